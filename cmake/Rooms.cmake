@@ -1,0 +1,70 @@
+# A room is one folder of sources, compiled to one object library.
+#
+#   add_room(engine/json USES engine/base engine/reflect)
+#
+# A room sees its own headers and those of the rooms that it names, and no others: each room offers its headers
+# through a view of its own below the build folder, so that a forbidden include is not found.
+# Rooms may name each other both ways; only headers are shared, the program links all objects at the end.
+
+find_program(CCACHE ccache)
+if(CCACHE)
+  set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
+      CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+endif()
+
+set(COMMON_LIBRARIES Threads::Threads nlohmann_json::nlohmann_json fmt::fmt glm::glm)
+
+add_library(precompiled OBJECT ${CMAKE_SOURCE_DIR}/cmake/precompiled.cpp)
+target_precompile_headers(precompiled PRIVATE ${CMAKE_SOURCE_DIR}/cmake/precompiled.h)
+target_compile_options(precompiled PRIVATE -Xclang -fno-pch-timestamp)
+target_link_libraries(precompiled PRIVATE ${COMMON_LIBRARIES})
+
+function(_room_target name result)
+  string(REPLACE "/" "_" target ${name})
+  set(${result} ${target} PARENT_SCOPE)
+endfunction()
+
+function(_see_rooms target)
+  foreach(room ${ARGN})
+    _room_target(${room} seen)
+    target_include_directories(${target} PRIVATE ${CMAKE_BINARY_DIR}/rooms/${seen})
+  endforeach()
+endfunction()
+
+function(_share_precompiled target)
+  target_compile_options(${target} PRIVATE -Xclang -fno-pch-timestamp)
+  target_link_libraries(${target} PRIVATE ${COMMON_LIBRARIES})
+  target_precompile_headers(${target} REUSE_FROM precompiled)
+endfunction()
+
+function(add_room name)
+  cmake_parse_arguments(ROOM "" "" "USES;LIBRARIES" ${ARGN})
+  _room_target(${name} target)
+  set(folder ${CMAKE_SOURCE_DIR}/${name})
+  set(view ${CMAKE_BINARY_DIR}/rooms/${target}/${name})
+  get_filename_component(above ${view} DIRECTORY)
+  file(MAKE_DIRECTORY ${above})
+  file(CREATE_LINK ${folder} ${view} SYMBOLIC)
+
+  file(GLOB sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  add_library(${target} OBJECT ${sources})
+  _see_rooms(${target} ${name} ${ROOM_USES})
+  _share_precompiled(${target})
+  target_link_libraries(${target} PRIVATE ${ROOM_LIBRARIES})
+  set_property(GLOBAL APPEND PROPERTY ALL_ROOMS ${name})
+  set_property(GLOBAL APPEND PROPERTY ALL_ROOM_LIBRARIES ${ROOM_LIBRARIES})
+endfunction()
+
+# add_program(game_tests ROOMS engine/base ... SOURCES a.cpp ... LIBRARIES GTest::gtest)
+function(add_program target)
+  cmake_parse_arguments(PROGRAM "" "" "ROOMS;SOURCES;LIBRARIES" ${ARGN})
+  add_executable(${target} ${PROGRAM_SOURCES})
+  _see_rooms(${target} ${PROGRAM_ROOMS})
+  _share_precompiled(${target})
+  get_property(libraries GLOBAL PROPERTY ALL_ROOM_LIBRARIES)
+  target_link_libraries(${target} PRIVATE ${PROGRAM_LIBRARIES} ${libraries})
+  foreach(room ${PROGRAM_ROOMS})
+    _room_target(${room} object)
+    target_link_libraries(${target} PRIVATE $<TARGET_OBJECTS:${object}>)
+  endforeach()
+endfunction()

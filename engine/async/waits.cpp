@@ -1,0 +1,102 @@
+#include "engine/async/waits.h"
+
+#include <mutex>
+
+#include "engine/base/game_static.h"
+
+namespace Engine {
+
+struct WaitLists {
+  uint64_t frame = 1;
+  double gameTime = 0;
+  double realTime = 0;
+  LinkedList<FrameWait> nextFrame, endOfFrame;
+  LinkedList<FrameWait> byGameTime, byRealTime;  // the earliest due comes first
+};
+static GameStatic<WaitLists> lists;
+
+void FrameWait::await_suspend(std::coroutine_handle<> self) {
+  waiting_ = self;
+  frame_ = lists->frame;
+  Join();
+  if (token_.CanBeCancelled()) registration_ = token_.Register([this] { FrameWaits::Resume(*this); });
+}
+
+void NextFrame::Join() {
+  lists->nextFrame.Add(*this);
+}
+void EndOfFrame::Join() {
+  lists->endOfFrame.Add(*this);
+}
+void Seconds::Join() {
+  FrameWaits::JoinByTime(lists->byGameTime, *this, lists->gameTime + seconds_);
+}
+void RealSeconds::Join() {
+  FrameWaits::JoinByTime(lists->byRealTime, *this, lists->realTime + seconds_);
+}
+
+void FrameWaits::JoinByTime(LinkedList<FrameWait>& waits, FrameWait& wait, double due) {
+  wait.due_ = due;
+  FrameWait* before = waits.Back();
+  while (before && before->due_ > due) before = waits.Before(*before);
+  waits.AddAfter(before, wait);
+}
+
+void FrameWaits::Resume(FrameWait& wait) {
+  wait.Leave();
+  wait.waiting_.resume();
+}
+
+void FrameWaits::BeginFrame(double scaledSeconds, double realSeconds) {
+  ++lists->frame;
+  lists->gameTime += scaledSeconds;
+  lists->realTime += realSeconds;
+}
+
+// What is due leaves the list first, so that waits which begin meanwhile stay for a later frame.
+void FrameWaits::ResumeUntil(LinkedList<FrameWait>& waits, double now) {
+  LinkedList<FrameWait> due;
+  for (FrameWait* wait = waits.Front(); wait && wait->due_ <= now;) {
+    FrameWait* next = waits.After(*wait);
+    if (wait->frame_ < lists->frame) due.Add(*wait);
+    wait = next;
+  }
+  while (FrameWait* wait = due.Front()) Resume(*wait);
+}
+
+void FrameWaits::ResumeDue() {
+  ResumeUntil(lists->nextFrame, 0);
+  ResumeUntil(lists->byGameTime, lists->gameTime);
+  ResumeUntil(lists->byRealTime, lists->realTime);
+}
+
+void FrameWaits::ResumeEndOfFrame() {
+  LinkedList<FrameWait> due;
+  due.Take(lists->endOfFrame);
+  while (FrameWait* wait = due.Front()) Resume(*wait);
+}
+
+struct PostedActions {
+  std::mutex mutex;
+  std::vector<std::function<void()>> actions;
+};
+static PostedActions& Posted() {
+  static PostedActions posted;  // other threads use it, so it isn't part of what a new game drops
+  return posted;
+}
+
+void Post(std::function<void()> action) {
+  const std::lock_guard lock(Posted().mutex);
+  Posted().actions.push_back(std::move(action));
+}
+
+void FrameWaits::RunPosted() {
+  std::vector<std::function<void()>> actions;
+  {
+    const std::lock_guard lock(Posted().mutex);
+    actions.swap(Posted().actions);
+  }
+  for (auto& action : actions) action();
+}
+
+}  // namespace Engine

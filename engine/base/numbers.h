@@ -1,0 +1,35 @@
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+namespace Engine {
+
+// Numbers and their texts, the same on every device: a point before the decimals, never the device's own habits.
+
+// Reads the whole text, with white space around it and a sign allowed; none when it is no such number or out of range.
+template <class T>
+  requires std::is_arithmetic_v<T>
+std::optional<T> Parse(std::string_view text);
+
+std::string ToText(std::integral auto number) {
+  return std::to_string(number);
+}
+std::string ToText(float number);  // the shortest text that reads back to the same number
+std::string ToText(double number);
+std::string ToText(double number, std::string_view picture);  // "F1", "0.00", "D2", "00", "N0"
+
+// To the nearest whole number, halves to the even neighbour: 0.5 is 0, 1.5 is 2, 2.5 is 2.
+double RoundToEven(double number);
+// Cuts the decimals off; what doesn't fit becomes the nearest number that does, not-a-number becomes 0.
+int32_t ToInteger(double number);
+int64_t ToLongInteger(double number);
+inline int32_t RoundToInteger(double number) {
+  return ToInteger(RoundToEven(number));
+}
+
+}  // namespace Engine

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+#include <nlohmann/json.hpp>
+
+namespace Engine {
+
+// A tree of tokens. Objects keep the order in which their members came.
+using Json = nlohmann::ordered_json;
+
+// A text that isn't JSON, or a value that doesn't fit where it should go. `what` names the place.
+struct JsonError : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+Json ParseJson(std::string_view text);  // an error names line and column; so does nesting too deep to be meant
+std::string PrintJson(const Json& json);
+std::string PrintJsonIndented(const Json& json);  // two blanks a level, one member a line
+
+}  // namespace Engine

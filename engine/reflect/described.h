@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string_view>
+#include <typeinfo>
+
+namespace Engine {
+
+class Class;
+
+// What a class declares in its header to be described: static void Describe(Engine::ClassDescription<X>& about);
+template <class T>
+class ClassDescription;
+
+// Makes a class known under its full name. One stands in the .cpp of each described class.
+template <class T>
+class Described {
+ public:
+  explicit Described(std::string_view name);
+};
+
+namespace Detail {
+void RegisterClass(std::string_view name, const std::type_info& info, void (*describe)(Class& about));
+}
+
+}  // namespace Engine

@@ -1,0 +1,157 @@
+#pragma once
+
+#include "engine/reflect/class.h"
+#include "engine/reflect/described.h"
+
+namespace Engine {
+
+namespace Detail {
+template <class M>
+struct MemberOf;
+template <class T, class Owner>
+struct MemberOf<T Owner::*> {
+  using type = T;
+};
+
+// Storage of the right size and alignment to measure distances in. Nothing is ever made there.
+template <class T>
+T* Yardstick() {
+  alignas(T) static std::byte space[sizeof(T)];
+  return reinterpret_cast<T*>(space);
+}
+template <class From, class To>
+ptrdiff_t Distance(From* from, To* to) {
+  return reinterpret_cast<std::byte*>(to) - reinterpret_cast<std::byte*>(from);
+}
+}  // namespace Detail
+
+// Says which members a class has. It stands in the class's .cpp, beside its code:
+//
+//   static const Engine::Described<ResourceData> described("Game.ResourceData");
+//
+//   void ResourceData::Describe(Engine::ClassDescription<ResourceData>& about) {
+//     about.Base<UsableItemData>().Field<&ResourceData::hcValue_>("HCValue");
+//   }
+template <class T>
+class ClassDescription {
+ public:
+  explicit ClassDescription(Class& about) : class_(about) {
+    if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) {
+      class_.make_ = [] { return std::shared_ptr<void>(std::make_shared<T>()); };
+    }
+  }
+
+  // The class that this one continues. It must be described too.
+  template <class B>
+  ClassDescription& Base() {
+    T* object = Detail::Yardstick<T>();
+    const Class* base = FindClass(typeid(B));
+    class_.base_ = base;
+    class_.Inherit(*base, &Upcast<B>, Detail::Distance(object, static_cast<B*>(object)));
+    return *this;
+  }
+  // An interface, or a base without members of its own in data.
+  template <class I>
+  ClassDescription& Interface() {
+    class_.AddCast(typeid(I), &Upcast<I>);
+    return *this;
+  }
+  template <class O>
+  ClassDescription& Outer() {
+    class_.outer_ = FindClass(typeid(O));
+    return *this;
+  }
+  ClassDescription& Attribute(std::string_view name, std::string_view value = "true") {
+    class_.attributes_.emplace_back(name, value);
+    return *this;
+  }
+
+  template <auto Data>
+  ClassDescription& Field(std::string_view name) {
+    using Value = typename Detail::MemberOf<decltype(Data)>::type;
+    T* object = Detail::Yardstick<T>();
+    return Add({.name = name, .type = &TypeOf<Value>, .offset = Detail::Distance(object, &(object->*Data))});
+  }
+  // A value that is computed, or that a writer must hear of. Without a writer nothing is read into it.
+  template <auto Reader>
+  ClassDescription& Property(std::string_view name) {
+    using Value = ReadValue<Reader>;
+    return Add({.name = name, .type = &TypeOf<Value>, .read = &Read<Reader>, .isRead = false});
+  }
+  template <auto Reader, auto Writer>
+  ClassDescription& Property(std::string_view name) {
+    using Value = ReadValue<Reader>;
+    return Add({.name = name, .type = &TypeOf<Value>, .read = &Read<Reader>, .write = &Write<Writer, Value>});
+  }
+
+  // These say more about the member before them.
+  ClassDescription& Saved() { return Last(&Member::isSaved, true); }
+  ClassDescription& NeverRead() { return Last(&Member::isRead, false); }
+  ClassDescription& ProtectedWriter() { return Last(&Member::isWriterProtected, true); }
+  template <auto Reader>
+  ClassDescription& ShownBy() {
+    class_.members_.back().shown = [](const void* object) {
+      return Value(std::invoke(Reader, *static_cast<const T*>(object)));
+    };
+    return *this;
+  }
+
+  // Only members that are marked as saved are written and read, whoever does it.
+  ClassDescription& SavesOnlyMarked() {
+    class_.savesOnlyMarked_ = true;
+    return *this;
+  }
+  // Step is void (const Engine::Value& context). It runs after those of the bases.
+  template <auto Step>
+  ClassDescription& AfterLoad() {
+    class_.afterLoad_.push_back(
+        [](void* object, const Value& context) { std::invoke(Step, *static_cast<T*>(object), context); });
+    return *this;
+  }
+  template <auto Make>
+  ClassDescription& MadeBy() {
+    class_.make_ = [] { return std::shared_ptr<void>(Make()); };
+    return *this;
+  }
+
+ private:
+  template <auto Reader>
+  using ReadValue = std::remove_cvref_t<std::invoke_result_t<decltype(Reader), const T&>>;
+
+  template <class B>
+  static void* Upcast(void* object) {
+    return static_cast<B*>(static_cast<T*>(object));
+  }
+  template <auto Reader>
+  static void Read(const void* object, void* into) {
+    *static_cast<ReadValue<Reader>*>(into) = std::invoke(Reader, *static_cast<const T*>(object));
+  }
+  template <auto Writer, class V>
+  static void Write(void* object, const void* value) {
+    std::invoke(Writer, *static_cast<T*>(object), *static_cast<const V*>(value));
+  }
+  ClassDescription& Add(Member member) {
+    class_.members_.push_back(member);
+    return *this;
+  }
+  ClassDescription& Last(bool Member::* flag, bool value) {
+    class_.members_.back().*flag = value;
+    return *this;
+  }
+
+  Class& class_;
+};
+
+template <class T>
+Described<T>::Described(std::string_view name) {
+  Detail::RegisterClass(name, typeid(T), [](Class& about) {
+    ClassDescription<T> description(about);
+    if constexpr (requires { T::Describe(description); }) {
+      T::Describe(description);
+    } else {
+      Describe(description);  // for a type that isn't ours to change
+    }
+  });
+}
+
+}  // namespace Engine

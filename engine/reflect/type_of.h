@@ -1,0 +1,269 @@
+// The types that TypeOf knows. Included by type.h.
+#pragma once
+
+#include <limits>
+
+#include "engine/base/text.h"
+#include "engine/reflect/value.h"
+
+namespace Engine {
+
+// The description of a class by its type, wherever it was registered; none when it isn't described.
+const Class* FindClass(const std::type_info& info);
+
+namespace Detail {
+
+template <class T, class Kind>
+class TypeBase : public Kind {
+ public:
+  TypeBase() : Kind(typeid(T)) {}
+  std::shared_ptr<void> Make() const override {
+    if constexpr (std::default_initializable<T>) {
+      return std::make_shared<T>();
+    } else {
+      return nullptr;
+    }
+  }
+  void Assign(void* target, const void* source) const override {
+    if constexpr (std::is_copy_assignable_v<T>) *static_cast<T*>(target) = *static_cast<const T*>(source);
+  }
+  Value Box(const void* value) const override {
+    if constexpr (std::is_copy_constructible_v<T>) {
+      return Value(*static_cast<const T*>(value));
+    } else {
+      return Value();
+    }
+  }
+
+ protected:
+  static T& As(void* value) { return *static_cast<T*>(value); }
+  static const T& As(const void* value) { return *static_cast<const T*>(value); }
+};
+
+template <class T, TypeKind kind>
+class PlainType final : public TypeBase<T, Type> {
+  TypeKind Kind() const override { return kind; }
+};
+
+// A described class by value, or something that only converters understand.
+template <class T>
+class ObjectType final : public TypeBase<T, Type> {
+  TypeKind Kind() const override { return Target() ? TypeKind::Object : TypeKind::Other; }
+  const Class* Target() const override {
+    static const Class* target = FindClass(typeid(T));
+    return target;
+  }
+};
+
+template <class T>
+class PointerType final : public TypeBase<T*, Type> {
+  TypeKind Kind() const override { return TypeKind::Pointer; }
+  const Class* Target() const override {
+    static const Class* target = FindClass(typeid(T));
+    return target;
+  }
+};
+
+template <class T>
+class NumberTypeOf final : public TypeBase<T, NumberType> {
+  using Base = TypeBase<T, NumberType>;
+
+  bool IsReal() const override { return std::is_floating_point_v<T>; }
+  bool IsUnsigned() const override { return std::is_unsigned_v<T>; }
+  bool SetInteger(void* target, int64_t number) const override {
+    if constexpr (!std::is_floating_point_v<T>) {
+      if (!std::in_range<T>(number)) return false;
+    }
+    Base::As(target) = static_cast<T>(number);
+    return true;
+  }
+  bool SetUnsigned(void* target, uint64_t number) const override {
+    if constexpr (!std::is_floating_point_v<T>) {
+      if (!std::in_range<T>(number)) return false;
+    }
+    Base::As(target) = static_cast<T>(number);
+    return true;
+  }
+  bool SetReal(void* target, double number) const override {
+    if constexpr (std::is_same_v<T, float>) {
+      if (number > std::numeric_limits<float>::max() || number < std::numeric_limits<float>::lowest()) return false;
+    } else if constexpr (!std::is_floating_point_v<T>) {
+      const int64_t whole = ToLongInteger(RoundToEven(number));
+      return number == number && SetInteger(target, whole);
+    }
+    Base::As(target) = static_cast<T>(number);
+    return true;
+  }
+  bool SetText(void* target, std::string_view text) const override {
+    const std::optional<T> number = Parse<T>(text);
+    if (number) Base::As(target) = *number;
+    return number.has_value();
+  }
+  int64_t GetInteger(const void* value) const override { return static_cast<int64_t>(Base::As(value)); }
+  double GetReal(const void* value) const override {
+    if constexpr (std::is_same_v<T, float>) return Parse<double>(ToText(Base::As(value))).value_or(0);
+    return static_cast<double>(Base::As(value));
+  }
+  std::string GetText(const void* value) const override { return ToText(Base::As(value)); }
+};
+
+template <class T>
+class EnumerationTypeOf final : public TypeBase<T, EnumerationType> {
+  using Base = TypeBase<T, EnumerationType>;
+  const EnumerationNames& Names() const override { return NamesOf<T>(); }
+  int64_t Get(const void* value) const override { return static_cast<int64_t>(Base::As(value)); }
+  void Set(void* target, int64_t value) const override { Base::As(target) = static_cast<T>(value); }
+};
+
+template <class T>
+class OptionalTypeOf final : public TypeBase<std::optional<T>, OptionalType> {
+  using Base = TypeBase<std::optional<T>, OptionalType>;
+  const Type& Element() const override { return TypeOf<T>(); }
+  const void* Get(const void* value) const override { return Base::As(value) ? &*Base::As(value) : nullptr; }
+  void* Fill(void* target) const override {
+    if (!Base::As(target)) Base::As(target).emplace();
+    return &*Base::As(target);
+  }
+  void Clear(void* target) const override { Base::As(target).reset(); }
+};
+
+template <class T>
+class ListTypeOf final : public TypeBase<std::vector<T>, ListType> {
+  using Base = TypeBase<std::vector<T>, ListType>;
+  const Type& Element() const override { return TypeOf<T>(); }
+  size_t Size(const void* list) const override { return Base::As(list).size(); }
+  const void* At(const void* list, size_t place) const override {
+    if constexpr (std::is_same_v<T, bool>) {
+      static constexpr bool flags[] = {false, true};
+      return &flags[Base::As(list)[place]];
+    } else {
+      return &Base::As(list)[place];
+    }
+  }
+  void Append(void* list, const std::function<bool(void*)>& fill) const override {
+    T element{};
+    if (fill(&element)) Base::As(list).push_back(std::move(element));
+  }
+};
+
+template <class Map, class K, class V>
+class MapTypeOf final : public TypeBase<Map, MapType> {
+  using Base = TypeBase<Map, MapType>;
+  const Type& Key() const override { return TypeOf<K>(); }
+  const Type& Element() const override { return TypeOf<V>(); }
+  void ForEach(const void* map, const std::function<void(const void*, const void*)>& visit) const override {
+    for (const auto& [key, value] : Base::As(map)) visit(&key, &value);
+  }
+  void Set(void* map, const void* key, const std::function<bool(void*)>& fill) const override {
+    const K& typedKey = *static_cast<const K*>(key);
+    V value{};
+    for (auto& [present, held] : Base::As(map)) {
+      if (present == typedKey) value = held;
+    }
+    if (fill(&value)) Base::As(map)[typedKey] = std::move(value);
+  }
+};
+
+template <class T>
+std::shared_ptr<void> WholeObject(const std::shared_ptr<T>& pointer) {
+  if constexpr (std::is_polymorphic_v<T>) {
+    return std::shared_ptr<void>(pointer, dynamic_cast<void*>(pointer.get()));
+  } else {
+    return pointer;
+  }
+}
+
+template <class Pointer, class T, TypeKind kind>
+class SharedTypeOf final : public TypeBase<Pointer, SharedType> {
+  using Base = TypeBase<Pointer, SharedType>;
+  static std::shared_ptr<T> Locked(const void* pointer) {
+    if constexpr (kind == TypeKind::Weak) {
+      return Base::As(pointer).lock();
+    } else {
+      return Base::As(pointer);
+    }
+  }
+  TypeKind Kind() const override { return kind; }
+  const Class* Target() const override {
+    static const Class* target = FindClass(typeid(T));
+    return target;
+  }
+  const std::type_info& TargetInfo() const override { return typeid(T); }
+  std::shared_ptr<void> Get(const void* pointer) const override {
+    const std::shared_ptr<T> held = Locked(pointer);
+    return held ? WholeObject(held) : nullptr;
+  }
+  const std::type_info& ClassOfTarget(const void* pointer) const override {
+    const std::shared_ptr<T> held = Locked(pointer);
+    if (!held) return typeid(T);
+    const T& target = *held;
+    return typeid(target);
+  }
+  void Set(void* pointer, std::shared_ptr<void> target) const override {
+    Base::As(pointer) = std::static_pointer_cast<T>(target);
+  }
+};
+
+template <class T>
+struct TypeFor {
+  using type = ObjectType<T>;
+};
+template <class T>
+  requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>)
+struct TypeFor<T> {
+  using type = NumberTypeOf<T>;
+};
+template <Enumeration T>
+struct TypeFor<T> {
+  using type = EnumerationTypeOf<T>;
+};
+template <>
+struct TypeFor<bool> {
+  using type = PlainType<bool, TypeKind::Flag>;
+};
+template <>
+struct TypeFor<std::string> {
+  using type = PlainType<std::string, TypeKind::Text>;
+};
+template <>
+struct TypeFor<DateTime> {
+  using type = PlainType<DateTime, TypeKind::Date>;
+};
+template <class T>
+struct TypeFor<std::optional<T>> {
+  using type = OptionalTypeOf<T>;
+};
+template <class T>
+struct TypeFor<std::vector<T>> {
+  using type = ListTypeOf<T>;
+};
+template <class K, class V, class H>
+struct TypeFor<OrderedMap<K, V, H>> {
+  using type = MapTypeOf<OrderedMap<K, V, H>, K, V>;
+};
+template <class K, class V>
+struct TypeFor<std::map<K, V>> {
+  using type = MapTypeOf<std::map<K, V>, K, V>;
+};
+template <class T>
+struct TypeFor<std::shared_ptr<T>> {
+  using type = SharedTypeOf<std::shared_ptr<T>, T, TypeKind::Shared>;
+};
+template <class T>
+struct TypeFor<std::weak_ptr<T>> {
+  using type = SharedTypeOf<std::weak_ptr<T>, T, TypeKind::Weak>;
+};
+template <class T>
+struct TypeFor<T*> {
+  using type = PointerType<T>;
+};
+
+}  // namespace Detail
+
+template <class T>
+const Type& TypeOf() {
+  static const typename Detail::TypeFor<T>::type type;
+  return type;
+}
+
+}  // namespace Engine

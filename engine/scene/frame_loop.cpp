@@ -1,0 +1,114 @@
+#include "engine/scene/frame_loop.h"
+
+#include <chrono>
+#include <thread>
+
+#include "engine/async/waits.h"
+#include "engine/base/game_static.h"
+#include "engine/scene/world.h"
+
+namespace Engine {
+
+static constexpr float physicsStepSeconds = 0.02f;
+static constexpr float longestPhysicsTime = 0.33f;  // a slow frame must not make the next one slower still
+
+float Time::Delta() {
+  return World::Get().delta;
+}
+float Time::UnscaledDelta() {
+  return World::Get().unscaledDelta;
+}
+double Time::Now() {
+  return World::Get().now;
+}
+double Time::UnscaledNow() {
+  return World::Get().unscaledNow;
+}
+float Time::Scale() {
+  return World::Get().timeScale;
+}
+void Time::SetScale(float scale) {
+  World::Get().timeScale = std::max(scale, 0.0f);
+}
+int64_t Time::Frame() {
+  return World::Get().frameNumber;
+}
+float Time::PhysicsStepDelta() {
+  return physicsStepSeconds;
+}
+
+// The members of the list itself may change during a hook; what joins meanwhile has its turn in the next frame.
+template <auto Hook>
+void HookList::Call() {
+  const size_t count = components_.size();
+  size_t place = 0;
+  while (place < count) {
+    Component* current = nullptr;
+    try {
+      while (place < count) {
+        current = components_[place++];
+        if (current) (current->*Hook)();
+      }
+    } catch (...) {
+      ReportHookError(*current);
+    }
+  }
+  Close();
+}
+
+void FrameLoop::Step(double realSeconds) {
+  World& world = World::Get();
+  world.unscaledDelta = static_cast<float>(realSeconds);
+  world.delta = world.unscaledDelta * world.timeScale;
+  world.unscaledNow += realSeconds;
+  world.now += realSeconds * static_cast<double>(world.timeScale);
+  ++world.frameNumber;
+  FrameWaits::BeginFrame(realSeconds * static_cast<double>(world.timeScale), realSeconds);
+
+  world.StartComponents();
+  world.physicsTime += static_cast<double>(std::min(world.delta, longestPhysicsTime));
+  while (world.physicsTime >= static_cast<double>(physicsStepSeconds)) {
+    world.physicsTime -= static_cast<double>(physicsStepSeconds);
+    world.physicsStep.Call<&Component::OnPhysicsStep>();
+  }
+  world.frame.Call<&Component::OnFrame>();
+  FrameWaits::ResumeDue();
+  FrameWaits::RunPosted();
+  world.lateFrame.Call<&Component::OnLateFrame>();
+  FrameWaits::ResumeEndOfFrame();
+  world.DestroyDue();
+  world.FreeBuried();
+}
+
+void FrameLoop::Run(const std::function<bool()>& goOn, double framesPerSecond) {
+  using Clock = std::chrono::steady_clock;
+  const auto shortest = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1 / framesPerSecond));
+  auto last = Clock::now();
+  while (goOn()) {
+    std::this_thread::sleep_until(last + shortest);
+    const auto now = Clock::now();
+    Step(std::chrono::duration<double>(now - last).count());
+    last = now;
+  }
+}
+
+void FrameLoop::SetPaused(bool paused) {
+  if (World::Get().isPaused == paused) return;
+  World::Get().isPaused = paused;
+  for (Component* component : Scenes::FindAll<Component>()) {
+    CallHook(*component, [&] { component->OnPaused(paused); });
+  }
+}
+
+void EndGame() {
+  {
+    World& world = World::Get();
+    for (const auto& scene : world.scenes) {
+      while (!scene->Roots().empty()) world.Destroy(*scene->Roots().front());
+    }
+    world.FreeBuried();
+  }
+  ResetGameStatics();
+}
+
+}  // namespace Engine

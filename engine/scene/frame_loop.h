@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+namespace Engine {
+
+// The time of the game. Scaled time follows the time scale and stands still at 0.
+class Time {
+ public:
+  static float Delta();  // scaled seconds since the last frame
+  static float UnscaledDelta();
+  static double Now();  // scaled seconds since the start
+  static double UnscaledNow();
+  static float Scale();
+  static void SetScale(float scale);
+  static int64_t Frame();           // the first one is 1
+  static float PhysicsStepDelta();  // scaled seconds of one physics step
+};
+
+// Drives everything that lives in scenes. Inside a frame, in this order: OnStarted, physics steps, OnFrame, waits by
+// frame and by time, work that came back from elsewhere, OnLateFrame, end-of-frame waits, destruction.
+class FrameLoop {
+ public:
+  // One frame that took so long. Tests step by hand.
+  static void Step(double realSeconds);
+  // Steps at the pace of the device's clock, at most `framesPerSecond`, as long as the function says so.
+  static void Run(const std::function<bool()>& goOn, double framesPerSecond);
+  // The player leaves the game, or comes back to it. No frames run meanwhile.
+  static void SetPaused(bool paused);
+};
+
+// Everything that lives in scenes ends properly, then all static state is dropped: what follows is a fresh game.
+void EndGame();
+
+}  // namespace Engine

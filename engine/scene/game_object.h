@@ -1,0 +1,145 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/scene/component.h"
+#include "engine/scene/transform.h"
+
+namespace Engine {
+
+class Scene;
+
+// A thing in a scene: a name, a place and what its components make of it. Its parent, or its scene, owns it;
+// everybody else holds it through a Ref.
+class GameObject final : public virtual Referable {
+ public:
+  std::string Name;
+  std::string Tag;
+  Engine::Transform Transform{*this};
+
+  int Layer() const { return layer_; }
+  void SetLayer(int number) { layer_ = number; }
+  void SetLayer(std::string_view name);
+
+  bool IsActiveSelf() const { return isActiveSelf_; }
+  bool IsActive() const;  // with all its parents
+  void SetActive(bool active);
+
+  GameObject* Parent() const { return parent_; }
+  Engine::Scene& Scene() const { return *scene_; }
+  std::span<const std::unique_ptr<GameObject>> Children() const { return children_; }
+  GameObject& AddChild(std::string name);
+  // With no parent the object becomes a root of its scene.
+  enum class Keep { WorldPlacement, LocalPlacement };
+  void SetParent(GameObject* parent, Keep keep = Keep::WorldPlacement);
+  void SetPlaceAmongChildren(size_t place);
+  bool IsBelow(const GameObject& other) const;  // an object is below itself
+
+  // Runs the new component's OnCreated before it returns, unless the object is still being built by a template.
+  template <class T>
+  T& Add() {
+    auto added = std::make_unique<T>();
+    T& component = *added;
+    component.hasFrameHook_ = Component::Overridden<T>();
+    Join(std::move(added));
+    return component;
+  }
+
+  // By class, base or interface. Each answers the first one that fits, or none.
+  template <class T>
+  T* Get() const {
+    for (const auto& component : components_) {
+      if (T* fitting = dynamic_cast<T*>(component.get())) return fitting;
+    }
+    return nullptr;
+  }
+  enum class Which { Active, All };
+  template <class T>
+  T* GetBelow(Which which = Which::Active) const;  // here first, then depth first
+  template <class T>
+  T* GetAbove() const {  // here first, then upwards
+    for (const GameObject* object = this; object; object = object->parent_) {
+      if (T* fitting = object->Get<T>()) return fitting;
+    }
+    return nullptr;
+  }
+  template <class T>
+  std::vector<T*> GetAll() const {
+    std::vector<T*> fitting;
+    CollectHere(fitting);
+    return fitting;
+  }
+  template <class T>
+  std::vector<T*> GetAllBelow(Which which = Which::Active) const {
+    std::vector<T*> fitting;
+    CollectBelow(fitting, which);
+    return fitting;
+  }
+  GameObject* FindChild(std::string_view path) const;  // "Visuals/Door"
+
+  // Tells the components of a contact; physics does.
+  void BeginContact(GameObject& other);
+  void EndContact(GameObject& other);
+
+ private:
+  friend class World;
+  friend class Scene;
+  friend class Scenes;
+  friend class Component;
+
+  GameObject(std::string name, Engine::Scene& scene, GameObject* parent, bool isBeingBuilt);
+
+  template <class T>
+  void CollectHere(std::vector<T*>& fitting) const {
+    for (const auto& component : components_) {
+      if (T* t = dynamic_cast<T*>(component.get())) fitting.push_back(t);
+    }
+  }
+  template <class T>
+  void CollectBelow(std::vector<T*>& fitting, Which which) const;
+
+  void Join(std::unique_ptr<Component> component);
+  void MoveToScene(Engine::Scene& scene);
+  void RefreshActivity();
+  void SetBuilt();
+  void EndLives();                                      // of the whole tree
+  std::vector<Ref<Component>> ComponentsBelow() const;  // parents first
+  std::vector<std::unique_ptr<GameObject>>& Siblings();
+  std::unique_ptr<GameObject> TakeOut();  // of its parent or scene
+
+  Engine::Scene* scene_;
+  GameObject* parent_;
+  std::vector<std::unique_ptr<Component>> components_;
+  std::vector<std::unique_ptr<GameObject>> children_;
+  int layer_ = 0;
+  bool isActiveSelf_ = true;
+  bool isBeingBuilt_;
+};
+
+template <class T>
+T* GameObject::GetBelow(Which which) const {
+  if (which == Which::Active && !isActiveSelf_) return nullptr;
+  if (T* fitting = Get<T>()) return fitting;
+  for (const auto& child : children_) {
+    if (T* fitting = child->GetBelow<T>(which)) return fitting;
+  }
+  return nullptr;
+}
+
+template <class T>
+void GameObject::CollectBelow(std::vector<T*>& fitting, Which which) const {
+  if (which == Which::Active && !isActiveSelf_) return;
+  CollectHere(fitting);
+  for (const auto& child : children_) child->CollectBelow(fitting, which);
+}
+
+// Takes effect at the end of the frame, or of the one in which the delay (game time) has passed. Asking twice is fine.
+void Destroy(GameObject& object, double delaySeconds = 0);
+void Destroy(Component& component);
+// Takes the object out at once. Its memory stays until the end of the frame, for hooks that are running in it.
+void DestroyNow(GameObject& object);
+
+}  // namespace Engine
