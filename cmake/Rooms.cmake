@@ -1,4 +1,4 @@
-# A room is one folder of sources, compiled to one object library.
+# A room is a folder of sources, with the folders below it, compiled to one object library.
 #
 #   add_room(engine/json USES engine/base engine/reflect)
 #
@@ -46,7 +46,7 @@ function(add_room name)
   file(MAKE_DIRECTORY ${above})
   file(CREATE_LINK ${folder} ${view} SYMBOLIC)
 
-  file(GLOB sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
   add_library(${target} OBJECT ${sources})
   _see_rooms(${target} ${name} ${ROOM_USES})
   _share_precompiled(${target})

@@ -5,6 +5,7 @@
 #include <typeindex>
 
 #include "engine/base/text.h"
+#include "engine/base/type_name.h"
 #include "engine/reflect/described.h"
 
 namespace Engine {
@@ -173,11 +174,7 @@ bool Member::Set(void* object, const Value& value) const {
 }
 
 std::string Type::Name() const {
-  if (const Class* target = Target()) return std::string(target->Name());
-  int status = 0;
-  const std::unique_ptr<char, decltype(&std::free)> readable(
-      abi::__cxa_demangle(info_.name(), nullptr, nullptr, &status), &std::free);
-  return status == 0 ? readable.get() : info_.name();
+  return Target() ? std::string(Target()->Name()) : TypeName(info_);
 }
 
 }  // namespace Engine
