@@ -47,6 +47,9 @@ function(add_room name)
   file(CREATE_LINK ${folder} ${view} SYMBOLIC)
 
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  if(NOT sources)
+    set(sources ${CMAKE_SOURCE_DIR}/cmake/precompiled.cpp)  # a room of headers alone
+  endif()
   add_library(${target} OBJECT ${sources})
   _see_rooms(${target} ${name} ${ROOM_USES})
   _share_precompiled(${target})
