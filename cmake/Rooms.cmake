@@ -12,7 +12,7 @@ if(CCACHE)
       CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 endif()
 
-set(COMMON_LIBRARIES Threads::Threads nlohmann_json::nlohmann_json fmt::fmt glm::glm)
+set(COMMON_LIBRARIES Threads::Threads nlohmann_json::nlohmann_json glm::glm)
 
 add_library(precompiled OBJECT ${CMAKE_SOURCE_DIR}/cmake/precompiled.cpp)
 target_precompile_headers(precompiled PRIVATE ${CMAKE_SOURCE_DIR}/cmake/precompiled.h)

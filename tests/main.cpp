@@ -1,3 +1,6 @@
+#include <cstdio>
+#include <cstdlib>
+
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
@@ -9,8 +12,34 @@ class FreshGame : public testing::EmptyTestEventListener {
   void OnTestEnd(const testing::TestInfo&) override { Engine::EndGame(); }
 };
 
+// Writes each test's name when it begins and its verdict when it has ended, so that ./test also counts a crash.
+class Verdicts : public testing::EmptyTestEventListener {
+ public:
+  explicit Verdicts(const char* path) : file_(std::fopen(path, "w")) {}
+  ~Verdicts() override {
+    if (file_) std::fclose(file_);
+  }
+
+ private:
+  void OnTestStart(const testing::TestInfo& test) override { Write(test.test_suite_name(), ".", test.name()); }
+  void OnTestEnd(const testing::TestInfo& test) override {
+    const testing::TestResult& result = *test.result();
+    Write(result.Failed() ? " failed" : result.Skipped() ? " skipped" : " passed", "\n");
+  }
+
+  template <class... Words>
+  void Write(Words... words) {
+    if (!file_) return;
+    (std::fputs(words, file_), ...);
+    std::fflush(file_);
+  }
+  std::FILE* file_;
+};
+
 int main(int argc, char** argv) {
   testing::InitGoogleTest(&argc, argv);
-  testing::UnitTest::GetInstance()->listeners().Append(new FreshGame);
+  testing::TestEventListeners& listeners = testing::UnitTest::GetInstance()->listeners();
+  if (const char* path = std::getenv("TEST_VERDICTS")) listeners.Append(new Verdicts(path));
+  listeners.Append(new FreshGame);
   return RUN_ALL_TESTS();
 }

@@ -70,9 +70,9 @@ class Event {
   struct Handler {
     void* target = nullptr;
     void (*call)(void*, Args...) = nullptr;
-    LifeWatch life;
+    LifeWatch life{};
     const Referable* owner = nullptr;
-    std::shared_ptr<void> kept;
+    std::shared_ptr<void> kept{};
 
     bool IsAlive() const { return !life.IsSet() || life.IsAlive(); }
   };

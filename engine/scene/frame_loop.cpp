@@ -78,6 +78,7 @@ void FrameLoop::Step(double realSeconds) {
   FrameWaits::ResumeEndOfFrame();
   world.DestroyDue();
   world.FreeBuried();
+  if (world.failure) std::rethrow_exception(std::exchange(world.failure, nullptr));
 }
 
 void FrameLoop::Run(const std::function<bool()>& goOn, double framesPerSecond) {
@@ -90,6 +91,10 @@ void FrameLoop::Run(const std::function<bool()>& goOn, double framesPerSecond) {
     Step(std::chrono::duration<double>(now - last).count());
     last = now;
   }
+}
+
+void FrameLoop::Fail(std::exception_ptr error) {
+  if (!World::Get().failure) World::Get().failure = std::move(error);  // the first one is the cause of the others
 }
 
 void FrameLoop::SetPaused(bool paused) {

@@ -48,6 +48,7 @@ class World {
   double now = 0, unscaledNow = 0, physicsTime = 0;
   int64_t frameNumber = 0;
   bool isPaused = false;
+  std::exception_ptr failure;
 
  private:
   void End(GameObject& root);  // all hooks of an end, for the whole tree

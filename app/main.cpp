@@ -1,0 +1,97 @@
+// Starts the game with scene "Main" and drives its frames.
+
+#include <chrono>
+#include <csignal>
+#include <cstdio>
+#include <optional>
+#include <span>
+#include <stdexcept>
+
+#include "engine/base/log.h"
+#include "engine/scene/frame_loop.h"
+#include "engine/scene/scene.h"
+
+static constexpr std::string_view help =
+    "./play [--headless] [--frames N]\n"
+    "  --headless   without a screen, frames run as fast as they can: 300, unless --frames says otherwise\n"
+    "  --frames N   end after so many frames; without it, Ctrl-C ends the game\n"
+    "  --help       print this\n";
+static constexpr double framesPerSecond = 60;
+
+struct Arguments {
+  bool wantsHelp = false;
+  bool isHeadless = false;
+  std::optional<int64_t> frames;
+};
+
+static Arguments ReadArguments(std::span<char*> words) {
+  Arguments arguments;
+  for (size_t i = 0; i < words.size(); ++i) {
+    const std::string_view word = words[i];
+    if (word == "--help") {
+      arguments.wantsHelp = true;
+    } else if (word == "--headless") {
+      arguments.isHeadless = true;
+    } else if (word == "--frames") {
+      arguments.frames = i + 1 < words.size() ? Engine::Parse<int64_t>(words[++i]) : std::nullopt;
+      if (arguments.frames.value_or(-1) < 0) throw std::invalid_argument("--frames needs a number of frames.");
+    } else {
+      throw std::invalid_argument(Engine::Format("Unknown argument {0}: --help names those there are.", word));
+    }
+  }
+  if (arguments.isHeadless && !arguments.frames) arguments.frames = 300;
+  return arguments;
+}
+
+static volatile std::sig_atomic_t isInterrupted = 0;
+static void Interrupt(int signal) {
+  isInterrupted = 1;
+  std::signal(signal, SIG_DFL);  // asked twice, the game ends where it stands
+}
+
+class Stopwatch {
+ public:
+  double Seconds() const { return std::chrono::duration<double>(std::chrono::steady_clock::now() - start_).count(); }
+
+ private:
+  std::chrono::steady_clock::time_point start_ = std::chrono::steady_clock::now();
+};
+
+static void LoadMainScene() {
+  const Stopwatch watch;
+  const Engine::Scene& scene = Engine::Scenes::Load("Main");
+  const size_t components = Engine::Scenes::FindAll<Engine::Component>(Engine::GameObject::Which::All).size();
+  Engine::Log::Information("Scene {0}: {1} components, loaded in {2:0.000} s", scene.Name(), components,
+                           watch.Seconds());
+}
+
+static void RunFrames(const Arguments& arguments) {
+  const Stopwatch watch;
+  const auto goesOn = [&] { return !isInterrupted && Engine::Time::Frame() < arguments.frames.value_or(INT64_MAX); };
+  if (arguments.isHeadless) {
+    while (goesOn()) Engine::FrameLoop::Step(1 / framesPerSecond);
+  } else {
+    Engine::FrameLoop::Run(goesOn, framesPerSecond);
+  }
+  Engine::Log::Information("{0} frames in {1:0.000} s", Engine::Time::Frame(), watch.Seconds());
+}
+
+int main(int count, char** words) {
+  int exitCode = 0;
+  try {
+    const Arguments arguments = ReadArguments(std::span(words, static_cast<size_t>(count)).subspan(1));
+    if (arguments.wantsHelp) {
+      std::fputs(help.data(), stdout);
+      return 0;
+    }
+    std::signal(SIGINT, Interrupt);
+    std::signal(SIGTERM, Interrupt);
+    LoadMainScene();
+    RunFrames(arguments);
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    exitCode = 1;
+  }
+  Engine::EndGame();
+  return exitCode;
+}

@@ -1,0 +1,27 @@
+#include <cstdio>
+
+#include <benchmark/benchmark.h>
+
+#include "engine/base/log.h"
+
+// One line for each comparison: its ratio, and the most that it may be.
+class Ratios : public benchmark::BenchmarkReporter {
+ public:
+  bool ReportContext(const Context&) override { return true; }
+  void ReportRuns(const std::vector<Run>& runs) override {
+    for (const Run& run : runs) {
+      const double ratio = run.counters.at("ratio"), limit = run.counters.at("limit");
+      std::printf("%6.2f  (at most %g%s)  %s\n", ratio, limit, ratio > limit ? ": TOO SLOW" : "",
+                  run.run_name.function_name.c_str());
+      std::fflush(stdout);
+    }
+  }
+};
+
+int main(int argc, char** argv) {
+  benchmark::Initialize(&argc, argv);
+  if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;
+  Engine::Log::SetQuiet(true);
+  Ratios ratios;
+  benchmark::RunSpecifiedBenchmarks(&ratios);
+}

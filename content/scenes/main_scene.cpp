@@ -1,0 +1,5 @@
+#include "engine/scene/scene.h"
+
+// The first scene, loaded for as long as the game runs. The long-lived services hang under its one object.
+static const Engine::SceneContent mainScene("Main",
+                                            [](Engine::Scene& scene) { scene.Add("Global").Tag = "GlobalComponents"; });
