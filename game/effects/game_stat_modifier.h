@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/base/enumeration.h"
+#include "game/effects/gameplay_stat.h"
+#include "game/effects/gameplay_tag_requirements.h"
+
+namespace Game::GameplayEffects {
+
+class GameplayStatCollection;
+class GameplayStatData;
+
+GAME_ENUM(ModifierOp, Add, Subtract, Multiply, Divide, Override)
+GAME_ENUM(BackingStatSource, Target, Source)
+GAME_ENUM(BackingStatValue, Automatic, Current, Base)
+
+// What an application of an effect writes: the base value, for good, or the current value, as long as it lasts.
+GAME_ENUM(EffectApplicationPolicy, Permanent, Temporary)
+
+// One change that an effect makes to a stat: an operation with the magnitude
+//   (backing stat + PreCoefficientAdd) * Coefficient + PostCoefficientAdd
+struct GameStatModifier {
+  GameplayStat Stat = GameplayStat::None;
+  ModifierOp Operation = ModifierOp::Add;
+  float Coefficient = 1;
+  float PreCoefficientAdd = 0;
+  float PostCoefficientAdd = 0;
+  GameplayStat BackingStat = GameplayStat::None;
+  Game::GameplayEffects::BackingStatSource BackingStatSource = Game::GameplayEffects::BackingStatSource::Target;
+  // Automatic reads the current value for a permanent change, the base value for a temporary one.
+  Game::GameplayEffects::BackingStatValue BackingStatValue = Game::GameplayEffects::BackingStatValue::Automatic;
+  // Of the target, or the modifier doesn't count.
+  GameplayTagRequirements ApplicationTagRequirements;
+};
+
+}  // namespace Game::GameplayEffects

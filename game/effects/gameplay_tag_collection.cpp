@@ -1,0 +1,60 @@
+#include "game/effects/gameplay_tag_collection.h"
+
+#include <algorithm>
+
+namespace Game::GameplayEffects {
+
+const GameplayTagCollection GameplayTagCollection::Empty;
+
+int GameplayTagCollection::AddTag(const GameplayTag& tag) {
+  if (!HasTagExact(tag)) gameplayTags_.push_back(tag);
+  return 1;
+}
+
+int GameplayTagCollection::RemoveTag(const GameplayTag& tag) {
+  std::erase(gameplayTags_, tag);
+  return 0;
+}
+
+bool GameplayTagCollection::HasTag(const GameplayTag& tag) const {
+  return std::any_of(begin(), end(), [&](const GameplayTag& own) { return own.Matches(tag); });
+}
+
+bool GameplayTagCollection::HasTagExact(const GameplayTag& tag) const {
+  return std::find(begin(), end(), tag) != end();
+}
+
+bool GameplayTagCollection::HasAny(const GameplayTagCollection& tags) const {
+  return std::any_of(tags.begin(), tags.end(), [&](const GameplayTag& tag) { return HasTag(tag); });
+}
+
+bool GameplayTagCollection::HasAll(const GameplayTagCollection& tags) const {
+  return std::all_of(tags.begin(), tags.end(), [&](const GameplayTag& tag) { return HasTag(tag); });
+}
+
+std::string ToText(const GameplayTagCollection& tags) {
+  std::string text;
+  for (const GameplayTag& tag : tags) text += (text.empty() ? "" : ", ") + tag.Name();
+  return "[" + text + "]";
+}
+
+int GameplayTagApplications::AddTag(const GameplayTag& tag) {
+  const int count = ++appliedTags_[tag];
+  if (count == 1) GameplayTagCollection::AddTag(tag);
+  return count;
+}
+
+int GameplayTagApplications::RemoveTag(const GameplayTag& tag) {
+  const auto applied = appliedTags_.find(tag);
+  if (applied == appliedTags_.end()) return 0;
+  if (--applied->second > 0) return applied->second;
+  appliedTags_.erase(applied);
+  return GameplayTagCollection::RemoveTag(tag);
+}
+
+void GameplayTagApplications::Clear() {
+  GameplayTagCollection::Clear();
+  appliedTags_.clear();
+}
+
+}  // namespace Game::GameplayEffects

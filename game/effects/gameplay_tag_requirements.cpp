@@ -1,0 +1,24 @@
+#include "game/effects/gameplay_tag_requirements.h"
+
+#include <algorithm>
+
+#include "engine/base/text.h"
+
+namespace Game::GameplayEffects {
+
+const GameplayTagRequirements GameplayTagRequirements::Empty;
+
+bool GameplayTagRequirements::ContainsTag(const GameplayTag& tag) const {
+  const auto covers = [&](const GameplayTag& condition) { return tag.Matches(condition); };
+  return std::any_of(RequireTags.begin(), RequireTags.end(), covers) ||
+         std::any_of(IgnoreTags.begin(), IgnoreTags.end(), covers);
+}
+
+std::string ToText(const GameplayTagRequirements& requirements) {
+  std::vector<std::string> conditions;
+  for (const GameplayTag& tag : requirements.RequireTags) conditions.push_back("r:" + tag.Name());
+  for (const GameplayTag& tag : requirements.IgnoreTags) conditions.push_back("i:" + tag.Name());
+  return "[" + Engine::Join(conditions, ", ") + "]";
+}
+
+}  // namespace Game::GameplayEffects
