@@ -15,9 +15,10 @@ class IGlobalEventDispatcher {
   virtual ~IGlobalEventDispatcher() = default;
 };
 
-// One family of typed events. Whoever announces something calls a static Raise... of the family's dispatcher; whoever
-// wants to hear it implements the family's handler interface and registers:
+// One family of typed events. Whoever announces something calls a Raise... of the family's dispatcher; whoever wants to
+// hear it implements the family's handler interface and registers:
 //
+//   QuestEventDispatcher::RaiseQuestTracked(quest);
 //   QuestEventDispatcher::Register(*this);
 //
 // The dispatcher is a component; the first one of a family to come alive serves it. Handlers are called at once, in
@@ -43,13 +44,28 @@ class GlobalEventDispatcherBase : public Engine::Component, public IGlobalEventD
  protected:
   static TDerived* GetDispatcher() { return cachedDispatcher_->Get(); }
 
-  // Calls one method on every handler. One that was freed meanwhile is skipped; one that only unregistered is not.
+  // One event of the family. Called like a function with what the handler method takes:
+  //
+  //   static constexpr Raise RaiseQuestTracked{&IQuestEventHandler::QuestEventHandler_OnQuestTracked};
   template <class... Params>
-  static void Raise(void (THandler::*method)(Params...), std::type_identity_t<Params>... arguments) {
+  class Raise {
+   public:
+    constexpr explicit Raise(void (THandler::*method)(Params...)) : method_(method) {}
+    void operator()(Params... arguments) const {
+      ForEachHandler([&](THandler& handler) { (handler.*method_)(arguments...); });
+    }
+
+   private:
+    void (THandler::*method_)(Params...);
+  };
+
+  // A handler that was freed meanwhile is skipped; one that only unregistered is not.
+  template <class Call>
+  static void ForEachHandler(Call call) {
     const TDerived* dispatcher = GetDispatcher();
     if (!dispatcher) return;
     for (const Engine::Ref<THandler>& handler : dispatcher->GetHandlers()) {
-      if (handler) ((*handler).*method)(arguments...);
+      if (handler) call(*handler);
     }
   }
 

@@ -19,7 +19,7 @@ class IQuestEventHandler : public virtual Engine::Referable {
   virtual void QuestEventHandler_OnQuestCompleted(std::shared_ptr<QuestInstance>) {}
   virtual void QuestEventHandler_QuestStarted(std::shared_ptr<QuestInstance>) {}
   virtual void QuestEventHandler_QuestObjectiveProgress(std::shared_ptr<ObjectiveInstance>) {}
-  virtual void QuestEventHandler_OnUICommand(std::string, std::vector<std::string>) {}
+  virtual void QuestEventHandler_OnUICommand(std::string /*command*/, std::vector<std::string> /*parameters*/) {}
   virtual void QuestEventHandler_OnQuestTracked(std::shared_ptr<QuestInstance>) {}
   virtual void QuestEventHandler_OnQuestVisibilityChanged(std::shared_ptr<QuestInstance>) {}
 };
@@ -27,27 +27,13 @@ class IQuestEventHandler : public virtual Engine::Referable {
 // What happens to quests: the journal, the objectives and the tutorial follow it.
 class QuestEventDispatcher : public GlobalEventDispatcherBase<QuestEventDispatcher, IQuestEventHandler> {
  public:
-  static void RaiseQuestAdvance(std::shared_ptr<QuestInstance> questInstance) {
-    Raise(&IQuestEventHandler::QuestEventHandler_OnQuestAdvance, questInstance);
-  }
-  static void RaiseQuestCompleted(std::shared_ptr<QuestInstance> questInstance) {
-    Raise(&IQuestEventHandler::QuestEventHandler_OnQuestCompleted, questInstance);
-  }
-  static void RaiseQuestStarted(std::shared_ptr<QuestInstance> questInstance) {
-    Raise(&IQuestEventHandler::QuestEventHandler_QuestStarted, questInstance);
-  }
-  static void RaiseQuestObjectiveProgress(std::shared_ptr<ObjectiveInstance> objectiveInstance) {
-    Raise(&IQuestEventHandler::QuestEventHandler_QuestObjectiveProgress, objectiveInstance);
-  }
-  static void RaiseUICommand(std::string command, std::vector<std::string> parameters) {
-    Raise(&IQuestEventHandler::QuestEventHandler_OnUICommand, command, parameters);
-  }
-  static void RaiseQuestTracked(std::shared_ptr<QuestInstance> questInstance) {
-    Raise(&IQuestEventHandler::QuestEventHandler_OnQuestTracked, questInstance);
-  }
-  static void RaiseQuestVisibilityChanged(std::shared_ptr<QuestInstance> questInstance) {
-    Raise(&IQuestEventHandler::QuestEventHandler_OnQuestVisibilityChanged, questInstance);
-  }
+  static constexpr Raise RaiseQuestAdvance{&IQuestEventHandler::QuestEventHandler_OnQuestAdvance};
+  static constexpr Raise RaiseQuestCompleted{&IQuestEventHandler::QuestEventHandler_OnQuestCompleted};
+  static constexpr Raise RaiseQuestStarted{&IQuestEventHandler::QuestEventHandler_QuestStarted};
+  static constexpr Raise RaiseQuestObjectiveProgress{&IQuestEventHandler::QuestEventHandler_QuestObjectiveProgress};
+  static constexpr Raise RaiseUICommand{&IQuestEventHandler::QuestEventHandler_OnUICommand};
+  static constexpr Raise RaiseQuestTracked{&IQuestEventHandler::QuestEventHandler_OnQuestTracked};
+  static constexpr Raise RaiseQuestVisibilityChanged{&IQuestEventHandler::QuestEventHandler_OnQuestVisibilityChanged};
 };
 
 }  // namespace Game::Event

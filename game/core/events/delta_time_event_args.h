@@ -1,0 +1,10 @@
+#pragma once
+
+namespace Game::Event {
+
+// For events that tell how much time has passed.
+struct DeltaTimeEventArgs {
+  float deltaTime;
+};
+
+}  // namespace Game::Event
