@@ -31,6 +31,18 @@ Vector3 Transform::ToWorld(Vector3 localPoint) const {
   return point;
 }
 
+Box Transform::ToWorld(const Box& localBox) const {
+  const Vector3 first = ToWorld(localBox.min);
+  Box around{first, first};
+  for (int corner = 1; corner < 8; ++corner) {
+    const Vector3 point =
+        ToWorld({(corner & 1 ? localBox.max : localBox.min).x, (corner & 2 ? localBox.max : localBox.min).y,
+                 (corner & 4 ? localBox.max : localBox.min).z});
+    around = BoxAround(around, {point, point});
+  }
+  return around;
+}
+
 Vector3 Transform::ToLocal(Vector3 worldPoint) const {
   const Transform* above = Parent();
   return FromParent(above ? above->ToLocal(worldPoint) : worldPoint);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/box.h"
 #include "engine/base/vectors.h"
 
 namespace Engine {
@@ -28,6 +29,7 @@ class Transform {
   void LookAt(Vector3 point, Vector3 upwards = up) { SetRotation(LookAlong(point - Position(), upwards)); }
 
   Vector3 ToWorld(Vector3 localPoint) const;
+  Box ToWorld(const Box& localBox) const;  // the smallest one that holds it
   Vector3 ToLocal(Vector3 worldPoint) const;
 
  private:
