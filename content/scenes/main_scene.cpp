@@ -1,5 +1,9 @@
+#include "content/scenes/event_dispatchers.h"
 #include "engine/scene/scene.h"
 
 // The first scene, loaded for as long as the game runs. The long-lived services hang under its one object.
-static const Engine::SceneContent mainScene("Main",
-                                            [](Engine::Scene& scene) { scene.Add("Global").Tag = "GlobalComponents"; });
+static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
+  Engine::GameObject& global = scene.Add("Global");
+  global.Tag = "GlobalComponents";
+  Game::AddEventDispatchers(global);
+});
