@@ -78,6 +78,9 @@ struct MemberValue {
     static const ::Engine::EnumerationNames names(#Name, #__VA_ARGS__,                                   \
                                                   {GAME_ENUM_EACH(GAME_ENUM_VALUE, Name, __VA_ARGS__)}); \
     return names;                                                                                        \
+  }                                                                                                      \
+  inline std::string ToText(Name value) {                                                                \
+    return ::Engine::ToText<Name>(value);                                                                \
   }
 
 #define GAME_ENUM_VALUE(Name, member) (::Engine::Detail::MemberValue<Name>)Name::member

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <source_location>
 #include <string>
 #include <typeinfo>
 
@@ -7,5 +8,8 @@ namespace Engine {
 
 std::string TypeName(const std::type_info& type);       // "Game::QuestManager"
 std::string ShortTypeName(const std::type_info& type);  // "QuestManager"
+
+// The bare name of the function that a place in the code belongs to: "StartLevel", inside of its lambdas too.
+std::string MemberName(const std::source_location& place);
 
 }  // namespace Engine

@@ -29,5 +29,11 @@ struct Color {
 
 std::string ToText(Vector2 vector);  // "(1.0, 2.5)"
 std::string ToText(Vector3 vector);
+std::string ToText(Quaternion rotation);  // "(0.0, 0.0, 0.0, 1.0)", the real part last
 
 }  // namespace Engine
+
+// Format texts look for the text form of a value beside its type.
+namespace glm {
+using Engine::ToText;
+}

@@ -42,11 +42,12 @@ class Value {
     return target;
   }
 
+  // "null" for none. A friend, so that nothing else turns into a Value on its way to a text.
+  friend std::string ToText(const Value& value);
+
  private:
   const Type* type_ = nullptr;
   std::shared_ptr<const void> held_;
 };
-
-std::string ToText(const Value& value);  // "null" for none
 
 }  // namespace Engine

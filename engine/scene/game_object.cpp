@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/base/log.h"
+#include "engine/base/type_name.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -137,6 +138,13 @@ void GameObject::EndContact(GameObject& other) {
   for (Component* component : GetAll<Component>()) {
     CallHook(*component, [&] { component->OnContactEnded(other); });
   }
+}
+
+std::string ToText(const GameObject& object) {
+  return object.Name;
+}
+std::string ToText(const Component& component) {
+  return Format("{0} ({1})", component.Object().Name, ShortTypeName(typeid(component)));
 }
 
 void Destroy(GameObject& object, double delaySeconds) {

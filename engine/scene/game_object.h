@@ -136,6 +136,9 @@ void GameObject::CollectBelow(std::vector<T*>& fitting, Which which) const {
   for (const auto& child : children_) child->CollectBelow(fitting, which);
 }
 
+std::string ToText(const GameObject& object);    // "Campfire"
+std::string ToText(const Component& component);  // "Campfire (CampfireComponent)"
+
 // Takes effect at the end of the frame, or of the one in which the delay (game time) has passed. Asking twice is fine.
 void Destroy(GameObject& object, double delaySeconds = 0);
 void Destroy(Component& component);
