@@ -90,13 +90,15 @@ void Post(std::function<void()> action) {
   Posted().actions.push_back(std::move(action));
 }
 
+static std::vector<std::function<void()>> TakePosted() {
+  const std::lock_guard lock(Posted().mutex);
+  return std::exchange(Posted().actions, {});
+}
 void FrameWaits::RunPosted() {
-  std::vector<std::function<void()>> actions;
-  {
-    const std::lock_guard lock(Posted().mutex);
-    actions.swap(Posted().actions);
-  }
-  for (auto& action : actions) action();
+  for (const auto& action : TakePosted()) action();
+}
+void FrameWaits::DropPosted() {
+  TakePosted();
 }
 
 }  // namespace Engine

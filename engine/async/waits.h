@@ -74,6 +74,7 @@ class FrameWaits {
   static void ResumeDue();
   static void ResumeEndOfFrame();
   static void RunPosted();
+  static void DropPosted();  // at the end of the game
 
  private:
   friend class FrameWait;

@@ -114,6 +114,7 @@ void EndGame() {
     world.FreeBuried();
   }
   ResetGameStatics();
+  FrameWaits::DropPosted();  // now that no thread is left which could post
 }
 
 }  // namespace Engine
