@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "engine/base/log.h"
+#include "engine/device/assets.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 
@@ -86,6 +87,7 @@ int main(int count, char** words) {
     }
     std::signal(SIGINT, Interrupt);
     std::signal(SIGTERM, Interrupt);
+    Engine::Assets::SetFolder(CONTENT_FOLDER);
     LoadMainScene();
     RunFrames(arguments);
   } catch (const std::exception& error) {

@@ -1,15 +1,34 @@
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
+#include "engine/device/assets.h"
 #include "engine/scene/frame_loop.h"
 
-// Every test starts a fresh game.
+// Every test starts a fresh game, on a device that holds nothing yet.
 class FreshGame : public testing::EmptyTestEventListener {
-  void OnTestStart(const testing::TestInfo&) override { Engine::Log::SetQuiet(true); }
-  void OnTestEnd(const testing::TestInfo&) override { Engine::EndGame(); }
+ public:
+  FreshGame() {
+    std::string folder = std::filesystem::temp_directory_path() / "game.XXXXXX";
+    dataFolder_ = mkdtemp(folder.data());
+    setenv("GAME_DATA_FOLDER", dataFolder_.c_str(), true);
+  }
+  ~FreshGame() override { std::filesystem::remove_all(dataFolder_); }
+
+ private:
+  void OnTestStart(const testing::TestInfo&) override {
+    Engine::Log::SetQuiet(true);
+    Engine::Assets::SetFolder(CONTENT_FOLDER);
+  }
+  void OnTestEnd(const testing::TestInfo&) override {
+    Engine::EndGame();
+    std::filesystem::remove_all(dataFolder_);
+  }
+
+  std::filesystem::path dataFolder_;
 };
 
 // Writes each test's name when it begins and its verdict when it has ended, so that ./test also counts a crash.
