@@ -38,6 +38,13 @@ static bool SetEnumeration(const EnumerationType& type, void* target, const Type
   return member.has_value();
 }
 
+static bool SetOptional(const OptionalType& type, void* target, const Value& value) {
+  const std::shared_ptr<void> element = type.Element().Make();
+  if (!value.ConvertTo(type.Element(), element.get())) return false;
+  type.Element().Assign(type.Fill(target), element.get());
+  return true;
+}
+
 bool Value::ConvertTo(const Type& type, void* target) const {
   if (IsNone()) return false;
   if (type.Info() == type_->Info()) {
@@ -51,6 +58,8 @@ bool Value::ConvertTo(const Type& type, void* target) const {
       return SetFlag(target, *type_, Address());
     case TypeKind::Enumeration:
       return SetEnumeration(static_cast<const EnumerationType&>(type), target, *type_, Address());
+    case TypeKind::Optional:
+      return SetOptional(static_cast<const OptionalType&>(type), target, *this);
     case TypeKind::Text:
       *static_cast<std::string*>(target) = ToText(*this);
       return true;
