@@ -4,7 +4,7 @@
 
 #include "engine/async/completion_source.h"
 #include "engine/async/waits.h"
-#include "engine/base/log.h"
+#include "log_lines.h"
 
 namespace Engine {
 namespace {
@@ -96,15 +96,12 @@ Task<> Throw() {
 }
 
 TEST(Task, ErrorReachesTheLogOnlyWhenNobodySawIt) {
-  std::vector<std::string> logged;
-  struct Owner : Referable {
-  } owner;
-  Log::Written().Subscribe(owner, [&](LogLevel, const std::string& text) { logged.push_back(text); });
+  LogLines log;
   const Task<std::string> seen = OutcomeOf(Throw());
   (void)Throw();
   StepFrame();
   EXPECT_EQ(seen.Result(), "no wood");
-  EXPECT_EQ(logged, std::vector<std::string>{"Unhandled error: no wood"});
+  EXPECT_EQ(log.lines, std::vector<std::string>{"Unhandled error: no wood"});
 }
 
 Task<> Note(std::vector<std::string>* notes, Task<> wait, std::string name) {

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/game_static.h"
-#include "engine/base/log.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
+#include "log_lines.h"
 
 namespace Engine {
 namespace {
@@ -88,14 +88,13 @@ struct Stumbler : Component {
 };
 
 TEST(Hooks, ThatThrowEndOnlyThemselves) {
-  Lines logged;
+  LogLines log;
   GameObject& object = Scenes::Active().Add("Clumsy");
-  Log::Written().Subscribe(object, [&](LogLevel, const std::string& text) { logged.push_back(text); });
   object.Add<Stumbler>();
   object.Add<Walker>();
   FrameLoop::Step(0.001);
   EXPECT_EQ(TakeTold(), (Lines{"frame", "late"}));
-  EXPECT_EQ(logged, Lines{"Clumsy: A reference to nothing, or to something destroyed, was used."});
+  EXPECT_EQ(log.lines, Lines{"Clumsy: A reference to nothing, or to something destroyed, was used."});
 }
 
 struct Suicidal : Component {

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/log.h"
 #include "game/effects/gameplay_tag_requirements.h"
+#include "log_lines.h"
 
 namespace Game::GameplayEffects {
 namespace {
@@ -35,19 +35,16 @@ TEST(GameplayTag, MatchesItselfAndWhatStandsAboveIt) {
 }
 
 TEST(GameplayTags, KnowWhatWasRegisteredAndReportTheRest) {
-  std::vector<std::string> errors;
-  Engine::Referable listener;
-  Engine::Log::Written().Subscribe(listener,
-                                   [&](Engine::LogLevel, const std::string& line) { errors.push_back(line); });
+  LogLines log;
 
   GameplayTags& registry = GameplayTags::Instance();
   registry.RegisterTag("Status.Burning.Badly");
   EXPECT_EQ(GameplayTags::RequestTag("Status.Burning").Name(), "Status.Burning");
   EXPECT_EQ(registry.FindTag(Tag("Cue.Visual").UniqueHash()).Name(), "Cue.Visual");
-  EXPECT_TRUE(errors.empty());
+  EXPECT_TRUE(log.lines.empty());
 
   EXPECT_EQ(GameplayTags::RequestTag("Status.Frozen"), Tag("Status.Frozen"));
-  EXPECT_EQ(errors, std::vector<std::string>{"Status.Frozen wasn't found."});
+  EXPECT_EQ(log.lines, std::vector<std::string>{"Status.Frozen wasn't found."});
   EXPECT_FALSE(registry.FindTag(Tag("Status.Frozen").UniqueHash()));
 
   registry.AllowTagCreation();

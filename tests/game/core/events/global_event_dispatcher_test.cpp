@@ -2,6 +2,7 @@
 
 #include "engine/scene/scene.h"
 #include "game/core/events/quest_event_dispatcher.h"
+#include "log_lines.h"
 
 namespace Game::Event {
 namespace {
@@ -42,11 +43,9 @@ TEST(EventDispatcher, CallsHandlersOnceInOrderOverACopy) {
 
 TEST(EventDispatcher, TheFirstOfAFamilyServesIt) {
   Listener listener;
-  std::vector<std::string> logged;
-  Engine::Log::Written().Subscribe(listener,
-                                   [&](Engine::LogLevel, const std::string& text) { logged.push_back(text); });
+  LogLines log;
   QuestEventDispatcher::Register(listener);
-  EXPECT_EQ(logged, std::vector<std::string>{"Could not register Listener with QuestEventDispatcher."});
+  EXPECT_EQ(log.lines, std::vector<std::string>{"Could not register Listener with QuestEventDispatcher."});
 
   Engine::GameObject& first = Engine::Scenes::Active().Add("First");
   Engine::GameObject& second = Engine::Scenes::Active().Add("Second");
