@@ -10,10 +10,8 @@ TaskState::~TaskState() {
   if (!isDone_ || isSeen_ || outcome_ != TaskOutcome::Failed) return;
   try {
     std::rethrow_exception(error_);
-  } catch (const std::exception& error) {
-    Log::Error("Unhandled error: {0}", error.what());
   } catch (...) {
-    Log::Error("Unhandled error of an unknown kind");
+    Log::Error("Unhandled error: {0}", CaughtErrorText());
   }
 }
 

@@ -27,4 +27,14 @@ void Log::SetQuiet(bool quiet) {
   state->quiet = quiet;
 }
 
+std::string CaughtErrorText() {
+  try {
+    throw;
+  } catch (const std::exception& error) {
+    return error.what();
+  } catch (...) {
+    return "an error of an unknown kind";
+  }
+}
+
 }  // namespace Engine

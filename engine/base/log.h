@@ -33,4 +33,7 @@ class Log {
   static void SetQuiet(bool quiet);
 };
 
+// What went wrong, in words. To be called where an error is being caught.
+std::string CaughtErrorText();
+
 }  // namespace Engine

@@ -143,13 +143,7 @@ void HookList::Close() {
 }
 
 void ReportHookError(const Component& component) {
-  try {
-    throw;
-  } catch (const std::exception& error) {
-    Log::Error("{0}: {1}", component.Object().Name, error.what());
-  } catch (...) {
-    Log::Error("{0}: an error of an unknown kind", component.Object().Name);
-  }
+  Log::Error("{0}: {1}", component.Object().Name, CaughtErrorText());
 }
 
 }  // namespace Engine

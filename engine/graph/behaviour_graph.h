@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/json/json.h"
+
+namespace Engine {
+
+// A state machine or a behaviour tree as content has it; docs/graphs.md tells how to write one. GraphOwners run copies.
+class BehaviourGraph {
+ public:
+  explicit BehaviourGraph(std::string_view file);  // a JsonError names the place that is wrong
+  const Json& Content() const { return content_; }
+
+ private:
+  Json content_;
+};
+
+}  // namespace Engine

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/graph/blackboard.h"
+#include "engine/scene/component.h"
+
+namespace Engine {
+
+class BehaviourGraph;
+class GraphRun;
+
+// Runs a behaviour graph for its object, in the frames in which it is active.
+class GraphOwner : public Component {
+ public:
+  float UpdateInterval = 0;  // seconds from one decision of a behaviour tree to the next; 0 decides in every frame
+  Event<const std::string&> StateEntered;  // the name of the state that a state machine is in now
+
+  GraphOwner();
+  ~GraphOwner() override;
+
+  // Ends the graph that was there and begins a fresh copy of this one with the next frame.
+  void Start(const BehaviourGraph& graph);
+  // Its tasks stay until another start: those that listen to the game go on listening.
+  void Stop();
+  void SetPaused(bool paused);
+  bool IsRunning() const;  // also while it is paused
+
+  // State machines change their state on events. The value goes into the variable of the event's name.
+  void Send(std::string event, Value value = {});
+  template <class T>
+  void Send(std::string event, const Ref<T>& reference) {
+    Send(std::move(event), Value(Ref<Referable>(reference)));
+  }
+
+  // Keeps its variables from one start to the next. Owners can share one.
+  Engine::Blackboard& Blackboard() const { return *blackboard_; }
+  void SetBlackboard(std::shared_ptr<Engine::Blackboard> blackboard) { blackboard_ = std::move(blackboard); }
+
+ private:
+  void OnFrame() override;
+  void OnDestroyed() override;
+  void Retire();
+
+  std::shared_ptr<Engine::Blackboard> blackboard_ = std::make_shared<Engine::Blackboard>();
+  std::unique_ptr<GraphRun> run_;
+  std::vector<std::unique_ptr<GraphRun>> retired_;  // a function of their tasks may still be running
+};
+
+}  // namespace Engine

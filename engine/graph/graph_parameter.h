@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/graph/blackboard.h"
+#include "engine/graph/graph_task.h"
+
+namespace Engine {
+
+// A setting of a task. The graph's file makes it a constant or binds it to a variable, which is then read and written
+// each time:
+//
+//   class CollectItem : public ActionTask {
+//     GraphParameter<std::string> ItemID;
+//     GraphParameter<int> Quantity = 1;
+//   };
+//
+// It is described like any other member: .Field<&CollectItem::ItemID>("ItemID").
+template <class T>
+class GraphParameter {
+ public:
+  GraphParameter() = default;
+  template <std::convertible_to<T> U>
+  GraphParameter(U&& constant) : constant_(std::forward<U>(constant)) {}
+
+  // A variable that isn't there, or has no value yet, leaves the default.
+  T Get() const { return IsBound() ? task_->Blackboard().Get<T>(variable_, constant_) : constant_; }
+  void Set(T value) {
+    if (IsBound()) {
+      task_->Blackboard().Set(variable_, std::move(value));
+    } else {
+      constant_ = std::move(value);
+    }
+  }
+
+ private:
+  template <class U>
+  friend class GraphParameterTypeOf;
+  bool IsBound() const { return task_ != nullptr; }
+
+  T constant_{};
+  std::string variable_;
+  const GraphTask* task_ = nullptr;  // that it is a member of
+};
+
+// How the reader of graphs sees a parameter.
+class GraphParameterType : public Type {
+ public:
+  using Type::Type;
+  TypeKind Kind() const override { return TypeKind::Other; }
+  virtual const Type& ConstantType() const = 0;
+  virtual void* Constant(void* parameter) const = 0;
+  virtual void Bind(void* parameter, const GraphTask& task, std::string variable) const = 0;
+};
+
+template <class T>
+class GraphParameterTypeOf final : public Detail::TypeBase<GraphParameter<T>, GraphParameterType> {
+  using Base = Detail::TypeBase<GraphParameter<T>, GraphParameterType>;
+  const Type& ConstantType() const override { return TypeOf<T>(); }
+  void* Constant(void* parameter) const override { return &Base::As(parameter).constant_; }
+  void Bind(void* parameter, const GraphTask& task, std::string variable) const override {
+    Base::As(parameter).task_ = &task;
+    Base::As(parameter).variable_ = std::move(variable);
+  }
+};
+
+template <class T>
+struct Detail::TypeFor<GraphParameter<T>> {
+  using type = GraphParameterTypeOf<T>;
+};
+
+}  // namespace Engine
