@@ -2,12 +2,11 @@
 
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
+#include "engine/device/preferences.h"
 #include "engine/scene/frame_loop.h"
 #include "game/core/log/slog_internals.h"
 
 namespace Game {
-
-static constexpr LogVerbosity unknownLogVerbosity = LogVerbosity::Warning;  // of a category without a level
 
 SLog& SLog::Instance() {
   static Engine::GameStatic<SLog> instance;
@@ -15,10 +14,11 @@ SLog& SLog::Instance() {
 }
 
 SLog::SLog() {
-  ResetLevels();
+  ResetToDefaults();
+  LoadPreferences();
 }
 
-void SLog::ResetLevels() {
+void SLog::ResetToDefaults() {
   currentLogLevels_ = {
       {LogCat::Temp, LogVerbosity::Warning},    {LogCat::GameplayEffect, LogVerbosity::Warning},
       {LogCat::Friends, LogVerbosity::Warning}, {LogCat::Backend, LogVerbosity::Warning},
@@ -27,20 +27,23 @@ void SLog::ResetLevels() {
   focusLogs_.clear();
 }
 
+void SLog::LoadPreferences() {
+  for (const LogCat category : Internals::AllCategories()) {
+    const std::string level = Engine::Preferences::Text(Internals::VerbosityKey(category));
+    if (const auto verbosity = Engine::ParseEnumeration<LogVerbosity>(level)) currentLogLevels_[category] = *verbosity;
+    if (Engine::Preferences::Integer(Internals::FocusKey(category)) == 1) focusLogs_[category] = true;
+  }
+}
+
 bool SLog::IsCurrentlyLogging(LogCat category, LogVerbosity verbosity) {
   SLog& log = Instance();
   if (verbosity > LogVerbosity::Warning && log.muteCount_ > 0) return false;
-  const auto [level, isNew] = log.currentLogLevels_.try_emplace(category, unknownLogVerbosity);
+  const auto [level, isNew] = log.currentLogLevels_.try_emplace(category, UnknownLogVerbosity);
   return level->second >= verbosity;
 }
 
 bool SLog::IsFocusing(LogCat category) {
-  return Instance().focusLogs_.contains(category);
-}
-
-LogVerbosity SLog::Internals::GetLogLevel(LogCat category) {
-  const auto level = Instance().currentLogLevels_.find(category);
-  return level == Instance().currentLogLevels_.end() ? unknownLogVerbosity : level->second;
+  return Instance().focusLogs_[category];
 }
 
 // A message that is no valid format for its values is written as it is: logging must not fail its caller.

@@ -2,7 +2,6 @@
 
 #include <exception>
 #include <map>
-#include <set>
 #include <span>
 #include <string>
 #include <string_view>
@@ -92,7 +91,8 @@ class SLog {
     Write(category, verbosity, message, texts);
   }
 
-  bool PrettyLogging = true;  // in colours
+  static constexpr LogVerbosity UnknownLogVerbosity = LogVerbosity::Warning;  // of a category without a level
+  bool PrettyLogging = true;                                                  // in colours
 
   class Internals;  // slog_internals.h: what the debug console reads and changes
 
@@ -105,10 +105,11 @@ class SLog {
   }
   void Write(LogCat category, LogVerbosity verbosity, std::string_view message,
              std::span<const Engine::FormatArgument> parameters) const;
-  void ResetLevels();
+  void ResetToDefaults();
+  void LoadPreferences();
 
   std::map<LogCat, LogVerbosity> currentLogLevels_;
-  std::set<LogCat> focusLogs_;
+  std::map<LogCat, bool> focusLogs_;
   int muteCount_ = 0;
 };
 

@@ -3,7 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
+#include "engine/device/preferences.h"
+#include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
+#include "game/core/log/slog_internals.h"
 
 namespace Game {
 namespace {
@@ -32,6 +35,56 @@ TEST(SLog, WritesCategoryValuesAndFrame) {
   EXPECT_EQ(lines.written,
             (std::vector<std::string>{"W Quest: {literal} [@0]", "E Quest: no <color='#95ed64'>3</color> [@0]",
                                       "E Quest: {0} of {1} [@0]"}));
+}
+
+TEST(SLog, MutesOnlyTheDetails) {
+  SLog::Internals::SetLogLevel(LogCat::Quest, LogVerbosity::Trace, SLog::Internals::SaveLogPrefBehavior::Manual);
+  const auto isLogging = [](LogVerbosity verbosity) { return SLog::IsCurrentlyLogging(LogCat::Quest, verbosity); };
+  {
+    const auto outer = SLog::Mute();
+    {
+      const auto inner = SLog::Mute();
+    }
+    EXPECT_FALSE(isLogging(LogVerbosity::Log));
+    EXPECT_TRUE(isLogging(LogVerbosity::Warning));
+  }
+  EXPECT_TRUE(isLogging(LogVerbosity::Trace));
+}
+
+TEST(SLog, KeepsLevelsAndFocusThroughARestart) {
+  using Console = SLog::Internals;
+  const auto restart = [] {
+    Engine::EndGame();
+    Engine::Log::SetQuiet(true);
+  };
+  EXPECT_FALSE(Console::GetLogLevels().contains(LogCat::Quest));
+  EXPECT_FALSE(SLog::IsCurrentlyLogging(LogCat::Quest, LogVerbosity::Log));
+  EXPECT_EQ(Console::GetLogLevels().at(LogCat::Quest), LogVerbosity::Warning);
+
+  Console::SetLogLevel(LogCat::Quest, LogVerbosity::Verbose, Console::SaveLogPrefBehavior::Automatic);
+  Console::SetLogLevel(LogCat::Loot, LogVerbosity::Verbose, Console::SaveLogPrefBehavior::Manual);
+  Console::FocusLog(LogCat::Quest, true);
+  EXPECT_EQ(Engine::Preferences::Text("Log.Quest"), "Verbose");
+  Engine::Preferences::SetText("Log.Chat", "Deafening");
+  Engine::Preferences::Save();
+  restart();
+  EXPECT_EQ(Console::GetLogLevel(LogCat::Quest), LogVerbosity::Verbose);
+  EXPECT_EQ(Console::GetLogLevel(LogCat::Loot), LogVerbosity::Warning);
+  EXPECT_EQ(Console::GetLogLevel(LogCat::Chat), LogVerbosity::Warning);
+  Lines lines;
+  Write(LogVerbosity::Log, "found");
+  EXPECT_EQ(lines.written, std::vector<std::string>{"<color='#92b4f2'>Quest: found</color> [@0]"});
+
+  Console::SetAllLogLevels(LogVerbosity::Error);
+  restart();
+  EXPECT_EQ(Console::GetLogLevel(LogCat::Chat), LogVerbosity::Error);
+  EXPECT_TRUE(SLog::IsFocusing(LogCat::Quest));
+  Console::ResetAllLogLevels();
+  EXPECT_FALSE(SLog::IsFocusing(LogCat::Quest));
+  restart();
+  EXPECT_FALSE(SLog::IsFocusing(LogCat::Quest));
+  EXPECT_EQ(Console::GetLogLevel(LogCat::Chat), LogVerbosity::Warning);
+  EXPECT_FALSE(Engine::Preferences::Has("Log.Chat"));
 }
 
 struct Loader : Engine::Component {
