@@ -6,6 +6,7 @@
 #include "engine/device/preferences.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
+#include "game/core/log/slog_behaviour_graph.h"
 #include "game/core/log/slog_internals.h"
 
 namespace Game {
@@ -85,6 +86,15 @@ TEST(SLog, KeepsLevelsAndFocusThroughARestart) {
   EXPECT_FALSE(SLog::IsFocusing(LogCat::Quest));
   EXPECT_EQ(Console::GetLogLevel(LogCat::Chat), LogVerbosity::Warning);
   EXPECT_FALSE(Engine::Preferences::Has("Log.Chat"));
+}
+
+TEST(SLog, SilencesTheBehaviourGraphs) {
+  Lines lines;
+  Engine::GraphLog::Write(Engine::LogLevel::Error, "heard");
+  Engine::Scenes::Active().Add("Log").Add<SLogBehaviourGraph>();
+  Engine::FrameLoop::Step(0);
+  Engine::GraphLog::Write(Engine::LogLevel::Error, "not heard");
+  EXPECT_EQ(lines.written, std::vector<std::string>{"E heard"});
 }
 
 struct Loader : Engine::Component {

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Game {
+
+// The translations that ship with the game. Each language is a file in content/texts, named as the game calls it
+// (EN.json), that holds a text for each key.
+class Languages {
+ public:
+  static std::vector<std::string> Enabled();          // by name
+  static std::string Current();                       // at first the first one
+  static bool SetCurrent(std::string_view language);  // false, and nothing changed, when there is no such language
+
+  // In the current language; none when it has no such text.
+  static const std::string* Find(std::string_view key);
+};
+
+}  // namespace Game
