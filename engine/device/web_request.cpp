@@ -1,0 +1,65 @@
+#include "engine/device/web_request.h"
+
+#include "engine/async/waits.h"
+#include "engine/base/game_static.h"
+#include "engine/base/text.h"
+#include "engine/device/files.h"
+#include "engine/device/web_thread.h"
+
+namespace Engine {
+
+static GameStatic<WebThread> webThread;
+
+static std::string Escape(const std::string& text) {
+  const std::unique_ptr<char, void (*)(void*)> escaped(
+      curl_easy_escape(nullptr, text.c_str(), static_cast<int>(text.size())), curl_free);
+  return escaped.get();
+}
+
+static std::string HeaderLine(const WebField& header) {
+  const std::string line = header.Name + (header.Value.empty() ? ";" : ": " + header.Value);
+  if (line.find_first_of(std::string_view("\r\n\0", 3)) != line.npos) {
+    throw WebError(Format("The header {0} would end its line", header.Name));
+  }
+  return line;
+}
+
+static void Fill(WebTransfer& transfer, const WebRequest& request) {
+  transfer.address = Replace(request.Address, " ", "%20");
+  for (const WebField& header : request.Headers) transfer.headers.push_back(HeaderLine(header));
+  for (const WebField& field : request.Form) {
+    transfer.form += (transfer.form.empty() ? "" : "&") + Escape(field.Name) + "=" + Escape(field.Value);
+  }
+  try {
+    if (!request.File.empty()) transfer.file.emplace(DataFiles().Create(request.File));
+  } catch (const std::system_error& error) {
+    throw WebError(error.what());
+  }
+}
+
+// However the coroutine ends, the transfer ends with it.
+struct Interest {
+  std::shared_ptr<WebTransfer> transfer;
+  ~Interest() { transfer->isUnwanted = true; }
+};
+
+static Task<std::string> CarryOut(WebRequest request, std::shared_ptr<std::atomic<float>> progress,
+                                  CancellationToken token) {
+  token.ThrowIfCancelled();
+  const CancellationSource ending({token});  // the token's own source may be released while this waits
+  const auto transfer = std::make_shared<WebTransfer>();
+  transfer->progress = std::move(progress);
+  Fill(*transfer, request);
+  const Interest interest{transfer};
+  webThread->Start(transfer);
+  while (!transfer->isDone) co_await NextFrame(ending.Token());
+  if (!transfer->error.empty()) throw WebError(transfer->error);
+  co_return std::move(transfer->body);
+}
+
+WebOperation WebRequest::Send(CancellationToken token) const {
+  const auto progress = std::make_shared<std::atomic<float>>(0.0f);
+  return WebOperation(CarryOut(*this, progress, std::move(token)), progress);
+}
+
+}  // namespace Engine

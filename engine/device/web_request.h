@@ -1,0 +1,48 @@
+#pragma once
+
+#include <atomic>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "engine/async/task.h"
+
+namespace Engine {
+
+// The server couldn't be reached or refused, or the answer couldn't be kept. `what` says why.
+struct WebError : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+// A request on its way. Await it for the body of the answer; whatever goes wrong is a WebError.
+class [[nodiscard("await it, or say (void)")]] WebOperation : public Task<std::string> {
+ public:
+  float Progress() const { return *progress_; }  // from 0 to 1; stays 0 when the server doesn't tell the size
+
+ private:
+  friend struct WebRequest;
+  using SharedProgress = std::shared_ptr<const std::atomic<float>>;
+  WebOperation(Task<std::string> answer, SharedProgress progress)
+      : Task(std::move(answer)), progress_(std::move(progress)) {}
+  SharedProgress progress_;
+};
+
+struct WebField {
+  std::string Name;
+  std::string Value;
+};
+
+// What is asked of a web server, by http or https only.
+//
+//   const std::string news = co_await WebRequest{.Address = address}.Send(token);
+struct WebRequest {
+  std::string Address;
+  std::vector<WebField> Headers{};
+  std::vector<WebField> Form{};  // posted when it has fields
+  std::string File{};            // below the data folder; takes the body, which then isn't the result
+
+  // It goes on without its starter, but not without the game. A cancelled token ends it at once.
+  WebOperation Send(CancellationToken token = {}) const;
+};
+
+}  // namespace Engine
