@@ -96,10 +96,12 @@ class Coroutine : public Link {
     template <class Promise>
     void await_suspend(std::coroutine_handle<Promise> self) {
       coroutine.isRunning_ = false;
-      if (coroutine.isEnding_) {
-        coroutine.Cancel();  // frees this very wait as well
-      } else {
+      if (coroutine.isEnding_) return coroutine.Cancel();  // frees this very wait as well
+      try {
         awaiter.await_suspend(self);
+      } catch (...) {
+        coroutine.isRunning_ = true;  // the wait couldn't begin, and the coroutine learns it at once
+        throw;
       }
     }
     decltype(auto) await_resume() {

@@ -31,6 +31,16 @@ struct Counter : TaskOwner {
     co_await other;
     ++woken;
   }
+  Task<> EndAfterAFailedWait(CancellationToken released, int* steps) {
+    try {
+      co_await Seconds(1, released);
+    } catch (const SourceReleased&) {
+      EndTasks();
+      ++*steps;
+    }
+    co_await NextFrame();
+    ++*steps;
+  }
   Task<> EndWhileRunning(int* steps) {
     EndTasks();
     ++*steps;  // it may finish what it is doing
@@ -68,6 +78,16 @@ TEST(Task, ThatIsRunningEndsAtItsNextWait) {
   int steps = 0;
   const Task<> task = counter.EndWhileRunning(&steps);
   StepFrame();
+  EXPECT_EQ(steps, 1);
+  EXPECT_TRUE(task.IsCancelled());
+}
+
+TEST(Task, RunsOnAfterAWaitThatCouldNotBegin) {
+  CancellationSource source;
+  source.Release();
+  Counter counter;
+  int steps = 0;
+  const Task<> task = counter.EndAfterAFailedWait(source.Token(), &steps);
   EXPECT_EQ(steps, 1);
   EXPECT_TRUE(task.IsCancelled());
 }
