@@ -10,8 +10,8 @@
 namespace Engine {
 
 // The files below one folder, whole ones at a time. The content is a text or any other bytes.
-// A path is relative to the folder, its parts divided by "/" or "\". What leaves the folder is refused, through ".."
-// and links too. All failures are of the kind std::system_error.
+// A path is relative to the folder, or absolute and inside it; its parts are divided by "/" or "\". What leaves the
+// folder is refused, through ".." and links too. All failures are of the kind std::system_error.
 class Files {
  public:
   explicit Files(const std::filesystem::path& folder);

@@ -71,6 +71,7 @@ TEST(Files, NeverLeaveTheirFolder) {
   EXPECT_EQ(outer.Read("secret"), "key");
   EXPECT_EQ(inner.List(""), (std::vector<std::string>{"dangling", "kept"}));
   EXPECT_EQ(inner.Read("a/../kept"), "");
+  EXPECT_EQ(inner.Read((inner.Folder() / "kept").string()), "");
 }
 
 }  // namespace
