@@ -34,8 +34,8 @@ class SharedTask {
  private:
   bool AnswersCallers(const Engine::CompletionSource<T>& run) const {
     if (!run.IsCompleted()) return true;
-    return RunOnlyOnce &&
-           (std::is_void_v<T> || run.Task().IsSucceeded());  // a result that failed to come is tried again
+    // A result that failed to come is tried again; a run without a result isn't.
+    return RunOnlyOnce && (std::is_void_v<T> || run.Task().IsSucceeded());
   }
 
   static Engine::Task<> Run(Engine::CompletionSource<T> run, std::function<Engine::Task<T>()> func) {

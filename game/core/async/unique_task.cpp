@@ -8,8 +8,8 @@ Engine::Task<> UniqueTask::RunTask(std::function<Engine::Task<>(Engine::Cancella
                                    Engine::CancellationToken token) {
   const Source run = std::make_shared<Engine::CancellationSource>(std::initializer_list{token});
   Source previous = std::exchange(current_, run);
-  if (previous)
-    MoreAsync::CancelAndDispose(previous);  // whoever hears of it may begin a newer run, which cancels this one
+  // Whoever hears of this may begin a newer run, which then cancels this one.
+  if (previous) MoreAsync::CancelAndDispose(previous);
   try {
     co_await func(run->Token());
   } catch (...) {
