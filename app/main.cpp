@@ -12,7 +12,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 
-static constexpr std::string_view help =
+static constexpr const char* help =
     "./play [--headless] [--frames N]\n"
     "  --headless   without a screen, frames run as fast as they can: 300, unless --frames says otherwise\n"
     "  --frames N   end after so many frames; without it, Ctrl-C ends the game\n"
@@ -82,7 +82,7 @@ int main(int count, char** words) {
   try {
     const Arguments arguments = ReadArguments(std::span(words, static_cast<size_t>(count)).subspan(1));
     if (arguments.wantsHelp) {
-      std::fputs(help.data(), stdout);
+      std::fputs(help, stdout);
       return 0;
     }
     std::signal(SIGINT, Interrupt);
