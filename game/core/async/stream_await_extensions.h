@@ -26,6 +26,12 @@ class StreamAwaitExtensions {
     const std::shared_ptr<void> subscription =
         stream.Subscribe([first](T value) mutable { first.TrySetResult(std::move(value)); },
                          [first](std::exception_ptr error) mutable { first.TrySetError(error); });
+    return Await(first, subscription);
+  }
+
+ private:
+  template <class T>
+  static Engine::Task<T> Await(Engine::CompletionSource<T> first, std::shared_ptr<void> /*subscription*/) {
     co_return co_await first.Task();
   }
 };

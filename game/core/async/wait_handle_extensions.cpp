@@ -4,26 +4,27 @@
 
 namespace Game::Utils {
 
-using Answer = Engine::CompletionSource<bool>;
+// What answers a wait. It ends with it.
+struct Answering : Engine::TaskOwner {
+  Engine::CompletionSource<bool> answer;
 
-// Both belong to the wait that they answer, and end with it.
-static Engine::Task<> AnswerSignal(Engine::TaskOwner&, Engine::Task<> signal, Answer answer) {
-  co_await signal;
-  answer.TrySetResult(true);
-}
-static Engine::Task<> AnswerTimeout(Engine::TaskOwner&, Engine::TimeSpan timeout, Answer answer) {
-  co_await Engine::RealSeconds(Engine::TotalSeconds(timeout));
-  answer.TrySetResult(false);
-}
+  Engine::Task<> BySignal(Engine::Task<> signal) {
+    co_await signal;
+    answer.TrySetResult(true);
+  }
+  Engine::Task<> ByTimeout(Engine::TimeSpan timeout) {
+    co_await Engine::RealSeconds(Engine::TotalSeconds(timeout));
+    answer.TrySetResult(false);
+  }
+};
 
 static Engine::Task<bool> Wait(Engine::Task<> signal, std::chrono::milliseconds timeout,
                                Engine::CancellationToken token) {
-  Answer answer;
-  const auto registration = token.Register([answer]() mutable { answer.TrySetCancelled(); });
-  Engine::TaskOwner waits;
-  (void)AnswerSignal(waits, signal, answer);
-  if (timeout.count() >= 0) (void)AnswerTimeout(waits, timeout, answer);
-  co_return co_await answer.Task();
+  Answering answering;
+  const auto registration = token.Register([answer = answering.answer]() mutable { answer.TrySetCancelled(); });
+  (void)answering.BySignal(signal);
+  if (timeout.count() >= 0) (void)answering.ByTimeout(timeout);
+  co_return co_await answering.answer.Task();
 }
 
 Engine::Task<bool> WaitHandleExtensions::WaitOneAsync(const Engine::WaitHandle& handle,
