@@ -8,13 +8,14 @@
 #include "engine/device/assets.h"
 #include "engine/scene/frame_loop.h"
 
-// Every test starts a fresh game, on a device that holds nothing yet.
+// Every test starts a fresh game, on a device that holds nothing yet and speaks English.
 class FreshGame : public testing::EmptyTestEventListener {
  public:
   FreshGame() {
     std::string folder = std::filesystem::temp_directory_path() / "game.XXXXXX";
     dataFolder_ = mkdtemp(folder.data());
     setenv("GAME_DATA_FOLDER", dataFolder_.c_str(), true);
+    setenv("LC_ALL", "C", true);
   }
   ~FreshGame() override { std::filesystem::remove_all(dataFolder_); }
 

@@ -6,6 +6,7 @@
 #include "engine/base/game_static.h"
 #include "engine/base/text.h"
 #include "engine/device/assets.h"
+#include "engine/device/device_facts.h"
 #include "engine/json/json.h"
 
 namespace Game {
@@ -26,7 +27,7 @@ struct LoadedLanguages {
   Texts texts;  // of the current language
 
   LoadedLanguages() {
-    if (!files.empty()) Use(files.front().Name);
+    if (!Use(Engine::ToUpper(Engine::DeviceFacts::Get().Language)) && !files.empty()) Use(files.front().Name);
   }
 
   bool Use(std::string_view language) {

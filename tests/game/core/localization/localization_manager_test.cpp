@@ -3,8 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/assets.h"
+#include "engine/device/device_facts.h"
 #include "engine/device/files.h"
 #include "engine/json/json.h"
+#include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/core/localization/languages.h"
 #include "game/core/localization/localization_text_component.h"
@@ -40,6 +42,17 @@ TEST(Localization, WritesNumbersAsTheLanguageDoes) {
   EXPECT_EQ(Manager::LocalizeNumber(1234.5f), "1,234.50");
   ASSERT_TRUE(Languages::SetCurrent("FR"));
   EXPECT_EQ(Manager::LocalizeNumber(1234.5f), "1\u00a0234,50");
+}
+
+TEST(Localization, SpeaksTheLanguageOfTheDevice) {
+  for (const auto& [device, game] : {std::pair("fr", "FR"), std::pair("it", "EN")}) {
+    Engine::EndGame();
+    Engine::DeviceFacts facts;
+    facts.Language = device;
+    Engine::DeviceFacts::Replace(facts);
+    Ship({{"EN", "{}"}, {"FR", "{}"}});
+    EXPECT_EQ(Languages::Current(), game);
+  }
 }
 
 TEST(Localization, StartsInALanguageThatTheGameIsWrittenIn) {
