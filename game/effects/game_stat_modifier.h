@@ -6,15 +6,13 @@
 
 namespace Game::GameplayEffects {
 
-class GameplayStatCollection;
-class GameplayStatData;
+class EffectContext;
 
 GAME_ENUM(ModifierOp, Add, Subtract, Multiply, Divide, Override)
+std::string GetSymbol(ModifierOp operation);  // "+", "-", "*", "/", "="
+
 GAME_ENUM(BackingStatSource, Target, Source)
 GAME_ENUM(BackingStatValue, Automatic, Current, Base)
-
-// What an application of an effect writes: the base value, for good, or the current value, as long as it lasts.
-GAME_ENUM(EffectApplicationPolicy, Permanent, Temporary)
 
 // One change that an effect makes to a stat: an operation with the magnitude
 //   (backing stat + PreCoefficientAdd) * Coefficient + PostCoefficientAdd
@@ -29,7 +27,12 @@ struct GameStatModifier {
   // Automatic reads the current value for a permanent change, the base value for a temporary one.
   Game::GameplayEffects::BackingStatValue BackingStatValue = Game::GameplayEffects::BackingStatValue::Automatic;
   // Of the target, or the modifier doesn't count.
-  GameplayTagRequirements ApplicationTagRequirements;
+  GameplayTagRequirements ApplicationTagRequirements = {};
+
+  // For an application that has its target. Without a source, the source's stats count as 0.
+  float CalculateMagnitude(const EffectContext& context) const;
 };
+
+std::string ToText(const GameStatModifier& modifier);
 
 }  // namespace Game::GameplayEffects

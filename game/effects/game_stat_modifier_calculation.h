@@ -58,4 +58,6 @@ class GameStatModifierCalculation {
   Magnitudes cachedMagnitudes_;
 };
 
+std::string ToText(const GameStatModifierCalculation& calculation);
+
 }  // namespace Game::GameplayEffects

@@ -42,7 +42,8 @@ class GameplayEffect {
   GameplayTagRequirements OngoingTagRequirements;
 
   bool IsPeriodic() const { return Period > 0; }
-  EffectApplicationPolicy ApplicationPolicy() const;
+  // A permanent effect writes base values, once or every period. Any other shapes current values as long as it lasts.
+  bool IsPermanent() const { return DurationPolicy == GameplayEffectDurationPolicy::Instant || IsPeriodic(); }
 
   friend bool operator==(const GameplayEffect& a, const GameplayEffect& b) { return a.ID == b.ID; }
 };

@@ -1,8 +1,11 @@
 #include "game/effects/gameplay_tag.h"
 
 #include "engine/base/text.h"
+#include "game/core/log/pretty_print.h"
 
 namespace Game::GameplayEffects {
+
+static const PrettyColor<GameplayTag> color("#daed64");
 
 static int32_t HashOf(std::string_view text) {
   uint32_t even = 5381, odd = 5381;

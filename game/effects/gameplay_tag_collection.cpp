@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/core/log/pretty_print.h"
+
 namespace Game::GameplayEffects {
 
 const GameplayTagCollection GameplayTagCollection::Empty;
@@ -33,9 +35,9 @@ bool GameplayTagCollection::HasAll(const GameplayTagCollection& tags) const {
 }
 
 std::string ToText(const GameplayTagCollection& tags) {
-  std::string text;
-  for (const GameplayTag& tag : tags) text += (text.empty() ? "" : ", ") + tag.Name();
-  return "[" + text + "]";
+  std::vector<std::string> names;
+  for (const GameplayTag& tag : tags) names.push_back(PrettyPrint(tag));
+  return "[" + Engine::Join(names, ", ") + "]";
 }
 
 int GameplayTagApplications::AddTag(const GameplayTag& tag) {

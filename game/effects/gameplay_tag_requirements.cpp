@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/text.h"
+#include "game/core/log/pretty_print.h"
 
 namespace Game::GameplayEffects {
 
@@ -16,8 +16,8 @@ bool GameplayTagRequirements::ContainsTag(const GameplayTag& tag) const {
 
 std::string ToText(const GameplayTagRequirements& requirements) {
   std::vector<std::string> conditions;
-  for (const GameplayTag& tag : requirements.RequireTags) conditions.push_back("r:" + tag.Name());
-  for (const GameplayTag& tag : requirements.IgnoreTags) conditions.push_back("i:" + tag.Name());
+  for (const GameplayTag& tag : requirements.RequireTags) conditions.push_back("r:" + PrettyPrint(tag));
+  for (const GameplayTag& tag : requirements.IgnoreTags) conditions.push_back("i:" + PrettyPrint(tag));
   return "[" + Engine::Join(conditions, ", ") + "]";
 }
 

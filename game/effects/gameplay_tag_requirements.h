@@ -9,12 +9,12 @@ class GameplayTagRequirements {
  public:
   static const GameplayTagRequirements Empty;  // met by everybody
 
-  GameplayTagCollection RequireTags;
-  GameplayTagCollection IgnoreTags;
+  GameplayTagCollection RequireTags = {};
+  GameplayTagCollection IgnoreTags = {};
 
   bool IsEmpty() const { return RequireTags.Length() == 0 && IgnoreTags.Length() == 0; }
   bool RequirementsMet(const GameplayTagCollection& tags) const {
-    return tags.HasAll(RequireTags) && !tags.HasAny(IgnoreTags);
+    return IsEmpty() || (tags.HasAll(RequireTags) && !tags.HasAny(IgnoreTags));
   }
   // Whether applying the tag, or taking it away, can change the answer.
   bool ContainsTag(const GameplayTag& tag) const;

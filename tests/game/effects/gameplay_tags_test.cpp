@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "game/core/log/slog.h"
 #include "game/effects/gameplay_tag_requirements.h"
 #include "log_lines.h"
 
@@ -66,6 +67,7 @@ TEST(GameplayTags, GrowBelowRegisteredParentsOnly) {
 
 TEST(GameplayTagCollection, HasWhatStandsAboveItsTags) {
   const GameplayTagCollection tags{Tag("P.Q"), Tag("S"), Tag("P.Q")};
+  SLog::Instance().PrettyLogging = false;
   EXPECT_EQ(ToText(tags), "[P.Q, S]");
   EXPECT_TRUE(tags.HasTag(Tag("P")));
   EXPECT_FALSE(tags.HasTagExact(Tag("P")));
@@ -98,6 +100,7 @@ TEST(GameplayTagRequirements, AreMetByTagsBelowThem) {
   EXPECT_FALSE(requirements.RequirementsMet({Tag("P.R"), Tag("P.Q.S")}));
   EXPECT_FALSE(requirements.RequirementsMet({Tag("R")}));
   EXPECT_TRUE(GameplayTagRequirements::Empty.RequirementsMet(GameplayTagCollection::Empty));
+  SLog::Instance().PrettyLogging = false;
   EXPECT_EQ(ToText(requirements), "[r:P, i:P.Q]");
 
   EXPECT_TRUE(requirements.ContainsTag(Tag("P.Q")));  // granting it can change the answer
