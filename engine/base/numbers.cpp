@@ -22,6 +22,9 @@ std::optional<T> Parse(std::string_view text) {
     T number{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (text.empty() || error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+    if constexpr (std::is_floating_point_v<T>) {
+      if (!std::isfinite(number)) return std::nullopt;  // "nan" and "inf" would spread through all that is computed
+    }
     return number;
   }
 }

@@ -11,7 +11,8 @@ namespace Engine {
 
 // Numbers and their texts, the same on every device: a point before the decimals, never the device's own habits.
 
-// Reads the whole text, with white space around it and a sign allowed; none when it is no such number or out of range.
+// Reads the whole text, with white space around it and a sign allowed; none when it is no such number, out of range or
+// not finite.
 template <class T>
   requires std::is_arithmetic_v<T>
 std::optional<T> Parse(std::string_view text);

@@ -9,8 +9,8 @@
 namespace Engine {
 
 // A map that is walked in the order in which its keys came. Costs, rewards and saved maps rely on that order.
-// Small maps are searched; larger ones keep an index.
-template <class Key, class Value, class Hash = std::hash<Key>>
+// Maps of up to searchedSize entries are searched; larger ones keep an index.
+template <class Key, class Value, class Hash = std::hash<Key>, size_t searchedSize = 8>
 class OrderedMap {
  public:
   using key_type = Key;
@@ -74,10 +74,8 @@ class OrderedMap {
 
   friend bool operator==(const OrderedMap& a, const OrderedMap& b) { return a.entries_ == b.entries_; }
 
- private:
-  static constexpr size_t searchedSize = 8;
-
-  size_t PlaceOf(const Key& key) const {
+ protected:
+  size_t PlaceOf(const Key& key) const {  // size() when it isn't there
     if (entries_.size() > searchedSize) {
       auto found = index_.find(key);
       return found == index_.end() ? entries_.size() : found->second;
@@ -95,6 +93,8 @@ class OrderedMap {
     }
     return entries_.back().second;
   }
+
+ private:
   void Reindex() {
     index_.clear();
     if (entries_.size() <= searchedSize) return;

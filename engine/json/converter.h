@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <typeinfo>
 
 #include "engine/json/json.h"
 #include "engine/reflect/type.h"
@@ -12,7 +13,11 @@ class Serializer;
 // Reads and writes the values of some types in a form of its own.
 //
 // A serialiser asks the converter that is bound to the exact type first, then those registered with it, in order,
-// then follows its plain rules.
+// then follows its plain rules. Null never reaches a converter.
+//
+// A converter for a class also serves where a std::shared_ptr or std::weak_ptr to it stands, and its table rows: the
+// serialiser makes the object and the converter fills it. One that finds objects which are there already is a converter
+// for the pointer: ConverterFor<CategoryData*> also serves a const CategoryData*.
 class Converter {
  public:
   virtual ~Converter() = default;
@@ -26,6 +31,7 @@ class Converter {
   // The target is a value of that type and holds what was there before. Throws JsonError for a malformed token.
   virtual Reading Read(const Json& token, const Type& type, void* target, Serializer& serializer) = 0;
 
+  // What can't be written in this form is written plainly.
   virtual bool CanWrite() const { return false; }
   virtual Json Write(const void* value, const Type& type, Serializer& serializer);
 };
@@ -63,8 +69,11 @@ class BoundConverter {
 };
 
 namespace Detail {
-void BindConverter(const std::type_info& type, std::unique_ptr<Converter> (*make)());
-}
+using MakeConverter = std::unique_ptr<Converter> (*)();
+void BindConverter(const std::type_info& type, MakeConverter make);
+MakeConverter FindBoundConverter(const std::type_info& type);  // none when none is bound
+}  // namespace Detail
+
 template <class T, class C>
 BoundConverter<T, C>::BoundConverter() {
   Detail::BindConverter(typeid(T), [] { return std::unique_ptr<Converter>(std::make_unique<C>()); });

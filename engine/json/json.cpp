@@ -1,13 +1,11 @@
 #include "engine/json/json.h"
 
 #include <algorithm>
+#include <sstream>
 
 #include "engine/base/text.h"
 
 namespace Engine {
-
-// Printing and copying a tree walks it recursively: what a person writes never comes near this.
-static constexpr int deepestNesting = 512;
 
 static std::string PlaceOf(std::string_view text, size_t offset) {
   const std::string_view before = text.substr(0, std::min(offset, text.size()));
@@ -36,10 +34,12 @@ static void RefuseDeepNesting(std::string_view text) {
 
 Json ParseJson(std::string_view text) {
   RefuseDeepNesting(text);
+  std::istringstream stream{std::string(text)};  // knows how far the parser has come, whatever it finds wrong
   try {
-    return Json::parse(text);
-  } catch (const Json::parse_error& error) {
-    throw JsonError(Format("{0}: this is no valid JSON", PlaceOf(text, error.byte == 0 ? 0 : error.byte - 1)));
+    return Json::parse(stream);
+  } catch (const Json::exception&) {
+    const auto read = static_cast<size_t>(stream.tellg());  // -1, which is past the end, when all has been read
+    throw JsonError(Format("{0}: this is no valid JSON", PlaceOf(text, read - 1)));
   }
 }
 

@@ -6,15 +6,20 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/json/token_map.h"
+
 namespace Engine {
 
 // A tree of tokens. Objects keep the order in which their members came.
-using Json = nlohmann::ordered_json;
+using Json = nlohmann::basic_json<TokenMap>;
 
 // A text that isn't JSON, or a value that doesn't fit where it should go. `what` names the place.
 struct JsonError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
+
+// Reading, printing and copying a tree walk it recursively: what a person writes never comes near this.
+inline constexpr int deepestNesting = 512;
 
 Json ParseJson(std::string_view text);  // an error names line and column; so does nesting too deep to be meant
 std::string PrintJson(const Json& json);

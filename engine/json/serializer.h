@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
 #include <typeindex>
 #include <unordered_map>
 #include <vector>
@@ -12,19 +11,27 @@
 
 namespace Engine {
 
+class DocumentReader;
+class DocumentWriter;
+
 // Fills described objects from JSON and writes them as JSON, through their descriptions.
 //
 // Reading: names are exact, unknown keys are skipped, null keeps the value, writers are called. Lists and maps that
 // exist receive the entries; objects that exist are filled. Where two members of a class hold one object, it stays one.
-// A member that can't take its value ends the reading with a JsonError that names the way there: "[3].Recipe: ...".
+// A value that doesn't fit its member ends the reading with a JsonError that names the way there: "[3].Recipe: ...".
+// An object that can't be had (its "$type" isn't known here, its after-load step fails) only costs itself: it is
+// logged, its list or map does without the entry, its member keeps its value.
 class Serializer {
  public:
   struct Settings {
-    bool writesNull = false;          // members without a value, as null
-    bool keepsReferences = false;     // "$id" and "$ref", and "$type" where the class isn't the declared one
-    bool convertsPlainValues = true;  // numbers, flags and texts into each other
+    bool writesNull = false;                // members without a value, as null
+    bool writesEnumerationNumbers = false;  // instead of names; either is read
+    bool keepsReferences = false;           // "$id" and "$ref", and "$type" where the class isn't the declared one
+    bool convertsPlainValues = true;        // numbers, flags and texts into each other
   };
-  explicit Serializer(Settings settings = {}) : settings_(settings) {}
+  Serializer() = default;
+  explicit Serializer(const Settings& settings) : settings_(settings) {}
+  Serializer(const Serializer&) = delete;
 
   void Register(std::unique_ptr<Converter> converter) { converters_.push_back(std::move(converter)); }
   // What after-load steps and converters are given to find static data with.
@@ -32,36 +39,71 @@ class Serializer {
   const Value& Context() const { return context_; }
 
   template <class T>
-  T Read(const Json& json) {
+  T Read(const Json& document) {
     T target{};
-    Fill(json, target);
+    Fill(document, target);
     return target;
   }
-  // Into what is there already.
+  // Into what is there already. An object is filled as what it really is.
   template <class T>
-  void Fill(const Json& json, T& target) {
-    BeginDocument(json);
-    ReadValue(json, TypeOf<T>(), &target);
+  void Fill(const Json& document, T& target) {
+    const auto [type, address] = WholeOf(target);
+    ReadDocument(document, type, address);
   }
   template <class T>
   Json Write(const T& value) {
-    BeginDocument({});
-    return WriteValue(&value, TypeOf<T>());
+    const auto [type, address] = WholeOf(const_cast<T&>(value));
+    return WriteDocument(address, type);
   }
 
-  // For converters, in the middle of a document.
-  void ReadValue(const Json& token, const Type& type, void* target);
+  // For converters, in the middle of a document. False when the target stays as it was.
+  bool ReadValue(const Json& token, const Type& type, void* target);
+  template <class T>
+  bool ReadValue(const Json& token, T& target) {
+    return ReadValue(token, TypeOf<T>(), &target);
+  }
   Json WriteValue(const void* value, const Type& type);
+  template <class T>
+  Json WriteValue(const T& value) {
+    return WriteValue(&value, TypeOf<T>());
+  }
   // By the plain rules: a converter of a whole object lets the members be read this way.
-  void ReadPlainly(const Json& token, const Type& type, void* target);
+  bool ReadPlainly(const Json& token, const Type& type, void* target);
+  template <class T>
+  bool ReadPlainly(const Json& token, T& target) {
+    return ReadPlainly(token, TypeOf<T>(), &target);
+  }
   Json WritePlainly(const void* value, const Type& type);
+  template <class T>
+  Json WritePlainly(const T& value) {
+    return WritePlainly(&value, TypeOf<T>());
+  }
 
  private:
-  void BeginDocument(const Json& document);
+  friend DocumentReader;
+  friend DocumentWriter;
+
+  template <class T>
+  static std::pair<const Type&, void*> WholeOf(T& object) {
+    if constexpr (std::is_polymorphic_v<T>) {
+      if (const Class* about = ClassOf(object)) return {about->ValueType(), dynamic_cast<void*>(&object)};
+    }
+    return {TypeOf<T>(), &object};
+  }
+  void ReadDocument(const Json& document, const Type& type, void* target);
+  Json WriteDocument(const void* value, const Type& type);
+
+  // The next converter that accepts the type, beginning with 0; none when there is no other.
+  Converter* NextConverter(const Type& type, size_t& place);
+  Converter* BoundConverterOf(const Type& type);
 
   Settings settings_;
   Value context_;
   std::vector<std::unique_ptr<Converter>> converters_;
+  std::unordered_map<std::type_index, std::unique_ptr<Converter>> boundConverters_;
+  std::unordered_map<const Type*, Converter*> boundTo_;  // remembers the look-ups, most of which find none
+  DocumentReader* reader_ = nullptr;                     // of the document in hand
+  DocumentWriter* writer_ = nullptr;
 };
 
 }  // namespace Engine

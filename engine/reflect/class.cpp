@@ -10,6 +10,20 @@
 
 namespace Engine {
 
+// For objects of which only the class is known: they are made, but not copied.
+class ClassType final : public Type {
+ public:
+  explicit ClassType(const Class& about) : Type(about.Info()), class_(about) {}
+  TypeKind Kind() const override { return TypeKind::Object; }
+  const Class* Target() const override { return &class_; }
+  std::shared_ptr<void> Make() const override { return class_.CanMake() ? class_.Make() : nullptr; }
+  void Assign(void*, const void*) const override {}
+  Value Box(const void*) const override { return Value(); }
+
+ private:
+  const Class& class_;
+};
+
 // Classes register before main begins; each is described when somebody first asks, so their order never matters.
 class ClassRegistry {
  public:
@@ -24,6 +38,7 @@ class ClassRegistry {
     entry.describe = describe;
     entry.about.name_ = name;
     entry.about.info_ = &info;
+    entry.about.valueType_ = std::make_unique<ClassType>(entry.about);
     names_[name] = &entry;
     shortNames_.emplace(entry.about.ShortName(), &entry);
   }

@@ -24,6 +24,7 @@ struct Member {
   bool isSaved = false;                          // written and read where the class saves only what it marks
   bool isRead = true;                            // taken from rows and documents
   bool isWriterProtected = false;
+  bool isReplaced = false;  // a list or map that documents replace instead of adding to it
 
   bool IsField() const { return offset >= 0; }
   bool CanWrite() const { return IsField() || write; }
@@ -36,6 +37,18 @@ struct Member {
   Value GetShown(const void* object) const;  // the translated text where there is one
   // Converts the value to the member's type; false when it can't be that or the member can't be written.
   bool Set(void* object, const Value& value) const;
+  // Hands the value to a function that changes it where it is. A property's writer is called when the function says
+  // that there is something to write.
+  template <class Function>
+  void Change(void* object, const Function& change) const {
+    if (IsField()) {
+      change(Address(object));
+      return;
+    }
+    const std::shared_ptr<void> value = type().Make();
+    read(object, value.get());
+    if (change(value.get())) write(object, value.get());
+  }
 };
 
 // What a class is called and which members it has. Objects are passed by the address of the whole object of exactly
@@ -45,6 +58,7 @@ class Class {
   std::string_view Name() const { return name_; }  // "Game.ResourceData"
   std::string_view ShortName() const;              // "ResourceData"
   const std::type_info& Info() const { return *info_; }
+  const Type& ValueType() const { return *valueType_; }  // of an object of this class
   const Class* Outer() const { return outer_; }
   const Class* Base() const { return base_; }
   bool IsA(const std::type_info& base) const;
@@ -88,6 +102,7 @@ class Class {
 
   std::string_view name_;
   const std::type_info* info_ = nullptr;
+  std::unique_ptr<Type> valueType_;
   const Class* outer_ = nullptr;
   const Class* base_ = nullptr;
   std::vector<std::pair<const std::type_info*, Cast>> casts_;  // to every base and interface, near and far

@@ -32,9 +32,9 @@ enum class TypeKind {
   Optional,     // see OptionalType
   List,         // see ListType
   Map,          // see MapType
-  Pointer,      // a plain pointer to a record that lives for the whole run
-  Shared,       // see SharedType
-  Weak,         // see SharedType
+  Pointer,      // see PointerType: a plain pointer to a record that lives for the whole run
+  Shared,       // see PointerType: std::shared_ptr
+  Weak,         // see PointerType: std::weak_ptr
   Object,       // a described class, held by value
   Other,        // only a converter knows what to do with it
 };
@@ -116,20 +116,21 @@ class MapType : public Type {
   virtual const Type& Key() const = 0;
   virtual const Type& Element() const = 0;
   virtual void ForEach(const void* map, const std::function<void(const void* key, const void* value)>& visit) const = 0;
-  // Sets the entry under the key to what the function fills, beginning with the value that is there.
+  // The value under the key; none when there is no such entry.
+  virtual void* Find(void* map, const void* key) const = 0;
+  // Puts a new value that the function fills under the key; the map stays as it is when the function says no.
   virtual void Set(void* map, const void* key, const std::function<bool(void*)>& fill) const = 0;
 };
 
-// std::shared_ptr and std::weak_ptr.
-class SharedType : public Type {
+class PointerType : public Type {
  public:
   using Type::Type;
-  // The object as it really is, with the address of the whole; none when empty.
+  virtual const std::type_info& TargetInfo() const = 0;  // the class that it is declared to point at
+  // The object as it really is, with the address of the whole; none when empty. A plain pointer's is not owned.
   virtual std::shared_ptr<void> Get(const void* pointer) const = 0;
   virtual const std::type_info& ClassOfTarget(const void* pointer) const = 0;
   // The address must be that of the pointer's declared target class within the object.
-  virtual void Set(void* pointer, std::shared_ptr<void> target) const = 0;
-  virtual const std::type_info& TargetInfo() const = 0;
+  virtual void Set(void* pointer, const std::shared_ptr<void>& target) const = 0;
 };
 
 }  // namespace Engine

@@ -1,7 +1,7 @@
 // The types that TypeOf knows. Included by type.h.
 #pragma once
 
-#include <limits>
+#include <cmath>
 
 #include "engine/base/text.h"
 #include "engine/reflect/value.h"
@@ -16,7 +16,7 @@ namespace Detail {
 template <class T, class Kind>
 class TypeBase : public Kind {
  public:
-  TypeBase() : Kind(typeid(T)) {}
+  explicit TypeBase(const std::type_info& info = typeid(T)) : Kind(info) {}
   std::shared_ptr<void> Make() const override {
     if constexpr (std::default_initializable<T>) {
       return std::make_shared<T>();
@@ -56,15 +56,6 @@ class ObjectType final : public TypeBase<T, Type> {
 };
 
 template <class T>
-class PointerType final : public TypeBase<T*, Type> {
-  TypeKind Kind() const override { return TypeKind::Pointer; }
-  const Class* Target() const override {
-    static const Class* target = FindClass(typeid(T));
-    return target;
-  }
-};
-
-template <class T>
 class NumberTypeOf final : public TypeBase<T, NumberType> {
   using Base = TypeBase<T, NumberType>;
 
@@ -86,10 +77,10 @@ class NumberTypeOf final : public TypeBase<T, NumberType> {
   }
   bool SetReal(void* target, double number) const override {
     if constexpr (std::is_same_v<T, float>) {
-      if (number > std::numeric_limits<float>::max() || number < std::numeric_limits<float>::lowest()) return false;
+      if (std::isinf(static_cast<float>(number))) return false;
     } else if constexpr (!std::is_floating_point_v<T>) {
-      const int64_t whole = ToLongInteger(RoundToEven(number));
-      return number == number && SetInteger(target, whole);
+      const double whole = RoundToEven(number);
+      return whole >= -0x1p63 && whole < 0x1p63 && SetInteger(target, static_cast<int64_t>(whole));
     }
     Base::As(target) = static_cast<T>(number);
     return true;
@@ -101,8 +92,9 @@ class NumberTypeOf final : public TypeBase<T, NumberType> {
   }
   int64_t GetInteger(const void* value) const override { return static_cast<int64_t>(Base::As(value)); }
   double GetReal(const void* value) const override {
-    if constexpr (std::is_same_v<T, float>) return Parse<double>(ToText(Base::As(value))).value_or(0);
-    return static_cast<double>(Base::As(value));
+    const auto number = static_cast<double>(Base::As(value));
+    if constexpr (std::is_same_v<T, float>) return Parse<double>(ToText(Base::As(value))).value_or(number);
+    return number;
   }
   std::string GetText(const void* value) const override { return ToText(Base::As(value)); }
 };
@@ -154,35 +146,30 @@ class MapTypeOf final : public TypeBase<Map, MapType> {
   void ForEach(const void* map, const std::function<void(const void*, const void*)>& visit) const override {
     for (const auto& [key, value] : Base::As(map)) visit(&key, &value);
   }
-  void Set(void* map, const void* key, const std::function<bool(void*)>& fill) const override {
+  void* Find(void* map, const void* key) const override {
     const K& typedKey = *static_cast<const K*>(key);
-    V value{};
-    for (auto& [present, held] : Base::As(map)) {
-      if (present == typedKey) value = held;
+    if constexpr (requires(Map present) { present.Find(typedKey); }) {
+      return Base::As(map).Find(typedKey);
+    } else {
+      const auto found = Base::As(map).find(typedKey);
+      return found == Base::As(map).end() ? nullptr : &found->second;
     }
-    if (fill(&value)) Base::As(map)[typedKey] = std::move(value);
+  }
+  void Set(void* map, const void* key, const std::function<bool(void*)>& fill) const override {
+    V value{};
+    if (fill(&value)) Base::As(map)[*static_cast<const K*>(key)] = std::move(value);
   }
 };
 
-template <class T>
-std::shared_ptr<void> WholeObject(const std::shared_ptr<T>& pointer) {
-  if constexpr (std::is_polymorphic_v<T>) {
-    return std::shared_ptr<void>(pointer, dynamic_cast<void*>(pointer.get()));
-  } else {
-    return pointer;
-  }
-}
-
+// Pointer is a T*, std::shared_ptr<T> or std::weak_ptr<T>, perhaps to const.
 template <class Pointer, class T, TypeKind kind>
-class SharedTypeOf final : public TypeBase<Pointer, SharedType> {
-  using Base = TypeBase<Pointer, SharedType>;
-  static std::shared_ptr<T> Locked(const void* pointer) {
-    if constexpr (kind == TypeKind::Weak) {
-      return Base::As(pointer).lock();
-    } else {
-      return Base::As(pointer);
-    }
-  }
+class PointerTypeOf final : public TypeBase<Pointer, PointerType> {
+  using Base = TypeBase<Pointer, PointerType>;
+
+ public:
+  // Whoever finds a record finds it for those as well who may only look at it: both pointers count as one type.
+  PointerTypeOf() : Base(kind == TypeKind::Pointer ? typeid(T*) : typeid(Pointer)) {}
+
   TypeKind Kind() const override { return kind; }
   const Class* Target() const override {
     static const Class* target = FindClass(typeid(T));
@@ -190,17 +177,36 @@ class SharedTypeOf final : public TypeBase<Pointer, SharedType> {
   }
   const std::type_info& TargetInfo() const override { return typeid(T); }
   std::shared_ptr<void> Get(const void* pointer) const override {
-    const std::shared_ptr<T> held = Locked(pointer);
-    return held ? WholeObject(held) : nullptr;
+    const std::shared_ptr<T> held = Held(pointer);
+    if constexpr (std::is_polymorphic_v<T>) {
+      return std::shared_ptr<void>(held, dynamic_cast<void*>(held.get()));
+    } else {
+      return held;
+    }
   }
   const std::type_info& ClassOfTarget(const void* pointer) const override {
-    const std::shared_ptr<T> held = Locked(pointer);
+    const std::shared_ptr<T> held = Held(pointer);
     if (!held) return typeid(T);
     const T& target = *held;
     return typeid(target);
   }
-  void Set(void* pointer, std::shared_ptr<void> target) const override {
-    Base::As(pointer) = std::static_pointer_cast<T>(target);
+  void Set(void* pointer, const std::shared_ptr<void>& target) const override {
+    if constexpr (kind == TypeKind::Pointer) {
+      Base::As(pointer) = static_cast<T*>(target.get());
+    } else {
+      Base::As(pointer) = std::static_pointer_cast<T>(target);
+    }
+  }
+
+ private:
+  static std::shared_ptr<T> Held(const void* pointer) {
+    if constexpr (kind == TypeKind::Pointer) {
+      return std::shared_ptr<T>(std::shared_ptr<void>(), const_cast<T*>(Base::As(pointer)));
+    } else if constexpr (kind == TypeKind::Weak) {
+      return std::const_pointer_cast<T>(Base::As(pointer).lock());
+    } else {
+      return std::const_pointer_cast<T>(Base::As(pointer));
+    }
   }
 };
 
@@ -247,15 +253,15 @@ struct TypeFor<std::map<K, V>> {
 };
 template <class T>
 struct TypeFor<std::shared_ptr<T>> {
-  using type = SharedTypeOf<std::shared_ptr<T>, T, TypeKind::Shared>;
+  using type = PointerTypeOf<std::shared_ptr<T>, std::remove_const_t<T>, TypeKind::Shared>;
 };
 template <class T>
 struct TypeFor<std::weak_ptr<T>> {
-  using type = SharedTypeOf<std::weak_ptr<T>, T, TypeKind::Weak>;
+  using type = PointerTypeOf<std::weak_ptr<T>, std::remove_const_t<T>, TypeKind::Weak>;
 };
 template <class T>
 struct TypeFor<T*> {
-  using type = PointerType<T>;
+  using type = PointerTypeOf<T*, std::remove_const_t<T>, TypeKind::Pointer>;
 };
 
 }  // namespace Detail

@@ -1,0 +1,29 @@
+#include "engine/json/converter.h"
+
+#include <typeindex>
+#include <unordered_map>
+
+#include "engine/json/serializer.h"
+
+namespace Engine {
+
+Json Converter::Write(const void* value, const Type& type, Serializer& serializer) {
+  return serializer.WritePlainly(value, type);
+}
+
+// Converters are bound before main begins.
+static std::unordered_map<std::type_index, Detail::MakeConverter>& Bindings() {
+  static std::unordered_map<std::type_index, Detail::MakeConverter> bindings;
+  return bindings;
+}
+
+void Detail::BindConverter(const std::type_info& type, MakeConverter make) {
+  Bindings()[type] = make;
+}
+
+Detail::MakeConverter Detail::FindBoundConverter(const std::type_info& type) {
+  const auto found = Bindings().find(type);
+  return found == Bindings().end() ? nullptr : found->second;
+}
+
+}  // namespace Engine
