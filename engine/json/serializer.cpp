@@ -41,7 +41,7 @@ Converter* Serializer::NextConverter(const Type& type, size_t& place) {
 }
 
 Converter* Serializer::BoundConverterOf(const Type& type) {
-  const auto [known, isNew] = boundTo_.emplace(&type, nullptr);
+  const auto [known, isNew] = boundTo_.try_emplace(&type, nullptr);
   if (!isNew) return known->second;
   const Detail::MakeConverter make = Detail::FindBoundConverter(type.Info());
   if (!make) return nullptr;

@@ -41,6 +41,12 @@ class TokenMap : public OrderedMap<Key, Token, std::hash<Key>, 64> {
     this->Append(Key(key), std::move(token));
     return {std::prev(end()), true};
   }
+  std::pair<iterator, bool> insert(const typename Base::value_type& entry) {
+    return emplace(entry.first, entry.second);
+  }
+  void insert(iterator first, iterator last) {
+    for (; first != last; ++first) insert(*first);
+  }
 };
 
 }  // namespace Engine
