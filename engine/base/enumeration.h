@@ -79,7 +79,7 @@ struct MemberValue {
                                                   {GAME_ENUM_EACH(GAME_ENUM_VALUE, Name, __VA_ARGS__)}); \
     return names;                                                                                        \
   }                                                                                                      \
-  inline std::string ToText(Name value) {                                                                \
+  [[maybe_unused]] inline std::string ToText(Name value) {                                               \
     return ::Engine::ToText<Name>(value);                                                                \
   }
 

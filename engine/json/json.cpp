@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "engine/base/text.h"
+#include "engine/reflect/type.h"
 
 namespace Engine {
 
@@ -40,6 +41,23 @@ Json ParseJson(std::string_view text) {
   } catch (const Json::exception&) {
     const auto read = static_cast<size_t>(stream.tellg());  // -1, which is past the end, when all has been read
     throw JsonError(Format("{0}: this is no valid JSON", PlaceOf(text, read - 1)));
+  }
+}
+
+Value ToValue(const Json& token) {
+  switch (token.type()) {
+    case Json::value_t::boolean:
+      return token.get<bool>();
+    case Json::value_t::string:
+      return token.get<std::string>();
+    case Json::value_t::number_integer:
+      return token.get<int64_t>();
+    case Json::value_t::number_unsigned:
+      return token.get<uint64_t>();
+    case Json::value_t::number_float:
+      return token.get<double>();
+    default:
+      return {};
   }
 }
 

@@ -10,6 +10,8 @@
 
 namespace Engine {
 
+class Value;
+
 // A tree of tokens. Objects keep the order in which their members came.
 using Json = nlohmann::basic_json<TokenMap>;
 
@@ -22,6 +24,8 @@ struct JsonError : std::runtime_error {
 inline constexpr int deepestNesting = 512;
 
 Json ParseJson(std::string_view text);  // an error names line and column; so does nesting too deep to be meant
+// A plain token as the number, flag or text that it is; none for null, objects and lists.
+Value ToValue(const Json& token);
 std::string PrintJson(const Json& json);
 std::string PrintJsonIndented(const Json& json);  // two blanks a level, one member a line
 

@@ -125,15 +125,6 @@ static bool SetPlainValue(const Json& token, const Type& type, void* target) {
   return number.SetReal(target, token.get<double>());
 }
 
-static Value ToValue(const Json& token) {
-  if (token.is_string()) return token.get<std::string>();
-  if (token.is_boolean()) return token.get<bool>();
-  if (token.is_number_unsigned()) return token.get<uint64_t>();
-  if (token.is_number_integer()) return token.get<int64_t>();
-  if (token.is_number()) return token.get<double>();
-  return Value();
-}
-
 bool DocumentReader::ReadPlainValue(const Json& token, const Type& type, void* target, const Place& place) {
   if (SetPlainValue(token, type, target)) return true;
   if (serializer_.settings_.convertsPlainValues && ToValue(token).ConvertTo(type, target)) return true;

@@ -22,6 +22,9 @@ class TokenMap : public OrderedMap<Key, Token, std::hash<Key>, 64> {
   using typename Base::const_iterator;
   using typename Base::iterator;
 
+  TokenMap() = default;
+  TokenMap(auto first, auto last) { insert(first, last); }
+
   const_iterator cbegin() const { return begin(); }
   const_iterator cend() const { return end(); }
   iterator find(const auto& key) { return begin() + static_cast<std::ptrdiff_t>(this->PlaceOf(Key(key))); }
@@ -44,7 +47,7 @@ class TokenMap : public OrderedMap<Key, Token, std::hash<Key>, 64> {
   std::pair<iterator, bool> insert(const typename Base::value_type& entry) {
     return emplace(entry.first, entry.second);
   }
-  void insert(iterator first, iterator last) {
+  void insert(auto first, auto last) {
     for (; first != last; ++first) insert(*first);
   }
 };

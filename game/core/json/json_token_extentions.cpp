@@ -6,22 +6,10 @@
 namespace Game::JsonTokenExtentions {
 
 Engine::Value ToScalar(const Engine::Json& token) {
-  switch (token.type()) {
-    case Engine::Json::value_t::null:
-      return {};
-    case Engine::Json::value_t::boolean:
-      return token.get<bool>();
-    case Engine::Json::value_t::string:
-      return token.get<std::string>();
-    case Engine::Json::value_t::number_integer:
-      return token.get<int64_t>();
-    case Engine::Json::value_t::number_unsigned:
-      return token.get<uint64_t>();
-    case Engine::Json::value_t::number_float:
-      return token.get<double>();
-    default:
-      throw Engine::JsonError("A plain value was expected, and there is an object or an array.");
+  if (token.is_structured()) {
+    throw Engine::JsonError("A plain value was expected, and there is an object or an array.");
   }
+  return Engine::ToValue(token);
 }
 
 const Engine::Json* FindMember(const Engine::Json& token, std::string_view propertyName) {
