@@ -17,7 +17,7 @@ bool KnownObjects::Point(const PointerType& type, void* pointer, const std::shar
   return true;
 }
 
-void KnownObjects::Link(std::string_view id, const PointerType& type, void* pointer, const Place& place) {
+void KnownObjects::Link(const std::string& id, const PointerType& type, void* pointer, const Place& place) {
   if (const auto known = objects_.find(id); known != objects_.end()) {
     const auto& [object, about] = known->second;
     if (Point(type, pointer, object, *about)) return;

@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <string>
-#include <string_view>
 #include <unordered_map>
 #include <vector>
 
@@ -11,18 +10,17 @@
 
 namespace Engine {
 
-// The objects of a document by their "$id", and the pointers that a "$ref" leads to one of them. Identifiers are views
-// into the document.
+// The objects of a document by their "$id", and the pointers that a "$ref" leads to one of them.
 class KnownObjects {
  public:
-  void Add(std::string_view id, std::shared_ptr<void> object, const Class& about) {
+  void Add(const std::string& id, std::shared_ptr<void> object, const Class& about) {
     objects_[id] = {std::move(object), &about};
   }
-  void Remove(std::string_view id) { objects_.erase(id); }
+  void Remove(const std::string& id) { objects_.erase(id); }
 
   // An object that comes later in the document is linked by LinkLate, when all has been read.
   // Throws LostObject when the pointer can't hold that object.
-  void Link(std::string_view id, const PointerType& type, void* pointer, const Place& place);
+  void Link(const std::string& id, const PointerType& type, void* pointer, const Place& place);
   void LinkLate();
   size_t LateCount() const { return late_.size(); }
   void ForgetLateAfter(size_t count) { late_.erase(late_.begin() + static_cast<std::ptrdiff_t>(count), late_.end()); }
@@ -36,13 +34,13 @@ class KnownObjects {
     const Class* about = nullptr;
   };
   struct LateReference {
-    std::string_view id;
+    std::string id;
     const PointerType* type;
     Way way;
     std::string place;
   };
 
-  std::unordered_map<std::string_view, Known> objects_;
+  std::unordered_map<std::string, Known> objects_;
   std::vector<LateReference> late_;
 };
 

@@ -45,12 +45,14 @@ void Way::Follow(std::span<const Step> steps, void* value, const std::function<v
 
 void* Way::PartOf(void* value, const Step& step) {
   switch (step.container->Kind()) {
-    case TypeKind::List:
-      return const_cast<void*>(static_cast<const ListType*>(step.container)->At(value, step.position));
+    case TypeKind::List: {
+      const auto& list = static_cast<const ListType&>(*step.container);
+      return step.position < list.Size(value) ? const_cast<void*>(list.At(value, step.position)) : nullptr;
+    }
     case TypeKind::Map:
-      return static_cast<const MapType*>(step.container)->Find(value, step.key.get());
+      return static_cast<const MapType&>(*step.container).Find(value, step.key.get());
     default:
-      return static_cast<const OptionalType*>(step.container)->Fill(value);
+      return const_cast<void*>(static_cast<const OptionalType&>(*step.container).Get(value));
   }
 }
 

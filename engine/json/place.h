@@ -45,7 +45,7 @@ class Way {
     std::shared_ptr<void> key;
   };
   static void Follow(std::span<const Step> steps, void* value, const std::function<void(void*)>& change);
-  static void* PartOf(void* value, const Step& step);
+  static void* PartOf(void* value, const Step& step);  // none when an after-load step has taken it out
 
   std::shared_ptr<void> start_;
   std::vector<Step> steps_;

@@ -83,6 +83,8 @@ static std::string Expected(const Type& type) {
       return "a text";
     case TypeKind::Date:
       return "a date";
+    case TypeKind::Enumeration:
+      return std::string(static_cast<const EnumerationType&>(type).Names().Name());
     case TypeKind::List:
       return "a list";
     case TypeKind::Map:

@@ -90,7 +90,10 @@ class NumberTypeOf final : public TypeBase<T, NumberType> {
     if (number) Base::As(target) = *number;
     return number.has_value();
   }
-  int64_t GetInteger(const void* value) const override { return static_cast<int64_t>(Base::As(value)); }
+  int64_t GetInteger(const void* value) const override {
+    if constexpr (std::is_floating_point_v<T>) return ToLongInteger(Base::As(value));
+    return static_cast<int64_t>(Base::As(value));
+  }
   double GetReal(const void* value) const override {
     const auto number = static_cast<double>(Base::As(value));
     if constexpr (std::is_same_v<T, float>) return Parse<double>(ToText(Base::As(value))).value_or(number);

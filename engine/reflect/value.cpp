@@ -14,8 +14,10 @@ static bool SetNumber(const NumberType& type, void* target, const Type& from, co
       return type.SetInteger(target, static_cast<const EnumerationType&>(from).Get(value));
     case TypeKind::Number: {
       const auto& number = static_cast<const NumberType&>(from);
-      return number.IsReal() ? type.SetReal(target, number.GetReal(value))
-                             : type.SetInteger(target, number.GetInteger(value));
+      if (number.IsReal()) return type.SetReal(target, number.GetReal(value));
+      const int64_t integer = number.GetInteger(value);
+      return number.IsUnsigned() ? type.SetUnsigned(target, static_cast<uint64_t>(integer))
+                                 : type.SetInteger(target, integer);
     }
     default:
       return false;
