@@ -72,6 +72,17 @@ class ClassDescription {
     T* object = Detail::Yardstick<T>();
     return Add({.name = name, .type = &TypeOf<Value>, .offset = Detail::Distance(object, &(object->*Data))});
   }
+  // All members of a described struct that this class holds, as if they were its own.
+  template <auto Data>
+  ClassDescription& Fields() {
+    T* object = Detail::Yardstick<T>();
+    const ptrdiff_t distance = Detail::Distance(object, &(object->*Data));
+    for (Member member : FindClass(typeid(typename Detail::MemberOf<decltype(Data)>::type))->Members()) {
+      member.offset += distance;
+      Add(member);
+    }
+    return *this;
+  }
   // A value that is computed, or that a writer must hear of. Without a writer nothing is read into it.
   template <auto Reader>
   ClassDescription& Property(std::string_view name) {

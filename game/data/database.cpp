@@ -1,0 +1,122 @@
+#include "game/data/database.h"
+
+#include "engine/base/log.h"
+#include "engine/device/assets.h"
+#include "engine/device/files.h"
+#include "game/data/cells/table_converters.h"
+
+namespace Game {
+
+void Database::Initialize() {
+  InitializeSerializer();
+  LoadPersistentData();
+  LoadEmbeddedData();
+}
+
+void Database::InitializeSerializer() {
+  serializer_ = std::make_unique<Engine::Serializer>();
+  RegisterTableConverters(*serializer_);
+}
+
+// Downloaded tables lie anywhere below their folder and go by their file names. One that can't be read doesn't hide the
+// shipped copy.
+void Database::LoadPersistentData() {
+  const std::string extension = ".json";
+  for (const std::string& path : Engine::DataFiles().List("DB")) {
+    if (!path.ends_with(extension)) continue;
+    const std::string name = Engine::Replace(path.substr(path.rfind('/') + 1), extension, "");
+    if (jsonCache_.contains(name)) continue;
+    try {
+      jsonCache_[name] = Engine::DataFiles().Read(path);
+    } catch (const std::exception& error) {
+      Engine::Log::Error("{0}", error.what());
+    }
+  }
+}
+
+void Database::LoadEmbeddedData() {
+  for (Engine::TextAsset& table : Engine::Assets::All("DB")) {
+    jsonCache_.try_emplace(std::move(table.Name), std::move(table.Text));
+  }
+}
+
+void Database::Reset() {
+  jsonCache_.clear();
+  tableCache_.clear();
+  dataObjects_.clear();
+  dataObjectsList_.clear();
+  dataObjectsByCategories_.clear();
+}
+
+TableBase* Database::FindCachedTable(const std::string& name) const {
+  const auto found = tableCache_.find(name);
+  return found == tableCache_.end() ? nullptr : found->second.get();
+}
+
+std::vector<TableBase*> Database::FindTablesOf(const std::type_info& rowClass) const {
+  std::vector<TableBase*> tables;
+  for (const auto& [name, table] : tableCache_) {
+    if (table->RowClass() == rowClass) tables.push_back(table.get());
+  }
+  return tables;
+}
+
+void Database::ForEachRow(const std::string& name, const std::function<void(const Engine::Json&)>& read) {
+  const auto text = jsonCache_.find(name);
+  if (text == jsonCache_.end()) return;
+  size_t place = 0;
+  try {
+    const Engine::Json rows = Engine::ParseJson(text->second);
+    if (!rows.is_array()) throw Engine::JsonError("it is no list of rows");
+    for (; place < rows.size(); ++place) {
+      if (rows[place].is_object()) read(rows[place]);
+    }
+  } catch (const std::exception& error) {
+    throw DataError(Engine::Format("Table \"{0}\", row {1}: {2}", name, place + 1, error.what()));
+  }
+}
+
+TableBase* Database::ParseTable(const std::string& name, std::unique_ptr<TableBase> table, ReadRow readRow) {
+  if (!jsonCache_.contains(name)) return missingTables_.emplace_back(std::move(table)).get();
+  std::vector<std::unique_ptr<OverridableData>> rows;
+  ForEachRow(name, [&](const Engine::Json& row) { rows.push_back(readRow(row, *serializer_)); });
+  for (std::unique_ptr<OverridableData>& row : rows) {
+    table->Append(*row);
+    if (row->Enabled() && !row->ID().empty()) Index(*row);
+    Keep(std::move(row));
+  }
+  jsonCache_.erase(name);
+  return (tableCache_[name] = std::move(table)).get();
+}
+
+void Database::RegisterItems(std::vector<std::unique_ptr<OverridableData>> rows) {
+  for (std::unique_ptr<OverridableData>& row : rows) {
+    Index(*row);
+    Keep(std::move(row));
+  }
+}
+
+void Database::Index(OverridableData& record) {
+  dataObjects_[record.ID()] = &record;
+  dataObjectsList_.push_back(&record);
+  auto* item = dynamic_cast<BaseItemData*>(&record);
+  if (item && item->Category() && item->SubCategory()) {
+    dataObjectsByCategories_[{item->Category(), item->SubCategory()}].push_back(item);
+  }
+}
+
+OverridableData* Database::FindObject(const std::string& id) const {
+  const auto found = dataObjects_.find(id);
+  return found == dataObjects_.end() ? nullptr : found->second;
+}
+
+const std::vector<BaseItemData*>* Database::GetBaseItemData(CategoryData* category, CategoryData* subCategory) const {
+  const auto found = dataObjectsByCategories_.find({category, subCategory});
+  return found == dataObjectsByCategories_.end() ? nullptr : &found->second;
+}
+
+Database::Statistics Database::GetStatistics() const {
+  return {static_cast<int>(tableCache_.size()), static_cast<int>(records_.size())};
+}
+
+}  // namespace Game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/data/records/overridable_data.h"
+
+namespace Game {
+
+// A category or subcategory of items, buildings and characters. The data component hands out one object an
+// identifier, so the same category is the same pointer.
+class CategoryData : public OverridableData {
+ public:
+  std::string Name() const;  // translated
+
+  static void Describe(Engine::ClassDescription<CategoryData>& about);
+};
+
+std::string ToText(const CategoryData& category);
+
+// Whether something of that category plays the role. An unset role is played by nothing.
+inline bool IsCategory(const CategoryData* role, const CategoryData* category) {
+  return role && role == category;
+}
+
+}  // namespace Game

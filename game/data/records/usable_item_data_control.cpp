@@ -1,0 +1,19 @@
+#include "game/data/records/usable_item_data_control.h"
+
+#include "engine/reflect/description.h"
+
+namespace Game {
+
+static const Engine::Described<UsableItemDataControl> described("Game.UsableItemDataControl");
+
+void UsableItemDataControl::Describe(Engine::ClassDescription<UsableItemDataControl>& about) {
+  about.Base<OverridableData>()
+      .Fields<&UsableItemDataControl::Usable>()
+      .Fields<&UsableItemDataControl::ItemBase>()
+      .Fields<&UsableItemDataControl::Craftable>()
+      .Fields<&UsableItemDataControl::Upgradable>()
+      .Fields<&UsableItemDataControl::Menu>()
+      .Fields<&UsableItemDataControl::Item>();
+}
+
+}  // namespace Game

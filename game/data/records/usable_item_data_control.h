@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/data/records/item_fields.h"
+#include "game/data/records/overridable_data.h"
+
+namespace Game {
+
+// Describes an item once for a range of levels; the load makes a record of each level from it.
+class UsableItemDataControl : public OverridableData {
+ public:
+  BaseItemFields Item;
+  MenuItemFields Menu;
+  UpgradableItemFields Upgradable;
+  CraftableItemFields Craftable;
+  ItemBaseFields ItemBase;
+  UsableItemFields Usable;
+
+  static void Describe(Engine::ClassDescription<UsableItemDataControl>& about);
+};
+
+}  // namespace Game

@@ -1,0 +1,86 @@
+#include "game/data/values/resource_list.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <limits>
+
+#include "engine/base/text.h"
+#include "engine/json/json.h"
+#include "game/core/global_components_accessor.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
+#include "game/data/records/resource_data.h"
+
+namespace Game {
+
+ResourceList::ResourceList(std::string_view cell) {
+  ResourceList::ParseKeyValueList(Engine::Split(cell, ','));
+}
+
+void ResourceList::ParseKeyValueList(std::span<const std::string_view> entries) {
+  const auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  for (const std::string_view entry : entries) {
+    const std::vector<std::string_view> parts = Engine::Split(entry, ':');
+    if (parts.size() != 2) continue;
+    ResourceData* resource = metaData->GetResource(parts[0]);
+    if (!resource) continue;
+    const std::optional<int> quantity = Engine::Parse<int>(parts[1]);
+    if (!quantity) throw Engine::JsonError(Engine::Format("\"{0}\" is no whole number", parts[1]));
+    entries_.Set(resource, *quantity);
+  }
+}
+
+void ResourceList::AddResources(const ResourceList& other) {
+  const Entries added = other.entries_;  // a list may be added to itself
+  for (const auto& [resource, quantity] : added) AddResource(resource, quantity);
+}
+
+bool ResourceList::AddResource(ResourceData* resource, int quantity) {
+  const int64_t sum = int64_t{Quantity(resource)} + quantity;
+  const int total =
+      static_cast<int>(std::clamp<int64_t>(sum, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+  entries_.Set(resource, total);
+  onResourcesAdded.Raise(resource, quantity, total);
+  return true;
+}
+
+bool ResourceList::RemoveResource(ResourceData* resource, int quantity) {
+  const int* present = entries_.Find(resource);
+  if (!present) return false;
+  const int64_t left = int64_t{*present} - quantity;
+  const int total = static_cast<int>(std::clamp<int64_t>(left, 0, std::numeric_limits<int>::max()));
+  entries_.Set(resource, total);
+  onResourcesRemoved.Raise(resource, quantity, total);
+  return true;
+}
+
+bool ResourceList::SyncResource(ResourceData* resource, int quantity) {
+  const int* present = entries_.Find(resource);
+  if (!present) return AddResource(resource, quantity);
+  if (*present == quantity) return false;
+  const int64_t difference = int64_t{quantity} - *present;
+  const int changed = static_cast<int>(std::min<int64_t>(std::abs(difference), std::numeric_limits<int>::max()));
+  const int total = std::max(quantity, 0);
+  entries_.Set(resource, total);
+  (difference > 0 ? onResourcesAdded : onResourcesRemoved).Raise(resource, changed, total);
+  return true;
+}
+
+bool operator==(const ResourceList& a, const ResourceList& b) {
+  return a.size() == b.size() && std::all_of(a.begin(), a.end(), [&](const auto& entry) {
+           const int* other = b.entries_.Find(entry.first);
+           return other && *other == entry.second;
+         });
+}
+
+int CurrencyList::AddResource(ResourceData* resource, int quantity, int& added) {
+  added = 0;
+  const int64_t capacity = PlayerFacts().GetStorageCapacity(resource->SubCategory());
+  const int64_t room = capacity - std::max(Quantity(resource), 0);
+  if (room < 1) return quantity;
+  added = static_cast<int>(std::min<int64_t>(room, quantity));
+  AddResource(resource, added);
+  return quantity - added;
+}
+
+}  // namespace Game

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/ordered_map.h"
+
+namespace Game {
+
+class CategoryData;
+
+using ListCategory = std::vector<CategoryData*>;
+using CategoryList = Engine::OrderedMap<CategoryData*, int>;
+
+// Values under names. Names are stored exactly; only HasKey ignores letter case.
+template <class T>
+class GenericValuedDataDico : public Engine::OrderedMap<std::string, T> {
+ public:
+  std::vector<std::string> List() const;  // the names
+  bool HasKey(std::string_view key) const;
+};
+
+// Amounts under names, in a cell written as "Forest:3, Cave:1".
+class NamedQuantityList : public GenericValuedDataDico<int> {
+ public:
+  NamedQuantityList() = default;
+  explicit NamedQuantityList(std::string_view cell);
+
+  void AddQuantity(const NamedQuantityList& other);
+  void AddQuantity(const std::string& key, int quantity);
+  void SubstractTag(const std::string& key, int quantity, bool removeIfNone);
+};
+
+template <class T>
+struct MinMaxData {
+  T Min{};
+  T Max{};
+  friend bool operator==(const MinMaxData&, const MinMaxData&) = default;
+};
+
+struct MinMaxIntData : MinMaxData<int> {
+  static MinMaxIntData Parse(std::string_view text);  // "2_5", or "3" for both ends
+  friend bool operator==(const MinMaxIntData&, const MinMaxIntData&) = default;
+};
+
+// Ranges under names, in a cell written as "Wolf:2_5,Bear:1".
+class MinMaxIntList : public GenericValuedDataDico<MinMaxIntData> {
+ public:
+  MinMaxIntList() = default;
+  explicit MinMaxIntList(std::string_view cell);
+};
+
+}  // namespace Game

@@ -1,0 +1,82 @@
+#include "game/data/database.h"
+
+#include "game/data/records/category_data.h"
+#include "game/data/records/resource_data.h"
+#include "table_fixture.h"
+
+namespace Game {
+namespace {
+
+class DatabaseTest : public TableFixture {};
+
+TEST_F(DatabaseTest, PrefersDownloadedTablesWhereverTheyLie) {
+  Ship("ResourceData", R"([{"ID": "Shipped"}])");
+  Ship("Other", R"([{"ID": "Kept"}])");
+  Download("Items/ResourceData.json", R"([{"ID": "Downloaded"}])");
+  Database& database = Initialized();
+  EXPECT_EQ((*database.GetTable<ResourceData>("ResourceData"))[0]->ID(), "Downloaded");
+  EXPECT_EQ((*database.GetTable<ResourceData>("Other"))[0]->ID(), "Kept");
+  EXPECT_TRUE(database.GetTable<ResourceData>("Nowhere")->empty());
+}
+
+TEST_F(DatabaseTest, IndexesEnabledRowsByIdentifierAndCategory) {
+  Ship("First",
+       R"([{"ID": "Wood", "Category": "Resource", "SubCategory": "Raw", "HCValue": "0.5", "MaximumStack": "20"},
+           {"ID": "Ash", "Enabled": "False"},
+           {"ID": "Gold", "Category": "Resource", "Unknown": 3, "Quantity": null}])");
+  Ship("Second", R"([{"ID": "Wood", "HCValue": 2}])");
+  Database& database = Initialized();
+  Table<ResourceData>* first = database.GetTable<ResourceData>("First");
+  ASSERT_EQ(first->size(), 3u);
+  EXPECT_EQ(database.GetTable<ResourceData>("First"), first);
+  EXPECT_EQ(database.GetTable<CategoryData>("First"), nullptr) << "it was read into another class";
+
+  ResourceData* wood = database.GetObjectAs<ResourceData>("Wood");
+  EXPECT_EQ(wood, (*first)[0]);
+  EXPECT_EQ(wood->HCValue(), 0.5f);
+  EXPECT_EQ(wood->MaximumStack(), 20);
+  EXPECT_EQ((*first)[2]->Quantity(), 1) << "null keeps the default";
+  EXPECT_EQ(database.GetObjectAs<ResourceData>("Ash"), nullptr);
+  EXPECT_EQ(database.GetObjectAs<CategoryData>("Wood"), nullptr);
+  const auto* raw = database.GetBaseItemData(metaData_->GetCategory("Resource"), metaData_->GetCategory("Raw"));
+  ASSERT_NE(raw, nullptr);
+  EXPECT_EQ(*raw, std::vector<BaseItemData*>{wood});
+
+  database.GetTable<ResourceData>("Second");
+  EXPECT_EQ(database.GetObjectAs<ResourceData>("Wood")->HCValue(), 2) << "the table that was read last wins";
+}
+
+TEST_F(DatabaseTest, NamesThePlaceOfAnError) {
+  Ship("Broken", R"([{"ID": "Wood"}, {"ID": "Stone", "MaximumStack": "many"}])");
+  Ship("Cut", R"([{"ID": "Wood")");
+  Database& database = Initialized();
+  const auto errorOf = [&](const std::string& table) -> std::string {
+    try {
+      database.GetTable<ResourceData>(table);
+    } catch (const DataError& error) {
+      return error.what();
+    }
+    return "no error";
+  };
+  EXPECT_TRUE(errorOf("Broken").starts_with("Table \"Broken\", row 2: MaximumStack")) << errorOf("Broken");
+  EXPECT_TRUE(errorOf("Cut").starts_with("Table \"Cut\"")) << errorOf("Cut");
+}
+
+TEST_F(DatabaseTest, RecordsCompareBySerialNumber) {
+  Ship("First", R"([{"ID": "Wood"}, {"ID": "Stone"}])");
+  Ship("Second", R"([{"ID": "Wood"}])");
+  Database& database = Initialized();
+  Table<ResourceData>& first = *database.GetTable<ResourceData>("First");
+  Table<ResourceData>& second = *database.GetTable<ResourceData>("Second");
+  EXPECT_FALSE(SameRecord(first[0], second[0]));
+  EXPECT_FALSE(SameRecord(first[0], nullptr));
+  EXPECT_TRUE(SameRecord(nullptr, nullptr));
+  EXPECT_EQ(first[0]->CompareTo(*first[1]), 1);
+  const ResourceData copy = *first[0];
+  EXPECT_TRUE(SameRecord(&copy, first[0]));
+  first[0]->SetID("Oak");
+  EXPECT_TRUE(SameRecord(&copy, first[0])) << "the number stays";
+}
+
+}  // namespace
+}  // namespace Game
