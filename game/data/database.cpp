@@ -77,7 +77,7 @@ void Database::ForEachRow(const std::string& name, const std::function<void(cons
 }
 
 TableBase* Database::ParseTable(const std::string& name, std::unique_ptr<TableBase> table, ReadRow readRow) {
-  if (!jsonCache_.contains(name)) return missingTables_.emplace_back(std::move(table)).get();
+  if (!jsonCache_.contains(name)) return otherTables_.emplace_back(std::move(table)).get();
   std::vector<std::unique_ptr<OverridableData>> rows;
   ForEachRow(name, [&](const Engine::Json& row) { rows.push_back(readRow(row, *serializer_)); });
   for (std::unique_ptr<OverridableData>& row : rows) {

@@ -49,6 +49,11 @@ class Database {
     for (Value* row : *GetTable<Value>(name)) rows.Add(std::invoke(keyOf, *row), row);
     return rows;
   }
+  // An empty table that comes from no text, for rows that are made or gathered.
+  template <class T>
+  Table<T>* MakeTable() {
+    return static_cast<Table<T>*>(otherTables_.emplace_back(std::make_unique<Table<T>>()).get());
+  }
   TableBase* FindCachedTable(const std::string& name) const;
   // Every table whose rows are of that class, by name.
   std::vector<TableBase*> FindTablesOf(const std::type_info& rowClass) const;
@@ -92,7 +97,7 @@ class Database {
 
   std::map<std::string, std::string> jsonCache_;  // texts of tables that nobody has asked for yet
   std::map<std::string, std::unique_ptr<TableBase>> tableCache_;
-  std::vector<std::unique_ptr<TableBase>> missingTables_;  // the empty ones that stand in for them
+  std::vector<std::unique_ptr<TableBase>> otherTables_;  // that come from no text
   std::unordered_map<std::string, OverridableData*> dataObjects_;
   std::vector<OverridableData*> dataObjectsList_;
   std::map<std::pair<CategoryData*, CategoryData*>, std::vector<BaseItemData*>> dataObjectsByCategories_;

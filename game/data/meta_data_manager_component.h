@@ -7,6 +7,7 @@
 #include "engine/scene/component.h"
 #include "game/data/database.h"
 #include "game/data/records/category_data.h"
+#include "game/data/values/loot_list.h"
 
 namespace Game {
 
@@ -92,10 +93,88 @@ class MetaDataManagerComponent : public Engine::Component {
   ResourceData* GetResource(std::string_view id) const;
 
   Game::Database Database;
-  CategoryDefinitionData* CategoryDefinitions = nullptr;
+  CategoryDefinitionData* CategoryDefinitions = nullptr;  // the roles of categories, see IsCategory
+  Table<CategoryData> categoryData;                       // in the order in which they were made
+
+  // Items
   Table<ResourceData>* resourceData = nullptr;
-  Engine::OrderedMap<std::string, ResourceData*> resourceDataDictionary;
-  Table<CategoryData> categoryData;  // in the order in which they were made
+  Engine::OrderedMap<std::string, ResourceData*> resourceDataDictionary;  // the enabled ones
+  ResourceData* HardCurrency = nullptr;
+  ResourceData* FoodCurrency = nullptr;
+  ResourceData* WaterCurrency = nullptr;
+  LootList StartupResources;  // what a new player begins with
+  Table<MenuItemData>* unlockableFeatureData = nullptr;
+  Table<WeaponData>* weaponData = nullptr;  // generated ones first, then those of characters
+  Table<GearData>* gearData = nullptr;
+  Table<UsableItemData>* EquipementData = nullptr;  // weapons, then gear, as they were when the load had both
+  Table<BackPackData>* backpackData = nullptr;
+  Table<PerkData>* PerksData = nullptr;
+  Table<WeaponClassData>* WeaponClassData = nullptr;
+
+  // Crafting and prices
+  Table<ResearchData>* researchData = nullptr;
+  Table<RepairData>* repairData = nullptr;
+  Table<RecycleData>* recycleData = nullptr;
+  Table<UpgradeData>* UpgradeData = nullptr;
+  Table<TransformationData>* TransformationData = nullptr;
+  Table<TimeHCCost>* timeHCCostData = nullptr;  // the shortest time first
+  Table<ResourceCost>* ressourceCostData = nullptr;
+  Table<StoreInfoData>* stores = nullptr;
+
+  // Buildings
+  Table<HomebaseItemData>* buildingData = nullptr;
+  Table<BuildingLimit>* buildingLimitData = nullptr;
+  Table<StorageData>* StorageData = nullptr;
+
+  // Loot
+  Table<MetaLootTableData>* MetaLootTableDatas = nullptr;
+  Table<LootTableData>* LootTableDatas = nullptr;
+  Table<LootTableData>* OfferingLootTableDatas = nullptr;
+  Table<GachaData>* GachaData = nullptr;
+  Table<GachaItemLevelData>* GachaItemLevelDatas = nullptr;
+  Table<LootChestDefaultSlot>* LootChestDefaultSlot = nullptr;
+
+  // Effects and fighting
+  Table<GameplayDamageData>* gameplayDamageData = nullptr;
+  Table<GameplayEventData>* gameplayEventData = nullptr;
+  Table<RarityData>* rarityData = nullptr;
+  Table<RarityConstantData>* rarityConstantData = nullptr;
+  Table<LevelDifferenceModifierData>* levelDifferenceModifierData = nullptr;  // the largest difference first
+
+  // The world
+  Table<EncounterData>* encounterData = nullptr;
+  Table<EncounterSpawnableEntityData>* encounterSpawnableEntities = nullptr;
+  Table<EncounterTypeData>* moduleTypeData = nullptr;  // of all biomes
+  Table<MapDifficultyData>* mapDifficultyData = nullptr;
+  Table<NbGeneralDifficulty>* mapNbDifficultyData = nullptr;
+  Table<EncounterDifficultyRarity>* encounterDifficultyRaritiesData = nullptr;
+  Table<EncounterDeltaLevelConfig>* encounterDeltaLevelConfigs = nullptr;  // the smallest delta first
+  Table<MapRegionData>* regionData = nullptr;
+  Table<WorldmapData>* worldmapData = nullptr;
+  Game::WorldMapTravelData* WorldMapTravelData = nullptr;
+  Table<FactionData>* factionData = nullptr;
+  Table<FakePlayerData>* fakePlayerData = nullptr;
+  Table<FakePlayerConfigData>* FakePlayerConfigData = nullptr;
+  Table<BaseDefenseData>* baseDefenseListData = nullptr;
+  Table<BaseDefenseEnemyData>* baseDefenseEnemyData = nullptr;
+
+  // People, quests and talk
+  Table<CharacterData>* characterData = nullptr;
+  Table<PlayerData>* playerData = nullptr;  // one row a level
+  Table<QuestData>* questData = nullptr;
+  Table<SystemQuestData>* systemQuestData = nullptr;
+  Table<RequirementData>* requirementData = nullptr;
+  Table<RequirementTypeData>* requirementTypeData = nullptr;
+  Table<DialogsTables>* dialogsTables = nullptr;
+  Table<SpeechCueData>* speechCueData = nullptr;
+  Table<EmojiData>* emojiData = nullptr;
+
+  // Presentation
+  Table<OutlineData>* targetOutlineData = nullptr;
+  Table<MinimapData>* minimapData = nullptr;
+  Table<SFXUIData>* SFXUIData = nullptr;
+  Table<InitialSceneData>* initialSceneData = nullptr;
+  Table<TextfieldLimit>* TextFieldLimit = nullptr;
 
  private:
   std::unordered_map<std::string, std::unique_ptr<CategoryData>> categoryDataDictionary_;
