@@ -83,6 +83,21 @@ struct MemberValue {
     return ::Engine::ToText<Name>(value);                                                                \
   }
 
+// Lets the members of an enumeration be combined and taken apart as flags. HasFlag is true when all of them are set.
+#define GAME_ENUM_FLAGS(Name)                                       \
+  constexpr Name operator|(Name a, Name b) {                        \
+    return Name(static_cast<int32_t>(a) | static_cast<int32_t>(b)); \
+  }                                                                 \
+  constexpr Name operator&(Name a, Name b) {                        \
+    return Name(static_cast<int32_t>(a) & static_cast<int32_t>(b)); \
+  }                                                                 \
+  constexpr Name& operator|=(Name& a, Name b) {                     \
+    return a = a | b;                                               \
+  }                                                                 \
+  constexpr bool HasFlag(Name value, Name flags) {                  \
+    return (value & flags) == flags;                                \
+  }
+
 #define GAME_ENUM_VALUE(Name, member) (::Engine::Detail::MemberValue<Name>)Name::member
 
 // Calls a macro for each of up to 256 arguments.
