@@ -7,6 +7,7 @@
 #include "engine/scene/component.h"
 #include "game/data/database.h"
 #include "game/data/records/category_data.h"
+#include "game/data/rows.h"
 #include "game/data/values/loot_list.h"
 
 namespace Game {
@@ -78,6 +79,15 @@ class WorldmapData;
 // before IsInitialized only the tables that have been read can be asked for. A member that isn't filled yet is null.
 //
 // Look-ups match identifiers exactly, visit rows in table order, and answer none on a miss unless they say otherwise.
+// Each says by its result how long the answer holds, and is written with the helper of rows.h that gives this result:
+//
+//   HomebaseItemData*                 one row                           FindRow(buildingData, test)
+//   std::vector<HomebaseItemData*>    the rows that fit now             FindRows(buildingData, test)
+//   Rows<HomebaseItemData>            the rows that fit at each walk    {buildingData, test}
+//   const Table<HomebaseItemData>&    the table itself, to be read      AllRows(buildingData)
+//   Sequence<BuildingItemData>        worked out anew at each walk      see Game::Sequence
+//
+// The test is a lambda that takes a row. It asks for Enabled itself where disabled rows don't count.
 class MetaDataManagerComponent : public Engine::Component {
  public:
   bool IsInitialized = false;
@@ -90,7 +100,15 @@ class MetaDataManagerComponent : public Engine::Component {
   CategoryData* GetCategory(std::string_view id);
   CategoryData* GetExistingCategory(std::string_view id) const;
 
+  // Resources, the enabled ones only
   ResourceData* GetResource(std::string_view id) const;
+  ResourceData* GetResourceByIDOrLocName(std::string_view idOrLocName) const;  // the name that the player reads
+  Rows<ResourceData> GetResources() const;
+  Rows<ResourceData> GetResourcesByCategory(CategoryData* category) const;
+  Rows<ResourceData> GetResourcesByCategory(std::string_view categoryID) const;
+  Rows<ResourceData> GetResourcesBySubCategory(CategoryData* subCategory) const;
+  Rows<ResourceData> GetResourcesBySubCategory(std::string_view subCategoryID) const;
+  ResourceData* GetFirstResourceByCategory(std::string_view categoryID) const;
 
   Game::Database Database;
   CategoryDefinitionData* CategoryDefinitions = nullptr;  // the roles of categories, see IsCategory
