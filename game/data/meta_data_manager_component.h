@@ -4,11 +4,17 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/vectors.h"
 #include "engine/scene/component.h"
 #include "game/data/database.h"
+#include "game/data/enumerations/emoji_type.h"
+#include "game/data/enumerations/quest_enumerations.h"
+#include "game/data/enumerations/target_class.h"
 #include "game/data/records/category_data.h"
+#include "game/data/records/dialog_data.h"
 #include "game/data/rows.h"
 #include "game/data/values/loot_list.h"
+#include "game/effects/gameplay_tag.h"
 
 namespace Game {
 
@@ -19,7 +25,6 @@ class BaseDefenseWaveData;
 class BuildingLimit;
 class CategoryDefinitionData;
 class CharacterData;
-class DialogLineData;
 class DialogsTables;
 class EmojiData;
 class EncounterData;
@@ -110,6 +115,34 @@ class MetaDataManagerComponent : public Engine::Component {
   Rows<ResourceData> GetResourcesBySubCategory(std::string_view subCategoryID) const;
   ResourceData* GetFirstResourceByCategory(std::string_view categoryID) const;
 
+  // Quests
+  QuestData* GetQuestData(std::string_view id) const;
+  Rows<QuestData> GetGrimoire() const;
+  // Whose requirements give a hint at that level of the headquarters; once for each that does.
+  std::vector<QuestData*> GetGrimoireQuestData(int currentHQLevel) const;
+  RequirementTypeData* GetRequirementType(EObjectiveType requirementType) const;
+  int GetNbrOfDailyPool() const;
+  int GetNbrOfDailyRepeatable() const;
+  int GetNbrOfWeeklPool() const;
+
+  // Dialogue and speech
+  const Table<DialogLineData>* GetDialog(std::string_view id) const;
+  Rows<SpeechCueData> FindSpeechData(const GameplayEffects::GameplayTag& tag) const;
+
+  // Settings
+  InitialSceneData* GetSceneToLoad() const;
+  int GetCharacterNameLimit() const;
+  int GetChatInputLimit() const;
+  int GetSearchPlayerIdInputLimit() const;
+
+  // Presentation. What has no row of its own looks like "Neutral" targets.
+  Engine::Color GetTargetColor(std::string_view targetTypeID) const;
+  float GetTargetWidth(std::string_view targetTypeID) const;
+  std::string GetEmojiImage(EmojiType type) const;
+  std::string GetSoundUIData(std::string_view id) const;
+  MinimapData* GetMinimapData(TargetClass target) const;  // exactly these flags
+  MenuItemData* GetUnlockableFeature(std::string_view id) const;
+
   Game::Database Database;
   CategoryDefinitionData* CategoryDefinitions = nullptr;  // the roles of categories, see IsCategory
   Table<CategoryData> categoryData;                       // in the order in which they were made
@@ -184,6 +217,7 @@ class MetaDataManagerComponent : public Engine::Component {
   Table<RequirementData>* requirementData = nullptr;
   Table<RequirementTypeData>* requirementTypeData = nullptr;
   Table<DialogsTables>* dialogsTables = nullptr;
+  Engine::OrderedMap<std::string, Table<DialogLineData>*> Dialogs;  // by dialogue
   Table<SpeechCueData>* speechCueData = nullptr;
   Table<EmojiData>* emojiData = nullptr;
 
