@@ -130,7 +130,6 @@ template <class T>
 const Class* ClassOf(const T& object) {
   return FindClass(typeid(object));
 }
-std::vector<const Class*> AllClasses();  // by name
-std::vector<const Class*> ClassesDerivedFrom(const std::type_info& base);
+std::vector<const Class*> ClassesDerivedFrom(const std::type_info& base);  // by name
 
 }  // namespace Engine

@@ -19,6 +19,7 @@ EffectContext::EffectContext(const EffectContext& application)
 std::shared_ptr<EffectContext> EffectContext::Clone() const {
   auto clone = std::make_shared<EffectContext>(*this);
   clone->UniqueID = Engine::Guid::New();
+  clone->ContextTags = ContextTags;
   return clone;
 }
 

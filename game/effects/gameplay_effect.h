@@ -49,7 +49,7 @@ class GameplayEffect {
 };
 
 // What a table cell with the identifiers of effects reads into.
-using GameplayEffectList = std::vector<std::shared_ptr<GameplayEffect>>;
+using GameplayEffectList = std::vector<std::shared_ptr<const GameplayEffect>>;
 
 inline std::string ToText(const GameplayEffect& effect) {
   return effect.ID;

@@ -11,7 +11,8 @@
 
 namespace Game {
 
-// One walk through elements that a coroutine hands out with co_yield, each when it is asked for. It is an iterator.
+// One walk through elements that a coroutine hands out with co_yield, each when it is asked for. It is the iterator
+// too.
 template <class T>
 class Walk {
  public:
@@ -68,9 +69,9 @@ class Walk {
 template <class T>
 class Sequence : public std::ranges::view_base {
  public:
-  // The coroutine may outlive the sequence, so it captures nothing: it gets a copy of each argument.
+  // The function captures nothing: the coroutine would outlive it. It gets a copy of each argument instead.
   template <class Begin, class... Arguments>
-    requires std::is_same_v<std::invoke_result_t<Begin, Arguments...>, Walk<T>> && std::is_empty_v<Begin>
+    requires std::is_same_v<std::invoke_result_t<Begin, Arguments...>, Walk<T>>
   explicit Sequence(Begin begin, Arguments... arguments)
       : begin_([begin, ... arguments = std::move(arguments)] { return begin(arguments...); }) {}
 

@@ -4,6 +4,8 @@
 #include "game/data/cells/plain_cells.h"
 #include "game/data/cells/record_cells.h"
 #include "game/data/cells/value_cells.h"
+#include "game/effects/effect_cells.h"
+#include "game/effects/tag_cells.h"
 
 namespace Game {
 
@@ -17,6 +19,8 @@ void RegisterTableConverters(Engine::Serializer& serializer) {
   serializer.Register(std::make_unique<StringToLootableItemConverter>());
   serializer.Register(std::make_unique<StringToGenericValuedDicoConverter<NamedQuantityList>>());
   serializer.Register(std::make_unique<StringToGenericValuedDicoConverter<MinMaxIntList>>());
+  serializer.Register(std::make_unique<StringToGameplayEffectListConverter>());
+  serializer.Register(std::make_unique<StringToGameplayTagListConverter>());
 }
 
 }  // namespace Game

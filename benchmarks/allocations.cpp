@@ -1,0 +1,22 @@
+#include "allocations.h"
+
+#include <cstdlib>
+#include <new>
+
+static int64_t allocations = 0;
+
+int64_t CountAllocations() {
+  return allocations;
+}
+
+void* operator new(size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept {
+  std::free(memory);
+}
+void operator delete(void* memory, size_t) noexcept {
+  std::free(memory);
+}

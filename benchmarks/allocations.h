@@ -1,0 +1,6 @@
+#pragma once
+
+#include <cstdint>
+
+// How often the program has asked for memory so far.
+int64_t CountAllocations();

@@ -1,0 +1,24 @@
+#include "game/effects/gameplay_event.h"
+
+#include "game/core/global_components_accessor.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/effects/gameplay_event_data.h"
+
+namespace Game::GameplayEffects {
+
+void GameplayEvent::Raise(Engine::GameObject& target, Engine::GameObject* instigator,
+                          const GameplayTag& gameplayEventTag) {
+  const auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  const GameplayEventData* gameplayEvent = metaData ? metaData->FindGameplayEvent(gameplayEventTag) : nullptr;
+  if (!gameplayEvent) return;
+  const auto* tagged = target.GetBelow<IGameplayTagProvider>();
+  if (tagged && !gameplayEvent->TagRequirements().RequirementsMet(tagged->GetGameplayTags())) return;
+  Raise(target, instigator, *gameplayEvent);
+}
+
+void GameplayEvent::Raise(Engine::GameObject& target, Engine::GameObject* instigator,
+                          const GameplayEventData& gameplayEvent) {
+  if (auto* handler = target.GetBelow<IGameplayEventHandler>()) handler->OnGameplayEvent(instigator, gameplayEvent);
+}
+
+}  // namespace Game::GameplayEffects
