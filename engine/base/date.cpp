@@ -16,6 +16,10 @@ static std::chrono::sys_time<TimeSpan> ToSystem(DateTime date) {
   return std::chrono::sys_time<TimeSpan>(firstDay) + date.time_since_epoch();
 }
 
+TimeSpan TimeSpanFromSeconds(double seconds) {
+  return TimeSpan(ToLongInteger(RoundToEven(seconds * 1e7)));
+}
+
 DateTime DateOf(int year, int month, int day, int hour, int minute, int second) {
   const std::chrono::year_month_day calendarDay{std::chrono::year(year),
                                                 std::chrono::month(static_cast<unsigned>(month)),
@@ -25,6 +29,8 @@ DateTime DateOf(int year, int month, int day, int hour, int minute, int second) 
 }
 
 DateTime FromUnixMilliseconds(int64_t milliseconds) {
+  static const int64_t first = ToUnixMilliseconds(DateTime()), last = ToUnixMilliseconds(DateOf(10000, 1, 1)) - 1;
+  milliseconds = std::clamp(milliseconds, first, last);
   return FromSystem(std::chrono::sys_time<TimeSpan>(std::chrono::milliseconds(milliseconds)));
 }
 int64_t ToUnixMilliseconds(DateTime date) {
@@ -60,26 +66,33 @@ static bool Take(std::string_view& text, char expected) {
   return true;
 }
 
-// What follows the seconds: a fraction, then nothing, "Z" or "+02:00".
-static std::optional<TimeSpan> FractionAndZone(std::string_view text) {
-  TimeSpan span{};
-  if (Take(text, '.')) {
-    const size_t digits = std::min(text.find_first_not_of("0123456789"), text.size());
-    if (digits == 0) return std::nullopt;
-    int64_t step = 1'000'000;
-    for (size_t i = 0; i < digits; ++i, step /= 10) span += TimeSpan((text[i] - '0') * step);
-    text.remove_prefix(digits);
-  }
-  if (text.empty() || text == "Z") return span;
-  const bool isEast = text.front() == '+';
-  if (!isEast && text.front() != '-') return std::nullopt;
-  text.remove_prefix(1);
+// ".5", or nothing.
+static std::optional<TimeSpan> TakeFraction(std::string_view& text) {
+  TimeSpan fraction{};
+  if (!Take(text, '.')) return fraction;
+  const size_t digits = std::min(text.find_first_not_of("0123456789"), text.size());
+  if (digits == 0) return std::nullopt;
+  int64_t step = 1'000'000;
+  for (size_t i = 0; i < digits; ++i, step /= 10) fraction += TimeSpan((text[i] - '0') * step);
+  text.remove_prefix(digits);
+  return fraction;
+}
+
+// How far the zone is ahead of UTC: "Z", "+02:00", "+0200", "+02" or nothing.
+static std::optional<TimeSpan> ParseZone(std::string_view text) {
+  if (text.empty() || text == "Z") return TimeSpan{};
+  const bool isAhead = Take(text, '+');
+  if (!isAhead && !Take(text, '-')) return std::nullopt;
   const auto hours = TakeNumber(text, 2);
-  Take(text, ':');
-  const auto minutes = text.empty() ? 0 : TakeNumber(text, 2);
-  if (!hours || !minutes || !text.empty()) return std::nullopt;
+  const auto minutes = Take(text, ':') || !text.empty() ? TakeNumber(text, 2) : 0;
+  if (!text.empty() || !hours || *hours > 14 || !minutes || *minutes > 59) return std::nullopt;
   const TimeSpan zone = std::chrono::hours(*hours) + std::chrono::minutes(*minutes);
-  return isEast ? span - zone : span + zone;
+  return isAhead ? zone : -zone;
+}
+
+static std::optional<DateTime> IfPossible(DateTime date) {
+  if (date < DateTime()) return std::nullopt;
+  return date;
 }
 
 std::optional<DateTime> ParseDate(std::string_view text) {
@@ -95,16 +108,17 @@ std::optional<DateTime> ParseDate(std::string_view text) {
            .ok()) {
     return std::nullopt;
   }
-  if (text.empty()) return DateOf(*year, *month, *day);
+  if (text.empty()) return IfPossible(DateOf(*year, *month, *day));
   if (!Take(text, 'T') && !Take(text, ' ')) return std::nullopt;
   const auto hour = TakeNumber(text, 2);
   const bool colon = Take(text, ':');
   const auto minute = TakeNumber(text, 2);
   if (!hour || !colon || !minute || *hour > 23 || *minute > 59) return std::nullopt;
   const auto second = Take(text, ':') ? TakeNumber(text, 2) : 0;
-  const auto rest = FractionAndZone(text);
-  if (!second || *second > 59 || !rest) return std::nullopt;
-  return DateOf(*year, *month, *day, *hour, *minute, *second) + *rest;
+  const auto fraction = TakeFraction(text);
+  const auto zone = ParseZone(text);
+  if (!second || *second > 59 || !fraction || !zone) return std::nullopt;
+  return IfPossible(DateOf(*year, *month, *day, *hour, *minute, *second) + *fraction - *zone);
 }
 
 struct ReplacedClock {

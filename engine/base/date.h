@@ -19,15 +19,13 @@ struct Calendar {
 };
 using DateTime = Calendar::time_point;  // DateTime() is the smallest date
 
-inline constexpr TimeSpan TimeSpanFromSeconds(double seconds) {
-  return TimeSpan(static_cast<int64_t>(seconds * 1e7));
-}
+TimeSpan TimeSpanFromSeconds(double seconds);  // to the nearest step; what doesn't fit becomes the longest that does
 inline constexpr double TotalSeconds(TimeSpan span) {
   return static_cast<double>(span.count()) / 1e7;
 }
 
 DateTime DateOf(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
-DateTime FromUnixMilliseconds(int64_t milliseconds);
+DateTime FromUnixMilliseconds(int64_t milliseconds);  // within the years 1 to 9999
 int64_t ToUnixMilliseconds(DateTime date);
 
 // "2026-12-26T06:03:06.5Z"; a text without a zone is UTC, one with another zone is converted.

@@ -23,7 +23,7 @@ class Event {
 
   template <auto Method, class Receiver>
   void Subscribe(Receiver& receiver) {
-    Add({.target = &receiver, .call = &CallMethod<Method, Receiver>, .life = LifeWatch(&receiver)});
+    Add({.target = TargetOf<Method>(receiver), .call = &CallMethod<Method>, .life = LifeWatch(&receiver)});
   }
   template <auto Function>
   void Subscribe() {
@@ -38,7 +38,9 @@ class Event {
   // Takes out one subscription of that receiver and method; nothing happens when there is none.
   template <auto Method, class Receiver>
   void Unsubscribe(Receiver& receiver) {
-    Remove([&](const Handler& h) { return h.target == &receiver && h.call == &CallMethod<Method, Receiver>; });
+    Remove([target = TargetOf<Method>(receiver)](const Handler& h) {
+      return h.target == target && h.call == &CallMethod<Method>;
+    });
   }
   template <auto Function>
   void Unsubscribe() {
@@ -78,16 +80,26 @@ class Event {
   };
   using Handlers = std::vector<Handler>;
 
+  // The class that has the method, so that a receiver is the same one whichever of its bases names it.
+  template <class Function, class Class>
+  static Class* Owning(Function Class::*, std::type_identity_t<Class>* receiver) {
+    return receiver;
+  }
   template <auto Method, class Receiver>
+  static void* TargetOf(Receiver& receiver) {
+    return Owning(Method, &receiver);
+  }
+  template <auto Method>
   static void CallMethod(void* receiver, Args... args) {
-    (static_cast<Receiver*>(receiver)->*Method)(static_cast<Args>(args)...);
+    using Owner = std::remove_pointer_t<decltype(Owning(Method, nullptr))>;
+    (static_cast<Owner*>(receiver)->*Method)(static_cast<Args&&>(args)...);
   }
   template <auto Function>
   static void CallFunction(void*, Args... args) {
-    Function(static_cast<Args>(args)...);
+    Function(static_cast<Args&&>(args)...);
   }
   static void CallKept(void* handler, Args... args) {
-    (*static_cast<std::function<void(Args...)>*>(handler))(static_cast<Args>(args)...);
+    (*static_cast<std::function<void(Args...)>*>(handler))(static_cast<Args&&>(args)...);
   }
 
   // A list that a raise is walking must not change: the event goes on with a copy.

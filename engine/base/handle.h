@@ -86,7 +86,7 @@ class Ref {
   Ref(T& target) : Ref(&target) {}
   template <class U>
     requires std::is_convertible_v<U*, T*>
-  Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+  Ref(const Ref<U>& other) : target_(other.Get()), watch_(other.watch_) {}
 
   T* Get() const { return watch_.IsAlive() ? target_ : nullptr; }
   T* operator->() const { return &**this; }
@@ -104,6 +104,9 @@ class Ref {
   friend bool operator==(const Ref& a, std::nullptr_t) { return !a; }
 
  private:
+  template <class U>
+  friend class Ref;
+
   T* target_ = nullptr;
   LifeWatch watch_;
 };

@@ -18,7 +18,7 @@ std::optional<T> Parse(std::string_view text) {
     if (lower == "false") return false;
     return std::nullopt;
   } else {
-    if (text.starts_with('+')) text.remove_prefix(1);
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     T number{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (text.empty() || error != std::errc() || end != text.data() + text.size()) return std::nullopt;
@@ -43,7 +43,11 @@ template std::optional<double> Parse(std::string_view);
 template <class T>
 static std::string Shortest(T number) {
   char text[64];
-  const auto written = std::to_chars(text, text + sizeof text, number);
+  const T size = std::fabs(number);
+  // Left alone, it would write 100000 as 1e+05.
+  const bool isUsual = size == 0 || (size >= T(1e-5) && size < T(1e15));
+  const auto written = isUsual ? std::to_chars(text, text + sizeof text, number, std::chars_format::fixed)
+                               : std::to_chars(text, text + sizeof text, number);
   return std::string(text, written.ptr);
 }
 std::string ToText(float number) {
@@ -84,9 +88,11 @@ static std::string WithDecimals(double number, int least, int most) {
   return number < 0 && !isZero ? "-" + digits : digits;
 }
 
+// Fills up with zeros; where no digit has to be, the single 0 before the point goes.
 static std::string WithLeadingZeros(std::string digits, size_t least) {
   const size_t start = digits.starts_with('-') ? 1 : 0;
   const size_t length = std::min(digits.find('.'), digits.size()) - start;
+  if (least == 0 && length == 1 && digits[start] == '0') digits.erase(start, 1);
   if (length < least) digits.insert(start, least - length, '0');
   return digits;
 }

@@ -1,5 +1,6 @@
 #include "engine/base/random.h"
 
+#include <cmath>
 #include <optional>
 #include <random>
 #include <stdexcept>
@@ -40,7 +41,7 @@ double Random::Fraction() {
 }
 
 float Random::Fraction(float min, float max) {
-  return min + (max - min) * (static_cast<float>(Next() >> 8) / static_cast<float>(0xFFFFFF));
+  return std::lerp(min, max, static_cast<float>(Next() >> 8) / static_cast<float>(0xFFFFFF));
 }
 
 Random& Random::Shared() {

@@ -1,6 +1,7 @@
 #include "engine/base/text.h"
 
 #include <algorithm>
+#include <cctype>
 
 namespace Engine {
 
@@ -153,10 +154,22 @@ std::string Replace(std::string text, std::string_view what, std::string_view wi
   return text;
 }
 
+// Signs come before digits, and these before letters, whose case and accents don't count.
+static std::u16string SortedBy(std::string_view text) {
+  static constexpr std::string_view withoutAccents = "aaaaaaaceeeeiiiidnooooo/ouuuuytsaaaaaaaceeeeiiiidnooooo/ouuuuyty";
+  std::u16string places = ToUtf16(ToLower(text));
+  for (char16_t& place : places) {
+    if (place >= u'\u00C0' && place <= u'\u00FF') place = static_cast<char16_t>(withoutAccents[place - u'\u00C0']);
+    const bool isSign = place < 0x80 && !std::isalnum(place);
+    if (!isSign) place = static_cast<char16_t>(place + 0x80);
+  }
+  return places;
+}
+
 int CompareForPeople(std::string_view a, std::string_view b) {
-  // Letters first, whatever their case; among equal letters the small one comes first.
-  const int letters = ToLower(a).compare(ToLower(b));
-  return letters != 0 ? letters : b.compare(a);
+  if (const int places = SortedBy(a).compare(SortedBy(b))) return places;
+  if (const int accents = ToLower(a).compare(ToLower(b))) return accents;
+  return b.compare(a);  // the small letter before the capital one
 }
 
 }  // namespace Engine

@@ -32,7 +32,9 @@ inline std::string ToText(const char* text) {
 inline std::string ToText(char character) {
   return std::string(1, character);
 }
-inline std::string ToText(bool flag) {
+template <std::integral Flag>
+  requires std::same_as<Flag, bool>  // a function of bool would take pointers too
+std::string ToText(Flag flag) {
   return flag ? "True" : "False";
 }
 
