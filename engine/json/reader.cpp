@@ -169,7 +169,7 @@ bool DocumentReader::ReadList(const Json& token, const ListType& type, void* lis
 bool DocumentReader::ReadMap(const Json& token, const MapType& type, void* map, const Place& place) {
   if (!token.is_object()) Refuse(token, type, place);
   for (const auto& [name, entry] : token.get_ref<const Json::object_t&>()) {
-    if (serializer_.settings_.keepsReferences && (name == "$id" || name == "$type")) continue;
+    if (name == "$id" || name == "$type") continue;
     const std::shared_ptr<void> key = type.Key().Make();
     const Place here{.outer = &place, .container = &type, .name = name, .key = &key};
     if (!ReadKey(name, type.Key(), key.get(), here)) continue;
@@ -190,9 +190,15 @@ static bool IsRead(const Class& about, const Member& member) {
   return member.isRead && member.CanWrite() && (member.isSaved || !about.SavesOnlyMarked());
 }
 
+static const std::string* FindMark(const Json& token, const char* name) {
+  if (!token.is_object()) return nullptr;
+  const auto mark = token.find(name);
+  return mark != token.end() && mark->is_string() ? &mark->get_ref<const std::string&>() : nullptr;
+}
+
 bool DocumentReader::ReadObject(const Json& token, const Type& type, void* object, const Place& place) {
   if (!token.is_object()) Refuse(token, type, place);
-  if (FindMark(token, "$ref")) throw LostObject(place, "an object that is no pointer's can't be another one");
+  if (FindMark(token, "$ref")) throw LostObject(place, "only a pointer can lead to an object that stands elsewhere");
   const Class& about = *type.Target();
   for (const auto& [name, value] : token.get_ref<const Json::object_t&>()) {
     const Member* member = about.FindMember(name);
@@ -217,6 +223,21 @@ void DocumentReader::ReadMember(const Json& token, const Member& member, void* o
   });
 }
 
+// By "$type": "Game.WeaponInstance, Game". What follows the comma is of no interest.
+static const Class* FindNamedClass(const Json& token, const PointerType& type, const Place& place) {
+  const std::string* mark = FindMark(token, "$type");
+  if (!mark) return nullptr;
+  const std::string_view name = Trim(std::string_view(*mark).substr(0, mark->find(',')));
+  const Class* named = FindClass(name, type.TargetInfo());
+  if (!named) throw LostObject(place, Format("there is no {0} that is a {1}", name, type.Name()));
+  return named;
+}
+
+static std::shared_ptr<void> MakeObject(const Class* about, const PointerType& type, const Place& place) {
+  if (!about || !about->CanMake()) throw LostObject(place, Format("a {0} can't be made", type.Name()));
+  return At(place, [&] { return about->Make(); });
+}
+
 bool DocumentReader::ReadPointer(const Json& token, const PointerType& type, void* pointer, const Place& place) {
   if (const std::string* reference = FindMark(token, "$ref")) {
     objects_.Link(*reference, type, pointer, place);
@@ -229,8 +250,7 @@ bool DocumentReader::ReadPointer(const Json& token, const PointerType& type, voi
   const bool isNew = !about || (named && named != about);
   if (isNew) {
     about = named ? named : type.Target();
-    if (!about || !about->CanMake()) throw LostObject(place, Format("a {0} can't be made", type.Name()));
-    object = At(place, [&] { return about->Make(); });
+    object = MakeObject(about, type, place);
   }
 
   const std::string* id = FindMark(token, "$id");
@@ -243,22 +263,6 @@ bool DocumentReader::ReadPointer(const Json& token, const PointerType& type, voi
   }
   if (isNew) KnownObjects::Point(type, pointer, object, *about);
   return true;
-}
-
-const std::string* DocumentReader::FindMark(const Json& token, const char* name) const {
-  if (!serializer_.settings_.keepsReferences || !token.is_object()) return nullptr;
-  const auto mark = token.find(name);
-  return mark != token.end() && mark->is_string() ? &mark->get_ref<const std::string&>() : nullptr;
-}
-
-// By "$type": "Game.WeaponInstance, Game". What follows the comma is of no interest.
-const Class* DocumentReader::FindNamedClass(const Json& token, const PointerType& type, const Place& place) const {
-  const std::string* mark = FindMark(token, "$type");
-  if (!mark) return nullptr;
-  const std::string_view name = Trim(std::string_view(*mark).substr(0, mark->find(',')));
-  const Class* named = FindClass(name, type.TargetInfo());
-  if (!named) throw LostObject(place, Format("there is no {0} that is a {1}", name, type.Name()));
-  return named;
 }
 
 }  // namespace Engine

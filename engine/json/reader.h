@@ -32,9 +32,6 @@ class DocumentReader {
   void ReadMember(const Json& token, const Member& member, void* object, const Place& place);
   bool ReadPointer(const Json& token, const PointerType& type, void* pointer, const Place& place);
 
-  const std::string* FindMark(const Json& token, const char* name) const;
-  const Class* FindNamedClass(const Json& token, const PointerType& type, const Place& place) const;
-
   Serializer& serializer_;
   const Place* converted_ = nullptr;  // the value that a converter is reading
   KnownObjects objects_;

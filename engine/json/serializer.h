@@ -16,17 +16,19 @@ class DocumentWriter;
 
 // Fills described objects from JSON and writes them as JSON, through their descriptions.
 //
-// Reading: names are exact, unknown keys are skipped, null keeps the value, writers are called. Lists and maps that
-// exist receive the entries; objects that exist are filled. Where two members of a class hold one object, it stays one.
+// Names are exact, unknown keys are skipped, null keeps the value, writers are called. Lists and maps that exist
+// receive the entries; objects that exist are filled. Where two members of a class hold one object, it stays one.
+// Whatever the settings let a serialiser write, every other one reads.
+//
 // A value that doesn't fit its member ends the reading with a JsonError that names the way there: "[3].Recipe: ...".
-// An object that can't be had (its "$type" isn't known here, its after-load step fails) only costs itself: it is
-// logged, its list or map does without the entry, its member keeps its value.
+// An object that can't be had only costs itself, because its "$type" isn't known here or its after-load step fails: it
+// is logged, its list or map does without the entry, its member keeps its value.
 class Serializer {
  public:
   struct Settings {
     bool writesNull = false;                // members without a value, as null
-    bool writesEnumerationNumbers = false;  // instead of names; either is read
-    bool keepsReferences = false;           // "$id" and "$ref", and "$type" where the class isn't the declared one
+    bool writesEnumerationNumbers = false;  // instead of names
+    bool writesReferences = false;          // "$id" and "$ref", and "$type" where the class isn't the declared one
     bool convertsPlainValues = true;        // numbers, flags and texts into each other
   };
   Serializer() = default;

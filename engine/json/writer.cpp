@@ -127,23 +127,23 @@ Json DocumentWriter::WriteShared(const std::shared_ptr<void>& object, const Clas
   Converter* converter = serializer_.NextConverter(type, first);
   if (converter && converter->CanWrite()) return converter->Write(object.get(), type, serializer_);
 
-  const bool keepsReferences = serializer_.settings_.keepsReferences;
+  const bool writesReferences = serializer_.settings_.writesReferences;
   const auto [met, isNew] = met_.try_emplace({object, &about});
-  if (!isNew) return keepsReferences ? Json{{"$ref", met->second}} : Json();  // without references, a circle ends here
+  if (!isNew) return writesReferences ? Json{{"$ref", met->second}} : Json();  // without references, a circle ends here
   Json json = BeginObject();
-  if (keepsReferences) {
+  if (writesReferences) {
     met->second = json["$id"];
     if (about.Info() != declared) json["$type"] = std::string(about.Name()) + ", Game";
   }
   WriteMembers(object.get(), about, json);
-  if (!keepsReferences) met_.erase(met);
+  if (!writesReferences) met_.erase(met);
   return json;
 }
 
 Json DocumentWriter::BeginObject() {
   RefuseDeepNesting();
   Json json = Json::object();
-  if (serializer_.settings_.keepsReferences) json["$id"] = ToText(++lastId_);
+  if (serializer_.settings_.writesReferences) json["$id"] = ToText(++lastId_);
   return json;
 }
 

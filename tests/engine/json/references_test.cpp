@@ -62,7 +62,7 @@ const Described<Sword> sword("Test.Sword");
 const Described<Slot> slot("Test.Slot");
 const Described<Chest> chest("Test.Chest");
 
-const Serializer::Settings withReferences{.keepsReferences = true};
+const Serializer::Settings withReferences{.writesReferences = true};
 
 class References : public testing::Test, public Referable {
  protected:
@@ -70,7 +70,7 @@ class References : public testing::Test, public Referable {
 
   template <class T>
   T Read(std::string_view text) {
-    return Serializer(withReferences).Read<T>(ParseJson(text));
+    return Serializer().Read<T>(ParseJson(text));
   }
   std::vector<std::string> logged_;
 
@@ -114,6 +114,15 @@ TEST_F(References, AreCountedInWritingOrderAndKeepObjectsShared) {
   sword->twin.reset();
 }
 
+struct Visit {
+  std::vector<std::shared_ptr<Item>> items;
+  std::shared_ptr<Chest> chest;
+  static void Describe(ClassDescription<Visit>& about) {
+    about.Field<&Visit::items>("Items").Field<&Visit::chest>("Chest");
+  }
+};
+const Described<Visit> visit("Test.Visit");
+
 // Another player's item comes with the chest that it lies in.
 TEST_F(References, MayBeginAtTheBackLink) {
   const auto chest = std::make_shared<Chest>();
@@ -123,17 +132,7 @@ TEST_F(References, MayBeginAtTheBackLink) {
   Serializer serializer(withReferences);
   const Json written = serializer.Write(chest->items);
   EXPECT_EQ(written[1], (Json{{"$ref", "3"}})) << "it lies in the chest that was written inside the first item";
-  Serializer reader(withReferences);
-  std::vector<std::shared_ptr<Chest>> keptChests;
-  struct Keeper {
-    std::vector<std::shared_ptr<Item>> items;
-    std::shared_ptr<Chest> chest;
-    static void Describe(ClassDescription<Keeper>& about) {
-      about.Field<&Keeper::items>("Items").Field<&Keeper::chest>("Chest");
-    }
-  };
-  static const Described<Keeper> keeper("Test.Keeper");
-  const auto read = reader.Read<Keeper>(Json{{"Items", written}, {"Chest", {{"$ref", "2"}}}});
+  const auto read = serializer.Read<Visit>(Json{{"Items", written}, {"Chest", {{"$ref", "2"}}}});
   ASSERT_EQ(read.items.size(), 2u);
   ASSERT_TRUE(read.chest);
   EXPECT_EQ(read.chest->items, read.items);
@@ -164,13 +163,12 @@ TEST_F(References, FillObjectsThatExist) {
   Chest chest;
   chest.SetFavourite(present);
   chest.tool = present;
-  Serializer(withReferences)
-      .Fill(ParseJson(R"({"Favourite": {"$id": "2", "ID": "same"}, "Tool": {"$type": "Test.Sword", "Edge": 9}})"),
-            chest);
+  Serializer().Fill(
+      ParseJson(R"({"Favourite": {"$id": "2", "ID": "same"}, "Tool": {"$type": "Test.Sword", "Edge": 9}})"), chest);
   EXPECT_EQ(chest.Favourite(), present);
   EXPECT_EQ(present->id, "same");
   EXPECT_EQ(present->edge, 9);
-  Serializer(withReferences).Fill(ParseJson(R"({"Favourite": {"$type": "Test.Item", "ID": "other"}})"), chest);
+  Serializer().Fill(ParseJson(R"({"Favourite": {"$type": "Test.Item", "ID": "other"}})"), chest);
   EXPECT_NE(chest.Favourite(), present) << "an object can't change its class";
   EXPECT_EQ(chest.Favourite()->id, "other");
 }
@@ -281,6 +279,12 @@ TEST_F(References, MayNestAsDeepAsATextMay) {
   EXPECT_THROW(Serializer().Write(beyond), JsonError) << "it could not be read again";
 }
 
+void ListTokens(Json& json, std::vector<Json*>& tokens) {
+  tokens.push_back(&json);
+  if (!json.is_structured()) return;
+  for (Json& part : json) ListTokens(part, tokens);
+}
+
 // Whatever a peer or a broken disk makes of a document: it is read, or it is refused.
 TEST_F(References, SurviveEveryDamage) {
   const auto chest = std::make_shared<Chest>();
@@ -289,48 +293,31 @@ TEST_F(References, SurviveEveryDamage) {
   chest->slots = {{"a", {chest->items[0]}}, {"b", {chest->items[2]}}};
   chest->row = {{chest->items[2]}};
   chest->tool = std::dynamic_pointer_cast<Sword>(chest->items[0]);
-  const std::string sound = PrintJson(Serializer(withReferences).Write(chest));
-  const std::string_view pieces[] = {
-      "",
-      "null",
-      "{}",
-      "[]",
-      "{",
-      "]",
-      ",",
-      "\"",
-      "1e308",
-      "-1",
-      "\"1\"",
-      "\"3\"",
-      "\xff",
-      "true",
-      "$id",
-      "$ref",
-      "$type",
-      "{\"$ref\":\"1\"}",
-      "{\"$ref\":\"7\"}",
-      "\"Test.Sword\"",
-      "\"Test.Slot\"",
-  };
+  const Json sound = Serializer(withReferences).Write(chest);
+  const std::string text = PrintJson(sound);
+  for (size_t length = 0; length < text.size(); ++length) EXPECT_THROW(ParseJson(text.substr(0, length)), JsonError);
 
+  Json strange = {nullptr, -1, 1e308, "9", "Test.Chest", "Test.Slot, Game", {{"$ref", "1"}}, {{"$ref", "9"}}};
   Random random(20261226);
   int read = 0, refused = 0;
-  for (int turn = 0; turn < 20'000; ++turn) {
-    std::string text = sound;
-    for (int damage = random.Range(1, 4); damage > 0; --damage) {
-      const auto place = static_cast<size_t>(random.Range(0, static_cast<int>(text.size())));
-      text.replace(place, static_cast<size_t>(random.Range(0, 12)), pieces[random.Range(0, std::size(pieces))]);
+  for (int turn = 0; turn < 10'000; ++turn) {
+    Json document = sound;
+    for (int damage = random.Range(1, 5); damage > 0; --damage) {
+      std::vector<Json*> tokens;
+      ListTokens(document, tokens);
+      Json& damaged = *tokens[random.Range(0, tokens.size())];
+      ListTokens(strange, tokens);
+      damaged = Json(*tokens[random.Range(0, tokens.size())]);
     }
     try {
-      Read<std::shared_ptr<Chest>>(text);
+      Serializer().Read<std::shared_ptr<Chest>>(document);
       ++read;
     } catch (const JsonError&) {
       ++refused;
     }
   }
-  EXPECT_GT(read, 100);
-  EXPECT_GT(refused, 100);
+  EXPECT_GT(read, 1000);
+  EXPECT_GT(refused, 1000);
 }
 
 }  // namespace

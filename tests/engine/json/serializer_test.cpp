@@ -202,7 +202,7 @@ const Described<Version> version("Test.Version");
 TEST(Serializer, TreatsAnObjectAsWhatItReallyIs) {
   Version version;
   ISaved& saved = version;
-  Serializer serializer(Serializer::Settings{.keepsReferences = true});
+  Serializer serializer(Serializer::Settings{.writesReferences = true});
   serializer.Fill(ParseJson(R"({"Minor": 12})"), saved);
   EXPECT_EQ(version.minor, 12);
   EXPECT_EQ(PrintJson(serializer.Write(saved)), R"({"$id":"1","Minor":12})");
