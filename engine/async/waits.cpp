@@ -3,6 +3,7 @@
 #include <mutex>
 
 #include "engine/base/game_static.h"
+#include "engine/base/log.h"
 
 namespace Engine {
 
@@ -95,7 +96,13 @@ static std::vector<std::function<void()>> TakePosted() {
   return std::exchange(Posted().actions, {});
 }
 void FrameWaits::RunPosted() {
-  for (const auto& action : TakePosted()) action();
+  for (const auto& action : TakePosted()) {
+    try {
+      action();
+    } catch (...) {
+      Log::Error("Unhandled error: {0}", CaughtErrorText());
+    }
+  }
 }
 void FrameWaits::DropPosted() {
   TakePosted();

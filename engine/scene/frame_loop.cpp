@@ -56,6 +56,17 @@ void HookList::Call() {
   Close();
 }
 
+static void StepPhysics(World& world) {
+  const float frameDelta = world.delta;
+  world.physicsTime += static_cast<double>(std::min(frameDelta, longestPhysicsTime));
+  world.delta = physicsStepSeconds;
+  while (world.physicsTime >= static_cast<double>(physicsStepSeconds)) {
+    world.physicsTime -= static_cast<double>(physicsStepSeconds);
+    world.physicsStep.Call<&Component::OnPhysicsStep>();
+  }
+  world.delta = frameDelta;
+}
+
 void FrameLoop::Step(double realSeconds) {
   World& world = World::Get();
   world.unscaledDelta = static_cast<float>(realSeconds);
@@ -66,11 +77,7 @@ void FrameLoop::Step(double realSeconds) {
   FrameWaits::BeginFrame(realSeconds * static_cast<double>(world.timeScale), realSeconds);
 
   world.StartComponents();
-  world.physicsTime += static_cast<double>(std::min(world.delta, longestPhysicsTime));
-  while (world.physicsTime >= static_cast<double>(physicsStepSeconds)) {
-    world.physicsTime -= static_cast<double>(physicsStepSeconds);
-    world.physicsStep.Call<&Component::OnPhysicsStep>();
-  }
+  StepPhysics(world);
   world.frame.Call<&Component::OnFrame>();
   FrameWaits::ResumeDue();
   FrameWaits::RunPosted();
@@ -88,7 +95,7 @@ void FrameLoop::Run(const std::function<bool()>& goOn, double framesPerSecond) {
   while (goOn()) {
     std::this_thread::sleep_until(last + shortest);
     const auto now = Clock::now();
-    Step(std::chrono::duration<double>(now - last).count());
+    if (!World::Get().isPaused) Step(std::chrono::duration<double>(now - last).count());
     last = now;
   }
 }
@@ -100,19 +107,16 @@ void FrameLoop::Fail(std::exception_ptr error) {
 void FrameLoop::SetPaused(bool paused) {
   if (World::Get().isPaused == paused) return;
   World::Get().isPaused = paused;
-  for (Component* component : Scenes::FindAll<Component>()) {
-    CallHook(*component, [&] { component->OnPaused(paused); });
-  }
+  CallHooks(Scenes::FindAll<Component>(), [paused](Component& component) { component.OnPaused(paused); });
 }
 
 void EndGame() {
-  {
-    World& world = World::Get();
-    for (const auto& scene : world.scenes) {
-      while (!scene->Roots().empty()) world.Destroy(*scene->Roots().front());
-    }
-    world.FreeBuried();
+  World& world = World::Get();
+  for (size_t i = 0; i < world.scenes.size(); ++i) {  // the last hooks may still load some
+    const Scene& scene = *world.scenes[i];
+    while (!scene.Roots().empty()) world.Destroy(*scene.Roots().front());
   }
+  world.FreeBuried();
   ResetGameStatics();
   FrameWaits::DropPosted();  // now that no thread is left which could post
 }

@@ -9,7 +9,7 @@ namespace Engine {
 // The time of the game. Scaled time follows the time scale and stands still at 0.
 class Time {
  public:
-  static float Delta();  // scaled seconds since the last frame
+  static float Delta();  // scaled seconds since the last frame; in a physics step, those of the step
   static float UnscaledDelta();
   static double Now();  // scaled seconds since the start
   static double UnscaledNow();

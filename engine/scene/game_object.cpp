@@ -89,6 +89,7 @@ void GameObject::SetParent(GameObject* parent, Keep keep) {
   const Vector3 scale = Transform.Scale();
 
   std::unique_ptr<GameObject> taken = TakeOut();
+  if (!taken) return;  // it was destroyed
   parent_ = parent;
   if (parent) MoveToScene(*parent->scene_);
   Siblings().push_back(std::move(taken));
@@ -108,6 +109,7 @@ void GameObject::MoveToScene(Engine::Scene& scene) {
 
 void GameObject::SetPlaceAmongChildren(size_t place) {
   std::unique_ptr<GameObject> taken = TakeOut();
+  if (!taken) return;
   auto& siblings = Siblings();
   siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(std::min(place, siblings.size())), std::move(taken));
 }
@@ -129,15 +131,11 @@ GameObject* GameObject::FindChild(std::string_view path) const {
 }
 
 void GameObject::BeginContact(GameObject& other) {
-  for (Component* component : GetAll<Component>()) {
-    CallHook(*component, [&] { component->OnContactBegan(other); });
-  }
+  CallHooks(GetAll<Component>(), [&](Component& component) { component.OnContactBegan(other); });
 }
 
 void GameObject::EndContact(GameObject& other) {
-  for (Component* component : GetAll<Component>()) {
-    CallHook(*component, [&] { component->OnContactEnded(other); });
-  }
+  CallHooks(GetAll<Component>(), [&](Component& component) { component.OnContactEnded(other); });
 }
 
 std::string ToText(const GameObject& object) {

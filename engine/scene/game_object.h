@@ -58,7 +58,9 @@ class GameObject final : public virtual Referable {
   }
   enum class Which { Active, All };
   template <class T>
-  T* GetBelow(Which which = Which::Active) const;  // here first, then depth first
+  T* GetBelow(Which which = Which::Active) const {  // here first, then depth first
+    return which == Which::All || IsActive() ? FindBelow<T>(which) : nullptr;
+  }
   template <class T>
   T* GetAbove() const {  // here first, then upwards
     for (const GameObject* object = this; object; object = object->parent_) {
@@ -75,7 +77,7 @@ class GameObject final : public virtual Referable {
   template <class T>
   std::vector<T*> GetAllBelow(Which which = Which::Active) const {
     std::vector<T*> fitting;
-    CollectBelow(fitting, which);
+    if (which == Which::All || IsActive()) CollectBelow(fitting, which);
     return fitting;
   }
   GameObject* FindChild(std::string_view path) const;  // "Visuals/Door"
@@ -98,6 +100,9 @@ class GameObject final : public virtual Referable {
       if (T* t = dynamic_cast<T*>(component.get())) fitting.push_back(t);
     }
   }
+  // These two begin at an object that counts itself, and leave out inactive ones below it.
+  template <class T>
+  T* FindBelow(Which which) const;
   template <class T>
   void CollectBelow(std::vector<T*>& fitting, Which which) const;
 
@@ -120,20 +125,21 @@ class GameObject final : public virtual Referable {
 };
 
 template <class T>
-T* GameObject::GetBelow(Which which) const {
-  if (which == Which::Active && !isActiveSelf_) return nullptr;
+T* GameObject::FindBelow(Which which) const {
   if (T* fitting = Get<T>()) return fitting;
   for (const auto& child : children_) {
-    if (T* fitting = child->GetBelow<T>(which)) return fitting;
+    if (which == Which::Active && !child->isActiveSelf_) continue;
+    if (T* fitting = child->FindBelow<T>(which)) return fitting;
   }
   return nullptr;
 }
 
 template <class T>
 void GameObject::CollectBelow(std::vector<T*>& fitting, Which which) const {
-  if (which == Which::Active && !isActiveSelf_) return;
   CollectHere(fitting);
-  for (const auto& child : children_) child->CollectBelow(fitting, which);
+  for (const auto& child : children_) {
+    if (which == Which::All || child->isActiveSelf_) child->CollectBelow(fitting, which);
+  }
 }
 
 std::string ToText(const GameObject& object);    // "Campfire"

@@ -56,7 +56,12 @@ Scene& Scenes::Load(std::string_view address) {
   world.scenes.push_back(std::unique_ptr<Scene>(new Scene(std::string(address))));
   Scene& scene = *world.scenes.back();
   scene.isBeingBuilt_ = true;
-  content->second(scene);
+  try {
+    content->second(scene);
+  } catch (...) {
+    Unload(scene);
+    throw;
+  }
   scene.isBeingBuilt_ = false;
   if (!world.activeScene) world.activeScene = scene;
   std::vector<GameObject*> roots;
@@ -76,6 +81,9 @@ std::vector<Scene*> Scenes::Loaded() {
   return loaded;
 }
 
+// What outlives its scene moves to one of this name. New objects never join it.
+static constexpr std::string_view keptName = "Kept across unloads";
+
 Scene* Scenes::Find(std::string_view name) {
   for (Scene* scene : Loaded()) {
     if (scene->Name() == name) return scene;
@@ -86,8 +94,10 @@ Scene* Scenes::Find(std::string_view name) {
 Scene& Scenes::Active() {
   World& world = World::Get();
   if (!world.activeScene) {
-    if (world.scenes.empty()) world.scenes.push_back(std::unique_ptr<Scene>(new Scene("")));
-    world.activeScene = *world.scenes.front();
+    const auto isOpen = [](const auto& scene) { return scene->Name() != keptName; };
+    auto open = std::find_if(world.scenes.begin(), world.scenes.end(), isOpen);
+    if (open == world.scenes.end()) open = world.scenes.insert(open, std::unique_ptr<Scene>(new Scene("")));
+    world.activeScene = **open;
   }
   return *world.activeScene;
 }
@@ -96,7 +106,6 @@ void Scenes::SetActive(Scene& scene) {
 }
 
 void Scenes::KeepAcrossUnloads(GameObject& object) {
-  static constexpr std::string_view keptName = "Kept across unloads";
   Scene* kept = Find(keptName);
   if (!kept) {
     World::Get().scenes.push_back(std::unique_ptr<Scene>(new Scene(std::string(keptName))));
@@ -104,6 +113,7 @@ void Scenes::KeepAcrossUnloads(GameObject& object) {
   }
   object.SetParent(nullptr);
   std::unique_ptr<GameObject> taken = object.TakeOut();
+  if (!taken) return;  // it was destroyed
   object.MoveToScene(*kept);
   kept->roots_.push_back(std::move(taken));
 }

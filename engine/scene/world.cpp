@@ -15,8 +15,13 @@ GameObject& World::Build(const Template& from, GameObject* parent, const std::fu
   GameObject& root = parent ? parent->AddChild(name) : Scenes::Active().Add(name);
   const bool isPartOfOther = root.isBeingBuilt_;  // the template that is building the parent awakens all at once
   root.isBeingBuilt_ = true;
-  from.Build(root);
-  place(root);
+  try {
+    from.Build(root);
+    place(root);
+  } catch (...) {
+    Destroy(root);
+    throw;
+  }
   if (!isPartOfOther) Awaken({&root});
   return root;
 }
@@ -38,19 +43,28 @@ void World::Awaken(const std::vector<GameObject*>& built) {
 
 void World::Close(Scene& scene) {
   const auto place = std::find_if(scenes.begin(), scenes.end(), [&](const auto& open) { return open.get() == &scene; });
+  if (place == scenes.end()) return;
   scene.EndLife();
   buriedScenes_.push_back(std::move(*place));
   scenes.erase(place);
 }
 
 void World::Activated(Component& component) {
+  if (component.isStarted_) {
+    JoinFrames(component);
+  } else {
+    toStart_.emplace_back(component);
+  }
+}
+
+void World::JoinFrames(Component& component) {
   if (component.hasFrameHook_[Component::PhysicsStep]) physicsStep.Add(component);
   if (component.hasFrameHook_[Component::Frame]) frame.Add(component);
   if (component.hasFrameHook_[Component::LateFrame]) lateFrame.Add(component);
-  if (!component.isStarted_) toStart_.emplace_back(component);
 }
 
 void World::Deactivated(Component& component) {
+  if (!component.isStarted_) return;
   if (component.hasFrameHook_[Component::PhysicsStep]) physicsStep.Remove(component);
   if (component.hasFrameHook_[Component::Frame]) frame.Remove(component);
   if (component.hasFrameHook_[Component::LateFrame]) lateFrame.Remove(component);
@@ -62,6 +76,7 @@ void World::StartComponents() {
     for (const Ref<Component>& component : starting) {
       if (!component || !component->isOn_ || component->isStarted_) continue;
       component->isStarted_ = true;
+      JoinFrames(*component);
       CallHook(*component, [&] { component->OnStarted(); });
     }
   }
@@ -115,9 +130,9 @@ void World::DestroyDue() {
 
 void World::FreeBuried() {
   while (!buriedObjects_.empty() || !buriedComponents_.empty() || !buriedScenes_.empty()) {
-    const auto components = std::exchange(buriedComponents_, {});
+    const auto buriedScenes = std::exchange(buriedScenes_, {});  // freed last: the others may still ask for them
     const auto objects = std::exchange(buriedObjects_, {});
-    const auto buriedScenes = std::exchange(buriedScenes_, {});
+    const auto components = std::exchange(buriedComponents_, {});
     for (const auto& object : objects) End(*object);
     for (const auto& component : components) component->EndTasks();
   }

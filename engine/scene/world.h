@@ -35,6 +35,7 @@ class World {
   void Close(Scene& scene);
   void Activated(Component& component);
   void Deactivated(Component& component);
+  void JoinFrames(Component& component);
   void Destroy(GameObject& object);
   void Destroy(Component& component);
   void DestroyLater(GameObject* object, Component* component, double due);
@@ -60,9 +61,9 @@ class World {
   };
   std::vector<Ref<Component>> toStart_;
   std::vector<Doomed> doomed_;
+  std::vector<std::unique_ptr<Scene>> buriedScenes_;
   std::vector<std::unique_ptr<GameObject>> buriedObjects_;
   std::vector<std::unique_ptr<Component>> buriedComponents_;
-  std::vector<std::unique_ptr<Scene>> buriedScenes_;
 };
 
 // Calls a hook so that an error in it ends only that hook.
@@ -73,6 +74,15 @@ void CallHook(const Component& component, Hook hook) {
     hook();
   } catch (...) {
     ReportHookError(component);
+  }
+}
+
+// The same for many; those that end meanwhile are left out.
+template <class Hook>
+void CallHooks(const std::vector<Component*>& components, Hook hook) {
+  const std::vector<Ref<Component>> called(components.begin(), components.end());
+  for (const Ref<Component>& component : called) {
+    if (component) CallHook(*component, [&] { hook(*component); });
   }
 }
 

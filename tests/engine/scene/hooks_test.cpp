@@ -82,6 +82,41 @@ TEST(Hooks, OfTheFrameRunOnlyWhileActive) {
   EXPECT_EQ(TakeTold(), (Lines{"frame", "late"}));
 }
 
+struct Spawner : Component {
+  void OnPhysicsStep() override {
+    if (std::exchange(hasSpawned, true)) return;
+    GameObject& late = Scenes::Active().Add("Late");
+    late.Add<Teller>();
+    late.Add<Walker>();
+  }
+  bool hasSpawned = false;
+};
+
+TEST(Hooks, OfTheFrameComeAfterTheStartAlsoForWhatJoinsInTheMiddle) {
+  Scenes::Active().Add("Spawner").Add<Spawner>();
+  FrameLoop::Step(0.02);
+  EXPECT_EQ(TakeTold(), (Lines{"Late created", "Late enabled"}));
+  FrameLoop::Step(0.02);
+  EXPECT_EQ(TakeTold(), (Lines{"Late started ?", "physics", "frame", "late"}));
+}
+
+struct Fuse : Component {
+  void OnContactBegan(GameObject&) override { DestroyNow(Object()); }
+};
+struct Feeler : Component {
+  void OnContactBegan(GameObject&) override { Told().push_back("felt"); }
+};
+
+TEST(Hooks, StopWithTheObjectThatOneOfThemDestroys) {
+  GameObject& other = Scenes::Active().Add("Other");
+  GameObject& mine = Scenes::Active().Add("Mine");
+  mine.Add<Feeler>();
+  mine.Add<Fuse>();
+  mine.Add<Feeler>();
+  mine.BeginContact(other);
+  EXPECT_EQ(TakeTold(), Lines{"felt"});
+}
+
 struct Stumbler : Component {
   Ref<Component> missing;
   void OnFrame() override { missing->SetEnabled(false); }
@@ -139,20 +174,6 @@ TEST(Routine, StopsWithItsObjectsActivity) {
   {
     const Routine neverStarted = lamp.Blink();
   }
-}
-
-TEST(Scenes, LiveAndDieAlone) {
-  static const SceneContent hut("Test/Hut", [](Scene& scene) { scene.Add("Table").Tag = "Furniture"; });
-  Scene& first = Scenes::Load("Test/Hut");
-  Scene& second = Scenes::Load("Test/Hut");
-  EXPECT_EQ(Scenes::FindAllTagged("Furniture").size(), 2u);
-  GameObject& kept = *second.Roots().front();
-  Scenes::KeepAcrossUnloads(kept);
-  Scenes::Unload(second);
-  Scenes::Unload(first);
-  FrameLoop::Step(0.1);
-  EXPECT_EQ(Scenes::FindTagged("Furniture"), &kept);
-  EXPECT_THROW(Scenes::Load("Test/Castle"), std::invalid_argument);
 }
 
 TEST(Transform, KeepsTheWorldPlacementWhenAsked) {

@@ -1,0 +1,71 @@
+#include "engine/scene/frame_loop.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/async/waits.h"
+#include "engine/scene/scene.h"
+
+namespace Engine {
+namespace {
+
+TEST(FrameLoop, EndsWithTheErrorThatTheGameCannotGoOnWithout) {
+  FrameLoop::Step(0.1);
+  FrameLoop::Fail(std::make_exception_ptr(std::runtime_error("BuildingData, row 3: no such tag")));
+  FrameLoop::Fail(std::make_exception_ptr(std::runtime_error("no buildings")));
+  try {
+    FrameLoop::Run([] { return true; }, 1000);
+    ADD_FAILURE();
+  } catch (const std::runtime_error& error) {
+    EXPECT_STREQ(error.what(), "BuildingData, row 3: no such tag");
+  }
+}
+
+TEST(FrameLoop, OutlivesAPostedActionThatThrows) {
+  int done = 0;
+  Post([] { throw std::runtime_error("lost connection"); });
+  Post([&] { ++done; });
+  FrameLoop::Step(0.1);
+  EXPECT_EQ(done, 1);
+}
+
+TEST(FrameLoop, RunsNoFramesWhileThePlayerIsAway) {
+  int turns = 0;
+  FrameLoop::SetPaused(true);
+  FrameLoop::Run([&] { return ++turns < 5; }, 1000);
+  EXPECT_EQ(Time::Frame(), 0);
+  FrameLoop::SetPaused(false);
+  FrameLoop::Run([&] { return ++turns < 10; }, 1000);
+  EXPECT_EQ(Time::Frame(), 4);
+}
+
+TEST(Time, InAPhysicsStepIsThatOfTheStep) {
+  struct Mover : Component {
+    void OnPhysicsStep() override { moved += Time::Delta(); }
+    void OnFrame() override { frames += Time::Delta(); }
+    float moved = 0, frames = 0;
+  };
+  Mover& mover = Scenes::Active().Add("Mover").Add<Mover>();
+  Time::SetScale(0.5);
+  for (int i = 0; i < 10; ++i) FrameLoop::Step(0.1);
+  EXPECT_NEAR(mover.moved, 0.5f, 0.021f);
+  EXPECT_NEAR(mover.frames, 0.5f, 0.001f);
+}
+
+TEST(EndGame, AlsoEndsWhatTheLastHooksBringIn) {
+  static int destroyed = 0;
+  struct Ghost : Component {
+    void OnDestroyed() override { ++destroyed; }
+  };
+  struct Grave : Component {
+    void OnDestroyed() override {
+      static const SceneContent beyond("Test/Beyond", [](Scene& scene) { scene.Add("Ghost").Add<Ghost>(); });
+      for (int i = 0; i < 9; ++i) Scenes::Load("Test/Beyond");
+    }
+  };
+  Scenes::Active().Add("Grave").Add<Grave>();
+  EndGame();
+  EXPECT_EQ(destroyed, 9);
+}
+
+}  // namespace
+}  // namespace Engine
