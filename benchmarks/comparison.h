@@ -13,18 +13,21 @@
 //   }
 //   BENCHMARK(Parsing)->Name("5,000 table rows into records, against tokens alone");
 //
-// One turn of either should take 10 microseconds or more.
-template <class Measured, class Plain>
-void Compare(benchmark::State& state, double limit, Measured measured, Plain plain) {
-  using Clock = std::chrono::steady_clock;
+// One turn of either should take 10 microseconds or more. What only has to be made ready for it goes into `prepare`.
+enum class Turn { Plain, Measured };
+
+template <class Measured, class Plain, class Prepare = void (*)(Turn)>
+void Compare(benchmark::State& state, double limit, Measured measured, Plain plain, Prepare prepare = [](Turn) {}) {
+  const auto time = [&](Turn turn, auto& work) {
+    prepare(turn);
+    const auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+  };
   std::vector<double> ratios;
   for (auto _ : state) {
-    const auto start = Clock::now();
-    plain();
-    const auto middle = Clock::now();
-    measured();
-    const auto end = Clock::now();
-    ratios.push_back(static_cast<double>((end - middle).count()) / static_cast<double>((middle - start).count()));
+    const double plainTime = time(Turn::Plain, plain);
+    ratios.push_back(time(Turn::Measured, measured) / plainTime);
   }
   const auto median = ratios.begin() + static_cast<std::ptrdiff_t>(ratios.size() / 2);
   std::nth_element(ratios.begin(), median, ratios.end());
