@@ -14,7 +14,7 @@ std::string BinaryReader::ReadText() {
   uint64_t length = 0;
   uint8_t byte = 0x80;
   for (int bits = 0; byte & 0x80; bits += 7) {
-    if (bits > 28) throw std::runtime_error("The length of a text is too large.");
+    if (bits > 28) throw EndOfBytes();  // longer than anything that is sent
     byte = Read<uint8_t>();
     length |= static_cast<uint64_t>(byte & 0x7F) << bits;
   }

@@ -57,6 +57,12 @@ class ClassRegistry {
     return nullptr;
   }
 
+  std::vector<const Class*> All() {
+    std::vector<const Class*> all;
+    for (auto& [name, entry] : names_) all.push_back(&entry->Described());
+    return all;
+  }
+
   std::vector<const Class*> DerivedFrom(const std::type_info& base) {
     std::vector<const Class*> derived;
     for (const auto& [name, entry] : names_) {
@@ -96,6 +102,9 @@ const Class* FindClass(const std::type_info& info) {
 }
 const Class* FindClass(std::string_view name, const std::type_info& expectedBase) {
   return ClassRegistry::Get().Find(name, expectedBase);
+}
+std::vector<const Class*> AllClasses() {
+  return ClassRegistry::Get().All();
 }
 std::vector<const Class*> ClassesDerivedFrom(const std::type_info& base) {
   return ClassRegistry::Get().DerivedFrom(base);

@@ -130,6 +130,7 @@ template <class T>
 const Class* ClassOf(const T& object) {
   return FindClass(typeid(object));
 }
-std::vector<const Class*> ClassesDerivedFrom(const std::type_info& base);  // by name
+std::vector<const Class*> AllClasses();  // by name
+std::vector<const Class*> ClassesDerivedFrom(const std::type_info& base);
 
 }  // namespace Engine

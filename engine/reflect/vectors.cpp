@@ -6,10 +6,10 @@
 namespace glm {
 
 static void Describe(Engine::ClassDescription<vec2>& about) {
-  about.Field<&vec2::x>("x").Field<&vec2::y>("y");
+  about.Attribute("Serializable").Field<&vec2::x>("x").Field<&vec2::y>("y");
 }
 static void Describe(Engine::ClassDescription<vec3>& about) {
-  about.Field<&vec3::x>("x").Field<&vec3::y>("y").Field<&vec3::z>("z");
+  about.Attribute("Serializable").Field<&vec3::x>("x").Field<&vec3::y>("y").Field<&vec3::z>("z");
 }
 
 }  // namespace glm

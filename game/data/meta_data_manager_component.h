@@ -4,9 +4,15 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/vectors.h"
 #include "engine/scene/component.h"
 #include "game/data/database.h"
+#include "game/data/enumerations/emoji_type.h"
+#include "game/data/enumerations/quest_enumerations.h"
+#include "game/data/enumerations/target_class.h"
 #include "game/data/records/category_data.h"
+#include "game/data/records/dialog_data.h"
+#include "game/data/rows.h"
 #include "game/data/values/loot_list.h"
 #include "game/effects/gameplay_tag.h"
 
@@ -19,7 +25,6 @@ class BaseDefenseWaveData;
 class BuildingLimit;
 class CategoryDefinitionData;
 class CharacterData;
-class DialogLineData;
 class DialogsTables;
 class EmojiData;
 class EncounterData;
@@ -79,6 +84,15 @@ class WorldmapData;
 // before IsInitialized only the tables that have been read can be asked for. A member that isn't filled yet is null.
 //
 // Look-ups match identifiers exactly, visit rows in table order, and answer none on a miss unless they say otherwise.
+// Each says by its result how long the answer holds, and is written with the helper of rows.h that gives this result:
+//
+//   HomebaseItemData*                 one row                           FindRow(buildingData, test)
+//   std::vector<HomebaseItemData*>    the rows that fit now             FindRows(buildingData, test)
+//   Rows<HomebaseItemData>            the rows that fit at each walk    {buildingData, test}
+//   const Table<HomebaseItemData>&    the table itself, to be read      AllRows(buildingData)
+//   Sequence<BuildingItemData>        worked out anew at each walk      see Game::Sequence
+//
+// The test is a lambda that takes a row. It asks for Enabled itself where disabled rows don't count.
 class MetaDataManagerComponent : public Engine::Component {
  public:
   bool IsInitialized = false;
@@ -91,7 +105,43 @@ class MetaDataManagerComponent : public Engine::Component {
   CategoryData* GetCategory(std::string_view id);
   CategoryData* GetExistingCategory(std::string_view id) const;
 
+  // Resources, the enabled ones only
   ResourceData* GetResource(std::string_view id) const;
+  ResourceData* GetResourceByIDOrLocName(std::string_view idOrLocName) const;  // the name that the player reads
+  Rows<ResourceData> GetResources() const;
+  Rows<ResourceData> GetResourcesByCategory(CategoryData* category) const;
+  Rows<ResourceData> GetResourcesByCategory(std::string_view categoryID) const;
+  Rows<ResourceData> GetResourcesBySubCategory(CategoryData* subCategory) const;
+  Rows<ResourceData> GetResourcesBySubCategory(std::string_view subCategoryID) const;
+  ResourceData* GetFirstResourceByCategory(std::string_view categoryID) const;
+
+  // Quests
+  QuestData* GetQuestData(std::string_view id) const;
+  Rows<QuestData> GetGrimoire() const;
+  // Whose requirements give a hint at that level of the headquarters; once for each that does.
+  std::vector<QuestData*> GetGrimoireQuestData(int currentHQLevel) const;
+  RequirementTypeData* GetRequirementType(EObjectiveType requirementType) const;
+  int GetNbrOfDailyPool() const;
+  int GetNbrOfDailyRepeatable() const;
+  int GetNbrOfWeeklPool() const;
+
+  // Dialogue and speech
+  const Table<DialogLineData>* GetDialog(std::string_view id) const;
+  Rows<SpeechCueData> FindSpeechData(const GameplayEffects::GameplayTag& tag) const;
+
+  // Settings
+  InitialSceneData* GetSceneToLoad() const;
+  int GetCharacterNameLimit() const;
+  int GetChatInputLimit() const;
+  int GetSearchPlayerIdInputLimit() const;
+
+  // Presentation. What has no row of its own looks like "Neutral" targets.
+  Engine::Color GetTargetColor(std::string_view targetTypeID) const;
+  float GetTargetWidth(std::string_view targetTypeID) const;
+  std::string GetEmojiImage(EmojiType type) const;
+  std::string GetSoundUIData(std::string_view id) const;
+  MinimapData* GetMinimapData(TargetClass target) const;  // exactly these flags
+  MenuItemData* GetUnlockableFeature(std::string_view id) const;
 
   GameplayEffectData* GetGameplayEffectData(const std::string& id) const;
   // The row of exactly that tag, else the first one of a tag above it.
@@ -174,6 +224,7 @@ class MetaDataManagerComponent : public Engine::Component {
   Table<RequirementData>* requirementData = nullptr;
   Table<RequirementTypeData>* requirementTypeData = nullptr;
   Table<DialogsTables>* dialogsTables = nullptr;
+  Engine::OrderedMap<std::string, Table<DialogLineData>*> Dialogs;  // by dialogue
   Table<SpeechCueData>* speechCueData = nullptr;
   Table<EmojiData>* emojiData = nullptr;
 

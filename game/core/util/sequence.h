@@ -11,8 +11,7 @@
 
 namespace Game {
 
-// One walk through elements that a coroutine hands out with co_yield, each when it is asked for. It is the iterator
-// too.
+// One walk through elements that a coroutine hands out with co_yield, each when it is asked for. It is an iterator.
 template <class T>
 class Walk {
  public:
@@ -69,9 +68,9 @@ class Walk {
 template <class T>
 class Sequence : public std::ranges::view_base {
  public:
-  // The function captures nothing: the coroutine would outlive it. It gets a copy of each argument instead.
+  // The coroutine may outlive the sequence, so it captures nothing: it gets a copy of each argument.
   template <class Begin, class... Arguments>
-    requires std::is_same_v<std::invoke_result_t<Begin, Arguments...>, Walk<T>>
+    requires std::is_same_v<std::invoke_result_t<Begin, Arguments...>, Walk<T>> && std::is_empty_v<Begin>
   explicit Sequence(Begin begin, Arguments... arguments)
       : begin_([begin, ... arguments = std::move(arguments)] { return begin(arguments...); }) {}
 

@@ -16,13 +16,11 @@ namespace Game::SequenceExtensions {
 
 namespace Detail {
 template <class Source, class DrawBelow>
-auto PickElement(Source& source, DrawBelow drawBelow) {
-  const int picked = drawBelow(static_cast<int>(std::ranges::distance(source)));
-  int index = 0;
-  for (auto&& element : source) {
-    if (index++ == picked) return std::ranges::range_value_t<Source>(element);
-  }
-  return std::ranges::range_value_t<Source>();
+std::ranges::range_value_t<Source> PickElement(Source& source, DrawBelow drawBelow) {
+  const int count = static_cast<int>(std::ranges::distance(source));
+  const int picked = drawBelow(count);  // also from nothing: what follows from a seed counts on it
+  if (count == 0) return {};
+  return *std::ranges::next(std::ranges::begin(source), picked);
 }
 }  // namespace Detail
 

@@ -2,7 +2,20 @@
 
 #include <algorithm>
 
+#include "game/core/util/serialization/object_decoder.h"
+#include "game/core/util/serialization/object_encoder.h"
+
 namespace Game::SerializationHelper {
+
+std::vector<uint8_t> Detail::SerializeTarget(const Engine::Type& type, const void* pointer) {
+  const ObjectGraph graph(static_cast<const Engine::PointerType&>(type), pointer);
+  if (graph.Objects().empty()) return {};
+  return WriteObjectRecords(EncodeObjects(graph));
+}
+
+void Detail::DeserializeTarget(std::span<const uint8_t> bytes, const Engine::Type& type, void* pointer) {
+  DecodeObjects(ReadObjectRecords(bytes), static_cast<const Engine::PointerType&>(type), pointer);
+}
 
 void Write(Engine::BinaryWriter& writer, const Engine::Guid& guid) {
   writer.Write(guid.Bytes);

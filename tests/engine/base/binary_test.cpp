@@ -35,7 +35,7 @@ TEST(Binary, LengthsGrowWithTheText) {
 TEST(Binary, RefusesTextsLongerThanTheData) {
   EXPECT_THROW(BinaryReader(Bytes{5, 'a'}).ReadText(), EndOfBytes);
   EXPECT_THROW(BinaryReader(Bytes{0x80}).ReadText(), EndOfBytes);
-  EXPECT_THROW(BinaryReader(Bytes{0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF}).ReadText(), std::runtime_error);
+  EXPECT_THROW(BinaryReader(Bytes{0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF}).ReadText(), EndOfBytes);
 }
 
 }  // namespace

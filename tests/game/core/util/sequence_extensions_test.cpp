@@ -38,6 +38,7 @@ TEST(SequenceExtensions, PickElementsByChance) {
   fastTwin.Next(0);
   EXPECT_EQ(fast.Next(1000), fastTwin.Next(1000)) << "an empty list costs a number too";
   EXPECT_EQ(RandomElement(Numbers{7}), 7);
+  EXPECT_EQ(RandomElement(DistinctBy(Numbers{7, 7}, std::identity())), 7);
   const Numbers numbers{10, 11, 12, 13};
   std::set<int> picked;
   for (int i = 0; i < 100; ++i) {

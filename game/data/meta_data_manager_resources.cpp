@@ -1,0 +1,50 @@
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/resource_data.h"
+
+namespace Game {
+
+ResourceData* MetaDataManagerComponent::GetResource(std::string_view id) const {
+  ResourceData* const* found = resourceDataDictionary.Find(std::string(id));
+  return found ? *found : nullptr;
+}
+
+ResourceData* MetaDataManagerComponent::GetResourceByIDOrLocName(std::string_view idOrLocName) const {
+  return FindRow(resourceData, [&](const ResourceData& resource) {
+    return resource.Enabled() &&
+           (resource.ID() == idOrLocName || LocalizationManager::Localize(resource.Name()) == idOrLocName);
+  });
+}
+
+Rows<ResourceData> MetaDataManagerComponent::GetResources() const {
+  return {resourceData, [](const ResourceData& resource) { return resource.Enabled(); }};
+}
+
+Rows<ResourceData> MetaDataManagerComponent::GetResourcesByCategory(CategoryData* category) const {
+  return {resourceData,
+          [=](const ResourceData& resource) { return resource.Enabled() && resource.Category() == category; }};
+}
+
+// An identifier that no category has must not find the resources without a category, as no category does.
+Rows<ResourceData> MetaDataManagerComponent::GetResourcesByCategory(std::string_view categoryID) const {
+  return {resourceData, [category = GetExistingCategory(categoryID)](const ResourceData& resource) {
+            return resource.Enabled() && IsCategory(category, resource.Category());
+          }};
+}
+
+Rows<ResourceData> MetaDataManagerComponent::GetResourcesBySubCategory(CategoryData* subCategory) const {
+  return {resourceData,
+          [=](const ResourceData& resource) { return resource.Enabled() && resource.SubCategory() == subCategory; }};
+}
+
+Rows<ResourceData> MetaDataManagerComponent::GetResourcesBySubCategory(std::string_view subCategoryID) const {
+  return {resourceData, [subCategory = GetExistingCategory(subCategoryID)](const ResourceData& resource) {
+            return resource.Enabled() && IsCategory(subCategory, resource.SubCategory());
+          }};
+}
+
+ResourceData* MetaDataManagerComponent::GetFirstResourceByCategory(std::string_view categoryID) const {
+  return GetResourcesByCategory(categoryID).FirstOrNone();
+}
+
+}  // namespace Game

@@ -1,0 +1,46 @@
+#include "game/data/records/appearance_data.h"
+
+#include "engine/base/text.h"
+#include "engine/reflect/description.h"
+
+namespace Game {
+
+static const Engine::Described<OutlineData> outlineData("Game.OutlineData");
+static const Engine::Described<RarityData> rarityData("Game.RarityData");
+static const Engine::Described<RarityConstantData> rarityConstantData("Game.RarityConstantData");
+
+void OutlineData::Describe(Engine::ClassDescription<OutlineData>& about) {
+  about.Base<OverridableData>()
+      .Field<&OutlineData::red_>("Red")
+      .Field<&OutlineData::green_>("Green")
+      .Field<&OutlineData::blue_>("Blue")
+      .Field<&OutlineData::alpha_>("Alpha")
+      .Field<&OutlineData::width_>("Width");
+}
+
+void RarityData::Describe(Engine::ClassDescription<RarityData>& about) {
+  about.Base<OverridableData>()
+      .Field<&RarityData::stringID_>("StringID")
+      .Field<&RarityData::nameColor_>("StringIDColor")
+      .Field<&RarityData::encounterColor_>("EncounterComponentColor")
+      .Field<&RarityData::titleImagePath_>("TitleImagePath")
+      .Field<&RarityData::selectedStrokeImgPath_>("SelectedStrokeImgPath");
+}
+
+void RarityData::UpdateValue(const std::string& id) {
+  OverridableData::UpdateValue(id);
+  rarity_ = Engine::ParseEnumeration<Game::Rarity>(id).value_or(Game::Rarity::None);
+}
+
+void RarityConstantData::Describe(Engine::ClassDescription<RarityConstantData>& about) {
+  about.Base<OverridableData>().Field<&RarityConstantData::rarityConstant_>("RarityConstant");
+}
+
+Game::Rarity RarityConstantData::Rarity() const {
+  for (const auto& member : Engine::NamesOf<Game::Rarity>().Members()) {
+    if (Engine::ToLower(member.name) == Engine::ToLower(ID())) return static_cast<Game::Rarity>(member.value);
+  }
+  return Game::Rarity::None;
+}
+
+}  // namespace Game

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/base/vectors.h"
+#include "game/data/enumerations/rarity.h"
+#include "game/data/records/overridable_data.h"
+
+namespace Game {
+
+// The outline of one kind of target, which the row is named after. "Neutral" serves those without a row.
+class OutlineData : public OverridableData {
+ public:
+  float Red() const { return red_; }
+  float Green() const { return green_; }
+  float Blue() const { return blue_; }
+  float Alpha() const { return alpha_; }
+  float Width() const { return width_; }
+
+  Engine::Color GeneratedColor() const { return {red_, green_, blue_, alpha_}; }
+
+  static void Describe(Engine::ClassDescription<OutlineData>& about);
+
+ private:
+  float red_ = 0;
+  float green_ = 0;
+  float blue_ = 0;
+  float alpha_ = 0;
+  float width_ = 0;
+};
+
+// How a rarity, which the row is named after, is shown.
+class RarityData : public OverridableData {
+ public:
+  const std::string& StringID() const { return stringID_; }
+  const std::string& TitleImagePath() const { return titleImagePath_; }
+  const std::string& SelectedStrokeImgPath() const { return selectedStrokeImgPath_; }
+
+  Game::Rarity Rarity() const { return rarity_; }
+  Engine::Color stringIDColor() const { return nameColor_; }
+  Engine::Color encounterComponentColor() const { return encounterColor_; }
+  void UpdateValue(const std::string& id) override;
+
+  static void Describe(Engine::ClassDescription<RarityData>& about);
+
+ private:
+  std::string stringID_;
+  std::string titleImagePath_;
+  std::string selectedStrokeImgPath_;
+  Game::Rarity rarity_ = Game::Rarity::None;
+  Engine::Color nameColor_{0, 0, 0, 0};
+  Engine::Color encounterColor_{0, 0, 0, 0};
+};
+
+// How much a rarity, which the row is named after, adds to resisting a hit.
+class RarityConstantData : public OverridableData {
+ public:
+  float RarityConstant() const { return rarityConstant_; }
+
+  Game::Rarity Rarity() const;
+
+  static void Describe(Engine::ClassDescription<RarityConstantData>& about);
+
+ private:
+  float rarityConstant_ = 0;
+};
+
+}  // namespace Game

@@ -1,0 +1,58 @@
+#include "game/data/records/resource_data.h"
+#include "table_fixture.h"
+
+namespace Game {
+namespace {
+
+class ResourceLookups : public TableFixture {
+ protected:
+  ResourceLookups() {
+    Ship("ResourceData", R"([
+        {"ID": "Wood", "Category": "Resource", "SubCategory": "Raw", "Name": "Timber"},
+        {"ID": "Ash", "Category": "Resource", "SubCategory": "Raw", "Enabled": "False"},
+        {"ID": "Plank", "Category": "Resource", "SubCategory": "Refined"},
+        {"ID": "Gold", "Category": "Currency"}])");
+    metaData_->resourceData = Initialized().GetTable<ResourceData>("ResourceData");
+  }
+
+  static std::string IDs(const Rows<ResourceData>& resources) {
+    std::string ids;
+    for (const ResourceData* resource : resources) ids += resource->ID() + " ";
+    return ids;
+  }
+  CategoryData* Category(const char* id) { return metaData_->GetCategory(id); }
+};
+
+TEST_F(ResourceLookups, FindEnabledOnes) {
+  EXPECT_EQ(IDs(metaData_->GetResources()), "Wood Plank Gold ");
+  EXPECT_EQ(IDs(metaData_->GetResourcesByCategory(Category("Resource"))), "Wood Plank ");
+  EXPECT_EQ(IDs(metaData_->GetResourcesByCategory("Resource")), "Wood Plank ");
+  EXPECT_EQ(IDs(metaData_->GetResourcesBySubCategory(Category("Raw"))), "Wood ");
+  EXPECT_EQ(IDs(metaData_->GetResourcesBySubCategory("Refined")), "Plank ");
+  EXPECT_EQ(IDs(metaData_->GetResourcesBySubCategory("Unheard of")), "") << "nor those without a subcategory";
+  EXPECT_EQ(metaData_->GetFirstResourceByCategory("Currency")->ID(), "Gold");
+  EXPECT_EQ(metaData_->GetFirstResourceByCategory("Unheard of"), nullptr);
+  EXPECT_EQ(metaData_->GetResourceByIDOrLocName("Timber")->ID(), "Wood");
+  EXPECT_EQ(metaData_->GetResourceByIDOrLocName("Ash"), nullptr);
+}
+
+TEST_F(ResourceLookups, FollowTheTable) {
+  const Rows<ResourceData> raw = metaData_->GetResourcesBySubCategory("Raw");
+  Table<ResourceData>& table = *metaData_->resourceData;
+  table[0]->SetEnabled(false);
+  table[1]->SetEnabled(true);
+  EXPECT_EQ(IDs(raw), "Ash ");
+
+  ResourceData late = *table[1];
+  for (ResourceData* resource : raw) {
+    if (resource != &late) table.Append(&late);  // the table may move its rows meanwhile
+  }
+  EXPECT_EQ(IDs(raw), "Ash Ash ");
+
+  metaData_->resourceData = nullptr;
+  EXPECT_EQ(IDs(metaData_->GetResources()), "") << "before the load there are none";
+  EXPECT_EQ(metaData_->GetResourceByIDOrLocName("Wood"), nullptr);
+}
+
+}  // namespace
+}  // namespace Game

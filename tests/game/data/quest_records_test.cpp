@@ -1,0 +1,94 @@
+#include "game/data/records/appearance_data.h"
+#include "game/data/records/quest_data.h"
+#include "game/data/records/season_data.h"
+#include "game/data/records/settings_data.h"
+#include "game/data/records/speech_data.h"
+#include "game/effects/gameplay_tags.h"
+#include "table_fixture.h"
+
+namespace Game {
+namespace {
+
+class QuestRecords : public TableFixture {};
+
+TEST_F(QuestRecords, AreReadFromTheirTables) {
+  Ship("MetaQuestData", R"([
+      {"ID": "First", "Category": "Onboarding", "SubCategory": "Weekly", "ListImage": "UI/Quest", "ExpireTimer": "1d",
+       "InvokeOnStartParams": "a,b", "AutoClaimOnTimerExpire": "False"},
+      {"ID": "Plain"}])");
+  Ship("RequirementTypeData", R"([{"Type": "CraftItem", "CompareMethod": "cumulateAndCompare"}])");
+  Table<QuestData>& quests = *Initialized().GetTable<QuestData>("MetaQuestData");
+  const QuestData& first = *quests[0];
+  EXPECT_EQ(first.Category(), EQuestCategory::Onboarding);
+  EXPECT_EQ(first.SubCategory(), EQuestSubCategory::Weekly);
+  EXPECT_EQ(first.ListImage(), ResourcePath("UI/Quest"));
+  EXPECT_EQ(first.ExpireTimer(), TimerDuration(86400));
+  EXPECT_EQ(first.InvokeOnStartParams(), (std::vector<std::string>{"a", "b"}));
+  EXPECT_FALSE(first.AutoClaimOnTimerExpire());
+  EXPECT_TRUE(quests[1]->AutoClaimOnTimerExpire());
+
+  metaData_->requirementTypeData = metaData_->Database.GetTable<RequirementTypeData>("RequirementTypeData");
+  const RequirementTypeData* crafting = metaData_->GetRequirementType(EObjectiveType::CraftItem);
+  ASSERT_NE(crafting, nullptr);
+  EXPECT_EQ(crafting->ID(), "CraftItem") << "named after its type";
+  EXPECT_EQ(metaData_->Database.GetObjectAs<RequirementTypeData>("CraftItem"), crafting);
+}
+
+TEST_F(QuestRecords, ShowAHintOnceForEachRequirementOfALevel) {
+  Ship("MetaQuestData", R"([{"ID": "Off", "Enabled": "False"}, {"ID": "Other"}])");
+  Ship("MetaRequirements", R"([{"ID": "1", "HQLevel": "3", "ShowInfo": "True"}, {"ID": "2", "HQLevel": "3"}])");
+  Database& database = Initialized();
+  metaData_->questData = database.GetTable<QuestData>("MetaQuestData");
+  const Table<RequirementData>& rows = *database.GetTable<RequirementData>("MetaRequirements");
+  QuestData* off = (*metaData_->questData)[0];
+  off->SetRequirementData({rows[0], rows[1], rows[0]});
+  EXPECT_EQ(metaData_->GetGrimoireQuestData(3), (std::vector<QuestData*>{off, off}));
+  EXPECT_EQ(metaData_->GetQuestData("Off"), nullptr);
+}
+
+TEST_F(QuestRecords, SpeechIsFoundByTheTagsAboveIt) {
+  auto& tags = GameplayEffects::GameplayTags::Instance();
+  const auto hurt = tags.RegisterTag("Event.Hurt.Badly");
+  tags.RegisterTag("Event.Won");
+  Ship("SpeechCues", R"([{"ID": "Event.Won"}, {"ID": "Event.Hurt"}, {"ID": "Event.Hurt.Badly"}])");
+  metaData_->speechCueData = Initialized().GetTable<SpeechCueData>("SpeechCues");
+  std::vector<std::string> found;
+  for (const SpeechCueData* cue : metaData_->FindSpeechData(hurt)) found.push_back(cue->ID());
+  EXPECT_EQ(found, (std::vector<std::string>{"Event.Hurt", "Event.Hurt.Badly"}));
+  EXPECT_EQ((*metaData_->speechCueData)[2]->CooldownTag().Name(), "Event.Hurt.Badly");
+  EXPECT_EQ((*metaData_->speechCueData)[2]->Duration(), 2);
+}
+
+TEST_F(QuestRecords, AppearanceFollowsTheNameOfTheRow) {
+  Ship("TargetOutline",
+       R"([{"ID": "Neutral", "Red": "1", "Alpha": "0.5", "Width": "2"}, {"ID": "Enemy", "Width": "3"}])");
+  Ship("RarityData", R"([{"ID": "Epic", "StringIDColor": "#FF0000", "EncounterComponentColor": ""}, {"ID": "Odd"}])");
+  Ship("RarityConstants", R"([{"ID": "rare", "RarityConstant": "0.1"}])");
+  Database& database = Initialized();
+  metaData_->targetOutlineData = database.GetTable<OutlineData>("TargetOutline");
+  EXPECT_EQ(metaData_->GetTargetWidth("Enemy"), 3);
+  EXPECT_EQ(metaData_->GetTargetColor("Chest"), (Engine::Color{1, 0, 0, 0.5f}));
+
+  const Table<RarityData>& rarities = *database.GetTable<RarityData>("RarityData");
+  EXPECT_EQ(rarities[0]->Rarity(), Rarity::Epic);
+  EXPECT_EQ(rarities[0]->stringIDColor(), (Engine::Color{1, 0, 0, 1}));
+  EXPECT_EQ(rarities[0]->encounterComponentColor(), (Engine::Color{1, 1, 1, 1}));
+  EXPECT_EQ(rarities[1]->stringIDColor(), (Engine::Color{0, 0, 0, 0}));
+  EXPECT_EQ((*database.GetTable<RarityConstantData>("RarityConstants"))[0]->Rarity(), Rarity::Rare);
+}
+
+TEST(SeasonData, EndsWhenItsDocumentSays) {
+  Engine::Serializer serializer;
+  const auto season = serializer.Read<SeasonData>(
+      Engine::ParseJson(R"({"ID": "One", "Start": "2026-01-01", "end": "2026-02-01T00:00:00Z",
+                            "Factions": [{"ID": "Tide", "Rewards": [{"ID": 3, "RewardBundle": "Box"}]}]})"));
+  EXPECT_EQ(season.Factions[0].Rewards[0].ID, 3);
+  EXPECT_TRUE(season.IsOngoing(Engine::DateOf(2026, 1, 1)));
+  EXPECT_FALSE(season.IsOngoing(Engine::DateOf(2026, 2, 1)));
+  SeasonData::SetDebugEnd(Engine::DateOf(2030, 1, 1));
+  EXPECT_EQ(season.End(), Engine::DateOf(2030, 1, 1));
+  EXPECT_FALSE(season.IsOngoing(Engine::DateOf(2026, 2, 1)));
+}
+
+}  // namespace
+}  // namespace Game
