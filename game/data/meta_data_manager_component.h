@@ -8,10 +8,14 @@
 #include "engine/scene/component.h"
 #include "game/data/database.h"
 #include "game/data/enumerations/emoji_type.h"
+#include "game/data/enumerations/encounter_enumerations.h"
 #include "game/data/enumerations/quest_enumerations.h"
 #include "game/data/enumerations/target_class.h"
+#include "game/data/records/base_defense_data.h"
 #include "game/data/records/category_data.h"
 #include "game/data/records/dialog_data.h"
+#include "game/data/records/loot_table_data.h"
+#include "game/data/row_groups.h"
 #include "game/data/rows.h"
 #include "game/data/values/loot_list.h"
 #include "game/effects/gameplay_tag.h"
@@ -19,9 +23,6 @@
 namespace Game {
 
 class BackPackData;
-class BaseDefenseData;
-class BaseDefenseEnemyData;
-class BaseDefenseWaveData;
 class BuildingLimit;
 class CategoryDefinitionData;
 class CharacterData;
@@ -32,6 +33,7 @@ class EncounterDeltaLevelConfig;
 class EncounterDifficultyRarity;
 class EncounterSpawnableEntityData;
 class EncounterTypeData;
+struct EntityLoot;
 class FactionData;
 class FakePlayerConfigData;
 class FakePlayerData;
@@ -43,15 +45,18 @@ class GameplayEventData;
 class GearData;
 class GearVariantData;
 class HomebaseItemData;
+class IEncounterSpawnableEntityInfo;
 class InitialSceneData;
 class LevelDifferenceModifierData;
 class LootChestDefaultSlot;
-class LootTableData;
+class LootTable;
+class LootTableGroup;
+class LootTableSpawner;
 class MapDifficultyData;
 class MapRegionData;
-class MetaLootTableData;
 class MinimapData;
 class NbGeneralDifficulty;
+struct OfferingObjective;
 class OutlineData;
 class PerkData;
 class PlayerData;
@@ -105,23 +110,6 @@ class MetaDataManagerComponent : public Engine::Component {
   CategoryData* GetCategory(std::string_view id);
   CategoryData* GetExistingCategory(std::string_view id) const;
 
-  // Of the items of a category and subcategory, the first one when it is a T; and the first T of a level and rarity.
-  template <class T>
-  T* GetAnyObject(CategoryData* category, CategoryData* subCategory) const {
-    const std::vector<BaseItemData*>* items = Database.GetBaseItemData(category, subCategory);
-    return items ? dynamic_cast<T*>(items->front()) : nullptr;
-  }
-  template <class T>
-  T* GetObjectAtLevel(CategoryData* category, CategoryData* subCategory, int level, Rarity rarity) const {
-    const std::vector<BaseItemData*>* items = Database.GetBaseItemData(category, subCategory);
-    if (!items) return nullptr;
-    for (BaseItemData* item : *items) {
-      T* object = dynamic_cast<T*>(item);
-      if (object && object->Level() == level && object->Rarity() == rarity) return object;
-    }
-    return nullptr;
-  }
-
   // Resources, the enabled ones only
   ResourceData* GetResource(std::string_view id) const;
   ResourceData* GetResourceByIDOrLocName(std::string_view idOrLocName) const;  // the name that the player reads
@@ -151,6 +139,7 @@ class MetaDataManagerComponent : public Engine::Component {
   int GetCharacterNameLimit() const;
   int GetChatInputLimit() const;
   int GetSearchPlayerIdInputLimit() const;
+  int GetLootChestDefaultSlotCapacity() const;
 
   // Presentation. What has no row of its own looks like "Neutral" targets.
   Engine::Color GetTargetColor(std::string_view targetTypeID) const;
@@ -165,6 +154,62 @@ class MetaDataManagerComponent : public Engine::Component {
   GameplayEventData* FindGameplayEvent(const GameplayEffects::GameplayTag& tag) const;
   // The last row of that tag; of it or a tag above it, unless the match must be exact.
   GameplayDamageData* GetGameplayDamageDataByTag(const GameplayEffects::GameplayTag& tag, bool exactMatch) const;
+
+  // Encounters and what they are made of
+  EncounterData* GetEncounter(std::string_view id) const;       // a disabled one too
+  Rows<EncounterData> GetEncounters(bool force = false) const;  // with the disabled ones, if forced
+  Rows<EncounterData> GetEncountersForLevel(int level) const;
+  Rows<EncounterData> GetEncountersForRegion(const std::string& regionID, int level) const;
+  Rows<EncounterSpawnableEntityData> GetEncountersSpawnableEntitiesData() const;
+  std::vector<EncounterSpawnableEntityData*> GetEncountersType(std::string_view id, BiomeType biome,
+                                                               Rarity rarity) const;
+  bool HasEncounterType(std::string_view id) const;
+  EncounterTypeData* GetModuleType(std::string_view id) const;
+  bool HasModuleType(std::string_view id) const;
+  Rows<EncounterTypeData> GetModulesTypeData() const;
+  Rows<MapDifficultyData> GetEncounterDifficultyData() const;
+  Rows<NbGeneralDifficulty> GetEncounterNbDifficultyData() const;
+  Rarity GetEncounterRarityByEncounterLevel(int encounterLevel) const;
+  EncounterDifficulty GetModuleDifficultyByEncounterLevel(int encounterLevel) const;
+  const ResourceList& GetExploreCost(int encounterLevel) const;
+  const EncounterDeltaLevelConfig& GetEncounterDeltaLevelConfig(int delta) const;
+  RarityData* GetRarityData(Rarity rarity) const;
+  const Table<BaseDefenseData>& GetBaseDefenseListData() const;
+  const Table<BaseDefenseWaveData>* GetBaseDefenseWaves(const std::string& baseDefenseID) const;
+  std::string GetBaseDefenseEnemyPrefab(const std::string& id) const;
+
+  // The world map, and those who live there
+  std::vector<MapRegionData*> GetRegions() const;
+  MapRegionData* GetRegionData(std::string_view regionID) const;
+  const Table<WorldmapData>& GetWorldmaps() const;
+  WorldmapData* GetWorldmap(std::string_view id) const;
+  ResourceList GetTravelCost(float distance) const;
+  float GetTravelTimeInDays(float distance) const;
+  Rows<FakePlayerData> GetFakePlayers() const;
+  FakePlayerData* GetFakePlayer(std::string_view id) const;
+  Rows<FactionData> GetFactions() const;  // that players choose from
+  Rows<FactionData> GetFTUEFactions() const;
+  Rows<FactionData> GetAllFactions() const;
+  FactionData* GetFaction(std::string_view id) const;
+
+  // Loot. An identifier stands for loot tables, from which the loot is then drawn. What depends on levels takes those
+  // of the player and of the encounter that is being played, unless it is given others.
+  std::shared_ptr<LootTableGroup> LoadTable(std::string_view id, int playerLevel = -1, int encounterLevel = -1) const;
+  std::shared_ptr<LootTableGroup> LoadLootTable(std::string_view metaID, int playerLevel = -1,
+                                                int encounterLevel = -1) const;  // for identifiers that are no gacha's
+  LootList DrawFromLootTables(const LootTableGroup& group, int playerLevel = -1, int encounterLevel = -1) const;
+  LootList DrawFromLootTable(const LootTable& lootTable, int playerLevel, int encounterLevel) const;
+  EntityLoot GetLoot(const EncounterSpawnableEntityData& entity) const;
+  EntityLoot GetLoot(const IEncounterSpawnableEntityInfo& entity) const;
+  std::optional<OfferingObjective> DrawOfferingObjective(std::string_view tableName, int playerLevel = -1) const;
+  bool IsMetaLootTable(std::string_view id) const;
+  const std::vector<MetaLootTableData*>& GetMetaLootTables(std::string_view metaID) const;
+  MetaLootTableData* GetMetaLootTable(std::string_view id) const;  // its row's, its loot table's or its own identifier
+  LootTable GenerateLootTable(const MetaLootTableData& metaTable) const;
+  const std::vector<LootTableData*>& GetLootTable(std::string_view tableID) const;
+  int GetLootTableDrawCount(std::string_view tableName) const;
+  void LoadLootTableSpawner();
+  const LootTableSpawner* GetLootTableSpawner(const std::string& id, const std::string& spawnID) const;
 
   Game::Database Database;
   CategoryDefinitionData* CategoryDefinitions = nullptr;  // the roles of categories, see IsCategory
@@ -232,6 +277,7 @@ class MetaDataManagerComponent : public Engine::Component {
   Table<FakePlayerConfigData>* FakePlayerConfigData = nullptr;
   Table<BaseDefenseData>* baseDefenseListData = nullptr;
   Table<BaseDefenseEnemyData>* baseDefenseEnemyData = nullptr;
+  Engine::OrderedMap<std::string, Table<BaseDefenseWaveData>*> allWaves;  // by base defence, without empty tables
 
   // People, quests and talk
   Table<CharacterData>* characterData = nullptr;
@@ -254,6 +300,9 @@ class MetaDataManagerComponent : public Engine::Component {
 
  private:
   std::unordered_map<std::string, std::unique_ptr<CategoryData>> categoryDataDictionary_;
+  mutable RowGroups<MetaLootTableData> metaLootTables_{&MetaLootTableData::MetaID};
+  mutable RowGroups<LootTableData> lootTables_{&LootTableData::ID};
+  std::map<std::pair<std::string, std::string>, std::shared_ptr<LootTableSpawner>> lootTablesSpawners_;  // see above
 };
 
 }  // namespace Game

@@ -1,5 +1,6 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/appearance_data.h"
+#include "game/data/records/loot_chest_default_slot.h"
 #include "game/data/records/settings_data.h"
 #include "game/data/records/speech_data.h"
 
@@ -22,10 +23,9 @@ int MetaDataManagerComponent::GetSearchPlayerIdInputLimit() const {
   const TextfieldLimit* limits = AllRows(TextFieldLimit).FirstOrNone();
   return limits ? limits->SearchPlayerIDLimit() : 16;
 }
-
-template <class T>
-static T* FindByID(const Table<T>* table, std::string_view id) {
-  return FindRow(table, [&](const T& row) { return row.ID() == id; });
+int MetaDataManagerComponent::GetLootChestDefaultSlotCapacity() const {
+  const Game::LootChestDefaultSlot* slots = AllRows(LootChestDefaultSlot).FirstOrNone();
+  return slots ? slots->Capacity() : 6;
 }
 
 static const OutlineData* FindOutline(const Table<OutlineData>* outlines, std::string_view targetTypeID) {

@@ -21,6 +21,15 @@ T* FindRow(const Table<T>* table, Test test) {
   return nullptr;
 }
 
+template <class T>
+T* FindByID(const Table<T>* table, std::string_view id) {
+  return FindRow(table, [=](const T& row) { return row.ID() == id; });
+}
+template <class T>
+T* FindEnabledByID(const Table<T>* table, std::string_view id) {
+  return FindRow(table, [=](const T& row) { return row.Enabled() && row.ID() == id; });
+}
+
 // A new list of the rows that pass the test now.
 template <class T, class Test>
 std::vector<T*> FindRows(const Table<T>* table, Test test) {
@@ -87,5 +96,10 @@ class Rows : public std::ranges::view_interface<Rows<T>> {
   const Table<T>* table_;
   Test test_;
 };
+
+template <class T>
+Rows<T> EnabledRows(const Table<T>* table) {
+  return {table, [](const T& row) { return row.Enabled(); }};
+}
 
 }  // namespace Game

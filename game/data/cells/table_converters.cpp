@@ -19,6 +19,7 @@ void RegisterTableConverters(Engine::Serializer& serializer) {
   serializer.Register(std::make_unique<StringToLootableItemConverter>());
   serializer.Register(std::make_unique<StringToGenericValuedDicoConverter<NamedQuantityList>>());
   serializer.Register(std::make_unique<StringToGenericValuedDicoConverter<MinMaxIntList>>());
+  serializer.Register(std::make_unique<StringToGenericValuedDicoConverter<EncounterPopulatingList>>());
   serializer.Register(std::make_unique<StringToGameplayEffectListConverter>());
   serializer.Register(std::make_unique<StringToGameplayTagListConverter>());
 }

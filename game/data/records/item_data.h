@@ -34,8 +34,9 @@ class MenuItemData : public BaseItemData, public virtual IMenuItem {
   std::string Location() const override;
   ResourcePath Image() const override { return menu_.Image; }
   const ResourcePath& FriendBackground() const { return menu_.FriendBackground; }
-  // Stores a localisation key.
+  // These store localisation keys.
   void SetName(const std::string& key) { menu_.Name = key; }
+  void SetDescription(const std::string& key) { menu_.Description = key; }
   void SetImage(const ResourcePath& image) { menu_.Image = image; }
 
   static void Describe(Engine::ClassDescription<MenuItemData>& about);

@@ -8,6 +8,7 @@ namespace Game {
 
 static const Engine::Described<OverridableData> described("Game.OverridableData");
 static Engine::GameStatic<int> internalCounter;
+static Engine::GameStatic<int> changeCount;
 
 void OverridableData::Describe(Engine::ClassDescription<OverridableData>& about) {
   about.Property<&OverridableData::ID, &OverridableData::SetID>("ID").Field<&OverridableData::enabled_>("Enabled");
@@ -32,6 +33,15 @@ int OverridableData::CompareTo(int internalID) const {
 
 int OverridableData::CompareTo(const std::string& id) const {
   return Engine::CompareForPeople(id_, id);
+}
+
+void OverridableData::TriggerDataChanged() {
+  ++*changeCount;
+  DataChanged.Raise(*this);
+}
+
+int OverridableData::ChangeCount() {
+  return *changeCount;
 }
 
 bool SameRecord(const OverridableData* a, const OverridableData* b) {

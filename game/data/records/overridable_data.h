@@ -43,7 +43,9 @@ class OverridableData : public virtual IOverridableData {
 
   // A live event has changed fields of the row, or restored them.
   Engine::Event<OverridableData&> DataChanged;
-  void TriggerDataChanged() { DataChanged.Raise(*this); }
+  void TriggerDataChanged();
+  // How often any row has changed. What was gathered from rows is out of date when the number has moved on.
+  static int ChangeCount();
 
   static void Describe(Engine::ClassDescription<OverridableData>& about);
 

@@ -23,6 +23,7 @@ bool GenericValuedDataDico<T>::HasKey(std::string_view key) const {
 
 template class GenericValuedDataDico<int>;
 template class GenericValuedDataDico<MinMaxIntData>;
+template class GenericValuedDataDico<MinMaxIntList>;
 
 // Blanks don't count anywhere; an entry that isn't in two parts has the empty value.
 template <class T, class Read>
@@ -62,6 +63,20 @@ MinMaxIntData MinMaxIntData::Parse(std::string_view text) {
 
 MinMaxIntList::MinMaxIntList(std::string_view cell) {
   ReadEntries(cell, *this, &MinMaxIntData::Parse);
+}
+
+// What isn't a name and a range is skipped: the empty pieces of "||" are such.
+EncounterPopulatingList::EncounterPopulatingList(std::string_view cell) {
+  const std::string text = Engine::Replace(std::string(cell), " ", "");
+  for (const std::string_view entry : Engine::Split(text, ',')) {
+    const std::vector<std::string_view> parts = Engine::Split(entry, '=');
+    MinMaxIntList& ranges = (*this)[std::string(parts[0])];
+    if (parts.size() < 2) continue;
+    for (const std::string_view pair : Engine::Split(parts[1], '|')) {
+      const std::vector<std::string_view> namedRange = Engine::Split(pair, ':');
+      if (namedRange.size() == 2) ranges.Set(std::string(namedRange[0]), MinMaxIntData::Parse(namedRange[1]));
+    }
+  }
 }
 
 }  // namespace Game

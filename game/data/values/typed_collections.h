@@ -51,4 +51,11 @@ class MinMaxIntList : public GenericValuedDataDico<MinMaxIntData> {
   explicit MinMaxIntList(std::string_view cell);
 };
 
+// Such ranges under keys, in a cell written as "Forest=Wolf:2_5||Bear:1,Cave=Bat:3". Entries of one key add up.
+class EncounterPopulatingList : public GenericValuedDataDico<MinMaxIntList> {
+ public:
+  EncounterPopulatingList() = default;
+  explicit EncounterPopulatingList(std::string_view cell);
+};
+
 }  // namespace Game

@@ -1,0 +1,81 @@
+#include "game/core/log/slog.h"
+#include "game/core/util/sequence_extensions.h"
+#include "game/data/encounter_spawnable_entity_info.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
+#include "game/data/records/encounter_spawnable_entity_data.h"
+#include "game/items/loot/drawn_loot.h"
+#include "game/items/loot/loot_table_group.h"
+#include "game/items/loot/pick_by_weight.h"
+#include "game/items/loot/reward_context.h"
+
+namespace Game {
+
+LootList MetaDataManagerComponent::DrawFromLootTables(const LootTableGroup& group, int playerLevel,
+                                                      int encounterLevel) const {
+  SLog::TraceCall(LogCat::LootTables, *this);
+  const RewardLevels levels = LevelsOrDefaults(playerLevel, encounterLevel);
+  LootList loot;
+  for (const LootTable& lootTable : group.LootTables()) {
+    loot.AddItems(DrawFromLootTable(lootTable, levels.player, levels.encounter));
+  }
+  return loot;
+}
+
+LootList MetaDataManagerComponent::DrawFromLootTable(const LootTable& lootTable, int playerLevel,
+                                                     int encounterLevel) const {
+  LootList drawn;
+  GameRandom& random = GameRandom::NonDeterministic();
+  const auto give = [&](const LootTableData& loot) {
+    if (!loot.Item()) return;
+    const int quantity = loot.GetCalculatedQuantity(random);
+    if (quantity > 0) drawn.AddItem(loot.Item(), quantity);
+  };
+  const auto fits = [=](const LootTableData& loot) {
+    return loot.Enabled() && loot.Levels().Include(playerLevel, encounterLevel);
+  };
+  for (const LootTableData* loot : lootTable.Loots()) {
+    if (loot->IsFixed() && fits(*loot)) give(*loot);
+  }
+  auto weighted = lootTable.Loots() |
+                  std::views::filter([&](const LootTableData* loot) { return !loot->IsFixed() && fits(*loot); });
+  for (int i = 0; i < lootTable.NumberOfDraws(); ++i) {
+    if (const LootTableData* loot = PickByWeight(weighted, random)) give(*loot);
+  }
+  return drawn;
+}
+
+EntityLoot MetaDataManagerComponent::GetLoot(const EncounterSpawnableEntityData& entity) const {
+  const std::shared_ptr<LootTableGroup> group = LoadTable(entity.LootTable());
+  EntityLoot loot{DrawFromLootTables(*group), {}};
+  for (const LootTable& lootTable : group->LootTables()) {
+    loot.MetaLootTableDatas.push_back(&lootTable.MetaLootTableData());
+  }
+  return loot;
+}
+
+// Without a row of its rarity, an entity has the loot of one without a rarity.
+EntityLoot MetaDataManagerComponent::GetLoot(const IEncounterSpawnableEntityInfo& entity) const {
+  for (const Rarity rarity : {entity.EncounterSpawnableEntityRarity(), Rarity::None}) {
+    const std::vector<EncounterSpawnableEntityData*> fitting =
+        GetEncountersType(entity.EncounterSpawnableEntityID(), entity.EncounterSpawnableEntityBiome(), rarity);
+    if (!fitting.empty()) return GetLoot(*SequenceExtensions::RandomElement(fitting));
+  }
+  return {};
+}
+
+std::optional<OfferingObjective> MetaDataManagerComponent::DrawOfferingObjective(std::string_view tableName,
+                                                                                 int playerLevel) const {
+  if (playerLevel < 1) playerLevel = PlayerFacts().HQLevel();
+  const std::vector<LootTableData*> offerings = FindRows(OfferingLootTableDatas, [=](const LootTableData& row) {
+    return row.Enabled() && row.ID() == tableName && row.Levels().IncludePlayer(playerLevel);
+  });
+  GameRandom& random = GameRandom::NonDeterministic();
+  const LootTableData* picked = PickByWeight(offerings, random);
+  if (!picked || !picked->Item()) return {};
+  const int quantity = picked->GetCalculatedQuantity(random);
+  if (quantity < 1) return {};
+  return OfferingObjective{picked->Item(), quantity, picked->RewardOverride()};
+}
+
+}  // namespace Game

@@ -1,0 +1,20 @@
+#include "game/items/loot/reward_data.h"
+
+#include <algorithm>
+
+namespace Game {
+
+static void MergeList(std::vector<RewardData>& shown, const std::vector<RewardData>& added) {
+  for (const RewardData& reward : added) {
+    if (!reward.Item) continue;
+    const auto isSame = [&](const RewardData& other) { return other.Item->ID() == reward.Item->ID(); };
+    if (std::ranges::none_of(shown, isSame)) shown.push_back(reward);
+  }
+}
+
+void RewardPreview::Merge(const RewardPreview& other) {
+  MergeList(First, other.First);
+  MergeList(Second, other.Second);
+}
+
+}  // namespace Game

@@ -1,0 +1,71 @@
+#include "game/data/records/faction_data.h"
+#include "game/data/records/fake_player_data.h"
+#include "game/data/records/map_region_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/data/records/world_map_data.h"
+#include "table_fixture.h"
+
+namespace Game {
+namespace {
+
+class WorldMapRecords : public TableFixture {};
+
+TEST_F(WorldMapRecords, RegionsKeepTheirOwnChanceUntilAQuestOverridesIt) {
+  Ship("RegionData", R"([
+      {"ID": "North", "EncounterChancePercent": "12.5", "InitialState": "locked", "CanSpawnEncounters": "True"},
+      {"ID": "Closed", "Enabled": "False"}])");
+  metaData_->regionData = Initialized().GetTable<MapRegionData>("RegionData");
+  const MapRegionData* north = metaData_->GetRegionData("North");
+  EXPECT_EQ(north->EncounterChancePercent(), 12.5f);
+  EXPECT_EQ(north->EncounterChancePercentOverride(), -1);
+  EXPECT_EQ(north->InitialState(), RegionState::locked);
+  EXPECT_EQ(metaData_->GetRegionData("Closed"), nullptr);
+  EXPECT_EQ(metaData_->GetRegions().size(), 1u);
+}
+
+TEST_F(WorldMapRecords, TravelCostsWaterForEachDay) {
+  EXPECT_TRUE(metaData_->GetTravelCost(100).empty()) << "without a map nobody travels";
+  Ship("ResourceData", R"([{"ID": "Water"}])");
+  Ship("WorldMapTravelData",
+       R"([{"ID": "1", "CostPerDay": "3", "DayDistanceValue": "100"}, {"ID": "2", "CostPerDay": 2}])");
+  metaData_->WaterCurrency = (*Initialized().GetTable<ResourceData>("ResourceData"))[0];
+  const Table<WorldMapTravelData>& travels = *metaData_->Database.GetTable<WorldMapTravelData>("WorldMapTravelData");
+  metaData_->WorldMapTravelData = travels[0];
+  const std::pair<float, int> cases[] = {{0, 3}, {149, 3}, {150, 6}, {1000, 30}};
+  for (const auto& [distance, water] : cases) {
+    EXPECT_EQ(metaData_->GetTravelCost(distance).Quantity(metaData_->WaterCurrency), water) << distance;
+  }
+  EXPECT_EQ(metaData_->GetTravelTimeInDays(150), 1.5f);
+
+  metaData_->WorldMapTravelData = travels[1];
+  EXPECT_EQ(metaData_->GetTravelCost(500).Quantity(metaData_->WaterCurrency), 2) << "no distance makes a day";
+}
+
+TEST_F(WorldMapRecords, SimulatedPlayersFindTheirTimingByItsName) {
+  Ship("FakePlayersConfigData", R"([{"Option": "OnlineTimeInSeconds", "Minimum": "10", "Maximum": "20.5"}])");
+  Ship("FakePlayerData", R"([{"ID": "Mira", "Weapon": "Axe", "Level": "7", "Template": "People/Mira"}])");
+  Initialized().GetTable<FakePlayerConfigData>("FakePlayersConfigData");
+  const auto* online = metaData_->Database.GetObjectAs<FakePlayerConfigData>("OnlineTimeInSeconds");
+  ASSERT_NE(online, nullptr);
+  EXPECT_EQ(online->Maximum(), 20.5f);
+
+  metaData_->fakePlayerData = metaData_->Database.GetTable<FakePlayerData>("FakePlayerData");
+  EXPECT_EQ(metaData_->GetFakePlayer("Mira")->Weapon(), metaData_->GetCategory("Axe"));
+}
+
+TEST_F(WorldMapRecords, PlayersChooseAmongTheFactionsOfTheGame) {
+  Ship("FactionData", R"([
+      {"ID": "Novices"},
+      {"ID": "Ravens", "FactionType": "Game", "HomebasePosition": "1,2,-3", "LightSettings": "Dusk,Dawn"},
+      {"ID": "Wolves", "FactionType": "Game", "Enabled": "False"}])");
+  metaData_->factionData = Initialized().GetTable<FactionData>("FactionData");
+  const Table<FactionData>& factions = *metaData_->factionData;
+  EXPECT_EQ(metaData_->GetFactions().FirstOrNone(), factions[1]);
+  EXPECT_EQ(metaData_->GetFTUEFactions().FirstOrNone(), factions[0]);
+  EXPECT_EQ(std::ranges::distance(metaData_->GetAllFactions()), 2);
+  EXPECT_EQ(metaData_->GetFaction("Wolves"), nullptr);
+  EXPECT_EQ(factions[1]->HomebasePosition(), (Engine::Vector3{1, 2, -3}));
+}
+
+}  // namespace
+}  // namespace Game
