@@ -110,6 +110,23 @@ class MetaDataManagerComponent : public Engine::Component {
   CategoryData* GetCategory(std::string_view id);
   CategoryData* GetExistingCategory(std::string_view id) const;
 
+  // Of the items of a category and subcategory, the first one when it is a T; and the first T of a level and rarity.
+  template <class T>
+  T* GetAnyObject(CategoryData* category, CategoryData* subCategory) const {
+    const std::vector<BaseItemData*>* items = Database.GetBaseItemData(category, subCategory);
+    return items ? dynamic_cast<T*>(items->front()) : nullptr;
+  }
+  template <class T>
+  T* GetObjectAtLevel(CategoryData* category, CategoryData* subCategory, int level, Rarity rarity) const {
+    const std::vector<BaseItemData*>* items = Database.GetBaseItemData(category, subCategory);
+    if (!items) return nullptr;
+    for (BaseItemData* item : *items) {
+      T* object = dynamic_cast<T*>(item);
+      if (object && object->Level() == level && object->Rarity() == rarity) return object;
+    }
+    return nullptr;
+  }
+
   // Resources, the enabled ones only
   ResourceData* GetResource(std::string_view id) const;
   ResourceData* GetResourceByIDOrLocName(std::string_view idOrLocName) const;  // the name that the player reads

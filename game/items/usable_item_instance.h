@@ -1,0 +1,194 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "game/core/events/item_operation.h"
+#include "game/effects/active_effects_container.h"
+#include "game/items/hit_target.h"
+#include "game/items/upgradable_instance.h"
+
+namespace Game {
+
+namespace GameplayEffects {
+class UsableItemGameplayStats;
+}
+
+// A stack of one item that the player, a character or a chest has. The kinds of items derive from it.
+//
+// Inventories store copies (see Clone). A stack grants effects to itself, to whoever holds it and to what it hits: it
+// chooses them once, when it is made, and keeps them for life.
+class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
+                           public virtual IInventoryItem,
+                           public virtual GameplayEffects::IGameplayTagProvider,
+                           public virtual GameplayEffects::IGameplayStatProvider {
+ public:
+  using EffectApplications = std::vector<std::shared_ptr<GameplayEffects::EffectContext>>;
+
+  // A new stack. The record must be one of the kind's own class.
+  template <class Kind>
+  static std::shared_ptr<Kind> Make(UsableItemData& data, int quantity, const std::optional<TimerInstance>& timer = {},
+                                    const std::string& itemInstanceID = {}) {
+    auto item = std::make_shared<Kind>();
+    static_cast<UsableItemInstance&>(*item).Construct(data, quantity, timer, itemInstanceID);
+    return item;
+  }
+  UsableItemInstance();  // for one that is read from a document
+  ~UsableItemInstance() override;
+
+  // Another stack of the same kind, in the same condition, which nobody has equipped. A quantity below 0 is this one's.
+  std::shared_ptr<UsableItemInstance> Clone(int quantity) const;
+
+  // What the record says. Without a record there is nothing to say.
+  const std::string& ID() const override { return UpgradableInstanceBase::ID(); }
+  bool Enabled() const override { return FromData(&UsableItemData::Enabled); }
+  CategoryData* Category() const override { return FromData(&UsableItemData::Category); }
+  CategoryData* SubCategory() const override { return FromData(&UsableItemData::SubCategory); }
+  std::string Name() const override { return FromData(&UsableItemData::Name); }
+  std::string Description() const override { return FromData(&UsableItemData::Description); }
+  std::string Overview() const override { return FromData(&UsableItemData::Overview); }
+  std::string Location() const override { return FromData(&UsableItemData::Location); }
+  ResourcePath Image() const override { return FromData(&UsableItemData::Image); }
+  EItemType ItemType() const override { return FromData(&UsableItemData::ItemType); }
+  Game::Rarity Rarity() const override { return FromData(&UsableItemData::Rarity); }
+  int MaximumStack() const override { return FromData(&UsableItemData::MaximumStack); }
+  bool IsStackable() const override { return MaximumStack() > 1; }
+  bool IsDroppable() const override { return FromData(&UsableItemData::IsDroppable); }
+  bool IsDestroyable() const override { return FromData(&UsableItemData::IsDestroyable); }
+  bool IsBreakable() const override { return FromData(&UsableItemData::IsBreakable); }
+  bool IsEquippable() const override { return FromData(&UsableItemData::IsEquippable); }
+  bool IsUsable() const { return FromData(&UsableItemData::IsUsable); }
+  bool IsRepairable() const override { return FromData(&UsableItemData::IsRepairable); }
+  bool IsRecyclable() const override { return FromData(&UsableItemData::IsRecyclable); }
+  bool IsCaftable() const { return FromData(&UsableItemData::IsCraftable); }
+  bool IsUpgradable() const override;  // there is a next level, and a recipe that leads to it
+
+  // How many there are. The amount's sign doesn't count. False, and nothing changes, when it doesn't fit or isn't
+  // there.
+  int Quantity() const override { return quantity_; }
+  bool IsStackFull() const { return quantity_ >= MaximumStack(); }
+  int RemainingStack() const { return MaximumStack() - quantity_; }
+  bool AddQuantity(int amount);
+  int TryAddQuantity(int amount);  // fills the stack up and answers the rest
+  bool RemoveQuantity(int amount);
+
+  // How worn they are
+  int Durability() const override { return durability_; }
+  int MaximumDurability() const override;
+  int DurabilityLostByHit() const override;
+  int DurabilityThreshold() const override;
+  float RemainingDurabilityInPurcent() const override;  // from 0 to 1
+  bool IsBroken() const { return IsBreakable() && durability_ < 1; }
+  bool CanBeRepair() const;
+
+  // What can be done with it. False, and nothing changes, when the record or the state of the stack forbids it. A stack
+  // that is used up stays as an empty one; the inventory that holds it takes it out.
+  virtual bool Use();
+  bool Repair();
+  bool Break();
+  bool Equip();
+  bool Unequip();
+  bool Drop();
+  bool Destroy();
+  void Upgrade(MetaDataManagerComponent& metaData, const std::optional<TimerInstance>& timer);  // by a level
+  virtual void Upgrade(MetaDataManagerComponent& metaData, int level, const std::optional<TimerInstance>& timer);
+
+  bool IsEquipped() const override { return isEquipped_; }
+  bool IsMovable() const override { return isMovable_; }
+  void SetIsMovable(bool movable) override { isMovable_ = movable; }
+  int Priority() const override { return priority_; }  // those with a higher one are offered for repair first
+  void SetPriority(int priority) override { priority_ = priority; }
+  bool IsNew() const override { return isNew_; }
+  void SetIsNew(bool isNew) override { isNew_ = isNew; }
+  ItemOperation LastItemOperationExecuted = ItemOperation::None;  // that was finished; screens show its result
+  std::string ItemInstanceID;        // of the same item in the backend's inventory; empty when it has none there
+  TimerDuration ProductionDuration;  // how long a building needs to make it
+
+  // Where it lies. Only inventories change that.
+  int Index() const override { return index_; }  // -1 in no slot
+  void SetIndex(int index) { index_ = index; }
+  std::shared_ptr<InventoryBase> Inventory() const override { return inventory_.lock(); }
+  void SetInventory(const std::shared_ptr<InventoryBase>& inventory) { inventory_ = inventory; }
+  bool IsQueued() const;  // in a building that works on it
+
+  // Its own numbers and tags, and the effects that it grants
+  std::shared_ptr<GameplayEffects::GameplayStatCollection> GetGameplayStats() const override;
+  const GameplayEffects::GameplayTagCollection& GetGameplayTags() const override;
+  GameplayEffects::ActiveEffectsContainer* ActiveEffects() const { return activeEffects_.get(); }  // on the stack
+  virtual void ApplyStats(UsableItemData& data);
+  const GameplayEffects::GameplayEffectList& EquipEffectsToMySelf() const { return equipEffectsToMySelf_; }
+  const GameplayEffects::GameplayEffectList& EquipEffectsToOwner() const { return equipEffectsToOwner_; }
+  const GameplayEffects::GameplayEffectList& EquipEffectsToTarget() const { return equipEffectsToTarget_; }
+
+  // Whoever equips the stack applies its effects to the holder, and takes them back. A worn-out one grants nothing.
+  void ApplyGameplayEffectToOwner(GameplayEffects::ActiveEffectsContainer& activeEffects, Engine::GameObject* owner);
+  void RemoveGameplayEffectFromOwner();
+  // Answers what the target accepted. Effects without an end come to a target only once.
+  EffectApplications ApplyGameplayEffectToTarget(GameplayEffects::ActiveEffectsContainer& activeEffects,
+                                                 Engine::GameObject* instigator);
+  void RemoveGameplayEffectFromTarget(GameplayEffects::ActiveEffectsContainer& activeEffects);
+  Engine::Ref<IHitTarget> target;  // of the hit that is being made
+
+  static void Describe(Engine::ClassDescription<UsableItemInstance>& about);
+
+ protected:
+  // Make a new stack of what was only just created. Kinds first call that of their base, then set what they add.
+  virtual void Construct(UsableItemData& data, int quantity, const std::optional<TimerInstance>& timer,
+                         const std::string& itemInstanceID);
+  virtual void CopyFrom(const UsableItemInstance& source);
+  void InitializeData(MetaDataManagerComponent& metaData) override;
+  virtual std::vector<std::string> GetDefaultPerksIds() const { return {}; }  // the effects that every such item has
+
+  template <class T, class Record>
+  T FromData(T (Record::*read)() const) const {
+    const UsableItemData* data = Data();
+    return data ? (data->*read)() : T();
+  }
+  const std::shared_ptr<GameplayEffects::UsableItemGameplayStats>& Stats() const { return stats_; }
+  void SetStats(std::shared_ptr<GameplayEffects::UsableItemGameplayStats> stats);
+
+  bool HasDurabilityLeft() const;  // says so in the log when it hasn't
+  void LoseDurability();
+  void LoseUnit();
+  bool ApplyDurabilityHit();  // wears weapons, tools and gear by what they hit
+
+ private:
+  virtual std::shared_ptr<UsableItemInstance> MakeForClone() const;
+  void WearByHit();
+
+  void GenerateEffects(const MetaDataManagerComponent& metaData);
+  void ChoosePerk(const PerkData& perks);
+  void ApplyGameplayEffects(const MetaDataManagerComponent& metaData);
+  void AddEquipEffect(const GameplayEffectData& data);
+  void ApplyGameplayEffectsToMySelf();
+  EffectApplications ApplyAll(GameplayEffects::GameplayEffectList effects,
+                              GameplayEffects::ActiveEffectsContainer& host, Engine::GameObject* instigator);
+
+  // What the stack did to one target. A new target at the address of a dead one is another.
+  struct Hits {
+    Engine::Ref<GameplayEffects::ActiveEffectsContainer> Target;
+    EffectApplications Applications;
+  };
+  std::vector<Hits>::iterator FindHits(GameplayEffects::ActiveEffectsContainer& activeEffects);
+
+  int priority_ = 0;
+  bool isEquipped_ = false;
+  int quantity_ = 0;
+  int durability_ = 0;
+  bool isMovable_ = true;
+  bool isNew_ = false;
+  int index_ = -1;
+  std::weak_ptr<InventoryBase> inventory_;
+  std::vector<std::string> effectIds_;
+  GameplayEffects::GameplayTagCollection instanceTags_;
+
+  std::shared_ptr<GameplayEffects::UsableItemGameplayStats> stats_;
+  std::unique_ptr<GameplayEffects::ActiveEffectsContainer> activeEffects_;
+  GameplayEffects::GameplayEffectList equipEffectsToMySelf_;
+  GameplayEffects::GameplayEffectList equipEffectsToOwner_;
+  GameplayEffects::GameplayEffectList equipEffectsToTarget_;
+  EffectApplications ownerApplications_;
+  std::vector<Hits> hits_;
+};
+
+}  // namespace Game
