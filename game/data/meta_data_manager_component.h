@@ -12,6 +12,8 @@
 #include "game/data/enumerations/quest_enumerations.h"
 #include "game/data/enumerations/target_class.h"
 #include "game/data/records/base_defense_data.h"
+
+#include "game/data/level_scaling.h"
 #include "game/data/records/category_data.h"
 #include "game/data/records/dialog_data.h"
 #include "game/data/records/loot_table_data.h"
@@ -43,6 +45,7 @@ class GameplayDamageData;
 class GameplayEffectData;
 class GameplayEventData;
 class GearData;
+class GearDataControl;
 class GearVariantData;
 class HomebaseItemData;
 class IEncounterSpawnableEntityInfo;
@@ -82,6 +85,7 @@ class TransformationData;
 class UpgradeData;
 class WeaponClassData;
 class WeaponData;
+class WeaponDataControl;
 class WorldMapTravelData;
 class WorldmapData;
 
@@ -126,6 +130,35 @@ class MetaDataManagerComponent : public Engine::Component {
     }
     return nullptr;
   }
+
+  // Items by identifier, the enabled ones only
+  UsableItemData* GetItemByID(const std::string& id) const;
+  UsableItemData* GetItemData(const std::string& itemID) const;  // the same
+  WeaponData* GetWeapon(const std::string& id) const;
+  GearData* GetGear(const std::string& id) const;
+  UsableItemData* GetBundleItemData(const std::string& itemID, int level) const;  // of that level, else without one
+  std::string GetItemIDAndLevelString(const std::string& itemId, int level) const;
+  // The same item at another level; the item itself when there is none, and for what has no levels.
+  UsableItemData* ConverteItemIdAtLevel(UsableItemData* item, int level) const;
+
+  // Weapons, tools and consumables. Rarity::None is any rarity.
+  WeaponData* GetWeaponBySubCategory(CategoryData* subCategory, int level, Rarity rarity, bool logError) const;
+  WeaponData* GetWeaponBySubCategory(std::string_view subCategoryID, int level, Rarity rarity) const;
+  WeaponData* GetWeaponByCategory(CategoryData* category, int level) const;
+  std::vector<WeaponData*> GetWeaponDataByCategory(CategoryData* category) const;
+  const Table<WeaponData>& GetWeaponsData() const;
+
+  // Gear. Rarity::None is that rarity, no text is any. No category is any.
+  GearData* GetGearBySubCategory(CategoryData* subCategory, int level, Rarity rarity) const;
+  GearData* GetGearBySubCategory(std::string_view subCategoryID, int level, std::string_view rarity) const;
+  std::vector<GearData*> GetGearsBySubCategory(CategoryData* subCategory) const;
+  Rows<GearData> GetGearsByCategory(CategoryData* category) const;
+  const Table<GearData>& GetGearsData() const;
+  GearVariantData* GetGearVariant(const GameplayEffects::GameplayTag& variantTag) const;  // throws when there is none
+
+  // Weapons first, then gear
+  UsableItemData* GetItem(CategoryData* subCategory, int level, Rarity rarity) const;
+  UsableItemData* GetEquipement(int level, CategoryData* category, CategoryData* subCategory) const;  // of any level
 
   // Resources, the enabled ones only
   ResourceData* GetResource(std::string_view id) const;
@@ -228,6 +261,11 @@ class MetaDataManagerComponent : public Engine::Component {
   void LoadLootTableSpawner();
   const LootTableSpawner* GetLootTableSpawner(const std::string& id, const std::string& spawnID) const;
 
+  // The load makes the rows of each level with these.
+  ScalingTable LoadScalingTable(const std::string& tableName);
+  void GenerateWeaponData(const ScalingTable& weaponScaling, const Table<WeaponDataControl>& weaponDataControl);
+  void GenerateGearData(const ScalingTable& gearScaling, const Table<GearDataControl>& gearDataControl);
+
   Game::Database Database;
   CategoryDefinitionData* CategoryDefinitions = nullptr;  // the roles of categories, see IsCategory
   Table<CategoryData> categoryData;                       // in the order in which they were made
@@ -242,6 +280,7 @@ class MetaDataManagerComponent : public Engine::Component {
   Table<MenuItemData>* unlockableFeatureData = nullptr;
   Table<WeaponData>* weaponData = nullptr;  // generated ones first, then those of characters
   Table<GearData>* gearData = nullptr;
+  Engine::OrderedMap<GameplayEffects::GameplayTag, GearVariantData*> gearVariantData;
   Table<UsableItemData>* EquipementData = nullptr;  // weapons, then gear, as they were when the load had both
   Table<BackPackData>* backpackData = nullptr;
   Table<PerkData>* PerksData = nullptr;

@@ -69,4 +69,11 @@ void UsableItemData::GenerateFrom(const UsableItemDataControl& control, int atLe
   upgradable_.Level = atLevel;
 }
 
+float UsableItemData::ScalingFactor(int atLevel, const std::vector<float>& levelScaling,
+                                    const UsableItemData* previousItem) {
+  if (!previousItem) throw std::out_of_range("the first level must be 1: the others grow from the level before");
+  if (static_cast<size_t>(atLevel) >= levelScaling.size()) throw std::out_of_range("the scaling table ends before it");
+  return levelScaling[static_cast<size_t>(atLevel)];
+}
+
 }  // namespace Game

@@ -148,6 +148,9 @@ class UsableItemData : public ItemBaseData, public virtual ISpawnableItem, publi
   static void Describe(Engine::ClassDescription<UsableItemData>& about);
 
  protected:
+  // The factor between a value at the level before and the same value at this one.
+  static float ScalingFactor(int atLevel, const std::vector<float>& levelScaling, const UsableItemData* previousItem);
+
   UsableItemFields usable_;
 };
 

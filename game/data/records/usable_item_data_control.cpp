@@ -8,6 +8,8 @@ static const Engine::Described<UsableItemDataControl> described("Game.UsableItem
 
 void UsableItemDataControl::Describe(Engine::ClassDescription<UsableItemDataControl>& about) {
   about.Base<OverridableData>()
+      .Field<&UsableItemDataControl::StartLevel>("StartLevel")
+      .Field<&UsableItemDataControl::EndLevel>("EndLevel")
       .Fields<&UsableItemDataControl::Usable>()
       .Fields<&UsableItemDataControl::ItemBase>()
       .Fields<&UsableItemDataControl::Craftable>()

@@ -8,6 +8,8 @@ namespace Game {
 // Describes an item once for a range of levels; the load makes a record of each level from it.
 class UsableItemDataControl : public OverridableData {
  public:
+  int StartLevel = 0;
+  int EndLevel = 0;  // the last one
   BaseItemFields Item;
   MenuItemFields Menu;
   UpgradableItemFields Upgradable;

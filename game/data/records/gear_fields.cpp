@@ -1,0 +1,17 @@
+#include "game/data/records/gear_fields.h"
+
+#include "engine/reflect/description.h"
+#include "game/data/records/category_data.h"
+
+namespace Game {
+
+static const Engine::Described<GearFields> described("Game.GearFields");
+
+void GearFields::Describe(Engine::ClassDescription<GearFields>& about) {
+  about.Field<&GearFields::EquipEffects>("EquipEffects")
+      .Field<&GearFields::GearSlot>("GearSlot")
+      .Field<&GearFields::MaxHealthAdded>("MaxHealthAdded")
+      .Field<&GearFields::VariantTags>("VariantTags");
+}
+
+}  // namespace Game

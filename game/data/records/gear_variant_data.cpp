@@ -1,0 +1,26 @@
+#include "game/data/records/gear_variant_data.h"
+
+#include "engine/reflect/description.h"
+#include "game/effects/gameplay_tags.h"
+
+namespace Game {
+
+static const Engine::Described<GearVariantData> described("Game.GearVariantData");
+
+void GearVariantData::Describe(Engine::ClassDescription<GearVariantData>& about) {
+  about.Base<OverridableData>()
+      .Interface<ISpawnableItem>()
+      .Interface<IMenuItem>()
+      .Field<&GearVariantData::spawnPrefab_>("SpawnPrefab")
+      .Field<&GearVariantData::name_>("Name")
+      .Field<&GearVariantData::description_>("Description")
+      .Field<&GearVariantData::overview_>("Overview")
+      .Field<&GearVariantData::location_>("Location")
+      .Field<&GearVariantData::image_>("Image");
+}
+
+GameplayEffects::GameplayTag GearVariantData::GameplayTag() const {
+  return GameplayEffects::GameplayTags::RequestTag(ID());
+}
+
+}  // namespace Game

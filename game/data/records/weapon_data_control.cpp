@@ -1,0 +1,13 @@
+#include "game/data/records/weapon_data_control.h"
+
+#include "engine/reflect/description.h"
+
+namespace Game {
+
+static const Engine::Described<WeaponDataControl> described("Game.WeaponDataControl");
+
+void WeaponDataControl::Describe(Engine::ClassDescription<WeaponDataControl>& about) {
+  about.Base<UsableItemDataControl>().Fields<&WeaponDataControl::Weapon>();
+}
+
+}  // namespace Game

@@ -1,0 +1,96 @@
+#include "engine/base/log.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/data/records/gear_data.h"
+#include "game/data/records/gear_data_control.h"
+#include "game/data/records/resource_data.h"
+#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapon_data_control.h"
+#include "table_fixture.h"
+
+namespace Game {
+namespace {
+
+class ItemLookups : public TableFixture {
+ protected:
+  ItemLookups() {
+    Ship("CategoryDefinitionData", R"([{"Weapon": "Weapon", "CharacterWeapon": "CharacterWeapon", "Tool": "Tool",
+                                        "Consumable": "Consumable", "Resource": "Resource"}])");
+    Ship("Scaling", R"([{"Level": 1}, {"Level": 2, "Common": 1, "Rare": 1}])");
+    Ship("WeaponDataControl", R"([
+        {"ID": "Bat", "Category": "Weapon", "SubCategory": "Club", "StartLevel": 1, "EndLevel": 2, "Rarity": "Common"},
+        {"ID": "Mace", "Category": "Weapon", "SubCategory": "Club", "StartLevel": 1, "EndLevel": 1, "Rarity": "Rare"},
+        {"ID": "Bone", "Category": "CharacterWeapon", "SubCategory": "Club", "ItemType": "Tool", "StartLevel": 5,
+         "EndLevel": 5, "Rarity": "Common"},
+        {"ID": "Trap", "Category": "Consumable", "SubCategory": "Trap", "StartLevel": 1, "EndLevel": 1,
+         "Rarity": "Common"}])");
+    Ship("GearDataControl", R"([
+        {"ID": "Cap", "Category": "Gear", "SubCategory": "Hat", "StartLevel": 1, "EndLevel": 2, "Rarity": "Rare",
+         "MaxHealthAdded": 3}])");
+    Ship("ResourceData", R"([{"ID": "Wood", "Category": "Resource", "SubCategory": "Club"}])");
+    Database& tables = Initialized();
+    metaData_->CategoryDefinitions = tables.GetTable<CategoryDefinitionData>("CategoryDefinitionData")->FirstOrNone();
+    const ScalingTable scaling = metaData_->LoadScalingTable("Scaling");
+    metaData_->GenerateWeaponData(scaling, *tables.GetTable<WeaponDataControl>("WeaponDataControl"));
+    metaData_->GenerateGearData(scaling, *tables.GetTable<GearDataControl>("GearDataControl"));
+    tables.GetTable<ResourceData>("ResourceData");
+  }
+
+  static std::string IDOf(const OverridableData* record) { return record ? record->ID() : "none"; }
+  CategoryData* Category(const char* id) { return metaData_->GetCategory(id); }
+};
+
+TEST_F(ItemLookups, FindWeaponsInTheFirstCategoryThatHasTheirKind) {
+  const auto find = [&](const char* subCategory, int level, Rarity rarity) {
+    return IDOf(metaData_->GetWeaponBySubCategory(subCategory, level, rarity));
+  };
+  EXPECT_EQ(find("Club", 1, Rarity::None), "Bat_01");
+  EXPECT_EQ(find("Club", 1, Rarity::Rare), "Mace_01");
+  EXPECT_EQ(find("Club", 5, Rarity::None), "none") << "characters have one, but players have clubs too";
+  EXPECT_EQ(find("Trap", 1, Rarity::Common), "Trap_01");
+}
+
+TEST_F(ItemLookups, ReportAMissingKindOfWeaponWhenAsked) {
+  std::string logged;
+  Engine::Log::Written().Subscribe(*metaData_, [&](Engine::LogLevel, const std::string& line) { logged += line; });
+  EXPECT_EQ(metaData_->GetWeaponBySubCategory(Category("Spoon"), 1, Rarity::Rare, false), nullptr);
+  EXPECT_EQ(logged, "");
+  for (const char* subCategory : {"Spoon", "Unheard of"}) {
+    logged.clear();
+    EXPECT_EQ(metaData_->GetWeaponBySubCategory(subCategory, 1, Rarity::Rare), nullptr);
+    EXPECT_EQ(logged,
+              Engine::Format("Cannot find item subCategory:[{0}] level:[1] rarity:[Rare] in weaponData", subCategory));
+  }
+}
+
+TEST_F(ItemLookups, FindGearOfTheExactRarity) {
+  CategoryData* hat = Category("Hat");
+  EXPECT_EQ(IDOf(metaData_->GetGearBySubCategory(hat, 2, Rarity::Rare)), "Cap_02");
+  EXPECT_EQ(metaData_->GetGearBySubCategory(hat, 2, Rarity::None), nullptr);
+  EXPECT_EQ(IDOf(metaData_->GetGearBySubCategory("Hat", 2, "Rare")), "Cap_02");
+  EXPECT_EQ(IDOf(metaData_->GetGearBySubCategory("Hat", 2, "")), "Cap_02") << "in words, none is any";
+  EXPECT_EQ(metaData_->GetGearBySubCategory("Hat", 2, "Epic"), nullptr);
+  EXPECT_EQ(metaData_->GetGearsBySubCategory(nullptr).size(), 2u);
+  EXPECT_TRUE(metaData_->GetGearsBySubCategory(Category("Club")).empty());
+  EXPECT_EQ(std::ranges::distance(metaData_->GetGearsByCategory(Category("Gear"))), 2);
+  EXPECT_THROW(metaData_->GetGearVariant(GameplayEffects::GameplayTag("Look.Red")), std::out_of_range);
+}
+
+TEST_F(ItemLookups, LeadFromOneLevelOfAnItemToAnother) {
+  const auto convert = [&](const char* id, int level) {
+    return IDOf(metaData_->ConverteItemIdAtLevel(metaData_->GetItemByID(id), level));
+  };
+  EXPECT_EQ(convert("Bat_01", 2), "Bat_02");
+  EXPECT_EQ(convert("Cap_01", 2), "Cap_02");
+  EXPECT_EQ(convert("Cap_01", 9), "Cap_01") << "there is no such level";
+  EXPECT_EQ(convert("Wood", 1), "Wood") << "a resource has no levels, whatever its subcategory";
+  EXPECT_EQ(convert("Missing", 1), "none");
+
+  EXPECT_EQ(IDOf(metaData_->GetBundleItemData("Bat", 2)), "Bat_02");
+  EXPECT_EQ(IDOf(metaData_->GetBundleItemData("Wood", 2)), "Wood");
+  EXPECT_EQ(metaData_->GetItemIDAndLevelString("Big_Bat", 7), "Big_Bat_07");
+  EXPECT_EQ(metaData_->GetItemIDAndLevelString("Bat", 12), "Bat_12");
+  EXPECT_EQ(metaData_->GetItemIDAndLevelString("Bat_03", 7), "Bat_03");
+}
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,85 @@
+#include "game/data/records/category_definition_data.h"
+#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapon_data_control.h"
+#include "table_fixture.h"
+
+namespace Game {
+namespace {
+
+class WeaponRecords : public TableFixture {
+ protected:
+  void Generate(const std::string& controlRows) {
+    Ship("WeaponScaling", R"([{"Level": 1, "Common": 9}, {"Level": 2, "Common": "1.15", "Rare": 1.00005},
+                              {"Level": 3, "Common": "1.15", "Rare": 2}])");
+    Ship("WeaponDataControl", controlRows);
+    metaData_->Database.Reset();
+    Database& database = Initialized();
+    metaData_->GenerateWeaponData(metaData_->LoadScalingTable("WeaponScaling"),
+                                  *database.GetTable<WeaponDataControl>("WeaponDataControl"));
+  }
+  // "Axe_01:10 Axe_02:12 "
+  std::string Damages() const {
+    std::string text;
+    for (const WeaponData* weapon : metaData_->GetWeaponsData()) {
+      text += Engine::Format("{0}:{1} ", weapon->ID(), weapon->Damage());
+    }
+    return text;
+  }
+};
+
+TEST_F(WeaponRecords, GrowFromLevelToLevel) {
+  Generate(R"([
+      {"ID": "Bat", "StartLevel": 1, "EndLevel": 3, "Rarity": "Common", "Damage": 10, "MinDamage": 4, "Enabled": false},
+      {"ID": "Saw", "StartLevel": 1, "EndLevel": 3, "Rarity": "Rare", "Damage": "10", "Range": 2},
+      {"ID": "None", "StartLevel": 2, "EndLevel": 1},
+      {"ID": "Axe", "StartLevel": 9, "EndLevel": 10, "Rarity": "Common", "ItemType": "Tool", "Damage": 10}])");
+  EXPECT_EQ(Damages(), "Bat_01:10 Bat_02:12 Bat_03:14 Saw_01:10 Saw_02:10 Saw_03:20 Axe_09:10 Axe_10:10 ");
+  EXPECT_EQ(metaData_->GetWeapon("Bat_03")->MinDamage(), 6) << "each level rounds, and the next grows from that";
+  EXPECT_EQ(metaData_->GetWeapon("Saw_03")->Range(), 2);
+  EXPECT_EQ(metaData_->GetWeapon("Saw_03")->Level(), 3);
+  EXPECT_TRUE(metaData_->GetWeapon("Bat_01")->Enabled());
+  EXPECT_FALSE(SameRecord(metaData_->GetWeapon("Bat_01"), metaData_->GetWeapon("Bat_02")));
+}
+
+TEST_F(WeaponRecords, NameTheControlRowThatCannotGrow) {
+  const auto errorOf = [&](const std::string& row) -> std::string {
+    try {
+      Generate("[" + row + "]");
+    } catch (const DataError& error) {
+      return error.what();
+    }
+    return "no error";
+  };
+  EXPECT_EQ(
+      errorOf(R"({"ID": "Bat", "StartLevel": 2, "EndLevel": 3, "Rarity": "Common"})"),
+      "Table \"WeaponDataControl\", Bat, level 2: the first level must be 1: the others grow from the level before");
+  EXPECT_EQ(errorOf(R"({"ID": "Bat", "StartLevel": 1, "EndLevel": 4, "Rarity": "Common"})"),
+            "Table \"WeaponDataControl\", Bat, level 4: the scaling table ends before it");
+  EXPECT_EQ(errorOf(R"({"ID": "Bat", "StartLevel": 1, "EndLevel": 1})"),
+            "Table \"WeaponDataControl\", Bat, level 1: Rarity is None");
+}
+
+TEST_F(WeaponRecords, OfCharactersComeInRuns) {
+  Ship("CharacterWeaponData", R"([
+      {"ID": "Claw_1", "Level": 1, "Damage": 5, "TargetedClasses": "Player,Enemy"},
+      {"ID": "Claw_2", "Level": 2, "Damage": 7},
+      {"ID": "Claw_50", "Level": 50},
+      {"ID": "Fist_1", "Level": 1, "Range": 3},
+      {"ID": "Fist_2", "Level": 2}])");
+  const Table<WeaponData>& weapons = *Initialized().GetTable<WeaponData>("CharacterWeaponData");
+  struct {
+    const char* id;
+    float damage, range;
+    int targets;
+  } expected[] = {
+      {"Claw_1", 5, 0, 5}, {"Claw_2", 7, 0, 5}, {"Claw_50", 5, 0, 5}, {"Fist_1", 0, 3, 0}, {"Fist_2", 0, 3, 0}};
+  for (size_t place = 0; place < std::size(expected); ++place) {
+    EXPECT_EQ(weapons[place]->ID(), expected[place].id);
+    EXPECT_EQ(weapons[place]->Damage(), expected[place].damage) << weapons[place]->ID();
+    EXPECT_EQ(weapons[place]->Range(), expected[place].range) << weapons[place]->ID();
+    EXPECT_EQ(static_cast<int>(weapons[place]->TargetClass()), expected[place].targets) << weapons[place]->ID();
+  }
+}
+
+}  // namespace
+}  // namespace Game
