@@ -76,10 +76,10 @@ void Database::ForEachRow(const std::string& name, const std::function<void(cons
   }
 }
 
-TableBase* Database::ParseTable(const std::string& name, std::unique_ptr<TableBase> table, ReadRow readRow) {
+TableBase* Database::ParseTable(const std::string& name, std::unique_ptr<TableBase> table) {
   if (!jsonCache_.contains(name)) return otherTables_.emplace_back(std::move(table)).get();
   std::vector<std::unique_ptr<OverridableData>> rows;
-  ForEachRow(name, [&](const Engine::Json& row) { rows.push_back(readRow(row, *serializer_)); });
+  ForEachRow(name, [&](const Engine::Json& row) { serializer_->Fill(row, *rows.emplace_back(table->MakeRow())); });
   for (std::unique_ptr<OverridableData>& row : rows) {
     table->Append(*row);
     if (row->Enabled() && !row->ID().empty()) Index(*row);

@@ -28,12 +28,7 @@ class Database {
   template <class T>
   Table<T>* GetTable(const std::string& name) {
     if (TableBase* parsed = FindCachedTable(name)) return dynamic_cast<Table<T>*>(parsed);
-    return static_cast<Table<T>*>(
-        ParseTable(name, std::make_unique<Table<T>>(), [](const Engine::Json& row, Engine::Serializer& serializer) {
-          auto record = std::make_unique<T>();
-          serializer.Fill(row, *record);
-          return std::unique_ptr<OverridableData>(std::move(record));
-        }));
+    return static_cast<Table<T>*>(ParseTable(name, std::make_unique<Table<T>>()));
   }
   // For rows that are no records: they are never indexed.
   template <class T>
@@ -85,12 +80,10 @@ class Database {
   Statistics GetStatistics() const;
 
  private:
-  using ReadRow = std::unique_ptr<OverridableData> (*)(const Engine::Json&, Engine::Serializer&);
-
   void InitializeSerializer();
   void LoadPersistentData();
   void LoadEmbeddedData();
-  TableBase* ParseTable(const std::string& name, std::unique_ptr<TableBase> table, ReadRow readRow);
+  TableBase* ParseTable(const std::string& name, std::unique_ptr<TableBase> table);
   void ForEachRow(const std::string& name, const std::function<void(const Engine::Json&)>& read);
   void Index(OverridableData& record);
   OverridableData* FindObject(const std::string& id) const;

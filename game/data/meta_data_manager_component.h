@@ -58,9 +58,11 @@ class LootTableSpawner;
 class MapDifficultyData;
 class MapRegionData;
 class MinimapData;
+class NewsEvent;
 class NbGeneralDifficulty;
 struct OfferingObjective;
 class OutlineData;
+struct OverrideInfo;
 class PerkData;
 class PlayerData;
 class QuestData;
@@ -265,6 +267,10 @@ class MetaDataManagerComponent : public Engine::Component {
   ScalingTable LoadScalingTable(const std::string& tableName);
   void GenerateWeaponData(const ScalingTable& weaponScaling, const Table<WeaponDataControl>& weaponDataControl);
   void GenerateGearData(const ScalingTable& gearScaling, const Table<GearDataControl>& gearDataControl);
+
+  // Changes a row to what a live event makes of it, or back. False when the row didn't change. What has no such row
+  // gets one for as long as the event lasts. Throws for a value that its member can't have.
+  bool OverwriteDataFields(const std::shared_ptr<NewsEvent>& liveEvent, OverrideInfo& dataInfo, bool restore);
 
   Game::Database Database;
   CategoryDefinitionData* CategoryDefinitions = nullptr;  // the roles of categories, see IsCategory
