@@ -98,4 +98,15 @@ class ILootableItem : public virtual IInventoryItem {
   virtual void SetCollectiblePrefab(const std::string& prefab) = 0;
 };
 
+// What gives experience, once it is built or researched.
+class IXPValue : public virtual Engine::Referable {
+ public:
+  virtual int XPGain() const = 0;
+};
+
+class IDamageableItem : public virtual Engine::Referable {
+ public:
+  virtual int Health() const = 0;
+};
+
 }  // namespace Game

@@ -10,6 +10,7 @@ using Reading = Engine::Converter::Reading;
 
 static const Engine::BoundConverter<ResourcePath, StringToResourcePathConverter> path;
 static const Engine::BoundConverter<TimerDuration, StringToTimerDurationConverter> duration;
+static const Engine::BoundConverter<GridOccupancy, StringToGridOccupationConverter> grid;
 
 Reading StringToResourcePathConverter::Read(const Engine::Json& token, ResourcePath& target, Engine::Serializer&) {
   const Engine::Json* text = &token;
@@ -48,6 +49,12 @@ int StringToTimerDurationConverter::ConvertDurationToSec(std::string_view text) 
     start = place + 1;
   }
   return Engine::ToInteger(static_cast<double>(sum));
+}
+
+Reading StringToGridOccupationConverter::Read(const Engine::Json& token, GridOccupancy& target, Engine::Serializer&) {
+  if (!token.is_string()) return Reading::Declined;
+  target = {Engine::ParseJson(token.get_ref<const std::string&>()).get<std::vector<std::vector<bool>>>()};
+  return Reading::Converted;
 }
 
 }  // namespace Game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/json/converter.h"
+#include "game/data/values/grid_occupancy.h"
 #include "game/data/values/resource_path.h"
 #include "game/data/values/timer_duration.h"
 #include "game/data/values/typed_collections.h"
@@ -20,6 +21,11 @@ class StringToTimerDurationConverter : public Engine::ConverterFor<TimerDuration
 
  private:
   Reading Read(const Engine::Json& token, TimerDuration& target, Engine::Serializer&) override;
+};
+
+// "[[true,true],[true,false]]"
+class StringToGridOccupationConverter : public Engine::ConverterFor<GridOccupancy> {
+  Reading Read(const Engine::Json& token, GridOccupancy& target, Engine::Serializer&) override;
 };
 
 // For collections that are made of their cell's text.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -9,9 +10,20 @@
 namespace Game {
 
 class CategoryData;
+class InventorySlotInstance;
+class ObjectiveInstance;
+class RequirementInstance;
 
 using ListCategory = std::vector<CategoryData*>;
 using CategoryList = Engine::OrderedMap<CategoryData*, int>;
+
+// What the profile saves of quests and of the slot inventory.
+using RequirementList = std::vector<std::shared_ptr<RequirementInstance>>;
+using ObjectiveList = std::vector<std::shared_ptr<ObjectiveInstance>>;
+using InventorySlotList = std::vector<std::shared_ptr<InventorySlotInstance>>;
+
+// The text that a placeholder of an objective stands for: "{BuildingName}", "{ValueInt}".
+using ObjectiveTextConverter = std::string (*)(const std::string& value, int valueInt);
 
 // Values under names. Names are stored exactly; only HasKey ignores letter case.
 template <class T>
