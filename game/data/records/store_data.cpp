@@ -1,0 +1,104 @@
+#include "game/data/records/store_data.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "engine/reflect/description.h"
+#include "game/core/global_components_accessor.h"
+#include "game/core/json/json.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_definition_data.h"
+
+namespace Game {
+
+static const Engine::Described<StoreData> described("Game.StoreData");
+
+void StoreData::Describe(Engine::ClassDescription<StoreData>& about) {
+  about.Base<OverridableData>()
+      .Field<&StoreData::bundleID_>("BundleID")
+      .Field<&StoreData::name_>("Name")
+      .Field<&StoreData::image_>("Image")
+      .Field<&StoreData::currencyPrices_>("CurrencyPrices")
+      .Field<&StoreData::time_>("Time")
+      .Field<&StoreData::description_>("Description")
+      .Field<&StoreData::guaranteeItems_>("GuaranteeItems")
+      .Field<&StoreData::possibleItems_>("PossibleItems")
+      .Field<&StoreData::customData_>("CustomData");
+}
+
+std::string StoreData::Name() const {
+  return LocalizationManager::Localize(name_);
+}
+std::string StoreData::Description() const {
+  return LocalizationManager::Localize(description_);
+}
+
+std::string StoreData::GetExpectedImageName() const {
+  const bool isReplaced = customData_ && !customData_->ImageOverridePath.stringValue.empty();
+  return isReplaced ? customData_->ImageOverridePath : image_;
+}
+
+void StoreData::SetCustomData(const Engine::Json& data) {
+  if (data.is_null() || data == "") return;
+  try {
+    const Engine::Json document = data.is_string() ? Json::LoadObject(data.get_ref<const std::string&>()) : data;
+    customData_ = Engine::Serializer().Read<CustomStoreData>(document);
+  } catch (const Engine::JsonError& error) {
+    Engine::Log::Error("Offer {0} is closed, its custom data can't be read: {1}", bundleID_, error.what());
+    isClosed_ = true;
+  }
+}
+
+bool StoreData::IsAvailable(Engine::DateTime currentDate) const {
+  return !isClosed_ && (!customData_ || customData_->IsAvailable(currentDate));
+}
+
+bool StoreData::MeetRequirements(const IPlayerFacts& playerProfile) const {
+  return !customData_ || customData_->MeetRequierments(playerProfile);
+}
+
+bool StoreData::HasTimer() const {
+  return customData_ && (customData_->HasValidTimer() || customData_->HasValidEnablePeriod());
+}
+
+StoreData::Prices::value_type StoreData::GetMainCurrencyPrice(const std::string& currency) const {
+  for (const Prices::value_type& price : currencyPrices_) {
+    if (currency.empty() || price.first == currency) return price;
+  }
+  return {};
+}
+
+float StoreData::GetPromotionPrice(const std::string& currency) const {
+  if (!customData_) return 0;
+  const auto old = std::ranges::find(customData_->OldPrices, currency, &PriceData::Currency);
+  const auto [code, price] = GetMainCurrencyPrice(currency);
+  if (old == customData_->OldPrices.end() || old->Count == 0 || code.empty()) return 0;
+  return (old->Count - static_cast<float>(price)) / old->Count * 100;
+}
+
+static const CategoryDefinitionData& Roles() {
+  static const CategoryDefinitionData noRoles;
+  const auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  return metaData && metaData->CategoryDefinitions ? *metaData->CategoryDefinitions : noRoles;
+}
+
+int StoreData::GetShowCurrencyQuantity() const {
+  const std::string currency = customData_ ? customData_->ShowCurrencyQuantity : "";
+  const auto found = std::ranges::find_if(guaranteeItems_, [&](const std::shared_ptr<IInventoryItem>& item) {
+    if (currency == "HC") return item->ItemType() == EItemType::HardCurrency;
+    if (currency == "SC") return item->ItemType() == EItemType::SoftCurrency;
+    return currency == "FC" && IsCategory(Roles().FactionCurrency(), item->SubCategory());
+  });
+  return found == guaranteeItems_.end() ? 0 : (*found)->Quantity();
+}
+
+static bool IsGacha(const std::shared_ptr<IInventoryItem>& item) {
+  return IsCategory(Roles().Gacha(), item->Category());
+}
+
+bool StoreData::HasGacha() const {
+  return std::ranges::any_of(guaranteeItems_, &IsGacha);
+}
+
+}  // namespace Game
