@@ -6,6 +6,7 @@
 
 #include "engine/base/vectors.h"
 #include "engine/scene/component.h"
+#include "game/core/util/sequence.h"
 #include "game/data/database.h"
 #include "game/data/enumerations/emoji_type.h"
 #include "game/data/enumerations/encounter_enumerations.h"
@@ -25,6 +26,7 @@
 namespace Game {
 
 class BackPackData;
+class BuildingItemData;
 class BuildingLimit;
 class CategoryDefinitionData;
 class CharacterData;
@@ -49,6 +51,8 @@ class GearDataControl;
 class GearVariantData;
 class HomebaseItemData;
 class IEncounterSpawnableEntityInfo;
+class IOwnedBuilding;
+class IOwnedItem;
 class InitialSceneData;
 class LevelDifferenceModifierData;
 class LootChestDefaultSlot;
@@ -75,6 +79,7 @@ class RequirementTypeData;
 class ResearchData;
 class ResourceCost;
 class ResourceData;
+class ResourceList;
 class SFXUIData;
 class SpeechCueData;
 class StorageData;
@@ -90,6 +95,8 @@ class WeaponData;
 class WeaponDataControl;
 class WorldMapTravelData;
 class WorldmapData;
+struct BuildingLimits;
+struct ResearchItemData;
 
 // All static data of the game, and every question that is asked about it. It loads its tables over the first frames;
 // before IsInitialized only the tables that have been read can be asked for. A member that isn't filled yet is null.
@@ -171,6 +178,37 @@ class MetaDataManagerComponent : public Engine::Component {
   Rows<ResourceData> GetResourcesBySubCategory(CategoryData* subCategory) const;
   Rows<ResourceData> GetResourcesBySubCategory(std::string_view subCategoryID) const;
   ResourceData* GetFirstResourceByCategory(std::string_view categoryID) const;
+
+  // Buildings, the enabled ones only. A category's text is its identifier or the name that the player reads.
+  Rows<HomebaseItemData> GetBuildings() const;
+  std::vector<HomebaseItemData*> GetBuildingDataBySubCategory(CategoryData* subCategory) const;  // disabled ones too
+  HomebaseItemData* GetBuildingBySubCategory(CategoryData* subCategory, int level) const;
+  HomebaseItemData* GetBuildingBySubCategory(std::string_view subCategory, int level) const;
+  HomebaseItemData* GetBuildingByCategory(CategoryData* category, int level) const;
+  HomebaseItemData* GetBuildingByCategory(std::string_view category, int level) const;
+  BuildingLimits GetBuildingLimits(CategoryData* subCategory) const;
+  int GetBuildingLimit(CategoryData* subCategory, int HQLevel) const;  // 0 when no row has exactly that level
+
+  // What the player may build, research and buy next. The menus show it in this order.
+  Sequence<BuildingItemData> GetAvailableRecipes() const;
+  Sequence<ResearchItemData> GetAvailableResearch() const;
+  std::vector<StoreInfoData*> GetAvailableStores() const;
+
+  // Recipes, disabled ones too
+  ResearchData* GetResearchData(std::string_view id) const;
+  ResearchData* GetResearchByCategory(CategoryData* subCategory, int level) const;             // an enabled one
+  Rows<Game::TransformationData> GetTransformationData(const IOwnedBuilding* building) const;  // without one, all
+  RepairData* GetRepairData(const IOwnedItem& item) const;
+  RecycleData* GetRecycleData(const IOwnedItem& item) const;
+  Game::UpgradeData* GetUpgradeItemData(const IOwnedItem& item) const;  // to the next level
+
+  // Prices in hard currency
+  int SkipTimerHCCost(int timeSec) const;  // to end a timer that has so long to go
+  int GetMissingResourcesCost(const ResourceList& resources) const;
+
+  // Level differences
+  const Table<RarityConstantData>& GetRarityConstants() const;
+  const Table<LevelDifferenceModifierData>& GetLevelDifferenceModifers() const;  // the largest difference first
 
   // Quests
   QuestData* GetQuestData(std::string_view id) const;

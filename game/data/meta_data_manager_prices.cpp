@@ -1,0 +1,46 @@
+#include <algorithm>
+
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/appearance_data.h"
+#include "game/data/records/level_difference_modifier_data.h"
+#include "game/data/records/price_data.h"
+#include "game/data/records/resource_data.h"
+
+namespace Game {
+
+// The cost at a time on the straight line through two points, half a coin counting as one.
+static int GetExtrapolateValue(int seekVal, const TimeHCCost& lowerVal, const TimeHCCost& upperVal) {
+  const auto lowerTime = static_cast<float>(lowerVal.TotalTime());
+  const auto lowerCost = static_cast<float>(lowerVal.SkipCost());
+  const float time = static_cast<float>(upperVal.TotalTime()) - lowerTime;
+  const float cost = static_cast<float>(upperVal.SkipCost()) - lowerCost;
+  return Engine::ToInteger(lowerCost + cost * (static_cast<float>(seekVal) - lowerTime) / time + 0.5f);
+}
+
+int MetaDataManagerComponent::SkipTimerHCCost(int timeSec) const {
+  const Table<TimeHCCost>& rows = AllRows(timeHCCostData);
+  const auto longer = std::ranges::find_if(rows, [&](TimeHCCost* row) { return row->TotalTime() > timeSec; });
+  if (timeSec < 1 || longer == rows.begin()) return 0;
+  if (rows.size() == 1) return rows[0]->SkipCost();
+  const auto upper = longer == rows.end() ? longer - 1 : longer;  // past the table its last line goes on
+  return GetExtrapolateValue(timeSec, **(upper - 1), **upper);
+}
+
+// Each resource is rounded for itself: what two cost together is what they cost one after the other.
+int MetaDataManagerComponent::GetMissingResourcesCost(const ResourceList& resources) const {
+  double cost = 0;
+  for (const auto& [resource, quantity] : resources) {
+    if (quantity > 0) cost += Engine::RoundToEven(resource->HCValue() * static_cast<float>(quantity));
+  }
+  return Engine::ToInteger(cost);
+}
+
+const Table<RarityConstantData>& MetaDataManagerComponent::GetRarityConstants() const {
+  return AllRows(rarityConstantData);
+}
+
+const Table<LevelDifferenceModifierData>& MetaDataManagerComponent::GetLevelDifferenceModifers() const {
+  return AllRows(levelDifferenceModifierData);
+}
+
+}  // namespace Game

@@ -1,0 +1,46 @@
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
+#include "game/data/records/recipe_data.h"
+#include "game/data/records/research_data.h"
+
+namespace Game {
+
+ResearchData* MetaDataManagerComponent::GetResearchData(std::string_view id) const {
+  return FindRow(researchData, [&](const ResearchData& research) { return research.ID() == id; });
+}
+
+ResearchData* MetaDataManagerComponent::GetResearchByCategory(CategoryData* subCategory, int level) const {
+  return FindRow(researchData, [&](const ResearchData& research) {
+    return research.Enabled() && research.SubCategory() == subCategory && research.Level() == level;
+  });
+}
+
+Rows<TransformationData> MetaDataManagerComponent::GetTransformationData(const IOwnedBuilding* building) const {
+  if (!building) return {TransformationData, [](const Game::TransformationData&) { return true; }};
+  return {TransformationData, [subCategory = building->SubCategory()](const Game::TransformationData& recipe) {
+            return recipe.SubCategory() == subCategory;
+          }};
+}
+
+// Without a subcategory of recipes there is none, whatever rows lack one too.
+template <class T>
+static T* FindRecipe(const Table<T>* recipes, const CategoryData* subCategory, int level) {
+  return FindRow(recipes, [&](const T& recipe) {
+    return IsCategory(subCategory, recipe.SubCategory()) && recipe.Level() == level;
+  });
+}
+
+RepairData* MetaDataManagerComponent::GetRepairData(const IOwnedItem& item) const {
+  return FindRecipe(repairData, item.Data()->RepairRecipeSubCategory(), item.Level());
+}
+
+RecycleData* MetaDataManagerComponent::GetRecycleData(const IOwnedItem& item) const {
+  return FindRecipe(recycleData, item.Data()->RecycleRecipeSubCategory(), item.Level());
+}
+
+UpgradeData* MetaDataManagerComponent::GetUpgradeItemData(const IOwnedItem& item) const {
+  const UsableItemData* next = item.NextData();
+  return next ? FindRecipe(UpgradeData, next->UpgradeRecipeSubCategory(), next->Level()) : nullptr;
+}
+
+}  // namespace Game

@@ -1,0 +1,129 @@
+#include "game/data/player_facts.h"
+#include "game/data/records/building_item_data.h"
+#include "game/data/records/building_limit.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/research_data.h"
+#include "game/data/records/store_info_data.h"
+#include "table_fixture.h"
+
+namespace Game {
+namespace {
+
+class Profile : public Engine::Component, public IPlayerFacts {
+ public:
+  int HQLevel() const override { return Headquarters; }
+  int GetBuildingLevel(CategoryData* subCategory) const override {
+    return BuildingLevels.ValueOr(subCategory->ID(), 0);
+  }
+  int GetBuildingCount(CategoryData* subCategory) const override { return Buildings.ValueOr(subCategory->ID(), 0); }
+  int GetWeaponUnlockLevel(CategoryData* subCategory) const override {
+    return Blueprints.ValueOr(subCategory->ID(), 0);
+  }
+  bool UnlocksAllBuildings() const override { return IsTester; }
+
+  int Headquarters = 1;
+  bool IsTester = false;
+  Engine::OrderedMap<std::string, int> Buildings;
+  Engine::OrderedMap<std::string, int> BuildingLevels;
+  Engine::OrderedMap<std::string, int> Blueprints;
+};
+
+class Availability : public TableFixture {
+ protected:
+  Availability() : profile_(metaData_->Object().Add<Profile>()) {
+    Ship("CategoryDefinitionData", R"([{"Armory": "Armory", "Punch": "Punch"}])");
+    metaData_->CategoryDefinitions = (*Read<CategoryDefinitionData>("CategoryDefinitionData"))[0];
+  }
+  template <class T>
+  Table<T>* Read(const std::string& table) {
+    return Initialized().GetTable<T>(table);
+  }
+  BuildingLimits LimitsOf(const char* subCategory) {
+    return metaData_->GetBuildingLimits(metaData_->GetCategory(subCategory));
+  }
+
+  Profile& profile_;
+};
+
+TEST_F(Availability, CountsBuildingsAgainstTheirLimits) {
+  Ship("BuildingLimit", R"([
+      {"SubCategory": "Wall", "HQLevel": "1", "Max": "1"}, {"SubCategory": "Wall", "HQLevel": "2", "Max": "2"},
+      {"SubCategory": "Wall", "HQLevel": "3", "Max": "2"},
+      {"SubCategory": "Wall", "HQLevel": "4", "Max": "9", "Enabled": "False"},
+      {"SubCategory": "Tent", "HQLevel": "1", "Max": "5", "Enabled": "False"}])");
+  metaData_->buildingLimitData = Read<BuildingLimit>("BuildingLimit");
+  profile_.Buildings = {{"Wall", 7}};
+  const auto limits = [](int count, int forLevel, int maximum, int next) {
+    return BuildingLimits{count, forLevel, maximum, next};
+  };
+  EXPECT_EQ(LimitsOf("Wall"), limits(7, 1, 2, 2));
+  EXPECT_EQ(LimitsOf("Tent"), limits(0, 1, 1, 0)) << "disabled rows are as good as none";
+  profile_.Headquarters = 2;
+  EXPECT_EQ(LimitsOf("Wall"), limits(7, 2, 2, 0));
+  profile_.Headquarters = 4;
+  EXPECT_EQ(LimitsOf("Wall"), limits(7, 0, 2, 1)) << "above the last row there is no limit";
+  EXPECT_EQ(metaData_->GetBuildingLimit(metaData_->GetCategory("Wall"), 2), 2);
+  EXPECT_EQ(metaData_->GetBuildingLimit(metaData_->GetCategory("Wall"), 4), 0);
+}
+
+TEST_F(Availability, OffersBuildingsThatStillHaveRoom) {
+  Ship("BuildingData", R"([
+      {"ID": "Wall_02", "SubCategory": "Wall", "Level": "2", "HQLevel": "1"},
+      {"ID": "Late", "SubCategory": "Wall", "Level": "1", "HQLevel": "3"},
+      {"ID": "Wall_01", "SubCategory": "Wall", "Level": "1", "HQLevel": "2"},
+      {"ID": "Tent_01", "SubCategory": "Tent", "Level": "1", "HQLevel": "1"},
+      {"ID": "Bed_01", "SubCategory": "Bed", "Level": "1", "HQLevel": "1"},
+      {"ID": "Off", "SubCategory": "Off", "Level": "1", "Enabled": "False"},
+      {"ID": "Loose", "Level": "1"}])");
+  Ship("BuildingLimit", R"([{"SubCategory": "Bed", "HQLevel": "1", "Max": "1"},
+                            {"SubCategory": "Bed", "HQLevel": "2", "Max": "2"}])");
+  metaData_->buildingData = Read<HomebaseItemData>("BuildingData");
+  metaData_->buildingLimitData = Read<BuildingLimit>("BuildingLimit");
+  const auto offers = [recipes = metaData_->GetAvailableRecipes()] {
+    std::string offers;
+    for (const BuildingItemData& item : recipes) offers += item.ID() + (item.IsBuildable() ? "+ " : " ");
+    return offers;
+  };
+  EXPECT_EQ(offers(), "Bed_01+ Tent_01+ Wall_01 ");
+  profile_.Buildings = {{"Bed", 1}};
+  EXPECT_EQ(offers(), "Tent_01+ Bed_01 Wall_01 ") << "the limit of this level is reached, not yet the highest one";
+  profile_.Buildings = {{"Bed", 2}, {"Tent", 1}};
+  EXPECT_EQ(offers(), "Wall_01 ");
+  profile_.IsTester = true;
+  EXPECT_EQ(offers(), "Wall_01+ ");
+}
+
+TEST_F(Availability, OffersTheNextResearchOfEachWeapon) {
+  Ship("ResearchData", R"([
+      {"ID": "Bow_02", "SubCategory": "Bow", "Level": "2", "HQLevel": "1", "ArmoryLevel": "2"},
+      {"ID": "Bow_01", "SubCategory": "Bow", "Level": "1", "HQLevel": "1", "ArmoryLevel": "1"},
+      {"ID": "Axe_01", "SubCategory": "Axe", "Level": "1", "HQLevel": "2", "ArmoryLevel": "1"},
+      {"ID": "Club_01", "SubCategory": "Club", "Level": "1", "HQLevel": "1", "ArmoryLevel": "3"},
+      {"ID": "Free_01", "SubCategory": "Free", "Level": "1"},
+      {"ID": "Punch_01", "SubCategory": "Punch", "Level": "1", "ArmoryLevel": "1"}])");
+  metaData_->researchData = Read<ResearchData>("ResearchData");
+  profile_.BuildingLevels = {{"Armory", 1}};
+  const auto offers = [research = metaData_->GetAvailableResearch()] {
+    std::string offers;
+    for (const ResearchItemData& item : research) {
+      offers += item.Research->ID() + (item.HasHQLevel ? "+" : "-") + (item.HasArmoryLevel ? "+ " : "- ");
+    }
+    return offers;
+  };
+  EXPECT_EQ(offers(), "Bow_01++ Club_01+- Axe_01-+ ");
+  profile_.Blueprints = {{"Bow", 1}, {"Axe", 1}};
+  profile_.BuildingLevels = {{"Armory", 3}};
+  EXPECT_EQ(offers(), "Bow_02+- Club_01+- ") << "with the blueprints of now, but the armory of the call";
+}
+
+TEST_F(Availability, OrdersTheTabsOfTheShop) {
+  Ship("StoresData", R"([{"ID": "Last", "OrderID": "3"}, {"ID": "First", "OrderID": "1"}, {"ID": "Off", "OrderID": "0",
+                          "Enabled": "False"}, {"ID": "Second", "OrderID": "1"}])");
+  metaData_->stores = Read<StoreInfoData>("StoresData");
+  const Table<StoreInfoData>& rows = *metaData_->stores;
+  EXPECT_EQ(metaData_->GetAvailableStores(), (std::vector{rows[1], rows[3], rows[0]}));
+}
+
+}  // namespace
+}  // namespace Game
