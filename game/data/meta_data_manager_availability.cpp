@@ -9,6 +9,7 @@
 #include "game/data/records/homebase_item_data.h"
 #include "game/data/records/research_data.h"
 #include "game/data/records/store_info_data.h"
+#include "game/data/records/weapon_item_data.h"
 
 namespace Game {
 
@@ -81,6 +82,50 @@ Sequence<ResearchItemData> MetaDataManagerComponent::GetAvailableResearch() cons
     std::ranges::stable_sort(
         items, {}, [](const ResearchItemData& item) { return std::tuple(item.Research->HQLevel(), !item.HasHQLevel); });
     return items;
+  });
+}
+
+// The level of the player's blueprint; without one the weapon is made at its first level.
+static bool IsUnlocked(const WeaponData& weapon) {
+  return weapon.Level() == std::max(PlayerFacts().GetWeaponUnlockLevel(weapon.SubCategory()), 1);
+}
+
+static std::vector<WeaponItemData> MakeItems(const std::vector<WeaponData*>& weapons, int buildableLevel) {
+  std::vector<WeaponItemData> items;
+  for (WeaponData* weapon : weapons) items.emplace_back(weapon, buildableLevel >= weapon->HQLevel());
+  std::ranges::stable_sort(
+      items, {}, [](const WeaponItemData& item) { return std::tuple(item.Weapon()->HQLevel(), !item.IsBuildable()); });
+  return items;
+}
+
+Sequence<WeaponItemData> MetaDataManagerComponent::GetAvailableWeapons() const {
+  return MadeAtEachWalk([this] {
+    const CategoryDefinitionData& roles = *CategoryDefinitions;
+    const auto canBeCrafted = [&](const WeaponData& weapon) {
+      return weapon.Enabled() && weapon.Rarity() == Rarity::Common && !IsCategory(roles.Startup(), weapon.Category()) &&
+             !IsCategory(roles.EnemyWeapon(), weapon.Category()) && !IsCategory(roles.Punch(), weapon.SubCategory()) &&
+             IsUnlocked(weapon);
+    };
+    return MakeItems(FirstOfEachSubCategory(categoryData, weaponData, canBeCrafted), PlayerFacts().HQLevel());
+  });
+}
+
+// While it is being built, or waits for the player to see it, a workbench works as it did a level before.
+static int FindWorkbenchLevel(const CategoryDefinitionData& roles) {
+  const IPlayerFacts& player = PlayerFacts();
+  const IOwnedBuilding* workbench = player.FindBuilding(roles.Workbench());
+  if (!workbench) return 0;
+  const bool isReady = workbench->Revealed() && !workbench->IsBuilding(player.GetServerTime());
+  return isReady ? workbench->Level() : std::max(workbench->Level() - 1, 0);
+}
+
+Sequence<WeaponItemData> MetaDataManagerComponent::GetAvailableTools() const {
+  return MadeAtEachWalk([this, workbenchLevel = FindWorkbenchLevel(*CategoryDefinitions)] {
+    const auto canBeCrafted = [&](const WeaponData& item) {
+      return IsCategory(CategoryDefinitions->Tool(), item.Category()) ||
+             (IsCategory(CategoryDefinitions->Consumable(), item.Category()) && item.Enabled() && IsUnlocked(item));
+    };
+    return MakeItems(FirstOfEachSubCategory(categoryData, weaponData, canBeCrafted), workbenchLevel);
   });
 }
 

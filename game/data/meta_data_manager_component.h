@@ -92,6 +92,7 @@ class TransformationData;
 class UpgradeData;
 class WeaponClassData;
 class WeaponData;
+class WeaponItemData;
 class WeaponDataControl;
 class WorldMapTravelData;
 class WorldmapData;
@@ -192,6 +193,8 @@ class MetaDataManagerComponent : public Engine::Component {
   // What the player may build, research and buy next. The menus show it in this order.
   Sequence<BuildingItemData> GetAvailableRecipes() const;
   Sequence<ResearchItemData> GetAvailableResearch() const;
+  Sequence<WeaponItemData> GetAvailableWeapons() const;
+  Sequence<WeaponItemData> GetAvailableTools() const;  // and consumables
   std::vector<StoreInfoData*> GetAvailableStores() const;
 
   // Recipes, disabled ones too

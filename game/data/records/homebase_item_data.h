@@ -5,6 +5,7 @@
 #include "game/data/records/item_data.h"
 #include "game/data/values/grid_occupancy.h"
 #include "game/data/values/typed_collections.h"
+#include "game/data/weapon_contracts.h"
 
 namespace Game {
 
@@ -14,6 +15,9 @@ class HomebaseItemData : public CraftableItemData,
                          public virtual IPlacableItem,
                          public virtual IXPValue,
                          public virtual IDamageableItem,
+                         public virtual IRange,
+                         public virtual IAmmo,
+                         public virtual IDamage,
                          public virtual IProductionStation,
                          public virtual IStorageStation {
  public:
@@ -32,23 +36,23 @@ class HomebaseItemData : public CraftableItemData,
   int Health() const override { return health_; }
 
   // As a weapon that defends the base
-  float AimingTime() const { return aimingTime_; }
-  float Range() const { return range_; }
-  float OptimalRange() const { return optimalRange_; }
-  float AutoTargetRange() const { return autoTargetRange_; }
-  float AoeRange() const { return aoeRange_; }
-  float EffectiveAngle() const { return effectiveAngle_; }
-  float AggroMultiplierWeapon() const { return aggroMultiplierWeapon_; }
-  float ReloadTime() const { return reloadTime_; }
-  float BulletSpeed() const { return bulletSpeed_; }
-  int MaximumAmmoQuantity() const { return maximumAmmoQuantity_; }
-  int AmmoQuantity() const { return ammoQuantity_; }
-  float Damage() const { return damage_; }
-  float ZoneDamage() const { return zoneDamage_; }
-  float MinDamage() const { return minDamage_; }
-  float AoeAttack() const { return aoeAttack_; }
-  float AttackSpeed() const { return attackSpeed_; }
-  float DelayAttack() const { return delayAttack_; }
+  float AimingTime() const override { return aimingTime_; }
+  float Range() const override { return range_; }
+  float OptimalRange() const override { return optimalRange_; }
+  float AutoTargetRange() const override { return autoTargetRange_; }
+  float AoeRange() const override { return aoeRange_; }
+  float EffectiveAngle() const override { return effectiveAngle_; }
+  float AggroMultiplierWeapon() const override { return aggroMultiplierWeapon_; }
+  float ReloadTime() const override { return reloadTime_; }
+  float BulletSpeed() const override { return bulletSpeed_; }
+  int MaximumAmmoQuantity() const override { return maximumAmmoQuantity_; }
+  int AmmoQuantity() const override { return ammoQuantity_; }
+  float Damage() const override { return damage_; }
+  float ZoneDamage() const override { return zoneDamage_; }
+  float MinDamage() const override { return minDamage_; }
+  float AoeAttack() const override { return aoeAttack_; }
+  float AttackSpeed() const override { return attackSpeed_; }
+  float DelayAttack() const override { return delayAttack_; }
 
   // Production
   int ProductionEarlyCollect() const override { return productionEarlyCollect_; }  // the least to collect early

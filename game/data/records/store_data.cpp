@@ -1,6 +1,7 @@
 #include "game/data/records/store_data.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/base/log.h"
 #include "engine/reflect/description.h"
@@ -9,6 +10,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/category_definition_data.h"
+#include "game/items/loot/loot_table_group.h"
 
 namespace Game {
 
@@ -77,10 +79,8 @@ float StoreData::GetPromotionPrice(const std::string& currency) const {
   return (old->Count - static_cast<float>(price)) / old->Count * 100;
 }
 
-static const CategoryDefinitionData& Roles() {
-  static const CategoryDefinitionData noRoles;
-  const auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
-  return metaData && metaData->CategoryDefinitions ? *metaData->CategoryDefinitions : noRoles;
+static const MetaDataManagerComponent& MetaData() {
+  return *GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
 }
 
 int StoreData::GetShowCurrencyQuantity() const {
@@ -88,17 +88,33 @@ int StoreData::GetShowCurrencyQuantity() const {
   const auto found = std::ranges::find_if(guaranteeItems_, [&](const std::shared_ptr<IInventoryItem>& item) {
     if (currency == "HC") return item->ItemType() == EItemType::HardCurrency;
     if (currency == "SC") return item->ItemType() == EItemType::SoftCurrency;
-    return currency == "FC" && IsCategory(Roles().FactionCurrency(), item->SubCategory());
+    return currency == "FC" && IsCategory(MetaData().CategoryDefinitions->FactionCurrency(), item->SubCategory());
   });
   return found == guaranteeItems_.end() ? 0 : (*found)->Quantity();
 }
 
 static bool IsGacha(const std::shared_ptr<IInventoryItem>& item) {
-  return IsCategory(Roles().Gacha(), item->Category());
+  return IsCategory(MetaData().CategoryDefinitions->Gacha(), item->Category());
 }
 
 bool StoreData::HasGacha() const {
   return std::ranges::any_of(guaranteeItems_, &IsGacha);
+}
+
+std::map<Rarity, float> StoreData::GetCombinedDropRatesByRarity(int playerLevel,
+                                                                std::optional<EItemType> itemType) const {
+  std::map<Rarity, float> rates;
+  float total = 0;
+  for (const std::shared_ptr<IInventoryItem>& box : guaranteeItems_ | std::views::filter(&IsGacha)) {
+    const RewardPreview preview = MetaData().LoadTable(box->ID())->GetPreviewRewards(playerLevel);
+    for (const RewardData& reward : preview.Second) {  // of a gacha, what may be drawn
+      if (!reward.Item || (itemType && reward.Item->ItemType() != *itemType)) continue;
+      rates[reward.Item->Rarity()] += reward.DropChance;
+      total += reward.DropChance;
+    }
+  }
+  for (auto& [rarity, rate] : rates) rate /= total;
+  return rates;
 }
 
 }  // namespace Game

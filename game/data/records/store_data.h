@@ -55,6 +55,8 @@ class StoreData : public OverridableData {
 
   int GetShowCurrencyQuantity() const;  // how much of the currency that the offer shows is in it
   bool HasGacha() const;
+  // The share of each rarity in what the offer's gacha boxes may give, perhaps among one type of items alone.
+  std::map<Rarity, float> GetCombinedDropRatesByRarity(int playerLevel, std::optional<EItemType> itemType = {}) const;
 
   static void Describe(Engine::ClassDescription<StoreData>& about);
 

@@ -5,10 +5,22 @@
 #include "game/data/records/homebase_item_data.h"
 #include "game/data/records/research_data.h"
 #include "game/data/records/store_info_data.h"
+#include "game/data/records/weapon_item_data.h"
 #include "table_fixture.h"
 
 namespace Game {
 namespace {
+
+class Workbench : public IOwnedBuilding {
+ public:
+  CategoryData* SubCategory() const override { return nullptr; }
+  int Level() const override { return 2; }
+  bool Revealed() const override { return IsRevealed; }
+  bool IsBuilding(Engine::DateTime currentTime) const override { return currentTime < End; }
+
+  bool IsRevealed = true;
+  Engine::DateTime End;
+};
 
 class Profile : public Engine::Component, public IPlayerFacts {
  public:
@@ -20,10 +32,15 @@ class Profile : public Engine::Component, public IPlayerFacts {
   int GetWeaponUnlockLevel(CategoryData* subCategory) const override {
     return Blueprints.ValueOr(subCategory->ID(), 0);
   }
+  const IOwnedBuilding* FindBuilding(CategoryData* subCategory) const override {
+    return subCategory->ID() == "Workbench" ? Bench : nullptr;
+  }
+  Engine::DateTime GetServerTime() const override { return Engine::DateOf(2026, 1, 1); }
   bool UnlocksAllBuildings() const override { return IsTester; }
 
   int Headquarters = 1;
   bool IsTester = false;
+  const Workbench* Bench = nullptr;
   Engine::OrderedMap<std::string, int> Buildings;
   Engine::OrderedMap<std::string, int> BuildingLevels;
   Engine::OrderedMap<std::string, int> Blueprints;
@@ -32,7 +49,9 @@ class Profile : public Engine::Component, public IPlayerFacts {
 class Availability : public TableFixture {
  protected:
   Availability() : profile_(metaData_->Object().Add<Profile>()) {
-    Ship("CategoryDefinitionData", R"([{"Armory": "Armory", "Punch": "Punch"}])");
+    Ship("CategoryDefinitionData", R"([{
+        "Armory": "Armory", "Punch": "Punch", "Startup": "Startup", "EnemyWeapon": "Enemy", "Tool": "Tool",
+        "Consumable": "Consumable", "Workbench": "Workbench"}])");
     metaData_->CategoryDefinitions = (*Read<CategoryDefinitionData>("CategoryDefinitionData"))[0];
   }
   template <class T>
@@ -41,6 +60,17 @@ class Availability : public TableFixture {
   }
   BuildingLimits LimitsOf(const char* subCategory) {
     return metaData_->GetBuildingLimits(metaData_->GetCategory(subCategory));
+  }
+
+  // Common and enabled, unless the row says otherwise.
+  void ShipWeapons(std::initializer_list<const char*> rows) {
+    Engine::Json table = Engine::Json::array();
+    for (const char* row : rows) {
+      table.push_back(Engine::ParseJson(R"({"Rarity": "Common", "Enabled": "True", "Category": "Weapon"})"));
+      table.back().update(Engine::ParseJson(row));
+    }
+    Ship("CharacterWeaponData", Engine::PrintJson(table));
+    metaData_->weaponData = Read<WeaponData>("CharacterWeaponData");
   }
 
   Profile& profile_;
@@ -115,6 +145,48 @@ TEST_F(Availability, OffersTheNextResearchOfEachWeapon) {
   profile_.Blueprints = {{"Bow", 1}, {"Axe", 1}};
   profile_.BuildingLevels = {{"Armory", 3}};
   EXPECT_EQ(offers(), "Bow_02+- Club_01+- ") << "with the blueprints of now, but the armory of the call";
+}
+
+static std::string Print(const Sequence<WeaponItemData>& weapons) {
+  std::string text;
+  for (const WeaponItemData& item : weapons) text += item.ID() + (item.IsBuildable() ? "+ " : " ");
+  return text;
+}
+
+TEST_F(Availability, OffersEachWeaponAtTheLevelOfItsBlueprint) {
+  ShipWeapons({R"({"ID": "Bow_01", "SubCategory": "Bow", "Level": "1", "HQLevel": "2"})",
+               R"({"ID": "Bow_02", "SubCategory": "Bow", "Level": "2", "HQLevel": "3"})",
+               R"({"ID": "Bow_01_Rare", "SubCategory": "Bow", "Level": "1", "Rarity": "Rare"})",
+               R"({"ID": "Axe_01", "SubCategory": "Axe", "Level": "1", "HQLevel": "1"})",
+               R"({"ID": "Claw_01", "SubCategory": "Claw", "Level": "1", "Category": "Enemy"})",
+               R"({"ID": "Fist_01", "SubCategory": "Punch", "Level": "1"})",
+               R"({"ID": "Gift_01", "SubCategory": "Gift", "Level": "1", "Category": "Startup"})",
+               R"({"ID": "Off_01", "SubCategory": "Off", "Level": "1", "Enabled": "False"})"});
+  const auto weapons = metaData_->GetAvailableWeapons();
+  EXPECT_EQ(Print(weapons), "Axe_01+ Bow_01 ");
+  profile_.Blueprints = {{"Bow", 2}, {"Axe", 2}};
+  profile_.Headquarters = 3;
+  EXPECT_EQ(Print(weapons), "Bow_02+ ");
+}
+
+TEST_F(Availability, OffersToolsAsTheWorkbenchAllows) {
+  ShipWeapons({R"({"ID": "Rope_02", "SubCategory": "Rope", "Level": "2", "HQLevel": "2", "Category": "Tool"})",
+               R"({"ID": "Rope_01", "SubCategory": "Rope", "Level": "1", "HQLevel": "1", "Category": "Tool",
+                   "Enabled": "False", "Rarity": "Rare"})",
+               R"({"ID": "Trap_01", "SubCategory": "Trap", "Level": "1", "HQLevel": "2", "Category": "Consumable"})",
+               R"({"ID": "Trap_02", "SubCategory": "Trap", "Level": "2", "HQLevel": "1", "Category": "Consumable"})",
+               R"({"ID": "Axe_01", "SubCategory": "Axe", "Level": "1"})"});
+  const auto none = metaData_->GetAvailableTools();
+  EXPECT_EQ(Print(none), "Rope_01 Trap_01 ");
+  Workbench bench;
+  profile_.Bench = &bench;
+  EXPECT_EQ(Print(metaData_->GetAvailableTools()), "Rope_01+ Trap_01+ ");
+  EXPECT_EQ(Print(none), "Rope_01 Trap_01 ") << "the workbench is that of the call";
+  bench.IsRevealed = false;
+  EXPECT_EQ(Print(metaData_->GetAvailableTools()), "Rope_01+ Trap_01 ");
+  bench.IsRevealed = true;
+  bench.End = Engine::DateOf(2026, 1, 2);
+  EXPECT_EQ(Print(metaData_->GetAvailableTools()), "Rope_01+ Trap_01 ");
 }
 
 TEST_F(Availability, OrdersTheTabsOfTheShop) {

@@ -106,6 +106,29 @@ TEST_F(StoreItems, TellHowMuchOfACurrencyIsOffered) {
   EXPECT_TRUE(offer.HasGacha());
 }
 
+TEST_F(StoreItems, TellTheRaritiesThatGachasMayGive) {
+  Ship("ResourceData", R"([{"ID": "Bow", "Rarity": "Rare", "ItemType": "Weapon"}, {"ID": "Axe", "Rarity": "Common"},
+                           {"ID": "Hat", "Rarity": "Rare"}, {"ID": "Helmet", "Rarity": "Epic"}])");
+  // Loot tables list their fixed rows where gachas list what may be drawn.
+  Ship("MetaLootTable", R"([{"MetaID": "Box", "TableID": "Bows", "Weight": "-1"},
+                            {"MetaID": "Bag", "TableID": "Hats", "Weight": "-1"}])");
+  Ship("LootTable", R"([{"ID": "Bows", "Item": "Bow", "Weight": "-1"}, {"ID": "Bows", "Item": "Axe", "Weight": "-1"},
+                        {"ID": "Hats", "Item": "Hat", "Weight": "-1"}, {"ID": "Hats", "Item": "Helmet", "Weight": "-1"},
+                        {"ID": "Hats", "Weight": "-1"}])");
+  Database& database = Initialized();
+  database.GetTable<ResourceData>("ResourceData");
+  metaData_->MetaLootTableDatas = database.GetTable<MetaLootTableData>("MetaLootTable");
+  metaData_->LootTableDatas = database.GetTable<LootTableData>("LootTable");
+  StoreData offer;
+  EXPECT_TRUE(offer.GetCombinedDropRatesByRarity(0).empty());
+  offer.SetGuaranteeItems({Item(R"({"ID": "Box", "Category": "Gacha"})"), Item(R"({"ID": "Bag", "Category": "Gacha"})"),
+                           Item(R"({"ID": "Bows"})")});
+  using Rates = std::map<Rarity, float>;
+  EXPECT_EQ(offer.GetCombinedDropRatesByRarity(0),
+            (Rates{{Rarity::Common, 0.25f}, {Rarity::Rare, 0.5f}, {Rarity::Epic, 0.25f}}));
+  EXPECT_EQ(offer.GetCombinedDropRatesByRarity(0, EItemType::Weapon), (Rates{{Rarity::Rare, 1.0f}}));
+}
+
 TEST_F(StoreItems, ComeBackWithTheSavedOffer) {
   Engine::Files(folder_ / "shipped").Write("texts/EN.json", R"({"Offer_Name": "Sale!"})");
   StoreData offer = OfferWith(R"({"ImageOverridePath": "UI/Big", "Tags": ["MostPopular"]})");
