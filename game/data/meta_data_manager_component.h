@@ -171,7 +171,7 @@ class MetaDataManagerComponent : public Engine::Component {
   UsableItemData* GetEquipement(int level, CategoryData* category, CategoryData* subCategory) const;  // of any level
 
   // Resources, the enabled ones only
-  ResourceData* GetResource(std::string_view id) const;
+  ResourceData* GetResource(const std::string& id) const;
   ResourceData* GetResourceByIDOrLocName(std::string_view idOrLocName) const;  // the name that the player reads
   Rows<ResourceData> GetResources() const;
   Rows<ResourceData> GetResourcesByCategory(CategoryData* category) const;

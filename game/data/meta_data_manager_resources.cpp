@@ -4,8 +4,8 @@
 
 namespace Game {
 
-ResourceData* MetaDataManagerComponent::GetResource(std::string_view id) const {
-  ResourceData* const* found = resourceDataDictionary.Find(std::string(id));
+ResourceData* MetaDataManagerComponent::GetResource(const std::string& id) const {
+  ResourceData* const* found = resourceDataDictionary.Find(id);
   return found ? *found : nullptr;
 }
 

@@ -22,7 +22,7 @@ void ResourceList::ParseKeyValueList(std::span<const std::string_view> entries) 
   for (const std::string_view entry : entries) {
     const std::vector<std::string_view> parts = Engine::Split(entry, ':');
     if (parts.size() != 2) continue;
-    ResourceData* resource = metaData->GetResource(parts[0]);
+    ResourceData* resource = metaData->GetResource(std::string(parts[0]));
     if (!resource) continue;
     const std::optional<int> quantity = Engine::Parse<int>(parts[1]);
     if (!quantity) throw Engine::JsonError(Engine::Format("\"{0}\" is no whole number", parts[1]));
