@@ -12,9 +12,8 @@
 #include "game/data/enumerations/encounter_enumerations.h"
 #include "game/data/enumerations/quest_enumerations.h"
 #include "game/data/enumerations/target_class.h"
-#include "game/data/records/base_defense_data.h"
-
 #include "game/data/level_scaling.h"
+#include "game/data/records/base_defense_data.h"
 #include "game/data/records/category_data.h"
 #include "game/data/records/dialog_data.h"
 #include "game/data/records/loot_table_data.h"
@@ -147,6 +146,7 @@ class MetaDataManagerComponent : public Engine::Component {
   WeaponData* GetWeapon(const std::string& id) const;
   GearData* GetGear(const std::string& id) const;
   UsableItemData* GetBundleItemData(const std::string& itemID, int level) const;  // of that level, else without one
+  GachaData* GetGachaData(std::string_view gachaID) const;  // its own identifier or its loot's, a disabled one too
   std::string GetItemIDAndLevelString(const std::string& itemId, int level) const;
   // The same item at another level; the item itself when there is none, and for what has no levels.
   UsableItemData* ConverteItemIdAtLevel(UsableItemData* item, int level) const;

@@ -1,6 +1,7 @@
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/category_definition_data.h"
+#include "game/data/records/gacha_data.h"
 #include "game/data/records/gear_data.h"
 #include "game/data/records/gear_variant_data.h"
 #include "game/data/records/weapon_data.h"
@@ -23,6 +24,11 @@ static std::string WithLevel(std::string_view itemId, int level) {
 UsableItemData* MetaDataManagerComponent::GetBundleItemData(const std::string& itemID, int level) const {
   UsableItemData* itemOfLevel = GetItemByID(WithLevel(itemID, level));
   return itemOfLevel ? itemOfLevel : GetItemByID(itemID);
+}
+
+Game::GachaData* MetaDataManagerComponent::GetGachaData(std::string_view gachaID) const {
+  return FindRow(GachaData,
+                 [&](const Game::GachaData& gacha) { return gacha.ID() == gachaID || gacha.MetaID() == gachaID; });
 }
 
 std::string MetaDataManagerComponent::GetItemIDAndLevelString(const std::string& itemId, int level) const {

@@ -1,5 +1,6 @@
 #include "engine/base/log.h"
 #include "game/data/records/category_definition_data.h"
+#include "game/data/records/gacha_data.h"
 #include "game/data/records/gear_data.h"
 #include "game/data/records/gear_data_control.h"
 #include "game/data/records/resource_data.h"
@@ -73,6 +74,13 @@ TEST_F(ItemLookups, FindGearOfTheExactRarity) {
   EXPECT_TRUE(metaData_->GetGearsBySubCategory(Category("Club")).empty());
   EXPECT_EQ(std::ranges::distance(metaData_->GetGearsByCategory(Category("Gear"))), 2);
   EXPECT_THROW(metaData_->GetGearVariant(GameplayEffects::GameplayTag("Look.Red")), std::out_of_range);
+}
+
+TEST_F(ItemLookups, FindAGachaByItsLootToo) {
+  Ship("GachaData", R"([{"ID": "Old", "MetaID": "Loot", "Enabled": false}, {"ID": "Loot"}])");
+  metaData_->GachaData = Initialized().GetTable<GachaData>("GachaData");
+  EXPECT_EQ(IDOf(metaData_->GetGachaData("Loot")), "Old") << "the first row that answers to it, either way";
+  EXPECT_EQ(metaData_->GetGachaData("Unheard of"), nullptr);
 }
 
 TEST_F(ItemLookups, LeadFromOneLevelOfAnItemToAnother) {

@@ -1,12 +1,13 @@
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/perk_data.h"
+#include "game/data/records/weapon_class_data.h"
 #include "game/data/records/weapon_data.h"
 #include "game/data/records/weapon_data_control.h"
-#include "table_fixture.h"
+#include "record_columns.h"
 
 namespace Game {
 namespace {
 
-class WeaponRecords : public TableFixture {
+class WeaponRecords : public RecordFixture {
  protected:
   void Generate(const std::string& controlRows) {
     Ship("WeaponScaling", R"([{"Level": 1, "Common": 9}, {"Level": 2, "Common": "1.15", "Rare": 1.00005},
@@ -26,6 +27,26 @@ class WeaponRecords : public TableFixture {
     return text;
   }
 };
+
+TEST_F(WeaponRecords, HaveTheirColumns) {
+  EXPECT_COLUMNS(WeaponData, Group, Class, Damage, MinDamage, ZoneDamage, AoeAttack, CriticalChance, StunnedTime,
+                 FlinchStop, FlinchID, KnockBackDistance, KnockBackTotalSteps, RecoilDistance, DeathExplosion,
+                 OptimalRange, OptimalHitChance, Range, HitChance, AutoTargetRange, AoeRange, EffectiveAngle,
+                 AlertRange, AggroMultiplierWeapon, AttackSpeed, DelayAttack, AimingTime, Cooldown, StartAttackDelay,
+                 AttackDuration, TelegraphedStartDelay, TelegraphedDuration, TelegraphedTargetFollowSpeed, ReloadTime,
+                 BulletSpeed, MaximumAmmoQuantity, AmmoQuantity, HealAmount, TimeRevive, TimerAnim, NumberOfSpawn,
+                 SpawnCount, SpawnMaxCount, DamageAreaDuration, DamageAreaTimeStep, DamageAreaDamageStep, AttackDataID,
+                 AttackDataWeight, AttackDataWaitTimeAfter, FireSFX, ReloadSFX, SFX_Attack, EquipSFX, PrimaryVFX,
+                 SecondaryVFX, AnimShootingID, AnimTypeID, AnimReloadID, CameraShake, ShakeDuration, ShakeFrequency);
+  EXPECT_COLUMNS(WeaponClassData, StringID, Icon, WhiteIcon);
+
+  const auto& perks = Read<PerkData>(
+      R"({"Class": "Melee", "Perks": "Sharp,Light", "Type": "Edge", "TagRequirements": "require:Weapon.Blade"})");
+  EXPECT_EQ(perks.Class(), EClass::Melee);
+  EXPECT_EQ(perks.Perks(), (std::vector<std::string>{"Sharp", "Light"}));
+  EXPECT_EQ(perks.Type(), metaData_->GetCategory("Edge"));
+  EXPECT_EQ(perks.TagRequirements().RequireTags.Length(), 1);
+}
 
 TEST_F(WeaponRecords, GrowFromLevelToLevel) {
   Generate(R"([
