@@ -29,7 +29,8 @@ ScalingTable MetaDataManagerComponent::LoadScalingTable(const std::string& table
     std::vector<float>& factors = scaling[rarity] = noFactors;
     for (const ScalingRawData& row : rows) {
       if (row.Level < 0 || static_cast<size_t>(row.Level) > rows.size()) {
-        throw DataError(Engine::Format("Table \"{0}\": Level {1} is above the number of rows", tableName, row.Level));
+        throw DataError(
+            Engine::Format("Table \"{0}\": with {1} rows there is no Level {2}", tableName, rows.size(), row.Level));
       }
       factors[static_cast<size_t>(row.Level)] = row.*column;
     }

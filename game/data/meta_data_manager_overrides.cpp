@@ -19,7 +19,7 @@ struct RowPlace {
 };
 
 // Where a row of that identifier would go when there is none.
-static RowPlace FindRow(const std::vector<TableBase*>& tables, const std::string& id) {
+static RowPlace FindPlace(const std::vector<TableBase*>& tables, const std::string& id) {
   for (TableBase* table : tables) {
     for (size_t place = 0; place < table->size(); ++place) {
       if (table->RowAt(place).ID() == id) return {table, &table->RowAt(place)};
@@ -82,7 +82,7 @@ static bool Restore(const RowPlace& place, const std::shared_ptr<NewsEvent>& liv
 bool MetaDataManagerComponent::OverwriteDataFields(const std::shared_ptr<NewsEvent>& liveEvent, OverrideInfo& dataInfo,
                                                    bool restore) {
   if (dataInfo.ID.empty() || dataInfo.DataType.empty()) return false;
-  RowPlace place = FindRow(FindTables(Database, dataInfo.DataType), dataInfo.ID);
+  RowPlace place = FindPlace(FindTables(Database, dataInfo.DataType), dataInfo.ID);
   if (!place.row) {
     if (restore) return false;
     if (!place.table) {

@@ -9,10 +9,11 @@ namespace {
 
 class WeaponRecords : public RecordFixture {
  protected:
-  void Generate(const std::string& controlRows) {
-    Ship("WeaponScaling", R"([{"Level": 1, "Common": 9}, {"Level": 2, "Common": "1.15", "Rare": 1.00005},
-                              {"Level": 3, "Common": "1.15", "Rare": 2}])");
-    Ship("WeaponDataControl", controlRows);
+  void Generate(const std::string& controlRows, const std::string& scalingRows = R"({"Level": 1, "Common": 9},
+                                                    {"Level": 2, "Common": "1.15", "Rare": 1.00005},
+                                                    {"Level": 3, "Common": "1.15", "Rare": 2})") {
+    Ship("WeaponScaling", "[" + scalingRows + "]");
+    Ship("WeaponDataControl", "[" + controlRows + "]");
     metaData_->Database.Reset();
     Database& database = Initialized();
     metaData_->GenerateWeaponData(metaData_->LoadScalingTable("WeaponScaling"),
@@ -49,11 +50,11 @@ TEST_F(WeaponRecords, HaveTheirColumns) {
 }
 
 TEST_F(WeaponRecords, GrowFromLevelToLevel) {
-  Generate(R"([
+  Generate(R"(
       {"ID": "Bat", "StartLevel": 1, "EndLevel": 3, "Rarity": "Common", "Damage": 10, "MinDamage": 4, "Enabled": false},
       {"ID": "Saw", "StartLevel": 1, "EndLevel": 3, "Rarity": "Rare", "Damage": "10", "Range": 2},
       {"ID": "None", "StartLevel": 2, "EndLevel": 1},
-      {"ID": "Axe", "StartLevel": 9, "EndLevel": 10, "Rarity": "Common", "ItemType": "Tool", "Damage": 10}])");
+      {"ID": "Axe", "StartLevel": 9, "EndLevel": 10, "Rarity": "Common", "ItemType": "Tool", "Damage": 10})");
   EXPECT_EQ(Damages(), "Bat_01:10 Bat_02:12 Bat_03:14 Saw_01:10 Saw_02:10 Saw_03:20 Axe_09:10 Axe_10:10 ");
   EXPECT_EQ(metaData_->GetWeapon("Bat_03")->MinDamage(), 6) << "each level rounds, and the next grows from that";
   EXPECT_EQ(metaData_->GetWeapon("Saw_03")->Range(), 2);
@@ -62,22 +63,23 @@ TEST_F(WeaponRecords, GrowFromLevelToLevel) {
   EXPECT_FALSE(SameRecord(metaData_->GetWeapon("Bat_01"), metaData_->GetWeapon("Bat_02")));
 }
 
-TEST_F(WeaponRecords, NameTheControlRowThatCannotGrow) {
-  const auto errorOf = [&](const std::string& row) -> std::string {
+TEST_F(WeaponRecords, NameTheRowThatCannotGrow) {
+  const auto expectError = [&](const std::string& expected, const auto&... rows) {
     try {
-      Generate("[" + row + "]");
+      Generate(rows...);
+      ADD_FAILURE() << "no error: " << expected;
     } catch (const DataError& error) {
-      return error.what();
+      EXPECT_EQ(error.what(), expected);
     }
-    return "no error";
   };
-  EXPECT_EQ(
-      errorOf(R"({"ID": "Bat", "StartLevel": 2, "EndLevel": 3, "Rarity": "Common"})"),
-      "Table \"WeaponDataControl\", Bat, level 2: the first level must be 1: the others grow from the level before");
-  EXPECT_EQ(errorOf(R"({"ID": "Bat", "StartLevel": 1, "EndLevel": 4, "Rarity": "Common"})"),
-            "Table \"WeaponDataControl\", Bat, level 4: the scaling table ends before it");
-  EXPECT_EQ(errorOf(R"({"ID": "Bat", "StartLevel": 1, "EndLevel": 1})"),
-            "Table \"WeaponDataControl\", Bat, level 1: Rarity is None");
+  expectError(
+      R"(Table "WeaponDataControl", Bat, level 2: the first level must be 1: the others grow from the level before)",
+      R"({"ID": "Bat", "StartLevel": 2, "EndLevel": 3, "Rarity": "Common"})");
+  expectError(R"(Table "WeaponDataControl", Bat, level 4: the scaling table ends before it)",
+              R"({"ID": "Bat", "StartLevel": 1, "EndLevel": 4, "Rarity": "Common"})");
+  expectError(R"(Table "WeaponDataControl", Bat, level 1: Rarity is None)",
+              R"({"ID": "Bat", "StartLevel": 1, "EndLevel": 1})");
+  expectError(R"(Table "WeaponScaling": with 1 rows there is no Level 2)", "", R"({"Level": 2})");
 }
 
 TEST_F(WeaponRecords, OfCharactersComeInRuns) {
