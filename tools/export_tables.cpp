@@ -7,7 +7,7 @@
 #include "tools/spreadsheets/excel_converter.h"
 #include "tools/spreadsheets/json_exporter.h"
 
-static constexpr std::string_view help =
+static constexpr char help[] =
     "tools/export_tables WORKBOOK.xlsx... FOLDER\n"
     "  writes each data table of the workbooks to FOLDER/workbook/sheet/table.json\n";
 
@@ -19,7 +19,7 @@ static void NoteFailure(Engine::LogLevel level, const std::string&) {
 int main(int count, char** words) {
   const std::span<char*> arguments(words + 1, words + count);
   if (arguments.size() < 2) {
-    std::fputs(help.data(), stderr);
+    std::fputs(help, stderr);
     return 2;
   }
   Engine::Log::Written().Subscribe<&NoteFailure>();

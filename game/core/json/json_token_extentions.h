@@ -8,6 +8,7 @@
 #include "engine/base/date.h"
 #include "engine/base/enumeration.h"
 #include "engine/json/json.h"
+#include "engine/json/serializer.h"
 #include "engine/reflect/type.h"
 #include "engine/reflect/value.h"
 
@@ -57,5 +58,11 @@ GAME_ENUM(DateTimeFormat, ISO8601, Epoch)
 // What can't be read as a date is told in the log and gives the smallest date, as a missing member does.
 Engine::DateTime SafeGetDateTime(const Engine::Json& token, std::string_view propertyName,
                                  DateTimeFormat dateTimeFormat);
+
+// Fills the members of an object that exists.
+template <class T>
+void Populate(const Engine::Json& value, T& target) {
+  Engine::Serializer().Fill(value, target);
+}
 
 }  // namespace Game::JsonTokenExtentions

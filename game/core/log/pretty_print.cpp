@@ -60,4 +60,8 @@ std::string Detail::PrettyType(const std::type_info& type) {
   return InColorOfExactly(typeid(std::type_info), Engine::ShortTypeName(type));
 }
 
+std::string Detail::PrettyCallback(const std::function<void()>& callback) {
+  return callback ? InColorOfExactly(typeid(std::type_info), Engine::TypeName(callback.target_type())) : PrettyNull();
+}
+
 }  // namespace Game

@@ -36,6 +36,7 @@ std::string PrettyNull();
 std::string InColorOf(const std::type_info& type, std::string text);  // or of the nearest base with a colour
 std::string InColorOfExactly(const std::type_info& type, std::string text);
 std::string PrettyType(const std::type_info& type);
+std::string PrettyCallback(const std::function<void()>& callback);  // names the function that it was written in
 
 template <class V>
 concept IsNull = std::same_as<V, std::nullptr_t>;
@@ -70,7 +71,7 @@ std::string ExpandToString(const V& value) {
   if constexpr (std::derived_from<V, std::exception>) {
     return PrettyType(typeid(value)) + ": " + value.what();
   } else if constexpr (std::same_as<V, std::function<void()>>) {
-    return PrettyType(value.target_type());  // a lambda is named after the method that it stands in
+    return PrettyCallback(value);
   } else if constexpr (IsBytes<V>) {
     return "[" + PrettyPrint(static_cast<int>(std::ranges::size(value))) + " bytes]";
   } else if constexpr (!IsText<V> && std::ranges::range<const V>) {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
+#include "engine/reflect/description.h"
 #include "game/core/json/json_token_extentions.h"
 
 namespace Game {
@@ -46,6 +47,21 @@ TEST(Json, SafeGettersFallBackToTheDefault) {
   EXPECT_EQ(*SafeGetComparable(json, "word").As<std::string>(), "abc");
   EXPECT_TRUE(SafeGetComparable(json, "missing").IsNone());
   EXPECT_THROW(SafeGetComparable(json, "list"), Engine::JsonError);
+}
+
+struct Offer {
+  int price = 5, amount = 1;
+  static void Describe(Engine::ClassDescription<Offer>& about) {
+    about.Field<&Offer::price>("price").Field<&Offer::amount>("amount");
+  }
+};
+const Engine::Described<Offer> describedOffer("Test.Offer");
+
+TEST(Json, PopulatesWhatIsThere) {
+  Offer offer;
+  Populate(Json::Load(R"({"amount": 3})"), offer);
+  EXPECT_EQ(offer.amount, 3);
+  EXPECT_EQ(offer.price, 5);
 }
 
 TEST(Json, ReadsDatesInTwoForms) {

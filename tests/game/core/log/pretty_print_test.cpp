@@ -53,11 +53,22 @@ TEST(PrettyPrint, ShowsListsByTheirElementsAndBytesByTheirNumber) {
   EXPECT_EQ(SLog::P(std::vector<uint8_t>{7, 8, 9}), "[" + Number("3") + " bytes]");
 }
 
+struct Door {
+  std::function<void()> Opening() const {
+    return [] {};
+  }
+};
+
+TEST(PrettyPrint, ShowsWhereACallbackComesFrom) {
+  EXPECT_NE(SLog::P(Door().Opening()).find("Door::Opening()"), std::string::npos) << SLog::P(Door().Opening());
+}
+
 TEST(PrettyPrint, ShowsNothingAsNull) {
   const Engine::Ref<Engine::GameObject> nobody;
   const std::string null = "<color='red'>(null)</color>";
   EXPECT_EQ(SLog::P(nullptr), null);
   EXPECT_EQ(SLog::P(nobody), null);
+  EXPECT_EQ(SLog::P(std::function<void()>()), null);
   EXPECT_EQ(SLog::P(std::vector<std::shared_ptr<Stone>>(1)), "[" + null + "]");
   SLog::Instance().PrettyLogging = false;
   EXPECT_EQ(SLog::P(std::weak_ptr<Stone>()), "(null)");
