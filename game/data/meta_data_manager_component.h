@@ -228,6 +228,7 @@ class MetaDataManagerComponent : public Engine::Component {
   Rows<SpeechCueData> FindSpeechData(const GameplayEffects::GameplayTag& tag) const;
 
   // Settings
+  const Table<TaskData>& GetTasksTable();  // not part of the load: read when first asked for
   InitialSceneData* GetSceneToLoad() const;
   int GetCharacterNameLimit() const;
   int GetChatInputLimit() const;
