@@ -227,6 +227,13 @@ class MetaDataManagerComponent : public Engine::Component {
   const Table<DialogLineData>* GetDialog(std::string_view id) const;
   Rows<SpeechCueData> FindSpeechData(const GameplayEffects::GameplayTag& tag) const;
 
+  // Effects and fighting
+  GameplayEffectData* GetGameplayEffectData(const std::string& id) const;
+  // The row of exactly that tag, else the first one of a tag above it.
+  GameplayEventData* FindGameplayEvent(const GameplayEffects::GameplayTag& tag) const;
+  // The last row of that tag; of it or a tag above it, unless the match must be exact.
+  GameplayDamageData* GetGameplayDamageDataByTag(const GameplayEffects::GameplayTag& tag, bool exactMatch) const;
+
   // Settings
   const Table<TaskData>& GetTasksTable();  // not part of the load: read when first asked for
   InitialSceneData* GetSceneToLoad() const;
@@ -242,12 +249,6 @@ class MetaDataManagerComponent : public Engine::Component {
   std::string GetSoundUIData(std::string_view id) const;
   MinimapData* GetMinimapData(TargetClass target) const;  // exactly these flags
   MenuItemData* GetUnlockableFeature(std::string_view id) const;
-
-  GameplayEffectData* GetGameplayEffectData(const std::string& id) const;
-  // The row of exactly that tag, else the first one of a tag above it.
-  GameplayEventData* FindGameplayEvent(const GameplayEffects::GameplayTag& tag) const;
-  // The last row of that tag; of it or a tag above it, unless the match must be exact.
-  GameplayDamageData* GetGameplayDamageDataByTag(const GameplayEffects::GameplayTag& tag, bool exactMatch) const;
 
   // Encounters and what they are made of
   EncounterData* GetEncounter(std::string_view id) const;       // a disabled one too

@@ -12,20 +12,16 @@ GameplayEffectData* MetaDataManagerComponent::GetGameplayEffectData(const std::s
 }
 
 GameplayEventData* MetaDataManagerComponent::FindGameplayEvent(const GameplayTag& tag) const {
-  if (!gameplayEventData) return nullptr;
-  GameplayEventData* above = nullptr;
-  for (GameplayEventData* row : *gameplayEventData) {
-    if (tag.MatchesExact(row->GameplayTag())) return row;
-    if (!above && tag.Matches(row->GameplayTag())) above = row;
-  }
-  return above;
+  const auto isOf = [&](const GameplayEventData& row) { return tag.MatchesExact(row.GameplayTag()); };
+  const auto isAbove = [&](const GameplayEventData& row) { return tag.Matches(row.GameplayTag()); };
+  GameplayEventData* exact = FindRow(gameplayEventData, isOf);
+  return exact ? exact : FindRow(gameplayEventData, isAbove);
 }
 
 GameplayDamageData* MetaDataManagerComponent::GetGameplayDamageDataByTag(const GameplayTag& tag,
                                                                          bool exactMatch) const {
-  if (!gameplayDamageData) return nullptr;
   GameplayDamageData* last = nullptr;
-  for (GameplayDamageData* row : *gameplayDamageData) {
+  for (GameplayDamageData* row : AllRows(gameplayDamageData)) {
     if (exactMatch ? tag.MatchesExact(row->GameplayTag()) : tag.Matches(row->GameplayTag())) last = row;
   }
   return last;

@@ -23,7 +23,7 @@ class GameplayTag {
 
   // Whether this tag is the other one or lies below it: "Cue.Audio" matches "Cue".
   bool Matches(const GameplayTag& tagToCheck) const;
-  bool MatchesExact(const GameplayTag& tag) const { return *this == tag; }
+  bool MatchesExact(const GameplayTag& tag) const { return content_ && *this == tag; }
 
   friend bool operator==(const GameplayTag& a, const GameplayTag& b) {
     return a.content_ == b.content_ || (a && b && a.content_->hash == b.content_->hash);

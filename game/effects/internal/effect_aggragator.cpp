@@ -7,29 +7,38 @@
 namespace Game::GameplayEffects::Internal {
 
 void EffectAggragator::AddEffect(std::shared_ptr<EffectContext> context) {
-  activeContexts_.push_back(context);
-  try {
-    TakeSnapshots(*context);
-  } catch (...) {
-    RemoveEffect(*context);
-    throw;
+  // First, because a calculation may raise events whose listeners change this aggregator.
+  const auto snapshots = TakeSnapshots(*context);
+  activeContexts_.push_back(std::move(context));
+  for (const auto& [stat, snapshot] : snapshots) {
+    StatChannel& channel = statChannels_[stat];
+    (snapshot.ModifierRequirements ? channel.Modifiers : channel.Calculations).push_back(snapshot);
   }
 }
 
-// A calculation may raise events whose listeners apply other effects here, so each channel is looked up afterwards.
-void EffectAggragator::TakeSnapshots(EffectContext& context) {
+std::vector<std::pair<GameplayStat, EffectAggragator::Snapshot>> EffectAggragator::TakeSnapshots(
+    EffectContext& context) {
+  std::vector<std::pair<GameplayStat, Snapshot>> snapshots;
+  snapshots.reserve(context.Effect->Modifiers.size() + context.Effect->Calculations.size());
   for (const GameStatModifier& modifier : context.Effect->Modifiers) {
-    const float magnitude = modifier.CalculateMagnitude(context);
-    statChannels_[modifier.Stat].Modifiers.push_back(
-        {&context, &modifier.ApplicationTagRequirements, modifier.Operation, StatSumModifierOp::Add, magnitude});
+    snapshots.push_back({modifier.Stat,
+                         {.Context = &context,
+                          .ModifierRequirements = &modifier.ApplicationTagRequirements,
+                          .Operation = modifier.Operation,
+                          .Sum = StatSumModifierOp::Add,
+                          .EvaluatedMagnitude = modifier.CalculateMagnitude(context)}});
   }
   for (GameStatModifierCalculation* calculation : context.Effect->Calculations) {
     for (const auto& [stat, operation] : calculation->TargetStats()) {
-      const float magnitude = calculation->CalculateMagnitude(context, stat);
-      statChannels_[stat].Calculations.push_back(
-          {&context, nullptr, operation, calculation->SumModifierOp(), magnitude});
+      snapshots.push_back({stat,
+                           {.Context = &context,
+                            .ModifierRequirements = nullptr,
+                            .Operation = operation,
+                            .Sum = calculation->SumModifierOp(),
+                            .EvaluatedMagnitude = calculation->CalculateMagnitude(context, stat)}});
     }
   }
+  return snapshots;
 }
 
 std::shared_ptr<EffectContext> EffectAggragator::RemoveEffect(const EffectContext& context) {

@@ -41,7 +41,7 @@ class EffectAggragator {
     std::vector<Snapshot> Calculations;
   };
 
-  void TakeSnapshots(EffectContext& context);
+  static std::vector<std::pair<GameplayStat, Snapshot>> TakeSnapshots(EffectContext& context);
 
   std::vector<std::shared_ptr<EffectContext>> activeContexts_;
   Engine::OrderedMap<GameplayStat, StatChannel> statChannels_;

@@ -46,7 +46,7 @@ const TimedEffects& TimedEffectContainer::UpdateTimers(float timeStep) {
 bool DurationEffectContainer::StackEffect(const GameplayEffect& effect) {
   if (effect.StackingType != GameplayEffectStackingType::ByTarget) return false;
   const auto place = std::find_if(timedContexts_.begin(), timedContexts_.end(),
-                                  [&](const auto& timer) { return *timer->Effect == effect; });
+                                  [&](const auto& timer) { return timer->Looping && *timer->Effect == effect; });
   if (place == timedContexts_.end()) return false;
   if (effect.StackDurationPolicy == GameplayEffectStackDurationPolicy::Extend) {
     (*place)->Duration += effect.Duration;

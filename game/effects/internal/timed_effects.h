@@ -16,7 +16,7 @@ class TimedEffectContext final : public EffectContext {
   float Elapsed = 0;  // seconds
   float Duration;
   std::shared_ptr<EffectContext> OriginalContext;
-  bool Looping = true;  // whether it triggers once more
+  bool Looping = true;  // false once it has ended
 };
 using TimedEffects = std::vector<std::shared_ptr<TimedEffectContext>>;
 
@@ -48,7 +48,7 @@ class TimedEffectContainer {
 // Triggers when an application ends.
 class DurationEffectContainer final : public TimedEffectContainer {
  public:
-  // Whether the application only renewed or extended the timer of an earlier one of the same effect.
+  // Renews or extends the timer of an earlier application instead, if the effect says so. False when there is none.
   bool StackEffect(const GameplayEffect& effect);
 
  private:
