@@ -1,5 +1,7 @@
 #include "game/effects/code_built_effects.h"
 
+#include "game/data/records/character_data.h"
+
 namespace Game::GameplayEffects {
 
 static NewEffect Make(std::string id, GameplayEffectDurationPolicy policy, std::vector<GameStatModifier> modifiers) {
@@ -108,6 +110,42 @@ NewEffect InitializePlayerHealthFromProfileEffect(float profileHealthPercent) {
   return Instant("InitializePlayerHealthFromProfileEffect",
                  {ChangeBy(GameplayStat::Health, ModifierOp::Override, BackingStatSource::Source,
                            GameplayStat::HealthMax, profileHealthPercent)});
+}
+
+NewEffect InitCharacterHealth(const CharacterData& data) {
+  return Instant("InitCharacterHealth", {Override(GameplayStat::HealthMax, static_cast<float>(data.Health()))});
+}
+
+NewEffect InitializeAggroStats(const CharacterData& data) {
+  return Instant("InitializeAggroStatsEffect",
+                 {Override(GameplayStat::BroadcastAggroRange, data.BroadcastAggroRange())});
+}
+
+NewEffect InitializeCharacterStatsEffect(const CharacterData& data) {
+  return Instant("InitializeCharacterStatsEffect",
+                 {Override(GameplayStat::WalkSpeed, data.WalkSpeed()),
+                  Override(GameplayStat::RunSpeed, data.RunSpeed()),
+                  Override(GameplayStat::SprintSpeed, data.SprintSpeed()),
+                  Override(GameplayStat::DamageResistanceMin, data.DamageResistanceMin()),
+                  Override(GameplayStat::DamageResistanceMax, data.DamageResistanceMax()),
+                  Override(GameplayStat::DamageResistancePhysical, data.ResistPhysical()),
+                  Override(GameplayStat::DamageResistanceFire, data.ResistFire()),
+                  Override(GameplayStat::DamageResistanceFrost, data.ResistFrost()),
+                  Override(GameplayStat::DamageResistanceBleed, data.ResistBleed()),
+                  Override(GameplayStat::DamageResistanceAcid, data.ResistAcid()),
+                  Override(GameplayStat::DamageResistanceTank, data.ResistTank()),
+                  Override(GameplayStat::DamageResistanceSniper, data.ResistSniper()),
+                  Override(GameplayStat::DamageResistanceStealth, data.ResistStealth()),
+                  Override(GameplayStat::DamageResistanceKiter, data.ResistKiter()),
+                  Override(GameplayStat::DamageResistanceAoE, data.ResistAoE()),
+                  Override(GameplayStat::DamageResistance_WG_Melee, data.ResistMelee()),
+                  Override(GameplayStat::DamageResistance_WG_SMG, data.ResistSMG()),
+                  Override(GameplayStat::DamageResistance_WG_Shotgun, data.ResistShotgun()),
+                  Override(GameplayStat::DamageResistance_WG_Pistol, data.ResistPistol()),
+                  Override(GameplayStat::DamageResistance_WG_Heavy, data.ResistHeavy()),
+                  Override(GameplayStat::DamageResistance_WG_SniperRifle, data.ResistSniperRifle()),
+                  Override(GameplayStat::DamageResistance_WG_Bow, data.ResistBow()),
+                  Override(GameplayStat::DamageResistance_WG_AssaultRifle, data.ResistAssaultRifle())});
 }
 
 }  // namespace Game::GameplayEffects
