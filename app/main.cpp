@@ -11,6 +11,8 @@
 #include "engine/device/assets.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
+#include "game/core/global_components_accessor.h"
+#include "game/data/meta_data_manager_component.h"
 
 static constexpr const char* help =
     "./play [--headless] [--frames N]\n"
@@ -66,9 +68,34 @@ static void LoadMainScene() {
                            watch.Seconds());
 }
 
+// Reports what the start-up load has read, and ends the game when it failed.
+class DataLoadReport : public Engine::Referable {
+ public:
+  DataLoadReport() : data_(Game::GlobalComponentsAccessor::GetGlobalComponent<Game::MetaDataManagerComponent>()) {
+    data_->onReady.Subscribe<&DataLoadReport::Tell>(*this);
+  }
+  void ThrowIfFailed() const {
+    if (!data_->LoadFailure.empty()) throw std::runtime_error(data_->LoadFailure);
+  }
+
+ private:
+  void Tell() {
+    const Game::Database::Statistics read = data_->Database.GetStatistics();
+    Engine::Log::Information("Data: {0} tables, {1} records, read in {2:0.000} s over {3} frames", read.tables,
+                             read.records, watch_.Seconds(), Engine::Time::Frame());
+  }
+
+  Engine::Ref<Game::MetaDataManagerComponent> data_;
+  Stopwatch watch_;
+};
+
 static void RunFrames(const Arguments& arguments) {
   const Stopwatch watch;
-  const auto goesOn = [&] { return !isInterrupted && Engine::Time::Frame() < arguments.frames.value_or(INT64_MAX); };
+  const DataLoadReport report;
+  const auto goesOn = [&] {
+    report.ThrowIfFailed();
+    return !isInterrupted && Engine::Time::Frame() < arguments.frames.value_or(INT64_MAX);
+  };
   if (arguments.isHeadless) {
     while (goesOn()) Engine::FrameLoop::Step(1 / framesPerSecond);
   } else {

@@ -35,7 +35,7 @@ void Database::LoadPersistentData() {
 }
 
 void Database::LoadEmbeddedData() {
-  for (Engine::TextAsset& table : Engine::Assets::All("DB")) {
+  for (Engine::TextAsset& table : Engine::Assets::All("tables")) {
     jsonCache_.try_emplace(std::move(table.Name), std::move(table.Text));
   }
 }

@@ -115,6 +115,7 @@ class MetaDataManagerComponent : public Engine::Component {
  public:
   bool IsInitialized = false;
   Engine::Event<> onReady;  // once, when the load is complete
+  std::string LoadFailure;  // what ended the load early: the table, the row and the column
   bool _debugDataLogs = false;
 
   bool IsResourceLoaded() const { return resourceData != nullptr; }
@@ -404,6 +405,10 @@ class MetaDataManagerComponent : public Engine::Component {
   Table<TextfieldLimit>* TextFieldLimit = nullptr;
 
  private:
+  void OnCreated() override;
+  void OnStarted() override;
+  Engine::Task<> LoadDatabaseAsync();
+
   std::unordered_map<std::string, std::unique_ptr<CategoryData>> categoryDataDictionary_;
   mutable RowGroups<MetaLootTableData> metaLootTables_{&MetaLootTableData::MetaID};
   mutable RowGroups<LootTableData> lootTables_{&LootTableData::ID};

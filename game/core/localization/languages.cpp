@@ -1,6 +1,5 @@
 #include "game/core/localization/languages.h"
 
-#include <algorithm>
 #include <map>
 
 #include "engine/base/game_static.h"
@@ -13,50 +12,48 @@ namespace Game {
 
 using Texts = std::map<std::string, std::string, std::less<>>;
 
-static Texts ReadTexts(const Engine::TextAsset& file) {
-  try {
-    return Engine::ParseJson(file.Text).get<Texts>();
-  } catch (const std::exception& error) {
-    throw Engine::JsonError(Engine::Format("texts/{0}: {1}", file.Name, error.what()));
-  }
-}
+struct CurrentLanguage {
+  std::string name;
+  Texts texts;
 
-struct LoadedLanguages {
-  std::vector<Engine::TextAsset> files = Engine::Assets::All("texts");
-  std::string current;
-  Texts texts;  // of the current language
-
-  LoadedLanguages() {
-    if (!Use(Engine::ToUpper(Engine::DeviceFacts::Get().Language)) && !files.empty()) Use(files.front().Name);
+  CurrentLanguage() {
+    if (Use(Engine::ToUpper(Engine::DeviceFacts::Get().Language))) return;
+    const std::vector<std::string> enabled = Languages::Enabled();
+    if (!enabled.empty()) Use(enabled.front());
   }
 
   bool Use(std::string_view language) {
-    const auto file = std::ranges::find(files, language, &Engine::TextAsset::Name);
-    if (file == files.end()) return false;
-    texts = ReadTexts(*file);
-    current = language;
+    const std::string address = Engine::Format("texts/{0}", language);
+    const std::optional<std::string> file = Engine::Assets::Text(address);
+    if (!file) return false;
+    try {
+      texts = Engine::ParseJson(*file).get<Texts>();
+    } catch (const std::exception& error) {
+      throw Engine::JsonError(Engine::Format("{0}: {1}", address, error.what()));
+    }
+    name = language;
     return true;
   }
 };
-static Engine::GameStatic<LoadedLanguages> languages;
+static Engine::GameStatic<CurrentLanguage> current;
 
 std::vector<std::string> Languages::Enabled() {
   std::vector<std::string> names;
-  for (const Engine::TextAsset& file : languages->files) names.push_back(file.Name);
+  for (Engine::TextAsset& file : Engine::Assets::All("texts")) names.push_back(std::move(file.Name));
   return names;
 }
 
 std::string Languages::Current() {
-  return languages->current;
+  return current->name;
 }
 
 bool Languages::SetCurrent(std::string_view language) {
-  return languages->Use(language);
+  return current->Use(language);
 }
 
 const std::string* Languages::Find(std::string_view key) {
-  const auto text = languages->texts.find(key);
-  return text == languages->texts.end() ? nullptr : &text->second;
+  const auto text = current->texts.find(key);
+  return text == current->texts.end() ? nullptr : &text->second;
 }
 
 }  // namespace Game

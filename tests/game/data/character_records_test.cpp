@@ -1,5 +1,4 @@
 #include "game/data/records/character_data.h"
-
 #include "game/effects/gameplay_tags.h"
 #include "record_columns.h"
 

@@ -10,10 +10,8 @@ namespace {
 class LiveOverrides : public TableFixture {
  protected:
   LiveOverrides() {
-    const Engine::Files shipped(folder_ / "shipped");
-    shipped.Write("texts/EN.json", R"({"WoodName": "Wood", "PineName": "Pine"})");
-    shipped.Write("texts/FR.json", R"({"WoodName": "Bois"})");
-    Languages::SetCurrent("EN");
+    ShipTexts("FR", R"({"WoodName": "Bois"})");
+    ShipTexts("EN", R"({"WoodName": "Wood", "PineName": "Pine"})");
     Ship("Materials", R"([{"ID": "Wood", "Name": "WoodName", "MaximumStack": 5, "HCValue": 1, "Rarity": "Rare"},
                           {"ID": "Ash", "Enabled": false}])");
     table_ = Initialized().GetTable<ResourceData>("Materials");

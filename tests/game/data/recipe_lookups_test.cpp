@@ -72,7 +72,7 @@ TEST_F(RecipeLookups, FollowTheBuilding) {
 }
 
 TEST_F(RecipeLookups, FindBuildingsByIdentifierAndByTheNameThatIsShown) {
-  Engine::Files(folder_ / "shipped").Write("texts/EN.json", R"({"Wall": "Palisade"})");
+  ShipTexts("EN", R"({"Wall": "Palisade"})");
   Ship("BuildingData", R"([{"SubCategory": "Wall", "Category": "Structure", "Level": "1", "Enabled": "False"},
                            {"Level": "1"}, {"SubCategory": "Wall", "Category": "Structure", "Level": "1"}])");
   EXPECT_EQ(metaData_->GetBuildingBySubCategory("Wall", 1), nullptr) << "before the load";

@@ -90,7 +90,7 @@ class StoreItems : public RecordFixture {
 };
 
 TEST_F(StoreItems, TellHowMuchOfACurrencyIsOffered) {
-  Engine::Files(folder_ / "shipped").Write("texts/EN.json", R"({"Marks": "Marks of honour"})");
+  ShipTexts("EN", R"({"Marks": "Marks of honour"})");
   StoreData offer;
   offer.SetGuaranteeItems({Item(R"({"Quantity": "1", "ItemType": "Resource"})"),
                            Item(R"({"Quantity": "20", "ItemType": "HardCurrency"})"),
@@ -130,7 +130,7 @@ TEST_F(StoreItems, TellTheRaritiesThatGachasMayGive) {
 }
 
 TEST_F(StoreItems, ComeBackWithTheSavedOffer) {
-  Engine::Files(folder_ / "shipped").Write("texts/EN.json", R"({"Offer_Name": "Sale!"})");
+  ShipTexts("EN", R"({"Offer_Name": "Sale!"})");
   StoreData offer = OfferWith(R"({"ImageOverridePath": "UI/Big", "Tags": ["MostPopular"]})");
   offer.SetName("Offer_Name");
   offer.SetImage("UI/Small");

@@ -1,0 +1,315 @@
+// The start-up load: every table, in groups, one group a frame. Between the groups the game runs on, and may already
+// ask for what has been read.
+
+#include <array>
+
+#include "engine/base/log.h"
+#include "engine/device/screen.h"
+#include "game/core/async/more_async.h"
+#include "game/core/global_components_accessor.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_content.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/appearance_data.h"
+#include "game/data/records/base_defense_data.h"
+#include "game/data/records/building_limit.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/data/records/character_data.h"
+#include "game/data/records/encounter_data.h"
+#include "game/data/records/encounter_difficulty_data.h"
+#include "game/data/records/encounter_spawnable_entity_data.h"
+#include "game/data/records/encounter_type_data.h"
+#include "game/data/records/faction_data.h"
+#include "game/data/records/fake_player_data.h"
+#include "game/data/records/gacha_data.h"
+#include "game/data/records/gear_data.h"
+#include "game/data/records/gear_data_control.h"
+#include "game/data/records/gear_variant_data.h"
+#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/key_value_data.h"
+#include "game/data/records/level_difference_modifier_data.h"
+#include "game/data/records/loot_chest_default_slot.h"
+#include "game/data/records/loot_table_data.h"
+#include "game/data/records/map_region_data.h"
+#include "game/data/records/perk_data.h"
+#include "game/data/records/price_data.h"
+#include "game/data/records/quest_data.h"
+#include "game/data/records/recipe_data.h"
+#include "game/data/records/research_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/data/records/settings_data.h"
+#include "game/data/records/speech_data.h"
+#include "game/data/records/startup_list_data.h"
+#include "game/data/records/storage_data.h"
+#include "game/data/records/store_info_data.h"
+#include "game/data/records/weapon_class_data.h"
+#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapon_data_control.h"
+#include "game/data/records/world_map_data.h"
+#include "game/effects/gameplay_damage_data.h"
+#include "game/effects/gameplay_effect_data.h"
+#include "game/effects/gameplay_event_data.h"
+#include "game/effects/gameplay_tag_data.h"
+#include "game/effects/gameplay_tags.h"
+
+namespace Game {
+
+using Data = MetaDataManagerComponent;
+
+template <class T>
+static Table<T>* Load(Data& data, const std::string& name) {
+  if (data._debugDataLogs) Engine::Log::Information("LoadTable: {0}", name);
+  Table<T>* table = data.Database.GetTable<T>(name);
+  if (data._debugDataLogs) {
+    for (const T* row : *table) Engine::Log::Information("{0}", row->ID());
+  }
+  return table;
+}
+
+template <class T, class KeyOf>
+static auto LoadDictionary(Data& data, const std::string& name, KeyOf keyOf) {
+  if (data._debugDataLogs) Engine::Log::Information("LoadDictionary: {0}", name);
+  return data.Database.GetDictionary<T>(name, keyOf);
+}
+
+static void LoadTags(Data& data) {
+  auto& tags = GameplayEffects::GameplayTags::Instance();
+  for (const GameplayTagData* tag : *Load<GameplayTagData>(data, "GameplayTags")) {
+    tags.RegisterTag(tag->ID());
+  }
+}
+
+static void LoadSettings(Data& data) {
+  data.CategoryDefinitions = Load<CategoryDefinitionData>(data, "CategoryDefinitionData")->FirstOrNone();
+  data.initialSceneData = Load<InitialSceneData>(data, "InitialSceneData");
+  data.TextFieldLimit = Load<TextfieldLimit>(data, "TextfieldLimit");
+  data.LootChestDefaultSlot = Load<LootChestDefaultSlot>(data, "LootChestDefaultSlot");
+}
+
+static void LoadResources(Data& data) {
+  data.resourceData = Load<ResourceData>(data, "ResourceData");
+  for (ResourceData* resource : *data.resourceData) {
+    if (resource->Enabled()) data.resourceDataDictionary.Add(resource->ID(), resource);
+  }
+}
+
+static void LoadBuildings(Data& data) {
+  data.unlockableFeatureData = Load<MenuItemData>(data, "UnlockableFeature");
+  data.researchData = Load<ResearchData>(data, "ResearchData");
+  data.buildingData = Load<HomebaseItemData>(data, "BuildingData");
+  data.StorageData = Load<StorageData>(data, "StorageData");
+  data.TransformationData = Load<TransformationData>(data, "TransformationData");
+  data.GachaData = Load<GachaData>(data, "GachaData");
+  data.rarityData = Load<RarityData>(data, "RarityData");
+}
+
+static void LoadEffects(Data& data) {
+  data.gameplayEffectData = LoadDictionary<GameplayEffectData>(data, "GameplayEffects", &GameplayEffectData::ID);
+}
+
+// The first resource in the role of each currency; a resource without subcategory fits a role that the data leaves out.
+static void PickCurrencies(Data& data) {
+  const auto pick = [&](CategoryData* role) {
+    return FindRow(data.resourceData, [&](const ResourceData& row) { return SameRecord(row.SubCategory(), role); });
+  };
+  if (data.resourceData->empty()) return;
+  if (!data.CategoryDefinitions) throw DataError("Table \"CategoryDefinitionData\" has no row");
+  data.HardCurrency = pick(data.CategoryDefinitions->HardCurrency());
+  data.FoodCurrency = pick(data.CategoryDefinitions->FoodCurrency());
+  data.WaterCurrency = pick(data.CategoryDefinitions->WaterCurrency());
+}
+
+static void GenerateWeapons(Data& data) {
+  data.GenerateWeaponData(data.LoadScalingTable("WeaponScaling"), *Load<WeaponDataControl>(data, "WeaponDataControl"));
+}
+
+static void LoadRarityConstants(Data& data) {
+  data.rarityConstantData = Load<RarityConstantData>(data, "RarityConstants");
+}
+
+static void LoadLevelDifferences(Data& data) {
+  data.levelDifferenceModifierData = Load<LevelDifferenceModifierData>(data, "LevelDifferenceModifiers");
+  std::ranges::sort(data.levelDifferenceModifierData->Rows(), std::ranges::greater(),
+                    &LevelDifferenceModifierData::LevelDifference);
+}
+
+static void AppendCharacterWeapons(Data& data) {
+  for (WeaponData* weapon : *Load<WeaponData>(data, "CharacterWeaponData")) data.weaponData->Append(weapon);
+}
+
+static void LoadBackpacks(Data& data) {
+  data.backpackData = Load<BackPackData>(data, "BackPackData");
+}
+
+static void LoadGearVariants(Data& data) {
+  data.gearVariantData = LoadDictionary<GearVariantData>(data, "GearVariantData", &GearVariantData::GameplayTag);
+}
+
+static void GenerateGear(Data& data) {
+  data.GenerateGearData(data.LoadScalingTable("GearScaling"), *Load<GearDataControl>(data, "GearDataControl"));
+}
+
+static void LoadCharacters(Data& data) {
+  data.EquipementData = data.Database.MakeTable<UsableItemData>();
+  for (WeaponData* weapon : *data.weaponData) data.EquipementData->Append(weapon);
+  for (GearData* gear : *data.gearData) data.EquipementData->Append(gear);
+  data.characterData = Load<CharacterData>(data, "CharacterData");
+}
+
+static void LoadLootTables(Data& data) {
+  data.MetaLootTableDatas = Load<MetaLootTableData>(data, "MetaLootTable");
+  data.LootTableDatas = Load<LootTableData>(data, "LootTable");
+  data.OfferingLootTableDatas = Load<LootTableData>(data, "RequirementsTable");
+}
+
+static void LoadGachaLevels(Data& data) {
+  data.GachaItemLevelDatas = Load<GachaItemLevelData>(data, "GachaItemLevel");
+}
+
+static void LoadEncounterParts(Data& data) {
+  data.encounterSpawnableEntities = Load<EncounterSpawnableEntityData>(data, "EncounterSpawnableEntities");
+  data.moduleTypeData = data.Database.MakeTable<EncounterTypeData>();
+  for (const char* biome : {"ForestTypeData", "TundraTypeData", "SwampTypeData", "DesertTypeData"}) {
+    for (EncounterTypeData* module : *Load<EncounterTypeData>(data, biome)) data.moduleTypeData->Append(module);
+  }
+  data.mapDifficultyData = Load<MapDifficultyData>(data, "MapDifficultyData");
+  data.mapNbDifficultyData = Load<NbGeneralDifficulty>(data, "NbGeneralDifficulty");
+  data.encounterDeltaLevelConfigs = Load<EncounterDeltaLevelConfig>(data, "EncounterDeltaLevelConfig");
+  data.encounterDifficultyRaritiesData = Load<EncounterDifficultyRarity>(data, "EncounterDifficultyRarity");
+  for (const StartupListData* start : *Load<StartupListData>(data, "StartupResourcesData")) {
+    data.StartupResources.AddItem(start->Resource(), start->Quantity());
+  }
+}
+
+static void LoadFakePlayers(Data& data) {
+  data.fakePlayerData = Load<FakePlayerData>(data, "FakePlayerData");
+  data.FakePlayerConfigData = Load<FakePlayerConfigData>(data, "FakePlayersConfigData");
+}
+
+static void LoadPricesAndLimits(Data& data) {
+  data.targetOutlineData = Load<OutlineData>(data, "TargetOutline");
+  data.buildingLimitData = Load<BuildingLimit>(data, "BuildingLimit");
+  data.timeHCCostData = Load<TimeHCCost>(data, "TimeHCCost");
+  data.playerData = Load<PlayerData>(data, "PlayerData");
+  data.ressourceCostData = Load<ResourceCost>(data, "ResourceHCCost");
+  data.factionData = Load<FactionData>(data, "FactionData");
+}
+
+static void LoadWorld(Data& data) {
+  data.regionData = Load<MapRegionData>(data, "RegionData");
+  data.encounterData = Load<EncounterData>(data, "EncounterData");
+  data.WorldMapTravelData = Load<WorldMapTravelData>(data, "WorldMapTravelData")->FirstOrNone();
+}
+
+static void LoadQuests(Data& data) {
+  data.systemQuestData = Load<SystemQuestData>(data, "SystemQuestData");
+  data.questData = Load<QuestData>(data, "MetaQuestData");
+  data.requirementData = Load<RequirementData>(data, "MetaRequirements");
+  data.requirementTypeData = Load<RequirementTypeData>(data, "RequirementTypeData");
+}
+
+static void LoadWorldMaps(Data& data) {
+  data.worldmapData = Load<WorldmapData>(data, "WorldmapData");
+  data.repairData = Load<RepairData>(data, "RepairData");
+  data.recycleData = Load<RecycleData>(data, "RecycleData");
+}
+
+static void LinkQuestsAndLoadDialogues(Data& data) {
+  for (QuestData* quest : *data.questData) {
+    quest->SetRequirementData(FindRows(data.requirementData, [&](const RequirementData& requirement) {
+      return requirement.QuestID() == quest->ID();
+    }));
+  }
+  data.dialogsTables = Load<DialogsTables>(data, "DialogsTables");
+  for (const DialogsTables* dialogue : *data.dialogsTables) {
+    data.Dialogs.Add(dialogue->ID(), Load<DialogLineData>(data, dialogue->ID()));
+  }
+}
+
+static void LoadBaseDefences(Data& data) {
+  data.emojiData = Load<EmojiData>(data, "EmojiData");
+  data.baseDefenseListData = Load<BaseDefenseData>(data, "BaseDefenseData");
+  data.baseDefenseEnemyData = Load<BaseDefenseEnemyData>(data, "BaseDefenseEnemyData");
+  for (const BaseDefenseData* defence : *data.baseDefenseListData) {
+    Table<BaseDefenseWaveData>* waves = Load<BaseDefenseWaveData>(data, defence->ID());
+    if (!waves->empty()) data.allWaves.Add(defence->ID(), waves);
+  }
+}
+
+static void LoadMarkersAndSounds(Data& data) {
+  data.minimapData = Load<MinimapData>(data, "MinimapData");
+  data.SFXUIData = Load<SFXUIData>(data, "SoundUIData");
+}
+
+static void LoadStoresAndPerks(Data& data) {
+  data.stores = Load<StoreInfoData>(data, "StoresData");
+  data.PerksData = Load<PerkData>(data, "PerkLists");
+  data.UpgradeData = Load<UpgradeData>(data, "UpgradeData");
+  data.WeaponClassData = Load<WeaponClassData>(data, "WeaponClassData");
+}
+
+static void LoadSpeechAndEvents(Data& data) {
+  data.speechCueData = Load<SpeechCueData>(data, "SpeechCues");
+  data.gameplayEventData = Load<GameplayEventData>(data, "GameplayEvents");
+  data.gameplayDamageData = Load<GameplayDamageData>(data, "GameplayDamageData");
+}
+
+// Later groups read cells that name records of earlier ones, so the order matters.
+static constexpr std::array<void (*)(Data&), 27> groups{LoadTags,
+                                                        LoadSettings,
+                                                        LoadResources,
+                                                        LoadBuildings,
+                                                        LoadEffects,
+                                                        PickCurrencies,
+                                                        GenerateWeapons,
+                                                        LoadRarityConstants,
+                                                        LoadLevelDifferences,
+                                                        AppendCharacterWeapons,
+                                                        LoadBackpacks,
+                                                        LoadGearVariants,
+                                                        GenerateGear,
+                                                        LoadCharacters,
+                                                        LoadLootTables,
+                                                        LoadGachaLevels,
+                                                        LoadEncounterParts,
+                                                        LoadFakePlayers,
+                                                        LoadPricesAndLimits,
+                                                        LoadWorld,
+                                                        LoadQuests,
+                                                        LoadWorldMaps,
+                                                        LinkQuestsAndLoadDialogues,
+                                                        LoadBaseDefences,
+                                                        LoadMarkersAndSounds,
+                                                        LoadStoresAndPerks,
+                                                        LoadSpeechAndEvents};
+
+void MetaDataManagerComponent::OnCreated() {
+  Engine::Screen::KeepAwake();
+  LocalizationManager::SetLanguageFromEnvironnement();
+}
+
+void MetaDataManagerComponent::OnStarted() {
+  MoreAsync::FireAndForgetTask(LoadDatabaseAsync());
+}
+
+Engine::Task<> MetaDataManagerComponent::LoadDatabaseAsync() {
+  try {
+    co_await Engine::NextFrame();
+    if (auto* content = GlobalComponentsAccessor::GetGlobalComponent<IMetaDataContent>()) content->ProcessMetaData();
+    co_await Engine::NextFrame();
+    Database.Initialize();
+    co_await Engine::NextFrame();
+    for (const auto loadGroup : groups) {
+      loadGroup(*this);
+      co_await Engine::NextFrame();
+    }
+    LoadLootTableSpawner();
+  } catch (const std::exception& error) {
+    LoadFailure = error.what();
+    throw;
+  }
+  IsInitialized = true;
+  onReady.Raise();
+}
+
+}  // namespace Game
