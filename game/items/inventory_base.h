@@ -74,7 +74,7 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
 
   bool IsFull(bool checkStackable) const;
   bool IsFull(const IInventoryItem& item) const;
-  virtual bool IsFull(const IInventoryItem& item, int quantity) const;
+  bool IsFull(const IInventoryItem& item, int quantity) const;
 
   virtual bool IsQueue() const { return false; }  // of a building that works on the items
 

@@ -30,6 +30,8 @@ class UpgradableInstanceBase : public BaseProfileInstance {
   virtual void InstanceLoaded(MetaDataManagerComponent& metaData) { InitializeData(metaData); }
 
   void Apply(UpgradableItemData* record, const std::optional<TimerInstance>& /*timer*/);
+  void SetID(const std::string& id) { id_ = id; }
+  void SetLevel(int level) { level_ = level; }
   UpgradableItemData* BoundData() const { return data_; }
   UpgradableItemData* ShownData() const;
   UpgradableItemData* ShownNextData() const;
@@ -41,8 +43,6 @@ class UpgradableInstanceBase : public BaseProfileInstance {
   // As long as it is being upgraded it still counts as what it was.
   virtual bool IsBeingUpgraded() const { return false; }
 
-  void SetID(const std::string& id) { id_ = id; }
-  void SetLevel(int level) { level_ = level; }
   void InstanceDeserialized(const Engine::Value& context);
   void FindDataOnce() const;
 

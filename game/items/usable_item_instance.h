@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/core/events/item_operation.h"
+#include "game/data/player_facts.h"
 #include "game/effects/active_effects_container.h"
 #include "game/items/hit_target.h"
 #include "game/items/upgradable_instance.h"
@@ -20,6 +21,7 @@ class UsableItemGameplayStats;
 // chooses them once, when it is made, and keeps them for life.
 class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
                            public virtual IInventoryItem,
+                           public virtual IOwnedItem,
                            public virtual GameplayEffects::IGameplayTagProvider,
                            public virtual GameplayEffects::IGameplayStatProvider {
  public:
@@ -38,6 +40,10 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
 
   // Another stack of the same kind, in the same condition, which nobody has equipped. A quantity below 0 is this one's.
   std::shared_ptr<UsableItemInstance> Clone(int quantity) const;
+
+  UsableItemData* Data() const override { return CraftableItemInstance<UsableItemData>::Data(); }
+  UsableItemData* NextData() const override { return CraftableItemInstance<UsableItemData>::NextData(); }
+  int Level() const override { return UpgradableInstanceBase::Level(); }
 
   // What the record says. Without a record there is nothing to say.
   const std::string& ID() const override { return UpgradableInstanceBase::ID(); }
@@ -115,7 +121,7 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
   std::shared_ptr<GameplayEffects::GameplayStatCollection> GetGameplayStats() const override;
   const GameplayEffects::GameplayTagCollection& GetGameplayTags() const override;
   GameplayEffects::ActiveEffectsContainer* ActiveEffects() const { return activeEffects_.get(); }  // on the stack
-  virtual void ApplyStats(UsableItemData& data);
+  void ApplyStats(const UsableItemData& data);  // reads them from the record anew
   const GameplayEffects::GameplayEffectList& EquipEffectsToMySelf() const { return equipEffectsToMySelf_; }
   const GameplayEffects::GameplayEffectList& EquipEffectsToOwner() const { return equipEffectsToOwner_; }
   const GameplayEffects::GameplayEffectList& EquipEffectsToTarget() const { return equipEffectsToTarget_; }
@@ -137,15 +143,24 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
                          const std::string& itemInstanceID);
   virtual void CopyFrom(const UsableItemInstance& source);
   void InitializeData(MetaDataManagerComponent& metaData) override;
+  using NewStats = std::shared_ptr<GameplayEffects::UsableItemGameplayStats>;
+  virtual NewStats MakeStats(const UsableItemData& data) const;
+  // A document may name a record of another kind for the item: it has the stats that all items have.
+  template <class Stats, class Record>
+  NewStats MakeStatsOf(const UsableItemData& data) const {
+    const auto* record = dynamic_cast<const Record*>(&data);
+    return record ? std::make_shared<Stats>(*record) : UsableItemInstance::MakeStats(data);
+  }
   virtual std::vector<std::string> GetDefaultPerksIds() const { return {}; }  // the effects that every such item has
 
   template <class T, class Record>
-  T FromData(T (Record::*read)() const) const {
+  std::remove_cvref_t<T> FromData(T (Record::*read)() const) const {
     const UsableItemData* data = Data();
-    return data ? (data->*read)() : T();
+    if (!data) return {};
+    return (data->*read)();
   }
-  const std::shared_ptr<GameplayEffects::UsableItemGameplayStats>& Stats() const { return stats_; }
-  void SetStats(std::shared_ptr<GameplayEffects::UsableItemGameplayStats> stats);
+
+  static std::vector<std::string> IDsOf(const GameplayEffects::GameplayEffectList& effects);
 
   bool HasDurabilityLeft() const;  // says so in the log when it hasn't
   void LoseDurability();
@@ -154,6 +169,7 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
 
  private:
   virtual std::shared_ptr<UsableItemInstance> MakeForClone() const;
+  void MendNumbers(const Engine::Value& context);
   void WearByHit();
 
   void GenerateEffects(const MetaDataManagerComponent& metaData);
@@ -182,7 +198,7 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
   std::vector<std::string> effectIds_;
   GameplayEffects::GameplayTagCollection instanceTags_;
 
-  std::shared_ptr<GameplayEffects::UsableItemGameplayStats> stats_;
+  NewStats stats_;
   std::unique_ptr<GameplayEffects::ActiveEffectsContainer> activeEffects_;
   GameplayEffects::GameplayEffectList equipEffectsToMySelf_;
   GameplayEffects::GameplayEffectList equipEffectsToOwner_;

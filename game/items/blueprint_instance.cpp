@@ -1,0 +1,13 @@
+#include "game/items/blueprint_instance.h"
+
+#include "engine/reflect/description.h"
+
+namespace Game {
+
+static const Engine::Described<BlueprintInstance> described("Game.BlueprintInstance");
+
+void BlueprintInstance::Describe(Engine::ClassDescription<BlueprintInstance>& about) {
+  about.Base<CraftableItemInstanceBase>();
+}
+
+}  // namespace Game

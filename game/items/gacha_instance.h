@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/items/usable_item_instance.h"
+
+namespace Game {
+
+// A box of surprises that hasn't been opened. Its clones are plain items.
+class GachaInstance : public UsableItemInstance {
+ public:
+  static void Describe(Engine::ClassDescription<GachaInstance>& about);
+};
+
+}  // namespace Game

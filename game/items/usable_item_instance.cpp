@@ -1,0 +1,118 @@
+#include "game/items/usable_item_instance.h"
+
+#include <algorithm>
+
+#include "engine/reflect/description.h"
+#include "game/effects/item_gameplay_stats.h"
+#include "game/items/inventory_base.h"
+
+namespace Game {
+
+static const Engine::Described<UsableItemInstance> described("Game.UsableItemInstance");
+
+void UsableItemInstance::Describe(Engine::ClassDescription<UsableItemInstance>& about) {
+  using Item = UsableItemInstance;
+  about.Base<CraftableItemInstanceBase>().Interface<IInventoryItem>().AfterLoad<&Item::MendNumbers>();
+  about.Field<&Item::priority_>("Priority").Saved();
+  about.Field<&Item::isEquipped_>("IsEquipped").Saved();
+  about.Field<&Item::quantity_>("Quantity").Saved();
+  about.Field<&Item::durability_>("Durability").Saved();
+  about.Field<&Item::isMovable_>("IsMovable").Saved();
+  about.Field<&Item::isNew_>("IsNew").Saved();
+  about.Field<&Item::index_>("Index").Saved();
+  about.Field<&Item::inventory_>("Inventory").Saved();
+  about.Field<&Item::LastItemOperationExecuted>("LastItemOperationExecuted").Saved();
+  about.Field<&Item::ItemInstanceID>("ItemInstanceID").Saved();
+  about.Field<&Item::effectIds_>("m_EffectIds").Saved();
+  about.Field<&Item::instanceTags_>("instanceTags").Saved();
+}
+
+UsableItemInstance::UsableItemInstance() = default;
+UsableItemInstance::~UsableItemInstance() = default;
+
+// Documents also come from other players.
+void UsableItemInstance::MendNumbers(const Engine::Value&) {
+  quantity_ = std::max(0, quantity_);
+  durability_ = std::max(0, durability_);
+  index_ = std::max(-1, index_);
+}
+
+void UsableItemInstance::Construct(UsableItemData& data, int quantity, const std::optional<TimerInstance>& timer,
+                                   const std::string& itemInstanceID) {
+  ApplyUpgrade(&data, timer);
+  const UsableItemData& shown = *Data();
+  durability_ = shown.Durability();
+  quantity_ = shown.MaximumStack() > 1 ? quantity : 1;
+  ItemInstanceID = itemInstanceID;
+  isEquipped_ = shown.IsEquipped();
+  isMovable_ = shown.IsMovable();
+  priority_ = shown.Priority();
+}
+
+std::shared_ptr<UsableItemInstance> UsableItemInstance::Clone(int quantity) const {
+  Data();  // what a stack chooses with its record is chosen before it is copied
+  std::shared_ptr<UsableItemInstance> clone = MakeForClone();
+  clone->CopyFrom(*this);
+  if (quantity >= 0) clone->quantity_ = quantity;
+  return clone;
+}
+
+std::shared_ptr<UsableItemInstance> UsableItemInstance::MakeForClone() const {
+  return std::make_shared<UsableItemInstance>();
+}
+
+void UsableItemInstance::CopyFrom(const UsableItemInstance& source) {
+  // These come first: a stack that has its effects and tags already chooses none.
+  effectIds_ = source.effectIds_;
+  instanceTags_ = source.instanceTags_;
+  ApplyUpgrade(source.BoundData(), std::nullopt);
+  // Also of an item that the data lacks at the moment: the record may come back.
+  SetID(source.ID());
+  SetLevel(source.Level());
+
+  quantity_ = source.quantity_;
+  index_ = source.index_;
+  inventory_ = source.inventory_;
+  durability_ = source.durability_;
+  LastItemOperationExecuted = source.LastItemOperationExecuted;
+  isMovable_ = source.isMovable_;
+  priority_ = source.priority_;
+  ProductionDuration = source.ProductionDuration;
+  ItemInstanceID = source.ItemInstanceID;
+}
+
+void UsableItemInstance::InitializeData(MetaDataManagerComponent& metaData) {
+  UpgradableInstanceBase::InitializeData(metaData);
+  if (!BoundData()) return;
+  ApplyStats(*BoundData());
+  GenerateEffects(metaData);
+  ApplyGameplayEffects(metaData);
+}
+
+void UsableItemInstance::Upgrade(MetaDataManagerComponent& metaData, const std::optional<TimerInstance>& timer) {
+  Upgrade(metaData, Level() + 1, timer);
+}
+
+void UsableItemInstance::Upgrade(MetaDataManagerComponent& metaData, int level,
+                                 const std::optional<TimerInstance>& timer) {
+  Data();
+  const UsableItemData* data = BoundData();
+  ApplyUpgrade(
+      data ? metaData.GetObjectAtLevel<UsableItemData>(data->Category(), data->SubCategory(), level, data->Rarity())
+           : nullptr,
+      timer);
+  durability_ = MaximumDurability();
+  LastItemOperationExecuted = ItemOperation::Upgrade;
+}
+
+bool UsableItemInstance::IsUpgradable() const {
+  const UsableItemData* next = NextData();
+  return next && next->IsUpgradable();
+}
+
+bool UsableItemInstance::IsQueued() const {
+  const std::shared_ptr<InventoryBase> inventory = Inventory();
+  return inventory && inventory->IsQueue();
+}
+
+}  // namespace Game
