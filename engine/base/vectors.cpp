@@ -21,6 +21,7 @@ Vector3 ToAngles(Quaternion rotation) {
   angles = glm::degrees(angles);
   for (int i = 0; i < 3; ++i) {
     if (angles[i] < 0) angles[i] += 360;
+    if (angles[i] >= 360) angles[i] = 0;  // a hair below zero has become a whole turn
   }
   return angles;
 }
