@@ -10,8 +10,7 @@ class IActiveEffectsComponent : public virtual Engine::Referable {
   virtual ActiveEffectsContainer* ActiveEffects() = 0;  // can be missing
 };
 
-// The host of an object that is nothing else: stat components add one where they find none. Nobody ticks it, so effects
-// that last a time neither fire nor end on it.
+// The host of an object that is nothing else, and its tick: stat components add one where they find none.
 class ActiveEffectsComponent : public Engine::Component, public IActiveEffectsComponent, public IGameplayEventHandler {
  public:
   ActiveEffectsContainer* ActiveEffects() override;
@@ -20,6 +19,8 @@ class ActiveEffectsComponent : public Engine::Component, public IActiveEffectsCo
   }
 
  private:
+  void OnFrame() override { ActiveEffects()->Update(); }
+
   std::unique_ptr<ActiveEffectsContainer> activeEffects_;
 };
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/effects/active_effects_component.h"
 
@@ -41,15 +42,30 @@ struct HealthStats : GameplayStatComponent {
   void PostEffectStatChanged(const PostEffectEventArgs& change) override { values.push_back(change.NewValue); }
 };
 
-TEST(GameplayStatComponent, HearsWhatEffectsDoToItsStats) {
-  Engine::GameObject& object = Engine::Scenes::Active().Add("Crate");
-  HealthStats& health = object.Add<HealthStats>();
-
+std::shared_ptr<GameplayEffect> HealthEffect(GameplayEffectDurationPolicy policy) {
   auto effect = std::make_shared<GameplayEffect>();
+  effect->DurationPolicy = policy;
   effect->Modifiers = {{.Stat = GameplayStat::Health, .PreCoefficientAdd = 5}};
+  return effect;
+}
+
+TEST(GameplayStatComponent, HearsWhatEffectsDoToItsStats) {
+  HealthStats& health = Engine::Scenes::Active().Add("Crate").Add<HealthStats>();
+  const auto effect = HealthEffect(GameplayEffectDurationPolicy::Infinite);
   health.ParentActiveEffects()->ApplyEffect(EffectContext::Create(effect, nullptr));
   EXPECT_EQ(health[GameplayStat::Health], 105);
   EXPECT_EQ(health.values, (std::vector<float>{100, 105}));
+}
+
+TEST(GameplayStatComponent, IsRidOfPassingEffectsInTime) {
+  HealthStats& health = Engine::Scenes::Active().Add("Crate").Add<HealthStats>();
+  const auto effect = HealthEffect(GameplayEffectDurationPolicy::HasDuration);
+  effect->Duration = 1;
+  health.ParentActiveEffects()->ApplyEffect(EffectContext::Create(effect, nullptr));
+  Engine::FrameLoop::Step(0.5);
+  EXPECT_EQ(health[GameplayStat::Health], 105);
+  Engine::FrameLoop::Step(0.5);
+  EXPECT_EQ(health[GameplayStat::Health], 100);
 }
 
 }  // namespace
