@@ -2,6 +2,8 @@
 
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
+#include "game/data/item_contracts.h"
+#include "game/data/records/category_data.h"
 
 namespace Game::GameplayEffects {
 
@@ -46,6 +48,11 @@ GameplayTag GameplayTags::RequestDynamicTag(const GameplayTag& parentTag, std::s
 
 GameplayTag GameplayTags::RequestDynamicTag(std::string_view parentTagName, std::string_view dynamicTagName) {
   return RequestDynamicTag(GameplayTag(parentTagName), dynamicTagName);
+}
+
+GameplayTag GameplayTags::RequestDynamicTag(std::string_view parentTagName, const IBaseItemData& item) {
+  const auto idOf = [](const CategoryData* category) { return category ? category->ID() : std::string(); };
+  return RequestDynamicTag(RequestDynamicTag(parentTagName, idOf(item.Category())), idOf(item.SubCategory()));
 }
 
 }  // namespace Game::GameplayEffects

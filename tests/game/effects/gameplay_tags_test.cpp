@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "game/core/log/slog.h"
+#include "game/data/records/category_data.h"
+#include "game/data/records/item_data.h"
 #include "game/effects/gameplay_tag_requirements.h"
 #include "log_lines.h"
 
@@ -63,6 +65,15 @@ TEST(GameplayTags, GrowBelowRegisteredParentsOnly) {
   EXPECT_EQ(GameplayTags::RequestDynamicTag("Event.Broken", " "), Tag("Event.Broken"));
   EXPECT_EQ(GameplayTags::RequestDynamicTag("Event.Lost", "Weapon"), Tag("Event.Lost"));
   EXPECT_FALSE(isRegistered("Event.Lost.Weapon"));
+
+  CategoryData weapon, bow;
+  weapon.SetID("Weapon");
+  bow.SetID("Bow");
+  BaseItemData item;
+  item.SetCategory(&weapon);
+  item.SetSubCategory(&bow);
+  EXPECT_EQ(GameplayTags::RequestDynamicTag("Event.Broken", item), Tag("Event.Broken.Weapon.Bow"));
+  EXPECT_EQ(GameplayTags::RequestDynamicTag("Event.Lost", item), Tag("Event.Lost"));
 }
 
 TEST(GameplayTagCollection, HasWhatStandsAboveItsTags) {

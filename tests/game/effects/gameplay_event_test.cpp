@@ -1,0 +1,75 @@
+#include "game/effects/gameplay_event.h"
+
+#include <gtest/gtest.h>
+
+#include "game/data/table_fixture.h"
+#include "game/effects/active_effects_component.h"
+#include "game/effects/gameplay_event_data.h"
+#include "game/effects/gameplay_tags.h"
+#include "game/effects/generic_gameplay_event_handler.h"
+
+namespace Game::GameplayEffects {
+namespace {
+
+struct Handler : Engine::Component, IGameplayEventHandler {
+  std::vector<std::string> events;
+  void OnGameplayEvent(Engine::GameObject*, const GameplayEventData& event) override { events.push_back(event.ID()); }
+};
+struct Tagged : Engine::Component, IGameplayTagProvider {
+  GameplayTagCollection tags;
+  const GameplayTagCollection& GetGameplayTags() const override { return tags; }
+};
+
+struct GameplayEvents : TableFixture {
+  Engine::GameObject& hero = Engine::Scenes::Active().Add("Hero");
+
+  GameplayEvents() {
+    for (const char* tag : {"Event.Broken", "Event.Broken.Axe", "Status.Dead"})
+      GameplayTags::Instance().RegisterTag(tag);
+    Ship("GameplayEvents", R"([
+      {"ID": "Event.Broken", "TagRequirements": "ignore:Status.Dead", "GameplayCueTags": "Cue.Audio,Cue.Visual"},
+      {"ID": "Event.Broken.Axe"}])");
+    metaData_->gameplayEventData = Initialized().GetTable<GameplayEventData>("GameplayEvents");
+  }
+  void Raise(std::string_view tag) { GameplayEvent::Raise(hero, nullptr, GameplayTag(tag)); }
+};
+
+TEST_F(GameplayEvents, TakeTheRowOfTheirTagOrOneAbove) {
+  Raise("Event.Broken");  // nobody handles it
+  Handler& handler = hero.AddChild("Mind").Add<Handler>();
+  for (const char* tag : {"Event.Broken.Axe", "Event.Broken.Bow", "Event.Other"}) Raise(tag);
+  EXPECT_EQ(handler.events, (std::vector<std::string>{"Event.Broken.Axe", "Event.Broken"}));
+}
+
+TEST_F(GameplayEvents, NeedTheTagsThatTheirRowAsksFor) {
+  Handler& handler = hero.Add<Handler>();
+  Tagged& tagged = hero.Add<Tagged>();
+  tagged.tags.AddTag(GameplayTag("Status.Dead"));
+  Raise("Event.Broken");
+  Raise("Event.Broken.Axe");
+  tagged.tags.Clear();
+  Raise("Event.Broken");
+  EXPECT_EQ(handler.events, (std::vector<std::string>{"Event.Broken.Axe", "Event.Broken"}));
+}
+
+struct CueHandler : GameplayCueHandlerComponent {
+  static inline std::vector<std::string> calls;
+  std::string name;
+  void OnTagApplied(const GameplayTag& tag, float, float) override { calls.push_back(name + "+" + tag.Name()); }
+  void OnTagUpdated(const GameplayTag&, float, float) override {}
+  void OnTagRemoved(const GameplayTag& tag) override { calls.push_back(name + "-" + tag.Name()); }
+};
+
+TEST_F(GameplayEvents, PlayTheirCuesOnObjectsWithoutEffects) {
+  CueHandler::calls.clear();
+  hero.Add<GenericGameplayEventHandler>();
+  hero.Add<CueHandler>().name = "a";
+  hero.AddChild("Below").Add<CueHandler>().name = "b";
+  Raise("Event.Broken");
+  EXPECT_EQ(CueHandler::calls,
+            (std::vector<std::string>{"a+Cue.Audio", "a-Cue.Audio", "a+Cue.Visual", "a-Cue.Visual", "b+Cue.Audio",
+                                      "b-Cue.Audio", "b+Cue.Visual", "b-Cue.Visual"}));
+}
+
+}  // namespace
+}  // namespace Game::GameplayEffects
