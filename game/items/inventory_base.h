@@ -6,6 +6,12 @@
 
 #include "engine/scene/component.h"
 #include "game/data/item_contracts.h"
+#include "game/items/category_name.h"
+#include "game/items/inventory_news.h"
+
+namespace Engine {
+class Value;
+}
 
 namespace Game {
 
@@ -13,8 +19,8 @@ class UsableItemInstance;
 
 // A row of slots, each empty or with one stack of items.
 //
-// It stores copies: whoever adds, moves or trades a stack finds it again by its slot or by an identifier. An inventory
-// is held by a std::shared_ptr, because its stacks know where they lie.
+// It stores copies: whoever adds, moves or trades a stack finds it again by its slot or by an identifier. A stack lies
+// in one slot at most and knows which. So an inventory is held by a std::shared_ptr, also while it is being filled.
 class InventoryBase : public virtual Engine::Referable, public std::enable_shared_from_this<InventoryBase> {
  public:
   using Item = std::shared_ptr<UsableItemInstance>;  // none for an empty slot, and where there is nothing to answer
@@ -23,8 +29,7 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
   InventoryBase() = default;  // without slots, for one that is read from a document
   InventoryBase(int maximumCapacity, int defaultCapacity);
 
-  // Listeners move items on in the middle of the operation that they hear of. So an event comes when all is consistent,
-  // and after it nobody may rely on a slot, an index, a reference or an iterator of before.
+  // Listeners may move items on. They hear of an operation when all of it is done, before it returns.
   Engine::Event<Item> onItemEquipped;
   Engine::Event<Item> onItemUnequipped;
   Engine::Event<Item> onItemUsed;
@@ -48,46 +53,139 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
   int DefaultMaximumCapacity() const { return defaultMaximumCapacity_; }  // that it began with
   int CurrentCapacity() const;                                            // slots in use
   bool IsEmpty() const { return CurrentCapacity() == 0; }
-  bool ExtendCapacity(int amount);
-  bool ReduceCapacity(int amount);
+  bool ExtendCapacity(int amount);  // that is granted; the slots stay as they are
+  bool ReduceCapacity(int amount);  // gives up empty slots at the end
 
-  // Slots
   Item GetItemAt(int index) const;  // none outside the slots
   bool IsSlotEmpty(int index) const;
-  Item InsertItemAt(Item item, int index) { return InsertAt(std::move(item), index); }  // answers what it refuses
-  bool InsertItemWithNewSlot(Item item);
-  void Empty();  // takes out every stack
-  void Clear();  // drops the slots with all that is in them, and tells nobody
 
   // Adding answers what didn't fit.
   Items TryAdd(Item item);
   Items TryAddRange(std::span<const Item> items);
-  // Takes units from the item's slot, or of the same item anywhere when it lies in none. -1 is the item's own quantity.
-  bool TryRemoveItem(const IInventoryItem& item, int quantity);
+  // These store the item itself. The first one replaces what the slot holds, and answers the item when it refuses it.
+  Item InsertItemAt(Item item, int index);
+  bool InsertItemWithNewSlot(Item item);
 
-  bool Use(Item item);
+  // Takes units from the item's slot, and the same item from other slots when those aren't enough or when it lies in
+  // none here. -1 is the item's own quantity. False when there is no such item.
+  bool TryRemoveItem(const IInventoryItem& item, int quantity);
+  void Empty();  // takes out every stack
+  void Clear();  // drops the slots with all that is in them, and tells nobody
+
+  // What can be done with an item. It may be a copy of the one in the slot.
+  bool Use(Item item);  // true even when the item refuses
   bool Equip(Item item);
   bool Unequip(Item item);
   bool RepairAt(Item item);
-  bool DropItem(Item item);
   bool DestroyItem(Item item);
+  bool DropItem(Item item);
+  bool UseAt(int index) { return Use(GetItemAt(index)); }
+  bool EquipAt(int index) { return Equip(GetItemAt(index)); }
+  bool UnequipAt(int index) { return Unequip(GetItemAt(index)); }
+  bool RepairAt(int index) { return RepairAt(GetItemAt(index)); }
+  bool DestroyAt(int index) { return DestroyItem(GetItemAt(index)); }
+  Item DropAt(int index);  // answers what was dropped
 
-  bool IsFull(bool checkStackable) const;
+  // To another slot, here or in another inventory. What is there changes places, or takes as many units of the same
+  // item as it can. A negative quantity goes the other way. Only a trade asks whether an item may be moved, and its
+  // target chooses the slot for index -1. False, and nothing changes, when either side refuses.
+  bool MoveTo(int fromIndex, int toIndex, int quantity);
+  static bool Trade(std::shared_ptr<InventoryBase> fromInventory, int fromItemIndex,
+                    std::shared_ptr<InventoryBase> toInventory, int toItemIndex, int quantity);
+
+  // Whether there is no room for so many units. It is careful: ten of an item that stacks to ten ask for three slots.
+  bool IsFull(bool checkStackable) const;  // no slot is empty, and with checkStackable no stack has room either
   bool IsFull(const IInventoryItem& item) const;
-  bool IsFull(const IInventoryItem& item, int quantity) const;
+  bool IsFull(const IInventoryItem& item, int quantity) const { return !Grows() && !HasRoomFor(item, quantity); }
+  bool IsFull(std::span<const Item> items) const;
+  template <class T>
+  bool IsFull(T*) const = delete;                                // it would pass for the flag
+  int GetStackableSlotAvailable(std::string_view itemID) const;  // room in the stacks of that item
+
+  // Queries look at the slots in order; the answer to a single item is the first that fits.
+  Items GetAllItems() const;
+  Items GetAllEquippedItems() const;
+  Items GetAllDammagedItems() const;
+  Items GetAllUpgradableItems() const;
+  Items GetAllDamagedOrUpgradable() const;  // those of the highest priority first
+  Items GetAllBrokenItems() const;
+  Items GetAllItemFromCategory(CategoryName category) const;
+  Items GetAllItemFromSubCategory(CategoryName subCategory) const;
+  Items GetAllItemFromCategories(const std::vector<CategoryName>& categories) const;
+  Items GetAllItemFromSubCategories(const std::vector<CategoryName>& subCategories) const;
+  Items GetItemByIDs(const std::vector<std::string>& itemIDs) const;  // one for each identifier that is here
+  Item GetItemByID(std::string_view itemID) const;
+  Item GetItemByIntanceID(std::string_view instanceID) const;
+  Item GetItemByInstance(const IInventoryItem* item) const;  // that very object
+  Item GetItemFromCategory(CategoryName category) const;
+  Item GetItemFromSubCategory(CategoryName subCategory) const;
+  int GetQuantityFromCategory(CategoryName category) const;
+  int GetQuantityFromSubCategory(CategoryName subCategory) const;
+  bool HasItem(const IInventoryItem* item) const { return GetItemByInstance(item) != nullptr; }
+  bool HasItem(std::string_view itemID) const { return GetItemByID(itemID) != nullptr; }
+  bool HasItemBySubCategory(std::string_view subCategoryID) const;
 
   virtual bool IsQueue() const { return false; }  // of a building that works on the items
 
   static void Describe(Engine::ClassDescription<InventoryBase>& about);
 
  protected:
-  virtual int FindFirstEmptySlot();  // -1 when there is none
-  // Replaces what the slot holds. -1 is the first empty slot. Answers the item when it is refused.
-  virtual Item InsertAt(Item item, int index);
+  // How the kinds of inventories differ
+  virtual bool Grows() const { return false; }  // by a slot whenever it has none left
+  virtual bool HasRoomFor(const IInventoryItem& item, int64_t quantity) const;
+  virtual int ChooseSlot(const UsableItemInstance& item, int index);  // for one that is put there; -1 refuses it
+  virtual void OnInserted(const Item& item, const std::shared_ptr<InventoryBase>& source);
+
+  // These keep the slots right and tell nobody.
+  void Put(const Item& item, int index);
+  static void TakeOut(Item item);  // of the slot that it lies in, if any
+
+  int FindFirstEmptySlot();  // -1 when there is none
+  int GetCountOfEmptySlots() const { return static_cast<int>(slots_.size()) - CurrentCapacity(); }
+
+  // The steps of operations, which run them within InventoryNews::TellAfter.
+  Item InsertAt(Item item, int index);                         // -1 is any slot
+  bool TryRemove(Item stack, int quantity, bool unequip);      // a negative quantity, or one that doesn't stack, is all
+  int AddUnits(const Item& stack, int quantity);               // answers the rest
+  int TryStack(const UsableItemInstance& item, int quantity);  // onto the stacks of that item; answers the rest
+  template <class... Args>
+  void Tell(Engine::Event<Args...>& event, std::type_identity_t<Args>... args) {
+    if (!event.HasSubscribers()) return;
+    InventoryNews::Report(
+        [inventory = shared_from_this(), &event, ... args = std::move(args)] { event.Raise(args...); });
+  }
+
+  template <class Test>
+  Items Where(Test test) const {
+    Items fitting;
+    for (const Item& item : slots_) {
+      if (item && test(*item)) fitting.push_back(item);
+    }
+    return fitting;
+  }
+  template <class Test>
+  Item FirstWhere(Test test) const {
+    for (const Item& item : slots_) {
+      if (item && test(*item)) return item;
+    }
+    return nullptr;
+  }
 
   Items slots_;
 
  private:
+  Item FindStackOf(const IInventoryItem* item) const;
+  static int SumOf(const Items& items);
+  void Leave(const Item& stack, bool unequip, Engine::Event<Item>& news);
+  void ReportWear(const Item& item);
+  void PutItemsInPlace(const Engine::Value& context);
+
+  static bool MoveToFreeSlot(InventoryBase& from, const Item& stack, InventoryBase& to, int index, int64_t quantity);
+  static bool MoveWhole(InventoryBase& from, const Item& stack, InventoryBase& to, int index);
+  static bool TransfertQuantity(InventoryBase& from, const Item& fromStack, InventoryBase& to, const Item& toStack,
+                                int64_t quantity);
+  static bool Swap(InventoryBase& from, const Item& fromStack, InventoryBase& to, const Item& toStack);
+
   int maximumCapacity_ = 0;
   int currentMaximumCapacity_ = 0;
   int defaultMaximumCapacity_ = 0;

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "game/data/records/category_data.h"
+
+namespace Game {
+
+// A category or subcategory that is asked for, by its record or by its identifier.
+class CategoryName {
+ public:
+  CategoryName(const CategoryData* category) : id_(category ? category->ID() : std::string_view()) {}
+  CategoryName(std::string_view id) : id_(id) {}
+  CategoryName(const std::string& id) : id_(id) {}
+  CategoryName(const char* id) : id_(id) {}
+
+  bool Is(const CategoryData* category) const { return category && category->ID() == id_; }
+
+ private:
+  std::string_view id_;
+};
+
+}  // namespace Game
