@@ -68,14 +68,11 @@ static void LoadMainScene() {
                            watch.Seconds());
 }
 
-// Reports what the start-up load has read, and ends the game when it failed.
+// Tells what the start-up load has read.
 class DataLoadReport : public Engine::Referable {
  public:
   DataLoadReport() : data_(Game::GlobalComponentsAccessor::GetGlobalComponent<Game::MetaDataManagerComponent>()) {
     data_->onReady.Subscribe<&DataLoadReport::Tell>(*this);
-  }
-  void ThrowIfFailed() const {
-    if (!data_->LoadFailure.empty()) throw std::runtime_error(data_->LoadFailure);
   }
 
  private:
@@ -92,10 +89,7 @@ class DataLoadReport : public Engine::Referable {
 static void RunFrames(const Arguments& arguments) {
   const Stopwatch watch;
   const DataLoadReport report;
-  const auto goesOn = [&] {
-    report.ThrowIfFailed();
-    return !isInterrupted && Engine::Time::Frame() < arguments.frames.value_or(INT64_MAX);
-  };
+  const auto goesOn = [&] { return !isInterrupted && Engine::Time::Frame() < arguments.frames.value_or(INT64_MAX); };
   if (arguments.isHeadless) {
     while (goesOn()) Engine::FrameLoop::Step(1 / framesPerSecond);
   } else {

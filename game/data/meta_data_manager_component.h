@@ -115,7 +115,6 @@ class MetaDataManagerComponent : public Engine::Component {
  public:
   bool IsInitialized = false;
   Engine::Event<> onReady;  // once, when the load is complete
-  std::string LoadFailure;  // what ended the load early: the table, the row and the column
   bool _debugDataLogs = false;
 
   bool IsResourceLoaded() const { return resourceData != nullptr; }

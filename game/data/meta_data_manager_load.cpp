@@ -5,6 +5,7 @@
 
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
+#include "engine/scene/frame_loop.h"
 #include "game/core/async/more_async.h"
 #include "game/core/global_components_accessor.h"
 #include "game/core/localization/localization_manager.h"
@@ -304,9 +305,9 @@ Engine::Task<> MetaDataManagerComponent::LoadDatabaseAsync() {
       co_await Engine::NextFrame();
     }
     LoadLootTableSpawner();
-  } catch (const std::exception& error) {
-    LoadFailure = error.what();
-    throw;
+  } catch (...) {
+    Engine::FrameLoop::Fail(std::current_exception());
+    co_return;
   }
   IsInitialized = true;
   onReady.Raise();

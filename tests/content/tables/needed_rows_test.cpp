@@ -1,0 +1,95 @@
+#include "engine/base/text.h"
+#include "engine/device/assets.h"
+#include "game/data/records/appearance_data.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/data/records/encounter_data.h"
+#include "game/data/records/faction_data.h"
+#include "game/data/records/fake_player_data.h"
+#include "game/data/records/gacha_data.h"
+#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/quest_data.h"
+#include "game/data/records/requirement_data.h"
+#include "game/data/records/speech_data.h"
+#include "game/data/records/storage_data.h"
+#include "game/data/records/world_map_data.h"
+#include "game/data/rows.h"
+#include "log_lines.h"
+#include "names.h"
+#include "shipped_tables.h"
+
+namespace Game {
+namespace {
+
+// Rows that the game relies on without a cell that names them.
+class NeededRows : public ShippedTables {
+ protected:
+  template <class Member, class T, class Read>
+  void ExpectOneForEach(const Table<T>* table, Read read, Member except) const {
+    for (const auto& [name, number] : Engine::NamesOf<Member>().Members()) {
+      const auto member = static_cast<Member>(number);
+      EXPECT_TRUE(member == except || FindRow(table, [&](const T& row) { return std::invoke(read, row) == member; }))
+          << "no row of " << Engine::ClassOf<T>()->ShortName() << " is for " << name;
+    }
+  }
+};
+
+TEST_F(NeededRows, AreThereForEachMemberOfAnEnumeration) {
+  ExpectOneForEach(Data().emojiData, &EmojiData::Type, EmojiType::None);
+  ExpectOneForEach(Data().requirementTypeData, &RequirementTypeData::Type, EObjectiveType::None);
+  ExpectOneForEach(Data().rarityData, &RarityData::Rarity, Rarity::None);
+  ExpectOneForEach(Data().rarityConstantData, &RarityConstantData::Rarity, Rarity::None);
+}
+
+TEST_F(NeededRows, AreThereUnderTheNamesThatCodeAsksFor) {
+  for (const char* quest :
+       {"FTUE_01", "Onboarding01_Main", "Onboarding01_NavigateWorldMap", "Onboarding02_UpgradeGrimoireLevel4"}) {
+    EXPECT_TRUE(Data().GetQuestData(quest)) << quest;
+  }
+  for (const char* faction : {"forest", "ftue"}) EXPECT_TRUE(Data().GetFaction(faction)) << faction;
+  EXPECT_TRUE(Data().GetEncounter("OnboardingStartLevel"));
+  EXPECT_TRUE(Data().GetWorldmap("Progression"));
+  EXPECT_TRUE(Data().GetFakePlayer("1"));
+  EXPECT_TRUE(FindByID(Data().targetOutlineData, "Neutral"));
+  EXPECT_TRUE(Loot.Exist(Data(), "DefaultLootTable"));
+  EXPECT_EQ(Data().CategoryDefinitions->HQ()->ID(), "Headquarters");
+  EXPECT_TRUE(Data().GetWeaponBySubCategory(Data().CategoryDefinitions->Punch(), 1, Rarity::None, false));
+}
+
+TEST_F(NeededRows, GiveGachasALevelForEachOfTheHeadquarters) {
+  for (int level = 0; level <= HighestHQLevel(); ++level) {
+    EXPECT_TRUE(FindRow(Data().GachaItemLevelDatas, [=](const auto& row) { return row.PlayerLevel() == level; }))
+        << "GachaItemLevel has no row for headquarters level " << level;
+  }
+}
+
+// A building's queue is as long as the first row of StorageData says that is for something the building accepts.
+TEST_F(NeededRows, GiveEachQueueALengthOfItsOwn) {
+  for (const HomebaseItemData* building : Data().GetBuildings()) {
+    const InventoryType type = building->InventoryType();
+    if (type != InventoryType::transform && type != InventoryType::repairUpgradeItem) continue;
+    const StorageData* row = FindRow(Data().StorageData, [&](const StorageData& storage) {
+      return std::ranges::find(building->InventoryCategory(), storage.Category()) !=
+             building->InventoryCategory().end();
+    });
+    ASSERT_TRUE(row) << *building << "StorageData has no row for its queue";
+    EXPECT_EQ(row->Type(), type) << *building << "its queue would be as long as StorageData \"" << row->ID()
+                                 << "\" says";
+  }
+}
+
+class NeededTables : protected LogLines, public ShippedTables {
+ protected:
+  NeededTables() : ShippedTables(/*logsTables=*/true) {}
+};
+
+// The load takes a missing table for an empty one.
+TEST_F(NeededTables, AreAllThere) {
+  for (const std::string& line : lines) {
+    const std::vector<std::string_view> words = Engine::Split(line, ' ');
+    if (words.front() != "LoadTable:" && words.front() != "LoadDictionary:") continue;
+    EXPECT_TRUE(Engine::Assets::Text(Engine::Format("tables/{0}", words.back()))) << words.back() << " is missing";
+  }
+}
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,61 @@
+#include <set>
+
+#include "game/data/records/quest_data.h"
+#include "game/data/records/requirement_data.h"
+#include "shipped_tables.h"
+
+namespace Game {
+namespace {
+
+class ShippedQuests : public ShippedTables {};
+
+// What a requirement's text stands for depends on its type.
+TEST_F(ShippedQuests, RequireWhatExists) {
+  for (const RequirementData* row : *Data().requirementData) {
+    const std::string& name = row->ValueString();
+    const auto expect = [&](bool exists, std::string_view what) {
+      EXPECT_TRUE(exists) << *row << "\"" << name << "\" is no " << what;
+    };
+    switch (row->RequirementType()) {
+      case EObjectiveType::QuestCompleted:
+        expect(Data().GetQuestData(name), "quest");
+        break;
+      case EObjectiveType::UnlockRegion:
+        expect(Data().GetRegionData(name), "region");
+        break;
+      case EObjectiveType::EncounterCompleted:
+        expect(Data().GetEncounter(name), "encounter");
+        break;
+      case EObjectiveType::CraftItem:
+        expect(Data().GetItemByID(name), "item");
+        break;
+      case EObjectiveType::ConstructBuilding:
+      case EObjectiveType::BuildingAtLevel:
+      case EObjectiveType::RevealBuilding:
+        expect(Data().GetBuildingBySubCategory(name, 1), "building");
+        break;
+      default:
+        break;
+    }
+  }
+}
+
+TEST_F(ShippedQuests, CanAllBegin) {
+  std::set<std::string> done;
+  const auto canBegin = [&](const QuestData& quest) {
+    return std::ranges::all_of(quest.RequirementData(), [&](const RequirementData* row) {
+      return row->RequirementType() != EObjectiveType::QuestCompleted || done.contains(row->ValueString());
+    });
+  };
+  for (size_t before = 0; before < Data().questData->size(); ++before) {
+    for (const QuestData* quest : *Data().questData) {
+      if (canBegin(*quest)) done.insert(quest->ID());
+    }
+  }
+  for (const QuestData* quest : *Data().questData) {
+    EXPECT_TRUE(done.contains(quest->ID())) << *quest << "it waits for a quest that waits for it";
+  }
+}
+
+}  // namespace
+}  // namespace Game
