@@ -79,7 +79,7 @@ WeaponData* MetaDataManagerComponent::GetWeaponBySubCategory(CategoryData* subCa
                                                              bool logError) const {
   const std::vector<BaseItemData*>* items = FindWeaponsOf(subCategory, Database, *CategoryDefinitions);
   if (!items) {
-    if (logError) LogMissingWeapon(subCategory ? subCategory->ID() : "", level, rarity);
+    if (logError) LogMissingWeapon(IDOf(subCategory), level, rarity);
     return nullptr;
   }
   for (BaseItemData* item : *items) {

@@ -31,11 +31,13 @@ static T* FindRecipe(const Table<T>* recipes, const CategoryData* subCategory, i
 }
 
 RepairData* MetaDataManagerComponent::GetRepairData(const IOwnedItem& item) const {
-  return FindRecipe(repairData, item.Data()->RepairRecipeSubCategory(), item.Level());
+  const UsableItemData* data = item.Data();
+  return data ? FindRecipe(repairData, data->RepairRecipeSubCategory(), item.Level()) : nullptr;
 }
 
 RecycleData* MetaDataManagerComponent::GetRecycleData(const IOwnedItem& item) const {
-  return FindRecipe(recycleData, item.Data()->RecycleRecipeSubCategory(), item.Level());
+  const UsableItemData* data = item.Data();
+  return data ? FindRecipe(recycleData, data->RecycleRecipeSubCategory(), item.Level()) : nullptr;
 }
 
 UpgradeData* MetaDataManagerComponent::GetUpgradeItemData(const IOwnedItem& item) const {

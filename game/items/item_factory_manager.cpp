@@ -91,8 +91,7 @@ std::shared_ptr<UsableItemInstance> ItemFactoryManager::CreateItemInstance(Usabl
   if (isA(roles.Resource()) || isA(roles.QuestItem())) return order.Make<ResourceInstance, ResourceData>();
   if (isA(roles.Gacha())) return order.Make<GachaInstance, GachaData>();
   if (isA(roles.Bundle())) return order.Make<BundleInstance, BundleData>();
-  Engine::Log::Error("No Category found to create item with id:{0} category:{1}", item->ID(),
-                     item->Category() ? item->Category()->ID() : "");
+  Engine::Log::Error("No Category found to create item with id:{0} category:{1}", item->ID(), IDOf(item->Category()));
   return nullptr;
 }
 

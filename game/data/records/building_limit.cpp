@@ -16,7 +16,7 @@ void BuildingLimit::Describe(Engine::ClassDescription<BuildingLimit>& about) {
 }
 
 std::string BuildingLimit::GeneratedID() const {
-  return Engine::Format("{0}{1}", subCategory_ ? subCategory_->ID() : "", hqLevel_);
+  return Engine::Format("{0}{1}", IDOf(subCategory_), hqLevel_);
 }
 
 }  // namespace Game

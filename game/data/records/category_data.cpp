@@ -20,4 +20,8 @@ std::string ToText(const CategoryData& category) {
   return Engine::Format("(ID={0})", category.ID());
 }
 
+std::string IDOf(const CategoryData* category) {
+  return category ? category->ID() : "";
+}
+
 }  // namespace Game

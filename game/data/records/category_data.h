@@ -14,6 +14,7 @@ class CategoryData : public OverridableData {
 };
 
 std::string ToText(const CategoryData& category);
+std::string IDOf(const CategoryData* category);  // empty without a category
 
 // Whether something of that category plays the role. An unset role is played by nothing.
 inline bool IsCategory(const CategoryData* role, const CategoryData* category) {

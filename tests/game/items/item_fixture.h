@@ -35,7 +35,9 @@ class ItemFixture : public TableFixture {
         {"ID": "Hardened", "DurationPolicy": "Infinite", "EffectApplyTo": "Self",
          "Modifier_1": "Stat:MaximumDurability,Operation:Add,PreCoefficientAdd:50"},
         {"ID": "Brave", "DurationPolicy": "Infinite", "EffectApplyTo": "Owner", "GrantedTags": "Status.Brave"},
-        {"ID": "Pointless", "DurationPolicy": "Infinite"}])");
+        {"ID": "Pointless", "DurationPolicy": "Infinite"},
+        {"ID": "Alive", "DurationPolicy": "Instant", "EffectApplyTo": "Self",
+         "Modifier_1": "Stat:Health,Operation:Add,PreCoefficientAdd:5"}])");
     // Rows follow the first one of their item up to the one of level 50.
     Ship("WeaponData", R"([
         {"ID": "Bat_01", "Category": "Weapon", "SubCategory": "Club", "Level": 1, "Rarity": "Common",
@@ -58,8 +60,10 @@ class ItemFixture : public TableFixture {
         {"ID": "Cap", "Category": "Gear", "SubCategory": "Hat", "Level": 50, "ItemType": "Gear", "GearSlot": "Head",
          "EquipEffects": "Brave", "MaxHealthAdded": 3, "VariantTags": "Look.Red", "SpawnPrefab": "Cap"}])");
     Ship("ResourceData", R"([
-        {"ID": "Wood", "Category": "Resource", "SubCategory": "Raw", "ItemType": "Resource", "MaximumStack": 20},
+        {"ID": "Wood", "Category": "Resource", "SubCategory": "Raw", "ItemType": "Resource", "IsStackable": true,
+         "MaximumStack": 20},
         {"ID": "Letter", "Category": "QuestItem", "SubCategory": "Paper", "ItemType": "Quest"},
+        {"ID": "Gold", "Category": "Resource", "SubCategory": "Coin", "ItemType": "HardCurrency"},
         {"ID": "News", "Category": "Message", "SubCategory": "Paper"}])");
     Ship("GachaData", R"([{"ID": "Box", "Category": "Gacha", "SubCategory": "Box"}])");
 
