@@ -17,7 +17,7 @@ Game::WeaponData* ConsumableInstance::WeaponData() const {
 }
 
 GameplayEffects::ConsumableGameplayStats* ConsumableInstance::ConsumableStats() const {
-  return dynamic_cast<GameplayEffects::ConsumableGameplayStats*>(GetGameplayStats().get());
+  return StatsAs<GameplayEffects::ConsumableGameplayStats>();
 }
 
 UsableItemInstance::NewStats ConsumableInstance::MakeStats(const UsableItemData& data) const {

@@ -30,6 +30,10 @@ UsableItemInstance::NewStats GearInstance::MakeStats(const UsableItemData& data)
   return MakeStatsOf<GameplayEffects::GearGameplayStats, GearData>(data);
 }
 
+GameplayEffects::GearGameplayStats* GearInstance::GearStats() const {
+  return StatsAs<GameplayEffects::GearGameplayStats>();
+}
+
 std::vector<std::string> GearInstance::GetDefaultPerksIds() const {
   const auto* data = dynamic_cast<const GearData*>(BoundData());
   return data ? IDsOf(data->EquipEffects()) : std::vector<std::string>();

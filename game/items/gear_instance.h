@@ -5,6 +5,9 @@
 
 namespace Game {
 
+namespace GameplayEffects {
+class GearGameplayStats;
+}
 class GearData;
 class GearVariantData;
 
@@ -12,6 +15,7 @@ class GearVariantData;
 class GearInstance : public UsableItemInstance, public virtual IGearItem {
  public:
   CategoryData* GearSlot() const override;  // none without a record of gear
+  GameplayEffects::GearGameplayStats* GearStats() const;
   const GameplayEffects::GameplayTag& Variant() const { return variant_; }
   std::string SpawnPrefab() const override;
   ResourcePath Image() const override;

@@ -12,7 +12,7 @@ IItemWork& ItemWork() {
   return profile ? *profile : withoutProfile;
 }
 
-static void EndWait(UsableItemInstance& item) {
+void EndWait(UsableItemInstance& item) {
   item.SetTimer(std::nullopt);
   item.ProductionDuration = 0;
 }

@@ -17,6 +17,9 @@ class IItemWork : public virtual Engine::Referable {
   virtual void MarkProfileAsChanged(int /*maxInterval*/) {}
 };
 
+// The building has done its work.
+void EndWait(UsableItemInstance& item);
+
 // That of the profile. Until there is one, the items are worked on and nothing is saved.
 IItemWork& ItemWork();
 

@@ -65,10 +65,9 @@ class CraftableItemInstanceBase : public UpgradableInstanceBase {
 
  protected:
   void Apply(UpgradableItemData* record, const std::optional<TimerInstance>& timer);
-
- private:
   bool IsBeingUpgraded() const override;
 
+ private:
   std::optional<TimerInstance> timer_;
 };
 

@@ -110,6 +110,11 @@ bool UsableItemInstance::IsUpgradable() const {
   return next && next->IsUpgradable();
 }
 
+// A queue upgrades its items when their time is over. Until then they are what they were anyway.
+bool UsableItemInstance::IsBeingUpgraded() const {
+  return CraftableItemInstanceBase::IsBeingUpgraded() && !IsQueued();
+}
+
 bool UsableItemInstance::IsQueued() const {
   const std::shared_ptr<InventoryBase> inventory = Inventory();
   return inventory && inventory->IsQueue();

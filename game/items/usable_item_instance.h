@@ -145,6 +145,10 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
   void InitializeData(MetaDataManagerComponent& metaData) override;
   using NewStats = std::shared_ptr<GameplayEffects::UsableItemGameplayStats>;
   virtual NewStats MakeStats(const UsableItemData& data) const;
+  template <class Stats>
+  Stats* StatsAs() const {
+    return dynamic_cast<Stats*>(stats_.get());
+  }
   // A document may name a record of another kind for the item: it has the stats that all items have.
   template <class Stats, class Record>
   NewStats MakeStatsOf(const UsableItemData& data) const {
@@ -168,6 +172,7 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
   bool ApplyDurabilityHit();  // wears weapons, tools and gear by what they hit
 
  private:
+  bool IsBeingUpgraded() const override;
   virtual std::shared_ptr<UsableItemInstance> MakeForClone() const;
   void MendNumbers(const Engine::Value& context);
   void WearByHit();

@@ -124,8 +124,17 @@ void UsableItemInstance::AddEquipEffect(const GameplayEffectData& data) {
   }
 }
 
+// An effect may ask for stats that items don't have. That must not cost the item either.
 void UsableItemInstance::ApplyGameplayEffectsToMySelf() {
-  ApplyAll(equipEffectsToMySelf_, *activeEffects_, nullptr);
+  for (const auto& effect : GameplayEffectList(equipEffectsToMySelf_)) {
+    const auto application = EffectContext::Create(effect, nullptr, this, stats_);
+    try {
+      activeEffects_->ApplyEffect(application);
+    } catch (const std::exception&) {
+      Engine::Log::Error("{0} can't have the effect {1}: {2}", ID(), effect->ID, Engine::CaughtErrorText());
+      activeEffects_->RemoveEffect(application);
+    }
+  }
   activeEffects_->AddLooseTags(BoundData()->GameplayTags());
 }
 

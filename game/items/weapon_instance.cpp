@@ -9,6 +9,7 @@
 namespace Game {
 
 static const Engine::Described<WeaponInstance> weapon("Game.WeaponInstance");
+static const Engine::Described<WeaponSlotInstance> slot("Game.WeaponSlotInstance");
 static const Engine::Described<ToolInstance> tool("Game.ToolInstance");
 static const Engine::Described<AmmoInstance> ammo("Game.AmmoInstance");
 static const Engine::Described<AmmoWeaponInstance> ammoWeapon("Game.AmmoWeaponInstance");
@@ -16,6 +17,10 @@ static const Engine::Described<AmmoWeaponInstance> ammoWeapon("Game.AmmoWeaponIn
 void WeaponInstance::Describe(Engine::ClassDescription<WeaponInstance>& about) {
   about.Base<UsableItemInstance>().Interface<IWeaponItem>();
   about.Field<&WeaponInstance::weaponType_>("WeaponType").Saved();
+}
+void WeaponSlotInstance::Describe(Engine::ClassDescription<WeaponSlotInstance>& about) {
+  about.SavesOnlyMarked();
+  about.Field<&WeaponSlotInstance::Weapon>("Weapon").Saved().Field<&WeaponSlotInstance::Index>("Index").Saved();
 }
 void ToolInstance::Describe(Engine::ClassDescription<ToolInstance>& about) {
   about.Base<WeaponInstance>();
@@ -45,7 +50,16 @@ UsableItemInstance::NewStats AmmoWeaponInstance::MakeStats(const UsableItemData&
 }
 
 GameplayEffects::WeaponGameplayStats* WeaponInstance::WeaponStats() const {
-  return dynamic_cast<GameplayEffects::WeaponGameplayStats*>(GetGameplayStats().get());
+  return StatsAs<GameplayEffects::WeaponGameplayStats>();
+}
+GameplayEffects::ToolGameplayStats* ToolInstance::ToolStats() const {
+  return StatsAs<GameplayEffects::ToolGameplayStats>();
+}
+GameplayEffects::AmmoGameplayStats* AmmoInstance::AmmoStats() const {
+  return StatsAs<GameplayEffects::AmmoGameplayStats>();
+}
+GameplayEffects::AmmoWeaponGameplayStats* AmmoWeaponInstance::AmmoWeaponStats() const {
+  return StatsAs<GameplayEffects::AmmoWeaponGameplayStats>();
 }
 
 std::vector<std::string> WeaponInstance::GetDefaultPerksIds() const {

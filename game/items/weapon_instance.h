@@ -6,8 +6,11 @@
 namespace Game {
 
 namespace GameplayEffects {
+class AmmoGameplayStats;
+class AmmoWeaponGameplayStats;
+class ToolGameplayStats;
 class WeaponGameplayStats;
-}
+}  // namespace GameplayEffects
 
 // A weapon that needs no ammunition, and what all weapons have in common.
 class WeaponInstance : public UsableItemInstance, public virtual IWeaponItem {
@@ -34,9 +37,19 @@ class WeaponInstance : public UsableItemInstance, public virtual IWeaponItem {
 
 std::string ToText(const WeaponInstance& weapon);
 
+// A weapon and the slot that it belongs to.
+struct WeaponSlotInstance {
+  std::shared_ptr<WeaponInstance> Weapon;
+  int Index = -1;
+
+  static void Describe(Engine::ClassDescription<WeaponSlotInstance>& about);
+};
+
 // A harvesting tool. Trees and stones wear it.
 class ToolInstance : public WeaponInstance {
  public:
+  GameplayEffects::ToolGameplayStats* ToolStats() const;
+
   static void Describe(Engine::ClassDescription<ToolInstance>& about);
 
  private:
@@ -50,6 +63,7 @@ class AmmoInstance : public WeaponInstance, public virtual IAmmoItem {
   AmmoInstance() : AmmoInstance(EWeaponType::Ammo) {}
 
   int AmmoQuantity() const override { return ammoQuantity_; }
+  GameplayEffects::AmmoGameplayStats* AmmoStats() const;
 
   static void Describe(Engine::ClassDescription<AmmoInstance>& about);
 
@@ -67,6 +81,7 @@ class AmmoWeaponInstance : public AmmoInstance, public virtual IAmmoWeaponItem {
  public:
   AmmoWeaponInstance() : AmmoInstance(EWeaponType::AmmoWeapon) {}
 
+  GameplayEffects::AmmoWeaponGameplayStats* AmmoWeaponStats() const;
   int MaximumAmmoQuantity() const override;
   float RemainingAmmoInPurcent() const override;
   bool CanReload() const override { return ammoQuantity_ < MaximumAmmoQuantity(); }

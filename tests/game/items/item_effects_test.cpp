@@ -19,13 +19,14 @@ class ItemEffects : public ItemFixture {
         {"ID": "Steel", "Perks": "Hardened"}, {"ID": "More steel", "Perks": "Hardened1,2Hardened"},
         {"ID": "Courage", "Perks": "Bra ve"}, {"ID": "Any", "Perks": "Hardened,Brave,Stain,Bruise"},
         {"ID": "Heavy", "Perks": "Stain", "TagRequirements": "require:Item.Heavy"},
-        {"ID": "Broken", "Perks": "Pointless"}, {"ID": "Lost", "Perks": "Forgotten"}])");
+        {"ID": "Broken", "Perks": "Pointless"}, {"ID": "Lost", "Perks": "Forgotten"},
+        {"ID": "Living", "Perks": "Alive"}])");
     Ship("Swords", R"([
         {"ID": "Sabre", "Level": 50, "ItemType": "Weapon", "IsBreakable": true, "DamageEffects": "Bruise",
          "PerksList": " Steel ,More steel,Unheard of,Heavy,Courage"},
         {"ID": "Claymore", "Level": 50, "PerksList": "Heavy", "GameplayTags": "Item.Heavy",
          "RandomGameplayTags": "Item.Old"},
-        {"ID": "Replica", "Level": 50, "PerksList": "Broken,Lost,Courage"},
+        {"ID": "Replica", "Level": 50, "PerksList": "Broken,Lost,Living,Courage"},
         {"ID": "Heirloom_49", "Category": "Weapon", "SubCategory": "Blade", "Level": 49, "PerksList": "Any",
          "RandomGameplayTags": "Item.Old,Item.New"},
         {"ID": "Heirloom_50", "Level": 50},
@@ -86,9 +87,11 @@ TEST_F(ItemEffects, AreChosenOnce) {
 // One bad row of a downloaded table must not cost the player the item.
 TEST_F(ItemEffects, LeaveOutRowsThatMakeNoSense) {
   LogLines log;
-  EXPECT_EQ(EffectsOf(*Forge("Replica")), "owner:Brave ");
-  EXPECT_EQ(log.lines, (std::vector<std::string>{"Pointless has an invalid EGameplayEffectApplyTo:[None]",
-                                                 "Cannot found the GameplayEffectData with effectID:[Forgotten]"}));
+  EXPECT_EQ(EffectsOf(*Forge("Replica")), "self:Alive owner:Brave ");
+  EXPECT_EQ(log.lines,
+            (std::vector<std::string>{"Pointless has an invalid EGameplayEffectApplyTo:[None]",
+                                      "Cannot found the GameplayEffectData with effectID:[Forgotten]",
+                                      "Replica can't have the effect Alive: Failed to find the stat Health!"}));
 }
 
 TEST_F(ItemEffects, WorkOnTheStatsOfTheLevelThatTheItemHas) {
