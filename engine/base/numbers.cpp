@@ -57,6 +57,10 @@ std::string ToText(double number) {
   return Shortest(number);
 }
 
+double AsWritten(float number) {
+  return Parse<double>(ToText(number)).value_or(static_cast<double>(number));
+}
+
 // Halves go away from zero, as people round prices; the digits are those of the shortest text, so 2.675 is 2.68.
 static std::string WithDecimals(double number, int least, int most) {
   char text[400];

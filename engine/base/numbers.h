@@ -24,6 +24,9 @@ std::string ToText(float number);  // the shortest text that reads back to the s
 std::string ToText(double number);
 std::string ToText(double number, std::string_view picture);  // "F1", "0.00", "D2", "00", "N0"
 
+// The double that is written like the number: 0.1f becomes 0.1, and not 0.10000000149.
+double AsWritten(float number);
+
 // To the nearest whole number, halves to the even neighbour: 0.5 is 0, 1.5 is 2, 2.5 is 2.
 double RoundToEven(double number);
 // Cuts the decimals off; what doesn't fit becomes the nearest number that does, not-a-number becomes 0.

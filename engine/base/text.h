@@ -53,7 +53,9 @@ template <class... Args>
 std::string Format(std::string_view format, const Args&... args) {
   auto argument = [](const auto& value) {
     using T = std::remove_cvref_t<decltype(value)>;
-    if constexpr (std::is_arithmetic_v<T> && !std::is_same_v<T, bool> && !std::is_same_v<T, char>) {
+    if constexpr (std::is_same_v<T, float>) {
+      return FormatArgument{ToText(value), AsWritten(value)};
+    } else if constexpr (std::is_arithmetic_v<T> && !std::is_same_v<T, bool> && !std::is_same_v<T, char>) {
       return FormatArgument{ToText(value), static_cast<double>(value)};
     } else {
       return FormatArgument{ToText(value), std::nullopt};

@@ -95,9 +95,11 @@ class NumberTypeOf final : public TypeBase<T, NumberType> {
     return static_cast<int64_t>(Base::As(value));
   }
   double GetReal(const void* value) const override {
-    const auto number = static_cast<double>(Base::As(value));
-    if constexpr (std::is_same_v<T, float>) return Parse<double>(ToText(Base::As(value))).value_or(number);
-    return number;
+    if constexpr (std::is_same_v<T, float>) {
+      return AsWritten(Base::As(value));
+    } else {
+      return static_cast<double>(Base::As(value));
+    }
   }
   std::string GetText(const void* value) const override { return ToText(Base::As(value)); }
 };

@@ -8,6 +8,9 @@
 
 namespace Game::GameplayEffects {
 
+static const PrettyColor<BackingStatSource> sourceColor("#64edbc");
+static const PrettyColor<BackingStatValue> valueColor("#64edbc");
+
 std::string GetSymbol(ModifierOp operation) {
   switch (operation) {
     case ModifierOp::Add:

@@ -49,7 +49,7 @@ void MoreAsync::CancelAndRenew(Source& source) {
 }
 void MoreAsync::CancelAndRenew(Source& source, Engine::TimeSpan newDelay) {
   const auto next = std::make_shared<Engine::CancellationSource>();
-  next->CancelAfter(Engine::TotalSeconds(newDelay));
+  if (newDelay >= Engine::TimeSpan::zero()) next->CancelAfter(Engine::TotalSeconds(newDelay));
   Replace(source, next);
 }
 

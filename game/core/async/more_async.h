@@ -28,7 +28,8 @@ class MoreAsync {
   using Source = std::shared_ptr<Engine::CancellationSource>;
   static void CancelAndDispose(Source& source);
   static void CancelAndRenew(Source& source);
-  static void CancelAndRenew(Source& source, Engine::TimeSpan newDelay);  // the new one is cancelled after the delay
+  // The new one is cancelled after the delay; one below 0 is none, as in an AsyncTimeout that is switched off.
+  static void CancelAndRenew(Source& source, Engine::TimeSpan newDelay);
 
   // Asks without a pause, on another thread, until the condition holds or the token is cancelled.
   static Engine::Task<> RunUntil(std::function<bool()> condition, Engine::CancellationToken token);

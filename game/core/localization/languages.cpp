@@ -48,7 +48,7 @@ std::string Languages::Current() {
 }
 
 bool Languages::SetCurrent(std::string_view language) {
-  return current->Use(language);
+  return current->Use(language) || current->Use(language.substr(0, language.find('-')));
 }
 
 const std::string* Languages::Find(std::string_view key) {

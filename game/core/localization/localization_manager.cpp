@@ -27,10 +27,10 @@ static std::string WithMarksOfLanguage(std::string_view number) {
 }
 
 std::string LocalizationManager::LocalizeNumber(int number) {
-  return WithMarksOfLanguage(Engine::ToText(number, "N0"));
+  return WithMarksOfLanguage(Engine::Format("{0:N0}", number));
 }
 std::string LocalizationManager::LocalizeNumber(float number) {
-  return WithMarksOfLanguage(Engine::ToText(number, "N"));
+  return WithMarksOfLanguage(Engine::Format("{0:N}", number));
 }
 
 void LocalizationManager::SetLanguageFromEnvironnement() {

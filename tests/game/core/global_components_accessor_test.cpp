@@ -2,6 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/graph/behaviour_graph.h"
+#include "engine/graph/graph_owner.h"
+#include "engine/scene/frame_loop.h"
+#include "game/core/get_global_component.h"
+
 namespace Game {
 namespace {
 
@@ -31,6 +36,34 @@ TEST(GlobalComponentsAccessor, FindsServicesWhereverTheyComeAlive) {
   EXPECT_EQ(find(), nullptr);
   Service& again = AddTagged().Add<Service>();
   EXPECT_EQ(find(), &again);
+}
+
+const Engine::Described<GetGlobalComponent<Service>> describedTask("Test.GetGlobalComponent<Service>");
+
+TEST(GlobalComponentsAccessor, ServesBehaviourGraphs) {
+  const Engine::BehaviourGraph graph(R"({
+    "variables": {"Outcome": ""},
+    "tree": {"selector": [
+      {"sequence": [
+        {"action": "GetGlobalComponent<Service>", "UID": "service", "saveAs": {"variable": "Service"}},
+        {"set": "Outcome", "to": "found"}]},
+      {"set": "Outcome", "to": "missing"}]}})");
+  auto& owner = Engine::Scenes::Active().Add("Quest").Add<Engine::GraphOwner>();
+  const Engine::Blackboard& variables = owner.Blackboard();
+  const auto run = [&] {
+    owner.Start(graph);
+    Engine::FrameLoop::Step(0.02);
+    return variables.Get<std::string>("Outcome");
+  };
+
+  Service& service = AddTagged().Add<Service>();
+  EXPECT_EQ(run(), "found");
+  EXPECT_EQ(variables.Get<Engine::Ref<Service>>("Service"), &service);
+  Engine::DestroyNow(service.Object());
+  AddTagged();
+  EXPECT_EQ(run(), "missing");
+  EXPECT_TRUE(variables.Has("Service"));
+  EXPECT_FALSE(variables.Get<Engine::Ref<Service>>("Service").IsDestroyed()) << "the old service was written over";
 }
 
 }  // namespace

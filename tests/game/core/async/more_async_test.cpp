@@ -8,6 +8,7 @@
 #include "engine/async/completion_source.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
+#include "game/core/async/async_timeout.h"
 #include "log_lines.h"
 
 namespace Game {
@@ -71,6 +72,11 @@ TEST(CancelAndRenew, SettlesTheVariableBeforeAnybodyHearsOfIt) {
   EXPECT_FALSE(source->IsCancelled());
   FrameLoop::Step(1);
   EXPECT_TRUE(source->IsCancelled());
+
+  AsyncTimeout::SetTimeoutEnabled(false);
+  MoreAsync::CancelAndRenew(source, AsyncTimeout(10));
+  FrameLoop::Step(100);
+  EXPECT_FALSE(source->IsCancelled()) << "without time-outs nothing runs out";
   MoreAsync::CancelAndDispose(source);
   EXPECT_EQ(source, nullptr);
 }

@@ -40,6 +40,7 @@ TEST(Localization, WritesNumbersAsTheLanguageDoes) {
   ASSERT_TRUE(Languages::SetCurrent("EN"));
   EXPECT_EQ(Manager::LocalizeNumber(-1234567), "-1,234,567");
   EXPECT_EQ(Manager::LocalizeNumber(1234.5f), "1,234.50");
+  EXPECT_EQ(Manager::LocalizeNumber(1.005f), "1.01") << "rounded as it is written, though the number is a bit smaller";
   ASSERT_TRUE(Languages::SetCurrent("FR"));
   EXPECT_EQ(Manager::LocalizeNumber(1234.5f), "1\u00a0234,50");
 }
@@ -58,7 +59,9 @@ TEST(Localization, SpeaksTheLanguageOfTheDevice) {
 TEST(Localization, StartsInALanguageThatTheGameIsWrittenIn) {
   Ship({{"DE", R"({"Wood": "Holz"})"}, {"EN", R"({"Wood": "Wood"})"}, {"FR", R"({"Wood": "Bois"})"}});
   EXPECT_EQ(Languages::Enabled(), (std::vector<std::string>{"DE", "EN", "FR"}));
-  EXPECT_FALSE(Languages::SetCurrent("IT"));
+  EXPECT_FALSE(Languages::SetCurrent("IT-CH"));
+  EXPECT_TRUE(Languages::SetCurrent("FR-CA"));
+  EXPECT_EQ(Languages::Current(), "FR");
   for (const auto& [before, after] : {std::pair("FR", "Bois"), std::pair("EN", "Wood"), std::pair("DE", "Holz")}) {
     Languages::SetCurrent(before);
     Manager::SetLanguageFromEnvironnement();
