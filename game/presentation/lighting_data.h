@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/vectors.h"
+
+namespace Game {
+
+// A lighting profile: how a scene looks at some place and time.
+struct LightingData {
+  Engine::Color AmbientLight;
+
+  // The directional light
+  Engine::Vector3 LightRotation{0, 0, 0};
+  Engine::Color LightColor;
+  float LightIntensity = 1;
+  float ShadowStrength = 1;  // up to 1
+
+  // Fog in the distance, and a plane of it at some height
+  bool ActivateFog = false;
+  Engine::Color FogColor{0, 0, 0, 0};
+  float FogStart = 0;
+  float FogEnd = 0;
+  float FogDensity = 0;
+  float FogHeight = 0;  // 0 and less is no plane
+  Engine::Color HeightFogColor{0, 0, 0, 0};
+  float HeightFogIntensity = 0;
+  int HeightFogScatter = 3;
+
+  // Addresses of templates that go along with the camera
+  std::vector<std::string> EnvironmentVFX;  // outside only
+  std::vector<std::string> Objects;
+
+  bool PlayerHeadlight = false;
+  bool Lights = false;  // all other lamps
+};
+
+}  // namespace Game

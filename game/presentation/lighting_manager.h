@@ -1,0 +1,19 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/base/handle.h"
+
+namespace Game {
+
+struct LightingData;
+
+// Lights a scene, by one profile at a time.
+class ILightingManager : public virtual Engine::Referable {
+ public:
+  // Passes over to the profile within so many seconds; or back to the one before the last change, whatever is given.
+  virtual void SetNewLighting(std::shared_ptr<LightingData> newLightingData, float transitionDuration,
+                              bool restoreLastLighting) = 0;
+};
+
+}  // namespace Game
