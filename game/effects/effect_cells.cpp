@@ -66,17 +66,29 @@ Reading StringToGameStatModifierConverter::Read(const Engine::Json& token, GameS
   return Reading::Converted;
 }
 
-static Engine::GameStatic<std::map<const Engine::Class*, std::shared_ptr<GameStatModifierCalculation>>>
-    defaultCalculations;
+using Calculations = std::map<std::string_view, std::shared_ptr<GameStatModifierCalculation>>;
+static Engine::GameStatic<Calculations> defaultCalculations;
+
+// One of each class, by the name that cells call it by.
+static Calculations MakeCalculations() {
+  Calculations made;
+  for (const Engine::Class* type : Engine::ClassesDerivedFrom(typeid(GameStatModifierCalculation))) {
+    auto calculation = type->MakeAs<GameStatModifierCalculation>();
+    if (calculation && !made.emplace(type->ShortName(), std::move(calculation)).second) {
+      throw std::logic_error(Engine::Format("The calculation type {0} ({1}) has already been registered!",
+                                            type->ShortName(), type->Name()));
+    }
+  }
+  return made;
+}
 
 Reading StringToGameStatModifierCalculationConverter::Read(const Engine::Json& token,
                                                            GameStatModifierCalculation*& target, Engine::Serializer&) {
+  if (defaultCalculations->empty()) *defaultCalculations = MakeCalculations();
   if (!token.is_string()) return Reading::Declined;
-  const Engine::Class* named = Engine::FindClass<GameStatModifierCalculation>(token.get_ref<const std::string&>());
-  if (!named) return Reading::NoValue;
-  std::shared_ptr<GameStatModifierCalculation>& shared = (*defaultCalculations)[named];
-  if (!shared) shared = named->MakeAs<GameStatModifierCalculation>();
-  target = shared.get();
+  const auto named = defaultCalculations->find(token.get_ref<const std::string&>());
+  if (named == defaultCalculations->end()) return Reading::NoValue;
+  target = named->second.get();
   return Reading::Converted;
 }
 
