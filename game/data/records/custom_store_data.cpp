@@ -11,7 +11,6 @@ namespace Game {
 
 static const Engine::Described<PriceData> price("Game.PriceData");
 static const Engine::Described<EnablePeriod> period("Game.EnablePeriod");
-static const Engine::Described<StoreRequirement> requirement("Game.StoreRequirement");
 static const Engine::Described<CustomStoreData> store("Game.CustomStoreData");
 
 void PriceData::Describe(Engine::ClassDescription<PriceData>& about) {
@@ -20,10 +19,6 @@ void PriceData::Describe(Engine::ClassDescription<PriceData>& about) {
 
 void EnablePeriod::Describe(Engine::ClassDescription<EnablePeriod>& about) {
   about.Field<&EnablePeriod::From>("From").Field<&EnablePeriod::To>("To");
-}
-
-void StoreRequirement::Describe(Engine::ClassDescription<StoreRequirement>& about) {
-  about.Field<&StoreRequirement::Key>("Key").Field<&StoreRequirement::Value>("Value");
 }
 
 void CustomStoreData::Describe(Engine::ClassDescription<CustomStoreData>& about) {
@@ -68,7 +63,7 @@ int CustomStoreData::GetRemainingTimeInSeconds(Engine::DateTime currentTime) con
 }
 
 // Requirements that nobody knows, or whose value is no number, are met.
-static bool Meets(const StoreRequirement& requirement, int level) {
+static bool Meets(const KeyValueText& requirement, int level) {
   const std::optional<int> value = Engine::Parse<int>(requirement.Value);
   if (!value) return true;
   if (requirement.Key == "grimoireLevel") return level == *value;
@@ -78,7 +73,7 @@ static bool Meets(const StoreRequirement& requirement, int level) {
 }
 
 bool CustomStoreData::MeetRequierments(const IPlayerFacts& playerProfile) const {
-  return std::ranges::all_of(Requirements, [level = playerProfile.HQLevel()](const StoreRequirement& requirement) {
+  return std::ranges::all_of(Requirements, [level = playerProfile.HQLevel()](const KeyValueText& requirement) {
     return Meets(requirement, level);
   });
 }

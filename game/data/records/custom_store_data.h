@@ -5,6 +5,7 @@
 
 #include "engine/base/date.h"
 #include "engine/base/enumeration.h"
+#include "game/data/values/key_value_text.h"
 #include "game/data/values/resource_path.h"
 
 namespace Game {
@@ -32,13 +33,6 @@ struct EnablePeriod {
   static void Describe(Engine::ClassDescription<EnablePeriod>& about);
 };
 
-struct StoreRequirement {
-  std::string Key;
-  std::string Value;
-
-  static void Describe(Engine::ClassDescription<StoreRequirement>& about);
-};
-
 struct CustomStoreData {
   std::vector<PriceData> OldPrices;  // shown beside the present one
   Engine::DateTime From;             // the window; without To there is none
@@ -55,7 +49,7 @@ struct CustomStoreData {
   std::vector<StorePromotionalTag> Tags;
   bool NeedBattlePass = false;
   std::string ShowCurrencyQuantity;  // "HC", "SC" or "FC": the amount of it that the offer shows
-  std::vector<StoreRequirement> Requirements;
+  std::vector<KeyValueText> Requirements;
 
   bool HasValidTimer() const { return To != Engine::DateTime(); }
   bool HasValidEnablePeriod() const;

@@ -11,8 +11,6 @@ namespace Game {
 class DialogsTables : public OverridableData {
  public:
   static void Describe(Engine::ClassDescription<DialogsTables>& about);
-
- private:
 };
 
 // What one speaker says before the next goes on.

@@ -42,6 +42,7 @@ class QuestData : public OverridableData {
   bool AutoClaimOnTimerExpire() const { return autoClaimOnTimerExpire_; }
   bool RemoveFromDataOnTimerExpire() const { return removeFromDataOnTimerExpire_; }
   TimerDuration CooldownTimer() const { return cooldownTimer_; }
+  void SetCooldownTimer(TimerDuration cooldown) { cooldownTimer_ = cooldown; }  // a requirement can tell it
   TimerDuration ExpireTimer() const { return expireTimer_; }
   const std::string& RewardOnComplete() const { return rewardOnComplete_; }
 

@@ -12,17 +12,16 @@ class RequirementData : public OverridableData {
  public:
   EObjectiveType RequirementType() const { return requirementType_; }
   int ValueInt() const { return valueInt_; }  // to reach or to equal
-  const std::string& ValueString() const {
-    return valueString_;
-  }                                     // what the reported event must carry; empty for anything
+  void SetValueInt(int value) { valueInt_ = value; }
+  // What the reported event must carry; empty for anything.
+  const std::string& ValueString() const { return valueString_; }
+  void SetValueString(const std::string& value) { valueString_ = value; }
   int Count() const { return count_; }  // how often; 0 counts as once
   bool Visible() const { return visible_; }
   const std::string& DefaultText() const { return defaultText_; }
   const std::string& Highlight() const { return highlight_; }
   bool Optional() const { return optional_; }
-  const std::string& EncounterID() const {
-    return encounterID_;
-  }  // only events of that encounter count, when it is set
+  const std::string& EncounterID() const { return encounterID_; }  // when set, only events of that encounter count
   int Probability() const { return probability_; }
   int HQLevel() const { return hqLevel_; }
   bool ShowInfo() const { return showInfo_; }  // the information of that headquarters level hints at the quest

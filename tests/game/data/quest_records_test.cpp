@@ -1,15 +1,31 @@
 #include "game/data/records/appearance_data.h"
+#include "game/data/records/dialog_data.h"
+#include "game/data/records/fsm_quest_data.h"
 #include "game/data/records/quest_data.h"
 #include "game/data/records/season_data.h"
 #include "game/data/records/settings_data.h"
 #include "game/data/records/speech_data.h"
 #include "game/effects/gameplay_tags.h"
-#include "table_fixture.h"
+#include "record_columns.h"
 
 namespace Game {
 namespace {
 
-class QuestRecords : public TableFixture {};
+class QuestRecords : public RecordFixture {};
+
+TEST_F(QuestRecords, HaveTheirColumns) {
+  EXPECT_COLUMNS(QuestData, Priority, InvokeOnStart, DialogDisplayedToClaim, InvokeOnComplete, DelayBeforeAdvance,
+                 CallToAction, ClaimButtonText, ObjectiveButtonText, Title, Description, Image, ListImage, Icon,
+                 QuestLevel, GiverID, Version, RewardOnComplete);
+  EXPECT_COLUMNS(SystemQuestData, NbrOfDailyPool, NbrOfInfiniteRepeatable, NbrOfWeeklyPool);
+  EXPECT_COLUMNS(RequirementData, ValueInt, ValueString, Count, DefaultText, Highlight, EncounterID, Probability,
+                 HQLevel, QuestID);
+  EXPECT_COLUMNS(RequirementTypeData, Text, Redirection, CheckIfCompleteMethod);
+  EXPECT_COLUMNS(DialogLineData, Image, FirstName, LastName, Text, SFXAction);
+  EXPECT_COLUMNS(SpeechCueData, CooldownTime, Duration, Text);
+  EXPECT_COLUMNS(MinimapData, Color, Icon);
+  EXPECT_COLUMNS(TextfieldLimit, PlayerNameLimit, ChatInputLimit, SearchPlayerIDLimit);
+}
 
 TEST_F(QuestRecords, AreReadFromTheirTables) {
   Ship("MetaQuestData", R"([
@@ -50,11 +66,13 @@ TEST_F(QuestRecords, SpeechIsFoundByTheTagsAboveIt) {
   auto& tags = GameplayEffects::GameplayTags::Instance();
   const auto hurt = tags.RegisterTag("Event.Hurt.Badly");
   tags.RegisterTag("Event.Won");
-  Ship("SpeechCues", R"([{"ID": "Event.Won"}, {"ID": "Event.Hurt"}, {"ID": "Event.Hurt.Badly"}])");
+  Ship("SpeechCues",
+       R"([{"ID": "Event.Won", "CooldownTag": "Event.Hurt"}, {"ID": "Event.Hurt"}, {"ID": "Event.Hurt.Badly"}])");
   metaData_->speechCueData = Initialized().GetTable<SpeechCueData>("SpeechCues");
   std::vector<std::string> found;
   for (const SpeechCueData* cue : metaData_->FindSpeechData(hurt)) found.push_back(cue->ID());
   EXPECT_EQ(found, (std::vector<std::string>{"Event.Hurt", "Event.Hurt.Badly"}));
+  EXPECT_EQ((*metaData_->speechCueData)[0]->CooldownTag().Name(), "Event.Hurt");
   EXPECT_EQ((*metaData_->speechCueData)[2]->CooldownTag().Name(), "Event.Hurt.Badly");
   EXPECT_EQ((*metaData_->speechCueData)[2]->Duration(), 2);
 }
@@ -75,6 +93,14 @@ TEST_F(QuestRecords, AppearanceFollowsTheNameOfTheRow) {
   EXPECT_EQ(rarities[0]->encounterComponentColor(), (Engine::Color{1, 1, 1, 1}));
   EXPECT_EQ(rarities[1]->stringIDColor(), (Engine::Color{0, 0, 0, 0}));
   EXPECT_EQ((*database.GetTable<RarityConstantData>("RarityConstants"))[0]->Rarity(), Rarity::Rare);
+}
+
+TEST(FSMQuestData, NamesAGraphAndItsVariables) {
+  const auto graph = Engine::Serializer().Read<FSMQuestData>(
+      Engine::ParseJson(R"({"Addressable": "Quests/Siege", "Variables": [{"Key": "Enemy", "Value": "Ghoul"}]})"));
+  EXPECT_EQ(graph.Addressable, "Quests/Siege");
+  ASSERT_EQ(graph.Variables.size(), 1u);
+  EXPECT_EQ(graph.Variables[0].Key + graph.Variables[0].Value, "EnemyGhoul");
 }
 
 TEST(SeasonData, EndsWhenItsDocumentSays) {

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/handle.h"
+#include "game/data/enumerations/quest_enumerations.h"
+#include "game/data/values/timer_duration.h"
+
+namespace Game {
+
+class ActionTaskObjective;
+
+// What an objective of a quest begins with, as its task in the quest's graph writes it down.
+struct ObjectiveInstanceData {
+  EObjectiveType ObjectiveType = EObjectiveType::None;
+  std::string ObjectiveID;  // the UID of the task
+  std::string QuestID;
+  Engine::Ref<Game::ActionTaskObjective> ActionTaskObjective;
+
+  int AmountRequired = 0;
+  int Count = 0;        // reached already
+  TimerDuration Timer;  // 0 for no limit
+  bool IsOptional = false;
+  bool SaveProgression = true;
+
+  std::string DescriptionID;                    // a localisation key, like the other two
+  std::vector<std::string> ObjectiveKeyWordID;  // fill the places of the description
+  std::string Redirection;                      // where its button leads
+  std::string RedirectionButtonTextID;
+  bool IsVisible = true;
+  bool ShowCompleteNotification = true;
+};
+
+}  // namespace Game
