@@ -36,9 +36,8 @@ class CharacterData : public UpgradableItemData,
   float WalkSpeed() const override { return walkSpeed_; }
   float RunSpeed() const override { return runSpeed_; }
   float SprintSpeed() const { return sprintSpeed_; }
-  float BaseAnimWalkSpeed() const override {
-    return baseAnimWalkSpeed_;
-  }  // at which the animation plays as it was made
+  // The speeds at which the animations play as they were made.
+  float BaseAnimWalkSpeed() const override { return baseAnimWalkSpeed_; }
   float BaseAnimRunSpeed() const override { return baseAnimRunSpeed_; }
   float SpeedTransitionTime() const override { return speedTransitionTime_; }
   float SprintStamina() const { return sprintStamina_; }                  // when rested

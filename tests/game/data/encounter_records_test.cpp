@@ -5,14 +5,15 @@
 #include "game/data/records/encounter_difficulty_data.h"
 #include "game/data/records/encounter_spawnable_entity_data.h"
 #include "game/data/records/encounter_type_data.h"
+#include "game/data/records/loot_table_data.h"
 #include "game/data/records/resource_data.h"
 #include "log_lines.h"
-#include "table_fixture.h"
+#include "record_columns.h"
 
 namespace Game {
 namespace {
 
-class EncounterRecords : public TableFixture {
+class EncounterRecords : public RecordFixture {
  protected:
   template <class Rows>
   static std::string IDs(const Rows& rows) {
@@ -21,6 +22,24 @@ class EncounterRecords : public TableFixture {
     return ids;
   }
 };
+
+TEST_F(EncounterRecords, HaveTheirColumns) {
+  EXPECT_COLUMNS(EncounterData, SpawnPrefab, PanelBannerImage, PanelMiddleImage, PanelEncounterImage, EncounterIcon,
+                 LiveEndScore, LeaderboardName, FlashLight, FootStepWeathers, SprintWeathers, Weight,
+                 MinimumPlayerLevel, MaximumPlayerLevel, ShellToLoad, Size, SceneToLoad, RegionID, POI);
+  EXPECT_COLUMNS(EncounterTypeData, Name, Template, Size, Weight, HarvestablePopulation, EnemyPopulation,
+                 ContainerPopulation, RarityContainerPopulation);
+  EXPECT_COLUMNS(EncounterSpawnableEntityData, Level, LootTable);
+  EXPECT_COLUMNS(EncounterDeltaLevelConfig, Delta, Color);
+  EXPECT_COLUMNS(MapDifficultyData, Name, NbModule);
+  EXPECT_COLUMNS(LootTableSpawnerData, MinimumQuantity, MaximumQuantity, Weight, SpawnerID, EncounterSpawnableEntityID,
+                 MinPlayerLevel, MaxPlayerLevel, MinEncounterDifficulty, MaxEncounterDifficulty, MinGuaranteed,
+                 MaxGuaranteed);
+  EXPECT_COLUMNS(MetaLootTableData, MetaID, TableID, Guaranteed);
+  EXPECT_COLUMNS(LootTableData, RollID, Guaranteed, GuaranteedReset, RewardOverride);
+  EXPECT_COLUMNS(BaseDefenseData, Name, MinRequiredLevel, TotalWaves);
+  EXPECT_COLUMNS(BaseDefenseWaveData, WaveNumber, MinDelay, MaxDelay, TimerNextWave);
+}
 
 TEST_F(EncounterRecords, EncountersAreReadFromTheirTable) {
   Ship("ResourceData", R"([{"ID": "Wood"}])");

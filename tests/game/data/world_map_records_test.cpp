@@ -3,12 +3,25 @@
 #include "game/data/records/map_region_data.h"
 #include "game/data/records/resource_data.h"
 #include "game/data/records/world_map_data.h"
-#include "table_fixture.h"
+#include "record_columns.h"
 
 namespace Game {
 namespace {
 
-class WorldMapRecords : public TableFixture {};
+class WorldMapRecords : public RecordFixture {};
+
+TEST_F(WorldMapRecords, HaveTheirColumns) {
+  EXPECT_COLUMNS(MapRegionData, RadarLevel, MaximumEncounters, RevealedEncounters, EncounterChancePercent,
+                 MinEncounterLevel, MaxEncounterLevel, EncounterChancePercentOverride);
+  EXPECT_COLUMNS(WorldMapTravelData, CostPerDay, DayDistanceValue, SecondsPerDay, VisibilityRadius, TravelToBaseSpeed,
+                 EncounterCheckPerDay, MinimumDistanceBetweenEncounters, EncounterSpawnDistance,
+                 FixedEncounterCooldownSeconds, FixedEncounterCheckTime, ResetRandomEncounterInterval);
+  EXPECT_COLUMNS(WorldmapData, PrefabID);
+  EXPECT_COLUMNS(FakePlayerData, Level, Faction, WeaponImage, WeaponLevel, Gender, AIProfile, GuildName,
+                 PlayerImageOnMap, Template, BackendID, SpawnPrefab);
+  EXPECT_COLUMNS(FactionData, SeasonSelectImage, SeasonTabWitchImage, SeasonMainWitchImage, SeasonEndWinningImage,
+                 SelectedBg, StartupEncounter, Color);
+}
 
 TEST_F(WorldMapRecords, RegionsKeepTheirOwnChanceUntilAQuestOverridesIt) {
   Ship("RegionData", R"([
