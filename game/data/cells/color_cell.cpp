@@ -3,7 +3,7 @@
 #include <charconv>
 
 #include "engine/base/text.h"
-#include "engine/json/converter.h"
+#include "engine/json/json.h"
 
 namespace Game {
 
@@ -19,14 +19,5 @@ Engine::Color ToColor(std::string_view text) {
   const auto part = [&](int shift) { return static_cast<float>(bytes >> shift & 0xFF) / 255; };
   return {part(24), part(16), part(8), part(0)};
 }
-
-class ColorCellConverter : public Engine::ConverterFor<Engine::Color> {
-  Reading Read(const Engine::Json& token, Engine::Color& target, Engine::Serializer&) override {
-    if (!token.is_string()) return Reading::Declined;
-    target = ToColor(token.get_ref<const std::string&>());
-    return Reading::Converted;
-  }
-};
-static const Engine::BoundConverter<Engine::Color, ColorCellConverter> bound;
 
 }  // namespace Game

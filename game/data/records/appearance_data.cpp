@@ -21,10 +21,21 @@ void OutlineData::Describe(Engine::ClassDescription<OutlineData>& about) {
 void RarityData::Describe(Engine::ClassDescription<RarityData>& about) {
   about.Base<OverridableData>()
       .Field<&RarityData::stringID_>("StringID")
-      .Field<&RarityData::nameColor_>("StringIDColor")
-      .Field<&RarityData::encounterColor_>("EncounterComponentColor")
+      .Property<&RarityData::NameColorText, &RarityData::SetNameColorText>("StringIDColor")
+      .Property<&RarityData::EncounterColorText, &RarityData::SetEncounterColorText>("EncounterComponentColor")
       .Field<&RarityData::titleImagePath_>("TitleImagePath")
       .Field<&RarityData::selectedStrokeImgPath_>("SelectedStrokeImgPath");
+}
+
+static const std::string& Checked(const std::string& colorText) {
+  ToColor(colorText);  // throws when it is no colour
+  return colorText;
+}
+void RarityData::SetNameColorText(const std::string& text) {
+  nameColor_ = Checked(text);
+}
+void RarityData::SetEncounterColorText(const std::string& text) {
+  encounterColor_ = Checked(text);
 }
 
 void RarityData::UpdateValue(const std::string& id) {

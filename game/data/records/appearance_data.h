@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/vectors.h"
+#include "game/data/cells/color_cell.h"
 #include "game/data/enumerations/rarity.h"
 #include "game/data/records/overridable_data.h"
 
@@ -35,19 +35,24 @@ class RarityData : public OverridableData {
   const std::string& SelectedStrokeImgPath() const { return selectedStrokeImgPath_; }
 
   Game::Rarity Rarity() const { return rarity_; }
-  Engine::Color stringIDColor() const { return nameColor_; }
-  Engine::Color encounterComponentColor() const { return encounterColor_; }
+  Engine::Color stringIDColor() const { return ToColor(nameColor_); }
+  Engine::Color encounterComponentColor() const { return ToColor(encounterColor_); }
   void UpdateValue(const std::string& id) override;
 
   static void Describe(Engine::ClassDescription<RarityData>& about);
 
  private:
+  const std::string& NameColorText() const { return nameColor_; }
+  const std::string& EncounterColorText() const { return encounterColor_; }
+  void SetNameColorText(const std::string& text);
+  void SetEncounterColorText(const std::string& text);
+
   std::string stringID_;
   std::string titleImagePath_;
   std::string selectedStrokeImgPath_;
   Game::Rarity rarity_ = Game::Rarity::None;
-  Engine::Color nameColor_{0, 0, 0, 0};
-  Engine::Color encounterColor_{0, 0, 0, 0};
+  std::string nameColor_ = "00000000";  // texts, because live events change them like any other
+  std::string encounterColor_ = "00000000";
 };
 
 // How much a rarity, which the row is named after, adds to resisting a hit.

@@ -1,6 +1,7 @@
 #include "engine/json/serializer.h"
 #include "game/core/localization/languages.h"
 #include "game/data/news_event.h"
+#include "game/data/records/appearance_data.h"
 #include "game/data/records/resource_data.h"
 #include "table_fixture.h"
 
@@ -56,6 +57,16 @@ TEST_F(LiveOverrides, ChangeARowAndPutItBack) {
   Languages::SetCurrent("FR");
   EXPECT_EQ(wood_->Name(), "Bois") << "the name still follows the language";
   EXPECT_FALSE(Restore(event));
+}
+
+TEST_F(LiveOverrides, ColourARarityForAWhile) {
+  Ship("RarityData", R"([{"ID": "Epic", "StringIDColor": "#00FF00"}])");
+  const RarityData& epic = *(*Initialized().GetTable<RarityData>("RarityData"))[0];
+  const auto event = Event(R"({"$ID": "Epic", "$__Type": "RarityData", "StringIDColor": "FF000000"})");
+  EXPECT_TRUE(Apply(event));
+  EXPECT_EQ(epic.stringIDColor(), (Engine::Color{1, 0, 0, 0}));
+  EXPECT_TRUE(Restore(event));
+  EXPECT_EQ(epic.stringIDColor(), (Engine::Color{0, 1, 0, 1}));
 }
 
 TEST_F(LiveOverrides, BringRowsOfTheirOwn) {

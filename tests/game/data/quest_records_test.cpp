@@ -93,6 +93,9 @@ TEST_F(QuestRecords, AppearanceFollowsTheNameOfTheRow) {
   EXPECT_EQ(rarities[0]->encounterComponentColor(), (Engine::Color{1, 1, 1, 1}));
   EXPECT_EQ(rarities[1]->stringIDColor(), (Engine::Color{0, 0, 0, 0}));
   EXPECT_EQ((*database.GetTable<RarityConstantData>("RarityConstants"))[0]->Rarity(), Rarity::Rare);
+  for (const char* noColor : {"red", "#FFFF", "GG0000", "#FF0000FF0"}) {
+    EXPECT_THROW(Read<RarityData>(Engine::Format(R"({{"StringIDColor": "{0}"}})", noColor)), DataError) << noColor;
+  }
 }
 
 TEST(FSMQuestData, NamesAGraphAndItsVariables) {
