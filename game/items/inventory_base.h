@@ -146,6 +146,7 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
   // The steps of operations, which run them within InventoryNews::TellAfter.
   Item InsertAt(Item item, int index);                         // -1 is any slot
   bool TryRemove(Item stack, int quantity, bool unequip);      // a negative quantity, or one that doesn't stack, is all
+  void TakeFrom(const Items& stacks, int quantity);            // of one after the other; as many as there are
   int AddUnits(const Item& stack, int quantity);               // answers the rest
   int TryStack(const UsableItemInstance& item, int quantity);  // onto the stacks of that item; answers the rest
   template <class... Args>
@@ -155,6 +156,8 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
         [inventory = shared_from_this(), &event, ... args = std::move(args)] { event.Raise(args...); });
   }
 
+  Items GetStacks(std::string_view itemID) const;
+  static int SumOf(const Items& items);  // in units
   template <class Test>
   Items Where(Test test) const {
     Items fitting;
@@ -175,7 +178,6 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
 
  private:
   Item FindStackOf(const IInventoryItem* item) const;
-  static int SumOf(const Items& items);
   void Leave(const Item& stack, bool unequip, Engine::Event<Item>& news);
   void ReportWear(const Item& item);
   void PutItemsInPlace(const Engine::Value& context);

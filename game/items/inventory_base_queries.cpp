@@ -65,6 +65,10 @@ int InventoryBase::GetStackableSlotAvailable(std::string_view itemID) const {
   return static_cast<int>(std::min<int64_t>(room, std::numeric_limits<int>::max()));
 }
 
+InventoryBase::Items InventoryBase::GetStacks(std::string_view itemID) const {
+  return Where([&](const Stack& stack) { return stack.ID() == itemID; });
+}
+
 InventoryBase::Items InventoryBase::GetAllItems() const {
   return Where([](const Stack&) { return true; });
 }

@@ -40,19 +40,23 @@ bool InventoryBase::TryRemove(Item stack, int quantity, bool unequip) {
 
 bool InventoryBase::TryRemoveItem(const IInventoryItem& item, int quantity) {
   return InventoryNews::TellAfter([&] {
-    int left = quantity == -1 ? item.Quantity() : quantity;
+    const int left = quantity == -1 ? item.Quantity() : quantity;
     const Item own = FindStackOf(&item);
     if (own && left < 1) return TryRemove(own, left, true);
 
-    Items stacks = Where([&](const UsableItemInstance& stack) { return stack.ID() == item.ID(); });
+    Items stacks = GetStacks(item.ID());
     std::ranges::stable_partition(stacks, [&](const Item& stack) { return stack == own; });
-    for (const Item& stack : stacks) {
-      const int taken = std::clamp(left, 0, stack->Quantity());
-      TryRemove(stack, taken, true);
-      left -= taken;
-    }
+    TakeFrom(stacks, left);
     return !stacks.empty();
   });
+}
+
+void InventoryBase::TakeFrom(const Items& stacks, int quantity) {
+  for (const Item& stack : stacks) {
+    const int taken = std::clamp(quantity, 0, stack->Quantity());
+    TryRemove(stack, taken, true);
+    quantity -= taken;
+  }
 }
 
 void InventoryBase::Empty() {

@@ -14,10 +14,11 @@ class InventoryFixture : public ItemFixture {
     item->SetIsMovable(true);
     return item;
   }
-  template <class Kind = InventoryBase>
-  std::shared_ptr<Kind> With(std::string_view slots) const {
+  template <class Kind = InventoryBase, class... Category>
+  std::shared_ptr<Kind> With(std::string_view slots, Category... category) const {
     const std::vector<std::string_view> parts = Engine::Split(slots, ',');
-    const auto inventory = std::make_shared<Kind>(static_cast<int>(parts.size()), static_cast<int>(parts.size()));
+    const int size = static_cast<int>(parts.size());
+    const auto inventory = std::make_shared<Kind>(category..., size, size);
     for (size_t i = 0; i < parts.size(); ++i) {
       const std::string_view slot = Engine::Trim(parts[i]);
       if (slot != "-") inventory->InsertItemAt(ItemOf(slot), static_cast<int>(i));
