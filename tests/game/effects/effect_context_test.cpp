@@ -67,8 +67,8 @@ TEST(EffectContext, IsTheSameApplicationAsItsCopyButNotAsItsClone) {
 
   const auto clone = context.Clone();
   EXPECT_FALSE(*clone == context);
-  EXPECT_TRUE(
-      clone->ContextTags.HasTag(rare));  // a hit is told to others as a clone, and they see that it was critical
+  // A hit is told to others as a clone, and they see that it was critical.
+  EXPECT_TRUE(clone->ContextTags.HasTag(rare));
 }
 
 }  // namespace

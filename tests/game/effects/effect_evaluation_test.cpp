@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/log.h"
+#include "game/core/log/slog.h"
 #include "log_lines.h"
 
 namespace Game::GameplayEffects::Internal {
@@ -82,8 +82,13 @@ TEST(EffectEvaluation, ReadsBackingStats) {
   EXPECT_EQ(formula.CalculateMagnitude(instant), 10);
   formula.BackingStat = GameplayStat::Damage;
   EXPECT_THROW(formula.CalculateMagnitude(instant), std::out_of_range);
+
+  LogLines log;
+  SLog::Instance().PrettyLogging = false;
   formula.BackingStatSource = BackingStatSource::Source;
-  EXPECT_EQ(formula.CalculateMagnitude(instant), 7);  // there is no source, and the log says so
+  EXPECT_EQ(formula.CalculateMagnitude(instant), 7);  // there is no source
+  EXPECT_EQ(log.lines, std::vector<std::string>{"Modifier None + ((Source.Damage.Automatic + 2) * 3) + 1  expects the "
+                                                "backing stat Damage to be present on the effect source"});
 }
 
 TEST(EffectEvaluation, CalculatesOnceForAnApplication) {
