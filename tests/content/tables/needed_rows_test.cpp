@@ -13,6 +13,8 @@
 #include "game/data/records/storage_data.h"
 #include "game/data/records/world_map_data.h"
 #include "game/data/rows.h"
+#include "game/effects/drovask_tags.h"
+#include "game/effects/gameplay_tags.h"
 #include "log_lines.h"
 #include "names.h"
 #include "shipped_tables.h"
@@ -53,6 +55,22 @@ TEST_F(NeededRows, AreThereUnderTheNamesThatCodeAsksFor) {
   EXPECT_TRUE(Loot.Exist(Data(), "DefaultLootTable"));
   EXPECT_EQ(Data().CategoryDefinitions->HQ()->ID(), "Headquarters");
   EXPECT_TRUE(Data().GetWeaponBySubCategory(Data().CategoryDefinitions->Punch(), 1, Rarity::None, false));
+}
+
+// Players tell each other effects and tags by what these tables name; anything else is lost on the way.
+TEST_F(NeededRows, AreThereForEffectsAndTagsThatOtherPlayersHearOf) {
+  for (const char* effect : {"GenericApplyDamageEffect", "TempDamageOverTimeEffect"}) {
+    EXPECT_TRUE(Data().GetGameplayEffectData(effect)) << effect;
+  }
+  for (const auto& tag :
+       {DrovaskTags::ClassType::AoE, DrovaskTags::DamageResult::Critical, DrovaskTags::DamageResult::Glancing,
+        DrovaskTags::DamageResult::Miss, DrovaskTags::DamageResult::LevelResist, DrovaskTags::DamageResult::Hit,
+        DrovaskTags::DamageType::Default, DrovaskTags::Events::Aggro::Start,
+        DrovaskTags::Events::Aggro::ReceivedBroadcast, DrovaskTags::Events::Player::Combat::Miss,
+        DrovaskTags::Events::Player::Combat::Resist, DrovaskTags::UI::Hide,
+        DrovaskTags::WeaponGroupType::WeaponGroup}) {
+    EXPECT_TRUE(GameplayEffects::GameplayTags::Instance().IsRegistered(tag)) << tag.Name();
+  }
 }
 
 TEST_F(NeededRows, GiveGachasALevelForEachOfTheHeadquarters) {
