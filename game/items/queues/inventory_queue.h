@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/items/category_inventory.h"
+
+namespace Game {
+
+// Items that wait for their turn in a building: the first one in is the first one out. They lie in the lowest slots.
+class InventoryQueue : public CategoryInventory {
+ public:
+  using CategoryInventory::CategoryInventory;
+
+  Engine::Event<Item> OnItemEnqueue;  // with the item as it was given, not the copy that lies here
+  Engine::Event<Item> OnItemDequeue;
+  std::shared_ptr<InventoryBase> TargetInventory;  // where Dequeue puts the first item; without one, a unit is lost
+
+  Item GetFirstItem() const { return GetItemAt(0); }
+  virtual bool Enqueue(Item item);  // takes it out of the inventory that it lies in
+  virtual bool Dequeue();
+  bool Collect(std::shared_ptr<InventoryBase> toInventory);  // the first item
+  bool IsQueue() const override { return true; }
+
+  static void Describe(Engine::ClassDescription<InventoryQueue>& about);
+
+ protected:
+  bool HasRoom() const { return CurrentCapacity() < DefaultMaximumCapacity(); }
+  bool TakeIn(const Item& item, int quantity);
+  void ReorderQueue();  // closes the gaps
+};
+
+}  // namespace Game
