@@ -27,7 +27,7 @@ void RarityData::Describe(Engine::ClassDescription<RarityData>& about) {
       .Field<&RarityData::selectedStrokeImgPath_>("SelectedStrokeImgPath");
 }
 
-static const std::string& Checked(const std::string& colorText) {
+static std::string Checked(std::string colorText) {
   ToColor(colorText);  // throws when it is no colour
   return colorText;
 }

@@ -3,8 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/reflect/description.h"
-#include "game/data/table_fixture.h"
+#include "game/data/record_columns.h"
 #include "game/effects/game_stat_modifier_calculation.h"
+#include "game/effects/gameplay_damage_data.h"
 #include "game/effects/gameplay_effect_data.h"
 #include "game/effects/gameplay_tags.h"
 #include "log_lines.h"
@@ -53,7 +54,7 @@ class HalvingCalculation : public GameStatModifierCalculation {
 };
 const Engine::Described<HalvingCalculation> described("Game.HalvingCalculation");
 
-struct EffectTable : TableFixture {
+struct EffectTable : RecordFixture {
   EffectTable() {
     Ship("GameplayEffects", R"([
       {"ID": "Burn", "DurationPolicy": "HasDuration", "Duration": "4", "Period": 1, "Modifier_1": "Stat:Health",
@@ -64,6 +65,17 @@ struct EffectTable : TableFixture {
         Initialized().GetDictionary<GameplayEffectData>("GameplayEffects", &GameplayEffectData::ID);
   }
 };
+
+TEST_F(EffectTable, HasItsColumns) {
+  EXPECT_COLUMNS(GameplayEffectData, Description, Duration, Period, Range);
+  EXPECT_COLUMNS(GameplayDamageData, GlancingColor, GlancingScale, NormalColor, NormalScale, CriticalColor,
+                 CriticalScale);
+  const auto& full = Read<GameplayEffectData>(R"({"Modifier_5": "Coefficient:5", "Modifier_4": "Coefficient:4",
+      "Modifier_3": "Coefficient:3", "Modifier_2": "Coefficient:2", "Modifier_1": "Coefficient:1"})");
+  float place = 0;
+  for (const GameStatModifier& modifier : full.Modifiers()) EXPECT_EQ(modifier.Coefficient, ++place);
+  EXPECT_EQ(place, 5);
+}
 
 TEST_F(EffectTable, MakesEffectsOfItsRows) {
   const auto burn = GameplayEffect::FromData(*metaData_->GetGameplayEffectData("Burn"));
