@@ -99,6 +99,7 @@ static void RunFrames(const Arguments& arguments) {
 }
 
 int main(int count, char** words) {
+  std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // whoever reads it through a pipe sees each line at once
   int exitCode = 0;
   try {
     const Arguments arguments = ReadArguments(std::span(words, static_cast<size_t>(count)).subspan(1));

@@ -13,11 +13,19 @@ struct Outcome {
   std::string output;  // of both kinds
 };
 
-// Runs the game itself, as a shell would.
-Outcome Play(const std::string& arguments) {
-  std::FILE* game = popen((GAME_PROGRAM " " + arguments + " 2>&1").c_str(), "r");
+// Runs the game itself, as a shell would. It is interrupted as soon as its output asks for that.
+Outcome Play(const std::string& arguments, bool (*isInterruptedAt)(const std::string& output) = nullptr) {
+  std::FILE* game = popen(("echo $$; exec " GAME_PROGRAM " " + arguments + " 2>&1").c_str(), "r");
+  int process = 0;
+  EXPECT_EQ(std::fscanf(game, "%d\n", &process), 1);
   Outcome run{};
-  for (int letter; (letter = std::fgetc(game)) != EOF;) run.output += static_cast<char>(letter);
+  for (int letter; (letter = std::fgetc(game)) != EOF;) {
+    run.output += static_cast<char>(letter);
+    if (isInterruptedAt && isInterruptedAt(run.output)) {
+      kill(process, SIGINT);
+      isInterruptedAt = nullptr;
+    }
+  }
   const int status = pclose(game);
   run.exitCode = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
   return run;
@@ -39,7 +47,8 @@ TEST(Play, RefusesWhatItDoesNotUnderstandWithOneLine) {
 }
 
 TEST(Play, EndsCleanlyWhenInterrupted) {
-  const Outcome run = Play("& game=$!; sleep 0.5; kill -INT $game; wait $game");
+  const Outcome run =
+      Play("", [](const std::string& output) { return output.find("Scene Main") != std::string::npos; });
   EXPECT_EQ(run.exitCode, 0) << run.output;
   EXPECT_NE(run.output.find(" frames in "), std::string::npos) << run.output;
 }
