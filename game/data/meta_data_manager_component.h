@@ -294,6 +294,9 @@ class MetaDataManagerComponent : public Engine::Component {
                                                 int encounterLevel = -1) const;  // for identifiers that are no gacha's
   LootList DrawFromLootTables(const LootTableGroup& group, int playerLevel = -1, int encounterLevel = -1) const;
   LootList DrawFromLootTable(const LootTable& lootTable, int playerLevel, int encounterLevel) const;
+  // The same, drawn by the backend. See Gacha for how such draws end.
+  Engine::Task<LootList> DrawFromLootTablesAsync(Engine::CancellationToken token, std::string tableId) const;
+  Engine::Task<LootList> DrawFromGachaAsync(Engine::CancellationToken token, std::string tableId) const;
   EntityLoot GetLoot(const EncounterSpawnableEntityData& entity) const;
   EntityLoot GetLoot(const IEncounterSpawnableEntityInfo& entity) const;
   std::optional<OfferingObjective> DrawOfferingObjective(std::string_view tableName, int playerLevel = -1) const;
@@ -413,5 +416,8 @@ class MetaDataManagerComponent : public Engine::Component {
   mutable RowGroups<LootTableData> lootTables_{&LootTableData::ID};
   std::map<std::pair<std::string, std::string>, std::shared_ptr<LootTableSpawner>> lootTablesSpawners_;  // see above
 };
+
+// That of the game, for code that only runs once there is one.
+const MetaDataManagerComponent& MetaData();
 
 }  // namespace Game

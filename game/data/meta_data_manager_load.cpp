@@ -313,4 +313,8 @@ Engine::Task<> MetaDataManagerComponent::LoadDatabaseAsync() {
   onReady.Raise();
 }
 
+const MetaDataManagerComponent& MetaData() {
+  return *GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+}
+
 }  // namespace Game

@@ -5,7 +5,6 @@
 
 #include "engine/base/log.h"
 #include "engine/reflect/description.h"
-#include "game/core/global_components_accessor.h"
 #include "game/core/json/json.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
@@ -77,10 +76,6 @@ float StoreData::GetPromotionPrice(const std::string& currency) const {
   const auto [code, price] = GetMainCurrencyPrice(currency);
   if (old == customData_->OldPrices.end() || old->Count == 0 || code.empty()) return 0;
   return (old->Count - static_cast<float>(price)) / old->Count * 100;
-}
-
-static const MetaDataManagerComponent& MetaData() {
-  return *GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
 }
 
 int StoreData::GetShowCurrencyQuantity() const {

@@ -4,16 +4,24 @@
 #include <vector>
 
 #include "engine/base/handle.h"
-#include "game/data/values/loot_list.h"
+#include "game/data/records/gacha_data.h"
 
 namespace Game {
 
-struct GachaRewardData;
+// What the rewards popup shows. The texts are translated.
+struct RewardsLootParam {
+  Game::LootList resourcesList = {};
+  std::vector<GachaRewardData> gachaRewardDatas = {};  // of the boxes that were opened among them
+  // Or the contents of one box, of which the texts tell
+  Game::LootList LootList = {};
+  std::string Title = {};
+  std::string Description = {};
+};
 
-// How the screens show what was drawn. The texts are translated.
+// How the screens show what was drawn.
 class IRewardPopups : public virtual Engine::Referable {
  public:
-  virtual void ShowRewards(const LootList& /*loot*/, const std::vector<GachaRewardData>& /*openedBoxes*/) {}
+  virtual void ShowRewards(const RewardsLootParam& /*rewards*/) {}
   virtual void ShowGachaReward(const GachaRewardData& /*reward*/) {}
   virtual void ShowFailure(const std::string& /*title*/, const std::string& /*text*/) {}
   virtual void ShowServerWait() {}  // nothing can be touched until it is hidden

@@ -1,6 +1,5 @@
 #include "game/items/loot/loot_table_group.h"
 
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 
 namespace Game {
@@ -34,8 +33,7 @@ RewardPreview LootTableGroup::GetPreviewRewards(int level) const {
 }
 
 LootList LootTableGroup::GetRewards(int level, int encounterLevel) const {
-  const auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
-  return metaData->DrawFromLootTables(*this, level, encounterLevel);
+  return MetaData().DrawFromLootTables(*this, level, encounterLevel);
 }
 
 }  // namespace Game

@@ -4,6 +4,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/encounter_spawnable_entity_data.h"
+#include "game/items/loot/drawable_loot.h"
 #include "game/items/loot/drawn_loot.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/pick_by_weight.h"
@@ -24,25 +25,14 @@ LootList MetaDataManagerComponent::DrawFromLootTables(const LootTableGroup& grou
 
 LootList MetaDataManagerComponent::DrawFromLootTable(const LootTable& lootTable, int playerLevel,
                                                      int encounterLevel) const {
-  LootList drawn;
+  const DrawableLoot rows(lootTable, {playerLevel, encounterLevel});
   GameRandom& random = GameRandom::NonDeterministic();
-  const auto give = [&](const LootTableData& loot) {
-    if (!loot.Item()) return;
-    const int quantity = loot.GetCalculatedQuantity(random);
-    if (quantity > 0) drawn.AddItem(loot.Item(), quantity);
-  };
-  const auto fits = [=](const LootTableData& loot) {
-    return loot.Enabled() && loot.Levels().Include(playerLevel, encounterLevel);
-  };
-  for (const LootTableData* loot : lootTable.Loots()) {
-    if (loot->IsFixed() && fits(*loot)) give(*loot);
-  }
-  auto weighted = lootTable.Loots() |
-                  std::views::filter([&](const LootTableData* loot) { return !loot->IsFixed() && fits(*loot); });
+  LootList loot;
+  for (const LootTableData* row : rows.Fixed) GiveLoot(*row, random, loot);
   for (int i = 0; i < lootTable.NumberOfDraws(); ++i) {
-    if (const LootTableData* loot = PickByWeight(weighted, random)) give(*loot);
+    if (const LootTableData* row = PickByWeight(rows.Weighted, random)) GiveLoot(*row, random, loot);
   }
-  return drawn;
+  return loot;
 }
 
 EntityLoot MetaDataManagerComponent::GetLoot(const EncounterSpawnableEntityData& entity) const {

@@ -3,6 +3,8 @@
 #include "engine/base/log.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/items/gacha/gacha.h"
+#include "game/items/gacha/gacha_group.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/pick_by_weight.h"
 #include "game/items/loot/reward_context.h"
@@ -103,6 +105,7 @@ std::optional<MetaLootOpening::Opened> MetaLootOpening::FindNested(const MetaLoo
 
 std::shared_ptr<LootTableGroup> MetaDataManagerComponent::LoadTable(std::string_view id, int playerLevel,
                                                                     int encounterLevel) const {
+  if (!id.empty() && GetGachaData(id)) return Gacha::LoadGacha(id);
   return LoadLootTable(id, playerLevel, encounterLevel);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/base/game_static.h"
 #include "game/core/global_components_accessor.h"
 #include "game/data/player_facts.h"
+#include "game/items/gacha/gacha_kinds.h"
 
 namespace Game {
 
@@ -14,10 +15,13 @@ class EmptyPlayer final : public IRewardContext {
   int EncounterLevel() const override { return -1; }
   GameRandom& Random() override { return random_; }
   LootCounters& LootTablesGuaranteed() override { return counters_; }
+  GachaKinds& Gachas() override { return gachas_; }
+  void TryAddItemIntoBackpackAndStash(const LootList&) override {}
 
  private:
   GameRandom random_;
   LootCounters counters_;
+  GachaKinds gachas_;
 };
 }  // namespace
 

@@ -11,6 +11,9 @@ namespace Game {
 // By the MetaID, then the TableID of a row: how many times its meta loot table was opened since the row was forced.
 using LootCounters = Engine::OrderedMap<std::string, Engine::OrderedMap<std::string, int>>;
 
+struct GachaKinds;
+class LootList;
+
 // For whom a reward is drawn. Outside of encounters the second is -1.
 struct RewardLevels {
   int player;
@@ -23,6 +26,8 @@ class IRewardContext : public virtual Engine::Referable {
   virtual int EncounterLevel() const = 0;  // of the encounter that is being played; -1 outside of one
   virtual GameRandom& Random() = 0;
   virtual LootCounters& LootTablesGuaranteed() = 0;
+  virtual GachaKinds& Gachas() = 0;
+  virtual void TryAddItemIntoBackpackAndStash(const LootList& loot) = 0;
 };
 
 // That of the profile. Until there is one, it is an empty player's, which nobody saves.

@@ -6,8 +6,9 @@ namespace Game {
 
 static void MergeList(std::vector<RewardData>& shown, const std::vector<RewardData>& added) {
   for (const RewardData& reward : added) {
-    if (!reward.Item) continue;
-    const auto isSame = [&](const RewardData& other) { return other.Item->ID() == reward.Item->ID(); };
+    const auto isSame = [&](const RewardData& other) {
+      return other.Item && reward.Item && other.Item->ID() == reward.Item->ID();
+    };
     if (std::ranges::none_of(shown, isSame)) shown.push_back(reward);
   }
 }

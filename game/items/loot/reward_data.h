@@ -8,15 +8,13 @@ namespace Game {
 
 // An item that the player may get, as previews show it.
 struct RewardData {
-  RewardData(const LootTableData& loot, float dropChance) : RewardData(loot, loot.Item(), dropChance) {}
-  // For a row whose item stands for another one.
-  RewardData(const LootTableData& loot, ILootableItem* item, float dropChance)
-      : Item(item),
+  RewardData(const LootTableData& loot, float dropChance)
+      : Item(loot.Item()),
         MinimumQuantity(loot.MinimumQuantity()),
         MaximumQuantity(loot.MaximumQuantity()),
         DropChance(dropChance) {}
 
-  ILootableItem* Item;  // none when the row names one that doesn't exist
+  ILootableItem* Item;  // none when the row has none: nothing is got then
   int MinimumQuantity;
   int MaximumQuantity;
   float DropChance;
@@ -31,7 +29,7 @@ struct RewardPreview {
   std::vector<RewardData> First;
   std::vector<RewardData> Second;
 
-  // Takes over the items that a list doesn't show yet.
+  // Takes over the items that a list doesn't show yet. What has no item is the chance of getting nothing.
   void Merge(const RewardPreview& other);
 };
 

@@ -1,67 +1,18 @@
 #include <set>
 
-#include "engine/base/random.h"
 #include "engine/json/serializer.h"
 #include "game/data/encounter_spawnable_entity_info.h"
 #include "game/data/records/encounter_spawnable_entity_data.h"
 #include "game/data/records/encounter_type_data.h"
-#include "game/data/records/resource_data.h"
-#include "game/data/table_fixture.h"
 #include "game/items/loot/drawn_loot.h"
 #include "game/items/loot/loot_table_group.h"
 #include "log_lines.h"
-#include "player_stand_in.h"
+#include "loot_fixture.h"
 
 namespace Game {
 namespace {
 
-class LootTables : public TableFixture {
- protected:
-  using RowTexts = std::initializer_list<const char*>;
-
-  LootTables() : player_(metaData_->Object().Add<PlayerStandIn>()) { Engine::Random::SeedNext(7); }
-
-  // Each row gives one piece at every level, unless it says otherwise.
-  void Load(RowTexts metaLootTable, RowTexts lootTable) {
-    Ship("ResourceData", R"([{"ID": "Wood"}, {"ID": "Stone"}, {"ID": "Gold"}, {"ID": "Gem"}])");
-    Ship("MetaLootTable", Complete(metaLootTable));
-    Ship("LootTable", Complete(lootTable));
-    Database& database = Initialized();
-    database.GetTable<ResourceData>("ResourceData");
-    metaData_->MetaLootTableDatas = database.GetTable<MetaLootTableData>("MetaLootTable");
-    metaData_->LootTableDatas = database.GetTable<LootTableData>("LootTable");
-  }
-  static std::string Complete(RowTexts rows) {
-    Engine::Json table = Engine::Json::array();
-    for (const char* row : rows) {
-      table.push_back(Engine::ParseJson(
-          R"({"MinimumQuantity": 1, "MaximumQuantity": 1, "MaximumPlayerLevel": 99, "MaxEncounterLevel": 99})"));
-      table.back().update(Engine::ParseJson(row));
-    }
-    return Engine::PrintJson(table);
-  }
-
-  // The loot tables to which an opening leads: "Common Rare".
-  std::string Open(const char* id, int playerLevel = -1, int encounterLevel = -1) const {
-    std::vector<std::string> ids;
-    const std::shared_ptr<LootTableGroup> group = metaData_->LoadTable(id, playerLevel, encounterLevel);
-    for (const LootTable& lootTable : group->LootTables()) {
-      ids.push_back(lootTable.MetaLootTableData().TableID());
-    }
-    return Engine::Join(ids, " ");
-  }
-  // "Wood:2 Stone:1"
-  static std::string Print(const LootList& loot) {
-    std::vector<std::string> entries;
-    for (const auto& [item, quantity] : loot) entries.push_back(Engine::Format("{0}:{1}", item->ID(), quantity));
-    return Engine::Join(entries, " ");
-  }
-  std::string Draw(const char* id, int playerLevel = -1, int encounterLevel = -1) const {
-    return Print(metaData_->LoadTable(id, playerLevel, encounterLevel)->GetRewards(playerLevel, encounterLevel));
-  }
-
-  PlayerStandIn& player_;
-};
+using LootTables = LootFixture;
 
 TEST_F(LootTables, DrawByWeightAndGiveFixedRowsOnce) {
   Load({R"({"MetaID": "Chest", "TableID": "Mixed", "Weight": -1, "MinimumQuantity": 4000, "MaximumQuantity": 4000})",
@@ -183,11 +134,12 @@ TEST_F(LootTables, ArePreviewedWithTheChanceOfEachItem) {
         R"({"ID": "Loot", "Item": "Gem", "Weight": 60, "MinimumPlayerLevel": 9})",
         R"({"ID": "More", "Item": "Wood", "Weight": 1})", R"({"ID": "More", "Weight": 1})"});
   const RewardPreview preview = metaData_->LoadTable("Chest")->GetPreviewRewards(8);
-  ASSERT_EQ(preview.First.size(), 2u) << "each item is shown once";
+  ASSERT_EQ(preview.First.size(), 3u) << "each item is shown once";
   EXPECT_EQ(preview.First[0].Item->ID(), "Wood");
   EXPECT_EQ(preview.First[0].MaximumQuantity, 3);
   EXPECT_EQ(preview.First[0].DropChance, 0.25f);
   EXPECT_EQ(preview.First[1].DropChance, 0.75f);
+  EXPECT_EQ(preview.First[2].Item, nullptr) << "the chance of getting nothing";
   ASSERT_EQ(preview.Second.size(), 1u);
   EXPECT_EQ(preview.Second[0].Item->ID(), "Gold");
   EXPECT_EQ(preview.Second[0].DropChance, 1);

@@ -2,6 +2,7 @@
 
 #include "engine/scene/component.h"
 #include "game/data/player_facts.h"
+#include "game/items/gacha/gacha_kinds.h"
 #include "game/items/loot/reward_context.h"
 
 namespace Game {
@@ -12,11 +13,15 @@ class PlayerStandIn : public Engine::Component, public IPlayerFacts, public IRew
   int Headquarters = 1;
   int Encounter = -1;
   LootCounters Counters;
+  GachaKinds Kinds;
+  LootList Received;
 
   int HQLevel() const override { return Headquarters; }
   int EncounterLevel() const override { return Encounter; }
   GameRandom& Random() override { return random_; }
   LootCounters& LootTablesGuaranteed() override { return Counters; }
+  GachaKinds& Gachas() override { return Kinds; }
+  void TryAddItemIntoBackpackAndStash(const LootList& loot) override { Received.AddItems(loot); }
 
  private:
   GameRandom random_;
