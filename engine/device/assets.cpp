@@ -26,10 +26,10 @@ std::optional<std::string> Assets::Text(std::string_view address) {
 
 std::vector<TextAsset> Assets::All(std::string_view folder) {
   std::vector<TextAsset> assets;
-  for (const std::string& path : content->files.List(folder)) {
+  for (auto& [path, text] : content->files.ReadAll(folder)) {
     const std::filesystem::path file(path);
     if (std::ranges::find(extensions, file.extension().string()) == std::end(extensions)) continue;
-    assets.push_back({file.stem().string(), content->files.Read(path)});
+    assets.push_back({file.stem().string(), std::move(text)});
   }
   return assets;
 }

@@ -26,14 +26,17 @@ bool Files::Exists(std::string_view path) const {
   return fs::is_regular_file(Find(path));
 }
 
-std::string Files::Read(std::string_view path) const {
-  const fs::path place = Find(path);
+static std::string ReadWhole(const fs::path& place) {
   std::string content(fs::file_size(place), '\0');
   std::ifstream file(place, std::ios::binary);
   if (!file.read(content.data(), static_cast<std::streamsize>(content.size()))) {
     throw fs::filesystem_error("Can't read", place, std::make_error_code(std::errc::io_error));
   }
   return content;
+}
+
+std::string Files::Read(std::string_view path) const {
+  return ReadWhole(Find(path));
 }
 
 void Files::Write(std::string_view path, std::string_view content) const {
@@ -60,6 +63,15 @@ std::vector<std::string> Files::List(std::string_view folder) const {
   }
   std::sort(paths.begin(), paths.end());
   return paths;
+}
+
+std::vector<std::pair<std::string, std::string>> Files::ReadAll(std::string_view folder) const {
+  std::vector<std::pair<std::string, std::string>> files;
+  for (std::string& path : List(folder)) {
+    std::string content = ReadWhole(folder_ / path);  // the list leads nowhere else
+    files.emplace_back(std::move(path), std::move(content));
+  }
+  return files;
 }
 
 static fs::path UsualDataFolder() {

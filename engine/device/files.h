@@ -24,6 +24,8 @@ class Files {
   void Delete(std::string_view path) const;  // there may be none
   // The paths of all files below a folder, sorted. A missing folder has none.
   std::vector<std::string> List(std::string_view folder) const;
+  // The same with their contents, faster than one by one.
+  std::vector<std::pair<std::string, std::string>> ReadAll(std::string_view folder) const;
 
   // For content that comes in pieces.
   NewFile Create(std::string_view path) const { return NewFile(Find(path)); }

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <limits>
 
+#include "engine/base/game_static.h"
 #include "engine/base/text.h"
 #include "engine/json/json.h"
 #include "game/core/global_components_accessor.h"
@@ -17,8 +18,15 @@ ResourceList::ResourceList(std::string_view cell) {
   ResourceList::ParseKeyValueList(Engine::Split(cell, ','));
 }
 
+// Kept, because tables have thousands of these cells, and to look through all services costs more than to read one.
+static Engine::GameStatic<Engine::Ref<MetaDataManagerComponent>> knownMetaData;
+static const MetaDataManagerComponent* FindMetaData() {
+  if (!*knownMetaData) *knownMetaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  return knownMetaData->Get();
+}
+
 void ResourceList::ParseKeyValueList(std::span<const std::string_view> entries) {
-  const auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  const MetaDataManagerComponent* metaData = FindMetaData();
   for (const std::string_view entry : entries) {
     const std::vector<std::string_view> parts = Engine::Split(entry, ':');
     if (parts.size() != 2) continue;
