@@ -64,15 +64,17 @@ std::vector<TableBase*> Database::FindTablesOf(const std::type_info& rowClass) c
 void Database::ForEachRow(const std::string& name, const std::function<void(const Engine::Json&)>& read) {
   const auto text = jsonCache_.find(name);
   if (text == jsonCache_.end()) return;
-  size_t place = 0;
+  size_t number = 0;
   try {
     const Engine::Json rows = Engine::ParseJson(text->second);
     if (!rows.is_array()) throw Engine::JsonError("it is no list of rows");
-    for (; place < rows.size(); ++place) {
-      if (rows[place].is_object()) read(rows[place]);
+    for (const Engine::Json& row : rows) {
+      ++number;
+      if (row.is_object()) read(row);
     }
   } catch (const std::exception& error) {
-    throw DataError(Engine::Format("Table \"{0}\", row {1}: {2}", name, place + 1, error.what()));
+    const std::string row = number == 0 ? "" : Engine::Format(", row {0}", number);
+    throw DataError(Engine::Format("Table \"{0}\"{1}: {2}", name, row, error.what()));
   }
 }
 

@@ -1,10 +1,12 @@
 #include <csignal>
 #include <cstdio>
+#include <regex>
 #include <sys/wait.h>
 
 #include <gtest/gtest.h>
 
 #include "engine/base/text.h"
+#include "engine/device/files.h"
 
 namespace {
 
@@ -35,7 +37,25 @@ TEST(Play, RunsTheMainSceneForSoManyFrames) {
   const Outcome run = Play("--headless --frames 40");
   EXPECT_EQ(run.exitCode, 0) << run.output;
   EXPECT_NE(run.output.find("Scene Main"), std::string::npos) << run.output;
+  EXPECT_TRUE(std::regex_search(run.output, std::regex("\nData: \\d+ tables, \\d+ records, "))) << run.output;
   EXPECT_NE(run.output.find("\n40 frames in "), std::string::npos) << run.output;
+}
+
+// A downloaded table takes the place of the shipped one.
+TEST(Play, EndsWithThePlaceOfBrokenData) {
+  for (const auto& [table, rows, error] : {
+           std::tuple("ResourceData", R"([{"ID": "Wood",}])", "Table \"ResourceData\": line 1, column 16: "),
+           std::tuple("BuildingData", R"([{"ID": "Hut"}, {"Level": "high"}])",
+                      "Table \"BuildingData\", row 2: Level: "),
+       }) {
+    const std::string path = Engine::Format("DB/{0}.json", table);
+    Engine::DataFiles().Write(path, rows);
+    const Outcome run = Play("--headless");
+    Engine::DataFiles().Delete(path);
+    EXPECT_EQ(run.exitCode, 1) << run.output;
+    EXPECT_NE(run.output.find(error), std::string::npos) << run.output;
+    EXPECT_EQ(std::ranges::count(run.output, '\n'), 2) << "the scene and the error, nothing else: " << run.output;
+  }
 }
 
 TEST(Play, RefusesWhatItDoesNotUnderstandWithOneLine) {

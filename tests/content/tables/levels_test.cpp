@@ -101,6 +101,17 @@ TEST_F(ShippedLevels, HaveRecipesToRepairRecycleAndUpgradeThem) {
   }
 }
 
+// Players make common weapons, at the level that they have researched.
+TEST_F(ShippedLevels, OfWeaponsCanBeResearched) {
+  const CategoryDefinitionData& roles = *Data().CategoryDefinitions;
+  for (const WeaponData* weapon : *Data().weaponData) {
+    const bool isMade = IsCategory(roles.Weapon(), weapon->Category()) && weapon->Rarity() == Rarity::Common &&
+                        !IsCategory(roles.Punch(), weapon->SubCategory());
+    EXPECT_TRUE(!isMade || Data().GetResearchByCategory(weapon->SubCategory(), weapon->Level()))
+        << *weapon << "ResearchData has no row for it";
+  }
+}
+
 TEST_F(ShippedLevels, CostGemsAsTheCurvesSay) {
   const TimeHCCost* before = nullptr;
   for (const TimeHCCost* point : *Data().timeHCCostData) {

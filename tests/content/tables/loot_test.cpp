@@ -1,11 +1,10 @@
 #include <set>
 
-#include "game/data/records/encounter_data.h"
-#include "game/data/records/encounter_difficulty_data.h"
+#include "game/data/records/category_definition_data.h"
 #include "game/data/records/encounter_spawnable_entity_data.h"
 #include "game/data/records/encounter_type_data.h"
 #include "game/data/records/loot_table_data.h"
-#include "game/data/records/map_region_data.h"
+#include "game/data/records/weapon_data.h"
 #include "game/data/rows.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/loot_table_spawner.h"
@@ -16,15 +15,6 @@ namespace {
 
 class ShippedLoot : public ShippedTables {
  protected:
-  // Levels that an encounter can have.
-  std::vector<int> EncounterLevels() const {
-    std::vector<int> levels;
-    for (const EncounterDifficultyRarity* row : *Data().encounterDifficultyRaritiesData) {
-      levels.push_back(row->EncounterLevel());
-    }
-    return levels;
-  }
-
   // The spawners of a kind are called alike in all modules, so every population of that kind must know all of them.
   std::set<std::string> SpawnersOfKind(const std::string& population) const {
     std::set<std::string> spawners;
@@ -39,22 +29,18 @@ class ShippedLoot : public ShippedTables {
   void ExpectToFill(const EncounterTypeData& module, const std::string& population, const std::string& spawner,
                     int level) {
     const LootTableSpawner* places = Data().GetLootTableSpawner(population, spawner);
-    const auto drawn = places ? places->Draw(module.Biome(), 1, level, 4) : std::vector<LootTableSpawnerData*>();
-    EXPECT_EQ(drawn.size(), 4u) << module << population << " doesn't fill the spawner " << spawner
+    // So many that every fitting row comes.
+    const auto drawn = places ? places->Draw(module.Biome(), 1, level, 100) : std::vector<LootTableSpawnerData*>();
+    EXPECT_GE(drawn.size(), 4u) << module << population << " doesn't fill the spawner " << spawner
                                 << " in encounters of level " << level;
     const bool isRarityContainer = population == module.RarityContainerPopulation();
     const Rarity rarity = isRarityContainer ? Data().GetEncounterRarityByEncounterLevel(level) : Rarity::None;
     for (const LootTableSpawnerData* row : drawn) {
       const std::string& entity = row->EncounterSpawnableEntityID();
-      if (!Data().GetEncountersType(entity, module.Biome(), rarity).empty() || !reported_.insert(entity).second)
-        continue;
-      ADD_FAILURE() << *row << "there is no " << entity << " for " << module.ID() << " and encounters of level "
-                    << level;
+      ASSERT_FALSE(Data().GetEncountersType(entity, module.Biome(), rarity).empty())
+          << *row << "there is no " << entity << " for " << module.ID() << " and encounters of level " << level;
     }
   }
-
- private:
-  std::set<std::string> reported_;
 };
 
 TEST_F(ShippedLoot, IsNeverEmptyHanded) {
@@ -80,39 +66,27 @@ TEST_F(ShippedLoot, IsNeverEmptyHanded) {
   }
 }
 
+TEST_F(ShippedLoot, GivesWhatNobodyCanMake) {
+  std::set<std::string> given;
+  for (const LootTableData* row : *Data().LootTableDatas) {
+    if (row->Item()) given.insert(row->Item()->ID());
+  }
+  for (const UsableItemData* item : *Data().EquipementData) {
+    const auto* weapon = dynamic_cast<const WeaponData*>(item);
+    const bool isMade = weapon && weapon->Rarity() == Rarity::Common;
+    const bool isOfEnemies = IsCategory(Data().CategoryDefinitions->EnemyWeapon(), item->Category());
+    if (item->Level() > 1 || isMade || isOfEnemies) continue;
+    EXPECT_TRUE(given.contains(item->ID())) << *item << "no LootTable gives it";
+  }
+}
+
 TEST_F(ShippedLoot, StandsAtEverySpawner) {
   for (const EncounterTypeData* module : Data().GetModulesTypeData()) {
     for (const std::string& population : PopulationsOf(*module)) {
       for (const std::string& spawner : SpawnersOfKind(population)) {
-        for (const int level : EncounterLevels()) ExpectToFill(*module, population, spawner, level);
-      }
-    }
-  }
-}
-
-// A level's modules come from the row of its shell and difficulty.
-TEST_F(ShippedLoot, LiesInLevelsThatCanBeBuilt) {
-  for (const EncounterData* encounter : Data().GetEncounters()) {
-    if (encounter->ShellToLoad().empty()) continue;
-    for (const int level : EncounterLevels()) {
-      if (level < encounter->MinimumPlayerLevel() || level > encounter->MaximumPlayerLevel()) continue;
-      const EncounterDifficulty difficulty = Data().GetModuleDifficultyByEncounterLevel(level);
-      const MapDifficultyData* map = FindRow(Data().mapDifficultyData, [&](const MapDifficultyData& row) {
-        return row.MapDifficulty() == difficulty && row.Name() == encounter->ShellToLoad();
-      });
-      ASSERT_TRUE(map) << *encounter << "MapDifficultyData has no row for " << encounter->ShellToLoad()
-                       << " at encounter level " << level;
-      for (const auto& [type, counts] : {std::pair(EncounterSpawnType::Encounter, map->EncounterPopulation()),
-                                         std::pair(EncounterSpawnType::Landmark, map->LandmarkPopulation())}) {
-        for (const auto& [name, count] : counts) {
-          const auto wanted = Engine::NamesOf<EncounterDifficulty>().ValueOf(name);
-          ASSERT_TRUE(wanted) << *map << name << " is no difficulty";
-          const auto modules = FindRows(Data().moduleTypeData, [&](const EncounterTypeData& module) {
-            return module.Type() == type && module.Biome() == encounter->Biome() &&
-                   module.Difficulty() == static_cast<EncounterDifficulty>(*wanted);
-          });
-          EXPECT_GE(static_cast<int>(modules.size()), count.Max)
-              << *map << "the biome of " << encounter->ID() << " has too few modules of difficulty " << name;
+        for (const int level : EncounterLevels()) {
+          ExpectToFill(*module, population, spawner, level);
+          if (HasFailure()) return;  // the others would say the same
         }
       }
     }

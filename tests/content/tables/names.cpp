@@ -19,46 +19,66 @@
 #include "game/data/records/resource_data.h"
 #include "game/data/records/task_data.h"
 #include "game/data/rows.h"
+#include "game/data/values/resource_list.h"
+#include "game/data/values/typed_collections.h"
+#include "game/effects/gameplay_effect.h"
+#include "game/effects/gameplay_tag_requirements.h"
 #include "game/effects/gameplay_tags.h"
 
 namespace Game {
 
 using Data = MetaDataManagerComponent;
 
-bool IsTranslated(const std::string& key) {
-  for (const Engine::TextAsset& language : Engine::Assets::All("texts")) {
-    static std::map<std::string, Engine::Json> languages;
-    auto [texts, isNew] = languages.try_emplace(language.Name);
-    if (isNew) texts->second = Engine::ParseJson(language.Text);
-    if (!texts->second.contains(key)) return false;
-  }
-  return true;
+static bool IsTranslated(const Data&, const std::string& key) {
+  static const std::vector<Engine::Json> languages = [] {
+    std::vector<Engine::Json> texts;
+    for (const Engine::TextAsset& language : Engine::Assets::All("texts")) {
+      texts.push_back(Engine::ParseJson(language.Text));
+    }
+    return texts;
+  }();
+  return std::ranges::all_of(languages, [&](const Engine::Json& texts) { return texts.contains(key); });
 }
 
-const Names Items{"item", [](const Data& data, const std::string& id) { return data.GetItemByID(id) != nullptr; }};
-const Names Resources{"resource",
-                      [](const Data& data, const std::string& id) { return data.GetResource(id) != nullptr; }};
-const Names Effects{"gameplay effect",
-                    [](const Data& data, const std::string& id) { return data.GetGameplayEffectData(id) != nullptr; }};
-const Names Tags{"gameplay tag (see GameplayTags)", [](const Data&, const std::string& name) {
-                   using GameplayEffects::GameplayTags;
-                   return GameplayTags::Instance().IsRegistered(GameplayTags::RequestTag(name));
-                 }};
-const Names Loot{"loot (see MetaLootTable and GachaData)", [](const Data& data, const std::string& id) {
-                   return data.IsMetaLootTable(id) || data.GetGachaData(id) != nullptr;
-                 }};
-const Names LootTables{"loot table", [](const Data& data, const std::string& id) {
-                         return data.IsMetaLootTable(id) || !data.GetLootTable(id).empty();
-                       }};
-const Names TranslatedTexts{"text in every language",
-                            [](const Data&, const std::string& key) { return IsTranslated(key); }};
+static bool IsTag(const Data&, const std::string& name) {
+  using GameplayEffects::GameplayTags;
+  return GameplayTags::Instance().IsRegistered(GameplayTags::RequestTag(name));
+}
+
+static const Names texts{"text in every language", IsTranslated};
+static const Names categories{"category with a text in every language", IsTranslated};
+static const Names tags{"gameplay tag (see GameplayTags)", IsTag};
+static const Names items{"item", [](const Data& data, const std::string& id) { return data.GetItemByID(id); }};
+static const Names resources{"resource", [](const Data& data, const std::string& id) { return data.GetResource(id); }};
+static const Names effects{"gameplay effect",
+                           [](const Data& data, const std::string& id) { return data.GetGameplayEffectData(id); }};
+
+static const Names* FindNamesOfType(const std::type_info& type) {
+  static const std::map<std::type_index, const Names*> types{
+      {typeid(CategoryData*), &categories},
+      {typeid(ListCategory), &categories},
+      {typeid(CategoryList), &categories},
+      {typeid(ResourceList), &resources},
+      {typeid(ResourceData*), &resources},
+      {typeid(ILootableItem*), &items},
+      {typeid(GameplayEffects::GameplayEffectList), &effects},
+      {typeid(GameplayEffects::GameplayTag), &tags},
+      {typeid(std::vector<GameplayEffects::GameplayTag>), &tags},
+      {typeid(GameplayEffects::GameplayTagCollection), &tags},
+      {typeid(GameplayEffects::GameplayTagRequirements), &tags},
+  };
+  const auto found = types.find(type);
+  return found == types.end() ? nullptr : found->second;
+}
 
 template <class T>
 static Names RowsOf(std::string_view what, Table<T>* Data::* table) {
-  return {what, [=](const Data& data, const std::string& id) { return FindEnabledByID(data.*table, id) != nullptr; }};
+  return {what, [=](const Data& data, const std::string& id) { return FindEnabledByID(data.*table, id); }};
 }
 
-const Names* FindNamesOfColumn(std::string_view rowClass, std::string_view column) {
+// A column is called alike wherever it means the same, so that a class only marks exceptions. None where the texts of a
+// column name nothing, or what another test looks for.
+static std::optional<const Names*> FindNamesOfColumn(std::string_view rowClass, std::string_view column) {
   static const Names regions = RowsOf("region", &Data::regionData);
   static const Names encounters = RowsOf("encounter", &Data::encounterData);
   static const Names quests = RowsOf("quest", &Data::questData);
@@ -66,6 +86,12 @@ const Names* FindNamesOfColumn(std::string_view rowClass, std::string_view colum
   static const Names factions = RowsOf("faction", &Data::factionData);
   static const Names entities = RowsOf("spawnable entity", &Data::encounterSpawnableEntities);
   static const Names raiders = RowsOf("enemy of base defences", &Data::baseDefenseEnemyData);
+  static const Names loot{"loot (see MetaLootTable and GachaData)", [](const Data& data, const std::string& id) {
+                            return data.IsMetaLootTable(id) || data.GetGachaData(id);
+                          }};
+  static const Names lootTables{"loot table", [](const Data& data, const std::string& id) {
+                                  return data.IsMetaLootTable(id) || !data.GetLootTable(id).empty();
+                                }};
   static const Names tasks{"start-up task", [](const Data& data, const std::string& id) {
                              return FindByID(&const_cast<Data&>(data).GetTasksTable(), id) != nullptr;
                            }};
@@ -84,15 +110,15 @@ const Names* FindNamesOfColumn(std::string_view rowClass, std::string_view colum
                                 }};
   static const std::map<std::string_view, const Names*> columns{
       {"PerksList", &perkLists},
-      {"Perks", &Effects},
-      {"RecipeResources", &Resources},
-      {"OutputResources", &Resources},
-      {"LootTable", &Loot},
-      {"RewardOnComplete", &Loot},
-      {"RewardOverride", &Loot},
-      {"LootTableReward", &Loot},
-      {"TableID", &LootTables},
-      {"GachaData.MetaID", &Loot},
+      {"Perks", &effects},
+      {"RecipeResources", &resources},
+      {"OutputResources", &resources},
+      {"LootTable", &loot},
+      {"RewardOnComplete", &loot},
+      {"RewardOverride", &loot},
+      {"LootTableReward", &loot},
+      {"TableID", &lootTables},
+      {"GachaData.MetaID", &loot},
       {"QuestID", &quests},
       {"RegionID", &regions},
       {"EncounterID", &encounters},
@@ -108,23 +134,40 @@ const Names* FindNamesOfColumn(std::string_view rowClass, std::string_view colum
       {"DialogDisplayedToClaim", &dialogues},
       {"DialogsTables.ID", &dialogues},
       {"NbModuleEachType", &moduleTags},
-      {"Names", &TranslatedTexts},
-      {"Title", &TranslatedTexts},
-      {"Message", &TranslatedTexts},
-      {"QuestData.Description", &TranslatedTexts},
-      {"ObjectiveButtonText", &TranslatedTexts},
-      {"DefaultText", &TranslatedTexts},
-      {"FirstName", &TranslatedTexts},
-      {"LastName", &TranslatedTexts},
-      {"DialogLineData.Text", &TranslatedTexts},
-      {"StringID", &TranslatedTexts},
-      {"TabLabelStringID", &TranslatedTexts},
-      {"BaseDefenseData.Name", &TranslatedTexts},
+      {"Name", &texts},
+      {"Names", &texts},
+      {"Description", &texts},
+      {"Overview", &texts},
+      {"Location", &texts},
+      {"Text", &texts},
+      {"Title", &texts},
+      {"Message", &texts},
+      {"ObjectiveButtonText", &texts},
+      {"DefaultText", &texts},
+      {"FirstName", &texts},
+      {"LastName", &texts},
+      {"StringID", &texts},
+      {"TabLabelStringID", &texts},
+      {"EncounterTypeData.Name", nullptr},
+      {"MapDifficultyData.Name", nullptr},
+      {"GameplayEffectData.Description", nullptr},
+      {"RequirementTypeData.Text", nullptr},
+      {"UpgradeRecipeSubCategory", nullptr},
+      {"RepairRecipeSubCategory", nullptr},
+      {"RecycleRecipeSubCategory", nullptr},
+      {"UpgradeData.SubCategory", nullptr},
+      {"RepairData.SubCategory", nullptr},
+      {"RecycleData.SubCategory", nullptr},
   };
-  const auto exact = columns.find(std::string(rowClass) + "." + std::string(column));
-  if (exact != columns.end()) return exact->second;
-  const auto found = columns.find(column);
-  return found == columns.end() ? nullptr : found->second;
+  for (const std::string& name : {Engine::Format("{0}.{1}", rowClass, column), std::string(column)}) {
+    if (const auto found = columns.find(name); found != columns.end()) return found->second;
+  }
+  return std::nullopt;
+}
+
+const Names* FindNames(const Engine::Class& rowClass, const Engine::Member& column) {
+  const auto names = FindNamesOfColumn(rowClass.ShortName(), column.name);
+  return names ? *names : FindNamesOfType(column.type().Info());
 }
 
 }  // namespace Game

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/reflect/class.h"
+
 namespace Game {
 
 class MetaDataManagerComponent;
@@ -14,13 +16,7 @@ struct Names {
   std::function<bool(const MetaDataManagerComponent&, const std::string&)> Exist;
 };
 
-extern const Names Items, Resources, Effects, Tags, Loot, LootTables, TranslatedTexts;
-
-// What the names in a column of texts stand for; none for addresses, numbers in words and the like. A column is called
-// alike wherever it means the same, so that the class only tells exceptions apart.
-const Names* FindNamesOfColumn(std::string_view rowClass, std::string_view column);
-
-// True when every language has a text for the key.
-bool IsTranslated(const std::string& key);
+// What the names in a column stand for; none for addresses, numbers in words and the like.
+const Names* FindNames(const Engine::Class& rowClass, const Engine::Member& column);
 
 }  // namespace Game

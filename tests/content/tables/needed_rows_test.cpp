@@ -16,7 +16,6 @@
 #include "game/effects/drovask_tags.h"
 #include "game/effects/gameplay_tags.h"
 #include "log_lines.h"
-#include "names.h"
 #include "shipped_tables.h"
 
 namespace Game {
@@ -52,7 +51,7 @@ TEST_F(NeededRows, AreThereUnderTheNamesThatCodeAsksFor) {
   EXPECT_TRUE(Data().GetWorldmap("Progression"));
   EXPECT_TRUE(Data().GetFakePlayer("1"));
   EXPECT_TRUE(FindByID(Data().targetOutlineData, "Neutral"));
-  EXPECT_TRUE(Loot.Exist(Data(), "DefaultLootTable"));
+  EXPECT_TRUE(Data().IsMetaLootTable("DefaultLootTable"));
   EXPECT_EQ(Data().CategoryDefinitions->HQ()->ID(), "Headquarters");
   EXPECT_TRUE(Data().GetWeaponBySubCategory(Data().CategoryDefinitions->Punch(), 1, Rarity::None, false));
 }

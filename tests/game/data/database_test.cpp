@@ -59,7 +59,7 @@ TEST_F(DatabaseTest, NamesThePlaceOfAnError) {
     return "no error";
   };
   EXPECT_TRUE(errorOf("Broken").starts_with("Table \"Broken\", row 2: MaximumStack")) << errorOf("Broken");
-  EXPECT_TRUE(errorOf("Cut").starts_with("Table \"Cut\"")) << errorOf("Cut");
+  EXPECT_EQ(errorOf("Cut"), "Table \"Cut\": line 1, column 15: this is no valid JSON");
 }
 
 TEST_F(DatabaseTest, RecordsCompareBySerialNumber) {

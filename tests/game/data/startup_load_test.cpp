@@ -1,0 +1,69 @@
+#include "engine/scene/frame_loop.h"
+#include "game/data/records/category_data.h"
+#include "game/data/records/level_difference_modifier_data.h"
+#include "game/data/records/quest_data.h"
+#include "game/data/records/requirement_data.h"
+#include "game/data/records/resource_data.h"
+#include "table_fixture.h"
+
+namespace Game {
+namespace {
+
+class StartupLoad : public TableFixture {
+ protected:
+  void Run(int frames) {
+    for (int i = 0; i < frames; ++i) Engine::FrameLoop::Step(0.02);
+  }
+  std::string FindError() {
+    try {
+      Run(100);
+    } catch (const std::exception& error) {
+      return error.what();
+    }
+    return "no error";
+  }
+};
+
+struct Waiting : Engine::Referable {
+  explicit Waiting(MetaDataManagerComponent& data) : data(data) { data.onReady.Subscribe<&Waiting::Hear>(*this); }
+  void Hear() { heard.push_back(data.IsInitialized); }
+
+  MetaDataManagerComponent& data;
+  std::vector<bool> heard;
+};
+
+TEST_F(StartupLoad, IsReadyAfterThirtyFrames) {
+  const Waiting waiting(*metaData_);
+  Run(30);
+  EXPECT_FALSE(metaData_->IsInitialized);
+  Run(30);
+  EXPECT_EQ(waiting.heard, std::vector{true}) << "told once, when all is there";
+}
+
+TEST_F(StartupLoad, JoinsWhatBelongsTogether) {
+  Ship("CategoryDefinitionData", R"([{"HardCurrency": "Gem"}])");
+  Ship("ResourceData",
+       R"([{"ID": "Dust"}, {"ID": "Ruby", "SubCategory": "Gem"}, {"ID": "Opal", "SubCategory": "Gem"}])");
+  Ship("LevelDifferenceModifiers", R"([{"LevelDifference": 5}, {"LevelDifference": 10}])");
+  Ship("MetaQuestData", R"([{"ID": "Hunt"}, {"ID": "Rest"}])");
+  Ship("MetaRequirements", R"([{"ID": "Bow", "QuestID": "Hunt"}, {"ID": "Off", "QuestID": "Hunt", "Enabled": false}])");
+  Ship("BaseDefenseData", R"([{"ID": "Raid"}, {"ID": "Siege"}])");
+  Ship("Raid", R"([{"ID": "First"}])");
+  Run(60);
+  EXPECT_EQ(metaData_->HardCurrency->ID(), "Ruby");
+  EXPECT_EQ(metaData_->FoodCurrency->ID(), "Dust") << "no subcategory fits a role that the data leaves out";
+  EXPECT_EQ((*metaData_->levelDifferenceModifierData)[0]->LevelDifference(), 10);
+  EXPECT_EQ((*metaData_->questData)[0]->RequirementData().size(), 2u);
+  EXPECT_EQ((*metaData_->questData)[1]->RequirementData().size(), 0u);
+  EXPECT_TRUE(metaData_->allWaves.Contains("Raid"));
+  EXPECT_FALSE(metaData_->allWaves.Contains("Siege"));
+}
+
+TEST_F(StartupLoad, EndsTheGameOnBrokenData) {
+  Ship("ResourceData", R"([{"ID": "Wood"}])");
+  EXPECT_EQ(FindError(), "Table \"CategoryDefinitionData\" has no row");
+  EXPECT_FALSE(metaData_->IsInitialized);
+}
+
+}  // namespace
+}  // namespace Game
