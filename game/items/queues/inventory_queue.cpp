@@ -21,18 +21,27 @@ bool InventoryQueue::Enqueue(Item item) {
 
 bool InventoryQueue::TakeIn(const Item& item, int quantity) {
   ReorderQueue();  // an item may have been taken out of the middle
-  if (const auto inventory = item->Inventory()) {
-    return Trade(inventory, item->Index(), shared_from_this(), -1, quantity);
-  }
-  return TryAdd(item).empty();
+  const std::shared_ptr<InventoryBase> inventory = item->Inventory();
+  if (!inventory) return HasRoomForAll(*item) && TryAdd(item).empty();
+  const Item stack = inventory->GetItemAt(item->Index());
+  if (inventory.get() == this || !stack || stack->ID() != item->ID()) return false;  // it waits already, or has moved
+  return Trade(inventory, item->Index(), shared_from_this(), -1, quantity);
+}
+
+// A part of it would be here twice, because whoever gave it keeps what is refused.
+bool InventoryQueue::HasRoomForAll(const UsableItemInstance& item) const {
+  if (!IsStackable || !item.IsStackable()) return GetCountOfEmptySlots() > 0;
+  const int64_t inEmptySlots = int64_t{GetCountOfEmptySlots()} * item.MaximumStack();
+  return item.Quantity() <= inEmptySlots + GetStackableSlotAvailable(item.ID());
 }
 
 bool InventoryQueue::Dequeue() {
   return InventoryNews::TellAfter([&] {
     const Item first = GetFirstItem();
     if (!first) return false;
-    const bool hasLeft = TargetInventory ? Trade(shared_from_this(), 0, TargetInventory, -1, first->Quantity())
-                                         : TryRemoveType(*first, 1);
+    const std::shared_ptr<InventoryBase> target = TargetInventory.lock();
+    const bool hasLeft =
+        target ? Trade(shared_from_this(), 0, target, -1, first->Quantity()) : TryRemoveType(*first, 1);
     if (!hasLeft) return false;
     ReorderQueue();
     Tell(OnItemDequeue, first);
@@ -41,8 +50,8 @@ bool InventoryQueue::Dequeue() {
 }
 
 bool InventoryQueue::Collect(std::shared_ptr<InventoryBase> toInventory) {
-  TargetInventory = std::move(toInventory);
-  return TargetInventory && Dequeue();
+  TargetInventory = toInventory;
+  return toInventory && Dequeue();
 }
 
 void InventoryQueue::ReorderQueue() {

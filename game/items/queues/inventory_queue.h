@@ -11,7 +11,7 @@ class InventoryQueue : public CategoryInventory {
 
   Engine::Event<Item> OnItemEnqueue;  // with the item as it was given, not the copy that lies here
   Engine::Event<Item> OnItemDequeue;
-  std::shared_ptr<InventoryBase> TargetInventory;  // where Dequeue puts the first item; without one, a unit is lost
+  std::weak_ptr<InventoryBase> TargetInventory;  // where Dequeue puts the first item; without one, a unit is lost
 
   Item GetFirstItem() const { return GetItemAt(0); }
   virtual bool Enqueue(Item item);  // takes it out of the inventory that it lies in
@@ -25,6 +25,9 @@ class InventoryQueue : public CategoryInventory {
   bool HasRoom() const { return CurrentCapacity() < DefaultMaximumCapacity(); }
   bool TakeIn(const Item& item, int quantity);
   void ReorderQueue();  // closes the gaps
+
+ private:
+  bool HasRoomForAll(const UsableItemInstance& item) const;
 };
 
 }  // namespace Game

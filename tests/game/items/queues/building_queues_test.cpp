@@ -59,6 +59,9 @@ TEST_F(BuildingQueues, TakeOneUnitAfterTheOther) {
   EXPECT_TRUE(simple->Enqueue(backpack->GetItemAt(0)));
   EXPECT_EQ(SlotsOf(*simple), "Wood 5, -") << "a queue without timers takes the whole stack";
   EXPECT_TRUE(simple->Collect(backpack));
+  simple->IsStackable = true;
+  EXPECT_FALSE(simple->Enqueue(Make("Wood", 41))) << "it takes all or nothing";
+  EXPECT_TRUE(simple->IsEmpty());
 
   const auto queue = QueueOf<TransformQueue>(2);
   EXPECT_TRUE(queue->Enqueue(backpack->GetItemAt(0)));
@@ -72,6 +75,7 @@ TEST_F(BuildingQueues, TakeOneUnitAfterTheOther) {
   EXPECT_TRUE(queue->Collect(pocket));
   EXPECT_FALSE(queue->Collect(pocket)) << "there is no room left";
   EXPECT_EQ(SlotsOf(*pocket), "Wood 1");
+  EXPECT_FALSE(queue->Enqueue(queue->GetItemAt(0))) << "it waits already";
   EXPECT_EQ(SlotsOf(*queue), "Bat_01 1, -");
 }
 

@@ -62,6 +62,12 @@ TEST_F(SlotInventories, GiveAllThatIsAskedForOrNothing) {
   EXPECT_EQ(Content(inventory), "Wood x 3, Wood x 5");
   EXPECT_EQ(inventory.SubstractItem(Record("Wood"), 4), 4);
   EXPECT_EQ(Content(inventory), "-, Wood x 4");
+
+  const std::vector<std::pair<UsableItemData*, int>> goods{{Record("Wood"), 2}, {Record("Letter"), 1}};
+  inventory.AddItems(goods);
+  EXPECT_EQ(Content(inventory), "Letter x 1, Wood x 6");
+  inventory.SubstractItems(goods);
+  EXPECT_EQ(Content(inventory), "-, Wood x 4");
 }
 
 TEST_F(SlotInventories, KeepCurrenciesInAPurse) {
