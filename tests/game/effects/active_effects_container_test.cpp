@@ -129,6 +129,22 @@ TEST(ActiveEffectsContainer, StacksTimedEffectsOfOneID) {
   }
 }
 
+TEST(ActiveEffectsContainer, StacksNothingOnAnEffectThatHasJustEnded) {
+  Host host;
+  auto shield = Timed(1);
+  shield->ID = "Shield";
+  shield->StackingType = GameplayEffectStackingType::ByTarget;
+  Engine::Referable listener;
+  host.Apply(Timed(1));
+  host.Apply(shield);
+  host.effects.OnEffectRemoved.Subscribe(listener, [&](const EffectEventArgs&) {
+    host.effects.OnEffectRemoved.Unsubscribe(listener);
+    host.Apply(shield);
+  });
+  host.effects.UpdateWithTimeDelta(1);
+  EXPECT_EQ(host.Health(), 110);  // the new one's
+}
+
 TEST(ActiveEffectsContainer, KeepsTagsOfOthersWhenAnApplicationIsRemovedThatItDoesNotHold) {
   Host host;
   const auto first = host.Apply(Effect(Policy::Infinite, 0, {burning}));
@@ -143,20 +159,24 @@ TEST(ActiveEffectsContainer, KeepsTagsOfOthersWhenAnApplicationIsRemovedThatItDo
 }
 
 TEST(ActiveEffectsContainer, FollowsItsTagsWithMagnitudesOfTheBeginning) {
-  Host host;
-  auto effect = std::make_shared<GameplayEffect>();
-  effect->Modifiers = {{.Stat = GameplayStat::Health,
-                        .BackingStat = GameplayStat::Range,
-                        .ApplicationTagRequirements = {.RequireTags = {GameplayTag("Status")}}}};
-  host.Apply(effect);
-  EXPECT_EQ(host.Health(), 100);
-  host.stats->InitializeStat(GameplayStat::Range, 50);
-  host.effects.AddLooseTag(wet);  // lies below what the modifier requires
-  EXPECT_EQ(host.Health(), 110);
-  host.effects.RemoveLooseTag(wet);
-  EXPECT_EQ(host.Health(), 100);
-  host.Apply(Effect(Policy::Infinite, 0, {wet}));
-  EXPECT_EQ(host.Health(), 110);
+  const GameplayTagRequirements status{.RequireTags = {GameplayTag("Status")}};
+  for (const bool isOfTheModifier : {true, false}) {
+    Host host;
+    auto effect = std::make_shared<GameplayEffect>();
+    effect->Modifiers = {{.Stat = GameplayStat::Health, .BackingStat = GameplayStat::Range}};
+    (isOfTheModifier ? effect->Modifiers[0].ApplicationTagRequirements : effect->OngoingTagRequirements) = status;
+    host.Apply(effect);
+    EXPECT_EQ(host.Health(), 100);
+    host.stats->InitializeStat(GameplayStat::Range, 50);
+    host.effects.AddLooseTag(wet);  // lies below what is required
+    EXPECT_EQ(host.Health(), 110);
+    host.effects.RemoveLooseTag(wet);
+    EXPECT_EQ(host.Health(), 100);
+    const auto rain = host.Apply(Effect(Policy::Infinite, 0, {wet}));
+    EXPECT_EQ(host.Health(), 110);
+    host.effects.RemoveEffect(rain);
+    EXPECT_EQ(host.Health(), 100);
+  }
 }
 
 TEST(ActiveEffectsContainer, AsksItsTagsWhetherAnEffectMayApplyAndTick) {
@@ -187,9 +207,10 @@ TEST(ActiveEffectsContainer, LetsListenersEndAnEffectInTheMiddleOfItsApplication
 
   host.effects.OnEffectAdded.Subscribe(
       listener, [&](const EffectEventArgs& e) { EXPECT_TRUE(host.effects.RemoveEffect(e.EffectSpec)); });
+  host.effects.AddLooseTag(burning);
   host.Apply(Timed(5, {burning}));
   EXPECT_EQ(host.Health(), 100);
-  EXPECT_EQ(host.effects.GetGameplayTags().Length(), 0);
+  EXPECT_TRUE(host.effects.HasTagExact(burning));  // which was never the effect's
 }
 
 TEST(ActiveEffectsContainer, ForgetsItsEffectsButNotTheirTagsAtOnce) {

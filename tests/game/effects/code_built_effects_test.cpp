@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/json/serializer.h"
+#include "engine/reflect/class.h"
 #include "game/data/records/character_data.h"
 #include "game/effects/active_effects_container.h"
 
@@ -47,10 +49,28 @@ TEST(CodeBuiltEffects, SpreadDamageOverTime) {
   EXPECT_EQ((*patient.stats)[GameplayStat::DamageToApply], 20);
 }
 
+// The cell "ResistBow" holds the resistance to the weapon group of bows.
+std::string CellOf(GameplayStat stat) {
+  const std::string name = Engine::ToText(stat);
+  if (Engine::ClassOf<CharacterData>()->FindMember(name)) return name;
+  return Engine::Replace(Engine::Replace(name, "_WG_", ""), "DamageResistance", "Resist");
+}
+
 TEST(CodeBuiltEffects, GiveCharactersTheStatsOfTheirRow) {
-  const auto effect = InitializeCharacterStatsEffect(CharacterData());
-  EXPECT_EQ(effect->Modifiers.size(), 23u);
-  EXPECT_THROW(Patient().After(effect), std::out_of_range);  // a crate has no walking speed
+  CharacterData enemy;
+  const auto blank = InitializeCharacterStatsEffect(enemy);
+  EXPECT_EQ(blank->Modifiers.size(), 23u);
+  EXPECT_THROW(Patient().After(blank), std::out_of_range);  // a crate has no walking speed
+
+  Engine::Json row;
+  for (const GameStatModifier& modifier : blank->Modifiers) {
+    row[CellOf(modifier.Stat)] = static_cast<int>(modifier.Stat);
+  }
+  Engine::Serializer().Fill(row, enemy);
+  const auto effect = InitializeCharacterStatsEffect(enemy);
+  for (const GameStatModifier& modifier : effect->Modifiers) {
+    EXPECT_EQ(modifier.PreCoefficientAdd, static_cast<float>(modifier.Stat)) << CellOf(modifier.Stat);
+  }
 }
 
 }  // namespace

@@ -59,7 +59,7 @@ struct EffectTable : RecordFixture {
     Ship("GameplayEffects", R"([
       {"ID": "Burn", "DurationPolicy": "HasDuration", "Duration": "4", "Period": 1, "Modifier_1": "Stat:Health",
        "Modifier_3": "Stat:Range", "Calculation_2": "HalvingCalculation", "GrantedTags": "Cue.Visual",
-       "EffectTags": "Event", "ApplicationTagRequirements": "ignore:Event"},
+       "EffectTags": "Event", "ApplicationTagRequirements": "ignore:Event", "OngoingTagRequirements": "ignore:Cue"},
       {"ID": "Slow", "Enabled": false, "Calculation_1": "HalvingCalculation", "Calculation_2": "NoCalculation"}])");
     metaData_->gameplayEffectData =
         Initialized().GetDictionary<GameplayEffectData>("GameplayEffects", &GameplayEffectData::ID);
@@ -88,6 +88,7 @@ TEST_F(EffectTable, MakesEffectsOfItsRows) {
   EXPECT_TRUE(burn->GrantedTags.HasTagExact(GameplayTag("Cue.Visual")));
   EXPECT_TRUE(burn->EffectTags.HasTagExact(GameplayTag("Event")));
   EXPECT_FALSE(burn->ApplicationTagRequirements.RequirementsMet({GameplayTag("Event")}));
+  EXPECT_FALSE(burn->OngoingTagRequirements.RequirementsMet({GameplayTag("Cue")}));
 
   const auto slow = GameplayEffect::FromData(*metaData_->GetGameplayEffectData("Slow"));
   EXPECT_EQ(slow->DurationPolicy, GameplayEffectDurationPolicy::Instant);

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/core/log/slog.h"
+#include "game/effects/active_effects_container.h"
 #include "log_lines.h"
 
 namespace Game::GameplayEffects::Internal {
@@ -51,18 +52,36 @@ struct Calculation : GameStatModifierCalculation {
   int executions = 0;
 };
 
+// An effect without an end makes of the current value what an instant one makes of the base value.
+float HealthAfter(std::vector<GameStatModifier> modifiers,
+                  std::vector<GameStatModifierCalculation*> calculations = {}) {
+  const auto effect = Application::MakeEffect(std::move(modifiers), std::move(calculations));
+  float health[2];
+  for (const auto policy : {GameplayEffectDurationPolicy::Instant, GameplayEffectDurationPolicy::Infinite}) {
+    effect->DurationPolicy = policy;
+    const auto stats = std::make_shared<GameplayStatCollection>();
+    stats->CreateStat(GameplayStat::Health, 100);
+    ActiveEffectsContainer host("Host");
+    host.AddStats(stats);
+    host.ApplyEffect(EffectContext::Create(effect, nullptr));
+    health[static_cast<int>(policy)] = (*stats)[GameplayStat::Health];
+  }
+  EXPECT_FLOAT_EQ(health[0], health[1]);
+  return health[0];
+}
+
 TEST(EffectEvaluation, JoinsMagnitudesByOperation) {
   const auto add = Change(ModifierOp::Add, 10), subtract = Change(ModifierOp::Subtract, 20);
   const auto half = Change(ModifierOp::Multiply, 1.5f), fifth = Change(ModifierOp::Multiply, 1.2f);
   Calculation doubles(ModifierOp::Multiply, 2, StatSumModifierOp::Multiply), adds(ModifierOp::Add, 7);
   Calculation overrides(ModifierOp::Override, 1);
 
-  EXPECT_FLOAT_EQ(Application({add, Change(ModifierOp::Add, 5), subtract, half, fifth}).HealthAfter(), 161.5f);
-  EXPECT_FLOAT_EQ(Application({half, fifth}, {&doubles}).HealthAfter(), 340);  // only this one compounds
-  EXPECT_EQ(Application({}, {&adds}).HealthAfter(), 107);
-  EXPECT_EQ(Application({Change(ModifierOp::Divide, 4)}).HealthAfter(), 25);
-  EXPECT_EQ(Application({add, Change(ModifierOp::Override, 7), Change(ModifierOp::Override, 8)}).HealthAfter(), 7);
-  EXPECT_EQ(Application({Change(ModifierOp::Override, 7)}, {&adds, &overrides}).HealthAfter(), 1);
+  EXPECT_FLOAT_EQ(HealthAfter({add, Change(ModifierOp::Add, 5), subtract, half, fifth}), 161.5f);
+  EXPECT_FLOAT_EQ(HealthAfter({half, fifth}, {&doubles}), 340);  // only this one compounds
+  EXPECT_EQ(HealthAfter({}, {&adds}), 107);
+  EXPECT_EQ(HealthAfter({Change(ModifierOp::Divide, 4)}), 25);
+  EXPECT_EQ(HealthAfter({add, Change(ModifierOp::Override, 7), Change(ModifierOp::Override, 8)}), 7);
+  EXPECT_EQ(HealthAfter({Change(ModifierOp::Override, 7)}, {&adds, &overrides}), 1);
 }
 
 TEST(EffectEvaluation, ReadsBackingStats) {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/json/serializer.h"
+#include "engine/reflect/class.h"
 #include "game/data/cells/table_converters.h"
 #include "game/data/records/weapon_data.h"
 #include "game/effects/active_effects_container.h"
@@ -14,6 +15,17 @@ std::unique_ptr<WeaponData> Weapon(const Engine::Json& row) {
   auto weapon = std::make_unique<WeaponData>();
   Engine::Serializer().Fill(row, *weapon);
   return weapon;
+}
+
+TEST(AmmoWeaponGameplayStats, BeginWithTheCellsOfTheirNames) {
+  Engine::Json row;
+  for (const auto& [name, stat] : Engine::NamesOf<GameplayStat>().Members()) {
+    if (Engine::ClassOf<WeaponData>()->FindMember(name)) row[name] = stat;
+  }
+  const auto data = Weapon(row);
+  const AmmoWeaponGameplayStats gun(*data);
+  EXPECT_EQ(gun.Own().size(), 38u);
+  for (const auto& [stat, value] : gun.Own()) EXPECT_EQ(value.Base, static_cast<float>(stat)) << Engine::ToText(stat);
 }
 
 TEST(WeaponGameplayStats, FollowTheEffectsOnTheWeapon) {
