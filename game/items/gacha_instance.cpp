@@ -1,6 +1,7 @@
 #include "game/items/gacha_instance.h"
 
 #include "engine/reflect/description.h"
+#include "game/items/gacha/gacha.h"
 
 namespace Game {
 
@@ -8,6 +9,10 @@ static const Engine::Described<GachaInstance> described("Game.GachaInstance");
 
 void GachaInstance::Describe(Engine::ClassDescription<GachaInstance>& about) {
   about.Base<UsableItemInstance>();
+}
+
+GachaPreview GachaInstance::GetRewards() const {
+  return Gacha::GetRewards(ID());
 }
 
 }  // namespace Game

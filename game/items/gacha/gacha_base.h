@@ -33,7 +33,7 @@ class GachaBase {
   virtual ~GachaBase() = default;
 
   LootList DrawFromGachaTable(const GachaData& gacha, const LootTable& lootTable, RewardLevels levels);
-  // What the table always gives, then what may be drawn. A preview forgets what the gacha remembers.
+  // What the table always gives, then what may be drawn. It is the same however often the gacha was opened.
   RewardPreview GetRewards(const GachaData& gacha, const LootTable& lootTable) const;
   // How many openings are left of a round; 0 where there are no rounds.
   virtual int GetRemainingDraw(const GachaGroup& /*group*/, RewardLevels /*levels*/) const { return 0; }

@@ -12,15 +12,15 @@
 namespace Game {
 
 std::span<const Engine::Command> LootCommands::All() {
-  const char* ofGachas = "Open the given gacha and add items into player backpack";
-  const std::vector<Engine::CommandParameter> gacha{
+  static const char* const openGacha = "Open the given gacha and add items into player backpack";
+  static const std::vector<Engine::CommandParameter> gacha{
       {"gachaID", &GachaAutoComplete}, {"playerLevel"}, {"encounterLevel"}};
   static const Engine::Command commands[] = {
       Engine::CommandFor<&Debug_OpenLootTable>(
           "OpenLootTable", "Open the given loot table and add items into player backpack",
           {{"tableID", &LootTableAutoComplete}, {"playerLevel"}, {"encounterLevel"}}),
-      Engine::CommandFor<&Debug_OpenGacha>("OpenGacha", ofGachas, gacha),
-      Engine::CommandFor<&Debug_OpenGachaOnline>("OpenGachaOnline", ofGachas, gacha),
+      Engine::CommandFor<&Debug_OpenGacha>("OpenGacha", openGacha, gacha),
+      Engine::CommandFor<&Debug_OpenGachaOnline>("OpenGachaOnline", openGacha, gacha),
   };
   return commands;
 }

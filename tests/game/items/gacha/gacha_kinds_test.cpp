@@ -59,6 +59,14 @@ TEST_F(GachasOfKinds, GuaranteedForcesSeveralRowsAtOnce) {
   EXPECT_EQ(OpenEggs(3), "Wood, Gem+Gold, Gem") << "more rows than draws, and no draw is left";
 }
 
+TEST_F(GachasOfKinds, GuaranteedStopsForcingARowThatALiveEventMadePlain) {
+  LoadEgg(GachaType::Guaranteed, {R"({"ID": "Yolk", "Item": "Wood", "Weight": 1})",
+                                  R"({"ID": "Yolk", "Item": "Gem", "Weight": 0, "Guaranteed": 3})"});
+  OpenEggs(2);
+  Engine::ClassOf<LootTableData>()->FindMember("Guaranteed")->Set((*metaData_->LootTableDatas)[1], 0);
+  EXPECT_EQ(OpenEggs(2), "Wood, Wood");
+}
+
 TEST_F(GachasOfKinds, GuaranteedResetCountsDrawsThatPassedOverTheRow) {
   LoadEgg(GachaType::GuaranteedReset, {R"({"ID": "Yolk", "Item": "Gem", "Weight": 0, "GuaranteedReset": 3})",
                                        R"({"ID": "Yolk", "Item": "Wood", "Weight": 1})",

@@ -4,6 +4,7 @@
 #include "gacha_fixture.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/data/records/weapon_data.h"
+#include "game/items/gacha_instance.h"
 #include "log_lines.h"
 
 namespace Game {
@@ -31,7 +32,8 @@ TEST_F(Gachas, ShowWhatTheyAlwaysGiveFirst) {
   LoadEgg(GachaType::Default,
           {R"({"ID": "Yolk", "Item": "Wood", "Weight": 1})", R"({"ID": "Yolk", "Item": "Gold", "Weight": -1})",
            R"({"ID": "Yolk", "Weight": 3})", R"({"ID": "Yolk", "Item": "Gem", "Weight": 4, "MinimumPlayerLevel": 9})"});
-  const GachaPreview preview = Gacha::GetRewards("Egg");
+  const auto egg = UsableItemInstance::Make<GachaInstance>(*metaData_->GetGachaData("Egg"), 1);
+  const GachaPreview preview = egg->GetRewards();
   EXPECT_EQ(preview.GachaData->ID(), "Egg");
   EXPECT_EQ(preview.RemainingDraw, 0);
   ASSERT_EQ(preview.Rewards.First.size(), 1u);
