@@ -6,7 +6,7 @@
 
 #include "engine/scene/component.h"
 #include "game/data/item_contracts.h"
-#include "game/items/category_name.h"
+#include "game/items/category_key.h"
 #include "game/items/inventory_news.h"
 
 namespace Engine {
@@ -66,8 +66,8 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
   Item InsertItemAt(Item item, int index);
   bool InsertItemWithNewSlot(Item item);
 
-  // Takes units from the item's slot, and the same item from other slots when those aren't enough or when it lies in
-  // none here. -1 is the item's own quantity. False when there is no such item.
+  // Takes units out of the item's slot. For an item that doesn't lie here, they come from the stacks of the same item;
+  // false when there is none. -1 is the item's own quantity.
   bool TryRemoveItem(const IInventoryItem& item, int quantity);
   void Empty();  // takes out every stack
   void Clear();  // drops the slots with all that is in them, and tells nobody
@@ -88,7 +88,7 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
 
   // To another slot, here or in another inventory. What is there changes places, or takes as many units of the same
   // item as it can. A negative quantity goes the other way. Only a trade asks whether an item may be moved, and its
-  // target chooses the slot for index -1. False, and nothing changes, when either side refuses.
+  // target chooses the slots for index -1. False when either side refuses, or hasn't room for all of it.
   bool MoveTo(int fromIndex, int toIndex, int quantity);
   static bool Trade(std::shared_ptr<InventoryBase> fromInventory, int fromItemIndex,
                     std::shared_ptr<InventoryBase> toInventory, int toItemIndex, int quantity);
@@ -109,18 +109,18 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
   Items GetAllUpgradableItems() const;
   Items GetAllDamagedOrUpgradable() const;  // those of the highest priority first
   Items GetAllBrokenItems() const;
-  Items GetAllItemFromCategory(CategoryName category) const;
-  Items GetAllItemFromSubCategory(CategoryName subCategory) const;
-  Items GetAllItemFromCategories(const std::vector<CategoryName>& categories) const;
-  Items GetAllItemFromSubCategories(const std::vector<CategoryName>& subCategories) const;
+  Items GetAllItemFromCategory(CategoryKey category) const;
+  Items GetAllItemFromSubCategory(CategoryKey subCategory) const;
+  Items GetAllItemFromCategories(const std::vector<CategoryKey>& categories) const;
+  Items GetAllItemFromSubCategories(const std::vector<CategoryKey>& subCategories) const;
   Items GetItemByIDs(const std::vector<std::string>& itemIDs) const;  // one for each identifier that is here
   Item GetItemByID(std::string_view itemID) const;
   Item GetItemByIntanceID(std::string_view instanceID) const;
   Item GetItemByInstance(const IInventoryItem* item) const;  // that very object
-  Item GetItemFromCategory(CategoryName category) const;
-  Item GetItemFromSubCategory(CategoryName subCategory) const;
-  int GetQuantityFromCategory(CategoryName category) const;
-  int GetQuantityFromSubCategory(CategoryName subCategory) const;
+  Item GetItemFromCategory(CategoryKey category) const;
+  Item GetItemFromSubCategory(CategoryKey subCategory) const;
+  int GetQuantityFromCategory(CategoryKey category) const;
+  int GetQuantityFromSubCategory(CategoryKey subCategory) const;
   bool HasItem(const IInventoryItem* item) const { return GetItemByInstance(item) != nullptr; }
   bool HasItem(std::string_view itemID) const { return GetItemByID(itemID) != nullptr; }
   bool HasItemBySubCategory(std::string_view subCategoryID) const;

@@ -90,20 +90,20 @@ InventoryBase::Items InventoryBase::GetAllBrokenItems() const {
   return Where([](const Stack& stack) { return stack.IsBroken(); });
 }
 
-static bool IsAnyOf(const std::vector<CategoryName>& names, const CategoryData* category) {
-  return std::ranges::any_of(names, [&](CategoryName name) { return name.Is(category); });
+static bool IsAnyOf(const std::vector<CategoryKey>& names, const CategoryData* category) {
+  return std::ranges::any_of(names, [&](CategoryKey name) { return name.Is(category); });
 }
 
-InventoryBase::Items InventoryBase::GetAllItemFromCategory(CategoryName category) const {
+InventoryBase::Items InventoryBase::GetAllItemFromCategory(CategoryKey category) const {
   return GetAllItemFromCategories({category});
 }
-InventoryBase::Items InventoryBase::GetAllItemFromSubCategory(CategoryName subCategory) const {
+InventoryBase::Items InventoryBase::GetAllItemFromSubCategory(CategoryKey subCategory) const {
   return GetAllItemFromSubCategories({subCategory});
 }
-InventoryBase::Items InventoryBase::GetAllItemFromCategories(const std::vector<CategoryName>& categories) const {
+InventoryBase::Items InventoryBase::GetAllItemFromCategories(const std::vector<CategoryKey>& categories) const {
   return Where([&](const Stack& stack) { return IsAnyOf(categories, stack.Category()); });
 }
-InventoryBase::Items InventoryBase::GetAllItemFromSubCategories(const std::vector<CategoryName>& subCategories) const {
+InventoryBase::Items InventoryBase::GetAllItemFromSubCategories(const std::vector<CategoryKey>& subCategories) const {
   return Where([&](const Stack& stack) { return IsAnyOf(subCategories, stack.SubCategory()); });
 }
 
@@ -124,10 +124,10 @@ InventoryBase::Item InventoryBase::GetItemByIntanceID(std::string_view instanceI
 InventoryBase::Item InventoryBase::GetItemByInstance(const IInventoryItem* item) const {
   return FirstWhere([&](const Stack& stack) { return &stack == item; });
 }
-InventoryBase::Item InventoryBase::GetItemFromCategory(CategoryName category) const {
+InventoryBase::Item InventoryBase::GetItemFromCategory(CategoryKey category) const {
   return FirstWhere([&](const Stack& stack) { return category.Is(stack.Category()); });
 }
-InventoryBase::Item InventoryBase::GetItemFromSubCategory(CategoryName subCategory) const {
+InventoryBase::Item InventoryBase::GetItemFromSubCategory(CategoryKey subCategory) const {
   return FirstWhere([&](const Stack& stack) { return subCategory.Is(stack.SubCategory()); });
 }
 
@@ -136,10 +136,10 @@ int InventoryBase::SumOf(const Items& items) {
   for (const Item& item : items) sum += item->Quantity();
   return sum;
 }
-int InventoryBase::GetQuantityFromCategory(CategoryName category) const {
+int InventoryBase::GetQuantityFromCategory(CategoryKey category) const {
   return SumOf(GetAllItemFromCategory(category));
 }
-int InventoryBase::GetQuantityFromSubCategory(CategoryName subCategory) const {
+int InventoryBase::GetQuantityFromSubCategory(CategoryKey subCategory) const {
   return SumOf(GetAllItemFromSubCategory(subCategory));
 }
 bool InventoryBase::HasItemBySubCategory(std::string_view subCategoryID) const {

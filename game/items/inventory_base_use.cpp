@@ -40,13 +40,10 @@ bool InventoryBase::TryRemove(Item stack, int quantity, bool unequip) {
 
 bool InventoryBase::TryRemoveItem(const IInventoryItem& item, int quantity) {
   return InventoryNews::TellAfter([&] {
-    const int left = quantity == -1 ? item.Quantity() : quantity;
-    const Item own = FindStackOf(&item);
-    if (own && left < 1) return TryRemove(own, left, true);
-
-    Items stacks = GetStacks(item.ID());
-    std::ranges::stable_partition(stacks, [&](const Item& stack) { return stack == own; });
-    TakeFrom(stacks, left);
+    const int units = quantity == -1 ? item.Quantity() : quantity;
+    if (const Item stack = FindStackOf(&item)) return TryRemove(stack, units, true);
+    const Items stacks = GetStacks(item.ID());
+    TakeFrom(stacks, units);
     return !stacks.empty();
   });
 }

@@ -8,12 +8,12 @@
 namespace Game {
 
 // A category or subcategory that is asked for, by its record or by its identifier.
-class CategoryName {
+class CategoryKey {
  public:
-  CategoryName(const CategoryData* category) : id_(category ? category->ID() : std::string_view()) {}
-  CategoryName(std::string_view id) : id_(id) {}
-  CategoryName(const std::string& id) : id_(id) {}
-  CategoryName(const char* id) : id_(id) {}
+  CategoryKey(const CategoryData* category) : id_(category ? category->ID() : std::string_view()) {}
+  CategoryKey(std::string_view id) : id_(id) {}
+  CategoryKey(const std::string& id) : id_(id) {}
+  CategoryKey(const char* id) : id_(id) {}
 
   bool Is(const CategoryData* category) const { return category && category->ID() == id_; }
 
