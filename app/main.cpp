@@ -68,7 +68,7 @@ static void LoadMainScene() {
                            watch.Seconds());
 }
 
-// Tells what the start-up load has read.
+// Tells what the start-up load has read. The load itself takes a missing table for empty; a game without it is no game.
 class DataLoadReport : public Engine::Referable {
  public:
   DataLoadReport() : data_(Game::GlobalComponentsAccessor::GetGlobalComponent<Game::MetaDataManagerComponent>()) {
@@ -77,6 +77,11 @@ class DataLoadReport : public Engine::Referable {
 
  private:
   void Tell() {
+    if (!data_->MissingTables.empty()) {
+      const std::string error = "Missing tables: " + Engine::Join(data_->MissingTables, ", ");
+      Engine::FrameLoop::Fail(std::make_exception_ptr(std::runtime_error(error)));
+      return;
+    }
     const Game::Database::Statistics read = data_->Database.GetStatistics();
     Engine::Log::Information("Data: {0} tables, {1} records, read in {2:0.000} s over {3} frames", read.tables,
                              read.records, watch_.Seconds(), Engine::Time::Frame());

@@ -12,10 +12,9 @@ namespace Game {
 // The game as players get it: scene "Main", with all tables and texts of content/ read.
 class ShippedGame : public testing::Test {
  protected:
-  explicit ShippedGame(bool logsTables = false) {
+  ShippedGame() {
     Engine::Scenes::Load("Main");
     data_ = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
-    data_->_debugDataLogs = logsTables;
     for (int frame = 0; frame < 100 && !data_->IsInitialized; ++frame) Engine::FrameLoop::Step(0.02);
     if (!data_->IsInitialized) throw std::runtime_error("The data isn't ready after 100 frames");
   }

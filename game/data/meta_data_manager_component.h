@@ -115,6 +115,7 @@ class MetaDataManagerComponent : public Engine::Component {
  public:
   bool IsInitialized = false;
   Engine::Event<> onReady;  // once, when the load is complete
+  std::vector<std::string> MissingTables;  // the load took them for empty
   bool _debugDataLogs = false;
 
   bool IsResourceLoaded() const { return resourceData != nullptr; }

@@ -57,8 +57,13 @@ namespace Game {
 
 using Data = MetaDataManagerComponent;
 
+static void NoteIfMissing(Data& data, const std::string& name) {
+  if (!data.Database.FindCachedTable(name)) data.MissingTables.push_back(name);
+}
+
+// The game can do without this table. Those that rows of others name may come later than these rows.
 template <class T>
-static Table<T>* Load(Data& data, const std::string& name) {
+static Table<T>* LoadOptional(Data& data, const std::string& name) {
   if (data._debugDataLogs) Engine::Log::Information("LoadTable: {0}", name);
   Table<T>* table = data.Database.GetTable<T>(name);
   if (data._debugDataLogs) {
@@ -67,10 +72,19 @@ static Table<T>* Load(Data& data, const std::string& name) {
   return table;
 }
 
+template <class T>
+static Table<T>* Load(Data& data, const std::string& name) {
+  Table<T>* table = LoadOptional<T>(data, name);
+  NoteIfMissing(data, name);
+  return table;
+}
+
 template <class T, class KeyOf>
 static auto LoadDictionary(Data& data, const std::string& name, KeyOf keyOf) {
   if (data._debugDataLogs) Engine::Log::Information("LoadDictionary: {0}", name);
-  return data.Database.GetDictionary<T>(name, keyOf);
+  auto rows = data.Database.GetDictionary<T>(name, keyOf);
+  NoteIfMissing(data, name);
+  return rows;
 }
 
 static void LoadTags(Data& data) {
@@ -223,7 +237,7 @@ static void LinkQuestsAndLoadDialogues(Data& data) {
   }
   data.dialogsTables = Load<DialogsTables>(data, "DialogsTables");
   for (const DialogsTables* dialogue : *data.dialogsTables) {
-    data.Dialogs.Add(dialogue->ID(), Load<DialogLineData>(data, dialogue->ID()));
+    data.Dialogs.Add(dialogue->ID(), LoadOptional<DialogLineData>(data, dialogue->ID()));
   }
 }
 
@@ -232,7 +246,7 @@ static void LoadBaseDefences(Data& data) {
   data.baseDefenseListData = Load<BaseDefenseData>(data, "BaseDefenseData");
   data.baseDefenseEnemyData = Load<BaseDefenseEnemyData>(data, "BaseDefenseEnemyData");
   for (const BaseDefenseData* defence : *data.baseDefenseListData) {
-    Table<BaseDefenseWaveData>* waves = Load<BaseDefenseWaveData>(data, defence->ID());
+    Table<BaseDefenseWaveData>* waves = LoadOptional<BaseDefenseWaveData>(data, defence->ID());
     if (!waves->empty()) data.allWaves.Add(defence->ID(), waves);
   }
 }
@@ -246,7 +260,7 @@ static void LoadStoresAndPerks(Data& data) {
   data.stores = Load<StoreInfoData>(data, "StoresData");
   data.PerksData = Load<PerkData>(data, "PerkLists");
   data.UpgradeData = Load<UpgradeData>(data, "UpgradeData");
-  data.WeaponClassData = Load<WeaponClassData>(data, "WeaponClassData");
+  data.WeaponClassData = LoadOptional<WeaponClassData>(data, "WeaponClassData");
 }
 
 static void LoadSpeechAndEvents(Data& data) {

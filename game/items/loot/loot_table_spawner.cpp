@@ -82,6 +82,7 @@ void MetaDataManagerComponent::LoadLootTableSpawner() {
         spawner = std::make_shared<LootTableSpawner>(*row);
       }
     }
+    if (!Database.FindCachedTable(table)) MissingTables.push_back(table);
   }
 }
 

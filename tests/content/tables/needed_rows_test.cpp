@@ -1,5 +1,3 @@
-#include "engine/base/text.h"
-#include "engine/device/assets.h"
 #include "game/data/records/appearance_data.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/data/records/encounter_data.h"
@@ -15,7 +13,6 @@
 #include "game/data/rows.h"
 #include "game/effects/drovask_tags.h"
 #include "game/effects/gameplay_tags.h"
-#include "log_lines.h"
 #include "shipped_tables.h"
 
 namespace Game {
@@ -33,6 +30,10 @@ class NeededRows : public ShippedTables {
     }
   }
 };
+
+TEST_F(NeededRows, HaveTheirTables) {
+  EXPECT_EQ(Data().MissingTables, std::vector<std::string>());
+}
 
 TEST_F(NeededRows, AreThereForEachMemberOfAnEnumeration) {
   ExpectOneForEach(Data().emojiData, &EmojiData::Type, EmojiType::None);
@@ -91,20 +92,6 @@ TEST_F(NeededRows, GiveEachQueueALengthOfItsOwn) {
     ASSERT_TRUE(row) << *building << "StorageData has no row for its queue";
     EXPECT_EQ(row->Type(), type) << *building << "its queue would be as long as StorageData \"" << row->ID()
                                  << "\" says";
-  }
-}
-
-class NeededTables : protected LogLines, public ShippedTables {
- protected:
-  NeededTables() : ShippedTables(/*logsTables=*/true) {}
-};
-
-// The load takes a missing table for an empty one.
-TEST_F(NeededTables, AreAllThere) {
-  for (const std::string& line : lines) {
-    const std::vector<std::string_view> words = Engine::Split(line, ' ');
-    if (words.front() != "LoadTable:" && words.front() != "LoadDictionary:") continue;
-    EXPECT_TRUE(Engine::Assets::Text(Engine::Format("tables/{0}", words.back()))) << words.back() << " is missing";
   }
 }
 

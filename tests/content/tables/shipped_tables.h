@@ -15,8 +15,6 @@ std::vector<std::string> PopulationsOf(const EncounterTypeData& module);
 
 class ShippedTables : public ShippedGame {
  protected:
-  using ShippedGame::ShippedGame;
-
   int HighestHQLevel() const;
   std::vector<int> EncounterLevels() const;  // that there can be
 };

@@ -57,6 +57,8 @@ TEST_F(StartupLoad, JoinsWhatBelongsTogether) {
   EXPECT_EQ((*metaData_->questData)[1]->RequirementData().size(), 0u);
   EXPECT_TRUE(metaData_->allWaves.Contains("Raid"));
   EXPECT_FALSE(metaData_->allWaves.Contains("Siege"));
+  EXPECT_NE(std::ranges::find(metaData_->MissingTables, "BuildingData"), metaData_->MissingTables.end());
+  EXPECT_EQ(std::ranges::find(metaData_->MissingTables, "Siege"), metaData_->MissingTables.end()) << "it may yet come";
 }
 
 TEST_F(StartupLoad, EndsTheGameOnBrokenData) {
