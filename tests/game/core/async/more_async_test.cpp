@@ -99,6 +99,16 @@ TEST(RunUntil, AsksOnAnotherThreadUntilTheConditionHolds) {
   StepUntilCompleted(later);
   EXPECT_EQ(*asked, 100);
 
+  const auto isOpen = std::make_shared<std::atomic<bool>>(false);
+  const auto patient = MoreAsync::RunUntil([=] { return isOpen->load(); }, {});
+  for (int frame = 0; frame < 30; ++frame) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    FrameLoop::Step(0.001);
+  }
+  EXPECT_FALSE(patient.IsCompleted());
+  *isOpen = true;
+  StepUntilCompleted(patient);
+
   CancellationSource source;
   const auto never = [] { return false; };
   const auto cancelledOnTheWay = MoreAsync::RunUntil(never, source.Token());

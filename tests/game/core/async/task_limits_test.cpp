@@ -46,6 +46,7 @@ TEST(SharedTask, ThatRunsOnlyOnceKeepsItsResultAndRetriesForOne) {
   EXPECT_EQ(SharedTask<int>(9, true).RunTask(work.Start).Result(), 9);
   EXPECT_EQ(work.runs.size(), 2u);
 
+  EXPECT_TRUE(SharedTask<>(false).RunTask([] { return Task<>::Completed(); }).IsSucceeded());
   SharedTask<> withoutResult(true);  // keeps a failure as well
   int runs = 0;
   for (int call = 0; call < 2; ++call) {

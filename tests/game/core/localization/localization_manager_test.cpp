@@ -57,12 +57,12 @@ TEST(Localization, SpeaksTheLanguageOfTheDevice) {
 }
 
 TEST(Localization, StartsInALanguageThatTheGameIsWrittenIn) {
-  Ship({{"DE", R"({"Wood": "Holz"})"}, {"EN", R"({"Wood": "Wood"})"}, {"FR", R"({"Wood": "Bois"})"}});
-  EXPECT_EQ(Languages::Enabled(), (std::vector<std::string>{"DE", "EN", "FR"}));
-  EXPECT_FALSE(Languages::SetCurrent("IT-CH"));
+  Ship({{"DE", R"({"Wood": "Holz"})"}, {"EN", R"({"Wood": "Wood"})"}, {"FR", R"({"Wood": "Bois"})"}, {"IT", "{}"}});
+  EXPECT_EQ(Languages::Enabled(), (std::vector<std::string>{"DE", "EN", "FR", "IT"}));
+  EXPECT_FALSE(Languages::SetCurrent("ES-MX"));
   EXPECT_TRUE(Languages::SetCurrent("FR-CA"));
   EXPECT_EQ(Languages::Current(), "FR");
-  for (const auto& [before, after] : {std::pair("FR", "Bois"), std::pair("EN", "Wood"), std::pair("DE", "Holz")}) {
+  for (const auto& [before, after] : {std::pair("FR", "Bois"), std::pair("EN", "Wood"), std::pair("IT", "Holz")}) {
     Languages::SetCurrent(before);
     Manager::SetLanguageFromEnvironnement();
     EXPECT_EQ(Manager::Localize("Wood"), after);

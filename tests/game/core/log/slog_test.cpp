@@ -33,6 +33,7 @@ TEST(SLog, WritesCategoryValuesAndFrame) {
   Write(LogVerbosity::Error, "no {0}", 3);
   Write(LogVerbosity::Error, "{0} of {1}", 3);
   Write(LogVerbosity::Log, "too much detail");
+  Write(LogVerbosity::None, "nothing");
   EXPECT_EQ(lines.written,
             (std::vector<std::string>{"W Quest: {literal} [@0]", "E Quest: no <color='#95ed64'>3</color> [@0]",
                                       "E Quest: {0} of {1} [@0]"}));
@@ -62,12 +63,11 @@ TEST(SLog, KeepsLevelsAndFocusThroughARestart) {
   EXPECT_FALSE(SLog::IsCurrentlyLogging(LogCat::Quest, LogVerbosity::Log));
   EXPECT_EQ(Console::GetLogLevels().at(LogCat::Quest), LogVerbosity::Warning);
 
-  Console::SetLogLevel(LogCat::Quest, LogVerbosity::Verbose, Console::SaveLogPrefBehavior::Automatic);
   Console::SetLogLevel(LogCat::Loot, LogVerbosity::Verbose, Console::SaveLogPrefBehavior::Manual);
   Console::FocusLog(LogCat::Quest, true);
-  EXPECT_EQ(Engine::Preferences::Text("Log.Quest"), "Verbose");
   Engine::Preferences::SetText("Log.Chat", "Deafening");
-  Engine::Preferences::Save();
+  Console::SetLogLevel(LogCat::Quest, LogVerbosity::Verbose, Console::SaveLogPrefBehavior::Automatic);
+  EXPECT_EQ(Engine::Preferences::Text("Log.Quest"), "Verbose");
   restart();
   EXPECT_EQ(Console::GetLogLevel(LogCat::Quest), LogVerbosity::Verbose);
   EXPECT_EQ(Console::GetLogLevel(LogCat::Loot), LogVerbosity::Warning);

@@ -74,6 +74,14 @@ struct MetalData {
   static void Describe(Engine::ClassDescription<MetalData>&) {}
 };
 
+struct Crate {
+  std::vector<Crate> crates;
+  static void Describe(Engine::ClassDescription<Crate>& about) {
+    about.Attribute("Serializable").Field<&Crate::crates>("Crates");
+  }
+};
+
+const Engine::Described<Crate> crate("Test.Crate");
 const Engine::Described<Blade> blade("Test.Blade");
 const Engine::Described<Sword> sword("Test.Sword");
 const Engine::Described<MagicSword> magicSword("Test.MagicSword");
@@ -240,6 +248,17 @@ TEST(SerializationHelper, RefusesGraphsThatMakeNoSense) {
   for (const auto& [fault, records] : cases) {
     EXPECT_THROW(SerializationHelper::Deserialize<Sword>(WriteObjectRecords(records)), SerializationError) << fault;
   }
+
+  std::vector<ObjectRecord> crateInCrate;
+  for (int i = 0; i < 100; i += 2) {
+    crateInCrate.push_back(Record("Test.Crate", "Crates", ObjectReference{i + 2}));
+    crateInCrate.push_back(List({ObjectReference{i + 3}}));
+  }
+  crateInCrate.push_back({"Test.Crate", {}, {}});
+  EXPECT_THROW(SerializationHelper::Deserialize<Crate>(WriteObjectRecords(crateInCrate)), SerializationError);
+  crateInCrate.resize(10);
+  crateInCrate.back() = List({});
+  EXPECT_EQ(SerializationHelper::Deserialize<Crate>(WriteObjectRecords(crateInCrate))->crates.size(), 1u);
 }
 
 }  // namespace

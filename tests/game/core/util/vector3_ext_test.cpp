@@ -33,7 +33,8 @@ TEST(Vector3Ext, MeasuresTheTurnAroundAnAxis) {
 
 TEST(QuaternionExt, TurnsAboutTheAxisAsItIsGiven) {
   EXPECT_EQ(QuaternionExt::FromAngleAxis(90, {0, 1, 0}), Engine::Quaternion(0.70710677f, 0, 0.70710677f, 0));
-  EXPECT_EQ(QuaternionExt::FromAngleAxis(180, {2, 0, 0}).x, 2);
+  EXPECT_EQ(QuaternionExt::FromAngleAxis(180, {2, 0, 3}).x, 2);
+  EXPECT_EQ(QuaternionExt::FromAngleAxis(180, {2, 0, 3}).z, 3);
   EXPECT_EQ(QuaternionExt::FromAngleAxis(90, {0, 0, 0}), Engine::Quaternion(0, 0, 0, 0));
 }
 
