@@ -6,12 +6,12 @@
 namespace Game {
 
 void LocalizationTextComponent::OnCreated() {
-  textElement_ = Object().Get<ITextElement>();
+  label_ = Object().Get<Engine::TextLabel>();
   if (LocalizeAtAwake) Localize();
 }
 
 void LocalizationTextComponent::Localize() {
-  if (!LocId.empty() && textElement_) textElement_->SetText(LocalizationManager::Localize(LocId));
+  if (!LocId.empty() && label_) label_->Text = LocalizationManager::Localize(LocId);
 }
 
 }  // namespace Game

@@ -2,12 +2,11 @@
 
 #include <string>
 
-#include "engine/scene/component.h"
-#include "game/core/localization/text_element.h"
+#include "engine/scene/text_label.h"
 
 namespace Game {
 
-// Puts the translation of a key that never changes into the text element of its object.
+// Puts the translation of a key that never changes into the text label of its object.
 class LocalizationTextComponent : public Engine::Component {
  public:
   std::string LocId;
@@ -18,7 +17,7 @@ class LocalizationTextComponent : public Engine::Component {
  private:
   void OnCreated() override;
 
-  Engine::Ref<ITextElement> textElement_;
+  Engine::Ref<Engine::TextLabel> label_;
 };
 
 }  // namespace Game

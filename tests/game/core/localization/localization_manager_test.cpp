@@ -79,27 +79,22 @@ TEST(Localization, NamesTheFileThatIsBroken) {
   }
 }
 
-struct Label : Engine::Component, ITextElement {
-  std::string text = "as in the scene";
-  void SetText(std::string shown) override { text = std::move(shown); }
-};
-
 TEST(LocalizationText, TranslatesAtOnceOrWhenAsked) {
   static const Engine::Template button("Test/Button", [](Engine::GameObject& root) {
-    root.Add<Label>();
+    root.Add<Engine::TextLabel>();
     root.Add<LocalizationTextComponent>().LocId = "UI_Btn_OK";
   });
   static const Engine::Template quietButton("Test/QuietButton", [](Engine::GameObject& root) {
-    root.Add<Label>();
+    root.Add<Engine::TextLabel>().Text = "as in the scene";
     auto& translation = root.Add<LocalizationTextComponent>();
     translation.LocId = "UI_Btn_OK";
     translation.LocalizeAtAwake = false;
   });
-  EXPECT_EQ(Engine::Instantiate(button).Get<Label>()->text, "OK");
+  EXPECT_EQ(Engine::Instantiate(button).Get<Engine::TextLabel>()->Text, "OK");
   const Engine::GameObject& quiet = Engine::Instantiate(quietButton);
-  EXPECT_EQ(quiet.Get<Label>()->text, "as in the scene");
+  EXPECT_EQ(quiet.Get<Engine::TextLabel>()->Text, "as in the scene");
   quiet.Get<LocalizationTextComponent>()->Localize();
-  EXPECT_EQ(quiet.Get<Label>()->text, "OK");
+  EXPECT_EQ(quiet.Get<Engine::TextLabel>()->Text, "OK");
 }
 
 }  // namespace
