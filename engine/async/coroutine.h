@@ -19,11 +19,13 @@ class TaskOwner {
   TaskOwner() = default;
   TaskOwner(const TaskOwner&) {}  // a copy owns no tasks
   TaskOwner& operator=(const TaskOwner&) { return *this; }
-  ~TaskOwner() { EndTasks(); }
+  ~TaskOwner() { EndTasksForGood(); }
 
   // Destroys every coroutine where it waits; one that is running ends at its next wait.
   // Then whoever awaits their tasks sees a cancellation.
   void EndTasks();
+  // The same for those that are yet to begin: they end at their first wait.
+  void EndTasksForGood();
 
   // The coroutines of nobody in particular. They end with the game.
   static TaskOwner& Game();
@@ -31,6 +33,7 @@ class TaskOwner {
  private:
   friend class Coroutine;
   LinkedList<Coroutine> coroutines_;
+  bool hasEnded_ = false;
 };
 
 // What all our coroutines have in common: who ends them, what they keep alive, and the state that others await.
@@ -64,7 +67,13 @@ class Coroutine : public Link {
   }
   Coroutine(const Coroutine&) = delete;
 
-  void BelongTo(TaskOwner& owner) { owner.coroutines_.Add(*this); }
+  void BelongTo(TaskOwner& owner) {
+    if (owner.hasEnded_) {
+      isEnding_ = true;
+    } else {
+      owner.coroutines_.Add(*this);
+    }
+  }
   void Destroy();  // the frame; who awaits the task learns nothing yet
 
   // The last thing a coroutine does: its frame goes first, then the others learn the outcome.

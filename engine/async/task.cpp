@@ -33,22 +33,25 @@ void TaskState::Finish() {
 }
 
 void TaskOwner::EndTasks() {
-  while (!coroutines_.IsEmpty()) {
-    // All frames go before anybody hears of it: the coroutines await each other, and none may wake up for that.
-    std::vector<TaskStatePointer> ended;
-    while (Coroutine* coroutine = coroutines_.PopFront()) {
-      if (coroutine->isRunning_) {
-        coroutine->isEnding_ = true;
-      } else {
-        ended.push_back(coroutine->state_);
-        coroutine->Destroy();
-      }
-    }
-    for (const TaskStatePointer& state : ended) {
-      state->SetError(std::make_exception_ptr(OperationCanceled()));
-      state->Finish();
+  // All frames go before anybody hears of it: the coroutines await each other, and none may wake up for that.
+  std::vector<TaskStatePointer> ended;
+  while (Coroutine* coroutine = coroutines_.PopFront()) {
+    if (coroutine->isRunning_) {
+      coroutine->isEnding_ = true;
+    } else {
+      ended.push_back(coroutine->state_);
+      coroutine->Destroy();
     }
   }
+  for (const TaskStatePointer& state : ended) {  // who hears of it may destroy this owner
+    state->SetError(std::make_exception_ptr(OperationCanceled()));
+    state->Finish();
+  }
+}
+
+void TaskOwner::EndTasksForGood() {
+  hasEnded_ = true;
+  EndTasks();
 }
 
 TaskOwner& TaskOwner::Game() {
@@ -108,11 +111,9 @@ void Coroutine::FreeFrame(void* frame, size_t size) {
 
 Task<> WhenAll(std::vector<Task<>> tasks) {
   for (const Task<>& task : tasks) {
-    if (!task.IsCompleted()) {
-      try {
-        co_await task;
-      } catch (...) {  // asked again below, when all have ended
-      }
+    try {
+      co_await task;
+    } catch (...) {  // asked again below, when all have ended
     }
   }
   for (const Task<>& task : tasks) task.Result();

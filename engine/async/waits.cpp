@@ -30,10 +30,10 @@ void EndOfFrame::Join() {
   lists->endOfFrame.Add(*this);
 }
 void Seconds::Join() {
-  FrameWaits::JoinByTime(lists->byGameTime, *this, lists->gameTime + seconds_);
+  FrameWaits::JoinByTime(lists->byGameTime, *this, lists->gameTime + std::max(0.0, seconds_));
 }
 void RealSeconds::Join() {
-  FrameWaits::JoinByTime(lists->byRealTime, *this, lists->realTime + seconds_);
+  FrameWaits::JoinByTime(lists->byRealTime, *this, lists->realTime + std::max(0.0, seconds_));
 }
 
 void FrameWaits::JoinByTime(LinkedList<FrameWait>& waits, FrameWait& wait, double due) {

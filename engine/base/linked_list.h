@@ -10,7 +10,6 @@ class Link {
   Link& operator=(const Link&) = delete;
   ~Link() { Leave(); }
 
-  bool IsListed() const { return next_ != nullptr; }
   void Leave() {
     if (!next_) return;
     previous_->next_ = next_;

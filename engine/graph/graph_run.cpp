@@ -39,7 +39,7 @@ void GraphRun::Stop() {
 void GraphRun::End() {
   Stop();
   for (const auto& task : content_.tasks) {
-    task->EndTasks();
+    task->EndTasksForGood();
     task->EndLife();
   }
 }

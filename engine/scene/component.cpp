@@ -36,8 +36,8 @@ void Component::TurnOff() {
 
 void Component::TellDestroyed() {
   if (isCreated_) CallHook(*this, [this] { OnDestroyed(); });
-  StopRoutines();
-  EndTasks();
+  routines_.EndTasksForGood();
+  EndTasksForGood();
 }
 
 }  // namespace Engine

@@ -28,7 +28,7 @@ float Time::Scale() {
   return World::Get().timeScale;
 }
 void Time::SetScale(float scale) {
-  World::Get().timeScale = std::max(scale, 0.0f);
+  World::Get().timeScale = std::max(0.0f, scale);
 }
 int64_t Time::Frame() {
   return World::Get().frameNumber;
@@ -112,11 +112,10 @@ void FrameLoop::SetPaused(bool paused) {
 
 void EndGame() {
   World& world = World::Get();
-  for (size_t i = 0; i < world.scenes.size(); ++i) {  // the last hooks may still load some
-    const Scene& scene = *world.scenes[i];
-    while (!scene.Roots().empty()) world.Destroy(*scene.Roots().front());
+  while (!world.scenes.empty()) {  // the last hooks may still load some
+    Scenes::Unload(*world.scenes.front());
+    world.FreeBuried();
   }
-  world.FreeBuried();
   ResetGameStatics();
   FrameWaits::DropPosted();  // now that no thread is left which could post
 }

@@ -82,14 +82,13 @@ std::unique_ptr<GameObject> GameObject::TakeOut() {
 }
 
 void GameObject::SetParent(GameObject* parent, Keep keep) {
-  if (parent == parent_) return;
+  if (parent == parent_ || IsFinished()) return;
   if (parent && parent->IsBelow(*this)) throw std::invalid_argument("An object can't be put below itself.");
   const Vector3 position = Transform.Position();
   const Quaternion rotation = Transform.Rotation();
   const Vector3 scale = Transform.Scale();
 
   std::unique_ptr<GameObject> taken = TakeOut();
-  if (!taken) return;  // it was destroyed
   parent_ = parent;
   if (parent) MoveToScene(*parent->scene_);
   Siblings().push_back(std::move(taken));
@@ -108,8 +107,8 @@ void GameObject::MoveToScene(Engine::Scene& scene) {
 }
 
 void GameObject::SetPlaceAmongChildren(size_t place) {
+  if (IsFinished()) return;
   std::unique_ptr<GameObject> taken = TakeOut();
-  if (!taken) return;
   auto& siblings = Siblings();
   siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(std::min(place, siblings.size())), std::move(taken));
 }

@@ -115,6 +115,8 @@ class GameObject final : public virtual Referable {
   std::vector<std::unique_ptr<GameObject>>& Siblings();
   std::unique_ptr<GameObject> TakeOut();  // of its parent or scene
 
+  bool IsFinished() const { return isFinished_ || (parent_ && parent_->IsFinished()); }
+
   Engine::Scene* scene_;
   GameObject* parent_;
   std::vector<std::unique_ptr<Component>> components_;
@@ -122,6 +124,7 @@ class GameObject final : public virtual Referable {
   int layer_ = 0;
   bool isActiveSelf_ = true;
   bool isBeingBuilt_;
+  bool isFinished_ = false;  // its last hooks have been called, or are being called
 };
 
 template <class T>

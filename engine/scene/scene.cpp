@@ -18,10 +18,12 @@ static std::map<std::string_view, const Template*>& Templates() {
 }
 
 SceneContent::SceneContent(std::string_view address, void (*build)(Scene&)) {
-  Contents()[address] = build;
+  if (!Contents().emplace(address, build).second) throw std::logic_error(Format("There are two scenes {0}", address));
 }
 Template::Template(std::string_view address, void (*build)(GameObject&)) : address_(address), build_(build) {
-  Templates()[address] = this;
+  if (!Templates().emplace(address, this).second) {
+    throw std::logic_error(Format("There are two templates {0}", address));
+  }
 }
 
 const Template* Template::Find(std::string_view address) {
@@ -106,14 +108,15 @@ void Scenes::SetActive(Scene& scene) {
 }
 
 void Scenes::KeepAcrossUnloads(GameObject& object) {
+  if (object.isBeingBuilt_) throw std::logic_error("Only an object that is alive can be kept across unloads.");
   Scene* kept = Find(keptName);
   if (!kept) {
     World::Get().scenes.push_back(std::unique_ptr<Scene>(new Scene(std::string(keptName))));
     kept = World::Get().scenes.back().get();
   }
   object.SetParent(nullptr);
+  if (object.IsFinished()) return;
   std::unique_ptr<GameObject> taken = object.TakeOut();
-  if (!taken) return;  // it was destroyed
   object.MoveToScene(*kept);
   kept->roots_.push_back(std::move(taken));
 }

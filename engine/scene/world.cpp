@@ -83,6 +83,7 @@ void World::StartComponents() {
 }
 
 void World::End(GameObject& root) {
+  root.isFinished_ = true;
   while (true) {  // the last hooks may still add something
     std::vector<Component*> ending = root.GetAllBelow<Component>(GameObject::Which::All);
     std::erase_if(ending, [](const Component* component) { return component->isFinished_; });
@@ -133,8 +134,7 @@ void World::FreeBuried() {
     const auto buriedScenes = std::exchange(buriedScenes_, {});  // freed last: the others may still ask for them
     const auto objects = std::exchange(buriedObjects_, {});
     const auto components = std::exchange(buriedComponents_, {});
-    for (const auto& object : objects) End(*object);
-    for (const auto& component : components) component->EndTasks();
+    for (const auto& object : objects) End(*object);  // what was still added to it
   }
 }
 

@@ -199,5 +199,13 @@ TEST(Task, AllAndAny) {
   EXPECT_EQ(all.Result(), (std::vector{1, 2}));
 }
 
+TEST(Waits, OfNoSensibleLengthEndWithTheNextFrame) {
+  std::vector<std::string> notes;
+  (void)Note(&notes, Wait(std::nan("")), "never");
+  (void)Note(&notes, Wait(0.05), "0.05 s");
+  StepFrame();
+  EXPECT_EQ(notes, (std::vector<std::string>{"never", "0.05 s"}));
+}
+
 }  // namespace
 }  // namespace Engine

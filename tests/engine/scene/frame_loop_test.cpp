@@ -67,5 +67,23 @@ TEST(EndGame, AlsoEndsWhatTheLastHooksBringIn) {
   EXPECT_EQ(destroyed, 9);
 }
 
+TEST(EndGame, EndsEveryScene) {
+  static int left = 0;
+  struct Guest : Component {
+    void OnDestroyed() override { --left; }
+  };
+  struct Host : Component {
+    void OnDestroyed() override { Scenes::Unload(Object().Scene()); }
+  };
+  static const SceneContent party("Test/Party", [](Scene& scene) {
+    scene.Add("Host").Add<Host>();
+    scene.Add("Guest").Add<Guest>();
+    ++left;
+  });
+  for (int i = 0; i < 4; ++i) Scenes::Load("Test/Party");
+  EndGame();
+  EXPECT_EQ(left, 0);
+}
+
 }  // namespace
 }  // namespace Engine

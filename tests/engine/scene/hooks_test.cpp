@@ -195,5 +195,31 @@ TEST(Transform, KeepsTheWorldPlacementWhenAsked) {
   EXPECT_THROW(parent.SetParent(&child), std::invalid_argument);
 }
 
+struct Sleeper : Component {
+  std::vector<std::string> dreams;
+  void OnFrame() override {
+    DestroyNow(Object());
+    (void)Sleep();
+    (void)StartRoutine(Nap());
+  }
+  struct Dream {
+    std::vector<std::string>& dreams;
+    ~Dream() { dreams.emplace_back("of the way home"); }
+  };
+  Task<> Sleep() {
+    const Dream dream{dreams};
+    co_await Seconds(100);
+  }
+  Routine Nap() {
+    const Dream dream{dreams};
+    co_await Seconds(100);
+  }
+};
+
+TEST(Destruction, LetsNoTaskWaitInWhatIsDestroyed) {
+  Scenes::Active().Add("Bed").Add<Sleeper>();
+  FrameLoop::Step(0.1);  // what a task does at its end must still find its component
+}
+
 }  // namespace
 }  // namespace Engine

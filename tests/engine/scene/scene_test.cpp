@@ -104,5 +104,19 @@ TEST(Parent, CannotBeChangedOnceDestroyed) {
   FrameLoop::Step(0.1);
 }
 
+TEST(Parent, KeepsItsChildrenWhenDestroyed) {
+  struct Saviour : Component {
+    void OnDestroyed() override { Object().Children().front()->SetParent(nullptr); }
+  };
+  GameObject& tree = Scenes::Active().Add("Tree");
+  tree.Add<Saviour>();
+  GameObject& nest = tree.AddChild("Nest");
+  DestroyNow(tree);
+  nest.SetParent(nullptr);
+  Scenes::KeepAcrossUnloads(nest);
+  EXPECT_EQ(Scenes::FindObject("Nest"), nullptr) << "half dead";
+  FrameLoop::Step(0.1);
+}
+
 }  // namespace
 }  // namespace Engine
