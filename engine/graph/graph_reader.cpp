@@ -43,12 +43,8 @@ GraphContent ReadGraph(const Json& file) {
 
 // A plain value as it stands in the file; it takes the type that is wanted when it is read.
 static Value ReadPlainValue(const GraphToken& token) {
-  const Json& json = token.Content();
-  if (json.is_null()) return Value();
-  if (json.is_boolean()) return json.get<bool>();
-  if (json.is_number_integer()) return json.get<int64_t>();
-  if (json.is_number()) return json.get<double>();
-  return token.Text();
+  if (token.Content().is_structured()) token.Refuse("this must be a plain value");
+  return ToValue(token.Content());
 }
 
 static void ReadInto(const GraphToken& token, const Type& type, void* target) {

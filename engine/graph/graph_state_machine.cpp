@@ -14,12 +14,18 @@ GraphStatus GraphStateMachine::Step(GraphRun& run) {
   // A graph that has come to its end lasts one frame longer: who watches it sees what its last state did.
   if (status_ != GraphStatus::Running && HasNoWayOut()) return status_;
   if (status_ == GraphStatus::Running) status_ = run.Step(*states_[current_].work);
+  if (!run.IsRunning()) return GraphStatus::Running;  // that work has just stopped it
   if (const Transition* transition = FindTransition(run)) Enter(transition->to, run);
   return GraphStatus::Running;
 }
 
 void GraphStateMachine::Stop() {
   if (const GraphNodePointer& work = states_[current_].work) work->Stop();
+}
+
+bool GraphStateMachine::HasNoWayOut() const {
+  return states_[current_].transitions.empty() &&
+         std::ranges::all_of(transitionsFromAnyState_, [this](const Transition& t) { return t.to == current_; });
 }
 
 void GraphStateMachine::Enter(size_t state, GraphRun& run) {

@@ -30,7 +30,7 @@ class GraphStateMachine : public GraphNode {
   const Transition* FindTransition(GraphRun& run) const;
   const Transition* FindTransition(const std::string& event) const;
   bool IsOpen(const Transition& transition, const std::string& event) const;
-  bool HasNoWayOut() const { return transitionsFromAnyState_.empty() && states_[current_].transitions.empty(); }
+  bool HasNoWayOut() const;
   void Enter(size_t state, GraphRun& run);
 
   std::vector<State> states_;

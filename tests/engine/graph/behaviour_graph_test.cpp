@@ -94,6 +94,16 @@ class HoldsTask : public ConditionTask {
 };
 const Described<HoldsTask> holdsTask("Test.Holds");
 
+GameStatic<int> asked;
+class AskTask : public ConditionTask {
+ public:
+  static void Describe(ClassDescription<AskTask>& about) { about.Base<ConditionTask>(); }
+
+ private:
+  bool OnCheck() override { return ++*asked == 0; }
+};
+const Described<AskTask> askTask("Test.Ask");
+
 GraphOwner& Start(const std::string& graph) {
   GraphOwner& owner = Scenes::Active().Add("Owner").Add<GraphOwner>();
   owner.Start(BehaviourGraph(graph));
@@ -130,7 +140,8 @@ TEST(StateMachine, LeadsItsActionsThroughTheirLives) {
 TEST(StateMachine, EndsOneFrameAfterItsLastState) {
   GraphOwner& owner = Start(R"({
     "variables": {"Completed": false},
-    "states": {"Only": {"do": {"set": "Completed", "to": true}}}})");
+    "states": {"Only": {"do": {"set": "Completed", "to": true}}},
+    "fromAnyState": [{"event": "Restart", "to": "Only"}]})");
   EXPECT_FALSE(owner.Blackboard().Get<bool>("Completed"));
   StepFrames();
   EXPECT_TRUE(owner.Blackboard().Get<bool>("Completed"));
@@ -199,6 +210,18 @@ TEST(Graph, MayBeEndedByItsOwnTasks) {
     Start(text);
     EXPECT_EQ(StepFrames(4), Lines{"bomb lives"}) << name;
   }
+}
+
+TEST(StateMachine, AsksNothingOnceItsTaskHasStoppedIt) {
+  Start(R"({"states": {
+    "Only": {"do": {"sequence": [{"action": "Tell", "UID": "a"}, {"action": "Call", "UID": "stop"}]},
+             "next": [{"if": {"condition": "Ask"}, "to": "Only"}]}}})");
+  (*CallTask::calls)["stop"] = [](CallTask& task) { task.Owner().Stop(); };
+  StepFrames();
+  bell->Raise(true);
+  *asked = 0;
+  StepFrames(2);
+  EXPECT_EQ(*asked, 0);
 }
 
 TEST(Graph, IsCopiedForEachOwner) {
