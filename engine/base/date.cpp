@@ -90,8 +90,9 @@ static std::optional<TimeSpan> ParseZone(std::string_view text) {
   return isAhead ? zone : -zone;
 }
 
+// Only years of four digits can be written.
 static std::optional<DateTime> IfPossible(DateTime date) {
-  if (date < DateTime()) return std::nullopt;
+  if (date < DateTime() || date >= DateOf(10000, 1, 1)) return std::nullopt;
   return date;
 }
 

@@ -141,8 +141,9 @@ bool DocumentReader::ReadEnumeration(const Json& token, const EnumerationType& t
     if (value) type.Set(target, *value);
     return value.has_value();
   }
-  if (!token.is_number_integer() || !std::in_range<int32_t>(token.get<int64_t>())) Refuse(token, type, place);
-  type.Set(target, token.get<int64_t>());
+  const std::optional<int32_t> number = token.is_number_integer() ? ToValue(token).To<int32_t>() : std::nullopt;
+  if (!number) Refuse(token, type, place);
+  type.Set(target, *number);
   return true;
 }
 

@@ -34,12 +34,13 @@ class ClassRegistry {
 
   void Register(std::string_view name, const std::type_info& info, void (*describe)(Class&)) {
     Entry& entry = entries_[info];
-    if (entry.describe) throw std::logic_error(Format("{0} is described twice", name));
+    if (entry.describe || !names_.emplace(name, &entry).second) {
+      throw std::logic_error(Format("{0} is described twice", name));
+    }
     entry.describe = describe;
     entry.about.name_ = name;
     entry.about.info_ = &info;
     entry.about.valueType_ = std::make_unique<ClassType>(entry.about);
-    names_[name] = &entry;
     shortNames_.emplace(entry.about.ShortName(), &entry);
   }
 
@@ -182,10 +183,6 @@ Value Member::Get(const void* object) const {
   const std::shared_ptr<void> value = type().Make();
   read(object, value.get());
   return type().Box(value.get());
-}
-
-Value Member::GetShown(const void* object) const {
-  return shown ? shown(object) : Get(object);
 }
 
 bool Member::Set(void* object, const Value& value) const {

@@ -20,9 +20,8 @@ struct Member {
   ptrdiff_t offset = -1;                                   // of a data member
   void (*read)(const void* object, void* into) = nullptr;  // of a property
   void (*write)(void* object, const void* value) = nullptr;
-  Value (*shown)(const void* object) = nullptr;  // what callers see, where that isn't what is stored
-  bool isSaved = false;                          // written and read where the class saves only what it marks
-  bool isRead = true;                            // taken from rows and documents
+  bool isSaved = false;  // written and read where the class saves only what it marks
+  bool isRead = true;    // taken from rows and documents
   bool isWriterProtected = false;
   bool isReplaced = false;  // a list or map that documents replace instead of adding to it
 
@@ -33,8 +32,7 @@ struct Member {
   void* Address(void* object) const { return IsField() ? static_cast<char*>(object) + offset : nullptr; }
   const void* Address(const void* object) const { return Address(const_cast<void*>(object)); }
 
-  Value Get(const void* object) const;       // the stored form
-  Value GetShown(const void* object) const;  // the translated text where there is one
+  Value Get(const void* object) const;
   // Converts the value to the member's type; false when it can't be that or the member can't be written.
   bool Set(void* object, const Value& value) const;
   // Hands the value to a function that changes it where it is. A property's writer is called when the function says
@@ -59,7 +57,7 @@ class Class {
   std::string_view ShortName() const;              // "ResourceData"
   const std::type_info& Info() const { return *info_; }
   const Type& ValueType() const { return *valueType_; }  // of an object of this class
-  const Class* Outer() const { return outer_; }
+  const Class* Outer() const { return outer_ ? FindClass(*outer_) : nullptr; }
   const Class* Base() const { return base_; }
   bool IsA(const std::type_info& base) const;
   template <class T>
@@ -103,7 +101,7 @@ class Class {
   std::string_view name_;
   const std::type_info* info_ = nullptr;
   std::unique_ptr<Type> valueType_;
-  const Class* outer_ = nullptr;
+  const std::type_info* outer_ = nullptr;  // looked up when asked for: the two may describe each other
   const Class* base_ = nullptr;
   std::vector<std::pair<const std::type_info*, Cast>> casts_;  // to every base and interface, near and far
   std::vector<std::pair<std::string_view, std::string_view>> attributes_;

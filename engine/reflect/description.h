@@ -58,7 +58,7 @@ class ClassDescription {
   }
   template <class O>
   ClassDescription& Outer() {
-    class_.outer_ = FindClass(typeid(O));
+    class_.outer_ = &typeid(O);
     return *this;
   }
   ClassDescription& Attribute(std::string_view name, std::string_view value = "true") {
@@ -100,13 +100,6 @@ class ClassDescription {
   ClassDescription& NeverRead() { return Last(&Member::isRead, false); }
   ClassDescription& Replaced() { return Last(&Member::isReplaced, true); }
   ClassDescription& ProtectedWriter() { return Last(&Member::isWriterProtected, true); }
-  template <auto Reader>
-  ClassDescription& ShownBy() {
-    class_.members_.back().shown = [](const void* object) {
-      return Value(std::invoke(Reader, *static_cast<const T*>(object)));
-    };
-    return *this;
-  }
 
   // Only members that are marked as saved are written and read, whoever does it.
   ClassDescription& SavesOnlyMarked() {
@@ -118,11 +111,6 @@ class ClassDescription {
   ClassDescription& AfterLoad() {
     class_.afterLoad_.push_back(
         [](void* object, const Value& context) { std::invoke(Step, *static_cast<T*>(object), context); });
-    return *this;
-  }
-  template <auto Make>
-  ClassDescription& MadeBy() {
-    class_.make_ = [] { return std::shared_ptr<void>(Make()); };
     return *this;
   }
 

@@ -32,10 +32,10 @@ static bool SetFlag(void* target, const Type& from, const void* value) {
   return flag.has_value();
 }
 
-static bool SetEnumeration(const EnumerationType& type, void* target, const Type& from, const void* value) {
+static bool SetEnumeration(const EnumerationType& type, void* target, const Value& value) {
   std::optional<int64_t> member;
-  if (from.Kind() == TypeKind::Text) member = type.Names().ValueOf(*static_cast<const std::string*>(value));
-  if (from.Kind() == TypeKind::Number) member = static_cast<const NumberType&>(from).GetInteger(value);
+  if (const auto* name = value.As<std::string>()) member = type.Names().ValueOf(*name);
+  if (value.GetType()->Kind() == TypeKind::Number) member = value.To<int32_t>();
   if (member) type.Set(target, *member);
   return member.has_value();
 }
@@ -59,7 +59,7 @@ bool Value::ConvertTo(const Type& type, void* target) const {
     case TypeKind::Flag:
       return SetFlag(target, *type_, Address());
     case TypeKind::Enumeration:
-      return SetEnumeration(static_cast<const EnumerationType&>(type), target, *type_, Address());
+      return SetEnumeration(static_cast<const EnumerationType&>(type), target, *this);
     case TypeKind::Optional:
       return SetOptional(static_cast<const OptionalType&>(type), target, *this);
     case TypeKind::Text:

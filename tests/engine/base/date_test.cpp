@@ -51,6 +51,7 @@ TEST(Date, IsRefusedWhenItDoesNotExist) {
                            "2026-12-26T06:03:06+02:75",
                            "2026-12-26T06:03:06Z and more",
                            "0000-01-01",
+                           "9999-12-31T23:00:00-02:00",
                            "0001-01-01T00:00:00+02:00"}) {
     EXPECT_FALSE(ParseDate(text)) << text;
   }

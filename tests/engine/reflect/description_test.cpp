@@ -71,6 +71,22 @@ TEST(Description, ReadsAndWritesMembersByName) {
   EXPECT_EQ(ToText(about.FindMember("Weight")->Get(&object)), "2");
 }
 
+struct Wagon {
+  struct Wheel {
+    int spokes = 8;
+    static void Describe(ClassDescription<Wheel>& about) { about.Outer<Wagon>().Field<&Wheel::spokes>("Spokes"); }
+  };
+  Wheel wheel;
+  static void Describe(ClassDescription<Wagon>& about) { about.Fields<&Wagon::wheel>(); }
+};
+const Described<Wagon> wagon("Test.Wagon");
+const Described<Wagon::Wheel> wheel("Test.Wagon.Wheel");
+
+TEST(Description, MayNameAClassThatIsMadeOfIt) {
+  EXPECT_EQ(ClassOf<Wagon::Wheel>()->Outer(), ClassOf<Wagon>());
+  EXPECT_NE(ClassOf<Wagon>()->FindMember("Spokes"), nullptr);
+}
+
 TEST(Enumeration, KnowsItsNames) {
   EXPECT_EQ(static_cast<int>(Wood::Pine), 4);
   EXPECT_EQ(ToText(Wood::Oak), "Oak");
