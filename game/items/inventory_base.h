@@ -19,8 +19,8 @@ class UsableItemInstance;
 
 // A row of slots, each empty or with one stack of items.
 //
-// It stores copies: whoever adds, moves or trades a stack finds it again by its slot or by an identifier. A stack lies
-// in one slot at most and knows which. So an inventory is held by a std::shared_ptr, also while it is being filled.
+// It stores copies: whoever adds or trades a stack finds it again by its slot or by an identifier. A stack lies in one
+// slot at most and knows which. So an inventory is held by a std::shared_ptr, also while it is being filled.
 class InventoryBase : public virtual Engine::Referable, public std::enable_shared_from_this<InventoryBase> {
  public:
   using Item = std::shared_ptr<UsableItemInstance>;  // none for an empty slot, and where there is nothing to answer
@@ -182,8 +182,9 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
   void ReportWear(const Item& item);
   void PutItemsInPlace(const Engine::Value& context);
 
-  static bool MoveToFreeSlot(InventoryBase& from, const Item& stack, InventoryBase& to, int index, int64_t quantity);
-  static bool MoveWhole(InventoryBase& from, const Item& stack, InventoryBase& to, int index);
+  bool MoveToFreeSlot(const Item& stack, int index, int64_t quantity);
+  static bool TradeToFreeSlot(InventoryBase& from, const Item& stack, InventoryBase& to, int index, int64_t quantity);
+  static bool TradeWhole(InventoryBase& from, const Item& stack, InventoryBase& to, int index);
   static bool TransfertQuantity(InventoryBase& from, const Item& fromStack, InventoryBase& to, const Item& toStack,
                                 int64_t quantity);
   static bool Swap(InventoryBase& from, const Item& fromStack, InventoryBase& to, const Item& toStack);

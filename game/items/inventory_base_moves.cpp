@@ -16,11 +16,24 @@ bool InventoryBase::MoveTo(int fromIndex, int toIndex, int quantity) {
     const Item from = GetItemAt(fromIndex);
     const Item to = GetItemAt(toIndex);
     if (from == to) return from != nullptr;
-    if (!to) return MoveToFreeSlot(*this, from, *this, toIndex, quantity);
-    if (!from) return MoveToFreeSlot(*this, to, *this, fromIndex, std::abs(int64_t{quantity}));
+    if (!to) return MoveToFreeSlot(from, toIndex, quantity);
+    if (!from) return MoveToFreeSlot(to, fromIndex, std::abs(int64_t{quantity}));
     if (IsSameItem(*from, *to)) return TransfertQuantity(*this, from, *this, to, quantity);
     return Swap(*this, from, *this, to);
   });
+}
+
+// The stack itself moves, so whoever works with the item needn't hear of it. Only a part becomes a new stack.
+bool InventoryBase::MoveToFreeSlot(const Item& stack, int index, int64_t quantity) {
+  if (stack->IsStackable() && quantity < stack->Quantity()) {
+    const int units = static_cast<int>(std::min<int64_t>(quantity, stack->MaximumStack()));
+    return units > 0 && !InsertAt(stack->Clone(units), index) && TryRemove(stack, units, false);
+  }
+  const int slot = ChooseSlot(*stack, index);
+  if (slot < 0) return false;
+  TakeOut(stack);
+  Put(stack, slot);
+  return true;
 }
 
 bool InventoryBase::Trade(std::shared_ptr<InventoryBase> fromInventory, int fromItemIndex,
@@ -32,9 +45,9 @@ bool InventoryBase::Trade(std::shared_ptr<InventoryBase> fromInventory, int from
     const Item to = toInventory->GetItemAt(toItemIndex);
     if ((from && !from->IsMovable()) || (to && !to->IsMovable())) return false;
     if (!from && !to) return false;
-    if (!to) return MoveToFreeSlot(*fromInventory, from, *toInventory, toItemIndex, quantity);
+    if (!to) return TradeToFreeSlot(*fromInventory, from, *toInventory, toItemIndex, quantity);
     if (!from) {
-      return MoveToFreeSlot(*toInventory, to, *fromInventory, fromItemIndex, std::abs(int64_t{quantity}));
+      return TradeToFreeSlot(*toInventory, to, *fromInventory, fromItemIndex, std::abs(int64_t{quantity}));
     }
     if (IsSameItem(*from, *to) && !to->IsStackFull()) {
       return TransfertQuantity(*fromInventory, from, *toInventory, to, quantity);
@@ -43,17 +56,16 @@ bool InventoryBase::Trade(std::shared_ptr<InventoryBase> fromInventory, int from
   });
 }
 
-bool InventoryBase::MoveToFreeSlot(InventoryBase& from, const Item& stack, InventoryBase& to, int index,
-                                   int64_t quantity) {
-  const bool isTrade = &from != &to;
-  if (!stack->IsStackable()) return (quantity != 0 || !isTrade) && MoveWhole(from, stack, to, index);
+bool InventoryBase::TradeToFreeSlot(InventoryBase& from, const Item& stack, InventoryBase& to, int index,
+                                    int64_t quantity) {
+  if (!stack->IsStackable()) return quantity != 0 && TradeWhole(from, stack, to, index);
 
   const int units = static_cast<int>(std::min<int64_t>(quantity, std::min(stack->Quantity(), stack->MaximumStack())));
   if (units < 1) return false;
   const Item moved = stack->Clone(units);
   int refused = 0;
-  if (isTrade && index == -1) {
-    for (const Item& leftover : to.TryAdd(moved)) refused += leftover->Quantity();
+  if (index == -1) {
+    refused = SumOf(to.TryAdd(moved));
   } else if (to.InsertAt(moved, index)) {
     refused = units;
   }
@@ -61,11 +73,11 @@ bool InventoryBase::MoveToFreeSlot(InventoryBase& from, const Item& stack, Inven
   return refused == 0;
 }
 
-bool InventoryBase::MoveWhole(InventoryBase& from, const Item& stack, InventoryBase& to, int index) {
+bool InventoryBase::TradeWhole(InventoryBase& from, const Item& stack, InventoryBase& to, int index) {
   const int slot = stack->Quantity() > 0 ? to.ChooseSlot(*stack, index) : -1;
   if (slot < 0) return false;
   const Item moved = stack->Clone(-1);
-  from.TryRemove(stack, -1, &from != &to);
+  from.TryRemove(stack, -1, true);
   to.InsertAt(moved, slot);
   return true;
 }
@@ -79,7 +91,6 @@ bool InventoryBase::TransfertQuantity(InventoryBase& from, const Item& fromStack
   return true;
 }
 
-// Within an inventory nobody hears of it.
 bool InventoryBase::Swap(InventoryBase& from, const Item& fromStack, InventoryBase& to, const Item& toStack) {
   const int fromIndex = fromStack->Index();
   const int toIndex = toStack->Index();
@@ -93,15 +104,15 @@ bool InventoryBase::Swap(InventoryBase& from, const Item& fromStack, InventoryBa
   toSlot = toStack;
   if (!areAccepted) return false;
 
-  const Item toTarget = fromStack->Clone(-1);
-  const Item toSource = toStack->Clone(-1);
   if (&from == &to) {
     TakeOut(fromStack);
     TakeOut(toStack);
-    from.Put(toSource, fromIndex);
-    from.Put(toTarget, toIndex);
+    from.Put(toStack, fromIndex);
+    from.Put(fromStack, toIndex);
     return true;
   }
+  const Item toTarget = fromStack->Clone(-1);
+  const Item toSource = toStack->Clone(-1);
   from.TryRemove(fromStack, -1, true);
   to.TryRemove(toStack, -1, true);
   from.InsertAt(toSource, fromIndex);

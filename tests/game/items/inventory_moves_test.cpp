@@ -94,9 +94,19 @@ TEST_F(InventoryMoves, AreToldByBothSides) {
   EXPECT_EQ(log.Take(), "backpack filled Wood 5\nstash lost Wood\n");
   InventoryBase::Trade(backpack, 0, stash, 1, 1);
   EXPECT_EQ(log.Take(), "backpack lost Bat_01\nstash got Bat_01 from another\n");
-  backpack->MoveTo(1, 2, 8);
-  EXPECT_EQ(log.Take(), "backpack lost Wood\n");
-  stash->MoveTo(0, 1, 1);
+}
+
+// Whoever holds a weapon goes on with it wherever it lies.
+TEST_F(InventoryMoves, KeepWhatIsInUse) {
+  const auto weapons = With("Bat_01 1, Bat_02 1, -");
+  const auto bat = weapons->GetItemAt(0);
+  weapons->Equip(bat);
+  InventoryLog log;
+  log.Follow(*weapons, "weapons");
+  EXPECT_TRUE(weapons->MoveTo(0, 1, 1) && weapons->MoveTo(1, 2, 1));
+  EXPECT_EQ(SlotsOf(*weapons), "Bat_02 1, -, Bat_01 1");
+  EXPECT_EQ(weapons->GetItemAt(2), bat);
+  EXPECT_TRUE(bat->IsEquipped());
   EXPECT_EQ(log.Take(), "");
 }
 

@@ -28,7 +28,6 @@ class RandomInventories : public InventoryFixture {
                     std::make_shared<EquippedGearInventory>(metaData_->GetCategory("Gear"), 3, 3),
                     queue_};
     inventories_[2]->IsStackable = false;
-    queue_->IsStackable = false;  // like those of the buildings that make items
     for (const auto& inventory : inventories_) {
       for (auto* event : {&inventory->onItemDestroyed, &inventory->onItemDropped, &inventory->onItemUsed,
                           &inventory->onItemEquipped, &inventory->onItemUnequipped}) {
