@@ -18,12 +18,14 @@ struct CommandParameter {
 // A function that testers call by its name in the debug console. Whoever has some hands out a list of them:
 //
 //   static const Engine::Command commands[] = {
-//       Engine::CommandFor<&SkipTime>("SkipTime", "skip current time", {{"unit", &TimeUnits}, {"amount"}})};
+//       Engine::CommandFor<&SkipTime>("SkipTime", "skip current time", {{"unit", &TimeUnits}, {"amount"}}),
+//       Engine::CommandFor<&ClearInbox>("ClearInbox")};
 struct Command {
   std::string_view name;
   std::string_view description;
   std::vector<CommandParameter> parameters;
-  // Calls the function. False, and it isn't called, when the texts are not what its parameters take.
+  // Calls the function, whose errors reach the caller. False, and it isn't called, when the texts are not what its
+  // parameters take.
   bool (*run)(std::span<const std::string> arguments);
 };
 
@@ -32,8 +34,10 @@ template <auto Function, class Signature = decltype(Function)>
 struct CommandCall;
 template <auto Function, class... Parameters>
 struct CommandCall<Function, void (*)(Parameters...)> {
+  static constexpr size_t ParameterCount = sizeof...(Parameters);
+
   static bool Run(std::span<const std::string> arguments) {
-    if (arguments.size() != sizeof...(Parameters)) return false;
+    if (arguments.size() != ParameterCount) return false;
     std::tuple<std::remove_cvref_t<Parameters>...> values;
     const bool areConverted = std::apply(
         [argument = arguments.begin()](auto&... value) mutable {
@@ -46,9 +50,17 @@ struct CommandCall<Function, void (*)(Parameters...)> {
 };
 }  // namespace Detail
 
+template <auto Function, size_t Count>
+Command CommandFor(std::string_view name, std::string_view description, const CommandParameter (&parameters)[Count]) {
+  using Call = Detail::CommandCall<Function>;
+  static_assert(Count == Call::ParameterCount, "The console shows a name for each parameter of the function");
+  return {name, description, {std::begin(parameters), std::end(parameters)}, &Call::Run};
+}
 template <auto Function>
-Command CommandFor(std::string_view name, std::string_view description, std::vector<CommandParameter> parameters) {
-  return {name, description, std::move(parameters), &Detail::CommandCall<Function>::Run};
+Command CommandFor(std::string_view name, std::string_view description = {}) {
+  using Call = Detail::CommandCall<Function>;
+  static_assert(Call::ParameterCount == 0, "The console shows a name for each parameter of the function");
+  return {name, description, {}, &Call::Run};
 }
 
 }  // namespace Engine

@@ -13,7 +13,7 @@ namespace Game {
 
 std::span<const Engine::Command> LootCommands::All() {
   static const char* const openGacha = "Open the given gacha and add items into player backpack";
-  static const std::vector<Engine::CommandParameter> gacha{
+  static const Engine::CommandParameter gacha[] = {
       {"gachaID", &GachaAutoComplete}, {"playerLevel"}, {"encounterLevel"}};
   static const Engine::Command commands[] = {
       Engine::CommandFor<&Debug_OpenLootTable>(

@@ -10,6 +10,9 @@ std::string heard;
 void Jump(const std::string& who, int times, double height, bool isLoud, Direction direction) {
   heard = Format("{0} {1} {2} {3} {4}", who, times, height, isLoud, direction);
 }
+void Land() {
+  heard = "Thud";
+}
 
 TEST(Command, TakesItsArgumentsAsTexts) {
   const Command jump = CommandFor<&Jump>("Jump", "", {{"who"}, {"times"}, {"height"}, {"isLoud"}, {"direction"}});
@@ -22,6 +25,11 @@ TEST(Command, TakesItsArgumentsAsTexts) {
     EXPECT_FALSE(jump.run(refused));
   }
   EXPECT_EQ(heard, "");
+
+  const Command land = CommandFor<&Land>("Land");
+  EXPECT_FALSE(land.run(Arguments{"softly"}));
+  EXPECT_TRUE(land.run({}));
+  EXPECT_EQ(heard, "Thud");
 }
 
 }  // namespace
