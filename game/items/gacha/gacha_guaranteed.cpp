@@ -20,13 +20,14 @@ void GachaGuaranteedReset::Describe(Engine::ClassDescription<GachaGuaranteedRese
 }
 
 int GachaWithLimits::PreProcess(const std::string& gachaId, DrawableLoot& rows) {
+  const size_t count = rows.Weighted.size();
   DrawableLoot::Rows others;
   for (const LootTableData* row : rows.Weighted) {
     const bool isForced = row->Item() && (row->*limit_)() > 0 && TakeTurn(gachaId, *row);
     (isForced ? rows.Fixed : others).push_back(row);
   }
-  std::swap(rows.Weighted, others);
-  return static_cast<int>(others.size() - rows.Weighted.size());
+  rows.Weighted = std::move(others);
+  return static_cast<int>(count - rows.Weighted.size());
 }
 
 // Whether the row has waited long enough. The first opening only makes it begin to wait.

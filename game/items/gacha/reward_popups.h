@@ -22,7 +22,7 @@ struct RewardsLootParam {
 class IRewardPopups : public virtual Engine::Referable {
  public:
   virtual void ShowRewards(const RewardsLootParam& /*rewards*/) {}
-  virtual void ShowGachaReward(const GachaRewardData& /*reward*/) {}
+  virtual void ShowGachaReward(const GachaRewardData& /*reward*/) {}  // of a box that may be unknown here
   virtual void ShowFailure(const std::string& /*title*/, const std::string& /*text*/) {}
   virtual void ShowServerWait() {}  // nothing can be touched until it is hidden
   virtual void HideServerWait() {}

@@ -21,15 +21,16 @@ class ShippedRewards : public ShippedTables {
     rewards.insert(rewards.end(), preview.Second.begin(), preview.Second.end());
     return rewards;
   }
+  static std::string NameOf(const ILootableItem* item) { return item ? item->Name() : "nothing"; }
   static std::set<std::string> NamesOf(const std::vector<RewardData>& rewards) {
     std::set<std::string> names;
-    for (const RewardData& reward : rewards) names.insert(reward.Item ? reward.Item->Name() : "nothing");
+    for (const RewardData& reward : rewards) names.insert(NameOf(reward.Item));
     return names;
   }
   static std::set<std::string> NamesOf(const LootTableGroup& group) {
     std::set<std::string> names;
     for (const LootTable& lootTable : group.LootTables()) {
-      for (const LootTableData* row : lootTable.Loots()) names.insert(row->Item()->Name());
+      for (const LootTableData* row : lootTable.Loots()) names.insert(NameOf(row->Item()));
     }
     return names;
   }

@@ -29,7 +29,7 @@ class LootConsole : public GachaFixture {
   LootConsole() : screens_(metaData_->Object().Add<Screens>()), backend_(metaData_->Object().Add<BackendStandIn>()) {
     ShipTexts("EN", R"({"Egg_Title": "An egg", "UI_Title_PurchaseFailed": "Sorry"})");
     LoadEgg(GachaType::Default,
-            {R"({"ID": "Yolk", "Item": "Wood", "Weight": 1})", R"({"ID": "Nest", "Item": "Egg", "Weight": -1})"});
+            {R"({"ID": "Yolk", "Item": "Wood", "Weight": 1})", R"({"ID": "Yolk", "Item": "Egg", "Weight": -1})"});
   }
   static bool Run(std::string_view name, const std::vector<std::string>& arguments) {
     const auto commands = LootCommands::All();
@@ -43,8 +43,8 @@ class LootConsole : public GachaFixture {
 
 TEST_F(LootConsole, OpensGachas) {
   EXPECT_TRUE(Run("OpenGacha", {"Egg", "-1", "-1"}));
-  EXPECT_EQ(Shown(), std::vector<std::string>{"0 items, 0 opened, 1 of An egg"});
-  EXPECT_EQ(Print(player_.Received), "Wood:1");
+  EXPECT_EQ(Shown(), std::vector<std::string>{"0 items, 0 opened, 2 of An egg"});
+  EXPECT_EQ(Print(player_.Received), "Egg:1 Wood:1");
   EXPECT_EQ(LootCommands::GachaAutoComplete(), std::vector<std::string>{"Egg"});
   EXPECT_EQ(LootCommands::LootTableAutoComplete(), std::vector<std::string>{"EggLoot"});
 
@@ -60,6 +60,10 @@ TEST_F(LootConsole, OpensGachas) {
 }
 
 TEST_F(LootConsole, OpensTheGachasThatComeOutOfLootTables) {
+  EXPECT_TRUE(Run("OpenLootTable", {"EggLoot", "-1", "-1"}));
+  EXPECT_EQ(Shown(), std::vector<std::string>{"2 items, 1 opened, 0 of "}) << "but not those in gachas";
+  EXPECT_EQ(Print(std::exchange(player_.Received, {})), "Egg:2 Wood:2");
+
   LootCommands::Debug_OpenLootTableOnline("EggLoot");
   backend_.Answer({{"Egg", 1}, {"Gold", 1}});
   backend_.Answer({{"Gem", 1}});
