@@ -150,9 +150,12 @@ UsableItemInstance::EffectApplications UsableItemInstance::ApplyAll(GameplayEffe
   return accepted;
 }
 
+// Whoever equips what is equipped already gets its effects anew, not twice.
 void UsableItemInstance::ApplyGameplayEffectToOwner(GameplayEffects::ActiveEffectsContainer& activeEffects,
                                                     Engine::GameObject* owner) {
-  if (durability_ > 0) ownerApplications_ = ApplyAll(equipEffectsToOwner_, activeEffects, owner);
+  if (durability_ < 1) return;
+  RemoveGameplayEffectFromOwner();
+  ownerApplications_ = ApplyAll(equipEffectsToOwner_, activeEffects, owner);
 }
 
 void UsableItemInstance::RemoveGameplayEffectFromOwner() {

@@ -107,10 +107,10 @@ TEST_F(ItemEffects, ReachWhoeverHoldsTheItemUntilItWearsOut) {
   const GameplayTag brave("Status.Brave");
   Engine::GameObject& fighter = AddFighter();
   const auto sabre = Forge("Sabre");
-  sabre->ApplyGameplayEffectToOwner(HostOf(fighter), &fighter);
+  for (int times = 0; times < 2; ++times) sabre->ApplyGameplayEffectToOwner(HostOf(fighter), &fighter);
   EXPECT_TRUE(HostOf(fighter).HasTag(brave));
   sabre->RemoveGameplayEffectFromOwner();
-  EXPECT_FALSE(HostOf(fighter).HasTag(brave));
+  EXPECT_FALSE(HostOf(fighter).HasTag(brave)) << "nothing stays, however often it was equipped";
 
   sabre->ApplyGameplayEffectToOwner(HostOf(fighter), &fighter);
   HitTarget enemy(TargetClass::Enemy);
