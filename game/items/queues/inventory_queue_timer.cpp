@@ -79,8 +79,8 @@ void InventoryQueueTimer::CheckForCompletedTimer() {
     if (HasItem(item.get()) && IsReady(*item)) Complete(item);
   }
   if (!ready.empty()) ItemWork().MarkProfileAsChanged(0);
-  const Items finished = GetAllCompletedItems();
-  const Items& collectable = finished.empty() ? ready : finished;
+  Items collectable = GetAllCompletedItems();
+  if (collectable.empty()) collectable = GetAllItemsReadyToComplete();
   if (!collectable.empty()) OnItemReadyToCollect.Raise(collectable.front());
 }
 

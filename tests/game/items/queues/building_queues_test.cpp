@@ -204,7 +204,10 @@ TEST_F(BuildingQueues, UpgradeEveryItemOnce) {
   SetTime(4000);
   metaData_->Object().Add<Event::PlayerInventoryEventDispatcher>();
   Collector collector(*queue);
+  int notices = 0;
+  queue->OnItemReadyToCollect.Subscribe(collector, [&](const auto&) { ++notices; });
   queue->CheckForCompletedTimer();
+  EXPECT_EQ(notices, 0) << "nothing is left to collect";
   EXPECT_EQ(collector.upgraded, "Bat_02 Bat_02 Bat_03 ");
   EXPECT_EQ(SlotsOf(*collector.stash), "Bat_02 1, Bat_02 1, Bat_03 1");
 
