@@ -88,7 +88,8 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
 
   // To another slot, here or in another inventory. What is there changes places, or takes as many units of the same
   // item as it can. A negative quantity goes the other way. Only a trade asks whether an item may be moved, and its
-  // target chooses the slots for index -1. False when either side refuses, or hasn't room for all of it.
+  // target chooses the slots for index -1. False when either side refuses, or hasn't room for all of it. A whole stack
+  // that only changes its place in an inventory is no news: it stays equipped, and in the hand of whoever holds it.
   bool MoveTo(int fromIndex, int toIndex, int quantity);
   static bool Trade(std::shared_ptr<InventoryBase> fromInventory, int fromItemIndex,
                     std::shared_ptr<InventoryBase> toInventory, int toItemIndex, int quantity);

@@ -76,10 +76,11 @@ static bool IsFound(const InventoryBase::Item& item) {
 bool InventoryBase::Use(Item item) {
   if (!IsFound(item)) return false;
   return InventoryNews::TellAfter([&] {
-    if (item->Use()) Tell(onItemUsed, item);
-    if (item->IsBreakable()) ReportWear(item);
     const Item stack = FindStackOf(item.get());
-    if (stack && item->Quantity() < 1) Leave(stack, true, onItemDestroyed);
+    const Item& used = stack ? stack : item;
+    if (used->Use()) Tell(onItemUsed, used);
+    if (used->IsBreakable()) ReportWear(used);
+    if (stack && stack->Quantity() < 1) Leave(stack, true, onItemDestroyed);
     return true;
   });
 }

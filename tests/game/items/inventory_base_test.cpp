@@ -110,8 +110,9 @@ TEST_F(Inventories, WearAndUseItemsUp) {
   backpack->Owner = hero;
   InventoryLog log;
   log.Follow(*backpack, "backpack");
-  EXPECT_TRUE(backpack->UseAt(0));
+  EXPECT_TRUE(backpack->Use(backpack->GetItemAt(0)->Clone(1))) << "a copy stands for the stack";
   EXPECT_EQ(log.Take(), "backpack used Bandage\n");
+  EXPECT_EQ(SlotsOf(*backpack), "Bandage 1, Pick 1");
   EXPECT_TRUE(backpack->UseAt(0));
   EXPECT_EQ(log.Take(), "backpack used Bandage\nbackpack lost Bandage\n");
 
