@@ -115,6 +115,13 @@ TEST_F(SavedItems, KnowWhereTheyLie) {
   ASSERT_TRUE(received.Chest);
   EXPECT_EQ(received.Chest->GetItemAt(1), received.Weapons.front());
   EXPECT_EQ(received.Weapons.front()->Inventory(), received.Chest);
+
+  chest->InsertItemAt(Make("Axe"), 0);
+  const auto alone = serializer_.Read<Items>(serializer_.Write(Items{wood, chest->GetItemAt(0)}));
+  const auto backpack = std::make_shared<InventoryBase>(2, 2);
+  EXPECT_TRUE(backpack->TryAddRange(alone).empty()) << "their own inventory stayed behind";
+  EXPECT_EQ(backpack->GetItemAt(0)->Quantity(), 4);
+  EXPECT_TRUE(backpack->HasItem("Axe"));
 }
 
 }  // namespace
