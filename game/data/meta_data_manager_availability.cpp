@@ -46,6 +46,7 @@ static std::vector<T*> FirstOfEachSubCategory(const Table<CategoryData>& subCate
 
 Sequence<BuildingItemData> MetaDataManagerComponent::GetAvailableRecipes() const {
   return MadeAtEachWalk([this] {
+    const int playerLevel = PlayerFacts().HQLevel();
     std::vector<HomebaseItemData*> buildings = FirstOfEachSubCategory(
         categoryData, buildingData, [](const HomebaseItemData& row) { return row.Enabled() && row.Level() == 1; });
     std::ranges::stable_sort(buildings, [](const HomebaseItemData* a, const HomebaseItemData* b) {
@@ -56,7 +57,7 @@ Sequence<BuildingItemData> MetaDataManagerComponent::GetAvailableRecipes() const
     for (HomebaseItemData* building : buildings) {
       const BuildingLimits limits = GetBuildingLimits(building->SubCategory());
       if (limits.CurrentCount >= limits.MaximumLimit) continue;
-      items.emplace_back(building, limits, PlayerFacts().HQLevel() >= building->HQLevel());
+      items.emplace_back(building, limits, playerLevel >= building->HQLevel());
     }
     std::ranges::stable_sort(items, {}, [](const BuildingItemData& item) {
       return std::tuple(item.Building()->HQLevel(), !item.IsBuildable(), item.CurrentCount());
@@ -68,15 +69,16 @@ Sequence<BuildingItemData> MetaDataManagerComponent::GetAvailableRecipes() const
 Sequence<ResearchItemData> MetaDataManagerComponent::GetAvailableResearch() const {
   const int armoryLevel = PlayerFacts().GetBuildingLevel(CategoryDefinitions->Armory());
   return MadeAtEachWalk([this, armoryLevel] {
+    const IPlayerFacts& player = PlayerFacts();
     const auto isNext = [&](const ResearchData& research) {
       return research.Enabled() && research.ArmoryLevel() > 0 &&
              !IsCategory(CategoryDefinitions->Punch(), research.SubCategory()) &&
-             research.Level() == PlayerFacts().GetWeaponUnlockLevel(research.SubCategory()) + 1;
+             research.Level() == player.GetWeaponUnlockLevel(research.SubCategory()) + 1;
     };
     std::vector<ResearchItemData> items;
     for (ResearchData* research : FirstOfEachSubCategory(categoryData, researchData, isNext)) {
       items.push_back({.Research = research,
-                       .HasHQLevel = PlayerFacts().HQLevel() >= research->HQLevel(),
+                       .HasHQLevel = player.HQLevel() >= research->HQLevel(),
                        .HasArmoryLevel = armoryLevel >= research->ArmoryLevel()});
     }
     std::ranges::stable_sort(
@@ -86,8 +88,8 @@ Sequence<ResearchItemData> MetaDataManagerComponent::GetAvailableResearch() cons
 }
 
 // The level of the player's blueprint; without one the weapon is made at its first level.
-static bool IsUnlocked(const WeaponData& weapon) {
-  return weapon.Level() == std::max(PlayerFacts().GetWeaponUnlockLevel(weapon.SubCategory()), 1);
+static bool IsUnlocked(const WeaponData& weapon, const IPlayerFacts& player) {
+  return weapon.Level() == std::max(player.GetWeaponUnlockLevel(weapon.SubCategory()), 1);
 }
 
 static std::vector<WeaponItemData> MakeItems(const std::vector<WeaponData*>& weapons, int buildableLevel) {
@@ -100,13 +102,14 @@ static std::vector<WeaponItemData> MakeItems(const std::vector<WeaponData*>& wea
 
 Sequence<WeaponItemData> MetaDataManagerComponent::GetAvailableWeapons() const {
   return MadeAtEachWalk([this] {
+    const IPlayerFacts& player = PlayerFacts();
     const CategoryDefinitionData& roles = *CategoryDefinitions;
     const auto canBeCrafted = [&](const WeaponData& weapon) {
       return weapon.Enabled() && weapon.Rarity() == Rarity::Common && !IsCategory(roles.Startup(), weapon.Category()) &&
              !IsCategory(roles.EnemyWeapon(), weapon.Category()) && !IsCategory(roles.Punch(), weapon.SubCategory()) &&
-             IsUnlocked(weapon);
+             IsUnlocked(weapon, player);
     };
-    return MakeItems(FirstOfEachSubCategory(categoryData, weaponData, canBeCrafted), PlayerFacts().HQLevel());
+    return MakeItems(FirstOfEachSubCategory(categoryData, weaponData, canBeCrafted), player.HQLevel());
   });
 }
 
@@ -121,9 +124,11 @@ static int FindWorkbenchLevel(const CategoryDefinitionData& roles) {
 
 Sequence<WeaponItemData> MetaDataManagerComponent::GetAvailableTools() const {
   return MadeAtEachWalk([this, workbenchLevel = FindWorkbenchLevel(*CategoryDefinitions)] {
+    const IPlayerFacts& player = PlayerFacts();
+    const CategoryDefinitionData& roles = *CategoryDefinitions;
     const auto canBeCrafted = [&](const WeaponData& item) {
-      return IsCategory(CategoryDefinitions->Tool(), item.Category()) ||
-             (IsCategory(CategoryDefinitions->Consumable(), item.Category()) && item.Enabled() && IsUnlocked(item));
+      return IsCategory(roles.Tool(), item.Category()) ||
+             (IsCategory(roles.Consumable(), item.Category()) && item.Enabled() && IsUnlocked(item, player));
     };
     return MakeItems(FirstOfEachSubCategory(categoryData, weaponData, canBeCrafted), workbenchLevel);
   });

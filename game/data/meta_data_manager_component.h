@@ -51,7 +51,6 @@ class GearVariantData;
 class HomebaseItemData;
 class IEncounterSpawnableEntityInfo;
 class IOwnedBuilding;
-class IOwnedItem;
 class InitialSceneData;
 class LevelDifferenceModifierData;
 class LootChestDefaultSlot;
@@ -89,6 +88,7 @@ class TextfieldLimit;
 class TimeHCCost;
 class TransformationData;
 class UpgradeData;
+class UsableItemInstance;
 class WeaponClassData;
 class WeaponData;
 class WeaponItemData;
@@ -202,9 +202,9 @@ class MetaDataManagerComponent : public Engine::Component {
   ResearchData* GetResearchData(std::string_view id) const;
   ResearchData* GetResearchByCategory(CategoryData* subCategory, int level) const;             // an enabled one
   Rows<Game::TransformationData> GetTransformationData(const IOwnedBuilding* building) const;  // without one, all
-  RepairData* GetRepairData(const IOwnedItem& item) const;
-  RecycleData* GetRecycleData(const IOwnedItem& item) const;
-  Game::UpgradeData* GetUpgradeItemData(const IOwnedItem& item) const;  // to the next level
+  RepairData* GetRepairData(const UsableItemInstance& item) const;
+  RecycleData* GetRecycleData(const UsableItemInstance& item) const;
+  Game::UpgradeData* GetUpgradeItemData(const UsableItemInstance& item) const;  // to the next level
 
   // Prices in hard currency
   int SkipTimerHCCost(int timeSec) const;  // to end a timer that has so long to go

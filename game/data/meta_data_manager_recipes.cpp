@@ -2,11 +2,12 @@
 #include "game/data/player_facts.h"
 #include "game/data/records/recipe_data.h"
 #include "game/data/records/research_data.h"
+#include "game/items/usable_item_instance.h"
 
 namespace Game {
 
 ResearchData* MetaDataManagerComponent::GetResearchData(std::string_view id) const {
-  return FindRow(researchData, [&](const ResearchData& research) { return research.ID() == id; });
+  return FindByID(researchData, id);
 }
 
 ResearchData* MetaDataManagerComponent::GetResearchByCategory(CategoryData* subCategory, int level) const {
@@ -30,17 +31,17 @@ static T* FindRecipe(const Table<T>* recipes, const CategoryData* subCategory, i
   });
 }
 
-RepairData* MetaDataManagerComponent::GetRepairData(const IOwnedItem& item) const {
+RepairData* MetaDataManagerComponent::GetRepairData(const UsableItemInstance& item) const {
   const UsableItemData* data = item.Data();
   return data ? FindRecipe(repairData, data->RepairRecipeSubCategory(), item.Level()) : nullptr;
 }
 
-RecycleData* MetaDataManagerComponent::GetRecycleData(const IOwnedItem& item) const {
+RecycleData* MetaDataManagerComponent::GetRecycleData(const UsableItemInstance& item) const {
   const UsableItemData* data = item.Data();
   return data ? FindRecipe(recycleData, data->RecycleRecipeSubCategory(), item.Level()) : nullptr;
 }
 
-UpgradeData* MetaDataManagerComponent::GetUpgradeItemData(const IOwnedItem& item) const {
+UpgradeData* MetaDataManagerComponent::GetUpgradeItemData(const UsableItemInstance& item) const {
   const UsableItemData* next = item.NextData();
   return next ? FindRecipe(UpgradeData, next->UpgradeRecipeSubCategory(), next->Level()) : nullptr;
 }

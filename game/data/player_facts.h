@@ -6,17 +6,8 @@
 namespace Game {
 
 class CategoryData;
-class UsableItemData;
 
-// What static data asks about an item that the player owns.
-class IOwnedItem : public virtual Engine::Referable {
- public:
-  virtual UsableItemData* Data() const = 0;      // while the item is upgraded, still that of the level before
-  virtual UsableItemData* NextData() const = 0;  // none at the last level
-  virtual int Level() const = 0;
-};
-
-// And about a building of the player's base.
+// What static data asks about a building of the player's base.
 class IOwnedBuilding : public virtual Engine::Referable {
  public:
   virtual CategoryData* SubCategory() const = 0;

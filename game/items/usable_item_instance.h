@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "game/core/events/item_operation.h"
-#include "game/data/player_facts.h"
 #include "game/effects/active_effects_container.h"
 #include "game/items/hit_target.h"
 #include "game/items/upgradable_instance.h"
@@ -21,7 +20,6 @@ class UsableItemGameplayStats;
 // chooses them once, when it is made, and keeps them for life.
 class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
                            public virtual IInventoryItem,
-                           public virtual IOwnedItem,
                            public virtual GameplayEffects::IGameplayTagProvider,
                            public virtual GameplayEffects::IGameplayStatProvider {
  public:
@@ -40,10 +38,6 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
 
   // Another stack of the same kind, in the same condition, which nobody has equipped. A quantity below 0 is this one's.
   std::shared_ptr<UsableItemInstance> Clone(int quantity) const;
-
-  UsableItemData* Data() const override { return CraftableItemInstance<UsableItemData>::Data(); }
-  UsableItemData* NextData() const override { return CraftableItemInstance<UsableItemData>::NextData(); }
-  int Level() const override { return UpgradableInstanceBase::Level(); }
 
   // What the record says. Without a record there is nothing to say.
   const std::string& ID() const override { return UpgradableInstanceBase::ID(); }

@@ -2,20 +2,11 @@
 #include "game/data/records/homebase_item_data.h"
 #include "game/data/records/recipe_data.h"
 #include "game/data/records/resource_data.h"
+#include "game/items/usable_item_instance.h"
 #include "table_fixture.h"
 
 namespace Game {
 namespace {
-
-struct OwnedItem : IOwnedItem {
-  UsableItemData* Data() const override { return data; }
-  UsableItemData* NextData() const override { return next; }
-  int Level() const override { return level; }
-
-  UsableItemData* data = nullptr;
-  UsableItemData* next = nullptr;
-  int level = 0;
-};
 
 struct OwnedBuilding : IOwnedBuilding {
   CategoryData* SubCategory() const override { return subCategory; }
@@ -29,34 +20,32 @@ struct OwnedBuilding : IOwnedBuilding {
 class RecipeLookups : public TableFixture {};
 
 TEST_F(RecipeLookups, FollowTheItem) {
-  Ship("Items", R"([{"Level": "2", "RepairRecipeSubCategory": "Blades", "RecycleRecipeSubCategory": "Scrap"},
-                    {"Level": "3", "UpgradeRecipeSubCategory": "Blades"}, {"Level": "2"}])");
+  Ship("ResourceData", R"([
+      {"ID": "Sword_02", "Category": "Weapon", "SubCategory": "Sword", "Level": "2",
+       "RepairRecipeSubCategory": "Blades", "RecycleRecipeSubCategory": "Scrap"},
+      {"ID": "Sword_03", "Category": "Weapon", "SubCategory": "Sword", "Level": "3",
+       "UpgradeRecipeSubCategory": "Blades"},
+      {"ID": "Rope", "Level": "2"}])");
   Ship("RepairData", R"([{"Level": "2"}, {"SubCategory": "Blades", "Level": "1"},
                          {"SubCategory": "Blades", "Level": "2", "Enabled": "False"}])");
   Ship("RecycleData", R"([{"SubCategory": "Blades", "Level": "2"}, {"SubCategory": "Scrap", "Level": "2"}])");
   Ship("UpgradeData", R"([{"SubCategory": "Blades", "Level": "2"}, {"SubCategory": "Blades", "Level": "3"}])");
   Database& database = Initialized();
-  const Table<ResourceData>& items = *database.GetTable<ResourceData>("Items");
+  database.GetTable<ResourceData>("ResourceData");
   metaData_->repairData = database.GetTable<RepairData>("RepairData");
   metaData_->recycleData = database.GetTable<RecycleData>("RecycleData");
   metaData_->UpgradeData = database.GetTable<UpgradeData>("UpgradeData");
+  const auto make = [&](const char* id) {
+    return UsableItemInstance::Make<UsableItemInstance>(*database.GetObjectAs<ResourceData>(id), 1);
+  };
 
-  OwnedItem sword;
-  sword.data = items[0];
-  sword.next = items[1];
-  sword.level = 2;
-  EXPECT_EQ(metaData_->GetRepairData(sword), (*metaData_->repairData)[2]);
-  EXPECT_EQ(metaData_->GetRecycleData(sword), (*metaData_->recycleData)[1]);
-  EXPECT_EQ(metaData_->GetUpgradeItemData(sword), (*metaData_->UpgradeData)[1]);
-
-  sword.level = 3;
-  EXPECT_EQ(metaData_->GetRepairData(sword), nullptr);
-  sword.next = nullptr;
-  EXPECT_EQ(metaData_->GetUpgradeItemData(sword), nullptr) << "it has reached its last level";
-  OwnedItem rope;
-  rope.data = items[2];
-  rope.level = 2;
-  EXPECT_EQ(metaData_->GetRepairData(rope), nullptr) << "nor does it take the recipe without a subcategory";
+  const auto sword = make("Sword_02");
+  EXPECT_EQ(metaData_->GetRepairData(*sword), (*metaData_->repairData)[2]);
+  EXPECT_EQ(metaData_->GetRecycleData(*sword), (*metaData_->recycleData)[1]);
+  EXPECT_EQ(metaData_->GetUpgradeItemData(*sword), (*metaData_->UpgradeData)[1]);
+  EXPECT_EQ(metaData_->GetUpgradeItemData(*make("Sword_03")), nullptr) << "it has reached its last level";
+  EXPECT_EQ(metaData_->GetRepairData(*make("Rope")), nullptr) << "nor does it take the recipe without a subcategory";
+  EXPECT_EQ(metaData_->GetRepairData(UsableItemInstance()), nullptr) << "its record is gone";
 }
 
 TEST_F(RecipeLookups, FollowTheBuilding) {
