@@ -42,6 +42,7 @@ void Database::LoadEmbeddedData() {
 
 void Database::Reset() {
   jsonCache_.clear();
+  for (auto& [name, table] : tableCache_) otherTables_.push_back(std::move(table));
   tableCache_.clear();
   dataObjects_.clear();
   dataObjectsList_.clear();
@@ -63,14 +64,14 @@ std::vector<TableBase*> Database::FindTablesOf(const std::type_info& rowClass) c
 
 void Database::ForEachRow(const std::string& name, const std::function<void(const Engine::Json&)>& read) {
   const auto text = jsonCache_.find(name);
-  if (text == jsonCache_.end()) return;
+  if (text == jsonCache_.end() || Engine::Trim(text->second).empty()) return;
   size_t number = 0;
   try {
     const Engine::Json rows = Engine::ParseJson(text->second);
     if (!rows.is_array()) throw Engine::JsonError("it is no list of rows");
     for (const Engine::Json& row : rows) {
       ++number;
-      if (row.is_object()) read(row);
+      if (!row.is_null()) read(row);
     }
   } catch (const std::exception& error) {
     const std::string row = number == 0 ? "" : Engine::Format(", row {0}", number);

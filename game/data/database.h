@@ -5,6 +5,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/base/text.h"
 #include "engine/json/serializer.h"
 #include "game/data/records/item_data.h"
 #include "game/data/table.h"
@@ -16,12 +17,19 @@ struct DataError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
+// Enters a row of the named table under a key that no other row may have.
+template <class Map, class Row>
+void AddUnderKey(Map& rows, const typename Map::key_type& key, Row* row, const std::string& table) {
+  if (rows.Contains(key)) throw DataError(Engine::Format("Table \"{0}\" has two rows for \"{1}\"", table, key));
+  rows.Set(key, row);
+}
+
 // All static data tables. Their texts are gathered once, downloaded copies before shipped ones; a table is parsed when
 // it is first asked for, and stays for the whole run.
 class Database {
  public:
   void Initialize();
-  // Empties the store for a new load. Records that were handed out stay as they are.
+  // Empties the store for a new load. Tables and records that were handed out stay as they are.
   void Reset();
 
   // None when the table has been parsed into rows of another class; a new empty table when there is no such text.
@@ -41,7 +49,7 @@ class Database {
   template <class Value, class KeyOf>
   auto GetDictionary(const std::string& name, KeyOf keyOf) {
     Engine::OrderedMap<std::remove_cvref_t<std::invoke_result_t<KeyOf, const Value&>>, Value*> rows;
-    for (Value* row : *GetTable<Value>(name)) rows.Add(std::invoke(keyOf, *row), row);
+    for (Value* row : *GetTable<Value>(name)) AddUnderKey(rows, std::invoke(keyOf, *row), row, name);
     return rows;
   }
   // An empty table that comes from no text, for rows that are made or gathered.
@@ -90,7 +98,7 @@ class Database {
 
   std::map<std::string, std::string> jsonCache_;  // texts of tables that nobody has asked for yet
   std::map<std::string, std::unique_ptr<TableBase>> tableCache_;
-  std::vector<std::unique_ptr<TableBase>> otherTables_;  // that come from no text
+  std::vector<std::unique_ptr<TableBase>> otherTables_;  // that somebody holds, but nobody finds by name
   std::unordered_map<std::string, OverridableData*> dataObjects_;
   std::vector<OverridableData*> dataObjectsList_;
   std::map<std::pair<CategoryData*, CategoryData*>, std::vector<BaseItemData*>> dataObjectsByCategories_;

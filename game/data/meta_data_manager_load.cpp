@@ -104,7 +104,7 @@ static void LoadSettings(Data& data) {
 static void LoadResources(Data& data) {
   data.resourceData = Load<ResourceData>(data, "ResourceData");
   for (ResourceData* resource : *data.resourceData) {
-    if (resource->Enabled()) data.resourceDataDictionary.Add(resource->ID(), resource);
+    if (resource->Enabled()) AddUnderKey(data.resourceDataDictionary, resource->ID(), resource, "ResourceData");
   }
 }
 
@@ -237,7 +237,7 @@ static void LinkQuestsAndLoadDialogues(Data& data) {
   }
   data.dialogsTables = Load<DialogsTables>(data, "DialogsTables");
   for (const DialogsTables* dialogue : *data.dialogsTables) {
-    data.Dialogs.Add(dialogue->ID(), LoadOptional<DialogLineData>(data, dialogue->ID()));
+    AddUnderKey(data.Dialogs, dialogue->ID(), LoadOptional<DialogLineData>(data, dialogue->ID()), "DialogsTables");
   }
 }
 
@@ -247,7 +247,7 @@ static void LoadBaseDefences(Data& data) {
   data.baseDefenseEnemyData = Load<BaseDefenseEnemyData>(data, "BaseDefenseEnemyData");
   for (const BaseDefenseData* defence : *data.baseDefenseListData) {
     Table<BaseDefenseWaveData>* waves = LoadOptional<BaseDefenseWaveData>(data, defence->ID());
-    if (!waves->empty()) data.allWaves.Add(defence->ID(), waves);
+    if (!waves->empty()) AddUnderKey(data.allWaves, defence->ID(), waves, "BaseDefenseData");
   }
 }
 

@@ -49,6 +49,8 @@ TEST_F(DatabaseTest, IndexesEnabledRowsByIdentifierAndCategory) {
 TEST_F(DatabaseTest, NamesThePlaceOfAnError) {
   Ship("Broken", R"([{"ID": "Wood"}, {"ID": "Stone", "MaximumStack": "many"}])");
   Ship("Cut", R"([{"ID": "Wood")");
+  Ship("Loose", R"([null, "Wood"])");
+  Ship("Empty", " ");
   Database& database = Initialized();
   const auto errorOf = [&](const std::string& table) -> std::string {
     try {
@@ -60,6 +62,10 @@ TEST_F(DatabaseTest, NamesThePlaceOfAnError) {
   };
   EXPECT_TRUE(errorOf("Broken").starts_with("Table \"Broken\", row 2: MaximumStack")) << errorOf("Broken");
   EXPECT_EQ(errorOf("Cut"), "Table \"Cut\": line 1, column 15: this is no valid JSON");
+  EXPECT_TRUE(errorOf("Loose").starts_with("Table \"Loose\", row 2")) << errorOf("Loose");
+  EXPECT_EQ(errorOf("Empty"), "no error");
+  Ship("Twins", R"([{"ID": "Wood"}, {"ID": "Wood"}])");
+  EXPECT_THROW(Initialized().GetDictionary<ResourceData>("Twins", &ResourceData::ID), DataError);
 }
 
 TEST_F(DatabaseTest, RecordsCompareBySerialNumber) {
