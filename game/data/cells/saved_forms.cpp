@@ -71,6 +71,7 @@ Reading ResourceDictionaryConverter::Read(const Engine::Json& token, const Engin
                                           Engine::Serializer&) {
   if (!token.is_object()) throw Engine::JsonError("amounts of resources are an object of identifiers and numbers");
   ResourceList& list = ListAt(target, type);
+  list = ResourceList();
   for (const auto& [id, quantity] : token.items()) {
     if (ResourceData* resource = metaData_.GetResource(id)) {
       list.SetQuantity(resource, ReadQuantity(quantity));

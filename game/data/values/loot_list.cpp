@@ -1,6 +1,7 @@
 #include "game/data/values/loot_list.h"
 
 #include "engine/base/log.h"
+#include "engine/base/numbers.h"
 
 namespace Game {
 
@@ -9,7 +10,8 @@ void LootList::AddItem(ILootableItem* item, int quantity) {
     Engine::Log::Error("Error add item");
     return;
   }
-  entries_[item] += quantity;
+  int& total = entries_[item];
+  total = Engine::ToInteger(static_cast<double>(total) + quantity);
 }
 
 void LootList::AddItems(const LootList& other) {

@@ -1,8 +1,8 @@
 #include "game/data/values/resource_list.h"
 
 #include <algorithm>
-#include <cstdint>
-#include <limits>
+#include <cmath>
+#include <stdexcept>
 
 #include "engine/base/game_static.h"
 #include "engine/base/text.h"
@@ -11,6 +11,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/resource_data.h"
+#include "game/items/resource_instance.h"
 
 namespace Game {
 
@@ -34,8 +35,13 @@ void ResourceList::ParseKeyValueList(std::span<const std::string_view> entries) 
     if (!resource) continue;
     const std::optional<int> quantity = Engine::Parse<int>(parts[1]);
     if (!quantity) throw Engine::JsonError(Engine::Format("\"{0}\" is no whole number", parts[1]));
-    entries_.Set(resource, *quantity);
+    SetQuantity(resource, *quantity);
   }
+}
+
+void ResourceList::SetQuantity(ResourceData* resource, int quantity) {
+  if (!resource) throw std::invalid_argument("There is no such resource to be counted");
+  entries_.Set(resource, quantity);
 }
 
 void ResourceList::AddResources(const ResourceList& other) {
@@ -44,10 +50,8 @@ void ResourceList::AddResources(const ResourceList& other) {
 }
 
 bool ResourceList::AddResource(ResourceData* resource, int quantity) {
-  const int64_t sum = int64_t{Quantity(resource)} + quantity;
-  const int total =
-      static_cast<int>(std::clamp<int64_t>(sum, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
-  entries_.Set(resource, total);
+  const int total = Engine::ToInteger(static_cast<double>(Quantity(resource)) + quantity);
+  SetQuantity(resource, total);
   onResourcesAdded.Raise(resource, quantity, total);
   return true;
 }
@@ -55,22 +59,33 @@ bool ResourceList::AddResource(ResourceData* resource, int quantity) {
 bool ResourceList::RemoveResource(ResourceData* resource, int quantity) {
   const int* present = entries_.Find(resource);
   if (!present) return false;
-  const int64_t left = int64_t{*present} - quantity;
-  const int total = static_cast<int>(std::clamp<int64_t>(left, 0, std::numeric_limits<int>::max()));
-  entries_.Set(resource, total);
+  const int total = std::max(0, Engine::ToInteger(static_cast<double>(*present) - quantity));
+  SetQuantity(resource, total);
   onResourcesRemoved.Raise(resource, quantity, total);
   return true;
+}
+
+static ResourceData* DataOf(const ResourceInstance& stack) {
+  return dynamic_cast<ResourceData*>(stack.Data());
+}
+
+bool ResourceList::AddResource(const ResourceInstance& stack, std::optional<int> quantity) {
+  return AddResource(DataOf(stack), quantity.value_or(stack.Quantity()));
+}
+
+bool ResourceList::RemoveResource(const ResourceInstance& stack, std::optional<int> quantity) {
+  return RemoveResource(DataOf(stack), quantity.value_or(stack.Quantity()));
 }
 
 bool ResourceList::SyncResource(ResourceData* resource, int quantity) {
   const int* present = entries_.Find(resource);
   if (!present) return AddResource(resource, quantity);
   if (*present == quantity) return false;
-  const int64_t difference = int64_t{quantity} - *present;
-  const int changed = static_cast<int>(std::min<int64_t>(std::abs(difference), std::numeric_limits<int>::max()));
+  const double difference = static_cast<double>(quantity) - *present;
   const int total = std::max(quantity, 0);
-  entries_.Set(resource, total);
-  (difference > 0 ? onResourcesAdded : onResourcesRemoved).Raise(resource, changed, total);
+  SetQuantity(resource, total);
+  (difference > 0 ? onResourcesAdded : onResourcesRemoved)
+      .Raise(resource, Engine::ToInteger(std::abs(difference)), total);
   return true;
 }
 
@@ -83,10 +98,9 @@ bool operator==(const ResourceList& a, const ResourceList& b) {
 
 int CurrencyList::AddResource(ResourceData* resource, int quantity, int& added) {
   added = 0;
-  const int64_t capacity = PlayerFacts().GetStorageCapacity(resource->SubCategory());
-  const int64_t room = capacity - std::max(Quantity(resource), 0);
+  const int room = PlayerFacts().GetStorageCapacity(resource->SubCategory()) - std::max(Quantity(resource), 0);
   if (room < 1) return quantity;
-  added = static_cast<int>(std::min<int64_t>(room, quantity));
+  added = std::min(room, quantity);
   AddResource(resource, added);
   return quantity - added;
 }

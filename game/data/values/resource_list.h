@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <span>
 #include <string_view>
 
@@ -9,6 +10,7 @@
 namespace Game {
 
 class ResourceData;
+class ResourceInstance;
 
 // Amounts of resources: a recipe, a price, a stock. Callers that must not change a list get a const one.
 // A resource that runs out keeps its entry with 0.
@@ -29,7 +31,7 @@ class ResourceList {
   bool Contains(ResourceData* resource) const { return entries_.Contains(resource); }
   int Quantity(ResourceData* resource) const { return entries_.ValueOr(resource, 0); }
   // Sets the amount without telling anybody.
-  void SetQuantity(ResourceData* resource, int quantity) { entries_.Set(resource, quantity); }
+  void SetQuantity(ResourceData* resource, int quantity);
 
   // Entries that aren't "identifier:amount", or whose resource doesn't exist, are skipped; a malformed amount throws.
   virtual void ParseKeyValueList(std::span<const std::string_view> entries);
@@ -37,6 +39,9 @@ class ResourceList {
   virtual void AddResources(const ResourceList& other);
   virtual bool AddResource(ResourceData* resource, int quantity);     // always true; stops at the largest number
   virtual bool RemoveResource(ResourceData* resource, int quantity);  // false when there was no entry; stops at 0
+  // As much as the player has in that stack, unless a quantity is given.
+  bool AddResource(const ResourceInstance& stack, std::optional<int> quantity = {});
+  bool RemoveResource(const ResourceInstance& stack, std::optional<int> quantity = {});
   // Takes over an amount that the backend reports; false when it is the present one.
   bool SyncResource(ResourceData* resource, int quantity);
 
