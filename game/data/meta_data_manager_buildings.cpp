@@ -7,7 +7,7 @@
 namespace Game {
 
 Rows<HomebaseItemData> MetaDataManagerComponent::GetBuildings() const {
-  return {buildingData, [](const HomebaseItemData& building) { return building.Enabled(); }};
+  return EnabledRows(buildingData);
 }
 
 std::vector<HomebaseItemData*> MetaDataManagerComponent::GetBuildingDataBySubCategory(CategoryData* subCategory) const {

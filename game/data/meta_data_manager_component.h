@@ -214,6 +214,12 @@ class MetaDataManagerComponent : public Engine::Component {
   const Table<RarityConstantData>& GetRarityConstants() const;
   const Table<LevelDifferenceModifierData>& GetLevelDifferenceModifers() const;  // the largest difference first
 
+  // Characters, and the levels of the player, who is one too
+  CharacterData* GetCharacter(std::string_view id) const;  // in any letter case
+  CharacterData* GetCharacterByCategory(CategoryData* subCategory, int level, bool includePlayer) const;
+  PlayerData* GetPlayerLevelData(int level) const;
+  const Table<PlayerData>& GetAllPlayerLevels() const;
+
   // Quests
   QuestData* GetQuestData(std::string_view id) const;
   Rows<QuestData> GetGrimoire() const;

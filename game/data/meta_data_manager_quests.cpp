@@ -5,11 +5,11 @@
 namespace Game {
 
 QuestData* MetaDataManagerComponent::GetQuestData(std::string_view id) const {
-  return FindRow(questData, [&](const QuestData& quest) { return quest.Enabled() && quest.ID() == id; });
+  return FindEnabledByID(questData, id);
 }
 
 Rows<QuestData> MetaDataManagerComponent::GetGrimoire() const {
-  return {questData, [](const QuestData& quest) { return quest.Enabled(); }};
+  return EnabledRows(questData);
 }
 
 std::vector<QuestData*> MetaDataManagerComponent::GetGrimoireQuestData(int currentHQLevel) const {

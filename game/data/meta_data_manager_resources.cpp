@@ -17,7 +17,7 @@ ResourceData* MetaDataManagerComponent::GetResourceByIDOrLocName(std::string_vie
 }
 
 Rows<ResourceData> MetaDataManagerComponent::GetResources() const {
-  return {resourceData, [](const ResourceData& resource) { return resource.Enabled(); }};
+  return EnabledRows(resourceData);
 }
 
 Rows<ResourceData> MetaDataManagerComponent::GetResourcesByCategory(CategoryData* category) const {

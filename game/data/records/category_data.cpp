@@ -1,8 +1,10 @@
 #include "game/data/records/category_data.h"
 
-#include "engine/base/text.h"
 #include "engine/reflect/description.h"
+#include "game/core/global_components_accessor.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/log/slog.h"
+#include "game/data/meta_data_manager_component.h"
 
 namespace Game {
 
@@ -17,7 +19,18 @@ std::string CategoryData::Name() const {
 }
 
 std::string ToText(const CategoryData& category) {
-  return Engine::Format("(ID={0})", category.ID());
+  return "(ID=" + SLog::P(category.ID()) + ")";
+}
+
+void CategoryDataConverter::SetValueString(const std::string& id) {
+  if (valueString_ == id) return;
+  valueString_ = id;
+  PrepareData();
+}
+
+void CategoryDataConverter::PrepareData() {
+  auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  category_ = metaData ? metaData->GetCategory(valueString_) : nullptr;
 }
 
 std::string IDOf(const CategoryData* category) {

@@ -1,0 +1,34 @@
+#include "engine/base/log.h"
+#include "engine/base/text.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/character_data.h"
+
+namespace Game {
+
+CharacterData* MetaDataManagerComponent::GetCharacter(std::string_view id) const {
+  const std::string lowerID = Engine::ToLower(id);
+  return FindRow(characterData, [&](const CharacterData& character) {
+    return character.Enabled() && Engine::ToLower(character.ID()) == lowerID;
+  });
+}
+
+CharacterData* MetaDataManagerComponent::GetCharacterByCategory(CategoryData* subCategory, int level,
+                                                                bool includePlayer) const {
+  if (_debugDataLogs) {
+    Engine::Log::Information("GetCharacterByCategory: {0} - {1}", subCategory ? subCategory->ID() : "", level);
+  }
+  CharacterData* found = FindRow(characterData, [&](const CharacterData& character) {
+    return character.Enabled() && character.Level() == level && character.SubCategory() == subCategory;
+  });
+  return found || !includePlayer ? found : GetPlayerLevelData(level);
+}
+
+PlayerData* MetaDataManagerComponent::GetPlayerLevelData(int level) const {
+  return FindRow(playerData, [=](const PlayerData& player) { return player.Enabled() && player.Level() == level; });
+}
+
+const Table<PlayerData>& MetaDataManagerComponent::GetAllPlayerLevels() const {
+  return AllRows(playerData);
+}
+
+}  // namespace Game
