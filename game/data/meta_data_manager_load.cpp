@@ -66,6 +66,7 @@ template <class T>
 static Table<T>* LoadOptional(Data& data, const std::string& name) {
   if (data._debugDataLogs) Engine::Log::Information("LoadTable: {0}", name);
   Table<T>* table = data.Database.GetTable<T>(name);
+  if (!table) throw DataError(Engine::Format("Table \"{0}\" is named as a table of something else, too", name));
   if (data._debugDataLogs) {
     for (const T* row : *table) Engine::Log::Information("{0}", row->ID());
   }

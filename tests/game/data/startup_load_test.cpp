@@ -4,6 +4,7 @@
 #include "game/data/records/quest_data.h"
 #include "game/data/records/requirement_data.h"
 #include "game/data/records/resource_data.h"
+#include "game/data/records/weapon_data.h"
 #include "table_fixture.h"
 
 namespace Game {
@@ -49,7 +50,15 @@ TEST_F(StartupLoad, JoinsWhatBelongsTogether) {
   Ship("MetaRequirements", R"([{"ID": "Bow", "QuestID": "Hunt"}, {"ID": "Off", "QuestID": "Hunt", "Enabled": false}])");
   Ship("BaseDefenseData", R"([{"ID": "Raid"}, {"ID": "Siege"}])");
   Ship("Raid", R"([{"ID": "First"}])");
+  Ship("WeaponScaling", R"([{"Level": 1}])");
+  Ship("WeaponDataControl", R"([{"ID": "Axe", "Rarity": "Common", "StartLevel": 1, "EndLevel": 1}])");
+  Ship("CharacterWeaponData", R"([{"ID": "Claw"}])");
+  Ship("GearScaling", R"([{"Level": 1}])");
+  Ship("GearDataControl", R"([{"ID": "Cap", "Rarity": "Common", "StartLevel": 1, "EndLevel": 1}])");
   Run(60);
+  std::string equipment;
+  for (const UsableItemData* item : *metaData_->EquipementData) equipment += item->ID() + " ";
+  EXPECT_EQ(equipment, "Axe_01 Claw Cap_01 ");
   EXPECT_EQ(metaData_->HardCurrency->ID(), "Ruby");
   EXPECT_EQ(metaData_->FoodCurrency->ID(), "Dust") << "no subcategory fits a role that the data leaves out";
   EXPECT_EQ((*metaData_->levelDifferenceModifierData)[0]->LevelDifference(), 10);
@@ -65,6 +74,17 @@ TEST_F(StartupLoad, EndsTheGameOnBrokenData) {
   Ship("ResourceData", R"([{"ID": "Wood"}])");
   EXPECT_EQ(FindError(), "Table \"CategoryDefinitionData\" has no row");
   EXPECT_FALSE(metaData_->IsInitialized);
+}
+
+TEST_F(StartupLoad, NamesTheTableThatHasARowTwice) {
+  Ship("ResourceData", R"([{"ID": "Wood"}, {"ID": "Wood"}])");
+  EXPECT_EQ(FindError(), "Table \"ResourceData\" has two rows for \"Wood\"");
+}
+
+TEST_F(StartupLoad, RefusesWavesThatAreCalledLikeAnotherTable) {
+  Ship("EmojiData", R"([{"ID": "Smile"}])");
+  Ship("BaseDefenseData", R"([{"ID": "EmojiData"}])");
+  EXPECT_EQ(FindError(), "Table \"EmojiData\" is named as a table of something else, too");
 }
 
 }  // namespace
