@@ -5,6 +5,7 @@
 
 #include "engine/async/waits.h"
 #include "engine/base/game_static.h"
+#include "engine/base/temporarily.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -67,8 +68,15 @@ static void StepPhysics(World& world) {
   world.delta = frameDelta;
 }
 
+// Both would free the objects whose hooks are running.
+static void RefuseInsideAFrame(const World& world) {
+  if (world.isInFrame) throw std::logic_error("Inside a frame, neither another one can run nor the game end.");
+}
+
 void FrameLoop::Step(double realSeconds) {
   World& world = World::Get();
+  RefuseInsideAFrame(world);
+  const Temporarily inFrame(world.isInFrame, true);
   world.unscaledDelta = static_cast<float>(realSeconds);
   world.delta = world.unscaledDelta * world.timeScale;
   world.unscaledNow += realSeconds;
@@ -112,6 +120,7 @@ void FrameLoop::SetPaused(bool paused) {
 
 void EndGame() {
   World& world = World::Get();
+  RefuseInsideAFrame(world);
   while (!world.scenes.empty()) {  // the last hooks may still load some
     Scenes::Unload(*world.scenes.front());
     world.FreeBuried();

@@ -49,6 +49,7 @@ class World {
   double now = 0, unscaledNow = 0, physicsTime = 0;
   int64_t frameNumber = 0;
   bool isPaused = false;
+  bool isInFrame = false;
   std::exception_ptr failure;
 
  private:

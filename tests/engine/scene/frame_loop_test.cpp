@@ -4,6 +4,7 @@
 
 #include "engine/async/waits.h"
 #include "engine/scene/scene.h"
+#include "log_lines.h"
 
 namespace Engine {
 namespace {
@@ -26,6 +27,20 @@ TEST(FrameLoop, OutlivesAPostedActionThatThrows) {
   Post([&] { ++done; });
   FrameLoop::Step(0.1);
   EXPECT_EQ(done, 1);
+}
+
+TEST(FrameLoop, RefusesAFrameOrTheEndInsideAFrame) {
+  struct Hasty : Component {
+    void OnFrame() override { next(); }
+    void (*next)() = nullptr;
+  };
+  GameObject& object = Scenes::Active().Add("Hasty");
+  object.Add<Hasty>().next = [] { FrameLoop::Step(1); };
+  object.Add<Hasty>().next = [] { EndGame(); };
+  const LogLines log;
+  FrameLoop::Step(0.1);
+  EXPECT_EQ(log.lines.size(), 2u);
+  EXPECT_EQ(Time::Frame(), 1);
 }
 
 TEST(FrameLoop, RunsNoFramesWhileThePlayerIsAway) {
