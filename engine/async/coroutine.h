@@ -44,6 +44,10 @@ class Coroutine : public Link {
   static void* operator new(size_t size) { return AllocateFrame(size); }
   static void operator delete(void* frame, size_t size) { FreeFrame(frame, size); }
 
+  std::suspend_never initial_suspend() noexcept { return {}; }  // it begins inside the call
+  auto final_suspend() noexcept { return End(); }
+  void unhandled_exception() { state_->SetError(std::current_exception()); }
+
   // Every wait goes through this one, which stops a coroutine whose owner has ended meanwhile.
   template <class Awaitable>
   auto await_transform(Awaitable&& awaitable) {

@@ -20,8 +20,6 @@ class [[nodiscard("a routine does nothing until it is started")]] Routine {
 
     Routine get_return_object() { return Routine(*this); }
     std::suspend_always initial_suspend() noexcept { return {}; }
-    End final_suspend() noexcept { return {}; }
-    void unhandled_exception() { state_->SetError(std::current_exception()); }
     void return_void() {}
 
    private:

@@ -111,9 +111,6 @@ class Task<T>::promise_type : public Coroutine {
     self_ = std::coroutine_handle<promise_type>::from_promise(*this);
     return Task(state_);
   }
-  std::suspend_never initial_suspend() noexcept { return {}; }
-  End final_suspend() noexcept { return {}; }
-  void unhandled_exception() { state_->SetError(std::current_exception()); }
   template <class U>
   void return_value(U&& value) {
     static_cast<TaskStateOf<T>&>(*state_).value.emplace(std::forward<U>(value));
@@ -130,9 +127,6 @@ class Task<void>::promise_type : public Coroutine {
     self_ = std::coroutine_handle<promise_type>::from_promise(*this);
     return Task(state_);
   }
-  std::suspend_never initial_suspend() noexcept { return {}; }
-  End final_suspend() noexcept { return {}; }
-  void unhandled_exception() { state_->SetError(std::current_exception()); }
   void return_void() {}
 };
 

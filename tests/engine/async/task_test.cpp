@@ -73,6 +73,21 @@ TEST(Task, OfAMemberEndsWithItsOwner) {
   EXPECT_EQ(watched.Result(), "The operation was canceled.");
 }
 
+Task<> FreeAtTheEndOf(Task<> task, std::unique_ptr<Counter>* owner) {
+  try {
+    co_await task;
+  } catch (const OperationCanceled&) {
+    owner->reset();
+  }
+}
+
+TEST(Task, MayFreeTheOwnerThatEndsIt) {
+  auto counter = std::make_unique<Counter>();
+  (void)FreeAtTheEndOf(counter->CountTo(100), &counter);
+  counter->EndTasks();
+  EXPECT_EQ(counter, nullptr);
+}
+
 TEST(Task, ThatIsRunningEndsAtItsNextWait) {
   Counter counter;
   int steps = 0;
