@@ -3,6 +3,7 @@
 #include <typeindex>
 #include <unordered_map>
 
+#include "engine/base/type_name.h"
 #include "engine/json/serializer.h"
 
 namespace Engine {
@@ -18,7 +19,7 @@ static std::unordered_map<std::type_index, Detail::MakeConverter>& Bindings() {
 }
 
 void Detail::BindConverter(const std::type_info& type, MakeConverter make) {
-  Bindings()[type] = make;
+  if (!Bindings().emplace(type, make).second) throw std::logic_error(TypeName(type) + " has two converters");
 }
 
 Detail::MakeConverter Detail::FindBoundConverter(const std::type_info& type) {
