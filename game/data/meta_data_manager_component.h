@@ -114,7 +114,7 @@ struct ResearchItemData;
 class MetaDataManagerComponent : public Engine::Component {
  public:
   bool IsInitialized = false;
-  Engine::Event<> onReady;  // once, when the load is complete
+  Engine::Event<> onReady;                 // once, when the load is complete
   std::vector<std::string> MissingTables;  // the load took them for empty
   bool _debugDataLogs = false;
 
@@ -424,7 +424,8 @@ class MetaDataManagerComponent : public Engine::Component {
   std::map<std::pair<std::string, std::string>, std::shared_ptr<LootTableSpawner>> lootTablesSpawners_;  // see above
 };
 
-// That of the game, for code that only runs once there is one.
-const MetaDataManagerComponent& MetaData();
+// The data component of the game; none before there is one.
+MetaDataManagerComponent* FindMetaData();
+const MetaDataManagerComponent& MetaData();  // for code that only runs once there is one
 
 }  // namespace Game

@@ -3,6 +3,7 @@
 
 #include <array>
 
+#include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
 #include "engine/scene/frame_loop.h"
@@ -328,8 +329,16 @@ Engine::Task<> MetaDataManagerComponent::LoadDatabaseAsync() {
   onReady.Raise();
 }
 
+// Remembered, because tables have thousands of cells that ask, and to look through all services costs more than to read
+// a cell.
+MetaDataManagerComponent* FindMetaData() {
+  static Engine::GameStatic<Engine::Ref<MetaDataManagerComponent>> known;
+  if (!*known) *known = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  return known->Get();
+}
+
 const MetaDataManagerComponent& MetaData() {
-  return *GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  return *FindMetaData();
 }
 
 }  // namespace Game

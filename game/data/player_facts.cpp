@@ -4,6 +4,7 @@
 
 #include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_data.h"
 #include "game/data/records/category_definition_data.h"
 
 namespace Game {
@@ -16,10 +17,10 @@ const IPlayerFacts& PlayerFacts() {
 
 // Without buildings only the currencies that need none have room.
 int IPlayerFacts::GetStorageCapacity(CategoryData* subCategory) const {
-  const auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  const auto* metaData = FindMetaData();
   const CategoryDefinitionData* roles = metaData ? metaData->CategoryDefinitions : nullptr;
   const bool isUnlimited =
-      roles && subCategory && (subCategory == roles->HardCurrency() || subCategory == roles->FactionCurrency());
+      roles && (IsCategory(roles->HardCurrency(), subCategory) || IsCategory(roles->FactionCurrency(), subCategory));
   return isUnlimited ? std::numeric_limits<int>::max() : 0;
 }
 

@@ -4,7 +4,6 @@
 
 #include "engine/base/random.h"
 #include "engine/reflect/description.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/appearance_data.h"
 #include "game/data/records/level_difference_modifier_data.h"
@@ -155,14 +154,14 @@ LevelResistCalculation::LevelResistCalculation() {
 }
 
 float LevelResistCalculation::GetRarityModifier(Rarity rarity) {
-  const auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  const auto* metaData = FindMetaData();
   const RarityConstantData* row = FindRow(metaData ? metaData->rarityConstantData : nullptr,
                                           [&](const auto& constant) { return constant.Rarity() == rarity; });
   return row ? row->RarityConstant() : 0;
 }
 
 float LevelResistCalculation::GetResistChance(float levelDifference) {
-  const auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  const auto* metaData = FindMetaData();
   const LevelDifferenceModifierData* row =
       FindRow(metaData ? metaData->levelDifferenceModifierData : nullptr,
               [&](const auto& threshold) { return threshold.LevelDifference() <= levelDifference; });

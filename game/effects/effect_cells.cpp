@@ -5,7 +5,6 @@
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "engine/reflect/class.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/effects/gameplay_tags.h"
 
@@ -92,16 +91,13 @@ Reading StringToGameStatModifierCalculationConverter::Read(const Engine::Json& t
   return Reading::Converted;
 }
 
-StringToGameplayEffectListConverter::StringToGameplayEffectListConverter()
-    : metaData_(GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>()) {}
-
 Reading StringToGameplayEffectListConverter::Read(const Engine::Json& token, GameplayEffectList& target,
                                                   Engine::Serializer&) {
   if (!token.is_string()) return Reading::Declined;
   target.clear();
   for (const std::string_view piece : Engine::Split(token.get_ref<const std::string&>(), ',')) {
     const std::string id(Engine::Trim(piece));
-    if (const GameplayEffectData* data = metaData_->GetGameplayEffectData(id)) {
+    if (const GameplayEffectData* data = MetaData().GetGameplayEffectData(id)) {
       target.push_back(GameplayEffect::FromData(*data));
     } else {
       Engine::Log::Warning("{0} doesn't exist", id);

@@ -6,8 +6,6 @@
 
 namespace Game {
 
-class MetaDataManagerComponent;
-
 // "Stat:Health, Operation:Add, Coefficient:-10, require:Status.Burning". A pair that means nothing is logged and left
 // out; of two with one key, the later counts.
 class StringToGameStatModifierConverter : public Engine::ConverterFor<GameplayEffects::GameStatModifier> {
@@ -24,14 +22,11 @@ class StringToGameStatModifierCalculationConverter
 // "Burn, Slow": identifiers of rows of the table "GameplayEffects", each of which makes a new effect.
 class StringToGameplayEffectListConverter : public Engine::ConverterFor<GameplayEffects::GameplayEffectList> {
  public:
-  StringToGameplayEffectListConverter();
   bool CanWrite() const override { return true; }
 
  private:
   Reading Read(const Engine::Json& token, GameplayEffects::GameplayEffectList& target, Engine::Serializer&) override;
   Engine::Json Write(const GameplayEffects::GameplayEffectList& effects, Engine::Serializer&) override;
-
-  const MetaDataManagerComponent* metaData_;
 };
 
 }  // namespace Game

@@ -75,7 +75,7 @@ void EffectContextNetwork::Serialize(const EffectContext& context, Engine::Binar
 }
 
 std::shared_ptr<EffectContext> EffectContextNetwork::Deserialize(Engine::BinaryReader& reader) {
-  const auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  const auto* metaData = FindMetaData();
   const GameplayEffectData* data = metaData ? metaData->GetGameplayEffectData(reader.ReadText()) : nullptr;
   if (!data) return nullptr;
   const Engine::Guid uniqueID = SerializationHelper::ReadGuid(reader);

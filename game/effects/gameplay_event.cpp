@@ -1,6 +1,5 @@
 #include "game/effects/gameplay_event.h"
 
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/effects/gameplay_event_data.h"
 
@@ -8,7 +7,7 @@ namespace Game::GameplayEffects {
 
 void GameplayEvent::Raise(Engine::GameObject& target, Engine::GameObject* instigator,
                           const GameplayTag& gameplayEventTag) {
-  const auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  const auto* metaData = FindMetaData();
   const GameplayEventData* gameplayEvent = metaData ? metaData->FindGameplayEvent(gameplayEventTag) : nullptr;
   if (!gameplayEvent) return;
   const auto* tagged = target.GetBelow<IGameplayTagProvider>();

@@ -51,8 +51,7 @@ GameplayTag GameplayTags::RequestDynamicTag(std::string_view parentTagName, std:
 }
 
 GameplayTag GameplayTags::RequestDynamicTag(std::string_view parentTagName, const IBaseItemData& item) {
-  const auto idOf = [](const CategoryData* category) { return category ? category->ID() : std::string(); };
-  return RequestDynamicTag(RequestDynamicTag(parentTagName, idOf(item.Category())), idOf(item.SubCategory()));
+  return RequestDynamicTag(RequestDynamicTag(parentTagName, IDOf(item.Category())), IDOf(item.SubCategory()));
 }
 
 }  // namespace Game::GameplayEffects

@@ -1,7 +1,6 @@
 #include "game/items/equipped_gear_inventory.h"
 
 #include "engine/reflect/description.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/data/records/gear_data.h"
@@ -23,7 +22,7 @@ static const CategoryData* GearSlotOf(const IInventoryItem& item) {
 }
 
 int EquippedGearInventory::GetGearSlot(const CategoryData* data) {
-  const auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  const auto* metaData = FindMetaData();
   if (!metaData || !metaData->CategoryDefinitions) return -1;
   const CategoryDefinitionData& roles = *metaData->CategoryDefinitions;
   if (IsCategory(roles.Head(), data)) return headSlot;

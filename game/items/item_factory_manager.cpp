@@ -2,7 +2,6 @@
 
 #include "engine/base/log.h"
 #include "engine/base/type_name.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/records/bundle_data.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/data/records/gacha_data.h"
@@ -53,7 +52,7 @@ std::shared_ptr<UsableItemInstance> CreateWeaponInstance(const Order& order) {
 }  // namespace
 
 void ItemFactoryManager::OnCreated() {
-  metaData_ = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  metaData_ = FindMetaData();
   if (!metaData_) return;
   isInitialized_ = metaData_->IsInitialized;
   if (!isInitialized_) metaData_->onReady.Subscribe<&ItemFactoryManager::OnDataReady>(*this);

@@ -30,7 +30,7 @@ bool IItemWork::ApplyItemRepairAction(std::shared_ptr<UsableItemInstance> item) 
 bool IItemWork::ApplyItemUpgradeAction(std::shared_ptr<UsableItemInstance> item) {
   if (!item) return false;
   EndWait(*item);
-  if (auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>()) {
+  if (auto* metaData = FindMetaData()) {
     item->Upgrade(*metaData, std::nullopt);
   }
   item->LastItemOperationExecuted = ItemOperation::Upgrade;

@@ -2,7 +2,6 @@
 
 #include "engine/base/log.h"
 #include "engine/reflect/description.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/player_facts.h"
 
 namespace Game {
@@ -47,7 +46,7 @@ void UpgradableInstanceBase::Apply(UpgradableItemData* record, const std::option
   data_ = record;
   id_ = record->ID();
   level_ = record->Level();
-  if (auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>()) {
+  if (auto* metaData = FindMetaData()) {
     InitializeData(*metaData);
   }
 }
@@ -55,7 +54,7 @@ void UpgradableInstanceBase::Apply(UpgradableItemData* record, const std::option
 // Who only looks at the instance may be the first to need its records.
 void UpgradableInstanceBase::FindDataOnce() const {
   if (data_) return;
-  if (auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>()) {
+  if (auto* metaData = FindMetaData()) {
     const_cast<UpgradableInstanceBase*>(this)->InitializeData(*metaData);
   }
 }

@@ -1,5 +1,4 @@
 #include "engine/json/converter.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/loot/loot_table_group.h"
 
@@ -14,7 +13,7 @@ class StringToLootTableConverter final : public Engine::ConverterFor<std::shared
  private:
   Reading Read(const Engine::Json& token, std::shared_ptr<LootTableGroup>& target, Engine::Serializer&) override {
     if (!token.is_string()) return Reading::Declined;
-    target = metaData_->LoadTable(token.get_ref<const std::string&>());
+    target = MetaData().LoadTable(token.get_ref<const std::string&>());
     return Reading::Converted;
   }
 
@@ -26,8 +25,6 @@ class StringToLootTableConverter final : public Engine::ConverterFor<std::shared
     }
     return Engine::Join(ids, ",");
   }
-
-  const MetaDataManagerComponent* metaData_ = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
 };
 }  // namespace
 

@@ -1,7 +1,6 @@
 #include "game/data/cells/record_cells.h"
 
 #include "engine/base/log.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/cells/cell_text.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/category_data.h"
@@ -15,19 +14,13 @@ static const Engine::BoundConverter<CategoryData*, StringToCategoryConverter> ca
 static const Engine::BoundConverter<CategoryList, StringToCategoryListConverter> categoryList;
 static const Engine::BoundConverter<ListCategory, StringToListCategoryConverter> listCategory;
 
-static MetaDataManagerComponent* FindMetaData() {
-  return GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
-}
-
-StringToResourceConverter::StringToResourceConverter() : metaData_(FindMetaData()) {}
-
 bool StringToResourceConverter::Accepts(const Engine::Type& type) const {
-  return ConverterFor::Accepts(type) && metaData_->IsResourceLoaded();
+  return ConverterFor::Accepts(type) && MetaData().IsResourceLoaded();
 }
 
 Reading StringToResourceConverter::Read(const Engine::Json& token, ResourceData*& target, Engine::Serializer&) {
   if (!token.is_string()) return Reading::Declined;
-  ResourceData* resource = metaData_->GetResource(token.get_ref<const std::string&>());
+  ResourceData* resource = MetaData().GetResource(token.get_ref<const std::string&>());
   if (!resource) return Reading::NoValue;
   target = resource;
   return Reading::Converted;
@@ -39,12 +32,10 @@ Reading StringToResourceListConverter::Read(const Engine::Json& token, ResourceL
   return Reading::Converted;
 }
 
-StringToLootableItemConverter::StringToLootableItemConverter() : metaData_(FindMetaData()) {}
-
 Reading StringToLootableItemConverter::Read(const Engine::Json& token, ILootableItem*& target, Engine::Serializer&) {
   if (!token.is_string()) return Reading::Declined;
   const std::string& id = token.get_ref<const std::string&>();
-  auto* item = metaData_->Database.GetObjectAs<ILootableItem>(id);
+  auto* item = MetaData().Database.GetObjectAs<ILootableItem>(id);
   if (!item) {
     Engine::Log::Error("[LOOT] Cannot convert {0} to LootableItem", id);
     return Reading::NoValue;
@@ -53,17 +44,13 @@ Reading StringToLootableItemConverter::Read(const Engine::Json& token, ILootable
   return Reading::Converted;
 }
 
-StringToCategoryConverter::StringToCategoryConverter() : metaData_(FindMetaData()) {}
-
 Reading StringToCategoryConverter::Read(const Engine::Json& token, CategoryData*& target, Engine::Serializer&) {
   if (!token.is_string()) return Reading::Declined;
-  CategoryData* category = metaData_->GetCategory(token.get_ref<const std::string&>());
+  CategoryData* category = FindMetaData()->GetCategory(token.get_ref<const std::string&>());
   if (!category) return Reading::NoValue;
   target = category;
   return Reading::Converted;
 }
-
-StringToCategoryListConverter::StringToCategoryListConverter() : metaData_(FindMetaData()) {}
 
 Reading StringToCategoryListConverter::Read(const Engine::Json& token, CategoryList& target, Engine::Serializer&) {
   if (!token.is_string()) return Reading::Declined;
@@ -71,18 +58,16 @@ Reading StringToCategoryListConverter::Read(const Engine::Json& token, CategoryL
   for (const std::string_view entry : Engine::Split(token.get_ref<const std::string&>(), ',')) {
     const std::vector<std::string_view> parts = Engine::Split(entry, ':');
     if (parts.size() != 2 || parts[0].empty()) continue;
-    target.Set(metaData_->GetCategory(parts[0]), ReadCellNumber<int>(parts[1]));
+    target.Set(FindMetaData()->GetCategory(parts[0]), ReadCellNumber<int>(parts[1]));
   }
   return Reading::Converted;
 }
-
-StringToListCategoryConverter::StringToListCategoryConverter() : metaData_(FindMetaData()) {}
 
 Reading StringToListCategoryConverter::Read(const Engine::Json& token, ListCategory& target, Engine::Serializer&) {
   if (!token.is_string()) return Reading::Declined;
   target.clear();
   for (const std::string_view id : Engine::Split(token.get_ref<const std::string&>(), ',')) {
-    if (!id.empty()) target.push_back(metaData_->GetCategory(id));
+    if (!id.empty()) target.push_back(FindMetaData()->GetCategory(id));
   }
   return Reading::Converted;
 }

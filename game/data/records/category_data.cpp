@@ -1,7 +1,6 @@
 #include "game/data/records/category_data.h"
 
 #include "engine/reflect/description.h"
-#include "game/core/global_components_accessor.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
@@ -29,7 +28,7 @@ void CategoryDataConverter::SetValueString(const std::string& id) {
 }
 
 void CategoryDataConverter::PrepareData() {
-  auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  auto* metaData = FindMetaData();
   category_ = metaData ? metaData->GetCategory(valueString_) : nullptr;
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/reflect/description.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 
 namespace Game {
@@ -87,12 +86,11 @@ const Live::ModuleInfo* Live::GetModule(std::string_view id) const {
 
 // An identifier may contain "_" itself: the last one stands before the number.
 std::vector<Live::SpawnLimit> Live::GetGlobalSpawnLimits() const {
-  auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
   std::vector<SpawnLimit> limits;
   for (const std::string_view entry : Engine::Split(SpawnLimits, ',')) {
     const size_t separator = entry.rfind('_');
     if (separator == std::string_view::npos) continue;
-    CategoryData* subCategory = metaData->GetCategory(entry.substr(0, separator));
+    CategoryData* subCategory = FindMetaData()->GetCategory(entry.substr(0, separator));
     const std::optional<int> count = Engine::Parse<int>(entry.substr(separator + 1));
     if (subCategory && count) limits.push_back({subCategory, *count});
   }

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/reflect/description.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/gear_data_control.h"
 
@@ -16,9 +15,8 @@ void GearData::Describe(Engine::ClassDescription<GearData>& about) {
 }
 
 void GearData::FindVariants() {
-  const auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
   Variants.Clear();
-  for (const GameplayEffects::GameplayTag& tag : gear_.VariantTags) Variants.Add(tag, metaData->GetGearVariant(tag));
+  for (const GameplayEffects::GameplayTag& tag : gear_.VariantTags) Variants.Add(tag, MetaData().GetGearVariant(tag));
 }
 
 void GearData::GenerateFrom(const UsableItemDataControl& control, int atLevel, const std::vector<float>& levelScaling,

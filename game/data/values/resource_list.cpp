@@ -4,10 +4,8 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "engine/base/game_static.h"
 #include "engine/base/text.h"
 #include "engine/json/json.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/resource_data.h"
@@ -19,19 +17,11 @@ ResourceList::ResourceList(std::string_view cell) {
   ResourceList::ParseKeyValueList(Engine::Split(cell, ','));
 }
 
-// Kept, because tables have thousands of these cells, and to look through all services costs more than to read one.
-static Engine::GameStatic<Engine::Ref<MetaDataManagerComponent>> knownMetaData;
-static const MetaDataManagerComponent* FindMetaData() {
-  if (!*knownMetaData) *knownMetaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
-  return knownMetaData->Get();
-}
-
 void ResourceList::ParseKeyValueList(std::span<const std::string_view> entries) {
-  const MetaDataManagerComponent* metaData = FindMetaData();
   for (const std::string_view entry : entries) {
     const std::vector<std::string_view> parts = Engine::Split(entry, ':');
     if (parts.size() != 2) continue;
-    ResourceData* resource = metaData->GetResource(std::string(parts[0]));
+    ResourceData* resource = MetaData().GetResource(std::string(parts[0]));
     if (!resource) continue;
     const std::optional<int> quantity = Engine::Parse<int>(parts[1]);
     if (!quantity) throw Engine::JsonError(Engine::Format("\"{0}\" is no whole number", parts[1]));

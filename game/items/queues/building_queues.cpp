@@ -3,7 +3,6 @@
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
 #include "engine/reflect/description.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/records/recipe_data.h"
 #include "game/items/item_work.h"
 #include "game/items/timer_manager.h"
@@ -34,7 +33,7 @@ void TransformQueue::Describe(Engine::ClassDescription<TransformQueue>& about) {
 }
 
 static int RepairSeconds(const UsableItemInstance& item) {
-  const auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  const auto* metaData = FindMetaData();
   const RepairData* repair = metaData ? metaData->GetRepairData(item) : nullptr;
   if (!repair) {
     Engine::Log::Error("There is no row that says how long it takes to repair {0}", item.ID());
@@ -46,7 +45,7 @@ static int RepairSeconds(const UsableItemInstance& item) {
 }
 
 static int UpgradeSeconds(const UsableItemInstance& item) {
-  const auto* metaData = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+  const auto* metaData = FindMetaData();
   const UpgradeData* upgrade = metaData ? metaData->GetUpgradeItemData(item) : nullptr;
   return upgrade ? upgrade->UpgradeTime().Value : 0;
 }
