@@ -1,5 +1,6 @@
 #include "allocations.h"
 #include "comparison.h"
+#include "engine/base/text.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/resource_data.h"

@@ -1,27 +1,34 @@
 #include "engine/base/enumeration.h"
 
+#include <algorithm>
+#include <stdexcept>
+
 #include "engine/base/text.h"
 
 namespace Engine {
 
-EnumerationNames::EnumerationNames(std::string_view name, std::string_view declared, std::vector<int64_t> values)
-    : name_(name) {
-  const std::vector<std::string_view> declarations = Split(declared, ',');
-  for (size_t i = 0; i < values.size(); ++i) {
-    const std::string_view member = Trim(declarations[i].substr(0, declarations[i].find('=')));
-    members_.push_back({member, values[i]});
-    values_.emplace(member, values[i]);
+EnumerationNames::EnumerationNames(std::string_view name, std::string_view declared) : name_(name) {
+  int64_t next = 0;
+  for (const std::string_view declaration : Split(declared, ',')) {
+    const size_t equals = declaration.find('=');
+    const std::string_view member = Trim(declaration.substr(0, equals));
+    if (equals != std::string_view::npos) {
+      const auto value = Parse<int64_t>(declaration.substr(equals + 1));
+      if (!value) throw std::logic_error(Format("The value of {0}::{1} isn't written as a number", name, member));
+      next = *value;
+    }
+    members_.push_back({member, next++});
   }
-  smallest_ = values.front();
-  for (int64_t value : values) {
-    if (static_cast<uint64_t>(value) < static_cast<uint64_t>(smallest_)) smallest_ = value;
-  }
+  byName_ = members_;
+  std::ranges::sort(byName_, {}, &Member::name);
+  const auto asUnsigned = [](const Member& member) { return static_cast<uint64_t>(member.value); };
+  smallest_ = std::ranges::min(members_, {}, asUnsigned).value;
 }
 
 std::optional<int64_t> EnumerationNames::ValueOf(std::string_view name) const {
-  const auto found = values_.find(name);
-  if (found == values_.end()) return std::nullopt;
-  return found->second;
+  const auto found = std::ranges::lower_bound(byName_, name, {}, &Member::name);
+  if (found == byName_.end() || found->name != name) return std::nullopt;
+  return found->value;
 }
 
 std::optional<std::string_view> EnumerationNames::NameOf(int64_t value) const {

@@ -5,7 +5,6 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
-#include <unordered_map>
 #include <vector>
 
 namespace Engine {
@@ -17,7 +16,8 @@ class EnumerationNames {
     std::string_view name;
     int64_t value;
   };
-  EnumerationNames(std::string_view name, std::string_view declared, std::vector<int64_t> values);
+  // The members as they were declared: "None, Craft, Repair = 5".
+  EnumerationNames(std::string_view name, std::string_view declared);
 
   std::string_view Name() const { return name_; }
   const std::vector<Member>& Members() const { return members_; }
@@ -28,7 +28,7 @@ class EnumerationNames {
  private:
   std::string_view name_;
   std::vector<Member> members_;
-  std::unordered_map<std::string_view, int64_t> values_;
+  std::vector<Member> byName_;
   int64_t smallest_;
 };
 
@@ -54,33 +54,19 @@ std::optional<E> ParseEnumeration(std::string_view name) {
   return static_cast<E>(*value);
 }
 
-namespace Detail {
-// Lets "Craft = 1" be written where a value is wanted: the assignment is read over.
-template <class E>
-struct MemberValue {
-  E value;
-  constexpr explicit MemberValue(E v) : value(v) {}
-  template <class Anything>
-  constexpr const MemberValue& operator=(Anything) const {
-    return *this;
-  }
-  constexpr operator int64_t() const { return static_cast<int64_t>(value); }
-};
-}  // namespace Detail
-
 }  // namespace Engine
 
-// Declares an enumeration that knows the names of its members. Use it at namespace level:
+// Declares an enumeration that knows the names of its members. Use it at namespace level, and write values as plain
+// numbers:
 //   GAME_ENUM(ItemOperation, None, Craft, Repair = 5)
-#define GAME_ENUM(Name, ...)                                                                             \
-  enum class Name : int32_t { __VA_ARGS__ };                                                             \
-  inline const ::Engine::EnumerationNames& NamesOfEnumeration(Name) {                                    \
-    static const ::Engine::EnumerationNames names(#Name, #__VA_ARGS__,                                   \
-                                                  {GAME_ENUM_EACH(GAME_ENUM_VALUE, Name, __VA_ARGS__)}); \
-    return names;                                                                                        \
-  }                                                                                                      \
-  [[maybe_unused]] inline std::string ToText(Name value) {                                               \
-    return ::Engine::ToText<Name>(value);                                                                \
+#define GAME_ENUM(Name, ...)                                            \
+  enum class Name : int32_t { __VA_ARGS__ };                            \
+  inline const ::Engine::EnumerationNames& NamesOfEnumeration(Name) {   \
+    static const ::Engine::EnumerationNames names(#Name, #__VA_ARGS__); \
+    return names;                                                       \
+  }                                                                     \
+  [[maybe_unused]] inline std::string ToText(Name value) {              \
+    return ::Engine::ToText<Name>(value);                               \
   }
 
 // Lets the members of an enumeration be combined and taken apart as flags. HasFlag is true when all of them are set.
@@ -97,17 +83,3 @@ struct MemberValue {
   constexpr bool HasFlag(Name value, Name flags) {                  \
     return (value & flags) == flags;                                \
   }
-
-#define GAME_ENUM_VALUE(Name, member) (::Engine::Detail::MemberValue<Name>)Name::member
-
-// Calls a macro for each of up to 256 arguments.
-#define GAME_ENUM_EACH(macro, Name, ...) __VA_OPT__(GAME_ENUM_4(GAME_ENUM_STEP(macro, Name, __VA_ARGS__)))
-#define GAME_ENUM_STEP(macro, Name, first, ...) \
-  macro(Name, first) __VA_OPT__(, GAME_ENUM_AGAIN GAME_ENUM_PARENS(macro, Name, __VA_ARGS__))
-#define GAME_ENUM_AGAIN() GAME_ENUM_STEP
-#define GAME_ENUM_PARENS ()
-#define GAME_ENUM_4(...) GAME_ENUM_3(GAME_ENUM_3(GAME_ENUM_3(GAME_ENUM_3(__VA_ARGS__))))
-#define GAME_ENUM_3(...) GAME_ENUM_2(GAME_ENUM_2(GAME_ENUM_2(GAME_ENUM_2(__VA_ARGS__))))
-#define GAME_ENUM_2(...) GAME_ENUM_1(GAME_ENUM_1(GAME_ENUM_1(GAME_ENUM_1(__VA_ARGS__))))
-#define GAME_ENUM_1(...) GAME_ENUM_0(GAME_ENUM_0(GAME_ENUM_0(GAME_ENUM_0(__VA_ARGS__))))
-#define GAME_ENUM_0(...) __VA_ARGS__

@@ -3,9 +3,14 @@
 #include "engine/base/log.h"
 #include "engine/device/assets.h"
 #include "engine/device/files.h"
+#include "engine/json/serializer.h"
 #include "game/data/cells/table_converters.h"
+#include "game/data/level_scaling.h"
 
 namespace Game {
+
+Database::Database() = default;
+Database::~Database() = default;
 
 void Database::Initialize() {
   InitializeSerializer();
@@ -91,6 +96,14 @@ TableBase* Database::ParseTable(const std::string& name, std::unique_ptr<TableBa
   jsonCache_.erase(name);
   return (tableCache_[name] = std::move(table)).get();
 }
+
+template <class T>
+std::vector<T> Database::GetRawTable(const std::string& name) {
+  std::vector<T> rows;
+  ForEachRow(name, [&](const Engine::Json& row) { serializer_->Fill(row, rows.emplace_back()); });
+  return rows;
+}
+template std::vector<ScalingRawData> Database::GetRawTable(const std::string& name);
 
 void Database::RegisterItems(std::vector<std::unique_ptr<OverridableData>> rows) {
   for (std::unique_ptr<OverridableData>& row : rows) {

@@ -5,10 +5,15 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/base/ordered_map.h"
 #include "engine/base/text.h"
-#include "engine/json/serializer.h"
+#include "engine/json/json.h"
 #include "game/data/records/item_data.h"
 #include "game/data/table.h"
+
+namespace Engine {
+class Serializer;
+}
 
 namespace Game {
 
@@ -28,6 +33,9 @@ void AddUnderKey(Map& rows, const typename Map::key_type& key, Row* row, const s
 // it is first asked for, and stays for the whole run.
 class Database {
  public:
+  Database();
+  ~Database();
+
   void Initialize();
   // Empties the store for a new load. Tables and records that were handed out stay as they are.
   void Reset();
@@ -38,13 +46,9 @@ class Database {
     if (TableBase* parsed = FindCachedTable(name)) return dynamic_cast<Table<T>*>(parsed);
     return static_cast<Table<T>*>(ParseTable(name, std::make_unique<Table<T>>()));
   }
-  // For rows that are no records: they are never indexed.
+  // For rows that are no records: they are never indexed. database.cpp names the classes of such rows.
   template <class T>
-  std::vector<T> GetRawTable(const std::string& name) {
-    std::vector<T> rows;
-    ForEachRow(name, [&](const Engine::Json& row) { serializer_->Fill(row, rows.emplace_back()); });
-    return rows;
-  }
+  std::vector<T> GetRawTable(const std::string& name);
   // Every row under its key, in row order. Two rows of one key are an error.
   template <class Value, class KeyOf>
   auto GetDictionary(const std::string& name, KeyOf keyOf) {

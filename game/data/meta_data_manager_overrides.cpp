@@ -1,4 +1,5 @@
 #include "engine/base/log.h"
+#include "engine/reflect/class.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/news_event.h"
 

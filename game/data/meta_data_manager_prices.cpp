@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/base/numbers.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/appearance_data.h"
 #include "game/data/records/level_difference_modifier_data.h"

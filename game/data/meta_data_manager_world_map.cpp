@@ -1,3 +1,4 @@
+#include "engine/base/numbers.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/faction_data.h"
 #include "game/data/records/fake_player_data.h"

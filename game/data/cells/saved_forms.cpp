@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/text.h"
+#include "engine/json/serializer.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/resource_data.h"
 

@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "engine/base/log.h"
+#include "engine/json/serializer.h"
 #include "engine/reflect/description.h"
 #include "game/core/json/json.h"
 #include "game/core/localization/localization_manager.h"

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/reflect/class.h"
 #include "shipped_game.h"
 
 namespace Game {

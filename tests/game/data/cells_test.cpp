@@ -1,5 +1,6 @@
 #include <map>
 
+#include "engine/json/serializer.h"
 #include "game/data/cells/saved_forms.h"
 #include "game/data/cells/table_converters.h"
 #include "game/data/enumerations/rarity.h"

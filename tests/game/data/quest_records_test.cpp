@@ -1,3 +1,4 @@
+#include "engine/json/serializer.h"
 #include "game/data/records/appearance_data.h"
 #include "game/data/records/dialog_data.h"
 #include "game/data/records/fsm_quest_data.h"

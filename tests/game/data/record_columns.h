@@ -17,8 +17,20 @@ std::string TextOf(const Value& value) {
 }
 #define COLUMN(Record, name) {#name, [](const Record& record) { return TextOf(record.name()); }}
 
+// Calls a macro for each of up to 256 arguments.
+#define EACH(macro, Record, ...) __VA_OPT__(EACH_4(EACH_STEP(macro, Record, __VA_ARGS__)))
+#define EACH_STEP(macro, Record, first, ...) \
+  macro(Record, first) __VA_OPT__(, EACH_AGAIN EACH_PARENS(macro, Record, __VA_ARGS__))
+#define EACH_AGAIN() EACH_STEP
+#define EACH_PARENS ()
+#define EACH_4(...) EACH_3(EACH_3(EACH_3(EACH_3(__VA_ARGS__))))
+#define EACH_3(...) EACH_2(EACH_2(EACH_2(EACH_2(__VA_ARGS__))))
+#define EACH_2(...) EACH_1(EACH_1(EACH_1(EACH_1(__VA_ARGS__))))
+#define EACH_1(...) EACH_0(EACH_0(EACH_0(EACH_0(__VA_ARGS__))))
+#define EACH_0(...) __VA_ARGS__
+
 // Numbers and texts that the record hands out as its row has them: each reads a value of its own.
-#define EXPECT_COLUMNS(Record, ...) ExpectColumns<Record>({GAME_ENUM_EACH(COLUMN, Record, __VA_ARGS__)})
+#define EXPECT_COLUMNS(Record, ...) ExpectColumns<Record>({EACH(COLUMN, Record, __VA_ARGS__)})
 
 class RecordFixture : public TableFixture {
  protected:

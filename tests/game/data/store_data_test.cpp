@@ -1,5 +1,6 @@
 #include "game/data/records/store_data.h"
 
+#include "engine/json/serializer.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/data/records/resource_data.h"

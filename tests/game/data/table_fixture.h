@@ -5,6 +5,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/text.h"
 #include "engine/device/assets.h"
 #include "engine/device/files.h"
 #include "engine/scene/scene.h"

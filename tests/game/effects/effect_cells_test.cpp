@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/json/serializer.h"
 #include "engine/reflect/description.h"
 #include "game/data/record_columns.h"
 #include "game/effects/game_stat_modifier_calculation.h"
