@@ -10,6 +10,7 @@
 #include "engine/reflect/description.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
+#include "log_lines.h"
 
 namespace Engine {
 namespace {
@@ -317,30 +318,29 @@ TEST(BehaviourTree, DoesSeveralThingsAtATime) {
 }
 
 TEST(Graph, GoesOnAfterATaskThatThrows) {
-  Lines logged;
   GraphOwner& owner = Start(R"({"tree": {"selector": [
     {"condition": "Holds", "Flag": {"variable": "Word"}},
     {"action": "Call", "UID": "a"},
     {"action": "Tell", "UID": "b"}]}})");
-  Log::Written().Subscribe(owner, [&](LogLevel, const std::string& text) { logged.push_back(text); });
+  const LogLines log;
   (*CallTask::calls)["a"] = [](CallTask& task) {
     task.EndAction(true);
     throw std::runtime_error("no wood");
   };
   owner.Blackboard().Set("Word", "oak");
   EXPECT_EQ(StepFrames(), (Lines{"b initialize", "b execute"}));
-  EXPECT_EQ(logged, (Lines{"Owner: HoldsTask: The variable Word is oak, not a bool.", "Owner: CallTask a: no wood"}));
+  EXPECT_EQ(log.lines,
+            (Lines{"Owner: HoldsTask: The variable Word is oak, not a bool.", "Owner: CallTask a: no wood"}));
 }
 
 TEST(GraphLog, CanBeTakenOver) {
-  Lines logged;
   GraphOwner& owner = Start(R"({"tree": {"repeat": {"action": "Tell", "UID": "a", "Problem": "There is no bell."}}})");
-  Log::Written().Subscribe(owner, [&](LogLevel, const std::string& text) { logged.push_back(text); });
+  const LogLines log;
   EXPECT_EQ(StepFrames(), Lines{"a initialize"});
-  EXPECT_EQ(logged, Lines{"Owner: TellTask a: There is no bell."});
+  EXPECT_EQ(log.lines, Lines{"Owner: TellTask a: There is no bell."});
   GraphLog::Messages().Subscribe(owner, [](GraphMessage& message) { message.isTakenOver = true; });
   EXPECT_EQ(StepFrames(), Lines{"a initialize"});
-  EXPECT_EQ(logged.size(), 1u);
+  EXPECT_EQ(log.lines.size(), 1u);
 }
 
 TEST(Graph, WithAMistakeIsRefused) {

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/json/serializer.h"
 #include "engine/reflect/description.h"
+#include "log_lines.h"
 
 namespace Engine {
 namespace {
@@ -64,18 +64,13 @@ const Described<Chest> chest("Test.Chest");
 
 const Serializer::Settings withReferences{.writesReferences = true};
 
-class References : public testing::Test, public Referable {
+class References : public testing::Test {
  protected:
-  References() { Log::Written().Subscribe<&References::OnLogged>(*this); }
-
   template <class T>
   T Read(std::string_view text) {
     return Serializer().Read<T>(ParseJson(text));
   }
-  std::vector<std::string> logged_;
-
- private:
-  void OnLogged(LogLevel, const std::string& line) { logged_.push_back(line); }
+  LogLines log_;
 };
 
 TEST_F(References, AreCountedInWritingOrderAndKeepObjectsShared) {
@@ -154,7 +149,7 @@ TEST_F(References, MayComeBeforeTheirObject) {
   EXPECT_EQ(read->spare.value().item, sword);
   EXPECT_EQ(read->tool, sword);
   EXPECT_EQ(read->Favourite(), sword);
-  EXPECT_TRUE(logged_.empty());
+  EXPECT_TRUE(log_.lines.empty());
 }
 
 TEST_F(References, FillObjectsThatExist) {
@@ -183,13 +178,13 @@ TEST_F(References, ThatMakeNoSenseCostOnlyTheirEntry) {
       {R"({"$ref": "99"})", "Items[1]: no fitting object has the \"$id\" 99"},
   };
   for (const auto& [entry, message] : cases) {
-    logged_.clear();
+    log_.lines.clear();
     const std::string text = std::string(R"({"$id": "1", "Items": [{"ID": "a"}, )") + entry + R"(, {"ID": "b"}]})";
     const auto read = Read<std::shared_ptr<Chest>>(text);
     std::string kept;
     for (const auto& item : read->items) kept += item ? item->id : "";
     EXPECT_EQ(kept, "ab") << entry;
-    EXPECT_EQ(logged_, std::vector<std::string>{message});
+    EXPECT_EQ(log_.lines, std::vector<std::string>{message});
   }
   EXPECT_THROW(Read<std::shared_ptr<Item>>(R"({"$type": "Test.Bomb"})"), JsonError) << "nothing is left to answer";
 }
@@ -241,7 +236,7 @@ TEST_F(References, AfterLoadStepsSeeTheContextAndFailAlone) {
   EXPECT_FALSE(read.named.contains("a"));
   EXPECT_EQ(read.named.at("b"), nullptr);
   EXPECT_EQ(read.named.at("c")->owner, "Ada's cup");
-  EXPECT_EQ(logged_,
+  EXPECT_EQ(log_.lines,
             (std::vector<std::string>{"Second: no such record", "Rest[0]: no such record", "Named.a: no such record",
                                       "Named.b: no fitting object has the \"$id\" 8"}));
   EXPECT_THROW(serializer.Read<Loaded>(ParseJson(R"({"ID": "broken"})")), JsonError);

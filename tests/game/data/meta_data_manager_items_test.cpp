@@ -1,4 +1,3 @@
-#include "engine/base/log.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/data/records/gacha_data.h"
 #include "game/data/records/gear_data.h"
@@ -6,6 +5,7 @@
 #include "game/data/records/resource_data.h"
 #include "game/data/records/weapon_data.h"
 #include "game/data/records/weapon_data_control.h"
+#include "log_lines.h"
 #include "table_fixture.h"
 
 namespace Game {
@@ -51,15 +51,14 @@ TEST_F(ItemLookups, FindWeaponsInTheFirstCategoryThatHasTheirKind) {
 }
 
 TEST_F(ItemLookups, ReportAMissingKindOfWeaponWhenAsked) {
-  std::string logged;
-  Engine::Log::Written().Subscribe(*metaData_, [&](Engine::LogLevel, const std::string& line) { logged += line; });
+  LogLines log;
   EXPECT_EQ(metaData_->GetWeaponBySubCategory(Category("Spoon"), 1, Rarity::Rare, false), nullptr);
-  EXPECT_EQ(logged, "");
+  EXPECT_TRUE(log.lines.empty());
   for (const char* subCategory : {"Spoon", "Unheard of"}) {
-    logged.clear();
+    log.lines.clear();
     EXPECT_EQ(metaData_->GetWeaponBySubCategory(subCategory, 1, Rarity::Rare), nullptr);
-    EXPECT_EQ(logged,
-              Engine::Format("Cannot find item subCategory:[{0}] level:[1] rarity:[Rare] in weaponData", subCategory));
+    EXPECT_EQ(log.lines, std::vector{Engine::Format(
+                             "Cannot find item subCategory:[{0}] level:[1] rarity:[Rare] in weaponData", subCategory)});
   }
 }
 

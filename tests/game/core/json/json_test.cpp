@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/log.h"
 #include "engine/reflect/description.h"
 #include "game/core/json/json_token_extentions.h"
+#include "log_lines.h"
 
 namespace Game {
 namespace {
@@ -68,9 +68,7 @@ TEST(Json, ReadsDatesInTwoForms) {
   const Engine::Json json = Json::Load(R"({
     "zero": "0", "number": 86400, "zone": "2026-12-26T08:00:00+02:00", "plain": "2026-12-26T06:00:00", "blank": " ",
     "word": "soon", "far": 9000000000000000000})");
-  int errors = 0;
-  Engine::Referable listener;
-  Engine::Log::Written().Subscribe(listener, [&](Engine::LogLevel, const std::string&) { ++errors; });
+  const LogLines errors;
   const auto epoch = [&](const char* name) { return SafeGetDateTime(json, name, DateTimeFormat::Epoch); };
   const auto iso = [&](const char* name) { return SafeGetDateTime(json, name, DateTimeFormat::ISO8601); };
   EXPECT_EQ(epoch("zero"), Engine::DateOf(1970, 1, 1));
@@ -79,12 +77,12 @@ TEST(Json, ReadsDatesInTwoForms) {
   EXPECT_EQ(iso("plain"), Engine::DateOf(2026, 12, 26, 6));
   EXPECT_EQ(epoch("blank"), Engine::DateTime());
   EXPECT_EQ(iso("word"), Engine::DateTime());
-  EXPECT_EQ(errors, 0);
+  EXPECT_TRUE(errors.lines.empty());
 
   EXPECT_EQ(epoch("word"), Engine::DateTime());
   EXPECT_EQ(epoch("far"), Engine::DateTime());
   EXPECT_EQ(SafeGetDateTime(json, "zero", DateTimeFormat(7)), Engine::DateTime());
-  EXPECT_EQ(errors, 3);
+  EXPECT_EQ(errors.lines.size(), 3u);
 }
 
 }  // namespace
