@@ -5,7 +5,7 @@
 
 #include "engine/base/date.h"
 #include "engine/reflect/described.h"
-#include "game/items/timer_type.h"
+#include "game/data/enumerations/timer_type.h"
 
 namespace Game {
 

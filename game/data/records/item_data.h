@@ -1,9 +1,9 @@
 #pragma once
 
 #include "game/data/enumerations/queue_item_state.h"
+#include "game/data/enumerations/timer_type.h"
 #include "game/data/item_contracts.h"
 #include "game/data/records/item_fields.h"
-#include "game/items/timer_type.h"
 
 namespace Game {
 
