@@ -7,18 +7,4 @@ ActiveEffectsContainer* ActiveEffectsComponent::ActiveEffects() {
   return activeEffects_.get();
 }
 
-GameplayStatComponent::GameplayStatComponent() {
-  statsCollection_->OnStatChanged.Subscribe<&GameplayStatComponent::PostEffectStatChanged>(*this);
-}
-
-ActiveEffectsContainer* GameplayStatComponent::ParentActiveEffects() const {
-  auto* owner = Object().Get<IActiveEffectsComponent>();
-  return owner ? owner->ActiveEffects() : nullptr;
-}
-
-void GameplayStatComponent::OnCreated() {
-  if (!Object().Get<IActiveEffectsComponent>()) Object().Add<ActiveEffectsComponent>();
-  ParentActiveEffects()->AddStats(statsCollection_);
-}
-
 }  // namespace Game::GameplayEffects

@@ -21,6 +21,7 @@ GAME_ENUM(GameplayStat, None, One, Health, HealthMax, DamageToApply, DamageResis
           AggroMultiplierWeapon, AlertRange, DamageAreaDamageStep, DamageAreaTimeStep, DamageAreaDuration, ZoneDamage,
           AoeRange, MaxHealthAdded, CriticalChance, DamageResistance = 7)
 
-static_assert(static_cast<int>(GameplayStat::CriticalChance) == 72);
+inline constexpr size_t gameplayStatCount = static_cast<size_t>(GameplayStat::CriticalChance) + 1;
+static_assert(gameplayStatCount == 73);  // a new stat goes to the end
 
 }  // namespace Game::GameplayEffects

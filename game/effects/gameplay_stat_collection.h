@@ -40,7 +40,7 @@ class AffectedStatCollection {
   const GameplayStat* end() const { return stats_.data() + count_; }
 
  private:
-  std::array<GameplayStat, 73> stats_;
+  std::array<GameplayStat, gameplayStatCount> stats_;
   int count_ = 0;
 };
 

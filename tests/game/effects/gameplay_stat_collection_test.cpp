@@ -4,7 +4,8 @@
 
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
-#include "game/effects/active_effects_component.h"
+#include "game/effects/active_effects_container.h"
+#include "game/effects/gameplay_stat_component.h"
 
 namespace Game::GameplayEffects {
 namespace {
