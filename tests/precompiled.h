@@ -1,0 +1,6 @@
+// What nearly every test needs, parsed once.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "../cmake/precompiled.h"
