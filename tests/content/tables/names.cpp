@@ -5,7 +5,6 @@
 
 #include "engine/device/assets.h"
 #include "engine/json/json.h"
-#include "engine/reflect/class.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/base_defense_data.h"
 #include "game/data/records/encounter_data.h"
