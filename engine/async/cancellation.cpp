@@ -35,10 +35,16 @@ class CancellationState {
   void Cancel() {
     if (cancelled_ || released_) return;
     cancelled_ = true;
+    std::exception_ptr firstError;  // told once everybody has heard of the cancellation
     while (CancellationRegistration::Callback* callback = callbacks_.PopFront()) {
       const std::function<void()> run = std::move(callback->run);  // it may end its own registration
-      run();
+      try {
+        run();
+      } catch (...) {
+        if (!firstError) firstError = std::current_exception();
+      }
     }
+    if (firstError) std::rethrow_exception(firstError);
   }
 
  private:

@@ -188,6 +188,14 @@ TEST(Cancellation, EndsAWaitAtOnce) {
   EXPECT_TRUE(second.IsCancelled());
 }
 
+TEST(Cancellation, ReachesEverybodyWhateverOneOfThemThrows) {
+  CancellationSource source;
+  const auto clumsy = source.Token().Register([] { throw MissingReference(); });
+  const Task<> waiting = WaitWith(source.Token());
+  EXPECT_THROW(source.Cancel(), MissingReference);
+  EXPECT_TRUE(waiting.IsCancelled());
+}
+
 TEST(Cancellation, ToldApartFromARelease) {
   CancellationSource source;
   const CancellationToken token = source.Token();
