@@ -5,8 +5,8 @@
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/resource_data.h"
-#include "game/items/inventory.h"
-#include "game/items/resource_instance.h"
+#include "game/items/inventories/inventory.h"
+#include "game/items/kinds/resource_instance.h"
 
 namespace {
 

@@ -8,12 +8,12 @@
 #include "game/data/records/gear_data.h"
 #include "game/data/records/resource_data.h"
 #include "game/data/records/weapon_data.h"
-#include "game/items/bundle_instance.h"
-#include "game/items/consumable_instance.h"
-#include "game/items/gacha_instance.h"
-#include "game/items/gear_instance.h"
-#include "game/items/resource_instance.h"
-#include "game/items/weapon_instance.h"
+#include "game/items/kinds/bundle_instance.h"
+#include "game/items/kinds/consumable_instance.h"
+#include "game/items/kinds/gacha_instance.h"
+#include "game/items/kinds/gear_instance.h"
+#include "game/items/kinds/resource_instance.h"
+#include "game/items/kinds/weapon_instance.h"
 
 namespace Game {
 

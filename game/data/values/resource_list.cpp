@@ -9,7 +9,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/resource_data.h"
-#include "game/items/resource_instance.h"
+#include "game/items/kinds/resource_instance.h"
 
 namespace Game {
 

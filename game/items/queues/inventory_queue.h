@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/items/category_inventory.h"
+#include "game/items/inventories/category_inventory.h"
 
 namespace Game {
 

@@ -5,7 +5,7 @@
 
 #include "engine/reflect/description.h"
 #include "game/data/player_facts.h"
-#include "game/items/item_work.h"
+#include "game/items/queues/item_work.h"
 #include "game/items/usable_item_instance.h"
 
 namespace Game {

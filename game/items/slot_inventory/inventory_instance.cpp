@@ -8,7 +8,7 @@
 #include "game/data/records/category_definition_data.h"
 #include "game/data/records/resource_data.h"
 #include "game/items/item_factory_manager.h"
-#include "game/items/weapon_instance.h"
+#include "game/items/kinds/weapon_instance.h"
 
 namespace Game {
 

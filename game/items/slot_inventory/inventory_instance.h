@@ -5,9 +5,9 @@
 #include "game/core/util/sequence.h"
 #include "game/data/enumerations/inventory_type.h"
 #include "game/data/values/resource_list.h"
+#include "game/items/inventories/storage_limits.h"
 #include "game/items/slot_inventory/inventory_slot_instance.h"
 #include "game/items/slot_inventory/weapon_holder.h"
-#include "game/items/storage_limits.h"
 
 namespace Game {
 

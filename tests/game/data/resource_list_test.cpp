@@ -3,7 +3,7 @@
 #include "game/data/player_facts.h"
 #include "game/data/records/resource_data.h"
 #include "game/data/values/loot_list.h"
-#include "game/items/resource_instance.h"
+#include "game/items/kinds/resource_instance.h"
 #include "table_fixture.h"
 
 namespace Game {

@@ -1,7 +1,7 @@
 #include "engine/json/serializer.h"
 #include "game/effects/active_effects_component.h"
 #include "game/effects/item_gameplay_stats.h"
-#include "game/items/weapon_instance.h"
+#include "game/items/kinds/weapon_instance.h"
 #include "item_fixture.h"
 #include "log_lines.h"
 

@@ -1,9 +1,9 @@
 #include "engine/json/serializer.h"
 #include "engine/reflect/description.h"
 #include "game/items/blueprint_instance.h"
-#include "game/items/gear_instance.h"
-#include "game/items/inventory_base.h"
-#include "game/items/weapon_instance.h"
+#include "game/items/inventories/inventory_base.h"
+#include "game/items/kinds/gear_instance.h"
+#include "game/items/kinds/weapon_instance.h"
 #include "item_fixture.h"
 #include "log_lines.h"
 

@@ -4,7 +4,7 @@
 #include "gacha_fixture.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/data/records/weapon_data.h"
-#include "game/items/gacha_instance.h"
+#include "game/items/kinds/gacha_instance.h"
 #include "log_lines.h"
 
 namespace Game {

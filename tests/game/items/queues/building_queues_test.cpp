@@ -2,12 +2,12 @@
 
 #include <limits>
 
-#include "../inventory_fixture.h"
+#include "../inventories/inventory_fixture.h"
 #include "engine/json/serializer.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/data/records/recipe_data.h"
 #include "game/data/records/storage_data.h"
-#include "game/items/item_work.h"
+#include "game/items/queues/item_work.h"
 
 namespace Game {
 namespace {

@@ -3,7 +3,7 @@
 #include "../item_fixture.h"
 #include "engine/json/serializer.h"
 #include "game/data/cells/saved_forms.h"
-#include "game/items/weapon_instance.h"
+#include "game/items/kinds/weapon_instance.h"
 #include "log_lines.h"
 
 namespace Game {

@@ -1,0 +1,36 @@
+#include "game/items/inventories/category_inventory.h"
+
+#include "engine/reflect/description.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/storage_data.h"
+
+namespace Game {
+
+static const Engine::Described<CategoryInventory> described("Game.CategoryInventory");
+
+void CategoryInventory::Describe(Engine::ClassDescription<CategoryInventory>& about) {
+  about.Base<Inventory>().AfterLoad<&CategoryInventory::FindCategory>();
+  about.Field<&CategoryInventory::idCategory_>("IDCategory").Saved();
+}
+
+CategoryInventory::CategoryInventory(CategoryData* category) : CategoryInventory(category, 1, 1) {
+  AutoResize = true;
+}
+CategoryInventory::CategoryInventory(const StorageData& storage)
+    : CategoryInventory(storage.Category(), storage.MaximumCapacity(), storage.DefaultCapacity()) {}
+CategoryInventory::CategoryInventory(CategoryData* category, int maximumCapacity, int defaultCapacity)
+    : Inventory(maximumCapacity, defaultCapacity) {
+  SetCategory(category);
+}
+
+void CategoryInventory::SetCategory(CategoryData* category) {
+  idCategory_ = category ? category->ID() : "";
+  category_ = category;
+}
+
+void CategoryInventory::FindCategory(const Engine::Value& context) {
+  MetaDataManagerComponent* const* metaData = context.As<MetaDataManagerComponent*>();
+  if (metaData && *metaData) category_ = (*metaData)->GetCategory(idCategory_);
+}
+
+}  // namespace Game

@@ -1,0 +1,198 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/scene/component.h"
+#include "game/data/item_contracts.h"
+#include "game/items/inventories/category_key.h"
+#include "game/items/inventories/inventory_news.h"
+
+namespace Engine {
+class Value;
+}
+
+namespace Game {
+
+class UsableItemInstance;
+
+// A row of slots, each empty or with one stack of items.
+//
+// It stores copies: whoever adds or trades a stack finds it again by its slot or by an identifier. A stack lies in one
+// slot at most and knows which. So an inventory is held by a std::shared_ptr, also while it is being filled.
+class InventoryBase : public virtual Engine::Referable, public std::enable_shared_from_this<InventoryBase> {
+ public:
+  using Item = std::shared_ptr<UsableItemInstance>;  // none for an empty slot, and where there is nothing to answer
+  using Items = std::vector<Item>;
+
+  InventoryBase() = default;  // without slots, for one that is read from a document
+  InventoryBase(int maximumCapacity, int defaultCapacity);
+
+  // Listeners may move items on. They hear of an operation when all of it is done, before it returns.
+  Engine::Event<Item> onItemEquipped;
+  Engine::Event<Item> onItemUnequipped;
+  Engine::Event<Item> onItemUsed;
+  Engine::Event<Item> onItemDestroyed;  // it left its slot, for whatever reason but a drop
+  Engine::Event<Item> onItemDropped;
+  Engine::Event<Item> onItemRepaired;
+  Engine::Event<Item, std::shared_ptr<InventoryBase>> onItemInsert;  // with the inventory that it came from, if any
+  Engine::Event<Item> onItemBroken;
+  Engine::Event<Item> onItemDurabilityChanged;
+  Engine::Event<Item, int> onItemRemoveQuantity;  // a part of a stack was taken
+  Engine::Event<Item, int> onItemAddQuantity;     // units were merged into a stack
+  Engine::Event<int> onCapacityExtended;          // with the new one
+  Engine::Event<int> onCapacityReduced;
+
+  bool IsStackable = true;               // else every item takes a slot of its own
+  Engine::Ref<Engine::Component> Owner;  // hears when an item breaks
+
+  // In slots
+  int MaximumCapacity() const { return maximumCapacity_; }  // how far it can be extended
+  int CurrentMaximumCapacity() const { return currentMaximumCapacity_; }
+  int DefaultMaximumCapacity() const { return defaultMaximumCapacity_; }  // that it began with
+  int CurrentCapacity() const;                                            // slots in use
+  bool IsEmpty() const { return CurrentCapacity() == 0; }
+  bool ExtendCapacity(int amount);  // that is granted; the slots stay as they are
+  bool ReduceCapacity(int amount);  // gives up empty slots at the end
+
+  Item GetItemAt(int index) const;  // none outside the slots
+  bool IsSlotEmpty(int index) const;
+
+  // Adding answers what didn't fit.
+  Items TryAdd(Item item);
+  Items TryAddRange(std::span<const Item> items);
+  // These store the item itself. The first one replaces what the slot holds, and answers the item when it refuses it.
+  Item InsertItemAt(Item item, int index);
+  bool InsertItemWithNewSlot(Item item);
+
+  // Takes units out of the item's slot. For an item that doesn't lie here, they come from the stacks of the same item;
+  // false when there is none. -1 is the item's own quantity.
+  bool TryRemoveItem(const IInventoryItem& item, int quantity);
+  void Empty();  // takes out every stack
+  void Clear();  // drops the slots with all that is in them, and tells nobody
+
+  // What can be done with an item. It may be a copy of the one in the slot.
+  bool Use(Item item);  // true even when the item refuses
+  bool Equip(Item item);
+  bool Unequip(Item item);
+  bool RepairAt(Item item);
+  bool DestroyItem(Item item);
+  bool DropItem(Item item);
+  bool UseAt(int index) { return Use(GetItemAt(index)); }
+  bool EquipAt(int index) { return Equip(GetItemAt(index)); }
+  bool UnequipAt(int index) { return Unequip(GetItemAt(index)); }
+  bool RepairAt(int index) { return RepairAt(GetItemAt(index)); }
+  bool DestroyAt(int index) { return DestroyItem(GetItemAt(index)); }
+  Item DropAt(int index);  // answers what was dropped
+
+  // To another slot, here or in another inventory. What is there changes places, or takes as many units of the same
+  // item as it can. A negative quantity goes the other way. Only a trade asks whether an item may be moved, and its
+  // target chooses the slots for index -1. False when either side refuses, or hasn't room for all of it. A whole stack
+  // that only changes its place in an inventory is no news: it stays equipped, and in the hand of whoever holds it.
+  bool MoveTo(int fromIndex, int toIndex, int quantity);
+  static bool Trade(std::shared_ptr<InventoryBase> fromInventory, int fromItemIndex,
+                    std::shared_ptr<InventoryBase> toInventory, int toItemIndex, int quantity);
+
+  // Whether there is no room for so many units. It is careful: ten of an item that stacks to ten ask for three slots.
+  bool IsFull(bool checkStackable) const;  // no slot is empty, and with checkStackable no stack has room either
+  bool IsFull(const IInventoryItem& item) const;
+  bool IsFull(const IInventoryItem& item, int quantity) const { return !Grows() && !HasRoomFor(item, quantity); }
+  bool IsFull(std::span<const Item> items) const;
+  template <class T>
+  bool IsFull(T*) const = delete;                                // it would pass for the flag
+  int GetStackableSlotAvailable(std::string_view itemID) const;  // room in the stacks of that item
+
+  // Queries look at the slots in order; the answer to a single item is the first that fits.
+  Items GetAllItems() const;
+  Items GetAllEquippedItems() const;
+  Items GetAllDammagedItems() const;
+  Items GetAllUpgradableItems() const;
+  Items GetAllDamagedOrUpgradable() const;  // those of the highest priority first
+  Items GetAllBrokenItems() const;
+  Items GetAllItemFromCategory(CategoryKey category) const;
+  Items GetAllItemFromSubCategory(CategoryKey subCategory) const;
+  Items GetAllItemFromCategories(const std::vector<CategoryKey>& categories) const;
+  Items GetAllItemFromSubCategories(const std::vector<CategoryKey>& subCategories) const;
+  Items GetItemByIDs(const std::vector<std::string>& itemIDs) const;  // one for each identifier that is here
+  Item GetItemByID(std::string_view itemID) const;
+  Item GetItemByIntanceID(std::string_view instanceID) const;
+  Item GetItemByInstance(const IInventoryItem* item) const;  // that very object
+  Item GetItemFromCategory(CategoryKey category) const;
+  Item GetItemFromSubCategory(CategoryKey subCategory) const;
+  int GetQuantityFromCategory(CategoryKey category) const;
+  int GetQuantityFromSubCategory(CategoryKey subCategory) const;
+  bool HasItem(const IInventoryItem* item) const { return GetItemByInstance(item) != nullptr; }
+  bool HasItem(std::string_view itemID) const { return GetItemByID(itemID) != nullptr; }
+  bool HasItemBySubCategory(std::string_view subCategoryID) const;
+
+  virtual bool IsQueue() const { return false; }  // of a building that works on the items
+
+  static void Describe(Engine::ClassDescription<InventoryBase>& about);
+
+ protected:
+  // How the kinds of inventories differ
+  virtual bool Grows() const { return false; }  // by a slot whenever it has none left
+  virtual bool HasRoomFor(const IInventoryItem& item, int64_t quantity) const;
+  virtual int ChooseSlot(const UsableItemInstance& item, int index);  // for one that is put there; -1 refuses it
+  virtual void OnInserted(const Item& item, const std::shared_ptr<InventoryBase>& source);
+
+  // These keep the slots right and tell nobody.
+  void Put(const Item& item, int index);
+  static void TakeOut(Item item);  // of the slot that it lies in, if any
+
+  int FindFirstEmptySlot();  // -1 when there is none
+  int GetCountOfEmptySlots() const { return static_cast<int>(slots_.size()) - CurrentCapacity(); }
+
+  // The steps of operations, which run them within InventoryNews::TellAfter.
+  Item InsertAt(Item item, int index);                         // -1 is any slot
+  bool TryRemove(Item stack, int quantity, bool unequip);      // a negative quantity, or one that doesn't stack, is all
+  void TakeFrom(const Items& stacks, int quantity);            // of one after the other; as many as there are
+  int AddUnits(const Item& stack, int quantity);               // answers the rest
+  int TryStack(const UsableItemInstance& item, int quantity);  // onto the stacks of that item; answers the rest
+  template <class... Args>
+  void Tell(Engine::Event<Args...>& event, std::type_identity_t<Args>... args) {
+    if (!event.HasSubscribers()) return;
+    InventoryNews::Report(
+        [inventory = shared_from_this(), &event, ... args = std::move(args)] { event.Raise(args...); });
+  }
+
+  Items GetStacks(std::string_view itemID) const;
+  static int SumOf(const Items& items);  // in units
+  template <class Test>
+  Items Where(Test test) const {
+    Items fitting;
+    for (const Item& item : slots_) {
+      if (item && test(*item)) fitting.push_back(item);
+    }
+    return fitting;
+  }
+  template <class Test>
+  Item FirstWhere(Test test) const {
+    for (const Item& item : slots_) {
+      if (item && test(*item)) return item;
+    }
+    return nullptr;
+  }
+
+  Items slots_;
+
+ private:
+  Item FindStackOf(const IInventoryItem* item) const;
+  void Leave(const Item& stack, bool unequip, Engine::Event<Item>& news);
+  void ReportWear(const Item& item);
+  void PutItemsInPlace(const Engine::Value& context);
+
+  bool MoveToFreeSlot(const Item& stack, int index, int64_t quantity);
+  static bool TradeToFreeSlot(InventoryBase& from, const Item& stack, InventoryBase& to, int index, int64_t quantity);
+  static bool TradeWhole(InventoryBase& from, const Item& stack, InventoryBase& to, int index);
+  static bool TransfertQuantity(InventoryBase& from, const Item& fromStack, InventoryBase& to, const Item& toStack,
+                                int64_t quantity);
+  static bool Swap(InventoryBase& from, const Item& fromStack, InventoryBase& to, const Item& toStack);
+
+  int maximumCapacity_ = 0;
+  int currentMaximumCapacity_ = 0;
+  int defaultMaximumCapacity_ = 0;
+};
+
+}  // namespace Game

@@ -1,0 +1,143 @@
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "game/effects/gameplay_event.h"
+#include "game/effects/gameplay_tags.h"
+#include "game/items/inventories/inventory_base.h"
+#include "game/items/usable_item_instance.h"
+
+// Removing items, and what else can be done with them.
+namespace Game {
+
+// Callers may hold a copy of a stack, or a stack of another inventory whose slot has the same number.
+InventoryBase::Item InventoryBase::FindStackOf(const IInventoryItem* item) const {
+  if (!item || item->Inventory().get() != this) return nullptr;
+  const Item stack = GetItemAt(item->Index());
+  return stack && stack->ID() == item->ID() ? stack : nullptr;
+}
+
+void InventoryBase::Leave(const Item& stack, bool unequip, Engine::Event<Item>& news) {
+  if (unequip) Unequip(stack);
+  TakeOut(stack);
+  Tell(news, stack);
+}
+
+bool InventoryBase::TryRemove(Item stack, int quantity, bool unequip) {
+  if (!stack || quantity == 0) return false;
+  if (quantity < 0 || !stack->IsStackable()) {
+    Leave(stack, unequip, onItemDestroyed);
+    return true;
+  }
+  const int taken = std::min(quantity, stack->Quantity());
+  stack->RemoveQuantity(taken);
+  if (stack->Quantity() > 0) {
+    Tell(onItemRemoveQuantity, stack, taken);
+  } else {
+    Leave(stack, false, onItemDestroyed);
+  }
+  return true;
+}
+
+bool InventoryBase::TryRemoveItem(const IInventoryItem& item, int quantity) {
+  return InventoryNews::TellAfter([&] {
+    const int units = quantity == -1 ? item.Quantity() : quantity;
+    if (const Item stack = FindStackOf(&item)) return TryRemove(stack, units, true);
+    const Items stacks = GetStacks(item.ID());
+    TakeFrom(stacks, units);
+    return !stacks.empty();
+  });
+}
+
+void InventoryBase::TakeFrom(const Items& stacks, int quantity) {
+  for (const Item& stack : stacks) {
+    const int taken = std::clamp(quantity, 0, stack->Quantity());
+    TryRemove(stack, taken, true);
+    quantity -= taken;
+  }
+}
+
+void InventoryBase::Empty() {
+  InventoryNews::TellAfter([&] {
+    for (const Item& stack : GetAllItems()) TryRemove(stack, std::max(1, stack->Quantity()), true);
+    return true;
+  });
+}
+
+void InventoryBase::Clear() {
+  for (const Item& stack : GetAllItems()) TakeOut(stack);
+  slots_.clear();
+}
+
+static bool IsFound(const InventoryBase::Item& item) {
+  if (!item) Engine::Log::Error("[Inventory.Use] Can NOT find the item");
+  return item != nullptr;
+}
+
+bool InventoryBase::Use(Item item) {
+  if (!IsFound(item)) return false;
+  return InventoryNews::TellAfter([&] {
+    const Item stack = FindStackOf(item.get());
+    const Item& used = stack ? stack : item;
+    if (used->Use()) Tell(onItemUsed, used);
+    if (used->IsBreakable()) ReportWear(used);
+    if (stack && stack->Quantity() < 1) Leave(stack, true, onItemDestroyed);
+    return true;
+  });
+}
+
+void InventoryBase::ReportWear(const Item& item) {
+  if (item->Durability() > 0) return Tell(onItemDurabilityChanged, item);
+  InventoryNews::Report([owner = Owner, item] {
+    using namespace GameplayEffects;
+    if (!owner) return;
+    const GameplayTag broken = GameplayTags::RequestDynamicTag("Event.Item.Status.Broken", *item);
+    GameplayEvent::Raise(owner->Object(), &owner->Object(), broken);
+  });
+  Tell(onItemBroken, item);
+}
+
+bool InventoryBase::Equip(Item item) {
+  if (!IsFound(item)) return false;
+  const bool wasEquipped = item->IsEquipped();
+  if (!item->Equip()) return false;
+  if (!wasEquipped) Tell(onItemEquipped, item);
+  return true;
+}
+
+bool InventoryBase::Unequip(Item item) {
+  if (!IsFound(item)) return false;
+  const bool wasEquipped = item->IsEquipped();
+  if (!item->Unequip()) return false;
+  if (wasEquipped) Tell(onItemUnequipped, item);
+  return true;
+}
+
+bool InventoryBase::RepairAt(Item item) {
+  if (!IsFound(item) || !item->Repair()) return false;
+  Tell(onItemRepaired, item);
+  return true;
+}
+
+bool InventoryBase::DestroyItem(Item item) {
+  return InventoryNews::TellAfter([&] {
+    const Item stack = FindStackOf(item.get());
+    if (!stack || !stack->Destroy()) return false;
+    Leave(stack, true, onItemDestroyed);
+    return true;
+  });
+}
+
+bool InventoryBase::DropItem(Item item) {
+  return InventoryNews::TellAfter([&] {
+    const Item stack = FindStackOf(item.get());
+    if (stack) Leave(stack, true, onItemDropped);
+    return stack != nullptr;
+  });
+}
+
+InventoryBase::Item InventoryBase::DropAt(int index) {
+  const Item stack = GetItemAt(index);
+  return DropItem(stack) ? stack : nullptr;
+}
+
+}  // namespace Game

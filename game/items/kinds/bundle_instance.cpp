@@ -1,0 +1,13 @@
+#include "game/items/kinds/bundle_instance.h"
+
+#include "engine/reflect/description.h"
+
+namespace Game {
+
+static const Engine::Described<BundleInstance> described("Game.BundleInstance");
+
+void BundleInstance::Describe(Engine::ClassDescription<BundleInstance>& about) {
+  about.Base<UsableItemInstance>();
+}
+
+}  // namespace Game

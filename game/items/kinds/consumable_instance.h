@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/items/kinds/item_kind_contracts.h"
+#include "game/items/usable_item_instance.h"
+
+namespace Game {
+
+namespace GameplayEffects {
+class ConsumableGameplayStats;
+}
+
+// Something that is used up: food, a bandage, a grenade. Its record is that of a weapon, because some are thrown.
+class ConsumableInstance : public UsableItemInstance, public virtual IConsumableItem {
+ public:
+  // None without a record of its kind.
+  Game::WeaponData* WeaponData() const;
+  GameplayEffects::ConsumableGameplayStats* ConsumableStats() const;
+
+  static void Describe(Engine::ClassDescription<ConsumableInstance>& about);
+
+ private:
+  NewStats MakeStats(const UsableItemData& data) const override;
+  std::shared_ptr<UsableItemInstance> MakeForClone() const override { return std::make_shared<ConsumableInstance>(); }
+};
+
+}  // namespace Game

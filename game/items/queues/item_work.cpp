@@ -1,0 +1,41 @@
+#include "game/items/queues/item_work.h"
+
+#include "game/core/events/player_inventory_event_dispatcher.h"
+#include "game/core/global_components_accessor.h"
+#include "game/items/usable_item_instance.h"
+
+namespace Game {
+
+IItemWork& ItemWork() {
+  static IItemWork withoutProfile;
+  IItemWork* profile = GlobalComponentsAccessor::GetGlobalComponent<IItemWork>();
+  return profile ? *profile : withoutProfile;
+}
+
+void EndWait(UsableItemInstance& item) {
+  item.SetTimer(std::nullopt);
+  item.ProductionDuration = 0;
+}
+
+bool IItemWork::ApplyItemRepairAction(std::shared_ptr<UsableItemInstance> item) {
+  if (!item) return false;
+  EndWait(*item);
+  item->Repair();
+  item->LastItemOperationExecuted = ItemOperation::Repair;
+  Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Repair, item);
+  return true;
+}
+
+// Listeners get a copy: the item itself may be upgraded further.
+bool IItemWork::ApplyItemUpgradeAction(std::shared_ptr<UsableItemInstance> item) {
+  if (!item) return false;
+  EndWait(*item);
+  if (auto* metaData = FindMetaData()) {
+    item->Upgrade(*metaData, std::nullopt);
+  }
+  item->LastItemOperationExecuted = ItemOperation::Upgrade;
+  Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Upgrade, item->Clone(-1));
+  return true;
+}
+
+}  // namespace Game
