@@ -14,9 +14,7 @@ CharacterData* MetaDataManagerComponent::GetCharacter(std::string_view id) const
 
 CharacterData* MetaDataManagerComponent::GetCharacterByCategory(CategoryData* subCategory, int level,
                                                                 bool includePlayer) const {
-  if (_debugDataLogs) {
-    Engine::Log::Information("GetCharacterByCategory: {0} - {1}", subCategory ? subCategory->ID() : "", level);
-  }
+  if (_debugDataLogs) Engine::Log::Information("GetCharacterByCategory: {0} - {1}", IDOf(subCategory), level);
   CharacterData* found = FindRow(characterData, [&](const CharacterData& character) {
     return character.Enabled() && character.Level() == level && character.SubCategory() == subCategory;
   });

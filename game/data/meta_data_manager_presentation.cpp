@@ -1,32 +1,9 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/appearance_data.h"
-#include "game/data/records/loot_chest_default_slot.h"
 #include "game/data/records/settings_data.h"
 #include "game/data/records/speech_data.h"
 
 namespace Game {
-
-InitialSceneData* MetaDataManagerComponent::GetSceneToLoad() const {
-  return FindRow(initialSceneData,
-                 [](const InitialSceneData& scene) { return scene.Enabled() && scene.StartupScene(); });
-}
-
-int MetaDataManagerComponent::GetCharacterNameLimit() const {
-  const TextfieldLimit* limits = AllRows(TextFieldLimit).FirstOrNone();
-  return limits ? limits->PlayerNameLimit() : 15;
-}
-int MetaDataManagerComponent::GetChatInputLimit() const {
-  const TextfieldLimit* limits = AllRows(TextFieldLimit).FirstOrNone();
-  return limits ? limits->ChatInputLimit() : 120;
-}
-int MetaDataManagerComponent::GetSearchPlayerIdInputLimit() const {
-  const TextfieldLimit* limits = AllRows(TextFieldLimit).FirstOrNone();
-  return limits ? limits->SearchPlayerIDLimit() : 16;
-}
-int MetaDataManagerComponent::GetLootChestDefaultSlotCapacity() const {
-  const Game::LootChestDefaultSlot* slots = AllRows(LootChestDefaultSlot).FirstOrNone();
-  return slots ? slots->Capacity() : 6;
-}
 
 static const OutlineData* FindOutline(const Table<OutlineData>* outlines, std::string_view targetTypeID) {
   const OutlineData* own = FindByID(outlines, targetTypeID);

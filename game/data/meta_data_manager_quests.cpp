@@ -27,19 +27,14 @@ RequirementTypeData* MetaDataManagerComponent::GetRequirementType(EObjectiveType
                  [&](const RequirementTypeData& row) { return row.Enabled() && row.Type() == requirementType; });
 }
 
-// One row tells the sizes of all pools.
-static int PoolSize(const Table<SystemQuestData>* table, int (SystemQuestData::*size)() const) {
-  const SystemQuestData* sizes = AllRows(table).FirstOrNone();
-  return sizes ? (sizes->*size)() : 0;
-}
 int MetaDataManagerComponent::GetNbrOfDailyPool() const {
-  return PoolSize(systemQuestData, &SystemQuestData::NbrOfDailyPool);
+  return SettingOr(systemQuestData, &SystemQuestData::NbrOfDailyPool, 0);
 }
 int MetaDataManagerComponent::GetNbrOfDailyRepeatable() const {
-  return PoolSize(systemQuestData, &SystemQuestData::NbrOfInfiniteRepeatable);
+  return SettingOr(systemQuestData, &SystemQuestData::NbrOfInfiniteRepeatable, 0);
 }
 int MetaDataManagerComponent::GetNbrOfWeeklPool() const {
-  return PoolSize(systemQuestData, &SystemQuestData::NbrOfWeeklyPool);
+  return SettingOr(systemQuestData, &SystemQuestData::NbrOfWeeklyPool, 0);
 }
 
 const Table<DialogLineData>* MetaDataManagerComponent::GetDialog(std::string_view id) const {

@@ -47,6 +47,13 @@ const Table<T>& AllRows(const Table<T>* table) {
   return table ? *table : notLoaded;
 }
 
+// What a table of settings says in its one row.
+template <class T, class Value>
+Value SettingOr(const Table<T>* table, Value (T::*read)() const, std::type_identity_t<Value> otherwise) {
+  const T* row = AllRows(table).FirstOrNone();
+  return row ? (row->*read)() : otherwise;
+}
+
 // The rows that pass a test while somebody walks them. Each walk asks every row anew, so it knows of rows that a live
 // event has changed or appended since. A walk allocates nothing, and the table may grow meanwhile.
 template <class T>
