@@ -74,7 +74,7 @@ Reading ResourceDictionaryConverter::Read(const Engine::Json& token, const Engin
   ResourceList& list = ListAt(target, type);
   list = ResourceList();
   for (const auto& [id, quantity] : token.items()) {
-    if (ResourceData* resource = metaData_.GetResource(id)) {
+    if (ResourceData* resource = MetaData().GetResource(id)) {
       list.SetQuantity(resource, ReadQuantity(quantity));
     } else {
       Engine::Log::Error("There is no resource called {0}: its amount is left out", id);

@@ -6,8 +6,6 @@
 
 namespace Game {
 
-class MetaDataManagerComponent;
-
 // The forms that values have in the save file and in messages to others, where these aren't the plain ones.
 
 class Vec2Conv : public Engine::ConverterFor<Engine::Vector2> {
@@ -33,14 +31,10 @@ class Vec3Conv : public Engine::ConverterFor<Engine::Vector3> {
 // a data update must not cost the player the rest of the document.
 class ResourceDictionaryConverter : public Engine::Converter {
  public:
-  explicit ResourceDictionaryConverter(const MetaDataManagerComponent& metaData) : metaData_(metaData) {}
   bool Accepts(const Engine::Type& type) const override;
   Reading Read(const Engine::Json& token, const Engine::Type& type, void* target, Engine::Serializer&) override;
   bool CanWrite() const override { return true; }
   Engine::Json Write(const void* value, const Engine::Type& type, Engine::Serializer&) override;
-
- private:
-  const MetaDataManagerComponent& metaData_;
 };
 
 }  // namespace Game

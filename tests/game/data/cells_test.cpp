@@ -20,7 +20,7 @@ class Cells : public TableFixture {
     metaData_->resourceData = Initialized().GetTable<ResourceData>("ResourceData");
     for (ResourceData* row : *metaData_->resourceData) metaData_->resourceDataDictionary.Add(row->ID(), row);
     RegisterTableConverters(tables_);
-    saves_.Register(std::make_unique<ResourceDictionaryConverter>(*metaData_));
+    saves_.Register(std::make_unique<ResourceDictionaryConverter>());
     saves_.Register(std::make_unique<Vec3Conv>());
   }
   template <class T>

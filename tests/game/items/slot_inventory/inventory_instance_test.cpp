@@ -130,7 +130,7 @@ TEST_F(SlotInventories, FindWhatTheyHeldWhenTheyAreLoaded) {
   metaData_->resourceDataDictionary.Add("Gold", static_cast<ResourceData*>(Record("Gold")));
   Engine::Serializer serializer({.writesReferences = true});
   serializer.SetContext(metaData_);
-  serializer.Register(std::make_unique<ResourceDictionaryConverter>(*metaData_));
+  serializer.Register(std::make_unique<ResourceDictionaryConverter>());
   Engine::Json saved = serializer.Write(inventory);
   saved["slots"][2]["id"] = "Amber";
   InventoryInstance read;
