@@ -97,7 +97,6 @@ class ClassDescription {
 
   // These say more about the member before them.
   ClassDescription& Saved() { return Last(&Member::isSaved, true); }
-  ClassDescription& NeverRead() { return Last(&Member::isRead, false); }
   ClassDescription& Replaced() { return Last(&Member::isReplaced, true); }
   ClassDescription& ProtectedWriter() { return Last(&Member::isWriterProtected, true); }
 
