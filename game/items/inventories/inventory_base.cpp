@@ -24,10 +24,14 @@ InventoryBase::InventoryBase(int maximumCapacity, int defaultCapacity)
       currentMaximumCapacity_(defaultCapacity),
       defaultMaximumCapacity_(defaultCapacity) {}
 
-// Documents also come from other players, and one may lack an item that this version of the game doesn't know.
+// Documents also come from other players. One may name a stack twice, or lack an item that this version of the game
+// doesn't know.
 void InventoryBase::PutItemsInPlace(const Engine::Value&) {
-  for (size_t slot = 0; slot < slots_.size(); ++slot) {
-    if (slots_[slot]) Put(slots_[slot], static_cast<int>(slot));
+  for (int slot = 0; slot < std::ssize(slots_); ++slot) {
+    const Item item = GetItemAt(slot);
+    if (!item) continue;
+    TakeOut(item);
+    Put(item, slot);
   }
 }
 

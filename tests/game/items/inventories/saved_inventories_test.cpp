@@ -57,6 +57,12 @@ TEST_F(SavedInventories, PutItemsWhereTheyFindThem) {
   EXPECT_EQ(SlotsOf(*read), "Wood 4, -, Axe 1");
   EXPECT_TRUE(read->MoveTo(2, 1, 1));
   EXPECT_EQ(SlotsOf(*read), "Wood 4, Axe 1, -");
+
+  const auto forged = serializer_.Read<std::shared_ptr<Inventory>>(Engine::ParseJson(R"({
+      "CurrentMaximumCapacity": 3,
+      "m_Items": [{"$id": "1", "$type": "Game.ResourceInstance, Game", "ID": "Wood", "Quantity": 20}, {"$ref": "1"},
+                  {"$ref": "1"}]})"));
+  EXPECT_EQ(SlotsOf(*forged), "-, -, Wood 20") << "a stack lies in one slot";
 }
 
 }  // namespace
