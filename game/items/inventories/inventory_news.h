@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/game_static.h"
+#include "engine/base/log.h"
 #include "engine/base/temporarily.h"
 
 namespace Game {
@@ -24,7 +25,7 @@ class InventoryNews {
       const Engine::Temporarily reported(*reported_, &news);
       return operation();
     }();
-    for (const auto& tell : news) tell();
+    for (const auto& tell : news) Tell(tell);
     return result;
   }
 
@@ -33,11 +34,20 @@ class InventoryNews {
     if (*reported_) {
       (*reported_)->push_back(std::move(tell));
     } else {
-      tell();
+      Tell(tell);
     }
   }
 
  private:
+  // The operation is done, whatever a listener throws: whoever asked for it must not take it for refused.
+  static void Tell(const std::function<void()>& tell) {
+    try {
+      tell();
+    } catch (...) {
+      Engine::Log::Error("Somebody who heard of an item failed: {0}", Engine::CaughtErrorText());
+    }
+  }
+
   inline static Engine::GameStatic<std::vector<std::function<void()>>*> reported_;
 };
 

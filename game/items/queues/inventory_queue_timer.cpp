@@ -81,7 +81,7 @@ void InventoryQueueTimer::CheckForCompletedTimer() {
   if (!ready.empty()) ItemWork().MarkProfileAsChanged(0);
   Items collectable = GetAllCompletedItems();
   if (collectable.empty()) collectable = GetAllItemsReadyToComplete();
-  if (!collectable.empty()) OnItemReadyToCollect.Raise(collectable.front());
+  if (!collectable.empty()) Tell(OnItemReadyToCollect, collectable.front());
 }
 
 void InventoryQueueTimer::Complete(const Item& item) {

@@ -2,6 +2,7 @@
 
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/core/global_components_accessor.h"
+#include "game/items/inventories/inventory_news.h"
 #include "game/items/usable_item_instance.h"
 
 namespace Game {
@@ -17,12 +18,16 @@ void EndWait(UsableItemInstance& item) {
   item.ProductionDuration = 0;
 }
 
+static void Tell(ItemOperation operation, std::shared_ptr<UsableItemInstance> item) {
+  InventoryNews::Report([=] { Event::PlayerInventoryEventDispatcher::RaiseItemOperation(operation, item); });
+}
+
 bool IItemWork::ApplyItemRepairAction(std::shared_ptr<UsableItemInstance> item) {
   if (!item) return false;
   EndWait(*item);
   item->Repair();
   item->LastItemOperationExecuted = ItemOperation::Repair;
-  Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Repair, item);
+  Tell(ItemOperation::Repair, item);
   return true;
 }
 
@@ -34,7 +39,7 @@ bool IItemWork::ApplyItemUpgradeAction(std::shared_ptr<UsableItemInstance> item)
     item->Upgrade(*metaData, std::nullopt);
   }
   item->LastItemOperationExecuted = ItemOperation::Upgrade;
-  Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Upgrade, item->Clone(-1));
+  Tell(ItemOperation::Upgrade, item->Clone(-1));
   return true;
 }
 

@@ -1,4 +1,5 @@
 #include "inventory_fixture.h"
+#include "log_lines.h"
 
 namespace Game {
 namespace {
@@ -94,6 +95,19 @@ TEST_F(InventoryMoves, AreToldByBothSides) {
   EXPECT_EQ(log.Take(), "backpack filled Wood 5\nstash lost Wood\n");
   InventoryBase::Trade(backpack, 0, stash, 1, 1);
   EXPECT_EQ(log.Take(), "backpack lost Bat_01\nstash got Bat_01 from another\n");
+}
+
+// Whoever asked for the move would otherwise hear that it failed, and give the item a second time.
+TEST_F(InventoryMoves, AreDoneWhateverAListenerThrows) {
+  const auto stash = With("Axe 1"), backpack = With("-");
+  InventoryLog log;
+  stash->onItemDestroyed.Subscribe(log, [](const auto&) { throw std::runtime_error("No screen"); });
+  log.Follow(*backpack, "backpack");
+  LogLines errors;
+  EXPECT_TRUE(InventoryBase::Trade(stash, 0, backpack, 0, 1));
+  EXPECT_EQ(SlotsOf(*stash) + "; " + SlotsOf(*backpack), "-; Axe 1");
+  EXPECT_EQ(log.Take(), "backpack got Axe from another\n");
+  EXPECT_EQ(errors.lines, std::vector<std::string>{"Somebody who heard of an item failed: No screen"});
 }
 
 // Whoever holds a weapon goes on with it wherever it lies.
