@@ -54,8 +54,7 @@ int InventoryInstance::GetQuantityFromGroup(const std::string& categoryID) const
 }
 
 bool InventoryInstance::HasEnoughItems(const ResourceList& items) const {
-  return std::all_of(items.begin(), items.end(),
-                     [&](const auto& entry) { return HasEnoughItem(*entry.first, entry.second); });
+  return std::ranges::all_of(items, [&](const auto& entry) { return HasEnoughItem(*entry.first, entry.second); });
 }
 
 Sequence<InventoryInstance::Slot> InventoryInstance::GetSlotsForID(const std::string& id) const {
@@ -84,11 +83,11 @@ static bool IsFree(const InventoryInstance::Slot& slot) {
 }
 
 int InventoryInstance::NumberOfFreeSlots() const {
-  return static_cast<int>(std::count_if(slots_.begin(), slots_.end(), IsFree));
+  return static_cast<int>(std::ranges::count_if(slots_, IsFree));
 }
 
 InventoryInstance::Slot InventoryInstance::FirstEmptySlot() const {
-  const auto slot = std::find_if(slots_.begin(), slots_.end(), IsFree);
+  const auto slot = std::ranges::find_if(slots_, IsFree);
   return slot == slots_.end() ? nullptr : *slot;
 }
 
