@@ -32,7 +32,8 @@ class UpgradableInstanceBase : public BaseProfileInstance {
   void Apply(UpgradableItemData* record, const std::optional<TimerInstance>& /*timer*/);
   void SetID(const std::string& id) { id_ = id; }
   void SetLevel(int level) { level_ = level; }
-  UpgradableItemData* BoundData() const { return data_; }
+  void FindDataOnce() const;
+  UpgradableItemData* BoundData() const { return data_; }  // once it was found
   UpgradableItemData* ShownData() const;
   UpgradableItemData* ShownNextData() const;
 
@@ -44,7 +45,6 @@ class UpgradableInstanceBase : public BaseProfileInstance {
   virtual bool IsBeingUpgraded() const { return false; }
 
   void InstanceDeserialized(const Engine::Value& context);
-  void FindDataOnce() const;
 
   std::string id_;
   int level_ = 0;

@@ -50,7 +50,7 @@ void UsableItemInstance::Construct(UsableItemData& data, int quantity, const std
 }
 
 std::shared_ptr<UsableItemInstance> UsableItemInstance::Clone(int quantity) const {
-  Data();  // what a stack chooses with its record is chosen before it is copied
+  FindDataOnce();  // what a stack chooses with its record is chosen before it is copied
   std::shared_ptr<UsableItemInstance> clone = MakeForClone();
   clone->CopyFrom(*this);
   if (quantity >= 0) clone->quantity_ = quantity;
@@ -95,7 +95,7 @@ void UsableItemInstance::Upgrade(MetaDataManagerComponent& metaData, const std::
 
 void UsableItemInstance::Upgrade(MetaDataManagerComponent& metaData, int level,
                                  const std::optional<TimerInstance>& timer) {
-  Data();
+  FindDataOnce();
   const UsableItemData* data = BoundData();
   ApplyUpgrade(
       data ? metaData.GetObjectAtLevel<UsableItemData>(data->Category(), data->SubCategory(), level, data->Rarity())

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "game/core/events/item_operation.h"
-#include "game/effects/active_effects_container.h"
+#include "game/items/granted_effects.h"
 #include "game/items/hit_target.h"
 #include "game/items/upgradable_instance.h"
 
@@ -23,8 +23,6 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
                            public virtual GameplayEffects::IGameplayTagProvider,
                            public virtual GameplayEffects::IGameplayStatProvider {
  public:
-  using EffectApplications = std::vector<std::shared_ptr<GameplayEffects::EffectContext>>;
-
   // A new stack. The record must be one of the kind's own class.
   template <class Kind>
   static std::shared_ptr<Kind> Make(UsableItemData& data, int quantity, const std::optional<TimerInstance>& timer = {},
@@ -117,16 +115,19 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
   GameplayEffects::ActiveEffectsContainer* ActiveEffects() const { return activeEffects_.get(); }  // on the stack
   void ApplyStats(const UsableItemData& data);  // reads them from the record anew
   const GameplayEffects::GameplayEffectList& EquipEffectsToMySelf() const { return equipEffectsToMySelf_; }
-  const GameplayEffects::GameplayEffectList& EquipEffectsToOwner() const { return equipEffectsToOwner_; }
-  const GameplayEffects::GameplayEffectList& EquipEffectsToTarget() const { return equipEffectsToTarget_; }
+  const GameplayEffects::GameplayEffectList& EquipEffectsToOwner() const { return granted_.ToOwner; }
+  const GameplayEffects::GameplayEffectList& EquipEffectsToTarget() const { return granted_.ToTarget; }
 
   // Whoever equips the stack applies its effects to the holder, and takes them back. A worn-out one grants nothing.
   void ApplyGameplayEffectToOwner(GameplayEffects::ActiveEffectsContainer& activeEffects, Engine::GameObject* owner);
-  void RemoveGameplayEffectFromOwner();
-  // Answers what the target accepted. Effects without an end come to a target only once.
-  EffectApplications ApplyGameplayEffectToTarget(GameplayEffects::ActiveEffectsContainer& activeEffects,
-                                                 Engine::GameObject* instigator);
-  void RemoveGameplayEffectFromTarget(GameplayEffects::ActiveEffectsContainer& activeEffects);
+  void RemoveGameplayEffectFromOwner() { granted_.RemoveFromOwner(); }
+  GrantedEffects::Applications ApplyGameplayEffectToTarget(GameplayEffects::ActiveEffectsContainer& activeEffects,
+                                                           Engine::GameObject* instigator) {
+    return granted_.ApplyToTarget(activeEffects, instigator);
+  }
+  void RemoveGameplayEffectFromTarget(GameplayEffects::ActiveEffectsContainer& activeEffects) {
+    granted_.RemoveFromTarget(activeEffects);
+  }
   Engine::Ref<IHitTarget> target;  // of the hit that is being made
 
   static void Describe(Engine::ClassDescription<UsableItemInstance>& about);
@@ -137,15 +138,15 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
                          const std::string& itemInstanceID);
   virtual void CopyFrom(const UsableItemInstance& source);
   void InitializeData(MetaDataManagerComponent& metaData) override;
-  using NewStats = std::shared_ptr<GameplayEffects::UsableItemGameplayStats>;
-  virtual NewStats MakeStats(const UsableItemData& data) const;
+  using ItemStats = std::shared_ptr<GameplayEffects::UsableItemGameplayStats>;
+  virtual ItemStats MakeStats(const UsableItemData& data) const;
   template <class Stats>
   Stats* StatsAs() const {
     return dynamic_cast<Stats*>(stats_.get());
   }
   // A document may name a record of another kind for the item: it has the stats that all items have.
   template <class Stats, class Record>
-  NewStats MakeStatsOf(const UsableItemData& data) const {
+  ItemStats MakeStatsOf(const UsableItemData& data) const {
     const auto* record = dynamic_cast<const Record*>(&data);
     return record ? std::make_shared<Stats>(*record) : UsableItemInstance::MakeStats(data);
   }
@@ -176,15 +177,6 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
   void ApplyGameplayEffects(const MetaDataManagerComponent& metaData);
   void AddEquipEffect(const GameplayEffectData& data);
   void ApplyGameplayEffectsToMySelf();
-  EffectApplications ApplyAll(GameplayEffects::GameplayEffectList effects,
-                              GameplayEffects::ActiveEffectsContainer& host, Engine::GameObject* instigator);
-
-  // What the stack did to one target. A new target at the address of a dead one is another.
-  struct Hits {
-    Engine::Ref<GameplayEffects::ActiveEffectsContainer> Target;
-    EffectApplications Applications;
-  };
-  std::vector<Hits>::iterator FindHits(GameplayEffects::ActiveEffectsContainer& activeEffects);
 
   int priority_ = 0;
   bool isEquipped_ = false;
@@ -197,13 +189,10 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
   std::vector<std::string> effectIds_;
   GameplayEffects::GameplayTagCollection instanceTags_;
 
-  NewStats stats_;
+  ItemStats stats_;
   std::unique_ptr<GameplayEffects::ActiveEffectsContainer> activeEffects_;
   GameplayEffects::GameplayEffectList equipEffectsToMySelf_;
-  GameplayEffects::GameplayEffectList equipEffectsToOwner_;
-  GameplayEffects::GameplayEffectList equipEffectsToTarget_;
-  EffectApplications ownerApplications_;
-  std::vector<Hits> hits_;
+  GrantedEffects granted_{*this};
 };
 
 }  // namespace Game

@@ -5,12 +5,11 @@
 #include "engine/base/text.h"
 #include "game/core/util/sequence_extensions.h"
 #include "game/data/records/perk_data.h"
-#include "game/effects/active_effects_component.h"
 #include "game/effects/gameplay_effect_data.h"
 #include "game/effects/item_gameplay_stats.h"
 #include "game/items/usable_item_instance.h"
 
-// The stats and tags of a stack, the effects that it chooses once, and those whom they reach.
+// The stats and tags of a stack, and the effects that it chooses once.
 namespace Game {
 
 using GameplayEffects::EffectContext;
@@ -21,13 +20,13 @@ std::shared_ptr<GameplayEffects::GameplayStatCollection> UsableItemInstance::Get
   return stats_;
 }
 
-UsableItemInstance::NewStats UsableItemInstance::MakeStats(const UsableItemData& data) const {
+UsableItemInstance::ItemStats UsableItemInstance::MakeStats(const UsableItemData& data) const {
   return std::make_shared<GameplayEffects::UsableItemGameplayStats>(data);
 }
 
 // The effects on the stack work on the new stats from now on.
 void UsableItemInstance::ApplyStats(const UsableItemData& data) {
-  const NewStats oldStats = std::exchange(stats_, MakeStats(data));
+  const ItemStats oldStats = std::exchange(stats_, MakeStats(data));
   if (!activeEffects_) return;
   activeEffects_->RemoveStats(*oldStats);
   activeEffects_->AddStats(stats_);
@@ -82,7 +81,7 @@ static std::string_view TrimEffectId(std::string_view id) {
 void UsableItemInstance::ChoosePerk(const PerkData& perks) {
   std::vector<std::string> choice = perks.Perks();
   std::erase_if(choice, [&](const std::string& id) {
-    return std::find(effectIds_.begin(), effectIds_.end(), TrimEffectId(id)) != effectIds_.end();
+    return std::ranges::find(effectIds_, TrimEffectId(id)) != effectIds_.end();
   });
   if (!choice.empty()) effectIds_.push_back(SequenceExtensions::RandomElement(choice));
 }
@@ -96,8 +95,8 @@ void UsableItemInstance::ApplyGameplayEffects(const MetaDataManagerComponent& me
     activeEffects_->AddStats(stats_);
   }
   equipEffectsToMySelf_.clear();
-  equipEffectsToOwner_.clear();
-  equipEffectsToTarget_.clear();
+  granted_.ToOwner.clear();
+  granted_.ToTarget.clear();
   for (const std::string& chosenId : effectIds_) {
     const std::string id = Engine::Replace(chosenId, " ", "");
     if (const GameplayEffectData* data = metaData.GetGameplayEffectData(id)) {
@@ -116,9 +115,9 @@ void UsableItemInstance::AddEquipEffect(const GameplayEffectData& data) {
     case EGameplayEffectApplyTo::Self:
       return equipEffectsToMySelf_.push_back(effect);
     case EGameplayEffectApplyTo::Owner:
-      return equipEffectsToOwner_.push_back(effect);
+      return granted_.ToOwner.push_back(effect);
     case EGameplayEffectApplyTo::Target:
-      return equipEffectsToTarget_.push_back(effect);
+      return granted_.ToTarget.push_back(effect);
     default:
       Engine::Log::Error("{0} has an invalid EGameplayEffectApplyTo:[{1}]", data.ID(), data.EffectApplyTo());
   }
@@ -127,7 +126,7 @@ void UsableItemInstance::AddEquipEffect(const GameplayEffectData& data) {
 // An effect may ask for stats that items don't have. That must not cost the item either.
 void UsableItemInstance::ApplyGameplayEffectsToMySelf() {
   for (const auto& effect : GameplayEffectList(equipEffectsToMySelf_)) {
-    const auto application = EffectContext::Create(effect, nullptr, this, stats_);
+    const auto application = EffectContext::Create(effect, nullptr, this);
     try {
       activeEffects_->ApplyEffect(application);
     } catch (const std::exception&) {
@@ -138,61 +137,9 @@ void UsableItemInstance::ApplyGameplayEffectsToMySelf() {
   activeEffects_->AddLooseTags(BoundData()->GameplayTags());
 }
 
-// Whoever hears of an application may change this item, so the effects are a list of their own.
-UsableItemInstance::EffectApplications UsableItemInstance::ApplyAll(GameplayEffects::GameplayEffectList effects,
-                                                                    GameplayEffects::ActiveEffectsContainer& host,
-                                                                    Engine::GameObject* instigator) {
-  EffectApplications accepted;
-  for (const auto& effect : effects) {
-    auto application = host.ApplyEffect(GameplayEffects::EffectContext::Create(effect, instigator, this, stats_));
-    if (application) accepted.push_back(std::move(application));
-  }
-  return accepted;
-}
-
-// Whoever equips what is equipped already gets its effects anew, not twice.
 void UsableItemInstance::ApplyGameplayEffectToOwner(GameplayEffects::ActiveEffectsContainer& activeEffects,
                                                     Engine::GameObject* owner) {
-  if (durability_ < 1) return;
-  RemoveGameplayEffectFromOwner();
-  ownerApplications_ = ApplyAll(equipEffectsToOwner_, activeEffects, owner);
-}
-
-void UsableItemInstance::RemoveGameplayEffectFromOwner() {
-  for (const auto& application : std::exchange(ownerApplications_, {})) {
-    auto* owner = application->Target ? application->Target->Get<GameplayEffects::IActiveEffectsComponent>() : nullptr;
-    if (owner && owner->ActiveEffects()) owner->ActiveEffects()->RemoveEffect(application);
-  }
-}
-
-static bool HasInfiniteEffect(const GameplayEffects::GameplayEffectList& effects) {
-  return std::any_of(effects.begin(), effects.end(), [](const auto& effect) {
-    return effect->DurationPolicy == GameplayEffects::GameplayEffectDurationPolicy::Infinite;
-  });
-}
-
-UsableItemInstance::EffectApplications UsableItemInstance::ApplyGameplayEffectToTarget(
-    GameplayEffects::ActiveEffectsContainer& activeEffects, Engine::GameObject* instigator) {
-  std::erase_if(hits_, [](const Hits& hits) { return !hits.Target; });
-  if (HasInfiniteEffect(equipEffectsToTarget_) && FindHits(activeEffects) != hits_.end()) return {};
-  EffectApplications accepted = ApplyAll(equipEffectsToTarget_, activeEffects, instigator);
-  auto hits = FindHits(activeEffects);
-  if (hits == hits_.end()) hits = hits_.insert(hits, {activeEffects, {}});
-  hits->Applications.insert(hits->Applications.end(), accepted.begin(), accepted.end());
-  return accepted;
-}
-
-void UsableItemInstance::RemoveGameplayEffectFromTarget(GameplayEffects::ActiveEffectsContainer& activeEffects) {
-  const auto hits = FindHits(activeEffects);
-  if (hits == hits_.end()) return;
-  const EffectApplications applications = std::move(hits->Applications);
-  hits_.erase(hits);
-  for (const auto& application : applications) activeEffects.RemoveEffect(application);
-}
-
-std::vector<UsableItemInstance::Hits>::iterator UsableItemInstance::FindHits(
-    GameplayEffects::ActiveEffectsContainer& activeEffects) {
-  return std::find_if(hits_.begin(), hits_.end(), [&](const Hits& hits) { return hits.Target == &activeEffects; });
+  if (durability_ > 0) granted_.ApplyToOwner(activeEffects, owner);
 }
 
 }  // namespace Game

@@ -20,7 +20,7 @@ GameplayEffects::ConsumableGameplayStats* ConsumableInstance::ConsumableStats() 
   return StatsAs<GameplayEffects::ConsumableGameplayStats>();
 }
 
-UsableItemInstance::NewStats ConsumableInstance::MakeStats(const UsableItemData& data) const {
+UsableItemInstance::ItemStats ConsumableInstance::MakeStats(const UsableItemData& data) const {
   return MakeStatsOf<GameplayEffects::ConsumableGameplayStats, Game::WeaponData>(data);
 }
 

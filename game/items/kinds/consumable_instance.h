@@ -19,7 +19,7 @@ class ConsumableInstance : public UsableItemInstance, public virtual IConsumable
   static void Describe(Engine::ClassDescription<ConsumableInstance>& about);
 
  private:
-  NewStats MakeStats(const UsableItemData& data) const override;
+  ItemStats MakeStats(const UsableItemData& data) const override;
   std::shared_ptr<UsableItemInstance> MakeForClone() const override { return std::make_shared<ConsumableInstance>(); }
 };
 

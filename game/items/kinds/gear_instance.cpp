@@ -26,7 +26,7 @@ void GearInstance::InitializeData(MetaDataManagerComponent& metaData) {
   if (data && !variant_) variant_ = SequenceExtensions::RandomElement(data->VariantTags());
 }
 
-UsableItemInstance::NewStats GearInstance::MakeStats(const UsableItemData& data) const {
+UsableItemInstance::ItemStats GearInstance::MakeStats(const UsableItemData& data) const {
   return MakeStatsOf<GameplayEffects::GearGameplayStats, GearData>(data);
 }
 

@@ -26,7 +26,7 @@ class GearInstance : public UsableItemInstance, public virtual IGearItem {
  private:
   void CopyFrom(const UsableItemInstance& source) override;
   void InitializeData(MetaDataManagerComponent& metaData) override;
-  NewStats MakeStats(const UsableItemData& data) const override;
+  ItemStats MakeStats(const UsableItemData& data) const override;
   std::vector<std::string> GetDefaultPerksIds() const override;
   std::shared_ptr<UsableItemInstance> MakeForClone() const override { return std::make_shared<GearInstance>(); }
   const GearVariantData* FindVariant() const;  // none when the record itself says how it looks

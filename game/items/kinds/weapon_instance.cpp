@@ -36,16 +36,16 @@ std::string ToText(const WeaponInstance& weapon) {
   return "[ID=" + weapon.ID() + ", Data=" + PrettyPrint(weapon.Data()) + "]";
 }
 
-UsableItemInstance::NewStats WeaponInstance::MakeStats(const UsableItemData& data) const {
+UsableItemInstance::ItemStats WeaponInstance::MakeStats(const UsableItemData& data) const {
   return MakeStatsOf<GameplayEffects::WeaponGameplayStats, WeaponData>(data);
 }
-UsableItemInstance::NewStats ToolInstance::MakeStats(const UsableItemData& data) const {
+UsableItemInstance::ItemStats ToolInstance::MakeStats(const UsableItemData& data) const {
   return MakeStatsOf<GameplayEffects::ToolGameplayStats, WeaponData>(data);
 }
-UsableItemInstance::NewStats AmmoInstance::MakeStats(const UsableItemData& data) const {
+UsableItemInstance::ItemStats AmmoInstance::MakeStats(const UsableItemData& data) const {
   return MakeStatsOf<GameplayEffects::AmmoGameplayStats, WeaponData>(data);
 }
-UsableItemInstance::NewStats AmmoWeaponInstance::MakeStats(const UsableItemData& data) const {
+UsableItemInstance::ItemStats AmmoWeaponInstance::MakeStats(const UsableItemData& data) const {
   return MakeStatsOf<GameplayEffects::AmmoWeaponGameplayStats, WeaponData>(data);
 }
 

@@ -26,7 +26,7 @@ class WeaponInstance : public UsableItemInstance, public virtual IWeaponItem {
 
  protected:
   explicit WeaponInstance(EWeaponType weaponType) : weaponType_(weaponType) {}
-  NewStats MakeStats(const UsableItemData& data) const override;
+  ItemStats MakeStats(const UsableItemData& data) const override;
   std::vector<std::string> GetDefaultPerksIds() const override;
 
  private:
@@ -53,7 +53,7 @@ class ToolInstance : public WeaponInstance {
   static void Describe(Engine::ClassDescription<ToolInstance>& about);
 
  private:
-  NewStats MakeStats(const UsableItemData& data) const override;
+  ItemStats MakeStats(const UsableItemData& data) const override;
   std::shared_ptr<UsableItemInstance> MakeForClone() const override { return std::make_shared<ToolInstance>(); }
 };
 
@@ -71,7 +71,7 @@ class AmmoInstance : public WeaponInstance, public virtual IAmmoItem {
   explicit AmmoInstance(EWeaponType weaponType) : WeaponInstance(weaponType) {}
   void Construct(UsableItemData& data, int quantity, const std::optional<TimerInstance>& timer,
                  const std::string& itemInstanceID) override;
-  NewStats MakeStats(const UsableItemData& data) const override;
+  ItemStats MakeStats(const UsableItemData& data) const override;
 
   int ammoQuantity_ = 0;
 };
@@ -102,7 +102,7 @@ class AmmoWeaponInstance : public AmmoInstance, public virtual IAmmoWeaponItem {
   void Construct(UsableItemData& data, int quantity, const std::optional<TimerInstance>& timer,
                  const std::string& itemInstanceID) override;
   void InitializeData(MetaDataManagerComponent& metaData) override;
-  NewStats MakeStats(const UsableItemData& data) const override;
+  ItemStats MakeStats(const UsableItemData& data) const override;
   std::shared_ptr<UsableItemInstance> MakeForClone() const override { return std::make_shared<AmmoWeaponInstance>(); }
 };
 
