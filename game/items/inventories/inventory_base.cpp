@@ -19,10 +19,11 @@ void InventoryBase::Describe(Engine::ClassDescription<InventoryBase>& about) {
 }
 
 InventoryBase::InventoryBase(int maximumCapacity, int defaultCapacity)
-    : slots_(static_cast<size_t>(std::max(0, defaultCapacity))),
-      maximumCapacity_(maximumCapacity),
+    : maximumCapacity_(maximumCapacity),
       currentMaximumCapacity_(defaultCapacity),
-      defaultMaximumCapacity_(defaultCapacity) {}
+      defaultMaximumCapacity_(defaultCapacity) {
+  slots_.resize(static_cast<size_t>(std::max(0, defaultCapacity)));
+}
 
 // Documents also come from other players. One may name a stack twice, or lack an item that this version of the game
 // doesn't know.
@@ -33,10 +34,6 @@ void InventoryBase::PutItemsInPlace(const Engine::Value&) {
     TakeOut(item);
     Put(item, slot);
   }
-}
-
-int InventoryBase::CurrentCapacity() const {
-  return static_cast<int>(slots_.size() - static_cast<size_t>(std::ranges::count(slots_, nullptr)));
 }
 
 bool InventoryBase::ExtendCapacity(int amount) {
@@ -52,15 +49,6 @@ bool InventoryBase::ReduceCapacity(int amount) {
   while (std::ssize(slots_) > currentMaximumCapacity_ && !slots_.back()) slots_.pop_back();
   Tell(onCapacityReduced, currentMaximumCapacity_);
   return true;
-}
-
-InventoryBase::Item InventoryBase::GetItemAt(int index) const {
-  const auto slot = static_cast<size_t>(index);
-  return slot < slots_.size() ? slots_[slot] : nullptr;
-}
-
-bool InventoryBase::IsSlotEmpty(int index) const {
-  return slots_.at(static_cast<size_t>(index)) == nullptr;
 }
 
 int InventoryBase::FindFirstEmptySlot() {

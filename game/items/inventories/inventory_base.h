@@ -5,8 +5,7 @@
 #include <vector>
 
 #include "engine/scene/component.h"
-#include "game/data/item_contracts.h"
-#include "game/items/inventories/category_key.h"
+#include "game/items/inventories/inventory_contents.h"
 #include "game/items/inventories/inventory_news.h"
 
 namespace Engine {
@@ -15,17 +14,14 @@ class Value;
 
 namespace Game {
 
-class UsableItemInstance;
-
-// A row of slots, each empty or with one stack of items.
+// What can be done with the stacks in a row of slots. See InventoryContents for what can be asked about them.
 //
 // It stores copies: whoever adds or trades a stack finds it again by its slot or by an identifier. A stack lies in one
 // slot at most and knows which. So an inventory is held by a std::shared_ptr, also while it is being filled.
-class InventoryBase : public virtual Engine::Referable, public std::enable_shared_from_this<InventoryBase> {
+class InventoryBase : public InventoryContents,
+                      public virtual Engine::Referable,
+                      public std::enable_shared_from_this<InventoryBase> {
  public:
-  using Item = std::shared_ptr<UsableItemInstance>;  // none for an empty slot, and where there is nothing to answer
-  using Items = std::vector<Item>;
-
   InventoryBase() = default;  // without slots, for one that is read from a document
   InventoryBase(int maximumCapacity, int defaultCapacity);
 
@@ -51,13 +47,8 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
   int MaximumCapacity() const { return maximumCapacity_; }  // how far it can be extended
   int CurrentMaximumCapacity() const { return currentMaximumCapacity_; }
   int DefaultMaximumCapacity() const { return defaultMaximumCapacity_; }  // that it began with
-  int CurrentCapacity() const;                                            // slots in use
-  bool IsEmpty() const { return CurrentCapacity() == 0; }
-  bool ExtendCapacity(int amount);  // that is granted; the slots stay as they are
-  bool ReduceCapacity(int amount);  // gives up empty slots at the end
-
-  Item GetItemAt(int index) const;  // none outside the slots
-  bool IsSlotEmpty(int index) const;
+  bool ExtendCapacity(int amount);                                        // that is granted; the slots stay as they are
+  bool ReduceCapacity(int amount);                                        // gives up empty slots at the end
 
   // Adding answers what didn't fit.
   Items TryAdd(Item item);
@@ -72,7 +63,8 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
   void Empty();  // takes out every stack
   void Clear();  // drops the slots with all that is in them, and tells nobody
 
-  // What can be done with an item. It may be a copy of the one in the slot.
+  // What can be done with an item. A copy stands for the stack in its slot when it is used, destroyed or dropped; the
+  // others change the very item that they are given.
   bool Use(Item item);  // true even when the item refuses
   bool Equip(Item item);
   bool Unequip(Item item);
@@ -100,31 +92,7 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
   bool IsFull(const IInventoryItem& item, int quantity) const { return !Grows() && !HasRoomFor(item, quantity); }
   bool IsFull(std::span<const Item> items) const;
   template <class T>
-  bool IsFull(T*) const = delete;                                // it would pass for the flag
-  int GetStackableSlotAvailable(std::string_view itemID) const;  // room in the stacks of that item
-
-  // Queries look at the slots in order; the answer to a single item is the first that fits.
-  Items GetAllItems() const;
-  Items GetAllEquippedItems() const;
-  Items GetAllDammagedItems() const;
-  Items GetAllUpgradableItems() const;
-  Items GetAllDamagedOrUpgradable() const;  // those of the highest priority first
-  Items GetAllBrokenItems() const;
-  Items GetAllItemFromCategory(CategoryKey category) const;
-  Items GetAllItemFromSubCategory(CategoryKey subCategory) const;
-  Items GetAllItemFromCategories(const std::vector<CategoryKey>& categories) const;
-  Items GetAllItemFromSubCategories(const std::vector<CategoryKey>& subCategories) const;
-  Items GetItemByIDs(const std::vector<std::string>& itemIDs) const;  // one for each identifier that is here
-  Item GetItemByID(std::string_view itemID) const;
-  Item GetItemByIntanceID(std::string_view instanceID) const;
-  Item GetItemByInstance(const IInventoryItem* item) const;  // that very object
-  Item GetItemFromCategory(CategoryKey category) const;
-  Item GetItemFromSubCategory(CategoryKey subCategory) const;
-  int GetQuantityFromCategory(CategoryKey category) const;
-  int GetQuantityFromSubCategory(CategoryKey subCategory) const;
-  bool HasItem(const IInventoryItem* item) const { return GetItemByInstance(item) != nullptr; }
-  bool HasItem(std::string_view itemID) const { return GetItemByID(itemID) != nullptr; }
-  bool HasItemBySubCategory(std::string_view subCategoryID) const;
+  bool IsFull(T*) const = delete;  // it would pass for the flag
 
   virtual bool IsQueue() const { return false; }  // of a building that works on the items
 
@@ -142,7 +110,6 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
   static void TakeOut(Item item);  // of the slot that it lies in, if any
 
   int FindFirstEmptySlot();  // -1 when there is none
-  int GetCountOfEmptySlots() const { return static_cast<int>(slots_.size()) - CurrentCapacity(); }
 
   // The steps of operations, which run them within InventoryNews::TellAfter.
   Item InsertAt(Item item, int index);                         // -1 is any slot
@@ -156,26 +123,6 @@ class InventoryBase : public virtual Engine::Referable, public std::enable_share
     InventoryNews::Report(
         [inventory = shared_from_this(), &event, ... args = std::move(args)] { event.Raise(args...); });
   }
-
-  Items GetStacks(std::string_view itemID) const;
-  static int SumOf(const Items& items);  // in units
-  template <class Test>
-  Items Where(Test test) const {
-    Items fitting;
-    for (const Item& item : slots_) {
-      if (item && test(*item)) fitting.push_back(item);
-    }
-    return fitting;
-  }
-  template <class Test>
-  Item FirstWhere(Test test) const {
-    for (const Item& item : slots_) {
-      if (item && test(*item)) return item;
-    }
-    return nullptr;
-  }
-
-  Items slots_;
 
  private:
   Item FindStackOf(const IInventoryItem* item) const;
