@@ -68,12 +68,11 @@ bool Inventory::HasEnoughItemOfType(std::string_view itemID, int quantity) const
 }
 
 bool Inventory::TryRemoveType(const IInventoryItem& item, int quantity) {
-  return InventoryNews::TellAfter([&] {
-    Items stacks = GetStacks(item.ID());
-    std::ranges::stable_sort(stacks, {}, &UsableItemInstance::Quantity);
-    TakeFrom(stacks, quantity);
-    return !stacks.empty();
-  });
+  const InventoryOperation operation;
+  Items stacks = GetStacks(item.ID());
+  std::ranges::stable_sort(stacks, {}, &UsableItemInstance::Quantity);
+  TakeFrom(stacks, quantity);
+  return !stacks.empty();
 }
 
 }  // namespace Game

@@ -96,7 +96,8 @@ void InventoryBase::OnInserted(const Item& item, const std::shared_ptr<Inventory
 }
 
 InventoryBase::Item InventoryBase::InsertItemAt(Item item, int index) {
-  return InventoryNews::TellAfter([&] { return InsertAt(std::move(item), index); });
+  const InventoryOperation operation;
+  return InsertAt(std::move(item), index);
 }
 
 bool InventoryBase::InsertItemWithNewSlot(Item item) {
@@ -108,36 +109,34 @@ bool InventoryBase::InsertItemWithNewSlot(Item item) {
 }
 
 InventoryBase::Items InventoryBase::TryAdd(Item item) {
-  return InventoryNews::TellAfter([&] {
-    Items leftovers;
-    const auto store = [&](const Item& stack) {
-      if (InsertAt(stack, -1)) leftovers.push_back(stack);
-    };
-    if (!item->IsStackable() || !IsStackable) {
-      if (item->Quantity() > 0) store(item->Clone(-1));
-      return leftovers;
-    }
-    // The stack that isn't full comes first. The others fill it up, so that it ends up last.
-    const int full = item->MaximumStack();
-    for (int left = item->Quantity(); left > 0;) {
-      const int piece = left % full > 0 ? left % full : full;
-      left -= piece;
-      const int rest = TryStack(*item, piece);
-      if (rest == 0) continue;
-      const Item stack = item->Clone(rest);
-      if (rest < piece) stack->SetInventory(shared_from_this());  // the rest of a stack that came is no news
-      store(stack);
-    }
+  const InventoryOperation operation;
+  Items leftovers;
+  const auto store = [&](const Item& stack) {
+    if (InsertAt(stack, -1)) leftovers.push_back(stack);
+  };
+  if (!item->IsStackable() || !IsStackable) {
+    if (item->Quantity() > 0) store(item->Clone(-1));
     return leftovers;
-  });
+  }
+  // The stack that isn't full comes first. The others fill it up, so that it ends up last.
+  const int full = item->MaximumStack();
+  for (int left = item->Quantity(); left > 0;) {
+    const int piece = left % full > 0 ? left % full : full;
+    left -= piece;
+    const int rest = TryStack(*item, piece);
+    if (rest == 0) continue;
+    const Item stack = item->Clone(rest);
+    if (rest < piece) stack->SetInventory(shared_from_this());  // the rest of a stack that came is no news
+    store(stack);
+  }
+  return leftovers;
 }
 
 InventoryBase::Items InventoryBase::TryAddRange(std::span<const Item> items) {
-  return InventoryNews::TellAfter([&] {
-    Items leftovers;
-    for (const Item& item : items) std::ranges::move(TryAdd(item), std::back_inserter(leftovers));
-    return leftovers;
-  });
+  const InventoryOperation operation;
+  Items leftovers;
+  for (const Item& item : items) std::ranges::move(TryAdd(item), std::back_inserter(leftovers));
+  return leftovers;
 }
 
 int InventoryBase::TryStack(const UsableItemInstance& item, int quantity) {

@@ -6,7 +6,7 @@
 
 #include "engine/scene/component.h"
 #include "game/items/inventories/inventory_contents.h"
-#include "game/items/inventories/inventory_news.h"
+#include "game/items/inventories/inventory_operation.h"
 
 namespace Engine {
 class Value;
@@ -111,7 +111,7 @@ class InventoryBase : public InventoryContents,
 
   int FindFirstEmptySlot();  // -1 when there is none
 
-  // The steps of operations, which run them within InventoryNews::TellAfter.
+  // The steps of operations, which begin with an InventoryOperation.
   Item InsertAt(Item item, int index);                         // -1 is any slot
   bool TryRemove(Item stack, int quantity, bool unequip);      // a negative quantity, or one that doesn't stack, is all
   void TakeFrom(const Items& stacks, int quantity);            // of one after the other; as many as there are
@@ -120,7 +120,7 @@ class InventoryBase : public InventoryContents,
   template <class... Args>
   void Tell(Engine::Event<Args...>& event, std::type_identity_t<Args>... args) {
     if (!event.HasSubscribers()) return;
-    InventoryNews::Report(
+    InventoryOperation::Report(
         [inventory = shared_from_this(), &event, ... args = std::move(args)] { event.Raise(args...); });
   }
 

@@ -12,15 +12,14 @@ static bool IsSameItem(const UsableItemInstance& a, const UsableItemInstance& b)
 }
 
 bool InventoryBase::MoveTo(int fromIndex, int toIndex, int quantity) {
-  return InventoryNews::TellAfter([&] {
-    const Item from = GetItemAt(fromIndex);
-    const Item to = GetItemAt(toIndex);
-    if (from == to) return from != nullptr;
-    if (!to) return MoveToFreeSlot(from, toIndex, quantity);
-    if (!from) return MoveToFreeSlot(to, fromIndex, std::abs(int64_t{quantity}));
-    if (IsSameItem(*from, *to)) return TransfertQuantity(*this, from, *this, to, quantity);
-    return Swap(*this, from, *this, to);
-  });
+  const InventoryOperation operation;
+  const Item from = GetItemAt(fromIndex);
+  const Item to = GetItemAt(toIndex);
+  if (from == to) return from != nullptr;
+  if (!to) return MoveToFreeSlot(from, toIndex, quantity);
+  if (!from) return MoveToFreeSlot(to, fromIndex, std::abs(int64_t{quantity}));
+  if (IsSameItem(*from, *to)) return TransfertQuantity(*this, from, *this, to, quantity);
+  return Swap(*this, from, *this, to);
 }
 
 // The stack itself moves, so whoever works with the item needn't hear of it. Only a part becomes a new stack.
@@ -40,20 +39,19 @@ bool InventoryBase::Trade(std::shared_ptr<InventoryBase> fromInventory, int from
                           std::shared_ptr<InventoryBase> toInventory, int toItemIndex, int quantity) {
   if (!fromInventory || !toInventory) return false;
   if (fromInventory == toInventory) return fromInventory->MoveTo(fromItemIndex, toItemIndex, quantity);
-  return InventoryNews::TellAfter([&] {
-    const Item from = fromInventory->GetItemAt(fromItemIndex);
-    const Item to = toInventory->GetItemAt(toItemIndex);
-    if ((from && !from->IsMovable()) || (to && !to->IsMovable())) return false;
-    if (!from && !to) return false;
-    if (!to) return TradeToFreeSlot(*fromInventory, from, *toInventory, toItemIndex, quantity);
-    if (!from) {
-      return TradeToFreeSlot(*toInventory, to, *fromInventory, fromItemIndex, std::abs(int64_t{quantity}));
-    }
-    if (IsSameItem(*from, *to) && !to->IsStackFull()) {
-      return TransfertQuantity(*fromInventory, from, *toInventory, to, quantity);
-    }
-    return Swap(*fromInventory, from, *toInventory, to);
-  });
+  const InventoryOperation operation;
+  const Item from = fromInventory->GetItemAt(fromItemIndex);
+  const Item to = toInventory->GetItemAt(toItemIndex);
+  if ((from && !from->IsMovable()) || (to && !to->IsMovable())) return false;
+  if (!from && !to) return false;
+  if (!to) return TradeToFreeSlot(*fromInventory, from, *toInventory, toItemIndex, quantity);
+  if (!from) {
+    return TradeToFreeSlot(*toInventory, to, *fromInventory, fromItemIndex, std::abs(int64_t{quantity}));
+  }
+  if (IsSameItem(*from, *to) && !to->IsStackFull()) {
+    return TransfertQuantity(*fromInventory, from, *toInventory, to, quantity);
+  }
+  return Swap(*fromInventory, from, *toInventory, to);
 }
 
 bool InventoryBase::TradeToFreeSlot(InventoryBase& from, const Item& stack, InventoryBase& to, int index,

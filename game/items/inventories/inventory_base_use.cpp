@@ -39,13 +39,12 @@ bool InventoryBase::TryRemove(Item stack, int quantity, bool unequip) {
 }
 
 bool InventoryBase::TryRemoveItem(const IInventoryItem& item, int quantity) {
-  return InventoryNews::TellAfter([&] {
-    const int units = quantity == -1 ? item.Quantity() : quantity;
-    if (const Item stack = FindStackOf(&item)) return TryRemove(stack, units, true);
-    const Items stacks = GetStacks(item.ID());
-    TakeFrom(stacks, units);
-    return !stacks.empty();
-  });
+  const InventoryOperation operation;
+  const int units = quantity == -1 ? item.Quantity() : quantity;
+  if (const Item stack = FindStackOf(&item)) return TryRemove(stack, units, true);
+  const Items stacks = GetStacks(item.ID());
+  TakeFrom(stacks, units);
+  return !stacks.empty();
 }
 
 void InventoryBase::TakeFrom(const Items& stacks, int quantity) {
@@ -57,10 +56,8 @@ void InventoryBase::TakeFrom(const Items& stacks, int quantity) {
 }
 
 void InventoryBase::Empty() {
-  InventoryNews::TellAfter([&] {
-    for (const Item& stack : GetAllItems()) TryRemove(stack, std::max(1, stack->Quantity()), true);
-    return true;
-  });
+  const InventoryOperation operation;
+  for (const Item& stack : GetAllItems()) TryRemove(stack, std::max(1, stack->Quantity()), true);
 }
 
 void InventoryBase::Clear() {
@@ -75,19 +72,18 @@ static bool IsFound(const InventoryBase::Item& item) {
 
 bool InventoryBase::Use(Item item) {
   if (!IsFound(item)) return false;
-  return InventoryNews::TellAfter([&] {
-    const Item stack = FindStackOf(item.get());
-    const Item& used = stack ? stack : item;
-    if (used->Use()) Tell(onItemUsed, used);
-    if (used->IsBreakable()) ReportWear(used);
-    if (stack && stack->Quantity() < 1) Leave(stack, true, onItemDestroyed);
-    return true;
-  });
+  const InventoryOperation operation;
+  const Item stack = FindStackOf(item.get());
+  const Item& used = stack ? stack : item;
+  if (used->Use()) Tell(onItemUsed, used);
+  if (used->IsBreakable()) ReportWear(used);
+  if (stack && stack->Quantity() < 1) Leave(stack, true, onItemDestroyed);
+  return true;
 }
 
 void InventoryBase::ReportWear(const Item& item) {
   if (item->Durability() > 0) return Tell(onItemDurabilityChanged, item);
-  InventoryNews::Report([owner = Owner, item] {
+  InventoryOperation::Report([owner = Owner, item] {
     using namespace GameplayEffects;
     if (!owner) return;
     const GameplayTag broken = GameplayTags::RequestDynamicTag("Event.Item.Status.Broken", *item);
@@ -119,20 +115,18 @@ bool InventoryBase::RepairAt(Item item) {
 }
 
 bool InventoryBase::DestroyItem(Item item) {
-  return InventoryNews::TellAfter([&] {
-    const Item stack = FindStackOf(item.get());
-    if (!stack || !stack->Destroy()) return false;
-    Leave(stack, true, onItemDestroyed);
-    return true;
-  });
+  const InventoryOperation operation;
+  const Item stack = FindStackOf(item.get());
+  if (!stack || !stack->Destroy()) return false;
+  Leave(stack, true, onItemDestroyed);
+  return true;
 }
 
 bool InventoryBase::DropItem(Item item) {
-  return InventoryNews::TellAfter([&] {
-    const Item stack = FindStackOf(item.get());
-    if (stack) Leave(stack, true, onItemDropped);
-    return stack != nullptr;
-  });
+  const InventoryOperation operation;
+  const Item stack = FindStackOf(item.get());
+  if (stack) Leave(stack, true, onItemDropped);
+  return stack != nullptr;
 }
 
 InventoryBase::Item InventoryBase::DropAt(int index) {

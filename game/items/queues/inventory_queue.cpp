@@ -12,41 +12,38 @@ void InventoryQueue::Describe(Engine::ClassDescription<InventoryQueue>& about) {
 }
 
 bool InventoryQueue::Enqueue(Item item) {
-  return InventoryNews::TellAfter([&] {
-    if (!item || !HasRoom() || !TakeIn(item, item->Quantity())) return false;
-    Tell(OnItemEnqueue, item);
-    return true;
-  });
+  const InventoryOperation operation;
+  if (!item || !HasRoom() || !TakeIn(item, item->Quantity())) return false;
+  Tell(OnItemEnqueue, item);
+  return true;
 }
 
 bool InventoryQueue::TakeIn(const Item& item, int quantity) {
   ReorderQueue();  // an item may have been taken out of the middle
   const std::shared_ptr<InventoryBase> inventory = item->Inventory();
-  if (!inventory) return HasRoomForAll(*item) && TryAdd(item).empty();
+  if (!inventory) return FitsWhole(*item) && TryAdd(item).empty();
   const Item stack = inventory->GetItemAt(item->Index());
   if (inventory.get() == this || !stack || stack->ID() != item->ID()) return false;  // it waits already, or has moved
   return Trade(inventory, item->Index(), shared_from_this(), -1, quantity);
 }
 
 // A part of it would be here twice, because whoever gave it keeps what is refused.
-bool InventoryQueue::HasRoomForAll(const UsableItemInstance& item) const {
+bool InventoryQueue::FitsWhole(const UsableItemInstance& item) const {
   if (!IsStackable || !item.IsStackable()) return GetCountOfEmptySlots() > 0;
   const int64_t inEmptySlots = int64_t{GetCountOfEmptySlots()} * item.MaximumStack();
   return item.Quantity() <= inEmptySlots + GetStackableSlotAvailable(item.ID());
 }
 
 bool InventoryQueue::Dequeue() {
-  return InventoryNews::TellAfter([&] {
-    const Item first = GetFirstItem();
-    if (!first) return false;
-    const std::shared_ptr<InventoryBase> target = TargetInventory.lock();
-    const bool hasLeft =
-        target ? Trade(shared_from_this(), 0, target, -1, first->Quantity()) : TryRemoveType(*first, 1);
-    if (!hasLeft) return false;
-    ReorderQueue();
-    Tell(OnItemDequeue, first);
-    return true;
-  });
+  const InventoryOperation operation;
+  const Item first = GetFirstItem();
+  if (!first) return false;
+  const std::shared_ptr<InventoryBase> target = TargetInventory.lock();
+  const bool hasLeft = target ? Trade(shared_from_this(), 0, target, -1, first->Quantity()) : TryRemoveType(*first, 1);
+  if (!hasLeft) return false;
+  ReorderQueue();
+  Tell(OnItemDequeue, first);
+  return true;
 }
 
 bool InventoryQueue::Collect(std::shared_ptr<InventoryBase> toInventory) {

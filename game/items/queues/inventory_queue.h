@@ -27,7 +27,7 @@ class InventoryQueue : public CategoryInventory {
   void ReorderQueue();  // closes the gaps
 
  private:
-  bool HasRoomForAll(const UsableItemInstance& item) const;
+  bool FitsWhole(const UsableItemInstance& item) const;  // exactly; IsFull is more careful
 };
 
 }  // namespace Game

@@ -44,14 +44,17 @@ bool InventoryQueueTimer::IsProcessing(const UsableItemInstance* item) const {
 
 bool InventoryQueueTimer::Enqueue(Item item) {
   if (!item || !HasRoom()) return false;
-  const bool isTaken = InventoryNews::TellAfter([&] {
-    if (!TakeIn(item, 1)) return false;
-    StartLastItem();
-    Tell(OnItemEnqueue, item);
-    return true;
-  });
+  const bool isTaken = EnqueueUnit(item);
   CheckForCompletedTimer();
   return isTaken;
+}
+
+bool InventoryQueueTimer::EnqueueUnit(const Item& item) {
+  const InventoryOperation operation;
+  if (!TakeIn(item, 1)) return false;
+  StartLastItem();
+  Tell(OnItemEnqueue, item);
+  return true;
 }
 
 void InventoryQueueTimer::StartLastItem() {

@@ -36,6 +36,7 @@ class InventoryQueueTimer : public InventoryQueue {
 
  private:
   virtual void Complete(const Item& item);
+  bool EnqueueUnit(const Item& item);
   void StartLastItem();
 };
 
