@@ -37,8 +37,8 @@ void UpgradableInstanceBase::InitializeData(MetaDataManagerComponent& metaData) 
     Engine::Log::Warning("Skipping initialization of data for {0}", id_);
     return;
   }
-  if (level_ > 1) previousData_ = FindData(metaData, level_ - 1);
-  nextData_ = FindData(metaData, data_->Level() + 1);
+  if (level_ > 1) previousData_ = FindDataAtLevel(metaData, level_ - 1);
+  nextData_ = FindDataAtLevel(metaData, data_->Level() + 1);
 }
 
 void UpgradableInstanceBase::Apply(UpgradableItemData* record, const std::optional<TimerInstance>&) {

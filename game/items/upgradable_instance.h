@@ -39,8 +39,7 @@ class UpgradableInstanceBase : public BaseProfileInstance {
 
  private:
   virtual UpgradableItemData* FindData(const MetaDataManagerComponent& metaData, const std::string& id) const = 0;
-  // The same thing at another level.
-  virtual UpgradableItemData* FindData(const MetaDataManagerComponent& metaData, int level) const = 0;
+  virtual UpgradableItemData* FindDataAtLevel(const MetaDataManagerComponent& metaData, int level) const = 0;
   // As long as it is being upgraded it still counts as what it was.
   virtual bool IsBeingUpgraded() const { return false; }
 
@@ -89,7 +88,7 @@ class InstanceOf : public Base {
   UpgradableItemData* FindData(const MetaDataManagerComponent& metaData, const std::string& id) const final {
     return metaData.Database.GetObjectAs<TData>(id);
   }
-  UpgradableItemData* FindData(const MetaDataManagerComponent& metaData, int level) const final {
+  UpgradableItemData* FindDataAtLevel(const MetaDataManagerComponent& metaData, int level) const final {
     const TData& data = *BoundData();
     return metaData.GetObjectAtLevel<TData>(data.Category(), data.SubCategory(), level, data.Rarity());
   }

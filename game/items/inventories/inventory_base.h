@@ -78,10 +78,12 @@ class InventoryBase : public InventoryContents,
   bool DestroyAt(int index) { return DestroyItem(GetItemAt(index)); }
   Item DropAt(int index);  // answers what was dropped
 
-  // To another slot, here or in another inventory. What is there changes places, or takes as many units of the same
-  // item as it can. A negative quantity goes the other way. Only a trade asks whether an item may be moved, and its
-  // target chooses the slots for index -1. False when either side refuses, or hasn't room for all of it. A whole stack
-  // that only changes its place in an inventory is no news: it stays equipped, and in the hand of whoever holds it.
+  // Moves units to another slot, here or in another inventory. The same item takes as many as fit on top of it; any
+  // other changes places. A negative quantity goes the other way, and index -1 stands for any slot. False when a side
+  // refuses, or when index -1 found no room for a rest.
+  //
+  // Only a trade asks whether an item may be moved. A whole stack that only changes its place in an inventory is no
+  // news: it stays equipped, and in the hand of whoever holds it.
   bool MoveTo(int fromIndex, int toIndex, int quantity);
   static bool Trade(std::shared_ptr<InventoryBase> fromInventory, int fromItemIndex,
                     std::shared_ptr<InventoryBase> toInventory, int toItemIndex, int quantity);

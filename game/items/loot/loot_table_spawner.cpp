@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/core/util/more_sequences.h"
-#include "game/data/meta_data_manager_component.h"
 #include "game/items/loot/pick_by_weight.h"
 
 namespace Game {
@@ -68,28 +67,6 @@ void LootTableSpawner::FillUp(std::vector<LootTableSpawnerData*>& drawn, size_t 
 
 LootTableSpawnerData* LootTableSpawner::Draw(BiomeType biome, int playerLevel, int encounterLevel) const {
   return PickByWeight(FittingRows(biome, playerLevel, encounterLevel), GameRandom::NonDeterministic());
-}
-
-void MetaDataManagerComponent::LoadLootTableSpawner() {
-  lootTablesSpawners_.clear();
-  for (const char* table : {"HarvestablePopulationTable", "RarityContainerPopulationTable", "EnemyPopulationTable",
-                            "EventPopulationTable", "ContainerPopulationTable"}) {
-    for (LootTableSpawnerData* row : *Database.GetTable<LootTableSpawnerData>(table)) {
-      std::shared_ptr<LootTableSpawner>& spawner = lootTablesSpawners_[{row->ID(), row->SpawnerID()}];
-      if (spawner) {
-        spawner->Add(*row);
-      } else {
-        spawner = std::make_shared<LootTableSpawner>(*row);
-      }
-    }
-    if (!Database.FindCachedTable(table)) MissingTables.push_back(table);
-  }
-}
-
-const LootTableSpawner* MetaDataManagerComponent::GetLootTableSpawner(const std::string& id,
-                                                                      const std::string& spawnID) const {
-  const auto found = lootTablesSpawners_.find({id, spawnID});
-  return found == lootTablesSpawners_.end() ? nullptr : found->second.get();
 }
 
 }  // namespace Game

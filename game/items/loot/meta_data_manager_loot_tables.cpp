@@ -6,6 +6,7 @@
 #include "game/items/gacha/gacha.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/items/loot/loot_table_group.h"
+#include "game/items/loot/loot_table_spawner.h"
 #include "game/items/loot/pick_by_weight.h"
 #include "game/items/loot/reward_context.h"
 
@@ -151,6 +152,28 @@ int MetaDataManagerComponent::GetLootTableDrawCount(std::string_view tableName) 
   const MetaLootTableData* row =
       FindRow(MetaLootTableDatas, [=](const MetaLootTableData& row) { return row.ID() == tableName; });
   return row ? row->GetCalculatedQuantity(RewardContext().Random()) : 1;
+}
+
+void MetaDataManagerComponent::LoadLootTableSpawner() {
+  lootTablesSpawners_.clear();
+  for (const char* table : {"HarvestablePopulationTable", "RarityContainerPopulationTable", "EnemyPopulationTable",
+                            "EventPopulationTable", "ContainerPopulationTable"}) {
+    for (LootTableSpawnerData* row : *Database.GetTable<LootTableSpawnerData>(table)) {
+      std::shared_ptr<LootTableSpawner>& spawner = lootTablesSpawners_[{row->ID(), row->SpawnerID()}];
+      if (spawner) {
+        spawner->Add(*row);
+      } else {
+        spawner = std::make_shared<LootTableSpawner>(*row);
+      }
+    }
+    if (!Database.FindCachedTable(table)) MissingTables.push_back(table);
+  }
+}
+
+const LootTableSpawner* MetaDataManagerComponent::GetLootTableSpawner(const std::string& id,
+                                                                      const std::string& spawnID) const {
+  const auto found = lootTablesSpawners_.find({id, spawnID});
+  return found == lootTablesSpawners_.end() ? nullptr : found->second.get();
 }
 
 }  // namespace Game

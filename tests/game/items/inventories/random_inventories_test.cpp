@@ -1,6 +1,7 @@
 #include <cstdlib>
 #include <map>
 #include <random>
+#include <stdexcept>
 
 #include "engine/base/random.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
@@ -59,6 +60,7 @@ class RandomInventories : public InventoryFixture {
       Step();
     }
     --depth_;
+    if (Pick(0, 9) == 0) throw std::runtime_error("Listeners fail, too");
   }
 
   void Step() {
