@@ -14,6 +14,12 @@ class GlobalComponentsAccessor {
     const Engine::GameObject* global = LookForGameObject();
     return global ? global->GetBelow<T>() : nullptr;
   }
+  // Where the game can go on without the service, as tests and early builds do.
+  template <class T>
+  static T& GetGlobalComponentOr(T& standIn) {
+    T* component = GetGlobalComponent<std::remove_const_t<T>>();
+    return component ? *component : standIn;
+  }
 
  private:
   static const Engine::GameObject* LookForGameObject();

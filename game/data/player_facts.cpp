@@ -11,8 +11,7 @@ namespace Game {
 
 const IPlayerFacts& PlayerFacts() {
   static const IPlayerFacts emptyProfile;
-  const IPlayerFacts* profile = GlobalComponentsAccessor::GetGlobalComponent<IPlayerFacts>();
-  return profile ? *profile : emptyProfile;
+  return GlobalComponentsAccessor::GetGlobalComponentOr(emptyProfile);
 }
 
 // Without buildings only the currencies that need none have room.

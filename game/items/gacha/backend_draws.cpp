@@ -8,8 +8,7 @@ namespace Game {
 
 IBackendDraws& BackendDraws() {
   static IBackendDraws offline;
-  IBackendDraws* client = GlobalComponentsAccessor::GetGlobalComponent<IBackendDraws>();
-  return client ? *client : offline;
+  return GlobalComponentsAccessor::GetGlobalComponentOr(offline);
 }
 
 static Engine::Task<IBackendDraws::Results> Fail() {

@@ -6,8 +6,7 @@ namespace Game {
 
 IRewardPopups& RewardPopups() {
   static IRewardPopups nothingShown;
-  IRewardPopups* screens = GlobalComponentsAccessor::GetGlobalComponent<IRewardPopups>();
-  return screens ? *screens : nothingShown;
+  return GlobalComponentsAccessor::GetGlobalComponentOr(nothingShown);
 }
 
 }  // namespace Game

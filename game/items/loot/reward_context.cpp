@@ -28,8 +28,7 @@ class EmptyPlayer final : public IRewardContext {
 static Engine::GameStatic<EmptyPlayer> emptyPlayer;
 
 IRewardContext& RewardContext() {
-  auto* profile = GlobalComponentsAccessor::GetGlobalComponent<IRewardContext>();
-  return profile ? *profile : *emptyPlayer;
+  return GlobalComponentsAccessor::GetGlobalComponentOr<IRewardContext>(*emptyPlayer);
 }
 
 RewardLevels LevelsOrDefaults(int playerLevel, int encounterLevel) {

@@ -9,8 +9,7 @@ namespace Game {
 
 IItemWork& ItemWork() {
   static IItemWork withoutProfile;
-  IItemWork* profile = GlobalComponentsAccessor::GetGlobalComponent<IItemWork>();
-  return profile ? *profile : withoutProfile;
+  return GlobalComponentsAccessor::GetGlobalComponentOr(withoutProfile);
 }
 
 void EndWait(UsableItemInstance& item) {
