@@ -6,7 +6,7 @@
 #include "game/core/events/item_operation.h"
 #include "game/items/granted_effects.h"
 #include "game/items/hit_target.h"
-#include "game/items/upgradable_instance.h"
+#include "game/items/item_facts.h"
 
 namespace Game {
 
@@ -18,8 +18,7 @@ class UsableItemGameplayStats;
 //
 // Inventories store copies (see Clone). A stack grants effects to itself, to whoever holds it and to what it hits: it
 // chooses them once, when it is made, and keeps them for life.
-class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
-                           public virtual IInventoryItem,
+class UsableItemInstance : public ItemFacts,
                            public virtual GameplayEffects::IGameplayTagProvider,
                            public virtual GameplayEffects::IGameplayStatProvider {
  public:
@@ -36,30 +35,6 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
 
   // Another stack of the same kind, in the same condition, which nobody has equipped. A quantity below 0 is this one's.
   std::shared_ptr<UsableItemInstance> Clone(int quantity) const;
-
-  // What the record says. Without a record there is nothing to say.
-  const std::string& ID() const override { return UpgradableInstanceBase::ID(); }
-  bool Enabled() const override { return FromData(&UsableItemData::Enabled); }
-  CategoryData* Category() const override { return FromData(&UsableItemData::Category); }
-  CategoryData* SubCategory() const override { return FromData(&UsableItemData::SubCategory); }
-  std::string Name() const override { return FromData(&UsableItemData::Name); }
-  std::string Description() const override { return FromData(&UsableItemData::Description); }
-  std::string Overview() const override { return FromData(&UsableItemData::Overview); }
-  std::string Location() const override { return FromData(&UsableItemData::Location); }
-  ResourcePath Image() const override { return FromData(&UsableItemData::Image); }
-  EItemType ItemType() const override { return FromData(&UsableItemData::ItemType); }
-  Game::Rarity Rarity() const override { return FromData(&UsableItemData::Rarity); }
-  int MaximumStack() const override { return FromData(&UsableItemData::MaximumStack); }
-  bool IsStackable() const override { return MaximumStack() > 1; }
-  bool IsDroppable() const override { return FromData(&UsableItemData::IsDroppable); }
-  bool IsDestroyable() const override { return FromData(&UsableItemData::IsDestroyable); }
-  bool IsBreakable() const override { return FromData(&UsableItemData::IsBreakable); }
-  bool IsEquippable() const override { return FromData(&UsableItemData::IsEquippable); }
-  bool IsUsable() const { return FromData(&UsableItemData::IsUsable); }
-  bool IsRepairable() const override { return FromData(&UsableItemData::IsRepairable); }
-  bool IsRecyclable() const override { return FromData(&UsableItemData::IsRecyclable); }
-  bool IsCaftable() const { return FromData(&UsableItemData::IsCraftable); }
-  bool IsUpgradable() const override;  // there is a next level, and a recipe that leads to it
 
   // How many there are. The amount's sign doesn't count. False, and nothing changes, when it doesn't fit or isn't
   // there.
@@ -88,6 +63,7 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
   bool Unequip();
   bool Drop();
   bool Destroy();
+  bool IsUpgradable() const override;  // there is a next level, and a recipe that leads to it
   void Upgrade(MetaDataManagerComponent& metaData, const std::optional<TimerInstance>& timer);  // by a level
   virtual void Upgrade(MetaDataManagerComponent& metaData, int level, const std::optional<TimerInstance>& timer);
 
@@ -133,7 +109,8 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
   static void Describe(Engine::ClassDescription<UsableItemInstance>& about);
 
  protected:
-  // Make a new stack of what was only just created. Kinds first call that of their base, then set what they add.
+  // These fill an object that was only just made: as a new stack, or as a copy. Kinds that add members call their
+  // base's, too.
   virtual void Construct(UsableItemData& data, int quantity, const std::optional<TimerInstance>& timer,
                          const std::string& itemInstanceID);
   virtual void CopyFrom(const UsableItemInstance& source);
@@ -151,13 +128,6 @@ class UsableItemInstance : public CraftableItemInstance<UsableItemData>,
     return record ? std::make_shared<Stats>(*record) : UsableItemInstance::MakeStats(data);
   }
   virtual std::vector<std::string> GetDefaultPerksIds() const { return {}; }  // the effects that every such item has
-
-  template <class T, class Record>
-  std::remove_cvref_t<T> FromData(T (Record::*read)() const) const {
-    const UsableItemData* data = Data();
-    if (!data) return {};
-    return (data->*read)();
-  }
 
   static std::vector<std::string> IDsOf(const GameplayEffects::GameplayEffectList& effects);
 
