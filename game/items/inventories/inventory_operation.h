@@ -7,7 +7,7 @@
 
 namespace Game {
 
-// While one lives, what inventories have to tell their listeners waits; in the end they hear it, in that order.
+// Stands at the beginning of a function that changes inventories. Their listeners hear of the changes when it ends.
 //
 // Listeners move items on at once: a weapon that comes into the backpack goes straight into the hand. In the middle of
 // a trade they would lose or double the item that is on its way. An operation within another one is a part of that one.

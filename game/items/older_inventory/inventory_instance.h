@@ -6,8 +6,8 @@
 #include "game/data/enumerations/inventory_type.h"
 #include "game/data/values/resource_list.h"
 #include "game/items/inventories/storage_limits.h"
-#include "game/items/slot_inventory/inventory_slot_instance.h"
-#include "game/items/slot_inventory/weapon_holder.h"
+#include "game/items/older_inventory/inventory_slot_instance.h"
+#include "game/items/older_inventory/weapon_holder.h"
 
 namespace Game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "game/data/records/resource_data.h"
-#include "game/items/slot_inventory/inventory_instance.h"
+#include "game/items/older_inventory/inventory_instance.h"
 
 // What an inventory has.
 namespace Game {
