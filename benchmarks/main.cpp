@@ -10,6 +10,10 @@ class Ratios : public benchmark::BenchmarkReporter {
   bool ReportContext(const Context&) override { return true; }
   void ReportRuns(const std::vector<Run>& runs) override {
     for (const Run& run : runs) {
+      if (!run.counters.contains("ratio")) {
+        std::printf("%s has no ratio: see Compare in comparison.h\n", run.run_name.function_name.c_str());
+        continue;
+      }
       const double ratio = run.counters.at("ratio"), limit = run.counters.at("limit");
       std::printf("%6.2f  (at most %g%s)  %s\n", ratio, limit, ratio > limit ? ": TOO SLOW" : "",
                   run.run_name.function_name.c_str());

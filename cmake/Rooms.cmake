@@ -3,7 +3,7 @@
 #   add_room(engine/json USES engine/base engine/reflect)
 #
 # A room sees its own headers and those of the rooms that it names, and no others: each room offers its headers
-# through a view of its own below the build folder, so that a forbidden include is not found.
+# through a view of its own below the build folder. A forbidden include finds, behind all views, a header that says so.
 # Rooms may name each other both ways; only headers are shared, the program links all objects at the end.
 
 find_program(CCACHE ccache)
@@ -34,6 +34,16 @@ function(_see_rooms target)
   endforeach()
 endfunction()
 
+# What others find in place of the room's headers, unless they name the room.
+set(closed_rooms ${CMAKE_BINARY_DIR}/rooms/closed)
+file(REMOVE_RECURSE ${closed_rooms})
+function(_close_room name)
+  file(GLOB_RECURSE headers CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/${name}/*.h)
+  foreach(header ${headers})
+    file(WRITE ${closed_rooms}/${header} "#error Only rooms that use ${name} can include this: see add_room in CMakeLists.txt\n")
+  endforeach()
+endfunction()
+
 function(_share_precompiled target name)
   target_compile_options(${target} PRIVATE -Xclang -fno-pch-timestamp)
   target_link_libraries(${target} PRIVATE ${COMMON_LIBRARIES})
@@ -55,6 +65,8 @@ function(add_room name)
   endif()
   add_library(${target} OBJECT ${sources})
   _see_rooms(${target} ${name} ${ROOM_USES})
+  _close_room(${name})
+  target_compile_options(${target} PRIVATE -idirafter ${closed_rooms})
   _share_precompiled(${target} precompiled)
   target_link_libraries(${target} PRIVATE ${ROOM_LIBRARIES})
   set_property(GLOBAL APPEND PROPERTY ALL_ROOMS ${name})

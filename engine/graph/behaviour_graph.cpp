@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-BehaviourGraph::BehaviourGraph(std::string_view file) : content_(ParseJson(file)) {
+BehaviourGraph::BehaviourGraph(std::string_view text) : content_(ParseJson(text)) {
   ReadGraph(content_);  // finds every mistake before anybody plays
 }
 

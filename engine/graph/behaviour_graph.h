@@ -6,10 +6,12 @@
 
 namespace Engine {
 
-// A state machine or a behaviour tree as content has it; docs/graphs.md tells how to write one. GraphOwners run copies.
+// A state machine or a behaviour tree as content has it; docs/graphs.md tells how to write one. GraphOwners run copies:
+//
+//   owner.Start(BehaviourGraph(*Assets::Text("graphs/Patrol")));
 class BehaviourGraph {
  public:
-  explicit BehaviourGraph(std::string_view file);  // a JsonError names the place that is wrong
+  explicit BehaviourGraph(std::string_view text);  // a JsonError names the place that is wrong
   const Json& Content() const { return content_; }
 
  private:

@@ -98,6 +98,11 @@ void Detail::RegisterClass(std::string_view name, const std::type_info& info, vo
   ClassRegistry::Get().Register(name, info, describe);
 }
 
+const Class& Detail::NeedClass(const std::type_info& info) {
+  if (const Class* about = FindClass(info)) return *about;
+  throw std::logic_error(Format("{0} isn't described: its .cpp needs an Engine::Described", TypeName(info)));
+}
+
 const Class* FindClass(const std::type_info& info) {
   return ClassRegistry::Get().Find(info);
 }

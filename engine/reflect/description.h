@@ -45,9 +45,9 @@ class ClassDescription {
   template <class B>
   ClassDescription& Base() {
     T* object = Detail::Yardstick<T>();
-    const Class* base = FindClass(typeid(B));
-    class_.base_ = base;
-    class_.Inherit(*base, &Upcast<B>, Detail::Distance(object, static_cast<B*>(object)));
+    const Class& base = Detail::NeedClass(typeid(B));
+    class_.base_ = &base;
+    class_.Inherit(base, &Upcast<B>, Detail::Distance(object, static_cast<B*>(object)));
     return *this;
   }
   // An interface, or a base without members of its own in data.
@@ -77,7 +77,7 @@ class ClassDescription {
   ClassDescription& Fields() {
     T* object = Detail::Yardstick<T>();
     const ptrdiff_t distance = Detail::Distance(object, &(object->*Data));
-    for (Member member : FindClass(typeid(typename Detail::MemberOf<decltype(Data)>::type))->Members()) {
+    for (Member member : Detail::NeedClass(typeid(typename Detail::MemberOf<decltype(Data)>::type)).Members()) {
       member.offset += distance;
       Add(member);
     }
@@ -92,6 +92,8 @@ class ClassDescription {
   template <auto Reader, auto Writer>
   ClassDescription& Property(std::string_view name) {
     using Value = ReadValue<Reader>;
+    static_assert(std::is_invocable_v<decltype(Writer), T&, const Value&>,
+                  "The writer must take what the reader gives");
     return Add({.name = name, .type = &TypeOf<Value>, .read = &Read<Reader>, .write = &Write<Writer, Value>});
   }
 
@@ -148,6 +150,7 @@ Described<T>::Described(std::string_view name) {
     if constexpr (requires { T::Describe(description); }) {
       T::Describe(description);
     } else {
+      static_assert(requires { Describe(description); }, "It has no public Describe: see engine/reflect/described.h");
       Describe(description);  // for a type that isn't ours to change
     }
   });

@@ -48,6 +48,7 @@ class PlainType final : public TypeBase<T, Type> {
 // A described class by value, or something that only converters understand.
 template <class T>
 class ObjectType final : public TypeBase<T, Type> {
+  static_assert(!std::is_enum_v<T>, "Enumerations that data names are declared with GAME_ENUM");
   TypeKind Kind() const override { return Target() ? TypeKind::Object : TypeKind::Other; }
   const Class* Target() const override {
     static const Class* target = FindClass(typeid(T));

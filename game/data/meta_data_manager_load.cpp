@@ -1,8 +1,6 @@
 // The start-up load: every table, in groups, one group a frame. Between the groups the game runs on, and may already
 // ask for what has been read.
 
-#include <array>
-
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
@@ -272,33 +270,35 @@ static void LoadSpeechAndEvents(Data& data) {
 }
 
 // Later groups read cells that name records of earlier ones, so the order matters.
-static constexpr std::array<void (*)(Data&), 27> groups{LoadTags,
-                                                        LoadSettings,
-                                                        LoadResources,
-                                                        LoadBuildings,
-                                                        LoadEffects,
-                                                        PickCurrencies,
-                                                        GenerateWeapons,
-                                                        LoadRarityConstants,
-                                                        LoadLevelDifferences,
-                                                        AppendCharacterWeapons,
-                                                        LoadBackpacks,
-                                                        LoadGearVariants,
-                                                        GenerateGear,
-                                                        LoadCharacters,
-                                                        LoadLootTables,
-                                                        LoadGachaLevels,
-                                                        LoadEncounterParts,
-                                                        LoadFakePlayers,
-                                                        LoadPricesAndLimits,
-                                                        LoadWorld,
-                                                        LoadQuests,
-                                                        LoadWorldMaps,
-                                                        LinkQuestsAndLoadDialogues,
-                                                        LoadBaseDefences,
-                                                        LoadMarkersAndSounds,
-                                                        LoadStoresAndPerks,
-                                                        LoadSpeechAndEvents};
+static constexpr void (*groups[])(Data&) = {
+    LoadTags,
+    LoadSettings,
+    LoadResources,
+    LoadBuildings,
+    LoadEffects,
+    PickCurrencies,
+    GenerateWeapons,
+    LoadRarityConstants,
+    LoadLevelDifferences,
+    AppendCharacterWeapons,
+    LoadBackpacks,
+    LoadGearVariants,
+    GenerateGear,
+    LoadCharacters,
+    LoadLootTables,
+    LoadGachaLevels,
+    LoadEncounterParts,
+    LoadFakePlayers,
+    LoadPricesAndLimits,
+    LoadWorld,
+    LoadQuests,
+    LoadWorldMaps,
+    LinkQuestsAndLoadDialogues,
+    LoadBaseDefences,
+    LoadMarkersAndSounds,
+    LoadStoresAndPerks,
+    LoadSpeechAndEvents,
+};
 
 void MetaDataManagerComponent::OnCreated() {
   Engine::Screen::KeepAwake();

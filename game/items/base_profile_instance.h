@@ -7,7 +7,7 @@
 
 namespace Game {
 
-// Whatever the profile keeps for the player and saves.
+// Whatever the profile keeps for the player. Members are saved when their description says Saved().
 class BaseProfileInstance : public virtual Engine::Referable {
  public:
   // Tells things of the same kind apart. It is made when somebody first asks for it, and saved from then on.

@@ -110,7 +110,7 @@ class UsableItemInstance : public ItemFacts,
 
  protected:
   // These fill an object that was only just made: as a new stack, or as a copy. Kinds that add members call their
-  // base's, too.
+  // base's, too. What CopyFrom leaves out is lost when an inventory takes the stack.
   virtual void Construct(UsableItemData& data, int quantity, const std::optional<TimerInstance>& timer,
                          const std::string& itemInstanceID);
   virtual void CopyFrom(const UsableItemInstance& source);
@@ -138,7 +138,7 @@ class UsableItemInstance : public ItemFacts,
 
  private:
   bool IsBeingUpgraded() const override;
-  virtual std::shared_ptr<UsableItemInstance> MakeForClone() const;
+  virtual std::shared_ptr<UsableItemInstance> MakeForClone() const;  // a plain item, unless the kind overrides it
   void MendNumbers(const Engine::Value& context);
   void WearByHit();
 

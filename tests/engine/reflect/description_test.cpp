@@ -87,6 +87,23 @@ TEST(Description, MayNameAClassThatIsMadeOfIt) {
   EXPECT_NE(ClassOf<Wagon>()->FindMember("Spokes"), nullptr);
 }
 
+struct Bark {
+  int rings = 0;
+};
+struct Twig : Bark {
+  static void Describe(ClassDescription<Twig>& about) { about.Base<Bark>(); }
+};
+
+TEST(Description, NamesABaseThatHasNone) {
+  static const Described<Twig> twig("Test.Twig");
+  try {
+    ClassOf<Twig>();
+    ADD_FAILURE() << "a base without description was accepted";
+  } catch (const std::logic_error& error) {
+    EXPECT_NE(std::string(error.what()).find("Bark isn't described"), std::string::npos) << error.what();
+  }
+}
+
 TEST(Enumeration, KnowsItsNames) {
   EXPECT_EQ(static_cast<int>(Wood::Pine), 4);
   EXPECT_EQ(ToText(Wood::Oak), "Oak");
