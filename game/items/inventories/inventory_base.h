@@ -127,6 +127,7 @@ class InventoryBase : public InventoryContents,
   }
 
  private:
+  int64_t CountNewStacks(const UsableItemInstance& item, int64_t quantity) const;
   Item FindStackOf(const IInventoryItem* item) const;
   void Leave(const Item& stack, bool unequip, Engine::Event<Item>& news);
   void ReportWear(const Item& item);
