@@ -14,7 +14,7 @@ namespace Engine {
 //
 // Parameters of a coroutine go by value. An error that nobody awaits reaches the log.
 template <class T = void>
-class [[nodiscard("await it, or hand it to FireAndForget")]] Task;
+class [[nodiscard("await it, or hand it to FireAndForgetTask")]] Task;
 
 // The part of a task that doesn't depend on its result.
 class TaskBase {
@@ -41,7 +41,7 @@ class TaskBase {
 };
 
 template <class T>
-class [[nodiscard]] Task : public TaskBase {
+class Task : public TaskBase {
  public:
   class promise_type;
 
@@ -73,7 +73,7 @@ class [[nodiscard]] Task : public TaskBase {
 };
 
 template <>
-class [[nodiscard]] Task<void> : public TaskBase {
+class [[nodiscard("await it, or hand it to FireAndForgetTask")]] Task<void> : public TaskBase {
  public:
   class promise_type;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <memory>
 #include <span>
 #include <string>
@@ -39,7 +40,7 @@ class GameObject final : public virtual Referable {
   bool IsBelow(const GameObject& other) const;  // an object is below itself
 
   // Runs the new component's OnCreated before it returns, unless the object is still being built by a template.
-  template <class T>
+  template <std::derived_from<Component> T>
   T& Add() {
     auto added = std::make_unique<T>();
     T& component = *added;
