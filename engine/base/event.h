@@ -1,6 +1,5 @@
 #pragma once
 
-#include <exception>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -61,20 +60,12 @@ class Event {
     return false;
   }
 
-  // All of them hear, whatever one throws. The first error is thrown on in the end.
   void Raise(Args... args) const {
     const std::shared_ptr<const Handlers> walked = handlers_;
     if (!walked) return;
-    std::exception_ptr firstError;
     for (const Handler& handler : *walked) {
-      if (!handler.IsAlive()) continue;
-      try {
-        handler.call(handler.target, args...);
-      } catch (...) {
-        if (!firstError) firstError = std::current_exception();
-      }
+      if (handler.IsAlive()) handler.call(handler.target, args...);
     }
-    if (firstError) std::rethrow_exception(firstError);
   }
 
  private:

@@ -1,7 +1,6 @@
 #include "engine/base/event.h"
 
 #include <functional>
-#include <stdexcept>
 
 #include <gtest/gtest.h>
 
@@ -45,12 +44,6 @@ TEST_F(EventTest, SkipsAReceiverThatDiesDuringTheRaise) {
 TEST_F(EventTest, SurvivesItsOwnDeathDuringTheRaise) {
   reaction = [this] { news.reset(); };
   news->Raise("fire");
-  EXPECT_EQ(heard, (Heard{"1: fire", "2: fire", "3: fire"}));
-}
-
-TEST_F(EventTest, ReachesEverybodyWhateverOneThrows) {
-  reaction = [] { throw std::runtime_error("smoke"); };
-  EXPECT_THROW(news->Raise("fire"), std::runtime_error);
   EXPECT_EQ(heard, (Heard{"1: fire", "2: fire", "3: fire"}));
 }
 
