@@ -130,13 +130,15 @@ class MetaDataManagerComponent : public Engine::Component {
     const std::vector<BaseItemData*>* items = Database.GetBaseItemData(category, subCategory);
     return items ? dynamic_cast<T*>(items->front()) : nullptr;
   }
-  template <class T>
-  T* GetObjectAtLevel(CategoryData* category, CategoryData* subCategory, int level, Rarity rarity) const {
+  template <class T, class Test = bool (*)(const T&)>
+  T* GetObjectAtLevel(
+      CategoryData* category, CategoryData* subCategory, int level, Rarity rarity,
+      Test isWanted = [](const T&) { return true; }) const {
     const std::vector<BaseItemData*>* items = Database.GetBaseItemData(category, subCategory);
     if (!items) return nullptr;
     for (BaseItemData* item : *items) {
       T* object = dynamic_cast<T*>(item);
-      if (object && object->Level() == level && object->Rarity() == rarity) return object;
+      if (object && object->Level() == level && object->Rarity() == rarity && isWanted(*object)) return object;
     }
     return nullptr;
   }

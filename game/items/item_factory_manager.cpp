@@ -2,7 +2,9 @@
 
 #include "engine/base/log.h"
 #include "engine/base/type_name.h"
+#include "game/data/meta_data_manager_component.h"
 #include "game/data/records/bundle_data.h"
+#include "game/data/records/category_data.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/data/records/gacha_data.h"
 #include "game/data/records/gear_data.h"

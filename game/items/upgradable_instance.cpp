@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/reflect/description.h"
+#include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 
 namespace Game {
@@ -32,13 +33,25 @@ void UpgradableInstanceBase::InstanceDeserialized(const Engine::Value& context) 
 
 void UpgradableInstanceBase::InitializeData(MetaDataManagerComponent& metaData) {
   previousData_ = nullptr;
-  if (!data_) data_ = FindData(metaData, id_);
+  if (!data_) data_ = FindData(metaData);
   if (!data_) {
     Engine::Log::Warning("Skipping initialization of data for {0}", id_);
     return;
   }
   if (level_ > 1) previousData_ = FindDataAtLevel(metaData, level_ - 1);
   nextData_ = FindDataAtLevel(metaData, data_->Level() + 1);
+}
+
+UpgradableItemData* UpgradableInstanceBase::FindData(const MetaDataManagerComponent& metaData) const {
+  auto* record = metaData.Database.GetObjectAs<UpgradableItemData>(id_);
+  return record && IsOwnRecord(*record) ? record : nullptr;
+}
+
+// Blueprints and what they are for may have the same categories.
+UpgradableItemData* UpgradableInstanceBase::FindDataAtLevel(const MetaDataManagerComponent& metaData, int level) const {
+  return metaData.GetObjectAtLevel<UpgradableItemData>(
+      data_->Category(), data_->SubCategory(), level, data_->Rarity(),
+      [this](const UpgradableItemData& record) { return IsOwnRecord(record); });
 }
 
 void UpgradableInstanceBase::Apply(UpgradableItemData* record, const std::optional<TimerInstance>&) {

@@ -2,11 +2,17 @@
 
 #include <optional>
 
-#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/item_data.h"
 #include "game/items/base_profile_instance.h"
 #include "game/items/timer_instance.h"
 
+namespace Engine {
+class Value;
+}
+
 namespace Game {
+
+class MetaDataManagerComponent;
 
 // What the player has at some level: an item, a building, a blueprint, the player's own level. It saves the identifier
 // of the record that it stands for, and finds the records of this level and of those around it when it is loaded, or
@@ -38,8 +44,9 @@ class UpgradableInstanceBase : public BaseProfileInstance {
   UpgradableItemData* ShownNextData() const;
 
  private:
-  virtual UpgradableItemData* FindData(const MetaDataManagerComponent& metaData, const std::string& id) const = 0;
-  virtual UpgradableItemData* FindDataAtLevel(const MetaDataManagerComponent& metaData, int level) const = 0;
+  virtual bool IsOwnRecord(const UpgradableItemData& record) const = 0;  // it is of the class that we stand for
+  UpgradableItemData* FindData(const MetaDataManagerComponent& metaData) const;
+  UpgradableItemData* FindDataAtLevel(const MetaDataManagerComponent& metaData, int level) const;
   // As long as it is being upgraded it still counts as what it was.
   virtual bool IsBeingUpgraded() const { return false; }
 
@@ -85,13 +92,7 @@ class InstanceOf : public Base {
   TData* BoundData() const { return static_cast<TData*>(Base::BoundData()); }
 
  private:
-  UpgradableItemData* FindData(const MetaDataManagerComponent& metaData, const std::string& id) const final {
-    return metaData.Database.GetObjectAs<TData>(id);
-  }
-  UpgradableItemData* FindDataAtLevel(const MetaDataManagerComponent& metaData, int level) const final {
-    const TData& data = *BoundData();
-    return metaData.GetObjectAtLevel<TData>(data.Category(), data.SubCategory(), level, data.Rarity());
-  }
+  bool IsOwnRecord(const UpgradableItemData& record) const final { return dynamic_cast<const TData*>(&record); }
 };
 }  // namespace Detail
 

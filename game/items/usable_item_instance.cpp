@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/reflect/description.h"
+#include "game/data/meta_data_manager_component.h"
 #include "game/effects/item_gameplay_stats.h"
 #include "game/items/inventories/inventory_base.h"
 

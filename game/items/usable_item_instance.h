@@ -10,6 +10,8 @@
 
 namespace Game {
 
+class PerkData;
+
 namespace GameplayEffects {
 class UsableItemGameplayStats;
 }

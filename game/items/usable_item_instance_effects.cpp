@@ -4,6 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "game/core/util/sequence_extensions.h"
+#include "game/data/meta_data_manager_component.h"
 #include "game/data/records/perk_data.h"
 #include "game/effects/gameplay_effect_data.h"
 #include "game/effects/item_gameplay_stats.h"

@@ -5,6 +5,8 @@
 
 namespace Game {
 
+class WeaponData;
+
 namespace GameplayEffects {
 class ConsumableGameplayStats;
 }

@@ -5,6 +5,8 @@
 #include "engine/base/log.h"
 #include "engine/reflect/description.h"
 #include "game/core/global_components_accessor.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_data.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/data/records/resource_data.h"
 #include "game/items/item_factory_manager.h"

@@ -2,6 +2,7 @@
 
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/core/global_components_accessor.h"
+#include "game/data/meta_data_manager_component.h"
 #include "game/items/inventories/inventory_operation.h"
 #include "game/items/usable_item_instance.h"
 
