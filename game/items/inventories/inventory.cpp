@@ -68,7 +68,7 @@ bool Inventory::HasEnoughItemOfType(std::string_view itemID, int quantity) const
 }
 
 bool Inventory::TryRemoveType(const IInventoryItem& item, int quantity) {
-  const InventoryOperation operation;
+  const InventoryChange change;
   Items stacks = GetStacks(item.ID());
   std::ranges::stable_sort(stacks, {}, &UsableItemInstance::Quantity);
   TakeFrom(stacks, quantity);

@@ -96,7 +96,7 @@ void InventoryBase::OnInserted(const Item& item, const std::shared_ptr<Inventory
 }
 
 InventoryBase::Item InventoryBase::InsertItemAt(Item item, int index) {
-  const InventoryOperation operation;
+  const InventoryChange change;
   return InsertAt(std::move(item), index);
 }
 
@@ -109,7 +109,7 @@ bool InventoryBase::InsertItemWithNewSlot(Item item) {
 }
 
 InventoryBase::Items InventoryBase::TryAdd(Item item) {
-  const InventoryOperation operation;
+  const InventoryChange change;
   Items leftovers;
   const auto store = [&](const Item& stack) {
     if (InsertAt(stack, -1)) leftovers.push_back(stack);
@@ -133,7 +133,7 @@ InventoryBase::Items InventoryBase::TryAdd(Item item) {
 }
 
 InventoryBase::Items InventoryBase::TryAddRange(std::span<const Item> items) {
-  const InventoryOperation operation;
+  const InventoryChange change;
   Items leftovers;
   for (const Item& item : items) std::ranges::move(TryAdd(item), std::back_inserter(leftovers));
   return leftovers;

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/scene/component.h"
+#include "game/items/inventories/inventory_change.h"
 #include "game/items/inventories/inventory_contents.h"
-#include "game/items/inventories/inventory_operation.h"
 
 namespace Engine {
 class Value;
@@ -113,7 +113,7 @@ class InventoryBase : public InventoryContents,
 
   int FindFirstEmptySlot();  // -1 when there is none
 
-  // The steps of operations, which begin with an InventoryOperation.
+  // The steps of changes, each of which begins with an InventoryChange.
   Item InsertAt(Item item, int index);                         // -1 is any slot
   bool TryRemove(Item stack, int quantity, bool unequip);      // a negative quantity, or one that doesn't stack, is all
   void TakeFrom(const Items& stacks, int quantity);            // of one after the other; as many as there are
@@ -122,7 +122,7 @@ class InventoryBase : public InventoryContents,
   template <class... Args>
   void Tell(Engine::Event<Args...>& event, std::type_identity_t<Args>... args) {
     if (!event.HasSubscribers()) return;
-    InventoryOperation::Report(
+    InventoryChange::Report(
         [inventory = shared_from_this(), &event, ... args = std::move(args)] { event.Raise(args...); });
   }
 

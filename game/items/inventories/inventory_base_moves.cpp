@@ -12,7 +12,7 @@ static bool IsSameItem(const UsableItemInstance& a, const UsableItemInstance& b)
 }
 
 bool InventoryBase::MoveTo(int fromIndex, int toIndex, int quantity) {
-  const InventoryOperation operation;
+  const InventoryChange change;
   const Item from = GetItemAt(fromIndex);
   const Item to = GetItemAt(toIndex);
   if (from == to) return from != nullptr;
@@ -39,7 +39,7 @@ bool InventoryBase::Trade(std::shared_ptr<InventoryBase> fromInventory, int from
                           std::shared_ptr<InventoryBase> toInventory, int toItemIndex, int quantity) {
   if (!fromInventory || !toInventory) return false;
   if (fromInventory == toInventory) return fromInventory->MoveTo(fromItemIndex, toItemIndex, quantity);
-  const InventoryOperation operation;
+  const InventoryChange change;
   const Item from = fromInventory->GetItemAt(fromItemIndex);
   const Item to = toInventory->GetItemAt(toItemIndex);
   if ((from && !from->IsMovable()) || (to && !to->IsMovable())) return false;

@@ -39,7 +39,7 @@ bool InventoryBase::TryRemove(Item stack, int quantity, bool unequip) {
 }
 
 bool InventoryBase::TryRemoveItem(const IInventoryItem& item, int quantity) {
-  const InventoryOperation operation;
+  const InventoryChange change;
   const int units = quantity == -1 ? item.Quantity() : quantity;
   if (const Item stack = FindStackOf(&item)) return TryRemove(stack, units, true);
   const Items stacks = GetStacks(item.ID());
@@ -56,7 +56,7 @@ void InventoryBase::TakeFrom(const Items& stacks, int quantity) {
 }
 
 void InventoryBase::Empty() {
-  const InventoryOperation operation;
+  const InventoryChange change;
   for (const Item& stack : GetAllItems()) TryRemove(stack, std::max(1, stack->Quantity()), true);
 }
 
@@ -72,7 +72,7 @@ static bool IsFound(const InventoryBase::Item& item) {
 
 bool InventoryBase::Use(Item item) {
   if (!IsFound(item)) return false;
-  const InventoryOperation operation;
+  const InventoryChange change;
   const Item stack = FindStackOf(item.get());
   const Item& used = stack ? stack : item;
   if (used->Use()) Tell(onItemUsed, used);
@@ -83,7 +83,7 @@ bool InventoryBase::Use(Item item) {
 
 void InventoryBase::ReportWear(const Item& item) {
   if (item->Durability() > 0) return Tell(onItemDurabilityChanged, item);
-  InventoryOperation::Report([owner = Owner, item] {
+  InventoryChange::Report([owner = Owner, item] {
     using namespace GameplayEffects;
     if (!owner) return;
     const GameplayTag broken = GameplayTags::RequestDynamicTag("Event.Item.Status.Broken", *item);
@@ -115,7 +115,7 @@ bool InventoryBase::RepairAt(Item item) {
 }
 
 bool InventoryBase::DestroyItem(Item item) {
-  const InventoryOperation operation;
+  const InventoryChange change;
   const Item stack = FindStackOf(item.get());
   if (!stack || !stack->Destroy()) return false;
   Leave(stack, true, onItemDestroyed);
@@ -123,7 +123,7 @@ bool InventoryBase::DestroyItem(Item item) {
 }
 
 bool InventoryBase::DropItem(Item item) {
-  const InventoryOperation operation;
+  const InventoryChange change;
   const Item stack = FindStackOf(item.get());
   if (stack) Leave(stack, true, onItemDropped);
   return stack != nullptr;

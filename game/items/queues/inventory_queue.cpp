@@ -12,7 +12,7 @@ void InventoryQueue::Describe(Engine::ClassDescription<InventoryQueue>& about) {
 }
 
 bool InventoryQueue::Enqueue(Item item) {
-  const InventoryOperation operation;
+  const InventoryChange change;
   if (!item || !HasRoom() || !TakeIn(item, item->Quantity())) return false;
   Tell(OnItemEnqueue, item);
   return true;
@@ -35,7 +35,7 @@ bool InventoryQueue::FitsWhole(const UsableItemInstance& item) const {
 }
 
 bool InventoryQueue::Dequeue() {
-  const InventoryOperation operation;
+  const InventoryChange change;
   const Item first = GetFirstItem();
   if (!first) return false;
   const std::shared_ptr<InventoryBase> target = TargetInventory.lock();

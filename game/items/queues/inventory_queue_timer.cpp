@@ -50,7 +50,7 @@ bool InventoryQueueTimer::Enqueue(Item item) {
 }
 
 bool InventoryQueueTimer::EnqueueUnit(const Item& item) {
-  const InventoryOperation operation;
+  const InventoryChange change;
   if (!TakeIn(item, 1)) return false;
   StartLastItem();
   Tell(OnItemEnqueue, item);

@@ -3,7 +3,7 @@
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/items/inventories/inventory_operation.h"
+#include "game/items/inventories/inventory_change.h"
 #include "game/items/usable_item_instance.h"
 
 namespace Game {
@@ -19,7 +19,7 @@ void EndWait(UsableItemInstance& item) {
 }
 
 static void Tell(ItemOperation operation, std::shared_ptr<UsableItemInstance> item) {
-  InventoryOperation::Report([=] { Event::PlayerInventoryEventDispatcher::RaiseItemOperation(operation, item); });
+  InventoryChange::Report([=] { Event::PlayerInventoryEventDispatcher::RaiseItemOperation(operation, item); });
 }
 
 bool IItemWork::ApplyItemRepairAction(std::shared_ptr<UsableItemInstance> item) {

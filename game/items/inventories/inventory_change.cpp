@@ -1,10 +1,10 @@
-#include "game/items/inventories/inventory_operation.h"
+#include "game/items/inventories/inventory_change.h"
 
 #include "engine/base/log.h"
 
 namespace Game {
 
-Engine::GameStatic<InventoryOperation*> InventoryOperation::running_;
+Engine::GameStatic<InventoryChange*> InventoryChange::running_;
 
 // What was done stays done, whatever a listener throws: whoever asked for it must not take it for refused.
 static void Tell(const std::function<void()>& news) {
@@ -15,17 +15,17 @@ static void Tell(const std::function<void()>& news) {
   }
 }
 
-InventoryOperation::InventoryOperation() {
+InventoryChange::InventoryChange() {
   if (!*running_) *running_ = this;
 }
 
-InventoryOperation::~InventoryOperation() {
+InventoryChange::~InventoryChange() {
   if (*running_ != this) return;
   *running_ = nullptr;  // listeners begin operations of their own
   for (const auto& news : news_) Tell(news);
 }
 
-void InventoryOperation::Report(std::function<void()> news) {
+void InventoryChange::Report(std::function<void()> news) {
   if (*running_) {
     (*running_)->news_.push_back(std::move(news));
   } else {
