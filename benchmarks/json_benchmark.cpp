@@ -37,7 +37,7 @@ struct Row {
         .Field<&Row::place>("Place");
   }
 };
-const Engine::Described<Row> described("Benchmark.Row");
+const Engine::Described<Row> rowClass("Benchmark.Row");
 
 std::string GenerateRows(int count) {
   Engine::Json rows = Engine::Json::array();

@@ -20,7 +20,6 @@ class ShippedGame {
  public:
   ShippedGame() {
     StartOver();
-    Engine::Assets::SetFolder(CONTENT_FOLDER);
     Engine::Scenes::Load("Main");
   }
   ~ShippedGame() { StartOver(); }

@@ -12,7 +12,14 @@ struct WaitLists {
   double gameTime = 0;
   double realTime = 0;
   LinkedList<FrameWait> nextFrame, endOfFrame;
-  LinkedList<FrameWait> byGameTime, byRealTime;  // the earliest due comes first
+  std::pmr::unsynchronized_pool_resource entries;  // so that a loop of waits allocates nothing
+  WaitsByTime byGameTime{&entries}, byRealTime{&entries};
+
+  ~WaitLists() {
+    for (WaitsByTime* waits : {&byGameTime, &byRealTime}) {
+      for (const auto& [due, wait] : *waits) wait->timetable_ = nullptr;
+    }
+  }
 };
 static GameStatic<WaitLists> lists;
 
@@ -21,6 +28,10 @@ void FrameWait::await_suspend(std::coroutine_handle<> self) {
   frame_ = lists->frame;
   Join();
   if (token_.CanBeCancelled()) registration_ = token_.Register([this] { FrameWaits::Resume(*this); });
+}
+
+void FrameWait::LeaveTimetable() {
+  if (timetable_) std::exchange(timetable_, nullptr)->erase(entry_);
 }
 
 void NextFrame::Join() {
@@ -36,15 +47,14 @@ void RealSeconds::Join() {
   FrameWaits::JoinByTime(lists->byRealTime, *this, lists->realTime + std::max(0.0, seconds_));
 }
 
-void FrameWaits::JoinByTime(LinkedList<FrameWait>& waits, FrameWait& wait, double due) {
-  wait.due_ = due;
-  FrameWait* before = waits.Back();
-  while (before && before->due_ > due) before = waits.Before(*before);
-  waits.AddAfter(before, wait);
+void FrameWaits::JoinByTime(WaitsByTime& waits, FrameWait& wait, double due) {
+  wait.timetable_ = &waits;
+  wait.entry_ = waits.emplace(due, &wait);
 }
 
 void FrameWaits::Resume(FrameWait& wait) {
   wait.Leave();
+  wait.LeaveTimetable();
   wait.waiting_.resume();
 }
 
@@ -55,18 +65,23 @@ void FrameWaits::BeginFrame(double scaledSeconds, double realSeconds) {
 }
 
 // What is due leaves the list first, so that waits which begin meanwhile stay for a later frame.
-void FrameWaits::ResumeUntil(LinkedList<FrameWait>& waits, double now) {
+void FrameWaits::ResumeNextFrame() {
   LinkedList<FrameWait> due;
-  for (FrameWait* wait = waits.Front(); wait && wait->due_ <= now;) {
-    FrameWait* next = waits.After(*wait);
-    if (wait->frame_ < lists->frame) due.Add(*wait);
-    wait = next;
+  LinkedList<FrameWait>& waits = lists->nextFrame;
+  while (waits.Front() && waits.Front()->frame_ < lists->frame) due.Add(*waits.Front());
+  while (FrameWait* wait = due.Front()) Resume(*wait);
+}
+
+void FrameWaits::ResumeUntil(WaitsByTime& waits, double now) {
+  LinkedList<FrameWait> due;
+  for (auto entry = waits.begin(); entry != waits.end() && entry->first <= now; ++entry) {
+    if (entry->second->frame_ < lists->frame) due.Add(*entry->second);
   }
   while (FrameWait* wait = due.Front()) Resume(*wait);
 }
 
 void FrameWaits::ResumeDue() {
-  ResumeUntil(lists->nextFrame, 0);
+  ResumeNextFrame();
   ResumeUntil(lists->byGameTime, lists->gameTime);
   ResumeUntil(lists->byRealTime, lists->realTime);
 }

@@ -1,10 +1,15 @@
 #pragma once
 
 #include <functional>
+#include <map>
+#include <memory_resource>
 
 #include "engine/async/task.h"
 
 namespace Engine {
+
+class FrameWait;
+using WaitsByTime = std::pmr::multimap<double, FrameWait*>;  // by when they are due
 
 // A coroutine that waits for a later moment of the frame loop. A cancelled token ends the wait at once, by an
 // OperationCanceled.
@@ -16,17 +21,20 @@ class FrameWait : public Link {
 
  protected:
   explicit FrameWait(CancellationToken token) : token_(std::move(token)) {}
-  ~FrameWait() = default;
+  ~FrameWait() { LeaveTimetable(); }
 
  private:
   friend class FrameWaits;
+  friend struct WaitLists;
   virtual void Join() = 0;
+  void LeaveTimetable();
 
   CancellationToken token_;
   CancellationRegistration registration_;
   std::coroutine_handle<> waiting_;
   uint64_t frame_ = 0;  // in which it began
-  double due_ = 0;
+  WaitsByTime* timetable_ = nullptr;
+  WaitsByTime::iterator entry_;
 };
 
 // co_await NextFrame{};
@@ -83,8 +91,9 @@ class FrameWaits {
   friend class Seconds;
   friend class RealSeconds;
 
-  static void JoinByTime(LinkedList<FrameWait>& waits, FrameWait& wait, double due);
-  static void ResumeUntil(LinkedList<FrameWait>& waits, double now);
+  static void JoinByTime(WaitsByTime& waits, FrameWait& wait, double due);
+  static void ResumeNextFrame();
+  static void ResumeUntil(WaitsByTime& waits, double now);
   static void Resume(FrameWait& wait);
 };
 

@@ -39,7 +39,7 @@ class Event {
   template <auto Method, class Receiver>
   void Unsubscribe(Receiver& receiver) {
     Remove([target = TargetOf<Method>(receiver)](const Handler& h) {
-      return h.target == target && h.call == &CallMethod<Method>;
+      return h.target == target && h.call == &CallMethod<Method> && h.IsAlive();
     });
   }
   template <auto Function>
@@ -47,7 +47,7 @@ class Event {
     Remove([](const Handler& h) { return h.call == &CallFunction<Function>; });
   }
   void Unsubscribe(Referable& owner) {
-    Remove([&](const Handler& h) { return h.owner == &owner; });
+    Remove([&](const Handler& h) { return h.owner == &owner && h.IsAlive(); });
   }
   void Clear() { handlers_.reset(); }
 
@@ -113,7 +113,10 @@ class Event {
   }
   void Add(Handler handler) {
     Handlers& handlers = OwnHandlers();
-    std::erase_if(handlers, [](const Handler& h) { return !h.IsAlive(); });
+    if (handlers.size() == handlers.capacity()) {  // sweeping at each subscription would cost the square of them
+      std::erase_if(handlers, [](const Handler& h) { return !h.IsAlive(); });
+      handlers.reserve(2 * handlers.size());
+    }
     handlers.push_back(std::move(handler));
   }
   template <class Matches>

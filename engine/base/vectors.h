@@ -10,6 +10,8 @@ namespace Engine {
 // Space is left-handed: x points right, y up, z forward. Angles are in degrees.
 using Vector2 = glm::vec2;
 using Vector3 = glm::vec3;
+using Vector4 = glm::vec4;
+using Matrix4 = glm::mat4;
 using Quaternion = glm::quat;
 
 inline constexpr Vector3 right{1, 0, 0};

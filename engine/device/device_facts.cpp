@@ -30,15 +30,15 @@ static std::vector<std::string> Values(const fs::path& file, std::string_view ke
   }
   return values;
 }
-static std::string Value(const fs::path& file, std::string_view key, char separator) {
+static std::string FactAfter(const fs::path& file, std::string_view key, char separator) {
   const std::vector<std::string> values = Values(file, key, separator);
   return values.empty() ? "" : values.front();
 }
 
 static void ReadProcessors(const fs::path& root, DeviceFacts& facts) {
   const fs::path list = root / "proc/cpuinfo";
-  facts.ProcessorType = Value(list, "model name", ':');
-  if (facts.ProcessorType.empty()) facts.ProcessorType = Value(list, "Hardware", ':');
+  facts.ProcessorType = FactAfter(list, "model name", ':');
+  if (facts.ProcessorType.empty()) facts.ProcessorType = FactAfter(list, "Hardware", ':');
   facts.ProcessorCount = static_cast<int32_t>(Values(list, "processor", ':').size());
 
   double fastest = 0;
@@ -98,10 +98,10 @@ DeviceFacts DeviceFacts::Read(const fs::path& root) {
   if (facts.Model.empty()) facts.Model = FirstLine(root / "sys/firmware/devicetree/base/model");
   facts.Name = FirstLine(root / "proc/sys/kernel/hostname");
   facts.Platform = "Linux";
-  facts.OperatingSystem = Value(root / "etc/os-release", "NAME", '=');
-  facts.OperatingSystemVersion = Value(root / "etc/os-release", "VERSION_ID", '=');
+  facts.OperatingSystem = FactAfter(root / "etc/os-release", "NAME", '=');
+  facts.OperatingSystemVersion = FactAfter(root / "etc/os-release", "VERSION_ID", '=');
   facts.Language = ReadLanguage();
-  const std::string memory = Value(root / "proc/meminfo", "MemTotal", ':');
+  const std::string memory = FactAfter(root / "proc/meminfo", "MemTotal", ':');
   facts.SystemMemory = static_cast<int32_t>(Parse<int64_t>(memory.substr(0, memory.find(' '))).value_or(0) / 1024);
   ReadProcessors(root, facts);
   ReadGraphicsCard(root, facts);

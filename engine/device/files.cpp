@@ -81,8 +81,8 @@ static fs::path UsualDataFolder() {
   };
   if (const auto folder = setting("GAME_DATA_FOLDER"); !folder.empty()) return folder;
   if (const auto ofAllPrograms = setting("XDG_DATA_HOME"); !ofAllPrograms.empty())
-    return fs::path(ofAllPrograms) / "game";
-  return fs::path(setting("HOME")) / ".local/share/game";
+    return fs::path(ofAllPrograms) / "Rovazoda";
+  return fs::path(setting("HOME")) / ".local/share/Rovazoda";
 }
 
 struct DataFolder {

@@ -27,7 +27,7 @@ ptrdiff_t Distance(From* from, To* to) {
 
 // Says which members a class has. It stands in the class's .cpp, beside its code:
 //
-//   static const Engine::Described<ResourceData> described("Game.ResourceData");
+//   static const Engine::Described<ResourceData> resourceDataClass("Game.ResourceData");
 //
 //   void ResourceData::Describe(Engine::ClassDescription<ResourceData>& about) {
 //     about.Base<UsableItemData>().Field<&ResourceData::hcValue_>("HCValue");

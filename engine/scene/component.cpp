@@ -1,5 +1,6 @@
 #include "engine/scene/component.h"
 
+#include "engine/async/completion_source.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -11,6 +12,13 @@ bool Component::IsActive() const {
 void Component::SetEnabled(bool enabled) {
   isEnabled_ = enabled;
   RefreshActivity();
+}
+
+Task<> Component::StartRoutine(Routine routine) {
+  if (object_->IsActive()) return std::move(routine).StartFor(routines_);
+  CompletionSource<> refused;
+  refused.TrySetCancelled();
+  return refused.Task();
 }
 
 void Component::Create() {

@@ -12,6 +12,7 @@
 namespace Engine {
 
 class GameObject;
+struct Contact;
 
 // One ability of an object in a scene. The engine calls the hooks that a component overrides; a component without
 // frame hooks costs nothing in the frame. Coroutines that are members of a component end with it.
@@ -27,22 +28,25 @@ class Component : public virtual Referable, public TaskOwner {
   void SetEnabled(bool enabled);
   bool IsActive() const;  // enabled, on an object that is active with all its parents
 
-  // A routine waits frame by frame and stops when the object is deactivated.
-  Task<> StartRoutine(Routine routine) { return std::move(routine).StartFor(routines_); }
+  // A routine waits frame by frame and stops when the object is deactivated. On an inactive object it doesn't
+  // begin: its task is cancelled.
+  Task<> StartRoutine(Routine routine);
   void StopRoutines() { routines_.EndTasks(); }
 
   // The hooks. One that throws is logged and ends only itself.
   virtual void OnCreated() {}  // all objects of the template are there, with their values
   virtual void OnEnabled() {}
-  virtual void OnStarted() {}  // once, before the first frame in which it is active
+  virtual void OnStarted() {}  // once, when it is first active: before its frame hooks and before it is drawn
   virtual void OnPhysicsStep() {}
   virtual void OnFrame() {}
   virtual void OnLateFrame() {}  // after all others had their frame
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}
   virtual void OnPaused(bool) {}  // the player leaves the game, or comes back
-  virtual void OnContactBegan(GameObject&) {}
-  virtual void OnContactEnded(GameObject&) {}
+  virtual void OnLayerChanged() {}
+  virtual void OnContactBegan(const Contact&) {}
+  virtual void OnContactStayed(const Contact&) {}  // in each later physics step
+  virtual void OnContactEnded(const Contact&) {}   // not when either collider is switched off or destroyed
 
  private:
   friend class GameObject;

@@ -6,12 +6,12 @@
 #include "engine/async/waits.h"
 #include "engine/base/game_static.h"
 #include "engine/base/temporarily.h"
+#include "engine/scene/frame_system.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
 
 static constexpr float physicsStepSeconds = 0.02f;
-static constexpr float longestPhysicsTime = 0.33f;  // a slow frame must not make the next one slower still
 
 float Time::Delta() {
   return World::Get().delta;
@@ -57,13 +57,15 @@ void HookList::Call() {
   Close();
 }
 
-static void StepPhysics(World& world) {
+void FrameLoop::StepPhysics() {
+  World& world = World::Get();
   const float frameDelta = world.delta;
-  world.physicsTime += static_cast<double>(std::min(frameDelta, longestPhysicsTime));
+  world.physicsTime += static_cast<double>(frameDelta);
   world.delta = physicsStepSeconds;
   while (world.physicsTime >= static_cast<double>(physicsStepSeconds)) {
     world.physicsTime -= static_cast<double>(physicsStepSeconds);
     world.physicsStep.Call<&Component::OnPhysicsStep>();
+    FrameSystem::Run(FramePhase::Physics);
   }
   world.delta = frameDelta;
 }
@@ -73,27 +75,45 @@ static void RefuseInsideAFrame(const World& world) {
   if (world.isInFrame) throw std::logic_error("Inside a frame, neither another one can run nor the game end.");
 }
 
+static void AdvanceTime(World& world, double realSeconds) {
+  const double gameSeconds = std::min(realSeconds, Time::longestDelta) * static_cast<double>(world.timeScale);
+  world.unscaledDelta = static_cast<float>(realSeconds);
+  world.delta = static_cast<float>(gameSeconds);
+  world.unscaledNow += realSeconds;
+  world.now += gameSeconds;
+  ++world.frameNumber;
+  FrameWaits::BeginFrame(gameSeconds, realSeconds);
+}
+
 void FrameLoop::Step(double realSeconds) {
   World& world = World::Get();
   RefuseInsideAFrame(world);
   const Temporarily inFrame(world.isInFrame, true);
-  world.unscaledDelta = static_cast<float>(realSeconds);
-  world.delta = world.unscaledDelta * world.timeScale;
-  world.unscaledNow += realSeconds;
-  world.now += realSeconds * static_cast<double>(world.timeScale);
-  ++world.frameNumber;
-  FrameWaits::BeginFrame(realSeconds * static_cast<double>(world.timeScale), realSeconds);
+  AdvanceTime(world, realSeconds);
 
+  FrameSystem::Run(FramePhase::Input);
   world.StartComponents();
-  StepPhysics(world);
+  StepPhysics();
   world.frame.Call<&Component::OnFrame>();
   FrameWaits::ResumeDue();
   FrameWaits::RunPosted();
+  FrameSystem::Run(FramePhase::Tweens);
+  FrameSystem::Run(FramePhase::Animators);
+  world.StartComponents();
   world.lateFrame.Call<&Component::OnLateFrame>();
+  FrameSystem::Run(FramePhase::Effects);
+  world.StartComponents();  // nothing is drawn before it was started
+  FrameSystem::Run(FramePhase::Layout);
+  FrameSystem::Run(FramePhase::Drawing);
   FrameWaits::ResumeEndOfFrame();
   world.DestroyDue();
   world.FreeBuried();
   if (world.failure) std::rethrow_exception(std::exchange(world.failure, nullptr));
+}
+
+void FrameLoop::StepThrough(double realSeconds) {
+  for (; realSeconds > Time::longestDelta; realSeconds -= Time::longestDelta) Step(Time::longestDelta);
+  Step(realSeconds);
 }
 
 void FrameLoop::Run(const std::function<bool()>& goOn, double framesPerSecond) {

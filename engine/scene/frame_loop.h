@@ -9,6 +9,9 @@ namespace Engine {
 // The time of the game. Scaled time follows the time scale and stands still at 0.
 class Time {
  public:
+  // After a stall the game's time moves on by no more than this, times the scale. Unscaled time has no such bound.
+  static constexpr double longestDelta = 0.25;
+
   static float Delta();  // scaled seconds since the last frame; in a physics step, those of the step
   static float UnscaledDelta();
   static double Now();  // scaled seconds since the start
@@ -19,18 +22,22 @@ class Time {
   static float PhysicsStepDelta();  // scaled seconds of one physics step
 };
 
-// Drives everything that lives in scenes. Inside a frame, in this order: OnStarted, physics steps, OnFrame, waits by
-// frame and by time, work that came back from elsewhere, OnLateFrame, end-of-frame waits, destruction.
+// Drives everything that lives in scenes; docs/architecture.md tells the order inside a frame.
 class FrameLoop {
  public:
   // One frame that took so long. Tests step by hand.
   static void Step(double realSeconds);
+  // As few frames as let all of that time pass in the game.
+  static void StepThrough(double realSeconds);
   // Steps at the pace of the device's clock, at most `framesPerSecond`, as long as the function says so.
   static void Run(const std::function<bool()>& goOn, double framesPerSecond);
   // For an error without which the game can't go on, such as broken data: this frame's Step throws it at its end.
   static void Fail(std::exception_ptr error);
   // The player leaves the game, or comes back to it. No frames run meanwhile.
   static void SetPaused(bool paused);
+
+ private:
+  static void StepPhysics();
 };
 
 // Everything that lives in scenes ends properly, then all static state is dropped: what follows is a fresh game.

@@ -12,12 +12,17 @@ namespace Engine {
 GameObject::GameObject(std::string name, Engine::Scene& scene, GameObject* parent, bool isBeingBuilt)
     : Name(std::move(name)), scene_(&scene), parent_(parent), isBeingBuilt_(isBeingBuilt) {}
 
+void GameObject::SetLayer(int number) {
+  if (std::exchange(layer_, number) == number || isBeingBuilt_) return;
+  CallHooks(GetAll<Component>(), [](Component& component) { component.OnLayerChanged(); });
+}
+
 void GameObject::SetLayer(std::string_view name) {
   const int number = Layers::Number(name);
   if (number < 0) {
     Log::Error("There is no layer called {0}", name);
   } else {
-    layer_ = number;
+    SetLayer(number);
   }
 }
 
@@ -74,10 +79,11 @@ std::vector<std::unique_ptr<GameObject>>& GameObject::Siblings() {
 
 std::unique_ptr<GameObject> GameObject::TakeOut() {
   auto& siblings = Siblings();
-  const auto place = std::find_if(siblings.begin(), siblings.end(), [this](const auto& s) { return s.get() == this; });
-  if (place == siblings.end()) return nullptr;
+  const auto place =
+      std::find_if(siblings.rbegin(), siblings.rend(), [this](const auto& s) { return s.get() == this; });
+  if (place == siblings.rend()) return nullptr;
   std::unique_ptr<GameObject> taken = std::move(*place);
-  siblings.erase(place);
+  siblings.erase(std::next(place).base());
   return taken;
 }
 
@@ -92,6 +98,7 @@ void GameObject::SetParent(GameObject* parent, Keep keep) {
   parent_ = parent;
   if (parent) MoveToScene(*parent->scene_);
   Siblings().push_back(std::move(taken));
+  Transform.MarkStale();
 
   if (keep == Keep::WorldPlacement) {
     Transform.SetPosition(position);
@@ -129,12 +136,12 @@ GameObject* GameObject::FindChild(std::string_view path) const {
   return nullptr;
 }
 
-void GameObject::BeginContact(GameObject& other) {
-  CallHooks(GetAll<Component>(), [&](Component& component) { component.OnContactBegan(other); });
-}
-
-void GameObject::EndContact(GameObject& other) {
-  CallHooks(GetAll<Component>(), [&](Component& component) { component.OnContactEnded(other); });
+// By place and without a copy, since this runs in every step: components leave the list only at the end of the frame.
+void GameObject::TellContact(void (Component::*hook)(const Contact&), const Contact& contact) {
+  for (size_t place = 0, count = components_.size(); place < count; ++place) {
+    Component& component = *components_[place];
+    if (!component.isFinished_) CallHook(component, [&] { (component.*hook)(contact); });
+  }
 }
 
 std::string ToText(const GameObject& object) {

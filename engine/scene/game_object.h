@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/scene/component.h"
+#include "engine/scene/contact.h"
 #include "engine/scene/transform.h"
 
 namespace Engine {
@@ -22,7 +23,7 @@ class GameObject final : public virtual Referable {
   Engine::Transform Transform{*this};
 
   int Layer() const { return layer_; }
-  void SetLayer(int number) { layer_ = number; }
+  void SetLayer(int number);
   void SetLayer(std::string_view name);
 
   bool IsActiveSelf() const { return isActiveSelf_; }
@@ -83,9 +84,8 @@ class GameObject final : public virtual Referable {
   }
   GameObject* FindChild(std::string_view path) const;  // "Visuals/Door"
 
-  // Tells the components of a contact; physics does.
-  void BeginContact(GameObject& other);
-  void EndContact(GameObject& other);
+  // Calls one of the contact hooks of all components; physics does.
+  void TellContact(void (Component::*hook)(const Contact&), const Contact& contact);
 
  private:
   friend class World;

@@ -3,6 +3,8 @@
 #include <map>
 #include <stdexcept>
 
+#include "engine/assets/catalogue.h"
+#include "engine/base/temporarily.h"
 #include "engine/base/text.h"
 #include "engine/scene/world.h"
 
@@ -12,23 +14,20 @@ static std::map<std::string_view, void (*)(Scene&)>& Contents() {
   static std::map<std::string_view, void (*)(Scene&)> contents;
   return contents;
 }
-static std::map<std::string_view, const Template*>& Templates() {
-  static std::map<std::string_view, const Template*> templates;
-  return templates;
-}
 
 SceneContent::SceneContent(std::string_view address, void (*build)(Scene&)) {
   if (!Contents().emplace(address, build).second) throw std::logic_error(Format("There are two scenes {0}", address));
 }
-Template::Template(std::string_view address, void (*build)(GameObject&)) : address_(address), build_(build) {
-  if (!Templates().emplace(address, this).second) {
-    throw std::logic_error(Format("There are two templates {0}", address));
-  }
+
+Template::Template(std::string address, Builder build) : address_(std::move(address)), build_(std::move(build)) {
+  const Asset<Template> entry(address_, [copy = *this] { return std::make_shared<Template>(copy); });
 }
 
-const Template* Template::Find(std::string_view address) {
-  const auto found = Templates().find(address);
-  return found == Templates().end() ? nullptr : found->second;
+std::shared_ptr<Template> Template::Unlisted(std::string address, Builder build) {
+  const std::shared_ptr<Template> made(new Template);
+  made->address_ = std::move(address);
+  made->build_ = std::move(build);
+  return made;
 }
 
 GameObject& Scene::Add(std::string name) {
@@ -57,6 +56,7 @@ Scene& Scenes::Load(std::string_view address) {
   World& world = World::Get();
   world.scenes.push_back(std::unique_ptr<Scene>(new Scene(std::string(address))));
   Scene& scene = *world.scenes.back();
+  const Temporarily loading(world.loadingScene, Ref<Scene>(scene));
   scene.isBeingBuilt_ = true;
   try {
     content->second(scene);
@@ -73,7 +73,8 @@ Scene& Scenes::Load(std::string_view address) {
 }
 
 void Scenes::Unload(Scene& scene) {
-  while (!scene.roots_.empty()) DestroyNow(*scene.roots_.front());
+  std::ranges::reverse(scene.roots_);  // the first goes first, and from the end of the list that is cheap
+  while (!scene.roots_.empty()) DestroyNow(*scene.roots_.back());
   World::Get().Close(scene);
 }
 
@@ -95,6 +96,7 @@ Scene* Scenes::Find(std::string_view name) {
 
 Scene& Scenes::Active() {
   World& world = World::Get();
+  if (world.loadingScene) return *world.loadingScene;
   if (!world.activeScene) {
     const auto isOpen = [](const auto& scene) { return scene->Name() != keptName; };
     auto open = std::find_if(world.scenes.begin(), world.scenes.end(), isOpen);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/scene/game_object.h"
 
 namespace Engine {
@@ -32,21 +34,27 @@ class SceneContent {
   SceneContent(std::string_view address, void (*build)(Scene& scene));
 };
 
+// Making one enters it into the catalogue for good, so a loop can register many that carry values of their own.
 class Template {
  public:
-  Template(std::string_view address, void (*build)(GameObject& root));
-  static const Template* Find(std::string_view address);  // none when there is no such template
+  using Builder = std::function<void(GameObject& root)>;
 
-  std::string_view Address() const { return address_; }
+  Template(std::string address, Builder build);
+  // One that gets no entry of its own, as an AssetFamily answers it.
+  static std::shared_ptr<Template> Unlisted(std::string address, Builder build);
+
+  const std::string& Address() const { return address_; }
   void Build(GameObject& root) const { build_(root); }
 
  private:
-  std::string_view address_;
-  void (*build_)(GameObject& root);
+  Template() = default;
+
+  std::string address_;
+  Builder build_;
 };
 
 // The whole tree is built with its values; then OnCreated runs, parents first, before this returns.
-// OnStarted comes with the next frame, so that the caller can still set fields.
+// OnStarted comes later, so that the caller can still set fields.
 GameObject& Instantiate(const Template& from, GameObject* parent = nullptr);
 GameObject& Instantiate(const Template& from, Vector3 position, Quaternion rotation = noRotation,
                         GameObject* parent = nullptr);
@@ -60,7 +68,7 @@ class Scenes {
 
   static std::vector<Scene*> Loaded();  // in the order in which they came
   static Scene* Find(std::string_view name);
-  static Scene& Active();  // new roots go there
+  static Scene& Active();  // new roots go there; while a scene loads, it is that one
   static void SetActive(Scene& scene);
   // The object, with all below it, outlives its scene.
   static void KeepAcrossUnloads(GameObject& object);

@@ -27,7 +27,7 @@ class World {
   static World& Get();
 
   std::vector<std::unique_ptr<Scene>> scenes;
-  Ref<Scene> activeScene;
+  Ref<Scene> activeScene, loadingScene;
   std::array<std::string, 32> layerNames;
 
   GameObject& Build(const Template& from, GameObject* parent, const std::function<void(GameObject&)>& place);

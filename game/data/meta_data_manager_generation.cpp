@@ -7,7 +7,7 @@
 
 namespace Game {
 
-static const Engine::Described<ScalingRawData> described("Game.ScalingRawData");
+static const Engine::Described<ScalingRawData> scalingRawDataClass("Game.ScalingRawData");
 
 void ScalingRawData::Describe(Engine::ClassDescription<ScalingRawData>& about) {
   about.Field<&ScalingRawData::Level>("Level")

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<GameplayDamageData> described("Game.GameplayDamageData");
+static const Engine::Described<GameplayDamageData> gameplayDamageDataClass("Game.GameplayDamageData");
 
 void GameplayDamageData::Describe(Engine::ClassDescription<GameplayDamageData>& about) {
   about.Base<OverridableData>()

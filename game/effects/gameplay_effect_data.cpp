@@ -5,7 +5,7 @@
 
 namespace Game {
 
-static const Engine::Described<GameplayEffectData> described("Game.GameplayEffectData");
+static const Engine::Described<GameplayEffectData> gameplayEffectDataClass("Game.GameplayEffectData");
 
 void GameplayEffectData::Describe(Engine::ClassDescription<GameplayEffectData>& about) {
   about.Base<OverridableData>()

@@ -5,7 +5,7 @@
 
 namespace Game {
 
-static const Engine::Described<GameplayEventData> described("Game.GameplayEventData");
+static const Engine::Described<GameplayEventData> gameplayEventDataClass("Game.GameplayEventData");
 
 void GameplayEventData::Describe(Engine::ClassDescription<GameplayEventData>& about) {
   about.Base<OverridableData>()

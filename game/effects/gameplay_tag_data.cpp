@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<GameplayTagData> described("Game.GameplayTagData");
+static const Engine::Described<GameplayTagData> gameplayTagDataClass("Game.GameplayTagData");
 
 void GameplayTagData::Describe(Engine::ClassDescription<GameplayTagData>& about) {
   about.Base<OverridableData>();

@@ -5,7 +5,7 @@
 
 namespace Game {
 
-static const Engine::Described<BaseProfileInstance> described("Game.BaseProfileInstance");
+static const Engine::Described<BaseProfileInstance> baseProfileInstanceClass("Game.BaseProfileInstance");
 
 void BaseProfileInstance::Describe(Engine::ClassDescription<BaseProfileInstance>& about) {
   about.SavesOnlyMarked().Field<&BaseProfileInstance::instanceID_>("instanceID").Saved();

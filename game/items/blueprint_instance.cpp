@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<BlueprintInstance> described("Game.BlueprintInstance");
+static const Engine::Described<BlueprintInstance> blueprintInstanceClass("Game.BlueprintInstance");
 
 void BlueprintInstance::Describe(Engine::ClassDescription<BlueprintInstance>& about) {
   about.Base<CraftableItemInstanceBase>();

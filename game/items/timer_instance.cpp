@@ -8,7 +8,7 @@
 
 namespace Game {
 
-static const Engine::Described<TimerInstance> described("Game.TimerInstance");
+static const Engine::Described<TimerInstance> timerInstanceClass("Game.TimerInstance");
 
 void TimerInstance::Describe(Engine::ClassDescription<TimerInstance>& about) {
   about.SavesOnlyMarked();

@@ -9,7 +9,7 @@
 
 namespace Game {
 
-static const Engine::Described<UsableItemInstance> described("Game.UsableItemInstance");
+static const Engine::Described<UsableItemInstance> usableItemInstanceClass("Game.UsableItemInstance");
 
 void UsableItemInstance::Describe(Engine::ClassDescription<UsableItemInstance>& about) {
   using Item = UsableItemInstance;

@@ -6,7 +6,7 @@
 
 namespace Game {
 
-static const Engine::Described<SetLightData> described("Game.SetLightData");
+static const Engine::Described<SetLightData> setLightDataClass("Game.SetLightData");
 
 void SetLightData::Describe(Engine::ClassDescription<SetLightData>& about) {
   about.Base<Engine::ActionTask>()

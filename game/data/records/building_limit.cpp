@@ -6,7 +6,7 @@
 
 namespace Game {
 
-static const Engine::Described<BuildingLimit> described("Game.BuildingLimit");
+static const Engine::Described<BuildingLimit> buildingLimitClass("Game.BuildingLimit");
 
 void BuildingLimit::Describe(Engine::ClassDescription<BuildingLimit>& about) {
   about.Base<OverridableData>()

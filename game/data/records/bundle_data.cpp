@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<BundleData> described("Game.BundleData");
+static const Engine::Described<BundleData> bundleDataClass("Game.BundleData");
 
 void BundleData::Describe(Engine::ClassDescription<BundleData>& about) {
   about.Base<UsableItemData>();

@@ -7,7 +7,7 @@
 
 namespace Game {
 
-static const Engine::Described<CategoryData> described("Game.CategoryData");
+static const Engine::Described<CategoryData> categoryDataClass("Game.CategoryData");
 
 void CategoryData::Describe(Engine::ClassDescription<CategoryData>& about) {
   about.Base<OverridableData>();

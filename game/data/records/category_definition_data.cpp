@@ -5,7 +5,7 @@
 
 namespace Game {
 
-static const Engine::Described<CategoryDefinitionData> described("Game.CategoryDefinitionData");
+static const Engine::Described<CategoryDefinitionData> categoryDefinitionDataClass("Game.CategoryDefinitionData");
 
 void CategoryDefinitionData::Describe(Engine::ClassDescription<CategoryDefinitionData>& about) {
   about.Base<OverridableData>()

@@ -6,7 +6,8 @@
 
 namespace Game {
 
-static const Engine::Described<EncounterSpawnableEntityData> described("Game.EncounterSpawnableEntityData");
+static const Engine::Described<EncounterSpawnableEntityData> encounterSpawnableEntityDataClass(
+    "Game.EncounterSpawnableEntityData");
 
 void EncounterSpawnableEntityData::Describe(Engine::ClassDescription<EncounterSpawnableEntityData>& about) {
   about.Base<OverridableData>()

@@ -5,7 +5,7 @@
 
 namespace Game {
 
-static const Engine::Described<EncounterTypeData> described("Game.EncounterTypeData");
+static const Engine::Described<EncounterTypeData> encounterTypeDataClass("Game.EncounterTypeData");
 
 void EncounterTypeData::Describe(Engine::ClassDescription<EncounterTypeData>& about) {
   about.Base<OverridableData>()

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<FactionData> described("Game.FactionData");
+static const Engine::Described<FactionData> factionDataClass("Game.FactionData");
 
 void FactionData::Describe(Engine::ClassDescription<FactionData>& about) {
   about.Base<MenuItemData>()

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<FSMQuestData> described("Game.FSMQuestData");
+static const Engine::Described<FSMQuestData> fsmQuestDataClass("Game.FSMQuestData");
 
 void FSMQuestData::Describe(Engine::ClassDescription<FSMQuestData>& about) {
   about.Field<&FSMQuestData::Addressable>("Addressable").Field<&FSMQuestData::Variables>("Variables");

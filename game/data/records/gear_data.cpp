@@ -8,7 +8,7 @@
 
 namespace Game {
 
-static const Engine::Described<GearData> described("Game.GearData");
+static const Engine::Described<GearData> gearDataClass("Game.GearData");
 
 void GearData::Describe(Engine::ClassDescription<GearData>& about) {
   about.Base<UsableItemData>().Fields<&GearData::gear_>();

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<GearDataControl> described("Game.GearDataControl");
+static const Engine::Described<GearDataControl> gearDataControlClass("Game.GearDataControl");
 
 void GearDataControl::Describe(Engine::ClassDescription<GearDataControl>& about) {
   about.Base<UsableItemDataControl>().Fields<&GearDataControl::Gear>();

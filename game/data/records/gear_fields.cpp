@@ -5,7 +5,7 @@
 
 namespace Game {
 
-static const Engine::Described<GearFields> described("Game.GearFields");
+static const Engine::Described<GearFields> gearFieldsClass("Game.GearFields");
 
 void GearFields::Describe(Engine::ClassDescription<GearFields>& about) {
   about.Field<&GearFields::EquipEffects>("EquipEffects")

@@ -5,7 +5,7 @@
 
 namespace Game {
 
-static const Engine::Described<GearVariantData> described("Game.GearVariantData");
+static const Engine::Described<GearVariantData> gearVariantDataClass("Game.GearVariantData");
 
 void GearVariantData::Describe(Engine::ClassDescription<GearVariantData>& about) {
   about.Base<OverridableData>()

@@ -5,7 +5,7 @@
 
 namespace Game {
 
-static const Engine::Described<HomebaseItemData> described("Game.HomebaseItemData");
+static const Engine::Described<HomebaseItemData> homebaseItemDataClass("Game.HomebaseItemData");
 
 void HomebaseItemData::Describe(Engine::ClassDescription<HomebaseItemData>& about) {
   about.Base<CraftableItemData>()

@@ -4,7 +4,8 @@
 
 namespace Game {
 
-static const Engine::Described<LevelDifferenceModifierData> described("Game.LevelDifferenceModifierData");
+static const Engine::Described<LevelDifferenceModifierData> levelDifferenceModifierDataClass(
+    "Game.LevelDifferenceModifierData");
 
 void LevelDifferenceModifierData::Describe(Engine::ClassDescription<LevelDifferenceModifierData>& about) {
   about.Base<OverridableData>()

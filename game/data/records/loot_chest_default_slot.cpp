@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<LootChestDefaultSlot> described("Game.LootChestDefaultSlot");
+static const Engine::Described<LootChestDefaultSlot> lootChestDefaultSlotClass("Game.LootChestDefaultSlot");
 
 void LootChestDefaultSlot::Describe(Engine::ClassDescription<LootChestDefaultSlot>& about) {
   about.Base<OverridableData>().Field<&LootChestDefaultSlot::capacity_>("Capacity");

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<MapRegionData> described("Game.MapRegionData");
+static const Engine::Described<MapRegionData> mapRegionDataClass("Game.MapRegionData");
 
 void MapRegionData::Describe(Engine::ClassDescription<MapRegionData>& about) {
   about.Base<MenuItemData>()

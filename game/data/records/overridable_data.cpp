@@ -6,7 +6,7 @@
 
 namespace Game {
 
-static const Engine::Described<OverridableData> described("Game.OverridableData");
+static const Engine::Described<OverridableData> overridableDataClass("Game.OverridableData");
 static Engine::GameStatic<int> internalCounter;
 static Engine::GameStatic<int> changeCount;
 

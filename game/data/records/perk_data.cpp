@@ -5,7 +5,7 @@
 
 namespace Game {
 
-static const Engine::Described<PerkData> described("Game.PerkData");
+static const Engine::Described<PerkData> perkDataClass("Game.PerkData");
 
 void PerkData::Describe(Engine::ClassDescription<PerkData>& about) {
   about.Base<OverridableData>()

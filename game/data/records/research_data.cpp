@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<ResearchData> described("Game.ResearchData");
+static const Engine::Described<ResearchData> researchDataClass("Game.ResearchData");
 
 void ResearchData::Describe(Engine::ClassDescription<ResearchData>& about) {
   about.Base<CraftableItemData>()

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<ResourceData> described("Game.ResourceData");
+static const Engine::Described<ResourceData> resourceDataClass("Game.ResourceData");
 
 void ResourceData::Describe(Engine::ClassDescription<ResourceData>& about) {
   about.Base<UsableItemData>().Field<&ResourceData::hcValue_>("HCValue");

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<ScavengerData> described("Game.ScavengerData");
+static const Engine::Described<ScavengerData> scavengerDataClass("Game.ScavengerData");
 
 void ScavengerData::Describe(Engine::ClassDescription<ScavengerData>& about) {
   about.Base<MenuItemData>()

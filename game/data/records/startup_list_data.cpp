@@ -5,7 +5,7 @@
 
 namespace Game {
 
-static const Engine::Described<StartupListData> described("Game.StartupListData");
+static const Engine::Described<StartupListData> startupListDataClass("Game.StartupListData");
 
 void StartupListData::Describe(Engine::ClassDescription<StartupListData>& about) {
   about.Base<OverridableData>()

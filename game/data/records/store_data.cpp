@@ -14,7 +14,7 @@
 
 namespace Game {
 
-static const Engine::Described<StoreData> described("Game.StoreData");
+static const Engine::Described<StoreData> storeDataClass("Game.StoreData");
 
 void StoreData::Describe(Engine::ClassDescription<StoreData>& about) {
   about.Base<OverridableData>()

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<StoreInfoData> described("Game.StoreInfoData");
+static const Engine::Described<StoreInfoData> storeInfoDataClass("Game.StoreInfoData");
 
 void StoreInfoData::Describe(Engine::ClassDescription<StoreInfoData>& about) {
   about.Base<OverridableData>()

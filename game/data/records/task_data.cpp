@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<TaskData> described("Game.TaskData");
+static const Engine::Described<TaskData> taskDataClass("Game.TaskData");
 
 void TaskData::Describe(Engine::ClassDescription<TaskData>& about) {
   about.Base<OverridableData>()

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<UsableItemDataControl> described("Game.UsableItemDataControl");
+static const Engine::Described<UsableItemDataControl> usableItemDataControlClass("Game.UsableItemDataControl");
 
 void UsableItemDataControl::Describe(Engine::ClassDescription<UsableItemDataControl>& about) {
   about.Base<OverridableData>()

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<WeaponClassData> described("Game.WeaponClassData");
+static const Engine::Described<WeaponClassData> weaponClassDataClass("Game.WeaponClassData");
 
 void WeaponClassData::Describe(Engine::ClassDescription<WeaponClassData>& about) {
   about.Base<OverridableData>()

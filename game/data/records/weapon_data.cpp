@@ -7,7 +7,7 @@
 
 namespace Game {
 
-static const Engine::Described<WeaponData> described("Game.WeaponData");
+static const Engine::Described<WeaponData> weaponDataClass("Game.WeaponData");
 
 void WeaponData::Describe(Engine::ClassDescription<WeaponData>& about) {
   about.Base<UsableItemData>()

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<WeaponDataControl> described("Game.WeaponDataControl");
+static const Engine::Described<WeaponDataControl> weaponDataControlClass("Game.WeaponDataControl");
 
 void WeaponDataControl::Describe(Engine::ClassDescription<WeaponDataControl>& about) {
   about.Base<UsableItemDataControl>().Fields<&WeaponDataControl::Weapon>();

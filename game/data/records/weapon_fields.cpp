@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<WeaponFields> described("Game.WeaponFields");
+static const Engine::Described<WeaponFields> weaponFieldsClass("Game.WeaponFields");
 
 void WeaponFields::Describe(Engine::ClassDescription<WeaponFields>& about) {
   about.Field<&WeaponFields::WeaponType>("WeaponType")

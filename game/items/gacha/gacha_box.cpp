@@ -9,7 +9,7 @@
 
 namespace Game {
 
-static const Engine::Described<GachaBox> described("Game.GachaBox");
+static const Engine::Described<GachaBox> gachaBoxClass("Game.GachaBox");
 
 void GachaBox::Describe(Engine::ClassDescription<GachaBox>& about) {
   about.SavesOnlyMarked().Field<&GachaBox::drawn_>("m_Box").Saved();

@@ -6,7 +6,7 @@
 
 namespace Game {
 
-static const Engine::Described<CategoryInventory> described("Game.CategoryInventory");
+static const Engine::Described<CategoryInventory> categoryInventoryClass("Game.CategoryInventory");
 
 void CategoryInventory::Describe(Engine::ClassDescription<CategoryInventory>& about) {
   about.Base<Inventory>().AfterLoad<&CategoryInventory::FindCategory>();

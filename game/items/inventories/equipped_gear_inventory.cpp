@@ -9,7 +9,7 @@
 
 namespace Game {
 
-static const Engine::Described<EquippedGearInventory> described("Game.EquippedGearInventory");
+static const Engine::Described<EquippedGearInventory> equippedGearInventoryClass("Game.EquippedGearInventory");
 
 void EquippedGearInventory::Describe(Engine::ClassDescription<EquippedGearInventory>& about) {
   about.Base<CategoryInventory>();

@@ -5,7 +5,7 @@
 
 namespace Game {
 
-static const Engine::Described<EquippedWeaponInventory> described("Game.EquippedWeaponInventory");
+static const Engine::Described<EquippedWeaponInventory> equippedWeaponInventoryClass("Game.EquippedWeaponInventory");
 
 void EquippedWeaponInventory::Describe(Engine::ClassDescription<EquippedWeaponInventory>& about) {
   about.Base<CategoryInventory>();

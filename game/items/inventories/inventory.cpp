@@ -7,7 +7,7 @@
 
 namespace Game {
 
-static const Engine::Described<Inventory> described("Game.Inventory");
+static const Engine::Described<Inventory> inventoryClass("Game.Inventory");
 
 void Inventory::Describe(Engine::ClassDescription<Inventory>& about) {
   about.Base<InventoryBase>();

@@ -7,7 +7,7 @@
 
 namespace Game {
 
-static const Engine::Described<InventoryBase> described("Game.InventoryBase");
+static const Engine::Described<InventoryBase> inventoryBaseClass("Game.InventoryBase");
 
 void InventoryBase::Describe(Engine::ClassDescription<InventoryBase>& about) {
   about.SavesOnlyMarked().AfterLoad<&InventoryBase::PutItemsInPlace>();

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<BundleInstance> described("Game.BundleInstance");
+static const Engine::Described<BundleInstance> bundleInstanceClass("Game.BundleInstance");
 
 void BundleInstance::Describe(Engine::ClassDescription<BundleInstance>& about) {
   about.Base<UsableItemInstance>();

@@ -6,7 +6,7 @@
 
 namespace Game {
 
-static const Engine::Described<ConsumableInstance> described("Game.ConsumableInstance");
+static const Engine::Described<ConsumableInstance> consumableInstanceClass("Game.ConsumableInstance");
 
 void ConsumableInstance::Describe(Engine::ClassDescription<ConsumableInstance>& about) {
   about.Base<UsableItemInstance>().Interface<IConsumableItem>();

@@ -5,7 +5,7 @@
 
 namespace Game {
 
-static const Engine::Described<GachaInstance> described("Game.GachaInstance");
+static const Engine::Described<GachaInstance> gachaInstanceClass("Game.GachaInstance");
 
 void GachaInstance::Describe(Engine::ClassDescription<GachaInstance>& about) {
   about.Base<UsableItemInstance>();

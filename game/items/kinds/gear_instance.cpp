@@ -8,7 +8,7 @@
 
 namespace Game {
 
-static const Engine::Described<GearInstance> described("Game.GearInstance");
+static const Engine::Described<GearInstance> gearInstanceClass("Game.GearInstance");
 
 void GearInstance::Describe(Engine::ClassDescription<GearInstance>& about) {
   about.Base<UsableItemInstance>().Interface<IGearItem>().Field<&GearInstance::variant_>("Variant").Saved();

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-static const Engine::Described<ResourceInstance> described("Game.ResourceInstance");
+static const Engine::Described<ResourceInstance> resourceInstanceClass("Game.ResourceInstance");
 
 void ResourceInstance::Describe(Engine::ClassDescription<ResourceInstance>& about) {
   about.Base<UsableItemInstance>();

@@ -14,7 +14,7 @@
 
 namespace Game {
 
-static const Engine::Described<InventoryInstance> described("Game.InventoryInstance");
+static const Engine::Described<InventoryInstance> inventoryInstanceClass("Game.InventoryInstance");
 
 void InventoryInstance::Describe(Engine::ClassDescription<InventoryInstance>& about) {
   using Inventory = InventoryInstance;

@@ -7,7 +7,7 @@
 
 namespace Game {
 
-static const Engine::Described<InventorySlotInstance> described("Game.InventorySlotInstance");
+static const Engine::Described<InventorySlotInstance> inventorySlotInstanceClass("Game.InventorySlotInstance");
 
 void InventorySlotInstance::Describe(Engine::ClassDescription<InventorySlotInstance>& about) {
   using Slot = InventorySlotInstance;

@@ -5,7 +5,7 @@
 
 namespace Game {
 
-static const Engine::Described<InventoryQueue> described("Game.InventoryQueue");
+static const Engine::Described<InventoryQueue> inventoryQueueClass("Game.InventoryQueue");
 
 void InventoryQueue::Describe(Engine::ClassDescription<InventoryQueue>& about) {
   about.Base<CategoryInventory>();

@@ -10,7 +10,7 @@
 
 namespace Game {
 
-static const Engine::Described<InventoryQueueTimer> described("Game.InventoryQueueTimer");
+static const Engine::Described<InventoryQueueTimer> inventoryQueueTimerClass("Game.InventoryQueueTimer");
 
 void InventoryQueueTimer::Describe(Engine::ClassDescription<InventoryQueueTimer>& about) {
   about.Base<InventoryQueue>();

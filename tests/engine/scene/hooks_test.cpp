@@ -95,16 +95,16 @@ struct Spawner : Component {
 TEST(Hooks, OfTheFrameComeAfterTheStartAlsoForWhatJoinsInTheMiddle) {
   Scenes::Active().Add("Spawner").Add<Spawner>();
   FrameLoop::Step(0.02);
-  EXPECT_EQ(TakeTold(), (Lines{"Late created", "Late enabled"}));
+  EXPECT_EQ(TakeTold(), (Lines{"Late created", "Late enabled", "Late started ?", "late"}));
   FrameLoop::Step(0.02);
-  EXPECT_EQ(TakeTold(), (Lines{"Late started ?", "physics", "frame", "late"}));
+  EXPECT_EQ(TakeTold(), (Lines{"physics", "frame", "late"}));
 }
 
 struct Fuse : Component {
-  void OnContactBegan(GameObject&) override { DestroyNow(Object()); }
+  void OnContactBegan(const Contact&) override { DestroyNow(Object()); }
 };
 struct Feeler : Component {
-  void OnContactBegan(GameObject&) override { Told().push_back("felt"); }
+  void OnContactBegan(const Contact&) override { Told().push_back("felt"); }
 };
 
 TEST(Hooks, StopWithTheObjectThatOneOfThemDestroys) {
@@ -113,7 +113,7 @@ TEST(Hooks, StopWithTheObjectThatOneOfThemDestroys) {
   mine.Add<Feeler>();
   mine.Add<Fuse>();
   mine.Add<Feeler>();
-  mine.BeginContact(other);
+  mine.TellContact(&Component::OnContactBegan, {other});
   EXPECT_EQ(TakeTold(), Lines{"felt"});
 }
 
@@ -159,7 +159,7 @@ TEST(Destruction, FromInsideAHook) {
   EXPECT_TRUE(seen.IsDestroyed());
   EXPECT_TRUE(waiting.IsCancelled());
   EXPECT_EQ(Scenes::FindObject("Bomb"), nullptr);
-  EXPECT_EQ(TakeTold(), (Lines{"Bomb created", "Bomb enabled", "Bomb disabled", "Bomb destroyed"}));
+  EXPECT_EQ(TakeTold(), (Lines{"Bomb created", "Bomb enabled", "Bomb started ?", "Bomb disabled", "Bomb destroyed"}));
 }
 
 TEST(Routine, StopsWithItsObjectsActivity) {
@@ -178,11 +178,11 @@ TEST(Routine, StopsWithItsObjectsActivity) {
 
 TEST(Transform, KeepsTheWorldPlacementWhenAsked) {
   GameObject& parent = Scenes::Active().Add("Parent");
-  parent.Transform.LocalPosition = {1, 2, 3};
-  parent.Transform.LocalRotation = FromAngles({0, 90, 0});
-  parent.Transform.LocalScale = {2, 2, 2};
+  parent.Transform.SetLocalPosition({1, 2, 3});
+  parent.Transform.SetLocalRotation(FromAngles({0, 90, 0}));
+  parent.Transform.SetLocalScale({2, 2, 2});
   GameObject& child = parent.AddChild("Child");
-  child.Transform.LocalPosition = {0, 0, 1};
+  child.Transform.SetLocalPosition({0, 0, 1});
   const auto near = [](Vector3 a, Vector3 b) { return glm::length(a - b) < 1e-4f; };
   EXPECT_TRUE(near(child.Transform.Position(), {3, 2, 3})) << "90 degrees about y turn forward to the right";
   child.SetParent(nullptr);
@@ -191,7 +191,7 @@ TEST(Transform, KeepsTheWorldPlacementWhenAsked) {
   EXPECT_TRUE(near(child.Transform.Scale(), {2, 2, 2}));
   EXPECT_TRUE(near(ToAngles(child.Transform.Rotation()), {0, 90, 0}));
   child.SetParent(&parent, GameObject::Keep::LocalPlacement);
-  EXPECT_TRUE(near(child.Transform.LocalPosition, {3, 2, 3}));
+  EXPECT_TRUE(near(child.Transform.LocalPosition(), {3, 2, 3}));
   EXPECT_THROW(parent.SetParent(&child), std::invalid_argument);
 }
 

@@ -53,7 +53,7 @@ class HalvingCalculation : public GameStatModifierCalculation {
  private:
   Magnitudes ExecuteCalculateMagnitude(EffectContext&) override { return {{GameplayStat::Health, 0.5f}}; }
 };
-const Engine::Described<HalvingCalculation> described("Game.HalvingCalculation");
+const Engine::Described<HalvingCalculation> halvingCalculationClass("Game.HalvingCalculation");
 
 struct EffectTable : RecordFixture {
   EffectTable() {

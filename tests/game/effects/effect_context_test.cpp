@@ -20,7 +20,7 @@ struct Provider : Base, IGameplayStatProvider, IGameplayTagProvider {
 };
 struct Nothing {};
 struct Item : Provider<Nothing> {};
-struct Host : Provider<Engine::Component> {};
+struct ContextHost : Provider<Engine::Component> {};
 struct Plain : Engine::Component {};
 struct Character : Engine::Component, ICombatant {
   GameplayTagCollection tags{hero};
@@ -36,7 +36,7 @@ std::shared_ptr<GameplayEffect> FireEffect() {
 TEST(EffectContext, TakesStatsAndTagsOfItsSource) {
   Engine::GameObject& object = Engine::Scenes::Active().Add("Hero");
   object.Add<Character>();
-  Host& host = object.Add<Host>();
+  ContextHost& host = object.Add<ContextHost>();
   Plain& plain = object.Add<Plain>();
   Engine::GameObject& bystander = Engine::Scenes::Active().Add("Bystander");
   Item item;

@@ -52,7 +52,7 @@ TEST_F(GameplayEvents, NeedTheTagsThatTheirRowAsksFor) {
   EXPECT_EQ(handler.events, (std::vector<std::string>{"Event.Broken.Axe", "Event.Broken"}));
 }
 
-struct CueHandler : GameplayCueHandlerComponent {
+struct CueListener : GameplayCueHandlerComponent {
   static inline std::vector<std::string> calls;
   std::string name;
   void OnTagApplied(const GameplayTag& tag, float, float) override { calls.push_back(name + "+" + tag.Name()); }
@@ -61,12 +61,12 @@ struct CueHandler : GameplayCueHandlerComponent {
 };
 
 TEST_F(GameplayEvents, PlayTheirCuesOnObjectsWithoutEffects) {
-  CueHandler::calls.clear();
+  CueListener::calls.clear();
   hero.Add<GenericGameplayEventHandler>();
-  hero.Add<CueHandler>().name = "a";
-  hero.AddChild("Below").Add<CueHandler>().name = "b";
+  hero.Add<CueListener>().name = "a";
+  hero.AddChild("Below").Add<CueListener>().name = "b";
   Raise("Event.Broken");
-  EXPECT_EQ(CueHandler::calls,
+  EXPECT_EQ(CueListener::calls,
             (std::vector<std::string>{"a+Cue.Audio", "a-Cue.Audio", "a+Cue.Visual", "a-Cue.Visual", "b+Cue.Audio",
                                       "b-Cue.Audio", "b+Cue.Visual", "b-Cue.Visual"}));
 }

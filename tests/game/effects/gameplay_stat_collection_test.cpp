@@ -63,9 +63,9 @@ TEST(GameplayStatComponent, IsRidOfPassingEffectsInTime) {
   const auto effect = HealthEffect(GameplayEffectDurationPolicy::HasDuration);
   effect->Duration = 1;
   health.ParentActiveEffects()->ApplyEffect(EffectContext::Create(effect, nullptr));
-  Engine::FrameLoop::Step(0.5);
+  Engine::FrameLoop::StepThrough(0.5);
   EXPECT_EQ(health[GameplayStat::Health], 105);
-  Engine::FrameLoop::Step(0.5);
+  Engine::FrameLoop::StepThrough(0.5);
   EXPECT_EQ(health[GameplayStat::Health], 100);
 }
 

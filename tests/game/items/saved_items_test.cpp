@@ -110,7 +110,7 @@ TEST_F(SavedItems, KnowWhereTheyLie) {
       about.Field<&Snapshot::Weapons>("Weapons").Field<&Snapshot::Chest>("Chest");
     }
   };
-  static const Engine::Described<Snapshot> described("Test.Snapshot");
+  static const Engine::Described<Snapshot> snapshotClass("Test.Snapshot");
   const auto received = serializer_.Read<Snapshot>(serializer_.Write(Snapshot{{wood}, chest}));
   ASSERT_TRUE(received.Chest);
   EXPECT_EQ(received.Chest->GetItemAt(1), received.Weapons.front());

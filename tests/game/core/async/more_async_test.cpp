@@ -139,12 +139,12 @@ TEST(DelayFunctionCall, WaitsForGameTimeOnceItIsStarted) {
   Starter& starter = Engine::Scenes::Active().Add("Starter").Add<Starter>();
   int calls = 0;
   Engine::Routine delayed = MoreAsync::DelayFunctionCall(2, [&] { ++calls; });
-  FrameLoop::Step(2);
+  FrameLoop::StepThrough(2);
   const auto call = starter.StartRoutine(std::move(delayed));
   const auto nothing = starter.StartRoutine(MoreAsync::DelayFunctionCall(2, nullptr));
-  FrameLoop::Step(1);
+  FrameLoop::StepThrough(1);
   EXPECT_EQ(calls, 0);
-  FrameLoop::Step(1);
+  FrameLoop::StepThrough(1);
   EXPECT_EQ(calls, 1);
   EXPECT_TRUE(nothing.IsSucceeded());
 }

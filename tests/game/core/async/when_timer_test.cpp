@@ -12,12 +12,12 @@ TEST(WhenTimer, FiresOnceAndCanBeArmedAgainByItsAction) {
   std::vector<int64_t> fired;
   const auto note = [&] { fired.push_back(Engine::Time::Frame()); };
   timer.When(9, 0, [] { FAIL() << "another action took its place"; });
-  timer.When(2, 0, [&] {
+  timer.When(1, 0, [&] {
     note();
-    timer.When(1, 0, note);
+    timer.When(0.5, 0, note);
   });
   for (int frame = 0; frame < 10; ++frame) {
-    Engine::FrameLoop::Step(0.5);
+    Engine::FrameLoop::Step(0.25);
     timer.Update();
   }
   EXPECT_EQ(fired, (std::vector<int64_t>{4, 6}));

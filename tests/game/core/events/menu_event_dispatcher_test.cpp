@@ -9,7 +9,7 @@
 namespace Game::Event {
 namespace {
 
-struct Listener : IMenuEventHandler {
+struct MenuListener : IMenuEventHandler {
   std::vector<std::string> heard;
   void MenuEventHandler_OnHighlightUI(std::string targetID, std::string, HighlightType, HighlightAnchorType) override {
     heard.push_back("control " + targetID);
@@ -22,7 +22,7 @@ struct Listener : IMenuEventHandler {
 
 TEST(MenuEvents, HighlightsOfControlsAndOfItemsAreHeardApart) {
   Engine::Scenes::Active().Add("Dispatchers").Add<MenuEventDispatcher>();
-  Listener listener;
+  MenuListener listener;
   MenuEventDispatcher::Register(listener);
   MenuEventDispatcher::RaiseHighlightUI("CraftButton", "Buttons", HighlightType::dot, HighlightAnchorType::TopRight);
   MenuEventDispatcher::RaiseHighlightUI(Rarity::Rare, "Backpack", "StoneAxe", "", "", HighlightType::Glow,

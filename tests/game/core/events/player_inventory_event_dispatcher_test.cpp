@@ -9,7 +9,7 @@ namespace {
 
 using Item = std::shared_ptr<UsableItemInstance>;
 
-struct Listener : IPlayerInventoryEventHandler {
+struct InventoryListener : IPlayerInventoryEventHandler {
   std::vector<std::string> heard;
   void PlayerInventoryEventHandler_OnCraftItem(Item) override { heard.push_back("Craft"); }
   void PlayerInventoryEventHandler_OnDestoryItem(Item) override { heard.push_back("Destroy"); }
@@ -27,7 +27,7 @@ TEST(PlayerInventoryEvents, EachOperationReachesItsOwnMethodAlone) {
   Engine::Scenes::Active().Add("Dispatchers").Add<PlayerInventoryEventDispatcher>();
   PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::None, nullptr);  // nobody listens, nobody objects
 
-  Listener listener;
+  InventoryListener listener;
   PlayerInventoryEventDispatcher::Register(listener);
   for (const auto& [name, value] : Engine::NamesOf<ItemOperation>().Members()) {
     if (name == "None") continue;

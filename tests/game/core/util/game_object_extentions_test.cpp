@@ -33,9 +33,9 @@ TEST(GameObjectExtentions, PlacesAnAddedObjectInTheWorld) {
   GameObject& parent = AddRoot("Parent");
   parent.Transform.SetPosition({10, 0, 0});
   parent.Transform.SetScale({2, 2, 2});
-  EXPECT_EQ(AddGameObject(parent, "").Transform.LocalPosition, Vector3(-5, 0, 0));
+  EXPECT_EQ(AddGameObject(parent, "").Transform.LocalPosition(), Vector3(-5, 0, 0));
   GameObject& placed = AddGameObject(parent, "Placed", Vector3(12, 4, 0));
-  EXPECT_EQ(placed.Transform.LocalPosition, Vector3(1, 2, 0));
+  EXPECT_EQ(placed.Transform.LocalPosition(), Vector3(1, 2, 0));
   EXPECT_EQ(placed.Transform.Scale(), Vector3(1));
   EXPECT_EQ(placed.Parent(), &parent);
 }
