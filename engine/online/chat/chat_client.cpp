@@ -1,0 +1,129 @@
+#include "engine/online/chat/chat_client.h"
+
+#include "engine/online/line/guarded.h"
+#include "engine/online/line/wire.h"
+
+namespace Engine {
+
+static constexpr size_t messagesPerChannel = 100;
+
+static void Remember(ChatChannel& channel, const std::string& sender, const std::string& text) {
+  if (channel.Messages.size() == messagesPerChannel) channel.Messages.pop_front();
+  channel.Messages.push_back({sender, text});
+}
+
+bool ChatClient::Connect(const std::string& applicationId, const std::string& version,
+                         const AuthenticationValues& values) {
+  if (line_) return false;
+  line_ = OpenLine(OnlineService::Chat);
+  line_->Send(Wire::Encode(Greeting{applicationId, values, version}));
+  due_ = line_->Seconds() + timeoutSeconds;
+  userId_ = values.UserName;
+  SetState(ChatState::Connecting);
+  return true;
+}
+
+void ChatClient::Disconnect() {
+  if (!line_) return;
+  line_.reset();
+  publicChannels_.Clear();
+  privateChannels_.Clear();
+  SetState(ChatState::Disconnected);
+  calls_.emplace_back([this] { listener_.OnDisconnected(); });
+}
+
+void ChatClient::Service() {
+  if (line_) TakeArrivals();
+  const LifeWatch life(this);
+  for (const auto& call : std::exchange(calls_, {})) {
+    if (life.IsAlive()) Guarded("A listener of the chat", call);
+  }
+}
+
+bool ChatClient::Subscribe(const std::string& channel, int historyLength) {
+  return Send(Chat::Subscribe{channel, historyLength});
+}
+
+bool ChatClient::Unsubscribe(const std::string& channel) {
+  return Send(Chat::Unsubscribe{channel});
+}
+
+bool ChatClient::Publish(const std::string& channel, const std::string& message) {
+  return message.size() <= Chat::longestText && Send(Chat::Publish{channel, message});
+}
+
+bool ChatClient::SendPrivateMessage(const std::string& target, const std::string& message) {
+  return message.size() <= Chat::longestText && Send(Chat::Whisper{target, message});
+}
+
+bool ChatClient::SetOnlineStatus(ChatStatus status) {
+  return Send(Chat::SetStatus{status});
+}
+
+bool ChatClient::AddFriend(const std::string& userId) {
+  return Send(Chat::AddFriend{userId});
+}
+
+bool ChatClient::Send(const Chat::Request& request) {
+  if (state_ != ChatState::ConnectedToFrontEnd) return false;
+  line_->Send(Wire::Encode(request));
+  return true;
+}
+
+void ChatClient::SetState(ChatState state) {
+  state_ = state;
+  calls_.emplace_back([this, state] { listener_.OnChatStateChange(state); });
+}
+
+void ChatClient::TakeArrivals() {
+  ILine::Arrivals arrivals = line_->Receive();
+  try {
+    for (const Wire::Bytes& message : arrivals.Messages) {
+      std::visit([this](const auto& news) { Hear(news); }, Wire::Decode<Chat::News>(message));
+    }
+  } catch (const Wire::Malformed& error) {
+    arrivals.End = error.what();
+  }
+  if (arrivals.End || (state_ == ChatState::Connecting && due_ <= line_->Seconds())) Disconnect();
+}
+
+void ChatClient::Hear(const Chat::Welcome&) {
+  SetState(ChatState::ConnectedToFrontEnd);
+  calls_.emplace_back([this] { listener_.OnConnected(); });
+}
+
+void ChatClient::Hear(const Chat::Subscribed& news) {
+  if (news.IsSuccess) publicChannels_[news.Channel].Name = news.Channel;
+  calls_.emplace_back([this, news] { listener_.OnSubscribed(news.Channel, news.IsSuccess); });
+}
+
+void ChatClient::Hear(const Chat::Unsubscribed& news) {
+  publicChannels_.Remove(news.Channel);
+  calls_.emplace_back([this, news] { listener_.OnUnsubscribed(news.Channel); });
+}
+
+void ChatClient::Hear(const Chat::Published& news) {
+  ChatChannel* channel = publicChannels_.Find(news.Channel);
+  if (!channel) return;
+  Remember(*channel, news.Sender, news.Text);
+  calls_.emplace_back([this, news] { listener_.OnGetMessages(news.Channel, {news.Sender}, {news.Text}); });
+}
+
+void ChatClient::Hear(const Chat::Whispered& news) {
+  const std::string name = PrivateChannelName(news.Sender == userId_ ? news.Target : news.Sender);
+  ChatChannel& channel = privateChannels_[name];
+  channel.Name = name;
+  Remember(channel, news.Sender, news.Text);
+  calls_.emplace_back([this, news, name] { listener_.OnPrivateMessage(news.Sender, news.Text, name); });
+}
+
+void ChatClient::Hear(const Chat::Presence& news) {
+  const auto callback = news.HasJoined ? &IChatListener::OnUserSubscribed : &IChatListener::OnUserUnsubscribed;
+  calls_.emplace_back([this, news, callback] { (listener_.*callback)(news.Channel, news.UserId); });
+}
+
+void ChatClient::Hear(const Chat::FriendStatus& news) {
+  calls_.emplace_back([this, news] { listener_.OnStatusUpdate(news.UserId, news.Status); });
+}
+
+}  // namespace Engine

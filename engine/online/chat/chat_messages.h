@@ -1,0 +1,75 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <variant>
+#include <vector>
+
+#include "engine/base/enumeration.h"
+
+namespace Engine {
+
+GAME_ENUM(ChatStatus, Offline, Online, Away)
+
+// What travels on a line to the chat service, after the Greeting.
+namespace Chat {
+
+inline constexpr size_t longestText = 2000;  // bytes
+inline constexpr size_t longestName = 200;   // of a channel or a user
+
+// From the player.
+struct Subscribe {
+  std::string Channel{};
+  int32_t HistoryLength = 0;
+};
+struct Unsubscribe {
+  std::string Channel{};
+};
+struct Publish {
+  std::string Channel{};
+  std::string Text{};
+};
+struct Whisper {
+  std::string Target{};
+  std::string Text{};
+};
+struct SetStatus {
+  ChatStatus Status{};
+};
+struct AddFriend {
+  std::string UserId{};
+};
+using Request = std::variant<Subscribe, Unsubscribe, Publish, Whisper, SetStatus, AddFriend>;
+
+// From the service.
+struct Welcome {};
+struct Subscribed {
+  std::string Channel{};
+  bool IsSuccess = false;
+};
+struct Unsubscribed {
+  std::string Channel{};
+};
+struct Published {
+  std::string Channel{};
+  std::string Sender{};
+  std::string Text{};
+};
+struct Whispered {
+  std::string Sender{};
+  std::string Target{};
+  std::string Text{};
+};
+struct Presence {
+  std::string Channel{};
+  std::string UserId{};
+  bool HasJoined = false;
+};
+struct FriendStatus {
+  std::string UserId{};
+  ChatStatus Status{};
+};
+using News = std::variant<Welcome, Subscribed, Unsubscribed, Published, Whispered, Presence, FriendStatus>;
+
+}  // namespace Chat
+}  // namespace Engine

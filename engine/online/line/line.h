@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/enumeration.h"
+
+namespace Engine {
+
+inline constexpr int protocolVersion = 1;
+
+GAME_ENUM(OnlineService, Backend, Rooms, Chat)
+
+// The game's end of a connection to one service. Messages arrive whole and in order, and no call waits.
+class ILine {
+ public:
+  struct Arrivals {
+    std::vector<std::vector<uint8_t>> Messages;
+    std::optional<std::string> End;  // why the line broke after these
+  };
+
+  virtual ~ILine() = default;  // hangs up
+  virtual void Send(std::vector<uint8_t> message) = 0;
+  virtual Arrivals Receive() = 0;
+  // The clock by which an answer is overdue: the device's for a socket, that of the frames inside the process.
+  virtual double Seconds() const;
+};
+
+// The way to the server: over sockets, or straight to one in this process.
+class IServerLink {
+ public:
+  virtual ~IServerLink() = default;
+  virtual std::unique_ptr<ILine> Open(OnlineService service) = 0;  // a line that can't be had is one that breaks
+};
+
+// The program says where the server is, before the first scene loads. Without a link every line breaks.
+void SetServerLink(std::shared_ptr<IServerLink> link);
+std::unique_ptr<ILine> OpenLine(OnlineService service);
+std::unique_ptr<ILine> BrokenLine(std::string reason);
+
+}  // namespace Engine
