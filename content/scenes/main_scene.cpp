@@ -1,6 +1,9 @@
 #include "content/scenes/event_dispatchers.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/items/item_factory_manager.h"
+#include "game/loading/task_manager_component.h"
+#include "game/profile/player_profile_component.h"
 
 // The first scene, loaded for as long as the game runs. The long-lived services hang under its one object.
 static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
@@ -8,4 +11,7 @@ static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
   global.Tag = "GlobalComponents";
   Game::AddEventDispatchers(global);
   global.Add<Game::MetaDataManagerComponent>();
+  global.Add<Game::ItemFactoryManager>();
+  global.Add<Game::TaskManagerComponent>();
+  global.Add<Game::PlayerProfileComponent>();
 });

@@ -35,5 +35,9 @@ int64_t ToLongInteger(double number);
 inline int32_t RoundToInteger(double number) {
   return ToInteger(RoundToEven(number));
 }
+// A sum that doesn't fit becomes the nearest number that does.
+inline int32_t SaturatingAdd(int32_t a, int32_t b) {
+  return ToInteger(static_cast<double>(a) + b);
+}
 
 }  // namespace Engine

@@ -53,6 +53,13 @@ void Files::Delete(std::string_view path) const {
   fs::remove(Find(path));
 }
 
+void Files::DeleteUnfinished(std::string_view folder) const {
+  for (const std::string& path : List(folder)) {
+    std::error_code ignored;  // it does no harm where it is
+    if (path.find(NewFile::unfinishedMark) != path.npos) fs::remove(folder_ / path, ignored);
+  }
+}
+
 std::vector<std::string> Files::List(std::string_view folder) const {
   std::vector<std::string> paths;
   const fs::path place = Find(folder);

@@ -22,6 +22,8 @@ class Files {
   void Write(std::string_view path, std::string_view content) const;
   void Copy(std::string_view from, std::string_view to) const;
   void Delete(std::string_view path) const;  // there may be none
+  // What a game that was killed while it wrote has left below a folder.
+  void DeleteUnfinished(std::string_view folder) const;
   // The paths of all files below a folder, sorted. A missing folder has none.
   std::vector<std::string> List(std::string_view folder) const;
   // The same with their contents, faster than one by one.

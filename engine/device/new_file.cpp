@@ -8,7 +8,8 @@
 
 namespace Engine {
 
-NewFile::NewFile(const std::filesystem::path& place) : place_(place), temporary_(place.string() + ".XXXXXX") {
+NewFile::NewFile(const std::filesystem::path& place)
+    : place_(place), temporary_(place.string() + unfinishedMark + "XXXXXX") {
   std::filesystem::create_directories(place.parent_path());
   descriptor_ = mkostemp(temporary_.data(), O_CLOEXEC);
   if (descriptor_ < 0) Fail();

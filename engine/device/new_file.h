@@ -10,6 +10,8 @@ namespace Engine {
 // Its failures are of the kind std::system_error.
 class NewFile {
  public:
+  static constexpr const char* unfinishedMark = ".unfinished-";  // in its name until then
+
   explicit NewFile(const std::filesystem::path& place);  // makes the folders above it
   NewFile(NewFile&& other) noexcept;
   NewFile& operator=(NewFile&&) = delete;

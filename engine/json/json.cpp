@@ -44,6 +44,17 @@ Json ParseJson(std::string_view text) {
   }
 }
 
+Json ParseBeginningOfJson(std::string_view text) {
+  Json beginning;
+  try {
+    RefuseDeepNesting(text);
+    nlohmann::detail::json_sax_dom_parser<Json> builder(beginning);
+    Json::sax_parse(text, &builder);
+  } catch (const std::exception&) {  // the tree stays as far as it has grown
+  }
+  return beginning;
+}
+
 Value ToValue(const Json& token) {
   switch (token.type()) {
     case Json::value_t::boolean:

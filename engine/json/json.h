@@ -24,6 +24,8 @@ struct JsonError : std::runtime_error {
 inline constexpr int deepestNesting = 512;
 
 Json ParseJson(std::string_view text);  // an error names line and column; so does nesting too deep to be meant
+// Of a text that breaks off or turns into nonsense, the tokens before that place. Null when there are none.
+Json ParseBeginningOfJson(std::string_view text);
 // A plain token as the number, flag or text that it is; none for null, objects and lists.
 Value ToValue(const Json& token);
 std::string PrintJson(const Json& json);

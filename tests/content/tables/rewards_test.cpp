@@ -6,6 +6,7 @@
 #include "game/items/gacha/gacha.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/items/loot/player_stand_in.h"
+#include "game/profile/player_profile_component.h"
 #include "shipped_tables.h"
 
 namespace Game {
@@ -14,7 +15,11 @@ namespace {
 // Rewards as players of every level see and open them.
 class ShippedRewards : public ShippedTables {
  protected:
-  ShippedRewards() : player_(Data().Object().Add<PlayerStandIn>()) { Engine::Random::SeedNext(7); }
+  ShippedRewards() : player_(Data().Object().Add<PlayerStandIn>()) {
+    Engine::Destroy(Profile());  // the stand-in takes its place
+    Engine::FrameLoop::Step(0.02);
+    Engine::Random::SeedNext(7);
+  }
 
   static std::vector<RewardData> All(const RewardPreview& preview) {
     std::vector<RewardData> rewards = preview.First;

@@ -1,0 +1,22 @@
+#include "game/loading/scene_changer.h"
+
+#include "engine/base/game_static.h"
+#include "game/core/global_components_accessor.h"
+
+namespace Game {
+
+static Engine::GameStatic<ISceneChanger> noSceneChanger;
+
+ISceneChanger& SceneChanger() {
+  return GlobalComponentsAccessor::GetGlobalComponentOr(*noSceneChanger);
+}
+
+Engine::Task<> ISceneChanger::LoadSplash(bool) {
+  co_return;
+}
+
+Engine::Task<bool> ISceneChanger::LoadHomeBase(bool) {
+  co_return false;
+}
+
+}  // namespace Game

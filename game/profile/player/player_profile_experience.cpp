@@ -1,0 +1,56 @@
+#include "engine/base/log.h"
+#include "game/profile/player/player_levels.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+void PlayerProfileComponent::InitializeXP() {
+  maxLevel_ = PlayerLevels::GetMaxLevel();
+  if (totalXPGained_ == 0 && HQ) totalXPGained_ = PlayerLevels::GetTotalXPRequiredFromLevel(HQLevel());
+  currentLevel_ = PlayerLevels::GetLevelFromXP(totalXPGained_);
+  nextLevelXP_ = PlayerLevels::GetRequiredXPFromLevel(currentLevel_ + 1);
+}
+
+int PlayerProfileComponent::XPNeededToLevelUp() const {
+  return currentXP_ < nextLevelXP_ ? nextLevelXP_ - std::max(0, currentXP_) : 0;
+}
+
+void PlayerProfileComponent::AddXP(int amount) {
+  if (amount < 1 || currentLevel_ == maxLevel_) return;
+  currentXP_ = Engine::SaturatingAdd(currentXP_, amount);
+  totalXPGained_ = Engine::SaturatingAdd(totalXPGained_, amount);
+  if (nextLevelXP_ == 0) return;
+
+  const int levelBefore = currentLevel_;
+  while (nextLevelXP_ > 0 && currentXP_ >= nextLevelXP_) {
+    currentXP_ -= nextLevelXP_;
+    currentLevel_ = std::min(currentLevel_ + 1, maxLevel_);
+    if (currentLevel_ < maxLevel_) nextLevelXP_ = PlayerLevels::GetRequiredXPFromLevel(currentLevel_ + 1);
+  }
+  const bool hasGainedLevel = currentLevel_ != levelBefore;
+  MarkProfileAsChanged();
+
+  OnXPGained.Raise(amount);
+  OnXPChanged.Raise(currentXP_);
+  if (hasGainedLevel) ApplyLevelUpUpgrade();
+  LogExperience();
+}
+
+// One row, however many levels were gained.
+void PlayerProfileComponent::ApplyLevelUpUpgrade() {
+  if (!Player.NextData()) return;
+  Player.ApplyUpgrade(Player.NextData(), std::nullopt);
+  OnPlayerLevelUp.Raise(*this, {currentLevel_, currentXP_, totalXPGained_, static_cast<float>(XPNeededToLevelUp()),
+                                PlayerLevels::GetLevelHP(currentLevel_)});
+}
+
+void PlayerProfileComponent::LogExperience() const {
+  Engine::Log::Information("XPSystem: currentLevel => {0}", currentLevel_);
+  Engine::Log::Information("XPSystem: currentXP => {0}", currentXP_);
+  Engine::Log::Information("XPSystem: nextLevelXP => {0}", nextLevelXP_);
+  Engine::Log::Information("XPSystem: xp needed to level up => {0}", XPNeededToLevelUp());
+  Engine::Log::Information("XPSystem: totalXPGained => {0}", totalXPGained_);
+  Engine::Log::Information("XPSystem: HP => {0}", PlayerLevels::GetLevelHP(currentLevel_));
+}
+
+}  // namespace Game

@@ -1,0 +1,157 @@
+#include "game/profile/player_profile_component.h"
+
+#include <algorithm>
+
+#include "game/core/global_components_accessor.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/faction_data.h"
+#include "game/data/records/weapon_item_data.h"
+#include "game/items/blueprint_instance.h"
+#include "game/items/item_factory_manager.h"
+#include "game/items/older_inventory/inventory_instance.h"
+#include "game/loading/known_tasks.h"
+#include "game/loading/task_manager_component.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/save/save_load_manager.h"
+
+namespace Game {
+
+PlayerProfileComponent* FindProfile() {
+  static Engine::GameStatic<Engine::Ref<PlayerProfileComponent>> known;
+  if (!*known) *known = GlobalComponentsAccessor::GetGlobalComponent<PlayerProfileComponent>();
+  return known->Get();
+}
+
+PlayerProfileComponent& Profile() {
+  PlayerProfileComponent* profile = FindProfile();
+  if (!profile) throw Engine::MissingReference();
+  return *profile;
+}
+
+PlayerProfileComponent::PlayerProfileComponent()
+    : TransformInventory(std::make_shared<InventoryInstance>()),
+      TradeToSell(std::make_shared<InventoryInstance>()),
+      saveLoadManager_(std::make_unique<SaveLoadManager>()) {}
+
+PlayerProfileComponent::~PlayerProfileComponent() = default;
+
+void PlayerProfileComponent::OnCreated() {
+  if (auto* tasks = Object().Get<TaskManagerComponent>()) {
+    tasks->RegisterTaskListener<LoadingProfileTask, &PlayerProfileComponent::LoadingProfileTask_TaskReady>(*this);
+  }
+}
+
+void PlayerProfileComponent::OnStarted() {
+  if (auto* tasks = Object().Get<TaskManagerComponent>()) {
+    tasks->RegisterPriorityTask(std::make_shared<LoadingProfileTask>());
+    tasks->RegisterPriorityTask(std::make_shared<PrepareWorldTask>());
+  }
+}
+
+// A game that is left may never come back.
+void PlayerProfileComponent::OnPaused(bool paused) {
+  if (paused) SaveToStorage();
+}
+
+void PlayerProfileComponent::OnDestroyed() {
+  cancellation_.Cancel();
+}
+
+void PlayerProfileComponent::LoadingProfileTask_TaskReady(PriorityTask&) {
+  saveLoadManager_->Initialize();
+  Event::BuildingEventDispatcher::Register(*this);
+  Event::HomeWorldEventDispatcher::Register(*this);
+  Event::EncounterEventDispatcher::Register(*this);
+  ServerClock::SkipServerTime(Engine::DeviceClock::Utc());
+  itemFactory_ = GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
+
+  if (!LoadFromStorage() && !Initialized) InitProfile();
+  random_ = GameRandom(seed_);
+  ServerClock::SkipServerTime(lastServerTime_);
+}
+
+void PlayerProfileComponent::InitProfile() {
+  IsNew = true;
+  InitializeBlueprints();
+  FindPlaceInTheWorld();
+  Player.ApplyUpgrade(MetaData().GetPlayerLevelData(1), std::nullopt);
+  InitializeXP();
+  const auto sinceYearOne = Engine::DeviceClock::Local().time_since_epoch();
+  seed_ = static_cast<int>(std::chrono::duration_cast<std::chrono::milliseconds>(sinceYearOne).count() % 1000);
+  IsLoaded = true;
+  Initialized = true;
+  ProfileLoaded.Raise();
+}
+
+// For a profile that has none yet.
+void PlayerProfileComponent::FindPlaceInTheWorld() {
+  if (!CurrentWorldmap) CurrentWorldmap = MetaData().GetWorldmap("Progression");
+  if (glm::length(BasePosition) < 0.00001f && Faction()) BasePosition = Faction()->HomebasePosition();
+}
+
+void PlayerProfileComponent::ResetProfile() {
+  Player.Reset();
+  InitTradeToSell();
+  Buildings.clear();
+  Regions.clear();
+  Encounters.clear();
+  HQ = nullptr;
+  IsStarterPackRedeem = false;
+  BasePosition = {0, 0, 0};
+  InitProfile();
+}
+
+void PlayerProfileComponent::InitializeBlueprints() {
+  Blueprints.clear();
+  for (const WeaponItemData& available : MetaData().GetAvailableWeapons()) {
+    ResearchData* research = MetaData().GetResearchByCategory(available.Weapon()->SubCategory(), 1);
+    const auto isForIt = [&](const auto& blueprint) { return blueprint->Data() == research; };
+    if (research && std::ranges::none_of(Blueprints, isForIt)) {
+      Blueprints.push_back(std::make_shared<BlueprintInstance>(research, std::nullopt));
+    }
+  }
+}
+
+static std::shared_ptr<InventoryInstance> MakeSlotInventory(int slots) {
+  auto inventory = std::make_shared<InventoryInstance>();
+  inventory->Initialize(slots);
+  return inventory;
+}
+
+void PlayerProfileComponent::InitTradeToSell() {
+  TradeToSell = MakeSlotInventory(10);
+}
+
+void PlayerProfileComponent::InitTransformInventory() {
+  TransformInventory = MakeSlotInventory(1);
+}
+
+void PlayerProfileComponent::SetCurrentSpecificEncounter(const std::string& id) {
+  currentSpecificEncounter_ = id;
+  MarkProfileAsChanged();
+}
+
+void PlayerProfileComponent::BuildingEventHandler_OnUpgradeBuilding(std::shared_ptr<HomebaseItemInstance>) {}
+
+void PlayerProfileComponent::BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) {
+  BuildingEventHandler_OnUpgradeBuilding(building);
+}
+
+void PlayerProfileComponent::HomeWorldEventHandler_OnEnterHomebase() {
+  IsInHomebase = true;
+  IsInWorldMap = IsIntoAnEncounter = false;
+}
+
+void PlayerProfileComponent::HomeWorldEventHandler_OnEnterWorldMap() {
+  IsInWorldMap = true;
+  IsInHomebase = IsIntoAnEncounter = false;
+}
+
+void PlayerProfileComponent::EncounterEventHandler_OnEncounterStarted(std::string id,
+                                                                      std::shared_ptr<EncounterInstance>) {
+  if (id.empty()) return;
+  IsIntoAnEncounter = true;
+  IsInHomebase = IsInWorldMap = false;
+}
+
+}  // namespace Game

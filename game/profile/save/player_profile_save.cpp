@@ -1,0 +1,121 @@
+#include "engine/base/log.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/save/save_load_manager.h"
+#include "game/profile/save/version_component.h"
+
+namespace Game {
+
+static void ReportLoadError() {
+  Engine::Log::Error("Error loading save file: {0}", Engine::CaughtErrorText());
+}
+
+bool PlayerProfileComponent::LoadFromStorage() {
+  if (!ShouldSave()) return false;
+  if (IsLoaded) return true;
+  bool isOfThisVersion = false;
+  try {
+    isOfThisVersion = CheckVersion();
+    if (!saveLoadManager_->LoadAndReplace<SavedProfile>(*this)) return false;
+  } catch (...) {
+    ReportLoadError();
+    Engine::Log::Error("The save file stays as it is: nothing of this run will be saved");
+    static_cast<SavedProfile&>(*this) = SavedProfile();
+    mustKeepFile_ = true;
+    return false;
+  }
+  try {
+    OnSaveLoaded();
+    if (!isOfThisVersion && IsLoaded) UpgradeToNewestVersion();
+  } catch (...) {
+    ReportLoadError();
+  }
+  return true;
+}
+
+void PlayerProfileComponent::OnSaveLoaded() {
+  try {
+    RepairWhatWasLoaded();
+    ProfileLoaded.Raise();
+    IsLoaded = true;
+  } catch (...) {
+    Engine::Log::Error("{0}", Engine::CaughtErrorText());
+    Engine::Log::Error("The profile could not be set up: nothing of this run will be saved");
+    SaveLoadManager::KeepAsDamaged(SaveLoadManager::PathOf(*this));
+  }
+}
+
+// Makes what the file doesn't hold, and what a damaged one has lost.
+void PlayerProfileComponent::RepairWhatWasLoaded() {
+  DropWhatIsUnusable();
+  InitTradeToSell();
+  InitTransformInventory();
+  InitializeXP();
+  if (Blueprints.empty()) InitializeBlueprints();
+  FindPlaceInTheWorld();
+}
+
+bool PlayerProfileComponent::CheckVersion() {
+  VersionComponent version;
+  return ShouldSave() && saveLoadManager_->LoadAndReplace(version) &&
+         version.MajorVersion == VersionComponent::CodeMajorVersion &&
+         version.MinorVersion == VersionComponent::CodeMinorVersion;
+}
+
+bool PlayerProfileComponent::UpdateVersion() {
+  if (!ShouldSave()) return false;
+  VersionComponent version;
+  version.MajorVersion = VersionComponent::CodeMajorVersion;
+  version.MinorVersion = VersionComponent::CodeMinorVersion;
+  saveLoadManager_->Save(version);
+  return true;
+}
+
+void PlayerProfileComponent::UpgradeToNewestVersion() {
+  UpdateVersion();
+}
+
+bool PlayerProfileComponent::SaveToStorage() {
+  if (!ShouldSave() || saveBuffering_.IsBuffering()) return false;
+  ResetAutoSaveTimer();
+  if (!IsLoaded || mustKeepFile_) return false;
+  Engine::Log::Information("SaveToStorage");
+  saveLoadManager_->Save<SavedProfile>(*this);
+  if (!CheckVersion()) UpdateVersion();
+  return true;
+}
+
+std::string PlayerProfileComponent::GetSaveAsString() {
+  SaveToStorage();
+  return SaveLoadManager::ReadSaveFileAsString(*this);
+}
+
+void PlayerProfileComponent::DeleteProfileSave(bool disableSaving) {
+  Debug_DisableAllSaving = disableSaving;
+  SaveLoadManager::DeleteSave(*this);
+  mustKeepFile_ = false;
+  ResetProfile();
+}
+
+void PlayerProfileComponent::MarkProfileAsChanged(int maxInterval) {
+  ProfileChanged = true;
+  if (maxInterval == 0) return;
+  nextSaveDate_ = std::min(nextSaveDate_, Engine::DeviceClock::Utc() + std::chrono::seconds(maxInterval));
+}
+
+void PlayerProfileComponent::SetAutoSave(bool autoSave) {
+  autoSave_ = autoSave;
+  ResetAutoSaveTimer();
+}
+
+void PlayerProfileComponent::ResetAutoSaveTimer() {
+  nextSaveDate_ = Engine::DeviceClock::Utc() + std::chrono::seconds(AutoSaveInterval);
+}
+
+// After a save that fails the profile stays changed, so the next one is tried when the interval has passed.
+void PlayerProfileComponent::UpdateAutoSave() {
+  if (!ShouldSave() || !autoSave_ || !ProfileChanged || Engine::DeviceClock::Utc() <= nextSaveDate_) return;
+  SaveToStorage();
+  ProfileChanged = false;
+}
+
+}  // namespace Game

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/reflect/described.h"
+#include "game/profile/save/persistent_data.h"
+
+namespace Game {
+
+// Which version of the game has written the profile. It has a file of its own beside that one's.
+struct VersionComponent : IPersistentData {
+  static constexpr int CodeMajorVersion = 0;
+  static constexpr int CodeMinorVersion = 12;
+
+  int MajorVersion = 0;
+  int MinorVersion = 0;
+
+  std::string_view SaveFolderName() const final { return "Meta"; }
+  std::string_view SaveFileName() const final { return "version"; }
+
+  static void Describe(Engine::ClassDescription<VersionComponent>& about);
+};
+
+}  // namespace Game

@@ -1,0 +1,62 @@
+#include "game/data/records/faction_data.h"
+#include "game/data/records/world_map_data.h"
+#include "game/profile/operations/operation_tasks.h"
+#include "log_lines.h"
+#include "profile_fixture.h"
+
+namespace Game {
+namespace {
+
+using ProfileLife = ProfileFixture;
+
+TEST_F(ProfileLife, BeginsNewAndIsLoadedTheNextTime) {
+  EXPECT_TRUE(Profile().IsNew && Profile().IsLoaded);
+  EXPECT_EQ(Profile().Player.Level(), 1);
+  EXPECT_EQ(Profile().BasePosition, Data().GetFaction("forest")->HomebasePosition());
+  EXPECT_EQ(Profile().CurrentWorldmap, Data().GetWorldmap("Progression"));
+  const size_t blueprints = Profile().Blueprints.size();
+  EXPECT_GT(blueprints, 0u);
+
+  EXPECT_EQ(Await(Profile().ChangePlayerNameTask({}, "Ivo")).Status, ResponseStatus::Success);
+  Profile().BasePosition = {1, 2, 3};
+  SaveAndReload();
+  EXPECT_TRUE(!Profile().IsNew && Profile().IsLoaded);
+  EXPECT_EQ(Profile().PlayerName(), "Ivo");
+  EXPECT_EQ(Profile().BasePosition, Engine::Vector3(1, 2, 3));
+  EXPECT_EQ(Profile().CurrentWorldmap, Data().GetWorldmap("Progression"));
+  EXPECT_EQ(Profile().Blueprints.size(), blueprints);
+}
+
+TEST_F(ProfileLife, ChoosingAFactionMovesTheBase) {
+  const Engine::Task<ServerResponse> refused = Profile().SetFactionTask({}, nullptr, "");
+  ASSERT_TRUE(refused.IsCompleted()) << "a refusal makes no pause";
+  EXPECT_EQ(refused.Result().Status, ResponseStatus::InvalidFaction);
+
+  const FactionData* tundra = Data().GetFaction("tundra");
+  Engine::CancellationSource screen;
+  const Engine::Task<ServerResponse> choice = Profile().SetFactionTask(screen.Token(), tundra, "Season1");
+  screen.Cancel();
+  EXPECT_THROW(Await(choice), Engine::OperationCanceled);
+  EXPECT_EQ(Profile().Faction(), tundra) << "the change was made all the same";
+  EXPECT_EQ(Profile().FactionSeasonID, "Season1");
+  EXPECT_EQ(Profile().BasePosition, tundra->HomebasePosition());
+  EXPECT_EQ(Profile().WorldMapPosition, tundra->HomebasePosition() + Profile().CurrentWorldmap->Position());
+}
+
+template <class Error>
+Engine::Task<DateTimeServerResponse> FailingRequest(Error error) {
+  throw error;
+  co_return DateTimeServerResponse{};
+}
+
+TEST(OperationTasks, TurnTheErrorsOfRequestsIntoStatuses) {
+  LogLines log;
+  EXPECT_EQ(PassThroughTask({}, FailingRequest(Engine::OperationCanceled())).Result().Status, ResponseStatus::Timeout);
+  EXPECT_TRUE(log.lines.empty());
+  EXPECT_EQ(PassThroughTask({}, FailingRequest(std::runtime_error("Lost"))).Result().Status, ResponseStatus::Exception);
+  ASSERT_EQ(log.lines.size(), 2u);
+  EXPECT_EQ(log.lines[0], "Lost");
+}
+
+}  // namespace
+}  // namespace Game
