@@ -9,6 +9,8 @@
 
 #include "engine/base/log.h"
 #include "engine/device/assets.h"
+#include "engine/device/files.h"
+#include "engine/device/folder_lock.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/core/global_components_accessor.h"
@@ -115,8 +117,10 @@ int main(int count, char** words) {
     std::signal(SIGINT, Interrupt);
     std::signal(SIGTERM, Interrupt);
     Engine::Assets::SetFolder(CONTENT_FOLDER);
+    const Engine::FolderLock oneGameAtATime(Engine::DataFiles().Folder());
     LoadMainScene();
     RunFrames(arguments);
+    Engine::FrameLoop::SetPaused(true);  // the player leaves, so the game saves
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     exitCode = 1;

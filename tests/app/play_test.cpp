@@ -7,6 +7,7 @@
 
 #include "engine/base/text.h"
 #include "engine/device/files.h"
+#include "engine/device/folder_lock.h"
 
 namespace {
 
@@ -64,6 +65,26 @@ TEST(Play, RefusesWhatItDoesNotUnderstandWithOneLine) {
     EXPECT_EQ(run.exitCode, 1) << arguments;
     EXPECT_EQ(Engine::Split(run.output, '\n').size(), 2u) << run.output;
   }
+}
+
+TEST(Play, SavesWhenInterruptedAndLoadsTheNextTime) {
+  const Outcome first = Play("--headless --frames 1000000000",
+                             [](const std::string& output) { return output.ends_with("TASK>> Loading completed.\n"); });
+  EXPECT_EQ(first.exitCode, 0) << first.output;
+  const std::string path = "Data/Meta/profile.json";
+  const std::string saved = Engine::DataFiles().Read(path);
+  Engine::DataFiles().Write(path, Engine::Replace(saved, R"("PlayerName": "")", R"("PlayerName": "Ivo")"));
+
+  const Outcome second = Play("--headless");
+  EXPECT_NE(second.output.find("SaveToStorage"), std::string::npos) << second.output;
+  EXPECT_NE(Engine::DataFiles().Read(path).find(R"("PlayerName": "Ivo")"), std::string::npos);
+}
+
+TEST(Play, RefusesADataFolderThatAnotherGameUses) {
+  const Engine::FolderLock otherGame(Engine::DataFiles().Folder());
+  const Outcome run = Play("--headless");
+  EXPECT_EQ(run.exitCode, 1);
+  EXPECT_EQ(run.output, "Another game is running with the folder " + Engine::DataFiles().Folder().string() + "\n");
 }
 
 TEST(Play, EndsCleanlyWhenInterrupted) {

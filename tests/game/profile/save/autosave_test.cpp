@@ -1,0 +1,90 @@
+#include <csignal>
+#include <sys/resource.h>
+
+#include "save_fixture.h"
+
+namespace Game {
+namespace {
+
+class Autosave : public SaveFixture {
+ protected:
+  int SavesAfter(int seconds) {
+    log_.lines.clear();
+    Engine::DeviceClock::Replace(Engine::DeviceClock::Utc() + std::chrono::seconds(seconds));
+    Engine::FrameLoop::StepThrough(0.1);
+    return CountInLog("SaveToStorage");
+  }
+};
+
+TEST_F(Autosave, ComesWhenSomethingHasChangedAndItsTimeHasPassed) {
+  EXPECT_EQ(SavesAfter(1000), 0);
+  Profile().MarkProfileAsChanged(0);
+  EXPECT_EQ(SavesAfter(0), 1);
+  Profile().MarkProfileAsChanged(0);
+  EXPECT_EQ(SavesAfter(170), 0);
+  Profile().MarkProfileAsChanged(30);
+  EXPECT_EQ(SavesAfter(11), 1) << "nothing puts a save off";
+  Profile().MarkProfileAsChanged(30);
+  EXPECT_EQ(SavesAfter(29), 0);
+  EXPECT_EQ(SavesAfter(2), 1);
+  Profile().MarkProfileAsChanged(-1);
+  EXPECT_EQ(SavesAfter(0), 1);
+
+  Profile().SetAutoSave(false);
+  Profile().MarkProfileAsChanged(-1);
+  EXPECT_EQ(SavesAfter(1000), 0);
+}
+
+TEST_F(Autosave, BufferedSavesBecomeOne) {
+  Profile().BeginSaveBuffering();
+  Profile().BeginSaveBuffering();
+  EXPECT_FALSE(Profile().SaveToStorage() || Profile().SaveToStorage() || Profile().EndSaveBuffering());
+  EXPECT_FALSE(Files().Exists(file));
+  EXPECT_TRUE(Profile().EndSaveBuffering());
+  EXPECT_EQ(CountInLog("SaveToStorage"), 1);
+}
+
+TEST_F(Autosave, DeletingTheSaveCanSwitchSavingOff) {
+  SaveAs("Ivo");
+  Profile().DeleteProfileSave(/*disableSaving=*/true);
+  EXPECT_EQ(Profile().PlayerName(), "");
+  Profile().MarkProfileAsChanged(-1);
+  EXPECT_EQ(SavesAfter(1000), 0);
+  EXPECT_EQ(Profile().GetSaveAsString(), "");
+  EXPECT_FALSE(Files().Exists(backup));
+}
+
+// While it lives, no file can grow beyond a few bytes.
+class FullDisk {
+ public:
+  FullDisk() : handler_(std::signal(SIGXFSZ, SIG_IGN)) {
+    getrlimit(RLIMIT_FSIZE, &limit_);
+    const rlimit tight{100, limit_.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &tight);
+  }
+  ~FullDisk() {
+    setrlimit(RLIMIT_FSIZE, &limit_);
+    std::signal(SIGXFSZ, handler_);
+  }
+
+ private:
+  void (*handler_)(int);
+  rlimit limit_{};
+};
+
+TEST_F(Autosave, AFullDiskKeepsTheOldSaveAndIsTriedAgain) {
+  SaveAs("Before");
+  const auto files = Files().ReadAll("Data");
+  Profile().ApplyChangePlayerName("After");
+  {
+    const FullDisk disk;
+    SavesAfter(181);
+  }
+  EXPECT_EQ(CountInLog("Can't write"), 1);
+  EXPECT_EQ(Files().ReadAll("Data"), files);
+  EXPECT_EQ(SavesAfter(181), 1);
+  EXPECT_EQ(Saved()["Player"]["PlayerName"], "After");
+}
+
+}  // namespace
+}  // namespace Game

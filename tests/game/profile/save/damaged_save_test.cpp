@@ -1,0 +1,83 @@
+#include "save_fixture.h"
+
+namespace Game {
+namespace {
+
+using DamagedSave = SaveFixture;
+
+TEST_F(DamagedSave, GivesWayToTheBackupAndIsKept) {
+  SaveAs("Ivo");
+  const std::string whole = Files().Read(file);
+  int copies = 0;
+  for (const std::string& damaged :
+       {std::string(), whole.substr(0, whole.size() / 2), std::string("[1, 2]"), std::string(100'000, '['),
+        Engine::Replace(whole, R"("SawAgeGate": false)", R"("SawAgeGate": [])")}) {
+    Files().Write(file, damaged);
+    Reload();
+    EXPECT_EQ(Profile().PlayerName(), "Ivo") << damaged;
+    EXPECT_EQ(Files().Read(file), whole);
+    EXPECT_EQ(Files().Read(Engine::Format("{0}.damaged-{1}", file, ++copies)), damaged);
+  }
+}
+
+TEST_F(DamagedSave, WithoutABackupCountsAsFarAsItGoes) {
+  Profile().AddXP(100);
+  const size_t blueprints = Profile().Blueprints.size();
+  SaveAs("Ivo");
+  const std::string whole = Files().Read(file), beginning = whole.substr(0, whole.find(R"("Blueprints")"));
+  Files().Write(file, beginning);
+  Files().Delete(backup);
+  Reload();
+  Reload();
+  EXPECT_FALSE(Files().Exists("Data/Meta/profile.json.damaged-2")) << "one copy is enough";
+  EXPECT_EQ(Profile().TotalXPGained(), 100);
+  EXPECT_EQ(Profile().Blueprints.size(), blueprints) << "a player without any could never research";
+  EXPECT_EQ(Profile().Player.Data(), Data().GetPlayerLevelData(1));
+  EXPECT_TRUE(Profile().SaveToStorage());
+  EXPECT_EQ(Files().Read(damagedCopy), beginning);
+}
+
+TEST_F(DamagedSave, OfWhichNothingIsLeftMakesANewPlayer) {
+  Files().Write(file, "nonsense");
+  Reload();
+  EXPECT_TRUE(Profile().IsNew);
+  EXPECT_TRUE(Profile().SaveToStorage());
+  EXPECT_EQ(Files().Read(damagedCopy), "nonsense");
+}
+
+TEST_F(DamagedSave, WhatThisVersionDoesNotKnowCostsOnlyItself) {
+  Profile().AddInboxInventoryMessages(MakeItem("Billhook_01"));
+  SaveAs("Ivo");
+  Engine::Json saved = Saved();
+  saved["Currencies"]["Seashells"] = 5;
+  saved["InboxInventoryMessages"].push_back({{"$type", "Game.Spaceship, Game"}});
+  saved["InboxInventoryMessages"].push_back(nullptr);
+  Files().Write(file, Engine::PrintJson(saved));
+  Files().Delete(backup);
+  Reload();
+  EXPECT_EQ(Profile().PlayerName(), "Ivo");
+  EXPECT_EQ(Profile().InboxInventoryMessages.size(), 1u);
+  EXPECT_EQ(Files().Read(damagedCopy), Engine::PrintJson(saved));
+}
+
+TEST_F(DamagedSave, ThatCanNotBeCopiedIsNeverOverwritten) {
+  Files().Write(file, "nonsense");
+  std::filesystem::create_directories(Files().Folder() / damagedCopy / "in the way");
+  Reload();
+  EXPECT_TRUE(Profile().IsLoaded) << "the game goes on";
+  EXPECT_FALSE(Profile().SaveToStorage());
+  EXPECT_EQ(Files().Read(file), "nonsense");
+}
+
+TEST_F(DamagedSave, AFailedUpgradeKeepsTheProfile) {
+  SaveAs("Ivo");
+  Files().Delete("Data/Meta/version.json");
+  std::filesystem::create_directories(Files().Folder() / "Data/Meta/version.json/in the way");
+  Reload();
+  EXPECT_EQ(CountInLog("Error loading save file: "), 1);
+  EXPECT_EQ(Profile().PlayerName(), "Ivo");
+  EXPECT_EQ(Saved()["Player"]["PlayerName"], "Ivo");
+}
+
+}  // namespace
+}  // namespace Game
