@@ -40,7 +40,7 @@ class Screen {
   static void KeepAwake();
   static bool IsFull();
   static void SetFull(bool full);
-  static int32_t TargetFrameRate();  // frames a second at most: 60 at first
+  static int32_t TargetFrameRate();                       // frames a second at most: 60 at first
   static void SetTargetFrameRate(int32_t framesASecond);  // 0 or less is that first rate
   static bool HasVerticalSync();
   static void SetVerticalSync(bool synchronised);

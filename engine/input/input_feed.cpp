@@ -23,17 +23,26 @@ void InputFeed::EndTouch(int64_t finger) {
 }
 
 void InputFeed::MoveMouse(Vector2 position) {
-  Feed([=](InputState& state) { if (state.MouseButtons.HasChanged()) return false;  // a click is seen where it was made
- state.MousePosition = position; return true; });
+  Feed([=](InputState& state) {
+    if (state.MouseButtons.HasChanged()) return false;  // a click is seen where it was made
+    state.MousePosition = position;
+    return true;
+  });
 }
 
 void InputFeed::SetMouseButton(MouseButton button, bool held) {
-  Feed([=](InputState& state) { if (!state.Touches.empty()) return true;  // the fingers have the word
- state.Platform = PlatformKind::Desktop; return state.MouseButtons.Set(button, held); });
+  Feed([=](InputState& state) {
+    if (!state.Touches.empty()) return true;  // the fingers have the word
+    state.Platform = PlatformKind::Desktop;
+    return state.MouseButtons.Set(button, held);
+  });
 }
 
 void InputFeed::TurnWheel(Vector2 notches) {
-  Feed([=](InputState& state) { state.Wheel += notches; return true; });
+  Feed([=](InputState& state) {
+    state.Wheel += notches;
+    return true;
+  });
 }
 
 void InputFeed::SetKey(KeyCode key, bool held) {
@@ -41,7 +50,10 @@ void InputFeed::SetKey(KeyCode key, bool held) {
 }
 
 void InputFeed::Type(Keystroke stroke) {
-  Feed([stroke = std::move(stroke)](InputState& state) { state.Keystrokes.push_back(stroke); return true; });
+  Feed([stroke = std::move(stroke)](InputState& state) {
+    state.Keystrokes.push_back(stroke);
+    return true;
+  });
 }
 
 void InputFeed::SetControllerButton(int32_t number, bool held) {
@@ -49,7 +61,10 @@ void InputFeed::SetControllerButton(int32_t number, bool held) {
 }
 
 void InputFeed::SetRotationRate(Vector3 radiansASecond) {
-  Feed([=](InputState& state) { state.RotationRate = radiansASecond; return true; });
+  Feed([=](InputState& state) {
+    state.RotationRate = radiansASecond;
+    return true;
+  });
 }
 
 void InputFeed::ReleaseAll() {

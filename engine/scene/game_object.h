@@ -50,6 +50,7 @@ class GameObject final : public virtual Referable {
     return component;
   }
 
+  std::span<const std::unique_ptr<Component>> Components() const { return components_; }
   // By class, base or interface. Each answers the first one that fits, or none.
   template <class T>
   T* Get() const {

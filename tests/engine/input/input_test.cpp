@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/text.h"
 #include "engine/input/input_feed.h"
 #include "engine/scene/frame_loop.h"
 
@@ -70,7 +71,8 @@ TEST(Input, FollowsEachFingerThroughItsPhasesAndTheFirstWithTheMouse) {
 }
 
 TEST(Input, CountsTapsThatFollowSoonAndNear) {
-  for (const auto& [pause, x, count] : {std::tuple(0.1, 0, 1), {0.1, 10, 2}, {0.1, 10, 3}, {0.5, 10, 1}, {0.1, 90, 1}}) {
+  for (const auto& [pause, x, count] :
+       {std::tuple(0.1, 0, 1), {0.1, 10, 2}, {0.1, 10, 3}, {0.5, 10, 1}, {0.1, 90, 1}}) {
     InputFeed::BeginTouch(0, {x, 0});
     InputFeed::EndTouch(0);
     NextTouches(pause);

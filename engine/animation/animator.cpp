@@ -1,0 +1,186 @@
+#include "engine/animation/animator.h"
+
+#include "engine/animation/animation_rig.h"
+#include "engine/animation/playing_layer.h"
+#include "engine/base/log.h"
+#include "engine/base/temporarily.h"
+
+namespace Engine {
+
+using ParameterKind = AnimatorParameter::Kind;
+
+static constexpr size_t usualNewsInAFrame = 8;
+
+struct Animator::Playback {
+  explicit Playback(std::shared_ptr<const AnimatorController> played)
+      : controller(std::move(played)), shared{controller->Channels.All()}, pose(shared.Channels) {
+    for (const AnimatorParameter& parameter : controller->Parameters()) shared.Values.push_back(parameter.Default);
+    shared.UsedTriggers.reserve(usualNewsInAFrame);
+    shared.News.reserve(usualNewsInAFrame);
+    newsBeingTold.reserve(usualNewsInAFrame);
+    for (const AnimatorLayer& layer : controller->Layers()) layers.emplace_back(layer, layers.size(), shared);
+  }
+
+  // All layers see a trigger before it is used up.
+  void Advance(float seconds) {
+    for (PlayingLayer& layer : layers) layer.Advance(seconds);
+    for (const size_t trigger : shared.UsedTriggers) shared.Values[trigger] = 0;
+    shared.UsedTriggers.clear();
+  }
+
+  void Show() {
+    pose.Clear();
+    for (PlayingLayer& layer : layers) pose.Cover(layer.Sample(), layer.Mask, layer.Weight);
+    const std::shared_ptr<AnimationRig> lasting = rig;  // a part that is switched on may ask for a new one
+    lasting->Show(pose);
+  }
+
+  std::shared_ptr<const AnimatorController> controller;
+  PlayingLayer::Shared shared;
+  std::deque<PlayingLayer> layers;
+  std::vector<AnimatorNews> newsBeingTold;
+  PoseMix pose;
+  std::shared_ptr<AnimationRig> rig;  // none until the object is whole
+  bool isStepping = false;
+};
+
+void Animator::SetController(std::shared_ptr<const AnimatorController> controller) {
+  if (playback_ && playback_->rig) playback_->rig->Restore();
+  playback_ = controller ? std::make_shared<Playback>(controller) : nullptr;
+  controller_ = std::move(controller);
+}
+
+void Animator::Rebind() {
+  if (!playback_) return;
+  if (playback_->rig) playback_->rig->Restore();
+  playback_->rig = std::make_shared<AnimationRig>(Object(), playback_->shared.Channels);
+  for (size_t number = 0; number < playback_->layers.size(); ++number) {
+    playback_->layers[number].Mask = playback_->rig->Mask(Object(), controller_->Layers()[number].Mask);
+  }
+}
+
+void Animator::OnCreated() {
+  Rebind();
+}
+
+void Animator::OnDisabled() {
+  if (!playback_ || Object().IsActive()) return;
+  for (const AnimatorParameter& parameter : Parameters()) ResetTrigger(parameter.NameHash);
+  playback_->shared.News.clear();
+  for (PlayingLayer& layer : playback_->layers) layer.Restart();
+}
+
+void Animator::Step(float seconds) {
+  const std::shared_ptr<Playback> playback = playback_;  // whoever is told may set another controller
+  if (!playback || playback->isStepping) return;
+  const Temporarily stepping(playback->isStepping, true);
+  if (!playback->rig) Rebind();
+  playback->Advance(seconds);
+  playback->Show();
+  TellNews(*playback);
+}
+
+void Animator::TellNews(Playback& playback) {
+  std::swap(playback.newsBeingTold, playback.shared.News);
+  playback.shared.News.clear();
+  const Ref<Animator> lasting = this;
+  for (const AnimatorNews& news : playback.newsBeingTold) {
+    if (!lasting) return;
+    try {
+      if (news.Event) news.Event->SendTo(Object());
+      if (news.Behaviour) (news.Behaviour->*news.Hook)(*this, news.State);
+    } catch (...) {
+      Log::Error("A behaviour of state {0} failed on {1}: {2}", news.State.Name, Object(), CaughtErrorText());
+    }
+  }
+}
+
+std::span<const AnimatorParameter> Animator::Parameters() const {
+  return controller_ ? controller_->Parameters() : std::span<const AnimatorParameter>();
+}
+bool Animator::HasParameter(AnimatorParameterId id) const {
+  return controller_ && controller_->FindParameter(id);
+}
+float Animator::GetFloat(AnimatorParameterId id) const {
+  return static_cast<float>(Value(id, ParameterKind::Float));
+}
+void Animator::SetFloat(AnimatorParameterId id, float value) {
+  if (std::isfinite(value)) SetValue(id, ParameterKind::Float, value);
+}
+int32_t Animator::GetInteger(AnimatorParameterId id) const {
+  return static_cast<int32_t>(Value(id, ParameterKind::Integer));
+}
+void Animator::SetInteger(AnimatorParameterId id, int32_t value) {
+  SetValue(id, ParameterKind::Integer, value);
+}
+bool Animator::GetBool(AnimatorParameterId id) const {
+  return Value(id, ParameterKind::Bool) != 0;
+}
+void Animator::SetBool(AnimatorParameterId id, bool value) {
+  SetValue(id, ParameterKind::Bool, value ? 1 : 0);
+}
+bool Animator::IsTriggerSet(AnimatorParameterId id) const {
+  return Value(id, ParameterKind::Trigger) != 0;
+}
+void Animator::SetTrigger(AnimatorParameterId id) {
+  SetValue(id, ParameterKind::Trigger, 1);
+}
+void Animator::ResetTrigger(AnimatorParameterId id) {
+  SetValue(id, ParameterKind::Trigger, 0);
+}
+
+double* Animator::FindValue(AnimatorParameterId id, ParameterKind type) const {
+  const std::optional<size_t> place = controller_ ? controller_->FindParameter(id) : std::nullopt;
+  return place && Parameters()[*place].Type == type ? &playback_->shared.Values[*place] : nullptr;
+}
+double Animator::Value(AnimatorParameterId id, ParameterKind type) const {
+  const double* value = FindValue(id, type);
+  return value ? *value : 0;
+}
+void Animator::SetValue(AnimatorParameterId id, ParameterKind type, double value) {
+  if (double* kept = FindValue(id, type)) *kept = value;
+}
+
+PlayingLayer* Animator::Layer(size_t number) const {
+  return playback_ && number < playback_->layers.size() ? &playback_->layers[number] : nullptr;
+}
+
+std::optional<size_t> Animator::FindLayer(std::string_view name) const {
+  for (size_t number = 0; Layer(number); ++number) {
+    if (controller_->Layers()[number].Name == name) return number;
+  }
+  return std::nullopt;
+}
+
+void Animator::SetLayerWeight(size_t layer, float weight) {
+  if (Layer(layer)) Layer(layer)->Weight = std::clamp(weight, 0.0f, 1.0f);
+}
+
+AnimatorStateInfo Animator::CurrentState(size_t layer) const {
+  return Layer(layer) ? Layer(layer)->CurrentState() : AnimatorStateInfo{};
+}
+
+bool Animator::IsFading(size_t layer) const {
+  return Layer(layer) && Layer(layer)->IsFading();
+}
+
+bool Animator::Play(std::string_view state, std::optional<size_t> layer, double normalizedTime) {
+  return Enter(state, layer, 0, normalizedTime);
+}
+
+bool Animator::CrossFade(std::string_view state, float normalizedDuration, std::optional<size_t> layer) {
+  return Enter(state, layer, normalizedDuration, 0);
+}
+
+bool Animator::Enter(std::string_view state, std::optional<size_t> layer, float normalizedDuration,
+                     double normalizedTime) {
+  for (size_t number = 0; Layer(number); ++number) {
+    const AnimatorState* found = controller_->Layers()[number].FindState(state);
+    if (!found || layer.value_or(number) != number) continue;
+    Layer(number)->Enter(*found, normalizedDuration * CurrentState(number).Length, normalizedTime);
+    return true;
+  }
+  return false;
+}
+
+}  // namespace Engine

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/animation/animator_controller.h"
+
+namespace Engine {
+
+// What an animator has to tell others. It does so when all its layers have moved on, because they may call back in.
+struct AnimatorNews {
+  const AnimationEvent* Event = nullptr;  // either this, or a behaviour's hook
+  StateBehaviour* Behaviour = nullptr;
+  void (StateBehaviour::*Hook)(Animator&, const AnimatorStateInfo&) = nullptr;
+  AnimatorStateInfo State{};
+};
+
+// Where one animator is in one layer of its controller.
+class PlayingLayer {
+ public:
+  // What the layers of an animator have in common.
+  struct Shared {
+    std::span<const AnimationChannel> Channels;
+    std::vector<double> Values{};
+    std::vector<size_t> UsedTriggers{};
+    std::vector<AnimatorNews> News{};
+  };
+  PlayingLayer(const AnimatorLayer& layer, size_t number, Shared& shared);
+
+  float Weight = 1;
+  std::vector<float> Mask;
+
+  void Restart();
+  void Enter(const AnimatorState& state, float fadeSeconds, double normalizedTime = 0);
+  void Advance(float seconds);
+  const PoseMix& Sample();
+
+  AnimatorStateInfo CurrentState() const { return InfoOf(current_); }
+  bool IsFading() const { return fadeAge_ < fadeSeconds_; }
+
+ private:
+  struct Play {
+    const AnimatorState* state = nullptr;
+    double progress = 0;
+    std::vector<float> weights;
+    bool isNew = false;  // it has not moved yet
+  };
+
+  const AnimatorTransition* FindOpenTransition() const;
+  void TakeOpenTransition();
+  void Advance(Play& play, float seconds);
+  void EndFade();
+  void AddTo(PoseMix& mix, const Play& play, float weight) const;
+  float MultiplierOf(const AnimatorState& state) const;
+  double OffsetOf(const AnimatorState& state) const;
+  AnimatorStateInfo InfoOf(const Play& play) const;
+  void Tell(const Play& play, decltype(AnimatorNews::Hook) hook);
+
+  const AnimatorLayer& layer_;
+  size_t number_;
+  Shared& shared_;
+  std::vector<std::vector<std::unique_ptr<StateBehaviour>>> behaviours_;  // by the places of the states
+  Play current_;
+  Play leaving_;
+  // A fade that interrupts another one starts from the pose that that one had reached, held still.
+  bool fadesFromHeld_ = false;
+  PoseMix held_;
+  PoseMix mix_;
+  float fadeSeconds_ = 0;
+  float fadeAge_ = 0;
+};
+
+}  // namespace Engine

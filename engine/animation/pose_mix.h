@@ -1,0 +1,46 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/animation/animation_clip.h"
+
+namespace Engine {
+
+// The channels of several clips, each once and known by its place.
+class AnimationChannels {
+ public:
+  std::vector<size_t> Add(const AnimationClip& clip);  // answers the place of each of its tracks
+  std::span<const AnimationChannel> All() const { return channels_; }
+
+ private:
+  std::vector<AnimationChannel> channels_;
+};
+
+// Poses mixed by weight, channel by channel. Where the weights of a channel don't add up to 1, the rest is left to
+// what lies below: a lower layer, and at last the part as it was built.
+class PoseMix {
+ public:
+  struct Share {
+    Vector4 Sum{0};  // of the values times their weights; a turn is a quaternion here
+    float Weight = 0;
+  };
+
+  explicit PoseMix(std::span<const AnimationChannel> channels);
+
+  void Clear();
+  void Add(const AnimationClip& clip, std::span<const size_t> places, float time, float weight);
+  void Add(const PoseMix& other, float weight);
+  // Lays the other on top, with a weight for each channel.
+  void Cover(const PoseMix& upper, std::span<const float> mask, float weight);
+
+  const Share& operator[](size_t place) const { return shares_[place]; }
+
+ private:
+  void Add(size_t place, Vector4 sum, float weight);
+
+  std::vector<Share> shares_;
+  std::vector<bool> isTurn_;
+};
+
+}  // namespace Engine

@@ -1,0 +1,47 @@
+#include "engine/animation/stepped_component.h"
+
+#include <vector>
+
+#include "engine/base/game_static.h"
+#include "engine/base/log.h"
+#include "engine/scene/frame_loop.h"
+#include "engine/scene/game_object.h"
+
+namespace Engine {
+
+template <FramePhase Phase>
+static GameStatic<std::vector<Ref<SteppedComponent<Phase>>>> steppedComponents;
+
+template <FramePhase Phase>
+void SteppedComponent<Phase>::OnEnabled() {
+  if (!std::exchange(isListed_, true)) steppedComponents<Phase>->push_back(this);
+}
+
+// One that joins meanwhile has its turn too, so that it isn't drawn once as it was built.
+template <FramePhase Phase>
+void SteppedComponent<Phase>::StepAll() {
+  auto& components = *steppedComponents<Phase>;
+  for (size_t place = 0; place < components.size(); ++place) {
+    SteppedComponent* component = components[place].Get();
+    if (!component) continue;
+    if (!component->IsActive()) {
+      component->isListed_ = false;
+      components[place] = nullptr;
+      continue;
+    }
+    try {
+      component->Step(Time::Delta());
+    } catch (...) {
+      Log::Error("{0}: {1}", *component, CaughtErrorText());
+    }
+  }
+  std::erase(components, nullptr);
+}
+
+template class SteppedComponent<FramePhase::Animators>;
+template class SteppedComponent<FramePhase::Effects>;
+
+static const FrameSystem animatorSystem(FramePhase::Animators, &SteppedComponent<FramePhase::Animators>::StepAll);
+static const FrameSystem constraintSystem(FramePhase::Effects, &SteppedComponent<FramePhase::Effects>::StepAll);
+
+}  // namespace Engine
