@@ -22,15 +22,16 @@ function(precompile name header)
   set_property(TARGET ${name} PROPERTY CXX_COMPILER_LAUNCHER "")
 endfunction()
 
+# By hand, because REUSE_FROM names the header by its whole path, which no two clones share.
 function(use_precompiled target name)
-  target_compile_options(${target} PRIVATE -Xclang -fno-pch-timestamp)
+  get_property(folder TARGET ${name} PROPERTY PRECOMPILED_FOLDER)
+  file(RELATIVE_PATH header ${CMAKE_BINARY_DIR} ${folder}/cmake_pch.hxx)
+  target_compile_options(${target} PRIVATE "SHELL:-Xclang -include-pch -Xclang ${header}.pch")
   target_link_libraries(${target} PRIVATE ${COMMON_LIBRARIES})
-  target_precompile_headers(${target} REUSE_FROM ${name})
+  get_property(sources TARGET ${target} PROPERTY SOURCES)
+  set_property(SOURCE ${sources} APPEND PROPERTY OBJECT_DEPENDS ${folder}/cmake_pch.hxx.pch)
   if(CCACHE)
-    get_property(folder TARGET ${name} PROPERTY PRECOMPILED_FOLDER)
-    file(RELATIVE_PATH folder ${CMAKE_BINARY_DIR} ${folder})
-    set_property(TARGET ${target} APPEND PROPERTY CXX_COMPILER_LAUNCHER
-                 CCACHE_IGNOREHEADERS=${folder}/cmake_pch.hxx ${CCACHE})
+    set_property(TARGET ${target} APPEND PROPERTY CXX_COMPILER_LAUNCHER CCACHE_IGNOREHEADERS=${header} ${CCACHE})
   endif()
 endfunction()
 
