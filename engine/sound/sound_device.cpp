@@ -1,0 +1,97 @@
+#include "engine/sound/sound_device.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+namespace Engine {
+
+struct SoundDevice::Handles {
+  explicit Handles(ALCdevice* opened) : device(opened) {}
+  Handles(const Handles&) = delete;
+  ~Handles() {
+    alcMakeContextCurrent(nullptr);
+    if (context) alcDestroyContext(context);
+    if (device) alcCloseDevice(device);
+  }
+
+  ALCdevice* device;
+  ALCcontext* context = nullptr;
+};
+
+std::unique_ptr<SoundDevice> SoundDevice::OpenSpeakers() {
+  return Open(std::make_unique<Handles>(alcOpenDevice(nullptr)), nullptr);
+}
+
+std::unique_ptr<SoundDevice> SoundDevice::OpenLoopBack() {
+  const ALCint wishes[] = {
+      ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, loopBackRate, 0};
+  return Open(std::make_unique<Handles>(alcLoopbackOpenDeviceSOFT(nullptr)), wishes);
+}
+
+std::unique_ptr<SoundDevice> SoundDevice::Open(std::unique_ptr<Handles> handles, const int* wishes) {
+  if (handles->device) handles->context = alcCreateContext(handles->device, wishes);
+  if (!handles->context || !alcMakeContextCurrent(handles->context)) return nullptr;
+  alDistanceModel(AL_NONE);  // distance is part of a source's gain
+  return std::unique_ptr<SoundDevice>(new SoundDevice(std::move(handles)));
+}
+
+SoundDevice::SoundDevice(std::unique_ptr<Handles> handles) : handles_(std::move(handles)) {}
+SoundDevice::~SoundDevice() = default;
+
+void SoundDevice::SetPaused(bool paused) {
+  if (std::exchange(isPaused_, paused) == paused) return;
+  paused ? alcDevicePauseSOFT(handles_->device) : alcDeviceResumeSOFT(handles_->device);
+}
+
+std::vector<Vector2> SoundDevice::Listen(double seconds) {
+  std::vector<Vector2> heard(static_cast<size_t>(seconds * loopBackRate));
+  alcRenderSamplesSOFT(handles_->device, heard.data(), static_cast<ALCsizei>(heard.size()));
+  return heard;
+}
+
+SoundBuffer::SoundBuffer(const Samples& samples) {
+  alGenBuffers(1, &name_);
+  alBufferData(name_, samples.Format.Channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.Values.data(),
+               static_cast<ALsizei>(samples.Values.size() * sizeof(int16_t)), samples.Format.Rate);
+}
+
+SoundBuffer::~SoundBuffer() {
+  alDeleteBuffers(1, &name_);
+}
+
+SoundSource::SoundSource(const SoundBuffer& buffer, float pitch, bool loops) {
+  alGenSources(1, &name_);
+  alSourcei(name_, AL_BUFFER, static_cast<ALint>(buffer.name_));
+  alSourcef(name_, AL_PITCH, pitch);
+  alSourcei(name_, AL_LOOPING, loops);
+  alSourcei(name_, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
+  // The last is the finest; the usual one leaves a hiss above high notes.
+  alSourcei(name_, AL_SOURCE_RESAMPLER_SOFT, alGetInteger(AL_NUM_RESAMPLERS_SOFT) - 1);
+}
+
+SoundSource::~SoundSource() {
+  alDeleteSources(1, &name_);
+}
+
+void SoundSource::SetGain(float gain) {
+  alSourcef(name_, AL_GAIN, gain);
+}
+
+void SoundSource::SetDirection(Vector3 asTheListenerLooks) {
+  alSource3f(name_, AL_POSITION, asTheListenerLooks.x, asTheListenerLooks.y, -asTheListenerLooks.z);  // right-handed
+}
+
+void SoundSource::SetPlaying(bool playing) {
+  if (std::exchange(isPlaying_, playing) == playing) return;
+  playing ? alSourcePlay(name_) : alSourcePause(name_);
+}
+
+bool SoundSource::HasEnded() const {
+  ALint state = AL_STOPPED;
+  alGetSourcei(name_, AL_SOURCE_STATE, &state);
+  return state == AL_STOPPED;
+}
+
+}  // namespace Engine
