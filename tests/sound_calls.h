@@ -12,6 +12,7 @@ struct SoundCalls : Engine::Referable {
 
   SoundCalls() { Engine::Sound::Called().Subscribe<&SoundCalls::Hear>(*this); }
   void Hear(const Engine::SoundCall& call) {
-    lines.push_back(call.Name + (call.Value.empty() ? "" : "=" + call.Value) + (call.Object ? " on " + call.Object->Name : ""));
+    lines.push_back(call.Name + (call.Value.empty() ? "" : "=" + call.Value) +
+                    (call.Object ? " on " + call.Object->Name : ""));
   }
 };

@@ -19,7 +19,8 @@ static Score Scattered(const Score& sound, int count, float seconds, float pitch
 
 // Noise without a gap, on both sides.
 static Score Steady(Tone::Filter filter, float seconds) {
-  const Score side{{.Wave = Waveform::Noise, .Seconds = seconds + 2, .Attack = 1.4f, .Release = 1.4f, .Through = filter}};
+  const Score side{
+      {.Wave = Waveform::Noise, .Seconds = seconds + 2, .Attack = 1.4f, .Release = 1.4f, .Through = filter}};
   return side.Panned(-0.9f) + side.Panned(0.9f).At(seconds / 2);
 }
 
@@ -33,9 +34,17 @@ Score Wind() {
 Score Birds() {
   constexpr float seconds = 43;
   const Score chirp{{.Pitch = 2700, .Glide = 1.45f, .Seconds = 0.09f, .Attack = 0.02f, .Release = 0.05f}};
-  const Score whistle{{.Pitch = 2500, .Glide = 0.85f, .Seconds = 0.3f, .Attack = 0.06f, .Release = 0.2f, .Vibrato = {22, 0.02f}}};
-  const Score trill{{.Pitch = 3600, .Glide = 0.9f, .Seconds = 0.6f, .Attack = 0.2f, .Release = 0.3f, .Vibrato = {19, 0.08f}, .Tremolo = {19, 0.9f}}};
-  return (Scattered(chirp.Repeated(3, 0.14f), 8, seconds, 0.15f) + Scattered(whistle + whistle.Pitched(0.84f).At(0.36f), 5, seconds, 0.1f) +
+  const Score whistle{
+      {.Pitch = 2500, .Glide = 0.85f, .Seconds = 0.3f, .Attack = 0.06f, .Release = 0.2f, .Vibrato = {22, 0.02f}}};
+  const Score trill{{.Pitch = 3600,
+                     .Glide = 0.9f,
+                     .Seconds = 0.6f,
+                     .Attack = 0.2f,
+                     .Release = 0.3f,
+                     .Vibrato = {19, 0.08f},
+                     .Tremolo = {19, 0.9f}}};
+  return (Scattered(chirp.Repeated(3, 0.14f), 8, seconds, 0.15f) +
+          Scattered(whistle + whistle.Pitched(0.84f).At(0.36f), 5, seconds, 0.1f) +
           Scattered(trill, 3, seconds, 0.1f).Times(0.4f))
       .InRoom(0.6f)
       .Looped(seconds);
@@ -49,19 +58,31 @@ Score Crickets() {
 
 Score Bog() {
   constexpr float seconds = 31;
-  const Score croak{{.Wave = Waveform::Saw, .Pitch = 95, .Glide = 1.2f, .Seconds = 0.22f, .Attack = 0.04f, .Release = 0.1f,
-                     .Through = Tone::Around(620, 1.3f, 4), .Tremolo = {28, 0.9f}}};
-  return (Scattered(croak.Repeated(2, 0.32f), 9, seconds, 0.25f) + Scattered(Bubble(260), 17, seconds, 0.4f).Times(0.6f)).InRoom(0.5f).Looped(seconds);
+  const Score croak{{.Wave = Waveform::Saw,
+                     .Pitch = 95,
+                     .Glide = 1.2f,
+                     .Seconds = 0.22f,
+                     .Attack = 0.04f,
+                     .Release = 0.1f,
+                     .Through = Tone::Around(620, 1.3f, 4),
+                     .Tremolo = {28, 0.9f}}};
+  return (Scattered(croak.Repeated(2, 0.32f), 9, seconds, 0.25f) +
+          Scattered(Bubble(260), 17, seconds, 0.4f).Times(0.6f))
+      .InRoom(0.5f)
+      .Looped(seconds);
 }
 
 Score Rain() {
   constexpr float seconds = 13;
-  return (Steady(Tone::Around(2200, 1, 0.5f), seconds) + Scattered(Bubble(1500), 120, seconds, 0.5f).Times(0.06f)).Looped(seconds);
+  return (Steady(Tone::Around(2200, 1, 0.5f), seconds) + Scattered(Bubble(1500), 120, seconds, 0.5f).Times(0.06f))
+      .Looped(seconds);
 }
 
 Score Cave() {
   constexpr float seconds = 23;
-  return (Steady(Tone::Around(130), seconds) + Scattered(Bubble(950), 9, seconds, 0.3f).Times(0.25f)).InRoom(1).Looped(seconds);
+  return (Steady(Tone::Around(130), seconds) + Scattered(Bubble(950), 9, seconds, 0.3f).Times(0.25f))
+      .InRoom(1)
+      .Looped(seconds);
 }
 
 Score Heartbeat() {

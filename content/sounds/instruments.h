@@ -22,12 +22,12 @@ Score Bass(float pitch, float seconds);
 Score Drum(float pitch, float seconds);
 
 // What noises are put together from. Pitches are hertz.
-Score Thud(float pitch, float seconds = 0.18f);              // something heavy and soft
-Score Knock(float pitch);                                    // wood
-Score Clink(float pitch, float seconds = 0.25f);             // metal
-Score Crunch(float pitch, float seconds = 0.12f);            // gravel, snow, breaking
-Score Rustle(float pitch, float seconds = 0.2f);             // cloth, leaves, paper
-Score Whoosh(float pitch, float glide, float seconds);       // through the air
+Score Thud(float pitch, float seconds = 0.18f);         // something heavy and soft
+Score Knock(float pitch);                               // wood
+Score Clink(float pitch, float seconds = 0.25f);        // metal
+Score Crunch(float pitch, float seconds = 0.12f);       // gravel, snow, breaking
+Score Rustle(float pitch, float seconds = 0.2f);        // cloth, leaves, paper
+Score Whoosh(float pitch, float glide, float seconds);  // through the air
 Score Bubble(float pitch);
 Score Bang(float pitch, float seconds);
 

@@ -80,18 +80,22 @@ const InterfaceSound interfaceSounds[] = {
     {"reveal_building", fanfare, [] { return Thud(110, 0.4f) + Flourish("D5+G5"); }},
     {"reveal_popup_building", fanfare, [] { return Flourish("G5+D6"); }},
     {"reveal_popup_weapon", fanfare, [] { return Clink(1170, 0.5f) + Flourish("A5+D6"); }},
-    {"grimoire_room_popup", fanfare, [] { return Melody("D3+A3+E4 - - -", 0.25f, Strings) + Chime(". A5 E5 D6", 0.2f).Times(0.5f); }},
+    {"grimoire_room_popup", fanfare,
+     [] { return Melody("D3+A3+E4 - - -", 0.25f, Strings) + Chime(". A5 E5 D6", 0.2f).Times(0.5f); }},
     {"wave_started", fanfare, [] { return Call("D3 - A3+D3 - - - - -") + Melody("D2 . D2", 0.13f, Drum); }},
-    {"victory_popup", fanfare, [] { return Call("D4 D4 G4+D4 - A4+D4 - G3+G4+B4+D5 - - - - -") + Chime("G5+D6").At(0.78f); }},
+    {"victory_popup", fanfare,
+     [] { return Call("D4 D4 G4+D4 - A4+D4 - G3+G4+B4+D5 - - - - -") + Chime("G5+D6").At(0.78f); }},
     {"defeat_popup", fanfare, [] { return Call("A3+D4 - G3+C4 - D3+F3+A3 - - - -", 0.22f); }},
 };
 
 [[maybe_unused]] const bool areInterfaceSoundsAdded = [] {
   for (const auto& [name, loudness, compose] : interfaceSounds) {
-    AddCue(std::string("Play_ui_") + name, {.Compose = compose, .Loudness = loudness, .PitchSpread = loudness == touch ? 0.02f : 0});
+    AddCue(std::string("Play_ui_") + name,
+           {.Compose = compose, .Loudness = loudness, .PitchSpread = loudness == touch ? 0.02f : 0});
   }
   AddCue("Play_black_transition", {.Compose = [] { return Whoosh(1100, 0.2f, 0.7f).InRoom(0.3f); }, .Loudness = touch});
-  AddCue("Play_encounter_exit", {.Compose = [] { return Whoosh(350, 4, 0.7f) + Chime(". D5 A4 D4", 0.15f).Times(0.4f); }, .Loudness = answer});
+  AddCue("Play_encounter_exit",
+         {.Compose = [] { return Whoosh(350, 4, 0.7f) + Chime(". D5 A4 D4", 0.15f).Times(0.4f); }, .Loudness = answer});
   return true;
 }();
 

@@ -55,10 +55,11 @@ Score Battle(const Chords& chords, std::string_view drums, std::string_view tune
   const float bar = 4 * beat, verse = bar * static_cast<float>(chords.size());
   const auto bars = static_cast<int>(chords.size());
   const Score shaker = Rustle(5000, 0.07f).Times(0.12f).Panned(0.4f).At(beat / 2).Repeated(4 * bars, beat);
-  const Score ground = Melody(drums, beat / 4, ByHand(Drum)).Times(0.7f).Repeated(bars, bar) + shaker +
-                       Melody(Figured(chords, "0 0 1 0 0 1 0 1"), beat / 2, ByHand(Bass)).Times(0.55f) +
-                       Melody(Figured(chords, "2 . 3 4 . 3 2 3"), beat / 2, ByHand(Marimba)).Times(0.3f).Panned(-0.35f) +
-                       Melody(Figured(chords, "1+2+3"), bar, Strings).Times(0.22f);
+  const Score ground =
+      Melody(drums, beat / 4, ByHand(Drum)).Times(0.7f).Repeated(bars, bar) + shaker +
+      Melody(Figured(chords, "0 0 1 0 0 1 0 1"), beat / 2, ByHand(Bass)).Times(0.55f) +
+      Melody(Figured(chords, "2 . 3 4 . 3 2 3"), beat / 2, ByHand(Marimba)).Times(0.3f).Panned(-0.35f) +
+      Melody(Figured(chords, "1+2+3"), bar, Strings).Times(0.22f);
   return (ground.Repeated(3, verse) + Melody(tune, beat, Horn).Times(0.3f).Panned(0.2f).At(verse) +
           Melody(tune, beat, Flute).Pitched(2).Times(0.25f).At(2 * verse))
       .InRoom(0.35f)
@@ -68,8 +69,8 @@ Score Battle(const Chords& chords, std::string_view drums, std::string_view tune
 }  // namespace
 
 Score RoadMusic() {
-  return Song({dMinor, fMajor, cMajor, gMajor, dMinor, fMajor, cMajor, aMinor,
-               fMajor, cMajor, gMajor, dMinor, fMajor, gMajor, aMinor, dMinor},
+  return Song({dMinor, fMajor, cMajor, gMajor, dMinor, fMajor, cMajor, aMinor, fMajor, cMajor, gMajor, dMinor, fMajor,
+               gMajor, aMinor, dMinor},
               "0 1 2 3 4 2",
               "D5 - E5 | F5 - A5 | G5 - E5 | D5 - - | D5 - E5 | F5 - C5 | E5 - D5 | A4 - - | "
               "A5 - C6 | G5 - E5 | G5 A5 B5 | A5 - - | F5 - A5 | G5 - D5 | E5 - C5 | D5 - -",
@@ -77,8 +78,8 @@ Score RoadMusic() {
 }
 
 Score HearthMusic() {
-  return Song({gMajor, cMajor, gMajor, dMajor, eMinor, cMajor, dMajor, gMajor,
-               cMajor, gMajor, aMinor, eMinor, cMajor, gMajor, dMajor, gMajor},
+  return Song({gMajor, cMajor, gMajor, dMajor, eMinor, cMajor, dMajor, gMajor, cMajor, gMajor, aMinor, eMinor, cMajor,
+               gMajor, dMajor, gMajor},
               "0 1 2 3 4 . 3 2",
               "B4 - D5 - | E5 - - D5 | B4 - G4 B4 | A4 - - . | G4 - B4 D5 | E5 - G5 E5 | D5 - A4 B4 | G4 - - . | "
               "E5 - G5 - | D5 - - B4 | C5 - E5 C5 | B4 - - . | G4 A4 C5 E5 | D5 - B4 G4 | A4 - - B4 | G4 - - .",
@@ -101,14 +102,16 @@ Score WildsMusic() {
 }
 
 Score FightMusic() {
-  return Battle({aMinor, aMinor, fMajor, gMajor, aMinor, cMajor, dMinor, eMinor}, "A1 . . . E2 . . A1 . . A1 . E2 . . .",
-                "A3 - - E4 | C4 - B3 A3 | C4 - - F4 | D4 - - . | E4 - - A4 | G4 - E4 C4 | D4 - F4 D4 | E4 - - .", 0.48f);
+  return Battle(
+      {aMinor, aMinor, fMajor, gMajor, aMinor, cMajor, dMinor, eMinor}, "A1 . . . E2 . . A1 . . A1 . E2 . . .",
+      "A3 - - E4 | C4 - B3 A3 | C4 - - F4 | D4 - - . | E4 - - A4 | G4 - E4 C4 | D4 - F4 D4 | E4 - - .", 0.48f);
 }
 
 Score SiegeMusic() {
   return Battle({dMinor, dMinor, bFlatMajor, cMajor, dMinor, fMajor, bFlatMajor, aMinor},
                 "D2 . . D2 A2 . D2 . D2 . . D2 A2 . A2 A2",
-                "D4 - D4 F4 | A4 - G4 F4 | F4 - - D4 | E4 - C4 - | D4 - F4 A4 | C5 - A4 F4 | Bb4 - F4 D4 | E4 - - .", 0.43f);
+                "D4 - D4 F4 | A4 - G4 F4 | F4 - - D4 | E4 - C4 - | D4 - F4 A4 | C5 - A4 F4 | Bb4 - F4 D4 | E4 - - .",
+                0.43f);
 }
 
 }  // namespace Game::Sounds

@@ -13,7 +13,8 @@ using Engine::SoundGroup;
 
 void AddStates(const char* group, std::initializer_list<const char*> states) {
   for (const char* state : states) {
-    AddAction(std::string("Set_Parameters_") + state, [group, state](Engine::GameObject&) { Sound::SetState(group, state); });
+    AddAction(std::string("Set_Parameters_") + state,
+              [group, state](Engine::GameObject&) { Sound::SetState(group, state); });
   }
 }
 
@@ -77,7 +78,8 @@ void AddBeds() {
   const Bed ambiences[] = {
       {"Ambience/Wind", &Wind, -30, &WindLevel},
       {"Ambience/Birds", &Birds, -34, &BirdLevel},
-      {"Ambience/Crickets", &Crickets, -40, [] { return IsNight() && !IsAmong("Biome", "Tundra", "Safe_Tundra") ? Open() : 0; }},
+      {"Ambience/Crickets", &Crickets, -40,
+       [] { return IsNight() && !IsAmong("Biome", "Tundra", "Safe_Tundra") ? Open() : 0; }},
       {"Ambience/Bog", &Bog, -32, [] { return IsAmong("Biome", "Swamp") ? Open() : 0; }},
       {"Ambience/Rain", &Rain, -34, [] { return IsAmong("Weather", "Rain") ? Open() : 0; }},
       {"Ambience/Cave", &Cave, -30, &CaveLevel},

@@ -13,9 +13,9 @@ struct Throat {
   float slowness;
 };
 constexpr Throat throats[] = {
-    {"player", 150, 650, 0.1f, 0.7f},       {"tollman", 115, 560, 0.2f, 0.8f},
-    {"stillwalker", 88, 430, 0.5f, 1.3f},   {"frailstillwalker", 120, 520, 0.7f, 1.2f},
-    {"thornback", 70, 340, 0.9f, 0.7f},     {"cinderling", 310, 1300, 0.8f, 0.6f},
+    {"player", 150, 650, 0.1f, 0.7f},     {"tollman", 115, 560, 0.2f, 0.8f},
+    {"stillwalker", 88, 430, 0.5f, 1.3f}, {"frailstillwalker", 120, 520, 0.7f, 1.2f},
+    {"thornback", 70, 340, 0.9f, 0.7f},   {"cinderling", 310, 1300, 0.8f, 0.6f},
     {"oldknot", 46, 230, 0.7f, 1.8f},
 };
 
@@ -30,9 +30,15 @@ constexpr Cry cries[] = {
 
 Score CryOut(const Throat& throat, const Cry& cry) {
   const float seconds = cry.seconds * throat.slowness;
-  Tone cords{.Wave = Waveform::Saw, .Pitch = throat.pitch * cry.height, .Glide = cry.glide, .Seconds = seconds,
-             .Attack = seconds / 8, .Release = seconds * 0.7f, .Through = Tone::Around(throat.mouth, cry.glide, 3),
-             .Vibrato = {7, 0.025f}, .Tremolo = {27, throat.rasp * 0.7f}};
+  Tone cords{.Wave = Waveform::Saw,
+             .Pitch = throat.pitch * cry.height,
+             .Glide = cry.glide,
+             .Seconds = seconds,
+             .Attack = seconds / 8,
+             .Release = seconds * 0.7f,
+             .Through = Tone::Around(throat.mouth, cry.glide, 3),
+             .Vibrato = {7, 0.025f},
+             .Tremolo = {27, throat.rasp * 0.7f}};
   Tone vowel = cords, breath = cords;
   vowel.Through.Pitch *= 2.1f;
   vowel.Gain = 0.6f;
@@ -45,7 +51,10 @@ Score CryOut(const Throat& throat, const Cry& cry) {
   for (const Throat& throat : throats) {
     for (const Cry& cry : cries) {
       AddCue(std::string("Play_") + throat.name + "_" + cry.name,
-             {.Compose = [throat, cry] { return CryOut(throat, cry); }, .Loudness = cry.loudness, .Reach = 30, .PitchSpread = 0.08f});
+             {.Compose = [throat, cry] { return CryOut(throat, cry); },
+              .Loudness = cry.loudness,
+              .Reach = 30,
+              .PitchSpread = 0.08f});
     }
   }
   return true;

@@ -26,7 +26,8 @@ void AddSteps() {
       {{"materialForest"}, [] { return Thud(130, 0.08f) + Rustle(2200, 0.12f).Times(0.5f); }},
       {{"materialTundra"}, [] { return Thud(120, 0.07f).Times(0.6f) + Crunch(1300, 0.17f); }},
       {{"materialDesert"}, [] { return Thud(120, 0.07f).Times(0.6f) + Rustle(3200, 0.16f).Times(0.5f); }},
-      {{"materialSwamp"}, [] { return Thud(110, 0.1f) + Bubble(240).At(0.03f).Times(0.5f) + Rustle(1200, 0.15f).Times(0.5f); }},
+      {{"materialSwamp"},
+       [] { return Thud(110, 0.1f) + Bubble(240).At(0.03f).Times(0.5f) + Rustle(1200, 0.15f).Times(0.5f); }},
       {{"materialDirt"}, [] { return Thud(140, 0.08f) + Crunch(900, 0.08f).Times(0.5f); }},
       {{"materialWood"}, [] { return Thud(130, 0.07f).Times(0.6f) + Knock(190); }},
   };
@@ -39,7 +40,8 @@ void AddSteps() {
     AddAction("Set_Parameters_" + name, [name](Engine::GameObject&) { Sound::SetState("Ground", name); });
   }
   AddAction("Play_footstep", [names](Engine::GameObject& walker) {
-    const auto ground = std::ranges::find_if(names, [](const std::string& name) { return Sound::IsState("Ground", name); });
+    const auto ground =
+        std::ranges::find_if(names, [](const std::string& name) { return Sound::IsState("Ground", name); });
     const char* pace = Sound::IsSwitch("SWGR_chr_speed", "SW_run", walker) ? "Steps/Run/" : "Steps/Walk/";
     Sound::Post(pace + (ground == names.end() ? names.front() : *ground), walker);
   });
@@ -49,7 +51,11 @@ Score Swing(float pitch, const Score& impact) {
   return Whoosh(pitch, 2.5f, 0.18f) + impact.At(0.14f);
 }
 Score Bowstring(float pitch) {
-  return Score{{.Wave = Waveform::Saw, .Pitch = pitch, .Glide = 0.8f, .Seconds = 0.2f, .Through = Tone::Below(1800, 0.2f)}} +
+  return Score{{.Wave = Waveform::Saw,
+                .Pitch = pitch,
+                .Glide = 0.8f,
+                .Seconds = 0.2f,
+                .Through = Tone::Below(1800, 0.2f)}} +
          Whoosh(2600, 0.5f, 0.2f).Times(0.5f);
 }
 Score Latch(float pitch) {
@@ -57,39 +63,48 @@ Score Latch(float pitch) {
 }
 
 void AddWeapons() {
-  AddWorldSounds("Play_attack_", -18, 32, {
-      {{"punch", "stillhands"}, [] { return Swing(420, Thud(170, 0.14f)); }},
-      {{"blade"}, [] { return Swing(1100, Clink(2400, 0.18f).Times(0.25f) + Thud(200, 0.08f).Times(0.5f)); }},
-      {{"axe"}, [] { return Swing(600, Knock(240) + Crunch(1100).Times(0.5f)); }},
-      {{"pickaxe"}, [] { return Swing(600, Clink(1650) + Crunch(1800).Times(0.5f)); }},
-      {{"tusks"}, [] { return Swing(350, Thud(130) + Crunch(800)); }},
-      {{"bow", "arrowslit"}, [] { return Bowstring(190); }},
-      {{"cinderspit"}, [] { return Whoosh(500, 3, 0.35f) + Crunch(2800, 0.3f).Times(0.4f); }},
-      {{"smg"}, [] { return Bang(190, 0.16f); }},
-  });
-  AddWorldSounds("Play_attack_", -15, 45, {
-      {{"revolver", "tollpistol"}, [] { return Bang(160, 0.3f).InRoom(0.2f); }},
-      {{"rifle"}, [] { return Bang(140, 0.32f).InRoom(0.2f); }},
-      {{"shotgun"}, [] { return (Bang(100, 0.5f) + Crunch(1500, 0.15f)).InRoom(0.25f); }},
-      {{"sniper"}, [] { return (Bang(120, 0.6f) + Bang(260, 0.06f)).InRoom(0.45f); }},
-      {{"launcher"}, [] { return (Thud(120, 0.4f) + Whoosh(350, 4, 0.5f)).InRoom(0.2f); }},
-      {{"knotfist"}, [] { return Swing(220, Thud(85, 0.55f) + Crunch(600, 0.3f)).InRoom(0.25f); }},
-      {{"rootgrasp"}, [] { return Thud(75, 0.6f) + Crunch(450, 0.25f).Repeated(3, 0.15f); }},
-  });
-  AddWorldSounds("Play_reload_", -26, 18, {
-      {{"bow"}, [] { return Rustle(1700) + Knock(820).At(0.2f).Times(0.6f); }},
-      {{"revolver"}, [] { return Clink(2600, 0.04f).Repeated(5, 0.07f).Times(0.6f) + Latch(1500).At(0.45f); }},
-      {{"rifle", "smg", "sniper"}, [] { return Latch(1200) + Rustle(2400).At(0.15f).Times(0.4f) + Latch(1650).At(0.45f); }},
-      {{"shotgun", "launcher"}, [] { return Knock(420).Repeated(2, 0.18f) + Latch(900).At(0.45f); }},
-  });
-  AddWorldSounds("Play_equip_", -27, 14, {
-      {{"punch", "consumable"}, [] { return Rustle(1200); }},
-      {{"blade"}, [] { return Whoosh(2800, 1.8f, 0.2f).Times(0.5f) + Clink(2300, 0.35f).At(0.12f).Times(0.6f); }},
-      {{"bow", "tool"}, [] { return Rustle(1200) + Knock(340).At(0.1f); }},
-      {{"revolver", "smg"}, [] { return Rustle(1200) + Latch(1700).At(0.1f); }},
-      {{"rifle", "shotgun", "sniper", "launcher"}, [] { return Rustle(1000) + Latch(1100).At(0.1f); }},
-  });
-  AddWorldSounds("Play_wpn_", -22, 25, {{{"molotv_throw"}, [] { return Clink(2000, 0.1f).Times(0.3f) + Whoosh(450, 2.5f, 0.4f); }}});
+  AddWorldSounds(
+      "Play_attack_", -18, 32,
+      {
+          {{"punch", "stillhands"}, [] { return Swing(420, Thud(170, 0.14f)); }},
+          {{"blade"}, [] { return Swing(1100, Clink(2400, 0.18f).Times(0.25f) + Thud(200, 0.08f).Times(0.5f)); }},
+          {{"axe"}, [] { return Swing(600, Knock(240) + Crunch(1100).Times(0.5f)); }},
+          {{"pickaxe"}, [] { return Swing(600, Clink(1650) + Crunch(1800).Times(0.5f)); }},
+          {{"tusks"}, [] { return Swing(350, Thud(130) + Crunch(800)); }},
+          {{"bow", "arrowslit"}, [] { return Bowstring(190); }},
+          {{"cinderspit"}, [] { return Whoosh(500, 3, 0.35f) + Crunch(2800, 0.3f).Times(0.4f); }},
+          {{"smg"}, [] { return Bang(190, 0.16f); }},
+      });
+  AddWorldSounds("Play_attack_", -15, 45,
+                 {
+                     {{"revolver", "tollpistol"}, [] { return Bang(160, 0.3f).InRoom(0.2f); }},
+                     {{"rifle"}, [] { return Bang(140, 0.32f).InRoom(0.2f); }},
+                     {{"shotgun"}, [] { return (Bang(100, 0.5f) + Crunch(1500, 0.15f)).InRoom(0.25f); }},
+                     {{"sniper"}, [] { return (Bang(120, 0.6f) + Bang(260, 0.06f)).InRoom(0.45f); }},
+                     {{"launcher"}, [] { return (Thud(120, 0.4f) + Whoosh(350, 4, 0.5f)).InRoom(0.2f); }},
+                     {{"knotfist"}, [] { return Swing(220, Thud(85, 0.55f) + Crunch(600, 0.3f)).InRoom(0.25f); }},
+                     {{"rootgrasp"}, [] { return Thud(75, 0.6f) + Crunch(450, 0.25f).Repeated(3, 0.15f); }},
+                 });
+  AddWorldSounds(
+      "Play_reload_", -26, 18,
+      {
+          {{"bow"}, [] { return Rustle(1700) + Knock(820).At(0.2f).Times(0.6f); }},
+          {{"revolver"}, [] { return Clink(2600, 0.04f).Repeated(5, 0.07f).Times(0.6f) + Latch(1500).At(0.45f); }},
+          {{"rifle", "smg", "sniper"},
+           [] { return Latch(1200) + Rustle(2400).At(0.15f).Times(0.4f) + Latch(1650).At(0.45f); }},
+          {{"shotgun", "launcher"}, [] { return Knock(420).Repeated(2, 0.18f) + Latch(900).At(0.45f); }},
+      });
+  AddWorldSounds(
+      "Play_equip_", -27, 14,
+      {
+          {{"punch", "consumable"}, [] { return Rustle(1200); }},
+          {{"blade"}, [] { return Whoosh(2800, 1.8f, 0.2f).Times(0.5f) + Clink(2300, 0.35f).At(0.12f).Times(0.6f); }},
+          {{"bow", "tool"}, [] { return Rustle(1200) + Knock(340).At(0.1f); }},
+          {{"revolver", "smg"}, [] { return Rustle(1200) + Latch(1700).At(0.1f); }},
+          {{"rifle", "shotgun", "sniper", "launcher"}, [] { return Rustle(1000) + Latch(1100).At(0.1f); }},
+      });
+  AddWorldSounds("Play_wpn_", -22, 25,
+                 {{{"molotv_throw"}, [] { return Clink(2000, 0.1f).Times(0.3f) + Whoosh(450, 2.5f, 0.4f); }}});
 }
 
 Score Splash() {
@@ -100,17 +115,19 @@ Score Sack() {
 }
 
 void AddThings() {
-  AddWorldSounds("Play_pickup_", -24, 18, {
-      {{"wood", "plank"}, [] { return Knock(300) + Knock(400).At(0.07f); }},
-      {{"stone", "brick", "ironore"}, [] { return Crunch(1500) + Knock(950).Repeated(2, 0.06f).Times(0.6f); }},
-      {{"cloth", "fibre", "hide"}, [] { return Rustle(1800, 0.25f); }},
-      {{"powder", "saltpetre"}, [] { return Rustle(3800, 0.25f); }},
-      {{"ironbar", "radio"}, [] { return Clink(820) + Knock(350).Times(0.5f); }},
-      {{"gem", "circletoken"}, [] { return Melody("D6 A6", 0.06f, Bell); }},
-      {{"resin"}, [] { return Bubble(210) + Bubble(290).At(0.08f); }},
-      {{"food"}, &Sack},
-      {{"water"}, &Splash},
-  });
+  AddWorldSounds(
+      "Play_pickup_", -24, 18,
+      {
+          {{"wood", "plank"}, [] { return Knock(300) + Knock(400).At(0.07f); }},
+          {{"stone", "brick", "ironore"}, [] { return Crunch(1500) + Knock(950).Repeated(2, 0.06f).Times(0.6f); }},
+          {{"cloth", "fibre", "hide"}, [] { return Rustle(1800, 0.25f); }},
+          {{"powder", "saltpetre"}, [] { return Rustle(3800, 0.25f); }},
+          {{"ironbar", "radio"}, [] { return Clink(820) + Knock(350).Times(0.5f); }},
+          {{"gem", "circletoken"}, [] { return Melody("D6 A6", 0.06f, Bell); }},
+          {{"resin"}, [] { return Bubble(210) + Bubble(290).At(0.08f); }},
+          {{"food"}, &Sack},
+          {{"water"}, &Splash},
+      });
   AddWorldSounds("Play_collect_", -22, 0, {{{"food"}, &Sack}, {{"water"}, &Splash}});
 }
 

@@ -1,11 +1,9 @@
 #include "engine/scene/frame_loop.h"
 
-#include <chrono>
-#include <thread>
-
 #include "engine/async/waits.h"
 #include "engine/base/game_static.h"
 #include "engine/base/temporarily.h"
+#include "engine/scene/frame_pace.h"
 #include "engine/scene/frame_system.h"
 #include "engine/scene/world.h"
 
@@ -117,14 +115,9 @@ void FrameLoop::StepThrough(double realSeconds) {
 }
 
 void FrameLoop::Run(const std::function<bool()>& goOn, double framesPerSecond) {
-  using Clock = std::chrono::steady_clock;
-  const auto shortest = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1 / framesPerSecond));
-  auto last = Clock::now();
-  while (goOn()) {
-    std::this_thread::sleep_until(last + shortest);
-    const auto now = Clock::now();
-    if (!World::Get().isPaused) Step(std::chrono::duration<double>(now - last).count());
-    last = now;
+  for (FramePace pace; goOn();) {
+    const double seconds = pace.WaitForNext(framesPerSecond);
+    if (!World::Get().isPaused) Step(seconds);
   }
 }
 

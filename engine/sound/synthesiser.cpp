@@ -45,10 +45,14 @@ class Oscillator {
     phase_ += turnsASample;
     if (phase_ >= 1) phase_ -= 1;
     switch (wave_) {
-      case Waveform::Sine: return std::sin(2 * halfTurn * phase_);
-      case Waveform::Triangle: return 4 * std::abs(phase_ - 0.5f) - 1;
-      case Waveform::Saw: return 2 * phase_ - 1 - RoundedEdge(turnsASample);
-      case Waveform::Noise: return static_cast<float>(static_cast<int32_t>(noise_.Next())) / 0x1p31f;
+      case Waveform::Sine:
+        return std::sin(2 * halfTurn * phase_);
+      case Waveform::Triangle:
+        return 4 * std::abs(phase_ - 0.5f) - 1;
+      case Waveform::Saw:
+        return 2 * phase_ - 1 - RoundedEdge(turnsASample);
+      case Waveform::Noise:
+        return static_cast<float>(static_cast<int32_t>(noise_.Next())) / 0x1p31f;
     }
     return 0;
   }
@@ -105,7 +109,8 @@ std::vector<float> Render(const Tone& tone, float rate, uint64_t seed) {
     if (turns >= 0.5f) continue;  // too high to be held by these samples
     const float change = (LevelOf(tone, time) - level) / static_cast<float>(end - first);
     filter.Tune(time / tone.Seconds);
-    for (size_t place = first; place < end; ++place) samples[place] = filter.Pass(oscillator.Next(turns)) * (level += change);
+    for (size_t place = first; place < end; ++place)
+      samples[place] = filter.Pass(oscillator.Next(turns)) * (level += change);
   }
   return samples;
 }
@@ -160,7 +165,8 @@ Samples Synthesise(const Score& score, float loudness, SampleFormat format) {
   Samples samples{format, {}};
   samples.Values.reserve(channels.size() * channels[0].size());
   for (size_t place = 0; place < channels[0].size(); ++place) {
-    for (const auto& channel : channels) samples.Values.push_back(static_cast<int16_t>(std::lrint(channel[place] * gain)));
+    for (const auto& channel : channels)
+      samples.Values.push_back(static_cast<int16_t>(std::lrint(channel[place] * gain)));
   }
   return samples;
 }

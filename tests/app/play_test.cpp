@@ -8,6 +8,7 @@
 #include "engine/base/text.h"
 #include "engine/device/files.h"
 #include "engine/device/folder_lock.h"
+#include "engine/gpu/picture.h"
 
 namespace {
 
@@ -60,7 +61,8 @@ TEST(Play, EndsWithThePlaceOfBrokenData) {
 }
 
 TEST(Play, RefusesWhatItDoesNotUnderstandWithOneLine) {
-  for (const char* arguments : {"--fames 3", "--frames", "--frames many", "--frames -1", "--headless now"}) {
+  for (const char* arguments : {"--fames 3", "--frames", "--frames many", "--frames -1", "--headless now", "--size 640",
+                                "--size 0x1", "--seed", "--script", "--headless --scene"}) {
     const Outcome run = Play(arguments);
     EXPECT_EQ(run.exitCode, 1) << arguments;
     EXPECT_EQ(Engine::Split(run.output, '\n').size(), 2u) << run.output;
@@ -88,10 +90,38 @@ TEST(Play, RefusesADataFolderThatAnotherGameUses) {
 }
 
 TEST(Play, EndsCleanlyWhenInterrupted) {
+  setenv("SDL_VIDEODRIVER", "offscreen", true);
+  setenv("ALSOFT_DRIVERS", "none", true);
   const Outcome run =
-      Play("", [](const std::string& output) { return output.find("Scene Main") != std::string::npos; });
+      Play("--size 64x36", [](const std::string& output) { return output.find("Scene Main") != std::string::npos; });
+  unsetenv("SDL_VIDEODRIVER");
+  unsetenv("ALSOFT_DRIVERS");
   EXPECT_EQ(run.exitCode, 0) << run.output;
   EXPECT_NE(run.output.find(" frames in "), std::string::npos) << run.output;
+}
+
+TEST(Play, SaysInOneLineThatThereIsNoDisplay) {
+  for (const char* setting : {"DISPLAY", "WAYLAND_DISPLAY", "SDL_VIDEODRIVER"}) unsetenv(setting);
+  const Outcome run = Play("");
+  EXPECT_EQ(run.exitCode, 1);
+  EXPECT_EQ(run.output, "There is no display to open a window on. With --headless the game runs without one.\n");
+}
+
+TEST(Play, PlaysAScriptAndTakesItsPicture) {
+  const std::string folder = Engine::DataFiles().Folder();
+  Engine::DataFiles().Write("steps", "# at the start\nwait 0.5\n\npicture " + folder + "/pictures/start.png");
+  const Outcome run = Play("--headless --size 320x180 --seed 7 --script " + folder + "/steps");
+  EXPECT_EQ(run.exitCode, 0) << run.output;
+  EXPECT_NE(run.output.find("\n30 frames in "), std::string::npos) << run.output;
+  const auto picture = Engine::DecodePicture(Engine::DataFiles().Read("pictures/start.png"));
+  ASSERT_TRUE(picture);
+  EXPECT_EQ(picture->Size(), (Engine::PixelSize{320, 180}));
+}
+
+TEST(Play, EndsWithTheLineOfTheStandardInputThatFails) {
+  const Outcome run = Play("--headless --script - 2>&1 <<END\nwait 0.1\ntap Nothing\nwait 1\nEND\n#");
+  EXPECT_EQ(run.exitCode, 1);
+  EXPECT_NE(run.output.find("\nLine 2 (tap Nothing): Nothing can't be seen.\n"), std::string::npos) << run.output;
 }
 
 }  // namespace

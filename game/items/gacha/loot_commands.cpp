@@ -1,6 +1,7 @@
 #include "game/items/gacha/loot_commands.h"
 
 #include "engine/base/log.h"
+#include "engine/reflect/commands.h"
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
@@ -10,6 +11,8 @@
 #include "game/items/loot/reward_context.h"
 
 namespace Game {
+
+static const Engine::CommandList lootCommandList(&LootCommands::All);
 
 std::span<const Engine::Command> LootCommands::All() {
   static const char* const openGacha = "Open the given gacha and add items into player backpack";

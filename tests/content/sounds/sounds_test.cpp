@@ -37,8 +37,14 @@ TEST(ShippedSounds, EveryCueComposesAndOnlyBedsGoRound) {
 
 TEST(ShippedSounds, OnePieceOfMusicSuitsEachSituation) {
   GameObject& listener = Scenes::Active().Add("Listener");
-  for (const auto& [state, piece] : {std::pair("Splash", "Road"), {"Homebase", "Hearth"}, {"Gameplay", "Wilds"}, {"Action", "Fight"},
-                                     {"Miniboss", "Siege"}, {"NoMiniboss", "Fight"}, {"Death", ""}, {"Base_Defense", "Siege"}}) {
+  for (const auto& [state, piece] : {std::pair("Splash", "Road"),
+                                     {"Homebase", "Hearth"},
+                                     {"Gameplay", "Wilds"},
+                                     {"Action", "Fight"},
+                                     {"Miniboss", "Siege"},
+                                     {"NoMiniboss", "Fight"},
+                                     {"Death", ""},
+                                     {"Base_Defense", "Siege"}}) {
     Sound::Post(std::string("Set_Parameters_") + state, listener);
     std::string playing;
     for (const std::string& event : Catalogue::Addresses<SoundCue>()) {

@@ -12,7 +12,8 @@ std::vector<int16_t> ValuesOf(const Score& score, float loudness = -12) {
 
 int LargestStep(const std::vector<int16_t>& values) {
   int largest = std::abs(values.back() - values.front());
-  for (size_t place = 1; place < values.size(); ++place) largest = std::max(largest, std::abs(values[place] - values[place - 1]));
+  for (size_t place = 1; place < values.size(); ++place)
+    largest = std::max(largest, std::abs(values[place] - values[place - 1]));
   return largest;
 }
 
@@ -23,7 +24,8 @@ int TurnsIn(const std::vector<int16_t>& values) {
 }
 
 TEST(Melody, PlacesHoldsAndJoinsNotes) {
-  const Score score = Melody("A4 - . | C#5+Bb2", 0.5f, [](float pitch, float seconds) { return Score{{.Pitch = pitch, .Seconds = seconds}}; });
+  const Score score = Melody("A4 - . | C#5+Bb2", 0.5f,
+                             [](float pitch, float seconds) { return Score{{.Pitch = pitch, .Seconds = seconds}}; });
   std::vector<std::tuple<long, float, float>> tones;
   for (const Tone& tone : score.Tones) tones.emplace_back(std::lround(tone.Pitch), tone.At, tone.Seconds);
   EXPECT_EQ(tones, (decltype(tones){{440, 0, 1}, {554, 1.5, 0.5}, {117, 1.5, 0.5}}));
@@ -42,7 +44,9 @@ TEST(Synthesiser, HasThePitchAndTheLoudnessThatWereAskedFor) {
 }
 
 TEST(Synthesiser, FiltersShapeNoise) {
-  const auto turnsThrough = [](Tone::Filter filter) { return TurnsIn(ValuesOf({{.Wave = Waveform::Noise, .Seconds = 1, .Through = filter}})); };
+  const auto turnsThrough = [](Tone::Filter filter) {
+    return TurnsIn(ValuesOf({{.Wave = Waveform::Noise, .Seconds = 1, .Through = filter}}));
+  };
   EXPECT_LT(turnsThrough(Tone::Below(200)), 300);
   EXPECT_NEAR(turnsThrough(Tone::Around(1000, 1, 8)), 1000, 100);
   EXPECT_GT(turnsThrough(Tone::Above(3000)), 3000);

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/gpu/pixels.h"
+
+namespace App {
+
+// What ./play was asked for.
+struct Arguments {
+  bool WantsHelp = false;
+  bool IsHeadless = false;
+  std::optional<int64_t> Frames;
+  std::optional<uint64_t> Seed;
+  std::optional<Engine::PixelSize> Size;
+  std::optional<std::string> Script;
+  std::vector<std::string> Scenes;
+
+  // Throws std::invalid_argument with one line for the player.
+  static Arguments Read(std::span<char*> words);
+  static std::string Help();
+};
+
+}  // namespace App

@@ -1,0 +1,64 @@
+#include "app/play/game_driver.h"
+
+#include <csignal>
+
+#include "engine/base/random.h"
+#include "engine/base/text.h"
+#include "engine/device/screen.h"
+#include "engine/gpu/gpu.h"
+#include "engine/scene/frame_loop.h"
+#include "engine/sound/mixer.h"
+
+namespace App {
+
+static constexpr double headlessFrameSeconds = 1.0 / 60;
+
+static volatile std::sig_atomic_t isInterrupted = 0;
+static void Interrupt(int signal) {
+  isInterrupted = 1;
+  std::signal(signal, SIG_DFL);  // asked twice, the game ends where it stands
+}
+
+GameDriver::GameDriver(const Arguments& arguments) : lastFrame_(arguments.Frames) {
+  std::signal(SIGINT, Interrupt);
+  std::signal(SIGTERM, Interrupt);
+  if (arguments.Seed) Engine::Random::SeedNext(*arguments.Seed);
+  if (arguments.Size) Engine::Screen::Set({arguments.Size->Width, arguments.Size->Height});
+  if (arguments.IsHeadless) {
+    if (arguments.Script) Engine::Gpu::OpenOffScreen();  // its pictures may show pictures that were taken of models
+    return;
+  }
+  try {
+    window_.emplace("Rovazoda", arguments.Size);
+  } catch (const Engine::NoDisplay& error) {
+    throw std::runtime_error(Engine::Format("{0} With --headless the game runs without one.", error.what()));
+  }
+  Engine::Mixer::Open(Engine::SoundDevice::OpenSpeakers());
+}
+
+bool GameDriver::GoesOn() const {
+  return !isInterrupted && !(window_ && window_->IsClosed()) && Engine::Time::Frame() != lastFrame_;
+}
+
+void GameDriver::RunFrame() {
+  if (!window_) return Engine::FrameLoop::Step(headlessFrameSeconds);
+  const double seconds = pace_.WaitForNext(Engine::Screen::TargetFrameRate());
+  if (!TakeEvents()) return;
+  Engine::FrameLoop::Step(seconds);
+  window_->Show();
+}
+
+void GameDriver::StandStill() {
+  if (!window_) return;
+  if (TakeEvents()) window_->Show();
+  pace_ = {};
+}
+
+bool GameDriver::TakeEvents() {
+  window_->TakeEvents();
+  const bool isPaused = window_->IsMinimised();
+  if (Engine::Mixer* mixer = Engine::Mixer::Current()) mixer->Device().SetPaused(isPaused);
+  return !isPaused;
+}
+
+}  // namespace App

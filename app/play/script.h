@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+#include <iosfwd>
+#include <span>
+#include <string>
+
+#include "engine/base/vectors.h"
+
+namespace App {
+
+// Plays the game through the same input as a player, a line at a time. docs/scripts.md tells how they are written.
+class Script {
+ public:
+  Script(std::function<void()> runFrame, std::ostream& output) : runFrame_(std::move(runFrame)), output_(output) {}
+
+  // Runs the frames that the line takes. Throws std::runtime_error with its number when it fails.
+  void Play(std::string_view line);
+  static std::string Help();
+
+ private:
+  using Words = std::span<const std::string>;
+  struct Step;
+  static std::span<const Step> Steps();
+
+  void Wait(Words words);
+  void WaitFor(Words words);
+  void WaitWhile(Words words);
+  void Tap(Words words);
+  void Hold(Words words);
+  void Drag(Words words);
+  void Wheel(Words words);
+  void HoldKeys(Words words);
+  void Type(Words words);
+  void Use(Words words);
+  void Run(Words words);
+  void List(Words words);
+  void Picture(Words words);
+
+  void Press(Engine::Vector2 point);
+  void MoveTo(Engine::Vector2 point);
+  void Release();
+  void LetInputArrive();
+  void Pass(double seconds);
+  void WaitUntilShown(Words words, bool isShown);
+
+  std::function<void()> runFrame_;
+  std::ostream& output_;
+  int lineNumber_ = 0;
+  bool usesFinger_ = false;
+};
+
+std::string HelpLine(std::string_view name, std::string_view values, std::string_view help);
+
+}  // namespace App

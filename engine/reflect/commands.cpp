@@ -1,0 +1,65 @@
+#include "engine/reflect/commands.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/base/text.h"
+
+namespace Engine {
+
+static std::vector<std::span<const Command> (*)()>& CommandLists() {
+  static std::vector<std::span<const Command> (*)()> lists;
+  return lists;
+}
+
+CommandList::CommandList(std::span<const Command> (*commands)()) {
+  CommandLists().push_back(commands);
+}
+
+std::vector<const Command*> Commands::All() {
+  std::vector<const Command*> all;
+  for (const auto list : CommandLists()) {
+    for (const Command& command : list()) all.push_back(&command);
+  }
+  std::ranges::stable_sort(all, {}, &Command::name);
+  return all;
+}
+
+void Commands::Run(std::span<const std::string> words) {
+  if (words.empty()) return;
+  std::vector<std::string> usages;
+  for (const Command* command : All()) {
+    if (ToLower(command->name) != ToLower(words.front())) continue;
+    if (command->run(words.subspan(1))) return;
+    usages.push_back(Usage(*command));
+  }
+  throw std::invalid_argument(usages.empty() ? Format("There is no command {0}.", words.front())
+                                             : Format("The command is called so: {0}", Join(usages, ", or ")));
+}
+
+std::string Commands::Usage(const Command& command) {
+  std::string usage(command.name);
+  for (const CommandParameter& parameter : command.parameters) usage += Format(" <{0}>", parameter.name);
+  return usage;
+}
+
+std::vector<std::string> Commands::Words(std::string_view line) {
+  std::vector<std::string> words;
+  bool isInWord = false, isInQuotes = false;
+  for (const char letter : line) {
+    if (!isInQuotes && std::isspace(static_cast<unsigned char>(letter))) {
+      isInWord = false;
+      continue;
+    }
+    if (!std::exchange(isInWord, true)) words.emplace_back();
+    if (letter == '"') {
+      isInQuotes = !isInQuotes;
+    } else {
+      words.back() += letter;
+    }
+  }
+  if (isInQuotes) throw std::invalid_argument("A quote is never closed.");
+  return words;
+}
+
+}  // namespace Engine
