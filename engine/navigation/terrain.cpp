@@ -47,7 +47,8 @@ static void AddHull(std::vector<Terrain::Triangle>& triangles, const std::vector
 void Terrain::AddBox(const Transform& transform, const Box& localBox, bool isWalkable) {
   const bool isUpright = std::abs(transform.Up().y) > 0.999f;
   if (isUpright) solids.push_back(Prism::Square(transform, localBox));
-  AddHull(triangles, RingOf(transform, localBox, localBox.min.y), RingOf(transform, localBox, localBox.max.y), isWalkable);
+  AddHull(triangles, RingOf(transform, localBox, localBox.min.y), RingOf(transform, localBox, localBox.max.y),
+          isWalkable);
 }
 
 void Terrain::AddPrism(Prism prism, bool isWalkable) {

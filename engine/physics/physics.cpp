@@ -30,7 +30,8 @@ class RayHits : public btCollisionWorld::RayResultCallback {
  private:
   btScalar addSingleResult(btCollisionWorld::LocalRayResult& result, bool isNormalInWorld) override {
     const RayHit hit = HitOf(result, isNormalInWorld);
-    const auto same = wanted_ == Wanted::All ? std::ranges::find(hits_, hit.Collider, &RayHit::Collider) : hits_.begin();
+    const auto same =
+        wanted_ == Wanted::All ? std::ranges::find(hits_, hit.Collider, &RayHit::Collider) : hits_.begin();
     if (same == hits_.end()) {
       hits_.push_back(hit);
     } else if (hit.Distance < same->Distance) {

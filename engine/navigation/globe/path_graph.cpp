@@ -23,7 +23,9 @@ void PathGraph::Scan() {
   nodes_.clear();
   // By where they lie, since a mesh that is drawn has a corner several times.
   using Corner = std::array<long, 3>;
-  const auto cornerAt = [](Vector3 at) { return Corner{std::lround(at.x * 1e3f), std::lround(at.y * 1e3f), std::lround(at.z * 1e3f)}; };
+  const auto cornerAt = [](Vector3 at) {
+    return Corner{std::lround(at.x * 1e3f), std::lround(at.y * 1e3f), std::lround(at.z * 1e3f)};
+  };
   std::map<std::pair<Corner, Corner>, std::pair<size_t, size_t>> openEdges;
   std::vector<Node> nodes;
   const Quaternion turn = FromAngles(Rotation);
@@ -33,7 +35,8 @@ void PathGraph::Scan() {
     const std::array<Corner, 3> keys{cornerAt(corners[0]), cornerAt(corners[1]), cornerAt(corners[2])};
     if (keys[0] == keys[1] || keys[1] == keys[2] || keys[2] == keys[0] || !std::isfinite(node.Normal().x)) continue;
     for (size_t edge = 0; edge < 3; ++edge) {
-      const auto [open, isNew] = openEdges.try_emplace(std::minmax(keys[edge], keys[(edge + 1) % 3]), nodes.size(), edge);
+      const auto [open, isNew] =
+          openEdges.try_emplace(std::minmax(keys[edge], keys[(edge + 1) % 3]), nodes.size(), edge);
       if (isNew) continue;
       node.neighbours[edge] = open->second.first;
       nodes[open->second.first].neighbours[open->second.second] = nodes.size();
@@ -110,7 +113,8 @@ std::vector<PathGraph::Place> PathGraph::Waypoints(const Place& start, const Pla
     open.pop();
     if (std::exchange(visits[node].isDone, true)) continue;
     const Vector3 closest = nodes_[node].NearestPoint(goal.point);
-    if (node == goal.node || glm::distance(closest, goal.point) < glm::distance(end.point, goal.point)) end = {node, closest};
+    if (node == goal.node || glm::distance(closest, goal.point) < glm::distance(end.point, goal.point))
+      end = {node, closest};
     for (size_t edge = 0; edge < 3; ++edge) {
       const size_t next = nodes_[node].neighbours[edge];
       const Vector3 entry = (nodes_[node].corners[edge] + nodes_[node].corners[(edge + 1) % 3]) / 2.0f;
@@ -121,7 +125,8 @@ std::vector<PathGraph::Place> PathGraph::Waypoints(const Place& start, const Pla
     }
   }
   std::vector<Place> waypoints{end};
-  for (size_t node = end.node; node != none; node = visits[node].before) waypoints.push_back({node, visits[node].entry});
+  for (size_t node = end.node; node != none; node = visits[node].before)
+    waypoints.push_back({node, visits[node].entry});
   std::ranges::reverse(waypoints);
   return waypoints;
 }

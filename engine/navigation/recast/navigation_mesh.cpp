@@ -18,7 +18,8 @@ static Box BoundsOf(const Terrain& terrain) {
   return around;
 }
 
-NavigationMesh::NavigationMesh(const Terrain& terrain, const WalkerMeasures& walker) : grid_(BoundsOf(terrain), walker) {
+NavigationMesh::NavigationMesh(const Terrain& terrain, const WalkerMeasures& walker)
+    : grid_(BoundsOf(terrain), walker) {
   for (int row = 0; row < grid_.count.y; ++row) {
     for (int column = 0; column < grid_.count.x; ++column) tiles_.emplace_back(grid_, glm::ivec2(column, row));
   }
@@ -47,7 +48,8 @@ void NavigationMesh::ForTilesTouching(const Box& box, Visit visit) {
   const glm::ivec2 first = grid_.TileAt(box.min - grid_.BorderWidth());
   const glm::ivec2 last = grid_.TileAt(box.max + grid_.BorderWidth());
   for (int row = first.y; row <= last.y; ++row) {
-    for (int column = first.x; column <= last.x; ++column) visit(tiles_[static_cast<size_t>(row * grid_.count.x + column)]);
+    for (int column = first.x; column <= last.x; ++column)
+      visit(tiles_[static_cast<size_t>(row * grid_.count.x + column)]);
   }
   hasChangedTiles_ = true;
 }

@@ -1,8 +1,7 @@
 #include "engine/navigation/recast/navigation_tile.h"
 
-#include <stdexcept>
-
 #include <recastnavigation/DetourNavMeshBuilder.h>
+#include <stdexcept>
 
 namespace Engine {
 
@@ -61,7 +60,8 @@ void NavigationTile::FindFloor(rcContext& context) {
   const Vector3 high(low.x + width, grid_->bounds.max.y, low.z + width);
 
   const std::shared_ptr<rcHeightfield> solid(rcAllocHeightfield(), &rcFreeHeightField);
-  RequireBuilt(rcCreateHeightfield(&context, *solid, cells, cells, &low.x, &high.x, walker.CellSize, TileGrid::cellHeight));
+  RequireBuilt(
+      rcCreateHeightfield(&context, *solid, cells, cells, &low.x, &high.x, walker.CellSize, TileGrid::cellHeight));
   const float leastUprightness = std::cos(glm::radians(walker.SteepestSlope));
   for (const auto& [corners, isWalkable] : terrain.triangles) {
     const Vector3 normal = glm::cross(corners[1] - corners[0], corners[2] - corners[0]);
@@ -109,7 +109,8 @@ void NavigationTile::AddPolygons(rcContext& context, dtNavMesh& mesh) {
   std::fill_n(polygons->flags, polygons->npolys, 1);
   // Takes back the rounding up; the heights in between come lifted by one more cell.
   polygons->bmin[1] -= TileGrid::cellHeight / 2;
-  for (int vertex = 0; vertex < heights->nverts; ++vertex) heights->verts[3 * vertex + 1] -= TileGrid::cellHeight * 1.5f;
+  for (int vertex = 0; vertex < heights->nverts; ++vertex)
+    heights->verts[3 * vertex + 1] -= TileGrid::cellHeight * 1.5f;
 
   dtNavMeshCreateParams tile{};
   tile.verts = polygons->verts;

@@ -1,7 +1,8 @@
 #pragma once
 
-#include <glm/gtc/type_ptr.hpp>
 #include <recastnavigation/DetourCrowd.h>
+
+#include <glm/gtc/type_ptr.hpp>
 
 #include "engine/navigation/recast/navigation_mesh.h"
 

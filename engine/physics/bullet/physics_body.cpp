@@ -1,7 +1,7 @@
 #include "engine/physics/bullet/physics_body.h"
 
-#include "engine/physics/physics.h"
 #include "engine/physics/bullet/physics_world.h"
+#include "engine/physics/physics.h"
 
 namespace Engine {
 
@@ -72,7 +72,8 @@ std::unique_ptr<btCollisionShape> PhysicsBody::MakeShape() {
     return std::make_unique<btSphereShape>(sphere->WorldRadius());
   }
   if (const auto* capsule = dynamic_cast<const CapsuleCollider*>(&owner_)) {
-    return std::make_unique<btCapsuleShape>(capsule->WorldRadius(), capsule->WorldHeight() - 2 * capsule->WorldRadius());
+    return std::make_unique<btCapsuleShape>(capsule->WorldRadius(),
+                                            capsule->WorldHeight() - 2 * capsule->WorldRadius());
   }
   return MakeSurface(dynamic_cast<const MeshCollider&>(owner_).Mesh().get());
 }

@@ -13,7 +13,9 @@ class PhysicsBody final : private TransformWatcher {
  public:
   explicit PhysicsBody(Collider& owner);
   ~PhysicsBody();
-  static PhysicsBody& Of(const btCollisionObject& object) { return *static_cast<PhysicsBody*>(object.getUserPointer()); }
+  static PhysicsBody& Of(const btCollisionObject& object) {
+    return *static_cast<PhysicsBody*>(object.getUserPointer());
+  }
 
   Collider& Owner() const { return owner_; }
   uint64_t Serial() const { return serial_; }  // grows with each collider that is switched on

@@ -14,7 +14,8 @@ const FrameSystem physicsSystem(FramePhase::Physics, [] { PhysicsWorld::Get().St
 constexpr float touchingDistance = 0.01f;
 
 struct OverlapCollector : btCollisionWorld::ContactResultCallback {
-  OverlapCollector(const btCollisionObject& asking, std::vector<const PhysicsBody*>& into) : probe(asking), found(into) {}
+  OverlapCollector(const btCollisionObject& asking, std::vector<const PhysicsBody*>& into)
+      : probe(asking), found(into) {}
 
   btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper* first, int, int,
                            const btCollisionObjectWrapper* second, int, int) override {
@@ -108,7 +109,8 @@ void PhysicsWorld::NoteCollisions() {
       points.all[points.count++] = {FromBullet(point.getPositionWorldOnB()), FromBullet(point.m_normalWorldOnB)};
     }
     if (points.count == 0) continue;
-    contacts_.Note(PhysicsBody::Of(*manifold.getBody0()).Owner(), PhysicsBody::Of(*manifold.getBody1()).Owner(), points);
+    contacts_.Note(PhysicsBody::Of(*manifold.getBody0()).Owner(), PhysicsBody::Of(*manifold.getBody1()).Owner(),
+                   points);
   }
 }
 

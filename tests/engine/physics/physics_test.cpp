@@ -139,8 +139,8 @@ TEST(Rays, AnswerNearestFirstAlsoForWhatWasMovedInThisFrame) {
 TEST(Rays, HitAMeshOnceFromItsFrontAndTellWhere) {
   auto& ground = PutCollider<MeshCollider>({10, 1, 0});
   ground.Object().Transform.SetLocalScale({4, 1, 4});
-  ground.SetMesh(std::make_shared<TriangleMesh>(
-      TriangleMesh{{{0, 0, 0}, {0, 0, 1}, {1, 0, 1}, {1, 0, 0}}, {0, 1, 2, 0, 2, 3}, {{0, 0}, {0, 1}, {1, 1}, {1, 0}}}));
+  ground.SetMesh(std::make_shared<TriangleMesh>(TriangleMesh{
+      {{0, 0, 0}, {0, 0, 1}, {1, 0, 1}, {1, 0, 0}}, {0, 1, 2, 0, 2, 3}, {{0, 0}, {0, 1}, {1, 1}, {1, 0}}}));
   const std::optional<RayHit> hit = Physics::Raycast({{13, 9, 1}, -up});
   ASSERT_TRUE(hit);
   EXPECT_EQ(hit->TriangleIndex, 1);
