@@ -35,6 +35,11 @@ Quaternion LookAlong(Vector3 direction, Vector3 upwards) {
   return glm::quat_cast(glm::mat3(side, glm::cross(ahead, side), ahead));
 }
 
+Quaternion RotateTowards(Quaternion from, Quaternion to, float mostDegrees) {
+  const float degrees = glm::degrees(2 * std::acos(std::min(std::abs(glm::dot(from, to)), 1.0f)));
+  return degrees <= mostDegrees ? to : glm::slerp(from, to, mostDegrees / degrees);
+}
+
 std::string ToText(Vector2 vector) {
   return Format("({0:F1}, {1:F1})", vector.x, vector.y);
 }

@@ -23,6 +23,7 @@ Quaternion FromAngles(Vector3 degrees);  // about z first, then x, then y
 Vector3 ToAngles(Quaternion rotation);   // each from 0, below 360
 // Turns the forward axis into a direction, with the head towards `upwards`.
 Quaternion LookAlong(Vector3 direction, Vector3 upwards = up);
+Quaternion RotateTowards(Quaternion from, Quaternion to, float mostDegrees);
 
 struct Color {
   float r = 1, g = 1, b = 1, a = 1;

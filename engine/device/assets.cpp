@@ -24,6 +24,13 @@ std::optional<std::string> Assets::Text(std::string_view address) {
   return std::nullopt;
 }
 
+std::optional<std::string> Assets::Named(std::string_view folder, std::string_view name) {
+  for (const std::string& path : content->files.List(folder)) {
+    if (std::filesystem::path(path).stem() == name) return content->files.Read(path);
+  }
+  return std::nullopt;
+}
+
 std::vector<TextAsset> Assets::All(std::string_view folder) {
   std::vector<TextAsset> assets;
   for (auto& [path, text] : content->files.ReadAll(folder)) {

@@ -18,6 +18,8 @@ class Assets {
  public:
   // The text under an address, which is its path without the extension: Text("DB/ResourceData"). None when missing.
   static std::optional<std::string> Text(std::string_view address);
+  // The one below a folder whose file is called so. The name is only compared: it may come from anybody.
+  static std::optional<std::string> Named(std::string_view folder, std::string_view name);
   // All texts below a folder, sorted by their paths.
   static std::vector<TextAsset> All(std::string_view folder);
 

@@ -9,10 +9,13 @@ GraphOwner::~GraphOwner() = default;
 
 void GraphOwner::Start(const BehaviourGraph& graph) {
   Retire();
+  graph_ = graph;
+  wasInterrupted_ = false;
   run_ = std::make_unique<GraphRun>(graph, *this);
 }
 
 void GraphOwner::Stop() {
+  wasInterrupted_ = false;
   if (run_) run_->Stop();
 }
 void GraphOwner::SetPaused(bool paused) {
@@ -25,9 +28,18 @@ void GraphOwner::Send(std::string event, Value value) {
   if (run_) run_->Send(std::move(event), std::move(value));
 }
 
+void GraphOwner::OnEnabled() {
+  if (wasInterrupted_) Start(BehaviourGraph(*graph_));
+}
+
 void GraphOwner::OnFrame() {
   retired_.clear();
   if (run_) run_->DoFrame();
+}
+
+void GraphOwner::OnDisabled() {
+  wasInterrupted_ = IsRunning();
+  if (run_) run_->Stop();
 }
 
 void GraphOwner::OnDestroyed() {

@@ -4,15 +4,16 @@
 #include <string>
 #include <vector>
 
+#include "engine/graph/behaviour_graph.h"
 #include "engine/graph/blackboard.h"
 #include "engine/scene/component.h"
 
 namespace Engine {
 
-class BehaviourGraph;
 class GraphRun;
 
-// Runs a behaviour graph for its object, in the frames in which it is active.
+// Runs a behaviour graph for its object, in the frames in which it is active. Switching it off stops the graph, and
+// switching it on again begins that one afresh.
 class GraphOwner : public Component {
  public:
   float UpdateInterval = 0;  // seconds from one decision of a behaviour tree to the next; 0 decides in every frame
@@ -40,11 +41,15 @@ class GraphOwner : public Component {
   void SetBlackboard(std::shared_ptr<Engine::Blackboard> blackboard) { blackboard_ = std::move(blackboard); }
 
  private:
+  void OnEnabled() override;
   void OnFrame() override;
+  void OnDisabled() override;
   void OnDestroyed() override;
   void Retire();
 
   std::shared_ptr<Engine::Blackboard> blackboard_ = std::make_shared<Engine::Blackboard>();
+  std::optional<BehaviourGraph> graph_;
+  bool wasInterrupted_ = false;
   std::unique_ptr<GraphRun> run_;
   std::vector<std::unique_ptr<GraphRun>> retired_;  // a function of their tasks may still be running
 };

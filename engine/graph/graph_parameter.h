@@ -22,22 +22,28 @@ class GraphParameter {
   GraphParameter(U&& constant) : constant_(std::forward<U>(constant)) {}
 
   // A variable that isn't there, or has no value yet, leaves the default.
-  T Get() const { return IsBound() ? task_->Blackboard().Get<T>(variable_, constant_) : constant_; }
+  T Get() const {
+    if (IsBound()) return task_->Blackboard().Get<T>(variable_, constant_);
+    if (child_.IsNone()) return constant_;
+    return FromGraphValue<T>::Convert(WithChildrenOf(task_->Object(), child_)).value_or(constant_);
+  }
   void Set(T value) {
     if (IsBound()) {
       task_->Blackboard().Set(variable_, std::move(value));
     } else {
       constant_ = std::move(value);
+      child_ = {};
     }
   }
 
  private:
   template <class U>
   friend class GraphParameterTypeOf;
-  bool IsBound() const { return task_ != nullptr; }
+  bool IsBound() const { return !variable_.empty(); }
 
   T constant_{};
   std::string variable_;
+  Value child_;
   const GraphTask* task_ = nullptr;  // that it is a member of
 };
 
@@ -49,6 +55,7 @@ class GraphParameterType : public Type {
   virtual const Type& ConstantType() const = 0;
   virtual void* Constant(void* parameter) const = 0;
   virtual void Bind(void* parameter, const GraphTask& task, std::string variable) const = 0;
+  virtual void NameChild(void* parameter, const GraphTask& task, Value child) const = 0;
 };
 
 template <class T>
@@ -59,6 +66,10 @@ class GraphParameterTypeOf final : public Detail::TypeBase<GraphParameter<T>, Gr
   void Bind(void* parameter, const GraphTask& task, std::string variable) const override {
     Base::As(parameter).task_ = &task;
     Base::As(parameter).variable_ = std::move(variable);
+  }
+  void NameChild(void* parameter, const GraphTask& task, Value child) const override {
+    Base::As(parameter).task_ = &task;
+    Base::As(parameter).child_ = std::move(child);
   }
 };
 

@@ -73,6 +73,18 @@ static Value ReadValue(const GraphToken& token, const Type& type) {
   return type.Box(value.get());
 }
 
+static Value ReadVariableValue(const GraphToken& token) {
+  if (token.Content().is_array()) {
+    std::vector<Value> list;
+    for (size_t place = 0; place < token.Size(); ++place) list.push_back(ReadVariableValue(token[place]));
+    return list;
+  }
+  if (!token.Content().is_object()) return ReadPlainValue(token);
+  if (!token.Has("child")) return ReadValue(token, token.Has("z") ? TypeOf<Vector3>() : TypeOf<Vector2>());
+  token.AllowOnly({"child"});
+  return ChildPath{token["child"].Text()};
+}
+
 GraphContent GraphReader::Read(const GraphToken& file) {
   if (file.Has("variables")) ReadVariables(file["variables"]);
   if (file.Has("tree")) {
@@ -86,7 +98,8 @@ GraphContent GraphReader::Read(const GraphToken& file) {
 }
 
 void GraphReader::ReadVariables(const GraphToken& token) {
-  for (const auto& [name, value] : token.Content().items()) content_.variables.Set(name, ReadPlainValue(token[name]));
+  for (const auto& [name, value] : token.Content().items())
+    content_.variables.Set(name, ReadVariableValue(token[name]));
 }
 
 GraphNodePointer GraphReader::ReadStateMachine(const GraphToken& file) {
@@ -141,7 +154,7 @@ GraphNodePointer GraphReader::ReadNode(const GraphToken& token) {
   }
   if (token.Has("set")) {
     token.AllowOnly({"set", "to"});
-    return std::make_unique<SetVariableNode>(token["set"].Text(), ReadPlainValue(token["to"]));
+    return std::make_unique<SetVariableNode>(token["set"].Text(), ReadVariableValue(token["to"]));
   }
   if (token.Content().size() != 1) token.Refuse("this must be one node");
   if (token.Has("sequence")) {
@@ -203,6 +216,8 @@ void GraphReader::ReadMember(const GraphToken& token, const Member& member, Grap
   } else if (token.Has("variable")) {
     token.AllowOnly({"variable"});
     parameter->Bind(member.Address(object), task, token["variable"].Text());
+  } else if (token.Has("child")) {
+    parameter->NameChild(member.Address(object), task, ReadVariableValue(token));
   } else {
     const Type& type = parameter->ConstantType();
     ReadValue(token, type).ConvertTo(type, parameter->Constant(member.Address(object)));

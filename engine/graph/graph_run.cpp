@@ -11,7 +11,7 @@ GraphRun::GraphRun(const BehaviourGraph& graph, GraphOwner& owner)
     : owner_(owner), content_(ReadGraph(graph.Content())) {
   for (const auto& task : content_.tasks) task->run_ = this;
   for (const auto& [name, value] : content_.variables) {
-    if (!owner.Blackboard().Has(name)) owner.Blackboard().Set(name, value);
+    if (!owner.Blackboard().Has(name)) owner.Blackboard().Set(name, WithChildrenOf(owner.Object(), value));
   }
 }
 

@@ -42,6 +42,10 @@ void GraphTask::ReportError() const {
   Log::Error("{0}: {1}", Title(), CaughtErrorText());
 }
 
+void GraphTask::RefuseAgent(const std::type_info& type) {
+  throw std::logic_error(Format("Its object has no {0}.", ShortTypeName(type)));
+}
+
 void ActionTask::EndAction(bool success) {
   if (stage_ != Stage::Running) return;
   stage_ = Stage::Ended;

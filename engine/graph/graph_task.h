@@ -6,11 +6,11 @@
 #include "engine/base/handle.h"
 #include "engine/graph/graph_node.h"
 #include "engine/reflect/described.h"
+#include "engine/scene/game_object.h"
 
 namespace Engine {
 
 class Blackboard;
-class GameObject;
 class GraphOwner;
 
 // What a behaviour graph does or asks is a class of the game. Graphs call it by its described name and set its
@@ -26,6 +26,13 @@ class GraphTask : public virtual Referable, public TaskOwner {
   GraphOwner& Owner() const;
   GameObject& Object() const;  // for which the graph runs
   Engine::Blackboard& Blackboard() const;
+  // The component of that object for which the task works. Without one it throws, and so the task fails.
+  template <class T>
+  T& Agent() const {
+    T* agent = Object().Get<T>();
+    if (!agent) RefuseAgent(typeid(T));
+    return *agent;
+  }
 
   static void Describe(ClassDescription<GraphTask>& about);
 
@@ -36,6 +43,7 @@ class GraphTask : public virtual Referable, public TaskOwner {
 
   std::string Title() const;  // for the log
   void ReportError() const;
+  [[noreturn]] static void RefuseAgent(const std::type_info& type);
   // Calls a hook; false when it throws, which is logged.
   template <class Hook>
   bool Try(Hook hook) const {

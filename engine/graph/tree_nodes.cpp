@@ -60,7 +60,7 @@ GraphStatus ConditionalNode::Step(GraphRun& run) {
 }
 
 GraphStatus SetVariableNode::Step(GraphRun& run) {
-  run.Owner().Blackboard().Set(variable_, value_);
+  run.Owner().Blackboard().Set(variable_, WithChildrenOf(run.Owner().Object(), value_));
   return GraphStatus::Succeeded;
 }
 

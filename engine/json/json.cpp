@@ -35,6 +35,9 @@ static void RefuseDeepNesting(std::string_view text) {
 
 Json ParseJson(std::string_view text) {
   RefuseDeepNesting(text);
+  if (const size_t zero = text.find('\0'); zero != std::string_view::npos) {  // the parser would take it for the end
+    throw JsonError(Format("{0}: this is no valid JSON", PlaceOf(text, zero)));
+  }
   std::istringstream stream{std::string(text)};  // knows how far the parser has come, whatever it finds wrong
   try {
     return Json::parse(stream);
@@ -48,6 +51,9 @@ Json ParseBeginningOfJson(std::string_view text) {
   Json beginning;
   try {
     RefuseDeepNesting(text);
+    if (const size_t zero = text.find('\0'); zero != std::string_view::npos) {  // the parser would take it for the end
+      throw JsonError(Format("{0}: this is no valid JSON", PlaceOf(text, zero)));
+    }
     nlohmann::detail::json_sax_dom_parser<Json> builder(beginning);
     Json::sax_parse(text, &builder);
   } catch (const std::exception&) {  // the tree stays as far as it has grown

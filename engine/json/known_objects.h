@@ -21,9 +21,26 @@ class KnownObjects {
   // An object that comes later in the document is linked by LinkLate, when all has been read.
   // Throws LostObject when the pointer can't hold that object.
   void Link(const std::string& id, const PointerType& type, void* pointer, const Place& place);
-  void LinkLate();
+  // For an object that holds such a pointer: LinkLate runs its after-load steps. False when no way leads to it.
+  bool PutOffAfterLoad(const Class& about, const Place& place);
+  void LinkLate(const Value& context);
   size_t LateCount() const { return late_.size(); }
   void ForgetLateAfter(size_t count) { late_.erase(late_.begin() + static_cast<std::ptrdiff_t>(count), late_.end()); }
+
+  // A flat document can chain its objects by references, and a writer would nest them all.
+  bool MayLieTooDeep() const { return !late_.empty() || chain_ > 3; }
+  // While an object is read: notes the longest chain of references that begins inside it.
+  class Reading {
+   public:
+    Reading(KnownObjects& known, const std::string* id)
+        : known_(known), id_(id), outerChain_(std::exchange(known.chain_, 0)) {}
+    ~Reading();
+
+   private:
+    KnownObjects& known_;
+    const std::string* id_;
+    int outerChain_;
+  };
 
   // Of the given class, as the whole. False when the pointer can't hold it.
   static bool Point(const PointerType& type, void* pointer, const std::shared_ptr<void>& object, const Class& about);
@@ -32,16 +49,21 @@ class KnownObjects {
   struct Known {
     std::shared_ptr<void> object;
     const Class* about = nullptr;
+    int chain = -1;  // until it has been read
   };
-  struct LateReference {
-    std::string id;
-    const PointerType* type;
+  // A pointer to link, or an object to finish.
+  struct Late {
     Way way;
     std::string place;
+    std::string id{};
+    const PointerType* pointer = nullptr;
+    const Class* object = nullptr;
   };
+  void LinkPointer(const Late& late) const;
 
   std::unordered_map<std::string, Known> objects_;
-  std::vector<LateReference> late_;
+  std::vector<Late> late_;
+  int chain_ = 0;
 };
 
 }  // namespace Engine

@@ -10,7 +10,8 @@ void DocumentReader::Read(const Json& document, const Type& type, void* target) 
   const std::shared_ptr<void> root(std::shared_ptr<void>(), target);
   try {
     ReadValue(document, type, target, Place{.object = &root});
-    objects_.LinkLate();
+    objects_.LinkLate(serializer_.Context());
+    if (objects_.MayLieTooDeep()) serializer_.WriteDocument(target, type);  // what is read can be saved again
   } catch (const std::exception& error) {
     throw JsonError(error.what());  // no longer a PlacedError: the place lies in this document, not in one around it
   }
@@ -157,10 +158,13 @@ bool DocumentReader::ReadOptional(const Json& token, const OptionalType& type, v
 bool DocumentReader::ReadList(const Json& token, const ListType& type, void* list, const Place& place) {
   if (!token.is_array()) Refuse(token, type, place);
   const Type& elementType = type.Element();
+  const bool keepsPlaces = place.member && place.member->keepsPlaces;
   Place here{.outer = &place, .container = &type};
   for (const Json& entry : token) {
     here.position = type.Size(list);
-    const auto fill = [&](void* element) { return entry.is_null() || ReadPart(entry, elementType, element, here); };
+    const auto fill = [&](void* element) {
+      return entry.is_null() || ReadPart(entry, elementType, element, here) || keepsPlaces;
+    };
     type.Append(list, std::ref(fill));
     ++here.index;
   }
@@ -201,11 +205,13 @@ bool DocumentReader::ReadObject(const Json& token, const Type& type, void* objec
   if (!token.is_object()) Refuse(token, type, place);
   if (FindMark(token, "$ref")) throw LostObject(place, "only a pointer can lead to an object that stands elsewhere");
   const Class& about = *type.Target();
+  const size_t lateCount = objects_.LateCount();
   for (const auto& [name, value] : token.get_ref<const Json::object_t&>()) {
     const Member* member = about.FindMember(name);
     if (!member || value.is_null() || !IsRead(about, *member)) continue;
     ReadMember(value, *member, object, Place{.outer = &place, .member = member});
   }
+  if (objects_.LateCount() > lateCount && objects_.PutOffAfterLoad(about, place)) return true;
   try {
     about.AfterLoad(object, serializer_.Context());
   } catch (const std::exception& error) {
@@ -256,6 +262,7 @@ bool DocumentReader::ReadPointer(const Json& token, const PointerType& type, voi
 
   const std::string* id = FindMark(token, "$id");
   if (id) objects_.Add(*id, object, *about);  // first, because what is in it may refer to it
+  const KnownObjects::Reading reading(objects_, id);
   try {
     if (!ReadValue(token, about->ValueType(), object.get(), Place{.outer = &place, .object = &object})) return false;
   } catch (const LostObject&) {

@@ -23,7 +23,8 @@ struct Member {
   bool isSaved = false;  // written and read where the class saves only what it marks
   bool isRead = true;    // taken from rows and documents
   bool isWriterProtected = false;
-  bool isReplaced = false;  // a list or map that documents replace instead of adding to it
+  bool isReplaced = false;   // a list or map that documents replace instead of adding to it
+  bool keepsPlaces = false;  // a list in which an entry that can't be read leaves an empty one
 
   bool IsField() const { return offset >= 0; }
   bool CanWrite() const { return IsField() || write; }
@@ -86,6 +87,7 @@ class Class {
 
   // Runs once the object has been filled from a document; the context is whatever the reader was given.
   void AfterLoad(void* object, const Value& context) const;
+  bool HasAfterLoad() const { return !afterLoad_.empty(); }
 
  private:
   template <class T>

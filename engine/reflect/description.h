@@ -100,6 +100,7 @@ class ClassDescription {
   // These say more about the member before them.
   ClassDescription& Saved() { return Last(&Member::isSaved, true); }
   ClassDescription& Replaced() { return Last(&Member::isReplaced, true); }
+  ClassDescription& KeepsPlaces() { return Last(&Member::keepsPlaces, true); }
   ClassDescription& ProtectedWriter() { return Last(&Member::isWriterProtected, true); }
 
   // Only members that are marked as saved are written and read, whoever does it.
@@ -107,7 +108,8 @@ class ClassDescription {
     class_.savesOnlyMarked_ = true;
     return *this;
   }
-  // Step is void (const Engine::Value& context). It runs after those of the bases.
+  // Step is void (const Engine::Value& context). It runs after those of the bases, and when all references inside the
+  // object are linked.
   template <auto Step>
   ClassDescription& AfterLoad() {
     class_.afterLoad_.push_back(

@@ -95,6 +95,7 @@ void FrameLoop::Step(double realSeconds) {
   world.frame.Call<&Component::OnFrame>();
   FrameWaits::ResumeDue();
   FrameWaits::RunPosted();
+  FrameSystem::Run(FramePhase::Navigation);
   FrameSystem::Run(FramePhase::Tweens);
   FrameSystem::Run(FramePhase::Animators);
   world.StartComponents();

@@ -6,6 +6,7 @@ namespace Engine {
 enum class FramePhase {
   Input,
   Physics,  // in each physics step, after OnPhysicsStep
+  Navigation,
   Tweens,
   Animators,
   Effects,  // what follows the objects once they stand: constraints, cameras, particles, the sound's listener

@@ -1,6 +1,6 @@
 #include "game/core/util/game_object_extentions.h"
 
-#include "engine/scene/box_collider.h"
+#include "engine/physics/colliders.h"
 #include "engine/scene/renderer.h"
 
 namespace Game::GameObjectExtentions {

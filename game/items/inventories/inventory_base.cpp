@@ -14,7 +14,7 @@ void InventoryBase::Describe(Engine::ClassDescription<InventoryBase>& about) {
   about.Field<&InventoryBase::maximumCapacity_>("MaximumCapacity").Saved();
   about.Field<&InventoryBase::currentMaximumCapacity_>("CurrentMaximumCapacity").Saved();
   about.Field<&InventoryBase::defaultMaximumCapacity_>("DefaultMaximumCapacity").Saved();
-  about.Field<&InventoryBase::slots_>("m_Items").Saved();
+  about.Field<&InventoryBase::slots_>("m_Items").Saved().KeepsPlaces();
   about.Field<&InventoryBase::IsStackable>("IsStackable").Saved();
 }
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/scene/box_collider.h"
+#include "engine/physics/colliders.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/renderer.h"
 
@@ -71,7 +71,7 @@ TEST(GameObjectExtentions, MeasuresWhatCanBeSeenOrTheCollider) {
   EXPECT_NEAR(glm::distance(seen.max, Vector3(6, 3, 1)), 0, 1e-5);
 
   auto& collider = house.Add<Engine::BoxCollider>();
-  collider.Center = {0, 1, 0};
+  collider.SetCenter({0, 1, 0});
   EXPECT_EQ(GetObjectBBox(house, true), (Box{{-0.5f, 0.5f, -0.5f}, {0.5f, 1.5f, 0.5f}}));
   EXPECT_EQ(GetObjectBBox(house, false), seen);
   collider.SetEnabled(false);

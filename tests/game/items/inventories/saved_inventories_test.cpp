@@ -50,19 +50,26 @@ TEST_F(SavedInventories, ComeBackWithAllThatTheyHold) {
 // Older versions of the game don't know every item, and other players may send anything.
 TEST_F(SavedInventories, PutItemsWhereTheyFindThem) {
   const auto read = serializer_.Read<std::shared_ptr<Inventory>>(Engine::ParseJson(R"({
-      "CurrentMaximumCapacity": 3,
+      "CurrentMaximumCapacity": 4,
       "m_Items": [{"$type": "Game.JetpackInstance, Game", "ID": "Jetpack", "Quantity": 1, "Index": 0},
                   {"$type": "Game.ResourceInstance, Game", "ID": "Wood", "Quantity": 4, "Index": 1}, null,
                   {"$type": "Game.WeaponInstance, Game", "ID": "Axe", "Level": 50, "Quantity": 1, "Index": 700}]})"));
-  EXPECT_EQ(SlotsOf(*read), "Wood 4, -, Axe 1");
-  EXPECT_TRUE(read->MoveTo(2, 1, 1));
-  EXPECT_EQ(SlotsOf(*read), "Wood 4, Axe 1, -");
+  EXPECT_EQ(SlotsOf(*read), "-, Wood 4, -, Axe 1") << "an unknown item leaves its slot empty";
+  EXPECT_TRUE(read->MoveTo(3, 2, 1));
+  EXPECT_EQ(SlotsOf(*read), "-, Wood 4, Axe 1, -");
 
   const auto forged = serializer_.Read<std::shared_ptr<Inventory>>(Engine::ParseJson(R"({
       "CurrentMaximumCapacity": 3,
       "m_Items": [{"$id": "1", "$type": "Game.ResourceInstance, Game", "ID": "Wood", "Quantity": 20}, {"$ref": "1"},
                   {"$ref": "1"}]})"));
   EXPECT_EQ(SlotsOf(*forged), "-, -, Wood 20") << "a stack lies in one slot";
+
+  const auto early = serializer_.Read<std::vector<std::shared_ptr<Inventory>>>(Engine::ParseJson(R"([
+      {"CurrentMaximumCapacity": 2, "m_Items": [{"$ref": "1"}, {"$ref": "1"}]},
+      {"CurrentMaximumCapacity": 1,
+       "m_Items": [{"$id": "1", "$type": "Game.ResourceInstance, Game", "ID": "Wood", "Quantity": 20}]}])"));
+  EXPECT_EQ(SlotsOf(*early[0]) + "; " + SlotsOf(*early[1]), "-, Wood 20; -") << "also when it is named before it comes";
+  EXPECT_EQ(early[0]->GetItemAt(1)->Inventory(), early[0]);
 }
 
 }  // namespace

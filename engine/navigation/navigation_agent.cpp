@@ -1,0 +1,161 @@
+#include "engine/navigation/navigation_agent.h"
+
+#include "engine/navigation/recast/navigation_world.h"
+
+namespace Engine {
+
+static constexpr float arrivalTolerance = 0.05f;  // the crowd slows down for ever
+
+static dtCrowdAgentParams CrowdSettingsOf(const NavigationAgent& agent) {
+  const float radius = std::clamp(agent.Radius, 0.01f, NavigationWorld::largestAgentRadius);
+  // Steering around others jams in clutter and costs twice as much; keeping apart does as well.
+  return {.radius = radius,
+          .height = 2,
+          .maxAcceleration = agent.Acceleration,
+          .maxSpeed = agent.Speed > 0 ? agent.Speed : 0,
+          .collisionQueryRange = radius * 4,
+          .pathOptimizationRange = radius * 30,
+          .separationWeight = 1,
+          .updateFlags = DT_CROWD_ANTICIPATE_TURNS | DT_CROWD_SEPARATION | DT_CROWD_OPTIMIZE_VIS,
+          .obstacleAvoidanceType = 0,
+          .queryFilterType = 0,
+          .userData = nullptr};
+}
+
+static float FlatDistance(Vector3 from, Vector3 to) {
+  return std::hypot(to.x - from.x, to.z - from.z);
+}
+
+bool NavigationAgent::IsOnMesh() {
+  return Member() != nullptr;
+}
+
+Vector3 NavigationAgent::Velocity() const {
+  return place_ < 0 ? Vector3(0) : glm::make_vec3(NavigationWorld::Get().Crowd().getAgent(place_)->vel);
+}
+
+bool NavigationAgent::SetDestination(Vector3 point) {
+  dtCrowdAgent* member = Member();
+  return member && Plan(*member, point);
+}
+
+void NavigationAgent::ResetPath() {
+  destination_.reset();
+  if (place_ >= 0) NavigationWorld::Get().Crowd().resetMoveTarget(place_);
+}
+
+void NavigationAgent::Stop() {
+  if (dtCrowdAgent* member = Member()) std::ranges::fill(member->vel, 0);
+}
+
+void NavigationAgent::Move(Vector3 offset) {
+  dtCrowdAgent* member = Member();
+  if (!member || !std::isfinite(glm::length(offset))) return;
+  const NavigationMesh& mesh = *NavigationWorld::Get().Settled();
+  const Vector3 wanted = glm::make_vec3(member->npos) + offset;
+  member->corridor.movePosition(&wanted.x, &mesh.Query(), &mesh.Filter());
+  std::copy_n(member->corridor.getPos(), 3, member->npos);
+  PlaceObject(*member);
+}
+
+bool NavigationAgent::Warp(Vector3 point) {
+  if (!std::isfinite(glm::length(point))) return false;
+  ResetPath();
+  Object().Transform.SetPosition(point);
+  return IsOnMesh();
+}
+
+NavigationPath NavigationAgent::FindPath(Vector3 to) const {
+  return Navigation::FindPath(Object().Transform.Position(), to);
+}
+
+void NavigationAgent::OnEnabled() {
+  NavigationWorld::Get().agents.push_back(this);
+}
+
+void NavigationAgent::OnDisabled() {
+  ResetPath();
+  StepOffMesh();
+  std::erase(NavigationWorld::Get().agents, this);
+}
+
+dtCrowdAgent* NavigationAgent::Member() {
+  NavigationWorld& world = NavigationWorld::Get();
+  if (!world.Settled()) return nullptr;
+  const Transform& transform = Object().Transform;
+  if (place_ >= 0 && transform.Version() != placedVersion_) {
+    const Vector3 inCrowd = glm::make_vec3(world.Crowd().getAgent(place_)->npos);
+    if (!(glm::distance(transform.Position(), inCrowd) < 0.001f)) StepOffMesh();
+    placedVersion_ = transform.Version();
+  }
+  if (place_ < 0 && std::ranges::find(world.agents, this) != world.agents.end()) StepOntoMesh();
+  return place_ < 0 ? nullptr : world.Crowd().getEditableAgent(place_);
+}
+
+void NavigationAgent::StepOntoMesh() {
+  NavigationWorld& world = NavigationWorld::Get();
+  const std::optional<MeshPlace> near = world.Settled()->Nearest(Object().Transform.Position(), NavigationMesh::reach);
+  const dtCrowdAgentParams settings = CrowdSettingsOf(*this);
+  if (near) place_ = world.Crowd().addAgent(&near->point.x, &settings);
+  if (place_ < 0) return;
+  dtCrowdAgent& member = *world.Crowd().getEditableAgent(place_);
+  PlaceObject(member);
+  if (destination_ && !Plan(member, *destination_)) ResetPath();
+}
+
+void NavigationAgent::StepOffMesh() {
+  if (place_ >= 0) NavigationWorld::Get().Crowd().removeAgent(std::exchange(place_, -1));
+}
+
+// The crowd's own queue of searches takes seconds to answer many.
+bool NavigationAgent::Plan(dtCrowdAgent& member, Vector3 destination) {
+  const MeshPlace start{member.corridor.getFirstPoly(), glm::make_vec3(member.npos)};
+  const std::optional<Corridor> corridor = NavigationWorld::Get().Settled()->FindCorridor(start, destination);
+  if (!corridor) return false;
+  member.corridor.setCorridor(&corridor->end.x, corridor->polygons.data(), corridor->count);
+  member.partial = !corridor->isComplete;
+  member.targetState = DT_CROWDAGENT_TARGET_VALID;
+  member.targetRef = member.corridor.getLastPoly();
+  std::copy_n(&corridor->end.x, 3, member.targetPos);
+  destination_ = destination;
+  return true;
+}
+
+void NavigationAgent::ReplanIfOutdated() {
+  if (place_ < 0) return;
+  NavigationWorld& world = NavigationWorld::Get();
+  const NavigationMesh& mesh = *world.Settled();
+  dtCrowdAgent& member = *world.Crowd().getEditableAgent(place_);
+  const bool mayGetFurther = destination_ && member.partial;
+  if (mayGetFurther || !member.corridor.isValid(Corridor::longest, &mesh.Query(), &mesh.Filter())) StepOffMesh();
+}
+
+void NavigationAgent::BeforeStep() {
+  if (dtCrowdAgent* member = Member()) member->params = CrowdSettingsOf(*this);
+}
+
+void NavigationAgent::AfterStep(float seconds) {
+  if (place_ < 0) return;
+  dtCrowdAgent& member = *NavigationWorld::Get().Crowd().getEditableAgent(place_);
+  PlaceObject(member);
+  if (!destination_) return;
+
+  Transform& transform = Object().Transform;
+  const Vector3 heading(member.vel[0], 0, member.vel[2]);
+  if (TurnSpeed > 0 && glm::length(heading) > 0.1f) {
+    transform.SetRotation(RotateTowards(transform.Rotation(), LookAlong(heading), TurnSpeed * seconds));
+  }
+  const bool isOnLastLeg = member.ncorners == 0 || (member.cornerFlags[0] & DT_STRAIGHTPATH_END) != 0;
+  const float left = FlatDistance(transform.Position(), glm::make_vec3(member.targetPos));
+  if (isOnLastLeg && left <= std::max(StoppingDistance, arrivalTolerance)) {
+    ResetPath();
+    Stop();
+  }
+}
+
+void NavigationAgent::PlaceObject(const dtCrowdAgent& member) {
+  Object().Transform.SetPosition(glm::make_vec3(member.npos));
+  placedVersion_ = Object().Transform.Version();
+}
+
+}  // namespace Engine
