@@ -1,7 +1,7 @@
 #include "game/core/util/game_object_extentions.h"
 
+#include "engine/render/renderers/renderer.h"
 #include "engine/scene/box_collider.h"
-#include "engine/scene/renderer.h"
 
 namespace Game::GameObjectExtentions {
 
