@@ -5,7 +5,9 @@
 namespace Engine {
 
 PostVolume& PostVolume::FindOrCreate(GameObject* parent) {
-  if (PostVolume* found = Scenes::FindFirst<PostVolume>()) return *found;
+  for (PostVolume* found : Scenes::FindAll<PostVolume>()) {
+    if (!found->IsPrivate) return *found;
+  }
   const std::string name = "PostProcess";
   GameObject& object = parent ? parent->AddChild(name) : Scenes::Active().Add(name);
   object.SetLayer(std::max(Layers::Number(name), 0));

@@ -41,6 +41,7 @@ class PostVolume final : public Listed<PostVolume> {
 
   float Weight = 1;    // how far it moves the settings from what lower volumes made them
   float Priority = 1;  // higher ones have the last word
+  bool IsPrivate = false;  // FindOrCreate passes it over: it comes and goes with something, such as a menu
   PostProfile Profile;
 };
 
