@@ -34,6 +34,7 @@ class Component : public virtual Referable, public TaskOwner {
   void StopRoutines() { routines_.EndTasks(); }
 
   // The hooks. One that throws is logged and ends only itself.
+  virtual void OnAdded() {}    // at once, even while a template is building; an error here reaches the caller
   virtual void OnCreated() {}  // all objects of the template are there, with their values
   virtual void OnEnabled() {}
   virtual void OnStarted() {}  // once, when it is first active: before its frame hooks and before it is drawn
@@ -42,7 +43,8 @@ class Component : public virtual Referable, public TaskOwner {
   virtual void OnLateFrame() {}  // after all others had their frame
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}
-  virtual void OnPaused(bool) {}  // the player leaves the game, or comes back
+  virtual void OnMovedInTree(GameObject&) {}  // that object, its own or one above, has a new parent or sibling place
+  virtual void OnPaused(bool) {}              // the player leaves the game, or comes back
   virtual void OnLayerChanged() {}
   virtual void OnContactBegan(const Contact&) {}
   virtual void OnContactStayed(const Contact&) {}  // in each later physics step

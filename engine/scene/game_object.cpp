@@ -58,6 +58,7 @@ void GameObject::Join(std::unique_ptr<Component> added) {
   Component& component = *added;
   component.object_ = this;
   components_.push_back(std::move(added));
+  component.OnAdded();
   if (isBeingBuilt_) return;
   component.Create();
   component.RefreshActivity();
@@ -105,6 +106,7 @@ void GameObject::SetParent(GameObject* parent, Keep keep) {
     Transform.SetRotation(rotation);
     Transform.SetScale(scale);
   }
+  TellMoved();
   if (!isBeingBuilt_) RefreshActivity();
 }
 
@@ -118,6 +120,11 @@ void GameObject::SetPlaceAmongChildren(size_t place) {
   std::unique_ptr<GameObject> taken = TakeOut();
   auto& siblings = Siblings();
   siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(std::min(place, siblings.size())), std::move(taken));
+  TellMoved();
+}
+
+void GameObject::TellMoved() {
+  CallHooks(GetAllBelow<Component>(Which::All), [this](Component& component) { component.OnMovedInTree(*this); });
 }
 
 bool GameObject::IsBelow(const GameObject& other) const {

@@ -110,6 +110,7 @@ class GameObject final : public virtual Referable {
 
   void Join(std::unique_ptr<Component> component);
   void MoveToScene(Engine::Scene& scene);
+  void TellMoved();
   void RefreshActivity();
   void SetBuilt();
   void EndLives();                                      // of the whole tree

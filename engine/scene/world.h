@@ -21,7 +21,7 @@ class HookList {
   size_t gaps_ = 0;
 };
 
-// Everything alive, and what the frame loop has to do for it. For the scene folder only.
+// Everything alive, and what the frame loop has to do for it. For the engine only.
 class World {
  public:
   static World& Get();

@@ -11,7 +11,7 @@ void LocalizationTextComponent::OnCreated() {
 }
 
 void LocalizationTextComponent::Localize() {
-  if (!LocId.empty() && label_) label_->Text = LocalizationManager::Localize(LocId);
+  if (!LocId.empty() && label_) label_->SetText(LocalizationManager::Localize(LocId));
 }
 
 }  // namespace Game

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/scene/text_label.h"
+#include "engine/ui/text/text_label.h"
 
 namespace Game {
 

@@ -1,7 +1,7 @@
 #include "game/core/util/game_object_extentions.h"
 
 #include "engine/physics/colliders.h"
-#include "engine/scene/renderer.h"
+#include "engine/render/renderers/renderer.h"
 
 namespace Game::GameObjectExtentions {
 

@@ -85,16 +85,16 @@ TEST(LocalizationText, TranslatesAtOnceOrWhenAsked) {
     root.Add<LocalizationTextComponent>().LocId = "UI_Btn_OK";
   });
   static const Engine::Template quietButton("Test/QuietButton", [](Engine::GameObject& root) {
-    root.Add<Engine::TextLabel>().Text = "as in the scene";
+    root.Add<Engine::TextLabel>().SetText("as in the scene");
     auto& translation = root.Add<LocalizationTextComponent>();
     translation.LocId = "UI_Btn_OK";
     translation.LocalizeAtAwake = false;
   });
-  EXPECT_EQ(Engine::Instantiate(button).Get<Engine::TextLabel>()->Text, "OK");
+  EXPECT_EQ(Engine::Instantiate(button).Get<Engine::TextLabel>()->Text(), "OK");
   const Engine::GameObject& quiet = Engine::Instantiate(quietButton);
-  EXPECT_EQ(quiet.Get<Engine::TextLabel>()->Text, "as in the scene");
+  EXPECT_EQ(quiet.Get<Engine::TextLabel>()->Text(), "as in the scene");
   quiet.Get<LocalizationTextComponent>()->Localize();
-  EXPECT_EQ(quiet.Get<Engine::TextLabel>()->Text, "OK");
+  EXPECT_EQ(quiet.Get<Engine::TextLabel>()->Text(), "OK");
 }
 
 }  // namespace

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/physics/colliders.h"
+#include "engine/render/renderers/mesh_renderer.h"
 #include "engine/scene/frame_loop.h"
-#include "engine/scene/renderer.h"
 
 namespace Game::GameObjectExtentions {
 namespace {
@@ -60,7 +60,8 @@ TEST(GameObjectExtentions, MeasuresWhatCanBeSeenOrTheCollider) {
   const auto addRenderer = [&](Vector3 position) -> GameObject& {
     GameObject& part = house.AddChild("Part");
     part.Transform.SetPosition(position);
-    part.Add<Engine::Renderer>().LocalBounds = {{-1, 0, -1}, {1, 1, 1}};
+    part.Add<Engine::MeshRenderer>().SetMesh(
+        std::make_shared<Engine::Mesh>(Engine::MeshData{.Positions = {{-1, 0, -1}, {1, 1, 1}}}));
     return part;
   };
   addRenderer({5, 0, 0});

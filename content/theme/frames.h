@@ -1,0 +1,31 @@
+#pragma once
+
+#include "content/theme/piece.h"
+
+// What a template begins with. Each makes a canvas of the root, which fills the screen or the canvas around it.
+namespace Game::Theme {
+
+Piece Overlay(Engine::GameObject& root);  // clear: for what lies over the world
+
+// A whole screen, before the blurred world. The piece is the row below the header, whose children are as high as it is.
+struct ScreenFrame : Piece {
+  ScreenFrame(Engine::GameObject& root, std::string_view titleKey) : ScreenFrame(Page(root), titleKey) {}
+
+  Piece Header;  // a row; what is added comes to stand at its right end
+  Piece BackButton, TitleText;
+
+ private:
+  static Piece Page(Engine::GameObject& root);
+  ScreenFrame(const Piece& page, std::string_view titleKey);
+};
+
+// A panel in the middle of a shaded screen, as high as what is put on it. It swings in whenever it is shown.
+// The piece is the column below the title.
+struct PopupFrame : Piece {
+  PopupFrame(Engine::GameObject& root, std::string_view titleKey, float width = Measure::popup);
+  Piece CloseButton() const;  // adds one to its corner
+
+  Piece TitleText;
+};
+
+}  // namespace Game::Theme

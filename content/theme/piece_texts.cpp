@@ -1,0 +1,75 @@
+#include "content/theme/piece.h"
+#include "engine/ui/text/text_label.h"
+#include "game/core/localization/localization_text_component.h"
+
+namespace Game::Theme {
+
+static Engine::TextStyle OneLine(float size, bool bold) {
+  return {.Size = size, .IsBold = bold, .ShrinksTo = std::max(10.f, size * 0.7f), .EndsInDots = true};
+}
+
+Piece Piece::Title(std::string_view key) const {
+  return Written("Title", key, OneLine(32, true), Tone::Plain);
+}
+
+Piece Piece::Heading(std::string_view key) const {
+  return Written("Heading", key, OneLine(22, true), Tone::Plain);
+}
+
+Piece Piece::Label(std::string_view key) const {
+  return Written("Label", key, OneLine(17, true), Tone::Plain);
+}
+
+Piece Piece::Text(std::string_view key) const {
+  return Written("Text", key, OneLine(15, false), Tone::Plain);
+}
+
+Piece Piece::Prose(std::string_view key) const {
+  return Written("Prose", key, {.Size = 15, .LineHeight = 1.35f, .Alignment = Engine::Anchor::topLeft, .Wraps = true},
+                 Tone::Dim);
+}
+
+Piece Piece::Note(std::string_view key) const {
+  return Written("Note", key, OneLine(13, false), Tone::Dim);
+}
+
+Piece Piece::Caption(std::string_view key) const {
+  Engine::TextStyle style = OneLine(12, true);
+  style.IsCapitals = true;
+  style.Spacing = 1;
+  return Written("Caption", key, style, Tone::Dim);
+}
+
+Piece Piece::Number() const {
+  return Written("Number", {}, {.Size = 15, .IsBold = true, .Alignment = Engine::Anchor::centre}, Tone::Plain)
+      .Outlined();
+}
+
+Piece Piece::Written(std::string name, std::string_view key, const Engine::TextStyle& style, Tone tone) const {
+  const Piece text = Area(std::move(name));
+  text.Object().Add<Engine::TextLabel>().SetStyle(style);
+  return text.Toned(tone).Translates(key);
+}
+
+Piece Piece::Translates(std::string_view key) const {
+  if (key.empty()) return Same();
+  auto& translation = Get<Engine::TextLabel>().Object().Add<LocalizationTextComponent>();
+  translation.LocId = key;
+  translation.LocalizeAtAwake = false;  // that would undo what the screen writes when it is created itself
+  translation.Localize();
+  return Same();
+}
+
+Piece Piece::Says(std::string words) const {
+  Get<Engine::TextLabel>().SetText(std::move(words));
+  return Same();
+}
+
+Piece Piece::Outlined() const {
+  auto& label = Get<Engine::TextLabel>();
+  label.Outline = std::max(1.75f, label.Style().Size / 9);
+  label.OutlineColor = Palette::letterOutline;
+  return Same();
+}
+
+}  // namespace Game::Theme

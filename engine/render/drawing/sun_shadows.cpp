@@ -1,0 +1,154 @@
+#include "engine/render/drawing/sun_shadows.h"
+
+#include <algorithm>
+
+#include <glm/ext/matrix_clip_space.hpp>
+
+#include "engine/render/drawing/render_quality.h"
+
+namespace Engine {
+
+static constexpr float castersReach = 40;  // metres towards the sun from which things still throw shadows
+
+// In whole metres, so that a figure's steps don't change it.
+static std::optional<Box> RoomOfReceivers(std::span<const SeenRenderer> seen) {
+  std::optional<Box> room;
+  for (const auto& [renderer, bounds] : seen) {
+    const auto& materials = renderer->SharedMaterials();
+    if (!renderer->ReceivesShadows || materials.empty() || !materials.front()) continue;
+    if (materials.front()->Shader().Description().Passes.front().Library != ShaderLibrary::Lighting) continue;
+    room = BoxAround(room.value_or(bounds), bounds);
+  }
+  if (!room) return std::nullopt;
+  return Box{glm::floor(room->min - 0.01f), glm::ceil(room->max + 0.01f)};
+}
+
+ShaderVariant SunShadows::Draw(const Light* sun, const CameraView& view, std::span<const SeenRenderer> seen,
+                               PropertyBlock& block) {
+  const RenderQuality& quality = RenderQuality::Current();
+  if (!sun || sun->Shadows == ShadowKind::None || sun->ShadowStrength <= 0 || quality.ShadowDistance <= 0) return {};
+  const std::optional<Box> receiving = RoomOfReceivers(seen);
+  if (!receiving) return {};
+
+  worldToSun_ = glm::conjugate(sun->Object().Transform.Rotation());
+  constexpr int sizeForAModel = 1024;
+  mapSize_ = view.Stage ? sizeForAModel : quality.ShadowMapSize;
+  FitCascades(view, *receiving);
+  if (cascades_.empty()) return {};
+
+  map_ = RenderTexture::Temporary({mapSize_ * static_cast<int>(cascades_.size()), mapSize_}, TargetFormat::Shadow);
+  map_->Activate();
+  RenderTexture::ClearActive(std::nullopt, true);
+  for (size_t number = 0; number < cascades_.size(); ++number) {
+    DrawCascade(number, *sun, view, WorldToClip(cascades_[number]));
+  }
+  TellShaders(block);
+  map_.reset();  // the block holds it for as long as it is needed
+  return {.ShadowTaps = static_cast<uint8_t>(sun->Shadows == ShadowKind::Soft ? 4 : 1),
+          .ShadowCascades = static_cast<uint8_t>(cascades_.size())};
+}
+
+// 0 when the line of sight begins in the room or misses it.
+static float DepthOfEntering(const CameraView& view, const Box& room) {
+  const Vector3 ahead = view.Forward();
+  float enters = 0, leaves = view.Far;
+  for (int axis = 0; axis < 3; ++axis) {
+    if (std::abs(ahead[axis]) < 1e-4f) continue;
+    const float toMin = (room.min[axis] - view.Position[axis]) / ahead[axis];
+    const float toMax = (room.max[axis] - view.Position[axis]) / ahead[axis];
+    enters = std::max(enters, std::min(toMin, toMax));
+    leaves = std::min(leaves, std::max(toMin, toMax));
+  }
+  return enters <= leaves ? enters : 0;
+}
+
+void SunShadows::FitCascades(const CameraView& view, const Box& receiving) {
+  const RenderQuality& quality = RenderQuality::Current();
+  cascades_.clear();
+  corners_.clear();
+  Frustum(view.WorldToClip()).AddSharedCorners(receiving, corners_);
+  if (corners_.empty()) return;
+  const auto depthOf = [&](Vector3 corner) { return view.DepthOf(corner); };
+  const auto [nearest, farthest] = std::ranges::minmax(corners_, {}, depthOf);
+  const float from = std::max(depthOf(nearest), view.Near);
+  const float to =
+      std::min(depthOf(farthest), std::max(DepthOfEntering(view, receiving), from) + quality.ShadowDistance);
+  if (to <= from) return;
+
+  const int count = view.Stage ? 1 : std::clamp<int>(quality.ShadowCascades, 1, Shader::mostCascades);
+  mapSize_ = count > 2 ? mapSize_ / 2 : mapSize_;
+  CameraView slice = view;
+  slice.Far = from;
+  for (int number = 1; number <= count; ++number) {
+    const float share = static_cast<float>(number) / static_cast<float>(count);
+    slice.Near = std::exchange(slice.Far, glm::mix(from, to, share * (share + 1) / 2));
+    if (const std::optional<Box> cascade = CascadeFor(slice, receiving)) cascades_.push_back(*cascade);
+  }
+  // One range of depths serves all, so that a pixel's depth is reckoned once.
+  for (Box& cascade : cascades_) {
+    for (const Box& other : cascades_) {
+      cascade.min.z = std::min(cascade.min.z, other.min.z);
+      cascade.max.z = std::max(cascade.max.z, other.max.z);
+    }
+  }
+}
+
+// Its size changes in steps and its place by whole texels, or the edges of shadows would crawl while the camera moves.
+std::optional<Box> SunShadows::CascadeFor(CameraView slice, const Box& receiving) {
+  corners_.clear();
+  Frustum(slice.WorldToClip()).AddSharedCorners(receiving, corners_);
+  if (corners_.empty()) return std::nullopt;
+  Box needed{worldToSun_ * corners_.front(), worldToSun_ * corners_.front()};
+  for (const Vector3& corner : corners_) needed = BoxAround(needed, {worldToSun_ * corner, worldToSun_ * corner});
+
+  constexpr float margin = 1.03f, stepsToDouble = 4;
+  const Vector2 least = glm::max(Vector2(needed.Size()) * margin, 0.5f);
+  const Vector2 size = glm::exp2(glm::ceil(glm::log2(least) * stepsToDouble) / stepsToDouble);
+  const Vector2 texel = size / static_cast<float>(mapSize_);
+  const Vector2 corner = glm::floor((Vector2(needed.Center()) - size / 2.0f) / texel) * texel;
+  return Box{{corner, needed.min.z - castersReach}, {corner + size, needed.max.z + 1}};
+}
+
+Matrix4 SunShadows::WorldToClip(const Box& cascade) const {
+  const auto [low, high] = cascade;
+  return glm::orthoLH_NO(low.x, high.x, low.y, high.y, low.z, high.z) * glm::mat4_cast(worldToSun_);
+}
+
+// The cascades lie side by side on the map.
+void SunShadows::DrawCascade(size_t number, const Light& sun, const CameraView& view, const Matrix4& worldToClip) {
+  RendererGrid::Get().Find(view, Frustum(worldToClip), casters_);
+  list_.Clear();
+  for (const auto& [renderer, bounds] : casters_) {
+    if (sun.CullingMask & LayerBit(renderer->Object().Layer())) list_.AddShadowOf(*renderer, view);
+  }
+  const auto count = static_cast<float>(cascades_.size());
+  Matrix4 ontoItsSquare(1);
+  ontoItsSquare[0].x = 1 / count;
+  ontoItsSquare[3].x = static_cast<float>(2 * number + 1) / count - 1;
+  block_.SetMatrix("worldToClip", ontoItsSquare * worldToClip);
+  list_.Draw(block_, PixelArea{static_cast<int>(number) * mapSize_, 0, mapSize_, mapSize_});
+}
+
+void SunShadows::TellShaders(PropertyBlock& block) const {
+  std::array<Vector4, Shader::mostCascades> scalesAndOffsets{};
+  float texelMetres = 0;
+  for (size_t number = 0; number < cascades_.size(); ++number) {
+    const Vector2 size = cascades_[number].Size();
+    scalesAndOffsets[number] = {1.0f / size, -Vector2(cascades_[number].min) / size};
+    texelMetres = std::max({texelMetres, size.x / static_cast<float>(mapSize_), size.y / static_cast<float>(mapSize_)});
+  }
+  // A surface is looked up a little above itself and a little nearer to the sun, or it would shade itself in stripes.
+  const float offset = 2.5f * texelMetres, bias = 2 * texelMetres + 0.004f;
+  const Box& first = cascades_.front();
+  Matrix4 sunToShadow(1);
+  sunToShadow[2].z = 1 / first.Size().z;
+  sunToShadow[3].z = -(first.min.z + bias) / first.Size().z;
+
+  block.SetTexture("shadowMap", map_);
+  block.SetVector("shadowTexel", Vector3(1.0f / map_->Size().AsVector(), 0));
+  block.SetVectors("shadowCascades", std::span(scalesAndOffsets).first(cascades_.size()));
+  block.SetMatrix("worldToShadow", sunToShadow * glm::mat4_cast(worldToSun_));
+  block.SetFloat("shadowOffset", offset);
+}
+
+}  // namespace Engine

@@ -1,0 +1,56 @@
+#include "engine/render/post/built_in_effects.h"
+
+#include "engine/render/drawing/command_buffer.h"
+
+namespace Engine {
+
+// Nine texels of a bell curve in five look-ups, each between two of them.
+static constexpr const char* blurCode = R"(
+uniform vec2 _Step;
+vec4 Pair(float steps) {
+  return texture(_MainTex, coordinates + _Step * steps) + texture(_MainTex, coordinates - _Step * steps);
+}
+void main() { pixel = 0.227 * texture(_MainTex, coordinates) + 0.3162 * Pair(1.385) + 0.0703 * Pair(3.231); })";
+
+static constexpr const char* edgeSmoothingCode = R"(
+void main() {
+  vec2 texel = 1.0 / vec2(textureSize(_MainTex, 0));
+  float lowerLeft = texture(_MainTex, coordinates + texel * vec2(-0.5, -0.5)).g;
+  float lowerRight = texture(_MainTex, coordinates + texel * vec2(0.5, -0.5)).g;
+  float upperLeft = texture(_MainTex, coordinates + texel * vec2(-0.5, 0.5)).g;
+  float upperRight = texture(_MainTex, coordinates + texel * vec2(0.5, 0.5)).g;
+  vec2 along = vec2(upperLeft + upperRight - lowerLeft - lowerRight, lowerLeft + upperLeft - lowerRight - upperRight);
+  along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.06), -3.0, 3.0) * texel * 0.25;
+  pixel = 0.5 * (texture(_MainTex, coordinates + along) + texture(_MainTex, coordinates - along));
+})";
+
+static const Shader blurShader({.Name = "Blur",
+                                .Passes = {{.Library = ShaderLibrary::FullScreen, .Fragment = blurCode}}});
+static const Shader edgeSmoothingShader(
+    {.Name = "EdgeSmoothing", .Passes = {{.Library = ShaderLibrary::FullScreen, .Fragment = edgeSmoothingCode}}});
+
+void WorldBlur::Render(const PostContext& context) {
+  constexpr float texelsOfRadius = 3.5f;
+  const Vector2 step = Vector2(1 / context.Source->Size().Aspect(), 1) * (Radius.Value / 720 / texelsOfRadius);
+  // Halved until a step is about a texel: a wide blur costs less than a narrow one.
+  std::shared_ptr<RenderTexture> small = context.Source;
+  while (step.y * static_cast<float>(small->Height()) > 1.4f && small->Height() > 1) {
+    std::shared_ptr<RenderTexture> half = RenderTexture::Temporary({small->Width() / 2, small->Height() / 2});
+    small->CopyTo(*half);
+    small = std::move(half);
+  }
+  Material blur(blurShader);
+  for (const Vector3 direction : {right, up}) {
+    std::shared_ptr<RenderTexture> blurred = RenderTexture::Temporary(small->Size());
+    blur.SetVector("_Step", direction * Vector3(step, 0));
+    DrawFullScreen(small, *blurred, blur);
+    small = std::move(blurred);
+  }
+  small->CopyTo(*context.Destination);
+}
+
+void EdgeSmoothing::Render(const PostContext& context) {
+  DrawFullScreen(context.Source, *context.Destination, Material(edgeSmoothingShader));
+}
+
+}  // namespace Engine

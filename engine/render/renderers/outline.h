@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/render/renderers/mesh_renderer.h"
+
+namespace Engine {
+
+// Draws a coloured line around the meshes on and below its object while it is active. It does so by giving each of
+// their renderers one more material, called "OutlineFill".
+class Outline final : public Component {
+ public:
+  Outline();
+
+  Color OutlineColor() const { return material_->GetColor("_OutlineColor"); }
+  void SetOutlineColor(Color color);
+  float OutlineWidth() const { return material_->GetFloat("_OutlineWidth"); }  // in pixels of a screen 720 high
+  void SetOutlineWidth(float width);
+
+  const std::vector<Ref<MeshRenderer>>& Renderers() const { return renderers_; }
+  void Reapply();  // after renderers have come, or their materials were exchanged
+
+ private:
+  void OnCreated() override { FindRenderers(); }
+  void OnEnabled() override { Reapply(); }
+  void OnDisabled() override { TakeOff(); }
+  void FindRenderers();
+  void TakeOff();
+  std::vector<Material*> MaterialAndCopies() const;
+
+  std::shared_ptr<Material> material_;
+  std::vector<Ref<MeshRenderer>> renderers_;
+};
+
+}  // namespace Engine

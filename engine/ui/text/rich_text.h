@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/vectors.h"
+
+namespace Engine {
+
+struct LetterStyle {
+  float Size = 16;
+  bool IsBold = false;
+  bool IsItalic = false;
+  bool IsUnderlined = false;
+  std::optional<Engine::Color> Color = std::nullopt;
+  int Link = -1;  // the place among the text's links
+};
+
+struct StyledLetter {
+  char32_t Code;
+  LetterStyle Style;
+};
+
+// A text taken apart into letters. These tags are understood, and anything else is shown as it stands:
+// <b> <i> <u> <color=#rrggbb> <color=orange> <size=20> <size=80%> <link="address"> <noparse>, their ends, and <br>.
+struct RichText {
+  static RichText Read(std::string_view text, const LetterStyle& style);
+  static RichText Plain(std::string_view text, const LetterStyle& style);
+
+  std::vector<StyledLetter> Letters;
+  std::vector<std::string> Links;
+};
+
+std::u32string ToLetters(std::string_view text);
+std::string FromLetters(std::u32string_view letters);
+
+}  // namespace Engine
