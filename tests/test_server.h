@@ -11,7 +11,7 @@
 
 namespace Server {
 class GameServer;
-struct Documents;
+struct Call;
 }  // namespace Server
 
 // The real server for a test: inside the process, without threads or sockets, with an empty database in memory. Every
@@ -66,7 +66,7 @@ class TestServer {
     return all;
   }
 
-  Server::GameServer& Real();
+  const std::shared_ptr<Server::GameServer>& Real();
 
  private:
   class Link;
@@ -84,7 +84,7 @@ class TestPlayer {
   };
 
   TestPlayer(TestServer& server, const std::string& deviceId) : TestPlayer(server.Real(), deviceId) {}
-  TestPlayer(Server::GameServer& server, const std::string& deviceId);
+  TestPlayer(std::shared_ptr<Server::GameServer> server, const std::string& deviceId);
   ~TestPlayer();
 
   const std::string& Id() const { return login_.PlayerId; }
@@ -103,7 +103,9 @@ class TestPlayer {
  private:
   Engine::Wire::Bytes Ask(std::string_view operation, Engine::Wire::Bytes request);
 
-  Server::GameServer& server_;
+  void Arrange(const std::function<void(Server::Call&)>& work);
+
+  std::shared_ptr<Server::GameServer> server_;
   std::unique_ptr<Engine::ILine> line_;
   Engine::Backend::Login login_;
 };

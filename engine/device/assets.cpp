@@ -12,6 +12,10 @@ struct ContentFolder {
 };
 static GameStatic<ContentFolder> content;
 
+const std::filesystem::path& Assets::Folder() {
+  return content->files.Folder();
+}
+
 void Assets::SetFolder(const std::filesystem::path& folder) {
   content->files = Files(folder);
 }

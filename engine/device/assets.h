@@ -24,6 +24,7 @@ class Assets {
   static std::vector<TextAsset> All(std::string_view folder);
 
   // The folder "content" where the program runs, unless the program sets another one.
+  static const std::filesystem::path& Folder();
   static void SetFolder(const std::filesystem::path& folder);
 };
 

@@ -10,6 +10,25 @@ namespace Engine {
 
 static GameStatic<WebThread> webThread;
 
+struct InProcessServer {
+  std::string address;
+  std::function<std::optional<std::string>(const std::string&)> find;
+
+  bool Has(const WebRequest& request) const { return find && request.Address.starts_with(address + "/"); }
+};
+static GameStatic<InProcessServer> inProcessServer;
+
+void ServeInProcess(std::string address, std::function<std::optional<std::string>(const std::string&)> find) {
+  *inProcessServer = {std::move(address), std::move(find)};
+}
+
+std::string UnescapeAddress(const std::string& address) {
+  int length = 0;
+  const std::unique_ptr<char, void (*)(void*)> unescaped(
+      curl_easy_unescape(nullptr, address.c_str(), static_cast<int>(address.size()), &length), curl_free);
+  return {unescaped.get(), static_cast<size_t>(length)};
+}
+
 static std::string Escape(const std::string& text) {
   const std::unique_ptr<char, void (*)(void*)> escaped(
       curl_easy_escape(nullptr, text.c_str(), static_cast<int>(text.size())), curl_free);
@@ -57,9 +76,26 @@ static Task<std::string> CarryOut(WebRequest request, std::shared_ptr<std::atomi
   co_return std::move(transfer->body);
 }
 
+static Task<std::string> FindInProcess(WebRequest request, std::shared_ptr<std::atomic<float>> progress,
+                                       CancellationToken token) {
+  co_await NextFrame(token);
+  const std::string path = UnescapeAddress(request.Address.substr(inProcessServer->address.size() + 1));
+  const std::optional<std::string> content = inProcessServer->find(path);
+  if (!content) throw WebError("There is no file " + path);
+  *progress = 1;
+  if (request.File.empty()) co_return *content;
+  try {
+    DataFiles().Write(request.File, *content);
+  } catch (const std::system_error& error) {
+    throw WebError(error.what());
+  }
+  co_return "";
+}
+
 WebOperation WebRequest::Send(CancellationToken token) const {
   const auto progress = std::make_shared<std::atomic<float>>(0.0f);
-  return WebOperation(CarryOut(*this, progress, std::move(token)), progress);
+  const auto carryOut = inProcessServer->Has(*this) ? &FindInProcess : &CarryOut;
+  return WebOperation(carryOut(*this, progress, std::move(token)), progress);
 }
 
 }  // namespace Engine

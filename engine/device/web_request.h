@@ -1,6 +1,8 @@
 #pragma once
 
 #include <atomic>
+#include <functional>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -44,5 +46,11 @@ struct WebRequest {
   // It goes on without its starter, but not without the game. A cancelled token ends it at once.
   WebOperation Send(CancellationToken token = {}) const;
 };
+
+// What lies below this address is found inside the process, with the next frame. The function gets the rest of the
+// address, unescaped, and answers none when there is no such file.
+void ServeInProcess(std::string address, std::function<std::optional<std::string>(const std::string& path)> find);
+
+std::string UnescapeAddress(const std::string& address);  // "a%20b" is "a b"
 
 }  // namespace Engine

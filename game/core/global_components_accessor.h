@@ -17,8 +17,15 @@ class GlobalComponentsAccessor {
   // Where the game can go on without the service, as tests and early builds do.
   template <class T>
   static T& GetGlobalComponentOr(T& standIn) {
+    if (T* substitute = Substitute<std::remove_const_t<T>>()) return *substitute;
     T* component = GetGlobalComponent<std::remove_const_t<T>>();
     return component ? *component : standIn;
+  }
+  // What that finds before any component, while it is set: for running the rules for another player than this one.
+  template <class T>
+  static T*& Substitute() {
+    static T* substitute = nullptr;  // set through Engine::Temporarily
+    return substitute;
   }
 
  private:

@@ -35,6 +35,11 @@ struct GetRoomToken {
   std::string ApplicationId{};
   using Answer = std::string;
 };
+struct GetTime {
+  static constexpr std::string_view name = "GetTime";
+  using Answer = DateTime;
+};
+// Refused when another player has it, whatever its case.
 struct SetDisplayName {
   static constexpr std::string_view name = "SetDisplayName";
   std::string DisplayName{};
@@ -128,7 +133,7 @@ struct PayForPurchase {
   std::string Provider{};
   using Answer = PaymentOption;  // what was paid
 };
-// A bundle's instance is followed by those of its contents.
+// Takes the price and grants the items, both or neither. A bundle's instance is followed by those of its contents.
 struct ConfirmPurchase {
   static constexpr std::string_view name = "ConfirmPurchase";
   std::string OrderId{};
@@ -138,6 +143,7 @@ struct GetUserInventory {
   static constexpr std::string_view name = "GetUserInventory";
   using Answer = Inventory;
 };
+// What isn't consumable has no uses to take, and stays.
 struct ConsumeItem {
   static constexpr std::string_view name = "ConsumeItem";
   std::string ItemInstanceId{};

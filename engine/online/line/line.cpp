@@ -33,6 +33,10 @@ std::unique_ptr<ILine> OpenLine(OnlineService service) {
   return *serverLink ? (*serverLink)->Open(service) : BrokenLine("There is no server.");
 }
 
+std::string PublishedFilesAddress() {
+  return *serverLink ? (*serverLink)->FilesAddress() : "";
+}
+
 std::unique_ptr<ILine> BrokenLine(std::string reason) {
   return std::make_unique<LineToNowhere>(std::move(reason));
 }

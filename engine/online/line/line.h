@@ -34,11 +34,13 @@ class IServerLink {
  public:
   virtual ~IServerLink() = default;
   virtual std::unique_ptr<ILine> Open(OnlineService service) = 0;  // a line that can't be had is one that breaks
+  virtual std::string FilesAddress() const = 0;
 };
 
 // The program says where the server is, before the first scene loads. Without a link every line breaks.
 void SetServerLink(std::shared_ptr<IServerLink> link);
 std::unique_ptr<ILine> OpenLine(OnlineService service);
+std::string PublishedFilesAddress();  // for a WebRequest, without a slash at the end; empty without a link
 std::unique_ptr<ILine> BrokenLine(std::string reason);
 
 }  // namespace Engine

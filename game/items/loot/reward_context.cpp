@@ -31,6 +31,10 @@ IRewardContext& RewardContext() {
   return GlobalComponentsAccessor::GetGlobalComponentOr<IRewardContext>(*emptyPlayer);
 }
 
+std::unique_ptr<IRewardContext> NewEmptyRewardContext() {
+  return std::make_unique<EmptyPlayer>();
+}
+
 RewardLevels LevelsOrDefaults(int playerLevel, int encounterLevel) {
   if (playerLevel < 1) playerLevel = std::max(1, PlayerFacts().HQLevel());
   if (encounterLevel < 0) encounterLevel = RewardContext().EncounterLevel();

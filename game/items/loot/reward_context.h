@@ -32,6 +32,7 @@ class IRewardContext : public virtual Engine::Referable {
 
 // That of the profile. Until there is one, it is an empty player's, which nobody saves.
 IRewardContext& RewardContext();
+std::unique_ptr<IRewardContext> NewEmptyRewardContext();
 
 // The levels as they are now stand in for a player's below 1 and an encounter's below 0.
 RewardLevels LevelsOrDefaults(int playerLevel, int encounterLevel);

@@ -1,0 +1,49 @@
+#include "server/backend/backend_service.h"
+
+#include "engine/async/waits.h"
+#include "server/backend/backend_session.h"
+
+namespace Server {
+
+BackendService::BackendService(StorageSettings storage, std::shared_ptr<const Server::Documents> documents, Clock clock)
+    : documents_(std::move(documents)), clock_(std::move(clock)), storage_(std::move(storage)) {}
+
+std::shared_ptr<ISession> BackendService::Open(std::shared_ptr<Engine::Outbox> outbox, std::string filesAddress) {
+  return std::make_shared<BackendSession>(*this, std::move(outbox), std::move(filesAddress));
+}
+
+std::shared_ptr<const Documents> BackendService::Documents() const {
+  const std::lock_guard lock(mutex_);
+  return documents_;
+}
+
+void BackendService::SetDocuments(std::shared_ptr<const Server::Documents> documents) {
+  const std::lock_guard lock(mutex_);
+  documents_ = std::move(documents);
+}
+
+void BackendService::Transact(std::function<void(Call&)> work, Storage::Done done) {
+  storage_.Run(
+      [this, work = std::move(work)](Database& database) {
+        const std::shared_ptr<const Server::Documents> documents = Documents();
+        Call call{database, *documents, clock_()};
+        work(call);
+      },
+      std::move(done));
+}
+
+void BackendService::RunInFrame(std::function<void()> work) {
+  if (!storage_.HasThreads()) return work();
+  const std::lock_guard lock(frameWork_->mutex);
+  frameWork_->waiting.push_back(std::move(work));
+  Engine::Post([known = std::weak_ptr(frameWork_)] {
+    const std::shared_ptr<FrameWork> frameWork = known.lock();
+    if (!frameWork) return;
+    std::unique_lock lock(frameWork->mutex);
+    const auto waiting = std::exchange(frameWork->waiting, {});
+    lock.unlock();
+    for (const auto& each : waiting) each();
+  });
+}
+
+}  // namespace Server

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <mutex>
+
+#include "server/backend/call.h"
+#include "server/storage/storage.h"
+#include "server/transport/session.h"
+
+namespace Server {
+
+// Carries out the requests of all lines to the backend. It is made and ended on the thread of the frames.
+class BackendService {
+ public:
+  using Clock = std::function<Engine::DateTime()>;  // asked on the threads of the database
+
+  BackendService(StorageSettings storage, std::shared_ptr<const Server::Documents> documents, Clock clock);
+
+  std::shared_ptr<ISession> Open(std::shared_ptr<Engine::Outbox> outbox, std::string filesAddress);
+
+  std::shared_ptr<const Server::Documents> Documents() const;
+  void SetDocuments(std::shared_ptr<const Server::Documents> documents);
+
+  // One transaction, for nobody yet.
+  void Transact(std::function<void(Call&)> work, Storage::Done done);
+  void RunInFrame(std::function<void()> work);
+
+ private:
+  // The frame loop finds it gone when the server has ended first.
+  struct FrameWork {
+    std::mutex mutex;
+    std::vector<std::function<void()>> waiting;
+  };
+
+  mutable std::mutex mutex_;
+  std::shared_ptr<const Server::Documents> documents_;
+  Clock clock_;
+  std::shared_ptr<FrameWork> frameWork_ = std::make_shared<FrameWork>();
+  Storage storage_;  // last: it finishes its work while all else is still there
+};
+
+}  // namespace Server

@@ -1,0 +1,59 @@
+#include "server/backend/player_data.h"
+
+#include <algorithm>
+
+#include "server/backend/accounts.h"
+#include "server/backend/operation.h"
+
+namespace Server {
+
+static constexpr int mostRecords = 100;
+static constexpr int mostRecordBytes = 4 << 20;  // of one player together, so that they fit into an answer
+
+std::string OwnRecord(Call& call, const std::string& name) {
+  const auto row =
+      call.Database.Find("SELECT content FROM player_data WHERE player = $1 AND name = $2", call.Player, name);
+  return row ? row->Text(0) : "";
+}
+
+static Backend::Done UpdateUserData(Call& call, const Backend::UpdateUserData& request) {
+  const Refusal tooMuch(ErrorCode::LimitExceeded, "The player's records are too many or too large.");
+  if (request.Data.size() > mostRecords) throw tooMuch;
+  call.Database.Lock("records " + call.Player);
+  for (const auto& [name, content] : request.Data) {
+    CheckName(name, "A record's key");
+    call.Database.Run(R"(INSERT INTO player_data VALUES ($1, $2, $3, $4, $5)
+                         ON CONFLICT (player, name) DO UPDATE SET is_public = $3, size = $4, content = $5)",
+                      call.Player, name, request.Permission == Backend::Permission::Public, std::ssize(content),
+                      content);
+  }
+  const Row kept = *call.Database.Find("SELECT COUNT(*), SUM(size) FROM player_data WHERE player = $1", call.Player);
+  if (kept.Number(0) > mostRecords || kept.Number(1) > mostRecordBytes) throw tooMuch;
+  return {};
+}
+static const Operation updateUserDataOperation(&UpdateUserData);
+
+static Backend::Texts VisibleRecords(Call& call, const std::string& owner) {
+  Rows rows = call.Database.Run(
+      "SELECT name, content FROM player_data WHERE player = $1 AND (is_public = 1 OR $1 = $2)", owner, call.Player);
+  std::ranges::sort(rows, {}, &Row::Columns);  // the databases don't agree on the order of texts
+  Backend::Texts records;
+  for (const Row& row : rows) records[row.Text(0)] = row.Text(1);
+  return records;
+}
+
+static std::optional<Backend::Texts> GetUserData(Call& call, const Backend::GetUserData& request) {
+  const std::string owner = request.PlayerId.empty() ? call.Player : AccountOf(call, request.PlayerId).PlayerId;
+  Backend::Texts records = VisibleRecords(call, owner);
+  return records.empty() ? std::nullopt : std::optional(std::move(records));
+}
+static const Operation getUserDataOperation(&GetUserData);
+
+static Backend::GetPlayerCombinedInfo::Answer GetPlayerCombinedInfo(Call& call,
+                                                                    const Backend::GetPlayerCombinedInfo& request) {
+  const Backend::PlayerProfile account = AccountOf(call, request.PlayerId);
+  return {account, VisibleRecords(call, account.PlayerId)};
+}
+static const Operation getPlayerCombinedInfoOperation(&GetPlayerCombinedInfo);
+
+}  // namespace Server

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "server/documents/scheduled.h"
+
+namespace Server {
+
+class Shop;
+
+// What the backend needs to know of an entry of seasons.json.
+struct Season : Scheduled {
+  struct Faction {
+    std::string Id;
+    std::vector<std::string> Milestones;  // their bundles, like the next
+    std::vector<std::string> WinningRewards;
+  };
+  Season(const CheckedJson& entry, const Shop& shop);
+
+  std::string BattlePass;
+  std::vector<Faction> Factions;
+};
+
+// The same of leaderboards.json. Each round has a statistic of its own.
+struct LeaderboardEvent : Scheduled {
+  struct Milestone {
+    std::string Id;
+    int64_t Score;  // of all players together
+    std::string Bundle;
+  };
+  struct Band {
+    int FirstRank;  // the best player has rank 1
+    int LastRank;
+    std::string Gift;
+  };
+  LeaderboardEvent(const CheckedJson& entry, const Shop& shop);
+
+  bool IsEnabled;
+  std::string Statistic;
+  std::vector<std::string> Counts;  // the statistics whose gains count for it
+  std::vector<Milestone> Milestones;
+  std::vector<Band> Bands;
+};
+
+inline std::string StatisticOf(const Round<LeaderboardEvent>& round) {
+  return round.Of->Statistic + round.Suffix();
+}
+
+}  // namespace Server

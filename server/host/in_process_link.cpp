@@ -1,0 +1,53 @@
+#include "server/host/in_process_link.h"
+
+#include "engine/device/web_request.h"
+
+namespace Server {
+
+static const std::string inProcessFiles = "http://in-process.invalid/files";
+
+namespace {
+
+class InProcessLine final : public Engine::ILine {
+ public:
+  InProcessLine(std::shared_ptr<GameServer> server, Engine::OnlineService service)
+      : server_(std::move(server)), session_(server_->Open(service, fromServer_, inProcessFiles)) {}
+
+  void Send(std::vector<uint8_t> message) override {
+    try {
+      if (!fromServer_->IsClosed()) session_->Receive(message);
+    } catch (const std::exception& error) {
+      fromServer_->Close(error.what());
+    }
+  }
+
+  Arrivals Receive() override { return fromServer_->TakeMessages(); }
+
+ private:
+  std::shared_ptr<GameServer> server_;
+  std::shared_ptr<Engine::Outbox> fromServer_ = std::make_shared<Engine::Outbox>(Engine::largestFrameToGame);
+  std::shared_ptr<ISession> session_;
+};
+
+}  // namespace
+
+InProcessLink::InProcessLink(std::shared_ptr<GameServer> server) : server_(std::move(server)) {
+  Engine::ServeInProcess(inProcessFiles, [known = std::weak_ptr(server_)](const std::string& path) {
+    const std::shared_ptr<GameServer> server = known.lock();
+    return server ? server->FindFile(path, inProcessFiles) : std::nullopt;
+  });
+}
+
+std::unique_ptr<Engine::ILine> InProcessLink::Open(Engine::OnlineService service) {
+  return OpenInProcess(server_, service);
+}
+
+std::string InProcessLink::FilesAddress() const {
+  return inProcessFiles;
+}
+
+std::unique_ptr<Engine::ILine> OpenInProcess(std::shared_ptr<GameServer> server, Engine::OnlineService service) {
+  return std::make_unique<InProcessLine>(std::move(server), service);
+}
+
+}  // namespace Server

@@ -1,0 +1,113 @@
+#include "server/realtime/chat_service.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace Server {
+
+static constexpr size_t longestHistory = 100;
+static constexpr size_t mostHistoryBytes = 16 << 10;
+static constexpr size_t mostChannelsOfUser = 16;
+static constexpr size_t mostDesertedChannels = 256;
+static constexpr size_t mostChatFriends = 256;
+
+static void TellChatNews(const Member& member, const Chat::News& news) {
+  member.Outbox->Push(Engine::Wire::Encode(news));
+}
+
+static void CheckChatText(const std::string& text) {
+  if (text.size() > Chat::longestText) throw std::runtime_error("The text is too long.");
+}
+
+ChatService::ChatService(TokenCheck check) : RealtimeService(std::move(check), {.AtOnce = 64e3, .PerSecond = 2e3}) {}
+
+void ChatService::OnArrived(const Member& member) {
+  users_[&member];
+  TellChatNews(member, Chat::Welcome{});
+}
+
+void ChatService::OnMessage(const Member& member, Engine::Wire::ByteSpan message) {
+  std::visit([&](const auto& request) { Handle(member, request); }, Engine::Wire::Decode<Chat::Request>(message));
+}
+
+void ChatService::OnDeparted(const Member& member) {
+  for (const std::string& name : std::set(users_[&member].channels)) LeaveChannel(member, name);
+  Handle(member, Chat::SetStatus{Engine::ChatStatus::Offline});
+  users_.erase(&member);
+}
+
+void ChatService::Handle(const Member& member, const Chat::Subscribe& request) {
+  std::set<std::string>& own = users_[&member].channels;
+  const bool isGranted =
+      own.contains(request.Channel) ||
+      (own.size() < mostChannelsOfUser && !request.Channel.empty() && request.Channel.size() <= Chat::longestName);
+  TellChatNews(member, Chat::Subscribed{request.Channel, isGranted});
+  if (!isGranted || !own.insert(request.Channel).second) return;
+
+  const ChannelKey key{member.Version, request.Channel};
+  deserted_.remove(key);
+  Channel& channel = channels_[key];
+  const auto skipped = std::max<ptrdiff_t>(0, std::ssize(channel.history) - std::max(request.HistoryLength, 0));
+  for (const auto& message : channel.history | std::views::drop(skipped)) member.Outbox->Push(message);
+  for (const Member* other : channel.subscribers)
+    TellChatNews(*other, Chat::Presence{request.Channel, member.UserId, true});
+  channel.subscribers.push_back(&member);
+}
+
+void ChatService::Handle(const Member& member, const Chat::Unsubscribe& request) {
+  LeaveChannel(member, request.Channel);
+  TellChatNews(member, Chat::Unsubscribed{request.Channel});
+}
+
+void ChatService::LeaveChannel(const Member& member, const std::string& name) {
+  if (users_[&member].channels.erase(name) == 0) return;
+  const ChannelKey key{member.Version, name};
+  Channel& channel = channels_[key];
+  std::erase(channel.subscribers, &member);
+  for (const Member* other : channel.subscribers) TellChatNews(*other, Chat::Presence{name, member.UserId, false});
+  if (!channel.subscribers.empty()) return;
+  if (channel.history.empty()) return (void)channels_.erase(key);
+  deserted_.push_back(key);
+  if (deserted_.size() <= mostDesertedChannels) return;
+  channels_.erase(deserted_.front());
+  deserted_.pop_front();
+}
+
+void ChatService::Handle(const Member& member, const Chat::Publish& request) {
+  CheckChatText(request.Text);
+  if (!users_[&member].channels.contains(request.Channel)) return;
+  Channel& channel = channels_[{member.Version, request.Channel}];
+  const auto& news = channel.history.emplace_back(
+      Engine::Wire::Encode<Chat::News>(Chat::Published{request.Channel, member.UserId, request.Text}));
+  for (const Member* subscriber : channel.subscribers) subscriber->Outbox->Push(news);
+  channel.historyBytes += news.size();
+  for (; channel.history.size() > longestHistory || channel.historyBytes > mostHistoryBytes;
+       channel.history.pop_front()) {
+    channel.historyBytes -= channel.history.front().size();
+  }
+}
+
+void ChatService::Handle(const Member& member, const Chat::Whisper& request) {
+  CheckChatText(request.Text);
+  const Chat::Whispered news{member.UserId, request.Target, request.Text};
+  const Member* target = FindMember(request.Target);
+  if (target && target != &member && target->Version == member.Version) TellChatNews(*target, news);
+  TellChatNews(member, news);
+}
+
+void ChatService::Handle(const Member& member, const Chat::SetStatus& request) {
+  if (std::exchange(users_[&member].status, request.Status) == request.Status) return;
+  for (const auto& [other, user] : users_) {
+    if (user.friends.contains(member.UserId)) TellChatNews(*other, Chat::FriendStatus{member.UserId, request.Status});
+  }
+}
+
+void ChatService::Handle(const Member& member, const Chat::AddFriend& request) {
+  std::set<std::string>& friends = users_[&member].friends;
+  if (friends.size() >= mostChatFriends || request.UserId.size() > Chat::longestName) return;
+  friends.insert(request.UserId);
+  const Member* other = FindMember(request.UserId);
+  TellChatNews(member, Chat::FriendStatus{request.UserId, other ? users_[other].status : Engine::ChatStatus::Offline});
+}
+
+}  // namespace Server

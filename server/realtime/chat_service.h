@@ -1,0 +1,49 @@
+#pragma once
+
+#include <deque>
+#include <list>
+#include <set>
+
+#include "engine/online/chat/chat_messages.h"
+#include "server/realtime/realtime_service.h"
+
+namespace Server {
+
+namespace Chat = Engine::Chat;
+
+// Channels with their histories, private messages, and who is online.
+class ChatService final : public RealtimeService {
+ public:
+  explicit ChatService(TokenCheck check);
+
+ private:
+  using ChannelKey = std::pair<std::string, std::string>;  // the game's version and the channel's name
+  struct Channel {
+    std::vector<const Member*> subscribers;
+    std::deque<Engine::Wire::Bytes> history;
+    size_t historyBytes = 0;
+  };
+  struct User {
+    std::set<std::string> channels;
+    std::set<std::string> friends;
+    Engine::ChatStatus status = Engine::ChatStatus::Offline;
+  };
+
+  void OnArrived(const Member& member) override;
+  void OnMessage(const Member& member, Engine::Wire::ByteSpan message) override;
+  void OnDeparted(const Member& member) override;
+
+  void Handle(const Member& member, const Chat::Subscribe& request);
+  void Handle(const Member& member, const Chat::Unsubscribe& request);
+  void Handle(const Member& member, const Chat::Publish& request);
+  void Handle(const Member& member, const Chat::Whisper& request);
+  void Handle(const Member& member, const Chat::SetStatus& request);
+  void Handle(const Member& member, const Chat::AddFriend& request);
+  void LeaveChannel(const Member& member, const std::string& name);
+
+  std::map<ChannelKey, Channel> channels_;
+  std::list<ChannelKey> deserted_;  // the latest keep their history, for who comes back
+  std::map<const Member*, User> users_;
+};
+
+}  // namespace Server

@@ -1,0 +1,138 @@
+#include "server/realtime/room.h"
+
+#include <algorithm>
+
+namespace Server {
+
+using Engine::Wire::Encode;
+
+static constexpr int32_t mostPlayersInRoom = 64;
+static constexpr size_t weightOfKeptThing = 128;  // beside its bytes
+
+Room::Room(std::string name, Engine::RoomOptions options) : name_(std::move(name)), options_(options) {
+  if (options_.MaxPlayers < 1 || options_.MaxPlayers > mostPlayersInRoom) options_.MaxPlayers = mostPlayersInRoom;
+}
+
+bool Room::HasPlace() const {
+  return std::ssize(seats_) < options_.MaxPlayers && lastActor_ + 1 < Rooms::actorsPerRoom;
+}
+
+void Room::Add(const Member& member) {
+  seats_.push_back({&member, ++lastActor_});
+  Rooms::Entered entered{name_, lastActor_ == 1, lastActor_};
+  for (const Seat& seat : seats_) entered.Players.push_back({seat.actor, seat.member->UserId, seat.member->UserId});
+  TellOthers(&member, Rooms::PlayerEntered{entered.Players.back()});
+  member.Outbox->Push(Encode<Rooms::News>(entered));
+  TellHistory(member);
+}
+
+void Room::TellHistory(const Member& newcomer) const {
+  std::vector<const Object*> objects;
+  for (const auto& [id, object] : objects_) objects.push_back(&object);
+  std::ranges::sort(objects, {}, &Object::age);
+  for (const Object* object : objects) newcomer.Outbox->Push(Encode<Rooms::News>(object->creation));
+  for (const Engine::Wire::Bytes& call : bufferedCalls_) newcomer.Outbox->Push(call);
+}
+
+// What he had from others goes to the room. The others conclude that from his leaving.
+void Room::Remove(const Member& member) {
+  const int32_t actor = ActorOf(member);
+  std::erase_if(seats_, [&](const Seat& seat) { return seat.member == &member; });
+  std::vector<int32_t> going;
+  for (auto& [id, object] : objects_) {
+    if (object.creation.Owner != actor) continue;
+    if (object.maker == actor) going.push_back(id);
+    object.creation.Owner = Rooms::theRoom;
+  }
+  for (const int32_t id : going) {
+    Forget(id);
+    TellOthers(nullptr, Rooms::Destroy{id});
+  }
+  TellOthers(nullptr, Rooms::PlayerLeft{actor});
+}
+
+void Room::Handle(const Member& from, const Rooms::Create& request) {
+  const int32_t actor = ActorOf(from);
+  const Object object{request, request.Owner, ++objectsMade_};
+  if (request.ViewId / Rooms::viewsPerActor != actor || objects_.contains(request.ViewId) || !Owns(actor, object))
+    return;
+  Keep(weightOfKeptThing + request.Template.size());
+  objects_.emplace(request.ViewId, object);
+  TellOthers(&from, request);
+}
+
+void Room::Handle(const Member& from, const Rooms::Destroy& request) {
+  if (!FindOwn(from, request.ViewId)) return;
+  Forget(request.ViewId);
+  TellOthers(&from, request);
+}
+
+// The one that it was meant for may have left meanwhile: then it goes to the room, and the sender must hear of it too.
+void Room::Handle(const Member& from, const Rooms::Transfer& request) {
+  Object* object = FindOwn(from, request.ViewId);
+  if (!object) return;
+  const bool isHere = std::ranges::count(seats_, request.Owner, &Seat::actor) > 0;
+  object->creation.Owner = isHere ? request.Owner : Rooms::theRoom;
+  TellOthers(isHere ? &from : nullptr, Rooms::Transfer{request.ViewId, object->creation.Owner});
+}
+
+void Room::Handle(const Member& from, const Rooms::State& request) {
+  if (!FindOwn(from, request.ViewId)) return;
+  const Engine::Wire::Bytes news = Encode<Rooms::News>(request);
+  for (const Seat& seat : seats_) {
+    if (seat.member != &from) seat.member->Outbox->PushUnlessBehind(news);
+  }
+}
+
+void Room::Handle(const Member& from, const Rooms::Call& request) {
+  const auto object = objects_.find(request.ViewId);
+  if (object == objects_.end()) return;
+  const int32_t actor = ActorOf(from);
+  const Engine::CallSender sender{actor, from.UserId, actor == seats_.front().actor, Owns(actor, object->second)};
+  const Engine::Wire::Bytes news = Encode<Rooms::News>(Rooms::Called{sender, request});
+  if (request.IsBuffered) {
+    Keep(weightOfKeptThing + news.size());
+    object->second.calls.push_back(bufferedCalls_.insert(bufferedCalls_.end(), news));
+  }
+  TellOthers(&from, news);
+}
+
+int32_t Room::ActorOf(const Member& member) const {
+  return std::ranges::find(seats_, &member, &Seat::member)->actor;
+}
+
+bool Room::Owns(int32_t actor, const Object& object) const {
+  return actor == (object.creation.Owner == Rooms::theRoom ? seats_.front().actor : object.creation.Owner);
+}
+
+Room::Object* Room::FindOwn(const Member& member, int32_t viewId) {
+  const auto found = objects_.find(viewId);
+  return found != objects_.end() && Owns(ActorOf(member), found->second) ? &found->second : nullptr;
+}
+
+void Room::Forget(int32_t viewId) {
+  const Object object = std::move(objects_.extract(viewId).mapped());
+  keptBytes_ -= weightOfKeptThing + object.creation.Template.size();
+  for (const auto& call : object.calls) {
+    keptBytes_ -= weightOfKeptThing + call->size();
+    bufferedCalls_.erase(call);
+  }
+  share_.Shrink(keptBytes_);
+}
+
+void Room::Keep(size_t bytes) {
+  if (!share_.Resize(keptBytes_ + bytes)) throw std::runtime_error("The room can't keep more.");
+  keptBytes_ += bytes;
+}
+
+void Room::TellOthers(const Member* except, Engine::Wire::ByteSpan news) const {
+  for (const Seat& seat : seats_) {
+    if (seat.member != except) seat.member->Outbox->Push(news);
+  }
+}
+
+void Room::TellOthers(const Member* except, const Rooms::News& news) const {
+  TellOthers(except, Engine::Wire::ByteSpan(Encode(news)));
+}
+
+}  // namespace Server

@@ -1,0 +1,80 @@
+#include <algorithm>
+#include <sqlite3.h>
+#include <unordered_map>
+
+#include "server/storage/database.h"
+
+namespace Server {
+namespace {
+
+class SqliteDatabase final : public Database {
+ public:
+  explicit SqliteDatabase(const std::filesystem::path& file) {
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    sqlite3* opened = nullptr;
+    const int result = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &opened);
+    connection_.reset(opened);
+    if (result != SQLITE_OK) throw DatabaseError(file.string() + ": " + sqlite3_errmsg(opened));
+    sqlite3_busy_timeout(opened, busyMilliseconds);
+    Run("PRAGMA journal_mode = WAL");
+    Run("PRAGMA synchronous = FULL");
+  }
+
+  void Begin() override { Run("BEGIN IMMEDIATE"); }
+  void Lock(const std::string&) override {}  // a transaction has the whole file to itself
+
+ private:
+  static constexpr int busyMilliseconds = 20'000;
+  using Statement = std::unique_ptr<sqlite3_stmt, decltype(&sqlite3_finalize)>;
+
+  Rows Execute(Sql sql, std::span<const SqlValue> values) override {
+    const Statement running(Prepare(sql), &sqlite3_reset);
+    int number = 0;
+    for (const SqlValue& value : values) Check(Bind(running.get(), ++number, value));
+    Rows rows;
+    while (Check(sqlite3_step(running.get())) == SQLITE_ROW) rows.push_back(ReadRow(running.get()));
+    return rows;
+  }
+
+  sqlite3_stmt* Prepare(Sql sql) {
+    if (const auto known = statements_.find(sql.Text); known != statements_.end()) return known->second.get();
+    std::string text = sql.Text;
+    std::ranges::replace(text, '$', '?');  // it would number "$2 ... $1" in the order in which they stand
+    sqlite3_stmt* statement = nullptr;
+    Check(sqlite3_prepare_v2(connection_.get(), text.c_str(), -1, &statement, nullptr));
+    statements_.emplace(sql.Text, Statement(statement, &sqlite3_finalize));
+    return statement;
+  }
+
+  static int Bind(sqlite3_stmt* statement, int number, const SqlValue& value) {
+    const auto* text = std::get_if<std::string_view>(&value);
+    if (!text) return sqlite3_bind_int64(statement, number, std::get<int64_t>(value));
+    return sqlite3_bind_text64(statement, number, text->empty() ? "" : text->data(), text->size(), SQLITE_STATIC,
+                               SQLITE_UTF8);
+  }
+
+  static Row ReadRow(sqlite3_stmt* statement) {
+    Row row;
+    for (int column = 0; column < sqlite3_column_count(statement); ++column) {
+      const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
+      row.Columns.emplace_back(text ? text : "");
+    }
+    return row;
+  }
+
+  int Check(int result) const {
+    if (result == SQLITE_OK || result == SQLITE_ROW || result == SQLITE_DONE) return result;
+    throw DatabaseError(sqlite3_errmsg(connection_.get()));
+  }
+
+  std::unique_ptr<sqlite3, decltype(&sqlite3_close)> connection_{nullptr, &sqlite3_close};
+  std::unordered_map<const char*, Statement> statements_;
+};
+
+}  // namespace
+
+std::unique_ptr<Database> OpenSqlite(const std::filesystem::path& file) {
+  return std::make_unique<SqliteDatabase>(file);
+}
+
+}  // namespace Server

@@ -1,0 +1,59 @@
+#include "server/storage/database.h"
+
+namespace Server {
+
+// Times are milliseconds since 1970, flags 0 or 1. A "place" keeps the order in which rows came.
+static constexpr Sql tableDefinitions[] = {
+    R"(CREATE TABLE IF NOT EXISTS accounts (
+         id TEXT PRIMARY KEY, title TEXT NOT NULL, device_hash TEXT NOT NULL,
+         display_name TEXT NOT NULL DEFAULT '', name_key TEXT UNIQUE,
+         push_token TEXT, base_location TEXT, draw_memory TEXT,
+         UNIQUE (title, device_hash)))",
+    R"(CREATE TABLE IF NOT EXISTS tickets (
+         hash TEXT PRIMARY KEY, player TEXT NOT NULL, title TEXT NOT NULL, purpose TEXT NOT NULL,
+         expires_at BIGINT NOT NULL))",
+    "CREATE INDEX IF NOT EXISTS tickets_of_player ON tickets (player)",
+    R"(CREATE TABLE IF NOT EXISTS player_data (
+         player TEXT NOT NULL, name TEXT NOT NULL, is_public BIGINT NOT NULL, size BIGINT NOT NULL,
+         content TEXT NOT NULL, PRIMARY KEY (player, name)))",
+    R"(CREATE TABLE IF NOT EXISTS balances (
+         player TEXT NOT NULL, currency TEXT NOT NULL, amount BIGINT NOT NULL CHECK (amount >= 0),
+         PRIMARY KEY (player, currency)))",
+    R"(CREATE TABLE IF NOT EXISTS items (
+         id TEXT PRIMARY KEY, player TEXT NOT NULL, place BIGINT NOT NULL, item TEXT NOT NULL,
+         is_consumable BIGINT NOT NULL, uses BIGINT NOT NULL, bundle_parent TEXT NOT NULL,
+         level BIGINT NOT NULL DEFAULT 0, expires_at BIGINT NOT NULL))",
+    "CREATE INDEX IF NOT EXISTS items_of_player ON items (player, place)",
+    R"(CREATE TABLE IF NOT EXISTS orders (
+         id TEXT PRIMARY KEY, player TEXT NOT NULL, store TEXT NOT NULL, items TEXT NOT NULL, prices TEXT NOT NULL,
+         state TEXT NOT NULL, currency TEXT, started_at BIGINT NOT NULL))",
+    R"(CREATE TABLE IF NOT EXISTS trades (
+         id TEXT PRIMARY KEY, player TEXT NOT NULL, place BIGINT NOT NULL, instances TEXT NOT NULL,
+         items TEXT NOT NULL, opened_at BIGINT NOT NULL))",
+    "CREATE INDEX IF NOT EXISTS trades_of_player ON trades (player)",
+    "CREATE TABLE IF NOT EXISTS friends (player TEXT NOT NULL, friend TEXT NOT NULL, PRIMARY KEY (player, friend))",
+    "CREATE TABLE IF NOT EXISTS player_groups (id TEXT PRIMARY KEY, name TEXT NOT NULL)",
+    R"(CREATE TABLE IF NOT EXISTS group_members (
+         group_id TEXT NOT NULL, player TEXT NOT NULL, is_admin BIGINT NOT NULL, place BIGINT NOT NULL,
+         PRIMARY KEY (group_id, player)))",
+    "CREATE INDEX IF NOT EXISTS groups_of_player ON group_members (player)",
+    "CREATE INDEX IF NOT EXISTS group_members_by_place ON group_members (place)",
+    R"(CREATE TABLE IF NOT EXISTS scores (
+         statistic TEXT NOT NULL, player TEXT NOT NULL, score BIGINT NOT NULL, PRIMARY KEY (statistic, player)))",
+    "CREATE INDEX IF NOT EXISTS scores_by_rank ON scores (statistic, score DESC, player)",
+    R"(CREATE TABLE IF NOT EXISTS claims (
+         player TEXT NOT NULL, ladder TEXT NOT NULL, milestone TEXT NOT NULL, bundle TEXT NOT NULL,
+         is_taken BIGINT NOT NULL, PRIMARY KEY (player, ladder, milestone)))",
+    R"(CREATE TABLE IF NOT EXISTS season_progress (
+         player TEXT PRIMARY KEY, season TEXT NOT NULL, started_at BIGINT NOT NULL, faction TEXT,
+         is_closed BIGINT NOT NULL))",
+};
+
+void CreateMissingTables(Database& database) {
+  database.Begin();
+  database.Lock("tables");
+  for (const Sql& definition : tableDefinitions) database.Run(definition);
+  database.Commit();
+}
+
+}  // namespace Server
