@@ -45,7 +45,8 @@ class QueueBuildingInstance : public HomebaseItemInstance, public Event::IHomeWo
 
   // Paying: all of it or nothing
   bool ConsumeResources(const ResourceList& cost);  // testers may have it for free
-  static bool Spend(const ResourceList& cost);
+  static bool Spend(const ResourceList& cost);  // and tell what was spent
+  static bool Take(const ResourceList& cost);
 
   // Ending a wait for hard currency
   Engine::Task<DateTimeServerResponse> SkipTask(Engine::CancellationToken token, Item item);
@@ -55,9 +56,9 @@ class QueueBuildingInstance : public HomebaseItemInstance, public Event::IHomeWo
 
   void Collect(Item item);
   bool HasRoomInQueue() const;
+  bool CanQueue(const UsableItemInstance& item) const;
   bool MarkQueued(bool isQueued);  // answers what it is given
   void FinishWhenPlayerComesHome();
-  static std::shared_ptr<CategoryInventory> FirstWithFreeSlot(const UsableItemInstance& item);
 
  private:
   void InitializeData(MetaDataManagerComponent& metaData) final;
@@ -67,7 +68,6 @@ class QueueBuildingInstance : public HomebaseItemInstance, public Event::IHomeWo
 
   bool MoveOut(const Item& item);
   void AnnounceCollected();
-  void EndWaitNow(UsableItemInstance& item, int remainingSeconds);
 };
 
 // One whose queue is of that class.

@@ -108,7 +108,7 @@ class TransformBuildingInstance : public QueueBuilding<TransformQueue, Inventory
   ResponseStatus ValidateTransformRequirements(const TransformationData& transformation) const;
   // The product as it lies in the queue; none when the queue refuses it. An instant one costs nothing.
   Item ApplyCraftTransformItem(const TransformationData& transformation, UsableItemData* data, int quantity,
-                               const std::string& instanceID, Engine::DateTime startTime, bool instant);
+                               const std::string& instanceID, bool instant);
   using QueueBuildingInstance::ConsumeResources;
 
   auto SkipTransformItemTask(Engine::CancellationToken token, Item item) { return SkipTask(token, item); }

@@ -43,10 +43,12 @@ class RodivBuildingInstance : public HomebaseItemInstance {
  private:
   void InitializeData(MetaDataManagerComponent& metaData) override;
   void MakePreRecoveryInventory(const MetaDataManagerComponent& metaData, InventoryType type);
-  bool GiveBack(const Item& item);
-  static void TrackRecovery(const std::vector<Item>& items, int skipCost);
+  void GiveBack(const Item& item);
+  void EndRecovery();
 
-  std::vector<Item> recovered_;  // copies of what the tries of this recovery have given back
+  // Of this recovery, over all tries to collect it
+  std::vector<Item> recovered_;  // copies
+  int paidForSkip_ = 0;
 };
 
 }  // namespace Game
