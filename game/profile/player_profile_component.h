@@ -10,6 +10,8 @@
 #include "game/items/inventories/storage_limits.h"
 #include "game/items/queues/item_work.h"
 #include "game/profile/equipment/item_actions.h"
+#include "game/profile/map/encounter_start.h"
+#include "game/profile/map/map_enumerations.h"
 #include "game/profile/operations/responses.h"
 #include "game/profile/profile_contents.h"
 
@@ -22,6 +24,7 @@ namespace Game {
 
 class BaseItemData;
 class CraftableItemData;
+class EncounterData;
 class FactionData;
 class FakePlayerInstance;
 class IConsumableItem;
@@ -123,7 +126,7 @@ class PlayerProfileComponent : public Engine::Component,
   void InitializeXP();
 
   // What rewards are drawn with
-  int EncounterLevel() const override { return -1; }
+  int EncounterLevel() const override;
   GameRandom& Random() override { return random_; }
   LootCounters& LootTablesGuaranteed() override { return lootTablesGuaranteed_; }
   GachaKinds& Gachas() override { return gachas_; }
@@ -377,14 +380,111 @@ class PlayerProfileComponent : public Engine::Component,
   Engine::Task<DateTimeServerResponse> ResetBuildersTimersRequest(Token token);
   Engine::Task<DateTimeServerResponse> ResetBuildersTimersTask(Token token);
 
-  // The world map, its encounters and other players: world/
-  List<FakePlayerInstance> NetPlayers;  // that are drawn on the map
-  std::vector<std::string> ReceivedInvites;
-  std::shared_ptr<EncounterInstance> LastEncounter;  // that was completed
+  // Regions and travel: map/
+  CameraViewMode CurrentViewMode = CameraViewMode::unknown;
+
+  std::shared_ptr<MapRegionInstance> GetMapRegion(const std::string& regionId);  // made when first asked for
+  int GetWellLevel() const;  // the well is the radar: its level says which regions can be bought
+  void CheckForRegionUnlocks();
+  void CheckForRegionStateChangeOnBuildingUpgrade(const HomebaseItemInstance* building);
+  bool IsPlayerRespawnIntoHomebase() const;  // the player's figure stands there
+
+  // The task doesn't validate: it takes what the player has of the price.
+  ResponseStatus ValidateUnlockMapRegion(const std::shared_ptr<MapRegionInstance>& region) const;
+  void ApplyUnlockMapRegion(std::shared_ptr<MapRegionInstance> region);
+  Engine::Task<ServerResponse> UnlockMapRegionRequest(Token token, std::string regionId, bool validate);
+  Engine::Task<ServerResponse> UnlockMapRegionTask(Token token, std::shared_ptr<MapRegionInstance> region);
+
+  ResponseStatus ValidateTravelToDestination(float distance, Engine::Vector3 destination) const;
+  void ApplyTravelToDestination(float distance, Engine::Vector3 destination);
+  Engine::Task<DateTimeServerResponse> TravelToDestinationRequest(Token, float distance, Engine::Vector3 destination);
+  Engine::Task<DateTimeServerResponse> TravelToDestinationTask(Token, float distance, Engine::Vector3 destination);
+
+  // Gives back the price of that distance.
+  ResponseStatus ValidateCancelTravel(float, Engine::Vector3) const { return ResponseStatus::Success; }
+  void ApplyCancelTravel(float distance, Engine::Vector3 currentPosition);
+  Engine::Task<DateTimeServerResponse> CancelTravelRequest(Token, float distance, Engine::Vector3 currentPosition);
+  Engine::Task<DateTimeServerResponse> CancelTravelTask(Token, float distance, Engine::Vector3 currentPosition);
+
+  ResponseStatus ValidateSwitchToCameraView(CameraViewMode) const { return ResponseStatus::Success; }
+  void ApplySwitchToCameraView(CameraViewMode viewMode);
+  Engine::Task<DateTimeServerResponse> SwitchToCameraViewRequest(Token token, CameraViewMode viewMode);
+  Engine::Task<DateTimeServerResponse> SwitchToCameraViewTask(Token token, CameraViewMode viewMode);
+
+  // The encounters on the map: map/
+  using Encounter = std::shared_ptr<EncounterInstance>;
+  Engine::Event<EncounterOperation, Encounter> EncounterUpdated;  // nothing raises it
+
+  // Of a unique row there is only one, which gets the marker. A level below 1 is that of the headquarters.
+  Encounter CreateEncounter(EncounterData& data, Engine::GameObject* placement = nullptr,
+                            const std::string& regionID = {}, bool forceDataID = false, int level = -1,
+                            std::shared_ptr<QuestInstance> questInstance = nullptr);
+  bool CreateOrEnableQuestEncounter(std::shared_ptr<QuestInstance> questInstance);
+  void EncounterQuestCompleted(const std::string& encounterID);
+  void RemoveEncounter(Encounter encounter);  // with its marker
+  void RemoveEncounter(const std::string& encounterID);
+  void CleanupDeadEncounters();  // whose row is gone
+  bool ResetRandomEncounters();  // removes them when their time is over; true when the next period has begun
+  std::optional<TimerInstance> CreateCooldownTimer(int durationSec, Engine::DateTime startTime = {}) const;
+
+  // The encounter that is being played: map/. The smallest date stands for now.
+  Encounter LastEncounter;  // that was completed
+  bool IsGenerateDefaultEncounter = false;
   Engine::Event<> updateMaxHealth;
 
+  bool HasEncounter() const { return currentEncounter_ != nullptr; }
+  bool IsInEncounter() const { return HasEncounter(); }
+  std::string EncounterID() const;
+  Encounter CurrentEncounter();                   // warns when there is none; a test scene gets one made up
+  void SetCurrentEncounter(Encounter encounter);  // the run of the one before ends without a result
+  void GenerateDefaultEncounter();
   const std::string& CurrentSpecificEncounter() const { return currentSpecificEncounter_; }
   void SetCurrentSpecificEncounter(const std::string& id);
+  float PlayerMaxHealthWithPerks() const { return playerMaxHealthWithPerks_; }
+  void SetPlayerMaxHealthWithPerks(float health);
+
+  ResponseStatus ValidateInitiateEncounter(const Encounter& encounter);
+  Engine::DateTime ApplyInitiateEncounter(Encounter, List<PublicPlayerData> allies, Engine::DateTime startTime = {});
+  Engine::Task<DateTimeServerResponse> InitiateEncounterRequest(Token, Encounter, std::vector<std::string> allyIDs);
+  Engine::Task<DateTimeServerResponse> InitiateEncounterTask(Token, Encounter, List<PublicPlayerData> allies = {});
+
+  ResponseStatus ValidateCompleteEncounter();
+  Engine::DateTime ApplyCompleteEncounter(bool success, Engine::DateTime startTime = {});
+  Engine::Task<DateTimeServerResponse> CompleteEncounterRequest(Token token);  // these two as a success
+  Engine::Task<DateTimeServerResponse> CompleteEncounterTask(Token token);
+
+  ResponseStatus ValidateReturnToHomebase(bool) const { return ResponseStatus::Success; }
+  Engine::DateTime ApplyReturnToHomebase(bool success, Engine::DateTime startTime = {});
+  Engine::Task<DateTimeServerResponse> ReturnToHomebaseRequest(Token token, bool success);
+  Engine::Task<DateTimeServerResponse> ReturnToHomebaseTask(Token token, bool success);
+
+  // Into an encounter's scene, and back: map/
+  std::string EncounterPrefab;  // the template of a visited base's marker
+
+  // Pays, enters the room and loads the scene. False when the player didn't get there, or is on the way to another.
+  Engine::Task<bool> StartEncounter(Encounter encounter, EncounterStart start = {});
+  void VisitPlayerBase(const std::string& playerId);
+  Encounter CreateBaseEncounter(const PublicPlayerData& data);
+  void BackToHome(bool success, bool loadLevel);
+  // In the base scene these two only switch the view.
+  Engine::Task<> BackToWorldMap(std::function<void()> onLoaded = {}, bool force = false);
+  Engine::Task<> BackToWorldMapBecauseOfError();  // the encounter isn't completed
+  void ShowBackToWorldScreen(TypeOfScreen typeOfScreen);
+  void OpenWorldMap();
+
+  // Other players: map/. Those who are online come first in the ordered lists, then who was so last.
+  List<FakePlayerInstance> NetPlayers;  // that are drawn on the map
+  std::vector<std::string> ReceivedInvites;
+
+  List<FakePlayerInstance> OrderedPlayers() const;
+  List<PublicPlayerData> OrderedPlayerData() const;
+  void AddSeenPlayer(std::shared_ptr<PublicPlayerData> data);  // only while the player is logged in
+  void RemoveSeenPlayer(const std::string& playerId);
+  void CheckPlayerCacheSize();  // 300 stay: the oldest, and the one newest
+  std::shared_ptr<FakePlayerInstance> FindAndInitializeNetPlayer(std::shared_ptr<PublicPlayerData> data, bool& added);
+  void SetActiveFakePlayers(bool active);
+  void AddFriend(const std::string& id);
+  void RemoveFriend(std::string id);
 
  private:
   // Life cycle
@@ -454,7 +554,22 @@ class PlayerProfileComponent : public Engine::Component,
   void ChargeCraft(const UsableItemData& item, bool instant, bool craftFromBackpackOnly);
 
   // The world map
-  std::shared_ptr<EncounterInstance> currentEncounter_;
+  void SetTellsOfBrokenItems(EncounterInstance& encounter, bool tells);
+  void ReportFrameRate();
+  void CompleteAndTrack(EncounterInstance& encounter, bool success, Engine::DateTime time);
+  Engine::Task<bool> EnterEncounter(Encounter encounter, EncounterStart start);
+  Engine::Task<> HostEncounter(Encounter encounter);
+  Engine::Task<bool> JoinEncounter(Encounter encounter);
+  void TrackStartOf(const EncounterInstance& encounter, bool joining) const;
+  void WhenNextSceneIsLoaded(std::function<void()> callback);
+  void PlayerManager_VisitPlayerBase(std::shared_ptr<PublicPlayerData> data);
+  Engine::Task<> GoHome(bool success, bool loadLevel);
+  Engine::Task<> LeaveByBorder(TypeOfScreen typeOfScreen);
+  Engine::Task<> LoadMapView(bool force);
+
+  Encounter currentEncounter_;
+  bool isStartingEncounter_ = false;
+  std::string targetPlayerBase_;  // whose public data is waited for
 };
 
 // The profile of the game; none before there is one.

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/scene/scene.h"
+#include "game/data/cells/value_cells.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world_map_data.h"
 #include "game/items/timer_manager.h"
@@ -87,10 +88,10 @@ void PlayerProfileComponent::CleanupDeadEncounters() {
 static int SecondsBetweenEncounterResets() {
   const WorldMapTravelData* travel = MetaData().WorldMapTravelData;
   if (travel && !travel->ResetRandomEncounterInterval().empty()) {
-    return LimitToSeconds(travel->ResetRandomEncounterInterval());
+    return StringToTimerDurationConverter::ConvertDurationToSec(travel->ResetRandomEncounterInterval());
   }
   Engine::Log::Error("EncounterResetStartTime is empty so by default reset random encounter every 24h");
-  return LimitToSeconds("24h");
+  return StringToTimerDurationConverter::ConvertDurationToSec("24h");
 }
 
 bool PlayerProfileComponent::ResetRandomEncounters() {

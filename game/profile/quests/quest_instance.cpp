@@ -5,6 +5,7 @@
 
 #include "engine/reflect/description.h"
 #include "game/core/events/quest_event_dispatcher.h"
+#include "game/data/cells/value_cells.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/items/loot/loot_table_group.h"
@@ -84,7 +85,7 @@ void QuestInstance::InitalizeRequirements() {
 
 // The rows themselves change, so the text is read once a run.
 void QuestInstance::TakeCooldownFrom(RequirementData& requirement) {
-  if (!requirement.ValueString().empty()) requirement.SetValueInt(LimitToSeconds(requirement.ValueString()));
+  if (!requirement.ValueString().empty()) requirement.SetValueInt(StringToTimerDurationConverter::ConvertDurationToSec(requirement.ValueString()));
   requirement.SetValueString("");
   Data()->SetCooldownTimer(requirement.ValueInt());
 }
