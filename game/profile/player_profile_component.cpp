@@ -92,6 +92,7 @@ void PlayerProfileComponent::FindPlaceInTheWorld() {
 
 void PlayerProfileComponent::ResetProfile() {
   Player.Reset();
+  SetCurrentEncounter(nullptr);
   ResetAllInventory();
   ResetAllCurrencies();
   ResetStatistics();
@@ -136,7 +137,9 @@ void PlayerProfileComponent::SetCurrentSpecificEncounter(const std::string& id) 
   MarkProfileAsChanged();
 }
 
-void PlayerProfileComponent::BuildingEventHandler_OnUpgradeBuilding(std::shared_ptr<HomebaseItemInstance>) {}
+void PlayerProfileComponent::BuildingEventHandler_OnUpgradeBuilding(std::shared_ptr<HomebaseItemInstance> building) {
+  CheckForRegionStateChangeOnBuildingUpgrade(building.get());
+}
 
 void PlayerProfileComponent::BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) {
   BuildingEventHandler_OnUpgradeBuilding(building);

@@ -117,7 +117,7 @@ void ProductionResourcesInstance::Refill() {
     if (!entry) continue;
     const int capacity = data->ProductionResourcesCapacity().Quantity(resource);
     entry->Timer = RefillTimer(capacity, hourly);
-    const CategoryData* water = MetaData().CategoryDefinitions->WaterCurrency();
+    const CategoryData* water = CategoryRoles().WaterCurrency();
     if (IsCategory(water, resource->Category()) || IsCategory(water, resource->SubCategory())) {
       RefillWater(*resource, capacity);
     }

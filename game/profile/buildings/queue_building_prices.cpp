@@ -13,6 +13,7 @@
 #include "game/profile/cheat_flags.h"
 #include "game/profile/operations/operation_tasks.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/item_stacks.h"
 
 namespace Game {
 
@@ -71,9 +72,17 @@ bool QueueBuildingInstance::ConsumeResources(const ResourceList& cost) {
   return AreCostsIgnored() || Spend(cost);
 }
 
+static std::vector<QueueBuildingInstance::Item> OneItemForEachUnit(const ResourceList& cost) {
+  std::vector<QueueBuildingInstance::Item> units;
+  for (const auto& [resource, quantity] : cost) {
+    for (int unit = 0; unit < quantity; ++unit) units.push_back(CreateDemand(resource, 1));
+  }
+  return units;
+}
+
 bool QueueBuildingInstance::Spend(const ResourceList& cost) {
   if (!Take(cost)) return false;
-  Event::PlayerInventoryEventDispatcher::RaiseItemsSpent(CreateSingleItems(cost));
+  Event::PlayerInventoryEventDispatcher::RaiseItemsSpent(OneItemForEachUnit(cost));
   return true;
 }
 
@@ -98,11 +107,7 @@ Engine::Task<DateTimeServerResponse> QueueBuildingInstance::SkipRequest(Engine::
 
 ResponseStatus QueueBuildingInstance::ValidateSkip(const Item& item, Engine::DateTime time) const {
   if (!item || !item->Timer()) return ResponseStatus::InvalidItem;
-  const int price = MetaData().SkipTimerHCCost(item->Timer()->RemainingSec(time));
-  if (price > 0 && !Profile().HasEnoughResource(MetaData().HardCurrency, price)) {
-    return ResponseStatus::NotEnoughHardCurrency;
-  }
-  return ResponseStatus::Success;
+  return Profile().ValidateSkip(item->Timer(), time);
 }
 
 static void TellSkipOfQueuedItem(TimerType type, int price, const std::shared_ptr<UsableItemInstance>& item) {

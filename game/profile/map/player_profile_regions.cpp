@@ -24,7 +24,7 @@ std::shared_ptr<MapRegionInstance> PlayerProfileComponent::GetMapRegion(const st
 }
 
 static bool IsWell(const HomebaseItemInstance& building) {
-  return IsCategory(MetaData().CategoryDefinitions->Well(), building.SubCategory());
+  return IsCategory(CategoryRoles().Well(), building.SubCategory());
 }
 
 int PlayerProfileComponent::GetWellLevel() const {

@@ -4,7 +4,7 @@
 
 #include "engine/scene/scene.h"
 #include "game/data/enumerations/rarity.h"
-#include "game/quests/highlight_type.h"
+#include "game/core/events/highlight_type.h"
 
 namespace Game::Event {
 namespace {
