@@ -1,7 +1,7 @@
 // Ending the waits of buildings: early for hard currency, or for nothing when they are over.
 #include <stdexcept>
 
-#include "engine/reflect/type_of.h"
+#include "engine/reflect/type.h"
 #include "game/profile/buildings/building_screens.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
 #include "game/profile/crafting/timed_work.h"

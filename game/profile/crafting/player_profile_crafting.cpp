@@ -1,5 +1,5 @@
 #include "engine/base/log.h"
-#include "engine/reflect/type_of.h"
+#include "engine/reflect/type.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/category_definition_data.h"

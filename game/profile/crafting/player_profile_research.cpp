@@ -1,7 +1,7 @@
 // Raising the blueprints of weapons, one at a time.
 #include <algorithm>
 
-#include "engine/reflect/type_of.h"
+#include "engine/reflect/type.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/items/blueprint_instance.h"
