@@ -41,7 +41,8 @@ Engine::Json& TrackingManager::Superparameters(Engine::Json& payload) {
 
 Engine::Json TrackingManager::CreateTransactionProduct(const std::string& itemId, const std::string& itemClass,
                                                        int amount) {
-  return {{"item", {{"itemName", itemId}, {"itemType", itemClass.empty() ? "Pack" : itemClass}, {"itemAmount", amount}}}};
+  return {
+      {"item", {{"itemName", itemId}, {"itemType", itemClass.empty() ? "Pack" : itemClass}, {"itemAmount", amount}}}};
 }
 
 Engine::Json TrackingManager::CreateTransactionVirtualCurrency(const std::string& currency, uint32_t price) {

@@ -9,11 +9,16 @@ namespace Game {
 
 static Engine::Vector2 DirectionOfRotation(int rotation) {
   switch (rotation) {
-    case 0: return {-1, -1};
-    case 90: return {-1, 1};
-    case 180: return {1, 1};
-    case 270: return {1, -1};
-    default: return {0, 0};
+    case 0:
+      return {-1, -1};
+    case 90:
+      return {-1, 1};
+    case 180:
+      return {1, 1};
+    case 270:
+      return {1, -1};
+    default:
+      return {0, 0};
   }
 }
 

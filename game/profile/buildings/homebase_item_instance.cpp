@@ -31,13 +31,20 @@ void HomebaseItemInstance::Describe(Engine::ClassDescription<HomebaseItemInstanc
 
 static std::shared_ptr<HomebaseItemInstance> MakeBuildingFor(InventoryType type) {
   switch (type) {
-    case InventoryType::craft: return std::make_shared<CraftBuildingInstance>();
-    case InventoryType::repair: return std::make_shared<RepairBuildingInstance>();
-    case InventoryType::upgradeItem: return std::make_shared<UpgradeBuildingInstance>();
-    case InventoryType::repairUpgradeItem: return std::make_shared<RepairUpgradeBuildingInstance>();
-    case InventoryType::transform: return std::make_shared<TransformBuildingInstance>();
-    case InventoryType::recoverItem: return std::make_shared<RodivBuildingInstance>();
-    default: return std::make_shared<HomebaseItemInstance>();
+    case InventoryType::craft:
+      return std::make_shared<CraftBuildingInstance>();
+    case InventoryType::repair:
+      return std::make_shared<RepairBuildingInstance>();
+    case InventoryType::upgradeItem:
+      return std::make_shared<UpgradeBuildingInstance>();
+    case InventoryType::repairUpgradeItem:
+      return std::make_shared<RepairUpgradeBuildingInstance>();
+    case InventoryType::transform:
+      return std::make_shared<TransformBuildingInstance>();
+    case InventoryType::recoverItem:
+      return std::make_shared<RodivBuildingInstance>();
+    default:
+      return std::make_shared<HomebaseItemInstance>();
   }
 }
 

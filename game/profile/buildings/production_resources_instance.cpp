@@ -73,8 +73,9 @@ void ProductionResourcesInstance::ApplyUpgrade(HomebaseItemData* record, const s
 }
 
 ProductionResourcesInstance::ProductionResource* ProductionResourcesInstance::Find(const ResourceData* resource) {
-  const auto entry = std::ranges::find_if(
-      Resources, [&](const ProductionResource& known) { return known.Resource && SameRecord(known.Resource, resource); });
+  const auto entry = std::ranges::find_if(Resources, [&](const ProductionResource& known) {
+    return known.Resource && SameRecord(known.Resource, resource);
+  });
   return entry == Resources.end() ? nullptr : &*entry;
 }
 

@@ -45,7 +45,7 @@ class QueueBuildingInstance : public HomebaseItemInstance, public Event::IHomeWo
 
   // Paying: all of it or nothing
   bool ConsumeResources(const ResourceList& cost);  // testers may have it for free
-  static bool Spend(const ResourceList& cost);  // and tell what was spent
+  static bool Spend(const ResourceList& cost);      // and tell what was spent
   static bool Take(const ResourceList& cost);
 
   // Ending a wait for hard currency

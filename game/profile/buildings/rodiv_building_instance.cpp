@@ -38,7 +38,8 @@ void RodivBuildingInstance::InitializeData(MetaDataManagerComponent& metaData) {
 }
 
 void RodivBuildingInstance::MakePreRecoveryInventory(const MetaDataManagerComponent& metaData, InventoryType type) {
-  const StorageData* storage = FindRow(metaData.StorageData, [&](const StorageData& row) { return row.Type() == type; });
+  const StorageData* storage =
+      FindRow(metaData.StorageData, [&](const StorageData& row) { return row.Type() == type; });
   if (!storage) {
     Engine::Log::Error("No StorageData found for RodivBuildingInstance of type: {0}!", type);
     return;
@@ -62,7 +63,8 @@ bool RodivBuildingInstance::StartRecovery() {
   const bool hasStarted = RecoveryTimer.has_value();
   if (hasStarted) rodivInventory = std::exchange(PreRecoveryInventory, nullptr);
 
-  for (const Item& copy : copies) Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Recover, copy);
+  for (const Item& copy : copies)
+    Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Recover, copy);
   Profile().MarkProfileAsChanged();
   UpdateTimer();
   UpdateCharacterStatus(!hasStarted);
@@ -131,7 +133,8 @@ static void TrackRecovery(const std::vector<std::shared_ptr<UsableItemInstance>>
     spent.push_back(TrackingManager::CreateTransactionVirtualCurrency("HC", static_cast<uint32_t>(skipCost)));
   }
   for (const auto& item : items) {
-    received.push_back(TrackingManager::CreateTransactionProduct(item->ID(), item->Category()->Name(), item->Quantity()));
+    received.push_back(
+        TrackingManager::CreateTransactionProduct(item->ID(), item->Category()->Name(), item->Quantity()));
   }
   tracking->TrackTransaction("TRADE", skipCost > 0 ? "skipTimer" : "itemRecoveryComplete", "rodiv", spent, received);
 }

@@ -113,7 +113,7 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   // A run. From its beginning to either end the encounter notes what is looted and spent.
   void Initiate(Engine::DateTime serverTimer, Players allies);
   void Complete(bool success, Engine::DateTime startTime);
-  void Drop();  // ends it without a result
+  void Drop();                 // ends it without a result
   Engine::DateTime StartedOn;  // the smallest date once it is completed
   Engine::DateTime LoadedOn;
   Engine::DateTime CompletedOn;

@@ -19,7 +19,7 @@ struct EncounterStart {
   std::vector<std::shared_ptr<PublicPlayerData>> fakePlayers = {};  // the allies
   bool loadScene = true;                                            // that of an online encounter is loaded anyway
   std::function<void()> onEncounterStarted = {};                    // when the scene has been loaded
-  bool joining = false;                                 // another player's room; what the player lacks doesn't count
+  bool joining = false;                                  // another player's room; what the player lacks doesn't count
   Engine::Ref<Engine::GameObject> encounterObject = {};  // is destroyed once an online encounter has started
 };
 

@@ -109,7 +109,8 @@ bool PlayerProfileComponent::ResetRandomEncounters() {
 std::optional<TimerInstance> PlayerProfileComponent::CreateCooldownTimer(int durationSec,
                                                                          Engine::DateTime startTime) const {
   if (durationSec < 1) return std::nullopt;
-  return TimerInstance(TimerType::Producing, startTime == Engine::DateTime() ? GetServerTime() : startTime, durationSec);
+  return TimerInstance(TimerType::Producing, startTime == Engine::DateTime() ? GetServerTime() : startTime,
+                       durationSec);
 }
 
 }  // namespace Game

@@ -69,7 +69,8 @@ void PlayerProfileComponent::GenerateDefaultEncounter() {
 
 void PlayerProfileComponent::ReportFrameRate() {
   const float seconds = Engine::Time::UnscaledDelta();
-  if (currentEncounter_ && seconds > 0) currentEncounter_->SetMinFps(static_cast<uint32_t>(Engine::ToInteger(1 / seconds)));
+  if (currentEncounter_ && seconds > 0)
+    currentEncounter_->SetMinFps(static_cast<uint32_t>(Engine::ToInteger(1 / seconds)));
 }
 
 void PlayerProfileComponent::SetPlayerMaxHealthWithPerks(float health) {
@@ -121,7 +122,8 @@ Engine::Task<DateTimeServerResponse> PlayerProfileComponent::InitiateEncounterRe
   DateTimeServerResponse response{{ValidateInitiateEncounter(encounter)}};
   if (response.Status != ResponseStatus::Success) co_return response;
   List<PublicPlayerData> allies = Players;
-  std::erase_if(allies, [&](const auto& player) { return std::ranges::count(selectedAlllies, player->BackendID) == 0; });
+  std::erase_if(allies,
+                [&](const auto& player) { return std::ranges::count(selectedAlllies, player->BackendID) == 0; });
   response.Time = ApplyInitiateEncounter(encounter, std::move(allies));
   co_await PostTransaction();
   co_return response;

@@ -59,7 +59,7 @@ bool ObjectiveOfferingInstance::TryCompleteObjective() {
   const auto self = shared_from_this();
   if (!IsReadyToComplete() || !IsStarted()) return false;  // a completed one would be paid for again
   ResourceData* resource = FindResource();
-  if (!Profile().TryRemoveItemFromBackpackAndStash(resource, AmountRequired).empty()) {
+  if (Profile().TryRemoveItemFromBackpackAndStash(resource, AmountRequired)) {
     Engine::Log::Error(
         "QuestID:[{0}] [{1}] - Couldn't remove resources with id:[{2}] quantity:[{3}] in the backpack or stach !",
         QuestID, Engine::ShortTypeName(typeid(*this)), resource->ID(), AmountRequired);

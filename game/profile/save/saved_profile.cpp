@@ -91,6 +91,7 @@ void SavedProfile::DropWhatIsUnusable() {
   for (auto& [id, offers] : Stores) dropNulls(offers);
   for (const auto& message : InboxServerMessages) dropNulls(message->GiftItem);
   std::erase_if(Blueprints, [](const auto& blueprint) { return !blueprint->Data(); });
+  std::erase_if(Buildings, [](const auto& building) { return !building->Data(); });
   FactionWeight.resize(4);
 }
 
