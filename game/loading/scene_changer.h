@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/async/task.h"
 #include "engine/base/enumeration.h"
@@ -28,6 +29,7 @@ class ISceneChanger : public virtual Engine::Referable {
   virtual Engine::Task<bool> LoadHomeBase(bool force);
   virtual Engine::Task<LoadingSceneResult> LoadActionTask(LoadingOptions options, std::string sceneName);
 
+  Engine::Event<const std::vector<std::string>&> OnAllScenesUnloadedEvent;  // in each change, with those that went
   Engine::Event<> OnSceneLoadedEvent;  // at the end of the next change that succeeds; its listeners are dropped then
 };
 

@@ -3,6 +3,8 @@
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "engine/device/device_facts.h"
+#include "game/network/client/app_version.h"
+#include "game/network/net_manager.h"
 #include "game/network/tracking/tracking_consumers.h"
 
 namespace Game {
@@ -17,6 +19,11 @@ TrackingManager::TrackingManager() = default;
 TrackingManager::~TrackingManager() = default;
 
 void TrackingManager::OnStarted() {
+  if (NetManager* client = NetManager::Instance()) {
+    AddConsumer(std::make_unique<DeltaDNATrackingConsumer>(*client));
+    AddConsumer(std::make_unique<BackendAnalyticsTrackingConsumer>(*client));
+  }
+  AddConsumer(std::make_unique<AttributionTrackingConsumer>());
   if (!Instance()) *firstTrackingManager = this;
 }
 
@@ -35,7 +42,8 @@ void TrackingManager::TrackEvent(const std::string& eventName, Engine::Json para
 }
 
 Engine::Json& TrackingManager::Superparameters(Engine::Json& payload) {
-  payload["UserID"] = Engine::DeviceFacts::Get().UniqueIdentifier;
+  const NetManager* client = NetManager::Instance();
+  payload["UserID"] = client ? client->BackendID() : Engine::DeviceFacts::Get().UniqueIdentifier;
   return payload;
 }
 
@@ -172,7 +180,9 @@ void TrackingManager::TrackScopeReport(const std::string& scopeName, float fps, 
                                   {"deviceName", device.Name},
                                   {"graphicsDeviceName", device.GraphicsName},
                                   {"graphicsDeviceID", device.GraphicsIdentifier},
-                                  {"graphicsDeviceVendorID", device.GraphicsVendorIdentifier}});
+                                  {"graphicsDeviceVendorID", device.GraphicsVendorIdentifier},
+                                  {"version", AppVersion::GetVersion()},
+                                  {"build", AppVersion::BuildNumber()}});
 }
 
 }  // namespace Game
