@@ -5,17 +5,47 @@
 
 namespace Game {
 
+static const Engine::Described<EventItemRequirements> eventItemRequirementsClass("Game.EventItemRequirements");
 static const Engine::Described<EventRequirements> requirements("Game.EventRequirements");
 static const Engine::Described<NewsEvent> newsEvent("Game.NewsEvent");
 static const Engine::Described<RemoteNewsData> remoteNews("Game.RemoteNewsData");
 
+void EventItemRequirements::Describe(Engine::ClassDescription<EventItemRequirements>& about) {
+  about.Field<&EventItemRequirements::Rule>("Rule")
+      .Field<&EventItemRequirements::Level>("Level")
+      .Field<&EventItemRequirements::Category>("Category")
+      .Field<&EventItemRequirements::SubCategory>("SubCategory");
+}
+
 void EventRequirements::Describe(Engine::ClassDescription<EventRequirements>& about) {
-  about.Field<&EventRequirements::LevelRange>("LevelRange");
+  about.Field<&EventRequirements::LevelRange>("LevelRange")
+      .Field<&EventRequirements::QuestsIDs>("QuestsIDs")
+      .Field<&EventRequirements::Items>("Items");
+}
+
+bool EventRequirements::AllowsLevel(int level) const {
+  return LevelRange.size() < 2 || (LevelRange[0] <= level && level <= LevelRange[1]);
 }
 
 void NewsEvent::Describe(Engine::ClassDescription<NewsEvent>& about) {
   about.Field<&NewsEvent::Enabled>("Enabled")
+      .Field<&NewsEvent::ID>("ID")
+      .Field<&NewsEvent::Title>("Title")
+      .Field<&NewsEvent::Description>("Description")
+      .Field<&NewsEvent::Image>("Image")
+      .Field<&NewsEvent::SubImage>("SubImage")
+      .Field<&NewsEvent::ThumbnailImage>("ThumbnailImage")
+      .Field<&NewsEvent::ThumbnailTitle>("ThumbnailTitle")
+      .Field<&NewsEvent::ButtonLabel>("ButtonLabel")
+      .Field<&NewsEvent::Redirection>("Redirection")
+      .Field<&NewsEvent::CostHC>("CostHC")
+      .Field<&NewsEvent::PriorityOrder>("PriorityOrder")
+      .Field<&NewsEvent::PlayerLevelRequired>("PlayerLevelRequired")
+      .Field<&NewsEvent::ShowLockedEvent>("ShowLockedEvent")
       .Field<&NewsEvent::Requirements>("Requirements")
+      .Field<&NewsEvent::QuestID>("QuestID")
+      .Field<&NewsEvent::From>("From")
+      .Field<&NewsEvent::To>("To")
       .Field<&NewsEvent::Data>("Data")
       .AfterLoad<[](NewsEvent& event, const Engine::Value&) { event.ParseData(); }>();
 }
@@ -30,8 +60,7 @@ void RemoteNewsData::Describe(Engine::ClassDescription<RemoteNewsData>& about) {
 RemoteNewsData& RemoteNewsData::FilterEvents(const IPlayerFacts& profile) {
   for (const std::shared_ptr<NewsEvent>& event : News) {
     if (!event || !event->Requirements || event->Requirements->LevelRange.size() < 2) continue;
-    const std::vector<int>& range = event->Requirements->LevelRange;
-    event->Enabled = range[0] <= profile.HQLevel() && profile.HQLevel() <= range[1];
+    event->Enabled = event->Requirements->AllowsLevel(profile.HQLevel());
   }
   return *this;
 }

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/date.h"
+#include "engine/base/enumeration.h"
 #include "engine/base/ordered_map.h"
 #include "engine/json/json.h"
 #include "engine/reflect/described.h"
@@ -26,9 +28,28 @@ struct OverrideInfo {
   Engine::OrderedMap<std::string, Engine::Value> DefaultData;  // the values that were overwritten
 };
 
+GAME_ENUM(EventRequirementRules, MustHave, CannotBe, CanOnlyHaveOne)
+
+// What the player must bring to a live event, or leave at home.
+struct EventItemRequirements {
+  EventRequirementRules Rule = EventRequirementRules::MustHave;
+  int Level = 0;  // the lowest that counts
+  std::string Category;
+  std::string SubCategory;
+
+  EventItemRequirements Clone() const { return *this; }
+
+  static void Describe(Engine::ClassDescription<EventItemRequirements>& about);
+};
+
 // Whom a live event is for.
 struct EventRequirements {
-  std::vector<int> LevelRange;  // the lowest and the highest level of the headquarters
+  std::vector<int> LevelRange;         // the lowest and the highest level of the headquarters
+  std::vector<std::string> QuestsIDs;  // that must be completed
+  std::vector<EventItemRequirements> Items;
+
+  bool AllowsLevel(int level) const;  // without a range, any
+  EventRequirements Clone() const { return *this; }
 
   static void Describe(Engine::ClassDescription<EventRequirements>& about);
 };
@@ -37,10 +58,29 @@ struct EventRequirements {
 class NewsEvent {
  public:
   bool Enabled = true;
+  std::string ID;
+  std::string Title;
+  std::string Description;
+  std::string Image;  // pictures are names of remote files
+  std::string SubImage;
+  std::string ThumbnailImage;
+  std::string ThumbnailTitle;
+  std::string ButtonLabel;
+  std::string Redirection;  // where the button leads
+  int CostHC = 0;
+  int PriorityOrder = 0;
+  int PlayerLevelRequired = 1;  // below this level of the headquarters it is locked
+  bool ShowLockedEvent = true;
   std::optional<EventRequirements> Requirements;
+  std::string QuestID;
+  Engine::DateTime From;
+  Engine::DateTime To;
   std::vector<Engine::Json> Data;
   std::vector<OverrideInfo> Overrides;  // one for each entry of Data
 
+  bool IsRunning(Engine::DateTime serverTime) const { return Enabled && From <= serverTime && serverTime <= To; }
+  // Whether the news show it: always when it has no end.
+  bool IsActive(Engine::DateTime serverTime) const { return To == Engine::DateTime() || IsRunning(serverTime); }
   void ParseData();  // runs by itself when an event has been read
 
   static void Describe(Engine::ClassDescription<NewsEvent>& about);

@@ -15,6 +15,10 @@ Engine::Task<> ISceneChanger::LoadSplash(bool) {
   co_return;
 }
 
+Engine::Task<LoadingSceneResult> ISceneChanger::LoadActionTask(LoadingOptions, std::string) {
+  co_return LoadingSceneResult::AbortLoading;
+}
+
 Engine::Task<bool> ISceneChanger::LoadHomeBase(bool) {
   co_return false;
 }

@@ -1,9 +1,21 @@
 #pragma once
 
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "engine/async/task.h"
-#include "engine/base/handle.h"
+#include "engine/base/enumeration.h"
+#include "engine/base/event.h"
 
 namespace Game {
+
+GAME_ENUM(LoadingSceneResult, ContinueLoading, AbortLoading)
+
+struct LoadingOptions {
+  // Of a player who joins others. The change awaits it when the scenes are there, and ends when it says so.
+  std::function<Engine::Task<LoadingSceneResult>()> DeferredNetworkInitialization = {};
+};
 
 // How the profile and the backend client send the player elsewhere.
 class ISceneChanger : public virtual Engine::Referable {
@@ -15,6 +27,10 @@ class ISceneChanger : public virtual Engine::Referable {
   // While another change runs these are refused, unless they are forced and that one leads elsewhere.
   virtual Engine::Task<> LoadSplash(bool force);
   virtual Engine::Task<bool> LoadHomeBase(bool force);
+  virtual Engine::Task<LoadingSceneResult> LoadActionTask(LoadingOptions options, std::string sceneName);
+
+  Engine::Event<const std::vector<std::string>&> OnAllScenesUnloadedEvent;  // in each change, with those that went
+  Engine::Event<> OnSceneLoadedEvent;  // at the end of the next change that succeeds; its listeners are dropped then
 };
 
 // That of the game. Without one, the player never leaves the splash screen.

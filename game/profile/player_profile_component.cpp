@@ -7,7 +7,6 @@
 #include "game/data/records/faction_data.h"
 #include "game/data/records/weapon_item_data.h"
 #include "game/items/blueprint_instance.h"
-#include "game/items/item_factory_manager.h"
 #include "game/items/older_inventory/inventory_instance.h"
 #include "game/loading/known_tasks.h"
 #include "game/loading/task_manager_component.h"
@@ -63,7 +62,7 @@ void PlayerProfileComponent::LoadingProfileTask_TaskReady(PriorityTask&) {
   Event::HomeWorldEventDispatcher::Register(*this);
   Event::EncounterEventDispatcher::Register(*this);
   ServerClock::SkipServerTime(Engine::DeviceClock::Utc());
-  itemFactory_ = GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
+  CreatePunchWeapon();
 
   if (!LoadFromStorage() && !Initialized) InitProfile();
   random_ = GameRandom(seed_);
@@ -72,8 +71,10 @@ void PlayerProfileComponent::LoadingProfileTask_TaskReady(PriorityTask&) {
 
 void PlayerProfileComponent::InitProfile() {
   IsNew = true;
+  InitializeInventories();
   InitializeBlueprints();
   FindPlaceInTheWorld();
+  RedeemStarterPack();
   Player.ApplyUpgrade(MetaData().GetPlayerLevelData(1), std::nullopt);
   InitializeXP();
   const auto sinceYearOne = Engine::DeviceClock::Local().time_since_epoch();
@@ -91,11 +92,16 @@ void PlayerProfileComponent::FindPlaceInTheWorld() {
 
 void PlayerProfileComponent::ResetProfile() {
   Player.Reset();
+  SetCurrentEncounter(nullptr);
+  ResetAllInventory();
+  ResetAllCurrencies();
+  ResetStatistics();
   InitTradeToSell();
   Buildings.clear();
   Regions.clear();
   Encounters.clear();
   HQ = nullptr;
+  UpdateStorageLimits();
   IsStarterPackRedeem = false;
   BasePosition = {0, 0, 0};
   InitProfile();
@@ -131,7 +137,9 @@ void PlayerProfileComponent::SetCurrentSpecificEncounter(const std::string& id) 
   MarkProfileAsChanged();
 }
 
-void PlayerProfileComponent::BuildingEventHandler_OnUpgradeBuilding(std::shared_ptr<HomebaseItemInstance>) {}
+void PlayerProfileComponent::BuildingEventHandler_OnUpgradeBuilding(std::shared_ptr<HomebaseItemInstance> building) {
+  CheckForRegionStateChangeOnBuildingUpgrade(building.get());
+}
 
 void PlayerProfileComponent::BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) {
   BuildingEventHandler_OnUpgradeBuilding(building);

@@ -35,7 +35,7 @@ class BackendClient : public virtual Referable, public TaskOwner {
   void Send(const Request& request, AnswerHandler<Request> onAnswer = {}, ErrorHandler onError = {}) {
     const auto read = [this, onAnswer = std::move(onAnswer)](Wire::ByteSpan bytes) -> std::function<void()> {
       auto answer = Wire::Decode<typename Request::Answer>(bytes);
-      if constexpr (std::is_same_v<typename Request::Answer, Backend::Login>) ticket_ = answer.Ticket;
+      KeepTicket(answer);
       if (!onAnswer) return {};
       return std::bind_front(onAnswer, std::move(answer));
     };
@@ -51,6 +51,8 @@ class BackendClient : public virtual Referable, public TaskOwner {
   };
   using Calls = std::vector<std::function<void()>>;
 
+  void KeepTicket(const Backend::Login& login) { ticket_ = login.Ticket; }
+  void KeepTicket(const auto&) const {}
   void Send(std::string_view operation, Wire::Bytes request, AnswerReader read, ErrorHandler onError);
   Task<> Listen();
   Calls TakeArrivals();

@@ -1,6 +1,7 @@
 #include "game/data/records/category_definition_data.h"
 
 #include "engine/reflect/description.h"
+#include "game/data/meta_data_manager_component.h"
 #include "game/data/records/category_data.h"
 
 namespace Game {
@@ -58,6 +59,12 @@ void CategoryDefinitionData::Describe(Engine::ClassDescription<CategoryDefinitio
       .Field<&CategoryDefinitionData::caravan_>("Caravan")
       .Field<&CategoryDefinitionData::mailbox_>("Mailbox")
       .Field<&CategoryDefinitionData::tradeStation_>("TradeStation");
+}
+
+const CategoryDefinitionData& CategoryRoles() {
+  const CategoryDefinitionData* roles = MetaData().CategoryDefinitions;
+  if (!roles) throw DataError("The roles of the categories have not been read");
+  return *roles;
 }
 
 }  // namespace Game

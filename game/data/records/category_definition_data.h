@@ -114,4 +114,6 @@ class CategoryDefinitionData : public OverridableData {
   CategoryData* tradeStation_ = nullptr;
 };
 
+const CategoryDefinitionData& CategoryRoles();  // of the game, once its data is loaded
+
 }  // namespace Game

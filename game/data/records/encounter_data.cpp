@@ -55,6 +55,13 @@ std::string EncounterData::DrawName() {
   return encounter_.Names.front();
 }
 
+void EncounterData::SetWeather(const EncounterFields& from) {
+  encounter_.CameraWeathers = from.CameraWeathers;
+  encounter_.SceneWeathers = from.SceneWeathers;
+  encounter_.FootStepWeathers = from.FootStepWeathers;
+  encounter_.FlashLight = from.FlashLight;
+}
+
 std::string ToText(const EncounterData& encounter) {
   return "(ID=" + SLog::P(encounter.ID()) + ", SpawnPrefab=" + SLog::P(encounter.SpawnPrefab()) + ")";
 }

@@ -97,6 +97,7 @@ class EncounterData : public MenuItemData, public virtual ISpawnableItem {
   const std::vector<std::string>& SceneWeathers() const { return encounter_.SceneWeathers; }
   const std::string& FootStepWeathers() const { return encounter_.FootStepWeathers; }
   const std::string& SprintWeathers() const { return encounter_.SprintWeathers; }
+  void SetWeather(const EncounterFields& from);  // and the light; test scenes choose their own
 
   static void Describe(Engine::ClassDescription<EncounterData>& about);
 

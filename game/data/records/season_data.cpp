@@ -8,6 +8,7 @@ namespace Game {
 static const Engine::Described<SeasonRewardData> seasonReward("Game.SeasonRewardData");
 static const Engine::Described<SeasonFactionData> seasonFaction("Game.SeasonFactionData");
 static const Engine::Described<SeasonData> season("Game.SeasonData");
+static const Engine::Described<RemoteSeasons> remoteSeasonsClass("Game.RemoteSeasons");
 static const Engine::Described<FactionUserData> factionUser("Game.FactionUserData");
 static const Engine::Described<SeasonUserData> seasonUser("Game.SeasonUserData");
 
@@ -39,6 +40,13 @@ void SeasonData::Describe(Engine::ClassDescription<SeasonData>& about) {
       .Field<&SeasonData::SeasonStartImgPath>("SeasonStartImgPath")
       .Field<&SeasonData::Factions>("Factions")
       .Field<&SeasonData::TotalRequieredBattlePoints>("TotalRequieredBattlePoints");
+}
+
+void RemoteSeasons::Describe(Engine::ClassDescription<RemoteSeasons>& about) {
+  about.Field<&RemoteSeasons::_id>("_id")
+      .Field<&RemoteSeasons::_t>("_t")
+      .Field<&RemoteSeasons::name>("name")
+      .Field<&RemoteSeasons::Seasons>("Seasons");
 }
 
 void FactionUserData::Describe(Engine::ClassDescription<FactionUserData>& about) {

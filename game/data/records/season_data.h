@@ -55,6 +55,15 @@ class SeasonData {
   Engine::DateTime end_;
 };
 
+struct RemoteSeasons {
+  std::string _id;
+  std::string _t;
+  std::string name;
+  std::vector<SeasonData> Seasons;
+
+  static void Describe(Engine::ClassDescription<RemoteSeasons>& about);
+};
+
 struct FactionUserData {
   std::string Faction;
   std::vector<int> ClaimedMilestones;

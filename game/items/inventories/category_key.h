@@ -16,6 +16,7 @@ class CategoryKey {
   CategoryKey(const char* id) : id_(id) {}
 
   bool Is(const CategoryData* category) const { return category && category->ID() == id_; }
+  bool IsCalled(std::string_view id) const { return !id.empty() && id == id_; }
 
  private:
   std::string_view id_;

@@ -57,9 +57,15 @@ Rarity Inventory::GetBestRarity() const {
   return best;
 }
 
+// Every check of a cost comes here, so it makes no list of the stacks.
 int Inventory::GetQuantityByItemID(std::string_view itemID) const {
-  return SumOf(GetStacks(itemID));
+  int units = 0;
+  for (const Item& stack : slots_) {
+    if (stack && stack->ID() == itemID) units = Engine::SaturatingAdd(units, stack->Quantity());
+  }
+  return units;
 }
+
 bool Inventory::HasEnoughItemOfType(const IInventoryItem& item, int quantity) const {
   return HasEnoughItemOfType(item.ID(), quantity);
 }

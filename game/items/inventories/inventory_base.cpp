@@ -18,10 +18,14 @@ void InventoryBase::Describe(Engine::ClassDescription<InventoryBase>& about) {
   about.Field<&InventoryBase::IsStackable>("IsStackable").Saved();
 }
 
-InventoryBase::InventoryBase(int maximumCapacity, int defaultCapacity)
-    : maximumCapacity_(maximumCapacity),
-      currentMaximumCapacity_(defaultCapacity),
-      defaultMaximumCapacity_(defaultCapacity) {
+InventoryBase::InventoryBase(int maximumCapacity, int defaultCapacity) {
+  RestoreSlots(maximumCapacity, defaultCapacity);
+}
+
+void InventoryBase::RestoreSlots(int maximumCapacity, int defaultCapacity) {
+  if (!slots_.empty()) return;
+  maximumCapacity_ = maximumCapacity;
+  currentMaximumCapacity_ = defaultMaximumCapacity_ = defaultCapacity;
   slots_.resize(static_cast<size_t>(std::max(0, defaultCapacity)));
 }
 

@@ -62,6 +62,7 @@ class InventoryBase : public InventoryContents,
   bool TryRemoveItem(const IInventoryItem& item, int quantity);
   void Empty();  // takes out every stack
   void Clear();  // drops the slots with all that is in them, and tells nobody
+  void RestoreSlots(int maximumCapacity, int defaultCapacity);  // of one that has none left
 
   // What can be done with an item. A copy stands for the stack in its slot when it is used, destroyed or dropped; the
   // others change the very item that they are given.

@@ -99,7 +99,7 @@ InventoryContents::Item InventoryContents::GetItemFromSubCategory(CategoryKey su
 
 int InventoryContents::SumOf(const Items& items) {
   int sum = 0;
-  for (const Item& item : items) sum += item->Quantity();
+  for (const Item& item : items) sum = Engine::SaturatingAdd(sum, item->Quantity());
   return sum;
 }
 int InventoryContents::GetQuantityFromCategory(CategoryKey category) const {

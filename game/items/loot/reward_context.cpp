@@ -16,7 +16,9 @@ class EmptyPlayer final : public IRewardContext {
   GameRandom& Random() override { return random_; }
   LootCounters& LootTablesGuaranteed() override { return counters_; }
   GachaKinds& Gachas() override { return gachas_; }
-  void TryAddItemIntoBackpackAndStash(const LootList&) override {}
+  std::vector<std::shared_ptr<UsableItemInstance>> TryAddItemIntoBackpackAndStash(const LootList&) override {
+    return {};
+  }
 
  private:
   GameRandom random_;

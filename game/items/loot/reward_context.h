@@ -1,6 +1,8 @@
 #pragma once
 
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/base/handle.h"
 #include "engine/base/ordered_map.h"
@@ -13,6 +15,7 @@ using LootCounters = Engine::OrderedMap<std::string, Engine::OrderedMap<std::str
 
 struct GachaKinds;
 class LootList;
+class UsableItemInstance;
 
 // For whom a reward is drawn. Outside of encounters the second is -1.
 struct RewardLevels {
@@ -27,7 +30,8 @@ class IRewardContext : public virtual Engine::Referable {
   virtual GameRandom& Random() = 0;
   virtual LootCounters& LootTablesGuaranteed() = 0;
   virtual GachaKinds& Gachas() = 0;
-  virtual void TryAddItemIntoBackpackAndStash(const LootList& loot) = 0;
+  // Answers what found no room.
+  virtual std::vector<std::shared_ptr<UsableItemInstance>> TryAddItemIntoBackpackAndStash(const LootList& loot) = 0;
 };
 
 // That of the profile. Until there is one, it is an empty player's, which nobody saves.

@@ -9,6 +9,7 @@
 #include "game/data/records/category_data.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/data/records/resource_data.h"
+#include "game/items/currency_items.h"
 #include "game/items/item_factory_manager.h"
 #include "game/items/kinds/weapon_instance.h"
 
@@ -47,10 +48,6 @@ void InventoryInstance::SetCategory(CategoryData* category) {
 InventoryInstance::Slot InventoryInstance::Item(int index) const {
   const auto place = static_cast<size_t>(index);
   return place < slots_.size() ? slots_[place] : nullptr;
-}
-
-static bool IsCurrency(const IInventoryItem& item) {
-  return item.ItemType() == EItemType::HardCurrency || item.ItemType() == EItemType::SoftCurrency;
 }
 
 // None for what is no resource.

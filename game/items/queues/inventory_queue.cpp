@@ -18,13 +18,23 @@ bool InventoryQueue::Enqueue(Item item) {
   return true;
 }
 
+bool InventoryQueue::CanEnqueue(const UsableItemInstance& item) const {
+  return HasRoom() && CanTakeIn(item);
+}
+
+bool InventoryQueue::CanTakeIn(const UsableItemInstance& item) const {
+  const std::shared_ptr<InventoryBase> inventory = item.Inventory();
+  if (!inventory) return FitsWhole(item);
+  if (inventory.get() == this) return false;  // it waits already
+  const Item stack = inventory->GetItemAt(item.Index());
+  return stack && stack->ID() == item.ID() && stack->IsMovable();
+}
+
 bool InventoryQueue::TakeIn(const Item& item, int quantity) {
   ReorderQueue();  // an item may have been taken out of the middle
+  if (!CanTakeIn(*item)) return false;
   const std::shared_ptr<InventoryBase> inventory = item->Inventory();
-  if (!inventory) return FitsWhole(*item) && TryAdd(item).empty();
-  const Item stack = inventory->GetItemAt(item->Index());
-  if (inventory.get() == this || !stack || stack->ID() != item->ID()) return false;  // it waits already, or has moved
-  return Trade(inventory, item->Index(), shared_from_this(), -1, quantity);
+  return inventory ? Trade(inventory, item->Index(), shared_from_this(), -1, quantity) : TryAdd(item).empty();
 }
 
 // A part of it would be here twice, because whoever gave it keeps what is refused.
@@ -49,6 +59,15 @@ bool InventoryQueue::Dequeue() {
 bool InventoryQueue::Collect(std::shared_ptr<InventoryBase> toInventory) {
   TargetInventory = toInventory;
   return toInventory && Dequeue();
+}
+
+bool InventoryQueue::Collect(Item item, std::shared_ptr<InventoryBase> toInventory) {
+  const InventoryChange change;
+  if (!toInventory || !item || !HasItem(item.get())) return false;
+  if (!Trade(shared_from_this(), item->Index(), toInventory, -1, item->Quantity())) return false;
+  ReorderQueue();
+  Tell(OnItemDequeue, item);
+  return true;
 }
 
 void InventoryQueue::ReorderQueue() {

@@ -17,16 +17,19 @@ class InventoryQueue : public CategoryInventory {
   virtual bool Enqueue(Item item);  // takes it out of the inventory that it lies in
   virtual bool Dequeue();
   bool Collect(std::shared_ptr<InventoryBase> toInventory);  // the first item
+  bool Collect(Item item, std::shared_ptr<InventoryBase> toInventory);
+  bool HasRoom() const { return CurrentCapacity() < DefaultMaximumCapacity(); }
+  bool CanEnqueue(const UsableItemInstance& item) const;  // for whoever takes a payment first
   bool IsQueue() const override { return true; }
 
   static void Describe(Engine::ClassDescription<InventoryQueue>& about);
 
  protected:
-  bool HasRoom() const { return CurrentCapacity() < DefaultMaximumCapacity(); }
   bool TakeIn(const Item& item, int quantity);
   void ReorderQueue();  // closes the gaps
 
  private:
+  bool CanTakeIn(const UsableItemInstance& item) const;
   bool FitsWhole(const UsableItemInstance& item) const;  // exactly; IsFull is more careful
 };
 

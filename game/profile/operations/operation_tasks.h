@@ -38,6 +38,7 @@ Engine::Task<Response> ValidatingTask(Engine::CancellationToken token, ResponseS
                                       std::source_location operation = std::source_location::current()) {
   Response response;
   response.Status = validation;
+  // NOLINTNEXTLINE(cppcoreguidelines-slicing): the rest is not wanted
   if (validation == ResponseStatus::Success) response = co_await PassThroughTask(token, startRequest(), operation);
   co_return response;
 }

@@ -1,4 +1,5 @@
 #include "engine/base/log.h"
+#include "game/data/records/category_definition_data.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/save/save_load_manager.h"
 #include "game/profile/save/version_component.h"
@@ -47,6 +48,10 @@ void PlayerProfileComponent::OnSaveLoaded() {
 // Makes what the file doesn't hold, and what a damaged one has lost.
 void PlayerProfileComponent::RepairWhatWasLoaded() {
   DropWhatIsUnusable();
+  HQ = GetFirstFacilityOfSubCategory(CategoryRoles().HQ());
+  UpdateStorageLimits();
+  isBackpackInitialized_ = isStashInitialized_ = false;  // the file's lists have replaced those of the backend
+  InitializeInventories();
   InitTradeToSell();
   InitTransformInventory();
   InitializeXP();

@@ -7,7 +7,12 @@
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
+#include "game/network/players/public_player_data.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/map_region_instance.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
+#include "game/profile/quests/quest_instance.h"
 
 namespace Game {
 
@@ -35,6 +40,7 @@ void SavedProfile::Describe(Engine::ClassDescription<SavedProfile>& about) {
   about.Field<&Saved::SawAgeGate>("SawAgeGate");
   about.Field<&Saved::currentSpecificEncounter_>("m_CurrentSpecificEncounter");
   about.Field<&Saved::lastServerTime_>("_lastServerTime");
+  about.Field<&Saved::Buildings>("Buildings");
   about.Field<&Saved::NewCraftingItemsIDs>("NewCraftingItemsIDs");
   about.Field<&Saved::LastTimeWatchedAd>("LastTimeWatchedAd");
   about.Field<&Saved::LastTimeGotFreePack>("LastTimeGotFreePack");
@@ -44,6 +50,7 @@ void SavedProfile::Describe(Engine::ClassDescription<SavedProfile>& about) {
   about.Field<&Saved::FactionID>("FactionID");
   about.Field<&Saved::FactionSeasonID>("FactionSeasonID");
   about.Field<&Saved::FactionWeight>("FactionWeight").Replaced();
+  about.Field<&Saved::Grimoire>("Grimoire");
   about.Field<&Saved::IsFTUECompleted>("IsFTUECompleted");
   about.Field<&Saved::IsOnboardingCompleted>("IsOnboardingCompleted");
   about.Field<&Saved::CanAccessNews>("CanAccessNews");
@@ -64,6 +71,9 @@ void SavedProfile::Describe(Engine::ClassDescription<SavedProfile>& about) {
   about.Field<&Saved::Blueprints>("Blueprints");
   about.Field<&Saved::BasePosition>("BasePosition");
   about.Field<&Saved::HomeBaseRegionID>("HomeBaseRegionID");
+  about.Field<&Saved::Regions>("Regions");
+  about.Field<&Saved::Encounters>("Encounters");
+  about.Field<&Saved::Players>("Players");
   about.Field<&Saved::IsBackpackTransfered>("IsBackpackTransfered");
   about.Field<&Saved::CurrentWorldmap>("CurrentWorldmap");
   about.Field<&Saved::EncounterResetTime>("EncounterResetTime");
@@ -81,6 +91,7 @@ void SavedProfile::DropWhatIsUnusable() {
   for (auto& [id, offers] : Stores) dropNulls(offers);
   for (const auto& message : InboxServerMessages) dropNulls(message->GiftItem);
   std::erase_if(Blueprints, [](const auto& blueprint) { return !blueprint->Data(); });
+  std::erase_if(Buildings, [](const auto& building) { return !building->Data(); });
   FactionWeight.resize(4);
 }
 

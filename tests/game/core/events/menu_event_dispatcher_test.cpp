@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/scene.h"
+#include "game/core/events/highlight_type.h"
 #include "game/data/enumerations/rarity.h"
-#include "game/quests/highlight_type.h"
 
 namespace Game::Event {
 namespace {

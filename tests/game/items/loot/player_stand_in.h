@@ -21,7 +21,10 @@ class PlayerStandIn : public Engine::Component, public IPlayerFacts, public IRew
   GameRandom& Random() override { return random_; }
   LootCounters& LootTablesGuaranteed() override { return Counters; }
   GachaKinds& Gachas() override { return Kinds; }
-  void TryAddItemIntoBackpackAndStash(const LootList& loot) override { Received.AddItems(loot); }
+  std::vector<std::shared_ptr<UsableItemInstance>> TryAddItemIntoBackpackAndStash(const LootList& loot) override {
+    Received.AddItems(loot);
+    return {};
+  }
 
  private:
   GameRandom random_;

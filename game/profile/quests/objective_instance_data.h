@@ -9,14 +9,20 @@
 
 namespace Game {
 
-class ActionTaskObjective;
+// What a quest asks of the task in its graph that feeds an objective.
+class IObjectiveTask : public virtual Engine::Referable {
+ public:
+  virtual bool IsInitialized() const = 0;
+  virtual void Skip() = 0;                    // completes its objective and ends its node
+  virtual std::string ClassName() const = 0;  // the full one, for the analytics
+};
 
 // What an objective of a quest begins with, as its task in the quest's graph writes it down.
 struct ObjectiveInstanceData {
   EObjectiveType ObjectiveType = EObjectiveType::None;
   std::string ObjectiveID;  // the UID of the task
   std::string QuestID;
-  Engine::Ref<Game::ActionTaskObjective> ActionTaskObjective;
+  Engine::Ref<IObjectiveTask> ActionTaskObjective;
 
   int AmountRequired = 0;
   int Count = 0;        // reached already

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "game/network/client/net_core.h"
+
+namespace Game {
+
+// What the backend's configuration document says.
+class NetConfiguration : public virtual NetCore {
+ public:
+  Engine::Event<> OnConfigReceived;   // after each document that lets this version play
+  Engine::Event<> OnUpgradeRequired;  // after each that doesn't
+  // With the default quality level (true), then with the device profiles (false).
+  Engine::Event<const Engine::Json&, bool> OnQualityFetched;
+
+  std::string ServerAddress;    // of remote content
+  std::string AvailableString;  // for the player whose version is refused
+  std::string AndroidMarketURL;
+  std::string IosMarketURL;
+  std::string BuildLetter;
+  bool DebugRemoteEvents = false;
+  bool AdsTestMode = false;
+
+  bool IsVersionAvailable() const { return available_; }
+  bool CheatsEnabled() const { return cheats_; }
+  void SetCheatsEnabled(bool enabled);
+  bool DeltaLive() const { return deltaLive_; }  // analytics count as those of real players
+  const std::string& RealtimeID() const { return realtimeID_; }
+  const std::string& ChatID() const { return chatID_; }
+
+ protected:
+  // Applies key after key; false, and a line in the log, at a required one that is missing.
+  bool ParseConfig(const Engine::Json& document);
+
+  float retryInterval_ = 5;  // seconds, like the next
+  float keepAliveInterval_ = 30;
+  std::string backendAppID_;  // the game's title
+
+ private:
+  void ReadAddresses(const Engine::Json& document);
+  void ReadAvailability(const Engine::Json& document);
+  void ReadSwitches(const Engine::Json& document);
+  void TellQuality(const Engine::Json& document);
+
+  std::string realtimeID_;
+  std::string chatID_;
+  bool available_ = true;
+  bool cheats_ = false;
+  bool deltaLive_ = false;
+};
+
+}  // namespace Game

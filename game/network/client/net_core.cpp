@@ -1,0 +1,77 @@
+#include "game/network/client/net_core.h"
+
+#include <charconv>
+#include <utility>
+
+#include "engine/base/log.h"
+#include "game/core/log/slog.h"
+#include "game/network/net_manager.h"
+#include "game/profile/save/save_serializer.h"
+
+namespace Game {
+
+std::string TimestampText(double milliseconds) {
+  char digits[320];  // holds the largest number
+  return {digits, std::to_chars(std::begin(digits), std::end(digits), milliseconds, std::chars_format::fixed).ptr};
+}
+
+NetManager& NetCore::Client() {
+  return dynamic_cast<NetManager&>(*this);
+}
+const NetManager& NetCore::Client() const {
+  return dynamic_cast<const NetManager&>(*this);
+}
+
+std::unique_ptr<Engine::Serializer> NetCore::MakeSerializer() {
+  return MakeSaveSerializer();
+}
+
+void NetCore::SetState(ClientStates state) {
+  clientState_ = state;
+  if (state != ClientStates::Connected) isInSession_ = false;
+}
+
+void NetCore::EnterErrorState() {
+  SetState(ClientStates::Error);
+}
+
+void NetCore::BeginSession(const Backend::Login& login) {
+  backendID_ = login.PlayerId;
+  entityKey_ = login.Entity;
+  isInSession_ = true;
+  for (const std::function<void()>& send : std::exchange(heldRequests_, {})) send();
+}
+
+void NetCore::SendOrHold(std::function<void()> send) {
+  if (isInSession_) return send();
+  heldRequests_.push_back(std::move(send));
+}
+
+void NetCore::StartCloudFunctionRequest(const std::string& nameFunction, Engine::Json parameters,
+                                        CloudCallback successCallback, ErrorCallback errorCallback) {
+  SendOrHold([=, this] { CallCloudFunctionNow(nameFunction, parameters, successCallback, errorCallback); });
+}
+
+Engine::Task<Backend::FunctionResult> NetCore::AskCloudFunction(const std::string& nameFunction,
+                                                                Engine::Json parameters) {
+  Engine::CompletionSource<Backend::FunctionResult> source;
+  StartCloudFunctionRequest(nameFunction, std::move(parameters), Succeeding(source), Failing(source));
+  return source.Task();
+}
+
+void NetCore::CallCloudFunctionNow(const std::string& nameFunction, Engine::Json parameters,
+                                   CloudCallback successCallback, ErrorCallback errorCallback) {
+  if (!errorCallback) errorCallback = Logging(nameFunction + ": ");
+  const auto onAnswer = [=](const Backend::FunctionResult& result) {
+    for (const std::string& line : result.Logs) SLog::Log(LogCat::Backend, "{0}: {1}", nameFunction, line);
+    if (result.ScriptError) return errorCallback({Backend::ErrorCode::NotAllowed, *result.ScriptError});
+    if (successCallback) successCallback(result);
+  };
+  backend_.Send(Backend::ExecuteCloudFunction{nameFunction, std::move(parameters)}, onAnswer, errorCallback);
+}
+
+NetCore::ErrorCallback NetCore::Logging(std::string text) {
+  return [text = std::move(text)](const Backend::Error& error) { Engine::Log::Error("{0}{1}", text, error.Report()); };
+}
+
+}  // namespace Game

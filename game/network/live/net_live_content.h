@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/network/client/net_core.h"
+
+namespace Game {
+
+class EncounterInstance;
+struct LiveEvent;
+class NewsEvent;
+struct RemoteEventEncounters;
+
+// The news, and the live events: those that ship with the game, with the backend's merged over them.
+class NetLiveContent : public virtual NetCore {
+ public:
+  using LiveEvents = std::vector<std::shared_ptr<LiveEvent>>;
+
+  Engine::Event<> OnNewsFetched;
+  void FetchNews();
+  const std::vector<std::shared_ptr<NewsEvent>>& NewsEvents() const { return newsEvents_; }
+
+  Engine::Event<> OnEventsFetched;
+  void FetchEvents();
+  void FetchEventsLocally();  // begins again with those that ship with the game
+
+  LiveEvents Events() const;
+  LiveEvents WorldMapEvents() const;            // the enabled ones
+  LiveEvents WorldMapEncounters() const;        // those that name an encounter
+  LiveEvents WorldMapCustomEncounters() const;  // those that bring one
+  std::shared_ptr<LiveEvent> GetEventFromEncounterID(std::string_view encounterID) const;  // an enabled one
+  std::shared_ptr<LiveEvent> GetEventRelatedToEncounter(const EncounterInstance& encounterInstance) const;
+
+ private:
+  void MergeEvents(const Engine::Json& incoming);
+  void UseEvents(Engine::Json document);
+
+  std::vector<std::shared_ptr<NewsEvent>> newsEvents_;
+  Engine::Json localEventEncounters_;  // with every merge so far
+  std::shared_ptr<RemoteEventEncounters> remoteEventEncounters_;
+};
+
+}  // namespace Game

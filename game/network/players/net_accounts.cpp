@@ -1,0 +1,118 @@
+#include "game/network/players/net_accounts.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "engine/online/services/push_messages.h"
+#include "engine/online/services/reports.h"
+#include "game/core/events/player_profile_event_dispatcher.h"
+#include "game/core/json/json_token_extentions.h"
+#include "game/core/log/slog.h"
+#include "game/network/client/cloud_answers.h"
+#include "game/network/players/player_details_request.h"
+#include "game/network/players/public_player_data.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+void NetAccounts::SetNickname(const std::string& nickname) {
+  if (!ConnectedToBackend() || nickname.empty())
+    return Event::PlayerProfileEventDispatcher::RaisePlayerNameChanged(nickname);
+  Send(
+      Backend::SetDisplayName{nickname},
+      [this](const std::string& name) {
+        SLog::Log(LogCat::Backend, "The player's display name is now {0}", name);
+        OnSetNickname.Raise(true);
+        Event::PlayerProfileEventDispatcher::RaisePlayerNameChanged(name);
+      },
+      [this](const Backend::Error& error) {
+        Engine::Log::Error("SetNickname: {0}", error.Report());
+        OnSetNickname.Raise(false);
+      });
+}
+
+void NetAccounts::CheckDisplayName() {
+  Send(Backend::GetPlayerProfile{}, [this](const Backend::PlayerProfile& account) {
+    if (account.DisplayName.empty() && !Profile().PlayerName().empty()) SetNickname(Profile().PlayerName());
+  });
+}
+
+void NetAccounts::GetAccountInfo(const std::string& searchString, bool searchById) {
+  Backend::GetAccountInfo search;
+  (searchById ? search.PlayerId : search.DisplayName) = searchString;
+  Send(
+      search, [=, this](const Backend::PlayerProfile& found) { FetchFoundPlayer(searchString, found.PlayerId); },
+      [=, this](const Backend::Error& error) {
+        if (!searchById && error.Code == Backend::ErrorCode::AccountNotFound) return GetAccountInfo(searchString, true);
+        OnSearchFailed.Raise(searchString);
+      });
+}
+
+void NetAccounts::FetchFoundPlayer(const std::string& searchString, const std::string& playerId) {
+  const auto fetchDetails = [=, this](const Backend::GetPlayerCombinedInfo::Answer&) {
+    const auto request = std::make_shared<PlayerDetailsRequest>(playerId);
+    request->OnSuccess = [searchString, self = Engine::Ref(this)](PlayerDetailsRequest& answered) {
+      if (self) (answered.PlayerData ? self->OnSearchSucceeded : self->OnSearchFailed).Raise(searchString);
+    };
+    request->ExecuteRequest();
+  };
+  Send(Backend::GetPlayerCombinedInfo{playerId}, fetchDetails,
+       [=, this](const Backend::Error&) { OnSearchFailed.Raise(searchString); });
+}
+
+bool NetAccounts::IsFriendOnline(const std::string& friendId) const {
+  const auto record = std::ranges::find(friendList_, friendId, &Engine::FriendInfo::UserId);
+  return record != friendList_.end() && record->IsOnline;
+}
+
+void NetAccounts::SetFriendList(const std::vector<Engine::FriendInfo>& friendList) {
+  friendList_ = friendList;
+  for (const std::shared_ptr<PublicPlayerData>& player : Profile().Players) {
+    const auto record = std::ranges::find(friendList_, player->BackendID, &Engine::FriendInfo::UserId);
+    if (record != friendList_.end()) player->IsOnline = record->IsOnline;
+  }
+}
+
+void NetAccounts::GetABGroup() {
+  StartCloudFunctionRequest(
+      "getABSegment", Engine::Json::object(),
+      [this](const Backend::FunctionResult& answer) {
+        abGroup_ = JsonTokenExtentions::SafeGetString(answer.Result, "abGroup", "");
+        SLog::Log(LogCat::Backend, "abGroup: {0}", abGroup_);
+        OnBackendABGroupFetched.Raise();
+      },
+      [this](const Backend::Error&) { OnBackendABGroupFetched.Raise(); });
+}
+
+void NetAccounts::FetchPlayerCommonData() {
+  if (!ConnectedToBackend()) return;
+  StartCloudFunctionRequest(
+      "fetchPlayerCommonData", Engine::Json::object(),
+      [this](const Backend::FunctionResult& answer) {
+        if (const auto document = CloudAnswers::DocumentUnderResponse(answer.Result))
+          isDeveloper_ = JsonTokenExtentions::SafeGetBool(*document, "isDeveloper", false);
+      },
+      [](const Backend::Error& error) { Engine::Log::Warning("FetchPlayerCommonData: error - {0}", error.Report()); });
+}
+
+Engine::Task<> NetAccounts::StartPushMessages() {
+  Engine::PushMessages::TokenReceived().Subscribe<&NetAccounts::OnTokenReceived>(*this);
+  const Engine::DependencyStatus status = co_await Engine::PushMessages::CheckDependencies();
+  if (status == Engine::DependencyStatus::Available) {
+    Engine::CrashReporter::ReportNonFatal("Push messaging is ready.");
+  } else {
+    Engine::Log::Error("Push messaging lacks what it depends on: {0}", status);
+  }
+}
+
+void NetAccounts::RegisterPushToken() {
+  if (tokenSent_ || pushMessageToken_.empty() || !ConnectedToBackend()) return;
+  tokenSent_ = true;
+  Send(Backend::RegisterPushDevice{pushMessageToken_});
+}
+
+void NetAccounts::ConfigurePushNotes() {
+  if (Connected() && PlayerFacts().HQLevel() > 2) Engine::PushMessages::RequestPermission();
+}
+
+}  // namespace Game

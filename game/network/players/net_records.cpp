@@ -1,0 +1,110 @@
+#include "game/network/players/net_records.h"
+
+#include "engine/base/log.h"
+#include "game/core/log/slog.h"
+#include "game/items/inventories/category_inventory.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/kinds/weapon_instance.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/quest_instance.h"
+
+namespace Game {
+
+void NetRecords::SaveProfile(const PlayerProfileComponent& playerProfile, bool force) {
+  const Engine::DateTime now = Engine::DeviceClock::Utc();
+  if (!ConnectedToBackend() || (!force && now < nextSaveAllowed_)) return;
+  SavePublicData(playerProfile);
+  SavePrivateData(playerProfile);
+  nextSaveAllowed_ = now + std::chrono::seconds(maxSaveInterval);
+}
+
+void NetRecords::SavePublicData(const PlayerProfileComponent& playerProfile) {
+  Backend::Texts records{{"Name", playerProfile.PlayerName()},
+                         {"Faction", playerProfile.FactionID},
+                         {"Season", playerProfile.FactionSeasonID},
+                         {"Level", Engine::ToText(playerProfile.HQLevel())},
+                         {"Base", SerializeNetworkObject(playerProfile.Buildings)},
+                         {"Weapons", SerializeNetworkObject(playerProfile.EquippedWeapons)},
+                         {"Gear", SerializeNetworkObject(playerProfile.EquippedGears)},
+                         {"Tools", SerializeNetworkObject(playerProfile.GetEquippedTools())},
+                         {"PlayerLevel", Engine::ToText(playerProfile.PlayerLevel())}};
+  WriteRecords(std::move(records), Backend::Permission::Public, [this, profile = Engine::Ref(&playerProfile)](auto) {
+    if (profile) SavePublicData2(*profile);
+  });
+}
+
+void NetRecords::SavePublicData2(const PlayerProfileComponent& playerProfile) {
+  WriteRecords({{"LastOnline", TimestampText(ServerClock::GetServerTimestamp())},
+                {"Image", playerProfile.ProfileImage},
+                {"ImageOnMap", playerProfile.ImageOnMap}},
+               Backend::Permission::Public);
+}
+
+void NetRecords::SavePrivateData(const PlayerProfileComponent& playerProfile) {
+  WriteRecords({{"Backpack", SerializeNetworkObject(playerProfile.Backpack)},
+                {"Stash", SerializeNetworkObject(playerProfile.Stash)},
+                {"Encounters", SerializeNetworkObject(playerProfile.Encounters)},
+                {"Quest", SerializeNetworkObject(playerProfile.Grimoire)}},
+               Backend::Permission::Private);
+}
+
+void NetRecords::WriteRecords(Backend::Texts records, Backend::Permission permission,
+                              std::function<void(const Backend::Done&)> onWritten) {
+  Send(Backend::UpdateUserData{std::move(records), permission}, std::move(onWritten),
+       [this](const Backend::Error& error) {
+         Engine::Log::Error("NetManager: {0}", error.Report());
+         EnterErrorState();
+       });
+}
+
+void NetRecords::LoadProfile() {
+  if (!SaveToBackend) return SLog::Log(LogCat::Backend, "Loading from the backend is disabled.");
+  if (didLoadFromBackend_) return;  // the device is ahead by now
+  Send(Backend::GetUserData{BackendID()}, std::bind_front(&NetRecords::OnProfileRecordsFetched, this),
+       Logging("Got error retrieving user data: "));
+}
+
+void NetRecords::OnProfileRecordsFetched(const std::optional<Backend::Texts>& records) {
+  didLoadFromBackend_ = true;
+  if (!records) return Engine::Log::Warning("Missing fields in profile!");
+  for (const auto& [key, value] : *records) {
+    try {
+      ApplyRecord(Profile(), key, value);
+    } catch (const Engine::JsonError& error) {
+      Engine::Log::Error("NetManager: The record {0} can't be read: {1}", key, error.what());
+      if (key != "Stash") return;
+    }
+  }
+  OnSaveLoaded.Raise();
+}
+
+void NetRecords::ApplyRecord(PlayerProfileComponent& profile, std::string_view key, const std::string& value) const {
+  if (key == "Faction") {
+    profile.FactionID = value;
+  } else if (key == "Name") {
+    profile.ApplyChangePlayerName(value);
+  } else if (key == "Season") {
+    profile.FactionSeasonID = value;
+  } else if (key == "Stash") {
+    profile.OnStashDeserialize(ReadList<CategoryInventory>(value));
+  } else if (key == "Backpack") {
+    profile.OnBackpackDeserialize(ReadList<CategoryInventory>(value));
+  } else if (key == "Encounters") {
+    profile.Encounters = ReadList<EncounterInstance>(value);
+  } else if (key == "Base" || key == "Buildings") {
+    profile.Buildings = ReadList<HomebaseItemInstance>(value);
+  }
+}
+
+template <class T>
+std::vector<std::shared_ptr<T>> NetRecords::ReadList(const std::string& record) const {
+  auto list = DeserializeNetworkObject<std::vector<std::shared_ptr<T>>>(record);
+  std::erase(list, nullptr);
+  return list;
+}
+
+}  // namespace Game

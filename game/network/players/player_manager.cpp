@@ -1,0 +1,84 @@
+#include "game/network/players/player_manager.h"
+
+#include <algorithm>
+
+#include "engine/base/game_static.h"
+#include "engine/base/log.h"
+#include "engine/scene/frame_loop.h"
+#include "game/core/async/more_async.h"
+#include "game/core/log/slog.h"
+#include "game/network/net_manager.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/map/fake_player_instance.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+static Engine::GameStatic<Engine::Ref<PlayerManager>> thePlayerManager;
+
+PlayerManager* PlayerManager::Instance() {
+  return thePlayerManager->Get();
+}
+
+void PlayerManager::OnCreated() {
+  *thePlayerManager = this;
+}
+
+std::shared_ptr<PublicPlayerData> PlayerManager::GetPlayerData(const std::string& backendID) const {
+  const auto& players = Profile().Players;
+  const auto known = std::ranges::find(players, backendID, &PlayerData::BackendID);
+  return known == players.end() ? nullptr : *known;
+}
+
+void PlayerManager::FetchPublicUserdata(const std::string& backendID) {
+  const std::shared_ptr<PlayerData> known = GetPlayerData(backendID);
+  if (known && Engine::TotalSeconds(ServerClock::GetServerTime() - known->LastUpdated) < PlayerRefreshDelay)
+    return OnPlayerFetched.Raise(known);
+
+  const NetManager* client = NetManager::Instance();
+  if (!client || !client->ConnectedToBackend())
+    return SLog::Log(LogCat::Friends, "The request for {0} is ignored: the backend is not connected.", backendID);
+  const PlayerDataRequest request{backendID};
+  if (std::ranges::find(requests_, request) == requests_.end()) requests_.push_back(request);
+}
+
+void PlayerManager::OnFrame() {
+  if (requests_.empty()) return;
+  elapsedRequestInterval_ += Engine::Time::Delta();
+  if (elapsedRequestInterval_ < requestInterval) return;
+  elapsedRequestInterval_ -= requestInterval;
+  MoreAsync::FireAndForgetTask(Fetch(requests_.front().BackendID));
+  requests_.pop_front();
+}
+
+Engine::Task<> PlayerManager::Fetch(std::string backendID) {
+  std::optional<Backend::Texts> records;
+  try {
+    records = co_await NetManager::Instance()->Ask(Backend::GetUserData{backendID});
+    if (!records) SLog::Log(LogCat::Friends, "FRIENDS>> No data for {0}", backendID);
+  } catch (const BackendFailure& failure) {
+    Engine::Log::Error("Got error getting public user data: {0}", failure.what());
+    Forget(backendID);
+  }
+  if (!records) co_return OnPlayerFetchFailed.Raise(backendID);
+  UpdateOrAddPlayer(backendID, *records);
+}
+
+void PlayerManager::UpdateOrAddPlayer(const std::string& backendID, const Backend::Texts& records) {
+  std::shared_ptr<PlayerData> player = GetPlayerData(backendID);
+  if (!player) player = std::make_shared<PlayerData>();
+  player->BackendID = backendID;
+  for (const auto& [key, value] : records) player->ReadRecord(key, value);
+  player->LastUpdated = ServerClock::GetServerTime();
+  Profile().AddSeenPlayer(player);
+  OnPlayerFetched.Raise(player);
+}
+
+void PlayerManager::Forget(const std::string& backendID) {
+  PlayerProfileComponent& profile = Profile();
+  const auto isHim = [&](const auto& player) { return player->Data() && player->Data()->BackendID == backendID; };
+  if (std::erase_if(profile.NetPlayers, isHim) > 0) profile.MarkProfileAsChanged();
+  profile.RemoveSeenPlayer(backendID);
+}
+
+}  // namespace Game

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/base/date.h"
+#include "engine/reflect/described.h"
+
+namespace Game {
+
+// What is known of another player: his public records, as the texts that his game wrote. Saved with the profile.
+struct PublicPlayerData {
+  std::string BackendID;
+  std::string Name;
+  std::string Faction;
+  std::string Level;  // of the headquarters
+  std::string PlayerLevel;
+  std::string Base;
+  std::string Weapons;
+  std::string Gear;
+  std::string Tools;
+  std::string Trades;  // their identifiers, joined by commas
+  std::string Image = "2d/Portraits/fakePlayer001";
+  std::string ImageOnMap = "fakePlayer001";
+  Engine::DateTime LastUpdated;  // by the server's clock
+  bool IsOnline = false;
+  int64_t LastOnlineTimestamp = 0;
+  std::string GuildName;
+
+  bool IsOnCooldown() const { return false; }
+  std::string ToString() const;
+  // Takes over a public record; one that isn't kept here is ignored. True when it changed something.
+  bool ReadRecord(std::string_view key, const std::string& value);
+
+  static void Describe(Engine::ClassDescription<PublicPlayerData>& about);
+};
+
+}  // namespace Game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/online/line/authentication.h"
+#include "engine/online/rooms/room_listener.h"
+#include "game/network/client/net_core.h"
+
+namespace Game {
+
+// The backend client's side of the rooms: how the player proves who he is, and where he plays next.
+// RoomNetworkAsync enters and leaves them.
+class NetRooms : public virtual NetCore, public Engine::IRoomListener {
+ public:
+  int MaxPlayersPerEncounter = 8;
+  int MaxPlayersPerMap = 32;
+
+  // For rooms and chat; none before the first login
+  const std::optional<Engine::AuthenticationValues>& RoomAuthValues() const { return roomAuthValues_; }
+  std::string RoomAuthToken() const { return roomAuthValues_ ? roomAuthValues_->Token : ""; }
+  void ConnectRoomService();
+
+  // Of the next level that is played with others
+  std::string TargetSceneName;
+  const std::string& TargetGameRoomName() const { return targetGameRoomName_; }
+  void SetTargetGameRoomName(std::string name) { targetGameRoomName_ = std::move(name); }
+
+  static std::string GetHomeName(const std::string& playerID) { return "HomeBase_" + playerID; }
+  std::string GetMaproomName() const { return BackendID() + "-Maproom"; }
+  static std::string GetEncounterName(const std::string& backendID) { return "Encounter_" + backendID; }
+  static std::string GetEncounterName(const std::string& backendID, double timestamp);
+
+ protected:
+  void JoinRoomService();  // listens to it, and teaches it the game's own types
+  void GetRoomAuthToken();
+
+ private:
+  void OnFriendListUpdate(const std::vector<Engine::FriendInfo>& friendList) override;
+  void OnDisconnected(Engine::DisconnectCause cause) override;
+
+  std::optional<Engine::AuthenticationValues> roomAuthValues_;
+  std::string targetGameRoomName_;
+  bool checkingFriendList_ = false;
+};
+
+}  // namespace Game

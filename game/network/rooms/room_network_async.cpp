@@ -1,0 +1,148 @@
+#include "game/network/rooms/room_network_async.h"
+
+#include <algorithm>
+
+#include "engine/base/game_static.h"
+#include "engine/online/rooms/network_view.h"
+#include "engine/online/rooms/room_client.h"
+#include "engine/scene/game_object.h"
+#include "game/core/log/slog.h"
+#include "game/network/net_manager.h"
+
+namespace Game {
+
+using Signal = FailableEvent::Internals;
+
+static Engine::GameStatic<Engine::Ref<RoomNetworkAsync>> theRoomNetwork;
+static constexpr Engine::RoomOptions hiddenRoom{.IsVisible = false};
+
+static Engine::RoomClient& RoomService() {
+  return Engine::RoomClient::Main();
+}
+
+RoomNetworkAsync* RoomNetworkAsync::Instance() {
+  return theRoomNetwork->Get();
+}
+
+void RoomNetworkAsync::OnCreated() {
+  *theRoomNetwork = this;
+}
+void RoomNetworkAsync::OnEnabled() {
+  RoomService().AddListener(*this);
+}
+void RoomNetworkAsync::OnDisabled() {
+  RoomService().RemoveListener(*this);
+}
+
+bool RoomNetworkAsync::IsInRoom() const {
+  return RoomService().IsInRoom();
+}
+std::vector<Engine::RoomPlayer> RoomNetworkAsync::GetRoomPlayers() const {
+  return RoomService().Players();
+}
+
+// For a request that was just made; its answer never comes inside the call. The operation goes on a frame after the
+// answer, when every listener of the room service has heard it.
+Engine::Task<FailableEvent> RoomNetworkAsync::Outcome(FailableEvent* signal, bool isSent) {
+  Signal::Reset(*signal);
+  if (!isSent) {
+    Signal::SetFailure(*signal, "");
+    co_return *signal;
+  }
+  co_await signal->WaitOneAsync();
+  const FailableEvent outcome = *signal;
+  co_await Engine::NextFrame{};
+  co_return outcome;
+}
+
+Engine::Task<FailableEvent> RoomNetworkAsync::ConnectToRoomService() {
+  const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
+  RoomService().Settings = {NetManager::Instance()->RealtimeID(), NetManager::Instance()->ChatID()};
+  Signal::Reset(connectToRoomServiceEvent_);
+  if (!RoomService().Connect()) co_return connectToRoomServiceEvent_;
+  co_return co_await Outcome(&connectToRoomServiceEvent_, true);
+}
+
+Engine::Task<FailableEvent> RoomNetworkAsync::JoinOrCreateHomebaseRoom() {
+  const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
+  if (const FailableEvent left = co_await LeaveRoom(); left.Failure()) co_return left;
+  const std::string name = NetManager::GetHomeName(NetManager::Instance()->BackendID());
+  co_return co_await Outcome(&joinOrCreateRoomEvent_, RoomService().JoinOrCreateRoom(name, hiddenRoom));
+}
+
+Engine::Task<FailableEvent> RoomNetworkAsync::JoinMapRoom() {
+  const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
+  if (const FailableEvent left = co_await LeaveRoom(); left.Failure()) co_return left;
+  const FailableEvent joined = co_await Outcome(&joinOrCreateRoomEvent_, RoomService().JoinRandomRoom());
+  if (IsInRoom()) co_return joined;
+
+  const NetManager& client = *NetManager::Instance();
+  const Engine::RoomOptions options{.IsVisible = true, .MaxPlayers = client.MaxPlayersPerMap};
+  co_return co_await Outcome(&joinOrCreateRoomEvent_, RoomService().CreateRoom(client.GetMaproomName(), options));
+}
+
+// The creator joins after the room is made, and a creation that fails also fails the join: that tells both.
+Engine::Task<> RoomNetworkAsync::CreateEncounterRoom(std::string roomName) {
+  const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this, {roomName});
+  co_await LeaveRoom();
+  co_await Outcome(&joinOrCreateRoomEvent_, RoomService().CreateRoom(roomName, hiddenRoom));
+}
+
+Engine::Task<FailableEvent> RoomNetworkAsync::JoinEncounterRoom(std::string roomName) {
+  const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this, {roomName});
+  co_await LeaveRoom();
+  co_return co_await Outcome(&joinOrCreateRoomEvent_, RoomService().JoinRoom(roomName));
+}
+
+Engine::Task<FailableEvent> RoomNetworkAsync::LeaveRoom() {
+  const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
+  if (!IsInRoom()) {
+    Signal::SetSuccess(leaveRoomEvent_);
+    co_return leaveRoomEvent_;
+  }
+  if (RoomService().IsMaster() && RoomService().Players().size() > 1) co_await TransferOwnership();
+
+  const bool isOffline = RoomService().IsOfflineMode();  // a line that drops from here on is a failure
+  if (isOffline) RoomService().Objects().DestroyAll();
+  Signal::Reset(connectToRoomServiceEvent_);
+  const FailableEvent left = co_await Outcome(&leaveRoomEvent_, RoomService().LeaveRoom());
+  if (left.Failure() || isOffline) co_return left;
+
+  co_await connectToRoomServiceEvent_.WaitOneAsync();
+  co_return connectToRoomServiceEvent_.Success() ? left : connectToRoomServiceEvent_;
+}
+
+Engine::Task<> RoomNetworkAsync::TransferOwnership() {
+  const Engine::RoomPlayer heir = RoomService().Players()[1];  // the master is the first
+  for (Engine::NetworkView* view : RoomService().Objects().Views()) {
+    if (view->IsMine() && !view->Object().Get<IPlayerCharacter>()) view->TransferOwnership(heir);
+  }
+  co_await Engine::NextFrame{};
+}
+
+void RoomNetworkAsync::OnConnectedToMaster() {
+  Signal::SetSuccess(connectToRoomServiceEvent_);
+}
+void RoomNetworkAsync::OnJoinedRoom() {
+  Signal::SetSuccess(joinOrCreateRoomEvent_);
+}
+void RoomNetworkAsync::OnJoinRoomFailed(const Engine::RoomError& error) {
+  Signal::SetFailure(joinOrCreateRoomEvent_, error.Message);
+}
+void RoomNetworkAsync::OnJoinRandomFailed(const Engine::RoomError& error) {
+  Signal::SetFailure(joinOrCreateRoomEvent_, error.Message);
+}
+void RoomNetworkAsync::OnCreateRoomFailed(const Engine::RoomError& error) {
+  Signal::SetFailure(joinOrCreateRoomEvent_, error.Message);
+}
+void RoomNetworkAsync::OnLeftRoom() {
+  Signal::SetSuccess(leaveRoomEvent_);
+}
+
+void RoomNetworkAsync::OnDisconnected(Engine::DisconnectCause cause) {
+  RoomService().SetOfflineMode(true);
+  Signal::SetFailure(connectToRoomServiceEvent_, ToText(cause));
+  DisconnectionHandler.Raise(cause);
+}
+
+}  // namespace Game

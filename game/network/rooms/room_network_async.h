@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/online/rooms/room_listener.h"
+#include "engine/scene/component.h"
+#include "game/network/rooms/failable_event.h"
+
+namespace Game {
+
+// Marks the character of a player. It leaves a room with him, while all else that he owns there is handed over.
+class IPlayerCharacter : public virtual Engine::Referable {};
+
+// Enters and leaves rooms, one operation at a time. Each leaves the present room first, and answers its signal as it
+// stood at the end. When the connection is lost, rooms go on on this device alone.
+class RoomNetworkAsync : public Engine::Component, public Engine::IRoomListener {
+ public:
+  static RoomNetworkAsync* Instance();
+
+  Engine::Event<Engine::DisconnectCause> DisconnectionHandler;
+
+  Engine::Task<FailableEvent> ConnectToRoomService();  // fails when it is connected already
+  Engine::Task<FailableEvent> JoinOrCreateHomebaseRoom();
+  Engine::Task<FailableEvent> JoinMapRoom();  // any that has room, else a new one
+  Engine::Task<> CreateEncounterRoom(std::string roomName);
+  Engine::Task<FailableEvent> JoinEncounterRoom(std::string roomName);
+  Engine::Task<FailableEvent> LeaveRoom();
+
+  bool IsInRoom() const;
+  std::vector<Engine::RoomPlayer> GetRoomPlayers() const;
+  void LogNetworkStatus() const {}  // a hook of the debug menu
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  Engine::Task<FailableEvent> Outcome(FailableEvent* signal, bool isSent);
+  Engine::Task<> TransferOwnership();
+
+  void OnConnectedToMaster() override;
+  void OnJoinedRoom() override;
+  void OnJoinRoomFailed(const Engine::RoomError& error) override;
+  void OnJoinRandomFailed(const Engine::RoomError& error) override;
+  void OnCreateRoomFailed(const Engine::RoomError& error) override;
+  void OnLeftRoom() override;
+  void OnDisconnected(Engine::DisconnectCause cause) override;
+
+  FailableEvent connectToRoomServiceEvent_;
+  FailableEvent joinOrCreateRoomEvent_;
+  FailableEvent leaveRoomEvent_;
+};
+
+}  // namespace Game

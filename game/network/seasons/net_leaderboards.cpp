@@ -1,0 +1,112 @@
+#include "game/network/seasons/net_leaderboards.h"
+
+#include "engine/base/log.h"
+#include "game/core/async/more_async.h"
+#include "game/core/json/json_token_extentions.h"
+#include "game/core/log/slog.h"
+#include "game/network/client/cloud_answers.h"
+#include "game/network/net_manager.h"
+#include "game/network/players/player_manager.h"
+
+namespace Game {
+
+void NetLeaderboards::FetchLeaderboardData() {
+  if (!ConnectedToBackend()) return;
+  StartCloudFunctionRequest("fetchLeaderboardData", Engine::Json::object(), [this](const auto& answer) {
+    const auto document = CloudAnswers::DocumentUnderResponse(answer.Result);
+    if (!document || CloudAnswers::Member(*document, "Leaderboards").is_null()) return;
+    leaderboardsEvents_ = Engine::Serializer().Read<RemoteLeaderboardData>(*document).Leaderboards;
+    OnLeaderboardDataFetched.Raise();
+  });
+}
+
+void NetLeaderboards::UpdateLeaderboardRequest(const std::string& leaderboardName, int value) {
+  StartCloudFunctionRequest("updateLeaderboard", {{"LeaderBoard", leaderboardName}, {"Value", value}});
+}
+
+void NetLeaderboards::UpdateFactionLeaderboardRequest(int value) {
+  StartCloudFunctionRequest("updateFactionLeaderboard", {{"Value", value}});
+}
+
+void NetLeaderboards::StartFactionLeaderboard(const std::string& leaderboardName) {
+  StartCloudFunctionRequest("startFactionLeaderboard", {{"LeaderboardName", leaderboardName}});
+}
+
+void NetLeaderboards::FetchLeaderboard(const std::string& leaderboardName, int startPosition, int maxEntries) {
+  const auto onAnswer = [this, leaderboardName](const LeaderboardEntries& entries) {
+    for (const Backend::LeaderboardEntry& entry : entries) {
+      SLog::Log(LogCat::Leaderboard, "[{0}] {1}: {2}", entry.Position, entry.DisplayName, entry.Value);
+      PlayerManager::Instance()->FetchPublicUserdata(entry.PlayerId);
+    }
+    OnLeaderboardFetched.Raise(leaderboardName, entries);
+  };
+  Send(Backend::GetLeaderboard{leaderboardName, startPosition, maxEntries}, onAnswer, FetchFailing("GetLeaderboard"));
+}
+
+void NetLeaderboards::FetchLeaderboardAroundPlayer(const std::string& leaderboardName, int maxEntries) {
+  const auto onAnswer = [this, leaderboardName](const LeaderboardEntries& entries) {
+    for (const Backend::LeaderboardEntry& entry : entries) {
+      SLog::Log(LogCat::Leaderboard, "FetchLeaderboardAroundPlayer: [{0}] {1}: {2}", entry.Position, entry.DisplayName,
+                entry.Value);
+    }
+    OnFetchLeaderboardAroundPlayer.Raise(leaderboardName, entries);
+  };
+  Send(Backend::GetLeaderboardAroundPlayer{leaderboardName, maxEntries}, onAnswer,
+       FetchFailing("FetchLeaderboardAroundPlayer"));
+}
+
+NetCore::ErrorCallback NetLeaderboards::FetchFailing(const char* fetch) {
+  return [this, fetch](const Backend::Error& error) {
+    Engine::Log::Error("{0} failed. {1}", fetch, error.Report());
+    OnLeaderboardFetchFailed.Raise();
+  };
+}
+
+static std::vector<std::string> ClaimedMilestonesOf(const Engine::Json& result, const std::string& leaderboardName) {
+  const auto progress = CloudAnswers::PlayerProgress(result, "leaderboard");
+  if (!progress) return {};
+  for (const auto& entry : Engine::Serializer().Read<LeaderboardUserData>(*progress).Leaderboards) {
+    if (entry.Leaderboard == leaderboardName) return entry.ClaimedMilestones;
+  }
+  return {};
+}
+
+void NetLeaderboards::GetPlayerLeaderboardMilestones(const std::string& leaderboardName) {
+  if (ConnectedToBackend()) MoreAsync::FireAndForgetTask(FetchClaimedMilestones(leaderboardName));
+}
+
+Engine::Task<> NetLeaderboards::FetchClaimedMilestones(std::string leaderboardName) {
+  const Engine::Json arguments = {{"LeaderboardName", leaderboardName}};
+  std::vector<std::string> claimed;
+  try {
+    const auto answer = co_await AskCloudFunction("getPlayerLeaderboardMilestones", arguments);
+    claimed = ClaimedMilestonesOf(answer.Result, leaderboardName);
+  } catch (const std::runtime_error& error) {
+    Engine::Log::Error("GetLeaderboardMilestones: {0}", error.what());
+    co_return OnGetLeaderboardMilestoneFailed.Raise();
+  }
+  for (const std::string& id : claimed)
+    SLog::Log(LogCat::Leaderboard, "GetLeaderboardMilestones: Claimed milestone: {0}", id);
+  OnGetLeaderboardMilestoneSucceeded.Raise(claimed);
+}
+
+void NetLeaderboards::StartClaimLeaderboardMilestone(const std::string& leaderboardName, const std::string& claimId) {
+  MoreAsync::FireAndForgetTask(
+      ClaimLeaderboardMilestone({{"LeaderboardName", leaderboardName}, {"ClaimedMilestone", claimId}}));
+}
+
+// Once the player has the reward the claim has succeeded, whether or not it can be closed.
+Engine::Task<> NetLeaderboards::ClaimLeaderboardMilestone(Engine::Json milestone) {
+  bool isGranted = false;
+  try {
+    const auto answer = co_await AskCloudFunction("startClaimLeaderboardMilestone", milestone);
+    const std::string bundle = JsonTokenExtentions::SafeGetString(answer.Result, "milestoneBundle", "");
+    isGranted = co_await Client().GrantReward(bundle, NetManager::TRANSACTOR_ID_LEADERBOARD);
+    if (isGranted) co_await AskCloudFunction("finishClaimLeaderboardMilestone", milestone);
+  } catch (const std::runtime_error& error) {
+    Engine::Log::Error("StartClaimLeaderboardMilestone: {0}", error.what());
+  }
+  OnClaimMilestone.Raise(isGranted);
+}
+
+}  // namespace Game

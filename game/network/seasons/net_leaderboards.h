@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/data/records/leaderboard_data.h"
+#include "game/network/client/net_core.h"
+
+namespace Game {
+
+// Players ranked by the backend's statistics, and the events that give prizes for it.
+class NetLeaderboards : public virtual NetCore {
+ public:
+  using LeaderboardEntries = std::vector<Backend::LeaderboardEntry>;
+
+  Engine::Event<> OnLeaderboardDataFetched;
+  void FetchLeaderboardData();
+  const std::vector<LeaderboardEvent>& LeaderboardsEvents() const { return leaderboardsEvents_; }
+
+  void UpdateLeaderboardRequest(const std::string& leaderboardName, int value);
+  void UpdateFactionLeaderboardRequest(int value);
+  void StartFactionLeaderboard(const std::string& leaderboardName);
+
+  // With the name that was asked for
+  Engine::Event<const std::string&, const LeaderboardEntries&> OnLeaderboardFetched;
+  Engine::Event<const std::string&, const LeaderboardEntries&> OnFetchLeaderboardAroundPlayer;
+  Engine::Event<> OnLeaderboardFetchFailed;
+  void FetchLeaderboard(const std::string& leaderboardName, int startPosition, int maxEntries);
+  void FetchLeaderboardAroundPlayer(const std::string& leaderboardName, int maxEntries);
+
+  Engine::Event<const std::vector<std::string>&> OnGetLeaderboardMilestoneSucceeded;  // with those that are claimed
+  Engine::Event<> OnGetLeaderboardMilestoneFailed;
+  void GetPlayerLeaderboardMilestones(const std::string& leaderboardName);
+
+  Engine::Event<bool> OnClaimMilestone;  // whether the reward was granted
+  void StartClaimLeaderboardMilestone(const std::string& leaderboardName, const std::string& claimId);
+
+ private:
+  ErrorCallback FetchFailing(const char* fetch);
+  Engine::Task<> FetchClaimedMilestones(std::string leaderboardName);
+  Engine::Task<> ClaimLeaderboardMilestone(Engine::Json milestone);
+
+  std::vector<LeaderboardEvent> leaderboardsEvents_;
+};
+
+}  // namespace Game

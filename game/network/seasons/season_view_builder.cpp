@@ -1,0 +1,102 @@
+#include "game/network/seasons/season_view_builder.h"
+
+#include <algorithm>
+
+#include "game/data/records/resource_data.h"
+#include "game/items/usable_item_instance.h"
+#include "game/network/net_manager.h"
+#include "game/network/store/currency_codes.h"
+
+namespace Game {
+
+static void AppendRewards(StoreData::Items& items, const auto& more) {
+  items.insert(items.end(), more.begin(), more.end());
+}
+
+static std::optional<std::vector<int>> ClaimedInFaction(const std::optional<SeasonUserData>& progress,
+                                                        const std::string& factionId) {
+  if (!progress) return std::nullopt;
+  const auto faction = std::ranges::find(progress->Factions, factionId, &FactionUserData::Faction);
+  if (faction == progress->Factions.end()) return std::nullopt;
+  return faction->ClaimedMilestones;
+}
+
+static StoreData::Items ItemsAndCurrenciesOf(const Backend::CatalogItem& bundle, const NetManager& client) {
+  StoreData::Items items;
+  if (!bundle.Bundle) return items;
+  Engine::OrderedMap<std::string, int> currencies;
+  for (const auto& [code, amount] : bundle.Bundle->Currencies) {
+    if (const ResourceData* currency = ResourceOfCurrency(code)) currencies[currency->ID()] += amount;
+  }
+  AppendRewards(items, client.GetRewards(bundle));
+  AppendRewards(items, client.GetRewards(currencies));
+  return items;
+}
+
+// That the key is there counts, whatever its value.
+static bool NeedsBattlePass(const NetManager::Reward& reward) {
+  const std::string& customData = reward.Offer.CustomData.empty() ? reward.Bundle.CustomData : reward.Offer.CustomData;
+  return !customData.empty() && Engine::ParseJson(customData).contains("needBattlePass");
+}
+
+static std::shared_ptr<UI::SeasonMilestoneData> BuildTier(const SeasonRewardData& step,
+                                                          const NetManager::Reward& reward, const NetManager& client) {
+  auto tier = std::make_shared<UI::SeasonMilestoneData>();
+  tier->SetBundleID(reward.Bundle.ItemId);
+  tier->SetName(reward.Bundle.DisplayName);
+  tier->SetImage(ResourcePath(reward.Bundle.ImageUrl));
+  tier->SetGuaranteeItems(ItemsAndCurrenciesOf(reward.Bundle, client));
+  tier->needBattlePass = NeedsBattlePass(reward);
+  tier->pointRequieredForNext = reward.Offer.Prices.ValueOr("FC", 0);
+  tier->isHighlighted = step.Highlighted;
+  tier->showAsBundle = step.ShowAsBundle;
+  return tier;
+}
+
+static void AddFactionTrack(SeasonViews& views, const SeasonFactionData& faction, const std::vector<int>& claimed,
+                            const NetManager& client) {
+  auto& tiers = views.Season->SeasonMilestoneData[faction.ID];
+  auto& displayed = views.Season->SeasonStartDisplayedRewards[faction.ID];
+  for (const SeasonRewardData& step : faction.Rewards) {
+    const auto reward = client.FindReward(step.RewardBundle);
+    if (!reward) continue;
+    const auto& tier = tiers.emplace_back(BuildTier(step, *reward, client));
+    tier->isClaimed = std::ranges::count(claimed, step.ID) > 0;
+    tier->curPoint = views.TotalPoints;
+    views.TotalPoints += tier->pointRequieredForNext;
+    if (tier->isHighlighted) AppendRewards(displayed, tier->GuaranteeItems());
+  }
+}
+
+static StoreData::Items WinningRewardsOf(const SeasonFactionData& faction, const NetManager& client) {
+  StoreData::Items items;
+  for (const SeasonRewardData& step : faction.WinningRewards) {
+    if (const auto reward = client.FindReward(step.RewardBundle))
+      AppendRewards(items, client.GetRewards(reward->Bundle));
+  }
+  return items;
+}
+
+SeasonViews BuildSeasonViews(const SeasonData& season, const std::optional<SeasonUserData>& progress,
+                             const NetManager& client) {
+  SeasonViews views;
+  UI::SeasonData& view = *views.Season;
+  view.SeasonTitle = season.Name;
+  view.SeasonDescription = season.Description;
+  view.SeasonStartTime = season.Start;
+  view.SeasonEndTime = season.End();
+  view.SeasonBattlePassItemId = season.BattlePass;
+  view.SeasonStartImgPath = season.SeasonStartImgPath;
+  view.SeasonMainImgPath = season.SeasonMainImgPath;
+  for (const SeasonFactionData& faction : season.Factions) {
+    const std::optional<std::vector<int>> claimed = ClaimedInFaction(progress, faction.ID);
+    views.Player->ClaimedMilestones.Set(faction.ID, claimed);
+    AddFactionTrack(views, faction, claimed.value_or(std::vector<int>()), client);
+    view.SeasonFactionRewards.Set(faction.ID, WinningRewardsOf(faction, client));
+  }
+  views.Player->BattlePassBought =
+      std::ranges::count(client.Inventory(), season.BattlePass, &Backend::ItemInstance::ItemId) > 0;
+  return views;
+}
+
+}  // namespace Game

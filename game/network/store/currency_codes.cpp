@@ -1,0 +1,19 @@
+#include "game/network/store/currency_codes.h"
+
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/data/records/resource_data.h"
+
+namespace Game {
+
+ResourceData* ResourceOfCurrency(std::string_view code) {
+  const MetaDataManagerComponent& data = MetaData();
+  if (code == "HC") return data.HardCurrency;
+  if (code == "SC") return data.FoodCurrency;
+  if (code != "FC") return nullptr;
+  for (ResourceData* resource : data.GetResourcesBySubCategory(data.CategoryDefinitions->FactionCurrency()))
+    return resource;
+  return nullptr;
+}
+
+}  // namespace Game

@@ -1,0 +1,48 @@
+#include "game/network/store/net_ads.h"
+
+#include "game/core/global_components_accessor.h"
+#include "game/network/net_manager.h"
+
+namespace Game {
+
+void AdsListener::OnAdFinished(const std::string&, Engine::ShowResult result) {
+  Mute(false);
+  OnAdWatch.Raise(result);
+}
+
+void AdsListener::OnAdError(const std::string&) {
+  if (isPlaying_) Mute(false);
+  OnAdWatch.Raise(Engine::ShowResult::Failed);
+}
+
+void AdsListener::Mute(bool mute) {
+  isPlaying_ = mute;
+  auto* sound = GlobalComponentsAccessor::GetGlobalComponent<ISoundMuting>();
+  if (!sound) return;
+  sound->MuteSound(true, mute);
+  sound->MuteSound(false, mute);
+}
+
+void NetAds::ConfigReceived() {
+  Client().OnConfigReceived.Unsubscribe<&NetAds::ConfigReceived>(*this);
+  Engine::RewardedAds::AddListener(adsListener_);
+  Engine::RewardedAds::Initialize(AdsGameId, Client().AdsTestMode);
+  adsListener_.OnAdWatch.Subscribe<&NetAds::AdsListener_OnAdWatch>(*this);
+}
+
+bool NetAds::IsAdReady(const std::string& location) const {
+  return Engine::RewardedAds::IsReady(location);
+}
+
+void NetAds::ShowAd(const std::string& productId, const std::string& location) {
+  if (!IsAdReady(location)) return AdsListener_OnAdWatch(Engine::ShowResult::Failed);
+  advertisedProductId_ = productId;
+  Engine::RewardedAds::Show(location);
+}
+
+void NetAds::AdsListener_OnAdWatch(Engine::ShowResult result) {
+  if (result != Engine::ShowResult::Finished) return Client().OnPurchaseFailed.Raise({});
+  Client().PurchaseItem(advertisedProductId_);
+}
+
+}  // namespace Game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <span>
+
+#include "game/data/values/loot_list.h"
+#include "game/network/client/net_core.h"
+
+namespace Game {
+
+// Everything that the backend sells or grants, and the stores of the shop that offer it.
+class NetCatalog : public virtual NetCore {
+ public:
+  using Catalog = Engine::OrderedMap<std::string, Backend::CatalogItem>;  // by item identifier
+
+  Engine::Event<> OnStoreRefreshed;  // the profile has all stores
+
+  bool IsCatalogLoaded() const { return isCatalogLoaded_; }
+  const Catalog& CatalogItems() const { return catalogItems_; }  // empty until then
+
+  void RefreshCatalog();     // and all that follows from it
+  void LoadCatalog();        // the same, with the catalogue at hand if there is one
+  void PostCatalogUpdate();  // the stores, the reward store, what waits in the inventory
+  void GetBundlesStore();
+
+  // What the instances are in the game. With onlyBundle, those that came in a bundle count only as its contents.
+  LootList CreateLootList(std::span<const Backend::ItemInstance> items, bool onlyBundle) const;
+
+ private:
+  struct StoreInfo {
+    std::string StoreId;
+    std::vector<Backend::StoreItem> StoreItems;
+    std::vector<Backend::CatalogItem> CatalogItems;  // of those that are consumable
+  };
+  StoreInfo MakeStoreInfo(const std::string& storeId, const std::vector<Backend::StoreItem>& items) const;
+  void HandStoresToProfile(const std::vector<StoreInfo>& stores);
+  void AddToLoot(LootList& loot, const std::string& itemId, int quantity) const;
+
+  Catalog catalogItems_;
+  bool isCatalogLoaded_ = false;
+};
+
+}  // namespace Game

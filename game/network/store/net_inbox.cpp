@@ -1,0 +1,96 @@
+#include "game/network/store/net_inbox.h"
+
+#include "game/core/global_components_accessor.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/resource_data.h"
+#include "game/items/gacha/gacha.h"
+#include "game/items/item_factory_manager.h"
+#include "game/items/kinds/bundle_instance.h"
+#include "game/network/net_manager.h"
+#include "game/network/store/currency_codes.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/inbox_message_instance.h"
+
+namespace Game {
+
+using Gifts = std::vector<std::shared_ptr<UsableItemInstance>>;
+
+static void AddGift(Gifts& gifts, UsableItemData* data, int quantity) {
+  if (!data) return;
+  const auto& factory = *GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
+  if (auto gift = factory.CreateItemInstance(data, quantity)) gifts.push_back(std::move(gift));
+}
+
+static void AddDrawnGifts(Gifts& gifts, const std::string& gachaId) {
+  const std::optional<GachaRewardData> drawn = Gacha::DrawFromGacha(gachaId);
+  if (!drawn) return;
+  for (const auto& [item, quantity] : drawn->LootList) AddGift(gifts, dynamic_cast<UsableItemData*>(item), quantity);
+}
+
+static Gifts OpenBundlesAndBoxes(const Gifts& gifts) {
+  Gifts opened;
+  for (const std::shared_ptr<UsableItemInstance>& gift : gifts) {
+    if (const auto* bundle = dynamic_cast<const BundleInstance*>(gift.get())) {
+      opened.insert(opened.end(), bundle->BundledItems.begin(), bundle->BundledItems.end());
+    } else if (Gacha::IsGacha(gift->ID())) {
+      for (int box = 0; box < std::max(1, gift->Quantity()); ++box) AddDrawnGifts(opened, gift->ID());
+    } else {
+      opened.push_back(gift);
+    }
+  }
+  return opened;
+}
+
+std::vector<std::shared_ptr<InboxMessageInstance>> NetInbox::GetInboxMessages(InboxMessageType type) {
+  Client().LoadInventory();
+  auto messages = Profile().InboxServerMessages;
+  if (type == InboxMessageType::All) return messages;
+  std::erase_if(messages, [&](const auto& message) { return message->IsReward != (type == InboxMessageType::Reward); });
+  return messages;
+}
+
+Gifts& NetInbox::GetInboxItemsMessages() const {
+  return Profile().InboxInventoryMessages;
+}
+
+Gifts NetInbox::GetInboxMessageGifts(const InboxMessageInstance& message) const {
+  if (!message.GiftItem.empty()) return message.GiftItem;
+  const Backend::CatalogItem* entry = Client().CatalogItems().Find(message.ContainerItemId);
+  if (!entry || !entry->Container || entry->Container->ItemIds.empty()) return {};
+
+  Engine::OrderedMap<std::string, int> counts;
+  for (const std::string& itemId : entry->Container->ItemIds) ++counts[itemId];
+  for (const auto& [code, amount] : entry->Container->Currencies) {
+    if (const ResourceData* currency = ResourceOfCurrency(code)) counts[currency->ID()] += amount;
+  }
+  Gifts gifts;
+  for (const auto& [itemId, count] : counts) AddGift(gifts, MetaData().GetItemByID(itemId), count);
+  return gifts;
+}
+
+NetInbox::InboxClaim NetInbox::AddInboxItemToStash(std::shared_ptr<InboxMessageInstance> message) {
+  const bool isContainer = !message->ContainerItemId.empty();
+  if (isContainer && !Client().IsCatalogLoaded()) return {};
+  PlayerProfileComponent& profile = Profile();
+  if (std::erase(profile.InboxServerMessages, message) == 0) return {};  // it was claimed before
+
+  const Gifts items = OpenBundlesAndBoxes(GetInboxMessageGifts(*message));
+  const bool isAdded = profile.Deliver(items);
+  profile.MarkProfileAsChanged(NetManager::maxSaveInterval);
+  if (isContainer && !message->Id.empty()) Client().ConsumeItem(message->Id);
+  return {isAdded, items};
+}
+
+bool NetInbox::AddInventoryInboxItemToStash(std::shared_ptr<UsableItemInstance> item) {
+  PlayerProfileComponent& profile = Profile();
+  const bool fitsBackpack = !profile.IsBackpackFull(*item);
+  if (!fitsBackpack && profile.IsStashFull(*item)) return false;
+  if (std::erase(profile.InboxInventoryMessages, item) == 0) return false;  // it was collected before
+
+  for (const auto& rest : profile.TryAddItem(fitsBackpack ? InventoryType::backpack : InventoryType::stash, item))
+    profile.InboxInventoryMessages.push_back(rest);
+  profile.MarkProfileAsChanged(NetManager::maxSaveInterval);
+  return true;
+}
+
+}  // namespace Game

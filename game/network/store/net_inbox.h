@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/network/client/net_core.h"
+
+namespace Game {
+
+struct InboxMessageInstance;
+class UsableItemInstance;
+
+GAME_ENUM(InboxMessageType, All, Reward, Message)
+
+// Opens what the backend has sent to the player's inbox. The profile keeps the messages.
+class NetInbox : public virtual NetCore {
+ public:
+  struct InboxClaim {
+    bool IsAdded = false;  // to backpack and stash; else the items wait in the inbox
+    std::vector<std::shared_ptr<UsableItemInstance>> Items{};
+  };
+
+  // Those that are there now. It also looks for new ones.
+  std::vector<std::shared_ptr<InboxMessageInstance>> GetInboxMessages(InboxMessageType type);
+  std::vector<std::shared_ptr<UsableItemInstance>>& GetInboxItemsMessages() const;  // the profile's own list
+  std::vector<std::shared_ptr<UsableItemInstance>> GetInboxMessageGifts(const InboxMessageInstance& message) const;
+
+  // Takes the gifts and removes the message. Without a catalogue, one with a container stays as it is.
+  InboxClaim AddInboxItemToStash(std::shared_ptr<InboxMessageInstance> message);
+  bool AddInventoryInboxItemToStash(std::shared_ptr<UsableItemInstance> item);  // false when there is still no room
+};
+
+}  // namespace Game

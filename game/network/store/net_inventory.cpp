@@ -1,0 +1,196 @@
+#include "game/network/store/net_inventory.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "game/core/log/slog.h"
+#include "game/items/usable_item_instance.h"
+#include "game/network/net_manager.h"
+#include "game/network/store/currency_codes.h"
+#include "game/network/tracking/tracking_manager.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+static int UsesOf(const Backend::ItemInstance& item) {
+  return item.RemainingUses.value_or(1);
+}
+
+// Once the backend has consumed something, the save file is the only place that has it.
+static void SaveWhatWasTaken() {
+  try {
+    Profile().SaveToStorage();
+  } catch (const std::exception& error) {
+    Engine::Log::Error("The profile couldn't be saved: {0}", error.what());
+  }
+}
+
+void NetInventory::LoadInventory() {
+  PlayerProfileComponent& profile = Profile();
+  if (profile.IsLoaded) return FetchInventory();
+  profile.ProfileLoaded.Unsubscribe<&NetInventory::FetchInventory>(*this);
+  profile.ProfileLoaded.Subscribe<&NetInventory::FetchInventory>(*this);
+}
+
+void NetInventory::FetchInventory() {
+  Profile().ProfileLoaded.Unsubscribe<&NetInventory::FetchInventory>(*this);
+  SLog::Log(LogCat::Store, "LoadInventory");
+  const auto onAnswer = [this, reportsBefore = currencyReports_](const Backend::Inventory& inventory) {
+    if (currencyReports_ != reportsBefore) return FetchInventory();
+    OnInventoryFetched(inventory);
+  };
+  Send(Backend::GetUserInventory{}, onAnswer, Logging("Failed to load inventory! "));
+}
+
+void NetInventory::OnInventoryFetched(const Backend::Inventory& inventory) {
+  inventory_ = inventory.Items;
+  currencies_ = inventory.Balances;
+  currenciesTimer_ = inventory.RechargeTimes;
+  for (const Backend::ItemInstance& item : inventory_) {
+    SLog::Log(LogCat::Store, "Inventory: {0}, uses: {1}, custom data: {2}", item.ItemId, UsesOf(item),
+              !item.CustomData.empty());
+  }
+  SyncCurrencies();
+  Client().LoadCatalog();
+  OnInventoryLoaded.Raise();
+}
+
+void NetInventory::SyncCurrencies() {
+  PlayerProfileComponent& profile = Profile();
+  for (const auto& [code, balance] : currencies_) {
+    ResourceData* resource = ResourceOfCurrency(code);
+    if (resource && profile.Currencies.SyncResource(resource, balance))
+      profile.MarkProfileAsChanged(NetManager::maxSaveInterval);
+  }
+}
+
+void NetInventory::HandleInventory() {
+  ConsumeAgainWhatFailed();
+  Instances consumable;
+  for (const Backend::ItemInstance& item : Instances()) {
+    if (item.RemainingUses) {
+      consumable.push_back(item);
+    } else {
+      takenUses_[item.ItemInstanceId] = 1;
+    }
+  }
+  ConsumeItemsOnBackend(consumable);
+}
+
+NetInventory::Instances NetInventory::UntakenItems() const {
+  Instances untaken;
+  for (Backend::ItemInstance item : inventory_) {
+    const int surplus = UsesOf(item) - takenUses_.ValueOr(item.ItemInstanceId, 0);
+    if (surplus <= 0) continue;
+    if (item.RemainingUses) item.RemainingUses = surplus;
+    untaken.push_back(std::move(item));
+  }
+  return untaken;
+}
+
+void NetInventory::ConsumeAgainWhatFailed() {
+  for (const Backend::ItemInstance& item : inventory_) {
+    const int count = std::min(item.RemainingUses.value_or(0), takenUses_.ValueOr(item.ItemInstanceId, 0));
+    if (count > 0 && !itemsToConsume_.contains(item.ItemInstanceId)) Consume(item.ItemId, item.ItemInstanceId, count);
+  }
+}
+
+void NetInventory::ConsumeItemsOnBackend(std::span<const Backend::ItemInstance> consumedItems) {
+  if (consumedItems.empty()) return;
+  for (const Backend::ItemInstance& item : consumedItems) takenUses_[item.ItemInstanceId] += UsesOf(item);
+  SaveWhatWasTaken();
+  for (const Backend::ItemInstance& item : consumedItems) ConsumeItem(item);
+}
+
+void NetInventory::ConsumeItem(const Backend::ItemInstance& item) {
+  Consume(item.ItemId, item.ItemInstanceId, UsesOf(item));
+}
+
+void NetInventory::ConsumeItem(const UsableItemInstance& item) {
+  if (!item.ItemInstanceID.empty()) Consume(item.ID(), item.ItemInstanceID, 1);
+}
+
+void NetInventory::ConsumeItem(const std::string& itemInstanceId) {
+  if (waitingToConsume_.contains(itemInstanceId)) return;
+  ++takenUses_[itemInstanceId];
+  SaveWhatWasTaken();
+  if (ConnectedToBackend()) waitingToConsume_.insert(itemInstanceId);
+  Consume("", itemInstanceId, 1);
+}
+
+void NetInventory::Consume(const std::string& itemId, const std::string& instanceId, int count) {
+  const std::string subject = Engine::Format("itemID:[{0}] with instanceID: [{1}]", itemId, instanceId);
+  if (!ConnectedToBackend()) return Engine::Log::Warning("Can't consume {0}: the backend is not connected.", subject);
+
+  const auto end = [this, instanceId, underWay = itemsToConsume_.insert(instanceId)] {
+    itemsToConsume_.erase(underWay);
+    waitingToConsume_.erase(instanceId);
+  };
+  Send(
+      Backend::ConsumeItem{instanceId, count},
+      [=, this](Backend::Done) {
+        end();
+        SLog::Log(LogCat::Store, "Consumed {0}", subject);
+        OnConsumed(instanceId, count);
+      },
+      [=](const Backend::Error& error) {
+        end();
+        Engine::Log::Error("Couldn't consume {0}: {1}", subject, error.Report());
+      });
+}
+
+// The list of the last load is handed to the profile after every change of scene, so it must hear of this too.
+void NetInventory::OnConsumed(const std::string& instanceId, int count) {
+  if ((takenUses_[instanceId] -= count) <= 0) takenUses_.Remove(instanceId);
+  const auto item = std::ranges::find(inventory_, instanceId, &Backend::ItemInstance::ItemInstanceId);
+  if (item != inventory_.end()) item->RemainingUses = std::max(0, UsesOf(*item) - count);
+}
+
+void NetInventory::SpendCurrency(const std::string& currencyName, int amount, int /*remainder*/) {
+  ReportCurrency(
+      "spendCurrency", currencyName, amount,
+      [=](const auto&) { SLog::Log(LogCat::Store, "Was able to spend {0} of {1}", amount, currencyName); },
+      Logging("SpendCurrency: "));
+}
+
+void NetInventory::AccumulateCurrency(const std::string& currencyName, int amount, int remainder) {
+  TrackingManager* tracking = TrackingManager::Instance();
+  if (tracking && ConnectedToBackend()) tracking->TrackAccumulateCurrency(currencyName, amount, remainder, "TBD");
+  ReportCurrency(
+      "accumulateCurrency", currencyName, amount,
+      [=](const auto&) { SLog::Log(LogCat::Store, "Was able to accumulate {0} of {1}", amount, currencyName); },
+      Logging("accumulateCurrency: "));
+}
+
+void NetInventory::ResetCurrency(const std::string& tag, int amount) {
+  ReportCurrency("resetCurrency", tag, amount, {}, {});
+}
+
+void NetInventory::ReportCurrency(const std::string& function, const std::string& currency, int amount,
+                                  CloudCallback onSuccess, ErrorCallback onError) {
+  ++currencyReports_;
+  StartCloudFunctionRequest(function, {{"Currency", currency}, {"Amount", amount}}, onSuccess, onError);
+}
+
+void NetInventory::ResetStatistic(const std::string& statistic, int value) {
+  StartCloudFunctionRequest("resetStatistic", {{"Statistic", statistic}, {"Value", value}});
+}
+
+void NetInventory::UpgradeItemRequest(const UsableItemInstance& item, int level, CloudCallback successCallback,
+                                      ErrorCallback errorCallback) {
+  StartCloudFunctionRequest("upgradeWeaponInstance", {{"Level", level}, {"ItemInstanceID", item.ItemInstanceID}},
+                            successCallback, errorCallback);
+}
+
+void NetInventory::ModifyItemUsesRequest(const std::string& itemInstanceId, int numberOfUses) {
+  StartCloudFunctionRequest("ModifyItemUses", {{"ItemInstanceID", itemInstanceId}, {"UsesToAdd", numberOfUses}});
+}
+
+void NetInventory::GrantItemsToUserRequest(const std::vector<std::string>& itemsToAdd,
+                                           const std::vector<int>& itemsLevel, CloudCallback successCallback,
+                                           ErrorCallback errorCallback) {
+  StartCloudFunctionRequest("craftItem", {{"ItemIds", itemsToAdd}, {"Levels", itemsLevel}, {"Annotation", "TEST"}},
+                            successCallback, errorCallback);
+}
+
+}  // namespace Game

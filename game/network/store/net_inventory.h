@@ -1,0 +1,69 @@
+#pragma once
+
+#include <set>
+#include <span>
+
+#include "game/network/client/net_core.h"
+
+namespace Game {
+
+class UsableItemInstance;
+
+// The player's inventory on the backend is a letter box: what arrives there is taken into the profile, once, and then
+// consumed. For the currencies "HC", "SC" and "FC" the backend is the truth, and hears of every change.
+class NetInventory : public virtual NetCore {
+ public:
+  using Instances = std::vector<Backend::ItemInstance>;
+
+  Engine::Event<> OnInventoryLoaded;
+  void LoadInventory();  // waits for the profile to be loaded, which would replace whatever it was given before
+  void ForceInventoryRefresh() { LoadInventory(); }
+  void HandleInventory();
+
+  // As of the last load
+  const Instances& Inventory() const { return inventory_; }
+  const Backend::Amounts& Currencies() const { return currencies_; }
+  const Engine::OrderedMap<std::string, Engine::DateTime>& CurrenciesTimer() const { return currenciesTimer_; }
+
+  // For what the profile has just been given. It is saved first, and these uses are never handed to it again.
+  void ConsumeItemsOnBackend(std::span<const Backend::ItemInstance> consumedItems);
+  void ConsumeItem(const Backend::ItemInstance& item);  // all its uses
+  void ConsumeItem(const UsableItemInstance& item);     // one use, like the next
+  void ConsumeItem(const std::string& itemInstanceId);
+  const std::set<std::string>& WaitingToConsume() const { return waitingToConsume_; }  // by the last of these
+
+  // The remainder is the new balance. Changes before the login are sent after it.
+  void SpendCurrency(const std::string& currencyName, int amount, int remainder);
+  void AccumulateCurrency(const std::string& currencyName, int amount, int remainder);
+  void ResetCurrency(const std::string& tag, int amount);
+  void ResetStatistic(const std::string& statistic, int value);
+
+  void UpgradeItemRequest(const UsableItemInstance& item, int level, CloudCallback successCallback,
+                          ErrorCallback errorCallback);
+  void ModifyItemUsesRequest(const std::string& itemInstanceId, int numberOfUses);
+  void GrantItemsToUserRequest(const std::vector<std::string>& itemsToAdd, const std::vector<int>& itemsLevel,
+                               CloudCallback successCallback, ErrorCallback errorCallback);
+  void AddItemToInventory(std::span<const std::shared_ptr<UsableItemInstance>>, bool) {}  // items stay on the device
+
+ private:
+  void FetchInventory();
+  void OnInventoryFetched(const Backend::Inventory& inventory);
+  void SyncCurrencies();
+  Instances UntakenItems() const;
+  void ConsumeAgainWhatFailed();
+  void Consume(const std::string& itemId, const std::string& instanceId, int count);
+  void OnConsumed(const std::string& instanceId, int count);
+  void ReportCurrency(const std::string& function, const std::string& currency, int amount, CloudCallback onSuccess,
+                      ErrorCallback onError);
+
+  Instances inventory_;
+  Backend::Amounts currencies_;
+  Engine::OrderedMap<std::string, Engine::DateTime> currenciesTimer_;
+  int currencyReports_ = 0;  // balances that were asked for before the last one are out of date
+
+  Engine::OrderedMap<std::string, int> takenUses_;  // by instance: in the profile, and not yet consumed
+  std::multiset<std::string> itemsToConsume_;       // of those, the ones that the backend is being told of
+  std::set<std::string> waitingToConsume_;
+};
+
+}  // namespace Game

@@ -1,0 +1,81 @@
+#include "game/network/store/net_purchases.h"
+
+#include "game/core/async/more_async.h"
+#include "game/core/log/slog.h"
+#include "game/data/records/category_data.h"
+#include "game/items/gacha/gacha.h"
+#include "game/network/net_manager.h"
+#include "game/network/tracking/tracking_manager.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+void NetPurchases::PurchaseItem(const std::string& itemID) {
+  if (!Client().CatalogItems().Contains(itemID)) return OnPurchaseFailed.Raise({});
+  MoreAsync::FireAndForgetTask(Buy({.StoreId = "store", .ItemId = itemID, .TransactorId = "store"}));
+}
+
+Engine::Task<bool> NetPurchases::Buy(Purchase purchase) {
+  Backend::PaymentOption paid;
+  std::vector<Backend::ItemInstance> granted;
+  try {
+    const Backend::StartPurchase start{purchase.StoreId, {{purchase.ItemId, 1, "Buying " + purchase.ItemId}}};
+    SLog::Log(LogCat::Store, "Trying to purchase {0} items from {1}.", start.Lines.size(), start.StoreId);
+    const auto [order, options] = co_await Ask(start);
+    SLog::Log(LogCat::Store, "Purchase started: {0}", order);
+    if (options.empty()) throw BackendFailure({});
+
+    const Backend::PayForPurchase payment{order, options.front().Currency, options.front().Provider};
+    SLog::Log(LogCat::Store, "Paying for purchase of {0} with {1} from {2}", order, payment.Currency, payment.Provider);
+    paid = co_await Ask(payment);
+    SLog::Log(LogCat::Store, "Purchase completing: {0}", order);
+
+    SLog::Log(LogCat::Store, "Confirming purchase {0}", order);
+    granted = co_await Ask(Backend::ConfirmPurchase{order});
+    SLog::Log(LogCat::Store, "Purchase finished: {0}", order);
+  } catch (const BackendFailure& failure) {
+    OnPurchaseFailed.Raise(failure.Error);
+    co_return false;
+  }
+  Deliver(purchase, paid, granted);
+  co_return true;
+}
+
+void NetPurchases::Deliver(const Purchase& purchase, const Backend::PaymentOption& paid,
+                           const std::vector<Backend::ItemInstance>& granted) {
+  const LootList loot = Unpack(granted);
+  Profile().TryAddItemIntoBackpackAndStash(loot);
+  Client().ConsumeItemsOnBackend(granted);
+  OnPurchaseSucceeded.Raise(true, {}, loot, true);
+  Report(purchase, paid, loot);
+}
+
+// Gacha boxes are opened at once, whether they came alone or in a bundle.
+LootList NetPurchases::Unpack(std::span<const Backend::ItemInstance> granted) const {
+  LootList loot;
+  for (const Backend::ItemInstance& instance : granted) {
+    if (!Gacha::IsGacha(instance.ItemId)) continue;
+    for (int box = 0; box < instance.RemainingUses.value_or(1); ++box) {
+      if (const auto drawn = Gacha::DrawFromGacha(instance.ItemId)) loot.AddItems(drawn->LootList);
+    }
+  }
+  for (const auto& [item, quantity] : Client().CreateLootList(granted, true)) {
+    if (!Gacha::IsGacha(item->ID())) loot.AddItem(item, quantity);
+  }
+  return loot;
+}
+
+void NetPurchases::Report(const Purchase& purchase, const Backend::PaymentOption& paid, const LootList& loot) {
+  TrackingManager* tracking = TrackingManager::Instance();
+  if (!tracking) return;
+  TrackingManager::Products spent, received;
+  spent.push_back(TrackingManager::CreateTransactionVirtualCurrency(paid.Currency, static_cast<uint32_t>(paid.Price)));
+  for (const auto& [item, quantity] : loot) {
+    const std::string category = item->Category() ? item->Category()->ID() : "";
+    received.push_back(TrackingManager::CreateTransactionProduct(item->ID(), category, quantity));
+  }
+  tracking->TrackTransaction("PURCHASE", purchase.TransactorId, purchase.ItemId, spent, received, {},
+                             purchase.CustomData);
+}
+
+}  // namespace Game

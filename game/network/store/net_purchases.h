@@ -1,0 +1,38 @@
+#pragma once
+
+#include <span>
+
+#include "game/data/values/loot_list.h"
+#include "game/network/client/net_core.h"
+
+namespace Game {
+
+class UsableItemInstance;
+
+// Buys from the backend's stores, for the currencies that it keeps, and gives the player what was bought.
+class NetPurchases : public virtual NetCore {
+ public:
+  // (true, what doesn't stack, the amounts of what does, whether all of it went into backpack and stash)
+  Engine::Event<bool, const std::vector<std::shared_ptr<UsableItemInstance>>&, const LootList&, bool>
+      OnPurchaseSucceeded;
+  Engine::Event<const Backend::Error&> OnPurchaseFailed;  // the error is empty when the backend wasn't asked
+
+  void PurchaseItem(const std::string& itemID);  // one unit, from the shop; one of the events follows
+
+ protected:
+  struct Purchase {
+    std::string StoreId;
+    std::string ItemId;
+    std::string TransactorId;  // for the analytics, like the next
+    Engine::Json CustomData{};
+  };
+  Engine::Task<bool> Buy(Purchase purchase);  // raises one of the events, and answers whether it succeeded
+
+ private:
+  void Deliver(const Purchase& purchase, const Backend::PaymentOption& paid,
+               const std::vector<Backend::ItemInstance>& granted);
+  LootList Unpack(std::span<const Backend::ItemInstance> granted) const;
+  static void Report(const Purchase& purchase, const Backend::PaymentOption& paid, const LootList& loot);
+};
+
+}  // namespace Game

@@ -1,0 +1,77 @@
+#include "game/network/store/net_rewards.h"
+
+#include <algorithm>
+
+#include "game/core/global_components_accessor.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/items/item_factory_manager.h"
+#include "game/network/net_manager.h"
+
+namespace Game {
+
+static constexpr const char* rewardStoreId = "rewards";
+
+void NetRewards::GetRewardsStore() {
+  Send(Backend::GetStoreItems{rewardStoreId}, [this](const std::vector<Backend::StoreItem>& items) {
+    rewardStoreItems_.clear();
+    rewardCatalog_.clear();
+    for (const Backend::StoreItem& item : items) {
+      const Backend::CatalogItem* entry = Client().CatalogItems().Find(item.ItemId);
+      if (!entry) continue;
+      rewardStoreItems_.push_back(item);
+      rewardCatalog_.push_back(*entry);
+    }
+    Client().FetchSeasonData(false);
+  });
+}
+
+std::optional<NetRewards::Reward> NetRewards::FindReward(const std::string& rewardID) const {
+  const auto entry = std::ranges::find(rewardCatalog_, rewardID, &Backend::CatalogItem::ItemId);
+  if (entry == rewardCatalog_.end()) return std::nullopt;
+  return Reward{*entry, rewardStoreItems_[static_cast<size_t>(entry - rewardCatalog_.begin())]};
+}
+
+Engine::Task<bool> NetRewards::GrantReward(std::string rewardID, std::string transactorId, Engine::Json customData) {
+  if (!FindReward(rewardID)) co_return false;
+  co_return co_await Buy({rewardStoreId, rewardID, transactorId, customData});
+}
+
+UsableItemData* NetRewards::GetItemDataByID(const std::string& itemId) const {
+  const Backend::CatalogItem* entry = Client().CatalogItems().Find(itemId);
+  if (!entry) return nullptr;
+  const std::string& itemClass = entry->ItemClass;
+  const bool hasLevels =
+      !itemClass.empty() && itemClass != "Resource" && itemClass != "Gacha" && itemClass != "QuestItem";
+  return MetaData().GetItemByID(hasLevels ? MetaData().GetItemIDAndLevelString(itemId, 1) : itemId);
+}
+
+NetRewards::Items NetRewards::GetRewards(const Backend::CatalogItem& rewardCatalogItem) const {
+  if (!rewardCatalogItem.Bundle) return {};
+  Engine::OrderedMap<std::string, int> rewards;
+  for (const std::string& itemId : rewardCatalogItem.Bundle->ItemIds) ++rewards[itemId];
+  return GetRewards(rewards);
+}
+
+NetRewards::Items NetRewards::GetRewards(const Engine::OrderedMap<std::string, int>& rewards) const {
+  Engine::OrderedMap<UsableItemData*, int> counts;
+  for (const auto& [itemId, quantity] : rewards) {
+    if (UsableItemData* data = GetItemDataByID(itemId)) counts[data] += quantity;
+  }
+  const auto& factory = *GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
+  Items items;
+  for (const auto& [data, count] : counts)
+    items.push_back(data->IsStackable() ? factory.CreateItemInstance(data, count) : factory.CreateItemInstance(data));
+  std::erase(items, nullptr);
+  return items;
+}
+
+LootList NetRewards::ConvertBundleToIIventoryItem(const std::vector<std::string>& bundleContents) const {
+  LootList counts;
+  for (const std::string& itemId : bundleContents) {
+    UsableItemData* data = MetaData().GetItemByID(itemId);
+    if (data && Client().CatalogItems().Contains(itemId)) counts.AddItem(data, 1);
+  }
+  return counts;
+}
+
+}  // namespace Game

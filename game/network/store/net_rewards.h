@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/network/store/net_purchases.h"
+
+namespace Game {
+
+class UsableItemData;
+
+// The store "rewards", whose bundles pay out the milestones of leaderboards and seasons.
+class NetRewards : public NetPurchases {
+ public:
+  using Items = std::vector<std::shared_ptr<UsableItemInstance>>;
+  static constexpr const char* TRANSACTOR_ID_LEADERBOARD = "leaderboardReward";
+  static constexpr const char* TRANSACTOR_ID_SEASON = "seasonClaim";
+
+  void GetRewardsStore();  // the season is fetched after it
+  // Two lists in the same order
+  const std::vector<Backend::StoreItem>& RewardStoreItems() const { return rewardStoreItems_; }
+  const std::vector<Backend::CatalogItem>& RewardCatalog() const { return rewardCatalog_; }
+  struct Reward {
+    const Backend::CatalogItem& Bundle;
+    const Backend::StoreItem& Offer;
+  };
+  std::optional<Reward> FindReward(const std::string& rewardID) const;  // good until the store is loaded again
+
+  // Buys the bundle, with the events of any purchase. False at once, and without them, when the store lacks it.
+  Engine::Task<bool> GrantReward(std::string rewardID, std::string transactorId, Engine::Json customData = {});
+
+  // Things of the catalogue as things of the game; what isn't both is left out. What doesn't stack comes once.
+  UsableItemData* GetItemDataByID(const std::string& itemId) const;
+  Items GetRewards(const Backend::CatalogItem& rewardCatalogItem) const;
+  Items GetRewards(const Engine::OrderedMap<std::string, int>& rewards) const;
+  LootList ConvertBundleToIIventoryItem(const std::vector<std::string>& bundleContents) const;
+
+ private:
+  std::vector<Backend::StoreItem> rewardStoreItems_;
+  std::vector<Backend::CatalogItem> rewardCatalog_;
+};
+
+}  // namespace Game

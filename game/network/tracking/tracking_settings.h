@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Game {
+
+// A key or an address of the analytics and attribution services, from content/tracking.json. Empty when it isn't set.
+std::string TrackingSetting(std::string_view name);
+
+}  // namespace Game

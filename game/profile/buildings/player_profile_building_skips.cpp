@@ -1,0 +1,100 @@
+// Ending the waits of buildings: early for hard currency, or for nothing when they are over.
+#include <stdexcept>
+
+#include "engine/reflect/type.h"
+#include "game/profile/buildings/building_screens.h"
+#include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/crafting/timed_work.h"
+#include "game/profile/operations/operation_tasks.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+ResponseStatus PlayerProfileComponent::ValidateSkipBuildingUpgrade(const Building& building,
+                                                                   Engine::DateTime currentTime) const {
+  if (!building) return ResponseStatus::InvalidBuilding;
+  const std::optional<TimerInstance>& timer = building->Timer();
+  if (!timer) return ResponseStatus::SkipWithoutTimer;
+  return timer->IsUsingBuilders() ? ValidateSkip(timer, currentTime) : ResponseStatus::InvalidBuilding;
+}
+
+void PlayerProfileComponent::ApplySkipBuildingUpgrade(Building building, Engine::DateTime currentTime) {
+  PayForSkip(building->Timer(), currentTime, building, building->Data());
+  building->SetTimer(std::nullopt);
+  MarkProfileAsChanged();
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipBuildingUpgradeRequest(Token, std::string instanceID) {
+  const Building building = GetBuildingByInstanceID(instanceID);
+  const Engine::DateTime now = GetServerTime();
+  const ResponseStatus status = ValidateSkipBuildingUpgrade(building, now);
+  if (status == ResponseStatus::Success) {
+    ApplySkipBuildingUpgrade(building, now);
+    co_await PostTransaction();
+  }
+  co_return DateTimeServerResponse{{status}, now};
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipBuildingUpgradeTask(Token token,
+                                                                                     const Building& building) {
+  return PassThroughTask(token, SkipBuildingUpgradeRequest(token, InstanceIDOf(building.get())));
+}
+
+ResponseStatus PlayerProfileComponent::ValidateSkipRevoveryCost(const RodivBuildingInstance& building,
+                                                                Engine::DateTime currentTime) const {
+  return ValidateSkip(building.RecoveryTimer, currentTime);
+}
+
+// The building reports this skip itself, with the items that came back.
+void PlayerProfileComponent::ApplySkipRecoveryTime(RodivBuildingInstance& building, Engine::DateTime currentTime) {
+  const int price = SkipPrice(building.RecoveryTimer, currentTime);
+  PayHardCurrency(price);
+  building.FinishTimer();
+  BuildingScreens().CloseRecoveryMenu();
+  building.TimerComplete(price);
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipRecoveryRequest(Token, std::string instanceID) {
+  const auto building = std::dynamic_pointer_cast<RodivBuildingInstance>(GetBuildingByInstanceID(instanceID));
+  if (!building) throw std::invalid_argument(Engine::Format("\"{0}\" is no building that recovers items", instanceID));
+  const Engine::DateTime now = GetServerTime();
+  const ResponseStatus status = ValidateSkipRevoveryCost(*building, now);
+  if (status == ResponseStatus::Success) {
+    ApplySkipRecoveryTime(*building, now);
+    co_await PostTransaction();
+  }
+  co_return DateTimeServerResponse{{status}, now};
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipRecoveryTask(Token token, const Building& building) {
+  return PassThroughTask(token, SkipRecoveryRequest(token, InstanceIDOf(building.get())));
+}
+
+ResponseStatus PlayerProfileComponent::ValidateResetBuildersTimers(Engine::DateTime currentTime) const {
+  const bool areOver = IsBuildersOver(currentTime == Engine::DateTime() ? GetServerTime() : currentTime);
+  return areOver ? ResponseStatus::Success : ResponseStatus::NoBuildersTimerToReset;
+}
+
+// Nothing is left of these timers that could be paid for, so nobody hears of it.
+void PlayerProfileComponent::ApplyResetBuildersTimers(Engine::DateTime currentTime) {
+  for (const Building& building : Buildings) {
+    if (AreBuildersDone(*building, currentTime)) building->SetTimer(std::nullopt);
+  }
+  MarkProfileAsChanged();
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::ResetBuildersTimersRequest(Token) {
+  const Engine::DateTime now = GetServerTime();
+  const ResponseStatus status = ValidateResetBuildersTimers(now);
+  if (status == ResponseStatus::Success) {
+    ApplyResetBuildersTimers(now);
+    co_await PostTransaction();
+  }
+  co_return DateTimeServerResponse{{status}, now};
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::ResetBuildersTimersTask(Token token) {
+  return PassThroughTask(token, ResetBuildersTimersRequest(token));
+}
+
+}  // namespace Game

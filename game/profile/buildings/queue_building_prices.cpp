@@ -1,0 +1,140 @@
+// What the work of a building costs, and what it costs not to wait for it.
+#include <algorithm>
+
+#include "game/core/events/player_inventory_event_dispatcher.h"
+#include "game/core/events/timer_event_dispatcher.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/recipe_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/items/queues/inventory_queue_timer.h"
+#include "game/items/usable_item_instance.h"
+#include "game/network/tracking/tracking_manager.h"
+#include "game/profile/buildings/queue_building_instance.h"
+#include "game/profile/cheat_flags.h"
+#include "game/profile/operations/operation_tasks.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/stock/item_stacks.h"
+
+namespace Game {
+
+static int ByWearOf(const UsableItemInstance& item, int whenNew, int whenBroken) {
+  const auto least = static_cast<float>(whenNew);
+  const auto most = static_cast<float>(whenBroken);
+  return Engine::RoundToInteger((1 - item.RemainingDurabilityInPurcent()) * (most - least) + least);
+}
+
+ResourceList QueueBuildingInstance::GetRepairCost(const UsableItemInstance& item) const {
+  ResourceList cost;
+  const RepairData* repair = MetaData().GetRepairData(item);
+  for (size_t place = 0; repair && place < repair->RecipeResources().size(); ++place) {
+    ResourceData* resource = MetaData().GetResource(repair->RecipeResources()[place]);
+    if (!resource) continue;
+    cost.AddResource(resource,
+                     ByWearOf(item, repair->RecipeQuantityMin().at(place), repair->RecipeQuantityMax().at(place)));
+  }
+  return cost;
+}
+
+TimerDuration QueueBuildingInstance::GetRepairTime(const UsableItemInstance& item) const {
+  const RepairData* repair = MetaData().GetRepairData(item);
+  return repair ? ByWearOf(item, repair->RepairTimeMin(), repair->RepairTimeMax()) : 0;
+}
+
+bool QueueBuildingInstance::PayForRepair(const Item& item) {
+  return item && item->IsRepairable() && item->CanBeRepair() && CanQueue(*item) &&
+         ConsumeResources(GetRepairCost(*item));
+}
+
+bool QueueBuildingInstance::CanQueue(const UsableItemInstance& item) const {
+  return AnyQueue() && AnyQueue()->CanEnqueue(item);
+}
+
+ResponseStatus QueueBuildingInstance::ValidateUpgradeItem(const Item& item, const UpgradeData* upgrade, bool) const {
+  if (const ResponseStatus status = ValidateUpgradeRequirements(item, upgrade); status != ResponseStatus::Success) {
+    return status;
+  }
+  if (!Profile().HasEnoughResources(upgrade->RecipeResources())) return ResponseStatus::NotEnoughResources;
+  return HasRoomInQueue() ? ResponseStatus::Success : ResponseStatus::QueueFull;
+}
+
+ResponseStatus QueueBuildingInstance::ValidateUpgradeRequirements(const Item& item, const UpgradeData* upgrade) const {
+  if (!item || !upgrade) return ResponseStatus::InvalidItem;
+  const auto building = Profile().GetBuildingByInventory(InventoryType::upgradeItem, item->Category());
+  if (building && building->Level() < upgrade->BuildingLevel()) return ResponseStatus::HQLevelTooLow;
+  return ResponseStatus::Success;
+}
+
+bool QueueBuildingInstance::CanStartUpgrade(const Item& item, const UpgradeData* upgrade) const {
+  return ValidateUpgradeItem(item, upgrade) == ResponseStatus::Success && CanQueue(*item);
+}
+
+bool QueueBuildingInstance::ConsumeResources(const ResourceList& cost) {
+  return AreCostsIgnored() || Spend(cost);
+}
+
+static std::vector<QueueBuildingInstance::Item> OneItemForEachUnit(const ResourceList& cost) {
+  std::vector<QueueBuildingInstance::Item> units;
+  for (const auto& [resource, quantity] : cost) {
+    for (int unit = 0; unit < quantity; ++unit) units.push_back(CreateDemand(resource, 1));
+  }
+  return units;
+}
+
+bool QueueBuildingInstance::Spend(const ResourceList& cost) {
+  if (!Take(cost)) return false;
+  Event::PlayerInventoryEventDispatcher::RaiseItemsSpent(OneItemForEachUnit(cost));
+  return true;
+}
+
+bool QueueBuildingInstance::Take(const ResourceList& cost) {
+  return Profile().HasEnoughResources(cost) && Profile().TryRemoveItemFromBackpackAndStash(cost).empty();
+}
+
+Engine::Task<DateTimeServerResponse> QueueBuildingInstance::SkipTask(Engine::CancellationToken token, Item item) {
+  return PassThroughTask(token, SkipRequest(token, std::move(item)));
+}
+
+Engine::Task<DateTimeServerResponse> QueueBuildingInstance::SkipRequest(Engine::CancellationToken, Item item) {
+  const Item queued = AnyQueue() ? AnyQueue()->GetItemByInstance(item.get()) : nullptr;
+  const Engine::DateTime time = Profile().GetServerTime();
+  const ResponseStatus status = ValidateSkip(queued, time);
+  if (status == ResponseStatus::Success) {
+    ApplySkip(queued, time);
+    co_await PostTransaction();
+  }
+  co_return DateTimeServerResponse{{status}, time};
+}
+
+ResponseStatus QueueBuildingInstance::ValidateSkip(const Item& item, Engine::DateTime time) const {
+  if (!item || !item->Timer()) return ResponseStatus::InvalidItem;
+  return Profile().ValidateSkip(item->Timer(), time);
+}
+
+static void TellSkipOfQueuedItem(TimerType type, int price, const std::shared_ptr<UsableItemInstance>& item) {
+  Event::TimerEventDispatcher::RaiseSkipTimer(type, price, item);
+  auto* tracking = TrackingManager::Instance();
+  if (!tracking) return;
+  const std::string category = item->Category() ? item->Category()->Name() : "";
+  tracking->TrackTransaction("TRADE", "skipTimer", item->ID(),
+                             {TrackingManager::CreateTransactionVirtualCurrency("HC", static_cast<uint32_t>(price))},
+                             {TrackingManager::CreateTransactionProduct(item->ID(), category, 1)});
+}
+
+void QueueBuildingInstance::ApplySkip(Item item, Engine::DateTime time) {
+  if (!item || !item->Timer() || !AnyQueue()) return;
+  const TimerInstance timer = *item->Timer();
+  const int remaining = timer.RemainingSec(time);
+  const int price = MetaData().SkipTimerHCCost(remaining);
+  ResourceList cost;
+  cost.AddResource(MetaData().HardCurrency, price);
+  if (price > 0 ? !PayForSkip(cost) : !SkipsForNothing()) return;
+
+  // The queue finishes the item, for it knows what work was being done.
+  item->SetTimer(TimerInstance(timer.Type, std::min(timer.StartTime, Profile().GetServerTime()), 0));
+  AnyQueue()->UpdateQueuedItemsTimerOnSkip(remaining);
+  Profile().MarkProfileAsChanged();
+  if (price > 0) TellSkipOfQueuedItem(timer.Type, price, item);
+  if (AnyQueue()->IsEmpty()) Visuals().PlayReadyVFX();
+}
+
+}  // namespace Game

@@ -1,0 +1,127 @@
+#include "engine/base/log.h"
+#include "engine/reflect/type.h"
+#include "game/core/events/player_inventory_event_dispatcher.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/items/inventories/inventory_change.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/crafting/timed_work.h"
+#include "game/profile/operations/operation_tasks.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/stock/item_stacks.h"
+
+namespace Game {
+
+// Gear and resources are never refused: they go on to the stash or the inbox.
+static ResponseStatus ValidateRoomToCraft(const ProfileContents& player, const UsableItemData& item) {
+  const CategoryDefinitionData& roles = CategoryRoles();
+  if (!player.IsBackpackFull(item)) return ResponseStatus::Success;
+  if (IsCategory(roles.Weapon(), item.Category())) return ResponseStatus::WeaponSlotsFull;
+  const bool needsRoom = IsCategory(roles.Consumable(), item.Category()) || IsCategory(roles.Tool(), item.Category());
+  return needsRoom ? ResponseStatus::BackbackFull : ResponseStatus::Success;
+}
+
+ResponseStatus PlayerProfileComponent::ValidateCraftItem(const UsableItemData* item, bool instant,
+                                                         bool craftFromBackpackOnly) const {
+  if (!item) return ResponseStatus::InvalidItem;
+  if (const auto status = ValidateCraftingRequirements(*item); status != ResponseStatus::Success) return status;
+  if (const auto status = ValidateRoomToCraft(*this, *item); status != ResponseStatus::Success) return status;
+  if (instant || !craftFromBackpackOnly) return ValidatePrice(*item, instant);
+  return HasBackpackEnoughResources(item->Recipe()) ? ResponseStatus::Success : ResponseStatus::NotEnoughResources;
+}
+
+static void LogRecipe(const UsableItemData& item) {
+  std::string text =
+      Engine::Format("Subtracting items from receipe: {0}:{1}", IDOf(item.Category()), IDOf(item.SubCategory()));
+  for (const auto& [resource, quantity] : item.Recipe())
+    text += Engine::Format("\n{0} : {1}", resource->ID(), quantity);
+  Engine::Log::Information("{0}", text);
+}
+
+void PlayerProfileComponent::ChargeCraft(const UsableItemData& item, bool instant, bool craftFromBackpackOnly) {
+  if (!instant) LogRecipe(item);
+  if (instant || !craftFromBackpackOnly) return ChargePrice(item, instant);
+  TryRemoveItem(InventoryType::backpack, item.Recipe());
+}
+
+PlayerProfileComponent::Item PlayerProfileComponent::ApplyCraftItem(UsableItemData& item,
+                                                                    const std::string& itemInstanceID, bool instant,
+                                                                    bool craftFromBackpackOnly,
+                                                                    const CraftedItemTaker& taker) {
+  Engine::Log::Information("ApplyCraftItem: {0}(#{1}) is being crafted...", item.ID(), itemInstanceID);
+  const Item crafted = CreateItem(&item, itemInstanceID);
+  if (!crafted) throw std::invalid_argument(Engine::Format("No item can be made of \"{0}\"", item.ID()));
+  const Item announced = crafted->Clone(-1);  // a queue takes the units out of the one that it is given
+  {
+    const InventoryChange change;  // nobody hears of the item before it is paid
+    Deliver(taker ? taker(crafted) : Items{crafted});
+    ChargeCraft(item, instant, craftFromBackpackOnly);
+  }
+  Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Craft, announced);
+  return crafted;
+}
+
+Engine::Task<CraftUsableItemInstanceResponse> PlayerProfileComponent::CraftItemRequest(Token, UsableItemData* item,
+                                                                                       std::string itemInstanceID,
+                                                                                       bool instant,
+                                                                                       bool craftFromBackpackOnly,
+                                                                                       CraftedItemTaker taker) {
+  CraftUsableItemInstanceResponse response;
+  response.Status = ValidateCraftItem(item, instant, craftFromBackpackOnly);
+  if (response.Status != ResponseStatus::Success) co_return response;
+  response.UsableItemInstance = ApplyCraftItem(*item, itemInstanceID, instant, craftFromBackpackOnly, taker);
+  co_await PostTransaction();
+  response.Time = StartOfWork(response.UsableItemInstance.get());
+  co_return response;
+}
+
+Engine::Task<CraftUsableItemInstanceResponse> PlayerProfileComponent::CraftItemTask(Token token, UsableItemData* item,
+                                                                                    std::string itemInstanceID,
+                                                                                    bool instant,
+                                                                                    bool craftFromBackpackOnly,
+                                                                                    CraftedItemTaker taker) {
+  CraftUsableItemInstanceResponse response;
+  response.Status = ValidateCraftItem(item, instant, craftFromBackpackOnly);
+  if (response.Status != ResponseStatus::Success) co_return response;
+  try {
+    response = co_await CraftItemRequest(token, item, itemInstanceID, instant, craftFromBackpackOnly, taker);
+  } catch (const Engine::OperationCanceled&) {
+    Engine::Log::Information("CraftItemTask: Operation timed out for {0} instance {1} ({2}", item->ID(), itemInstanceID,
+                             instant);
+    response.Status = ResponseStatus::Timeout;
+  } catch (...) {
+    Engine::Log::Error("CraftItemTask: Exception encountered - {0}", Engine::CaughtErrorText());
+    response.Status = ResponseStatus::Exception;
+  }
+  token.ThrowIfCancelled();
+  co_return response;
+}
+
+ResponseStatus PlayerProfileComponent::ValidateSkipCraftItem(const Item& item, Engine::DateTime currentTime) const {
+  return item && item->Timer() ? ValidateSkip(item->Timer(), currentTime) : ResponseStatus::InvalidItem;
+}
+
+void PlayerProfileComponent::ApplySkipCraftItem(Item item, Engine::DateTime currentTime) {
+  const std::optional<TimerInstance> timer = item->Timer();
+  item->SetTimer(std::nullopt);
+  MarkProfileAsChanged();
+  PayForSkip(timer, currentTime, item, item->Data());
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipCraftItemRequest(Token, Item item) {
+  const Item carried = GetBackpackItemByInstanceID(InstanceIDOf(item.get()));
+  const Engine::DateTime now = GetServerTime();
+  const ResponseStatus status = ValidateSkipCraftItem(carried, now);
+  if (status == ResponseStatus::Success) {
+    ApplySkipCraftItem(carried, now);
+    co_await PostTransaction();
+  }
+  co_return DateTimeServerResponse{{status}, now};
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipCraftItemTask(Token token, const Item& item) {
+  return PassThroughTask(token, SkipCraftItemRequest(token, item));
+}
+
+}  // namespace Game

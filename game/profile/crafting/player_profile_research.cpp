@@ -1,0 +1,91 @@
+// Raising the blueprints of weapons, one at a time.
+#include <algorithm>
+
+#include "engine/reflect/type.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/items/blueprint_instance.h"
+#include "game/profile/crafting/timed_work.h"
+#include "game/profile/operations/operation_tasks.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+static std::string ResearchIDOf(const ProfileContents::Blueprint& blueprint) {
+  return blueprint->Data() ? blueprint->Data()->ID() : blueprint->ID();
+}
+
+template <class IDOfBlueprint>
+static ProfileContents::Blueprint FindBlueprint(const ProfileContents& player, const std::string& id,
+                                                IDOfBlueprint idOf) {
+  const auto found = std::ranges::find(player.Blueprints, id, idOf);
+  return found == player.Blueprints.end() ? nullptr : *found;
+}
+
+ResponseStatus PlayerProfileComponent::ValidateUpgradeItem(const Blueprint& blueprint, bool instant) const {
+  const ResearchData* next = blueprint ? blueprint->NextData() : nullptr;
+  if (!next) return ResponseStatus::InvalidItem;
+  if (HQLevel() < next->HQLevel()) return ResponseStatus::HQLevelTooLow;
+  if (GetBuildingLevel(CategoryRoles().Armory()) < next->ArmoryLevel()) return ResponseStatus::ArmoryLevelTooLow;
+  if (const auto status = ValidatePrice(*next, instant); status != ResponseStatus::Success) return status;
+  return GetFirstWeaponUpgrading() ? ResponseStatus::BuildersAreBusy : ResponseStatus::Success;
+}
+
+PlayerProfileComponent::Blueprint PlayerProfileComponent::ApplyUpgradeItem(Blueprint blueprint, bool instant,
+                                                                           Engine::DateTime startTime) {
+  ResearchData* next = blueprint->NextData();
+  if (!next) throw std::invalid_argument(Engine::Format("\"{0}\" has no next level", blueprint->ID()));
+  blueprint->ApplyUpgrade(next, CreateTimer(TimerType::Upgrading, *next, instant, startTime));
+  ChargePrice(*next, instant);
+  MarkProfileAsChanged();
+  return blueprint;
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::UpgradeItemRequest(Token, std::string researchID,
+                                                                                bool instant) {
+  const Blueprint blueprint = FindBlueprint(*this, researchID, ResearchIDOf);
+  const ResponseStatus status = ValidateUpgradeItem(blueprint, instant);
+  if (status == ResponseStatus::Success) {
+    ApplyUpgradeItem(blueprint, instant);
+    co_await PostTransaction();
+  }
+  co_return DateTimeServerResponse{{status}, StartOfWork(blueprint.get())};
+}
+
+Engine::Task<ServerResponse> PlayerProfileComponent::UpgradeItemTask(Token token, const Blueprint& blueprint,
+                                                                     bool instant) {
+  return ValidatingTask(token, ValidateUpgradeItem(blueprint, instant),
+                        [&] { return UpgradeItemRequest(token, ResearchIDOf(blueprint), instant); });
+}
+
+ResponseStatus PlayerProfileComponent::ValidateSkipUpgradeItem(const Blueprint& blueprint,
+                                                               Engine::DateTime currentTime) const {
+  if (!blueprint) return ResponseStatus::InvalidItem;
+  const std::optional<TimerInstance>& timer = blueprint->Timer();
+  return timer && timer->IsUsingBuilders() ? ValidateSkip(timer, currentTime) : ResponseStatus::InvalidItem;
+}
+
+void PlayerProfileComponent::ApplySkipUpgradeItem(Blueprint blueprint, Engine::DateTime currentTime) {
+  const std::optional<TimerInstance> timer = blueprint->Timer();
+  blueprint->SetTimer(std::nullopt);
+  MarkProfileAsChanged();
+  PayForSkip(timer, currentTime, blueprint, blueprint->Data());
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipUpgradeItemRequest(Token, std::string instanceID) {
+  const Blueprint blueprint = FindBlueprint(*this, instanceID, &BlueprintInstance::InstanceID);
+  const Engine::DateTime now = GetServerTime();
+  const ResponseStatus status = ValidateSkipUpgradeItem(blueprint, now);
+  if (status == ResponseStatus::Success) {
+    ApplySkipUpgradeItem(blueprint, now);
+    co_await PostTransaction();
+  }
+  co_return DateTimeServerResponse{{status}, now};
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipUpgradeItemTask(Token token,
+                                                                                 const Blueprint& blueprint) {
+  return PassThroughTask(token, SkipUpgradeItemRequest(token, InstanceIDOf(blueprint.get())));
+}
+
+}  // namespace Game

@@ -1,0 +1,27 @@
+#include "game/profile/crafting/timed_work.h"
+
+#include <algorithm>
+
+#include "game/data/meta_data_manager_component.h"
+#include "game/items/upgradable_instance.h"
+
+namespace Game {
+
+int SkipPrice(const std::optional<TimerInstance>& timer, Engine::DateTime currentTime) {
+  return timer ? std::max(0, MetaData().SkipTimerHCCost(timer->RemainingSec(currentTime))) : 0;
+}
+
+bool AreBuildersDone(const CraftableItemInstanceBase& subject, Engine::DateTime currentTime) {
+  const std::optional<TimerInstance>& timer = subject.Timer();
+  return timer && timer->IsUsingBuilders() && timer->IsElapsed(currentTime);
+}
+
+std::string InstanceIDOf(const BaseProfileInstance* subject) {
+  return subject ? subject->InstanceID() : "";
+}
+
+Engine::DateTime StartOfWork(const CraftableItemInstanceBase* subject) {
+  return subject && subject->Timer() ? subject->Timer()->StartTime : Engine::DateTime();
+}
+
+}  // namespace Game

@@ -1,0 +1,24 @@
+// What buildings, items and blueprints have in common while somebody works on them.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "game/items/timer_instance.h"
+
+namespace Game {
+
+class BaseProfileInstance;
+class CraftableItemInstanceBase;
+
+// In hard currency, for ending the wait now; 0 when there is none.
+int SkipPrice(const std::optional<TimerInstance>& timer, Engine::DateTime currentTime);
+
+// The builders' timer has run out, and nobody has cleared it yet.
+bool AreBuildersDone(const CraftableItemInstanceBase& subject, Engine::DateTime currentTime);
+
+// Requests name their subject, and answer when its work began. Both are empty without one.
+std::string InstanceIDOf(const BaseProfileInstance* subject);
+Engine::DateTime StartOfWork(const CraftableItemInstanceBase* subject);
+
+}  // namespace Game

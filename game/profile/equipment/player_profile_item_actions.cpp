@@ -1,0 +1,174 @@
+#include "engine/base/log.h"
+#include "game/core/events/player_inventory_event_dispatcher.h"
+#include "game/data/records/category_data.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/crafting/timed_work.h"
+#include "game/profile/operations/operation_tasks.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+ResponseStatus PlayerProfileComponent::ValidateItemAction(ItemSlotAction action, const Item& item) {
+  switch (action) {
+    case ItemSlotAction::equip:
+      return ValidateItemEquipAction(item);
+    case ItemSlotAction::unequip:
+      return ValidateItemUnequipAction(item);
+    case ItemSlotAction::repair:
+      return ValidateItemRepairAction(item);
+    case ItemSlotAction::drop:
+      return ValidateBasicItemAction(item);
+    case ItemSlotAction::destroy:
+      return ValidateItemDestroyAction(item);
+  }
+  return ResponseStatus::Success;
+}
+
+ResponseStatus PlayerProfileComponent::ValidateBasicItemAction(const Item& item) {
+  return item ? ResponseStatus::Success : ResponseStatus::InvalidItem;
+}
+ResponseStatus PlayerProfileComponent::ValidateItemEquipAction(const Item& item) {
+  return item && item->IsEquipped() ? ResponseStatus::ItemAlreadyEquiped : ValidateBasicItemAction(item);
+}
+ResponseStatus PlayerProfileComponent::ValidateItemUnequipAction(const Item& item) {
+  return item && !item->IsEquipped() ? ResponseStatus::WeaponNotEquiped : ValidateBasicItemAction(item);
+}
+
+void PlayerProfileComponent::ApplyItemAction(ItemSlotAction action, Item item, int quantity,
+                                             Engine::DateTime startTime) {
+  MarkProfileAsChanged();
+  switch (action) {
+    case ItemSlotAction::equip:
+      return ApplyItemEquipAction(item, true);
+    case ItemSlotAction::unequip:
+      return ApplyItemEquipAction(item, false);
+    case ItemSlotAction::repair:
+      return ApplyItemRepairAction(item, startTime);
+    case ItemSlotAction::drop:
+      return ApplyItemDropAction(item, quantity);
+    case ItemSlotAction::destroy:
+      return ApplyItemDestroyAction(item, quantity);
+  }
+  Engine::Log::Error(
+      "[PlayerProfileComponent.ApplyItemAction] Action perforn ignore on item:[{0}] with quantity:[{1}] !",
+      item ? item->ID() : "", quantity);
+}
+
+void PlayerProfileComponent::ApplyItemEquipAction(const Item& item, bool equip) {
+  if (equip) {
+    BackpackEquip(item);
+  } else {
+    BackpackUnequip(item);
+  }
+}
+
+void PlayerProfileComponent::ApplyItemRepairAction(Item item, Engine::DateTime startTime) {
+  const UsableItemData* data = item->Data();
+  if (!data) return;
+  item->Repair();
+  item->SetTimer(CreateTimer(TimerType::Constructing, *data, /*instant=*/false, startTime));
+  Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Repair, item);
+  RemoveItemFromStash(data->Recipe());
+}
+
+void PlayerProfileComponent::ApplyItemDropAction(Item item, int quantity) {
+  ApplyItemDropOrDestroyAction(item, quantity);
+  Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Drop, item);
+}
+
+void PlayerProfileComponent::ApplyItemDestroyAction(Item item, int quantity) {
+  ApplyItemDropOrDestroyAction(item, quantity);
+  Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Destroy, item);
+}
+
+void PlayerProfileComponent::ApplyItemDropOrDestroyAction(const Item& item, int quantity) {
+  TryRemoveItem(InventoryType::backpack, item, quantity);
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::ItemActionRequest(Token, ItemSlotAction action,
+                                                                               std::string categoryID,
+                                                                               std::string instanceID, int quantity) {
+  const Item item = GetItemFromCategory(categoryID, instanceID);
+  const ResponseStatus status = ValidateItemAction(action, item);
+  if (status == ResponseStatus::Success) {
+    ApplyItemAction(action, item, quantity);
+    co_await PostTransaction();
+  }
+  co_return DateTimeServerResponse{{status}, StartOfWork(item.get())};
+}
+
+Engine::Task<ServerResponse> PlayerProfileComponent::ItemActionTask(Token token, ItemSlotAction action,
+                                                                    const Item& item, int quantity) {
+  return ValidatingTask(token, ValidateItemAction(action, item), [&] {
+    return ItemActionRequest(token, action, item ? IDOf(item->Category()) : "", InstanceIDOf(item.get()), quantity);
+  });
+}
+
+Engine::Task<ServerResponse> PlayerProfileComponent::ItemActionTask(ItemSlotAction action, const Item& item,
+                                                                    int quantity) {
+  return ItemActionTask(CancellationToken(), action, item, quantity);
+}
+
+Engine::Task<bool> PlayerProfileComponent::PerformInventoryAction(ItemSlotAction action, Item item) {
+  try {
+    const ServerResponse response = co_await ItemActionTask(action, item, 1);
+    co_return response.Status == ResponseStatus::Success;
+  } catch (...) {
+    Engine::Log::Error("{0}", Engine::CaughtErrorText());
+  }
+  co_return false;
+}
+
+// The operation has usually changed the item already; a second change would raise its events again.
+Engine::Task<bool> PlayerProfileComponent::Synchronize(ItemSlotAction action, Item item, LocalStep localStep) {
+  if (!co_await PerformInventoryAction(action, item)) co_return false;
+  co_return item->IsEquipped() == (action == ItemSlotAction::equip) || (this->*localStep)(item);
+}
+
+Engine::Task<bool> PlayerProfileComponent::SyncEquipWeapon(Item weapon) {
+  return Synchronize(ItemSlotAction::equip, weapon, &PlayerProfileComponent::EquipWeapon);
+}
+Engine::Task<bool> PlayerProfileComponent::SyncUnequipWeapon(Item weapon) {
+  return Synchronize(ItemSlotAction::unequip, weapon, &PlayerProfileComponent::UnequipWeapon);
+}
+Engine::Task<bool> PlayerProfileComponent::SyncEquipGear(Item gear) {
+  return Synchronize(ItemSlotAction::equip, gear, &PlayerProfileComponent::EquipGear);
+}
+Engine::Task<bool> PlayerProfileComponent::SyncUnequipGear(Item gear) {
+  return Synchronize(ItemSlotAction::unequip, gear, &PlayerProfileComponent::UnequipGear);
+}
+Engine::Task<bool> PlayerProfileComponent::SyncEquipTool(Item tool) {
+  return Synchronize(ItemSlotAction::equip, tool, &PlayerProfileComponent::EquipTool);
+}
+Engine::Task<bool> PlayerProfileComponent::SyncUnequipTool(Item tool) {
+  return Synchronize(ItemSlotAction::unequip, tool, &PlayerProfileComponent::UnequipTool);
+}
+Engine::Task<bool> PlayerProfileComponent::SyncEquipConsumable(Item consumable) {
+  return Synchronize(ItemSlotAction::equip, consumable, &PlayerProfileComponent::EquipConsumable);
+}
+Engine::Task<bool> PlayerProfileComponent::SyncUnequipConsumable(Item consumable) {
+  return Synchronize(ItemSlotAction::unequip, consumable, &PlayerProfileComponent::UnequipConsumable);
+}
+
+static bool IsOfAKindToEquip(const ProfileContents::Item& item) {
+  if (!item) return false;
+  const EItemType type = item->ItemType();
+  if (type == EItemType::Weapon || type == EItemType::Gear || type == EItemType::Tool ||
+      type == EItemType::Consumable) {
+    return true;
+  }
+  Engine::Log::Error("[PlayerProfileComponent.BackpackEquip] Can NOT equip this item:[{0}]", item->ID());
+  return false;
+}
+
+Engine::Task<bool> PlayerProfileComponent::SyncBackpackEquip(Item item) {
+  if (!IsOfAKindToEquip(item)) co_return false;
+  co_return co_await Synchronize(ItemSlotAction::equip, item, &PlayerProfileComponent::BackpackEquip);
+}
+
+Engine::Task<bool> PlayerProfileComponent::SyncBackpackUnequip(Item item) {
+  if (!IsOfAKindToEquip(item)) co_return false;
+  co_return co_await Synchronize(ItemSlotAction::unequip, item, &PlayerProfileComponent::BackpackUnequip);
+}
+
+}  // namespace Game

@@ -1,0 +1,118 @@
+#include <algorithm>
+
+#include "game/data/meta_data_manager_component.h"
+#include "game/items/usable_item_instance.h"
+#include "game/network/tracking/tracking_manager.h"
+#include "game/profile/map/encounter_completion.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/level_actors.h"
+
+namespace Game {
+
+void EncounterInstance::Initiate(Engine::DateTime serverTimer, Players allies) {
+  Success = false;
+  LootedItems.Clear();
+  BrokenItems.clear();
+  ResetMinFps();
+  Event::PlayerInventoryEventDispatcher::Register(*this);
+  Event::EntityEventDispatcher::Register(*this);
+  EncounterCompletion = std::make_shared<Game::EncounterCompletion>();
+  StartedOn = serverTimer;
+  CompletedOn = {};
+  State = EncounterState::inProgress;
+  Allies = std::move(allies);
+}
+
+void EncounterInstance::Complete(bool success, Engine::DateTime startTime) {
+  Success = success;
+  CompletedOn = startTime;
+  StartedOn = {};
+  StoreGoals();
+  Drop();
+  MoveOnAfterRun();
+}
+
+void EncounterInstance::StoreGoals() {
+  const Game::EncounterCompletion* counters = EncounterCompletion.get();
+  Completion = counters ? counters->ComputeCompletion() : 0;
+  EnnemyGoalCompletion = counters && counters->IsEnnemiesGoalCompleted();
+  HarvestableGoalCompletion = counters && counters->IsHarvestableGoalCompleted();
+  RarityLootGoalCompletion = counters && counters->IsRarityLootGoalCompleted();
+}
+
+void EncounterInstance::Drop() {
+  Event::PlayerInventoryEventDispatcher::Unregister(*this);
+  Event::EntityEventDispatcher::Unregister(*this);
+  EncounterCompletion = nullptr;
+}
+
+// Those of events, quests and deaths end with what has brought them about.
+void EncounterInstance::MoveOnAfterRun() {
+  const bool isFixed = IsGeneratedAs(EncounterGenerationType::fixedEncounter);
+  if (isFixed && (IsOfType(EncounterType::playerBase) || IsOfType(EncounterType::outpost))) {
+    State = EncounterState::ready;
+  } else if (isFixed || IsGeneratedAs(EncounterGenerationType::randomEncounter)) {
+    State = EncounterState::completed;
+    IsCompleteSequenceReady = true;
+  }
+}
+
+void EncounterInstance::TrackRun(Engine::DateTime startedOn, const std::string& weaponName) {
+  const bool hasTraded = !productsSpent.empty() || !productsReceived.empty();
+  if (auto* tracking = TrackingManager::Instance()) {
+    tracking->TrackEncounter(EncounterID() + "_" + RegionID + "_" + FromData(&EncounterData::GeneratedID),
+                             ToText(GetDifficulty()), EnemiesKilled, ContainersOpenned, weaponName,
+                             hasDied ? Engine::ToText(PlayerPosition) : "", Engine::TotalSeconds(startedOn - LoadedOn),
+                             minFps_);
+    if (hasTraded) {
+      tracking->TrackTransaction("TRADE", "encounterComplete", IsCustomLiveEncounter() ? EventID : EncounterID(),
+                                 productsSpent, productsReceived);
+    }
+  }
+  if (!hasTraded) return;
+  hasDied = false;
+  EnemiesKilled = 0;
+  ContainersOpenned = 0;
+  productsSpent.clear();
+  productsReceived.clear();
+  PlayerPosition = {0, 0, 0};
+}
+
+void EncounterInstance::OnItemBroken(Item item) {
+  if (item && std::ranges::count(BrokenItems, item) == 0) BrokenItems.push_back(std::move(item));
+}
+
+static Engine::Json ProductOfRun(const UsableItemInstance& item) {
+  return TrackingManager::CreateTransactionProduct(item.Name(), ToText(item.ItemType()), item.Quantity());
+}
+
+void EncounterInstance::EntityEventHandler_OnLootItem(CharacterComponent* receiver, std::string itemID, int quantity) {
+  if (!LevelActors().IsMainCharacter(receiver)) return;
+  LootedItems[itemID] += quantity;
+  const auto* data = MetaData().Database.GetObjectAs<UsableItemData>(itemID);
+  productsReceived.push_back(
+      TrackingManager::CreateTransactionProduct(itemID, data ? ToText(data->ItemType()) : "", quantity));
+}
+
+void EncounterInstance::PlayerInventoryEventHandler_OnCollectItem(Item item) {
+  productsReceived.push_back(ProductOfRun(*item));
+}
+
+void EncounterInstance::PlayerInventoryEventHandler_OnItemSpent(std::vector<Item> items) {
+  for (const Item& item : items) productsSpent.push_back(ProductOfRun(*item));
+}
+
+void EncounterInstance::PlayerInventoryEventHandler_OnDestoryItem(Item item) {
+  if (LoseLoot(*item)) productsSpent.push_back(ProductOfRun(*item));
+}
+
+// The item's quantity counts as what is left of it.
+bool EncounterInstance::LoseLoot(const UsableItemInstance& item) {
+  int* looted = LootedItems.Find(item.ID());
+  if (!looted) return false;
+  *looted = std::min(*looted, item.Quantity());
+  if (*looted == 0) LootedItems.Remove(item.ID());
+  return true;
+}
+
+}  // namespace Game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/handle.h"
+
+namespace Game {
+
+class EncounterInstance;
+
+// What the ways into an encounter and back ask of the screens.
+class IMapScreens : public virtual Engine::Referable {
+ public:
+  virtual int ShownWaterCost() const { return 0; }  // by the water bar of the world map
+  virtual bool SwitchToWorld() { return false; }    // the base scene's view; false while there are no screens
+  virtual void ShowEncounterCompletion() {}
+  virtual void ShowBaseDefenseLost() {}
+  virtual void ShowMessage(const std::string& /*title*/, const std::string& /*text*/) {}  // translated
+};
+
+// Those of the UI, through a global component. Until there is one, nothing is shown.
+IMapScreens& MapScreens();
+
+// The component that shows an encounter on the map.
+class IEncounterMarker : public virtual Engine::Referable {
+ public:
+  virtual void SetInstance(std::shared_ptr<EncounterInstance> encounter) = 0;
+};
+
+}  // namespace Game

@@ -1,0 +1,145 @@
+// Regions, travel, and which of base and map the player sees.
+#include <algorithm>
+
+#include "game/core/events/region_event_dispatcher.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/data/records/world_map_data.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/map/map_region_instance.h"
+#include "game/profile/operations/operation_tasks.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+static std::shared_ptr<MapRegionInstance> FindRegion(const SavedProfile& profile, const std::string& regionId) {
+  const auto region = std::ranges::find(profile.Regions, regionId, &MapRegionInstance::ID);
+  return region == profile.Regions.end() ? nullptr : *region;
+}
+
+std::shared_ptr<MapRegionInstance> PlayerProfileComponent::GetMapRegion(const std::string& regionId) {
+  if (auto region = FindRegion(*this, regionId)) return region;
+  MapRegionData* data = MetaData().GetRegionData(regionId);
+  return data ? Regions.emplace_back(std::make_shared<MapRegionInstance>(*data)) : nullptr;
+}
+
+static bool IsWell(const HomebaseItemInstance& building) {
+  return IsCategory(CategoryRoles().Well(), building.SubCategory());
+}
+
+int PlayerProfileComponent::GetWellLevel() const {
+  for (const auto& building : Buildings) {
+    if (IsWell(*building)) return building->Data()->Level();
+  }
+  return 0;
+}
+
+void PlayerProfileComponent::CheckForRegionUnlocks() {
+  const int radarLevel = GetWellLevel();
+  for (const auto& region : List<MapRegionInstance>(Regions)) region->CheckForUnlock(radarLevel);
+}
+
+void PlayerProfileComponent::CheckForRegionStateChangeOnBuildingUpgrade(const HomebaseItemInstance* building) {
+  if (!building || !IsWell(*building)) return;
+  CheckForRegionUnlocks();
+  MarkProfileAsChanged();
+}
+
+ResponseStatus PlayerProfileComponent::ValidateUnlockMapRegion(const std::shared_ptr<MapRegionInstance>& region) const {
+  if (!region || region->IsInvalid()) return ResponseStatus::InvalidRegion;
+  region->CheckForUnlock(GetWellLevel());
+  if (region->State() != RegionState::locked) return ResponseStatus::InvalidRegionState;
+  return HasEnoughResources(region->Cost()) ? ResponseStatus::Success : ResponseStatus::NotEnoughResources;
+}
+
+void PlayerProfileComponent::ApplyUnlockMapRegion(std::shared_ptr<MapRegionInstance> region) {
+  if (region->State() != RegionState::unlocked) TryRemoveItemFromBackpackAndStash(region->Cost());
+  region->Unlock();
+  MarkProfileAsChanged();
+  Event::RegionEventDispatcher::RaiseRegionUnlocked(region);
+}
+
+Engine::Task<ServerResponse> PlayerProfileComponent::UnlockMapRegionRequest(Token, std::string regionId,
+                                                                            bool validate) {
+  const auto region = FindRegion(*this, regionId);
+  const ResponseStatus status = validate || !region ? ValidateUnlockMapRegion(region) : ResponseStatus::Success;
+  if (status == ResponseStatus::Success) {
+    ApplyUnlockMapRegion(region);
+    co_await PostTransaction();
+  }
+  co_return ServerResponse{status};
+}
+
+Engine::Task<ServerResponse> PlayerProfileComponent::UnlockMapRegionTask(Token token,
+                                                                         std::shared_ptr<MapRegionInstance> region) {
+  return PassThroughTask(token, UnlockMapRegionRequest(token, region ? region->ID() : "", false));
+}
+
+ResponseStatus PlayerProfileComponent::ValidateTravelToDestination(float distance, Engine::Vector3) const {
+  const ResourceList cost = MetaData().GetTravelCost(distance);
+  return !cost.empty() && HasEnoughResources(cost) ? ResponseStatus::Success : ResponseStatus::NotEnoughResources;
+}
+
+void PlayerProfileComponent::ApplyTravelToDestination(float distance, Engine::Vector3 destination) {
+  TryRemoveItemFromBackpackAndStash(MetaData().GetTravelCost(distance));
+  WorldMapPosition = destination;
+  MarkProfileAsChanged();
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::TravelToDestinationRequest(Token, float distance,
+                                                                                        Engine::Vector3 destination) {
+  const ResponseStatus status = ValidateTravelToDestination(distance, destination);
+  if (status == ResponseStatus::Success) {
+    ApplyTravelToDestination(distance, destination);
+    co_await PostTransaction();
+  }
+  co_return DateTimeServerResponse{{status}};
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::TravelToDestinationTask(Token token, float distance,
+                                                                                     Engine::Vector3 destination) {
+  return PassThroughTask(token, TravelToDestinationRequest(token, distance, destination));
+}
+
+void PlayerProfileComponent::ApplyCancelTravel(float distance, Engine::Vector3 currentPosition) {
+  TryAddItem(InventoryType::stash, MetaData().GetTravelCost(distance));
+  WorldMapPosition = currentPosition;
+  MarkProfileAsChanged();
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::CancelTravelRequest(Token, float distance,
+                                                                                 Engine::Vector3 currentPosition) {
+  ApplyCancelTravel(distance, currentPosition);
+  co_await PostTransaction();
+  co_return DateTimeServerResponse{{ValidateCancelTravel(distance, currentPosition)}};
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::CancelTravelTask(Token token, float distance,
+                                                                              Engine::Vector3 currentPosition) {
+  return PassThroughTask(token, CancelTravelRequest(token, distance, currentPosition));
+}
+
+void PlayerProfileComponent::ApplySwitchToCameraView(CameraViewMode viewMode) {
+  CurrentViewMode = viewMode;
+  if (viewMode == CameraViewMode::worldMap) IsBackpackTransfered = false;
+  MarkProfileAsChanged();
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SwitchToCameraViewRequest(Token, CameraViewMode viewMode) {
+  ApplySwitchToCameraView(viewMode);
+  co_await PostTransaction();
+  co_return DateTimeServerResponse{{ValidateSwitchToCameraView(viewMode)}};
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SwitchToCameraViewTask(Token token,
+                                                                                    CameraViewMode viewMode) {
+  return PassThroughTask(token, SwitchToCameraViewRequest(token, viewMode));
+}
+
+bool PlayerProfileComponent::IsPlayerRespawnIntoHomebase() const {
+  const WorldmapData* map = CurrentWorldmap ? CurrentWorldmap : MetaData().GetWorldmap("Progression");
+  const Engine::Vector3 home = (map ? map->Position() : Engine::Vector3(0)) + BasePosition;
+  return glm::distance(WorldMapPosition, home) < 1;
+}
+
+}  // namespace Game

@@ -1,0 +1,204 @@
+// The encounter that is being played, from its price to its result.
+#include <algorithm>
+
+#include "engine/scene/frame_loop.h"
+#include "engine/scene/scene.h"
+#include "game/core/log/slog.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/world_map_data.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/kinds/weapon_instance.h"
+#include "game/network/players/public_player_data.h"
+#include "game/network/tracking/tracking_manager.h"
+#include "game/profile/map/debug_profile_component.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/map_region_instance.h"
+#include "game/profile/operations/operation_tasks.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+std::shared_ptr<EncounterInstance> PlayerProfileComponent::CurrentEncounter() {
+  GenerateDefaultEncounter();
+  return currentEncounter_;
+}
+
+void PlayerProfileComponent::SetCurrentEncounter(std::shared_ptr<EncounterInstance> encounter) {
+  if (currentEncounter_ && currentEncounter_ != encounter) {
+    SetTellsOfBrokenItems(*currentEncounter_, false);
+    currentEncounter_->Drop();
+  }
+  currentEncounter_ = std::move(encounter);
+  IsGenerateDefaultEncounter = false;
+}
+
+void PlayerProfileComponent::SetTellsOfBrokenItems(EncounterInstance& encounter, bool tells) {
+  for (InventoryBase* equipped : std::initializer_list<InventoryBase*>{EquippedGears.get(), EquippedWeapons.get()}) {
+    if (!equipped) continue;
+    equipped->onItemBroken.Unsubscribe<&EncounterInstance::OnItemBroken>(encounter);
+    if (tells) equipped->onItemBroken.Subscribe<&EncounterInstance::OnItemBroken>(encounter);
+  }
+}
+
+std::string PlayerProfileComponent::EncounterID() const {
+  return currentEncounter_ && currentEncounter_->Data() ? currentEncounter_->Data()->ID() : "";
+}
+
+int PlayerProfileComponent::EncounterLevel() const {
+  return currentEncounter_ ? currentEncounter_->Level : -1;
+}
+
+void PlayerProfileComponent::GenerateDefaultEncounter() {
+  if (currentEncounter_) return;
+  Engine::Log::Warning("Current encounter is null. Generating default stuff!");
+  const auto* debug = Engine::Scenes::FindFirst<DebugProfileComponent>();
+  EncounterData* data = FindRow(MetaData().encounterData, [](const EncounterData& row) { return row.Enabled(); });
+  if (!debug || !data) return;
+  EncounterFields weather;
+  weather.CameraWeathers = debug->CameraWeathers;
+  weather.SceneWeathers = debug->SceneWeathers;
+  weather.FootStepWeathers = debug->FootStepWeather;
+  weather.FlashLight = debug->FlashLight;
+  data->SetWeather(weather);
+  currentEncounter_ = std::make_shared<EncounterInstance>();
+  currentEncounter_->Create(nullptr, *data, "", false, nullptr);
+  currentEncounter_->Initiate(GetServerTime(), {});
+  IsGenerateDefaultEncounter = true;
+}
+
+void PlayerProfileComponent::ReportFrameRate() {
+  const float seconds = Engine::Time::UnscaledDelta();
+  if (currentEncounter_ && seconds > 0)
+    currentEncounter_->SetMinFps(static_cast<uint32_t>(Engine::ToInteger(1 / seconds)));
+}
+
+void PlayerProfileComponent::SetPlayerMaxHealthWithPerks(float health) {
+  playerMaxHealthWithPerks_ = health;
+  updateMaxHealth.Raise();
+}
+
+static bool IsOutOfRange(const EncounterInstance& encounter, Engine::Vector3 playerPosition) {
+  const WorldMapTravelData* travel = MetaData().WorldMapTravelData;
+  if (!travel || encounter.EncounterPosition == Engine::Vector3(0) || encounter.IsOfType(EncounterType::playerBase)) {
+    return false;
+  }
+  const Engine::Vector3 way = encounter.EncounterPosition - playerPosition;
+  return glm::dot(way, way) > travel->VisibilityRadius() * travel->VisibilityRadius();
+}
+
+ResponseStatus PlayerProfileComponent::ValidateInitiateEncounter(const std::shared_ptr<EncounterInstance>& encounter) {
+  if (!encounter) return ResponseStatus::InvalidEncounter;
+  if (!encounter->RegionID.empty()) {
+    const auto region = GetMapRegion(encounter->RegionID);
+    if (!region || region->State() != RegionState::unlocked) return ResponseStatus::InvalidRegion;
+  }
+  if (encounter->IsOnCooldown() || encounter->IsCompleted()) {
+    Engine::Log::Warning("Encounter is not in a ready state! State is {0}", encounter->State);
+    return ResponseStatus::InvalidEncounterState;
+  }
+  if (!IsFTUECompleted) return ResponseStatus::Success;
+  if (!HasEnoughResources(encounter->GetExplorationCost())) return ResponseStatus::NotEnoughResources;
+  return IsOutOfRange(*encounter, WorldMapPosition) ? ResponseStatus::OutOfRange : ResponseStatus::Success;
+}
+
+Engine::DateTime PlayerProfileComponent::ApplyInitiateEncounter(std::shared_ptr<EncounterInstance> encounter,
+                                                                List<PublicPlayerData> allies,
+                                                                Engine::DateTime startTime) {
+  const auto trace = SLog::ScopeTrace(LogCat::Quest, *this);
+  SetCurrentEncounter(encounter);
+  LastEncounter = nullptr;
+  encounter->Initiate(startTime == Engine::DateTime() ? GetServerTime() : startTime, std::move(allies));
+  WorldMapPosition = encounter->EncounterPosition;
+  SetTellsOfBrokenItems(*encounter, true);
+  TryRemoveItemFromBackpackAndStash(encounter->GetExplorationCost());
+  MarkProfileAsChanged(-1);
+  return encounter->StartedOn;
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::InitiateEncounterRequest(
+    Token, std::shared_ptr<EncounterInstance> encounter, std::vector<std::string> selectedAlllies) {
+  const auto trace = SLog::ScopeTrace(LogCat::Quest, *this);
+  DateTimeServerResponse response{{ValidateInitiateEncounter(encounter)}};
+  if (response.Status != ResponseStatus::Success) co_return response;
+  List<PublicPlayerData> allies = Players;
+  std::erase_if(allies,
+                [&](const auto& player) { return std::ranges::count(selectedAlllies, player->BackendID) == 0; });
+  response.Time = ApplyInitiateEncounter(encounter, std::move(allies));
+  co_await PostTransaction();
+  co_return response;
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::InitiateEncounterTask(
+    Token token, std::shared_ptr<EncounterInstance> encounter, List<PublicPlayerData> selectedAllies) {
+  const auto trace = SLog::ScopeTrace(LogCat::Quest, *this);
+  std::vector<std::string> allyIDs;
+  for (const auto& ally : selectedAllies) allyIDs.push_back(ally->BackendID);
+  co_return co_await PassThroughTask(token, InitiateEncounterRequest(token, encounter, allyIDs));
+}
+
+ResponseStatus PlayerProfileComponent::ValidateCompleteEncounter() {
+  const auto encounter = CurrentEncounter();
+  if (!encounter) return ResponseStatus::InvalidEncounter;
+  return encounter->IsUnexplored() ? ResponseStatus::InvalidEncounterState : ResponseStatus::Success;
+}
+
+Engine::DateTime PlayerProfileComponent::ApplyCompleteEncounter(bool success, Engine::DateTime startTime) {
+  if (startTime == Engine::DateTime()) startTime = GetServerTime();
+  const auto played = CurrentEncounter();
+  if (!played) throw Engine::MissingReference();
+  const Engine::DateTime startedOn = played->StartedOn;
+  for (const auto& encounter : List<EncounterInstance>(Encounters)) {
+    if (encounter->ID == played->ID) CompleteAndTrack(*encounter, success, startTime);
+  }
+  if (auto* tracking = TrackingManager::Instance()) {
+    tracking->TrackTimeInEncounter(Engine::TotalSeconds(startTime - startedOn), played->EncounterID(), success);
+  }
+  LastEncounter = played;
+  SetCurrentEncounter(nullptr);
+  if (success && !played->LootedItems.empty()) IsBackpackTransfered = true;
+  Engine::Log::Information("Completed encounter: {0}:{1} {2} {3}", played->ID, played->EncounterID(), played->State,
+                           played->IsCompleted());
+  if (played->IsGeneratedAs(EncounterGenerationType::randomEncounter)) RemoveEncounter(played);
+  MarkProfileAsChanged();
+  if (played->IsCompleted()) Event::EncounterEventDispatcher::RaiseEncounterCompleted(played);
+  return startTime;
+}
+
+void PlayerProfileComponent::CompleteAndTrack(EncounterInstance& encounter, bool success, Engine::DateTime time) {
+  const Engine::DateTime startedOn = encounter.StartedOn;
+  encounter.Complete(success, time);
+  const auto weapons = GetEquippedWeapons();
+  encounter.TrackRun(startedOn, weapons.empty() ? "" : weapons.front()->Name());
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::CompleteEncounterRequest(Token) {
+  DateTimeServerResponse response{{ValidateCompleteEncounter()}};
+  if (response.Status != ResponseStatus::Success) co_return response;
+  response.Time = ApplyCompleteEncounter(true);
+  co_await PostTransaction();
+  co_return response;
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::CompleteEncounterTask(Token token) {
+  return PassThroughTask(token, CompleteEncounterRequest(token));
+}
+
+Engine::DateTime PlayerProfileComponent::ApplyReturnToHomebase(bool success, Engine::DateTime startTime) {
+  if (currentEncounter_) startTime = ApplyCompleteEncounter(success, startTime);
+  CurrentViewMode = CameraViewMode::homebase;
+  MarkProfileAsChanged();
+  return startTime;
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::ReturnToHomebaseRequest(Token, bool success) {
+  const DateTimeServerResponse response{{ValidateReturnToHomebase(success)}, ApplyReturnToHomebase(success)};
+  co_await PostTransaction();
+  co_return response;
+}
+
+Engine::Task<DateTimeServerResponse> PlayerProfileComponent::ReturnToHomebaseTask(Token token, bool success) {
+  return PassThroughTask(token, ReturnToHomebaseRequest(token, success));
+}
+
+}  // namespace Game

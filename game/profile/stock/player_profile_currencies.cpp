@@ -1,0 +1,88 @@
+// The purse, and buying resources out of it.
+#include "engine/base/log.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/resource_data.h"
+#include "game/items/inventories/inventory_change.h"
+#include "game/items/kinds/resource_instance.h"
+#include "game/profile/operations/operation_tasks.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/stock/backend_balances.h"
+#include "game/profile/stock/item_stacks.h"
+
+namespace Game {
+
+static ResourceData* CurrencyOf(const UsableItemInstance& item) {
+  return dynamic_cast<ResourceData*>(item.Data());
+}
+
+PlayerProfileComponent::Items PlayerProfileComponent::TryAddCurrency(ResourceData* currency, int quantity,
+                                                                     int& quantityAdded) {
+  quantityAdded = 0;
+  if (!currency || quantity < 1) return {};
+  return CreateItems(currency, Currencies.AddResource(currency, quantity, quantityAdded));
+}
+
+PlayerProfileComponent::Items PlayerProfileComponent::TryAddCurrency(const ResourceInstance& currency,
+                                                                     int& quantityAdded) {
+  return TryAddCurrency(CurrencyOf(currency), currency.Quantity(), quantityAdded);
+}
+
+PlayerProfileComponent::Items PlayerProfileComponent::GainCurrency(const Item& item) {
+  ResourceData* currency = CurrencyOf(*item);
+  if (!currency) return {item};
+  int added = 0;
+  Items leftovers = TryAddCurrency(currency, item->Quantity(), added);
+  BackendBalances::Accumulate(*currency, added);
+  return leftovers;
+}
+
+bool PlayerProfileComponent::SpendCurrency(const UsableItemInstance& item) {
+  ResourceData* currency = CurrencyOf(item);
+  if (!Currencies.RemoveResource(currency, item.Quantity())) return false;
+  BackendBalances::Spend(*currency, item.Quantity());
+  return true;
+}
+
+void PlayerProfileComponent::ResetAllCurrencies() {}
+
+void PlayerProfileComponent::ResetStatistics() {}
+
+ResponseStatus PlayerProfileComponent::ValidateBuyMissingResources(const ResourceList& missingResources) const {
+  return ValidateHardCurrency(MetaData().GetMissingResourcesCost(missingResources));
+}
+
+void PlayerProfileComponent::ApplyBuyMissingResources(const ResourceList& missingResources) {
+  const InventoryChange change;
+  const int price = MetaData().GetMissingResourcesCost(missingResources);
+  const Items leftovers = TryAddItem(InventoryType::stash, missingResources);
+  if (!leftovers.empty()) {
+    Engine::Log::Error(
+        "[PlayerProfileComponent.Inventory.ApplyBuyMissingResources] Can NOT be able to add all the missing resources "
+        "!");
+  }
+  if (!PayHardCurrency(price)) {
+    Engine::Log::Error(
+        "[PlayerProfileComponent.Inventory.ApplyBuyMissingResources] Could NOT be able to remove hardcurrency from "
+        "player ! Amount:[{0}]",
+        price);
+  }
+  MarkProfileAsChanged();
+  for (const Item& item : leftovers) AddInboxInventoryMessages(item);
+}
+
+Engine::Task<ServerResponse> PlayerProfileComponent::BuyMissingResourcesRequest(Token, ResourceList missingResources) {
+  const ResponseStatus status = ValidateBuyMissingResources(missingResources);
+  if (status == ResponseStatus::Success) {
+    ApplyBuyMissingResources(missingResources);
+    co_await PostTransaction();
+  }
+  co_return ServerResponse{status};
+}
+
+Engine::Task<ServerResponse> PlayerProfileComponent::BuyMissingResourcesTask(Token token,
+                                                                             const ResourceList& missingResources) {
+  return ValidatingTask(token, ValidateBuyMissingResources(missingResources),
+                        [&] { return BuyMissingResourcesRequest(token, missingResources); });
+}
+
+}  // namespace Game

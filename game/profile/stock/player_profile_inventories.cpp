@@ -1,0 +1,167 @@
+// Setting the inventories up, emptying them, and passing their news on.
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "game/core/events/player_consumable_event_dispatcher.h"
+#include "game/core/events/player_gear_event_dispatcher.h"
+#include "game/core/events/player_tools_event_dispatcher.h"
+#include "game/core/events/player_weapon_event_dispatcher.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/data/records/storage_data.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/kinds/consumable_instance.h"
+#include "game/items/kinds/gear_instance.h"
+#include "game/items/kinds/weapon_instance.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+// An inventory may be set up again after a reset or a load, and must not tell anything twice then.
+template <auto Method, class News>
+static void ListenOnce(News& news, PlayerProfileComponent& profile) {
+  news.template Unsubscribe<Method>(profile);
+  news.template Subscribe<Method>(profile);
+}
+
+static void AddMissingInventories(SavedProfile::List<CategoryInventory>& inventories, InventoryType type) {
+  for (const StorageData* row : AllRows(MetaData().StorageData)) {
+    const auto isOfRow = [&](const auto& inventory) { return inventory->IDCategory() == IDOf(row->Category()); };
+    if (row->Type() != type || std::ranges::any_of(inventories, isOfRow)) continue;
+    inventories.push_back(std::make_shared<CategoryInventory>(*row));
+    inventories.back()->Type = type;
+  }
+}
+
+void PlayerProfileComponent::InitializeInventories() {
+  InitializeStash();
+  InitializeBackpack();
+  InitializePlayerEquippedWeaponsInventory();
+  InitializePlayerEquippedGearsInventory();
+}
+
+void PlayerProfileComponent::InitializeBackpack() {
+  if (!std::exchange(isBackpackInitialized_, true)) AddMissingInventories(Backpack, InventoryType::backpack);
+  for (const InventoryPointer& inventory : Backpack) {
+    ListenOnce<&PlayerProfileComponent::OnBackpackItemInserted>(inventory->onItemInsert, *this);
+  }
+}
+
+void PlayerProfileComponent::InitializeStash() {
+  if (!std::exchange(isStashInitialized_, true)) AddMissingInventories(Stash, InventoryType::stash);
+  for (const InventoryPointer& inventory : Stash) {
+    ListenOnce<&PlayerProfileComponent::OnStashItemInserted>(inventory->onItemInsert, *this);
+  }
+}
+
+void PlayerProfileComponent::OnBackpackDeserialize(List<CategoryInventory> inventories) {
+  Backpack = std::move(inventories);
+  std::erase(Backpack, nullptr);
+  isBackpackInitialized_ = !Backpack.empty();
+  InitializeBackpack();
+}
+
+void PlayerProfileComponent::OnStashDeserialize(List<CategoryInventory> inventories) {
+  Stash = std::move(inventories);
+  std::erase(Stash, nullptr);
+  isStashInitialized_ = !Stash.empty();
+  InitializeStash();
+}
+
+template <class Equipped>
+static void SetUpEquipped(std::shared_ptr<Equipped>& inventory, const CategoryData* category) {
+  const StorageData* row = FindRow(MetaData().StorageData, [&](const StorageData& storage) {
+    return storage.Type() == InventoryType::player && IsCategory(category, storage.Category());
+  });
+  if (!row) return;
+  if (!inventory) inventory = std::make_shared<Equipped>(*row);
+  inventory->Type = InventoryType::player;
+  inventory->RestoreSlots(row->MaximumCapacity(), row->DefaultCapacity());
+}
+
+void PlayerProfileComponent::InitializePlayerEquippedWeaponsInventory() {
+  SetUpEquipped(EquippedWeapons, CategoryRoles().Weapon());
+  if (EquippedWeapons) RelayEquipping(*EquippedWeapons);
+}
+
+void PlayerProfileComponent::InitializePlayerEquippedGearsInventory() {
+  SetUpEquipped(EquippedGears, CategoryRoles().Gear());
+  if (EquippedGears) RelayEquipping(*EquippedGears);
+}
+
+void PlayerProfileComponent::RelayEquipping(InventoryBase& inventory) {
+  ListenOnce<&PlayerProfileComponent::OnBackpackItemEquipped>(inventory.onItemEquipped, *this);
+  ListenOnce<&PlayerProfileComponent::OnBackpackItemUnequipped>(inventory.onItemUnequipped, *this);
+}
+
+void PlayerProfileComponent::ResetBackpack() {
+  Backpack.clear();
+  isBackpackInitialized_ = false;
+}
+
+void PlayerProfileComponent::ResetStash() {
+  Stash.clear();
+  isStashInitialized_ = false;
+}
+
+void PlayerProfileComponent::ResetEquippedWeaponsInventory() {
+  if (EquippedWeapons) EquippedWeapons->Clear();
+}
+
+void PlayerProfileComponent::ResetEquippedGearsInventory() {
+  if (EquippedGears) EquippedGears->Clear();
+}
+
+void PlayerProfileComponent::ResetAllInventory() {
+  ResetBackpack();
+  ResetStash();
+  ResetEquippedGearsInventory();
+  ResetEquippedWeaponsInventory();
+}
+
+void PlayerProfileComponent::OnBackpackItemInserted(Item item, std::shared_ptr<InventoryBase> previousInventory) {
+  onBackpackInsertItem.Raise(item, previousInventory);
+}
+
+void PlayerProfileComponent::OnStashItemInserted(Item item, std::shared_ptr<InventoryBase> previousInventory) {
+  onInsertItemInStash.Raise(item, previousInventory);
+}
+
+// False when the item is not of that category.
+template <class Kind, class Raise>
+static bool RaiseFor(const CategoryData* category, const Raise& raise, const ProfileContents::Item& item) {
+  if (!IsCategory(category, item->Category())) return false;
+  raise(std::dynamic_pointer_cast<Kind>(item));
+  return true;
+}
+
+void PlayerProfileComponent::OnBackpackItemEquipped(Item item) {
+  const CategoryDefinitionData& roles = CategoryRoles();
+  if (!item ||
+      RaiseFor<WeaponInstance>(roles.Weapon(), Event::PlayerWeaponEventDispatcher::RaiseWeaponEquipped, item) ||
+      RaiseFor<ToolInstance>(roles.Tool(), Event::PlayerToolsEventDispatcher::RaiseToolEquipped, item) ||
+      RaiseFor<ConsumableInstance>(roles.Consumable(), Event::PlayerConsumableEventDispatcher::RaiseConsumableEquipped,
+                                   item) ||
+      RaiseFor<GearInstance>(roles.Gear(), Event::PlayerGearEventDispatcher::RaiseGearEquipped, item)) {
+    return;
+  }
+  Engine::Log::Error("[OnBackpackItemEquipped] - category:[{0}] not found for item id:[{1}]!", IDOf(item->Category()),
+                     item->ID());
+}
+
+void PlayerProfileComponent::OnBackpackItemUnequipped(Item item) {
+  const CategoryDefinitionData& roles = CategoryRoles();
+  if (!item ||
+      RaiseFor<WeaponInstance>(roles.Weapon(), Event::PlayerWeaponEventDispatcher::RaiseWeaponUnequipped, item) ||
+      RaiseFor<ToolInstance>(roles.Tool(), Event::PlayerToolsEventDispatcher::RaiseToolsUnequipped, item) ||
+      RaiseFor<ConsumableInstance>(roles.Consumable(),
+                                   Event::PlayerConsumableEventDispatcher::RaiseConsumableUnequipped, item) ||
+      RaiseFor<GearInstance>(roles.Gear(), Event::PlayerGearEventDispatcher::RaiseGearUnequipped, item)) {
+    return;
+  }
+  Engine::Log::Error("[OnBackpackItemUnequipped] - category:[{0}] not found for item id:[{1}]!", IDOf(item->Category()),
+                     item->ID());
+}
+
+}  // namespace Game

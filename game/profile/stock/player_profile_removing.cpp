@@ -1,0 +1,195 @@
+// What the player pays or loses.
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/items/currency_items.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/stock/item_stacks.h"
+#include "game/profile/stock/unexpected_inventory_type.h"
+
+namespace Game {
+
+// From the item's own stack first, if it lies here, then from others of its kind. Answers how many there were.
+static int TakeUnits(const std::shared_ptr<Inventory>& inventory, const IInventoryItem& item, int quantity) {
+  if (!inventory) return 0;
+  const InventoryChange change;
+  const int held = inventory->GetQuantityOfType(item);
+  const int taken = std::clamp(quantity, 0, held);
+  if (taken > 0) inventory->TryRemoveItem(item, taken);
+  const int rest = inventory->GetQuantityOfType(item) - (held - taken);
+  if (rest > 0) inventory->TryRemoveItem(item, rest);
+  return taken;
+}
+
+static bool TakeStack(const std::shared_ptr<Inventory>& inventory, const UsableItemInstance& item) {
+  return TakeUnits(inventory, item, item.Quantity()) > 0;
+}
+
+static ProfileContents::Items DemandsOf(const ResourceList& resources) {
+  ProfileContents::Items demands;
+  for (const auto& [resource, quantity] : resources) {
+    if (quantity > 0) demands.push_back(CreateDemand(resource, quantity));
+  }
+  return demands;
+}
+
+// Listeners hear of it when all of it is gone: they can't spend a part of a price that was found to be there.
+template <class Remove>
+static ProfileContents::Items RemoveEach(const ProfileContents::Items& items, Remove remove) {
+  const InventoryChange change;
+  ProfileContents::Items rests;
+  for (const ProfileContents::Item& item : items) {
+    if (const ProfileContents::Item rest = remove(item)) rests.push_back(rest);
+  }
+  return rests;
+}
+
+PlayerProfileComponent::Item PlayerProfileComponent::TryRemoveItem(InventoryType type, Item item) {
+  bool isRemoved = false;
+  switch (type) {
+    case InventoryType::stash:
+      isRemoved = RemoveItemFromStash(item);
+      break;
+    case InventoryType::player:
+      isRemoved = RemoveItemFromEquippedInventory(item);
+      break;
+    case InventoryType::backpack:
+      isRemoved = RemoveItemFromBackpack(item);
+      break;
+    default:
+      throw UnexpectedInventoryType(type);
+  }
+  MarkProfileAsChanged();
+  return isRemoved ? nullptr : item;
+}
+
+PlayerProfileComponent::Item PlayerProfileComponent::TryRemoveItem(InventoryType type, const Item& item, int quantity) {
+  return TryRemoveItem(type, item ? item->Clone(std::max(0, quantity)) : nullptr);
+}
+PlayerProfileComponent::Item PlayerProfileComponent::TryRemoveItem(InventoryType type, UsableItemData* item,
+                                                                   int quantity) {
+  return TryRemoveItem(type, CreateDemand(item, quantity));
+}
+PlayerProfileComponent::Items PlayerProfileComponent::TryRemoveItem(InventoryType type, const Items& items) {
+  MarkProfileAsChanged();
+  return RemoveEach(items, [&](const Item& item) { return TryRemoveItem(type, item); });
+}
+PlayerProfileComponent::Items PlayerProfileComponent::TryRemoveItem(InventoryType type, const ResourceList& resources) {
+  return TryRemoveItem(type, DemandsOf(resources));
+}
+
+bool PlayerProfileComponent::RemoveItemFromBackpack(Item item) {
+  if (!item) return false;
+  MarkProfileAsChanged();
+  return IsCurrency(*item) ? SpendCurrency(*item) : TakeStack(GetBackpackByCategory(item->Category()), *item);
+}
+
+bool PlayerProfileComponent::RemoveItemFromBackpack(const std::string& itemID, int quantity) {
+  if (UsableItemData* item = MetaData().GetItemByID(itemID))
+    return RemoveItemFromBackpack(CreateDemand(item, quantity));
+  Engine::Log::Error("Cannot find usableItemData of ID:[{0}]", itemID);
+  return false;
+}
+
+bool PlayerProfileComponent::RemoveItemFromStash(Item item) {
+  if (!item) return false;
+  if (!IsCurrency(*item)) return IsStashAvailble() && TakeStack(GetStashByCategory(item->Category()), *item);
+  if (!SpendCurrency(*item)) return false;
+  return true;
+}
+
+bool PlayerProfileComponent::RemoveItemFromStash(ResourceData* resource, int quantity) {
+  return resource && RemoveItemFromStash(CreateDemand(resource, quantity));
+}
+bool PlayerProfileComponent::RemoveItemFromStash(const Items& items) {
+  return RemoveEach(items, [&](const Item& item) { return RemoveItemFromStash(item) ? nullptr : item; }).empty();
+}
+bool PlayerProfileComponent::RemoveItemFromStash(const ResourceList& resources) {
+  return RemoveItemFromStash(DemandsOf(resources));
+}
+
+PlayerProfileComponent::Item PlayerProfileComponent::TryRemoveItemFromBackpackAndStash(Item item) {
+  if (!item) return nullptr;
+  const InventoryChange change;
+  const int price = item->Quantity();
+  int unpaid = price;
+  if (IsCurrency(*item)) {
+    unpaid -= std::min(price, GetQuantityByItem(*item));
+    SpendCurrency(*item);
+  } else {
+    unpaid -= TakeUnits(GetBackpackByCategory(item->Category()), *item, unpaid);
+    unpaid -= TakeUnits(GetStashByCategory(item->Category()), *item, unpaid);
+  }
+  MarkProfileAsChanged();
+  if (unpaid == 0) return nullptr;
+  return unpaid == price ? item : item->Clone(unpaid);
+}
+
+PlayerProfileComponent::Item PlayerProfileComponent::TryRemoveItemFromBackpackAndStash(ResourceData* resource,
+                                                                                       int quantity) {
+  return TryRemoveItemFromBackpackAndStash(quantity > 0 ? CreateDemand(resource, quantity) : nullptr);
+}
+PlayerProfileComponent::Items PlayerProfileComponent::TryRemoveItemFromBackpackAndStash(const Items& items) {
+  MarkProfileAsChanged();
+  return RemoveEach(items, [&](const Item& item) { return TryRemoveItemFromBackpackAndStash(item); });
+}
+PlayerProfileComponent::Items PlayerProfileComponent::TryRemoveItemFromBackpackAndStash(const ResourceList& resources) {
+  return TryRemoveItemFromBackpackAndStash(DemandsOf(resources));
+}
+
+bool PlayerProfileComponent::PayHardCurrency(int price) {
+  return !TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, price);
+}
+
+bool PlayerProfileComponent::RemoveItemFromEquippedInventory(Item item) {
+  if (!item) return false;
+  if (IsCategory(CategoryRoles().Weapon(), item->Category())) return TakeUnits(EquippedWeapons, *item, 1) > 0;
+  return IsCategory(CategoryRoles().Gear(), item->Category()) && TakeUnits(EquippedGears, *item, 1) > 0;
+}
+
+bool PlayerProfileComponent::TryRemoveFromEquippedWeapons(const std::string& itemID, int quantity) {
+  const UsableItemData* item = MetaData().GetItemByID(itemID);
+  return item && TakeUnits(EquippedWeapons, *item, quantity) > 0;
+}
+
+bool PlayerProfileComponent::TryRemoveFromEquippedGears(const std::string& itemID, int quantity) {
+  const UsableItemData* item = MetaData().GetItemByID(itemID);
+  return item && TakeUnits(EquippedGears, *item, quantity) > 0;
+}
+
+bool PlayerProfileComponent::BackpackDestroy(Item item) {
+  if (!item) return false;
+  if (!item->IsDestroyable()) {
+    Engine::Log::Error(
+        "[PlayerProfileComponent].BackpackDestroy Trying to destroy an item that's not destroyable ! ItemID:[{0}]",
+        item->ID());
+    return false;
+  }
+  const std::shared_ptr<InventoryBase> inventory = item->Inventory();
+  if (!inventory || !inventory->DestroyItem(item)) return false;
+  MarkProfileAsChanged();
+  onBackpackDestroyItem.Raise(item);
+  return true;
+}
+
+bool PlayerProfileComponent::BackpackDrop(Item item) {
+  if (!item) return false;
+  if (!item->IsDroppable()) {
+    Engine::Log::Error(
+        "[PlayerProfileComponent].BackpackDrop Trying to drop an item that's not droppable ! ItemID:[{0}]", item->ID());
+    return false;
+  }
+  const InventoryPointer inventory = GetBackpackByCategory(item->Category());
+  if (!inventory || !inventory->DropItem(item)) return false;
+  MarkProfileAsChanged();
+  onBackpackDropItem.Raise(item);
+  return true;
+}
+
+}  // namespace Game
