@@ -15,9 +15,7 @@ namespace Game {
 // A new player with the shipped tables and no backend client. Profile() is the profile, and the server's clock stands
 // at noon of New Year's Day until the test moves it.
 class ProfileFixture : public testing::Test {
- protected:
-  ProfileFixture();
-
+ public:
   // Steps frames until the task has ended, and answers its result.
   template <class T>
   static T Await(Engine::Task<T> task) {
@@ -27,6 +25,10 @@ class ProfileFixture : public testing::Test {
   }
 
   static void PassSeconds(double seconds);  // on the server's clock, without a frame
+
+ protected:
+  ProfileFixture();
+
   // Saves, and puts another profile in this one's place, which loads the file. The tables and the clock stay.
   void SaveAndReload();
   void Reload();  // the same without saving

@@ -138,6 +138,7 @@ void PlayerProfileComponent::SetCurrentSpecificEncounter(const std::string& id) 
 }
 
 void PlayerProfileComponent::BuildingEventHandler_OnUpgradeBuilding(std::shared_ptr<HomebaseItemInstance> building) {
+  LevelUpPlayerOnBuildingUpgrade(building.get());
   CheckForRegionStateChangeOnBuildingUpgrade(building.get());
 }
 

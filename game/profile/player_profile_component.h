@@ -2,11 +2,13 @@
 
 #include <span>
 
+#include "engine/online/backend/records.h"
 #include "engine/scene/component.h"
 #include "game/core/async/call_buffer.h"
 #include "game/core/events/building_event_dispatcher.h"
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/core/events/home_world_event_dispatcher.h"
+#include "game/data/enumerations/quest_enumerations.h"
 #include "game/items/inventories/storage_limits.h"
 #include "game/items/queues/item_work.h"
 #include "game/profile/equipment/item_actions.h"
@@ -14,9 +16,10 @@
 #include "game/profile/map/map_enumerations.h"
 #include "game/profile/operations/responses.h"
 #include "game/profile/profile_contents.h"
+#include "game/profile/quest_book/delivered_rewards.h"
+#include "game/profile/quests/complete_quest_response.h"
 
 namespace Engine {
-struct Command;
 class Value;
 }  // namespace Engine
 
@@ -34,6 +37,7 @@ class InventoryBase;
 class InventoryInstance;
 class IWeaponItem;
 class PriorityTask;
+class QuestData;
 class ResourceInstance;
 class RodivBuildingInstance;
 class SaveLoadManager;
@@ -53,6 +57,7 @@ class PlayerProfileComponent : public Engine::Component,
                                public Event::IEncounterEventHandler {
  public:
   using Token = Engine::CancellationToken;
+  using Quest = std::shared_ptr<QuestInstance>;
 
   PlayerProfileComponent();
   ~PlayerProfileComponent() override;
@@ -124,6 +129,7 @@ class PlayerProfileComponent : public Engine::Component,
   int XPNeededToLevelUp() const;
   void AddXP(int amount);
   void InitializeXP();
+  void LevelUpPlayerOnBuildingUpgrade(const HomebaseItemInstance* building);  // tells of the headquarters' level
 
   // What rewards are drawn with
   int EncounterLevel() const override;
@@ -134,10 +140,34 @@ class PlayerProfileComponent : public Engine::Component,
   // Quests, rewards and the inbox: quest_book/
   Engine::Event<> OnNewInboxMessage;
 
+  Quest GetQuest(EQuestCategory category) const;  // the first enabled one
+  Quest GetQuest(EQuestCategory category, std::string_view id) const;
+  Quest CreateGrimoire(QuestData& data);  // or the one that the book has
+  void TrackQuest(Quest quest);           // instead of the one before; it may be none
+
+  // StorageFull says that the quest is completed, and that rewards wait in the inbox.
+  static ResponseStatus ValidateCompleteQuest(const Quest& quest);
+  CompleteQuestResponse ApplyCompleteQuest(Quest quest, bool forceInbox);
+  CompleteQuestResponse ApplyCompleteQuest(Quest quest, CompleteQuestResponse drawn, bool forceInbox);
+  Engine::Task<CompleteQuestResponse> ApplyCompleteQuestAsync(Token token, Quest quest);  // the backend draws
+  Engine::Task<CompleteQuestResponse> CompleteQuestRequest(Token token, EQuestCategory category, std::string id,
+                                                           bool forceInbox);
+  Engine::Task<CompleteQuestResponse> CompleteQuestTask(Token token, Quest quest, bool forceInbox = false);
+  void SkipCurrentTrackedQuest();  // these two for testers
+  Engine::Task<> SkipFTUEOnboarding();
+
+  // Rewards stay together: in the backpack, else the stash, else the inbox, which is false. The caller shows them.
+  bool HandleQuestRewardPopup(Items items, bool forceInbox);
+  DeliveredRewards HandleQuestRewardPopup(const LootList& loots, bool forceInbox);
   void AddInboxServerMessages(std::shared_ptr<InboxMessageInstance> message);
   void AddInboxInventoryMessages(Item item);
 
   // The shop and the backend's grants: store/
+  const List<StoreData>* GetStore(const std::string& storeID) const;  // none, and an error in the log, for an unknown one
+  void LoadStore(const std::string& storeID, std::span<const Engine::Backend::CatalogItem> storeItems,
+                 const ByID<Engine::Backend::CatalogItem>& catalog, std::span<const Engine::Backend::StoreItem> entries);
+  static List<IInventoryItem> CreateStoreItems(const ByID<int>& items);
+  DeliveredRewards HandleStoreBundlePopUp(const LootList& itemDatas);  // all but gacha boxes
 
   // Backpack, stash and currencies: stock/
   std::shared_ptr<InventoryInstance> TransformInventory;

@@ -14,6 +14,7 @@ class IMapScreens : public virtual Engine::Referable {
  public:
   virtual int ShownWaterCost() const { return 0; }  // by the water bar of the world map
   virtual bool SwitchToWorld() { return false; }    // the base scene's view; false while there are no screens
+  virtual void ShowEncountersOnMap() {}
   virtual void ShowEncounterCompletion() {}
   virtual void ShowBaseDefenseLost() {}
   virtual void ShowMessage(const std::string& /*title*/, const std::string& /*text*/) {}  // translated

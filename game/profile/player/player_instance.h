@@ -15,6 +15,7 @@ class PlayerInstance final : public UpgradableInstance<PlayerData> {
   int CurrentXP() const;
   int NextXP() const;
   void Reset();
+  using UpgradableInstanceBase::SetLevel;
 
   static void Describe(Engine::ClassDescription<PlayerInstance>& about);
 

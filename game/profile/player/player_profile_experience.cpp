@@ -1,4 +1,8 @@
 #include "engine/base/log.h"
+#include "game/core/events/player_profile_event_dispatcher.h"
+#include "game/data/records/category_data.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/player/player_levels.h"
 #include "game/profile/player_profile_component.h"
 
@@ -42,6 +46,12 @@ void PlayerProfileComponent::ApplyLevelUpUpgrade() {
   Player.ApplyUpgrade(Player.NextData(), std::nullopt);
   OnPlayerLevelUp.Raise(*this, {currentLevel_, currentXP_, totalXPGained_, static_cast<float>(XPNeededToLevelUp()),
                                 PlayerLevels::GetLevelHP(currentLevel_)});
+}
+
+void PlayerProfileComponent::LevelUpPlayerOnBuildingUpgrade(const HomebaseItemInstance* building) {
+  if (!building || !IsCategory(CategoryRoles().HQ(), building->SubCategory())) return;
+  MarkProfileAsChanged();
+  Event::PlayerProfileEventDispatcher::RaisePlayerLevelChanged(building->Data()->Level());
 }
 
 void PlayerProfileComponent::LogExperience() const {

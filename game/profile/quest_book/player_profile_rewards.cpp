@@ -1,6 +1,34 @@
+#include "game/data/records/item_data.h"
+#include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/item_stacks.h"
 
 namespace Game {
+
+DeliveredRewards PlayerProfileComponent::HandleQuestRewardPopup(const LootList& loots, bool forceInbox) {
+  DeliveredRewards rewards;
+  const Items items = CreateItems(loots);
+  for (const Item& item : items) {
+    if (item->IsStackable()) {
+      rewards.StackableLoots.AddItem(item->Data(), item->Quantity());
+    } else {
+      rewards.LootInstances.push_back(item->Clone(-1));
+    }
+  }
+  rewards.IsStored = HandleQuestRewardPopup(items, forceInbox);
+  return rewards;
+}
+
+// The tests for room look at each item alone, so some may be left over where they said yes.
+bool PlayerProfileComponent::HandleQuestRewardPopup(Items items, bool forceInbox) {
+  if (!forceInbox) {
+    if (!IsBackpackFull(items)) return Deliver(std::move(items));
+    if (!IsStashFull(items)) items = TryAddItem(InventoryType::stash, std::move(items));
+  }
+  MarkProfileAsChanged();
+  for (const Item& item : items) AddInboxInventoryMessages(item);
+  return items.empty();
+}
 
 void PlayerProfileComponent::AddInboxServerMessages(std::shared_ptr<InboxMessageInstance> message) {
   InboxServerMessages.push_back(std::move(message));

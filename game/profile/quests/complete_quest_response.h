@@ -10,7 +10,6 @@
 
 namespace Game {
 
-class IInventoryItem;
 class UsableItemInstance;
 
 // All that the reward of a claimed quest has brought.
@@ -20,7 +19,7 @@ struct CompleteQuestResponse : DateTimeServerResponse {
   std::vector<std::string> UsableItemID;
   Engine::OrderedMap<std::string, int> UsableItemList;
   std::vector<std::shared_ptr<UsableItemInstance>> LootInstances;  // what doesn't stack
-  Engine::OrderedMap<IInventoryItem*, int> StackableLoots;         // summed over the reward and its boxes
+  LootList StackableLoots;         // summed over the reward and its boxes
 };
 
 }  // namespace Game

@@ -1,12 +1,22 @@
 #include "engine/base/log.h"
+#include "engine/device/device_facts.h"
 #include "game/data/records/category_definition_data.h"
+#include "game/network/tracking/tracking_manager.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quests/quest_instance.h"
 #include "game/profile/save/save_load_manager.h"
 #include "game/profile/save/version_component.h"
 
 namespace Game {
 
+static void TrackLoading(const std::string& eventName) {
+  if (auto* tracking = TrackingManager::Instance()) {
+    tracking->TrackEvent(eventName, {{"user", Engine::DeviceFacts::Get().UniqueIdentifier}, {"location", "Load"}});
+  }
+}
+
 static void ReportLoadError() {
+  TrackLoading("SaveError");
   Engine::Log::Error("Error loading save file: {0}", Engine::CaughtErrorText());
 }
 
@@ -35,6 +45,7 @@ bool PlayerProfileComponent::LoadFromStorage() {
 
 void PlayerProfileComponent::OnSaveLoaded() {
   try {
+    TrackLoading("SaveLoaded");
     RepairWhatWasLoaded();
     ProfileLoaded.Raise();
     IsLoaded = true;
@@ -76,6 +87,11 @@ bool PlayerProfileComponent::UpdateVersion() {
 }
 
 void PlayerProfileComponent::UpgradeToNewestVersion() {
+  const Quest opensSeasons = GetQuest(EQuestCategory::Onboarding, "Onboarding02_UpgradeGrimoireLevel4");
+  if (opensSeasons && opensSeasons->IsCompleted()) {
+    CanAccessSeason = true;
+    MarkProfileAsChanged();
+  }
   UpdateVersion();
 }
 

@@ -1,0 +1,101 @@
+#include "allocations.h"
+#include "comparison.h"
+#include "content/scenes/event_dispatchers.h"
+#include "engine/scene/frame_loop.h"
+#include "engine/scene/scene.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/resource_data.h"
+#include "game/items/inventories/category_inventory.h"
+#include "game/items/item_factory_manager.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/profile/save/save_serializer.h"
+#include "game/profile/stock/item_stacks.h"
+
+namespace {
+
+using namespace Game;
+
+// A new player with the shipped tables, who touches no file.
+class ProfileGame {
+ public:
+  ProfileGame() {
+    Engine::Log::SetQuiet(true);
+    Engine::GameObject& global = Engine::Scenes::Active().Add("Global");
+    global.Tag = "GlobalComponents";
+    AddEventDispatchers(global);
+    global.Add<MetaDataManagerComponent>();
+    global.Add<ItemFactoryManager>();
+    global.Add<PlayerProfileComponent>().Debug_DisableAllSaving = true;
+    while (!MetaData().IsInitialized) Engine::FrameLoop::Step(0.02);
+    Profile().InitProfile();
+  }
+  ProfileGame(const ProfileGame&) = delete;
+  ~ProfileGame() { Engine::EndGame(); }
+
+  // Half of the stacks are weapons and gear.
+  static void PlayLong() {
+    const MetaDataManagerComponent& data = MetaData();
+    for (size_t i = 0; i < 300; ++i) {
+      HomebaseItemData& record = *(*data.buildingData)[i % data.buildingData->size()];
+      Profile().Buildings.push_back(HomebaseItemInstance::Create(record, Engine::Vector2(i % 20, i / 20)));
+    }
+    for (size_t i = 0; i < 100; ++i) {
+      Profile().Grimoire.push_back(QuestInstance::Create(*(*data.questData)[i % data.questData->size()]));
+    }
+    for (size_t i = 0, stored = 0; stored < 250; ++i) stored += Store((*data.EquipementData)[i % data.EquipementData->size()]);
+    for (size_t i = 0; i < 250; ++i) Store(data.GetResource("Wood"));
+  }
+  static bool Store(UsableItemData* item) {
+    const auto stash = Profile().GetStashByCategory(item->Category());
+    if (!stash) return false;
+    stash->AutoResize = true;
+    return stash->TryAddRange(CreateItems(item, std::max(1, item->MaximumStack()))).empty();
+  }
+};
+
+void WriteProfile(benchmark::State& state) {
+  const ProfileGame game;
+  game.PlayLong();
+  const auto serializer = MakeSaveSerializer();
+  const SavedProfile& profile = Profile();
+  const Engine::Json tree = serializer->Write(profile);
+  Compare(
+      state, 4, [&] { benchmark::DoNotOptimize(Engine::PrintJsonIndented(serializer->Write(profile)).size()); },
+      [&] { benchmark::DoNotOptimize(Engine::PrintJsonIndented(tree).size()); });
+}
+BENCHMARK(WriteProfile)->Name("A late profile to text, against printing its finished tokens")->MinTime(2);
+
+void ReadProfile(benchmark::State& state) {
+  const ProfileGame game;
+  game.PlayLong();
+  const auto serializer = MakeSaveSerializer();
+  const std::string text = Engine::PrintJsonIndented(serializer->Write<SavedProfile>(Profile()));
+  Compare(
+      state, 3,
+      [&] {
+        SavedProfile read;
+        serializer->Fill(Engine::ParseJson(text), read);
+        benchmark::DoNotOptimize(read.Buildings.size());
+      },
+      [&] { benchmark::DoNotOptimize(Engine::ParseJson(text).size()); });
+}
+BENCHMARK(ReadProfile)->Name("A late profile from text, against parsing alone")->MinTime(2);
+
+void CheckCosts(benchmark::State& state) {
+  const ProfileGame game;
+  game.PlayLong();
+  const ResourceList price("Wood:500,Stone:0,Gem:0");
+  int64_t allocations = 0;
+  for (auto _ : state) {
+    const int64_t before = CountAllocations();
+    benchmark::DoNotOptimize(Profile().HasEnoughResources(price));
+    allocations = CountAllocations() - before;
+  }
+  state.counters["ratio"] = static_cast<double>(allocations);
+  state.counters["limit"] = 0;
+}
+BENCHMARK(CheckCosts)->Name("Allocations of a cost check with 500 stacks")->Iterations(10);
+
+}  // namespace

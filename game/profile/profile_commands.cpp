@@ -1,0 +1,74 @@
+#include "game/profile/profile_commands.h"
+
+#include "engine/base/log.h"
+#include "game/core/async/more_async.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/faction_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+std::span<const Engine::Command> ProfileCommands::All() {
+  static const Engine::Command commands[] = {
+      Engine::CommandFor<&Debug_SelectFaction>("SelectFaction", "Select a faction by id",
+                                               {{"id", &FactionAutoComplete}}),
+      Engine::CommandFor<&Debug_AddWater>("AddWater", "Add the specified number of water", {{"amount"}}),
+      Engine::CommandFor<&Debug_AddHardCurrency>("AddHC", "Add the specified number of hard currency", {{"amount"}}),
+      Engine::CommandFor<&Debug_ResetProfile>("ResetProfile", "Reset Profile (Delete save files)"),
+  };
+  return commands;
+}
+
+static Engine::Task<> SelectFaction(const FactionData* faction) {
+  co_await Profile().SetFactionTask(Profile().CancellationToken(), faction, "");
+  Engine::Log::Information("New faction set to: {0}", Profile().FactionID);
+}
+
+void ProfileCommands::Debug_SelectFaction(std::string id) {
+  MoreAsync::FireAndForgetTask(SelectFaction(MetaData().GetFaction(id)));
+}
+
+std::vector<std::string> ProfileCommands::FactionAutoComplete() {
+  std::vector<std::string> ids;
+  for (const FactionData* faction : MetaData().GetAllFactions()) ids.push_back(faction->ID());
+  return ids;
+}
+
+// Answers how much the player has then.
+static int GiveCurrency(ResourceData* currency, int amount) {
+  Profile().TryAddItemIntoBackpackAndStash(currency, Engine::ToInteger(std::abs(static_cast<double>(amount))));
+  return Profile().GetStashResourceQuantity(currency);
+}
+
+void ProfileCommands::Debug_AddWater(int amount) {
+  Engine::Log::Information("New WaterAmount: {0}", GiveCurrency(MetaData().WaterCurrency, amount));
+}
+
+void ProfileCommands::Debug_AddHardCurrency(int amount) {
+  Engine::Log::Information("New HardCurrencyAmount: {0}", GiveCurrency(MetaData().HardCurrency, amount));
+}
+
+void ProfileCommands::Debug_ResetProfile() {
+  Profile().DeleteProfileSave(/*disableSaving=*/true);
+  Engine::Log::Information("Profile deleted");
+}
+
+void ProfileCommands::RunTest() {
+  Profile().UpdateVersion();
+  Profile().CheckVersion();
+  Profile().SaveToStorage();
+  Profile().LoadFromStorage();
+  Profile().DeleteProfileSave(/*disableSaving=*/false);
+  TestSetFaction();
+}
+
+// The request is done with the record before it makes its pause.
+void ProfileCommands::TestSetFaction() {
+  FactionData faction;
+  faction.SetID("UnitTest");
+  faction.SetEnabled(true);
+  MoreAsync::FireAndForgetTask(Profile().SetFactionTask(Profile().CancellationToken(), &faction, ""));
+}
+
+}  // namespace Game

@@ -1,0 +1,106 @@
+// The offers of the shop, made from the backend's catalogue.
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/gacha_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/data/records/store_data.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/stock/item_stacks.h"
+
+namespace Game {
+
+using Engine::Backend::CatalogItem;
+using Engine::Backend::StoreItem;
+
+const PlayerProfileComponent::List<StoreData>* PlayerProfileComponent::GetStore(const std::string& storeID) const {
+  const List<StoreData>* offers = Stores.Find(storeID);
+  if (!offers) Engine::Log::Error("Store ID:[{0}] not found !", storeID);
+  return offers;
+}
+
+PlayerProfileComponent::List<IInventoryItem> PlayerProfileComponent::CreateStoreItems(const ByID<int>& items) {
+  List<IInventoryItem> stacks;
+  for (const auto& [id, quantity] : items) {
+    std::ranges::copy(CreateItems(MetaData().GetItemByID(id), quantity), std::back_inserter(stacks));
+  }
+  return stacks;
+}
+
+// The catalogue knows nothing of levels.
+static std::string GameItemID(const CatalogItem& item) {
+  const std::string& kind = item.ItemClass;
+  const bool hasLevels = !kind.empty() && kind != "Resource" && kind != "Gacha" && kind != "QuestItem";
+  return hasLevels ? MetaData().GetItemIDAndLevelString(item.ItemId, 1) : item.ItemId;
+}
+
+static SavedProfile::ByID<int> CountContents(const Engine::Backend::Contents& bundle,
+                                             const SavedProfile::ByID<CatalogItem>& catalog) {
+  SavedProfile::ByID<int> counts;
+  const auto count = [&](const std::string& id, int amount) { counts[id] = Engine::SaturatingAdd(counts[id], amount); };
+  for (const std::string& id : bundle.ItemIds) {
+    if (const CatalogItem* item = catalog.Find(id)) count(GameItemID(*item), 1);
+  }
+  for (const auto& [code, amount] : bundle.Currencies) {
+    const ResourceData* currency = code == "HC" ? MetaData().HardCurrency : code == "SC" ? MetaData().FoodCurrency : nullptr;
+    if (currency) count(currency->ID(), amount);
+  }
+  return counts;
+}
+
+static std::shared_ptr<StoreData> MakeOffer(const CatalogItem& item, const SavedProfile::ByID<CatalogItem>& catalog,
+                                            std::span<const StoreItem> entries) {
+  auto offer = std::make_shared<StoreData>();
+  offer->SetBundleID(item.ItemId);
+  offer->SetName(item.DisplayName);
+  offer->SetDescription(item.Description);
+  offer->SetImage(ResourcePath{item.ImageUrl});
+  StoreData::Prices prices;
+  for (const auto& [code, price] : item.Prices) prices.Set(code, static_cast<uint32_t>(price));
+  offer->SetCurrencyPrices(std::move(prices));
+  if (item.Bundle) {
+    offer->SetGuaranteeItems(PlayerProfileComponent::CreateStoreItems(CountContents(*item.Bundle, catalog)));
+  }
+  const auto entry = std::ranges::find(entries, item.ItemId, &StoreItem::ItemId);
+  offer->SetCustomData(entry != entries.end() && !entry->CustomData.empty() ? entry->CustomData : item.CustomData);
+  return offer;
+}
+
+// A limit that has begun keeps its start, whatever becomes of its length.
+static void UpdateTimeLimit(SavedProfile::ByID<StoreTimeLimit>& limits, const std::string& id, std::string_view limit) {
+  if (limit.empty()) {
+    limits.Remove(id);
+  } else if (StoreTimeLimit* running = limits.Find(id)) {
+    running->TimeLimitSeconds = StoreTimeLimit::LimitToSeconds(limit);
+  } else {
+    limits.Set(id, StoreTimeLimit(limit));
+  }
+}
+
+void PlayerProfileComponent::LoadStore(const std::string& storeID, std::span<const CatalogItem> storeItems,
+                                       const ByID<CatalogItem>& catalog, std::span<const StoreItem> entries) {
+  List<StoreData> offers;
+  for (const CatalogItem& storeItem : storeItems) {
+    const CatalogItem* item = catalog.Find(storeItem.ItemId);
+    const std::shared_ptr<StoreData> offer = MakeOffer(item ? *item : storeItem, catalog, entries);
+    if (!offer->IsAvailable(GetServerTime())) continue;
+    if (offer->CustomData() && offer->MeetRequirements(*this)) {
+      UpdateTimeLimit(TimeLimitedPurchases, storeItem.ItemId, offer->CustomData()->TimeLimit);
+    }
+    offers.push_back(offer);
+  }
+  Stores.Set(storeID, std::move(offers));
+}
+
+DeliveredRewards PlayerProfileComponent::HandleStoreBundlePopUp(const LootList& itemDatas) {
+  LootList granted;
+  for (const auto& [item, quantity] : itemDatas) {
+    UsableItemData* data = item ? MetaData().GetBundleItemData(item->ID(), 1) : nullptr;
+    if (data && !dynamic_cast<GachaData*>(data)) granted.AddItem(data, quantity);  // the backend draws for boxes
+  }
+  return HandleQuestRewardPopup(granted, /*forceInbox=*/false);
+}
+
+}  // namespace Game

@@ -1,0 +1,100 @@
+#include "engine/device/files.h"
+#include "game/items/gacha/backend_stand_in.h"
+#include "game/items/inventories/category_inventory.h"
+#include "game/profile/quests/quest_instance.h"
+#include "profile_fixture.h"
+
+namespace Game {
+namespace {
+
+class QuestBook : public ProfileFixture {
+ protected:
+  static std::shared_ptr<QuestInstance> Met(const char* id, EQuestState state = EQuestState::ReadyToClaimReward) {
+    const auto quest = Profile().CreateGrimoire(*Data().GetQuestData(id));
+    quest->State = state;
+    return quest;
+  }
+  static LootList Loot(const char* id, int quantity) {
+    LootList loot;
+    loot.AddItem(Data().GetItemByID(id), quantity);
+    return loot;
+  }
+  static void LeaveFreeWeaponSlots(int free) {
+    const auto weapons = Profile().GetBackpackWeapons();
+    while (weapons->CurrentCapacity() < weapons->CurrentMaximumCapacity() - free) weapons->TryAdd(MakeItem("Billhook_01"));
+  }
+};
+
+TEST_F(QuestBook, HoldsEachQuestOnceAndTracksOne) {
+  const auto first = Met("FTUE_01"), second = Met("FTUE_02");
+  EXPECT_EQ(Met("FTUE_01"), first);
+  EXPECT_EQ(Profile().GetQuest(EQuestCategory::FTUE), first);
+  EXPECT_EQ(Profile().GetQuest(EQuestCategory::Main, "FTUE_02"), nullptr);
+  Profile().TrackQuest(first);
+  Profile().TrackQuest(second);
+  EXPECT_TRUE(!first->IsTracked() && second->IsTracked());
+
+  SaveAndReload();
+  EXPECT_EQ(Profile().lastTrackedQuestID, "FTUE_02");
+  Profile().TrackQuest(nullptr);
+  EXPECT_FALSE(Profile().GetQuest(EQuestCategory::FTUE, "FTUE_02")->IsTracked());
+}
+
+TEST_F(QuestBook, PaysForAQuestOnce) {
+  EXPECT_EQ(Await(Profile().CompleteQuestTask({}, nullptr)).Status, ResponseStatus::InvalidQuest);
+  const auto quest = Met("FTUE_02", EQuestState::InProgress);
+  EXPECT_EQ(Await(Profile().CompleteQuestTask({}, quest)).Status, ResponseStatus::InvalidQuestState);
+
+  quest->State = EQuestState::ReadyToClaimReward;
+  Profile().TrackQuest(quest);
+  const auto claim = Profile().CompleteQuestTask({}, quest, /*forceInbox=*/true);
+  EXPECT_EQ(Await(Profile().CompleteQuestTask({}, quest)).Status, ResponseStatus::InvalidQuestState);
+  const CompleteQuestResponse response = Await(claim);
+  EXPECT_EQ(response.Status, ResponseStatus::StorageFull);
+  EXPECT_EQ(response.Time, Profile().GetServerTime());
+  EXPECT_FALSE(quest->IsTracked());
+  EXPECT_EQ(Profile().lastTrackedQuestID, "");
+  EXPECT_FALSE(response.Loots.empty());
+  EXPECT_EQ(Profile().InboxInventoryMessages.size(), response.StackableLoots.size() + response.LootInstances.size());
+}
+
+TEST_F(QuestBook, RewardsThatFindNoRoomGoToTheStashElseToTheInbox) {
+  LeaveFreeWeaponSlots(1);
+  const DeliveredRewards rewards = Profile().HandleQuestRewardPopup(Loot("Billhook_01", 2), false);
+  EXPECT_FALSE(rewards.IsStored);
+  EXPECT_EQ(rewards.LootInstances.size(), 2u);
+  EXPECT_EQ(Profile().InboxInventoryMessages.size(), 2u) << "they stay together";
+
+  Profile().UseStashBuilding = false;
+  EXPECT_TRUE(Profile().HandleQuestRewardPopup(Loot("Billhook_01", 2), false).IsStored);
+  EXPECT_EQ(Profile().GetStashWeapons()->CurrentCapacity(), 2);
+}
+
+TEST_F(QuestBook, EveryBoxThatTheBackendOpensIsPaidOutInItsPlace) {
+  auto& backend = global_->Add<BackendStandIn>();
+  LeaveFreeWeaponSlots(0);
+  const auto quest = Met("FTUE_02");
+  const auto claim = Profile().ApplyCompleteQuestAsync({}, quest);
+  backend.Answer({{"Wood", 3}, {"TravellersBag", 2}});
+  backend.Answer({{"Billhook_01", 1}});
+  backend.Answer({{"Wood", 4}});
+  const CompleteQuestResponse response = Await(claim);
+  EXPECT_EQ(response.Status, ResponseStatus::StorageFull);
+  EXPECT_EQ(response.StackableLoots.Quantity(Data().GetItemByID("Wood")), 7);
+  EXPECT_EQ(Profile().GetQuantityByItemID("Wood"), 7) << "although the box before found no room";
+  EXPECT_FALSE(Profile().HasItem("TravellersBag"));
+  EXPECT_FALSE(quest->IsReadyToClaim());
+}
+
+TEST_F(QuestBook, AnOlderSaveOpensTheSeasonsForThoseWhoHaveEarnedThem) {
+  Met("Onboarding02_UpgradeGrimoireLevel4", EQuestState::Completed);
+  SaveAndReload();
+  EXPECT_FALSE(Profile().CanAccessSeason);
+  Engine::DataFiles().Write("Data/Meta/version.json", R"({"MajorVersion": 0, "MinorVersion": 11})");
+  Reload();
+  EXPECT_TRUE(Profile().CanAccessSeason);
+  EXPECT_TRUE(Profile().CheckVersion());
+}
+
+}  // namespace
+}  // namespace Game
