@@ -1,0 +1,145 @@
+#include <limits>
+
+#include "game/data/records/category_definition_data.h"
+#include "log_lines.h"
+#include "stock_fixture.h"
+
+using namespace Game;
+
+namespace {
+
+using NewPlayersStock = ProfileFixture;
+
+TEST_F(NewPlayersStock, IsTheStarterPackOnce) {
+  Profile().RedeemStarterPack();
+  SaveAndReload();
+  Profile().RedeemStarterPack();
+  ASSERT_FALSE(Data().StartupResources.empty());
+  for (const auto& [item, quantity] : Data().StartupResources) {
+    EXPECT_EQ(Profile().GetQuantityByItemID(item->ID()), quantity) << item->ID();
+  }
+  EXPECT_TRUE(Profile().PunchWeapon->UnlimitedUse);
+}
+
+class PlayersInventories : public StockFixture {
+ protected:
+  void CountInsertions() {
+    Profile().onBackpackInsertItem.Subscribe(news_, [this](Item item, auto) { news_.Note("carried " + item->ID()); });
+    Profile().onInsertItemInStash.Subscribe(news_, [this](Item item, auto) { news_.Note("stashed " + item->ID()); });
+  }
+};
+
+TEST_F(PlayersInventories, StartResourcesWaitInTheStashUntilItIsBuilt) {
+  Data().StartupResources.AddItem(Resource("Wood"), 70);
+  Profile().ResetProfile();
+  EXPECT_EQ(Stashed("Wood"), 70);
+  EXPECT_EQ(Carried("HideCap_01"), 1);
+}
+
+TEST_F(PlayersInventories, AfterAResetEverySlotIsBackAndEveryEventComesOnce) {
+  Profile().TryAddToEquippedWeapons("Longbow_01", 1);
+  Give(stash, "Stone", 5);
+  Profile().ResetProfile();
+  CountInsertions();
+  news_.Take();
+
+  EXPECT_EQ(Owned("Longbow_01") + Owned("Stone"), 0);
+  EXPECT_TRUE(Profile().TryAddToEquippedWeapons("Billhook_01", 1));
+  EXPECT_TRUE(Profile().TryAddToEquippedGears("HideBreeches_01", 1));
+  Give(backpack, "Wood");
+  Give(stash, "Stone");
+  EXPECT_EQ(news_.Take(), "drew Billhook_01, put on HideBreeches_01, carried Wood, stashed Stone");
+}
+
+TEST_F(PlayersInventories, LoadedOnesTellTheirNews) {
+  SaveAndReload();
+  CountInsertions();
+  Give(backpack, "Wood");
+  Profile().TryAddToEquippedWeapons("Billhook_01", 1);
+  EXPECT_EQ(news_.Take(), "carried Wood, drew Billhook_01");
+}
+
+TEST_F(PlayersInventories, ThoseOfTheBackendStayAsTheyCameAndTellTheirNews) {
+  CountInsertions();
+  Profile().OnBackpackDeserialize({std::make_shared<CategoryInventory>(CategoryRoles().Resource(), 2, 2), nullptr});
+  Profile().OnStashDeserialize({});
+  Profile().InitializeBackpack();
+  EXPECT_EQ(Profile().Backpack.size(), 1u);
+  Give(backpack, "Wood");
+  Give(stash, "Stone");
+  EXPECT_EQ(news_.Take(), "carried Wood, stashed Stone");
+}
+
+TEST_F(PlayersInventories, AStashWithoutItsBuildingIsHiddenFromSomeQuestionsOnly) {
+  Give(backpack, "Wood", 3);
+  Give(stash, "Wood", 4);
+  const Item stone = Give(stash, "Stone", 2);
+  EXPECT_FALSE(Profile().HasItem("Stone") || Profile().HasItem(stone.get()));
+  EXPECT_TRUE(Profile().IsStashFull(*stone) && Profile().IsStashFull(Items{}));
+  EXPECT_EQ(Profile().GetQuantityByItemID("Wood"), 3);
+  EXPECT_EQ(Profile().GetQuantityBySubCategory("RawMaterial"), 3);
+  EXPECT_EQ(Profile().GetItemInBackpackOrStashByID("Stone"), stone);
+  EXPECT_EQ(Profile().GetResourceQuantityFromBackpackAndStash(Resource("Wood")), 7);
+
+  Place("Stash_1");
+  EXPECT_TRUE(Profile().HasItem("Stone") && Profile().HasItem(stone.get()));
+  EXPECT_FALSE(Profile().IsStashFull(*stone));
+  EXPECT_EQ(Profile().GetQuantityByItemID("Wood"), 7);
+  EXPECT_EQ(Profile().GetQuantityBySubCategory("RawMaterial"), 9);
+}
+
+TEST_F(PlayersInventories, WhatIsEquippedIsFoundInTheBackpackButNotCounted) {
+  Profile().TryAddToEquippedGears("HideCap_01", 1);
+  const Item cap = Profile().GetEquippedItemByID("HideCap_01");
+  ASSERT_TRUE(cap);
+  EXPECT_EQ(Profile().GetBackpackItemByInstanceID(cap->InstanceID()), cap);
+  EXPECT_TRUE(Profile().HasItemInBackpackBySubCategory("Head"));
+  EXPECT_EQ(Profile().GetQuantityByItem(*cap), 0);
+  EXPECT_FALSE(Profile().GetItemFromCategory("Gear", cap->InstanceID()));
+}
+
+TEST_F(PlayersInventories, CurrenciesCountOnceAndSumsDoNotOverflow) {
+  Place("Stash_1");
+  Give(backpack, ResourceList("Water:7,Gem:5,Wood:3"));
+  EXPECT_EQ(Profile().GetResourceQuantityFromBackpackAndStash(Resource("Water")), 7);
+  EXPECT_EQ(Profile().GetQuantityBySubCategory("WaterCurrency"), 7);
+  EXPECT_EQ(Profile().GetStashResourceQuantity(CategoryRoles().HardCurrency()), 5);
+  EXPECT_EQ(Profile().GetCurrencyAmountByCategoryID("Resource"), 12);
+  EXPECT_EQ(Profile().GetQuantityByCategory("Resource"), 15);
+  SetGems(std::numeric_limits<int>::max());
+  EXPECT_EQ(Profile().GetQuantityByCategory("Resource"), std::numeric_limits<int>::max());
+}
+
+TEST_F(PlayersInventories, UnknownNamesCountNothingAndSaySo) {
+  LogLines log;
+  EXPECT_EQ(Profile().GetQuantityByCategory("A") + Profile().GetQuantityBySubCategory("B") + Profile().GetQuantityByItemID("C"), 0);
+  EXPECT_EQ(log.lines, (std::vector<std::string>{"Can not find the category id:[A]", "Can not find the subcategory id:[B]",
+                                                 "Can not find usableItemData for item ID:[C]"}));
+}
+
+TEST_F(PlayersInventories, WhatIsMissingDependsOnWhereThePlayerMayTakeItFrom) {
+  Give(backpack, ResourceList("Wood:3,Water:6,Fibre:1"));
+  Give(stash, ResourceList("Wood:4,Fibre:1"));
+  const ResourceList cost("Wood:10,Stone:0,Water:10,Fibre:2,Hide:1");
+  EXPECT_EQ(Profile().GetMissingResources(cost), ResourceList("Wood:3,Water:4,Hide:1"));
+  EXPECT_EQ(Profile().GetBackpackMissingResources(cost), ResourceList("Wood:7,Water:4,Fibre:1,Hide:1"));
+  EXPECT_EQ(Profile().GetStashMissingResources(cost), ResourceList("Wood:6,Water:4,Fibre:1,Hide:1"));
+  EXPECT_TRUE(Profile().HasEnoughResources(ResourceList("Wood:7,Water:6")));
+  EXPECT_FALSE(Profile().HasEnoughResources(ResourceList("Wood:7,Water:7")));
+  EXPECT_FALSE(Profile().HasStashEnoughResources(ResourceList("Wood:5")));
+}
+
+TEST_F(PlayersInventories, SeveralItemsMayFitEachAloneAndNotTogether) {
+  Give(backpack, "Axe_01", Profile().GetBackpackTools()->DefaultMaximumCapacity() - 1);
+  EXPECT_FALSE(Profile().IsBackpackFull(Items{MakeItem("Axe_01"), MakeItem("Wood")}));
+  EXPECT_TRUE(Profile().IsBackpackFull(Items{MakeItem("Axe_01"), MakeItem("Pickaxe_01")}));
+}
+
+TEST_F(PlayersInventories, AnItemIsCollectedOnce) {
+  Profile().AddCollectedItems({"Wood", "Stone", "Wood", ""});
+  Profile().AddCollectedItems({"Stone"});
+  EXPECT_EQ(Profile().CollectedItemsIds, (std::vector<std::string>{"Wood", "Stone"}));
+  EXPECT_FALSE(Profile().HasItemBeenCollected("wood"));
+}
+
+}  // namespace

@@ -1,0 +1,65 @@
+#include "game/data/records/recipe_data.h"
+#include "game/items/queues/building_queues.h"
+#include "stock_fixture.h"
+
+using namespace Game;
+
+namespace {
+
+class Recycling : public StockFixture {
+ protected:
+  // For billhooks: from 2 to 6 wood, and from 2 to 3 stone.
+  Recycling() {
+    RecycleData* recipe = Data().GetRecycleData(*MakeItem("Billhook_01"));
+    const_cast<std::vector<int>&>(recipe->OutputQtyMin()) = {2, 2};
+    const_cast<std::vector<int>&>(recipe->OutputQtyMax()) = {6, 3};
+  }
+};
+
+TEST_F(Recycling, GivesMoreTheMoreWornTheItemIsAndRoundsHalvesToEven) {
+  const Item billhook = MakeItem("Billhook_01");
+  EXPECT_EQ(Profile().GetRecycleCost(*billhook), ResourceList("Wood:2,Stone:2"));
+  WearDown(billhook, billhook->MaximumDurability() / 2);
+  EXPECT_EQ(Profile().GetRecycleCost(*billhook), ResourceList("Wood:4,Stone:2"));
+  billhook->Break();
+  EXPECT_EQ(Profile().GetRecycleCost(*billhook), ResourceList("Wood:6,Stone:3"));
+  EXPECT_FALSE(Profile().GetRecycleCost(*MakeItem("Wood")));
+}
+
+TEST_F(Recycling, ASecondConfirmationGivesNothing) {
+  const Item kept = Give(backpack, "Billhook_01");
+  const Item billhook = Give(backpack, "Billhook_01");
+  const Item copy = billhook->Clone(-1);
+  EXPECT_TRUE(Profile().ItemRecycle(billhook));
+  EXPECT_FALSE(Profile().ItemRecycle(billhook) || Profile().ItemRecycle(copy));
+  EXPECT_TRUE(Profile().HasItem(kept.get()));
+  EXPECT_EQ(Owned("Wood"), 2);
+  EXPECT_EQ(news_.Take(), "recycled Billhook_01");
+}
+
+TEST_F(Recycling, TakesTheVeryWeaponThatIsEquipped) {
+  Profile().TryAddToEquippedWeapons("Billhook_01", 2);
+  const Items weapons = Profile().GetEquippedItems();
+  EXPECT_TRUE(Profile().ItemRecycle(weapons[1]));
+  EXPECT_EQ(Profile().GetEquippedItems(), Items{weapons[0]});
+}
+
+TEST_F(Recycling, WhatThePlayerCannotReachStays) {
+  const auto queue = std::make_shared<RapairQueue>(nullptr, 1, 1);
+  queue->TryAdd(MakeItem("Billhook_01"));
+  Give(backpack, "Billhook_01");
+  EXPECT_FALSE(Profile().ItemRecycle(queue->GetFirstItem()));
+  EXPECT_FALSE(Profile().ItemRecycle(Give(stash, "Billhook_01")));
+  EXPECT_FALSE(Profile().ItemRecycle(nullptr));
+  EXPECT_EQ(Owned("Billhook_01"), 2);
+  EXPECT_EQ(Owned("Wood"), 0);
+  EXPECT_EQ(news_.Take(), "");
+}
+
+TEST_F(Recycling, WhatFindsNoRoomGoesToTheInbox) {
+  FillUp(Profile().GetBackpackResources(), "Fibre");
+  EXPECT_TRUE(Profile().ItemRecycle(Give(backpack, "Billhook_01")));
+  EXPECT_EQ(InInbox("Wood") + InInbox("Stone"), 4);
+}
+
+}  // namespace
