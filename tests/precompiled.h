@@ -3,4 +3,4 @@
 
 #include <gtest/gtest.h>
 
-#include "../cmake/precompiled.h"
+#include "cmake/precompiled_game.h"
