@@ -46,6 +46,7 @@ void CheckCostAgainstLargeStash(benchmark::State& state) {
   state.counters["limit"] = 1;
   Engine::EndGame();
 }
-BENCHMARK(CheckCostAgainstLargeStash)->Name("allocations of a cost check with 500 stacks in the stash, against one stack");
+BENCHMARK(CheckCostAgainstLargeStash)
+    ->Name("allocations of a cost check with 500 stacks in the stash, against one stack");
 
 }  // namespace

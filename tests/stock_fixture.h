@@ -79,7 +79,8 @@ class StockFixture : public ProfileFixture {
   // Puts it there whether the player can open that inventory or not, and answers its last stack there.
   static Item Give(InventoryType place, const std::string& id, int quantity = 1) {
     CategoryData* category = Record(id)->Category();
-    const auto inventory = place == stash ? Profile().GetStashByCategory(category) : Profile().GetBackpackByCategory(category);
+    const auto inventory =
+        place == stash ? Profile().GetStashByCategory(category) : Profile().GetBackpackByCategory(category);
     EXPECT_TRUE(inventory->TryAddRange(CreateItems(Record(id), quantity)).empty());
     Items stacks = inventory->GetAllItems();
     std::erase_if(stacks, [&](const Item& stack) { return stack->ID() != id; });

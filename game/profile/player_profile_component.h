@@ -163,9 +163,11 @@ class PlayerProfileComponent : public Engine::Component,
   void AddInboxInventoryMessages(Item item);
 
   // The shop and the backend's grants: store/
-  const List<StoreData>* GetStore(const std::string& storeID) const;  // none, and an error in the log, for an unknown one
+  const List<StoreData>* GetStore(
+      const std::string& storeID) const;  // none, and an error in the log, for an unknown one
   void LoadStore(const std::string& storeID, std::span<const Engine::Backend::CatalogItem> storeItems,
-                 const ByID<Engine::Backend::CatalogItem>& catalog, std::span<const Engine::Backend::StoreItem> entries);
+                 const ByID<Engine::Backend::CatalogItem>& catalog,
+                 std::span<const Engine::Backend::StoreItem> entries);
   static List<IInventoryItem> CreateStoreItems(const ByID<int>& items);
   DeliveredRewards HandleStoreBundlePopUp(const LootList& itemDatas);  // all but gacha boxes
 

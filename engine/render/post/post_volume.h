@@ -39,8 +39,8 @@ class PostVolume final : public Listed<PostVolume> {
   // The first active one of the loaded scenes. Without one, that of a new object "PostProcess" below the parent.
   static PostVolume& FindOrCreate(GameObject* parent = nullptr);
 
-  float Weight = 1;    // how far it moves the settings from what lower volumes made them
-  float Priority = 1;  // higher ones have the last word
+  float Weight = 1;        // how far it moves the settings from what lower volumes made them
+  float Priority = 1;      // higher ones have the last word
   bool IsPrivate = false;  // FindOrCreate passes it over: it comes and goes with something, such as a menu
   PostProfile Profile;
 };

@@ -41,7 +41,8 @@ Quest PlayerProfileComponent::CreateGrimoire(QuestData& data) {
 }
 
 void PlayerProfileComponent::TrackQuest(Quest quest) {
-  const Quest before = FindQuest(Grimoire, [&](const QuestInstance& other) { return HasRow(other, lastTrackedQuestID); });
+  const Quest before =
+      FindQuest(Grimoire, [&](const QuestInstance& other) { return HasRow(other, lastTrackedQuestID); });
   if (before) before->SetIsTracked(false);
   lastTrackedQuestID = quest ? quest->DataID() : "";
   if (quest) quest->SetIsTracked(true);
@@ -134,10 +135,9 @@ static void TrackQuestRewards(const QuestInstance& quest, const LootList& loot) 
 
 Engine::Task<CompleteQuestResponse> PlayerProfileComponent::CompleteQuestTask(Token token, Quest quest,
                                                                               bool forceInbox) {
-  const CompleteQuestResponse response =
-      co_await ValidatingTask<CompleteQuestResponse>(token, ValidateCompleteQuest(quest), [&] {
-        return CompleteQuestRequest(token, quest->Category, quest->Data()->ID(), forceInbox);
-      });
+  const CompleteQuestResponse response = co_await ValidatingTask<CompleteQuestResponse>(
+      token, ValidateCompleteQuest(quest),
+      [&] { return CompleteQuestRequest(token, quest->Category, quest->Data()->ID(), forceInbox); });
   if (response.Status == ResponseStatus::Success) TrackQuestRewards(*quest, response.Loots);
   co_return response;
 }

@@ -19,7 +19,7 @@ struct CompleteQuestResponse : DateTimeServerResponse {
   std::vector<std::string> UsableItemID;
   Engine::OrderedMap<std::string, int> UsableItemList;
   std::vector<std::shared_ptr<UsableItemInstance>> LootInstances;  // what doesn't stack
-  LootList StackableLoots;         // summed over the reward and its boxes
+  LootList StackableLoots;                                         // summed over the reward and its boxes
 };
 
 }  // namespace Game

@@ -44,7 +44,9 @@ static SavedProfile::ByID<int> CountContents(const Engine::Backend::Contents& bu
     if (const CatalogItem* item = catalog.Find(id)) count(GameItemID(*item), 1);
   }
   for (const auto& [code, amount] : bundle.Currencies) {
-    const ResourceData* currency = code == "HC" ? MetaData().HardCurrency : code == "SC" ? MetaData().FoodCurrency : nullptr;
+    const ResourceData* currency = code == "HC"   ? MetaData().HardCurrency
+                                   : code == "SC" ? MetaData().FoodCurrency
+                                                  : nullptr;
     if (currency) count(currency->ID(), amount);
   }
   return counts;

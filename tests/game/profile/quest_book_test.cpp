@@ -21,7 +21,8 @@ class QuestBook : public ProfileFixture {
   }
   static void LeaveFreeWeaponSlots(int free) {
     const auto weapons = Profile().GetBackpackWeapons();
-    while (weapons->CurrentCapacity() < weapons->CurrentMaximumCapacity() - free) weapons->TryAdd(MakeItem("Billhook_01"));
+    while (weapons->CurrentCapacity() < weapons->CurrentMaximumCapacity() - free)
+      weapons->TryAdd(MakeItem("Billhook_01"));
   }
 };
 

@@ -44,7 +44,8 @@ RandomPlayer::RandomPlayer(uint64_t seed) : random_(seed), books_(CountAllThatIs
 // A new well fills the player's water up, as far as there is room.
 void RandomPlayer::BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) {
   const HomebaseItemData& data = *building->Data();
-  if (data.RefillOnReveal()) largestGiftOfWater_ += data.ProductionResourcesCapacity().Quantity(MetaData().WaterCurrency);
+  if (data.RefillOnReveal())
+    largestGiftOfWater_ += data.ProductionResourcesCapacity().Quantity(MetaData().WaterCurrency);
 }
 
 void RandomPlayer::BookGiftOfWater() {
@@ -183,7 +184,8 @@ bool RandomPlayer::Build() {
   const auto firstLevels = FindRows(MetaData().buildingData, [](const auto& row) { return row.Level() == 1; });
   HomebaseItemData* data = Profile().HQ ? AnyOf(firstLevels) : firstLevels.front();
   const bool instant = OneIn(2);
-  if (!Succeeds(Profile().CreateBuildingTask({}, data, Engine::Vector2(Below(60), Below(60)), 0, instant))) return false;
+  if (!Succeeds(Profile().CreateBuildingTask({}, data, Engine::Vector2(Below(60), Below(60)), 0, instant)))
+    return false;
   Pay(*data, instant);
   return true;
 }
@@ -228,9 +230,8 @@ bool RandomPlayer::SkipResearch() {
 }
 
 bool RandomPlayer::Craft() {
-  UsableItemData* data = AnyOf(FindRows(MetaData().EquipementData, [](const UsableItemData& row) {
-    return row.IsCraftable() && row.Level() == 1;
-  }));
+  UsableItemData* data = AnyOf(FindRows(
+      MetaData().EquipementData, [](const UsableItemData& row) { return row.IsCraftable() && row.Level() == 1; }));
   const auto workbench = OneIn(2) ? AnyBuilding<CraftBuildingInstance>() : nullptr;
   const bool instant = OneIn(3);
   if (!Succeeds(workbench ? workbench->CraftItem({}, data, "", instant)
@@ -330,7 +331,8 @@ bool RandomPlayer::MoveItem() {
   const Item item = AnyOf(AnyOf(InventoriesAtHand())->GetAllItems());
   if (!item) return false;
   auto places = InventoriesAtHand();
-  std::erase_if(places, [&](auto& place) { return dynamic_cast<CategoryInventory&>(*place).Category() != item->Category(); });
+  std::erase_if(places,
+                [&](auto& place) { return dynamic_cast<CategoryInventory&>(*place).Category() != item->Category(); });
   const auto place = AnyOf(places);
   return place && InventoryBase::Trade(item->Inventory(), item->Index(), place, Below(5) - 1, 1 + Below(30));
 }

@@ -15,7 +15,7 @@ class RandomPlayer : public Event::IBuildingEventHandler {
  public:
   explicit RandomPlayer(uint64_t seed);
 
-  std::string Step();  // answers what it has tried
+  std::string Step();                 // answers what it has tried
   std::string Discrepancies() const;  // between its books and the profile; empty when they agree
 
   std::map<std::string, int> Successes;  // by what was tried

@@ -61,8 +61,16 @@ TEST_F(Shop, ATimeLimitKeepsItsStart) {
 }
 
 TEST(StoreTimeLimit, ReadsOneNumberAndItsUnit) {
-  for (const auto& [text, seconds] : {std::pair("90m", 5'400), {"2D", 172'800}, {"3h30m", 10'800}, {"7s", 7}, {"15", 0},
-                                      {"m15", 0}, {"", 0}, {"-5m", 0}, {"9999999999s", 0}, {"99999999d", INT_MAX}}) {
+  for (const auto& [text, seconds] : {std::pair("90m", 5'400),
+                                      {"2D", 172'800},
+                                      {"3h30m", 10'800},
+                                      {"7s", 7},
+                                      {"15", 0},
+                                      {"m15", 0},
+                                      {"", 0},
+                                      {"-5m", 0},
+                                      {"9999999999s", 0},
+                                      {"99999999d", INT_MAX}}) {
     EXPECT_EQ(StoreTimeLimit::LimitToSeconds(text), seconds) << text;
   }
 }

@@ -44,8 +44,8 @@ TEST_F(Crafting, LevelComesBeforeRoomAndRoomBeforeCost) {
   FillUp(Profile().GetBackpackConsumbles(), "Torch_01");
   FillUp(Profile().GetBackpackGears(), "HideCap_01");
   const std::pair<const char*, ResponseStatus> cases[] = {
-      {"Nothing", InvalidItem},       {"Revolver_01", HQLevelTooLow},  {"Longbow_01", WeaponSlotsFull},
-      {"Pickaxe_01", BackbackFull},   {"HealthPack_01", BackbackFull}, {"HideJerkin_01", NotEnoughResources}};
+      {"Nothing", InvalidItem},     {"Revolver_01", HQLevelTooLow},  {"Longbow_01", WeaponSlotsFull},
+      {"Pickaxe_01", BackbackFull}, {"HealthPack_01", BackbackFull}, {"HideJerkin_01", NotEnoughResources}};
   for (const auto& [id, status] : cases) EXPECT_EQ(Craft(id), status) << id;
 }
 
@@ -102,7 +102,8 @@ TEST_F(Crafting, AWaitIsSkippedForItsPriceAndForNothingOnceItIsOver) {
 class Researching : public StockFixture {
  protected:
   static ProfileContents::Blueprint BlueprintOf(const char* weapon) {
-    return *std::ranges::find(Profile().Blueprints, Data().GetCategory(weapon), [](const auto& one) { return one->Data()->SubCategory(); });
+    return *std::ranges::find(Profile().Blueprints, Data().GetCategory(weapon),
+                              [](const auto& one) { return one->Data()->SubCategory(); });
   }
   static ResponseStatus Research(const char* weapon, bool instant) {
     return Await(Profile().UpgradeItemTask({}, BlueprintOf(weapon), instant)).Status;

@@ -136,7 +136,8 @@ TEST_F(ItemActions, ARepairTakesItsTimeAndItsRecipe) {
   Give(stash, Record("Billhook_01")->Recipe());
   const Item billhook = Give(backpack, "Billhook_01");
   billhook->Break();
-  const auto response = Await(Profile().ItemActionRequest({}, ItemSlotAction::repair, "Weapon", billhook->InstanceID(), 1));
+  const auto response =
+      Await(Profile().ItemActionRequest({}, ItemSlotAction::repair, "Weapon", billhook->InstanceID(), 1));
   EXPECT_EQ(response.Time, Profile().GetServerTime());
   EXPECT_EQ(billhook->Timer(), TimerInstance(TimerType::Constructing, response.Time, billhook->Data()->CraftingTime()));
   EXPECT_EQ(billhook->Durability(), billhook->MaximumDurability());
@@ -155,7 +156,10 @@ TEST_F(ItemActions, AreNamedByTheKindOfItem) {
       {"SilentRadio", {craftWeapon, none, none, none}}};
   for (const auto& [id, names] : cases) {
     const Item item = MakeItem(id);
-    EXPECT_EQ((std::vector{GetCraftingType(*item), GetRepairType(item.get()), GetDropType(*item), GetDestroyType(*item)}), names) << id;
+    EXPECT_EQ(
+        (std::vector{GetCraftingType(*item), GetRepairType(item.get()), GetDropType(*item), GetDestroyType(*item)}),
+        names)
+        << id;
   }
 }
 

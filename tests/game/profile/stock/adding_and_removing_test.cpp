@@ -42,7 +42,8 @@ TEST_F(Adding, EveryUnitOfWhatDoesNotStackArrives) {
 TEST_F(Adding, WhatNoInventoryTakesComesBackButForAnOpenedBox) {
   Profile().ResetAllInventory();
   Profile().UseStashBuilding = false;
-  EXPECT_EQ(Profile().TryAddItemIntoBackpackAndStash(Items{MakeItem("SilentRadio"), MakeItem("HuntersChest")}).size(), 1u);
+  EXPECT_EQ(Profile().TryAddItemIntoBackpackAndStash(Items{MakeItem("SilentRadio"), MakeItem("HuntersChest")}).size(),
+            1u);
   EXPECT_TRUE(Profile().AddItemInStash(MakeItem("HuntersChest")).empty());
 }
 
@@ -78,8 +79,9 @@ TEST_F(Paying, TakesFromTheBackpackFirstThenFromTheStashBuiltOrNot) {
   struct Case {
     int carried, stashed, price, carriedAfter, stashedAfter, unpaid;
   };
-  for (const Case& one : {Case{3, 10, 10, 0, 3, 0}, Case{60, 10, 55, 5, 10, 0}, Case{0, 120, 110, 0, 10, 0},
-                          Case{3, 4, 10, 0, 0, 3}, Case{0, 0, 2, 0, 0, 2}, Case{3, 4, 0, 3, 4, 0}, Case{3, 4, -1, 3, 4, 0}}) {
+  for (const Case& one :
+       {Case{3, 10, 10, 0, 3, 0}, Case{60, 10, 55, 5, 10, 0}, Case{0, 120, 110, 0, 10, 0}, Case{3, 4, 10, 0, 0, 3},
+        Case{0, 0, 2, 0, 0, 2}, Case{3, 4, 0, 3, 4, 0}, Case{3, 4, -1, 3, 4, 0}}) {
     SCOPED_TRACE(one.price);
     Profile().GetBackpackResources()->Empty();
     Profile().GetStashResources()->Empty();

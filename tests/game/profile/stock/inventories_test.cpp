@@ -112,9 +112,12 @@ TEST_F(PlayersInventories, CurrenciesCountOnceAndSumsDoNotOverflow) {
 
 TEST_F(PlayersInventories, UnknownNamesCountNothingAndSaySo) {
   LogLines log;
-  EXPECT_EQ(Profile().GetQuantityByCategory("A") + Profile().GetQuantityBySubCategory("B") + Profile().GetQuantityByItemID("C"), 0);
-  EXPECT_EQ(log.lines, (std::vector<std::string>{"Can not find the category id:[A]", "Can not find the subcategory id:[B]",
-                                                 "Can not find usableItemData for item ID:[C]"}));
+  EXPECT_EQ(Profile().GetQuantityByCategory("A") + Profile().GetQuantityBySubCategory("B") +
+                Profile().GetQuantityByItemID("C"),
+            0);
+  EXPECT_EQ(log.lines,
+            (std::vector<std::string>{"Can not find the category id:[A]", "Can not find the subcategory id:[B]",
+                                      "Can not find usableItemData for item ID:[C]"}));
 }
 
 TEST_F(PlayersInventories, WhatIsMissingDependsOnWhereThePlayerMayTakeItFrom) {
