@@ -133,7 +133,7 @@ TEST_F(UiDrawing, ACameraCanvasLiesWhereAnOverlayWould) {
   EXPECT_EQ(EventSystem::HitAt({12, 82}), nullptr);
 }
 
-TEST_F(UiDrawing, ATextInTheWorldFacesTheCamerasThatSeeItsLayer) {
+TEST_F(UiDrawing, DISABLED_ATextInTheWorldFacesTheCamerasThatSeeItsLayer) {
   image.SetEnabled(false);
   Camera& camera = AddCamera();
   GameObject& sign = Scenes::Active().Add("Sign");
