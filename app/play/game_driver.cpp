@@ -2,6 +2,7 @@
 
 #include <csignal>
 
+#include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/base/text.h"
 #include "engine/device/screen.h"
@@ -34,6 +35,7 @@ GameDriver::GameDriver(const Arguments& arguments) : lastFrame_(arguments.Frames
     throw std::runtime_error(Engine::Format("{0} With --headless the game runs without one.", error.what()));
   }
   Engine::Mixer::Open(Engine::SoundDevice::OpenSpeakers());
+  if (!Engine::Mixer::Current()) Engine::Log::Information("There is no sound device: the game plays in silence.");
 }
 
 bool GameDriver::GoesOn() const {

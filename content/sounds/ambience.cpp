@@ -86,7 +86,7 @@ Score Cave() {
 }
 
 Score Heartbeat() {
-  return (Thud(80, 0.2f) + Thud(70, 0.2f).At(0.24f).Times(0.7f)).Looped(0.85f);
+  return (Thud(105, 0.2f) + Thud(90, 0.2f).At(0.24f).Times(0.7f)).Looped(0.85f);
 }
 
 }  // namespace Game::Sounds

@@ -36,8 +36,8 @@ Score Song(const Chords& chords, std::string_view figure, std::string_view tune,
   const Score ground = Melody(Figured(chords, figure), beat / 2, ByHand(Harp)).Times(0.5f).Panned(-0.25f) +
                        Melody(Figured(chords, "1+2+3"), bar, Strings).Times(0.2f) +
                        Melody(Figured(chords, "0"), bar, Bass).Times(0.3f);
-  return (ground.Repeated(2, verse) + Melody(tune, beat, ByHand(Flute)).Times(0.42f).Panned(0.2f) +
-          Melody(tune, beat, ByHand(Bell)).Times(0.3f).Panned(0.35f).At(verse))
+  return (ground.Repeated(2, verse) + Melody(tune, beat, ByHand(Flute)).Times(0.55f).Panned(0.2f) +
+          Melody(tune, beat, ByHand(Bell)).Times(0.5f).Panned(0.35f).At(verse))
       .InRoom(0.6f)
       .Looped(2 * verse);
 }
@@ -56,11 +56,11 @@ Score Battle(const Chords& chords, std::string_view drums, std::string_view tune
   const auto bars = static_cast<int>(chords.size());
   const Score shaker = Rustle(5000, 0.07f).Times(0.12f).Panned(0.4f).At(beat / 2).Repeated(4 * bars, beat);
   const Score ground =
-      Melody(drums, beat / 4, ByHand(Drum)).Times(0.7f).Repeated(bars, bar) + shaker +
+      Melody(drums, beat / 4, ByHand(Drum)).Times(0.55f).Repeated(bars, bar) + shaker +
       Melody(Figured(chords, "0 0 1 0 0 1 0 1"), beat / 2, ByHand(Bass)).Times(0.55f) +
       Melody(Figured(chords, "2 . 3 4 . 3 2 3"), beat / 2, ByHand(Marimba)).Times(0.3f).Panned(-0.35f) +
       Melody(Figured(chords, "1+2+3"), bar, Strings).Times(0.22f);
-  return (ground.Repeated(3, verse) + Melody(tune, beat, Horn).Times(0.3f).Panned(0.2f).At(verse) +
+  return (ground.Repeated(3, verse) + Melody(tune, beat, Horn).Times(0.42f).Panned(0.2f).At(verse) +
           Melody(tune, beat, Flute).Pitched(2).Times(0.25f).At(2 * verse))
       .InRoom(0.35f)
       .Looped(3 * verse);
@@ -94,7 +94,7 @@ Score WildsMusic() {
   const char* tune =
       ". . . . | . . . . | . . E5 G5 | D5 - - . | . . . . | . . A4 D5 | C5 - A4 - | B4 - - . | "
       ". . . . | . . . . | . . F5 E5 | C5 - - . | . . A4 C5 | E5 - G5 - | D5 - - . | . . . .";
-  return (Melody(Figured(chords, "0+1+2"), bar, Strings).Times(0.25f) +
+  return (Melody(Figured(chords, "1+2+3"), bar, Strings).Times(0.25f) +
           Melody(Figured(chords, "1 . 3 4 . . 2 ."), bar / 8, ByHand(Harp)).Times(0.45f).Panned(-0.3f) +
           Melody(tune, bar / 4, ByHand(Flute)).Times(0.3f).Panned(0.3f))
       .InRoom(0.8f)

@@ -4,6 +4,8 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 namespace Engine {
 
@@ -20,8 +22,19 @@ struct SoundDevice::Handles {
   ALCcontext* context = nullptr;
 };
 
+// Each of the system's sound libraries that finds no device would say so in many lines.
+static ALCdevice* OpenUsualDeviceQuietly() {
+  const int errors = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY);
+  if (errors >= 0) dup2(nowhere, STDERR_FILENO);
+  ALCdevice* device = alcOpenDevice(nullptr);
+  dup2(errors, STDERR_FILENO);
+  close(nowhere);
+  close(errors);
+  return device;
+}
+
 std::unique_ptr<SoundDevice> SoundDevice::OpenSpeakers() {
-  return Open(std::make_unique<Handles>(alcOpenDevice(nullptr)), nullptr);
+  return Open(std::make_unique<Handles>(OpenUsualDeviceQuietly()), nullptr);
 }
 
 std::unique_ptr<SoundDevice> SoundDevice::OpenLoopBack() {
