@@ -11,7 +11,7 @@ namespace {
 // The ratio is the most allocations that any frame has made.
 template <class BeforeFrame>
 void CountAllocationsOfFrames(benchmark::State& state, BeforeFrame beforeFrame) {
-  Engine::FrameLoop::Step(1 / 60.0);
+  Engine::FrameLoop::Step(0.1);  // with a physics step: each system makes its state in its first turn
   int64_t most = 0;
   for (auto _ : state) {
     const int64_t before = CountAllocations();

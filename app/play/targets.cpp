@@ -75,7 +75,8 @@ std::vector<Vector2> PointsOfObjects(std::string_view target) {
     const Engine::Vector3 point = camera->WorldToScreen(middles[place]);
     if (point.z > 0 && IsOnScreen(point)) points.emplace_back(point);
   }
-  std::ranges::stable_sort(points, {}, [](Vector2 point) { return glm::distance(point, Engine::Screen::Size() / 2.0f); });
+  std::ranges::stable_sort(points, {},
+                           [](Vector2 point) { return glm::distance(point, Engine::Screen::Size() / 2.0f); });
   return points;
 }
 

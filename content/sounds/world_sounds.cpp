@@ -75,16 +75,17 @@ void AddWeapons() {
           {{"cinderspit"}, [] { return Whoosh(500, 3, 0.35f) + Crunch(2800, 0.3f).Times(0.4f); }},
           {{"smg"}, [] { return Bang(190, 0.16f); }},
       });
-  AddWorldSounds("Play_attack_", -15, 45,
-                 {
-                     {{"revolver", "tollpistol"}, [] { return Bang(160, 0.3f).InRoom(0.2f); }},
-                     {{"rifle"}, [] { return Bang(140, 0.32f).InRoom(0.2f); }},
-                     {{"shotgun"}, [] { return (Bang(100, 0.5f) + Crunch(1500, 0.15f)).InRoom(0.25f); }},
-                     {{"sniper"}, [] { return (Bang(120, 0.6f) + Bang(260, 0.06f)).InRoom(0.45f); }},
-                     {{"launcher"}, [] { return (Thud(120, 0.4f) + Whoosh(350, 4, 0.5f)).InRoom(0.2f); }},
-                     {{"knotfist"}, [] { return Swing(220, Thud(120, 0.5f) + Crunch(600, 0.3f)).InRoom(0.25f); }},
-                     {{"rootgrasp"}, [] { return Thud(110, 0.6f).Times(0.5f) + Crunch(450, 0.25f).Repeated(3, 0.15f); }},
-                 });
+  AddWorldSounds(
+      "Play_attack_", -15, 45,
+      {
+          {{"revolver", "tollpistol"}, [] { return Bang(160, 0.3f).InRoom(0.2f); }},
+          {{"rifle"}, [] { return Bang(140, 0.32f).InRoom(0.2f); }},
+          {{"shotgun"}, [] { return (Bang(100, 0.5f) + Crunch(1500, 0.15f)).InRoom(0.25f); }},
+          {{"sniper"}, [] { return (Bang(120, 0.6f) + Bang(260, 0.06f)).InRoom(0.45f); }},
+          {{"launcher"}, [] { return (Thud(120, 0.4f) + Whoosh(350, 4, 0.5f)).InRoom(0.2f); }},
+          {{"knotfist"}, [] { return Swing(220, Thud(120, 0.5f) + Crunch(600, 0.3f)).InRoom(0.25f); }},
+          {{"rootgrasp"}, [] { return Thud(110, 0.6f).Times(0.5f) + Crunch(450, 0.25f).Repeated(3, 0.15f); }},
+      });
   AddWorldSounds(
       "Play_reload_", -26, 18,
       {

@@ -5,6 +5,7 @@
 #include <link.h>
 
 #include "engine/base/text.h"
+#include "engine/device/browser.h"
 #include "engine/device/screen.h"
 #include "engine/gpu/display.h"
 #include "engine/gpu/gpu.h"
@@ -107,9 +108,11 @@ class Window::Opened {
     KeepGraphicsDriverLoaded();
     Gpu::OpenInWindow();
     Clipboard::Connect({&ReadSystemClipboard, [](const std::string& text) { SDL_SetClipboardText(text.c_str()); }});
+    Browser::Connect([](const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; });
     TellScreenFacts();
   }
   ~Opened() {
+    Browser::Connect(nullptr);
     Clipboard::Connect({});
     Gpu::Close();
   }

@@ -1,6 +1,7 @@
 #include "game/profile/profile_commands.h"
 
 #include "engine/base/log.h"
+#include "engine/reflect/commands.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/faction_data.h"
@@ -8,6 +9,8 @@
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
+
+static const Engine::CommandList profileCommandList(&ProfileCommands::All);
 
 std::span<const Engine::Command> ProfileCommands::All() {
   static const Engine::Command commands[] = {

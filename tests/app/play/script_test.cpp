@@ -19,7 +19,8 @@ struct InputWitness : Component {
   void OnFrame() override {
     const ButtonState mouse = Input::Mouse();
     if (mouse.WasPressed || mouse.WasReleased) {
-      Seen += Format("{0} {1:0},{2:0}; ", mouse.WasPressed ? "down" : "up", Input::MousePosition().x, Input::MousePosition().y);
+      Seen += Format("{0} {1:0},{2:0}; ", mouse.WasPressed ? "down" : "up", Input::MousePosition().x,
+                     Input::MousePosition().y);
     }
     if (Input::Wheel().y != 0) Seen += Format("wheel {0}; ", Input::Wheel().y);
     FramesHeld += mouse.IsHeld || (Input::Key(KeyCode::W).IsHeld && Input::Key(KeyCode::LeftShift).IsHeld);
@@ -77,17 +78,24 @@ TEST_F(ScriptTest, FailsWhereAPlayerWould) {
   cover.SetActive(false);
   play.SetInteractable(false);
   EXPECT_EQ(Run("list\ntap Play"), "Line 2 (tap Play): Play is switched off, or is no control.");
-  EXPECT_TRUE(output.str().starts_with("control Play \"SET OUT\" at 200,570 (switched off)\ntext Words \"SET OUT\" at ")) << output.str();
+  EXPECT_TRUE(
+      output.str().starts_with("control Play \"SET OUT\" at 200,570 (switched off)\ntext Words \"SET OUT\" at "))
+      << output.str();
   play.Object().SetActive(false);
   EXPECT_EQ(Run("tap Play"), "Line 1 (tap Play): Play can't be seen.");
   EXPECT_EQ(witness.Seen, "");
 }
 
 TEST_F(ScriptTest, SaysWhatIsWrongWithALine) {
-  for (const auto& [line, error] : {std::pair("jump", "no such step"), {"hold Play", "written so: hold TARGET SECONDS"},
-                                    {"wait soon", "no number of seconds"}, {"tap \"Set out", "never closed"},
-                                    {"tap 2000,10", "can't be seen"}, {"key W+Any", "no key Any"}, {"type Ivo", "tap one first"},
-                                    {"run Fly", "no command Fly"}, {"run AddObjects Crate many", "so: AddObjects <name> <count>"}}) {
+  for (const auto& [line, error] : {std::pair("jump", "no such step"),
+                                    {"hold Play", "written so: hold TARGET SECONDS"},
+                                    {"wait soon", "no number of seconds"},
+                                    {"tap \"Set out", "never closed"},
+                                    {"tap 2000,10", "can't be seen"},
+                                    {"key W+Any", "no key Any"},
+                                    {"type Ivo", "tap one first"},
+                                    {"run Fly", "no command Fly"},
+                                    {"run AddObjects Crate many", "so: AddObjects <name> <count>"}}) {
     EXPECT_NE(Run(line).find(error), std::string::npos) << Run(line);
   }
 }
