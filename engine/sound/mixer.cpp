@@ -77,10 +77,11 @@ Task<> Mixer::Make(Recording* recording) {
   recording->isOrdered = true;
   ++beingMade_;
   try {
-    const Samples samples = co_await RunElsewhere([cue = *recording->cue] {
-      return Synthesise(cue.Compose(), cue.Loudness, {.Channels = cue.Reach > 0 ? 1 : 2});
+    // Even to copy a piece of music would take longer than a frame.
+    recording->buffer = co_await RunElsewhere([cue = *recording->cue, device = device_] {
+      const SampleFormat format{.Channels = cue.Reach > 0 ? 1 : 2};
+      return std::make_shared<SoundBuffer>(device, Synthesise(cue.Compose(), cue.Loudness, format));
     });
-    recording->buffer.emplace(samples);
   } catch (...) {
     Log::Error("A sound could not be made: {0}", CaughtErrorText());
   }

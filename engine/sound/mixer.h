@@ -27,7 +27,7 @@ class Mixer : public TaskOwner {
   struct Recording {
     std::shared_ptr<const SoundCue> cue;  // none for an event that content doesn't know
     bool isOrdered = false;
-    std::optional<SoundBuffer> buffer;
+    std::shared_ptr<SoundBuffer> buffer;
   };
   struct Voice {
     Recording* recording = nullptr;
@@ -43,7 +43,7 @@ class Mixer : public TaskOwner {
   Task<> Make(Recording* recording);
   bool Follow(Voice& voice, float seconds);
 
-  std::unique_ptr<SoundDevice> device_;
+  std::shared_ptr<SoundDevice> device_;
   std::map<std::string, Recording, std::less<>> recordings_;
   std::list<Voice> voices_;
   Random random_{0};  // its own: what is heard must not change what happens

@@ -64,7 +64,7 @@ std::vector<Vector2> SoundDevice::Listen(double seconds) {
   return heard;
 }
 
-SoundBuffer::SoundBuffer(const Samples& samples) {
+SoundBuffer::SoundBuffer(std::shared_ptr<SoundDevice> device, const Samples& samples) : device_(std::move(device)) {
   alGenBuffers(1, &name_);
   alBufferData(name_, samples.Format.Channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.Values.data(),
                static_cast<ALsizei>(samples.Values.size() * sizeof(int16_t)), samples.Format.Rate);

@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-// The way to the loudspeakers. Buffers and sources need an open one, and must be gone before it is.
+// The way to the loudspeakers. One is open at a time.
 class SoundDevice {
  public:
   static std::unique_ptr<SoundDevice> OpenSpeakers();  // none on a machine without
@@ -29,14 +29,16 @@ class SoundDevice {
   bool isPaused_ = false;
 };
 
+// Samples as the device keeps them. Any thread may make one.
 class SoundBuffer {
  public:
-  explicit SoundBuffer(const Samples& samples);
+  SoundBuffer(std::shared_ptr<SoundDevice> device, const Samples& samples);
   SoundBuffer(const SoundBuffer&) = delete;
   ~SoundBuffer();
 
  private:
   friend class SoundSource;
+  std::shared_ptr<SoundDevice> device_;
   uint32_t name_ = 0;
 };
 
