@@ -60,13 +60,19 @@ static const PropertyBlock* UnlessEmpty(const PropertyBlock& block) {
   return block.IsEmpty() ? nullptr : &block;
 }
 
+// Ground is drawn after what stands on it, so that its hidden pixels cost nothing.
+static float Flatness(const Mesh& mesh) {
+  const Vector3 size = mesh.Bounds().Size();
+  return 4 * size.y < std::min(size.x, size.z) ? 1 : 0;
+}
+
 void DrawList::AddPass(const Material& material, uint32_t pass, const Renderer& renderer, const ShownMesh& shown,
                        size_t submesh, DrawSetting setting) {
   if (!shown.BoneRows.empty()) setting.Variant.BonesAVertex = shown.Mesh->IsRigid() ? 1 : 4;
   const auto ofSubmesh = renderer.submeshOverrides_.find(submesh);
   const bool isSeeThrough = material.Queue >= RenderQueue::SeeThrough;
   pieces_.push_back({
-      .turn = {material.Queue, isSeeThrough ? renderer.SortingOrder : 0, isSeeThrough ? -setting.Depth : 0, pass},
+      .turn = {material.Queue, isSeeThrough ? renderer.SortingOrder : 0, isSeeThrough ? -setting.Depth : Flatness(*shown.Mesh), pass},
       .call = {&material, shown.Mesh,
                ofSubmesh == renderer.submeshOverrides_.end() ? nullptr : UnlessEmpty(ofSubmesh->second),
                UnlessEmpty(renderer.overrides_), shown.Properties, setting.Lights, shown.BoneRows.data(), pass,

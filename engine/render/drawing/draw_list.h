@@ -35,7 +35,7 @@ class DrawList {
   };
   struct Turn {
     int queue, sortingOrder;
-    float nearness;
+    float lateness;
     uint32_t pass;
     friend auto operator<=>(const Turn&, const Turn&) = default;
   };
