@@ -103,7 +103,7 @@ void Figure(benchmark::State& state) {
   SetUpLevel().Shadows = Engine::ShadowKind::None;
   ReportCount(state, DrawCallsOfAFigure(), 2);
 }
-BENCHMARK(Figure)->Name("draw calls for a figure of 11 bones and its outline");
+BENCHMARK(Figure)->Name("draw calls for a figure of 11 bones and its outline, without shadows");
 
 void FigureWithShadow(benchmark::State& state) {
   SetUpLevel();

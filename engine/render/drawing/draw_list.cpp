@@ -72,7 +72,8 @@ void DrawList::AddPass(const Material& material, uint32_t pass, const Renderer& 
   const auto ofSubmesh = renderer.submeshOverrides_.find(submesh);
   const bool isSeeThrough = material.Queue >= RenderQueue::SeeThrough;
   pieces_.push_back({
-      .turn = {material.Queue, isSeeThrough ? renderer.SortingOrder : 0, isSeeThrough ? -setting.Depth : Flatness(*shown.Mesh), pass},
+      .turn = {material.Queue, isSeeThrough ? renderer.SortingOrder : 0,
+               isSeeThrough ? -setting.Depth : Flatness(*shown.Mesh), pass},
       .call = {&material, shown.Mesh,
                ofSubmesh == renderer.submeshOverrides_.end() ? nullptr : UnlessEmpty(ofSubmesh->second),
                UnlessEmpty(renderer.overrides_), shown.Properties, setting.Lights, shown.BoneRows.data(), pass,

@@ -40,10 +40,18 @@ Matrix4 ParticleRenderer::PlacementOf(const Particle& particle, const CameraView
   Vector3 size = System()->SizeNow(particle) * glm::abs(Object().Transform.Scale());
   Quaternion rotation = glm::angleAxis(glm::radians(-particle.Rotation), forward);
   switch (Facing) {
-    case ParticleFacing::Camera: rotation = view.Rotation * rotation; break;
-    case ParticleFacing::Ground: rotation = FromAngles({90, 0, 0}) * rotation; break;
-    case ParticleFacing::Emitter: rotation = Object().Transform.Rotation() * rotation; break;
-    case ParticleFacing::Tumbling: rotation = FromAngles(particle.Rotation * Vector3(1, 0.7f, 1.3f)); break;
+    case ParticleFacing::Camera:
+      rotation = view.Rotation * rotation;
+      break;
+    case ParticleFacing::Ground:
+      rotation = FromAngles({90, 0, 0}) * rotation;
+      break;
+    case ParticleFacing::Emitter:
+      rotation = Object().Transform.Rotation() * rotation;
+      break;
+    case ParticleFacing::Tumbling:
+      rotation = FromAngles(particle.Rotation * Vector3(1, 0.7f, 1.3f));
+      break;
     case ParticleFacing::Streak: {
       const Vector2 seen = glm::conjugate(view.Rotation) * VelocityInWorld(particle);
       rotation = view.Rotation * glm::angleAxis(std::atan2(seen.y, seen.x), forward);

@@ -57,8 +57,8 @@ struct ParticleSettings {
   int MostParticles = 1000;
   ParticleStopAction StopAction = ParticleStopAction::None;
 
-  float Rate = 0;        // particles a second
-  float RateByWay = 0;   // particles a metre that the object moves
+  float Rate = 0;       // particles a second
+  float RateByWay = 0;  // particles a metre that the object moves
   std::vector<ParticleBurst> Bursts;
   EmitterShape Emitter;
 

@@ -150,7 +150,8 @@ bool ParticleSystem::Bounce(Particle& particle, Vector3 step) {
   const Transform& placement = Object().Transform;
   const Vector3 from = PositionInWorld(particle), way = PositionInWorld({.Position = particle.Position + step}) - from;
   const float length = glm::length(way);
-  const std::optional<RayHit> hit = length > 0 ? Physics::Raycast({from, way / length}, length, Bouncing->Layers) : std::nullopt;
+  const std::optional<RayHit> hit =
+      length > 0 ? Physics::Raycast({from, way / length}, length, Bouncing->Layers) : std::nullopt;
   if (!hit) return false;
 
   const Vector3 rest = hit->Point + hit->Normal * 0.001f;

@@ -69,8 +69,10 @@ static Ray DrawStart(const EmitterShape& shape, Random& random) {
       const Vector3 outwards = tilted(std::acos(random.Fraction(-1, 1)));
       return {outwards * (shape.Radius * std::cbrt(random.Fraction(0, 1))), outwards};
     }
-    case EmitterShape::Kind::Ring: return {aside * shape.Radius, aside};
-    case EmitterShape::Kind::Box: break;
+    case EmitterShape::Kind::Ring:
+      return {aside * shape.Radius, aside};
+    case EmitterShape::Kind::Box:
+      break;
   }
   const auto across = [&] { return random.Fraction(-0.5f, 0.5f); };
   return {shape.BoxSize * Vector3{across(), across(), across()}, forward};

@@ -87,6 +87,35 @@ TEST_F(Lighting, FogAndVignetteLieOverTheLightButNotOverWhatGlows) {
   EXPECT_TRUE(IsAbout(At({0, 0, 0}), {191, 64, 64, 255}));
 }
 
+TEST_F(Lighting, ALitMaterialTakesATextureAFlashAndAnAlpha) {
+  Material& material = ground.OwnMaterial();
+  material.SetMainTexture(std::make_shared<PictureTexture>(Picture({1, 1}, green)));
+  Draw();
+  EXPECT_TRUE(IsAbout(At({0, 0, 0}), {0, sunny.g, 0, 255}));
+
+  material.SetColor("_FlashColor", {1, 1, 1, 1});
+  material.SetMainColor({1, 1, 1, 0.4f});
+  material.MakeSeeThrough();
+  camera.Background = Color{1, 0, 0, 1};
+  Draw();
+  EXPECT_TRUE(IsAbout(At({0, 0, 0}), {153, 102, 0, 255}));
+}
+
+TEST_F(Lighting, AStageHasItsOwnLightsAndAtmosphere) {
+  camera.Stage = ground.Object();
+  camera.OwnAtmosphere = Atmosphere{.AmbientLight = {0, 0, 0, 1}};
+  for (const Color color : {Color{0, 1, 0, 1}, Color{0, 0, 1, 1}}) {
+    auto& light = Put<Light>({0, 0, 0}, {45, 0, 0});
+    light.Object().SetParent(&ground.Object());
+    light.Color = color;
+  }
+  Draw();
+  const Pixel seen = At({0, 0, 0});
+  EXPECT_EQ(seen.r, 0);
+  EXPECT_GT(seen.g, 100);
+  EXPECT_NEAR(seen.b, seen.g, 2);  // the second directional one shines as a lamp
+}
+
 TEST_F(Lighting, GrassAndWaterMoveWithTime) {
   for (const char* shader : {"Grass", "Water"}) {
     ground.SetSharedMaterial(Material::Shared(shader));

@@ -104,10 +104,11 @@ TEST_F(Particles, BounceOffCollidersAndTellWhere) {
 }
 
 static const Shader customDataShader({.Name = "Test/CustomData",
-                                      .Passes = {{.Vertex = "out vec4 color; void main() {"
-                                                            "  gl_Position = ToClip(Place().position);"
-                                                            "  color = instanceTint + instanceCustom1 + instanceCustom2; }",
-                                                  .Fragment = "in vec4 color; void main() { pixel = color; }"}}});
+                                      .Passes = {
+                                          {.Vertex = "out vec4 color; void main() {"
+                                                     "  gl_Position = ToClip(Place().position);"
+                                                     "  color = instanceTint + instanceCustom1 + instanceCustom2; }",
+                                           .Fragment = "in vec4 color; void main() { pixel = color; }"}}});
 
 TEST_F(Particles, AreOneDrawCallWithTheirOwnSizesColoursAndData) {
   system.StartSpeed = 0;
