@@ -211,7 +211,8 @@ class PlayerProfileComponent : public Engine::Component,
   bool TryAddToEquippedGears(const std::string& itemID, int quantity);
   Items TryAddCurrency(ResourceData* currency, int quantity, int& quantityAdded);  // these two tell the backend nothing
   Items TryAddCurrency(const ResourceInstance& currency, int& quantityAdded);
-  void RedeemStarterPack();  // once
+  void RedeemStarterPack();                                            // once
+  bool RedeemPurchase(const Engine::Backend::ItemInstance& purchase);  // false when it is unknown, or finds no room
   void AddCollectedItems(const std::vector<std::string>& ids);
 
   // Paying takes all that HasEnoughResource counts, backpack first, and answers what stays unpaid. Ask that before.

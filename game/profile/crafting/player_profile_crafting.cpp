@@ -52,13 +52,12 @@ PlayerProfileComponent::Item PlayerProfileComponent::ApplyCraftItem(UsableItemDa
   Engine::Log::Information("ApplyCraftItem: {0}(#{1}) is being crafted...", item.ID(), itemInstanceID);
   const Item crafted = CreateItem(&item, itemInstanceID);
   if (!crafted) throw std::invalid_argument(Engine::Format("No item can be made of \"{0}\"", item.ID()));
-  const Item announced = crafted->Clone(-1);  // a queue takes the units out of the one that it is given
   {
     const InventoryChange change;  // nobody hears of the item before it is paid
     Deliver(taker ? taker(crafted) : Items{crafted});
     ChargeCraft(item, instant, craftFromBackpackOnly);
   }
-  Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Craft, announced);
+  Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Craft, crafted->Clone(-1));
   return crafted;
 }
 

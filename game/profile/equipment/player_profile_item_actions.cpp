@@ -2,6 +2,7 @@
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/data/records/category_data.h"
 #include "game/items/usable_item_instance.h"
+#include "game/network/net_manager.h"
 #include "game/profile/crafting/timed_work.h"
 #include "game/profile/operations/operation_tasks.h"
 #include "game/profile/player_profile_component.h"
@@ -82,6 +83,7 @@ void PlayerProfileComponent::ApplyItemDestroyAction(Item item, int quantity) {
 }
 
 void PlayerProfileComponent::ApplyItemDropOrDestroyAction(const Item& item, int quantity) {
+  if (NetManager* net = NetManager::Instance()) net->ConsumeItem(*item);
   TryRemoveItem(InventoryType::backpack, item, quantity);
 }
 

@@ -5,6 +5,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/data/records/resource_data.h"
+#include "game/network/net_manager.h"
+#include "game/network/tracking/tracking_manager.h"
 
 namespace Game {
 
@@ -14,8 +16,26 @@ std::string GetCurrencyTag(EItemType type, const CategoryData* subCategory) {
   return IsCategory(CategoryRoles().FactionCurrency(), subCategory) ? "FC" : "SC";
 }
 
-void BackendBalances::Accumulate(const ResourceData&, int) {}
+static std::string TagOf(const ResourceData& currency) {
+  return GetCurrencyTag(currency.ItemType(), currency.SubCategory());
+}
 
-void BackendBalances::Spend(const ResourceData&, int) {}
+// Water shares its tag with food, but the balance of that tag comes back as food alone.
+static bool HasBalance(const ResourceData& currency) {
+  return TagOf(currency) != "SC" || IsCategory(CategoryRoles().FoodCurrency(), currency.SubCategory());
+}
+
+void BackendBalances::Accumulate(const ResourceData& currency, int amount) {
+  NetManager* net = NetManager::Instance();
+  if (!net || amount < 1) return;
+  if (HasBalance(currency)) return net->AccumulateCurrency(TagOf(currency), amount, 0);
+  TrackingManager* tracking = TrackingManager::Instance();
+  if (tracking && net->ConnectedToBackend()) tracking->TrackAccumulateCurrency(TagOf(currency), amount, 0, "TBD");
+}
+
+void BackendBalances::Spend(const ResourceData& currency, int amount) {
+  NetManager* net = NetManager::Instance();
+  if (net && amount > 0 && HasBalance(currency)) net->SpendCurrency(TagOf(currency), amount, 0);
+}
 
 }  // namespace Game

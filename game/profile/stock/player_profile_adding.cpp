@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "engine/online/backend/records.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/data/records/gear_data.h"
@@ -135,6 +136,21 @@ void PlayerProfileComponent::RedeemStarterPack() {
     const bool isCarried = dynamic_cast<WeaponData*>(item->Data()) || dynamic_cast<GearData*>(item->Data());
     PutInto(isCarried ? GetBackpackByCategory(item->Category()) : GetStashByCategory(item->Category()), item);
   }
+}
+
+// The catalogue names what has levels without one.
+static UsableItemData* RecordOfPurchase(const Engine::Backend::ItemInstance& purchase) {
+  const std::string& kind = purchase.ItemClass;
+  if (kind.empty() || kind == "Resource" || kind == "Gacha" || kind == "QuestItem") {
+    return MetaData().GetResource(purchase.ItemId);
+  }
+  return MetaData().GetItemByID(MetaData().GetItemIDAndLevelString(purchase.ItemId, 1));
+}
+
+bool PlayerProfileComponent::RedeemPurchase(const Engine::Backend::ItemInstance& purchase) {
+  UsableItemData* record = RecordOfPurchase(purchase);
+  const Item item = record ? CreateItem(record, purchase.ItemInstanceId) : nullptr;
+  return item && TryAddItemIntoBackpackAndStash(item).empty();
 }
 
 void PlayerProfileComponent::AddCollectedItems(const std::vector<std::string>& ids) {

@@ -4,6 +4,7 @@
 #include "game/data/records/resource_data.h"
 #include "game/items/inventories/inventory_change.h"
 #include "game/items/kinds/resource_instance.h"
+#include "game/network/net_manager.h"
 #include "game/profile/operations/operation_tasks.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/backend_balances.h"
@@ -43,9 +44,18 @@ bool PlayerProfileComponent::SpendCurrency(const UsableItemInstance& item) {
   return true;
 }
 
-void PlayerProfileComponent::ResetAllCurrencies() {}
+void PlayerProfileComponent::ResetAllCurrencies() {
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  net->ResetCurrency("DC", 0);
+  net->ResetCurrency("FC", 0);
+  net->ResetCurrency("HC", 100);
+  net->ResetCurrency("SC", 0);
+}
 
-void PlayerProfileComponent::ResetStatistics() {}
+void PlayerProfileComponent::ResetStatistics() {
+  if (NetManager* net = NetManager::Instance()) net->ResetStatistic("grimoireLevel", 0);
+}
 
 ResponseStatus PlayerProfileComponent::ValidateBuyMissingResources(const ResourceList& missingResources) const {
   return ValidateHardCurrency(MetaData().GetMissingResourcesCost(missingResources));

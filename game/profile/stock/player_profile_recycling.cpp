@@ -38,7 +38,7 @@ bool PlayerProfileComponent::ItemRecycle(const Item& item) {
 
   const Item recycled = stack->Clone(-1);
   if (TryRemoveItem(std::static_pointer_cast<CategoryInventory>(stack->Inventory())->Type, stack)) return false;
-  Deliver(CreateItems(*outputs));
+  HandleQuestRewardPopup(CreateItems(*outputs), /*forceInbox=*/false);
   Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Recycle, recycled);
   return true;
 }

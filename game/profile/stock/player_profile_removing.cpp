@@ -9,6 +9,7 @@
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
+#include "game/network/tracking/tracking_manager.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/unexpected_inventory_type.h"
@@ -97,10 +98,20 @@ bool PlayerProfileComponent::RemoveItemFromBackpack(const std::string& itemID, i
   return false;
 }
 
+static void TrackSpent(const UsableItemInstance& currency) {
+  TrackingManager* tracking = TrackingManager::Instance();
+  if (!tracking) return;
+  const std::string type = ToText(currency.ItemType());
+  tracking->TrackTransaction("TRADE", currency.Category()->Name(), type,
+                             {TrackingManager::CreateTransactionProduct(currency.Name(), type, currency.Quantity())},
+                             {});
+}
+
 bool PlayerProfileComponent::RemoveItemFromStash(Item item) {
   if (!item) return false;
   if (!IsCurrency(*item)) return IsStashAvailble() && TakeStack(GetStashByCategory(item->Category()), *item);
   if (!SpendCurrency(*item)) return false;
+  TrackSpent(*item);
   return true;
 }
 

@@ -1,3 +1,4 @@
+#include "engine/online/backend/records.h"
 #include "game/items/older_inventory/inventory_instance.h"
 #include "game/profile/stock/backend_balances.h"
 #include "game/profile/stock/unexpected_inventory_type.h"
@@ -57,6 +58,15 @@ TEST_F(Adding, CurrenciesFillWhatTheBuildingsStoreWithoutAStash) {
   EXPECT_EQ(Carried("Water") + Stashed("Water"), 0);
   EXPECT_TRUE(Profile().TryAddItem(backpack, ResourceList("Gem:5000000,CircleToken:5000000")).empty());
   EXPECT_EQ(Gems(), 5000000);
+}
+
+TEST_F(Adding, APurchaseOnTheBackendIsAResourceOrAnItemOfTheFirstLevel) {
+  EXPECT_TRUE(Profile().RedeemPurchase({.ItemId = "Wood"}));
+  EXPECT_TRUE(Profile().RedeemPurchase({.ItemId = "Longbow", .ItemInstanceId = "bought", .ItemClass = "Weapon"}));
+  EXPECT_FALSE(Profile().RedeemPurchase({.ItemId = "Longbow", .ItemClass = "Resource"}));
+  EXPECT_FALSE(Profile().RedeemPurchase({.ItemId = "Water"}));  // nothing stores it
+  EXPECT_EQ(Owned("Wood"), 1);
+  EXPECT_EQ(Profile().GetBackpackItemByID("Longbow_01")->ItemInstanceID, "bought");
 }
 
 TEST_F(Adding, AFullOfferRefuses) {
