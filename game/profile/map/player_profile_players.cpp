@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/scene/game_object.h"
+#include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
 #include "game/profile/map/fake_player_instance.h"
 #include "game/profile/player_profile_component.h"
@@ -11,11 +12,14 @@ namespace Game {
 static constexpr ptrdiff_t mostSeenPlayers = 300;
 
 void PlayerProfileComponent::AddSeenPlayer(std::shared_ptr<PublicPlayerData> data) {
+  const NetManager* net = NetManager::Instance();
+  if (!net || !net->ConnectedToBackend()) return;
   if (const auto known = std::ranges::find(Players, data->BackendID, &PublicPlayerData::BackendID);
       known != Players.end()) {
     if ((*known)->LastUpdated == data->LastUpdated) return;
     Players.erase(known);
   }
+  NetManager::SynchLog("First seen: " + data->BackendID);
   Players.push_back(std::move(data));
   CheckPlayerCacheSize();
   MarkProfileAsChanged();

@@ -51,7 +51,7 @@ bool ObjectiveOfferingInstance::IsReadyToComplete() {
   ResourceData* resource = FindResource();
   if (!resource) return false;
   const auto self = shared_from_this();
-  UpdateObjective(Profile().GetQuantityByItemID(resource->ID()), true, false);
+  UpdateObjective(Profile().GetResourceQuantityFromBackpackAndStash(resource), true, false);
   return ProgressCount() >= AmountRequired;
 }
 

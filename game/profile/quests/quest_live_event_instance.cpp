@@ -1,6 +1,8 @@
 #include "game/profile/quests/quest_live_event_instance.h"
 
 #include "engine/reflect/description.h"
+#include "game/network/live/live_event.h"
+#include "game/network/net_manager.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/quests/objective_instance.h"
 
@@ -24,7 +26,30 @@ void QuestLiveEventInstance::Initialize(QuestData* data) {
 }
 
 bool QuestLiveEventInstance::BindToKnownEvent() {
-  return false;
+  NetManager* net = NetManager::Instance();
+  if (!net) return false;
+  if (net->Events().empty()) net->FetchEventsLocally();
+  const std::shared_ptr<QuestData> row = FindTierRow(net->WorldMapEvents(), QuestID);
+  if (!row) return false;
+  row->SetID(QuestID);
+  UpdateQuest(row);
+  return true;
+}
+
+// "Tier1" is contained in the identifier of a quest of "Tier10" too.
+std::shared_ptr<QuestData> QuestLiveEventInstance::FindTierRow(std::span<const std::shared_ptr<LiveEvent>> events,
+                                                               const std::string& questID) {
+  std::shared_ptr<QuestData> longest;
+  for (const auto& event : events) {
+    for (const EventTier& tier : event->EventTiers) {
+      if (!tier.QuestData) continue;
+      const std::string& rowID = tier.QuestData->ID();
+      if (questID == event->QuestID + rowID + "-" + event->From) return tier.QuestData;
+      const bool isContained = !rowID.empty() && questID.find(rowID) != std::string::npos;
+      if (isContained && (!longest || rowID.size() > longest->ID().size())) longest = tier.QuestData;
+    }
+  }
+  return longest;
 }
 
 void QuestLiveEventInstance::StartQuest() {

@@ -1,0 +1,212 @@
+// The way into the scene of an encounter, and the ways back.
+#include "engine/assets/catalogue.h"
+#include "engine/base/temporarily.h"
+#include "engine/scene/scene.h"
+#include "game/core/async/more_async.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/core/log/slog.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/usable_item_instance.h"
+#include "game/loading/scene_changer.h"
+#include "game/network/net_manager.h"
+#include "game/network/players/player_manager.h"
+#include "game/network/rooms/room_network_async.h"
+#include "game/network/tracking/tracking_manager.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/map_screens.h"
+#include "game/profile/map/visited_base.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+Engine::Task<bool> PlayerProfileComponent::StartEncounter(std::shared_ptr<EncounterInstance> encounter,
+                                                          EncounterStart start) {
+  const auto trace = SLog::ScopeTrace(LogCat::Synch, *this);
+  if (isStartingEncounter_) co_return false;
+  try {
+    if (start.joining || ValidateInitiateEncounter(encounter) == ResponseStatus::Success) {
+      co_return co_await EnterEncounter(encounter, start);
+    }
+  } catch (...) {
+    Engine::Log::Error("StartEncounter: {0}", Engine::CaughtErrorText());
+  }
+  co_await BackToWorldMap({}, /*force=*/true);
+  co_return false;
+}
+
+Engine::Task<bool> PlayerProfileComponent::EnterEncounter(std::shared_ptr<EncounterInstance> encounter,
+                                                          EncounterStart start) {
+  if (!encounter || encounter->IsInvalid()) throw std::invalid_argument("The encounter has no data.");
+  const bool isOnline = encounter->Data()->OnlineEncounter();
+  {
+    const Engine::Temporarily starting(isStartingEncounter_, true);
+    const auto response = co_await InitiateEncounterTask(CancellationToken(), encounter, start.fakePlayers);
+    if (response.Status != ResponseStatus::Success && !start.joining) co_return false;
+    TrackStartOf(*encounter, start.joining);
+    if (!isOnline) {
+      if (!start.loadScene) co_return true;
+      WhenNextSceneIsLoaded(start.onEncounterStarted);
+      co_await SceneChanger().LoadActionTask({}, encounter->SceneToLoad());
+    } else if (!start.joining) {
+      co_await HostEncounter(encounter);
+    } else if (!co_await JoinEncounter(encounter)) {
+      SetCurrentEncounter(nullptr);
+      co_await BackToWorldMapBecauseOfError();
+      co_return false;
+    }
+  }
+  if (isOnline && start.onEncounterStarted) start.onEncounterStarted();
+  Event::EncounterEventDispatcher::RaiseEncounterStarted(encounter->EncounterID(), encounter);
+  if (isOnline && start.encounterObject) Engine::DestroyNow(*start.encounterObject);
+  co_return true;
+}
+
+void PlayerProfileComponent::TrackStartOf(const EncounterInstance& encounter, bool joining) const {
+  auto* tracking = TrackingManager::Instance();
+  if (!tracking) return;
+  const Items weapons = EquippedWeapons->GetAllWeapons();
+  const Items gears = EquippedGears->GetEquippedGears();
+  const auto idAt = [](const Items& items, size_t place) { return place < items.size() ? items[place]->ID() : ""; };
+  tracking->TrackStartEncounter(encounter.EncounterID(), joining, idAt(weapons, 0), idAt(weapons, 1), idAt(gears, 0),
+                                idAt(gears, 1), idAt(gears, 2), MapScreens().ShownWaterCost());
+}
+
+void PlayerProfileComponent::WhenNextSceneIsLoaded(std::function<void()> callback) {
+  if (callback) SceneChanger().OnSceneLoadedEvent.Subscribe(*this, std::move(callback));
+}
+
+// Tells the backend client where the player goes, and answers the room. That of an invitation is known already.
+static std::string AimAtRoomOf(const EncounterInstance& encounter, bool joining) {
+  NetManager* net = NetManager::Instance();
+  if (!net) return {};
+  net->TargetSceneName = encounter.SceneToLoad();
+  if (encounter.IsOfType(EncounterType::playerBase)) {
+    net->SetTargetGameRoomName(NetManager::GetHomeName(encounter.EncounterID()));
+  } else if (!joining) {
+    net->SetTargetGameRoomName(NetManager::GetEncounterName(net->BackendID(), ServerClock::GetServerTimestamp()));
+  }
+  NetManager::SynchLog("StartEncounter: room name: " + net->TargetGameRoomName() +
+                       " and scene to load: " + net->TargetSceneName);
+  return net->TargetGameRoomName();
+}
+
+// Whatever becomes of the room, the host can play.
+Engine::Task<> PlayerProfileComponent::HostEncounter(std::shared_ptr<EncounterInstance> encounter) {
+  const std::string scene = encounter->SceneToLoad();
+  const std::string room = AimAtRoomOf(*encounter, false);
+  if (auto* rooms = RoomNetworkAsync::Instance()) co_await rooms->CreateEncounterRoom(room);
+  co_await SceneChanger().LoadActionTask({}, scene);
+}
+
+static Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(std::string room) {
+  auto* rooms = RoomNetworkAsync::Instance();
+  if (!rooms) co_return LoadingSceneResult::AbortLoading;
+  const FailableEvent outcome = co_await rooms->JoinEncounterRoom(room);
+  co_return outcome.Failure() ? LoadingSceneResult::AbortLoading : LoadingSceneResult::ContinueLoading;
+}
+
+// The room is entered when the level stands, so that what the others have put there finds its place.
+Engine::Task<bool> PlayerProfileComponent::JoinEncounter(std::shared_ptr<EncounterInstance> encounter) {
+  const std::string scene = encounter->SceneToLoad();
+  const std::string room = AimAtRoomOf(*encounter, true);
+  if (auto* rooms = RoomNetworkAsync::Instance()) co_await rooms->LeaveRoom();
+  SetCurrentEncounter(encounter);
+  encounter->ResetAllies();
+  const LoadingOptions options{.DeferredNetworkInitialization = [room] { return JoinRoomDuringLoad(room); }};
+  co_return co_await SceneChanger().LoadActionTask(options, scene) != LoadingSceneResult::AbortLoading;
+}
+
+void PlayerProfileComponent::VisitPlayerBase(const std::string& playerId) {
+  Engine::Log::Information("BASE>> Visiting player {0}", playerId);
+  PlayerManager* players = PlayerManager::Instance();
+  if (!players) return;
+  targetPlayerBase_ = playerId;
+  players->OnPlayerFetched.Unsubscribe<&PlayerProfileComponent::PlayerManager_VisitPlayerBase>(*this);
+  players->OnPlayerFetched.Subscribe<&PlayerProfileComponent::PlayerManager_VisitPlayerBase>(*this);
+  players->FetchPublicUserdata(playerId);
+}
+
+void PlayerProfileComponent::PlayerManager_VisitPlayerBase(std::shared_ptr<PublicPlayerData> data) {
+  if (!data || targetPlayerBase_.empty() || data->BackendID != targetPlayerBase_) return;
+  targetPlayerBase_.clear();
+  PlayerManager::Instance()->OnPlayerFetched.Unsubscribe<&PlayerProfileComponent::PlayerManager_VisitPlayerBase>(*this);
+  Engine::Log::Information("BASE>> Got player data for {0}", data->BackendID);
+  const auto shown = std::ranges::find_if(Encounters, [&](const auto& encounter) {
+    return !encounter->IsInvalid() && encounter->UIPlacement && encounter->EncounterID() == data->BackendID;
+  });
+  const auto base = shown == Encounters.end() ? CreateBaseEncounter(*data) : *shown;
+  MoreAsync::FireAndForgetTask(StartEncounter(base, {.loadScene = false}));
+}
+
+std::shared_ptr<EncounterInstance> PlayerProfileComponent::CreateBaseEncounter(const PublicPlayerData& data) {
+  Engine::Log::Information("BASE>> Creating base for {0}", data.BackendID);
+  const std::shared_ptr<EncounterData> record = MakeVisitedBaseData(data);
+  const auto prefab = Engine::Catalogue::Find<Engine::Template>(EncounterPrefab);
+  Engine::GameObject& marker = prefab ? Engine::Instantiate(*prefab, &Object()) : Object().AddChild({});
+  marker.Name = record->ID();
+  marker.Transform.SetLocalPosition({0, 0, 0});
+  const auto encounter = CreateEncounter(*record, &marker, "", /*forceDataID=*/true);
+  encounter->AssignData(record);
+  if (auto* shown = marker.Get<IEncounterMarker>()) shown->SetInstance(encounter);
+  encounter->IsRevealed = true;
+  return encounter;
+}
+
+void PlayerProfileComponent::BackToHome(bool success, bool loadLevel) {
+  MoreAsync::FireAndForgetTask(GoHome(success, loadLevel));
+}
+
+Engine::Task<> PlayerProfileComponent::GoHome(bool success, bool loadLevel) {
+  const ServerResponse response = co_await ReturnToHomebaseTask(CancellationToken(), success);
+  if (response.Status != ResponseStatus::Success) co_return co_await BackToWorldMap();
+  PlayerHealthPercent = 1;
+  currentSpecificEncounter_.clear();
+  if (loadLevel) co_await SceneChanger().LoadHomeBase(false);
+}
+
+Engine::Task<> PlayerProfileComponent::BackToWorldMap(std::function<void()> onLoaded, bool force) {
+  if (SceneChanger().IsHomebaseLoaded()) co_return OpenWorldMap();
+  if (HasEncounter() && ValidateCompleteEncounter() == ResponseStatus::Success) {
+    co_await CompleteEncounterTask(CancellationToken());
+  }
+  WhenNextSceneIsLoaded(std::move(onLoaded));
+  co_await LoadMapView(force);
+}
+
+Engine::Task<> PlayerProfileComponent::BackToWorldMapBecauseOfError() {
+  if (SceneChanger().IsHomebaseLoaded()) co_return OpenWorldMap();
+  const bool wasPlaying = HasEncounter();
+  SetCurrentEncounter(nullptr);
+  co_await LoadMapView(/*force=*/true);
+  if (!wasPlaying) co_return;
+  MapScreens().ShowMessage(LocalizationManager::Localize("UI_Error_Network_Title"),
+                           LocalizationManager::Localize("UI_Error_Network_Disconnected"));
+}
+
+Engine::Task<> PlayerProfileComponent::LoadMapView(bool force) {
+  currentSpecificEncounter_.clear();
+  CurrentViewMode = CameraViewMode::worldMap;
+  return SceneChanger().LoadHomeBase(force);
+}
+
+void PlayerProfileComponent::ShowBackToWorldScreen(TypeOfScreen typeOfScreen) {
+  MoreAsync::FireAndForgetTask(LeaveByBorder(typeOfScreen));
+}
+
+Engine::Task<> PlayerProfileComponent::LeaveByBorder(TypeOfScreen typeOfScreen) {
+  if (auto* rooms = RoomNetworkAsync::Instance(); rooms && rooms->IsInRoom()) co_await rooms->LeaveRoom();
+  if (typeOfScreen == TypeOfScreen::Defeat) {
+    Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(CurrentEncounter(), false);
+    co_await BackToWorldMap([] { MapScreens().ShowBaseDefenseLost(); });
+  } else {
+    co_await BackToWorldMap([] { MapScreens().ShowEncounterCompletion(); });
+  }
+}
+
+void PlayerProfileComponent::OpenWorldMap() {
+  if (MapScreens().SwitchToWorld()) currentSpecificEncounter_.clear();
+}
+
+}  // namespace Game

@@ -1,0 +1,170 @@
+#include "../player_state_fixture.h"
+#include "game/loading/scene_changer.h"
+#include "game/network/players/public_player_data.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/map_screens.h"
+#include "game/profile/map/visited_base.h"
+#include "log_lines.h"
+
+namespace Game {
+namespace {
+
+// Stands in for the scene changer and the screens, and notes what they are asked. A load takes a frame.
+struct NotedScenes : Engine::Component, ISceneChanger, IMapScreens {
+  Lines asked;
+  bool isInBase = true;
+
+  bool IsHomebaseLoaded() const override { return isInBase; }
+  Engine::Task<bool> LoadHomeBase(bool force) override {
+    asked.push_back(force ? "base by force" : "base");
+    co_await Engine::RealSeconds{0.01};
+    Arrive(true);
+    co_return true;
+  }
+  Engine::Task<LoadingSceneResult> LoadActionTask(LoadingOptions options, std::string sceneName) override {
+    if (sceneName.empty()) throw std::invalid_argument("no scene");
+    asked.push_back(sceneName);
+    isInBase = false;
+    co_await Engine::RealSeconds{0.01};
+    if (options.DeferredNetworkInitialization) {
+      const LoadingSceneResult result = co_await options.DeferredNetworkInitialization();
+      if (result == LoadingSceneResult::AbortLoading) co_return result;
+    }
+    Arrive(false);
+    co_return LoadingSceneResult::ContinueLoading;
+  }
+  void Arrive(bool inBase) {
+    isInBase = inBase;
+    OnSceneLoadedEvent.Raise();
+    OnSceneLoadedEvent.Clear();
+  }
+
+  bool SwitchToWorld() override {
+    asked.push_back("map view");
+    return true;
+  }
+  void ShowEncounterCompletion() override { asked.push_back("result"); }
+  void ShowBaseDefenseLost() override { asked.push_back("defeat"); }
+  void ShowMessage(const std::string&, const std::string&) override { asked.push_back("error"); }
+};
+
+class EncounterRoutes : public PlayerStateFixture {
+ protected:
+  EncounterRoutes() {
+    Profile().IsFTUECompleted = true;
+    Give("Food", 12);
+  }
+  // It costs 5 food.
+  static std::shared_ptr<EncounterInstance> Mill(std::string_view changedCells = "{}") {
+    return Profile().CreateEncounter(Change(*Data().GetEncounter("OldMill"), changedCells), nullptr, "", false, 2);
+  }
+  std::shared_ptr<EncounterInstance> PlayMill() {
+    const auto mill = Mill();
+    EXPECT_TRUE(Await(Profile().StartEncounter(mill)));
+    Profile().SetCurrentSpecificEncounter("OldMill");
+    scenes_.asked.clear();
+    return mill;
+  }
+
+  NotedScenes& scenes_ = global_->Add<NotedScenes>();
+};
+
+TEST_F(EncounterRoutes, AStartPaysOnceAndLoadsTheScene) {
+  const auto mill = Mill();
+  const auto first =
+      Profile().StartEncounter(mill, {.onEncounterStarted = [&] { scenes_.asked.push_back("started"); }});
+  EXPECT_FALSE(Await(Profile().StartEncounter(mill))) << "a second tap";
+  EXPECT_TRUE(Await(first));
+  EXPECT_EQ(scenes_.asked, (Lines{"ModularLevel", "started"}));
+  EXPECT_EQ(Owned("Food"), 7);
+  EXPECT_TRUE(Profile().IsIntoAnEncounter);
+}
+
+TEST_F(EncounterRoutes, WithoutASceneItIsOnlyInitiated) {
+  EXPECT_TRUE(Await(Profile().StartEncounter(Mill(), {.loadScene = false})));
+  EXPECT_TRUE(Profile().HasEncounter() && !Profile().IsIntoAnEncounter && scenes_.asked.empty());
+}
+
+TEST_F(EncounterRoutes, ARefusalOrAnErrorLeadsToTheMap) {
+  const auto mill = Mill(R"({"SceneToLoad": ""})");
+  mill->State = EncounterState::completed;
+  scenes_.isInBase = false;
+  EXPECT_FALSE(Await(Profile().StartEncounter(mill)));
+  EXPECT_EQ(Owned("Food"), 12);
+
+  mill->Reset();
+  const LogLines log;
+  EXPECT_FALSE(Await(Profile().StartEncounter(mill)));
+  EXPECT_TRUE(std::ranges::any_of(log.lines, [](const auto& line) { return line.starts_with("StartEncounter: "); }));
+  EXPECT_EQ(scenes_.asked, (Lines{"base by force", "map view"}));
+  EXPECT_TRUE(Await(Profile().StartEncounter(Mill(R"({"SceneToLoad": "Mill"})")))) << "the next start is free to go";
+}
+
+TEST_F(EncounterRoutes, AHostPlaysEvenWithoutARoom) {
+  const Engine::Ref<Engine::GameObject> invitation = global_->AddChild("Invitation");
+  EXPECT_TRUE(Await(Profile().StartEncounter(Mill(R"({"OnlineEncounter": true})"),
+                                             {.loadScene = false, .encounterObject = invitation})));
+  EXPECT_EQ(scenes_.asked, Lines{"ModularLevel"});
+  EXPECT_FALSE(invitation);
+}
+
+TEST_F(EncounterRoutes, AFailedJoinDropsTheEncounterWithoutAMessage) {
+  const auto mill = Mill(R"({"OnlineEncounter": true})");
+  mill->State = EncounterState::completed;  // which doesn't hold a guest back
+  EXPECT_FALSE(Await(Profile().StartEncounter(mill, {.joining = true})));
+  EXPECT_EQ(scenes_.asked, (Lines{"ModularLevel", "base by force"}));
+  EXPECT_FALSE(Profile().HasEncounter());
+}
+
+TEST_F(EncounterRoutes, TheBorderLeadsToTheMapAndTheResult) {
+  for (const auto& [screen, shown] : {std::pair(TypeOfScreen::Normal, "result"), {TypeOfScreen::Defeat, "defeat"}}) {
+    PassSeconds(1);
+    const auto mill = PlayMill();
+    Profile().ShowBackToWorldScreen(screen);
+    Engine::FrameLoop::StepThrough(0.5);
+    EXPECT_EQ(scenes_.asked, (Lines{"base", shown}));
+    EXPECT_TRUE(mill->IsCompleted() && Profile().CurrentSpecificEncounter().empty());
+    EXPECT_EQ(Profile().CurrentViewMode, CameraViewMode::worldMap);
+  }
+}
+
+TEST_F(EncounterRoutes, HomeHealsThePlayer) {
+  const auto mill = PlayMill();
+  Profile().PlayerHealthPercent = 0;
+  Profile().BackToHome(/*success=*/false, /*loadLevel=*/true);
+  Engine::FrameLoop::StepThrough(0.5);
+  EXPECT_EQ(scenes_.asked, Lines{"base"});
+  EXPECT_EQ(Profile().PlayerHealthPercent, 1);
+  EXPECT_TRUE(mill->IsCompleted() && !mill->Success && Profile().CurrentSpecificEncounter().empty());
+}
+
+TEST_F(EncounterRoutes, ALostConnectionDropsTheEncounterWhichHearsNoMore) {
+  const auto mill = PlayMill();
+  Await(Profile().BackToWorldMapBecauseOfError());
+  Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Collect, MakeItem("Wood"));
+  EXPECT_TRUE(mill->State == EncounterState::inProgress && mill->productsReceived.empty());
+  Await(Profile().BackToWorldMapBecauseOfError());
+  EXPECT_EQ(scenes_.asked, (Lines{"base by force", "error", "map view"}));
+}
+
+TEST_F(EncounterRoutes, AVisitedBaseLooksLikeItsOwnersFaction) {
+  PublicPlayerData owner;
+  const std::pair<const char*, const char*> looks[] = {{"tUNdra", "Homebase_Visit_Tundra"},
+                                                       {"swamp", "Homebase_Visit_Tundra"},
+                                                       {"", "Homebase_Visit_Forest"},
+                                                       {"Any", ""}};
+  for (const auto& [faction, prefab] : looks) {
+    owner.Faction = faction;
+    EXPECT_EQ(MakeVisitedBaseData(owner)->SpawnPrefab(), prefab);
+  }
+  owner.BackendID = "A1";
+  owner.Name = "Ivo";
+  const auto base = Profile().CreateBaseEncounter(owner);
+  EXPECT_EQ(base->Name(), "Ivo's Homebase");
+  EXPECT_EQ(base->UIPlacement->Name, "A1");
+  EXPECT_TRUE(Await(Profile().StartEncounter(base)));
+  EXPECT_EQ(scenes_.asked, Lines{"LoadHomeBaseVisit"});
+}
+
+}  // namespace
+}  // namespace Game
