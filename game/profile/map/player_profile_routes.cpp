@@ -159,7 +159,7 @@ void PlayerProfileComponent::BackToHome(bool success, bool loadLevel) {
 }
 
 Engine::Task<> PlayerProfileComponent::GoHome(bool success, bool loadLevel) {
-  const ServerResponse response = co_await ReturnToHomebaseTask(CancellationToken(), success);
+  const auto response = co_await ReturnToHomebaseTask(CancellationToken(), success);
   if (response.Status != ResponseStatus::Success) co_return co_await BackToWorldMap();
   PlayerHealthPercent = 1;
   currentSpecificEncounter_.clear();
