@@ -82,6 +82,8 @@ Task<> Mixer::Make(Recording* recording) {
       const SampleFormat format{.Channels = cue.Reach > 0 ? 1 : 2};
       return std::make_shared<SoundBuffer>(device, Synthesise(cue.Compose(), cue.Loudness, format));
     });
+  } catch (const OperationCanceled&) {
+    throw;  // the game ends
   } catch (...) {
     Log::Error("A sound could not be made: {0}", CaughtErrorText());
   }

@@ -105,6 +105,16 @@ TEST_F(Hearing, ACrowdIsNoLouderThanOneAndAnUnknownEventIsToldOnce) {
   EXPECT_EQ(log.lines.size(), 1u);
 }
 
+TEST_F(Hearing, TheGameMayEndWhileASoundIsBeingMade) {
+  Sound::Post("Test/Beep", bird);
+  FrameLoop::Step(0.02);
+  ASSERT_TRUE(Mixer::Current()->IsSynthesising());
+  Log::SetQuiet(false);
+  testing::internal::CaptureStderr();
+  EndGame();
+  EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
+}
+
 TEST_F(Hearing, ABedFadesWithItsStateAndIsMutedWithItsGroup) {
   Sound::Post("Test/Hum", ears);
   EXPECT_LT(Hear(0.2).x, silence);
