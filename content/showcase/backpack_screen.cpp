@@ -153,7 +153,7 @@ const Engine::Template backpackScreen("Showcase/Backpack", [](Engine::GameObject
   gems.AddButton();
 
   AddSurvivor(screen.Panel("Survivor").Grow());
-  AddContents(screen.Panel("Contents").Spaced(Space::usual));
+  AddContents(screen.Panel("Contents").Spaced(Space::usual).Width(472));
   AddDetails(screen.Panel("Details").Width(Theme::Measure::sidePanel));
 });
 

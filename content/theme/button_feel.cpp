@@ -1,6 +1,7 @@
 #include "content/theme/button_feel.h"
 
 #include "engine/animation/tweens.h"
+#include "engine/sound/sound.h"
 #include "engine/ui/graphics/image.h"
 
 namespace Game::Theme {
@@ -38,12 +39,14 @@ void ButtonFeel::OnPointerExit(const Engine::PointerEvent&) {
   Squeeze(false);
 }
 
-void ButtonFeel::OnClicked() {}
+void ButtonFeel::OnClicked() {
+  Engine::Sound::Post(Sound, Object());
+}
 
 void ButtonFeel::ShowInteractable() {
   const bool isOn = button_->IsInteractable();
   auto* group = Object().Get<Engine::CanvasGroup>();
-  (group ? *group : Object().Add<Engine::CanvasGroup>()).Alpha = isOn ? 1 : 0.5f;
+  (group ? *group : Object().Add<Engine::CanvasGroup>()).Alpha = isOn ? 1 : DisabledFace ? 0.8f : 0.5f;
   if (DisabledFace) Object().Get<Engine::Image>()->OverrideSprite = isOn ? nullptr : DisabledFace;
   if (!isOn) LightUp(false);
 }

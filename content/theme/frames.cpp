@@ -35,7 +35,7 @@ Piece Entering(const Piece& piece, float firstScale) {
 
 Piece PopupPanel(Engine::GameObject& root, float width) {
   const Piece shade = Overlay(root).Area("Shade").Cover().On(Surface::Shade);
-  return Entering(shade.Panel("Popup"), 0.88f)
+  return Entering(shade.Panel("Popup").On(Surface::Popup), 0.88f)
       .Padded(Space::margin)
       .Spaced(Space::usual)
       .Width(width)

@@ -1,5 +1,6 @@
 #include "content/theme/piece.h"
 #include "engine/ui/text/text_label.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/core/localization/localization_text_component.h"
 
 namespace Game::Theme {
@@ -56,8 +57,7 @@ Piece Piece::Translates(std::string_view key) const {
   auto& translation = Get<Engine::TextLabel>().Object().Add<LocalizationTextComponent>();
   translation.LocId = key;
   translation.LocalizeAtAwake = false;  // that would undo what the screen writes when it is created itself
-  translation.Localize();
-  return Same();
+  return Says(LocalizationManager::Localize(key));
 }
 
 Piece Piece::Says(std::string words) const {

@@ -58,8 +58,8 @@ Shape Spot(Color color, float alpha, float reach) {
   return spot;
 }
 
-Shapes PanelShapes(float corners) {
-  return {Shadow(corners, 0.35f), Box(Faded(Palette::panel, 0.9f, 0.9f), corners, hairline, Palette::panelBorder)};
+Shapes PanelShapes(float corners, float alpha = 0.9f) {
+  return {Shadow(corners, 0.35f), Box(Faded(Palette::panel, alpha, alpha), corners, hairline, Palette::panelBorder)};
 }
 
 Shapes ButtonShapes(Gradient face, Gradient lip, Color border) {
@@ -95,6 +95,8 @@ Shapes ShapesOf(Surface surface) {
       return {Box(Faded(Palette::backdrop, 0.62f, 0.75f), 0)};
     case Surface::Panel:
       return PanelShapes(panelCorners);
+    case Surface::Popup:
+      return PanelShapes(panelCorners, 1);
     case Surface::Pill:
       return PanelShapes(round);
     case Surface::Card:

@@ -17,9 +17,10 @@ enum class Surface {
   Backdrop,  // behind a whole screen
   Shade,     // behind a popup
   Panel,
-  Pill,  // a panel with round ends
-  Card,  // a row of a list, on a panel
-  Well,  // sunk into a panel
+  Popup,  // a panel that nothing shines through
+  Pill,   // a panel with round ends
+  Card,   // a row of a list, on a panel
+  Well,   // sunk into a panel
   Field,
   Line,
   Track,  // of a bar

@@ -23,13 +23,14 @@ Tabs::Tabs(const Piece& parent) : Piece(parent.Row("Tabs").On(Surface::Well).Pad
 }
 
 Piece Tabs::Tab(std::string name, std::string_view key, Symbol symbol) const {
-  const Piece tab = Row(std::move(name)).Grow().Height(Measure::tab).Pressable();
+  const Piece tab = Row(std::move(name)).Height(Measure::tab).Pressable();
   tab.Aligned(Engine::Anchor::centre).Padded(6, 0).Spaced(Space::tight);
   tab.Get<ButtonFeel>().Sound = "Play_ui_switch_tab";
 
   TabChoice::Look look{tab.Decoration(SpriteOf(Surface::ActiveTab), "Highlight"), {}};
   if (symbol != Symbol::None) look.Lettering.push_back(tab.Icon(symbol));
   look.Lettering.push_back(tab.Label(key));
+  tab.Grow(tab.Get<Engine::RectTransform>().Layout.Wished(Engine::Horizontal).Preferred);
 
   auto& choice = Get<TabChoice>();
   tab.Get<Engine::Button>().Clicked.Subscribe(choice,

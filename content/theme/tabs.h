@@ -29,7 +29,7 @@ class TabChoice final : public Engine::Component {
   size_t chosen_ = 0;
 };
 
-// A row of tabs of equal width, with a TabChoice.
+// A row of tabs that share its width by the lengths of their words, with a TabChoice.
 struct Tabs : Piece {
   explicit Tabs(const Piece& parent);
   // A button, whose child "Highlight" shows while it is chosen.

@@ -34,6 +34,16 @@ CanvasMode Canvas::Mode() const {
   return root.mode_ == CanvasMode::Camera && !root.camera_ ? CanvasMode::Overlay : root.mode_;
 }
 
+// Added outside a template, it has been an overlay for a moment.
+void Canvas::SetMode(CanvasMode mode) {
+  mode_ = mode;
+  if (mode != CanvasMode::World || !std::exchange(isHeld_, false)) return;
+  Transform& transform = Object().Transform;
+  transform.SetLocalPosition({0, 0, 0});
+  transform.SetLocalRotation(noRotation);
+  transform.SetLocalScale({1, 1, 1});
+}
+
 Camera* Canvas::Camera() const {
   Engine::Camera* own = Root().camera_.Get();
   return own || Mode() != CanvasMode::World ? own : Engine::Camera::Main();

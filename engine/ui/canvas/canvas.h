@@ -22,7 +22,7 @@ enum class CanvasMode {
 class Canvas final : public UiComponent {
  public:
   CanvasMode Mode() const;
-  void SetMode(CanvasMode mode) { mode_ = mode; }
+  void SetMode(CanvasMode mode);
   Engine::Camera* Camera() const;  // for a canvas in the world the one that pointers look through: else the main one
   void SetCamera(Engine::Camera* camera);
   float DistanceFromCamera = 10;

@@ -78,6 +78,12 @@ Brush Brush::Within(HalfPlane part) const {
   return narrower;
 }
 
+Brush Brush::Dyed(Color color) const {
+  Brush dyed = *this;
+  dyed.tint_ = {tint_.r * color.r, tint_.g * color.g, tint_.b * color.b, tint_.a * color.a};
+  return dyed;
+}
+
 Brush Brush::Untinted() const {
   Brush plain = *this;
   plain.tint_ = {1, 1, 1, tint_.a};
@@ -111,7 +117,10 @@ void Brush::DrawSymbol(const Rect& area, const Shape& shape) {
 }
 
 void Brush::Draw(const Rect& area, const Sprite& sprite, float corners) {
-  if (area.IsEmpty()) return;
+  if (const auto* drawn = dynamic_cast<const ShapeSprite*>(&sprite)) {
+    for (const Shape& shape : drawn->Shapes) Draw(area, shape);
+  }
+  if (area.IsEmpty() || !sprite.Texture) return;
   if (sprite.Border != Vector4(0)) return DrawSliced(area, sprite);
   if (const std::optional<Rect> copy = mesh_.Atlas().CoordinatesOf(sprite, area.Size() * density_)) {
     // Whole pixels, so that it keeps its size while it moves.

@@ -28,6 +28,7 @@ class Brush {
   Brush(CanvasMesh& mesh, const ShownGraphic& shown);
   bool LeavesMarks() const { return tint_.a > 0 && pixelsPerUnit_ > 0; }
   Brush Within(HalfPlane part) const;
+  Brush Dyed(Color color) const;
   Brush Untinted() const;  // with the alpha alone, for a graphic that deals with its colour itself
 
   void Draw(const Rect& area, const Shape& shape);

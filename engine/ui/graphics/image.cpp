@@ -68,13 +68,10 @@ void Image::PaintRadially(Brush& brush, const Rect& area) const {
 }
 
 void Image::PaintWhole(Brush& brush, const Rect& area) const {
-  const Engine::Sprite* sprite = ShownSprite();
-  if (!sprite) {
-    brush.Draw(area, Shape{.Top = {}, .Corners = Corners});
-  } else if (sprite->Texture) {
+  if (const Engine::Sprite* sprite = ShownSprite()) {
     brush.Draw(area, *sprite, Corners);
-  } else if (const auto* drawn = dynamic_cast<const ShapeSprite*>(sprite)) {
-    for (const Shape& shape : drawn->Shapes) brush.Draw(area, shape);
+  } else {
+    brush.Draw(area, Shape{.Top = {}, .Corners = Corners});
   }
 }
 

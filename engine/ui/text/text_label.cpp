@@ -91,11 +91,11 @@ TextLabel& AddWorldText(GameObject& object, float metres) {
   constexpr float size = 20;
   GameObject& child = object.AddChild("Text");
   child.SetLayer(object.Layer());
-  child.Transform.SetLocalScale(Vector3(metres / size));
   auto& canvas = child.Add<Canvas>();
   canvas.SetMode(CanvasMode::World);
   canvas.FacesCamera = true;
   canvas.Rectangle().SetSize({0, 0});
+  child.Transform.SetLocalScale(Vector3(metres / size));
   auto& label = child.Add<TextLabel>();
   label.SetStyle({.Size = size, .IsBold = true, .Alignment = Anchor::centre});
   return label;

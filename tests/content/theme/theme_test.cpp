@@ -2,6 +2,7 @@
 
 #include "engine/assets/catalogue.h"
 #include "engine/device/screen.h"
+#include "engine/sound/sound.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/controls/virtual_list.h"
@@ -58,9 +59,11 @@ TEST_F(ThemeTest, APopupGrowsWithItsTextAndKeepsFingersFromWhatIsBehind) {
   EXPECT_TRUE(popup.Answer->HasFocus());
 }
 
-TEST_F(ThemeTest, AButtonGivesUnderTheFingerUnlessItIsSwitchedOff) {
+TEST_F(ThemeTest, AButtonGivesUnderTheFingerAndSoundsUnlessItIsSwitchedOff) {
   Button& button = *Open("Tests/QuestionPopup").Get<QuestionPopup>()->Confirm;
   const Rect whole = OnScreen(button.Object());
+  int sounds = 0;
+  Sound::Called().Subscribe(button, [&](const SoundCall&) { ++sounds; });
   Press(whole.Centre());
   Frames(6);
   EXPECT_LT(OnScreen(button.Object()).Width(), whole.Width() - 4);
@@ -72,6 +75,8 @@ TEST_F(ThemeTest, AButtonGivesUnderTheFingerUnlessItIsSwitchedOff) {
   Press(whole.Centre());
   Frames(6);
   EXPECT_EQ(OnScreen(button.Object()), whole);
+  Release();
+  EXPECT_EQ(sounds, 1);
 }
 
 TEST_F(ThemeTest, ListsScrollOnlyWhenTheyAreLongerThanTheirRoom) {
@@ -92,7 +97,7 @@ TEST_F(ThemeTest, ListsScrollOnlyWhenTheyAreLongerThanTheirRoom) {
   EXPECT_EQ(OnScreen(*rows.ShownRow(1)), (Rect{{645, 586}, {1280, 648}}));
 }
 
-TEST_F(ThemeTest, DISABLED_TheShowcaseIsWalkedByTaps) {
+TEST_F(ThemeTest, TheShowcaseIsWalkedByTaps) {
   Open("Showcase/Hud");
   ASSERT_TRUE(TapControl("BackpackButton"));
   EXPECT_FALSE(TapControl("AttackButton"));
@@ -108,7 +113,8 @@ TEST_F(ThemeTest, TheShowcaseIsWholeInEveryLanguageAndOnEveryDisplay) {
     for (const char* address : {"Showcase/Hud", "Showcase/Backpack"}) {
       GameObject& screen = Open(address);
       for (const auto* text : screen.GetAllBelow<LocalizationTextComponent>()) {
-        EXPECT_TRUE(Languages::Find(text->LocId)) << text->LocId;
+        ASSERT_TRUE(Languages::Find(text->LocId)) << text->LocId;
+        EXPECT_EQ(text->Object().Get<TextLabel>()->Text(), *Languages::Find(text->LocId));
       }
       for (const glm::ivec2 size : {glm::ivec2(1280, 720), {2340, 1080}, {1024, 768}}) {
         Screen::Set({.Width = size.x, .Height = size.y});

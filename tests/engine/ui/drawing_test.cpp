@@ -2,12 +2,14 @@
 #include "engine/device/screen.h"
 #include "engine/gpu/display.h"
 #include "engine/render/cameras/camera.h"
+#include "engine/render/particles/particle_system.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/canvas/canvas_scaler.h"
 #include "engine/ui/canvas/clip.h"
 #include "engine/ui/graphics/dissolve.h"
 #include "engine/ui/graphics/raw_image.h"
 #include "engine/ui/graphics/shape_sprite.h"
+#include "engine/ui/graphics/ui_particles.h"
 #include "engine/ui/text/text_label.h"
 #include "ui_fixture.h"
 
@@ -133,7 +135,7 @@ TEST_F(UiDrawing, ACameraCanvasLiesWhereAnOverlayWould) {
   EXPECT_EQ(EventSystem::HitAt({12, 82}), nullptr);
 }
 
-TEST_F(UiDrawing, DISABLED_ATextInTheWorldFacesTheCamerasThatSeeItsLayer) {
+TEST_F(UiDrawing, ATextInTheWorldFacesTheCamerasThatSeeItsLayer) {
   image.SetEnabled(false);
   Camera& camera = AddCamera();
   GameObject& sign = Scenes::Active().Add("Sign");
@@ -148,4 +150,25 @@ TEST_F(UiDrawing, DISABLED_ATextInTheWorldFacesTheCamerasThatSeeItsLayer) {
   sign.Transform.SetPosition({0, 0, 0});
   camera.CullingMask = LayerBit(0);
   EXPECT_EQ(LitPixels(), 0);
+}
+
+TEST_F(UiDrawing, ParticlesLieAmongTheGraphicsAtTheirScale) {
+  image.SetEnabled(false);
+  auto& sparks = root.AddChild("Sparks").Add<UiParticles>();
+  sparks.Sprite = PlainSprite(red, 4);
+  sparks.Scale = 20;
+  sparks.System().Emit({.Position = Vector3(1, 0, 0), .Velocity = Vector3(0), .Size = Vector3(1), .Lifetime = 0.2f});
+  EXPECT_EQ(Display::TakePicture().At(70, 50), red);
+  AddBox(root, "Cover", {{70, 0}, {100, 100}}).Get<Image>()->Color = Rgb(0);
+  EXPECT_EQ(LitPixels(), 10 * 20);
+  FrameLoop::StepThrough(0.3);
+  EXPECT_EQ(LitPixels(), 0);
+}
+
+TEST_F(UiDrawing, TheBordersOfASpriteDontStretch) {
+  Picture framed({8, 8}, red);
+  framed.Paste(Picture({4, 4}, blue), 2, 2);
+  image.Sprite = std::make_shared<Sprite>(std::make_shared<PictureTexture>(framed, Sampling{.IsSmooth = false}));
+  image.Sprite->Border = Vector4(2);
+  EXPECT_EQ(LitPixels(), 100 * 100 - 96 * 96);
 }

@@ -72,6 +72,12 @@ TEST_F(UiText, FallsBackForLettersThatTheFontLacks) {
   EXPECT_EQ(Fonts::Find(0x10FFFD, false).Index, 0u);
 }
 
+TEST_F(UiText, CapitalsKeepTheirAccents) {
+  TextLabel &shown = Write("Tête œŒ łž дё ÷", {.IsCapitals = true}, {0, 0}),
+            &written = Write("TÊTE ŒŒ ŁŽ ДЁ ÷", {}, {0, 0});
+  EXPECT_TRUE(std::ranges::equal(shown.Letters(), written.Letters(), {}, &PlacedLetter::Glyph, &PlacedLetter::Glyph));
+}
+
 TEST_F(UiText, FindsTheLinkUnderAPoint) {
   TextLabel& label = Write("See <link=\"https://example.org/?a=b\">the rules</link>.", {}, {400, 40});
   const auto linkAt = [&](size_t letter) { return label.LinkAt(label.Letters()[letter].Cell.Centre()); };
