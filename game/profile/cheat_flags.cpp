@@ -1,6 +1,7 @@
 #include "game/profile/cheat_flags.h"
 
 #include "engine/base/game_static.h"
+#include "game/network/net_manager.h"
 
 namespace Game {
 
@@ -11,7 +12,8 @@ CheatFlags& Cheats() {
 }
 
 bool AreCostsIgnored() {
-  return false;
+  const NetManager* net = NetManager::Instance();
+  return Cheats().IgnoreCost && net && net->CheatsEnabled();
 }
 
 }  // namespace Game

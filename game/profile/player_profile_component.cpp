@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/core/async/more_async.h"
 #include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/faction_data.h"
@@ -9,11 +10,15 @@
 #include "game/items/blueprint_instance.h"
 #include "game/items/older_inventory/inventory_instance.h"
 #include "game/loading/known_tasks.h"
+#include "game/loading/scene_changer.h"
 #include "game/loading/task_manager_component.h"
+#include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/save/save_load_manager.h"
 
 namespace Game {
+
+static constexpr std::chrono::seconds longestPause{600};
 
 PlayerProfileComponent* FindProfile() {
   static Engine::GameStatic<Engine::Ref<PlayerProfileComponent>> known;
@@ -47,9 +52,30 @@ void PlayerProfileComponent::OnStarted() {
   }
 }
 
-// A game that is left may never come back.
+static void ReturnToSplashScreen() {
+  MoreAsync::FireAndForgetTask(SceneChanger().LoadSplash(/*force=*/true));
+}
+
+void PlayerProfileComponent::OnFrame() {
+  if (const NetManager* net = NetManager::Instance()) {
+    if (!net->IsVersionAvailable() && !SceneChanger().IsInSplashScreen()) return ReturnToSplashScreen();
+    if (net->IsDisconnected() && !SceneChanger().IsLoading() && !SceneChanger().IsInSplashScreen()) {
+      Engine::Log::Error("Disconnected for too long, redirecting to splash screen.");
+      ReturnToSplashScreen();
+    }
+    RunServerClock(net->ConnectedToBackend());
+  }
+  ReportFrameRate();
+}
+
 void PlayerProfileComponent::OnPaused(bool paused) {
-  if (paused) SaveToStorage();
+  if (paused) {
+    pauseTime_ = Engine::DeviceClock::Utc();
+    SaveToStorage();  // a game that is left may never come back
+    return;
+  }
+  UpdateServerTime();
+  if (Engine::DeviceClock::Utc() - pauseTime_ > longestPause) ReturnToSplashScreen();
 }
 
 void PlayerProfileComponent::OnDestroyed() {
@@ -67,6 +93,7 @@ void PlayerProfileComponent::LoadingProfileTask_TaskReady(PriorityTask&) {
   if (!LoadFromStorage() && !Initialized) InitProfile();
   random_ = GameRandom(seed_);
   ServerClock::SkipServerTime(lastServerTime_);
+  UpdateServerTime();
 }
 
 void PlayerProfileComponent::InitProfile() {
@@ -105,6 +132,7 @@ void PlayerProfileComponent::ResetProfile() {
   IsStarterPackRedeem = false;
   BasePosition = {0, 0, 0};
   InitProfile();
+  if (auto* net = NetManager::Instance()) net->SaveProfile(*this, /*force=*/true);
 }
 
 void PlayerProfileComponent::InitializeBlueprints() {
@@ -144,6 +172,7 @@ void PlayerProfileComponent::BuildingEventHandler_OnUpgradeBuilding(std::shared_
 
 void PlayerProfileComponent::BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) {
   BuildingEventHandler_OnUpgradeBuilding(building);
+  if (auto* net = NetManager::Instance()) net->ConfigurePushNotes();
 }
 
 void PlayerProfileComponent::HomeWorldEventHandler_OnEnterHomebase() {

@@ -103,6 +103,7 @@ class PlayerProfileComponent : public Engine::Component,
   bool IsTimerSyncWithServer = false;   // it has been raised
 
   Engine::DateTime GetServerTime() const override;
+  void UpdateServerTime(std::function<void()> callback = {});  // asks the backend, if the player is logged in
 
   // Name, faction and experience: player/
   Engine::Event<int> OnXPGained;   // with the amount
@@ -170,6 +171,15 @@ class PlayerProfileComponent : public Engine::Component,
                  std::span<const Engine::Backend::StoreItem> entries);
   static List<IInventoryItem> CreateStoreItems(const ByID<int>& items);
   DeliveredRewards HandleStoreBundlePopUp(const LootList& itemDatas);  // all but gacha boxes
+
+  // Bundles are granted, gifts and containers become messages. Answers what the backend need no longer keep.
+  using BackendItems = std::vector<Engine::Backend::ItemInstance>;
+  BackendItems LoadItems(const BackendItems& items);
+  void HandleStoreBundles(const BackendItems& items);
+  void HandleServerSingleItems(const Engine::Backend::ItemInstance& item);
+  void HandleStoreContainer(const std::string& instanceId, const std::string& itemId, const Engine::Backend::Texts&);
+  void HandleServerBundleItems(const BackendItems& bundle);
+  static Items CreateItemList(const BackendItems& bundle);
 
   // Backpack, stash and currencies: stock/
   std::shared_ptr<InventoryInstance> TransformInventory;
@@ -524,6 +534,7 @@ class PlayerProfileComponent : public Engine::Component,
   void OnCreated() override;
   void OnStarted() override;
   void OnPhysicsStep() override { UpdateAutoSave(); }
+  void OnFrame() override;
   void OnDestroyed() override;
   void OnPaused(bool paused) override;
   void LoadingProfileTask_TaskReady(PriorityTask& task);
@@ -536,6 +547,7 @@ class PlayerProfileComponent : public Engine::Component,
 
   Engine::CancellationSource cancellation_;
   GameRandom random_;
+  Engine::DateTime pauseTime_ = Engine::DeviceClock::Utc();
 
   // Saving
   void OnSaveLoaded();
@@ -548,6 +560,13 @@ class PlayerProfileComponent : public Engine::Component,
   Engine::DateTime nextSaveDate_;  // by the device's clock
   bool autoSave_ = true;
   bool mustKeepFile_ = false;  // it could be neither read nor copied
+
+  // The server's clock
+  void RunServerClock(bool isLoggedIn);
+  void TakeServerTime(Engine::DateTime time);
+
+  double secondsToNextServerTime_ = 0;
+  bool fetchedServerTime_ = false;
 
   // Experience
   void ApplyLevelUpUpgrade();

@@ -6,6 +6,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/faction_data.h"
 #include "game/data/records/resource_data.h"
+#include "game/network/net_manager.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -54,6 +55,7 @@ void ProfileCommands::Debug_AddHardCurrency(int amount) {
 
 void ProfileCommands::Debug_ResetProfile() {
   Profile().DeleteProfileSave(/*disableSaving=*/true);
+  if (auto* net = NetManager::Instance()) net->ResetSeason();
   Engine::Log::Information("Profile deleted");
 }
 

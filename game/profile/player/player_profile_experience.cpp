@@ -2,6 +2,7 @@
 #include "game/core/events/player_profile_event_dispatcher.h"
 #include "game/data/records/category_data.h"
 #include "game/data/records/category_definition_data.h"
+#include "game/network/net_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/player/player_levels.h"
 #include "game/profile/player_profile_component.h"
@@ -50,6 +51,7 @@ void PlayerProfileComponent::ApplyLevelUpUpgrade() {
 
 void PlayerProfileComponent::LevelUpPlayerOnBuildingUpgrade(const HomebaseItemInstance* building) {
   if (!building || !IsCategory(CategoryRoles().HQ(), building->SubCategory())) return;
+  if (auto* net = NetManager::Instance()) net->UpdateLeaderboardRequest("grimoireLevel", building->Level());
   MarkProfileAsChanged();
   Event::PlayerProfileEventDispatcher::RaisePlayerLevelChanged(building->Data()->Level());
 }

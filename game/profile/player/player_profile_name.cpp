@@ -1,3 +1,4 @@
+#include "game/network/net_manager.h"
 #include "game/profile/operations/operation_tasks.h"
 #include "game/profile/player_profile_component.h"
 
@@ -8,6 +9,8 @@ ResponseStatus PlayerProfileComponent::ValidateChangePlayerName(const std::strin
 }
 
 void PlayerProfileComponent::ApplyChangePlayerName(const std::string& name) {
+  NetManager* net = NetManager::Instance();
+  if (net && !name.empty()) net->SetNickname(name);
   Player.PlayerName = name;
   MarkProfileAsChanged();
 }

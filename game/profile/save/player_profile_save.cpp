@@ -1,6 +1,7 @@
 #include "engine/base/log.h"
 #include "engine/device/device_facts.h"
 #include "game/data/records/category_definition_data.h"
+#include "game/network/net_manager.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/quest_instance.h"
@@ -37,6 +38,7 @@ bool PlayerProfileComponent::LoadFromStorage() {
   try {
     OnSaveLoaded();
     if (!isOfThisVersion && IsLoaded) UpgradeToNewestVersion();
+    if (auto* net = NetManager::Instance()) net->ConfigurePushNotes();
   } catch (...) {
     ReportLoadError();
   }
@@ -102,6 +104,7 @@ bool PlayerProfileComponent::SaveToStorage() {
   Engine::Log::Information("SaveToStorage");
   saveLoadManager_->Save<SavedProfile>(*this);
   if (!CheckVersion()) UpdateVersion();
+  if (auto* net = NetManager::Instance()) net->SaveProfile(*this, /*force=*/false);
   return true;
 }
 
