@@ -8,6 +8,7 @@
 #include "app/play/arguments.h"
 #include "app/play/game_driver.h"
 #include "app/play/script_file.h"
+#include "app/play/server_choice.h"
 #include "engine/base/log.h"
 #include "engine/device/assets.h"
 #include "engine/device/files.h"
@@ -77,7 +78,9 @@ int main(int count, char** words) {
       return 0;
     }
     Engine::Assets::SetFolder(CONTENT_FOLDER);
+    App::ChooseDataFolder(arguments);
     const Engine::FolderLock oneGameAtATime(Engine::DataFiles().Folder());
+    App::LinkToServer(arguments);
     App::GameDriver driver(arguments);
     LoadScene("Main");
     for (const std::string& scene : arguments.Scenes) LoadScene(scene);

@@ -85,7 +85,6 @@ class TestPlayer {
 
   TestPlayer(TestServer& server, const std::string& deviceId) : TestPlayer(server.Real(), deviceId) {}
   TestPlayer(std::shared_ptr<Server::GameServer> server, const std::string& deviceId);
-  ~TestPlayer();
 
   const std::string& Id() const { return login_.PlayerId; }
   Engine::AuthenticationValues Authentication();  // for a RoomClient or a ChatClient of his own

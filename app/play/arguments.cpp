@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "app/command_line/options.h"
 #include "app/play/script.h"
 #include "engine/base/text.h"
 
@@ -11,13 +12,6 @@ namespace {
 
 constexpr int64_t usualHeadlessFrames = 300;
 constexpr int longestScreenEdge = 8192;
-
-struct Option {
-  std::string_view name;
-  std::string_view value;  // as the help calls it; empty when it takes none
-  std::string_view help;
-  bool (*take)(Arguments& arguments, std::string_view value);  // false when the value is no good
-};
 
 std::optional<Engine::PixelSize> ParseSize(std::string_view text) {
   const std::vector<std::string_view> edges = Engine::Split(text, 'x');
@@ -28,12 +22,7 @@ std::optional<Engine::PixelSize> ParseSize(std::string_view text) {
   return Engine::PixelSize{width, height};
 }
 
-template <bool Arguments::* Flag>
-bool TakeFlag(Arguments& arguments, std::string_view) {
-  return arguments.*Flag = true;
-}
-
-const Option options[] = {
+const Option<Arguments> options[] = {
     {"--headless", "", "without display and sound, as fast as it can: 300 frames, or the script",
      &TakeFlag<&Arguments::IsHeadless>},
     {"--script", "FILE", "play the steps of that file, then end; with - those of the standard input",
@@ -50,23 +39,20 @@ const Option options[] = {
      [](Arguments& arguments, std::string_view count) {
        return (arguments.Frames = Engine::Parse<int64_t>(count)) >= 0;
      }},
+    {"--server", "ADDRESS", "join a ./serve, as host:port; without it the game runs its own",
+     &TakeText<&Arguments::ServerAddress>},
+    {"--trust", "FILE", "the server's certificate, when no known authority has signed it",
+     &TakeText<&Arguments::TrustedCertificate>},
+    {"--cheats", "", "switch the testers' functions on, in the game's own server", &TakeFlag<&Arguments::AllowsCheats>},
     {"--help", "", "print this", &TakeFlag<&Arguments::WantsHelp>},
 };
 
 }  // namespace
 
 Arguments Arguments::Read(std::span<char*> words) {
-  Arguments arguments;
-  for (size_t place = 0; place < words.size(); ++place) {
-    const std::string_view word = words[place];
-    const Option* option = std::ranges::find(options, word, &Option::name);
-    if (option == std::end(options)) {
-      throw std::invalid_argument(Engine::Format("Unknown argument {0}: --help names those there are.", word));
-    }
-    const bool hasValue = !option->value.empty() && ++place < words.size();
-    if (!option->take(arguments, hasValue ? words[place] : "")) {
-      throw std::invalid_argument(Engine::Format("{0} needs {1}: {2}.", word, option->value, option->help));
-    }
+  Arguments arguments = ReadOptions<Arguments>(options, words);
+  if (arguments.AllowsCheats && !arguments.ServerAddress.empty()) {
+    throw std::invalid_argument("--cheats is for the game's own server: another one decides for itself.");
   }
   if (arguments.IsHeadless && !arguments.Frames && !arguments.Script) arguments.Frames = usualHeadlessFrames;
   return arguments;
@@ -74,7 +60,7 @@ Arguments Arguments::Read(std::span<char*> words) {
 
 std::string Arguments::Help() {
   std::string help = "./play [ARGUMENTS]   F11 fills the screen; closing the window or Ctrl-C ends the game\n";
-  for (const Option& option : options) help += HelpLine(option.name, option.value, option.help);
+  for (const auto& option : options) help += HelpLine(option.name, option.value, option.help);
   return help + "\n" + Script::Help();
 }
 

@@ -19,6 +19,9 @@ struct Arguments {
   std::optional<Engine::PixelSize> Size;
   std::optional<std::string> Script;
   std::vector<std::string> Scenes;
+  std::string ServerAddress;
+  std::string TrustedCertificate;
+  bool AllowsCheats = false;
 
   // Throws std::invalid_argument with one line for the player.
   static Arguments Read(std::span<char*> words);

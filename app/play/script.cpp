@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ostream>
 
+#include "app/command_line/options.h"
 #include "app/play/targets.h"
 #include "engine/base/text.h"
 #include "engine/device/new_file.h"
@@ -48,13 +49,6 @@ std::span<const Script::Step> Script::Steps() {
       {"picture", "FILE", 1, 1, &Script::Picture, "write the screen to a PNG file"},
   };
   return steps;
-}
-
-std::string HelpLine(std::string_view name, std::string_view values, std::string_view help) {
-  constexpr size_t column = 31;
-  std::string line = Engine::Format("  {0} {1} ", name, values);
-  line.resize(std::max(line.size(), column), ' ');
-  return line.append(help) + "\n";
 }
 
 std::string Script::Help() {

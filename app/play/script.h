@@ -50,6 +50,4 @@ class Script {
   bool usesFinger_ = false;
 };
 
-std::string HelpLine(std::string_view name, std::string_view values, std::string_view help);
-
 }  // namespace App

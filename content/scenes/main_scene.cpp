@@ -1,3 +1,4 @@
+#include "content/scenes/advert_card.h"
 #include "content/scenes/event_dispatchers.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
@@ -14,4 +15,5 @@ static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
   global.Add<Game::ItemFactoryManager>();
   global.Add<Game::TaskManagerComponent>();
   global.Add<Game::PlayerProfileComponent>();
+  Engine::RewardedAds::SetPresenter(&Game::ShowAdvertCard);
 });

@@ -10,6 +10,12 @@ namespace Engine {
 
 static GameStatic<WebThread> webThread;
 
+static GameStatic<std::string> trustedCertificate;
+
+void TrustCertificate(std::string file) {
+  *trustedCertificate = std::move(file);
+}
+
 struct InProcessServer {
   std::string address;
   std::function<std::optional<std::string>(const std::string&)> find;
@@ -45,6 +51,7 @@ static std::string HeaderLine(const WebField& header) {
 
 static void Fill(WebTransfer& transfer, const WebRequest& request) {
   transfer.address = Replace(request.Address, " ", "%20");
+  transfer.trustedCertificate = *trustedCertificate;
   for (const WebField& header : request.Headers) transfer.headers.push_back(HeaderLine(header));
   for (const WebField& field : request.Form) {
     transfer.form += (transfer.form.empty() ? "" : "&") + Escape(field.Name) + "=" + Escape(field.Value);

@@ -51,6 +51,9 @@ struct WebRequest {
 // address, unescaped, and answers none when there is no such file.
 void ServeInProcess(std::string address, std::function<std::optional<std::string>(const std::string& path)> find);
 
+// For later requests by https: the certificates of this file, in place of the authorities that the system trusts.
+void TrustCertificate(std::string file);
+
 std::string UnescapeAddress(const std::string& address);  // "a%20b" is "a b"
 
 }  // namespace Engine

@@ -37,6 +37,7 @@ WebThread::Exchange::Exchange(CURLM* transfers, std::shared_ptr<WebTransfer> tra
   for (const std::string& header : transfer_->headers) headers_ = curl_slist_append(headers_, header.c_str());
   set(CURLOPT_HTTPHEADER, headers_);
   if (!transfer_->form.empty()) set(CURLOPT_POSTFIELDS, transfer_->form.c_str());
+  if (!transfer_->trustedCertificate.empty()) set(CURLOPT_CAINFO, transfer_->trustedCertificate.c_str());
 
   set(CURLOPT_CONNECTTIMEOUT, connectSeconds);
   set(CURLOPT_LOW_SPEED_LIMIT, 1L);

@@ -21,6 +21,7 @@ struct WebTransfer {
   std::string address;
   std::vector<std::string> headers;
   std::string form;
+  std::string trustedCertificate;
   std::optional<NewFile> file;
 
   std::string body;

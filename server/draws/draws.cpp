@@ -1,8 +1,10 @@
 #include "server/draws/draws.h"
 
 #include "engine/base/temporarily.h"
+#include "engine/device/files.h"
 #include "engine/json/serializer.h"
 #include "engine/reflect/description.h"
+#include "engine/scene/frame_loop.h"
 #include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
@@ -39,6 +41,12 @@ class DrawingPlayer final : public Game::IPlayerFacts {
   Engine::Temporarily<Game::IRewardContext*> asContext_{Accessor::Substitute<Game::IRewardContext>(), context_.get()};
 };
 
+const Engine::SceneContent tablesScene("Tables", [](Engine::Scene& scene) {
+  Engine::GameObject& global = scene.Add("Global");
+  global.Tag = "GlobalComponents";
+  global.Add<Game::MetaDataManagerComponent>();
+});
+
 }  // namespace
 
 std::optional<Drawn> Draw(const DrawRequest& request) {
@@ -55,6 +63,17 @@ std::optional<Drawn> Draw(const DrawRequest& request) {
   }
   drawn.Memory = player.Memory();
   return drawn;
+}
+
+void LoadTablesForDraws(const std::map<std::string, std::string>& published) {
+  for (const std::string& path : Engine::DataFiles().List("DB")) {
+    if (!published.contains(path)) Engine::DataFiles().Delete(path);
+  }
+  for (const auto& [path, content] : published) {
+    if (path.starts_with("DB/")) Engine::DataFiles().Write(path, content);
+  }
+  Engine::Scenes::Load("Tables");
+  while (!Game::MetaData().IsInitialized) Engine::FrameLoop::Step(0);
 }
 
 }  // namespace Server

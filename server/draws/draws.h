@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -22,5 +23,9 @@ struct Drawn {
 // With the game's own tables and rules, so on the thread of the frames. The profile of a game in the same process is
 // neither asked nor changed. None when there is no such source.
 std::optional<Drawn> Draw(const DrawRequest& request);
+
+// For a server without a game in its process. Published tables, by their paths, take the place of the shipped ones, as
+// they do for the players. Throws for a broken one.
+void LoadTablesForDraws(const std::map<std::string, std::string>& published);
 
 }  // namespace Server

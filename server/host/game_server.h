@@ -12,6 +12,8 @@ class ChatService;
 class RoomService;
 struct DocumentFiles;
 
+inline constexpr const char* databaseFile = "server.sqlite";  // in a data folder
+
 // Backend, rooms, chat and the published files: the same for ./serve, for the game's own process and for the tests.
 // It is made and ended on the thread of the frames, and outlives the lines that lead to it.
 class GameServer final : public IHost {

@@ -18,6 +18,7 @@ class InProcessLine final : public Engine::ILine {
       if (!fromServer_->IsClosed()) session_->Receive(message);
     } catch (const std::exception& error) {
       fromServer_->Close(error.what());
+      session_.reset();
     }
   }
 

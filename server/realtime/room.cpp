@@ -31,7 +31,7 @@ void Room::TellHistory(const Member& newcomer) const {
   for (const auto& [id, object] : objects_) objects.push_back(&object);
   std::ranges::sort(objects, {}, &Object::age);
   for (const Object* object : objects) newcomer.Outbox->Push(Encode<Rooms::News>(object->creation));
-  for (const Engine::Wire::Bytes& call : bufferedCalls_) newcomer.Outbox->Push(call);
+  for (const BufferedCall& call : bufferedCalls_) newcomer.Outbox->Push(call.news);
 }
 
 // What he had from others goes to the room. The others conclude that from his leaving.
@@ -91,8 +91,8 @@ void Room::Handle(const Member& from, const Rooms::Call& request) {
   const Engine::CallSender sender{actor, from.UserId, actor == seats_.front().actor, Owns(actor, object->second)};
   const Engine::Wire::Bytes news = Encode<Rooms::News>(Rooms::Called{sender, request});
   if (request.IsBuffered) {
-    Keep(weightOfKeptThing + news.size());
-    object->second.calls.push_back(bufferedCalls_.insert(bufferedCalls_.end(), news));
+    Keep(weightOfKeptThing + request.Name.size() + news.size());
+    object->second.calls.push_back(bufferedCalls_.insert(bufferedCalls_.end(), {request.Name, news}));
   }
   TellOthers(&from, news);
 }
@@ -113,14 +113,31 @@ Room::Object* Room::FindOwn(const Member& member, int32_t viewId) {
 void Room::Forget(int32_t viewId) {
   const Object object = std::move(objects_.extract(viewId).mapped());
   keptBytes_ -= weightOfKeptThing + object.creation.Template.size();
-  for (const auto& call : object.calls) {
-    keptBytes_ -= weightOfKeptThing + call->size();
-    bufferedCalls_.erase(call);
-  }
+  for (const auto& call : object.calls) Forget(call);
   share_.Shrink(keptBytes_);
 }
 
+void Room::Forget(BufferedCalls::iterator call) {
+  keptBytes_ -= weightOfKeptThing + call->name.size() + call->news.size();
+  bufferedCalls_.erase(call);
+}
+
+// A long stay fills a room with calls that tell the same thing anew, such as what is in a backpack. Rather than end
+// the stay, the room then keeps only the latest of each name.
+void Room::ForgetRepeatedCalls() {
+  for (auto& [id, object] : objects_) {
+    std::map<std::string, BufferedCalls::iterator> latest;
+    for (const auto& call : object.calls) latest[call->name] = call;
+    std::erase_if(object.calls, [&](BufferedCalls::iterator call) {
+      const bool isRepeated = latest[call->name] != call;
+      if (isRepeated) Forget(call);
+      return isRepeated;
+    });
+  }
+}
+
 void Room::Keep(size_t bytes) {
+  if (!share_.Resize(keptBytes_ + bytes)) ForgetRepeatedCalls();
   if (!share_.Resize(keptBytes_ + bytes)) throw std::runtime_error("The room can't keep more.");
   keptBytes_ += bytes;
 }

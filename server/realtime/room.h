@@ -34,7 +34,11 @@ class Room {
     const Member* member;
     int32_t actor;
   };
-  using BufferedCalls = std::list<Engine::Wire::Bytes>;
+  struct BufferedCall {
+    std::string name;
+    Engine::Wire::Bytes news;
+  };
+  using BufferedCalls = std::list<BufferedCall>;
   struct Object {
     Rooms::Create creation;  // with its present owner
     int32_t maker;           // with whom it goes, as long as he owns it; the room's have none
@@ -47,6 +51,8 @@ class Room {
   bool Owns(int32_t actor, const Object& object) const;
   Object* FindOwn(const Member& member, int32_t viewId);
   void Forget(int32_t viewId);
+  void Forget(BufferedCalls::iterator call);
+  void ForgetRepeatedCalls();
   void Keep(size_t bytes);
   void TellOthers(const Member* except, Engine::Wire::ByteSpan news) const;
   void TellOthers(const Member* except, const Rooms::News& news) const;

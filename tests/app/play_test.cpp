@@ -60,9 +60,18 @@ TEST(Play, EndsWithThePlaceOfBrokenData) {
   }
 }
 
+TEST(Play, RunsItsOwnServerOrKeepsAFolderForTheOneThatItJoins) {
+  EXPECT_EQ(Play("--headless --frames 1 --server 127.0.0.1:1").exitCode, 0);
+  EXPECT_TRUE(std::filesystem::exists(Engine::DataFiles().Folder() / "servers/localhost_1"));
+  EXPECT_FALSE(Engine::DataFiles().Exists("server.sqlite"));
+  EXPECT_EQ(Play("--headless --frames 1 --cheats").exitCode, 0);
+  EXPECT_TRUE(Engine::DataFiles().Exists("server.sqlite"));
+}
+
 TEST(Play, RefusesWhatItDoesNotUnderstandWithOneLine) {
-  for (const char* arguments : {"--fames 3", "--frames", "--frames many", "--frames -1", "--headless now", "--size 640",
-                                "--size 0x1", "--seed", "--script", "--headless --scene"}) {
+  for (const char* arguments :
+       {"--fames 3", "--frames", "--frames many", "--frames -1", "--headless now", "--size 640", "--size 0x1", "--seed",
+        "--script", "--headless --scene", "--server a/b", "--server localhost --cheats"}) {
     const Outcome run = Play(arguments);
     EXPECT_EQ(run.exitCode, 1) << arguments;
     EXPECT_EQ(Engine::Split(run.output, '\n').size(), 2u) << run.output;

@@ -1,0 +1,41 @@
+#include "app/play/server_choice.h"
+
+#include "app/play/arguments.h"
+#include "engine/device/assets.h"
+#include "engine/device/files.h"
+#include "engine/device/web_request.h"
+#include "engine/online/line/socket_link.h"
+#include "server/documents/documents.h"
+#include "server/host/in_process_link.h"
+
+namespace App {
+
+void ChooseDataFolder(const Arguments& arguments) {
+  if (arguments.ServerAddress.empty()) return;
+  const Engine::SocketAddress address = Engine::ParseServerAddress(arguments.ServerAddress);
+  const std::string host = Engine::IsLoopback(address.Host) ? "localhost" : address.Host;
+  Engine::SetDataFolder(Engine::DataFiles().Folder() / "servers" / Engine::Format("{0}_{1}", host, address.Port));
+}
+
+static void JoinServer(const Arguments& arguments) {
+  Engine::SocketAddress address = Engine::ParseServerAddress(arguments.ServerAddress);
+  address.TrustedCertificate = arguments.TrustedCertificate;
+  Engine::TrustCertificate(arguments.TrustedCertificate);
+  Engine::SetServerLink(std::make_shared<Engine::SocketLink>(address));
+}
+
+// Headless frames don't wait for the clock. A server without threads answers each run of a script in the same frames.
+static void StartOwnServer(const Arguments& arguments) {
+  auto documents = Server::DocumentFiles::Read(Engine::Assets::Folder());
+  if (arguments.AllowsCheats) documents.AllowCheats();
+  const Server::StorageSettings storage{.SqliteFile = Engine::DataFiles().Folder() / Server::databaseFile,
+                                        .HasThreads = !arguments.IsHeadless};
+  Engine::SetServerLink(
+      std::make_shared<Server::InProcessLink>(std::make_shared<Server::GameServer>(documents, storage)));
+}
+
+void LinkToServer(const Arguments& arguments) {
+  arguments.ServerAddress.empty() ? StartOwnServer(arguments) : JoinServer(arguments);
+}
+
+}  // namespace App

@@ -1,0 +1,106 @@
+// Runs the server for several players, until Ctrl-C.
+
+#include <csignal>
+#include <cstdio>
+#include <sys/resource.h>
+#include <thread>
+
+#include "app/command_line/options.h"
+#include "engine/device/assets.h"
+#include "engine/device/files.h"
+#include "engine/online/line/socket_link.h"
+#include "engine/scene/frame_loop.h"
+#include "server/documents/documents.h"
+#include "server/draws/draws.h"
+#include "server/host/game_server.h"
+#include "server/transport/listener.h"
+
+struct Arguments {
+  bool wantsHelp = false;
+  uint16_t port = Engine::defaultServerPort;
+  std::string address = "127.0.0.1";
+  std::string certificate;
+  std::string key;
+  std::string database;
+  std::string content = CONTENT_FOLDER;
+};
+
+static bool TakePort(Arguments& arguments, std::string_view text) {
+  const int port = Engine::Parse<int>(text).value_or(-1);
+  arguments.port = static_cast<uint16_t>(port);
+  return port == arguments.port;
+}
+
+static const App::Option<Arguments> options[] = {
+    {"--port", "N", "listen there, not on 7419; 0 is any that is free", &TakePort},
+    {"--listen", "ADDRESS", "not on loopback; 0.0.0.0 is everywhere. Needs a certificate",
+     &App::TakeText<&Arguments::address>},
+    {"--certificate", "FILE", "speak TLS only, with this chain (PEM)", &App::TakeText<&Arguments::certificate>},
+    {"--key", "FILE", "the certificate's key, unless it is in the same file", &App::TakeText<&Arguments::key>},
+    {"--database", "STRING", "PostgreSQL in place of SQLite; give the password in PGPASSWORD or ~/.pgpass",
+     &App::TakeText<&Arguments::database>},
+    {"--content", "FOLDER", "documents and tables from a copy of content/", &App::TakeText<&Arguments::content>},
+    {"--help", "", "print this", &App::TakeFlag<&Arguments::wantsHelp>},
+};
+
+static constexpr std::chrono::duration<double> frameTime(0.01);
+
+static volatile std::sig_atomic_t isInterrupted = 0;
+static void Interrupt(int signal) {
+  isInterrupted = 1;
+  std::signal(signal, SIG_DFL);  // asked twice, the server ends where it stands
+}
+
+// A player has three lines.
+static void AllowManySockets() {
+  rlimit limit{};
+  if (getrlimit(RLIMIT_NOFILE, &limit) != 0) return;
+  limit.rlim_cur = limit.rlim_max;
+  setrlimit(RLIMIT_NOFILE, &limit);
+}
+
+static void TellWhere(Engine::SocketAddress address) {
+  const std::string listening = Engine::ToText(address);
+  if (!Engine::IsLoopback(address.Host)) address.Host = "NAME-IN-THE-CERTIFICATE";
+  std::printf("Listening on %s; join with ./play --server %s\n", listening.c_str(), Engine::ToText(address).c_str());
+  std::fflush(stdout);
+}
+
+static void Serve(const Arguments& arguments) {
+  Engine::Assets::SetFolder(arguments.content);
+  Engine::SetDataFolder(Engine::DataFiles().Folder() / "serve");
+  const auto documents = Server::DocumentFiles::Read(arguments.content);
+  Server::GameServer server(documents, {Engine::DataFiles().Folder() / Server::databaseFile, arguments.database});
+  Server::LoadTablesForDraws(documents.Published);
+  AllowManySockets();
+  const Server::Listener listener(server, {arguments.address, arguments.port, arguments.certificate,
+                                           arguments.key.empty() ? arguments.certificate : arguments.key});
+  TellWhere(listener.Address());
+  while (!isInterrupted) {
+    Engine::FrameLoop::Step(frameTime.count());
+    std::this_thread::sleep_for(frameTime);
+  }
+}
+
+int main(int count, char** words) {
+  int exitCode = 0;
+  try {
+    const auto arguments =
+        App::ReadOptions<Arguments>(options, std::span(words, static_cast<size_t>(count)).subspan(1));
+    if (arguments.wantsHelp) {
+      std::puts("./serve [ARGUMENTS]   Ctrl-C ends it");
+      for (const auto& option : options)
+        std::fputs(App::HelpLine(option.name, option.value, option.help).c_str(), stdout);
+      return 0;
+    }
+    std::signal(SIGINT, Interrupt);
+    std::signal(SIGTERM, Interrupt);
+    std::signal(SIGPIPE, SIG_IGN);
+    Serve(arguments);
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    exitCode = 1;
+  }
+  Engine::EndGame();
+  return exitCode;
+}

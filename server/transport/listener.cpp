@@ -1,0 +1,43 @@
+#include "server/transport/listener.h"
+
+#include "engine/device/web_request.h"
+#include "engine/online/line/socket_link.h"
+
+namespace Server {
+
+Listener::Listener(IHost& host, const Engine::ListenerSettings& settings)
+    : host_(host), address_{settings.Address, 0, !settings.CertificateFile.empty()} {
+  if (!address_.IsSecure && !Engine::IsLoopback(settings.Address)) {
+    throw std::invalid_argument("Anywhere but on loopback the server needs a certificate and its key.");
+  }
+  address_.Port =
+      sockets_.Listen(settings, {std::bind_front(&Listener::Converse, this), std::bind_front(&Listener::Find, this)});
+}
+
+std::optional<Engine::Conversation> Listener::Converse(const std::string& hostName, const std::string& target) const {
+  using enum Engine::OnlineService;
+  for (const Engine::OnlineService service : {Backend, Rooms, Chat}) {
+    if (target != Engine::TargetOf(service)) continue;
+    const auto outbox = std::make_shared<Engine::Outbox>(Engine::largestFrameToGame);
+    const std::shared_ptr<ISession> session = host_.Open(service, outbox, FilesAddress(hostName));
+    return Engine::Conversation{.Outgoing = outbox,
+                                .LargestFrame = Engine::LargestFrameTo(service),
+                                .Receive = std::bind_front(&ISession::Receive, session),
+                                .IsWelcome = std::bind_front(&ISession::KnowsItsPlayer, session)};
+  }
+  return {};
+}
+
+std::optional<std::string> Listener::Find(const std::string& hostName, const std::string& target) const {
+  const std::string folder = std::string(Engine::filesTarget) + "/";
+  if (!target.starts_with(folder)) return {};
+  const std::string path = target.substr(0, target.find('?')).substr(folder.size());
+  return host_.FindFile(Engine::UnescapeAddress(path), FilesAddress(hostName));
+}
+
+// By the name that the client has used, which is the one that the certificate is good for.
+std::string Listener::FilesAddress(const std::string& hostName) const {
+  return (address_.IsSecure ? "https://" : "http://") + hostName + std::string(Engine::filesTarget);
+}
+
+}  // namespace Server

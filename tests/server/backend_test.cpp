@@ -1,0 +1,227 @@
+#include <atomic>
+#include <thread>
+
+#include "server/fixtures/test_database.h"
+
+namespace Server {
+namespace {
+
+using namespace Backend;
+using Engine::Json;
+
+class BackendTest : public OnBothDatabases {
+ protected:
+  static std::vector<std::string> ItemsOf(TestPlayer& player) {
+    std::vector<std::string> items;
+    for (const ItemInstance& item : player.Ask(GetUserInventory{}).Items) {
+      items.push_back(item.ItemId + (item.RemainingUses ? " " + std::to_string(*item.RemainingUses) : ""));
+    }
+    return items;
+  }
+  using Lines = std::vector<std::string>;
+};
+RUN_ON_BOTH_DATABASES(BackendTest);
+
+TEST_P(BackendTest, KnowsADeviceAgainWithoutKeepingItsSecrets) {
+  const auto server = StartServer();
+  TestPlayer ann(server, "ann's device"), bob(server, "bob's device");
+  EXPECT_EQ(TestPlayer(StartServer(), "ann's device").Id(), ann.Id());
+  EXPECT_NE(ann.Id(), bob.Id());
+  EXPECT_EQ(RefusalOf(ann, LoginWithCustomId{"new", false}), ErrorCode::AccountNotFound);
+
+  const std::string ticket = ann.Ask(LoginWithCustomId{"ann's device"}).Ticket;
+  const auto database =
+      GetParam() == "Sqlite" ? OpenSqlite(storage.SqliteFile) : OpenPostgres(storage.PostgresConnection);
+  for (const Row& row : database->Run("SELECT * FROM accounts JOIN tickets ON player = id")) {
+    for (const std::string& column : row.Columns) EXPECT_TRUE(column != ticket && column != "ann's device");
+  }
+}
+
+TEST_P(BackendTest, NamesAreUniqueAndFoundWhateverTheirCase) {
+  const auto server = StartServer();
+  TestPlayer ann(server, "a"), bob(server, "b");
+  EXPECT_EQ(ann.Ask(SetDisplayName{" Zoë'; -- "}), "Zoë'; --");
+  EXPECT_EQ(RefusalOf(ann, SetDisplayName{"ZOë'; --"}), ErrorCode::None);
+  EXPECT_EQ(RefusalOf(bob, SetDisplayName{"zoë'; --"}), ErrorCode::NameNotAvailable);
+  EXPECT_EQ(RefusalOf(bob, SetDisplayName{"two\nlines"}), ErrorCode::InvalidRequest);
+  EXPECT_EQ(bob.Ask(GetAccountInfo{.DisplayName = "zoë'; --"}).PlayerId, ann.Id());
+  EXPECT_EQ(bob.Ask(GetAccountInfo{.PlayerId = Engine::ToLower(ann.Id())}).PlayerId, ann.Id());
+  EXPECT_EQ(RefusalOf(bob, GetAccountInfo{}), ErrorCode::AccountNotFound);
+  bob.Ask(AddFriend{ann.Id()});
+  EXPECT_EQ(bob.Ask(GetFriends{}).at(0).DisplayName, "ZOë'; --");
+}
+
+TEST_P(BackendTest, PrivateRecordsGoOnlyToTheirOwner) {
+  const auto server = StartServer();
+  TestPlayer ann(server, "a"), bob(server, "b");
+  EXPECT_EQ(bob.Ask(GetUserData{ann.Id()}), std::nullopt);
+  ann.Ask(UpdateUserData{{{"Trades", ""}, {"Name", "Ann"}, {"Stash", "open"}}, Permission::Public});
+  ann.Ask(UpdateUserData{{{"Stash", "[1]"}}, Permission::Private});
+  const Texts open{{"Name", "Ann"}, {"Trades", ""}};
+  EXPECT_EQ(bob.Ask(GetUserData{ann.Id()}), open);
+  EXPECT_EQ(bob.Ask(GetPlayerCombinedInfo{ann.Id()}).UserData, open);
+  EXPECT_EQ(ann.Ask(GetUserData{ann.Id()}), (Texts{{"Name", "Ann"}, {"Stash", "[1]"}, {"Trades", ""}}));
+
+  EXPECT_EQ(RefusalOf(ann, UpdateUserData{{{"Name", "Other"}, {"Large", std::string(4 << 20, 'x')}}}),
+            ErrorCode::LimitExceeded);
+  EXPECT_EQ(bob.Ask(GetUserData{ann.Id()}), open) << "nothing of a refused request stays";
+}
+
+TEST_P(BackendTest, APurchaseMovesPriceAndGoodsTogetherAndOnce) {
+  const auto server = StartServer();
+  TestPlayer ann(server, "a"), bob(server, "b");
+  const ConfirmPurchase order = PaidOrder(ann, "OfferBuilder"), tooMuch = PaidOrder(ann, "OfferFoodBarrel");
+  EXPECT_EQ(ann.Balance("HC"), 100);
+  EXPECT_EQ(RefusalOf(bob, order), ErrorCode::NotFound);
+  const std::vector<ItemInstance> granted = ann.Ask(order);
+  EXPECT_EQ(RefusalOf(ann, order), ErrorCode::NotFound);
+  EXPECT_EQ(RefusalOf(ann, tooMuch), ErrorCode::InsufficientFunds);
+  EXPECT_EQ(ann.Balance("HC"), 75);
+  EXPECT_EQ(ann.Balance("SC"), 0);
+  EXPECT_EQ(ItemsOf(ann), (Lines{"OfferBuilder 1", "Wood 100", "Stone 80", "Plank 30"}));
+  EXPECT_EQ(granted[0].BundleContents.size(), 210u);
+  EXPECT_EQ(granted[1].BundleParent, granted[0].ItemInstanceId);
+
+  EXPECT_EQ(RefusalOf(bob, ConsumeItem{granted[1].ItemInstanceId, 1}), ErrorCode::NotFound);
+  EXPECT_EQ(RefusalOf(ann, ConsumeItem{granted[1].ItemInstanceId, 101}), ErrorCode::NotFound);
+  EXPECT_EQ(RefusalOf(ann, ConsumeItem{granted[1].ItemInstanceId, -1}), ErrorCode::InvalidRequest);
+  ann.Ask(ConsumeItem{granted[1].ItemInstanceId, 100});
+  ann.Ask(ConsumeItem{granted[2].ItemInstanceId, 30});
+  ann.Ask(PaidOrder(ann, "OfferFoodBasket"));
+  EXPECT_EQ(ItemsOf(ann), (Lines{"OfferBuilder 1", "Stone 50", "Plank 30", "OfferFoodBasket 1"}));
+  EXPECT_EQ(ann.Balance("SC"), 110);
+}
+
+TEST_P(BackendTest, RefusesOrdersThatAreNoGood) {
+  TestPlayer ann(StartServer(), "a");
+  for (const auto& [order, refusal] : std::initializer_list<std::pair<StartPurchase, ErrorCode>>{
+           {{"store", {}}, ErrorCode::InvalidRequest},
+           {{"store", {{"OfferBuilder", -1}}}, ErrorCode::InvalidRequest},
+           {{"store", {{"OfferBuilder", INT32_MAX}}}, ErrorCode::InvalidRequest},
+           {{"store", {{"Wood"}}}, ErrorCode::NotFound},
+           {{"store", {{"RewardWatch1"}}}, ErrorCode::NotFound},
+           {{"rewards", {{"RewardWatch1"}}}, ErrorCode::NotAllowed}}) {
+    EXPECT_EQ(RefusalOf(ann, order), refusal);
+  }
+  const auto order = ann.Ask(StartPurchase{"store", {{"OfferBuilder", 5}}});
+  EXPECT_EQ(RefusalOf(ann, ConfirmPurchase{order.OrderId}), ErrorCode::NotFound);
+  EXPECT_EQ(RefusalOf(ann, PayForPurchase{order.OrderId, "DC", "Wallet"}), ErrorCode::InvalidRequest);
+  EXPECT_EQ(RefusalOf(ann, PayForPurchase{order.OrderId, "HC", "Wallet"}), ErrorCode::InsufficientFunds);
+}
+
+TEST_P(BackendTest, CurrenciesStayWithinTheirBounds) {
+  TestPlayer ann(StartServer(), "a");
+  const auto report = [&](const char* function, Json amount, const char* currency = "HC") {
+    return !ann.Call(function, {{"Currency", currency}, {"Amount", amount}}).ScriptError;
+  };
+  EXPECT_TRUE(report("spendCurrency", 30));
+  for (const Json& amount : {Json(71), Json(-1), Json("1"), Json(1.5), Json(1ull << 63)})
+    EXPECT_FALSE(report("spendCurrency", amount));
+  EXPECT_FALSE(report("accumulateCurrency", 1, "XX"));
+  EXPECT_FALSE(report("resetCurrency", 5000));
+  EXPECT_EQ(ann.Balance("HC"), 70);
+  EXPECT_TRUE(report("accumulateCurrency", INT32_MAX));
+  EXPECT_EQ(ann.Balance("HC"), INT32_MAX);
+  EXPECT_TRUE(report("resetCurrency", 100));
+  EXPECT_EQ(ann.Balance("HC"), 100);
+}
+
+TEST_P(BackendTest, FunctionsForTestersNeedCheats) {
+  const Json arguments{{"ItemIds", {"Wood"}}, {"Levels", {2}}, {"Statistic", "x"}, {"Value", 9}};
+  for (const bool isAllowed : {false, true}) {
+    if (isAllowed) documents.AllowCheats();
+    TestPlayer ann(StartServer(), "a");
+    for (const char* function : {"craftItem", "resetSeason", "resetStatistic", "test_revokeInventoryItem"}) {
+      EXPECT_EQ(!ann.Call(function, arguments).ScriptError, isAllowed) << function;
+    }
+  }
+}
+
+TEST_P(BackendTest, ATradeShowsWhatItsOwnerHasGivenUp) {
+  const auto server = StartServer();
+  TestPlayer ann(server, "a"), bob(server, "b");
+  EXPECT_TRUE(ann.Call("createItem", {{"catalogID", "BattlePass"}, {"quantity", 1}}).ScriptError);
+  const std::string item = ann.Call("createItem", {{"catalogID", "Billhook_03"}, {"quantity", 1}})
+                               .Result["ItemGrantResults"][0]["ItemInstanceId"];
+  EXPECT_TRUE(bob.Call("ModifyItemUses", {{"ItemInstanceID", item}, {"UsesToAdd", 1}}).ScriptError);
+  EXPECT_EQ(ann.Call("ModifyItemUses", {{"ItemInstanceID", item}, {"UsesToAdd", 1}}).Result["RemainingUses"], 2);
+  ann.Call("upgradeWeaponInstance", {{"ItemInstanceID", item}, {"Level", 4}});
+  EXPECT_EQ(ann.Ask(GetUserInventory{}).Items.at(0).CustomData, (Texts{{"Level", "4"}}));
+  EXPECT_EQ(RefusalOf(bob, OpenTrade{{item}}), ErrorCode::NotFound);
+  const std::string trade = ann.Ask(OpenTrade{{item}}).TradeId;
+  EXPECT_EQ(ItemsOf(ann), Lines());
+  EXPECT_EQ(ann.Ask(GetPlayerTrades{}).Opened.at(0).OfferedInstanceIds, Lines{item});
+  EXPECT_EQ(bob.Ask(GetTradeStatus{trade, ann.Id()}).OfferedCatalogItemIds, Lines{"Billhook_03"});
+  EXPECT_EQ(RefusalOf(bob, GetTradeStatus{trade, bob.Id()}), ErrorCode::NotFound);
+}
+
+TEST_P(BackendTest, AGroupIsChangedOnlyByWhoMay) {
+  const auto server = StartServer();
+  TestPlayer ann(server, "a"), bob(server, "b"), cat(server, "c");
+  const std::string group = ann.Ask(CreateGroup{"Group"}).Key.Id;
+  const auto may = [&](TestPlayer& who, const char* function, const TestPlayer& whom) {
+    return !who.Call(function, {{"GroupId", group}, {"MemberId", whom.Id()}}).ScriptError;
+  };
+  EXPECT_FALSE(may(bob, "addGroupMember", bob));
+  EXPECT_EQ(RefusalOf(bob, ListGroupMembers{group}), ErrorCode::NotAllowed);
+  EXPECT_TRUE(may(ann, "addGroupMember", bob));
+  EXPECT_FALSE(may(ann, "addGroupMember", bob));
+  EXPECT_TRUE(may(bob, "addGroupMember", cat));
+  EXPECT_FALSE(may(bob, "removeGroupMember", cat));
+  EXPECT_FALSE(may(bob, "removeAllGroupMembers", cat));
+  EXPECT_EQ(RefusalOf(bob, DeleteGroup{group}), ErrorCode::NotAllowed);
+
+  EXPECT_TRUE(may(ann, "removeGroupMember", ann));
+  const std::vector<GroupRole> roles = cat.Ask(ListGroupMembers{group});
+  EXPECT_EQ(roles.at(0).RoleId, "admins");
+  EXPECT_EQ(roles.at(0).Members.at(0).Lineage.Find(masterPlayerEntity)->Id, bob.Id());
+  EXPECT_TRUE(may(bob, "removeAllGroupMembers", cat));
+  EXPECT_TRUE(cat.Ask(ListMemberships{}).empty());
+  EXPECT_EQ(bob.Ask(ListGroupMembers{group}).size(), 1u);
+  bob.Ask(DeleteGroup{group});
+  EXPECT_TRUE(bob.Ask(ListMemberships{}).empty());
+}
+
+// Eight lines of one player, to two servers on one database.
+TEST_P(BackendTest, WhatRacesHappensOnce) {
+  const std::shared_ptr<GameServer> servers[] = {StartServer(/*hasThreads=*/true), StartServer(true)};
+  std::vector<std::unique_ptr<TestPlayer>> lines(8), others;
+  const auto successes = [&](const std::function<bool(size_t)>& attempt) {
+    std::atomic<int> count = 0;
+    std::vector<std::jthread> threads;
+    for (size_t i = 0; i < lines.size(); ++i) threads.emplace_back([&, i] { count += attempt(i); });
+    threads.clear();
+    return count.load();
+  };
+  successes([&](size_t i) { return !!(lines[i] = std::make_unique<TestPlayer>(servers[i % 2], "a")); });
+  TestPlayer& ann = *lines[0];
+  EXPECT_EQ(successes([&](size_t i) { return lines[i]->Id() == ann.Id(); }), 8);
+
+  const ConfirmPurchase order = PaidOrder(ann, "OfferBuilder");
+  EXPECT_EQ(successes([&](size_t i) { return RefusalOf(*lines[i], order) == ErrorCode::None; }), 1);
+  const Json spending{{"Currency", "HC"}, {"Amount", 20}};
+  EXPECT_EQ(successes([&](size_t i) { return !lines[i]->Call("spendCurrency", spending).ScriptError; }), 3);
+  EXPECT_EQ(ann.Balance("HC"), 15);
+
+  ann.Call("updateLeaderboard", {{"LeaderBoard", "Stillwalker"}, {"Value", 20}});
+  const Json claim{
+      {"LeaderboardName", ann.Call("fetchLeaderboardData").Result["response"]["Data"].front()["Leaderboards"][0]["ID"]},
+      {"ClaimedMilestone", "Watch1"}};
+  EXPECT_EQ(successes([&](size_t i) { return !lines[i]->Call("startClaimLeaderboardMilestone", claim).ScriptError; }),
+            8);
+  std::vector<ConfirmPurchase> rewards;
+  for (const auto& line : lines) rewards.push_back(PaidOrder(*line, "RewardWatch1", "rewards"));
+  EXPECT_EQ(successes([&](size_t i) { return RefusalOf(*lines[i], rewards[i]) == ErrorCode::None; }), 1);
+
+  for (size_t i = 0; i < lines.size(); ++i)
+    others.push_back(std::make_unique<TestPlayer>(servers[i % 2], std::to_string(i)));
+  EXPECT_EQ(successes([&](size_t i) { return RefusalOf(*others[i], SetDisplayName{"Tobb"}) == ErrorCode::None; }), 1);
+  const std::string group = ann.Ask(CreateGroup{"Group"}).Key.Id;
+  EXPECT_EQ(successes([&](size_t i) {
+              return !lines[i]->Call("addGroupMember", {{"GroupId", group}, {"MemberId", others[i]->Id()}}).ScriptError;
+            }),
+            4);
+}
+
+}  // namespace
+}  // namespace Server

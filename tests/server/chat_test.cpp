@@ -1,0 +1,91 @@
+#include <gtest/gtest.h>
+
+#include "engine/online/chat/chat_client.h"
+#include "test_server.h"
+
+namespace Engine {
+namespace {
+
+class Chatter final : public IChatListener {
+ public:
+  Chatter(TestServer& server, const char* device, const char* version = "1")
+      : values_(TestPlayer(server, device).Authentication()) {
+    Client.Connect("RovazodaChat", version, values_);
+    EXPECT_FALSE(Client.Connect("RovazodaChat", version, values_));
+    EXPECT_EQ(Heard(), "connected ");
+  }
+  const std::string& Id() const { return values_.UserName; }
+  std::string Heard() {
+    Client.Service();
+    return Replace(std::exchange(heard_, ""), Id(), "me");
+  }
+
+  ChatClient Client{*this};
+
+ private:
+  void OnConnected() override { heard_ += "connected "; }
+  void OnDisconnected() override { heard_ += "disconnected "; }
+  void OnSubscribed(const std::string& channel, bool isSuccess) override {
+    heard_ += (isSuccess ? "in " : "not in ") + channel + " ";
+  }
+  void OnUnsubscribed(const std::string& channel) override { heard_ += "out of " + channel + " "; }
+  void OnGetMessages(const std::string&, const Texts& senders, const Texts& messages) override {
+    heard_ += senders.at(0) + ":" + messages.at(0) + " ";
+  }
+  void OnPrivateMessage(const std::string& sender, const std::string& message, const std::string& channel) override {
+    heard_ += Format("{0}:{1}@{2} ", sender, message, channel);
+  }
+  void OnUserSubscribed(const std::string&, const std::string& user) override { heard_ += "+" + user + " "; }
+  void OnUserUnsubscribed(const std::string&, const std::string& user) override { heard_ += "-" + user + " "; }
+  void OnStatusUpdate(const std::string&, ChatStatus status) override { heard_ += ToText(status) + " "; }
+
+  AuthenticationValues values_;
+  std::string heard_;
+};
+
+TEST(Chat, AChannelTellsItsHistoryAndWhoComesAndGoes) {
+  TestServer server;
+  Chatter ann(server, "a"), bob(server, "b"), newer(server, "c", "2");
+  bob.Client.Publish("General", "outside");
+  ann.Client.Subscribe("General", 50);
+  for (const char* text : {"one", "two", "three"}) ann.Client.Publish("General", text);
+  bob.Client.Subscribe("General", 2);
+  bob.Client.Subscribe("", 0);
+  newer.Client.Subscribe("General", 50);
+  EXPECT_EQ(bob.Heard(), Format("in General {0}:two {0}:three not in  ", ann.Id()));
+  EXPECT_EQ(newer.Heard(), "in General ");
+  EXPECT_EQ(bob.Client.PublicChannels().Find("General")->Messages.size(), 2u);
+  bob.Client.Disconnect();
+  ann.Client.Unsubscribe("General");
+  ann.Client.Subscribe("General", 1);
+  EXPECT_EQ(ann.Heard(),
+            Format("in General me:one me:two me:three +{0} -{0} out of General in General me:three ", bob.Id()));
+  EXPECT_EQ(bob.Heard(), "disconnected ");
+  EXPECT_TRUE(bob.Client.PublicChannels().empty());
+}
+
+TEST(Chat, APrivateMessageReachesItsTwoEndsOnly) {
+  TestServer server;
+  Chatter ann(server, "a"), bob(server, "b"), cat(server, "c");
+  ann.Client.SendPrivateMessage(bob.Id(), "hush");
+  EXPECT_FALSE(ann.Client.SendPrivateMessage(bob.Id(), std::string(5000, 'x')));
+  EXPECT_EQ(ann.Heard(), Format("me:hush@me:{0} ", bob.Id()));
+  EXPECT_EQ(bob.Heard(), Format("{0}:hush@me:{0} ", ann.Id()));
+  cat.Client.AddFriend(ann.Id());
+  ann.Client.SetOnlineStatus(ChatStatus::Away);
+  ann.Client.Disconnect();
+  EXPECT_EQ(cat.Heard(), "Offline Away Offline ");
+}
+
+TEST(Chat, AWrongTokenOrABrokenLineEndsInOneDisconnection) {
+  TestServer server;
+  Chatter ann(server, "a");
+  server.BreakLines(OnlineService::Chat);
+  EXPECT_EQ(ann.Heard(), "disconnected ");
+  EXPECT_FALSE(ann.Client.Publish("General", "anybody?"));
+  EXPECT_TRUE(ann.Client.Connect("RovazodaChat", "1", {ann.Id(), "guessed"}));
+  EXPECT_EQ(ann.Heard() + ann.Heard(), "disconnected ");
+}
+
+}  // namespace
+}  // namespace Engine

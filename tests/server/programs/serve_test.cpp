@@ -1,0 +1,80 @@
+#include <csignal>
+#include <cstdio>
+#include <sys/wait.h>
+
+#include <gtest/gtest.h>
+
+#include "engine/device/files.h"
+#include "engine/online/line/socket_link.h"
+#include "server/programs/socket_player.h"
+
+namespace Engine {
+namespace {
+
+// The program itself, until it has said its first line.
+class ServeProcess {
+ public:
+  explicit ServeProcess(const std::string& arguments)
+      : output_(popen(("echo $$; exec " SERVE_PROGRAM " " + arguments + " 2>&1").c_str(), "r")) {
+    char line[1000] = "";
+    EXPECT_EQ(std::fscanf(output_, "%d\n%999[^\n]", &process_, line), 2);
+    FirstLine = line;
+  }
+  ~ServeProcess() {
+    if (output_) End(SIGKILL);
+  }
+
+  std::string Address() const { return FirstLine.substr(FirstLine.rfind(' ') + 1); }
+  int End(int signal) {
+    if (process_ > 0) kill(process_, signal);
+    const int status = pclose(std::exchange(output_, nullptr));
+    return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+  }
+
+  std::string FirstLine;
+
+ private:
+  std::FILE* output_;
+  int process_ = 0;
+};
+
+TEST(Serve, LosesNothingThatItHasAnsweredWhenItIsKilled) {
+  ServeProcess first("--port 0");
+  ASSERT_TRUE(first.FirstLine.starts_with("Listening on http://127.0.0.1:")) << first.FirstLine;
+  SetServerLink(std::make_shared<SocketLink>(ParseServerAddress(first.Address())));
+  SocketPlayer player;
+  ASSERT_TRUE(player.LogIn());
+  EXPECT_FALSE(
+      player.Ask(Backend::ExecuteCloudFunction{"drawFromLootTableGroup", {{"tableId", "TreeLoot"}}})->ScriptError);
+  int answered = 0, failed = 0;
+  for (int i = 0; i < 200; ++i) {
+    player.Client.Send(
+        Backend::ExecuteCloudFunction{"accumulateCurrency", {{"Currency", "FC"}, {"Amount", 1}}},
+        [&](const auto&) { ++answered; }, [&](const auto&) { ++failed; });
+  }
+  StepUntil([&] { return answered >= 10; });
+  first.End(SIGKILL);
+  ASSERT_TRUE(StepUntil([&] { return answered + failed == 200; }));
+  EXPECT_FALSE(player.Ask(Backend::GetTime{}));
+
+  ServeProcess second("--port 0");
+  SetServerLink(std::make_shared<SocketLink>(ParseServerAddress(second.Address())));
+  EXPECT_GE(player.Ask(Backend::GetUserInventory{}).value().Balances["FC"], answered) << "with the old ticket, too";
+  EXPECT_EQ(second.End(SIGINT), 0);
+}
+
+TEST(Serve, EndsWithOneLineThatSaysWhatIsWrong) {
+  DataFiles().Write("broken/server/configuration.json", "{\n  \"cheats\": ,\n}");
+  for (const auto& [arguments, error] :
+       {std::pair<std::string, const char*>("--content " + DataFiles().Folder().string() + "/broken",
+                                            "server/configuration.json: line 2"),
+        {"--port 70000", "--port needs N"},
+        {"--database 'password secret'", "The connection string can't be read."}}) {
+    ServeProcess serve(arguments);
+    EXPECT_TRUE(serve.FirstLine.starts_with(error)) << serve.FirstLine;
+    EXPECT_EQ(serve.End(0), 1);
+  }
+}
+
+}  // namespace
+}  // namespace Engine
