@@ -1,10 +1,21 @@
 #include "content/scenes/advert_card.h"
 #include "content/scenes/event_dispatchers.h"
 #include "engine/scene/scene.h"
+#include "engine/sound/sound.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/item_factory_manager.h"
+#include "game/loading/asset_loader.h"
 #include "game/loading/task_manager_component.h"
+#include "game/presentation/sound/sound_manager.h"
+#include "game/presentation/sound/sound_sources.h"
 #include "game/profile/player_profile_component.h"
+
+static void AddSoundFront(Engine::GameObject& global) {
+  Engine::GameObject& listener = global.AddChild("Listener");
+  listener.Add<Engine::SoundListener>();
+  listener.Add<Game::ListenerOrientation>();
+  global.Add<Game::SoundManager>().listener = listener;
+}
 
 // The first scene, loaded for as long as the game runs. The long-lived services hang under its one object.
 static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
@@ -16,4 +27,6 @@ static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
   global.Add<Game::TaskManagerComponent>();
   global.Add<Game::PlayerProfileComponent>();
   Engine::RewardedAds::SetPresenter(&Game::ShowAdvertCard);
+  global.Add<Game::AssetLoader>();
+  AddSoundFront(global);
 });

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/base/vectors.h"
 
 namespace Game {
+
+struct SoundData;
 
 // A lighting profile: how a scene looks at some place and time.
 struct LightingData {
@@ -34,6 +37,8 @@ struct LightingData {
 
   bool PlayerHeadlight = false;
   bool Lights = false;  // all other lamps
+
+  std::shared_ptr<SoundData> soundData;
 };
 
 }  // namespace Game

@@ -7,6 +7,7 @@
 namespace Game {
 
 struct LightingData;
+struct SoundData;
 
 // Lights a scene, by one profile at a time.
 class ILightingManager : public virtual Engine::Referable {
@@ -14,6 +15,10 @@ class ILightingManager : public virtual Engine::Referable {
   // Passes over to the profile within so many seconds; or back to the one before the last change, whatever is given.
   virtual void SetNewLighting(std::shared_ptr<LightingData> newLightingData, float transitionDuration,
                               bool restoreLastLighting) = 0;
+
+  // Of the profile that is applied; may be none.
+  virtual std::shared_ptr<Game::SoundData> SoundData() const = 0;
+  virtual void SetSoundData(std::shared_ptr<Game::SoundData> soundData) = 0;
 };
 
 }  // namespace Game

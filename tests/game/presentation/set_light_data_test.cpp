@@ -12,6 +12,8 @@ namespace {
 
 class Lamp : public Engine::Component, public ILightingManager {
  public:
+  std::shared_ptr<Game::SoundData> SoundData() const override { return nullptr; }
+  void SetSoundData(std::shared_ptr<Game::SoundData>) override {}
   std::shared_ptr<LightingData> profile;
   float duration = 0;
   bool isRestored = false;
