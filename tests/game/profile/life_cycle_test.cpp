@@ -1,6 +1,8 @@
 #include "game/data/records/faction_data.h"
+#include "game/data/records/homebase_item_data.h"
 #include "game/data/records/world_map_data.h"
 #include "game/profile/operations/operation_tasks.h"
+#include "game/profile/profile_commands.h"
 #include "log_lines.h"
 #include "profile_fixture.h"
 
@@ -41,6 +43,23 @@ TEST_F(ProfileLife, ChoosingAFactionMovesTheBase) {
   EXPECT_EQ(Profile().FactionSeasonID, "Season1");
   EXPECT_EQ(Profile().BasePosition, tundra->HomebasePosition());
   EXPECT_EQ(Profile().WorldMapPosition, tundra->HomebasePosition() + Profile().CurrentWorldmap->Position());
+}
+
+TEST_F(ProfileLife, AResetTakesTheBelongingsAndKeepsWhatWasLearned) {
+  ProfileCommands::Debug_SelectFaction("tundra");
+  ProfileCommands::Debug_AddHardCurrency(-500);
+  EXPECT_EQ(Profile().GetCurrencyAmount(Data().HardCurrency), 500);
+  Profile().AddXP(100);
+  Profile().ApplyCreateBuilding(*FindByID(Data().buildingData, "Headquarters_1"), {0, 0}, 0, /*instant=*/true);
+  Profile().TryAddItemIntoBackpackAndStash(MakeItem("Wood", 5));
+  Profile().BasePosition = {1, 2, 3};
+
+  Profile().ResetProfile();
+  EXPECT_TRUE(Profile().Buildings.empty() && !Profile().HQ);
+  EXPECT_FALSE(Profile().HasItem("Wood"));
+  EXPECT_EQ(Profile().GetQuantityByItemID("Billhook_01"), 1) << "of the starter pack";
+  EXPECT_EQ(Profile().TotalXPGained(), 100);
+  EXPECT_EQ(Profile().BasePosition, Data().GetFaction("tundra")->HomebasePosition());
 }
 
 template <class Error>

@@ -11,6 +11,8 @@
 #include "game/profile/buildings/production_resources_instance.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/crafting/timed_work.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/map_region_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "profile_fixture.h"
 
@@ -125,6 +127,9 @@ std::string RandomPlayer::Step() {
       {"throw away", &Self::ThrowAway},
       {"equip", &Self::Equip},
       {"move an item", &Self::MoveItem},
+      {"travel", &Self::Travel},
+      {"unlock a region", &Self::UnlockRegion},
+      {"play an encounter", &Self::PlayEncounter},
   };
   const auto [name, deed] = AnyOf(deeds);
   Successes[name] += (this->*deed)();
@@ -335,6 +340,33 @@ bool RandomPlayer::MoveItem() {
                 [&](auto& place) { return dynamic_cast<CategoryInventory&>(*place).Category() != item->Category(); });
   const auto place = AnyOf(places);
   return place && InventoryBase::Trade(item->Inventory(), item->Index(), place, Below(5) - 1, 1 + Below(30));
+}
+
+bool RandomPlayer::Travel() {
+  const auto distance = static_cast<float>(Below(40));
+  if (!Succeeds(Profile().TravelToDestinationTask({}, distance, {distance, 0, 0}))) return false;
+  if (OneIn(3)) return Succeeds(Profile().CancelTravelTask({}, distance, {0, 0, 0}));
+  Pay(MetaData().GetTravelCost(distance));
+  return true;
+}
+
+bool RandomPlayer::UnlockRegion() {
+  const auto region = Profile().GetMapRegion(AnyOf(MetaData().GetRegions())->ID());
+  Profile().CheckForRegionUnlocks();
+  if (!Succeeds(Profile().UnlockMapRegionRequest({}, region->DataID(), /*validate=*/true))) return false;
+  Pay(region->Cost());
+  return true;
+}
+
+bool RandomPlayer::PlayEncounter() {
+  if (Profile().Encounters.size() > 10) Profile().RemoveEncounter(Profile().Encounters.front());
+  const auto encounter = Profile().CreateEncounter(*AnyOf(*MetaData().encounterData));
+  const ResourceList price = encounter->GetExplorationCost();
+  Profile().IsFTUECompleted = true;  // before that, nobody asks for the price
+  Profile().WorldMapPosition = encounter->EncounterPosition;
+  if (!Succeeds(Profile().InitiateEncounterTask({}, encounter))) return false;
+  Pay(price);
+  return Succeeds(Profile().ReturnToHomebaseTask({}, /*success=*/OneIn(2)));
 }
 
 }  // namespace Game

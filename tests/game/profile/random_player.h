@@ -49,6 +49,9 @@ class RandomPlayer : public Event::IBuildingEventHandler {
   bool ThrowAway();
   bool Equip();
   bool MoveItem();
+  bool Travel();
+  bool UnlockRegion();
+  bool PlayEncounter();
 
   void BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) override;
   void BookGiftOfWater();

@@ -1,3 +1,4 @@
+#include "game/network/players/public_player_data.h"
 #include "game/profile/random_player.h"
 #include "game/profile/save/save_serializer.h"
 #include "save_fixture.h"
@@ -14,6 +15,11 @@ class PlayedSave : public SaveFixture {
     for (int step = 0; step < 1'000; ++step) player.Step();
     Profile().InboxInventoryMessages.resize(std::min<size_t>(Profile().InboxInventoryMessages.size(), 3));
     Profile().DailyPoolTimer = Profile().WeeklyPoolTimer = Profile().EncounterResetTime = TimerInstance();
+    Profile().Players.push_back(std::make_shared<PublicPlayerData>());
+    Profile().HandleServerSingleItems({.ItemId = "Billhook", .ItemInstanceId = "gift"});
+    const Engine::Backend::CatalogItem offer{
+        .ItemId = "Wood", .CustomData = R"({"TimeLimit": "1d"})", .Bundle = {{{"Wood"}, {{"HC", 5}}}}};
+    Profile().LoadStore("offers", {&offer, 1}, {{"Wood", offer}}, {});
     Profile().SaveToStorage();
   }
 
