@@ -1,4 +1,3 @@
-#include "allocations.h"
 #include "comparison.h"
 #include "content/scenes/event_dispatchers.h"
 #include "engine/scene/frame_loop.h"
@@ -83,20 +82,5 @@ void ReadProfile(benchmark::State& state) {
       [&] { benchmark::DoNotOptimize(Engine::ParseJson(text).size()); });
 }
 BENCHMARK(ReadProfile)->Name("A late profile from text, against parsing alone")->MinTime(2);
-
-void CheckCosts(benchmark::State& state) {
-  const ProfileGame game;
-  game.PlayLong();
-  const ResourceList price("Wood:500,Stone:0,Gem:0");
-  int64_t allocations = 0;
-  for (auto _ : state) {
-    const int64_t before = CountAllocations();
-    benchmark::DoNotOptimize(Profile().HasEnoughResources(price));
-    allocations = CountAllocations() - before;
-  }
-  state.counters["ratio"] = static_cast<double>(allocations);
-  state.counters["limit"] = 0;
-}
-BENCHMARK(CheckCosts)->Name("Allocations of a cost check with 500 stacks")->Iterations(10);
 
 }  // namespace

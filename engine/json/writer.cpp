@@ -28,12 +28,19 @@ static bool IsEmpty(const void* value, const Type& type) {
   }
 }
 
+// The converters are asked once about a type, and not about each of its values.
+Converter* DocumentWriter::WritingConverterOf(const Type& type) {
+  const auto [known, isNew] = writingConverters_.try_emplace(&type, nullptr);
+  if (!isNew) return known->second;
+  size_t first = 0;
+  Converter* converter = serializer_.NextConverter(type, first);
+  return known->second = converter && converter->CanWrite() ? converter : nullptr;
+}
+
 Json DocumentWriter::WriteValue(const void* value, const Type& type) {
   const Temporarily deeper(depth_, depth_ + 1);
   if (IsEmpty(value, type)) return nullptr;
-  size_t first = 0;
-  Converter* converter = serializer_.NextConverter(type, first);
-  if (converter && converter->CanWrite()) return converter->Write(value, type, serializer_);
+  if (Converter* converter = WritingConverterOf(type)) return converter->Write(value, type, serializer_);
   return WritePlainly(value, type);
 }
 
@@ -123,9 +130,7 @@ Json DocumentWriter::WritePointer(const void* pointer, const PointerType& type) 
 Json DocumentWriter::WriteShared(const std::shared_ptr<void>& object, const Class& about,
                                  const std::type_info& declared) {
   const Type& type = about.ValueType();
-  size_t first = 0;
-  Converter* converter = serializer_.NextConverter(type, first);
-  if (converter && converter->CanWrite()) return converter->Write(object.get(), type, serializer_);
+  if (Converter* converter = WritingConverterOf(type)) return converter->Write(object.get(), type, serializer_);
 
   const bool writesReferences = serializer_.settings_.writesReferences;
   const auto [met, isNew] = met_.try_emplace({object, &about});

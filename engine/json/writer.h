@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <unordered_map>
 #include <utility>
 
 #include "engine/json/json.h"
@@ -9,6 +10,7 @@
 
 namespace Engine {
 
+class Converter;
 class Serializer;
 
 // Writes one document. What has no form in JSON, such as an empty pointer or not-a-number, is null.
@@ -21,6 +23,7 @@ class DocumentWriter {
   Json WritePlainly(const void* value, const Type& type);
 
  private:
+  Converter* WritingConverterOf(const Type& type);  // none when it is written plainly
   Json WriteNumber(const void* value, const NumberType& type);
   Json WriteEnumeration(const void* value, const EnumerationType& type);
   Json WriteList(const void* list, const ListType& type);
@@ -39,6 +42,7 @@ class DocumentWriter {
   int lastId_ = 0;
   // With their "$id". They are kept alive, so that no other object takes the address in the meantime.
   std::map<std::pair<std::shared_ptr<void>, const Class*>, Json> met_;
+  std::unordered_map<const Type*, Converter*> writingConverters_;
 };
 
 }  // namespace Engine
