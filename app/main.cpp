@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <cstdio>
+#include <malloc.h>
 #include <span>
 #include <stdexcept>
 
@@ -68,8 +69,17 @@ static void RunFrames(const App::Arguments& arguments, App::GameDriver& driver) 
   Engine::Log::Information("{0} frames in {1:0.000} s", Engine::Time::Frame(), watch.Seconds());
 }
 
+// Drawing without a graphics card takes and frees large blocks in every frame. Asking the system for them each time
+// costs a third of a crowded one.
+static void KeepFreedMemory() {
+  constexpr int megabyte = 1 << 20;
+  mallopt(M_TRIM_THRESHOLD, 256 * megabyte);
+  mallopt(M_MMAP_THRESHOLD, 32 * megabyte);
+}
+
 int main(int count, char** words) {
   std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // whoever reads it through a pipe sees each line at once
+  KeepFreedMemory();
   int exitCode = 0;
   try {
     const auto arguments = App::Arguments::Read(std::span(words, static_cast<size_t>(count)).subspan(1));

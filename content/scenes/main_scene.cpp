@@ -1,11 +1,16 @@
 #include "content/scenes/advert_card.h"
 #include "content/scenes/event_dispatchers.h"
+#include "content/screens/start/loading_screen.h"
 #include "engine/scene/scene.h"
 #include "engine/sound/sound.h"
+#include "engine/ui/events/event_system.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/input/input_manager_component.h"
 #include "game/items/item_factory_manager.h"
 #include "game/loading/asset_loader.h"
+#include "game/loading/loading_scene.h"
 #include "game/loading/task_manager_component.h"
+#include "game/presentation/quality/quality_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/presentation/sound/sound_sources.h"
 #include "game/profile/player_profile_component.h"
@@ -29,4 +34,8 @@ static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
   Engine::RewardedAds::SetPresenter(&Game::ShowAdvertCard);
   global.Add<Game::AssetLoader>();
   AddSoundFront(global);
+  global.Add<Game::QualityManager>().defaultQuality = static_cast<int>(Game::QualityLevel::HIGH);
+  global.Add<Engine::EventSystem>();
+  global.Add<Game::InputManagerComponent>();
+  global.Add<Game::LoadingScene>().loadingScreen = Game::AddLoadingScreen(scene.Add("LoadingScreen"));
 });

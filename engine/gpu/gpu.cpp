@@ -28,7 +28,7 @@ static GameStatic<GpuState> gpuState;
 static void TellGraphicsFacts() {
   const auto text = [](GLenum name) { return std::string(reinterpret_cast<const char*>(glGetString(name))); };
   DeviceFacts facts = DeviceFacts::Get();
-  if (facts.GraphicsName.empty()) facts.GraphicsName = text(GL_RENDERER);
+  facts.GraphicsName = text(GL_RENDERER);  // what draws may be the processor, whatever card there is
   facts.GraphicsVersion = text(GL_VERSION);
   facts.GraphicsInterface = "OpenGLES3";
   facts.GraphicsShaderLevel = 35;

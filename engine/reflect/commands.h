@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/enumeration.h"
 #include "engine/reflect/command.h"
 
 namespace Engine {
@@ -11,6 +12,14 @@ class CommandList {
  public:
   explicit CommandList(std::span<const Command> (*commands)());
 };
+
+// The suggestions for a parameter that is an enumeration.
+template <Enumeration E>
+std::vector<std::string> SuggestMembers() {
+  std::vector<std::string> names;
+  for (const auto& member : NamesOf<E>().Members()) names.emplace_back(member.name);
+  return names;
+}
 
 class Commands {
  public:

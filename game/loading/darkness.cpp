@@ -43,8 +43,8 @@ void Darkness::OnFrame() {
   image->Color.a = std::lerp(fromValue_, toValue_, std::min(time_, 1.f));
 }
 
-float Darkness::Alpha() const {
-  return image->Color.a;
+bool Darkness::RestsAt(float alpha) const {
+  return image->Color.a == alpha && (!isRamping_ || toValue_ == alpha);
 }
 
 void Darkness::StopAt(float alpha) {

@@ -25,7 +25,7 @@ class Darkness : public Engine::Component {
   void OnStarted() override;
   void OnFrame() override;
 
-  float Alpha() const;
+  bool RestsAt(float alpha) const;
   void StopAt(float alpha);
   void Complete();
 

@@ -11,8 +11,8 @@ ISceneChanger& SceneChanger() {
   return GlobalComponentsAccessor::GetGlobalComponentOr(*noSceneChanger);
 }
 
-Engine::Task<> ISceneChanger::LoadSplash(bool) {
-  co_return;
+Engine::Task<bool> ISceneChanger::LoadSplash(bool) {
+  co_return false;
 }
 
 Engine::Task<LoadingSceneResult> ISceneChanger::LoadActionTask(LoadingOptions, std::string) {

@@ -13,7 +13,7 @@ namespace Game {
 GAME_ENUM(LoadingSceneResult, ContinueLoading, AbortLoading)
 
 struct LoadingOptions {
-  // Of a player who joins others. The change awaits it when the scenes are there, and ends when it says so.
+  // Of a player who joins others. The change awaits it between its unloads and its loads, and ends when it says so.
   std::function<Engine::Task<LoadingSceneResult>()> DeferredNetworkInitialization = {};
 };
 
@@ -25,7 +25,7 @@ class ISceneChanger : public virtual Engine::Referable {
   virtual bool IsHomebaseLoaded() const { return false; }
 
   // While another change runs these are refused, unless they are forced and that one leads elsewhere.
-  virtual Engine::Task<> LoadSplash(bool force);
+  virtual Engine::Task<bool> LoadSplash(bool force);
   virtual Engine::Task<bool> LoadHomeBase(bool force);
   virtual Engine::Task<LoadingSceneResult> LoadActionTask(LoadingOptions options, std::string sceneName);
 

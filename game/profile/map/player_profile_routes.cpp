@@ -107,7 +107,7 @@ static Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(std::string room) {
   co_return outcome.Failure() ? LoadingSceneResult::AbortLoading : LoadingSceneResult::ContinueLoading;
 }
 
-// The room is entered when the level stands, so that what the others have put there finds its place.
+// The room is entered when the old scenes are gone, so that nothing of the others arrives in those.
 Engine::Task<bool> PlayerProfileComponent::JoinEncounter(std::shared_ptr<EncounterInstance> encounter) {
   const std::string scene = encounter->SceneToLoad();
   const std::string room = AimAtRoomOf(*encounter, true);

@@ -1,0 +1,31 @@
+#include "content/screens/start/game_title.h"
+
+#include "engine/ui/text/text_label.h"
+
+namespace Game::Theme {
+
+static void Enlarge(const Piece& text, float size, float spacing) {
+  auto& label = text.Get<Engine::TextLabel>();
+  Engine::TextStyle style = label.Style();
+  style.Size = size;
+  style.Spacing = spacing;
+  style.ShrinksTo = 0;
+  style.IsCapitals = true;
+  style.LineHeight = 1.05f;
+  label.SetStyle(style);
+}
+
+Piece GameTitle(const Piece& parent, float letterSize) {
+  const Piece column = parent.Column("GameTitle").Aligned(Engine::Anchor::centre).Spaced(Space::tight);
+  const Piece name = column.Title("UI_Txt_GameTitle").Named("Name").Outlined();
+  Enlarge(name, letterSize, letterSize / 22);
+  auto& letters = name.Get<Engine::TextLabel>();
+  letters.Color = Palette::amberBorder;
+  letters.LowerColor = Palette::amber.Bottom;
+  letters.Outline = letterSize / 22;
+  Enlarge(column.Label("UI_Txt_GameMotto").Named("Motto").Outlined(), std::max(letterSize / 5.5f, 14.f),
+          letterSize / 20);
+  return column;
+}
+
+}  // namespace Game::Theme

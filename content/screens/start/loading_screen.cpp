@@ -1,0 +1,60 @@
+#include "content/screens/start/loading_screen.h"
+
+#include "content/screens/start/game_title.h"
+#include "content/theme/theme.h"
+#include "engine/scene/frame_loop.h"
+#include "engine/ui/canvas/canvas.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/shape_sprite.h"
+
+namespace Game {
+namespace {
+
+constexpr int loadingScreenOrder = 29'000;
+
+// Lets an arc run around its ring.
+class Spinner final : public Engine::Component {
+  void OnFrame() override {
+    constexpr float radiansASecond = -5;
+    const auto angle = static_cast<float>(Engine::Time::UnscaledNow() * radiansASecond);
+    Object().Transform.SetLocalRotation(glm::angleAxis(angle, Engine::Vector3{0, 0, 1}));
+  }
+};
+
+Theme::Piece HearthRing(const Theme::Piece& parent) {
+  const auto hearth = parent.Area("Ring").Size(Theme::Measure::portrait);
+  hearth.Decoration(Theme::GlowSprite(Theme::Tone::Accent), "Glow").Cover(-Theme::Measure::portrait);
+  hearth.Decoration(Theme::SpriteOf(Theme::Surface::RoundButton));
+  hearth.Ring(Theme::Tone::Accent).Filled(0.3f).Object().Add<Spinner>();
+  hearth.Icon(Theme::Symbol::Fire, Theme::Measure::field).Toned(Theme::Tone::Accent).CentreOn(Engine::Anchor::centre);
+  return hearth;
+}
+
+void AddFailure(UILoadingScreen& screen, const Theme::Piece& failure) {
+  const auto column =
+      Theme::PopupFrame(failure.Object(), "UI_Title_LoadingFailed").Column().Spaced(Theme::Space::margin);
+  column.Prose("UI_Txt_LoadingFailed").Aligned(Engine::Anchor::centre);
+  screen.WayOutButton = column.MainButton("BackToTitleButton", "UI_Btn_BackToTitle");
+  screen.Failure = failure.Hidden();
+}
+
+}  // namespace
+
+UILoadingScreen& AddLoadingScreen(Engine::GameObject& root) {
+  auto& screen = root.Add<UILoadingScreen>();
+  const auto canvas = Theme::Overlay(root.AddChild("Canvas"));
+  canvas.Get<Engine::Canvas>().SortingOrder = loadingScreenOrder;
+  const auto night =
+      Engine::ShapeSprite::Of({{.Top = Theme::Palette::panel.Bottom, .Bottom = Theme::Palette::night, .Spread = 2}});
+
+  screen.Canvas = canvas.Hidden();
+  screen.image = canvas.Area("Cover").Cover().On(night);
+  screen.image->Color.a = 0;
+  screen.Ring = HearthRing(canvas).CentreOn(Engine::Anchor::centre, {0, -80}).Hidden();
+  screen.Title = Theme::GameTitle(canvas, 72).CentreOn(Engine::Anchor::centre, {0, 70}).Hidden();
+  AddFailure(screen, canvas.Area("Failure"));
+  return screen;
+}
+
+}  // namespace Game

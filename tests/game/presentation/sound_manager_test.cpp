@@ -1,0 +1,62 @@
+#include "game/presentation/sound/sound_manager.h"
+
+#include "game/presentation/lighting_manager.h"
+#include "shipped_game.h"
+#include "sound_calls.h"
+
+namespace Game {
+namespace {
+
+struct SoundingPlace : ILightingManager {
+  std::shared_ptr<Game::SoundData> data = std::make_shared<Game::SoundData>();
+
+  void SetNewLighting(std::shared_ptr<LightingData>, float, bool) override {}
+  std::shared_ptr<Game::SoundData> SoundData() const override { return data; }
+  void SetSoundData(std::shared_ptr<Game::SoundData> soundData) override { data = soundData; }
+};
+
+class SoundFront : public ShippedGame {
+ protected:
+  std::string Heard() {
+    const std::string all = Engine::Join(std::exchange(calls.lines, {}), " ");
+    return Engine::Replace(Engine::Replace(all, "Set_Parameters_", ""), " on Listener", "");
+  }
+
+  SoundManager& sound = *SoundManager::Instance();
+  Engine::GameObject& player = Engine::Scenes::Active().Add("Player");
+  SoundingPlace place;
+  SoundCalls calls;
+};
+
+TEST_F(SoundFront, FollowsThePlace) {
+  *place.data = {.dayTime = DayTime::Dusk, .interior = Interior::Cave, .size = InteriorSize::Large};
+  sound.SetPlayer(&player);
+  sound.UpdateSound(&place);
+  EXPECT_EQ(Heard(), "Gameplay Day Tundra Indoor Cave_big Room=Interior_big Clear_Weather materialForest on Player");
+
+  *place.data = {.gameState = GameState::BaseDefense, .Biome = BiomeTypeSound::None};
+  sound.UpdateActionMusic(true);
+  sound.DeathStateActivation();
+  EXPECT_EQ(Heard(), "Action NoAction Death Day Outdoor Room=Exterior Clear_Weather");
+
+  sound.SetPlayer(nullptr);
+  sound.SetPlayer(&player);
+  sound.UpdateSound(nullptr);
+  EXPECT_EQ(Heard(), "materialForest on Player Base_Defense Day Outdoor Room=Exterior Clear_Weather");
+}
+
+TEST_F(SoundFront, KnowsTheInterfaceByShortNamesAndListensAtThePlayer) {
+  PlayUISound(SoundUIData::BUTTON_CLICK_SND);
+  PlayUISound(SoundUIData::NO_SND);
+  PlayUISound("Unknown");
+  sound.PlaySFX("Play_footstep", /*isUISFX=*/false);
+  EXPECT_EQ(Heard(), "Play_ui_select_item Play_footstep on Global");
+
+  player.Transform.SetPosition({5, 0, 7});
+  sound.SetPlayer(&player);
+  Engine::FrameLoop::Step(0.02);
+  EXPECT_EQ(Engine::SoundListener::Current()->Object().Transform.Position(), Engine::Vector3(5, 0, 7));
+}
+
+}  // namespace
+}  // namespace Game
