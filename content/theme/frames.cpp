@@ -1,10 +1,13 @@
 #include "content/theme/frames.h"
 
+#include "content/theme/menu_motion.h"
 #include "engine/render/post/built_in_effects.h"
 #include "engine/render/post/post_volume.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/canvas/canvas_scaler.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/ui_tweens.h"
+#include "game/ui/menus/menu_stack.h"
 
 namespace Game::Theme {
 namespace {
@@ -33,13 +36,16 @@ Piece Entering(const Piece& piece, float firstScale) {
   return Piece(piece.Object());
 }
 
-Piece PopupPanel(Engine::GameObject& root, float width) {
-  const Piece shade = Overlay(root).Area("Shade").Cover().On(Surface::Shade);
-  return Entering(shade.Panel("Popup").On(Surface::Popup), 0.88f)
-      .Padded(Space::margin)
-      .Spaced(Space::usual)
-      .Width(width)
-      .CentreOn(Engine::Anchor::centre);
+Piece Backdrop(const Piece& screen) {
+  const Piece backdrop = screen.Area("Backdrop").Cover().On(Surface::Backdrop);
+  auto& volume = backdrop.Object().Add<Engine::PostVolume>();
+  volume.IsPrivate = true;
+  volume.Profile.Add<Engine::WorldBlur>();
+  return backdrop;
+}
+
+void CloseMenuWith(const Piece& button) {
+  button.Get<Engine::Button>().Clicked.Subscribe(button.Object(), [] { Menus().CancelAndPop(); });
 }
 
 }  // namespace
@@ -51,16 +57,28 @@ Piece Overlay(Engine::GameObject& root) {
   return Piece(root);
 }
 
+Piece Overlay(Menu& menu) {
+  const Piece screen = Overlay(menu.Object());
+  menu.MenuCanvas = screen;
+  menu.MenuGraphicRaycaster = screen;
+  return screen;
+}
+
 Piece ScreenFrame::Page(Engine::GameObject& root) {
-  const Piece backdrop = Overlay(root).Area("Backdrop").Cover().On(Surface::Backdrop);
-  auto& volume = backdrop.Object().Add<Engine::PostVolume>();
-  volume.IsPrivate = true;
-  volume.Profile.Add<Engine::WorldBlur>();
-  return Entering(backdrop.Column("Page"), 1).Cover().Padded(Space::margin, 20).Spaced(20);
+  return Entering(Backdrop(Overlay(root)).Column("Page"), 1);
+}
+
+Piece ScreenFrame::Page(Menu& menu) {
+  menu.BottomInputBlockerIsVisible = false;  // the backdrop is dark enough
+  return Sliding(menu, Backdrop(Overlay(menu)), Arrival::FromTheSide).Column("Page");
+}
+
+ScreenFrame::ScreenFrame(Menu& menu, std::string_view titleKey) : ScreenFrame(Page(menu), titleKey) {
+  CloseMenuWith(BackButton);
 }
 
 ScreenFrame::ScreenFrame(const Piece& page, std::string_view titleKey)
-    : Piece(page.Row("Body").Grow().Filling().Spaced(14)),
+    : Piece(page.Cover().Padded(Space::margin, 20).Spaced(20).Row("Body").Grow().Filling().Spaced(14)),
       Header(page.Row("Header").Spaced(Space::usual)),
       BackButton(Header.RoundButton("BackButton", Symbol::Back)),
       TitleText(Header.Title(titleKey).Grow()) {
@@ -68,12 +86,25 @@ ScreenFrame::ScreenFrame(const Piece& page, std::string_view titleKey)
 }
 
 PopupFrame::PopupFrame(Engine::GameObject& root, std::string_view titleKey, float width)
-    : Piece(PopupPanel(root, width)), TitleText(Heading(titleKey).Named("Title").Aligned(Engine::Anchor::centre)) {
+    : PopupFrame(Entering(Overlay(root).Area("Shade").Cover().On(Surface::Shade).Panel("Popup"), 0.88f), titleKey, width,
+                 false) {}
+
+// The stack puts the shade behind it.
+PopupFrame::PopupFrame(Menu& menu, std::string_view titleKey, float width)
+    : PopupFrame(Sliding(menu, Overlay(menu), Arrival::Rises).Panel("Popup"), titleKey, width, true) {}
+
+PopupFrame::PopupFrame(const Piece& panel, std::string_view titleKey, float width, bool isStacked)
+    : Piece(panel.On(Surface::Popup).Padded(Space::margin).Spaced(Space::usual).Width(width)),
+      TitleText(Heading(titleKey).Named("Title").Aligned(Engine::Anchor::centre)),
+      isStacked_(isStacked) {
+  CentreOn(Engine::Anchor::centre);
   Line();
 }
 
 Piece PopupFrame::CloseButton() const {
-  return RoundButton("CloseButton", Symbol::Close, Measure::tab).CentreOn(Engine::Anchor::topRight, {6, 6});
+  const Piece button = RoundButton("CloseButton", Symbol::Close, Measure::tab).CentreOn(Engine::Anchor::topRight, {6, 6});
+  if (isStacked_) CloseMenuWith(button);
+  return button;
 }
 
 }  // namespace Game::Theme

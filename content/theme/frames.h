@@ -2,20 +2,29 @@
 
 #include "content/theme/piece.h"
 
+namespace Game {
+class Menu;
+}
+
 // What a template begins with. Each makes a canvas of the root, which fills the screen or the canvas around it.
+// Given a menu in place of the root, a frame also fits it to the stack: it slides in and out, and its back or close
+// button cancels and pops it.
 namespace Game::Theme {
 
 Piece Overlay(Engine::GameObject& root);  // clear: for what lies over the world
+Piece Overlay(Menu& menu);                // that one doesn't slide
 
 // A whole screen, before the blurred world. The piece is the row below the header, whose children are as high as it is.
 struct ScreenFrame : Piece {
   ScreenFrame(Engine::GameObject& root, std::string_view titleKey) : ScreenFrame(Page(root), titleKey) {}
+  ScreenFrame(Menu& menu, std::string_view titleKey);
 
   Piece Header;  // a row; what is added comes to stand at its right end
   Piece BackButton, TitleText;
 
  private:
   static Piece Page(Engine::GameObject& root);
+  static Piece Page(Menu& menu);
   ScreenFrame(const Piece& page, std::string_view titleKey);
 };
 
@@ -23,9 +32,15 @@ struct ScreenFrame : Piece {
 // The piece is the column below the title.
 struct PopupFrame : Piece {
   PopupFrame(Engine::GameObject& root, std::string_view titleKey, float width = Measure::popup);
+  PopupFrame(Menu& menu, std::string_view titleKey, float width = Measure::popup);
   Piece CloseButton() const;  // adds one to its corner
 
   Piece TitleText;
+
+ private:
+  PopupFrame(const Piece& panel, std::string_view titleKey, float width, bool isStacked);
+
+  bool isStacked_;
 };
 
 }  // namespace Game::Theme

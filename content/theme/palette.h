@@ -29,6 +29,7 @@ using Engine::Rgb;
 
 inline constexpr Engine::Color white = Rgb(0xFFFFFF), cream = Rgb(0xFBF1DC), ink = Rgb(0x121A24), night = Rgb(0x0C1119);
 inline constexpr Engine::Color shadow = Rgb(0x060A10), letterOutline = Rgb(0x171420, 0.92f);
+inline constexpr Engine::Color shade = Rgb(0x060A10, 0.68f), deepShade = Rgb(0x060A10, 0.88f);  // behind popups
 inline constexpr Engine::Color panelBorder = Rgb(0x4D6279), wellBorder = Rgb(0x263444), rim = Rgb(0x7F95AB);
 inline constexpr Engine::Color buttonBorder = Rgb(0x6A8199), amberBorder = Rgb(0xFFE9A8), selection = Rgb(0xFFF0C0);
 

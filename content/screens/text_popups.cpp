@@ -1,0 +1,16 @@
+#include "content/theme/theme.h"
+#include "engine/scene/scene.h"
+#include "game/ui/hub/menu_addresses.h"
+#include "game/ui/popups/scrolling_text_popup.h"
+
+namespace Game::Theme {
+
+static const Engine::Template scrollingTextPopup(MenuAddresses::ScrollingTextPopup, [](Engine::GameObject& root) {
+  auto& popup = root.Add<ScrollingTextPopup>();
+  const PopupFrame frame(popup, {}, Measure::widePopup);
+  popup.TitleTxt = frame.TitleText;
+  popup.ContextTxt = frame.List().Height(Measure::popupList).Prose();
+  frame.CloseButton();
+});
+
+}  // namespace Game::Theme

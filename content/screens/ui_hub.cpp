@@ -1,0 +1,55 @@
+#include "content/screens/ui_hub.h"
+
+#include "content/theme/theme.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/canvas/canvas_group.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "game/ui/hub/ui_manager.h"
+
+namespace Game::Theme {
+
+static const Engine::Template inputBlocker("UI/InputBlocker", [](Engine::GameObject& root) {
+  Piece(root).Cover();
+  root.Add<Engine::Image>().Color = Palette::deepShade;
+  root.Add<Engine::Button>();
+});
+
+static MenuStack& AddMenuStack(const Piece& screen, UIManager& hub) {
+  auto& stack = screen.Area("MenuStack").Cover().Object().Add<MenuStack>();
+  stack.UIManager = hub;
+  stack.Unpopupables = {"HUD", "MetaHud"};
+  stack.InputBlockerPrefab = std::make_shared<Engine::Template>(inputBlocker);
+  stack.BottomInputBlockerColor = Palette::shade;
+  return stack;
+}
+
+static Piece ServerWait(const Piece& screen) {
+  const Piece wait = screen.Area("ServerWait").Cover().On(Surface::Shade);
+  wait.Object().Add<Engine::CanvasGroup>();
+  return wait.Hidden();
+}
+
+// From the back to the front.
+static UIManager& BuildHub(Engine::GameObject& root) {
+  auto& hub = root.Add<UIManager>();
+  const Piece screen = Overlay(root);
+  hub.PlayersInfoParent = screen.Area("PlayersInfo").Cover();
+  hub.MenuStack = AddMenuStack(screen, hub);
+  hub.TopInputBlocker = screen.Area("TopInputBlocker").Cover();
+  hub.TopInputBlocker->Add<Engine::TouchArea>();
+  hub.ServerWaitContainer = ServerWait(screen);
+  return hub;
+}
+
+}  // namespace Game::Theme
+
+namespace Game {
+
+UIManager& AddUiHub(Engine::Scene& scene) {
+  return Theme::BuildHub(scene.Add("UIManager"));
+}
+
+static const Engine::SceneContent uiScene("UI", [](Engine::Scene& scene) { AddUiHub(scene); });
+
+}  // namespace Game

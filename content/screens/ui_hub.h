@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Engine {
+class Scene;
+}
+
+namespace Game {
+
+class UIManager;
+
+// The hub with its stack and all that lies over the menus: what scene "UI" is, and the scenes of a base contain.
+UIManager& AddUiHub(Engine::Scene& scene);
+
+}  // namespace Game

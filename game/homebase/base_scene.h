@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "engine/base/enumeration.h"
+#include "engine/base/event.h"
+#include "engine/base/vectors.h"
+
+namespace Game {
+
+class EncounterInstance;
+class HomebaseItemInstance;
+class MapRegionInstance;
+
+GAME_ENUM(HomebaseType, PlayerBase, OtherBase)
+
+// What the UI hub needs of the scene that holds the base and the world map. It looks for one in the loaded scenes.
+class IBaseScene : public virtual Engine::Referable {
+ public:
+  virtual void MoveToBuilding(const HomebaseItemInstance& building) = 0;  // the camera
+  virtual void SwitchToWorld(std::optional<Engine::Vector3> lookAt) = 0;
+  virtual void SendAvatarTo(Engine::Vector3 placeOnMap) = 0;
+  virtual Engine::Vector3 PositionOf(const MapRegionInstance& region) const = 0;
+
+  Engine::Event<std::shared_ptr<EncounterInstance>> ReturnedToBase;
+  Engine::Event<> NoCellAvailable;  // for a new building
+};
+
+}  // namespace Game

@@ -1,0 +1,67 @@
+// What the hub and its menus ask of the widgets that live beside the stack. A scene may lack any of them.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/handle.h"
+
+namespace Engine {
+class Component;
+}
+
+namespace Game {
+
+class HomebaseItemInstance;
+
+class IVitals : public virtual Engine::Referable {
+ public:
+  virtual void Show() = 0;
+  virtual void Hide() = 0;
+};
+
+class ITutorialPresenter : public virtual Engine::Referable {
+ public:
+  virtual void Init() = 0;
+  virtual void RefreshActivMenu(const std::string& menuName) = 0;
+  virtual void ChangeCategoryRestriction(const std::string& category) = 0;
+};
+
+class ISpeechBubbles : public virtual Engine::Referable {
+ public:
+  virtual void Init() = 0;
+};
+
+class IChatWindow : public virtual Engine::Referable {
+ public:
+  virtual void Connect() = 0;
+  virtual bool InFullChat() const = 0;
+  virtual void ShowChatPanel() = 0;
+  virtual void HideChatPanel() = 0;
+};
+
+class IContextMenuOwner : public virtual Engine::Referable {
+ public:
+  virtual void CloseContextMenu() = 0;
+};
+
+class IWaterBar : public virtual Engine::Referable {
+ public:
+  virtual void Setup(int cost, float travelDuration, bool instantFill) = 0;
+  virtual int ShownCost() const = 0;
+};
+
+class IWorldMapUi : public virtual Engine::Referable {
+ public:
+  virtual void InitMapManager() = 0;
+  virtual void HandleRedirection() = 0;  // takes the places that RedirectionManager holds for it
+};
+
+// The HUD of the base and the world map.
+class IBaseHud : public virtual Engine::Referable {
+ public:
+  virtual void OpenWorldMap() = 0;
+  virtual Engine::Component* BuildingUIOf(const HomebaseItemInstance& building) const = 0;  // its panel, or none
+};
+
+}  // namespace Game

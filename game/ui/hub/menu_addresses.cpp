@@ -1,0 +1,26 @@
+#include "game/ui/hub/menu_addresses.h"
+
+#include "engine/base/text.h"
+
+namespace Game {
+
+const char* MenuAddresses::AddressOfMenu(std::string_view name) {
+  // clang-format off
+  static constexpr const char* all[] = {
+      ActionHUD, MetaHud, BuildingMenu, BuildModeMenu, CraftingMenu, UpgradeMenu, newsMenu, ShopMenu, BackpackMenu,
+      StashMenu, MapUnlockMenu, MapExploreMenu, JournalMenu, LeaderboardMenu, TransformMenu, DialogMenu, InboxMenu,
+      SocialMenu, TradeMenu, TradeBuyMenu, CharacterNameMenu, RepairMenu, UpgradeItemMenu, SeasonStartMenu,
+      SeasonProgressMenu, SeasonFactionPopup, SeasonEndMenu, EncounterCompletionMenu, GenericPopup,
+      ResourcesListPopup, RecycleResourcesPopup, RewardsPopup, ResultScreenPopup, BaseDefenceResultScreenPopup,
+      GachaRewardPopup, GachaInfoPopup, NotEnoughWaterPopup, BattleJoinPopup, ShopBundleInfoPopup,
+      SeasonBundleInfoPopup, ChapterPopup, NewUnlockedPopup, AboutPopup, CreditPopup, BuildingInfoPopup, RodivMenu,
+      GrimoireBuildingInfoPopup, ScrollingTextPopup, DropRatePopup, ConfirmPurchasePopup, ConfirmHCPurchasePopup};
+  // clang-format on
+  const std::string wanted = "UI/" + std::string(name);
+  for (const char* address : all) {
+    if (Engine::EqualsIgnoringCase(address, wanted)) return address;
+  }
+  return nullptr;
+}
+
+}  // namespace Game
