@@ -18,29 +18,8 @@ inline void PrintTo(const Rect& rect, std::ostream* out) {
 
 }  // namespace Engine
 
-// A canvas over a screen of 1280 by 720, an event system, and a finger.
-class UiFixture : public testing::Test {
- protected:
-  UiFixture() {
-    root.Add<Engine::Raycaster>();
-    Engine::Layouts::Update();
-  }
-
-  // An image whose corners count from the lower left one of its parent.
-  static Engine::GameObject& AddBox(Engine::GameObject& parent, std::string name, Engine::Rect area) {
-    Engine::GameObject& box = parent.AddChild(std::move(name));
-    Engine::RectTransform& rectangle = box.Add<Engine::Image>().Rectangle();
-    rectangle.SetAnchors(Engine::Anchor::bottomLeft, Engine::Anchor::bottomLeft);
-    rectangle.SetOffsets(area.Minimum, area.Maximum);
-    return box;
-  }
-  // In whole pixels.
-  static Engine::Rect OnScreen(Engine::GameObject& object) {
-    Engine::Layouts::Update();
-    const Engine::Rect area = Engine::RectTransform::Of(object).ScreenArea().value();
-    return {glm::round(area.Minimum), glm::round(area.Maximum)};
-  }
-
+// What a player does, for any fixture whose scene has an event system.
+struct Finger {
   static void Frames(int count = 1) {
     for (int frame = 0; frame < count; ++frame) Engine::FrameLoop::Step(1 / 60.0);
   }
@@ -70,6 +49,30 @@ class UiFixture : public testing::Test {
       }
     }
     return false;
+  }
+};
+
+// A canvas over a screen of 1280 by 720, an event system, and a finger.
+class UiFixture : public testing::Test, public Finger {
+ protected:
+  UiFixture() {
+    root.Add<Engine::Raycaster>();
+    Engine::Layouts::Update();
+  }
+
+  // An image whose corners count from the lower left one of its parent.
+  static Engine::GameObject& AddBox(Engine::GameObject& parent, std::string name, Engine::Rect area) {
+    Engine::GameObject& box = parent.AddChild(std::move(name));
+    Engine::RectTransform& rectangle = box.Add<Engine::Image>().Rectangle();
+    rectangle.SetAnchors(Engine::Anchor::bottomLeft, Engine::Anchor::bottomLeft);
+    rectangle.SetOffsets(area.Minimum, area.Maximum);
+    return box;
+  }
+  // In whole pixels.
+  static Engine::Rect OnScreen(Engine::GameObject& object) {
+    Engine::Layouts::Update();
+    const Engine::Rect area = Engine::RectTransform::Of(object).ScreenArea().value();
+    return {glm::round(area.Minimum), glm::round(area.Maximum)};
   }
 
   Engine::EventSystem& events = Engine::Scenes::Active().Add("Events").Add<Engine::EventSystem>();

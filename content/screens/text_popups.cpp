@@ -1,6 +1,4 @@
 #include "content/theme/theme.h"
-#include "engine/scene/scene.h"
-#include "game/ui/hub/menu_addresses.h"
 #include "game/ui/popups/scrolling_text_popup.h"
 
 namespace Game::Theme {

@@ -1,10 +1,6 @@
 #include "content/screens/ui_hub.h"
 
 #include "content/theme/theme.h"
-#include "engine/scene/scene.h"
-#include "engine/ui/canvas/canvas_group.h"
-#include "engine/ui/controls/button.h"
-#include "engine/ui/graphics/image.h"
 #include "game/ui/hub/ui_manager.h"
 
 namespace Game::Theme {

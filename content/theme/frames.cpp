@@ -86,8 +86,8 @@ ScreenFrame::ScreenFrame(const Piece& page, std::string_view titleKey)
 }
 
 PopupFrame::PopupFrame(Engine::GameObject& root, std::string_view titleKey, float width)
-    : PopupFrame(Entering(Overlay(root).Area("Shade").Cover().On(Surface::Shade).Panel("Popup"), 0.88f), titleKey, width,
-                 false) {}
+    : PopupFrame(Entering(Overlay(root).Area("Shade").Cover().On(Surface::Shade).Panel("Popup"), 0.88f), titleKey,
+                 width, false) {}
 
 // The stack puts the shade behind it.
 PopupFrame::PopupFrame(Menu& menu, std::string_view titleKey, float width)
@@ -102,7 +102,8 @@ PopupFrame::PopupFrame(const Piece& panel, std::string_view titleKey, float widt
 }
 
 Piece PopupFrame::CloseButton() const {
-  const Piece button = RoundButton("CloseButton", Symbol::Close, Measure::tab).CentreOn(Engine::Anchor::topRight, {6, 6});
+  const Piece button =
+      RoundButton("CloseButton", Symbol::Close, Measure::tab).CentreOn(Engine::Anchor::topRight, {6, 6});
   if (isStacked_) CloseMenuWith(button);
   return button;
 }

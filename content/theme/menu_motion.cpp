@@ -43,7 +43,7 @@ std::shared_ptr<const Engine::AnimatorController> MenuMotion(const Engine::Pose&
 Piece Sliding(Menu& menu, const Piece& parent, Arrival arrival) {
   static const auto rising =
       MenuMotion(Engine::Pose().Move("Sliding", {0, -48, 0}).Scale("Sliding", 0.92f), Engine::Ease::OutBack);
-  static const auto fromTheSide = MenuMotion(Engine::Pose().Move("Sliding", {120, 0, 0}), Engine::Ease::OutCubic);
+  static const auto fromTheSide = MenuMotion(Engine::Pose().Move("Sliding", {120, 0, 0}), Engine::Ease::OutQuart);
 
   menu.menuAnimationIn = MenuAnimationIn::OnePanelSlideIn;
   menu.menuAnimationOut = MenuAnimationOut::BaseMenuOut;

@@ -1,7 +1,13 @@
 #pragma once
 
-// All of the theme, for the templates of screens. docs/ui.md shows the way.
+// All of the theme, and what its pieces turn into, for the templates of screens. docs/ui.md shows the way.
 #include "content/theme/frames.h"
 #include "content/theme/hud_pieces.h"
 #include "content/theme/item_pieces.h"
 #include "content/theme/tabs.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/canvas/canvas_group.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/text/text_label.h"
+#include "game/ui/hub/menu_addresses.h"

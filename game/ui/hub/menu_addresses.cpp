@@ -16,9 +16,9 @@ const char* MenuAddresses::AddressOfMenu(std::string_view name) {
       SeasonBundleInfoPopup, ChapterPopup, NewUnlockedPopup, AboutPopup, CreditPopup, BuildingInfoPopup, RodivMenu,
       GrimoireBuildingInfoPopup, ScrollingTextPopup, DropRatePopup, ConfirmPurchasePopup, ConfirmHCPurchasePopup};
   // clang-format on
-  const std::string wanted = "UI/" + std::string(name);
+  const std::string wanted = "ui/" + Engine::ToLower(name);
   for (const char* address : all) {
-    if (Engine::EqualsIgnoringCase(address, wanted)) return address;
+    if (Engine::ToLower(address) == wanted) return address;
   }
   return nullptr;
 }

@@ -1,6 +1,7 @@
 #include "game/ui/hub/ui_manager.h"
 
 #include "engine/base/game_static.h"
+#include "engine/base/log.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/ui_tweens.h"
@@ -27,6 +28,16 @@ void UIManager::OnStarted() {
   *currentHub = this;
   HideAllMenu();
   HideServerWait();
+}
+
+// The change of scene goes on whatever happens here.
+Engine::Task<> UIManager::PostAllScenesLoadedInitialize(LoadingOptions) {
+  try {
+    Init();
+  } catch (...) {
+    Engine::Log::Error("The UI can't be set up: {0}", Engine::CaughtErrorText());
+  }
+  co_return;
 }
 
 void UIManager::Init() {
@@ -85,7 +96,8 @@ void UIManager::ShowAllMenu() {
 void UIManager::ShowServerWait() {
   HideServerWait();
   ServerWaitContainer->SetActive(true);
-  if (auto* group = ServerWaitContainer->Get<Engine::CanvasGroup>()) Engine::UiTweens::Fade(*group, 1, {.Seconds = 0.25f});
+  if (auto* group = ServerWaitContainer->Get<Engine::CanvasGroup>())
+    Engine::UiTweens::Fade(*group, 1, {.Seconds = 0.25f});
 }
 
 void UIManager::HideServerWait() {

@@ -2,6 +2,7 @@
 
 #include "engine/base/vectors.h"
 #include "game/homebase/base_scene.h"
+#include "game/loading/loader_manager.h"
 #include "game/ui/hub/hub_widgets.h"
 #include "game/ui/hub/menu_addresses.h"
 #include "game/ui/menus/menu_stack.h"
@@ -14,7 +15,7 @@ class IRunningLevel;
 // when all scenes are loaded.
 //
 //   Menus().Push(UIManager::ShopMenu, ShopMenuPushParam{...});
-class UIManager final : public Engine::Component, public MenuAddresses {
+class UIManager final : public Engine::Component, public MenuAddresses, public IRequiresPostAllScenesLoadedInitialize {
  public:
   static UIManager* Instance();  // from its first frame on
   static bool IsInstantiated() { return Instance() != nullptr; }
@@ -38,7 +39,7 @@ class UIManager final : public Engine::Component, public MenuAddresses {
   bool LootInventoryActive = false;
   bool DebugCraftWeaponIfAvailable = false;
 
-  void Init();
+  Engine::Task<> PostAllScenesLoadedInitialize(LoadingOptions) override;
   IRunningLevel* GameManager() const;  // none outside of action levels
   IBaseScene* HomebaseWorldManagerComponent();
 
@@ -54,6 +55,7 @@ class UIManager final : public Engine::Component, public MenuAddresses {
   void OnCreated() override;
   void OnStarted() override;
   void OnDestroyed() override;
+  void Init();
   void Load();
 
   Engine::Ref<IRunningLevel> gameManager_;

@@ -4,8 +4,8 @@
 #include "engine/animation/animator.h"
 #include "engine/base/type_name.h"
 #include "engine/ui/controls/button.h"
+#include "game/presentation/sound/sound_manager.h"
 #include "game/ui/hub/ui_manager.h"
-#include "game/ui/hub/ui_sound.h"
 
 namespace Game {
 
@@ -22,7 +22,7 @@ void Menu::OnEnabled() {
 }
 
 void Menu::OnPush(const MenuArgument&) {
-  PlayUiSound(openMenuSnd);
+  PlayUISound(openMenuSnd);
   if (PushIsComplete) UnregisterBaseListeners();
   RegisterBaseListeners();
   AnimatorComponent = Object().Get<Engine::Animator>();
@@ -54,7 +54,7 @@ void Menu::prePopComplete() {
 }
 
 void Menu::OnPop() {
-  PlayUiSound(closeMenuSnd);
+  PlayUISound(closeMenuSnd);
   UnregisterBaseListeners();
   BlockInput(false);
 }

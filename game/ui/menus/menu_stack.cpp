@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/assets/catalogue.h"
 #include "engine/base/log.h"
 #include "engine/base/type_name.h"
 #include "engine/scene/scene.h"
@@ -11,6 +10,7 @@
 #include "engine/ui/graphics/image.h"
 #include "game/core/async/more_async.h"
 #include "game/core/events/menu_event_dispatcher.h"
+#include "game/loading/asset_loader.h"
 #include "game/ui/hub/ui_manager.h"
 
 namespace Game {
@@ -105,7 +105,7 @@ void MenuStack::DoPush(const std::string& key, const MenuArgument& param) {
 }
 
 Engine::Task<> MenuStack::Instantiate(std::string key, MenuArgument param) {
-  const std::shared_ptr<Engine::Template> from = co_await Engine::Catalogue::Load<Engine::Template>(key);
+  const std::shared_ptr<Engine::Template> from = co_await AssetLoader::GetAsync<Engine::Template>(key);
   Engine::GameObject* made = nullptr;
   if (from) RunGuarded([&] { made = &Engine::Instantiate(*from, &Object()); });
   if (Menu* menu = made ? made->Get<Menu>() : nullptr) co_return CompletePush(key, *menu, param);
@@ -186,7 +186,8 @@ void MenuStack::RemoveTop() {
     SetMenuShown(*top, true);
     Focus(*top);
   }
-  if (stack_.size() == 1 && prevChatAvailability_ && UIManager->ChatInterface) UIManager->ChatInterface->ShowChatPanel();
+  if (stack_.size() == 1 && prevChatAvailability_ && UIManager->ChatInterface)
+    UIManager->ChatInterface->ShowChatPanel();
   RaiseChanged(MenuStackChangeParams::ActionType::Pop, removed);
 }
 

@@ -26,7 +26,7 @@ class MenuStack final : public Engine::Component {
  public:
   Engine::Ref<Game::UIManager> UIManager;
   Engine::Ref<Engine::GameObject> Vitals;
-  std::vector<std::string> Unpopupables;                      // names of the classes that Pop leaves alone
+  std::vector<std::string> Unpopupables;                       // names of the classes that Pop leaves alone
   std::shared_ptr<const Engine::Template> InputBlockerPrefab;  // a button with an image, put behind each menu
   Engine::Color BottomInputBlockerColor{0.15f, 0.18f, 0.68f, 0.75f};
 

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "content/screens/ui_hub.h"
+#include "content/theme/frames.h"
+#include "game/ui/hub/ui_manager.h"
+#include "profile_fixture.h"
+#include "ui_fixture.h"
+
+namespace Game {
+
+class EmptyHud final : public Menu {
+  void OnCreated() override { BottomInputBlockerIsEnable = false; }
+};
+
+inline const Engine::Template emptyHud("Tests/EmptyHud",
+                                       [](Engine::GameObject& root) { Theme::Overlay(root.Add<EmptyHud>()); });
+
+// A new player before the UI hub, whose stack holds an empty HUD. Menus() is that stack.
+class MenuFixture : public ProfileFixture, public Finger {
+ protected:
+  MenuFixture() {
+    Engine::Scenes::Active().Add("Events").Add<Engine::EventSystem>();
+    Frames();
+    hub.ShowAllMenu();
+    Menus().Unpopupables.emplace_back("EmptyHud");
+    Open<EmptyHud>(emptyHud.Address());
+  }
+
+  // Until the stack has nothing left to do.
+  static void Settle() {
+    for (int frame = 0; frame < 200 && Menus().GetActionCount() > 0; ++frame) Frames();
+    if (Menus().GetActionCount() > 0) throw std::runtime_error("The menu stack doesn't come to rest");
+  }
+  // Pushes a menu and lets it slide in.
+  template <class T>
+  static T& Open(std::string address, MenuArgument param = {}) {
+    Menus().Push(std::move(address), std::move(param));
+    return Shown<T>();
+  }
+  // The menu that is on top once all has come to rest. Throws when it is of another class.
+  template <class T>
+  static T& Shown() {
+    Settle();
+    Engine::FrameLoop::StepThrough(0.3);
+    return dynamic_cast<T&>(*Engine::Ref(Menus().Top()));
+  }
+
+  UIManager& hub = AddUiHub(Engine::Scenes::Active());
+};
+
+}  // namespace Game
