@@ -1,6 +1,7 @@
 #include <atomic>
 #include <thread>
 
+#include "engine/base/text.h"
 #include "server/fixtures/test_database.h"
 
 namespace Server {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/text.h"
 #include "engine/online/chat/chat_client.h"
 #include "test_server.h"
 

@@ -1,3 +1,4 @@
+#include "engine/base/text.h"
 #include "server/fixtures/test_database.h"
 
 namespace Server {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/text.h"
 #include "engine/base/random.h"
 #include "engine/online/chat/chat_client.h"
 #include "engine/online/line/outbox.h"

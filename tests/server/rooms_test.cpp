@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/text.h"
 #include "engine/online/rooms/network_view.h"
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/frame_loop.h"

@@ -1,6 +1,7 @@
 #include <arpa/inet.h>
 #include <unistd.h>
 
+#include "engine/base/text.h"
 #include "engine/device/web_request.h"
 #include "engine/online/line/socket_link.h"
 #include "engine/online/rooms/room_client.h"
