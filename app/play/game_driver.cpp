@@ -20,7 +20,8 @@ static void Interrupt(int signal) {
   std::signal(signal, SIG_DFL);  // asked twice, the game ends where it stands
 }
 
-GameDriver::GameDriver(const Arguments& arguments) : lastFrame_(arguments.Frames) {
+GameDriver::GameDriver(const Arguments& arguments)
+    : lastFrame_(arguments.Frames), hasRemoteServer_(!arguments.ServerAddress.empty()) {
   std::signal(SIGINT, Interrupt);
   std::signal(SIGTERM, Interrupt);
   if (arguments.Seed) Engine::Random::SeedNext(*arguments.Seed);
@@ -43,7 +44,10 @@ bool GameDriver::GoesOn() const {
 }
 
 void GameDriver::RunFrame() {
-  if (!window_) return Engine::FrameLoop::Step(headlessFrameSeconds);
+  if (!window_) {
+    if (hasRemoteServer_) pace_.WaitForNext(1 / headlessFrameSeconds);
+    return Engine::FrameLoop::Step(headlessFrameSeconds);
+  }
   const double seconds = pace_.WaitForNext(Engine::Screen::TargetFrameRate());
   if (!TakeEvents()) return;
   Engine::FrameLoop::Step(seconds);

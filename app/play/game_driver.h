@@ -21,6 +21,7 @@ class GameDriver {
   bool TakeEvents();  // false while the game is paused
 
   std::optional<int64_t> lastFrame_;
+  bool hasRemoteServer_;  // its answers go by the clock, so headless frames must not run away from it
   std::optional<Engine::Window> window_;
   Engine::FramePace pace_;
 };

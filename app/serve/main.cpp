@@ -61,7 +61,7 @@ static void AllowManySockets() {
 
 static void TellWhere(Engine::SocketAddress address) {
   const std::string listening = Engine::ToText(address);
-  if (!Engine::IsLoopback(address.Host)) address.Host = "NAME-IN-THE-CERTIFICATE";
+  if (address.IsSecure) address.Host = "NAME-IN-THE-CERTIFICATE";
   std::printf("Listening on %s; join with ./play --server %s\n", listening.c_str(), Engine::ToText(address).c_str());
   std::fflush(stdout);
 }

@@ -47,7 +47,7 @@ const Engine::Template advertCard("UI/AdvertCard", [](Engine::GameObject& root) 
   const auto column = Theme::PopupFrame(root, "Advert_Title").Column();
   root.Get<Engine::Canvas>()->SortingOrder = advertSortingOrder;
   const auto pitch = column.Row().Spaced(Theme::Space::usual);
-  pitch.Icon(Theme::Symbol::Shop, Theme::Measure::cell).Toned(Theme::Tone::Accent);
+  pitch.Icon(Theme::Symbol::Gift, Theme::Measure::cell).Toned(Theme::Tone::Accent);
   pitch.Prose("Advert_Text").Grow();
   card.Progress = column.Bar(Theme::Tone::Accent).Filled(0);
   const auto buttons = column.Row();

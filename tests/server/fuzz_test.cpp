@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/text.h"
 #include "engine/base/random.h"
+#include "engine/base/text.h"
 #include "engine/online/chat/chat_client.h"
 #include "engine/online/line/outbox.h"
 #include "engine/online/rooms/network_view.h"
