@@ -1,5 +1,6 @@
 #include "content/scenes/advert_card.h"
 #include "content/scenes/event_dispatchers.h"
+#include "content/scenes/online_services.h"
 #include "content/screens/start/loading_screen.h"
 #include "engine/scene/scene.h"
 #include "engine/sound/sound.h"
@@ -38,4 +39,5 @@ static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
   global.Add<Engine::EventSystem>();
   global.Add<Game::InputManagerComponent>();
   global.Add<Game::LoadingScene>().loadingScreen = Game::AddLoadingScreen(scene.Add("LoadingScreen"));
+  Game::AddOnlineServices(global);
 });

@@ -28,7 +28,9 @@ void NetManager::OnCreated() {
 }
 
 void NetManager::OnStarted() {
+  ServerAddress = Engine::PublishedFilesAddress();
   JoinRoomService();
+  ListenToTheDirectory();
   if (auto* tasks = GlobalComponentsAccessor::GetGlobalComponent<TaskManagerComponent>())
     tasks->RegisterPriorityTask(std::make_shared<LoadingRemoteDataTask>());
   MoreAsync::FireAndForgetTask(StartPushMessages());
@@ -129,6 +131,7 @@ void NetManager::OnBackendLoginSuccess(const Backend::Login& login) {
   LoadInventory();
   FetchNews();
   ConfigurePushNotes();
+  FetchGroup(false);
   FetchGachaData();
   FetchEvents();
   CheckDisplayName();

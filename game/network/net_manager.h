@@ -8,6 +8,7 @@
 #include "game/network/rooms/net_rooms.h"
 #include "game/network/seasons/net_leaderboards.h"
 #include "game/network/seasons/net_seasons.h"
+#include "game/network/social/net_private_messages.h"
 #include "game/network/store/net_ads.h"
 #include "game/network/store/net_catalog.h"
 #include "game/network/store/net_draws.h"
@@ -37,7 +38,8 @@ class NetManager final : public NetConfiguration,
                          public NetSeasons,
                          public NetLiveContent,
                          public NetWorldStatus,
-                         public NetRooms {
+                         public NetRooms,
+                         public NetPrivateMessages {
  public:
   static NetManager* Instance();  // none where the game runs without a backend, as in tests of other things
 

@@ -64,7 +64,7 @@ void NetCore::CallCloudFunctionNow(const std::string& nameFunction, Engine::Json
   if (!errorCallback) errorCallback = Logging(nameFunction + ": ");
   const auto onAnswer = [=](const Backend::FunctionResult& result) {
     for (const std::string& line : result.Logs) SLog::Log(LogCat::Backend, "{0}: {1}", nameFunction, line);
-    if (result.ScriptError) return errorCallback({Backend::ErrorCode::NotAllowed, *result.ScriptError});
+    if (result.ScriptError) return errorCallback({Backend::ErrorCode::FunctionRefused, *result.ScriptError});
     if (successCallback) successCallback(result);
   };
   backend_.Send(Backend::ExecuteCloudFunction{nameFunction, std::move(parameters)}, onAnswer, errorCallback);

@@ -55,7 +55,7 @@ class NetCore : public Engine::Component {
     return source.Task();
   }
 
-  // A function that refuses has failed, like a request that didn't arrive. A failure that nobody hears is logged.
+  // A function that refuses has failed too, with the code FunctionRefused. A failure that nobody hears is logged.
   void StartCloudFunctionRequest(const std::string& nameFunction, Engine::Json parameters,
                                  CloudCallback successCallback = {}, ErrorCallback errorCallback = {});
   Engine::Task<Backend::FunctionResult> AskCloudFunction(const std::string& nameFunction, Engine::Json parameters);

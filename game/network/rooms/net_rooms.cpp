@@ -4,11 +4,15 @@
 #include "engine/online/rooms/network_value.h"
 #include "engine/online/rooms/room_client.h"
 #include "game/core/async/more_async.h"
+#include "game/core/log/slog.h"
 #include "game/core/util/serialization_helper.h"
 #include "game/effects/effect_context_network.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/network/net_manager.h"
+#include "game/network/players/player_manager.h"
 #include "game/network/rooms/room_network_async.h"
+#include "game/network/social/chat_manager.h"
+#include "game/profile/player_profile_component.h"
 
 namespace Game {
 
@@ -45,6 +49,48 @@ void NetRooms::GetRoomAuthToken() {
 void NetRooms::ConnectRoomService() {
   RoomNetworkAsync* rooms = RoomNetworkAsync::Instance();
   if (rooms && !Engine::RoomClient::Main().IsConnected()) MoreAsync::FireAndForgetTask(rooms->ConnectToRoomService());
+}
+
+void NetRooms::OnJoinedLobby() {
+  SLog::Log(LogCat::RoomService, "OnJoinedLobby()");
+}
+
+void NetRooms::OnJoinedRoom() {
+  Engine::RoomClient& rooms = Engine::RoomClient::Main();
+  rooms.SetNickname(BackendID());
+  for (const Engine::RoomPlayer& player : std::vector(rooms.Players()))
+    PlayerManager::Instance()->FetchPublicUserdata(player.Nickname);
+
+  ChatManager* chat = NetManager::ChatManager();
+  if (!chat || !chat->IsConnected()) return;
+  currentRoom_ = ChatManager::GetEncounterChannel();
+  if (!currentRoom_.empty()) chat->JoinChatChannel(currentRoom_);
+}
+
+void NetRooms::OnLeftRoom() {
+  SLog::Log(LogCat::RoomService, "Left game room.");
+  ChatManager* chat = NetManager::ChatManager();
+  if (!chat) return;
+  chat->LeaveChatChannel(std::exchange(currentRoom_, ""));
+  chat->LeaveEncounterChannel();  // the same, for a chat that connected while the player was in the room
+}
+
+void NetRooms::OnPlayerEnteredRoom(const Engine::RoomPlayer& player) {
+  SLog::Log(LogCat::RoomService, "{0}({1}) has entered the room.", player.Nickname, player.UserId);
+  PlayerEnteredRoom.Raise(player.Nickname);
+}
+
+void NetRooms::OnPlayerLeftRoom(const Engine::RoomPlayer& player) {
+  SLog::Log(LogCat::RoomService, "{0}({1}) has left the room.", player.Nickname, player.UserId);
+  PlayerLeftRoom.Raise(player.Nickname);
+}
+
+void NetRooms::UpdateFriends() {
+  Engine::RoomClient& rooms = Engine::RoomClient::Main();
+  if (!rooms.IsConnectedAndReady() || checkingFriendList_) return;
+  std::vector<std::string> ids;
+  for (const std::shared_ptr<PublicPlayerData>& player : Profile().Players) ids.push_back(player->BackendID);
+  checkingFriendList_ = !ids.empty() && rooms.FindFriends(ids);
 }
 
 void NetRooms::OnFriendListUpdate(const std::vector<Engine::FriendInfo>& friendList) {

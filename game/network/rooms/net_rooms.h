@@ -6,12 +6,20 @@
 
 namespace Game {
 
+class LobbyManager;
+
 // The backend client's side of the rooms: how the player proves who he is, and where he plays next.
 // RoomNetworkAsync enters and leaves them.
 class NetRooms : public virtual NetCore, public Engine::IRoomListener {
  public:
   int MaxPlayersPerEncounter = 8;
   int MaxPlayersPerMap = 32;
+
+  Engine::Ref<LobbyManager> Lobby;
+
+  Engine::Event<const std::string&> PlayerEnteredRoom;  // with his nickname, which is his identifier
+  Engine::Event<const std::string&> PlayerLeftRoom;
+  void UpdateFriends();  // asks who of the known players is online
 
   // For rooms and chat; none before the first login
   const std::optional<Engine::AuthenticationValues>& RoomAuthValues() const { return roomAuthValues_; }
@@ -33,11 +41,18 @@ class NetRooms : public virtual NetCore, public Engine::IRoomListener {
   void GetRoomAuthToken();
 
  private:
+  void OnConnectedToMaster() override { UpdateFriends(); }
+  void OnJoinedLobby() override;
+  void OnJoinedRoom() override;
+  void OnLeftRoom() override;
+  void OnPlayerEnteredRoom(const Engine::RoomPlayer& player) override;
+  void OnPlayerLeftRoom(const Engine::RoomPlayer& player) override;
   void OnFriendListUpdate(const std::vector<Engine::FriendInfo>& friendList) override;
   void OnDisconnected(Engine::DisconnectCause cause) override;
 
   std::optional<Engine::AuthenticationValues> roomAuthValues_;
   std::string targetGameRoomName_;
+  std::string currentRoom_;  // the chat channel that was joined for it
   bool checkingFriendList_ = false;
 };
 

@@ -8,6 +8,7 @@
 #include "engine/scene/game_object.h"
 #include "game/core/log/slog.h"
 #include "game/network/net_manager.h"
+#include "game/network/rooms/player_character.h"
 
 namespace Game {
 

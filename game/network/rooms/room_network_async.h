@@ -6,9 +6,6 @@
 
 namespace Game {
 
-// Marks the character of a player. It leaves a room with him, while all else that he owns there is handed over.
-class IPlayerCharacter : public virtual Engine::Referable {};
-
 // Enters and leaves rooms, one operation at a time. Each leaves the present room first, and answers its signal as it
 // stood at the end. When the connection is lost, rooms go on on this device alone.
 class RoomNetworkAsync : public Engine::Component, public Engine::IRoomListener {

@@ -6,6 +6,7 @@
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
 #include "game/network/store/currency_codes.h"
+#include "game/profile/stock/item_stacks.h"
 
 namespace Game {
 
@@ -24,12 +25,10 @@ static std::optional<std::vector<int>> ClaimedInFaction(const std::optional<Seas
 static StoreData::Items ItemsAndCurrenciesOf(const Backend::CatalogItem& bundle, const NetManager& client) {
   StoreData::Items items;
   if (!bundle.Bundle) return items;
-  Engine::OrderedMap<std::string, int> currencies;
-  for (const auto& [code, amount] : bundle.Bundle->Currencies) {
-    if (const ResourceData* currency = ResourceOfCurrency(code)) currencies[currency->ID()] += amount;
-  }
   AppendRewards(items, client.GetRewards(bundle));
-  AppendRewards(items, client.GetRewards(currencies));
+  for (const auto& [code, amount] : bundle.Bundle->Currencies) {
+    if (ResourceData* currency = ResourceOfCurrency(code)) AppendRewards(items, CreateItems(currency, amount));
+  }
   return items;
 }
 

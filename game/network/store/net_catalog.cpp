@@ -60,7 +60,8 @@ NetCatalog::StoreInfo NetCatalog::MakeStoreInfo(const std::string& storeId,
 }
 
 void NetCatalog::HandStoresToProfile(const std::vector<StoreInfo>& stores) {
-  if (stores.empty()) return;
+  for (const StoreInfo& store : stores)
+    Profile().LoadStore(store.StoreId, store.CatalogItems, catalogItems_, store.StoreItems);
   OnStoreRefreshed.Raise();
 }
 

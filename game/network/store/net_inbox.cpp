@@ -1,24 +1,23 @@
 #include "game/network/store/net_inbox.h"
 
-#include "game/core/global_components_accessor.h"
+#include <algorithm>
+
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/resource_data.h"
 #include "game/items/gacha/gacha.h"
-#include "game/items/item_factory_manager.h"
 #include "game/items/kinds/bundle_instance.h"
 #include "game/network/net_manager.h"
 #include "game/network/store/currency_codes.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
+#include "game/profile/stock/item_stacks.h"
 
 namespace Game {
 
 using Gifts = std::vector<std::shared_ptr<UsableItemInstance>>;
 
 static void AddGift(Gifts& gifts, UsableItemData* data, int quantity) {
-  if (!data) return;
-  const auto& factory = *GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
-  if (auto gift = factory.CreateItemInstance(data, quantity)) gifts.push_back(std::move(gift));
+  if (data) std::ranges::copy(CreateItems(data, quantity), std::back_inserter(gifts));
 }
 
 static void AddDrawnGifts(Gifts& gifts, const std::string& gachaId) {

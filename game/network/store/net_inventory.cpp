@@ -67,7 +67,7 @@ void NetInventory::SyncCurrencies() {
 void NetInventory::HandleInventory() {
   ConsumeAgainWhatFailed();
   Instances consumable;
-  for (const Backend::ItemInstance& item : Instances()) {
+  for (const Backend::ItemInstance& item : Profile().LoadItems(UntakenItems())) {
     if (item.RemainingUses) {
       consumable.push_back(item);
     } else {

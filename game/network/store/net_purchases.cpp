@@ -44,9 +44,9 @@ Engine::Task<bool> NetPurchases::Buy(Purchase purchase) {
 void NetPurchases::Deliver(const Purchase& purchase, const Backend::PaymentOption& paid,
                            const std::vector<Backend::ItemInstance>& granted) {
   const LootList loot = Unpack(granted);
-  Profile().TryAddItemIntoBackpackAndStash(loot);
+  const DeliveredRewards delivered = Profile().HandleStoreBundlePopUp(loot);
   Client().ConsumeItemsOnBackend(granted);
-  OnPurchaseSucceeded.Raise(true, {}, loot, true);
+  OnPurchaseSucceeded.Raise(true, delivered.LootInstances, delivered.StackableLoots, delivered.IsStored);
   Report(purchase, paid, loot);
 }
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/items/item_factory_manager.h"
+#include "game/data/records/item_data.h"
 #include "game/network/net_manager.h"
+#include "game/profile/stock/item_stacks.h"
 
 namespace Game {
 
@@ -57,10 +57,9 @@ NetRewards::Items NetRewards::GetRewards(const Engine::OrderedMap<std::string, i
   for (const auto& [itemId, quantity] : rewards) {
     if (UsableItemData* data = GetItemDataByID(itemId)) counts[data] += quantity;
   }
-  const auto& factory = *GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
   Items items;
   for (const auto& [data, count] : counts)
-    items.push_back(data->IsStackable() ? factory.CreateItemInstance(data, count) : factory.CreateItemInstance(data));
+    items.push_back(data->IsStackable() ? CreateDemand(data, count) : CreateItem(data));
   std::erase(items, nullptr);
   return items;
 }

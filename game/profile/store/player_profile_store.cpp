@@ -24,7 +24,8 @@ const PlayerProfileComponent::List<StoreData>* PlayerProfileComponent::GetStore(
 PlayerProfileComponent::List<IInventoryItem> PlayerProfileComponent::CreateStoreItems(const ByID<int>& items) {
   List<IInventoryItem> stacks;
   for (const auto& [id, quantity] : items) {
-    std::ranges::copy(CreateItems(MetaData().GetItemByID(id), quantity), std::back_inserter(stacks));
+    UsableItemData* data = MetaData().GetItemByID(id);  // the battle pass, for one, is no item of the game
+    if (data) std::ranges::copy(CreateItems(data, quantity), std::back_inserter(stacks));
   }
   return stacks;
 }

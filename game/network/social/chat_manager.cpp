@@ -1,0 +1,172 @@
+#include "game/network/social/chat_manager.h"
+
+#include <algorithm>
+
+#include "engine/online/rooms/room_client.h"
+#include "engine/scene/frame_loop.h"
+#include "game/core/global_components_accessor.h"
+#include "game/network/net_manager.h"
+#include "game/network/rooms/player_character.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+void ChatManager::ConnectChatClient() {
+  NetManager& client = *NetManager::Instance();
+  if (!chatClient_) {
+    chatClient_.emplace(*this);
+    OnPrivateMessageReceived.Subscribe<&NetManager::ChatManager_OnPrivateMessageReceived>(client);
+  }
+  if (!connected_) chatClient_->Connect(client.ChatID(), ChatAppVersion, {client.BackendID(), client.RoomAuthToken()});
+}
+
+void ChatManager::Disconnect() {
+  if (chatClient_) chatClient_->Disconnect();
+  connected_ = false;
+}
+
+void ChatManager::OnFrame() {
+  if (!chatClient_) return;
+  chatClient_->Service();
+  if (connected_ && chatClient_->State() != Engine::ChatState::Disconnected) return;
+  reconnectIntervalElapsed_ += Engine::Time::Delta();
+  if (reconnectIntervalElapsed_ < reconnectTimeInterval) return;
+  reconnectIntervalElapsed_ = 0;
+  ConnectChatClient();
+}
+
+void ChatManager::OnChatStateChange(Engine::ChatState state) {
+  if (state == Engine::ChatState::ConnectedToFrontEnd) JoinChat();
+}
+
+void ChatManager::OnDisconnected() {
+  connected_ = hasAskedForChannels_ = hasJoinedAChannel_ = false;
+  OnChatDisconnected.Raise();
+}
+
+void ChatManager::LeaveChat() {
+  if (chatClient_) chatClient_->SetOnlineStatus(Engine::ChatStatus::Away);
+}
+
+void ChatManager::AddFriend(Text friendName) {
+  if (chatClient_) chatClient_->AddFriend(friendName);
+}
+
+void ChatManager::JoinChat() {
+  if (!chatClient_ || chatClient_->State() != Engine::ChatState::ConnectedToFrontEnd) return;
+  if (std::exchange(hasAskedForChannels_, true)) return;
+  JoinChatChannel(ToText(ChatChannel::General));
+  JoinChatChannel(ToText(ChatChannel::Help));
+  if (const auto* character = GlobalComponentsAccessor::GetGlobalComponent<IPlayerCharacter>()) {
+    if (const auto faction = character->PlayerFaction()) JoinChatChannel("Faction-" + *faction);
+  }
+  encounterChannel_ = GetEncounterChannel();
+  if (!encounterChannel_.empty()) JoinChatChannel(encounterChannel_);
+  chatClient_->SetOnlineStatus(Engine::ChatStatus::Online);
+}
+
+void ChatManager::JoinChatChannel(Text channelName) {
+  if (chatClient_ && !PublicChannels()->Contains(channelName)) chatClient_->Subscribe(channelName, historyLength);
+}
+
+void ChatManager::LeaveChatChannel(Text channelName) {
+  if (chatClient_ && PublicChannels()->Contains(channelName)) chatClient_->Unsubscribe(channelName);
+}
+
+void ChatManager::LeaveEncounterChannel() {
+  if (!encounterChannel_.empty()) chatClient_->Unsubscribe(std::exchange(encounterChannel_, ""));
+}
+
+std::string ChatManager::GetEncounterChannel() {
+  return Engine::RoomClient::Main().RoomName();
+}
+
+const Engine::ChatClient::Channels* ChatManager::PublicChannels() const {
+  return chatClient_ ? &chatClient_->PublicChannels() : nullptr;
+}
+
+const Engine::ChatClient::Channels* ChatManager::PrivateChannels() const {
+  return chatClient_ ? &chatClient_->PrivateChannels() : nullptr;
+}
+
+void ChatManager::OnSubscribed(Text channel, bool isSuccess) {
+  if (!isSuccess) return OnJoinChannelFailed.Raise(channel);
+  connected_ = true;
+  OnChannelJoined.Raise(channel);
+  CurrentChannel = channel;
+  if (!std::exchange(hasJoinedAChannel_, true)) OnChatConnected.Raise();
+}
+
+void ChatManager::OnUserSubscribed(Text channel, Text user) {
+  if (channel == encounterChannel_) OnMessageReceived.Raise(channel, "System", user + " has joined.");
+  OnUserJoinedChannel.Raise(channel, user);
+}
+
+void ChatManager::OnUserUnsubscribed(Text channel, Text user) {
+  if (channel == encounterChannel_) OnMessageReceived.Raise(channel, "System", user + " has left.");
+  OnUserLeftChannel.Raise(channel, user);
+}
+
+void ChatManager::SendMessage(Text channel, Text message) {
+  if (chatClient_) chatClient_->Publish(channel, message);
+}
+
+void ChatManager::OnGetMessages(Text channel, const Texts& senders, const Texts& messages) {
+  for (size_t place = 0; place < std::min(senders.size(), messages.size()); ++place) {
+    UpdateHistory(channel, senders[place], messages[place]);
+    OnMessageReceived.Raise(channel, senders[place], messages[place]);
+  }
+}
+
+void ChatManager::UpdateHistory(Text channel, Text sender, Text message) {
+  chatHistory_.push_back({channel, sender, message});
+  if (chatHistory_.size() > historyLength) chatHistory_.pop_front();
+}
+
+void ChatManager::RefreshHistory(Text) {
+  for (const ChatMessage& entry : std::deque(chatHistory_))
+    OnMessageRefresh.Raise(entry.Channel, entry.Sender, entry.Message);
+}
+
+bool ChatManager::IsSystemMessage(std::string_view message) {
+  return message.find_first_of(";_") != std::string_view::npos;
+}
+
+void ChatManager::SendPrivateMessage(Text targetID, Text message) {
+  if (!IsSystemMessage(message)) AddOpenPrivateMessage(targetID);
+  if (chatClient_) chatClient_->SendPrivateMessage(targetID, message);
+}
+
+void ChatManager::OnPrivateMessage(Text sender, Text message, Text channel) {
+  if (!IsSystemMessage(message)) {
+    if (sender != NetManager::Instance()->BackendID()) AddOpenPrivateMessage(sender);
+    UpdateHistory(channel, sender, message);
+  }
+  OnPrivateMessageReceived.Raise(sender, message, channel);
+}
+
+void ChatManager::StartPrivateChat(Text backendId) {
+  SendPrivateMessage(backendId, "Private message");
+  if (chatClient_) OnChannelJoined.Raise(GetPrivateChannelName(backendId));
+}
+
+bool ChatManager::HasPrivateChatWith(Text backendId) const {
+  return chatClient_ && PrivateChannels()->Contains(GetPrivateChannelName(backendId));
+}
+
+std::string ChatManager::GetPrivateChannelName(Text playerId) const {
+  return chatClient_ ? chatClient_->PrivateChannelName(playerId) : "";
+}
+
+std::vector<std::string> ChatManager::GetOpenPrivateMessages() {
+  return FindProfile() ? Profile().OpenPrivateMessages : std::vector<std::string>();
+}
+
+void ChatManager::AddOpenPrivateMessage(Text targetID) {
+  PlayerProfileComponent* profile = FindProfile();
+  if (!profile || std::ranges::count(profile->OpenPrivateMessages, targetID) > 0) return;
+  profile->OpenPrivateMessages.push_back(targetID);
+  profile->MarkProfileAsChanged();
+}
+
+}  // namespace Game

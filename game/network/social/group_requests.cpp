@@ -1,0 +1,91 @@
+#include "game/network/social/group_requests.h"
+
+#include "game/core/log/slog.h"
+#include "game/network/net_manager.h"
+#include "game/network/players/player_details_request.h"
+#include "game/network/players/player_manager.h"
+#include "game/network/social/group_messages.h"
+
+namespace Game {
+
+void CreateAndInviteRequest::ExecuteRequest() {
+  if (!GroupID.empty()) return SendInvite();
+  const auto onCreated = [this, kept = shared_from_this()](const Backend::Group& group) {
+    GroupID = group.Key.Id;
+    EntityKey = group.Key;
+    SendInvite();
+  };
+  NetManager::Instance()->Send(Backend::CreateGroup{GroupName}, onCreated, &OnSharedGroupError);
+}
+
+void CreateAndInviteRequest::SendInvite() {
+  SLog::Log(LogCat::Friends, "Sending group invite to {0}", InvitedPlayerID);
+  GroupMessages::SendInvitation(InvitedPlayerID, GroupID);
+  if (OnSuccess) OnSuccess(*this);
+}
+
+void DisbandGroupRequest::ExecuteRequest() {
+  NetManager::Instance()->Send(
+      Backend::DeleteGroup{GroupID}, [this, kept = shared_from_this()](Backend::Done) { NotifyOthers(); },
+      &OnSharedGroupError);
+}
+
+void DisbandGroupRequest::NotifyOthers() {
+  for (const std::string& id : OtherIds) GroupMessages::SendDisbanded(id);
+  if (OnSuccess) OnSuccess(*this);
+}
+
+void MemberRemovalRequest::Remove(const std::string& memberId, std::function<void()> onRemoved) {
+  NetManager::Instance()->StartCloudFunctionRequest(
+      "removeGroupMember", {{"GroupId", GroupID}, {"MemberId", memberId}, {"Type", Backend::playerEntity}},
+      [onRemoved, kept = shared_from_this()](const auto&) { onRemoved(); },
+      [onRefused = OnRefused](const Backend::Error& error) {
+        if (error.Code == Backend::ErrorCode::FunctionRefused && onRefused) onRefused();
+      });
+}
+
+void LeaveGroupRequest::ExecuteRequest() {
+  Remove(PlayerID, [this] {
+    for (const std::string& id : OtherIds) GroupMessages::SendLeave(id);
+    if (OnSuccess) OnSuccess(*this);
+  });
+}
+
+void RemoveAndInformPlayerRequest::ExecuteRequest() {
+  Remove(TargetPlayerID, [this] { SendRemove(); });
+}
+
+void RemoveAndInformPlayerRequest::SendRemove() {
+  SLog::Log(LogCat::Friends, "Sending kick to {0}", TargetPlayerID);
+  GroupMessages::SendRemoval(TargetPlayerID, GroupID);
+  if (OnSuccess) OnSuccess(*this);
+}
+
+void FetchPlayerDetailsRequest::ExecuteRequest() {
+  if (const auto known = PlayerManager::Instance()->GetPlayerData(PlayerID)) return Answer(known);
+  const auto fetch = std::make_shared<PlayerDetailsRequest>(PlayerID);
+  fetch->OnSuccess = [this, kept = shared_from_this()](PlayerDetailsRequest& answered) {
+    if (answered.PlayerData) Answer(answered.PlayerData);
+  };
+  fetch->ExecuteRequest();
+}
+
+void FetchPlayerDetailsRequest::Answer(std::shared_ptr<PublicPlayerData> player) {
+  PlayerData = std::move(player);
+  if (OnSuccess) OnSuccess(*this);
+}
+
+GroupRequest::GroupRequest(Backend::Group group)
+    : Group(std::move(group)), PlayerID(NetManager::Instance()->BackendID()) {}
+
+void GroupRequest::ExecuteRequest() {
+  const auto onListed = [this, kept = shared_from_this()](const std::vector<Backend::GroupRole>& roles) {
+    for (const Backend::GroupRole& role : roles) {
+      for (const Backend::GroupMember& member : role.Members) Found = Found || member.Key.Id == PlayerID;
+    }
+    if (Found && OnSuccess) OnSuccess(Group);
+  };
+  NetManager::Instance()->Send(Backend::ListGroupMembers{Group.Key.Id}, onListed, &OnSharedGroupError);
+}
+
+}  // namespace Game

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/online/backend/records.h"
+#include "game/network/client/request_chain.h"
+
+// What is done to a group on the backend, and then told to the players whom it concerns.
+namespace Game {
+
+struct PublicPlayerData;
+
+// Makes the group first, if there is none.
+struct CreateAndInviteRequest : RequestChain {
+  std::string GroupName;
+  std::string InvitedPlayerID;
+  std::string GroupID;
+  Engine::Backend::EntityKey EntityKey;
+  std::function<void(CreateAndInviteRequest&)> OnSuccess;
+
+  void ExecuteRequest() override;
+
+ private:
+  void SendInvite();
+};
+
+struct DisbandGroupRequest : RequestChain {
+  std::string GroupID;
+  std::vector<std::string> OtherIds;
+  std::function<void(DisbandGroupRequest&)> OnSuccess;
+
+  void ExecuteRequest() override;
+
+ private:
+  void NotifyOthers();
+};
+
+// Takes one player out of a group.
+struct MemberRemovalRequest : RequestChain {
+  std::string GroupID;
+  std::function<void()> OnRefused;  // the backend has said no
+
+ protected:
+  void Remove(const std::string& memberId, std::function<void()> onRemoved);
+};
+
+struct LeaveGroupRequest : MemberRemovalRequest {
+  std::string PlayerID;
+  std::vector<std::string> OtherIds;
+  std::function<void(LeaveGroupRequest&)> OnSuccess;
+
+  void ExecuteRequest() override;
+};
+
+struct RemoveAndInformPlayerRequest : MemberRemovalRequest {
+  std::string TargetPlayerID;
+  std::function<void(RemoveAndInformPlayerRequest&)> OnSuccess;
+
+  void ExecuteRequest() override;
+
+ private:
+  void SendRemove();
+};
+
+// For a name to show. What the directory has will do, however old it is.
+struct FetchPlayerDetailsRequest : RequestChain {
+  explicit FetchPlayerDetailsRequest(std::string playerId) : PlayerID(std::move(playerId)) {}
+
+  std::string PlayerID;
+  std::shared_ptr<PublicPlayerData> PlayerData;
+  std::function<void(FetchPlayerDetailsRequest&)> OnSuccess;
+
+  void ExecuteRequest() override;
+
+ private:
+  void Answer(std::shared_ptr<PublicPlayerData> player);
+};
+
+// Succeeds when the player is in that group.
+struct GroupRequest : RequestChain {
+  explicit GroupRequest(Engine::Backend::Group group);
+
+  Engine::Backend::Group Group;
+  std::string PlayerID;
+  bool Found = false;
+  std::function<void(const Engine::Backend::Group&)> OnSuccess;
+
+  void ExecuteRequest() override;
+};
+
+}  // namespace Game

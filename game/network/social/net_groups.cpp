@@ -1,0 +1,192 @@
+// Who is in the group, and how that is changed.
+#include "game/network/social/net_groups.h"
+
+#include "engine/base/log.h"
+#include "game/core/json/json_token_extentions.h"
+#include "game/network/players/player_manager.h"
+#include "game/network/social/group_messages.h"
+#include "game/network/social/group_requests.h"
+
+namespace Game {
+
+std::shared_ptr<PublicPlayerData> NetGroups::GetGroupMemberPlayerInstance(const std::string& id) {
+  return PlayerManager::Instance()->GetPlayerData(id);
+}
+
+void NetGroups::SetGroup(std::optional<GroupInfo> group) {
+  group_ = std::move(group);
+  isLeader_ = false;
+  playersToFetch_.clear();
+}
+
+void NetGroups::ForgetGroupAndFetch() {
+  SetGroup(std::nullopt);
+  FetchGroup(true);
+}
+
+NetCore::ErrorCallback NetGroups::SharedGroupError() {
+  return [this](const Backend::Error& error) {
+    Engine::Log::Error("NetManager: A request about the group has failed: {0}", error.Report());
+    SetGroup(std::nullopt);
+    OnGroupRequestError.Raise(GroupRequestError::UnknownError);
+  };
+}
+
+void NetGroups::FetchGroup(bool force) {
+  if (group_ && (force || group_->NeedUpdate())) return ListGroupMembers();
+  if (group_) return OnGroupInfoRetrieved.Raise(group_->GetIds());
+  const auto onAnswer = [this](const std::vector<Backend::Group>& memberships) {
+    if (memberships.empty()) return OnGroupInfoRetrieved.Raise({});
+    if (!group_) SetGroup(GroupInfo{memberships.front().Key.Id});
+    ListGroupMembers();
+  };
+  Send(Backend::ListMemberships{}, onAnswer, SharedGroupError());
+}
+
+Engine::Task<> NetGroups::DelayedForceFetchGroup() {
+  co_await Engine::Seconds{3};
+  FetchGroup(true);
+}
+
+// The player may be in another group, or in none, when the answer comes.
+void NetGroups::ListGroupMembers() {
+  const std::string id = group_->Id;
+  if (id.empty()) return;
+  Send(
+      Backend::ListGroupMembers{id},
+      [this, id](const std::vector<Backend::GroupRole>& roles) {
+        if (IsInGroup(id)) OnGroupMembersListed(roles);
+      },
+      [this, id](const Backend::Error& error) {
+        if (IsInGroup(id)) SharedGroupError()(error);
+      });
+}
+
+static NetGroups::Ids PlayersInRole(const std::vector<Backend::GroupRole>& roles, std::string_view roleId) {
+  NetGroups::Ids ids;
+  for (const Backend::GroupRole& role : roles) {
+    if (role.RoleId != roleId) continue;
+    for (const Backend::GroupMember& member : role.Members) {
+      if (const auto* account = member.Lineage.Find(Backend::masterPlayerEntity)) ids.push_back(account->Id);
+    }
+  }
+  return ids;
+}
+
+// All are noted before the first is asked for, since the directory may answer at once.
+void NetGroups::OnGroupMembersListed(const std::vector<Backend::GroupRole>& roles) {
+  Ids others = PlayersInRole(roles, "admins");
+  isLeader_ = std::erase(others, BackendID()) > 0;
+  for (const std::string& id : PlayersInRole(roles, "members")) {
+    if (id != BackendID()) others.push_back(id);
+  }
+  group_->Members.clear();
+  group_->LastUpdate = Engine::DeviceClock::Local();
+  playersToFetch_ = others;
+  if (others.empty()) return OnGroupInfoRetrieved.Raise({});
+  for (const std::string& id : others) PlayerManager::Instance()->FetchPublicUserdata(id);
+}
+
+void NetGroups::ListenToTheDirectory() {
+  PlayerManager& directory = *PlayerManager::Instance();
+  directory.OnPlayerFetched.Subscribe(*this,
+                                      [this](const auto& player) { OnMemberDataArrived(player->BackendID, true); });
+  directory.OnPlayerFetchFailed.Subscribe(*this, [this](const std::string& id) { OnMemberDataArrived(id, false); });
+}
+
+void NetGroups::OnMemberDataArrived(const std::string& id, bool isFetched) {
+  if (std::erase(playersToFetch_, id) == 0) return;
+  if (isFetched) group_->AddMembers(id, true);
+  if (playersToFetch_.empty()) OnGroupInfoRetrieved.Raise(group_->GetIds());
+}
+
+void NetGroups::AddGroupMember(const std::string& memberId, bool isRealPlayer) {
+  if (!group_) return OnGroupRequestError.Raise(GroupRequestError::MemberNotAdded);
+  if (group_->ReachedMemberLimit()) return OnGroupRequestError.Raise(GroupRequestError::GroupMemberLimitReached);
+  if (!isRealPlayer) {
+    group_->AddMembers(memberId, false);
+    return;
+  }
+  StartCloudFunctionRequest(
+      "addGroupMember", {{"GroupId", group_->Id}, {"MemberId", memberId}, {"Type", Backend::playerEntity}},
+      [this, groupId = group_->Id](const Backend::FunctionResult& answer) {
+        if (IsInGroup(groupId)) OnMemberAdded(JsonTokenExtentions::SafeGetString(answer.Result, "MemberId", ""));
+      },
+      [this](const Backend::Error& error) {
+        if (error.Code != Backend::ErrorCode::FunctionRefused) return SharedGroupError()(error);
+        OnGroupRequestError.Raise(GroupRequestError::MemberNotAdded);
+      });
+}
+
+void NetGroups::OnMemberAdded(const std::string& id) {
+  if (id.empty() || !group_->AddMembers(id, true)) return OnGroupRequestError.Raise(GroupRequestError::MemberNotAdded);
+  SendRefreshGroup();
+  PlayerManager::Instance()->FetchPublicUserdata(id);
+  OnGroupMemberAdded.Raise(id);
+}
+
+void NetGroups::SendRefreshGroup() const {
+  for (const std::string& id : GetGroupMembers()) {
+    if (!id.empty()) GroupMessages::SendRefresh(id);
+  }
+}
+
+void NetGroups::RemoveGroupMember(const std::string& memberId) {
+  const GroupInfo::Member* member = group_ ? group_->FindMember(memberId) : nullptr;
+  if (!group_ || (member && !member->IsRealPlayer)) return OnRemoveGroupMember(memberId);
+
+  const auto request = std::make_shared<RemoveAndInformPlayerRequest>();
+  request->GroupID = group_->Id;
+  request->TargetPlayerID = memberId;
+  request->OnSuccess = [this, memberId](auto&) { OnRemoveGroupMember(memberId); };
+  request->OnRefused = [this] { OnGroupRequestError.Raise(GroupRequestError::MemberNotRemoved); };
+  request->ExecuteRequest();
+}
+
+void NetGroups::OnRemoveGroupMember(std::string id) {
+  if (!group_ || !group_->RemoveMembers(id)) return OnGroupRequestError.Raise(GroupRequestError::MemberNotRemoved);
+  OnGroupMemberRemoved.Raise(id);
+}
+
+void NetGroups::RemoveAllGroupMembers() {
+  if (!group_) return;
+  StartCloudFunctionRequest(
+      "removeAllGroupMembers", {{"GroupId", group_->Id}},
+      [this](const auto&) { OnGroupInfoRetrieved.Raise(GetGroupMembers()); }, SharedGroupError());
+}
+
+void NetGroups::LeaveGroup() {
+  if (group_) Leave([this] { ForgetGroupAndFetch(); });
+}
+
+void NetGroups::Leave(std::function<void()> onLeft) {
+  const auto request = std::make_shared<LeaveGroupRequest>();
+  request->GroupID = group_->Id;
+  request->PlayerID = BackendID();
+  request->OtherIds = group_->GetIds();
+  request->OnSuccess = [onLeft](auto&) { onLeft(); };
+  request->OnRefused = [this] { OnGroupRequestError.Raise(GroupRequestError::MemberNotRemoved); };
+  request->ExecuteRequest();
+}
+
+void NetGroups::DisbandGroup() {
+  if (group_ && isLeader_) Disband([this] { ForgetGroupAndFetch(); });
+}
+
+void NetGroups::Disband(std::function<void()> onDisbanded) {
+  const auto request = std::make_shared<DisbandGroupRequest>();
+  request->GroupID = group_->Id;
+  request->OtherIds = group_->GetIds();
+  request->OnSuccess = [onDisbanded](auto&) { onDisbanded(); };
+  request->ExecuteRequest();
+}
+
+void NetGroups::AddFriend(const std::string& id) {
+  Send(Backend::AddFriend{id}, {}, SharedGroupError());
+}
+
+void NetGroups::GetFriends() {
+  Send(Backend::GetFriends{}, {}, SharedGroupError());
+}
+
+}  // namespace Game

@@ -1,0 +1,90 @@
+// Invitations to a group, and what the other members' games say.
+#include "game/core/async/more_async.h"
+#include "game/network/social/group_messages.h"
+#include "game/network/social/group_requests.h"
+#include "game/network/social/net_groups.h"
+#include "game/profile/clock/server_clock.h"
+
+namespace Game {
+
+void NetGroups::InviteMember(const std::string& memberId) {
+  const auto request = std::make_shared<CreateAndInviteRequest>();
+  request->GroupName = GroupName() + "_" + TimestampText(ServerClock::GetServerTimestamp());
+  request->InvitedPlayerID = memberId;
+  request->GroupID = group_ ? group_->Id : "";
+  request->OnSuccess = std::bind_front(&NetGroups::OnInviteSuccess, this);
+  request->ExecuteRequest();
+}
+
+void NetGroups::OnInviteSuccess(const CreateAndInviteRequest& request) {
+  if (!IsInGroup(request.GroupID)) SetGroup(GroupInfo{.Id = request.GroupID, .EntityKey = request.EntityKey});
+  invitedPlayers_[request.InvitedPlayerID] = request.GroupID;
+  FetchGroup(true);
+}
+
+void NetGroups::SendGroupResponse(bool accepted) {
+  if (invitedGroup_.empty()) return;
+  if (!accepted || !group_) return CompleteGroupResponse(accepted);
+  const auto onGivenUp = [this] {
+    SetGroup(std::nullopt);
+    if (!invitedGroup_.empty()) CompleteGroupResponse(true);
+  };
+  isLeader_ ? Disband(onGivenUp) : Leave(onGivenUp);
+}
+
+// It is the inviter who adds the player on the backend: the group is listed when he has had time for that.
+void NetGroups::CompleteGroupResponse(bool accepted) {
+  const std::string inviter = std::exchange(invitedGroup_, ""), groupId = std::exchange(invitedGroupID_, "");
+  if (accepted) {
+    SetGroup(GroupInfo{groupId});
+    MoreAsync::FireAndForgetTask(DelayedForceFetchGroup());
+  }
+  GroupMessages::SendAnswer(inviter, accepted, groupId);
+}
+
+// What the player sends comes back to him. He has done what follows from it already, and may be in the next group.
+void NetGroups::HandleGroupMessage(const std::string& sender, const GroupMessages::Message& message) {
+  using enum GroupMessages::Message::Kind;
+  if (sender == BackendID() && message.Is != Refresh) return;
+  switch (message.Is) {
+    case Invitation:
+      return HandleGroupInvite(sender, message.GroupId);
+    case Answer:
+      return HandleGroupResponse(sender, message.GroupId, message.IsAccepted);
+    case Removal:
+      return HandleGroupRemove(sender, message.GroupId);
+    case Leave:
+      return HandleGroupLeave();
+    case Disbanded:
+      return HandleGroupDisband();
+    case Refresh:
+      return MoreAsync::FireAndForgetTask(DelayedForceFetchGroup());
+  }
+}
+
+void NetGroups::HandleGroupInvite(const std::string& sender, const std::string& groupId) {
+  invitedGroup_ = sender;
+  invitedGroupID_ = groupId;
+  OnGroupInviteReceived.Raise(sender);
+}
+
+void NetGroups::HandleGroupResponse(const std::string& sender, const std::string& groupId, bool accepted) {
+  if (!IsInGroup(groupId) || invitedPlayers_.ValueOr(sender, "") != groupId) return;
+  invitedPlayers_.Remove(sender);
+  if (!accepted) return OnGroupInviteDeclined.Raise(sender);
+  AddGroupMember(sender, true);
+  OnGroupInviteAccepted.Raise(sender);
+}
+
+void NetGroups::HandleGroupRemove(const std::string& sender, const std::string& groupId) {
+  if (!IsInGroup(groupId)) return;
+  OnRemovedFromTeam.Raise(sender);
+  ForgetGroupAndFetch();
+}
+
+void NetGroups::HandleGroupLeave() {
+  SendRefreshGroup();
+  FetchGroup(true);
+}
+
+}  // namespace Game

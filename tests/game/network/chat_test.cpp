@@ -1,0 +1,135 @@
+#include "engine/online/rooms/room_client.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/encounter_data.h"
+#include "game/loading/loading_scene.h"
+#include "game/network/players/player_manager.h"
+#include "game/network/rooms/room_network_async.h"
+#include "game/profile/map/encounter_instance.h"
+#include "social_fixture.h"
+
+namespace Game {
+
+class Chatting : public SocialFixture {};
+
+TEST_F(Chatting, JoinsItsChannelsOnceAConnectionAndKeepsTheNewestFifty) {
+  Heard connections(Chat().OnChatConnected);
+  Heard joins(Chat().OnChannelJoined);
+  Other& ada = Meet("Ada");
+  Chat().JoinChat();
+  ada.Chat.Subscribe("Help", 0);
+  for (int number = 1; number <= 51; ++number) ada.Chat.Publish("Help", Engine::ToText(number));
+  Pass();
+  Heard replay(Chat().OnMessageRefresh);
+  Chat().RefreshHistory("General");
+  ASSERT_EQ(replay.size(), 50u);
+  EXPECT_EQ(replay.front(), std::tuple("Help", ada.Id(), "2"));
+
+  server_.BreakLines(Engine::OnlineService::Chat);
+  Pass(4);
+  EXPECT_FALSE(Chat().IsConnected());
+  Pass(2);
+  EXPECT_EQ(joins.Firsts(), std::vector<std::string>({"General", "Help", "General", "Help"}));
+  EXPECT_EQ(connections.size(), 2u);
+}
+
+TEST_F(Chatting, OnlyTalkOpensAConversation) {
+  Other &ada = Meet("Ada"), &ben = Meet("Ben");
+  Heard received(Chat().OnPrivateMessageReceived);
+  Chat().StartPrivateChat(ada.Id());
+  ben.Tell("under_score");
+  Pass();
+  EXPECT_EQ(received.size(), 2u);
+  EXPECT_EQ(Chat().ChatHistory().size(), 1u);
+  EXPECT_EQ(Profile().OpenPrivateMessages, std::vector{ada.Id()});
+  EXPECT_TRUE(Chat().HasPrivateChatWith(ada.Id()));
+  EXPECT_EQ(ada.Told, std::vector<std::string>{"Private message"});
+}
+
+// Ada waits in the room "Encounter_A".
+class PlayingTogether : public SocialFixture {
+ protected:
+  struct Changer : Engine::Component, ISceneChanger {
+    int loads = 0;
+    Engine::Task<LoadingSceneResult> LoadActionTask(LoadingOptions options, std::string) override {
+      ++loads;
+      if (!options.DeferredNetworkInitialization) co_return LoadingSceneResult::ContinueLoading;
+      co_return co_await options.DeferredNetworkInitialization();
+    }
+  };
+  PlayingTogether() {
+    Engine::Destroy(*Net().Object().Get<LoadingScene>());
+    Engine::Serializer().Fill({{"OnlineEncounter", true}}, *MetaData().GetEncounter("BurntFarm"));
+    Await(RoomNetworkAsync::Instance()->ConnectToRoomService());
+    adasRooms_.Settings = Engine::RoomClient::Main().Settings;
+    adasRooms_.Authentication = ada_.Authentication();
+    adasRooms_.Connect();
+    Pass();
+    adasRooms_.CreateRoom("Encounter_A", {});
+    Pass();
+  }
+  void BeInvited() {
+    ada_.Tell(Engine::Format("Invite_{0};{1};Shell;1700000000000.5;Encounter_A", ada_.Id(), "BurntFarm"));
+    Pass();
+  }
+
+  Other& ada_ = Meet("Ada");
+  Engine::RoomClient adasRooms_;
+  Changer& changer_ = Net().Object().Add<Changer>();
+};
+
+TEST_F(PlayingTogether, AnInvitationLeadsIntoTheInvitersRoomOnce) {
+  Heard invitations(Net().OnInviteReceived);
+  BeInvited();
+  BeInvited();
+  EXPECT_EQ(invitations.Firsts(), std::vector(2, ada_.Id()));
+  EXPECT_EQ(Profile().ReceivedInvites.size(), 1u);
+
+  Net().JoinTargetBackendSession();
+  Net().JoinTargetBackendSession();
+  Pass(2);
+  EXPECT_EQ(changer_.loads, 1);
+  EXPECT_TRUE(Net().InGame());
+  EXPECT_EQ(adasRooms_.Players().size(), 2u);
+  EXPECT_EQ(Profile().CurrentEncounter()->Data()->ShellToLoad(), "Shell");
+  EXPECT_EQ(PlayerManager::Instance()->GetPlayerData(ada_.Id())->Name, "Ada");
+  EXPECT_TRUE(Chat().PublicChannels()->Contains("Encounter_A"));
+
+  Heard departures(Net().PlayerLeftRoom);
+  adasRooms_.LeaveRoom();
+  Pass();
+  EXPECT_EQ(departures.Firsts(), std::vector{ada_.Id()});
+  Await(RoomNetworkAsync::Instance()->LeaveRoom());
+  Pass();
+  EXPECT_FALSE(Chat().PublicChannels()->Contains("Encounter_A"));
+  EXPECT_TRUE(Net().IsFriendOnline(ada_.Id()));
+}
+
+TEST_F(PlayingTogether, NothingStartsWithoutAnInvitationThatStands) {
+  Heard invitations(Net().OnInviteReceived);
+  for (const char* text :
+       {"Invite_SOMEBODY;{1};Shell;1", "Invite_{0};{1};Shell;soon", "Invite_{0};{1}; ;1", "Invite_{0};{1}"})
+    ada_.Tell(Engine::Format(text, ada_.Id(), "BurntFarm"));
+  Pass();
+  EXPECT_TRUE(invitations.empty());
+
+  BeInvited();
+  Net().RefuseInvite();
+  Net().JoinTargetBackendSession();
+  Await(Net().CreateNetworkEncounter("BurntFarm", ""));
+  Pass();
+  EXPECT_EQ(changer_.loads, 0);
+}
+
+TEST_F(PlayingTogether, WhatIsSentIsReadBackAsAnInvitation) {
+  Heard invitations(Net().OnInviteReceived);
+  Net().SendInvite(ada_.Id(), "Marsh", "Shell");
+  Pass();
+  const Network::NetManagerInviteMessage read(Me().Id(), ada_.Told.at(0));
+  EXPECT_TRUE(read.IsValid) << read.ToString();
+  EXPECT_EQ(read.EncounterID, "Marsh");
+  EXPECT_EQ(read.RoomName, "Encounter_" + Me().Id());
+  EXPECT_TRUE(invitations.empty());
+  EXPECT_EQ(Network::NetManagerInviteMessage("A", "Invite_A;Marsh;Shell;1").RoomName, "Encounter_A");
+}
+
+}  // namespace Game

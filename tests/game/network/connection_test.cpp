@@ -1,0 +1,207 @@
+#include <filesystem>
+
+#include "engine/device/assets.h"
+#include "engine/device/files.h"
+#include "game/core/events/cheat_event_dispatcher.h"
+#include "game/network/client/app_version.h"
+#include "game/network/client/cloud_answers.h"
+#include "log_lines.h"
+#include "online_fixture.h"
+
+namespace Game {
+
+class BackendConnection : public OnlineFixture {
+ protected:
+  static Engine::Json Configuration() {
+    return {{"retryInterval", "5"},        {"keepAlive", "30"},   {"webserver", "http://files"},
+            {"backendAppID", "Rovazoda"},  {"buildLetter", "A"},  {"roomServiceRealtimeID", "RovazodaRooms"},
+            {"roomServiceChatID", "Chat"}, {"available", "true"}, {"cheats", "false"},
+            {"deltaLive", "false"}};
+  }
+  void Configure(const Engine::Json& changes, int times = 100) {
+    Engine::Json document = Configuration();
+    document.merge_patch(changes);
+    server_.AnswerWith("getConfig", {.Result = {{"Data", {{"any", Engine::PrintJson(document)}}}}}, times);
+  }
+  void RunUntilIn(ClientStates state) {
+    RunUntil([&] { return Net().State() == state; });
+  }
+  // Of the requests so far, those with one of these names, in their order.
+  std::vector<std::string> AskedOf(const std::vector<std::string>& names) const {
+    std::vector<std::string> asked = server_.RequestNames();
+    std::erase_if(asked, [&](const std::string& name) { return std::ranges::count(names, name) == 0; });
+    return asked;
+  }
+};
+
+TEST_F(BackendConnection, LogsInTwiceAndThenFetchesEverything) {
+  const LogLines log;
+  LogIn();
+  const std::vector<std::string> row{"LoginWithCustomId", "getConfig",   "LoginWithAndroidDeviceId",
+                                     "GetRoomToken",      "fetchNews",   "ListMemberships",
+                                     "fetchGachaData",    "fetchEvents", "GetPlayerProfile"};
+  EXPECT_EQ(AskedOf(row), row);
+  EXPECT_EQ(server_.Requests()[1].Arguments, Engine::Json({{"version", AppVersion::GetVersion()}}));
+  EXPECT_EQ(Net().BackendID(), Me().Id());
+  EXPECT_EQ(Net().RoomAuthValues()->UserName, Me().Id());
+  EXPECT_FALSE(Net().NewsEvents().empty());
+  EXPECT_FALSE(Profile().Stores.empty());
+  EXPECT_TRUE(Profile().IsTimerSyncWithServer);
+  for (const std::string& line : log.lines)
+    EXPECT_EQ(line.find(Engine::DeviceFacts::Get().UniqueIdentifier), std::string::npos) << line;
+}
+
+TEST_F(BackendConnection, NothingGoesWrongOnTheWayIn) {
+  Heard lines(Engine::Log::Written());
+  LogIn();
+  for (const auto& [level, text] : lines) EXPECT_EQ(level, Engine::LogLevel::Information) << text;
+}
+
+TEST_F(BackendConnection, CountsAsDisconnectedAfterTheSecondRetryAndFindsBack) {
+  server_.Fail("getConfig", 3);
+  StartGame();
+  for (const bool isDisconnected : {false, false, true}) {
+    RunUntilIn(ClientStates::Error);
+    Engine::FrameLoop::StepThrough(4.5);
+    EXPECT_EQ(Net().State(), ClientStates::Error);
+    EXPECT_EQ(Net().IsDisconnected(), isDisconnected);
+    RunUntilIn(ClientStates::Configuring);
+  }
+  RunUntil([] { return Net().ConnectedToBackend(); });
+  EXPECT_FALSE(Net().IsDisconnected());
+}
+
+TEST_F(BackendConnection, TellsOfAFailedLoginAndTriesAgain) {
+  server_.Fail("LoginWithAndroidDeviceId");
+  StartGame();
+  Heard logins(Net().OnBackendConnected);
+  RunUntil([] { return Net().ConnectedToBackend(); });
+  EXPECT_EQ(logins.Firsts(), std::vector({false, true}));
+}
+
+TEST_F(BackendConnection, AVersionThatIsRefusedNeverLogsIn) {
+  Configure({{"available", "perhaps"}, {"availableText", "Too old"}, {"keepAlive", "2"}});
+  StartGame();
+  Heard upgrades(Net().OnUpgradeRequired);
+  RunUntil([&] { return !upgrades.empty(); });
+  Engine::FrameLoop::StepThrough(5);
+  EXPECT_EQ(upgrades.size(), 3u);
+  EXPECT_EQ(Net().State(), ClientStates::Configuring);
+  EXPECT_EQ(Net().AvailableString, "Too old");
+  EXPECT_EQ(server_.Count("LoginWithAndroidDeviceId"), 0);
+}
+
+TEST_F(BackendConnection, ADocumentWithoutARequiredKeyIsAskedForAgain) {
+  Configure({{"cheats", nullptr}, {"keepAlive", "2"}}, 1);
+  StartGame();
+  RunUntil([] { return Net().ConnectedToBackend(); });
+  EXPECT_EQ(server_.Count("getConfig"), 2);
+  EXPECT_EQ(server_.Count("LoginWithCustomId"), 1);
+}
+
+TEST_F(BackendConnection, ReadsTheConfigurationAgainWithoutAnotherLogin) {
+  struct Debugger : Event::ICheatsEventHandler {
+    std::vector<bool> switches;
+    void CheatsEventHandler_OnEnableDebugger(bool enable) override { switches.push_back(enable); }
+  } debugger;
+  LogIn();
+  Event::CheatEventDispatcher::Register(debugger);
+  Heard documents(Net().OnConfigReceived);
+  Heard qualities(Net().OnQualityFetched);
+  Configure({{"cheats", "True"}, {"keepAlive", "never"}, {"deviceProfiles", {"slow"}}});
+
+  Engine::FrameLoop::StepThrough(65);  // the interval that is no number leaves it at 30 seconds
+  EXPECT_EQ(documents.size(), 2u);
+  EXPECT_EQ(debugger.switches, std::vector{true});
+  ASSERT_EQ(qualities.size(), 2u);
+  EXPECT_FALSE(std::get<bool>(qualities[0]));
+  EXPECT_EQ(server_.Count("LoginWithAndroidDeviceId"), 1);
+}
+
+TEST_F(BackendConnection, WhatIsEarnedBeforeTheLoginIsReportedBeforeTheBalanceIsRead) {
+  Me().SetBalance("HC", 100);
+  server_.Hold("LoginWithAndroidDeviceId");
+  StartGame();
+  RunUntil([] { return Net().Connected() && Profile().IsLoaded; });
+  Net().AccumulateCurrency("HC", 30, 130);
+  Net().SpendCurrency("HC", 120, 10);
+  Settle();
+  EXPECT_EQ(Me().Balance("HC"), 100);
+
+  server_.Release("LoginWithAndroidDeviceId");
+  Settle();
+  EXPECT_EQ(Me().Balance("HC"), 10);
+  EXPECT_EQ(Profile().GetQuantityByItemID("Gem"), 10);
+  EXPECT_EQ(server_.Count("WritePlayerEvent"), 0);
+}
+
+TEST_F(BackendConnection, NothingReachesTheConfigurationsTitleWhileItReconnects) {
+  LogIn();
+  server_.Fail("GetCatalogItems");
+  server_.Hold("getConfig");
+  Net().RefreshCatalog();
+  RunUntilIn(ClientStates::Configuring);
+  server_.ForgetRequests();
+  Net().SpendCurrency("HC", 7, 93);
+  Net().SaveProfile(Profile(), true);
+  Settle();
+  EXPECT_EQ(AskedOf({"spendCurrency", "UpdateUserData"}), std::vector<std::string>());
+
+  server_.Release("getConfig");
+  Settle();
+  EXPECT_EQ(Me().Balance("HC"), 93);
+  EXPECT_TRUE(Me().Ask(Backend::GetUserData{Me().Id()})->Contains("Backpack"));
+  EXPECT_EQ(server_.Count("RegisterPushDevice"), 0);  // that was done at the first login
+}
+
+TEST_F(BackendConnection, FindsBackToAServerThatWasGone) {
+  LogIn();
+  Heard logins(Net().OnBackendConnected);
+  server_.SetReachable(false);
+  Engine::FrameLoop::StepThrough(30);
+  RunUntil([] { return Net().IsDisconnected(); });
+  server_.SetReachable(true);
+  RunUntil([&] { return !logins.empty(); });
+  EXPECT_EQ(logins.Firsts(), std::vector{true});
+}
+
+TEST_F(BackendConnection, AFunctionThatRefusesHasFailed) {
+  LogIn();
+  std::string heard;
+  Net().StartCloudFunctionRequest(
+      "spendCurrency", {{"Currency", "HC"}, {"Amount", 1000}}, [&](const auto&) { heard += "success"; },
+      [&](const auto&) { heard += "failure"; });
+  Settle();
+  EXPECT_EQ(heard, "failure");
+}
+
+TEST(CloudAnswers, ADocumentMayBeTextOnEveryLevel) {
+  const std::pair<const char*, const char*> answers[] = {
+      {R"({"response": {"Data": {"x": {"a": 1}}}})", R"({"a":1})"},
+      {R"({"response": {"Data": {"x": "{\"a\": 1}", "y": 2}}})", R"({"a":1})"},
+      {R"({"response": "{\"Data\": {\"x\": {\"a\": 1}}}"})", R"({"a":1})"},
+      {R"({"response": {"Data": {}}})", "none"},
+      {R"({"response": ""})", "none"},
+      {"null", "none"}};
+  for (const auto& [answer, expected] : answers) {
+    const auto document = CloudAnswers::DocumentUnderResponse(Engine::ParseJson(answer));
+    EXPECT_EQ(document ? Engine::PrintJson(*document) : "none", expected) << answer;
+  }
+}
+
+TEST(AppVersion, IsReadFromItsAsset) {
+  Engine::DataFiles().Write("version.txt", "release.autumn.1.4.2.815@a@c0ffee\n");
+  Engine::Assets::SetFolder(Engine::DataFiles().Folder());
+  EXPECT_EQ(AppVersion::BranchName(), "release.autumn.");
+  EXPECT_EQ(AppVersion::GetVersion(), "1.4.2");
+  EXPECT_EQ(AppVersion::MinorVersion(), 4);
+  EXPECT_EQ(AppVersion::BuildNumber(), "815");
+  EXPECT_EQ(AppVersion::Commit(), "c0ffee");
+}
+
+TEST(RoomNames, HoldTheTimeAsPlainDigits) {
+  EXPECT_EQ(NetManager::GetEncounterName("AB", 1'700'000'000'000.0), "Encounter_AB_1700000000000");
+  EXPECT_EQ(NetManager::GetEncounterName("AB", 1'700'000'000'000.5), "Encounter_AB_1700000000000.5");
+}
+
+}  // namespace Game

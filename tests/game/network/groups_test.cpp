@@ -1,0 +1,139 @@
+#include "game/network/players/public_player_data.h"
+#include "game/network/social/group_requests.h"
+#include "social_fixture.h"
+
+namespace Game {
+
+class Teams : public SocialFixture {
+ protected:
+  using Ids = std::vector<std::string>;
+
+  void Answer(Other& other, const char* answer, const std::string& groupId) {
+    other.Tell(Engine::Format("GroupJoin_{0};{1};{2};1", other.Id(), answer, groupId));
+    Pass();
+  }
+  Other& Recruit(const std::string& name) {
+    Other& other = Meet(name);
+    Net().InviteMember(other.Id());
+    Pass();
+    Answer(other, "True", Net().Group()->Id);
+    return other;
+  }
+  // The other does what his game would.
+  std::string JoinGroupOf(Other& leader) {
+    const std::string id = leader.Ask(Backend::CreateGroup{"Theirs"}).Key.Id;
+    leader.Tell(Engine::Format("Group_{0};{1};1", leader.Id(), id));
+    Pass();
+    Net().SendGroupResponse(true);
+    Pass();
+    EXPECT_TRUE(leader.WasTold(Engine::Format("GroupJoin_{0};True;{1};", Me().Id(), id)));
+    leader.Call("addGroupMember", {{"GroupId", id}, {"MemberId", Me().Id()}});
+    Pass(3);
+    return id;
+  }
+
+  Heard<GroupRequestError> errors_{Net().OnGroupRequestError};
+  Heard<const Ids&> lists_{Net().OnGroupInfoRetrieved};
+};
+
+TEST_F(Teams, ThoseWhoAreInvitedAndAcceptAreAddedAndListedTogether) {
+  Heard added(Net().OnGroupMemberAdded);
+  Other &ada = Recruit("Ada"), &ben = Recruit("Ben");
+  EXPECT_TRUE(ada.WasTold(Engine::Format("Group_{0};{1};", Me().Id(), Net().Group()->Id)));
+  EXPECT_TRUE(ada.WasTold("GroupRefresh_" + Me().Id() + ";"));
+  EXPECT_EQ(added.Firsts(), Ids({ada.Id(), ben.Id()}));
+  EXPECT_TRUE(Net().IsLeader());
+
+  Pass(4);
+  lists_.clear();
+  server_.ForgetRequests();
+  Net().FetchGroup(false);
+  Net().FetchGroup(true);  // the directory has both, and answers at once
+  Pass();
+  EXPECT_EQ(lists_.Firsts(), std::vector(2, Ids({ada.Id(), ben.Id()})));
+  EXPECT_EQ(server_.Count("ListGroupMembers"), 1);
+  EXPECT_TRUE(errors_.empty());
+}
+
+TEST_F(Teams, NobodyJoinsUninvitedOrAfterDeclining) {
+  Other &ada = Meet("Ada"), &stranger = Meet("Stranger");
+  Heard declines(Net().OnGroupInviteDeclined);
+  Net().InviteMember(ada.Id());
+  Pass();
+  const std::string group = Net().Group()->Id;
+  Answer(stranger, "True", group);
+  stranger.Tell(Engine::Format("GroupJoin_{0};True;{1};1", ada.Id(), group));
+  Answer(ada, "True", "another");
+  Answer(ada, "False", group);
+  Answer(ada, "True", group);
+  EXPECT_EQ(server_.Count("addGroupMember"), 0);
+  EXPECT_EQ(declines.Firsts(), Ids{ada.Id()});
+}
+
+TEST_F(Teams, AFullGroupTakesNobodyAndItsMadeUpMembersCanLeave) {
+  Recruit("Ada");
+  for (const char* id : {"A", "B", "C"}) Net().AddGroupMember(id, false);
+  Net().AddGroupMember("D", true);
+  EXPECT_EQ(errors_.Firsts(), std::vector{GroupRequestError::GroupMemberLimitReached});
+  Net().RemoveGroupMember("B");
+  Net().AddGroupMember("NOBODY", true);
+  Pass();
+  EXPECT_EQ(errors_.Firsts().back(), GroupRequestError::MemberNotAdded);
+  EXPECT_EQ(Net().GetGroupMembers().size(), 3u);
+}
+
+TEST_F(Teams, ARemovalThatIsRefusedIsToldToNobodyElse) {
+  Other& ada = Recruit("Ada");
+  Heard removed(Net().OnGroupMemberRemoved);
+  server_.AnswerWith("removeGroupMember", {.ScriptError = "No"});
+  Net().RemoveGroupMember(ada.Id());
+  Pass(0.5);
+  EXPECT_EQ(errors_.Firsts(), std::vector{GroupRequestError::MemberNotRemoved});
+  EXPECT_FALSE(ada.WasTold("GroupRemove_"));
+
+  Net().RemoveGroupMember(ada.Id());
+  Pass(0.5);
+  EXPECT_EQ(removed.Firsts(), Ids{ada.Id()});
+  EXPECT_TRUE(ada.WasTold("GroupRemove_" + Me().Id()));
+}
+
+TEST_F(Teams, AcceptingGivesUpThePresentGroupAsLeaderOrAsMember) {
+  Other &ada = Recruit("Ada"), &ben = Meet("Ben"), &cyd = Meet("Cyd");
+  Pass(4);
+  JoinGroupOf(ben);
+  EXPECT_TRUE(ada.WasTold("GroupDisbanded_" + Me().Id()));
+  EXPECT_EQ(Net().GetGroupMembers(), Ids{ben.Id()});
+  EXPECT_FALSE(Net().IsLeader());
+
+  JoinGroupOf(cyd);
+  EXPECT_TRUE(ben.WasTold("GroupLeave_" + Me().Id()));
+  EXPECT_EQ(Net().GetGroupMembers(), Ids{cyd.Id()});
+  EXPECT_EQ(Me().Ask(Backend::ListMemberships{}).size(), 1u);
+  EXPECT_TRUE(errors_.empty());
+}
+
+TEST_F(Teams, ThePlayerLearnsOfHisRemovalFromHisOwnGroupOnly) {
+  Other& ada = Meet("Ada");
+  const std::string group = JoinGroupOf(ada);
+  Heard removals(Net().OnRemovedFromTeam);
+  ada.Call("removeGroupMember", {{"GroupId", group}, {"MemberId", Me().Id()}});
+  for (const std::string& named : {std::string("another"), group}) {
+    EXPECT_TRUE(Net().Group());
+    ada.Tell(Engine::Format("GroupRemove_{0};{1};1", ada.Id(), named));
+    Pass();
+  }
+  EXPECT_EQ(removals.Firsts(), Ids{ada.Id()});
+  EXPECT_FALSE(Net().Group());
+  EXPECT_EQ(lists_.Firsts().back(), Ids());
+}
+
+TEST_F(Teams, APopupGetsTheNameOfAPlayerWhoIsNotKnownYet) {
+  std::string name;
+  auto request = std::make_shared<FetchPlayerDetailsRequest>(Meet("Ada").Id());
+  request->OnSuccess = [&](FetchPlayerDetailsRequest& answered) { name = answered.PlayerData->Name; };
+  std::exchange(request, nullptr)->ExecuteRequest();
+  Pass();
+  EXPECT_EQ(name, "Ada");
+}
+
+}  // namespace Game

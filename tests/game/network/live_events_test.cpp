@@ -1,0 +1,61 @@
+#include "game/data/records/quest_data.h"
+#include "game/network/live/live_event.h"
+#include "game/profile/map/encounter_instance.h"
+#include "online_fixture.h"
+
+namespace Game {
+
+class LiveEventsDocument : public OnlineFixture {
+ protected:
+  void Fetch(const char* events) {
+    const Engine::Json document = {{"Events", Engine::ParseJson(events)}};
+    server_.AnswerWith("fetchEvents", {.Result = {{"response", {{"Data", {{"x", document}}}}}}});
+    Net().FetchEvents();
+    Settle();
+  }
+};
+
+TEST_F(LiveEventsDocument, MergesAccumulateUntilItBeginsAgain) {
+  LogIn();
+  Heard fetches(Net().OnEventsFetched);
+  Fetch(R"([{"ID": "A", "Title": "First", "EncounterID": "Marsh", "Enabled": true}, {"ID": "B"}])");
+  Fetch(R"([{"Title": "Second", "EncounterID": null}])");
+  Fetch(R"([{"Title": "Broken", "EventTiers": 5}])");
+  Fetch("[]");
+  EXPECT_EQ(fetches.size(), 3u);
+  ASSERT_EQ(Net().Events().size(), 2u);
+  EXPECT_EQ(Net().GetEventFromEncounterID("Marsh")->Title, "Second");
+
+  Net().FetchEventsLocally();
+  EXPECT_FALSE(Net().GetEventFromEncounterID("Marsh"));
+}
+
+TEST_F(LiveEventsDocument, ADisabledEventIsStillFoundByItsOwnEncounter) {
+  LogIn();
+  Fetch(R"([{"ID": "A", "EncounterID": "Marsh", "Enabled": false,
+             "EncounterCustomData": {"SceneWeathers": ["Rain"], "Modules": [{"Position": {"x": 1, "y": 0, "z": 2}}]},
+             "EventTiers": [{"Requirements": {"LevelRange": [5, 10]}, "QuestData": {"ID": "Tier1"}}]}])");
+  EXPECT_FALSE(Net().GetEventFromEncounterID("Marsh"));
+  EncounterInstance encounter;
+  encounter.EventID = "A";
+  const auto event = Net().GetEventRelatedToEncounter(encounter);
+  ASSERT_TRUE(event);
+  EXPECT_EQ(Net().WorldMapCustomEncounters(), std::vector{event});
+  EXPECT_EQ(event->GetConvertedEncounterData()->ID(), "A");
+  EXPECT_EQ(event->EncounterCustomData->Modules.at(0).Position.z, 2);
+  EXPECT_TRUE(event->EventTiers.at(0).IsQuestId("Tier1"));
+  EXPECT_TRUE(event->EventTiers[0].IsEventTierForLevel(10));
+  EXPECT_FALSE(event->EventTiers[0].IsEventTierForLevel(11));
+}
+
+TEST_F(LiveEventsDocument, TheTestersDocumentNeedsNoConnection) {
+  StartGame();
+  Heard fetches(Net().OnEventsFetched);
+  Net().FetchEvents();
+  EXPECT_TRUE(fetches.empty());
+  Net().DebugRemoteEvents = true;
+  Net().FetchEvents();
+  EXPECT_EQ(fetches.size(), 1u);
+}
+
+}  // namespace Game

@@ -1,0 +1,170 @@
+#include "game/data/meta_data_manager_component.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/network/players/player_details_request.h"
+#include "game/network/players/player_manager.h"
+#include "game/profile/clock/server_clock.h"
+#include "online_fixture.h"
+
+namespace Game {
+
+class BackendRecords : public OnlineFixture {
+ protected:
+  Backend::Texts Stored() { return Me().Ask(Backend::GetUserData{Me().Id()}).value_or(Backend::Texts()); }
+};
+
+TEST_F(BackendRecords, OthersSeeWhatIsPublicAndCanReadIt) {
+  LogIn();
+  Profile().ApplyChangePlayerName("Ida");
+  Net().SaveProfile(Profile(), true);
+  Settle();
+
+  const Backend::Texts seen = *TestPlayer(server_, "stranger").Ask(Backend::GetUserData{Me().Id()});
+  std::vector<std::string> keys;
+  for (const auto& [key, value] : seen) keys.push_back(key);
+  EXPECT_EQ(Engine::Join(keys, " "),
+            "Base Faction Gear Image ImageOnMap LastOnline Level Name PlayerLevel Season Tools Weapons");
+  EXPECT_EQ(Stored().size(), seen.size() + 4);
+  EXPECT_EQ(*seen.Find("Name"), "Ida");
+  const auto weapons = Net().DeserializeNetworkObject<std::shared_ptr<EquippedWeaponInventory>>(*seen.Find("Weapons"));
+  ASSERT_TRUE(weapons);
+  EXPECT_EQ(Net().SerializeNetworkObject(weapons), *seen.Find("Weapons"));
+}
+
+TEST_F(BackendRecords, AreWrittenAtMostEveryFiveSecondsUnlessForced) {
+  LogIn();
+  const Engine::DateTime start = Engine::DeviceClock::Utc() + std::chrono::hours(1);
+  const std::tuple<int, bool, bool> saves[] = {{0, false, true}, {3, false, false}, {6, false, true}, {7, true, true}};
+  for (const auto& [second, force, isWritten] : saves) {
+    Profile().SetAutoSave(false);
+    server_.ForgetRequests();
+    Engine::DeviceClock::Replace(start + std::chrono::seconds(second));
+    Net().SaveProfile(Profile(), force);
+    Settle();
+    EXPECT_EQ(server_.Count("UpdateUserData"), isWritten ? 3 : 0) << second;
+  }
+}
+
+TEST_F(BackendRecords, AWriteThatFailsMakesTheClientReconnect) {
+  LogIn();
+  server_.ForgetRequests();
+  server_.Fail("UpdateUserData");
+  Net().SaveProfile(Profile(), true);
+  Settle();
+  EXPECT_EQ(Net().State(), ClientStates::Error);
+  EXPECT_EQ(server_.Count("UpdateUserData"), 2);  // the second public one never followed
+}
+
+TEST_F(BackendRecords, ReplaceTheProfileOnceARunWhenThatIsSwitchedOn) {
+  LogIn();
+  const int packs = Profile().GetQuantityByItemID("HealthPack_01");
+  Net().SaveProfile(Profile(), true);
+  Settle();
+  Me().Ask(Backend::UpdateUserData{{{"Faction", "tundra"}, {"Stash", "[broken"}}});
+  Profile().TryAddItem(InventoryType::backpack, MetaData().GetItemByID("HealthPack_01"), 1);
+  Heard loads(Net().OnSaveLoaded);
+
+  for (const bool isOn : {false, true, true}) {
+    Net().SaveToBackend = isOn;
+    Net().LoadProfile();
+    Settle();
+    EXPECT_EQ(loads.size(), isOn ? 1u : 0u);
+  }
+  EXPECT_EQ(Profile().FactionID, "tundra");
+  EXPECT_EQ(Profile().GetQuantityByItemID("HealthPack_01"), packs);
+}
+
+class PlayerDirectory : public OnlineFixture {
+ protected:
+  static PlayerManager& Players() { return *PlayerManager::Instance(); }
+  std::string AddPlayer(const std::string& name) {
+    TestPlayer player(server_, name);
+    player.Ask(Backend::SetDisplayName{name});
+    player.Ask(Backend::UpdateUserData{{{"Name", name}, {"LastOnline", "5"}}, Backend::Permission::Public});
+    return player.Id();
+  }
+};
+
+TEST_F(PlayerDirectory, FetchesInTurnAndServesWhatIsFresh) {
+  const std::string ada = AddPlayer("Ada"), ben = AddPlayer("Ben");
+  LogIn();
+  Heard fetched(Players().OnPlayerFetched);
+  for (const std::string& id : {ada, ben, ada}) Players().FetchPublicUserdata(id);
+  for (int frame = 0; frame < 15; ++frame) Engine::FrameLoop::Step(0.02);
+  EXPECT_EQ(fetched.size(), 1u);
+  Settle();
+  EXPECT_EQ(fetched.Firsts(), Profile().Players);
+  ASSERT_EQ(fetched.size(), 2u);
+  EXPECT_EQ(Players().GetPlayerData(ben)->Name, "Ben");
+  EXPECT_EQ(Players().GetPlayerData(ben)->Image, "2d/Portraits/fakePlayer001");
+
+  for (const auto& [age, requests] : {std::pair(3599, 2), std::pair(3600, 3)}) {
+    ServerClock::SkipServerTime(Players().GetPlayerData(ada)->LastUpdated + std::chrono::seconds(age));
+    Players().FetchPublicUserdata(ada);
+    Settle();
+    EXPECT_EQ(server_.Count("GetUserData"), requests);
+  }
+  EXPECT_EQ(fetched.size(), 4u);
+  EXPECT_EQ(Profile().Players.size(), 2u);
+}
+
+TEST_F(PlayerDirectory, ForgetsAPlayerWhoseFetchFails) {
+  const std::string ada = AddPlayer("Ada");
+  LogIn();
+  Players().PlayerRefreshDelay = 0;
+  std::vector<bool> answers;
+  for (const int failures : {0, 1}) {
+    server_.Fail("GetUserData", failures);
+    auto request = std::make_shared<PlayerDetailsRequest>(ada);
+    request->OnSuccess = [&](PlayerDetailsRequest& answered) { answers.push_back(answered.PlayerData != nullptr); };
+    request->ExecuteRequest();
+    const std::weak_ptr<PlayerDetailsRequest> watched = std::exchange(request, nullptr);
+    Settle();
+    EXPECT_TRUE(watched.expired());
+  }
+  EXPECT_EQ(answers, std::vector({true, false}));
+  EXPECT_FALSE(Players().GetPlayerData(ada));
+}
+
+TEST_F(PlayerDirectory, FindsPlayersByNameOrIdentifier) {
+  AddPlayer("Ada");
+  const std::string ben = Engine::ToLower(AddPlayer("Ben"));
+  const std::string silent = TestPlayer(server_, "who has no records").Id();
+  LogIn();
+  Heard found(Net().OnSearchSucceeded);
+  Heard missed(Net().OnSearchFailed);
+  for (const std::string& text : {std::string("ada"), ben, std::string("nobody"), silent}) {
+    Net().GetAccountInfo(text, false);
+    Settle();
+  }
+  EXPECT_EQ(found.Firsts(), std::vector<std::string>({"ada", ben}));
+  EXPECT_EQ(missed.Firsts(), std::vector<std::string>({"nobody", silent}));
+  EXPECT_EQ(Profile().Players.size(), 2u);
+}
+
+TEST_F(PlayerDirectory, TheFriendListChangesOnlyThoseWhoAreInIt) {
+  LogIn();
+  for (const char* id : {"A", "B"}) {
+    Profile().Players.push_back(std::make_shared<PublicPlayerData>());
+    Profile().Players.back()->BackendID = id;
+    Profile().Players.back()->IsOnline = true;
+  }
+  Net().SetFriendList({{"A", false}, {"C", true}});
+  EXPECT_FALSE(Players().GetPlayerData("A")->IsOnline);
+  EXPECT_TRUE(Players().GetPlayerData("B")->IsOnline);
+  EXPECT_FALSE(Net().IsFriendOnline("B"));
+  EXPECT_TRUE(Net().IsFriendOnline("C"));
+}
+
+TEST_F(PlayerDirectory, ANameThatTheBackendLacksIsSentAtTheNextLogin) {
+  LogIn();
+  Heard answers(Net().OnSetNickname);
+  server_.Fail("SetDisplayName");
+  Profile().ApplyChangePlayerName("Ida");
+  server_.Fail("GetCatalogItems");
+  Net().RefreshCatalog();
+  RunUntil([&] { return answers.size() == 2; });
+  EXPECT_EQ(answers.Firsts(), std::vector({false, true}));
+  EXPECT_EQ(Me().Ask(Backend::GetPlayerProfile{}).DisplayName, "Ida");
+}
+
+}  // namespace Game

@@ -1,0 +1,73 @@
+#include "engine/online/rooms/network_view.h"
+#include "engine/online/rooms/room_client.h"
+#include "game/network/rooms/player_character.h"
+#include "game/network/rooms/room_network_async.h"
+#include "online_fixture.h"
+
+namespace Game {
+
+struct CharacterInARoom : Engine::Component, IPlayerCharacter {};
+static const Engine::Template characterInARoom("Tests/Rooms/Character", [](Engine::GameObject& root) {
+  root.Add<Engine::NetworkView>();
+  root.Add<CharacterInARoom>();
+});
+static const Engine::Template trapInARoom("Tests/Rooms/Trap",
+                                          [](Engine::GameObject& root) { root.Add<Engine::NetworkView>(); });
+
+class RoomNetwork : public OnlineFixture {
+ protected:
+  RoomNetwork() {
+    LogIn();
+    EXPECT_TRUE(Await(Rooms().ConnectToRoomService()).Success());
+  }
+  static RoomNetworkAsync& Rooms() { return *RoomNetworkAsync::Instance(); }
+  static const std::string& RoomName() { return Engine::RoomClient::Main().RoomName(); }
+};
+
+TEST_F(RoomNetwork, GoesFromRoomToRoom) {
+  EXPECT_EQ(Await(Rooms().ConnectToRoomService()).ErrorMessage(), "Not signalled");
+  EXPECT_TRUE(Rooms().LeaveRoom().Result().Success());
+
+  EXPECT_TRUE(Await(Rooms().JoinMapRoom()).Success());
+  EXPECT_EQ(RoomName(), Me().Id() + "-Maproom");
+  EXPECT_TRUE(Await(Rooms().JoinOrCreateHomebaseRoom()).Success());
+  EXPECT_EQ(RoomName(), "HomeBase_" + Me().Id());
+  Await(Rooms().CreateEncounterRoom("Encounter_1"));
+  EXPECT_EQ(RoomName(), "Encounter_1");
+  EXPECT_TRUE(Await(Rooms().JoinEncounterRoom("Encounter_2")).Failure());
+  EXPECT_FALSE(Rooms().IsInRoom());
+}
+
+TEST_F(RoomNetwork, ALineThatDropsFailsTheLeaveAndRoomsGoOnHere) {
+  Await(Rooms().JoinMapRoom());
+  Heard disconnections(Rooms().DisconnectionHandler);
+  server_.BreakLines(Engine::OnlineService::Rooms);
+  EXPECT_EQ(Await(Rooms().LeaveRoom()).ErrorMessage(), "ConnectionLost");
+  EXPECT_EQ(disconnections.size(), 1u);
+
+  EXPECT_TRUE(Await(Rooms().JoinMapRoom()).Success());
+  EXPECT_TRUE(Await(Rooms().JoinOrCreateHomebaseRoom()).Success());
+  EXPECT_TRUE(Engine::RoomClient::Main().IsOfflineMode());
+}
+
+TEST_F(RoomNetwork, AMasterWhoLeavesHandsOverAllButHisCharacter) {
+  Await(Rooms().CreateEncounterRoom("Encounter_1"));
+  Engine::RoomClient guest;
+  guest.Settings = Engine::RoomClient::Main().Settings;
+  guest.Authentication = TestPlayer(server_, "guest").Authentication();
+  guest.Connect();
+  RunUntil([&] { return guest.IsConnectedAndReady(); });
+  guest.JoinRoom("Encounter_1");
+  for (const char* address : {"Tests/Rooms/Character", "Tests/Rooms/Trap"})
+    Engine::RoomClient::Main().Objects().Instantiate(address);
+  RunUntil([&] { return guest.Objects().Views().size() == 2; });
+
+  EXPECT_TRUE(Await(Rooms().LeaveRoom()).Success());
+  Settle();
+  const std::vector<Engine::NetworkView*> left = guest.Objects().Views();
+  ASSERT_EQ(left.size(), 1u);
+  EXPECT_TRUE(left[0]->IsMine());
+  EXPECT_FALSE(left[0]->Object().Get<IPlayerCharacter>());
+}
+
+}  // namespace Game

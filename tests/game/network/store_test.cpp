@@ -1,0 +1,312 @@
+#include "engine/device/files.h"
+#include "engine/sound/sound.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/items/gacha/gacha.h"
+#include "game/loading/scene_changer.h"
+#include "game/network/players/player_manager.h"
+#include "game/profile/quest_book/inbox_message_instance.h"
+#include "game/profile/stock/item_stacks.h"
+#include "online_fixture.h"
+
+namespace Game {
+
+// "TestKit" costs 10 gems and holds three planks; "TestGift" is a container with two of them and 5 gems.
+class BackendStore : public OnlineFixture {
+ protected:
+  BackendStore() {
+    AddOffer("TestKit", {{"Plank", 3}});
+    AddToCatalogue({{"ItemId", "TestGift"}, {"ItemClass", "Container"}, {"Container", {{"Plank", 2}, {"HC", 5}}}});
+  }
+  void AddToCatalogue(const Engine::Json& item) {
+    server_.Change("catalogue", [&](Engine::Json& catalogue) { catalogue["Items"].push_back(item); });
+  }
+  void AddOffer(const std::string& id, const Engine::Json& contents) {
+    AddToCatalogue({{"ItemId", id}, {"ItemClass", "Bundle"}, {"Prices", {{"HC", 10}}}, {"Bundle", contents}});
+    server_.Change("stores", [&](Engine::Json& stores) { stores["BundleStore"].push_back(id); });
+  }
+
+  static int Planks() { return Profile().GetQuantityByItemID("Plank"); }
+  static int Gems() { return Profile().GetQuantityByItemID("Gem"); }
+  size_t WaitingOnServer() { return Me().Ask(Backend::GetUserInventory{}).Items.size(); }
+  static void ChangeScene() {
+    SceneChanger().OnAllScenesUnloadedEvent.Raise({});
+    Settle();
+  }
+  static void ReloadInventory() {
+    Net().ForceInventoryRefresh();
+    Settle();
+  }
+  static void Buy(const std::string& id) {
+    Net().PurchaseItem(id);
+    Settle();
+  }
+  static void FillEverySlot() {
+    while (Profile().TryAddItem(InventoryType::backpack, MetaData().GetItemByID("Stone"), 10).empty()) {
+    }
+  }
+};
+
+TEST_F(BackendStore, APurchaseIsPaidGrantedConsumedAndReported) {
+  LogIn();
+  Heard bought(Net().OnPurchaseSucceeded);
+  Buy("TestKit");
+  ASSERT_EQ(bought.size(), 1u);
+  EXPECT_EQ(std::get<LootList>(bought[0]).Quantity(MetaData().GetItemByID("Plank")), 3);
+  EXPECT_EQ(Planks(), 3);
+  EXPECT_EQ(WaitingOnServer(), 0u);
+  ReloadInventory();
+  EXPECT_EQ(Gems(), 90);
+
+  const Engine::Json report = server_.All<Backend::WritePlayerEvent>().back().Body;
+  EXPECT_EQ(report["transactorId"], "store");
+  EXPECT_EQ(report["productId"], "TestKit");
+  EXPECT_EQ(report["productsSpent"][0]["virtualCurrency"]["virtualCurrencyAmount"], 10);
+  EXPECT_EQ(Engine::PrintJson(report["productsReceived"]),
+            R"([{"item":{"itemName":"Plank","itemType":"Resource","itemAmount":3}}])");
+}
+
+TEST_F(BackendStore, EveryPurchaseThatFailsSaysSoAndGrantsNothing) {
+  LogIn();
+  Heard failures(Net().OnPurchaseFailed);
+  for (const char* step : {"StartPurchase", "PayForPurchase", "ConfirmPurchase"}) {
+    server_.Fail(step);
+    Buy("TestKit");
+  }
+  Buy("NoSuchThing");
+  Me().SetBalance("HC", 9);
+  Buy("TestKit");
+  ASSERT_EQ(failures.size(), 5u);
+  EXPECT_EQ(failures.Firsts().back().Code, Backend::ErrorCode::InsufficientFunds);
+  EXPECT_EQ(Planks(), 0);
+}
+
+TEST_F(BackendStore, APurchaseWhoseAnswerIsLostArrivesWithTheInventory) {
+  LogIn();
+  server_.Swallow("ConfirmPurchase");
+  Buy("TestKit");
+  ReloadInventory();
+  EXPECT_EQ(Planks(), 3);
+}
+
+TEST_F(BackendStore, ABoxInABundleIsOpenedAndTheRestIsKept) {
+  AddOffer("TestMixed", {{"TravellersBag", 1}, {"Powder", 7}});
+  LogIn();
+  Heard bought(Net().OnPurchaseSucceeded);
+  Buy("TestMixed");
+  ASSERT_EQ(bought.size(), 1u);
+  const auto& [success, instances, stackables, isStored] = bought[0];
+  EXPECT_GE(stackables.Quantity(MetaData().GetItemByID("Powder")), 7);
+  EXPECT_GT(instances.size() + stackables.size(), 1u);
+  EXPECT_EQ(Profile().GetQuantityByItemID("TravellersBag"), 0);
+}
+
+TEST_F(BackendStore, WhatWaitsAtTheLoginIsGrantedOnceHoweverOftenScenesChange) {
+  Me().Grant("TestKit");
+  LogIn();
+  EXPECT_EQ(Planks(), 3);
+  ChangeScene();
+  ChangeScene();
+  EXPECT_EQ(server_.Count("GetCatalogItems"), 3);
+  EXPECT_EQ(Planks(), 3);
+  EXPECT_EQ(WaitingOnServer(), 0u);
+}
+
+TEST_F(BackendStore, AConsumeThatFailsIsOnlyRepeated) {
+  LogIn();
+  server_.Fail("ConsumeItem", 4);
+  Buy("TestKit");
+  ReloadInventory();
+  EXPECT_EQ(WaitingOnServer(), 2u);
+  ChangeScene();
+  EXPECT_EQ(WaitingOnServer(), 0u);
+  ChangeScene();
+  EXPECT_EQ(Planks(), 3);
+}
+
+TEST_F(BackendStore, AReloadBeforeTheConsumeIsAnsweredGrantsNothing) {
+  Me().Grant("TestKit");
+  server_.Hold("ConsumeItem");
+  LogIn();
+  ChangeScene();
+  server_.Release("ConsumeItem");
+  ChangeScene();
+  EXPECT_EQ(Planks(), 3);
+  EXPECT_EQ(server_.Count("ConsumeItem"), 2);
+}
+
+TEST_F(BackendStore, WhatWasBoughtIsOnTheDeviceBeforeTheBackendLetsGoOfIt) {
+  LogIn();
+  Profile().SaveToStorage();
+  Profile().SetAutoSave(false);
+  const auto saved = [] { return Engine::DataFiles().Read("Data/Meta/profile.json"); };
+  const std::string before = saved();
+  Net().PurchaseItem("TestKit");
+  RunUntil([&] { return server_.Count("ConsumeItem") > 0; });
+  const std::string atTheConsume = saved();
+  EXPECT_TRUE(atTheConsume != before);
+  EXPECT_TRUE(atTheConsume == Profile().GetSaveAsString());
+}
+
+TEST_F(BackendStore, ABalanceThatIsOvertakenOnItsWayIsAskedForAgain) {
+  LogIn();
+  Net().LoadInventory();
+  Profile().TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, 30);
+  Settle();
+  EXPECT_EQ(Gems(), 70);
+  EXPECT_EQ(Me().Balance("HC"), 70);
+}
+
+TEST_F(BackendStore, OneStoreThatFailsHoldsBackAllOfThatLoad) {
+  LogIn();
+  Heard refreshes(Net().OnStoreRefreshed);
+  server_.Fail("GetStoreItems");
+  ChangeScene();
+  EXPECT_TRUE(refreshes.empty());
+  Net().GetBundlesStore();
+  Net().GetBundlesStore();
+  Settle();
+  EXPECT_EQ(refreshes.size(), 2u);
+}
+
+TEST_F(BackendStore, AGiftIsClaimedOnce) {
+  Me().Grant("TestGift");
+  LogIn();
+  const auto messages = Net().GetInboxMessages(InboxMessageType::Message);
+  ASSERT_EQ(messages.size(), 1u);
+  EXPECT_TRUE(Net().GetInboxMessages(InboxMessageType::Reward).empty());
+  Settle();
+
+  server_.Fail("ConsumeItem");
+  const NetManager::InboxClaim claim = Net().AddInboxItemToStash(messages[0]);
+  EXPECT_TRUE(claim.IsAdded);
+  EXPECT_EQ(claim.Items.size(), 2u);
+  Net().AddInboxItemToStash(messages[0]);
+  for (int again = 0; again < 3; ++again) ChangeScene();
+  EXPECT_TRUE(Profile().InboxServerMessages.empty());
+  EXPECT_EQ(Planks(), 2);
+  EXPECT_EQ(Me().Balance("HC"), 105);
+  EXPECT_EQ(WaitingOnServer(), 0u);
+}
+
+TEST_F(BackendStore, AGiftThatDoesNotFitWaitsForRoom) {
+  Me().Grant("TestGift");
+  LogIn();
+  FillEverySlot();
+  EXPECT_FALSE(Net().AddInboxItemToStash(Profile().InboxServerMessages.at(0)).IsAdded);
+  EXPECT_TRUE(Profile().InboxServerMessages.empty());
+  const auto waiting = Net().GetInboxItemsMessages().at(0);
+  EXPECT_FALSE(Net().AddInventoryInboxItemToStash(waiting));
+
+  Profile().TryRemoveItemFromBackpackAndStash(MetaData().GetResource("Stone"), Profile().GetQuantityByItemID("Stone"));
+  EXPECT_TRUE(Net().AddInventoryInboxItemToStash(waiting));
+  EXPECT_FALSE(Net().AddInventoryInboxItemToStash(waiting));
+  EXPECT_EQ(Planks(), 2);
+}
+
+TEST_F(BackendStore, AContainerIsNotOpenedWithoutTheCatalogue) {
+  server_.Hold("GetCatalogItems");
+  StartGame();
+  RunUntil([&] { return server_.Count("GetCatalogItems") > 0; });
+  auto message = std::make_shared<InboxMessageInstance>();
+  message->Id = Me().Grant("TestGift");
+  message->ContainerItemId = "TestGift";
+  Profile().AddInboxServerMessages(message);
+  EXPECT_FALSE(Net().AddInboxItemToStash(message).IsAdded);
+  Settle();
+  EXPECT_EQ(Profile().InboxServerMessages.size(), 1u);
+  EXPECT_EQ(WaitingOnServer(), 1u);
+}
+
+TEST_F(BackendStore, AnOfferIsOpenedAndPublished) {
+  LogIn();
+  Heard own(Net().OnTradesFetched);
+  for (const char* id : {"Plank", "Stone"}) {
+    Net().CreateTrade(*CreateItem(MetaData().GetItemByID(id)), 4);
+    Settle();
+  }
+  ASSERT_EQ(own.size(), 2u);
+  const auto& [trades, items] = own.back();
+  ASSERT_EQ(trades.size(), 2u);
+  EXPECT_EQ(items.size(), 2u);
+  EXPECT_EQ(*Me().Ask(Backend::GetUserData{Me().Id()})->Find("Trades"), trades[0].TradeId + "," + trades[1].TradeId);
+}
+
+TEST_F(BackendStore, TheTradesOfTwoPlayersDoNotMixAndAClosedOneHidesNoOther) {
+  TestPlayer ada(server_, "ada"), ben(server_, "ben"), cyd(server_, "cyd");
+  const auto offer = [](TestPlayer& player) { return player.Ask(Backend::OpenTrade{{player.Grant("Plank")}}).TradeId; };
+  const auto publish = [](TestPlayer& player, const std::string& trades) {
+    player.Ask(Backend::UpdateUserData{{{"Trades", trades}}, Backend::Permission::Public});
+  };
+  publish(ada, offer(ada));
+  const std::string bens = offer(ben);
+  publish(ben, "closed," + bens);
+  publish(cyd, "");
+  LogIn();
+
+  Heard fetched(Net().OnOtherPlayerTradesFetched);
+  server_.Hold("GetTradeStatus");
+  for (const TestPlayer* player : {&ada, &ben}) {
+    Net().GetTrades(player->Id());
+    Settle();
+  }
+  server_.Release("GetTradeStatus");
+  Settle();
+  Net().GetTrades(cyd.Id());
+  Settle();
+  ASSERT_EQ(fetched.size(), 2u);
+  ASSERT_EQ(fetched.Firsts()[0].size(), 1u);
+  EXPECT_EQ(fetched.Firsts()[0][0].TradeId, bens);
+  EXPECT_TRUE(fetched.Firsts()[1].empty());
+}
+
+TEST_F(BackendStore, TheBackendDrawsForTheGame) {
+  LogIn();
+  EXPECT_TRUE(Net().IsGacha(MetaData().GetGachaData("TravellersBag")->MetaID()));
+  EXPECT_FALSE(Await(Gacha::DrawFromGachaAsync({}, "TravellersBag")).LootList.empty());
+  EXPECT_EQ(server_.Count("drawFromGacha"), 1);
+}
+
+TEST_F(BackendStore, ADrawThatGivesNothingHasFailed) {
+  LogIn();
+  std::vector<std::string> heard;
+  const auto onResult = [&](const auto& results) {
+    heard.push_back(results[0].Item + Engine::ToText(results[0].Quantity));
+  };
+  const auto onError = [&](const Backend::Error&) { heard.push_back("failed"); };
+  Net().DrawFromGacha("Plank", onResult, onError, -1, -1);
+  EXPECT_EQ(heard.size(), 1u);
+  for (const char* response : {R"([{"Item": "Wood", "Quantity": 5}])", "[]", "[{", "[7]"}) {
+    server_.AnswerWith("drawFromLootTableGroup", {.Result = {{"response", response}}});
+    Net().DrawFromLootTableGroup("Any", onResult, onError);
+    Settle();
+  }
+  EXPECT_EQ(Engine::Join(heard, " "), "failed Wood5 failed failed failed");
+}
+
+TEST_F(BackendStore, OnlyAnAdvertWatchedToItsEndPaysAndEachGivesTheSoundBack) {
+  const auto mutedGroups = [] {
+    return Engine::Sound::IsMuted(Engine::SoundGroup::Effects) + Engine::Sound::IsMuted(Engine::SoundGroup::Music);
+  };
+  LogIn();
+  Heard failures(Net().OnPurchaseFailed);
+
+  Engine::RewardedAds::SetPresenter({});
+  Net().ShowAd("TestKit", "shop");
+  EXPECT_EQ(failures.size(), 1u);
+
+  for (const int ending : {0, 1, 2}) {
+    Engine::CompletionSource<Engine::ShowResult> advert;
+    Engine::RewardedAds::SetPresenter([&](std::string) { return advert.Task(); });
+    Net().ShowAd("TestKit", "shop");
+    Settle();
+    EXPECT_EQ(mutedGroups(), 2);
+    if (ending == 0) advert.TrySetError(std::make_exception_ptr(std::runtime_error("Broken")));
+    advert.TrySetResult(static_cast<Engine::ShowResult>(ending));
+    Settle();
+    EXPECT_EQ(mutedGroups(), 0);
+  }
+  EXPECT_EQ(failures.size(), 3u);
+  EXPECT_EQ(Planks(), 3);
+}
+
+}  // namespace Game

@@ -1,0 +1,76 @@
+#include "engine/device/files.h"
+#include "engine/online/services/reports.h"
+#include "game/network/client/app_version.h"
+#include "game/network/tracking/tracking_consumers.h"
+#include "game/network/tracking/tracking_manager.h"
+#include "online_fixture.h"
+
+namespace Game {
+
+class Tracking : public OnlineFixture {
+ protected:
+  static TrackingManager& Tracker() { return *TrackingManager::Instance(); }
+  static std::vector<Engine::Json> Reported(const std::string& name) {
+    std::vector<Engine::Json> details;
+    const std::string file = Engine::DataFiles().Read(Engine::reportFile);
+    for (const std::string_view line : Engine::Split(Engine::Trim(file), '\n')) {
+      const Engine::Json report = Engine::ParseJson(line);
+      if (report["name"] == name) details.push_back(report["details"]);
+    }
+    return details;
+  }
+};
+
+TEST_F(Tracking, BeginsWithTheLoginAndAddsWhatAllEventsHaveInCommon) {
+  StartGame();
+  Engine::FrameLoop::Step(0.02);
+  Tracker().TrackLevelUp(6);
+  RunUntil([] { return Net().IsCatalogLoaded(); });
+  Tracker().TrackLevelUp(7);
+  Settle();
+
+  const Engine::Json expected = {{"levelUpName", "7"},
+                                 {"clientVersion", AppVersion::GetVersion()},
+                                 {"isDeveloper", 0},
+                                 {"hardCurrencyBalance", Me().Balance("HC")},
+                                 {"waterBalance", Profile().GetQuantityByItemID("Water")},
+                                 {"userLevel", 1},
+                                 {"abGroupID", Net().ABGroup()}};
+  EXPECT_FALSE(Net().ABGroup().empty());
+  EXPECT_EQ(Reported("levelup"), std::vector<Engine::Json>(1, expected));
+  const auto written = server_.All<Backend::WritePlayerEvent>();
+  ASSERT_EQ(written.size(), 1u);
+  EXPECT_EQ(written[0].EventName, "LevelUp");
+  EXPECT_EQ(written[0].Body, expected);
+}
+
+TEST_F(Tracking, ATransactionIsNamedAfterItsTransactorEvenWithoutATestGroup) {
+  server_.Fail("getABSegment");
+  LogIn();
+  TrackingManager::Products spent;
+  spent.push_back(TrackingManager::CreateTransactionVirtualCurrency("HC", 3));
+  spent.push_back(TrackingManager::CreateTransactionProduct("Wood", "", 2));
+  Tracker().TrackTransaction("TRADE", "skipTimer", "Well", spent, {}, {},
+                             TrackingManager::CreateTransactionSeason("A", "forest", 2, 30));
+
+  const Engine::Json report = Reported("transaction").at(0);
+  EXPECT_EQ(report["transactionName"], "skipTimer");
+  EXPECT_EQ(report["productsSpent"]["items"][0]["item"]["itemType"], "Pack");
+  EXPECT_EQ(report["productsSpent"]["virtualCurrencies"].size(), 1u);
+  EXPECT_EQ(report["parameters"]["seasonTier"], 2);
+  EXPECT_EQ(report["parameters"]["abGroupID"], "");
+}
+
+TEST_F(Tracking, AConsumerThatFailsStopsNeitherTheCallerNorTheNext) {
+  struct Broken : TrackingConsumer {
+    Broken() : TrackingConsumer("Broken") {}
+    void TrackEvent(const std::string&, Engine::Json&) override { throw std::runtime_error("No"); }
+  };
+  LogIn();
+  Tracker().AddConsumer(std::make_unique<Broken>());
+  Tracker().AddConsumer(std::make_unique<EngineAnalyticTrackingConsumer>());
+  Tracker().TrackAgeInput(1990);
+  EXPECT_EQ(Reported("TrackAgeInput").at(0)["UserID"], Me().Id());
+}
+
+}  // namespace Game
