@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "engine/base/game_static.h"
+#include "engine/base/log.h"
 #include "engine/base/text.h"
 
 namespace Engine {
@@ -63,10 +64,18 @@ void Files::DeleteUnfinished(std::string_view folder) const {
 std::vector<std::string> Files::List(std::string_view folder) const {
   std::vector<std::string> paths;
   const fs::path place = Find(folder);
-  if (!fs::is_directory(place)) return paths;
-  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(place)) {
-    if (entry.is_symlink() || !entry.is_regular_file()) continue;
-    paths.push_back(entry.path().lexically_relative(folder_).string());
+  if (std::error_code closed; !fs::is_directory(place, closed)) return paths;
+  for (std::vector<fs::path> unread{place}; !unread.empty();) {
+    const fs::path current = std::move(unread.back());
+    unread.pop_back();
+    std::error_code error;  // one folder that can't be read doesn't hide the others
+    for (fs::directory_iterator entry(current, error), end; !error && entry != end; entry.increment(error)) {
+      std::error_code gone;
+      const fs::file_status kind = entry->symlink_status(gone);
+      if (fs::is_directory(kind)) unread.push_back(entry->path());
+      if (fs::is_regular_file(kind)) paths.push_back(entry->path().lexically_relative(folder_).string());
+    }
+    if (error) Log::Error("The folder {0} can't be read: {1}", current.string(), error.message());
   }
   std::sort(paths.begin(), paths.end());
   return paths;

@@ -67,7 +67,7 @@ bool ActiveEffectsContainer::RemoveEffect(std::shared_ptr<EffectContext> context
   if (!application) return false;
 
   OnEffectRemoved.Raise({EffectEventType::Removed, application});
-  if (application->HasGrantedTags) RemoveEffectTags(*application);
+  RemoveEffectTags(*application);
   AffectedStatCollection affected = GetAffectedStats(effect);
   for (const GameplayTag& tag : effect.GrantedTags) activeEffects_.CollectedAffectedStats(tag, affected);
   UpdateStats(application, affected);
@@ -78,6 +78,7 @@ void ActiveEffectsContainer::RemoveAllEffects() {
   AffectedStatCollection affected = activeEffects_.RemoveAllEffects();
   affected.AddRange(periodicEffects_.RemoveAllEffects());
   affected.AddRange(durationEffects_.RemoveAllEffects());
+  grantingTags_.clear();
   UpdateStats(CreateSelfContext(), affected);
 }
 

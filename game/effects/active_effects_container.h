@@ -104,6 +104,7 @@ class ActiveEffectsContainer final : public IGameplayStatProvider,
   Internal::EffectAggragator activeEffects_;
   Internal::PeriodicEffectContainer periodicEffects_;
   Internal::DurationEffectContainer durationEffects_;
+  std::vector<Engine::Guid> grantingTags_;  // once for each time that an application has granted its tags here
   CueHandlers cueHandlers_;
 };
 

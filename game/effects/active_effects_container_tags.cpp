@@ -28,18 +28,20 @@ void ActiveEffectsContainer::AddEffectTags(EffectContext& context) {
   for (const GameplayTag& tag : context.Effect->GrantedTags) {
     if (tags_->AddTag(tag) == 1) added.push_back(tag);
   }
-  context.HasGrantedTags = true;
+  if (context.Effect->GrantedTags.Length() > 0) grantingTags_.push_back(context.UniqueID);
   for (const GameplayTag& tag : added) {
     if (tags_->HasTagExact(tag)) ProcessTagEventAdded(tag);
   }
 }
 
 void ActiveEffectsContainer::RemoveEffectTags(EffectContext& context) {
+  const auto grant = std::ranges::find(grantingTags_, context.UniqueID);
+  if (grant == grantingTags_.end()) return;
+  grantingTags_.erase(grant);
   std::vector<GameplayTag> removed;
   for (const GameplayTag& tag : context.Effect->GrantedTags) {
     if (tags_->RemoveTag(tag) == 0) removed.push_back(tag);
   }
-  context.HasGrantedTags = false;
   for (const GameplayTag& tag : removed) {
     if (!tags_->HasTagExact(tag)) ProcessTagEventRemoved(tag);
   }

@@ -40,7 +40,6 @@ class EffectContext {
   Engine::Ref<Engine::GameObject> Target;
   std::shared_ptr<GameplayStatCollection> TargetStats;
   std::shared_ptr<const GameplayTagCollection> TargetTags;
-  bool HasGrantedTags = false;  // and the host must take them back
 
   friend bool operator==(const EffectContext& a, const EffectContext& b) { return a.UniqueID == b.UniqueID; }
 };

@@ -22,12 +22,12 @@ static Engine::GameObject* ReadObject(Engine::BinaryReader& reader) {
   return views && viewID != INetworkViews::none ? views->FindObject(viewID) : nullptr;
 }
 
-// Those that the source holds itself, of the stats that the effect reads.
+// Of the source's stats, those that the effect reads.
 static void WriteSourceStats(Engine::BinaryWriter& writer, const EffectContext& context) {
   std::vector<GameplayStatData> sent;
   if (context.SourceStats) {
     for (const GameplayStat stat : Internal::GetCapturedSourceStats(*context.Effect)) {
-      if (const GameplayStatData* own = context.SourceStats->Own().Find(stat)) sent.push_back(*own);
+      if (const GameplayStatData* held = context.SourceStats->Find(stat)) sent.push_back(*held);
     }
   }
   writer.Write(static_cast<int32_t>(sent.size()));
@@ -38,17 +38,29 @@ static void WriteSourceStats(Engine::BinaryWriter& writer, const EffectContext& 
   }
 }
 
+// None when a stat stands twice.
 static std::shared_ptr<GameplayStatCollection> ReadSourceStats(Engine::BinaryReader& reader) {
   auto stats = std::make_shared<GameplayStatCollection>();
   for (int32_t left = reader.Read<int32_t>(); left > 0; --left) {
     const auto stat = static_cast<GameplayStat>(reader.Read<int32_t>());
     const float base = reader.Read<float>();
     const float current = reader.Read<float>();
+    if (stats->Contains(stat)) return nullptr;
     if (!std::isfinite(base) || !std::isfinite(current)) continue;
     stats->CreateStat(stat, base);
     stats->InitializeStat(stat, base, current);
   }
   return stats;
+}
+
+// An honest peer sends the damage that the effect deals, with all that it takes to work it out, and never heals by it.
+static bool IsSoundDamage(const GameplayEffect& effect, const GameplayStatCollection& source) {
+  const AffectedStatCollection read = Internal::GetCapturedSourceStats(effect);
+  if (std::ranges::find(read, GameplayStat::Damage) == read.end()) return true;
+  for (const GameplayStat stat : read) {
+    if (stat != GameplayStat::CriticalChance && !source.Contains(stat)) return false;
+  }
+  return source[GameplayStat::Damage].Base >= 0 && source[GameplayStat::Damage].Current >= 0;
 }
 
 static void WriteTags(Engine::BinaryWriter& writer, const GameplayTagCollection& tags) {
@@ -87,8 +99,10 @@ std::shared_ptr<EffectContext> EffectContextNetwork::Deserialize(Engine::BinaryR
   if (!host) return nullptr;
 
   const auto sourceStats = ReadSourceStats(reader);
+  const auto effect = GameplayEffect::FromData(*data);
+  if (!sourceStats || !IsSoundDamage(*effect, *sourceStats)) return nullptr;
   const GameplayTagCollection sourceTags = ReadTags(reader);
-  auto context = EffectContext::Create(GameplayEffect::FromData(*data), instigator, nullptr, sourceStats, sourceTags);
+  auto context = EffectContext::Create(effect, instigator, nullptr, sourceStats, sourceTags);
   context->ContextTags = ReadTags(reader);
   context->UniqueID = uniqueID;
   host->SetAsTarget(*context);

@@ -33,7 +33,9 @@ UsableItemInstance::~UsableItemInstance() = default;
 
 // Documents also come from other players.
 void UsableItemInstance::MendNumbers(const Engine::Value&) {
-  quantity_ = std::max(0, quantity_);
+  // More than a stack is fine, since tables change.
+  const int64_t hundredStacks = BoundData() ? int64_t{100} * std::max(1, MaximumStack()) : INT32_MAX;
+  quantity_ = std::clamp(quantity_, 0, static_cast<int>(std::min<int64_t>(hundredStacks, 1'000'000)));
   durability_ = std::max(0, durability_);
   index_ = std::max(-1, index_);
 }

@@ -25,12 +25,19 @@ UsableItemInstance::ItemStats UsableItemInstance::MakeStats(const UsableItemData
   return std::make_shared<GameplayEffects::UsableItemGameplayStats>(data);
 }
 
-// The effects on the stack work on the new stats from now on.
+// The set stays the same object, for those who hold it or listen to it. The effects on the stack work on the new
+// values.
 void UsableItemInstance::ApplyStats(const UsableItemData& data) {
-  const ItemStats oldStats = std::exchange(stats_, MakeStats(data));
-  if (!activeEffects_) return;
-  activeEffects_->RemoveStats(*oldStats);
-  activeEffects_->AddStats(stats_);
+  const ItemStats fresh = MakeStats(data);
+  if (stats_) {
+    for (const auto& [stat, value] : fresh->Own()) {
+      if (!stats_->Contains(stat)) stats_->CreateStat(stat, value.Base);
+      stats_->InitializeStat(stat, value.Base);
+    }
+  } else {
+    stats_ = fresh;
+  }
+  if (activeEffects_) activeEffects_->AddStats(stats_);
 }
 
 int UsableItemInstance::MaximumDurability() const {

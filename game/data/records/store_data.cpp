@@ -26,7 +26,8 @@ void StoreData::Describe(Engine::ClassDescription<StoreData>& about) {
       .Field<&StoreData::description_>("Description")
       .Field<&StoreData::guaranteeItems_>("GuaranteeItems")
       .Field<&StoreData::possibleItems_>("PossibleItems")
-      .Field<&StoreData::customData_>("CustomData");
+      .Field<&StoreData::customData_>("CustomData")
+      .Field<&StoreData::isClosed_>("IsClosed");
 }
 
 std::string StoreData::Name() const {
@@ -46,6 +47,7 @@ void StoreData::SetCustomData(const Engine::Json& data) {
   try {
     const Engine::Json document = data.is_string() ? Json::LoadObject(data.get_ref<const std::string&>()) : data;
     customData_ = Engine::Serializer().Read<CustomStoreData>(document);
+    isClosed_.reset();
   } catch (const Engine::JsonError& error) {
     Engine::Log::Error("Offer {0} is closed, its custom data can't be read: {1}", bundleID_, error.what());
     isClosed_ = true;
@@ -53,7 +55,7 @@ void StoreData::SetCustomData(const Engine::Json& data) {
 }
 
 bool StoreData::IsAvailable(Engine::DateTime currentDate) const {
-  return !isClosed_ && (!customData_ || customData_->IsAvailable(currentDate));
+  return !isClosed_.value_or(false) && (!customData_ || customData_->IsAvailable(currentDate));
 }
 
 bool StoreData::MeetRequirements(const IPlayerFacts& playerProfile) const {

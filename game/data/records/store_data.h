@@ -70,7 +70,7 @@ class StoreData : public OverridableData {
   Items guaranteeItems_;
   Items possibleItems_;
   std::optional<CustomStoreData> customData_;
-  bool isClosed_ = false;  // its custom data can't be read
+  std::optional<bool> isClosed_;  // its custom data can't be read; written only then
 };
 
 }  // namespace Game

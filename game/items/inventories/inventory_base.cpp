@@ -32,6 +32,11 @@ void InventoryBase::RestoreSlots(int maximumCapacity, int defaultCapacity) {
 // Documents also come from other players. One may name a stack twice, or lack an item that this version of the game
 // doesn't know.
 void InventoryBase::PutItemsInPlace(const Engine::Value&) {
+  constexpr int mostSlots = 2'000;  // with the most units that are read for a stack, no sum overflows
+  if (slots_.size() > mostSlots) slots_.resize(mostSlots);
+  for (int* capacity : {&maximumCapacity_, &currentMaximumCapacity_, &defaultMaximumCapacity_}) {
+    *capacity = std::clamp(*capacity, 0, mostSlots);
+  }
   for (int slot = 0; slot < std::ssize(slots_); ++slot) {
     const Item item = GetItemAt(slot);
     if (!item) continue;
@@ -118,7 +123,7 @@ InventoryBase::Items InventoryBase::TryAdd(Item item) {
   const auto store = [&](const Item& stack) {
     if (InsertAt(stack, -1)) leftovers.push_back(stack);
   };
-  if (!item->IsStackable() || !IsStackable) {
+  if (!item->IsStackable() || !MergesStacks()) {
     if (item->Quantity() > 0) store(item->Clone(-1));
     return leftovers;
   }

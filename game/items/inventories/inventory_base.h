@@ -98,6 +98,7 @@ class InventoryBase : public InventoryContents,
   bool IsFull(T*) const = delete;  // it would pass for the flag
 
   virtual bool IsQueue() const { return false; }  // of a building that works on the items
+  virtual bool MergesStacks() const { return IsStackable; }
 
   static void Describe(Engine::ClassDescription<InventoryBase>& about);
 

@@ -20,7 +20,7 @@ static const Engine::Described<InventoryInstance> inventoryInstanceClass("Game.I
 void InventoryInstance::Describe(Engine::ClassDescription<InventoryInstance>& about) {
   using Inventory = InventoryInstance;
   about.SavesOnlyMarked().AfterLoad<&Inventory::InstanceLoaded>();
-  about.Field<&Inventory::slots_>("slots").Saved();
+  about.Field<&Inventory::slots_>("slots").Saved().KeepsPlaces();
   about.Field<&Inventory::currencies_>("currencies").Saved();
   about.Field<&Inventory::instances_>("instances").Saved();
   about.Field<&Inventory::inventoryType_>("inventoryType").Saved();
@@ -28,6 +28,9 @@ void InventoryInstance::Describe(Engine::ClassDescription<InventoryInstance>& ab
 }
 
 void InventoryInstance::InstanceLoaded(const Engine::Value& context) {
+  for (size_t index = 0; index < slots_.size(); ++index) {
+    if (!slots_[index]) slots_[index] = std::make_shared<InventorySlotInstance>(static_cast<int>(index));
+  }
   MetaDataManagerComponent* const* metaData = context.As<MetaDataManagerComponent*>();
   if (!metaData || !*metaData) return;
   category_ = (*metaData)->GetCategory(IDCategory_);

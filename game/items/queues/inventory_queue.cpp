@@ -39,7 +39,7 @@ bool InventoryQueue::TakeIn(const Item& item, int quantity) {
 
 // A part of it would be here twice, because whoever gave it keeps what is refused.
 bool InventoryQueue::FitsWhole(const UsableItemInstance& item) const {
-  if (!IsStackable || !item.IsStackable()) return GetCountOfEmptySlots() > 0;
+  if (!MergesStacks() || !item.IsStackable()) return GetCountOfEmptySlots() > 0;
   const int64_t inEmptySlots = int64_t{GetCountOfEmptySlots()} * item.MaximumStack();
   return item.Quantity() <= inEmptySlots + GetStackableSlotAvailable(item.ID());
 }

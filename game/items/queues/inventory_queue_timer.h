@@ -19,6 +19,7 @@ class InventoryQueueTimer : public InventoryQueue {
 
   bool Enqueue(Item item) override;  // takes a single unit
   bool Dequeue() override;
+  bool MergesStacks() const override { return false; }  // each entry has its own work and timer
 
   Items GetAllCompletedItems() const;
   Items GetAllItemsReadyToComplete() const;                 // whose time is over, but which haven't been finished yet

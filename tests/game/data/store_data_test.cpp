@@ -52,6 +52,11 @@ TEST(StoreData, IsClosedWhenItsConditionsCannotBeRead) {
   for (const char* broken : {"{", "[]", "5", R"({"To": "soon"})", R"({"Cooldown": "long"})"}) {
     EXPECT_FALSE(OfferWith(broken).IsAvailable(DateOf(2026, 1, 1))) << broken;
   }
+  Engine::Serializer serializer;
+  StoreData offer = serializer.Read<StoreData>(serializer.Write(OfferWith("{")));
+  EXPECT_FALSE(offer.IsAvailable(DateOf(2026, 1, 1))) << "also after it was saved";
+  offer.SetCustomData("{}");
+  EXPECT_TRUE(offer.IsAvailable(DateOf(2026, 1, 1)));
 }
 
 TEST(StoreData, AsksForALevelOfTheHeadquarters) {

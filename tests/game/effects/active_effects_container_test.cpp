@@ -245,5 +245,15 @@ TEST(ActiveEffectsContainer, PlaysTheCuesOfEventsAndAppliesTheirPassingEffects) 
   EXPECT_EQ((*stats)[GameplayStat::Health], 110);
 }
 
+TEST(ActiveEffectsContainer, TakesBackEachGrantOfAnApplicationThatIsUsedAgain) {
+  const GameplayTag wet("Status.Wet");
+  const auto soaking = EffectContext::Create(Effect(Policy::Infinite, 0, GameplayTagCollection{wet}), nullptr);
+  Host first, second;
+  for (Host* host : {&first, &first, &second}) host->effects.ApplyEffect(soaking);
+  for (Host* host : {&first, &first, &second}) host->effects.RemoveEffect(soaking);
+  EXPECT_FALSE(first.effects.HasTag(wet));
+  EXPECT_FALSE(second.effects.HasTag(wet));
+}
+
 }  // namespace
 }  // namespace Game::GameplayEffects

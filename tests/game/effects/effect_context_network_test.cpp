@@ -84,6 +84,8 @@ TEST_F(EffectContextOnItsWay, ArrivesWithWhatTheEffectReads) {
 }
 
 TEST_F(EffectContextOnItsWay, IsLostWithoutEffectOrObjects) {
+  hit->SourceStats = std::make_shared<GameplayStatCollection>();
+  hit->SourceStats->CreateStat(GameplayStat::Damage, 20);
   EXPECT_TRUE(Sent());
   const auto effect = hit->Effect;
   hit->Effect = std::make_shared<GameplayEffect>();
@@ -98,10 +100,20 @@ TEST_F(EffectContextOnItsWay, IsLostWithoutEffectOrObjects) {
 
 TEST_F(EffectContextOnItsWay, DoesNotTrustWhatPeersSend) {
   hit->SourceStats = std::make_shared<GameplayStatCollection>();
-  hit->SourceStats->CreateStat(GameplayStat::Damage, std::numeric_limits<float>::quiet_NaN());
-  EXPECT_EQ(Sent()->SourceStats->Own().size(), 0u);
+  EXPECT_FALSE(Sent()) << "without its damage";
+  hit->SourceStats->CreateStat(GameplayStat::Damage, 0);
+  for (const float damage : {std::numeric_limits<float>::quiet_NaN(), -1000.0f, 20.0f}) {
+    hit->SourceStats->InitializeStat(GameplayStat::Damage, damage);
+    EXPECT_EQ(Sent() != nullptr, damage == 20) << damage;
+  }
 
   std::vector<uint8_t> bytes = EffectContextNetwork::SerializeToBytes(*hit);
+  constexpr int countAt = 29, statAt = 33, statSize = 12;
+  std::vector<uint8_t> doubled = bytes;
+  doubled[countAt] = 2;
+  doubled.insert(doubled.begin() + statAt, bytes.begin() + statAt, bytes.begin() + statAt + statSize);
+  EXPECT_FALSE(EffectContextNetwork::DeserializeFromBytes(doubled)) << "a stat twice";
+
   bytes[32] = 0x7F;  // two billion stats
   EXPECT_THROW(EffectContextNetwork::DeserializeFromBytes(bytes), Engine::EndOfBytes);
 }

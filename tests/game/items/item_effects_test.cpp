@@ -97,7 +97,9 @@ TEST_F(ItemEffects, LeaveOutRowsThatMakeNoSense) {
 TEST_F(ItemEffects, WorkOnTheStatsOfTheLevelThatTheItemHas) {
   const auto anvil = Forge("Anvil_49");
   EXPECT_EQ(anvil->MaximumDurability(), 150);
+  const auto heldStats = anvil->GetGameplayStats();
   anvil->Upgrade(*metaData_, std::nullopt);
+  EXPECT_EQ(anvil->GetGameplayStats(), heldStats) << "whoever holds the stats has the new ones";
   EXPECT_EQ(anvil->MaximumDurability(), 250);
   EXPECT_EQ(anvil->Durability(), 250) << "and it is not damaged";
   EXPECT_EQ(anvil->Clone(-1)->MaximumDurability(), 250);

@@ -33,8 +33,11 @@ void Allow(const Engine::Type& type, AllowedClasses& allowed) {
 
 class Decoder {
  public:
-  Decoder(std::vector<ObjectRecord> records, const Engine::Type& root)
-      : records_(std::move(records)), objects_(records_.size()), isUsed_(records_.size()) {
+  // Objects that own each other would never be freed. A trial gives each one owner only, and notes who wanted more.
+  enum class Run { Trial, Real };
+
+  Decoder(const std::vector<ObjectRecord>& records, const Engine::Type& root, Run run)
+      : records_(records), run_(run), objects_(records_.size()), isUsed_(records_.size()), owned_(records_.size()) {
     Expect(records_.size() <= mostRecords);
     Allow(root, allowed_);
     for (const ObjectRecord& record : records_) {
@@ -49,8 +52,26 @@ class Decoder {
     while (!unfilled_.empty()) {
       const size_t place = unfilled_.back();
       unfilled_.pop_back();
+      filling_ = place;
       FillObject(*allowed_.at(records_[place].className), records_[place], objects_[place].get());
     }
+  }
+
+  // Frees the objects in thought, owners first: all must get their turn.
+  void RefuseOwningCircles() const {
+    std::vector<size_t> owners(owned_.size()), freed;
+    for (const std::vector<size_t>& ofOne : owned_) {
+      for (const size_t place : ofOne) ++owners[place];
+    }
+    for (size_t place = 0; place < owners.size(); ++place) {
+      if (owners[place] == 0) freed.push_back(place);
+    }
+    for (size_t turn = 0; turn < freed.size(); ++turn) {
+      for (const size_t place : owned_[freed[turn]]) {
+        if (--owners[place] == 0) freed.push_back(place);
+      }
+    }
+    Expect(freed.size() == owners.size());
   }
 
  private:
@@ -80,6 +101,9 @@ class Decoder {
     const size_t place = PlaceOf(value);
     const auto about = allowed_.find(records_[place].className);
     Expect(about != allowed_.end() && about->second->CanMake() && about->second->IsA(type.TargetInfo()));
+    const bool owns = type.Kind() == Engine::TypeKind::Shared;
+    if (owns && filling_) owned_[*filling_].push_back(place);
+    if (objects_[place] && owns && run_ == Run::Trial) return;
     if (!objects_[place]) {
       TakeRecord(value);
       objects_[place] = about->second->Make();
@@ -166,9 +190,12 @@ class Decoder {
   }
 
   AllowedClasses allowed_;
-  std::vector<ObjectRecord> records_;
+  const std::vector<ObjectRecord>& records_;
+  Run run_;
   std::vector<std::shared_ptr<void>> objects_;
   std::vector<bool> isUsed_;
+  std::vector<std::vector<size_t>> owned_;
+  std::optional<size_t> filling_;
   std::vector<size_t> unfilled_;
   int nesting_ = 0;
 };
@@ -176,7 +203,10 @@ class Decoder {
 }  // namespace
 
 void DecodeObjects(std::vector<ObjectRecord> records, const Engine::PointerType& type, void* pointer) {
-  Decoder(std::move(records), type).Decode(type, pointer);
+  Decoder trial(records, type, Decoder::Run::Trial);
+  trial.Decode(type, type.Make().get());
+  trial.RefuseOwningCircles();
+  Decoder(records, type, Decoder::Run::Real).Decode(type, pointer);
 }
 
 }  // namespace Game

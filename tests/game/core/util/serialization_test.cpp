@@ -129,7 +129,7 @@ constexpr Way ways[] = {
 TEST(Serialization, KeepsValuesAndTheShapeOfTheGraph) {
   const std::shared_ptr<Sword> source = MakeSword(), friends = MakeSword(), outsider = MakeSword();
   source->twin = friends;
-  source->copies = {friends, nullptr, source};
+  source->copies = {friends, nullptr};
   friends->model = source;
   source->model = outsider;
   for (const Way way : ways) {
@@ -139,17 +139,14 @@ TEST(Serialization, KeepsValuesAndTheShapeOfTheGraph) {
     ExpectEqualValues(*copy, *source);
     ExpectEqualValues(*copy->twin, *friends);
     EXPECT_NE(copy->twin, friends);
-    EXPECT_EQ(copy->copies, (std::vector<std::shared_ptr<Sword>>{copy->twin, nullptr, copy}))
-        << "shared objects stay shared";
+    EXPECT_EQ(copy->copies, (std::vector<std::shared_ptr<Sword>>{copy->twin, nullptr})) << "shared objects stay shared";
     EXPECT_EQ(copy->twin->model.lock(), copy);
     EXPECT_EQ(copy->model.lock(), nullptr) << "nobody in the graph owns it";
     EXPECT_EQ(copy->uses, 0);
 
     copy->spares.clear();
     EXPECT_EQ(source->spares.size(), 2u);
-    copy->copies.clear();  // it holds itself
   }
-  source->copies.clear();
 }
 
 TEST(Serialization, RefusesWhatIsNotMarked) {
@@ -243,6 +240,9 @@ TEST(SerializationHelper, RefusesGraphsThatMakeNoSense) {
       {"a static record", {Record("Test.Sword", "Metal", ObjectReference{1})}},
       {"a part of two objects",
        {{"Test.Sword", {"Spares", "Copies"}, {ObjectReference{2}, ObjectReference{2}}}, List({})}},
+      {"an object that owns itself", {Record("Test.Sword", "Twin", ObjectReference{1})}},
+      {"two that own each other",
+       {Record("Test.Sword", "Twin", ObjectReference{2}), Record("Test.Sword", "Twin", ObjectReference{1})}},
       {"a chain that never ends", longChain},
   };
   for (const auto& [fault, records] : cases) {

@@ -1,6 +1,7 @@
 #include "engine/json/serializer.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/older_inventory/inventory_instance.h"
 #include "game/items/queues/building_queues.h"
 #include "inventory_fixture.h"
 
@@ -70,6 +71,17 @@ TEST_F(SavedInventories, PutItemsWhereTheyFindThem) {
        "m_Items": [{"$id": "1", "$type": "Game.ResourceInstance, Game", "ID": "Wood", "Quantity": 20}]}])"));
   EXPECT_EQ(SlotsOf(*early[0]) + "; " + SlotsOf(*early[1]), "-, Wood 20; -") << "also when it is named before it comes";
   EXPECT_EQ(early[0]->GetItemAt(1)->Inventory(), early[0]);
+}
+
+TEST_F(SavedInventories, BoundWhatOthersSend) {
+  const auto read = serializer_.Read<std::shared_ptr<Inventory>>(Engine::ParseJson(R"({
+      "MaximumCapacity": -2147483648, "CurrentMaximumCapacity": 1,
+      "m_Items": [{"$type": "Game.ResourceInstance, Game", "ID": "Wood", "Quantity": 2147483647}]})"));
+  EXPECT_EQ(read->GetItemAt(0)->Quantity(), 100 * read->GetItemAt(0)->MaximumStack());
+  EXPECT_FALSE(read->ExtendCapacity(1));
+
+  const auto older = serializer_.Read<std::shared_ptr<InventoryInstance>>(Engine::ParseJson(R"({"slots": [null]})"));
+  EXPECT_TRUE(older->Item(0));
 }
 
 }  // namespace

@@ -216,5 +216,12 @@ TEST_F(BuildingQueues, UpgradeEveryItemOnce) {
   EXPECT_EQ(collector.upgraded, "Bat_02 Bat_02 Bat_03 Bat_03 ") << "the last level has nothing to wait for";
 }
 
+TEST_F(BuildingQueues, NeverMergeTheirEntries) {
+  const auto queue = std::make_shared<TransformQueue>(nullptr, 3, 3);
+  const auto backpack = With("Wood 5");
+  for (int unit = 0; unit < 2; ++unit) EXPECT_TRUE(queue->Enqueue(backpack->GetItemAt(0)));
+  EXPECT_EQ(SlotsOf(*queue), "Wood 1, Wood 1, -");
+}
+
 }  // namespace
 }  // namespace Game
