@@ -1,0 +1,67 @@
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/resource_data.h"
+#include "game/network/tracking/tracking_consumers.h"
+#include "game/network/tracking/tracking_manager.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/crafting/timed_work.h"
+#include "online_fixture.h"
+
+using namespace Game;
+
+namespace {
+
+struct TrackedTransactions : TrackingConsumer {
+  TrackedTransactions() : TrackingConsumer("Test", {"transaction"}) {}
+  void TrackEvent(const std::string&, Engine::Json& parameters) override { All.push_back(parameters); }
+  std::vector<Engine::Json> All;
+};
+
+// The backend's balances replace the profile's at each load of its inventory, so what it hasn't heard of is undone.
+class MirroredCurrencies : public OnlineFixture {
+ protected:
+  MirroredCurrencies() {
+    Me().SetBalance("HC", 100);
+    LogIn();
+  }
+
+  static HomebaseItemData* Plan(const char* id) { return MetaData().Database.GetObjectAs<HomebaseItemData>(id); }
+  static int AfterTheNextLoad(const char* currency) {
+    Settle();
+    Heard loads(Net().OnInventoryLoaded);
+    Net().LoadInventory();
+    RunUntil([&] { return !loads.empty(); });
+    Settle();
+    return Profile().GetCurrencyAmount(MetaData().GetResource(currency));
+  }
+};
+
+TEST_F(MirroredCurrencies, HardCurrencyThatWasPaidStaysPaid) {
+  auto consumer = std::make_unique<TrackedTransactions>();
+  const std::vector<Engine::Json>& transactions = consumer->All;
+  TrackingManager::Instance()->AddConsumer(std::move(consumer));
+  const ResourceList missing("Wood:40");
+
+  const auto headquarters = Profile().ApplyCreateBuilding(*Plan("Headquarters_1"), {0, 0}, 0, /*instant=*/true);
+  Profile().ApplyBuyMissingResources(missing);
+  const Engine::DateTime start = Profile().ApplyUpgradeBuilding(headquarters, false, Profile().GetServerTime());
+  const int skipPrice = SkipPrice(headquarters->Timer(), start);
+  Profile().ApplySkipBuildingUpgrade(headquarters, start);
+
+  const int paid = Plan("Headquarters_1")->InstantCost() + MetaData().GetMissingResourcesCost(missing) + skipPrice;
+  EXPECT_EQ(AfterTheNextLoad("Gem"), 100 - paid);
+  ASSERT_EQ(transactions.size(), 1u);
+  EXPECT_EQ(transactions[0]["transactorId"], "skipTimer");
+  EXPECT_EQ(transactions[0]["productId"], "Headquarters_1");
+}
+
+TEST_F(MirroredCurrencies, WaterIsNoFoodAndWhatFoundNoRoomIsNotReported) {
+  Profile().ApplyCreateBuilding(*Plan("Headquarters_1"), {0, 0}, 0, /*instant=*/true);
+  Profile().TryAddItemIntoBackpackAndStash(ResourceList("Food:100000,Water:9,CircleToken:4"));
+  Profile().TryRemoveItemFromBackpackAndStash(ResourceList("Food:10,Water:2"));
+
+  EXPECT_EQ(AfterTheNextLoad("Food"), Profile().GetStorageCapacity(MetaData().FoodCurrency->SubCategory()) - 10);
+  EXPECT_EQ(Profile().GetCurrencyAmount(MetaData().WaterCurrency), 7);
+  EXPECT_EQ(Me().Balance("FC"), 4);
+}
+
+}  // namespace
