@@ -1,0 +1,68 @@
+#include "engine/online/rooms/room_client.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/network/players/public_player_data.h"
+#include "game/network/tracking/tracking_consumers.h"
+#include "game/network/tracking/tracking_manager.h"
+#include "game/profile/map/encounter_instance.h"
+#include "online_fixture.h"
+
+namespace Game {
+namespace {
+
+class OnlineEncounters : public OnlineFixture, public Event::IEncounterEventHandler {
+ protected:
+  OnlineEncounters() {
+    LogIn();
+    Event::EncounterEventDispatcher::Register(*this);
+  }
+  void EncounterEventHandler_OnEncounterStarted(std::string id, std::shared_ptr<EncounterInstance>) override {
+    heard_.push_back(id);
+  }
+
+  std::vector<std::string> heard_;
+};
+
+TEST_F(OnlineEncounters, AVisitStartsOnceInTheRoomOfThatBase) {
+  TestPlayer ada(server_, "Ada's device");
+  ada.Ask(Backend::UpdateUserData{{{"Name", "Ada"}}, Backend::Permission::Public});
+  Profile().VisitPlayerBase("Nobody");  // which gets no answer
+  Profile().VisitPlayerBase(ada.Id());
+  RunUntil([&] { return !heard_.empty(); });
+  Settle();
+  EXPECT_EQ(heard_, std::vector{ada.Id()});
+  EXPECT_EQ(Profile().Encounters.size(), 1u);
+  EXPECT_EQ(Profile().Players.at(0)->Name, "Ada");
+  EXPECT_EQ(Engine::RoomClient::Main().RoomName(), "HomeBase_" + ada.Id());
+  EXPECT_EQ(Net().TargetSceneName, "LoadHomeBaseVisit");
+}
+
+TEST_F(OnlineEncounters, AHostMakesARoomAndLeavesItAtTheBorder) {
+  EncounterFields fields;
+  fields.OnlineEncounter = true;
+  EncounterData hunt(fields);
+  ASSERT_TRUE(Await(Profile().StartEncounter(Profile().CreateEncounter(hunt))));
+  EXPECT_TRUE(Engine::RoomClient::Main().RoomName().starts_with("Encounter_" + Net().BackendID() + "_"));
+  Profile().ShowBackToWorldScreen(TypeOfScreen::Normal);
+  RunUntil([] { return !Profile().HasEncounter(); });
+  EXPECT_FALSE(Engine::RoomClient::Main().IsInRoom());
+}
+
+struct NotedEventNames : TrackingConsumer {
+  explicit NotedEventNames(std::vector<std::string>& names) : TrackingConsumer("Test"), names_(names) {}
+  void TrackEvent(const std::string& eventName, Engine::Json&) override { names_.push_back(eventName); }
+  std::vector<std::string>& names_;
+};
+
+TEST_F(OnlineEncounters, ARunIsReportedAndItsTradeOnlyOnce) {
+  TrackingManager::Instance()->AddConsumer(std::make_unique<NotedEventNames>(heard_));
+  const auto mill = Profile().CreateEncounter(*MetaData().GetEncounter("OldMill"));
+  ASSERT_TRUE(Await(Profile().StartEncounter(mill, {.loadScene = false})));
+  mill->productsReceived.push_back(TrackingManager::CreateTransactionProduct("Wood", "Resource", 5));
+  Await(Profile().CompleteEncounterTask({}));
+  EXPECT_EQ(heard_,
+            (std::vector<std::string>{"TrackStartEncounter", "trackencounter", "transaction", "TrackTimeInEncounter"}));
+  EXPECT_TRUE(mill->productsReceived.empty());
+}
+
+}  // namespace
+}  // namespace Game
