@@ -8,7 +8,7 @@
 #include "game/data/records/resource_data.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
-#include "game/network/tracking/tracking_manager.h"
+#include "game/profile/crafting/timed_work.h"
 #include "game/profile/buildings/queue_building_instance.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/operations/operation_tasks.h"
@@ -110,16 +110,6 @@ ResponseStatus QueueBuildingInstance::ValidateSkip(const Item& item, Engine::Dat
   return Profile().ValidateSkip(item->Timer(), time);
 }
 
-static void TellSkipOfQueuedItem(TimerType type, int price, const std::shared_ptr<UsableItemInstance>& item) {
-  Event::TimerEventDispatcher::RaiseSkipTimer(type, price, item);
-  auto* tracking = TrackingManager::Instance();
-  if (!tracking) return;
-  const std::string category = item->Category() ? item->Category()->Name() : "";
-  tracking->TrackTransaction("TRADE", "skipTimer", item->ID(),
-                             {TrackingManager::CreateTransactionVirtualCurrency("HC", static_cast<uint32_t>(price))},
-                             {TrackingManager::CreateTransactionProduct(item->ID(), category, 1)});
-}
-
 void QueueBuildingInstance::ApplySkip(Item item, Engine::DateTime time) {
   if (!item || !item->Timer() || !AnyQueue()) return;
   const TimerInstance timer = *item->Timer();
@@ -133,7 +123,10 @@ void QueueBuildingInstance::ApplySkip(Item item, Engine::DateTime time) {
   item->SetTimer(TimerInstance(timer.Type, std::min(timer.StartTime, Profile().GetServerTime()), 0));
   AnyQueue()->UpdateQueuedItemsTimerOnSkip(remaining);
   Profile().MarkProfileAsChanged();
-  if (price > 0) TellSkipOfQueuedItem(timer.Type, price, item);
+  if (price > 0) {
+    Event::TimerEventDispatcher::RaiseSkipTimer(timer.Type, price, item);
+    if (item->Data()) TrackSkip(*item->Data(), price);
+  }
   if (AnyQueue()->IsEmpty()) Visuals().PlayReadyVFX();
 }
 

@@ -2,7 +2,6 @@
 #include "game/core/events/timer_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/category_definition_data.h"
-#include "game/network/tracking/tracking_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/crafting/timed_work.h"
 #include "game/profile/player_profile_component.h"
@@ -44,15 +43,6 @@ std::optional<TimerInstance> PlayerProfileComponent::CreateTimer(TimerType type,
 ResponseStatus PlayerProfileComponent::ValidateSkip(const std::optional<TimerInstance>& timer,
                                                     Engine::DateTime currentTime) const {
   return ValidateHardCurrency(SkipPrice(timer, currentTime));
-}
-
-static void TrackSkip(const BaseItemData& record, int price) {
-  TrackingManager* tracking = TrackingManager::Instance();
-  if (!tracking) return;
-  const std::string category = record.Category() ? record.Category()->Name() : "";
-  tracking->TrackTransaction("TRADE", "skipTimer", record.ID(),
-                             {TrackingManager::CreateTransactionVirtualCurrency("HC", static_cast<uint32_t>(price))},
-                             {TrackingManager::CreateTransactionProduct(record.ID(), category, 1)});
 }
 
 int PlayerProfileComponent::PayForSkip(std::optional<TimerInstance> timer, Engine::DateTime currentTime,

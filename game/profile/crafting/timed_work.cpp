@@ -4,11 +4,21 @@
 
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/upgradable_instance.h"
+#include "game/network/tracking/tracking_manager.h"
 
 namespace Game {
 
 int SkipPrice(const std::optional<TimerInstance>& timer, Engine::DateTime currentTime) {
   return timer ? std::max(0, MetaData().SkipTimerHCCost(timer->RemainingSec(currentTime))) : 0;
+}
+
+void TrackSkip(const BaseItemData& record, int price) {
+  TrackingManager* tracking = TrackingManager::Instance();
+  if (!tracking) return;
+  const std::string category = record.Category() ? record.Category()->Name() : "";
+  tracking->TrackTransaction("TRADE", "skipTimer", record.ID(),
+                             {TrackingManager::CreateTransactionVirtualCurrency("HC", static_cast<uint32_t>(price))},
+                             {TrackingManager::CreateTransactionProduct(record.ID(), category, 1)});
 }
 
 bool AreBuildersDone(const CraftableItemInstanceBase& subject, Engine::DateTime currentTime) {

@@ -8,11 +8,13 @@
 
 namespace Game {
 
+class BaseItemData;
 class BaseProfileInstance;
 class CraftableItemInstanceBase;
 
 // In hard currency, for ending the wait now; 0 when there is none.
 int SkipPrice(const std::optional<TimerInstance>& timer, Engine::DateTime currentTime);
+void TrackSkip(const BaseItemData& record, int price);  // tells the analytics
 
 // The builders' timer has run out, and nobody has cleared it yet.
 bool AreBuildersDone(const CraftableItemInstanceBase& subject, Engine::DateTime currentTime);
