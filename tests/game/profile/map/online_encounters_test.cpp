@@ -1,6 +1,7 @@
 #include "engine/online/rooms/room_client.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/network/players/public_player_data.h"
+#include "game/network/rooms/room_network_async.h"
 #include "game/network/tracking/tracking_consumers.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/map/encounter_instance.h"
@@ -13,6 +14,7 @@ class OnlineEncounters : public OnlineFixture, public Event::IEncounterEventHand
  protected:
   OnlineEncounters() {
     LogIn();
+    EXPECT_TRUE(Await(RoomNetworkAsync::Instance()->ConnectToRoomService()).Success());
     Event::EncounterEventDispatcher::Register(*this);
   }
   void EncounterEventHandler_OnEncounterStarted(std::string id, std::shared_ptr<EncounterInstance>) override {
