@@ -1,8 +1,6 @@
 #include <csignal>
-#include <random>
-#include <sys/mman.h>
+#include <sys/ptrace.h>
 #include <sys/wait.h>
-#include <thread>
 
 #include "game/profile/save/save_load_manager.h"
 #include "save_fixture.h"
@@ -12,64 +10,53 @@ namespace {
 
 class KilledSave : public SaveFixture {
  protected:
-  // What the child process tells while it runs
-  struct Progress {
-    std::atomic<int> begun = 0;
-    std::atomic<int> finished = 0;
-  };
-
-  KilledSave()
-      : progress_(new(mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0))
-                      Progress) {}
-  ~KilledSave() override { munmap(progress_, sizeof(Progress)); }
-
   // The number stands near both ends of the file.
   static void SaveNumber(int number) {
     Profile().lastTrackedQuestID = Engine::ToText(number);
     SaveAs(Engine::ToText(number));
   }
 
-  void SaveInChildAndKillIt(int savedNumber, std::chrono::duration<double> delay) {
-    progress_->begun = progress_->finished = savedNumber;
+  // Files change only in calls to the system, so the moments before and after each call are all that there are. The
+  // child is led from one to the next. False when it has finished its save before that one.
+  static bool KillAtMoment(int moment, int number) {
     const pid_t child = fork();
-    ASSERT_GE(child, 0);
+    if (child < 0) throw std::runtime_error("There is no child process");
     if (child == 0) {
-      for (int saves = 0; saves < 1000; ++saves) {
-        SaveNumber(++progress_->begun);
-        ++progress_->finished;
-      }
+      if (ptrace(PTRACE_TRACEME, 0, nullptr, nullptr) != 0) _exit(1);
+      std::raise(SIGSTOP);
+      SaveNumber(number);
       _exit(0);
     }
-    while (progress_->begun == savedNumber) std::this_thread::sleep_for(std::chrono::microseconds(50));
-    std::this_thread::sleep_for(delay);
+    int status = 0;
+    waitpid(child, &status, 0);
+    for (int passed = 0; passed < moment && WIFSTOPPED(status); ++passed) {
+      ptrace(PTRACE_SYSCALL, child, nullptr, nullptr);
+      waitpid(child, &status, 0);
+    }
+    if (!WIFSTOPPED(status)) return false;
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
+    return true;
   }
-
-  Progress* progress_;
 };
 
 TEST_F(KilledSave, LeavesThatSaveOrTheOneBefore) {
-  SaveNumber(0);
-  const auto start = std::chrono::steady_clock::now();
-  SaveNumber(0);
-  const std::chrono::duration<double> oneSave = std::chrono::steady_clock::now() - start;
-
-  std::mt19937 random(std::random_device{}());
-  int number = 0;
-  for (int kills = 0; kills < 200; ++kills) {
-    const double share = std::uniform_real_distribution(0.0, 2.0)(random);
-    SaveInChildAndKillIt(number, std::min(oneSave, std::chrono::duration<double>(0.02)) * share);
-
+  int saved = 0, moment = 0;
+  SaveNumber(saved);
+  for (bool wasKilled = true; wasKilled;) {
+    wasKilled = KillAtMoment(moment, moment + 1);
+    ++moment;
     SavedProfile found;
-    ASSERT_TRUE(SaveLoadManager().LoadAndReplace(found));
-    ASSERT_EQ(found.lastTrackedQuestID, found.Player.PlayerName);
-    number = Engine::Parse<int>(found.lastTrackedQuestID).value_or(-1);
-    ASSERT_GE(number, progress_->finished);
-    ASSERT_LE(number, progress_->begun);
-    ASSERT_EQ(SaveLoadManager::List("Meta").size(), 4u)
-        << "two files with their backups: nothing damaged or unfinished";
+    ASSERT_TRUE(SaveLoadManager().LoadAndReplace(found)) << moment;
+    ASSERT_EQ(found.lastTrackedQuestID, found.Player.PlayerName) << moment;
+    const int number = Engine::Parse<int>(found.lastTrackedQuestID).value_or(-1);
+    ASSERT_TRUE(number == saved || number == moment) << number << " at " << moment;
+    ASSERT_EQ(SaveLoadManager::List("Meta").size(), 4u) << "two files and their backups, nothing else, at " << moment;
+    saved = number;
   }
+  if (moment == 1) GTEST_SKIP() << "This machine lets no process trace its child";
+  EXPECT_EQ(saved, moment) << "the save that nobody has killed";
+  std::cout << moment - 1 << " kills" << std::endl;
 }
 
 }  // namespace

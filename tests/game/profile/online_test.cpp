@@ -1,0 +1,147 @@
+#include "game/core/events/player_profile_event_dispatcher.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/items/kinds/bundle_instance.h"
+#include "game/loading/loading_scene.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/cheat_flags.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/quest_book/inbox_message_instance.h"
+#include "online_fixture.h"
+
+namespace Game {
+namespace {
+
+class ProfileOnline : public OnlineFixture {
+ protected:
+  // The player is somewhere in the game.
+  struct SceneChangerStandIn : Engine::Component, ISceneChanger {
+    bool IsInSplashScreen() const override { return isInSplash; }
+    Engine::Task<bool> LoadSplash(bool) override {
+      isInSplash = true;
+      co_return true;
+    }
+    bool isInSplash = false;
+  };
+
+  ProfileOnline() { Engine::DeviceClock::Replace(Engine::DateOf(2026, 1, 1)); }
+  static double SecondsSince(Engine::DateTime time) { return Engine::TotalSeconds(Profile().GetServerTime() - time); }
+  static void StayAway(int seconds) {
+    Engine::FrameLoop::SetPaused(true);
+    Engine::DeviceClock::Replace(Engine::DeviceClock::Utc() + std::chrono::seconds(seconds));
+    Engine::FrameLoop::SetPaused(false);
+  }
+};
+
+TEST_F(ProfileOnline, TheClockRunsWithTheFramesAndIsSetTwiceAMinute) {
+  LogIn();
+  EXPECT_TRUE(Profile().IsTimerSyncWithServer);
+  const Engine::DateTime skipped = Engine::DateOf(2100, 1, 1);
+  ServerClock::SkipServerTime(skipped);
+  server_.ForgetRequests();
+  Engine::FrameLoop::Step(20);
+  EXPECT_NEAR(SecondsSince(skipped), 20, 0.001) << "a long frame counts whole";
+
+  Engine::Time::SetScale(0);
+  Engine::FrameLoop::Step(20);
+  EXPECT_NEAR(SecondsSince(skipped), 20, 0.001);
+  EXPECT_EQ(server_.Count("GetTime"), 0);
+
+  Engine::Time::SetScale(1);
+  const Heard updates(Profile().onServerTimeUpdated);
+  Engine::FrameLoop::Step(10);
+  Settle();
+  EXPECT_EQ(updates.size(), 1u);
+  EXPECT_LT(Profile().GetServerTime(), skipped);
+}
+
+TEST_F(ProfileOnline, TheClockStandsUntilAnAnswerComesAndAsksAgain) {
+  server_.Fail("GetTime", 1);
+  StartGame();
+  RunUntil([] { return Net().ConnectedToBackend(); });
+  Settle();
+  EXPECT_FALSE(Profile().IsTimerSyncWithServer);
+  EXPECT_EQ(Profile().GetServerTime(), Engine::DateTime());
+  Engine::FrameLoop::Step(30);
+  Settle();
+  EXPECT_TRUE(Profile().IsTimerSyncWithServer);
+}
+
+TEST_F(ProfileOnline, ALongPauseOrALostBackendLeadsToTheSplashScreen) {
+  LogIn();
+  Engine::Destroy(*Profile().Object().Get<LoadingScene>());
+  Settle();
+  auto& scenes = Profile().Object().Add<SceneChangerStandIn>();
+  server_.ForgetRequests();
+  StayAway(600);
+  Settle();
+  EXPECT_EQ(server_.Count("GetTime"), 1);
+  EXPECT_FALSE(scenes.isInSplash);
+  StayAway(601);
+  EXPECT_TRUE(std::exchange(scenes.isInSplash, false));
+
+  server_.SetReachable(false);
+  for (int second = 0; second < 300 && !Net().IsDisconnected(); ++second) Engine::FrameLoop::StepThrough(1);
+  Settle();
+  EXPECT_TRUE(scenes.isInSplash);
+}
+
+TEST_F(ProfileOnline, GrantsBundlesAndMakesMessagesOfGiftsAndContainersOnce) {
+  LogIn();
+  const PlayerProfileComponent::BackendItems gifts{
+      {.ItemId = "Billhook_01", .ItemInstanceId = "gift", .CustomData = {{"Message", "For you"}, {"IsReward", "tRuE"}}},
+      {.ItemId = "GiftWarden", .ItemInstanceId = "box", .CustomData = {{"Subject", "Own"}, {"IsReward", "maybe"}}},
+      {.ItemId = "Unlisted", .ItemInstanceId = "unlisted"}};
+  auto items = gifts;
+  items.push_back({.ItemId = "OfferBuilder", .ItemInstanceId = "bundle"});
+  items.push_back({.ItemId = "Wood", .ItemInstanceId = "wood", .RemainingUses = 7, .BundleParent = "bundle"});
+
+  std::vector<std::string> handled;
+  for (const auto& item : Profile().LoadItems(items)) handled.push_back(item.ItemInstanceId);
+  Profile().LoadItems(gifts);
+  EXPECT_EQ(handled, (std::vector<std::string>{"wood", "gift", "bundle"}));
+  EXPECT_EQ(Profile().GetQuantityByItemID("Wood"), 7);
+  ASSERT_EQ(Profile().InboxServerMessages.size(), 2u);
+  const InboxMessageInstance &gift = *Profile().InboxServerMessages[0], &box = *Profile().InboxServerMessages[1];
+  EXPECT_TRUE(gift.IsReward && gift.Message == "For you");
+  EXPECT_EQ(gift.GiftItem.at(0)->ID(), "Billhook_01");
+  EXPECT_TRUE(!box.IsReward && box.Subject == "Own" && box.Message.starts_with("You ended the week"));
+  EXPECT_EQ(box.ContainerItemId, "GiftWarden");
+}
+
+TEST_F(ProfileOnline, ABundleCanBeAGift) {
+  LogIn();
+  const Backend::ItemInstance wood{.ItemId = "Wood", .CustomData = {{"BundleID", "OfferBuilder"}}};
+  Profile().HandleServerBundleItems({wood, wood, wood, {.ItemId = "Unlisted"}});
+  const auto& bundle = dynamic_cast<BundleInstance&>(*Profile().InboxServerMessages.at(0)->GiftItem.at(0));
+  EXPECT_EQ(bundle.BundleID(), "OfferBuilder");
+  ASSERT_EQ(bundle.BundledItems.size(), 1u);
+  EXPECT_EQ(bundle.BundledItems[0]->Quantity(), 3);
+}
+
+TEST_F(ProfileOnline, OnlyTheHeadquartersCountAsThePlayersLevel) {
+  struct LevelNews : Event::IPlayerProfileEventHandler {
+    void PlayerProfileEventHandler_OnPlayerLevelChanged(int level) override { levels.push_back(level); }
+    std::vector<int> levels;
+  } news;
+  LogIn();
+  Event::PlayerProfileEventDispatcher::Register(news);
+  for (const char* id : {"Headquarters_2", "Well_3"}) {
+    Event::BuildingEventDispatcher::RaiseBuildingUpgraded(
+        HomebaseItemInstance::Create(*FindByID(MetaData().buildingData, id)));
+  }
+  Settle();
+  EXPECT_EQ(news.levels, std::vector{2});
+  EXPECT_EQ(server_.Count("updateLeaderboard"), 1);
+}
+
+TEST_F(ProfileOnline, CostsAreIgnoredOnlyWhereCheatsAreAllowed) {
+  LogIn();
+  Cheats().IgnoreCost = true;
+  for (const bool areAllowed : {false, true}) {
+    Net().SetCheatsEnabled(areAllowed);
+    EXPECT_EQ(Profile().HasEnoughResource(MetaData().HardCurrency, 1'000'000), areAllowed);
+  }
+}
+
+}  // namespace
+}  // namespace Game
