@@ -1,0 +1,186 @@
+// The commands for what the player carries and stores.
+#include <algorithm>
+
+#include "engine/reflect/commands.h"
+#include "game/core/events/entity_event_dispatcher.h"
+#include "game/core/events/player_inventory_event_dispatcher.h"
+#include "game/core/global_components_accessor.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/data/records/gear_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/data/records/weapon_data.h"
+#include "game/debug/suggestions.h"
+#include "game/items/inventories/category_inventory.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/item_factory_manager.h"
+#include "game/profile/map/level_actors.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+namespace {
+
+const ItemFactoryManager& Factory() {
+  return *Engine::Ref(GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>());
+}
+
+void GiveAsLoot(const ProfileContents::Item& item) {
+  const int quantity = item->Quantity();
+  Profile().TryAddItemIntoBackpackAndStash(item);
+  if (auto* character = LevelActors().MainCharacter()) {
+    Event::EntityEventDispatcher::RaiseLootItem(character, item->ID(), quantity);
+  }
+}
+
+void AddEquipment(std::string_view kind, const std::string& subCategory, int level, const std::string& rarity) {
+  level = std::clamp(level, 1, 50);
+  const bool isGear = kind == "gear";
+  const std::optional<Rarity> named = Engine::ParseEnumeration<Rarity>(rarity);
+  if (!isGear && !named) {
+    throw std::invalid_argument("The rarity is one of " + Engine::Join(Engine::SuggestMembers<Rarity>(), ", "));
+  }
+  UsableItemData* record = nullptr;
+  if (isGear) {
+    record = MetaData().GetGearBySubCategory(subCategory, level, rarity);
+  } else {
+    record = MetaData().GetWeaponBySubCategory(subCategory, level, *named);
+  }
+
+  const std::string wanted = Engine::Format("subcategory:[{0}] level:[{1}] rarity:[{2}]", subCategory, level, rarity);
+  if (!record) return Engine::Log::Error("{0}Data not found for {1}", isGear ? "Gear" : "Weapon", wanted);
+  const auto item = Factory().CreateItemInstance(record);
+  if (!item) return Engine::Log::Error("Could NOT create {0} for {1}", kind, wanted);
+  GiveAsLoot(item);
+}
+
+void Debug_AddWeapon(std::string subCategory, int level, std::string rarity) {
+  AddEquipment("weapon", subCategory, level, rarity);
+}
+void Debug_AddTool(std::string subCategory, int level, std::string rarity) {
+  AddEquipment("tool", subCategory, level, rarity);
+}
+void Debug_AddConsumable(std::string subCategory, int level, std::string rarity) {
+  AddEquipment("consumable", subCategory, level, rarity);
+}
+void Debug_AddGear(std::string subCategory, int level, std::string rarity) {
+  AddEquipment("gear", subCategory, level, rarity);
+}
+
+// None, and an error in the log, when there is no such resource.
+ProfileContents::Item StackOfResource(const std::string& resourceID, int quantity) {
+  ResourceData* resource = MetaData().GetResourceByIDOrLocName(resourceID);
+  const auto stack = resource ? Factory().CreateItemInstance(resource, std::max(1, quantity)) : nullptr;
+  if (!stack) {
+    Engine::Log::Error("{0} for id:[{1}]", resource ? "Could NOT create resource" : "ResourceData not found", resourceID);
+  }
+  return stack;
+}
+
+void Debug_AddResources(std::string resourceID, int quantity) {
+  if (const auto stack = StackOfResource(resourceID, quantity)) GiveAsLoot(stack);
+}
+
+void Debug_AddAllResources(int quantity) {
+  for (ResourceData* resource : MetaData().GetResources()) {
+    if (const auto stack = StackOfResource(resource->ID(), quantity)) Profile().TryAddItemIntoBackpackAndStash(stack);
+  }
+}
+
+void Debug_RemoveResources(std::string resourceID, int quantity) {
+  const auto stack = StackOfResource(resourceID, quantity);
+  if (!stack) return;
+  Profile().TryRemoveItemFromBackpackAndStash(stack);
+  Event::PlayerInventoryEventDispatcher::RaiseItemsSpent({stack});
+}
+
+void Debug_ClearBackpack() {
+  for (const auto& inventory : Profile().Backpack) inventory->Empty();
+}
+
+void Debug_ClearInbox() {
+  Profile().InboxServerMessages.clear();
+  Profile().InboxInventoryMessages.clear();
+}
+
+void Debug_UseStashBuilding(bool useStashBuilding) {
+  Profile().UseStashBuilding = useStashBuilding;
+}
+
+template <auto Items>
+void ListDurabilities() {
+  for (const auto& item : (Profile().*Items)()) Engine::Log::Information("{0} {1}", item->Name(), item->Durability());
+}
+
+template <auto Items, auto Treat>
+void TreatNamed(std::string itemID) {
+  for (const auto& item : (Profile().*Items)()) {
+    if (item->Name() == itemID) std::invoke(Treat, *item);
+  }
+}
+
+template <auto Inventory, auto Treat>
+void TreatEquipped() {
+  for (const auto& item : (Profile().*Inventory)->GetAllEquippedItems()) std::invoke(Treat, *item);
+}
+
+template <auto Items>
+Suggestions ItemNames() {
+  return SuggestEach((Profile().*Items)(), [](const UsableItemInstance& item) { return item.Name(); });
+}
+
+template <auto Category>
+Suggestions WeaponKinds() {
+  return SuggestSubCategories(MetaData().GetWeaponDataByCategory(std::invoke(Category, *MetaData().CategoryDefinitions)));
+}
+
+template <auto Add>
+Engine::Command Adding(std::string_view name, std::string_view description, Suggestions (*subCategories)()) {
+  return Engine::CommandFor<Add>(
+      name, description, {{"subCategory", subCategories}, {"level"}, {"rarity", &Engine::SuggestMembers<Rarity>}});
+}
+
+template <auto Items, auto Treat>
+Engine::Command Treating(std::string_view name) {
+  return Engine::CommandFor<&TreatNamed<Items, Treat>>(name, "", {{"itemID", &ItemNames<Items>}});
+}
+
+std::span<const Engine::Command> ItemCommands() {
+  using Engine::CommandFor;
+  using Item = UsableItemInstance;
+  using Categories = CategoryDefinitionData;
+  constexpr auto equipped = &ProfileContents::GetEquippedItems, stored = &ProfileContents::GetNonEquippedItems;
+  constexpr auto weapons = &SavedProfile::EquippedWeapons;
+  constexpr auto gears = &SavedProfile::EquippedGears;
+  constexpr std::string_view wear = "Reduce the durabitly by the durability hit cost.", ruin = "Force the durablity to 0.";
+  const Engine::CommandParameter resource{"resourceID", [] { return SuggestIDs(MetaData().GetResources()); }};
+
+  static const Engine::Command commands[] = {
+      Adding<&Debug_AddWeapon>("AddWeapon", "add a weapon in player backpack", &WeaponKinds<&Categories::Weapon>),
+      Adding<&Debug_AddTool>("AddTool", "add a tool in player backpack/stash", &WeaponKinds<&Categories::Tool>),
+      Adding<&Debug_AddConsumable>("AddConsumable", "add a consumable in player backpack/stash", &WeaponKinds<&Categories::Consumable>),
+      Adding<&Debug_AddGear>("AddGear", "add a gear in player backpack", [] { return SuggestSubCategories(MetaData().GetGearsData()); }),
+      CommandFor<&Debug_AddResources>("AddResources", "add resources in player backpack/stash", {resource, {"quantity"}}),
+      CommandFor<&Debug_AddAllResources>("AddAllResources", "add all resources in player backpack/stash", {{"quantity"}}),
+      CommandFor<&Debug_RemoveResources>("RemoveResources", "Spent resources in player backpack/stash", {resource, {"quantity"}}),
+      CommandFor<&Debug_ClearBackpack>("ClearBackpack"),
+      CommandFor<&Debug_ClearInbox>("ClearInbox"),
+      CommandFor<&Debug_UseStashBuilding>("UseStashBuilding", "Define is we need the Stash Building to acess the Stash", {{"useStashBuilding", &BoolAutoComplete}}),
+      CommandFor<&ListDurabilities<equipped>>("ListEquippedItems"),
+      CommandFor<&ListDurabilities<stored>>("ListNonEquippedItems"),
+      Treating<equipped, &Item::Break>("BreakEquippedItem"),
+      Treating<stored, &Item::Break>("BreakNonEquippedItem"),
+      Treating<equipped, &Item::Repair>("RepairEquippedItem"),
+      Treating<stored, &Item::Repair>("RepairNonEquippedItem"),
+      CommandFor<&TreatEquipped<weapons, &Item::Use>>("ReduceWeaponsDurability", wear),
+      CommandFor<&TreatEquipped<gears, &Item::Use>>("ReduceGearsDurability", wear),
+      CommandFor<&TreatEquipped<weapons, &Item::Break>>("BreakWeapons", ruin),
+      CommandFor<&TreatEquipped<gears, &Item::Break>>("BreakGears", ruin),
+  };
+  return commands;
+}
+
+const Engine::CommandList itemCommandList(&ItemCommands);
+
+}  // namespace
+}  // namespace Game

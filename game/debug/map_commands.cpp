@@ -1,0 +1,138 @@
+// The commands for regions, encounters and scenes.
+#include "engine/reflect/commands.h"
+#include "game/core/async/more_async.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/encounter_data.h"
+#include "game/data/records/map_region_data.h"
+#include "game/data/records/world_map_data.h"
+#include "game/debug/suggestions.h"
+#include "game/loading/loading_scene.h"
+#include "game/network/net_manager.h"
+#include "game/profile/cheat_flags.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+namespace {
+
+void Debug_UnlockRegions(std::string regionID) {
+  if (const auto region = Profile().GetMapRegion(regionID)) {
+    MoreAsync::FireAndForgetTask(Profile().UnlockMapRegionTask(Profile().CancellationToken(), region));
+  }
+}
+
+Suggestions RegionAutoComplete() {
+  return SuggestIDs(MetaData().GetRegions());
+}
+
+void Debug_UnlockAllRegions() {
+  for (const std::string& region : RegionAutoComplete()) Debug_UnlockRegions(region);
+}
+
+std::shared_ptr<EncounterInstance> PlayersEncounter(const std::string& encounterID) {
+  const auto& encounters = Profile().Encounters;
+  const auto found = std::ranges::find(encounters, encounterID, &EncounterInstance::EncounterID);
+  return found == encounters.end() ? nullptr : *found;
+}
+
+Suggestions EncountersAutoComplete() {
+  return SuggestEach(Profile().Encounters, [](const EncounterInstance& any) { return any.EncounterID(); });
+}
+
+void Debug_StartEncounter(std::string encounterID) {
+  if (const auto encounter = PlayersEncounter(encounterID)) MoreAsync::FireAndForgetTask(Profile().StartEncounter(encounter));
+}
+
+// The price is paid before the start's first wait.
+void Debug_StartNewEncounter(std::string encounterID, int level) {
+  EncounterData* record = MetaData().GetEncounter(encounterID);
+  if (!record) return;
+  const auto encounter = Profile().CreateEncounter(*record, nullptr, "", /*forceDataID=*/false, level);
+  Cheats().IgnoreCost = true;
+  MoreAsync::FireAndForgetTask(Profile().StartEncounter(encounter));
+  Cheats().IgnoreCost = false;
+}
+
+void Debug_ChangeResetTimeForRandomEncounters(std::string time) {
+  MetaData().WorldMapTravelData->SetResetRandomEncounterInterval(std::move(time));
+  Profile().EncounterResetTime = TimerInstance(TimerType::ResetEncounter, ServerClock::GetServerTime(), 0);
+}
+
+std::string BaseDefenseID(int index) {
+  return Engine::Format("DailyBaseDefense_0{0}", index);
+}
+
+void Debug_AddBaseDefenseEncounter(int index) {
+  EncounterData* record = MetaData().GetEncounter(BaseDefenseID(index));
+  if (record && !PlayersEncounter(record->ID())) Profile().CreateEncounter(*record);
+}
+
+void Debug_RemoveBaseDefenseEncounter(int index) {
+  Profile().RemoveEncounter(BaseDefenseID(index));
+}
+
+void Debug_EndBaseDefenseEncounterCooldown(int index, int secondsBeforeEnd) {
+  const auto encounter = PlayersEncounter(BaseDefenseID(index));
+  std::optional<TimerInstance> timer = encounter ? encounter->Timer() : std::nullopt;
+  if (!timer) return;
+  timer->StartTime = ServerClock::GetServerTime() + std::chrono::seconds(secondsBeforeEnd);
+  encounter->SetTimer(timer);
+}
+
+void Debug_CompleteBaseDefenseEncounter(int index) {
+  if (const auto encounter = PlayersEncounter(BaseDefenseID(index))) encounter->State = EncounterState::completed;
+}
+
+void Debug_GetBaseDefenseEncounterState(int index) {
+  const auto encounter = PlayersEncounter(BaseDefenseID(index));
+  if (encounter) Engine::Log::Information("GetBaseDefenseEncounterState: {0}", encounter->State);
+}
+
+void Debug_ListBaseDefenseEncounters() {
+  for (const auto& encounter : Profile().Encounters) {
+    if (!encounter->IsOfType(EncounterType::baseDefense)) continue;
+    const std::optional<TimerInstance>& timer = encounter->Timer();
+    Engine::Log::Information("ListBaseDefenseEncounters: {0} {1} {2}", encounter->EncounterID(), encounter->State,
+                             timer ? std::to_string(timer->RemainingSec(ServerClock::GetServerTime())) : "");
+  }
+}
+
+void Debug_LoadScene(std::string sceneName, bool networked) {
+  const Engine::Ref changer = LoadingScene::Instance();
+  if (std::ranges::count(LoadingScene::Scenes(), sceneName) > 0) {
+    return MoreAsync::FireAndForgetTask(changer->LoadingPredifineScene(sceneName));
+  }
+  if (!networked) return MoreAsync::FireAndForgetTask(changer->LoadActionTask({}, sceneName));
+
+  const Engine::Ref net = NetManager::Instance();
+  net->SetTargetGameRoomName(sceneName + "_" + net->BackendID());
+  net->TargetSceneName = sceneName;
+  NetManager::SynchLog("TargetRoom: " + net->TargetGameRoomName() + " Scene: " + sceneName);
+  net->JoinOrCreateGameRoom();
+}
+
+std::span<const Engine::Command> MapCommands() {
+  using Engine::CommandFor;
+  static const Engine::Command commands[] = {
+      CommandFor<&Debug_UnlockAllRegions>("UnlockAllRegions", "Unlock all the region on the worldmap"),
+      CommandFor<&Debug_UnlockRegions>("UnlockRegion", "Unlock specific region on the worldmap", {{"regionID", &RegionAutoComplete}}),
+      CommandFor<&Debug_StartEncounter>("StartEncounter", "Start an existing encounter", {{"encounterID", &EncountersAutoComplete}}),
+      CommandFor<&Debug_StartNewEncounter>("StartNewEncounter", "Create and Start new encounter (level -1 neans level at playerlevel)",
+          {{"encounterID", [] { return SuggestIDs(MetaData().GetEncounters()); }}, {"level"}}),
+      CommandFor<&Debug_ChangeResetTimeForRandomEncounters>("ResetTimeRandomEncounters", "Change the time for reseting the random encounters", {{"time"}}),
+      CommandFor<&Debug_AddBaseDefenseEncounter>("AddBaseDefenseEncounter", "", {{"index"}}),
+      CommandFor<&Debug_RemoveBaseDefenseEncounter>("RemoveBaseDefenseEncounter", "", {{"index"}}),
+      CommandFor<&Debug_EndBaseDefenseEncounterCooldown>("EndBaseDefenseEncounterCooldown", "", {{"index"}, {"secondsBeforeEnd"}}),
+      CommandFor<&Debug_CompleteBaseDefenseEncounter>("CompleteBaseDefenseEncounter", "", {{"index"}}),
+      CommandFor<&Debug_GetBaseDefenseEncounterState>("GetBaseDefenseEncounterState", "", {{"index"}}),
+      CommandFor<&Debug_ListBaseDefenseEncounters>("ListBaseDefenseEncounters"),
+      CommandFor<&Debug_LoadScene>("LoadScene", "Load scene", {{"sceneName", &LoadingScene::Scenes}, {"networked", &BoolAutoComplete}}),
+  };
+  return commands;
+}
+
+const Engine::CommandList mapCommandList(&MapCommands);
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,111 @@
+// The commands for time, the save file, experience, buildings and quests.
+#include "engine/reflect/commands.h"
+#include "game/core/async/more_async.h"
+#include "game/data/cells/value_cells.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_data.h"
+#include "game/debug/debug_menu_component.h"
+#include "game/debug/suggestions.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+namespace {
+
+// A day that the later month lacks becomes its last.
+Engine::DateTime MonthsLater(Engine::DateTime time, std::chrono::months months) {
+  const std::chrono::year_month_day date = Engine::DateOf(time);
+  std::chrono::year_month_day later = date + months;
+  if (!later.ok()) later = later.year() / later.month() / std::chrono::last;
+  return time + (std::chrono::sys_days(later) - std::chrono::sys_days(date));
+}
+
+void Debug_SkipTime(std::string unit, int amount) {
+  const Engine::DateTime now = ServerClock::GetServerTime();
+  if (unit == "seconds") ServerClock::SkipServerTime(now + std::chrono::seconds(amount));
+  if (unit == "minutes") ServerClock::SkipServerTime(now + std::chrono::minutes(amount));
+  if (unit == "hours") ServerClock::SkipServerTime(now + std::chrono::hours(amount));
+  if (unit == "days") ServerClock::SkipServerTime(now + std::chrono::days(amount));
+  if (unit == "mounths") ServerClock::SkipServerTime(MonthsLater(now, std::chrono::months(amount)));
+  if (unit == "years") ServerClock::SkipServerTime(MonthsLater(now, std::chrono::years(amount)));
+}
+
+Suggestions TimeCategoryAutoComplete() {
+  return {"seconds", "minutes", "hours", "days", "mounths", "years"};
+}
+
+void Debug_SkipTimerHCCost(std::string time) {
+  const int cost = MetaData().SkipTimerHCCost(StringToTimerDurationConverter::ConvertDurationToSec(time));
+  Engine::Log::Information("Skipt cost {0} HC for a timer of {1}", cost, time);
+}
+
+Suggestions SkipTimerHCCostAutoComplete() {
+  return {"1s", "10s", "30s", "1m", "10m", "30m", "1h", "10h", "20h", "1d", "4d", "1w", "5w", "10w"};
+}
+
+void Debug_ResetLastTimeWatchedAd() {
+  Profile().LastTimeWatchedAd = ServerClock::GetServerTime();
+}
+
+void Debug_SaveProfile() {
+  Profile().MarkProfileAsChanged(-1);
+}
+
+void Debug_PrintSaveFile() {
+  Engine::Log::Write(Engine::LogLevel::Information, Profile().GetSaveAsString());
+}
+
+void Debug_AddXP(int amount) {
+  Profile().AddXP(amount);
+}
+
+void Debug_UpgradeSelectedBuilding() {
+  const auto building = DebugMenuComponent::SelectedBuilding().lock();
+  if (std::ranges::count(Profile().Buildings, building) == 0) return;
+  Profile().Force_UpgradeBuilding(building, /*instant=*/true);
+  DebugMenuComponent::SelectedBuilding().reset();
+  Engine::Log::Information("[Debug Cheats] - Upgrade selected building:{0} at level:{1}", building->ID(), building->Level());
+}
+
+void Debug_UpgradePlayerBuilding(std::string buildingSubCategoryID, int level) {
+  const auto building = std::ranges::find_if(Profile().Buildings, [&](const auto& any) {
+    return any->SubCategory() && Engine::ToLower(any->SubCategory()->ID()) == Engine::ToLower(buildingSubCategoryID);
+  });
+  if (building == Profile().Buildings.end()) return;
+  if (level < 0) level = (*building)->Level() + 1;
+  if (HomebaseItemData* record = MetaData().GetBuildingBySubCategory((*building)->SubCategory(), level)) {
+    Profile().Force_UpgradeBuilding(*building, /*instant=*/true, record);
+  }
+}
+
+void Debug_SkipTrackedQuest() {
+  Profile().SkipCurrentTrackedQuest();
+}
+
+void Debug_SkipFTUEOnboarding() {
+  MoreAsync::FireAndForgetTask(Profile().SkipFTUEOnboarding());
+}
+
+std::span<const Engine::Command> ProgressCommands() {
+  using Engine::CommandFor;
+  static const Engine::Command commands[] = {
+      CommandFor<&Debug_SkipTime>("SkipTime", "skip current time", {{"subCategory", &TimeCategoryAutoComplete}, {"amount"}}),
+      CommandFor<&Debug_SkipTimerHCCost>("SkipTimerHCCost", "", {{"time", &SkipTimerHCCostAutoComplete}}),
+      CommandFor<&Debug_ResetLastTimeWatchedAd>("ResetLastTimeWatchedAd"),
+      CommandFor<&Debug_SaveProfile>("saveprofile", "Force the profile to save right now."),
+      CommandFor<&Debug_PrintSaveFile>("PrintSaveFile", "Print the save file in log"),
+      CommandFor<&Debug_AddXP>("AddXP", "", {{"amt"}}),
+      CommandFor<&Debug_UpgradeSelectedBuilding>("UpgradeSelectedBuilding", "Upgrade selected building"),
+      CommandFor<&Debug_UpgradePlayerBuilding>("UpgradePlayerbuilding", "Upgrade a building that a player has",
+          {{"buildingSubCategoryID", [] { return SuggestSubCategories(Profile().Buildings); }}, {"level"}}),
+      CommandFor<&Debug_SkipTrackedQuest>("SkipTrackedQuest", "Skip Tracked Quest"),
+      CommandFor<&Debug_SkipFTUEOnboarding>("SkipFTUEOnboarding", "Skip FTUE and Onboarding"),
+  };
+  return commands;
+}
+
+const Engine::CommandList progressCommandList(&ProgressCommands);
+
+}  // namespace
+}  // namespace Game
