@@ -18,6 +18,7 @@
 #include "engine/scene/scene.h"
 #include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/loading/loading_scene.h"
 
 class Stopwatch {
  public:
@@ -94,6 +95,7 @@ int main(int count, char** words) {
     App::GameDriver driver(arguments);
     LoadScene("Main");
     for (const std::string& scene : arguments.Scenes) LoadScene(scene);
+    if (arguments.Scenes.empty()) Game::LoadingScene::AfterSceneLoad();
     RunFrames(arguments, driver);
     Engine::FrameLoop::SetPaused(true);  // the player leaves, so the game saves
   } catch (const std::exception& error) {

@@ -1,6 +1,7 @@
 #include "content/scenes/advert_card.h"
 #include "content/scenes/event_dispatchers.h"
 #include "content/scenes/online_services.h"
+#include "content/screens/debug_menu.h"
 #include "content/screens/start/loading_screen.h"
 #include "engine/scene/scene.h"
 #include "engine/sound/sound.h"
@@ -39,5 +40,6 @@ static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
   global.Add<Engine::EventSystem>();
   global.Add<Game::InputManagerComponent>();
   global.Add<Game::LoadingScene>().loadingScreen = Game::AddLoadingScreen(scene.Add("LoadingScreen"));
+  Game::AddDebugMenu(scene.Add("DebugMenu"));
   Game::AddOnlineServices(global);
 });

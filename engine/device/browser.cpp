@@ -18,7 +18,8 @@ static bool IsWebAddress(const std::string& address) {
 
 bool Browser::Open(const std::string& address) {
   if (!IsWebAddress(address)) {
-    Log::Warning("This is no address of the web, and is not opened: {0}", address);
+    // Its query may tell who the player is.
+    Log::Warning("This is no address of the web, and is not opened: {0}", address.substr(0, address.find('?')));
     return false;
   }
   return *systemBrowser && (*systemBrowser)(Replace(address, " ", "%20"));

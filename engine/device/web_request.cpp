@@ -35,7 +35,7 @@ std::string UnescapeAddress(const std::string& address) {
   return {unescaped.get(), static_cast<size_t>(length)};
 }
 
-static std::string Escape(const std::string& text) {
+std::string EscapeForAddress(const std::string& text) {
   const std::unique_ptr<char, void (*)(void*)> escaped(
       curl_easy_escape(nullptr, text.c_str(), static_cast<int>(text.size())), curl_free);
   return escaped.get();
@@ -54,7 +54,7 @@ static void Fill(WebTransfer& transfer, const WebRequest& request) {
   transfer.trustedCertificate = *trustedCertificate;
   for (const WebField& header : request.Headers) transfer.headers.push_back(HeaderLine(header));
   for (const WebField& field : request.Form) {
-    transfer.form += (transfer.form.empty() ? "" : "&") + Escape(field.Name) + "=" + Escape(field.Value);
+    transfer.form += (transfer.form.empty() ? "" : "&") + EscapeForAddress(field.Name) + "=" + EscapeForAddress(field.Value);
   }
   try {
     if (!request.File.empty()) transfer.file.emplace(DataFiles().Create(request.File));

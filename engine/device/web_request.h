@@ -55,5 +55,6 @@ void ServeInProcess(std::string address, std::function<std::optional<std::string
 void TrustCertificate(std::string file);
 
 std::string UnescapeAddress(const std::string& address);  // "a%20b" is "a b"
+std::string EscapeForAddress(const std::string& text);
 
 }  // namespace Engine

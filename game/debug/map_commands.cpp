@@ -1,6 +1,7 @@
 // The commands for regions, encounters and scenes.
 #include "engine/reflect/commands.h"
 #include "game/core/async/more_async.h"
+#include "game/core/json/json_token_extentions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/encounter_data.h"
 #include "game/data/records/map_region_data.h"
@@ -55,7 +56,7 @@ void Debug_StartNewEncounter(std::string encounterID, int level) {
 }
 
 void Debug_ChangeResetTimeForRandomEncounters(std::string time) {
-  MetaData().WorldMapTravelData->SetResetRandomEncounterInterval(std::move(time));
+  JsonTokenExtentions::Populate({{"ResetRandomEncounterInterval", time}}, *MetaData().WorldMapTravelData);
   Profile().EncounterResetTime = TimerInstance(TimerType::ResetEncounter, ServerClock::GetServerTime(), 0);
 }
 

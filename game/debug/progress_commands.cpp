@@ -1,6 +1,7 @@
 // The commands for time, the save file, experience, buildings and quests.
 #include "engine/reflect/commands.h"
 #include "game/core/async/more_async.h"
+#include "game/core/util/calendar.h"
 #include "game/data/cells/value_cells.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/category_data.h"
@@ -15,7 +16,7 @@ namespace {
 
 // A day that the later month lacks becomes its last.
 Engine::DateTime MonthsLater(Engine::DateTime time, std::chrono::months months) {
-  const std::chrono::year_month_day date = Engine::DateOf(time);
+  const std::chrono::year_month_day date = CalendarDay(time);
   std::chrono::year_month_day later = date + months;
   if (!later.ok()) later = later.year() / later.month() / std::chrono::last;
   return time + (std::chrono::sys_days(later) - std::chrono::sys_days(date));

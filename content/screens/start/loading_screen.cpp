@@ -1,8 +1,7 @@
 #include "content/screens/start/loading_screen.h"
 
-#include "content/screens/start/game_title.h"
+#include "content/screens/start/start_pieces.h"
 #include "content/theme/theme.h"
-#include "engine/scene/frame_loop.h"
 #include "engine/ui/canvas/canvas.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/graphics/image.h"
@@ -12,24 +11,6 @@ namespace Game {
 namespace {
 
 constexpr int loadingScreenOrder = 29'000;
-
-// Lets an arc run around its ring.
-class Spinner final : public Engine::Component {
-  void OnFrame() override {
-    constexpr float radiansASecond = -5;
-    const auto angle = static_cast<float>(Engine::Time::UnscaledNow() * radiansASecond);
-    Object().Transform.SetLocalRotation(glm::angleAxis(angle, Engine::Vector3{0, 0, 1}));
-  }
-};
-
-Theme::Piece HearthRing(const Theme::Piece& parent) {
-  const auto hearth = parent.Area("Ring").Size(Theme::Measure::portrait);
-  hearth.Decoration(Theme::GlowSprite(Theme::Tone::Accent), "Glow").Cover(-Theme::Measure::portrait);
-  hearth.Decoration(Theme::SpriteOf(Theme::Surface::RoundButton));
-  hearth.Ring(Theme::Tone::Accent).Filled(0.3f).Object().Add<Spinner>();
-  hearth.Icon(Theme::Symbol::Fire, Theme::Measure::field).Toned(Theme::Tone::Accent).CentreOn(Engine::Anchor::centre);
-  return hearth;
-}
 
 void AddFailure(UILoadingScreen& screen, const Theme::Piece& failure) {
   const auto column =
@@ -51,7 +32,7 @@ UILoadingScreen& AddLoadingScreen(Engine::GameObject& root) {
   screen.Canvas = canvas.Hidden();
   screen.image = canvas.Area("Cover").Cover().On(night);
   screen.image->Color.a = 0;
-  screen.Ring = HearthRing(canvas).CentreOn(Engine::Anchor::centre, {0, -80}).Hidden();
+  screen.Ring = Theme::WaitingRing(canvas, Theme::Measure::portrait).CentreOn(Engine::Anchor::centre, {0, -80}).Hidden();
   screen.Title = Theme::GameTitle(canvas, 72).CentreOn(Engine::Anchor::centre, {0, 70}).Hidden();
   AddFailure(screen, canvas.Area("Failure"));
   return screen;

@@ -57,6 +57,11 @@ class IWorldMapUi : public virtual Engine::Referable {
   virtual void HandleRedirection() = 0;  // takes the places that RedirectionManager holds for it
 };
 
+class IActionHud : public virtual Engine::Referable {
+ public:
+  virtual void Show() = 0;
+};
+
 // The HUD of the base and the world map.
 class IBaseHud : public virtual Engine::Referable {
  public:

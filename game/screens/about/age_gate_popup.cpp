@@ -1,0 +1,59 @@
+#include "game/screens/about/age_gate_popup.h"
+
+#include "engine/base/numbers.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/input_field.h"
+#include "game/core/util/calendar.h"
+#include "game/network/tracking/tracking_manager.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+void AgeGatePopup::Setup(std::function<void()> callBackConfirm, int minimumAge) {
+  ageGateConfirm_ = std::move(callBackConfirm);
+  minimumAge_ = minimumAge;
+}
+
+void AgeGatePopup::OnStarted() {
+  if (Profile().SawAgeGate) return Engine::Destroy(Object());
+
+  Legal.Link();
+  AcceptButton->Clicked.Subscribe<&AgeGatePopup::onAcceptClick>(*this);
+  AcceptButton->Object().SetActive(false);
+  UnderAgeWarning->SetActive(false);
+  inputFieldTxt->SetCharacterLimit(2);
+  inputFieldTxt->Changed.Subscribe<&AgeGatePopup::OnAgeChanged>(*this);
+  inputFieldTxt->Submitted.Subscribe(*this, [this](const std::string&) {
+    if (AcceptButton->IsUsable()) onAcceptClick();
+  });
+  inputFieldTxt->Focus();
+}
+
+void AgeGatePopup::OnAgeChanged(const std::string& text) {
+  const std::optional<int> age = Engine::Parse<int>(text);
+  actualAge_ = age.value_or(0);
+  if (!age) inputFieldTxt->SetText("");
+  ValidateAge();
+}
+
+void AgeGatePopup::ValidateAge() {
+  UnderAgeWarning->SetActive(actualAge_ < minimumAge_);
+  AcceptButton->Object().SetActive(actualAge_ >= minimumAge_);
+}
+
+void AgeGatePopup::onAcceptClick() {
+  PlayerProfileComponent& profile = Profile();
+  profile.SawAgeGate = true;
+  profile.IsUnderage = actualAge_ < minimumAge_;
+  profile.MarkProfileAsChanged();
+  if (ageGateConfirm_) ageGateConfirm_();
+  Object().SetActive(false);
+
+  if (TrackingManager* tracking = TrackingManager::Instance()) {
+    tracking->TrackAgeInput(static_cast<int>(CalendarDay(profile.GetServerTime()).year()) - actualAge_);
+  }
+  AgeGateClose.Raise();
+  Engine::Destroy(Object());
+}
+
+}  // namespace Game

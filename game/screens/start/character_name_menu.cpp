@@ -1,0 +1,93 @@
+#include "game/screens/start/character_name_menu.h"
+
+#include "engine/scene/frame_loop.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/input_field.h"
+#include "engine/ui/text/text_label.h"
+#include "game/core/async/more_async.h"
+#include "game/core/events/player_profile_event_dispatcher.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/loading/loading_scene.h"
+#include "game/network/net_manager.h"
+#include "game/profile/player_profile_component.h"
+#include "game/ui/hub/hub_widgets.h"
+
+namespace Game {
+
+// It outlives the menu, which goes with that scene.
+static Engine::Task<> LeaveNameScene() {
+  co_await LoadingScene::Instance()->UnloadScenes({LoadingScene::EnterCharacterNameScene});
+  if (auto* hud = Engine::Scenes::FindFirst<IActionHud>(Engine::GameObject::Which::All)) hud->Show();
+}
+
+void CharacterNameMenu::OnCreated() {
+  inputFieldTxt->Changed.Subscribe(*this, [this](const std::string&) { changeButtonState(); });
+  inputFieldTxt->Submitted.Subscribe(*this, [this](const std::string&) {
+    if (ConfirmButton->IsInteractable()) ConfirmButton_OnClick();
+  });
+  ConfirmButton->Clicked.Subscribe<&CharacterNameMenu::ConfirmButton_OnClick>(*this);
+  NetworkPopupButton->Clicked.Subscribe(*this, [this] { NetworkPopup->SetActive(false); });
+}
+
+void CharacterNameMenu::OnStarted() {
+  inputFieldTxt->SetCharacterLimit(MetaData().GetCharacterNameLimit());
+  inputFieldTxt->Focus();
+  changeButtonState();
+}
+
+void CharacterNameMenu::changeButtonState() {
+  ConfirmButton->SetInteractable(!inputFieldTxt->Text().empty());
+  ValidationTxt->SetText("");
+}
+
+void CharacterNameMenu::ConfirmButton_OnClick() {
+  const NetManager* net = NetManager::Instance();
+  if (const auto factions = net ? net->GetSeasonFactions() : std::vector<FactionData*>{}; !factions.empty()) {
+    Event::PlayerProfileEventDispatcher::RaisePlayerFactionChanged(factions.front());
+  }
+  if (!inputFieldTxt->Text().empty()) MoreAsync::FireAndForgetTask(confirmPlayerName(inputFieldTxt->Text()));
+}
+
+Engine::Task<> CharacterNameMenu::confirmPlayerName(std::string name) {
+  if (Profile().ValidateChangePlayerName(name) != ResponseStatus::Success) co_return;
+  SetChecking(true);
+  Tell("UI_Txt_CheckName", ValidationGoodColor);
+
+  const std::optional<bool> isAccepted = co_await AskBackend(name);
+  if (isAccepted == true) {
+    Tell("UI_NameAvailable", ValidationGoodColor);
+    co_return MoreAsync::FireAndForgetTask(LeaveNameScene());
+  }
+  SetChecking(false);
+  Tell(isAccepted ? "UI_NameUnavailable" : "", ValidationBadColor);
+  NetworkPopup->SetActive(!isAccepted);
+}
+
+// Whether it has accepted the name. None without a login, or without an answer in time.
+Engine::Task<std::optional<bool>> CharacterNameMenu::AskBackend(std::string name) {
+  NetManager* net = NetManager::Instance();
+  if (!net || !net->ConnectedToBackend()) co_return std::nullopt;
+
+  std::optional<bool> answer;
+  Engine::Referable listening;  // the subscription ends with this call
+  net->OnSetNickname.Subscribe(listening, [&answer](bool result) { answer = result; });
+  const double end = Engine::Time::UnscaledNow() + AnswerTimeout;
+  co_await Profile().ChangePlayerNameTask(Profile().CancellationToken(), name);
+  while (!answer && Engine::Time::UnscaledNow() < end) co_await Engine::NextFrame{};
+  co_return answer;
+}
+
+void CharacterNameMenu::SetChecking(bool checking) {
+  InputBlocker->SetActive(checking);
+  ConfirmButton->SetInteractable(!checking);
+  if (checking) inputFieldTxt->DropFocus();
+}
+
+void CharacterNameMenu::Tell(std::string_view key, Engine::Color color) {
+  ValidationTxt->SetText(key.empty() ? "" : LocalizationManager::Localize(key));
+  ValidationTxt->Color = color;
+}
+
+}  // namespace Game

@@ -1,0 +1,145 @@
+#include "game/screens/start/splash_page.h"
+
+#include "engine/animation/animator.h"
+#include "engine/device/browser.h"
+#include "engine/ui/controls/button.h"
+#include "game/core/async/more_async.h"
+#include "game/core/global_components_accessor.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/faction_data.h"
+#include "game/data/records/settings_data.h"
+#include "game/loading/loading_scene.h"
+#include "game/network/net_manager.h"
+#include "game/presentation/sound/sound_manager.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/quests/quest_graphs.h"
+#include "game/screens/about/age_gate_popup.h"
+#include "game/screens/start/version_check_popup.h"
+
+namespace Game {
+namespace {
+
+IQuestGraphs* QuestGraphs() {
+  return GlobalComponentsAccessor::GetGlobalComponent<IQuestGraphs>();
+}
+
+void StartQuestGraphs() {
+  if (IQuestGraphs* quests = QuestGraphs()) quests->StartQuestFSM();
+}
+
+bool IsBackendGone() {
+  const NetManager* net = NetManager::Instance();
+  return net && net->IsDisconnected();
+}
+
+std::string StartupEncounterOfFaction() {
+  const FactionData* faction = Profile().Faction();
+  return faction ? faction->StartupEncounter() : "";
+}
+
+// To where the player has left off.
+Engine::Task<> ResumeGame() {
+  PlayerProfileComponent& profile = Profile();
+  std::string target = profile.CurrentSpecificEncounter();
+  if (target.empty()) target = StartupEncounterOfFaction();
+
+  if (target == LoadingScene::EnterCharacterNameScene) {
+    SceneChanger().OnSceneLoadedEvent.Subscribe<&StartQuestGraphs>();
+    co_await LoadingScene::Instance()->LoadEnterCharacterNameScene();
+  } else if (EncounterData* encounter = target.empty() ? nullptr : MetaData().GetEncounter(target)) {
+    co_await profile.StartEncounter(profile.CreateEncounter(*encounter), {.onEncounterStarted = &StartQuestGraphs});
+  } else if (profile.IsPlayerRespawnIntoHomebase()) {
+    co_await SceneChanger().LoadHomeBase(/*force=*/false);
+  } else {
+    co_await profile.BackToWorldMap();
+  }
+}
+
+// It is made only once for a profile.
+std::shared_ptr<EncounterInstance> FirstEncounter() {
+  PlayerProfileComponent& profile = Profile();
+  std::string id = StartupEncounterOfFaction();
+  if (const InitialSceneData* row = MetaData().GetSceneToLoad(); id.empty() && row) id = row->EncounterID();
+  if (id.empty()) return nullptr;
+
+  const auto known = std::ranges::find(profile.Encounters, id, &EncounterInstance::ID);
+  if (known != profile.Encounters.end()) return *known;
+  if (std::exchange(profile.FTUELevelStarted, true)) return nullptr;
+  profile.MarkProfileAsChanged();
+  EncounterData* record = MetaData().GetEncounter(id);
+  return record ? profile.CreateEncounter(*record) : nullptr;
+}
+
+Engine::Task<> LoadInTurn(bool homebase, std::string actionScene) {
+  if (homebase) co_await SceneChanger().LoadHomeBase(/*force=*/false);
+  if (!actionScene.empty()) co_await SceneChanger().LoadActionTask({}, actionScene);
+}
+
+}  // namespace
+
+void SplashPage::OnCreated() {
+  if (SoundManager* sound = SoundManager::Instance()) sound->UpdateSoundMenu(MenuSound::Splash);
+  VersionCheckPopup->Object().SetActive(false);
+  if (AgeGatePopup) AgeGatePopup->Object().SetActive(false);
+  TapToStart->Clicked.Subscribe<&SplashPage::AdvanceNextStep>(*this);
+}
+
+void SplashPage::OnStarted() {
+  if (auto* net = NetManager::Instance()) net->OnUpgradeRequired.Subscribe<&SplashPage::CheckVersionAvailibility>(*this);
+  if (IQuestGraphs* quests = QuestGraphs()) quests->StopAllFSM(/*destroy=*/true);
+  if (!AgeGatePopup || Profile().SawAgeGate) return;
+
+  AgeGatePopup->AgeGateClose.Subscribe<&SplashPage::OnAgeGateClose>(*this);
+  AgeGatePopup->Object().SetActive(true);
+  PlayAnimations(false);
+}
+
+void SplashPage::PlayAnimations(bool playing) {
+  for (const auto& container : {AnimationContainer, TapToStartContainer}) {
+    for (auto* animator : container->GetAllBelow<Engine::Animator>(Engine::GameObject::Which::All)) {
+      animator->SetEnabled(playing);
+    }
+  }
+}
+
+void SplashPage::OnFrame() {
+  if (!Profile().SawAgeGate) return;
+  CheckVersionAvailibility();
+  if (IsBackendGone()) DisconnectedPopup->SetActive(true);
+}
+
+void SplashPage::CheckVersionAvailibility() {
+  const NetManager* net = NetManager::Instance();
+  const bool isRefused = net && !net->IsVersionAvailable();
+  if (isRefused == VersionCheckPopup->Object().IsActiveSelf()) return;
+
+  TapToStartContainer->SetActive(!isRefused);
+  VersionCheckPopup->Object().SetActive(isRefused);
+  if (isRefused) VersionCheckPopup->Setup(/*canBeSkip=*/false, &OnUpgradeRequiredConfirmCallBack);
+}
+
+void SplashPage::OnUpgradeRequiredConfirmCallBack() {
+  Engine::Browser::Open(NetManager::Instance()->AndroidMarketURL);
+}
+
+// A second tap during the fade must not make, and pay for, a second encounter.
+void SplashPage::AdvanceNextStep() {
+  if (IsBackendGone() || SceneChanger().IsLoading()) return;
+  Profile().PlayerHealthPercent = 1;
+  IQuestGraphs* quests = QuestGraphs();
+  if (quests ? quests->IsFTUECompleted() : Profile().IsFTUECompleted) return MoreAsync::FireAndForgetTask(ResumeGame());
+  quests ? quests->StartQuestFSM() : StartFirstEncounter();
+}
+
+void SplashPage::StartFirstEncounter() {
+  const std::shared_ptr<EncounterInstance> encounter = FirstEncounter();
+  MoreAsync::FireAndForgetTask(encounter && encounter->IsActive() ? Profile().StartEncounter(encounter)
+                                                                  : SceneChanger().LoadHomeBase(/*force=*/false));
+}
+
+void SplashPage::LoadDefault() {
+  MoreAsync::FireAndForgetTask(LoadInTurn(LoadsHomebase, SceneToLoad));
+}
+
+}  // namespace Game

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+
+#include "game/ui/menus/menu.h"
+
+namespace Engine {
+class Button;
+class TextLabel;
+}  // namespace Engine
+
+namespace Game {
+
+// Asks for a newer version of the game, in the backend's words where it has some.
+class VersionCheckPopup final : public Popup {
+ public:
+  Engine::Ref<Engine::TextLabel> TitleTxt, DescriptionTxt;
+  Engine::Ref<Engine::Button> ConfirmButton, CancelButton;  // each with a label; the second does nothing
+
+  void Setup(bool canBeSkip, std::function<void()> callBackConfirm);
+
+ private:
+  void onConfirmClick();
+
+  std::function<void()> callBackConfirm_;
+};
+
+}  // namespace Game
