@@ -27,7 +27,7 @@ const Option<Arguments> options[] = {
      &TakeFlag<&Arguments::IsHeadless>},
     {"--script", "FILE", "play the steps of that file, then end; with - those of the standard input",
      [](Arguments& arguments, std::string_view file) { return !arguments.Script.emplace(file).empty(); }},
-    {"--scene", "NAME", "load that scene beside \"Main\"; may be given more than once",
+    {"--scene", "NAME", "load that scene beside \"Main\", in place of the title; may be given again",
      [](Arguments& arguments, std::string_view name) { return !arguments.Scenes.emplace_back(name).empty(); }},
     {"--size", "WxH", "of the window or the pictures, as in 1280x720",
      [](Arguments& arguments, std::string_view size) { return (arguments.Size = ParseSize(size)).has_value(); }},

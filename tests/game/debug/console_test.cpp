@@ -1,0 +1,102 @@
+#include "engine/reflect/commands.h"
+#include "engine/ui/controls/input_field.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/debug/debug_console.h"
+#include "game/profile/cheat_flags.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/map/encounter_instance.h"
+#include "log_lines.h"
+#include "scripted_game.h"
+
+namespace Game {
+namespace {
+
+class TestersConsole : public ScriptedGame {
+ protected:
+  void LogInToCheat() {
+    server_.AllowCheats();
+    LogIn();
+  }
+  static DebugConsole& Console() { return *Engine::Scenes::FindFirst<DebugConsole>(); }
+  static std::string AnswerTo(const std::string& line) {
+    const LogLines log;
+    Console().Run(line);
+    return log.lines.back();
+  }
+};
+
+TEST_F(TestersConsole, StaysShutWithoutCheats) {
+  LogIn();
+  Cheats().ShowButton = true;
+  Play("key F1");
+  EXPECT_FALSE(Console().IsShown());
+  EXPECT_THROW(Play("tap DebugButton"), std::runtime_error);
+}
+
+TEST_F(TestersConsole, CompletesRunsAndRemembers) {
+  LogInToCheat();
+  Cheats().ShowButton = true;
+  Play("wait 0.1\ntap DebugButton\ntype addres\nkey Tab\ntype woo\nkey Tab\ntype 3");
+  EXPECT_EQ(Console().Line->Text(), "AddResources Wood 3");
+  Play("key Return\nkey UpArrow\nkey Return");
+  EXPECT_EQ(Profile().GetQuantityByItemID("Wood"), 6);
+
+  Play("type SkipTime\nkey Return");
+  EXPECT_TRUE(Reads("The command is called so: SkipTime <subCategory> <amount>"));
+  Play("key Escape");
+  EXPECT_FALSE(Console().IsShown());
+}
+
+TEST_F(TestersConsole, AnswersWhatItCannotDo) {
+  LogInToCheat();
+  for (const auto& [line, answer] : {
+           std::pair("AddResources Gold 1", "ResourceData not found for id:[Gold]"),
+           {"AddWeapon Spoon 99 Rare", "WeaponData not found for subcategory:[Spoon] level:[50] rarity:[Rare]"},
+           {"AddWeapon Spoon 1 Shiny", "The rarity is one of None, Common, Uncommon, Rare, Epic, Legendary"},
+           {"AddXP many", "The command is called so: AddXP <amt>"},
+           {"AddXP \"1", "A quote is never closed."},
+           {"IgnoreCost", "[Debug Cheats] - IgnoreCost is True"},
+       }) {
+    EXPECT_EQ(AnswerTo(line), answer);
+  }
+}
+
+TEST_F(TestersConsole, SkipsTimeByTheCalendar) {
+  LogInToCheat();
+  ServerClock::SkipServerTime(Engine::DateOf(2028, 1, 31, 12));
+  for (const auto& [line, then] : {std::pair("SkipTime mounths 1", Engine::DateOf(2028, 2, 29, 12)),
+                                   {"SkipTime years 1", Engine::DateOf(2029, 2, 28, 12)},
+                                   {"SkipTime weeks 1", Engine::DateOf(2029, 2, 28, 12)},
+                                   {"SkipTime hours 13", Engine::DateOf(2029, 3, 1, 1)}}) {
+    Console().Run(line);
+    EXPECT_EQ(ServerClock::GetServerTime(), then) << line;
+  }
+}
+
+TEST_F(TestersConsole, StartsAnyEncounterThatThePlayerCouldNotPay) {
+  LogInToCheat();
+  const std::vector<std::string> encounters = CommandCompletion("StartNewEncounter ").Candidates();
+  const auto dear = std::ranges::find_if(encounters, [](const std::string& id) {
+    const auto trial = Profile().CreateEncounter(*MetaData().GetEncounter(id));
+    return Profile().ValidateInitiateEncounter(trial) == ResponseStatus::NotEnoughResources;
+  });
+  ASSERT_NE(dear, encounters.end());
+  Console().Run("StartNewEncounter " + *dear + " 3");
+  EXPECT_FALSE(Cheats().IgnoreCost);
+  RunUntil([] { return SceneChanger().IsLoading(); });
+  EXPECT_EQ(Profile().EncounterID(), *dear);
+  EXPECT_EQ(Profile().CurrentEncounter()->Level, 3);
+}
+
+TEST_F(TestersConsole, EverySuggestionCanBeAskedFor) {
+  LogInToCheat();
+  for (const Engine::Command* command : Engine::Commands::All()) {
+    for (const Engine::CommandParameter& parameter : command->parameters) {
+      if (parameter.suggestions) EXPECT_NO_THROW(parameter.suggestions()) << command->name;
+    }
+  }
+  EXPECT_EQ(CommandCompletion("UnlockRegion a b ").Candidates().size(), 0u);
+}
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,150 @@
+#include "engine/ui/controls/input_field.h"
+#include "game/quests/quest_graphs.h"
+#include "game/screens/about/age_gate_popup.h"
+#include "game/ui/hub/ui_manager.h"
+#include "scripted_game.h"
+#include "sound_calls.h"
+
+namespace Game {
+namespace {
+
+struct NotedQuests : Engine::Component, IQuestGraphs {
+  bool isThroughTutorial = false;
+  std::string asked;
+
+  bool IsFTUECompleted() const override { return isThroughTutorial; }
+  void StartQuestFSM() override { asked += "start in " + Engine::Scenes::Active().Name(); }
+  void StopAllFSM(bool) override {}
+};
+
+class TheStart : public ScriptedGame {
+ protected:
+  // In front of the game's own quest manager.
+  static NotedQuests& NoteQuests() {
+    Engine::GameObject& global = *Engine::Scenes::FindTagged("GlobalComponents");
+    if (auto* own = dynamic_cast<Engine::Component*>(global.GetBelow<IQuestGraphs>())) Engine::Destroy(*own);
+    Engine::FrameLoop::Step(0.02);
+    return global.Add<NotedQuests>();
+  }
+  void GoToNameMenu() {
+    LaunchToTitle();
+    Await(LoadingScene::Instance()->LoadEnterCharacterNameScene());
+  }
+};
+
+TEST_F(TheStart, LeadsFromTheLoadingScreenThroughTheAgeGateToTheFirstQuest) {
+  const SoundCalls sounds;
+  Launch();
+  Play("wait 0.1");
+  EXPECT_TRUE(Reads("ROVAZODA") || Reads("Rovazoda"));
+  Play("wait for AgeField");
+  AwaitArrival();
+  NotedQuests& quests = NoteQuests();
+  EXPECT_EQ(std::ranges::count(sounds.lines, "Set_Parameters_Splash on Listener"), 1);
+  EXPECT_THROW(Play("tap TapToStart"), std::runtime_error);
+
+  Play("type x\ntype 159");
+  EXPECT_EQ(Engine::Scenes::FindFirst<AgeGatePopup>()->inputFieldTxt->Text(), "15");
+  EXPECT_TRUE(Reads("You are too young"));
+  EXPECT_THROW(Play("tap AcceptButton"), std::runtime_error);
+  Play("key Backspace\ntype 6\ntap TermsButton\ntap AcceptButton\ntap TapToStart");
+  EXPECT_EQ(openedPages_, std::vector<std::string>{"https://kelvane.example/en/terms"});
+  EXPECT_TRUE(Profile().SawAgeGate && !Profile().IsUnderage);
+  EXPECT_EQ(quests.asked, "start in Splash");
+
+  ASSERT_TRUE(Await(SceneChanger().LoadSplash(/*force=*/false)));
+  EXPECT_FALSE(Engine::Scenes::FindFirst<AgeGatePopup>()) << "once for a profile";
+}
+
+TEST_F(TheStart, GoesOnWhereThePlayerHasLeftOff) {
+  LaunchToTitle();
+  NotedQuests& quests = NoteQuests();
+  quests.isThroughTutorial = true;
+  Profile().PlayerHealthPercent = 0.1f;
+  Profile().SetCurrentSpecificEncounter("EnterCharacterName");
+  Play("tap TapToStart");
+  AwaitArrival();
+  EXPECT_EQ(quests.asked, "start in EnterCharacterName");
+  EXPECT_EQ(Profile().PlayerHealthPercent, 1);
+
+  Await(SceneChanger().LoadSplash(/*force=*/false));
+  Profile().SetCurrentSpecificEncounter("NoSuchEncounter");
+  Play("tap TapToStart");
+  RunUntil([] { return SceneChanger().IsLoading(); });
+  EXPECT_EQ(LoadingScene::Instance()->CurrentLoadingScene(), "Homebase");
+}
+
+TEST_F(TheStart, ARefusedVersionLeadsOnlyToTheStore) {
+  server_.Change("configuration", [](Engine::Json& configuration) {
+    configuration.merge_patch({{"available", "false"},
+                               {"keepAlive", "1"},
+                               {"availableText", R"({"titleText": "Too old"})"},
+                               {"androidMarketURL", "https://store.example/game"}});
+  });
+  Launch();
+  Play("wait for UpdateButton");
+  AwaitArrival();
+  Play("tap UpdateButton");
+  EXPECT_TRUE(Reads("Too old") && Reads("A newer version"));
+  EXPECT_EQ(openedPages_, std::vector<std::string>{"https://store.example/game"});
+  EXPECT_THROW(Play("tap SkipUpdateButton"), std::runtime_error);
+
+  server_.Change("configuration", [](Engine::Json& configuration) { configuration["available"] = "true"; });
+  Profile().SawAgeGate = true;
+  Play("wait while UpdateButton\nwait for TapToStart");
+}
+
+TEST_F(TheStart, AServerThatIsGoneHoldsThePlayerUntilItIsBack) {
+  server_.SetReachable(false);
+  LaunchToTitle();
+  EXPECT_TRUE(Reads("Connecting"));
+  Play("wait for ReconnectedButton");
+  EXPECT_THROW(Play("tap ReconnectedButton"), std::runtime_error);
+
+  server_.SetReachable(true);
+  RunUntil([] { return Net().ConnectedToBackend(); });
+  NotedQuests& quests = NoteQuests();
+  Play("tap ReconnectedButton\ntap TapToStart");
+  EXPECT_EQ(quests.asked, "start in Splash");
+}
+
+TEST_F(TheStart, TheNameMenuAsksUntilTheBackendTakesAName) {
+  TestPlayer(server_, "another device").Ask(Backend::SetDisplayName{"Maren"});
+  GoToNameMenu();
+  EXPECT_THROW(Play("tap ConfirmButton"), std::runtime_error);
+  Play("type Maren\ntap ConfirmButton\nwait 2");
+  EXPECT_TRUE(Reads("This name isn’t available."));
+
+  Play("tap NameField\ntype -Zoë-Ярослава-Ö");
+  EXPECT_FALSE(Reads("This name"));
+  Play("key Return\nwait while NameField");
+  EXPECT_EQ(Profile().PlayerName(), "Maren-Zoë-Яросл");
+  EXPECT_EQ(Me().Ask(Backend::GetPlayerProfile{}).DisplayName, "Maren-Zoë-Яросл");
+}
+
+TEST_F(TheStart, TheNameMenuComesBackWhenNoAnswerDoes) {
+  GoToNameMenu();
+  server_.Hold("SetDisplayName");
+  Play("type Ivo\ntap ConfirmButton\nwait for OkButton\ntap OkButton");
+  server_.Release("SetDisplayName");
+  Play("wait 1\ntap ConfirmButton\nwait while NameField");
+}
+
+TEST_F(TheStart, CustomerCareLearnsWhoAsksWhateverTheName) {
+  LaunchToTitle();
+  Await(LoadingScene::Instance()->UnloadScenes({"Splash"}));
+  Await(LoadingScene::Instance()->LoadUI());
+  UIManager::Instance()->ShowAllMenu();
+  Profile().Player.PlayerName = "Tobb & Ivo";
+  Menus().Push(MenuAddresses::AboutPopup);
+  Play("wait for CustomerCareButton\nwait 0.5\ntap CustomerCareButton");
+  EXPECT_TRUE(Reads(Me().Id()));
+  ASSERT_EQ(openedPages_.size(), 1u);
+  EXPECT_TRUE(openedPages_[0].starts_with("https://kelvane.example/en/care?ctg=SUPPORT&from=TOQV&op=ZEOX&clientid=1%3A1%3A"));
+  EXPECT_NE(openedPages_[0].find("&in_game_username=Tobb%20%26%20Ivo&"), std::string::npos);
+  Play("tap CreditButton\nwait 0.5");
+  EXPECT_TRUE(Reads("Made by Kelvane."));
+}
+
+}  // namespace
+}  // namespace Game
