@@ -36,8 +36,9 @@ class ScriptedGame : public OnlineFixture {
     for (const std::string_view line : Engine::Split(lines, '\n')) script_.Play(line);
   }
   static bool Reads(std::string_view words) {
-    return std::ranges::any_of(Engine::Scenes::FindAll<Engine::TextLabel>(),
-                               [&](Engine::TextLabel* label) { return label->Words().find(words) != std::string::npos; });
+    return std::ranges::any_of(Engine::Scenes::FindAll<Engine::TextLabel>(), [&](Engine::TextLabel* label) {
+      return label->Words().find(words) != std::string::npos;
+    });
   }
 
   std::vector<std::string> openedPages_;

@@ -15,7 +15,8 @@ static void AddSuggestions(DebugConsole& console, const Piece& window) {
   constexpr int count = 6;
   const Piece row = window.Row("Suggestions").Height(Measure::pill).Spaced(Space::small);
   for (int place = 0; place < count; ++place) {
-    const Piece pill = row.Row("Suggestion").On(Surface::Pill).Height(Measure::pill).Padded(Space::usual, 0).Pressable();
+    const Piece pill =
+        row.Row("Suggestion").On(Surface::Pill).Height(Measure::pill).Padded(Space::usual, 0).Pressable();
     pill.Text().Toned(Tone::Cool);
     console.Suggestions.push_back(pill);
   }
@@ -23,7 +24,8 @@ static void AddSuggestions(DebugConsole& console, const Piece& window) {
 
 static DebugConsole& AddConsole(const Piece& screen) {
   auto& console = screen.Object().Add<DebugConsole>();
-  const Piece window = screen.Panel("Console").On(Surface::Popup).Cover(Space::usual).Padded(Space::usual).Spaced(Space::gap);
+  const Piece window =
+      screen.Panel("Console").On(Surface::Popup).Cover(Space::usual).Padded(Space::usual).Spaced(Space::gap);
   console.Window = window.Hidden();
 
   const Piece header = window.Row("Header");

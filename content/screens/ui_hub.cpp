@@ -1,6 +1,7 @@
 #include "content/screens/ui_hub.h"
 
 #include "content/theme/theme.h"
+#include "game/loading/scene_loaders.h"
 #include "game/ui/hub/ui_manager.h"
 
 namespace Game::Theme {
@@ -46,6 +47,9 @@ UIManager& AddUiHub(Engine::Scene& scene) {
   return Theme::BuildHub(scene.Add("UIManager"));
 }
 
-static const Engine::SceneContent uiScene("UI", [](Engine::Scene& scene) { AddUiHub(scene); });
+static const Engine::SceneContent uiScene("UI", [](Engine::Scene& scene) {
+  AddUiHub(scene);
+  scene.Add("Loader").Add<UILoaderManager>();
+});
 
 }  // namespace Game

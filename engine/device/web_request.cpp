@@ -54,7 +54,8 @@ static void Fill(WebTransfer& transfer, const WebRequest& request) {
   transfer.trustedCertificate = *trustedCertificate;
   for (const WebField& header : request.Headers) transfer.headers.push_back(HeaderLine(header));
   for (const WebField& field : request.Form) {
-    transfer.form += (transfer.form.empty() ? "" : "&") + EscapeForAddress(field.Name) + "=" + EscapeForAddress(field.Value);
+    transfer.form +=
+        (transfer.form.empty() ? "" : "&") + EscapeForAddress(field.Name) + "=" + EscapeForAddress(field.Value);
   }
   try {
     if (!request.File.empty()) transfer.file.emplace(DataFiles().Create(request.File));

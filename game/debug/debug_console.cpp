@@ -62,7 +62,8 @@ void DebugConsole::Hear(Engine::LogLevel level, const std::string& text) {
 }
 
 void DebugConsole::ShowLog() {
-  constexpr const char* lineFormats[] = {"{0}{1}\n", "<color=yellow>{0}{1}</color>\n", "<color=#ff8070>{0}{1}</color>\n"};
+  constexpr const char* lineFormats[] = {"{0}{1}\n", "<color=yellow>{0}{1}</color>\n",
+                                         "<color=#ff8070>{0}{1}</color>\n"};
   std::string text;
   for (const LogLine& line : log_) {
     const std::string_view words = Engine::Trim(line.text);

@@ -7,8 +7,8 @@
 #include "engine/base/log.h"
 #include "engine/device/assets.h"
 #include "engine/input/input.h"
-#include "game/debug/command_completion.h"
 #include "engine/scene/component.h"
+#include "game/debug/command_completion.h"
 
 namespace Engine {
 class Button;

@@ -20,7 +20,9 @@ std::weak_ptr<HomebaseItemInstance>& DebugMenuComponent::SelectedBuilding() {
 void DebugMenuComponent::OnCreated() {
   Event::CheatEventDispatcher::Register(*this);
   DebugButton->Clicked.Subscribe<&DebugMenuComponent::OnClick>(*this);
-  Console->SaveFileProvider = [] { return std::vector<Engine::TextAsset>{{"SaveFile.json", Profile().GetSaveAsString()}}; };
+  Console->SaveFileProvider = [] {
+    return std::vector<Engine::TextAsset>{{"SaveFile.json", Profile().GetSaveAsString()}};
+  };
 }
 
 void DebugMenuComponent::OnDestroyed() {

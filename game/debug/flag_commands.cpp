@@ -44,18 +44,30 @@ std::span<const Engine::Command> FlagCommands() {
   static const Engine::Command commands[] = {
       Engine::CommandFor<&HelperCommands>("help", "display all the commands available"),
       Toggle<&Flags::ShowFPS, "FPS active:">("FPS", "Show the FPS counter"),
-      Toggle<&Flags::ShowContainerInfo, "Container Info active:">("ShowChestInfo", "Toggle Show info of the all containers (chest)"),
-      Toggle<&Flags::ShowLootInfo, "Loot Info active:">("ShowLootInfo", "Toggle Show info of the all the lootcompoents"),
-      Toggle<&Flags::ShowBuildingInfo, "Building Info active:">("ShowBuildingInfo", "Toggle Show info of the all buildings"),
-      Toggle<&Flags::ShowEncounterInfo, "Encounter Info active:">("ShowEncounterInfo", "Toggle Show info of the encounters"),
-      Toggle<&Flags::ShowEncounterCompletionInfo, "Encounter Completion Info active:">("ShowEncounterCompletionInfo", "Toggle Show info completion of the current encounter."),
+      Toggle<&Flags::ShowContainerInfo, "Container Info active:">("ShowChestInfo",
+                                                                  "Toggle Show info of the all containers (chest)"),
+      Toggle<&Flags::ShowLootInfo, "Loot Info active:">("ShowLootInfo",
+                                                        "Toggle Show info of the all the lootcompoents"),
+      Toggle<&Flags::ShowBuildingInfo, "Building Info active:">("ShowBuildingInfo",
+                                                                "Toggle Show info of the all buildings"),
+      Toggle<&Flags::ShowEncounterInfo, "Encounter Info active:">("ShowEncounterInfo",
+                                                                  "Toggle Show info of the encounters"),
+      Toggle<&Flags::ShowEncounterCompletionInfo, "Encounter Completion Info active:">(
+          "ShowEncounterCompletionInfo", "Toggle Show info completion of the current encounter."),
       Toggle<&Flags::IgnoreCost, "IgnoreCost is ">("IgnoreCost", "Toggle Ignore the cost of everything (free stuff)"),
-      Toggle<&Flags::ShowOnlineStatus, "Online Status active:">("ShowOnlineStatus", "Toggle Show the online status for backend and room service."),
-      Toggle<&Flags::ShowSpawnersInfo, "Spawners Info active:">("ShowSpawnersInfo", "Toggle Show info of the all spawn point of the encounter spawner"),
+      Toggle<&Flags::ShowOnlineStatus, "Online Status active:">(
+          "ShowOnlineStatus", "Toggle Show the online status for backend and room service."),
+      Toggle<&Flags::ShowSpawnersInfo, "Spawners Info active:">(
+          "ShowSpawnersInfo", "Toggle Show info of the all spawn point of the encounter spawner"),
       Toggle<&Flags::ShowNetDisplay, "">("net.display", ""),
-      Toggle<&Flags::DebugUnlockAllBuildableBuildings, "UnlockAllBuildableBuildings active:">("UnlockAllBuildableBuildings", "Toggle Unlock All Buildable Buildings"),
-      Toggle<&Flags::ClearRequirementsAndObjectivesOnComplete, "ClearRequirementsAndObjectivesOnQuestCompleted active:">("ClearRequirementsAndObjectivesOnQuestCompleted", "Toggle clear the requirement and objective on quest completed"),
-      Engine::CommandFor<&Debug_ChangeMaximunRandomEncounter>("MaximunEncounters", "Change the max encounter that can be spawn in region", {{"numberOfMaxEncounters"}}),
+      Toggle<&Flags::DebugUnlockAllBuildableBuildings, "UnlockAllBuildableBuildings active:">(
+          "UnlockAllBuildableBuildings", "Toggle Unlock All Buildable Buildings"),
+      Toggle<&Flags::ClearRequirementsAndObjectivesOnComplete,
+             "ClearRequirementsAndObjectivesOnQuestCompleted active:">(
+          "ClearRequirementsAndObjectivesOnQuestCompleted",
+          "Toggle clear the requirement and objective on quest completed"),
+      Engine::CommandFor<&Debug_ChangeMaximunRandomEncounter>(
+          "MaximunEncounters", "Change the max encounter that can be spawn in region", {{"numberOfMaxEncounters"}}),
   };
   return commands;
 }

@@ -72,7 +72,8 @@ ProfileContents::Item StackOfResource(const std::string& resourceID, int quantit
   ResourceData* resource = MetaData().GetResourceByIDOrLocName(resourceID);
   const auto stack = resource ? Factory().CreateItemInstance(resource, std::max(1, quantity)) : nullptr;
   if (!stack) {
-    Engine::Log::Error("{0} for id:[{1}]", resource ? "Could NOT create resource" : "ResourceData not found", resourceID);
+    Engine::Log::Error("{0} for id:[{1}]", resource ? "Could NOT create resource" : "ResourceData not found",
+                       resourceID);
   }
   return stack;
 }
@@ -131,7 +132,8 @@ Suggestions ItemNames() {
 
 template <auto Category>
 Suggestions WeaponKinds() {
-  return SuggestSubCategories(MetaData().GetWeaponDataByCategory(std::invoke(Category, *MetaData().CategoryDefinitions)));
+  return SuggestSubCategories(
+      MetaData().GetWeaponDataByCategory(std::invoke(Category, *MetaData().CategoryDefinitions)));
 }
 
 template <auto Add>
@@ -152,20 +154,27 @@ std::span<const Engine::Command> ItemCommands() {
   constexpr auto equipped = &ProfileContents::GetEquippedItems, stored = &ProfileContents::GetNonEquippedItems;
   constexpr auto weapons = &SavedProfile::EquippedWeapons;
   constexpr auto gears = &SavedProfile::EquippedGears;
-  constexpr std::string_view wear = "Reduce the durabitly by the durability hit cost.", ruin = "Force the durablity to 0.";
+  constexpr std::string_view wear = "Reduce the durabitly by the durability hit cost.",
+                             ruin = "Force the durablity to 0.";
   const Engine::CommandParameter resource{"resourceID", [] { return SuggestIDs(MetaData().GetResources()); }};
 
   static const Engine::Command commands[] = {
       Adding<&Debug_AddWeapon>("AddWeapon", "add a weapon in player backpack", &WeaponKinds<&Categories::Weapon>),
       Adding<&Debug_AddTool>("AddTool", "add a tool in player backpack/stash", &WeaponKinds<&Categories::Tool>),
-      Adding<&Debug_AddConsumable>("AddConsumable", "add a consumable in player backpack/stash", &WeaponKinds<&Categories::Consumable>),
-      Adding<&Debug_AddGear>("AddGear", "add a gear in player backpack", [] { return SuggestSubCategories(MetaData().GetGearsData()); }),
-      CommandFor<&Debug_AddResources>("AddResources", "add resources in player backpack/stash", {resource, {"quantity"}}),
-      CommandFor<&Debug_AddAllResources>("AddAllResources", "add all resources in player backpack/stash", {{"quantity"}}),
-      CommandFor<&Debug_RemoveResources>("RemoveResources", "Spent resources in player backpack/stash", {resource, {"quantity"}}),
+      Adding<&Debug_AddConsumable>("AddConsumable", "add a consumable in player backpack/stash",
+                                   &WeaponKinds<&Categories::Consumable>),
+      Adding<&Debug_AddGear>("AddGear", "add a gear in player backpack",
+                             [] { return SuggestSubCategories(MetaData().GetGearsData()); }),
+      CommandFor<&Debug_AddResources>("AddResources", "add resources in player backpack/stash",
+                                      {resource, {"quantity"}}),
+      CommandFor<&Debug_AddAllResources>("AddAllResources", "add all resources in player backpack/stash",
+                                         {{"quantity"}}),
+      CommandFor<&Debug_RemoveResources>("RemoveResources", "Spent resources in player backpack/stash",
+                                         {resource, {"quantity"}}),
       CommandFor<&Debug_ClearBackpack>("ClearBackpack"),
       CommandFor<&Debug_ClearInbox>("ClearInbox"),
-      CommandFor<&Debug_UseStashBuilding>("UseStashBuilding", "Define is we need the Stash Building to acess the Stash", {{"useStashBuilding", &BoolAutoComplete}}),
+      CommandFor<&Debug_UseStashBuilding>("UseStashBuilding", "Define is we need the Stash Building to acess the Stash",
+                                          {{"useStashBuilding", &BoolAutoComplete}}),
       CommandFor<&ListDurabilities<equipped>>("ListEquippedItems"),
       CommandFor<&ListDurabilities<stored>>("ListNonEquippedItems"),
       Treating<equipped, &Item::Break>("BreakEquippedItem"),

@@ -42,7 +42,8 @@ Suggestions EncountersAutoComplete() {
 }
 
 void Debug_StartEncounter(std::string encounterID) {
-  if (const auto encounter = PlayersEncounter(encounterID)) MoreAsync::FireAndForgetTask(Profile().StartEncounter(encounter));
+  if (const auto encounter = PlayersEncounter(encounterID))
+    MoreAsync::FireAndForgetTask(Profile().StartEncounter(encounter));
 }
 
 // The price is paid before the start's first wait.
@@ -117,18 +118,24 @@ std::span<const Engine::Command> MapCommands() {
   using Engine::CommandFor;
   static const Engine::Command commands[] = {
       CommandFor<&Debug_UnlockAllRegions>("UnlockAllRegions", "Unlock all the region on the worldmap"),
-      CommandFor<&Debug_UnlockRegions>("UnlockRegion", "Unlock specific region on the worldmap", {{"regionID", &RegionAutoComplete}}),
-      CommandFor<&Debug_StartEncounter>("StartEncounter", "Start an existing encounter", {{"encounterID", &EncountersAutoComplete}}),
-      CommandFor<&Debug_StartNewEncounter>("StartNewEncounter", "Create and Start new encounter (level -1 neans level at playerlevel)",
+      CommandFor<&Debug_UnlockRegions>("UnlockRegion", "Unlock specific region on the worldmap",
+                                       {{"regionID", &RegionAutoComplete}}),
+      CommandFor<&Debug_StartEncounter>("StartEncounter", "Start an existing encounter",
+                                        {{"encounterID", &EncountersAutoComplete}}),
+      CommandFor<&Debug_StartNewEncounter>(
+          "StartNewEncounter", "Create and Start new encounter (level -1 neans level at playerlevel)",
           {{"encounterID", [] { return SuggestIDs(MetaData().GetEncounters()); }}, {"level"}}),
-      CommandFor<&Debug_ChangeResetTimeForRandomEncounters>("ResetTimeRandomEncounters", "Change the time for reseting the random encounters", {{"time"}}),
+      CommandFor<&Debug_ChangeResetTimeForRandomEncounters>(
+          "ResetTimeRandomEncounters", "Change the time for reseting the random encounters", {{"time"}}),
       CommandFor<&Debug_AddBaseDefenseEncounter>("AddBaseDefenseEncounter", "", {{"index"}}),
       CommandFor<&Debug_RemoveBaseDefenseEncounter>("RemoveBaseDefenseEncounter", "", {{"index"}}),
-      CommandFor<&Debug_EndBaseDefenseEncounterCooldown>("EndBaseDefenseEncounterCooldown", "", {{"index"}, {"secondsBeforeEnd"}}),
+      CommandFor<&Debug_EndBaseDefenseEncounterCooldown>("EndBaseDefenseEncounterCooldown", "",
+                                                         {{"index"}, {"secondsBeforeEnd"}}),
       CommandFor<&Debug_CompleteBaseDefenseEncounter>("CompleteBaseDefenseEncounter", "", {{"index"}}),
       CommandFor<&Debug_GetBaseDefenseEncounterState>("GetBaseDefenseEncounterState", "", {{"index"}}),
       CommandFor<&Debug_ListBaseDefenseEncounters>("ListBaseDefenseEncounters"),
-      CommandFor<&Debug_LoadScene>("LoadScene", "Load scene", {{"sceneName", &LoadingScene::Scenes}, {"networked", &BoolAutoComplete}}),
+      CommandFor<&Debug_LoadScene>("LoadScene", "Load scene",
+                                   {{"sceneName", &LoadingScene::Scenes}, {"networked", &BoolAutoComplete}}),
   };
   return commands;
 }

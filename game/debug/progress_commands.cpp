@@ -66,7 +66,8 @@ void Debug_UpgradeSelectedBuilding() {
   if (std::ranges::count(Profile().Buildings, building) == 0) return;
   Profile().Force_UpgradeBuilding(building, /*instant=*/true);
   DebugMenuComponent::SelectedBuilding().reset();
-  Engine::Log::Information("[Debug Cheats] - Upgrade selected building:{0} at level:{1}", building->ID(), building->Level());
+  Engine::Log::Information("[Debug Cheats] - Upgrade selected building:{0} at level:{1}", building->ID(),
+                           building->Level());
 }
 
 void Debug_UpgradePlayerBuilding(std::string buildingSubCategoryID, int level) {
@@ -91,14 +92,16 @@ void Debug_SkipFTUEOnboarding() {
 std::span<const Engine::Command> ProgressCommands() {
   using Engine::CommandFor;
   static const Engine::Command commands[] = {
-      CommandFor<&Debug_SkipTime>("SkipTime", "skip current time", {{"subCategory", &TimeCategoryAutoComplete}, {"amount"}}),
+      CommandFor<&Debug_SkipTime>("SkipTime", "skip current time",
+                                  {{"subCategory", &TimeCategoryAutoComplete}, {"amount"}}),
       CommandFor<&Debug_SkipTimerHCCost>("SkipTimerHCCost", "", {{"time", &SkipTimerHCCostAutoComplete}}),
       CommandFor<&Debug_ResetLastTimeWatchedAd>("ResetLastTimeWatchedAd"),
       CommandFor<&Debug_SaveProfile>("saveprofile", "Force the profile to save right now."),
       CommandFor<&Debug_PrintSaveFile>("PrintSaveFile", "Print the save file in log"),
       CommandFor<&Debug_AddXP>("AddXP", "", {{"amt"}}),
       CommandFor<&Debug_UpgradeSelectedBuilding>("UpgradeSelectedBuilding", "Upgrade selected building"),
-      CommandFor<&Debug_UpgradePlayerBuilding>("UpgradePlayerbuilding", "Upgrade a building that a player has",
+      CommandFor<&Debug_UpgradePlayerBuilding>(
+          "UpgradePlayerbuilding", "Upgrade a building that a player has",
           {{"buildingSubCategoryID", [] { return SuggestSubCategories(Profile().Buildings); }}, {"level"}}),
       CommandFor<&Debug_SkipTrackedQuest>("SkipTrackedQuest", "Skip Tracked Quest"),
       CommandFor<&Debug_SkipFTUEOnboarding>("SkipFTUEOnboarding", "Skip FTUE and Onboarding"),

@@ -21,7 +21,8 @@ static const Engine::Template aboutPopup(MenuAddresses::AboutPopup, [](Engine::G
   popup.PlayerIDValueTxt = AboutFact(facts, "UI_Txt_playerID");
   popup.VersionNumberText = AboutFact(facts, "UI_Txt_Version");
 
-  const Piece buttons = frame.Grid(2, {(Measure::widePopup - Space::gap) / 2 - Space::margin, Measure::button + Measure::lip});
+  const Piece buttons =
+      frame.Grid(2, {(Measure::widePopup - Space::gap) / 2 - Space::margin, Measure::button + Measure::lip});
   popup.HelpButton = buttons.Button("HelpButton", "UI_Btn_Help", Symbol::Help);
   popup.CustomerCareButton = buttons.Button("CustomerCareButton", "UI_Btn_CustomerCare", Symbol::Mail);
   popup.ParentalInfoButton = buttons.Button("ParentalInfoButton", "UI_Btn_ParentalInfo", Symbol::People);

@@ -58,9 +58,10 @@ void AddTapToStart(SplashPage& page, DisconnectPopup& disconnected, const Piece&
   page.TapToStartContainer = disconnected.TapToStartContainer = area.Object();
 
   const Piece title = GameTitle(area, 124).CentreOn(Engine::Anchor::top, {0, 138});
-  disconnected.titleAnimator =
-      LetEnter(title, 0.5f, AnimationClip::Once("Settle", 1.1f).Key(0, Showing(0, 1.18f)).Key(1.1f, Showing(1), Engine::Ease::OutQuart),
-               AnimationClip::Loop("Rest", 1).Key(0, Showing(1)));
+  disconnected.titleAnimator = LetEnter(
+      title, 0.5f,
+      AnimationClip::Once("Settle", 1.1f).Key(0, Showing(0, 1.18f)).Key(1.1f, Showing(1), Engine::Ease::OutQuart),
+      AnimationClip::Loop("Rest", 1).Key(0, Showing(1)));
 
   const Piece invitation = area.Title("UI_Txt_TapToStart").Outlined().CentreOn(Engine::Anchor::bottom, invitationPlace);
   disconnected.tapAnimator =

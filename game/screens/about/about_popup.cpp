@@ -33,7 +33,8 @@ void AboutPopup::OnPush(const MenuArgument&) {
   Popup::OnPush({});
   const NetManager* net = NetManager::Instance();
   PlayerIDValueTxt->SetText(PlayersBackendID());
-  VersionNumberText->SetText(AppVersion::GetVersion() + "." + AppVersion::BuildNumber() + (net ? net->BuildLetter : ""));
+  VersionNumberText->SetText(AppVersion::GetVersion() + "." + AppVersion::BuildNumber() +
+                             (net ? net->BuildLetter : ""));
 }
 
 void AboutPopup::onCreditClick() {
@@ -42,10 +43,11 @@ void AboutPopup::onCreditClick() {
 
 void AboutPopup::onParentalInfoClick() {
   const bool isApplePhone = Engine::DeviceFacts::Get().OperatingSystem == "iOS";
-  Menus().Push(MenuAddresses::ScrollingTextPopup,
-               ScrollingTextPopupPushParam{
-                   .Title = LocalizationManager::Localize("UI_Btn_ParentalInfo"),
-                   .Content = LocalizationManager::Localize(isApplePhone ? "UI_Txt_ParentalInfo_IOS" : "UI_Txt_ParentalInfo_Android")});
+  Menus().Push(
+      MenuAddresses::ScrollingTextPopup,
+      ScrollingTextPopupPushParam{.Title = LocalizationManager::Localize("UI_Btn_ParentalInfo"),
+                                  .Content = LocalizationManager::Localize(
+                                      isApplePhone ? "UI_Txt_ParentalInfo_IOS" : "UI_Txt_ParentalInfo_Android")});
 }
 
 // The address tells who the player is: it must never reach a log.

@@ -86,7 +86,8 @@ void SplashPage::OnCreated() {
 }
 
 void SplashPage::OnStarted() {
-  if (auto* net = NetManager::Instance()) net->OnUpgradeRequired.Subscribe<&SplashPage::CheckVersionAvailibility>(*this);
+  if (auto* net = NetManager::Instance())
+    net->OnUpgradeRequired.Subscribe<&SplashPage::CheckVersionAvailibility>(*this);
   if (IQuestGraphs* quests = QuestGraphs()) quests->StopAllFSM(/*destroy=*/true);
   if (!AgeGatePopup || Profile().SawAgeGate) return;
 

@@ -13,7 +13,8 @@ namespace Game {
 
 void SplashMenu::OnStarted() {
   // The device's identifier is its login, and stays out of reports.
-  Engine::EngineAnalytics::CustomEvent("seeSplash", {{"user", Engine::Sha256Text(Engine::DeviceFacts::Get().UniqueIdentifier)}});
+  Engine::EngineAnalytics::CustomEvent("seeSplash",
+                                       {{"user", Engine::Sha256Text(Engine::DeviceFacts::Get().UniqueIdentifier)}});
 
   auto* tasks = GlobalComponentsAccessor::GetGlobalComponent<TaskManagerComponent>();
   if (!toHide || !tasks || tasks->IsLoaded()) return;

@@ -6,6 +6,7 @@
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/levels/running_level.h"
+#include "game/profile/cheat_flags.h"
 
 namespace Game {
 
@@ -41,6 +42,7 @@ Engine::Task<> UIManager::PostAllScenesLoadedInitialize(LoadingOptions) {
 }
 
 void UIManager::Init() {
+  Cheats().ShowButton = true;
   if (HomebaseWorldManagerComponent() && MapUIManager) MapUIManager->InitMapManager();
   if (TutorialManager) TutorialManager->Init();
   if (SpeechBubbleManager) SpeechBubbleManager->Init();

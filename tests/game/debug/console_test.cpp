@@ -75,9 +75,10 @@ TEST_F(TestersConsole, SkipsTimeByTheCalendar) {
 
 TEST_F(TestersConsole, StartsAnyEncounterThatThePlayerCouldNotPay) {
   LogInToCheat();
+  Profile().IsFTUECompleted = true;  // until then they are free
   const std::vector<std::string> encounters = CommandCompletion("StartNewEncounter ").Candidates();
   const auto dear = std::ranges::find_if(encounters, [](const std::string& id) {
-    const auto trial = Profile().CreateEncounter(*MetaData().GetEncounter(id));
+    const auto trial = Profile().CreateEncounter(*MetaData().GetEncounter(id), nullptr, "", false, 3);
     return Profile().ValidateInitiateEncounter(trial) == ResponseStatus::NotEnoughResources;
   });
   ASSERT_NE(dear, encounters.end());

@@ -1,11 +1,11 @@
 #include "game/loading/loading_scene.h"
 
-#include "game/loading/ui_loading_screen.h"
 #include "engine/async/completion_source.h"
 #include "engine/base/game_static.h"
 #include "engine/ui/controls/button.h"
 #include "game/loading/asset_loader.h"
 #include "game/loading/loader_manager.h"
+#include "game/loading/ui_loading_screen.h"
 #include "log_lines.h"
 #include "ui_fixture.h"
 

@@ -134,13 +134,13 @@ TEST_F(TheStart, CustomerCareLearnsWhoAsksWhateverTheName) {
   LaunchToTitle();
   Await(LoadingScene::Instance()->UnloadScenes({"Splash"}));
   Await(LoadingScene::Instance()->LoadUI());
-  UIManager::Instance()->ShowAllMenu();
   Profile().Player.PlayerName = "Tobb & Ivo";
   Menus().Push(MenuAddresses::AboutPopup);
   Play("wait for CustomerCareButton\nwait 0.5\ntap CustomerCareButton");
   EXPECT_TRUE(Reads(Me().Id()));
   ASSERT_EQ(openedPages_.size(), 1u);
-  EXPECT_TRUE(openedPages_[0].starts_with("https://kelvane.example/en/care?ctg=SUPPORT&from=TOQV&op=ZEOX&clientid=1%3A1%3A"));
+  EXPECT_TRUE(
+      openedPages_[0].starts_with("https://kelvane.example/en/care?ctg=SUPPORT&from=TOQV&op=ZEOX&clientid=1%3A1%3A"));
   EXPECT_NE(openedPages_[0].find("&in_game_username=Tobb%20%26%20Ivo&"), std::string::npos);
   Play("tap CreditButton\nwait 0.5");
   EXPECT_TRUE(Reads("Made by Kelvane."));
