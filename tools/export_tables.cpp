@@ -8,7 +8,7 @@
 #include "tools/spreadsheets/json_exporter.h"
 
 static constexpr char help[] =
-    "tools/export_tables WORKBOOK.xlsx... FOLDER\n"
+    "tools/export_tables WORKBOOK.xls[x]... FOLDER\n"
     "  writes each data table of the workbooks to FOLDER/workbook/sheet/table.json\n";
 
 static bool hasFailed = false;

@@ -25,6 +25,7 @@ struct Member {
   bool isWriterProtected = false;
   bool isReplaced = false;   // a list or map that documents replace instead of adding to it
   bool keepsPlaces = false;  // a list in which an entry that can't be read leaves an empty one
+  std::vector<std::pair<std::string_view, std::string_view>> attributes{};  // each a name and a value
 
   bool IsField() const { return offset >= 0; }
   bool CanWrite() const { return IsField() || write; }

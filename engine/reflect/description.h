@@ -101,6 +101,10 @@ class ClassDescription {
   ClassDescription& Saved() { return Last(&Member::isSaved, true); }
   ClassDescription& Replaced() { return Last(&Member::isReplaced, true); }
   ClassDescription& KeepsPlaces() { return Last(&Member::keepsPlaces, true); }
+  ClassDescription& With(std::string_view attribute, std::string_view value = "true") {
+    class_.members_.back().attributes.emplace_back(attribute, value);
+    return *this;
+  }
   ClassDescription& ProtectedWriter() { return Last(&Member::isWriterProtected, true); }
 
   // Only members that are marked as saved are written and read, whoever does it.

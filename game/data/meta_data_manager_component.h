@@ -57,6 +57,7 @@ class LootChestDefaultSlot;
 class LootTable;
 class LootTableGroup;
 class LootTableSpawner;
+class LootTableSpawnerData;
 class MapDifficultyData;
 class MapRegionData;
 class MinimapData;
@@ -118,6 +119,7 @@ class MetaDataManagerComponent : public Engine::Component {
   std::vector<std::string> MissingTables;  // the load took them for empty
   bool _debugDataLogs = false;
 
+  bool IsCategoryLoaded() const { return true; }  // categories are made as they are named, from the start on
   bool IsResourceLoaded() const { return resourceData != nullptr; }
 
   // The one category of that identifier, made when it is first asked for. None for an empty identifier.
@@ -316,6 +318,7 @@ class MetaDataManagerComponent : public Engine::Component {
   const std::vector<LootTableData*>& GetLootTable(std::string_view tableID) const;
   int GetLootTableDrawCount(std::string_view tableName) const;
   void LoadLootTableSpawner();
+  std::map<EncounterSpawnType, std::vector<LootTableSpawnerData*>> AllLootTablesSpawnersData;
   const LootTableSpawner* GetLootTableSpawner(const std::string& id, const std::string& spawnID) const;
 
   // The load makes the rows of each level with these.

@@ -86,7 +86,8 @@ bool MetaDataManagerComponent::OverwriteDataFields(const std::shared_ptr<NewsEve
   RowPlace place = FindPlace(FindTables(Database, dataInfo.DataType), dataInfo.ID);
   if (!place.row) {
     if (restore) return false;
-    if (!place.table) {
+    dataInfo.NewTable = !place.table;
+    if (dataInfo.NewTable) {
       Engine::Log::Error("A live event changes {0}, but no table has rows of the class {1}", dataInfo.ID,
                          dataInfo.DataType);
       return false;

@@ -24,7 +24,8 @@ struct OverrideInfo {
   std::string ID;        // of the row
   std::string DataType;  // the class of the row, without namespace
 
-  bool Added = false;                                          // the row is there only because of this
+  bool NewTable = false;  // no table has rows of that class, so nobody would see the row
+  bool Added = false;     // the row is there only because of this
   Engine::OrderedMap<std::string, Engine::Value> DefaultData;  // the values that were overwritten
 };
 

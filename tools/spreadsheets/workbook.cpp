@@ -4,6 +4,7 @@
 
 #include "engine/base/date.h"
 #include "engine/base/log.h"
+#include "tools/spreadsheets/old_workbook.h"
 #include "tools/spreadsheets/package.h"
 
 namespace Game::Tools {
@@ -138,6 +139,7 @@ static std::string RelationOf(const pugi::xml_node& sheet) {
 }
 
 std::vector<Sheet> ReadWorkbook(const std::string& path) {
+  if (Engine::ToLower(path).ends_with(".xls")) return ReadOldWorkbook(path);
   const Package package(path);
   const std::string part = package.RelationsOf("").byKind["officeDocument"];
   const pugi::xml_document workbook = package.Read(part);

@@ -17,7 +17,7 @@ struct Sheet {
   std::vector<Row> Rows;  // empty ones too; a row ends with its last filled cell
 };
 
-// The sheets of an .xlsx workbook, with the results of their formulas. Throws when the file is none.
+// The sheets of an .xlsx or .xls workbook, with the results of their formulas. Throws when the file is none.
 std::vector<Sheet> ReadWorkbook(const std::string& path);
 
 }  // namespace Game::Tools

@@ -1,12 +1,13 @@
 #include "game/core/localization/localization_manager.h"
 
 #include "game/core/localization/languages.h"
+#include "game/core/localization/right_to_left.h"
 
 namespace Game {
 
 std::string LocalizationManager::Localize(std::string_view locId) {
   const std::string* text = Languages::Find(locId);
-  return text ? *text : std::string(locId);
+  return text ? CorrectedForDisplay(*text) : std::string(locId);
 }
 
 // The marks between groups and before decimals are texts of the language.

@@ -6,6 +6,23 @@
 
 namespace Game {
 
+std::vector<std::string_view> FieldOrPropertyInfo::GetCustomAttributes(std::string_view name) const {
+  std::vector<std::string_view> values;
+  for (const auto& [attribute, value] : member_->attributes) {
+    if (attribute == name) values.push_back(value);
+  }
+  return values;
+}
+
+std::optional<std::string_view> FieldOrPropertyInfo::GetCustomAttribute(std::string_view name) const {
+  const std::vector<std::string_view> values = GetCustomAttributes(name);
+  return values.empty() ? std::nullopt : std::optional(values.front());
+}
+
+bool FieldOrPropertyInfo::HasAttribute(std::string_view value) const {
+  return std::ranges::any_of(member_->attributes, [&](const auto& attribute) { return attribute.second == value; });
+}
+
 void* FieldOrPropertyInfo::AddressOf(const Engine::Type& pointerType, const void* pointer) const {
   const auto& type = static_cast<const Engine::PointerType&>(pointerType);
   const Engine::Class* about = Engine::FindClass(type.ClassOfTarget(pointer));

@@ -19,6 +19,12 @@ class FieldOrPropertyInfo {
   bool Settable() const { return member_->CanWrite(); }
   bool IsSetPublic() const { return Settable() && !member_->isWriterProtected; }
 
+  // The values of the member's attributes of that name, and the first of them.
+  std::vector<std::string_view> GetCustomAttributes(std::string_view name) const;
+  std::optional<std::string_view> GetCustomAttribute(std::string_view name) const;
+  bool HasAttributeOfType(std::string_view name) const { return GetCustomAttribute(name).has_value(); }
+  bool HasAttribute(std::string_view value) const;  // one of any name with that value
+
   // Of an object of the declaring class or of one derived from it; throws std::invalid_argument for any other.
   template <class T>
   Engine::Value GetValue(const T& object) const {

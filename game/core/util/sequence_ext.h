@@ -41,10 +41,46 @@ To CastElement(const From& element) {
   return cast;
 }
 
-// A list of pointers, seen as pointers to another type. Each element is looked at when it is read.
-template <class To, std::ranges::viewable_range List>
-auto CastList(List&& list) {
-  return std::views::transform(std::forward<List>(list), &CastElement<To, std::ranges::range_value_t<List>>);
+// A list of pointers, seen and changed as pointers to another type. Each element is looked at when it passes through.
+template <class To, class From>
+class CastedList {
+ public:
+  explicit CastedList(std::vector<From>& list) : BaseList(list) {}
+
+  std::vector<From>& BaseList;
+
+  size_t Count() const { return BaseList.size(); }
+  To operator[](size_t index) const { return CastElement<To>(BaseList.at(index)); }
+  auto Elements() const { return std::views::transform(BaseList, &CastElement<To, From>); }
+  bool Contains(const To& element) const { return IndexOf(element) >= 0; }
+  std::ptrdiff_t IndexOf(const To& element) const {
+    const auto found = std::ranges::find(BaseList, CastElement<From>(element));
+    return found == BaseList.end() ? -1 : found - BaseList.begin();
+  }
+
+  void Set(size_t index, const To& element) const { BaseList.at(index) = CastElement<From>(element); }
+  void Add(const To& element) const { BaseList.push_back(CastElement<From>(element)); }
+  void Insert(size_t index, const To& element) const {
+    BaseList.insert(At(index, Count() + 1), CastElement<From>(element));
+  }
+  void RemoveAt(size_t index) const { BaseList.erase(At(index, Count())); }
+  bool Remove(const To& element) const {
+    const std::ptrdiff_t index = IndexOf(element);
+    if (index >= 0) RemoveAt(static_cast<size_t>(index));
+    return index >= 0;
+  }
+  void Clear() const { BaseList.clear(); }
+
+ private:
+  auto At(size_t index, size_t limit) const {
+    if (index >= limit) throw std::out_of_range("The list has no such place.");
+    return BaseList.begin() + static_cast<std::ptrdiff_t>(index);
+  }
+};
+
+template <class To, class From>
+CastedList<To, From> CastList(std::vector<From>& list) {
+  return CastedList<To, From>(list);
 }
 
 }  // namespace Game::SequenceExt

@@ -36,6 +36,10 @@ class OverridableData : public virtual IOverridableData {
   virtual void UpdateValue(const std::string& id);
 
   int InternalID() const { return internalID_; }
+  // By their serial numbers: the older record is the lesser.
+  friend std::weak_ordering operator<=>(const OverridableData& a, const OverridableData& b) {
+    return a.internalID_ <=> b.internalID_;
+  }
   // Each sorts the youngest record first: 1 when this one is the older.
   int CompareTo(const OverridableData& other) const { return CompareTo(other.internalID_); }
   int CompareTo(int internalID) const;

@@ -156,9 +156,15 @@ int MetaDataManagerComponent::GetLootTableDrawCount(std::string_view tableName) 
 
 void MetaDataManagerComponent::LoadLootTableSpawner() {
   lootTablesSpawners_.clear();
-  for (const char* table : {"HarvestablePopulationTable", "RarityContainerPopulationTable", "EnemyPopulationTable",
-                            "EventPopulationTable", "ContainerPopulationTable"}) {
+  AllLootTablesSpawnersData.clear();
+  using enum EncounterSpawnType;
+  for (const auto& [table, spawnType] : {std::pair("HarvestablePopulationTable", harvestable),
+                                         {"RarityContainerPopulationTable", rarityContainer},
+                                         {"EnemyPopulationTable", enemy},
+                                         {"EventPopulationTable", Encounter},
+                                         {"ContainerPopulationTable", container}}) {
     for (LootTableSpawnerData* row : *Database.GetTable<LootTableSpawnerData>(table)) {
+      AllLootTablesSpawnersData[spawnType].push_back(row);
       std::shared_ptr<LootTableSpawner>& spawner = lootTablesSpawners_[{row->ID(), row->SpawnerID()}];
       if (spawner) {
         spawner->Add(*row);

@@ -104,6 +104,13 @@ TEST(SequenceExt, CastsElementsWhenTheyAreRead) {
   EXPECT_EQ(dogs[2], nullptr);
   animals.push_back(animals[0]);
   EXPECT_EQ(dogs[3], animals[0]);
+
+  const auto puppy = std::make_shared<Dog>();
+  dogs.Insert(1, puppy);
+  EXPECT_TRUE(dogs.Remove(dogs[0]));
+  EXPECT_EQ(animals.front(), puppy);
+  EXPECT_EQ(*dogs.Elements().begin(), puppy);
+  EXPECT_THROW(dogs.RemoveAt(4), std::out_of_range);
 }
 
 }  // namespace
