@@ -3,7 +3,7 @@
 #include "content/screens/ui_hub.h"
 #include "content/theme/frames.h"
 #include "game/ui/hub/ui_manager.h"
-#include "profile_fixture.h"
+#include "stock_fixture.h"
 #include "ui_fixture.h"
 
 namespace Game {
@@ -15,11 +15,15 @@ class EmptyHud final : public Menu {
 inline const Engine::Template emptyHud("Tests/EmptyHud",
                                        [](Engine::GameObject& root) { Theme::Overlay(root.Add<EmptyHud>()); });
 
-// A new player before the UI hub, whose stack holds an empty HUD. Menus() is that stack.
-class MenuFixture : public ProfileFixture, public Finger {
+inline const Engine::SceneContent hubAlone("Tests/Hub", [](Engine::Scene& scene) {
+  AddUiHub(scene);
+  scene.Add("Events").Add<Engine::EventSystem>();
+});
+
+// A player who has nothing, before the UI hub, whose stack holds an empty HUD. Menus() is that stack.
+class MenuFixture : public StockFixture, public Finger {
  protected:
   MenuFixture() {
-    Engine::Scenes::Active().Add("Events").Add<Engine::EventSystem>();
     Frames();
     hub.ShowAllMenu();
     Menus().Unpopupables.emplace_back("EmptyHud");
@@ -45,7 +49,7 @@ class MenuFixture : public ProfileFixture, public Finger {
     return dynamic_cast<T&>(*Engine::Ref(Menus().Top()));
   }
 
-  UIManager& hub = AddUiHub(Engine::Scenes::Active());
+  UIManager& hub = *Engine::Scenes::Load("Tests/Hub").Roots().front()->Get<UIManager>();
 };
 
 }  // namespace Game

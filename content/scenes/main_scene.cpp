@@ -16,6 +16,7 @@
 #include "game/presentation/sound/sound_manager.h"
 #include "game/presentation/sound/sound_sources.h"
 #include "game/profile/player_profile_component.h"
+#include "game/ui/hub/screen_requests.h"
 
 static void AddSoundFront(Engine::GameObject& global) {
   Engine::GameObject& listener = global.AddChild("Listener");
@@ -35,6 +36,7 @@ static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
   global.Add<Game::PlayerProfileComponent>();
   Engine::RewardedAds::SetPresenter(&Game::ShowAdvertCard);
   global.Add<Game::AssetLoader>();
+  global.Add<Game::ScreenRequests>();
   AddSoundFront(global);
   global.Add<Game::QualityManager>().defaultQuality = static_cast<int>(Game::QualityLevel::HIGH);
   global.Add<Engine::EventSystem>();

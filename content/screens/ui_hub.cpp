@@ -1,8 +1,12 @@
 #include "content/screens/ui_hub.h"
 
+#include "content/screens/toast.h"
 #include "content/theme/theme.h"
+#include "game/loading/darkness.h"
 #include "game/loading/scene_loaders.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/popups/no_connection_popup.h"
+#include "game/ui/toasts/notification_manager.h"
 
 namespace Game::Theme {
 
@@ -24,7 +28,25 @@ static MenuStack& AddMenuStack(const Piece& screen, UIManager& hub) {
 static Piece ServerWait(const Piece& screen) {
   const Piece wait = screen.Area("ServerWait").Cover().On(Surface::Shade);
   wait.Object().Add<Engine::CanvasGroup>();
+  wait.Spinner().CentreOn(Engine::Anchor::centre);
   return wait.Hidden();
+}
+
+static NoConnectionPopup& AddNoConnectionPopup(const Piece& screen, UIManager& hub) {
+  auto& popup = screen.Area("NoConnectionPopup").Hidden().Object().Add<NoConnectionPopup>();
+  popup.UIManager = hub;
+  const PopupFrame frame(popup.Object(), "UI_Title_NoConnection");
+  frame.Message("UI_Txt_NoConnection");
+  popup.ConfirmButton = frame.MainButton("ConfirmButton", "UI_Btn_OK");
+  return popup;
+}
+
+static Darkness& AddDarkness(const Piece& screen) {
+  Engine::GameObject& cover = screen.Area("Darkness").Cover().Untouchable().Object();
+  auto& darkness = cover.Add<Darkness>();
+  darkness.image = cover.Add<Engine::Image>();
+  darkness.image->Color = Engine::WithAlpha(Palette::night, 0);
+  return darkness;
 }
 
 // From the back to the front.
@@ -33,9 +55,12 @@ static UIManager& BuildHub(Engine::GameObject& root) {
   const Piece screen = Overlay(root);
   hub.PlayersInfoParent = screen.Area("PlayersInfo").Cover();
   hub.MenuStack = AddMenuStack(screen, hub);
+  hub.notificationManager = AddToasts(screen);
+  hub.darkness = AddDarkness(screen);
   hub.TopInputBlocker = screen.Area("TopInputBlocker").Cover();
   hub.TopInputBlocker->Add<Engine::TouchArea>();
   hub.ServerWaitContainer = ServerWait(screen);
+  hub.noConnectionPopup = AddNoConnectionPopup(screen, hub);
   return hub;
 }
 

@@ -8,7 +8,8 @@ namespace Game {
 
 class UIManager;
 
-// The hub with its stack and all that lies over the menus: what scene "UI" is, and the scenes of a base contain.
+// The hub with its stack and all that lies over the menus: what scene "UI" is, and the scenes of a base contain. Such a
+// scene needs a loader too.
 UIManager& AddUiHub(Engine::Scene& scene);
 
 }  // namespace Game

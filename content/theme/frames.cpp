@@ -108,4 +108,13 @@ Piece PopupFrame::CloseButton() const {
   return button;
 }
 
+Piece Ornament(const Piece& column, Symbol symbol) {
+  const Piece row = column.Row("Ornament").Aligned(Engine::Anchor::centre).Spaced(Space::usual);
+  const auto stroke = [&] { row.Area("Stroke").On(BarSprite(Tone::Accent)).Width(Measure::joystick).Height(3); };
+  stroke();
+  row.Icon(symbol, Measure::tab).Toned(Tone::Accent);
+  stroke();
+  return row;
+}
+
 }  // namespace Game::Theme

@@ -43,4 +43,6 @@ struct PopupFrame : Piece {
   bool isStacked_;
 };
 
+Piece Ornament(const Piece& column, Symbol symbol);  // between two lines, over a banner
+
 }  // namespace Game::Theme

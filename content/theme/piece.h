@@ -39,10 +39,12 @@ class Piece {
   Piece GridList(int columns, Engine::Vector2 cellSize = {Measure::cell, Measure::cell}) const;
   Piece LongList(float rowHeight, std::string name = "List") const;  // a VirtualList of templates below "UI/"
 
-  // Texts, from the largest to the smallest. All but prose keep to one line, and shrink when they must.
+  // Texts, from the largest to the smallest. All but messages and prose keep to one line, and shrink when they must.
+  Piece Banner(std::string_view key = {}) const;  // of a great moment
   Piece Title(std::string_view key = {}) const;
   Piece Heading(std::string_view key = {}) const;
   Piece Label(std::string_view key = {}) const;
+  Piece Message(std::string_view key = {}) const;  // what a popup has to say: centred, over several lines
   Piece Text(std::string_view key = {}) const;
   Piece Prose(std::string_view key = {}) const;
   Piece Note(std::string_view key = {}) const;
@@ -57,6 +59,7 @@ class Piece {
   Piece Ring(Tone tone) const;                                // a bar around the edge of a round piece
   Piece Badge(Tone tone, float size = Measure::badge) const;  // a count or a word; pin it to a corner
   Piece Dot(Tone tone) const;
+  Piece Spinner(float size = Measure::portrait) const;  // while the player waits
 
   // Controls. A screen has one main button at most.
   Piece Button(std::string name, std::string_view key, Symbol symbol = Symbol::None) const;
@@ -64,6 +67,7 @@ class Piece {
   Piece DangerButton(std::string name, std::string_view key, Symbol symbol = Symbol::None) const;
   Piece RoundButton(std::string name, Symbol symbol, float size = Measure::smallRoundButton) const;
   Piece MainRoundButton(std::string name, Symbol symbol, float size = Measure::attackButton) const;
+  Piece TapAnywhere(std::string name) const;  // an unseen button that covers this piece
   Piece Field(std::string name, std::string_view placeholderKey = {}) const;
 
   // Its place

@@ -49,6 +49,10 @@ Piece Piece::MainRoundButton(std::string name, Symbol symbol, float size) const 
   return button;
 }
 
+Piece Piece::TapAnywhere(std::string name) const {
+  return Area(std::move(name)).Cover().Pressable();
+}
+
 Piece Piece::Field(std::string name, std::string_view placeholderKey) const {
   const Piece box = Area(std::move(name)).On(Surface::Field).Height(Measure::field);
   auto& field = box.Object().Add<Engine::InputField>();

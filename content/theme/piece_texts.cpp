@@ -9,6 +9,12 @@ static Engine::TextStyle OneLine(float size, bool bold) {
   return {.Size = size, .IsBold = bold, .ShrinksTo = std::max(10.f, size * 0.7f), .EndsInDots = true};
 }
 
+Piece Piece::Banner(std::string_view key) const {
+  const Piece banner = Written("Banner", key, OneLine(56, true), Tone::Plain).Aligned(Engine::Anchor::centre);
+  banner.Get<Engine::TextLabel>().LowerColor = ColorOf(Tone::Accent);
+  return banner;
+}
+
 Piece Piece::Title(std::string_view key) const {
   return Written("Title", key, OneLine(32, true), Tone::Plain);
 }
@@ -19,6 +25,11 @@ Piece Piece::Heading(std::string_view key) const {
 
 Piece Piece::Label(std::string_view key) const {
   return Written("Label", key, OneLine(17, true), Tone::Plain);
+}
+
+Piece Piece::Message(std::string_view key) const {
+  return Written("Message", key, {.Size = 18, .LineHeight = 1.35f, .Alignment = Engine::Anchor::centre, .Wraps = true},
+                 Tone::Plain);
 }
 
 Piece Piece::Text(std::string_view key) const {

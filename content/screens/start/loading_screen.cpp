@@ -32,8 +32,7 @@ UILoadingScreen& AddLoadingScreen(Engine::GameObject& root) {
   screen.Canvas = canvas.Hidden();
   screen.image = canvas.Area("Cover").Cover().On(night);
   screen.image->Color.a = 0;
-  screen.Ring =
-      Theme::WaitingRing(canvas, Theme::Measure::portrait).CentreOn(Engine::Anchor::centre, {0, -80}).Hidden();
+  screen.Ring = canvas.Spinner().CentreOn(Engine::Anchor::centre, {0, -80}).Hidden();
   screen.Title = Theme::GameTitle(canvas, 72).CentreOn(Engine::Anchor::centre, {0, 70}).Hidden();
   AddFailure(screen, canvas.Area("Failure"));
   return screen;

@@ -78,7 +78,7 @@ void AddConnectingPanel(const Piece& shield) {
   shield.Cover().Object().Add<Engine::TouchArea>();
   const Piece plate = shield.Row("Plate").On(Surface::Popup).Width(Measure::popup).Height(Measure::largeRoundButton);
   plate.Aligned(Engine::Anchor::centre).Spaced(Space::usual).CentreOn(Engine::Anchor::bottom, invitationPlace);
-  WaitingRing(plate, Measure::tab);
+  plate.Spinner(Measure::tab);
   shield.Object().Add<ConnectingPanel>().Text = plate.Label("UI_Txt_Connecting");
 }
 
@@ -112,7 +112,7 @@ void FillDisconnectPopup(DisconnectPopup& popup) {
   const PopupFrame frame(popup.Object(), "UI_Title_NoConnection");
   frame.Prose("UI_Txt_NoConnection").Aligned(Engine::Anchor::centre);
   popup.LoadingAnimation = frame.Row("Waiting").Aligned(Engine::Anchor::centre);
-  WaitingRing(Piece(*popup.LoadingAnimation), Measure::smallRoundButton);
+  Piece(*popup.LoadingAnimation).Spinner(Measure::smallRoundButton);
   popup.OkButton = frame.MainButton("ReconnectedButton", "UI_Btn_OK");
   popup.Object().SetActive(false);
 }

@@ -1,20 +1,10 @@
 #include "content/screens/start/start_pieces.h"
 
-#include "engine/scene/frame_loop.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/text/text_label.h"
 
 namespace Game::Theme {
 namespace {
-
-// Lets an arc run around its ring.
-class Spinner final : public Engine::Component {
-  void OnFrame() override {
-    constexpr float radiansASecond = -5;
-    const auto angle = static_cast<float>(Engine::Time::UnscaledNow() * radiansASecond);
-    Object().Transform.SetLocalRotation(glm::angleAxis(angle, Engine::Vector3{0, 0, 1}));
-  }
-};
 
 void Enlarge(const Piece& text, float size, float spacing) {
   auto& label = text.Get<Engine::TextLabel>();
@@ -40,15 +30,6 @@ Piece GameTitle(const Piece& parent, float letterSize) {
   Enlarge(column.Label("UI_Txt_GameMotto").Named("Motto").Outlined(), std::max(letterSize / 5.5f, 14.f),
           letterSize / 20);
   return column;
-}
-
-Piece WaitingRing(const Piece& parent, float size) {
-  const Piece hearth = parent.Area("Ring").Size(size);
-  hearth.Decoration(GlowSprite(Tone::Accent), "Glow").Cover(-size / 3);
-  hearth.Decoration(SpriteOf(Surface::RoundButton));
-  hearth.Ring(Tone::Accent).Filled(0.3f).Object().Add<Spinner>();
-  hearth.Icon(Symbol::Fire, size * 0.55f).Toned(Tone::Accent).CentreOn(Engine::Anchor::centre);
-  return hearth;
 }
 
 LegalPages LegalButtons(const Piece& parent) {

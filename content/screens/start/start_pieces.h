@@ -7,7 +7,6 @@
 namespace Game::Theme {
 
 Piece GameTitle(const Piece& parent, float letterSize);  // a column: the name in amber letters, over the motto
-Piece WaitingRing(const Piece& parent, float size);      // an arc that runs around a flame
 LegalPages LegalButtons(const Piece& parent);
 
 }  // namespace Game::Theme

@@ -1,15 +1,17 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/base/handle.h"
 
 namespace Game {
 
-class IBuildingVisuals;
+class HomebaseItemInstance;
 
 // What the screens do when the profile has changed a building.
 class IBuildingScreens : public virtual Engine::Referable {
  public:
-  virtual void ShowBuildingRevealed(IBuildingVisuals& /*buildingObject*/) {}
+  virtual void ShowBuildingRevealed(const std::shared_ptr<HomebaseItemInstance>&) {}  // it has an object in the scene
   virtual void CloseRecoveryMenu() {}  // pops the top menu, if that one is open
 };
 

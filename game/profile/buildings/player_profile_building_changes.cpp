@@ -104,7 +104,7 @@ void PlayerProfileComponent::ApplyRevealBuilding(Building building) {
   RegisterNewCraftingItems(*building);
   MarkProfileAsChanged();
   Event::BuildingEventDispatcher::RaiseBuildingRevealed(building);
-  if (IBuildingVisuals* object = building->BuidlingObject()) BuildingScreens().ShowBuildingRevealed(*object);
+  if (building->BuidlingObject()) BuildingScreens().ShowBuildingRevealed(building);
 }
 
 Engine::Task<ServerResponse> PlayerProfileComponent::RevealBuildingRequest(Token, std::string instanceID) {

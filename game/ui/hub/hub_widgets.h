@@ -54,6 +54,7 @@ class IWaterBar : public virtual Engine::Referable {
 class IWorldMapUi : public virtual Engine::Referable {
  public:
   virtual void InitMapManager() = 0;
+  virtual void ShowEncounters() = 0;
   virtual void HandleRedirection() = 0;  // takes the places that RedirectionManager holds for it
 };
 

@@ -2,16 +2,27 @@
 
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
+#include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/ui_tweens.h"
+#include "game/input/input_manager_component.h"
 #include "game/levels/running_level.h"
+#include "game/loading/darkness.h"
+#include "game/loading/loading_scene.h"
 #include "game/profile/cheat_flags.h"
+#include "game/ui/hub/invitation_popups.h"
+#include "game/ui/popups/no_connection_popup.h"
+#include "game/ui/toasts/notification_manager.h"
 
 namespace Game {
 
 static Engine::GameStatic<Engine::Ref<UIManager>> currentHub;
 static Engine::GameStatic<Engine::Event<>> hubLoaded;
+
+static void SetWorldTakesInput(bool active) {
+  if (auto* input = InputManagerComponent::Instance()) input->IsInputManagerActive = active;
+}
 
 UIManager* UIManager::Instance() {
   return currentHub->Get();
@@ -27,8 +38,13 @@ void UIManager::OnCreated() {
 
 void UIManager::OnStarted() {
   *currentHub = this;
+  SetWorldTakesInput(false);
   HideAllMenu();
   HideServerWait();
+}
+
+void UIManager::OnFrame() {
+  AgeHudActions(Engine::Time::Delta());
 }
 
 // The change of scene goes on whatever happens here.
@@ -42,14 +58,18 @@ Engine::Task<> UIManager::PostAllScenesLoadedInitialize(LoadingOptions) {
 }
 
 void UIManager::Init() {
+  MetaDataManager.emplace();
+  SetWorldTakesInput(true);
   Cheats().ShowButton = true;
   if (HomebaseWorldManagerComponent() && MapUIManager) MapUIManager->InitMapManager();
   if (TutorialManager) TutorialManager->Init();
   if (SpeechBubbleManager) SpeechBubbleManager->Init();
+  notificationManager->RegisterListener(HomebaseWorldManagerComponent());
   gameManager_ = Engine::Scenes::FindFirst<IRunningLevel>();
 
-  const bool isAtHome = Engine::Scenes::Find("Homebase") || Engine::Scenes::Find("World") ||
-                        (Engine::Scenes::Find("BaseDefense") && homebaseType == HomebaseType::PlayerBase);
+  const bool isAtHome =
+      Engine::Scenes::Find(LoadingScene::HomebaseScene) || Engine::Scenes::Find(LoadingScene::WorldScene) ||
+      (Engine::Scenes::Find(LoadingScene::BaseDefenseScene) && homebaseType == HomebaseType::PlayerBase);
   defaultMenu_ = isAtHome ? MetaHud : ActionHUD;
   if (!gameManager_) return Load();
   gameManager_->RegisterForGameReadyEvent([hub = Engine::Ref(this)] {
@@ -58,8 +78,9 @@ void UIManager::Init() {
 }
 
 void UIManager::Load() {
-  ShowAllMenu();
+  if (!Engine::Scenes::Find(LoadingScene::EnterCharacterNameScene)) ShowAllMenu();
   if (waterBar) waterBar->Setup(0, 1, true);
+  AddListeners();
   MenuStack->Push(defaultMenu_, homebaseType);
   if (ChatInterface) {
     ChatInterface->Connect();
@@ -67,6 +88,18 @@ void UIManager::Load() {
   }
   IsLoaded = true;
   hubLoaded->Raise();
+}
+
+// They all end with the hub.
+void UIManager::AddListeners() {
+  if (gameManager_) {
+    gameManager_->ChestOpened.Subscribe<&UIManager::OnChestOpened>(*this);
+    gameManager_->TradePostOpened.Subscribe<&UIManager::OnTradePostOpened>(*this);
+  }
+  Object().Add<InvitationPopups>();
+  Event::QuestEventDispatcher::Register(*this);
+  Event::DialogueEventDispatcher::Register(*this);
+  Event::MenuEventDispatcher::Register(*this);
 }
 
 void UIManager::OnDestroyed() {
@@ -108,6 +141,23 @@ void UIManager::HideServerWait() {
     Engine::Tweens::Kill(*group);
   }
   ServerWaitContainer->SetActive(false);
+}
+
+void UIManager::ShowNoConnection(std::function<void()> callBack) {
+  noConnectionPopup->Setup(std::move(callBack));
+  noConnectionPopup->Object().SetActive(true);
+}
+
+void UIManager::HideNoConnection() {
+  noConnectionPopup->Object().SetActive(false);
+}
+
+void UIManager::ScreenFadeIn(float duration, std::function<void()> onCompleted) {
+  darkness->PlayFadeIn(duration, std::move(onCompleted));
+}
+
+void UIManager::ScreenFadeOut(float duration, std::function<void()> onCompleted) {
+  darkness->PlayFadeOut(duration, std::move(onCompleted));
 }
 
 void UIManager::CloseContextMenus() {

@@ -4,6 +4,7 @@
 #include "engine/animation/animator.h"
 #include "engine/base/type_name.h"
 #include "engine/ui/controls/button.h"
+#include "game/network/remote/remote_sprite_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/ui/hub/ui_manager.h"
 
@@ -64,6 +65,7 @@ void Menu::OnDestroyed() {
   TaskTokenSource.Cancel();
   UnregisterBaseListeners();
   UnregisterFocusedListeners();
+  if (auto* remoteSprites = RemoteSpriteManager::Instance()) remoteSprites->CleanUpContent();
 }
 
 void Menu::InputBlockerOnClick() {
@@ -95,7 +97,7 @@ void Popup::OnCreated() {
   ShowVitals = false;
   ShowHardCurrency = false;
   BottomInputBlockerAlpha = 0.65f;
-  openMenuSnd = "OpenPopup";
+  openMenuSnd = SoundUIData::OPEN_POPUP_SND;
   closeMenuSnd.clear();
 }
 

@@ -11,7 +11,7 @@ using namespace Game;
 namespace {
 
 struct BuildingScreensStandIn : Engine::Component, IBuildingScreens, IBuildingVisuals {
-  void ShowBuildingRevealed(IBuildingVisuals&) override { ++Reveals; }
+  void ShowBuildingRevealed(const std::shared_ptr<HomebaseItemInstance>&) override { ++Reveals; }
   void CloseRecoveryMenu() override { ++Closings; }
   int Reveals = 0;
   int Closings = 0;

@@ -1,0 +1,31 @@
+#include "content/theme/menu_motion.h"
+#include "content/theme/theme.h"
+#include "game/ui/popups/chapter_popup.h"
+#include "game/ui/popups/open_hyperlinks.h"
+#include "game/ui/popups/scrolling_text_popup.h"
+
+namespace Game::Theme {
+
+static const Engine::Template scrollingTextPopup(MenuAddresses::ScrollingTextPopup, [](Engine::GameObject& root) {
+  auto& popup = root.Add<ScrollingTextPopup>();
+  const PopupFrame frame(popup, {}, Measure::widePopup);
+  popup.TitleTxt = frame.TitleText;
+  popup.ContextTxt = frame.List().Height(Measure::popupList).Prose();
+  popup.ContextTxt->Object().Add<OpenHyperlinks>();
+  frame.CloseButton();
+});
+
+// The whole page is its button: a chapter that is closed in another way would never tell the story.
+static const Engine::Template chapterPopup(MenuAddresses::ChapterPopup, [](Engine::GameObject& root) {
+  auto& popup = root.Add<ChapterPopup>();
+  const Piece page = Sliding(popup, Overlay(popup), Arrival::Rises);
+  page.Decoration(GlowSprite(Tone::Accent)).Size(Measure::widePopup).CentreOn(Engine::Anchor::centre);
+  const Piece words = page.Column().Width(Measure::widePopup).Spaced(Space::usual).CentreOn(Engine::Anchor::centre);
+  Ornament(words, Symbol::Book);
+  popup.TitleTxt = words.Banner();
+  popup.SubtitleTxt = words.Message();
+  page.Caption("UI_Txt_TapToContinue").Pin(Engine::Anchor::bottom, {0, Measure::button});
+  popup.CloseBtn = page.TapAnywhere("ContinueButton");
+});
+
+}  // namespace Game::Theme

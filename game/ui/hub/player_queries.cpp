@@ -1,0 +1,79 @@
+#include "game/ui/hub/player_queries.h"
+
+#include <algorithm>
+
+#include "game/core/util/date_time_extentions.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/data/records/store_data.h"
+#include "game/items/inventories/category_inventory.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+static bool IsBuiltAndShown(const std::shared_ptr<HomebaseItemInstance>& building) {
+  return building && (building->Level() > 1 || (building->Level() == 1 && building->Revealed()));
+}
+
+static std::shared_ptr<HomebaseItemInstance> BuiltRepairBuilding(CategoryData* category) {
+  for (const auto& building : Profile().Buildings) {
+    const HomebaseItemData* data = building->Data();
+    if (!data || data->InventoryType() != InventoryType::repair) continue;
+    if (std::ranges::count(data->InventoryCategory(), category) > 0)
+      return IsBuiltAndShown(building) ? building : nullptr;
+  }
+  return nullptr;
+}
+
+static int SecondsLeft(const SavedProfile::ByID<Engine::DateTime>& starts, const StoreData& offer, int minutes,
+                       Engine::DateTime now) {
+  const Engine::DateTime* start = starts.Find(offer.BundleID());
+  return start ? DateTimeExtentions::RemainingTimeInSeconds(*start + std::chrono::minutes(minutes), now) : 0;
+}
+
+int PlayerQueries::GetResourceTotalQuantity(std::string_view resourceID) {
+  const PlayerProfileComponent* profile = FindProfile();
+  if (!profile) return 0;
+  int total = 0;
+  for (const auto& inventory : {profile->GetStashResources(), profile->GetBackpackResources(),
+                                profile->GetStashQuestItems(), profile->GetBackpackQuestItems()}) {
+    if (inventory) total += inventory->GetQuantityByItemID(resourceID);
+  }
+  return total;
+}
+
+bool PlayerQueries::IsHomebase() {
+  return Profile().IsInHomebase;
+}
+
+bool PlayerQueries::IsArmoryAvailble() {
+  return IsBuiltAndShown(Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Armory()));
+}
+
+bool PlayerQueries::IsGunsmithAvailble() {
+  return IsBuiltAndShown(Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith()));
+}
+
+bool PlayerQueries::IsToolShedAvailble() {
+  return !Profile().IsOnboardingCompleted ||
+         IsBuiltAndShown(Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Workbench()));
+}
+
+std::shared_ptr<HomebaseItemInstance> PlayerQueries::GetRepairWeaponAvailableBuilding() {
+  return BuiltRepairBuilding(CategoryRoles().Weapon());
+}
+
+std::shared_ptr<HomebaseItemInstance> PlayerQueries::GetRepairGearAvailableBuilding() {
+  return BuiltRepairBuilding(CategoryRoles().Gear());
+}
+
+int PlayerQueries::GetRemainingOfferNotification(const StoreData& shopItemData, Engine::DateTime curTime) {
+  return SecondsLeft(Profile().LastTimeSawOffer, shopItemData, 24 * 60, curTime);
+}
+
+int PlayerQueries::GetRemainingCooldown(const StoreData& shopItemData, Engine::DateTime curTime) {
+  const int minutes = shopItemData.CustomData() ? shopItemData.CustomData()->Cooldown : 0;
+  return SecondsLeft(Profile().LastTimeGotFreePack, shopItemData, minutes, curTime);
+}
+
+}  // namespace Game

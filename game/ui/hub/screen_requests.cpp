@@ -1,0 +1,72 @@
+#include "game/ui/hub/screen_requests.h"
+
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/navigation/screen_params.h"
+#include "game/ui/popups/global_event_manager.h"
+#include "game/ui/rewards/rewards_popup_container_param.h"
+
+namespace Game {
+
+static void PushOnAnyHub(const char* menu, MenuArgument param = {}) {
+  if (UIManager::IsInstantiated()) Menus().Push(menu, std::move(param));
+}
+
+void ScreenRequests::ShowRewards(const RewardsLootParam& rewards) {
+  PushOnAnyHub(UIManager::RewardsPopup, rewards);
+}
+
+void ScreenRequests::ShowGachaReward(const GachaRewardData& reward) {
+  GachaPopupContainerParam content;
+  content.LootList = reward.LootList;
+  if (reward.Data) {
+    content.Title = reward.Data->TitleLocalized();
+    content.LootMessage = reward.Data->MessageLocalized();
+  }
+  PushOnAnyHub(UIManager::GachaRewardPopup, content);
+}
+
+void ScreenRequests::ShowServerWait() {
+  if (UIManager* hub = UIManager::Instance()) hub->ShowServerWait();
+}
+
+void ScreenRequests::HideServerWait() {
+  if (UIManager* hub = UIManager::Instance()) hub->HideServerWait();
+}
+
+void ScreenRequests::ShowBuildingRevealed(const std::shared_ptr<HomebaseItemInstance>& building) {
+  GlobalEventManager::Events().BuildingRevealed.Raise(building);
+}
+
+void ScreenRequests::CloseRecoveryMenu() {
+  if (UIManager::IsInstantiated() && Menus().GetMenu("RodivMenu")) Menus().Pop();
+}
+
+int ScreenRequests::ShownWaterCost() const {
+  const UIManager* hub = UIManager::Instance();
+  return hub && hub->waterBar ? hub->waterBar->ShownCost() : 0;
+}
+
+bool ScreenRequests::SwitchToWorld() {
+  UIManager* hub = UIManager::Instance();
+  if (IBaseScene* base = hub ? hub->HomebaseWorldManagerComponent() : nullptr) base->SwitchToWorld({0, 0, 0});
+  return hub != nullptr;
+}
+
+void ScreenRequests::ShowEncountersOnMap() {
+  const UIManager* hub = UIManager::Instance();
+  if (hub && hub->MapUIManager) hub->MapUIManager->ShowEncounters();
+}
+
+void ScreenRequests::ShowEncounterCompletion() {
+  PushOnAnyHub(UIManager::EncounterCompletionMenu);
+}
+
+void ScreenRequests::ShowBaseDefenseLost() {
+  PushOnAnyHub(UIManager::BaseDefenceResultScreenPopup, BaseDefenseResultPopupPushParam{.BattleWon = false});
+}
+
+void ScreenRequests::ShowMessage(const std::string& title, const std::string& text) {
+  PushOnAnyHub(UIManager::GenericPopup, GenericPopupData{.title = title, .dialogText = text});
+}
+
+}  // namespace Game

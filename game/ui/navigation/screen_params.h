@@ -1,0 +1,55 @@
+// What the screens are opened with that redirections, the hub and the shared popups lead to.
+#pragma once
+
+#include <functional>
+
+#include "game/data/enumerations/shop_type.h"
+#include "game/data/enumerations/tabs_type.h"
+#include "game/data/records/dialog_data.h"
+#include "game/data/table.h"
+#include "game/data/values/loot_list.h"
+#include "game/data/values/resource_list.h"
+#include "game/ui/menus/menu_argument.h"
+#include "game/ui/popups/generic_popup_data.h"
+
+namespace Game {
+
+struct BuildingPushParam : PushParam {
+  std::shared_ptr<HomebaseItemInstance> buildingInstance = {};
+};
+struct RepairMenuPushParam : BuildingPushParam {};
+struct TransformMenuPushParam : BuildingPushParam {};
+struct UpgradeItemMenuPushParam : BuildingPushParam {};
+struct UpgradeMenuPushParam : BuildingPushParam {
+  Engine::Ref<Engine::Component> buildingUI = {};  // the building's panel on the HUD
+};
+
+struct BuildingInfoParams : GenericPopupData {
+  std::shared_ptr<HomebaseItemInstance> BuildingInstance = {};
+};
+
+struct JournalMenuPushParam : PushParam {
+  std::string questID = {};
+};
+
+struct ShopMenuPushParam {
+  TabsType TabsTypeRedirection = TabsType::ShopTab2;
+  ShopType TabsShopTypeRedirection = ShopType::Default;  // any other chooses the first tab of that kind instead
+};
+
+struct DialogMenuPushParams {
+  const Table<DialogLineData>* dialogLines = nullptr;
+  std::function<void()> callBackOnSuccess = {};
+};
+
+struct BuyMissingResourcesPushParam {
+  ResourceList resourcesCost = {};               // all of it, not only what is missing
+  std::function<void()> CallBackOnSuccess = {};  // tries again what has failed
+};
+
+struct BaseDefenseResultPopupPushParam {
+  bool BattleWon = false;
+  LootList Items = {};
+};
+
+}  // namespace Game

@@ -1,0 +1,122 @@
+#include "engine/ui/text/text_label.h"
+#include "game/data/records/store_data.h"
+#include "game/levels/running_level.h"
+#include "game/ui/popups/chapter_popup.h"
+#include "log_lines.h"
+#include "stand_in_screens.h"
+
+namespace Game {
+namespace {
+
+struct WaitingLevel final : Engine::Component, IRunningLevel {
+  void RegisterForGameReadyEvent(std::function<void()> onReady) override { GetReady = std::move(onReady); }
+  void ClearTargetPlayer() override {}
+  std::function<void()> GetReady;
+};
+
+struct StoryListener : Event::IDialogueEventHandler, Event::IMenuEventHandler {
+  StoryListener() {
+    Event::DialogueEventDispatcher::Register(*this);
+    Event::MenuEventDispatcher::Register(*this);
+  }
+  void DialogueEventHandler_OnDialogueCompleted(std::string id) override { Heard += id + " completed;"; }
+  void MenuEventHandler_OnChapterClosed() override { Heard += "chapter closed;"; }
+  std::string Heard;
+};
+
+class TheHub : public MenuFixture {
+ protected:
+  void Initialize() {
+    Menus().PopAll();
+    hub.HideAllMenu();
+    Await(hub.PostAllScenesLoadedInitialize({}));
+    Settle();
+  }
+
+  StandInScreens screens;
+};
+
+TEST_F(TheHub, WaitsForTheLevelAndThenOpensItsChests) {
+  auto& level = Engine::Scenes::Active().Add("Level").Add<WaitingLevel>();
+  int loads = 0;
+  UIManager::onUIManagerLoaded().Subscribe(level, [&] { ++loads; });
+  Initialize();
+  EXPECT_FALSE(hub.IsLoaded || Menus().IsActive() || Menus().Count() > 0);
+
+  level.GetReady();
+  EXPECT_TRUE(hub.IsLoaded && Menus().IsActive());
+  EXPECT_EQ(loads, 1);
+  level.ChestOpened.Raise(level);
+  Settle();
+  EXPECT_EQ(Menus().BottomKey(), UIManager::ActionHUD);
+  EXPECT_EQ(Menus().TopKey(), UIManager::BackpackMenu);
+}
+
+TEST_F(TheHub, ShowsDialoguesAndChaptersForTheStory) {
+  Initialize();
+  const StoryListener story;
+  const LogLines log;
+  Event::DialogueEventDispatcher::RaiseStartDialogue("Unwritten");
+  EXPECT_EQ(log.lines, std::vector<std::string>{"DIALOGUE ID:[Unwritten] NOT FOUND !"});
+
+  Event::QuestEventDispatcher::RaiseUICommand("Dance", {"Dialog_Hearth"});
+  EXPECT_EQ(Menus().GetActionCount(), 0);
+  Event::QuestEventDispatcher::RaiseUICommand("ShowDialog", {"Dialog_Hearth"});
+  Settle();
+  EXPECT_EQ(Menus().TopKey(), UIManager::DialogMenu);
+
+  Event::MenuEventDispatcher::RaiseOpenChapter("Chapter I", "Embers");
+  EXPECT_EQ(Shown<ChapterPopup>().SubtitleTxt->Text(), "Embers");
+  Tap({5, 5});
+  Settle();
+  EXPECT_EQ(story.Heard, "Unwritten completed;chapter closed;");
+  EXPECT_EQ(Menus().TopKey(), UIManager::DialogMenu);
+}
+
+TEST_F(TheHub, TheConnectionPopupCanAskAgainFromItsOwnAnswer) {
+  int tries = 0;
+  hub.ShowNoConnection([&] { hub.ShowNoConnection([&] { ++tries; }); });
+  for (int tap = 0; tap < 2; ++tap) {
+    Frames(20);
+    EXPECT_TRUE(TapControl("ConfirmButton"));
+  }
+  EXPECT_EQ(tries, 1);
+  EXPECT_FALSE(TapControl("ConfirmButton"));
+}
+
+TEST_F(TheHub, RemembersHudActionsUntilASecondAfterTheLast) {
+  hub.UpdateBtnPressed(HUDActionType::RunBtnPressed);
+  Frames(48);
+  hub.UpdateBtnPressed(HUDActionType::JoystickMoved);
+  Frames(57);
+  EXPECT_TRUE(hub.RunBtnPressed() && hub.JoystickMoved() && !hub.ShootBtnPressed());
+  Frames(6);
+  EXPECT_FALSE(hub.RunBtnPressed() || hub.JoystickMoved());
+}
+
+TEST_F(TheHub, AnswersForThePlayersBuildingsResourcesAndOffers) {
+  EXPECT_TRUE(UIManager::IsToolShedAvailble());
+  Profile().IsOnboardingCompleted = true;
+  EXPECT_FALSE(UIManager::IsToolShedAvailble());
+
+  const Building gunsmith = Place("Gunsmith_1");
+  EXPECT_TRUE(UIManager::IsGunsmithAvailble());
+  gunsmith->SetRevealed(false);
+  EXPECT_FALSE(UIManager::IsGunsmithAvailble());
+  gunsmith->ApplyUpgrade(Plan("Gunsmith_2"), {});
+  EXPECT_TRUE(UIManager::IsGunsmithAvailble());
+
+  Give(backpack, "Wood", 3);
+  Give(stash, "Wood", 4);
+  EXPECT_EQ(UIManager::GetResourceTotalQuantity("Wood"), 7);
+
+  StoreData offer;
+  offer.SetBundleID("Hamper");
+  const Engine::DateTime now = Profile().GetServerTime();
+  EXPECT_EQ(UIManager::GetRemainingOfferNotification(offer, now), 0);
+  Profile().LastTimeSawOffer["Hamper"] = now - std::chrono::minutes(1439);
+  EXPECT_EQ(UIManager::GetRemainingOfferNotification(offer, now), 60);
+}
+
+}  // namespace
+}  // namespace Game
