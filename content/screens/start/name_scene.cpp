@@ -1,6 +1,7 @@
 #include "content/screens/start/hearth_view.h"
 #include "content/theme/theme.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/canvas/canvas.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/text/text_label.h"
@@ -41,6 +42,7 @@ static const Engine::SceneContent nameScene("EnterCharacterName", [](Engine::Sce
   root.Add<EnterCharacterNameLoaderManager>();
   auto& menu = root.Add<CharacterNameMenu>();
   const Piece screen = Overlay(root);
+  screen.Get<Engine::Canvas>().SortingOrder = 1;  // over the hub, which blocks all input while its menus are hidden
   AddNameForm(menu, screen);
   AddNetworkPopup(menu, screen.Area("NetworkPopup"));
 });
