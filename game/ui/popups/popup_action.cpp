@@ -27,29 +27,30 @@ ResponseStatus ValidatePopupSkip(ActionType action, const PopupSubject& subject)
   }
 }
 
-Engine::Task<ResponseStatus> RequestPopupSkip(ActionType action, PopupSubject subject,
-                                              Engine::CancellationToken token) {
-  using enum ActionType;
-  const auto workshop = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(subject.Building);
-  const auto transformer = std::dynamic_pointer_cast<TransformBuildingInstance>(subject.Building);
-  PlayerProfileComponent& profile = Profile();
-  ServerResponse response{ResponseStatus::Exception};  // for a building that can't do such work
-  if (action == SkipBuildingTimer || action == BuildError) {
-    response = co_await profile.SkipBuildingUpgradeTask(token, subject.Building);
-  } else if (action == SkipRecoveryTimer) {
-    response = co_await profile.SkipRecoveryTask(token, subject.Building);
-  } else if (action == SkipResearchTimer) {
-    response = co_await profile.SkipUpgradeItemTask(token, subject.Blueprint);
-  } else if (action == SkipCraftItemTimer) {
-    response = co_await profile.SkipCraftItemTask(token, subject.Item);
-  } else if (action == SkipRepairItemTimer && workshop) {
-    response = co_await workshop->SkipRepairItemTask(token, subject.Item);
-  } else if (action == SkipUpgradeItemTimer && workshop) {
-    response = co_await workshop->SkipUpgradeItemTask(token, subject.Item);
-  } else if (action == SkipTransformItemTimer && transformer) {
-    response = co_await transformer->SkipTransformItemTask(token, subject.Item);
+Engine::Task<DateTimeServerResponse> RefuseWorkOfAnotherKind() {
+  co_return DateTimeServerResponse{{ResponseStatus::Exception}};
+}
+
+Engine::Task<DateTimeServerResponse> RequestPopupSkip(ActionType action, const PopupSubject& subject,
+                                                      const Engine::CancellationToken& token) {
+  auto* workshop = dynamic_cast<RepairUpgradeBuildingInstance*>(subject.Building.get());
+  auto* transformer = dynamic_cast<TransformBuildingInstance*>(subject.Building.get());
+  switch (action) {
+    case ActionType::SkipRecoveryTimer:
+      return Profile().SkipRecoveryTask(token, subject.Building);
+    case ActionType::SkipResearchTimer:
+      return Profile().SkipUpgradeItemTask(token, subject.Blueprint);
+    case ActionType::SkipCraftItemTimer:
+      return Profile().SkipCraftItemTask(token, subject.Item);
+    case ActionType::SkipRepairItemTimer:
+      return workshop ? workshop->SkipRepairItemTask(token, subject.Item) : RefuseWorkOfAnotherKind();
+    case ActionType::SkipUpgradeItemTimer:
+      return workshop ? workshop->SkipUpgradeItemTask(token, subject.Item) : RefuseWorkOfAnotherKind();
+    case ActionType::SkipTransformItemTimer:
+      return transformer ? transformer->SkipTransformItemTask(token, subject.Item) : RefuseWorkOfAnotherKind();
+    default:
+      return Profile().SkipBuildingUpgradeTask(token, subject.Building);
   }
-  co_return response.Status;
 }
 
 Engine::Task<> SkipWorkOnBuilding(GenericPopupData data, Engine::CancellationToken token, std::function<void()> close) {
@@ -58,8 +59,10 @@ Engine::Task<> SkipWorkOnBuilding(GenericPopupData data, Engine::CancellationTok
   };
   ResponseStatus status = ValidatePopupSkip(data.actionType, data.param);
   if (isOverAnyway(status)) co_return close();
-  if (status == ResponseStatus::Success) status = co_await RequestPopupSkip(data.actionType, data.param, token);
-  if (isOverAnyway(status) || !UIManager::IsInstantiated()) co_return;
+  if (status == ResponseStatus::Success) {
+    status = (co_await RequestPopupSkip(data.actionType, data.param, token)).Status;
+  }
+  if (isOverAnyway(status)) co_return;
   if (status != ResponseStatus::Success) co_return GlobalEventManager::BuildStructureRequestFailedEvent(status);
 
   close();
@@ -68,8 +71,9 @@ Engine::Task<> SkipWorkOnBuilding(GenericPopupData data, Engine::CancellationTok
 
 Engine::Task<> SkipWorkOnItem(GenericPopupData data, Engine::CancellationToken token, std::function<void()> close) {
   ResponseStatus status = ValidatePopupSkip(data.actionType, data.param);
-  if (status == ResponseStatus::Success) status = co_await RequestPopupSkip(data.actionType, data.param, token);
-  if (!UIManager::IsInstantiated()) co_return;
+  if (status == ResponseStatus::Success) {
+    status = (co_await RequestPopupSkip(data.actionType, data.param, token)).Status;
+  }
   if (status != ResponseStatus::Success) co_return GlobalEventManager::UpgradeWeaponFailedEvent(status);
 
   close();
