@@ -26,7 +26,7 @@ void AddVitals(const Piece& corner) {
   who.Text().Says("24").Toned(Tone::Dim);
   column.Bar(Tone::Good, Measure::thickBar).Filled(0.8f).Number().Says("128 / 160").Cover();
 
-  const Theme::Portrait portrait(vitals, "2d/Portraits/Survivor");
+  const Theme::Portrait portrait(vitals, "2d/Portraits/Drovask");
   portrait.Pin(Anchor::left);
   portrait.Progress.Filled(0.68f);
   portrait.Level.Says("7");

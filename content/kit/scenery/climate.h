@@ -1,0 +1,63 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "content/kit/paint.h"
+
+namespace Game::Kit {
+
+// The colours of a region's ground, and how much grows on it.
+struct Climate {
+  Shades Turf;
+  Paint DryTurf;    // in patches, and beside paths
+  Paint Outskirts;  // the darker frame around the place to play
+  Shades Path;
+  Paint Shore;
+  Shades Water;
+  std::optional<Paint> Blades;  // of grass; the ground's own colour without
+  std::array<Paint, 3> Blossoms;
+  float Growth;  // 1 is a meadow
+};
+
+inline constexpr Climate forest{.Turf = {0x458048, 0x86AC4E},
+                                .DryTurf = 0xB0B852,
+                                .Outskirts = 0x2F6C48,
+                                .Path = {0xA88458, 0xC8A674},
+                                .Shore = 0xC2B07C,
+                                .Water = {0x2474A0, 0x4CB8BC},
+                                .Blades = {},
+                                .Blossoms = {0xFFF8EC, 0xA8B4FF, 0xFFD858},
+                                .Growth = 1};
+
+inline constexpr Climate tundra{.Turf = {0xA4BCDC, 0xD4E0F0},
+                                .DryTurf = 0xB4B8B4,
+                                .Outskirts = 0x7C9CC4,
+                                .Path = {0x7C8498, 0x9CA0B0},
+                                .Shore = 0xC4DCEC,
+                                .Water = {0x4C90C4, 0x98D4EC},
+                                .Blades = 0xB09468,
+                                .Blossoms = {0xC878B0, 0xA068B0, 0xE8C8E0},
+                                .Growth = 0.25f};
+
+inline constexpr Climate swamp{.Turf = {0x3C6450, 0x70904C},
+                               .DryTurf = 0x94944C,
+                               .Outskirts = 0x284C48,
+                               .Path = {0x6C5844, 0x8C7454},
+                               .Shore = 0x605840,
+                               .Water = {0x24504C, 0x4C8C68},
+                               .Blades = {},
+                               .Blossoms = {0xD8F0A0, 0xC088E0, 0xF0F0D0},
+                               .Growth = 1.15f};
+
+inline constexpr Climate desert{.Turf = {0xBC9060, 0xDCBC84},
+                                .DryTurf = 0xE8DCC4,
+                                .Outskirts = 0xA06C50,
+                                .Path = {0xA47450, 0xB88C60},
+                                .Shore = 0xF0ECE0,
+                                .Water = {0x2C98B0, 0x70DCD0},
+                                .Blades = 0xA09C50,
+                                .Blossoms = {0xF07858, 0xFFD858, 0xF07858},
+                                .Growth = 0.15f};
+
+}  // namespace Game::Kit

@@ -1,0 +1,129 @@
+#include "content/kit/scenery/ground.h"
+
+#include <cmath>
+
+#include "content/kit/noise.h"
+
+namespace Game::Kit {
+
+static constexpr float markReach = 2;  // beyond its rim a mark changes nothing
+static constexpr float markCell = 3;
+
+static int MarkCellOf(float metres) {
+  return static_cast<int>(std::floor(metres / markCell));
+}
+
+Ground::Ground(const Kit::Climate& climate, Plot whole, Plot played, uint32_t seed)
+    : climate_(climate), whole_(whole), played_(played), noiseOffset_(seed % 97 * 13, seed % 89 * 17) {}
+
+void Ground::AddPath(const std::vector<Vector2>& points, float width) {
+  for (size_t i = 1; i < points.size(); ++i) Add({Kind::Path, points[i - 1], points[i], width / 2});
+}
+void Ground::AddYard(Vector2 middle, float radius) {
+  Add({Kind::Path, middle, middle, radius});
+}
+void Ground::AddPond(Vector2 from, Vector2 to, float radius) {
+  Add({Kind::Pond, from, to, radius});
+}
+void Ground::Darken(Vector2 middle, float radius, float strength) {
+  Add({Kind::Shade, middle, middle, radius, strength});
+}
+void Ground::Scorch(Vector2 middle, float radius) {
+  Add({Kind::Scorch, middle, middle, radius});
+}
+
+void Ground::Add(const Mark& mark) {
+  const float reach = mark.radius + (mark.kind == Kind::Shade ? 0 : markReach);
+  const Vector2 least = glm::min(mark.from, mark.to) - reach, most = glm::max(mark.from, mark.to) + reach;
+  for (int column = MarkCellOf(least.x); column <= MarkCellOf(most.x); ++column) {
+    for (int row = MarkCellOf(least.y); row <= MarkCellOf(most.y); ++row) marksByCell_[{column, row}].push_back(mark);
+  }
+}
+
+const std::vector<Ground::Mark>& Ground::MarksNear(Vector2 point) const {
+  static const std::vector<Mark> none;
+  const auto found = marksByCell_.find({MarkCellOf(point.x), MarkCellOf(point.y)});
+  return found == marksByCell_.end() ? none : found->second;
+}
+
+float Ground::Mark::DistanceTo(Vector2 point) const {
+  const Vector2 line = to - from;
+  const float way = from == to ? 0 : std::clamp(glm::dot(point - from, line) / glm::dot(line, line), 0.f, 1.f);
+  return glm::distance(point, from + line * way) - radius;
+}
+
+float Ground::DistanceTo(Kind kind, Vector2 point) const {
+  float nearest = markReach;
+  for (const Mark& mark : MarksNear(point)) {
+    if (mark.kind == kind) nearest = std::min(nearest, mark.DistanceTo(point));
+  }
+  return nearest;
+}
+
+float Ground::DistanceToPath(Vector2 point) const {
+  const float distance = DistanceTo(Kind::Path, point);
+  return distance == markReach ? distance : distance + Variation(point, 0.8f) * 0.22f + Variation(point, 2.1f) * 0.08f;
+}
+
+float Ground::DistanceToWater(Vector2 point) const {
+  const float distance = DistanceTo(Kind::Pond, point);
+  return distance == markReach ? distance : distance + Variation(point, 0.55f) * 0.25f;
+}
+
+float Ground::DistanceToPlay(Vector2 point) const {
+  return glm::distance(point, glm::clamp(point, played_.Least, played_.Most));
+}
+
+float Ground::ScorchAt(Vector2 point) const {
+  return Ramp(0.35f, -0.5f, DistanceTo(Kind::Scorch, point));
+}
+
+float Ground::Variation(Vector2 point, float frequency) const {
+  return Noise(point + noiseOffset_, frequency);
+}
+
+Vector3 Ground::PointAt(Vector2 point) const {
+  const float hollow = 0.5f * Ramp(0.4f, -0.55f, DistanceToWater(point)) + 0.04f * Ramp(0.2f, -0.3f, DistanceToPath(point));
+  const float rise = Ramp(2, 7, DistanceToPlay(point));
+  return {point.x, (rise > 0 ? (Variation(point, 0.25f) * 0.25f + 0.25f) * rise : 0) - hollow, point.y};
+}
+
+Paint Ground::TurfAt(Vector2 point) const {
+  const Paint turf = climate_.Turf.At(0.58f + Variation(point, 0.17f) * 0.42f + Variation(point, 0.6f) * 0.14f)
+                         .Towards(climate_.DryTurf, Ramp(0.3f, 0.9f, Variation(point + 9.f, 0.3f)) * 0.55f)
+                         .Towards(climate_.Outskirts, Ramp(0, 6.5f, DistanceToPlay(point)) * 0.85f)
+                         .Towards(climate_.DryTurf, Ramp(0.7f, 0, DistanceToPath(point)) * 0.28f);
+  return Weathered(turf, point);
+}
+
+Paint Ground::PathAt(Vector2 point) const {
+  return Weathered(climate_.Path.At(Ramp(0, -0.6f, DistanceToPath(point)) + Variation(point, 1.1f) * 0.3f), point);
+}
+
+Paint Ground::Weathered(Paint paint, Vector2 point) const {
+  float light = 1;
+  for (const Mark& mark : MarksNear(point)) {
+    if (mark.kind == Kind::Shade) light *= 1 - mark.strength * Ramp(0, -0.7f * mark.radius, mark.DistanceTo(point));
+  }
+  const Engine::Color color =
+      paint.Towards(climate_.Shore, Ramp(0.5f, 0.25f, DistanceToWater(point))).Towards(0x4A3830, ScorchAt(point)).Color;
+  return Engine::Mix({color.r * 0.4f, color.g * 0.5f, color.b * 0.58f}, color, light);  // shade is blue
+}
+
+Engine::Picture Ground::Map(Plot shown, int pixels) const {
+  Engine::Picture map({pixels, pixels});
+  for (int y = 0; y < pixels; ++y) {
+    for (int x = 0; x < pixels; ++x) {
+      const Vector2 point = glm::mix(shown.Least, shown.Most, (Vector2(x, y) + 0.5f) / static_cast<float>(pixels));
+      const Paint paint = climate_.Turf.At(0.4f)
+                              .Towards(climate_.Outskirts, Ramp(0, 7, DistanceToPlay(point)) * 0.7f)
+                              .Towards(climate_.Outskirts.Times(0.85f), Ramp(-0.4f, -0.6f, DistanceTo(Kind::Shade, point)))
+                              .Towards(climate_.Path.Light, Ramp(0.1f, -0.1f, DistanceToPath(point)))
+                              .Towards(climate_.Water.At(0.8f), Ramp(0.3f, 0.1f, DistanceToWater(point)));
+      map.At(x, y) = Engine::ToPixel(paint.Color);
+    }
+  }
+  return map;
+}
+
+}  // namespace Game::Kit

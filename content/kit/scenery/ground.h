@@ -1,0 +1,70 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "content/kit/scenery/climate.h"
+#include "engine/gpu/picture.h"
+#include "engine/scene/game_object.h"
+
+namespace Game::Kit {
+
+// A rectangle of the ground. Points on the ground are the world's x and z.
+struct Plot {
+  Vector2 Least, Most;
+};
+
+// The land of a place. First say where its paths and ponds are, then put things on it, and build it last.
+class Ground {
+ public:
+  static constexpr float waterLevel = -0.19f;
+
+  // It is level and bright where people play; around that it darkens and rises a little.
+  Ground(const Kit::Climate& climate, Plot whole, Plot played, uint32_t seed = 0);
+
+  void AddPath(const std::vector<Vector2>& points, float width = 1.7f);
+  void AddYard(Vector2 middle, float radius);  // trodden like a path
+  void AddPond(Vector2 from, Vector2 to, float radius);
+  void Darken(Vector2 middle, float radius, float strength = 0.6f);  // where something stands
+  void Scorch(Vector2 middle, float radius);                         // nothing grows there
+
+  const Kit::Climate& Climate() const { return climate_; }
+  Plot Whole() const { return whole_; }
+  // In metres, below 0 within; they tell nothing beyond a few.
+  float DistanceToPath(Vector2 point) const;
+  float DistanceToWater(Vector2 point) const;
+  float DistanceToPlay(Vector2 point) const;
+  float ScorchAt(Vector2 point) const;
+  float Variation(Vector2 point, float frequency) const;  // this place's own noise
+  Vector3 PointAt(Vector2 point) const;
+  Paint TurfAt(Vector2 point) const;
+  Paint PathAt(Vector2 point) const;
+
+  // Adds land, water, grass and flowers, in tiles. It has no collider.
+  void Build(Engine::GameObject& parent) const;
+  Engine::Picture Map(Plot shown, int pixels) const;  // north is up
+
+ private:
+  enum class Kind { Path, Pond, Shade, Scorch };
+  // All that lies within a radius of a line.
+  struct Mark {
+    Kind kind;
+    Vector2 from, to;
+    float radius;
+    float strength = 1;
+
+    float DistanceTo(Vector2 point) const;
+  };
+
+  void Add(const Mark& mark);
+  const std::vector<Mark>& MarksNear(Vector2 point) const;
+  float DistanceTo(Kind kind, Vector2 point) const;
+  Paint Weathered(Paint paint, Vector2 point) const;
+
+  Kit::Climate climate_;
+  Plot whole_, played_;
+  Vector2 noiseOffset_;
+  std::map<std::pair<int, int>, std::vector<Mark>> marksByCell_;
+};
+
+}  // namespace Game::Kit

@@ -1,0 +1,172 @@
+#include <cmath>
+
+#include "content/kit/noise.h"
+#include "content/kit/scenery/ground.h"
+#include "engine/base/random.h"
+#include "engine/render/renderers/mesh_renderer.h"
+
+namespace Game::Kit {
+namespace {
+
+using Engine::MeshData;
+
+constexpr float facetSize = 0.4f;
+constexpr int facetsATile = 16;
+constexpr float tileSize = facetSize * facetsATile;
+
+// One square of the ground, with all that grows on it.
+class GroundTile {
+ public:
+  GroundTile(const Ground& ground, int column, int row)
+      : ground_(ground),
+        firstKnot_(column * facetsATile, row * facetsATile),
+        random_(static_cast<uint64_t>(column) * 7919 + static_cast<uint64_t>(row)) {}
+
+  void AddTo(Engine::GameObject& parent) {
+    LayFacets();
+    Sow();
+    AddMesh(parent, "Land", "Lit", land_);
+    AddMesh(parent, "Water", "Water", water_);
+    AddMesh(parent, "Grass", "Grass", grass_);
+  }
+
+ private:
+  struct Knot {
+    Vector2 point;
+    Vector3 position;
+    float toPath, toWater;
+    Paint turf, path;
+  };
+
+  // Neighbouring tiles find the same place for a knot that they share. One near the edge of a path snaps to it.
+  Knot KnotAt(glm::ivec2 number) const {
+    const Vector2 regular = Vector2(number) * facetSize;
+    Vector2 point = regular + Vector2(Noise(regular, 7), Noise(regular + 50.f, 7)) * 0.14f;
+    if (const float distance = ground_.DistanceToPath(point); std::abs(distance) < facetSize * 0.55f) {
+      const Vector2 slope{ground_.DistanceToPath(point + Vector2(0.02f, 0)) - distance,
+                          ground_.DistanceToPath(point + Vector2(0, 0.02f)) - distance};
+      point -= slope / std::max(glm::length(slope), 1e-4f) * distance;
+    }
+    const float toPath = ground_.DistanceToPath(point);
+    const Paint turf = ground_.TurfAt(point);
+    return {point, ground_.PointAt(point), toPath, ground_.DistanceToWater(point), turf,
+            toPath < 1 ? ground_.PathAt(point) : turf};
+  }
+
+  void LayFacets() {
+    constexpr size_t across = facetsATile + 1;
+    std::vector<Knot> knots;
+    for (size_t i = 0; i < across * across; ++i) knots.push_back(KnotAt(firstKnot_ + glm::ivec2(i % across, i / across)));
+    for (size_t i = 0; i + across < knots.size(); ++i) {
+      if (i % across == facetsATile) continue;
+      const Knot &a = knots[i], &b = knots[i + across], &c = knots[i + across + 1], &d = knots[i + 1];
+      const bool isCutFromA = random_.Next() % 2 == 0;
+      AddFacet({&a, &b, isCutFromA ? &c : &d});
+      AddFacet({isCutFromA ? &a : &b, &c, &d});
+    }
+  }
+
+  void AddFacet(const std::array<const Knot*, 3>& knots) {
+    const auto [a, b, c] = knots;
+    const Paint Knot::* surface = a->toPath + b->toPath + c->toPath < 0 ? &Knot::path : &Knot::turf;
+    const Paint mean = (a->*surface).Towards(b->*surface, 0.5f).Towards(c->*surface, 0.33f);
+    const Vector3 slant = glm::cross(b->position - a->position, c->position - a->position);
+    const Vector3 normal = slant.y > 1e-3f ? glm::normalize(slant) : Engine::up;
+    const float brightness = random_.Fraction(0.978f, 1.022f);
+    for (const Knot* knot : knots) {
+      AddVertex(land_, knot->position, (knot->*surface).Towards(mean, 0.55f).Times(brightness), normal);
+    }
+    if (std::min({a->toWater, b->toWater, c->toWater}) > 0.3f) return;
+    for (const Knot* knot : knots) AddVertex(water_, {knot->point.x, Ground::waterLevel, knot->point.y}, WaterAt(*knot));
+  }
+
+  Paint WaterAt(const Knot& knot) const {
+    constexpr Paint foam = 0xD8F4EC;
+    return ground_.Climate()
+        .Water.At(Ramp(-1.3f, -0.1f, knot.toWater) + ground_.Variation(knot.point, 1.3f) * 0.1f)
+        .Towards(foam, Ramp(-0.22f, -0.02f, knot.toWater) * 0.9f);
+  }
+
+  void Sow() {
+    const auto seeds = static_cast<int>(tileSize * tileSize * 17 * ground_.Climate().Growth);
+    for (int i = 0; i < seeds; ++i) {
+      const Vector2 point =
+          Vector2(firstKnot_) * facetSize + Vector2{random_.Fraction(0, tileSize), random_.Fraction(0, tileSize)};
+      const float toPath = ground_.DistanceToPath(point);
+      const float clump = Ramp(-0.1f, 0.6f, ground_.Variation(point, 0.45f)) * 0.7f + (toPath < 0.35f ? 0.33f : 0.035f);
+      const bool hasTuft = random_.Fraction() < clump;
+      const bool hasFlower = random_.Fraction() < 0.3 && ground_.Variation(point + 20.f, 0.4f) > 0.68f;
+      if (!(hasTuft || hasFlower) || toPath < 0.08f) continue;
+      if (ground_.DistanceToWater(point) < 0.45f || ground_.ScorchAt(point) > 0) continue;
+      if (hasTuft) AddTuft(point);
+      if (hasFlower) AddFlower(point);
+    }
+  }
+
+  static Vector3 Heading(float angle) { return {std::sin(angle), 0, std::cos(angle)}; }
+
+  // Blades have the ground's normal, so that a meadow is lit as one surface.
+  void AddTuft(Vector2 point) {
+    const Vector3 root = ground_.PointAt(point);
+    const Paint turf = ground_.TurfAt(point);
+    const Paint tip = ground_.Climate().Blades.value_or(turf.Times(1.22f).Towards(0xD8D870, 0.08f));
+    const float size = random_.Fraction(0.7f, 1.3f);
+    float angle = random_.Fraction(0, 6);
+    for (int blade = 0; blade < 5; ++blade, angle += 1.26f) {
+      const Vector3 out = Heading(angle) * size, across{out.z, 0, -out.x};
+      const Vector3 lean = out * random_.Fraction(0.12f, 0.22f);
+      AddBladeVertex(root + out * 0.05f - across * 0.06f, turf.Times(0.9f), 0);
+      AddBladeVertex(root + out * 0.05f + across * 0.06f, turf.Times(0.9f), 0);
+      AddBladeVertex(root + lean + Engine::up * (size * random_.Fraction(0.2f, 0.36f)), tip, 1);
+    }
+  }
+
+  void AddFlower(Vector2 point) {
+    const float size = random_.Fraction(0.7f, 1.15f);
+    const float kind = ground_.Variation(point + 40.f, 0.15f);
+    const Paint petal = ground_.Climate().Blossoms[kind > 0.15f ? 0 : kind > -0.3f ? 1 : 2].Times(0.92f);
+    const Vector3 heart = ground_.PointAt(point) + Engine::up * (0.26f * size);
+    float angle = random_.Fraction(0, 6);
+    for (int i = 0; i < 5; ++i, angle += 1.257f) {
+      AddBladeVertex(heart, 0xFFC030, 0.7f);
+      for (const float side : {-0.58f, 0.58f}) AddBladeVertex(heart + Heading(angle + side) * (0.1f * size), petal, 0.7f);
+    }
+  }
+
+  void AddBladeVertex(Vector3 position, Paint paint, float sway) {
+    AddVertex(grass_, position, paint);
+    grass_.Coordinates.emplace_back(0, sway);
+  }
+
+  static void AddVertex(MeshData& mesh, Vector3 position, Paint paint, Vector3 normal = Engine::up) {
+    mesh.Submeshes[0].push_back(static_cast<uint32_t>(mesh.Positions.size()));
+    mesh.Positions.push_back(position);
+    mesh.Normals.push_back(normal);
+    mesh.Colors.push_back(paint.Color);
+  }
+
+  static void AddMesh(Engine::GameObject& parent, std::string name, std::string_view material, MeshData& mesh) {
+    if (mesh.Positions.empty()) return;
+    auto& renderer = parent.AddChild(std::move(name)).Add<Engine::MeshRenderer>();
+    renderer.SetMesh(std::make_shared<Engine::Mesh>(std::move(mesh)));
+    renderer.SetSharedMaterial(Engine::Material::Shared(material));
+    renderer.CastsShadows = false;
+  }
+
+  const Ground& ground_;
+  glm::ivec2 firstKnot_;
+  Engine::Random random_;
+  MeshData land_{.Submeshes = {{}}}, water_{.Submeshes = {{}}}, grass_{.Submeshes = {{}}};
+};
+
+}  // namespace
+
+void Ground::Build(Engine::GameObject& parent) const {
+  Engine::GameObject& tiles = parent.AddChild("Ground");
+  const glm::ivec2 first = glm::floor(whole_.Least / tileSize), end = glm::ceil(whole_.Most / tileSize);
+  for (int row = first.y; row < end.y; ++row) {
+    for (int column = first.x; column < end.x; ++column) GroundTile(*this, column, row).AddTo(tiles);
+  }
+}
+
+}  // namespace Game::Kit
