@@ -38,7 +38,8 @@ Figure::Figure(const FigureKind& kind) {
   const auto build = [name = kind.Name](GameObject& root) { AddFigure(root, name); };
   if (kind.Body) const Kit::Model body(kind.Name, kind.Body, kind.Physique);
   const Engine::Template visual("Figures/" + kind.Name, build);
-  const Kit::PictureOfModel portrait("2d/Portraits/" + kind.Name, build, {.From = {0.22f, 0.2f, 1}, .Frame = kind.Face});
+  const Kit::PictureOfModel portrait("2d/Portraits/" + kind.Name, build,
+                                     {.From = {0.22f, 0.2f, 1}, .Frame = kind.Face});
 }
 
 std::vector<std::string> FigureNames() {

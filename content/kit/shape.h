@@ -90,8 +90,8 @@ class Shape {
   void Triangle(const Corner& a, const Corner& b, const Corner& c);  // clockwise, as seen from outside
 
   void At(const Placement& placement, const Drawing& draw);
-  void Around(int count, const Drawing& draw);  // so many times, turned evenly about y
-  void BothSides(const Drawing& draw);          // as it is and mirrored along x; right bones become left ones
+  void Around(int count, const Drawing& draw);     // so many times, turned evenly about y
+  void BothSides(const Drawing& draw);             // as it is and mirrored along x; right bones become left ones
   void On(std::string bone, const Drawing& draw);  // counted from that bone, and moving with it
 
   float Random(float least = 0, float most = 1) { return random_.Fraction(least, most); }

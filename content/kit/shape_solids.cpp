@@ -49,8 +49,18 @@ struct Sphere {
 
 Sphere Icosahedron() {
   constexpr float far = 0.8507f, near = 0.5257f;
-  return {{{-near, far, 0}, {near, far, 0}, {-near, -far, 0}, {near, -far, 0}, {0, -near, far}, {0, near, far},
-           {0, -near, -far}, {0, near, -far}, {far, 0, -near}, {far, 0, near}, {-far, 0, -near}, {-far, 0, near}},
+  return {{{-near, far, 0},
+           {near, far, 0},
+           {-near, -far, 0},
+           {near, -far, 0},
+           {0, -near, far},
+           {0, near, far},
+           {0, -near, -far},
+           {0, near, -far},
+           {far, 0, -near},
+           {far, 0, near},
+           {-far, 0, -near},
+           {-far, 0, near}},
           {{0, 11, 5},  {0, 5, 1},  {0, 1, 7},  {0, 7, 10}, {0, 10, 11}, {1, 5, 9}, {5, 11, 4},
            {11, 10, 2}, {10, 7, 6}, {7, 1, 8},  {3, 9, 4},  {3, 4, 2},   {3, 2, 6}, {3, 6, 8},
            {3, 8, 9},   {4, 9, 5},  {2, 4, 11}, {6, 2, 10}, {8, 6, 7},   {9, 8, 1}}};
@@ -75,8 +85,14 @@ std::vector<Ring> RodProfile(float length, float radius, Paint paint, const RodF
   const float tip = form.Tip.value_or(radius);
   if (!form.Cut) return {{0, 0, paint}, {radius, 0, paint}, {tip, length, paint}, {0, length, paint}};
   const Paint cut = *form.Cut, heart = cut.Times(0.82f);
-  return {{0, 0, heart},        {radius * 0.8f, 0, cut},     {radius * 0.8f, 0, paint},  {radius, 0.015f, paint},
-          {tip, length - 0.015f, paint}, {tip * 0.8f, length, paint}, {tip * 0.8f, length, cut}, {0, length, heart}};
+  return {{0, 0, heart},
+          {radius * 0.8f, 0, cut},
+          {radius * 0.8f, 0, paint},
+          {radius, 0.015f, paint},
+          {tip, length - 0.015f, paint},
+          {tip * 0.8f, length, paint},
+          {tip * 0.8f, length, cut},
+          {0, length, heart}};
 }
 
 bool RunsClockwise(const std::vector<Vector2>& outline) {

@@ -109,18 +109,21 @@ Picture TakePicture(const PictureOfModel::Arrangement& arrange, const Shot& shot
   GameObject& stage = studio->Add("Stage");
   arrange(stage);
   for (auto* animator : stage.GetAllBelow<Engine::Animator>()) animator->Step(0);
+  // A figure's ink line is measured for the action camera, and far too thick from so near.
+  for (auto* renderer : stage.GetAllBelow<Engine::Renderer>()) renderer->Overrides().SetFloat("_Outline", 0);
   return Outlined(Photograph(stage, shot));
 }
 
 }  // namespace
 
 PictureOfModel::PictureOfModel(std::string address, std::string model, const Shot& shot)
-    : PictureOfModel(std::move(address), [model = std::move(model)](GameObject& stage) { Place(stage, model); }, shot) {}
+    : PictureOfModel(
+          std::move(address), [model = std::move(model)](GameObject& stage) { Place(stage, model); }, shot) {}
 
 PictureOfModel::PictureOfModel(std::string address, Arrangement arrange, const Shot& shot) {
   const Engine::Asset<Engine::Sprite> entry(address, [address, arrange = std::move(arrange), shot] {
-    const auto sprite = std::make_shared<Engine::Sprite>(
-        std::make_shared<Engine::PictureTexture>(TakePicture(arrange, shot), Engine::Sampling{.HasSmallerCopies = true}));
+    const auto sprite = std::make_shared<Engine::Sprite>(std::make_shared<Engine::PictureTexture>(
+        TakePicture(arrange, shot), Engine::Sampling{.HasSmallerCopies = true}));
     sprite->Name = address;
     if (Engine::Gpu::IsOpen()) takenPictures->push_back(sprite);
     return sprite;

@@ -98,6 +98,12 @@ Piece AddAction(const Piece& hud, std::string name, std::string_view picture, fl
   return button;
 }
 
+void OpenBackpack(Engine::GameObject& hud) {
+  Engine::GameObject& backpack = Engine::Instantiate(*Engine::Catalogue::Find<Engine::Template>("Showcase/Backpack"));
+  hud.SetActive(false);
+  backpack.GetBelow<Engine::Button>()->Clicked.Subscribe(hud, [&hud] { hud.SetActive(true); });  // the way back
+}
+
 void AddActions(const Piece& hud) {
   AddAction(hud, "AttackButton", "2d/Items/Axe", Measure::attackButton, {120, 116}).On(Theme::Surface::MainRoundButton);
   hud.RoundButton("RunButton", Symbol::Run, Measure::largeRoundButton).CentreOn(Anchor::bottomRight, {246, 66});
@@ -111,8 +117,7 @@ void AddActions(const Piece& hud) {
 
   const Piece bag = AddAction(hud, "BackpackButton", "2d/Items/Backpack", Measure::roundButton, {58, 246});
   bag.Badge(Tone::Bad).Says("2").CentreOn(Anchor::topRight, {Space::gap, Space::gap});
-  bag.Get<Engine::Button>().Clicked.Subscribe(
-      bag.Object(), [] { Engine::Instantiate(*Engine::Catalogue::Find<Engine::Template>("Showcase/Backpack")); });
+  bag.Get<Engine::Button>().Clicked.Subscribe(bag.Object(), [&covered = hud.Object()] { OpenBackpack(covered); });
 }
 
 const Engine::Template hudScreen("Showcase/Hud", [](Engine::GameObject& root) {

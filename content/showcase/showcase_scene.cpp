@@ -3,11 +3,10 @@
 #include "content/showcase/grove.h"
 #include "content/showcase/plates.h"
 #include "engine/assets/catalogue.h"
-#include "engine/async/time.h"
 #include "engine/render/cameras/camera.h"
+#include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "engine/sound/sound.h"
-#include "engine/ui/events/event_system.h"
 
 // The kit and the theme at work, without the game: figures go their rounds in a grove, below a HUD.
 namespace Game::Showcase {
@@ -25,7 +24,7 @@ class Rounds final : public Engine::Component {
  private:
   void OnFrame() override {
     auto& animator = *Object().Get<Engine::Animator>();
-    const float seconds = Engine::Time::DeltaTime();
+    const float seconds = Engine::Time::Delta();
     pause_ -= seconds;
     animator.SetBool("Walking", pause_ <= 0);
     if (pause_ > 0) return;
@@ -58,7 +57,8 @@ GameObject& AddWanderer(Engine::Scene& scene, const std::string& figure, float s
 }
 
 void AddSurvivorOnRounds(Engine::Scene& scene) {
-  GameObject& survivor = AddWanderer(scene, "Drovask", 3.4, {{-1.6, 0, 3}, {0.2, 0, -0.9}, {1.4, 0, -4}, {-2.2, 0, -1.8}});
+  GameObject& survivor =
+      AddWanderer(scene, "Drovask", 3.4, {{-1.6, 0, 3}, {0.2, 0, -0.9}, {1.4, 0, -4}, {-2.2, 0, -1.8}});
   survivor.Get<Engine::Animator>()->SetFloat("WeaponShootingID", 1);
   Figures::PutInHand(survivor, "Axe");
   survivor.Add<Engine::SoundListener>();
@@ -87,7 +87,8 @@ class ShowcaseStart final : public Engine::Component {
     Engine::Sound::Post("Play_Launch_Music_Amb", Object());
     Engine::Sound::Post("Set_Parameters_Homebase", Object());
     GameObject& hud = Engine::Instantiate(*Engine::Catalogue::Find<Engine::Template>("Showcase/Hud"), &Object());
-    for (const Foe& foe : Foes) AddPlate(hud, *foe.Figure, foe.Height, foe.Figure->Name + "_Name", foe.Level, foe.Health);
+    for (const Foe& foe : Foes)
+      AddPlate(hud, *foe.Figure, foe.Height, foe.Figure->Name + "_Name", foe.Level, foe.Health);
   }
 };
 
@@ -96,7 +97,6 @@ const Engine::SceneContent showcaseScene("Showcase", [](Engine::Scene& scene) {
   AddActionCamera(scene);
   AddSurvivorOnRounds(scene);
   GameObject& interface = scene.Add("Interface");
-  interface.Add<Engine::EventSystem>();
   interface.Add<ShowcaseStart>().Foes = {
       {AddWanderer(scene, "Stillwalker", 1, {{3.4, 0, 0.4}, {2.1, 0, -0.8}, {3.6, 0, -3}}), 2.6, 2, 0.42},
       {AddWanderer(scene, "FrailStillwalker", 0.8, {{4.2, 0, 4.8}, {2.8, 0, 2.2}}), 2.3, 1, 1},

@@ -11,7 +11,8 @@ static void DrawThornbackHead(Shape& shape) {
   shape.Box({0, -0.07, 0.19}, {0.52, 0.5, 0.5}, 0xB07850, {.Bevel = 0.12, .Turn = {105, 0, 0}, .Taper = 0.7});
   shape.Rod({0, -0.14, 0.35}, {0, -0.19, 0.59}, 0.15, 0xC98070, {.Sides = 7, .Cut = 0xF0A898});
   shape.BothSides([&] {
-    shape.Limb({{0.16, -0.22, 0.4}, {0.3, -0.16, 0.57}, {0.31, 0.14, 0.65}}, 0.075, Kit::Palette::fur, {.Tip = 0.01, .Sides = 5});
+    shape.Limb({{0.16, -0.22, 0.4}, {0.3, -0.16, 0.57}, {0.31, 0.14, 0.65}}, 0.075, Kit::Palette::fur,
+               {.Tip = 0.01, .Sides = 5});
     shape.Rod({0.2, 0.14, 0.07}, {0.38, 0.4, 0.05}, 0.11, 0x6A3A30, {.Tip = 0, .Sides = 4});
     shape.Box({0.17, 0.07, 0.31}, {0.08, 0.055, 0.09}, Glowing(0xFFD040), {.Bevel = 0, .Turn = {20, 0, 20}});
     shape.Box({0.05, -0.19, 0.595}, {0.035, 0.07, 0.02}, 0x6A3A30, {.Bevel = 0});
@@ -26,7 +27,8 @@ static void DrawThornback(Shape& shape) {
     for (const float row : {0.f, 1.f, 2.f, 3.f, 4.f}) {
       for (const float side : {-1.f, 0.f, 1.f}) {
         const Vector3 root{side * 0.24f, 0.4f - row * 0.06f - side * side * 0.14f, 0.78f - row * 0.23f};
-        shape.Rod(root, root + Vector3{side * 0.2f, 0.5f - row * 0.04f - side * side * 0.1f, -0.2}, 0.1, 0xF0DCB0, {.Tip = 0, .Sides = 4});
+        shape.Rod(root, root + Vector3{side * 0.2f, 0.5f - row * 0.04f - side * side * 0.1f, -0.2}, 0.1, 0xF0DCB0,
+                  {.Tip = 0, .Sides = 4});
       }
     }
     shape.Limb({{0, 0.1, -0.4}, {0, 0.12, -0.58}, {0, -0.14, -0.64}}, 0.05, legs, {.Tip = 0.03, .Sides = 4});
@@ -46,9 +48,12 @@ static void DrawCinderling(Shape& shape) {
     shape.Blob({0, 0.03, 0}, {0.42, 0.42, 0.38}, coal, {.Jitter = 0.08, .IsFine = true});
     for (int ember = 0; ember < 9; ++ember) {
       const float angle = 1.45f + 0.42f * static_cast<float>(ember);
-      shape.Blob({std::sin(angle) * 0.36f, shape.Random(-0.1, 0.22), std::cos(angle) * 0.32f}, 0.075, {Glowing(0xD83810), Glowing(0xFF7020)}, {.Jitter = 0.3});
+      shape.Blob({std::sin(angle) * 0.36f, shape.Random(-0.1, 0.22), std::cos(angle) * 0.32f}, 0.075,
+                 {Glowing(0xD83810), Glowing(0xFF7020)}, {.Jitter = 0.3});
     }
-    shape.BothSides([&] { shape.Box({0.15, 0.18, 0.32}, {0.19, 0.12, 0.1}, Glowing(0xFFF090), {.Bevel = 0.02, .Turn = {-25, 18, 22}}); });
+    shape.BothSides([&] {
+      shape.Box({0.15, 0.18, 0.32}, {0.19, 0.12, 0.1}, Glowing(0xFFF090), {.Bevel = 0.02, .Turn = {-25, 18, 22}});
+    });
     shape.Box({0, -0.02, 0.37}, {0.26, 0.08, 0.08}, Glowing(0xFF7A20), {.Bevel = 0.02});
     Kit::DrawFlame(shape, {0, 0.32, -0.08}, 0.78);
   });
@@ -60,14 +65,32 @@ static void DrawCinderling(Shape& shape) {
   });
 }
 
-static const Figure thornbackFigure({.Name = "Thornback", .Plays = ThornbackRepertoire,
-    .Physique = {.Hips = {0, 0.62, -0.4}, .Neck = {0, 0, 0.95}, .Shoulder = {0.28, -0.1, 0.75}, .Groin = {0.27, -0.1, -0.08},
-                 .UpperArm = 0.26, .Forearm = 0.26, .Thigh = 0.26, .Shin = 0.26},
-    .Scale = 1.05, .Face = {{0, 0.86, 0.7}, 1.55}, .Body = DrawThornback});
+static const Figure thornbackFigure({.Name = "Thornback",
+                                     .Plays = ThornbackRepertoire,
+                                     .Physique = {.Hips = {0, 0.62, -0.4},
+                                                  .Neck = {0, 0, 0.95},
+                                                  .Shoulder = {0.28, -0.1, 0.75},
+                                                  .Groin = {0.27, -0.1, -0.08},
+                                                  .UpperArm = 0.26,
+                                                  .Forearm = 0.26,
+                                                  .Thigh = 0.26,
+                                                  .Shin = 0.26},
+                                     .Scale = 1.05,
+                                     .Face = {{0, 0.86, 0.7}, 1.55},
+                                     .Body = DrawThornback});
 
-static const Figure cinderlingFigure({.Name = "Cinderling", .Plays = CinderlingRepertoire,
-    .Physique = {.Hips = {0, 0.34, 0}, .Neck = {0, 0.24, 0}, .Shoulder = {0.38, 0.24, 0}, .Groin = {0.19, -0.02, 0},
-                 .UpperArm = 0.15, .Forearm = 0.15, .Thigh = 0.15, .Shin = 0.17},
-    .Scale = 1.15, .Face = {{0, 1, 0}, 1.6}, .Body = DrawCinderling});
+static const Figure cinderlingFigure({.Name = "Cinderling",
+                                      .Plays = CinderlingRepertoire,
+                                      .Physique = {.Hips = {0, 0.34, 0},
+                                                   .Neck = {0, 0.24, 0},
+                                                   .Shoulder = {0.38, 0.24, 0},
+                                                   .Groin = {0.19, -0.02, 0},
+                                                   .UpperArm = 0.15,
+                                                   .Forearm = 0.15,
+                                                   .Thigh = 0.15,
+                                                   .Shin = 0.17},
+                                      .Scale = 1.15,
+                                      .Face = {{0, 1, 0}, 1.6},
+                                      .Body = DrawCinderling});
 
 }  // namespace Game::Figures

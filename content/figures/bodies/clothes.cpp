@@ -15,7 +15,8 @@ static void DrawBelt(Shape& shape) {
 static void DrawFurCollar(Shape& shape, Paint fur) {
   for (int tuft = 0; tuft < 9; ++tuft) {
     const float angle = 0.62f + 0.63f * static_cast<float>(tuft);
-    shape.Blob({std::sin(angle) * 0.25f, 0.56, std::cos(angle) * 0.18f}, {0.125, 0.09, 0.12}, fur, {.Turn = shape.Scatter({0, 45, 0})});
+    shape.Blob({std::sin(angle) * 0.25f, 0.56, std::cos(angle) * 0.18f}, {0.125, 0.09, 0.12}, fur,
+               {.Turn = shape.Scatter({0, 45, 0})});
   }
 }
 
@@ -28,8 +29,12 @@ void DrawCoat(Shape& shape, const Coat& coat) {
   shape.On("Hips", [&] {
     const float hem = -coat.Skirt, width = 0.3f + coat.Skirt * 0.32f;
     shape.Lathe({0, 0, 0},
-                {{0, hem, coat.Cloth}, {width, hem, coat.Trim}, {width, hem + 0.07f, coat.Trim}, {width - 0.015f, hem + 0.07f, coat.Cloth},
-                 {0.26, 0.1, coat.Cloth}, {0, 0.12, coat.Cloth}},
+                {{0, hem, coat.Cloth},
+                 {width, hem, coat.Trim},
+                 {width, hem + 0.07f, coat.Trim},
+                 {width - 0.015f, hem + 0.07f, coat.Cloth},
+                 {0.26, 0.1, coat.Cloth},
+                 {0, 0.12, coat.Cloth}},
                 {.Sides = 10, .Scale = {1, 1, 0.8}});
   });
   const Paint sleeves = coat.Sleeves.value_or(coat.Cloth);
@@ -45,7 +50,8 @@ void DrawCoat(Shape& shape, const Coat& coat) {
 void DrawTrousers(Shape& shape, const Trousers& trousers) {
   shape.On("Hips", [&] { shape.Box({0, -0.02, 0}, {0.48, 0.18, 0.26}, trousers.Cloth, {.Bevel = 0.05}); });
   shape.BothSides([&] {
-    shape.On("RightThigh", [&] { shape.Box({0, -0.15, 0}, {0.19, 0.38, 0.21}, trousers.Cloth, {.Bevel = 0.05, .Taper = 1.15}); });
+    shape.On("RightThigh",
+             [&] { shape.Box({0, -0.15, 0}, {0.19, 0.38, 0.21}, trousers.Cloth, {.Bevel = 0.05, .Taper = 1.15}); });
     shape.On("RightShin", [&] {
       shape.Box({0, -0.17, 0}, {0.19, 0.32, 0.2}, trousers.Boots, {.Bevel = 0.04});
       shape.Hoop({0, -0.04, 0}, 0.1, 0.05, trousers.Cuffs, {.Sides = 7});
@@ -58,7 +64,8 @@ void DrawTrousers(Shape& shape, const Trousers& trousers) {
 }
 
 void DrawHands(Shape& shape, Paint paint) {
-  shape.BothSides([&] { shape.On("RightHand", [&] { shape.Box({0, 0, 0}, {0.17, 0.17, 0.18}, paint, {.Bevel = 0.05}); }); });
+  shape.BothSides(
+      [&] { shape.On("RightHand", [&] { shape.Box({0, 0, 0}, {0.17, 0.17, 0.18}, paint, {.Bevel = 0.05}); }); });
 }
 
 void DrawScarf(Shape& shape, Paint paint) {
@@ -69,13 +76,16 @@ void DrawScarf(Shape& shape, Paint paint) {
 }
 
 void DrawSash(Shape& shape) {
-  shape.On("Torso", [&] { shape.Box({0, 0.33, 0.197}, {0.075, 0.5, 0.03}, Palette::leather, {.Bevel = 0, .Turn = {3, 0, 38}}); });
+  shape.On("Torso", [&] {
+    shape.Box({0, 0.33, 0.197}, {0.075, 0.5, 0.03}, Palette::leather, {.Bevel = 0, .Turn = {3, 0, 38}});
+  });
 }
 
 void DrawShoulderPieces(Shape& shape, Kit::Shades shades, float size) {
   shape.BothSides([&] {
     shape.On("RightArm", [&] {
-      shape.Lathe({0.01, -0.03, 0}, {{0, 0, shades.Dark}, {0.15, 0, shades.Dark}, {0.125, 0.1, shades.At(0.6)}, {0, 0.15, shades.Light}},
+      shape.Lathe({0.01, -0.03, 0},
+                  {{0, 0, shades.Dark}, {0.15, 0, shades.Dark}, {0.125, 0.1, shades.At(0.6)}, {0, 0.15, shades.Light}},
                   {.Turn = {0, 0, -14}, .Scale = size});
     });
   });
@@ -84,8 +94,15 @@ void DrawShoulderPieces(Shape& shape, Kit::Shades shades, float size) {
 void DrawBrimmedHat(Shape& shape, Paint felt, Paint band, float brim) {
   shape.On("Head", [&] {
     shape.Lathe({0, 0.46, -0.02},
-                {{0, 0, felt.Times(0.6)}, {brim, 0.01, felt.Times(0.7)}, {brim, 0.05, felt.Times(1.15)}, {0.3, 0.05, felt}, {0.3, 0.05, band},
-                 {0.29, 0.14, band}, {0.285, 0.14, felt}, {0.24, 0.34, felt.Times(1.2)}, {0, 0.31, felt}},
+                {{0, 0, felt.Times(0.6)},
+                 {brim, 0.01, felt.Times(0.7)},
+                 {brim, 0.05, felt.Times(1.15)},
+                 {0.3, 0.05, felt},
+                 {0.3, 0.05, band},
+                 {0.29, 0.14, band},
+                 {0.285, 0.14, felt},
+                 {0.24, 0.34, felt.Times(1.2)},
+                 {0, 0.31, felt}},
                 {.Sides = 10, .Turn = {-13, 0, 0}});
   });
 }

@@ -11,14 +11,17 @@ static void DrawFace(Shape& shape, const Looks& looks) {
   shape.BothSides([&] {
     shape.Box({0.108, 0.31, 0.238}, {0.058, 0.09, 0.02}, Kit::Palette::ink, {.Bevel = 0});
     shape.Box({0.112, 0.33, 0.249}, {0.02, 0.025, 0.005}, Kit::Glowing(0xFFFFFF), {.Bevel = 0});
-    shape.Box({0.115, 0.39, 0.24}, {0.125, 0.036, 0.04}, looks.Hair.Times(0.7), {.Bevel = 0, .Turn = {0, 0, looks.Frown}});
+    shape.Box({0.115, 0.39, 0.24}, {0.125, 0.036, 0.04}, looks.Hair.Times(0.7),
+              {.Bevel = 0, .Turn = {0, 0, looks.Frown}});
     shape.Box({0.265, 0.26, 0.03}, {0.06, 0.12, 0.09}, looks.Skin, {.Bevel = 0.025});
   });
 }
 
 static void DrawBeard(Shape& shape, const Looks& looks) {
   if (looks.Beard == Beard::None) return;
-  shape.BothSides([&] { shape.Box({0.06, 0.18, 0.275}, {0.14, 0.05, 0.05}, looks.Hair.Times(1.08), {.Bevel = 0.018, .Turn = {0, 0, -16}}); });
+  shape.BothSides([&] {
+    shape.Box({0.06, 0.18, 0.275}, {0.14, 0.05, 0.05}, looks.Hair.Times(1.08), {.Bevel = 0.018, .Turn = {0, 0, -16}});
+  });
   if (looks.Beard == Beard::Moustache) return;
   shape.Box({0, 0.09, 0.14}, {0.46, 0.2, 0.28}, looks.Hair, {.Bevel = 0.08, .Taper = 1.12});
   const bool isLong = looks.Beard == Beard::Long;
@@ -37,14 +40,16 @@ static void DrawHair(Shape& shape, const Looks& looks) {
   shape.Blob({0, 0.5, -0.01}, {0.29, 0.13, 0.27}, hair, {.Jitter = 0.05, .IsFine = true});
   if (looks.Hairdo == Hairdo::Tousled) {
     for (const float lock : {-2.f, -1.f, 0.f, 1.f, 2.f}) {
-      shape.Blob({lock * 0.095f, 0.56f - 0.009f * lock * lock, 0.15}, {0.085, 0.08, 0.16}, hair, {.Turn = {-28, 10 + lock * 12, -20}});
+      shape.Blob({lock * 0.095f, 0.56f - 0.009f * lock * lock, 0.15}, {0.085, 0.08, 0.16}, hair,
+                 {.Turn = {-28, 10 + lock * 12, -20}});
     }
   }
   if (looks.Hairdo < Hairdo::Bun) return;
   shape.BothSides([&] { shape.Blob({0.16, 0.48, 0.16}, {0.17, 0.08, 0.12}, hair, {.Turn = {0, 0, -28}}); });
   if (looks.Hairdo == Hairdo::Bun) return shape.Blob({0, 0.66, -0.14}, 0.16, hair, {.Jitter = 0.04, .IsFine = true});
   shape.BothSides([&] {
-    for (const float knot : {0.f, 1.f, 2.f, 3.f}) shape.Blob({0.29, 0.2f - knot * 0.11f, 0.04f + knot * 0.06f}, 0.085f - knot * 0.006f, hair);
+    for (const float knot : {0.f, 1.f, 2.f, 3.f})
+      shape.Blob({0.29, 0.2f - knot * 0.11f, 0.04f + knot * 0.06f}, 0.085f - knot * 0.006f, hair);
   });
 }
 

@@ -14,7 +14,8 @@ static void DrawTobb(Shape& shape) {
   DrawHead(shape, {.Skin = 0xE8A888, .Hair = 0xE0DCD4, .Hairdo = Hairdo::Covered, .Beard = Beard::Long, .Frown = -8});
   shape.On("Head", [&] {
     constexpr Paint wool = 0x4C8458;
-    shape.Lathe({0, 0.45, -0.02}, {{0.31, 0, wool}, {0.27, 0.17, wool}, {0, 0.3, wool.Times(1.2)}}, {.Sides = 9, .Turn = {-10, 0, 0}});
+    shape.Lathe({0, 0.45, -0.02}, {{0.31, 0, wool}, {0.27, 0.17, wool}, {0, 0.3, wool.Times(1.2)}},
+                {.Sides = 9, .Turn = {-10, 0, 0}});
     shape.Hoop({0, 0.48, -0.02}, 0.28, 0.055, wool.Times(0.8), {.Sides = 9, .Turn = {-10, 0, 0}});
   });
   DrawCoat(shape, {.Cloth = Palette::hide, .Sleeves = Palette::redCloth, .HasFurCollar = true});
@@ -25,7 +26,9 @@ static void DrawTobb(Shape& shape) {
 static void DrawMaren(Shape& shape) {
   DrawHead(shape, {.Hair = 0x584048, .Hairdo = Hairdo::Bun, .Frown = 4});
   DrawCoat(shape, {.Cloth = 0xA83C4C, .Trim = Palette::amberCloth, .Skirt = 0.46});
-  shape.On("Hips", [&] { shape.Box({0, -0.17, 0.29}, {0.38, 0.46, 0.03}, Palette::fur, {.Bevel = 0, .Turn = {-16, 0, 0}, .Taper = 0.75}); });
+  shape.On("Hips", [&] {
+    shape.Box({0, -0.17, 0.29}, {0.38, 0.46, 0.03}, Palette::fur, {.Bevel = 0, .Turn = {-16, 0, 0}, .Taper = 0.75});
+  });
   DrawScarf(shape, Palette::fur);
   DrawHands(shape, Palette::skin);
   DrawTrousers(shape, {});
@@ -36,8 +39,10 @@ static void DrawIvo(Shape& shape) {
   DrawHead(shape, {.Skin = skin, .Hair = 0x302838, .Hairdo = Hairdo::Covered, .Beard = Beard::Moustache, .Frown = -10});
   DrawBrimmedHat(shape, 0x3C7C84, Palette::fur, 0.38);
   shape.On("Head", [&] {
-    shape.BothSides([&] { shape.Hoop({0.11, 0.31, 0.255}, 0.085, 0.014, Palette::gold, {.Sides = 8, .Turn = {90, 0, 0}}); });
-    shape.Limb({{0.27, 0.56, 0}, {0.36, 0.8, -0.1}, {0.38, 0.95, -0.28}}, 0.055, Palette::amberCloth, {.Tip = 0.01, .Sides = 4});
+    shape.BothSides(
+        [&] { shape.Hoop({0.11, 0.31, 0.255}, 0.085, 0.014, Palette::gold, {.Sides = 8, .Turn = {90, 0, 0}}); });
+    shape.Limb({{0.27, 0.56, 0}, {0.36, 0.8, -0.1}, {0.38, 0.95, -0.28}}, 0.055, Palette::amberCloth,
+               {.Tip = 0.01, .Sides = 4});
   });
   DrawCoat(shape, {.Cloth = 0xC8A458, .Trim = 0x3C7C84, .Skirt = 0.28});
   DrawSash(shape);
@@ -55,7 +60,8 @@ static void DrawTollman(Shape& shape) {
   DrawBrimmedHat(shape, felt, scarlet, 0.47);
   shape.On("Head", [&] {
     shape.Box({0, 0.15, 0.04}, {0.54, 0.22, 0.53}, scarlet, {.Bevel = 0.09});
-    shape.Lathe({0, 0.08, 0.24}, {{0, -0.24, scarlet.Times(0.8)}, {0.2, 0, scarlet}}, {.Sides = 4, .Turn = {0, 45, 0}, .Scale = {0.8, 1, 0.8}});
+    shape.Lathe({0, 0.08, 0.24}, {{0, -0.24, scarlet.Times(0.8)}, {0.2, 0, scarlet}},
+                {.Sides = 4, .Turn = {0, 45, 0}, .Scale = {0.8, 1, 0.8}});
     shape.Rod({0, 0.64, 0.24}, {0, 0.65, 0.28}, 0.075, Palette::gold, {.Sides = 8});
   });
   DrawCoat(shape, {.Cloth = 0x585468, .Trim = scarlet, .Skirt = 0.34});
@@ -81,12 +87,19 @@ static Kit::Model::Builder Wanderer(const Looks& looks, Paint cloth, Paint scarf
 static const Figure tobbFigure({.Name = "Tobb", .Face = {{0, 1.7, 0}, 1.2}, .Body = DrawTobb});
 static const Figure marenFigure({.Name = "Maren", .Face = faceUnderHat, .Body = DrawMaren});
 static const Figure ivoFigure({.Name = "Ivo", .Face = faceUnderHat, .Body = DrawIvo});
-static const Figure tollmanFigure({.Name = "Tollman", .Plays = TollmanRepertoire, .Face = faceUnderHat, .Body = DrawTollman});
-static const Figure runaFigure({.Name = "Runa", .Plays = SurvivorRepertoire,
-    .Body = Wanderer({.Hair = 0xE0B050, .Hairdo = Hairdo::Braids, .Frown = 3}, 0x4C9458, Palette::redCloth)});
-static const Figure oskFigure({.Name = "Osk", .Plays = SurvivorRepertoire,
-    .Body = Wanderer({.Hair = 0x38303C, .Hairdo = Hairdo::Cropped, .Beard = Beard::Full}, 0x88A4BC, Palette::blueCloth)});
-static const Figure lioFigure({.Name = "Lio", .Plays = SurvivorRepertoire,
-    .Body = Wanderer({.Skin = 0xA86C48, .Hair = 0x2C2024, .Frown = -4}, 0xD88834, 0x3C9C94)});
+static const Figure tollmanFigure(
+    {.Name = "Tollman", .Plays = TollmanRepertoire, .Face = faceUnderHat, .Body = DrawTollman});
+static const Figure runaFigure({.Name = "Runa",
+                                .Plays = SurvivorRepertoire,
+                                .Body = Wanderer({.Hair = 0xE0B050, .Hairdo = Hairdo::Braids, .Frown = 3}, 0x4C9458,
+                                                 Palette::redCloth)});
+static const Figure oskFigure({.Name = "Osk",
+                               .Plays = SurvivorRepertoire,
+                               .Body = Wanderer({.Hair = 0x38303C, .Hairdo = Hairdo::Cropped, .Beard = Beard::Full},
+                                                0x88A4BC, Palette::blueCloth)});
+static const Figure lioFigure({.Name = "Lio",
+                               .Plays = SurvivorRepertoire,
+                               .Body = Wanderer({.Skin = 0xA86C48, .Hair = 0x2C2024, .Frown = -4}, 0xD88834,
+                                                0x3C9C94)});
 
 }  // namespace Game::Figures

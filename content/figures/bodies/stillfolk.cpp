@@ -33,13 +33,16 @@ void DrawStillHead(Shape& shape, const Corpse& corpse) {
 void DrawStillTorso(Shape& shape, const Corpse& corpse) {
   constexpr Paint shawl = 0x5F5478;
   shape.Box({0, 0.3, 0}, {0.4, 0.56, 0.3}, corpse.IsFrail ? corpse.Skin : corpse.Rags, {.Bevel = 0.06, .Taper = 1.35});
-  shape.Lathe({0, 0, 0}, {{0.36, -0.26, corpse.Rags.Times(0.7), 0.3}, {0.22, 0.16, corpse.Rags}}, {.Sides = 10, .Jitter = 0.08, .Scale = {1, 1, 0.8}});
+  shape.Lathe({0, 0, 0}, {{0.36, -0.26, corpse.Rags.Times(0.7), 0.3}, {0.22, 0.16, corpse.Rags}},
+              {.Sides = 10, .Jitter = 0.08, .Scale = {1, 1, 0.8}});
   shape.Box({0, 0.1, 0}, {0.46, 0.05, 0.38}, rottenCord, {.Bevel = 0});
   if (!corpse.IsFrail) {
-    shape.Lathe({0, 0, 0}, {{0.42, 0.34, shawl.Times(0.8), 0.25}, {0.3, 0.58, shawl}, {0, 0.68, shawl}}, {.Sides = 10, .Jitter = 0.06, .Scale = {1, 1, 0.75}});
+    shape.Lathe({0, 0, 0}, {{0.42, 0.34, shawl.Times(0.8), 0.25}, {0.3, 0.58, shawl}, {0, 0.68, shawl}},
+                {.Sides = 10, .Jitter = 0.06, .Scale = {1, 1, 0.75}});
     return;
   }
-  for (const float rib : {0.24f, 0.33f, 0.42f}) shape.Box({0, rib, 0.18}, {0.1f + rib / 2, 0.03, 0.04}, corpse.Skin.Times(0.6), {.Bevel = 0});
+  for (const float rib : {0.24f, 0.33f, 0.42f})
+    shape.Box({0, rib, 0.18}, {0.1f + rib / 2, 0.03, 0.04}, corpse.Skin.Times(0.6), {.Bevel = 0});
 }
 
 void DrawStillLimbs(Shape& shape, const Corpse& corpse) {
@@ -52,7 +55,8 @@ void DrawStillLimbs(Shape& shape, const Corpse& corpse) {
   shape.On("RightForearm", [&] { shape.Box({0, -0.13, 0}, {0.1, 0.32, 0.1}, skin, sharp); });
   shape.On("RightHand", [&] {
     shape.Box({0, -0.04, 0}, {0.18, 0.14, 0.08}, skin, sharp);
-    for (const float claw : {-1.f, 0.f, 1.f}) shape.Rod({claw * 0.06f, -0.09, 0}, {claw * 0.09f, -0.25, -0.06}, 0.03, skin, {.Tip = 0.008, .Sides = 3});
+    for (const float claw : {-1.f, 0.f, 1.f})
+      shape.Rod({claw * 0.06f, -0.09, 0}, {claw * 0.09f, -0.25, -0.06}, 0.03, skin, {.Tip = 0.008, .Sides = 3});
   });
   shape.On("RightThigh", [&] { shape.Box({0, -0.15, 0}, {0.16, 0.36, 0.17}, 0x3F3C50, sharp); });
   shape.On("RightShin", [&] { shape.Box({0, -0.17, 0}, {0.1, 0.34, 0.11}, skin, sharp); });
@@ -67,10 +71,16 @@ Kit::Model::Builder Risen(const Corpse& corpse) {
   };
 }
 
-const Figure stillwalkerFigure({.Name = "Stillwalker", .Plays = StillfolkRepertoire, .Scale = 1.05,
-                                .Face = {{0, 1.58, 0.15}, 1}, .Body = Risen({0x9CC4D0, 0x8C5A9C, false})});
-const Figure frailStillwalkerFigure({.Name = "FrailStillwalker", .Plays = StillfolkRepertoire, .Scale = 0.9,
-                                     .Face = {{0, 1.35, 0.13}, 0.86}, .Body = Risen({0xB4C8BC, 0x7C6C84, true})});
+const Figure stillwalkerFigure({.Name = "Stillwalker",
+                                .Plays = StillfolkRepertoire,
+                                .Scale = 1.05,
+                                .Face = {{0, 1.58, 0.15}, 1},
+                                .Body = Risen({0x9CC4D0, 0x8C5A9C, false})});
+const Figure frailStillwalkerFigure({.Name = "FrailStillwalker",
+                                     .Plays = StillfolkRepertoire,
+                                     .Scale = 0.9,
+                                     .Face = {{0, 1.35, 0.13}, 0.86},
+                                     .Body = Risen({0xB4C8BC, 0x7C6C84, true})});
 
 }  // namespace
 }  // namespace Game::Figures

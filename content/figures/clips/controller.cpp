@@ -34,10 +34,11 @@ void DeclareParameters(AnimatorController& controller) {
   controller.AddFloats({actionSpeed, moveSpeed}, 1);
   controller.AddIntegers({"RopeDirection"});
   controller.AddBools({"Walking", "StopShooting", "Trapped", "Busy", "Down"});
-  controller.AddTriggers({"toAggro", "toGather", "toDeath", "toHit", "toEmojis", "toSpawn", "toReact", "toReload",
-                          "toAttack", "toSwitch", "toShovel", "toTorch", "toBackPack", "toShovelEnd", "toBackPackEnd",
-                          "toThrow", "toArmReaction", "toRopeStart", "toRopeEnd", "toRevive", "toEvade", "toAttack_Start",
-                          "toAttack_End"});
+  controller.AddTriggers({"toAggro",  "toGather",       "toDeath",     "toHit",       "toEmojis",
+                          "toSpawn",  "toReact",        "toReload",    "toAttack",    "toSwitch",
+                          "toShovel", "toTorch",        "toBackPack",  "toShovelEnd", "toBackPackEnd",
+                          "toThrow",  "toArmReaction",  "toRopeStart", "toRopeEnd",   "toRevive",
+                          "toEvade",  "toAttack_Start", "toAttack_End"});
 }
 
 void LeadTo(const States& from, const AnimatorState& to, std::string_view flag, float seconds = 0.15f) {
@@ -166,7 +167,8 @@ void AddWeaponLayer(AnimatorController& controller, const Repertoire& plays) {
   windUp.GoesTo(strike).AtEnd(2).Over(0.05f);
 }
 
-void AddLayerForOneDeed(AnimatorController& controller, const std::string& name, const Motion& motion, std::string_view trigger) {
+void AddLayerForOneDeed(AnimatorController& controller, const std::string& name, const Motion& motion,
+                        std::string_view trigger) {
   const DeedLayer deeds(controller, name);
   deeds.Layer.AnyGoesTo(deeds.Add(name, motion)).When(trigger).Unless("Down").Over(0.06f);
 }

@@ -24,10 +24,12 @@ static Pose UpperBody(const Gait& gait, float swing, float height) {
 }
 
 AnimationClip Gait::Clip(std::string name) const {
-  const Pose contact =
-      UpperBody(*this, 1, -Bounce).With(Leg("Right", -Stride, 6, Crouch)).With(Leg("Left", 0.8f * Stride, 0.5f * Knee, Crouch));
-  const Pose passing =
-      UpperBody(*this, 0, Bounce / 2).With(Leg("Right", 0, 8, Crouch)).With(Leg("Left", -0.45f * Stride, 1.3f * Knee, Crouch));
+  const Pose contact = UpperBody(*this, 1, -Bounce)
+                           .With(Leg("Right", -Stride, 6, Crouch))
+                           .With(Leg("Left", 0.8f * Stride, 0.5f * Knee, Crouch));
+  const Pose passing = UpperBody(*this, 0, Bounce / 2)
+                           .With(Leg("Right", 0, 8, Crouch))
+                           .With(Leg("Left", -0.45f * Stride, 1.3f * Knee, Crouch));
   return AnimationClip::Loop(std::move(name), Seconds)
       .Key(0, contact)
       .Key(0.25f * Seconds, passing)

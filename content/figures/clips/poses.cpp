@@ -18,7 +18,8 @@ ArmTurns Reach(Vector3 point, Vector3 torso, float side) {
   const Vector3 shoulder = usualPhysique.Shoulder * Vector3(side, 1, 1);
   const Vector3 way = glm::inverse(FromAngles(torso)) * (point - usualPhysique.Hips) - shoulder;
   const float distance = glm::length(way);
-  const float halfBend = glm::degrees(std::acos(std::min(1.f, distance / (usualPhysique.UpperArm + usualPhysique.Forearm))));
+  const float halfBend =
+      glm::degrees(std::acos(std::min(1.f, distance / (usualPhysique.UpperArm + usualPhysique.Forearm))));
   float heading = glm::degrees(std::atan2(way.x, way.z));
   float lift = glm::degrees(std::acos(-way.y / distance));
   if (std::abs(heading) > 120) {
@@ -41,12 +42,13 @@ Vector3 SmallAngles(Engine::Quaternion rotation) {
 Hold::operator Pose() const {
   const ArmTurns right = Reach(Right, Torso, 1);
   const Engine::Quaternion wrist = FromAngles(Torso) * FromAngles(right.Arm) * FromAngles(right.Forearm);
-  const Pose pose = Pose()
-                        .Turn("Torso", Torso)
-                        .Turn("Head", Torso * -0.75f + Vector3(-8, 0, 0))
-                        .Turn("RightArm", right.Arm)
-                        .Turn("RightForearm", right.Forearm)
-                        .Turn("RightHand", SmallAngles(glm::inverse(wrist) * FromAngles(Tool) * FromAngles({-90, 0, 0})));
+  const Pose pose =
+      Pose()
+          .Turn("Torso", Torso)
+          .Turn("Head", Torso * -0.75f + Vector3(-8, 0, 0))
+          .Turn("RightArm", right.Arm)
+          .Turn("RightForearm", right.Forearm)
+          .Turn("RightHand", SmallAngles(glm::inverse(wrist) * FromAngles(Tool) * FromAngles({-90, 0, 0})));
   if (!Left) return pose;
   const ArmTurns left = Reach(*Left, Torso, -1);
   return pose.Turn("LeftArm", left.Arm).Turn("LeftForearm", left.Forearm);
@@ -60,7 +62,8 @@ Pose Arms(Vector3 rightArm, float elbow) {
 Pose Crouch(float depth) {
   const float bend = 70 * depth;
   const float drop = (usualPhysique.Thigh + usualPhysique.Shin) * (1 - std::cos(glm::radians(bend)));
-  const Pose leg = Pose().Turn("RightThigh", {-bend, 14, 3}).Turn("RightShin", {2 * bend, 0, 0}).Turn("RightFoot", {-bend, 0, -3});
+  const Pose leg =
+      Pose().Turn("RightThigh", {-bend, 14, 3}).Turn("RightShin", {2 * bend, 0, 0}).Turn("RightFoot", {-bend, 0, -3});
   return leg.With(leg.Mirrored()).Move("Hips", {0, -drop, 0});
 }
 

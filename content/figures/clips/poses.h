@@ -19,14 +19,14 @@ inline constexpr const char* tell = "OnAnimEvent";  // the method by which clips
 struct Hold {
   Vector3 Torso{0, 0, 0};
   Vector3 Right{0.42f, 0.72f, 0.1f};
-  Vector3 Tool{0, 0, 0};          // how what the right hand holds is turned: unturned, shafts stand and barrels point ahead
+  Vector3 Tool{0, 0, 0};  // how what the right hand holds is turned: unturned, shafts stand and barrels point ahead
   std::optional<Vector3> Left{};  // without one, that arm is left to the gait
 
   operator Pose() const;
 };
 
-Pose Arms(Vector3 rightArm, float elbow);   // both arms alike
-Pose Crouch(float depth);                   // from 0 to 1, with the feet staying where they are
-Pose Bow(float torso, float head);          // forward, in degrees
+Pose Arms(Vector3 rightArm, float elbow);  // both arms alike
+Pose Crouch(float depth);                  // from 0 to 1, with the feet staying where they are
+Pose Bow(float torso, float head);         // forward, in degrees
 
 }  // namespace Game::Figures

@@ -7,9 +7,9 @@ using Engine::Ease;
 
 constexpr Vector3 leftGuard{-0.3f, 1.05f, 0.3f};
 constexpr Hold fistsReady{{6, 16, 0}, {0.26f, 1.15f, 0.22f}, {15, 0, 0}, {{-0.17f, 1.2f, 0.42f}}};
-constexpr Hold bladeCarried{{0, 0, 0}, {0.46f, 0.86f, 0.24f}, {42, 12, 0}};
-constexpr Hold bladeReady{{5, 16, 0}, {0.48f, 1.02f, 0.2f}, {14, 10, -14}, leftGuard};
-constexpr Hold bowCarried{{0, 0, 0}, {0.46f, 0.85f, 0.22f}, {48, 0, -10}};
+constexpr Hold bladeCarried{{0, 0, 0}, {0.46f, 0.86f, 0.24f}, {30, 58, 0}};
+constexpr Hold bladeReady{{5, 16, 0}, {0.48f, 1.02f, 0.2f}, {22, 42, 0}, leftGuard};
+constexpr Hold bowCarried{{0, 0, 0}, {0.46f, 0.85f, 0.22f}, {42, 28, 0}};
 constexpr Hold bowDrawn{{0, -58, 0}, {0.1f, 1.24f, 0.82f}, {0, 0, -18}, {{0.02f, 1.26f, 0.16f}}};
 constexpr Hold pistolCarried{{0, 0, 0}, {0.44f, 0.84f, 0.24f}, {38, 0, 0}};
 constexpr Hold pistolAimed{{2, -28, 0}, {0.2f, 1.2f, 0.68f}, {0, 0, 0}, {{-0.4f, 0.85f, -0.05f}}};
@@ -74,7 +74,11 @@ AnimationClip Slashing() {
 
 AnimationClip Loosing() {
   const Hold loosed{{-4, -64, 0}, {0.12f, 1.26f, 0.84f}, {10, 0, -18}, {{-0.14f, 1.32f, -0.12f}}};
-  return AnimationClip::Once("Loose", 1).Key(0, bowDrawn).Key(0.12f, loosed, Ease::OutQuart).Key(0.5f, loosed).Key(1, bowDrawn);
+  return AnimationClip::Once("Loose", 1)
+      .Key(0, bowDrawn)
+      .Key(0.12f, loosed, Ease::OutQuart)
+      .Key(0.5f, loosed)
+      .Key(1, bowDrawn);
 }
 
 AnimationClip Firing(const Handling& handling) {
@@ -84,14 +88,18 @@ AnimationClip Firing(const Handling& handling) {
   kicked.Right += jolt;
   kicked.Tool.x -= 20 * handling.Kick;
   kicked.Left = kicked.Left.value_or(leftGuard) + jolt;
-  return AnimationClip::Once("Fire", 1).Key(0, handling.Aimed).Key(0.1f, kicked, Ease::OutQuart).Key(0.65f, handling.Aimed);
+  return AnimationClip::Once("Fire", 1)
+      .Key(0, handling.Aimed)
+      .Key(0.1f, kicked, Ease::OutQuart)
+      .Key(0.65f, handling.Aimed);
 }
 
 }  // namespace
 
 Motion CarryWith(Grip grip) {
   const Handling handling = HandlingOf(grip);
-  return Motion::Blend("Aim", {{0, grip == Grip::Fists ? Motion() : Holding(handling.Carried)}, {1, Holding(handling.Aimed)}});
+  return Motion::Blend("Aim",
+                       {{0, grip == Grip::Fists ? Motion() : Holding(handling.Carried)}, {1, Holding(handling.Aimed)}});
 }
 
 Motion AttackWith(Grip grip) {

@@ -72,12 +72,21 @@ void DrawLongRifle(Shape& shape, const Finish& finish, Paint lens) {
 
 void DrawPot(Shape& shape) {
   constexpr Paint soot = 0x444A5C;
-  shape.Lathe({0, -0.14, 0}, {{0, 0, soot}, {0.13, 0, soot}, {0.19, 0.1, soot}, {0.16, 0.22, Palette::darkIron}, {0.19, 0.24, Palette::iron},
-                              {0.04, 0.3, Palette::iron}, {0.045, 0.35, Palette::gold}, {0, 0.36, Palette::gold}}, {.Sides = 9});
+  shape.Lathe({0, -0.14, 0},
+              {{0, 0, soot},
+               {0.13, 0, soot},
+               {0.19, 0.1, soot},
+               {0.16, 0.22, Palette::darkIron},
+               {0.19, 0.24, Palette::iron},
+               {0.04, 0.3, Palette::iron},
+               {0.045, 0.35, Palette::gold},
+               {0, 0.36, Palette::gold}},
+              {.Sides = 9});
   shape.BothSides([&] { shape.Hoop({0.2, 0.04, 0}, 0.05, 0.016, Palette::iron, {.Sides = 6}); });
 }
 
-const auto revolverItem = ItemModel::Held("Revolver", -24, [](Shape& shape) { DrawRevolver(shape, {.Barrel = Palette::steel}, Palette::iron, 0.68); });
+const auto revolverItem = ItemModel::Held(
+    "Revolver", -24, [](Shape& shape) { DrawRevolver(shape, {.Barrel = Palette::steel}, Palette::iron, 0.68); });
 const auto rareRevolverItem = ItemModel::Held("RevolverRare", -24, [](Shape& shape) {
   DrawRevolver(shape, {Palette::fur, Palette::edge, Palette::gold}, Palette::gold, 0.8);
   DrawBand(shape, 0.5, 0.066, Palette::gold, 0.19);
@@ -86,7 +95,8 @@ const auto tollPistolItem = ItemModel::Held("TollPistol", -24, [](Shape& shape) 
   DrawRevolver(shape, {Palette::strap, Palette::iron, Palette::copper}, Palette::copper, 0.58);
 });
 
-const auto shotgunItem = ItemModel::Held("Shotgun", barrelLean, [](Shape& shape) { DrawShotgun(shape, {}, Palette::iron, 0.06); });
+const auto shotgunItem =
+    ItemModel::Held("Shotgun", barrelLean, [](Shape& shape) { DrawShotgun(shape, {}, Palette::iron, 0.06); });
 const auto epicShotgunItem = ItemModel::Held("ShotgunEpic", barrelLean, [](Shape& shape) {
   DrawShotgun(shape, {0x5C3868, Palette::edge, Palette::gold}, Palette::copper, 0.095);
 });
@@ -98,7 +108,8 @@ const auto stuttergunItem = ItemModel::Held("Stuttergun", barrelLean, [](Shape& 
   DrawGunBarrel(shape, 0.4, 0.76, 0.04, Palette::steel);
   for (const float fin : {0.44f, 0.53f, 0.62f}) DrawBand(shape, fin, 0.075, Palette::darkIron);
   shape.Rod({0.33, -0.02, -0.06}, {0.33, -0.02, 0.06}, 0.15, Palette::gold, {.Sides = 10, .Cut = Palette::darkIron});
-  shape.Rod({0.12, 0.26, 0}, {0.12, 0.38, 0}, 0.05, Palette::redCloth, {.Cut = Palette::cutWood});  // a bobbin is its sight
+  shape.Rod({0.12, 0.26, 0}, {0.12, 0.38, 0}, 0.05, Palette::redCloth,
+            {.Cut = Palette::cutWood});  // a bobbin is its sight
   shape.Hoop({-0.13, bore, 0}, 0.12, 0.025, Palette::steel, {.Turn = {0, 0, 90}});
   shape.Limb({{-0.1, bore, 0}, {-0.36, 0.15, 0}, {-0.38, -0.02, 0}}, 0.028, Palette::darkIron, {.Sides = 4});
 });
@@ -116,14 +127,16 @@ const auto patrolRifleItem = ItemModel::Held("PatrolRifle", barrelLean, [](Shape
 const auto longRifleItem = ItemModel::Held("LongRifle", -38, [](Shape& shape) { DrawLongRifle(shape, {}, 0x62B2FF); });
 const auto legendaryRifleItem = ItemModel::Held("LongRifleLegendary", -38, [](Shape& shape) {
   DrawLongRifle(shape, {Palette::fur, 0x48506C, Palette::gold}, Kit::Glowing(0xFF6A50));
-  shape.Plate({{0.95, 0.15}, {1.42, 0.14}, {1.25, 0.05}, {0.97, 0.07}}, Palette::gold, {.Middle = {1.15, 0.11}, .Thickness = 0.04, .Edge = Palette::edge});
+  shape.Plate({{0.95, 0.15}, {1.42, 0.14}, {1.25, 0.05}, {0.97, 0.07}}, Palette::gold,
+              {.Middle = {1.15, 0.11}, .Thickness = 0.04, .Edge = Palette::edge});
   shape.Box({0.1, 0.15, 0}, {0.09, 0.09, 0.17}, Kit::Glowing(0xFF4838, 0.6), {.Turn = {0, 0, 45}});
 });
 
 const auto potLauncherItem = ItemModel::Held("PotLauncher", barrelLean, [](Shape& shape) {
   DrawStock(shape, {}, 0.3);
   shape.Rod({0.02, 0.27, 0}, {0.66, 0.27, 0}, 0.13, Palette::copper, {.Tip = 0.15, .Sides = 9});
-  shape.Rod({0.64, 0.27, 0}, {0.84, 0.27, 0}, 0.15, Palette::copper.Times(1.15), {.Tip = 0.23, .Sides = 9, .Cut = Palette::ink});
+  shape.Rod({0.64, 0.27, 0}, {0.84, 0.27, 0}, 0.15, Palette::copper.Times(1.15),
+            {.Tip = 0.23, .Sides = 9, .Cut = Palette::ink});
   for (const float hoop : {0.08f, 0.52f}) DrawBand(shape, hoop, 0.162, Palette::darkIron, 0.27);
   shape.At({.Position = {0.3, 0.5, 0}, .Scale = 0.7}, [&] { DrawPot(shape); });
 });

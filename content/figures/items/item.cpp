@@ -10,8 +10,10 @@ ItemModel ItemModel::Goods(const std::string& name, Kit::Model::Builder build, c
   return {name, std::move(build), {.Scale = 0.55f}, shot};
 }
 
-ItemModel::ItemModel(const std::string& name, Kit::Model::Builder build, const Kit::Placement& placement, const Kit::Shot& shot) {
-  const Kit::Model model(name, [build = std::move(build), placement](Kit::Shape& shape) { shape.At(placement, [&] { build(shape); }); });
+ItemModel::ItemModel(const std::string& name, Kit::Model::Builder build, const Kit::Placement& placement,
+                     const Kit::Shot& shot) {
+  const Kit::Model model(
+      name, [build = std::move(build), placement](Kit::Shape& shape) { shape.At(placement, [&] { build(shape); }); });
   const Kit::PictureOfModel picture("2d/Items/" + name, name, shot);
 }
 

@@ -2,10 +2,10 @@
 
 #include "content/kit/model.h"
 #include "content/kit/noise.h"
-#include "engine/async/time.h"
 #include "engine/render/lights/light.h"
 #include "engine/render/particles/particle_renderer.h"
 #include "engine/render/particles/particle_system.h"
+#include "engine/scene/frame_loop.h"
 
 namespace Game::Kit {
 namespace {
@@ -16,7 +16,7 @@ class Flicker final : public Engine::Component {
 
  private:
   void OnFrame() override {
-    seconds_ += Engine::Time::DeltaTime();
+    seconds_ += Engine::Time::Delta();
     const float flare = Noise({seconds_, Object().Transform.Position().x}, 5);
     Object().Transform.SetLocalScale({1 - 0.07f * flare, 1 + 0.16f * flare, 1 - 0.07f * flare});
     Object().Transform.SetLocalRotation(Engine::FromAngles({5 * Noise({seconds_, 9}, 3), 70 * seconds_, 0}));
@@ -27,7 +27,8 @@ class Flicker final : public Engine::Component {
 };
 
 // Soft dots of light that rise, swell and fade.
-Engine::ParticleSystem& AddGlimmer(Engine::GameObject& parent, std::string name, Vector3 position, Engine::Color color) {
+Engine::ParticleSystem& AddGlimmer(Engine::GameObject& parent, std::string name, Vector3 position,
+                                   Engine::Color color) {
   auto& glimmer = AddPart(parent, std::move(name), {position, {-90, 0, 0}}).Add<Engine::ParticleSystem>();
   glimmer.Loops = true;
   glimmer.StartColor = color;

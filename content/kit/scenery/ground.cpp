@@ -83,7 +83,8 @@ float Ground::Variation(Vector2 point, float frequency) const {
 }
 
 Vector3 Ground::PointAt(Vector2 point) const {
-  const float hollow = 0.5f * Ramp(0.4f, -0.55f, DistanceToWater(point)) + 0.04f * Ramp(0.2f, -0.3f, DistanceToPath(point));
+  const float hollow =
+      0.5f * Ramp(0.4f, -0.55f, DistanceToWater(point)) + 0.04f * Ramp(0.2f, -0.3f, DistanceToPath(point));
   const float rise = Ramp(2, 7, DistanceToPlay(point));
   return {point.x, (rise > 0 ? (Variation(point, 0.25f) * 0.25f + 0.25f) * rise : 0) - hollow, point.y};
 }
@@ -115,11 +116,12 @@ Engine::Picture Ground::Map(Plot shown, int pixels) const {
   for (int y = 0; y < pixels; ++y) {
     for (int x = 0; x < pixels; ++x) {
       const Vector2 point = glm::mix(shown.Least, shown.Most, (Vector2(x, y) + 0.5f) / static_cast<float>(pixels));
-      const Paint paint = climate_.Turf.At(0.4f)
-                              .Towards(climate_.Outskirts, Ramp(0, 7, DistanceToPlay(point)) * 0.7f)
-                              .Towards(climate_.Outskirts.Times(0.85f), Ramp(-0.4f, -0.6f, DistanceTo(Kind::Shade, point)))
-                              .Towards(climate_.Path.Light, Ramp(0.1f, -0.1f, DistanceToPath(point)))
-                              .Towards(climate_.Water.At(0.8f), Ramp(0.3f, 0.1f, DistanceToWater(point)));
+      const Paint paint =
+          climate_.Turf.At(0.4f)
+              .Towards(climate_.Outskirts, Ramp(0, 7, DistanceToPlay(point)) * 0.7f)
+              .Towards(climate_.Outskirts.Times(0.85f), Ramp(-0.4f, -0.6f, DistanceTo(Kind::Shade, point)))
+              .Towards(climate_.Path.Light, Ramp(0.1f, -0.1f, DistanceToPath(point)))
+              .Towards(climate_.Water.At(0.8f), Ramp(0.3f, 0.1f, DistanceToWater(point)));
       map.At(x, y) = Engine::ToPixel(paint.Color);
     }
   }

@@ -49,14 +49,16 @@ class GroundTile {
     }
     const float toPath = ground_.DistanceToPath(point);
     const Paint turf = ground_.TurfAt(point);
-    return {point, ground_.PointAt(point), toPath, ground_.DistanceToWater(point), turf,
-            toPath < 1 ? ground_.PathAt(point) : turf};
+    return {point,  ground_.PointAt(point),
+            toPath, ground_.DistanceToWater(point),
+            turf,   toPath < 1 ? ground_.PathAt(point) : turf};
   }
 
   void LayFacets() {
     constexpr size_t across = facetsATile + 1;
     std::vector<Knot> knots;
-    for (size_t i = 0; i < across * across; ++i) knots.push_back(KnotAt(firstKnot_ + glm::ivec2(i % across, i / across)));
+    for (size_t i = 0; i < across * across; ++i)
+      knots.push_back(KnotAt(firstKnot_ + glm::ivec2(i % across, i / across)));
     for (size_t i = 0; i + across < knots.size(); ++i) {
       if (i % across == facetsATile) continue;
       const Knot &a = knots[i], &b = knots[i + across], &c = knots[i + across + 1], &d = knots[i + 1];
@@ -77,7 +79,8 @@ class GroundTile {
       AddVertex(land_, knot->position, (knot->*surface).Towards(mean, 0.55f).Times(brightness), normal);
     }
     if (std::min({a->toWater, b->toWater, c->toWater}) > 0.3f) return;
-    for (const Knot* knot : knots) AddVertex(water_, {knot->point.x, Ground::waterLevel, knot->point.y}, WaterAt(*knot));
+    for (const Knot* knot : knots)
+      AddVertex(water_, {knot->point.x, Ground::waterLevel, knot->point.y}, WaterAt(*knot));
   }
 
   Paint WaterAt(const Knot& knot) const {
@@ -95,7 +98,7 @@ class GroundTile {
       const float toPath = ground_.DistanceToPath(point);
       const float clump = Ramp(-0.1f, 0.6f, ground_.Variation(point, 0.45f)) * 0.7f + (toPath < 0.35f ? 0.33f : 0.035f);
       const bool hasTuft = random_.Fraction() < clump;
-      const bool hasFlower = random_.Fraction() < 0.3 && ground_.Variation(point + 20.f, 0.4f) > 0.68f;
+      const bool hasFlower = random_.Fraction() < 0.3 && ground_.Variation(point + 20.f, 0.4f) > 0.6f;
       if (!(hasTuft || hasFlower) || toPath < 0.08f) continue;
       if (ground_.DistanceToWater(point) < 0.45f || ground_.ScorchAt(point) > 0) continue;
       if (hasTuft) AddTuft(point);
@@ -124,12 +127,12 @@ class GroundTile {
   void AddFlower(Vector2 point) {
     const float size = random_.Fraction(0.7f, 1.15f);
     const float kind = ground_.Variation(point + 40.f, 0.15f);
-    const Paint petal = ground_.Climate().Blossoms[kind > 0.15f ? 0 : kind > -0.3f ? 1 : 2].Times(0.92f);
+    const Paint petal = ground_.Climate().Blossoms[kind > 0.15f ? 0 : kind > -0.3f ? 1 : 2];
     const Vector3 heart = ground_.PointAt(point) + Engine::up * (0.26f * size);
     float angle = random_.Fraction(0, 6);
     for (int i = 0; i < 5; ++i, angle += 1.257f) {
-      AddBladeVertex(heart, 0xFFC030, 0.7f);
-      for (const float side : {-0.58f, 0.58f}) AddBladeVertex(heart + Heading(angle + side) * (0.1f * size), petal, 0.7f);
+      AddBladeVertex(heart, petal.Towards(0xFFC030, 0.4f), 0.7f);
+      for (const float side : {-0.6f, 0.6f}) AddBladeVertex(heart + Heading(angle + side) * (0.1f * size), petal, 0.7f);
     }
   }
 

@@ -12,19 +12,24 @@ void DrawPine(Shape& shape, Shades needles, Paint tips) {
     const Paint rim = needles.Light.Towards(tips, tier * 0.11f);
     const Paint heart = tier == 4 ? rim : needles.Dark;
     shape.Lathe({shape.Random(-0.04, 0.04), 0.75f + tier * 0.68f, 0},
-                {{0, 0.25, needles.Dark}, {radius, 0, rim, 0.24}, {radius * 0.42f, 0.66, heart.Towards(rim, 0.3)}, {0, 1.25, heart}},
+                {{0, 0.25, needles.Dark},
+                 {radius, 0, rim, 0.24},
+                 {radius * 0.42f, 0.66, heart.Towards(rim, 0.3)},
+                 {0, 1.25, heart}},
                 {.Sides = 14, .Jitter = 0.06, .Turn = shape.Scatter({4, 90, 0})});
   }
 }
 
 void DrawLeafyTree(Shape& shape, Shades leaves, Paint trunk) {
-  shape.Lathe({0, -0.1, 0}, {{0.5, 0, trunk, 0.4}, {0.23, 0.45, trunk}, {0.17, 2.6, trunk}}, {.Sides = 8, .Jitter = 0.08});
+  shape.Lathe({0, -0.1, 0}, {{0.5, 0, trunk, 0.4}, {0.23, 0.45, trunk}, {0.17, 2.6, trunk}},
+              {.Sides = 8, .Jitter = 0.08});
   shape.Around(6, [&] {
     const Vector3 bough = Vector3(0, 2.5, 0.95) + shape.Scatter({0.25, 0.3, 0.15});
     const float size = shape.Random(0.68, 0.92);
     shape.Rod({0, 1.2, 0}, bough, 0.11, trunk, {.Tip = 0.06, .Sides = 3});
     shape.Blob(bough, {size, size * 0.8f, size}, {leaves.Dark, leaves.At(0.85)}, {.Jitter = 0.1, .IsFine = true});
-    shape.Blob(bough * Vector3(1.5, 1.06, 1.5) + shape.Scatter(0.28), {0.34, 0.27, 0.34}, {leaves.At(0.3), leaves.Light});
+    shape.Blob(bough * Vector3(1.5, 1.06, 1.5) + shape.Scatter(0.28), {0.34, 0.27, 0.34},
+               {leaves.At(0.3), leaves.Light});
   });
   shape.Blob({0, 3.25, 0}, {1.05, 0.85, 1.05}, {leaves.At(0.25), leaves.Light}, {.Jitter = 0.1, .IsFine = true});
 }
@@ -63,8 +68,13 @@ static const Model deadTreeModel("DeadTree", [](Shape& shape) {
 
 static const Model stumpModel("Stump", [](Shape& shape) {
   shape.Lathe({0, 0, 0},
-              {{0.6, -0.05, bark, 0.4}, {0.35, 0.18, bark}, {0.32, 0.45, Palette::wood}, {0.27, 0.46, cutWood},
-               {0.15, 0.46, cutWood.Times(0.85)}, {0.14, 0.46, cutWood}, {0, 0.46, cutWood.Times(0.9)}},
+              {{0.6, -0.05, bark, 0.4},
+               {0.35, 0.18, bark},
+               {0.32, 0.45, Palette::wood},
+               {0.27, 0.46, cutWood},
+               {0.15, 0.46, cutWood.Times(0.85)},
+               {0.14, 0.46, cutWood},
+               {0, 0.46, cutWood.Times(0.9)}},
               {.Sides = 10, .Jitter = 0.04});
 });
 
@@ -80,14 +90,19 @@ static const Model fernModel("Fern", [](Shape& shape) {
 static const Model mushroomsModel("Mushrooms", [](Shape& shape) {
   shape.Around(3, [&] {
     shape.Lathe({0, 0, shape.Random(0.12, 0.3)},
-                {{0.05, 0, Palette::fur}, {0.04, 0.18, Palette::fur}, {0.17, 0.17, 0xC85A2C}, {0.12, 0.27, 0xF08038}, {0, 0.31, 0xFFB060}},
+                {{0.05, 0, Palette::fur},
+                 {0.04, 0.18, Palette::fur},
+                 {0.17, 0.17, 0xC85A2C},
+                 {0.12, 0.27, 0xF08038},
+                 {0, 0.31, 0xFFB060}},
                 {.Scale = shape.Random(0.6, 1.15)});
   });
 });
 
 static const Model reedsModel("Reeds", [](Shape& shape) {
   for (int i = 0; i < 7; ++i) {
-    const Vector3 root = shape.Scatter({0.25, 0, 0.25}), tip = root + Vector3(0, 0.95, 0) + shape.Scatter({0.15, 0.25, 0.15});
+    const Vector3 root = shape.Scatter({0.25, 0, 0.25}),
+                  tip = root + Vector3(0, 0.95, 0) + shape.Scatter({0.15, 0.25, 0.15});
     shape.Rod(root, tip, 0.035, Shades(0x4F8C42, 0xA8C458).At(shape.Random()), {.Tip = 0.008, .Sides = 3});
     if (i % 2 == 1) shape.Rod(glm::mix(root, tip, 0.8f), tip, 0.045, 0x7A4426, {.Sides = 4});
   }
@@ -98,7 +113,8 @@ static const Model liliesModel("WaterLilies", [](Shape& shape) {
     shape.Lathe({0, shape.Random(0.03, 0.04), shape.Random(0.2, 0.45)},
                 {{shape.Random(0.14, 0.26), 0, 0x6CB050}, {0, 0.01, 0x8CC860}}, {.Jitter = 0.06});
   });
-  shape.Lathe({0, 0.05, 0.3}, {{0, 0, 0xF080B0}, {0.12, 0.1, Glowing(0xFFB0D4, 0.5), 0.3}, {0, 0.08, Glowing(0xFFE070, 0.5)}},
+  shape.Lathe({0, 0.05, 0.3},
+              {{0, 0, 0xF080B0}, {0.12, 0.1, Glowing(0xFFB0D4, 0.5), 0.3}, {0, 0.08, Glowing(0xFFE070, 0.5)}},
               {.Sides = 10});
 });
 

@@ -15,11 +15,17 @@ void DrawFlame(Shape& shape, Vector3 foot, float height) {
     shape.Around(6, [&] {
       const float tip = shape.Random(0.55, 0.9);
       shape.Lathe({0, 0, 0.17},
-                  {{0, 0, Glowing(0xFFD24A)}, {0.17, 0.16, Glowing(0xFFA020)}, {0.1, tip * 0.6f, Glowing(0xFF7018)}, {0, tip, Glowing(0xF0441A)}},
-                  {.Sides = 4, .Jitter = 0.2, .Turn = {shape.Random(0, 16), 0, 0}});
+                  {{0, 0, Glowing(0xFFD24A)},
+                   {0.17, 0.16, Glowing(0xFFA020)},
+                   {0.1, tip * 0.6f, Glowing(0xFF7018)},
+                   {0, tip, Glowing(0xF0441A)}},
+                  {.Sides = 4, .Jitter = 0.2, .Turn = {shape.Random(6, 24), 0, 0}});
     });
     shape.Lathe({0, 0.05, 0},
-                {{0, 0, Glowing(0xFFFBD0)}, {0.25, 0.3, Glowing(0xFFF0A0)}, {0.13, 0.75, Glowing(0xFFC838)}, {0, 1.25, Glowing(0xFF8A20)}},
+                {{0, 0, Glowing(0xFFFBD0)},
+                 {0.23, 0.3, Glowing(0xFFF0A0)},
+                 {0.11, 0.75, Glowing(0xFFC838)},
+                 {0, 1.25, Glowing(0xFF8A20)}},
                 {.Sides = 5, .Jitter = 0.2});
   });
 }
@@ -27,17 +33,33 @@ void DrawFlame(Shape& shape, Vector3 foot, float height) {
 void DrawBarrel(Shape& shape) {
   constexpr Paint band = 0x4C5262, staves = Palette::paleWood;
   shape.Lathe({0, 0, 0},
-              {{0.27, 0, wood}, {0.32, 0.15, wood}, {0.33, 0.15, band}, {0.345, 0.22, band}, {0.335, 0.22, wood},
-               {0.335, 0.5, staves}, {0.345, 0.5, band}, {0.33, 0.57, band}, {0.32, 0.57, wood}, {0.28, 0.74, staves},
-               {0.24, 0.74, cutWood}, {0.24, 0.69, bark}, {0, 0.69, staves}},
+              {{0.27, 0, wood},
+               {0.32, 0.15, wood},
+               {0.33, 0.15, band},
+               {0.345, 0.22, band},
+               {0.335, 0.22, wood},
+               {0.335, 0.5, staves},
+               {0.345, 0.5, band},
+               {0.33, 0.57, band},
+               {0.32, 0.57, wood},
+               {0.28, 0.74, staves},
+               {0.24, 0.74, cutWood},
+               {0.24, 0.69, bark},
+               {0, 0.69, staves}},
               {.Sides = 9});
 }
 
 void DrawLantern(Shape& shape) {
   constexpr Paint tin = 0x444A5C, lid = 0x6C768C;
   shape.Lathe({0, 0, 0},
-              {{0, 0, tin}, {0.17, 0, tin}, {0.15, 0.06, lid}, {0.12, 0.06, Glowing(0xFFA030)}, {0.15, 0.32, Glowing(0xFFF0B0)},
-               {0.2, 0.32, tin}, {0.05, 0.46, lid}, {0, 0.46, lid}},
+              {{0, 0, tin},
+               {0.17, 0, tin},
+               {0.15, 0.06, lid},
+               {0.12, 0.06, Glowing(0xFFA030)},
+               {0.15, 0.32, Glowing(0xFFF0B0)},
+               {0.2, 0.32, tin},
+               {0.05, 0.46, lid},
+               {0, 0.46, lid}},
               {.Sides = 6});
   shape.Around(6, [&] { shape.Rod({0.13, 0.05, 0}, {0.16, 0.33, 0}, 0.014, tin, {.Sides = 4}); });
   shape.Hoop({0, 0.52, 0}, 0.07, 0.016, Palette::gold, {.Sides = 8, .Turn = {90, 0, 0}});
@@ -114,7 +136,10 @@ static const Model fenceModel("Fence", [](Shape& shape) {
     const float height = shape.Random(1.05, 1.4);
     const Paint stake = Palette::logs.At(shape.Random()).Times(0.92);
     shape.Lathe({along, 0, 0},
-                {{0.17, -0.1, stake.Times(0.7)}, {0.16, height, stake}, {0.16, height, cutWood.Times(0.9)}, {0, height + 0.36f, cutWood}},
+                {{0.17, -0.1, stake.Times(0.7)},
+                 {0.16, height, stake},
+                 {0.16, height, cutWood.Times(0.9)},
+                 {0, height + 0.36f, cutWood}},
                 {.Sides = 6, .Jitter = 0.04, .Turn = shape.Scatter({4, 30, 4})});
   }
   shape.Around(2, [&] { shape.Rod({-0.54, 0.7, 0.19}, {0.54, 0.73, 0.19}, 0.06, 0xC49858, {.Sides = 5}); });
