@@ -85,6 +85,14 @@ Score Cave() {
       .Looped(seconds);
 }
 
+Score Campfire() {
+  constexpr float seconds = 17;
+  return (Steady(Tone::Around(180), seconds).Times(0.6f) +
+          Scattered(Crunch(2600, 0.02f), 90, seconds, 0.5f).Times(0.5f) +
+          Scattered(Crunch(1200, 0.05f), 13, seconds, 0.3f))
+      .Looped(seconds);
+}
+
 Score Heartbeat() {
   return (Thud(105, 0.2f) + Thud(90, 0.2f).At(0.24f).Times(0.7f)).Looped(0.85f);
 }

@@ -11,6 +11,7 @@ Engine::Score Crickets();
 Engine::Score Bog();
 Engine::Score Rain();
 Engine::Score Cave();
+Engine::Score Campfire();
 Engine::Score Heartbeat();
 
 }  // namespace Game::Sounds

@@ -83,6 +83,7 @@ void AddBeds() {
       {"Ambience/Bog", &Bog, -32, [] { return IsAmong("Biome", "Swamp") ? Open() : 0; }},
       {"Ambience/Rain", &Rain, -34, [] { return IsAmong("Weather", "Rain") ? Open() : 0; }},
       {"Ambience/Cave", &Cave, -30, &CaveLevel},
+      {"Ambience/Campfire", &Campfire, -36, [] { return IsAmong("Game", "Splash"); }},
       {"Ambience/Heartbeat", &Heartbeat, -19, &HeartLevel},
   };
   std::vector<const char*> names;

@@ -17,7 +17,7 @@ class Spinning final : public Engine::Component {
 
 Piece Piece::Spinner(float size) const {
   const Piece hearth = Area("Ring").Size(size);
-  hearth.Decoration(GlowSprite(Tone::Accent), "Glow").Cover(-size / 3);
+  if (size >= Measure::portrait) hearth.Decoration(GlowSprite(Tone::Accent), "Glow");  // too wide for a panel
   hearth.Decoration(SpriteOf(Surface::RoundButton));
   hearth.Ring(Tone::Accent).Filled(0.3f).Object().Add<Spinning>();
   hearth.Icon(Symbol::Fire, std::round(size * 0.56f)).Toned(Tone::Accent).CentreOn(Engine::Anchor::centre);

@@ -57,7 +57,7 @@ void AddTapToStart(SplashPage& page, DisconnectPopup& disconnected, const Piece&
   page.TapToStart = area.Object().Add<Engine::Button>();
   page.TapToStartContainer = disconnected.TapToStartContainer = area.Object();
 
-  const Piece title = GameTitle(area, 124).CentreOn(Engine::Anchor::top, {0, 138});
+  const Piece title = GameTitle(area, 124).CentreOn(Engine::Anchor::top, {0, 112});
   disconnected.titleAnimator = LetEnter(
       title, 0.5f,
       AnimationClip::Once("Settle", 1.1f).Key(0, Showing(0, 1.18f)).Key(1.1f, Showing(1), Engine::Ease::OutQuart),
@@ -66,7 +66,7 @@ void AddTapToStart(SplashPage& page, DisconnectPopup& disconnected, const Piece&
   const Piece invitation = area.Title("UI_Txt_TapToStart").Outlined().CentreOn(Engine::Anchor::bottom, invitationPlace);
   disconnected.tapAnimator =
       LetEnter(invitation, 1.3f, AnimationClip::Once("Appear", 0.4f).Key(0, Showing(0)).Key(0.4f, Showing(1)),
-               AnimationClip::Loop("Breathe", 2).Key(0, Showing(1)).Key(1, Showing(0.6f, 0.96f)));
+               AnimationClip::Loop("Breathe", 2).Key(0, Showing(1)).Key(1, Showing(0.8f, 0.94f)));
 
   auto& tap = area.Object().Add<SplashTap>();
   tap.title = title;

@@ -1,3 +1,6 @@
+#include "engine/device/screen.h"
+#include "engine/gpu/display.h"
+#include "engine/gpu/gpu.h"
 #include "engine/ui/controls/input_field.h"
 #include "game/quests/quest_graphs.h"
 #include "game/screens/about/age_gate_popup.h"
@@ -54,6 +57,14 @@ TEST_F(TheStart, LeadsFromTheLoadingScreenThroughTheAgeGateToTheFirstQuest) {
 
   ASSERT_TRUE(Await(SceneChanger().LoadSplash(/*force=*/false)));
   EXPECT_FALSE(Engine::Scenes::FindFirst<AgeGatePopup>()) << "once for a profile";
+}
+
+TEST_F(TheStart, TheTitleIsLightEnoughForAMachineWithoutAGraphicsCard) {
+  ASSERT_TRUE(Engine::Gpu::OpenOffScreen());
+  Engine::Screen::Set({320, 180});
+  LaunchToTitle();
+  Engine::Display::TakePicture();
+  EXPECT_LT(Engine::Gpu::Counts().Triangles, 90'000);
 }
 
 TEST_F(TheStart, GoesOnWhereThePlayerHasLeftOff) {
