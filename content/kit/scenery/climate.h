@@ -30,8 +30,8 @@ inline constexpr Climate forest{.Turf = {0x458048, 0x86AC4E},
                                 .Blossoms = {0xFFF8EC, 0xA8B4FF, 0xFFD858},
                                 .Growth = 1};
 
-inline constexpr Climate tundra{.Turf = {0xA4BCDC, 0xD4E0F0},
-                                .DryTurf = 0xB4B8B4,
+inline constexpr Climate tundra{.Turf = {0xB4CCEC, 0xE8F2FF},
+                                .DryTurf = 0xC8CCD0,
                                 .Outskirts = 0x7C9CC4,
                                 .Path = {0x7C8498, 0x9CA0B0},
                                 .Shore = 0xC4DCEC,

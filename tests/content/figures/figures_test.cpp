@@ -150,12 +150,12 @@ std::set<std::string> AddressesInContent(const std::string& prefix) {
       }
     }
   }
-  EXPECT_GT(addresses.size(), 5u) << prefix;
+  EXPECT_GT(addresses.size(), 3u) << prefix;
   return addresses;
 }
 
 TEST(Figures, EveryItemAndCharacterOfTheTablesHasAPicture) {
-  for (const char* prefix : {"2d/Items/", "2d/Portraits/"}) {
+  for (const char* prefix : {"2d/Items/", "2d/Portraits/", "2d/Emoji/", "2d/Classes/", "2d/Shop/"}) {
     for (const std::string& address : AddressesInContent(prefix))
       EXPECT_TRUE(Catalogue::Find<Sprite>(address)) << address;
   }
