@@ -16,7 +16,16 @@ namespace Game {
 static constexpr size_t keptLogLines = 200;
 static constexpr size_t longestShownLine = 1000;  // a printed save file would bury all else
 
+static void TellTakenNames() {
+  std::string_view before;
+  for (const Engine::Command* command : Engine::Commands::All()) {
+    if (std::exchange(before, command->name) != command->name) continue;
+    Engine::Log::Information("The name {0} is taken: a later command stands behind the first", command->name);
+  }
+}
+
 void DebugConsole::OnCreated() {
+  TellTakenNames();
   Engine::Log::Written().Subscribe<&DebugConsole::Hear>(*this);
   Line->Changed.Subscribe<&DebugConsole::OnLineChanged>(*this);
   Line->Submitted.Subscribe(*this, [this](const std::string&) { Submit(); });

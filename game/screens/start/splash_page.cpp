@@ -63,7 +63,7 @@ std::shared_ptr<EncounterInstance> FirstEncounter() {
   if (const InitialSceneData* row = MetaData().GetSceneToLoad(); id.empty() && row) id = row->EncounterID();
   if (id.empty()) return nullptr;
 
-  const auto known = std::ranges::find(profile.Encounters, id, &EncounterInstance::ID);
+  const auto known = std::ranges::find(profile.Encounters, id, &EncounterInstance::EncounterID);
   if (known != profile.Encounters.end()) return *known;
   if (std::exchange(profile.FTUELevelStarted, true)) return nullptr;
   profile.MarkProfileAsChanged();
@@ -124,23 +124,32 @@ void SplashPage::OnUpgradeRequiredConfirmCallBack() {
   Engine::Browser::Open(NetManager::Instance()->AndroidMarketURL);
 }
 
-// A second tap during the fade must not make, and pay for, a second encounter.
+// A second tap must not make a second encounter, or lead elsewhere.
+bool SplashPage::IsLeaving() const {
+  return !leaving_.IsCompleted() || SceneChanger().IsLoading();
+}
+
+void SplashPage::Leave(Engine::Task<> way) {
+  leaving_ = way;
+  MoreAsync::FireAndForgetTask(way);
+}
+
 void SplashPage::AdvanceNextStep() {
-  if (IsBackendGone() || SceneChanger().IsLoading()) return;
+  if (IsBackendGone() || IsLeaving()) return;
   Profile().PlayerHealthPercent = 1;
   IQuestGraphs* quests = QuestGraphs();
-  if (quests ? quests->IsFTUECompleted() : Profile().IsFTUECompleted) return MoreAsync::FireAndForgetTask(ResumeGame());
+  if (quests ? quests->IsFTUECompleted() : Profile().IsFTUECompleted) return Leave(ResumeGame());
   quests ? quests->StartQuestFSM() : StartFirstEncounter();
 }
 
 void SplashPage::StartFirstEncounter() {
   const std::shared_ptr<EncounterInstance> encounter = FirstEncounter();
-  MoreAsync::FireAndForgetTask(encounter && encounter->IsActive() ? Profile().StartEncounter(encounter)
-                                                                  : SceneChanger().LoadHomeBase(/*force=*/false));
+  Leave(encounter && encounter->IsActive() ? Profile().StartEncounter(encounter)
+                                           : SceneChanger().LoadHomeBase(/*force=*/false));
 }
 
 void SplashPage::LoadDefault() {
-  MoreAsync::FireAndForgetTask(LoadInTurn(LoadsHomebase, SceneToLoad));
+  Leave(LoadInTurn(LoadsHomebase, SceneToLoad));
 }
 
 }  // namespace Game

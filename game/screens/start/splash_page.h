@@ -42,6 +42,10 @@ class SplashPage : public Engine::Component {
   void OnAgeGateClose() { PlayAnimations(true); }
   void PlayAnimations(bool playing);
   static void OnUpgradeRequiredConfirmCallBack();
+  bool IsLeaving() const;
+  void Leave(Engine::Task<> way);
+
+  Engine::Task<> leaving_ = Engine::Task<>::Completed();
 };
 
 }  // namespace Game

@@ -4,6 +4,7 @@
 #include "engine/ui/controls/input_field.h"
 #include "game/quests/quest_graphs.h"
 #include "game/screens/about/age_gate_popup.h"
+#include "game/screens/start/splash_page.h"
 #include "game/ui/hub/ui_manager.h"
 #include "scripted_game.h"
 #include "sound_calls.h"
@@ -83,6 +84,18 @@ TEST_F(TheStart, GoesOnWhereThePlayerHasLeftOff) {
   Play("tap TapToStart");
   RunUntil([] { return SceneChanger().IsLoading(); });
   EXPECT_EQ(LoadingScene::Instance()->CurrentLoadingScene(), "Homebase");
+}
+
+TEST_F(TheStart, TheFirstEncounterIsMadeOnceHoweverOftenOneTaps) {
+  LaunchToTitle();
+  auto& page = *Engine::Scenes::FindFirst<SplashPage>();
+  const size_t before = Profile().Encounters.size();
+  page.StartFirstEncounter();
+  page.AdvanceNextStep();
+  RunUntil([] { return SceneChanger().IsLoading(); });
+  EXPECT_EQ(Profile().EncounterID(), "OnboardingStartLevel");
+  EXPECT_EQ(Profile().Encounters.size(), before + 1);
+  EXPECT_NE(LoadingScene::Instance()->CurrentLoadingScene(), "Homebase");
 }
 
 TEST_F(TheStart, ARefusedVersionLeadsOnlyToTheStore) {
