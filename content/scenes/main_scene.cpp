@@ -17,6 +17,7 @@
 #include "game/presentation/sound/sound_sources.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/screen_requests.h"
+#include "game/ui/look/screen_fit.h"
 
 static void AddSoundFront(Engine::GameObject& global) {
   Engine::GameObject& listener = global.AddChild("Listener");
@@ -40,6 +41,7 @@ static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
   AddSoundFront(global);
   global.Add<Game::QualityManager>().defaultQuality = static_cast<int>(Game::QualityLevel::HIGH);
   global.Add<Engine::EventSystem>();
+  global.Add<Game::PixelDragLimiter>();
   global.Add<Game::InputManagerComponent>();
   global.Add<Game::LoadingScene>().loadingScreen = Game::AddLoadingScreen(scene.Add("LoadingScreen"));
   Game::AddDebugMenu(scene.Add("DebugMenu"));

@@ -92,10 +92,10 @@ void AddSurvivor(const Piece& panel) {
 
 void AddContents(const Piece& panel) {
   const Theme::Tabs tabs(panel);
-  tabs.Tab("AllTab", "UI_Menu_NoFilter", Symbol::Everything);
-  tabs.Tab("WeaponsTab", "UI_Menu_Weapons", Symbol::Sword);
-  tabs.Tab("GearTab", "UI_Menu_Gear", Symbol::Clothes).Dot(Tone::Bad).Pin(Anchor::topRight);
-  tabs.Tab("GoodsTab", "UI_Menu_Goods", Symbol::Tree);
+  tabs.Tab(TabsType::Unavailable, "UI_Menu_NoFilter", Symbol::Everything);
+  tabs.Tab(TabsType::Weapon, "UI_Menu_Weapons", Symbol::Sword);
+  tabs.Tab(TabsType::Gear, "UI_Menu_Gear", Symbol::Clothes).Dot(Tone::Bad).Pin(Anchor::topRight);
+  tabs.Tab(TabsType::Resource, "UI_Menu_Goods", Symbol::Tree);
 
   const Piece grid = panel.GridList(5);
   for (const ShownItem& item : carriedItems) {

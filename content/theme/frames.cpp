@@ -65,12 +65,12 @@ Piece Overlay(Menu& menu) {
 }
 
 Piece ScreenFrame::Page(Engine::GameObject& root) {
-  return Entering(Backdrop(Overlay(root)).Column("Page"), 1);
+  return Entering(Backdrop(Overlay(root)).SafeArea().Column("Page"), 1);
 }
 
 Piece ScreenFrame::Page(Menu& menu) {
   menu.BottomInputBlockerIsVisible = false;  // the backdrop is dark enough
-  return Sliding(menu, Backdrop(Overlay(menu)), Arrival::FromTheSide).Column("Page");
+  return Sliding(menu, Backdrop(Overlay(menu)).SafeArea(), Arrival::FromTheSide).Column("Page");
 }
 
 ScreenFrame::ScreenFrame(Menu& menu, std::string_view titleKey) : ScreenFrame(Page(menu), titleKey) {

@@ -22,10 +22,14 @@ const Cell& Cell::Show(std::string_view pictureAddress, Rarity rarity) const {
   return *this;
 }
 
-const Cell& Cell::ShowWear(float left) const {
+void TintWear(const Piece& bar, float left) {
   constexpr float nearlyBroken = 0.3f;
+  Piece(bar.Content()).On(BarSprite(left < nearlyBroken ? Tone::Bad : Tone::Plain));
+}
+
+const Cell& Cell::ShowWear(float left) const {
   Wear.Filled(left).Object().SetActive(true);
-  Piece(Wear.Content()).On(BarSprite(left < nearlyBroken ? Tone::Bad : Tone::Plain));
+  TintWear(Wear, left);
   return *this;
 }
 

@@ -5,7 +5,9 @@
 // The pieces that show things and their numbers. Their members are there for the game's components to fill.
 namespace Game::Theme {
 
-// The place of one thing, empty at first. What is not needed yet is hidden.
+void TintWear(const Piece& bar, float left);  // it turns red near the end
+
+// The look of a cell alone, for what is no item; those have item_cells.h. What is not needed yet is hidden.
 struct Cell : Piece {
   explicit Cell(const Piece& parent, float size = Measure::cell);
   const Cell& Show(std::string_view pictureAddress, Rarity rarity) const;

@@ -9,7 +9,7 @@ inline constexpr float none = 0, tight = 4, small = 8, gap = 10, usual = 16, mar
 
 namespace Measure {
 inline constexpr float button = 52, lip = 5, field = 48, tab = 40, pill = 32, tag = 20, badge = 24;
-inline constexpr float cell = 80, smallCell = 52;
+inline constexpr float cell = 80, costCell = 64, smallCell = 52;
 inline constexpr float symbol = 20, largeSymbol = 28;
 inline constexpr float thinBar = 8, bar = 11, thickBar = 22;
 inline constexpr float smallRoundButton = 52, roundButton = 68, largeRoundButton = 76, attackButton = 128;

@@ -1,15 +1,22 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
 #include "content/theme/measures.h"
 #include "content/theme/surfaces.h"
 #include "engine/ui/rectangles/rect_transform.h"
+#include "game/ui/buttons/button_behaviour.h"
 
 namespace Engine {
 struct TextStyle;
 }
+
+namespace Game {
+class ActionButton;
+class CurrencyButton;
+}  // namespace Game
 
 namespace Game::Theme {
 
@@ -30,6 +37,7 @@ class Piece {
   Piece Panel(std::string name = "Panel") const;                                             // a column on a panel
   Piece Card(std::string name = "Card") const;                                               // a row on a card
   Piece Area(std::string name) const;  // arranges nothing: its children are pinned
+  Piece SafeArea() const;              // covers this piece, but for the notches at the display's sides
   Piece Spacer() const;                // takes the room that is left
   Piece Line() const;
 
@@ -61,12 +69,28 @@ class Piece {
   Piece Dot(Tone tone) const;
   Piece Spinner(float size = Measure::portrait) const;  // while the player waits
 
-  // Controls. A screen has one main button at most.
-  Piece Button(std::string name, std::string_view key, Symbol symbol = Symbol::None) const;
-  Piece MainButton(std::string name, std::string_view key, Symbol symbol = Symbol::None) const;
-  Piece DangerButton(std::string name, std::string_view key, Symbol symbol = Symbol::None) const;
-  Piece RoundButton(std::string name, Symbol symbol, float size = Measure::smallRoundButton) const;
-  Piece MainRoundButton(std::string name, Symbol symbol, float size = Measure::attackButton) const;
+  // Controls. A screen has one main button at most. Each has a behaviour, of the class that it is given, and the parts
+  // that this needs: MainButton<CurrencyButton>("BuyButton", "UI_Btn_Buy") has a price.
+  template <class Behaviour = ButtonBehaviour>
+  Piece Button(std::string name, std::string_view key, Symbol symbol = Symbol::None) const {
+    return WideButton(std::move(name), Surface::Button, Tone::Plain, key, symbol).Behaving<Behaviour>();
+  }
+  template <class Behaviour = ButtonBehaviour>
+  Piece MainButton(std::string name, std::string_view key, Symbol symbol = Symbol::None) const {
+    return WideButton(std::move(name), Surface::MainButton, Tone::Dark, key, symbol).Behaving<Behaviour>();
+  }
+  template <class Behaviour = ButtonBehaviour>
+  Piece DangerButton(std::string name, std::string_view key, Symbol symbol = Symbol::None) const {
+    return WideButton(std::move(name), Surface::DangerButton, Tone::Plain, key, symbol).Behaving<Behaviour>();
+  }
+  template <class Behaviour = ButtonBehaviour>
+  Piece RoundButton(std::string name, Symbol symbol, float size = Measure::smallRoundButton) const {
+    return Disc(std::move(name), Surface::RoundButton, Tone::Plain, symbol, size).Behaving<Behaviour>();
+  }
+  template <class Behaviour = ButtonBehaviour>
+  Piece MainRoundButton(std::string name, Symbol symbol, float size = Measure::attackButton) const {
+    return Disc(std::move(name), Surface::MainRoundButton, Tone::Dark, symbol, size).Behaving<Behaviour>();
+  }
   Piece TapAnywhere(std::string name) const;  // an unseen button that covers this piece
   Piece Field(std::string name, std::string_view placeholderKey = {}) const;
 
@@ -81,6 +105,10 @@ class Piece {
   Piece Cover(float margin = 0) const;
 
   // What is in it
+  Piece Arranging(Engine::Axis direction) const;  // makes a row or a column of it, as a template's root needs
+  // Gives a list or a grid a ListBase, whose cells are made of that template, or by that function.
+  Piece Listing(std::string_view cellAddress) const;
+  Piece Listing(std::function<void(Engine::GameObject& root)> buildCell) const;
   Piece Padded(float padding) const { return Padded(padding, padding); }
   Piece Padded(float leftAndRight, float topAndBottom) const;
   Piece Spaced(float gap) const;
@@ -99,7 +127,10 @@ class Piece {
 
   Piece Named(std::string name) const;
   Piece Hidden() const;
-  Piece Pressable() const;    // makes a button of it
+  template <class Behaviour = ButtonBehaviour>
+  Piece Pressable() const {  // makes a button of it
+    return Clickable().Behaving<Behaviour>();
+  }
   Piece Untouchable() const;  // pointers pass through it and all on it
 
   Engine::GameObject& Object() const { return *outer_; }
@@ -125,12 +156,21 @@ class Piece {
 
   Piece Same() const { return {*outer_, *inner_}; }
   Engine::RectTransform& Rectangle() const { return Engine::RectTransform::Of(*outer_); }
-  Piece Arranging(Engine::Axis direction) const;
   Piece ArrangingCells(int columns, Engine::Vector2 cellSize) const;
   Piece Scrolling(std::string name, Engine::Axis direction) const;
   Piece Written(std::string name, std::string_view key, const Engine::TextStyle& style, Tone tone) const;
   Piece Drawn(std::string name, SharedSprite sprite) const;
   Piece WideButton(std::string name, Surface face, Tone tone, std::string_view key, Symbol symbol) const;
+  Piece Disc(std::string name, Surface face, Tone tone, Symbol symbol, float size) const;
+  Piece Clickable() const;
+  template <class Behaviour>
+  Piece Behaving() const {
+    Furnish(outer_->Add<Behaviour>());
+    return Same();
+  }
+  void Furnish(ButtonBehaviour&) const {}
+  void Furnish(ActionButton& button) const;
+  void Furnish(CurrencyButton& button) const;
   Piece Floating(Engine::Vector2 anchor, Engine::Vector2 margin, Engine::Vector2 pivot) const;
   Piece WithLength(Engine::Axis axis, float length) const;
 

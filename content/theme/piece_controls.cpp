@@ -1,34 +1,29 @@
 #include "content/theme/button_feel.h"
 #include "content/theme/piece.h"
+#include "content/theme/widgets.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
+#include "game/ui/buttons/action_button.h"
+#include "game/ui/buttons/currency_button.h"
 
 namespace Game::Theme {
 
-Piece Piece::Pressable() const {
+Piece Piece::Clickable() const {
   if (!Rectangle().With.Graphic) outer_->Add<Engine::TouchArea>();
   Rectangle().With.Graphic->TakesRaycasts = true;
   outer_->Add<Engine::Button>();
   outer_->Add<ButtonFeel>();
+  auto& bounce = outer_->Add<ButtonBounce>();
+  bounce.target = outer_;
+  bounce.releaseCurve = Engine::Ease::OutBack;
+  bounce.releaseDuration = bounce.bounceDuration = 0.22f;
   return Same();
-}
-
-Piece Piece::Button(std::string name, std::string_view key, Symbol symbol) const {
-  return WideButton(std::move(name), Surface::Button, Tone::Plain, key, symbol);
-}
-
-Piece Piece::MainButton(std::string name, std::string_view key, Symbol symbol) const {
-  return WideButton(std::move(name), Surface::MainButton, Tone::Dark, key, symbol);
-}
-
-Piece Piece::DangerButton(std::string name, std::string_view key, Symbol symbol) const {
-  return WideButton(std::move(name), Surface::DangerButton, Tone::Plain, key, symbol);
 }
 
 Piece Piece::WideButton(std::string name, Surface face, Tone tone, std::string_view key, Symbol symbol) const {
   const bool isMain = face == Surface::MainButton;
-  const Piece button = Row(std::move(name)).On(face).Height(Measure::button).Pressable();
+  const Piece button = Row(std::move(name)).On(face).Height(Measure::button).Clickable();
   button.Aligned(Engine::Anchor::centre).Padded(Space::gap, 0).Spaced(6);
   button.Rectangle().Layout.SetLeastSize({2.4f * Measure::button, 0});
   if (face != Surface::Button) button.Get<ButtonFeel>().DisabledFace = SpriteOf(Surface::DisabledButton);
@@ -37,20 +32,45 @@ Piece Piece::WideButton(std::string name, Surface face, Tone tone, std::string_v
   return button;
 }
 
-Piece Piece::RoundButton(std::string name, Symbol symbol, float size) const {
-  const Piece button = Area(std::move(name)).On(Surface::RoundButton).Size(size).Pressable();
-  if (symbol != Symbol::None) button.Icon(symbol, std::round(size * 0.54f)).CentreOn(Engine::Anchor::centre);
+Piece Piece::Disc(std::string name, Surface face, Tone tone, Symbol symbol, float size) const {
+  const Piece button = Area(std::move(name)).On(face).Size(size).Clickable();
+  if (symbol != Symbol::None)
+    button.Icon(symbol, std::round(size * 0.54f)).Toned(tone).CentreOn(Engine::Anchor::centre);
   return button;
 }
 
-Piece Piece::MainRoundButton(std::string name, Symbol symbol, float size) const {
-  const Piece button = RoundButton(std::move(name), symbol, size).On(Surface::MainRoundButton);
-  if (Engine::GameObject* icon = button.Object().FindChild("Icon")) Piece(*icon).Toned(Tone::Dark);
-  return button;
+void Piece::Furnish(ActionButton& button) const {
+  outer_->Add<Engine::CanvasGroup>();
+  if (Engine::GameObject* icon = outer_->FindChild("Icon")) button.Icon = Piece(*icon);
+  if (Engine::GameObject* label = outer_->FindChild("Label")) {
+    button.ButtonLabel = Piece(*label);
+    button.regularColor = button.ButtonLabel->Color;
+  }
+  button.Widget = CornerWord(*this);
+}
+
+// The label that it has is that of the free button; the priced one is its twin.
+void Piece::Furnish(CurrencyButton& button) const {
+  button.FreeButtonLabelTxt = Same();
+  const Engine::TextLabel& free = *button.FreeButtonLabelTxt;
+  const auto twin = [&](const Piece& row, std::string name) -> Engine::TextLabel& {
+    auto& label = row.Written(std::move(name), {}, free.Style(), Tone::Plain).Get<Engine::TextLabel>();
+    label.Color = free.Color;
+    return label;
+  };
+  const Piece price = Row("Price").Spaced(Space::tight);
+  button.costContainer = price;
+  button.ButtonLabelTxt = twin(price, "PricedLabel");
+  button.CostResourceImage = price.Picture("2d/Items/Gem").Size(Measure::pill);
+  button.CostLabel = twin(price, "Cost");
+  button.SetButtonLabel(free.Text());
+  button.SetCost(0);
 }
 
 Piece Piece::TapAnywhere(std::string name) const {
-  return Area(std::move(name)).Cover().Pressable();
+  const Piece area = Area(std::move(name)).Cover().Pressable();
+  area.Get<ButtonBounce>().target = nullptr;  // it would slip from under a finger at its edge
+  return area;
 }
 
 Piece Piece::Field(std::string name, std::string_view placeholderKey) const {

@@ -1,4 +1,6 @@
 #include "content/theme/piece.h"
+#include "engine/assets/catalogue.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/canvas/clip.h"
 #include "engine/ui/controls/virtual_list.h"
@@ -6,6 +8,8 @@
 #include "engine/ui/layout/linear_layout.h"
 #include "engine/ui/layout/size_fitter.h"
 #include "engine/ui/text/text_label.h"
+#include "game/ui/lists/list_base.h"
+#include "game/ui/look/screen_fit.h"
 
 namespace Game::Theme {
 
@@ -53,6 +57,12 @@ Piece Piece::Card(std::string name) const {
   return Row(std::move(name)).On(Surface::Card).Padded(Space::gap);
 }
 
+Piece Piece::SafeArea() const {
+  const Piece area = Area("SafeArea").Cover();
+  area.Object().Add<CanvasScaleAdjuster>().safeAreaTransform = area;
+  return area;
+}
+
 Piece Piece::Spacer() const {
   return Area("Spacer").Grow();
 }
@@ -83,6 +93,19 @@ Piece Piece::LongList(float rowHeight, std::string name) const {
   rows.Gap = Space::gap;
   rows.TemplatePrefix = "UI/";
   return list;
+}
+
+Piece Piece::Listing(std::string_view cellAddress) const {
+  const auto cell = Engine::Catalogue::Find<Engine::Template>(cellAddress);
+  if (!cell) throw std::invalid_argument("There is no template " + std::string(cellAddress));
+  return Listing([cell](Engine::GameObject& root) { cell->Build(root); });
+}
+
+Piece Piece::Listing(std::function<void(Engine::GameObject& root)> buildCell) const {
+  auto& list = outer_->Add<ListBase>();
+  list.content = inner_;
+  list.CellTemplate = Engine::Template::Unlisted("Cell", std::move(buildCell));
+  return Same();
 }
 
 Piece Piece::Scrolling(std::string name, Engine::Axis direction) const {

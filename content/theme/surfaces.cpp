@@ -126,6 +126,12 @@ Shapes ShapesOf(Surface surface) {
       return {Box(Palette::parchment, 10)};
     case Surface::Selection:
       return SelectionShapes();
+    case Surface::CellFrame:
+      return {Outline(Palette::white, cellCorners, 2)};
+    case Surface::CellShade:
+      return {{.Top = WithAlpha(Palette::night, 0.62f), .Corners = cellCorners}};
+    case Surface::CellWarning:
+      return {Box(Faded(Palette::danger, 0.2f, 0.45f), cellCorners)};
     case Surface::Ring:
       return {Outline(Palette::white, round, 4.5f)};
     case Surface::Circle:
@@ -154,10 +160,10 @@ SharedSprite SpriteOf(Surface surface) {
   return ShapeSprite::Of(ShapesOf(surface));
 }
 
-SharedSprite SpriteOf(Symbol symbol) {
+SharedSprite SpriteOf(Symbol symbol, float nativeSize) {
   if (symbol == Symbol::None) return nullptr;
   return ShapeSprite::Of({{.Top = Palette::white, .Symbol = static_cast<char32_t>(symbol)}},
-                         Engine::Vector2(Measure::largeSymbol));
+                         Engine::Vector2(nativeSize));
 }
 
 SharedSprite BarSprite(Tone tone) {

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "content/theme/measures.h"
 #include "content/theme/palette.h"
 #include "content/theme/symbols.h"
 #include "game/data/enumerations/rarity.h"
@@ -31,9 +32,12 @@ enum class Surface {
   RoundButton,
   MainRoundButton,
   ActiveTab,
-  Selection,  // around a cell or a card
-  Ring,       // white, for a tone and a radial fill
-  Circle,     // a thin one, white
+  Selection,    // around a cell or a card
+  CellFrame,    // white, for the colour of a rarity
+  CellShade,    // over a cell whose thing is out of reach
+  CellWarning,  // in a cell of which there is too little
+  Ring,         // white, for a tone and a radial fill
+  Circle,       // a thin one, white
   JoystickBase,
   JoystickKnob,
   Sky,   // behind a portrait
@@ -43,7 +47,7 @@ enum class Surface {
 using SharedSprite = std::shared_ptr<Engine::Sprite>;
 
 SharedSprite SpriteOf(Surface surface);
-SharedSprite SpriteOf(Symbol symbol);  // white
+SharedSprite SpriteOf(Symbol symbol, float nativeSize = Measure::largeSymbol);  // white
 SharedSprite BarSprite(Tone tone);
 SharedSprite BadgeSprite(Tone tone);  // round, or a pill
 SharedSprite HaloSprite(Tone tone);   // a faint disc behind a symbol

@@ -15,7 +15,8 @@ enum class Symbol : char32_t {
   Repair = 0xF5B7, Right = 0xF142, Run = 0xF46E, Search = 0xF349, Send = 0xF48A, Settings = 0xF493,
   Shop = 0xF110, Sort = 0xF4BF, Sound = 0xF57E, Speed = 0xF241, Star = 0xF4CE, Sunset = 0xF59A,
   Sword = 0xF4E5, Tree = 0xF405, Trophy = 0xF538, Turn = 0xF467, Up = 0xF143, Upgrade = 0xF05E,
-  Water = 0xF58C,
+  Water = 0xF58C, Aim = 0xF1A4, Box = 0xF3D6, Broken = 0xF2ED, Rounds = 0xF1D8,
+  ArrowDown = 0xF045, ArrowDownLeft = 0xF60C, ArrowDownRight = 0xF60D,
 };
 // clang-format on
 

@@ -1,43 +1,52 @@
 #include "content/theme/tabs.h"
 
 #include "content/theme/button_feel.h"
-#include "engine/ui/graphics/graphic.h"
+#include "content/theme/widgets.h"
+#include "game/ui/menus/menu.h"
 
 namespace Game::Theme {
 
-void TabChoice::Choose(size_t index) {
-  if (std::exchange(chosen_, index) == index) return;
-  Show();
-  Changed.Raise(index);
+Tabs::Tabs(const Piece& parent, Menu& menu) : Tabs(Of<MenuTabs>(parent)) {
+  Get<MenuTabs>().menu = menu;
 }
 
-void TabChoice::Show() const {
-  for (size_t i = 0; i < looks_.size(); ++i) {
-    looks_[i].Highlight->SetActive(i == chosen_);
-    for (const auto& graphic : looks_[i].Lettering) graphic->Color = ColorOf(i == chosen_ ? Tone::Dark : Tone::Dim);
-  }
+Piece Tabs::Well(const Piece& parent) {
+  return parent.Row("Tabs").On(Surface::Well).Padded(Space::tight).Spaced(Space::none);
 }
 
-Tabs::Tabs(const Piece& parent) : Piece(parent.Row("Tabs").On(Surface::Well).Padded(Space::tight).Spaced(Space::none)) {
-  Object().Add<TabChoice>();
-}
-
-Piece Tabs::Tab(std::string name, std::string_view key, Symbol symbol) const {
-  const Piece tab = Row(std::move(name)).Height(Measure::tab).Pressable();
+Piece Tabs::Face(TabsType type, std::string_view key, Symbol symbol) const {
+  const Piece tab = Row(ToText(type) + "Tab").Height(Measure::tab).Pressable();
   tab.Aligned(Engine::Anchor::centre).Padded(6, 0).Spaced(Space::tight);
-  tab.Get<ButtonFeel>().Sound = "Play_ui_switch_tab";
+  tab.Get<ButtonFeel>().Pales = false;  // the active one is switched off too
+  tab.Decoration(SpriteOf(Surface::ActiveTab), "Highlight").Hidden();
+  if (symbol != Symbol::None) tab.Icon(symbol);
+  tab.Label(key);
+  return tab.Grow(tab.Get<Engine::RectTransform>().Layout.Wished(Engine::Horizontal).Preferred);
+}
 
-  TabChoice::Look look{tab.Decoration(SpriteOf(Surface::ActiveTab), "Highlight"), {}};
-  if (symbol != Symbol::None) look.Lettering.push_back(tab.Icon(symbol));
-  look.Lettering.push_back(tab.Label(key));
-  tab.Grow(tab.Get<Engine::RectTransform>().Layout.Wished(Engine::Horizontal).Preferred);
+void Tabs::Furnish(MenuTabItem& item, const Piece& tab) {
+  item.tabText = tab;
+  if (Engine::GameObject* icon = tab.Object().FindChild("Icon")) item.tabIcon = Piece(*icon);
+  item.activeTabColor = ColorOf(Tone::Dark);
+  item.innactiveTabColor = ColorOf(Tone::Dim);
+  item.lockedTabAlpha = 0.3f;
+  item.Widget = CornerWord(tab);
+  Engine::GameObject& highlight = *tab.Object().FindChild("Highlight");
+  item.LayoutUpdated.Subscribe(highlight, [&] { highlight.SetActive(item.IsActive()); });
+}
 
-  auto& choice = Get<TabChoice>();
-  tab.Get<Engine::Button>().Clicked.Subscribe(choice,
-                                              [&choice, index = choice.looks_.size()] { choice.Choose(index); });
-  choice.looks_.push_back(std::move(look));
-  choice.Show();
-  return tab;
+void Tabs::Furnish(HorizontalTabItem& item, const Piece& tab) {
+  item.tabText = tab;
+  item.activeState = tab.Object().FindChild("Highlight");
+  item.activeTabTextColor = ColorOf(Tone::Dark);
+  item.inactiveTabTextColor = ColorOf(Tone::Dim);
+}
+
+void Tabs::Enter(TabItem& item, TabsType type, const Piece& tab) const {
+  item.Type = type;
+  item.myButton = tab;
+  item.NotificationCount = CornerCount(tab);
+  Get<TabsBase>().tabs.emplace_back(item);
 }
 
 }  // namespace Game::Theme

@@ -1,39 +1,38 @@
 #pragma once
 
-#include <vector>
-
 #include "content/theme/piece.h"
-
-namespace Engine {
-class Graphic;
-}
+#include "game/ui/tabs/tabs_base.h"
 
 namespace Game::Theme {
 
-// Shows which tab of a row is chosen, and follows taps on them. The first one is at first.
-class TabChoice final : public Engine::Component {
- public:
-  size_t Chosen() const { return chosen_; }
-  void Choose(size_t index);
-  Engine::Event<size_t> Changed;
+// A row of tabs that share its width by the lengths of their words.
+struct Tabs : Piece {
+  explicit Tabs(const Piece& parent) : Tabs(Of<TabsContainer>(parent)) {}
+  Tabs(const Piece& parent, Menu& menu);  // MenuTabs, which tell that menu
+  template <std::derived_from<TabsBase> Row>
+  static Tabs Of(const Piece& parent) {
+    const Piece well = Well(parent);
+    return Tabs(well.Object().Add<Row>());
+  }
+
+  // It is called after its type, "GearTab", and has a hidden badge for a count and one for a word.
+  template <std::derived_from<TabItem> Item = MenuTabItem>
+  Piece Tab(TabsType type, std::string_view key, Symbol symbol = Symbol::None) const {
+    const Piece tab = Face(type, key, symbol);
+    Item& item = tab.Object().Add<Item>();
+    Furnish(item, tab);
+    Enter(item, type, tab);
+    return tab;
+  }
 
  private:
-  friend struct Tabs;
-  struct Look {
-    Engine::Ref<Engine::GameObject> Highlight;
-    std::vector<Engine::Ref<Engine::Graphic>> Lettering;
-  };
-  void Show() const;
+  explicit Tabs(TabsBase& row) : Piece(row.Object()) {}
 
-  std::vector<Look> looks_;
-  size_t chosen_ = 0;
-};
-
-// A row of tabs that share its width by the lengths of their words, with a TabChoice.
-struct Tabs : Piece {
-  explicit Tabs(const Piece& parent);
-  // A button, whose child "Highlight" shows while it is chosen.
-  Piece Tab(std::string name, std::string_view key, Symbol symbol = Symbol::None) const;
+  static Piece Well(const Piece& parent);
+  Piece Face(TabsType type, std::string_view key, Symbol symbol) const;
+  static void Furnish(MenuTabItem& item, const Piece& tab);
+  static void Furnish(HorizontalTabItem& item, const Piece& tab);
+  void Enter(TabItem& item, TabsType type, const Piece& tab) const;
 };
 
 }  // namespace Game::Theme

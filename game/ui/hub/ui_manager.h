@@ -13,6 +13,7 @@
 #include "game/ui/hub/meta_data_manager.h"
 #include "game/ui/hub/player_queries.h"
 #include "game/ui/hub/recent_hud_actions.h"
+#include "game/ui/items/slot_partners.h"
 #include "game/ui/menus/menu_stack.h"
 
 namespace Game {
@@ -50,7 +51,8 @@ class UIManager final : public Engine::Component,
   Engine::Ref<IWorldMapUi> MapUIManager;
   Engine::Ref<ITutorialPresenter> TutorialManager;
   Engine::Ref<ISpeechBubbles> SpeechBubbleManager;
-  Engine::Ref<IContextMenuOwner> InventoryItemManager, PlayerContextMenuContainer;
+  Engine::Ref<ISlotInput> InventoryItemManager;
+  Engine::Ref<IContextMenuOwner> PlayerContextMenuContainer;
   Engine::Ref<IChatWindow> ChatInterface;
   Engine::Ref<IWaterBar> waterBar;
   Engine::Ref<IBaseHud> MetaHUD;  // which puts itself here

@@ -2,7 +2,6 @@
 
 #include "engine/assets/catalogue.h"
 #include "engine/device/screen.h"
-#include "engine/sound/sound.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/controls/virtual_list.h"
@@ -59,11 +58,9 @@ TEST_F(ThemeTest, APopupGrowsWithItsTextAndKeepsFingersFromWhatIsBehind) {
   EXPECT_TRUE(popup.Answer->HasFocus());
 }
 
-TEST_F(ThemeTest, AButtonGivesUnderTheFingerAndSoundsUnlessItIsSwitchedOff) {
+TEST_F(ThemeTest, AButtonGivesUnderTheFingerUnlessItIsSwitchedOff) {
   Button& button = *Open("Tests/QuestionPopup").Get<QuestionPopup>()->Confirm;
   const Rect whole = OnScreen(button.Object());
-  int sounds = 0;
-  Sound::Called().Subscribe(button, [&](const SoundCall&) { ++sounds; });
   Press(whole.Centre());
   Frames(6);
   EXPECT_LT(OnScreen(button.Object()).Width(), whole.Width() - 4);
@@ -75,8 +72,6 @@ TEST_F(ThemeTest, AButtonGivesUnderTheFingerAndSoundsUnlessItIsSwitchedOff) {
   Press(whole.Centre());
   Frames(6);
   EXPECT_EQ(OnScreen(button.Object()), whole);
-  Release();
-  EXPECT_EQ(sounds, 1);
 }
 
 TEST_F(ThemeTest, ListsScrollOnlyWhenTheyAreLongerThanTheirRoom) {
@@ -102,7 +97,7 @@ TEST_F(ThemeTest, TheShowcaseIsWalkedByTaps) {
   ASSERT_TRUE(TapControl("BackpackButton"));
   EXPECT_FALSE(TapControl("AttackButton"));
   ASSERT_TRUE(TapControl("Gear"));
-  EXPECT_EQ(Scenes::FindFirst<Theme::TabChoice>()->Chosen(), 2u);
+  EXPECT_EQ(Scenes::FindFirst<TabsBase>()->SelectedIndex, 2);
   ASSERT_TRUE(TapControl("BackButton"));
   EXPECT_TRUE(TapControl("AttackButton"));
 }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "content/theme/piece.h"
+
+// The game's cells, with all their parts. The piece turns into a Ref to the class that its line names. For lists and
+// grids each is also a template: "UI/ItemCell", "UI/DisplaySlot", "UI/CostCell"; and so are "UI/InventorySlot" and
+// "UI/DragItem".
+namespace Game::Theme {
+
+Piece ItemCell(const Piece& parent, float size = Measure::cell);  // InventoryItem, which hears taps by itself
+Piece ItemSlot(const Piece& parent, float size = Measure::cell);  // DisplaySlot
+// InventorySlot. While it is empty it shows what belongs there.
+Piece DragSlot(const Piece& parent, Symbol placeholder = Symbol::None, float size = Measure::cell);
+Piece CostCell(const Piece& parent, float size = Measure::costCell);  // CurrencyListItem
+Piece RecipeCell(const Piece& parent);  // CurrencyListItemContainer, and the CurrencyListItem above its arrow
+
+}  // namespace Game::Theme

@@ -1,0 +1,136 @@
+#include "content/theme/widgets.h"
+
+#include "content/theme/button_feel.h"
+#include "game/ui/buttons/action_button.h"
+#include "game/ui/buttons/button_with_time.h"
+#include "game/ui/buttons/search_bar_component.h"
+#include "game/ui/buttons/ui_selector.h"
+#include "game/ui/lists/list_scrolling.h"
+#include "game/ui/look/menu_header.h"
+#include "game/ui/look/notification_count.h"
+#include "game/ui/time/countdowns.h"
+
+namespace Game::Theme {
+
+namespace Anchor = Engine::Anchor;
+
+Piece Progress(const Piece& parent, Tone tone, float height) {
+  const Piece bar = parent.Bar(tone, height);
+  bar.Object().Add<ProgressBar>().fillImage = bar;
+  return bar;
+}
+
+Piece RemainingTime(const Piece& parent) {
+  const Piece row = parent.Row("RemainingTime").Spaced(6).Untouchable();
+  row.Icon(Symbol::Clock, 18).Toned(Tone::Accent);
+  auto& time = row.Object().Add<RemainingTimeUI>();
+  time.timeTxt = row.Text().Toned(Tone::Dim);
+  time.countdownTxt = row.Label();
+  return row;
+}
+
+Piece Countdown(const Piece& parent) {
+  const Piece bar = Progress(parent, Tone::Cool, Measure::thickBar).Named("Countdown");
+  auto& countdown = bar.Object().Add<CountdownUI>();
+  countdown.progressBar = bar;
+  countdown.countdownTxt = Piece(bar.Object()).Number().Cover();
+  return bar;
+}
+
+Piece Selector(const Piece& parent) {
+  const Piece row = parent.Row("Selector").On(Surface::Well).Padded(Space::tight);
+  auto& selector = row.Object().Add<UiSelector>();
+  const Piece left = row.RoundButton("LeftButton", Symbol::Left, Measure::tab);
+  selector.titleTxt = row.Label().Grow().Aligned(Anchor::centre);
+  const Piece right = row.RoundButton("RightButton", Symbol::Right, Measure::tab);
+  left.Get<Engine::Button>().Clicked.Subscribe<&UiSelector::SwitchLeft>(selector);
+  right.Get<Engine::Button>().Clicked.Subscribe<&UiSelector::SwitchRight>(selector);
+  return row;
+}
+
+Piece SearchBar(const Piece& parent, std::string_view placeholderKey) {
+  const Piece row = parent.Row("SearchBar");
+  auto& search = row.Object().Add<SearchBarComponent>();
+  search.inputFieldTxt = row.Field("SearchField", placeholderKey).Grow();
+  search.inputFieldTxt->Submitted.Subscribe(search, [&search](const std::string&) { search.SearchButton_OnClick(); });
+  const Piece button = row.RoundButton("SearchButton", Symbol::Search, Measure::field);
+  button.Get<Engine::Button>().Clicked.Subscribe<&SearchBarComponent::SearchButton_OnClick>(search);
+  return row;
+}
+
+Piece TimedButton(const Piece& parent, std::string name) {
+  const Piece button = parent.Area(std::move(name)).On(Surface::MainButton).Height(Measure::roundButton).Pressable();
+  button.Get<Engine::RectTransform>().Layout.SetLeastSize({3 * Measure::button, 0});
+  button.Get<ButtonFeel>().Pales = false;
+  auto& timed = button.Object().Add<ButtonWithTime>();
+  timed.Bg = button;
+  timed.BgActive = SpriteOf(Surface::MainButton);
+  timed.BgInactive = SpriteOf(Surface::DisabledButton);
+
+  // The button lifts its label further than this face is high, so the label stands in something that is scaled down.
+  constexpr float scale = 0.6f;
+  const Piece words = button.Area("Words").Cover(-Space::margin);
+  words.Object().Transform.SetLocalScale({scale, scale, 1});
+  timed.buttonLabel = words.Title().Toned(Tone::Dark).Aligned(Anchor::centre).Cover();
+
+  const Piece time = button.Row("Time").Spaced(Space::tight).Pin(Anchor::bottom, {0, Space::small}).Hidden();
+  timed.timerContainer = time;
+  timed.Ico = time.Icon(Symbol::Clock, 16).Toned(Tone::Dark);
+  timed.timeLabel = time.Text().Toned(Tone::Dark);
+  return button;
+}
+
+Piece Banner(const Piece& header, const Piece& title) {
+  const Piece disc = header.Area("Banner").Size(Measure::smallRoundButton).On(HaloSprite(Tone::Plain));
+  disc.Object().SetPlaceAmongChildren(1);
+  auto& banner = disc.Object().Add<MenuHeader>();
+  banner.titleTxt = title;
+  banner.bannerColorImg = disc;
+  banner.bannerImg = disc.Picture().Cover();
+  // A banner asks for the size of its picture, but the disc keeps it.
+  Engine::RectTransform& picture = banner.bannerImg->Rectangle();
+  picture.SizeChanged.Subscribe(picture, [&picture] { picture.Stretch(); });
+  return disc;
+}
+
+static Piece CornerBadge(const Piece& button) {
+  return button.Badge(Tone::Bad, Measure::tag).Pin(Anchor::topRight, {-4, -7}).Hidden();
+}
+
+Piece CornerWord(const Piece& button) {
+  const Piece badge = CornerBadge(button).Named("Widget");
+  badge.Object().Add<ButtonWidget>().tagTxt = badge;
+  return badge;
+}
+
+Piece CornerCount(const Piece& button) {
+  const Piece badge = CornerBadge(button).Named("NotificationCount");
+  badge.Object().Add<NotificationCount>().countTxt = badge;
+  return badge;
+}
+
+Piece WithScrollHints(const Piece& list) {
+  const Piece frame(list.Object());
+  const auto hint = [&](Symbol symbol, Engine::Vector2 edge) {
+    const Piece disc = frame.Area("Hint").On(BadgeSprite(Tone::Dark)).Size(Measure::badge).CentreOn(edge).Untouchable();
+    disc.Icon(symbol).CentreOn(Anchor::centre);
+    return disc;
+  };
+  auto& view = frame.Get<Engine::ScrollView>();
+  auto& hints = frame.Object().Add<ListScrollIndicator>();
+  hints.scrollRect = view;
+  if (view.ScrollsHorizontally) {
+    hints.leftIndicator = hint(Symbol::Left, Anchor::left);
+    hints.rightIndicator = hint(Symbol::Right, Anchor::right);
+  } else {
+    hints.topIndicator = hint(Symbol::Up, Anchor::top);
+    hints.bottomIndicator = hint(Symbol::Down, Anchor::bottom);
+  }
+  return list;
+}
+
+ListRow::ListRow(Engine::GameObject& root)
+    : Piece(Piece(root).Arranging(Engine::Horizontal).On(Surface::Card).Padded(Space::gap).Pressable()),
+      Selection(Decoration(SpriteOf(Surface::CellFrame), "Selection").Toned(Tone::Accent).Hidden()) {}
+
+}  // namespace Game::Theme

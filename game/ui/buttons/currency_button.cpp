@@ -1,0 +1,39 @@
+#include "game/ui/buttons/currency_button.h"
+
+#include "game/core/localization/localization_manager.h"
+#include "game/ui/look/image_util.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+
+void CurrencyButton::SetButtonLabel(std::string label) {
+  buttonLabel_ = std::move(label);
+  WritePart(ButtonLabelTxt, buttonLabel_);
+  WritePart(FreeButtonLabelTxt, buttonLabel_);
+}
+
+void CurrencyButton::SetCost(int cost) {
+  cost_ = cost;
+  SetIsFree(cost == 0);
+  WritePart(CostLabel, LocalizationManager::LocalizeWithVar("UI_QuantitySymbolAndCost", cost));
+}
+
+void CurrencyButton::SetIsFree(bool isFree) {
+  isFree_ = isFree;
+  ShowPart(costContainer, !isFree);
+  ShowPart(FreeButtonLabelTxt, isFree);
+}
+
+void CurrencyButton::SetCostResourcePath(std::string address) {
+  costResourcePath_ = std::move(address);
+  ImageUtil::Show(CostResourceImage, costResourcePath_);
+}
+
+void CurrencyButton::SetIsEnable(bool enable) {
+  ButtonBehaviour::SetIsEnable(enable);
+  ShowPart(disableBg, !enable);
+  ShowPart(highlightBg, enable && UseHighLightBg);
+  ShowPart(mainBg, enable && !UseHighLightBg);
+}
+
+}  // namespace Game

@@ -1,0 +1,37 @@
+#include "game/ui/lists/list_scrolling.h"
+
+#include <algorithm>
+
+namespace Game {
+
+void ListScrollIndicator::OnCreated() {
+  scrollRect->Scrolled.Subscribe<&ListScrollIndicator::Refresh>(*this);
+  Refresh();
+}
+
+void ListScrollIndicator::Refresh(Engine::Vector2) {
+  const Engine::Vector2 position = scrollRect->Content().AnchoredPosition();
+  const Engine::Vector2 excess = scrollRect->Content().Size() - scrollRect->Viewport().Size();
+  Fade(leftIndicator, -position.x);
+  Fade(rightIndicator, excess.x + position.x);
+  Fade(topIndicator, position.y);
+  Fade(bottomIndicator, excess.y - position.y);
+}
+
+void ListScrollIndicator::Fade(const Engine::Ref<Engine::CanvasGroup>& indicator, float hiddenLength) const {
+  if (!indicator) return;
+  const float share = hiddenLength / static_cast<float>(std::max(treshold, 1));
+  indicator->Alpha = scrollRect->IsEnabled() ? std::clamp(share, 0.f, 1.f) : 0;
+}
+
+void ListManager::SelectItem(int index) {
+  if (std::exchange(SelectedItem, index) != index) loopList->MoveTo(index);
+}
+
+Engine::Vector2 ScrollRectExtensions::GetSnapToPositionToBringChildIntoView(const Engine::ScrollView& scrollView,
+                                                                            const Engine::GameObject& child) {
+  Engine::Layouts::Update();
+  return -Engine::Vector2(scrollView.Content().Object().Transform.LocalPosition() + child.Transform.LocalPosition());
+}
+
+}  // namespace Game

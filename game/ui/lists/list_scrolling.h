@@ -1,0 +1,37 @@
+// What goes with a list that scrolls.
+#pragma once
+
+#include "engine/ui/canvas/canvas_group.h"
+#include "engine/ui/controls/virtual_list.h"
+
+namespace Game {
+
+// Fades in a sign at each edge of a scroll view behind which there is more.
+class ListScrollIndicator final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::ScrollView> scrollRect;
+  Engine::Ref<Engine::CanvasGroup> leftIndicator, rightIndicator, topIndicator, bottomIndicator;  // each may be none
+  int treshold = 100;  // the distance over which they fade
+
+ private:
+  void OnCreated() override;
+  void Refresh(Engine::Vector2 = {});
+  void Fade(const Engine::Ref<Engine::CanvasGroup>& indicator, float hiddenLength) const;
+};
+
+// Keeps the chosen row of a long list at the start of its view.
+class ListManager final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::VirtualList> loopList;
+  int SelectedItem = 0;
+
+  void SelectItem(int index);
+};
+
+namespace ScrollRectExtensions {
+// The local position of the content that brings this child of it into view.
+Engine::Vector2 GetSnapToPositionToBringChildIntoView(const Engine::ScrollView& scrollView,
+                                                      const Engine::GameObject& child);
+}  // namespace ScrollRectExtensions
+
+}  // namespace Game
