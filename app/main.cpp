@@ -2,7 +2,6 @@
 
 #include <chrono>
 #include <cstdio>
-#include <malloc.h>
 #include <span>
 #include <stdexcept>
 
@@ -11,6 +10,7 @@
 #include "app/play/script_file.h"
 #include "app/play/server_choice.h"
 #include "engine/base/log.h"
+#include "engine/device/allocator.h"
 #include "engine/device/assets.h"
 #include "engine/device/files.h"
 #include "engine/device/folder_lock.h"
@@ -70,17 +70,9 @@ static void RunFrames(const App::Arguments& arguments, App::GameDriver& driver) 
   Engine::Log::Information("{0} frames in {1:0.000} s", Engine::Time::Frame(), watch.Seconds());
 }
 
-// Drawing without a graphics card takes and frees large blocks in every frame. Asking the system for them each time
-// costs a third of a crowded one.
-static void KeepFreedMemory() {
-  constexpr int megabyte = 1 << 20;
-  mallopt(M_TRIM_THRESHOLD, 256 * megabyte);
-  mallopt(M_MMAP_THRESHOLD, 32 * megabyte);
-}
-
 int main(int count, char** words) {
   std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // whoever reads it through a pipe sees each line at once
-  KeepFreedMemory();
+  Engine::KeepFreedMemory();
   int exitCode = 0;
   try {
     const auto arguments = App::Arguments::Read(std::span(words, static_cast<size_t>(count)).subspan(1));

@@ -19,8 +19,7 @@ void CountAllocationsOfFrames(benchmark::State& state, BeforeFrame beforeFrame) 
     Engine::FrameLoop::Step(1 / 60.0);
     most = std::max(most, CountAllocations() - before);
   }
-  state.counters["ratio"] = static_cast<double>(most);
-  state.counters["limit"] = 0;
+  Report(state, static_cast<double>(most), /*limit=*/0);
   Engine::EndGame();
 }
 

@@ -6,6 +6,12 @@
 
 #include <benchmark/benchmark.h>
 
+// What a benchmark has found, and the most that it may be.
+inline void Report(benchmark::State& state, double found, double limit) {
+  state.counters["ratio"] = found;
+  state.counters["limit"] = limit;
+}
+
 // The cost of something as a multiple of plainer work. Both take turns in one run, so that a busy machine slows both.
 //
 //   static void Parsing(benchmark::State& state) {
@@ -31,6 +37,5 @@ void Compare(benchmark::State& state, double limit, Measured measured, Plain pla
   }
   const auto median = ratios.begin() + static_cast<std::ptrdiff_t>(ratios.size() / 2);
   std::nth_element(ratios.begin(), median, ratios.end());
-  state.counters["ratio"] = *median;
-  state.counters["limit"] = limit;
+  Report(state, *median, limit);
 }

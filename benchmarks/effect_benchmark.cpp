@@ -48,8 +48,8 @@ void TickHosts(benchmark::State& state) {
 
   const int64_t before = CountAllocations();
   for (auto _ : state) tick();
-  state.counters["ratio"] = static_cast<double>(CountAllocations() - before) / static_cast<double>(state.iterations());
-  state.counters["limit"] = 0;
+  Report(state, static_cast<double>(CountAllocations() - before) / static_cast<double>(state.iterations()),
+         /*limit=*/0);
 }
 BENCHMARK(TickHosts)->Name("allocations in a tick of 200 hosts with 10 effects each");
 

@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "allocations.h"
+#include "comparison.h"
 #include "engine/json/serializer.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
@@ -33,8 +34,7 @@ void AddToManySlots(benchmark::State& state) {
     allocations += AllocationsOf([&] { chest->TryAdd(added); });
     chest->TryRemoveItem(*added, 3 * 20);
   }
-  state.counters["ratio"] = static_cast<double>(allocations) / static_cast<double>(state.iterations() * 3 * stack);
-  state.counters["limit"] = 1;
+  Report(state, static_cast<double>(allocations) / static_cast<double>(state.iterations() * 3 * stack), /*limit=*/1);
 }
 BENCHMARK(AddToManySlots)->Name("allocations of an item added to 200 slots, against those of its three stacks");
 

@@ -32,8 +32,8 @@ void FilterTable(benchmark::State& state) {
   for (auto _ : state) {
     for (ResourceData* resource : metaData.GetResourcesBySubCategory(raw)) benchmark::DoNotOptimize(resource);
   }
-  state.counters["ratio"] = static_cast<double>(CountAllocations() - before) / static_cast<double>(state.iterations());
-  state.counters["limit"] = 0;
+  Report(state, static_cast<double>(CountAllocations() - before) / static_cast<double>(state.iterations()),
+         /*limit=*/0);
 }
 BENCHMARK(FilterTable)->Name("allocations in a look-up that filters 1,000 rows");
 

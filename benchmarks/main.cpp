@@ -3,6 +3,8 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/base/log.h"
+#include "engine/device/allocator.h"
+#include "engine/scene/frame_loop.h"
 
 // One line for each comparison: its ratio, and the most that it may be.
 class Ratios : public benchmark::BenchmarkReporter {
@@ -19,6 +21,8 @@ class Ratios : public benchmark::BenchmarkReporter {
                   run.run_name.function_name.c_str());
       std::fflush(stdout);
     }
+    Engine::EndGame();  // the next one finds a fresh game
+    Engine::Log::SetQuiet(true);
   }
 };
 
@@ -26,6 +30,7 @@ int main(int argc, char** argv) {
   benchmark::Initialize(&argc, argv);
   if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;
   Engine::Log::SetQuiet(true);
+  Engine::KeepFreedMemory();
   Ratios ratios;
   benchmark::RunSpecifiedBenchmarks(&ratios);
 }

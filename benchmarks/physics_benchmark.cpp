@@ -77,8 +77,8 @@ void PhysicsStepAllocations(benchmark::State& state) {
     yard.Walk(1e-5f);
     StepOnePhysicsFrame();
   }
-  state.counters["ratio"] = static_cast<double>(CountAllocations() - before) / static_cast<double>(state.iterations());
-  state.counters["limit"] = 0;
+  Report(state, static_cast<double>(CountAllocations() - before) / static_cast<double>(state.iterations()),
+         /*limit=*/0);
 }
 BENCHMARK(PhysicsStepAllocations)->Name("allocations in such a step, when no contact begins or ends");
 

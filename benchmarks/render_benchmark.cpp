@@ -53,8 +53,7 @@ Engine::DrawCounts CountsOfAFrame() {
 
 void ReportCount(benchmark::State& state, int64_t count, int64_t limit) {
   for (auto _ : state) StepAndDraw();
-  state.counters["ratio"] = static_cast<double>(count);
-  state.counters["limit"] = static_cast<double>(limit);
+  Report(state, static_cast<double>(count), /*limit=*/static_cast<double>(limit));
   Engine::EndGame();
 }
 

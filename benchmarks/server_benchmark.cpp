@@ -219,8 +219,7 @@ void HoldingPlayers(benchmark::State& state) {
       player.chat = player.Greet(running.link, OnlineService::Chat, "RovazodaChat");
       player.chat->Send(Wire::Encode<Chat::Request>(Chat::Subscribe{room}));
     }
-    state.counters["ratio"] = (bytesInUse() - before) / playerCount / 100'000;
-    state.counters["limit"] = 1;
+    Report(state, (bytesInUse() - before) / playerCount / 100'000, /*limit=*/1);
   }
 }
 BENCHMARK(HoldingPlayers)

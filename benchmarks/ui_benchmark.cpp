@@ -51,8 +51,7 @@ template <class Count>
 void ReportMost(benchmark::State& state, int64_t limit, Count count) {
   int64_t most = 0;
   for (auto _ : state) most = std::max(most, count());
-  state.counters["ratio"] = static_cast<double>(most);
-  state.counters["limit"] = static_cast<double>(limit);
+  Report(state, static_cast<double>(most), /*limit=*/static_cast<double>(limit));
 }
 
 int64_t GrowthInAFrame(int64_t (*counter)()) {

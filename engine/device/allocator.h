@@ -1,0 +1,9 @@
+#pragma once
+
+namespace Engine {
+
+// For a program's start. Drawing without a graphics card takes and frees large blocks in every frame; asking the
+// system for them each time costs a third of a crowded one.
+void KeepFreedMemory();
+
+}  // namespace Engine
