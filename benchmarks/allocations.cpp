@@ -3,10 +3,14 @@
 #include <cstdlib>
 #include <new>
 
-static int64_t allocations = 0;
+static int64_t allocations = 0, releases = 0;
 
 int64_t CountAllocations() {
   return allocations;
+}
+
+int64_t CountHeldAllocations() {
+  return allocations - releases;
 }
 
 void* operator new(size_t size) {
@@ -15,8 +19,9 @@ void* operator new(size_t size) {
   throw std::bad_alloc();
 }
 void operator delete(void* memory) noexcept {
+  if (memory) ++releases;
   std::free(memory);
 }
 void operator delete(void* memory, size_t) noexcept {
-  std::free(memory);
+  operator delete(memory);
 }

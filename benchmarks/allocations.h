@@ -4,3 +4,4 @@
 
 // How often the program has asked for memory so far.
 int64_t CountAllocations();
+int64_t CountHeldAllocations();  // of those, how many it hasn't given back

@@ -95,10 +95,11 @@ PopupFrame::PopupFrame(Menu& menu, std::string_view titleKey, float width)
 
 PopupFrame::PopupFrame(const Piece& panel, std::string_view titleKey, float width, bool isStacked)
     : Piece(panel.On(Surface::Popup).Padded(Space::margin).Spaced(Space::usual).Width(width)),
-      TitleText(Heading(titleKey).Named("Title").Aligned(Engine::Anchor::centre)),
+      Header(Column("Header").Spaced(Space::usual)),
+      TitleText(Header.Heading(titleKey).Named("Title").Aligned(Engine::Anchor::centre)),
       isStacked_(isStacked) {
   CentreOn(Engine::Anchor::centre);
-  Line();
+  Header.Line();
 }
 
 Piece PopupFrame::CloseButton() const {

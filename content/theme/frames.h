@@ -35,7 +35,7 @@ struct PopupFrame : Piece {
   PopupFrame(Menu& menu, std::string_view titleKey, float width = Measure::popup);
   Piece CloseButton() const;  // adds one to its corner
 
-  Piece TitleText;
+  Piece Header, TitleText;  // the first is the title with its line
 
  private:
   PopupFrame(const Piece& panel, std::string_view titleKey, float width, bool isStacked);

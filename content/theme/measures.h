@@ -14,7 +14,7 @@ inline constexpr float symbol = 20, largeSymbol = 28;
 inline constexpr float thinBar = 8, bar = 11, thickBar = 22;
 inline constexpr float smallRoundButton = 52, roundButton = 68, largeRoundButton = 76, attackButton = 128;
 inline constexpr float joystick = 168, minimap = 164, portrait = 86;
-inline constexpr float popup = 520, widePopup = 760, popupList = 400, sidePanel = 292, hudPanel = 246;
+inline constexpr float popup = 520, widePopup = 760, popupList = 400, popupStage = 220, sidePanel = 292, hudPanel = 246;
 }  // namespace Measure
 
 }  // namespace Game::Theme

@@ -120,6 +120,7 @@ class Piece {
   Piece On(SharedSprite sprite) const;  // a background, which stops pointers
   Piece Toned(Tone tone) const;
   Piece Outlined() const;  // for a text over the world or a picture
+  Piece Verbatim() const;  // it reads no tags: for what players write
   Piece Says(std::string words) const;
   Piece Translates(std::string_view key) const;
   Piece Filled(float amount) const;

@@ -76,6 +76,14 @@ Piece Piece::Says(std::string words) const {
   return Same();
 }
 
+Piece Piece::Verbatim() const {
+  auto& label = Get<Engine::TextLabel>();
+  Engine::TextStyle style = label.Style();
+  style.IsRich = false;
+  label.SetStyle(style);
+  return Same();
+}
+
 Piece Piece::Outlined() const {
   auto& label = Get<Engine::TextLabel>();
   label.Outline = std::max(1.75f, label.Style().Size / 9);

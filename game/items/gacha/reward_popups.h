@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -7,6 +9,10 @@
 #include "game/data/records/gacha_data.h"
 
 namespace Game {
+
+class MenuItemData;
+class QuestInstance;
+class UsableItemInstance;
 
 // What the rewards popup shows. The texts are translated.
 struct RewardsLootParam {
@@ -16,6 +22,21 @@ struct RewardsLootParam {
   Game::LootList LootList = {};
   std::string Title = {};
   std::string Description = {};
+  bool NoDescription = false;
+  std::vector<std::shared_ptr<UsableItemInstance>> UsableItemInstanceList = {};
+  std::vector<MenuItemData*> NewFeatureList = {};
+
+  std::string LootMessage = {};
+  bool ShowTargetInventoryMessage = false;  // in its place: where the items went
+  bool AddedToBackpackStashSuccess = true;  // else to the inbox
+  bool ShowVfx = true;
+  std::function<void()> CallBack = {};  // when the popup has closed
+
+  // Carried along for other popups
+  std::vector<std::string> UsableItemID = {};
+  Engine::OrderedMap<std::string, int> UsableItemList = {};
+  std::shared_ptr<QuestInstance> Quest = {};
+  std::function<void()> ActionButtonCallBackClick = {};
 };
 
 // How the screens show what was drawn.

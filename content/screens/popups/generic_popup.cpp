@@ -1,0 +1,20 @@
+#include "game/ui/popups/generic_popup.h"
+
+#include "content/theme/theme.h"
+#include "game/ui/buttons/action_button.h"
+#include "game/ui/buttons/currency_button.h"
+
+namespace Game::Theme {
+
+static const Engine::Template genericPopup(MenuAddresses::GenericPopup, [](Engine::GameObject& root) {
+  auto& popup = root.Add<GenericPopup>();
+  const PopupFrame frame(popup, {});
+  popup.titleContainer = frame.Header;
+  popup.titleTxt = frame.TitleText;
+  popup.descriptionTxt = frame.Column().Padded(Space::small).Message().Verbatim();  // it may name other players
+  popup.actionButton = frame.MainButton("ActionButton", "UI_Btn_OK").As<ActionButton>();
+  popup.currencyButton = PriceButton(frame, "CurrencyButton").Hidden();
+  frame.CloseButton();
+});
+
+}  // namespace Game::Theme

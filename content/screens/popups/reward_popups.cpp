@@ -1,0 +1,81 @@
+#include "content/screens/popups/reward_popups.h"
+
+#include "content/screens/popups/rarity_effects.h"
+#include "content/theme/theme.h"
+#include "engine/ui/controls/scroll_view.h"
+#include "game/ui/buttons/action_button.h"
+#include "game/ui/items/slots.h"
+#include "game/ui/rewards/main_popup_container.h"
+#include "game/ui/rewards/new_unlocked_popup.h"
+#include "game/ui/rewards/reward_popup.h"
+#include "game/ui/rewards/rewards_list.h"
+
+namespace Game::Theme {
+
+static const Engine::Template rewardSlot("UI/RewardSlot", [](Engine::GameObject& root) {
+  ItemSlot(Piece(root).Size(Measure::cell)).Cover();
+});
+
+static RewardsList& AddRewardsList(const Piece& cells) {
+  auto& list = cells.Object().Add<RewardsList>();
+  list.RewardItemContainer = cells.Content();
+  list.CellTemplate = std::make_shared<Engine::Template>(rewardSlot);
+  for (const Rarity rarity : {Rarity::Uncommon, Rarity::Rare, Rarity::Epic, Rarity::Legendary}) {
+    list.BgVfxByRarity[rarity] = RarityGlow(rarity);
+    list.FgVfxByRarity[rarity] = RaritySparks(rarity);
+  }
+  return list;
+}
+
+// Answers the column for what it presents, above its button.
+static Piece Unfolding(UnfoldingPopup& popup, const PopupFrame& frame) {
+  popup.MainContainerTransform = frame;
+  popup.OutsideButton = Piece(popup.Object()).TapAnywhere("OutsideButton");
+  popup.OutsideButton->Object().SetPlaceAmongChildren(0);
+
+  const Piece content = frame.Column("Content").Spaced(Space::usual);
+  popup.ContentCanvasGroup = content.Object().Add<Engine::CanvasGroup>();
+  const Piece confirm = frame.Area("Footer").Height(Measure::button).Area("Confirm").Cover();
+  popup.ConfirmGroup = confirm.Object().Add<Engine::CanvasGroup>();
+  popup.ConfirmButton =
+      confirm.MainButton("ConfirmButton", "UI_Btn_OK").Width(Measure::sidePanel).CentreOn(Engine::Anchor::centre);
+  return content;
+}
+
+static const Engine::Template rewardsPopup(MenuAddresses::RewardsPopup, [](Engine::GameObject& root) {
+  auto& popup = root.Add<RewardPopup>();
+  const PopupFrame frame(popup, {}, Measure::widePopup);
+  const Piece content = Unfolding(popup, frame);
+  popup.Title = frame.TitleText.Toned(Tone::Accent);
+  popup.SubTitle = content.Message();
+  popup.RewardsList = AddRewardsList(content.Grid(0).Padded(0, Space::usual));
+  popup.LootText = content.Prose().Aligned(Engine::Anchor::centre);
+});
+
+static const Engine::Template newUnlockedPopup(MenuAddresses::NewUnlockedPopup, [](Engine::GameObject& root) {
+  auto& popup = root.Add<NewUnlockedPopup>();
+  const PopupFrame frame(popup, {}, Measure::widePopup);
+  const Piece content = Unfolding(popup, frame);
+  popup.TitleTxt = frame.TitleText.Toned(Tone::Accent);
+
+  const Piece stage = content.Area("Stage").Height(Measure::popupStage).On(StageSprite(Rarity::Legendary));
+  popup.BuildingImage = stage.Picture().Cover(Space::gap);
+  popup.NextButton = stage.RoundButton("NextButton", Symbol::Right).Pin(Engine::Anchor::right, {Space::usual, 0});
+  popup.DescriptionTxt = content.Message();
+  popup.SmallList = AddRewardsList(content.Row("SmallList").Aligned(Engine::Anchor::centre));
+  popup.RewardList = AddRewardsList(content.GridList(0).Height(2 * Measure::cell + Space::gap));
+});
+
+MainPopupContainer& AddPopupContainer(const PopupFrame& frame) {
+  auto& container = frame.Object().Add<MainPopupContainer>();
+  container.titleTxt = frame.TitleText;
+  container.descriptionTxt = frame.Message();
+  container.rewardListScrollRect = frame.SidewaysList().Height(Measure::cell);
+  container.CellTemplate = std::make_shared<Engine::Template>(rewardSlot);
+  container.lootTxt = frame.Prose().Aligned(Engine::Anchor::centre);
+  container.actionButton = frame.MainButton("ActionButton", "UI_Btn_OK").As<ActionButton>();
+  container.closeButton = frame.CloseButton();
+  return container;
+}
+
+}  // namespace Game::Theme

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+
+#include "game/ui/menus/menu.h"
+#include "game/ui/popups/generic_popup_data.h"
+
+namespace Engine {
+class TextLabel;
+}
+
+namespace Game {
+
+class ActionButton;
+class CurrencyButton;
+
+// The one popup for questions, offers, warnings and errors. Pushed while it is open, it shows the new record and drops
+// the old one without its callbacks.
+class GenericPopup final : public Popup {
+ public:
+  Engine::Ref<Engine::GameObject> titleContainer;
+  Engine::Ref<Engine::TextLabel> titleTxt, descriptionTxt;
+  Engine::Ref<ActionButton> actionButton;
+  Engine::Ref<CurrencyButton> currencyButton;  // in its place, when there is a cost
+
+  void OnPush(const MenuArgument& param) override;
+  void OnCancelled() override;
+
+ private:
+  void OnCreated() override;
+  void ShowButton();
+  void OnButtonClick();
+
+  GenericPopupData data_;
+  std::optional<Engine::Task<>> action_;
+  bool isCancelled_ = false;
+};
+
+}  // namespace Game

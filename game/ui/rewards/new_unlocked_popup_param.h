@@ -1,0 +1,28 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Game {
+
+class HomebaseItemData;
+class HomebaseItemInstance;
+class MenuItemData;
+class ResourceData;
+class UsableItemData;
+
+// What a finished building makes available. Paging through the popup empties the lists.
+struct NewUnlockedPopupParam {
+  std::string Title = {};  // these two have defaults
+  std::string Desc = {};
+  int TotalCount = 0;  // chooses the small or the large row
+  HomebaseItemData* CurBuildingData = nullptr;
+  std::vector<ResourceData*> TransformationDatas = {};
+  std::vector<UsableItemData*> UsableItemList = {};
+  std::vector<HomebaseItemData*> BuildingList = {};
+  std::vector<MenuItemData*> newFeatureList = {};
+  std::vector<std::shared_ptr<HomebaseItemInstance>> BuildingInstanceList = {};
+};
+
+}  // namespace Game

@@ -1,0 +1,36 @@
+#include "game/ui/rewards/reward_cells.h"
+
+#include "game/core/global_components_accessor.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/items/item_factory_manager.h"
+#include "game/ui/items/inventory_item.h"
+#include "game/ui/items/slots.h"
+
+namespace Game {
+
+DisplaySlot& AddRewardSlot(const Engine::Template& cell, Engine::GameObject& row) {
+  auto& slot = *Engine::Ref(Engine::Instantiate(cell, &row).GetBelow<DisplaySlot>(Engine::GameObject::Which::All));
+  slot.SetItemIsDisplayed(true);
+  return slot;
+}
+
+void ShowReward(DisplaySlot& slot, IInventoryItem& item, int quantity) {
+  std::shared_ptr<UsableItemInstance> stack;
+  if (auto* record = dynamic_cast<UsableItemData*>(&item)) {
+    stack = Engine::Ref(GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>())->CreateItemInstance(record);
+  } else if (const auto* owned = dynamic_cast<UsableItemInstance*>(&item)) {
+    stack = owned->Clone(-1);
+  }
+  if (stack) {
+    slot.Item->SetupUsableData(stack);
+  } else {
+    slot.Item->SetupData(item);
+  }
+  slot.Item->SetQuantity(quantity);
+}
+
+std::string TargetInventoryMessage(bool wasStored) {
+  return LocalizationManager::Localize(wasStored ? "UI_Txt_NewItemsAdded" : "UI_Txt_ItemsTransfertToInbox");
+}
+
+}  // namespace Game

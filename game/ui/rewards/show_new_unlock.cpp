@@ -1,0 +1,29 @@
+#include "game/ui/rewards/show_new_unlock.h"
+
+#include "engine/reflect/description.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/items/gacha/reward_popups.h"
+#include "game/ui/hub/ui_manager.h"
+
+namespace Game {
+
+static const Engine::Described<ShowNewUnlock> showNewUnlockClass("Game.ShowNewUnlock");
+
+void ShowNewUnlock::Describe(Engine::ClassDescription<ShowNewUnlock>& about) {
+  about.Base<Engine::ActionTask>().Field<&ShowNewUnlock::newFeatureIds>("newFeatureIds");
+}
+
+void ShowNewUnlock::OnExecute() {
+  const std::vector<std::string> ids = newFeatureIds.Get();
+  if (ids.empty()) return EndAction(false);
+
+  RewardsLootParam rewards{.Title = LocalizationManager::Localize("UI_Txt_NewFeatureUnlock")};
+  for (const std::string& id : ids) {
+    if (MenuItemData* feature = MetaData().GetUnlockableFeature(id)) rewards.NewFeatureList.push_back(feature);
+  }
+  Menus().Push(UIManager::RewardsPopup, rewards);
+  EndAction();
+}
+
+}  // namespace Game

@@ -1,0 +1,152 @@
+#include "game/ui/popups/generic_popup.h"
+
+#include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/crafting/timed_work.h"
+#include "game/ui/buttons/action_button.h"
+#include "game/ui/buttons/currency_button.h"
+#include "game/ui/hub/screen_requests.h"
+#include "game/ui/popups/global_event_manager.h"
+#include "stand_in_screens.h"
+
+namespace Game {
+
+class RodivMenu final : public Menu {};
+
+namespace {
+
+const Engine::Template recoveryMenu("Tests/RecoveryMenu", [](Engine::GameObject& root) { root.Add<RodivMenu>(); });
+
+class TheGenericPopup : public MenuFixture {
+ protected:
+  TheGenericPopup() {
+    global_->Add<ScreenRequests>();
+    GlobalEventManager::Events().BuildingUpgradeTimerSkipped.Subscribe(hub, [this](const Building&) { ++skips; });
+    GlobalEventManager::Events().CraftItemTimerSkipped.Subscribe(hub, [this](const Item&) { ++skips; });
+    Open<RecordingMenu>("UI/ScreenOfTests");
+  }
+  static Building UnderConstruction() {
+    const Building well = Place("Well_1");
+    well->SetTimer(TimerInstance(TimerType::Constructing, Profile().GetServerTime(), 3600));
+    return well;
+  }
+  static std::string Says() { return Shown<GenericPopup>().descriptionTxt->Text(); }
+  static void Press(const char* button) {
+    Shown<GenericPopup>();
+    ASSERT_TRUE(TapControl(button));
+    Frames(10);
+    Settle();
+  }
+
+  StandInScreens screens;
+  int skips = 0;
+};
+
+TEST_F(TheGenericPopup, SkipsAWaitOnceHoweverOftenItIsPushedAndTapped) {
+  SetGems(1000);
+  const Building well = UnderConstruction();
+  const int price = SkipPrice(well->Timer(), Profile().GetServerTime());
+  GlobalEventManager::SkipTimerRequest(well);
+  GlobalEventManager::SkipTimerRequest(well);
+  EXPECT_EQ(Says(), "Finish Well (Lvl 1) now?");
+  CurrencyButton& button = *Shown<GenericPopup>().currencyButton;
+  EXPECT_EQ(button.Cost(), price);
+
+  button.ButtonComponent()->Clicked.Raise();
+  button.ButtonComponent()->Clicked.Raise();
+  Frames(10);
+  Shown<RecordingMenu>();
+  EXPECT_EQ(skips, 1);
+  EXPECT_EQ(Gems(), 1000 - price);
+}
+
+TEST_F(TheGenericPopup, ClosedWhileItsSkipIsAwaitedItLeavesTheScreenBelow) {
+  SetGems(1000);
+  GlobalEventManager::SkipTimerRequest(UnderConstruction());
+  Shown<GenericPopup>().currencyButton->ButtonComponent()->Clicked.Raise();
+  Menus().CancelAndPop();
+  Shown<RecordingMenu>();
+  EXPECT_EQ(skips, 1);
+}
+
+TEST_F(TheGenericPopup, AnOfferThatCannotBePaidLeadsToTheShop) {
+  SetGems(0);
+  GlobalEventManager::SkipTimerRequest(UnderConstruction());
+  Press("CurrencyButton");
+  EXPECT_EQ(Says(), "Get more gems in the shop.");
+  EXPECT_EQ(Menus().Count(), 3);
+  Press("Go to shop");
+  EXPECT_EQ(Shown<RecordingMenu>().Pushed.As<ShopMenuPushParam>()->TabsShopTypeRedirection, ShopType::HCStore);
+  EXPECT_EQ(skips, 0);
+}
+
+TEST_F(TheGenericPopup, AWaitThatHasEndedMeanwhileJustClosesIt) {
+  const Building well = UnderConstruction();
+  GlobalEventManager::SkipTimerRequest(well);
+  well->SetTimer({});
+  Press("CurrencyButton");
+  Shown<RecordingMenu>();
+  EXPECT_EQ(skips, 0);
+}
+
+TEST_F(TheGenericPopup, ASkippedRecoveryClosesItsMenuToo) {
+  SetGems(1000);
+  const auto station = std::dynamic_pointer_cast<RodivBuildingInstance>(Place("RecoveryStation_1"));
+  station->PreRecoveryInventory->TryAdd(MakeItem("Billhook_01"));
+  ASSERT_TRUE(station->StartRecovery());
+  Open<RodivMenu>("Tests/RecoveryMenu");
+  GlobalEventManager::SkipTimerRequest(station);
+  Press("CurrencyButton");
+  Shown<RecordingMenu>();
+  EXPECT_EQ(Carried("Billhook_01"), 1);
+}
+
+TEST_F(TheGenericPopup, SkipsInAQueueOnlyWithABuildingOfThatKind) {
+  SetGems(1000);
+  const auto gunsmith = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(Place("Gunsmith_1"));
+  const Item billhook = Give(backpack, "Billhook_01");
+  WearDown(billhook, 0);
+  Give(backpack, *gunsmith->GetRepairCost(*billhook));
+  ASSERT_TRUE(gunsmith->AttemptRepair(billhook));
+  const Item queued = gunsmith->GetQueue()->GetFirstItem();
+
+  GlobalEventManager::SkipTimerRequest(queued, InventoryType::transform, gunsmith);
+  Press("CurrencyButton");
+  EXPECT_EQ(Says(), "That didn’t work (Exception).");
+
+  GlobalEventManager::SkipTimerRequest(queued, InventoryType::repairUpgradeItem, gunsmith);
+  EXPECT_EQ(Says(), "Finish repairing " + queued->Name() + " now?");
+  Press("CurrencyButton");
+  Shown<RecordingMenu>();
+  EXPECT_EQ(skips, 1);
+}
+
+TEST_F(TheGenericPopup, BusyBuildersAreOfferedASkipWhenThereIsOne) {
+  GlobalEventManager::BuildStructureRequestFailedEvent(BuildersAreBusy);
+  EXPECT_EQ(Says(), "That didn’t work (BuildersAreBusy).");
+  UnderConstruction();
+  GlobalEventManager::BuildStructureRequestFailedEvent(BuildersAreBusy);
+  EXPECT_EQ(Says(), "Finish Well now to free the builders?");
+}
+
+TEST_F(TheGenericPopup, RunsTheCallbacksOfItsLatestRecord) {
+  std::string heard;
+  const auto record = [&](const std::string& name) {
+    return GenericPopupData{.callBackAction = [&heard, name] { heard += name + " pressed;"; },
+                            .cancelAction = [&heard, name] { heard += name + " cancelled;"; }};
+  };
+  Menus().Push(UIManager::GenericPopup, record("first"));
+  Menus().Push(UIManager::GenericPopup, record("second"));
+  Press("ActionButton");
+
+  GenericPopupData withoutButton = record("third");
+  withoutButton.buttonLabel.reset();
+  Open<GenericPopup>(UIManager::GenericPopup, withoutButton);
+  TapControl("ActionButton");
+  Press("CloseButton");
+  EXPECT_EQ(heard, "second pressed;third cancelled;");
+  Shown<RecordingMenu>();
+}
+
+}  // namespace
+}  // namespace Game
