@@ -1,8 +1,6 @@
 #include "game/ui/popups/generic_popup.h"
 
 #include "content/theme/theme.h"
-#include "game/ui/buttons/action_button.h"
-#include "game/ui/buttons/currency_button.h"
 
 namespace Game::Theme {
 
@@ -12,8 +10,8 @@ static const Engine::Template genericPopup(MenuAddresses::GenericPopup, [](Engin
   popup.titleContainer = frame.Header;
   popup.titleTxt = frame.TitleText;
   popup.descriptionTxt = frame.Column().Padded(Space::small).Message().Verbatim();  // it may name other players
-  popup.actionButton = frame.MainButton("ActionButton", "UI_Btn_OK").As<ActionButton>();
-  popup.currencyButton = PriceButton(frame, "CurrencyButton").Hidden();
+  popup.actionButton = frame.MainButton<ActionButton>("ActionButton", "UI_Btn_OK");
+  popup.currencyButton = frame.MainButton<CurrencyButton>("CurrencyButton", {}).Hidden();
   frame.CloseButton();
 });
 

@@ -2,9 +2,8 @@
 
 #include "content/screens/popups/rarity_effects.h"
 #include "content/theme/theme.h"
+#include "engine/assets/catalogue.h"
 #include "engine/ui/controls/scroll_view.h"
-#include "game/ui/buttons/action_button.h"
-#include "game/ui/items/slots.h"
 #include "game/ui/rewards/main_popup_container.h"
 #include "game/ui/rewards/new_unlocked_popup.h"
 #include "game/ui/rewards/reward_popup.h"
@@ -12,14 +11,14 @@
 
 namespace Game::Theme {
 
-static const Engine::Template rewardSlot("UI/RewardSlot", [](Engine::GameObject& root) {
-  ItemSlot(Piece(root).Size(Measure::cell)).Cover();
-});
+static std::shared_ptr<Engine::Template> RewardCell() {
+  return Engine::Catalogue::Find<Engine::Template>("UI/DisplaySlot");
+}
 
 static RewardsList& AddRewardsList(const Piece& cells) {
   auto& list = cells.Object().Add<RewardsList>();
   list.RewardItemContainer = cells.Content();
-  list.CellTemplate = std::make_shared<Engine::Template>(rewardSlot);
+  list.CellTemplate = RewardCell();
   for (const Rarity rarity : {Rarity::Uncommon, Rarity::Rare, Rarity::Epic, Rarity::Legendary}) {
     list.BgVfxByRarity[rarity] = RarityGlow(rarity);
     list.FgVfxByRarity[rarity] = RaritySparks(rarity);
@@ -48,7 +47,7 @@ static const Engine::Template rewardsPopup(MenuAddresses::RewardsPopup, [](Engin
   const Piece content = Unfolding(popup, frame);
   popup.Title = frame.TitleText.Toned(Tone::Accent);
   popup.SubTitle = content.Message();
-  popup.RewardsList = AddRewardsList(content.Grid(0).Padded(0, Space::usual));
+  popup.RewardsList = AddRewardsList(content.Row().Aligned(Engine::Anchor::centre).Padded(0, Space::usual).Grid(0));
   popup.LootText = content.Prose().Aligned(Engine::Anchor::centre);
 });
 
@@ -71,9 +70,9 @@ MainPopupContainer& AddPopupContainer(const PopupFrame& frame) {
   container.titleTxt = frame.TitleText;
   container.descriptionTxt = frame.Message();
   container.rewardListScrollRect = frame.SidewaysList().Height(Measure::cell);
-  container.CellTemplate = std::make_shared<Engine::Template>(rewardSlot);
+  container.CellTemplate = RewardCell();
   container.lootTxt = frame.Prose().Aligned(Engine::Anchor::centre);
-  container.actionButton = frame.MainButton("ActionButton", "UI_Btn_OK").As<ActionButton>();
+  container.actionButton = frame.MainButton<ActionButton>("ActionButton", "UI_Btn_OK");
   container.closeButton = frame.CloseButton();
   return container;
 }

@@ -9,7 +9,7 @@
 namespace Game {
 
 DisplaySlot& AddRewardSlot(const Engine::Template& cell, Engine::GameObject& row) {
-  auto& slot = *Engine::Ref(Engine::Instantiate(cell, &row).GetBelow<DisplaySlot>(Engine::GameObject::Which::All));
+  auto& slot = *Engine::Ref(Engine::Instantiate(cell, &row).Get<DisplaySlot>());
   slot.SetItemIsDisplayed(true);
   return slot;
 }

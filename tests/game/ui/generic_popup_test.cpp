@@ -106,7 +106,7 @@ TEST_F(TheGenericPopup, SkipsInAQueueOnlyWithABuildingOfThatKind) {
   const auto gunsmith = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(Place("Gunsmith_1"));
   const Item billhook = Give(backpack, "Billhook_01");
   WearDown(billhook, 0);
-  Give(backpack, *gunsmith->GetRepairCost(*billhook));
+  Give(backpack, gunsmith->GetRepairCost(*billhook));
   ASSERT_TRUE(gunsmith->AttemptRepair(billhook));
   const Item queued = gunsmith->GetQueue()->GetFirstItem();
 
