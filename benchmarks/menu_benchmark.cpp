@@ -45,6 +45,8 @@ void LeftBehindByMenus(benchmark::State& state, int64_t (*count)()) {
 BENCHMARK_CAPTURE(LeftBehindByMenus, objects, &CountRectangles)
     ->Name("objects left behind by pushing and popping a menu 100 times")
     ->Iterations(1);
-BENCHMARK_CAPTURE(LeftBehindByMenus, memory, &CountHeldAllocations)->Name("blocks of memory left behind by that")->Iterations(1);
+BENCHMARK_CAPTURE(LeftBehindByMenus, memory, &CountHeldAllocations)
+    ->Name("blocks of memory left behind by that")
+    ->Iterations(1);
 
 }  // namespace

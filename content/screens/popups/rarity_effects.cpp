@@ -22,7 +22,8 @@ std::shared_ptr<Engine::Template> RarityGlow(Rarity rarity) {
     glow.Bursts = {{.Count = 1}};
     glow.Rate = 1.5f;
     glow.StartSpeed = 0;
-    glow.StartSize = {1.7f, 2.1f};
+    glow.StartSize = {1.5f, 1.8f};
+    glow.StartColor.a = 0.4f;
   });
 }
 

@@ -34,7 +34,8 @@ void MainPopupContainer::ShowTexts() {
   descriptionTxt->Object().SetActive(!data_.Description.empty());
   if (data_.ShowTargetInventoryMessage) descriptionTxt->SetText(TargetInventoryMessage(data_.AddedToStashSuccess));
   if (!data_.LootMessage.empty()) lootTxt->SetText(data_.LootMessage);
-  actionButton->ButtonLabel->SetText(data_.ButtonLabel.empty() ? LocalizationManager::Localize("UI_Btn_OK") : data_.ButtonLabel);
+  actionButton->ButtonLabel->SetText(data_.ButtonLabel.empty() ? LocalizationManager::Localize("UI_Btn_OK")
+                                                               : data_.ButtonLabel);
 }
 
 Engine::GameObject& MainPopupContainer::Row() const {
@@ -44,7 +45,8 @@ Engine::GameObject& MainPopupContainer::Row() const {
 void MainPopupContainer::Fill(const LootList& loot) {
   GameObjectExtentions::RemoveChildren(Row());
   std::vector<DisplaySlot*> slots;
-  for (const auto& [item, quantity] : loot) ShowReward(*slots.emplace_back(&AddRewardSlot(*CellTemplate, Row())), *item, quantity);
+  for (const auto& [item, quantity] : loot)
+    ShowReward(*slots.emplace_back(&AddRewardSlot(*CellTemplate, Row())), *item, quantity);
   MarkWhatIsNew(slots);
   rewardListScrollRect->Object().SetActive(!loot.empty());
   if (!loot.empty()) MoreAsync::FireAndForgetTask(CentreOrScroll());

@@ -57,8 +57,9 @@ void NewUnlockedPopup::OnPush(const MenuArgument& param) {
   PlayUISound(openMenuSnd);
   param_ = param;
   const HomebaseItemData* building = Data().CurBuildingData;
-  ShowPage(Data().Title.empty() ? Words::Localize("UI_Txt_NewBuilding") : Data().Title,
-           Data().Desc.empty() && building ? Words::LocalizeWithVar("UI_Txt_ReadyToUse", building->Name()) : Data().Desc);
+  ShowPage(
+      Data().Title.empty() ? Words::Localize("UI_Txt_NewBuilding") : Data().Title,
+      Data().Desc.empty() && building ? Words::LocalizeWithVar("UI_Txt_ReadyToUse", building->Name()) : Data().Desc);
 
   RewardsList& list = ChosenList();
   SmallList->Object().SetActive(SmallList == &list);
@@ -74,14 +75,16 @@ void NewUnlockedPopup::OnPush(const MenuArgument& param) {
 }
 
 void NewUnlockedPopup::OnContentShown() {
-  Engine::Tweens::Scale(BuildingImage->Object(), 1.f,
-                        {.Seconds = stepSeconds, .Ease = Engine::Ease::OutBack, .OnComplete = [this] { CountOut(ChosenList()); }});
+  Engine::Tweens::Scale(
+      BuildingImage->Object(), 1.f,
+      {.Seconds = stepSeconds, .Ease = Engine::Ease::OutBack, .OnComplete = [this] { CountOut(ChosenList()); }});
 }
 
 void NewUnlockedPopup::showNextItem() {
   NewUnlockedPopupParam& data = Data();
   if (data.CurBuildingData && data.CurBuildingData->Level() == 1 && std::exchange(showCurBuilding_, false)) {
-    ShowPage(Words::Localize("UI_Txt_NewBuilding"), Words::LocalizeWithVar("UI_Txt_ReadyToUse", data.CurBuildingData->Name()));
+    ShowPage(Words::Localize("UI_Txt_NewBuilding"),
+             Words::LocalizeWithVar("UI_Txt_ReadyToUse", data.CurBuildingData->Name()));
   } else if (!data.UsableItemList.empty()) {
     ShowItemPage(*TakeFirstUnlocked(data.UsableItemList));
   } else if (!data.BuildingList.empty()) {

@@ -16,10 +16,12 @@ void UnfoldingPopup::Unfold() {
   MainContainerTransform->Transform.SetLocalScale({1, 0, 1});
 
   const auto showContent = [this] {
-    Engine::UiTweens::Fade(*ContentCanvasGroup, 1,
-                           {.Seconds = stepSeconds, .Ease = Engine::Ease::OutQuart, .OnComplete = [this] { OnContentShown(); }});
+    Engine::UiTweens::Fade(
+        *ContentCanvasGroup, 1,
+        {.Seconds = stepSeconds, .Ease = Engine::Ease::OutQuart, .OnComplete = [this] { OnContentShown(); }});
   };
-  Engine::Tweens::Scale(*MainContainerTransform, 1.f, {.Seconds = 0.35f, .Ease = PopupOpenCurve, .OnComplete = showContent});
+  Engine::Tweens::Scale(*MainContainerTransform, 1.f,
+                        {.Seconds = 0.35f, .Ease = PopupOpenCurve, .OnComplete = showContent});
 }
 
 void UnfoldingPopup::CountOut(RewardsList& list) {

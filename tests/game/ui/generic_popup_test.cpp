@@ -111,12 +111,12 @@ TEST_F(TheGenericPopup, SkipsInAQueueOnlyWithABuildingOfThatKind) {
   const Item queued = gunsmith->GetQueue()->GetFirstItem();
 
   GlobalEventManager::SkipTimerRequest(queued, InventoryType::transform, gunsmith);
-  Press("CurrencyButton");
+  Press("ActionButton");
   EXPECT_EQ(Says(), "That didn’t work (Exception).");
 
   GlobalEventManager::SkipTimerRequest(queued, InventoryType::repairUpgradeItem, gunsmith);
   EXPECT_EQ(Says(), "Finish repairing " + queued->Name() + " now?");
-  Press("CurrencyButton");
+  Press("ActionButton");
   Shown<RecordingMenu>();
   EXPECT_EQ(skips, 1);
 }

@@ -87,7 +87,8 @@ TEST_F(RewardPopups, AListThatIsCutShortShowsItsEndWithoutCompleting) {
 
 TEST_F(RewardPopups, RewardsThatComeMeanwhileJoinAndEachCallsBackOnce) {
   std::string heard;
-  Open<RewardPopup>(UIManager::RewardsPopup, RewardsLootParam{.LootList = Loot({"Wood"}), .CallBack = [&] { heard += "a"; }});
+  Open<RewardPopup>(UIManager::RewardsPopup,
+                    RewardsLootParam{.LootList = Loot({"Wood"}), .CallBack = [&] { heard += "a"; }});
   const auto& popup = Open<RewardPopup>(
       UIManager::RewardsPopup, RewardsLootParam{.LootList = Loot({"Stone"}), .CallBack = [&] { heard += "b"; }});
   EXPECT_EQ(CellsOf(popup), "Wood 2, Stone 2");
@@ -97,12 +98,13 @@ TEST_F(RewardPopups, RewardsThatComeMeanwhileJoinAndEachCallsBackOnce) {
 }
 
 TEST_F(RewardPopups, AnUnlockIsPagedThroughUntilItCloses) {
-  auto& popup = Open<NewUnlockedPopup>(UIManager::NewUnlockedPopup,
-                                       NewUnlockedPopupParam{.TotalCount = 6,
-                                                             .CurBuildingData = Plan("Well_1"),
-                                                             .UsableItemList = {Record("Billhook_01")},
-                                                             .BuildingList = {Plan("Garden_1")},
-                                                             .newFeatureList = {Data().GetUnlockableFeature("FeatureShop")}});
+  auto& popup =
+      Open<NewUnlockedPopup>(UIManager::NewUnlockedPopup,
+                             NewUnlockedPopupParam{.TotalCount = 6,
+                                                   .CurBuildingData = Plan("Well_1"),
+                                                   .UsableItemList = {Record("Billhook_01")},
+                                                   .BuildingList = {Plan("Garden_1")},
+                                                   .newFeatureList = {Data().GetUnlockableFeature("FeatureShop")}});
   EXPECT_EQ(popup.RewardList->ChildCount(), 3);
   EXPECT_FALSE(popup.SmallList->IsActive());
   for (const char* title : {"New building", "New: Weapon", "New building", "New: Feature"}) {
