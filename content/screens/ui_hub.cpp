@@ -35,9 +35,10 @@ static Piece ServerWait(const Piece& screen) {
 static NoConnectionPopup& AddNoConnectionPopup(const Piece& screen, UIManager& hub) {
   auto& popup = screen.Area("NoConnectionPopup").Hidden().Object().Add<NoConnectionPopup>();
   popup.UIManager = hub;
-  const PopupFrame frame(popup.Object(), "UI_Title_NoConnection");
-  frame.Message("UI_Txt_NoConnection");
-  popup.ConfirmButton = frame.MainButton("ConfirmButton", "UI_Btn_OK");
+  const PopupFrame frame(popup.Object(), {});
+  popup.TitleTxt = frame.TitleText;
+  popup.DescriptionTxt = frame.Message();
+  popup.ConfirmButton = frame.MainButton<ActionButton>("ConfirmButton", {});
   return popup;
 }
 

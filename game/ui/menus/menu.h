@@ -15,6 +15,7 @@ class Raycaster;
 
 namespace Game {
 
+class MenuHeader;
 class UIManager;
 
 // The names are those of triggers of the menu's animator.
@@ -59,6 +60,8 @@ class Menu : public Engine::Component, public IMenu, public Engine::IClickHandle
   Engine::Ref<Engine::Raycaster> MenuGraphicRaycaster;
   MenuAnimationIn menuAnimationIn = MenuAnimationIn::None;
   MenuAnimationOut menuAnimationOut = MenuAnimationOut::None;
+
+  Engine::Ref<MenuHeader> menuHeader;            // may be none
   Engine::Ref<Engine::GameObject> InputBlocker;  // that some screens show while they wait
 
   void OnPush(const MenuArgument& param) override;

@@ -1,13 +1,21 @@
 #include "game/ui/popups/no_connection_popup.h"
 
-#include "engine/ui/controls/button.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/ui/buttons/action_button.h"
 #include "game/ui/hub/ui_manager.h"
 
 namespace Game {
 
 void NoConnectionPopup::OnCreated() {
   Popup::OnCreated();
-  ConfirmButton->Clicked.Subscribe<&NoConnectionPopup::OnConfirm>(*this);
+  ConfirmButton->ButtonComponent()->Clicked.Subscribe<&NoConnectionPopup::OnConfirm>(*this);
+}
+
+void NoConnectionPopup::Setup(std::function<void()> callBackConfirm) {
+  callBackConfirm_ = std::move(callBackConfirm);
+  TitleTxt->SetText(LocalizationManager::Localize("UI_Title_NoConnection"));
+  DescriptionTxt->SetText(LocalizationManager::Localize("UI_Txt_NoConnection"));
+  ConfirmButton->ButtonLabel->SetText(LocalizationManager::Localize("UI_Btn_OK"));
 }
 
 void NoConnectionPopup::OnConfirm() {

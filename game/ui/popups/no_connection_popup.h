@@ -3,17 +3,20 @@
 #include "game/ui/menus/menu.h"
 
 namespace Engine {
-class Button;
+class TextLabel;
 }
 
 namespace Game {
 
+class ActionButton;
+
 // The hub shows it over all menus; it is never on the stack.
 class NoConnectionPopup final : public Popup {
  public:
-  Engine::Ref<Engine::Button> ConfirmButton;
+  Engine::Ref<Engine::TextLabel> TitleTxt, DescriptionTxt;
+  Engine::Ref<ActionButton> ConfirmButton;
 
-  void Setup(std::function<void()> callBackConfirm) { callBackConfirm_ = std::move(callBackConfirm); }
+  void Setup(std::function<void()> callBackConfirm);
 
  private:
   void OnCreated() override;
