@@ -37,7 +37,8 @@ void AddKind(InventoryItem& item, const Piece& face) {
   item.classContainer = disc;
   item.classIcon = disc.Picture().Cover(2.5f);
   item.randomClass = corner.Number().Named("RandomClass").Says("?").Toned(Tone::Accent).Width(12).Hidden();
-  const Piece level = corner.Badge(Tone::Dark, markSize).Named("Level").Hidden();
+  const Piece level =
+      face.Badge(Tone::Dark, markSize).Named("Level").Pin(Anchor::bottomRight, {markMargin, 15}).Hidden();
   item.levelContainer = level;
   item.itemLevel = level;
 }
@@ -52,7 +53,7 @@ void AddAmounts(InventoryItem& item, const Piece& face, float size) {
   item.durabilityBar = wear;
   item.durabilityBar->AmountChanged.Subscribe(wear.Object(), [wear](float left) { TintWear(wear, left); });
 
-  const Piece mods = face.Column("Mods").Spaced(1).Pin(Anchor::right, {markMargin, 0}).Hidden();
+  const Piece mods = face.Column("Mods").Spaced(0).Pin(Anchor::left, {7, 5}).Hidden();
   item.modsContainer = mods;
   for (int place = 0; place < 3; ++place) item.modListImage.push_back(mods.Picture().Size(14));
 }
@@ -61,7 +62,7 @@ void AddStates(InventoryItem& item, const Piece& face, float size) {
   item.equipedContainer = CellMark(face, "Equipped", Symbol::Check, Tone::Good).Pin(Anchor::topRight, {4, 4});
 
   const Piece broken = face.Decoration(SpriteOf(Surface::CellShade), "Broken").Hidden();
-  broken.Icon(Symbol::Broken, size * 0.45f).Toned(Tone::Bad).CentreOn(Anchor::centre);
+  broken.Icon(Symbol::Repair, size * 0.4f).Toned(Tone::Bad).CentreOn(Anchor::centre);
   item.breakIcon = broken;
 
   const Piece crafting = face.Decoration(SpriteOf(Surface::CellShade), "Crafting").Hidden();

@@ -12,10 +12,10 @@ SpriteAsset SymbolAt(std::string address, Symbol symbol, float size = Measure::l
   return {std::move(address), [=] { return SpriteOf(symbol, size); }};
 }
 
-// Cells draw it in black, so a class is known by the outline of one of its weapons.
-SpriteAsset ClassSign(const std::string& weaponClass, const std::string& weapon) {
+// Cells draw it in black, which leaves the outline of a weapon.
+SpriteAsset ClassSign(const std::string& weaponClass, const std::string& picture) {
   return {"class_" + weaponClass + "_icon",
-          [=] { return Engine::Catalogue::Find<Engine::Sprite>("2d/Items/" + weapon); }};
+          [=] { return Engine::Catalogue::Find<Engine::Sprite>("2d/Classes/" + picture); }};
 }
 
 constexpr float modSize = 14;
@@ -28,14 +28,14 @@ const SpriteAsset itemSigns[] = {SymbolAt("generic_weapon_icon", Symbol::Sword),
                                  SymbolAt("2d/WeaponsMods/damage_icon", Symbol::Sword, modSize),
                                  SymbolAt("2d/WeaponsMods/optimalRange_icon", Symbol::Aim, modSize),
                                  SymbolAt("2d/WeaponsMods/reloadingTime_icon", Symbol::Refresh, modSize),
-                                 SymbolAt("class_melee_icon", Symbol::Sword),
-                                 SymbolAt("class_sniperrifle_icon", Symbol::Aim),
-                                 ClassSign("bow", "Longbow"),
-                                 ClassSign("pistol", "Revolver"),
+                                 ClassSign("melee", "Melee"),
+                                 ClassSign("sniperrifle", "Sniper"),
+                                 ClassSign("bow", "Bow"),
+                                 ClassSign("pistol", "Pistol"),
                                  ClassSign("shotgun", "Shotgun"),
-                                 ClassSign("smg", "Stuttergun"),
-                                 ClassSign("assaultrifle", "PatrolRifle"),
-                                 ClassSign("heavy", "PotLauncher")};
+                                 ClassSign("smg", "SMG"),
+                                 ClassSign("assaultrifle", "Assault"),
+                                 ClassSign("heavy", "Heavy")};
 
 }  // namespace
 }  // namespace Game::Theme

@@ -46,6 +46,10 @@ void Piece::Furnish(ActionButton& button) const {
     button.ButtonLabel = Piece(*label);
     button.regularColor = button.ButtonLabel->Color;
   }
+  if (const SharedSprite& face = Get<ButtonFeel>().DisabledFace) {  // dark letters would vanish if it paled by half
+    button.disableBg = Decoration(face, "Disabled").Hidden();
+    button.disableBg->SetPlaceAmongChildren(0);
+  }
   button.Widget = CornerWord(*this);
 }
 

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-void ListScrollIndicator::OnCreated() {
+void ListScrollIndicator::OnStarted() {
   scrollRect->Scrolled.Subscribe<&ListScrollIndicator::Refresh>(*this);
   Refresh();
 }

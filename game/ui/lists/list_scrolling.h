@@ -14,7 +14,7 @@ class ListScrollIndicator final : public Engine::Component {
   int treshold = 100;  // the distance over which they fade
 
  private:
-  void OnCreated() override;
+  void OnStarted() override;
   void Refresh(Engine::Vector2 = {});
   void Fade(const Engine::Ref<Engine::CanvasGroup>& indicator, float hiddenLength) const;
 };
