@@ -105,17 +105,19 @@ class TagReader {
 }  // namespace
 
 RichText RichText::Read(std::string_view text, const LetterStyle& style) {
-  return TagReader(style).Read(text);
+  return text.find('<') == std::string_view::npos ? Plain(text, style) : TagReader(style).Read(text);
 }
 
 RichText RichText::Plain(std::string_view text, const LetterStyle& style) {
   RichText plain;
+  plain.Letters.reserve(text.size());
   for (const char32_t code : ToLetters(text)) plain.Letters.push_back({code, style});
   return plain;
 }
 
 std::u32string ToLetters(std::string_view text) {
   std::u32string letters;
+  letters.reserve(text.size());
   for (const char32_t unit : ToUtf16(text)) {
     if ((unit & 0xFC00) == secondOfPair) {
       letters.back() = beyondSixteenBits + ((letters.back() - firstOfPair) << 10) + (unit - secondOfPair);

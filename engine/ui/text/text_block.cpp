@@ -44,6 +44,7 @@ TextBlock::TextBlock(std::string_view text, const TextStyle& style) : style_(sty
 }
 
 void TextBlock::MeasureLetters() {
+  metrics_.reserve(text_.Letters.size());
   for (const auto& [code, style] : text_.Letters) {
     const char32_t shown = IsBlank(code) ? U' ' : style_.IsCapitals ? CapitalOf(code) : code;
     const Glyph glyph = Fonts::Find(shown, style.IsBold);
