@@ -1,0 +1,85 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "game/characters/character/character_component.h"
+#include "game/characters/player/interaction_icons.h"
+#include "game/network/rooms/player_character.h"
+
+namespace Game {
+
+class GearInstance;
+class IInventoryItem;
+class PlayerProfileComponent;
+class UsableItemInstance;
+class WeaponInstance;
+
+// The character of a player: his own, or the copy of another's. It chooses its targets by itself.
+class PlayerComponent : public CharacterComponent, public IPlayerCharacter {
+ public:
+  float distanceSneak = 10;  // from an enemy, within which it walks
+  InteractionIcons Icons{*this};
+  Engine::Ref<PlayerProfileComponent> PlayerProfile;
+
+  Engine::Event<> onPlayerCreated;
+  Engine::Event<Game::TargetClass, bool> UpdateIcon;
+  Engine::Event<bool> SprintUpdate;  // it starts to run to a tapped object, or stops
+
+  Engine::Task<> PrepareEntity(bool isMainCharacter) override;
+  Engine::Task<> InitHealth() override;
+  Engine::Task<> InitializePlayerGear();
+  void SetEncounterLoot(const std::vector<std::shared_ptr<IInventoryItem>>& items);
+  std::optional<std::string> PlayerFaction() const override;
+
+  void UpdateTargets() override;
+  void SetWeaponTarget(ITargetable* target);
+  void SetInteractTarget(ITargetable* target);
+  void SetConsumableTarget(ITargetable* target);
+  void ActivateTarget(ITargetable* previous, ITargetable* next) const;
+  bool HasTargetAggro();
+  void UpdateIconVisual(Game::TargetClass targetClass, bool canBeUsed) { UpdateIcon.Raise(targetClass, canBeUsed); }
+
+  void TargetableManager_InteractionTriggered(Engine::GameObject& tapped);
+  void TargetReached() override;
+  void ClearHasTarget(bool stopSprint) override;
+  void UpdateSpeed(bool updatedByCode, bool forceSprint);  // sneaks near enemies, else runs
+
+  void OnUseWeapon() override { AggroNearbyEnemies(); }
+  void AggroNearbyEnemies();
+  std::vector<std::shared_ptr<GearInstance>> GetPlayerEquippedGear() const;
+  std::vector<std::shared_ptr<WeaponInstance>> GetPlayerEquippedWeapons() const;
+  bool HasAllEquippedWeaponsUseless() const;
+  bool HasAllBackpackWeaponsUseless() const;
+  bool AutoplayPlayerMustExitLevel() const { return HasAllEquippedWeaponsUseless() && HasAllBackpackWeaponsUseless(); }
+  bool EnemyIsInWeaponRange() const;
+
+ protected:
+  void OnCreated() override;
+  void OnStarted() override;
+  void OnFrame() override;
+  void OnDestroyed() override;
+
+  void CharacterStatsChanged() override;
+  void OnDamageReceived(DamageReceivedEventArgs& hit) override;
+  void OnSerializeState(Engine::StateStream& stream) override;
+
+ private:
+  void ReloadStatsOfProfile();
+  Engine::Task<> PrepareMainCharacter();
+  void OnWeaponChange(std::shared_ptr<UsableItemInstance> item);
+
+  void ForgetTargetsInDeath();
+  void ChooseWeaponTarget();
+  void ChooseInteractTarget();
+  bool IsWithinReach(ITargetable& target) const;
+  void SetRunningToTarget(bool isRunning);
+
+  void RefreshLocalPlayerInventory();
+  Engine::Routine DelayedInventoryBroadcast();
+  void DisableControls();
+
+  std::shared_ptr<WeaponInstance> currentEquippedWeapon_;  // the last that wasn't broken
+};
+
+}  // namespace Game
