@@ -16,6 +16,8 @@ class ILightingManager : public virtual Engine::Referable {
   virtual void SetNewLighting(std::shared_ptr<LightingData> newLightingData, float transitionDuration,
                               bool restoreLastLighting) = 0;
 
+  virtual void UpdateValues(bool /*skipVisualEffects*/) {}  // applies the profile anew, as a new camera needs it
+
   // Of the profile that is applied; may be none.
   virtual std::shared_ptr<Game::SoundData> SoundData() const = 0;
   virtual void SetSoundData(std::shared_ptr<Game::SoundData> soundData) = 0;

@@ -97,6 +97,17 @@ void Room::Handle(const Member& from, const Rooms::Call& request) {
   TellOthers(&from, news);
 }
 
+void Room::Handle(const Member& from, const Rooms::Withdraw& request) {
+  Object* object = FindOwn(from, request.ViewId);
+  if (!object) return;
+  std::erase_if(object->calls, [&](BufferedCalls::iterator call) {
+    const bool isWithdrawn = call->name == request.Name;
+    if (isWithdrawn) Forget(call);
+    return isWithdrawn;
+  });
+  share_.Shrink(keptBytes_);
+}
+
 int32_t Room::ActorOf(const Member& member) const {
   return std::ranges::find(seats_, &member, &Seat::member)->actor;
 }

@@ -28,6 +28,7 @@ class Room {
   void Handle(const Member& from, const Rooms::Transfer& request);
   void Handle(const Member& from, const Rooms::State& request);
   void Handle(const Member& from, const Rooms::Call& request);
+  void Handle(const Member& from, const Rooms::Withdraw& request);
 
  private:
   struct Seat {

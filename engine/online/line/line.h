@@ -10,7 +10,7 @@
 
 namespace Engine {
 
-inline constexpr int protocolVersion = 1;
+inline constexpr int protocolVersion = 2;
 
 GAME_ENUM(OnlineService, Backend, Rooms, Chat)
 

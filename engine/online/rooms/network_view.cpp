@@ -44,6 +44,10 @@ void NetworkView::CallWith(std::string_view name, CallTarget target, const std::
   if (target == CallTarget::All || target == CallTarget::AllBuffered) Deliver(name, arguments, self);
 }
 
+void NetworkView::Withdraw(std::string_view name) {
+  if (client_ && isMine_) client_->Objects().Send(Rooms::Withdraw{id_, std::string(name)});
+}
+
 void NetworkView::Deliver(std::string_view name, Values arguments, const CallSender& sender) {
   std::vector<Entry> called;  // a receiver may add others
   std::ranges::copy_if(receivers_, std::back_inserter(called), [&](const Entry& entry) { return entry.name == name; });

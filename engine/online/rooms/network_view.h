@@ -42,6 +42,8 @@ class NetworkView : public Component {
     CallWith(name, target, {ToNetworkValue(arguments)...});
   }
 
+  void Withdraw(std::string_view name);  // who joins from now on gets no buffered call of that name; for the owner only
+
   // Every receiver of a name gets its calls, for as long as it lives. The method's parameters are the call's arguments;
   // a last one of the type CallSender is told who called. A call that doesn't fit them is logged and ignored.
   template <auto Method, class Receiver>

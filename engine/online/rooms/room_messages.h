@@ -51,7 +51,11 @@ struct Call {
   std::string Name{};
   std::vector<uint8_t> Arguments{};  // the service doesn't read them
 };
-using Request = std::variant<Create, Destroy, Transfer, State, Enter, Leave, FindFriends, Call>;
+struct Withdraw {  // the buffered calls of that name
+  int32_t ViewId = 0;
+  std::string Name{};
+};
+using Request = std::variant<Create, Destroy, Transfer, State, Enter, Leave, FindFriends, Call, Withdraw>;
 
 // From the service.
 struct Welcome {};

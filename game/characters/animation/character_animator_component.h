@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -84,7 +85,8 @@ class CharacterAnimatorComponent : public Engine::Component {
   void ToReact(int reactionID);
   void ChangeTrappedState(bool isTrapped) { SetBool("Trapped", isTrapped); }
   void ToDeath();
-  void ToRevive() { Trigger("toRevive"); }
+  void ToRevive();
+  bool HasRisen() const { return hasRisen_; }  // it was told to, since it last fell
 
   // All else
   void ToEmoji(float id);
@@ -119,6 +121,7 @@ class CharacterAnimatorComponent : public Engine::Component {
   float currentRelativeForwardSpeed_ = 0;
   int64_t skipFrame_ = -1;  // up to this one no shot goes off
   bool isInitialized_ = false;
+  bool hasRisen_ = false;
   bool isChangingAiming_ = false;
   bool isAttacking_ = false;  // a shot is wanted
   bool isShooting_ = false;

@@ -32,7 +32,7 @@ class VisualCharacterLoaderComponent;
 struct PublicPlayerData;
 
 // Whoever walks, fights and dies. Others set its flags and targets; its state machine makes behaviour of them.
-// Each concern has a file of its own: life, movement, sprint, targets, sight, actions, network.
+// Each concern has a file of its own: movement, targets, sight, actions, identity, network.
 class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnableEntityInfo {
  public:
   // Where it walks to: an object for as long as that exists, or a position.
@@ -240,6 +240,7 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
  private:
   Engine::Task<> LoadVisual();
   void CreateStateMachine();
+  void Rise();
   void OnRevived();
 
   void SetRunning(bool isRunning);
@@ -262,10 +263,12 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   void SynchCharacterBackendID(const std::string& id);
   void PlayerManager_OnPlayerFetched(std::shared_ptr<PublicPlayerData> player);
   void BroadcastInventoryRPC(std::string snapshot);
+  void ReadHealth(Engine::StateStream& stream);
 
   std::unique_ptr<CharacterStateMachine> stateMachine_;
   mutable Engine::Ref<VisualCharacterLoaderComponent> visualCharacterLoader_;
   mutable Engine::Ref<CharacterAnimatorComponent> characterAnimator_;
+  Engine::Ref<Engine::GameObject> virtualCamera_;
   bool hasBegunPreparing_ = false;
   bool isReady_ = false;
 
@@ -278,6 +281,7 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   std::optional<std::vector<Engine::Ref<Engine::GameObject>>> potentialExits_;
   Engine::Ref<Engine::GameObject> bestExit_;
 
+  std::optional<std::string> earlySnapshot_;  // that came before it was ready
   bool isListeningForPlayer_ = false;
   bool isWaitingForSnapshot_ = false;  // a copy holds back gear and weapon changes until it has their items
 };

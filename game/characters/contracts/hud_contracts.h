@@ -41,9 +41,9 @@ class INamePlate : public virtual Engine::Referable {
   virtual void RemoveStatusEFfect(const std::string& icon) = 0;
 };
 
-class IActionHud : public virtual Engine::Referable {
+class ICharacterHud : public virtual Engine::Referable {
  public:
-  static Engine::Ref<IActionHud>& Instance();  // the HUD puts itself there
+  static Engine::Ref<ICharacterHud>& Instance();  // the HUD puts itself there
 
   virtual void AddPlayerInfo(CharacterComponent& character, const PlayerInfoEventArgs& info) = 0;
   virtual void ReleaseShootingButton() = 0;

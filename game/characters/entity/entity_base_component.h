@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string_view>
 
 #include "engine/base/event.h"
@@ -82,8 +83,7 @@ class EntityBaseComponent : public Engine::Component,
   mutable std::unique_ptr<GameplayEffects::ActiveEffectsContainer> activeEffects_;
   mutable Engine::Ref<HealthComponent> health_;
   mutable Engine::Ref<TargetableManagerComponent> targetableManager_;
-  Engine::Ref<Engine::NetworkView> view_;
-  bool hasLookedForView_ = false;
+  mutable std::optional<Engine::Ref<Engine::NetworkView>> view_;  // once it has looked for one
 };
 
 }  // namespace Game

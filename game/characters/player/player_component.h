@@ -10,7 +10,6 @@
 namespace Game {
 
 class GearInstance;
-class IInventoryItem;
 class PlayerProfileComponent;
 class UsableItemInstance;
 class WeaponInstance;
@@ -29,7 +28,7 @@ class PlayerComponent : public CharacterComponent, public IPlayerCharacter {
   Engine::Task<> PrepareEntity(bool isMainCharacter) override;
   Engine::Task<> InitHealth() override;
   Engine::Task<> InitializePlayerGear();
-  void SetEncounterLoot(const std::vector<std::shared_ptr<IInventoryItem>>& items);
+  void SetEncounterLoot(const std::vector<std::shared_ptr<UsableItemInstance>>& items);
   std::optional<std::string> PlayerFaction() const override;
 
   void UpdateTargets() override;

@@ -21,6 +21,7 @@ class TargetableManagerComponent;
 struct DamageReceivedEventArgs;
 
 // Makes its object a target for as long as it lives, outlines it while the player aims at it, and takes his taps.
+// Fallen players and allies stay in the registry, for who would revive them.
 class TargetableComponent : public Engine::Component, public ITargetable, public GameplayEffects::ICombatant {
  public:
   std::string ID;  // by which graphs find it

@@ -1,0 +1,105 @@
+#include "game/characters/character/character_component.h"
+#include "game/characters/character/deferred_action_component.h"
+#include "game/characters/contracts/level_contracts.h"
+#include "game/core/async/more_async.h"
+#include "game/core/log/slog.h"
+#include "game/items/kinds/weapon_instance.h"
+#include "game/weapons/behaviours/weapon_component.h"
+#include "game/weapons/consumables/character_consumable_manager_component.h"
+#include "game/weapons/managers/entity_weapon_manager_component.h"
+
+namespace Game {
+
+static PendingActionResult ConsumedIf(bool hasSucceeded) {
+  return hasSucceeded ? PendingActionResult::Consumed : PendingActionResult::NotConsumed;
+}
+
+bool CharacterComponent::CanShoot() const {
+  return !IsDead() && !IsReacting() && WeaponManager && WeaponManager->CanAttack() && !IsUsingConsumable() &&
+         !isSprinting_;
+}
+
+void CharacterComponent::UseWeapon() {
+  if (!IsMine()) return DeferUseWeapon();
+  if (!TryUseWeapon() || !IsShared()) return;
+  TellCopies("UseWeapon");
+  SLog::Log(LogCat::Synch, "{0} RPCing UseWeapon!", Object());
+}
+
+bool CharacterComponent::TryUseWeapon() {
+  if (!CanShoot() || !WeaponManager->UseWeapon()) return false;
+  OnUseWeapon();
+  return true;
+}
+
+void CharacterComponent::DeferUseWeapon() {
+  DeferredActions().AddPreInputAction([this] { return ConsumedIf(IsDead() || TryUseWeapon()); });
+}
+
+void CharacterComponent::StopWeapon() {
+  if (WeaponManager) WeaponManager->StopWeapon();
+  TellCopies("StopWeapon");
+}
+
+void CharacterComponent::Reload() {
+  if (WeaponManager) WeaponManager->ReloadWeapon();
+}
+
+bool CharacterComponent::CanUseTool() const {
+  return currentInteractTarget_ && !currentInteractTarget_->IsDead();
+}
+
+void CharacterComponent::UseInteract(bool forceInteract) {
+  if (CurrentConsumableTarget()) return UseConsumable();
+  if (!IsMine()) return DeferUseTool(forceInteract);
+  if (CanUseTool()) UseTool_Implementation(forceInteract);
+}
+
+void CharacterComponent::DeferUseTool(bool forceInteract) {
+  DeferredActions().AddPreInputAction(
+      [this, forceInteract] { return ConsumedIf(CanUseTool() && UseTool_Implementation(forceInteract)); });
+}
+
+bool CharacterComponent::UseTool_Implementation(bool forceInteract) {
+  const Engine::Ref<IInteractable> interactable = currentInteractTarget_->Object().Get<IInteractable>();
+  const IInteractable::Use use = interactable ? interactable->HowItIsUsed() : IInteractable::Use::Otherwise;
+  bool wasUsed = true;
+  if (use == IInteractable::Use::ByHand) {
+    interactable->Interact(*this, nullptr, forceInteract);
+  } else {
+    const Engine::Ref<WeaponComponent> tool =
+        WeaponManager ? WeaponManager->GetInteractTools(CurrentInteractTarget()) : nullptr;
+    wasUsed = tool && WeaponManager->UseTool(tool.Get());
+    if (tool && interactable && use == IInteractable::Use::WithItem) {
+      interactable->Interact(*this, tool->WeaponInstance(), forceInteract);
+    }
+  }
+  if (wasUsed) TellCopies("UseInteract", forceInteract);
+  return wasUsed;
+}
+
+// The consumable manager tells the copies itself.
+void CharacterComponent::UseConsumable() {
+  if (ConsumableManager && !IsAutoplay() && !IsAttacking()) ConsumableManager->UseConsumable();
+}
+
+void CharacterComponent::StartReaction(int reactionID) {
+  ReactionID = reactionID;
+  TellCopies("StartReaction", reactionID);
+}
+
+void CharacterComponent::ResetReaction(int reactionID) {
+  if (reactionID != -1 && reactionID != ReactionID) return;
+  ReactionID = -1;
+  TellCopies("ResetReaction", reactionID);
+}
+
+void CharacterComponent::ShowEmojiWithDuration(EmojiType type, float duration) {
+  TriggerEmoji.Raise(*this, {type, TargetClass});
+  IsEmoji = true;
+  currentEmoji = type;
+  (void)StartRoutine(MoreAsync::DelayFunctionCall(duration, [this] { RemoveEmojiInstance(); }));
+  TellCopies("ShowEmojiWithDuration", type, duration);
+}
+
+}  // namespace Game

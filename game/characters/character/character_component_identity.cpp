@@ -1,0 +1,95 @@
+#include "engine/base/numbers.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/contracts/role_contracts.h"
+#include "game/core/log/slog.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/character_data.h"
+#include "game/data/records/faction_data.h"
+#include "game/data/records/fake_player_data.h"
+#include "game/network/net_manager.h"
+#include "game/network/players/player_manager.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+static std::string ColorOfFaction(const FactionData* faction) {
+  return faction ? faction->Color() : "";
+}
+
+void CharacterComponent::JointWith(IAllyInput* otherAI) {
+  if (!otherAI || TargetClass != TargetClass::Player) return;
+  otherAI->BecomeAlly(&Object());
+  const auto* partner = dynamic_cast<Component&>(*otherAI).Object().Get<CharacterComponent>();
+  const Game::FakePlayerData* record = partner ? partner->FakePlayerData : nullptr;
+  const std::string name = record ? record->Name() : "";
+  if (!Allies.emplace(name, otherAI).second) return;
+
+  Engine::Log::Information("{0} joined main character!", name);
+  if (!record) return;
+  PublicPlayerData ally;
+  ally.Name = name;
+  ally.Level = Engine::ToText(record->Level());
+  ally.Image = record->Image();
+  ally.Faction = record->Faction();
+  ally.BackendID = record->BackendID();
+  AllyJoined.Raise(ally);
+}
+
+void CharacterComponent::SetupPlayerInfo() {
+  if (IsShared()) {
+    if (!IsMine() || !NetManager::Instance()) return;
+    const std::string id = NetManager::Instance()->BackendID();
+    View()->Call("SynchCharacterBackendID", Engine::CallTarget::OthersBuffered, id);
+    SynchCharacterBackendID(id);
+  } else if (TargetClass == TargetClass::Player && FindProfile()) {
+    UpdatePlayerInfo.Raise(*this, {.UIPlacement = uiPlacement,
+                                   .IsNetworkPlayer = true,
+                                   .PlayerName = Profile().PlayerName(),
+                                   .Faction = ColorOfFaction(Profile().Faction()),
+                                   .Level = Engine::ToText(EncounterSpawnableEntityLevel())});
+  } else if (TargetClass == TargetClass::Ally && FakePlayerData) {
+    UpdatePlayerInfo.Raise(*this, {.UIPlacement = uiPlacement,
+                                   .PlayerName = FakePlayerData->Name(),
+                                   .GuildName = FakePlayerData->GuildName(),
+                                   .Faction = ColorOfFaction(MetaData().GetFaction(FakePlayerData->Faction())),
+                                   .Level = Engine::ToText(FakePlayerData->Level())});
+  }
+}
+
+void CharacterComponent::ReceiveBackendID(std::string id, Engine::CallSender sender) {
+  if (id == sender.UserId) SynchCharacterBackendID(id);  // nobody passes as somebody else
+}
+
+void CharacterComponent::SynchCharacterBackendID(const std::string& id) {
+  SLog::Log(LogCat::Synch, "SynchBackendID: {0}", id);
+  BackendPlayerID = id;
+  TryInitBackendPlayerSync();
+
+  const auto player = PlayerManager::Instance() ? PlayerManager::Instance()->GetPlayerData(id) : nullptr;
+  const auto level = player ? Engine::Parse<int>(player->PlayerLevel) : std::nullopt;
+  if (!level || !CharacterStats) return;
+  CharacterStats->ReloadStats(*level, TargetClass);
+  ApplyMaxHealthOfData();
+}
+
+void CharacterComponent::TryInitBackendPlayerSync() {
+  PlayerManager* directory = PlayerManager::Instance();
+  if (BackendPlayerID.empty() || !directory) return;
+  if (ICharacterHud::Instance() && !std::exchange(isListeningForPlayer_, true)) {
+    UpdatePlayerInfo.Subscribe<&ICharacterHud::AddPlayerInfo>(*ICharacterHud::Instance());
+    directory->OnPlayerFetched.Subscribe<&CharacterComponent::PlayerManager_OnPlayerFetched>(*this);
+  }
+  directory->FetchPublicUserdata(BackendPlayerID);
+}
+
+void CharacterComponent::PlayerManager_OnPlayerFetched(std::shared_ptr<PublicPlayerData> player) {
+  if (!player || player->BackendID != BackendPlayerID) return;
+  PlayerManager::Instance()->OnPlayerFetched.Unsubscribe<&CharacterComponent::PlayerManager_OnPlayerFetched>(*this);
+  UpdatePlayerInfo.Raise(*this, {.UIPlacement = uiPlacement,
+                                 .IsNetworkPlayer = true,
+                                 .PlayerName = player->Name,
+                                 .Faction = player->Faction,
+                                 .Level = player->Level});
+}
+
+}  // namespace Game

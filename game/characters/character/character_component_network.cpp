@@ -1,0 +1,129 @@
+#include <cmath>
+
+#include "engine/base/numbers.h"
+#include "engine/online/rooms/room_client.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/health/health_component.h"
+#include "game/core/async/more_async.h"
+#include "game/core/log/slog.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/weapon_data.h"
+#include "game/effects/code_built_effects.h"
+#include "game/items/item_factory_manager.h"
+#include "game/items/kinds/weapon_instance.h"
+#include "game/weapons/backpack/character_backpack_component.h"
+#include "game/weapons/backpack/sync_backpack_data.h"
+#include "game/weapons/gear/character_gear_manager_component.h"
+#include "game/weapons/managers/entity_weapon_manager_component.h"
+
+namespace Game {
+
+void CharacterComponent::ReceiveRemoteCalls(Engine::NetworkView& view) {
+  constexpr auto owner = Engine::CallFrom::Owner;
+  view.Receive<&CharacterComponent::UseWeapon>("UseWeapon", *this, owner);
+  view.Receive<&CharacterComponent::StopWeapon>("StopWeapon", *this, owner);
+  view.Receive<&CharacterComponent::UseInteract>("UseInteract", *this, owner);
+  view.Receive<&CharacterComponent::StartReaction>("StartReaction", *this, owner);
+  view.Receive<&CharacterComponent::ResetReaction>("ResetReaction", *this, owner);
+  view.Receive<&CharacterComponent::ReceiveEmoji>("ShowEmojiWithDuration", *this, owner);
+  view.Receive<&CharacterComponent::ReceiveBackendID>("SynchCharacterBackendID", *this, owner);
+  view.Receive<&CharacterComponent::BroadcastInventoryRPC>("BroadcastInventoryRPC", *this, owner);
+  view.Receive<&CharacterComponent::SynchTarget>("SynchTarget", *this, owner);
+  view.Receive<&CharacterComponent::SynchWeapons>("SynchWeapons", *this, owner);
+}
+
+Engine::Task<> CharacterComponent::OnNetworkInstantiateAsync() {
+  const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
+  co_await OnPreNetworkInstantiateAsync();
+  co_await EntityBaseComponent::OnNetworkInstantiateAsync();
+  co_await OnPostNetworkInstantiateAsync();
+}
+
+Engine::Task<> CharacterComponent::OnPreNetworkInstantiateAsync() {
+  if (IsMine() || !Backpack) co_return;  // without a backpack no snapshot comes, and the wait would never end
+  isWaitingForSnapshot_ = true;
+  if (WeaponManager) WeaponManager->DeferredSynchSwitchWeapon.BeginDefer();
+  if (CharacterGearManagerComponent) CharacterGearManagerComponent->DeferredSyncEquip.BeginDefer();
+  Backpack->SetupDefaultBackpack();
+}
+
+void CharacterComponent::OnSerializeState(Engine::StateStream& stream) {
+  if (!Health()) return;
+  if (!stream.IsWriting()) return ReadHealth(stream);
+  stream.Write(Health()->Current());
+  stream.Write((*Health())[GameplayEffects::GameplayStat::HealthMax].Base);
+}
+
+void CharacterComponent::ReadHealth(Engine::StateStream& stream) {
+  const auto current = stream.Read<float>();
+  const auto max = stream.Read<float>();
+  HealthComponent& health = *Health();
+  if (!std::isfinite(current) || !std::isfinite(max) || max <= 0 || current > health.Current()) return;
+
+  const auto mute = SLog::Mute();
+  const auto synchronize = [&] { health.ApplyOwnEffect(GameplayEffects::NetworkSynchronizeHealthEffect(current, max)); };
+  if (max != health[GameplayEffects::GameplayStat::HealthMax].Base) synchronize();
+  if (current != health.Current()) synchronize();  // a new maximum has scaled it
+}
+
+void CharacterComponent::ReceiveEmoji(EmojiType type, float duration) {
+  const bool isKnown = Engine::NamesOf<EmojiType>().NameOf(static_cast<int64_t>(type)).has_value();
+  if (isKnown && std::isfinite(duration)) ShowEmojiWithDuration(type, duration);
+}
+
+void CharacterComponent::SynchTarget(int id) {
+  const Engine::NetworkView* view = Engine::RoomClient::Main().Objects().FindView(id);
+  if (!view) return SLog::Error(LogCat::Synch, "Couldn't find the view for id {0}", id);
+  SetCurrentTarget(view->Object().Get<ITargetable>());
+}
+
+void CharacterComponent::SynchWeapons(std::vector<std::string> weapons) {
+  SLog::Verbose(LogCat::Synch, "Synching weapons called!");
+  for (size_t first = 0; WeaponManager && first + 3 <= weapons.size(); first += 3) {
+    const std::string &name = weapons[first], &kind = weapons[first + 1];
+    const auto level = Engine::Parse<int>(weapons[first + 2]);
+    if (!level) continue;
+    SLog::VeryVerbose(LogCat::Synch, "Adding weapon {0} subcategory {1} at level {2}", name, kind, *level);
+    WeaponData* record = MetaData().GetWeaponBySubCategory(kind, *level, Rarity::None);
+    const auto weapon = record ? ItemFactory().CreateItemInstance<WeaponInstance>(record) : nullptr;
+    if (!weapon) continue;
+    weapon->Equip();
+    SLog::VeryVerbose(LogCat::Synch, "Weapon: {0} created!", weapon->Name());
+    WeaponManager->UpdateWeapon(weapon, /*shouldInvokeEvent=*/true);
+  }
+}
+
+bool CharacterComponent::ValidateCanBroadcastInventory() const {
+  return IsShared() && IsMine() && Backpack;
+}
+
+Engine::Task<> CharacterComponent::BroadcastInventory() {
+  const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
+  if (!ValidateCanBroadcastInventory()) co_return;
+  const std::string snapshot = SyncBackpackData::CreateFromBackpack(*Backpack).ToJsonText();
+  View()->Withdraw("BroadcastInventoryRPC");
+  View()->Call("BroadcastInventoryRPC", Engine::CallTarget::OthersBuffered, snapshot);
+}
+
+void CharacterComponent::BroadcastInventoryRPC(std::string snapshot) {
+  if (isReady_) {
+    MoreAsync::FireAndForgetTask(OnInventorySynchronize(std::move(snapshot)));
+  } else {
+    earlySnapshot_ = std::move(snapshot);  // gear and weapons need the figure
+  }
+}
+
+Engine::Task<> CharacterComponent::OnInventorySynchronize(std::string data) {
+  const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this, {data});
+  SyncBackpackData::FromJsonText(data).ApplyTo(*Backpack);
+  const bool isFirst = std::exchange(isWaitingForSnapshot_, false);
+
+  if (CharacterGearManagerComponent) co_await CharacterGearManagerComponent->Initialize();
+  if (isFirst && CharacterGearManagerComponent) {
+    co_await CharacterGearManagerComponent->DeferredSyncEquip.EndDeferAndExecute();
+  }
+  if (WeaponManager) co_await WeaponManager->LoadWeapons();
+  if (isFirst && WeaponManager) co_await WeaponManager->DeferredSynchSwitchWeapon.EndDeferAndExecute();
+}
+
+}  // namespace Game

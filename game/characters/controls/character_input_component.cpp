@@ -1,0 +1,51 @@
+#include "game/characters/controls/character_input_component.h"
+
+#include "engine/input/input.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/controls/character_autoplay_component.h"
+#include "game/characters/controls/character_controls_component.h"
+
+namespace Game {
+
+using Engine::KeyCode;
+
+static float HeldValue(KeyCode key) {
+  return Engine::Input::Key(key).IsHeld && !Engine::Input::IsTyping() ? 1 : 0;
+}
+
+// Just before the controls read their actions: then a resting joystick has written its zero already.
+void CharacterInputComponent::OnStarted() {
+  character_ = Object().Get<CharacterComponent>();
+  character_->Controls->PreCommitInputEvent.Subscribe<&CharacterInputComponent::Poll>(*this);
+}
+
+void CharacterInputComponent::Poll() {
+  if (!IsEnabled() || !character_->IsMainCharacter()) return;
+  CharacterControlsComponent& controls = *character_->Controls;
+  PollMove();
+  PollKey(KeyCode::Space, controls.WeaponAction);
+  PollKey(KeyCode::E, controls.InteractAction);
+  PollKey(KeyCode::LeftShift, controls.RunAction);
+  if (PollKey(KeyCode::Q, controls.ConsumableAction) && !character_->IsDead()) character_->UseConsumable();
+  PollKey(KeyCode::R, controls.ReloadAction);
+}
+
+void CharacterInputComponent::PollMove() {
+  const Engine::Vector2 move{HeldValue(KeyCode::D) - HeldValue(KeyCode::A),
+                             HeldValue(KeyCode::W) - HeldValue(KeyCode::S)};
+  const bool wasSteering = std::exchange(isSteering_, move != Engine::Vector2(0));
+  if (isSteering_ || wasSteering) character_->Controls->Move.Value = move;
+  if (!isSteering_ || wasSteering || character_->forceMovement) return;
+
+  character_->ClearHasTarget(/*stopSprint=*/true);
+  if (character_->IsAutoplay()) character_->autoplayCmp->SetIsAutoplay(false);
+}
+
+bool CharacterInputComponent::PollKey(KeyCode key, InputAction& action) {
+  const Engine::ButtonState state = Engine::Input::Key(key);
+  const bool isPressed = state.WasPressed && !Engine::Input::IsTyping();
+  if (isPressed || state.WasReleased) BaseControlsComponent::SetAndCommit(action, isPressed);
+  return isPressed;
+}
+
+}  // namespace Game

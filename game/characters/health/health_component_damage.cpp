@@ -1,0 +1,121 @@
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "engine/base/numbers.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/health/health_component.h"
+#include "game/core/events/entity_event_dispatcher.h"
+#include "game/effects/code_built_effects.h"
+#include "game/effects/gameplay_event.h"
+#include "game/effects/gameplay_tags.h"
+#include "game/weapons/behaviours/weapon_component.h"
+
+namespace Game {
+
+using GameplayEffects::GameplayEvent;
+using GameplayEffects::GameplayTags;
+
+static constexpr float forcedKill = std::numeric_limits<float>::max();
+
+static Engine::NetworkView* ViewOfInstigator(const GameplayEffects::EffectContext& context) {
+  return context.Instigator ? context.Instigator->Get<Engine::NetworkView>() : nullptr;
+}
+
+static Engine::GameObject* InflictorOf(Engine::GameObject* instigator) {
+  const auto* weapon = instigator ? instigator->GetBelow<WeaponComponent>() : nullptr;
+  return weapon ? &weapon->Object() : instigator;
+}
+
+void HealthComponent::ApplyDamage(const Damage& damage) {
+  auto* host = ParentActiveEffects();
+  if (!host) return;
+  const auto effect = GameplayEffects::GenericApplyDamageEffect(damage.Amount);
+  host->ApplyEffect(GameplayEffects::EffectContext::Create(effect, damage.Inflictor.Get()));
+}
+
+void HealthComponent::Kill(bool forceKill) {
+  if (Alive()) ApplyDamage({.Amount = forceKill ? forcedKill : Max(), .Inflictor = Object()});
+}
+
+void HealthComponent::PostEffectDamageToApplyChanged(const Context& context, float damage) {
+  // First, or a hit that a listener deals would come on top of this one.
+  InitializeStat(GameplayEffects::GameplayStat::DamageToApply, 0);
+  if (context->Target && character_ != context->Target->Get<CharacterComponent>()) return;
+
+  const Engine::NetworkView* attacker = ViewOfInstigator(*context);
+  if (!attacker || attacker->IsMine()) ReceiveDamageLocally(CreateDamageReceivedFrom(context, damage), damage);
+}
+
+void HealthComponent::RpcDamage(Context context, float damageAmount, Engine::CallSender sender) {
+  const Engine::NetworkView* attacker = ViewOfInstigator(*context);
+  const Engine::RoomPlayer* owner = attacker ? attacker->Owner() : nullptr;
+  if (!owner || owner->ActorNumber != sender.ActorNumber) return;
+  if (!std::isfinite(damageAmount) || damageAmount < 0) return;
+  ReceiveDamageLocally(CreateDamageReceivedFrom(context, damageAmount), damageAmount);
+}
+
+void HealthComponent::RpcDeath(Context context, float damageAmount) {
+  if (Alive()) BroadcastDeath(CreateDamageReceivedFrom(context, damageAmount), /*killer=*/nullptr);
+}
+
+DamageReceivedEventArgs HealthComponent::CreateDamageReceivedFrom(const Context& context, float damage) const {
+  DamageReceivedEventArgs hit{.Context = context, .Inflictor = InflictorOf(context->Instigator.Get())};
+  if (context->Instigator) hit.SourcePosition = context->Instigator->Transform.Position();
+  if (context->Instigator && context->Target) {
+    const Engine::Vector3 way = context->Target->Transform.Position() - hit.SourcePosition;
+    if (length(way) > 0) hit.Direction = normalize(way);
+  }
+
+  hit.Amount = damage > 0 && damage <= 1 ? 1 : static_cast<float>(Engine::RoundToInteger(damage));
+  if (damage != forcedKill && IsInvulnerable()) hit.Amount = 0;
+  hit.IsLethalHit = Alive() && Current() - hit.Amount <= 0;
+  hit.ShouldDisplayVFX = std::ranges::none_of(context->Effect->GrantedTags,
+                                              [](const auto& tag) { return tag.Name() == "Event.Entity.NoImpactVFX"; });
+  return hit;
+}
+
+void HealthComponent::ReceiveDamageLocally(DamageReceivedEventArgs hit, float damage) {
+  if (hit.Amount <= 0 && !IsInvulnerable() && !hit.IsMiss() && !hit.IsResist()) return;
+  const float previous = Current();
+  ClampAndApplyHealth(previous - hit.Amount);
+  UpdateProfileHealth();
+  HealthChangedEvent.Raise(*this, {Current(), previous, /*IsHealedValue=*/false, Max(), /*MaxChanged=*/false});
+  if (IsOfMainCharacter()) UpdateLifeSound();
+  BroadcastDamage(hit);
+
+  Engine::GameObject* instigator = hit.Context->Instigator.Get();
+  if (previous > 0 && Current() <= 0 && Alive() && IsMine()) {
+    SendDeath(hit.Context, damage);
+    BroadcastDeath(hit, instigator);
+  } else if (HealthRatio() <= LowHealthPercent) {
+    GameplayEvent::Raise(Object(), instigator, GameplayTags::RequestTag("Event.Entity.Status.Health.Low.Initial"));
+  }
+}
+
+void HealthComponent::BroadcastDamage(DamageReceivedEventArgs& hit) {
+  const Engine::NetworkView* attacker = ViewOfInstigator(*hit.Context);
+  if (view_ && view_->Id() != 0 && attacker && attacker->IsMine()) {
+    view_->Call("RpcDamage", Engine::CallTarget::Others, hit.Context->Clone(), hit.Amount);
+  }
+  DamageReceivedEvent.Raise(hit);
+}
+
+void HealthComponent::SendDeath(const Context& context, float damage) {
+  if (!view_ || view_->Id() == 0) return;
+  // Peers ignore a hit whose instigator they don't know: who is killed by a thing of the level has killed himself.
+  const Context sent = context->Clone();
+  const Engine::NetworkView* attacker = ViewOfInstigator(*context);
+  if (!attacker || attacker->Id() == 0) sent->Instigator = Object();
+  view_->Call("RpcDeath", Engine::CallTarget::OthersBuffered, sent, damage);
+}
+
+void HealthComponent::BroadcastDeath(const DamageReceivedEventArgs& hit, Engine::GameObject* killer) {
+  const Engine::Ref<Engine::GameObject> instigator = killer;  // a listener may destroy it
+  isAliveOnServer_ = false;
+  DeathEvent.Raise(*this, hit);
+  EntityEventDispatcher::RaiseDead(hit);
+  GameplayEvent::Raise(Object(), instigator.Get(), GameplayTags::RequestTag("Event.Entity.Status.Died"));
+}
+
+}  // namespace Game

@@ -1,0 +1,165 @@
+#include "game/characters/player/player_component.h"
+
+#include <cmath>
+
+#include "engine/async/waits.h"
+#include "engine/scene/scene.h"
+#include "game/characters/controls/character_controls_component.h"
+#include "game/characters/health/health_component.h"
+#include "game/characters/targeting/targetable_manager_component.h"
+#include "game/core/async/more_async.h"
+#include "game/core/events/multiplayer_coop_event_dispatcher.h"
+#include "game/core/log/slog.h"
+#include "game/data/records/character_data.h"
+#include "game/effects/code_built_effects.h"
+#include "game/items/inventories/category_inventory.h"
+#include "game/items/kinds/gear_instance.h"
+#include "game/presentation/sound/sound_manager.h"
+#include "game/profile/player_profile_component.h"
+#include "game/weapons/backpack/player_backpack_component.h"
+#include "game/weapons/gear/character_gear_manager_component.h"
+#include "game/weapons/managers/entity_weapon_manager_component.h"
+
+namespace Game {
+
+void PlayerComponent::OnCreated() {
+  CharacterComponent::OnCreated();
+  if (View()) {
+    constexpr auto owner = Engine::CallFrom::Owner;
+    View()->Receive<&PlayerComponent::RefreshLocalPlayerInventory>("RefreshLocalPlayerInventory", *this, owner);
+    View()->Receive<&PlayerComponent::DisableControls>("DisableControls", *this, owner);
+  }
+  TellCopies("RefreshLocalPlayerInventory");
+  TryInitBackendPlayerSync();
+
+  if (WeaponManager) {
+    WeaponManager->OnEquipWeapon.Subscribe(*this, [this] { ChangedWeapon = true; });
+    WeaponManager->OnWeaponChange.Subscribe<&PlayerComponent::OnWeaponChange>(*this);
+  }
+  if (TargetableManager() && IsMine()) {
+    TargetableManager()->InteractionTriggered.Subscribe<&PlayerComponent::TargetableManager_InteractionTriggered>(*this);
+  }
+}
+
+void PlayerComponent::OnStarted() {
+  if (IsShared() && IsMine()) View()->Call("DisableControls", Engine::CallTarget::OthersBuffered);
+}
+
+void PlayerComponent::OnFrame() {
+  CharacterComponent::OnFrame();
+  Icons.UpdateClosestIcon();
+}
+
+void PlayerComponent::OnDestroyed() {
+  CleanUp();
+  SoundManager* sound = SoundManager::Instance();
+  if (sound && IsMainCharacter()) sound->SetPlayer(nullptr);
+}
+
+Engine::Task<> PlayerComponent::PrepareEntity(bool isMainCharacter) {
+  const auto trace = SLog::ScopeTrace(LogCat::Loading, *this, {isMainCharacter});
+  if (HasBegunPreparing()) co_return;
+  IsMainEntity = isMainCharacter;
+  if (Backpack) Backpack->Initialized();
+  ReloadStatsOfProfile();
+
+  co_await CharacterComponent::PrepareEntity(isMainCharacter);
+  if (isMainCharacter) {
+    co_await PrepareMainCharacter();
+  } else if (TargetClass == TargetClass::Player) {
+    MultiplayerCoopEventDispatcher::RaisePlayerJoin(this);
+  }
+  onPlayerCreated.Raise();
+}
+
+Engine::Task<> PlayerComponent::PrepareMainCharacter() {
+  using GameplayEffects::GameplayStat;
+  if (PlayerProfile) {
+    // Who begins without health can never lose it, and so never dies.
+    const float share = PlayerProfile->PlayerHealthPercent > 0 ? PlayerProfile->PlayerHealthPercent : 1;
+    Health()->ApplyOwnEffect(GameplayEffects::GenericScaleEffect(GameplayStat::Health, GameplayStat::HealthMax, share));
+    co_await InitializePlayerGear();
+  }
+  if (auto* backpack = dynamic_cast<PlayerBackpackComponent*>(Backpack.Get())) {
+    backpack->onLostBackpackOnDeath.Subscribe<&PlayerComponent::SetEncounterLoot>(*this);
+  }
+  if (SoundManager* sound = SoundManager::Instance()) sound->SetPlayer(&Object());
+}
+
+void PlayerComponent::ReloadStatsOfProfile() {
+  PlayerProfile = FindProfile();
+  if (PlayerProfile && CharacterStats && IsMine()) CharacterStats->ReloadStats(PlayerProfile->PlayerLevel(), TargetClass);
+}
+
+Engine::Task<> PlayerComponent::InitHealth() {
+  co_await CharacterComponent::InitHealth();
+  if (!Health() || !Data()) co_return;
+  ReloadStatsOfProfile();
+  ApplyMaxHealthOfData();
+}
+
+void PlayerComponent::CharacterStatsChanged() {
+  CharacterComponent::CharacterStatsChanged();
+  ApplyMaxHealthOfData();
+}
+
+Engine::Task<> PlayerComponent::InitializePlayerGear() {
+  const auto trace = SLog::ScopeTrace(LogCat::Loading, *this);
+  const auto worn = GetPlayerEquippedGear();
+  if (!CharacterGearManagerComponent) co_return;
+  co_await CharacterGearManagerComponent->Equip(InventoryContents::Items(worn.begin(), worn.end()));
+}
+
+void PlayerComponent::OnDamageReceived(DamageReceivedEventArgs& hit) {
+  CharacterComponent::OnDamageReceived(hit);
+  if (Data()) PlaySound(Data()->SFX_Hurt(), Object());
+  for (const auto& gear : GetPlayerEquippedGear()) {
+    if (gear->IsBreakable()) gear->Use();
+  }
+  RaiseGameplayEvent("Event.Player.Status.InCombat");
+}
+
+void PlayerComponent::SetEncounterLoot(const std::vector<std::shared_ptr<UsableItemInstance>>& items) {
+  if (!IsMainCharacter() || !PlayerProfile) return;
+  PlayerProfile->lostInventory->TryAddRange(items);
+  PlayerProfile->MarkProfileAsChanged(/*maxInterval=*/-1);
+}
+
+std::optional<std::string> PlayerComponent::PlayerFaction() const {
+  return Faction.empty() ? std::nullopt : std::optional(Faction);
+}
+
+void PlayerComponent::OnSerializeState(Engine::StateStream& stream) {
+  CharacterComponent::OnSerializeState(stream);
+  if (stream.IsWriting()) {
+    stream.Write(RealSpeed);
+    if (!Controls) return;
+    stream.Write(Controls->MoveInput().x);
+    stream.Write(Controls->MoveInput().y);
+    return;
+  }
+  if (const auto speed = stream.Read<float>(); std::isfinite(speed)) RealSpeed = speed;
+  if (!Controls) return;
+  const Engine::Vector2 input{stream.Read<float>(), stream.Read<float>()};
+  if (std::isfinite(length(input))) Controls->SetMoveInput(input);
+}
+
+// Somebody has joined. What he finds buffered may be old.
+void PlayerComponent::RefreshLocalPlayerInventory() {
+  if (!IsMine()) (void)StartRoutine(DelayedInventoryBroadcast());
+}
+
+Engine::Routine PlayerComponent::DelayedInventoryBroadcast() {
+  co_await Engine::Seconds(4);
+  for (PlayerComponent* player : Engine::Scenes::FindAll<PlayerComponent>()) {
+    if (!player->IsMainCharacter()) continue;
+    MoreAsync::FireAndForgetTask(player->BroadcastInventory());
+    break;
+  }
+}
+
+void PlayerComponent::DisableControls() {
+  if (Controls) Controls->SetEnabled(false);
+}
+
+}  // namespace Game

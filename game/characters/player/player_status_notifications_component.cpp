@@ -1,0 +1,84 @@
+#include "game/characters/player/player_status_notifications_component.h"
+
+#include <algorithm>
+#include <string_view>
+
+#include "game/characters/health/health_component.h"
+#include "game/characters/player/player_component.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/effects/gameplay_event.h"
+#include "game/effects/gameplay_tags.h"
+#include "game/items/inventories/category_inventory.h"
+#include "game/items/kinds/gear_instance.h"
+#include "game/items/kinds/weapon_instance.h"
+#include "game/weapons/backpack/character_backpack_component.h"
+
+namespace Game {
+
+struct StatusCheck {
+  bool (PlayerStatusNotificationsComponent::*holds)() const;
+  std::string_view event;
+};
+
+static constexpr StatusCheck checksToPerform[] = {
+    {&PlayerStatusNotificationsComponent::Check_LowHealth, "Event.Entity.Status.Health.Low"},
+    {&PlayerStatusNotificationsComponent::Check_Axe, "Event.Player.Status.MissingTool.Axe"},
+    {&PlayerStatusNotificationsComponent::Check_Pickaxe, "Event.Player.Status.MissingTool.MissingPickaxe"},
+    {&PlayerStatusNotificationsComponent::Check_BrokenEquipped, "Event.Player.Status.Broken.Gear"},
+    {&PlayerStatusNotificationsComponent::Check_NearlyBrokenEquipped, "Event.Player.Status.Damaged.Gear"},
+};
+
+template <class Test>
+static bool HasEquipped(const PlayerComponent* player, Test test) {
+  const auto fits = [&](const auto& item) { return item->IsBreakable() && test(*item); };
+  return player && (std::ranges::any_of(player->GetPlayerEquippedWeapons(), fits) ||
+                    std::ranges::any_of(player->GetPlayerEquippedGear(), fits));
+}
+
+void PlayerStatusNotificationsComponent::CheckStatus() {
+  const StatusCheck& check = checksToPerform[currentCheck_];
+  currentCheck_ = (currentCheck_ + 1) % std::size(checksToPerform);
+  WaitForNextCheck();
+  if (!(this->*check.holds)()) return;
+  GameplayEffects::GameplayEvent::Raise(Object(), &Object(), GameplayEffects::GameplayTags::RequestTag(check.event));
+}
+
+void PlayerStatusNotificationsComponent::WaitForNextCheck() {
+  timer_.When(Interval, RandomVariation, [this] { CheckStatus(); });
+}
+
+// The copies of other players are made of the same template, and have nothing to tell this one.
+PlayerComponent* PlayerStatusNotificationsComponent::Player() const {
+  auto* player = Object().GetAbove<PlayerComponent>();
+  return player && player->IsMainCharacter() ? player : nullptr;
+}
+
+bool PlayerStatusNotificationsComponent::Check_LowHealth() const {
+  return Player() && Player()->Health() && LowHealthWarning > Player()->Health()->HealthRatio();
+}
+
+bool PlayerStatusNotificationsComponent::Check_Axe() const {
+  return LacksTool(CategoryRoles().Axe());
+}
+
+bool PlayerStatusNotificationsComponent::Check_Pickaxe() const {
+  return LacksTool(CategoryRoles().Pickaxe());
+}
+
+bool PlayerStatusNotificationsComponent::LacksTool(CategoryData* kind) const {
+  const auto tools = Player() && Player()->Backpack ? Player()->Backpack->GetToolsInventory() : nullptr;
+  return tools && tools->GetQuantityFromSubCategory(kind) < 1;
+}
+
+bool PlayerStatusNotificationsComponent::Check_BrokenEquipped() const {
+  return HasEquipped(Player(), [](const UsableItemInstance& item) { return item.Durability() < 1; });
+}
+
+bool PlayerStatusNotificationsComponent::Check_NearlyBrokenEquipped() const {
+  return HasEquipped(Player(), [&](const UsableItemInstance& item) {
+    return static_cast<float>(item.Durability()) / static_cast<float>(item.MaximumDurability()) <
+           DamagedEquipmentWarningPercent;
+  });
+}
+
+}  // namespace Game
