@@ -1,0 +1,96 @@
+#pragma once
+
+#include <deque>
+#include <optional>
+
+#include "engine/online/rooms/network_view.h"
+#include "game/items/inventories/category_inventory.h"
+#include "game/weapons/consumables/consumable_component.h"
+
+namespace Game {
+
+class TargetableComponent;
+
+// Holds one consumable of the backpack ready, finds its target and runs its uses. The owner of the character mirrors
+// equips and uses to the other players of a room; nobody else sends or receives "UseConsumable".
+class CharacterConsumableManagerComponent : public Engine::Component {
+ public:
+  using Item = InventoryContents::Item;
+  using Consumable = std::shared_ptr<ConsumableInstance>;
+
+  bool AutoUse = true;    // the character climbs the rope, or opens what was dug up, at once
+  float timerMax = 2;     // seconds of a use; like the next, from the equipped item
+  float timerRevive = 2;  // before a fallen friend gets up
+
+  Engine::Event<Consumable, bool> onConsumableEquipped;  // with whether it can be used
+  Engine::Event<Consumable, bool> onConsumableUnequipped;
+  Engine::Event<Consumable, bool> onConsumableUpdate;               // with each test of a health pack
+  Engine::Event<const std::string&> onCharacterAnimationCompleted;  // the time of a use has run out
+  Engine::Event<> onTargetReady;
+  Engine::Event<> onEndConsume;
+
+  virtual void Initialize();  // while the character is prepared
+  bool IsInitialized() const { return isInitialized_; }
+  Game::CharacterComponent* CharacterComponent() const;
+
+  // All are refused during a use.
+  bool EquipConsumable(Item item);
+  bool EquipFirstAvailableConsumable();
+  bool UnequipConsumable(Item item);
+  bool UnequipConsumable();
+  ConsumableComponent* CurrentConsumable() const { return currentConsumable_.get(); }
+  Consumable ConsumableItem() const { return currentConsumable_ ? currentConsumable_->ConsumableInstance : nullptr; }
+
+  ITargetable* GetConsumableTarget() const;  // the nearest one within the range of the equipped consumable
+  bool IsCloseEnough(const ITargetable& target) const;
+  ITargetable* CurrentTarget() const;  // that the character has last announced
+
+  bool CanUseConsumable();
+  bool UseConsumable();
+  bool IsUsing() const { return isUsing_; }
+  void ConsumeOver() { onEndConsume.Raise(); }
+  static void ChangeTargetClassesAfterConsume(TargetableComponent& target, TargetClass classes);  // flips them
+
+ protected:
+  CharacterConsumableManagerComponent() = default;
+
+ private:
+  void OnCreated() override;
+  void OnFrame() override;
+  void Character_CurrentConsumableTargetChangedEvent(Game::CharacterComponent& sender, ITargetable* target);
+
+  void UpdateConsumableStats();
+  bool HasLostItem() const;
+  void DropConsumable();
+  void BeginAnimation();
+  void RunUseTimer();
+  void EndOfConsume();
+
+  // A copy does what its owner did, in that order, as soon as it is free to.
+  void OnEquipCall(const std::string& id);
+  void OnUseCall();
+  void CatchUpWithOwner();
+  Item FindOrMakeItem(const std::string& id) const;
+
+  Engine::Ref<Engine::NetworkView> view_;
+  Engine::Ref<Game::CharacterComponent> character_;
+  std::shared_ptr<CategoryInventory> consumableInventory_;
+  std::shared_ptr<ConsumableComponent> currentConsumable_;
+  Engine::Ref<ITargetable> currentTarget_;
+  std::optional<float> useTime_;                       // while the timer runs
+  std::deque<std::optional<std::string>> ownersCalls_;  // the item of an equip, or none for a use
+  float rangeSq_ = 0;
+  bool isItemFromBackpack_ = false;
+  bool isInitialized_ = false;
+  bool isUsing_ = false;
+};
+
+// On the main character it follows what the player equips and throws away.
+class PlayerConsumableManager : public CharacterConsumableManagerComponent {
+ public:
+  void Initialize() override;
+};
+
+class AIConsumableManager : public CharacterConsumableManagerComponent {};
+
+}  // namespace Game
