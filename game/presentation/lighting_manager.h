@@ -15,6 +15,8 @@ class ILightingManager : public virtual Engine::Referable {
   // Passes over to the profile within so many seconds; or back to the one before the last change, whatever is given.
   virtual void SetNewLighting(std::shared_ptr<LightingData> newLightingData, float transitionDuration,
                               bool restoreLastLighting) = 0;
+  // The player has gone indoors, or out again: the light is applied anew for that.
+  virtual void EnterSide(bool /*isInside*/) {}
 
   virtual void UpdateValues(bool /*skipVisualEffects*/) {}  // applies the profile anew, as a new camera needs it
 

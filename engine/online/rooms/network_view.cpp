@@ -23,6 +23,10 @@ NetworkView::NetworkView() {
   client_->Objects().views_[id_] = this;
 }
 
+RoomClient* NetworkView::Client() const {
+  return client_.Get();
+}
+
 const RoomPlayer* NetworkView::Owner() const {
   return client_ ? client_->FindPlayer(client_->Objects().ActorFor(owner_)) : nullptr;
 }

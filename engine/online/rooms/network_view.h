@@ -33,6 +33,7 @@ class NetworkView : public Component {
   bool IsStreaming = false;  // the owner sends OnSerializeState ten times a second; some may be left out on the way
 
   int Id() const { return id_; }
+  RoomClient* Client() const;  // in whose room it is shared; none when it isn't, or no longer
   bool IsMine() const { return isMine_; }
   const RoomPlayer* Owner() const;               // of a room object, the master; none outside a room
   void TransferOwnership(const RoomPlayer& to);  // for the owner only

@@ -52,7 +52,6 @@ class CharacterBackpackComponent : public Engine::Component, public Engine::INet
 
  protected:
   void OnCreated() override;
-  void OnDestroyed() override;
   virtual Items Store(const Item& item);
   virtual bool DropItemFromInventory(const Item& item);
 

@@ -21,7 +21,6 @@ class PlayerBackpackComponent : public CharacterBackpackComponent {
   void DestroyEntireBackpack() override;
 
  private:
-  void OnDestroyed() override;
   Items Store(const Item& item) override;
   bool DropItemFromInventory(const Item& item) override;
   std::vector<InventoryPointer> EquipmentInventories() const;

@@ -18,7 +18,7 @@ class GearInstance;
 class ToolInstance;
 class WeaponInstance;
 
-// What the other players of a room learn of a backpack. In each list, what is equipped comes first.
+// What the other players of a room learn of a backpack: all but its resources.
 //
 //   view.Call(..., SyncBackpackData::CreateFromBackpack(backpack).ToJsonText());
 //   SyncBackpackData::FromJsonText(text).ApplyTo(backpackOfTheCopy);

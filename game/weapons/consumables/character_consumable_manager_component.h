@@ -48,6 +48,7 @@ class CharacterConsumableManagerComponent : public Engine::Component {
   bool CanUseConsumable();
   bool UseConsumable();
   bool IsUsing() const { return isUsing_; }
+  void ReportHeal();  // of this character, to its copies: its stream of states never raises their health
   void ConsumeOver() { onEndConsume.Raise(); }
   static void ChangeTargetClassesAfterConsume(TargetableComponent& target, TargetClass classes);  // flips them
 
@@ -61,18 +62,20 @@ class CharacterConsumableManagerComponent : public Engine::Component {
 
   void UpdateConsumableStats();
   bool HasLostItem() const;
-  void DropConsumable();
+
   void BeginAnimation();
   void RunUseTimer();
   void EndOfConsume();
+  void EquipAfterUse(const Consumable& used);
 
-  // A copy does what its owner did, in that order, as soon as it is free to.
+  // character_consumable_manager_room.cpp. A copy does what its owner did, in that order, as soon as it is free to.
+  void ReceiveRemoteCalls(Engine::NetworkView& view);
   void OnEquipCall(const std::string& id);
   void OnUseCall();
+  void OnHealCall(float health);
   void CatchUpWithOwner();
   Item FindOrMakeItem(const std::string& id) const;
 
-  Engine::Ref<Engine::NetworkView> view_;
   Engine::Ref<Game::CharacterComponent> character_;
   std::shared_ptr<CategoryInventory> consumableInventory_;
   std::shared_ptr<ConsumableComponent> currentConsumable_;

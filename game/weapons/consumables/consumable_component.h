@@ -17,7 +17,6 @@ class CharacterComponent;
 class CharacterConsumableManagerComponent;
 class ConsumableInstance;
 class ITargetable;
-class WeaponComponent;
 
 // What one kind of consumable does. Despite its name it is on no object: the manager makes one for each use. A use has
 // two ends: EndAnimation frees the character and spends a unit; EndConsumeFunction tells that all its work is done.
@@ -41,7 +40,7 @@ class ConsumableComponent : public virtual GameplayEffects::IGameplayStatProvide
   virtual bool CanBeUsed(CharacterConsumableManagerComponent& manager) const;
   virtual void OnUpdate(float /*deltaTime*/) {}  // while it is consuming
   virtual void OnDestroy() {}                    // at the end of its animation
-  void Cancel();                                 // ends the use where it stands
+  void Cancel() { Finish(); }  // ends the use where it stands
 
   std::shared_ptr<GameplayEffects::GameplayStatCollection> GetGameplayStats() const override;
 
@@ -57,18 +56,17 @@ class ConsumableComponent : public virtual GameplayEffects::IGameplayStatProvide
   virtual void Consume() = 0;
   void EndAnimation();
   void EndConsumeFunction();
+  void Finish();  // both
 
   CharacterAnimatorComponent& Animator() const;
   Engine::GameObject& Hand() const;
-  void HideWeapon();
-  void ShowWeapon();
+  void PutInHand(Engine::GameObject& object) const;  // for this moment
   void PlayPrimaryVFX(Engine::GameObject* parent) const;
 
-  // From Consume on
+  // From the start of the use on
   Engine::Ref<CharacterConsumableManagerComponent> manager_;
   Engine::Ref<CharacterComponent> character_;
   Engine::Ref<ITargetable> target_;
-  Engine::Ref<WeaponComponent> hiddenWeapon_;
   std::shared_ptr<Engine::Template> prefab_;  // none when it can't be loaded
 
  private:

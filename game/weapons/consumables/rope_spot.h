@@ -1,25 +1,9 @@
 #pragma once
 
 #include "engine/scene/scene.h"
+#include "game/weapons/props/anchor_component.h"
 
 namespace Game {
-
-class RopeManager;
-
-// One end of a climb, where a rope can be fixed.
-class AnchorComponent : public Engine::Component {
- public:
-  Engine::Ref<Engine::GameObject> Icons;  // until there is a rope
-  Engine::Ref<Engine::GameObject> Bone;   // where it hangs
-  Engine::Ref<RopeManager> manager;
-
-  bool isRopeDeployed() const { return ropeDeployed_; }
-  void SetIsRopeDeployed(bool deployed);
-  void DestroyIcon();
-
- private:
-  bool ropeDeployed_ = false;
-};
 
 // A climb. A rope on one of its anchors serves them all.
 class RopeManager : public Engine::Component {

@@ -58,13 +58,15 @@ class CharacterGearCombinerComponent : public Engine::Component {
     Engine::Ref<Engine::GameObject> Object;
   };
 
-  Engine::Task<> LoadPart(std::string key);
+  void OnDestroyed() override;
+  Engine::Task<Engine::Ref<Engine::GameObject>> LoadPart(const std::string& key);
   void ShowDefaultPart(size_t slot);
   void RemoveExtraRenderers(const Engine::SkinnedRenderer& beside);
 
   std::array<Slot, 3> slots_;  // in the order of EquippedGearInventory
   std::vector<ExtraRenderer> extraRenderers_;
-  std::map<std::string, Engine::Ref<Engine::GameObject>> allGears_;  // by the address of their template
+  Engine::Ref<Engine::GameObject> wardrobe_;  // holds the parts
+  std::map<std::string, Engine::Task<Engine::Ref<Engine::GameObject>>> allGears_;  // by the address of their template
   bool updateOutline_ = false;
 };
 

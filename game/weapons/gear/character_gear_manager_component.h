@@ -20,7 +20,7 @@ class CharacterGearManagerComponent : public Engine::Component {
   using Item = InventoryContents::Item;
   using Items = InventoryContents::Items;
 
-  DeferredAction DeferredSyncEquip{"SyncEquip"};  // holds a copy's equips back until it has the items
+  DeferredAction DeferredSyncEquip{"SyncEquip"};  // holds a copy's changes back until it has the items
 
   // Once the character has its visual, and again when a copy's backpack has been replaced.
   Engine::Task<> Initialize();
@@ -41,7 +41,7 @@ class CharacterGearManagerComponent : public Engine::Component {
 
  protected:
   virtual Engine::Task<> InitializeInventory();
-  bool IsEquipping(const Item& item) const { return item.get() == equipping_; }
+  bool IsWorn(const Item& item) const;
 
   Engine::Ref<CharacterComponent> character_;
   std::shared_ptr<CategoryInventory> gearInventory_;
@@ -51,13 +51,11 @@ class CharacterGearManagerComponent : public Engine::Component {
 
   void OnCreated() override;
   void OnFrame() override;
-  void OnDestroyed() override;
 
-  void Follow(std::shared_ptr<CategoryInventory> inventory);
   void OnUnequip(Item item);
   void PutOn(const Gear& gear);
-  void TakeEffectsOff(Gear gear);
-  bool IsWorn(const Gear& gear) const;
+  void TakeOff(Gear gear);
+  Item FindGear(std::string_view gearID) const;
   std::vector<WeaponComponent*> Weapons() const;
   void WeaponManager_OnWeaponAdded(const EquipableEventArgs& added);
   void WeaponManager_OnWeaponRemoved(const EquipableEventArgs& removed);
@@ -66,12 +64,12 @@ class CharacterGearManagerComponent : public Engine::Component {
   void SyncEquip(const std::string& gearID);
   Engine::Task<> SyncEquipInternal(std::string gearID);
   void SyncUnequip(const std::string& gearSlotID);
+  Engine::Task<> SyncUnequipInternal(std::string gearSlotID);
 
   Engine::Ref<Engine::NetworkView> view_;
   Engine::Ref<CharacterGearCombinerComponent> combiner_;
   Engine::Ref<CharacterAnimatorComponent> animator_;
   std::vector<Gear> gears_;
-  const UsableItemInstance* equipping_ = nullptr;
   bool isInitialized_ = false;
 };
 

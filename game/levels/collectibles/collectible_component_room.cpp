@@ -1,0 +1,67 @@
+// A pick-up in a room: the character's device claims, the collectible's owner grants, the device takes what fits and
+// releases the rest. All peers hear grant and release, so that a new master knows how things stand.
+#include "engine/online/rooms/room_client.h"
+#include "engine/scene/frame_loop.h"
+#include "game/characters/character/character_component.h"
+#include "game/levels/collectibles/collectible_component.h"
+
+namespace Game {
+
+void CollectibleComponent::ReceiveRemoteCalls() {
+  view_->Receive<&CollectibleComponent::SetContents>("SetCollectible", *this, Engine::CallFrom::Owner);
+  view_->Receive<&CollectibleComponent::OnClaimed>("ClaimCollectible", *this);
+  view_->Receive<&CollectibleComponent::OnGranted>("GrantCollectible", *this, Engine::CallFrom::Owner);
+  view_->Receive<&CollectibleComponent::OnReleased>("ReleaseCollectible", *this);
+  view_->Receive<&CollectibleComponent::DestroyCollectible>("DestroyCollectible", *this);
+}
+
+void CollectibleComponent::TellContents() {
+  if (!IsShared() || !view_->IsMine()) return;
+  view_->Call("SetCollectible", Engine::CallTarget::OthersBuffered, ItemID, Quantity, DropByCharacterID);
+}
+
+void CollectibleComponent::SetContents(const std::string& itemID, int quantity, const std::string& dropByCharacterID) {
+  const bool isNewItem = std::exchange(ItemID, itemID) != itemID;
+  DropByCharacterID = dropByCharacterID;
+  if (isNewItem && isStarted_) FindItem();
+  SetRest(quantity);
+}
+
+void CollectibleComponent::SetRest(int quantity) {
+  Quantity = quantity;
+  if (Quantity > 0 || isCollecting_) return;
+  Withdraw();
+  Object().SetActive(false);
+}
+
+void CollectibleComponent::Claim(CharacterComponent& character) {
+  claimant_ = character;
+  claimedAt_ = Engine::Time::Now();
+  view_->Call("ClaimCollectible", Engine::CallTarget::All, character.View()->Id());
+}
+
+void CollectibleComponent::OnClaimed(int characterViewID, Engine::CallSender sender) {
+  if (!IsShared() || !view_->IsMine() || Quantity < 1) return;
+  if (takingActor_ && view_->Client()->FindPlayer(*takingActor_)) return;
+  view_->Call("GrantCollectible", Engine::CallTarget::All, characterViewID, sender.ActorNumber);
+}
+
+void CollectibleComponent::OnGranted(int characterViewID, int actorNumber) {
+  takingActor_ = actorNumber;
+  Engine::RoomClient& room = *view_->Client();
+  if (actorNumber != room.LocalPlayer().ActorNumber) return;
+  const Engine::NetworkView* taker = room.Objects().FindView(characterViewID);
+  auto* character = taker && taker->IsMine() ? taker->Object().Get<CharacterComponent>() : nullptr;
+  if (claimant_ == character) claimant_ = nullptr;
+  if (character && !character->IsDead()) PickUp(*character);
+  view_->Call("ReleaseCollectible", Engine::CallTarget::All, Quantity);
+}
+
+void CollectibleComponent::OnReleased(int rest, Engine::CallSender sender) {
+  if (takingActor_ != sender.ActorNumber) return;
+  takingActor_.reset();
+  SetRest(std::min(std::max(rest, 0), Quantity));
+  TellContents();
+}
+
+}  // namespace Game

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <optional>
+
+#include "game/characters/contracts/level_contracts.h"
+#include "game/data/enumerations/target_class.h"
+
+namespace Engine {
+class Sprite;
+class SpriteRenderer;
+}  // namespace Engine
+
+namespace Game {
+
+// How the targets of some classes are shown.
+struct Icon {
+  TargetClass targetClass = TargetClass::None;
+  std::shared_ptr<Engine::Sprite> Image{};
+  std::shared_ptr<Engine::Sprite> ImageNoAccess{};
+  std::string SpeechTag{};  // the gameplay event by which the player says what he lacks
+};
+
+// The sign over a thing that the player can use. It gets a marker while he lacks the tool or the consumable for it.
+class InteractIconComponent : public Engine::Component, public IInteractIcon {
+ public:
+  Engine::Ref<Engine::SpriteRenderer> Icon;
+  Engine::Ref<Engine::GameObject> NoAccess;
+  std::vector<Game::Icon> icons;  // the last one that matches counts, but that of a rope spot at once
+
+  void Init(PlayerComponent& player, TargetableComponent& target) override;
+  void UpdateIcon();
+  void CalculationForNoAccess() override;
+  bool ShowsNoAccess() const override { return NoAccess && NoAccess->IsActiveSelf(); }
+  void DisplaySpeechBubble() override;
+
+ private:
+  std::optional<bool> LacksAccess() const;  // none where that can't be told
+
+  Engine::Ref<PlayerComponent> player_;
+  Engine::Ref<TargetableComponent> target_;
+  TargetClass targetClass_ = TargetClass::None;
+  std::string speechTag_;
+};
+
+}  // namespace Game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/characters/contracts/level_contracts.h"
+#include "game/characters/targeting/targetable_component.h"
+
+namespace Game {
+
+// A target that characters use at close range: a door, a chest, a fire. What comes of that is up to those who listen.
+class InteractableComponent : public TargetableComponent, public IInteractable {
+ public:
+  using Item = std::shared_ptr<UsableItemInstance>;
+
+  float rangeSq = 4;  // the radius squared, from its start on; yet it is compared with a plain distance
+  Engine::Ref<CharacterComponent> Character;  // who tried last, also in vain
+  Engine::Event<CharacterComponent&, Item> Interaction;
+
+  Use HowItIsUsed() const override { return Use::ByHand; }
+  bool IsCloseEnough(const CharacterComponent& character) const override;
+  // Unless it is forced, a character of this device must hold its input.
+  bool CanBeInteractedByPlayer(const CharacterComponent& player, bool forceInteract) const;
+  void Interact(CharacterComponent& player, bool forceInteract) { Interact(player, nullptr, forceInteract); }
+  void Interact(CharacterComponent& player, Item item, bool forceInteract) override;
+
+ protected:
+  void OnStarted() override;
+};
+
+// One that takes a tool.
+class InteractableWithItemComponent : public InteractableComponent {
+ public:
+  Use HowItIsUsed() const override { return Use::WithItem; }
+};
+
+}  // namespace Game

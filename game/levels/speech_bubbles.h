@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/scene.h"
+
+namespace Game {
+
+// Lets characters say something. It is a component of the scene's UI.
+class ICharacterSpeech : public virtual Engine::Referable {
+ public:
+  virtual void TriggerSpeechBubble(const std::string& speakerName, const std::string& textKey, float seconds) = 0;
+};
+
+// Silent without one.
+inline void TriggerSpeechBubble(const std::string& speakerName, const std::string& textKey, float seconds) {
+  if (auto* speech = Engine::Scenes::FindFirst<ICharacterSpeech>()) {
+    speech->TriggerSpeechBubble(speakerName, textKey, seconds);
+  }
+}
+
+}  // namespace Game

@@ -1,0 +1,14 @@
+#include "game/loading/spawn.h"
+
+#include "engine/scene/scene.h"
+#include "game/loading/asset_loader.h"
+
+namespace Game {
+
+Engine::Task<Engine::Ref<Engine::GameObject>> SpawnBelow(std::string address, Engine::Ref<Engine::GameObject> parent) {
+  if (address.empty() || !parent) co_return nullptr;
+  const auto loaded = co_await AssetLoader::GetAsync<Engine::Template>(std::move(address));
+  co_return loaded && parent ? &Engine::Instantiate(*loaded, parent.Get()) : nullptr;
+}
+
+}  // namespace Game

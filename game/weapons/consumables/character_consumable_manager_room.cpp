@@ -1,0 +1,63 @@
+// What the copies of a character do with the calls of its owner.
+#include <cmath>
+
+#include "game/characters/character/character_component.h"
+#include "game/characters/health/health_component.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/weapon_data.h"
+#include "game/effects/code_built_effects.h"
+#include "game/items/kinds/consumable_instance.h"
+#include "game/profile/stock/item_stacks.h"
+#include "game/weapons/consumables/character_consumable_manager_component.h"
+
+namespace Game {
+
+void CharacterConsumableManagerComponent::ReceiveRemoteCalls(Engine::NetworkView& view) {
+  constexpr auto owner = Engine::CallFrom::Owner;
+  view.Receive<&CharacterConsumableManagerComponent::OnEquipCall>("EquipConsumable", *this, owner);
+  view.Receive<&CharacterConsumableManagerComponent::OnUseCall>("UseConsumable", *this, owner);
+  view.Receive<&CharacterConsumableManagerComponent::OnHealCall>("Healed", *this, owner);
+}
+
+void CharacterConsumableManagerComponent::OnEquipCall(const std::string& id) {
+  if (id.empty()) return;
+  if (!ownersCalls_.empty() && ownersCalls_.back()) ownersCalls_.pop_back();  // nothing was done with that one
+  ownersCalls_.emplace_back(id);
+}
+
+void CharacterConsumableManagerComponent::OnUseCall() {
+  constexpr size_t mostCalls = 8;  // what is further behind is no longer worth showing
+  if (ownersCalls_.size() < mostCalls) ownersCalls_.emplace_back();
+}
+
+// One call a frame: after an equip, the character has yet to find its target.
+void CharacterConsumableManagerComponent::CatchUpWithOwner() {
+  if (isUsing_ || ownersCalls_.empty()) return;
+  const std::optional<std::string> equipped = std::move(ownersCalls_.front());
+  ownersCalls_.pop_front();
+  if (equipped) {
+    EquipConsumable(FindOrMakeItem(*equipped));
+  } else {
+    UseConsumable();
+  }
+}
+
+// A copy knows the backpack as it was when the level began. Without what was found since, it couldn't heal or revive.
+CharacterConsumableManagerComponent::Item CharacterConsumableManagerComponent::FindOrMakeItem(
+    const std::string& id) const {
+  if (Item carried = consumableInventory_->GetItemByID(id)) return carried;
+  auto* record = MetaData().Database.GetObjectAs<WeaponData>(id);
+  return record && record->Category() == consumableInventory_->Category() ? CreateItem(record) : nullptr;
+}
+
+void CharacterConsumableManagerComponent::ReportHeal() {
+  character_->TellCopies("Healed", character_->Health()->Current());
+}
+
+void CharacterConsumableManagerComponent::OnHealCall(float health) {
+  HealthComponent* own = character_->Health();
+  if (!own || !own->Alive() || !std::isfinite(health) || health <= own->Current()) return;
+  own->ApplyOwnEffect(GameplayEffects::ForceHealth(std::min(health, own->Max())));
+}
+
+}  // namespace Game

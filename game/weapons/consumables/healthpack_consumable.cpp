@@ -1,0 +1,64 @@
+#include "game/weapons/consumables/healthpack_consumable.h"
+
+#include "game/characters/animation/character_animator_component.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/health/health_component.h"
+#include "game/effects/code_built_effects.h"
+#include "game/effects/item_gameplay_stats.h"
+#include "game/items/kinds/consumable_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/weapons/consumables/character_consumable_manager_component.h"
+
+namespace Game {
+
+static CharacterComponent* PatientOf(CharacterComponent* user, const ITargetable* target) {
+  return target ? target->Object().Get<CharacterComponent>() : user;
+}
+
+bool HealthpackConsumable::CanBeUsed(CharacterConsumableManagerComponent& manager) const {
+  const CharacterComponent* patient = PatientOf(manager.CharacterComponent(), manager.CurrentTarget());
+  const bool isNeeded = patient && patient->Health() && (patient->IsDead() || !patient->Health()->AtMax());
+  manager.onConsumableUpdate.Raise(ConsumableInstance, isNeeded);
+  return isNeeded;
+}
+
+void HealthpackConsumable::Consume() {
+  patient_ = PatientOf(character_.Get(), target_.Get());
+  isReviving_ = patient_ && patient_->IsDead() && patient_->CharacterAnimator();
+  if (isReviving_) {
+    return patient_->CharacterAnimator()->OnReviveOver.Subscribe<&HealthpackConsumable::ReviveOver>(*this);
+  }
+  manager_->onCharacterAnimationCompleted.Subscribe<&HealthpackConsumable::OnCharacterAnimationCompleted>(*this);
+  if (patient_ && !patient_->IsDead()) Heal();
+}
+
+void HealthpackConsumable::Heal() {
+  using namespace GameplayEffects;
+  patient_->ActiveEffects()->ApplyEffect(EffectContext::Create(GenericHealEffect(), &character_->Object(), this));
+  if (patient_->ConsumableManager) patient_->ConsumableManager->ReportHeal();
+  if (patient_ == character_ && character_->IsMainCharacter() && FindProfile()) {
+    Profile().PlayerHealthPercent = patient_->Health()->HealthRatio();
+  }
+}
+
+void HealthpackConsumable::OnUpdate(float deltaTime) {
+  if (!isReviving_) return;
+  if (!patient_ || !patient_->IsDead()) return Finish();  // he has left, or another one was quicker
+  if (!isPatientRising_ && reviveTime_ > manager_->timerRevive) {
+    isPatientRising_ = true;
+    patient_->CharacterAnimator()->ToRevive();
+  }
+  reviveTime_ += deltaTime;
+}
+
+void HealthpackConsumable::ReviveOver() {
+  if (!IsConsuming()) return;
+  if (patient_->IsDead()) patient_->Health()->Revive(ConsumableInstance->ConsumableStats()->Healt());
+  Finish();
+}
+
+void HealthpackConsumable::OnDestroy() {
+  if (patient_ && !patient_->IsDead()) PlayPrimaryVFX(&patient_->Object());
+}
+
+}  // namespace Game

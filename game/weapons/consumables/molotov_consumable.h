@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/weapons/behaviours/hidden_weapon.h"
+#include "game/weapons/consumables/consumable_component.h"
+
+namespace Game {
+
+class ProjectileExplosionComponent;
+
+// Is thrown at the nearest enemy. The hit is its own; the fire that it leaves is as strong as the weapon in hand.
+class MolotovConsumable final : public ConsumableComponent {
+ public:
+  MolotovConsumable() : ConsumableComponent({"molotov", TargetClass::Enemy, true, Opening::FaceTarget}) {}
+
+  void OnUpdate(float deltaTime) override;
+  void OnDestroy() override;
+
+ private:
+  void Consume() override;
+  void ThrowMolotov();
+  Engine::Task<> AOETriggered();
+  void Ignite(ProjectileExplosionComponent& explosion) const;
+  void Land();
+
+  HiddenWeapon weapon_;
+  Engine::Ref<Engine::GameObject> projectile_;
+  float timeInHand_ = 0;
+  bool stillInHand_ = true;
+};
+
+}  // namespace Game
