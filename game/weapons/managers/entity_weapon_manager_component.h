@@ -1,0 +1,182 @@
+#pragma once
+
+#include <optional>
+
+#include "game/core/async/deferred_action.h"
+#include "game/data/enumerations/target_class.h"
+#include "game/items/older_inventory/weapon_holder.h"
+#include "game/weapons/behaviours/weapon_slot.h"
+#include "game/weapons/managers/weapon_manager_base_component.h"
+
+namespace Engine {
+class NetworkView;
+}
+
+namespace Game {
+
+class CategoryData;
+class CategoryInventory;
+class EntityBaseComponent;
+class ITargetable;
+class Inventory;
+class InventoryBase;
+class ToolInstance;
+class UsableItemInstance;
+class WeaponData;
+struct TargetEventArgs;
+
+GAME_ENUM(WeaponState, Added, Destroyed, Changed)
+
+struct EquipableEventArgs {
+  Game::WeaponComponent* WeaponComponent = nullptr;
+};
+
+// The weapons and tools of one who fights or gathers: which of them is in the hand, their use and reload, and what the
+// other peers must know of that. It lies on the entity's object, whose children with a weapon are its first weapons.
+//
+// One weapon and one tool are *selected*; one of the two is *in the hand*. Inventories tell it of changes in the middle
+// of its own operations, which then enter themselves: the order of their steps matters.
+class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public IWeaponHolder {
+ public:
+  using Item = std::shared_ptr<UsableItemInstance>;
+  using ToolItem = std::shared_ptr<ToolInstance>;
+
+  Engine::Ref<EntityBaseComponent> Entity;        // unless it is set, the one on or above its object
+  Engine::Ref<Engine::GameObject> primaryWeapon;  // that it begins with; else the first child
+  DeferredAction DeferredSynchSwitchWeapon{"SynchSwitchWeapon"};
+
+  // Of what is in the hand
+  Engine::Event<const EquipableEventArgs&> BulletCountChanged, DurabilityChanged, ReloadTriggered, ReloadCancelled;
+  Engine::Event<const EquipableEventArgs&> OnWeaponHit;
+  // Of the weapons
+  Engine::Event<const EquipableEventArgs&> OnWeaponAdded, OnWeaponRemoved;
+  Engine::Event<> OnEquipWeapon;
+  Engine::Event<Item> OnCurrentWeaponChange;          // behind OnEquipWeapon
+  Engine::Event<Item> OnWeaponChange;                 // the selected one may be another, or none
+  Engine::Event<WeaponComponent*> ChangeWeaponsDone;  // in its place, where UpdateWeapon was told to keep quiet
+  Engine::Event<WeaponState> UpdateListTriggered;
+  Engine::Event<> OnWeaponsLoaded;
+
+  // Loading and adding: entity_weapon_manager_loading.cpp
+  virtual Engine::Task<> LoadWeapons();  // may be repeated
+  bool IsLoaded() const { return isLoaded_; }
+  AddedWeapon AddEquippable(WeaponItem equipableInstance) override;
+  void RemoveEquippable(const IInventoryItem* instance) override;
+  AddedWeapon AddWeapon(WeaponItem equipableInstance);
+  AddedWeapon AddWeapon(WeaponItem equipableInstance, WeaponSlot weaponSlot);  // and switches to it
+  AddedWeapon AddTools(ToolItem equipableInstance);
+  virtual WeaponItem CreateWeaponInstance(const WeaponComponent& weaponComponent);  // by its WeaponID
+  WeaponData* GetWeaponDataFor(const WeaponComponent& weapon, std::optional<int> atLevel = {}) const;
+  void LevelUpWeapons(int newLevel);
+
+  // What it has: entity_weapon_manager_component.cpp
+  const WeaponList& Tools() const { return tools_; }
+  WeaponComponent* GetCurrentWeapon() const;           // the weapon or tool in the hand
+  WeaponComponent* GetCurrentWeaponComponent() const;  // the selected weapon, also while a tool is out
+  WeaponComponent* GetCurrentToolComponent() const;    // the selected tool
+  WeaponComponent* GetMainWeapon(const ITargetable* target) const;  // the selected one, if it reaches the target
+  WeaponComponent* GetInteractTools(const ITargetable* target) const;
+  TargetClass TargetedClasses() const;
+  bool HasAxe() const;
+  bool HasPickaxe() const;
+  int GetNumAvailableWeapon() const;                       // those that aren't broken
+  WeaponComponent* GetAvailableWeaponAt(int index) const;  // among all, the broken ones too
+  int GetIndexOfAvailableWeapon(const WeaponComponent* weapon) const;
+  int GetNumAvailableItem() const;
+  WeaponComponent* GetAvailableItemAt(int index) const;  // among the tools that aren't broken
+
+  // What it is doing
+  bool IsAttacking() const;
+  bool Reloading() const;
+  bool CanAttack() const;
+  bool IsCurrentWeaponAttacking() const;  // a burst doesn't count
+  bool IsCurrentItemAttacking() const;
+  bool IsAnyWeaponAttacking() const { return IsCurrentWeaponAttacking() || IsCurrentItemAttacking(); }
+  virtual bool IsChangingAiming() const { return false; }
+
+  // Switching: entity_weapon_manager_switching.cpp. Refusals are silent.
+  void SwitchWeapon(WeaponComponent* weapon, WeaponSlot slotType, bool shouldThrowEvent);  // peers follow
+  virtual bool EquipWeapon(WeaponComponent* weapon);
+  void UnequipWeapon();
+  virtual bool EquipTool(WeaponComponent* tool);
+  bool EquipTool(const ToolItem& tool);
+  void UnequipTool();
+  void AimTo(ITargetable* target);  // puts a tool away
+  Engine::Task<> SynchSwitchWeapon(int slotType, std::string weaponID, bool shouldThrowEvent);
+
+  // Using: entity_weapon_manager_use.cpp
+  bool UseWeapon() { return UseWeapon(GetCurrentWeaponComponent()); }
+  bool UseWeapon(WeaponComponent* weapon);  // an empty one is reloaded instead
+  bool UseTool(WeaponComponent* tool);
+  bool ReloadWeapon();  // peers follow
+  void CancelReload(WeaponComponent* weapon);
+  void StopWeapon();
+  void StopAllWeapons();
+
+  // Following the inventories: entity_weapon_manager_inventories.cpp
+  void UpdateWeapon(WeaponItem newWeapon, bool shouldInvokeEvent) override;  // on the owner only
+  void UpdateTool(ToolItem toolInstance);
+  void DeleteWeapon(Item instance);
+  void BrokenWeapon(Item instance);
+  void DeleteTool(Item instance);
+  void RemoveItem(WeaponComponent& weapon);
+  Engine::Task<> SyncWeapons(std::shared_ptr<Inventory> inventory);  // makes the list anew
+  Engine::Task<> SyncTools(std::shared_ptr<Inventory> inventory);
+  void UnregisterAll();  // nothing is selected or in the hand
+
+ protected:
+  EntityWeaponManagerComponent() = default;
+  void OnCreated() override;
+  virtual Engine::Task<> InitializeWeapons();
+  void FinishLoading();
+  bool IsOwner() const;  // as it is without a room
+  WeaponItem CreatePunch(int level) const;
+
+  // Each lets go of the inventory before.
+  void SetWeaponsInventory(std::shared_ptr<CategoryInventory> inventory);  // only the owner follows it
+  void SetToolsInventory(std::shared_ptr<CategoryInventory> inventory);
+  const std::shared_ptr<CategoryInventory>& WeaponsInventory() const { return weaponsInventory_; }
+  void Discard(WeaponComponent& weapon);  // out of the hand, the lists and the scene
+
+  WeaponList tools_;
+
+ private:
+  Engine::Task<> PrepareWeaponList();
+  void AdoptTemplateWeapons();
+  void AdoptTemplateWeapon(WeaponComponent& weapon, bool isPrimary);
+  void PutInPlace(WeaponComponent& weapon);
+  void AppendWeapon(WeaponComponent& weapon);
+  bool HasToolOf(const CategoryData* subCategory) const;
+
+  void SetCurrentEquipWeaponComponent(WeaponComponent* weapon);
+  void ApplyOwnerEffects(const WeaponComponent& weapon);
+  Engine::Task<> SyncSwitchWeapon_Internal(WeaponSlot slotType, std::string weaponID, bool shouldThrowEvent);
+  void OnHitEvent(const TargetEventArgs& e);
+
+  bool IsHandBusy(bool (WeaponComponent::*isReady)() const) const;
+  void CompleteWeaponUse();
+  void CompleteToolUse();
+  void PostUseWeapon(WeaponComponent& weapon);
+
+  Engine::Task<> TakeWeapon(WeaponItem newWeapon, bool shouldInvokeEvent);
+  bool UnequipIfHolding(const Item& instance);  // answers whether no weapon is selected after that
+  void RaiseWeaponChange();
+  Engine::Task<> Rebind(WeaponSlot slot, std::vector<Item> items);
+  void OnWeaponEquipped(Item weaponInstance);
+  void OnNewWeapon(Item weaponInstance, std::shared_ptr<InventoryBase> previousInventory);
+  void OnWeaponDurabilityChanged(Item weaponInstance);
+  void OnWeaponUsed(Item usableItemInstance);
+  void OnToolEquipped(Item toolInstance);
+  void OnNewTool(Item toolInstance, std::shared_ptr<InventoryBase> previousInventory);
+
+  Engine::Ref<Engine::NetworkView> view_;
+  Engine::Ref<WeaponComponent> weaponComponentEquipped_;
+  Engine::Ref<WeaponComponent> toolComponentEquipped_;
+  Engine::Ref<WeaponComponent> currentEquipWeaponComponent_;
+  std::shared_ptr<CategoryInventory> weaponsInventory_;
+  std::shared_ptr<CategoryInventory> toolsInventory_;     // of players only
+  std::vector<std::pair<WeaponItem, AddedWeapon>> adds_;  // whose templates are still loading
+  bool isLoaded_ = false;
+};
+
+}  // namespace Game

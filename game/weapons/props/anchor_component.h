@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/game_object.h"
+
+namespace Game {
+
+class RopeManager;
+
+// Where a rope can be tied.
+class AnchorComponent : public Engine::Component {
+ public:
+  Engine::Ref<Engine::GameObject> Icons;  // shown until then
+  Engine::Ref<Engine::GameObject> Bone;   // the rope hangs below it
+  Engine::Ref<RopeManager> manager;
+
+  bool isRopeDeployed() const { return ropeDeployed_; }
+  void SetIsRopeDeployed(bool deployed) {  // the icon goes in either case
+    ropeDeployed_ = deployed;
+    DestroyIcon();
+  }
+  void DestroyIcon() {
+    if (Icons) Engine::Destroy(*Icons);
+  }
+
+ private:
+  bool ropeDeployed_ = false;
+};
+
+}  // namespace Game
