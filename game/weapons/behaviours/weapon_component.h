@@ -1,9 +1,11 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "engine/scene/game_object.h"
 #include "game/data/enumerations/target_class.h"
+#include "game/data/enumerations/weapon_enumerations.h"
 #include "game/effects/active_effects_component.h"
 #include "game/weapons/behaviours/gameplay_weapon_stats_component.h"
 #include "game/weapons/behaviours/knock_backs.h"
@@ -64,6 +66,7 @@ class WeaponComponent : public GameplayWeaponStatsComponent, public GameplayEffe
   float CurrentReloadTime() const { return reloadInMs_ / 1000; }  // seconds left
   bool InCooldown() const { return cooldownTimer_ > 0; }
   bool MustReload() const;
+  bool IsUsable() const;  // it has an item, which is not broken
   virtual bool CanAttack() const;
   virtual bool CanMove() const;  // its holder, during an attack
   virtual bool CanRotate() const { return true; }
@@ -103,13 +106,12 @@ class WeaponComponent : public GameplayWeaponStatsComponent, public GameplayEffe
 
  private:
   void OnEffectApplied(const std::shared_ptr<GameplayEffects::EffectContext>&) { StatsChanged(); }
-  void AnnounceActivation(bool activated);
-  bool IsGatheringTool() const;
+  bool IsOfCategory(WeaponCategory category) const;
 
   void MoveToGatheringSpot(const ITargetable& target);
   void TakeAim();
   void CountReload(float milliseconds);
-  void CountAttack(float milliseconds);
+  void CountAttack(float milliseconds, bool isDurationCounted);
   void FinishAttack();
 
   void DealDamage(ITargetable& target);

@@ -102,6 +102,7 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   bool EquipTool(const ToolItem& tool);
   void UnequipTool();
   void AimTo(ITargetable* target);  // puts a tool away
+  ITargetable* AimedTarget() const;
   Engine::Task<> SynchSwitchWeapon(int slotType, std::string weaponID, bool shouldThrowEvent);
 
   // Using: entity_weapon_manager_use.cpp
@@ -130,38 +131,43 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   virtual Engine::Task<> InitializeWeapons();
   void FinishLoading();
   bool IsOwner() const;  // as it is without a room
-  WeaponItem CreatePunch(int level) const;
+  static WeaponItem CreatePunch(int level);
+  static WeaponItem Unlimited(WeaponItem item);  // the same item, which from now on never wears out
 
   // Each lets go of the inventory before.
   void SetWeaponsInventory(std::shared_ptr<CategoryInventory> inventory);  // only the owner follows it
   void SetToolsInventory(std::shared_ptr<CategoryInventory> inventory);
   const std::shared_ptr<CategoryInventory>& WeaponsInventory() const { return weaponsInventory_; }
-  void Discard(WeaponComponent& weapon);  // out of the hand, the lists and the scene
-
-  WeaponList tools_;
+  // Keeps the weapons whose items stay, destroys the others and adds those that are missing, in the items' order.
+  Engine::Task<> RebuildList(WeaponSlot slot, std::vector<Item> items);
 
  private:
   Engine::Task<> PrepareWeaponList();
-  void AdoptTemplateWeapons();
-  void AdoptTemplateWeapon(WeaponComponent& weapon, bool isPrimary);
+  void AdoptTemplateWeapons(CategoryInventory& inventory);
   void PutInPlace(WeaponComponent& weapon);
+  WeaponList& ListOf(WeaponSlot slot) { return slot == WeaponSlot::Primary ? weapons_ : tools_; }
+  AddedWeapon AddOnce(WeaponItem item, WeaponSlot slot);
+  AddedWeapon AddToList(WeaponItem item, WeaponSlot slot);
   void AppendWeapon(WeaponComponent& weapon);
+  static WeaponItem CreateItem(WeaponData* record);
   bool HasToolOf(const CategoryData* subCategory) const;
 
   void SetCurrentEquipWeaponComponent(WeaponComponent* weapon);
   void ApplyOwnerEffects(const WeaponComponent& weapon);
   Engine::Task<> SyncSwitchWeapon_Internal(WeaponSlot slotType, std::string weaponID, bool shouldThrowEvent);
+  WeaponComponent* FindWeaponOfPeer(const std::string& weaponID) const;
   void OnHitEvent(const TargetEventArgs& e);
 
   bool IsHandBusy(bool (WeaponComponent::*isReady)() const) const;
   void CompleteWeaponUse();
   void CompleteToolUse();
-  void PostUseWeapon(WeaponComponent& weapon);
+  bool TriggerWeapon(WeaponComponent* weapon);
 
   Engine::Task<> TakeWeapon(WeaponItem newWeapon, bool shouldInvokeEvent);
-  bool UnequipIfHolding(const Item& instance);  // answers whether no weapon is selected after that
   void RaiseWeaponChange();
-  Engine::Task<> Rebind(WeaponSlot slot, std::vector<Item> items);
+  void SwitchToEquippedOr(WeaponComponent* otherwise);
+  WeaponComponent* LastUsableWeapon() const;
+  void Discard(WeaponComponent& weapon);  // out of the hand, the lists and the scene
   void OnWeaponEquipped(Item weaponInstance);
   void OnNewWeapon(Item weaponInstance, std::shared_ptr<InventoryBase> previousInventory);
   void OnWeaponDurabilityChanged(Item weaponInstance);
@@ -170,12 +176,16 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   void OnNewTool(Item toolInstance, std::shared_ptr<InventoryBase> previousInventory);
 
   Engine::Ref<Engine::NetworkView> view_;
+  WeaponList tools_;
   Engine::Ref<WeaponComponent> weaponComponentEquipped_;
   Engine::Ref<WeaponComponent> toolComponentEquipped_;
   Engine::Ref<WeaponComponent> currentEquipWeaponComponent_;
   std::shared_ptr<CategoryInventory> weaponsInventory_;
   std::shared_ptr<CategoryInventory> toolsInventory_;     // of players only
+  WeaponList templateWeapons_;                            // that came with the entity's object
   std::vector<std::pair<WeaponItem, AddedWeapon>> adds_;  // whose templates are still loading
+  Engine::Ref<ITargetable> currentTarget_;
+  int peerSwitches_ = 0;
   bool isLoaded_ = false;
 };
 

@@ -15,13 +15,13 @@ class PlayerWeaponManagerComponent : public CharacterWeaponManagerComponent {
  private:
   Engine::Task<> InitializeWeapons() override;
   void SetBackpackInventory(std::shared_ptr<CategoryInventory> inventory);
-  Engine::Task<> LoadList(WeaponSlot slot, std::vector<Item> items);
-  void TakeFirstWeapon();
+  Engine::Task<> LoadFromBackpack(std::optional<Engine::Task<>> earlierLoad);
+  void TakeFirstWeapon(const std::string& heldBefore);
   void OnWeaponInsertInBackpack(Item item, std::shared_ptr<InventoryBase> inventory);
 
   std::shared_ptr<CategoryInventory> weaponBackpackInventory_;  // carried, but not equipped
   WeaponItem punch_;
-  int loads_ = 0;  // an earlier one gives way to the last
+  std::optional<Engine::Task<>> lastLoad_;
 };
 
 }  // namespace Game

@@ -27,6 +27,13 @@ class WeaponManagerBaseComponent : public Engine::Component {
   virtual void RemoveEquippable(const IInventoryItem* instance) { RemoveFrom(weapons_, instance); }
 
  protected:
+  template <class List, class Test>
+  static WeaponComponent* FindFirst(const List& list, Test test) {
+    for (const auto& weapon : list) {
+      if (weapon && test(*weapon)) return weapon.Get();
+    }
+    return nullptr;
+  }
   static WeaponComponent* FindHolding(const WeaponList& list, const IInventoryItem* item);
   static void RemoveFrom(WeaponList& list, const IInventoryItem* item);  // and destroys its object
 

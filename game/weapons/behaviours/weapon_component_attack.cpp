@@ -1,0 +1,150 @@
+// The course of an attack, from its trigger to its end.
+
+#include "engine/navigation/navigation_agent.h"
+#include "engine/scene/frame_loop.h"
+#include "game/characters/animation/character_animator_component.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/targeting/targetable.h"
+#include "game/data/records/weapon_data.h"
+#include "game/effects/item_gameplay_stats.h"
+#include "game/items/kinds/weapon_instance.h"
+#include "game/presentation/sound/sound_manager.h"
+#include "game/weapons/behaviours/directions.h"
+#include "game/weapons/behaviours/weapon_component.h"
+#include "game/weapons/managers/entity_weapon_manager_component.h"
+
+namespace Game {
+
+bool WeaponComponent::WeaponTriggered(Callback onCompleted) {
+  if (!IsReady() || IsReloading() || InCooldown() || MustReload()) return false;
+  isWeaponFireInLoop_ = Loop && readyInMs_ >= 0;
+  DoTriggerWeapon(std::move(onCompleted));
+  StartCooldown();
+  return true;
+}
+
+void WeaponComponent::StartCooldown() {
+  cooldownTimer_ = Stats().Cooldown();
+}
+
+void WeaponComponent::DoTriggerWeapon(Callback onCompleted) {
+  currentTarget_ = GetCurrentTarget();
+  OnWeaponTriggered.Raise({currentTarget_.Get(), this});
+  const bool isWork = currentTarget_ && (currentTarget_->TargetClasses() & TargetClass::Enemy) == TargetClass::None &&
+                      Entity()->TargetClass != TargetClass::Enemy;
+  if (isWork) MoveToGatheringSpot(*currentTarget_);
+  ActivateAttackAnimation(std::move(onCompleted));
+}
+
+void WeaponComponent::MoveToGatheringSpot(const ITargetable& target) {
+  Engine::NavigationAgent* agent = character_ ? character_->NavMeshAgent() : nullptr;
+  const Engine::Vector3 from = Entity()->Position();
+  if (!agent || glm::distance(from, target.Position()) == gatheringDistance) return;
+  const Engine::Vector3 spot = target.Position() + gatheringDistance * DirectionOf(from - target.Position());
+  agent->Warp(Engine::Navigation::Raycast(from, spot).value_or(spot));
+}
+
+void WeaponComponent::ActivateAttackAnimation(Callback onCompleted) {
+  const float attackSpeed = Stats().AttackSpeed();
+  readyInMs_ = attackSpeed > 0 ? 1000 / attackSpeed : attackSpeed;
+  damageInMs_ = readyInMs_ > 0 ? std::min(Stats().DelayAttack() * 1000, readyInMs_) : -1;
+  if (onCompleted && !OnAttackEnd.HasSubscribers()) {
+    OnAttackEnd.Subscribe(*this, [onCompleted](WeaponComponent&) { onCompleted(); });
+    if (readyInMs_ <= 0) return OnAttackEnd.Raise(*this);
+  }
+  if (character_ && characterAnimator_ && readyInMs_ > 0) TakeAim();
+
+  const WeaponComponent* selected = weaponManager_ ? weaponManager_->GetCurrentWeaponComponent() : nullptr;
+  if (selected != this || !Loop || !std::exchange(isLooping_, true)) return;
+  if (characterAnimator_) characterAnimator_->FireAnimationAttack("from ActivateAttackAnimation");
+  if (onCompleted) onCompleted();
+}
+
+void WeaponComponent::TakeAim() {
+  // What no inventory can equip, bare hands and the weapons of enemies, counts as equipped while it is held.
+  const bool isEquipped =
+      WeaponInstance()->IsEquippable() ? WeaponInstance()->IsEquipped() : weaponManager_->GetCurrentWeapon() == this;
+  if (!isEquipped) return;
+
+  if (IsOfCategory(WeaponCategory::Gather)) {
+    Engine::Transform& holder = character_->Object().Transform;
+    if (currentTarget_) holder.LookAt(holder.Position() + OnGround(currentTarget_->Position() - holder.Position()));
+  } else if (!shouldAim) {
+    return;
+  } else if (Loop) {
+    characterAnimator_->SetAiming(1, /*wantAttack=*/true, /*isShooting=*/true, isWeaponFireInLoop_);
+  } else {
+    characterAnimator_->SetAiming(1, /*wantAttack=*/true);
+  }
+  if (!Record().FireSFX().empty()) PlaySound(Record().FireSFX(), Object());
+}
+
+void WeaponComponent::OnLateFrame() {
+  if (auto* effects = ActiveEffects()) effects->Update();
+  firstUpdateDone_ = true;
+  if (postponedActivate_) Activate(*postponedActivate_);
+  CountCooldown();
+  isAttacking_ = readyInMs_ > 0;
+
+  const float milliseconds = Engine::Time::Delta() * 1000;
+  const bool isBurstOver = firingLoopExpired_ && !isWeaponFireInLoop_;
+  if (isBurstOver) readyInMs_ -= milliseconds;
+  if (IsReloading() && !loopingFrameDelay_ && damageInMs_ < 0) {
+    CountReload(milliseconds);
+  } else if (loopingFrameDelay_ || (readyInMs_ > 0 && !(weaponManager_ && weaponManager_->IsChangingAiming()))) {
+    CountAttack(milliseconds, isBurstOver);
+  }
+  if (!knockBacks_.IsEmpty()) knockBacks_.Perform(Stats().KnockBackTotalSteps());
+}
+
+void WeaponComponent::CountCooldown() {
+  if (InCooldown()) cooldownTimer_ -= Engine::Time::Delta();
+}
+
+void WeaponComponent::CountReload(float milliseconds) {
+  reloadInMs_ -= milliseconds;
+  if (IsReloading()) return;
+  if (const Callback completed = onReloadCompleted_) completed();
+  isAttacking_ = false;
+}
+
+void WeaponComponent::CountAttack(float milliseconds, bool isDurationCounted) {
+  firingLoopExpired_ = false;
+  if (!isDurationCounted) readyInMs_ -= milliseconds;
+  if (damageInMs_ >= 0) {
+    damageInMs_ -= milliseconds;
+    if (damageInMs_ < 0 || readyInMs_ <= 0) {
+      damageInMs_ = -1;
+      HitTriggered();
+    }
+  }
+  if (readyInMs_ <= 0) FinishAttack();
+}
+
+void WeaponComponent::FinishAttack() {
+  readyInMs_ = 0;
+  if (loopingFrameDelay_) {
+    loopingFrameDelay_ = false;
+    isAttacking_ = false;
+    OnAttackEnd.Raise(*this);
+  } else if (isWeaponFireInLoop_) {
+    firingLoopExpired_ = Loop;
+    isWeaponFireInLoop_ = false;
+  } else {
+    loopingFrameDelay_ = true;
+  }
+}
+
+void WeaponComponent::Stop() {
+  if (!isLooping_) return;
+  if (IsAttacking()) OnAttackEnd.Raise(*this);
+  isLooping_ = false;
+}
+
+void WeaponComponent::ResetLooping() {
+  loopingFrameDelay_ = false;
+  firingLoopExpired_ = false;
+  isLooping_ = false;
+}
+
+}  // namespace Game

@@ -1,0 +1,169 @@
+// What is in the hand, here and on the other peers.
+
+#include "engine/online/rooms/network_view.h"
+#include "game/characters/entity/entity_base_component.h"
+#include "game/characters/targeting/targetable.h"
+#include "game/core/log/slog.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/weapon_data.h"
+#include "game/items/inventories/category_inventory.h"
+#include "game/items/kinds/weapon_instance.h"
+#include "game/weapons/behaviours/weapon_component.h"
+#include "game/weapons/managers/entity_weapon_manager_component.h"
+
+namespace Game {
+
+void EntityWeaponManagerComponent::SwitchWeapon(WeaponComponent* weapon, WeaponSlot slotType, bool shouldThrowEvent) {
+  if (!weapon || weapon == GetCurrentWeapon()) return;
+  const WeaponItem item = weapon->WeaponInstance();
+  if (item) SLog::Verbose(LogCat::Synch, "SwitchWeapon weapon ID: [{0}] slotType: [{1}]", item->ID(), slotType);
+  if (slotType == WeaponSlot::Secondary) EquipTool(weapon);
+  if (slotType != WeaponSlot::Primary) return;
+
+  EquipWeapon(weapon);
+  if (view_ && view_->IsMine() && item) {
+    view_->Call("SynchSwitchWeapon", Engine::CallTarget::OthersBuffered, static_cast<int>(slotType), item->ID(),
+                shouldThrowEvent);
+  }
+}
+
+static void PutAway(WeaponComponent& weapon) {
+  weapon.Activate(false);
+  weapon.Object().SetActive(false);
+  weapon.Unequip();
+}
+
+static void TakeOut(WeaponComponent& weapon) {
+  weapon.Activate(true);
+  weapon.Object().SetActive(true);
+}
+
+bool EntityWeaponManagerComponent::EquipWeapon(WeaponComponent* weapon) {
+  if (!weapon || !weapon->IsReady() || IsHandBusy(&WeaponComponent::IsReady)) return false;
+  if (toolComponentEquipped_) PutAway(*toolComponentEquipped_);
+  if (weapon != GetCurrentWeaponComponent()) {
+    UnequipWeapon();
+    weaponComponentEquipped_ = weapon;  // first, because the inventory calls back
+    if (weaponsInventory_ && weapon->WeaponInstance()) weaponsInventory_->Equip(weapon->WeaponInstance());
+    ApplyOwnerEffects(*weapon);
+  }
+  const Engine::Ref<WeaponComponent> selected = weaponComponentEquipped_;
+  if (!selected) return false;
+  TakeOut(*selected);
+  OnEquipWeapon.Raise();
+  SetCurrentEquipWeaponComponent(selected.Get());
+  OnCurrentWeaponChange.Raise(selected->WeaponInstance());
+  return true;
+}
+
+void EntityWeaponManagerComponent::UnequipWeapon() {
+  WeaponComponent* weapon = GetCurrentWeaponComponent();
+  if (!weapon) return;
+  SLog::Verbose(LogCat::Synch, "UnequipCurrent lastWeaponEquippedCmp:");
+  if (weapon->IsReloading()) CancelReload(weapon);
+  weapon->Unequip();
+  if (weapon->DisableWhenNotEquipped) weapon->Object().SetActive(false);
+  const WeaponItem item = weapon->WeaponInstance();
+  if (item) item->RemoveGameplayEffectFromOwner();
+  SetCurrentEquipWeaponComponent(nullptr);
+  weapon->Activate(false);
+  weaponComponentEquipped_ = nullptr;
+  if (weaponsInventory_ && item) weaponsInventory_->Unequip(item);
+}
+
+bool EntityWeaponManagerComponent::EquipTool(const ToolItem& tool) {
+  return EquipTool(FindHolding(tools_, tool.get()));
+}
+
+bool EntityWeaponManagerComponent::EquipTool(WeaponComponent* tool) {
+  if (!tool || IsCurrentWeaponAttacking() || !tool->IsReady()) return false;
+  if (WeaponComponent* weapon = GetCurrentWeaponComponent()) {
+    if (weapon->IsReloading() || !weapon->IsReady()) return false;
+    PutAway(*weapon);
+  }
+  if (tool != GetCurrentToolComponent()) {
+    UnequipTool();
+    toolComponentEquipped_ = tool;
+    if (toolsInventory_ && tool->WeaponInstance()) toolsInventory_->Equip(tool->WeaponInstance());
+  }
+  const Engine::Ref<WeaponComponent> selected = toolComponentEquipped_;
+  if (!selected) return false;
+  ApplyOwnerEffects(*selected);
+  TakeOut(*selected);
+  SetCurrentEquipWeaponComponent(selected.Get());
+  return true;
+}
+
+void EntityWeaponManagerComponent::UnequipTool() {
+  WeaponComponent* tool = GetCurrentToolComponent();
+  if (!tool) return;
+  if (tool->WeaponInstance()) tool->WeaponInstance()->RemoveGameplayEffectFromOwner();
+  tool->Activate(false);
+  toolComponentEquipped_ = nullptr;
+  if (tool == GetCurrentWeapon()) SetCurrentEquipWeaponComponent(nullptr);
+}
+
+void EntityWeaponManagerComponent::ApplyOwnerEffects(const WeaponComponent& weapon) {
+  if (!Entity || !weapon.WeaponInstance()) return;
+  weapon.WeaponInstance()->ApplyGameplayEffectToOwner(*Entity->ActiveEffects(), &Entity->Object());
+}
+
+void EntityWeaponManagerComponent::SetCurrentEquipWeaponComponent(WeaponComponent* weapon) {
+  WeaponComponent* previous = GetCurrentWeapon();
+  currentEquipWeaponComponent_ = weapon;
+  if (previous == weapon) return;
+  if (previous) previous->OnHitTriggered.Unsubscribe<&EntityWeaponManagerComponent::OnHitEvent>(*this);
+  if (weapon) weapon->OnHitTriggered.Subscribe<&EntityWeaponManagerComponent::OnHitEvent>(*this);
+}
+
+void EntityWeaponManagerComponent::OnHitEvent(const TargetEventArgs& e) {
+  OnWeaponHit.Raise({e.Weapon});
+}
+
+void EntityWeaponManagerComponent::AimTo(ITargetable* target) {
+  currentTarget_ = target;
+  const WeaponComponent* held = GetCurrentWeapon();
+  if (held && held->WeaponSlot == WeaponSlot::Secondary && held->Object().IsActiveSelf()) {
+    SwitchWeapon(GetCurrentWeaponComponent(), WeaponSlot::Primary, true);
+  }
+}
+
+ITargetable* EntityWeaponManagerComponent::AimedTarget() const {
+  return currentTarget_.Get();
+}
+
+void EntityWeaponManagerComponent::UnregisterAll() {
+  weaponComponentEquipped_ = nullptr;
+  toolComponentEquipped_ = nullptr;
+  SetCurrentEquipWeaponComponent(nullptr);
+}
+
+Engine::Task<> EntityWeaponManagerComponent::SynchSwitchWeapon(int slotType, std::string weaponID,
+                                                               bool shouldThrowEvent) {
+  if (slotType < 0 || slotType > static_cast<int>(WeaponSlot::Empty)) co_return;
+  co_await DeferredSynchSwitchWeapon.Execute([=, this] {
+    return SyncSwitchWeapon_Internal(static_cast<WeaponSlot>(slotType), weaponID, shouldThrowEvent);
+  });
+}
+
+Engine::Task<> EntityWeaponManagerComponent::SyncSwitchWeapon_Internal(WeaponSlot slotType, std::string weaponID,
+                                                                       bool shouldThrowEvent) {
+  const int thisSwitch = ++peerSwitches_;
+  Engine::Ref<WeaponComponent> weapon = FindWeaponOfPeer(weaponID);
+  if (!weapon && !IsOwner()) weapon = co_await AddWeapon(CreateItem(MetaData().GetWeapon(weaponID)));
+  if (thisSwitch == peerSwitches_) SwitchWeapon(weapon.Get(), slotType, shouldThrowEvent);  // else overtaken
+}
+
+WeaponComponent* EntityWeaponManagerComponent::FindWeaponOfPeer(const std::string& weaponID) const {
+  WeaponComponent* same = FindFirst(weapons_, [&](const WeaponComponent& weapon) {
+    return weapon.WeaponInstance() && weapon.WeaponInstance()->ID() == weaponID;
+  });
+  const WeaponData* record = same ? nullptr : MetaData().GetWeapon(weaponID);
+  if (!record) return same;
+  // The weapons of a template change their records with the entity's level, which peers learn at another time.
+  return FindFirst(templateWeapons_, [&](const WeaponComponent& weapon) {
+    return weapon.WeaponInstance() && weapon.WeaponInstance()->SubCategory() == record->SubCategory();
+  });
+}
+
+}  // namespace Game

@@ -1,0 +1,86 @@
+#include "game/weapons/managers/player_weapon_manager_component.h"
+
+#include "game/characters/character/character_component.h"
+#include "game/characters/stats/character_stats_component.h"
+#include "game/core/log/slog.h"
+#include "game/items/inventories/category_inventory.h"
+#include "game/items/kinds/weapon_instance.h"
+#include "game/weapons/backpack/player_backpack_component.h"
+#include "game/weapons/behaviours/weapon_component.h"
+
+namespace Game {
+
+Engine::Task<> PlayerWeaponManagerComponent::InitializeWeapons() {
+  const auto trace = SLog::ScopeTrace(LogCat::Synch, *this);
+  const Engine::Task<> load = LoadFromBackpack(lastLoad_);
+  lastLoad_ = load;
+  co_await load;
+  FinishLoading();
+}
+
+// A copy loads when it is prepared, and again with each snapshot of its backpack.
+Engine::Task<> PlayerWeaponManagerComponent::LoadFromBackpack(std::optional<Engine::Task<>> earlierLoad) {
+  if (earlierLoad && !earlierLoad->IsCompleted()) co_await *earlierLoad;
+  const auto* player = dynamic_cast<CharacterComponent*>(Entity.Get());
+  const Engine::Ref backpack = player ? dynamic_cast<PlayerBackpackComponent*>(player->Backpack()) : nullptr;
+  if (!backpack) co_return;
+
+  SetBackpackInventory(backpack->GetWeaponsInventory());
+  SetWeaponsInventory(backpack->GetEquippedInventoryWeapons());
+  if (!punch_) punch_ = CreatePunch(player->CharacterStats() ? player->CharacterStats()->Level() : 1);
+  std::vector<Item> items = WeaponsInventory() ? WeaponsInventory()->GetAllItems() : std::vector<Item>();
+  items.insert(items.begin(), punch_);
+  const std::string heldBefore = GetCurrentWeaponComponent() ? GetCurrentWeaponComponent()->WeaponID() : "";
+  co_await RebuildList(WeaponSlot::Primary, items);
+  TakeFirstWeapon(heldBefore);
+
+  const auto toolItems = backpack ? backpack->GetToolsInventory() : nullptr;
+  SetToolsInventory(toolItems);
+  if (toolItems) co_await RebuildList(WeaponSlot::Secondary, toolItems->GetAllItems());
+}
+
+// A copy takes nothing by itself, but a new snapshot must not leave it without what its owner has switched to.
+void PlayerWeaponManagerComponent::TakeFirstWeapon(const std::string& heldBefore) {
+  if (!IsOwner()) {
+    const auto wasHeld = [&](const WeaponComponent& weapon) { return weapon.WeaponID() == heldBefore; };
+    if (!GetCurrentWeaponComponent()) SwitchWeapon(FindFirst(weapons_, wasHeld), WeaponSlot::Primary, false);
+    return;
+  }
+  WeaponComponent* weapon =
+      FindFirst(weapons_, [](const WeaponComponent& each) { return each.WeaponInstance()->IsEquipped(); });
+  if (!weapon) weapon = GetAvailableWeaponAt(0);
+  if (weapon) UpdateWeapon(weapon->WeaponInstance(), true);
+}
+
+void PlayerWeaponManagerComponent::SetBackpackInventory(std::shared_ptr<CategoryInventory> inventory) {
+  constexpr auto handler = &PlayerWeaponManagerComponent::OnWeaponInsertInBackpack;
+  if (weaponBackpackInventory_) weaponBackpackInventory_->onItemInsert.Unsubscribe<handler>(*this);
+  weaponBackpackInventory_ = std::move(inventory);
+  if (weaponBackpackInventory_) weaponBackpackInventory_->onItemInsert.Subscribe<handler>(*this);
+}
+
+// What he finds goes into a free hand at once; what he has put away himself stays there.
+void PlayerWeaponManagerComponent::OnWeaponInsertInBackpack(Item item, std::shared_ptr<InventoryBase> inventory) {
+  const WeaponComponent* selected = GetCurrentWeaponComponent();
+  const auto equipped = WeaponsInventory();
+  if (!selected || !selected->WeaponInstance() || !equipped || !item->IsEquippable()) return;
+  if (item->Inventory() != weaponBackpackInventory_ || equipped == weaponBackpackInventory_) return;
+  const auto* source = dynamic_cast<const Inventory*>(inventory.get());
+  if (source && (source->Type == InventoryType::stash || source->Type == InventoryType::player)) return;
+  if (selected != GetAvailableWeaponAt(0) && equipped->CurrentCapacity() >= equipped->DefaultMaximumCapacity()) return;
+  InventoryBase::Trade(item->Inventory(), item->Index(), equipped, -1, item->Quantity());
+}
+
+void PlayerWeaponManagerComponent::OnPlayerEquipWeapon(const IInventoryItem* weaponInstance) {
+  WeaponComponent* weapon = FindHolding(weapons_, weaponInstance);
+  if (!weapon) return;
+  EquipWeapon(weapon);
+  UpdateListTriggered.Raise(WeaponState::Changed);
+}
+
+void PlayerWeaponManagerComponent::OnPlayerUnequipWeapon() {
+  UnequipWeapon();
+  if (!weapons_.empty() && weapons_.back()) UpdateWeapon(weapons_.back()->WeaponInstance(), true);
+}
+
+}  // namespace Game
