@@ -14,4 +14,10 @@ inline Engine::Vector3 DirectionOf(Engine::Vector3 way) {
   return length > 1e-5f ? way / length : Engine::Vector3{0, 0, 0};
 }
 
+// Over the ground, and no further than the goal.
+inline Engine::Vector3 CreepTowards(Engine::Vector3 from, Engine::Vector3 goal, float step) {
+  const Engine::Vector3 way = OnGround(goal - from);
+  return from + DirectionOf(way) * glm::min(step, glm::length(way));
+}
+
 }  // namespace Game

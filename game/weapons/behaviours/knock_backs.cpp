@@ -19,7 +19,7 @@ void KnockBacks::Perform(float totalSteps) {
     const float distance = push.distanceToGo;
     const float before = push.currentDistance;
     push.currentDistance += totalSteps > 0 ? distance / totalSteps : distance;
-    Engine::NavigationAgent* agent = push.target->NavMeshAgent();
+    Engine::NavigationAgent* agent = push.target->NavMeshAgent.Get();
     if (!agent || push.target->IsDead()) continue;
     agent->Move(push.directionToGo * distance * (Courbe(distance, push.currentDistance) - Courbe(distance, before)));
   }

@@ -2,6 +2,7 @@
 
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/health/health_component.h"
 #include "game/data/records/weapon_data.h"
 #include "game/effects/item_gameplay_stats.h"
 #include "game/items/kinds/weapon_instance.h"
@@ -40,6 +41,19 @@ void WeaponComponent::Activate(bool activated) {
   postponedActivate_.reset();
   if (activated && characterAnimator_) characterAnimator_->SwitchWeapon(this);
   OnActivateEvent.Raise(activated);
+}
+
+void WeaponComponent::AttachTo(Engine::GameObject& parent) {
+  Object().SetParent(&parent, Engine::GameObject::Keep::LocalPlacement);
+  Object().Transform.SetLocalPosition({0, 0, 0});
+  Object().Transform.SetLocalRotation(Engine::noRotation);
+}
+
+void WeaponComponent::WhenHolderDies(Callback handler) {
+  HealthComponent* health = Entity() ? Entity()->Health() : nullptr;
+  if (!health) return;
+  health->DeathEvent.Unsubscribe(*this);
+  health->DeathEvent.Subscribe(*this, [handler](HealthComponent&, const DamageReceivedEventArgs&) { handler(); });
 }
 
 void WeaponComponent::Unequip() {

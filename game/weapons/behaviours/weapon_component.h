@@ -53,6 +53,7 @@ class WeaponComponent : public GameplayWeaponStatsComponent, public GameplayEffe
   virtual void Init(EntityWeaponManagerComponent& weaponManagerComponent, Item weaponInstance);    // in a level
   virtual void StatsChanged() { cooldownTimer_ = -1; }
   void Activate(bool activated);
+  void AttachTo(Engine::GameObject& parent);  // without an offset
   void Unequip();  // cuts an attack off; its hit doesn't fall
   EntityWeaponManagerComponent* WeaponManager() const;
   EntityBaseComponent* Entity() const;
@@ -98,6 +99,7 @@ class WeaponComponent : public GameplayWeaponStatsComponent, public GameplayEffe
   void RaiseHitTriggered();
 
   void SetIsAttacking(bool isAttacking) { isAttacking_ = isAttacking; }
+  void WhenHolderDies(Callback handler);  // in place of the one before
   void StartCooldown();
   void CountCooldown();
   CharacterComponent* Character() const;                  // its holder, if that is one

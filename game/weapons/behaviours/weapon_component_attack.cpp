@@ -29,15 +29,15 @@ void WeaponComponent::StartCooldown() {
 
 void WeaponComponent::DoTriggerWeapon(Callback onCompleted) {
   currentTarget_ = GetCurrentTarget();
-  OnWeaponTriggered.Raise({currentTarget_.Get(), this});
-  const bool isWork = currentTarget_ && (currentTarget_->TargetClasses() & TargetClass::Enemy) == TargetClass::None &&
-                      Entity()->TargetClass != TargetClass::Enemy;
+  OnWeaponTriggered.Raise({currentTarget_, this});
+  const bool isWork =
+      currentTarget_ && !currentTarget_->IsAnyOf(TargetClass::Enemy) && Entity()->TargetClass != TargetClass::Enemy;
   if (isWork) MoveToGatheringSpot(*currentTarget_);
   ActivateAttackAnimation(std::move(onCompleted));
 }
 
 void WeaponComponent::MoveToGatheringSpot(const ITargetable& target) {
-  Engine::NavigationAgent* agent = character_ ? character_->NavMeshAgent() : nullptr;
+  Engine::NavigationAgent* agent = character_ ? character_->NavMeshAgent.Get() : nullptr;
   const Engine::Vector3 from = Entity()->Position();
   if (!agent || glm::distance(from, target.Position()) == gatheringDistance) return;
   const Engine::Vector3 spot = target.Position() + gatheringDistance * DirectionOf(from - target.Position());
@@ -52,20 +52,15 @@ void WeaponComponent::ActivateAttackAnimation(Callback onCompleted) {
     OnAttackEnd.Subscribe(*this, [onCompleted](WeaponComponent&) { onCompleted(); });
     if (readyInMs_ <= 0) return OnAttackEnd.Raise(*this);
   }
-  if (character_ && characterAnimator_ && readyInMs_ > 0) TakeAim();
+  if (character_ && characterAnimator_ && readyInMs_ > 0 && WeaponInstance()->IsEquipped()) TakeAim();
 
   const WeaponComponent* selected = weaponManager_ ? weaponManager_->GetCurrentWeaponComponent() : nullptr;
   if (selected != this || !Loop || !std::exchange(isLooping_, true)) return;
-  if (characterAnimator_) characterAnimator_->FireAnimationAttack("from ActivateAttackAnimation");
+  if (characterAnimator_) characterAnimator_->FireAnimationAttack();
   if (onCompleted) onCompleted();
 }
 
 void WeaponComponent::TakeAim() {
-  // What no inventory can equip, bare hands and the weapons of enemies, counts as equipped while it is held.
-  const bool isEquipped =
-      WeaponInstance()->IsEquippable() ? WeaponInstance()->IsEquipped() : weaponManager_->GetCurrentWeapon() == this;
-  if (!isEquipped) return;
-
   if (IsOfCategory(WeaponCategory::Gather)) {
     Engine::Transform& holder = character_->Object().Transform;
     if (currentTarget_) holder.LookAt(holder.Position() + OnGround(currentTarget_->Position() - holder.Position()));

@@ -4,7 +4,7 @@
 
 #include "engine/navigation/navigation_agent.h"
 #include "game/characters/character/character_component.h"
-#include "game/characters/stats/character_stats_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/targeting/targetable.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/data/records/character_data.h"
@@ -16,8 +16,6 @@
 #include "game/weapons/behaviours/weapon_component.h"
 
 namespace Game {
-
-static constexpr float weaponSightDistance = 25;
 
 TargetClass WeaponComponent::TargetedClasses() const {
   const Game::WeaponData* record = WeaponData();
@@ -35,7 +33,7 @@ ITargetable* WeaponComponent::AttackedTarget() const {
 }
 
 bool WeaponComponent::IsValidTarget(const ITargetable* target) const {
-  return target && (target->TargetClasses() & TargetedClasses()) != TargetClass::None;
+  return target && target->IsAnyOf(TargetedClasses());
 }
 
 bool WeaponComponent::IsCloseEnough(const ITargetable* target) const {
@@ -50,7 +48,6 @@ bool WeaponComponent::IsEffective(const ITargetable* target) const {
   const EntityBaseComponent& holder = *Entity();
   const ITargetable* aimedAt = holder.CurrentTarget();
   if (angle <= 0 || target == aimedAt) return true;
-  if (!aimedAt && target == currentTarget_.Get()) return true;
 
   const Engine::Vector3 middle = aimedAt ? aimedAt->Position() - holder.Position() : -holder.Object().Transform.Forward();
   const Engine::Vector3 toTarget = target->Position() - holder.Position();
@@ -62,7 +59,7 @@ bool WeaponComponent::CanAttackTarget(const ITargetable* target) const {
 }
 
 void WeaponComponent::RaiseHitTriggered() {
-  OnHitTriggered.Raise({currentTarget_.Get(), this});
+  OnHitTriggered.Raise({currentTarget_, this});
 }
 
 void WeaponComponent::HitTriggered() {
@@ -98,15 +95,15 @@ Engine::Routine WeaponComponent::ApplyDamage(Engine::Ref<ITargetable> target) {
     co_await Engine::Seconds(distance / magazineStats->BulletSpeed());
     if (!target || target->IsDead()) co_return;
   }
-  if (!Entity() || !Entity()->CanSee(target.Get(), /*any=*/true, weaponSightDistance)) co_return;
+  if (!Entity() || !Entity()->CanSee(target.Get(), /*any=*/true, EntityBaseComponent::sightRange)) co_return;
 
   if (!ApplyEffects(*target) || !target) co_return;
-  auto* victim = target->GameObject().Get<CharacterComponent>();
+  auto* victim = target->Object().Get<CharacterComponent>();
   if (victim && !victim->isTrapped) KnockBackReaction(*victim, DamageAmountWithDistance(*target));
 }
 
 bool WeaponComponent::ApplyEffects(ITargetable& target) {
-  auto* host = target.GameObject().Get<GameplayEffects::IActiveEffectsComponent>();
+  auto* host = target.Object().Get<GameplayEffects::IActiveEffectsComponent>();
   if (!host || !host->ActiveEffects()) return false;
   const Item item = WeaponInstance();
   item->target = target;
@@ -130,14 +127,14 @@ void WeaponComponent::KnockBackReaction(CharacterComponent& target, float damage
   float distance = Stats().KnockBackDistance();
   if (distance <= 0) return;
   if (Stats().Damage() > 0) distance = distance * damageMade / Stats().Damage();
-  const CharacterData* data = target.CharacterStats() ? target.CharacterStats()->Data() : nullptr;
+  const CharacterData* data = target.Data();
   if (data) distance *= std::max(0.0f, 1 - data->KnockbackResistance());
   if (distance > 0) knockBacks_.Add({target, distance, DirectionOf(target.Position() - Entity()->Position())});
 }
 
 void WeaponComponent::RecoilCharacter(const ITargetable* target) {
   const float distance = Stats().RecoilDistance();
-  const Engine::NavigationAgent* agent = character_ ? character_->NavMeshAgent() : nullptr;
+  const Engine::NavigationAgent* agent = character_ ? character_->NavMeshAgent.Get() : nullptr;
   if (distance <= 0 || !agent || (!target && !Bone)) return;
   const Engine::Vector3 from = character_->Position();
   const Engine::Vector3 away = target ? from - target->Position() : OnGround(Bone->Transform.Forward());

@@ -17,7 +17,7 @@ void CharacterWeaponManagerComponent::Initialize() {
   characterComponent_ = dynamic_cast<CharacterComponent*>(Entity.Get());
   if (!Animator()) return;
   const VisualCharacterLoaderComponent* visual = characterComponent_->VisualCharacter();
-  if (visual && visual->Anchors() && visual->Anchors()->WeaponHand) weapons = visual->Anchors()->WeaponHand;
+  if (visual && visual->Anchors && visual->Anchors->WeaponHand) weapons = visual->Anchors->WeaponHand;
 }
 
 CharacterAnimatorComponent* CharacterWeaponManagerComponent::Animator() const {

@@ -26,12 +26,13 @@ Engine::Task<> EntityWeaponManagerComponent::PrepareWeaponList() {
 Engine::Task<> EntityWeaponManagerComponent::InitializeWeapons() {
   auto inventory = weaponsInventory_;
   if (!inventory) inventory = std::make_shared<CategoryInventory>(MetaData().CategoryDefinitions->Weapon());
-  SetWeaponsInventory(nullptr);  // what goes in now is no news
+  SetWeaponsInventory(nullptr);
+  weaponsInventory_ = inventory;  // not followed yet: what goes in now is no news
   AdoptTemplateWeapons(*inventory);
-  SetWeaponsInventory(inventory);
   if (!weaponComponentEquipped_ && primaryWeapon) {
     SwitchWeapon(primaryWeapon->Get<WeaponComponent>(), WeaponSlot::Primary, true);
   }
+  SetWeaponsInventory(inventory);
   FinishLoading();
   co_return;
 }
@@ -64,9 +65,7 @@ void EntityWeaponManagerComponent::PutInPlace(WeaponComponent& weapon) {
   if (!weapon.AttachToCharacterBoneParent) {
     if (object.Parent() == weapons.Get()) object.SetParent(&Object(), Engine::GameObject::Keep::LocalPlacement);
   } else if (weapons && object.Parent() != weapons.Get()) {
-    object.SetParent(weapons.Get(), Engine::GameObject::Keep::LocalPlacement);
-    object.Transform.SetLocalPosition({0, 0, 0});
-    object.Transform.SetLocalRotation(Engine::noRotation);
+    weapon.AttachTo(*weapons);
   }
 }
 

@@ -117,7 +117,7 @@ void EntityWeaponManagerComponent::SetCurrentEquipWeaponComponent(WeaponComponen
 }
 
 void EntityWeaponManagerComponent::OnHitEvent(const TargetEventArgs& e) {
-  OnWeaponHit.Raise({e.Weapon});
+  OnWeaponHit.Raise({e.Weapon.Get()});
 }
 
 void EntityWeaponManagerComponent::AimTo(ITargetable* target) {

@@ -1,11 +1,11 @@
 #include "game/weapons/managers/player_weapon_manager_component.h"
 
 #include "game/characters/character/character_component.h"
-#include "game/characters/stats/character_stats_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/core/log/slog.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/kinds/weapon_instance.h"
-#include "game/weapons/backpack/player_backpack_component.h"
+#include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 
 namespace Game {
@@ -22,12 +22,12 @@ Engine::Task<> PlayerWeaponManagerComponent::InitializeWeapons() {
 Engine::Task<> PlayerWeaponManagerComponent::LoadFromBackpack(std::optional<Engine::Task<>> earlierLoad) {
   if (earlierLoad && !earlierLoad->IsCompleted()) co_await *earlierLoad;
   const auto* player = dynamic_cast<CharacterComponent*>(Entity.Get());
-  const Engine::Ref backpack = player ? dynamic_cast<PlayerBackpackComponent*>(player->Backpack()) : nullptr;
+  const Engine::Ref<CharacterBackpackComponent> backpack = player ? player->Backpack : nullptr;
   if (!backpack) co_return;
 
   SetBackpackInventory(backpack->GetWeaponsInventory());
   SetWeaponsInventory(backpack->GetEquippedInventoryWeapons());
-  if (!punch_) punch_ = CreatePunch(player->CharacterStats() ? player->CharacterStats()->Level() : 1);
+  if (!punch_) punch_ = CreatePunch(player->CharacterStats ? player->CharacterStats->Level() : 1);
   std::vector<Item> items = WeaponsInventory() ? WeaponsInventory()->GetAllItems() : std::vector<Item>();
   items.insert(items.begin(), punch_);
   const std::string heldBefore = GetCurrentWeaponComponent() ? GetCurrentWeaponComponent()->WeaponID() : "";

@@ -19,11 +19,13 @@ class ProjectileCharacterWeaponComponent : public WeaponComponent {
 
  private:
   void OnLateFrame() override;
+  void OnDisabled() override { DropThrow(); }
   Engine::Task<> SpawnProjectile();
+  Engine::Vector3 HandPosition() const;
   void Throw();
+  void DropThrow();
   Engine::Task<> Land(Engine::Ref<Engine::GameObject> projectile);
 
-  Engine::Ref<Engine::GameObject> characterRightHand_;
   bool stillInHand_ = false;
   float currentTime_ = 0;
   float lastSpawnTimeElapsed_ = std::numeric_limits<float>::infinity();

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "engine/scene/game_object.h"
-#include "game/characters/health/damage.h"
+#include "game/weapons/zones/damage_inflictor.h"
 
 namespace Game {
 
 class EntityBaseComponent;
 class ITargetable;
+class WeaponComponent;
 
 // A blast, and the fire that it leaves for about five seconds. It hurts only enemies.
 class ProjectileExplosionComponent : public Engine::Component, public IDamageInflictor {
@@ -23,6 +24,7 @@ class ProjectileExplosionComponent : public Engine::Component, public IDamageInf
   static Engine::Task<Engine::Ref<ProjectileExplosionComponent>> Create(std::string key, Engine::Vector3 position);
 
   void Explosion();
+  void ExplodeAs(const WeaponComponent& weapon);  // with its numbers, and its holder as the inflictor
   void DamageToAllTarget(float damageToDo);
   bool IsEffective(const ITargetable& target) const;
 

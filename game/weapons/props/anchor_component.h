@@ -1,26 +1,23 @@
 #pragma once
 
 #include "engine/scene/game_object.h"
+#include "game/characters/contracts/level_contracts.h"
 
 namespace Game {
 
 class RopeManager;
 
 // Where a rope can be tied.
-class AnchorComponent : public Engine::Component {
+class AnchorComponent : public Engine::Component, public IRopeAnchor {
  public:
   Engine::Ref<Engine::GameObject> Icons;  // shown until then
   Engine::Ref<Engine::GameObject> Bone;   // the rope hangs below it
   Engine::Ref<RopeManager> manager;
 
   bool isRopeDeployed() const { return ropeDeployed_; }
-  void SetIsRopeDeployed(bool deployed) {  // the icon goes in either case
-    ropeDeployed_ = deployed;
-    DestroyIcon();
-  }
-  void DestroyIcon() {
-    if (Icons) Engine::Destroy(*Icons);
-  }
+  void SetIsRopeDeployed(bool deployed);  // the icon goes in either case
+  void DestroyIcon();
+  bool IsWaitingForRope() const override;
 
  private:
   bool ropeDeployed_ = false;

@@ -23,6 +23,7 @@ class MultiTelegraphedAreasWeaponComponent : public PredictableWeaponComponent {
   using PredictableWeaponComponent::Init;
   void Init(EntityWeaponManagerComponent& weaponManagerComponent, Item weaponInstance) override;
   void StatsChanged() override;
+  void Stop() override;
 
  private:
   void OnCreated() override;
@@ -30,7 +31,9 @@ class MultiTelegraphedAreasWeaponComponent : public PredictableWeaponComponent {
   void PredictableWeaponComponent_OnAttackEnd(WeaponComponent& sender) override;
   void CreateSubWeapons(Area& area, EntityWeaponManagerComponent& manager);
   void ArmAreas();
-  void ActivateArea(const Area& area);
+  void StopSubWeapons();
+  template <class Action>
+  void ForEachSubWeapon(Action action);
 
   bool canActivateAreas_ = false;
   GameRandom random_;

@@ -22,8 +22,10 @@ class TargetedTelegraphedWeaponComponent : public TelegraphedWeaponComponent {
 
   Engine::Ref<ITargetable> target;
 
+  void StatsChanged() override;
+  void Stop() override;
+
  private:
-  void OnStarted() override;
   void OnLateFrame() override;
   void ActivateTelegraphedAttack() override;
   void TelegraphedArea_OnStop() override;

@@ -41,12 +41,14 @@ class TelegraphedWeaponComponent : public PredictableWeaponComponent {
   virtual void TelegraphedArea_OnStop() {}
   virtual void ActivateTelegraphedAttack();
   virtual void DeactivateVFXAndDamage();
+  void After(float seconds, std::function<void()> step);  // unless the attack is stopped, or another begins
 
  private:
   void TelegraphedWeaponComponent_OnStart();
   void LaunchProjectile();
   void HideProjectile();
   void ActivateVFXAndDamage();
+  void PlayBlow();
   void OnZoneStopped();
 };
 

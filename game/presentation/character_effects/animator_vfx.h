@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/scene/scene.h"
+
+namespace Game {
+
+struct AnimatorVFXEventArgs {
+  std::string EventName;
+  std::shared_ptr<const Engine::Template> VFXObject;
+  Engine::Ref<Engine::GameObject> Bone;
+};
+
+// On a character's visual: offers an effect at a bone to whoever listens, at a moment of a clip.
+class AnimatorVFX : public Engine::Component {
+ public:
+  std::string eventName;  // by which listeners choose it
+  std::shared_ptr<const Engine::Template> VFXPrefab;
+  Engine::Ref<Engine::GameObject> bonePosition;
+  Engine::Event<const AnimatorVFXEventArgs&> AnimatorEventTriggered;
+
+  void OnAnimatorEventTriggered(std::string name);
+};
+
+}  // namespace Game
