@@ -28,7 +28,6 @@ void BreakableComponent::OnStarted() {
 
 void BreakableComponent::InitializeHealth(HealthComponent& health) {
   using namespace GameplayEffects;
-  ActiveEffects()->AddStats(health.GetGameplayStats());
   ActiveEffects()->ApplyEffect(EffectContext::Create(InitBreakableStats(maxHealth), &Object(), this));
   health.RestoreToFullHealth();
   health.DeathEvent.Subscribe<&BreakableComponent::OnDeathEvent>(*this);

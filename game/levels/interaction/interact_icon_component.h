@@ -6,7 +6,7 @@
 #include "game/data/enumerations/target_class.h"
 
 namespace Engine {
-class Sprite;
+struct Sprite;
 class SpriteRenderer;
 }  // namespace Engine
 

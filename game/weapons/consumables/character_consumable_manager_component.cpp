@@ -155,7 +155,7 @@ void CharacterConsumableManagerComponent::Character_CurrentConsumableTargetChang
 
 void CharacterConsumableManagerComponent::ChangeTargetClassesAfterConsume(TargetableComponent& target,
                                                                           TargetClass classes) {
-  target.SetTargetClasses(target.TargetClasses() ^ classes);
+  target.DeleteTarget(classes);
 }
 
 bool CharacterConsumableManagerComponent::CanUseConsumable() {

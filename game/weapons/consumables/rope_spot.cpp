@@ -16,7 +16,7 @@ void RopeManager::PutIsDeployed() {
     if (!anchor) continue;
     anchor->SetIsRopeDeployed(true);
     auto* spot = anchor->Object().Get<InteractableComponent>();
-    if (spot && spot->IsAnyOf(TargetClass::RopeSpot)) spot->SetTargetClasses(spot->TargetClasses() ^ TargetClass::RopeSpot);
+    if (spot && spot->IsAnyOf(TargetClass::RopeSpot)) spot->DeleteTarget(TargetClass::RopeSpot);
   }
 }
 

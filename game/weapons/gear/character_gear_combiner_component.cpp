@@ -3,6 +3,8 @@
 #include "engine/render/renderers/skinned_renderer.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_data.h"
+#include "game/data/records/category_definition_data.h"
 #include "game/data/records/gear_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/kinds/gear_instance.h"
@@ -76,7 +78,10 @@ Engine::Task<Engine::Ref<Engine::GameObject>> CharacterGearCombinerComponent::Lo
 }
 
 void CharacterGearCombinerComponent::Unequip(std::string_view categoryId) {
-  if (const auto slot = PlaceOfGearSlot(MetaData().GetCategory(categoryId))) ShowDefaultPart(*slot);
+  const CategoryDefinitionData& roles = CategoryRoles();
+  for (const CategoryData* category : {roles.Head(), roles.Chest(), roles.Legs()}) {
+    if (category && category->ID() == categoryId) ShowDefaultPart(*PlaceOfGearSlot(category));
+  }
   updateOutline_ = true;
 }
 

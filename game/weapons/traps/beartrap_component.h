@@ -4,6 +4,7 @@
 #include "game/characters/health/damage.h"
 #include "game/data/enumerations/target_class.h"
 #include "game/weapons/behaviours/gameplay_weapon_stats_component.h"
+#include "game/weapons/zones/damage_inflictor.h"
 
 namespace Engine {
 class Animator;
