@@ -1,0 +1,61 @@
+// The sign over what the player can use.
+#include "content/kit/model.h"
+#include "content/kit/studio.h"
+#include "engine/assets/catalogue.h"
+#include "engine/physics/colliders.h"
+#include "engine/render/cameras/camera.h"
+#include "engine/render/renderers/sprite_renderer.h"
+#include "engine/scene/scene.h"
+#include "game/core/game_layers.h"
+#include "game/levels/interaction/interact_icon_component.h"
+
+namespace Game::Supplies {
+namespace {
+
+using Engine::GameObject;
+
+class FacingCamera final : public Engine::Component {
+  void OnLateFrame() override {
+    if (const auto* camera = Engine::Camera::Main()) Object().Transform.SetRotation(camera->Object().Transform.Rotation());
+  }
+};
+
+const Kit::Model iconPlateModel("IconPlate", [](Kit::Shape& shape) {
+  shape.Grain = 0;
+  shape.Rod({0, 0, 0.05}, {0, 0, 0.06}, 0.5, Kit::Glowing(0x27374A), {.Sides = 24});
+  shape.Rod({0, 0, 0.07}, {0, 0, 0.08}, 0.55, Kit::Glowing(0xFBF1DC), {.Sides = 24});
+});
+const Kit::PictureOfModel noAccessPicture("2d/Signs/NoAccess", "RedCross", {.From = {0, 0, 1}});
+
+Icon Row(TargetClass classes, std::string_view picture, std::string_view missingTool = {}) {
+  return {.targetClass = classes,
+          .Image = Engine::Catalogue::Find<Engine::Sprite>(picture),
+          .ImageNoAccess = Engine::Catalogue::Find<Engine::Sprite>("2d/Signs/NoAccess"),
+          .SpeechTag = missingTool.empty() ? "" : "Event.Player.Status.MissingTool." + std::string(missingTool)};
+}
+
+const Engine::Template interactIconTemplate("UI_Icon", [](GameObject& root) {
+  root.Tag = "IconInteract";
+  root.SetLayer(GameLayers::TouchInteract);
+  root.Add<Engine::SphereCollider>().SetRadius(0.6f);
+  root.Add<FacingCamera>();
+  Kit::Show(root, "IconPlate").CastsShadows = false;
+
+  auto& icon = root.Add<InteractIconComponent>();
+  icon.Icon = Kit::AddPart(root, "Picture", {.Scale = 0.42}).Add<Engine::SpriteRenderer>();
+  icon.NoAccess = Kit::AddPart(root, "NoAccess", {.Position = {0.36, -0.34, -0.05}, .Scale = 0.24});
+  icon.NoAccess->Add<Engine::SpriteRenderer>().SortingOrder = 1;
+  icon.icons = {
+      Row(TargetClass::Interactable | TargetClass::Lootable | TargetClass::NoInteractable, "2d/Emoji/Hand"),
+      Row(TargetClass::Chest, "2d/Items/Chest"),
+      Row(TargetClass::Trade, "2d/Emoji/Handshake"),
+      Row(TargetClass::CampFire, "2d/Emoji/FireCamp"),
+      Row(TargetClass::Wood, "2d/Items/Axe", "Axe"),
+      Row(TargetClass::Stone | TargetClass::Iron, "2d/Items/Pickaxe", "MissingPickaxe"),
+      Row(TargetClass::ShovelSpot, "2d/Items/Shovel", "Shovel"),
+      Row(TargetClass::RopeSpot, "2d/Items/Rope", "Rope"),
+  };
+});
+
+}  // namespace
+}  // namespace Game::Supplies
