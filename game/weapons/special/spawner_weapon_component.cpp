@@ -1,5 +1,7 @@
 #include "game/weapons/special/spawner_weapon_component.h"
 
+#include <algorithm>
+
 #include "engine/assets/catalogue.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
