@@ -69,7 +69,10 @@ GameStatModifierCalculation::Magnitudes FalloffDamageCalculation::ExecuteCalcula
   const float hitChance =
       GetHitChance(optimalRange, source[GameplayStat::Range], source[GameplayStat::OptimalHitChance],
                    source[GameplayStat::HitChance], DistanceToTarget(context));
-  if (optimalRange <= 0 || ThrowDice() <= hitChance) return {{GameplayStat::DamageToApply, damage}};
+  if (optimalRange <= 0 || ThrowDice() <= hitChance) {
+    context.ContextTags.AddTag(DrovaskTags::DamageResult::Hit);  // weapons knock back only with this
+    return {{GameplayStat::DamageToApply, damage}};
+  }
 
   TellInstigator(context, DrovaskTags::Events::Player::Combat::Miss);
   context.ContextTags.AddTag(DrovaskTags::DamageResult::Miss);

@@ -54,7 +54,7 @@ class WeaponComponent : public GameplayWeaponStatsComponent, public GameplayEffe
   virtual void StatsChanged() { cooldownTimer_ = -1; }
   void Activate(bool activated);
   void AttachTo(Engine::GameObject& parent);  // without an offset
-  void Unequip();  // cuts an attack off; its hit doesn't fall
+  void Unequip();                             // cuts an attack off; its hit doesn't fall
   EntityWeaponManagerComponent* WeaponManager() const;
   EntityBaseComponent* Entity() const;
   GameplayEffects::ActiveEffectsContainer* ActiveEffects() override;

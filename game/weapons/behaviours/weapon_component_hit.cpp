@@ -49,7 +49,8 @@ bool WeaponComponent::IsEffective(const ITargetable* target) const {
   const ITargetable* aimedAt = holder.CurrentTarget();
   if (angle <= 0 || target == aimedAt) return true;
 
-  const Engine::Vector3 middle = aimedAt ? aimedAt->Position() - holder.Position() : -holder.Object().Transform.Forward();
+  const Engine::Vector3 middle =
+      aimedAt ? aimedAt->Position() - holder.Position() : -holder.Object().Transform.Forward();
   const Engine::Vector3 toTarget = target->Position() - holder.Position();
   return glm::dot(DirectionOf(OnGround(middle)), DirectionOf(OnGround(toTarget))) >= std::cos(glm::radians(angle / 2));
 }

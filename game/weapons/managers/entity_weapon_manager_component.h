@@ -71,9 +71,9 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
 
   // What it has: entity_weapon_manager_component.cpp
   const WeaponList& Tools() const { return tools_; }
-  WeaponComponent* GetCurrentWeapon() const;           // the weapon or tool in the hand
-  WeaponComponent* GetCurrentWeaponComponent() const;  // the selected weapon, also while a tool is out
-  WeaponComponent* GetCurrentToolComponent() const;    // the selected tool
+  WeaponComponent* GetCurrentWeapon() const;                        // the weapon or tool in the hand
+  WeaponComponent* GetCurrentWeaponComponent() const;               // the selected weapon, also while a tool is out
+  WeaponComponent* GetCurrentToolComponent() const;                 // the selected tool
   WeaponComponent* GetMainWeapon(const ITargetable* target) const;  // the selected one, if it reaches the target
   WeaponComponent* GetInteractTools(const ITargetable* target) const;
   TargetClass TargetedClasses() const;

@@ -124,8 +124,9 @@ WeaponComponent* EntityWeaponManagerComponent::LastUsableWeapon() const {
 }
 
 void EntityWeaponManagerComponent::SwitchToEquippedOr(WeaponComponent* otherwise) {
-  WeaponComponent* equipped = FindFirst(
-      weapons_, [](const WeaponComponent& weapon) { return weapon.IsUsable() && weapon.WeaponInstance()->IsEquipped(); });
+  WeaponComponent* equipped = FindFirst(weapons_, [](const WeaponComponent& weapon) {
+    return weapon.IsUsable() && weapon.WeaponInstance()->IsEquipped();
+  });
   SwitchWeapon(equipped ? equipped : otherwise, WeaponSlot::Primary, true);
 }
 

@@ -141,9 +141,8 @@ void EntityWeaponManagerComponent::UnregisterAll() {
 Engine::Task<> EntityWeaponManagerComponent::SynchSwitchWeapon(int slotType, std::string weaponID,
                                                                bool shouldThrowEvent) {
   if (slotType < 0 || slotType > static_cast<int>(WeaponSlot::Empty)) co_return;
-  co_await DeferredSynchSwitchWeapon.Execute([=, this] {
-    return SyncSwitchWeapon_Internal(static_cast<WeaponSlot>(slotType), weaponID, shouldThrowEvent);
-  });
+  co_await DeferredSynchSwitchWeapon.Execute(
+      [=, this] { return SyncSwitchWeapon_Internal(static_cast<WeaponSlot>(slotType), weaponID, shouldThrowEvent); });
 }
 
 Engine::Task<> EntityWeaponManagerComponent::SyncSwitchWeapon_Internal(WeaponSlot slotType, std::string weaponID,

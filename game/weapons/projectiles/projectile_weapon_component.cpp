@@ -24,7 +24,8 @@ void ProjectileWeaponComponent::Init(EntityWeaponManagerComponent& weaponManager
 
 void ProjectileWeaponComponent::StatsChanged() {
   WeaponComponent::StatsChanged();
-  if (WeaponStats() && Stats().TelegraphedTargetFollowSpeed() >= 0) FollowSpeed = Stats().TelegraphedTargetFollowSpeed();
+  if (WeaponStats() && Stats().TelegraphedTargetFollowSpeed() >= 0)
+    FollowSpeed = Stats().TelegraphedTargetFollowSpeed();
 }
 
 void ProjectileWeaponComponent::Launch(WeaponComponent&) {

@@ -22,9 +22,11 @@ void BarrelComponent::OnFrame() {
 
 Engine::Task<> BarrelComponent::AOETriggered() {
   const Engine::Ref character = LevelActors().MainCharacter();
-  if (character && character->CurrentTarget()) HurtDirectly(*character->CurrentTarget(), Object(), barrelDamageToTarget);
+  if (character && character->CurrentTarget())
+    HurtDirectly(*character->CurrentTarget(), Object(), barrelDamageToTarget);
 
-  const auto explosion = co_await ProjectileExplosionComponent::Create("AOEPrefabBarrel", Object().Transform.Position());
+  const auto explosion =
+      co_await ProjectileExplosionComponent::Create("AOEPrefabBarrel", Object().Transform.Position());
   if (!explosion) co_return;
   explosion->inflictor = character;
   explosion->Explosion();

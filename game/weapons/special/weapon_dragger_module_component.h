@@ -7,8 +7,8 @@ namespace Game {
 class CharacterComponent;
 struct TargetEventArgs;
 
-// Beside a weapon: whom that hits walks towards a point, until he is near it or the attack ends. The weapon then uses up
-// no ammunition and no durability, so it is for enemies only.
+// Beside a weapon: whom that hits walks towards a point, until he is near it or the attack ends. The weapon then uses
+// up no ammunition and no durability, so it is for enemies only.
 class WeaponDraggerModuleComponent : public Engine::Component {
  public:
   Engine::Ref<Engine::GameObject> Target;

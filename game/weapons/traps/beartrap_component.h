@@ -22,7 +22,7 @@ class BeartrapComponent : public GameplayWeaponStatsComponent, public IDamageInf
   std::vector<TargetClass> targetedClasses{TargetClass::Enemy};
   Engine::Ref<Engine::Animator> animator;  // is switched on when it springs
   std::shared_ptr<const Engine::Template> VFXActivation;
-  int reactionID = -1;  // of the victim; none below 0
+  int reactionID = -1;            // of the victim; none below 0
   bool activateOnEnable = false;  // it is armed again
 
   Engine::Event<CharacterComponent&> OnTrap, OnUnTrap;

@@ -82,8 +82,8 @@ void DamagingColliderComponent::Remove(HealthComponent& health) {
 }
 
 DamagingColliderComponent::CollidingHealth* DamagingColliderComponent::Find(const HealthComponent* health) {
-  const auto entry =
-      std::ranges::find_if(collidingHealths_, [&](const CollidingHealth& each) { return each.healthComponent == health; });
+  const auto entry = std::ranges::find_if(collidingHealths_,
+                                          [&](const CollidingHealth& each) { return each.healthComponent == health; });
   return entry == collidingHealths_.end() ? nullptr : &*entry;
 }
 
