@@ -41,7 +41,8 @@ class CollectibleLook final : public Engine::Component {
     Model->Transform.SetLocalScale(Engine::Vector3(scale));
     Model->Transform.SetLocalRotation(lean);
     Model->Transform.SetLocalPosition(lean * (-scale * shown->Bounds().Center()));
-    if (item.Rarity() > Rarity::Common) Glow->StartColor = Engine::WithAlpha(Theme::ColorsOf(item.Rarity()).Rim, 0.3f);
+    const int aboveCommon = static_cast<int>(item.Rarity()) - static_cast<int>(Rarity::Common);
+    if (aboveCommon > 0) Glow->StartColor = Engine::WithAlpha(Theme::Palette::rarities[aboveCommon].Border, 0.3f);
   }
 };
 

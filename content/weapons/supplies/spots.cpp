@@ -28,7 +28,7 @@ constexpr float ledgeHeight = 2.6f;
 const Kit::Model moundModel("Mound", [](Shape& shape) {
   shape.Lathe({0, 0, 0}, {{0.9, 0, soil.Dark}, {0.6, 0.2, soil.At(0.6)}, {0, 0.32, soil.Light}},
               {.Sides = 9, .Jitter = 0.06});
-  shape.Around(2, [&] { shape.Box({0, 0.33, 0}, {0.8, 0.07, 0.13}, Palette::cutWood, {.Bevel = 0.02}); });
+  shape.Box({0, 0.33, 0}, {0.8, 0.07, 0.13}, Palette::cutWood, {.Bevel = 0.02});
   shape.Box({0, 0.34, 0}, {0.13, 0.07, 0.8}, Palette::cutWood, {.Bevel = 0.02});
 });
 
@@ -55,7 +55,7 @@ const Kit::Model spotRingModel("SpotRing", [](Shape& shape) {
 // Only what lives is found among the targets. Characters walk through a spot; taps hit it.
 InteractableComponent& MakeSpot(GameObject& spot, TargetClass classes) {
   spot.Add<HealthComponent>();
-  spot.Add<Engine::SphereCollider>().SetRadius(0.7f);
+  spot.Add<Engine::SphereCollider>().SetRadius(0.5f);
   auto& target = spot.Add<InteractableComponent>();
   target.targetClasses = classes;
   target.IconPosition = {0, 1.7f, 0};
