@@ -4,6 +4,7 @@
 
 #include "content/figures/clips/weapon_clips.h"
 #include "content/figures/figure_kind.h"
+#include "content/figures/visuals.h"
 #include "engine/render/renderers/skinned_renderer.h"
 #include "engine/scene/scene.h"
 
@@ -37,7 +38,10 @@ Figure::Figure(const FigureKind& kind) {
   FigureKinds().emplace(kind.Name, kind);
   const auto build = [name = kind.Name](GameObject& root) { AddFigure(root, name); };
   if (kind.Body) const Kit::Model body(kind.Name, kind.Body, kind.Physique);
-  const Engine::Template visual("Figures/" + kind.Name, build);
+  const Engine::Template visual("Figures/" + kind.Name, [build](GameObject& root) {
+    build(root);
+    AddVisualComponents(root);
+  });
   const Kit::PictureOfModel portrait("2d/Portraits/" + kind.Name, build,
                                      {.From = {0.22f, 0.2f, 1}, .Frame = kind.Face});
 }

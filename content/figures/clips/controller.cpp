@@ -1,5 +1,6 @@
 #include "content/figures/clips/repertoire.h"
 #include "engine/animation/animator.h"
+#include "game/characters/animation/character_state_speed_scaler_script.h"
 
 namespace Game::Figures {
 namespace {
@@ -9,8 +10,16 @@ using Engine::AnimatorLayer;
 using Engine::AnimatorState;
 using States = std::vector<AnimatorState*>;
 
+using Pace = CharacterStateSpeedScalerScript::ActionType;
+
 constexpr const char* actionSpeed = "AnimationSpeedMultiplier";
 constexpr const char* moveSpeed = "AnimationMoveSpeedMultiplier";
+
+// The state plays as fast as the character walks, or takes as long as its weapon says.
+AnimatorState& Paced(Pace pace, AnimatorState& state) {
+  const bool isGait = pace == Pace::WALK || pace == Pace::RUN;
+  return state.SpeedBy(isGait ? moveSpeed : actionSpeed).With<CharacterStateSpeedScalerScript>(pace);
+}
 
 // Tells the layers above what the whole body is doing.
 class BodyState final : public Engine::StateBehaviour {
@@ -52,8 +61,8 @@ class BodyLayer {
       : layer_(controller.AddLayer("Body")), plays_(plays), idle_(Add("Idle", plays.Idle, BodyState::Free)) {}
 
   void Build() {
-    AnimatorState& walk = Add("Walk", plays_.Walk, BodyState::Free).SpeedBy(moveSpeed);
-    AnimatorState& run = Add("Run", plays_.Run, BodyState::Free).SpeedBy(moveSpeed);
+    AnimatorState& walk = Paced(Pace::WALK, Add("Walk", plays_.Walk, BodyState::Free));
+    AnimatorState& run = Paced(Pace::RUN, Add("Run", plays_.Run, BodyState::Free));
     AnimatorState& trapped = Add("Trapped", plays_.Trapped);
     AnimatorState& emoji = AddOnce("Emoji", plays_.Emoji);
     AnimatorState& react = AddOnce("React", plays_.React);
@@ -149,8 +158,8 @@ class DeedLayer {
 
 void AddWeaponLayer(AnimatorController& controller, const Repertoire& plays) {
   const DeedLayer deeds(controller, "Weapon");
-  AnimatorState& attack = deeds.Add("Attack", plays.Attack).SpeedBy(actionSpeed);
-  AnimatorState& reload = deeds.Add("Reload", plays.Reload).SpeedBy(actionSpeed);
+  AnimatorState& attack = Paced(Pace::SHOOT, deeds.Add("Attack", plays.Attack));
+  AnimatorState& reload = Paced(Pace::RELOAD, deeds.Add("Reload", plays.Reload));
   AnimatorState& gather = deeds.Add("Gather", plays.Gather);
   AnimatorState& change = deeds.Add("Switch", plays.Switch);
   AnimatorState& strike = deeds.Add("Strike", plays.Strike);

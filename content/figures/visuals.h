@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/scene/game_object.h"
+
+namespace Game::Figures {
+
+// Makes a figure a character's visual: adds the components through which the game holds, hears and dresses it.
+void AddVisualComponents(Engine::GameObject& figure);
+
+}  // namespace Game::Figures
