@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/reflect/commands.h"
+#include "game/characters/character/main_character.h"
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/core/global_components_accessor.h"
@@ -15,7 +16,6 @@
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/item_factory_manager.h"
-#include "game/profile/map/level_actors.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -28,7 +28,7 @@ const ItemFactoryManager& Factory() {
 void GiveAsLoot(const ProfileContents::Item& item) {
   const int quantity = item->Quantity();
   Profile().TryAddItemIntoBackpackAndStash(item);
-  if (auto* character = LevelActors().MainCharacter()) {
+  if (auto* character = FindMainCharacter()) {
     Event::EntityEventDispatcher::RaiseLootItem(character, item->ID(), quantity);
   }
 }

@@ -10,7 +10,6 @@ class ChestComponent;
 // What the books of an encounter ask about those whom the events of its level name.
 class ILevelActors : public virtual Engine::Referable {
  public:
-  virtual CharacterComponent* MainCharacter() const { return nullptr; }
   virtual bool IsMainCharacter(const CharacterComponent* character) const { return character != nullptr; }
   virtual bool IsRarityContainer(const ChestComponent* /*container*/) const { return false; }
 };

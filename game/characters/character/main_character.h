@@ -1,0 +1,9 @@
+#pragma once
+
+namespace Game {
+
+class CharacterComponent;
+
+CharacterComponent* FindMainCharacter();  // none where the player has none; it searches all scenes
+
+}  // namespace Game
