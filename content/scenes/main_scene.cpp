@@ -6,6 +6,7 @@
 #include "engine/scene/scene.h"
 #include "engine/sound/sound.h"
 #include "engine/ui/events/event_system.h"
+#include "game/core/game_layers.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/input/input_manager_component.h"
 #include "game/items/item_factory_manager.h"
@@ -28,6 +29,7 @@ static void AddSoundFront(Engine::GameObject& global) {
 
 // The first scene, loaded for as long as the game runs. The long-lived services hang under its one object.
 static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
+  Game::GameLayers::SetUp();
   Engine::GameObject& global = scene.Add("Global");
   global.Tag = "GlobalComponents";
   Game::AddEventDispatchers(global);

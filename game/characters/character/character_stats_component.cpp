@@ -37,7 +37,7 @@ void CharacterStatsComponent::ReloadStats(int level, TargetClass targetClass) {
 }
 
 CharacterData* CharacterStatsComponent::FindData(bool includePlayer) const {
-  MetaDataManagerComponent& metaData = MetaData();
+  MetaDataManagerComponent& metaData = *FindMetaData();
   CategoryData* kind = metaData.GetCategory(characterID);
   CharacterData* data = metaData.GetCharacterByCategory(kind, level_, includePlayer);
   return data ? data : metaData.GetCharacterByCategory(kind, defaultLevel, /*includePlayer=*/true);

@@ -4,14 +4,11 @@
 #include <optional>
 #include <string>
 
-#include "engine/base/event.h"
 #include "engine/base/vectors.h"
 #include "engine/scene/game_object.h"
 #include "game/effects/effect_context.h"
 
 namespace Game {
-
-class HealthComponent;
 
 // A hit that no effect of the tables describes: a trap's, an explosion's.
 struct Damage {
@@ -40,11 +37,6 @@ struct Damage {
   Engine::Ref<Engine::GameObject> Receiver{};
 
   Damage Clone(std::optional<float> amount = {}) const;
-};
-
-class IDamageInflictor : public virtual Engine::Referable {
- public:
-  Engine::Event<HealthComponent&, const Damage&> OnDamage;
 };
 
 // One hit as its victim took it. A handler may change it for those that come later.

@@ -114,7 +114,7 @@ void HealthComponent::BroadcastDeath(const DamageReceivedEventArgs& hit, Engine:
   const Engine::Ref<Engine::GameObject> instigator = killer;  // a listener may destroy it
   isAliveOnServer_ = false;
   DeathEvent.Raise(*this, hit);
-  EntityEventDispatcher::RaiseDead(hit);
+  Event::EntityEventDispatcher::RaiseDead(hit);
   GameplayEvent::Raise(Object(), instigator.Get(), GameplayTags::RequestTag("Event.Entity.Status.Died"));
 }
 

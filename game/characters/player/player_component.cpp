@@ -67,7 +67,7 @@ Engine::Task<> PlayerComponent::PrepareEntity(bool isMainCharacter) {
   if (isMainCharacter) {
     co_await PrepareMainCharacter();
   } else if (TargetClass == TargetClass::Player) {
-    MultiplayerCoopEventDispatcher::RaisePlayerJoin(this);
+    Event::MultiplayerCoopEventDispatcher::RaisePlayerJoin(this);
   }
   onPlayerCreated.Raise();
 }

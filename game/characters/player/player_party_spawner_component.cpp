@@ -111,7 +111,7 @@ Engine::Task<> PlayerPartySpawnerComponent::PrepareLocalPlayer(SpawnedObject pla
 
 void PlayerPartySpawnerComponent::SetLocalPlayer(Engine::GameObject* player) {
   localPlayer_ = player;
-  PlayerPartySpawnerEventDispatcher::RaiseUpdateLocalPlayer(player);
+  Event::PlayerPartySpawnerEventDispatcher::RaiseUpdateLocalPlayer(player);
 }
 
 void PlayerPartySpawnerComponent::SpawnRoomObjects() {

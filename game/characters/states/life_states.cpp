@@ -13,6 +13,7 @@
 #include "game/effects/gameplay_tags.h"
 #include "game/effects/item_gameplay_stats.h"
 #include "game/items/inventories/category_inventory.h"
+#include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/presentation/sound/sound_manager.h"

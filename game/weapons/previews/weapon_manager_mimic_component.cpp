@@ -8,7 +8,7 @@
 #include "game/core/util/game_object_extentions.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/levels/running_level.h"
-#include "game/profile/map/level_actors.h"
+#include "game/characters/character/main_character.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
 #include "game/weapons/visuals/visual_anchors_component.h"
@@ -31,7 +31,7 @@ void WeaponManagerMimicComponent::OnStarted() {
 }
 
 void WeaponManagerMimicComponent::InitPlayerWeaponManager() {
-  const CharacterComponent* player = LevelActors().MainCharacter();
+  const CharacterComponent* player = FindMainCharacter();
   if (!player || !player->HeldWeapon()) {
     return Engine::Log::Warning("InitPlayerWeaponManager() playerWeaponManager or current weapon is null!");
   }

@@ -3,7 +3,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/core/async/more_async.h"
 #include "game/levels/collectibles/breakable_component.h"
-#include "game/profile/map/level_actors.h"
+#include "game/characters/character/main_character.h"
 #include "game/weapons/effects/camera_shake.h"
 #include "game/weapons/projectiles/projectile_explosion_component.h"
 
@@ -21,7 +21,7 @@ void BarrelComponent::OnFrame() {
 }
 
 Engine::Task<> BarrelComponent::AOETriggered() {
-  const Engine::Ref character = LevelActors().MainCharacter();
+  const Engine::Ref character = FindMainCharacter();
   if (character && character->CurrentTarget())
     HurtDirectly(*character->CurrentTarget(), Object(), barrelDamageToTarget);
 

@@ -1,0 +1,46 @@
+#include "content/characters/body.h"
+
+#include "engine/physics/colliders.h"
+#include "game/characters/animation/character_animator_component.h"
+#include "game/characters/controls/character_controls_component.h"
+#include "game/characters/health/health_component.h"
+#include "game/characters/targeting/targetable_component.h"
+#include "game/core/game_layers.h"
+#include "game/presentation/sound/level_sounds.h"
+#include "game/weapons/visuals/visual_character_loader_component.h"
+
+namespace Game::Characters {
+
+void AddBody(CharacterComponent& character, CharacterStatsComponent& stats, const Body& body) {
+  Engine::GameObject& root = character.Object();
+  root.SetLayer(GameLayers::Targetable);
+  character.TargetClass = body.TargetClass;
+  stats.characterID = body.CharacterID;
+  root.Add<HealthComponent>();
+
+  auto& target = root.Add<TargetableComponent>();
+  target.targetClasses = body.TargetClass;
+  target.Radius = body.Radius;
+
+  auto& collider = root.Add<Engine::CapsuleCollider>();
+  collider.SetRadius(body.Radius);
+  collider.SetHeight(body.Height);
+  collider.SetCenter({0, body.Height / 2, 0});
+  root.Add<Engine::NavigationAgent>().Radius = body.Radius;
+
+  root.Add<VisualCharacterLoaderComponent>().prefabName = "Figures/" + body.Figure;
+  root.Add<CharacterAnimatorComponent>();
+  root.Add<FootSFX>();
+}
+
+void AddHands(CharacterComponent& character) {
+  Engine::GameObject& root = character.Object();
+  root.Add<CharacterControlsComponent>();
+  for (const float turn : {0.f, 50.f, -50.f}) {
+    Engine::GameObject& place = root.AddChild("TrapPosition");
+    place.Transform.SetLocalPosition(Engine::FromAngles({0, turn, 0}) * Engine::forward * 1.3f);
+    character.TrapPositions.push_back(place);
+  }
+}
+
+}  // namespace Game::Characters

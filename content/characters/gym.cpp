@@ -1,0 +1,115 @@
+#include "content/kit/scenery/landscape.h"
+#include "engine/async/waits.h"
+#include "engine/navigation/navigation_surface.h"
+#include "engine/physics/colliders.h"
+#include "engine/render/cameras/camera.h"
+#include "engine/scene/frame_loop.h"
+#include "engine/scene/scene.h"
+#include "game/characters/contracts/level_contracts.h"
+#include "game/characters/entity/entity_base_component.h"
+#include "game/characters/player/player_party_spawner_component.h"
+#include "game/characters/targeting/targetable_manager_component.h"
+#include "game/core/async/more_async.h"
+#include "game/core/game_layers.h"
+#include "game/input/input_manager_component.h"
+#include "game/profile/player_profile_component.h"
+
+// ./play --scene Gym: a clearing in which to try fights out, without a level around them. The keyboard steers.
+namespace Game::Characters {
+namespace {
+
+constexpr Kit::Plot gymClearing{{-12, -9}, {12, 9}};
+
+class GymCamera final : public Engine::Component, public IFollowCamera {
+ public:
+  void ChangeTarget(Engine::GameObject* target) override { target_ = target; }
+
+ private:
+  void OnLateFrame() override {
+    if (target_) focus_ = mix(focus_, target_->Transform.Position(), std::min(1.f, 6 * Engine::Time::Delta()));
+    Object().Transform.SetPosition(focus_ - Object().Transform.Forward() * 23.5f);
+  }
+
+  Engine::Ref<Engine::GameObject> target_;
+  Engine::Vector3 focus_{0, 0, 0};
+};
+
+// Prepares whoever stands in the scene, once there is a profile to play with.
+class GymStart final : public Engine::Component {
+ private:
+  void OnStarted() override { MoreAsync::FireAndForgetTask(Start()); }
+
+  Engine::Task<> Start() {
+    Object().Get<Engine::NavigationSurface>()->Build();
+    while (!FindProfile() || !Profile().IsLoaded) co_await Engine::NextFrame{};
+    if (auto* input = InputManagerComponent::Instance()) input->IsInputManagerActive = true;
+    co_await Object().Get<PlayerPartySpawnerComponent>()->SpawnCharacters();
+    for (auto* entity : Engine::Scenes::FindAll<EntityBaseComponent>()) {
+      MoreAsync::FireAndForgetTask(entity->PrepareEntity(/*isMainEntity=*/false));
+    }
+  }
+};
+
+void MakeSolid(Engine::GameObject& prop, float radius) {
+  auto& collider = prop.Add<Engine::CapsuleCollider>();
+  collider.SetRadius(radius);
+  collider.SetHeight(3);
+  collider.SetCenter({0, 0.8f, 0});
+}
+
+void PutTreesAround(Kit::Landscape& land) {
+  Engine::Random random(5);
+  for (float x = -20; x <= 20; x += 2.8f) {
+    for (float z = -15; z <= 16; z += 2.8f) {
+      const Engine::Vector2 point{x + random.Fraction(-0.7f, 0.7f), z + random.Fraction(-0.7f, 0.7f)};
+      // Those in front stand farther off, or they would hide the fight.
+      if (std::abs(point.x) < gymClearing.Most.x + 1 && point.y > gymClearing.Least.y - 3.5f &&
+          point.y < gymClearing.Most.y + 1) {
+        continue;
+      }
+      const double kind = random.Fraction();
+      land.Put(kind < 0.2 ? "LeafyTree" : kind < 0.6 ? "Pine" : "DarkPine", point, {random.Fraction(0.85f, 1.25f)});
+    }
+  }
+}
+
+void AddClearing(Engine::GameObject& root) {
+  Kit::Ground ground(Kit::forest, {{-28, -19}, {28, 24}}, gymClearing);
+  ground.AddPath({{-1, -19}, {0, -6}, {0.5, 0}, {4, 5}, {5, 24}});
+  ground.AddYard({0, 0}, 3.2f);
+  Kit::Landscape land(root, ground);
+  PutTreesAround(land);
+  MakeSolid(land.PutCampfire({-4.5, 1.5}), 0.6f);
+  MakeSolid(land.Put("Boulder", {5.5, -2.5}), 1);
+  MakeSolid(land.Put("Boulder", {-7.5, 5}, {0.8f}), 1);
+  MakeSolid(land.Put("AutumnTree", {-2, 7}), 0.4f);
+  MakeSolid(land.Put("Stump", {-6, -4}), 0.4f);
+  land.Strew();
+  ground.Build(root);
+  Kit::AddSun(root);
+
+  Engine::GameObject& floor = root.AddChild("Floor");
+  floor.SetLayer(GameLayers::MainGround);
+  auto& slab = floor.Add<Engine::BoxCollider>();
+  slab.SetSize({2 * gymClearing.Most.x, 1, 2 * gymClearing.Most.y});
+  slab.SetCenter({0, -0.5f, 0});
+}
+
+const Engine::SceneContent gymScene("Gym", [](Engine::Scene& scene) {
+  AddClearing(scene.Add("Clearing"));
+
+  Engine::GameObject& camera = scene.Add("Camera");
+  camera.Tag = "MainCamera";
+  camera.Transform.SetRotation(Engine::FromAngles({48, 0, 0}));
+  camera.Add<Engine::Camera>();
+  camera.Add<GymCamera>();
+
+  Engine::GameObject& gym = scene.Add("Gym");
+  gym.Add<TargetableManagerComponent>();
+  gym.Add<Engine::NavigationSurface>().WalkableLayers = GameLayers::walkable;
+  gym.Add<PlayerPartySpawnerComponent>().mainCharacterAssetName = "Characters/Drovask";
+  gym.Add<GymStart>();
+});
+
+}  // namespace
+}  // namespace Game::Characters

@@ -1,0 +1,27 @@
+#include "content/characters/body.h"
+#include "engine/scene/scene.h"
+#include "game/characters/controls/character_autoplay_component.h"
+#include "game/characters/controls/character_input_component.h"
+#include "game/characters/player/player_component.h"
+#include "game/characters/player/player_status_notifications_component.h"
+#include "game/weapons/backpack/player_backpack_component.h"
+#include "game/weapons/consumables/character_consumable_manager_component.h"
+#include "game/weapons/gear/player_gear_manager_component.h"
+#include "game/weapons/managers/player_weapon_manager_component.h"
+
+namespace Game::Characters {
+
+static const Engine::Template playerTemplate("Characters/Drovask", [](Engine::GameObject& root) {
+  root.Tag = "Player";
+  AddHands(AddCharacter<PlayerComponent, PlayerStatsComponent>(
+      root, {.Figure = "Drovask", .CharacterID = "Player", .TargetClass = TargetClass::Player}));
+  root.Add<CharacterInputComponent>();
+  root.Add<CharacterAutoplayComponent>();
+  root.Add<PlayerBackpackComponent>();
+  root.Add<PlayerWeaponManagerComponent>();
+  root.Add<PlayerGearManagerComponent>();
+  root.Add<PlayerConsumableManager>();
+  root.Add<PlayerStatusNotificationsComponent>();
+});
+
+}  // namespace Game::Characters
