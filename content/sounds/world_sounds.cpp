@@ -73,6 +73,7 @@ void AddWeapons() {
           {{"tusks"}, [] { return Swing(350, Thud(130) + Crunch(800)); }},
           {{"bow", "arrowslit"}, [] { return Bowstring(190); }},
           {{"cinderspit"}, [] { return Whoosh(500, 3, 0.35f) + Crunch(2800, 0.3f).Times(0.4f); }},
+          {{"chain"}, [] { return Whoosh(700, 2, 0.4f) + Clink(1900, 0.06f).Repeated(6, 0.07f).Times(0.5f); }},
           {{"smg"}, [] { return Bang(190, 0.16f); }},
       });
   AddWorldSounds(
@@ -84,6 +85,8 @@ void AddWeapons() {
           {{"sniper"}, [] { return (Bang(120, 0.6f) + Bang(260, 0.06f)).InRoom(0.45f); }},
           {{"launcher"}, [] { return (Thud(120, 0.4f) + Whoosh(350, 4, 0.5f)).InRoom(0.2f); }},
           {{"knotfist"}, [] { return Swing(220, Thud(120, 0.5f) + Crunch(600, 0.3f)).InRoom(0.25f); }},
+          {{"stomp"}, [] { return Thud(100, 0.4f) + Crunch(650, 0.25f).Times(0.7f); }},
+          {{"blast"}, [] { return (Bang(80, 0.8f) + Crunch(900, 0.6f).Times(0.6f)).InRoom(0.35f); }},
           {{"rootgrasp"}, [] { return Thud(110, 0.6f).Times(0.5f) + Crunch(450, 0.25f).Repeated(3, 0.15f); }},
       });
   AddWorldSounds(

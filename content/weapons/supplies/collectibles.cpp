@@ -24,7 +24,9 @@ class CollectibleLook final : public Engine::Component {
   Engine::Ref<Engine::ParticleSystem> Glow;
 
  private:
-  void OnCreated() override { Object().Get<CollectibleComponent>()->ItemIsKnown.Subscribe<&CollectibleLook::Show>(*this); }
+  void OnCreated() override {
+    Object().Get<CollectibleComponent>()->ItemIsKnown.Subscribe<&CollectibleLook::Show>(*this);
+  }
 
   // A thing's picture is called like its model. Large and small things come to about one size, and long ones lean.
   void Show() {

@@ -57,8 +57,7 @@ const Engine::Template ropeTemplate("Consumables/Rope", [](GameObject& root) {
 std::shared_ptr<const Engine::AnimatorController> SnappingJaws() {
   const Engine::Pose shut = Engine::Pose().Turn("NearJaw", {-78, 0, 0}).Turn("FarJaw", {-78, 0, 0});
   const auto controller = std::make_shared<Engine::AnimatorController>();
-  controller->AddLayer("Jaws").AddState("Snap",
-                                        Engine::AnimationClip::Once("Snap", 0.08f).Key(0, {}).Key(0.08f, shut));
+  controller->AddLayer("Jaws").AddState("Snap", Engine::AnimationClip::Once("Snap", 0.08f).Key(0, {}).Key(0.08f, shut));
   return controller;
 }
 

@@ -16,7 +16,8 @@ using Engine::GameObject;
 
 class FacingCamera final : public Engine::Component {
   void OnLateFrame() override {
-    if (const auto* camera = Engine::Camera::Main()) Object().Transform.SetRotation(camera->Object().Transform.Rotation());
+    if (const auto* camera = Engine::Camera::Main())
+      Object().Transform.SetRotation(camera->Object().Transform.Rotation());
   }
 };
 

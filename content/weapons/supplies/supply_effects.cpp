@@ -69,7 +69,8 @@ const Engine::Template trapSnapEffect("VFX_Trap_Snap", [](GameObject& root) {
   sparks.SetStartLifetime({0.2f, 0.4f});
 });
 
-const Engine::Template torchFlameEffect("VFX_Torch_Flame", [](GameObject& root) { Kit::AddFire(root, {0, 0, 0}, 0.45f); });
+const Engine::Template torchFlameEffect("VFX_Torch_Flame",
+                                        [](GameObject& root) { Kit::AddFire(root, {0, 0, 0}, 0.45f); });
 
 }  // namespace
 }  // namespace Game::Supplies

@@ -53,7 +53,8 @@ void CharacterAnimatorComponent::Init() {
     EventsAnimator = visual->AnimatorEvents;
     visual->Hide();
   }
-  if (EventsAnimator) EventsAnimator->AnimationTrigger.Subscribe<&CharacterAnimatorComponent::OnAnimationTrigger>(*this);
+  if (EventsAnimator)
+    EventsAnimator->AnimationTrigger.Subscribe<&CharacterAnimatorComponent::OnAnimationTrigger>(*this);
   isReloading_ = false;
   if (character_) SwitchWeapon(character_->HeldWeapon());
   isInitialized_ = true;

@@ -40,7 +40,7 @@ class CharacterAnimatorComponent : public Engine::Component {
   Engine::Event<> OnAnimationAttack;  // it goes off
   Engine::Event<> OnAnimationGather;
 
-  void Init();  // takes the loaded visual, and hides it until ToSpawn
+  void Init();                   // takes the loaded visual, and hides it until ToSpawn
   void InitUIGearCharacter() {}  // a figure in a menu needs its Animator set, and no more
   bool HasParameter(Engine::AnimatorParameterId id) const { return Animator && Animator->HasParameter(id); }
 
@@ -49,7 +49,8 @@ class CharacterAnimatorComponent : public Engine::Component {
   void ToWalk() { ToMove(0); }
   void ToMove(int state);
   bool HasRelativeForwardSpeed() const { return HasParameter("RelativeForwardSpeed"); }
-  void SetRelativeForwardSpeed(float speed);  // 0 walks, 1 runs, more sprints; what lies between 0 and 1 changes nothing
+  void SetRelativeForwardSpeed(
+      float speed);  // 0 walks, 1 runs, more sprints; what lies between 0 and 1 changes nothing
   void SetRelativeLateralSpeed(float degrees, bool force);
   void ToEvade() { Trigger("toEvade"); }
   void toStartCrossing(int direction);

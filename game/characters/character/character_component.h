@@ -68,7 +68,7 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   Engine::Ref<CharacterConsumableManagerComponent> ConsumableManager;
   Engine::Ref<Game::CharacterGearManagerComponent> CharacterGearManagerComponent;
   Engine::Ref<Game::CharacterGearCombinerComponent> CharacterGearCombinerComponent;  // of its loaded visual
-  Engine::Ref<CharacterPatrollingComponent> PatrollingComponent;  // these two enter themselves
+  Engine::Ref<CharacterPatrollingComponent> PatrollingComponent;                     // these two enter themselves
   Engine::Ref<CharacterMoverComponent> Mover;
   Engine::Ref<Engine::GameObject> uiPlacement;  // over its head
   Engine::Ref<INamePlate> playerInfo;

@@ -62,7 +62,9 @@ void CharacterComponent::ReadHealth(Engine::StateStream& stream) {
   if (!std::isfinite(current) || !std::isfinite(max) || max <= 0 || current > health.Current()) return;
 
   const auto mute = SLog::Mute();
-  const auto synchronize = [&] { health.ApplyOwnEffect(GameplayEffects::NetworkSynchronizeHealthEffect(current, max)); };
+  const auto synchronize = [&] {
+    health.ApplyOwnEffect(GameplayEffects::NetworkSynchronizeHealthEffect(current, max));
+  };
   if (max != health[GameplayEffects::GameplayStat::HealthMax].Base) synchronize();
   if (current != health.Current()) synchronize();  // a new maximum has scaled it
 }

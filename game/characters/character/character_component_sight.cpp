@@ -18,7 +18,8 @@ static bool IsPartOf(const Engine::RayHit& hit, const ITargetable& target) {
 
 static bool IsSeenPastEntities(const ITargetable& target, const Engine::Ray& look, float range, Engine::Vector3 feet) {
   std::vector<Engine::RayHit> hits = Engine::Physics::RaycastAll(look, range, opaqueLayers);
-  std::ranges::stable_sort(hits, {}, [&](const Engine::RayHit& hit) { return distance(hit.Object->Transform.Position(), feet); });
+  std::ranges::stable_sort(hits, {},
+                           [&](const Engine::RayHit& hit) { return distance(hit.Object->Transform.Position(), feet); });
   for (const Engine::RayHit& hit : hits) {
     if (!hit.Object->Get<EntityBaseComponent>()) return false;
     if (IsPartOf(hit, target)) return true;
@@ -40,7 +41,8 @@ bool CharacterComponent::CanSee(ITargetable* target, bool any, float distance) {
 
 bool CharacterComponent::IsSafeFromTarget() {
   if (!HeldWeapon() && TargetableManager()) {
-    closestTarget_ = TargetableManager()->GetClosestTargetOfClasses(Position(), TargetClass::Player | TargetClass::Ally);
+    closestTarget_ =
+        TargetableManager()->GetClosestTargetOfClasses(Position(), TargetClass::Player | TargetClass::Ally);
   }
   return ToTargetDistance() >= currentSafeDistanceFromTarget;
 }

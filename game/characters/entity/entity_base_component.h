@@ -40,7 +40,7 @@ class EntityBaseComponent : public Engine::Component,
   HealthComponent* Health() const;
   TargetableManagerComponent* TargetableManager() const;
   WeaponComponent* HeldWeapon() const;  // the weapon manager's current one; may be none
-  bool IsDead() const;                    // also without health
+  bool IsDead() const;                  // also without health
   bool IsAttacking() const;
   bool IsReloading() const;
 

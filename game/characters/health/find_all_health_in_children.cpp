@@ -21,7 +21,8 @@ class FindAllHealthInChildren : public Engine::ActionTask {
 
   void OnExecute() override {
     Objects found;
-    for (const HealthComponent* health : parent.Get()->GetAllBelow<HealthComponent>()) found.push_back(health->Object());
+    for (const HealthComponent* health : parent.Get()->GetAllBelow<HealthComponent>())
+      found.push_back(health->Object());
     children.Set(found);
     EndAction(true);
   }

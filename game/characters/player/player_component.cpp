@@ -37,7 +37,8 @@ void PlayerComponent::OnCreated() {
     WeaponManager->OnWeaponChange.Subscribe<&PlayerComponent::OnWeaponChange>(*this);
   }
   if (TargetableManager() && IsMine()) {
-    TargetableManager()->InteractionTriggered.Subscribe<&PlayerComponent::TargetableManager_InteractionTriggered>(*this);
+    TargetableManager()->InteractionTriggered.Subscribe<&PlayerComponent::TargetableManager_InteractionTriggered>(
+        *this);
   }
 }
 
@@ -88,7 +89,8 @@ Engine::Task<> PlayerComponent::PrepareMainCharacter() {
 
 void PlayerComponent::ReloadStatsOfProfile() {
   PlayerProfile = FindProfile();
-  if (PlayerProfile && CharacterStats && IsMine()) CharacterStats->ReloadStats(PlayerProfile->PlayerLevel(), TargetClass);
+  if (PlayerProfile && CharacterStats && IsMine())
+    CharacterStats->ReloadStats(PlayerProfile->PlayerLevel(), TargetClass);
 }
 
 Engine::Task<> PlayerComponent::InitHealth() {

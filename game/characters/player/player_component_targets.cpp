@@ -66,7 +66,8 @@ bool PlayerComponent::IsWithinReach(ITargetable& target) const {
   const auto* anchor = target.IsAnyOf(TargetClass::RopeSpot) ? target.Object().Get<IRopeAnchor>() : nullptr;
   if (anchor && anchor->IsWaitingForRope()) return false;
   const auto* interactable = dynamic_cast<IInteractable*>(&target);
-  return interactable && interactable->HowItIsUsed() == IInteractable::Use::ByHand && interactable->IsCloseEnough(*this);
+  return interactable && interactable->HowItIsUsed() == IInteractable::Use::ByHand &&
+         interactable->IsCloseEnough(*this);
 }
 
 void PlayerComponent::SetWeaponTarget(ITargetable* target) {
@@ -87,8 +88,8 @@ void PlayerComponent::SetConsumableTarget(ITargetable* target) {
 void PlayerComponent::ActivateTarget(ITargetable* previous, ITargetable* next) const {
   if (previous == next || !IsMainCharacter()) return;
   // One thing can be the target of two actions, as an enemy of the weapon and of a bomb.
-  const int roles = (previous == CurrentTarget()) + (previous == CurrentInteractTarget()) +
-                    (previous == CurrentConsumableTarget());
+  const int roles =
+      (previous == CurrentTarget()) + (previous == CurrentInteractTarget()) + (previous == CurrentConsumableTarget());
   if (auto* marked = dynamic_cast<TargetableComponent*>(previous); marked && roles <= 1) marked->Toggle(false);
   if (auto* marked = dynamic_cast<TargetableComponent*>(next)) marked->Toggle(true);
 }

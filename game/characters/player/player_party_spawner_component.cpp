@@ -123,7 +123,8 @@ void PlayerPartySpawnerComponent::SpawnRoomObjects() {
   for (const auto& point : EnemySpawnPositions->Children()) {
     const auto* wish = point->Get<IEnemySpawnPoint>();
     const std::string enemy = wish && !wish->EnemyTemplate().empty() ? wish->EnemyTemplate() : FallbackEnemy;
-    Engine::GameObject* made = room.InstantiateRoomObject(enemy, point->Transform.Position(), point->Transform.Rotation());
+    Engine::GameObject* made =
+        room.InstantiateRoomObject(enemy, point->Transform.Position(), point->Transform.Rotation());
     // Copies prepare themselves; the owner's is left to its spawner.
     auto* entity = made ? made->Get<EntityBaseComponent>() : nullptr;
     if (entity) MoreAsync::FireAndForgetTask(entity->PrepareEntity(/*isMainEntity=*/false));
@@ -187,7 +188,8 @@ void PlayerPartySpawnerComponent::SpawnPlayerCamera(Engine::GameObject* characte
   SpawnFollowCamera();
   if (!MinimapCamera && !isHomebase) SpawnMinimapCamera(*character);
   if (TopDownCamera) TopDownCamera->ChangeTarget(character);
-  if (auto* lighting = Engine::Scenes::FindFirst<ILightingManager>()) lighting->UpdateValues(/*skipVisualEffects=*/false);
+  if (auto* lighting = Engine::Scenes::FindFirst<ILightingManager>())
+    lighting->UpdateValues(/*skipVisualEffects=*/false);
 }
 
 void PlayerPartySpawnerComponent::SpawnFollowCamera() {

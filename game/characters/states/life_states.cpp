@@ -57,7 +57,8 @@ bool ReceiveDamageState::ShouldEnter() const {
 }
 
 const WeaponComponent* ReceiveDamageState::WeaponThatHit() const {
-  const auto* weapon = character_.LastDamageInflictor ? character_.LastDamageInflictor->Get<WeaponComponent>() : nullptr;
+  const auto* weapon =
+      character_.LastDamageInflictor ? character_.LastDamageInflictor->Get<WeaponComponent>() : nullptr;
   return weapon && weapon->WeaponStats() ? weapon : nullptr;
 }
 
@@ -157,7 +158,8 @@ void DeadState::ReportDeathOfPlayer() const {
 
 void DeadState::ReportDeathOfEnemy() const {
   SetOutlinesEnabled(false);
-  if (NetManager* net = NetManager::Instance()) net->UpdateLeaderboardRequest(character_.CharacterStats->characterID, 1);
+  if (NetManager* net = NetManager::Instance())
+    net->UpdateLeaderboardRequest(character_.CharacterStats->characterID, 1);
 
   SoundManager* sound = SoundManager::Instance();
   if (sound && sound->isPlayerMinibossLayer() && character_.Data() &&

@@ -75,7 +75,8 @@ bool TargetableManagerComponent::UnregisterTarget(ITargetable& target) {
 
 // A list that a query is walking must not change: the registry goes on with a copy.
 TargetQuery::Targets& TargetableManagerComponent::TargetsToChange() {
-  if (registeredTargets_.use_count() > 1) registeredTargets_ = std::make_shared<TargetQuery::Targets>(*registeredTargets_);
+  if (registeredTargets_.use_count() > 1)
+    registeredTargets_ = std::make_shared<TargetQuery::Targets>(*registeredTargets_);
   return *registeredTargets_;
 }
 

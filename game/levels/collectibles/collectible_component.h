@@ -35,8 +35,8 @@ class CollectibleComponent : public Engine::Component {
   Engine::Ref<Engine::Animator> animator;
   std::vector<Engine::Ref<Engine::ParticleSystem>> particules;
 
-  Engine::Event<> isTriggered;   // an ally has picked it up
-  Engine::Event<> ItemIsKnown;   // at its start, or when a copy has heard of it
+  Engine::Event<> isTriggered;  // an ally has picked it up
+  Engine::Event<> ItemIsKnown;  // at its start, or when a copy has heard of it
 
   // For who has just made it. Its copies in a room follow, also those of later players.
   void Fill(std::string itemID, int quantity, std::string dropByCharacterID = {});

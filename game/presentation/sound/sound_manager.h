@@ -37,7 +37,7 @@ class SoundManager : public Engine::Component, public IInterfaceSounds, public I
   void UpdateActionMusic(bool play);
   void UpdateMinibossMusic(bool play, float ennemyID);
   void UpdateSound(ILightingManager* lightingManager);  // without one, by the last
-  void PostDeathState() { PostState("Death"); }  // until the next update
+  void PostDeathState() { PostState("Death"); }         // until the next update
   void DeathStateActivation();                          // until the update after the next
 
   bool isPlayerActionLayer() const { return isPlayerActionLayer_; }

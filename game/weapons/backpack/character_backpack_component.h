@@ -16,7 +16,7 @@ class CharacterBackpackComponent : public Engine::Component, public Engine::INet
   using Items = InventoryContents::Items;
   using InventoryPointer = std::shared_ptr<CategoryInventory>;
 
-  bool IsInitialized = false;        // it takes and drops items
+  bool IsInitialized = false;       // it takes and drops items
   Engine::Vector3 Offset{0, 0, 0};  // of all that is dropped
 
   virtual void Initialized();  // while the character is prepared

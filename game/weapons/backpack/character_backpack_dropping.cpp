@@ -37,7 +37,8 @@ Engine::Vector3 CharacterBackpackComponent::ChooseGroundPosition() const {
   const CharacterComponent& character = *character_;
   GameRandom random;
   const float heading = random.NextFloat() * 360;
-  const float distance = glm::mix(character.DropBackpackDistanceMin, character.DropBackpackDistanceMax, random.NextFloat());
+  const float distance =
+      glm::mix(character.DropBackpackDistanceMin, character.DropBackpackDistanceMax, random.NextFloat());
   const float angle = heading + character.DropBackpackAngleInc + random.NextFloat() * character.DropBackpackAngleRnd;
   const Engine::Vector3 candidate =
       PelvisOf(character) + Engine::FromAngles({0, angle, 0}) * Engine::forward * distance + Offset;
@@ -63,7 +64,8 @@ void CharacterBackpackComponent::DropItem(const std::string& collectiblePath, En
   if (view_ && view_->Client()) {
     const std::string droppedBy = CollectibleComponent::IdentityOf(*character_);
     if (view_->Client()->IsMaster()) return SyncDropItem(collectiblePath, groundPosition, id, lootItemValue, droppedBy);
-    view_->Call("SyncDropItem", Engine::CallTarget::Others, collectiblePath, groundPosition, id, lootItemValue, droppedBy);
+    view_->Call("SyncDropItem", Engine::CallTarget::Others, collectiblePath, groundPosition, id, lootItemValue,
+                droppedBy);
     return;
   }
   const std::string droppedBy = character_->IsMainCharacter() ? Object().Name : "";

@@ -43,6 +43,7 @@ class WeaponComponent : public GameplayWeaponStatsComponent, public GameplayEffe
 
   Engine::Event<const TargetEventArgs&> OnWeaponTriggered;
   Engine::Event<const TargetEventArgs&> OnHitTriggered;  // before any damage
+  Engine::Event<const TargetEventArgs&> OnTargetStruck;  // for each whom it neither missed nor was resisted by
   // The manager's completion, which uses up ammunition and durability, joins only when nobody else listens.
   Engine::Event<WeaponComponent&> OnAttackEnd;
   Engine::Event<bool> OnActivateEvent;

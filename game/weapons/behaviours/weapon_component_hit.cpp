@@ -99,6 +99,7 @@ Engine::Routine WeaponComponent::ApplyDamage(Engine::Ref<ITargetable> target) {
   if (!Entity() || !Entity()->CanSee(target.Get(), /*any=*/true, EntityBaseComponent::sightRange)) co_return;
 
   if (!ApplyEffects(*target) || !target) co_return;
+  OnTargetStruck.Raise({target, this});
   auto* victim = target->Object().Get<CharacterComponent>();
   if (victim && !victim->isTrapped) KnockBackReaction(*victim, DamageAmountWithDistance(*target));
 }

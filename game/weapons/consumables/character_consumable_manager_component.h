@@ -80,7 +80,7 @@ class CharacterConsumableManagerComponent : public Engine::Component {
   std::shared_ptr<CategoryInventory> consumableInventory_;
   std::shared_ptr<ConsumableComponent> currentConsumable_;
   Engine::Ref<ITargetable> currentTarget_;
-  std::optional<float> useTime_;                       // while the timer runs
+  std::optional<float> useTime_;                        // while the timer runs
   std::deque<std::optional<std::string>> ownersCalls_;  // the item of an equip, or none for a use
   float rangeSq_ = 0;
   bool isItemFromBackpack_ = false;

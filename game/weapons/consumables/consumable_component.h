@@ -40,7 +40,7 @@ class ConsumableComponent : public virtual GameplayEffects::IGameplayStatProvide
   virtual bool CanBeUsed(CharacterConsumableManagerComponent& manager) const;
   virtual void OnUpdate(float /*deltaTime*/) {}  // while it is consuming
   virtual void OnDestroy() {}                    // at the end of its animation
-  void Cancel() { Finish(); }  // ends the use where it stands
+  void Cancel() { Finish(); }                    // ends the use where it stands
 
   std::shared_ptr<GameplayEffects::GameplayStatCollection> GetGameplayStats() const override;
 

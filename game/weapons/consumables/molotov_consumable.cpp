@@ -44,8 +44,8 @@ void MolotovConsumable::ThrowMolotov() {
     return Land();
   }
   // The flight outlasts the animation, and with that the manager's hold on this.
-  flight->OnEndMovement.Subscribe(
-      *flight, [this, kept = shared_from_this()] { MoreAsync::FireAndForgetTask(AOETriggered()); });
+  flight->OnEndMovement.Subscribe(*flight,
+                                  [this, kept = shared_from_this()] { MoreAsync::FireAndForgetTask(AOETriggered()); });
   flight->move(Hand().Transform.Position(), target_->Position(), flightTime);
 }
 

@@ -65,7 +65,7 @@ class CharacterGearCombinerComponent : public Engine::Component {
 
   std::array<Slot, 3> slots_;  // in the order of EquippedGearInventory
   std::vector<ExtraRenderer> extraRenderers_;
-  Engine::Ref<Engine::GameObject> wardrobe_;  // holds the parts
+  Engine::Ref<Engine::GameObject> wardrobe_;                                       // holds the parts
   std::map<std::string, Engine::Task<Engine::Ref<Engine::GameObject>>> allGears_;  // by the address of their template
   bool updateOutline_ = false;
 };

@@ -13,8 +13,8 @@ class GearInstance;
 class WeaponComponent;
 struct EquipableEventArgs;
 
-// The gear that a character wears in a level: its effects on the character and its weapons, its look, and what the other
-// players of a room see of it. It refuses everything until it is initialised.
+// The gear that a character wears in a level: its effects on the character and its weapons, its look, and what the
+// other players of a room see of it. It refuses everything until it is initialised.
 class CharacterGearManagerComponent : public Engine::Component {
  public:
   using Item = InventoryContents::Item;

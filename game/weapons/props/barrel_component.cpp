@@ -1,9 +1,9 @@
 #include "game/weapons/props/barrel_component.h"
 
 #include "game/characters/character/character_component.h"
+#include "game/characters/character/main_character.h"
 #include "game/core/async/more_async.h"
 #include "game/levels/collectibles/breakable_component.h"
-#include "game/characters/character/main_character.h"
 #include "game/weapons/effects/camera_shake.h"
 #include "game/weapons/projectiles/projectile_explosion_component.h"
 

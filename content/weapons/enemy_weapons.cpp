@@ -1,0 +1,162 @@
+// Claws, tusks, embers and chains, and what towers shoot with.
+
+#include "content/kit/scenery/fire.h"
+#include "content/weapons/armoury.h"
+#include "content/weapons/strikes.h"
+#include "engine/physics/colliders.h"
+#include "engine/scene/scene.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/health/health_component.h"
+#include "game/weapons/managers/entity_weapon_manager_component.h"
+#include "game/weapons/projectiles/mouvement_projectile_component.h"
+#include "game/weapons/projectiles/projectile_character_weapon_component.h"
+#include "game/weapons/projectiles/projectile_weapon_component.h"
+#include "game/weapons/special/aoe_weapon_component.h"
+#include "game/weapons/special/explosion_weapon_component.h"
+#include "game/weapons/special/hook_weapon_component.h"
+#include "game/weapons/special/spawner_weapon_component.h"
+#include "game/weapons/special/teleport_ability_component.h"
+#include "game/weapons/special/weapon_dragger_module_component.h"
+#include "game/weapons/zones/damaging_collider_component.h"
+
+namespace Game::Armoury {
+namespace {
+
+constexpr Engine::Color clawColor = Engine::Rgb(0xFF8070);
+
+DamagingColliderComponent& AddBurningSphere(Engine::GameObject& root) {
+  auto& sphere = root.Add<Engine::SphereCollider>();
+  sphere.SetTrigger(true);
+  sphere.SetCenter({0, 0.8f, 0});
+  return root.Add<DamagingColliderComponent>();
+}
+
+template <class Behaviour>
+Behaviour& AddChain(Engine::GameObject& root, std::string_view name) {
+  auto& chain = AddAbility<Behaviour>(root, name);
+  AddShot(chain, root, {0.3f, 1.1f, 0.5f}, {Missile::Chain, 9});
+  AddImpact(chain);
+  return chain;
+}
+
+// Its holder uses the ability beside it when he is badly hurt, and then takes his first weapon again.
+class LastResort final : public Engine::Component {
+  void OnFrame() override {
+    WeaponComponent& ability = *Object().Get<WeaponComponent>();
+    auto* holder = dynamic_cast<CharacterComponent*>(ability.Entity());
+    if (!holder || !holder->IsMine() || holder->IsDead() || holder->IsAttacking()) return;
+    EntityWeaponManagerComponent& manager = *holder->WeaponManager;
+    if (holder->HeldWeapon() == &ability) {
+      manager.SwitchWeapon(manager.GetAvailableWeaponAt(0), WeaponSlot::Primary, true);
+    } else if (!isSpent_ && holder->Health()->HealthRatio() < 0.5f && holder->CanShoot()) {
+      manager.SwitchWeapon(&ability, WeaponSlot::Primary, true);
+      isSpent_ = holder->HeldWeapon() == &ability;
+      if (isSpent_) holder->UseWeapon();
+    }
+  }
+
+  bool isSpent_ = false;
+};
+
+const Engine::Template stillHands("Weapons/StillHands", [](Engine::GameObject& root) {
+  auto& hands = AddAbility<WeaponComponent>(root, "StillHands");
+  AddSwing(hands, 1.5f, clawColor);
+  AddImpact(hands);
+});
+
+const Engine::Template tusks("Weapons/Tusks", [](Engine::GameObject& root) {
+  auto& weapon = AddAbility<WeaponComponent>(root, "Tusks");
+  AddSwing(weapon, 1.9f, clawColor);
+  AddImpact(weapon);
+});
+
+const Engine::Template cinderSpit("Weapons/CinderSpit", [](Engine::GameObject& root) {
+  auto& spit = AddAbility<WeaponComponent>(root, "CinderSpit");
+  AddShot(spit, root, {0, 0.8f, 0.5f}, {Missile::Spit, 20});
+  AddImpact(spit);
+});
+
+const Engine::Template arrowSlit("Weapons/ArrowSlit", [](Engine::GameObject& root) {
+  auto& slit = AddAbility<WeaponComponent>(root, "ArrowSlit");
+  slit.AttachToCharacterBoneParent = true;  // to the tower's top
+  AddShot(slit, root, {0, 0, 0}, {Missile::Arrow, 45});
+  AddImpact(slit);
+});
+
+const Engine::Template tollHook("Weapons/TollHook",
+                                [](Engine::GameObject& root) { AddChain<HookWeaponComponent>(root, "TollHook"); });
+
+const Engine::Template tollChain("Weapons/TollChain", [](Engine::GameObject& root) {
+  AddChain<WeaponComponent>(root, "TollChain");
+  auto& dragger = root.Add<WeaponDraggerModuleComponent>();
+  dragger.Target = root;
+  dragger.Speed = 3;
+});
+
+const Engine::Template thrownFlask("Projectiles/Flask", [](Engine::GameObject& root) {
+  root.Add<MouvementProjectileComponent>();
+  Kit::Show(root, "FireFlask", "Figure");
+  AddEmbers(root, 0.05f, 40);
+});
+
+const Engine::Template tollFlask("Weapons/TollFlask", [](Engine::GameObject& root) {
+  auto& flask = AddAbility<ProjectileCharacterWeaponComponent>(root, "TollFlask");
+  flask.ProjectileKey = thrownFlask.Address();
+  flask.ExplosionKey = "AOEPrefab";
+});
+
+const Engine::Template emberSkin("Weapons/EmberSkin", [](Engine::GameObject& root) {
+  AddAbility<AOEWeaponComponent>(root, "EmberSkin").DisableWhenNotEquipped = false;
+  ParticleSystem& embers = AddEmbers(root, 1, 8);
+  AddBurningSphere(root).OnStopDamage.Subscribe(embers, [&embers] { embers.StopEmitting(); });
+
+  ParticleSystem& flare = AddShockWave(root, 1.3f, fireColor);
+  flare.StopAction = Engine::ParticleStopAction::Deactivate;
+  flare.Object().SetActive(false);
+  root.Add<OnDamageSpawnerComponent>().objectsToSpawn = {flare.Object()};
+});
+
+const Engine::Template cinderBurst("Weapons/CinderBurst", [](Engine::GameObject& root) {
+  AddAbility<ExplosionWeaponComponent>(root, "CinderBurst").ExplosionKey = "AOEPrefab";
+  ParticleSystem& warning = AddShockWave(root, 1.3f, Engine::Rgb(0xFF1838));
+  KeepComing(warning, 2.5f);
+  warning.IsInWorldSpace = false;
+});
+
+const Engine::Template cinderWisp("Weapons/CinderWisp", [](Engine::GameObject& root) {
+  auto& wisp = AddAbility<ProjectileWeaponComponent>(root, "CinderWisp");
+  wisp.DisableWhenNotEquipped = false;
+  DamagingColliderComponent& zone = AddBurningSphere(root);
+  zone.targetedClasses = {TargetClass::Player, TargetClass::Ally};
+  zone.Damage = 8;
+  zone.Duration = 0;
+  zone.DamagePerStep = 5;
+  zone.DamageStepTime = 0.8f;
+  wisp.damagingCollider = zone;
+  wisp.effect = Kit::AddFire(root, {0, 0.7f, 0}, 0.6f);
+  wisp.effect->SetActive(false);
+  wisp.VFX = AddEmbers(root, 0.3f, 25);
+  wisp.VFX->PlaysOnStart = false;
+});
+
+const Engine::Template ashStep("Weapons/AshStep", [](Engine::GameObject& root) {
+  auto& step = AddAbility<TeleportAbilityComponent>(root, "AshStep");
+  step.DisableWhenNotEquipped = false;
+  step.needToConsidereRange = false;
+  step.outTime = 0.6f;
+  step.inTime = 1.2f;
+  root.Add<LastResort>();
+});
+
+const Engine::Template stillCall("Weapons/StillCall", [](Engine::GameObject& root) {
+  auto& call = AddAbility<SpawnerWeaponComponent>(root, "StillCall");
+  call.needToConsidereRange = false;
+  call.MinionKey = "Enemies/FrailStillwalker";
+  root.Transform.SetLocalPosition({0, 0, 4});  // clear of the trunk
+  ParticleSystem& mist = AddClouds(root, 1.6f, Engine::Rgb(0x9CC4D0, 0.7f));
+  mist.PlaysOnStart = false;
+  call.OnWeaponTriggered.Subscribe(mist, [&mist](const TargetEventArgs&) { mist.Play(); });
+});
+
+}  // namespace
+}  // namespace Game::Armoury
