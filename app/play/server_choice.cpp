@@ -1,6 +1,7 @@
 #include "app/play/server_choice.h"
 
 #include "app/play/arguments.h"
+#include "engine/base/log.h"
 #include "engine/device/assets.h"
 #include "engine/device/files.h"
 #include "engine/device/web_request.h"
@@ -24,14 +25,26 @@ static void JoinServer(const Arguments& arguments) {
   Engine::SetServerLink(std::make_shared<Engine::SocketLink>(address));
 }
 
+// A folder that can't be written costs the player what happens in this run, as with the profile, but not the run.
+static std::shared_ptr<Server::GameServer> MakeServer(const Server::DocumentFiles& documents,
+                                                      Server::StorageSettings storage) {
+  try {
+    return std::make_shared<Server::GameServer>(documents, storage);
+  } catch (const Server::DatabaseError& error) {
+    Engine::Log::Error("The server's database can't be written, so nothing of this run will stay in it: {0}",
+                       std::string_view(error.what()));
+  }
+  storage.WorksOnCopy = true;
+  return std::make_shared<Server::GameServer>(documents, storage);
+}
+
 // Headless frames don't wait for the clock. A server without threads answers each run of a script in the same frames.
 static void StartOwnServer(const Arguments& arguments) {
   auto documents = Server::DocumentFiles::Read(Engine::Assets::Folder());
   if (arguments.AllowsCheats) documents.AllowCheats();
   const Server::StorageSettings storage{.SqliteFile = Engine::DataFiles().Folder() / Server::databaseFile,
                                         .HasThreads = !arguments.IsHeadless};
-  Engine::SetServerLink(
-      std::make_shared<Server::InProcessLink>(std::make_shared<Server::GameServer>(documents, storage)));
+  Engine::SetServerLink(std::make_shared<Server::InProcessLink>(MakeServer(documents, storage)));
 }
 
 void LinkToServer(const Arguments& arguments) {

@@ -66,7 +66,8 @@ class Database {
   virtual Rows Execute(Sql sql, std::span<const SqlValue> values) = 0;
 };
 
-std::unique_ptr<Database> OpenSqlite(const std::filesystem::path& file);  // in memory when the path is empty
+std::unique_ptr<Database> OpenSqlite(const std::filesystem::path& file);        // in memory when the path is empty
+std::unique_ptr<Database> OpenCopyOfSqlite(const std::filesystem::path& file);  // in memory; empty without the file
 std::unique_ptr<Database> OpenPostgres(const std::string& connectionString);
 
 void CreateMissingTables(Database& database);

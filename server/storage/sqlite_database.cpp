@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <fstream>
 #include <sqlite3.h>
 #include <unordered_map>
 
@@ -10,14 +11,30 @@ namespace {
 class SqliteDatabase final : public Database {
  public:
   explicit SqliteDatabase(const std::filesystem::path& file) {
-    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    std::error_code toldByOpening;
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), toldByOpening);
     sqlite3* opened = nullptr;
     const int result = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &opened);
     connection_.reset(opened);
     if (result != SQLITE_OK) throw DatabaseError(file.string() + ": " + sqlite3_errmsg(opened));
+    if (sqlite3_db_readonly(opened, "main") == 1) throw DatabaseError(file.string() + " can only be read");
     sqlite3_busy_timeout(opened, busyMilliseconds);
     Run("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = FULL");
+  }
+
+  void CopyFrom(const std::filesystem::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    std::string image(std::istreambuf_iterator<char>(stream), {});
+    if (image.size() < journalKindOffset + 2) return;
+    image.replace(journalKindOffset, 2, 2, '\1');  // memory has no write-ahead log
+
+    const auto size = std::ssize(image);
+    auto* bytes = static_cast<unsigned char*>(sqlite3_malloc64(image.size()));
+    if (!bytes) throw std::bad_alloc();
+    std::ranges::copy(image, bytes);
+    Check(sqlite3_deserialize(connection_.get(), "main", bytes, size, size,
+                              SQLITE_DESERIALIZE_FREEONCLOSE | SQLITE_DESERIALIZE_RESIZEABLE));
   }
 
   void Begin() override { Run("BEGIN IMMEDIATE"); }
@@ -25,6 +42,7 @@ class SqliteDatabase final : public Database {
 
  private:
   static constexpr int busyMilliseconds = 20'000;
+  static constexpr size_t journalKindOffset = 18;  // in the header of a file: for writing, then for reading
   using Statement = std::unique_ptr<sqlite3_stmt, decltype(&sqlite3_finalize)>;
 
   Rows Execute(Sql sql, std::span<const SqlValue> values) override {
@@ -75,6 +93,12 @@ class SqliteDatabase final : public Database {
 
 std::unique_ptr<Database> OpenSqlite(const std::filesystem::path& file) {
   return std::make_unique<SqliteDatabase>(file);
+}
+
+std::unique_ptr<Database> OpenCopyOfSqlite(const std::filesystem::path& file) {
+  auto copy = std::make_unique<SqliteDatabase>(std::filesystem::path());
+  copy->CopyFrom(file);
+  return copy;
 }
 
 }  // namespace Server

@@ -35,8 +35,8 @@ void Storage::Run(Work work, Done done) {
 }
 
 std::unique_ptr<Database> Storage::Open() const {
-  if (settings_.PostgresConnection.empty()) return OpenSqlite(settings_.SqliteFile);
-  return OpenPostgres(settings_.PostgresConnection);
+  if (!settings_.PostgresConnection.empty()) return OpenPostgres(settings_.PostgresConnection);
+  return settings_.WorksOnCopy ? OpenCopyOfSqlite(settings_.SqliteFile) : OpenSqlite(settings_.SqliteFile);
 }
 
 void Storage::Serve(std::unique_ptr<Database> database, size_t jobsAtOnce) {

@@ -13,6 +13,7 @@ namespace Server {
 struct StorageSettings {
   std::filesystem::path SqliteFile{};  // in memory when it is empty
   std::string PostgresConnection{};    // when there is one, it is used in place of SQLite
+  bool WorksOnCopy = false;            // of the SQLite file, in memory: the file is only read, and need not be there
   bool HasThreads = true;              // without them, all happens inside the call: every run is the same
 };
 

@@ -133,4 +133,18 @@ TEST(Play, EndsWithTheLineOfTheStandardInputThatFails) {
   EXPECT_NE(run.output.find("\nLine 2 (tap Nothing): Nothing can't be seen.\n"), std::string::npos) << run.output;
 }
 
+// Below a file nothing can be made, whatever rights the test has.
+TEST(Play, GoesOnInAFolderThatCanNotBeWritten) {
+  Engine::DataFiles().Write("file", "");
+  const std::string folder = Engine::DataFiles().Folder();
+  setenv("GAME_DATA_FOLDER", (folder + "/file/data").c_str(), true);
+  const Outcome run = Play("--headless --frames 200");
+  setenv("GAME_DATA_FOLDER", folder.c_str(), true);
+  EXPECT_EQ(run.exitCode, 0) << run.output;
+  for (const char* line :
+       {"The server's database can't be written", "Logged into Rovazoda", "\n200 frames in ", "Data/Meta"}) {
+    EXPECT_NE(run.output.find(line), std::string::npos) << line << " in " << run.output;
+  }
+}
+
 }  // namespace

@@ -38,6 +38,18 @@ TEST_P(BackendTest, KnowsADeviceAgainWithoutKeepingItsSecrets) {
   }
 }
 
+TEST_P(BackendTest, ACopyKnowsThePlayersAndLeavesTheFileAlone) {
+  if (GetParam() != "Sqlite") return;
+  TestPlayer(StartServer(), "ann").SetBalance("HC", 7);
+  storage.WorksOnCopy = true;
+  TestPlayer ann(StartServer(), "ann");
+  EXPECT_EQ(ann.Balance("HC"), 7);
+  ann.SetBalance("HC", 8);
+  EXPECT_EQ(ann.Balance("HC"), 8);
+  storage.WorksOnCopy = false;
+  EXPECT_EQ(TestPlayer(StartServer(), "ann").Balance("HC"), 7);
+}
+
 TEST_P(BackendTest, NamesAreUniqueAndFoundWhateverTheirCase) {
   const auto server = StartServer();
   TestPlayer ann(server, "a"), bob(server, "b");
