@@ -123,7 +123,6 @@ void PlayerProfileComponent::ResetProfile() {
   ResetAllInventory();
   ResetAllCurrencies();
   ResetStatistics();
-  InitTradeToSell();
   Buildings.clear();
   Regions.clear();
   Encounters.clear();

@@ -8,6 +8,7 @@
 #include "game/items/queues/item_work.h"
 #include "game/items/timer_manager.h"
 #include "game/items/usable_item_instance.h"
+#include "game/items/wear.h"
 
 namespace Game {
 
@@ -40,9 +41,7 @@ static int RepairSeconds(const UsableItemInstance& item) {
     Engine::Log::Error("There is no row that says how long it takes to repair {0}", item.ID());
     return 0;
   }
-  const auto shortest = static_cast<float>(repair->RepairTimeMin());
-  const auto longest = static_cast<float>(repair->RepairTimeMax());
-  return Engine::RoundToInteger((1 - item.RemainingDurabilityInPurcent()) * (longest - shortest) + shortest);
+  return ByWearOf(item, repair->RepairTimeMin(), repair->RepairTimeMax());
 }
 
 static int UpgradeSeconds(const UsableItemInstance& item) {

@@ -4,6 +4,7 @@
 
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/resource_data.h"
+#include "game/items/currency_items.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/kinds/bundle_instance.h"
 #include "game/network/net_manager.h"
@@ -82,14 +83,17 @@ NetInbox::InboxClaim NetInbox::AddInboxItemToStash(std::shared_ptr<InboxMessageI
 
 bool NetInbox::AddInventoryInboxItemToStash(std::shared_ptr<UsableItemInstance> item) {
   PlayerProfileComponent& profile = Profile();
-  const bool fitsBackpack = !profile.IsBackpackFull(*item);
+  const bool fitsBackpack = IsCurrency(*item) || !profile.IsBackpackFull(*item);
   if (!fitsBackpack && profile.IsStashFull(*item)) return false;
   if (std::erase(profile.InboxInventoryMessages, item) == 0) return false;  // it was collected before
 
-  for (const auto& rest : profile.TryAddItem(fitsBackpack ? InventoryType::backpack : InventoryType::stash, item))
+  int collected = item->Quantity();
+  for (const auto& rest : profile.TryAddItem(fitsBackpack ? InventoryType::backpack : InventoryType::stash, item)) {
+    collected -= rest->Quantity();
     profile.InboxInventoryMessages.push_back(rest);
+  }
   profile.MarkProfileAsChanged(NetManager::maxSaveInterval);
-  return true;
+  return collected > 0;  // the stores of a currency may be full
 }
 
 }  // namespace Game

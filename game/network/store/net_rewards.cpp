@@ -5,6 +5,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/item_data.h"
 #include "game/network/net_manager.h"
+#include "game/network/store/item_classes.h"
 #include "game/profile/stock/item_stacks.h"
 
 namespace Game {
@@ -38,11 +39,7 @@ Engine::Task<bool> NetRewards::GrantReward(std::string rewardID, std::string tra
 
 UsableItemData* NetRewards::GetItemDataByID(const std::string& itemId) const {
   const Backend::CatalogItem* entry = Client().CatalogItems().Find(itemId);
-  if (!entry) return nullptr;
-  const std::string& itemClass = entry->ItemClass;
-  const bool hasLevels =
-      !itemClass.empty() && itemClass != "Resource" && itemClass != "Gacha" && itemClass != "QuestItem";
-  return MetaData().GetItemByID(hasLevels ? MetaData().GetItemIDAndLevelString(itemId, 1) : itemId);
+  return entry ? MetaData().GetItemByID(GameItemID(itemId, entry->ItemClass)) : nullptr;
 }
 
 NetRewards::Items NetRewards::GetRewards(const Backend::CatalogItem& rewardCatalogItem) const {

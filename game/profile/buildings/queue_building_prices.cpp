@@ -8,6 +8,7 @@
 #include "game/data/records/resource_data.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
+#include "game/items/wear.h"
 #include "game/profile/buildings/queue_building_instance.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/crafting/timed_work.h"
@@ -16,12 +17,6 @@
 #include "game/profile/stock/item_stacks.h"
 
 namespace Game {
-
-static int ByWearOf(const UsableItemInstance& item, int whenNew, int whenBroken) {
-  const auto least = static_cast<float>(whenNew);
-  const auto most = static_cast<float>(whenBroken);
-  return Engine::RoundToInteger((1 - item.RemainingDurabilityInPurcent()) * (most - least) + least);
-}
 
 ResourceList QueueBuildingInstance::GetRepairCost(const UsableItemInstance& item) const {
   ResourceList cost;

@@ -12,7 +12,7 @@ class RodivBuildingInstance : public HomebaseItemInstance {
  public:
   using Item = std::shared_ptr<UsableItemInstance>;
 
-  std::shared_ptr<Inventory> PreRecoveryInventory;  // not saved
+  std::shared_ptr<Inventory> PreRecoveryInventory;  // the profile saves its items as lost ones
   std::shared_ptr<Inventory> rodivInventory;        // what is being recovered; none while nothing is
   std::optional<TimerInstance> RecoveryTimer;
   // Quests shorten the wait with these: for each unit, or for the whole recovery.

@@ -108,9 +108,7 @@ bool PlayerProfileComponent::ResetRandomEncounters() {
 
 std::optional<TimerInstance> PlayerProfileComponent::CreateCooldownTimer(int durationSec,
                                                                          Engine::DateTime startTime) const {
-  if (durationSec < 1) return std::nullopt;
-  return TimerInstance(TimerType::Producing, startTime == Engine::DateTime() ? GetServerTime() : startTime,
-                       durationSec);
+  return CreateTimer(TimerType::Producing, durationSec, /*instant=*/false, startTime);
 }
 
 }  // namespace Game

@@ -23,15 +23,8 @@ std::shared_ptr<MapRegionInstance> PlayerProfileComponent::GetMapRegion(const st
   return data ? Regions.emplace_back(std::make_shared<MapRegionInstance>(*data)) : nullptr;
 }
 
-static bool IsWell(const HomebaseItemInstance& building) {
-  return IsCategory(CategoryRoles().Well(), building.SubCategory());
-}
-
 int PlayerProfileComponent::GetWellLevel() const {
-  for (const auto& building : Buildings) {
-    if (IsWell(*building)) return building->Data()->Level();
-  }
-  return 0;
+  return GetBuildingLevel(CategoryRoles().Well());
 }
 
 void PlayerProfileComponent::CheckForRegionUnlocks() {
@@ -40,7 +33,7 @@ void PlayerProfileComponent::CheckForRegionUnlocks() {
 }
 
 void PlayerProfileComponent::CheckForRegionStateChangeOnBuildingUpgrade(const HomebaseItemInstance* building) {
-  if (!building || !IsWell(*building)) return;
+  if (!building || !IsCategory(CategoryRoles().Well(), building->SubCategory())) return;
   CheckForRegionUnlocks();
   MarkProfileAsChanged();
 }

@@ -87,6 +87,7 @@ CompleteQuestResponse PlayerProfileComponent::ApplyCompleteQuest(Quest quest, bo
   response.Status = ResponseStatus::Success;
   std::shared_ptr<LootTableGroup> tables;
   response.Loots = quest->GetRewards(HQLevel(), tables);
+  response.GachaRewardDatas = Gacha::ExtractGachaFromLootTable(response.Loots).GachaRewards;
   return ApplyCompleteQuest(std::move(quest), std::move(response), forceInbox);
 }
 

@@ -1,8 +1,11 @@
 #include "engine/base/log.h"
+#include "engine/base/temporarily.h"
 #include "engine/device/device_facts.h"
 #include "game/data/records/category_definition_data.h"
+#include "game/items/inventories/inventory.h"
 #include "game/network/net_manager.h"
 #include "game/network/tracking/tracking_manager.h"
+#include "game/profile/buildings/rodiv_building_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/save/save_load_manager.h"
@@ -65,8 +68,6 @@ void PlayerProfileComponent::RepairWhatWasLoaded() {
   UpdateStorageLimits();
   isBackpackInitialized_ = isStashInitialized_ = false;  // the file's lists have replaced those of the backend
   InitializeInventories();
-  InitTradeToSell();
-  InitTransformInventory();
   InitializeXP();
   if (Blueprints.empty()) InitializeBlueprints();
   FindPlaceInTheWorld();
@@ -97,12 +98,31 @@ void PlayerProfileComponent::UpgradeToNewestVersion() {
   UpdateVersion();
 }
 
+// What the player has only gathered for a recovery is saved as still lost: its building doesn't save it.
+static std::shared_ptr<Inventory> AllThatIsLost(const SavedProfile& player) {
+  ProfileContents::Items gathered;
+  for (const auto& building : player.Buildings) {
+    const auto* station = dynamic_cast<const RodivBuildingInstance*>(building.get());
+    if (!station || !station->PreRecoveryInventory || station->RecoveryStarted()) continue;
+    std::ranges::copy(station->PreRecoveryInventory->GetAllItems(), std::back_inserter(gathered));
+  }
+  if (gathered.empty()) return player.lostInventory;
+
+  const auto all = std::make_shared<Inventory>(/*autoResize=*/true);
+  all->TryAddRange(player.lostInventory->GetAllItems());
+  all->TryAddRange(gathered);
+  return all;
+}
+
 bool PlayerProfileComponent::SaveToStorage() {
   if (!ShouldSave() || saveBuffering_.IsBuffering()) return false;
   ResetAutoSaveTimer();
   if (!IsLoaded || mustKeepFile_) return false;
   Engine::Log::Information("SaveToStorage");
-  saveLoadManager_->Save<SavedProfile>(*this);
+  {
+    const Engine::Temporarily lost(lostInventory, AllThatIsLost(*this));
+    saveLoadManager_->Save<SavedProfile>(*this);
+  }
   if (!CheckVersion()) UpdateVersion();
   if (auto* net = NetManager::Instance()) net->SaveProfile(*this, /*force=*/false);
   return true;

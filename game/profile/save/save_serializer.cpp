@@ -6,6 +6,7 @@
 #include "game/data/records/world_map_data.h"
 #include "game/effects/effect_cells.h"
 #include "game/effects/tag_cells.h"
+#include "game/profile/save/saved_profile.h"
 
 namespace Game {
 
@@ -21,6 +22,19 @@ class SavedWorldmapConverter : public Engine::ConverterFor<WorldmapData*> {
   }
 };
 
+// These texts are empty for "none", and what is none is left out of the file.
+class SavedProfileConverter : public Engine::ConverterFor<SavedProfile> {
+  Reading Read(const Engine::Json&, SavedProfile&, Engine::Serializer&) override { return Reading::Declined; }
+  bool CanWrite() const override { return true; }
+  Engine::Json Write(const SavedProfile& profile, Engine::Serializer& serializer) override {
+    Engine::Json saved = ConverterFor::Write(profile, serializer);
+    for (const char* key : {"m_CurrentSpecificEncounter", "FactionSeasonID", "HomeBaseRegionID"}) {
+      if (saved[key] == "") saved.erase(key);
+    }
+    return saved;
+  }
+};
+
 }  // namespace
 
 std::unique_ptr<Engine::Serializer> MakeSaveSerializer() {
@@ -32,6 +46,7 @@ std::unique_ptr<Engine::Serializer> MakeSaveSerializer() {
   serializer->Register(std::make_unique<StringToGameplayEffectListConverter>());
   serializer->Register(std::make_unique<StringToGameplayTagListConverter>());
   serializer->Register(std::make_unique<SavedWorldmapConverter>());
+  serializer->Register(std::make_unique<SavedProfileConverter>());
   serializer->SetContext(FindMetaData());
   return serializer;
 }

@@ -12,6 +12,7 @@
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/older_inventory/inventory_instance.h"
+#include "game/network/store/item_classes.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/unexpected_inventory_type.h"
@@ -138,17 +139,9 @@ void PlayerProfileComponent::RedeemStarterPack() {
   }
 }
 
-// The catalogue names what has levels without one.
-static UsableItemData* RecordOfPurchase(const Engine::Backend::ItemInstance& purchase) {
-  const std::string& kind = purchase.ItemClass;
-  if (kind.empty() || kind == "Resource" || kind == "Gacha" || kind == "QuestItem") {
-    return MetaData().GetResource(purchase.ItemId);
-  }
-  return MetaData().GetItemByID(MetaData().GetItemIDAndLevelString(purchase.ItemId, 1));
-}
-
 bool PlayerProfileComponent::RedeemPurchase(const Engine::Backend::ItemInstance& purchase) {
-  UsableItemData* record = RecordOfPurchase(purchase);
+  const std::string id = GameItemID(purchase.ItemId, purchase.ItemClass);
+  UsableItemData* record = HasLevels(purchase.ItemClass) ? MetaData().GetItemByID(id) : MetaData().GetResource(id);
   const Item item = record ? CreateItem(record, purchase.ItemInstanceId) : nullptr;
   return item && TryAddItemIntoBackpackAndStash(item).empty();
 }

@@ -61,10 +61,14 @@ ResponseStatus PlayerProfileComponent::ValidateBuyMissingResources(const Resourc
   return ValidateHardCurrency(MetaData().GetMissingResourcesCost(missingResources));
 }
 
+// They are bought to be paid with, and payments reach a stash that is not built yet; the inbox they don't.
 void PlayerProfileComponent::ApplyBuyMissingResources(const ResourceList& missingResources) {
   const InventoryChange change;
   const int price = MetaData().GetMissingResourcesCost(missingResources);
-  const Items leftovers = TryAddItem(InventoryType::stash, missingResources);
+  Items leftovers;
+  for (const Item& item : CreateItems(missingResources)) {
+    std::ranges::move(PutInto(GetStashByCategory(item->Category()), item), std::back_inserter(leftovers));
+  }
   if (!leftovers.empty()) {
     Engine::Log::Error(
         "[PlayerProfileComponent.Inventory.ApplyBuyMissingResources] Can NOT be able to add all the missing resources "

@@ -39,6 +39,8 @@ void PlayerProfileComponent::InitializeInventories() {
   InitializeBackpack();
   InitializePlayerEquippedWeaponsInventory();
   InitializePlayerEquippedGearsInventory();
+  InitTradeToSell();
+  InitTransformInventory();
 }
 
 void PlayerProfileComponent::InitializeBackpack() {

@@ -3,6 +3,7 @@
 #include "game/data/records/recipe_data.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
+#include "game/items/wear.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
 
@@ -12,13 +13,11 @@ namespace Game {
 std::optional<ResourceList> PlayerProfileComponent::GetRecycleCost(const UsableItemInstance& item) {
   const RecycleData* recipe = MetaData().GetRecycleData(item);
   if (!recipe) return std::nullopt;
-  const float wear = 1 - item.RemainingDurabilityInPurcent();
   ResourceList outputs;
   for (size_t place = 0; place < recipe->OutputResources().size(); ++place) {
     ResourceData* resource = MetaData().GetResource(recipe->OutputResources()[place]);
-    const auto least = static_cast<float>(recipe->OutputQtyMin().at(place));
-    const auto most = static_cast<float>(recipe->OutputQtyMax().at(place));
-    if (resource) outputs.SetQuantity(resource, Engine::RoundToInteger(wear * (most - least) + least));
+    const int quantity = ByWearOf(item, recipe->OutputQtyMin().at(place), recipe->OutputQtyMax().at(place));
+    if (resource) outputs.SetQuantity(resource, quantity);
   }
   return outputs;
 }

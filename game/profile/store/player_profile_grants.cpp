@@ -5,6 +5,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/bundle_data.h"
 #include "game/data/records/category_definition_data.h"
+#include "game/items/gacha/gacha.h"
 #include "game/items/kinds/bundle_instance.h"
 #include "game/network/net_manager.h"
 #include "game/profile/player_profile_component.h"
@@ -66,8 +67,13 @@ BackendItems PlayerProfileComponent::LoadItems(const BackendItems& items) {
   return handled;
 }
 
+// The backend's items are consumed after this, the boxes among them too.
 void PlayerProfileComponent::HandleStoreBundles(const BackendItems& items) {
-  if (auto* net = NetManager::Instance()) HandleStoreBundlePopUp(net->CreateLootList(items, /*onlyBundle=*/false));
+  const NetManager* net = NetManager::Instance();
+  if (!net) return;
+  OpenedLoot opened = Gacha::ExtractGachaFromLootTable(net->CreateLootList(items, /*onlyBundle=*/false));
+  for (const GachaRewardData& box : opened.GachaRewards) opened.Reward.AddItems(box.LootList);
+  HandleStoreBundlePopUp(opened.Reward);
 }
 
 static bool HasMessage(const SavedProfile& profile, const std::string& id) {

@@ -7,6 +7,7 @@
 #include "game/data/records/resource_data.h"
 #include "game/data/records/store_data.h"
 #include "game/items/usable_item_instance.h"
+#include "game/network/store/item_classes.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
 
@@ -30,19 +31,12 @@ PlayerProfileComponent::List<IInventoryItem> PlayerProfileComponent::CreateStore
   return stacks;
 }
 
-// The catalogue knows nothing of levels.
-static std::string GameItemID(const CatalogItem& item) {
-  const std::string& kind = item.ItemClass;
-  const bool hasLevels = !kind.empty() && kind != "Resource" && kind != "Gacha" && kind != "QuestItem";
-  return hasLevels ? MetaData().GetItemIDAndLevelString(item.ItemId, 1) : item.ItemId;
-}
-
 static SavedProfile::ByID<int> CountContents(const Engine::Backend::Contents& bundle,
                                              const SavedProfile::ByID<CatalogItem>& catalog) {
   SavedProfile::ByID<int> counts;
   const auto count = [&](const std::string& id, int amount) { counts[id] = Engine::SaturatingAdd(counts[id], amount); };
   for (const std::string& id : bundle.ItemIds) {
-    if (const CatalogItem* item = catalog.Find(id)) count(GameItemID(*item), 1);
+    if (const CatalogItem* item = catalog.Find(id)) count(GameItemID(item->ItemId, item->ItemClass), 1);
   }
   for (const auto& [code, amount] : bundle.Currencies) {
     const ResourceData* currency = code == "HC"   ? MetaData().HardCurrency
@@ -101,7 +95,7 @@ DeliveredRewards PlayerProfileComponent::HandleStoreBundlePopUp(const LootList& 
   LootList granted;
   for (const auto& [item, quantity] : itemDatas) {
     UsableItemData* data = item ? MetaData().GetBundleItemData(item->ID(), 1) : nullptr;
-    if (data && !dynamic_cast<GachaData*>(data)) granted.AddItem(data, quantity);  // the backend draws for boxes
+    if (data && !dynamic_cast<GachaData*>(data)) granted.AddItem(data, quantity);  // the caller opens boxes
   }
   return HandleQuestRewardPopup(granted, /*forceInbox=*/false);
 }

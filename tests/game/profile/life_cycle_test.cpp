@@ -1,7 +1,11 @@
+#include "engine/device/files.h"
+#include "engine/json/json.h"
+#include "engine/reflect/value.h"
 #include "game/data/records/faction_data.h"
 #include "game/data/records/homebase_item_data.h"
 #include "game/data/records/world_map_data.h"
 #include "game/profile/operations/operation_tasks.h"
+#include "game/profile/operations/request_contexts.h"
 #include "game/profile/profile_commands.h"
 #include "log_lines.h"
 #include "profile_fixture.h"
@@ -18,6 +22,8 @@ TEST_F(ProfileLife, BeginsNewAndIsLoadedTheNextTime) {
   EXPECT_EQ(Profile().CurrentWorldmap, Data().GetWorldmap("Progression"));
   const size_t blueprints = Profile().Blueprints.size();
   EXPECT_GT(blueprints, 0u);
+  EXPECT_TRUE(Profile().AddItemInTradeToSell(MakeItem("Wood"), 1) && Profile().AddItemInTransform(MakeItem("Wood"), 1));
+  EXPECT_FALSE(Engine::ParseJson(Profile().GetSaveAsString()).contains("FactionSeasonID"));
 
   EXPECT_EQ(Await(Profile().ChangePlayerNameTask({}, "Ivo")).Status, ResponseStatus::Success);
   Profile().BasePosition = {1, 2, 3};
@@ -62,6 +68,15 @@ TEST_F(ProfileLife, AResetTakesTheBelongingsAndKeepsWhatWasLearned) {
   EXPECT_EQ(Profile().BasePosition, Data().GetFaction("tundra")->HomebasePosition());
 }
 
+TEST_F(ProfileLife, TheSelfTestEndsWithANewPlayerOfItsOwnFaction) {
+  Profile().ApplyChangePlayerName("Ivo");
+  ProfileCommands::RunTest();
+  EXPECT_EQ(Profile().PlayerName() + Profile().FactionID, "UnitTest");
+  EXPECT_FALSE(Engine::DataFiles().Exists("Data/Meta/profile.json"));
+  SaveAndReload();
+  EXPECT_TRUE(Profile().IsLoaded) << "although no table has that faction";
+}
+
 template <class Error>
 Engine::Task<DateTimeServerResponse> FailingRequest(Error error) {
   throw error;
@@ -75,6 +90,13 @@ TEST(OperationTasks, TurnTheErrorsOfRequestsIntoStatuses) {
   EXPECT_EQ(PassThroughTask({}, FailingRequest(std::runtime_error("Lost"))).Result().Status, ResponseStatus::Exception);
   ASSERT_EQ(log.lines.size(), 2u);
   EXPECT_EQ(log.lines[0], "Lost");
+}
+
+TEST_F(ProfileLife, ARemoteRequestEndsWithItsToken) {
+  Engine::CancellationSource caller;
+  EXPECT_EQ(Await(RemoteRequestContext::InvokeAsync(caller.Token(), {})), ResponseStatus::Success);
+  caller.Cancel();
+  EXPECT_THROW(Await(RemoteRequestContext::InvokeAsync(caller.Token(), {})), Engine::OperationCanceled);
 }
 
 }  // namespace

@@ -1,11 +1,16 @@
 #include "game/core/events/player_profile_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/resource_data.h"
 #include "game/items/kinds/bundle_instance.h"
 #include "game/loading/loading_scene.h"
+#include "game/network/live/live_event.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/profile/save/save_serializer.h"
+#include "game/profile/stock/item_stacks.h"
 #include "online_fixture.h"
 
 namespace Game {
@@ -83,6 +88,51 @@ TEST_F(ProfileOnline, ALongPauseOrALostBackendLeadsToTheSplashScreen) {
   for (int second = 0; second < 300 && !Net().IsDisconnected(); ++second) Engine::FrameLoop::StepThrough(1);
   Settle();
   EXPECT_TRUE(scenes.isInSplash);
+}
+
+TEST_F(ProfileOnline, AVersionThatIsNotAvailableLeadsToTheSplashScreen) {
+  server_.Change("configuration", [](Engine::Json& configuration) { configuration["available"] = "false"; });
+  StartGame();
+  Engine::Destroy(*Profile().Object().Get<LoadingScene>());
+  Engine::FrameLoop::Step(0.02);
+  auto& scenes = Profile().Object().Add<SceneChangerStandIn>();
+  RunUntil([&] { return scenes.isInSplash; });
+  EXPECT_FALSE(Net().IsVersionAvailable() || Net().IsDisconnected());
+}
+
+TEST_F(ProfileOnline, ABoxInABundleThatWaitedOnTheBackendIsOpened) {
+  LogIn();
+  const auto belongings = [] {
+    return Profile().GetNonEquippedItems().size() +
+           static_cast<size_t>(Profile().GetCurrencyAmount(MetaData().HardCurrency));
+  };
+  const size_t before = belongings();
+  Profile().LoadItems({{.ItemId = "HuntersChest", .ItemInstanceId = "box", .BundleParent = "bundle"}});
+  EXPECT_GT(belongings(), before);
+  EXPECT_FALSE(Profile().HasItem("HuntersChest"));
+}
+
+TEST_F(ProfileOnline, ACurrencyWaitsInTheInboxUntilSomethingStoresIt) {
+  LogIn();
+  EXPECT_FALSE(Profile().Deliver(CreateItems(MetaData().WaterCurrency, 5)));
+  EXPECT_FALSE(Net().AddInventoryInboxItemToStash(Profile().InboxInventoryMessages.at(0)));
+  Profile().Buildings.push_back(HomebaseItemInstance::Create(*FindByID(MetaData().buildingData, "Well_1")));
+  EXPECT_TRUE(Net().AddInventoryInboxItemToStash(Profile().InboxInventoryMessages.at(0)));
+  EXPECT_EQ(Profile().GetCurrencyAmount(MetaData().WaterCurrency), 5);
+}
+
+TEST_F(ProfileOnline, ASavedEventQuestFindsItsRowAmongTheEvents) {
+  server_.Change("events", [](Engine::Json& document) {
+    document["Events"] = Engine::ParseJson(R"([{"ID": "Hunt", "Enabled": true,
+          "EventTiers": [{"QuestData": {"ID": "Tier1", "Category": "Event"}}]}])");
+  });
+  LogIn();
+  Net().FetchEvents();
+  Settle();
+  const std::shared_ptr<QuestData> row = Net().WorldMapEvents().at(0)->EventTiers.at(0).QuestData;
+  const auto quest = QuestInstance::Create(*row);
+  const auto loaded = MakeSaveSerializer()->Read<std::shared_ptr<QuestInstance>>(MakeSaveSerializer()->Write(quest));
+  EXPECT_EQ(loaded->Data(), row.get());
 }
 
 TEST_F(ProfileOnline, GrantsBundlesAndMakesMessagesOfGiftsAndContainersOnce) {

@@ -87,6 +87,34 @@ TEST_F(QuestBook, EveryBoxThatTheBackendOpensIsPaidOutInItsPlace) {
   EXPECT_FALSE(quest->IsReadyToClaim());
 }
 
+TEST_F(QuestBook, ABoxInARewardIsOpened) {
+  const auto quest = Met("FTUE_02");
+  quest->RewardOverride = "StoryReward";
+  const CompleteQuestResponse response = Await(Profile().CompleteQuestTask({}, quest, /*forceInbox=*/true));
+  ASSERT_EQ(response.GachaRewardDatas.size(), 1u);
+  const GachaRewardData& box = response.GachaRewardDatas[0];
+  ASSERT_FALSE(box.LootList.empty());
+
+  LootList delivered;
+  for (const auto& item : Profile().InboxInventoryMessages) delivered.AddItem(item->Data(), item->Quantity());
+  EXPECT_EQ(delivered.Quantity(box.Data), 0);
+  for (const auto& [item, quantity] : box.LootList) {
+    EXPECT_EQ(delivered.Quantity(item), quantity + response.Loots.Quantity(item)) << item->ID();
+  }
+}
+
+TEST_F(QuestBook, TestersSkipTheTrackedQuestElseTheFirstAndOneAtATime) {
+  const auto first = Met("FTUE_01", EQuestState::InProgress), second = Met("FTUE_02", EQuestState::InProgress);
+  Profile().TrackQuest(second);
+  Profile().SkipCurrentTrackedQuest();
+  Profile().TrackQuest(nullptr);
+  Profile().SkipCurrentTrackedQuest();
+  EXPECT_TRUE(second->IsSkipped && !first->IsSkipped);
+  second->State = EQuestState::Completed;
+  Profile().SkipCurrentTrackedQuest();
+  EXPECT_TRUE(first->IsSkipped);
+}
+
 TEST_F(QuestBook, AnOlderSaveOpensTheSeasonsForThoseWhoHaveEarnedThem) {
   Met("Onboarding02_UpgradeGrimoireLevel4", EQuestState::Completed);
   SaveAndReload();

@@ -10,6 +10,7 @@
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/profile/buildings/production_resources_instance.h"
 #include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/buildings/rodiv_building_instance.h"
 #include "game/profile/crafting/timed_work.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
@@ -34,7 +35,10 @@ static std::vector<std::shared_ptr<InventoryBase>> InventoriesAtHand() {
   return all;
 }
 
-static std::shared_ptr<InventoryBase> QueueOf(const HomebaseItemInstance& building) {
+static std::shared_ptr<InventoryBase> ItemsHeldBy(const HomebaseItemInstance& building) {
+  if (auto* station = dynamic_cast<const RodivBuildingInstance*>(&building)) {
+    return station->rodivInventory ? station->rodivInventory : station->PreRecoveryInventory;
+  }
   if (auto* crafting = dynamic_cast<const CraftBuildingInstance*>(&building)) return crafting->Queue();
   return building.GetQueue();
 }
@@ -45,7 +49,7 @@ RandomPlayer::RandomPlayer(uint64_t seed) : random_(seed), books_(CountAllThatIs
 
 // A new well fills the player's water up, as far as there is room.
 void RandomPlayer::BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) {
-  const HomebaseItemData& data = *building->Data();
+  const HomebaseItemData& data = *building->BoundData();  // also while it is on its way to that level
   if (data.RefillOnReveal())
     largestGiftOfWater_ += data.ProductionResourcesCapacity().Quantity(MetaData().WaterCurrency);
 }
@@ -62,7 +66,7 @@ RandomPlayer::Books RandomPlayer::CountAllThatIsOwned() {
   };
   for (const auto& inventory : InventoriesAtHand()) count(inventory->GetAllItems());
   for (const auto& building : Profile().Buildings) {
-    if (const auto queue = QueueOf(*building)) count(queue->GetAllItems());
+    if (const auto held = ItemsHeldBy(*building)) count(held->GetAllItems());
   }
   count(Profile().lostInventory->GetAllItems());
   count(Profile().InboxInventoryMessages);
@@ -123,6 +127,8 @@ std::string RandomPlayer::Step() {
       {"skip a queue", &Self::SkipQueue},
       {"collect a queue", &Self::CollectQueue},
       {"collect production", &Self::CollectProduction},
+      {"lose an item", &Self::LoseItem},
+      {"recover items", &Self::Recover},
       {"recycle", &Self::Recycle},
       {"throw away", &Self::ThrowAway},
       {"equip", &Self::Equip},
@@ -159,6 +165,10 @@ bool RandomPlayer::ClaimQuest() {
   const CompleteQuestResponse response = ProfileFixture::Await(claim);
   EXPECT_FALSE(Succeeds(secondTap));
   Gain(response.Loots);
+  for (const GachaRewardData& box : response.GachaRewardDatas) {
+    Book(box.Data->ID(), -1);
+    Gain(box.LootList);
+  }
   return !response.Loots.empty();
 }
 
@@ -301,6 +311,28 @@ bool RandomPlayer::CollectProduction() {
   }
   Gain(collected);
   return !collected.empty();
+}
+
+bool RandomPlayer::LoseItem() {
+  const Item item = AnyCarriedItem();
+  if (!item || Profile().lostInventory->CurrentCapacity() >= 10) return false;
+  return RodivBuildingInstance::Trade(item, item->Inventory(), Profile().lostInventory);
+}
+
+// One step of it: gathering, starting, or the end with or without a skip.
+bool RandomPlayer::Recover() {
+  const auto station = AnyBuilding<RodivBuildingInstance>();
+  if (!station) return false;
+  if (!station->RecoveryStarted()) {
+    const Item lost = AnyOf(Profile().lostInventory->GetAllItems());
+    if (!lost || OneIn(3)) return station->StartRecovery();
+    return RodivBuildingInstance::Trade(lost, Profile().lostInventory, station->PreRecoveryInventory);
+  }
+  if (OneIn(2)) return station->TimerComplete(0);
+  const int price = SkipPrice(station->RecoveryTimer, Profile().GetServerTime());
+  if (!Succeeds(Profile().SkipRecoveryTask({}, station))) return false;
+  PayGems(price);
+  return true;
 }
 
 bool RandomPlayer::Recycle() {

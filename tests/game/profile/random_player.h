@@ -45,6 +45,8 @@ class RandomPlayer : public Event::IBuildingEventHandler {
   bool SkipQueue();
   bool CollectQueue();
   bool CollectProduction();
+  bool LoseItem();
+  bool Recover();
   bool Recycle();
   bool ThrowAway();
   bool Equip();

@@ -68,6 +68,17 @@ TEST_F(Recovery, WhatWasGatheredStaysThroughAnUpgrade) {
   EXPECT_EQ(Station().PreRecoveryInventory->CurrentCapacity(), 2);
 }
 
+TEST_F(Recovery, WhatWasOnlyGatheredIsLostAgainAfterALoad) {
+  Profile().lostInventory->TryAdd(MakeItem("Stone", 2));
+  Profile().SaveToStorage();
+  EXPECT_EQ(Profile().lostInventory->CurrentCapacity(), 1) << "saving moves nothing";
+  Reload();
+  EXPECT_TRUE(Station().PreRecoveryInventory->IsEmpty());
+  for (const auto& [id, quantity] : {std::pair("Stone", 2), {"Billhook_01", 1}, {"Wood", 30}}) {
+    EXPECT_EQ(Profile().lostInventory->GetQuantityOfType(*MakeItem(id)), quantity) << id;
+  }
+}
+
 TEST_F(Recovery, ASavedTimerWithoutItemsIsDropped) {
   Station().RecoveryTimer = TimerInstance();
   SaveAndReload();

@@ -128,6 +128,15 @@ TEST_F(EncounterRoutes, TheBorderLeadsToTheMapAndTheResult) {
   }
 }
 
+TEST_F(EncounterRoutes, TestersWhoSkipTheTutorialLeaveItsLevelForTheBase) {
+  const auto mill = PlayMill();
+  Await(Profile().SkipFTUEOnboarding());
+  EXPECT_EQ(scenes_.asked, Lines{"base"});
+  EXPECT_TRUE(Profile().FTUELevelStarted && Profile().Faction());
+  EXPECT_FALSE(Profile().HasEncounter() || mill->EncounterCompletion);
+  EXPECT_EQ(Profile().CurrentSpecificEncounter(), "");
+}
+
 TEST_F(EncounterRoutes, HomeHealsThePlayer) {
   const auto mill = PlayMill();
   Profile().PlayerHealthPercent = 0;

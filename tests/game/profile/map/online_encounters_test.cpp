@@ -1,5 +1,6 @@
 #include "engine/online/rooms/room_client.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/loading/loading_scene.h"
 #include "game/network/players/public_player_data.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/network/tracking/tracking_consumers.h"
@@ -47,6 +48,37 @@ TEST_F(OnlineEncounters, AHostMakesARoomAndLeavesItAtTheBorder) {
   Profile().ShowBackToWorldScreen(TypeOfScreen::Normal);
   RunUntil([] { return !Profile().HasEncounter(); });
   EXPECT_FALSE(Engine::RoomClient::Main().IsInRoom());
+}
+
+// Loads nothing, but enters the room where a change of scene would.
+struct JoiningSceneChanger : Engine::Component, ISceneChanger {
+  Engine::Task<LoadingSceneResult> LoadActionTask(LoadingOptions options, std::string) override {
+    co_return co_await options.DeferredNetworkInitialization();
+  }
+};
+
+TEST_F(OnlineEncounters, AGuestJoinsEvenWhereHeCouldNotStart) {
+  Engine::Destroy(*Profile().Object().Get<LoadingScene>());
+  Settle();
+  Profile().Object().Add<JoiningSceneChanger>();
+  Engine::RoomClient host;
+  host.Settings = Engine::RoomClient::Main().Settings;
+  host.Authentication = TestPlayer(server_, "host").Authentication();
+  host.Connect();
+  RunUntil([&] { return host.IsConnectedAndReady(); });
+  host.CreateRoom("Encounter_1", {});
+  RunUntil([&] { return host.IsInRoom(); });
+
+  EncounterFields fields;
+  fields.OnlineEncounter = true;
+  EncounterData hunt(fields);
+  const auto encounter = Profile().CreateEncounter(hunt);
+  encounter->State = EncounterState::completed;
+  Net().SetTargetGameRoomName("Encounter_1");
+  EXPECT_TRUE(Await(Profile().StartEncounter(encounter, {.joining = true})));
+  EXPECT_EQ(Engine::RoomClient::Main().RoomName(), "Encounter_1");
+  EXPECT_EQ(Profile().CurrentEncounter(), encounter);
+  EXPECT_EQ(heard_.size(), 1u);
 }
 
 struct NotedEventNames : TrackingConsumer {

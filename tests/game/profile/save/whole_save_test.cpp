@@ -15,6 +15,8 @@ class PlayedSave : public SaveFixture {
     for (int step = 0; step < 1'000; ++step) player.Step();
     Profile().InboxInventoryMessages.resize(std::min<size_t>(Profile().InboxInventoryMessages.size(), 3));
     Profile().DailyPoolTimer = Profile().WeeklyPoolTimer = Profile().EncounterResetTime = TimerInstance();
+    Profile().FactionSeasonID = Profile().HomeBaseRegionID = "First";
+    Profile().SetCurrentSpecificEncounter("OldMill");
     Profile().Players.push_back(std::make_shared<PublicPlayerData>());
     Profile().HandleServerSingleItems({.ItemId = "Billhook", .ItemInstanceId = "gift"});
     const Engine::Backend::CatalogItem offer{

@@ -170,10 +170,13 @@ TEST_F(Buying, MissingResourcesCostTheirPriceAndNoneAreLost) {
 
   SetGems(2 * price);
   EXPECT_EQ(Await(Profile().BuyMissingResourcesTask({}, missing)).Status, Success);
-  EXPECT_EQ(InInbox("Wood"), 40);
+  EXPECT_TRUE(Profile().HasEnoughResources(missing)) << "before the stash is built, too";
   Place("Stash_1");
+  Profile().TryAddItem(InventoryType::stash, Record("Stone"), 100'000);
+  const int wood = Stashed("Wood");
   EXPECT_EQ(Await(Profile().BuyMissingResourcesTask({}, missing)).Status, Success);
-  EXPECT_EQ(Stashed("Wood") + Stashed("Stone"), 60);
+  EXPECT_EQ(InInbox("Stone"), 20);
+  EXPECT_EQ(Stashed("Wood") + InInbox("Wood"), wood + 40);
   EXPECT_EQ(Gems(), 0);
 }
 

@@ -4,6 +4,7 @@
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/crafting/timed_work.h"
+#include "game/profile/quests/quest_instance.h"
 #include "online_fixture.h"
 
 using namespace Game;
@@ -12,7 +13,9 @@ namespace {
 
 struct TrackedTransactions : TrackingConsumer {
   TrackedTransactions() : TrackingConsumer("Test", {"transaction"}) {}
-  void TrackEvent(const std::string&, Engine::Json& parameters) override { All.push_back(parameters); }
+  void TrackEvent(const std::string& name, Engine::Json& parameters) override {
+    if (ShouldTrack(name)) All.push_back(parameters);
+  }
   std::vector<Engine::Json> All;
 };
 
@@ -62,6 +65,31 @@ TEST_F(MirroredCurrencies, WaterIsNoFoodAndWhatFoundNoRoomIsNotReported) {
   EXPECT_EQ(AfterTheNextLoad("Food"), Profile().GetStorageCapacity(MetaData().FoodCurrency->SubCategory()) - 10);
   EXPECT_EQ(Profile().GetCurrencyAmount(MetaData().WaterCurrency), 7);
   EXPECT_EQ(Me().Balance("FC"), 4);
+
+  server_.ForgetRequests();
+  Profile().ApplyTravelToDestination(1, {});
+  Profile().ApplyCancelTravel(1, {});
+  Profile().RemoveItemFromStash(MetaData().WaterCurrency, 1);
+  Profile().ApplyCreateBuilding(*Plan("Well_1"), {9, 9}, 0, /*instant=*/true);
+  Settle();
+  EXPECT_GT(Profile().GetCurrencyAmount(MetaData().WaterCurrency), 7);
+  for (const auto& request : server_.Requests())
+    EXPECT_EQ(Engine::PrintJson(request.Arguments).find("\"SC\""), std::string::npos) << request.Name;
+}
+
+TEST_F(MirroredCurrencies, AQuestsRewardIsReportedUnlessItWentToTheInbox) {
+  auto consumer = std::make_unique<TrackedTransactions>();
+  const std::vector<Engine::Json>& transactions = consumer->All;
+  TrackingManager::Instance()->AddConsumer(std::move(consumer));
+  Profile().ApplyCreateBuilding(*Plan("Headquarters_1"), {0, 0}, 0, /*instant=*/true);
+  const auto quest = Profile().CreateGrimoire(*MetaData().GetQuestData("FTUE_02"));
+  for (const bool forceInbox : {true, false}) {
+    quest->State = EQuestState::ReadyToClaimReward;
+    Await(Profile().CompleteQuestTask({}, quest, forceInbox));
+  }
+  ASSERT_EQ(transactions.size(), 1u);
+  EXPECT_EQ(transactions[0]["transactorId"], "questComplete");
+  EXPECT_EQ(transactions[0]["productId"], "FTUE_02");
 }
 
 }  // namespace
