@@ -118,8 +118,12 @@ class Connection : public std::enable_shared_from_this<Connection> {
   }
 
   void Allow(std::chrono::milliseconds time, std::function<bool()> isFine = {}) {
-    deadline_.expires_after(time);
-    deadline_.async_wait([known = weak_from_this(), isFine = std::move(isFine)](SocketError error) {
+    Allow(deadline_, time, std::move(isFine));
+  }
+
+  void Allow(asio::steady_timer& deadline, std::chrono::milliseconds time, std::function<bool()> isFine = {}) {
+    deadline.expires_after(time);
+    deadline.async_wait([known = weak_from_this(), isFine = std::move(isFine)](SocketError error) {
       const auto self = known.lock();
       if (!error && self && !self->isClosed_ && !(isFine && isFine())) self->Close("The other end takes too long.");
     });
@@ -154,7 +158,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   void Close(const std::string& reason) {
     if (std::exchange(isClosed_, true)) return;
     beast_close_socket(Stream());
-    deadline_.cancel();
+    for (asio::steady_timer* each : {&deadline_, &readDeadline_, &writeDeadline_}) each->cancel();
     webSocket_.set_option(
         websocket::stream_base::timeout{websocket::stream_base::none(), websocket::stream_base::none(), false});
     if (!conversation_) return;
@@ -172,6 +176,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
   MemoryShare share_{SIZE_MAX};
   std::optional<Conversation> conversation_;
   asio::steady_timer deadline_{webSocket_.get_executor()};
+  // A frame on its way holds memory that all peers share, and one byte now and then would hold it for ever.
+  std::optional<std::chrono::milliseconds> frameTime_;
 
  private:
   void Read() {
@@ -180,7 +186,10 @@ class Connection : public std::enable_shared_from_this<Connection> {
 
   void OnRead() {
     if (!share_.Resize(buffer_.capacity())) return Close("There is no room for the frame.");
-    if (webSocket_.is_message_done()) {
+    const bool wasInFrame = std::exchange(isInFrame_, !webSocket_.is_message_done());
+    if (isInFrame_ && !wasInFrame && frameTime_) Allow(readDeadline_, *frameTime_);
+    if (!isInFrame_) {
+      readDeadline_.cancel();
       const std::span frame(static_cast<const uint8_t*>(buffer_.data().data()), buffer_.size());
       if (!isLeaving_) ForEachMessage(frame, conversation_->Receive);
       buffer_.clear();
@@ -201,6 +210,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
     Outbox::Taken taken = conversation_->Outgoing->Take();
     frame_ = std::move(taken.Frame);
     if (!frameShare_.Resize(frame_.size())) return Close("There is no room for the frame.");
+    writeDeadline_.cancel();
+    if (frame_.size() > keptBuffer && frameTime_) Allow(writeDeadline_, *frameTime_);
     isWriting_ = !frame_.empty() || taken.End;
     if (!frame_.empty()) {
       webSocket_.async_write(asio::buffer(frame_), Continuation(Then([this] { Write(); })));
@@ -212,7 +223,10 @@ class Connection : public std::enable_shared_from_this<Connection> {
   Connections& all_;
   std::vector<uint8_t> frame_;
   MemoryShare frameShare_{SIZE_MAX};
+  asio::steady_timer readDeadline_{webSocket_.get_executor()};
+  asio::steady_timer writeDeadline_{webSocket_.get_executor()};
   bool isOpen_ = false;
+  bool isInFrame_ = false;
   bool isWriting_ = false;
   bool isLeaving_ = false;
   bool isClosed_ = false;
@@ -302,6 +316,7 @@ class IncomingConnection final : public Connection {
     std::optional<Conversation> conversation = listening_->service.Converse(host, target);
     if (!conversation) return Answer(http::status::not_found);
     Adopt(std::move(*conversation));
+    frameTime_ = listening_->settings.FrameTime;
     Allow(listening_->settings.Patience, [this] { return !conversation_->IsWelcome || conversation_->IsWelcome(); });
     webSocket_.async_accept(request, Then([this] { Converse(); }));
   }

@@ -34,6 +34,7 @@ struct ListenerSettings {
   std::string CertificateFile{};  // with it, TLS and nothing else
   std::string KeyFile{};
   std::chrono::milliseconds Patience = std::chrono::seconds(30);  // with a client that doesn't get to the point
+  std::chrono::milliseconds FrameTime = std::chrono::seconds(30);  // in which he must have sent or taken a frame
 };
 
 // What a listener answers. `host` is the name by which the client has reached it; `target` is as it came.

@@ -27,10 +27,14 @@ class RawClient {
   bool Send(const std::string& bytes) const {
     return send(socket_, bytes.data(), bytes.size(), MSG_NOSIGNAL) == std::ssize(bytes);
   }
+  static std::string UpgradeRequest(OnlineService service, std::string_view moreFields = "") {
+    return Format(
+        "GET {0} HTTP/1.1\r\nHost: x\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n{1}"
+        "Sec-WebSocket-Key: AAAAAAAAAAAAAAAAAAAAAA==\r\nSec-WebSocket-Version: 13\r\n\r\n",
+        TargetOf(service), moreFields);
+  }
   void Upgrade() const {
-    Send(
-        "GET /v1/backend HTTP/1.1\r\nHost: x\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
-        "Sec-WebSocket-Key: AAAAAAAAAAAAAAAAAAAAAA==\r\nSec-WebSocket-Version: 13\r\n\r\n");
+    Send(UpgradeRequest(OnlineService::Backend));
     char answer[1024];
     ASSERT_GT(recv(socket_, answer, sizeof(answer), 0), 0);
   }
@@ -113,7 +117,7 @@ TEST_F(Transport, BadInputLosesItsConnectionAndNobodyElses) {
            {"GET /files/%2e%2e%2fcatalogue.json%00 HTTP/1.1\r\n\r\n", "HTTP/1.1 404"},
            {"DELETE /files/remoteData.json HTTP/1.1\r\n\r\n", "HTTP/1.1 405"},
            {"GET /v0/backend HTTP/1.1\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n\r\n", "HTTP/1.1 404"},
-           {"GET /v1/chat HTTP/1.1\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nOrigin: x\r\n\r\n", "HTTP/1.1 403"},
+           {RawClient::UpgradeRequest(OnlineService::Chat, "Origin: x\r\n"), "HTTP/1.1 403"},
            {"GET /" + std::string(100'000, 'a'), ""},
            {"\xFF\xFE\x01\r\n\r\n", ""}}) {
     const RawClient client(port);
@@ -134,10 +138,15 @@ TEST_F(Transport, AClientThatNeverFinishesIsDropped) {
   const uint16_t port = Listen({.Patience = std::chrono::milliseconds(100)});
   const RawClient silent(port), halfway(port), nameless(port);
   halfway.Send("GET /files/");
-  nameless.Send(
-      "GET /v1/rooms HTTP/1.1\r\nHost: x\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
-      "Sec-WebSocket-Key: AAAAAAAAAAAAAAAAAAAAAA==\r\nSec-WebSocket-Version: 13\r\n\r\n");
+  nameless.Send(RawClient::UpgradeRequest(OnlineService::Rooms));
   for (const RawClient* client : {&silent, &halfway, &nameless}) EXPECT_TRUE(client->ReadToEnd());
+}
+
+TEST_F(Transport, AClientThatTricklesAFrameIsDropped) {
+  const RawClient client(Listen({.Patience = std::chrono::hours(1), .FrameTime = std::chrono::milliseconds(100)}));
+  client.Upgrade();
+  client.Send(RawClient::Frame("", 1 << 20));
+  EXPECT_TRUE(StepUntil([&] { return !client.Send("x"); }));
 }
 
 TEST_F(Transport, AClientThatNeverReadsIsDropped) {
