@@ -9,6 +9,14 @@ using Engine::Wire::Encode;
 static constexpr int32_t mostPlayersInRoom = 64;
 static constexpr size_t weightOfKeptThing = 128;  // beside its bytes
 
+static size_t WeightOf(const Rooms::Create& creation) {
+  return weightOfKeptThing + creation.Template.size();
+}
+
+static size_t WeightOf(const std::string& callName, const Engine::Wire::Bytes& news) {
+  return weightOfKeptThing + callName.size() + news.size();
+}
+
 Room::Room(std::string name, Engine::RoomOptions options) : name_(std::move(name)), options_(options) {
   if (options_.MaxPlayers < 1 || options_.MaxPlayers > mostPlayersInRoom) options_.MaxPlayers = mostPlayersInRoom;
 }
@@ -44,10 +52,7 @@ void Room::Remove(const Member& member) {
     if (object.maker == actor) going.push_back(id);
     object.creation.Owner = Rooms::theRoom;
   }
-  for (const int32_t id : going) {
-    Forget(id);
-    TellOthers(nullptr, Rooms::Destroy{id});
-  }
+  DestroyForAll(going);
   TellOthers(nullptr, Rooms::PlayerLeft{actor});
 }
 
@@ -56,9 +61,9 @@ void Room::Handle(const Member& from, const Rooms::Create& request) {
   const Object object{request, request.Owner, ++objectsMade_};
   if (request.ViewId / Rooms::viewsPerActor != actor || objects_.contains(request.ViewId) || !Owns(actor, object))
     return;
-  Keep(weightOfKeptThing + request.Template.size());
   objects_.emplace(request.ViewId, object);
   TellOthers(&from, request);
+  Keep(WeightOf(request));
 }
 
 void Room::Handle(const Member& from, const Rooms::Destroy& request) {
@@ -90,11 +95,10 @@ void Room::Handle(const Member& from, const Rooms::Call& request) {
   const int32_t actor = ActorOf(from);
   const Engine::CallSender sender{actor, from.UserId, actor == seats_.front().actor, Owns(actor, object->second)};
   const Engine::Wire::Bytes news = Encode<Rooms::News>(Rooms::Called{sender, request});
-  if (request.IsBuffered) {
-    Keep(weightOfKeptThing + request.Name.size() + news.size());
-    object->second.calls.push_back(bufferedCalls_.insert(bufferedCalls_.end(), {request.Name, news}));
-  }
   TellOthers(&from, news);
+  if (!request.IsBuffered) return;
+  object->second.calls.push_back(bufferedCalls_.insert(bufferedCalls_.end(), {actor, request.Name, news}));
+  Keep(WeightOf(request.Name, news));
 }
 
 void Room::Handle(const Member& from, const Rooms::Withdraw& request) {
@@ -121,36 +125,79 @@ Room::Object* Room::FindOwn(const Member& member, int32_t viewId) {
   return found != objects_.end() && Owns(ActorOf(member), found->second) ? &found->second : nullptr;
 }
 
+void Room::DestroyForAll(const std::vector<int32_t>& viewIds) {
+  for (const int32_t id : viewIds) {
+    Forget(id);
+    TellOthers(nullptr, Rooms::Destroy{id});
+  }
+}
+
 void Room::Forget(int32_t viewId) {
   const Object object = std::move(objects_.extract(viewId).mapped());
-  keptBytes_ -= weightOfKeptThing + object.creation.Template.size();
+  keptBytes_ -= WeightOf(object.creation);
   for (const auto& call : object.calls) Forget(call);
   share_.Shrink(keptBytes_);
 }
 
 void Room::Forget(BufferedCalls::iterator call) {
-  keptBytes_ -= weightOfKeptThing + call->name.size() + call->news.size();
+  keptBytes_ -= WeightOf(call->name, call->news);
   bufferedCalls_.erase(call);
+}
+
+void Room::ForgetCalls(Object& object, const std::function<bool(const BufferedCall&)>& isGoing) {
+  std::erase_if(object.calls, [&](BufferedCalls::iterator call) {
+    if (!isGoing(*call)) return false;
+    Forget(call);
+    return true;
+  });
 }
 
 // A long stay fills a room with calls that tell the same thing anew, such as what is in a backpack. Rather than end
 // the stay, the room then keeps only the latest of each name.
 void Room::ForgetRepeatedCalls() {
   for (auto& [id, object] : objects_) {
-    std::map<std::string, BufferedCalls::iterator> latest;
-    for (const auto& call : object.calls) latest[call->name] = call;
-    std::erase_if(object.calls, [&](BufferedCalls::iterator call) {
-      const bool isRepeated = latest[call->name] != call;
-      if (isRepeated) Forget(call);
-      return isRepeated;
-    });
+    std::map<std::string, const BufferedCall*> latest;
+    for (const auto& call : object.calls) latest[call->name] = &*call;
+    ForgetCalls(object, [&](const BufferedCall& call) { return latest[call.name] != &call; });
   }
 }
 
+// Making room goes through all that is kept, so it frees a good part at once.
 void Room::Keep(size_t bytes) {
-  if (!share_.Resize(keptBytes_ + bytes)) ForgetRepeatedCalls();
-  if (!share_.Resize(keptBytes_ + bytes)) throw std::runtime_error("The room can't keep more.");
   keptBytes_ += bytes;
+  if (share_.Resize(keptBytes_)) return;
+  const size_t wanted = keptBytes_ * 3 / 4;
+  ForgetRepeatedCalls();
+  if (keptBytes_ > wanted) Expel(Greediest(keptBytes_ - wanted));
+  share_.Shrink(keptBytes_);
+}
+
+// The fewest actors, present or gone, for whom so much is kept.
+std::set<int32_t> Room::Greediest(size_t bytes) const {
+  std::map<int32_t, size_t> keptFor;
+  for (const auto& [id, object] : objects_) keptFor[id / Rooms::viewsPerActor] += WeightOf(object.creation);
+  for (const BufferedCall& call : bufferedCalls_) keptFor[call.actor] += WeightOf(call.name, call.news);
+  std::vector<std::pair<int32_t, size_t>> ranking(keptFor.begin(), keptFor.end());
+  std::ranges::sort(ranking, std::greater(), &std::pair<int32_t, size_t>::second);
+
+  std::set<int32_t> actors;
+  for (const auto& [actor, kept] : ranking) {
+    if (bytes > 0) actors.insert(actor);
+    bytes -= std::min(bytes, kept);
+  }
+  return actors;
+}
+
+void Room::Expel(const std::set<int32_t>& actors) {
+  for (const Seat& seat : seats_) {
+    if (actors.contains(seat.actor)) seat.member->Outbox->Close("The room can't keep more.");
+  }
+  std::vector<int32_t> going;
+  for (auto& [id, object] : objects_) {
+    if (actors.contains(id / Rooms::viewsPerActor)) going.push_back(id);
+    ForgetCalls(object, [&](const BufferedCall& call) { return actors.contains(call.actor); });
+  }
+  DestroyForAll(going);
 }
 
 void Room::TellOthers(const Member* except, Engine::Wire::ByteSpan news) const {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <list>
+#include <set>
+#include <functional>
 
 #include "engine/online/rooms/room_messages.h"
 #include "server/realtime/realtime_service.h"
@@ -36,6 +38,7 @@ class Room {
     int32_t actor;
   };
   struct BufferedCall {
+    int32_t actor;
     std::string name;
     Engine::Wire::Bytes news;
   };
@@ -51,10 +54,14 @@ class Room {
   int32_t ActorOf(const Member& member) const;
   bool Owns(int32_t actor, const Object& object) const;
   Object* FindOwn(const Member& member, int32_t viewId);
+  void DestroyForAll(const std::vector<int32_t>& viewIds);
   void Forget(int32_t viewId);
   void Forget(BufferedCalls::iterator call);
+  void ForgetCalls(Object& object, const std::function<bool(const BufferedCall&)>& isGoing);
   void ForgetRepeatedCalls();
-  void Keep(size_t bytes);
+  void Keep(size_t bytes);  // may forget anything, also what was just added
+  std::set<int32_t> Greediest(size_t bytes) const;
+  void Expel(const std::set<int32_t>& actors);
   void TellOthers(const Member* except, Engine::Wire::ByteSpan news) const;
   void TellOthers(const Member* except, const Rooms::News& news) const;
 

@@ -41,13 +41,13 @@ void RoomService::OnDeparted(const Member& member) {
 
 void RoomService::Handle(const Member& member, const Rooms::Enter& request) {
   if (roomOf_.contains(&member)) throw std::runtime_error("The player is in a room already.");
-  const std::variant<Room*, RoomError> found = FindOrMake(request);
+  const std::variant<Room*, RoomError> found = FindOrMake(member, request);
   if (const auto* error = std::get_if<RoomError>(&found)) return TellRoomNews(*member.Outbox, Rooms::Refused{*error});
   roomOf_[&member] = std::get<Room*>(found);
   std::get<Room*>(found)->Add(member);
 }
 
-std::variant<Room*, RoomError> RoomService::FindOrMake(const Rooms::Enter& request) {
+std::variant<Room*, RoomError> RoomService::FindOrMake(const Member& member, const Rooms::Enter& request) {
   if (request.By == Rooms::EnterBy::Chance) {
     for (auto& [name, room] : rooms_) {
       if (room.IsVisible() && room.HasPlace()) return &room;
@@ -65,7 +65,9 @@ std::variant<Room*, RoomError> RoomService::FindOrMake(const Rooms::Enter& reque
   }
   if (request.By == Rooms::EnterBy::Creating)
     return RoomError{RoomErrorCode::RoomExists, "There is such a room already."};
-  if (!known->second.HasPlace()) return RoomError{RoomErrorCode::RoomFull, "The room is full."};
+  // A visitor may be the one who has made the room of a player's base. He must not lock him out of it.
+  const bool isHisOwn = request.Name.ends_with("_" + member.UserId);
+  if (!isHisOwn && !known->second.HasPlace()) return RoomError{RoomErrorCode::RoomFull, "The room is full."};
   return &known->second;
 }
 

@@ -22,7 +22,7 @@ class RoomService final : public RealtimeService {
   void Handle(const Member& member, const Rooms::FindFriends& request);
   template <class RoomRequest>
   void Handle(const Member& member, const RoomRequest& request);
-  std::variant<Room*, Engine::RoomError> FindOrMake(const Rooms::Enter& request);
+  std::variant<Room*, Engine::RoomError> FindOrMake(const Member& member, const Rooms::Enter& request);
 
   std::map<std::string, Room> rooms_;
   std::unordered_map<const Member*, Room*> roomOf_;

@@ -30,6 +30,7 @@ class Lantern : public Component, public INetworkObserver {
     Heard = view.IsMine() ? "mine " : "copy ";
   }
   void OnNetworkInstantiate(NetworkView&) override { Heard += "instantiated "; }
+  void OnOwnershipRequest(NetworkView& view, const RoomPlayer& player) override { view.TransferOwnership(player); }
   void OnOwnershipTransferred(NetworkView&, const RoomPlayer& previous) override {
     Heard += Format("from{0} ", previous.ActorNumber);
   }
@@ -248,6 +249,45 @@ TEST(Room, WhenFullKeepsTheLatestCallOfEachName) {
   };
   EXPECT_EQ(callIn(told.at(2)).Name, "Once");
   EXPECT_EQ(callIn(told.back()).Arguments[0], 19);
+}
+
+TEST(Room, WhoFillsItLosesHisLineAndNobodyElse) {
+  const Server::Member host{"host", "", std::make_shared<Outbox>(largestFrameToGame)};
+  const Server::Member glutton{"glutton", "", std::make_shared<Outbox>(largestFrameToGame)};
+  Server::Room room("Map", {});
+  room.Add(host);
+  room.Add(glutton);
+  room.Handle(host, Rooms::Create{10'001, 1, "Survivor"});
+  for (int name = 0; name < 11; ++name) room.Handle(glutton, Rooms::Call{10'001, true, ToText(name), Wire::Bytes(1 << 19)});
+  room.Handle(host, Rooms::Call{10'001, true, "Backpack", Wire::Bytes(1 << 19)});
+  EXPECT_FALSE(host.Outbox->IsClosed());
+  EXPECT_TRUE(glutton.Outbox->IsClosed());
+
+  const Server::Member guest{"guest", "", std::make_shared<Outbox>(largestFrameToGame)};
+  room.Add(guest);
+  EXPECT_EQ(guest.Outbox->TakeMessages().Messages.size(), 3u);  // his entry, the survivor, the backpack
+}
+
+TEST_F(RoomsTest, NobodyIsLockedOutOfTheRoomThatBearsHisName) {
+  const std::string home = "HomeBase_" + ann.Authentication.UserName;
+  for (RoomPeer* peer : {&bob, &cat, &ann}) {
+    peer->Connect();
+    Pass();
+    peer->JoinOrCreateRoom(home, {.MaxPlayers = 1});
+    Pass();
+  }
+  EXPECT_FALSE(cat.IsInRoom());
+  EXPECT_TRUE(ann.IsInRoom());
+}
+
+TEST_F(RoomsTest, TheOwnerDecidesOnARequestForHisObject) {
+  for (RoomPeer* peer : {&ann, &bob, &cat}) peer->Enter();
+  const int id = IdOf(ann.Objects().Instantiate("Tests/Lantern"));
+  Pass();
+  bob.View(id).RequestOwnership();
+  Pass();
+  EXPECT_TRUE(bob.View(id).IsMine());
+  EXPECT_EQ(cat.View(id).Owner()->UserId, bob.Authentication.UserName);
 }
 
 TEST_F(RoomsTest, EveryRequestEndsWhenTheLineDropsAndRoomsGoOnOffline) {

@@ -8,6 +8,8 @@
 
 namespace Engine {
 
+static constexpr std::string_view ownershipRequest = "$RequestOwnership";  // travels as a call of this name
+
 NetworkView::Birth& NetworkView::NextBirth() {
   static GameStatic<Birth> birth;
   return *birth;
@@ -37,6 +39,10 @@ void NetworkView::TransferOwnership(const RoomPlayer& to) {
   client_->Objects().SetOwner(*this, to.ActorNumber, client_->LocalPlayer());
 }
 
+void NetworkView::RequestOwnership() {
+  if (!isMine_) Call(ownershipRequest, CallTarget::Others);
+}
+
 void NetworkView::CallWith(std::string_view name, CallTarget target, const std::vector<NetworkValue>& arguments) {
   CallSender self{.IsMaster = true, .IsOwner = isMine_};
   if (client_) {
@@ -53,6 +59,7 @@ void NetworkView::Withdraw(std::string_view name) {
 }
 
 void NetworkView::Deliver(std::string_view name, Values arguments, const CallSender& sender) {
+  if (name == ownershipRequest) return HearOwnershipRequest(sender);
   std::vector<Entry> called;  // a receiver may add others
   std::ranges::copy_if(receivers_, std::back_inserter(called), [&](const Entry& entry) { return entry.name == name; });
   if (called.empty()) Log::Warning("Nothing of {0} receives the remote call {1}.", Object(), name);
@@ -60,6 +67,11 @@ void NetworkView::Deliver(std::string_view name, Values arguments, const CallSen
     if (!entry.life.IsAlive() || (entry.from == CallFrom::Owner && !sender.IsOwner)) continue;
     Guarded(name, [&] { entry.handler(arguments, sender); });
   }
+}
+
+void NetworkView::HearOwnershipRequest(const CallSender& sender) {
+  const RoomPlayer* player = client_ ? client_->FindPlayer(sender.ActorNumber) : nullptr;
+  if (isMine_ && player) TellObservers([&](INetworkObserver& observer) { observer.OnOwnershipRequest(*this, *player); });
 }
 
 void NetworkView::TellObservers(const std::function<void(INetworkObserver&)>& call) {

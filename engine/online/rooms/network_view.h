@@ -14,6 +14,7 @@ class INetworkObserver : public virtual Referable {
  public:
   virtual void OnNetworkInstantiate(NetworkView&) {}  // on every peer, the owner's too, after OnCreated
   virtual void OnSerializeState(StateStream&) {}
+  virtual void OnOwnershipRequest(NetworkView&, const RoomPlayer& /*requestingPlayer*/) {}  // for the owner to decide
   virtual void OnOwnershipTransferred(NetworkView&, const RoomPlayer& /*previousOwner*/) {}
 };
 
@@ -37,6 +38,7 @@ class NetworkView : public Component {
   bool IsMine() const { return isMine_; }
   const RoomPlayer* Owner() const;               // of a room object, the master; none outside a room
   void TransferOwnership(const RoomPlayer& to);  // for the owner only
+  void RequestOwnership();
 
   template <class... Arguments>
   void Call(std::string_view name, CallTarget target, const Arguments&... arguments) {
@@ -93,6 +95,7 @@ class NetworkView : public Component {
 
   void CallWith(std::string_view name, CallTarget target, const std::vector<NetworkValue>& arguments);
   void Deliver(std::string_view name, Values arguments, const CallSender& sender);
+  void HearOwnershipRequest(const CallSender& sender);
   void TellObservers(const std::function<void(INetworkObserver&)>& call);
 
   Ref<RoomClient> client_;  // none when it isn't shared, or no longer
