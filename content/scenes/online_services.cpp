@@ -6,6 +6,7 @@
 #include "game/network/players/player_manager.h"
 #include "game/network/remote/meta_data_content_component.h"
 #include "game/network/remote/remote_sprite_manager.h"
+#include "game/network/rooms/lobby_manager.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/network/rooms/room_views.h"
 #include "game/network/social/chat_manager.h"
@@ -19,6 +20,7 @@ void AddOnlineServices(Engine::GameObject& object) {
   object.Add<PlayerManager>();
   object.Add<RoomNetworkAsync>();
   object.Add<RoomViews>();
+  object.Add<LobbyManager>();
   object.Add<ChatManager>();
   object.Add<TrackingManager>();
   object.Add<UAManager>();

@@ -88,7 +88,7 @@ void NetManager::LogInToConfiguration() {
 }
 
 void NetManager::FetchConfig() {
-  CallCloudFunctionNow("getConfig", {{"version", AppVersion::GetVersion()}},
+  CallCloudFunctionNow({"getConfig", {{"version", AppVersion::GetVersion()}}},
                        std::bind_front(&NetManager::OnConfigFetched, this),
                        std::bind_front(&NetManager::OnConfigConnectionError, this));
 }

@@ -38,12 +38,20 @@ static void EndGroup(Call& call, const std::string& groupId) {
   call.Database.Run("DELETE FROM player_groups WHERE id = $1", groupId);
 }
 
+// Testers put their groups together by hand.
+static void TakeConsent(Call& call, const std::string& groupId, const std::string& player) {
+  const auto consent = call.Database.Find(
+      "DELETE FROM group_consents WHERE player = $1 AND group_id = $2 RETURNING player", player, groupId);
+  if (!consent && !call.Documents.AllowsCheats) throw Refusal(ErrorCode::NotAllowed, "The player hasn't consented.");
+}
+
 std::string AddToGroup(Call& call, const std::string& groupId, const std::string& playerId) {
   EnterGroupAs(call, groupId, GroupRight::Member);
   if (call.Database.Number("SELECT COUNT(*) FROM group_members WHERE group_id = $1", groupId) >= mostGroupMembers) {
     throw Refusal(ErrorCode::LimitExceeded, "The group is full.");
   }
   std::string player = AccountOf(call, playerId).PlayerId;
+  TakeConsent(call, groupId, player);
   InsertMember(call, groupId, player, GroupRight::Member);
   return player;
 }
@@ -77,6 +85,14 @@ static Backend::Group CreateGroup(Call& call, const Backend::CreateGroup& reques
 }
 static const Operation createGroupOperation(&CreateGroup);
 
+static Backend::Done ConsentToGroup(Call& call, const Backend::ConsentToGroup& request) {
+  CheckName(request.GroupId, "The group's id");
+  call.Database.Run("INSERT INTO group_consents VALUES ($1, $2) ON CONFLICT (player) DO UPDATE SET group_id = $2",
+                    call.Player, request.GroupId);
+  return {};
+}
+static const Operation consentToGroupOperation(&ConsentToGroup);
+
 static Backend::Done DeleteGroup(Call& call, const Backend::DeleteGroup& request) {
   EnterGroupAs(call, request.GroupId, GroupRight::Leader);
   EndGroup(call, request.GroupId);
@@ -84,7 +100,7 @@ static Backend::Done DeleteGroup(Call& call, const Backend::DeleteGroup& request
 }
 static const Operation deleteGroupOperation(&DeleteGroup);
 
-// The oldest first, which is the one that the game takes: being added to another doesn't push it aside.
+// The oldest first, which is the one that the game takes.
 static std::vector<Backend::Group> ListMemberships(Call& call, const Backend::ListMemberships&) {
   std::vector<Backend::Group> groups;
   for (const Row& row : call.Database.Run(

@@ -2,7 +2,8 @@
 
 #include "server/backend/call.h"
 
-// Any member may bring another in, and may leave. Only the leader sends others away or ends the group.
+// Any member may bring in another who has consented, and may leave. Only the leader sends others away or ends the
+// group.
 namespace Server {
 
 std::string AddToGroup(Call& call, const std::string& groupId, const std::string& playerId);  // answers his id

@@ -8,6 +8,7 @@
 namespace Server {
 
 static constexpr int mostItemsInAnswer = 2000;  // the oldest; the game takes them and so makes room for the rest
+static constexpr int mostItems = 3000;
 static constexpr int64_t never = INT64_MAX;
 
 static Refusal NoSuchInstance() {
@@ -33,6 +34,10 @@ static int64_t ExpiryOf(const Call& call, const std::string& itemId) {
   return expiry;
 }
 
+static int64_t CountItems(Call& call) {
+  return call.Database.Number("SELECT COUNT(*) FROM items WHERE player = $1", call.Player);
+}
+
 static Backend::ItemInstance AddInstance(Call& call, const std::string& itemId, int32_t uses,
                                          const std::string& parent) {
   const Backend::CatalogItem* item = call.Documents.Shop.Catalogue().Find(itemId);
@@ -44,11 +49,14 @@ static Backend::ItemInstance AddInstance(Call& call, const std::string& itemId, 
   Backend::ItemInstance instance = InstanceOf(call, itemId, NewId());
   if (item->IsConsumable) instance.RemainingUses = uses;
   instance.BundleParent = parent;
-  call.Database.Run(R"(INSERT INTO items (id, player, place, item, is_consumable, uses, bundle_parent, expires_at)
-                       VALUES ($1, $2, (SELECT COALESCE(MAX(place), 0) + 1 FROM items WHERE player = $2),
-                               $3, $4, $5, $6, $7))",
-                    instance.ItemInstanceId, call.Player, itemId, item->IsConsumable, uses, parent,
-                    ExpiryOf(call, itemId));
+  const int64_t place = call.Database.Number(R"(
+      INSERT INTO items (id, player, place, item, is_consumable, uses, bundle_parent, expires_at)
+      VALUES ($1, $2, (SELECT COALESCE(MAX(place), 0) + 1 FROM items WHERE player = $2), $3, $4, $5, $6, $7)
+      RETURNING place)",
+                                             instance.ItemInstanceId, call.Player, itemId, item->IsConsumable, uses,
+                                             parent, ExpiryOf(call, itemId));
+  if (place > mostItems && CountItems(call) > mostItems)
+    throw Refusal(ErrorCode::LimitExceeded, "The inventory is full.");
   return instance;
 }
 
@@ -98,7 +106,7 @@ void TakeAwayAll(Call& call, const std::string& itemId) {
 }
 
 static Backend::Inventory GetUserInventory(Call& call, const Backend::GetUserInventory&) {
-  DeliverRankPrizes(call);
+  if (CountItems(call) < mostItemsInAnswer) DeliverRankPrizes(call);
   Backend::Inventory inventory{.Balances = Balances(call)};
   for (const Row& row : call.Database.Run(R"(SELECT item, id, is_consumable, uses, bundle_parent, level FROM items
                                              WHERE player = $1 AND expires_at > $2 ORDER BY place, id LIMIT $3)",

@@ -10,6 +10,7 @@ namespace Server {
 
 static constexpr int mostUnitsInOrder = 25;
 static constexpr std::chrono::milliseconds orderLife = std::chrono::hours(1);
+static constexpr int keptOrders = 200;  // a player's latest
 static constexpr const char* paymentProvider = "Wallet";
 
 static std::vector<Backend::CatalogItem> GetCatalogItems(Call& call, const Backend::GetCatalogItems&) {
@@ -65,6 +66,9 @@ static Backend::StartPurchase::Answer StartPurchase(Call& call, const Backend::S
     items.push_back(offer->ItemId);
   }
   for (const Backend::PaymentOption& option : order.PaymentOptions) prices[option.Currency] = option.Price;
+  call.Database.Run(R"(DELETE FROM orders WHERE id IN (
+                         SELECT id FROM orders WHERE player = $1 ORDER BY started_at DESC LIMIT $2 OFFSET $2))",
+                    call.Player, keptOrders - 1);
   call.Database.Run("INSERT INTO orders VALUES ($1, $2, $3, $4, $5, 'started', NULL, $6)", order.OrderId, call.Player,
                     request.StoreId, Engine::PrintJson(items), Engine::PrintJson(prices), call.Milliseconds());
   return order;

@@ -26,9 +26,24 @@ Backend::FunctionResult CloudFunction::Run(Call& call, const Engine::Json& argum
   }
 }
 
+// False for one that was handed in before.
+static bool TakeReceipt(Call& call, const std::string& receipt) {
+  constexpr int keptReceipts = 1000;
+  CheckName(receipt, "A receipt");
+  const auto taken = call.Database.Find(R"(
+      INSERT INTO receipts VALUES ($1, $2, (SELECT COALESCE(MAX(place), 0) + 1 FROM receipts WHERE player = $1))
+      ON CONFLICT DO NOTHING RETURNING place)",
+                                        call.Player, receipt);
+  if (!taken) return false;
+  call.Database.Run("DELETE FROM receipts WHERE player = $1 AND place <= $2", call.Player,
+                    taken->Number(0) - keptReceipts);
+  return true;
+}
+
 static Backend::FunctionResult ExecuteCloudFunction(Call& call, const Backend::ExecuteCloudFunction& request) {
   const auto function = AllCloudFunctions().find(request.FunctionName);
   if (function == AllCloudFunctions().end()) throw Refusal(ErrorCode::UnknownOperation, "There is no such function.");
+  if (!request.Receipt.empty() && !TakeReceipt(call, request.Receipt)) return {};
   return function->second->Run(call, request.Arguments);
 }
 static const Operation executeCloudFunctionOperation(&ExecuteCloudFunction, Access::AnyTicket);

@@ -19,7 +19,7 @@ static const CloudFunction fetchLeaderboardDataFunction("fetchLeaderboardData", 
 
 static Json UpdateLeaderboard(Call& call, const CheckedJson& arguments) {
   const std::string statistic = arguments["LeaderBoard"].Name();
-  const int32_t value = arguments["Value"].Integer();
+  const int32_t value = arguments["Value"].Integer(0);  // a loss would undo what all players have reached together
   const auto report = call.Documents.ReplacedStatistics.contains(statistic) ? &SetScore : &AddScore;
   report(call, statistic, value);
   for (const Round<LeaderboardEvent>& round : RoundsAround(call.Documents.Leaderboards, call.Now)) {

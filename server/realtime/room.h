@@ -1,8 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <list>
 #include <set>
-#include <functional>
 
 #include "engine/online/rooms/room_messages.h"
 #include "server/realtime/realtime_service.h"

@@ -27,6 +27,10 @@ static constexpr Sql tableDefinitions[] = {
     R"(CREATE TABLE IF NOT EXISTS orders (
          id TEXT PRIMARY KEY, player TEXT NOT NULL, store TEXT NOT NULL, items TEXT NOT NULL, prices TEXT NOT NULL,
          state TEXT NOT NULL, currency TEXT, started_at BIGINT NOT NULL))",
+    "CREATE INDEX IF NOT EXISTS orders_of_player ON orders (player, started_at)",
+    R"(CREATE TABLE IF NOT EXISTS receipts (
+         player TEXT NOT NULL, receipt TEXT NOT NULL, place BIGINT NOT NULL, PRIMARY KEY (player, receipt)))",
+    "CREATE INDEX IF NOT EXISTS receipts_by_place ON receipts (player, place)",
     R"(CREATE TABLE IF NOT EXISTS trades (
          id TEXT PRIMARY KEY, player TEXT NOT NULL, place BIGINT NOT NULL, instances TEXT NOT NULL,
          items TEXT NOT NULL, opened_at BIGINT NOT NULL))",
@@ -38,9 +42,11 @@ static constexpr Sql tableDefinitions[] = {
          PRIMARY KEY (group_id, player)))",
     "CREATE INDEX IF NOT EXISTS groups_of_player ON group_members (player)",
     "CREATE INDEX IF NOT EXISTS group_members_by_place ON group_members (place)",
+    "CREATE TABLE IF NOT EXISTS group_consents (player TEXT PRIMARY KEY, group_id TEXT NOT NULL)",
     R"(CREATE TABLE IF NOT EXISTS scores (
          statistic TEXT NOT NULL, player TEXT NOT NULL, score BIGINT NOT NULL, PRIMARY KEY (statistic, player)))",
     "CREATE INDEX IF NOT EXISTS scores_by_rank ON scores (statistic, score DESC, player)",
+    "CREATE INDEX IF NOT EXISTS scores_of_player ON scores (player)",
     R"(CREATE TABLE IF NOT EXISTS claims (
          player TEXT NOT NULL, ladder TEXT NOT NULL, milestone TEXT NOT NULL, bundle TEXT NOT NULL,
          is_taken BIGINT NOT NULL, PRIMARY KEY (player, ladder, milestone)))",

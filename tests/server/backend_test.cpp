@@ -139,6 +139,28 @@ TEST_P(BackendTest, CurrenciesStayWithinTheirBounds) {
   EXPECT_EQ(ann.Balance("HC"), 100);
 }
 
+TEST_P(BackendTest, OnePlayerCanNeitherFillTheDatabaseNorTakeFromASharedScore) {
+  TestPlayer ann(StartServer(), "a");
+  const auto database =
+      GetParam() == "Sqlite" ? OpenSqlite(storage.SqliteFile) : OpenPostgres(storage.PostgresConnection);
+  const auto report = [&](const char* statistic, int value) {
+    return !ann.Call("updateLeaderboard", {{"LeaderBoard", statistic}, {"Value", value}}).ScriptError;
+  };
+  EXPECT_TRUE(report("Known", 1));
+  EXPECT_FALSE(report("Known", -1));
+
+  database->Run(R"(WITH RECURSIVE counted(n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM counted WHERE n < 3000)
+                   INSERT INTO items SELECT CAST(n AS TEXT), $1, n, 'Wood', 1, 1, '', 0, 0 FROM counted)",
+                ann.Id());
+  database->Run("INSERT INTO scores SELECT id, player, 1 FROM items WHERE place < 2000");
+  database->Run("INSERT INTO orders SELECT id, player, '', '', '', 'done', '', place FROM items WHERE place <= 200");
+  EXPECT_TRUE(report("Known", 1));
+  EXPECT_FALSE(report("Another", 1));
+  EXPECT_TRUE(ann.Call("createItem", {{"catalogID", "Wood"}, {"quantity", 1}}).ScriptError);
+  EXPECT_EQ(RefusalOf(ann, PaidOrder(ann, "OfferBuilder")), ErrorCode::LimitExceeded);
+  EXPECT_EQ(database->Number("SELECT COUNT(*) FROM orders"), 200);
+}
+
 TEST_P(BackendTest, FunctionsForTestersNeedCheats) {
   const Json arguments{{"ItemIds", {"Wood"}}, {"Levels", {2}}, {"Statistic", "x"}, {"Value", 9}};
   for (const bool isAllowed : {false, true}) {
@@ -175,6 +197,10 @@ TEST_P(BackendTest, AGroupIsChangedOnlyByWhoMay) {
   const auto may = [&](TestPlayer& who, const char* function, const TestPlayer& whom) {
     return !who.Call(function, {{"GroupId", group}, {"MemberId", whom.Id()}}).ScriptError;
   };
+  EXPECT_FALSE(may(ann, "addGroupMember", bob));
+  bob.Ask(ConsentToGroup{"another"});
+  EXPECT_FALSE(may(ann, "addGroupMember", bob));
+  for (TestPlayer* willing : {&bob, &cat}) willing->Ask(ConsentToGroup{group});
   EXPECT_FALSE(may(bob, "addGroupMember", bob));
   EXPECT_EQ(RefusalOf(bob, ListGroupMembers{group}), ErrorCode::NotAllowed);
   EXPECT_TRUE(may(ann, "addGroupMember", bob));
@@ -189,6 +215,7 @@ TEST_P(BackendTest, AGroupIsChangedOnlyByWhoMay) {
   EXPECT_EQ(roles.at(0).RoleId, "admins");
   EXPECT_EQ(roles.at(0).Members.at(0).Lineage.Find(masterPlayerEntity)->Id, bob.Id());
   EXPECT_TRUE(may(bob, "removeAllGroupMembers", cat));
+  EXPECT_FALSE(may(bob, "addGroupMember", cat)) << "a consent counts once";
   EXPECT_TRUE(cat.Ask(ListMemberships{}).empty());
   EXPECT_EQ(bob.Ask(ListGroupMembers{group}).size(), 1u);
   bob.Ask(DeleteGroup{group});
@@ -214,6 +241,9 @@ TEST_P(BackendTest, WhatRacesHappensOnce) {
   EXPECT_EQ(successes([&](size_t i) { return RefusalOf(*lines[i], order) == ErrorCode::None; }), 1);
   const Json spending{{"Currency", "HC"}, {"Amount", 20}};
   EXPECT_EQ(successes([&](size_t i) { return !lines[i]->Call("spendCurrency", spending).ScriptError; }), 3);
+  const ExecuteCloudFunction gain{"accumulateCurrency", {{"Currency", "FC"}, {"Amount", 7}}, "receipt"};
+  EXPECT_EQ(successes([&](size_t i) { return !lines[i]->Ask(gain).ScriptError; }), 8);
+  EXPECT_EQ(ann.Balance("FC"), 7);
   EXPECT_EQ(ann.Balance("HC"), 15);
 
   ann.Call("updateLeaderboard", {{"LeaderBoard", "Stillwalker"}, {"Value", 20}});
@@ -230,6 +260,7 @@ TEST_P(BackendTest, WhatRacesHappensOnce) {
     others.push_back(std::make_unique<TestPlayer>(servers[i % 2], std::to_string(i)));
   EXPECT_EQ(successes([&](size_t i) { return RefusalOf(*others[i], SetDisplayName{"Tobb"}) == ErrorCode::None; }), 1);
   const std::string group = ann.Ask(CreateGroup{"Group"}).Key.Id;
+  for (const auto& other : others) other->Ask(ConsentToGroup{group});
   EXPECT_EQ(successes([&](size_t i) {
               return !lines[i]->Call("addGroupMember", {{"GroupId", group}, {"MemberId", others[i]->Id()}}).ScriptError;
             }),

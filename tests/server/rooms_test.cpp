@@ -258,7 +258,8 @@ TEST(Room, WhoFillsItLosesHisLineAndNobodyElse) {
   room.Add(host);
   room.Add(glutton);
   room.Handle(host, Rooms::Create{10'001, 1, "Survivor"});
-  for (int name = 0; name < 11; ++name) room.Handle(glutton, Rooms::Call{10'001, true, ToText(name), Wire::Bytes(1 << 19)});
+  for (int name = 0; name < 11; ++name)
+    room.Handle(glutton, Rooms::Call{10'001, true, ToText(name), Wire::Bytes(1 << 19)});
   room.Handle(host, Rooms::Call{10'001, true, "Backpack", Wire::Bytes(1 << 19)});
   EXPECT_FALSE(host.Outbox->IsClosed());
   EXPECT_TRUE(glutton.Outbox->IsClosed());

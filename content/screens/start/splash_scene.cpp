@@ -10,6 +10,7 @@
 #include "engine/ui/text/text_label.h"
 #include "game/loading/scene_loaders.h"
 #include "game/network/client/app_version.h"
+#include "game/network/client/version_fetcher.h"
 #include "game/screens/about/age_gate_popup.h"
 #include "game/screens/start/disconnect_popup.h"
 #include "game/screens/start/splash_page.h"
@@ -133,6 +134,7 @@ const Engine::SceneContent splashScene("Splash", [](Engine::Scene& scene) {
   AddTapToStart(page, disconnected, front);
   AddConnectingPanel(front.Area("ConnectingPanel"));
   front.Number().Says(AppVersion::GetVersion()).Pin(Engine::Anchor::bottomRight, {Space::usual, Space::gap});
+  root.Add<VersionFetcher>().Text = front.Number().Pin(Engine::Anchor::bottomLeft, {Space::usual, Space::gap});
 
   FillDisconnectPopup(disconnected);
   page.DisconnectedPopup = disconnected.Object();

@@ -79,6 +79,8 @@ struct ExecuteCloudFunction {
   static constexpr std::string_view name = "ExecuteCloudFunction";
   std::string FunctionName{};
   Json Arguments{};  // an object or null
+  // For a call that is sent again when its answer is lost. With a receipt that it knows, the backend answers null.
+  std::string Receipt{};
   using Answer = FunctionResult;
 };
 
@@ -195,6 +197,13 @@ struct CreateGroup {
   std::string GroupName{};
   using Answer = Group;
 };
+// Lets a member add the player to that group, once. It takes the place of his consent to another.
+struct ConsentToGroup {
+  static constexpr std::string_view name = "ConsentToGroup";
+  std::string GroupId{};
+  using Answer = Done;
+};
+
 struct ListMemberships {
   static constexpr std::string_view name = "ListMemberships";
   using Answer = std::vector<Group>;

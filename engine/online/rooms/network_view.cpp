@@ -71,7 +71,8 @@ void NetworkView::Deliver(std::string_view name, Values arguments, const CallSen
 
 void NetworkView::HearOwnershipRequest(const CallSender& sender) {
   const RoomPlayer* player = client_ ? client_->FindPlayer(sender.ActorNumber) : nullptr;
-  if (isMine_ && player) TellObservers([&](INetworkObserver& observer) { observer.OnOwnershipRequest(*this, *player); });
+  if (isMine_ && player)
+    TellObservers([&](INetworkObserver& observer) { observer.OnOwnershipRequest(*this, *player); });
 }
 
 void NetworkView::TellObservers(const std::function<void(INetworkObserver&)>& call) {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/base/log.h"
+#include "engine/device/digest.h"
 #include "game/core/log/slog.h"
 #include "game/network/net_manager.h"
 #include "game/profile/save/save_serializer.h"
@@ -49,7 +50,7 @@ void NetCore::SendOrHold(std::function<void()> send) {
 
 void NetCore::StartCloudFunctionRequest(const std::string& nameFunction, Engine::Json parameters,
                                         CloudCallback successCallback, ErrorCallback errorCallback) {
-  SendOrHold([=, this] { CallCloudFunctionNow(nameFunction, parameters, successCallback, errorCallback); });
+  SendOrHold([=, this] { CallCloudFunctionNow({nameFunction, parameters}, successCallback, errorCallback); });
 }
 
 Engine::Task<Backend::FunctionResult> NetCore::AskCloudFunction(const std::string& nameFunction,
@@ -59,15 +60,33 @@ Engine::Task<Backend::FunctionResult> NetCore::AskCloudFunction(const std::strin
   return source.Task();
 }
 
-void NetCore::CallCloudFunctionNow(const std::string& nameFunction, Engine::Json parameters,
-                                   CloudCallback successCallback, ErrorCallback errorCallback) {
+void NetCore::StartAssuredCloudFunction(const std::string& nameFunction, Engine::Json parameters,
+                                        CloudCallback successCallback, ErrorCallback errorCallback) {
+  SendUntilAnswered({nameFunction, std::move(parameters), Engine::SecretText(8)}, successCallback, errorCallback);
+}
+
+void NetCore::SendUntilAnswered(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,
+                                ErrorCallback errorCallback) {
+  const auto onError = [=, this](const Backend::Error& error) {
+    using enum Backend::ErrorCode;
+    errorCallback(error);
+    if (error.Code != ConnectionError && error.Code != NotAuthenticated && error.Code != InternalError) return;
+    EnterErrorState();
+    SendUntilAnswered(call, successCallback, errorCallback);
+  };
+  SendOrHold([=, this] { CallCloudFunctionNow(call, successCallback, onError); });
+}
+
+void NetCore::CallCloudFunctionNow(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,
+                                   ErrorCallback errorCallback) {
+  const std::string nameFunction = call.FunctionName;
   if (!errorCallback) errorCallback = Logging(nameFunction + ": ");
   const auto onAnswer = [=](const Backend::FunctionResult& result) {
     for (const std::string& line : result.Logs) SLog::Log(LogCat::Backend, "{0}: {1}", nameFunction, line);
     if (result.ScriptError) return errorCallback({Backend::ErrorCode::FunctionRefused, *result.ScriptError});
     if (successCallback) successCallback(result);
   };
-  backend_.Send(Backend::ExecuteCloudFunction{nameFunction, std::move(parameters)}, onAnswer, errorCallback);
+  backend_.Send(call, onAnswer, errorCallback);
 }
 
 NetCore::ErrorCallback NetCore::Logging(std::string text) {

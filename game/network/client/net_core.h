@@ -81,15 +81,22 @@ class NetCore : public Engine::Component {
   static ErrorCallback Logging(std::string text);  // writes the text and the error's report
   static std::unique_ptr<Engine::Serializer> MakeSerializer();
 
+  // For a call that the backend must carry out exactly once: when it is lost on the way, or its answer is, the client
+  // connects anew and sends it again.
+  void StartAssuredCloudFunction(const std::string& nameFunction, Engine::Json parameters,
+                                 CloudCallback successCallback, ErrorCallback errorCallback);
+
   // For the connection itself
   void SetState(ClientStates state);
   void BeginSession(const Backend::Login& login);
-  void CallCloudFunctionNow(const std::string& nameFunction, Engine::Json parameters, CloudCallback successCallback,
+  void CallCloudFunctionNow(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,
                             ErrorCallback errorCallback);
   Engine::BackendClient backend_;
 
  private:
   void SendOrHold(std::function<void()> send);
+  void SendUntilAnswered(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,
+                         ErrorCallback errorCallback);
   template <class T>
   static std::function<void(const T&)> Succeeding(Engine::CompletionSource<T> source) {
     return [source](const T& answer) mutable { source.TrySetResult(answer); };

@@ -82,11 +82,13 @@ Engine::Task<FailableEvent> RoomNetworkAsync::JoinMapRoom() {
   co_return co_await Outcome(&joinOrCreateRoomEvent_, RoomService().CreateRoom(client.GetMaproomName(), options));
 }
 
-// The creator joins after the room is made, and a creation that fails also fails the join: that tells both.
 Engine::Task<> RoomNetworkAsync::CreateEncounterRoom(std::string roomName) {
   const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this, {roomName});
   co_await LeaveRoom();
-  co_await Outcome(&joinOrCreateRoomEvent_, RoomService().CreateRoom(roomName, hiddenRoom));
+  Signal::Reset(createRoomEvent_);
+  const bool isSent = RoomService().CreateRoom(roomName, hiddenRoom);
+  co_await Outcome(&joinOrCreateRoomEvent_, isSent);
+  if (isSent) co_await createRoomEvent_.WaitOneAsync();
 }
 
 Engine::Task<FailableEvent> RoomNetworkAsync::JoinEncounterRoom(std::string roomName) {
@@ -124,6 +126,10 @@ Engine::Task<> RoomNetworkAsync::TransferOwnership() {
 void RoomNetworkAsync::OnConnectedToMaster() {
   Signal::SetSuccess(connectToRoomServiceEvent_);
 }
+void RoomNetworkAsync::OnCreatedRoom() {
+  Signal::SetSuccess(createRoomEvent_);
+}
+
 void RoomNetworkAsync::OnJoinedRoom() {
   Signal::SetSuccess(joinOrCreateRoomEvent_);
 }
@@ -135,6 +141,7 @@ void RoomNetworkAsync::OnJoinRandomFailed(const Engine::RoomError& error) {
 }
 void RoomNetworkAsync::OnCreateRoomFailed(const Engine::RoomError& error) {
   Signal::SetFailure(joinOrCreateRoomEvent_, error.Message);
+  Signal::SetFailure(createRoomEvent_, error.Message);
 }
 void RoomNetworkAsync::OnLeftRoom() {
   Signal::SetSuccess(leaveRoomEvent_);

@@ -34,6 +34,7 @@ class RoomNetworkAsync : public Engine::Component, public Engine::IRoomListener 
   Engine::Task<> TransferOwnership();
 
   void OnConnectedToMaster() override;
+  void OnCreatedRoom() override;
   void OnJoinedRoom() override;
   void OnJoinRoomFailed(const Engine::RoomError& error) override;
   void OnJoinRandomFailed(const Engine::RoomError& error) override;
@@ -42,6 +43,7 @@ class RoomNetworkAsync : public Engine::Component, public Engine::IRoomListener 
   void OnDisconnected(Engine::DisconnectCause cause) override;
 
   FailableEvent connectToRoomServiceEvent_;
+  FailableEvent createRoomEvent_;
   FailableEvent joinOrCreateRoomEvent_;
   FailableEvent leaveRoomEvent_;
 };

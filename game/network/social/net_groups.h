@@ -75,7 +75,7 @@ class NetGroups : public virtual NetCore {
   void HandleGroupInvite(const std::string& sender, const std::string& groupId);
   void HandleGroupResponse(const std::string& sender, const std::string& groupId, bool accepted);
   void HandleGroupRemove(const std::string& sender, const std::string& groupId);
-  void HandleGroupLeave();
+  void HandleGroupLeave(const std::string& sender);
   void HandleGroupDisband() { ForgetGroupAndFetch(); }
   bool IsInGroup(const std::string& groupId) const { return group_ && group_->Id == groupId; }
 

@@ -32,14 +32,17 @@ void NetGroups::SendGroupResponse(bool accepted) {
   isLeader_ ? Disband(onGivenUp) : Leave(onGivenUp);
 }
 
-// It is the inviter who adds the player on the backend: the group is listed when he has had time for that.
+// It is the inviter who adds the player on the backend, which must have his consent by then. The group is listed when
+// there has been time for that.
 void NetGroups::CompleteGroupResponse(bool accepted) {
   const std::string inviter = std::exchange(invitedGroup_, ""), groupId = std::exchange(invitedGroupID_, "");
-  if (accepted) {
-    SetGroup(GroupInfo{groupId});
+  if (!accepted) return GroupMessages::SendAnswer(inviter, false, groupId);
+  SetGroup(GroupInfo{groupId});
+  const auto onConsented = [=, this](Backend::Done) {
     MoreAsync::FireAndForgetTask(DelayedForceFetchGroup());
-  }
-  GroupMessages::SendAnswer(inviter, accepted, groupId);
+    GroupMessages::SendAnswer(inviter, true, groupId);
+  };
+  Send(Backend::ConsentToGroup{groupId}, onConsented, SharedGroupError());
 }
 
 // What the player sends comes back to him. He has done what follows from it already, and may be in the next group.
@@ -54,7 +57,7 @@ void NetGroups::HandleGroupMessage(const std::string& sender, const GroupMessage
     case Removal:
       return HandleGroupRemove(sender, message.GroupId);
     case Leave:
-      return HandleGroupLeave();
+      return HandleGroupLeave(sender);
     case Disbanded:
       return HandleGroupDisband();
     case Refresh:
@@ -82,8 +85,9 @@ void NetGroups::HandleGroupRemove(const std::string& sender, const std::string& 
   ForgetGroupAndFetch();
 }
 
-void NetGroups::HandleGroupLeave() {
-  SendRefreshGroup();
+// A stranger who made this game write to the whole group again and again would cost it its line to the chat.
+void NetGroups::HandleGroupLeave(const std::string& sender) {
+  if (IsGroupMember(sender)) SendRefreshGroup();
   FetchGroup(true);
 }
 

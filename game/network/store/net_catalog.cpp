@@ -5,6 +5,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/item_data.h"
 #include "game/data/records/store_info_data.h"
+#include "game/items/gacha/gacha.h"
 #include "game/network/net_manager.h"
 #include "game/profile/player_profile_component.h"
 
@@ -72,6 +73,17 @@ LootList NetCatalog::CreateLootList(std::span<const Backend::ItemInstance> items
     SLog::Log(LogCat::Store, "Granting item: {0}", item.ItemId);
     for (const std::string& content : item.BundleContents) AddToLoot(loot, content, 1);
     AddToLoot(loot, item.ItemId, item.RemainingUses.value_or(1));
+  }
+  return loot;
+}
+
+LootList NetCatalog::OpenBoxes(std::span<const Backend::ItemInstance> items) {
+  LootList loot;
+  for (const Backend::ItemInstance& item : items) {
+    if (!Gacha::IsGacha(item.ItemId)) continue;
+    for (int box = 0; box < item.RemainingUses.value_or(1); ++box) {
+      if (const auto drawn = Gacha::DrawFromGacha(item.ItemId)) loot.AddItems(drawn->LootList);
+    }
   }
   return loot;
 }

@@ -24,6 +24,7 @@ class NetCatalog : public virtual NetCore {
 
   // What the instances are in the game. With onlyBundle, those that came in a bundle count only as its contents.
   LootList CreateLootList(std::span<const Backend::ItemInstance> items, bool onlyBundle) const;
+  static LootList OpenBoxes(std::span<const Backend::ItemInstance> items);  // draws each gacha box among them
 
  private:
   struct StoreInfo {

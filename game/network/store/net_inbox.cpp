@@ -41,11 +41,13 @@ static Gifts OpenBundlesAndBoxes(const Gifts& gifts) {
   return opened;
 }
 
-std::vector<std::shared_ptr<InboxMessageInstance>> NetInbox::GetInboxMessages(InboxMessageType type) {
+const NetInbox::InboxMessages& NetInbox::GetInboxMessages(InboxMessageType type) {
   Client().LoadInventory();
-  auto messages = Profile().InboxServerMessages;
-  if (type == InboxMessageType::All) return messages;
-  std::erase_if(messages, [&](const auto& message) { return message->IsReward != (type == InboxMessageType::Reward); });
+  if (type == InboxMessageType::All) return Profile().InboxServerMessages;
+  const bool wantsRewards = type == InboxMessageType::Reward;
+  InboxMessages& messages = wantsRewards ? rewardMessages_ : plainMessages_;
+  messages = Profile().InboxServerMessages;
+  std::erase_if(messages, [&](const auto& message) { return message->IsReward != wantsRewards; });
   return messages;
 }
 

@@ -17,14 +17,20 @@ class NetInbox : public virtual NetCore {
     std::vector<std::shared_ptr<UsableItemInstance>> Items{};
   };
 
-  // Those that are there now. It also looks for new ones.
-  std::vector<std::shared_ptr<InboxMessageInstance>> GetInboxMessages(InboxMessageType type);
+  using InboxMessages = std::vector<std::shared_ptr<InboxMessageInstance>>;
+
+  // All is the profile's own list, the others are as of this call. It also looks for new ones.
+  const InboxMessages& GetInboxMessages(InboxMessageType type);
   std::vector<std::shared_ptr<UsableItemInstance>>& GetInboxItemsMessages() const;  // the profile's own list
   std::vector<std::shared_ptr<UsableItemInstance>> GetInboxMessageGifts(const InboxMessageInstance& message) const;
 
   // Takes the gifts and removes the message. Without a catalogue, one with a container stays as it is.
   InboxClaim AddInboxItemToStash(std::shared_ptr<InboxMessageInstance> message);
   bool AddInventoryInboxItemToStash(std::shared_ptr<UsableItemInstance> item);  // false when there is still no room
+
+ private:
+  InboxMessages rewardMessages_;
+  InboxMessages plainMessages_;
 };
 
 }  // namespace Game

@@ -17,9 +17,10 @@ static int UsesOf(const Backend::ItemInstance& item) {
 }
 
 // Once the backend has consumed something, the save file is the only place that has it.
-static void SaveWhatWasTaken() {
+void NetInventory::SaveWhatWasTaken() {
   try {
     Profile().SaveToStorage();
+    takenUses_.Save();
   } catch (const std::exception& error) {
     Engine::Log::Error("The profile couldn't be saved: {0}", error.what());
   }
@@ -44,6 +45,7 @@ void NetInventory::FetchInventory() {
 
 void NetInventory::OnInventoryFetched(const Backend::Inventory& inventory) {
   inventory_ = inventory.Items;
+  takenUses_.KeepOnly(inventory_);
   currencies_ = inventory.Balances;
   currenciesTimer_ = inventory.RechargeTimes;
   for (const Backend::ItemInstance& item : inventory_) {
@@ -64,23 +66,24 @@ void NetInventory::SyncCurrencies() {
   }
 }
 
+// The profile passes over boxes. They get here when the answer to their purchase was lost.
+static void OpenBoxesAmong(NetInventory::Instances items) {
+  std::erase_if(items, [](const auto& item) { return item.CustomData.Contains("Message"); });  // gifts for the inbox
+  const LootList drawn = NetCatalog::OpenBoxes(items);
+  if (!drawn.empty()) Profile().HandleStoreBundlePopUp(drawn);
+}
+
 void NetInventory::HandleInventory() {
   ConsumeAgainWhatFailed();
-  Instances consumable;
-  for (const Backend::ItemInstance& item : Profile().LoadItems(UntakenItems())) {
-    if (item.RemainingUses) {
-      consumable.push_back(item);
-    } else {
-      takenUses_[item.ItemInstanceId] = 1;
-    }
-  }
-  ConsumeItemsOnBackend(consumable);
+  const Instances taken = Profile().LoadItems(UntakenItems());
+  OpenBoxesAmong(taken);
+  ConsumeItemsOnBackend(taken);
 }
 
 NetInventory::Instances NetInventory::UntakenItems() const {
   Instances untaken;
   for (Backend::ItemInstance item : inventory_) {
-    const int surplus = UsesOf(item) - takenUses_.ValueOr(item.ItemInstanceId, 0);
+    const int surplus = UsesOf(item) - takenUses_.Of(item.ItemInstanceId);
     if (surplus <= 0) continue;
     if (item.RemainingUses) item.RemainingUses = surplus;
     untaken.push_back(std::move(item));
@@ -90,16 +93,18 @@ NetInventory::Instances NetInventory::UntakenItems() const {
 
 void NetInventory::ConsumeAgainWhatFailed() {
   for (const Backend::ItemInstance& item : inventory_) {
-    const int count = std::min(item.RemainingUses.value_or(0), takenUses_.ValueOr(item.ItemInstanceId, 0));
+    const int count = std::min(item.RemainingUses.value_or(0), takenUses_.Of(item.ItemInstanceId));
     if (count > 0 && !itemsToConsume_.contains(item.ItemInstanceId)) Consume(item.ItemId, item.ItemInstanceId, count);
   }
 }
 
 void NetInventory::ConsumeItemsOnBackend(std::span<const Backend::ItemInstance> consumedItems) {
   if (consumedItems.empty()) return;
-  for (const Backend::ItemInstance& item : consumedItems) takenUses_[item.ItemInstanceId] += UsesOf(item);
+  for (const Backend::ItemInstance& item : consumedItems) takenUses_.Add(item.ItemInstanceId, UsesOf(item));
   SaveWhatWasTaken();
-  for (const Backend::ItemInstance& item : consumedItems) ConsumeItem(item);
+  for (const Backend::ItemInstance& item : consumedItems) {
+    if (item.RemainingUses) ConsumeItem(item);  // what has none stays on the backend, and stays taken
+  }
 }
 
 void NetInventory::ConsumeItem(const Backend::ItemInstance& item) {
@@ -112,7 +117,7 @@ void NetInventory::ConsumeItem(const UsableItemInstance& item) {
 
 void NetInventory::ConsumeItem(const std::string& itemInstanceId) {
   if (waitingToConsume_.contains(itemInstanceId)) return;
-  ++takenUses_[itemInstanceId];
+  takenUses_.Add(itemInstanceId, 1);
   SaveWhatWasTaken();
   if (ConnectedToBackend()) waitingToConsume_.insert(itemInstanceId);
   Consume("", itemInstanceId, 1);
@@ -141,7 +146,8 @@ void NetInventory::Consume(const std::string& itemId, const std::string& instanc
 
 // The list of the last load is handed to the profile after every change of scene, so it must hear of this too.
 void NetInventory::OnConsumed(const std::string& instanceId, int count) {
-  if ((takenUses_[instanceId] -= count) <= 0) takenUses_.Remove(instanceId);
+  takenUses_.Add(instanceId, -count);
+  takenUses_.Save();
   const auto item = std::ranges::find(inventory_, instanceId, &Backend::ItemInstance::ItemInstanceId);
   if (item != inventory_.end()) item->RemainingUses = std::max(0, UsesOf(*item) - count);
 }
@@ -163,13 +169,13 @@ void NetInventory::AccumulateCurrency(const std::string& currencyName, int amoun
 }
 
 void NetInventory::ResetCurrency(const std::string& tag, int amount) {
-  ReportCurrency("resetCurrency", tag, amount, {}, {});
+  ReportCurrency("resetCurrency", tag, amount, {}, Logging("resetCurrency: "));
 }
 
 void NetInventory::ReportCurrency(const std::string& function, const std::string& currency, int amount,
                                   CloudCallback onSuccess, ErrorCallback onError) {
   ++currencyReports_;
-  StartCloudFunctionRequest(function, {{"Currency", currency}, {"Amount", amount}}, onSuccess, onError);
+  StartAssuredCloudFunction(function, {{"Currency", currency}, {"Amount", amount}}, onSuccess, onError);
 }
 
 void NetInventory::ResetStatistic(const std::string& statistic, int value) {

@@ -4,6 +4,7 @@
 #include <span>
 
 #include "game/network/client/net_core.h"
+#include "game/network/store/taken_uses.h"
 
 namespace Game {
 
@@ -32,7 +33,7 @@ class NetInventory : public virtual NetCore {
   void ConsumeItem(const std::string& itemInstanceId);
   const std::set<std::string>& WaitingToConsume() const { return waitingToConsume_; }  // by the last of these
 
-  // The remainder is the new balance. Changes before the login are sent after it.
+  // The remainder is the new balance. Changes before the login are sent after it; so are those lost with the line.
   void SpendCurrency(const std::string& currencyName, int amount, int remainder);
   void AccumulateCurrency(const std::string& currencyName, int amount, int remainder);
   void ResetCurrency(const std::string& tag, int amount);
@@ -50,6 +51,7 @@ class NetInventory : public virtual NetCore {
   void OnInventoryFetched(const Backend::Inventory& inventory);
   void SyncCurrencies();
   Instances UntakenItems() const;
+  void SaveWhatWasTaken();
   void ConsumeAgainWhatFailed();
   void Consume(const std::string& itemId, const std::string& instanceId, int count);
   void OnConsumed(const std::string& instanceId, int count);
@@ -61,8 +63,8 @@ class NetInventory : public virtual NetCore {
   Engine::OrderedMap<std::string, Engine::DateTime> currenciesTimer_;
   int currencyReports_ = 0;  // balances that were asked for before the last one are out of date
 
-  Engine::OrderedMap<std::string, int> takenUses_;  // by instance: in the profile, and not yet consumed
-  std::multiset<std::string> itemsToConsume_;       // of those, the ones that the backend is being told of
+  TakenUses takenUses_;
+  std::multiset<std::string> itemsToConsume_;  // of those, the ones that the backend is being told of
   std::set<std::string> waitingToConsume_;
 };
 

@@ -52,13 +52,7 @@ void NetPurchases::Deliver(const Purchase& purchase, const Backend::PaymentOptio
 
 // Gacha boxes are opened at once, whether they came alone or in a bundle.
 LootList NetPurchases::Unpack(std::span<const Backend::ItemInstance> granted) const {
-  LootList loot;
-  for (const Backend::ItemInstance& instance : granted) {
-    if (!Gacha::IsGacha(instance.ItemId)) continue;
-    for (int box = 0; box < instance.RemainingUses.value_or(1); ++box) {
-      if (const auto drawn = Gacha::DrawFromGacha(instance.ItemId)) loot.AddItems(drawn->LootList);
-    }
-  }
+  LootList loot = NetCatalog::OpenBoxes(granted);
   for (const auto& [item, quantity] : Client().CreateLootList(granted, true)) {
     if (!Gacha::IsGacha(item->ID())) loot.AddItem(item, quantity);
   }

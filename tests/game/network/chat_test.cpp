@@ -58,7 +58,6 @@ class PlayingTogether : public SocialFixture {
   };
   PlayingTogether() {
     Engine::Destroy(*Net().Object().Get<LoadingScene>());
-    Engine::Serializer().Fill({{"OnlineEncounter", true}}, *MetaData().GetEncounter("BurntFarm"));
     Await(RoomNetworkAsync::Instance()->ConnectToRoomService());
     adasRooms_.Settings = Engine::RoomClient::Main().Settings;
     adasRooms_.Authentication = ada_.Authentication();
@@ -68,7 +67,7 @@ class PlayingTogether : public SocialFixture {
     Pass();
   }
   void BeInvited() {
-    ada_.Tell(Engine::Format("Invite_{0};{1};Shell;1700000000000.5;Encounter_A", ada_.Id(), "BurntFarm"));
+    ada_.Tell(Engine::Format("Invite_{0};{1};Shell;1700000000000.5;Encounter_A", ada_.Id(), "OldMill"));
     Pass();
   }
 
@@ -108,14 +107,14 @@ TEST_F(PlayingTogether, NothingStartsWithoutAnInvitationThatStands) {
   Heard invitations(Net().OnInviteReceived);
   for (const char* text :
        {"Invite_SOMEBODY;{1};Shell;1", "Invite_{0};{1};Shell;soon", "Invite_{0};{1}; ;1", "Invite_{0};{1}"})
-    ada_.Tell(Engine::Format(text, ada_.Id(), "BurntFarm"));
+    ada_.Tell(Engine::Format(text, ada_.Id(), "OldMill"));
   Pass();
   EXPECT_TRUE(invitations.empty());
 
   BeInvited();
   Net().RefuseInvite();
   Net().JoinTargetBackendSession();
-  Await(Net().CreateNetworkEncounter("BurntFarm", ""));
+  Await(Net().CreateNetworkEncounter("OldMill", ""));
   Pass();
   EXPECT_EQ(changer_.loads, 0);
 }

@@ -2,9 +2,11 @@
 
 #include "engine/device/assets.h"
 #include "engine/device/files.h"
+#include "engine/ui/text/text_label.h"
 #include "game/core/events/cheat_event_dispatcher.h"
 #include "game/network/client/app_version.h"
 #include "game/network/client/cloud_answers.h"
+#include "game/network/client/version_fetcher.h"
 #include "log_lines.h"
 #include "online_fixture.h"
 
@@ -173,6 +175,35 @@ TEST_F(BackendConnection, AFunctionThatRefusesHasFailed) {
       [&](const auto&) { heard += "failure"; });
   Settle();
   EXPECT_EQ(heard, "failure");
+}
+
+TEST_F(BackendConnection, TheServerUnderstandsWhatIsOnlyPassedThrough) {
+  server_.AllowCheats();
+  LogIn();
+  std::vector<Engine::Json> answers;
+  const auto keep = [&](const Backend::FunctionResult& answer) { answers.push_back(answer.Result); };
+  Net().UpdateBossStatus(12, keep, {});
+  Net().FetchBossStatus(keep, {});
+  Net().FetchFactionInfluence(keep, {});
+  Net().RegisterBaseLocation({1, 2.25f, 3}, keep, {});
+  Net().GrantItemsToUserRequest({"Wood"}, {1}, keep, {});
+  Settle();
+  ASSERT_EQ(answers.size(), 5u);
+  EXPECT_EQ(answers[1]["DamageDone"], 12);
+  EXPECT_TRUE(answers[2].contains("forest"));
+  Net().ModifyItemUsesRequest(answers[4]["ItemGrantResults"][0]["ItemInstanceId"], 2);
+  EXPECT_EQ(Me().Ask(Backend::GetUserInventory{}).Items.at(0).RemainingUses, 3);
+}
+
+TEST_F(BackendConnection, TheBuildIsShownWhileCheatsAreOn) {
+  LogIn();
+  auto& text = Net().Object().AddChild("Build").Add<Engine::TextLabel>();
+  Net().Object().Add<VersionFetcher>().Text = text;
+  Settle();
+  EXPECT_FALSE(text.IsActive());
+  Net().SetCheatsEnabled(true);
+  EXPECT_TRUE(text.IsActive());
+  EXPECT_EQ(text.Text(), Engine::Trim(*Engine::Assets::Text("version")));
 }
 
 TEST(CloudAnswers, ADocumentMayBeTextOnEveryLevel) {

@@ -16,6 +16,7 @@ class Teams : public SocialFixture {
     Other& other = Meet(name);
     Net().InviteMember(other.Id());
     Pass();
+    other.Ask(Backend::ConsentToGroup{Net().Group()->Id});
     Answer(other, "True", Net().Group()->Id);
     return other;
   }
@@ -125,6 +126,27 @@ TEST_F(Teams, ThePlayerLearnsOfHisRemovalFromHisOwnGroupOnly) {
   EXPECT_EQ(removals.Firsts(), Ids{ada.Id()});
   EXPECT_FALSE(Net().Group());
   EXPECT_EQ(lists_.Firsts().back(), Ids());
+}
+
+TEST_F(Teams, ARequestFindsThePlayerInHisOwnGroupOnly) {
+  Ids found;
+  for (TestPlayer* founder : std::initializer_list<TestPlayer*>{&Me(), &Meet("Ada")}) {
+    const auto request = std::make_shared<GroupRequest>(founder->Ask(Backend::CreateGroup{founder->Id()}));
+    request->OnSuccess = [&](const Backend::Group& group) { found.push_back(group.Name); };
+    request->ExecuteRequest();
+  }
+  Pass();
+  EXPECT_EQ(found, Ids{Me().Id()});
+}
+
+TEST_F(Teams, OnlyAMembersLeaveIsPassedOn) {
+  Other &ada = Recruit("Ada"), &stranger = Meet("Stranger");
+  ada.Told.clear();
+  for (Other* sender : {&stranger, &ada}) {
+    sender->Tell("GroupLeave_" + sender->Id() + ";1");
+    Pass(0.5);
+    EXPECT_EQ(ada.WasTold("GroupRefresh_"), sender == &ada);
+  }
 }
 
 TEST_F(Teams, APopupGetsTheNameOfAPlayerWhoIsNotKnownYet) {

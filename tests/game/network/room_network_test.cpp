@@ -2,6 +2,7 @@
 #include "engine/online/rooms/room_client.h"
 #include "game/network/rooms/player_character.h"
 #include "game/network/rooms/room_network_async.h"
+#include "game/network/rooms/room_views.h"
 #include "online_fixture.h"
 
 namespace Game {
@@ -48,6 +49,23 @@ TEST_F(RoomNetwork, ALineThatDropsFailsTheLeaveAndRoomsGoOnHere) {
   EXPECT_TRUE(Await(Rooms().JoinMapRoom()).Success());
   EXPECT_TRUE(Await(Rooms().JoinOrCreateHomebaseRoom()).Success());
   EXPECT_TRUE(Engine::RoomClient::Main().IsOfflineMode());
+}
+
+TEST_F(RoomNetwork, GoingToAGameRoomFromAnotherOnlyLeavesIt) {
+  Await(Rooms().JoinMapRoom());
+  Net().JoinOrCreateGameRoom();
+  Settle();
+  EXPECT_FALSE(Rooms().IsInRoom());
+  EXPECT_FALSE(Net().InGame());
+  EXPECT_TRUE(Net().Lobby);
+}
+
+TEST_F(RoomNetwork, AnEffectFindsASharedObjectByItsView) {
+  Await(Rooms().JoinMapRoom());
+  const RoomViews& views = *Net().Object().Get<RoomViews>();
+  Engine::GameObject* trap = Engine::RoomClient::Main().Objects().Instantiate("Tests/Rooms/Trap");
+  EXPECT_EQ(views.FindObject(views.GetViewID(*trap)), trap);
+  EXPECT_EQ(views.FindObject(views.GetViewID(Net().Object())), nullptr);
 }
 
 TEST_F(RoomNetwork, AMasterWhoLeavesHandsOverAllButHisCharacter) {

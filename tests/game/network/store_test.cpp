@@ -88,6 +88,60 @@ TEST_F(BackendStore, APurchaseWhoseAnswerIsLostArrivesWithTheInventory) {
   EXPECT_EQ(Planks(), 3);
 }
 
+TEST_F(BackendStore, ABoxWhoseAnswerIsLostIsOpenedWhenItArrives) {
+  LogIn();
+  const auto possessions = [] { return Net().SerializeNetworkObject(Profile().Backpack); };
+  const std::string before = possessions();
+  server_.Swallow("ConfirmPurchase");
+  Buy("OfferTravellersBag");
+  ReloadInventory();
+  EXPECT_TRUE(possessions() != before);
+  EXPECT_EQ(WaitingOnServer(), 0u);
+}
+
+TEST_F(BackendStore, APurchaseAndAnInventoryThatAreAnsweredInOneFrameGrantOnce) {
+  LogIn();
+  server_.Hold("ConfirmPurchase");
+  Buy("TestKit");
+  server_.Release("ConfirmPurchase");
+  Net().ForceInventoryRefresh();
+  Settle();
+  EXPECT_EQ(Planks(), 3);
+}
+
+TEST_F(BackendStore, WhatAnEarlierRunHasTakenIsOnlyConsumed) {
+  LogIn();
+  server_.Fail("ConsumeItem", 2);
+  Buy("TestKit");
+  const int planks = Planks();
+
+  DestroyNow(Net().Object());
+  LogIn();
+  EXPECT_EQ(Planks(), planks);
+  EXPECT_EQ(WaitingOnServer(), 0u);
+}
+
+TEST_F(BackendStore, ACurrencyReportCountsOnceWhetherItOrItsAnswerIsLost) {
+  LogIn();
+  server_.Swallow("spendCurrency");
+  Profile().TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, 30);
+  server_.BreakLines(Engine::OnlineService::Backend);
+  Profile().TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, 5);
+  Heard loads(Net().OnInventoryLoaded);
+  RunUntil([&] { return !loads.empty(); });
+  EXPECT_EQ(Me().Balance("HC"), 65);
+  EXPECT_EQ(Gems(), 65);
+}
+
+TEST_F(BackendStore, TheFactionsCurrencyInAGiftIsTheGamesToken) {
+  AddToCatalogue({{"ItemId", "TestTokens"}, {"ItemClass", "Container"}, {"Container", {{"Plank", 1}, {"FC", 4}}}});
+  Me().Grant("TestTokens");
+  LogIn();
+  Net().AddInboxItemToStash(Net().GetInboxMessages(InboxMessageType::All).at(0));
+  ReloadInventory();
+  EXPECT_EQ(Profile().GetQuantityByItemID("CircleToken"), 4);
+}
+
 TEST_F(BackendStore, ABoxInABundleIsOpenedAndTheRestIsKept) {
   AddOffer("TestMixed", {{"TravellersBag", 1}, {"Powder", 7}});
   LogIn();

@@ -53,6 +53,7 @@ class EncounterRoutes : public PlayerStateFixture {
   EncounterRoutes() {
     Profile().IsFTUECompleted = true;
     Give("Food", 12);
+    Change(*Data().GetEncounter("OldMill"), R"({"OnlineEncounter": false})");
   }
   // It costs 5 food.
   static std::shared_ptr<EncounterInstance> Mill(std::string_view changedCells = "{}") {
