@@ -34,7 +34,7 @@ class BackendSession final : public ISession, public std::enable_shared_from_thi
   std::mutex mutex_;
   std::deque<Backend::RequestEnvelope> waiting_;
   size_t waitingBytes_ = 0;
-  Engine::MemoryShare share_{2 * Engine::LargestFrameTo(Engine::OnlineService::Backend)};
+  Engine::MemoryShare share_{2 * Engine::LargestFrameTo(Engine::OnlineService::Backend), outbox_->Budget()};
   bool isBusy_ = false;
 
   // Of the request that is being carried out; one thread at a time has these.

@@ -7,7 +7,8 @@ namespace Server {
 using Engine::Wire::Encode;
 
 static constexpr int32_t mostPlayersInRoom = 64;
-static constexpr size_t weightOfKeptThing = 128;  // beside its bytes
+static constexpr size_t mostKeptBytes = Engine::largestFrameToGame * 3 / 4;  // a newcomer gets all of it at once
+static constexpr size_t weightOfKeptThing = 128;                             // beside its bytes
 
 static size_t WeightOf(const Rooms::Create& creation) {
   return weightOfKeptThing + creation.Template.size();
@@ -17,7 +18,8 @@ static size_t WeightOf(const std::string& callName, const Engine::Wire::Bytes& n
   return weightOfKeptThing + callName.size() + news.size();
 }
 
-Room::Room(std::string name, Engine::RoomOptions options) : name_(std::move(name)), options_(options) {
+Room::Room(std::string name, Engine::RoomOptions options, std::shared_ptr<Engine::MemoryBudget> budget)
+    : name_(std::move(name)), options_(options), share_(mostKeptBytes, std::move(budget)) {
   if (options_.MaxPlayers < 1 || options_.MaxPlayers > mostPlayersInRoom) options_.MaxPlayers = mostPlayersInRoom;
 }
 

@@ -15,7 +15,8 @@ namespace Rooms = Engine::Rooms;
 // buffered calls. A request that its sender has no right to is ignored; it may simply have come too late.
 class Room {
  public:
-  Room(std::string name, Engine::RoomOptions options);
+  Room(std::string name, Engine::RoomOptions options,
+       std::shared_ptr<Engine::MemoryBudget> budget = Engine::MemoryBudget::OfProcess());
 
   const std::string& Name() const { return name_; }
   bool IsEmpty() const { return seats_.empty(); }
@@ -73,7 +74,7 @@ class Room {
   int64_t objectsMade_ = 0;
   BufferedCalls bufferedCalls_;
   size_t keptBytes_ = 0;
-  Engine::MemoryShare share_{Engine::largestFrameToGame * 3 / 4};  // a newcomer gets all of it at once
+  Engine::MemoryShare share_;
 };
 
 }  // namespace Server

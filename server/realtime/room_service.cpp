@@ -61,7 +61,7 @@ std::variant<Room*, RoomError> RoomService::FindOrMake(const Member& member, con
   if (known == rooms_.end()) {
     if (request.By == Rooms::EnterBy::Joining)
       return RoomError{RoomErrorCode::RoomDoesNotExist, "There is no such room."};
-    return &rooms_.try_emplace(request.Name, request.Name, request.Options).first->second;
+    return &rooms_.try_emplace(request.Name, request.Name, request.Options, member.Outbox->Budget()).first->second;
   }
   if (request.By == Rooms::EnterBy::Creating)
     return RoomError{RoomErrorCode::RoomExists, "There is such a room already."};

@@ -14,11 +14,12 @@ Listener::Listener(IHost& host, const Engine::ListenerSettings& settings)
       sockets_.Listen(settings, {std::bind_front(&Listener::Converse, this), std::bind_front(&Listener::Find, this)});
 }
 
-std::optional<Engine::Conversation> Listener::Converse(const std::string& hostName, const std::string& target) const {
+std::optional<Engine::Conversation> Listener::Converse(const std::string& hostName, const std::string& target,
+                                                       std::shared_ptr<Engine::MemoryBudget> budget) const {
   using enum Engine::OnlineService;
   for (const Engine::OnlineService service : {Backend, Rooms, Chat}) {
     if (target != Engine::TargetOf(service)) continue;
-    const auto outbox = std::make_shared<Engine::Outbox>(Engine::largestFrameToGame);
+    const auto outbox = std::make_shared<Engine::Outbox>(Engine::largestFrameToGame, budget);
     const std::shared_ptr<ISession> session = host_.Open(service, outbox, FilesAddress(hostName));
     return Engine::Conversation{.Outgoing = outbox,
                                 .LargestFrame = Engine::LargestFrameTo(service),

@@ -14,7 +14,8 @@ class Listener {
   const Engine::SocketAddress& Address() const { return address_; }
 
  private:
-  std::optional<Engine::Conversation> Converse(const std::string& hostName, const std::string& target) const;
+  std::optional<Engine::Conversation> Converse(const std::string& hostName, const std::string& target,
+                                               std::shared_ptr<Engine::MemoryBudget> budget) const;
   std::optional<std::string> Find(const std::string& hostName, const std::string& target) const;
   std::string FilesAddress(const std::string& hostName) const;
 

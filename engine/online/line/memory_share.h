@@ -2,24 +2,54 @@
 
 #include <atomic>
 #include <cstddef>
+#include <memory>
+#include <utility>
 
 namespace Engine {
 
+// What several shares may hold together. It is a part of the budget that it is within.
+class MemoryBudget {
+ public:
+  explicit MemoryBudget(size_t limit, std::shared_ptr<MemoryBudget> within = OfProcess())
+      : limit_(limit), within_(std::move(within)) {}
+
+  static std::shared_ptr<MemoryBudget> OfProcess() {
+    static const auto whole = std::make_shared<MemoryBudget>(512 << 20, nullptr);
+    return whole;
+  }
+
+  [[nodiscard]] bool Take(size_t bytes) {
+    if (taken_ + bytes > limit_ || (within_ && !within_->Take(bytes))) return false;
+    taken_ += bytes;
+    return true;
+  }
+  void GiveBack(size_t bytes) {
+    taken_ -= bytes;
+    if (within_) within_->GiveBack(bytes);
+  }
+
+ private:
+  size_t limit_;
+  std::shared_ptr<MemoryBudget> within_;
+  std::atomic<size_t> taken_ = 0;
+};
+
 // Accounts for memory that a peer can make this process hold. A little is always granted; all that goes beyond it
-// shares one budget, so that many peers together can't take more than a few.
+// comes from a budget, so that many lines together can't take more than a few.
 class MemoryShare {
  public:
-  explicit MemoryShare(size_t limit) : limit_(limit) {}
+  explicit MemoryShare(size_t limit, std::shared_ptr<MemoryBudget> budget = MemoryBudget::OfProcess())
+      : limit_(limit), budget_(std::move(budget)) {}
   MemoryShare(const MemoryShare&) = delete;
-  ~MemoryShare() { taken -= counted_; }
+  ~MemoryShare() { budget_->GiveBack(counted_); }
+
+  const std::shared_ptr<MemoryBudget>& Budget() const { return budget_; }
 
   // False when so much must not be held; then nothing has changed.
   [[nodiscard]] bool Resize(size_t bytes) {
-    if (bytes > limit_) return false;
     const size_t counted = bytes > alwaysGranted ? bytes - alwaysGranted : 0;
-    if (counted == counted_) return true;
-    if (counted > counted_ && taken + (counted - counted_) > budget) return false;
-    taken += counted - counted_;  // wraps around when it shrinks
+    if (bytes > limit_ || (counted > counted_ && !budget_->Take(counted - counted_))) return false;
+    if (counted < counted_) budget_->GiveBack(counted_ - counted);
     counted_ = counted;
     return true;
   }
@@ -27,10 +57,9 @@ class MemoryShare {
 
  private:
   static constexpr size_t alwaysGranted = 64 << 10;
-  static constexpr size_t budget = 512 << 20;
-  static inline std::atomic<size_t> taken = 0;
 
   size_t limit_;
+  std::shared_ptr<MemoryBudget> budget_;
   size_t counted_ = 0;
 };
 

@@ -28,7 +28,10 @@ class Outbox {
     std::optional<std::string> End;
   };
 
-  explicit Outbox(size_t limit) : share_(limit) {}
+  explicit Outbox(size_t limit, std::shared_ptr<MemoryBudget> budget = MemoryBudget::OfProcess())
+      : share_(limit, std::move(budget)) {}
+
+  const std::shared_ptr<MemoryBudget>& Budget() const { return share_.Budget(); }  // for all that its taker causes
 
   void Push(std::span<const uint8_t> message);
   void PushUnlessBehind(std::span<const uint8_t> message);  // for what the next message makes up for

@@ -32,6 +32,7 @@ constexpr std::chrono::seconds downloadTime{120};
 constexpr std::chrono::seconds farewellTime{2};
 constexpr size_t mostConnections = 12'000;
 constexpr size_t mostConnectionsOfOneAddress = 256;
+constexpr size_t mostBytesOfOneAddress = 48 << 20;
 constexpr size_t readAtOnce = 64 << 10;
 constexpr size_t keptBuffer = 8 << 10;
 
@@ -96,7 +97,10 @@ using Connections = std::set<Connection*>;
 // Either end of one socket. It lives for as long as one of its operations is under way.
 class Connection : public std::enable_shared_from_this<Connection> {
  public:
-  Connection(Tcp::socket socket, Connections& all) : webSocket_(std::move(socket)), all_(all) { all_.insert(this); }
+  Connection(Tcp::socket socket, Connections& all, std::shared_ptr<MemoryBudget> budget = MemoryBudget::OfProcess())
+      : webSocket_(std::move(socket)), share_(SIZE_MAX, std::move(budget)), all_(all) {
+    all_.insert(this);
+  }
   virtual ~Connection() {
     Close("The line has ended.");
     all_.erase(this);
@@ -173,7 +177,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
   std::shared_ptr<asio::ssl::context> tlsContext_;
   websocket::stream<SocketStream, /*deflateSupported=*/false> webSocket_;
   beast::flat_buffer buffer_;
-  MemoryShare share_{SIZE_MAX};
+  MemoryShare share_;
   std::optional<Conversation> conversation_;
   asio::steady_timer deadline_{webSocket_.get_executor()};
   // A frame on its way holds memory that all peers share, and one byte now and then would hold it for ever.
@@ -222,7 +226,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
 
   Connections& all_;
   std::vector<uint8_t> frame_;
-  MemoryShare frameShare_{SIZE_MAX};
+  MemoryShare frameShare_{SIZE_MAX, share_.Budget()};
   asio::steady_timer readDeadline_{webSocket_.get_executor()};
   asio::steady_timer writeDeadline_{webSocket_.get_executor()};
   bool isOpen_ = false;
@@ -275,24 +279,35 @@ class OutgoingConnection final : public Connection {
 };
 
 struct Listening {
+  // The lines from one address. Those from this machine have no limits of their own.
+  struct Caller {
+    size_t connections = 0;
+    std::shared_ptr<MemoryBudget> budget = std::make_shared<MemoryBudget>(mostBytesOfOneAddress);
+  };
+  std::shared_ptr<MemoryBudget> BudgetOf(const asio::ip::address& from) {
+    return from.is_loopback() ? MemoryBudget::OfProcess() : callers[from].budget;
+  }
+
   ListenerSettings settings;
   WebService service;
   std::shared_ptr<asio::ssl::context> tls{};
-  std::map<asio::ip::address, size_t> connectionsOf{};
+  std::map<asio::ip::address, Caller> callers{};
 };
 
 class IncomingConnection final : public Connection {
  public:
   IncomingConnection(Tcp::socket socket, Connections& all, std::shared_ptr<Listening> listening, asio::ip::address from)
-      : Connection(std::move(socket), all), listening_(std::move(listening)), from_(std::move(from)) {
-    ++listening_->connectionsOf[from_];
+      : Connection(std::move(socket), all, listening->BudgetOf(from)),
+        listening_(std::move(listening)),
+        from_(std::move(from)) {
+    ++listening_->callers[from_].connections;
   }
   ~IncomingConnection() override {
-    if (--listening_->connectionsOf[from_] == 0) listening_->connectionsOf.erase(from_);
+    if (--listening_->callers[from_].connections == 0) listening_->callers.erase(from_);
   }
 
   void Start() {
-    if (!from_.is_loopback() && listening_->connectionsOf[from_] > mostConnectionsOfOneAddress) return;
+    if (!from_.is_loopback() && listening_->callers[from_].connections > mostConnectionsOfOneAddress) return;
     Allow(listening_->settings.Patience);
     if (!listening_->tls) return ReadRequest();
     Secure(listening_->tls);
@@ -313,7 +328,7 @@ class IncomingConnection final : public Connection {
       return file ? Answer(http::status::ok, std::move(*file)) : Answer(http::status::not_found);
     }
     if (request.count(http::field::origin) > 0) return Answer(http::status::forbidden);  // a page in a browser
-    std::optional<Conversation> conversation = listening_->service.Converse(host, target);
+    std::optional<Conversation> conversation = listening_->service.Converse(host, target, share_.Budget());
     if (!conversation) return Answer(http::status::not_found);
     Adopt(std::move(*conversation));
     frameTime_ = listening_->settings.FrameTime;

@@ -10,6 +10,7 @@
 
 namespace Engine {
 
+class MemoryBudget;
 class Outbox;
 
 // What happens on one WebSocket. The functions run on the thread of the sockets, and are dropped when it ends.
@@ -38,8 +39,11 @@ struct ListenerSettings {
 };
 
 // What a listener answers. `host` is the name by which the client has reached it; `target` is as it came.
+// All lines of one address have one budget.
 struct WebService {
-  std::function<std::optional<Conversation>(const std::string& host, const std::string& target)> Converse;
+  std::function<std::optional<Conversation>(const std::string& host, const std::string& target,
+                                            std::shared_ptr<MemoryBudget>)>
+      Converse;
   std::function<std::optional<std::string>(const std::string& host, const std::string& target)> Find;
 };
 

@@ -22,6 +22,19 @@ bool IsRefused(const auto& sent) {
   }
 }
 
+TEST(MemoryBudget, OneAddressThatTakesAllItCanLeavesTheOthersTheirs) {
+  const auto whole = std::make_shared<MemoryBudget>(5 << 20, nullptr);
+  const auto address = [&] { return std::make_shared<MemoryBudget>(3 << 20, whole); };
+  std::optional<MemoryShare> greedy(std::in_place, SIZE_MAX, address());
+  MemoryShare hisOther(SIZE_MAX, greedy->Budget()), stranger(SIZE_MAX, address());
+  EXPECT_TRUE(greedy->Resize(3 << 20));
+  EXPECT_FALSE(hisOther.Resize(1 << 20));
+  EXPECT_TRUE(stranger.Resize(1 << 20));
+  EXPECT_FALSE(stranger.Resize(3 << 20));
+  greedy.reset();
+  EXPECT_TRUE(stranger.Resize(3 << 20));
+}
+
 TEST(Wire, RefusesWhatNoSoundPeerSends) {
   for (const Wire::Bytes& text : {Wire::Bytes{0xFF}, {'a', 0}, {0xC0, 0x80}, {0xED, 0xA0, 0x80}, {0xE2, 0x82}}) {
     EXPECT_TRUE(IsRefused<std::string>(text));
