@@ -1,6 +1,7 @@
 #include "content/characters/body.h"
 
 #include "engine/physics/colliders.h"
+#include "engine/render/renderers/outline.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/health/health_component.h"
@@ -10,6 +11,11 @@
 #include "game/weapons/visuals/visual_character_loader_component.h"
 
 namespace Game::Characters {
+
+// It has no width until the player aims at the character.
+static void AddHighlight(CharacterComponent& character) {
+  if (const auto& figure = character.VisualCharacter()->Visual) figure->Add<Engine::Outline>().SetOutlineWidth(0);
+}
 
 void AddBody(CharacterComponent& character, CharacterStatsComponent& stats, const Body& body) {
   Engine::GameObject& root = character.Object();
@@ -31,6 +37,7 @@ void AddBody(CharacterComponent& character, CharacterStatsComponent& stats, cons
   root.Add<VisualCharacterLoaderComponent>().prefabName = "Figures/" + body.Figure;
   root.Add<CharacterAnimatorComponent>();
   root.Add<FootSFX>();
+  character.CharacterAnimatorLoaded.Subscribe<&AddHighlight>();
 }
 
 void AddHands(CharacterComponent& character) {

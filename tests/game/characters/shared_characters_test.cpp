@@ -1,0 +1,136 @@
+#include "engine/online/rooms/room_client.h"
+#include "fight_fixture.h"
+#include "game/characters/controls/character_controls_component.h"
+#include "game/characters/player/player_party_spawner_component.h"
+#include "game/effects/code_built_effects.h"
+#include "game/items/inventories/category_inventory.h"
+#include "game/network/rooms/room_network_async.h"
+#include "game/profile/stock/item_stacks.h"
+#include "game/weapons/backpack/character_backpack_component.h"
+#include "online_fixture.h"
+
+namespace Game {
+
+// A host has his character in a room; the game joins him and has its copy. Both stand in this one process.
+class SharedCharacters : public OnlineFixture, public Arena {
+ protected:
+  SharedCharacters() {
+    LogIn();
+    Await(RoomNetworkAsync::Instance()->ConnectToRoomService());
+    host_.Settings = Engine::RoomClient::Main().Settings;
+    host_.Authentication = hostPlayer_.Authentication();
+    host_.Connect();
+    RunUntil([&] { return host_.IsConnectedAndReady(); });
+    host_.CreateRoom("Encounter_1", {});
+    RunUntil([&] { return host_.IsInRoom(); });
+    original_ = host_.Objects().Instantiate("Characters/Drovask")->Get<PlayerComponent>();
+    Await(original_->PrepareEntity(/*isMainCharacter=*/false));
+    original_->NavMeshAgent->Radius = 0;  // or the two would push each other aside
+  }
+
+  void Join() {
+    Await(RoomNetworkAsync::Instance()->JoinEncounterRoom("Encounter_1"));
+    Settle();
+    copy_ = Engine::RoomClient::Main().Objects().FindView(original_->View()->Id())->Object().Get<PlayerComponent>();
+    ASSERT_TRUE(copy_->IsReady());
+  }
+  CharacterComponent& SpawnOwn() {
+    auto& spawner = Engine::Scenes::Active().Add("Spawner").Add<PlayerPartySpawnerComponent>();
+    spawner.mainCharacterAssetName = spawner.NetworkMainCharacter = "Characters/Drovask";
+    spawner.IsNetworkSpawn = true;
+    Await(spawner.SpawnCharacters());
+    return *spawner.LocalPlayer()->Get<CharacterComponent>();
+  }
+
+  TestPlayer hostPlayer_{server_, "host"};
+  Engine::RoomClient host_;
+  Engine::Ref<PlayerComponent> original_, copy_;
+};
+
+TEST_F(SharedCharacters, ACopyFollowsItsOwner) {
+  Join();
+  EXPECT_FALSE(copy_->Controls->IsEnabled());
+  original_->Controls->ForceMove({1, 0, 0}, /*forceRun=*/true);
+  RunFor(1);
+  EXPECT_TRUE(copy_->IsMoving);
+  original_->Controls->ForceMove({0, 0, 0}, /*forceRun=*/false);
+  original_->StartReaction(2);
+  RunFor(1);
+  EXPECT_GT(original_->Position().x, 4);
+  EXPECT_LT(distance(copy_->Position(), original_->Position()), 0.5f);
+  EXPECT_EQ(copy_->ReactionID, 2);
+}
+
+TEST_F(SharedCharacters, TheStreamLowersHealthAndNeverRaisesIt) {
+  Join();
+  original_->Health()->ApplyOwnEffect(GameplayEffects::InitBreakableStats(160));
+  Hurt(*original_, 120);
+  Settle();
+  EXPECT_EQ(copy_->Health()->Current(), 40);
+  EXPECT_EQ(copy_->Health()->Max(), 160);
+  original_->Health()->HealPercentage(50);
+  Settle();
+  EXPECT_EQ(copy_->Health()->Current(), 40);
+}
+
+TEST_F(SharedCharacters, TheAttackersOwnerHitsAndTheVictimsOwnerDecidesDeath) {
+  Join();
+  CharacterComponent& own = SpawnOwn();
+  Hurt(own, 10, &copy_->Object());
+  EXPECT_TRUE(own.Health()->AtMax());
+
+  Hurt(*copy_, 30, &own.Object());
+  Settle();
+  EXPECT_EQ(original_->Health()->Current(), 70);
+  EXPECT_EQ(copy_->Health()->Current(), 70);
+
+  Hurt(*copy_, 70, &own.Object());
+  EXPECT_FALSE(copy_->IsDead());
+  Settle();
+  EXPECT_TRUE(original_->IsDead() && copy_->IsDead());
+}
+
+TEST_F(SharedCharacters, WhoJoinsLateSeesTheDeadUntilTheyAreRevived) {
+  Hurt(*original_, 100);
+  Join();
+  EXPECT_TRUE(copy_->IsDead());
+  original_->Revive(60);
+  Settle();
+  EXPECT_FALSE(copy_->IsDead());
+  EXPECT_EQ(copy_->Health()->Current(), 60);
+
+  Await(RoomNetworkAsync::Instance()->LeaveRoom());
+  Join();
+  EXPECT_FALSE(copy_->IsDead());
+}
+
+TEST_F(SharedCharacters, ASnapshotReplacesTheOneBefore) {
+  original_->Backpack->TryAddItem("Billhook_01", 1);
+  Await(original_->BroadcastInventory());
+  Join();
+  EXPECT_EQ(copy_->Backpack->GetWeaponsInventory()->GetAllItems().size(), 1u);
+  Await(original_->BroadcastInventory());
+  Settle();
+  EXPECT_EQ(copy_->Backpack->GetWeaponsInventory()->GetAllItems().size(), 1u);
+  EXPECT_NE(copy_->HeldWeapon(), nullptr);
+}
+
+TEST_F(SharedCharacters, NobodyCommandsAnothersCharacterOrPassesAsSomebodyElse) {
+  Join();
+  const auto blow =
+      GameplayEffects::EffectContext::Create(GameplayEffects::GenericApplyDamageEffect(500), &copy_->Object());
+  blow->Target = copy_->Object();
+  copy_->View()->Call("DisableControls", Engine::CallTarget::Others);
+  copy_->View()->Call("RpcDamage", Engine::CallTarget::Others, blow, 500.f);
+  copy_->View()->Call("RpcDeath", Engine::CallTarget::Others, blow, 500.f);
+  original_->View()->Call("SynchCharacterBackendID", Engine::CallTarget::Others, Me().Id());
+  Settle();
+  EXPECT_TRUE(original_->Controls->IsEnabled() && original_->Health()->AtMax() && !original_->IsDead());
+  EXPECT_EQ(copy_->BackendPlayerID, "");
+
+  original_->View()->Call("SynchCharacterBackendID", Engine::CallTarget::Others, hostPlayer_.Id());
+  Settle();
+  EXPECT_EQ(copy_->BackendPlayerID, hostPlayer_.Id());
+}
+
+}  // namespace Game
