@@ -1,3 +1,4 @@
+#include "content/characters/gym_supplies.h"
 #include "content/kit/scenery/landscape.h"
 #include "engine/async/waits.h"
 #include "engine/navigation/navigation_surface.h"
@@ -97,6 +98,7 @@ void AddClearing(Engine::GameObject& root) {
 
 const Engine::SceneContent gymScene("Gym", [](Engine::Scene& scene) {
   AddClearing(scene.Add("Clearing"));
+  AddGymSupplies(scene.Add("Supplies"));
 
   Engine::GameObject& camera = scene.Add("Camera");
   camera.Tag = "MainCamera";

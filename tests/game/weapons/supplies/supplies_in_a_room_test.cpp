@@ -107,7 +107,7 @@ TEST_F(SuppliesInARoom, TheMasterMakesOnlyWhatTheTablesAllow) {
   porter.Backpack->DropItem("Collectibles/Wood", place, "Wood", 2'000'000'000);
   const int ofTheHost = SpawnPorter(host_, 4).View()->Id();
   guest_.Objects().FindView(ofTheHost)->Call("SyncDropItem", Engine::CallTarget::Others, "Collectibles/Wood", place,
-                                            "Wood", 1, "");
+                                             "Wood", 1, "");
   Settle();
   EXPECT_EQ(host_.Objects().Views().size(), 2u);
 }

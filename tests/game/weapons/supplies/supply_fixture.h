@@ -56,8 +56,8 @@ class SupplyFixture : public FightFixture {
     return Profile().GetBackpackItemByID(id);
   }
   static CharacterComponent& SpawnCarrier(Engine::Vector3 position) {
-    CharacterComponent& carrier = *Engine::Instantiate(*Engine::Template::Unlisted("Carrier", &BuildCarrier), position)
-                                       .Get<CharacterComponent>();
+    CharacterComponent& carrier =
+        *Engine::Instantiate(*Engine::Template::Unlisted("Carrier", &BuildCarrier), position).Get<CharacterComponent>();
     carrier.Backpack->Initialized();
     Await(carrier.PrepareEntity(false));
     RunFrames(8);
