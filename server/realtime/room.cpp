@@ -99,18 +99,15 @@ void Room::Handle(const Member& from, const Rooms::Call& request) {
   const Engine::Wire::Bytes news = Encode<Rooms::News>(Rooms::Called{sender, request});
   TellOthers(&from, news);
   if (!request.IsBuffered) return;
-  object->second.calls.push_back(bufferedCalls_.insert(bufferedCalls_.end(), {actor, request.Name, news}));
+  object->second.calls[request.Name].push_back(
+      bufferedCalls_.insert(bufferedCalls_.end(), {actor, request.Name, news}));
   Keep(WeightOf(request.Name, news));
 }
 
 void Room::Handle(const Member& from, const Rooms::Withdraw& request) {
   Object* object = FindOwn(from, request.ViewId);
   if (!object) return;
-  std::erase_if(object->calls, [&](BufferedCalls::iterator call) {
-    const bool isWithdrawn = call->name == request.Name;
-    if (isWithdrawn) Forget(call);
-    return isWithdrawn;
-  });
+  if (const auto withdrawn = object->calls.extract(request.Name)) Forget(withdrawn.mapped());
   share_.Shrink(keptBytes_);
 }
 
@@ -137,30 +134,30 @@ void Room::DestroyForAll(const std::vector<int32_t>& viewIds) {
 void Room::Forget(int32_t viewId) {
   const Object object = std::move(objects_.extract(viewId).mapped());
   keptBytes_ -= WeightOf(object.creation);
-  for (const auto& call : object.calls) Forget(call);
+  for (const auto& [name, calls] : object.calls) Forget(calls);
   share_.Shrink(keptBytes_);
 }
 
-void Room::Forget(BufferedCalls::iterator call) {
-  keptBytes_ -= WeightOf(call->name, call->news);
-  bufferedCalls_.erase(call);
+void Room::Forget(const CallPlaces& calls) {
+  for (const auto& call : calls) {
+    keptBytes_ -= WeightOf(call->name, call->news);
+    bufferedCalls_.erase(call);
+  }
 }
 
-void Room::ForgetCalls(Object& object, const std::function<bool(const BufferedCall&)>& isGoing) {
-  std::erase_if(object.calls, [&](BufferedCalls::iterator call) {
-    if (!isGoing(*call)) return false;
-    Forget(call);
-    return true;
-  });
+void Room::ForgetCalls(Object& object, const std::function<bool(const BufferedCall&, bool isLatest)>& isGoing) {
+  for (auto& [name, calls] : std::exchange(object.calls, {})) {
+    CallPlaces going;
+    for (const auto& call : calls) (isGoing(*call, call == calls.back()) ? going : object.calls[name]).push_back(call);
+    Forget(going);
+  }
 }
 
 // A long stay fills a room with calls that tell the same thing anew, such as what is in a backpack. Rather than end
 // the stay, the room then keeps only the latest of each name.
 void Room::ForgetRepeatedCalls() {
   for (auto& [id, object] : objects_) {
-    std::map<std::string, const BufferedCall*> latest;
-    for (const auto& call : object.calls) latest[call->name] = &*call;
-    ForgetCalls(object, [&](const BufferedCall& call) { return latest[call.name] != &call; });
+    ForgetCalls(object, [](const BufferedCall&, bool isLatest) { return !isLatest; });
   }
 }
 
@@ -197,7 +194,7 @@ void Room::Expel(const std::set<int32_t>& actors) {
   std::vector<int32_t> going;
   for (auto& [id, object] : objects_) {
     if (actors.contains(id / Rooms::viewsPerActor)) going.push_back(id);
-    ForgetCalls(object, [&](const BufferedCall& call) { return actors.contains(call.actor); });
+    ForgetCalls(object, [&](const BufferedCall& call, bool) { return actors.contains(call.actor); });
   }
   DestroyForAll(going);
 }

@@ -44,11 +44,12 @@ class Room {
     Engine::Wire::Bytes news;
   };
   using BufferedCalls = std::list<BufferedCall>;
+  using CallPlaces = std::vector<BufferedCalls::iterator>;
   struct Object {
     Rooms::Create creation;  // with its present owner
     int32_t maker;           // with whom it goes, as long as he owns it; the room's have none
     int64_t age;
-    std::vector<BufferedCalls::iterator> calls{};
+    std::map<std::string, CallPlaces> calls{};  // by name
   };
 
   void TellHistory(const Member& newcomer) const;
@@ -57,8 +58,8 @@ class Room {
   Object* FindOwn(const Member& member, int32_t viewId);
   void DestroyForAll(const std::vector<int32_t>& viewIds);
   void Forget(int32_t viewId);
-  void Forget(BufferedCalls::iterator call);
-  void ForgetCalls(Object& object, const std::function<bool(const BufferedCall&)>& isGoing);
+  void Forget(const CallPlaces& calls);
+  void ForgetCalls(Object& object, const std::function<bool(const BufferedCall&, bool isLatest)>& isGoing);
   void ForgetRepeatedCalls();
   void Keep(size_t bytes);  // may forget anything, also what was just added
   std::set<int32_t> Greediest(size_t bytes) const;
