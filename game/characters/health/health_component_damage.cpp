@@ -85,7 +85,8 @@ void HealthComponent::ReceiveDamageLocally(DamageReceivedEventArgs hit, float da
   BroadcastDamage(hit);
 
   Engine::GameObject* instigator = hit.Context->Instigator.Get();
-  if (previous > 0 && Current() <= 0 && Alive() && IsMine()) {
+  // Its health may have been 0 already: a former owner has left before he heard of the last blow.
+  if (Current() <= 0 && hit.Amount > 0 && Alive() && IsMine()) {
     SendDeath(hit.Context, damage);
     BroadcastDeath(hit, instigator);
   } else if (HealthRatio() <= LowHealthPercent) {
@@ -103,11 +104,14 @@ void HealthComponent::BroadcastDamage(DamageReceivedEventArgs& hit) {
 
 void HealthComponent::SendDeath(const Context& context, float damage) {
   if (!view_ || view_->Id() == 0) return;
-  // Peers ignore a hit whose instigator they don't know: who is killed by a thing of the level has killed himself.
-  const Context sent = context->Clone();
   const Engine::NetworkView* attacker = ViewOfInstigator(*context);
-  if (!attacker || attacker->Id() == 0) sent->Instigator = Object();
-  view_->Call("RpcDeath", Engine::CallTarget::OthersBuffered, sent, damage);
+  if (attacker && attacker->Id() != 0) view_->Call("RpcDeath", Engine::CallTarget::Others, context->Clone(), damage);
+
+  // Peers ignore a hit whose instigator they don't know: a thing of the level, or a killer who is gone by the time
+  // that they join. For them it has killed itself.
+  const Context ownDoing = context->Clone();
+  ownDoing->Instigator = Object();
+  view_->Call("RpcDeath", Engine::CallTarget::OthersBuffered, ownDoing, damage);
 }
 
 void HealthComponent::BroadcastDeath(const DamageReceivedEventArgs& hit, Engine::GameObject* killer) {

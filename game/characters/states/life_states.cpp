@@ -7,6 +7,7 @@
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/contracts/role_contracts.h"
+#include "game/characters/health/health_component.h"
 #include "game/data/records/character_data.h"
 #include "game/data/records/weapon_data.h"
 #include "game/effects/gameplay_effect.h"
@@ -130,6 +131,7 @@ bool DeadState::ShouldEnter() const {
 }
 
 void DeadState::OnEnter() {
+  if (character_.Health()) character_.Health()->RevivedEvent.Subscribe<&DeadState::OnRevived>(*this);
   if (character_.playerInfo) character_.playerInfo->Hide();
   character_.ActiveEffects()->AddLooseTag(Tag());
   if (Animator()) Animator()->ToDeath();
@@ -177,6 +179,7 @@ void DeadState::Update(float seconds) {
 
 // Who was raised by a friend has got up already, and doesn't pass through the state of reviving.
 void DeadState::OnExit() {
+  if (character_.Health()) character_.Health()->RevivedEvent.Unsubscribe<&DeadState::OnRevived>(*this);
   if (character_.playerInfo) character_.playerInfo->Show();
 }
 

@@ -71,6 +71,7 @@ class DeadState : public StandingState {
  private:
   void OnEnter() override;
   void OnExit() override;
+  void OnRevived() { isDone_ = true; }  // also if it dies again before the next frame: that is another death
   void ReportDeathOfPlayer() const;
   void ReportDeathOfEnemy() const;
 
