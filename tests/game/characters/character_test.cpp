@@ -109,6 +109,19 @@ TEST_F(Character, DiesAndIsRevivedToWalkAndBeHitAgain) {
   }
 }
 
+TEST_F(Character, FallsAgainWhenItIsKilledInTheMomentOfItsRevival) {
+  int deaths = 0;
+  dummy_.DeadEvent.Subscribe(dummy_, [&] { ++deaths; });
+  dummy_.Health()->Kill(/*forceKill=*/true);
+  RunFrames(5);
+  dummy_.Revive(0);
+  dummy_.Health()->Kill(/*forceKill=*/true);
+  RunFrames(5);
+  EXPECT_EQ(deaths, 2);
+  EXPECT_TRUE(dummy_.GetGameplayTags().HasTag(DeadState::Tag()));
+  EXPECT_FALSE(dummy_.NavMeshAgent->IsEnabled());
+}
+
 TEST_F(Character, IsNotStunnedByWhatIsNoWeapon) {
   Hurt(dummy_, 1);
   dummy_.IsReceivingDamage = true;

@@ -53,6 +53,13 @@ TEST_F(Health, DiesOnceAndTellsEveryListenerThoughOneThrows) {
   EXPECT_FALSE(hits_.Firsts()[2].IsLethalHit);
 }
 
+TEST_F(Health, WhatLivesWithoutHealthDiesOfTheNextHit) {
+  health_.ApplyOwnEffect(GameplayEffects::ForceHealth(0));
+  ASSERT_TRUE(health_.Alive());
+  Hurt(health_, 1);
+  EXPECT_EQ(deaths_, 1);
+}
+
 TEST_F(Health, AHitThatAListenerDealsCountsByItself) {
   health_.DamageReceivedEvent.Subscribe(tree_, [this](DamageReceivedEventArgs& hit) {
     if (hit.Amount == 30) Hurt(health_, 70);

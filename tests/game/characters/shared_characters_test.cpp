@@ -104,6 +104,14 @@ TEST_F(SharedCharacters, WhoJoinsLateSeesTheDeadUntilTheyAreRevived) {
   EXPECT_FALSE(copy_->IsDead());
 }
 
+TEST_F(SharedCharacters, WhoJoinsLateSeesADeathWhoseKillerIsGone) {
+  Engine::GameObject* killer = host_.Objects().Instantiate("Characters/Drovask");
+  Hurt(*original_, 100, killer);
+  host_.Objects().Destroy(*killer->Get<Engine::NetworkView>());
+  Join();
+  EXPECT_TRUE(copy_->IsDead());
+}
+
 TEST_F(SharedCharacters, ASnapshotReplacesTheOneBefore) {
   original_->Backpack->TryAddItem("Billhook_01", 1);
   Await(original_->BroadcastInventory());
