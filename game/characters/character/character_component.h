@@ -153,6 +153,7 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   bool IsAiming = false, ChangedWeapon = false;
   Engine::Event<CharacterComponent&, ITargetable*> CurrentInteractTargetChangedEvent;
   Engine::Event<CharacterComponent&, ITargetable*> CurrentConsumableTargetChangedEvent;
+  Engine::Event<CharacterComponent&, ITargetable*> CurrentMoveTargetChangedEvent;  // the character never raises it
   ITargetable* CurrentInteractTarget() const { return currentInteractTarget_.Get(); }
   void SetCurrentInteractTarget(ITargetable* target);
   ITargetable* CurrentConsumableTarget() const { return currentConsumableTarget_.Get(); }
@@ -261,6 +262,7 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   void SynchWeapons(std::vector<std::string> weapons);
   void ReceiveBackendID(std::string id, Engine::CallSender sender);
   void SynchCharacterBackendID(const std::string& id);
+  void TakeLevelOf(std::shared_ptr<PublicPlayerData> player);
   void PlayerManager_OnPlayerFetched(std::shared_ptr<PublicPlayerData> player);
   void BroadcastInventoryRPC(std::string snapshot);
   void ReadHealth(Engine::StateStream& stream);

@@ -57,16 +57,25 @@ void CharacterComponent::SetupPlayerInfo() {
 }
 
 void CharacterComponent::ReceiveBackendID(std::string id, Engine::CallSender sender) {
-  if (id == sender.UserId) SynchCharacterBackendID(id);  // nobody passes as somebody else
+  if (id != sender.UserId) return;  // nobody passes as somebody else
+  const bool isFirst = BackendPlayerID.empty();
+  SynchCharacterBackendID(id);
+
+  // A stranger's level comes later. The stream would never make up for the health that his copy lacks until then.
+  PlayerManager* directory = PlayerManager::Instance();
+  if (isFirst && directory) directory->OnPlayerFetched.Subscribe<&CharacterComponent::TakeLevelOf>(*this);
 }
 
 void CharacterComponent::SynchCharacterBackendID(const std::string& id) {
   SLog::Log(LogCat::Synch, "SynchBackendID: {0}", id);
   BackendPlayerID = id;
   TryInitBackendPlayerSync();
+  if (PlayerManager::Instance()) TakeLevelOf(PlayerManager::Instance()->GetPlayerData(id));
+}
 
-  const auto player = PlayerManager::Instance() ? PlayerManager::Instance()->GetPlayerData(id) : nullptr;
-  const auto level = player ? Engine::Parse<int>(player->PlayerLevel) : std::nullopt;
+void CharacterComponent::TakeLevelOf(std::shared_ptr<PublicPlayerData> player) {
+  if (!player || player->BackendID != BackendPlayerID) return;
+  const auto level = Engine::Parse<int>(player->PlayerLevel);
   if (!level || !CharacterStats) return;
   CharacterStats->ReloadStats(*level, TargetClass);
   ApplyMaxHealthOfData();
