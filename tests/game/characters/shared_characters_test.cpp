@@ -4,6 +4,7 @@
 #include "game/characters/player/player_party_spawner_component.h"
 #include "game/effects/code_built_effects.h"
 #include "game/items/inventories/category_inventory.h"
+#include "game/network/players/player_manager.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/weapons/backpack/character_backpack_component.h"
@@ -110,6 +111,22 @@ TEST_F(SharedCharacters, WhoJoinsLateSeesADeathWhoseKillerIsGone) {
   host_.Objects().Destroy(*killer->Get<Engine::NetworkView>());
   Join();
   EXPECT_TRUE(copy_->IsDead());
+}
+
+TEST_F(SharedCharacters, AStrangersCopyGetsTheHealthOfHisLevelOnceThatIsKnown) {
+  Join();
+  original_->View()->Call("SynchCharacterBackendID", Engine::CallTarget::Others, hostPlayer_.Id());
+  Settle();
+  original_->CharacterStats->ReloadStats(5, TargetClass::Player);
+  Hurt(*original_, 10);
+  ASSERT_GT(original_->Health()->Current(), copy_->Health()->Max());
+
+  const auto record = std::make_shared<PublicPlayerData>();
+  record->BackendID = hostPlayer_.Id();
+  record->PlayerLevel = "5";
+  PlayerManager::Instance()->OnPlayerFetched.Raise(record);
+  Settle();
+  EXPECT_EQ(copy_->Health()->Current(), original_->Health()->Current());
 }
 
 TEST_F(SharedCharacters, ASnapshotReplacesTheOneBefore) {
