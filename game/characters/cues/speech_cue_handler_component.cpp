@@ -1,0 +1,52 @@
+#include "game/characters/cues/speech_cue_handler_component.h"
+
+#include "engine/base/game_static.h"
+#include "engine/scene/frame_loop.h"
+#include "game/characters/character/character_component.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/speech_data.h"
+
+namespace Game {
+
+static Engine::GameStatic<Engine::Ref<ISpeechDisplay>> speechDisplay;
+
+Engine::Ref<ISpeechDisplay>& ISpeechDisplay::Instance() {
+  return *speechDisplay;
+}
+
+void SpeechCueHandlerComponent::OnTagApplied(const Tag& tag, float, float) {
+  ActiveSpeechData* speech = FindSpeech(tag);
+  if (!speech) return;
+  const SpeechCueData& row = *speech->SpeechCues[speech->NextSpeechIndex];
+  if (IsOnCooldown(row)) return;
+
+  speech->NextSpeechIndex = (speech->NextSpeechIndex + 1) % speech->SpeechCues.size();
+  UpdateCooldown(row);
+  ApplySpeechCueToOwner(row);
+}
+
+SpeechCueHandlerComponent::ActiveSpeechData* SpeechCueHandlerComponent::FindSpeech(const Tag& tag) {
+  if (const auto known = cachedSpeechData_.find(tag); known != cachedSpeechData_.end()) return &known->second;
+  const auto rows = MetaData().FindSpeechData(tag);
+  if (rows.empty()) return nullptr;
+  return &(cachedSpeechData_[tag] = {.SpeechCues{rows.begin(), rows.end()}});
+}
+
+bool SpeechCueHandlerComponent::IsOnCooldown(const SpeechCueData& row) const {
+  const auto lastUse = cooldowns_.find(row.CooldownTag());
+  return lastUse != cooldowns_.end() && Engine::Time::Now() - lastUse->second < row.CooldownTime();
+}
+
+void SpeechCueHandlerComponent::UpdateCooldown(const SpeechCueData& row) {
+  cooldowns_[row.CooldownTag()] = Engine::Time::Now();
+}
+
+void SpeechCueHandlerComponent::ApplySpeechCueToOwner(const SpeechCueData& row) {
+  auto* character = GetOwnerEntity<CharacterComponent>();
+  if (character && row.Emoji() != EmojiType::None) return character->ShowEmojiWithDuration(row.Emoji(), row.Duration());
+  if (const auto& display = ISpeechDisplay::Instance()) {
+    display->TriggerSpeechBubble(Owner(), row.Text(), row.Duration(), GetHeadOffset());
+  }
+}
+
+}  // namespace Game

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/base/vectors.h"
+#include "game/characters/contracts/role_contracts.h"
+#include "game/effects/gameplay_stat_component.h"
+
+namespace Game {
+
+class AggroCircle;
+class CharacterComponent;
+class CharacterData;
+class ITargetable;
+
+// An enemy's ears: it notices a player from farther away the more noise he makes, and passes its alarm on.
+class AggroComponent : public GameplayEffects::GameplayStatComponent, public IAggroSense {
+ public:
+  AggroComponent();
+
+  Engine::Ref<AggroCircle> AggroVisualVFX;  // can be missing
+  bool hasAggroCircle = true;               // else its range stays the full one until a neighbour alarms it
+  float waitingTimeForAggroCircleOnSpawn = 3;
+  float delayTime = 1;  // of DisableAggroCircleCoroutine
+  bool canUpdate = false;
+  bool closestTargetAggro = false;  // it is the nearest to the local player, and alone may show its circle
+
+  float currentAggroRange() const { return currentAggroRange_; }
+  float BroadcastAggroRange() const { return (*this)[GameplayEffects::GameplayStat::BroadcastAggroRange]; }
+  bool isTargeting() const { return isTargeting_; }  // it is alarmed
+  bool IsActif() const override;
+
+  void StartAggro(bool doBroadcast);
+  bool HasTargetInRange();  // takes, keeps or drops the character's target
+
+  // The circle
+  bool turnedRed() const { return turnedRed_; }
+  void ResetAggro(bool resetColor);
+  void ChangeAggroCircleColor(Engine::Color color);
+  void DisableAggroCircle();
+  Engine::Routine DisableAggroCircleCoroutine();
+  void KillAllCoroutine();
+  bool CalculateVisibility(float distancePlayer, float rangePlayer) const;
+
+ private:
+  void OnCreated() override;
+  void OnStarted() override;
+  void OnFrame() override;
+  void OnDestroyed() override;
+  void PostEffectStatChanged(const GameplayEffects::PostEffectEventArgs&) override {}
+
+  void Character_CharacterLoaded();
+  Engine::Routine WaitBeforeAggroCircleVisible();
+  void SetupAggro();
+
+  void UpdateAggroRange();
+  void CalculateAggroSize(const CharacterComponent& noticed);
+  void ShowCircleTo(const ITargetable& noticed);
+  void ChangeCircleSize();
+  void FollowPlayer(const ITargetable& player);
+  void FadeCircleOut();
+
+  Engine::Routine BroadcastAggroDelayed(int number);
+  void BroadcastAggro();
+  bool ShouldTake(const ITargetable& candidate);
+  bool IsCloseAnAggroedAlly();
+  AggroComponent* NeighbourWithin(float range, const ITargetable& enemy) const;
+  void LoseTarget();
+
+  Engine::Ref<CharacterComponent> character_;
+  const CharacterData* data_ = nullptr;
+  float currentAggroRange_ = 0;
+  int broadcasts_ = 0;  // only the latest goes out
+  bool isTargeting_ = false;
+  bool turnedRed_ = false;
+};
+
+}  // namespace Game
