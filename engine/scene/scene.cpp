@@ -6,6 +6,8 @@
 #include "engine/assets/catalogue.h"
 #include "engine/base/temporarily.h"
 #include "engine/base/text.h"
+#include "engine/base/temporarily.h"
+#include "engine/scene/unloading.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -72,7 +74,14 @@ Scene& Scenes::Load(std::string_view address) {
   return scene;
 }
 
+static const Scene* unloadingScene = nullptr;  // set through Temporarily
+
+bool IsBeingUnloaded(const Scene& scene) {
+  return &scene == unloadingScene;
+}
+
 void Scenes::Unload(Scene& scene) {
+  const Temporarily<const Scene*> unloading(unloadingScene, &scene);
   std::ranges::reverse(scene.roots_);  // the first goes first, and from the end of the list that is cheap
   while (!scene.roots_.empty()) DestroyNow(*scene.roots_.back());
   World::Get().Close(scene);

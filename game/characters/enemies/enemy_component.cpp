@@ -1,6 +1,7 @@
 #include "game/characters/enemies/enemy_component.h"
 
 #include "engine/online/rooms/room_client.h"
+#include "engine/scene/unloading.h"
 #include "game/characters/enemies/aggro_component.h"
 #include "game/characters/patrol/character_patrolling_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
@@ -47,7 +48,7 @@ void EnemyComponent::OnDisabled() {
 
 // One that goes with its whole scene stays for the others: its owner is leaving, and the next master takes it over.
 void EnemyComponent::OnDestroyed() {
-  const bool goesWithScene = !std::ranges::contains(Engine::Scenes::Loaded(), &Object().Scene());
+  const bool goesWithScene = Engine::IsBeingUnloaded(Object().Scene());
   if (IsShared() && IsMine() && !goesWithScene) Engine::RoomClient::Main().Objects().Destroy(*View());
   CharacterComponent::OnDestroyed();
 }

@@ -1,0 +1,87 @@
+#include "game/characters/bosses/boss_component.h"
+
+#include "engine/base/game_static.h"
+#include "engine/base/log.h"
+#include "engine/base/numbers.h"
+#include "game/characters/animation/character_animator_component.h"
+#include "game/characters/bosses/boss_ai_component.h"
+#include "game/characters/health/health_component.h"
+#include "game/data/records/character_data.h"
+#include "game/network/net_manager.h"
+#include "game/weapons/behaviours/weapon_component.h"
+#include "game/weapons/managers/entity_weapon_manager_component.h"
+#include "game/weapons/visuals/visual_character_loader_component.h"
+
+namespace Game {
+
+static Engine::GameStatic<Engine::Event<BossComponent&>> bossStarted;
+
+Engine::Event<BossComponent&>& BossComponent::OnStart() {
+  return *bossStarted;
+}
+
+Engine::Task<> BossComponent::PrepareEntity(bool) {
+  if (HasBegunPreparing()) co_return;
+  co_await EnemyComponent::PrepareEntity(/*isMainEntity=*/false);
+  AttachCamera();
+  if (CharacterAnimator()) CharacterAnimator()->OnAttackBoss.Subscribe<&BossComponent::ChangeIsAttacking>(*this);
+  if (Data()) ReviveTime = Data()->ReviveTime();
+}
+
+void BossComponent::AttachCamera() {
+  if (!CameraTemplate || camera_ || !VisualCharacter() || !VisualCharacter()->Anchors) return;
+  camera_ = Engine::Instantiate(*CameraTemplate, VisualCharacter()->Anchors->CameraBone.Get());
+}
+
+void BossComponent::OnStarted() {
+  EnemyComponent::OnStarted();
+  Engine::Log::Information("COUNT {0}", WeaponManager ? WeaponManager->Weapons().size() : 0);
+  if (Health()) Health()->DeathEvent.Subscribe<&BossComponent::Health_DeathEvent>(*this);
+  std::erase(AllWeapons, nullptr);
+  OnStart().Raise(*this);
+}
+
+void BossComponent::OnOwnershipTransferred(Engine::NetworkView& view, const Engine::RoomPlayer&) {
+  auto* driver = Object().Get<BossAIComponent>();
+  if (driver && view.IsMine() && !IsAttacking()) driver->StartAttacking();
+}
+
+void BossComponent::Attack(size_t number) {
+  WeaponComponent* weapon = WeaponOfAttack(number);
+  if (!weapon) return;
+  TakeWeapon(*weapon);
+  UseWeapon();
+}
+
+WeaponComponent* BossComponent::WeaponOfAttack(size_t number) const {
+  if (number <= AllWeapons.size()) return AllWeapons[number - 1].Get();
+  Engine::Log::Information("No Weapon 0{0} is set", number);
+  return nullptr;
+}
+
+void BossComponent::TakeWeapon(WeaponComponent& weapon) {
+  WeaponManager->SwitchWeapon(&weapon, WeaponSlot::Primary, /*shouldThrowEvent=*/true);
+}
+
+void BossComponent::Health_DeathEvent(HealthComponent& health, const DamageReceivedEventArgs&) {
+  if (NetManager* net = NetManager::Instance()) net->UpdateBossStatus(Engine::ToInteger(health.Max()), {}, {});
+  if (isAboutToRevive_) return;
+  IsBossAttacking = false;
+  if (WeaponManager) WeaponManager->StopAllWeapons();
+  (void)StartRoutine(ReviveCoroutine(ReviveTime));
+}
+
+// Every peer counts, so that a change of master in between doesn't leave it dead.
+Engine::Routine BossComponent::ReviveCoroutine(float waitTime) {
+  IsReviving = isAboutToRevive_ = true;
+  co_await Engine::Seconds(waitTime);
+  isAboutToRevive_ = false;
+  if (IsDead()) Revive(/*reviveHealth=*/-1);
+  UpdateLevel(CharacterStats->Level() + 1);
+}
+
+Engine::Routine BossComponent::DeathCoroutine() {
+  co_return;  // it stays where it fell
+}
+
+}  // namespace Game
