@@ -10,6 +10,8 @@ namespace Game {
 class ICharacterSpeech : public virtual Engine::Referable {
  public:
   virtual void TriggerSpeechBubble(const std::string& speakerName, const std::string& textKey, float seconds) = 0;
+  virtual void TriggerSpeechBubble(Engine::GameObject& speaker, const std::string& text, float seconds,
+                                   Engine::Vector3 offset) = 0;
 };
 
 // Silent without one.

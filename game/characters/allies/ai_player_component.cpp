@@ -5,6 +5,7 @@
 #include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/util/vector3_ext.h"
+#include "game/data/records/item_data.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
@@ -56,7 +57,7 @@ ITargetable* AIPlayerComponent::FindCollectible() const {
   ITargetable* target = TargetableManager()->GetClosestTargetOfClasses(Position(), Game::TargetClass::Collectible);
   if (!target || !Backpack || glm::distance(Position(), target->Position()) > collectRange) return nullptr;
   const auto* collectible = target->Object().Get<CollectibleComponent>();
-  return collectible && collectible->Item() && Backpack->HasRoomFor(*collectible->Item()) ? target : nullptr;
+  return collectible && collectible->ItemData() && Backpack->HasRoomFor(*collectible->ItemData()) ? target : nullptr;
 }
 
 ITargetable* AIPlayerComponent::FindResource() const {
@@ -72,11 +73,11 @@ ITargetable* AIPlayerComponent::FindResource() const {
 
 void AIPlayerComponent::SetCollectTarget(ITargetable* target) {
   if (currentCollectTarget_ == target) return;
-  if (collectible_) collectible_->OnCollected.Unsubscribe(*this);
+  if (collectible_) collectible_->isTriggered.Unsubscribe<&AIPlayerComponent::Collect>(*this);
   currentCollectTarget_ = target;
   collectible_ = target ? target->Object().Get<CollectibleComponent>() : nullptr;
   isCollected = false;
-  if (collectible_) collectible_->OnCollected.Subscribe(*this, [this](auto&&...) { Collect(); });
+  if (collectible_) collectible_->isTriggered.Subscribe<&AIPlayerComponent::Collect>(*this);
 }
 
 bool AIPlayerComponent::IsPlayerNear() const {

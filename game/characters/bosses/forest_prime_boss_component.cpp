@@ -19,6 +19,7 @@ void ForestPrimeBossComponent::OnCreated() {
   View()->Receive<&ForestPrimeBossComponent::SlamAttack>("SlamAttack", *this, owner);
   View()->Receive<&ForestPrimeBossComponent::TargetedAttack>("TargetedAttack", *this, owner);
   View()->Receive<&ForestPrimeBossComponent::RandomProjectiles>("RandomProjectiles", *this, owner);
+  View()->Receive<&ForestPrimeBossComponent::ReceiveHandDamage>("HandDamage", *this);
 }
 
 Engine::Task<> ForestPrimeBossComponent::InitHealth() {
@@ -73,13 +74,19 @@ int ForestPrimeBossComponent::GetArmId(const HealthComponent* health) const {
   return 0;
 }
 
+// A hand has no view of its own, so the peer that has dealt the hit tells the others through the body's.
 void ForestPrimeBossComponent::HandHealth_DamageReceivedEvent(DamageReceivedEventArgs& hit) {
-  Health()->ApplyDamage({.DamageType = hit.DamageType(),
-                         .Amount = hit.Amount,
-                         .Inflictor = hit.Inflictor,
-                         .SourcePosition = hit.SourcePosition,
-                         .Direction = hit.Direction,
-                         .Receiver = Object()});
+  const Engine::Ref<Engine::GameObject> attacker = hit.Context->Instigator;
+  if (attacker == hit.Receiver()) return;  // it was told, and the body has heard of its share
+  if (IsShared() && attacker && attacker->Get<Engine::NetworkView>()) {
+    View()->Call("HandDamage", Engine::CallTarget::Others, GetArmId(hit.Receiver()->Get<HealthComponent>()), hit.Amount);
+  }
+  Health()->ApplyDamage({.Amount = hit.Amount, .Inflictor = attacker});
+}
+
+void ForestPrimeBossComponent::ReceiveHandDamage(int armId, float amount) {
+  HealthComponent* hand = GetArmHealth(armId);
+  if (hand && std::isfinite(amount) && amount > 0) hand->ApplyDamage({.Amount = amount, .Inflictor = hand->Object()});
 }
 
 void ForestPrimeBossComponent::HandHealth_DeathEvent(HealthComponent& hand, const DamageReceivedEventArgs&) {

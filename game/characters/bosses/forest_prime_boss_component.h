@@ -45,6 +45,7 @@ class ForestPrimeBossComponent : public BossComponent {
   BossHand& AddHand(Engine::GameObject& bone, std::string_view shapeName, std::string_view shoulderName);
   BossHand* HandOf(int armId) const;
   void HandHealth_DamageReceivedEvent(DamageReceivedEventArgs& hit);
+  void ReceiveHandDamage(int armId, float amount);
   void HandHealth_DeathEvent(HealthComponent& hand, const DamageReceivedEventArgs&);
   void AnimDestroyArm(int armId);
   void StartVFXDestroy();

@@ -1,18 +1,12 @@
 #include "game/characters/cues/speech_cue_handler_component.h"
 
-#include "engine/base/game_static.h"
 #include "engine/scene/frame_loop.h"
 #include "game/characters/character/character_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/speech_data.h"
+#include "game/levels/speech_bubbles.h"
 
 namespace Game {
-
-static Engine::GameStatic<Engine::Ref<ISpeechDisplay>> speechDisplay;
-
-Engine::Ref<ISpeechDisplay>& ISpeechDisplay::Instance() {
-  return *speechDisplay;
-}
 
 void SpeechCueHandlerComponent::OnTagApplied(const Tag& tag, float, float) {
   ActiveSpeechData* speech = FindSpeech(tag);
@@ -29,7 +23,7 @@ SpeechCueHandlerComponent::ActiveSpeechData* SpeechCueHandlerComponent::FindSpee
   if (const auto known = cachedSpeechData_.find(tag); known != cachedSpeechData_.end()) return &known->second;
   const auto rows = MetaData().FindSpeechData(tag);
   if (rows.empty()) return nullptr;
-  return &(cachedSpeechData_[tag] = {.SpeechCues{rows.begin(), rows.end()}});
+  return &(cachedSpeechData_[tag] = ActiveSpeechData{{rows.begin(), rows.end()}});
 }
 
 bool SpeechCueHandlerComponent::IsOnCooldown(const SpeechCueData& row) const {
@@ -44,7 +38,7 @@ void SpeechCueHandlerComponent::UpdateCooldown(const SpeechCueData& row) {
 void SpeechCueHandlerComponent::ApplySpeechCueToOwner(const SpeechCueData& row) {
   auto* character = GetOwnerEntity<CharacterComponent>();
   if (character && row.Emoji() != EmojiType::None) return character->ShowEmojiWithDuration(row.Emoji(), row.Duration());
-  if (const auto& display = ISpeechDisplay::Instance()) {
+  if (auto* display = Engine::Scenes::FindFirst<ICharacterSpeech>()) {
     display->TriggerSpeechBubble(Owner(), row.Text(), row.Duration(), GetHeadOffset());
   }
 }

@@ -8,15 +8,6 @@ namespace Game {
 
 class SpeechCueData;
 
-// Shows a line over somebody's head.
-class ISpeechDisplay : public virtual Engine::Referable {
- public:
-  static Engine::Ref<ISpeechDisplay>& Instance();  // the manager of the bubbles puts itself there
-
-  virtual void TriggerSpeechBubble(Engine::GameObject& speaker, const std::string& text, float duration,
-                                   Engine::Vector3 offset) = 0;
-};
-
 // Shows cues as speech bubbles or emojis. The rows of a tag take turns; one that is cooling down holds up the others.
 class SpeechCueHandlerComponent : public EntityCueHandlerComponent {
  public:

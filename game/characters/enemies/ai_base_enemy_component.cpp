@@ -46,11 +46,7 @@ bool AIBaseEnemyComponent::NoticeTarget() {
 
 void AIBaseEnemyComponent::Engage() {
   if (enemy_->IsAggroing || enemy_->IsAttacking()) return;
-  if (firstEngage_) {
-    firstEngage_ = false;
-    enemy_->ClearHasTarget(/*stopSprint=*/false);  // which may be a point of its round
-    SetRunning(true);
-  }
+  SetRunning(true);
   if (!shouldAttack_) return Chase();
 
   enemy_->ClearHasTarget(/*stopSprint=*/false);
@@ -69,12 +65,10 @@ void AIBaseEnemyComponent::Chase() {
 void AIBaseEnemyComponent::DoAttack() {
   const WeaponComponent* weapon = enemy_->HeldWeapon();
   if (!weapon) return;
-  if (weapon->CanAttackTarget(enemy_->CurrentTarget())) {
-    shouldAttack_ = false;
-    enemy_->StartAttack();
-  } else if (weapon->MustReload() && !weapon->IsReloading()) {
-    enemy_->Reload();
-  }
+  if (weapon->MustReload() && !weapon->IsReloading()) return enemy_->Reload();
+  if (!weapon->CanAttack() || !weapon->CanAttackTarget(enemy_->CurrentTarget())) return;
+  shouldAttack_ = false;
+  enemy_->StartAttack();
 }
 
 // A target that steps out of reach before the blow is chased again.
@@ -88,11 +82,10 @@ void AIBaseEnemyComponent::Rest() {
   if (enemy_->IsAttacking()) return;
   if (firstIdle_) {
     firstIdle_ = false;
-    firstEngage_ = true;
     enemy_->HasAggro = false;
     enemy_->StartIdle();
-    SetRunning(false);
   }
+  SetRunning(false);
   if (enemy_->PatrollingComponent && enemy_->PatrollingComponent->HasRound()) Patrol();
 }
 
@@ -108,8 +101,7 @@ void AIBaseEnemyComponent::Patrol() {
 }
 
 void AIBaseEnemyComponent::SetRunning(bool isRunning) {
-  if (controller_) controller_->ToggleRun(isRunning);
-  enemy_->UpdateRun(isRunning, /*activatedByCode=*/true);
+  controller_ ? controller_->ToggleRun(isRunning) : enemy_->UpdateRun(isRunning, /*activatedByCode=*/true);
 }
 
 }  // namespace Game

@@ -34,9 +34,8 @@ class AIBaseEnemyComponent : public Engine::Component {
   void Rest();
   void Patrol();
 
-  Engine::Ref<CharacterControlsComponent> controller_;
+  Engine::Ref<CharacterControlsComponent> controller_;  // an enemy needs none
   bool firstIdle_ = true;
-  bool firstEngage_ = true;
   bool shouldAttack_ = false;
 };
 

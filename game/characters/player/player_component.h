@@ -62,6 +62,7 @@ class PlayerComponent : public CharacterComponent, public IPlayerCharacter {
   void CharacterStatsChanged() override;
   void OnDamageReceived(DamageReceivedEventArgs& hit) override;
   void OnSerializeState(Engine::StateStream& stream) override;
+  bool IsWithinReach(ITargetable& target) const;
 
  private:
   void ReloadStatsOfProfile();
@@ -71,7 +72,6 @@ class PlayerComponent : public CharacterComponent, public IPlayerCharacter {
   void ForgetTargetsInDeath();
   void ChooseWeaponTarget();
   void ChooseInteractTarget();
-  bool IsWithinReach(ITargetable& target) const;
   void SetRunningToTarget(bool isRunning);
 
   void RefreshLocalPlayerInventory();
