@@ -1,0 +1,31 @@
+// The people whom the computer plays.
+#include "content/characters/body.h"
+#include "game/characters/allies/ai_character_input_component.h"
+#include "game/characters/cues/banter_component.h"
+#include "game/weapons/backpack/player_backpack_component.h"
+#include "game/weapons/consumables/character_consumable_manager_component.h"
+#include "game/weapons/gear/character_gear_manager_component.h"
+#include "game/weapons/managers/character_weapon_manager_component.h"
+
+namespace Game::Characters {
+
+static Engine::Template Companion(const std::string& name, std::string figure) {
+  return {"Characters/" + name, [figure](Engine::GameObject& root) {
+            AddHands(AddCharacter<AIPlayerComponent, PlayerStatsComponent>(
+                root, {.Figure = figure, .CharacterID = "Player", .TargetClass = TargetClass::Ally}));
+            root.Add<AICharacterInputComponent>();
+            root.Add<PlayerBackpackComponent>();
+            root.Add<AIWeaponManagerComponent>();
+            root.Add<CharacterGearManagerComponent>();
+            root.Add<AIConsumableManager>();
+            root.Add<BanterComponent>();
+          }};
+}
+
+static const Engine::Template companionTemplates[] = {
+    Companion("Runa", "Runa"),       Companion("Osk", "Osk"),     Companion("Lio", "Lio"),
+    Companion("Tobb", "Tobb"),       Companion("Maren", "Maren"), Companion("Ivo", "Ivo"),
+    Companion("StandIn", "Drovask"),  // for a real player, whose gear it can wear
+};
+
+}  // namespace Game::Characters

@@ -1,0 +1,74 @@
+#include "content/characters/enemy.h"
+
+#include "content/characters/marks.h"
+#include "content/kit/model.h"
+#include "content/weapons/armoury.h"
+#include "engine/assets/catalogue.h"
+#include "game/characters/enemies/aggro_circle.h"
+#include "game/characters/enemies/aggro_component.h"
+#include "game/characters/enemies/ai_enemy_base_defense_component.h"
+#include "game/characters/enemies/ai_kiting_enemy_component.h"
+#include "game/characters/patrol/character_mover_component.h"
+#include "game/characters/patrol/character_patrolling_component.h"
+#include "game/weapons/managers/character_weapon_manager_component.h"
+
+namespace Game::Characters {
+namespace {
+
+// A dashed ring, one metre across.
+const Kit::Model earshotModel("Earshot", [](Kit::Shape& shape) {
+  constexpr Kit::Paint white = 0xFFFFFF;
+  shape.Grain = 0;
+  shape.Around(36, [&] {
+    const Kit::Shape::Corner nearLeft{{-0.028, 0, 0.49}, white}, nearRight{{0.028, 0, 0.49}, white};
+    const Kit::Shape::Corner farLeft{{-0.028, 0, 0.5}, white}, farRight{{0.028, 0, 0.5}, white};
+    shape.Triangle(nearLeft, farLeft, farRight);
+    shape.Triangle(nearLeft, farRight, nearRight);
+  });
+});
+
+const EnemyKind frailStillwalkerKind{{"FrailStillwalker", "FrailStillwalker"}, {"StillHands"}, "VFX_Impact_Undead"};
+const EnemyKind stillwalkerKind{{"Stillwalker", "Stillwalker"}, {"StillHands"}, "VFX_Impact_Undead"};
+const EnemyKind thornbackKind{.Body = {.Figure = "Thornback", .CharacterID = "Thornback", .Radius = 0.6f, .Height = 1.3f},
+                              .Weapons = {"Tusks"},
+                              .Impact = "VFX_Impact_Critter",
+                              .Flinches = false};
+const EnemyKind tollmanKind{{"Tollman", "Tollman"}, {"TollPistol"}, "VFX_Impact_Human"};
+const EnemyKind cinderlingKind{{.Figure = "Cinderling", .CharacterID = "Cinderling", .Height = 1.3f},
+                               {"CinderSpit", "EmberSkin"},
+                               "VFX_Impact_Magical"};
+
+template <class Driver>
+Engine::Template EnemyTemplate(const std::string& folder, const EnemyKind& kind) {
+  return {folder + kind.Body.CharacterID, [&kind](Engine::GameObject& root) { AddEnemy<Driver>(root, kind); }};
+}
+
+const Engine::Template enemyTemplates[] = {
+    EnemyTemplate<AIBaseEnemyComponent>("Enemies/", frailStillwalkerKind),
+    EnemyTemplate<AIBaseEnemyComponent>("Enemies/", stillwalkerKind),
+    EnemyTemplate<AIBaseEnemyComponent>("Enemies/", thornbackKind),
+    EnemyTemplate<AIBaseEnemyComponent>("Enemies/", tollmanKind),
+    EnemyTemplate<AIKitingEnemyComponent>("Enemies/", cinderlingKind),
+
+    EnemyTemplate<AIEnemyBaseDefenseComponent>("Enemies/Raiders/", frailStillwalkerKind),
+    EnemyTemplate<AIEnemyBaseDefenseComponent>("Enemies/Raiders/", stillwalkerKind),
+    EnemyTemplate<AIEnemyBaseDefenseComponent>("Enemies/Raiders/", thornbackKind),
+    EnemyTemplate<AIEnemyBaseDefenseComponent>("Enemies/Raiders/", cinderlingKind),
+};
+
+}  // namespace
+
+void ArmEnemy(EnemyComponent& enemy, const EnemyKind& kind) {
+  Engine::GameObject& root = enemy.Object();
+  enemy.CanFlinch = kind.Flinches;
+  AddImpacts(root, kind.Impact, 0.6f * kind.Body.Height);
+  root.Add<EnemyWeaponManagerComponent>();
+  for (const std::string& weapon : kind.Weapons) Armoury::AddWeapon(root, weapon);
+
+  Engine::GameObject& circle = Kit::Place(root, "Earshot", {{0, 0.1f, 0}}, "Transparent");
+  root.Add<AggroComponent>().AggroVisualVFX = circle.Add<AggroCircle>();
+  root.Add<CharacterMoverComponent>();
+  root.Add<CharacterPatrollingComponent>();
+}
+
+}  // namespace Game::Characters

@@ -1,0 +1,83 @@
+#include "content/characters/marks.h"
+
+#include "content/weapons/bursts.h"
+#include "engine/assets/catalogue.h"
+#include "game/characters/cues/icon_cue_handler_component.h"
+#include "game/characters/cues/speech_cue_handler_component.h"
+#include "game/characters/cues/visual_cue_handler_component.h"
+#include "game/presentation/hits/impact_vfx.h"
+
+namespace Game::Characters {
+namespace {
+
+using Engine::ParticleSystem;
+using Engine::Rgb;
+
+// Dots that keep rising from the body, or falling from it.
+void AddAilment(Engine::GameObject& root, Engine::Color dark, Engine::Color light, float lift) {
+  ParticleSystem& dots = Armoury::AddEmbers(root, 0.4f, 22);
+  Armoury::Draw(dots, Engine::Mesh::Quad(), Engine::ParticleFacing::Camera, "Puff");
+  dots.StartSize = {0.22f, 0.4f};
+  dots.StartColor = dark;
+  dots.OtherStartColor = light;
+  dots.StartSpeed = 0.5f;
+  dots.Acceleration = {0, lift, 0};
+}
+
+const Engine::Template burningCue("Cues/Burning", [](Engine::GameObject& root) {
+  Armoury::AddEmbers(root, 0.4f, 40).StartSize = {0.35f, 0.7f};
+});
+const Engine::Template bleedingCue("Cues/Bleeding",
+                                   [](Engine::GameObject& root) { AddAilment(root, Rgb(0x901020), Rgb(0xE83040), -5); });
+const Engine::Template chilledCue("Cues/Chilled",
+                                  [](Engine::GameObject& root) { AddAilment(root, Rgb(0x80C8FF), Rgb(0xF0FAFF), -1); });
+const Engine::Template corrodedCue("Cues/Corroded",
+                                   [](Engine::GameObject& root) { AddAilment(root, Rgb(0x58A020), Rgb(0xD0FF60), 2); });
+
+// An effect that goes when all below it has played.
+Engine::GameObject& PlayOnce(Engine::GameObject& root) {
+  auto& whole = root.Add<ParticleSystem>();
+  whole.SetDuration(0.05f);
+  whole.StopAction = Engine::ParticleStopAction::Destroy;
+  return root;
+}
+
+Engine::Template Splinters(std::string address, Kit::Shades stuff) {
+  return {std::move(address), [stuff](Engine::GameObject& root) {
+            Armoury::AddChips(PlayOnce(root), 7, 0.16f, stuff).SetStartLifetime({0.25f, 0.4f});
+          }};
+}
+
+const Engine::Template impactEffects[] = {
+    Splinters("VFX_Impact_Undead", {0x8C5A9C, 0x9CC4D0}), Splinters("VFX_Impact_Critter", {0x6B4630, 0xC9553C}),
+    Splinters("VFX_Impact_Human", {0x901020, 0xE83040}),  Splinters("VFX_Impact_Magical", {0xB8482A, 0xFFC24A}),
+    Splinters("VFX_Blood_Splat", {0x901020, 0xE83040}),
+};
+
+const Engine::Template burstingArm("Effects/BurstingArm", [](Engine::GameObject& root) {
+  Armoury::AddChips(PlayOnce(root), 30, 0.4f, {Kit::Palette::bark, Kit::Palette::cutWood}).Emitter.Radius = 0.4f;
+  Armoury::AddFlash(root, 1.4f, Rgb(0xB8FF70));
+  Armoury::AddSparks(root, 24, 9).StartColor = Rgb(0xB8FF70);
+});
+
+}  // namespace
+
+void AddCues(Engine::GameObject& root) {
+  Engine::GameObject& cues = root.AddChild("Cues");
+  cues.Add<SpeechCueHandlerComponent>().AdditionalOffset = {0, 0.9f, 0};
+  auto& icons = cues.Add<IconCueHandlerComponent>();
+  auto& visuals = cues.Add<VisualCueHandlerComponent>();
+  for (const std::string ailment : {"Burning", "Bleeding", "Chilled", "Corroded"}) {
+    const std::string tag = "Cue.Visual." + ailment;
+    icons.IconCues.push_back({tag, ailment});
+    visuals.VisualCues.push_back({tag, Engine::Catalogue::Find<Engine::Template>("Cues/" + ailment), {0, -0.5f, 0}});
+  }
+}
+
+void AddImpacts(Engine::GameObject& root, std::string_view effect, float height) {
+  auto& impacts = root.Add<ImpactVFX>();
+  impacts.VFXTemplate = Engine::Catalogue::Find<Engine::Template>(effect);
+  impacts.Offset = {0, height, 0};
+}
+
+}  // namespace Game::Characters

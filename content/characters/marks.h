@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/game_object.h"
+
+// What shows on and around a character: its ailments, its words, the hits that it takes.
+namespace Game::Characters {
+
+void AddCues(Engine::GameObject& root);
+void AddImpacts(Engine::GameObject& root, std::string_view effect, float height);  // the address of a template
+
+}  // namespace Game::Characters
