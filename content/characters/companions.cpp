@@ -11,8 +11,10 @@ namespace Game::Characters {
 
 static Engine::Template Companion(const std::string& name, std::string figure) {
   return {"Characters/" + name, [figure](Engine::GameObject& root) {
-            AddHands(AddCharacter<AIPlayerComponent, PlayerStatsComponent>(
-                root, {.Figure = figure, .CharacterID = "Player", .TargetClass = TargetClass::Ally}));
+            auto& companion = AddCharacter<AIPlayerComponent, PlayerStatsComponent>(
+                root, {.Figure = figure, .CharacterID = "Player", .TargetClass = TargetClass::Ally});
+            companion.HealthPackID = "HealthPack";
+            AddHands(companion);
             root.Add<AICharacterInputComponent>();
             root.Add<PlayerBackpackComponent>();
             root.Add<AIWeaponManagerComponent>();

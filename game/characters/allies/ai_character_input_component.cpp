@@ -3,6 +3,8 @@
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/levels/running_level.h"
+#include "game/weapons/backpack/character_backpack_component.h"
+#include "game/weapons/consumables/character_consumable_manager_component.h"
 
 namespace Game {
 
@@ -53,9 +55,12 @@ void AICharacterInputComponent::OnFrame() {
   canRun = canRun || !Force;  // a graph that has forbidden it keeps its word
   const bool couldRun = canRun;
   const bool hasLivingTarget = currentTarget && !currentTarget->IsDead();
-  if (isAlly && hasLivingTarget && currentTarget->IsAnyOf(TargetClass::Enemy)) isFollowing_ = false;
+  const bool hasEnemy = hasLivingTarget && currentTarget->IsAnyOf(TargetClass::Enemy);
+  if (hasEnemy) isFollowing_ = false;
 
-  if (hasLivingTarget && !isFollowing_) {
+  if (!hasEnemy && IsNeededToRevive()) {
+    ReviveLeader();
+  } else if (hasLivingTarget && !isFollowing_) {
     ActOn(*currentTarget);
   } else if (countDownToGo_ < 1 && !isAlly && !Force) {
     Leave();
@@ -120,6 +125,25 @@ void AICharacterInputComponent::PickUp(ITargetable& collectible) {
   if (!character_->isCollected) return WalkTo(collectible.Object());
   character_->ClearHasTarget(/*stopSprint=*/false);
   FinishAction();
+}
+
+bool AICharacterInputComponent::IsNeededToRevive() const {
+  const auto* fallen = isAlly && leader ? leader->Get<CharacterComponent>() : nullptr;
+  return fallen && fallen->IsDead() && character_->ConsumableManager && character_->Backpack &&
+         character_->Backpack->HasItem(character_->HealthPackID);
+}
+
+// The pack stays in the backpack until now: in the hand it would take the place of every tool near a friend.
+void AICharacterInputComponent::ReviveLeader() {
+  CharacterConsumableManagerComponent& consumables = *character_->ConsumableManager;
+  if (consumables.IsUsing()) return;
+  if (!consumables.CurrentConsumable()) {
+    consumables.EquipConsumable(character_->Backpack->GetConsumablesInventory()->GetItemByIDs({character_->HealthPackID}).front());
+  }
+  const ITargetable* patient = character_->CurrentConsumableTarget();
+  if (!patient || !patient->IsDead()) return WalkTo(*leader);
+  character_->ClearHasTarget(/*stopSprint=*/false);
+  character_->UseConsumable();
 }
 
 void AICharacterInputComponent::UpdatingSpeed(bool isFollowing) {

@@ -71,6 +71,9 @@ class AICharacterInputComponent : public Engine::Component, public IAllyInput {
   void Loot(ITargetable& body);
   void PickUp(ITargetable& collectible);
 
+  bool IsNeededToRevive() const;
+  void ReviveLeader();
+
   void Leave();
   void Follow();
   void UpdateFollowAI() { WalkTo(*leader); }

@@ -29,6 +29,7 @@ class AIPlayerComponent : public PlayerComponent, public IFakePlayer {
   float interactRange = 20, collectRange = 20;
   CategoryData* WeaponCategory = nullptr;  // with its level, what it carries unless it stands for a known player
   int WeaponLevel = 1;
+  std::string HealthPackID;  // of the one that it brings along to revive its leader; may be empty
   bool canDoEmoji = true;
   float rangeHandShakeEmoji = 60;  // a squared distance
   bool force = false;              // a graph leads it: it doesn't aim or show emojis by itself

@@ -12,6 +12,7 @@
 #include "game/items/kinds/weapon_instance.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
+#include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/gear/character_gear_manager_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
 
@@ -52,6 +53,7 @@ Engine::Task<> AIPlayerComponent::PrepareEntity(bool) {
   co_await PlayerComponent::PrepareEntity(/*isMainCharacter=*/false);
   co_await WeaponManager->LoadWeapons();
   co_await (player ? EquipLike(player) : EquipAsFakePlayer());
+  if (Backpack && !HealthPackID.empty()) Backpack->TryAddItem(HealthPackID, 1);
   hasInit_ = true;
 }
 
