@@ -1,5 +1,6 @@
 #include "content/characters/body.h"
 
+#include "content/characters/marks.h"
 #include "engine/physics/colliders.h"
 #include "engine/render/renderers/outline.h"
 #include "game/characters/animation/character_animator_component.h"
@@ -38,6 +39,7 @@ void AddBody(CharacterComponent& character, CharacterStatsComponent& stats, cons
   root.Add<CharacterAnimatorComponent>();
   root.Add<FootSFX>();
   character.CharacterAnimatorLoaded.Subscribe<&AddHighlight>();
+  AddCues(root);
 }
 
 void AddHands(CharacterComponent& character) {

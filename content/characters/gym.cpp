@@ -7,6 +7,11 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/characters/contracts/level_contracts.h"
+#include "engine/assets/catalogue.h"
+#include "game/characters/enemies/aggro_manager.h"
+#include "game/characters/patrol/character_patrolling_component.h"
+#include "game/characters/patrol/marker.h"
+#include "game/data/meta_data_manager_component.h"
 #include "game/characters/entity/entity_base_component.h"
 #include "game/characters/player/player_party_spawner_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
@@ -16,6 +21,7 @@
 #include "game/profile/player_profile_component.h"
 
 // ./play --scene Gym: a clearing in which to try fights out, without a level around them. The keyboard steers.
+// In "BossGym" the Old Knot waits, and a friend helps.
 namespace Game::Characters {
 namespace {
 
@@ -35,8 +41,30 @@ class GymCamera final : public Engine::Component, public IFollowCamera {
   Engine::Vector3 focus_{0, 0, 0};
 };
 
+struct GymOpponent {
+  std::string Address;
+  Engine::Vector3 Position;
+  std::optional<Engine::Vector3> PatrolsTo{};
+};
+
+void BringIn(const GymOpponent& opponent) {
+  const auto from = Engine::Catalogue::Find<Engine::Template>(opponent.Address);
+  Engine::GameObject& enemy = Engine::Instantiate(*from, opponent.Position, Engine::FromAngles({0, 180, 0}));
+  if (!opponent.PatrolsTo) return;
+  auto& round = *enemy.Get<CharacterPatrollingComponent>();
+  for (const Engine::Vector3 end : {opponent.Position, *opponent.PatrolsTo}) {
+    round.wayPoints.emplace_back(MakeMarker(nullptr, enemy, end));
+  }
+  round.amplitudeSinus = 0.6f;
+  round.Init();
+}
+
 // Prepares whoever stands in the scene, once there is a profile to play with.
 class GymStart final : public Engine::Component {
+ public:
+  std::vector<GymOpponent> Opponents;
+  std::string Friend;  // a fake player who joins in; may be empty
+
  private:
   void OnStarted() override { MoreAsync::FireAndForgetTask(Start()); }
 
@@ -45,9 +73,13 @@ class GymStart final : public Engine::Component {
     while (!FindProfile() || !Profile().IsLoaded) co_await Engine::NextFrame{};
     if (auto* input = InputManagerComponent::Instance()) input->IsInputManagerActive = true;
     co_await Object().Get<PlayerPartySpawnerComponent>()->SpawnCharacters();
+    for (const GymOpponent& opponent : Opponents) BringIn(opponent);
     for (auto* entity : Engine::Scenes::FindAll<EntityBaseComponent>()) {
       MoreAsync::FireAndForgetTask(entity->PrepareEntity(/*isMainEntity=*/false));
     }
+    auto& party = *Object().Get<PlayerPartySpawnerComponent>();
+    if (Friend.empty()) co_return;
+    co_await party.LoadFakePlayer(MetaData().GetFakePlayer(Friend), {}, {}, /*isAlly=*/true, party.LocalPlayer());
   }
 };
 
@@ -96,7 +128,7 @@ void AddClearing(Engine::GameObject& root) {
   slab.SetCenter({0, -0.5f, 0});
 }
 
-const Engine::SceneContent gymScene("Gym", [](Engine::Scene& scene) {
+GymStart& AddGym(Engine::Scene& scene) {
   AddClearing(scene.Add("Clearing"));
   AddGymSupplies(scene.Add("Supplies"));
 
@@ -110,7 +142,23 @@ const Engine::SceneContent gymScene("Gym", [](Engine::Scene& scene) {
   gym.Add<TargetableManagerComponent>();
   gym.Add<Engine::NavigationSurface>().WalkableLayers = GameLayers::walkable;
   gym.Add<PlayerPartySpawnerComponent>().mainCharacterAssetName = "Characters/Drovask";
-  gym.Add<GymStart>();
+  gym.Add<AggroManager>();
+  return gym.Add<GymStart>();
+}
+
+// Each kind keeps to a side of its own, out of earshot of the middle.
+const Engine::SceneContent gymScene("Gym", [](Engine::Scene& scene) {
+  AddGym(scene).Opponents = {{"Enemies/Stillwalker", {-3, 0, 8}, Engine::Vector3(4, 0, 8)},
+                             {"Enemies/FrailStillwalker", {-1, 0, 5}},
+                             {"Enemies/Thornback", {-9, 0, -5}},
+                             {"Enemies/Tollman", {11, 0, -3}},
+                             {"Enemies/Cinderling", {-11, 0, 3}}};
+});
+
+const Engine::SceneContent bossGymScene("BossGym", [](Engine::Scene& scene) {
+  GymStart& start = AddGym(scene);
+  start.Opponents = {{"Enemies/OldKnot", {1, 0, 4}}};
+  start.Friend = "1";
 });
 
 }  // namespace

@@ -68,7 +68,7 @@ void ForestPrimeBossComponent::Attack02() {
 }
 
 void ForestPrimeBossComponent::TargetedAttack(int viewID) {
-  const Engine::NetworkView* view = Engine::RoomClient::Main().Objects().FindView(viewID);
+  const Engine::NetworkView* view = View() && View()->Client() ? View()->Client()->Objects().FindView(viewID) : nullptr;
   ITargetable* target = view ? view->Object().Get<ITargetable>() : nullptr;
   if (!target) target = DrawTargetOf(2);
   if (target) Grasp(target, viewID);

@@ -21,9 +21,9 @@ void SpeechCueHandlerComponent::OnTagApplied(const Tag& tag, float, float) {
 
 SpeechCueHandlerComponent::ActiveSpeechData* SpeechCueHandlerComponent::FindSpeech(const Tag& tag) {
   if (const auto known = cachedSpeechData_.find(tag); known != cachedSpeechData_.end()) return &known->second;
-  const auto rows = MetaData().FindSpeechData(tag);
-  if (rows.empty()) return nullptr;
-  return &(cachedSpeechData_[tag] = ActiveSpeechData{{rows.begin(), rows.end()}});
+  ActiveSpeechData speech;
+  for (const SpeechCueData* row : MetaData().FindSpeechData(tag)) speech.SpeechCues.push_back(row);
+  return speech.SpeechCues.empty() ? nullptr : &(cachedSpeechData_[tag] = std::move(speech));
 }
 
 bool SpeechCueHandlerComponent::IsOnCooldown(const SpeechCueData& row) const {

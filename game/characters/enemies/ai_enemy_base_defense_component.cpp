@@ -6,6 +6,10 @@
 
 namespace Game {
 
+static TargetClass WithoutClass(TargetClass classes, TargetClass unwanted) {
+  return static_cast<TargetClass>(static_cast<int>(classes) & ~static_cast<int>(unwanted));
+}
+
 void AIEnemyBaseDefenseComponent::OnCreated() {
   AIBaseEnemyComponent::OnCreated();
   enemy_->HasAggro = true;
@@ -38,12 +42,12 @@ void AIEnemyBaseDefenseComponent::UpdateTarget() {
 }
 
 TargetClass AIEnemyBaseDefenseComponent::ClassesToRaid(TargetClass targeted) const {
-  const TargetClass withoutGate = targeted & ~TargetClass::BaseDoor;
+  const TargetClass withoutGate = WithoutClass(targeted, TargetClass::BaseDoor);
   for (const ITargetable* target : enemy_->TargetableManager()->GetTargetsOfClasses(withoutGate)) {
-    if (target->TargetClasses() == TargetClass::NonLiving) return withoutGate & ~TargetClass::Player;
+    if (target->TargetClasses() == TargetClass::NonLiving) return WithoutClass(withoutGate, TargetClass::Player);
   }
   const bool targetsPlayers = (targeted & TargetClass::Player) != TargetClass::None;
-  return targetsPlayers && InHorde ? EnemyComponent::prey : targeted & ~TargetClass::Player;
+  return targetsPlayers && InHorde ? EnemyComponent::prey : WithoutClass(targeted, TargetClass::Player);
 }
 
 }  // namespace Game

@@ -48,8 +48,8 @@ void EnemyComponent::OnDisabled() {
 
 // One that goes with its whole scene stays for the others: its owner is leaving, and the next master takes it over.
 void EnemyComponent::OnDestroyed() {
-  const bool goesWithScene = Engine::IsBeingUnloaded(Object().Scene());
-  if (IsShared() && IsMine() && !goesWithScene) Engine::RoomClient::Main().Objects().Destroy(*View());
+  Engine::RoomClient* room = View() ? View()->Client() : nullptr;
+  if (room && !Engine::IsBeingUnloaded(Object().Scene())) room->Objects().Destroy(*View());
   CharacterComponent::OnDestroyed();
 }
 

@@ -1,5 +1,4 @@
 // What a hit does to an enemy, and its death.
-#include "engine/online/rooms/room_client.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/enemies/aggro_component.h"
 #include "game/characters/enemies/enemy_component.h"

@@ -65,7 +65,7 @@ void ZoneGameplayEffectComponent::SwitchCollider(bool isOn) {
 }
 
 bool ZoneGameplayEffectComponent::Affects(const EntityBaseComponent& entity) const {
-  return entity.IsMine() && (entity.TargetClass & ~AffectedTargetClass) == TargetClass::None;
+  return entity.IsMine() && (entity.TargetClass & AffectedTargetClass) == entity.TargetClass;
 }
 
 void ZoneGameplayEffectComponent::OnContactBegan(const Engine::Contact& contact) {

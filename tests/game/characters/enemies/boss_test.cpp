@@ -1,0 +1,100 @@
+#include <set>
+
+#include "enemy_fixture.h"
+#include "game/characters/bosses/boss_hand.h"
+#include "game/characters/bosses/forest_prime_boss_component.h"
+#include "game/weapons/behaviours/weapon_component.h"
+
+namespace Game {
+namespace {
+
+class OldKnot : public EnemyFixture {
+ protected:
+  HealthComponent& Hand(int arm) const { return *boss_.GetArmHealth(arm); }
+  bool IsShown(int arm) const { return Hand(arm).Object().Get<BossHand>()->IsShown(); }
+  int Targets() const { return Registry().GetTargetsOfClasses(TargetClass::Enemy).Count(); }
+  BossAIComponent& Driver() const { return *boss_.Object().Get<BossAIComponent>(); }
+
+  static constexpr int left = ForestPrimeBossComponent::leftHandIndex, right = ForestPrimeBossComponent::rightHandIndex;
+  ForestPrimeBossComponent& boss_ = SpawnEnemy<ForestPrimeBossComponent>("OldKnot", {0, 0, 0});
+};
+
+TEST_F(OldKnot, WaitsForATargetAndThenKeepsAttacking) {
+  boss_.AllWeapons.pop_back();  // its call for help needs nobody
+  RunFor(8);
+  EXPECT_FALSE(boss_.IsAttacking());
+
+  int attacks = 0;
+  for (const auto& weapon : boss_.AllWeapons) weapon->OnAttackEnd.Subscribe(boss_, [&](auto&) { ++attacks; });
+  SpawnDummy({0, 0, 3}, TargetClass::Ally).Health()->SetInvulnerable(true);
+  EXPECT_TRUE(ComesTo([&] { return attacks == 3; }, 60));
+}
+
+TEST_F(OldKnot, DrawsItsAttacksByWeight) {
+  std::map<int, int> drawn;
+  for (int draw = 0; draw < 2000; ++draw) ++drawn[Driver().GetRandomAttack()->Id];
+  EXPECT_EQ(drawn.size(), 4u);
+  EXPECT_NEAR(static_cast<double>(drawn[1]) / drawn[2], 3, 1);
+}
+
+TEST_F(OldKnot, SlamsOnItsLineAndFavoursTheRestedHand) {
+  Driver().StopRoutines();
+  CharacterComponent& prey = SpawnDummy({5, 0, 3.5f}, TargetClass::Ally);
+  boss_.SlamAttack({5, 0, 9}, /*rand=*/6);  // beyond the line's end, and beyond the list's
+  EXPECT_EQ(boss_.AllWeapons[0]->Object().Transform.Position(), Engine::Vector3(5, 0, 3));
+  EXPECT_EQ(boss_.randomList(), (std::vector{left, right, right}));
+  EXPECT_TRUE(ComesTo([&] { return IsHurt(prey); }, 3));
+}
+
+TEST_F(OldKnot, GraspsForItsTargetAndStrewsTheSameSeedsForASeed) {
+  Driver().StopRoutines();
+  CharacterComponent& prey = SpawnDummy({-9, 0, 9}, TargetClass::Ally);
+  boss_.Attack02();
+  EXPECT_TRUE(ComesTo([&] { return IsHurt(prey); }, 4));
+
+  const auto strew = [&](int seed) {
+    EXPECT_TRUE(ComesTo([&] { return !boss_.IsAttacking(); }));
+    Driver().StopRoutines();
+    boss_.RandomProjectiles(seed);
+    RunFor(1.5);
+    return boss_.AllWeapons[2]->Object().GetAllBelow<WeaponComponent>().back()->Object().Transform.LocalPosition();
+  };
+  const Engine::Vector3 first = strew(7);
+  EXPECT_NE(strew(8), first);
+  EXPECT_LT(glm::distance(strew(7), first), 1e-3f);
+}
+
+TEST_F(OldKnot, AHandSharesItsWoundsAndFallsAfterTheAttack) {
+  CharacterComponent& prey = SpawnDummy({0, 0, 9}, TargetClass::Ally);
+  prey.Health()->SetInvulnerable(true);
+  boss_.Attack01();
+  RunFrames(2);
+  Hurt(Hand(left), 100, &prey.Object());
+  EXPECT_EQ(boss_.Health()->Current(), 800);
+  RunFor(1);
+  EXPECT_TRUE(IsShown(left));
+
+  EXPECT_TRUE(ComesTo([&] { return !IsShown(left); }));
+  EXPECT_EQ(Targets(), 2);
+  EXPECT_TRUE(ComesTo([&] { return !boss_.IsAttacking(); }));
+  EXPECT_TRUE(ComesTo([&] { return boss_.IsAttacking(); }));
+}
+
+TEST_F(OldKnot, ComesBackWholeAndALevelStronger) {
+  boss_.UpdateLevel(2);
+  Hurt(Hand(right), 100);
+  ASSERT_TRUE(ComesTo([&] { return !IsShown(right); }));
+  boss_.Health()->Kill(true);
+  RunFor(3.5);
+  EXPECT_TRUE(boss_.IsDead());
+
+  RunFor(0.7);
+  EXPECT_EQ(boss_.CharacterStats->Level(), 3);
+  EXPECT_TRUE(!boss_.IsDead() && boss_.Health()->AtMax() && Hand(right).AtMax() && IsShown(right));
+  EXPECT_EQ(Targets(), 3);
+  SpawnDummy({0, 0, 3}, TargetClass::Ally);
+  EXPECT_TRUE(ComesTo([&] { return boss_.IsAttacking(); }));
+}
+
+}  // namespace
+}  // namespace Game
