@@ -79,7 +79,8 @@ class GymStart final : public Engine::Component {
     }
     auto& party = *Object().Get<PlayerPartySpawnerComponent>();
     if (Friend.empty()) co_return;
-    co_await party.LoadFakePlayer(MetaData().GetFakePlayer(Friend), {}, {}, /*isAlly=*/true, party.LocalPlayer());
+    const PlayerPartySpawnerComponent::Objects beside{MakeMarker(nullptr, Object(), {2.5f, 0, -1.5f})};
+    co_await party.LoadFakePlayer(MetaData().GetFakePlayer(Friend), {}, beside, /*isAlly=*/true, party.LocalPlayer());
   }
 };
 

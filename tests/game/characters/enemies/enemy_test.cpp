@@ -1,4 +1,5 @@
 #include "enemy_fixture.h"
+#include "game/characters/controls/character_controls_component.h"
 #include "game/characters/enemies/aggro_circle.h"
 #include "game/characters/enemies/aggro_component.h"
 #include "game/characters/enemies/aggro_manager.h"
@@ -98,7 +99,7 @@ TEST_F(Enemies, AKillGivesExperienceAndTheBodyGoes) {
   PlayerComponent& player = SpawnPlayer();
   const Engine::Ref<EnemyComponent> mine = SpawnEnemy("Stillwalker", {15, 0, 0});
   const Engine::Ref<EnemyComponent> anothers = SpawnEnemy("Stillwalker", {-15, 0, 0});
-  const int before = Profile().XP;
+  const int before = Profile().CurrentXP();
 
   Hurt(*mine, 1, &player.Object());
   EXPECT_EQ(mine->CurrentTarget(), AsTarget(player));
@@ -106,7 +107,7 @@ TEST_F(Enemies, AKillGivesExperienceAndTheBodyGoes) {
 
   Hurt(*anothers, 1000, &mine->Object());
   Hurt(*mine, 1000, &player.Object());
-  EXPECT_EQ(Profile().XP, before + 8);
+  EXPECT_EQ(Profile().CurrentXP(), before + 8);
   RunFor(2.1);
   EXPECT_FALSE(mine || anothers);
 }

@@ -1,0 +1,109 @@
+#include "enemy_fixture.h"
+#include "engine/online/rooms/room_client.h"
+#include "game/characters/bosses/boss_hand.h"
+#include "game/characters/bosses/forest_prime_boss_component.h"
+#include "game/weapons/behaviours/weapon_component.h"
+#include "test_server.h"
+
+namespace Game {
+namespace {
+
+// The copies of both devices stand on one floor.
+class EnemiesInARoom : public EnemyFixture {
+ protected:
+  EnemiesInARoom() { Enter(master_, "master"); }
+
+  void Enter(Engine::RoomClient& client, const char* device) {
+    client.Settings.RealtimeApplicationId = "RovazodaRooms";
+    client.Authentication = TestPlayer(server_, device).Authentication();
+    client.Connect();
+    RunFrames(2);
+    client.JoinOrCreateRoom("Room", {});
+    RunFrames(10);
+  }
+  template <class Character = EnemyComponent>
+  static Character& Prepared(Engine::GameObject* object) {
+    auto& character = *Engine::Ref(object)->Get<Character>();
+    Await(character.PrepareEntity(false));
+    RunFrames(10);
+    return character;
+  }
+  template <class Character>
+  static Character& CopyOf(const Character& original, Engine::RoomClient& at) {
+    return *Engine::Ref(at.Objects().FindView(original.View()->Id()))->Object().template Get<Character>();
+  }
+
+  TestServer server_;
+  Engine::RoomClient master_;
+  Engine::RoomClient& guest_ = Engine::RoomClient::Main();
+};
+
+TEST_F(EnemiesInARoom, ACopyStrikesOnceForEachBlowAndFightsOnWhenTheMasterLeaves) {
+  auto& original = Prepared(master_.Objects().InstantiateRoomObject("Enemies/Stillwalker"));
+  original.UpdateLevel(2);
+  Enter(guest_, "guest");
+  EnemyComponent& copy = CopyOf(original, guest_);
+  EXPECT_EQ(copy.CharacterStats->Level(), 2);
+  EXPECT_EQ(copy.Health()->Max(), original.Health()->Max());
+
+  int blows = 0, mirrored = 0;
+  original.HeldWeapon()->OnWeaponTriggered.Subscribe(original, [&](auto&) { ++blows; });
+  copy.HeldWeapon()->OnWeaponTriggered.Subscribe(copy, [&](auto&) { ++mirrored; });
+  CharacterComponent& prey = SpawnDummy({0, 0, 1.5f}, TargetClass::Ally);
+  ASSERT_TRUE(ComesTo([&] { return blows == 2; }, 20));
+  original.canAggro = false;
+  original.SetCurrentTarget(nullptr);
+  RunFor(5);
+  EXPECT_EQ(mirrored, 2);
+
+  master_.LeaveRoom();
+  prey.NavMeshAgent->Warp({0, 0, 2.5f});
+  const float health = prey.Health()->Current();
+  EXPECT_TRUE(ComesTo([&] { return copy.IsMine() && prey.Health()->Current() < health; }));
+}
+
+TEST_F(EnemiesInARoom, TheDeadGoEverywhereButNobodyGoesWithTheMastersScene) {
+  Enter(guest_, "guest");
+  auto& doomed = Prepared(master_.Objects().InstantiateRoomObject("Enemies/Stillwalker"));
+  auto& kept = Prepared(master_.Objects().InstantiateRoomObject("Enemies/Stillwalker", {9, 0, 0}));
+  const Engine::Ref<EnemyComponent> doomedCopy = CopyOf(doomed, guest_), keptCopy = CopyOf(kept, guest_);
+
+  Hurt(doomed, 1000);
+  RunFor(0.2);
+  EXPECT_TRUE(doomedCopy->IsDead());
+  EXPECT_TRUE(ComesTo([&] { return !doomedCopy; }, 3));
+
+  static const Engine::SceneContent mastersLevel("Tests/MastersLevel", [](Engine::Scene& scene) { scene.Add("Level"); });
+  Engine::Scene& level = Engine::Scenes::Load("Tests/MastersLevel");
+  kept.Object().SetParent(level.Roots().front().get());
+  Engine::Scenes::Unload(level);
+  RunFor(0.5);
+  EXPECT_TRUE(keptCopy);
+}
+
+TEST_F(EnemiesInARoom, AGuestCanBreakAHandAndTheBossOutlivesItsMaster) {
+  Enter(guest_, "guest");
+  auto& original = Prepared<ForestPrimeBossComponent>(master_.Objects().InstantiateRoomObject("Enemies/OldKnot"));
+  ForestPrimeBossComponent& copy = CopyOf(original, guest_);
+  auto& player = Prepared<PlayerComponent>(guest_.Objects().Instantiate("Characters/Drovask", {0, 0, 15}));
+  const auto hasLeftHand = [](ForestPrimeBossComponent& boss) {
+    return boss.GetArmHealth(-1)->Object().Get<BossHand>()->IsShown();
+  };
+
+  Hurt(*copy.GetArmHealth(-1), 100, &player.Object());
+  EXPECT_TRUE(ComesTo([&] { return !hasLeftHand(original) && !hasLeftHand(copy); }));
+  RunFor(0.5);
+  EXPECT_EQ(original.Health()->Current(), 800);
+  EXPECT_EQ(copy.Health()->Current(), 800);
+
+  original.Health()->Kill(true);
+  RunFor(1);
+  master_.LeaveRoom();
+  ASSERT_TRUE(ComesTo([&] { return !copy.IsDead(); }));
+  EXPECT_EQ(copy.CharacterStats->Level(), 2);
+  EXPECT_TRUE(hasLeftHand(copy));
+  EXPECT_TRUE(ComesTo([&] { return copy.IsAttacking(); }));
+}
+
+}  // namespace
+}  // namespace Game
