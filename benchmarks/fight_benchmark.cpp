@@ -122,7 +122,9 @@ BENCHMARK(FightGrowth)->Iterations(3)->Name("a frame with 200 fighters, against 
 void FightAgainstCrowd(benchmark::State& state) {
   CompareFights(state, 3, 200, &Battlefield::SendBodies);
 }
-BENCHMARK(FightAgainstCrowd)->Iterations(3)->Name("a frame with 200 fighters, against as many bare agents with colliders");
+BENCHMARK(FightAgainstCrowd)
+    ->Iterations(3)
+    ->Name("a frame with 200 fighters, against as many bare agents with colliders");
 
 void FightAllocations(benchmark::State& state) {
   Battlefield field(200);

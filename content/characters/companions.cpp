@@ -13,7 +13,7 @@ static Engine::Template Companion(const std::string& name, std::string figure) {
   return {"Characters/" + name, [figure](Engine::GameObject& root) {
             auto& companion = AddCharacter<AIPlayerComponent, PlayerStatsComponent>(
                 root, {.Figure = figure, .CharacterID = "Player", .TargetClass = TargetClass::Ally});
-            companion.HealthPackID = "HealthPack";
+            companion.bringsHealthPack = true;
             AddHands(companion);
             root.Add<AICharacterInputComponent>();
             root.Add<PlayerBackpackComponent>();
@@ -24,10 +24,11 @@ static Engine::Template Companion(const std::string& name, std::string figure) {
           }};
 }
 
-static const Engine::Template companionTemplates[] = {
-    Companion("Runa", "Runa"),       Companion("Osk", "Osk"),     Companion("Lio", "Lio"),
-    Companion("Tobb", "Tobb"),       Companion("Maren", "Maren"), Companion("Ivo", "Ivo"),
-    Companion("StandIn", "Drovask"),  // for a real player, whose gear it can wear
+static const Engine::Template companionTemplates[] =
+    {
+        Companion("Runa", "Runa"),       Companion("Osk", "Osk"),     Companion("Lio", "Lio"),
+        Companion("Tobb", "Tobb"),       Companion("Maren", "Maren"), Companion("Ivo", "Ivo"),
+        Companion("StandIn", "Drovask"),  // for a real player, whose gear it can wear
 };
 
 }  // namespace Game::Characters

@@ -29,10 +29,11 @@ const Kit::Model earshotModel("Earshot", [](Kit::Shape& shape) {
 
 const EnemyKind frailStillwalkerKind{{"FrailStillwalker", "FrailStillwalker"}, {"StillHands"}, "VFX_Impact_Undead"};
 const EnemyKind stillwalkerKind{{"Stillwalker", "Stillwalker"}, {"StillHands"}, "VFX_Impact_Undead"};
-const EnemyKind thornbackKind{.Body = {.Figure = "Thornback", .CharacterID = "Thornback", .Radius = 0.6f, .Height = 1.3f},
-                              .Weapons = {"Tusks"},
-                              .Impact = "VFX_Impact_Critter",
-                              .Flinches = false};
+const EnemyKind thornbackKind{
+    .Body = {.Figure = "Thornback", .CharacterID = "Thornback", .Radius = 0.6f, .Height = 1.3f},
+    .Weapons = {"Tusks"},
+    .Impact = "VFX_Impact_Critter",
+    .Flinches = false};
 const EnemyKind tollmanKind{{"Tollman", "Tollman"}, {"TollPistol"}, "VFX_Impact_Human"};
 const EnemyKind cinderlingKind{{.Figure = "Cinderling", .CharacterID = "Cinderling", .Height = 1.3f},
                                {"CinderSpit", "EmberSkin"},

@@ -27,8 +27,9 @@ void AddAilment(Engine::GameObject& root, Engine::Color dark, Engine::Color ligh
 const Engine::Template burningCue("Cues/Burning", [](Engine::GameObject& root) {
   Armoury::AddEmbers(root, 0.4f, 40).StartSize = {0.35f, 0.7f};
 });
-const Engine::Template bleedingCue("Cues/Bleeding",
-                                   [](Engine::GameObject& root) { AddAilment(root, Rgb(0x901020), Rgb(0xE83040), -5); });
+const Engine::Template bleedingCue("Cues/Bleeding", [](Engine::GameObject& root) {
+  AddAilment(root, Rgb(0x901020), Rgb(0xE83040), -5);
+});
 const Engine::Template chilledCue("Cues/Chilled",
                                   [](Engine::GameObject& root) { AddAilment(root, Rgb(0x80C8FF), Rgb(0xF0FAFF), -1); });
 const Engine::Template corrodedCue("Cues/Corroded",

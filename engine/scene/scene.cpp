@@ -6,7 +6,6 @@
 #include "engine/assets/catalogue.h"
 #include "engine/base/temporarily.h"
 #include "engine/base/text.h"
-#include "engine/base/temporarily.h"
 #include "engine/scene/unloading.h"
 #include "engine/scene/world.h"
 

@@ -3,7 +3,6 @@
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/levels/running_level.h"
-#include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 
 namespace Game {
@@ -129,17 +128,14 @@ void AICharacterInputComponent::PickUp(ITargetable& collectible) {
 
 bool AICharacterInputComponent::IsNeededToRevive() const {
   const auto* fallen = isAlly && leader ? leader->Get<CharacterComponent>() : nullptr;
-  return fallen && fallen->IsDead() && character_->ConsumableManager && character_->Backpack &&
-         character_->Backpack->HasItem(character_->HealthPackID);
+  return fallen && fallen->IsDead() && character_->ConsumableManager && character_->FindHealthPack();
 }
 
 // The pack stays in the backpack until now: in the hand it would take the place of every tool near a friend.
 void AICharacterInputComponent::ReviveLeader() {
   CharacterConsumableManagerComponent& consumables = *character_->ConsumableManager;
   if (consumables.IsUsing()) return;
-  if (!consumables.CurrentConsumable()) {
-    consumables.EquipConsumable(character_->Backpack->GetConsumablesInventory()->GetItemByIDs({character_->HealthPackID}).front());
-  }
+  if (!consumables.CurrentConsumable()) consumables.EquipConsumable(character_->FindHealthPack());
   const ITargetable* patient = character_->CurrentConsumableTarget();
   if (!patient || !patient->IsDead()) return WalkTo(*leader);
   character_->ClearHasTarget(/*stopSprint=*/false);

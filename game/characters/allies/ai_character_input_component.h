@@ -37,7 +37,7 @@ class AICharacterInputComponent : public Engine::Component, public IAllyInput {
   bool Force = false;
   bool canStillShoot = false;
   Engine::Event<> PositionReached;
-  Engine::Event<> ActionOver;    // its target is finished; raised in every mode
+  Engine::Event<> ActionOver;     // its target is finished; raised in every mode
   void SetForced(bool isForced);  // its character too
   Engine::GameObject* PositionTarget() const override { return positionTarget_.Get(); }
 

@@ -35,8 +35,8 @@ void AIPlayerComponent::UpdateTargets() {
   if (!IsDead() && ConsumableManager) SetCurrentConsumableTarget(ConsumableManager->GetConsumableTarget());
   if (CurrentTarget() && CurrentTarget()->IsDead()) SetCurrentTarget(nullptr);
   if (CurrentCollectTarget() && CurrentCollectTarget()->IsDead()) SetCollectTarget(nullptr);
-  OnChangeTargets.Raise(*this,
-                        {{CurrentTarget(), CurrentInteractTarget(), CurrentCollectTarget(), CurrentConsumableTarget()}});
+  OnChangeTargets.Raise(
+      *this, {{CurrentTarget(), CurrentInteractTarget(), CurrentCollectTarget(), CurrentConsumableTarget()}});
 
   actualTime_ += Engine::Time::Delta();
   if (CanDoEmoji()) DoEmoji(aiCharacter_ && aiCharacter_->isAlly);
@@ -86,7 +86,8 @@ bool AIPlayerComponent::IsPlayerNear() const {
 }
 
 bool AIPlayerComponent::CanDoEmoji() const {
-  return canDoEmoji && !force && actualTime_ >= DELAI_BETWEEN_EMOJI && !IsDead() && TargetableManager() && IsPlayerNear();
+  return canDoEmoji && !force && actualTime_ >= DELAI_BETWEEN_EMOJI && !IsDead() && TargetableManager() &&
+         IsPlayerNear();
 }
 
 void AIPlayerComponent::DoEmoji(bool random) {

@@ -16,8 +16,8 @@ class IBattleJoinPrompt : public virtual Engine::Referable {
   virtual void OpenBattleJoinPopup(CharacterComponent& member) = 0;
 };
 
-// A character that looks and fights like a player, and is played by the computer. It finds its targets; the input beside
-// it decides what to do with them.
+// A character that looks and fights like a player, and is played by the computer. It finds its targets; the input
+// beside it decides what to do with them.
 class AIPlayerComponent : public PlayerComponent, public IFakePlayer {
  public:
   struct TargetsArgs {
@@ -29,7 +29,7 @@ class AIPlayerComponent : public PlayerComponent, public IFakePlayer {
   float interactRange = 20, collectRange = 20;
   CategoryData* WeaponCategory = nullptr;  // with its level, what it carries unless it stands for a known player
   int WeaponLevel = 1;
-  std::string HealthPackID;  // of the one that it brings along to revive its leader; may be empty
+  bool bringsHealthPack = false;  // with which it revives its leader, once
   bool canDoEmoji = true;
   float rangeHandShakeEmoji = 60;  // a squared distance
   bool force = false;              // a graph leads it: it doesn't aim or show emojis by itself
@@ -42,6 +42,8 @@ class AIPlayerComponent : public PlayerComponent, public IFakePlayer {
   Engine::Task<> PrepareEntity(bool isMainCharacter) override;
   bool HasInit() const { return hasInit_; }  // it is equipped
   std::string PlayerID() const;              // of the real player whom it stands for; may be empty
+
+  std::shared_ptr<UsableItemInstance> FindHealthPack() const;  // in its backpack
 
   void UpdateTargets() override;
   ITargetable* CurrentCollectTarget() const { return currentCollectTarget_.Get(); }

@@ -33,7 +33,8 @@ static T ReadPublicRecord(const std::string& text) {
 template <class Kind>
 static std::shared_ptr<Kind> MakeWeaponOf(CategoryData* subCategory, int level) {
   WeaponData* data = MetaData().GetWeaponBySubCategory(subCategory, level, Rarity::None, /*logError=*/true);
-  return data ? GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>()->CreateItemInstance<Kind>(data) : nullptr;
+  return data ? GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>()->CreateItemInstance<Kind>(data)
+              : nullptr;
 }
 
 void AIPlayerComponent::SetWeapon(CategoryData* weaponCategory, int weaponLevel) {
@@ -53,8 +54,17 @@ Engine::Task<> AIPlayerComponent::PrepareEntity(bool) {
   co_await PlayerComponent::PrepareEntity(/*isMainCharacter=*/false);
   co_await WeaponManager->LoadWeapons();
   co_await (player ? EquipLike(player) : EquipAsFakePlayer());
-  if (Backpack && !HealthPackID.empty()) Backpack->TryAddItem(HealthPackID, 1);
+  if (Backpack && bringsHealthPack) {
+    Backpack->TryAddItem(MakeWeaponOf<UsableItemInstance>(MetaData().CategoryDefinitions->HealthPack(), 1));
+  }
   hasInit_ = true;
+}
+
+std::shared_ptr<UsableItemInstance> AIPlayerComponent::FindHealthPack() const {
+  const auto consumables = Backpack ? Backpack->GetConsumablesInventory() : nullptr;
+  if (!consumables) return nullptr;
+  const auto packs = consumables->GetAllItemFromSubCategory(MetaData().CategoryDefinitions->HealthPack());
+  return packs.empty() ? nullptr : packs.front();
 }
 
 Engine::Task<> AIPlayerComponent::EquipLike(std::shared_ptr<PublicPlayerData> player) {

@@ -13,8 +13,8 @@ class HealthComponent;
 class WeaponComponent;
 struct HealthChangedEventArgs;
 
-// Drives a boss on the peer that owns it: it waits, presses an attack that it draws by weight, and waits again when that
-// has ended.
+// Drives a boss on the peer that owns it: it waits, presses an attack that it draws by weight, and waits again when
+// that has ended.
 class BossAIComponent : public Engine::Component {
  public:
   struct AttackData {

@@ -79,7 +79,8 @@ void ForestPrimeBossComponent::HandHealth_DamageReceivedEvent(DamageReceivedEven
   const Engine::Ref<Engine::GameObject> attacker = hit.Context->Instigator;
   if (attacker == hit.Receiver()) return;  // it was told, and the body has heard of its share
   if (IsShared() && attacker && attacker->Get<Engine::NetworkView>()) {
-    View()->Call("HandDamage", Engine::CallTarget::Others, GetArmId(hit.Receiver()->Get<HealthComponent>()), hit.Amount);
+    View()->Call("HandDamage", Engine::CallTarget::Others, GetArmId(hit.Receiver()->Get<HealthComponent>()),
+                 hit.Amount);
   }
   Health()->ApplyDamage({.Amount = hit.Amount, .Inflictor = attacker});
 }

@@ -61,7 +61,7 @@ class ForestPrimeBossComponent : public BossComponent {
   void ChooseSlammingArm(int rand);
 
   Engine::Ref<BossHand> leftHand_, rightHand_;
-  std::vector<int> randomList_;    // of arms, from which the next to slam is drawn
+  std::vector<int> randomList_;     // of arms, from which the next to slam is drawn
   std::vector<int> armsToDestroy_;  // that have died, and wait for the end of an attack
   std::vector<int> armsToBurst_;    // that wait for their clip
 };

@@ -178,7 +178,8 @@ bool AggroComponent::HasTargetInRange() {
   const TargetableManagerComponent* registry = character_->TargetableManager();
   ITargetable* candidate = nullptr;
   if (registry && character_->WeaponManager) {
-    candidate = registry->GetClosestTargetOfClasses(character_->Position(), character_->WeaponManager->TargetedClasses());
+    candidate =
+        registry->GetClosestTargetOfClasses(character_->Position(), character_->WeaponManager->TargetedClasses());
   }
   if (!candidate || !ShouldTake(*candidate)) {
     LoseTarget();

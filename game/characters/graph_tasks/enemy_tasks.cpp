@@ -29,7 +29,8 @@ class AggroToggle : public Engine::ActionTask {
   Engine::GraphParameter<Engine::Ref<EnemyComponent>> enemy_;
 };
 
-// Lets its enemy stand for long, and walk on along its round for a moment. It always gets to the point that it heads for.
+// Lets its enemy stand for long, and walk on along its round for a moment. It always gets to the point that it heads
+// for.
 class PatrolIdleTask : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<PatrolIdleTask>& about) {

@@ -64,8 +64,12 @@ class SpawnTask : public Engine::ActionTask {
     spawned->Name = templateName_.Get();
   }
 
-  Engine::Vector3 Place() const { return positionObject_.Get() ? positionObject_.Get()->Transform.Position() : position_; }
-  static std::shared_ptr<EncounterInstance> Encounter() { return FindProfile() ? Profile().CurrentEncounter() : nullptr; }
+  Engine::Vector3 Place() const {
+    return positionObject_.Get() ? positionObject_.Get()->Transform.Position() : position_;
+  }
+  static std::shared_ptr<EncounterInstance> Encounter() {
+    return FindProfile() ? Profile().CurrentEncounter() : nullptr;
+  }
 
   Engine::Task<> PrepareEnemy(Engine::Ref<EnemyComponent> enemy) {
     const auto encounter = Encounter();

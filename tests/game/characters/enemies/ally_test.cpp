@@ -4,7 +4,6 @@
 #include "game/characters/player/player_party_spawner_component.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/weapons/backpack/character_backpack_component.h"
-#include "log_lines.h"
 
 namespace Game {
 namespace {
@@ -38,7 +37,7 @@ TEST_F(Allies, PickUpWhatLiesAroundOnce) {
   const Engine::Ref<Engine::GameObject> pile = Engine::Instantiate(*wood, {6, 0, 0});
   pile->Get<CollectibleComponent>()->Fill("Wood", 3);
   AIPlayerComponent& runa = SpawnRuna({2, 0, 0}, &player);
-  ASSERT_TRUE(ComesTo([&] { return !pile; }));
+  ASSERT_TRUE(ComesTo([&] { return !pile->IsActive(); }));
   EXPECT_EQ(runa.Backpack->GetQuantity("Resource", "Wood"), 3);
 }
 

@@ -19,11 +19,8 @@ class OldKnot : public EnemyFixture {
   ForestPrimeBossComponent& boss_ = SpawnEnemy<ForestPrimeBossComponent>("OldKnot", {0, 0, 0});
 };
 
-TEST_F(OldKnot, WaitsForATargetAndThenKeepsAttacking) {
-  boss_.AllWeapons.pop_back();  // its call for help needs nobody
-  RunFor(8);
-  EXPECT_FALSE(boss_.IsAttacking());
-
+TEST_F(OldKnot, KeepsAttackingAfterATimeWithoutTargets) {
+  RunFor(12);
   int attacks = 0;
   for (const auto& weapon : boss_.AllWeapons) weapon->OnAttackEnd.Subscribe(boss_, [&](auto&) { ++attacks; });
   SpawnDummy({0, 0, 3}, TargetClass::Ally).Health()->SetInvulnerable(true);

@@ -2,16 +2,36 @@
 #include "engine/online/rooms/room_client.h"
 #include "game/characters/bosses/boss_hand.h"
 #include "game/characters/bosses/forest_prime_boss_component.h"
+#include "game/effects/effect_context_network.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "test_server.h"
 
 namespace Game {
 namespace {
 
+struct GuestsViews : Engine::Component, GameplayEffects::INetworkViews {
+  int GetViewID(const Engine::GameObject& object) const override {
+    const auto* view = object.Get<Engine::NetworkView>();
+    return view ? view->Id() : none;
+  }
+  Engine::GameObject* FindObject(int viewID) const override {
+    const Engine::NetworkView* view = Engine::RoomClient::Main().Objects().FindView(viewID);
+    return view ? &view->Object() : nullptr;
+  }
+};
+
 // The copies of both devices stand on one floor.
 class EnemiesInARoom : public EnemyFixture {
  protected:
-  EnemiesInARoom() { Enter(master_, "master"); }
+  EnemiesInARoom() {
+    using GameplayEffects::EffectContext, GameplayEffects::EffectContextNetwork;
+    global_->Add<GuestsViews>();
+    Engine::CustomTypes::Register<EffectContext>(
+        EffectContextNetwork::customTypeCode,
+        [](const std::shared_ptr<EffectContext>& context) { return EffectContextNetwork::SerializeToBytes(*context); },
+        &EffectContextNetwork::DeserializeFromBytes);
+    Enter(master_, "master");
+  }
 
   void Enter(Engine::RoomClient& client, const char* device) {
     client.Settings.RealtimeApplicationId = "RovazodaRooms";
@@ -73,7 +93,8 @@ TEST_F(EnemiesInARoom, TheDeadGoEverywhereButNobodyGoesWithTheMastersScene) {
   EXPECT_TRUE(doomedCopy->IsDead());
   EXPECT_TRUE(ComesTo([&] { return !doomedCopy; }, 3));
 
-  static const Engine::SceneContent mastersLevel("Tests/MastersLevel", [](Engine::Scene& scene) { scene.Add("Level"); });
+  static const Engine::SceneContent mastersLevel("Tests/MastersLevel",
+                                                 [](Engine::Scene& scene) { scene.Add("Level"); });
   Engine::Scene& level = Engine::Scenes::Load("Tests/MastersLevel");
   kept.Object().SetParent(level.Roots().front().get());
   Engine::Scenes::Unload(level);
