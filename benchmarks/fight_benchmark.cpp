@@ -126,15 +126,18 @@ BENCHMARK(FightAgainstCrowd)
     ->Iterations(3)
     ->Name("a frame with 200 fighters, against as many bare agents with colliders");
 
-void FightAllocations(benchmark::State& state) {
-  Battlefield field(200);
+double AllocationsInAQuietFrame(int fighters) {
+  Battlefield field(fighters);
   field.SendFighters();
-  std::vector<Battlefield::Frame> frames;
-  for (auto _ : state) frames = field.Pass(secondsOfFight);
+  auto frames = field.Pass(secondsOfFight);
   std::erase_if(frames, [](const Battlefield::Frame& frame) { return frame.hasHits; });
   std::ranges::sort(frames, {}, &Battlefield::Frame::allocations);
-  Report(state, static_cast<double>(frames[frames.size() / 2].allocations / 200), /*limit=*/0);
+  return static_cast<double>(frames[frames.size() / 2].allocations);
 }
-BENCHMARK(FightAllocations)->Iterations(1)->Name("allocations for each of 200 fighters, in a usual frame without hits");
+
+void FightAllocations(benchmark::State& state) {
+  for (auto _ : state) Report(state, (AllocationsInAQuietFrame(200) - AllocationsInAQuietFrame(50)) / 150, /*limit=*/0);
+}
+BENCHMARK(FightAllocations)->Iterations(1)->Name("allocations for each further fighter, in a usual frame without hits");
 
 }  // namespace
