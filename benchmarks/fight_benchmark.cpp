@@ -96,12 +96,16 @@ class Battlefield {
 
 constexpr int secondsOfFight = 10;
 
+template <class T>
+T MedianOf(std::vector<Battlefield::Frame> frames, T Battlefield::Frame::* measure) {
+  std::ranges::sort(frames, {}, measure);
+  return frames[frames.size() / 2].*measure;
+}
+
 double UsualFrame(int fighters, void (Battlefield::*send)()) {
   Battlefield field(fighters);
   (field.*send)();
-  auto frames = field.Pass(secondsOfFight);
-  std::ranges::sort(frames, {}, &Battlefield::Frame::seconds);
-  return frames[frames.size() / 2].seconds;
+  return MedianOf(field.Pass(secondsOfFight), &Battlefield::Frame::seconds);
 }
 
 // Two games can't run at once, so these take turns by whole fights.
@@ -131,8 +135,7 @@ double AllocationsInAQuietFrame(int fighters) {
   field.SendFighters();
   auto frames = field.Pass(secondsOfFight);
   std::erase_if(frames, [](const Battlefield::Frame& frame) { return frame.hasHits; });
-  std::ranges::sort(frames, {}, &Battlefield::Frame::allocations);
-  return static_cast<double>(frames[frames.size() / 2].allocations);
+  return static_cast<double>(MedianOf(frames, &Battlefield::Frame::allocations));
 }
 
 void FightAllocations(benchmark::State& state) {
