@@ -33,7 +33,10 @@ bool CharacterComponent::TryUseWeapon() {
 }
 
 void CharacterComponent::DeferUseWeapon() {
-  DeferredActions().AddPreInputAction([this] { return ConsumedIf(IsDead() || TryUseWeapon()); });
+  DeferredActions().AddPreInputAction([this] {
+    const bool wasAttacking = IsAttacking();  // a weapon that begins to wind up answers that it wasn't used
+    return ConsumedIf(IsDead() || TryUseWeapon() || (!wasAttacking && IsAttacking()));
+  });
 }
 
 void CharacterComponent::StopWeapon() {

@@ -59,6 +59,7 @@ void WeaponComponent::WhenHolderDies(Callback handler) {
 void WeaponComponent::Unequip() {
   readyInMs_ = 0;
   damageInMs_ = -1;
+  completionsDue_ = 0;
   isAttacking_ = false;
 }
 

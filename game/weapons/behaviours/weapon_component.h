@@ -112,6 +112,7 @@ class WeaponComponent : public GameplayWeaponStatsComponent, public GameplayEffe
   bool IsOfCategory(WeaponCategory category) const;
 
   void MoveToGatheringSpot(const ITargetable& target);
+  void Complete(const Callback& onCompleted);
   void TakeAim();
   void CountReload(float milliseconds);
   void CountAttack(float milliseconds, bool isDurationCounted);
@@ -133,6 +134,7 @@ class WeaponComponent : public GameplayWeaponStatsComponent, public GameplayEffe
   float reloadInMs_ = 0;
   float cooldownTimer_ = -1;  // seconds
   Callback onReloadCompleted_;
+  int completionsDue_ = 0;
   bool isAttacking_ = false;
 
   bool isLooping_ = false;           // a burst has begun

@@ -48,8 +48,9 @@ void WeaponComponent::ActivateAttackAnimation(Callback onCompleted) {
   const float attackSpeed = Stats().AttackSpeed();
   readyInMs_ = attackSpeed > 0 ? 1000 / attackSpeed : attackSpeed;
   damageInMs_ = readyInMs_ > 0 ? std::min(Stats().DelayAttack() * 1000, readyInMs_) : -1;
+  if (onCompleted) ++completionsDue_;
   if (onCompleted && !OnAttackEnd.HasSubscribers()) {
-    OnAttackEnd.Subscribe(*this, [onCompleted](WeaponComponent&) { onCompleted(); });
+    OnAttackEnd.Subscribe(*this, [this, onCompleted](WeaponComponent&) { Complete(onCompleted); });
     if (readyInMs_ <= 0) return OnAttackEnd.Raise(*this);
   }
   if (character_ && characterAnimator_ && readyInMs_ > 0 && WeaponInstance()->IsEquipped()) TakeAim();
@@ -57,7 +58,14 @@ void WeaponComponent::ActivateAttackAnimation(Callback onCompleted) {
   const WeaponComponent* selected = weaponManager_ ? weaponManager_->GetCurrentWeaponComponent() : nullptr;
   if (selected != this || !Loop || !std::exchange(isLooping_, true)) return;
   if (characterAnimator_) characterAnimator_->FireAnimationAttack();
-  if (onCompleted) onCompleted();
+  if (onCompleted) Complete(onCompleted);
+}
+
+// A burst tells of more ends than it has shots, and each must cost one round only.
+void WeaponComponent::Complete(const Callback& onCompleted) {
+  if (completionsDue_ == 0) return;
+  --completionsDue_;
+  onCompleted();
 }
 
 void WeaponComponent::TakeAim() {

@@ -30,6 +30,7 @@ void PredictableWeaponComponent::BeginStartAttack() {
   started_ = true;
   timeSinceStart_ = 0;
   inStartAttack_ = true;
+  SetIsAttacking(true);
   currentStartActionCountdown_ = StartAttackDelay;
   ActivateStartAttackAnimation();
   OnStartAttackBegin.Raise();

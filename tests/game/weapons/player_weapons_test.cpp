@@ -15,12 +15,7 @@ class PlayerWeapons : public ShootingRange {
  protected:
   PlayerWeapons() { Equipped().Empty(); }
 
-  void Enter() {
-    player_ = Engine::Instantiate(*Engine::Catalogue::Find<Engine::Template>("Characters/Drovask")).Get<PlayerComponent>();
-    Await(player_->PrepareEntity(/*isMainEntity=*/true));
-    Pass(0.2);
-    player_->IsSpawning = false;
-  }
+  void Enter() { player_ = SpawnPlayer(); }
   static CategoryInventory& Equipped() { return *Profile().GetPlayerEquippedInventoryWeapons(); }
   EntityWeaponManagerComponent& Manager() const { return *player_->WeaponManager; }
   std::string InHand() const { return player_->HeldWeapon() ? player_->HeldWeapon()->WeaponID() : ""; }

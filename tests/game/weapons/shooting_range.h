@@ -1,22 +1,19 @@
 #pragma once
 
-#include "content/characters/body.h"
 #include "content/weapons/armoury.h"
-#include "engine/navigation/navigation_surface.h"
 #include "engine/physics/colliders.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_component.h"
-#include "game/characters/targeting/targetable_manager_component.h"
 #include "game/effects/item_gameplay_stats.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/character_weapon_manager_component.h"
-#include "profile_fixture.h"
+#include "fight_fixture.h"
 
 namespace Game {
 
 // Flat ground, on which posts and characters try weapons on each other. Nobody acts by himself.
-class ShootingRange : public ProfileFixture {
+class ShootingRange : public FightFixture {
  protected:
   using Stat = GameplayEffects::GameplayStat;
   using Names = std::vector<std::string>;
@@ -27,15 +24,6 @@ class ShootingRange : public ProfileFixture {
   struct Post : EntityBaseComponent {
     bool CanSee(ITargetable*, bool, float) override { return true; }
   };
-
-  ShootingRange() {
-    Engine::GameObject& range = Engine::Scenes::Active().Add("Range");
-    range.Add<TargetableManagerComponent>();
-    auto& floor = range.Add<Engine::BoxCollider>();
-    floor.SetSize({24, 1, 24});
-    floor.SetCenter({0, -0.5f, 0});
-    range.Add<Engine::NavigationSurface>().Build();
-  }
 
   static EntityBaseComponent& PutPost(TargetClass side, Engine::Vector3 place, const Names& weapons = {}) {
     return Put(place, weapons, [=](Engine::GameObject& root) {
@@ -55,7 +43,6 @@ class ShootingRange : public ProfileFixture {
     }));
   }
 
-  static ITargetable* AsTarget(const EntityBaseComponent& entity) { return entity.Object().Get<ITargetable>(); }
   static float Lost(const EntityBaseComponent& entity) { return plentyOfHealth - entity.Health()->Current(); }
   static void SetStats(WeaponComponent& weapon, std::initializer_list<std::pair<Stat, float>> stats) {
     for (const auto& [stat, value] : stats) weapon.WeaponStats()->InitializeStat(stat, value);
@@ -76,9 +63,7 @@ class ShootingRange : public ProfileFixture {
       root.Add<EnemyWeaponManagerComponent>().weapons = root;
       for (const std::string& name : weapons) Armoury::AddWeapon(root, name);
     });
-    auto& entity = *Engine::Instantiate(*fighter, place).Get<EntityBaseComponent>();
-    Await(entity.PrepareEntity(/*isMainEntity=*/false));
-    Pass(3 * frame);
+    auto& entity = Spawn<EntityBaseComponent>(*fighter, place);
     for (const Stat stat : {Stat::HealthMax, Stat::Health}) entity.Health()->InitializeStat(stat, plentyOfHealth);
     return entity;
   }
