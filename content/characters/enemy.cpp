@@ -7,6 +7,7 @@
 #include "game/characters/enemies/aggro_circle.h"
 #include "game/characters/enemies/aggro_component.h"
 #include "game/characters/enemies/ai_enemy_base_defense_component.h"
+#include "game/characters/enemies/ai_honey_component.h"
 #include "game/characters/enemies/ai_kiting_enemy_component.h"
 #include "game/characters/patrol/character_mover_component.h"
 #include "game/characters/patrol/character_patrolling_component.h"
@@ -55,6 +56,27 @@ const Engine::Template enemyTemplates[] = {
     EnemyTemplate<AIEnemyBaseDefenseComponent>("Enemies/Raiders/", stillwalkerKind),
     EnemyTemplate<AIEnemyBaseDefenseComponent>("Enemies/Raiders/", thornbackKind),
     EnemyTemplate<AIEnemyBaseDefenseComponent>("Enemies/Raiders/", cinderlingKind),
+};
+
+// One that differs from its kin only in how it fights. It is called after its last weapon.
+template <class Driver = AIBaseEnemyComponent>
+Engine::Template Variant(const EnemyKind& kin, std::vector<std::string> weapons) {
+  return {"Enemies/" + weapons.back(), [&kin, weapons](Engine::GameObject& root) {
+            EnemyKind kind = kin;
+            kind.Weapons = weapons;
+            AddEnemy<Driver>(root, kind);
+          }};
+}
+
+const Engine::Template variantTemplates[] = {
+    Variant(thornbackKind, {"ThornStomp"}),
+    Variant(tollmanKind, {"TollHook"}),
+    Variant(tollmanKind, {"TollChain"}),
+    Variant(tollmanKind, {"TollFlask"}),
+    Variant(cinderlingKind, {"CinderBurst"}),
+    Variant(cinderlingKind, {"CinderWisp"}),
+    Variant<AIHoneyComponent>(cinderlingKind, {"AshSwarm"}),
+    Variant<AIKitingEnemyComponent>(cinderlingKind, {"CinderSpit", "AshStep"}),
 };
 
 }  // namespace

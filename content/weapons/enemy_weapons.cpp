@@ -31,12 +31,25 @@ DamagingColliderComponent& AddBurningSphere(Engine::GameObject& root) {
   return root.Add<DamagingColliderComponent>();
 }
 
+const Kit::Model tollHookModel("TollHook", [](Kit::Shape& shape) {
+  shape.Rod({0, -0.15, 0}, {0, 0.3, 0}, 0.06, Kit::Palette::strap);
+  shape.Limb({{0, 0.3, 0}, {0, 0.75, 0}, {0, 0.95, 0.2}, {0, 0.82, 0.44}, {0, 0.55, 0.42}}, 0.075, Kit::Palette::steel,
+             {.Tip = 0.01});
+});
+
+const Kit::Model tollChainModel("TollChain", [](Kit::Shape& shape) {
+  shape.Rod({0, -0.15, 0}, {0, 0.3, 0}, 0.06, Kit::Palette::strap);
+  for (const float height : {0.38f, 0.54f}) shape.Hoop({0, height, 0}, 0.09, 0.03, Kit::Palette::steel, {.Turn = {90, 0, 0}});
+  shape.Blob({0, 0.8, 0}, 0.22, {Kit::Palette::darkIron, Kit::Palette::steel});
+});
+
 template <class Behaviour>
-Behaviour& AddChain(Engine::GameObject& root, std::string_view name) {
+void AddChain(Engine::GameObject& root, std::string_view name) {
   auto& chain = AddAbility<Behaviour>(root, name);
-  AddShot(chain, root, {0.3f, 1.1f, 0.5f}, {Missile::Chain, 9});
+  chain.AttachToCharacterBoneParent = true;
+  Kit::Show(root, name, "Figure");
+  AddShot(chain, root, {0, 0, 0}, {Missile::Chain, 9});
   AddImpact(chain);
-  return chain;
 }
 
 // Its holder uses the ability beside it when he is badly hurt, and then takes his first weapon again.
@@ -101,6 +114,8 @@ const Engine::Template thrownFlask("Projectiles/Flask", [](Engine::GameObject& r
 
 const Engine::Template tollFlask("Weapons/TollFlask", [](Engine::GameObject& root) {
   auto& flask = AddAbility<ProjectileCharacterWeaponComponent>(root, "TollFlask");
+  flask.AttachToCharacterBoneParent = true;
+  Kit::Show(root, "FireFlask", "Figure");
   flask.ProjectileKey = thrownFlask.Address();
   flask.ExplosionKey = "AOEPrefab";
 });
