@@ -9,6 +9,10 @@ using Engine::ParticleFacing;
 
 static constexpr Vector3 facingUp{-90, 0, 0};
 
+static const Kit::Model billowModel("Billow", [](Kit::Shape& shape) {
+  shape.Blob({0, 0, 0}, 1, {Kit::Glowing(0xD0A898), Kit::Glowing(0xFFFFFF)});
+});
+
 ParticleSystem& AddBurst(Engine::GameObject& parent, std::string name, int count, Engine::RandomRange seconds,
                          const Kit::Placement& placement) {
   auto& burst = Kit::AddPart(parent, std::move(name), placement).Add<ParticleSystem>();
@@ -113,16 +117,19 @@ ParticleSystem& AddEmbers(Engine::GameObject& parent, float radius, float rate) 
 }
 
 ParticleSystem& AddFireball(Engine::GameObject& parent, float radius) {
-  ParticleSystem& fire = AddBurst(parent, "Fireball", 18, {0.35f, 0.6f}, {{0, 0.8f, 0}});
+  ParticleSystem& fire = AddBurst(parent, "Fireball", 22, {0.3f, 0.75f}, {{0, 0.8f, 0}});
   fire.Emitter = {.Form = Emitter::Sphere, .Radius = 0.2f * radius};
   fire.StartSpeed = {1.5f * radius, 3 * radius};
   fire.Drag = 5;
   fire.Acceleration = {0, 6, 0};
-  fire.StartSize = {0.6f * radius, 0.9f * radius};
-  fire.ColorOverLife = {{0, Engine::Rgb(0xFFF4B0)},
-                        {0.3f, fireColor},
-                        {0.65f, Engine::Rgb(0xB83018, 0.8f)},
-                        {1, Engine::Rgb(0x302830, 0)}};
+  Draw(fire, Kit::MeshOf("Billow"), ParticleFacing::Tumbling, "Lit");
+  fire.StartSize = {0.16f * radius, 0.3f * radius};
+  fire.StartRotation = {0, 360};
+  fire.SizeOverLife = Engine::Curve::Through({{0, 0.5f}, {0.25f, 1}, {0.6f, 0.8f}, {1, 0}});
+  fire.ColorOverLife = {{0, Engine::Rgb(0xFFF8C8)},
+                        {0.2f, Engine::Rgb(0xFFC840)},
+                        {0.5f, Engine::Rgb(0xF05820)},
+                        {0.85f, Engine::Rgb(0x483840)}};
   AddFlash(fire.Object(), 0.7f * radius);
   AddSparks(fire.Object(), 20, 6 * radius);
   AddShockWave(Kit::AddPart(fire.Object(), "Ground", {{0, -0.8f, 0}}), radius, Engine::Rgb(0xFFC070));

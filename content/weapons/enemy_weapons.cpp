@@ -132,10 +132,15 @@ const Engine::Template emberSkin("Weapons/EmberSkin", [](Engine::GameObject& roo
 });
 
 const Engine::Template cinderBurst("Weapons/CinderBurst", [](Engine::GameObject& root) {
-  AddAbility<ExplosionWeaponComponent>(root, "CinderBurst").ExplosionKey = "AOEPrefab";
+  auto& burst = AddAbility<ExplosionWeaponComponent>(root, "CinderBurst");
+  burst.ExplosionKey = "AOEPrefab";
   ParticleSystem& warning = AddShockWave(root, 1.3f, Engine::Rgb(0xFF1838));
   KeepComing(warning, 2.5f);
   warning.IsInWorldSpace = false;
+  burst.OnWeaponTriggered.Subscribe(warning, [&warning](const TargetEventArgs& use) {
+    warning.StopEmitting();
+    use.Weapon->Entity()->Health()->Kill(/*forceKill=*/false);
+  });
 });
 
 const Engine::Template cinderWisp("Weapons/CinderWisp", [](Engine::GameObject& root) {

@@ -43,6 +43,7 @@ Engine::GameObject& AddTelegraph(TelegraphedWeaponComponent& weapon, Vector3 mid
   sphere.SetRadius(radius - halfOfABody);
 
   weapon.needToConsidereRange = false;
+  weapon.shouldAim = false;  // that would play the blow once more, after the winding up
   weapon.damagingCollider = ground.Add<DamagingColliderComponent>();
   weapon.TelegraphedArea = AddMark(ground, radius);
   weapon.VFX = AddBurst(ground, "Blow", 0, 1);
@@ -114,7 +115,6 @@ const Engine::Template ashSwarm("Weapons/AshSwarm", [](Engine::GameObject& root)
 
 const Engine::Template fallingSeed("Weapons/FallingSeed", [](Engine::GameObject& root) {
   auto& seed = AddAbility<TelegraphedWeaponComponent>(root, "");  // it shares the item of the rain
-  seed.shouldAim = false;
   AddQuake(AddTelegraph(seed, {0, 0, 0}, 1.3f, "Play_attack_stomp"), 1.3f);
   seed.projectile = Kit::Place(root, "KnotSeed", {}, "Figure").Add<MouvementProjectileComponent>();
   seed.projectile->DestroyAtStop = false;

@@ -9,10 +9,11 @@ namespace Game {
 
 bool ExplosionWeaponComponent::WeaponTriggered(Callback) {
   if (wasTriggered_) return false;
-  const ITargetable* target = Entity() ? Entity()->CurrentTarget() : nullptr;
+  ITargetable* target = Entity() ? Entity()->CurrentTarget() : nullptr;
   if (!target) return true;
   wasTriggered_ = true;
   HurtDirectly(*target, Object(), Stats().Damage());
+  OnWeaponTriggered.Raise({target, this});
   MoreAsync::FireAndForgetTask(Explode());
   return true;
 }
