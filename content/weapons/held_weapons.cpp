@@ -85,13 +85,13 @@ const Engine::Template punch("Weapons/Punch", [](Engine::GameObject& root) { Add
   AddTool("Pickaxe", Impact::Stone);
 
   const Gun guns[] = {
-      {{"Longbow", "LongbowUncommon"}, {Missile::Arrow, 30}},
+      {{"Longbow", "LongbowUncommon"}, {Missile::Arrow, 20}},
       {{"Revolver", "RevolverRare", "PatrolRifle"}},
-      {{"TollPistol"}, {.Speed = 30}},
+      {{"TollPistol"}, {.Speed = 17}},
       {{"Shotgun", "ShotgunEpic"}, {Missile::Pellets}},
       {.Names = {"Stuttergun"}, .FiresBursts = true},
-      {{"LongRifle", "LongRifleLegendary"}, {.Speed = 60}},
-      {{"PotLauncher"}, {Missile::Pot, 14}},
+      {{"LongRifle", "LongRifleLegendary"}, {.Speed = 42}},
+      {{"PotLauncher"}, {Missile::Pot, 10}},
   };
   for (const Gun& gun : guns) {
     for (const std::string& name : gun.Names) {

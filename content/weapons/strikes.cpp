@@ -63,7 +63,7 @@ void BuildImpact(GameObject& root, Impact impact) {
 void BuildMuzzleFlash(GameObject& root, float radius) {
   ParticleSystem& flash = AddFlash(root, radius);
   flash.Bursts.clear();  // the weapon emits it
-  flash.IsInWorldSpace = false;
+  for (auto* each : flash.Object().GetAllBelow<ParticleSystem>()) each->IsInWorldSpace = false;
   ParticleSystem& smoke = AddBurst(flash.Object(), "Smoke", 4, {0.3f, 0.5f});
   smoke.StartSpeed = {1, 3};
   smoke.Drag = 4;

@@ -14,7 +14,7 @@ void AddImpact(WeaponComponent& weapon, Impact impact = Impact::Flash);  // on w
 enum class Missile { Bullet, Pellets, Arrow, Pot, Spit, Chain };
 struct Shot {
   Armoury::Missile Missile = Missile::Bullet;
-  float Speed = 40;  // as the tables' BulletSpeed, which decides when it hurts
+  float Speed = 26;  // below the tables' BulletSpeed: the damage leaves a moment later, and they arrive together
 };
 void AddShot(WeaponComponent& weapon, Engine::GameObject& barrel, Vector3 muzzle, Shot shot);
 

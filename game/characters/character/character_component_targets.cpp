@@ -51,7 +51,8 @@ void CharacterComponent::RotateToTarget() {
   }
 
   CharacterAnimatorComponent* animator = CharacterAnimator();
-  if (animator && (!IsAiming || ChangedWeapon)) animator->SetAiming(1, /*wantAttack=*/false);
+  // An attack raises the aim itself, and each one equips its weapon anew: asking again would call its shot off.
+  if (animator && (!IsAiming || ChangedWeapon) && !IsAttacking()) animator->SetAiming(1, /*wantAttack=*/false);
   IsAiming = true;
   ChangedWeapon = false;
   if (!animator) return;

@@ -8,6 +8,7 @@
 #include "game/weapons/visuals/visual_anchors_component.h"
 #include "online_fixture.h"
 #include "shooting_range.h"
+#include "sound_calls.h"
 
 namespace Game {
 
@@ -101,6 +102,23 @@ TEST_F(PlayerWeapons, AnAxeFellsAndTheWeaponComesBackWhenItBreaks) {
   EXPECT_EQ(Lost(tree), 10);
   EXPECT_FALSE(Manager().HasAxe());
   EXPECT_EQ(InHand(), "Billhook_01");
+}
+
+TEST_F(PlayerWeapons, AShotIsSeenAndHeardOnce) {
+  Enter();
+  Find("Revolver_01");
+  PutPost(TargetClass::Enemy, {0, 0, 4});
+  Pass(2);
+  Heard shown(player_->CharacterAnimator()->OnAnimationAttack);
+  for (size_t shot = 1; shot <= 2; ++shot) {
+    SoundCalls sounds;
+    player_->UseWeapon();
+    Pass(3 * frame);
+    EXPECT_TRUE(Engine::Scenes::FindObject("Trail"));
+    Pass(1);
+    EXPECT_EQ(shown.size(), shot);
+    EXPECT_EQ(std::ranges::count(sounds.lines, "Play_attack_revolver on Revolver"), 1);
+  }
 }
 
 TEST_F(PlayerWeapons, EachShotOfABurstHitsAndCostsOneRound) {
