@@ -1,6 +1,7 @@
 // What is in the hand, here and on the other peers.
 
 #include "engine/online/rooms/network_view.h"
+#include "engine/scene/frame_loop.h"
 #include "game/characters/entity/entity_base_component.h"
 #include "game/characters/targeting/targetable.h"
 #include "game/core/log/slog.h"
@@ -150,6 +151,10 @@ Engine::Task<> EntityWeaponManagerComponent::SyncSwitchWeapon_Internal(WeaponSlo
   const int thisSwitch = ++peerSwitches_;
   Engine::Ref<WeaponComponent> weapon = FindWeaponOfPeer(weaponID);
   if (!weapon && !IsOwner()) weapon = co_await AddWeapon(CreateItem(MetaData().GetWeapon(weaponID)));
+  // The owner may switch in the very frame in which his attack ends, and this copy's can end a little later.
+  constexpr double patienceSeconds = 0.15;
+  const double until = Engine::Time::Now() + patienceSeconds;
+  while (IsHandBusy(&WeaponComponent::IsReady) && Engine::Time::Now() < until) co_await Engine::NextFrame{};
   if (thisSwitch == peerSwitches_) SwitchWeapon(weapon.Get(), slotType, shouldThrowEvent);  // else overtaken
 }
 

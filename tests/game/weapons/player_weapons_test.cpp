@@ -6,6 +6,7 @@
 #include "game/weapons/previews/preview_weapon_manager_component.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/weapons/visuals/visual_anchors_component.h"
+#include "game/presentation/sound/sound_manager.h"
 #include "online_fixture.h"
 #include "shooting_range.h"
 #include "sound_calls.h"
@@ -105,6 +106,7 @@ TEST_F(PlayerWeapons, AnAxeFellsAndTheWeaponComesBackWhenItBreaks) {
 }
 
 TEST_F(PlayerWeapons, AShotIsSeenAndHeardOnce) {
+  global_->Add<SoundManager>();
   Enter();
   Find("Revolver_01");
   PutPost(TargetClass::Enemy, {0, 0, 4});

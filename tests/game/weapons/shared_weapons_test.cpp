@@ -1,0 +1,82 @@
+#include "engine/online/rooms/room_client.h"
+#include "game/characters/animation/character_animator_component.h"
+#include "game/weapons/backpack/character_backpack_component.h"
+#include "shooting_range.h"
+#include "test_server.h"
+
+namespace Game {
+
+// A player's character and its copy on another device stand on one floor.
+class SharedWeapons : public ShootingRange {
+ protected:
+  SharedWeapons() {
+    Join(ownersDevice_, "owner");
+    owner_ = ownersDevice_.Objects().Instantiate("Characters/Drovask")->Get<PlayerComponent>();
+    Await(owner_->PrepareEntity(/*isMainEntity=*/true));
+    Pass(0.2);
+  }
+
+  void Join(Engine::RoomClient& device, const char* name) {
+    device.Settings.RealtimeApplicationId = "RovazodaRooms";
+    device.Authentication = TestPlayer(server_, name).Authentication();
+    device.Connect();
+    Pass(0.1);
+    device.JoinOrCreateRoom("Range", {});
+    Pass(0.5);
+  }
+  PlayerComponent& JoinAndWatch() {
+    Join(guestsDevice_, "guest");
+    return *Engine::Ref(guestsDevice_.Objects().FindView(owner_->View()->Id()))->Object().Get<PlayerComponent>();
+  }
+  void OwnerFinds(const std::string& id) {
+    owner_->Backpack->TryAddItem(MakeItem(id));
+    Pass(0.3);
+  }
+
+  TestServer server_;
+  Engine::RoomClient ownersDevice_, guestsDevice_;
+  Engine::Ref<PlayerComponent> owner_;
+};
+
+TEST_F(SharedWeapons, ALateJoinerSeesTheLastWeaponAndFollowsSwitchesAndReloads) {
+  OwnerFinds("Longbow_01");
+  OwnerFinds("Billhook_01");
+  PlayerComponent& copy = JoinAndWatch();
+  ASSERT_TRUE(copy.HeldWeapon());
+  EXPECT_EQ(copy.HeldWeapon()->WeaponID(), "Billhook_01");
+
+  OwnerFinds("Revolver_01");
+  Await(owner_->BroadcastInventory());
+  Pass(0.3);
+  ASSERT_TRUE(copy.HeldWeapon());
+  EXPECT_EQ(copy.HeldWeapon()->WeaponID(), owner_->HeldWeapon()->WeaponID());
+  EXPECT_EQ(copy.Object().GetAllBelow<WeaponComponent>().size(), 1u);
+
+  owner_->WeaponManager->SwitchWeapon(owner_->WeaponManager->GetAvailableWeaponAt(1), WeaponSlot::Primary, true);
+  Pass(0.2);
+  for (PlayerComponent* each : {owner_.Get(), &copy}) each->HeldWeapon()->AmmoWeapon()->RemoveAmmo(1);
+  owner_->Reload();
+  Pass(0.2);
+  EXPECT_TRUE(copy.IsReloading());
+}
+
+TEST_F(SharedWeapons, ACopyThatIsStillInItsAttackFollowsASwitchAllTheSame) {
+  OwnerFinds("Billhook_01");
+  PlayerComponent& copy = JoinAndWatch();
+  SetStats(*copy.HeldWeapon(), {{Stat::AttackSpeed, 10}});
+  copy.HeldWeapon()->shouldAim = false;
+  copy.CharacterAnimator()->AimingTransitionTime = frame;
+  ASSERT_TRUE(copy.WeaponManager->UseWeapon());
+  owner_->WeaponManager->SwitchWeapon(owner_->WeaponManager->GetAvailableWeaponAt(0), WeaponSlot::Primary, true);
+  Pass(0.4);
+  EXPECT_EQ(copy.HeldWeapon()->WeaponID(), "Punch_01");
+}
+
+TEST_F(SharedWeapons, OnlyTheOwnerDecidesWhatHeHolds) {
+  OwnerFinds("Billhook_01");
+  JoinAndWatch().View()->Call("SynchSwitchWeapon", Engine::CallTarget::Others, 0, std::string("Punch_01"), true);
+  Pass(0.3);
+  EXPECT_EQ(owner_->HeldWeapon()->WeaponID(), "Billhook_01");
+}
+
+}  // namespace Game
