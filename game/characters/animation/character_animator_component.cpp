@@ -153,6 +153,7 @@ void CharacterAnimatorComponent::toEndCrossing(int direction) {
 void CharacterAnimatorComponent::SwitchWeapon(WeaponComponent* weapon) {
   if (!weapon) return;
   const bool isAnother = std::exchange(currentWeapon_, weapon->WeaponInstance()).lock() != weapon->WeaponInstance();
+  if (isAnother && std::exchange(isWeaponFireInLoop_, false)) SetIsShooting(false);  // or no shot would show again
   WeaponAnimator = weapon->weaponAnimator;
   const WeaponData* record = weapon->WeaponData();
   if (!record) return;

@@ -103,7 +103,10 @@ void ReceiveDamageState::OnHitOver() {
 
 void ReceiveDamageState::OnExit() {
   character_.IsReceivingDamage = false;
-  if (Animator()) Animator()->OnHitOver.Unsubscribe<&ReceiveDamageState::OnHitOver>(*this);
+  if (Animator()) {
+    Animator()->OnHitOver.Unsubscribe<&ReceiveDamageState::OnHitOver>(*this);
+    Animator()->SwitchWeapon(character_.HeldWeapon());  // the flinch has given it the grip of the weapon that hit
+  }
   OnHitOver();  // a walk that ended during the stun has left the legs walking
   if (auto* enemy = dynamic_cast<IEnemy*>(&character_)) enemy->EndReceiveDamage();
 }

@@ -105,12 +105,17 @@ TEST_F(PlayerWeapons, AnAxeFellsAndTheWeaponComesBackWhenItBreaks) {
   EXPECT_EQ(InHand(), "Billhook_01");
 }
 
-TEST_F(PlayerWeapons, AShotIsSeenAndHeardOnce) {
+TEST_F(PlayerWeapons, AShotIsSeenAndHeardOnceAlsoAfterABurstOfAnotherGun) {
   global_->Add<SoundManager>();
   Enter();
-  Find("Revolver_01");
+  Find("Stuttergun_01");
   PutPost(TargetClass::Enemy, {0, 0, 4});
-  Pass(2);
+  for (int number = 0; number < 80; ++number) {
+    player_->UseWeapon();
+    Pass(frame);
+  }
+  Pass(0.5);
+  Find("Revolver_01");
   Heard shown(player_->CharacterAnimator()->OnAnimationAttack);
   for (size_t shot = 1; shot <= 2; ++shot) {
     SoundCalls sounds;

@@ -1,3 +1,4 @@
+#include "game/characters/animation/character_animator_component.h"
 #include "game/data/records/character_data.h"
 #include "online_fixture.h"
 #include "shooting_range.h"
@@ -117,6 +118,18 @@ TEST_F(Weapons, AHitPushesACharacterAwayUnlessHeIsTrapped) {
   Pass(1);
   const float distance = 1 - victim.Data()->KnockbackResistance();
   EXPECT_NEAR(victim.Position().z, 1 + distance * distance * (1 - std::exp(-4 * distance)), 0.03);
+}
+
+TEST_F(Weapons, WhoHasFlinchedHoldsHisOwnWeaponAgain) {
+  auto& victim = PutCharacter(TargetClass::Player, {0, 0, 1}, {"TollHook"});
+  const Engine::Animator& animator = *victim.CharacterAnimator()->Animator;
+  Attack(PutPost(TargetClass::Enemy, {0, 0, 0}, {"StillHands"}), victim);
+  Pass(0.5);
+  victim.IsReceivingDamage = true;
+  Pass(frame);
+  EXPECT_EQ(animator.GetFloat("WeaponEquippedType"), 0);
+  Pass(0.5);
+  EXPECT_EQ(animator.GetFloat("WeaponEquippedType"), 1);
 }
 
 TEST_F(Weapons, ACooldownRefusesUsesUntilTheStatsChange) {
