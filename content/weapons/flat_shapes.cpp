@@ -60,7 +60,9 @@ const Engine::Asset<Engine::Mesh> wave("Meshes/Wave", [] {
 const Engine::Asset<Engine::Mesh> crescent("Meshes/Crescent", [] {
   Engine::MeshData mesh;
   const Sweep sweep{-55, 65, 16};
-  const auto edge = [](float radius) { return [=](float share) { return Rim{radius, Rgb(0xFFFFFF, 1 - share * share)}; }; };
+  const auto edge = [](float radius) {
+    return [=](float share) { return Rim{radius, Rgb(0xFFFFFF, 1 - share * share)}; };
+  };
   AddBand(mesh, [](float share) { return Rim{0.55f + 0.35f * share, Rgb(0xFFFFFF, 0)}; }, edge(0.96f), sweep);
   AddBand(mesh, edge(0.96f), edge(1), sweep);
   return std::make_shared<Engine::Mesh>(std::move(mesh));

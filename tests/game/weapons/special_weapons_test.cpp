@@ -1,3 +1,4 @@
+#include "engine/render/particles/particle_system.h"
 #include "game/weapons/projectiles/mouvement_projectile_component.h"
 #include "game/weapons/projectiles/projectile_explosion_component.h"
 #include "game/weapons/projectiles/projectile_vfx.h"
@@ -5,7 +6,6 @@
 #include "game/weapons/telegraphs/damaging_telegraphed_area_component.h"
 #include "game/weapons/telegraphs/multi_telegraphed_areas_weapon_component.h"
 #include "game/weapons/zones/damaging_collider_component.h"
-#include "engine/render/particles/particle_system.h"
 #include "shooting_range.h"
 
 namespace Game {
