@@ -106,7 +106,7 @@ TEST_F(Consumables, DeathEndsAUseAndAHitDoesNot) {
 TEST_F(Consumables, AFireFlaskHurtsWhereItLands) {
   Ready("FireFlask_01");
   EXPECT_FALSE(manager_.UseConsumable());
-  CharacterComponent& enemy = SpawnDummy({6, 0, 0});
+  CharacterComponent &enemy = SpawnDummy({6, 0, 0}), &bystander = SpawnDummy({8, 0, 0});
   ASSERT_TRUE(manager_.UseConsumable());
   RunFor(0.9);
   EXPECT_EQ(Missing(enemy), 0);
@@ -116,6 +116,9 @@ TEST_F(Consumables, AFireFlaskHurtsWhereItLands) {
   EXPECT_GE(Missing(enemy), 25);
   EXPECT_TRUE(IsWeaponShown());
   EXPECT_EQ(Carried("FireFlask_01"), 1);
+  const float ofBlast = Missing(bystander);
+  RunFor(1);
+  EXPECT_GT(Missing(bystander), ofBlast) << "the fire burns on";
 }
 
 TEST_F(Consumables, AFireFlaskWhoseTargetIsGoneDoesNotHangInTheAir) {
