@@ -1,5 +1,6 @@
 #include "app/play/game_driver.h"
 
+#include <algorithm>
 #include <csignal>
 
 #include "engine/base/log.h"
@@ -48,7 +49,8 @@ void GameDriver::RunFrame() {
     if (hasRemoteServer_) pace_.WaitForNext(1 / headlessFrameSeconds);
     return Engine::FrameLoop::Step(headlessFrameSeconds);
   }
-  const double seconds = pace_.WaitForNext(Engine::Screen::TargetFrameRate());
+  // Frames that the display can't show would only heat the machine.
+  const double seconds = pace_.WaitForNext(std::min(Engine::Screen::TargetFrameRate(), window_->RefreshRate()));
   if (!TakeEvents()) return;
   Engine::FrameLoop::Step(seconds);
   window_->Show();

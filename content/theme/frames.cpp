@@ -1,5 +1,7 @@
 #include "content/theme/frames.h"
 
+#include <algorithm>
+
 #include "content/theme/menu_motion.h"
 #include "engine/render/post/built_in_effects.h"
 #include "engine/render/post/post_volume.h"
@@ -83,6 +85,13 @@ ScreenFrame::ScreenFrame(const Piece& page, std::string_view titleKey)
       BackButton(Header.RoundButton("BackButton", Symbol::Back)),
       TitleText(Header.Title(titleKey).Grow()) {
   Header.Object().SetPlaceAmongChildren(0);
+}
+
+Piece ScreenFrame::NextPanel(float width) const {
+  const auto isPlace = [](const auto& child) { return child->Name == "PanelPlace"; };
+  const auto number = static_cast<size_t>(std::ranges::count_if(Content().Children(), isPlace));
+  const Piece place = width > 0 ? Area("PanelPlace").Width(width) : Area("PanelPlace").Grow();
+  return SlidingPanel(*Engine::Ref(Object().GetAbove<Menu>()), place, number);
 }
 
 PopupFrame::PopupFrame(Engine::GameObject& root, std::string_view titleKey, float width)

@@ -18,6 +18,8 @@ Piece Overlay(Menu& menu);                // that one doesn't slide
 struct ScreenFrame : Piece {
   ScreenFrame(Engine::GameObject& root, std::string_view titleKey) : ScreenFrame(Page(root), titleKey) {}
   ScreenFrame(Menu& menu, std::string_view titleKey);
+  // The next of up to three panels, each of which slides in by itself. Those without a width share the rest.
+  Piece NextPanel(float width = 0) const;
 
   Piece Header;  // a row; what is added comes to stand at its right end
   Piece BackButton, TitleText;

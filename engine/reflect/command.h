@@ -13,6 +13,7 @@ namespace Engine {
 struct CommandParameter {
   std::string_view name;
   std::vector<std::string> (*suggestions)() = nullptr;  // what testers may want to give
+  const Type* type = nullptr;                           // CommandFor takes it from the function
 };
 
 // A function that testers call by its name in the debug console. Whoever has some hands out a list of them:
@@ -36,6 +37,12 @@ template <auto Function, class... Parameters>
 struct CommandCall<Function, void (*)(Parameters...)> {
   static constexpr size_t ParameterCount = sizeof...(Parameters);
 
+  static std::vector<CommandParameter> WithTypes(std::vector<CommandParameter> parameters) {
+    size_t place = 0;
+    ((parameters[place++].type = &TypeOf<std::remove_cvref_t<Parameters>>()), ...);
+    return parameters;
+  }
+
   static bool Run(std::span<const std::string> arguments) {
     if (arguments.size() != ParameterCount) return false;
     std::tuple<std::remove_cvref_t<Parameters>...> values;
@@ -54,7 +61,7 @@ template <auto Function, size_t Count>
 Command CommandFor(std::string_view name, std::string_view description, const CommandParameter (&parameters)[Count]) {
   using Call = Detail::CommandCall<Function>;
   static_assert(Count == Call::ParameterCount, "The console shows a name for each parameter of the function");
-  return {name, description, {std::begin(parameters), std::end(parameters)}, &Call::Run};
+  return {name, description, Call::WithTypes({std::begin(parameters), std::end(parameters)}), &Call::Run};
 }
 template <auto Function>
 Command CommandFor(std::string_view name, std::string_view description = {}) {

@@ -129,6 +129,13 @@ class Window::Opened {
     SDL_GL_SwapWindow(window_.get());
   }
 
+  int RefreshRate() const {
+    constexpr int usual = 60;  // not every system tells
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window_.get()), &mode);
+    return mode.refresh_rate > 0 ? mode.refresh_rate : usual;
+  }
+
   bool IsMinimised = false;
   bool IsClosed = false;
 
@@ -206,6 +213,10 @@ void Window::TakeEvents() {
 void Window::Show() {
   opened_->Show();
 }
+int Window::RefreshRate() const {
+  return opened_->RefreshRate();
+}
+
 bool Window::IsMinimised() const {
   return opened_->IsMinimised;
 }

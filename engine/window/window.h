@@ -23,6 +23,7 @@ class Window {
 
   void TakeEvents();  // before each frame
   void Show();        // after each frame: draws it
+  int RefreshRate() const;  // pictures a second that its display can show
   bool IsMinimised() const;
   bool IsClosed() const;
 

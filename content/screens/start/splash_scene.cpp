@@ -91,7 +91,7 @@ AgeGatePopup& AddAgeGate(Engine::GameObject& root) {
   entry.Label("UI_Txt_yourAge");
   popup.inputFieldTxt = entry.Field("AgeField").Width(Measure::cell);
   const Piece verdict = frame.Area("Verdict").Height(Measure::button + Measure::lip);
-  popup.UnderAgeWarning = verdict.Text("UI_Txt_underAgeWarning").Toned(Tone::Bad).CentreOn(Engine::Anchor::centre);
+  popup.UnderAgeWarning = verdict.Text().Toned(Tone::Bad).CentreOn(Engine::Anchor::centre);
   popup.AcceptButton = verdict.Column().Cover().MainButton("AcceptButton", "UI_Btn_Accept");
   frame.Line();
   popup.Legal = LegalButtons(frame);

@@ -14,10 +14,11 @@ class LocalizationTextComponent : public Engine::Component {
 
   void Localize();
 
+  // As Languages::SetCurrent, and the labels of all scenes follow, except those that a screen has written over.
+  static bool ChangeLanguage(std::string_view language);
+
  private:
   void OnCreated() override;
-
-  Engine::Ref<Engine::TextLabel> label_;
 };
 
 }  // namespace Game

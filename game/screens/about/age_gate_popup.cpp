@@ -3,6 +3,8 @@
 #include "engine/base/numbers.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
+#include "engine/ui/text/text_label.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/core/util/calendar.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/player_profile_component.h"
@@ -20,7 +22,7 @@ void AgeGatePopup::OnStarted() {
   Legal.Link();
   AcceptButton->Clicked.Subscribe<&AgeGatePopup::onAcceptClick>(*this);
   AcceptButton->Object().SetActive(false);
-  UnderAgeWarning->SetActive(false);
+  UnderAgeWarning->Object().SetActive(false);
   inputFieldTxt->SetCharacterLimit(2);
   inputFieldTxt->Changed.Subscribe<&AgeGatePopup::OnAgeChanged>(*this);
   inputFieldTxt->Submitted.Subscribe(*this, [this](const std::string&) {
@@ -37,7 +39,8 @@ void AgeGatePopup::OnAgeChanged(const std::string& text) {
 }
 
 void AgeGatePopup::ValidateAge() {
-  UnderAgeWarning->SetActive(actualAge_ < minimumAge_);
+  UnderAgeWarning->SetText(LocalizationManager::LocalizeWithVar("UI_Txt_underAgeWarning", minimumAge_));
+  UnderAgeWarning->Object().SetActive(actualAge_ < minimumAge_);
   AcceptButton->Object().SetActive(actualAge_ >= minimumAge_);
 }
 

@@ -7,6 +7,7 @@
 
 namespace Engine {
 class InputField;
+class TextLabel;
 }
 
 namespace Game {
@@ -15,7 +16,7 @@ namespace Game {
 class AgeGatePopup final : public Popup {
  public:
   Engine::Ref<Engine::InputField> inputFieldTxt;
-  Engine::Ref<Engine::GameObject> UnderAgeWarning;
+  Engine::Ref<Engine::TextLabel> UnderAgeWarning;
   Engine::Ref<Engine::Button> AcceptButton;
   LegalPages Legal;
   Engine::Event<> AgeGateClose;

@@ -15,8 +15,12 @@ void UIManager::ShowDialog(const std::string& dialogID, std::function<void()> ca
   if (callBackOnSuccess) callBackOnSuccess();
 }
 
+void UIManager::ShowDialog(const std::vector<std::string>& parameters, std::function<void()> callBackOnSuccess) {
+  if (!parameters.empty()) ShowDialog(parameters.front(), std::move(callBackOnSuccess));
+}
+
 void UIManager::QuestEventHandler_OnUICommand(std::string command, std::vector<std::string> parameters) {
-  if (command == "ShowDialog" && !parameters.empty()) ShowDialog(parameters.front());
+  if (command == "ShowDialog") ShowDialog(parameters);
 }
 
 void UIManager::DialogueEventHandler_OnStartDialogue(std::string dialogueID) {

@@ -30,7 +30,9 @@ std::array<TimePart, 2> LargestTimeParts(double seconds) {
 }
 
 std::string LongTextOf(const TimePart& part) {
-  return part.Count > 0 ? Engine::Format("{0} {1}", part.Count, LocalizationManager::Localize(part.LongKey)) : "";
+  if (part.Count < 1) return "";
+  const std::string key = std::string(part.LongKey) + (part.Count == 1 ? "_One" : "");
+  return Engine::Format("{0} {1}", part.Count, LocalizationManager::Localize(key));
 }
 
 void ShowPrices(const StoreData& data, IShopButton& button) {

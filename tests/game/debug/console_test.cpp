@@ -5,6 +5,8 @@
 #include "game/profile/cheat_flags.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/popups/generic_popup_data.h"
 #include "log_lines.h"
 #include "scripted_game.h"
 
@@ -53,7 +55,10 @@ TEST_F(TestersConsole, AnswersWhatItCannotDo) {
            std::pair("AddResources Gold 1", "ResourceData not found for id:[Gold]"),
            {"AddWeapon Spoon 99 Rare", "WeaponData not found for subcategory:[Spoon] level:[50] rarity:[Rare]"},
            {"AddWeapon Spoon 1 Shiny", "The rarity is one of None, Common, Uncommon, Rare, Epic, Legendary"},
-           {"AddXP many", "The command is called so: AddXP <amt>"},
+           {"AddXP many", "The command is called so: AddXP <amt>, where <amt> is a whole number"},
+           {"MuteSound SFX off", "The command is called so: MuteSound <type> <mute>, where <mute> is true or false"},
+           {"SetQuality BEST", "The command is called so: SetQuality <level>, where <level> is one of VERY_LOW, LOW, "
+                               "MEDIUM, HIGH, VERY_HIGH, ULTRA"},
            {"AddXP \"1", "A quote is never closed."},
            {"IgnoreCost", "[Debug Cheats] - IgnoreCost is True"},
        }) {
@@ -97,6 +102,19 @@ TEST_F(TestersConsole, EverySuggestionCanBeAskedFor) {
     }
   }
   EXPECT_EQ(CommandCompletion("UnlockRegion a b ").Candidates().size(), 0u);
+}
+
+TEST_F(TestersConsole, ChangesTheLanguageOfLabelsThatNoScreenHasWrittenOver) {
+  server_.AllowCheats();
+  LaunchToTitle();
+  Await(LoadingScene::Instance()->LoadUI());
+  Menus().Push(UIManager::GenericPopup, GenericPopupData{.buttonLabel = "Onwards"});
+  Play("wait for Onwards\nrun ChangeLanguage Elvish");
+  EXPECT_TRUE(Reads("Tap to start"));
+  Play("run ChangeLanguage FR-CA");
+  EXPECT_FALSE(Reads("Tap to start"));
+  EXPECT_TRUE(Reads(LocalizationManager::Localize("UI_Txt_TapToStart")));
+  EXPECT_TRUE(Reads("Onwards"));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/graph/graph_owner.h"
 #include "game/loading/darkness.h"
+#include "game/loading/single_instances.h"
 #include "game/loading/start_fsm_manually.h"
 #include "ui_fixture.h"
 
@@ -44,6 +45,26 @@ TEST_F(SceneLoaders, TheBaseIsReadyWhenAllItsPartsAndThenItsGraphsAre) {
   Frames(5);
   parts.OnPartyInstantiated.Raise(nullptr);
   EXPECT_EQ(loader.timesReady, 1);
+}
+
+TEST_F(SceneLoaders, ALevelWithoutItsControllerFailsItsStep) {
+  const auto step = root.Add<ActionLoaderManager>().PostSceneLoadedInitialize({});
+  Frames(5);
+  EXPECT_TRUE(step.IsCompleted() && !step.IsSucceeded());
+}
+
+TEST_F(SceneLoaders, AnObjectThatMustBeAloneDestroysItsLaterCopies) {
+  std::vector<Engine::Ref<Engine::GameObject>> objects;
+  for (const char* name : {"Wind", "Wind", "Rain"}) {
+    objects.emplace_back(Engine::Scenes::Active().Add(name))->Add<SingleInstanceHandler>();
+  }
+  for (const char* name : {"Kept", "Copy"}) {
+    objects.emplace_back(Engine::Scenes::Active().Add(name))->Add<SceneComponentsHandler>();
+  }
+  Frames(2);
+  std::string left;
+  for (const auto& object : objects) left += object ? object->Name + " " : "- ";
+  EXPECT_EQ(left, "Wind - Rain Kept - ");
 }
 
 TEST_F(SceneLoaders, DarknessGoesOnFromWhereItIsAndCallsOnlyTheLastOneBack) {

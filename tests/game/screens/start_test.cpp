@@ -49,7 +49,7 @@ TEST_F(TheStart, LeadsFromTheLoadingScreenThroughTheAgeGateToTheFirstQuest) {
 
   Play("type x\ntype 159");
   EXPECT_EQ(Engine::Scenes::FindFirst<AgeGatePopup>()->inputFieldTxt->Text(), "15");
-  EXPECT_TRUE(Reads("You are too young"));
+  EXPECT_TRUE(Reads("You must be at least 16"));
   EXPECT_THROW(Play("tap AcceptButton"), std::runtime_error);
   Play("key Backspace\ntype 6\ntap TermsButton\ntap AcceptButton\ntap TapToStart");
   EXPECT_EQ(openedPages_, std::vector<std::string>{"https://kelvane.example/en/terms"});

@@ -1,5 +1,6 @@
 #include "game/ui/popups/generic_popup.h"
 
+#include "game/items/blueprint_instance.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
 #include "game/profile/crafting/timed_work.h"
@@ -119,6 +120,29 @@ TEST_F(TheGenericPopup, SkipsInAQueueOnlyWithABuildingOfThatKind) {
   Press("ActionButton");
   Shown<RecordingMenu>();
   EXPECT_EQ(skips, 1);
+}
+
+TEST_F(TheGenericPopup, SkipsCraftsAndResearch) {
+  SetGems(1000);
+  const Item axe = Give(backpack, "Axe_01");
+  axe->SetTimer(Profile().CreateTimer(TimerType::Constructing, 3600, false));
+  GlobalEventManager::SkipCraftTimerRequest(axe);
+  Press("CurrencyButton");
+  EXPECT_FALSE(axe->Timer());
+  EXPECT_EQ(skips, 1);
+
+  Place("Headquarters_2");
+  Place("Armory_1");
+  const auto blueprint = *std::ranges::find(Profile().Blueprints, Data().GetCategory("Billhook"),
+                                            [](const auto& one) { return one->Data()->SubCategory(); });
+  Give(backpack, blueprint->NextData()->Recipe());
+  ASSERT_EQ(Await(Profile().UpgradeItemTask({}, blueprint, /*instant=*/false)).Status, Success);
+  GlobalEventManager::Events().ResearchTimerSkipped.Subscribe(hub, [this](const auto&) { skips += 10; });
+  GlobalEventManager::SkipResearchTimerSkipped(blueprint);
+  Press("Skip");
+  Shown<RecordingMenu>();
+  EXPECT_EQ(blueprint->Data()->Level(), 2);
+  EXPECT_EQ(skips, 11);
 }
 
 TEST_F(TheGenericPopup, BusyBuildersAreOfferedASkipWhenThereIsOne) {

@@ -39,6 +39,10 @@ const Engine::Template pantry("Tests/Pantry",
                               [](Engine::GameObject& root) { Theme::ScreenFrame(root.Add<Pantry>(), {}); });
 const Engine::Template notice("Tests/Notice",
                               [](Engine::GameObject& root) { Theme::PopupFrame(root.Add<Notice>(), {}); });
+const Engine::Template triptych("Tests/Triptych", [](Engine::GameObject& root) {
+  const Theme::ScreenFrame frame(root.Add<Pantry>(), {});
+  for (const float width : {300.f, 0.f, 300.f}) frame.NextPanel(width);
+});
 const Engine::Template noMenu("Tests/NoMenu", [](Engine::GameObject&) {});
 
 struct MenuChanges : Event::IMenuEventHandler {
@@ -65,6 +69,48 @@ TEST_F(TheMenuStack, RunsWhatOneFrameAsksInOrder) {
                            "Pantry focused"}));
   EXPECT_EQ(changes.Heard, (Story{"+Pantry", "-Notice", "+Notice"}));  // what waits runs inside a push's completion
   EXPECT_TRUE(Menus().IsTopMenu("Pantry"));
+}
+
+TEST_F(TheMenuStack, ThePanelsOfAScreenComeFromTheirOwnSidesAndRestInTheirPlaces) {
+  const auto offsets = [] {
+    Engine::Layouts::Update();
+    std::vector<Engine::Vector2> all;
+    for (const auto& place : Menus().Top()->Object().FindChild("Backdrop/SafeArea/Sliding/Page/Body")->Children()) {
+      all.emplace_back(place->Children().front()->Transform.Position() - place->Transform.Position());
+    }
+    return all;
+  };
+  Menus().Push("Tests/Triptych");
+  Settle();
+  Frames(2);
+  const std::vector<Engine::Vector2> early = offsets();
+  EXPECT_TRUE(early[0].x < -10 && early[1].y < -10 && early[2].x > 10);
+  Frames(30);
+  for (const Engine::Vector2 offset : offsets()) EXPECT_LT(glm::length(offset), 0.01f);
+  Menus().Pop();
+  Shown<EmptyHud>();
+}
+
+TEST_F(TheMenuStack, TheChatComesBackWithTheHudOnlyIfItWasOpen) {
+  struct Chat : IChatWindow {
+    void Connect() override {}
+    bool InFullChat() const override { return isOpen; }
+    void ShowChatPanel() override { isOpen = true; }
+    void HideChatPanel() override { isOpen = false; }
+    bool isOpen = false;
+  } chat;
+  hub.ChatInterface = chat;
+  for (const bool wasOpen : {true, false}) {
+    chat.isOpen = wasOpen;
+    Open<Pantry>("Tests/Pantry");
+    Open<Notice>("Tests/Notice");
+    Menus().Pop();
+    Shown<Pantry>();
+    EXPECT_FALSE(chat.isOpen);
+    Menus().Pop();
+    Shown<EmptyHud>();
+    EXPECT_EQ(chat.isOpen, wasOpen);
+  }
 }
 
 TEST_F(TheMenuStack, AScreenHidesWhatIsBelowAndAPopupDoesNot) {

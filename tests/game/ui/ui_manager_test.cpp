@@ -1,7 +1,9 @@
+#include "engine/device/browser.h"
 #include "engine/ui/text/text_label.h"
 #include "game/data/records/store_data.h"
 #include "game/levels/running_level.h"
 #include "game/ui/popups/chapter_popup.h"
+#include "game/ui/popups/scrolling_text_popup.h"
 #include "log_lines.h"
 #include "stand_in_screens.h"
 
@@ -71,6 +73,18 @@ TEST_F(TheHub, ShowsDialoguesAndChaptersForTheStory) {
   Settle();
   EXPECT_EQ(story.Heard, "Unwritten completed;chapter closed;");
   EXPECT_EQ(Menus().TopKey(), UIManager::DialogMenu);
+}
+
+TEST_F(TheHub, ATapOnALinkInALongTextOpensItsPage) {
+  std::vector<std::string> pages;
+  Engine::Browser::Connect([&](const std::string& address) { return pages.emplace_back(address), true; });
+  const ScrollingTextPopupPushParam text{.Content = "See <link=\"https://example.org\">the rules</link>."};
+  Engine::TextLabel& label = *Open<ScrollingTextPopup>(UIManager::ScrollingTextPopup, text).ContextTxt;
+  for (const size_t letter : {1, 6}) {
+    const Engine::Vector4 middle(label.Letters()[letter].Cell.Centre(), 0, 1);
+    Tap(Engine::Vector2(label.Object().Transform.Matrix() * middle));
+  }
+  EXPECT_EQ(pages, std::vector<std::string>{"https://example.org"});
 }
 
 TEST_F(TheHub, TheConnectionPopupCanAskAgainFromItsOwnAnswer) {

@@ -15,8 +15,8 @@ TEST_F(Countdowns, NameTheTwoLargestUnits) {
   const std::tuple<double, const char*, const char*> cases[] = {{0, "", "0m 0s"},
                                                                 {-5, "", "0m 0s"},
                                                                 {45.9, "45 seconds", "0m 45s"},
-                                                                {59.9996, "1 minutes ", "1m 0s"},
-                                                                {61, "1 minutes 1 seconds", "1m 1s"},
+                                                                {59.9996, "1 minute ", "1m 0s"},
+                                                                {61, "1 minute 1 second", "1m 1s"},
                                                                 {10'800, "3 hours ", "3h 0m"},
                                                                 {191'220, "2 days 5 hours", "2d 5h"}};
   for (const auto& [seconds, atLength, inShort] : cases) {
