@@ -24,8 +24,9 @@ Pose Faded(float alpha, std::string part = "") {
 // The outer ones wait beyond their sides, the middle one of three below.
 Pose PanelAway(size_t place, size_t count) {
   constexpr float distance = 120;
-  const Engine::Vector3 side = place == 0 ? Engine::Vector3(-1, 0, 0)
-                               : place + 1 == count ? Engine::Vector3(1, 0, 0) : Engine::Vector3(0, -0.5f, 0);
+  const Engine::Vector3 side = place == 0           ? Engine::Vector3(-1, 0, 0)
+                               : place + 1 == count ? Engine::Vector3(1, 0, 0)
+                                                    : Engine::Vector3(0, -0.5f, 0);
   return Faded(0, slidingPanels[place]).Move(slidingPanels[place], side * distance);
 }
 

@@ -21,8 +21,8 @@ class Window {
   Window(const std::string& title, std::optional<PixelSize> size);
   ~Window();
 
-  void TakeEvents();  // before each frame
-  void Show();        // after each frame: draws it
+  void TakeEvents();        // before each frame
+  void Show();              // after each frame: draws it
   int RefreshRate() const;  // pictures a second that its display can show
   bool IsMinimised() const;
   bool IsClosed() const;

@@ -19,14 +19,23 @@ void Debug_OpenMenu(std::string menu) {
 }
 
 Suggestions OpenMenuAutoComplete() {
-  return {"EncounterCompletionMenu", "LeaderboardMenu", "SeasonStartMenu", "SeasonProgressMenu", "SeasonEndMenu",
-          "InboxMenu", "TradeMenu", "TradeBuyMenu", "RepairMenu_Gunsmith", "BackpackMenu_HealthPack"};
+  return {"EncounterCompletionMenu",
+          "LeaderboardMenu",
+          "SeasonStartMenu",
+          "SeasonProgressMenu",
+          "SeasonEndMenu",
+          "InboxMenu",
+          "TradeMenu",
+          "TradeBuyMenu",
+          "RepairMenu_Gunsmith",
+          "BackpackMenu_HealthPack"};
 }
 
 void Debug_ShowDeviceName() {
   if (!UIManager::IsInstantiated()) return;
-  Menus().Push(UIManager::GenericPopup,
-               GenericPopupData{.title = "Device Name", .dialogText = Engine::DeviceFacts::Get().Model, .buttonLabel = "Close"});
+  Menus().Push(
+      UIManager::GenericPopup,
+      GenericPopupData{.title = "Device Name", .dialogText = Engine::DeviceFacts::Get().Model, .buttonLabel = "Close"});
 }
 
 void Debug_ToggleWeaponCrafting() {

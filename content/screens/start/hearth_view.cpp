@@ -61,8 +61,8 @@ void PutPeople(Engine::GameObject& root) {
 void PutForest(Kit::Landscape& land, const Kit::Ground& ground) {
   Engine::Random random(11);
   for (float north = 8.5f; north < 21; north += 2.9f) {
-    const float reach = 7 + north / 2;
-    for (float east = -reach; east < reach; east += 2.5f) {
+    const float reach = 11 + 0.62f * north;  // beyond the edges of the widest displays
+    for (float east = -reach; east < reach; east += 2.3f + north / 30) {
       const Vector2 point{east + random.Fraction(-0.8f, 0.8f), north + random.Fraction(-0.9f, 0.9f)};
       if (ground.DistanceToPath(point) < 0.7f) continue;
       land.Put(north < 10 && random.Fraction() < 0.5 ? "Pine" : "DarkPine", point,
@@ -71,6 +71,7 @@ void PutForest(Kit::Landscape& land, const Kit::Ground& ground) {
   }
   land.Put("AutumnTree", {8.8f, 6.6f}, {.Scale = 1.15f});
   land.Put("LeafyTree", {-10, 5.6f}, {.Scale = 1.1f});
+  land.Put("DarkPine", {15, 3.4f}, {.Scale = 1.2f});
   land.Put("Pine", {-9.6f, 2});
   land.Put("Pine", {10.2f, 2.6f}, {.Scale = 1.1f});
 }

@@ -56,7 +56,6 @@ void AddTapToStart(SplashPage& page, DisconnectPopup& disconnected, const Piece&
   const Piece area = screen.Area("TapToStart").Cover();
   area.Object().Add<Engine::TouchArea>();
   page.TapToStart = area.Object().Add<Engine::Button>();
-  page.TapToStartContainer = disconnected.TapToStartContainer = area.Object();
 
   const Piece title = GameTitle(area, 124).CentreOn(Engine::Anchor::top, {0, 112});
   disconnected.titleAnimator = LetEnter(
@@ -131,8 +130,10 @@ const Engine::SceneContent splashScene("Splash", [](Engine::Scene& scene) {
   const Piece front = screen.Area("Front").Cover();
   auto& disconnected = screen.Area("DisconnectPopup").Object().Add<DisconnectPopup>();
   root.Add<SplashMenu>().toHide = front;
-  AddTapToStart(page, disconnected, front);
-  AddConnectingPanel(front.Area("ConnectingPanel"));
+  const Piece entrance = front.Area("Entrance").Cover();
+  page.TapToStartContainer = disconnected.TapToStartContainer = entrance.Object();
+  AddTapToStart(page, disconnected, entrance);
+  AddConnectingPanel(entrance.Area("ConnectingPanel"));
   front.Number().Says(AppVersion::GetVersion()).Pin(Engine::Anchor::bottomRight, {Space::usual, Space::gap});
   root.Add<VersionFetcher>().Text = front.Number().Pin(Engine::Anchor::bottomLeft, {Space::usual, Space::gap});
 

@@ -8,7 +8,7 @@
 namespace Engine {
 class InputField;
 class TextLabel;
-}
+}  // namespace Engine
 
 namespace Game {
 

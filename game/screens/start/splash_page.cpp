@@ -105,9 +105,9 @@ void SplashPage::PlayAnimations(bool playing) {
 }
 
 void SplashPage::OnFrame() {
-  if (!Profile().SawAgeGate) return;
-  CheckVersionAvailibility();
-  if (IsBackendGone()) DisconnectedPopup->SetActive(true);
+  const bool isPastGate = Profile().SawAgeGate;
+  if (isPastGate || VersionCheckPopup->Object().IsActiveSelf()) CheckVersionAvailibility();
+  if (isPastGate && IsBackendGone()) DisconnectedPopup->SetActive(true);
 }
 
 void SplashPage::CheckVersionAvailibility() {
@@ -116,6 +116,7 @@ void SplashPage::CheckVersionAvailibility() {
   if (isRefused == VersionCheckPopup->Object().IsActiveSelf()) return;
 
   TapToStartContainer->SetActive(!isRefused);
+  if (AgeGatePopup && !Profile().SawAgeGate) AgeGatePopup->Object().SetActive(!isRefused);
   VersionCheckPopup->Object().SetActive(isRefused);
   if (isRefused) VersionCheckPopup->Setup(/*canBeSkip=*/false, &OnUpgradeRequiredConfirmCallBack);
 }

@@ -85,7 +85,8 @@ class UIManager final : public Engine::Component,
 
   // What is said: ui_manager_speech.cpp. A dialogue that has no lines is over at once.
   void ShowDialog(const std::string& dialogID, std::function<void()> callBackOnSuccess = {});
-  void ShowDialog(const std::vector<std::string>& parameters, std::function<void()> callBackOnSuccess = {});  // the first
+  void ShowDialog(const std::vector<std::string>& parameters,
+                  std::function<void()> callBackOnSuccess = {});  // the first
   void ChangeDialogInfo(bool info) { IsDialogueOver = info; }
 
   Engine::Event<const std::string&, const std::string&, float> OnTriggerSpeechBubble;  // player, text, seconds

@@ -111,11 +111,11 @@ TEST_F(TheStart, ARefusedVersionLeadsOnlyToTheStore) {
   Play("tap UpdateButton");
   EXPECT_TRUE(Reads("Too old") && Reads("A newer version"));
   EXPECT_EQ(openedPages_, std::vector<std::string>{"https://store.example/game"});
+  EXPECT_FALSE(Reads("Your age") || Reads("Connecting"));
   EXPECT_THROW(Play("tap SkipUpdateButton"), std::runtime_error);
 
   server_.Change("configuration", [](Engine::Json& configuration) { configuration["available"] = "true"; });
-  Profile().SawAgeGate = true;
-  Play("wait while UpdateButton\nwait for TapToStart");
+  Play("wait while UpdateButton\nwait 0.5\ntap AgeField\ntype 30\ntap AcceptButton\nwait for TapToStart");
 }
 
 TEST_F(TheStart, AServerThatIsGoneHoldsThePlayerUntilItIsBack) {

@@ -158,7 +158,7 @@ TEST_F(Slots, ACostIsMetByAnEqualAmountAndItsTapsReachTheController) {
     EXPECT_EQ(cost.costText->Color, owned == 5 ? cost.quantityTxt_RegularColor : cost.quantityTxt_NotEnoughColor);
   }
   cost.SetResourceData(Resource("IronOre"));
-  EXPECT_EQ(cost.rarityOutline->Color, Rgb(0x6FBF5A));
+  EXPECT_EQ(cost.rarityOutline->Color, Rgb(0x74D060));
   cost.SetResourceData(Resource("Wood"));
   EXPECT_EQ(cost.rarityOutline->Color, cost.borderDefaultColor);
   Tap(MiddleOf(cost.Item->Object()));

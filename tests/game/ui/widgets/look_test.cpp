@@ -130,3 +130,31 @@ TEST_F(LookWidgets, ANameTagCountsCharactersAndNotBytes) {
   Frames();
   EXPECT_FALSE(tag.backgroundName->IsActive());
 }
+
+TEST_F(LookWidgets, AFillJumpsWithoutADurationAndGlidesWithOne) {
+  auto& fill = root.Add<FillBar>();
+  fill.fillBar = screen.Picture();
+  fill.SetAmount(0.2f);
+  Frames();
+  EXPECT_FLOAT_EQ(fill.fillBar->FillAmount(), 0.2f);
+  fill.FillDuration = 1;
+  fill.SetAmount(1);
+  Frames(15);
+  EXPECT_TRUE(fill.fillBar->FillAmount() > 0.2f && fill.fillBar->FillAmount() < 1);
+  fill.FillDuration = 0;
+  fill.SetAmount(0);
+  Frames(60);
+  EXPECT_EQ(fill.fillBar->FillAmount(), 0) << "the glide before must not go on";
+}
+
+TEST_F(LookWidgets, ABounceEndsAtItsCurvesEndAndPlaysAgainWhenItIsShownAgain) {
+  const Ref<BounceIn> bounce = AddSetUp<BounceIn>([](BounceIn&) {});
+  for (int showing = 0; showing < 2; ++showing) {
+    Frames(15);
+    EXPECT_NEAR(bounce->Object().Transform.LocalScale().x, 0.5f, 0.05f);
+    Frames(30);
+    EXPECT_FLOAT_EQ(bounce->Object().Transform.LocalScale().x, 1);
+    bounce->Object().SetActive(false);
+    bounce->Object().SetActive(true);
+  }
+}
