@@ -3,6 +3,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/async/waits.h"
 #include "engine/navigation/navigation_surface.h"
+#include "engine/online/rooms/room_client.h"
 #include "engine/physics/colliders.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/scene/frame_loop.h"
@@ -18,10 +19,11 @@
 #include "game/core/game_layers.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/input/input_manager_component.h"
+#include "game/network/rooms/room_network_async.h"
 #include "game/profile/player_profile_component.h"
 
 // ./play --scene Gym: a clearing in which to try fights out, without a level around them. The keyboard steers.
-// In "BossGym" the Old Knot waits, and a friend helps.
+// In "BossGym" the Old Knot waits, and a friend helps. In "SharedGym" all meet who play on one server.
 namespace Game::Characters {
 namespace {
 
@@ -68,10 +70,18 @@ class GymStart final : public Engine::Component {
  private:
   void OnStarted() override { MoreAsync::FireAndForgetTask(Start()); }
 
+  Engine::Task<> EnterRoom() {
+    while (Engine::RoomClient::Main().Authentication.Token.empty()) co_await Engine::NextFrame{};  // until the login
+    RoomNetworkAsync& rooms = *RoomNetworkAsync::Instance();
+    co_await rooms.ConnectToRoomService();
+    if ((co_await rooms.JoinEncounterRoom("Gym")).Failure()) co_await rooms.CreateEncounterRoom("Gym");
+  }
+
   Engine::Task<> Start() {
     Object().Get<Engine::NavigationSurface>()->Build();
     while (!FindProfile() || !Profile().IsLoaded) co_await Engine::NextFrame{};
     if (auto* input = InputManagerComponent::Instance()) input->IsInputManagerActive = true;
+    if (Object().Get<PlayerPartySpawnerComponent>()->IsNetworkSpawn) co_await EnterRoom();
     co_await Object().Get<PlayerPartySpawnerComponent>()->SpawnCharacters();
     for (const GymOpponent& opponent : Opponents) BringIn(opponent);
     for (auto* entity : Engine::Scenes::FindAll<EntityBaseComponent>()) {
@@ -160,6 +170,15 @@ const Engine::SceneContent bossGymScene("BossGym", [](Engine::Scene& scene) {
   GymStart& start = AddGym(scene);
   start.Opponents = {{"Enemies/OldKnot", {1, 0, 4}}};
   start.Friend = "1";
+});
+
+const Engine::SceneContent sharedGymScene("SharedGym", [](Engine::Scene& scene) {
+  auto& party = *AddGym(scene).Object().Get<PlayerPartySpawnerComponent>();
+  party.IsNetworkSpawn = true;
+  party.NetworkMainCharacter = party.mainCharacterAssetName;
+  party.FallbackEnemy = "Enemies/FrailStillwalker";
+  party.EnemySpawnPositions = scene.Add("Lairs");
+  for (const float z : {1.2f, 8.f}) party.EnemySpawnPositions->AddChild("Lair").Transform.SetPosition({0, 0, z});
 });
 
 }  // namespace

@@ -1,11 +1,16 @@
-// The commands for the main character. Where there is none they do nothing.
+// The commands for characters. Those for the main one do nothing where there is none.
 #include "engine/base/log.h"
 #include "engine/reflect/commands.h"
+#include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/debug/suggestions.h"
+#include "game/items/kinds/gear_instance.h"
+#include "game/items/kinds/weapon_instance.h"
+#include "game/weapons/behaviours/weapon_component.h"
+#include "game/weapons/gear/character_gear_manager_component.h"
 
 namespace Game {
 namespace {
@@ -31,11 +36,34 @@ void Debug_Autoplay() {
   if (character && character->autoplayCmp) character->autoplayCmp->UpdateAutoplayStatus(State);
 }
 
+std::string GearOf(const CharacterComponent& character) {
+  std::vector<std::string> worn;
+  if (character.CharacterGearManagerComponent) {
+    for (const auto& gear : character.CharacterGearManagerComponent->Gears()) worn.push_back(gear->ID());
+  }
+  return Engine::Join(worn, "+");
+}
+
+// What all devices of a room must agree on.
+void Debug_ListCharacters() {
+  for (const CharacterComponent* character : Engine::Scenes::FindAll<CharacterComponent>()) {
+    if (!character->IsReady() || !character->Health()) continue;
+    const WeaponComponent* weapon = character->HeldWeapon();
+    Engine::Log::Information("Character {0}: {1} {2} with {3} health, holds [{4}], wears [{5}]",
+                             character->View() ? character->View()->Id() : 0, character->IsDead() ? "dead" : "living",
+                             character->TargetClass, character->Health()->Current(),
+                             weapon && weapon->WeaponInstance() ? weapon->WeaponInstance()->ID() : "",
+                             GearOf(*character));
+  }
+  Engine::Log::Information("No more characters");
+}
+
 std::span<const Engine::Command> CharacterCommands() {
   using Engine::CommandFor;
   static const Engine::Command commands[] = {
       CommandFor<&Debug_UnlimitedRun>("UnlimitedRun", "Unlimited run on player", {{"active", &BoolAutoComplete}}),
       CommandFor<&Debug_Invincible>("Invincible", "Make the player invincible", {{"active", &BoolAutoComplete}}),
+      CommandFor<&Debug_ListCharacters>("ListCharacters", "Health and equipment of all who are here"),
       CommandFor<&Debug_Autoplay<Autoplay::Enabled>>("autoplay.start"),
       CommandFor<&Debug_Autoplay<Autoplay::Disabled>>("autoplay.stop"),
   };
