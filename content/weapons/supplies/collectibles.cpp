@@ -36,8 +36,8 @@ class CollectibleLook final : public Engine::Component {
     const auto shown = mesh ? mesh : Kit::MeshOf("TravellersBag");
     const Engine::Vector3 size = shown->Bounds().Size();
     const float longest = std::max({size.x, size.y, size.z});
-    const bool isLong = longest > 0.9f;
-    const float scale = (isLong ? 1.15f : 0.75f) / longest;
+    const bool isLong = longest > 0.9f && item.ItemType() != EItemType::Gear;
+    const float scale = (isLong ? 1.3f : 0.85f) / longest;
     const Engine::Quaternion lean = Engine::FromAngles({isLong ? 35 : 0, 0, 0});
     Model->Get<Engine::MeshRenderer>()->SetMesh(shown);
     Model->Transform.SetLocalScale(Engine::Vector3(scale));

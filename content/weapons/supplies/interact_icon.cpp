@@ -40,6 +40,7 @@ const Engine::Template interactIconTemplate("UI_Icon", [](GameObject& root) {
   root.SetLayer(GameLayers::TouchInteract);
   root.Add<Engine::SphereCollider>().SetRadius(0.6f);
   root.Add<FacingCamera>();
+  root.Transform.SetLocalScale(Engine::Vector3(0.8f));
   Kit::Show(root, "IconPlate").CastsShadows = false;
 
   auto& icon = root.Add<InteractIconComponent>();

@@ -39,12 +39,21 @@ const Kit::Model pitModel("Pit", [](Shape& shape) {
 });
 
 const Kit::Model ledgeModel("Ledge", [](Shape& shape) {
-  for (const float height : {0.45f, 1.3f, 2.1f}) {
-    shape.Box({0, height, 2.5}, {5.2f - 0.15f * height, 0.95, 5.2f - 0.15f * height},
-              Palette::rock.At(height / ledgeHeight), {.Bevel = 0.22, .Turn = {0, shape.Random(-4, 4), 0}});
-  }
-  shape.Box({0, ledgeHeight - 0.08f, 2.5}, {4.7, 0.2, 4.7}, Palette::moss, {.Bevel = 0.08});
-  shape.BothSides([&] { Kit::DrawRock(shape, {2.2, 0, 0}, shape.Random(0.5, 0.8)); });
+  shape.At({{0, 0, 2.5}}, [&] {
+    shape.Lathe({0, 0, 0},
+                {{2.75, 0, Palette::rock.Dark},
+                 {2.7, 1.2, Palette::rock.At(0.45)},
+                 {2.55, ledgeHeight - 0.2f, Palette::rock.Light},
+                 {2.65, ledgeHeight - 0.15f, Palette::moss.Times(0.75)},
+                 {2.4, ledgeHeight, Palette::moss},
+                 {1.2, ledgeHeight, 0x86AC4E},
+                 {0, ledgeHeight, Palette::moss}},
+                {.Sides = 13, .Jitter = 0.03});
+    shape.Around(4, [&] {
+      shape.Blob({1.85, 1.15, 1.85}, {1, 1.65, 1}, Palette::rock, {.IsFine = true, .Cover = Palette::moss});
+      Kit::DrawRock(shape, {shape.Random(1.2, 1.6), 0, 2.6}, shape.Random(0.35, 0.6));
+    });
+  });
   shape.Rod({0, ledgeHeight, 0.7}, {0, ledgeHeight + 0.7f, 0.75}, 0.11, Palette::wood, {.Cut = Palette::cutWood});
 });
 

@@ -3,14 +3,13 @@
 #include "engine/scene/scene.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
-#include "game/characters/health/health_component.h"
 #include "game/core/async/more_async.h"
-#include "game/effects/drovask_tags.h"
 #include "game/effects/item_gameplay_stats.h"
 #include "game/items/kinds/consumable_instance.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/weapons/projectiles/mouvement_projectile_component.h"
 #include "game/weapons/projectiles/projectile_explosion_component.h"
+#include "game/weapons/zones/damage_inflictor.h"
 
 namespace Game {
 
@@ -52,26 +51,12 @@ void MolotovConsumable::ThrowMolotov() {
 Engine::Task<> MolotovConsumable::AOETriggered() {
   if (!target_) co_return Land();
   const Engine::Vector3 place = target_->Position();
-  if (HealthComponent* health = target_->Health()) {
-    health->ApplyDamage({.DamageType = GameplayEffects::GameplayTagCollection({DrovaskTags::DamageType::Default}),
-                         .Amount = ConsumableInstance->ConsumableStats()->Damage(),
-                         .Inflictor = projectile_});
-  }
+  HurtDirectly(*target_, *projectile_, ConsumableInstance->ConsumableStats()->Damage());
   if (weapon_.Weapon()) {
     const auto explosion = co_await ProjectileExplosionComponent::Create("AOEPrefab", place);
-    if (explosion) Ignite(*explosion);
+    if (explosion) weapon_.Weapon() ? explosion->ExplodeAs(*weapon_.Weapon()) : explosion->Explosion();
   }
   Land();
-}
-
-void MolotovConsumable::Ignite(ProjectileExplosionComponent& explosion) const {
-  if (const auto* stats = weapon_.Weapon() ? weapon_.Weapon()->WeaponStats() : nullptr) {
-    explosion.radius = stats->AoeRange();
-    explosion.Impactdamage = stats->Damage();
-    explosion.zoneDamage = stats->ZoneDamage();
-  }
-  explosion.inflictor = character_;
-  explosion.Explosion();
 }
 
 void MolotovConsumable::Land() {

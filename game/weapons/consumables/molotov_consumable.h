@@ -5,8 +5,6 @@
 
 namespace Game {
 
-class ProjectileExplosionComponent;
-
 // Is thrown at the nearest enemy. The hit is its own; the fire that it leaves is as strong as the weapon in hand.
 class MolotovConsumable final : public ConsumableComponent {
  public:
@@ -19,7 +17,6 @@ class MolotovConsumable final : public ConsumableComponent {
   void Consume() override;
   void ThrowMolotov();
   Engine::Task<> AOETriggered();
-  void Ignite(ProjectileExplosionComponent& explosion) const;
   void Land();
 
   HiddenWeapon weapon_;

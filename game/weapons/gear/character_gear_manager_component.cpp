@@ -32,6 +32,12 @@ void CharacterGearManagerComponent::OnFrame() {
   }
 }
 
+// The player's weapons outlive the level, and he may change his gear at home.
+void CharacterGearManagerComponent::OnDestroyed() {
+  if (gears_.empty() || !character_) return;
+  for (WeaponComponent* weapon : Weapons()) WeaponManager_OnWeaponRemoved({weapon});
+}
+
 Engine::Task<> CharacterGearManagerComponent::Initialize() {
   const auto trace = SLog::ScopeTrace(LogCat::Loading, *this);
   const auto* loader = Object().Get<VisualCharacterLoaderComponent>();

@@ -51,6 +51,7 @@ class CharacterGearManagerComponent : public Engine::Component {
 
   void OnCreated() override;
   void OnFrame() override;
+  void OnDestroyed() override;
 
   void OnUnequip(Item item);
   void PutOn(const Gear& gear);

@@ -8,10 +8,10 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/character_data.h"
 #include "game/data/records/weapon_data.h"
-#include "game/effects/drovask_tags.h"
 #include "game/effects/item_gameplay_stats.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/weapons/zones/damage_inflictor.h"
 
 namespace Game {
 
@@ -48,10 +48,8 @@ void BeartrapComponent::Trap(ITargetable& target) {
   auto* victim = target.Object().Get<CharacterComponent>();
   if (!victim) return;
   isActive_ = false;
-  const Damage damage{.DamageType = GameplayEffects::GameplayTagCollection({DrovaskTags::DamageType::Default}),
-                      .Amount = WeaponStats() ? WeaponStats()->Damage() : 0,
-                      .Inflictor = Object(),
-                      .Receiver = target.Object()};
+  Damage damage = PhysicalDamage(Object(), WeaponStats() ? WeaponStats()->Damage() : 0);
+  damage.Receiver = target.Object();
   target.Health()->ApplyDamage(damage);
   Hold(*victim);
   OnDamage.Raise(*target.Health(), damage);
