@@ -5,6 +5,7 @@
 namespace Engine {
 
 static constexpr float arrivalTolerance = 0.05f;  // the crowd slows down for ever
+static constexpr int longestCorridor = 255;       // polygons that an agent of the crowd can hold
 
 static dtCrowdAgentParams CrowdSettingsOf(const NavigationAgent& agent) {
   const float radius = std::clamp(agent.Radius, 0.01f, NavigationWorld::largestAgentRadius);
@@ -31,7 +32,7 @@ bool NavigationAgent::IsOnMesh() {
 }
 
 Vector3 NavigationAgent::Velocity() const {
-  return place_ < 0 ? Vector3(0) : glm::make_vec3(NavigationWorld::Get().Crowd().getAgent(place_)->vel);
+  return place_ < 0 ? keptVelocity_ : glm::make_vec3(NavigationWorld::Get().Crowd().getAgent(place_)->vel);
 }
 
 bool NavigationAgent::SetDestination(Vector3 point) {
@@ -41,6 +42,7 @@ bool NavigationAgent::SetDestination(Vector3 point) {
 
 void NavigationAgent::ResetPath() {
   destination_.reset();
+  keptVelocity_ = Vector3(0);
   if (place_ >= 0) NavigationWorld::Get().Crowd().resetMoveTarget(place_);
 }
 
@@ -96,9 +98,11 @@ void NavigationAgent::StepOntoMesh() {
   NavigationWorld& world = NavigationWorld::Get();
   const std::optional<MeshPlace> near = world.Settled()->Nearest(Object().Transform.Position(), NavigationMesh::reach);
   const dtCrowdAgentParams settings = CrowdSettingsOf(*this);
+  const Vector3 velocity = std::exchange(keptVelocity_, Vector3(0));
   if (near) place_ = world.Crowd().addAgent(&near->point.x, &settings);
   if (place_ < 0) return;
   dtCrowdAgent& member = *world.Crowd().getEditableAgent(place_);
+  std::copy_n(&velocity.x, 3, member.vel);
   PlaceObject(member);
   if (destination_ && !Plan(member, *destination_)) ResetPath();
 }
@@ -110,9 +114,12 @@ void NavigationAgent::StepOffMesh() {
 // The crowd's own queue of searches takes seconds to answer many.
 bool NavigationAgent::Plan(dtCrowdAgent& member, Vector3 destination) {
   const MeshPlace start{member.corridor.getFirstPoly(), glm::make_vec3(member.npos)};
-  const std::optional<Corridor> corridor = NavigationWorld::Get().Settled()->FindCorridor(start, destination);
+  const NavigationMesh& mesh = *NavigationWorld::Get().Settled();
+  std::optional<Corridor> corridor = mesh.FindCorridor(start, destination);
   if (!corridor) return false;
-  member.corridor.setCorridor(&corridor->end.x, corridor->polygons.data(), corridor->count);
+  holdsPartOfPath_ = corridor->polygons.size() > longestCorridor;
+  if (holdsPartOfPath_) mesh.CutShort(*corridor, longestCorridor);
+  member.corridor.setCorridor(&corridor->end.x, corridor->polygons.data(), static_cast<int>(corridor->polygons.size()));
   member.partial = !corridor->isComplete;
   member.targetState = DT_CROWDAGENT_TARGET_VALID;
   member.targetRef = member.corridor.getLastPoly();
@@ -127,11 +134,17 @@ void NavigationAgent::ReplanIfOutdated() {
   const NavigationMesh& mesh = *world.Settled();
   dtCrowdAgent& member = *world.Crowd().getEditableAgent(place_);
   const bool mayGetFurther = destination_ && member.partial;
-  if (mayGetFurther || !member.corridor.isValid(Corridor::longest, &mesh.Query(), &mesh.Filter())) StepOffMesh();
+  if (!mayGetFurther && member.corridor.isValid(longestCorridor, &mesh.Query(), &mesh.Filter())) return;
+  keptVelocity_ = Velocity();
+  StepOffMesh();
 }
 
 void NavigationAgent::BeforeStep() {
-  if (dtCrowdAgent* member = Member()) member->params = CrowdSettingsOf(*this);
+  dtCrowdAgent* member = Member();
+  if (!member) return;
+  member->params = CrowdSettingsOf(*this);
+  const bool needsMore = destination_ && holdsPartOfPath_ && member->corridor.getPathCount() < longestCorridor / 2;
+  if (needsMore && !Plan(*member, *destination_)) ResetPath();
 }
 
 void NavigationAgent::AfterStep(float seconds) {

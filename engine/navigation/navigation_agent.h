@@ -49,6 +49,8 @@ class NavigationAgent : public Component {
   int place_ = -1;              // in the crowd
   uint64_t placedVersion_ = 0;  // of the transform, when it last agreed with the crowd
   std::optional<Vector3> destination_;
+  bool holdsPartOfPath_ = false;   // the rest is sought on the way
+  Vector3 keptVelocity_{0, 0, 0};  // while it is off the mesh because that has changed
 };
 
 }  // namespace Engine

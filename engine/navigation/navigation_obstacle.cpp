@@ -11,11 +11,13 @@ void NavigationObstacle::SetShape(Form form, Vector3 size, Vector3 center) {
 }
 
 void NavigationObstacle::OnEnabled() {
+  isCutting_ = true;
   Object().Transform.Watch(*this);
   OnMoved();
 }
 
 void NavigationObstacle::OnDisabled() {
+  isCutting_ = false;
   Leave();
   NavigationWorld::Get().Mend(*this);
 }

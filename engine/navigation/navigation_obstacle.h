@@ -22,6 +22,7 @@ class NavigationObstacle : public Component, private TransformWatcher {
 
   Form form_ = Form::Box;
   Box room_{Vector3(-0.5f), Vector3(0.5f)};
+  bool isCutting_ = false;  // IsActive still says yes while it is being destroyed
   bool isWaitingToCut_ = false;
 };
 

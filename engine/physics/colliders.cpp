@@ -11,6 +11,11 @@ Box Collider::Bounds() const {
   return IsActive() ? BoundsWhileOn() : Box();
 }
 
+bool Collider::BoundsMeet(const Box& worldBox) const {
+  const Box own = Bounds();
+  return glm::all(glm::lessThanEqual(glm::max(own.min, worldBox.min), glm::min(own.max, worldBox.max)));
+}
+
 void Collider::Reshape() {
   if (body_) body_->Reshape();
 }

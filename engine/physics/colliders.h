@@ -18,7 +18,8 @@ class Collider : public Component {
   Vector3 Center() const { return center_; }
   void SetCenter(Vector3 center) { Change(center_, center); }
 
-  Box Bounds() const;  // in the world; all zero while the collider is off
+  Box Bounds() const;                          // in the world; all zero while the collider is off
+  bool BoundsMeet(const Box& worldBox) const;  // to touch is enough
 
  protected:
   Collider();

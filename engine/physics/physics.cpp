@@ -29,6 +29,7 @@ class RayHits : public btCollisionWorld::RayResultCallback {
 
  private:
   btScalar addSingleResult(btCollisionWorld::LocalRayResult& result, bool isNormalInWorld) override {
+    if (result.m_hitFraction <= 0) return m_closestHitFraction;  // it begins inside something round
     const RayHit hit = HitOf(result, isNormalInWorld);
     const auto same =
         wanted_ == Wanted::All ? std::ranges::find(hits_, hit.Collider, &RayHit::Collider) : hits_.begin();

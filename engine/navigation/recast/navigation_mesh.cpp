@@ -37,7 +37,7 @@ NavigationMesh::NavigationMesh(const Terrain& terrain, const WalkerMeasures& wal
                                grid_.TileWidth(),
                                static_cast<int>(tileCount),
                                static_cast<int>(polygonsInAll / tileCount)};
-  if (dtStatusFailed(mesh_.init(&layout)) || dtStatusFailed(query_.init(&mesh_, /*maxNodes=*/8192))) {
+  if (dtStatusFailed(mesh_.init(&layout)) || dtStatusFailed(query_.init(&mesh_, mostSearched))) {
     throw std::runtime_error("The navigation mesh can't be set up.");
   }
 }
@@ -98,21 +98,28 @@ std::optional<Corridor> NavigationMesh::FindCorridor(Vector3 from, Vector3 to) c
 std::optional<Corridor> NavigationMesh::FindCorridor(const MeshPlace& start, Vector3 to) const {
   const std::optional<MeshPlace> goal = Nearest(to, reach);
   if (!goal) return std::nullopt;
-  Corridor corridor{.start = start.point, .end = goal->point};
+  int count = 0;
   const dtStatus status = query_.findPath(start.polygon, goal->polygon, &start.point.x, &goal->point.x, &filter_,
-                                          corridor.polygons.data(), &corridor.count, Corridor::longest);
-  if (dtStatusFailed(status) || corridor.count == 0) return std::nullopt;
-  const dtPolyRef last = corridor.polygons[static_cast<size_t>(corridor.count) - 1];
-  corridor.isComplete = last == goal->polygon;
-  if (!corridor.isComplete) query_.closestPointOnPoly(last, &goal->point.x, &corridor.end.x, nullptr);
+                                          found_.data(), &count, mostSearched);
+  if (dtStatusFailed(status) || count == 0) return std::nullopt;
+  Corridor corridor{{found_.begin(), found_.begin() + count}, start.point, goal->point};
+  corridor.isComplete = corridor.polygons.back() == goal->polygon;
+  if (!corridor.isComplete) CutShort(corridor, corridor.polygons.size());
   return corridor;
 }
 
+void NavigationMesh::CutShort(Corridor& corridor, size_t polygons) const {
+  const Vector3 goal = corridor.end;
+  corridor.polygons.resize(polygons);
+  query_.closestPointOnPoly(corridor.polygons.back(), &goal.x, &corridor.end.x, nullptr);
+}
+
 std::vector<Vector3> NavigationMesh::CornersOf(const Corridor& corridor) const {
-  std::vector<Vector3> corners(static_cast<size_t>(corridor.count) + 1);
+  const int polygons = static_cast<int>(corridor.polygons.size());
+  std::vector<Vector3> corners(corridor.polygons.size() + 1);
   int count = 0;
-  query_.findStraightPath(&corridor.start.x, &corridor.end.x, corridor.polygons.data(), corridor.count,
-                          glm::value_ptr(corners.front()), nullptr, nullptr, &count, static_cast<int>(corners.size()));
+  query_.findStraightPath(&corridor.start.x, &corridor.end.x, corridor.polygons.data(), polygons,
+                          glm::value_ptr(corners.front()), nullptr, nullptr, &count, polygons + 1);
   corners.resize(static_cast<size_t>(count));
   return corners;
 }

@@ -13,10 +13,7 @@ struct MeshPlace {
 
 // The polygons that a path leads through.
 struct Corridor {
-  static constexpr int longest = 255;  // what an agent of the crowd can hold
-
-  std::array<dtPolyRef, longest> polygons{};
-  int count = 0;
+  std::vector<dtPolyRef> polygons{};
   Vector3 start{0, 0, 0}, end{0, 0, 0};
   bool isComplete = false;
 };
@@ -38,12 +35,15 @@ class NavigationMesh {
   std::optional<Corridor> FindCorridor(Vector3 from, Vector3 to) const;
   std::optional<Corridor> FindCorridor(const MeshPlace& start, Vector3 to) const;
   std::vector<Vector3> CornersOf(const Corridor& corridor) const;
+  void CutShort(Corridor& corridor, size_t polygons) const;  // it then ends as near to its old end as it gets
 
   dtNavMesh& Tiles() { return mesh_; }
   dtNavMeshQuery& Query() const { return query_; }
   const dtQueryFilter& Filter() const { return filter_; }
 
  private:
+  static constexpr int mostSearched = 65'535;  // polygons; all that the library can count
+
   template <class Visit>
   void ForTilesTouching(const Box& box, Visit visit);
 
@@ -52,6 +52,7 @@ class NavigationMesh {
   bool hasChangedTiles_ = true;
   dtNavMesh mesh_;
   mutable dtNavMeshQuery query_;
+  mutable std::vector<dtPolyRef> found_ = std::vector<dtPolyRef>(mostSearched);
   dtQueryFilter filter_;
 };
 

@@ -47,7 +47,7 @@ void NavigationWorld::CutLater(NavigationObstacle& obstacle) {
 
 void NavigationWorld::Cut(NavigationObstacle& obstacle) {
   obstacle.isWaitingToCut_ = false;
-  if (!obstacle.IsActive()) return;
+  if (!obstacle.isCutting_) return;
   Prism hole = obstacle.Hole();
   if (const auto known = holes_.find(&obstacle); known != holes_.end() && known->second == hole) return;
   Mend(obstacle);

@@ -115,6 +115,56 @@ TEST(Triggers, BearAHandlerThatDestroysTheOtherSide) {
   EXPECT_EQ(late.told, Told{});
 }
 
+// On a grid, so that middles and faces often fall together.
+TEST(Triggers, OfEachShapeSenseAFigureWhereverItStandsInside) {
+  auto& figure = PutCollider<CapsuleCollider>({0, 0, 0});
+  auto& box = PutCollider<BoxCollider>({0, 0, 0});
+  box.SetSize({4, 2, 4});
+  auto& sphere = PutCollider<SphereCollider>({0, 0, 0});
+  sphere.SetRadius(2);
+  for (Collider* trigger : std::array<Collider*, 2>{&box, &sphere}) trigger->SetTrigger(true);
+  const Feeler& feeler = figure.Object().Add<Feeler>();
+  for (int place = 0; place < 25 * 25 * 3; ++place) {
+    const Vector2 flat = Vector2(place % 25 - 12, place / 25 % 25 - 12) * 0.25f;
+    figure.Object().Transform.SetPosition({flat.x, (place / 625 - 1) * 0.5, flat.y});
+    StepBodies();
+    const auto expectSensed = [&](const Collider& trigger, float gap) {
+      if (std::abs(gap) < 0.01f) return;
+      EXPECT_EQ(feeler.touching.contains(&trigger.Object()), gap < 0) << place;
+    };
+    expectSensed(box, glm::distance(flat, glm::clamp(flat, -2.0f, 2.0f)) - 0.5f);
+    expectSensed(sphere, glm::length(flat) - 2.5f);
+  }
+}
+
+TEST(Colliders, HaveBoundsThatMeetABoxAlsoWhereTheyOnlyTouch) {
+  const auto& limit = PutCollider<BoxCollider>({0, 0, 0});
+  EXPECT_TRUE(limit.BoundsMeet({{0.5f, 0, 0}, {2, 1, 1}}));
+  EXPECT_FALSE(limit.BoundsMeet({{0, 0, -2}, {1, 1, -0.51f}}));
+}
+
+TEST(Rays, LeaveTheColliderInWhichTheyBegin) {
+  PutCollider<CapsuleCollider>({0, 0, 0});
+  PutCollider<SphereCollider>({0, 0, 0});
+  PutCollider<BoxCollider>({0, 0, 0});
+  for (const Vector3 origin : {Vector3(0), Vector3(0, 0.1f, -0.01f), Vector3(0.1f, 0, -0.3f), Vector3(0, 0, 0.3f)}) {
+    EXPECT_EQ(Physics::RaycastAll({origin, forward}).size(), 0u) << origin.z;
+  }
+}
+
+TEST(Rays, FromAfarHitAFigureUpToItsEdge) {
+  const Vector3 middle{41, 1, -37};
+  PutCollider<CapsuleCollider>(middle);
+  for (float degrees = 0; degrees < 360; degrees += 7) {
+    const Quaternion turn = FromAngles({0, degrees, 0});
+    for (const float aside : {0.0f, 0.3f, 0.48f, 0.52f}) {
+      const std::optional<RayHit> hit = Physics::Raycast({middle + turn * Vector3(aside, 0, -24), turn * forward});
+      ASSERT_EQ(hit.has_value(), aside < 0.5f) << degrees << ", " << aside;
+      if (hit) EXPECT_NEAR(hit->Distance, 24 - std::sqrt(0.25f - aside * aside), 0.01);
+    }
+  }
+}
+
 TEST(Rays, AnswerNearestFirstAlsoForWhatWasMovedInThisFrame) {
   auto& far = PutCollider<BoxCollider>({0, 0, 500}, "Far");
   auto& near = PutCollider<SphereCollider>({9, 0, 5}, "Near");
