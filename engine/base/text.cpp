@@ -127,23 +127,57 @@ std::string_view Trim(std::string_view text) {
   return text.substr(first, text.find_last_not_of(white) - first + 1);
 }
 
-static char LowerLetter(char c) {
-  return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c;
-}
-static char UpperLetter(char c) {
-  return c >= 'a' && c <= 'z' ? static_cast<char>(c - 32) : c;
+// Capitals of the Latin, Greek and Cyrillic alphabets. Each small letter stands so far after its capital; where that is
+// 1, the two take turns.
+struct CapitalRange {
+  char32_t first, last;
+  int distance;
+
+  bool Holds(char32_t letter) const {
+    return letter >= first && letter <= last && (distance != 1 || (letter - first) % 2 == 0);
+  }
+};
+static constexpr CapitalRange capitalRanges[] = {{U'A', U'Z', 0x20}, {U'À', U'Ö', 0x20}, {U'Ø', U'Þ', 0x20},
+                                                 {U'Ā', U'Į', 1},    {U'Ĺ', U'Ň', 1},    {U'Ŋ', U'Ŷ', 1},
+                                                 {U'Ÿ', U'Ÿ', -121}, {U'Ź', U'Ž', 1},    {U'Α', U'Ρ', 0x20},
+                                                 {U'Σ', U'Ϋ', 0x20}, {U'Ѐ', U'Џ', 0x50}, {U'А', U'Я', 0x20}};
+
+static char32_t SmallOf(char32_t letter) {
+  for (const CapitalRange& range : capitalRanges) {
+    if (letter < range.first) break;
+    if (range.Holds(letter)) return letter + static_cast<char32_t>(range.distance);
+  }
+  return letter;
 }
 
-static std::string Mapped(std::string_view text, char (*map)(char)) {
-  std::string mapped(text);
-  std::transform(mapped.begin(), mapped.end(), mapped.begin(), map);
+static char32_t CapitalOf(char32_t letter) {
+  for (const CapitalRange& range : capitalRanges) {
+    const char32_t capital = letter - static_cast<char32_t>(range.distance);
+    if (range.Holds(capital)) return capital;
+  }
+  return letter;
+}
+
+// Letter for letter. Broken bytes stay as they are.
+static std::string Mapped(std::string_view text, char32_t (*map)(char32_t)) {
+  std::string mapped;
+  mapped.reserve(text.size());
+  for (size_t place = 0; place < text.size();) {
+    const size_t start = place;
+    const char32_t letter = NextCharacter(text, place);
+    if (letter == broken) {
+      mapped += text.substr(start, place - start);
+    } else {
+      AppendUtf8(mapped, map(letter));
+    }
+  }
   return mapped;
 }
 std::string ToLower(std::string_view text) {
-  return Mapped(text, LowerLetter);
+  return Mapped(text, SmallOf);
 }
 std::string ToUpper(std::string_view text) {
-  return Mapped(text, UpperLetter);
+  return Mapped(text, CapitalOf);
 }
 
 std::string Replace(std::string text, std::string_view what, std::string_view with) {

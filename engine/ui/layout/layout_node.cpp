@@ -106,10 +106,13 @@ void LayoutNode::Enqueue() {
 }
 
 void LayoutNode::Put(Axis axis, float start, float length) {
-  rectangle_.anchors_ = {Anchor::topLeft, Anchor::topLeft};
+  const Rect corner{Anchor::topLeft, Anchor::topLeft};
+  const bool wasAnchored = std::exchange(rectangle_.anchors_, corner) == corner;
   const float pivot = rectangle_.Pivot()[axis];
   Vector2 position = rectangle_.AnchoredPosition();
-  position[axis] = axis == Horizontal ? start + length * pivot : -start - length * (1 - pivot);
+  const float place = axis == Horizontal ? start + length * pivot : -start - length * (1 - pivot);
+  if (wasAnchored && position[axis] == place && rectangle_.extraSize_[axis] == length) return;
+  position[axis] = place;
   rectangle_.SetAnchoredPosition(position);
   rectangle_.Resize(axis, length);
 }

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <ft2build.h>
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include FT_ADVANCES_H
@@ -25,6 +26,30 @@ constexpr std::array fontFiles{"truetype/lato/Lato-Bold.ttf",
                                "truetype/droid/DroidSansFallbackFull.ttf"};
 
 constexpr int unitsInAStep = 64 / GlyphRequest::steps;  // FreeType counts in 64ths of a pixel
+
+// The latest answers of the library, which takes long to look a thing up. Each question has one place.
+template <class Answer>
+class RecentAnswers {
+ public:
+  template <class Ask>
+  Answer To(uint64_t question, Ask ask) {
+    constexpr uint64_t scatter = 0x9E3779B97F4A7C15;
+    auto& [known, answer] = places_[question * scatter >> (64 - placeBits)];
+    if (known != question) {
+      answer = ask();
+      known = question;
+    }
+    return answer;
+  }
+
+ private:
+  static constexpr int placeBits = 10;
+  std::array<std::pair<std::optional<uint64_t>, Answer>, 1 << placeBits> places_{};
+};
+
+uint64_t NumberOf(Glyph glyph) {
+  return uint64_t{glyph.Face} << 24 | glyph.Index;
+}
 
 // Opened once for the whole program: what it holds never changes.
 class FontLibrary {
@@ -97,9 +122,7 @@ GlyphPicture PictureOf(const FT_BitmapGlyphRec& glyph) {
   return {std::move(picture), {glyph.left, glyph.top - height}};
 }
 
-}  // namespace
-
-Glyph Fonts::Find(char32_t letter, bool bold) {
+Glyph SeekGlyph(char32_t letter, bool bold) {
   const bool isPrivate = letter >= 0xE000 && letter <= 0xF8FF;
   const Glyph wanted = GlyphIn(isPrivate ? SymbolFace : bold ? HeavyFace : ProseFace, letter);
   if (wanted.Index) return wanted;
@@ -109,19 +132,32 @@ Glyph Fonts::Find(char32_t letter, bool bold) {
   return {ProseFace, 0};
 }
 
+}  // namespace
+
+Glyph Fonts::Find(char32_t letter, bool bold) {
+  static RecentAnswers<Glyph> glyphs;
+  return glyphs.To(uint64_t{letter} * 2 + bold, [&] { return SeekGlyph(letter, bold); });
+}
+
 float Fonts::Advance(Glyph glyph) {
-  const FT_Face face = FontLibrary::Get().FaceAt(glyph.Face);
-  FT_Fixed advance = 0;
-  FT_Get_Advance(face, glyph.Index, FT_LOAD_NO_SCALE, &advance);
-  return static_cast<float>(advance) / face->units_per_EM;
+  static RecentAnswers<float> advances;
+  return advances.To(NumberOf(glyph), [&] {
+    const FT_Face face = FontLibrary::Get().FaceAt(glyph.Face);
+    FT_Fixed advance = 0;
+    FT_Get_Advance(face, glyph.Index, FT_LOAD_NO_SCALE, &advance);
+    return static_cast<float>(advance) / face->units_per_EM;
+  });
 }
 
 float Fonts::Kerning(Glyph first, Glyph second) {
   if (first.Face != second.Face) return 0;
-  const FT_Face face = FontLibrary::Get().FaceAt(first.Face);
-  FT_Vector kerning{0, 0};
-  FT_Get_Kerning(face, first.Index, second.Index, FT_KERNING_UNSCALED, &kerning);
-  return static_cast<float>(kerning.x) / face->units_per_EM;
+  static RecentAnswers<float> kernings;
+  return kernings.To(NumberOf(first) << 32 | NumberOf(second), [&] {
+    const FT_Face face = FontLibrary::Get().FaceAt(first.Face);
+    FT_Vector kerning{0, 0};
+    FT_Get_Kerning(face, first.Index, second.Index, FT_KERNING_UNSCALED, &kerning);
+    return static_cast<float>(kerning.x) / face->units_per_EM;
+  });
 }
 
 GlyphPicture Fonts::Draw(const GlyphRequest& request) {

@@ -111,7 +111,11 @@ RichText RichText::Read(std::string_view text, const LetterStyle& style) {
 RichText RichText::Plain(std::string_view text, const LetterStyle& style) {
   RichText plain;
   plain.Letters.reserve(text.size());
-  for (const char32_t code : ToLetters(text)) plain.Letters.push_back({code, style});
+  const auto add = [&](const auto& codes) {
+    for (const auto code : codes) plain.Letters.push_back({static_cast<char32_t>(code), style});
+  };
+  const bool isAscii = std::ranges::all_of(text, [](unsigned char byte) { return byte < 0x80; });
+  isAscii ? add(text) : add(ToLetters(text));
   return plain;
 }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/text.h"
+
 namespace Engine {
 namespace {
 
@@ -21,20 +23,6 @@ bool MayBreakAfter(char32_t letter) {
   return letter == ' ' || letter == '\t' || letter == '-' || letter == 0x200B || isWordByItself;
 }
 
-// Of the Latin, Greek and Cyrillic alphabets.
-char32_t CapitalOf(char32_t letter) {
-  const auto lies = [letter](char32_t first, char32_t last) { return letter >= first && letter <= last; };
-  if (lies('a', 'z') || lies(U'à', U'ö') || lies(U'ø', U'þ') || lies(U'α', U'ρ') || lies(U'σ', U'ϋ') ||
-      lies(U'а', U'я')) {
-    return letter - 0x20;
-  }
-  if (lies(U'ѐ', U'џ')) return letter - 0x50;
-  // Here each small letter follows its capital.
-  if (lies(U'Ā', U'į') || lies(U'Ŋ', U'ŷ')) return letter - letter % 2;
-  if (lies(U'Ĺ', U'ň') || lies(U'Ź', U'ž')) return letter - 1 + letter % 2;
-  return letter == U'ÿ' ? U'Ÿ' : letter;
-}
-
 }  // namespace
 
 TextBlock::TextBlock(std::string_view text, const TextStyle& style) : style_(style) {
@@ -45,8 +33,9 @@ TextBlock::TextBlock(std::string_view text, const TextStyle& style) : style_(sty
 
 void TextBlock::MeasureLetters() {
   metrics_.reserve(text_.Letters.size());
+  const std::u32string capitals = style_.IsCapitals ? ToLetters(ToUpper(Words())) : U"";
   for (const auto& [code, style] : text_.Letters) {
-    const char32_t shown = IsBlank(code) ? U' ' : style_.IsCapitals ? CapitalOf(code) : code;
+    const char32_t shown = IsBlank(code) ? U' ' : style_.IsCapitals ? capitals.at(metrics_.size()) : code;
     const Glyph glyph = Fonts::Find(shown, style.IsBold);
     if (!metrics_.empty()) metrics_.back().Advance += Fonts::Kerning(metrics_.back().Glyph, glyph) * style.Size;
     metrics_.push_back({glyph, IsUnseen(code) ? 0 : Fonts::Advance(glyph) * style.Size + style_.Spacing});
@@ -57,6 +46,13 @@ std::string TextBlock::Words() const {
   std::u32string words;
   for (const StyledLetter& letter : text_.Letters) words += letter.Code;
   return FromLetters(words);
+}
+
+Vector2 TextBlock::SizeWithin(float width) const {
+  const size_t end = EndOfLine(0, width);
+  if (end < metrics_.size()) return SizeOf(Break(width));
+  const Line only = LineOf(0, end);  // as most texts have, which then need no list
+  return {only.Width, only.Size * style_.LineHeight};
 }
 
 std::vector<TextBlock::Line> TextBlock::Break(float width) const {

@@ -22,7 +22,7 @@ class TextBlock {
  public:
   TextBlock(std::string_view text, const TextStyle& style);
 
-  Vector2 SizeWithin(float width) const { return SizeOf(Break(width)); }  // at its full size
+  Vector2 SizeWithin(float width) const;  // at its full size
   void Place(const Rect& area);
 
   // What Place has made of it. Unless it was cut short, there is one letter for each of the text.

@@ -48,6 +48,15 @@ TEST(Format, ThrowsWhatACallerCanCatch) {
   }
 }
 
+TEST(Text, ChangesItsCaseAlsoWithAccentsAndInOtherAlphabets) {
+  const std::string small = "forêt, cœur, ÿ, łódź, δρυ, ёлка: 2÷×ß語\xFF",
+                    large = "FORÊT, CŒUR, Ÿ, ŁÓDŹ, ΔΡΥ, ЁЛКА: 2÷×ß語\xFF";
+  for (const std::string& text : {small, large}) {
+    EXPECT_EQ(ToUpper(text), large);
+    EXPECT_EQ(ToLower(text), small);
+  }
+}
+
 TEST(Text, IsSortedAsPeopleExpect) {
   const std::vector<std::string> expected{"_",
                                           "10",
