@@ -5,7 +5,7 @@
 
 namespace Game::GameplayEffects {
 
-static const PrettyColor<GameplayEffect> color("#edbc64");
+static const PrettyColor<GameplayEffect> effectColor("#edbc64");
 
 std::shared_ptr<GameplayEffect> GameplayEffect::FromData(const GameplayEffectData& data) {
   auto effect = std::make_shared<GameplayEffect>();

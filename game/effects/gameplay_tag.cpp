@@ -5,7 +5,7 @@
 
 namespace Game::GameplayEffects {
 
-static const PrettyColor<GameplayTag> color("#daed64");
+static const PrettyColor<GameplayTag> tagColor("#daed64");
 
 static int32_t HashOf(std::string_view text) {
   uint32_t even = 5381, odd = 5381;

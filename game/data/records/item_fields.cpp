@@ -5,12 +5,12 @@
 
 namespace Game {
 
-static const Engine::Described<BaseItemFields> baseItem("Game.BaseItemFields");
-static const Engine::Described<MenuItemFields> menuItem("Game.MenuItemFields");
-static const Engine::Described<UpgradableItemFields> upgradableItem("Game.UpgradableItemFields");
-static const Engine::Described<CraftableItemFields> craftableItem("Game.CraftableItemFields");
-static const Engine::Described<ItemBaseFields> itemBase("Game.ItemBaseFields");
-static const Engine::Described<UsableItemFields> usableItem("Game.UsableItemFields");
+static const Engine::Described<BaseItemFields> baseItemFieldsClass("Game.BaseItemFields");
+static const Engine::Described<MenuItemFields> menuItemFieldsClass("Game.MenuItemFields");
+static const Engine::Described<UpgradableItemFields> upgradableItemFieldsClass("Game.UpgradableItemFields");
+static const Engine::Described<CraftableItemFields> craftableItemFieldsClass("Game.CraftableItemFields");
+static const Engine::Described<ItemBaseFields> itemBaseFieldsClass("Game.ItemBaseFields");
+static const Engine::Described<UsableItemFields> usableItemFieldsClass("Game.UsableItemFields");
 
 void BaseItemFields::Describe(Engine::ClassDescription<BaseItemFields>& about) {
   about.Field<&BaseItemFields::Category>("Category").Field<&BaseItemFields::SubCategory>("SubCategory");

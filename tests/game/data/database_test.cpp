@@ -1,7 +1,13 @@
 #include "game/data/database.h"
 
+#include <linux/capability.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+#include "engine/device/files.h"
 #include "game/data/records/category_data.h"
 #include "game/data/records/resource_data.h"
+#include "log_lines.h"
 #include "table_fixture.h"
 
 namespace Game {
@@ -17,6 +23,32 @@ TEST_F(DatabaseTest, PrefersDownloadedTablesWhereverTheyLie) {
   EXPECT_EQ((*database.GetTable<ResourceData>("ResourceData"))[0]->ID(), "Downloaded");
   EXPECT_EQ((*database.GetTable<ResourceData>("Other"))[0]->ID(), "Kept");
   EXPECT_TRUE(database.GetTable<ResourceData>("Nowhere")->empty());
+}
+
+// The administrator, as whom tests may run, could else read everything.
+static void UsePrivileges(bool uses) {
+  __user_cap_header_struct process{.version = _LINUX_CAPABILITY_VERSION_3, .pid = 0};
+  std::array<__user_cap_data_struct, 2> rights{};
+  syscall(SYS_capget, &process, rights.data());
+  rights[0].effective = uses ? rights[0].permitted : 0;
+  syscall(SYS_capset, &process, rights.data());
+}
+
+TEST_F(DatabaseTest, GoesOnWithoutAFolderThatCannotBeRead) {
+  Ship("ResourceData", R"([{"ID": "Shipped"}])");
+  Download("Locked/ResourceData.json", R"([{"ID": "Locked"}])");
+  Download("Open/Other.json", R"([{"ID": "Downloaded"}])");
+  const std::filesystem::path locked = Engine::DataFiles().Folder() / "DB/Locked";
+  const LogLines log;
+  permissions(locked, std::filesystem::perms::none);
+  UsePrivileges(false);
+  EXPECT_NO_THROW(Initialized());
+  UsePrivileges(true);
+  permissions(locked, std::filesystem::perms::owner_all);
+  EXPECT_EQ((*metaData_->Database.GetTable<ResourceData>("ResourceData"))[0]->ID(), "Shipped");
+  EXPECT_EQ((*metaData_->Database.GetTable<ResourceData>("Other"))[0]->ID(), "Downloaded");
+  ASSERT_EQ(log.lines.size(), 1u);
+  EXPECT_NE(log.lines[0].find("Locked can't be read"), std::string::npos);
 }
 
 TEST_F(DatabaseTest, IndexesEnabledRowsByIdentifierAndCategory) {
@@ -77,7 +109,10 @@ TEST_F(DatabaseTest, RecordsCompareBySerialNumber) {
   EXPECT_FALSE(SameRecord(first[0], second[0]));
   EXPECT_FALSE(SameRecord(first[0], nullptr));
   EXPECT_TRUE(SameRecord(nullptr, nullptr));
+  EXPECT_TRUE(*first[0] < *first[1] && *first[1] < *second[0]) << "in the order in which they were read";
   EXPECT_EQ(first[0]->CompareTo(*first[1]), 1);
+  EXPECT_EQ(second[0]->CompareTo(first[1]->InternalID()), -1);
+  EXPECT_GT(first[0]->CompareTo("stone"), 0) << "texts as people sort them";
   const ResourceData copy = *first[0];
   EXPECT_TRUE(SameRecord(&copy, first[0]));
   first[0]->SetID("Oak");
