@@ -27,6 +27,16 @@ static float FlatDistance(Vector3 from, Vector3 to) {
   return std::hypot(to.x - from.x, to.z - from.z);
 }
 
+static bool PressesAgainstOncoming(const dtCrowdAgent& member) {
+  return std::any_of(member.neis, member.neis + member.nneis, [&](const dtCrowdNeighbour& neighbour) {
+    const dtCrowdAgent& other = *NavigationWorld::Get().Crowd().getAgent(neighbour.idx);
+    const Vector3 heading = glm::make_vec3(member.vel);
+    const Vector3 towards = glm::make_vec3(other.npos) - glm::make_vec3(member.npos);
+    const bool touches = glm::length(towards) < (member.params.radius + other.params.radius) * 1.2f;
+    return touches && glm::dot(heading, towards) > 0 && glm::dot(heading, glm::make_vec3(other.vel)) < 0;
+  });
+}
+
 bool NavigationAgent::IsOnMesh() {
   return Member() != nullptr;
 }
@@ -43,6 +53,7 @@ bool NavigationAgent::SetDestination(Vector3 point) {
 void NavigationAgent::ResetPath() {
   destination_.reset();
   keptVelocity_ = Vector3(0);
+  jammedSeconds_ = metresToSlip_ = 0;
   if (place_ >= 0) NavigationWorld::Get().Crowd().resetMoveTarget(place_);
 }
 
@@ -143,6 +154,7 @@ void NavigationAgent::BeforeStep() {
   dtCrowdAgent* member = Member();
   if (!member) return;
   member->params = CrowdSettingsOf(*this);
+  if (metresToSlip_ > 0) member->params.collisionQueryRange = 0;
   const bool needsMore = destination_ && holdsPartOfPath_ && member->corridor.getPathCount() < longestCorridor / 2;
   if (needsMore && !Plan(*member, *destination_)) ResetPath();
 }
@@ -150,10 +162,12 @@ void NavigationAgent::BeforeStep() {
 void NavigationAgent::AfterStep(float seconds) {
   if (place_ < 0) return;
   dtCrowdAgent& member = *NavigationWorld::Get().Crowd().getEditableAgent(place_);
+  Transform& transform = Object().Transform;
+  const float walked = FlatDistance(transform.Position(), glm::make_vec3(member.npos));
   PlaceObject(member);
   if (!destination_) return;
 
-  Transform& transform = Object().Transform;
+  WatchForJam(member, walked, seconds);
   const Vector3 heading(member.vel[0], 0, member.vel[2]);
   if (TurnSpeed > 0 && glm::length(heading) > 0.1f) {
     transform.SetRotation(RotateTowards(transform.Rotation(), LookAlong(heading), TurnSpeed * seconds));
@@ -164,6 +178,14 @@ void NavigationAgent::AfterStep(float seconds) {
     ResetPath();
     Stop();
   }
+}
+
+// Two who meet in a narrow gap would push for ever: they slip through each other.
+void NavigationAgent::WatchForJam(const dtCrowdAgent& member, float walked, float seconds) {
+  constexpr float patienceSeconds = 0.5f;
+  const bool isJammed = walked < Speed * seconds / 4 && PressesAgainstOncoming(member);
+  jammedSeconds_ = isJammed ? jammedSeconds_ + seconds : 0;
+  metresToSlip_ = jammedSeconds_ > patienceSeconds ? 3 * Radius : metresToSlip_ - walked;
 }
 
 void NavigationAgent::PlaceObject(const dtCrowdAgent& member) {

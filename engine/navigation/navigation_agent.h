@@ -44,6 +44,7 @@ class NavigationAgent : public Component {
   void ReplanIfOutdated();
   void BeforeStep();
   void AfterStep(float seconds);
+  void WatchForJam(const dtCrowdAgent& member, float walked, float seconds);
   void PlaceObject(const dtCrowdAgent& member);
 
   int place_ = -1;              // in the crowd
@@ -51,6 +52,8 @@ class NavigationAgent : public Component {
   std::optional<Vector3> destination_;
   bool holdsPartOfPath_ = false;   // the rest is sought on the way
   Vector3 keptVelocity_{0, 0, 0};  // while it is off the mesh because that has changed
+  float jammedSeconds_ = 0;
+  float metresToSlip_ = 0;  // for so long it heeds no other agent
 };
 
 }  // namespace Engine

@@ -79,7 +79,10 @@ TEST_F(LargeLevel, BringsItsCrowdHomeWhileTreesFallAndAgentsComeAndGo) {
     FrameLoop::Step(0.1);
   }
   FrameLoop::StepThrough(60);
-  for (const auto& [agent, home] : crowd) EXPECT_LT(glm::distance(agent->Object().Transform.Position(), home), 1);
+  for (const auto& [agent, home] : crowd) {
+    EXPECT_FALSE(agent->HasPath());
+    EXPECT_LT(glm::distance(agent->Object().Transform.Position(), home), 3) << "those who pass may push it aside";
+  }
 }
 
 TEST_F(LargeLevel, DoesNotSlowAWalkerWhoseTileIsMadeAnewInEveryFrame) {

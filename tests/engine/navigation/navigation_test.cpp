@@ -97,6 +97,20 @@ TEST_F(TwoYards, StepsAndRaysEndAtWalls) {
   EXPECT_LT(Away(agent, west), 0.01) << "it goes where its object is put";
 }
 
+TEST_F(TwoYards, TwoWhoMeetInANarrowGapGetPastEachOther) {
+  Block({0, 1.5f, 4.8f}, {3, 3, 1.8f});
+  Block({0, 1.5f, 8}, {3, 3, 2});
+  surface.Build();
+  const Vector3 left{-6, 0, 6.35f}, right{6, 0, 6.35f};
+  auto& first = At(left).Add<NavigationAgent>();
+  auto& second = At(right).Add<NavigationAgent>();
+  first.SetDestination(right);
+  second.SetDestination(left);
+  Walk(6);
+  EXPECT_LT(Away(first, right), 0.06);
+  EXPECT_LT(Away(second, left), 0.06);
+}
+
 TEST_F(TwoYards, ACrowdGetsThroughTheGapAndKeepsApart) {
   surface.Build();
   std::vector<NavigationAgent*> crowd;
