@@ -154,6 +154,9 @@ void NavigationAgent::BeforeStep() {
   dtCrowdAgent* member = Member();
   if (!member) return;
   member->params = CrowdSettingsOf(*this);
+  // Keeping apart would hold it off a goal that lies beside somebody.
+  const float left = FlatDistance(glm::make_vec3(member->npos), glm::make_vec3(member->targetPos));
+  if (left < member->params.collisionQueryRange) member->params.separationWeight = 0;
   if (metresToSlip_ > 0) member->params.collisionQueryRange = 0;
   const bool needsMore = destination_ && holdsPartOfPath_ && member->corridor.getPathCount() < longestCorridor / 2;
   if (needsMore && !Plan(*member, *destination_)) ResetPath();

@@ -111,6 +111,15 @@ TEST_F(TwoYards, TwoWhoMeetInANarrowGapGetPastEachOther) {
   EXPECT_LT(Away(second, left), 0.06);
 }
 
+TEST_F(TwoYards, AnAgentArrivesRightBesideAnother) {
+  surface.Build();
+  At(west + Vector3(0, 0, 5.9f)).Add<NavigationAgent>();
+  auto& agent = At(west).Add<NavigationAgent>();
+  agent.SetDestination(west + Vector3(0, 0, 5));
+  Walk(3);
+  EXPECT_FALSE(agent.HasPath());
+}
+
 TEST_F(TwoYards, ACrowdGetsThroughTheGapAndKeepsApart) {
   surface.Build();
   std::vector<NavigationAgent*> crowd;

@@ -126,7 +126,8 @@ TEST(Triggers, OfEachShapeSenseAFigureWhereverItStandsInside) {
   const Feeler& feeler = figure.Object().Add<Feeler>();
   for (int place = 0; place < 25 * 25 * 3; ++place) {
     const Vector2 flat = Vector2(place % 25 - 12, place / 25 % 25 - 12) * 0.25f;
-    figure.Object().Transform.SetPosition({flat.x, (place / 625 - 1) * 0.5, flat.y});
+    const int storey = place / (25 * 25) - 1;
+    figure.Object().Transform.SetPosition({flat.x, storey * 0.5, flat.y});
     StepBodies();
     const auto expectSensed = [&](const Collider& trigger, float gap) {
       if (std::abs(gap) < 0.01f) return;
