@@ -6,6 +6,7 @@
 #include "game/characters/patrol/character_patrolling_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/events/encounter_completion_event_dispatcher.h"
+#include "game/core/log/slog.h"
 #include "game/data/records/character_data.h"
 #include "game/data/records/faction_data.h"
 #include "game/presentation/sound/sound_manager.h"
@@ -80,6 +81,7 @@ void EnemyComponent::RpcUpdateLevel(int level) {
 void EnemyComponent::StartSpawn() {
   Utter(&CharacterData::SFX_Spawn);
   IsSpawning = true;
+  SLog::VeryVerbose(LogCat::Synch, "StartSpawn");
   TellCopies("StartSpawn");
 }
 
@@ -87,6 +89,7 @@ void EnemyComponent::StartIdle() {
   IsIdle = true;
   if (!IsMine()) HasAggro = false;  // no driver does it for a copy
   Utter(&CharacterData::SFX_Idle);
+  SLog::VeryVerbose(LogCat::Synch, "StartIdle");
   TellCopies("StartIdle");
 }
 

@@ -62,8 +62,8 @@ class EnemyComponent : public CharacterComponent, public IEnemy {
   void ReceiveEnemyCalls(Engine::NetworkView& view);
   void StartAnimation();
   void RpcUpdateLevel(int level);
-  void DoDamageReceived() { DamageReceived = true; }
-  void DoFlinch() { IsReceivingDamage = true; }
+  void DoDamageReceived();
+  void DoFlinch();
   void TellCopiesTarget();
   void Utter(const std::string& (CharacterData::*sound)() const);
 

@@ -7,6 +7,7 @@
 #include "game/characters/structures/non_living_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/events/encounter_completion_event_dispatcher.h"
+#include "game/core/log/slog.h"
 #include "game/data/records/character_data.h"
 #include "game/data/records/weapon_data.h"
 #include "game/effects/gameplay_tags.h"
@@ -69,6 +70,16 @@ void EnemyComponent::Flinch(bool isHitByWeapon) {
   if (isHitByWeapon) TellCopies("DoFlinch");
 }
 
+void EnemyComponent::DoDamageReceived() {
+  SLog::VeryVerbose(LogCat::Synch, "DoDamageReceived");
+  DamageReceived = true;
+}
+
+void EnemyComponent::DoFlinch() {
+  SLog::VeryVerbose(LogCat::Synch, "DoFlinch");
+  IsReceivingDamage = true;
+}
+
 // Every peer runs this, and each credits only the kills of its own player.
 void EnemyComponent::OnDeath(HealthComponent& health, const DamageReceivedEventArgs& hit) {
   CharacterComponent::OnDeath(health, hit);
@@ -83,6 +94,7 @@ void EnemyComponent::OnDeath(HealthComponent& health, const DamageReceivedEventA
 }
 
 void EnemyComponent::DoDeath() {
+  SLog::VeryVerbose(LogCat::Synch, "DoDeath");
   Damage blow{.Amount = Health()->Current(),
               .Inflictor = Object(),
               .SourcePosition = Position(),

@@ -66,6 +66,8 @@ void PlayerComponent::AggroNearbyEnemies() {
     auto* enemy = dynamic_cast<IEnemy*>(character);
     // The owner of an enemy sees this character's copy use the weapon.
     if (!enemy || character->Alerted || !character->IsMine()) continue;
+    // Without a target it would calm down again at once.
+    if (!character->CurrentTarget()) character->SetCurrentTarget(Object().Get<ITargetable>());
     enemy->StartAggro(/*broadcast=*/true);
     character->MoveTowardGameObject(Object(), /*speed=*/-1, /*sqrtDistanceFrom=*/0);
   }

@@ -17,11 +17,12 @@ class EnemyFixture : public FightFixture {
     EXPECT_TRUE(ComesTo([&] { return !enemy.IsSpawning; }));
     return enemy;
   }
-  // With a bow.
-  static AIPlayerComponent& SpawnRuna(Engine::Vector3 position, CharacterComponent* leader = nullptr) {
+  // With the weapon of a fake player: the first has a bow, the second a revolver.
+  static AIPlayerComponent& SpawnRuna(Engine::Vector3 position, CharacterComponent* leader = nullptr,
+                                      const char* weaponOf = "1") {
     auto& runa = *Engine::Instantiate(*Engine::Catalogue::Find<Engine::Template>("Characters/Runa"), position)
                       .Get<AIPlayerComponent>();
-    runa.FakePlayerData = Data().GetFakePlayer("1");
+    runa.FakePlayerData = Data().GetFakePlayer(weaponOf);
     runa.SetWeapon(runa.FakePlayerData->Weapon(), 1);
     runa.canDoEmoji = false;
     if (leader) InputOf(runa).BecomeAlly(&leader->Object());

@@ -40,6 +40,17 @@ TEST_F(Enemies, HearRunningFromFartherThanStanding) {
   EXPECT_EQ(enemy.CurrentTarget(), AsTarget(player));
 }
 
+TEST_F(Enemies, ComeForTheNoiseOfAShot) {
+  EnemyComponent& enemy = SpawnEnemy("FrailStillwalker", {0, 0, 0});
+  AIPlayerComponent& shooter = SpawnRuna({0, 0, 19}, nullptr, /*weaponOf=*/"2");
+  InputOf(shooter).SetEnabled(false);
+  shooter.NavMeshAgent->Warp({0, 0, 7});
+  RunFrames(2);
+  ASSERT_FALSE(enemy.Alerted);
+  shooter.AggroNearbyEnemies();
+  EXPECT_TRUE(ComesTo([&] { return Gap(enemy, shooter) < 2; }));
+}
+
 TEST_F(Enemies, AnAlarmReachesNeighboursAndGoesNoFarther) {
   EnemyComponent& caller = SpawnEnemy("Stillwalker", {0, 0, 0});
   EnemyComponent& neighbour = SpawnEnemy("Stillwalker", {-5.5f, 0, 0});
