@@ -4,6 +4,7 @@
 
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
+#include "game/characters/structures/tower_building.h"
 #include "game/characters/zones/zone_detection.h"
 #include "game/core/async/more_async.h"
 #include "game/weapons/behaviours/weapon_component.h"

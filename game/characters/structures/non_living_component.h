@@ -9,9 +9,6 @@ namespace Game {
 class CharacterComponent;
 class ZoneDetection;
 
-// On the object of a building of the base, below which a tower can stand.
-class ITowerBuilding : public virtual Engine::Referable {};
-
 // A tower: it shoots at the nearest enemy in its zone, with a weapon of its own or with that of its crew.
 class NonLivingComponent : public EntityBaseComponent {
  public:

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/component.h"
+
+namespace Game {
+
+// Inside the model of a building's level: the upgrade to that level brings this further building along, on the same
+// cell. It must therefore be of another layer.
+class BuildingHintComponent : public Engine::Component {
+ public:
+  std::string BuildingSubcategory;
+  int BuildingLevel = 1;
+  int Rotation = 0;
+};
+
+}  // namespace Game
