@@ -13,6 +13,7 @@
 #include "game/core/game_layers.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/fake_player_data.h"
+#include "game/profile/player_profile_component.h"
 
 namespace {
 
@@ -27,6 +28,7 @@ class Battlefield {
   explicit Battlefield(int fighters) : fighters_(fighters) {
     Engine::Scenes::Load("Main");
     Pass(2);
+    Game::Profile().SetEnabled(false);  // without a server, it would go back to the title
     GameObject& field = Engine::Scenes::Active().Add("Field");
     field.SetLayer(Game::GameLayers::MainGround);
     auto& floor = field.Add<Engine::BoxCollider>();

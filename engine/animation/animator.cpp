@@ -30,7 +30,9 @@ struct Animator::Playback {
 
   void Show() {
     pose.Clear();
-    for (PlayingLayer& layer : layers) pose.Cover(layer.Sample(), layer.Mask, layer.Weight);
+    for (PlayingLayer& layer : layers) {
+      if (layer.Weight > 0) pose.Cover(layer.Sample(), layer.Mask, layer.Weight);
+    }
     const std::shared_ptr<AnimationRig> lasting = rig;  // a part that is switched on may ask for a new one
     lasting->Show(pose);
   }

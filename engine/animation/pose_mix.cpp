@@ -43,6 +43,7 @@ void PoseMix::Cover(const PoseMix& upper, std::span<const float> mask, float wei
   for (size_t place = 0; place < shares_.size(); ++place) {
     const float strength = mask[place] * weight;
     const float hidden = upper[place].Weight * strength;
+    if (hidden == 0) continue;
     shares_[place].Sum *= 1 - hidden;
     shares_[place].Weight *= 1 - hidden;
     Add(place, upper[place].Sum * strength, hidden);

@@ -40,7 +40,7 @@ class PoseMix {
   void Add(size_t place, Vector4 sum, float weight);
 
   std::vector<Share> shares_;
-  std::vector<bool> isTurn_;
+  std::vector<uint8_t> isTurn_;
 };
 
 }  // namespace Engine

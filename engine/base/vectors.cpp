@@ -5,8 +5,11 @@
 namespace Engine {
 
 Quaternion FromAngles(Vector3 degrees) {
-  const Vector3 angles = glm::radians(degrees);
-  return glm::angleAxis(angles.y, up) * glm::angleAxis(angles.x, right) * glm::angleAxis(angles.z, forward);
+  // The product of the three turns, written out: every animated bone comes through here in every frame.
+  const Vector3 halves = glm::radians(degrees) / 2.0f;
+  const Vector3 s = glm::sin(halves), c = glm::cos(halves);
+  return {c.y * c.x * c.z + s.y * s.x * s.z, c.y * s.x * c.z + s.y * c.x * s.z, s.y * c.x * c.z - c.y * s.x * s.z,
+          c.y * c.x * s.z - s.y * s.x * c.z};
 }
 
 Vector3 ToAngles(Quaternion rotation) {

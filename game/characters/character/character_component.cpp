@@ -9,6 +9,7 @@
 #include "game/characters/contracts/level_contracts.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/controls/character_controls_component.h"
+#include "game/characters/cues/icon_cue_handler_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/states/action_states.h"
 #include "game/characters/states/character_state_machine.h"
@@ -47,6 +48,7 @@ void CharacterComponent::OnCreated() {
   Backpack = Object().Get<CharacterBackpackComponent>();
   ConsumableManager = Object().Get<CharacterConsumableManagerComponent>();
   CharacterGearManagerComponent = Object().Get<Game::CharacterGearManagerComponent>();
+  gameplayCueHandlerCmp = Object().GetBelow<IconCueHandlerComponent>();
   SetBackSafeDistance();
 
   if (CharacterStats) {

@@ -28,6 +28,7 @@ class DeferredActionComponent;
 class EncounterSpawnableEntityData;
 class FakePlayerData;
 class IAllyInput;
+class IconCueHandlerComponent;
 class VisualCharacterLoaderComponent;
 struct PublicPlayerData;
 
@@ -65,6 +66,7 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   Engine::Ref<CharacterControlsComponent> Controls;
   Engine::Ref<CharacterAutoplayComponent> autoplayCmp;
   Engine::Ref<CharacterBackpackComponent> Backpack;
+  Engine::Ref<IconCueHandlerComponent> gameplayCueHandlerCmp;
   Engine::Ref<CharacterConsumableManagerComponent> ConsumableManager;
   Engine::Ref<Game::CharacterGearManagerComponent> CharacterGearManagerComponent;
   Engine::Ref<Game::CharacterGearCombinerComponent> CharacterGearCombinerComponent;  // of its loaded visual

@@ -57,6 +57,7 @@ TargetableManagerComponent* TargetableComponent::TargetableManager() const {
 
 void TargetableComponent::SetTargetClasses(TargetClass classes) {
   targetClasses = classes;
+  if (targetableManager_) targetableManager_->ForgetSelections();
   UpdateTargetClass.Raise();
 }
 

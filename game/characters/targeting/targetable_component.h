@@ -24,8 +24,8 @@ struct DamageReceivedEventArgs;
 // Fallen players and allies stay in the registry, for who would revive them.
 class TargetableComponent : public Engine::Component, public ITargetable, public GameplayEffects::ICombatant {
  public:
-  std::string ID;  // by which graphs find it
-  TargetClass targetClasses = TargetClass::None;
+  std::string ID;                                 // by which graphs find it
+  TargetClass targetClasses = TargetClass::None;  // for templates; once it has started, see SetTargetClasses
   float Radius = 1;
   bool shouldBeInitialise = true;  // else it begins highlighted
   bool CanLetPlayerInteract = true;

@@ -19,7 +19,8 @@ namespace Game {
 static Engine::GameStatic<Engine::Ref<TargetableManagerComponent>> latestRegistry;
 
 static bool IsLivingMatch(const ITargetable& target, TargetClass classes) {
-  return target.IsAnyOf(classes) && target.Health() && target.Health()->Alive();
+  const HealthComponent* health = target.IsAnyOf(classes) ? target.Health() : nullptr;
+  return health && health->Alive();
 }
 
 // Only a target that would be the closest so far is tested, because tests can be dear.
@@ -75,9 +76,20 @@ bool TargetableManagerComponent::UnregisterTarget(ITargetable& target) {
 
 // A list that a query is walking must not change: the registry goes on with a copy.
 TargetQuery::Targets& TargetableManagerComponent::TargetsToChange() {
+  ForgetSelections();
   if (registeredTargets_.use_count() > 1)
     registeredTargets_ = std::make_shared<TargetQuery::Targets>(*registeredTargets_);
   return *registeredTargets_;
+}
+
+std::shared_ptr<const TargetQuery::Targets> TargetableManagerComponent::SelectionOf(TargetClass classes) const {
+  for (const auto& [asked, selection] : selections_) {
+    if (asked == classes) return selection;
+  }
+  auto selection = std::make_shared<TargetQuery::Targets>();
+  std::ranges::copy_if(*registeredTargets_, std::back_inserter(*selection),
+                       [&](const auto& target) { return target && target->IsAnyOf(classes); });
+  return selections_.emplace_back(classes, std::move(selection)).second;
 }
 
 TargetQuery TargetableManagerComponent::GetRegisteredTargets() const {
@@ -85,16 +97,16 @@ TargetQuery TargetableManagerComponent::GetRegisteredTargets() const {
 }
 
 TargetQuery TargetableManagerComponent::GetTargetsOfClasses(TargetClass classes) const {
-  return {registeredTargets_, classes, &IsLivingMatch};
+  return {SelectionOf(classes), classes, &IsLivingMatch};
 }
 
 TargetQuery TargetableManagerComponent::GetTargetsOfClassesEvenDead(TargetClass classes) const {
-  return {registeredTargets_, classes,
+  return {SelectionOf(classes), classes,
           [](const ITargetable& target, TargetClass wanted) { return target.IsAnyOf(wanted) && target.Health(); }};
 }
 
 TargetQuery TargetableManagerComponent::GetEnemyHaveAggro() const {
-  return {registeredTargets_, TargetClass::Enemy, [](const ITargetable& target, TargetClass wanted) {
+  return {SelectionOf(TargetClass::Enemy), TargetClass::Enemy, [](const ITargetable& target, TargetClass wanted) {
             const auto* enemy = IsLivingMatch(target, wanted) ? target.Object().Get<CharacterComponent>() : nullptr;
             return enemy && enemy->HasAggro;
           }};

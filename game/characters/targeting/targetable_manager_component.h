@@ -23,6 +23,7 @@ class TargetableManagerComponent : public Engine::Component {
   void RegisterTarget(ITargetable& target);
   bool UnregisterTarget(ITargetable& target);
   void UpdateTarget(ITargetable& target) { UpdateTargets.Raise(target); }
+  void ForgetSelections() { selections_.clear(); }  // after any change of a target's classes
   void interactionTriggered(Engine::GameObject& tapped) { InteractionTriggered.Raise(tapped); }
 
   //   for (ITargetable* target : registry->GetTargetsOfClasses(TargetClass::Enemy))
@@ -44,8 +45,12 @@ class TargetableManagerComponent : public Engine::Component {
  private:
   void OnAdded() override;
   TargetQuery::Targets& TargetsToChange();
+  std::shared_ptr<const TargetQuery::Targets> SelectionOf(TargetClass classes) const;
 
   std::shared_ptr<TargetQuery::Targets> registeredTargets_ = std::make_shared<TargetQuery::Targets>();
+  // Everybody asks in every frame, and for the same few classes: a crowd that looks for its prey doesn't walk the
+  // crowd.
+  mutable std::vector<std::pair<TargetClass, std::shared_ptr<const TargetQuery::Targets>>> selections_;
 };
 
 }  // namespace Game

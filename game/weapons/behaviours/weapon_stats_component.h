@@ -1,11 +1,15 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "game/effects/gameplay_stat_component.h"
 
 namespace Game {
 
+namespace GameplayEffects {
+class GameplayEffect;
+}
 class UsableItemInstance;
 class WeaponData;
 
@@ -17,7 +21,8 @@ class WeaponStatsComponent : public GameplayEffects::GameplayStatComponent {
 
   std::string WeaponID;  // of a record, or of a subcategory
   int ForceLevel = 0;
-  Engine::Event<> OnStatsChanged;  // the record is the new one, the stats are not yet
+  std::vector<const GameplayEffects::GameplayEffect*> bonusStats;  // for whoever shows them: they change no stat
+  Engine::Event<> OnStatsChanged;                                  // the record is the new one, the stats are not yet
 
   void Initialize(std::string ID, int level);                       // peers follow
   void ReloadStats(int level, const UsableItemInstance* instance);  // a level below 1 is the one that it has
