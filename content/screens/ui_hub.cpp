@@ -1,9 +1,11 @@
 #include "content/screens/ui_hub.h"
 
 #include "content/screens/toast.h"
+#include "content/screens/tutorial/markers.h"
 #include "content/theme/theme.h"
 #include "game/loading/darkness.h"
 #include "game/loading/scene_loaders.h"
+#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/popups/no_connection_popup.h"
 #include "game/ui/toasts/notification_manager.h"
@@ -56,6 +58,7 @@ static UIManager& BuildHub(Engine::GameObject& root) {
   const Piece screen = Overlay(root);
   hub.PlayersInfoParent = screen.Area("PlayersInfo").Cover();
   hub.MenuStack = AddMenuStack(screen, hub);
+  hub.TutorialManager = AddTutorial(screen);
   hub.notificationManager = AddToasts(screen);
   hub.darkness = AddDarkness(screen);
   hub.TopInputBlocker = screen.Area("TopInputBlocker").Cover();

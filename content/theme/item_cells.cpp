@@ -3,6 +3,7 @@
 #include "content/theme/item_pieces.h"
 #include "content/theme/widgets.h"
 #include "engine/scene/scene.h"
+#include "game/tutorial/tutorial_object_component.h"
 #include "game/ui/items/currency_list_item.h"
 #include "game/ui/items/inventory_slot.h"
 
@@ -81,6 +82,7 @@ void AddLock(InventoryItem& item, const Piece& cell) {
 
 InventoryItem& FurnishCell(const Piece& cell, float size) {
   auto& item = cell.Object().Add<InventoryItem>();
+  item.TutorialObjectComponent = cell.Object().Add<TutorialObjectComponent>();
   const Piece selection = cell.Decoration(SpriteOf(Surface::Selection), "Selection").Hidden();
   item.selectedState = selection;
   item.selectedImage = selection;
@@ -123,6 +125,7 @@ Piece FurnishDragSlot(const Piece& place, Symbol placeholder, float size) {
   place.Object().Add<Engine::CanvasGroup>();
   FurnishSlot(slot, place, placeholder, size);
   slot.Item->Slot = slot;
+  slot.TutorialObjectComponent = place.Object().Add<TutorialObjectComponent>();
   slot.itemDragZone = place.Area("DragZone").Cover();
   slot.itemDragZone->Add<Engine::TouchArea>();
   return place;

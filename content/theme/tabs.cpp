@@ -2,6 +2,7 @@
 
 #include "content/theme/button_feel.h"
 #include "content/theme/widgets.h"
+#include "game/tutorial/tutorial_object_component.h"
 #include "game/ui/menus/menu.h"
 
 namespace Game::Theme {
@@ -46,6 +47,7 @@ void Tabs::Enter(TabItem& item, TabsType type, const Piece& tab) const {
   item.Type = type;
   item.myButton = tab;
   item.NotificationCount = CornerCount(tab);
+  tab.Object().Add<TutorialObjectComponent>();
   Get<TabsBase>().tabs.emplace_back(item);
 }
 

@@ -67,6 +67,7 @@ class QuestInstance : public RemoteDataInstance<QuestData>, public std::enable_s
   bool IsReadyToComplete() const { return State == EQuestState::ReadyToComplete; }
   bool IsCompleted() const { return State == EQuestState::Completed; }
   bool IsFailed() const { return State == EQuestState::Failed; }
+  bool IsActive() const { return IsInProgress() || IsReadyToClaim() || IsReadyToComplete(); }
 
   // Moving on. Each answers false when the quest stays as it was, and also when it went further than that step.
   bool CheckQuestProgress();  // fails it, or makes it available

@@ -1,0 +1,112 @@
+// What the tutorial points with. All of them send out rings, which the eye finds at the edge of its sight.
+#include "content/screens/tutorial/markers.h"
+
+#include "content/theme/theme.h"
+#include "engine/scene/frame_loop.h"
+#include "engine/ui/graphics/shape_sprite.h"
+#include "game/tutorial/tutorial_manager.h"
+
+namespace Game::Theme {
+namespace {
+
+using Engine::Shape;
+using Engine::ShapeSprite;
+
+constexpr float dotSize = 26;
+constexpr float beatSeconds = 1.2f;
+
+// A ring that grows away from the marker's edge and fades, again and again.
+class Ripple final : public Engine::UiComponent {
+ public:
+  float Reach = 0;
+  float Phase = 0;  // of a beat
+
+ private:
+  void OnFrame() override {
+    Phase = std::fmod(Phase + Engine::Time::Delta() / beatSeconds, 1.0f);
+    const float distance = Reach * (1 - (1 - Phase) * (1 - Phase));
+    Rectangle().SetOffsets({-distance, -distance}, {distance, distance});
+    Object().Get<Engine::Image>()->Color.a = 1 - Phase;
+  }
+};
+
+// Swings to and fro, as the thumb is to do.
+class Sway final : public Engine::UiComponent {
+  void OnFrame() override {
+    angle_ += Engine::Time::Delta() * glm::pi<float>() / beatSeconds;
+    Rectangle().SetAnchoredPosition(Engine::Vector2(std::sin(angle_), std::sin(2 * angle_) / 2) * 44.0f);
+  }
+  float angle_ = 0;
+};
+
+Shape Rim(float width) {
+  return {.Corners = Shape::round, .Border = width, .BorderColor = Palette::amberBorder};
+}
+
+Shape Shine(float strength, float reach) {
+  return {.Top = Engine::WithAlpha(Palette::amber.Bottom, strength),
+          .Corners = Shape::round,
+          .Softness = reach,
+          .Glows = true,
+          .Spread = reach / 3};
+}
+
+void AddRipples(const Piece& marker, float reach) {
+  for (const float phase : {0.0f, 0.5f}) {
+    auto& ripple = marker.Decoration(ShapeSprite::Of({Rim(3)}), "Ripple").Object().Add<Ripple>();
+    ripple.Reach = reach;
+    ripple.Phase = phase;
+  }
+}
+
+void AddBead(const Piece& place) {
+  const Shape edge{.Top = Palette::letterOutline, .Corners = Shape::round, .Spread = 2};
+  Shape bead = Rim(2.5f);
+  bead.Top = Palette::amber.Top;
+  bead.Bottom = Palette::amber.Bottom;
+  place.Decoration(ShapeSprite::Of({Shine(0.7f, 24), edge, bead}), "Bead");
+}
+
+Piece Glow(Engine::GameObject& root, float reach) {
+  const Piece glow = Piece(root).Cover().Untouchable();
+  glow.Decoration(ShapeSprite::Of({Shine(0.3f, 30), Rim(4)}), "Shine");
+  AddRipples(glow, reach);
+  return glow;
+}
+
+const Engine::Template tutorialDot("UI/TutorialDot", [](Engine::GameObject& root) {
+  const Piece dot = Piece(root).Size(dotSize).CentreOn(Engine::Anchor::centre).Untouchable();
+  AddRipples(dot, 20);
+  AddBead(dot);
+});
+const Engine::Template tutorialGlow("UI/TutorialGlow", [](Engine::GameObject& root) { Glow(root, 20); });
+const Engine::Template tutorialShootGlow("UI/TutorialShootGlow", [](Engine::GameObject& root) { Glow(root, 32); });
+const Engine::Template tutorialMoveGlow("UI/TutorialMoveGlow", [](Engine::GameObject& root) {
+  const Piece thumb = Glow(root, 24).Area("Thumb").Size(dotSize).CentreOn(Engine::Anchor::centre);
+  thumb.Object().Add<Sway>();
+  AddBead(thumb);
+});
+
+void AddNamesForTesters(TutorialManager& presenter, const Piece& layer) {
+  const Piece panel = layer.Panel("RegisteredNames").Width(Measure::popup).Pin(Engine::Anchor::top).Hidden();
+  presenter.RegisteredNameContainer = panel;
+  presenter.ActiveMenuText = panel.Label().Verbatim();
+  presenter.ActiveCategoryText = panel.Text().Verbatim();
+  presenter.RegisteredNameText = panel.Prose().Verbatim();
+}
+
+}  // namespace
+
+TutorialManager& AddTutorial(const Piece& screen) {
+  const Piece layer = screen.Area("Tutorial").Cover().Untouchable();
+  auto& presenter = layer.Object().Add<TutorialManager>();
+  presenter.Markers = {{HighlightType::dot, tutorialDot.Address()},
+                       {HighlightType::Glow, tutorialGlow.Address()},
+                       {HighlightType::GlowMove, tutorialMoveGlow.Address()},
+                       {HighlightType::GlowRun, tutorialGlow.Address()},
+                       {HighlightType::GlowShoot, tutorialShootGlow.Address()}};
+  AddNamesForTesters(presenter, layer);
+  return presenter;
+}
+
+}  // namespace Game::Theme
