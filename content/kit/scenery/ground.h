@@ -27,6 +27,7 @@ class Ground {
   void AddPond(Vector2 from, Vector2 to, float radius);
   void Darken(Vector2 middle, float radius, float strength = 0.6f);  // where something stands
   void Scorch(Vector2 middle, float radius);                         // nothing grows there
+  void Mow(Plot plot) { mown_ = plot; }                              // its grass is left to the caller
 
   const Kit::Climate& Climate() const { return climate_; }
   Plot Whole() const { return whole_; }
@@ -34,6 +35,7 @@ class Ground {
   float DistanceToPath(Vector2 point) const;
   float DistanceToWater(Vector2 point) const;
   float DistanceToPlay(Vector2 point) const;
+  bool IsMown(Vector2 point) const { return mown_ && point == glm::clamp(point, mown_->Least, mown_->Most); }
   float ScorchAt(Vector2 point) const;
   float Variation(Vector2 point, float frequency) const;  // this place's own noise
   Vector3 PointAt(Vector2 point) const;
@@ -63,6 +65,7 @@ class Ground {
 
   Kit::Climate climate_;
   Plot whole_, played_;
+  std::optional<Plot> mown_;
   Vector2 noiseOffset_;
   std::map<std::pair<int, int>, std::vector<Mark>> marksByCell_;
 };

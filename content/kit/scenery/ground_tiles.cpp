@@ -100,7 +100,7 @@ class GroundTile {
       const bool hasTuft = random_.Fraction() < clump;
       const bool hasFlower = random_.Fraction() < 0.3 && ground_.Variation(point + 20.f, 0.4f) > 0.6f;
       if (!(hasTuft || hasFlower) || toPath < 0.08f) continue;
-      if (ground_.DistanceToWater(point) < 0.45f || ground_.ScorchAt(point) > 0) continue;
+      if (ground_.DistanceToWater(point) < 0.45f || ground_.ScorchAt(point) > 0 || ground_.IsMown(point)) continue;
       if (hasTuft) AddTuft(point);
       if (hasFlower) AddFlower(point);
     }

@@ -1,0 +1,176 @@
+// The land around a base: a bright clearing with the grid in it, and woods that grow darker around that.
+
+#include "content/buildings/measures.h"
+#include "content/buildings/trade.h"
+#include "content/buildings/zones/undergrowth.h"
+#include "content/kit/scenery/fire.h"
+#include "content/kit/scenery/landscape.h"
+#include "engine/physics/colliders.h"
+#include "engine/scene/scene.h"
+
+namespace Game::Buildings {
+namespace {
+
+using Engine::GameObject;
+
+// A base is seen from twice as far as a level, so its land is made smaller and then enlarged: fewer, larger facets.
+constexpr float landScale = 1.6f;
+constexpr float clearingReach = plotReach / landScale;
+constexpr Kit::Plot wholeLand{{-32, -25.6}, {32, 32}};
+constexpr Vector2 pondPlace{-14.2, -3};
+
+struct Wilds {
+  const Kit::Climate& Climate;
+  std::array<const char*, 5> Trees;  // along the edge
+  const char* DeepTree;
+  const char* Boulder;
+  const char* Bush;
+};
+
+constexpr Wilds forestWilds{Kit::forest, {"Pine", "DarkPine", "LeafyTree", "Pine", "AutumnTree"}, "DeepPine", "Boulder", "BerryBush"};
+constexpr Wilds tundraWilds{Kit::tundra, {"SnowPine", "SnowPine", "DarkPine", "SnowPine", "DeadTree"}, "DeepSnowPine", "SnowBoulder", "Rock"};
+
+void DrawDeepPine(Shape& shape, Shades needles) {
+  for (const float tier : {0.f, 1.f, 2.f, 3.f, 4.f}) {
+    shape.Lathe({0, 0.6f + 0.72f * tier, 0}, {{1.55f - 0.27f * tier, 0, needles.At(0.6f + 0.1f * tier), 0.22}, {0, 1.5f - 0.08f * tier, tier == 4 ? needles.Light : needles.Dark}},
+                {.Sides = 12, .Jitter = 0.06, .Turn = shape.Scatter({3, 90, 0})});
+  }
+}
+
+const Kit::Model deepPineModel("DeepPine", [](Shape& shape) { DrawDeepPine(shape, Palette::needles); });
+const Kit::Model deepSnowPineModel("DeepSnowPine", [](Shape& shape) { DrawDeepPine(shape, {0x184450, 0xB4D0DC}); });
+
+// Lays out a zone. Its points are those of the land before it is enlarged.
+class Clearing {
+ public:
+  Clearing(GameObject& root, const Wilds& wilds, uint32_t seed)
+      : root_(root),
+        scenery_(Kit::AddPart(root, "Scenery", {.Scale = landScale})),
+        wilds_(wilds),
+        ground_(wilds.Climate, wholeLand, {Vector2(1.5f - clearingReach), Vector2(clearingReach - 1.5f)}, seed),
+        land_(scenery_, ground_, seed),
+        random_(seed) {
+    ground_.Mow({Vector2(-clearingReach), Vector2(clearingReach)});
+  }
+
+  void LayHome() {
+    ground_.AddPath({{0.3, -1}, {0.8, -5}, {0, -9}, {0, -12}, {1.5, -17}, {-1, -26}}, 1.5);
+    ground_.AddPath({{0, 0}, {3, 2}, {7, 2.4}, {11, 4.5}, {17, 5}, {32, 9}}, 1.1);
+    ground_.AddYard({0, 0}, 1.9);
+    ground_.AddPond(pondPlace, pondPlace + Vector2(-1.5, 3), 2.2);
+    Put("Gateway", {0, -clearingReach - 1.6f}, 1, 180);
+    Put("LampPost", {clearingReach + 1.2f, 5.9}, 1.1, 180);
+    Put("Woodpile", {5.5, clearingReach + 0.9f}, 1.2, 170);
+    Put("Log", {-3, clearingReach + 0.8f}, 1.3, 10);
+    land_.PutFence({-7, -clearingReach - 1.5f}, {-2.8, -clearingReach - 1.6f});
+    land_.PutFence({2.8, -clearingReach - 1.6f}, {6, -clearingReach - 1.4f});
+    AddFirstHearth(root_);
+  }
+
+  // Raiders come down the three roads from the north, and the way home leaves to the south.
+  void LayApproach() {
+    ground_.AddPath({{0, -26}, {0, -10}, {0.6, -2}, {-0.5, 6}, {0, 14}, {2, 32}}, 2.4);
+    for (const float side : {-1.f, 1.f}) ground_.AddPath({{0.3, 0}, {5 * side, 5}, {10 * side, 12}, {22 * side, 26}}, 1.6);
+    Put("Gateway", {0, -clearingReach - 1.6f}, 1, 180);
+    for (const float side : {-1.f, 1.f})
+      land_.PutFence({2.8f * side, -clearingReach - 1.6f}, {11 * side, -clearingReach - 1.2f});
+  }
+
+  void Finish() {
+    PlantWoods();
+    StrewEdge();
+    ground_.Build(scenery_);
+    GameObject* const tiles[] = {scenery_.FindChild("Ground")};
+    Engine::MeshRenderer::BatchStatically(tiles, scenery_);
+    AddUndergrowth(root_, [this](Vector2 point) -> std::optional<Paint> {
+      if (ground_.DistanceToPath(point / landScale) < 0.2f) return std::nullopt;
+      return ground_.Climate().Blades.value_or(ground_.TurfAt(point / landScale));
+    }, ground_.Climate().Growth);
+    Kit::AddFireflies(root_, {0, 1.6, 0}, Vector2(2.2f * plotReach));
+  }
+
+ private:
+  void Put(std::string_view model, Vector2 point, float scale, std::optional<float> heading = {}) {
+    land_.Put(model, point, {scale / landScale, heading});
+  }
+
+  bool IsFree(Vector2 point, float room) const {
+    return ground_.DistanceToPath(point) > room && ground_.DistanceToWater(point) > room;
+  }
+
+  // They keep further off in the south, where they would hide cells, and in the west, where they would shade them.
+  float DepthInWoods(Vector2 point) const {
+    const Vector2 beyond = glm::abs(point + Vector2(1.2f, 1.3f)) - Vector2(clearingReach + 0.6f, clearingReach + 0.3f);
+    return glm::length(glm::max(beyond, Vector2(0))) - 2.6f + 0.8f * ground_.Variation(point, 0.2f);
+  }
+
+  void PlantWoods() {
+    constexpr float spacing = 2.1f;
+    for (float north = wholeLand.Least.y; north < wholeLand.Most.y; north += spacing) {
+      for (float east = wholeLand.Least.x; east < wholeLand.Most.x; east += spacing) {
+        const Vector2 point{east + random_.Fraction(-0.75f, 0.75f), north + random_.Fraction(-0.75f, 0.75f)};
+        const float depth = DepthInWoods(point);
+        if (depth < 0 || !IsFree(point, 1)) continue;
+        const bool isAtEdge = depth < 2.2f || (depth < 8 && random_.Fraction() < 0.08);
+        Put(isAtEdge ? wilds_.Trees[random_.Next() % wilds_.Trees.size()] : wilds_.DeepTree, point,
+            isAtEdge ? random_.Fraction(1, 1.45f) : random_.Fraction(1.15f, 1.65f));
+      }
+    }
+  }
+
+  void StrewEdge() {
+    const std::array models{wilds_.Boulder, wilds_.Bush, "Bush", "Rock", "Stump", "Mushrooms", "Fern", "Fern"};
+    const size_t kinds = ground_.Climate().Growth > 0.5f ? models.size() : 2;
+    for (int i = 0; i < 700; ++i) {
+      const Vector2 point = Vector2{random_.Fraction(-1, 1), random_.Fraction(-1, 1)} * (clearingReach + 7);
+      const float toWater = ground_.DistanceToWater(point);
+      const bool isOffGrid = std::max(std::abs(point.x), std::abs(point.y)) > clearingReach + 0.8f;
+      if (std::abs(toWater) < 0.45f) {
+        Put(kinds > 2 ? "Reeds" : "Rock", point, 1.4);
+      } else if (isOffGrid && DepthInWoods(point) < 0.3f && IsFree(point, 1.2f)) {
+        Put(models[random_.Next() % kinds], point, random_.Fraction(0.9f, 1.5f));
+      }
+    }
+  }
+
+  GameObject &root_, &scenery_;
+  const Wilds& wilds_;
+  Kit::Ground ground_;
+  Kit::Landscape land_;
+  Engine::Random random_;
+};
+
+// A frame just outside the grid, which keeps buildings off the cells that lie beyond it.
+void AddBuildingLimits(GameObject& root) {
+  GameObject& limits = root.AddChild("BuildingLimits");
+  for (const float heading : {0.f, 90.f, 180.f, 270.f}) {
+    const Vector3 turn{0, heading, 0};
+    GameObject& side = Kit::AddPart(limits, "Side", {Engine::FromAngles(turn) * Vector3(0, 0, plotReach + 1), turn});
+    auto& collider = side.Add<Engine::BoxCollider>();
+    collider.SetSize({2 * plotReach + 3, 1, 1});
+    collider.SetTrigger(true);
+  }
+}
+
+class ArtZones {
+ public:
+  ArtZones(const std::string& faction, const Wilds& wilds) {
+    Enter("Artzones/Homebase_" + faction, wilds, 3, &Clearing::LayHome);
+    Enter("Artzones/Defence_" + faction, wilds, 11, &Clearing::LayApproach);
+  }
+
+ private:
+  static void Enter(std::string address, const Wilds& wilds, uint32_t seed, void (Clearing::*lay)()) {
+    const Engine::Template zone(std::move(address), [&wilds, seed, lay](GameObject& root) {
+      Clearing clearing(root, wilds, seed);
+      (clearing.*lay)();
+      clearing.Finish();
+      AddBuildingLimits(root);
+    });
+  }
+};
+
+const std::array artZones{ArtZones("forest", forestWilds), ArtZones("ftue", forestWilds), ArtZones("tundra", tundraWilds)};
+
+}  // namespace
+}  // namespace Game::Buildings

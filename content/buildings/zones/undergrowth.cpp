@@ -1,0 +1,118 @@
+#include "content/buildings/zones/undergrowth.h"
+
+#include "content/buildings/measures.h"
+#include "content/buildings/parts/parts.h"
+#include "content/kit/model.h"
+#include "content/kit/noise.h"
+#include "content/kit/scenery/fire.h"
+#include "engine/assets/catalogue.h"
+#include "engine/render/listed.h"
+
+namespace Game::Buildings {
+namespace {
+
+using Engine::GameObject;
+
+class Footing final : public Engine::Listed<Footing> {
+ public:
+  float Width = 0;
+
+  bool Covers(Vector3 point, float margin) const {
+    const Vector3 away = glm::abs(point - Object().Transform.Position());
+    return std::max(away.x, away.z) < Width / 2 + margin;
+  }
+};
+
+// Hides those of its children that a footing covers, whenever one has come, gone or moved.
+class Undergrowth final : public Engine::Component {
+ public:
+  float Margin = 0.2f;
+
+ private:
+  void OnLateFrame() override {
+    const auto footings = Footing::AllActive();
+    const auto placeOf = [](const Footing* footing) { return footing->Object().Transform.Position(); };
+    if (std::ranges::equal(footings, seen_, {}, placeOf)) return;
+
+    seen_.resize(footings.size());
+    std::ranges::transform(footings, seen_.begin(), placeOf);
+    for (const auto& plant : Object().Children()) {
+      const auto covers = [&](const Footing* footing) { return footing->Covers(plant->Transform.Position(), Margin); };
+      plant->SetActive(std::ranges::none_of(footings, covers));
+    }
+  }
+
+  std::vector<Vector3> seen_;
+};
+
+// Blades have the ground's normal, so that a meadow is lit as one surface.
+std::shared_ptr<Engine::Mesh> Swaying(Shape& shape) {
+  Engine::MeshData data = shape.Finish();
+  data.Normals.assign(data.Positions.size(), Engine::up);
+  for (const Vector3 position : data.Positions) data.Coordinates.emplace_back(0, 3 * position.y);
+  return std::make_shared<Engine::Mesh>(std::move(data));
+}
+
+// Grey, for the ground to tint.
+const Engine::Asset<Engine::Mesh> grassClump("Meshes/GrassClump", [] {
+  constexpr Paint root = 0xB8B8B8, tip = 0xFFFFFF;
+  Shape shape;
+  for (int tuft = 0; tuft < 4; ++tuft) {
+    shape.At({shape.Scatter({0.5, 0, 0.5}), shape.Scatter({0, 180, 0}), shape.Random(1, 1.6)}, [&] {
+      shape.Around(5, [&] {
+        shape.Triangle({{-0.06, 0, 0.05}, root}, {{0.06, 0, 0.05}, root}, {{0, shape.Random(0.2, 0.34), 0.18}, tip});
+      });
+    });
+  }
+  return Swaying(shape);
+});
+
+const Engine::Asset<Engine::Mesh> flowerClump("Meshes/FlowerClump", [] {
+  constexpr Paint heart = 0xFFD890, petal = 0xFFFFFF;
+  Shape shape;
+  for (int flower = 0; flower < 4; ++flower) {
+    shape.At({Vector3(0, 0.3, 0) + shape.Scatter({0.6, 0.06, 0.6}), {}, shape.Random(0.8, 1.2)}, [&] {
+      shape.Around(5, [&] { shape.Triangle({{0, 0, 0}, heart}, {{-0.07, 0, 0.11}, petal}, {{0.07, 0, 0.11}, petal}); });
+    });
+  }
+  return Swaying(shape);
+});
+
+void Plant(GameObject& meadow, std::string_view model, const Kit::Placement& placement, Paint paint) {
+  auto& renderer = *Kit::Place(meadow, model, placement, "Grass").Get<Engine::MeshRenderer>();
+  renderer.Tint = paint.Color;
+  renderer.CastsShadows = false;
+}
+
+}  // namespace
+
+void AddUndergrowth(GameObject& zone, const std::function<std::optional<Paint>(Vector2)>& colorAt, float growth) {
+  constexpr std::array<Paint, 3> blossoms{0xFFF8EC, 0xA8B4FF, 0xFFD858};
+  GameObject& meadow = zone.AddChild("Undergrowth");
+  meadow.Add<Undergrowth>();
+  Engine::Random random(5);
+  for (int seed = 0; seed < static_cast<int>(1100 * growth); ++seed) {
+    const Vector2 point{random.Fraction(-plotReach, plotReach), random.Fraction(-plotReach, plotReach)};
+    const std::optional<Paint> turf = colorAt(point);
+    if (!turf || random.Fraction() > 0.06f + 0.8f * Kit::Ramp(-0.1f, 0.6f, Kit::Noise(point, 0.3f))) continue;
+
+    const Kit::Placement placement{{point.x, 0, point.y}, {0, random.Fraction(0, 360), 0}};
+    Plant(meadow, "GrassClump", placement, turf->Times(1.24f));
+    if (Kit::Noise(point + 20.f, 0.25f) > 0.35f) Plant(meadow, "FlowerClump", placement, blossoms[random.Next() % blossoms.size()]);
+  }
+}
+
+void AddFirstHearth(GameObject& zone) {
+  GameObject& camp = zone.AddChild("FirstHearth");
+  camp.Add<Undergrowth>().Margin = 0.9f;
+  Kit::AddFire(Kit::Place(camp, "FirePit", {.Scale = 1.2}), {0, 0.15f, 0});
+  Kit::Place(camp, "Log", {{-2.3, 0, 0.5}, {0, 105, 0}, 1.15});
+  Kit::Place(camp, "Log", {{0.2, 0, 2.3}, {0, 188, 0}, 1.15});
+  Kit::Place(camp, "Stump", {{2.2, 0, -0.8}});
+}
+
+void ClearUndergrowth(GameObject& plot, float width) {
+  plot.Add<Footing>().Width = width;
+}
+
+}  // namespace Game::Buildings

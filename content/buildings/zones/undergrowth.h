@@ -1,0 +1,21 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "content/kit/paint.h"
+#include "engine/scene/game_object.h"
+
+// What lies on the grid of a base until something is built there.
+namespace Game::Buildings {
+
+// Grass in the colour that is answered for a point, where one is, and flowers. A growth of 1 is a meadow.
+void AddUndergrowth(Engine::GameObject& zone, const std::function<std::optional<Kit::Paint>(Engine::Vector2)>& colorAt,
+                    float growth);
+// The campfire in the middle of the clearing, with which every settlement begins.
+void AddFirstHearth(Engine::GameObject& zone);
+
+// Lets all that give way within a square around the object, for as long as it is active and stays there.
+void ClearUndergrowth(Engine::GameObject& plot, float width);
+
+}  // namespace Game::Buildings
