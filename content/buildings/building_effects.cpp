@@ -123,14 +123,13 @@ class WorkShow final : public Engine::Component {};
 // The effect that stands for work: what there is to see belongs to the model, and is only switched from here.
 class WorkSwitch final : public Engine::Component {
   void OnEnabled() override { Switch(true); }
-  void OnDisabled() override {
-    if (!Object().IsActiveSelf()) Switch(false);  // not when the whole base is put aside
-  }
+  void OnDisabled() override { Switch(false); }
   void Switch(bool isAtWork) {
-    const auto* building = Object().GetAbove<BuildingComponent>();
-    if (!building) return;
-    if (auto* show = building->Object().GetBelow<WorkShow>(GameObject::Which::All)) show->Object().SetActive(isAtWork);
+    if (!show_) show_ = Object().Parent()->Parent()->GetBelow<WorkShow>(GameObject::Which::All);
+    if (show_) show_->Object().SetActive(isAtWork);
   }
+
+  Engine::Ref<WorkShow> show_;
 };
 
 BuildingComponent::Template Effect(std::string name, void (*add)(GameObject&, int cells), int cells) {
@@ -138,7 +137,8 @@ BuildingComponent::Template Effect(std::string name, void (*add)(GameObject&, in
 }
 
 // It is made at the building's anchor, and ends by itself.
-BuildingComponent::Template LooseEffect(std::string name, void (*add)(GameObject&, int cells), int cells, Vector3 middle) {
+BuildingComponent::Template LooseEffect(std::string name, void (*add)(GameObject&, int cells), int cells,
+                                        Vector3 middle) {
   return Engine::Template::Unlisted(std::move(name), [=](GameObject& root) {
     root.Add<Engine::ParticleSystem>().StopAction = Engine::ParticleStopAction::Destroy;
     add(Kit::AddPart(root, "Plot", {middle}), cells);
@@ -159,7 +159,8 @@ GameObject& AddMoveArrows(GameObject& plot, int cells) {
 
 void AddSite(GameObject& plot, int cells) {
   const float scale = static_cast<float>(cells) / 2;
-  GameObject& site = Kit::Place(plot, "BuildingSite", {{0, 0, 0}, towardsCamera, {scale, std::min(scale, 1.5f), scale}});
+  GameObject& site =
+      Kit::Place(plot, "BuildingSite", {{0, 0, 0}, towardsCamera, {scale, std::min(scale, 1.5f), scale}});
   Beat(site, Kit::Place(site, "BuildersMallet", {{0.3, 1.88, 0.65}, {0, 90, 0}}), 55);
   AddBuildersDust(plot, cells);
 }
@@ -171,7 +172,9 @@ void AddEffects(BuildingComponent& building, GameObject& plot, int cells) {
   building.VFX_BuildingUpgrade = Effect("Upgrading", AddUpgradeWorks, cells);
   building.VFX_UpgradeReady = building.VFX_InUseReady = Effect("Ready", AddReadyGlitter, cells);
   building.VFX_UpgradeReveal = Effect("Upgraded", AddTriumph, cells);
-  building.VFX_InUseStart = Effect("WorkStart", [](GameObject& root, int size) { Armoury::AddClouds(root, ReachOf(size), Armoury::dustColor); }, cells);
+  building.VFX_InUseStart = Effect(
+      "WorkStart", [](GameObject& root, int size) { Armoury::AddClouds(root, ReachOf(size), Armoury::dustColor); },
+      cells);
   building.VFX_BuildingInUse = Effect("Working", [](GameObject& root, int) { root.Add<WorkSwitch>(); }, cells);
   building.VFX_InUseReveal = Effect("Collected", [](GameObject& root, int size) { AddStars(root, 10, size); }, cells);
   building.RevealVFX = LooseEffect("Revealed", AddTriumph, cells, plot.Transform.LocalPosition());

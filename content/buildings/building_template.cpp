@@ -19,17 +19,25 @@ using Engine::Pose;
 
 static const Engine::Asset<Engine::AnimatorController> buildingMotions("Animators/Building", [] {
   const Pose standing = Pose().Move("Lift", {0, 0, 0}), lifted = Pose().Move("Lift", {0, 0.45, 0});
-  const Pose squashed = standing.Scale("Lift", {1.06, 0.86, 1.06}), stretched = standing.Scale("Lift", {0.96, 1.14, 0.96});
+  const Pose squashed = standing.Scale("Lift", {1.06, 0.86, 1.06}),
+             stretched = standing.Scale("Lift", {0.96, 1.14, 0.96});
 
   auto controller = std::make_shared<Engine::AnimatorController>();
   controller->AddTriggers({"toLift", "toLand", "toRotate", "toReveal"});
   controller->AddIntegers({"builderId"});
   Engine::AnimatorLayer& layer = controller->AddLayer("Body");
   auto& stand = layer.AddState("Stand");
-  auto& hover = layer.AddState("Hover", AnimationClip::Loop("Hover", 1.4f).Key(0, lifted).Key(0.7f, Pose().Move("Lift", {0, 0.6, 0})));
-  auto& turn = layer.AddState("Turn", AnimationClip::Once("Turn", 0.2f).Key(0, lifted.Scale("Lift", 0.85f)).Key(0.2f, lifted));
-  auto& land = layer.AddState("Land", AnimationClip::Once("Land", 0.4f).Key(0, lifted).Key(0.12f, squashed).Key(0.4f, standing));
-  auto& rise = layer.AddState("Rise", AnimationClip::Once("Rise", 0.8f).Key(0, standing.Scale("Lift", {0.8, 0.1, 0.8})).Key(0.35f, stretched).Key(0.55f, squashed).Key(0.8f, standing));
+  auto& hover = layer.AddState(
+      "Hover", AnimationClip::Loop("Hover", 1.4f).Key(0, lifted).Key(0.7f, Pose().Move("Lift", {0, 0.6, 0})));
+  auto& turn =
+      layer.AddState("Turn", AnimationClip::Once("Turn", 0.2f).Key(0, lifted.Scale("Lift", 0.85f)).Key(0.2f, lifted));
+  auto& land =
+      layer.AddState("Land", AnimationClip::Once("Land", 0.4f).Key(0, lifted).Key(0.12f, squashed).Key(0.4f, standing));
+  auto& rise = layer.AddState("Rise", AnimationClip::Once("Rise", 0.8f)
+                                          .Key(0, standing.Scale("Lift", {0.8, 0.1, 0.8}))
+                                          .Key(0.35f, stretched)
+                                          .Key(0.55f, squashed)
+                                          .Key(0.8f, standing));
   layer.AnyGoesTo(hover).When("toLift");
   layer.AnyGoesTo(land).When("toLand").Over(0.05f);
   layer.AnyGoesTo(turn).When("toRotate").Over(0);

@@ -12,14 +12,14 @@ float Trade::Width() const {
 }
 
 static void EnterPicture(const std::string& name, const Trade& trade, const Style& style) {
-  const Kit::PictureOfModel picture(
-      "2d/Buildings/" + name,
-      [trade, style](Engine::GameObject& stage) {
-        Engine::GameObject& model = Kit::Place(stage, trade.ModelOf(style), {.Turn = {0, trade.IsWallPiece ? 90 : 0, 0}});
-        Engine::GameObject& atWork = model.AddChild("AtWork");
-        if (trade.Enliven) trade.Enliven({model, atWork}, style);
-      },
-      {.From = {-0.42, 0.55, 1}, .Size = {256, 256}});
+  const Kit::PictureOfModel picture("2d/Buildings/" + name,
+                                    [trade, style](Engine::GameObject& stage) {
+                                      Engine::GameObject& model = Kit::Place(
+                                          stage, trade.ModelOf(style), {.Turn = {0, trade.IsWallPiece ? 90 : 0, 0}});
+                                      Engine::GameObject& atWork = model.AddChild("AtWork");
+                                      if (trade.Enliven) trade.Enliven({model, atWork}, style);
+                                    },
+                                    {.From = {-0.42, 0.55, 1}, .Size = {256, 256}});
 }
 
 Building::Building(Trade trade) {

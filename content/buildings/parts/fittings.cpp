@@ -26,7 +26,8 @@ void DrawHanging(Shape& shape, Vector3 top, float length, Paint cloth) {
     DrawBeam(shape, {-0.29, 0, 0}, {0.29, 0, 0}, 0.06, Palette::gold);
     DrawPanel(shape, {-0.23, -0.8, 0.02}, {0.46, 0, 0}, {0, 0.8, 0}, {cloth, cloth});
     shape.Triangle({{0.23, -0.8, 0.02}, cloth}, {{-0.23, -0.8, 0.02}, cloth}, {{0, -1, 0.02}, cloth.Times(0.8)});
-    DrawPanel(shape, {0, -0.66, 0.03}, {0.13, 0.17, 0}, {-0.13, 0.23, 0}, Palette::lamplight.Towards(Palette::gold, 0.6));
+    DrawPanel(shape, {0, -0.66, 0.03}, {0.13, 0.17, 0}, {-0.13, 0.23, 0},
+              Palette::lamplight.Towards(Palette::gold, 0.6));
   });
 }
 
@@ -46,7 +47,9 @@ void DrawEmbers(Shape& shape, Vector3 foot, float height) {
   shape.At({foot, {}, height}, [&] {
     shape.Around(3, [&] {
       shape.Lathe({0, 0, 0.13},
-                  {{0.14, 0, Kit::Glowing(0xFFF0A0)}, {0.22, 0.25, Kit::Glowing(0xFFB028)}, {0, shape.Random(0.7, 1), Kit::Glowing(0xF0501A)}},
+                  {{0.14, 0, Kit::Glowing(0xFFF0A0)},
+                   {0.22, 0.25, Kit::Glowing(0xFFB028)},
+                   {0, shape.Random(0.7, 1), Kit::Glowing(0xF0501A)}},
                   {.Sides = 4, .Jitter = 0.15, .Turn = {8, 0, 0}});
     });
   });
@@ -55,7 +58,8 @@ void DrawEmbers(Shape& shape, Vector3 foot, float height) {
 void DrawTable(Shape& shape, Vector3 foot, Extent size, Paint top) {
   shape.At({foot}, [&] {
     shape.Box({0, size.y - 0.08f, 0}, {size.x, 0.16, size.z}, top);
-    shape.BothSides([&] { DrawBlock(shape, {size.x / 2 - 0.22f, 0, 0}, {0.16, size.y - 0.1f, size.z * 0.8f}, Palette::bark); });
+    shape.BothSides(
+        [&] { DrawBlock(shape, {size.x / 2 - 0.22f, 0, 0}, {0.16, size.y - 0.1f, size.z * 0.8f}, Palette::bark); });
     DrawBlock(shape, {0, size.y * 0.3f, 0}, {size.x - 0.2f, 0.1, 0.12}, Palette::wood);
   });
 }
@@ -83,7 +87,13 @@ void DrawKeg(Shape& shape, Vector3 foot, float height, Paint lid) {
 }
 
 void DrawSack(Shape& shape, Vector3 foot, Paint cloth) {
-  shape.Lathe(foot, {{0.22, 0, cloth.Times(0.7)}, {0.31, 0.22, cloth}, {0.2, 0.48, cloth}, {0.07, 0.56, Palette::strap}, {0.15, 0.68, cloth}, {0, 0.64, cloth}},
+  shape.Lathe(foot,
+              {{0.22, 0, cloth.Times(0.7)},
+               {0.31, 0.22, cloth},
+               {0.2, 0.48, cloth},
+               {0.07, 0.56, Palette::strap},
+               {0.15, 0.68, cloth},
+               {0, 0.64, cloth}},
               {.Sides = 6, .Jitter = 0.08, .Turn = shape.Scatter({6, 90, 6})});
 }
 
@@ -111,8 +121,16 @@ void DrawStack(Shape& shape, Vector3 foot, Extent piece, int layers, Shades shad
 void DrawWheel(Shape& shape, float radius, Paint rim) {
   const float inner = radius * 0.78f;
   shape.At({.Turn = aroundZ}, [&] {
-    shape.Lathe({0, 0, 0}, {{inner, -0.07, rim}, {radius, -0.07, rim}, {radius, 0.07, Palette::iron}, {radius, 0.07, rim}, {inner, 0.07, rim}, {inner, -0.07, rim}}, {.Sides = 10});
-    for (const float heading : {0.f, 60.f, 120.f}) DrawBlock(shape, {0, -0.03, 0}, {radius * 1.7f, 0.06, 0.08}, Palette::cutWood, {0, heading, 0});
+    shape.Lathe({0, 0, 0},
+                {{inner, -0.07, rim},
+                 {radius, -0.07, rim},
+                 {radius, 0.07, Palette::iron},
+                 {radius, 0.07, rim},
+                 {inner, 0.07, rim},
+                 {inner, -0.07, rim}},
+                {.Sides = 10});
+    for (const float heading : {0.f, 60.f, 120.f})
+      DrawBlock(shape, {0, -0.03, 0}, {radius * 1.7f, 0.06, 0.08}, Palette::cutWood, {0, heading, 0});
     DrawBlock(shape, {0, -0.1, 0}, {0.18, 0.2, 0.18}, Palette::darkIron);
   });
 }
@@ -133,7 +151,8 @@ void DrawToothedDisc(Shape& shape, float radius, Paint paint, int teeth) {
 
 void DrawSword(Shape& shape, const Kit::Placement& placement) {
   shape.At(placement, [&] {
-    shape.Lathe({0, 0.34, 0}, {{0.13, 0, Palette::steel}, {0.13, 0.8, Palette::edge}, {0, 1.05, Palette::edge}}, {.Sides = 4, .Scale = {1, 1, 0.35}});
+    shape.Lathe({0, 0.34, 0}, {{0.13, 0, Palette::steel}, {0.13, 0.8, Palette::edge}, {0, 1.05, Palette::edge}},
+                {.Sides = 4, .Scale = {1, 1, 0.35}});
     DrawBlock(shape, {0, 0.27, 0}, {0.42, 0.09, 0.1}, Palette::gold);
     DrawBlock(shape, {0, 0, 0}, {0.09, 0.28, 0.09}, Palette::leather);
   });
@@ -141,7 +160,13 @@ void DrawSword(Shape& shape, const Kit::Placement& placement) {
 
 void DrawShield(Shape& shape, Vector3 middle, float radius, Paint paint) {
   shape.Lathe(middle,
-              {{0, -0.1, Palette::bark}, {1, 0, Palette::steel}, {0.8, 0.16, Palette::steel}, {0.8, 0.16, paint}, {0.28, 0.26, paint}, {0.28, 0.26, Palette::gold}, {0, 0.45, Palette::gold}},
+              {{0, -0.1, Palette::bark},
+               {1, 0, Palette::steel},
+               {0.8, 0.16, Palette::steel},
+               {0.8, 0.16, paint},
+               {0.28, 0.26, paint},
+               {0.28, 0.26, Palette::gold},
+               {0, 0.45, Palette::gold}},
               {.Sides = 8, .Turn = aroundZ, .Scale = radius});
 }
 

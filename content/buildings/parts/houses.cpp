@@ -49,7 +49,8 @@ static void DrawLogWalls(Shape& shape, Extent size) {
     for (float height = radius; height < size.y; height += step) {
       DrawTimber(shape, {-half.x - 0.36f, height, half.z}, {half.x + 0.36f, height, half.z}, radius);
       if (height + step / 2 > size.y) continue;
-      DrawTimber(shape, {half.x, height + step / 2, -half.z - 0.36f}, {half.x, height + step / 2, half.z + 0.36f}, radius);
+      DrawTimber(shape, {half.x, height + step / 2, -half.z - 0.36f}, {half.x, height + step / 2, half.z + 0.36f},
+                 radius);
     }
   });
 }
@@ -62,7 +63,8 @@ static void DrawFramedWalls(Shape& shape, Extent size) {
   shape.Around(2, [&] {
     shape.BothSides([&] {
       DrawBlock(shape, {size.x / 2 - 0.04f, plinth, size.z / 2 - 0.04f}, {0.18, size.y - plinth, 0.18}, darkTimber);
-      DrawBeam(shape, {size.x / 2, plinth, size.z * 0.42f}, {size.x / 2, size.y - 0.1f, size.z * 0.1f}, 0.1, darkTimber);
+      DrawBeam(shape, {size.x / 2, plinth, size.z * 0.42f}, {size.x / 2, size.y - 0.1f, size.z * 0.1f}, 0.1,
+               darkTimber);
     });
   });
 }
@@ -73,7 +75,8 @@ static void DrawStoneWalls(Shape& shape, Extent size, const Style& style) {
   DrawBlock(shape, {0, 0, 0}, {size.x + 0.16f, 0.3, size.z + 0.16f}, fieldstone.At(0.4));
   DrawBlock(shape, {0, size.y - 0.14f, 0}, {size.x + 0.12f, 0.14, size.z + 0.12f}, dressing);
   shape.Around(2, [&] {
-    shape.BothSides([&] { DrawBlock(shape, {size.x / 2 - 0.08f, 0, size.z / 2 - 0.08f}, {0.26, size.y, 0.26}, dressing); });
+    shape.BothSides(
+        [&] { DrawBlock(shape, {size.x / 2 - 0.08f, 0, size.z / 2 - 0.08f}, {0.26, size.y, 0.26}, dressing); });
   });
 }
 
@@ -104,7 +107,8 @@ void DrawHouse(Shape& shape, const Kit::Placement& placement, Extent walls, cons
 void DrawShelter(Shape& shape, const Kit::Placement& placement, Extent posts, const Style& style) {
   shape.At(placement, [&] {
     shape.Around(2, [&] {
-      shape.BothSides([&] { DrawBlock(shape, {posts.x / 2 - 0.1f, 0, posts.z / 2}, {0.18, posts.y, 0.18}, Palette::wood); });
+      shape.BothSides(
+          [&] { DrawBlock(shape, {posts.x / 2 - 0.1f, 0, posts.z / 2}, {0.18, posts.y, 0.18}, Palette::wood); });
       DrawBlock(shape, {0, posts.y - 0.14f, posts.z / 2}, {posts.x, 0.14, 0.14}, darkTimber);
     });
     DrawRoof(shape, {0, posts.y, 0}, {posts.x, roofPitch * posts.x, posts.z}, style);
@@ -133,11 +137,14 @@ void DrawTent(Shape& shape, const Kit::Placement& placement, Extent size, Paint 
     shape.Around(2, [&] {
       for (int i = 0; i < 5; ++i) {
         const Vector3 hem{half, 0, end - strip * static_cast<float>(i)};
-        DrawPanel(shape, hem, {0, 0, -strip}, {-half, size.y, 0}, i % 2 == 0 ? cloth : cloth.Towards(Palette::fur, 0.3));
+        DrawPanel(shape, hem, {0, 0, -strip}, {-half, size.y, 0},
+                  i % 2 == 0 ? cloth : cloth.Towards(Palette::fur, 0.3));
       }
-      shape.Triangle({{-half, 0, end - 0.1f}, Palette::ink}, {{half, 0, end - 0.1f}, Palette::ink}, {{0, size.y, end - 0.1f}, Palette::strap});
+      shape.Triangle({{-half, 0, end - 0.1f}, Palette::ink}, {{half, 0, end - 0.1f}, Palette::ink},
+                     {{0, size.y, end - 0.1f}, Palette::strap});
       shape.BothSides([&] {
-        shape.Triangle({{half * 0.4f, 0, end + 0.1f}, cloth.Times(0.8)}, {{half, 0, end}, cloth.Times(0.8)}, {{0, size.y, end}, cloth});
+        shape.Triangle({{half * 0.4f, 0, end + 0.1f}, cloth.Times(0.8)}, {{half, 0, end}, cloth.Times(0.8)},
+                       {{0, size.y, end}, cloth});
         DrawBeam(shape, {half, 0, end}, {-0.16f * half, 1.16f * size.y, end}, 0.09, Palette::cutWood);
       });
     });
@@ -177,7 +184,8 @@ void DrawWindow(Shape& shape, Vector3 middle, float size) {
   DrawBlock(shape, middle - Vector3(0, frame / 2, 0), {frame, frame, 0.12}, darkTimber);
   for (const float left : {-size / 2, 0.025f}) {
     for (const float below : {-size / 2, 0.025f})
-      DrawPanel(shape, middle + Vector3(left, below, 0.07), {pane, 0, 0}, {0, pane, 0}, {Kit::Glowing(0xFFB040), Palette::lamplight});
+      DrawPanel(shape, middle + Vector3(left, below, 0.07), {pane, 0, 0}, {0, pane, 0},
+                {Kit::Glowing(0xFFB040), Palette::lamplight});
   }
 }
 

@@ -75,7 +75,8 @@ void DrawMasonry(Shape& shape, Vector3 foot, Extent size, Shades stone) {
       DrawCourses(shape, {size.x, size.y}, size.z / 2, stone);
       shape.At({.Turn = {0, 90, 0}}, [&] { DrawCourses(shape, {size.z, size.y}, size.x / 2, stone); });
     });
-    DrawPanel(shape, {-size.x / 2, size.y, size.z / 2}, {size.x, 0, 0}, {0, 0, -size.z}, {stone.At(0.7), stone.At(0.6)});
+    DrawPanel(shape, {-size.x / 2, size.y, size.z / 2}, {size.x, 0, 0}, {0, 0, -size.z},
+              {stone.At(0.7), stone.At(0.6)});
   });
 }
 
@@ -93,7 +94,8 @@ void DrawRoundMasonry(Shape& shape, Vector3 foot, float radius, float height, Sh
         shape.Triangle(corner(course, dark, -1), corner(course, dark, 1), corner(course + 1, light, 1));
         shape.Triangle(corner(course, dark, -1), corner(course + 1, light, 1), corner(course + 1, light, -1));
       }
-      shape.Triangle(corner(courses, stone.At(0.7), -1), corner(courses, stone.At(0.7), 1), {{0, height, 0}, stone.At(0.5)});
+      shape.Triangle(corner(courses, stone.At(0.7), -1), corner(courses, stone.At(0.7), 1),
+                     {{0, height, 0}, stone.At(0.5)});
     });
   });
 }
@@ -132,10 +134,11 @@ static void DrawPaving(Shape& shape, float width, Shades stone) {
       const int rims = (column % (across - 1) == 0 ? 1 : 0) + (row % (across - 1) == 0 ? 1 : 0);
       if (shape.Random() < 0.42f * static_cast<float>(rims * rims) - 0.25f) continue;
       const Paint paint = stone.At(shape.Random());
-      shape.At({{(column + 0.5f) * step - width / 2, 0.05, (row + 0.5f) * step - width / 2}, shape.Scatter({0, 4, 0})}, [&] {
-        const float side = step - 0.07f;
-        DrawPanel(shape, {-side / 2, 0, side / 2}, {side, 0, 0}, {0, 0, -side}, {paint, paint.Times(0.94)});
-      });
+      shape.At({{(column + 0.5f) * step - width / 2, 0.05, (row + 0.5f) * step - width / 2}, shape.Scatter({0, 4, 0})},
+               [&] {
+                 const float side = step - 0.07f;
+                 DrawPanel(shape, {-side / 2, 0, side / 2}, {side, 0, 0}, {0, 0, -side}, {paint, paint.Times(0.94)});
+               });
     }
   }
 }

@@ -40,7 +40,10 @@ void DrawRoundTower(Shape& shape, const Style& style, float height) {
   DrawRoundMasonry(shape, {0, 0.5, 0}, 1.28, height - 0.8f, style.Stone(), 0.85);
   const Shades crown = style.Has(Grade::Grand) ? ashlar : fieldstone;
   DrawBasin(shape, {0, height - 0.3f, 0}, 1.42, 0.55, crown, Palette::paleWood);
-  shape.Around(10, [&] { DrawBlock(shape, {0, height + 0.25f, 1.25}, {0.45, 0.35, 0.26}, style.Has(Grade::Grand) ? blueTiles.Light : crown.Light); });
+  shape.Around(10, [&] {
+    DrawBlock(shape, {0, height + 0.25f, 1.25}, {0.45, 0.35, 0.26},
+              style.Has(Grade::Grand) ? blueTiles.Light : crown.Light);
+  });
   DrawDoor(shape, {0, 0, 1.4}, 0.65);
   DrawHanging(shape, {0, height - 0.4f, 1.3}, 1.3, Palette::blueCloth);
 }
@@ -60,7 +63,8 @@ void DrawWatchtower(Shape& shape, const Style& style) {
     if (plinth > 0) DrawMasonry(shape, {0, 0, 0}, {2.6, plinth, 2.6}, fieldstone);
     DrawStilts(shape, plinth, height);
   }
-  if (style.Has(Grade::Timber)) DrawFlag(shape, {-0.88, height, -0.88}, 2, style.Has(Grade::Grand) ? Palette::amberCloth : Palette::blueCloth);
+  if (style.Has(Grade::Timber))
+    DrawFlag(shape, {-0.88, height, -0.88}, 2, style.Has(Grade::Grand) ? Palette::amberCloth : Palette::blueCloth);
 }
 
 const Kit::Model ballistaModel("Ballista", [](Shape& shape) {
@@ -77,7 +81,8 @@ const Kit::Model ballistaModel("Ballista", [](Shape& shape) {
 const Kit::Model towerRuinModel("TowerRuin", [](Shape& shape) {
   DrawYard(shape, 3.6, {});
   shape.Around(7, [&] { shape.Blob({0, 0.15, shape.Random(0.3, 1.2)}, shape.Random(0.3, 0.55), fieldstone); });
-  shape.Around(4, [&] { DrawBeam(shape, {0.9, 0, 0.9}, Vector3(0.3, 1, 0.5) + shape.Scatter(0.5), 0.2, Palette::strap); });
+  shape.Around(4,
+               [&] { DrawBeam(shape, {0.9, 0, 0.9}, Vector3(0.3, 1, 0.5) + shape.Scatter(0.5), 0.2, Palette::strap); });
 });
 
 // The placement puts all of a building on its own layer, where a tap anywhere in reach would find the tower.
@@ -95,7 +100,8 @@ class BallistaAim final : public Engine::Component {
     if (!target) return;
     Engine::Transform& transform = Object().Transform;
     const Vector3 way = (target->Position() - transform.Position()) * Vector3(1, 0, 1);
-    transform.SetRotation(Engine::RotateTowards(transform.Rotation(), Engine::LookAlong(way), 540 * Engine::Time::Delta()));
+    transform.SetRotation(
+        Engine::RotateTowards(transform.Rotation(), Engine::LookAlong(way), 540 * Engine::Time::Delta()));
   }
 };
 
@@ -130,13 +136,15 @@ void EquipWatchtower(BuildingComponent& building, const Style& style) {
   Armoury::AddWeapon(plot, "ArrowSlit").Object().Get<WeaponStatsComponent>()->ForceLevel = style.Level;
 }
 
-const Building watchtower({.Name = "Watchtower",
-                           .Grades = allGrades,
-                           .Draw = DrawWatchtower,
-                           .Enliven = [](const Works& works, const Style& style) {
-                             Kit::Place(works.Always, "Ballista", {{0, PlatformHeight(style) + 0.1f, 0}, {0, 25, 0}}).Add<BallistaAim>();
-                           },
-                           .Equip = EquipWatchtower});
+const Building watchtower(
+    {.Name = "Watchtower",
+     .Grades = allGrades,
+     .Draw = DrawWatchtower,
+     .Enliven =
+         [](const Works& works, const Style& style) {
+           Kit::Place(works.Always, "Ballista", {{0, PlatformHeight(style) + 0.1f, 0}, {0, 25, 0}}).Add<BallistaAim>();
+         },
+     .Equip = EquipWatchtower});
 
 void DrawSpikeRow(Shape& shape, const Style& style) {
   DrawTimber(shape, {-0.95, 0.42, 0}, {0.95, 0.42, 0}, 0.16);
@@ -145,7 +153,8 @@ void DrawSpikeRow(Shape& shape, const Style& style) {
       const Vector3 foot{along + 0.1f, 0, -0.45}, shoulder{along + 0.1f, 0.8, 0.42};
       const bool isShod = style.Has(Grade::Plaster);
       shape.Rod(foot, shoulder, 0.11, isShod ? darkTimber : Palette::paleWood, {.Sides = 4});
-      shape.Rod(shoulder, glm::mix(foot, shoulder, 1.45f), isShod ? 0.15f : 0.11f, isShod ? Palette::edge : Palette::cutWood, {.Tip = 0, .Sides = 4});
+      shape.Rod(shoulder, glm::mix(foot, shoulder, 1.45f), isShod ? 0.15f : 0.11f,
+                isShod ? Palette::edge : Palette::cutWood, {.Tip = 0, .Sides = 4});
     });
   }
 }
@@ -163,8 +172,11 @@ void EquipSpikeRow(BuildingComponent& building, const Style& style) {
   spikes.DamageStepTime = 1 / row.AttackSpeed();
 }
 
-const Building spikeRow(
-    {.Name = "SpikeRow", .Cells = 1, .Grades = {Grade::Thatch, Grade::Plaster}, .Draw = DrawSpikeRow, .Equip = EquipSpikeRow});
+const Building spikeRow({.Name = "SpikeRow",
+                         .Cells = 1,
+                         .Grades = {Grade::Thatch, Grade::Plaster},
+                         .Draw = DrawSpikeRow,
+                         .Equip = EquipSpikeRow});
 
 }  // namespace
 }  // namespace Game::Buildings

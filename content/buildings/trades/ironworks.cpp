@@ -32,7 +32,9 @@ void DrawKiln(Shape& shape, const Style& style) {
   DrawBasin(shape, {0, height - 0.35f, 0}, 0.62, 0.35, slates, coals);
   if (!style.Has(Grade::Plaster)) return;
   for (const auto& [level, radius] : {std::pair(0.85f, 1.28f), std::pair(1.8f, 0.75f)})
-    shape.Lathe({0, level, 0}, {{radius, 0, Palette::darkIron}, {radius, 0.14, Palette::iron}, {radius - 0.15f, 0.14, Palette::iron}}, {.Sides = 10});
+    shape.Lathe({0, level, 0},
+                {{radius, 0, Palette::darkIron}, {radius, 0.14, Palette::iron}, {radius - 0.15f, 0.14, Palette::iron}},
+                {.Sides = 10});
 }
 
 void DrawFurnace(Shape& shape, const Style& style) {
@@ -92,7 +94,8 @@ void DrawSmithy(Shape& shape, const Style& style) {
   shape.At({anvilPlace}, [&] { DrawAnvil(shape); });
   DrawBlock(shape, {hammerPivot.x, 0, hammerPivot.z}, {0.2, 1.55, 0.3}, Palette::bark);
   DrawMasonry(shape, forgePlace, {1.3, 1.4, 1.3}, style.Has(Grade::Brick) ? bricks : fieldstone);
-  shape.Box(forgePlace + Vector3(0, 1.7, 0), {1.4, 0.6, 1.4}, style.Has(Grade::Grand) ? Palette::copper : Palette::darkIron, {.Bevel = 0, .Taper = 0.45});
+  shape.Box(forgePlace + Vector3(0, 1.7, 0), {1.4, 0.6, 1.4},
+            style.Has(Grade::Grand) ? Palette::copper : Palette::darkIron, {.Bevel = 0, .Taper = 0.45});
   DrawChimney(shape, forgePlace + Vector3(0, SmithyChimneyHeight(style), 0), SmithyChimneyHeight(style) - 1.9f, style);
   DrawFireMouth(shape, forgePlace + Vector3(0, 0.15, 0.8), 1);
   DrawKeg(shape, {-1.3, 0, 1.3}, 0.65, wellWater);
@@ -125,7 +128,16 @@ void DrawWeaponRack(Shape& shape) {
 void DrawTarget(Shape& shape) {
   shape.Around(3, [&] { DrawBeam(shape, {0, 0, -0.45}, {0, 1.1, 0}, 0.08); });
   shape.Lathe({0, 0.9, 0.15},
-              {{0, 0, thatch.Dark}, {0.58, 0, thatch.Dark}, {0.58, 0.14, thatch.Light}, {0.48, 0.15, thatch.Light}, {0.48, 0.15, Palette::redCloth}, {0.33, 0.15, Palette::redCloth}, {0.33, 0.15, Palette::fur}, {0.17, 0.15, Palette::fur}, {0.17, 0.15, Palette::redCloth}, {0, 0.15, Palette::redCloth}},
+              {{0, 0, thatch.Dark},
+               {0.58, 0, thatch.Dark},
+               {0.58, 0.14, thatch.Light},
+               {0.48, 0.15, thatch.Light},
+               {0.48, 0.15, Palette::redCloth},
+               {0.33, 0.15, Palette::redCloth},
+               {0.33, 0.15, Palette::fur},
+               {0.17, 0.15, Palette::fur},
+               {0.17, 0.15, Palette::redCloth},
+               {0, 0.15, Palette::redCloth}},
               {.Sides = 10, .Turn = {68, 0, 0}});
 }
 

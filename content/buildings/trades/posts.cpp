@@ -14,7 +14,8 @@ void DrawLookout(Shape& shape) {
     DrawBeam(shape, {-0.5, 2.6, 0.44}, {0.5, 2.6, 0.44}, 0.08, Palette::cutWood);
   });
   DrawBlock(shape, {0, 2, 0}, {1.2, 0.12, 1.2}, Palette::paleWood);
-  for (const float rung : {0.45f, 0.9f, 1.35f}) DrawBeam(shape, {-0.55, rung, 0.54}, {0.55, rung, 0.54}, 0.08, Palette::cutWood);
+  for (const float rung : {0.45f, 0.9f, 1.35f})
+    DrawBeam(shape, {-0.55, rung, 0.54}, {0.55, rung, 0.54}, 0.08, Palette::cutWood);
   DrawBeam(shape, {0, 2, 0}, {0, 2.9, 0}, 0.08, darkTimber);
   shape.Rod({0.35, 2.8, -0.2}, {-0.6, 3.2, 0.45}, 0.08, Palette::gold, {.Tip = 0.2, .Cut = wellWater});
 }
@@ -33,13 +34,23 @@ void DrawScoutsPost(Shape& shape, const Style& style) {
 const Building scoutsPost({.Name = "RecoveryStation",
                            .Grades = {Grade::Timber},
                            .Draw = DrawScoutsPost,
-                           .Enliven = [](const Works& works, const Style&) { AddSmoke(works.AtWork, scoutsFire + Vector3(0, 0.5, 0)); }});
+                           .Enliven = [](const Works& works, const Style&) {
+                             AddSmoke(works.AtWork, scoutsFire + Vector3(0, 0.5, 0));
+                           }});
 
 void DrawMapTable(Shape& shape) {
-  shape.Lathe({0, 0, 0}, {{0.6, 0, Palette::bark}, {0.3, 0.7, Palette::bark}, {1.15, 0.75, Palette::wood}, {1.15, 0.9, Palette::paleWood}, {0, 0.9, Palette::wood}}, {.Sides = 12});
+  shape.Lathe({0, 0, 0},
+              {{0.6, 0, Palette::bark},
+               {0.3, 0.7, Palette::bark},
+               {1.15, 0.75, Palette::wood},
+               {1.15, 0.9, Palette::paleWood},
+               {0, 0.9, Palette::wood}},
+              {.Sides = 12});
   DrawBlock(shape, {0, 0.9, 0}, {1.6, 0.02, 1.25}, Palette::fur);
   DrawBlock(shape, {0, 0.9, 0}, {1.42, 0.03, 1.07}, 0x6CB8D8);
-  for (const auto& [point, land] : {std::pair<Vector3, Paint>({0.3, 0.93, 0.15}, 0x78A850), {{-0.3, 0.93, -0.18}, Palette::snow}, {{-0.35, 0.93, 0.25}, Palette::hemp}}) {
+  for (const auto& [point, land] : {std::pair<Vector3, Paint>({0.3, 0.93, 0.15}, 0x78A850),
+                                    {{-0.3, 0.93, -0.18}, Palette::snow},
+                                    {{-0.35, 0.93, 0.25}, Palette::hemp}}) {
     shape.Lathe(point, {{0.33, 0, land}, {0, 0.06, land}}, {.Jitter = 0.2});
     shape.Lathe(point, {{0.07, 0, Palette::redCloth}, {0, 0.3, Palette::redCloth}}, {.Sides = 4});
   }
@@ -66,7 +77,15 @@ void DrawWagon(Shape& shape) {
   DrawBlock(shape, {0, 1.2, 0}, {2.9, 0.1, 1.65}, Palette::gold);
   for (int hoop = 0; hoop < 5; ++hoop) {
     const Paint canvas = hoop % 2 == 0 ? Palette::fur : Palette::redCloth;
-    shape.Lathe({-1.2 + 0.48 * hoop, 1.65, 0}, {{0, 0.03, Palette::strap}, {0.68, 0.03, Palette::strap}, {0.68, 0, canvas}, {0.88, 0, canvas}, {0.83, 0.24, canvas}, {0.88, 0.48, canvas}, {0, 0.48, canvas}}, {.Sides = 8, .Turn = {0, 0, -90}});
+    shape.Lathe({-1.2 + 0.48 * hoop, 1.65, 0},
+                {{0, 0.03, Palette::strap},
+                 {0.68, 0.03, Palette::strap},
+                 {0.68, 0, canvas},
+                 {0.88, 0, canvas},
+                 {0.83, 0.24, canvas},
+                 {0.88, 0.48, canvas},
+                 {0, 0.48, canvas}},
+                {.Sides = 8, .Turn = {0, 0, -90}});
   }
   shape.Around(2, [&] { shape.BothSides([&] { shape.At({{0.85, 0.56, 0.86}}, [&] { DrawWheel(shape, 0.56); }); }); });
   for (const float side : {-0.4f, 0.4f}) DrawBeam(shape, {-1.2, 0.75, side}, {-2, 0.1, side}, 0.1, Palette::paleWood);
@@ -137,7 +156,8 @@ void DrawBench(Shape& shape, const Style&) {
     DrawBeam(shape, {0.65, 0.3, -0.25}, {0.65, 1.2, -0.4}, 0.11, Palette::bark);
     shape.Blob({0.55, 0.25, -0.6}, 0.36, Palette::leaves, {.Cover = 0xF090B0});
   });
-  for (const float board : {0.7f, 0.95f}) DrawBlock(shape, {0, board, -0.17f - 0.12f * board}, {1.7, 0.2, 0.06}, Palette::cutWood, {-10, 0, 0});
+  for (const float board : {0.7f, 0.95f})
+    DrawBlock(shape, {0, board, -0.17f - 0.12f * board}, {1.7, 0.2, 0.06}, Palette::cutWood, {-10, 0, 0});
   DrawBlock(shape, {0.4, 0.3, 0.08}, {0.5, 0.27, 0.62}, Palette::fur);
 }
 

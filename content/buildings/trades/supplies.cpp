@@ -11,7 +11,8 @@ constexpr Vector3 cisternPlace{-0.95, 0, -0.95};
 const Kit::Model windWheelModel("WindWheel", [](Shape& shape) {
   for (int blade = 0; blade < 8; ++blade) {
     shape.At({.Turn = {0, 0, 45 * blade}}, [&] {
-      shape.Box({0, 0.52, 0}, {0.12, 0.8, 0.03}, blade % 2 == 0 ? Palette::fur : Palette::redCloth, {.Bevel = 0, .Turn = {0, 20, 0}, .Taper = 3});
+      shape.Box({0, 0.52, 0}, {0.12, 0.8, 0.03}, blade % 2 == 0 ? Palette::fur : Palette::redCloth,
+                {.Bevel = 0, .Turn = {0, 20, 0}, .Taper = 3});
     });
   }
   DrawBeam(shape, {0, 0, -0.6}, {0, 0, 0.1}, 0.22, Palette::darkIron);
@@ -43,13 +44,15 @@ void DrawWellHead(Shape& shape, const Style& style) {
   DrawBeam(shape, {0, 1.65, -0.05}, {0, 1.2, -0.05}, 0.05, Palette::hemp);
   DrawKeg(shape, {0, 0.85, -0.05}, 0.4, wellWater);
   shape.Limb({{1.15, 1.65, -0.2}, {1.18, 1.3, -0.05}, {1.45, 1.3, -0.05}}, 0.05, Palette::darkIron, {.Sides = 4});
-  if (style.Has(Grade::Timber)) shape.At({{0, height, -0.2}, {0, 90, 0}}, [&] { DrawRoof(shape, {0, 0, 0}, {0.9, 0.5, 1.7}, style); });
+  if (style.Has(Grade::Timber))
+    shape.At({{0, height, -0.2}, {0, 90, 0}}, [&] { DrawRoof(shape, {0, 0, 0}, {0.9, 0.5, 1.7}, style); });
 }
 
 void DrawWell(Shape& shape, const Style& style) {
   DrawYard(shape, 3.8, style);
   const bool hasCistern = style.Has(Grade::Brick);
-  shape.At({hasCistern ? Vector3(0.6, 0, 0.55) : Vector3(0.1, 0, -0.1), {}, hasCistern ? 0.9f : 1.05f}, [&] { DrawWellHead(shape, style); });
+  shape.At({hasCistern ? Vector3(0.6, 0, 0.55) : Vector3(0.1, 0, -0.1), {}, hasCistern ? 0.9f : 1.05f},
+           [&] { DrawWellHead(shape, style); });
   if (hasCistern) shape.At({cisternPlace}, [&] { DrawCistern(shape, style); });
   if (style.Has(Grade::Plaster)) DrawBasin(shape, {-1.1, 0, 1.05}, 0.6, 0.45, fieldstone, wellWater);
   if (!style.Has(Grade::Plaster)) DrawKeg(shape, {-1.1, 0, 1.1}, 0.5, wellWater);
@@ -58,32 +61,40 @@ void DrawWell(Shape& shape, const Style& style) {
 
 void EnlivenWell(const Works& works, const Style& style) {
   if (!style.Has(Grade::Brick)) return;
-  Turn(works.Always, Kit::Place(works.Always, "WindWheel", {cisternPlace + Vector3(0, CisternHeight(style) + 1, 1.1)}), 50);
+  Turn(works.Always, Kit::Place(works.Always, "WindWheel", {cisternPlace + Vector3(0, CisternHeight(style) + 1, 1.1)}),
+       50);
 }
 
-const Building well({.Name = "Well", .Grades = allGrades, .Tiles = blueTiles, .Draw = DrawWell, .Enliven = EnlivenWell});
+const Building well(
+    {.Name = "Well", .Grades = allGrades, .Tiles = blueTiles, .Draw = DrawWell, .Enliven = EnlivenWell});
 
 void DrawTurnip(Shape& shape) {
   shape.Lathe({0, 0, 0}, {{0.13, 0, Palette::fur}, {0.19, 0.13, 0xD060A8}, {0, 0.28, 0xA83C8C}}, {.Sides = 5});
-  shape.Lathe({0, 0.22, 0}, {{0, 0, 0x2A6A44}, {0.27, 0.2, 0x8CCC50, 0.65}, {0, 0.14, 0x3C8C44}}, {.Sides = 8, .Turn = shape.Scatter({8, 90, 0})});
+  shape.Lathe({0, 0.22, 0}, {{0, 0, 0x2A6A44}, {0.27, 0.2, 0x8CCC50, 0.65}, {0, 0.14, 0x3C8C44}},
+              {.Sides = 8, .Turn = shape.Scatter({8, 90, 0})});
 }
 
 void DrawPumpkin(Shape& shape) {
-  shape.Lathe({0, 0, 0}, {{0.18, 0, 0xC85A1C}, {0.3, 0.16, 0xF08024}, {0.2, 0.35, 0xFFA840}, {0, 0.33, 0xC86820}}, {.Sides = 7});
+  shape.Lathe({0, 0, 0}, {{0.18, 0, 0xC85A1C}, {0.3, 0.16, 0xF08024}, {0.2, 0.35, 0xFFA840}, {0, 0.33, 0xC86820}},
+              {.Sides = 7});
   DrawBlock(shape, {0, 0.3, 0}, {0.07, 0.16, 0.07}, 0x3C7C3C);
 }
 
 void DrawWheat(Shape& shape) {
-  shape.Lathe({0, 0, 0}, {{0.2, 0, thatch.Dark}, {0.12, 0.35, thatch.At(0.4)}, {0.36, 0.72, 0xFFD860, 0.4}, {0, 0.9, 0xFFE080}}, {.Sides = 8, .Jitter = 0.1});
+  shape.Lathe({0, 0, 0},
+              {{0.2, 0, thatch.Dark}, {0.12, 0.35, thatch.At(0.4)}, {0.36, 0.72, 0xFFD860, 0.4}, {0, 0.9, 0xFFE080}},
+              {.Sides = 8, .Jitter = 0.1});
 }
 
 void DrawBed(Shape& shape, Vector3 middle, int plants, void (*drawPlant)(Shape&), const Style& style) {
   const float length = 0.62f * static_cast<float>(plants);
   if (style.Has(Grade::Timber))
-    DrawBlock(shape, middle, {length + 0.2f, 0.2, 0.92}, style.Has(Grade::Plaster) ? style.Stone().At(0.8) : Palette::paleWood);
+    DrawBlock(shape, middle, {length + 0.2f, 0.2, 0.92},
+              style.Has(Grade::Plaster) ? style.Stone().At(0.8) : Palette::paleWood);
   shape.Box(middle + Vector3(0, 0.13, 0), {length + 0.08f, 0.26, 0.8}, soil, {.Bevel = 0, .Taper = 0.92});
   for (int i = 0; i < plants; ++i)
-    shape.At({middle + Vector3((i + 0.5) * 0.6 - plants * 0.3, 0.25, 0), {}, shape.Random(0.9, 1.2)}, [&] { drawPlant(shape); });
+    shape.At({middle + Vector3((i + 0.5) * 0.6 - plants * 0.3, 0.25, 0), {}, shape.Random(0.9, 1.2)},
+             [&] { drawPlant(shape); });
 }
 
 void DrawScarecrow(Shape& shape) {
@@ -92,7 +103,8 @@ void DrawScarecrow(Shape& shape) {
   DrawBlock(shape, {0, 1.26, 0}, {1, 0.24, 0.2}, Palette::redCloth);
   shape.Box({0, 1.05, 0}, {0.55, 0.7, 0.24}, Palette::redCloth, {.Bevel = 0, .Taper = 0.7});
   shape.Blob({0, 1.72, 0}, 0.24, Palette::fur);
-  shape.Lathe({0, 1.85, 0}, {{0.42, 0, thatch.Light}, {0.18, 0.08, thatch.Dark}, {0, 0.36, thatch.Light}}, {.Turn = {-12, 0, 8}});
+  shape.Lathe({0, 1.85, 0}, {{0.42, 0, thatch.Light}, {0.18, 0.08, thatch.Dark}, {0, 0.36, thatch.Light}},
+              {.Turn = {-12, 0, 8}});
 }
 
 void DrawGlasshouse(Shape& shape) {
@@ -122,12 +134,15 @@ void DrawGarden(Shape& shape, const Style& style) {
     DrawKeg(shape, {0.4, 0, -1.1}, 0.5, wellWater);
   }
   shape.At({{-1.15, 0, -1.05}, {0, 12, 0}}, [&] { DrawScarecrow(shape); });
-  for (const float post : {-1.7f, -0.57f, 0.57f, 1.7f}) DrawBlock(shape, {post, 0, -1.8}, {0.12, 0.85, 0.12}, Palette::wood);
-  for (const float rail : {0.35f, 0.68f}) DrawBeam(shape, {-1.8, rail, -1.8}, {1.8, rail, -1.8}, 0.08, Palette::cutWood);
+  for (const float post : {-1.7f, -0.57f, 0.57f, 1.7f})
+    DrawBlock(shape, {post, 0, -1.8}, {0.12, 0.85, 0.12}, Palette::wood);
+  for (const float rail : {0.35f, 0.68f})
+    DrawBeam(shape, {-1.8, rail, -1.8}, {1.8, rail, -1.8}, 0.08, Palette::cutWood);
 }
 
-const Building garden(
-    {.Name = "Garden", .Grades = {Grade::Thatch, Grade::Timber, Grade::Plaster, Grade::Brick}, .Draw = DrawGarden});
+const Building garden({.Name = "Garden",
+                       .Grades = {Grade::Thatch, Grade::Timber, Grade::Plaster, Grade::Brick},
+                       .Draw = DrawGarden});
 
 void DrawStorehouse(Shape& shape, const Style& style) {
   DrawYard(shape, 3.8, style);
@@ -144,8 +159,10 @@ void DrawStorehouse(Shape& shape, const Style& style) {
   DrawSack(shape, {0, 1.8, 1});
 }
 
-const Building storehouse(
-    {.Name = "Stash", .Grades = {Grade::Thatch, Grade::Plaster}, .Tiles = {0xA86828, 0xE8A440}, .Draw = DrawStorehouse});
+const Building storehouse({.Name = "Stash",
+                           .Grades = {Grade::Thatch, Grade::Plaster},
+                           .Tiles = {0xA86828, 0xE8A440},
+                           .Draw = DrawStorehouse});
 
 }  // namespace
 }  // namespace Game::Buildings

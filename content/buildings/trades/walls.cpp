@@ -17,14 +17,16 @@ void DrawWall(Shape& shape, const Style& style) {
     for (const float along : {-0.4f, 0.4f}) DrawBlock(shape, {0, 1.24, along}, {0.46, 0.28, 0.42}, fieldstone.Light);
     return;
   }
-  for (const float along : {-0.8f, -0.4f, 0.f, 0.4f, 0.8f}) DrawStake(shape, {0, 0, along}, shape.Random(1.35, 1.7), 0.22);
+  for (const float along : {-0.8f, -0.4f, 0.f, 0.4f, 0.8f})
+    DrawStake(shape, {0, 0, along}, shape.Random(1.35, 1.7), 0.22);
   DrawBlock(shape, {0, 0.62, 0}, {0.5, 0.12, cellSize}, 0xC49858);
 }
 
 void DrawWallPost(Shape& shape, const Style& style) {
   if (!style.Has(Grade::Brick)) return DrawStake(shape, {0, 0, 0}, 2, 0.28);
   DrawBlock(shape, {0, 0, 0}, {0.62, 1.55, 0.62}, fieldstone.At(0.6));
-  shape.Lathe({0, 1.55, 0}, {{0.55, 0, fieldstone.At(0.7)}, {0.55, 0.12, fieldstone.Light}, {0, 0.4, ashlar.Light}}, {.Sides = 4});
+  shape.Lathe({0, 1.55, 0}, {{0.55, 0, fieldstone.At(0.7)}, {0.55, 0.12, fieldstone.Light}, {0, 0.4, ashlar.Light}},
+              {.Sides = 4});
 }
 
 const Kit::Model stakePostModel("WallPost1", [](Shape& shape) { DrawWallPost(shape, {}); });
@@ -38,7 +40,8 @@ void EquipWall(BuildingComponent& wall, const Style& style) {
   });
 }
 
-const Building wall({.Name = "Wall", .Cells = 1, .Grades = wallGrades, .Draw = DrawWall, .Equip = EquipWall, .IsWallPiece = true});
+const Building wall(
+    {.Name = "Wall", .Cells = 1, .Grades = wallGrades, .Draw = DrawWall, .Equip = EquipWall, .IsWallPiece = true});
 
 void DrawPillar(Shape& shape, const Style& style) {
   if (style.Has(Grade::Brick)) {
@@ -70,7 +73,8 @@ const Kit::Model gatewayModel("Gateway", [](Shape& shape) {
 // Both leaves of that gateway, shut.
 const Kit::Model gateModel("Gate", [](Shape& shape) {
   shape.BothSides([&] {
-    for (const float along : {0.22f, 0.6f, 0.98f, 1.36f, 1.74f}) DrawStake(shape, {along, 0, 0}, 2.6f - 0.25f * along, 0.2);
+    for (const float along : {0.22f, 0.6f, 0.98f, 1.36f, 1.74f})
+      DrawStake(shape, {along, 0, 0}, 2.6f - 0.25f * along, 0.2);
     for (const float band : {0.45f, 1.4f}) DrawBlock(shape, {0.98, band, 0}, {1.85, 0.18, 0.46}, Palette::darkIron);
   });
 });

@@ -27,12 +27,16 @@ struct Wilds {
   const char* Bush;
 };
 
-constexpr Wilds forestWilds{Kit::forest, {"Pine", "DarkPine", "LeafyTree", "Pine", "AutumnTree"}, "DeepPine", "Boulder", "BerryBush"};
-constexpr Wilds tundraWilds{Kit::tundra, {"SnowPine", "SnowPine", "DarkPine", "SnowPine", "DeadTree"}, "DeepSnowPine", "SnowBoulder", "Rock"};
+constexpr Wilds forestWilds{
+    Kit::forest, {"Pine", "DarkPine", "LeafyTree", "Pine", "AutumnTree"}, "DeepPine", "Boulder", "BerryBush"};
+constexpr Wilds tundraWilds{
+    Kit::tundra, {"SnowPine", "SnowPine", "DarkPine", "SnowPine", "DeadTree"}, "DeepSnowPine", "SnowBoulder", "Rock"};
 
 void DrawDeepPine(Shape& shape, Shades needles) {
   for (const float tier : {0.f, 1.f, 2.f, 3.f, 4.f}) {
-    shape.Lathe({0, 0.6f + 0.72f * tier, 0}, {{1.55f - 0.27f * tier, 0, needles.At(0.6f + 0.1f * tier), 0.22}, {0, 1.5f - 0.08f * tier, tier == 4 ? needles.Light : needles.Dark}},
+    shape.Lathe({0, 0.6f + 0.72f * tier, 0},
+                {{1.55f - 0.27f * tier, 0, needles.At(0.6f + 0.1f * tier), 0.22},
+                 {0, 1.5f - 0.08f * tier, tier == 4 ? needles.Light : needles.Dark}},
                 {.Sides = 12, .Jitter = 0.06, .Turn = shape.Scatter({3, 90, 0})});
   }
 }
@@ -70,7 +74,8 @@ class Clearing {
   // Raiders come down the three roads from the north, and the way home leaves to the south.
   void LayApproach() {
     ground_.AddPath({{0, -26}, {0, -10}, {0.6, -2}, {-0.5, 6}, {0, 14}, {2, 32}}, 2.4);
-    for (const float side : {-1.f, 1.f}) ground_.AddPath({{0.3, 0}, {5 * side, 5}, {10 * side, 12}, {22 * side, 26}}, 1.6);
+    for (const float side : {-1.f, 1.f})
+      ground_.AddPath({{0.3, 0}, {5 * side, 5}, {10 * side, 12}, {22 * side, 26}}, 1.6);
     Put("Gateway", {0, -clearingReach - 1.6f}, 1, 180);
     for (const float side : {-1.f, 1.f})
       land_.PutFence({2.8f * side, -clearingReach - 1.6f}, {11 * side, -clearingReach - 1.2f});
@@ -82,10 +87,13 @@ class Clearing {
     ground_.Build(scenery_);
     GameObject* const tiles[] = {scenery_.FindChild("Ground")};
     Engine::MeshRenderer::BatchStatically(tiles, scenery_);
-    AddUndergrowth(root_, [this](Vector2 point) -> std::optional<Paint> {
-      if (ground_.DistanceToPath(point / landScale) < 0.2f) return std::nullopt;
-      return ground_.Climate().Blades.value_or(ground_.TurfAt(point / landScale));
-    }, ground_.Climate().Growth);
+    AddUndergrowth(
+        root_,
+        [this](Vector2 point) -> std::optional<Paint> {
+          if (ground_.DistanceToPath(point / landScale) < 0.2f) return std::nullopt;
+          return ground_.Climate().Blades.value_or(ground_.TurfAt(point / landScale));
+        },
+        ground_.Climate().Growth);
     Kit::AddFireflies(root_, {0, 1.6, 0}, Vector2(2.2f * plotReach));
   }
 
@@ -170,7 +178,8 @@ class ArtZones {
   }
 };
 
-const std::array artZones{ArtZones("forest", forestWilds), ArtZones("ftue", forestWilds), ArtZones("tundra", tundraWilds)};
+const std::array artZones{ArtZones("forest", forestWilds), ArtZones("ftue", forestWilds),
+                          ArtZones("tundra", tundraWilds)};
 
 }  // namespace
 }  // namespace Game::Buildings
