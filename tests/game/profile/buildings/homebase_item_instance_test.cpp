@@ -104,7 +104,7 @@ TEST_F(BuildingInstance, OnlyOthersOfTheSameLayerAreInTheWay) {
   const auto isInUse = [](const char* id, Engine::Vector2 cell, int rotation, const HomebaseItemInstance* moved) {
     return IsPlaceInUse(Profile().Buildings, BuildingRow(id), cell, rotation, moved);
   };
-  EXPECT_TRUE(isInUse("Bench_1", {11, 9}, 0, nullptr));
+  EXPECT_TRUE(isInUse("Stash_1", {11, 9}, 0, nullptr));
   EXPECT_FALSE(isInUse("Bench_1", {11, 9}, 180, nullptr));
   EXPECT_FALSE(isInUse("Wall_1", {10, 10}, 0, nullptr));
   EXPECT_FALSE(isInUse("Well_1", {9, 10}, 0, well.get()));
