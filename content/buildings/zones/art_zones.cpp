@@ -98,8 +98,8 @@ class Clearing {
   }
 
  private:
-  void Put(std::string_view model, Vector2 point, float scale, std::optional<float> heading = {}) {
-    land_.Put(model, point, {scale / landScale, heading});
+  GameObject& Put(std::string_view model, Vector2 point, float scale, std::optional<float> heading = {}) {
+    return land_.Put(model, point, {scale / landScale, heading});
   }
 
   bool IsFree(Vector2 point, float room) const {
@@ -119,9 +119,12 @@ class Clearing {
         const Vector2 point{east + random_.Fraction(-0.75f, 0.75f), north + random_.Fraction(-0.75f, 0.75f)};
         const float depth = DepthInWoods(point);
         if (depth < 0 || !IsFree(point, 1)) continue;
-        const bool isAtEdge = depth < 2.2f || (depth < 8 && random_.Fraction() < 0.08);
-        Put(isAtEdge ? wilds_.Trees[random_.Next() % wilds_.Trees.size()] : wilds_.DeepTree, point,
-            isAtEdge ? random_.Fraction(1, 1.45f) : random_.Fraction(1.15f, 1.65f));
+        const bool isAtEdge = depth < 1.8f || (depth < 8 && random_.Fraction() < 0.06);
+        if (isAtEdge) {
+          Put(wilds_.Trees[random_.Next() % wilds_.Trees.size()], point, random_.Fraction(1, 1.45f));
+        } else {
+          Put(wilds_.DeepTree, point, random_.Fraction(1.15f, 1.65f)).Get<Engine::Renderer>()->CastsShadows = false;
+        }
       }
     }
   }
