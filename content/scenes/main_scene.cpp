@@ -10,6 +10,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/input/input_manager_component.h"
 #include "game/items/item_factory_manager.h"
+#include "game/levels/level_actors_component.h"
 #include "game/loading/asset_loader.h"
 #include "game/loading/loading_scene.h"
 #include "game/loading/task_manager_component.h"
@@ -40,6 +41,7 @@ static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
   Engine::RewardedAds::SetPresenter(&Game::ShowAdvertCard);
   global.Add<Game::AssetLoader>();
   global.Add<Game::ScreenRequests>();
+  global.Add<Game::LevelActorsComponent>();
   AddSoundFront(global);
   global.Add<Game::QualityManager>().defaultQuality = static_cast<int>(Game::QualityLevel::HIGH);
   global.Add<Engine::EventSystem>();

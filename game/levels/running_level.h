@@ -13,6 +13,7 @@ class IRunningLevel : public virtual Engine::Referable {
   virtual void ClearTargetPlayer() = 0;
 
   Engine::Event<Engine::Component&> ChestOpened, TradePostOpened;
+  Engine::Event<float> ScreenFadeInRequested, ScreenFadeOutRequested;  // within so many seconds
 };
 
 }  // namespace Game

@@ -95,6 +95,8 @@ void UIManager::AddListeners() {
   if (gameManager_) {
     gameManager_->ChestOpened.Subscribe<&UIManager::OnChestOpened>(*this);
     gameManager_->TradePostOpened.Subscribe<&UIManager::OnTradePostOpened>(*this);
+    gameManager_->ScreenFadeInRequested.Subscribe(*this, [this](float seconds) { ScreenFadeIn(seconds); });
+    gameManager_->ScreenFadeOutRequested.Subscribe(*this, [this](float seconds) { ScreenFadeOut(seconds); });
   }
   Object().Add<InvitationPopups>();
   Event::QuestEventDispatcher::Register(*this);

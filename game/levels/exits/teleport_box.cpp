@@ -1,0 +1,68 @@
+#include "game/levels/exits/teleport_box.h"
+
+#include "engine/async/waits.h"
+#include "engine/physics/colliders.h"
+#include "engine/scene/contact.h"
+#include "game/characters/character/character_component.h"
+#include "game/presentation/sound/sound_manager.h"
+
+namespace Game {
+
+void TeleportBox::OnContactBegan(const Engine::Contact& contact) {
+  auto* character = contact.Other.Get<CharacterComponent>();
+  if (wasEntered || !character || character->TargetClass != TargetClass::Player || !character->IsMainCharacter())
+    return;
+  wasEntered = true;
+  if (Trigger == TypeOfTrigger::GoSpawningPlace) SendToRespawnPlace(*character);
+  if (Trigger == TypeOfTrigger::BackHomeBase) (void)StartRoutine(ExitTimer());
+}
+
+// Any player who leaves it stops the time, not only the one who waits.
+void TeleportBox::OnContactEnded(const Engine::Contact& contact) {
+  const auto* character = contact.Other.Get<CharacterComponent>();
+  if (!character || character->TargetClass != TargetClass::Player) return;
+  wasEntered = false;
+  VFXTimerManagement(/*start=*/false);
+  StopRoutines();
+  onCancelExit.Raise(*this);
+}
+
+void TeleportBox::SendToRespawnPlace(CharacterComponent& character) {
+  if (!RespawnPlace) return;
+  if (auto* arrival = RespawnPlace->Get<TeleportBox>()) arrival->wasEntered = true;  // or it would send him back
+  character.TeleportCharacter(RespawnPlace->Transform.Position());
+}
+
+Engine::Routine TeleportBox::ExitTimer() {
+  onStartExit.Raise(*this);
+  VFXTimerManagement(/*start=*/true);
+  co_await Engine::Seconds(secondsToLeave);
+  if (SoundManager* sound = SoundManager::Instance()) sound->PlayExitEncounter();
+  wasEntered = false;
+  VFXTimerManagement(/*start=*/false);
+  ComeBackToWorld.Raise();
+}
+
+void TeleportBox::DisableTeleport() {
+  Box->SetEnabled(false);
+  wasEntered = false;
+  if (stayVFX && FillVFX) {
+    stayVFX->SetActive(false);
+    FillVFX->SetActive(false);
+  }
+  StopRoutines();
+}
+
+void TeleportBox::EnableTeleport() {
+  if (Box->IsEnabled()) return;
+  Box->SetEnabled(true);
+  VFXTimerManagement(/*start=*/false);
+}
+
+void TeleportBox::VFXTimerManagement(bool start) {
+  if (!Box->IsEnabled() || !stayVFX || !FillVFX) return;
+  stayVFX->SetActive(!start);
+  FillVFX->SetActive(start);
+}
+
+}  // namespace Game

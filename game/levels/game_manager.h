@@ -1,0 +1,124 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/online/rooms/room_listener.h"
+#include "engine/scene/component.h"
+#include "game/core/async/shared_task.h"
+#include "game/levels/interaction/teleport_interactable_component.h"
+#include "game/levels/running_level.h"
+#include "game/loading/scene_parts.h"
+
+namespace Game {
+
+class CharacterComponent;
+class ChestComponent;
+class EncounterInstance;
+class EncounterSpawningManager;
+struct LiveEvent;
+class PlayerPartySpawnerComponent;
+class PlayerProfileComponent;
+class TradeComponent;
+
+// The controller of an action level. It builds the level (shell, party, modules, spawners, navigation mesh), says once
+// that the game is ready, and then relays between the level and the screens. Each of its steps bears being repeated.
+class GameManager : public Engine::Component,
+                    public ILevelController,
+                    public IRunningLevel,
+                    public IPassageScreen,
+                    public Engine::IRoomListener {
+ public:
+  static GameManager* Instance();  // none outside of action levels
+  static bool IsInstantiated() { return Instance() != nullptr; }
+
+  bool RestorePlayerHealth = false;  // else the player starts with the share that the profile has kept
+
+  // The start
+  Engine::Task<> PostSceneLoadedInitialize(LoadingOptions loadingOptions) override;
+  virtual Engine::Task<> LoadGame();
+  Engine::Task<> LoadNetwork();
+  Engine::Task<> LoadShell();
+  Engine::Task<> LoadShellMiscObjects(Engine::Ref<Engine::GameObject> shellObject,
+                                      std::shared_ptr<EncounterInstance> encounterInstance);
+  Engine::Task<> SpawnMC();
+  bool IsReady() const { return isReady_; }
+  void RegisterForGameReadyEvent(std::function<void()> onGameReady) override;
+  void RaiseGameReadyEvent();
+  EncounterSpawningManager* encounterSpawningManager() const;
+  const std::string& shellName() const { return shellName_; }
+
+  // The party
+  Engine::Ref<CharacterComponent> mc;            // the player's own character
+  Engine::Event<CharacterComponent&> OnMCReady;  // only for one that comes late: read mc first
+  std::vector<Engine::Ref<Engine::GameObject>> spawnedCharacters;
+  CharacterComponent* GetPlayer() const;
+  PlayerPartySpawnerComponent* playerPartySpawner() const;
+  void ClearTargetPlayer() override;
+  static void AddEncounterGameplayTagsTo(CharacterComponent& character);
+
+  // Between the level and the screens
+  Engine::Event<bool> ActivationHUD;
+  Engine::Event<> ResetInputHUD;
+  Engine::Event<ChestComponent&> ChestClosed;
+  bool HUDReady = false;  // the HUD listens
+  void ActivateHUD(bool activate) override { ActivationHUD.Raise(activate); }
+  void ResetInput() { ResetInputHUD.Raise(); }
+  void TriggerChestOpened(ChestComponent& chest);
+  void TriggerChestClosed(ChestComponent& chest) { ChestClosed.Raise(chest); }
+  void TriggerTradeOpened(TradeComponent& tradeComponent);
+  void PlayScreenFadeIn(float duration) override { ScreenFadeInRequested.Raise(duration); }
+  void PlayScreenFadeOut(float duration) override { ScreenFadeOutRequested.Raise(duration); }
+
+  // A live event can limit how many of a kind the level holds.
+  std::shared_ptr<Game::LiveEvent> LiveEvent;
+  std::map<std::string, int> SpawnedEnemiesByCategoryID;
+  bool IsSpawnLimitReached(const std::string& spawnerSubcategoryType) const;
+  void RegisterSpawnInGameManager(const std::string& entitySubCategoryTypeId, int count);
+
+  // In a room
+  std::string EncounterLightingAsset;  // the host's choice; empty until it is heard
+  std::optional<bool> EncounterLightingIsInside;
+  Engine::Event<> NetworkCheck;                      // the player has joined a room
+  bool IsNetworkSpawn() const;                       // the level is shared, and the master places what is in it
+  bool IsPopulated() const { return isPopulated_; }  // and all of that has arrived here
+  void SyncLightingData(PlayerProfileComponent& playerProfile);
+  void SetEncounterLightingAsset(std::string lightingDataAsset, bool isInside);
+  void ResetEncounterLightingAsset();
+  void OnNetworkCheck();
+
+  // For developers
+  static std::string Debug_GetShellInfo(bool showInGame);
+  void ShowModulesInGame(bool active) { showsModules_ = active; }
+  bool ShowsModules() const { return showsModules_; }
+
+ protected:
+  void OnCreated() override;
+  void OnDestroyed() override;
+
+ private:
+  Engine::Task<> LoadSharedShell(std::shared_ptr<EncounterInstance> encounter);
+  Engine::Task<> LoadLocalShell(std::shared_ptr<EncounterInstance> encounter);
+  Engine::Task<> BringInPlayer();
+  void ApplyStartingHealth();
+  void PlayerPartySpawner_OnMCInstantiated(CharacterComponent* player);
+  void BuildNavigationMesh();
+  void SetPopulated() { isPopulated_ = true; }
+  void TellRoomOfPopulation();
+  void OnJoinedRoom() override;
+  void OnPlayerEnteredRoom(const Engine::RoomPlayer& newPlayer) override;
+
+  mutable Engine::Ref<PlayerPartySpawnerComponent> cachedPlayerPartySpawner_;
+  SharedTask<> playerEntry_{/*runOnlyOnce=*/true};  // shell and party
+  std::optional<size_t> solidsInMesh_;
+  std::string shellName_;
+  bool isPopulated_ = false;
+  bool isReady_ = false;
+  bool showsModules_ = false;
+};
+
+}  // namespace Game

@@ -1,0 +1,152 @@
+#include "game/levels/loot/chest_component.h"
+
+#include "engine/animation/simple_animation.h"
+#include "engine/base/log.h"
+#include "engine/base/type_name.h"
+#include "game/characters/character/character_component.h"
+#include "game/core/events/encounter_completion_event_dispatcher.h"
+#include "game/core/events/entity_event_dispatcher.h"
+#include "game/core/util/game_random.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/items/inventories/inventory.h"
+#include "game/items/usable_item_instance.h"
+#include "game/levels/game_manager.h"
+#include "game/levels/interaction/interactable_component.h"
+#include "game/levels/loot/held_loot.h"
+#include "game/levels/played_encounter.h"
+#include "game/presentation/sound/sound_manager.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/stock/item_stacks.h"
+#include "game/quests/quest_manager.h"
+
+namespace Game {
+
+static int DefaultChestCapacity() {
+  constexpr int fallback = 6;
+  const int capacity = MetaData().GetLootChestDefaultSlotCapacity();
+  return capacity >= 1 ? capacity : fallback;
+}
+
+void ChestComponent::OnStarted() {
+  Event::EncounterCompletionEventDispatcher::RaiseContainerRegister(this);
+  if (Interactable) Interactable->Interaction.Subscribe<&ChestComponent::OnInteractWithChest>(*this);
+  if (SpawnedAs.ID.empty()) SpawnedAs = EncounterSpawnableEntityDataContainer::FindFor(Object()).value_or(SpawnedAs);
+
+  const int capacity = overrideNumberOfSlot != -1 ? overrideNumberOfSlot : DefaultChestCapacity();
+  inventory_ = std::make_shared<Game::Inventory>(capacity, capacity);
+  inventory_->Type = InventoryType::chest;
+  UpdateChestContent();
+}
+
+void ChestComponent::SetLootTableName(const std::string& name) {
+  if (std::exchange(lootTableName_, name) != name && inventory_) OverrideLootTable(name);
+}
+
+void ChestComponent::OverrideLootTable(const std::string& overrideLootTable) {
+  if (overrideLootTable.empty()) return;
+  loot_ = DrawLootOfTable(overrideLootTable);
+  UpdateChestContent();
+}
+
+void ChestComponent::UpdateChestContent() {
+  if (!inventory_) return;
+  inventory_->Empty();
+  if (!loot_) loot_ = lootTableName_.empty() ? MetaData().GetLoot(*this) : DrawLootOfTable(lootTableName_);
+  for (const auto& [item, quantity] : loot_->Loot) {
+    if (Add(*item, quantity)) continue;
+    Engine::Log::Error("[{0}] can NOT create item: [{1}] quantity: [{2}]", Engine::ShortTypeName(typeid(*this)),
+                       item->ID(), quantity);
+  }
+  AddQuestItems();
+}
+
+void ChestComponent::AddQuestItems() {
+  if (!QuestManager::Instance()) return;
+  for (const auto& [item, need] : QuestManager::Instance()->GetQuestItemsNeeded()) {
+    const int chance = need.at(0), quantity = need.at(1);
+    if (chance < GameRandom::NonDeterministic().Next(1, 100) || Add(*item, quantity)) continue;
+    Engine::Log::Error("[{0}] can NOT create quest item: [{1}] quantity: [{2}]", Engine::ShortTypeName(typeid(*this)),
+                       item->ID(), quantity);
+  }
+}
+
+bool ChestComponent::Add(ILootableItem& item, int quantity) {
+  auto* record = dynamic_cast<UsableItemData*>(&item);
+  const auto stacks = record ? CreateItems(record, quantity) : Game::Inventory::Items();
+  inventory_->TryAddRange(stacks);
+  return !stacks.empty();
+}
+
+bool ChestComponent::IsEmpty() const {
+  return !inventory_ || inventory_->IsEmpty();
+}
+
+void ChestComponent::SimulateEmptyChest() {
+  if (inventory_) inventory_->Empty();
+}
+
+bool ChestComponent::InteractWithChest(CharacterComponent& character, Item) {
+  if (isChestOpened_ || !inventory_ || !character.IsMainCharacter()) return false;
+  opener_ = character;
+  isChestOpened_ = true;
+  const bool isFirstOpening = !std::exchange(wasChestOpened_, true);
+  inventory_->onItemInsert.Subscribe<&ChestComponent::TradeItems>(*this);
+  Profile().onBackpackInsertItem.Subscribe<&ChestComponent::TradeItems>(*this);
+  if (firstTimeOpen) {
+    if (const auto encounter = PlayedEncounter()) ++encounter->ContainersOpenned;
+    if (VFXInteractable) Engine::Destroy(*VFXInteractable);
+  }
+  PlayOpenSFX();
+  if (auto* lid = Object().GetBelow<Engine::SimpleAnimation>(); lid && isFirstOpening) lid->Play();
+
+  if (isFirstOpening) Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
+  if (GameManager::Instance()) GameManager::Instance()->TriggerChestOpened(*this);
+  return true;
+}
+
+void ChestComponent::CloseChest() {
+  if (!opener_ || !opener_->IsMainCharacter()) return;
+  Profile().onBackpackInsertItem.Unsubscribe<&ChestComponent::TradeItems>(*this);
+  inventory_->onItemInsert.Unsubscribe<&ChestComponent::TradeItems>(*this);
+  isChestOpened_ = false;
+  opener_ = nullptr;
+}
+
+void ChestComponent::PlayOpenSFX() {
+  PlayUISound(ToText(typeOfLoot));
+}
+
+static bool IsCarried(InventoryType type) {
+  return type == InventoryType::backpack || type == InventoryType::player;
+}
+
+void ChestComponent::TradeItems(Item item, std::shared_ptr<InventoryBase> previousInventory) {
+  const auto from = std::dynamic_pointer_cast<Game::Inventory>(previousInventory);
+  const auto to = item ? std::dynamic_pointer_cast<Game::Inventory>(item->Inventory()) : nullptr;
+  if (!from || !to) return;
+  if (IsCarried(from->Type) && to->Type == InventoryType::chest) {
+    itemsAlreadyLooted_[item->ID()] += item->Quantity();
+  } else if (from->Type == InventoryType::chest && IsCarried(to->Type)) {
+    const int looted = TakeBackDeposit(item->ID(), item->Quantity());
+    if (looted > 0) Event::EntityEventDispatcher::RaiseLootItem(opener_.Get(), item->ID(), looted);
+  }
+}
+
+int ChestComponent::TakeBackDeposit(const std::string& itemID, int quantity) {
+  int& deposit = itemsAlreadyLooted_[itemID];
+  const int takenBack = std::min(deposit, quantity);
+  deposit -= takenBack;
+  return quantity - takenBack;
+}
+
+std::string ChestComponent::GetDebugInfo() const {
+  return Engine::Format(
+             "Name: {0}\nIsChestOpened: {1}\nWasChestOpened: {2}\nOverride LootTable: {3}\n"
+             "Nbr of items currently in it: {4}",
+             Object().Name, isChestOpened_, wasChestOpened_, lootTableName_,
+             inventory_ ? inventory_->CurrentCapacity() : 0) +
+         (loot_ ? ToDebugLines(*loot_) : "");
+}
+
+}  // namespace Game

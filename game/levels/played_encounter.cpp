@@ -1,0 +1,26 @@
+#include "game/levels/played_encounter.h"
+
+#include "engine/online/rooms/room_client.h"
+#include "game/levels/game_manager.h"
+#include "game/network/net_manager.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+std::shared_ptr<EncounterInstance> PlayedEncounter() {
+  PlayerProfileComponent* profile = FindProfile();
+  if (!profile || (!profile->HasEncounter() && !profile->IsGenerateDefaultEncounter)) return nullptr;
+  return profile->CurrentEncounter();
+}
+
+std::shared_ptr<LiveEvent> LiveEventOf(const EncounterInstance* encounter) {
+  const NetManager* net = NetManager::Instance();
+  return net && encounter ? net->GetEventRelatedToEncounter(*encounter) : nullptr;
+}
+
+bool IsLevelShared() {
+  return GameManager::Instance() && GameManager::Instance()->IsNetworkSpawn() && Engine::RoomClient::Main().IsInRoom();
+}
+
+}  // namespace Game
