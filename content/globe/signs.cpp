@@ -1,0 +1,58 @@
+#include "content/globe/signs.h"
+
+#include "content/kit/model.h"
+#include "content/kit/noise.h"
+#include "engine/gpu/texture.h"
+#include "engine/physics/colliders.h"
+#include "game/core/game_layers.h"
+
+namespace Game::Globe {
+namespace {
+
+class Turntable final : public Engine::Component {
+  void OnFrame() override {
+    Engine::Transform& transform = Object().Transform;
+    transform.SetLocalRotation(Engine::FromAngles({0, 40 * Engine::Time::Delta(), 0}) * transform.LocalRotation());
+  }
+};
+
+}  // namespace
+
+std::shared_ptr<Engine::Sprite> RingSprite(RingForm form) {
+  constexpr int size = 96;
+  const float pixelsPerUnit = (size / 2.f - 2) / form.Radius, blur = 1 / pixelsPerUnit;
+  Engine::Picture picture({size, size});
+  for (int y = 0; y < size; ++y) {
+    for (int x = 0; x < size; ++x) {
+      const Engine::Vector2 point = (Engine::Vector2(x, y) - (size - 1) / 2.f) / pixelsPerUnit;
+      const float depth = form.Radius - glm::length(point);
+      float cover = Kit::Ramp(-blur, blur, depth) * Kit::Ramp(form.Thickness + 2 * blur, form.Thickness, depth);
+      cover *= Kit::Ramp(-0.75f, -0.45f, std::cos(std::atan2(point.y, point.x) * static_cast<float>(form.Dashes)));
+      picture.At(x, y) = Engine::ToPixel(Engine::WithAlpha(form.Color, form.Color.a * cover));
+    }
+  }
+  auto sprite = std::make_shared<Engine::Sprite>(std::make_shared<Engine::PictureTexture>(std::move(picture)));
+  sprite->PixelsPerUnit = pixelsPerUnit;
+  return sprite;
+}
+
+Engine::SpriteRenderer& AddRing(Engine::GameObject& parent, std::string name, RingForm form) {
+  auto& ring = Kit::AddPart(parent, std::move(name), {{0, 0.2f, 0}, {90, 0, 0}}).Add<Engine::SpriteRenderer>();
+  ring.Color = Engine::WithAlpha(form.Color, 1);
+  form.Color = {1, 1, 1, form.Color.a};  // the renderer's alpha is the map's, for fading
+  ring.SetSprite(RingSprite(form));
+  return ring;
+}
+
+void AddTapTarget(Engine::GameObject& object, float size) {
+  object.SetLayer(GameLayers::TouchInteract);
+  auto& target = object.Add<Engine::SphereCollider>();
+  target.SetRadius(size);
+  target.SetCenter({0, size / 3, 0});
+}
+
+void KeepTurning(Engine::GameObject& ring) {
+  ring.Add<Turntable>();
+}
+
+}  // namespace Game::Globe

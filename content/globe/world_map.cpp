@@ -1,0 +1,49 @@
+#include "content/globe/look/land.h"
+#include "content/globe/regions.h"
+#include "content/globe/surfaces.h"
+#include "content/kit/model.h"
+#include "engine/render/lights/light.h"
+#include "engine/render/renderers/line_renderer.h"
+#include "engine/scene/scene.h"
+#include "game/core/game_layers.h"
+#include "game/worldmap/fog/fog_of_war_object.h"
+#include "game/worldmap/world_map_component.h"
+
+namespace Game::Globe {
+
+// The avatar keeps its feet dry.
+static Engine::GameObject& AddWalkableLand(Engine::GameObject& globe) {
+  auto& land = globe.AddChild("Walkable").Add<Engine::MeshCollider>();
+  land.SetEnabled(false);
+  land.SetMesh(CutOut([](Place place) { return DistanceInland(place) > 1.2f; }));
+  return land.Object();
+}
+
+static const Engine::Template progressionMap("Worldmap_Progression", [](Engine::GameObject& root) {
+  root.Tag = "WorldMap";
+  root.SetLayer(GameLayers::WorldMap);
+  root.Add<Engine::SphereCollider>().SetRadius(radius);
+  root.Add<Engine::LineRenderer>().Width = 0.28f;
+
+  auto& map = root.Add<WorldMapComponent>();
+  map.MapPlayerPrefab = "Map/Avatar";
+  map.EncounterPrefab = "Map/Marker";
+  map.ForestHomebasePrefab = "Map/ForestHomebase";
+  map.TundraHomebasePrefab = "Map/TundraHomebase";
+  map.TravelMarkerPrefab = "Map/TravelMarker";
+  map.navMeshGameObject = AddWalkableLand(root);
+  map.validPath = Engine::Rgb(0xFBF1DC);
+  map.invalidPath = Engine::Rgb(0xFF4848);
+
+  auto& fog = root.Add<FogOfWarObject>();
+  Engine::GameObject& regions = root.AddChild("Regions");
+  for (const Region& region : Regions()) {
+    AddRegion(regions, region);
+    fog.FactionEpicenter.at(static_cast<size_t>(region.Biome)) =
+        Kit::AddPart(root, Engine::ToText(region.Biome) + "Epicenter", {PointAt(region.Centre)});
+  }
+  AddLand(root);
+  Kit::AddPart(root, "Sun", {.Turn = {5, 145, 0}}).Add<Engine::Light>();
+});
+
+}  // namespace Game::Globe

@@ -1,0 +1,165 @@
+#include "game/worldmap/encounters/encounter_component.h"
+
+#include "engine/animation/animator.h"
+#include "engine/base/text.h"
+#include "engine/scene/scene.h"
+#include "game/core/async/more_async.h"
+#include "game/loading/asset_loader.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/worldmap/camera/world_camera_component.h"
+#include "game/worldmap/encounters/encounter_particle_state.h"
+#include "game/worldmap/fog/fog_of_war_object.h"
+#include "game/worldmap/world_map_component.h"
+
+namespace Game {
+
+void EncounterComponent::SetInstance(std::shared_ptr<EncounterInstance> encounter) {
+  instance_ = std::move(encounter);
+  OnUIInit();
+  MoreAsync::FireAndForgetTask(UpdateVisual());
+}
+
+void EncounterComponent::OnUIInit() {
+  if (instance_) WorldMapComponent::EncounterFound().Raise(instance_);
+}
+
+void EncounterComponent::Init() {
+  WorldMapComponent* map = WorldMap();
+  if (!map) return;
+  StopListening();
+  map->EncounterFiltered.Unsubscribe<&EncounterComponent::OnEncounterFiltered>(*this);
+  map->EncounterFiltered.Subscribe<&EncounterComponent::OnEncounterFiltered>(*this);
+  if (!IsActive()) return;
+  if (map->WorldCamera()) map->WorldCamera()->OnCameraMove.Subscribe<&EncounterComponent::OnCameraMove>(*this);
+  SetVisibility();
+}
+
+void EncounterComponent::StopListening() {
+  WorldCameraComponent* camera = WorldMap() ? WorldMap()->WorldCamera() : nullptr;
+  if (camera) camera->OnCameraMove.Unsubscribe<&EncounterComponent::OnCameraMove>(*this);
+}
+
+void EncounterComponent::OnDisabled() {
+  StopListening();
+  if (isCompleting_) Engine::Destroy(Object());
+}
+
+void EncounterComponent::OnDestroyed() {
+  WorldMapComponent::EncounterRemoved().Raise(instance_);
+}
+
+void EncounterComponent::OnCameraMove() {
+  SetVisibility();
+  CheckRange();
+}
+
+void EncounterComponent::SetVisibility() {
+  VisibilityRadiusComponent::SetVisibility();
+  if (particleState_) particleState_->SetAlpha(CurrentAlpha());
+}
+
+void EncounterComponent::CheckRange() {
+  SetVisible(true);
+  if (Player()) TellAvatarWhetherNear();
+}
+
+bool EncounterComponent::UseOutOfRangeEffect() const {
+  return instance_ && instance_->IsRevealed;
+}
+
+bool EncounterComponent::CanBeDisplayed() const {
+  return instance_ && !instance_->IsCompleted();
+}
+
+Engine::Task<> EncounterComponent::UpdateVisual() {
+  if (!instance_ || !instance_->Data()) co_return;
+  const std::string address = instance_->Data()->SpawnPrefab();
+  std::shared_ptr<Engine::Template> visual;
+  if (!address.empty()) visual = co_await AssetLoader::GetAsync<Engine::Template>(address);
+
+  if (loadedVisual_) Engine::DestroyNow(*loadedVisual_);
+  if (DefaultVisual) DefaultVisual->SetActive(!visual);
+  if (visual) {
+    loadedVisual_ = Engine::Instantiate(*visual, &Object());
+    DressVisual();
+  }
+  if (!isCompleting_) co_return;
+  if (visual) co_return CompleteEncounterSequence();
+  Engine::Destroy(Object());
+}
+
+void EncounterComponent::DressVisual() {
+  const auto sprites = loadedVisual_->GetAllBelow<Engine::SpriteRenderer>(Engine::GameObject::Which::All);
+  particleState_ = loadedVisual_->GetBelow<EncounterParticleState>(Engine::GameObject::Which::All);
+  if (!sprites.empty()) spriteRenderer = sprites[0];
+  if (sprites.size() > 1) {
+    sprites[1]->Object().SetActive(!instance_->IsGeneratedAs(EncounterGenerationType::questEncounter));
+    sprites[1]->SetSprite(GetBackgroundFromRarity());
+  }
+  const auto& quest = instance_->QuestInstance;
+  const bool isOfTheStory = quest && (quest->Category == EQuestCategory::Main || quest->IsOnboarding());
+  defaultColor_ = isOfTheStory && spriteRenderer ? spriteRenderer->Color : instance_->GetRarityColor();
+  if (particleState_) particleState_->SetColor(defaultColor_);
+  ForgetSprites();
+  if (Player()) SetVisibility();
+}
+
+std::shared_ptr<Engine::Sprite> EncounterComponent::GetBackgroundFromRarity() const {
+  const bool isOfAnEvent = instance_->IsGeneratedAs(EncounterGenerationType::eventEncounter);
+  const Backgrounds& backgrounds = isOfAnEvent ? EventBackgrounds : RarityBackgrounds;
+  if (backgrounds.contains(instance_->GetRarity())) return backgrounds.at(instance_->GetRarity());
+  return RarityBackgrounds.contains(Rarity::Common) ? RarityBackgrounds.at(Rarity::Common) : nullptr;
+}
+
+void EncounterComponent::PlaySelectedVFX() {
+  if (!SelectedPrefab || isCompleting_) return;
+  isSelected_ = true;
+  SelectedPrefab->SetActive(true);
+  Trigger("toSelect");
+  if (instance_ && instance_->IsUnexplored()) {
+    Trigger("toSpawn");
+    if (particleState_) particleState_->SetState(ParticleState::IDLE);
+  }
+  if (particleState_) particleState_->SetState(ParticleState::FOCUSED);
+}
+
+void EncounterComponent::StopSelectedVFX() {
+  if (!SelectedPrefab) return;
+  isSelected_ = false;
+  SelectedPrefab->SetActive(false);
+  if (particleState_ && !isCompleting_) particleState_->SetState(ParticleState::IDLE);
+}
+
+void EncounterComponent::CompleteEncounterSequence() {
+  isCompleting_ = true;
+  Trigger("toConsume");
+  if (particleState_) particleState_->SetState(ParticleState::CONSUMED);
+}
+
+void EncounterComponent::Trigger(const char* name) {
+  if (!loadedVisual_) return;
+  if (auto* animator = loadedVisual_->GetBelow<Engine::Animator>(Engine::GameObject::Which::All)) {
+    animator->SetTrigger(name);
+  }
+}
+
+void EncounterComponent::OnEncounterFiltered(EQuestCategory category, bool filterActive) {
+  if (!filterActive) return Highlight(EncounterFilterMode::None);
+  const bool matches = instance_ && instance_->QuestInstance && instance_->QuestInstance->Category == category;
+  Highlight(matches ? EncounterFilterMode::FilterIn : EncounterFilterMode::FilterOut);
+}
+
+void EncounterComponent::EffectorState() {
+  auto* effector = Object().Get<FoWEffector>();
+  const auto region = instance_ ? Profile().GetMapRegion(instance_->RegionID) : nullptr;
+  if (effector && region) effector->SetEnabled(region->State() != RegionState::unlocked);
+}
+
+std::string EncounterComponent::DebugText() const {
+  if (!WorldMap() || !instance_) return {};
+  const float distance = WorldMap()->GetDistanceFromBase(Object().Transform.Position());
+  return Engine::Format("Distance from Homebase: {0:0.00}\n{1}", distance, instance_->GetDebugInfo());
+}
+
+}  // namespace Game

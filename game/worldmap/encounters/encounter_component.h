@@ -1,0 +1,62 @@
+#pragma once
+
+#include <map>
+
+#include "game/data/enumerations/quest_enumerations.h"
+#include "game/data/enumerations/rarity.h"
+#include "game/profile/map/map_screens.h"
+#include "game/worldmap/visibility_radius_component.h"
+
+namespace Game {
+
+class EncounterParticleState;
+
+// The marker of an encounter: a plain pin, until the visual that the encounter's row names has been loaded. That has
+// two sprites (its pin, then the background for the rarity), an EncounterParticleState and an animator.
+class EncounterComponent final : public VisibilityRadiusComponent, public IEncounterMarker {
+ public:
+  using Backgrounds = std::map<Rarity, std::shared_ptr<Engine::Sprite>>;
+
+  Engine::Ref<Engine::GameObject> DefaultVisual;
+  Engine::Ref<Engine::GameObject> SelectedPrefab;  // shown while it is selected
+  Backgrounds RarityBackgrounds, EventBackgrounds;
+
+  const std::shared_ptr<EncounterInstance>& Instance() const { return instance_; }
+  void SetInstance(std::shared_ptr<EncounterInstance> encounter) override;
+  void OnUIInit();  // tells of its encounter again, for screens that came later
+
+  bool IsSelected() const { return isSelected_; }
+  void PlaySelectedVFX();
+  void StopSelectedVFX();
+  void CompleteEncounterSequence();  // as soon as it has its visual; then it destroys itself
+  void EffectorState();              // it reveals land only in a region that isn't unlocked
+  std::string DebugText() const;
+
+  bool UseOutOfRangeEffect() const override;
+  bool CanBeDisplayed() const override;
+  void SetVisibility() override;
+  void CheckRange() override;  // it is shown at any distance
+
+ private:
+  void OnCreated() override { StopSelectedVFX(); }
+  void OnEnabled() override { Init(); }
+  void OnDisabled() override;
+  void OnDestroyed() override;
+  void Init() override;
+  void StopListening();
+  void OnCameraMove();
+  void OnEncounterFiltered(EQuestCategory category, bool filterActive);
+
+  Engine::Task<> UpdateVisual();
+  void DressVisual();
+  std::shared_ptr<Engine::Sprite> GetBackgroundFromRarity() const;
+  void Trigger(const char* name);
+
+  std::shared_ptr<EncounterInstance> instance_;
+  Engine::Ref<Engine::GameObject> loadedVisual_;
+  Engine::Ref<EncounterParticleState> particleState_;
+  bool isSelected_ = false;
+  bool isCompleting_ = false;
+};
+
+}  // namespace Game

@@ -1,0 +1,100 @@
+// Encounters that the tables and the clock decide.
+#include "game/worldmap/encounters/encounter_generator.h"
+
+#include <algorithm>
+
+#include "game/data/meta_data_manager_component.h"
+#include "game/profile/player_profile_component.h"
+#include "game/worldmap/world_map_component.h"
+
+namespace Game {
+
+static void NoteRegion(std::vector<Engine::Ref<MapRegionComponent>>& changed, Engine::Ref<MapRegionComponent> region) {
+  if (region && std::ranges::count(changed, region) == 0) changed.push_back(region);
+}
+
+void EncounterGenerator::GenerateEncounters(EncounterGenerationType type, MapRegionComponent* fromRegion,
+                                            MapStateChangedReason reason) {
+  const Engine::DateTime now = Profile().GetServerTime();
+  Regions changed;
+  if (reason == MapStateChangedReason::regionUnlocked) NoteRegion(changed, fromRegion);
+  const auto isOfThisType = [type](const EncounterInstance& encounter) { return encounter.IsGeneratedAs(type); };
+  const auto known = EncountersWhere(isOfThisType);
+  if (type != EncounterGenerationType::randomEncounter) CreateNewRecords(type, changed);
+
+  for (const auto& encounter : known) {
+    MapRegionComponent* region = map_.FindRegion(encounter->RegionID);
+    if (region && encounter->IsCooldownElapsed(now)) {
+      encounter->Reset();
+      NoteRegion(changed, region);
+    }
+    const auto point = encounter->HasChanged() ? map_.FindPOI(encounter->Data()->Position()) : std::nullopt;
+    if (region && encounter->IsExpired(now)) {
+      map_.RemoveEncounter(encounter);
+      NoteRegion(changed, region);
+    } else if (point) {
+      map_.RemoveEncounter(encounter);
+      CreateEncounter(*encounter->Data(), *point->Point);
+      NoteRegion(changed, point->Region);
+    } else if (encounter->IsActive() && !encounter->IsOnCooldown()) {  // also one whose run was broken off
+      map_.CreateEncounterComponent(encounter);
+    }
+  }
+  for (const auto& region : changed) {
+    map_.MapRegionStateChanged.Raise(*region,
+                                     region == fromRegion ? reason : MapStateChangedReason::encounterAvailable);
+  }
+}
+
+void EncounterGenerator::CreateNewRecords(EncounterGenerationType type, Regions& changed) {
+  for (EncounterData* record : MetaData().GetEncounters()) {
+    if (record->EncounterGeneration() != type) continue;
+    if (std::ranges::count(Profile().Encounters, record, &EncounterInstance::Data) > 0) continue;
+    const auto point = map_.FindPOI(record->Position());
+    if (!point || !point->Region->IsUnlocked()) continue;
+    CreateEncounter(*record, *point->Point);
+    NoteRegion(changed, point->Region);
+  }
+}
+
+void EncounterGenerator::CreateEncounter(EncounterData& record, Engine::GameObject& parent) {
+  const auto* region = parent.GetAbove<MapRegionComponent>();
+  Engine::GameObject& marker = map_.Markers().Place(record.ID(), parent, parent.Transform.Position());
+  map_.Markers().Bind(marker, Profile().CreateEncounter(record, &marker, region ? region->RegionID() : ""));
+  Profile().MarkProfileAsChanged();
+}
+
+void EncounterGenerator::CheckForExpireEncounters() {
+  const auto isExpired = [now = Profile().GetServerTime()](EncounterInstance& encounter) {
+    return encounter.IsGeneratedAs(EncounterGenerationType::questEncounter) && encounter.IsExpired(now);
+  };
+  for (const auto& encounter : EncountersWhere(isExpired)) map_.RemoveEncounter(encounter);
+}
+
+void EncounterGenerator::CheckEncounterReset() {
+  if (!Profile().ResetRandomEncounters()) return;
+  GenerateEncountersInLockedRegion();
+  map_.TriggerAllRegionsUpdated();
+  map_.LiveEventChanged.Raise();
+  Profile().MarkProfileAsChanged();
+}
+
+void EncounterGenerator::ClearRandomEncounters() {
+  std::erase_if(Profile().Encounters, [](const auto& encounter) {
+    return encounter->IsGeneratedAs(EncounterGenerationType::randomEncounter) && !encounter->IsOnCooldown();
+  });
+  Profile().MarkProfileAsChanged();
+}
+
+void EncounterGenerator::GenerateDebugEncounters() {
+  for (EncounterData* record : MetaData().GetEncounters()) {
+    const auto known = EncountersWhere([&](const auto& encounter) { return encounter.EncounterID() == record->ID(); });
+    if (known.empty()) Profile().CreateEncounter(*record);
+    for (const auto& encounter : known) {
+      if (encounter->IsCooldownElapsed(Profile().GetServerTime())) continue;
+      if (encounter->HasChanged() || encounter->IsInvalid()) encounter->Create(nullptr, *record, "", false, nullptr);
+    }
+  }
+}
+
+}  // namespace Game

@@ -1,0 +1,107 @@
+// Where the encounters stand that quests ask for.
+#include <algorithm>
+
+#include "engine/base/random.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/world_map_data.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/worldmap/world_map_component.h"
+
+namespace Game {
+
+void MapMarkers::UpdateQuestEncounter() {
+  if (!map_.Generator().EnableNewEncounter) return;
+  const auto encounters = EncountersWhere([](EncounterInstance& encounter) {
+    return encounter.IsGeneratedAs(EncounterGenerationType::questEncounter) &&
+           (!encounter.IsCompleted() || encounter.Timer());
+  });
+  for (const Encounter& encounter : encounters) {
+    if (encounter->IsTimerElapsed(Profile().GetServerTime())) {
+      if (encounter->State != EncounterState::inProgress) encounter->State = EncounterState::ready;
+    } else if (encounter->Timer()) {
+      encounter->State = EncounterState::inCooldown;
+    }
+    EnableQuestEncounter(encounter);
+  }
+  if (!encounters.empty()) map_.TriggerAllRegionsUpdated();
+}
+
+void MapMarkers::EnableQuestEncounter(const std::string& id) {
+  if (const Encounter encounter = id.empty() ? nullptr : map_.GetEncounter(id)) EnableQuestEncounter(encounter);
+}
+
+void MapMarkers::EnableQuestEncounter(const Encounter& encounter) {
+  if (!encounter->QuestInstance && !encounter->QuestID.empty()) {
+    const auto& book = Profile().Grimoire;
+    const auto quest = std::ranges::find(book, encounter->QuestID, &QuestInstance::QuestID);
+    if (quest == book.end()) return RemoveEncounter(encounter);
+    encounter->SetQuestInstance(*quest);
+  }
+  EncounterData* data = encounter->Data();
+  if (encounter->UIPlacement || !data) return;
+  const auto point =
+      data->Position() == "." ? ChooseFreePoint(data->EncounterType()) : ClearNamedPoint(data->Position());
+  if (!point) return;
+  data->SetEnabled(true);
+  encounter->IsRevealed = true;
+  encounter->RegionID = point->Region->RegionID();
+  Bind(Place(data->ID(), *point->Point, point->Position()), encounter);
+}
+
+// Random encounters around it go for good; others only lose their markers.
+std::optional<PointOfInterest> MapMarkers::ClearNamedPoint(const std::string& key) {
+  const auto point = map_.FindPOI(key);
+  if (!point) return {};
+  if (!point->IsFree()) Engine::DestroyNow(*point->Point->Children().front());
+  const auto isInTheWay = [&](const EncounterInstance& other) {
+    return other.UIPlacement && !other.IsGeneratedAs(EncounterGenerationType::questEncounter) &&
+           glm::distance(other.UIPlacement->Transform.Position(), point->Position()) <=
+               MetaData().WorldMapTravelData->EncounterSpawnDistance();
+  };
+  for (const Encounter& other : EncountersWhere(isInTheWay)) {
+    if (other->IsGeneratedAs(EncounterGenerationType::randomEncounter)) {
+      RemoveEncounter(other);
+    } else {
+      TakeOff(*other);
+    }
+  }
+  return point;
+}
+
+// The marker of a random encounter stands on a point without being its child. It may still have to be made.
+static bool HasRandomEncounter(const PointOfInterest& point) {
+  return std::ranges::any_of(Profile().Encounters, [&](const auto& other) {
+    return other->IsGeneratedAs(EncounterGenerationType::randomEncounter) && other->IsActive() &&
+           glm::distance(other->EncounterPosition, point.Position()) < 1;
+  });
+}
+
+// And a fixed encounter can stand nowhere else.
+static bool IsKeptForARow(const PointOfInterest& point) {
+  for (const EncounterData* row : MetaData().GetEncounters(/*force=*/true)) {
+    if (row->Position() == point.Key) return true;
+  }
+  return false;
+}
+
+std::optional<PointOfInterest> MapMarkers::ChooseFreePoint(EncounterType type) const {
+  std::vector<PointOfInterest> points = map_.AvailablePOI();
+  std::erase_if(points, [](const PointOfInterest& point) {
+    return !point.Region->IsUnlocked() || !point.IsFree() || HasRandomEncounter(point) || IsKeptForARow(point);
+  });
+  if (points.empty()) return {};
+  if (type != EncounterType::baseDefense || !map_.Homebase()) {
+    return points[Engine::Random::Shared().Range(0, static_cast<int>(points.size()))];
+  }
+  // A raid gathers as near to the base as there is room.
+  const auto fromHome = [home = map_.Homebase()->Transform.Position()](const PointOfInterest& point) {
+    return glm::distance(point.Position(), home);
+  };
+  std::ranges::stable_sort(points, {}, fromHome);
+  const auto clear =
+      std::ranges::lower_bound(points, MetaData().WorldMapTravelData->EncounterSpawnDistance(), {}, fromHome);
+  return clear == points.end() ? points.front() : *clear;
+}
+
+}  // namespace Game

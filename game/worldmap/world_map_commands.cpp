@@ -1,0 +1,61 @@
+// What testers can do to the world map from the console.
+#include "engine/base/text.h"
+#include "engine/reflect/commands.h"
+#include "engine/scene/scene.h"
+#include "game/core/async/more_async.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/faction_data.h"
+#include "game/data/records/world_map_data.h"
+#include "game/loading/scene_changer.h"
+#include "game/profile/player_profile_component.h"
+#include "game/worldmap/travel/map_player_component.h"
+#include "game/worldmap/world_map_component.h"
+
+namespace Game {
+namespace {
+
+WorldMapComponent* LoadedMap() {
+  return Engine::Scenes::FindFirst<WorldMapComponent>(Engine::GameObject::Which::All);
+}
+
+std::vector<std::string> WorldmapAutoComplete() {
+  std::vector<std::string> ids;
+  for (const auto& map : MetaData().GetWorldmaps()) ids.push_back(map->ID());
+  return ids;
+}
+
+void Debug_SetWorldmap(const std::string& worldmap) {
+  WorldmapData* map = LoadedMap() ? MetaData().GetWorldmap(worldmap) : nullptr;
+  if (!map) return;
+  for (const FactionData* faction :
+       Engine::ToLower(worldmap) == "ftue" ? MetaData().GetFTUEFactions() : MetaData().GetFactions()) {
+    Profile().FactionID = faction->ID();
+    Profile().BasePosition = faction->HomebasePosition();
+    break;
+  }
+  Profile().CurrentWorldmap = map;
+  MoreAsync::FireAndForgetTask(SceneChanger().LoadHomeBase(/*force=*/true));
+}
+
+void Debug_CaravanMode() {
+  if (WorldMapComponent* map = LoadedMap()) map->SetCaravanMode(!map->CaravanMode());
+}
+
+void Debug_ChangeVisibilityRadius(float radius) {
+  if (WorldMapComponent* map = LoadedMap()) map->MapPlayer().Debug_ChangeVisibilityRadius(radius);
+}
+
+std::span<const Engine::Command> WorldMapCommands() {
+  static const Engine::Command commands[] = {
+      Engine::CommandFor<&Debug_SetWorldmap>("SetWorldmap", "Load another world map",
+                                             {{"worldmap", &WorldmapAutoComplete}}),
+      Engine::CommandFor<&Debug_CaravanMode>("CaravanMode", "Toggle whether the next travel moves the base"),
+      Engine::CommandFor<&Debug_ChangeVisibilityRadius>(
+          "VisibilityWorldmap", "Change the range of player sseing encounter on the world map", {{"radius"}})};
+  return commands;
+}
+
+const Engine::CommandList worldMapCommandList(&WorldMapCommands);
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,106 @@
+// The map's regions and their points of interest.
+#include "engine/render/cameras/camera.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/worldmap/camera/world_camera_component.h"
+#include "game/worldmap/world_map_component.h"
+
+namespace Game {
+
+void WorldMapComponent::PrepareRegions() {
+  const auto* globe = Object().Get<Engine::SphereCollider>();
+  for (MapRegionComponent* region : Object().GetAllBelow<MapRegionComponent>()) {
+    regions_.emplace_back(region);
+    region->InitializeInstance();
+    if (globe) region->PreparePOI(*globe);
+    region->StateChanged.Subscribe<&WorldMapComponent::Region_StateChanged>(*this);
+  }
+}
+
+MapRegionComponent* WorldMapComponent::FindRegion(const std::string& regionID) const {
+  for (const auto& region : regions_) {
+    if (region->RegionID() == regionID) return region.Get();
+  }
+  return nullptr;
+}
+
+std::vector<PointOfInterest> WorldMapComponent::AvailablePOI() const {
+  std::vector<PointOfInterest> points;
+  for (const auto& region : regions_) points.insert(points.end(), region->POIList().begin(), region->POIList().end());
+  return points;
+}
+
+std::optional<PointOfInterest> WorldMapComponent::FindPOI(const std::string& key) const {
+  for (const auto& region : regions_) {
+    for (const PointOfInterest& point : region->POIList()) {
+      if (point.Key == key) return point;
+    }
+  }
+  return {};
+}
+
+void WorldMapComponent::SelectRegion(MapRegionComponent& region) {
+  if (lastRegionSelected_) lastRegionSelected_->HandleSelect(false);
+  region.HandleSelect(true);
+  GlideTo(region.Object().Transform.Position());
+  lastRegionSelected_ = region;
+  RegionSelected.Raise(region.Instance());
+}
+
+void WorldMapComponent::Region_StateChanged(MapRegionComponent& region) {
+  if (!region.IsUnlocked()) return MapRegionStateChanged.Raise(region, MapStateChangedReason::undefined);
+  using enum EncounterGenerationType;
+  for (const auto type : {fixedEncounter, randomEncounter, eventEncounter}) {
+    generator_.GenerateEncounters(type, &region, MapStateChangedReason::regionUnlocked);
+  }
+  Refreshed.Raise();
+}
+
+void WorldMapComponent::TriggerAllRegionsUpdated() {
+  for (const auto& region : regions_) MapRegionStateChanged.Raise(*region, MapStateChangedReason::undefined);
+}
+
+void WorldMapComponent::CheckForRegionUnlocks() {
+  Profile().CheckForRegionUnlocks();
+}
+
+// The well is the radar. While it is being deepened, a region may come within reach at any moment.
+void WorldMapComponent::CheckRadar() {
+  if (!checkForRadarTimer_) return;
+  const auto radar = Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Well());
+  if (radar && radar->Timer() && !radar->Timer()->IsElapsed(Profile().GetServerTime())) return;
+  checkForRadarTimer_ = false;
+  CheckForRegionUnlocks();
+}
+
+void WorldMapComponent::RaycastToRegion() {
+  using enum WorldCameraComponent::State;
+  const Engine::Camera* camera = Engine::Camera::Main();
+  if (!camera || !worldCamera_ || (worldCamera_->InputState() != PANNING && worldCamera_->InputState() != MOVING))
+    return;
+  const auto hit = Engine::Physics::Raycast(camera->ScreenToRay(camera->Size().AsVector() / 2.f));
+  MapRegionComponent* region =
+      hit && hit->Object->Parent() ? hit->Object->Parent()->Get<MapRegionComponent>() : nullptr;
+  if (!region || !region->Instance() || CurrentRegion == region) return;
+  Engine::Log::Information("Camera is looking at {0}", region->Instance()->Name());
+  CurrentRegion = region;
+  RegionUpdated.Raise(*region);
+}
+
+void WorldMapComponent::StartRegionUnlockEffect(Engine::GameObject& uiPlacement) {
+  if (!initialized_ || !RegionUnlockEffect) return;
+  RegionUnlockEffect->SetParent(uiPlacement.Parent(), Engine::GameObject::Keep::LocalPlacement);
+  RegionUnlockEffect->SetActive(true);
+  unlockEffectSeconds_ = 0;
+}
+
+void WorldMapComponent::AdvanceUnlockEffect() {
+  if (!unlockEffectSeconds_) return;
+  *unlockEffectSeconds_ += Engine::Time::Delta();
+  if (*unlockEffectSeconds_ <= RegionUnlockVFXDuration) return;
+  unlockEffectSeconds_.reset();
+  if (RegionUnlockEffect) RegionUnlockEffect->SetActive(false);
+}
+
+}  // namespace Game
