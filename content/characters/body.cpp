@@ -8,6 +8,8 @@
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_component.h"
 #include "game/core/game_layers.h"
+#include "game/presentation/character_effects/foot_vfx.h"
+#include "game/presentation/character_effects/sprint_vfx.h"
 #include "game/presentation/sound/level_sounds.h"
 #include "game/weapons/visuals/visual_character_loader_component.h"
 
@@ -38,6 +40,7 @@ void AddBody(CharacterComponent& character, CharacterStatsComponent& stats, cons
   root.Add<VisualCharacterLoaderComponent>().prefabName = "Figures/" + body.Figure;
   root.Add<CharacterAnimatorComponent>();
   root.Add<FootSFX>();
+  AddBlink(root);
   character.CharacterAnimatorLoaded.Subscribe<&AddHighlight>();
   AddCues(root);
 }
@@ -45,6 +48,8 @@ void AddBody(CharacterComponent& character, CharacterStatsComponent& stats, cons
 void AddHands(CharacterComponent& character) {
   Engine::GameObject& root = character.Object();
   root.Add<CharacterControlsComponent>();
+  root.Add<FootVFX>();
+  root.Add<SprintVFX>();
   for (const float turn : {0.f, 50.f, -50.f}) {
     Engine::GameObject& place = root.AddChild("TrapPosition");
     place.Transform.SetLocalPosition(Engine::FromAngles({0, turn, 0}) * Engine::forward * 1.3f);

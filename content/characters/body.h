@@ -30,7 +30,8 @@ Character& AddCharacter(Engine::GameObject& root, const Body& body) {
   return character;
 }
 
-// What a player and the members of his party act with: controls, and the places of their traps.
+// What a player and the members of his party act with: controls, the places of their traps, and feet that
+// raise dust.
 void AddHands(CharacterComponent& character);
 
 }  // namespace Game::Characters

@@ -85,6 +85,7 @@ void ArmEnemy(EnemyComponent& enemy, const EnemyKind& kind) {
   Engine::GameObject& root = enemy.Object();
   enemy.CanFlinch = kind.Flinches;
   AddImpacts(root, kind.Impact, 0.6f * kind.Body.Height);
+  AddBursting(root);
   root.Add<EnemyWeaponManagerComponent>();
   for (const std::string& weapon : kind.Weapons) Armoury::AddWeapon(root, weapon);
 

@@ -1,14 +1,12 @@
 #include "content/characters/gym_supplies.h"
 #include "content/kit/scenery/landscape.h"
+#include "content/lighting/lighting.h"
 #include "engine/assets/catalogue.h"
 #include "engine/async/waits.h"
 #include "engine/navigation/navigation_surface.h"
 #include "engine/online/rooms/room_client.h"
 #include "engine/physics/colliders.h"
-#include "engine/render/cameras/camera.h"
-#include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
-#include "game/characters/contracts/level_contracts.h"
 #include "game/characters/enemies/aggro_manager.h"
 #include "game/characters/entity/entity_base_component.h"
 #include "game/characters/patrol/character_patrolling_component.h"
@@ -28,20 +26,6 @@ namespace Game::Characters {
 namespace {
 
 constexpr Kit::Plot gymClearing{{-12, -9}, {12, 9}};
-
-class GymCamera final : public Engine::Component, public IFollowCamera {
- public:
-  void ChangeTarget(Engine::GameObject* target) override { target_ = target; }
-
- private:
-  void OnLateFrame() override {
-    if (target_) focus_ = mix(focus_, target_->Transform.Position(), std::min(1.f, 6 * Engine::Time::Delta()));
-    Object().Transform.SetPosition(focus_ - Object().Transform.Forward() * 23.5f);
-  }
-
-  Engine::Ref<Engine::GameObject> target_;
-  Engine::Vector3 focus_{0, 0, 0};
-};
 
 struct GymOpponent {
   std::string Address;
@@ -130,7 +114,6 @@ void AddClearing(Engine::GameObject& root) {
   MakeSolid(land.Put("Stump", {-6, -4}), 0.4f);
   land.Strew();
   ground.Build(root);
-  Kit::AddSun(root);
 
   Engine::GameObject& floor = root.AddChild("Floor");
   floor.SetLayer(GameLayers::MainGround);
@@ -143,11 +126,7 @@ GymStart& AddGym(Engine::Scene& scene) {
   AddClearing(scene.Add("Clearing"));
   AddGymSupplies(scene.Add("Supplies"));
 
-  Engine::GameObject& camera = scene.Add("Camera");
-  camera.Tag = "MainCamera";
-  camera.Transform.SetRotation(Engine::FromAngles({48, 0, 0}));
-  camera.Add<Engine::Camera>();
-  camera.Add<GymCamera>();
+  Lighting::AddActionView(scene);
 
   Engine::GameObject& gym = scene.Add("Gym");
   gym.Add<TargetableManagerComponent>();

@@ -5,6 +5,8 @@
 #include "game/characters/cues/icon_cue_handler_component.h"
 #include "game/characters/cues/speech_cue_handler_component.h"
 #include "game/characters/cues/visual_cue_handler_component.h"
+#include "game/presentation/hits/blink_on_damage.h"
+#include "game/presentation/hits/death_vfx.h"
 #include "game/presentation/hits/impact_vfx.h"
 
 namespace Game::Characters {
@@ -35,17 +37,9 @@ const Engine::Template chilledCue("Cues/Chilled",
 const Engine::Template corrodedCue("Cues/Corroded",
                                    [](Engine::GameObject& root) { AddAilment(root, Rgb(0x58A020), Rgb(0xD0FF60), 2); });
 
-// An effect that goes when all below it has played.
-Engine::GameObject& PlayOnce(Engine::GameObject& root) {
-  auto& whole = root.Add<ParticleSystem>();
-  whole.SetDuration(0.05f);
-  whole.StopAction = Engine::ParticleStopAction::Destroy;
-  return root;
-}
-
 Engine::Template Splinters(std::string address, Kit::Shades stuff) {
   return {std::move(address), [stuff](Engine::GameObject& root) {
-            Armoury::AddChips(PlayOnce(root), 7, 0.16f, stuff).SetStartLifetime({0.25f, 0.4f});
+            Armoury::AddChips(Armoury::PlayOnce(root), 7, 0.16f, stuff).SetStartLifetime({0.25f, 0.4f});
           }};
 }
 
@@ -55,8 +49,15 @@ const Engine::Template impactEffects[] = {
     Splinters("VFX_Blood_Splat", {0x901020, 0xE83040}),
 };
 
+const Engine::Template deathBurst("VFX_Death_Burst", [](Engine::GameObject& root) {
+  Engine::GameObject& chest = Kit::AddPart(Armoury::PlayOnce(root), "Chest", {{0, 0.9f, 0}, {25, 0, 0}});
+  Armoury::AddChips(chest, 26, 0.32f, {0x4A3C50, 0x9C90A4}).Emitter.Radius = 0.3f;
+  Armoury::AddClouds(root, 1.1f, Rgb(0x8C8494, 0.8f));
+});
+
 const Engine::Template burstingArm("Effects/BurstingArm", [](Engine::GameObject& root) {
-  Armoury::AddChips(PlayOnce(root), 30, 0.4f, {Kit::Palette::bark, Kit::Palette::cutWood}).Emitter.Radius = 0.4f;
+  Armoury::AddChips(Armoury::PlayOnce(root), 30, 0.4f, {Kit::Palette::bark, Kit::Palette::cutWood}).Emitter.Radius =
+      0.4f;
   Armoury::AddFlash(root, 1.4f, Rgb(0xB8FF70));
   Armoury::AddSparks(root, 24, 9).StartColor = Rgb(0xB8FF70);
 });
@@ -73,6 +74,16 @@ void AddCues(Engine::GameObject& root) {
     icons.IconCues.push_back({tag, ailment});
     visuals.VisualCues.push_back({tag, Engine::Catalogue::Find<Engine::Template>("Cues/" + ailment), {0, -0.5f, 0}});
   }
+}
+
+void AddBlink(Engine::GameObject& root) {
+  auto& blink = root.Add<BlinkOnDamage>();
+  blink.blinkColor = {2.2f, 1.25f, 1.1f, 1};
+  blink.animationCurve = Engine::Curve::Through({{0, 1}, {0.35f, 1}, {1, 0}});
+}
+
+void AddBursting(Engine::GameObject& root) {
+  root.Add<DeathVFX>().VFXTemplate = Engine::Catalogue::Find<Engine::Template>("VFX_Death_Burst");
 }
 
 void AddImpacts(Engine::GameObject& root, std::string_view effect, float height) {

@@ -10,4 +10,7 @@ namespace Game::Characters {
 void AddCues(Engine::GameObject& root);
 void AddImpacts(Engine::GameObject& root, std::string_view effect, float height);  // the address of a template
 
+void AddBlink(Engine::GameObject& root);     // it flashes when it is hit
+void AddBursting(Engine::GameObject& root);  // a blast leaves no body
+
 }  // namespace Game::Characters

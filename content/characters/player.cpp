@@ -1,9 +1,12 @@
 #include "content/characters/body.h"
+#include "content/lighting/lighting.h"
+#include "engine/assets/catalogue.h"
 #include "engine/scene/scene.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/controls/character_input_component.h"
 #include "game/characters/player/player_component.h"
 #include "game/characters/player/player_status_notifications_component.h"
+#include "game/presentation/character_effects/player_level_up.h"
 #include "game/weapons/backpack/player_backpack_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 #include "game/weapons/gear/player_gear_manager_component.h"
@@ -22,6 +25,8 @@ static const Engine::Template playerTemplate("Characters/Drovask", [](Engine::Ga
   root.Add<PlayerGearManagerComponent>();
   root.Add<PlayerConsumableManager>();
   root.Add<PlayerStatusNotificationsComponent>();
+  root.Add<PlayerLevelUp>().levelUpPrefab = Engine::Catalogue::Find<Engine::Template>("VFX_LevelUp");
+  Lighting::AddHeadlight(root);
 });
 
 }  // namespace Game::Characters

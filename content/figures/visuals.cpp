@@ -4,6 +4,7 @@
 #include "content/kit/skeleton.h"
 #include "engine/scene/scene.h"
 #include "game/characters/animation/animator_event.h"
+#include "game/presentation/outline/outline_camera_manager.h"
 #include "game/weapons/gear/character_gear_preview_component.h"
 #include "game/weapons/visuals/visual_anchors_component.h"
 
@@ -35,7 +36,11 @@ static void NameBodyParts(CharacterGearCombinerComponent& combiner, GameObject& 
 
 void AddVisualComponents(GameObject& figure) {
   AddRelayAndAnchors(figure);
-  if (figure.FindChild("DefaultHead")) NameBodyParts(figure.Add<CharacterGearCombinerComponent>(), figure);
+  if (!figure.FindChild("DefaultHead")) return;
+  NameBodyParts(figure.Add<CharacterGearCombinerComponent>(), figure);
+  auto& outlines = figure.Add<OutlineCameraManager>();
+  outlines.xtra_hand_L = PartOf(figure, "OffHand");
+  outlines.xtra_hand_R = PartOf(figure, "WeaponHand");
 }
 
 // The survivor as menus show him, in what the player wears.

@@ -135,10 +135,70 @@ void AddThings() {
   AddWorldSounds("Play_collect_", -22, 0, {{{"food"}, &Sack}, {{"water"}, &Splash}});
 }
 
+Score Creak(float pitch, float seconds) {
+  return Score{
+      {.Wave = Waveform::Saw, .Pitch = pitch, .Glide = 1.5f, .Seconds = seconds, .Through = Tone::Below(900, 0.6f)}};
+}
+
+void AddProps() {
+  AddWorldSounds("Play_hit_", -20, 24,
+                 {
+                     {{"wood"}, [] { return Knock(170) + Rustle(2600, 0.45f).At(0.05f).Times(0.4f); }},
+                     {{"stone"}, [] { return Knock(700).Times(0.6f) + Crunch(1400, 0.2f); }},
+                     {{"plant"}, [] { return Rustle(2200, 0.3f); }},
+                     {{"metal"}, [] { return Clink(620, 0.3f) + Knock(260); }},
+                 });
+  AddWorldSounds("Play_break_", -18, 30,
+                 {
+                     {{"wood"}, [] { return Knock(210).Repeated(3, 0.06f) + Crunch(900, 0.3f); }},
+                     {{"stone"}, [] { return Thud(110, 0.3f) + Crunch(1000, 0.2f).Repeated(3, 0.1f); }},
+                     {{"plant"}, [] { return Crunch(2400, 0.08f) + Rustle(1800, 0.4f); }},
+                     {{"metal"}, [] { return Thud(120, 0.3f) + Clink(540, 0.2f).Repeated(3, 0.09f); }},
+                 });
+  AddWorldSounds(
+      "Play_", -19, 30,
+      {
+          {{"tree_fall"},
+           [] {
+             return Crunch(700, 0.2f) + Creak(70, 0.6f).Times(0.4f) + Whoosh(300, 2, 0.5f).At(0.35f).Times(0.5f) +
+                    (Thud(95, 0.5f) + Rustle(2000, 0.6f).Times(0.6f)).At(0.8f);
+           }},
+          {{"fire_light"}, [] { return Crunch(3200, 0.06f) + Whoosh(260, 3, 0.7f).At(0.08f); }},
+          {{"fire_out"}, [] { return Rustle(4200, 0.7f) + Whoosh(700, 0.4f, 0.5f).Times(0.5f); }},
+          {{"door"}, [] { return Latch(900) + Creak(140, 0.5f).At(0.15f).Times(0.5f) + Knock(150).At(0.8f); }},
+          {{"cave"},
+           [] { return (Whoosh(220, 0.5f, 0.9f) + Crunch(800).Repeated(3, 0.25f).Times(0.5f)).InRoom(0.5f); }},
+      });
+}
+
+Score Unlocking(const char* tune) {
+  return Latch(1100) + Creak(180, 0.25f).Times(0.3f) + Melody(tune, 0.08f, Bell).At(0.2f).InRoom(0.3f);
+}
+
+void AddContainers() {
+  AddWorldSounds("Play_open_", -22, 0,
+                 {
+                     {{"box"}, [] { return Creak(160, 0.2f).Times(0.4f) + Knock(260).At(0.18f); }},
+                     {{"chest"}, [] { return Latch(1000) + Creak(170, 0.35f).At(0.1f).Times(0.4f); }},
+                     {{"car"}, [] { return Latch(700) + Creak(320, 0.3f).At(0.1f).Times(0.3f); }},
+                     {{"backpack"}, &Sack},
+                 });
+  AddWorldSounds("Play_open_strongbox_", -19, 25,
+                 {
+                     {{"Common"}, [] { return Unlocking("D5"); }},
+                     {{"Uncommon"}, [] { return Unlocking("D5 A5"); }},
+                     {{"Rare"}, [] { return Unlocking("D5 A5 D6"); }},
+                     {{"Epic"}, [] { return Unlocking("D5 G5 A5 D6 E6"); }},
+                     {{"Legendary"}, [] { return Unlocking("D5 A5 D6 E6 G6 A6 D7"); }},
+                 });
+}
+
 [[maybe_unused]] const bool areWorldSoundsAdded = [] {
   AddSteps();
   AddWeapons();
   AddThings();
+  AddProps();
+  AddContainers();
   return true;
 }();
 

@@ -13,6 +13,13 @@ static const Kit::Model billowModel("Billow", [](Kit::Shape& shape) {
   shape.Blob({0, 0, 0}, 1, {Kit::Glowing(0xD0A898), Kit::Glowing(0xFFFFFF)});
 });
 
+Engine::GameObject& PlayOnce(Engine::GameObject& root) {
+  auto& whole = root.Add<ParticleSystem>();
+  whole.SetDuration(0.05f);
+  whole.StopAction = Engine::ParticleStopAction::Destroy;
+  return root;
+}
+
 ParticleSystem& AddBurst(Engine::GameObject& parent, std::string name, int count, Engine::RandomRange seconds,
                          const Kit::Placement& placement) {
   auto& burst = Kit::AddPart(parent, std::move(name), placement).Add<ParticleSystem>();

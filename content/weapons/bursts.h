@@ -13,6 +13,8 @@ inline const Kit::Placement flatOnGround{{0, 0.08f, 0}, {90, 0, 0}};
 inline constexpr Engine::Color fireColor = Engine::Rgb(0xFF8A28);
 inline constexpr Engine::Color dustColor = Engine::Rgb(0xD8C098, 0.8f);
 
+Engine::GameObject& PlayOnce(Engine::GameObject& root);  // it goes when all below it has played
+
 // Soft dots that stand still and fade; the others begin as this.
 ParticleSystem& AddBurst(Engine::GameObject& parent, std::string name, int count, Engine::RandomRange seconds,
                          const Kit::Placement& placement = {});

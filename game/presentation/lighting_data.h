@@ -12,11 +12,11 @@ struct SoundData;
 
 // A lighting profile: how a scene looks at some place and time.
 struct LightingData {
-  Engine::Color AmbientLight;
+  Engine::Color AmbientLight{};
 
   // The directional light
   Engine::Vector3 LightRotation{0, 0, 0};
-  Engine::Color LightColor;
+  Engine::Color LightColor{};
   float LightIntensity = 1;
   float ShadowStrength = 1;  // up to 1
 
@@ -32,13 +32,15 @@ struct LightingData {
   int HeightFogScatter = 3;
 
   // Addresses of templates that go along with the camera
-  std::vector<std::string> EnvironmentVFX;  // outside only
-  std::vector<std::string> Objects;
+  std::vector<std::string> EnvironmentVFX{};  // outside only
+  std::vector<std::string> Objects{};
 
   bool PlayerHeadlight = false;
   bool Lights = false;  // all other lamps
 
-  std::shared_ptr<SoundData> soundData;
+  std::shared_ptr<SoundData> soundData{};
+
+  std::shared_ptr<LightingData> Clone() const { return std::make_shared<LightingData>(*this); }
 };
 
 }  // namespace Game

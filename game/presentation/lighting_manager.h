@@ -1,13 +1,22 @@
 #pragma once
 
 #include <memory>
+#include <optional>
+#include <string>
+#include <vector>
 
-#include "engine/base/handle.h"
+#include "engine/scene/component.h"
+#include "game/core/events/home_world_event_dispatcher.h"
+
+namespace Engine {
+class PostVolume;
+}
 
 namespace Game {
 
 struct LightingData;
 struct SoundData;
+enum class QualityLevel : int32_t;
 
 // Lights a scene, by one profile at a time.
 class ILightingManager : public virtual Engine::Referable {
@@ -23,6 +32,60 @@ class ILightingManager : public virtual Engine::Referable {
   // Of the profile that is applied; may be none.
   virtual std::shared_ptr<Game::SoundData> SoundData() const = 0;
   virtual void SetSoundData(std::shared_ptr<Game::SoundData> soundData) = 0;
+};
+
+// Applies a profile to the light of its object, the fog, the weather around the main camera, all lamps and the sound.
+// When it is enabled it takes that of the place where the player is: the faction's at home, else the encounter's.
+class LightingManager final : public Engine::Component, public ILightingManager, public Event::IHomeWorldEventHandler {
+ public:
+  std::shared_ptr<LightingData> lightingData;  // the applied one; what the scene sets counts where no place names one
+  bool KeepsItsProfile = false;                // it lights no place, but the map of them
+  bool isInside = false;                       // there is no weather then
+  std::vector<std::shared_ptr<LightingData>> LightingSequenceList;  // a controller's button 1 steps through them
+
+  void SetNewLighting(std::shared_ptr<LightingData> newLightingData, float transitionDuration,
+                      bool restoreLastLighting) override;
+  void EnterSide(bool inside) override;
+  // The first call with visual effects brings no weather yet: the camera that it would go with is still to come.
+  void UpdateValues(bool skipVisualEffects) override;
+  // What the host of a room has told. It counts where the player's own encounter names no profile.
+  void ShareEncounterLighting(std::string address, std::optional<bool> inside);
+
+  std::shared_ptr<Game::SoundData> SoundData() const override;
+  void SetSoundData(std::shared_ptr<Game::SoundData> soundData) override;
+
+ private:
+  struct Place {
+    std::string Profile;
+    bool IsInside = false;
+  };
+  using Carried = std::optional<std::vector<Engine::Ref<Engine::GameObject>>>;
+
+  void OnCreated() override { sceneLighting_ = lightingData; }
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnFrame() override;
+  void HomeWorldEventHandler_OnEnterHomebase() override;
+  void OnQualityChanged(QualityLevel) { UpdateValues(/*skipVisualEffects=*/false); }
+
+  std::optional<Place> FindPlace() const;
+  Engine::Task<> ApplyProfileOfPlace();
+  Engine::Task<> CompleteSoundData();
+  Engine::Routine PassOverTo(std::shared_ptr<LightingData> target, float duration);
+
+  void UpdateDistanceFog();
+  void UpdateHeightFog();
+  void UpdateSun() const;
+  void UpdateLamps() const;
+  void UpdateSound();
+  static void Exchange(Carried& carried, const std::vector<std::string>& templates);
+
+  std::shared_ptr<LightingData> sceneLighting_, lastLighting_;
+  std::optional<Place> sharedPlace_;
+  Carried environmentEffects_, environmentObjects_;
+  Engine::Ref<Engine::GameObject> heightFog_;
+  Engine::Ref<Engine::PostVolume> volume_;
+  size_t sequenceIndex_ = 0;
 };
 
 }  // namespace Game

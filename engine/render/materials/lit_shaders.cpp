@@ -3,12 +3,12 @@
 namespace Engine {
 
 static constexpr const char* litVertexCode = R"(
-uniform vec4 _Color, _MainTex_ST;
+uniform vec4 _Color, _BaseColor, _MainTex_ST;
 #ifdef TEXTURED
 out vec2 coordinates;
 #endif
 void main() {
-  Shade(Place(), vertexColor * instanceTint * _Color, vertexCoordinates.z);
+  Shade(Place(), vertexColor * instanceTint * _Color * vec4(_BaseColor.rgb, 1), vertexCoordinates.z);
 #ifdef TEXTURED
   coordinates = vertexCoordinates.xy * _MainTex_ST.xy + _MainTex_ST.zw;
 #endif
@@ -61,6 +61,7 @@ static ShaderDescription LitShader(std::string name, float figure) {
           .Passes = {{ShaderLibrary::Lighting, litVertexCode, litFragmentCode}, OutlinePass(inkVertexCode, "_Outline")},
           .CastsShadows = true,
           .Defaults = {{"_Color", Vector4(1)},
+                       {"_BaseColor", Vector4(1)},
                        {"_MainTex_ST", {1, 1, 0, 0}},
                        {"_Fill", Vector4(figure)},
                        {"_Outline", Vector4(figure)},

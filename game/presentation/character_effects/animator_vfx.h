@@ -13,7 +13,7 @@ struct AnimatorVFXEventArgs {
   Engine::Ref<Engine::GameObject> Bone;
 };
 
-// On a character's visual: offers an effect at a bone to whoever listens, at a moment of a clip.
+// On a character's visual: shows an effect at a bone, or offers it to whoever listens, at a moment of a clip.
 class AnimatorVFX : public Engine::Component {
  public:
   std::string eventName;  // by which listeners choose it
@@ -21,6 +21,7 @@ class AnimatorVFX : public Engine::Component {
   Engine::Ref<Engine::GameObject> bonePosition;
   Engine::Event<const AnimatorVFXEventArgs&> AnimatorEventTriggered;
 
+  void OnVFXEvent(std::string name);  // shows it, if the name is its own
   void OnAnimatorEventTriggered(std::string name);
 };
 

@@ -1,0 +1,88 @@
+#include "content/lighting/lighting.h"
+#include "engine/assets/catalogue.h"
+#include "engine/base/colors.h"
+#include "engine/gpu/sprite.h"
+#include "engine/render/cameras/camera.h"
+#include "engine/render/cameras/camera_director.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/canvas/canvas.h"
+#include "engine/ui/graphics/image.h"
+#include "game/core/game_layers.h"
+#include "game/presentation/cameras/top_down_camera_component.h"
+#include "game/presentation/hits/vignettes.h"
+#include "game/presentation/sound/level_sounds.h"
+
+namespace Game::Lighting {
+
+// White, and clear in the middle.
+static const Engine::Asset<Engine::Sprite> screenEdge("2d/Effects/Vignette", [] {
+  constexpr int size = 96;
+  Engine::Picture picture({size, size});
+  for (int y = 0; y < size; ++y) {
+    for (int x = 0; x < size; ++x) {
+      const float fromMiddle = glm::length((Engine::Vector2(x, y) + 0.5f) * (2.f / size) - 1.f);
+      const auto cover = static_cast<uint8_t>(255 * glm::smoothstep(0.62f, 1.45f, fromMiddle));
+      picture.At(x, y) = {cover, cover, cover, cover};
+    }
+  }
+  return std::make_shared<Engine::Sprite>(std::make_shared<Engine::PictureTexture>(std::move(picture)));
+});
+
+static Engine::Image& AddVignette(Engine::GameObject& canvas, std::string name, Engine::Color color) {
+  auto& image = canvas.AddChild(std::move(name)).Add<Engine::Image>();
+  image.Rectangle().Stretch();
+  image.Sprite = screenEdge.Get();
+  image.Color = color;
+  image.TakesRaycasts = false;
+  return image;
+}
+
+static void AddVignettes(Engine::GameObject& canvas) {
+  canvas.Add<Engine::Canvas>().SortingOrder = -10;  // below the HUD
+  auto& vignettes = canvas.Add<Vignettes>();
+  vignettes.lowVignette = AddVignette(canvas, "LowHealth", Engine::Rgb(0xA00820, 0));
+  vignettes.lowCurve = Engine::Curve::Through({{0, 0.75f}, {0.15f, 1.3f}, {0.3f, 0.95f}, {0.42f, 1.15f}, {1, 0.75f}});
+  vignettes.hitVignette = AddVignette(canvas, "Hit", Engine::Rgb(0xFF1838, 0));
+  vignettes.hitTimer = 0.4f;
+  vignettes.hitCurve = Engine::Curve::Through({{0, 0.4f}, {0.15f, 0.7f}, {1, 0}});
+}
+
+// Gains run from about 1, a light blow, to 15, a barrel that blows up.
+static std::shared_ptr<Engine::NoiseProfile> Tremor(float metres) {
+  return std::make_shared<Engine::NoiseProfile>(
+      Engine::NoiseProfile{{{.Frequency = 1.3f, .Position = {metres, metres, 0}},
+                            {.Frequency = 3.1f, .Position = {metres / 3, metres / 3, 0}}}});
+}
+
+void AddFollowCamera(Engine::GameObject& camera) {
+  camera.Transform.SetRotation(Engine::FromAngles({48, 0, 0}));
+  auto& view = camera.Add<Engine::VirtualCamera>();
+  view.FieldOfView = TopDownCameraComponent::widestView;
+  view.CameraDistance = 42;
+  view.FollowOffset = {0, 0.9f, 0};
+  view.Damping = 0.6f;
+  view.Noise.Profile = Tremor(0.028f);
+  camera.Transform.SetPosition(view.FollowOffset - camera.Transform.Forward() * view.CameraDistance);
+  camera.Add<CameraShakerComponent>();
+  camera.Add<TopDownCameraComponent>().weaponNoiseProfile = Tremor(0.045f);
+}
+
+// The real and the virtual camera share an object, whose placement the shaking changes: so its noise must not turn it.
+LightingManager& AddActionView(Engine::Scene& scene, std::string_view profile) {
+  Engine::GameObject& follower = scene.Add("Camera");
+  follower.Tag = "MainCamera";
+  AddFollowCamera(follower);
+  auto& camera = follower.Add<Engine::Camera>();
+  camera.FieldOfView = TopDownCameraComponent::widestView;
+  camera.NearDistance = 5;
+  camera.FarDistance = 120;
+  camera.Background = Engine::Rgb(0x0C1218);
+  camera.CullingMask = ~Engine::LayerBit(GameLayers::CustomizableCharacter);
+  follower.Add<Engine::CameraDirector>().DefaultBlend.Seconds = 1;
+  follower.Add<ActionMusicCamera>().camera = camera;
+
+  AddVignettes(scene.Add("Vignettes"));
+  return AddLight(scene.Add("Lighting"), profile);
+}
+
+}  // namespace Game::Lighting

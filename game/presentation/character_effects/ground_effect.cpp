@@ -1,0 +1,44 @@
+#include "game/presentation/character_effects/ground_effect.h"
+
+#include "game/characters/character/character_component.h"
+#include "game/core/async/more_async.h"
+#include "game/loading/asset_loader.h"
+#include "game/presentation/lighting_manager.h"
+#include "game/profile/player_profile_component.h"
+#include "game/weapons/visuals/visual_character_loader_component.h"
+
+namespace Game {
+
+void GroundEffect::Init() {
+  OnStop();
+  character_ = Object().Get<CharacterComponent>();
+  if (!character_) return;
+  lightingManager_ = Engine::Scenes::FindFirst<LightingManager>();
+  Listen();
+  MoreAsync::FireAndForgetTask(LoadVFX());
+}
+
+void GroundEffect::InitWithFSM() {
+  if (FindProfile()) InitializeFor(Profile().CurrentEncounter());
+}
+
+void GroundEffect::InitializeFor(std::shared_ptr<EncounterInstance> encounter) {
+  if (!encounter) return;
+  if (std::string own = TemplateOf(*encounter); !own.empty()) VFXTemplate = std::move(own);
+  Init();
+}
+
+Engine::Task<> GroundEffect::LoadVFX() {
+  if (!VFXTemplate.empty()) prefabVFX_ = co_await AssetLoader::GetAsync<Engine::Template>(VFXTemplate);
+  if (prefabVFX_) OnLoaded();
+}
+
+bool GroundEffect::IsOutside() const {
+  return lightingManager_ && !lightingManager_->isInside;
+}
+
+VisualAnchorsComponent* GroundEffect::Anchors() const {
+  return character_ && character_->VisualCharacter() ? character_->VisualCharacter()->Anchors.Get() : nullptr;
+}
+
+}  // namespace Game

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/scene/scene.h"
+#include "game/characters/graph_tasks/encounter_dependent.h"
+
+namespace Game {
+
+class CharacterComponent;
+class LightingManager;
+class VisualAnchorsComponent;
+
+// What a character kicks up from the ground outside. Which that is depends on the place, so it does nothing until Init.
+class GroundEffect : public Engine::Component, public IEncounterDependent {
+ public:
+  std::string VFXTemplate;  // an address
+
+  void Init();         // may be called again, with another template
+  void InitWithFSM();  // with that of the current encounter; nothing without one
+  void InitializeFor(std::shared_ptr<EncounterInstance> encounter) override;
+  virtual void OnStop() = 0;
+
+ protected:
+  bool IsOutside() const;  // false where nobody lights the scene
+  VisualAnchorsComponent* Anchors() const;
+
+  Engine::Ref<CharacterComponent> character_;
+  std::shared_ptr<const Engine::Template> prefabVFX_;
+
+ private:
+  virtual std::string TemplateOf(const EncounterInstance& encounter) const = 0;
+  virtual void Listen() = 0;
+  virtual void OnLoaded() {}
+  Engine::Task<> LoadVFX();
+
+  Engine::Ref<LightingManager> lightingManager_;
+};
+
+}  // namespace Game

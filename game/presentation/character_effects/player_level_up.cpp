@@ -1,0 +1,25 @@
+#include "game/presentation/character_effects/player_level_up.h"
+
+#include "engine/render/particles/particle_system.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+void PlayerLevelUp::OnStarted() {
+  if (levelUpPrefab) {
+    effect_ = Engine::Instantiate(*levelUpPrefab, &Object());
+    effect_->Transform.SetLocalPosition(Engine::up);
+  }
+  if (!FindProfile()) return;
+  Profile().OnPlayerLevelUp.Subscribe(*this, [this](const auto&, const auto&) { Celebrate(); });
+}
+
+void PlayerLevelUp::Destroy() {
+  if (FindProfile()) Profile().OnPlayerLevelUp.Unsubscribe(*this);
+}
+
+void PlayerLevelUp::Celebrate() const {
+  if (auto* particles = effect_ ? effect_->Get<Engine::ParticleSystem>() : nullptr) particles->Play();
+}
+
+}  // namespace Game
