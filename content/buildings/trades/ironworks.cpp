@@ -85,6 +85,8 @@ void DrawAnvil(Shape& shape) {
   DrawBlock(shape, {0.1, 1.05, 0.08}, {0.55, 0.06, 0.14}, coals, {0, 25, 0});
 }
 
+const Kit::Model anvilModel("SmithsAnvil", DrawAnvil);
+
 float SmithyChimneyHeight(const Style& style) {
   return 2.1f + 0.55f * static_cast<float>(style.Level);
 }
@@ -124,6 +126,11 @@ void DrawWeaponRack(Shape& shape) {
   DrawBeam(shape, {-0.8, 0.9, -0.2}, {0.8, 0.9, -0.2}, 0.11, Palette::paleWood);
   for (const float place : {-0.45f, 0.f, 0.45f}) DrawSword(shape, {{place, 0.08, 0.15}, {-17, 0, 0}, 1.1});
 }
+
+const Kit::Model crossedSwordsModel("CrossedSwords", [](Shape& shape) {
+  shape.BothSides([&] { DrawSword(shape, {{0.42, 0, 0}, {0, 0, 38}}); });
+  DrawShield(shape, {0, 0.52, 0.08}, 0.3, Palette::redCloth);
+});
 
 void DrawTarget(Shape& shape) {
   shape.Around(3, [&] { DrawBeam(shape, {0, 0, -0.45}, {0, 1.1, 0}, 0.08); });

@@ -92,6 +92,8 @@ void DrawWagon(Shape& shape) {
   DrawLamp(shape, {-1.4, 1.3, 0.6}, 0.9);
 }
 
+const Kit::Model wagonModel("Wagon", DrawWagon);
+
 void DrawCaravan(Shape& shape, const Style&) {
   DrawYard(shape, 3.8, {});
   shape.At({{0.15, 0, -0.3}, {0, 15, 0}}, [&] { DrawWagon(shape); });
@@ -132,6 +134,8 @@ void DrawScales(Shape& shape) {
     shape.Lathe({0.4, 0.18, 0}, {{0, 0, Palette::copper}, {0.22, 0.1, Palette::gold}, {0, 0.06, Palette::gold}});
   });
 }
+
+const Kit::Model scalesModel("TradersScales", DrawScales);
 
 void DrawTradingPost(Shape& shape, const Style& style) {
   DrawYard(shape, 3.8, style);

@@ -242,7 +242,7 @@ const Kit::Model hollowLandmark("LandmarkHollow", [](Shape& shape) {
   shape.BothSides([&] {
     shape.Limb({{0.7, 2.1, -0.2}, {1.5, 2.7, -0.2}, {1.7, 3.8, 0}}, 0.34, Palette::bark, {.Tip = 0.05, .Sides = 5});
     shape.Limb({{0.35, 2.5, -0.5}, {0.6, 3.4, -0.6}, {0.3, 4.2, -0.6}}, 0.26, oldBark, {.Tip = 0.03, .Sides = 5});
-    shape.Blob({1.4, 3.2, -0.5}, {0.7, 0.5, 0.6}, {0x2C5038, 0x78A048});
+    shape.Blob({1.4, 3.2, -0.5}, {0.7, 0.5, 0.6}, Palette::autumnLeaves);
     DrawBlock(shape, {0.4, 1.7, 0.7}, {0.5, 0.26, 0.2}, glare, {0, 18, 20});
   });
   shape.Box({0, 0.7, 0.85}, {1, 1.1, 0.45}, Palette::ink, {.Bevel = 0, .Taper = 0.5});

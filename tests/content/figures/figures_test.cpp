@@ -154,10 +154,10 @@ std::set<std::string> AddressesInContent(const std::string& prefix) {
   return addresses;
 }
 
-TEST(Figures, EveryItemAndCharacterOfTheTablesHasAPicture) {
-  for (const char* prefix : {"2d/Items/", "2d/Portraits/", "2d/Emoji/", "2d/Classes/", "2d/Shop/"}) {
-    for (const std::string& address : AddressesInContent(prefix))
-      EXPECT_TRUE(Catalogue::Find<Sprite>(address)) << address;
+TEST(Figures, EveryPictureThatATableNamesExists) {
+  for (const std::string& address : AddressesInContent("2d/")) {
+    if (address.starts_with("2d/Minimap/")) continue;
+    EXPECT_TRUE(Catalogue::Find<Sprite>(address)) << address;
   }
 }
 
