@@ -18,6 +18,8 @@
 #include "game/presentation/sound/sound_manager.h"
 #include "game/presentation/sound/sound_sources.h"
 #include "game/profile/player_profile_component.h"
+#include "game/quests/dialogue/dialogue_manager.h"
+#include "game/quests/quest_manager.h"
 #include "game/ui/hub/screen_requests.h"
 #include "game/ui/look/screen_fit.h"
 
@@ -40,6 +42,8 @@ static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
   global.Add<Game::PlayerProfileComponent>();
   Engine::RewardedAds::SetPresenter(&Game::ShowAdvertCard);
   global.Add<Game::AssetLoader>();
+  global.AddChild("Quests").Add<Game::QuestManager>();
+  global.Add<Game::DialogueManager>();
   global.Add<Game::ScreenRequests>();
   global.Add<Game::LevelActorsComponent>();
   AddSoundFront(global);

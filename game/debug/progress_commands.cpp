@@ -1,6 +1,5 @@
-// The commands for time, the save file, experience, buildings and quests.
+// The commands for time, the save file, experience and buildings.
 #include "engine/reflect/commands.h"
-#include "game/core/async/more_async.h"
 #include "game/core/util/calendar.h"
 #include "game/data/cells/value_cells.h"
 #include "game/data/meta_data_manager_component.h"
@@ -81,14 +80,6 @@ void Debug_UpgradePlayerBuilding(std::string buildingSubCategoryID, int level) {
   }
 }
 
-void Debug_SkipTrackedQuest() {
-  Profile().SkipCurrentTrackedQuest();
-}
-
-void Debug_SkipFTUEOnboarding() {
-  MoreAsync::FireAndForgetTask(Profile().SkipFTUEOnboarding());
-}
-
 std::span<const Engine::Command> ProgressCommands() {
   using Engine::CommandFor;
   static const Engine::Command commands[] = {
@@ -103,8 +94,6 @@ std::span<const Engine::Command> ProgressCommands() {
       CommandFor<&Debug_UpgradePlayerBuilding>(
           "UpgradePlayerbuilding", "Upgrade a building that a player has",
           {{"buildingSubCategoryID", [] { return SuggestSubCategories(Profile().Buildings); }}, {"level"}}),
-      CommandFor<&Debug_SkipTrackedQuest>("SkipTrackedQuest", "Skip Tracked Quest"),
-      CommandFor<&Debug_SkipFTUEOnboarding>("SkipFTUEOnboarding", "Skip FTUE and Onboarding"),
   };
   return commands;
 }

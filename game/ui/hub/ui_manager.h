@@ -87,6 +87,7 @@ class UIManager final : public Engine::Component,
   void ShowDialog(const std::string& dialogID, std::function<void()> callBackOnSuccess = {});
   void ShowDialog(const std::vector<std::string>& parameters,
                   std::function<void()> callBackOnSuccess = {});  // the first
+  void ShowDialogForQuests(const std::string& dialogueID);  // they hear of its end
   void ChangeDialogInfo(bool info) { IsDialogueOver = info; }
 
   Engine::Event<const std::string&, const std::string&, float> OnTriggerSpeechBubble;  // player, text, seconds
@@ -111,7 +112,7 @@ class UIManager final : public Engine::Component,
   void OnTradePostOpened(Engine::Component& tradePost) { MenuStack->Push(BackpackMenu, &tradePost); }
 
   void QuestEventHandler_OnUICommand(std::string command, std::vector<std::string> parameters) override;
-  void DialogueEventHandler_OnStartDialogue(std::string dialogueID) override;
+  void DialogueEventHandler_OnStartDialogue(std::string dialogueID) override { ShowDialogForQuests(dialogueID); }
   void MenuEventHandler_OnOpenChapter(std::string title, std::string description) override;
 
   Engine::Ref<IRunningLevel> gameManager_;

@@ -23,7 +23,7 @@ void UIManager::QuestEventHandler_OnUICommand(std::string command, std::vector<s
   if (command == "ShowDialog") ShowDialog(parameters);
 }
 
-void UIManager::DialogueEventHandler_OnStartDialogue(std::string dialogueID) {
+void UIManager::ShowDialogForQuests(const std::string& dialogueID) {
   ShowDialog(dialogueID, [dialogueID] { Event::DialogueEventDispatcher::RaiseDialogueCompleted(dialogueID); });
 }
 

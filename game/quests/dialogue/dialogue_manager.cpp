@@ -1,0 +1,43 @@
+#include "game/quests/dialogue/dialogue_manager.h"
+
+#include <algorithm>
+
+#include "game/characters/character/character_component.h"
+#include "game/core/events/dialogue_event_dispatcher.h"
+#include "game/core/global_components_accessor.h"
+
+namespace Game {
+
+DialogueManager* DialogueManager::Instance() {
+  return GlobalComponentsAccessor::GetGlobalComponent<DialogueManager>();
+}
+
+void DialogueManager::AddPendingDialogueObjective(const std::string& target, const std::string& dialogueID) {
+  if (target.empty() || dialogueID.empty()) return;
+  std::vector<std::string>& pending = pendingDialoguesObjectives_[target];
+  if (std::ranges::count(pending, dialogueID) == 0) pending.push_back(dialogueID);
+}
+
+void DialogueManager::RemovePendingDialogueObjective(const std::string& target, const std::string& dialogueID) {
+  const auto entry = pendingDialoguesObjectives_.find(target);
+  if (entry == pendingDialoguesObjectives_.end()) return;
+  std::erase(entry->second, dialogueID);
+  if (entry->second.empty()) pendingDialoguesObjectives_.erase(entry);
+}
+
+std::vector<std::string> DialogueManager::GetDialogue(const std::string& target) const {
+  const auto entry = pendingDialoguesObjectives_.find(target);
+  return entry == pendingDialoguesObjectives_.end() ? std::vector<std::string>() : entry->second;
+}
+
+void TriggerDialogueComponent::OnContactBegan(const Engine::Contact& contact) {
+  const auto* visitor = contact.IsTrigger ? contact.Other.Get<CharacterComponent>() : nullptr;
+  if (!visitor || visitor->TargetClass != TargetClass::Player || visitor->IsDead() || !visitor->IsMine()) return;
+  const DialogueManager* dialogues = DialogueManager::Instance();
+  if (!dialogues) return;
+  if (const auto pending = dialogues->GetDialogue(ObjectName); !pending.empty()) {
+    Event::DialogueEventDispatcher::RaiseStartDialogue(pending.front());
+  }
+}
+
+}  // namespace Game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/scene/component.h"
+
+namespace Game {
+
+// The dialogues that wait for the player to walk up to somebody.
+class DialogueManager final : public Engine::Component {
+ public:
+  static DialogueManager* Instance();  // the global one; may be none
+
+  void AddPendingDialogueObjective(const std::string& target, const std::string& dialogueID);
+  void RemovePendingDialogueObjective(const std::string& target, const std::string& dialogueID);
+  std::vector<std::string> GetDialogue(const std::string& target) const;  // the oldest first
+
+ private:
+  std::map<std::string, std::vector<std::string>> pendingDialoguesObjectives_;
+};
+
+// Starts the first dialogue that waits for its name, whenever the player enters the trigger of its object.
+class TriggerDialogueComponent final : public Engine::Component {
+ public:
+  std::string ObjectName;
+
+ private:
+  void OnContactBegan(const Engine::Contact& contact) override;
+};
+
+}  // namespace Game

@@ -1,0 +1,52 @@
+#include "game/quests/tasks/item_objective.h"
+
+#include "engine/reflect/description.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_data.h"
+#include "game/data/records/item_data.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+static const Engine::Described<ItemObjective> itemObjectiveClass("Game.ItemObjective");
+
+void ItemObjective::Describe(Engine::ClassDescription<ItemObjective>& about) {
+  about.Base<RedirectionActionTaskObjective>()
+      .Field<&ItemObjective::ItemCategoryID>("ItemCategoryID")
+      .Field<&ItemObjective::ItemSubCategoryID>("ItemSubCategoryID")
+      .Field<&ItemObjective::ItemID>("ItemID")
+      .Field<&ItemObjective::QuantityRequired>("QuantityRequired");
+}
+
+bool ItemFilter::Matches(const IBaseItemData* item) const {
+  const auto allows = [](const std::string& wanted, const std::string& id) { return wanted.empty() || wanted == id; };
+  return item && allows(CategoryID, IDOf(item->Category())) && allows(SubCategoryID, IDOf(item->SubCategory())) &&
+         allows(ID, item->ID());
+}
+
+void ItemObjective::WriteItemObjective(ObjectiveInstanceData& record, EObjectiveType type) const {
+  record.ObjectiveType = type;
+  record.AmountRequired = QuantityRequired.Get();
+  record.ObjectiveKeyWordID = {ItemCategoryID.Get(), ItemSubCategoryID.Get(), ItemID.Get()};
+}
+
+void ItemObjective::CountIfWanted(const IBaseItemData* item, int quantity) {
+  if (Wanted().Matches(item)) Count(quantity);
+}
+
+static UsableItemData* AnyRecordOf(const ItemFilter& wanted) {
+  if (!wanted.ID.empty()) return MetaData().GetItemByID(wanted.ID);
+  CategoryData* category = MetaData().GetExistingCategory(wanted.CategoryID);
+  CategoryData* subCategory = MetaData().GetExistingCategory(wanted.SubCategoryID);
+  return category && subCategory ? MetaData().GetAnyObject<UsableItemData>(category, subCategory) : nullptr;
+}
+
+void ItemObjective::GrantWanted() const {
+  GrantItems(AnyRecordOf(Wanted()), QuantityRequired.Get());
+}
+
+void GrantItems(UsableItemData* item, int quantity) {
+  if (item) Profile().TryAddItemIntoBackpackAndStash(item, quantity);
+}
+
+}  // namespace Game
