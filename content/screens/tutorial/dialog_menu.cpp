@@ -4,8 +4,9 @@
 #include "content/kit/studio.h"
 #include "content/theme/theme.h"
 #include "engine/animation/animator.h"
+#include "engine/animation/animator_controller.h"
 #include "engine/ui/graphics/shape_sprite.h"
-#include "engine/ui/ui_properties.h"
+#include "engine/ui/animated_properties.h"
 #include "game/ui/hub/menu_addresses.h"
 
 namespace Game::Theme {

@@ -82,7 +82,6 @@ class QuestObjectiveEnterPlayerNameScreen final : public PlayerSetupObjective {
     PlayerSetupObjective::Listen();
   }
   Engine::Task<> LeavePresentScene() override {
-    if (auto* hud = Engine::Scenes::FindFirst<IActionHud>()) hud->Hide();
     if (!UIManager::Instance()) co_return;
     UIManager::Instance()->ScreenFadeIn(FadeDuration.Get());
     co_await Engine::Seconds{FadeDuration.Get()};

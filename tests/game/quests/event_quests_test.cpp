@@ -1,0 +1,57 @@
+#include "game/core/events/encounter_event_dispatcher.h"
+#include "game/profile/clock/server_clock.h"
+#include "online_fixture.h"
+#include "quest_fixture.h"
+
+namespace Game {
+namespace {
+
+class EventQuests : public OnlineFixture {
+ protected:
+  EventQuests() {
+    WriteQuestGraph("Hunt", R"({"action": "QuestObjectivePlayerReachLevel", "UID": "level",
+                                "LevelRequired": {"variable": "Level"}})",
+                    R"({"variable": "ObjectiveStart_QuestID"})");
+    LogIn();
+    Quests().SkipFTUEOnboarding();
+    Quests().StartQuestFSM();
+    Settle();
+  }
+
+  void Publish(const std::string& end) {
+    const Engine::Json document = Engine::ParseJson(R"({"Events": [{
+        "ID": "Hunt", "QuestID": "Hunt", "EncounterID": "OldMill", "Enabled": true, "From": "2020-01-01T00:00:00Z",
+        "To": ")" + end + R"(", "EventTiers": [
+          {"QuestData": {"ID": "Low", "Category": "Event", "RewardOnComplete": "DailyReward"},
+           "FSMQuestData": {"Addressable": "Test_Hunt",
+                            "Variables": [{"Key": "ObjectiveStart_QuestID"}, {"Key": "Level", "Value": "4"}]}},
+          {"Requirements": {"LevelRange": [5, 9]}, "QuestData": {"ID": "High", "Category": "Event"}}]}]})");
+    server_.AnswerWith("fetchEvents", {.Result = {{"response", {{"Data", {{"x", document}}}}}}});
+    Net().FetchEvents();
+    Settle();
+  }
+  static QuestManager& Quests() { return *QuestManager::Instance(); }
+  static QuestManager::QuestList OfEvents() { return Quests().GetQuests(std::array{EQuestCategory::Event}); }
+};
+
+TEST_F(EventQuests, TheFittingTierRunsItsGraphUntilTheEventEndsAndPays) {
+  Publish("2999-01-01T00:00:00Z");
+  ASSERT_EQ(OfEvents().size(), 1u);
+  const auto quest = OfEvents().front();
+  EXPECT_EQ(quest->QuestID, "HuntLow-2020-01-01T00:00:00Z");
+  ASSERT_TRUE(quest->Objective());
+  EXPECT_EQ(quest->Objective()->AmountRequired, 4);
+
+  quest->StartQuestProgress(/*force=*/false);
+  Publish("2999-01-01T00:00:00Z");
+  Event::EncounterEventDispatcher::RaiseEncounterCompleted(
+      Profile().CreateEncounter(*MetaData().GetEncounter("OldMill")));
+  EXPECT_TRUE(quest->IsReadyToClaim()) << "a fetch leaves it in progress";
+
+  Publish("2020-02-01T00:00:00Z");
+  EXPECT_TRUE(OfEvents().empty());
+  EXPECT_FALSE(Profile().InboxInventoryMessages.empty());
+}
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,175 @@
+#include "engine/graph/graph_owner.h"
+#include "engine/ui/events/event_system.h"
+#include "game/profile/quests/requirement_instance.h"
+#include "log_lines.h"
+#include "quest_fixture.h"
+
+namespace Game {
+namespace {
+
+class QuestBook : public QuestFixture {
+ protected:
+  void Require(QuestData& quest, std::string_view cells) {
+    requirements_.push_back(ReadRow<RequirementData>(Engine::ParseJson(cells)));
+    requirements_.back()->SetID(quest.ID() + "_1");
+    quest.SetRequirementData({requirements_.back().get()});
+  }
+  void DefinePool(const std::string& pool, int count) {
+    for (int number = 0; number < count; ++number) {
+      Define(pool + Engine::ToText(number), WaitFor(pool),
+             R"({"AutoStart": false, "Category": "Repeatable", "RewardOnComplete": "DailyReward", "SubCategory": ")" +
+                 pool + "\"}");
+    }
+  }
+  static int CountThat(bool (QuestInstance::*holds)() const) {
+    return static_cast<int>(std::ranges::count_if(Profile().Grimoire, holds));
+  }
+  static int RunningGraphs() {
+    return static_cast<int>(std::ranges::count_if(Quests().Object().GetAllBelow<Engine::GraphOwner>(),
+                                                  &Engine::GraphOwner::IsRunning));
+  }
+  static void AwaitCheck() { Engine::FrameLoop::StepThrough(5.5); }
+
+ private:
+  std::vector<std::shared_ptr<RequirementData>> requirements_;
+};
+
+TEST_F(QuestBook, OneQuestLeadsToTheNextAndEndsTheFirstTimeLine) {
+  Define("First", WaitFor("A"), R"({"Category": "FTUE", "AutoTracked": true})");
+  Require(Define("Second", WaitFor("B"), R"({"Category": "FTUE"})"),
+          R"({"RequirementType": "QuestCompleted", "ValueString": "Test_First"})");
+  Quests().PrepareQuests();
+  RunGraphs();
+  EXPECT_EQ(RunningGraphs(), 0) << "until the title is tapped";
+
+  Quests().StartQuestFSM();
+  RunGraphs();
+  EXPECT_TRUE(Quests().IsQuestStarted("Test_First") && Quests().IsQuestPending("Test_Second"));
+  EXPECT_EQ(Quests().FirstAutoTrackedQuest(), Named("First"));
+  Click("A");
+  EXPECT_TRUE(Quests().IsQuestCompleted("Test_First") && Named("Second")->IsInProgress());
+  EXPECT_FALSE(Quests().IsFTUECompleted());
+  Click("B");
+  EXPECT_TRUE(Quests().IsFTUECompleted());
+  EXPECT_TRUE(Quests().Object().Children().empty());
+}
+
+TEST_F(QuestBook, RequirementsAreReadFromWhatThePlayerHas) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"Level", R"({"RequirementType": "PlayerReachLevel", "ValueInt": 2})"},
+      {"AtLevel", R"({"RequirementType": "BuildingAtLevel", "ValueString": "Headquarters", "ValueInt": 2})"},
+      {"Revealed", R"({"RequirementType": "RevealBuilding", "ValueString": "Headquarters"})"}};
+  for (const auto& [name, cells] : cases) Require(Define(name, WaitFor("A")), cells);
+  StartQuests();
+  EXPECT_EQ(RunningGraphs(), 0);
+  Place("Headquarters_2");
+  Quests().CheckForQuestRequirement();
+  RunGraphs();
+  for (const auto& [name, cells] : cases) EXPECT_TRUE(Named(name)->HasObjective("A")) << name;
+}
+
+TEST_F(QuestBook, APauseDuringTheLoadStartsNothingAndTwoStartsOneGraph) {
+  Define("Quest", WaitFor("A"));
+  Quests().PrepareQuests();
+  Quests().StartQuestFSM();
+  Quests().StopAllFSM(/*destroy=*/true);
+  RunGraphs();
+  EXPECT_EQ(RunningGraphs(), 0);
+  Quests().StartQuestFSM();
+  Quests().StartQuestFSM();
+  RunGraphs();
+  EXPECT_EQ(Quests().Object().Children().size(), 1u);
+  EXPECT_EQ(Named("Quest")->Objectives().size(), 1u);
+}
+
+TEST_F(QuestBook, TouchesComeBackASecondAfterAResume) {
+  Begin(WaitFor("A"));
+  const Engine::Task<> resume = Quests().StartAllFSM(/*force=*/true);
+  EXPECT_FALSE(Engine::EventSystem::Current());
+  Engine::FrameLoop::StepThrough(1.1);
+  EXPECT_TRUE(resume.IsSucceeded() && Engine::EventSystem::Current());
+}
+
+TEST_F(QuestBook, AQuestClaimedBeforeItsLastNodeMakesNoNewObjectives) {
+  const LogLines log;
+  const Quest quest = Begin(WaitFor("A"), R"({"RewardOnComplete": "DailyReward"})");
+  Click("A");
+  EXPECT_EQ(log.lines.back(), "Try to complete quest with ID:[Test_Quest] current State:[ReadyToClaimReward]");
+  Profile().ApplyCompleteQuest(quest, /*forceInbox=*/false);
+  PauseAndResume();
+  EXPECT_TRUE(Quests().IsQuestCompleted("Test_Quest") && quest->Objectives().empty());
+}
+
+TEST_F(QuestBook, AnOutdatedQuestBeginsAnewAndOneWithoutARowGoes) {
+  const Quest old = Profile().CreateGrimoire(Define("Old", WaitFor("A"), R"({"Version": 2})"));
+  old->Version = 1;
+  old->State = EQuestState::ReadyToClaimReward;
+  Profile().Grimoire.push_back(std::make_shared<QuestInstance>());
+  StartQuests();
+  EXPECT_EQ(Profile().Grimoire, std::vector{old});
+  EXPECT_TRUE(old->IsInProgress() && old->Version == 2 && old->HasObjective("A"));
+}
+
+TEST_F(QuestBook, TheDailyPoolIsDrawnAnewAfterADayAndPaysWhatWasEarned) {
+  DefinePool("Daily", 5);
+  StartQuests();
+  EXPECT_EQ(RunningGraphs(), 3);
+  const TimerInstance firstDay = Profile().DailyPoolTimer.value();
+  Click("Daily");
+  EXPECT_EQ(CountThat(&QuestInstance::IsReadyToClaim), 3) << "they wait for their claims";
+
+  PassSeconds(24 * 3600 - 60);
+  AwaitCheck();
+  EXPECT_EQ(Profile().DailyPoolTimer, firstDay);
+  PassSeconds(60);
+  AwaitCheck();
+  EXPECT_FALSE(Profile().InboxInventoryMessages.empty());
+  EXPECT_EQ(CountThat(&QuestInstance::IsInProgress), 3);
+  EXPECT_EQ(RunningGraphs(), 3);
+  for (const Quest& quest : Quests().GetStartedQuest()) EXPECT_EQ(quest->ExpireTimer, Profile().DailyPoolTimer);
+  EXPECT_NE(Profile().DailyPoolTimer, firstDay);
+}
+
+TEST_F(QuestBook, AnEndlessQuestComesBackAfterItsClaimAndItsCooldown) {
+  DefinePool("Repeatable", 1);
+  Require(*Data().GetQuestData("Test_Repeatable0"), R"({"RequirementType": "QuestTimerElapsed", "ValueString": "10m"})");
+  StartQuests();
+  AwaitCheck();
+  const Quest quest = Named("Repeatable0");
+  Click("Repeatable");
+  ASSERT_TRUE(quest->IsReadyToClaim());
+  Profile().ApplyCompleteQuest(quest, /*forceInbox=*/false);
+  AwaitCheck();
+  EXPECT_TRUE(quest->IsUnavailable() && Quests().IsQuestPending(quest->QuestID));
+  PassSeconds(600);
+  AwaitCheck();
+  EXPECT_TRUE(quest->IsInProgress() && quest->Objective()->IsStarted());
+}
+
+TEST_F(QuestBook, AnExpiredQuestKeepsItsRewardOrLeavesTheBook) {
+  Define("Patient", WaitFor("A") + R"(, {"action": "QuestObjectiveClaimReward", "UID": "claim"})",
+         R"({"ExpireTimer": "1h", "AutoClaimOnTimerExpire": false, "RewardOnComplete": "DailyReward"})");
+  Define("Fleeting", WaitFor("B"), R"({"ExpireTimer": "1h", "RemoveFromDataOnTimerExpire": true})");
+  StartQuests();
+  Click("A");
+  PassSeconds(3600);
+  AwaitCheck();
+  EXPECT_EQ(Profile().Grimoire, std::vector{Named("Patient")});
+  EXPECT_TRUE(Named("Patient")->IsReadyToClaim());
+  EXPECT_EQ(RunningGraphs(), 1);
+}
+
+TEST_F(QuestBook, ThePlayersChoiceGoesBeforeTheMostImportantQuest) {
+  Define("Minor", WaitFor("A"), R"({"Priority": 1, "AutoTracked": true})");
+  Define("Major", WaitFor("A"), R"({"Priority": 2, "AutoTracked": true})");
+  Define("Unlisted", WaitFor("A"), R"({"Priority": 3, "AutoTracked": true, "QuestLevel": "Cave"})");
+  StartQuests();
+  EXPECT_EQ(Quests().Quests(), (std::vector{Named("Major"), Named("Minor")}));
+  EXPECT_EQ(Quests().FirstAutoTrackedQuest(), Named("Major"));
+  Profile().TrackQuest(Named("Minor"));
+  EXPECT_EQ(Quests().UserTrackedQuest, Named("Minor"));
+  EXPECT_FALSE(Quests().FirstAutoTrackedQuest());
+}
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,125 @@
+#include "content/theme/item_cells.h"
+#include "content/theme/marker_target.h"
+#include "game/core/events/scene_event_dispatcher.h"
+#include "game/tutorial/tutorial_object_component.h"
+#include "game/ui/items/inventory_item.h"
+#include "quest_fixture.h"
+
+namespace Game {
+namespace {
+
+using Event::MenuEventDispatcher;
+
+class LessonMenu final : public Menu {
+ public:
+  Engine::Ref<Engine::GameObject> Go, Equip;
+  std::vector<Engine::Ref<InventoryItem>> Cells;
+};
+
+const Engine::Template lessonMenu("Tests/LessonMenu", [](Engine::GameObject& root) {
+  auto& menu = root.Add<LessonMenu>();
+  const Theme::Piece row = Theme::Overlay(menu).Row().Cover();
+  menu.Go = Theme::MarkerTarget(row.Button("GoButton", "UI_Btn_OK"));
+  menu.Equip = Theme::PlainMarkerTarget(row.Button("EquipButton", "UI_Btn_OK"));
+  for (int cell = 0; cell < 3; ++cell) menu.Cells.push_back(Theme::ItemCell(row));
+});
+
+class Presenter : public QuestFixture {
+ protected:
+  static TutorialManager& Tutorial() { return *TutorialManager::Instance(); }
+  static LessonMenu& OpenLesson() { return Open<LessonMenu>(lessonMenu.Address()); }
+  static Engine::GameObject* Marked() {
+    Engine::FrameLoop::StepThrough(0.3);
+    return Tutorial().Marker() ? Tutorial().Marker()->Parent() : nullptr;
+  }
+  static void Highlight(const std::string& target, const std::string& category = {}) {
+    MenuEventDispatcher::RaiseHighlightUI(target, category, HighlightType::dot, HighlightAnchorType::TopRight);
+  }
+  static void HighlightItem(ItemOperation operation, const std::string& id, const std::string& subCategory = {}) {
+    MenuEventDispatcher::RaiseHighlightUIByItemOperation(id, operation, {}, subCategory, HighlightType::dot,
+                                                         HighlightAnchorType::TopRight);
+  }
+};
+
+TEST_F(Presenter, LeadsATrackedQuestToItsButtonThroughMenusAndScenes) {
+  const Quest quest = Begin(WaitFor("lessonmenu_gobutton", R"("HighlightUpgradeButton": true)"));
+  Profile().TrackQuest(quest);
+  EXPECT_EQ(OpenLesson().Go, Marked()) << "the request waits for its menu";
+  Menus().Pop();
+  Settle();
+  const LessonMenu& menu = OpenLesson();
+  EXPECT_EQ(menu.Go, Marked()) << "its first target has taken the marker along";
+  Profile().TrackQuest(nullptr);
+  EXPECT_FALSE(Marked());
+
+  Profile().TrackQuest(quest);
+  MenuEventDispatcher::RaiseClearHighlight();  // as a new UI knows of no request
+  Event::SceneEventDispatcher::RaiseSceneLoaded("Somewhere");
+  EXPECT_EQ(menu.Go, Marked());
+  ASSERT_TRUE(TapControl("GoButton"));
+  EXPECT_FALSE(Marked());
+  EXPECT_TRUE(quest->IsCompleted());
+}
+
+TEST_F(Presenter, ShowsOnlyTheLatestRequestAndOnlyInItsCategoryAndMenu) {
+  const LessonMenu& menu = OpenLesson();
+  Highlight("LessonMenu_GoButton");
+  Highlight("equipbutton");
+  EXPECT_EQ(menu.Equip, Marked());
+  EXPECT_TRUE(menu.Go->GetAllBelow<Engine::Image>().size() < menu.Equip->GetAllBelow<Engine::Image>().size());
+
+  Tutorial().ChangeCategoryRestriction("Well");
+  Highlight("LessonMenu_GoButton", "Garden");
+  EXPECT_FALSE(Marked());
+  Tutorial().ChangeCategoryRestriction("GARDEN");
+  EXPECT_EQ(menu.Go, Marked());
+
+  menu.Go->Get<TutorialObjectComponent>()->RegisterForTutorial("ShopMenu_Buy", UIClickCallbackType::SubCategory);
+  EXPECT_FALSE(Tutorial().FindTarget("LessonMenu_GoButton"));
+  Highlight("ShopMenu_Buy");
+  EXPECT_FALSE(Marked()) << "that menu isn't on top";
+}
+
+TEST_F(Presenter, ANameStaysWithItsLatestOwner) {
+  const LessonMenu& menu = OpenLesson();
+  menu.Go->Get<TutorialObjectComponent>()->RegisterForTutorial("EquipButton", UIClickCallbackType::SubCategory);
+  Engine::DestroyNow(*menu.Equip);
+  EXPECT_EQ(menu.Go, Tutorial().FindTarget("EquipButton"));
+}
+
+TEST_F(Presenter, FindsItemsByWhatIsToBeDoneWithThem) {
+  const LessonMenu& menu = OpenLesson();
+  for (const int cell : {0, 1, 2}) {
+    const Item billhook = MakeItem("Billhook_01");
+    WearDown(billhook, billhook->Durability() - std::array{0, 9, 4}[cell]);
+    menu.Cells[cell]->SetupUsableData(billhook);
+  }
+  HighlightItem(ItemOperation::Recycle, {}, "Billhook");
+  EXPECT_EQ(&menu.Cells[1]->Object(), Marked()) << "the most worn one";
+  HighlightItem(ItemOperation::None, "Billhook_01");
+  EXPECT_EQ(&menu.Cells[0]->Object(), Marked());
+  HighlightItem(ItemOperation::None, "Wood");
+  Tutorial().ShowCtaInDelay(0);
+  EXPECT_FALSE(Marked());
+}
+
+TEST_F(Presenter, ObeysItsCommandsAndNoOthers) {
+  const LessonMenu& menu = OpenLesson();
+  Tutorial().ExecuteUICommand("HideUI", {});
+  Tutorial().ExecuteUICommand("ShowUI", {"Nothing", "equipButton"});
+  Tutorial().ExecuteUICommand("DisableAllUiInput", {});
+  EXPECT_TRUE(!menu.Go->IsActiveSelf() && menu.Equip->IsActiveSelf() && !hub.TopInputBlocker->IsActiveSelf());
+
+  Tutorial().ExecuteUICommand("ShowAllUI", {});
+  for (const char* text : {"", ")(", "UIClick(", "UIClick()", "UIClick(LessonMenu_Garden_GoButton)"}) {
+    Tutorial().ExecuteUICommand("ShowCallToAction", {text});
+    EXPECT_FALSE(Marked()) << text;
+  }
+  Tutorial().ChangeCategoryRestriction("Garden");
+  Tutorial().ExecuteUICommand("ShowCallToAction", {"UIGlowMove(LessonMenu_Garden_GoButton,2)"});
+  ASSERT_EQ(menu.Go, Marked());
+  EXPECT_EQ(menu.Go->Children().front().get(), Tutorial().Marker()) << "a glow lies behind the rest";
+}
+
+}  // namespace
+}  // namespace Game
