@@ -1,38 +1,20 @@
 #include "comparison.h"
-#include "content/scenes/event_dispatchers.h"
-#include "engine/scene/frame_loop.h"
-#include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/resource_data.h"
 #include "game/items/inventories/category_inventory.h"
-#include "game/items/item_factory_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/save/save_serializer.h"
 #include "game/profile/stock/item_stacks.h"
+#include "profile_game.h"
 
 namespace {
 
 using namespace Game;
 
-// A new player with the shipped tables, who touches no file.
-class ProfileGame {
+class LateGame : ProfileGame {
  public:
-  ProfileGame() {
-    Engine::Log::SetQuiet(true);
-    Engine::GameObject& global = Engine::Scenes::Active().Add("Global");
-    global.Tag = "GlobalComponents";
-    AddEventDispatchers(global);
-    global.Add<MetaDataManagerComponent>();
-    global.Add<ItemFactoryManager>();
-    global.Add<PlayerProfileComponent>().Debug_DisableAllSaving = true;
-    while (!MetaData().IsInitialized) Engine::FrameLoop::Step(0.02);
-    Profile().InitProfile();
-  }
-  ProfileGame(const ProfileGame&) = delete;
-  ~ProfileGame() { Engine::EndGame(); }
-
   // Half of the stacks are weapons and gear.
   static void PlayLong() {
     const MetaDataManagerComponent& data = MetaData();
@@ -56,7 +38,7 @@ class ProfileGame {
 };
 
 void WriteProfile(benchmark::State& state) {
-  const ProfileGame game;
+  const LateGame game;
   game.PlayLong();
   const auto serializer = MakeSaveSerializer();
   const SavedProfile& profile = Profile();
@@ -68,7 +50,7 @@ void WriteProfile(benchmark::State& state) {
 BENCHMARK(WriteProfile)->Name("A late profile to text, against printing its finished tokens")->MinTime(2);
 
 void ReadProfile(benchmark::State& state) {
-  const ProfileGame game;
+  const LateGame game;
   game.PlayLong();
   const auto serializer = MakeSaveSerializer();
   const std::string text = Engine::PrintJsonIndented(serializer->Write<SavedProfile>(Profile()));

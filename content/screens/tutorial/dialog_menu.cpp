@@ -5,8 +5,8 @@
 #include "content/theme/theme.h"
 #include "engine/animation/animator.h"
 #include "engine/animation/animator_controller.h"
-#include "engine/ui/graphics/shape_sprite.h"
 #include "engine/ui/animated_properties.h"
+#include "engine/ui/graphics/shape_sprite.h"
 #include "game/ui/hub/menu_addresses.h"
 
 namespace Game::Theme {

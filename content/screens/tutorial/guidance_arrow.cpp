@@ -1,6 +1,6 @@
 #include "content/kit/model.h"
-#include "game/tutorial/arrow_guidance.h"
 #include "engine/scene/scene.h"
+#include "game/tutorial/arrow_guidance.h"
 
 namespace Game {
 

@@ -29,8 +29,8 @@ class QuestObjectiveStartEncounter final : public RequirementDialogue {
 
   void Execute() override {
     StartDialogueIfTracked();
-    const bool isQuestOver = Quest().IsFailed() || Quest().HasAFailedObjective() || Quest().IsReadyToClaim() ||
-                             Quest().IsReadyToComplete();
+    const bool isQuestOver =
+        Quest().IsFailed() || Quest().HasAFailedObjective() || Quest().IsReadyToClaim() || Quest().IsReadyToComplete();
     if (isQuestOver || HasBeenPlayed()) {
       if (SceneChanger().IsInSplashScreen()) return GoHome();  // the title leaves it to the quests to lead on
       return isQuestOver ? Finish() : Arrive();

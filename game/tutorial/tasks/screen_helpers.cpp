@@ -12,9 +12,8 @@ namespace {
 class PlayUICommand final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<PlayUICommand>& about) {
-    about.Base<Engine::ActionTask>()
-        .Field<&PlayUICommand::Command>("Command")
-        .Field<&PlayUICommand::parameters>("parameters");
+    about.Base<Engine::ActionTask>().Field<&PlayUICommand::Command>("Command").Field<&PlayUICommand::parameters>(
+        "parameters");
   }
 
  private:

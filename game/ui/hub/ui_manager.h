@@ -87,7 +87,7 @@ class UIManager final : public Engine::Component,
   void ShowDialog(const std::string& dialogID, std::function<void()> callBackOnSuccess = {});
   void ShowDialog(const std::vector<std::string>& parameters,
                   std::function<void()> callBackOnSuccess = {});  // the first
-  void ShowDialogForQuests(const std::string& dialogueID);  // they hear of its end
+  void ShowDialogForQuests(const std::string& dialogueID);        // they hear of its end
   void ChangeDialogInfo(bool info) { IsDialogueOver = info; }
 
   Engine::Event<const std::string&, const std::string&, float> OnTriggerSpeechBubble;  // player, text, seconds

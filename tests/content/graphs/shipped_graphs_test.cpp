@@ -40,7 +40,8 @@ bool IsMarkerTarget(Name name) {
 class GraphNames {
  public:
   explicit GraphNames(const Engine::Json& graph) {
-    for (const auto& [name, value] : graph.value("variables", Engine::Json::object()).items()) variables_.insert(name);
+    const Engine::Json declared = graph.value("variables", Engine::Json::object());
+    for (const auto& [name, value] : declared.items()) variables_.insert(name);
     Walk(graph, &GraphNames::Gather);
     Walk(graph, &GraphNames::Check);
   }
@@ -92,7 +93,8 @@ using ShippedGraphs = MenuFixture;
 TEST_F(ShippedGraphs, LoadAndNameOnlyWhatIsThere) {
   for (const Engine::TextAsset& file : Engine::Assets::All("graphs")) {
     try {
-      EXPECT_EQ(GraphNames(Engine::BehaviourGraph(file.Text).Content()).Faults, std::vector<std::string>{}) << file.Name;
+      EXPECT_EQ(GraphNames(Engine::BehaviourGraph(file.Text).Content()).Faults, std::vector<std::string>{})
+          << file.Name;
     } catch (const Engine::JsonError& error) {
       ADD_FAILURE() << file.Name << ": " << error.what();
     }

@@ -75,8 +75,9 @@ TEST_F(ObjectiveTasks, ARewardIsOfferedAgainAfterARestartAndEndsTheQuestWhenItsP
 }
 
 TEST_F(ObjectiveTasks, ASkipDoesTheWorkAndTakesTheReward) {
-  const Quest quest = Begin(WaitFor("A") + "," + LootWood() + R"(, {"action": "QuestObjectiveClaimReward", "UID": "c"})",
-                            R"({"RewardOnComplete": "RadioReward"})");
+  const Quest quest =
+      Begin(WaitFor("A") + "," + LootWood() + R"(, {"action": "QuestObjectiveClaimReward", "UID": "c"})",
+            R"({"RewardOnComplete": "RadioReward"})");
   const int gems = Gems();
   Profile().SkipCurrentTrackedQuest();
   Engine::FrameLoop::StepThrough(0.5);

@@ -7,7 +7,7 @@
 namespace Game {
 namespace {
 
-class QuestBook : public QuestFixture {
+class TheQuestManager : public QuestFixture {
  protected:
   void Require(QuestData& quest, std::string_view cells) {
     requirements_.push_back(ReadRow<RequirementData>(Engine::ParseJson(cells)));
@@ -25,8 +25,8 @@ class QuestBook : public QuestFixture {
     return static_cast<int>(std::ranges::count_if(Profile().Grimoire, holds));
   }
   static int RunningGraphs() {
-    return static_cast<int>(std::ranges::count_if(Quests().Object().GetAllBelow<Engine::GraphOwner>(),
-                                                  &Engine::GraphOwner::IsRunning));
+    return static_cast<int>(
+        std::ranges::count_if(Quests().Object().GetAllBelow<Engine::GraphOwner>(), &Engine::GraphOwner::IsRunning));
   }
   static void AwaitCheck() { Engine::FrameLoop::StepThrough(5.5); }
 
@@ -34,7 +34,7 @@ class QuestBook : public QuestFixture {
   std::vector<std::shared_ptr<RequirementData>> requirements_;
 };
 
-TEST_F(QuestBook, OneQuestLeadsToTheNextAndEndsTheFirstTimeLine) {
+TEST_F(TheQuestManager, OneQuestLeadsToTheNextAndEndsTheFirstTimeLine) {
   Define("First", WaitFor("A"), R"({"Category": "FTUE", "AutoTracked": true})");
   Require(Define("Second", WaitFor("B"), R"({"Category": "FTUE"})"),
           R"({"RequirementType": "QuestCompleted", "ValueString": "Test_First"})");
@@ -54,7 +54,7 @@ TEST_F(QuestBook, OneQuestLeadsToTheNextAndEndsTheFirstTimeLine) {
   EXPECT_TRUE(Quests().Object().Children().empty());
 }
 
-TEST_F(QuestBook, RequirementsAreReadFromWhatThePlayerHas) {
+TEST_F(TheQuestManager, RequirementsAreReadFromWhatThePlayerHas) {
   const std::pair<const char*, const char*> cases[] = {
       {"Level", R"({"RequirementType": "PlayerReachLevel", "ValueInt": 2})"},
       {"AtLevel", R"({"RequirementType": "BuildingAtLevel", "ValueString": "Headquarters", "ValueInt": 2})"},
@@ -68,7 +68,7 @@ TEST_F(QuestBook, RequirementsAreReadFromWhatThePlayerHas) {
   for (const auto& [name, cells] : cases) EXPECT_TRUE(Named(name)->HasObjective("A")) << name;
 }
 
-TEST_F(QuestBook, APauseDuringTheLoadStartsNothingAndTwoStartsOneGraph) {
+TEST_F(TheQuestManager, APauseDuringTheLoadStartsNothingAndTwoStartsOneGraph) {
   Define("Quest", WaitFor("A"));
   Quests().PrepareQuests();
   Quests().StartQuestFSM();
@@ -82,7 +82,7 @@ TEST_F(QuestBook, APauseDuringTheLoadStartsNothingAndTwoStartsOneGraph) {
   EXPECT_EQ(Named("Quest")->Objectives().size(), 1u);
 }
 
-TEST_F(QuestBook, TouchesComeBackASecondAfterAResume) {
+TEST_F(TheQuestManager, TouchesComeBackASecondAfterAResume) {
   Begin(WaitFor("A"));
   const Engine::Task<> resume = Quests().StartAllFSM(/*force=*/true);
   EXPECT_FALSE(Engine::EventSystem::Current());
@@ -90,17 +90,19 @@ TEST_F(QuestBook, TouchesComeBackASecondAfterAResume) {
   EXPECT_TRUE(resume.IsSucceeded() && Engine::EventSystem::Current());
 }
 
-TEST_F(QuestBook, AQuestClaimedBeforeItsLastNodeMakesNoNewObjectives) {
+TEST_F(TheQuestManager, AQuestClaimedBeforeItsLastNodeMakesNoNewObjectives) {
   const LogLines log;
   const Quest quest = Begin(WaitFor("A"), R"({"RewardOnComplete": "DailyReward"})");
   Click("A");
-  EXPECT_EQ(log.lines.back(), "Try to complete quest with ID:[Test_Quest] current State:[ReadyToClaimReward]");
+  EXPECT_EQ(
+      std::ranges::count(log.lines, "Try to complete quest with ID:[Test_Quest] current State:[ReadyToClaimReward]"),
+      1);
   Profile().ApplyCompleteQuest(quest, /*forceInbox=*/false);
   PauseAndResume();
   EXPECT_TRUE(Quests().IsQuestCompleted("Test_Quest") && quest->Objectives().empty());
 }
 
-TEST_F(QuestBook, AnOutdatedQuestBeginsAnewAndOneWithoutARowGoes) {
+TEST_F(TheQuestManager, AnOutdatedQuestBeginsAnewAndOneWithoutARowGoes) {
   const Quest old = Profile().CreateGrimoire(Define("Old", WaitFor("A"), R"({"Version": 2})"));
   old->Version = 1;
   old->State = EQuestState::ReadyToClaimReward;
@@ -110,7 +112,7 @@ TEST_F(QuestBook, AnOutdatedQuestBeginsAnewAndOneWithoutARowGoes) {
   EXPECT_TRUE(old->IsInProgress() && old->Version == 2 && old->HasObjective("A"));
 }
 
-TEST_F(QuestBook, TheDailyPoolIsDrawnAnewAfterADayAndPaysWhatWasEarned) {
+TEST_F(TheQuestManager, TheDailyPoolIsDrawnAnewAfterADayAndPaysWhatWasEarned) {
   DefinePool("Daily", 5);
   StartQuests();
   EXPECT_EQ(RunningGraphs(), 3);
@@ -130,9 +132,10 @@ TEST_F(QuestBook, TheDailyPoolIsDrawnAnewAfterADayAndPaysWhatWasEarned) {
   EXPECT_NE(Profile().DailyPoolTimer, firstDay);
 }
 
-TEST_F(QuestBook, AnEndlessQuestComesBackAfterItsClaimAndItsCooldown) {
+TEST_F(TheQuestManager, AnEndlessQuestComesBackAfterItsClaimAndItsCooldown) {
   DefinePool("Repeatable", 1);
-  Require(*Data().GetQuestData("Test_Repeatable0"), R"({"RequirementType": "QuestTimerElapsed", "ValueString": "10m"})");
+  Require(*Data().GetQuestData("Test_Repeatable0"),
+          R"({"RequirementType": "QuestTimerElapsed", "ValueString": "10m"})");
   StartQuests();
   AwaitCheck();
   const Quest quest = Named("Repeatable0");
@@ -146,7 +149,7 @@ TEST_F(QuestBook, AnEndlessQuestComesBackAfterItsClaimAndItsCooldown) {
   EXPECT_TRUE(quest->IsInProgress() && quest->Objective()->IsStarted());
 }
 
-TEST_F(QuestBook, AnExpiredQuestKeepsItsRewardOrLeavesTheBook) {
+TEST_F(TheQuestManager, AnExpiredQuestKeepsItsRewardOrLeavesTheBook) {
   Define("Patient", WaitFor("A") + R"(, {"action": "QuestObjectiveClaimReward", "UID": "claim"})",
          R"({"ExpireTimer": "1h", "AutoClaimOnTimerExpire": false, "RewardOnComplete": "DailyReward"})");
   Define("Fleeting", WaitFor("B"), R"({"ExpireTimer": "1h", "RemoveFromDataOnTimerExpire": true})");
@@ -159,7 +162,7 @@ TEST_F(QuestBook, AnExpiredQuestKeepsItsRewardOrLeavesTheBook) {
   EXPECT_EQ(RunningGraphs(), 1);
 }
 
-TEST_F(QuestBook, ThePlayersChoiceGoesBeforeTheMostImportantQuest) {
+TEST_F(TheQuestManager, ThePlayersChoiceGoesBeforeTheMostImportantQuest) {
   Define("Minor", WaitFor("A"), R"({"Priority": 1, "AutoTracked": true})");
   Define("Major", WaitFor("A"), R"({"Priority": 2, "AutoTracked": true})");
   Define("Unlisted", WaitFor("A"), R"({"Priority": 3, "AutoTracked": true, "QuestLevel": "Cave"})");

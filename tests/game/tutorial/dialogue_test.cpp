@@ -57,7 +57,8 @@ TEST_F(Dialogue, TheButtonOfAnObjectiveCompletesIt) {
 }
 
 TEST_F(Dialogue, WaitsAtItsTargetForAsLongAsItsGraphLives) {
-  Begin(R"({"action": "QuestObjectiveDialogueCompleted", "UID": "visit", "DialogueID": "Dialog_Hearth", "Target": "Maren"})");
+  Begin(
+      R"({"action": "QuestObjectiveDialogueCompleted", "UID": "visit", "DialogueID": "Dialog_Hearth", "Target": "Maren"})");
   const DialogueManager& dialogues = *DialogueManager::Instance();
   Quests().StopAllFSM(/*destroy=*/true);
   Frames();
