@@ -6,6 +6,7 @@
 #include "engine/device/browser.h"
 #include "engine/ui/text/text_label.h"
 #include "game/loading/loading_scene.h"
+#include "game/quests/quest_manager.h"
 #include "online_fixture.h"
 
 namespace Game {
@@ -27,6 +28,12 @@ class ScriptedGame : public OnlineFixture {
     Play("wait for AgeField");
     AwaitArrival();
     Play("type 30\ntap AcceptButton");
+  }
+  // The same for a player whom no quest takes to the first level, whatever scene is loaded.
+  void LaunchPastTutorial() {
+    LaunchToTitle();
+    QuestManager::Instance()->SkipFTUEOnboarding();
+    Settle();
   }
   static void AwaitArrival() {
     RunUntil([] { return !SceneChanger().IsLoading(); });

@@ -119,6 +119,7 @@ Engine::Task<QuestManager::Quest> QuestManager::ResetQuest(Quest quest, bool for
   const std::string encounterID = quest->EncounterID;  // a claim makes it forget that
   Forget(quest->QuestID);
   if (owesReward) co_await Profile().CompleteQuestTask(Profile().CancellationToken(), quest, /*forceInbox=*/true);
+  if (FindNode(quest->QuestID)) co_return quest;  // another check has reset it during the claim
   Profile().RemoveEncounter(encounterID);
   if (force || !quest->RemoveFromDataOnTimerExpire()) {
     quest->Reset();

@@ -107,7 +107,7 @@ Engine::Task<> QuestManager::CheckForPool(const QuestPool* pool, bool force) {
     CreatePool(*pool);
   } else if (force || pool->IsOver()) {
     for (const Quest& quest : QuestsThat(pool->Holds, &QuestInstance::IsActive)) {
-      co_await ResetQuest(quest, /*force=*/false);
+      if (quest->IsActive()) co_await ResetQuest(quest, /*force=*/false);
     }
     for (const Quest& quest : CreatePool(*pool)) StartQuest(quest->QuestID, /*startFSM=*/true);
   }

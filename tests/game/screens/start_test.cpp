@@ -31,7 +31,7 @@ class TheStart : public ScriptedGame {
     return global.Add<NotedQuests>();
   }
   void GoToNameMenu() {
-    LaunchToTitle();
+    LaunchPastTutorial();
     Await(LoadingScene::Instance()->LoadEnterCharacterNameScene());
   }
 };
@@ -155,7 +155,7 @@ TEST_F(TheStart, TheNameMenuComesBackWhenNoAnswerDoes) {
 }
 
 TEST_F(TheStart, CustomerCareLearnsWhoAsksWhateverTheName) {
-  LaunchToTitle();
+  LaunchPastTutorial();
   Await(LoadingScene::Instance()->UnloadScenes({"Splash"}));
   Await(LoadingScene::Instance()->LoadUI());
   Profile().Player.PlayerName = "Tobb & Ivo";

@@ -1,5 +1,6 @@
 #include "game/data/records/map_region_data.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/tutorial/dialog_menu.h"
 #include "game/ui/navigation/redirection_manager.h"
 #include "stand_in_screens.h"
 
@@ -58,8 +59,8 @@ TEST_F(Redirections, ThatLeadNowhereStillGoBackToTheHud) {
 
 TEST_F(Redirections, ADialogueOpensOverWhatIsThere) {
   Goto("InboxMenu");
-  EXPECT_EQ(Goto("DialogMenu_Dialog_Hearth").Pushed.As<DialogMenuPushParams>()->dialogLines,
-            Data().GetDialog("Dialog_Hearth"));
+  RedirectionManager::Goto("DialogMenu_Dialog_Hearth");
+  EXPECT_EQ(Shown<DialogMenu>().MessageText->Text(), Data().GetDialog("Dialog_Hearth")->FirstOrNone()->TextLocalized());
   EXPECT_EQ(Menus().Count(), 3);
 }
 
