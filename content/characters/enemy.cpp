@@ -11,6 +11,8 @@
 #include "game/characters/enemies/ai_kiting_enemy_component.h"
 #include "game/characters/patrol/character_mover_component.h"
 #include "game/characters/patrol/character_patrolling_component.h"
+#include "game/characters/targeting/targetable_component.h"
+#include "game/levels/loot/loot_component.h"
 #include "game/weapons/managers/character_weapon_manager_component.h"
 
 namespace Game::Characters {
@@ -81,11 +83,19 @@ const Engine::Template variantTemplates[] = {
 
 }  // namespace
 
+void AddLoot(EnemyComponent& enemy, const std::string& entityID) {
+  enemy.Object().Get<TargetableComponent>()->ID = entityID;
+  auto& loot = enemy.Object().Add<LootComponent>();
+  loot.offsetY = 0;
+  loot.EnableObjectDeactivation = false;  // an enemy takes itself away
+}
+
 void ArmEnemy(EnemyComponent& enemy, const EnemyKind& kind) {
   Engine::GameObject& root = enemy.Object();
   enemy.CanFlinch = kind.Flinches;
   AddImpacts(root, kind.Impact, 0.6f * kind.Body.Height);
   AddBursting(root);
+  AddLoot(enemy, kind.Body.CharacterID);
   root.Add<EnemyWeaponManagerComponent>();
   for (const std::string& weapon : kind.Weapons) Armoury::AddWeapon(root, weapon);
 

@@ -15,7 +15,10 @@ struct EnemyKind {
   bool Flinches = true;
 };
 
-// Weapons, ears and a round to walk, which stays empty unless its spawner gives it waypoints.
+// What it drops when a player kills it: by the row that it is spawned as, else by that of its kind.
+void AddLoot(EnemyComponent& enemy, const std::string& entityID);
+
+// Weapons, loot, ears and a round to walk, which stays empty unless its spawner gives it waypoints.
 void ArmEnemy(EnemyComponent& enemy, const EnemyKind& kind);
 
 // The driver is one of the enemies' AI components.

@@ -1,4 +1,4 @@
-#include "content/characters/body.h"
+#include "content/characters/enemy.h"
 #include "content/characters/marks.h"
 #include "content/kit/model.h"
 #include "content/weapons/armoury.h"
@@ -19,6 +19,7 @@ static const Engine::Template oldKnotTemplate("Enemies/OldKnot", [](Engine::Game
   boss.VFXDeathLeftHand = boss.VFXDeathRightHand = "Effects/BurstingArm";
   AddImpacts(root, "VFX_Impact_Magical", 2);
 
+  AddLoot(boss, "OldKnot");
   root.Add<EnemyWeaponManagerComponent>();
   for (const char* weapon : {"KnotFist", "RootGrasp", "SeedRain", "StillCall"}) {
     boss.AllWeapons.emplace_back(Armoury::AddWeapon(root, weapon));

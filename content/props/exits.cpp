@@ -1,5 +1,6 @@
 #include "content/props/exits.h"
 
+#include "content/props/looks/looks.h"
 #include "engine/physics/colliders.h"
 #include "engine/scene/scene.h"
 #include "game/core/game_layers.h"
@@ -15,6 +16,9 @@ static void BuildExitBox(Engine::GameObject& root, Engine::Vector3 size) {
   box.Box = root.Add<Engine::BoxCollider>();
   box.Box->SetTrigger(true);
   box.Box->SetCenter({0, size.y / 2, 0});
+  const ExitLook look = AddExitLook(root, size);
+  box.stayVFX = look.Stay;
+  box.FillVFX = look.Fill;
 }
 
 // Its collider only gives the measures of the row.

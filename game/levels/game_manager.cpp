@@ -17,6 +17,7 @@
 #include "game/levels/played_encounter.h"
 #include "game/levels/spawning/encounter_spawning_manager.h"
 #include "game/network/live/live_event.h"
+#include "game/presentation/lighting_manager.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
 
@@ -120,11 +121,18 @@ void GameManager::SyncLightingData(PlayerProfileComponent& playerProfile) {
 void GameManager::SetEncounterLightingAsset(std::string lightingDataAsset, bool isInside) {
   EncounterLightingAsset = std::move(lightingDataAsset);
   EncounterLightingIsInside = isInside;
+  ShareLighting();
 }
 
 void GameManager::ResetEncounterLightingAsset() {
   EncounterLightingAsset.clear();
   EncounterLightingIsInside.reset();
+  ShareLighting();
+}
+
+void GameManager::ShareLighting() const {
+  auto* light = Engine::Scenes::FindFirst<LightingManager>();
+  if (light) light->ShareEncounterLighting(EncounterLightingAsset, EncounterLightingIsInside);
 }
 
 // Who joins hears it after all objects that were placed before.

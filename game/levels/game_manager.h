@@ -46,6 +46,7 @@ class GameManager : public Engine::Component,
   Engine::Task<> LoadShellMiscObjects(Engine::Ref<Engine::GameObject> shellObject,
                                       std::shared_ptr<EncounterInstance> encounterInstance);
   Engine::Task<> SpawnMC();
+  static void InitWeather();
   bool IsReady() const { return isReady_; }
   void RegisterForGameReadyEvent(std::function<void()> onGameReady) override;
   void RaiseGameReadyEvent();
@@ -107,6 +108,7 @@ class GameManager : public Engine::Component,
   void ApplyStartingHealth();
   void PlayerPartySpawner_OnMCInstantiated(CharacterComponent* player);
   void BuildNavigationMesh();
+  void ShareLighting() const;
   void SetPopulated() { isPopulated_ = true; }
   void TellRoomOfPopulation();
   void OnJoinedRoom() override;

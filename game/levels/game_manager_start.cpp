@@ -3,6 +3,7 @@
 
 #include "engine/base/log.h"
 #include "engine/navigation/navigation_surface.h"
+#include "engine/online/rooms/network_view.h"
 #include "engine/online/rooms/room_client.h"
 #include "engine/physics/colliders.h"
 #include "engine/scene/scene.h"
@@ -15,6 +16,7 @@
 #include "game/levels/played_encounter.h"
 #include "game/levels/spawning/encounter_spawning_manager.h"
 #include "game/levels/spawning/spawn_info.h"
+#include "game/levels/weather_instanciation_component.h"
 #include "game/loading/asset_loader.h"
 #include "game/network/live/live_event.h"
 #include "game/network/live/live_event_utils.h"
@@ -27,6 +29,9 @@ namespace Game {
 
 Engine::Task<> GameManager::PostSceneLoadedInitialize(LoadingOptions) {
   const auto trace = SLog::ScopeTrace(LogCat::Loading, *this);
+  // Who joins has the controller before the rest of the level, and comes here again when he has all of it.
+  const auto* view = Object().Get<Engine::NetworkView>();
+  if (view && !view->IsMine() && !isPopulated_) co_return;
   const bool wasReady = isReady_;
   co_await LoadGame();
   co_await LoadNetwork();
@@ -43,6 +48,7 @@ Engine::Task<> GameManager::LoadGame() {
 
 Engine::Task<> GameManager::BringInPlayer() {
   SyncLightingData(Profile());
+  ShareLighting();  // who joins may have heard of it before his scene was there
   co_await LoadShell();
   co_await SpawnMC();
   if (mc) ApplyStartingHealth();
@@ -52,6 +58,7 @@ Engine::Task<> GameManager::LoadNetwork() {
   const auto trace = SLog::ScopeTrace(LogCat::Loading, *this);
   if (encounterSpawningManager()) co_await encounterSpawningManager()->Load();
   TellRoomOfPopulation();
+  InitWeather();
   BuildNavigationMesh();
   isReady_ = true;
   RaiseGameReadyEvent();
@@ -147,6 +154,10 @@ void GameManager::ApplyStartingHealth() {
                                                : GenericScaleEffect(GameplayStat::Health, GameplayStat::HealthMax,
                                                                     Profile().PlayerHealthPercent);
   mc->ActiveEffects()->ApplyEffect(EffectContext::Create(effect, &Object(), this));
+}
+
+void GameManager::InitWeather() {
+  if (auto* weather = Engine::Scenes::FindFirst<WeatherInstanciationComponent>()) weather->Init();
 }
 
 // The dearest step of all is repeated only when the level has got or lost something solid.

@@ -29,16 +29,12 @@ void GraphsLoaderManager::OnFSMCompleted() {
   if (awaitedGraphs_.empty()) OnAllLoaded();
 }
 
-void ActionLoaderManager::OnStarted() {
-  LoaderManager::OnStarted();
-  if (auto* level = Engine::Scenes::FindFirst<ILevelController>()) {
-    level->OnGameReadyEvent.Subscribe(*this, [this] { OnAllLoaded(); });
-  }
-}
-
 Engine::Task<> ActionLoaderManager::OnPostSceneLoadedInitialize(LoadingOptions loadingOptions) {
   const auto trace = SLog::ScopeTrace(LogCat::Loading, *this);
-  co_await NeededPart<ILevelController>().PostSceneLoadedInitialize(std::move(loadingOptions));
+  auto* level = Engine::Scenes::FindFirst<ILevelController>();
+  if (!level) co_return;  // that of a shared level comes later, and this step with it once more
+  if (!std::exchange(isListening_, true)) level->OnGameReadyEvent.Subscribe(*this, [this] { OnAllLoaded(); });
+  co_await level->PostSceneLoadedInitialize(std::move(loadingOptions));
 }
 
 Engine::Task<> HomebaseLoaderManager::OnPostSceneLoadedInitialize(LoadingOptions) {

@@ -21,8 +21,10 @@ class GraphsLoaderManager : public LoaderManager {
 // Ready when the level's controller says so.
 class ActionLoaderManager : public LoaderManager {
  protected:
-  void OnStarted() override;
   Engine::Task<> OnPostSceneLoadedInitialize(LoadingOptions loadingOptions) override;
+
+ private:
+  bool isListening_ = false;
 };
 
 // Starts the scenes' graphs when world, buildings and party are there, in whatever order.

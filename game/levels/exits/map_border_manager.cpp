@@ -3,6 +3,8 @@
 #include "engine/physics/colliders.h"
 #include "engine/scene/scene.h"
 #include "game/levels/exits/teleport_box.h"
+#include "game/levels/game_manager.h"
+#include "game/levels/played_encounter.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -52,6 +54,8 @@ void MapBorderManager::OnCancelExit(TeleportBox& left) {
 
 void MapBorderManager::OnTeleportBox_ComeBackToWorld() {
   DisableBorders();
+  // A shared level vanishes with its room, before the loading screen covers it.
+  if (IsLevelShared()) GameManager::Instance()->PlayScreenFadeIn(0);
   Profile().ShowBackToWorldScreen(TypeOfScreen);
 }
 

@@ -5,18 +5,15 @@
 #include "engine/base/type_name.h"
 #include "game/characters/character/character_component.h"
 #include "game/core/events/encounter_completion_event_dispatcher.h"
-#include "game/core/events/entity_event_dispatcher.h"
 #include "game/core/util/game_random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/inventories/inventory.h"
-#include "game/items/usable_item_instance.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/held_loot.h"
 #include "game/levels/played_encounter.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/map/encounter_instance.h"
-#include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/quests/quest_manager.h"
 
@@ -91,8 +88,7 @@ bool ChestComponent::InteractWithChest(CharacterComponent& character, Item) {
   opener_ = character;
   isChestOpened_ = true;
   const bool isFirstOpening = !std::exchange(wasChestOpened_, true);
-  inventory_->onItemInsert.Subscribe<&ChestComponent::TradeItems>(*this);
-  Profile().onBackpackInsertItem.Subscribe<&ChestComponent::TradeItems>(*this);
+  trade_ = std::make_unique<ChestTrade>(inventory_, character, itemsAlreadyLooted_);
   if (firstTimeOpen) {
     if (const auto encounter = PlayedEncounter()) ++encounter->ContainersOpenned;
     if (VFXInteractable) Engine::Destroy(*VFXInteractable);
@@ -107,37 +103,13 @@ bool ChestComponent::InteractWithChest(CharacterComponent& character, Item) {
 
 void ChestComponent::CloseChest() {
   if (!opener_ || !opener_->IsMainCharacter()) return;
-  Profile().onBackpackInsertItem.Unsubscribe<&ChestComponent::TradeItems>(*this);
-  inventory_->onItemInsert.Unsubscribe<&ChestComponent::TradeItems>(*this);
+  trade_.reset();
   isChestOpened_ = false;
   opener_ = nullptr;
 }
 
 void ChestComponent::PlayOpenSFX() {
   PlayUISound(ToText(typeOfLoot));
-}
-
-static bool IsCarried(InventoryType type) {
-  return type == InventoryType::backpack || type == InventoryType::player;
-}
-
-void ChestComponent::TradeItems(Item item, std::shared_ptr<InventoryBase> previousInventory) {
-  const auto from = std::dynamic_pointer_cast<Game::Inventory>(previousInventory);
-  const auto to = item ? std::dynamic_pointer_cast<Game::Inventory>(item->Inventory()) : nullptr;
-  if (!from || !to) return;
-  if (IsCarried(from->Type) && to->Type == InventoryType::chest) {
-    itemsAlreadyLooted_[item->ID()] += item->Quantity();
-  } else if (from->Type == InventoryType::chest && IsCarried(to->Type)) {
-    const int looted = TakeBackDeposit(item->ID(), item->Quantity());
-    if (looted > 0) Event::EntityEventDispatcher::RaiseLootItem(opener_.Get(), item->ID(), looted);
-  }
-}
-
-int ChestComponent::TakeBackDeposit(const std::string& itemID, int quantity) {
-  int& deposit = itemsAlreadyLooted_[itemID];
-  const int takenBack = std::min(deposit, quantity);
-  deposit -= takenBack;
-  return quantity - takenBack;
 }
 
 std::string ChestComponent::GetDebugInfo() const {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -10,6 +9,7 @@
 #include "engine/scene/component.h"
 #include "game/characters/contracts/level_contracts.h"
 #include "game/items/loot/drawn_loot.h"
+#include "game/levels/loot/chest_trade.h"
 #include "game/levels/spawning/spawn_info.h"
 #include "game/network/live/live_event_utils.h"
 
@@ -21,7 +21,6 @@ namespace Game {
 
 class InteractableComponent;
 class Inventory;
-class InventoryBase;
 
 // Their names are the sounds of the opening.
 GAME_ENUM(TypeOfLoot, Wood_Box, Chest, Car, Backpack)
@@ -72,13 +71,12 @@ class ChestComponent : public Engine::Component,
   void OnInteractWithChest(CharacterComponent& character, Item item) { InteractWithChest(character, std::move(item)); }
   void AddQuestItems();
   bool Add(ILootableItem& item, int quantity);
-  void TradeItems(Item item, std::shared_ptr<InventoryBase> previousInventory);
-  int TakeBackDeposit(const std::string& itemID, int quantity);  // answers what is beyond it
 
   std::shared_ptr<Game::Inventory> inventory_;
   std::string lootTableName_;
   std::optional<EntityLoot> loot_;
-  std::map<std::string, int> itemsAlreadyLooted_;  // what the player has put in: taking it back is no loot
+  ChestTrade::Amounts itemsAlreadyLooted_;
+  std::unique_ptr<ChestTrade> trade_;  // while it is open
   Engine::Ref<CharacterComponent> opener_;
   bool isChestOpened_ = false, wasChestOpened_ = false;
 };

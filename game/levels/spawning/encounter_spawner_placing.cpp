@@ -130,11 +130,11 @@ Engine::Task<> EncounterSpawner::PrepareEnemy(Engine::Ref<EnemyComponent> enemy)
   enemy->CharacterAnimatorLoaded.Subscribe<&EncounterSpawner::InitializeSpawn>(*this);
   co_await enemy->PrepareEntity(/*isMainEntity=*/false);
   if (!enemy) co_return;
+  SetDifficulty(*enemy);  // first: a level brings its own health
   if (StartingHealthScaler > 0) {
     const NewEffect scale = GenericScaleEffect(GameplayStat::HealthMax, GameplayStat::HealthMax, StartingHealthScaler);
     enemy->ActiveEffects()->ApplyEffect(EffectContext::Create(scale, &Object()));
   }
-  SetDifficulty(*enemy);
   SetPatrollingPath(*enemy);
   if (const TargetableManagerComponent* targets = isTrigger_ ? enemy->TargetableManager() : nullptr) {
     enemy->SetCurrentTarget(targets->GetClosestTargetOfClasses(enemy->Position(), EnemyComponent::prey));

@@ -1,6 +1,7 @@
 // The way into the scene of an encounter, and the ways back.
 #include "engine/assets/catalogue.h"
 #include "engine/base/temporarily.h"
+#include "engine/online/rooms/room_client.h"
 #include "engine/scene/scene.h"
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
@@ -92,10 +93,18 @@ static std::string AimAtRoomOf(const EncounterInstance& encounter, bool joining)
   return net->TargetGameRoomName();
 }
 
-// Whatever becomes of the room, the host can play.
+// Who hasn't been at home since the game's start has no line to the rooms yet.
+static Engine::Task<> ConnectUnlessOffline() {
+  const Engine::RoomClient& client = Engine::RoomClient::Main();
+  auto* rooms = RoomNetworkAsync::Instance();
+  if (rooms && !client.IsConnected() && !client.IsOfflineMode()) co_await rooms->ConnectToRoomService();
+}
+
+// The scene is loaded whatever becomes of the room; without one, its level sends the host back.
 Engine::Task<> PlayerProfileComponent::HostEncounter(std::shared_ptr<EncounterInstance> encounter) {
   const std::string scene = encounter->SceneToLoad();
   const std::string room = AimAtRoomOf(*encounter, false);
+  co_await ConnectUnlessOffline();
   if (auto* rooms = RoomNetworkAsync::Instance()) co_await rooms->CreateEncounterRoom(room);
   co_await SceneChanger().LoadActionTask({}, scene);
 }
@@ -111,6 +120,7 @@ static Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(std::string room) {
 Engine::Task<bool> PlayerProfileComponent::JoinEncounter(std::shared_ptr<EncounterInstance> encounter) {
   const std::string scene = encounter->SceneToLoad();
   const std::string room = AimAtRoomOf(*encounter, true);
+  co_await ConnectUnlessOffline();
   if (auto* rooms = RoomNetworkAsync::Instance()) co_await rooms->LeaveRoom();
   SetCurrentEncounter(encounter);
   encounter->ResetAllies();

@@ -47,10 +47,10 @@ TEST_F(SceneLoaders, TheBaseIsReadyWhenAllItsPartsAndThenItsGraphsAre) {
   EXPECT_EQ(loader.timesReady, 1);
 }
 
-TEST_F(SceneLoaders, ALevelWithoutItsControllerFailsItsStep) {
+TEST_F(SceneLoaders, ALevelWhoseControllerIsYetToComeGoesOnLoading) {
   const auto step = root.Add<ActionLoaderManager>().PostSceneLoadedInitialize({});
   Frames(5);
-  EXPECT_TRUE(step.IsCompleted() && !step.IsSucceeded());
+  EXPECT_TRUE(step.IsSucceeded());
 }
 
 TEST_F(SceneLoaders, AnObjectThatMustBeAloneDestroysItsLaterCopies) {

@@ -90,6 +90,7 @@ struct NotedEventNames : TrackingConsumer {
 TEST_F(OnlineEncounters, ARunIsReportedAndItsTradeOnlyOnce) {
   TrackingManager::Instance()->AddConsumer(std::make_unique<NotedEventNames>(heard_));
   const auto mill = Profile().CreateEncounter(*MetaData().GetEncounter("OldMill"));
+  mill->Data()->SetShellToLoad({});
   ASSERT_TRUE(Await(Profile().StartEncounter(mill, {.loadScene = false})));
   mill->productsReceived.push_back(TrackingManager::CreateTransactionProduct("Wood", "Resource", 5));
   Await(Profile().CompleteEncounterTask({}));

@@ -1,0 +1,95 @@
+#include <malloc.h>
+
+#include "comparison.h"
+#include "engine/navigation/navigation_surface.h"
+#include "engine/scene/frame_loop.h"
+#include "engine/scene/scene.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/loading/asset_loader.h"
+#include "game/loading/scene_loaders.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/player_profile_component.h"
+
+namespace {
+
+// A player who goes to a hard encounter in the forest again and again.
+class Outings {
+ public:
+  Outings() {
+    Engine::Scenes::Load("Main");
+    for (int frame = 0; frame < 100; ++frame) Engine::FrameLoop::Step(0.02);
+    Game::Profile().SetEnabled(false);  // without a server, it would go back to the title
+    encounter_ = Game::Profile().CreateEncounter(*Game::MetaData().GetEncounter("AlderGrove"), nullptr, "", false, 5);
+  }
+  ~Outings() {
+    encounter_ = nullptr;
+    Engine::EndGame();
+  }
+
+  // All steps of the level's own start, with its frames; no fades and no screens.
+  void BuildLevel() {
+    BeginRun();
+    level_ = Engine::Scenes::Load("ModularLevel");
+    Engine::Scenes::SetActive(*level_);
+    Finish(Engine::Scenes::FindFirst<Game::ActionLoaderManager>()->PostSceneLoadedInitialize({}));
+  }
+
+  void ClearLevel() {
+    Engine::Scenes::SetActive(*Engine::Scenes::Find("Main"));
+    Engine::Scenes::Unload(*level_);
+    Game::AssetLoader::ReleaseAllAssets();
+    Engine::FrameLoop::Step(0.02);
+  }
+
+  // The whole change of scene, with the HUD, and on to an empty one.
+  void Visit() {
+    BeginRun();
+    Finish(Game::SceneChanger().LoadActionTask({}, "ModularLevel"));
+    Game::Profile().SetCurrentEncounter(nullptr);
+    Finish(Game::SceneChanger().LoadActionTask({}, "Studio"));
+  }
+
+ private:
+  void BeginRun() {
+    Game::Profile().SetCurrentEncounter(encounter_);
+    encounter_->Initiate({}, {});
+  }
+
+  static void Finish(Engine::Task<> task) {
+    while (!task.IsCompleted()) Engine::FrameLoop::Step(1 / 60.0);
+    task.Result();
+  }
+
+  std::shared_ptr<Game::EncounterInstance> encounter_;
+  Engine::Ref<Engine::Scene> level_;
+};
+
+void LevelBuilding(benchmark::State& state) {
+  Outings outings;
+  outings.BuildLevel();
+  Compare(
+      state, /*limit=*/6, [&] { outings.BuildLevel(); },
+      [] { Engine::Scenes::FindFirst<Engine::NavigationSurface>()->Build(); },
+      [&](Turn turn) {
+        if (turn == Turn::Measured) outings.ClearLevel();
+      });
+}
+BENCHMARK(LevelBuilding)->Name("A level built, against its navigation mesh alone")->Iterations(5);
+
+double BytesInUse() {
+  const struct mallinfo2 heap = mallinfo2();
+  return static_cast<double>(heap.uordblks + heap.hblkhd);
+}
+
+void LevelVisits(benchmark::State& state) {
+  Outings outings;
+  for (auto _ : state) {
+    for (int visit = 0; visit < 3; ++visit) outings.Visit();
+    const double afterThree = BytesInUse();
+    for (int visit = 3; visit < 20; ++visit) outings.Visit();
+    Report(state, BytesInUse() / afterThree, /*limit=*/1.02);
+  }
+}
+BENCHMARK(LevelVisits)->Name("Memory after twenty visits to a level, against three")->Iterations(1);
+
+}  // namespace

@@ -1,0 +1,54 @@
+#include "content/props/looks/looks.h"
+#include "content/props/prop.h"
+#include "engine/scene/scene.h"
+#include "game/levels/interaction/interactable_component.h"
+#include "game/levels/loot/chest_component.h"
+#include "game/levels/loot/loot_component.h"
+
+namespace Game::Props {
+
+template <class Chest>
+static Chest& AddChest(Engine::GameObject& root, const std::string& look, const std::string& entityID) {
+  auto& lid = AddProp<InteractableComponent>(root, {look, entityID, TargetClass::Chest});
+  lid.Radius = 1;
+  auto& chest = root.Add<Chest>();
+  chest.Interactable = lid;
+  chest.LootImage = "2d/Items/Chest";
+  return chest;
+}
+
+static Engine::Template PlainContainer(const std::string& look, const std::string& entityID, TypeOfLoot type) {
+  return {"Containers/" + look,
+          [=](Engine::GameObject& root) { AddChest<ChestComponent>(root, look, entityID).typeOfLoot = type; }};
+}
+
+static Engine::Template Strongbox(Rarity rarity) {
+  const std::string look = "Strongbox" + ToText(rarity);
+  return {"Containers/" + look, [look](Engine::GameObject& root) {
+            auto& chest = AddChest<RarityContainerComponent>(root, look, "Strongbox");
+            RarityLooks looks = AddRarityLooks(root);
+            chest.typeOfLoot = TypeOfLoot::Chest;
+            chest.RarityVFX = std::move(looks.Idle);
+            chest.RarityOpenedVFX = std::move(looks.Opened);
+            chest.RaritySFX = std::move(looks.Sounds);
+          }};
+}
+
+static const Engine::Template containerTemplates[] = {
+    PlainContainer("Crate", "Crate", TypeOfLoot::Wood_Box),
+    PlainContainer("Barrel", "Crate", TypeOfLoot::Wood_Box),
+    PlainContainer("Locker", "Locker", TypeOfLoot::Chest),
+    Strongbox(Rarity::Common),
+    Strongbox(Rarity::Uncommon),
+    Strongbox(Rarity::Rare),
+    Strongbox(Rarity::Epic),
+    Strongbox(Rarity::Legendary),
+};
+
+// With all that the player has lost.
+static const Engine::Template lostBackpackTemplate("Containers/LostBackpack", [](Engine::GameObject& root) {
+  AddProp<InteractableComponent>(root, {"Backpack", "", TargetClass::Lootable, /*StandsInTheWay=*/false}).Radius = 1;
+  root.Add<VesselLootComponent>().offsetY = 0;
+});
+
+}  // namespace Game::Props

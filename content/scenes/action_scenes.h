@@ -1,0 +1,13 @@
+#pragma once
+
+namespace Engine {
+class Scene;
+}
+
+namespace Game {
+
+// All that a scene needs to play the profile's encounter: light and camera, the registry of targets, the party's
+// spawner, the loader and the controller. That of an online encounter comes through the room.
+void AddActionLevel(Engine::Scene& scene);
+
+}  // namespace Game

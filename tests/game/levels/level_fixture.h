@@ -1,0 +1,51 @@
+#pragma once
+
+#include <map>
+
+#include "fight_fixture.h"
+#include "game/core/events/encounter_completion_event_dispatcher.h"
+#include "game/core/events/entity_event_dispatcher.h"
+#include "game/data/records/encounter_data.h"
+#include "game/levels/collectibles/collectible_component.h"
+#include "game/levels/level_actors_component.h"
+#include "game/profile/map/encounter_completion.h"
+#include "game/profile/map/encounter_instance.h"
+
+namespace Game {
+
+// An arena in which a run of a forest encounter has begun.
+class LevelFixture : public FightFixture {
+ protected:
+  using Amounts = std::map<std::string, int>;
+
+  LevelFixture() {
+    global_->Add<Event::EncounterCompletionEventDispatcher>();
+    global_->Add<Event::EntityEventDispatcher>();
+    global_->Add<LevelActorsComponent>();
+    BeginRun(/*level=*/1);
+  }
+
+  void BeginRun(int level) {
+    encounter_ = Profile().CreateEncounter(*Data().GetEncounter("AlderGrove"), nullptr, "", false, level);
+    Profile().SetCurrentEncounter(encounter_);
+    encounter_->Initiate({}, {});
+  }
+
+  const EncounterCompletion& Counters() const { return *encounter_->EncounterCompletion; }
+
+  static Engine::GameObject& Put(std::string_view address, Engine::Vector3 position) {
+    return Engine::Instantiate(*Engine::Catalogue::Find<Engine::Template>(address), position);
+  }
+
+  static Amounts OnTheGround() {
+    Amounts lying;
+    for (const auto* pile : Engine::Scenes::FindAll<CollectibleComponent>()) {
+      if (pile->Quantity > 0) lying[pile->ItemID] += pile->Quantity;
+    }
+    return lying;
+  }
+
+  std::shared_ptr<EncounterInstance> encounter_;
+};
+
+}  // namespace Game
