@@ -18,7 +18,7 @@ GAME_ENUM(HomebaseType, PlayerBase, OtherBase)
 class IBaseScene : public virtual Engine::Referable {
  public:
   virtual void MoveToBuilding(const HomebaseItemInstance& building) = 0;  // the camera
-  virtual void SwitchToWorld(Engine::Vector3 lookAt) = 0;
+  virtual void StartSwitchToWorld(Engine::Vector3 lookAt) = 0;
   virtual void SendAvatarTo(Engine::Vector3 placeOnMap) = 0;
   virtual Engine::Vector3 PositionOf(const MapRegionInstance& region) const = 0;
 

@@ -39,6 +39,12 @@ TouchInfo* InputManagerComponent::GetTouchByID(int id) {
   return touch == touches_.end() ? nullptr : &*touch;
 }
 
+bool InputManagerComponent::IsDragging() const {
+  return std::ranges::any_of(touches_, [this](const TouchInfo& touch) {
+    return glm::any(glm::greaterThan(glm::abs(touch.CurrentPosition - touch.StartPosition), TapTreshold));
+  });
+}
+
 void InputManagerComponent::OnFrame() {
   if (!IsInputManagerActive) return;
   if (Engine::Input::Platform() == Engine::PlatformKind::Desktop) return ReadMouse();

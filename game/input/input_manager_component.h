@@ -49,6 +49,7 @@ class InputManagerComponent : public Engine::Component {
   int TouchCount() const { return static_cast<int>(touches_.size()); }
   bool IsSingleTouch() const { return touches_.size() == 1; }
   bool IsMultiTouch() const { return touches_.size() > 1; }
+  bool IsDragging() const;  // a touch has strayed too far to be a tap
   const TouchInfo& GetTouch(int index) const { return touches_.at(index); }
   TouchInfo* GetTouchByID(int id);
   void ResetInputs() { touches_.clear(); }

@@ -1,7 +1,6 @@
 #include "game/loading/known_tasks.h"
 
 #include "engine/reflect/description.h"
-#include "engine/scene/game_object.h"
 
 namespace Game {
 
@@ -15,13 +14,6 @@ void LoadingTask::Describe(Engine::ClassDescription<LoadingTask>& about) {
 
 void FocusMomentsTask::Describe(Engine::ClassDescription<FocusMomentsTask>& about) {
   about.Base<ParentTask>();
-}
-
-CameraFocusTask::CameraFocusTask(Engine::Ref<Engine::GameObject> target) : PriorityTask(std::move(target)) {}
-
-Engine::Ref<Engine::GameObject> CameraFocusTask::Target() const {
-  const auto* target = Context.As<Engine::Ref<Engine::GameObject>>();
-  return target ? *target : nullptr;
 }
 
 WakeupTask::WakeupTask(Game::WakeUpMethod wakeupMethod, float duration)

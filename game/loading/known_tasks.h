@@ -1,12 +1,7 @@
 #pragma once
 
 #include "engine/base/enumeration.h"
-#include "engine/base/handle.h"
 #include "game/loading/priority_task.h"
-
-namespace Engine {
-class GameObject;
-}
 
 namespace Game {
 
@@ -27,11 +22,6 @@ class LoadingWorldMapTask final : public PriorityTask {};
 class FocusMomentsTask final : public ParentTask {
  public:
   static void Describe(Engine::ClassDescription<FocusMomentsTask>& about);
-};
-class CameraFocusTask final : public PriorityTask {
- public:
-  explicit CameraFocusTask(Engine::Ref<Engine::GameObject> target);
-  Engine::Ref<Engine::GameObject> Target() const;
 };
 
 GAME_ENUM(WakeUpMethod, none, fadeIn, fadeOut, eyeOpen, eyeClose)

@@ -79,6 +79,36 @@ void BuildingComponent::Animate(const char* trigger) {
   if (AnimatorBulding) AnimatorBulding->SetTrigger(trigger);
 }
 
+void BuildingComponent::SetAnimationId() {
+  if (AnimatorBulding && Data()) AnimatorBulding->SetInteger("builderId", Data()->AnimationID());
+}
+
+void BuildingComponent::ChangeBuildingVisual(bool staticVisual) {
+  if (!BuildingVisualAnimated || !BuildingStaticVisual) return;
+  BuildingStaticVisual->SetActive(staticVisual);
+  BuildingVisualAnimated->SetActive(!staticVisual);
+}
+
+void BuildingComponent::Lift() {
+  SetAnimationId();
+  Animate("toLift");
+  ChangeBuildingVisual(/*staticVisual=*/true);
+}
+
+void BuildingComponent::Land() {
+  Animate("toLand");
+  ChangeBuildingVisual(/*staticVisual=*/false);
+}
+
+void BuildingComponent::TurnModels(int degrees) {
+  const auto turn = [degrees](Engine::GameObject& model) {
+    model.Transform.SetRotation(Engine::FromAngles({0, degrees, 0}) * model.Transform.Rotation());
+  };
+  if (!BuildingVisual) return turn(Object());
+  turn(*BuildingVisual);
+  if (BuildingConstruction) turn(*BuildingConstruction);
+}
+
 void BuildingComponent::StartBuildingUpgradeVFX() {
   if (upgradeEffects_.Start()) MoreAsync::FireAndForgetTask(GoOverToLoop(&upgradeEffects_));
 }

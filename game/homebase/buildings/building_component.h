@@ -65,6 +65,11 @@ class BuildingComponent : public Engine::Component, public IBuildingVisuals, pub
   void PlayEditModeVFX() { ShowEditMode(true); }
   void StopEditModeVFX() { ShowEditMode(false); }
   void Animate(const char* trigger);
+  void SetAnimationId();
+  void ChangeBuildingVisual(bool staticVisual);
+  void Lift();
+  void Land();
+  void TurnModels(int degrees);  // the finished one and the site; without a model, the whole object
 
   void StartBuildingUpgradeVFX();
   void PlayReadyUpgradeVFX();
@@ -76,6 +81,7 @@ class BuildingComponent : public Engine::Component, public IBuildingVisuals, pub
   void PlayDestroyVFX();
 
   void AddPillar();
+  bool HasPillar() const { return !wallPillars_.empty(); }
   Engine::Vector3 GetPillarPosition(int orientation) const;
 
  private:

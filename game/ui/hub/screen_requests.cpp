@@ -37,6 +37,18 @@ void ScreenRequests::ShowBuildingRevealed(const std::shared_ptr<HomebaseItemInst
   GlobalEventManager::Events().BuildingRevealed.Raise(building);
 }
 
+void ScreenRequests::ShowBuildingCreated(const std::shared_ptr<HomebaseItemInstance>& building) {
+  GlobalEventManager::Events().BuildingCreated.Raise(building);
+}
+
+void ScreenRequests::ShowBuildingUpgradeStarted(const std::shared_ptr<HomebaseItemInstance>& building) {
+  GlobalEventManager::Events().StartBuildingUpgrade.Raise(building);
+}
+
+void ScreenRequests::ShowMetaHUD(bool show) {
+  GlobalEventManager::Events().ShowMetaHUD.Raise(show);
+}
+
 void ScreenRequests::CloseRecoveryMenu() {
   if (UIManager::IsInstantiated() && Menus().GetMenu("RodivMenu")) Menus().Pop();
 }
@@ -48,7 +60,7 @@ int ScreenRequests::ShownWaterCost() const {
 
 bool ScreenRequests::SwitchToWorld() {
   UIManager* hub = UIManager::Instance();
-  if (IBaseScene* base = hub ? hub->HomebaseWorldManagerComponent() : nullptr) base->SwitchToWorld({0, 0, 0});
+  if (IBaseScene* base = hub ? hub->HomebaseWorldManagerComponent() : nullptr) base->StartSwitchToWorld({0, 0, 0});
   return hub != nullptr;
 }
 

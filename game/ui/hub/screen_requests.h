@@ -20,6 +20,9 @@ class ScreenRequests final : public Engine::Component,
   void HideServerWait() override;
 
   void ShowBuildingRevealed(const std::shared_ptr<HomebaseItemInstance>& building) override;
+  void ShowBuildingCreated(const std::shared_ptr<HomebaseItemInstance>& building) override;
+  void ShowBuildingUpgradeStarted(const std::shared_ptr<HomebaseItemInstance>& building) override;
+  void ShowMetaHUD(bool show) override;
   void CloseRecoveryMenu() override;
 
   int ShownWaterCost() const override;

@@ -125,7 +125,7 @@ void Redirection::TravelToEncounter() const {
     if (base) base->SendAvatarTo(RedirectionManager::GetEncounterPosition());
     LetMapHandleIt();
   } else if (base) {
-    base->SwitchToWorld(RedirectionManager::GetEncounterPosition());
+    base->StartSwitchToWorld(RedirectionManager::GetEncounterPosition());
   }
 }
 
@@ -133,7 +133,7 @@ void Redirection::LookAtRegion() const {
   pendingRedirections->MapRegionRedirectionString = rest_;
   if (IsInWorldView()) return LetMapHandleIt();
   if (IBaseScene* base = hub_.HomebaseWorldManagerComponent()) {
-    base->SwitchToWorld(RedirectionManager::GetRegionPosition());
+    base->StartSwitchToWorld(RedirectionManager::GetRegionPosition());
   }
 }
 

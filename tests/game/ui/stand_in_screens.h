@@ -28,7 +28,7 @@ class RecordingBase final : public Engine::Component, public IBaseScene, public 
 
  private:
   void MoveToBuilding(const HomebaseItemInstance& building) override { asked_.push_back("look at " + building.ID()); }
-  void SwitchToWorld(Engine::Vector3 place) override { asked_.push_back(Engine::Format("world at {0}", place.x)); }
+  void StartSwitchToWorld(Engine::Vector3 place) override { asked_.push_back(Engine::Format("world at {0}", place.x)); }
   void SendAvatarTo(Engine::Vector3 place) override { asked_.push_back(Engine::Format("walk to {0}", place.x)); }
   Engine::Vector3 PositionOf(const MapRegionInstance&) const override { return {7, 0, 0}; }
   void InitMapManager() override {}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/homebase/placement/building_placement_component.h"
+
+namespace Game::Homebase {
+
+// The defences stand north of the homebase, where its land ends and theirs begins.
+inline constexpr Engine::Vector3 defencePlace{0, 0, 92.16f};
+
+// Make an object the root of a base, with its grid and its placement. The art zone is loaded with the scene.
+BuildingPlacementComponent& AddHomePlot(Engine::GameObject& root);
+BuildingPlacementComponent& AddDefencePlot(Engine::GameObject& root);
+
+}  // namespace Game::Homebase

@@ -1,0 +1,176 @@
+// The player's base with the world map, another player's base, and the ground of the defences beside each.
+#include "content/buildings/measures.h"
+#include "content/globe/globe.h"
+#include "content/kit/model.h"
+#include "content/lighting/lighting.h"
+#include "content/scenes/homebase/building_plot.h"
+#include "content/screens/ui_hub.h"
+#include "content/theme/theme.h"
+#include "engine/navigation/navigation_surface.h"
+#include "engine/online/rooms/room_client.h"
+#include "engine/render/cameras/camera.h"
+#include "game/characters/player/player_party_spawner_component.h"
+#include "game/characters/targeting/targetable_manager_component.h"
+#include "game/core/game_layers.h"
+#include "game/homebase/camera/homebase_camera_component.h"
+#include "game/homebase/grid/grid_renderer_component.h"
+#include "game/homebase/placement/base_building_placement.h"
+#include "game/homebase/scene/back_to_homebase.h"
+#include "game/homebase/scene/hidden_on_world_map.h"
+#include "game/homebase/scene/homebase_component.h"
+#include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/loading/scene_loaders.h"
+#include "game/presentation/cameras/top_down_camera_component.h"
+#include "game/presentation/fade_out_screen_component.h"
+#include "game/ui/hub/ui_manager.h"
+
+namespace Game::Homebase {
+namespace {
+
+using Engine::GameObject;
+using Engine::Vector3;
+
+const Engine::Quaternion lookingDown = Engine::FromAngles({48, 0, 0});
+constexpr float overviewDistance = 46, walkingDistance = 44;
+
+Vector3 BackFromGround(float distance) {
+  return lookingDown * Engine::forward * -distance;
+}
+
+const Engine::Template walkingCamera("Cameras/Homebase", [](GameObject& root) {
+  root.Transform.SetRotation(lookingDown);
+  auto& camera = root.Add<Engine::VirtualCamera>();
+  camera.CameraDistance = walkingDistance;
+  camera.Damping = 0.3f;
+  root.Add<TopDownCameraComponent>();
+});
+
+void AddMainCamera(Engine::Scene& scene) {
+  GameObject& eye = scene.Add("Camera");
+  eye.Tag = "MainCamera";
+  eye.Add<Engine::Camera>().NearDistance = 2;
+  eye.Add<Engine::CameraDirector>().DefaultBlend = {Engine::BlendStyle::Cut};
+}
+
+void AddSlab(GameObject& object, float width) {
+  auto& slab = object.Add<Engine::BoxCollider>();
+  slab.SetSize({width, 1, width});
+  slab.SetCenter({0, -0.5f, 0});
+}
+
+HomebaseCameraComponent& AddOverviewCamera(Engine::Scene& scene) {
+  auto& camera = scene.Add("OverviewCamera").Add<HomebaseCameraComponent>();
+  GameObject& rig = camera.Object().AddChild("Rig");
+  rig.Transform.SetRotation(lookingDown);
+  rig.Transform.SetPosition(BackFromGround(overviewDistance));
+  camera.vCam = rig.Add<Engine::VirtualCamera>();
+  camera.CameraOffsetHomebase = BackFromGround(overviewDistance);
+  camera.ViewHomebaseBufferForPan = {{-14, 18, -46}, {14, 44, defencePlace.z - 10}};
+  camera.MoveDurationToObject = 0.6f;
+  camera.PanSpeed = 20;
+  camera.ZoomSpeed = 60;
+  // Here it sleeps with the camera, and stays on when a base takes no taps.
+  AddSlab(camera.Object().AddChild("GroundCollider"), 600);
+  return camera;
+}
+
+// The buildings cut their own holes.
+class WalkableClearing final : public Engine::NavigationSurface {
+  void OnStarted() override { Build(); }
+};
+
+PlayerPartySpawnerComponent& AddParty(GameObject& home) {
+  GameObject& floor = home.AddChild("Floor");
+  floor.SetLayer(GameLayers::MainGround);
+  AddSlab(floor, 2 * Buildings::plotReach + 3);
+  floor.Add<WalkableClearing>().Layers = GameLayers::walkable;
+
+  auto& party = home.AddChild("Party").Add<PlayerPartySpawnerComponent>();
+  party.Object().Add<TargetableManagerComponent>();
+  party.mainCharacterAssetName = party.NetworkMainCharacter = "Characters/Drovask";
+  party.GameCameraTemplate = walkingCamera.Address();
+  party.DestroyExistingCamera = false;
+  party.SpawnPositions = {Kit::AddPart(party.Object(), "Doorstep", {{0.8f, 0, -5.5f}})};
+  return party;
+}
+
+void AddFadeScreen(Engine::Scene& scene) {
+  GameObject& root = scene.Add("FadeScreen");
+  GameObject& cover = Theme::Overlay(root).Area("Cover").Cover().Object();
+  root.Get<Engine::Canvas>()->SortingOrder = 50;
+  auto& fade = root.Add<FadeOutScreenComponent>();
+  fade.blackScreenImage = cover.Add<Engine::Image>();
+  fade.blackScreenImage->Color = Engine::WithAlpha(Theme::Palette::night, 0);
+}
+
+struct BaseScene {
+  BuildingPlacementComponent& Placement;
+  PlayerPartySpawnerComponent& Party;
+  UIManager& Hub;
+};
+
+// The loader goes by the order of the roots: the placement must listen before the manager may put it to sleep.
+BaseScene AddBase(Engine::Scene& scene) {
+  AddMainCamera(scene);
+  HomebaseCameraComponent& camera = AddOverviewCamera(scene);
+
+  GameObject& home = scene.Add("HomeRoot");
+  BuildingPlacementComponent& placement = AddHomePlot(home);
+  home.Add<GridRendererComponent>();
+  home.Add<BaseBuildingPlacement>().homebaseCamera = camera;
+  Lighting::AddLight(home, "Forest_Day");
+  PlayerPartySpawnerComponent& party = AddParty(home);
+  auto& base = *home.Get<HomebaseComponent>();
+  base.CameraTycoon = camera;
+  base.xOffset = 0;
+  base.zOffset = 3;  // the middle of the base, rather than the doorstep
+
+  auto& manager = scene.Add("HomebaseWorldManager").Add<HomebaseWorldManagerComponent>();
+  manager.HomeRoot = home;
+  manager.HomebaseComponent = base;
+  manager.homebaseCamera = camera;
+  manager.m_WorldCameraComponent = Globe::AddWorldCamera(manager.Object());
+  manager.FadeDuration = 0.5f;
+
+  UIManager& hub = AddUiHub(scene);
+  AddFadeScreen(scene);
+  scene.Add("Loader").Add<HomebaseLoaderManager>();
+  return {placement, party, hub};
+}
+
+void AddWayHome(Engine::Scene& scene) {
+  GameObject& root = scene.Add("WayHome");
+  const Theme::Piece button = Theme::Overlay(root).SafeArea().Button("BackHomeButton", "UI_Btn_BackHome", Theme::Symbol::Home);
+  button.Pin(Engine::Anchor::top, {0, Theme::Measure::margin});
+  button.Get<Engine::Button>().OnClick.Subscribe<&ButtonBackToHomebase::OnClick>(root.Add<ButtonBackToHomebase>());
+}
+
+BuildingPlacementComponent& AddDefences(Engine::Scene& scene) {
+  GameObject& land = scene.Add("Defences");
+  land.Transform.SetPosition(defencePlace);
+  land.Add<HiddenOnWorldMap>();
+  BuildingPlacementComponent& placement = AddDefencePlot(land.AddChild("DefenceRoot"));
+  scene.Add("Loader").Add<BaseDefenseLoaderManager>().BuildingPlacement = placement;
+  return placement;
+}
+
+const Engine::SceneContent homebaseScene("Homebase", [](Engine::Scene& scene) {
+  PlayerPartySpawnerComponent& party = AddBase(scene).Party;
+  party.isHomebase = party.IsNetworkSpawn = true;
+});
+
+// The way here has led into the host's room, if that could be had.
+const Engine::SceneContent homebaseVisitScene("HomebaseVisit", [](Engine::Scene& scene) {
+  const BaseScene base = AddBase(scene);
+  base.Placement.IsVisiting = true;
+  base.Party.IsNetworkSpawn = Engine::RoomClient::Main().IsInRoom();
+  base.Hub.homebaseType = HomebaseType::OtherBase;
+  AddWayHome(scene);
+});
+
+const Engine::SceneContent baseDefenseScene("BaseDefense", [](Engine::Scene& scene) { AddDefences(scene); });
+const Engine::SceneContent baseDefenseVisitScene("BaseDefenseVisit",
+                                                 [](Engine::Scene& scene) { AddDefences(scene).IsVisiting = true; });
+
+}  // namespace
+}  // namespace Game::Homebase

@@ -1,0 +1,138 @@
+// How a preview or a move ends: confirmed or cancelled.
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "game/data/records/category_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/homebase/buildings/building_kind.h"
+#include "game/homebase/grid/grid_component.h"
+#include "game/homebase/placement/building_placement_component.h"
+#include "game/network/tracking/tracking_manager.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+static void TrackBuildComplete(const BuildingComponent& building) {
+  TrackingManager* tracking = TrackingManager::Instance();
+  if (!tracking) return;
+  const HomebaseItemData& data = *building.Data();
+  TrackingManager::Products spent;
+  for (const auto& [resource, amount] : data.Recipe()) {
+    spent.push_back(TrackingManager::CreateTransactionProduct(resource->ID(), ToText(resource->ItemType()), amount));
+  }
+  const std::string category = data.Category() ? data.Category()->Name() : "";
+  tracking->TrackTransaction("TRADE", "buildComplete", SubCategoryName(data), spent,
+                             {TrackingManager::CreateTransactionProduct(building.Object().Name, category, 1)});
+}
+
+Engine::Task<Engine::Ref<BuildingComponent>> BuildingPlacementComponent::ConfirmPlacement(bool instant,
+                                                                                          BuildingRef structure) {
+  if (mode_ == Mode::Edit) {
+    UpdateCurrentInstance();
+    co_return nullptr;
+  }
+  const bool isStructure = static_cast<bool>(structure);
+  const BuildingRef preview = isStructure ? structure : currentBuilding_;
+  if (!preview || (isConfirming_ && !isStructure)) co_return nullptr;
+
+  const int number = modeNumber_;
+  const Building wanted = preview->Instance();
+  Engine::Log::Information(">>BUILDING: Confirming placement at {0}", wanted->GridPosition);
+  ResponseStatus status = Profile().ValidateCreateBuilding(wanted->Data(), wanted->GridPosition, wanted->Rotation, instant);
+  BuildingRef real;
+  if (status == ResponseStatus::Success) {
+    isConfirming_ = true;
+    const auto answer = co_await Profile().CreateBuildingTask(Profile().CancellationToken(), wanted->Data(),
+                                                              wanted->GridPosition, wanted->Rotation, instant,
+                                                              wanted->InstanceID());
+    status = answer.Status;
+    // It is paid for, so it comes even when the preview was cancelled meanwhile.
+    if (answer.HomebaseItemInstance) real = co_await SpawnBuilding(answer.HomebaseItemInstance, /*positionFromData=*/true, /*upgrade=*/false);
+    if (real) TrackBuildComplete(*real);
+    if (number != modeNumber_) co_return real;
+    if (!isStructure) isConfirming_ = false;
+  }
+
+  if (status != ResponseStatus::Success) {
+    if (!isStructure) PlacementFailed.Raise(status);
+  } else if (real) {
+    EndPreview(*preview, *real);
+  } else {
+    CancelPlacement();
+  }
+  co_return real;
+}
+
+void BuildingPlacementComponent::EndPreview(BuildingComponent& preview, BuildingComponent& real) {
+  if (IsFreeForm()) {
+    RemoveObject(preview);
+  } else {
+    constructingBuilding_ = real;
+    HideGrid();
+    HideHighlight();
+    CleanupPreview();
+  }
+  PlacementConfirmed.Raise(real.Object(), false);
+}
+
+// The place reaches the backend with the next save.
+void BuildingPlacementComponent::UpdateCurrentInstance() {
+  if (!currentBuilding_) return;
+  BuildingComponent& moved = *currentBuilding_;
+  const Building building = moved.Instance();
+  const auto saved = std::ranges::find(Profile().Buildings, building->InstanceID(), &HomebaseItemInstance::InstanceID);
+  if (saved == Profile().Buildings.end()) return;
+  *saved = building;
+  Engine::Log::Information("{0}", saved - Profile().Buildings.begin());
+  Profile().MarkProfileAsChanged();
+
+  moved.Land();
+  moved.StopEditModeVFX();
+  building->EvaluateAnimationState(/*justCollected=*/false);
+  RemoveBuildingHighligthOutlines(moved);
+  HideHighlight();
+  HideGrid();
+  UpdateGrass(moved);
+  Cleanup();
+  PlacementConfirmed.Raise(moved.Object(), true);
+}
+
+void BuildingPlacementComponent::CancelPlacement() {
+  if (mode_ == Mode::Edit && currentBuilding_) {
+    TakeMoveBack();
+    UpdateCurrentInstance();
+    if (mode_ != Mode::Edit) return;
+  }
+  HideHighlight();
+  HideGrid();
+  DropPendingPieces();
+  CleanupPreview();
+  PlacementCanceled.Raise(!currentBuilding_);
+}
+
+void BuildingPlacementComponent::TakeMoveBack() {
+  HomebaseItemInstance& building = *currentBuilding_->Instance();
+  if (IsWall(building.Data())) {
+    const Engine::Vector2 start = editPreviewOriginalGridPosition_;
+    tappedEdge_ = {{start.x, 0, start.y}, static_cast<WallOrientation>(originalRotation_)};
+    return PlaceWall();
+  }
+  currentBuilding_->TurnModels(originalRotation_ - building.Rotation);
+  building.GridPosition = editPreviewOriginalGridPosition_;
+  building.Rotation = originalRotation_;
+  MovePreview(grid_->GetCellAt(building.GridPosition));
+}
+
+void BuildingPlacementComponent::CleanupPreview() {
+  if (currentBuilding_) RemoveObject(*currentBuilding_);
+  EnterMode(Mode::Idle, nullptr);
+}
+
+// A moved building keeps its object.
+void BuildingPlacementComponent::Cleanup() {
+  if (currentBuilding_) currentBuilding_->ShowOutline(false);
+  if (mode_ == Mode::Edit) currentBuilding_ = nullptr;
+  CleanupPreview();
+}
+
+}  // namespace Game

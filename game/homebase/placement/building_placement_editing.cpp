@@ -1,0 +1,153 @@
+// A building is in the air: a new one as a preview, or one that stood and is moved.
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "engine/base/numbers.h"
+#include "game/core/async/more_async.h"
+#include "game/homebase/buildings/building_kind.h"
+#include "game/homebase/camera/homebase_camera_component.h"
+#include "game/homebase/grid/grid_component.h"
+#include "game/homebase/placement/building_placement_component.h"
+#include "game/homebase/scene/base_base_component.h"
+#include "game/loading/asset_loader.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+void BuildingPlacementComponent::EnterMode(Mode mode, HomebaseItemData* data) {
+  mode_ = mode;
+  ++modeNumber_;
+  isConfirming_ = false;
+  currentBuildingData_ = data;
+  currentBuilding_ = nullptr;
+}
+
+void BuildingPlacementComponent::ShowGrid() {
+  selectionMode_ = true;
+  grid_->ShowGrid();
+}
+
+void BuildingPlacementComponent::HideGrid() {
+  selectionMode_ = false;
+  grid_->HideGrid();
+}
+
+// Whether it is built at once is said when it is confirmed.
+void BuildingPlacementComponent::StartPreview(HomebaseItemData& buildingToCreate, bool /*isInstant*/) {
+  if (currentBuilding_ || FreeFormBuildingCount() > 0) CancelPlacement();
+  EnterMode(Mode::Preview, &buildingToCreate);
+  MoreAsync::FireAndForgetTask(ShowPreview(&buildingToCreate));
+}
+
+Engine::Task<std::shared_ptr<Engine::Template>> BuildingPlacementComponent::LoadPreviewTemplate(
+    const HomebaseItemData* data) {
+  if (data->SpawnPrefab().empty()) {
+    Engine::Log::Warning("No prefab specified for {0}!!", data->ID());
+    co_return nullptr;
+  }
+  const auto from = co_await AssetLoader::GetAsync<Engine::Template>(data->SpawnPrefab());
+  if (!from) Engine::Log::Warning("Could not find {0}!!", data->SpawnPrefab());
+  co_return from;
+}
+
+Engine::Task<> BuildingPlacementComponent::ShowPreview(HomebaseItemData* data) {
+  const int number = modeNumber_;
+  const auto from = co_await LoadPreviewTemplate(data);
+  if (number != modeNumber_) co_return;
+  if (from) currentBuilding_ = MakeObject(*from, "BuildingPreview(" + SubCategoryName(*data) + ")").Get<BuildingComponent>();
+  if (!currentBuilding_) co_return CancelPlacement();
+
+  const BuildingRef preview = currentBuilding_;
+  preview->AssignInstance(CreateBuildingInstance(*data));
+  preview->PlayEditModeVFX();
+  preview->Lift();
+  if (preview->BuildingConstruction) preview->BuildingConstruction->SetActive(false);
+  UpdateLimits();
+  selectedCell_ = GetFirstFreeCell(preview->Instance());
+  if (!selectedCell_) {
+    CancelPlacement();
+    co_return NoCellAvailable.Raise();
+  }
+
+  ShowGrid();
+  PreviewStarted.Raise(preview->Object(), *data, std::nullopt);
+  if (number != modeNumber_) co_return;
+  if (KindOf(data) == BuildingKind::Defense && homebaseCamera) homebaseCamera->MoveToBuilding(preview->Object());
+  MovePreview(selectedCell_.Get());
+  UpdateGrass(*preview);
+}
+
+CellComponent* BuildingPlacementComponent::GetFirstFreeCell(const Building& buildingInstance) const {
+  CellComponent* nearest = nullptr;
+  for (const Engine::Ref<CellComponent>& cell : grid_->Cells()) {
+    if (nearest && GridProximityReference(cell->GridPosition) >= GridProximityReference(nearest->GridPosition)) continue;
+    if (ValidatePlacement(buildingInstance, *cell, /*rotation=*/0) == ResponseStatus::Success) nearest = cell.Get();
+  }
+  return nearest;
+}
+
+int BuildingPlacementComponent::GridProximityReference(Engine::Vector2 gridPosition) const {
+  const Engine::Vector2 reference =
+      isHomeBase && Profile().HQ ? Profile().HQ->GridPosition : BaseComponent->referencePlaceCameraGrid;
+  const Engine::Vector2 away = glm::abs(gridPosition - reference);
+  return Engine::ToInteger(away.x) + Engine::ToInteger(away.y);
+}
+
+ResponseStatus BuildingPlacementComponent::ValidatePlacement(const Building& buildingInstance,
+                                                             const CellComponent& cell, int rotation) const {
+  const ResponseStatus status = Profile().ValidatePlacement(buildingInstance, cell.GridPosition, rotation);
+  if (status != ResponseStatus::Success) return status;
+  const Engine::Box anchor = cell.Box();
+  const bool touchesLimit =
+      std::ranges::any_of(boundLimits_, [&](const auto& limit) { return limit && limit->BoundsMeet(anchor); });
+  return touchesLimit ? ResponseStatus::CellInUse : ResponseStatus::Success;
+}
+
+Engine::Vector3 BuildingPlacementComponent::GridToVector3(const CellComponent* cell) {
+  return cell ? cell->AnchorCenter : Engine::Vector3(0);
+}
+
+void BuildingPlacementComponent::StartEditMode(BuildingComponent& building) {
+  if (mode_ != Mode::Idle) CancelPlacement();
+  EnterMode(Mode::Edit, building.Data());
+  currentBuilding_ = building;
+  StartFreeFormEdit(building);
+}
+
+void BuildingPlacementComponent::StartFreeFormEdit(BuildingComponent& building) {
+  editPreviewOriginalGridPosition_ = building.Instance()->GridPosition;
+  originalRotation_ = building.Instance()->Rotation;
+  building.PlayEditModeVFX();
+  building.Lift();
+  const bool isStructure = KindOf(building.Data()) == BuildingKind::Structure;
+  isStructure ? building.ShowOutline(true) : ShowHighlight(true);
+  ShowGrid();
+  PreviewStarted.Raise(building.Object(), *building.Data(),
+                       BuildingUIArgs{.Confirm = true, .Cancel = true, .Rotate = !isStructure});
+}
+
+void BuildingPlacementComponent::MovePreview(CellComponent* cell) {
+  if (!currentBuilding_ || !cell) return;
+  const Building building = currentBuilding_->Instance();
+  if (IsWall(building->Data())) {
+    if (!WallExists()) PlaceWall();
+    return;
+  }
+  currentBuilding_->Object().Transform.SetPosition({cell->AnchorCenter.x, 0, cell->AnchorCenter.z});
+  const ResponseStatus status = ValidatePlacement(building, *cell, building->Rotation);
+  building->GridPosition = cell->GridPosition;
+  if (building->Data()->Layer() == 0 || building->Data()->Layer() == 1) ShowHighlight(IsAcceptablePlace(status));
+  OnBuildingMoved.Raise(status);
+}
+
+void BuildingPlacementComponent::RotateBuilding(BuildingComponent* obj) {
+  if (!obj) return Engine::Log::Warning("RotateBuilding called but null object passed! Aborting");
+  if (currentBuilding_ != obj || isConfirming_) return;
+  obj->Animate("toRotate");
+  obj->TurnModels(90);
+  HomebaseItemInstance& building = *obj->Instance();
+  building.Rotation = building.Rotation + 90 > 271 ? 0 : building.Rotation + 90;
+  MovePreview(grid_->GetCellAt(building.GridPosition));
+}
+
+}  // namespace Game

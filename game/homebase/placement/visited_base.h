@@ -1,0 +1,15 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+namespace Game {
+
+class HomebaseItemInstance;
+
+// Another player's buildings, from the text that he has published. They only show. One that this game doesn't know is
+// left out; a text that can't be read is logged, and an empty base.
+std::vector<std::shared_ptr<HomebaseItemInstance>> ReadVisitedBase(std::string_view text);
+
+}  // namespace Game
