@@ -104,4 +104,10 @@ BuildingPlacementComponent& AddDefencePlot(GameObject& root) {
   return AddPlacement(root, base, /*isHomeBase=*/false);
 }
 
+void AddSlab(GameObject& object, float width) {
+  auto& slab = object.Add<Engine::BoxCollider>();
+  slab.SetSize({width, 1, width});
+  slab.SetCenter({0, -0.5f, 0});
+}
+
 }  // namespace Game::Homebase

@@ -11,4 +11,6 @@ inline constexpr Engine::Vector3 defencePlace{0, 0, 92.16f};
 BuildingPlacementComponent& AddHomePlot(Engine::GameObject& root);
 BuildingPlacementComponent& AddDefencePlot(Engine::GameObject& root);
 
+void AddSlab(Engine::GameObject& object, float width);  // a square collider whose top is the ground
+
 }  // namespace Game::Homebase

@@ -3,12 +3,12 @@
 #include "content/globe/globe.h"
 #include "content/kit/model.h"
 #include "content/lighting/lighting.h"
+#include "content/scenes/homebase/base_cameras.h"
 #include "content/scenes/homebase/building_plot.h"
 #include "content/screens/ui_hub.h"
 #include "content/theme/theme.h"
 #include "engine/navigation/navigation_surface.h"
 #include "engine/online/rooms/room_client.h"
-#include "engine/render/cameras/camera.h"
 #include "game/characters/player/player_party_spawner_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/game_layers.h"
@@ -20,7 +20,6 @@
 #include "game/homebase/scene/homebase_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/loading/scene_loaders.h"
-#include "game/presentation/cameras/top_down_camera_component.h"
 #include "game/presentation/fade_out_screen_component.h"
 #include "game/ui/hub/ui_manager.h"
 
@@ -28,51 +27,6 @@ namespace Game::Homebase {
 namespace {
 
 using Engine::GameObject;
-using Engine::Vector3;
-
-const Engine::Quaternion lookingDown = Engine::FromAngles({48, 0, 0});
-constexpr float overviewDistance = 46, walkingDistance = 44;
-
-Vector3 BackFromGround(float distance) {
-  return lookingDown * Engine::forward * -distance;
-}
-
-const Engine::Template walkingCamera("Cameras/Homebase", [](GameObject& root) {
-  root.Transform.SetRotation(lookingDown);
-  auto& camera = root.Add<Engine::VirtualCamera>();
-  camera.CameraDistance = walkingDistance;
-  camera.Damping = 0.3f;
-  root.Add<TopDownCameraComponent>();
-});
-
-void AddMainCamera(Engine::Scene& scene) {
-  GameObject& eye = scene.Add("Camera");
-  eye.Tag = "MainCamera";
-  eye.Add<Engine::Camera>().NearDistance = 2;
-  eye.Add<Engine::CameraDirector>().DefaultBlend = {Engine::BlendStyle::Cut};
-}
-
-void AddSlab(GameObject& object, float width) {
-  auto& slab = object.Add<Engine::BoxCollider>();
-  slab.SetSize({width, 1, width});
-  slab.SetCenter({0, -0.5f, 0});
-}
-
-HomebaseCameraComponent& AddOverviewCamera(Engine::Scene& scene) {
-  auto& camera = scene.Add("OverviewCamera").Add<HomebaseCameraComponent>();
-  GameObject& rig = camera.Object().AddChild("Rig");
-  rig.Transform.SetRotation(lookingDown);
-  rig.Transform.SetPosition(BackFromGround(overviewDistance));
-  camera.vCam = rig.Add<Engine::VirtualCamera>();
-  camera.CameraOffsetHomebase = BackFromGround(overviewDistance);
-  camera.ViewHomebaseBufferForPan = {{-14, 18, -46}, {14, 44, defencePlace.z - 10}};
-  camera.MoveDurationToObject = 0.6f;
-  camera.PanSpeed = 20;
-  camera.ZoomSpeed = 60;
-  // Here it sleeps with the camera, and stays on when a base takes no taps.
-  AddSlab(camera.Object().AddChild("GroundCollider"), 600);
-  return camera;
-}
 
 // The buildings cut their own holes.
 class WalkableClearing final : public Engine::NavigationSurface {
@@ -88,7 +42,7 @@ PlayerPartySpawnerComponent& AddParty(GameObject& home) {
   auto& party = home.AddChild("Party").Add<PlayerPartySpawnerComponent>();
   party.Object().Add<TargetableManagerComponent>();
   party.mainCharacterAssetName = party.NetworkMainCharacter = "Characters/Drovask";
-  party.GameCameraTemplate = walkingCamera.Address();
+  party.GameCameraTemplate = walkingCameraTemplate;
   party.DestroyExistingCamera = false;
   party.SpawnPositions = {Kit::AddPart(party.Object(), "Doorstep", {{0.8f, 0, -5.5f}})};
   return party;

@@ -1,0 +1,116 @@
+#include "game/data/meta_data_manager_component.h"
+#include "game/homebase/placement/building_placement_component.h"
+#include "game/homebase/placement/visited_base.h"
+#include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/input/input_manager_component.h"
+#include "game/network/players/player_manager.h"
+#include "game/network/rooms/player_character.h"
+#include "game/network/rooms/room_network_async.h"
+#include "scripted_game.h"
+
+namespace Game {
+namespace {
+
+class HomebaseScene : public ScriptedGame {
+ protected:
+  using Buildings = std::vector<std::shared_ptr<HomebaseItemInstance>>;
+
+  HomebaseScene() {
+    LogIn();
+    Profile().Buildings = Settlement("Headquarters_1");
+    Profile().HQ = Profile().Buildings.front();
+  }
+  static Buildings Settlement(const std::string& headquarters) {
+    Buildings buildings;
+    for (const std::string& id : {headquarters, std::string("Furnace_1"), std::string("Watchtower_1")}) {
+      const Engine::Vector2 cell{9 - 3 * static_cast<int>(buildings.size()), 9 - 4 * static_cast<int>(buildings.size())};
+      buildings.push_back(HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>(id), cell));
+      buildings.back()->SetRevealed(true);
+    }
+    return buildings;
+  }
+  static void GoHome() { ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true))); }
+  static HomebaseWorldManagerComponent& Manager() { return *Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>(); }
+
+  // What a player has before him.
+  static std::string View() {
+    return Engine::Format("{0} buildings, {1} characters, map {2}, {3}, gestures {4}",
+                          Engine::Scenes::FindAll<BuildingComponent>().size(),
+                          Engine::Scenes::FindAll<IPlayerCharacter>().size(), Manager().WorldRoot()->IsActive() ? "on" : "off",
+                          Profile().CurrentViewMode, InputManagerComponent::Instance()->IsInputManagerActive ? "on" : "off");
+  }
+  static constexpr char atHome[] = "3 buildings, 1 characters, map off, homebase, gestures on";
+  static constexpr char onTheMap[] = "0 buildings, 0 characters, map on, worldMap, gestures on";
+};
+
+TEST_F(HomebaseScene, LeadsToTheMapAndBack) {
+  GoHome();
+  EXPECT_EQ(View(), "3 buildings, 1 characters, map off, unknown, gestures on");
+  EXPECT_EQ(Manager().WorldRoot()->Name, "Progression_Worldmap");
+  int selected = 0;
+  Manager().buildingPlacement()->EmptyCellSelected.Subscribe(Manager(), [&](CellComponent&) { ++selected; });
+  Play("tap 900,500");
+  EXPECT_EQ(selected, 1);
+
+  Await(Manager().SwitchToWorld({0, 0, 0}));
+  EXPECT_EQ(View(), onTheMap);
+  Heard arrived(Manager().SwitchToBaseEnd);
+  Await(Manager().SwitchToHomebase(false));
+  RunUntil([&] { return !arrived.empty(); });
+  EXPECT_EQ(View(), atHome);
+}
+
+TEST_F(HomebaseScene, BeginsOnTheMapAndGoesByTheLaterOfTwoSwitches) {
+  Profile().CurrentViewMode = CameraViewMode::worldMap;
+  GoHome();
+  EXPECT_EQ(View(), onTheMap);
+
+  const Engine::Task<> overtaken = Manager().SwitchToHomebase(true);
+  Play("wait 0.2");
+  Await(Manager().SwitchToWorld({0, 0, 0}));
+  EXPECT_EQ(View(), onTheMap);
+  Await(Manager().SwitchToHomebase(true));
+  EXPECT_EQ(View(), atHome);
+  EXPECT_GT(BuildingComponent::Of(Profile().Buildings.back().get())->Object().Transform.Position().z, 50);
+}
+
+TEST_F(HomebaseScene, ALostLineOpensTheMapAndTheWayHomeThenLeadsToTheTitle) {
+  GoHome();
+  Heard onMap(Manager().SwitchToWorldEnd);
+  server_.BreakLines(Engine::OnlineService::Rooms);
+  RunUntil([&] { return !onMap.empty(); });
+  EXPECT_EQ(View(), onTheMap);
+
+  server_.SetReachable(false);
+  const Engine::Task<> home = Manager().SwitchToHomebase(true);
+  RunUntil([] { return SceneChanger().IsInSplashScreen(); });
+}
+
+TEST_F(HomebaseScene, NothingOfAVisitedBaseSticksToTheVisitor) {
+  TestPlayer host(server_, "host");
+  host.Ask(Backend::UpdateUserData{{{"Name", "Ivo"}, {"Base", Net().SerializeNetworkObject(Settlement("Headquarters_4"))}},
+                                   Backend::Permission::Public});
+  GoHome();
+  Profile().VisitPlayerBase(host.Id());
+  RunUntil([] { return Engine::Scenes::Find("BaseDefenseVisit") && !SceneChanger().IsLoading(); });
+  PlayerManager::Instance()->FetchPublicUserdata(host.Id());
+  Settle();
+  EXPECT_EQ(Engine::Scenes::FindAll<BuildingComponent>().size(), 3);
+  EXPECT_EQ(Manager().buildingPlacement()->Buildings().front()->Data()->ID(), "Headquarters_4");
+  EXPECT_EQ(Profile().HQLevel(), 1);
+
+  Play("tap BackHomeButton");
+  RunUntil([] { return SceneChanger().IsHomebaseLoaded() && !SceneChanger().IsLoading(); });
+  EXPECT_EQ(View(), atHome);
+}
+
+TEST_F(HomebaseScene, AVisitedTextBringsOnlyBuildingsThatAreKnown) {
+  EXPECT_TRUE(ReadVisitedBase("[{broken").empty());
+  const Buildings read = ReadVisitedBase(R"([null, {"ID": "Castle_1", "Level": 1}, {"ID": "Well_1", "Level": 1},
+      {"$type": "Game.EncounterInstance", "ID": "Well_1", "Level": 1}, {"$type": "Nothing", "ID": "Well_1", "Level": 1}])");
+  ASSERT_EQ(read.size(), 1);
+  EXPECT_EQ(read.front()->ID(), "Well_1");
+}
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,106 @@
+#include "base_fixture.h"
+#include "online_fixture.h"
+
+namespace Game {
+namespace {
+
+class Walls : public BaseFixture {
+ protected:
+  static constexpr Vector3 southEdge{0, 0, -0.8f}, eastEdge{0.8f, 0, 0.2f};
+
+  Walls() { Stand("Headquarters_1", {9, 14}); }
+  void StartLayingOut(int wood) {
+    Give(backpack, "Wood", wood);
+    Load();
+    facade_->StartPreview(*Plan("Wall_1"));
+  }
+  void Press(bool confirm) { facade_->GetFreeFormData()->Confirm(confirm); }
+  static Vector3 PillarOf(const BuildingComponent& wall) {
+    return glm::round(wall.ParentPillar->Children().back()->Transform.Position());
+  }
+};
+
+TEST_F(Walls, AreLaidOutOnEdgesAndPaidForTogether) {
+  StartLayingOut(10);
+  facade_->StartPreview(*Plan("Wall_1"));
+  Heard costs(home_->FreeFormUIUpdate);
+  Tap(MiddleOf({4, 4}) + southEdge);
+  Tap(MiddleOf({8, 4}) + eastEdge);
+  EXPECT_EQ(costs.Firsts(), (std::vector{ResourceList("Wood:2"), ResourceList("Wood:4")}));
+  EXPECT_EQ(Owned("Wood"), 10);
+  const Vector3 pillar = PillarOf(*home_->Structures->Children().back()->Get<BuildingComponent>());
+
+  Press(true);
+  Press(true);
+  Tap(MiddleOf({12, 4}) + southEdge);  // while they are built
+  Frames(20);
+  ASSERT_EQ(Profile().Buildings.size(), 3);
+  EXPECT_EQ(Owned("Wood"), 6);
+  EXPECT_EQ(ObjectCount(), 3);
+  const Building east = Profile().Buildings[1], south = Profile().Buildings[2];
+  EXPECT_EQ(PositionOf(south), Vector3(-7, 0, -8));
+  EXPECT_EQ(south->Rotation, 270);
+  EXPECT_EQ(east->GridPosition, Vector2(2, -7));
+  EXPECT_EQ(PillarOf(ObjectOf(east)), pillar);
+  EXPECT_EQ(costs.Firsts().back(), ResourceList("Wood:0"));
+  EXPECT_TRUE(facade_->IsFreeForm());
+}
+
+TEST_F(Walls, ATapTakesAPendingPieceAwayButNoBuiltOne) {
+  Stand("Wall_1", {1, -8}, 270);
+  StartLayingOut(10);
+  Heard canConfirm(home_->CanValidateFreeForm);
+  Tap(MiddleOf({4, 4}) + southEdge);
+  Tap({1, 0.5f, -8});
+  Tap({-7, 0.5f, -8});
+  EXPECT_EQ(canConfirm.Firsts(), (std::vector{true, true, false}));
+  EXPECT_EQ(ObjectCount(), 2);
+  EXPECT_EQ(Profile().Buildings.size(), 2);
+}
+
+TEST_F(Walls, OnlyAWallKeepsAnotherOffItsEdge) {
+  Stand("Bench_1", {1, 4});  // the same numbers as the first edge has in the world
+  StartLayingOut(10);
+  Tap(Vector3(1, 0, 5) + southEdge);
+  EXPECT_EQ(home_->FreeFormBuildingCount(), 1);
+  home_->SpawnStructure(*home_->Object().Get<GridComponent>()->GetCellAt({8, 10}));
+  Frames(2);
+  EXPECT_EQ(home_->FreeFormBuildingCount(), 1);
+}
+
+TEST_F(Walls, NoneIsBuiltUnlessAllCanBePaidAndACancelDropsThem) {
+  StartLayingOut(3);
+  Heard failed(home_->FreeFormPlacementFailed);
+  Tap(MiddleOf({4, 4}) + southEdge);
+  Tap(MiddleOf({6, 4}) + southEdge);
+  Press(true);
+  ASSERT_EQ(failed.size(), 1);
+  EXPECT_EQ(failed.front(), std::tuple(NotEnoughResources, ResourceList("Wood:4")));
+
+  Press(false);
+  Frames(1);
+  EXPECT_EQ(ObjectCount(), 1);
+  EXPECT_EQ(Owned("Wood"), 3);
+  EXPECT_FALSE(facade_->IsFreeForm() || home_->SelectionMode());
+}
+
+TEST_F(Walls, ALiftedOneIsMovedPutBackOrTornDown) {
+  const Building wall = Stand("Wall_1", {-7, -8}, 270);
+  Load();
+  Hold({-7, 0, -8});
+  Tap(MiddleOf({8, 4}) + eastEdge);
+  EXPECT_EQ(PositionOf(wall), Vector3(2, 0, -7));
+  facade_->CancelPlacement(ObjectOf(wall));
+  EXPECT_EQ(PositionOf(wall), Vector3(-7, 0, -8));
+  EXPECT_EQ(wall->Rotation, 270);
+
+  Frames(30);
+  Hold({-7, 0, -8});
+  Tap({-7, 0.5f, -8});
+  EXPECT_EQ(Profile().Buildings.size(), 1);
+  EXPECT_EQ(ObjectCount(), 1);
+  EXPECT_FALSE(home_->SelectionMode());
+}
+
+}  // namespace
+}  // namespace Game
