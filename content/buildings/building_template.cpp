@@ -6,6 +6,7 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/animator_controller.h"
 #include "engine/assets/catalogue.h"
+#include "engine/navigation/navigation_obstacle.h"
 #include "engine/physics/colliders.h"
 #include "engine/render/renderers/outline.h"
 #include "game/homebase/buildings/building_component.h"
@@ -61,6 +62,7 @@ static GameObject& AddPlot(GameObject& turned, const Trade& trade, float height)
   auto& collider = plot.Add<Engine::BoxCollider>();
   collider.SetSize(size);
   collider.SetCenter({0, size.y / 2, 0});
+  plot.Add<Engine::NavigationObstacle>().SetShape(Engine::NavigationObstacle::Form::Box, size, collider.Center());
   if (!trade.IsWallPiece) ClearUndergrowth(plot, trade.Width());
   return plot;
 }

@@ -1,31 +1,28 @@
 #include "content/scenes/homebase/base_cameras.h"
 
+#include "content/lighting/lighting.h"
 #include "content/scenes/homebase/building_plot.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/render/cameras/camera_director.h"
-#include "game/presentation/cameras/top_down_camera_component.h"
+#include "game/core/game_layers.h"
 
 namespace Game::Homebase {
 
 static const Engine::Quaternion lookingDown = Engine::FromAngles({48, 0, 0});
-static constexpr float overviewDistance = 46, walkingDistance = 44;
+static constexpr float overviewDistance = 46;
 
 static Engine::Vector3 BackFromGround(float distance) {
   return lookingDown * Engine::forward * -distance;
 }
 
-static const Engine::Template walkingCamera(walkingCameraTemplate, [](Engine::GameObject& root) {
-  root.Transform.SetRotation(lookingDown);
-  auto& camera = root.Add<Engine::VirtualCamera>();
-  camera.CameraDistance = walkingDistance;
-  camera.Damping = 0.3f;
-  root.Add<TopDownCameraComponent>();
-});
+static const Engine::Template walkingCamera(walkingCameraTemplate, &Lighting::AddFollowCamera);
 
 void AddMainCamera(Engine::Scene& scene) {
   Engine::GameObject& eye = scene.Add("Camera");
   eye.Tag = "MainCamera";
-  eye.Add<Engine::Camera>().NearDistance = 2;
+  auto& camera = eye.Add<Engine::Camera>();
+  camera.NearDistance = 2;
+  camera.CullingMask = ~Engine::LayerBit(GameLayers::CustomizableCharacter);
   eye.Add<Engine::CameraDirector>().DefaultBlend = {Engine::BlendStyle::Cut};
 }
 

@@ -24,6 +24,7 @@ void BuildingPlacementComponent::ShowHighlight(bool isValid) {
   if (IsFreeForm()) return HighlightPendingPieces();
   if (!currentBuilding_) return;
   TintRootOutline(*currentBuilding_, isValid);
+  if (isValid && currentBuilding_->Data()->Layer() == 0) return;
   ShowHiligthOnBuilding(*currentBuilding_->Instance(), isValid, /*index=*/-1);
 }
 

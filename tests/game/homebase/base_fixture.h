@@ -7,6 +7,7 @@
 #include "game/homebase/camera/homebase_camera_component.h"
 #include "game/homebase/grid/grid_component.h"
 #include "game/homebase/placement/base_building_placement.h"
+#include "game/homebase/scene/base_base_component.h"
 #include "game/input/input_manager_component.h"
 #include "game/loading/scene_changer.h"
 #include "stock_fixture.h"
