@@ -76,7 +76,7 @@ Engine::GameObject& BuildingPlacementComponent::MakeObject(const Engine::Templat
 
 void BuildingPlacementComponent::TakeIn(BuildingComponent& object, const Building& building) {
   const BuildingKind kind = KindOf(building->Data());
-  if (auto* tower = IsAction && object.BuildingVisual ? object.BuildingVisual->Get<NonLivingComponent>() : nullptr) {
+  if (auto* tower = IsAction && object.BuildingVisual ? object.BuildingVisual->GetBelow<NonLivingComponent>() : nullptr) {
     tower->HideZone();
   }
   if (IsWall(building->Data())) object.AddPillar();
