@@ -59,8 +59,8 @@ class CrowdedBase {
 
  private:
   static Buildings::value_type Make(const std::string& id, Engine::Vector2 position) {
-    const auto building =
-        Game::HomebaseItemInstance::Create(*Game::MetaData().Database.GetObjectAs<Game::HomebaseItemData>(id), position);
+    const auto building = Game::HomebaseItemInstance::Create(
+        *Game::MetaData().Database.GetObjectAs<Game::HomebaseItemData>(id), position);
     building->SetRevealed(true);
     return building;
   }

@@ -9,6 +9,30 @@ namespace {
 
 constexpr float longestRay = 2000;  // beyond all that the game builds; much longer ones lose their precision
 
+// Where a segment enters a box, in the box's own axes. Exact: the library's search by approach misses flat ones.
+std::optional<btCollisionWorld::LocalRayResult> EntryIntoBox(const btCollisionObject& box, Vector3 start, Vector3 end) {
+  const Vector3 half = FromBullet(static_cast<const btBoxShape*>(box.getCollisionShape())->getHalfExtentsWithMargin());
+  const Vector3 from = FromBullet(box.getWorldTransform().invXform(ToBullet(start)));
+  const Vector3 along = FromBullet(ToBullet(end - start) * box.getWorldTransform().getBasis());
+  float entry = 0, exit = 1;
+  Vector3 normal{0, 0, 0};
+  for (int axis = 0; axis < 3; ++axis) {
+    if (along[axis] == 0) {
+      if (std::abs(from[axis]) > half[axis]) return std::nullopt;
+      continue;
+    }
+    const float facing = along[axis] > 0 ? -1.f : 1.f;
+    exit = std::min(exit, (-facing * half[axis] - from[axis]) / along[axis]);
+    if (const float reached = (facing * half[axis] - from[axis]) / along[axis]; reached > entry) {
+      entry = reached;
+      normal = {0, 0, 0};
+      normal[axis] = facing;
+    }
+  }
+  if (entry > exit) return std::nullopt;
+  return btCollisionWorld::LocalRayResult(&box, nullptr, ToBullet(normal), entry);
+}
+
 class RayHits : public btCollisionWorld::RayResultCallback {
  public:
   enum class Wanted { Nearest, All };
@@ -28,8 +52,19 @@ class RayHits : public btCollisionWorld::RayResultCallback {
   }
 
  private:
+  // Asked of everything that is near the ray. Boxes are settled here and now.
+  bool needsCollision(btBroadphaseProxy* proxy) const override {
+    if (!RayResultCallback::needsCollision(proxy)) return false;
+    const auto& object = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
+    if (object.getCollisionShape()->getShapeType() != BOX_SHAPE_PROXYTYPE) return true;
+    if (auto entry = EntryIntoBox(object, ray_.Origin, ray_.At(length_))) {
+      const_cast<RayHits*>(this)->addSingleResult(*entry, /*isNormalInWorld=*/false);
+    }
+    return false;
+  }
+
   btScalar addSingleResult(btCollisionWorld::LocalRayResult& result, bool isNormalInWorld) override {
-    if (result.m_hitFraction <= 0) return m_closestHitFraction;  // it begins inside something round
+    if (result.m_hitFraction <= 0) return m_closestHitFraction;  // it begins inside
     const RayHit hit = HitOf(result, isNormalInWorld);
     const auto same =
         wanted_ == Wanted::All ? std::ranges::find(hits_, hit.Collider, &RayHit::Collider) : hits_.begin();

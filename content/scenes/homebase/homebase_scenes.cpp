@@ -9,6 +9,7 @@
 #include "content/theme/theme.h"
 #include "engine/navigation/navigation_surface.h"
 #include "engine/online/rooms/room_client.h"
+#include "engine/ui/canvas/canvas.h"
 #include "game/characters/player/player_party_spawner_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/game_layers.h"
@@ -22,6 +23,7 @@
 #include "game/loading/scene_loaders.h"
 #include "game/presentation/fade_out_screen_component.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/worldmap/camera/world_camera_component.h"
 
 namespace Game::Homebase {
 namespace {
@@ -72,7 +74,7 @@ BaseScene AddBase(Engine::Scene& scene) {
   BuildingPlacementComponent& placement = AddHomePlot(home);
   home.Add<GridRendererComponent>();
   home.Add<BaseBuildingPlacement>().homebaseCamera = camera;
-  Lighting::AddLight(home, "Forest_Day");
+  Lighting::AddLight(home, "Forest_Home");
   PlayerPartySpawnerComponent& party = AddParty(home);
   auto& base = *home.Get<HomebaseComponent>();
   base.CameraTycoon = camera;
@@ -94,9 +96,10 @@ BaseScene AddBase(Engine::Scene& scene) {
 
 void AddWayHome(Engine::Scene& scene) {
   GameObject& root = scene.Add("WayHome");
-  const Theme::Piece button = Theme::Overlay(root).SafeArea().Button("BackHomeButton", "UI_Btn_BackHome", Theme::Symbol::Home);
-  button.Pin(Engine::Anchor::top, {0, Theme::Measure::margin});
-  button.Get<Engine::Button>().OnClick.Subscribe<&ButtonBackToHomebase::OnClick>(root.Add<ButtonBackToHomebase>());
+  const Theme::Piece button =
+      Theme::Overlay(root).SafeArea().Button("BackHomeButton", "UI_Btn_BackHome", Theme::Symbol::Home);
+  button.Pin(Engine::Anchor::top, {0, Theme::Space::margin});
+  button.Get<Engine::Button>().Clicked.Subscribe<&ButtonBackToHomebase::OnClick>(root.Add<ButtonBackToHomebase>());
 }
 
 BuildingPlacementComponent& AddDefences(Engine::Scene& scene) {

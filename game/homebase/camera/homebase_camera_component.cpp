@@ -121,7 +121,8 @@ void HomebaseCameraComponent::Pan() {
     currentState_ = State::NONE;
     return;
   }
-  const Engine::Vector3 gap = panFirstTouchWorldPosition_ - GroundPointUnder(inputManager_->GetTouch(0).CurrentPosition);
+  const Engine::Vector3 gap =
+      panFirstTouchWorldPosition_ - GroundPointUnder(inputManager_->GetTouch(0).CurrentPosition);
   Rig().SetPosition(Rig().Position() + gap * ShareOfFrame(PanSpeed));
   TryMoveToDestination(Rig().Position());
 }

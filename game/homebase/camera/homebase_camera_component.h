@@ -20,8 +20,8 @@ inline constexpr int asideCameraPriority = 9;
 // wheel zoom it, and tasks send it to a building.
 class HomebaseCameraComponent : public Engine::Component {
  public:
-  Engine::Ref<Engine::VirtualCamera> vCam;  // on the first child, which is what moves
-  Engine::Box ViewHomebaseBufferForPan;     // where the camera may be
+  Engine::Ref<Engine::VirtualCamera> vCam;        // on the first child, which is what moves
+  Engine::Box ViewHomebaseBufferForPan;           // where the camera may be
   Engine::Vector3 CameraOffsetHomebase{0, 0, 0};  // from a building that it shows
   float MoveDurationToObject = 0.1f;
   float PanSpeed = 10;
@@ -34,7 +34,8 @@ class HomebaseCameraComponent : public Engine::Component {
   Engine::Vector3 lastDelta{0, 0, 0};  // with which it coasts, to the left and back; a drag leaves none
 
   Engine::Event<HomebaseCameraComponent&> OnCameraMoved;  // is about to, by a zoom, a task or the limits
-  Engine::Event<const std::string&, Engine::GameObject*> OnCameraMoveBegin, OnCameraMoveEnd;  // a task's name and target
+  Engine::Event<const std::string&, Engine::GameObject*> OnCameraMoveBegin,
+      OnCameraMoveEnd;  // a task's name and target
 
   Engine::VirtualCamera& VCam() const { return *vCam; }
   void ToggleActivation(bool toggle);

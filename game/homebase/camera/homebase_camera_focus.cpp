@@ -13,7 +13,8 @@ namespace Game {
 static Engine::Box FocusBoxOf(const Engine::GameObject& target) {
   const Engine::GameObject* candidates[] = {target.FindChild("CameraAnchor"), &target};
   for (const Engine::GameObject* framed : candidates) {
-    const Engine::Box box = framed ? GameObjectExtentions::GetObjectBBox(*framed, /*useCollider=*/false) : Engine::Box();
+    const Engine::Box box =
+        framed ? GameObjectExtentions::GetObjectBBox(*framed, /*useCollider=*/false) : Engine::Box();
     if (!GameObjectExtentions::IsEmpty(box)) return box;
   }
   return {target.Transform.Position(), target.Transform.Position()};

@@ -42,11 +42,11 @@ void BaseBuildingPlacement::InitBaseDefense() {
 
 void BaseBuildingPlacement::PassOnEventsOf(BuildingPlacementComponent& placement) {
   placement.homebaseCamera = homebaseCamera;
-  placement.PreviewStarted.Subscribe(*this, [this](Engine::GameObject& preview, const HomebaseItemData& data,
-                                                   std::optional<BuildingUIArgs> buttons) {
-    SwitchCollidersFor(data);
-    PreviewStarted.Raise(preview, buttons);
-  });
+  placement.PreviewStarted.Subscribe(
+      *this, [this](Engine::GameObject& preview, const HomebaseItemData& data, std::optional<BuildingUIArgs> buttons) {
+        SwitchCollidersFor(data);
+        PreviewStarted.Raise(preview, buttons);
+      });
   // Not every end comes through here: walls are cancelled by their menu, and a preview may find no room.
   placement.PlacementCanceled.Subscribe(*this, [this](bool isOver) {
     SwitchColliders(true, true);

@@ -85,7 +85,8 @@ void BuildingPlacementComponent::TriggerReturnedToBase() {
 }
 
 void BuildingPlacementComponent::PlaceCamera() {
-  if (homebaseCamera && BaseComponent->referenceBuilding) homebaseCamera->MoveToBuilding(*BaseComponent->referenceBuilding);
+  if (homebaseCamera && BaseComponent->referenceBuilding)
+    homebaseCamera->MoveToBuilding(*BaseComponent->referenceBuilding);
 }
 
 void BuildingPlacementComponent::RestoreBuildings() {

@@ -78,7 +78,7 @@ class BuildingPlacementComponent : public Engine::Component,
   static void DisplayBuildingVisual(BuildingComponent& building, bool isConstructing, bool revealVFX);
   static void UpdateGrass(const BuildingComponent& building);
   std::vector<Engine::Ref<Engine::GameObject>> grassPatched;  // what somebody has switched off around buildings
-  void CleanUpGrass();  // switches that on again
+  void CleanUpGrass();                                        // switches that on again
   void DeleteGrass();
   void RevealBuilding(Building buildingInstance);
   void RevealBuilding();  // the last one that was placed here
@@ -135,7 +135,8 @@ class BuildingPlacementComponent : public Engine::Component,
   void AddHightlightAsset() { highlights_.AddSlot(); }
   void HideHighlight() { highlights_.HideAll(); }
   void ShowHighlight(bool isValid);
-  void ShowHiligthOnBuilding(const HomebaseItemInstance& buildingInstance, bool isValid, int index);  // -1: a slot a cell
+  void ShowHiligthOnBuilding(const HomebaseItemInstance& buildingInstance, bool isValid,
+                             int index);  // -1: a slot a cell
   static void RemoveBuildingHighligthOutlines(BuildingComponent& building);
   void AddBuildingOutlines(const BuildingComponent& building);
   void RemoveBuildingOutlines(const BuildingComponent& building);

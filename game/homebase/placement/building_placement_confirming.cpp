@@ -38,16 +38,18 @@ Engine::Task<Engine::Ref<BuildingComponent>> BuildingPlacementComponent::Confirm
   const int number = modeNumber_;
   const Building wanted = preview->Instance();
   Engine::Log::Information(">>BUILDING: Confirming placement at {0}", wanted->GridPosition);
-  ResponseStatus status = Profile().ValidateCreateBuilding(wanted->Data(), wanted->GridPosition, wanted->Rotation, instant);
+  ResponseStatus status =
+      Profile().ValidateCreateBuilding(wanted->Data(), wanted->GridPosition, wanted->Rotation, instant);
   BuildingRef real;
   if (status == ResponseStatus::Success) {
     isConfirming_ = true;
-    const auto answer = co_await Profile().CreateBuildingTask(Profile().CancellationToken(), wanted->Data(),
-                                                              wanted->GridPosition, wanted->Rotation, instant,
-                                                              wanted->InstanceID());
+    const auto answer =
+        co_await Profile().CreateBuildingTask(Profile().CancellationToken(), wanted->Data(), wanted->GridPosition,
+                                              wanted->Rotation, instant, wanted->InstanceID());
     status = answer.Status;
     // It is paid for, so it comes even when the preview was cancelled meanwhile.
-    if (answer.HomebaseItemInstance) real = co_await SpawnBuilding(answer.HomebaseItemInstance, /*positionFromData=*/true, /*upgrade=*/false);
+    if (answer.HomebaseItemInstance)
+      real = co_await SpawnBuilding(answer.HomebaseItemInstance, /*positionFromData=*/true, /*upgrade=*/false);
     if (real) TrackBuildComplete(*real);
     if (number != modeNumber_) co_return real;
     if (!isStructure) isConfirming_ = false;

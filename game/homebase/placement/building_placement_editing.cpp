@@ -54,7 +54,8 @@ Engine::Task<> BuildingPlacementComponent::ShowPreview(HomebaseItemData* data) {
   const int number = modeNumber_;
   const auto from = co_await LoadPreviewTemplate(data);
   if (number != modeNumber_) co_return;
-  if (from) currentBuilding_ = MakeObject(*from, "BuildingPreview(" + SubCategoryName(*data) + ")").Get<BuildingComponent>();
+  if (from)
+    currentBuilding_ = MakeObject(*from, "BuildingPreview(" + SubCategoryName(*data) + ")").Get<BuildingComponent>();
   if (!currentBuilding_) co_return CancelPlacement();
 
   const BuildingRef preview = currentBuilding_;
@@ -80,7 +81,8 @@ Engine::Task<> BuildingPlacementComponent::ShowPreview(HomebaseItemData* data) {
 CellComponent* BuildingPlacementComponent::GetFirstFreeCell(const Building& buildingInstance) const {
   CellComponent* nearest = nullptr;
   for (const Engine::Ref<CellComponent>& cell : grid_->Cells()) {
-    if (nearest && GridProximityReference(cell->GridPosition) >= GridProximityReference(nearest->GridPosition)) continue;
+    if (nearest && GridProximityReference(cell->GridPosition) >= GridProximityReference(nearest->GridPosition))
+      continue;
     if (ValidatePlacement(buildingInstance, *cell, /*rotation=*/0) == ResponseStatus::Success) nearest = cell.Get();
   }
   return nearest;
@@ -136,7 +138,7 @@ void BuildingPlacementComponent::MovePreview(CellComponent* cell) {
   currentBuilding_->Object().Transform.SetPosition({cell->AnchorCenter.x, 0, cell->AnchorCenter.z});
   const ResponseStatus status = ValidatePlacement(building, *cell, building->Rotation);
   building->GridPosition = cell->GridPosition;
-  if (building->Data()->Layer() == 0 || building->Data()->Layer() == 1) ShowHighlight(IsAcceptablePlace(status));
+  ShowHighlight(IsAcceptablePlace(status));
   OnBuildingMoved.Raise(status);
 }
 

@@ -44,7 +44,8 @@ Engine::Task<Engine::Ref<BuildingComponent>> BuildingPlacementComponent::SpawnBu
     Engine::Log::Error("Could not find {0}!!", data->SpawnPrefab());
     co_return nullptr;
   }
-  Engine::GameObject& object = MakeObject(*from, SubCategoryName(*data) + "(" + Engine::ToText(building.GridPosition) + ")");
+  Engine::GameObject& object =
+      MakeObject(*from, SubCategoryName(*data) + "(" + Engine::ToText(building.GridPosition) + ")");
   object.Transform.SetPosition(position);
   const BuildingRef spawned = object.Get<BuildingComponent>();
   if (!spawned) co_return nullptr;
@@ -76,7 +77,8 @@ Engine::GameObject& BuildingPlacementComponent::MakeObject(const Engine::Templat
 
 void BuildingPlacementComponent::TakeIn(BuildingComponent& object, const Building& building) {
   const BuildingKind kind = KindOf(building->Data());
-  if (auto* tower = IsAction && object.BuildingVisual ? object.BuildingVisual->GetBelow<NonLivingComponent>() : nullptr) {
+  if (auto* tower =
+          IsAction && object.BuildingVisual ? object.BuildingVisual->GetBelow<NonLivingComponent>() : nullptr) {
     tower->HideZone();
   }
   if (IsWall(building->Data())) object.AddPillar();
@@ -107,8 +109,9 @@ Engine::Task<> BuildingPlacementComponent::AddHintedBuildings(BuildingRef upgrad
   for (const auto& hint : std::vector<Engine::Ref<BuildingHintComponent>>(found.begin(), found.end())) {
     if (!hint) continue;
     const auto answer = co_await Profile().CreateBuildingTask(
-        Profile().CancellationToken(), MetaData().GetBuildingBySubCategory(hint->BuildingSubcategory, hint->BuildingLevel),
-        cell, hint->Rotation, /*instant=*/true, /*instanceID=*/{}, /*ignoreBasicValidation=*/true);
+        Profile().CancellationToken(),
+        MetaData().GetBuildingBySubCategory(hint->BuildingSubcategory, hint->BuildingLevel), cell, hint->Rotation,
+        /*instant=*/true, /*instanceID=*/{}, /*ignoreBasicValidation=*/true);
     Engine::Log::Information("{0}", answer.Status);
     if (answer.Status == ResponseStatus::Success) {
       co_await SpawnBuilding(answer.HomebaseItemInstance, /*positionFromData=*/true, /*upgrade=*/false);

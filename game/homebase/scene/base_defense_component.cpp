@@ -25,7 +25,8 @@ void BaseDefenseComponent::InitializeListBuildings(const PlayerProfileComponent&
 
 Engine::Task<> BaseDefenseComponent::LoadArtzone() {
   const FactionData* faction = FindProfile() ? Profile().Faction() : nullptr;
-  const std::string key = faction && !faction->BaseDefenceArtzone().empty() ? faction->BaseDefenceArtzone().front() : "";
+  const std::string key =
+      faction && !faction->BaseDefenceArtzone().empty() ? faction->BaseDefenceArtzone().front() : "";
   if (key.empty()) co_return Object().SetActive(false);
 
   const Engine::Ref<Engine::GameObject> artzone = co_await SpawnBelow(key, Object());

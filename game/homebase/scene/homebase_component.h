@@ -4,7 +4,6 @@
 #include "game/core/events/scene_event_dispatcher.h"
 #include "game/homebase/scene/base_base_component.h"
 
-
 namespace Game {
 
 class CharacterComponent;

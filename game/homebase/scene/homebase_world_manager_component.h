@@ -21,7 +21,7 @@ class HomebaseWorldManagerComponent : public Engine::Component,
                                       public IRequiresPostSceneLoadedInitialize,
                                       public IHomebaseWorld,
                                       public IBaseScene,
- public IViewSwitch {
+                                      public IViewSwitch {
  public:
   Engine::Ref<Engine::GameObject> HomeRoot;
   Engine::Ref<Game::HomebaseComponent> HomebaseComponent;

@@ -12,7 +12,7 @@ class HomebaseItemInstance;
 class IBuildingScreens : public virtual Engine::Referable {
  public:
   virtual void ShowBuildingRevealed(const std::shared_ptr<HomebaseItemInstance>&) {}  // it has an object in the scene
-  virtual void ShowBuildingCreated(const std::shared_ptr<HomebaseItemInstance>&) {}  // it has got an object
+  virtual void ShowBuildingCreated(const std::shared_ptr<HomebaseItemInstance>&) {}   // it has got an object
   virtual void ShowBuildingUpgradeStarted(const std::shared_ptr<HomebaseItemInstance>&) {}
   virtual void ShowMetaHUD(bool) {}
   virtual void CloseRecoveryMenu() {}  // pops the top menu, if that one is open

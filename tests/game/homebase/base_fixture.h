@@ -69,13 +69,14 @@ class BaseFixture : public StockFixture {
   static void TapCell(Vector2 cell) { Tap(MiddleOf(cell)); }
   static void Hold(Vector3 point) { Press(point + Vector3(0, 0.5f, 0), 45); }
 
-  static BuildingComponent& ObjectOf(const Building& building) { return *Engine::Ref(BuildingComponent::Of(building.get())); }
+  static BuildingComponent& ObjectOf(const Building& building) {
+    return *Engine::Ref(BuildingComponent::Of(building.get()));
+  }
   static Vector3 PositionOf(const Building& building) { return ObjectOf(building).Object().Transform.Position(); }
   size_t ObjectCount() const { return home_->Structures->GetAllBelow<BuildingComponent>().size(); }
   int Marks(std::string_view name) const {
-    return static_cast<int>(std::ranges::count_if(home_->Object().Children(), [name](const auto& child) {
-      return child->Name == name && child->IsActive();
-    }));
+    return static_cast<int>(std::ranges::count_if(
+        home_->Object().Children(), [name](const auto& child) { return child->Name == name && child->IsActive(); }));
   }
 
   Engine::Ref<BuildingPlacementComponent> home_, defences_;

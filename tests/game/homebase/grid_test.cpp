@@ -57,8 +57,8 @@ TEST(WallEdge, IsTheOneNearestToTheTap) {
     Engine::Vector2 tap;
     WallOrientation orientation;
     Engine::Vector2 position;
-  } cases[] = {{{2, 0.5}, Top, {2, 0}},      {{2, 3.5}, Bottom, {2, 4}},  {{3.5, 2.2}, Left, {4, 2}},
-               {{0.5, 2.2}, Default, {0, 2}}, {{2, 2}, Top, {2, 0}},       {{3.5, 3.5}, Top, {2, 0}},
+  } cases[] = {{{2, 0.5}, Top, {2, 0}},       {{2, 3.5}, Bottom, {2, 4}},   {{3.5, 2.2}, Left, {4, 2}},
+               {{0.5, 2.2}, Default, {0, 2}}, {{2, 2}, Top, {2, 0}},        {{3.5, 3.5}, Top, {2, 0}},
                {{3.7, 0.5}, Top, {2, 0}},     {{0.3, 3.5}, Bottom, {2, 4}}, {{3.5, 1}, Left, {4, 2}}};
   for (const auto& [tap, orientation, position] : cases) {
     const WallEdge edge = WallEdge::At({tap.x, 0, tap.y}, {{0, 0, 0}, {4, 0, 4}});

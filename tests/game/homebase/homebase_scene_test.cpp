@@ -23,21 +23,25 @@ class HomebaseScene : public ScriptedGame {
   static Buildings Settlement(const std::string& headquarters) {
     Buildings buildings;
     for (const std::string& id : {headquarters, std::string("Furnace_1"), std::string("Watchtower_1")}) {
-      const Engine::Vector2 cell{9 - 3 * static_cast<int>(buildings.size()), 9 - 4 * static_cast<int>(buildings.size())};
+      const Engine::Vector2 cell{9 - 3 * static_cast<int>(buildings.size()),
+                                 9 - 4 * static_cast<int>(buildings.size())};
       buildings.push_back(HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>(id), cell));
       buildings.back()->SetRevealed(true);
     }
     return buildings;
   }
   static void GoHome() { ASSERT_TRUE(Await(SceneChanger().LoadHomeBase(/*force=*/true))); }
-  static HomebaseWorldManagerComponent& Manager() { return *Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>(); }
+  static HomebaseWorldManagerComponent& Manager() {
+    return *Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
+  }
 
   // What a player has before him.
   static std::string View() {
     return Engine::Format("{0} buildings, {1} characters, map {2}, {3}, gestures {4}",
                           Engine::Scenes::FindAll<BuildingComponent>().size(),
-                          Engine::Scenes::FindAll<IPlayerCharacter>().size(), Manager().WorldRoot()->IsActive() ? "on" : "off",
-                          Profile().CurrentViewMode, InputManagerComponent::Instance()->IsInputManagerActive ? "on" : "off");
+                          Engine::Scenes::FindAll<IPlayerCharacter>().size(),
+                          Manager().WorldRoot()->IsActive() ? "on" : "off", Profile().CurrentViewMode,
+                          InputManagerComponent::Instance()->IsInputManagerActive ? "on" : "off");
   }
   static constexpr char atHome[] = "3 buildings, 1 characters, map off, homebase, gestures on";
   static constexpr char onTheMap[] = "0 buildings, 0 characters, map on, worldMap, gestures on";
@@ -88,8 +92,9 @@ TEST_F(HomebaseScene, ALostLineOpensTheMapAndTheWayHomeThenLeadsToTheTitle) {
 
 TEST_F(HomebaseScene, NothingOfAVisitedBaseSticksToTheVisitor) {
   TestPlayer host(server_, "host");
-  host.Ask(Backend::UpdateUserData{{{"Name", "Ivo"}, {"Base", Net().SerializeNetworkObject(Settlement("Headquarters_4"))}},
-                                   Backend::Permission::Public});
+  host.Ask(
+      Backend::UpdateUserData{{{"Name", "Ivo"}, {"Base", Net().SerializeNetworkObject(Settlement("Headquarters_4"))}},
+                              Backend::Permission::Public});
   GoHome();
   Profile().VisitPlayerBase(host.Id());
   RunUntil([] { return Engine::Scenes::Find("BaseDefenseVisit") && !SceneChanger().IsLoading(); });

@@ -14,8 +14,9 @@ class OverviewCamera : public BaseFixture {
     Frames(2);
   }
   void SendTo(Engine::GameObject* target, bool follow = false) {
-    camera_->StartMoveToObjectTask("Move", target, {0, 30, -30}, Engine::noRotation, 1, [this] { ++arrivals_; },
-                                   CameraRotationMethod::applyOnEnd, follow);
+    camera_->StartMoveToObjectTask(
+        "Move", target, {0, 30, -30}, Engine::noRotation, 1, [this] { ++arrivals_; }, CameraRotationMethod::applyOnEnd,
+        follow);
   }
   static Engine::GameObject& Post(Vector3 position) {
     Engine::GameObject& post = Engine::Scenes::Active().Add("Post");

@@ -15,7 +15,8 @@ class Placing : public BaseFixture {
 
   BuildingComponent& Preview(const std::string& id) {
     Engine::Ref<BuildingComponent> preview;
-    facade_->PreviewStarted.Subscribe(*facade_, [&](Engine::GameObject& object, auto) { preview = object.Get<BuildingComponent>(); });
+    facade_->PreviewStarted.Subscribe(
+        *facade_, [&](Engine::GameObject& object, auto) { preview = object.Get<BuildingComponent>(); });
     facade_->StartPreview(*Plan(id));
     Frames(2);
     facade_->PreviewStarted.Clear();
@@ -141,7 +142,8 @@ TEST_F(Placing, ATapSelectsAndAHoldLiftsAllButTheFixed) {
   const Building well = Stand("Well_1", {4, 5});
   Load();
   std::vector<std::string> selected;
-  facade_->BuildingSelected.Subscribe(*facade_, [&](BuildingComponent& building) { selected.push_back(building.Data()->ID()); });
+  facade_->BuildingSelected.Subscribe(*facade_,
+                                      [&](BuildingComponent& building) { selected.push_back(building.Data()->ID()); });
   Tap(MiddleOf({3.5, 4.5}));
   Hold(MiddleOf({7.5, 10.5}));
   EXPECT_EQ(selected, std::vector<std::string>{"Well_1"});

@@ -96,6 +96,7 @@ TEST_F(Walls, ALiftedOneIsMovedPutBackOrTornDown) {
 
   Frames(30);
   Hold({-7, 0, -8});
+  Frames(30);  // or it would be a double tap
   Tap({-7, 0.5f, -8});
   EXPECT_EQ(Profile().Buildings.size(), 1);
   EXPECT_EQ(ObjectCount(), 1);
