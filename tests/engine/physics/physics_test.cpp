@@ -43,6 +43,18 @@ struct Feeler : Component {
 };
 using Told = std::vector<std::string>;
 
+TEST(Rays, FindEveryTileOfAFlatFloorFromAfar) {
+  const Vector3 eye{0, 34, -30};
+  for (int tile = 0; tile < 64; ++tile) {
+    const Vector3 middle{2 * (tile % 8) - 7, 0, 2 * (tile / 8) - 7}, aim = middle + Vector3(0.8f, 0, -0.3f);
+    PutCollider<BoxCollider>(middle).SetSize({2, 0, 2});
+    const std::optional<RayHit> hit = Physics::Raycast({eye, aim - eye});
+    ASSERT_TRUE(hit) << tile;
+    EXPECT_LT(glm::distance(hit->Point, aim), 1e-3f);
+    EXPECT_EQ(hit->Normal, up);
+  }
+}
+
 TEST(Triggers, ThatMoveGrowAndSwitchAgreeWithBruteForce) {
   std::mt19937 random(7);
   const auto between = [&](float low, float high) { return std::uniform_real_distribution(low, high)(random); };

@@ -131,11 +131,11 @@ TEST_F(Placing, ATurnedDefenceStandsAsItsPreviewDid) {
   Load();
   facade_->RotateBuilding(Preview("Watchtower_1"));
   EXPECT_FALSE(home_->Object().Get<GridComponent>()->GetCellAt({0, 0})->TakesTaps());
+  Frames(30);
+  EXPECT_GT(camera_->VCam().Object().Transform.Position().z, 50) << "the camera has gone there";
   Confirm("Watchtower_1");
   EXPECT_EQ(defences_->Buildings().size(), 1);
   EXPECT_EQ(HeadingOfModel(Profile().Buildings.back()), Engine::right);
-  Frames(30);
-  EXPECT_GT(camera_->VCam().Object().Transform.Position().z, 50) << "the camera has gone there";
 }
 
 TEST_F(Placing, ATapSelectsAndAHoldLiftsAllButTheFixed) {

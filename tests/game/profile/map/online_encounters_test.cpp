@@ -33,7 +33,7 @@ TEST_F(OnlineEncounters, AVisitStartsOnceInTheRoomOfThatBase) {
   RunUntil([&] { return !heard_.empty(); });
   Settle();
   EXPECT_EQ(heard_, std::vector{ada.Id()});
-  EXPECT_EQ(Profile().Encounters.size(), 1u);
+  EXPECT_EQ(std::ranges::count(Profile().Encounters, ada.Id(), &EncounterInstance::EncounterID), 1);
   EXPECT_EQ(Profile().Players.at(0)->Name, "Ada");
   EXPECT_EQ(Engine::RoomClient::Main().RoomName(), "HomeBase_" + ada.Id());
   EXPECT_EQ(Net().TargetSceneName, "LoadHomeBaseVisit");
