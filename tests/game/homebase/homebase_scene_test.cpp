@@ -17,6 +17,7 @@ class HomebaseScene : public ScriptedGame {
 
   HomebaseScene() {
     LogIn();
+    QuestManager::Instance()->SkipFTUEOnboarding();
     Profile().Buildings = Settlement("Headquarters_1");
     Profile().HQ = Profile().Buildings.front();
   }

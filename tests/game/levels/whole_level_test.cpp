@@ -46,6 +46,7 @@ class WholeLevel : public ScriptedGame {
  protected:
   WholeLevel() {
     LogIn();
+    QuestManager::Instance()->SkipFTUEOnboarding();
     Cheats().IgnoreCost = true;
     for (EncounterTypeData* module : MetaData().GetModulesTypeData()) module->SetTemplate(plainModule.Address());
   }

@@ -6,6 +6,7 @@
 #include "game/network/tracking/tracking_consumers.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/quests/quest_manager.h"
 #include "online_fixture.h"
 
 namespace Game {
@@ -15,6 +16,7 @@ class OnlineEncounters : public OnlineFixture, public Event::IEncounterEventHand
  protected:
   OnlineEncounters() {
     LogIn();
+    QuestManager::Instance()->SkipFTUEOnboarding();
     EXPECT_TRUE(Await(RoomNetworkAsync::Instance()->ConnectToRoomService()).Success());
     Event::EncounterEventDispatcher::Register(*this);
   }
