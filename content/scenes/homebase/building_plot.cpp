@@ -77,7 +77,7 @@ void AddGrid(GameObject& root, bool isHomeBase) {
 BuildingPlacementComponent& AddPlacement(GameObject& root, BaseBaseComponent& base, bool isHomeBase) {
   AddGrid(root, isHomeBase);
   base.referenceBuilding = root.AddChild("Middle");
-  base.referencePlaceCameraGrid = Vector2(Buildings::cellsAcross / 2 + 1);  // centres the headquarters on the hearth
+  base.referencePlaceCameraGrid = Vector2(plotReach / cellSize + 1);  // centres the headquarters on the hearth
 
   auto& placement = root.Add<BuildingPlacementComponent>();
   placement.BaseComponent = base;
