@@ -63,6 +63,7 @@ void AddStrongboxModels(const std::string& rarity, Kit::ChestPaints paints, std:
   });
   Kit::Model("Props/Strongbox" + rarity + "Lid", [=](Kit::Shape& shape) {
     Kit::DrawChestLid(shape, paints);
+    shape.Box({0, -0.005, 0.33}, {0.94, 0.03, 0.6}, paints.Boards.Times(0.6), {.Bevel = 0});
     if (jewel) shape.Blob({0, 0.27, 0.36}, {0.14, 0.09, 0.14}, Kit::Glowing(*jewel, 0.6), {.Jitter = 0});
   });
 }

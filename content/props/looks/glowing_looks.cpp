@@ -116,7 +116,7 @@ RarityLooks AddRarityLooks(Engine::GameObject& root) {
     Engine::ParticleSystem& glitter = Armoury::AddEmbers(root, 0.75f, 2.5f * static_cast<float>(rank));
     glitter.StartColor = color;
     glitter.OtherStartColor = Engine::Mix(color, {}, 0.5f);
-    Kit::AddHalo(glitter.Object(), {0, 0, 0.2f}, 1.3f, Engine::WithAlpha(color, 0.3f));
+    Kit::AddHalo(glitter.Object(), {0, 0, 0.6f}, 1.2f, Engine::WithAlpha(color, 0.3f));
     looks.Idle.emplace_back(Hidden(glitter.Object()));
 
     Engine::GameObject& burst = Kit::AddPart(root, "Opened", {{0, 0.8f, 0}});

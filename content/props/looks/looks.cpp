@@ -64,7 +64,7 @@ void AddLid(GameObject& look, const PropKind& kind, Vector3 hinge, Vector3 turn,
 }
 
 void BuildCrate(GameObject& look, const PropKind& kind) {
-  AddLid(look, kind, {0, 0.78f, 0}, {-8, 28, -16}, {0.5f, 0.02f, -0.3f});
+  AddLid(look, kind, {0, 0.78f, 0}, {0, 0, -68}, {1.3f * kind.Radius, -0.36f, 0});
 }
 
 void BuildLocker(GameObject& look, const PropKind& kind) {

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+namespace Engine {
+class Camera;
+}
+
+namespace Game {
+
+// For whoever lays out a path: while it is active, lines join the children of an object.
+class SplineDrawer final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::GameObject> pathObject;
+
+ private:
+  void OnCreated() override;
+  void Draw(Engine::Camera&);
+};
+
+}  // namespace Game
