@@ -12,6 +12,7 @@
 #include "game/presentation/post_processing_fog.h"
 #include "game/presentation/quality/quality_manager.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/presentation/terrain/terrain_events.h"
 
 namespace Game {
 
@@ -25,6 +26,7 @@ void LightingManager::UpdateValues(bool skipVisualEffects) {
     Exchange(environmentEffects_, isInside ? std::vector<std::string>() : lightingData->EnvironmentVFX);
     Exchange(environmentObjects_, lightingData->Objects);
     UpdateLamps();
+    TerrainCameraRenderEvent::Trigger();
   }
   UpdateSound();
 }

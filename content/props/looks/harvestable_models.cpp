@@ -149,8 +149,10 @@ const Kit::Model flaxModel("Props/FlaxBush", [](Shape& shape) {
     shape.Around(spread < 0.3f ? 3 : 6, [&] {
       const Vector3 blossom{0, shape.Random(1.1, 1.25) - spread * 0.75f, spread};
       shape.Rod({0, 0, spread / 3}, blossom, 0.045, 0xB0C860, {.Tip = 0.025, .Sides = 3});
-      shape.Lathe(blossom, {{0, -0.06, 0x5878E0}, {0.16, 0.04, Kit::Glowing(0x5890FF, 0.5)}, {0, 0.03, Kit::Glowing(0xA8D0FF, 0.5)}},
-                  {.Sides = 5, .Turn = {40 * spread, 0, 0}});
+      shape.Lathe(
+          blossom,
+          {{0, -0.06, 0x5878E0}, {0.16, 0.04, Kit::Glowing(0x5890FF, 0.5)}, {0, 0.03, Kit::Glowing(0xA8D0FF, 0.5)}},
+          {.Sides = 5, .Turn = {40 * spread, 0, 0}});
     });
   }
 });

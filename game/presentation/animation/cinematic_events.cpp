@@ -4,8 +4,10 @@
 
 namespace Game {
 
-static const Engine::AnimationEventReceiver<&CinematicEvents::cinematicHasStarted> cinematicStart("cinematicHasStarted");
+static const Engine::AnimationEventReceiver<&CinematicEvents::cinematicHasStarted> cinematicStart(
+    "cinematicHasStarted");
 static const Engine::AnimationEventReceiver<&CinematicEvents::cinematicHasEnded> cinematicEnd("cinematicHasEnded");
-static const Engine::AnimationEventReceiver<&CinematicEvents::cinematicNeedDialogue> cinematicTalk("cinematicNeedDialogue");
+static const Engine::AnimationEventReceiver<&CinematicEvents::cinematicNeedDialogue> cinematicTalk(
+    "cinematicNeedDialogue");
 
 }  // namespace Game

@@ -1,9 +1,9 @@
 #include "content/props/looks/looks.h"
 
 #include "engine/sound/sound_cue.h"
+#include "fight_fixture.h"
 #include "game/presentation/lighting_data.h"
 #include "game/presentation/sound/sound_manager.h"
-#include "fight_fixture.h"
 #include "sound_calls.h"
 
 namespace Game {

@@ -1,12 +1,12 @@
 #include "content/lighting/lighting.h"
 #include "engine/render/cameras/camera.h"
+#include "fight_fixture.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/controls/character_input_component.h"
 #include "game/presentation/cameras/camera_helpers.h"
 #include "game/presentation/cameras/follow_character_component.h"
 #include "game/presentation/cameras/top_down_camera_component.h"
 #include "game/weapons/effects/camera_shake.h"
-#include "fight_fixture.h"
 
 namespace Game {
 

@@ -1,13 +1,13 @@
 #include "content/lighting/lighting.h"
 #include "engine/render/particles/particle_system.h"
 #include "engine/render/renderers/skinned_renderer.h"
+#include "fight_fixture.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/presentation/character_effects/foot_vfx.h"
 #include "game/presentation/character_effects/sprint_vfx.h"
 #include "game/presentation/hits/death_vfx.h"
 #include "game/weapons/projectiles/projectile_explosion_component.h"
 #include "game/weapons/visuals/visual_character_loader_component.h"
-#include "fight_fixture.h"
 
 namespace Game {
 
@@ -40,7 +40,8 @@ TEST_F(CharacterEffects, ASprintRaisesDustUntilItEndsOutside) {
   sprint.Init();
   RunFrames(3);
   const auto& dust = *player.VisualCharacter()->Anchors->Object().Children().back()->Get<Engine::ParticleSystem>();
-  for (const auto& [isInside, sprints, rises] : {std::tuple(false, true, true), {true, false, true}, {false, false, false}}) {
+  for (const auto& [isInside, sprints, rises] :
+       {std::tuple(false, true, true), {true, false, true}, {false, false, false}}) {
     lighting.isInside = isInside;
     player.OnSprintEvent.Raise(sprints);
     EXPECT_EQ(dust.IsEmitting(), rises);

@@ -7,6 +7,7 @@
 #include "engine/render/particles/particle_system.h"
 #include "engine/render/post/post_volume.h"
 #include "engine/ui/graphics/image.h"
+#include "fight_fixture.h"
 #include "game/core/events/player_party_spawner_event_dispatcher.h"
 #include "game/data/records/faction_data.h"
 #include "game/presentation/flash_light_component.h"
@@ -14,7 +15,6 @@
 #include "game/presentation/post_processing_fog.h"
 #include "game/presentation/quality/quality_manager.h"
 #include "game/presentation/sound/sound_data.h"
-#include "fight_fixture.h"
 
 namespace Game {
 
@@ -79,8 +79,10 @@ TEST_F(LitPlace, WeatherComesWithTheSecondApplicationAndStaysOutside) {
 TEST_F(LitPlace, FogAndShadowsFollowTheQuality) {
   SwitchTo(swamp);
   using enum Engine::ShadowKind;
-  for (const auto& [level, shadows] : {std::pair(QualityLevel::LOW, None), {QualityLevel::HIGH, Soft},
-                                       {QualityLevel::MEDIUM, Hard}, {QualityLevel::ULTRA, Hard}}) {
+  for (const auto& [level, shadows] : {std::pair(QualityLevel::LOW, None),
+                                       {QualityLevel::HIGH, Soft},
+                                       {QualityLevel::MEDIUM, Hard},
+                                       {QualityLevel::ULTRA, Hard}}) {
     quality.SetQuality(level);
     EXPECT_EQ(sun.Shadows, shadows);
     EXPECT_EQ(IsFogRunning(), level != QualityLevel::LOW);

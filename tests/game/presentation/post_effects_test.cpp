@@ -1,10 +1,10 @@
 #include "content/lighting/lighting.h"
 #include "engine/render/drawing/render_quality.h"
 #include "engine/render/post/post_volume.h"
+#include "engine/render/render_fixture.h"
 #include "game/presentation/outline/post_process_outline.h"
 #include "game/presentation/outline/post_process_outline_component.h"
 #include "game/presentation/post_processing_fog.h"
-#include "engine/render/render_fixture.h"
 
 namespace Game {
 

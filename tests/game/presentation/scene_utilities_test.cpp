@@ -7,6 +7,7 @@
 #include "engine/physics/colliders.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/render/renderers/line_renderer.h"
+#include "fight_fixture.h"
 #include "game/presentation/animation/animator_manager.h"
 #include "game/presentation/animation/state_behaviours.h"
 #include "game/presentation/objects/destroyers.h"
@@ -18,7 +19,6 @@
 #include "game/presentation/particles/flare_gun_projectile.h"
 #include "game/presentation/particles/particle_reactions.h"
 #include "game/presentation/particles/rail_gun.h"
-#include "fight_fixture.h"
 
 namespace Game {
 
@@ -83,7 +83,8 @@ TEST_F(SceneUtilities, ASettlerFadesOutAndInAndOnlyOnceAtATime) {
   rig.headMesh = Fading();
   rig.npcMesh = Fading();
   Pass(0.02);
-  for (const char* method : {"FadeOutGeneric", "FadeOutNPC"}) Engine::AnimationEvent{0, method, {}}.SendTo(rig.Object());
+  for (const char* method : {"FadeOutGeneric", "FadeOutNPC"})
+    Engine::AnimationEvent{0, method, {}}.SendTo(rig.Object());
   for (const float alpha : {0.5f, 0.f, 0.5f}) {
     Pass(0.5);
     EXPECT_NEAR(rig.headMesh.Alpha(), alpha, 0.05f);
