@@ -58,7 +58,7 @@ void AddFollowCamera(Engine::GameObject& camera) {
   camera.Transform.SetRotation(Engine::FromAngles({48, 0, 0}));
   auto& view = camera.Add<Engine::VirtualCamera>();
   view.FieldOfView = TopDownCameraComponent::widestView;
-  view.CameraDistance = 42;
+  view.CameraDistance = 39;
   view.FollowOffset = {0, 0.9f, 0};
   view.Damping = 0.6f;
   view.Noise.Profile = Tremor(0.028f);

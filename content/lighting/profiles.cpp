@@ -102,10 +102,10 @@ LightingData DesertDay() {
 
 // Bright enough to fight by: it is the blue that says night.
 LightingData AtNight(LightingData light) {
-  light.AmbientLight = {0.5f, 0.5f, 0.85f};
+  light.AmbientLight = {0.38f, 0.36f, 0.8f};
   light.LightRotation = {46, -50, 0};
   light.LightColor = {0.42f, 0.55f, 1};
-  light.LightIntensity = 0.42f;
+  light.LightIntensity = 0.36f;
   light.FogColor = Rgb(0x182C50, 0.5f);
   light.HeightFogColor = Rgb(0x5878A8);
   light.PlayerHeadlight = light.Lights = true;
@@ -128,7 +128,7 @@ LightingData AtHome(const LightingData& wilds, BiomeTypeSound biome) {
 }
 
 LightingData Cave() {
-  return Sounding({.AmbientLight = {0.55f, 0.55f, 0.65f},
+  return Sounding({.AmbientLight = {0.45f, 0.42f, 0.55f},
                    .LightRotation = {70, 30, 0},
                    .LightColor = {0.4f, 0.62f, 1},
                    .LightIntensity = 0.2f,

@@ -1,3 +1,5 @@
+#include <cstdlib>
+
 #include "content/kit/model.h"
 #include "content/kit/scenery/landscape.h"
 #include "content/lighting/lighting.h"
@@ -23,10 +25,10 @@ static const Engine::SceneContent propYardScene("PropYard", [](Engine::Scene& sc
     Engine::GameObject& prop = PutInYard(yard, name, {0, 0});
     prop.Add<HealthComponent>();
     if (Props::AddLook(prop, name).Height > 2) {
-      prop.Transform.SetPosition({-12 + 3.4 * tall++, 0, 5.5});
+      prop.Transform.SetPosition({-11.5 + 3.2 * tall++, 0, 5.5});
     } else {
-      prop.Transform.SetPosition({-10.5 + 2.4 * (low % 10), 0, 1 - 3.5 * (low / 10)});
-      ++low;
+      const std::div_t place = std::div(low++, 10);
+      prop.Transform.SetPosition({-10.5 + 2.4 * place.rem, 0, 1 - 3.5 * place.quot});
     }
     if (name.ends_with("Epic")) Props::AddRarityLooks(prop).Idle[3]->SetActive(true);
   }
