@@ -29,7 +29,7 @@ LightingData WithMist(LightingData light, Engine::Color color) {
   light.FogDensity = 1.6f;
   light.FogHeight = 0.32f;
   light.HeightFogColor = color;
-  light.HeightFogIntensity = 0.3f;
+  light.HeightFogIntensity = 0.36f;
   return light;
 }
 
@@ -68,8 +68,8 @@ LightingData ForestHollow() {
 LightingData TundraDay() {
   return Sounding({.AmbientLight = {1.1f, 1.08f, 1.12f},
                    .LightRotation = {31, 55, 0},
-                   .LightColor = {1, 0.8f, 0.52f},
-                   .LightIntensity = 1.3f,
+                   .LightColor = {1, 0.8f, 0.5f},
+                   .LightIntensity = 1.6f,
                    .FogColor = Rgb(0xB4CCE8, 0.5f),
                    .EnvironmentVFX = {"Weather/Snow"}},
                   {.Biome = BiomeTypeSound::Tundra,
@@ -79,14 +79,14 @@ LightingData TundraDay() {
 
 LightingData SwampDay() {
   return Sounding(
-      WithMist({.AmbientLight = {1.15f, 1.2f, 0.95f},
+      WithMist({.AmbientLight = {1.2f, 1, 1.2f},
                 .LightRotation = {44, 50, 0},
-                .LightColor = {0.95f, 0.85f, 0.45f},
-                .LightIntensity = 1.15f,
+                .LightColor = {0.92f, 0.8f, 0.7f},
+                .LightIntensity = 0.95f,
                 .ShadowStrength = 0.85f,
-                .FogColor = Rgb(0x4C8478, 0.35f),
+                .FogColor = Rgb(0x4C7884, 0.4f),
                 .EnvironmentVFX = {"Weather/Drizzle", "Weather/Wisps"}},
-               Rgb(0xB0D8B8)),
+               Rgb(0xA8D0D0)),
       {.Biome = BiomeTypeSound::Swamp, .typeOfWeather = TypeOfWeather::Rain, .typeOfMaterial = TypeOfMaterial::swamp});
 }
 

@@ -12,7 +12,7 @@
 namespace Game::Props {
 namespace {
 
-constexpr Engine::Color exitGreen = Engine::Rgb(0x9CFFB0);
+constexpr Engine::Color exitGreen = Engine::Rgb(0x38E088);
 
 Engine::GameObject& Hidden(Engine::GameObject& object) {
   object.SetActive(false);
@@ -68,7 +68,7 @@ void AddPatch(Engine::GameObject& parent, float middle, Engine::Vector2 size, fl
 
 void AddExitFloor(Engine::GameObject& parent, Engine::Vector2 size) {
   constexpr float spacing = 2.2f;
-  AddPatch(parent, 0, size, 0.2f);
+  AddPatch(parent, 0, size, 0.28f);
   AddPatch(parent, -size.y / 2, {size.x, 0.12f}, 0.9f);
   const int arrows = std::max(1, static_cast<int>(size.x / spacing));
   for (int arrow = 0; arrow < arrows; ++arrow) {
