@@ -25,7 +25,9 @@ static const Engine::Template playerTemplate("Characters/Drovask", [](Engine::Ga
   root.Add<PlayerGearManagerComponent>();
   root.Add<PlayerConsumableManager>();
   root.Add<PlayerStatusNotificationsComponent>();
-  root.Add<PlayerLevelUp>().levelUpPrefab = Engine::Catalogue::Find<Engine::Template>("VFX_LevelUp");
+  auto& levelUp = root.Add<PlayerLevelUp>();
+  levelUp.levelUpPrefab = Engine::Catalogue::Find<Engine::Template>("VFX_LevelUp");
+  levelUp.levelUpSound = "Play_level_up";
   Lighting::AddHeadlight(root);
 });
 

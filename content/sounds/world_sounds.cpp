@@ -132,6 +132,9 @@ void AddThings() {
           {{"food"}, &Sack},
           {{"water"}, &Splash},
       });
+  AddWorldSounds(
+      "Play_", -18, 0,
+      {{{"level_up"}, [] { return (Whoosh(500, 4, 0.4f) + Melody("D5 A5 D6 A6", 0.09f, Bell)).InRoom(0.35f); }}});
   AddWorldSounds("Play_collect_", -22, 0, {{{"food"}, &Sack}, {{"water"}, &Splash}});
 }
 

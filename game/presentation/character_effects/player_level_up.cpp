@@ -1,6 +1,8 @@
 #include "game/presentation/character_effects/player_level_up.h"
 
 #include "engine/render/particles/particle_system.h"
+#include "game/characters/character/character_component.h"
+#include "game/presentation/sound/sound_manager.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -19,6 +21,8 @@ void PlayerLevelUp::Destroy() {
 }
 
 void PlayerLevelUp::Celebrate() const {
+  if (const auto* character = Object().Get<CharacterComponent>(); character && !character->IsMine()) return;
+  PlaySound(levelUpSound, Object());
   if (auto* particles = effect_ ? effect_->Get<Engine::ParticleSystem>() : nullptr) particles->Play();
 }
 

@@ -1,15 +1,18 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "engine/scene/scene.h"
 
 namespace Game {
 
-// Plays an effect around its object whenever the player reaches a new level.
+// Plays an effect around its object whenever the player reaches a new level, unless that is a copy of
+// another player.
 class PlayerLevelUp final : public Engine::Component {
  public:
   std::shared_ptr<const Engine::Template> levelUpPrefab;  // with a particle system at its root
+  std::string levelUpSound;
 
   void Destroy();  // it no longer listens
 
