@@ -41,10 +41,10 @@ static void AddVignettes(Engine::GameObject& canvas) {
   canvas.Add<Engine::Canvas>().SortingOrder = -10;  // below the HUD
   auto& vignettes = canvas.Add<Vignettes>();
   vignettes.lowVignette = AddVignette(canvas, "LowHealth", Engine::Rgb(0xA00820, 0));
-  vignettes.lowCurve = Engine::Curve::Through({{0, 0.75f}, {0.15f, 1.3f}, {0.3f, 0.95f}, {0.42f, 1.15f}, {1, 0.75f}});
+  vignettes.lowCurve = Engine::Curve::Through({{0, 0.6f}, {0.15f, 1}, {0.3f, 0.75f}, {0.42f, 0.9f}, {1, 0.6f}});
   vignettes.hitVignette = AddVignette(canvas, "Hit", Engine::Rgb(0xFF1838, 0));
   vignettes.hitTimer = 0.4f;
-  vignettes.hitCurve = Engine::Curve::Through({{0, 0.4f}, {0.15f, 0.7f}, {1, 0}});
+  vignettes.hitCurve = Engine::Curve::Through({{0, 0.3f}, {0.15f, 0.5f}, {1, 0}});
 }
 
 // Gains run from about 1, a light blow, to 15, a barrel that blows up.
