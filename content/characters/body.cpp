@@ -1,5 +1,6 @@
 #include "content/characters/body.h"
 
+#include "content/characters/combat_text.h"
 #include "content/characters/marks.h"
 #include "engine/physics/colliders.h"
 #include "engine/render/renderers/outline.h"
@@ -8,6 +9,7 @@
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_component.h"
 #include "game/core/game_layers.h"
+#include "game/hud/speech/emoji_manager.h"
 #include "game/presentation/character_effects/foot_vfx.h"
 #include "game/presentation/character_effects/sprint_vfx.h"
 #include "game/presentation/sound/level_sounds.h"
@@ -42,7 +44,11 @@ void AddBody(CharacterComponent& character, CharacterStatsComponent& stats, cons
   root.Add<FootSFX>();
   AddBlink(root);
   character.CharacterAnimatorLoaded.Subscribe<&AddHighlight>();
+  character.CharacterAnimatorLoaded.Subscribe(root, [height = body.Height](CharacterComponent& loaded) {
+    if (loaded.uiPlacement) loaded.uiPlacement->Transform.SetLocalPosition({0, height + 0.8f, 0});
+  });
   AddCues(root);
+  if (body.TargetClass == TargetClass::Enemy) AddCombatText(character, body.Height);
 }
 
 void AddHands(CharacterComponent& character) {
@@ -50,6 +56,7 @@ void AddHands(CharacterComponent& character) {
   root.Add<CharacterControlsComponent>();
   root.Add<FootVFX>();
   root.Add<SprintVFX>();
+  root.Add<EmojiManager>();
   for (const float turn : {0.f, 50.f, -50.f}) {
     Engine::GameObject& place = root.AddChild("TrapPosition");
     place.Transform.SetLocalPosition(Engine::FromAngles({0, turn, 0}) * Engine::forward * 1.3f);

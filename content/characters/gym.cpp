@@ -19,8 +19,9 @@
 #include "game/input/input_manager_component.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/profile/player_profile_component.h"
+#include "game/ui/hub/ui_manager.h"
 
-// ./play --scene Gym: a clearing in which to try fights out, without a level around them. The keyboard steers.
+// ./play --scene Gym: a clearing in which to try fights out, without a level around them.
 // In "BossGym" the Old Knot waits, and a friend helps. In "SharedGym" all meet who play on one server.
 namespace Game::Characters {
 namespace {
@@ -61,6 +62,13 @@ class GymStart final : public Engine::Component {
     if ((co_await rooms.JoinEncounterRoom("Gym")).Failure()) co_await rooms.CreateEncounterRoom("Gym");
   }
 
+  Engine::Task<> ShowHud() {
+    Engine::Scenes::Load("UI");
+    co_await Engine::NextFrame{};  // in which the hub starts
+    co_await Engine::NextFrame{};
+    co_await UIManager::Instance()->PostAllScenesLoadedInitialize({});
+  }
+
   Engine::Task<> Start() {
     Object().Get<Engine::NavigationSurface>()->Build();
     while (!FindProfile() || !Profile().IsLoaded) co_await Engine::NextFrame{};
@@ -72,6 +80,7 @@ class GymStart final : public Engine::Component {
       MoreAsync::FireAndForgetTask(entity->PrepareEntity(/*isMainEntity=*/false));
     }
     auto& party = *Object().Get<PlayerPartySpawnerComponent>();
+    co_await ShowHud();
     if (Friend.empty()) co_return;
     const PlayerPartySpawnerComponent::Objects beside{MakeMarker(nullptr, Object(), {2.5f, 0, -1.5f})};
     co_await party.LoadFakePlayer(MetaData().GetFakePlayer(Friend), {}, beside, /*isAlly=*/true, party.LocalPlayer());
@@ -131,7 +140,9 @@ GymStart& AddGym(Engine::Scene& scene) {
   Engine::GameObject& gym = scene.Add("Gym");
   gym.Add<TargetableManagerComponent>();
   gym.Add<Engine::NavigationSurface>().WalkableLayers = GameLayers::walkable;
-  gym.Add<PlayerPartySpawnerComponent>().mainCharacterAssetName = "Characters/Drovask";
+  auto& party = gym.Add<PlayerPartySpawnerComponent>();
+  party.mainCharacterAssetName = "Characters/Drovask";
+  party.MinimapCameraTemplate = "Cameras/Minimap";
   gym.Add<AggroManager>();
   return gym.Add<GymStart>();
 }

@@ -71,7 +71,7 @@ void AddCues(Engine::GameObject& root) {
   auto& visuals = cues.Add<VisualCueHandlerComponent>();
   for (const std::string ailment : {"Burning", "Bleeding", "Chilled", "Corroded"}) {
     const std::string tag = "Cue.Visual." + ailment;
-    icons.IconCues.push_back({tag, ailment});
+    icons.IconCues.push_back({tag, "2d/Status/" + ailment});
     visuals.VisualCues.push_back({tag, Engine::Catalogue::Find<Engine::Template>("Cues/" + ailment), {0, -0.5f, 0}});
   }
 }

@@ -2,10 +2,13 @@
 #include "content/lighting/lighting.h"
 #include "engine/assets/catalogue.h"
 #include "engine/scene/scene.h"
+#include "game/characters/controls/autoplay_pilot.h"
 #include "game/characters/controls/character_autoplay_component.h"
+#include "game/characters/controls/character_controls_component.h"
 #include "game/characters/controls/character_input_component.h"
 #include "game/characters/player/player_component.h"
 #include "game/characters/player/player_status_notifications_component.h"
+#include "game/hud/input/hud_input_manager.h"
 #include "game/presentation/character_effects/player_level_up.h"
 #include "game/weapons/backpack/player_backpack_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
@@ -20,6 +23,10 @@ static const Engine::Template playerTemplate("Characters/Drovask", [](Engine::Ga
       root, {.Figure = "Drovask", .CharacterID = "Player", .TargetClass = TargetClass::Player}));
   root.Add<CharacterInputComponent>();
   root.Add<CharacterAutoplayComponent>();
+  root.Add<AutoplayPilot>();
+  auto& hud = root.Add<HUDInputManager>();
+  hud.controls = root.Get<CharacterControlsComponent>();
+  hud.joystick = root.Add<JoystickController>();
   root.Add<PlayerBackpackComponent>();
   root.Add<PlayerWeaponManagerComponent>();
   root.Add<PlayerGearManagerComponent>();

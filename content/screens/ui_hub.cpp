@@ -1,5 +1,6 @@
 #include "content/screens/ui_hub.h"
 
+#include "content/screens/hud/hub_parts.h"
 #include "content/screens/toast.h"
 #include "content/screens/tutorial/markers.h"
 #include "content/theme/theme.h"
@@ -56,8 +57,9 @@ static Darkness& AddDarkness(const Piece& screen) {
 static UIManager& BuildHub(Engine::GameObject& root) {
   auto& hub = root.Add<UIManager>();
   const Piece screen = Overlay(root);
-  hub.PlayersInfoParent = screen.Area("PlayersInfo").Cover();
+  HudLook::AddWorldLayers(screen, hub);
   hub.MenuStack = AddMenuStack(screen, hub);
+  HudLook::AddVitals(screen, hub);
   hub.TutorialManager = AddTutorial(screen);
   hub.notificationManager = AddToasts(screen);
   hub.darkness = AddDarkness(screen);

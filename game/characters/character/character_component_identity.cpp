@@ -37,7 +37,8 @@ void CharacterComponent::JointWith(IAllyInput* otherAI) {
 
 void CharacterComponent::SetupPlayerInfo() {
   if (IsShared()) {
-    if (!IsMine() || !NetManager::Instance()) return;
+    if (!IsMine()) return TryInitBackendPlayerSync();  // his identity may have come before the HUD
+    if (!NetManager::Instance()) return;
     const std::string id = NetManager::Instance()->BackendID();
     View()->Call("SynchCharacterBackendID", Engine::CallTarget::OthersBuffered, id);
     SynchCharacterBackendID(id);

@@ -23,7 +23,6 @@ class EnemyComponent : public CharacterComponent, public IEnemy {
   Engine::Ref<AggroComponent> Aggro;  // can be missing
 
   // An enemy's plate is told here, never by the character's event of the same name.
-  Engine::Event<CharacterComponent&, const PlayerInfoEventArgs&> UpdatePlayerInfo;
   Engine::Event<bool, INamePlate*> UpdateVisibility;
   Engine::Event<> OnStartAttackEvent;
 

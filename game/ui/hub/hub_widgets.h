@@ -4,15 +4,18 @@
 #include <memory>
 #include <string>
 
+#include "engine/base/event.h"
 #include "engine/base/handle.h"
 
 namespace Engine {
 class Component;
-}
+class GameObject;
+}  // namespace Engine
 
 namespace Game {
 
 class HomebaseItemInstance;
+struct PublicPlayerData;
 
 class IVitals : public virtual Engine::Referable {
  public:
@@ -34,6 +37,9 @@ class ISpeechBubbles : public virtual Engine::Referable {
 
 class IChatWindow : public virtual Engine::Referable {
  public:
+  Engine::Event<bool> VisibilityChange;
+  Engine::Event<const std::string&, const std::string&, const std::string&> DispatchNewUserMessage;  // ID, name, text
+
   virtual void Connect() = 0;
   virtual bool InFullChat() const = 0;
   virtual void ShowChatPanel() = 0;
@@ -43,6 +49,13 @@ class IChatWindow : public virtual Engine::Referable {
 class IContextMenuOwner : public virtual Engine::Referable {
  public:
   virtual void CloseContextMenu() = 0;
+};
+
+// It opens beside the portrait that was tapped.
+class IPlayerContextMenu : public IContextMenuOwner {
+ public:
+  virtual void OpenForOwnGroup(Engine::GameObject& portrait) = 0;
+  virtual void OpenForTeamMember(std::shared_ptr<PublicPlayerData> member, Engine::GameObject& portrait) = 0;
 };
 
 class IWaterBar : public virtual Engine::Referable {

@@ -52,7 +52,7 @@ class UIManager final : public Engine::Component,
   Engine::Ref<ITutorialPresenter> TutorialManager;
   Engine::Ref<ISpeechBubbles> SpeechBubbleManager;
   Engine::Ref<ISlotInput> InventoryItemManager;
-  Engine::Ref<IContextMenuOwner> PlayerContextMenuContainer;
+  Engine::Ref<IPlayerContextMenu> PlayerContextMenuContainer;
   Engine::Ref<IChatWindow> ChatInterface;
   Engine::Ref<IWaterBar> waterBar;
   Engine::Ref<IBaseHud> MetaHUD;  // which puts itself here

@@ -14,6 +14,8 @@
 
 namespace Game {
 
+class FakePlayerData;
+
 struct BuildingPushParam : PushParam {
   std::shared_ptr<HomebaseItemInstance> buildingInstance = {};
 };
@@ -45,6 +47,18 @@ struct DialogMenuPushParams {
 struct BuyMissingResourcesPushParam {
   ResourceList resourcesCost = {};               // all of it, not only what is missing
   std::function<void()> CallBackOnSuccess = {};  // tries again what has failed
+};
+
+// A simulated player asks to join the party.
+struct BattleJoinPushParam {
+  std::function<void(bool accepts)> Callback = {};
+  FakePlayerData* Player = nullptr;
+};
+
+struct ResultPopupPushParam {
+  bool IsDead = false;
+  bool InBase = false;
+  LootList Items = {};  // that were lost
 };
 
 struct BaseDefenseResultPopupPushParam {

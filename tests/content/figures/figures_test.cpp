@@ -156,7 +156,6 @@ std::set<std::string> AddressesInContent(const std::string& prefix) {
 
 TEST(Figures, EveryPictureThatATableNamesExists) {
   for (const std::string& address : AddressesInContent("2d/")) {
-    if (address.starts_with("2d/Minimap/")) continue;
     EXPECT_TRUE(Catalogue::Find<Sprite>(address)) << address;
   }
 }

@@ -29,7 +29,7 @@ TEST_F(Cues, AnAilmentShowsAsIconAndOnTheBodyWhileItLasts) {
   player.ActiveEffects()->RemoveLooseTag(smouldering);
   RunFrames(1);
   EXPECT_EQ(player.Object().Children().size(), children);
-  EXPECT_EQ(told, "+Burning-Burning");
+  EXPECT_EQ(told, "+2d/Status/Burning-2d/Status/Burning");
 }
 
 TEST_F(Cues, LinesTakeTurnsAndWaitForTheirCooldown) {

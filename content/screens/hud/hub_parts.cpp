@@ -1,0 +1,108 @@
+#include "content/screens/hud/hub_parts.h"
+
+#include "content/screens/hud/plates.h"
+#include "content/theme/hud_pieces.h"
+#include "game/hud/combat_text/floating_texts.h"
+#include "game/hud/speech/emoji_widgets.h"
+#include "game/hud/speech/speech_bubble_manager.h"
+#include "game/hud/vitals/vitals.h"
+#include "game/ui/look/ui_binder_component.h"
+
+namespace Game::HudLook {
+
+namespace {
+
+const Engine::Template freeSpeechBubble("UI/SpeechBubble", [](Engine::GameObject& root) {
+  MakeSpeechBubble(Piece(root)).Pin(Anchor::bottom);
+  root.Add<UiBinderComponent>();
+});
+
+const Engine::Template healthSeparator("UI/HealthSeparator", [](Engine::GameObject& root) {
+  Piece(root).Width(1.5f).Height(Measure::thickBar - 6);
+  root.Add<Engine::Image>().Color = Engine::WithAlpha(Theme::Palette::night, 0.3f);
+});
+
+const Engine::Template ownStatusIcon("UI/OwnStatusIcon",
+                                     [](Engine::GameObject& root) { MakeStatusIcon(Piece(root), 36); });
+
+const Engine::Template emojiEntry("UI/EmojiListItem", [](Engine::GameObject& root) {
+  auto& entry = root.Add<EmojiListItem>();
+  const Piece button = Piece(root).On(Surface::RoundButton).Pressable();
+  entry.icon = button.Picture().Cover(Space::small);
+  button.Get<Engine::Button>().Clicked.Subscribe<&EmojiListItem::OnItemClicked>(entry);
+});
+
+HealthBarPlayer& AddOwnHealthBar(const Piece& column) {
+  const Piece bar = column.Bar(Tone::Good, Measure::thickBar).Named("HealthBar").Trailing(1, Tone::Bad);
+  auto& health = bar.Object().Add<HealthBarPlayer>();
+  health.healthFillImage = bar;
+  health.damageFillImage = Piece(*bar.Object().FindChild("Trail"));
+  health.perksFillImage = bar.Decoration(Theme::BarSprite(Tone::Plain), "Perks").Hidden();
+  health.perksFillImage->Fill = Engine::FillMethod::Horizontal;
+  health.perksFillImage->FillsBackwards = true;
+  health.gearPreviewBetterColor = Theme::ColorOf(Tone::Cool);
+  health.gearPreviewWorstColor = Theme::ColorOf(Tone::Bad);
+  health.barContainer = bar.Area("Separators").Cover();
+  health.bigBar = std::make_shared<Engine::Template>(healthSeparator);
+  health.bigUnitAnimationIN = Engine::Ease::OutBack;
+  health.healthCountTxt = bar.Number().Cover();
+  return health;
+}
+
+void AddOwnPortrait(const Piece& block, Vitals& vitals) {
+  const Theme::Portrait portrait(block, "2d/Portraits/Drovask");
+  portrait.Pin(Anchor::left).Pressable().Get<Engine::Button>().Clicked.Subscribe<&Vitals::OpenEmojiList>(vitals);
+  vitals.portrait = portrait;
+
+  auto& ring = portrait.Object().Add<RadialProgressBar>();
+  ring.Fill = portrait.Progress;
+  ring.Delta = Piece(*portrait.Progress.Object().Parent()).Ring(Tone::Plain);
+  ring.Delta->Object().SetPlaceAmongChildren(0);
+  vitals.XpCircle = portrait.Object().Add<XpCircle>();
+  vitals.XpCircle->ProgressBar = ring;
+  vitals.XpCircle->Level = portrait.Level;
+}
+
+Piece AddEmojiList(const Piece& block) {
+  const Piece panel = block.Panel("EmojiList").On(Surface::Popup).Padded(Space::gap).Hidden();
+  PoppingUp(panel.Pin(Anchor::topLeft, {0, Measure::portrait + Space::small}));
+  auto& list = panel.Object().Add<EmojiList>();
+  list.content = panel.Grid(5, {56, 56}).Spaced(6);
+  list.emojiItemPrefab = std::make_shared<Engine::Template>(emojiEntry);
+  return panel;
+}
+
+}  // namespace
+
+void AddWorldLayers(const Piece& screen, UIManager& hub) {
+  const auto layer = [&](std::string name) { return screen.Area(std::move(name)).Cover().Untouchable(); };
+  hub.PlayersInfoParent = layer("PlayersInfo");
+  auto& bubbles = layer("SpeechBubbles").Object().Add<SpeechBubbleManager>();
+  bubbles.speechBubblePrefab = std::make_shared<Engine::Template>(freeSpeechBubble);
+  hub.SpeechBubbleManager = bubbles;
+  layer("FloatingTexts").Object().Add<FloatingTexts>().OutlineColor = Theme::Palette::letterOutline;
+}
+
+void AddVitals(const Piece& screen, UIManager& hub) {
+  const Piece block = screen.SafeArea().Area("Vitals").Width(294).Height(Measure::portrait).Hidden();
+  block.Pin(Anchor::topLeft, {22, Space::usual});
+  auto& vitals = block.Object().Add<Vitals>();
+  vitals.canvasGroup = AddGroup(block);
+
+  const Piece panel = block.Row().On(Surface::Panel).Padded(12, 8).Width(Measure::hudPanel).Pin(Anchor::right);
+  panel.Area("BehindPortrait").Width(Space::margin);
+  const Piece column = panel.Column().Grow().Spaced(Space::tight);
+  vitals.playerName = column.Label().Named("Name").Verbatim().Height(22);
+  vitals.healthBar = AddOwnHealthBar(column);
+  AddOwnPortrait(block, vitals);
+
+  const Piece ailments = block.Row("Status").Spaced(6).Pin(Anchor::left, {304, 0});
+  vitals.statusContainer = ailments.Object().Add<StatusIcons>();
+  vitals.statusContainer->gameplayEffectPrefab = std::make_shared<Engine::Template>(ownStatusIcon);
+
+  hub.emojiList = AddEmojiList(block);
+  hub.Vitals = vitals;
+  hub.MenuStack->Vitals = block;
+}
+
+}  // namespace Game::HudLook

@@ -1,0 +1,35 @@
+// What makes the pieces of both HUDs move.
+#pragma once
+
+#include <initializer_list>
+
+#include "content/theme/theme.h"
+#include "engine/animation/animation_clip.h"
+#include "engine/animation/animator.h"
+
+namespace Engine {
+class ParticleSystem;
+}  // namespace Engine
+
+namespace Game::HudLook {
+
+namespace Anchor = Engine::Anchor;
+namespace Measure = Theme::Measure;
+namespace Space = Theme::Space;
+using Theme::Piece;
+using Theme::Surface;
+using Theme::Symbol;
+using Theme::Tone;
+
+Engine::Pose Faded(std::string part, float alpha);  // a part with a canvas group
+Engine::CanvasGroup& AddGroup(const Piece& piece);
+
+// An animator that waits until one of the clips is played by its name.
+Engine::Animator& AddClips(const Piece& piece, std::initializer_list<Engine::AnimationClip> clips);
+Piece Pulsing(const Piece& piece, std::string stateName = "Pulse");  // for as long as it is shown
+Piece PoppingUp(const Piece& piece);                                 // whenever it is shown
+
+// Golden sparks that burst from the middle of the piece, once.
+Engine::ParticleSystem& AddSparkles(const Piece& piece, int count, float speed);
+
+}  // namespace Game::HudLook

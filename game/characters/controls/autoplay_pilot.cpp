@@ -1,0 +1,54 @@
+#include "game/characters/controls/autoplay_pilot.h"
+
+#include "engine/scene/game_object.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/controls/character_autoplay_component.h"
+#include "game/characters/targeting/targetable_manager_component.h"
+
+namespace Game {
+
+void AutoplayPilot::OnCreated() {
+  character_ = Object().Get<CharacterComponent>();
+}
+
+void AutoplayPilot::OnFrame() {
+  const bool isOn = character_->IsAutoplay() && !character_->IsDead() && character_->TargetableManager();
+  const bool wasFighting = std::exchange(isFighting_, isOn && Fight());
+  if (wasFighting && !isFighting_) character_->StopWeapon();
+  if (isOn && !isFighting_ && !character_->IsAttacking() && !Gather()) Finish();
+}
+
+bool AutoplayPilot::Fight() {
+  if (character_->CurrentTarget()) {
+    character_->ClearHasTarget(/*stopSprint=*/true);
+    character_->UseWeapon();
+    return true;
+  }
+  const TargetableManagerComponent& registry = *character_->TargetableManager();
+  ITargetable* enemy = registry.GetClosestEnemyHasAggro(character_->Position());
+  if (!enemy && !character_->HasMovableTarget()) {
+    enemy = registry.GetClosestTargetOfClassesEnable(character_->Position(), character_.Get(), TargetClass::Enemy);
+  }
+  character_->MoveTowardTarget(enemy, /*speed=*/-1, /*sqrtDistanceFrom=*/0);
+  return enemy != nullptr;
+}
+
+bool AutoplayPilot::Gather() {
+  ITargetable* wanted = character_->CurrentMoveTarget();
+  if (!wanted) return false;
+  if (wanted != character_->CurrentInteractTarget()) {
+    character_->GoToPositionWithMoveTarget(wanted, /*speed=*/-1, /*sqrtDistanceFrom=*/0);
+    return true;
+  }
+  if (wanted->IsAnyOf(TargetClass::Chest)) character_->autoplayCmp->SetIsAutoplay(false);
+  character_->ClearHasTarget(/*stopSprint=*/true);
+  character_->UseInteract(/*forceInteract=*/true);
+  return true;
+}
+
+void AutoplayPilot::Finish() {
+  if (!character_->TargetToReach) character_->ExitMap();
+  if (!character_->TargetToReach) character_->autoplayCmp->SetIsAutoplay(false);
+}
+
+}  // namespace Game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "game/data/values/loot_list.h"
+
+namespace Game {
+
+struct WaveEventArgs {
+  int CurrentWave = 0;  // 0 is the time to prepare
+  int TotalWaves = 0;
+};
+
+struct BaseDefenseEventArgs {
+  bool BattleWon = false;
+  LootList Items = {};
+};
+
+// What the HUD follows of a battle for the base. It looks for one in the loaded scenes.
+class IBaseDefense : public virtual Engine::Referable {
+ public:
+  Engine::Event<> UIReady;  // the HUD listens to the others: the battle may begin
+  Engine::Event<const WaveEventArgs&> WaveEvent;
+  Engine::Event<> WaveComplete;
+  Engine::Event<int> UpdateEnemyCount;                          // of those that are left
+  Engine::Event<float> UpdateWaveTime;                          // seconds until the next wave
+  Engine::Event<const BaseDefenseEventArgs&> BaseDefenseEvent;  // it is over
+
+  virtual void SkipCurrentWaveTimer() = 0;
+};
+
+}  // namespace Game

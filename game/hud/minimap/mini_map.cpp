@@ -1,0 +1,110 @@
+#include "game/hud/minimap/mini_map.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/colors.h"
+#include "engine/gpu/render_texture.h"
+#include "game/characters/health/health_component.h"
+#include "game/characters/player/player_party_spawner_component.h"
+#include "game/characters/targeting/targetable_manager_component.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/settings_data.h"
+#include "game/ui/look/image_util.h"
+
+namespace Game {
+
+void MiniMap::OnCreated() {
+  partyPlayerSpawner_ = Engine::Scenes::FindFirst<PlayerPartySpawnerComponent>();
+  if (!partyPlayerSpawner_) return;
+  partyPlayerSpawner_->OnMCInstantiated.Subscribe<&MiniMap::TakeCamera>(*this);
+  TakeCamera();
+}
+
+void MiniMap::TakeCamera(CharacterComponent*) {
+  if (!partyPlayerSpawner_->MinimapCamera) return;
+  camera_ = partyPlayerSpawner_->MinimapCamera->Get<MinimapCamera>();
+  InitMapTrackers();
+}
+
+void MiniMap::SetTargetableManager(TargetableManagerComponent* registry) {
+  targetableManager_ = registry;
+  InitMapTrackers();
+}
+
+void MiniMap::InitMapTrackers() {
+  if (initMapIsDone_ || !camera_ || !targetableManager_) return;
+  initMapIsDone_ = true;
+  camera_->Retake();  // the level has been built since the camera came
+  for (ITargetable* target : targetableManager_->GetRegisteredTargets()) AddTargetToTracker(*target);
+  targetableManager_->TargetRegistered.Subscribe<&MiniMap::AddTargetToTracker>(*this);
+  targetableManager_->UpdateTargets.Subscribe<&MiniMap::AddTargetToTracker>(*this);
+  targetableManager_->TargetUnregistered.Subscribe<&MiniMap::RemoveTargetToTracker>(*this);
+}
+
+Engine::Image* MiniMap::DotOf(const ITargetable& target) const {
+  const auto found = std::ranges::find_if(mapDots_, [&](const Dot& dot) { return dot.target.Get() == &target; });
+  return found == mapDots_.end() ? nullptr : found->image.Get();
+}
+
+void MiniMap::AddTargetToTracker(ITargetable& target) {
+  const bool isObjective = target.IsAnyOf(TargetClass::QuestObjective);
+  const MinimapData* row =
+      MetaData().GetMinimapData(isObjective ? TargetClass::QuestObjective : target.TargetClasses());
+  if (!row || !row->Active() || !minimapDotPrefab) return;
+
+  Engine::Image* known = DotOf(target);
+  Engine::Image& dot = known ? *known : AddDot(target, *row);
+  dot.Object().Get<StayInsideCamera>()->MinimapCamera = row->ShouldStayInside() ? camera_ : nullptr;
+  if (!row->Icon().empty()) return ImageUtil::Show(dot, row->Icon(), /*doNativeSize=*/true);
+  dot.Color = Engine::ParseColor("#" + row->Color()).value_or(dot.Color);
+}
+
+Engine::Image& MiniMap::AddDot(ITargetable& target, const MinimapData& row) {
+  Engine::GameObject& dot = Engine::Instantiate(*minimapDotPrefab, &land->Object());
+  if (!row.ShouldStayInside()) dot.SetPlaceAmongChildren(0);  // what matters less lies below
+  mapDots_.push_back({target, dot.Get<Engine::Image>(), dot.Get<StayInsideCamera>()});
+  if (HealthComponent* health = target.Health()) health->DeathEvent.Subscribe<&MiniMap::RemoveDot>(*this);
+  return *mapDots_.back().image;
+}
+
+void MiniMap::RemoveDot(HealthComponent& health, const DamageReceivedEventArgs&) {
+  if (auto* target = health.Object().Get<ITargetable>()) RemoveTargetToTracker(*target);
+}
+
+void MiniMap::RemoveTargetToTracker(ITargetable& target) {
+  Engine::Image* dot = DotOf(target);
+  if (!dot || !FindMetaData()) return;  // when the game ends, the tables go first
+  const MinimapData* row = MetaData().GetMinimapData(target.TargetClasses());
+  if (row && row->ShouldStayAfterInteraction()) return ImageUtil::Show(dot, row->Icon(), /*doNativeSize=*/true);
+
+  if (HealthComponent* health = target.Health()) health->DeathEvent.Unsubscribe<&MiniMap::RemoveDot>(*this);
+  std::erase_if(mapDots_, [&](const Dot& known) { return known.image == dot; });
+  Engine::DestroyNow(dot->Object());
+}
+
+void MiniMap::OnLateFrame() {
+  if (!camera_) return;
+  land->Texture = camera_->Picture();
+  land->Coordinates = {camera_->PlaceInPicture(camera_->Centre() - camera_->Reach),
+                       camera_->PlaceInPicture(camera_->Centre() + camera_->Reach)};
+  for (const Dot& dot : mapDots_) dot.target ? Place(dot) : Engine::Destroy(dot.image->Object());
+  std::erase_if(mapDots_, [](const Dot& dot) { return !dot.target; });
+}
+
+void MiniMap::Place(const Dot& dot) const {
+  const Engine::GameObject& target = dot.target->Object();
+  const Engine::Vector3 position = target.Transform.Position();
+  const Engine::Vector2 share =
+      dot.holder->Held(Engine::Vector2(position.x, position.z) - camera_->Centre()) / camera_->Reach;
+  dot.image->SetEnabled(target.IsActive() && length(share) <= 1);
+  if (!dot.image->IsEnabled()) return;
+
+  Engine::Transform& placement = dot.image->Object().Transform;
+  placement.SetLocalPosition({share * (land->Rectangle().Width() / 2), 0});
+  if (!dot.target->IsAnyOf(TargetClass::Player | TargetClass::Ally)) return;
+  const Engine::Vector3 heading = target.Transform.Forward();
+  placement.SetLocalRotation(Engine::FromAngles({0, 0, -glm::degrees(std::atan2(heading.x, heading.z))}));
+}
+
+}  // namespace Game

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/scene/scene.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/raw_image.h"
+#include "game/hud/minimap/minimap_camera.h"
+
+namespace Game {
+
+class CharacterComponent;
+class HealthComponent;
+class ITargetable;
+class MinimapData;
+class PlayerPartySpawnerComponent;
+class TargetableManagerComponent;
+struct DamageReceivedEventArgs;
+
+// The land around the player with a dot for each target, as the table MinimapData wants them. North is up.
+class MiniMap final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::RawImage> land;                        // round; the dots lie on it
+  std::shared_ptr<const Engine::Template> minimapDotPrefab;  // an image with a StayInsideCamera
+
+  void SetTargetableManager(TargetableManagerComponent* registry);
+  bool InitMapIsDone() const { return initMapIsDone_; }  // it has both its camera and the registry
+  Engine::Image* DotOf(const ITargetable& target) const;
+
+ private:
+  struct Dot {
+    Engine::Ref<ITargetable> target;
+    Engine::Ref<Engine::Image> image;
+    Engine::Ref<StayInsideCamera> holder;
+  };
+
+  void OnCreated() override;
+  void OnLateFrame() override;
+  void TakeCamera(CharacterComponent* = nullptr);
+  void InitMapTrackers();
+  void AddTargetToTracker(ITargetable& target);
+  Engine::Image& AddDot(ITargetable& target, const MinimapData& row);
+  void RemoveTargetToTracker(ITargetable& target);
+  void RemoveDot(HealthComponent& health, const DamageReceivedEventArgs&);
+  void Place(const Dot& dot) const;
+
+  std::vector<Dot> mapDots_;
+  Engine::Ref<TargetableManagerComponent> targetableManager_;
+  Engine::Ref<PlayerPartySpawnerComponent> partyPlayerSpawner_;
+  Engine::Ref<MinimapCamera> camera_;
+  bool initMapIsDone_ = false;
+};
+
+}  // namespace Game

@@ -1,0 +1,59 @@
+#include "game/hud/quests/hud_objective_item.h"
+
+#include <algorithm>
+
+#include "engine/animation/animator.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/profile/quests/objective_instance.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+
+void HudObjectiveItem::OnCreated() {
+  if (IsReadyToComplete && playReadyTagAnimationOnStart) readyTag->Get<Engine::Animator>()->Play("readyTag");
+}
+
+void HudObjectiveItem::ShowQuestUpdate() {
+  if (IsReadyToComplete) playReadyTagAnimationOnStart = true;
+}
+
+bool HudObjectiveItem::Setup(std::shared_ptr<Game::QuestInstance> quest) {
+  QuestInstance = quest;
+  const std::string title = quest->Data() ? quest->Data()->TitleLocalized() : "";
+  if (title.empty()) return false;
+
+  titleTxt->SetText(title);
+  IsReadyToComplete = quest->IsReadyToClaim();
+  ShowPart(readyTag, IsReadyToComplete);
+  // Nothing of the quest before may stay, also when this one has no objective yet.
+  objectiveTxt->SetText(IsReadyToComplete ? LocalizationManager::Localize("UI_Btn_ReadyToClaim") : "");
+  UpdateObjectiveProgress(nullptr);
+  if (IsReadyToComplete) return true;
+  UpdateObjectiveData((quest->Objective() ? quest->Objective() : quest->GetLastVisibleObjective()).get());
+  return true;
+}
+
+void HudObjectiveItem::UpdateObjectiveData(const ObjectiveInstance* objective) {
+  if (!objective) return;
+  std::string text = objective->LocalizedDescription();
+  if (QuestInstance) {
+    for (const auto& other : {QuestInstance->Objective(), QuestInstance->GetLastVisibleObjective()}) {
+      if (text.empty() && other) text = other->LocalizedDescription();
+    }
+  }
+  if (!text.empty()) objectiveTxt->SetText(std::move(text));
+  UpdateObjectiveProgress(objective);
+}
+
+void HudObjectiveItem::UpdateObjectiveProgress(const ObjectiveInstance* objective) {
+  const bool counts =
+      objective && objective->ObjectiveType != EObjectiveType::BuildingAtLevel && objective->HasProgress();
+  if (counts) ObjectiveProgress->SetText(objective->ProgressText());
+  progressBar->SetAmount(counts ? std::min(objective->Progress(), 1.f) : 0);
+  ShowPart(ObjectiveProgress, counts && !IsReadyToComplete);
+  ShowPart(progressBar, counts);
+  ShowPart(separator, !counts);
+}
+
+}  // namespace Game

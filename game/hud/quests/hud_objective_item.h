@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/ui/canvas/canvas_group.h"
+#include "engine/ui/text/text_label.h"
+#include "game/ui/bars/progress_bar.h"
+
+namespace Game {
+
+class ObjectiveInstance;
+class QuestInstance;
+
+// A quest with the objective that is to be done next, and how far that is.
+class HudObjectiveItem final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::TextLabel> titleTxt, objectiveTxt, ObjectiveProgress;
+  Engine::Ref<ProgressBar> progressBar;
+  Engine::Ref<Engine::GameObject> separator;  // in place of the bar
+  Engine::Ref<Engine::GameObject> readyTag;   // with an animator
+  Engine::Ref<Engine::CanvasGroup> Content;
+  Engine::Ref<Engine::CanvasGroup> StrokeContainer;  // strikes out what is done
+  Engine::Ref<Engine::GameObject> CompletedObjective;
+  bool playReadyTagAnimationOnStart = false;
+
+  std::shared_ptr<Game::QuestInstance> QuestInstance;
+  bool IsReadyToComplete = false;
+  bool IsEmpty() const { return objectiveTxt->Text().empty(); }
+
+  bool Setup(std::shared_ptr<Game::QuestInstance> quest);  // false for one without a title, which it can't show
+  void UpdateObjectiveData(const ObjectiveInstance* objective);
+  void UpdateObjectiveProgress(const ObjectiveInstance* objective);
+  void ShowQuestUpdate();
+
+ private:
+  void OnCreated() override;
+};
+
+}  // namespace Game

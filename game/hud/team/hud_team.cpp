@@ -1,0 +1,42 @@
+#include "game/hud/team/hud_team.h"
+
+#include "game/network/net_manager.h"
+#include "game/network/players/public_player_data.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/image_util.h"
+
+namespace Game {
+
+void HudTeamMemberListItem::SetData(const std::string& playerId) {
+  if (std::exchange(backendID_, playerId) == playerId) return;
+  playerInstance_ = NetManager::GetGroupMemberPlayerInstance(playerId);
+  ImageUtil::Show(portrait,
+                  playerInstance_ && !playerInstance_->Image.empty() ? playerInstance_->Image : defaultPortrait);
+}
+
+void HudTeamMemberListItem::OnPointerClick(const Engine::PointerEvent&) {
+  const UIManager* hub = UIManager::Instance();
+  if (!playerInstance_ || !hub || !hub->PlayerContextMenuContainer) return;
+  hub->PlayerContextMenuContainer->OpenForTeamMember(playerInstance_, Object());
+}
+
+void HudTeamMemberContainer::OnCreated() {
+  teamList->OnItemData.Subscribe(*this, [this](const ListEventData& row) {
+    row.Cell->Get<HudTeamMemberListItem>()->SetData(teamMembersId_.at(static_cast<size_t>(row.ItemIndex)));
+  });
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  net->OnGroupMemberRemoved.Subscribe(*this, [](const std::string&) { RefreshContent(); });
+  net->OnGroupInfoRetrieved.Subscribe<&HudTeamMemberContainer::OnGroupInfoRetrieved>(*this);
+}
+
+void HudTeamMemberContainer::RefreshContent() {
+  if (NetManager* net = NetManager::Instance()) net->FetchGroup(/*force=*/false);
+}
+
+void HudTeamMemberContainer::OnGroupInfoRetrieved(const std::vector<std::string>& members) {
+  teamMembersId_ = members;
+  teamList->SetTotalCount(static_cast<int>(members.size()));
+}
+
+}  // namespace Game

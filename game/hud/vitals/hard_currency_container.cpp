@@ -1,0 +1,26 @@
+#include "game/hud/vitals/hard_currency_container.h"
+
+#include "engine/base/text.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/resource_data.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+void HardCurrencyContainer::OnStarted() {
+  if (!FindProfile()) return;
+  Profile().Currencies.onResourcesAdded.Subscribe<&HardCurrencyContainer::RefreshCurrency>(*this);
+  Profile().Currencies.onResourcesRemoved.Subscribe<&HardCurrencyContainer::RefreshCurrency>(*this);
+  RefreshCurrency(MetaData().HardCurrency, 0, 0);
+}
+
+void HardCurrencyContainer::SetTotalGem(int total) {
+  totalGem_ = total;
+  HardCurrencyLabel->SetText(Engine::ToText(total));
+}
+
+void HardCurrencyContainer::RefreshCurrency(ResourceData* resource, int, int) {
+  if (resource && resource == MetaData().HardCurrency) SetTotalGem(Profile().GetCurrencyAmount(resource));
+}
+
+}  // namespace Game

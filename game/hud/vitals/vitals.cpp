@@ -1,0 +1,100 @@
+#include "game/hud/vitals/vitals.h"
+
+#include "engine/animation/tweens.h"
+#include "engine/ui/ui_tweens.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/profile/player_profile_component.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/ui/look/show_group.h"
+
+namespace Game {
+
+static float ShareOfLevel(float currentXP, float neededXP) {
+  return currentXP + neededXP > 0 ? currentXP / (currentXP + neededXP) : 0;
+}
+
+static float ShareOfLevel(const PlayerProfileComponent& profile) {
+  return ShareOfLevel(static_cast<float>(profile.CurrentXP()), static_cast<float>(profile.XPNeededToLevelUp()));
+}
+
+Vitals* Vitals::Instance() {
+  const UIManager* hub = UIManager::Instance();
+  return hub ? dynamic_cast<Vitals*>(hub->Vitals.Get()) : nullptr;
+}
+
+void Vitals::OnStarted() {
+  PlayerProfileComponent* profile = FindProfile();
+  if (!profile) return;
+  profile->OnXPGained.Subscribe<&Vitals::OnXPGained>(*this);
+  profile->OnPlayerLevelUp.Subscribe<&Vitals::OnPlayerLevelUp>(*this);
+  ShowLevel(profile->PlayerLevel(), ShareOfLevel(*profile));
+}
+
+void Vitals::ShowName() const {
+  const bool isNamed = FindProfile() && !Profile().PlayerName().empty();
+  WritePart(playerName, isNamed ? Profile().PlayerName() : LocalizationManager::Localize("Player_Name"));
+}
+
+void Vitals::ShowLevel(int level, float share) {
+  XpCircle->SetLevelValue(level);
+  XpCircle->ProgressBar->SetFillAmount(share);
+  XpCircle->ProgressBar->SetDeltaAmount(share);
+}
+
+void Vitals::OnXPGained(int) {
+  RadialProgressBar& ring = *XpCircle->ProgressBar;
+  ring.SetDeltaAmount(ShareOfLevel(Profile()));
+  Engine::Tweens::Kill(ring);
+  Engine::Tweens::After(ring, delayForXp, [&ring] { ring.SetFillAmountAnimated(ring.DeltaAmount()); });
+}
+
+void Vitals::OnPlayerLevelUp(PlayerProfileComponent&, const PlayerLevelupEventArgs& levelUp) {
+  ShowLevel(levelUp.PlayerLevel, ShareOfLevel(static_cast<float>(levelUp.CurrentXP), levelUp.XPNeededToLevelUp));
+  UpdateHealthbar(/*maxChanged=*/true);
+}
+
+void Vitals::UpdateHealthbar(bool maxChanged, bool showPreview, float bonusDifference, bool showDamage) {
+  if (!FindProfile() || !healthBar) return;
+  const float max = Profile().PlayerMaxHealthWithPerks(), percent = Profile().PlayerHealthPercent;
+  const bool previews = showPreview && bonusDifference != 0;
+  healthBar->SetShowPreview(previews);
+  if (max <= 0) return;
+
+  const float shownMax = previews ? max + bonusDifference : max;
+  healthBar->UpdateHealthPercent(percent, showDamage);
+  healthBar->UpdateHealthCount(shownMax * percent, shownMax);
+  if (previews) {
+    healthBar->BonusDifference = bonusDifference;
+    healthBar->UpdatePerksPercent(1 - std::min(max, shownMax) / std::max(max, shownMax));
+  }
+  if (maxChanged) healthBar->UpdateBarContainer(shownMax);
+}
+
+void Vitals::Show() {
+  ShowGroup(*canvasGroup, true);
+  ShowName();
+  Event::PlayerGearEventDispatcher::Register(*this);
+}
+
+void Vitals::Hide() {
+  ShowGroup(*canvasGroup, false);
+  Event::PlayerGearEventDispatcher::Unregister(*this);
+}
+
+void Vitals::FadeIn(float duration) {
+  Engine::UiTweens::Fade(*canvasGroup, 1, {.Seconds = duration});
+  UpdateHealthbar(/*maxChanged=*/true);
+}
+
+void Vitals::FadeOut(float duration) {
+  Engine::UiTweens::Fade(*canvasGroup, 0, {.Seconds = duration});
+}
+
+void Vitals::OpenEmojiList() {
+  UIManager& hub = *Engine::Ref(UIManager::Instance());
+  if (!Menus().IsTopKey(UIManager::SocialMenu)) return hub.OpenEmojiList();
+  if (hub.PlayerContextMenuContainer) hub.PlayerContextMenuContainer->OpenForOwnGroup(*portrait);
+}
+
+}  // namespace Game

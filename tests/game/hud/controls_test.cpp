@@ -1,0 +1,180 @@
+#include "engine/gpu/sprite.h"
+#include "game/characters/controls/character_controls_component.h"
+#include "game/hud/input/autoplay_button.h"
+#include "game/hud/input/hud_skill_btn.h"
+#include "game/hud/input/joystick.h"
+#include "game/hud/weapons/weapon_box.h"
+#include "game/hud/weapons/weapon_wheel.h"
+#include "game/items/kinds/weapon_instance.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/weapons/behaviours/weapon_component.h"
+#include "game/weapons/consumables/character_consumable_manager_component.h"
+#include "hud_fixture.h"
+
+namespace Game {
+namespace {
+
+using HudControls = HudFixture;
+
+TEST_F(HudControls, TheStickWalksTheCharacterUntilItIsLetGo) {
+  Begin();
+  Press({200, 150});
+  MoveTo({400, 150});
+  RunFor(0.5);
+  EXPECT_EQ(Hud().joystickArea->Direction(), Engine::Vector2(1, 0));
+  EXPECT_GT(Player().Position().x, 0.5f);
+  EXPECT_TRUE(hub->JoystickMoved());
+
+  Release();
+  RunFor(0.3);
+  const Engine::Vector3 stopped = Player().Position();
+  RunFor(0.3);
+  EXPECT_EQ(Player().Position(), stopped);
+}
+
+TEST_F(HudControls, TheStickKnowsItsDeadZoneAxesAndEightDirections) {
+  Begin();
+  Joystick& stick = *Hud().joystickArea;
+  const auto drag = [&](Engine::Vector2 way) {
+    stick.OnDrag({.Position = MiddleOf(*stick.background) + way});
+    return stick.Direction();
+  };
+  EXPECT_EQ(drag({5, 5}), Engine::Vector2(0, 0));
+  EXPECT_EQ(drag({0, -42}), Engine::Vector2(0, -0.5f));
+  stick.SnapX = stick.SnapY = true;
+  EXPECT_EQ(drag({40, 40}), Engine::Vector2(1, 1));
+  EXPECT_EQ(drag({10, 57}), Engine::Vector2(0, 1));
+  EXPECT_EQ(drag({-57, -10}), Engine::Vector2(-1, 0));
+  stick.AxisOptions = AxisOptions::Horizontal;
+  EXPECT_EQ(drag({15, 80}), Engine::Vector2(1, 0));
+}
+
+TEST_F(HudControls, AHeldButtonHoldsItsActionWhileAnotherFingerSteers) {
+  Begin();
+  const InputAction& run = Player().Controls->RunAction;
+  Press({200, 150});
+  MoveTo({200, 300});
+  Press(MiddleOf(*Hud().runBtn), 1);
+  RunFor(0.6);
+  EXPECT_TRUE(run.IsPressed() && Player().IsSprinting());
+  EXPECT_EQ(Hud().hideOnSprintContainer->Alpha, 0);
+  EXPECT_LT(Hud().sprintFill->FillAmount(), 1);
+
+  Release(1);
+  EXPECT_FALSE(run.IsPressed());
+  EXPECT_EQ(Hud().hideOnSprintContainer->Alpha, 1);
+}
+
+TEST_F(HudControls, FindsACharacterWhoComesLate) {
+  ShowHud();
+  Await(party.SpawnCharacters());
+  CharacterComponent& enemy = SpawnDummy({0, 0, 1.2f});
+  Press(MiddleOf(*Hud().shootBtn));
+  EXPECT_TRUE(ComesTo([&] { return !enemy.Health()->AtMax(); }, 3));
+}
+
+TEST_F(HudControls, TheInteractButtonShowsWhatAPressWouldActOn) {
+  Begin();
+  HUDSkillBtn& button = *Hud().interactBtn;
+  EXPECT_FALSE(button.IsSkillEnabled());
+  Player().SetEnabled(false);  // it would choose its own targets
+
+  Player().SetCurrentInteractTarget(&AddTarget(TargetClass::Wood | TargetClass::Lootable));
+  Player().SetCurrentConsumableTarget(&AddTarget(TargetClass::ShovelSpot));
+  Player().SetCurrentConsumableTarget(nullptr);
+  RunFrames(3);
+  EXPECT_TRUE(button.IsSkillEnabled());
+  EXPECT_EQ(button.skillIcon->OverrideSprite, Engine::Catalogue::Find<Engine::Sprite>("2d/Items/Axe"));
+}
+
+TEST_F(HudControls, TheConsumableButtonHealsAndGoesWithTheLastPack) {
+  const Item pack = Give(backpack, "HealthPack_01");
+  Begin();
+  Player().ConsumableManager->EquipConsumable(pack);
+  Hurt(Player(), 40);
+  const float hurt = Player().Health()->Current();
+  RunFor(0.6);
+  Tap(MiddleOf(*Hud().consumableBtn));
+  EXPECT_TRUE(ComesTo([&] { return !Hud().consumableBtnContainer->IsActive(); }));
+  EXPECT_GT(Player().Health()->Current(), hurt);
+}
+
+TEST_F(HudControls, AutoplayFightsUntilTheStickTakesOver) {
+  Begin();
+  CharacterComponent& enemy = SpawnDummy({4, 0, 0});
+  ASSERT_TRUE(TapControl("AutoplayButton"));
+  EXPECT_TRUE(ComesTo([&] { return !enemy.Health()->AtMax(); }, 5));
+  EXPECT_TRUE(Hud().btn_autoplay->IsToggle());
+
+  Press({200, 150});
+  MoveTo({100, 150});
+  EXPECT_FALSE(Player().IsAutoplay() || Hud().btn_autoplay->IsToggle());
+}
+
+TEST_F(HudControls, ATapOrADigitSelectsAWeaponAndAnotherTapReloadsIt) {
+  const auto revolver = std::dynamic_pointer_cast<AmmoWeaponInstance>(Arm("Revolver_01"));
+  Begin();
+  Engine::InputFeed::SetKey(Engine::KeyCode::Digit1, true);
+  RunFrames(2);
+  EXPECT_EQ(Player().HeldWeapon(), Player().WeaponManager->Weapons()[0].Get());
+
+  revolver->RemoveAmmo(2);
+  const UI::WeaponSlot& slot = *Hud().weaponBox->WeaponSlots[1];
+  Tap(MiddleOf(slot));
+  EXPECT_EQ(Player().HeldWeapon()->WeaponInstance(), revolver);
+  EXPECT_EQ(slot.clip->bulletCountTxt->Text(), Engine::ToText(revolver->MaximumAmmoQuantity() - 2));
+
+  Tap(MiddleOf(slot));
+  RunFor(0.2);
+  EXPECT_GT(slot.reloadBg->FillAmount(), 0);
+  EXPECT_TRUE(
+      ComesTo([&] { return slot.clip->bulletCountTxt->Text() == Engine::ToText(revolver->MaximumAmmoQuantity()); }));
+}
+
+TEST_F(HudControls, ABrokenWeaponLeavesTheRowASecondLaterWhateverIsTappedMeanwhile) {
+  const Item billhook = Arm("Billhook_01");
+  Begin();
+  const UI::WeaponSlot& slot = *Hud().weaponBox->WeaponSlots[1];
+  Tap(MiddleOf(slot));
+  billhook->Break();
+  Player().WeaponManager->DeleteWeapon(billhook);
+  ASSERT_TRUE(TapControl("WeaponSlot1"));
+  RunFor(0.6);
+  EXPECT_TRUE(slot.slotBreak->IsActive());
+  hub->OnWeaponDestroyed.Raise(1);
+
+  RunFor(0.6);
+  EXPECT_FALSE(slot.slotBreak->Object().IsActiveSelf() || slot.IsActive());
+  EXPECT_TRUE(PlateOf(Player()).weaponBrokeIcon->IsActive());
+  RunFor(0.6);
+  EXPECT_FALSE(PlateOf(Player()).weaponBrokeIcon->IsActive());
+}
+
+TEST_F(HudControls, TheLoopingWheelRepeatsTheWeaponsInBothDirections) {
+  Arm("Billhook_01");
+  Arm("Revolver_01");
+  Begin();
+  const Theme::Piece list = Theme::Piece(Hud().Object()).LongList(72).Size(400).CentreOn(Engine::Anchor::centre);
+  auto& wheel = list.Object().Add<UI::WeaponWheelLoop>();
+  wheel.mLoopListView = list;
+  wheel.LoadList();
+  RunFrames(3);
+  ASSERT_NE(wheel.SelectedSlot(), nullptr);
+  EXPECT_EQ(wheel.SelectedSlot()->WeaponInstance, Player().HeldWeapon()->WeaponInstance());
+
+  wheel.mLoopListView->MoveTo(-4);
+  for (const auto [index, weapon] : {std::pair(-1, 2), {-3, 0}, {-4, 2}}) {
+    EXPECT_EQ(wheel.mLoopListView->ShownRow(index)->Get<UI::WeaponSlot>()->DataIndex, weapon);
+  }
+}
+
+TEST_F(HudControls, QuestsFindTheControlsByTheirNames) {
+  Begin();
+  for (const char* name : {"HUD_JoystickContainer", "HUD_MoveButton", "HUD_btn_move", "HUD_ShootButton",
+                           "HUD_RunButton", "HUD_InteractButton"}) {
+    EXPECT_NE(TutorialManager::Instance()->FindTarget(name), nullptr) << name;
+  }
+}
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,148 @@
+#include "game/characters/bosses/boss_component.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/hud/action/ui_loot.h"
+#include "game/hud/encounter/action_notifications.h"
+#include "game/hud/encounter/base_defence_ui_container.h"
+#include "game/hud/encounter/boss_ui_container.h"
+#include "game/hud/encounter/hud_star_container.h"
+#include "game/hud/minimap/mini_map.h"
+#include "game/hud/quests/hud_objective_notification.h"
+#include "game/hud/quests/quest_notifications.h"
+#include "game/levels/collectibles/collectible_component.h"
+#include "game/profile/map/encounter_completion.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/quests/objective_instance.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/ui/buttons/action_button.h"
+#include "hud_fixture.h"
+
+namespace Game {
+namespace {
+
+class HudNews : public HudFixture {
+ protected:
+  static std::string Said(std::string_view key) { return LocalizationManager::Localize(key); }
+
+  // It is in progress, and wants three of something.
+  static std::shared_ptr<QuestInstance> StartSomeQuest() {
+    const auto quest = QuestInstance::Create(
+        *FindRow(MetaData().questData, [](const QuestData& row) { return !row.TitleLocalized().empty(); }));
+    quest->State = EQuestState::InProgress;
+    ObjectiveInstanceData gathering;
+    gathering.ObjectiveID = gathering.DescriptionID = "Gather";
+    gathering.QuestID = quest->QuestID;
+    gathering.AmountRequired = 3;
+    quest->AddObjective(std::make_shared<ObjectiveInstance>(gathering));
+    quest->Objectives().front()->StartObjective(0);
+    Event::QuestEventDispatcher::RaiseQuestStarted(quest);
+    return quest;
+  }
+};
+
+TEST_F(HudNews, TheHealthBarWidensItsPiecesAndPreviewsGear) {
+  Begin();
+  HealthBarPlayer& bar = *Vitals::Instance()->healthBar;
+  Profile().SetPlayerMaxHealthWithPerks(100);
+  Profile().PlayerHealthPercent = 0.5f;
+  Vitals::Instance()->UpdateHealthbar(/*maxChanged=*/false, /*showPreview=*/true, 20);
+  EXPECT_EQ(bar.healthCountTxt->Text(), "60/120");
+  EXPECT_FLOAT_EQ(bar.perksFillImage->FillAmount(), 1 - 100.f / 120);
+
+  for (const auto [health, separators] : {std::pair(100.f, 5), {300, 7}, {100, 2}}) {
+    bar.UpdateBarContainer(health);
+    EXPECT_EQ(std::ssize(bar.barContainer->Children()), separators);
+  }
+}
+
+TEST_F(HudNews, GoalsAndLevelsAreAnnouncedInTurnAndOnce) {
+  const auto encounter = std::make_shared<EncounterInstance>();
+  encounter->EncounterCompletion = std::make_shared<EncounterCompletion>();
+  EncounterCompletion& goals = *encounter->EncounterCompletion;
+  goals.TotalEnemies = goals.TotalHarvestables = goals.TotalRarityContainers = 1;
+  Await(party.SpawnCharacters());
+  Profile().SetCurrentEncounter(encounter);
+  ShowHud();
+
+  Event::EncounterCompletionEventDispatcher::RaiseEnemyDead(nullptr);
+  Event::EncounterCompletionEventDispatcher::RaiseEnemyDead(nullptr);
+  Profile().OnPlayerLevelUp.Raise(Profile(), {.PlayerLevel = 55, .LevelHP = 20});
+  EXPECT_EQ(Hud().HUDStars->starList[0]->FillAmount() + Hud().HUDStars->starList[1]->FillAmount(), 1);
+  EXPECT_EQ(CountShown(Said("UI_EncounterStarGoalComplete_Ennemy")), 1);
+  EXPECT_EQ(CountShown("+20 HP GAIN"), 0);
+
+  ASSERT_TRUE(ComesTo([] { return CountShown("+20 HP GAIN") == 1; }, 4));
+  EXPECT_EQ(The<LevelUpActionNotification>().levelTxt->Text(), "54");
+  RunFor(1.2);
+  EXPECT_EQ(The<LevelUpActionNotification>().levelTxt->Text(), "55");
+  RunFor(3.5);
+  EXPECT_EQ(Engine::Scenes::FindFirst<ActionNotification>(), nullptr);
+}
+
+TEST_F(HudNews, ThePanelFollowsAnObjectiveAndStaysShutUntilTheLastBannerHasGone) {
+  Begin();
+  const HudObjectiveNotification& panel = *Hud().HudObjectiveNotification;
+  EXPECT_FALSE(panel.IsOpen());
+  const auto quest = StartSomeQuest();
+  quest->Objectives().front()->UpdateObjective(2, /*success=*/true, /*autoComplete=*/true);
+  EXPECT_TRUE(panel.IsOpen() && quest->IsTracked());
+  EXPECT_EQ(CountShown("2 / 3"), 1);
+
+  Hud().ShowQuestNotification(quest, /*completed=*/false);
+  Hud().ShowQuestNotification(quest, /*completed=*/true);
+  RunFor(7.5);
+  EXPECT_EQ(CountShown(Said("UI_Txt_QuestCompleteNotification")), 1);
+  EXPECT_FALSE(panel.IsOpen());
+  RunFor(7.5);
+  EXPECT_TRUE(panel.IsOpen());
+
+  quest->Objectives().front()->UpdateObjective(1, /*success=*/true, /*autoComplete=*/true);
+  EXPECT_TRUE(ComesTo([&] { return panel.ObjectiveItem->CompletedObjective->IsActive(); }, 2));
+  EXPECT_TRUE(ComesTo([&] { return panel.QuestDot->IsActiveSelf(); }, 1));
+}
+
+TEST_F(HudNews, LootLandsOnTheBackpack) {
+  Begin();
+  CollectibleComponent::OnCollected().Raise(Player().Object(), "2d/Items/Wood", {});
+  const Engine::Ref<UILoot> loot = The<UILoot>();
+  Engine::Vector2 lastSeen{0, 0};
+  ASSERT_TRUE(ComesTo([&] { return !loot || (lastSeen = loot->Object().Transform.Position(), false); }, 0.7));
+  EXPECT_LT(distance(lastSeen, MiddleOf(*Hud().btn_backpack)), 34);
+  EXPECT_TRUE(Hud().backpackVFX->IsActive());
+}
+
+TEST_F(HudNews, ABossWhoIsThereAlreadyHasHisNameAndTakesTheMapsPlace) {
+  auto& boss = Spawn<BossComponent>("Enemies/OldKnot", {15, 0, 15});
+  Begin();
+  const BossUiContainer& bar = The<BossUiContainer>();
+  EXPECT_EQ(bar.bossNameTxt->Text(), boss.Data()->Name());
+  EXPECT_FALSE(Hud().miniMap->IsActive());
+  Hurt(boss, boss.Health()->Max() / 2);
+  EXPECT_FLOAT_EQ(bar.bossHealthBar->fillBar->FillAmount(), boss.Health()->HealthRatio());
+}
+
+TEST_F(HudNews, AClearedWaveCanBeFollowedAtOnceUnlessItIsTheLast) {
+  struct Battle : Engine::Component, IBaseDefense {
+    int skips = 0;
+    void SkipCurrentWaveTimer() override { ++skips; }
+  };
+  auto& battle = party.Object().Add<Battle>();
+  battle.UIReady.Subscribe(battle, [&] { battle.WaveEvent.Raise({0, 2}); });
+  Begin();
+  const BaseDefenceUiContainer& panel = The<BaseDefenceUiContainer>();
+  EXPECT_TRUE(TapControl(Said("UI_Text_StartWave")));
+  battle.UpdateWaveTime.Raise(5.9f);
+  EXPECT_EQ(panel.bigCountDownTxt->Text(), "5");
+
+  for (const int wave : {1, 2}) {
+    battle.WaveEvent.Raise({wave, 2});
+    EXPECT_FALSE(panel.skipWaveButton->IsActive());
+    battle.WaveComplete.Raise();
+    RunFrames(1);
+    EXPECT_EQ(TapControl(Said("UI_Text_NextWave")), wave == 1);
+  }
+  EXPECT_EQ(battle.skips, 2);
+  EXPECT_EQ(CountShown(Said("UI_Text_FinalWave")), 1);
+}
+
+}  // namespace
+}  // namespace Game

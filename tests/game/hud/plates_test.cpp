@@ -1,0 +1,151 @@
+#include "game/characters/allies/ai_player_component.h"
+#include "game/hud/combat_text/damage_indicator.h"
+#include "game/hud/minimap/mini_map.h"
+#include "game/hud/speech/emoji_manager.h"
+#include "game/levels/speech_bubbles.h"
+#include "game/ui/navigation/screen_params.h"
+#include "hud_fixture.h"
+
+namespace Game {
+namespace {
+
+using HudPlates = HudFixture;
+
+TEST_F(HudPlates, ACharacterHasOnePlateWhichGoesWithIt) {
+  Begin();
+  CharacterComponent& enemy = Spawn("Enemies/FrailStillwalker", {15, 0, 15});
+  enemy.SetupPlayerInfo();
+  EXPECT_EQ(hub->PlayersInfoParent->Children().size(), 2);
+  EXPECT_TRUE(PlateOf(enemy).healthBar->IsActive());
+  EXPECT_FALSE(PlateOf(enemy).mainContainer->IsActive());
+
+  enemy.TeleportCharacter(Engine::Vector3(0, 0, 1.2f));
+  EXPECT_TRUE(ComesTo([&] { return PlateOf(enemy).mainContainer->IsActive(); }, 2));
+
+  Engine::Destroy(enemy.Object());
+  RunFrames(3);
+  EXPECT_EQ(hub->PlayersInfoParent->Children().size(), 1);
+}
+
+TEST_F(HudPlates, DamageAddsUpOverThePlayerAndShowsInTheVitals) {
+  Begin();
+  const auto most = static_cast<int>(Player().Health()->Max());
+  EXPECT_EQ(CountShown(Engine::Format("{0}/{0}", most)), 1);
+  for (int hit = 0; hit < 3; ++hit) Hurt(Player(), 11);
+  const int left = static_cast<int>(Player().Health()->Current());
+  EXPECT_EQ(CountShown(Engine::ToText(most - left)), 1);
+  EXPECT_EQ(CountShown(Engine::Format("{0}/{1}", left, most)), 1);
+  RunFor(1.2);
+  EXPECT_EQ(CountShown(Engine::ToText(most - left)), 0);
+}
+
+TEST_F(HudPlates, ABlowFloatsUpFromItsVictim) {
+  Begin();
+  CharacterComponent& enemy = SpawnDummy({0, 0, 1.2f});
+  ASSERT_TRUE(ComesTo([&] { return Player().UseWeapon(), !enemy.Health()->AtMax(); }, 5));
+  Player().StopWeapon();
+  const auto texts = FloatingTexts::Instance()->Object().GetAllBelow<Engine::TextLabel>();
+  const std::string amount = Engine::ToText(static_cast<int>(enemy.Health()->Max() - enemy.Health()->Current()));
+  EXPECT_TRUE(std::ranges::any_of(texts, [&](auto* text) { return text->Text().starts_with(amount); }));
+
+  const auto& source = *enemy.Object().GetBelow<TextRendererParticleSystem>();
+  source.SpawnParticle({0, 0, 0}, 0.4f, {});
+  source.SpawnParticle({0, 0, 0}, -3.6f, {});
+  source.SpawnParticle({0, 0, 0}, std::string(30, 'x'), {});
+  EXPECT_EQ(CountShown("-4") + CountShown(std::string(23, 'x')), 2);
+  RunFor(2);
+  EXPECT_EQ(CountShown("-4"), 0);
+}
+
+TEST_F(HudPlates, ARevivedFriendIsNamedAgain) {
+  Begin();
+  auto& ally = *Await(party.LoadFakePlayer(MetaData().GetFakePlayer("1"), {}, {}, true, party.LocalPlayer()))
+                    ->Get<CharacterComponent>();
+  RunFrames(5);
+  ASSERT_TRUE(PlateOf(ally).mainContainer->IsActive());
+  ally.Health()->Kill(/*forceKill=*/true);
+  RunFor(1.5);
+  EXPECT_FALSE(PlateOf(ally).mainContainer->IsActive());
+  ally.Revive(0);
+  EXPECT_TRUE(ComesTo([&] { return PlateOf(ally).mainContainer->IsActive(); }, 5));
+}
+
+TEST_F(HudPlates, ANewTextReplacesTheTimerOfTheOldAndQueuedOnesWait) {
+  Begin();
+  UISpeechBubble& bubble = *PlateOf(Player()).speechBubble;
+  TriggerSpeechBubble(Profile().PlayerName(), "First", 0.5f);
+  TriggerSpeechBubble(Profile().PlayerName(), "Stays", UISpeechBubble::untilRemoved);
+  bubble.QueueSpeechBubble("Second");
+  bubble.QueueSpeechBubble("Third");
+  RunFor(1);
+  EXPECT_EQ(CountShown("Stays"), 1);
+
+  bubble.RemoveCurrentSpeechBubble();
+  EXPECT_EQ(CountShown("Second"), 1);
+  RunFor(2.1);
+  EXPECT_EQ(CountShown("Third"), 1);
+  RunFor(2.1);
+  EXPECT_FALSE(bubble.IsActive());
+}
+
+TEST_F(HudPlates, BubblesOverAnObjectGoOldestFirstAndWithTheObject) {
+  Begin();
+  Engine::GameObject& stone = Engine::Scenes::Active().Add("Stone");
+  for (const char* text : {"Older", "Newer"}) hub->TriggerSpeechBubble(stone, text, UISpeechBubble::untilRemoved, {});
+  hub->RemoveSpeechBubble(stone);
+  RunFrames(2);
+  EXPECT_EQ(std::pair(CountShown("Older"), CountShown("Newer")), std::pair(0, 1));
+  Engine::Destroy(stone);
+  RunFrames(3);
+  EXPECT_EQ(CountShown("Newer"), 0);
+}
+
+TEST_F(HudPlates, APickedEmojiShowsForThreeSeconds) {
+  Begin();
+  hub->emojiList->SetActive(true);
+  RunFor(0.3);
+  ASSERT_TRUE(TapControl("EmojiUnavailable"));
+  RunFor(2.5);
+  EXPECT_FALSE(hub->emojiList->IsActive());
+  EXPECT_TRUE(PlateOf(Player()).emojiContainer->IsActive());
+  RunFor(1);
+  EXPECT_FALSE(PlateOf(Player()).emojiContainer->IsActive());
+}
+
+TEST_F(HudPlates, AWandererWhoIsAcceptedJoinsTheParty) {
+  Begin();
+  auto& wanderer =
+      *Await(party.LoadFakePlayer(MetaData().GetFakePlayer("1"), {}, {}, false, nullptr))->Get<CharacterComponent>();
+  RunFrames(5);
+  auto& emojis = *wanderer.Object().Get<EmojiManager>();
+  EXPECT_TRUE(emojis.TriggerBattleJoin.HasSubscribers());
+  emojis.TriggerBattleJoin.Clear();
+  BattleJoinCallback answer;
+  emojis.TriggerBattleJoin.Subscribe(emojis, [&](const BattleJoinCallback& callback, auto&) { answer = callback; });
+  emojis.TriggerBattleJoinPopup(wanderer);
+  answer(false);
+  EXPECT_TRUE(Player().Allies.empty());
+  answer(true);
+  EXPECT_EQ(Player().Allies.size(), 1);
+}
+
+TEST_F(HudPlates, TheMapHoldsEnemiesAtItsRimAndForgetsTheDead) {
+  TargetableComponent& farTree = AddTarget(TargetClass::Wood, {-30, 0, 0});
+  TargetableComponent& fire = AddTarget(TargetClass::CampFire, {0, 0, 9});
+  Begin();
+  TargetableComponent& enemy = AddTarget(TargetClass::Enemy, {60, 0, 0});
+  RunFrames(2);
+  const MiniMap& map = *Hud().miniMap;
+  const float radius = map.land->Rectangle().Width() / 2;
+  EXPECT_FALSE(map.DotOf(farTree)->IsEnabled());
+  EXPECT_NEAR(map.DotOf(fire)->Object().Transform.LocalPosition().y, radius / 2, 1);
+  EXPECT_NEAR(map.DotOf(enemy)->Object().Transform.LocalPosition().x, radius * 60 / 62, 1);
+
+  enemy.Health()->Kill(/*forceKill=*/true);
+  fire.UnregisterTarget();
+  EXPECT_EQ(map.DotOf(enemy), nullptr);
+  EXPECT_NE(map.DotOf(fire), nullptr);
+}
+
+}  // namespace
+}  // namespace Game
