@@ -1,0 +1,209 @@
+#include "game/profile/cheat_flags.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/worldmap/encounters/encounter_hint_component.h"
+#include "game/worldmap/encounters/encounter_particle_state.h"
+#include "game/worldmap/fog/fog_of_war_object.h"
+#include "world_map_fixture.h"
+
+namespace Game {
+namespace {
+
+struct MapEncounters : WorldMapFixture, Engine::Referable {
+  MapEncounters() {
+    Engine::Random::Shared() = Engine::Random(1);
+    Profile().Random() = GameRandom(1);
+    OpenMap();
+    SetWater(100);
+  }
+  static auto RandomOnesIn(const std::string& region) {
+    return EncountersWhere([&](const EncounterInstance& encounter) {
+      return encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter) && encounter.RegionID == region;
+    });
+  }
+  void Roam() const {
+    for (const Globe::Place place : {Globe::Place(-12, -29), {-31, -18}, {-12, -3}}) WalkTo(place);
+  }
+  static std::shared_ptr<EncounterInstance> AskFor(const std::string& encounterID) {
+    const auto quest = Profile().CreateGrimoire(*Data().GetQuestData("FTUE_01"));
+    quest->EncounterID = encounterID;
+    Profile().CreateOrEnableQuestEncounter(quest);
+    return WorldMapComponent::GetEncounter(encounterID);
+  }
+};
+
+TEST_F(MapEncounters, EveryRowHasItsPointAndVisualAndEverySpotItsEncounters) {
+  for (const EncounterData* row : Data().GetEncounters(/*force=*/true)) {
+    EXPECT_TRUE(row->Position() == "." || Map().FindPOI(row->Position())) << row->ID();
+    EXPECT_TRUE(Engine::Catalogue::Find<Engine::Template>(row->SpawnPrefab())) << row->ID();
+  }
+  for (const Globe::Region& region : Globe::Regions()) {
+    const auto& hints = Map().FindRegion(std::string(region.ID))->EncounterHint();
+    EXPECT_GE(hints.size(), 15) << region.ID;
+    for (const auto& hint : hints) {
+      SCOPED_TRACE(Engine::Format("{0}.{1}", region.ID, hint->Object().Name));
+      EXPECT_EQ(Map().Fog()->GetFactionBiomeAtPoint(hint->Object().Transform.Position()), region.Biome);
+      EXPECT_TRUE(std::ranges::any_of(Data().GetEncountersForLevel(1), [&](const EncounterData* row) {
+        return row->Biome() == region.Biome && std::ranges::count(row->Tags(), hint->Tags.at(0)) > 0;
+      }));
+    }
+  }
+}
+
+TEST_F(MapEncounters, ALockedRegionGivesAForetasteAndItsFixedOnesWhenBought) {
+  EXPECT_TRUE(MarkerOf(*Map().GetEncounter("OldMill")));
+  EXPECT_FALSE(Map().GetEncounter("TollBridge"));
+  EXPECT_EQ(RandomOnesIn("Alderfold").size(), 0);
+  ASSERT_EQ(RandomOnesIn("Rimeheath").size(), 1);
+
+  std::shared_ptr<MapRegionInstance> selected;
+  Map().RegionSelected.Subscribe(*this, [&](auto region) { selected = region; });
+  Tap(RandomOnesIn("Rimeheath")[0]->EncounterPosition);
+  ASSERT_EQ(selected, Profile().GetMapRegion("Rimeheath"));
+  EXPECT_FALSE(Map().Travel().HasOffer());
+
+  std::vector<MapStateChangedReason> reasons;
+  Map().MapRegionStateChanged.Subscribe(*this, [&](MapRegionComponent&, auto reason) { reasons.push_back(reason); });
+  selected->Unlock();
+  EXPECT_EQ(reasons, std::vector(3, MapStateChangedReason::regionUnlocked));
+  EXPECT_EQ(Map().GetEncounter("TollBridge")->UIPlacement->Parent()->Name, "TollBridge");
+  EXPECT_FALSE(selected->RegionObject->Mist->IsActive());
+}
+
+TEST_F(MapEncounters, WalkingFindsThemApartUpToTheLimitAndTheyLastUntilTheReset) {
+  Roam();
+  const auto found = RandomOnesIn("Alderfold");
+  ASSERT_EQ(found.size(), 5);
+  for (const auto& encounter : found) {
+    EXPECT_EQ(encounter->Biome(), BiomeType::Forest);
+    EXPECT_TRUE(encounter->IsRevealed && encounter->Level >= 1 && encounter->Level <= 2);
+    for (const auto& other : Profile().Encounters) {
+      EXPECT_TRUE(other == encounter || glm::distance(other->EncounterPosition, encounter->EncounterPosition) > 4);
+    }
+  }
+
+  const Engine::Vector3 stood = Avatar();
+  SaveAndReload();
+  OpenMap();
+  EXPECT_LT(glm::distance(Avatar(), stood), 0.01);
+  EXPECT_LT(glm::distance(RandomOnesIn("Alderfold").at(4)->UIPlacement->Transform.Position(), found[4]->EncounterPosition), 0.01);
+
+  PassSeconds(12 * 3600 + 1);
+  Pass(0.1);
+  EXPECT_EQ(RandomOnesIn("Alderfold").size(), 0);
+  EXPECT_EQ(Map().Markers().RandomEncountersParent().Children().size(), 3);  // a new one in each locked region
+}
+
+TEST_F(MapEncounters, QuestsCanKeepNewOnesFromAppearing) {
+  Map().SetActiveEncounters(false, /*exceptHomebase=*/true);
+  WalkTo({-12, -29});
+  EXPECT_FALSE(Map().GetEncounter("OldMill")->UIPlacement->IsActive());
+  EXPECT_TRUE(Map().Homebase()->IsActive());
+  Map().SetActiveEncounters(true, true);
+  Map().FindRegion("Alderfold")->Data()->SetEncounterChancePercentOverride(0);
+  WalkTo({-31, -18});
+  EXPECT_EQ(RandomOnesIn("Alderfold").size(), 0);
+
+  Map().FindRegion("Alderfold")->Data()->SetEncounterChancePercentOverride(100);
+  Cheats().DebugNewNumberOfMaxEncounters = 2;
+  WalkTo({-12, -29});
+  EXPECT_EQ(RandomOnesIn("Alderfold").size(), 2);
+}
+
+TEST_F(MapEncounters, AFixedOneIsRevealedByWalkingNearAndThenLeadsThere) {
+  const auto mill = Map().GetEncounter("OldMill");
+  std::vector<bool> sounds;
+  Map().EncounterSelected.Subscribe(*this, [&](auto, bool, bool playSFX) { sounds.push_back(playSFX); });
+  Tap(mill->EncounterPosition);
+  EXPECT_TRUE(sounds.empty());
+
+  Map().FindRegion("Alderfold")->SetCanSpawnEncounters(false);
+  WalkTo({-19, -14});
+  Tap(mill->EncounterPosition);
+  EXPECT_EQ(sounds, (std::vector{true, false}));
+  EXPECT_TRUE(MarkerOf(*mill)->IsSelected());
+  Map().ConfirmPlayerTravel();
+  AwaitArrival();
+  EXPECT_LT(glm::distance(Avatar(), mill->EncounterPosition), 0.1);
+  EXPECT_EQ(Map().ClickedEncounter, MarkerOf(*mill));
+}
+
+TEST_F(MapEncounters, AFixedOneComesBackAfterItsCooldownAndWithAChangedRow) {
+  const auto mill = Map().GetEncounter("OldMill");
+  mill->State = EncounterState::inCooldown;
+  mill->SetTimer(Profile().CreateCooldownTimer(60));
+  OpenMap();
+  EXPECT_FALSE(mill->UIPlacement);
+  PassSeconds(61);
+  Map().Generator().GenerateEncounters(EncounterGenerationType::fixedEncounter);
+  EXPECT_TRUE(mill->UIPlacement);
+
+  mill->Data()->DataChanged.Raise(*mill->Data());
+  Map().Generator().GenerateEncounters(EncounterGenerationType::fixedEncounter);
+  EXPECT_NE(Map().GetEncounter("OldMill"), mill);
+  EXPECT_EQ(Map().FindPOI("Alderfold.OldMill")->Point->Children().size(), 1);
+}
+
+TEST_F(MapEncounters, AQuestClearsItsNamedPointAndARaidGathersNearTheBase) {
+  const Engine::Vector3 farm = Map().FindPOI("Alderfold.BurntFarm")->Position();
+  const auto grove = Profile().CreateEncounter(*Data().GetEncounter("AlderGrove"), nullptr, "Alderfold");
+  grove->EncounterPosition = farm + Engine::Vector3(0, 5, 0);
+  Map().CreateEncounterComponent(grove);
+  EXPECT_EQ(AskFor("BurntFarm")->EncounterPosition, farm);
+  EXPECT_FALSE(Map().GetEncounter("AlderGrove"));
+
+  const auto raid = AskFor("NightRaid");
+  EXPECT_NEAR(glm::distance(raid->EncounterPosition, Home()), 9.5, 1.5);
+  raid->QuestInstance->CooldownTimer = Profile().CreateCooldownTimer(60);
+  PassSeconds(61);
+  Pass(0.05);
+  EXPECT_FALSE(Map().GetEncounter("NightRaid") || raid->UIPlacement);
+
+  Profile().Grimoire.clear();
+  SaveAndReload();
+  OpenMap();
+  EXPECT_FALSE(Map().GetEncounter("BurntFarm"));
+}
+
+TEST_F(MapEncounters, ACompletedOneIsConsumedEvenBeforeItsVisualHasLoaded) {
+  const auto grove = Profile().CreateEncounter(*Data().GetEncounter("AlderGrove"));
+  grove->EncounterPosition = Globe::PointAt({-10, -20});
+  int removed = 0;
+  WorldMapComponent::EncounterRemoved().Subscribe(*this, [&](auto encounter) { removed += encounter == grove; });
+  Map().CreateEncounterComponent(grove)->CompleteEncounterSequence();
+  Pass(0.3);
+  Map().HideAllEncounterVFX();  // any tap
+  EXPECT_EQ(grove->UIPlacement->GetBelow<EncounterParticleState>()->State(), ParticleState::CONSUMED);
+  Pass(2.5);
+  EXPECT_EQ(removed, 1);
+}
+
+TEST_F(MapEncounters, MarkersFadeBehindTheHorizonAndGreyOutInAFilter) {
+  const EncounterComponent& mill = *MarkerOf(*Map().GetEncounter("OldMill"));
+  const auto alphaWhenFacing = [&](Engine::Vector3 point) {
+    WorldCamera().SetPositionToFace(point);
+    Pass(0.1);
+    WorldCamera().DispatchMove();
+    return mill.spriteRenderer->Color.a;
+  };
+  EXPECT_EQ(alphaWhenFacing(Globe::PointAt({35, 25})), 0);
+  EXPECT_EQ(alphaWhenFacing(Home()), 1);
+
+  Map().FilterQuestEncounters(EQuestCategory::Daily, true);
+  EXPECT_EQ(mill.spriteRenderer->Color, mill.filterOutColor);
+  Map().FilterQuestEncounters(EQuestCategory::Daily, false);
+  EXPECT_EQ(mill.spriteRenderer->Color, mill.Instance()->GetRarityColor());
+}
+
+TEST_F(MapEncounters, WeightMovesABorderButNeverTakesAnEpicentre) {
+  const FogOfWarObject& fog = *Map().Fog();
+  const auto epicentre = [&](int slot) { return fog.FactionEpicenter[slot]->Transform.Position(); };
+  const Engine::Vector3 border = glm::mix(epicentre(0), epicentre(1), 0.51f);
+  EXPECT_EQ(fog.GetFactionBiomeAtPoint(border), BiomeType::Forest);
+  Profile().FactionWeight = {70, 50};
+  EXPECT_EQ(fog.GetFactionBiomeAtPoint(border), BiomeType::Tundra);
+  Profile().FactionWeight = {5000, 0};
+  EXPECT_EQ(fog.GetFactionBiomeAtPoint(epicentre(1) + Engine::up * 3.9f), BiomeType::Forest);
+}
+
+}  // namespace
+}  // namespace Game
