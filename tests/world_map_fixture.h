@@ -8,6 +8,7 @@
 #include "engine/ui/events/event_system.h"
 #include "game/core/game_layers.h"
 #include "game/input/input_manager_component.h"
+#include "game/profile/buildings/homebase_item_instance.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/travel/map_player_component.h"
@@ -17,7 +18,7 @@
 
 namespace Game {
 
-// The shipped globe in view, for a new player with a touch screen. The base is only noted, never shown.
+// The shipped globe in view, for a player with a well and a touch screen. The base is only noted, never shown.
 class WorldMapFixture : public ProfileFixture {
  protected:
   struct NotedViews : Engine::Component, IViewSwitch {
@@ -38,6 +39,8 @@ class WorldMapFixture : public ProfileFixture {
     Engine::InputFeed::SetPlatform(Engine::PlatformKind::TouchScreen);
     global_->Add<Engine::EventSystem>();
     global_->Add<InputManagerComponent>().IsInputManagerActive = true;
+    Profile().Buildings.push_back(HomebaseItemInstance::Create(*FindByID(Data().buildingData, "Well_1")));
+    Profile().UpdateStorageLimits();
     Profile().CurrentViewMode = CameraViewMode::worldMap;
   }
 

@@ -4,7 +4,6 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/animator_controller.h"
 #include "engine/assets/catalogue.h"
-#include "engine/render/particles/particle_renderer.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/appearance_data.h"
@@ -29,12 +28,13 @@ const Engine::AssetFamily<Engine::Sprite> eventRings("Map/EventRarity/",
                                                      [](auto name) { return RarityRing(name, 12); });
 
 const Engine::Template encounterMarker("Map/Marker", [](Engine::GameObject& root) {
-  AddTapTarget(root, 1.8f);
+  AddTapTarget(root, 2, setBack);
+  Engine::GameObject& ground = Kit::AddPart(root, "Ground", {setBack});
   root.Add<FoWEffector>().VisibilityRadius = 12;
   auto& marker = root.Add<EncounterComponent>();
-  marker.spriteRenderer = AddRing(root, "DefaultVisual", {0.9f, 0.9f, 0, parchment});
+  marker.spriteRenderer = AddRing(ground, "DefaultVisual", {0.9f, 0.9f, 0, parchment});
   marker.DefaultVisual = marker.spriteRenderer->Object();
-  marker.SelectedPrefab = AddRing(root, "Selected", {2.35f, 0.24f, 8, parchment}).Object();
+  marker.SelectedPrefab = AddRing(ground, "Selected", {2.35f, 0.24f, 8, parchment}).Object();
   KeepTurning(*marker.SelectedPrefab);
   marker.filterOutColor = Engine::Rgb(0x27374A);
   marker.bounceCurve = Engine::Curve::Through({{0, 1}, {0.5f, 1.4f}, {1, 1}});
@@ -68,23 +68,6 @@ const Engine::Asset<Engine::AnimatorController> markerMotion("Map/MarkerMotion",
   return controller;
 });
 
-// They rise from the rim, steadily or in one burst.
-Engine::GameObject& AddSparks(Engine::GameObject& visual, std::string name, float rate, int burst) {
-  auto& sparks = Kit::AddPart(visual, std::move(name), {{0, 0.3f, 0}, {-90, 0, 0}}).Add<Engine::ParticleSystem>();
-  sparks.Object().SetActive(false);
-  sparks.Loops = rate > 0;
-  sparks.Rate = rate;
-  if (burst > 0) sparks.Bursts = {{0, burst}};
-  sparks.IsInWorldSpace = false;
-  sparks.Emitter = {.Radius = 1.5f, .ConeAngle = burst > 0 ? 35.f : 5.f};
-  sparks.StartSpeed = burst > 0 ? Engine::RandomRange(2, 4) : Engine::RandomRange(0.8f, 1.6f);
-  sparks.StartSize = {0.25f, 0.5f};
-  sparks.SetStartLifetime({0.7f, 1.3f});
-  sparks.SizeOverLife = Engine::Curve::Through({{0, 0}, {0.2f, 1}, {1, 0}});
-  sparks.Renderer().SetSharedMaterial(Engine::Material::Shared("Glow"));
-  return sparks.Object();
-}
-
 // An encounter that has a model of its own shows that.
 std::string ModelFor(const Engine::GameObject& visual, const std::string& kind) {
   const auto* marker = visual.GetAbove<EncounterComponent>();
@@ -93,6 +76,7 @@ std::string ModelFor(const Engine::GameObject& visual, const std::string& kind) 
 }
 
 void BuildVisual(Engine::GameObject& root, const std::string& kind) {
+  root.Transform.SetLocalPosition(setBack);
   AddRing(root, "Pin", {1.6f, 1.6f, 0, Engine::WithAlpha(amber, 0.45f)});
   AddRing(root, "Background", {});
   Kit::Place(root.AddChild("Model"), ModelFor(root, kind), {.Scale = modelScale}, "Figure");

@@ -4,6 +4,8 @@
 #include "content/kit/noise.h"
 #include "engine/gpu/texture.h"
 #include "engine/physics/colliders.h"
+#include "engine/render/particles/particle_renderer.h"
+#include "engine/render/particles/particle_system.h"
 #include "game/core/game_layers.h"
 
 namespace Game::Globe {
@@ -44,11 +46,27 @@ Engine::SpriteRenderer& AddRing(Engine::GameObject& parent, std::string name, Ri
   return ring;
 }
 
-void AddTapTarget(Engine::GameObject& object, float size) {
+Engine::GameObject& AddSparks(Engine::GameObject& parent, std::string name, float rate, int burst) {
+  auto& sparks = Kit::AddPart(parent, std::move(name), {{0, 0.3f, 0}, {-90, 0, 0}}).Add<Engine::ParticleSystem>();
+  sparks.Object().SetActive(false);
+  sparks.Loops = rate > 0;
+  sparks.Rate = rate;
+  if (burst > 0) sparks.Bursts = {{0, burst}};
+  sparks.IsInWorldSpace = false;
+  sparks.Emitter = {.Radius = 1.5f, .ConeAngle = burst > 0 ? 35.f : 5.f};
+  sparks.StartSpeed = burst > 0 ? Engine::RandomRange(2, 4) : Engine::RandomRange(0.8f, 1.6f);
+  sparks.StartSize = {0.25f, 0.5f};
+  sparks.SetStartLifetime({0.7f, 1.3f});
+  sparks.SizeOverLife = Engine::Curve::Through({{0, 0}, {0.2f, 1}, {1, 0}});
+  sparks.Renderer().SetSharedMaterial(Engine::Material::Shared("Glow"));
+  return sparks.Object();
+}
+
+void AddTapTarget(Engine::GameObject& object, float size, Engine::Vector3 foot) {
   object.SetLayer(GameLayers::TouchInteract);
   auto& target = object.Add<Engine::SphereCollider>();
   target.SetRadius(size);
-  target.SetCenter({0, size / 3, 0});
+  target.SetCenter(foot + Engine::up * size / 3.f);
 }
 
 void KeepTurning(Engine::GameObject& ring) {

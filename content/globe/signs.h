@@ -3,10 +3,11 @@
 #include "engine/render/renderers/sprite_renderer.h"
 #include "engine/scene/game_object.h"
 
-// What lies on the ground below the things on the map.
+// The rings and sparks around the things on the map.
 namespace Game::Globe {
 
-inline constexpr float modelScale = 2.4f;  // of what is made a unit wide
+inline constexpr float modelScale = 2.4f;               // of what is made a unit wide
+inline constexpr Engine::Vector3 setBack{0, 0, -1.6f};  // a model stands so that the avatar stops before it
 inline constexpr Engine::Color amber{1, 0.76f, 0.29f, 1}, parchment{0.98f, 0.95f, 0.86f, 1};
 
 struct RingForm {
@@ -18,7 +19,9 @@ struct RingForm {
 
 std::shared_ptr<Engine::Sprite> RingSprite(RingForm form);
 Engine::SpriteRenderer& AddRing(Engine::GameObject& parent, std::string name, RingForm form);  // lying flat
-void AddTapTarget(Engine::GameObject& object, float size);
+// Inactive at first. They rise steadily, or in one burst.
+Engine::GameObject& AddSparks(Engine::GameObject& parent, std::string name, float rate, int burst);
+void AddTapTarget(Engine::GameObject& object, float size, Engine::Vector3 foot = {0, 0, 0});
 void KeepTurning(Engine::GameObject& ring);
 
 }  // namespace Game::Globe

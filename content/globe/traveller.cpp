@@ -44,12 +44,10 @@ static const Engine::Template mapAvatar("Map/Avatar", [](Engine::GameObject& roo
   player.directionArrow->SetActive(false);
 });
 
-// The house stands back, so that the avatar waits before its door.
 static Engine::Template::Builder HomebaseIn(Engine::Color color) {
   return [color](Engine::GameObject& root) {
-    AddTapTarget(root, 2.3f);
-    root.Get<Engine::SphereCollider>()->SetCenter({0, 0.6f, -1.2f});
-    Engine::GameObject& yard = Kit::AddPart(root, "Yard", {{0, 0, -1.7f}});
+    AddTapTarget(root, 2.3f, setBack);
+    Engine::GameObject& yard = Kit::AddPart(root, "Yard", {setBack});
     root.Add<MapHomebaseComponent>().spriteRenderer = AddRing(yard, "Pin", {2.6f, 0.2f, 0, color});
     Kit::Place(yard, "MarkerHomebase", {.Scale = modelScale * 1.25f}, "Figure");
   };

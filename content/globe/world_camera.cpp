@@ -30,9 +30,9 @@ WorldCameraComponent& AddWorldCamera(Engine::GameObject& parent) {
 
   camera.IsZoomEnabled = true;
   camera.ZoomSpeed = 0.04f;
-  camera.zoomRange = {86, 260};
+  camera.zoomRange = {86, 220};
   camera.zoomOutThreshold = 135;
-  camera.zoomInThreshold = 250;
+  camera.zoomInThreshold = 210;
   return camera;
 }
 

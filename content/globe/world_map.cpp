@@ -1,8 +1,10 @@
 #include "content/globe/look/land.h"
 #include "content/globe/regions.h"
+#include "content/globe/signs.h"
 #include "content/globe/surfaces.h"
 #include "content/kit/model.h"
-#include "engine/render/lights/light.h"
+#include "content/lighting/lighting.h"
+#include "engine/render/particles/particle_system.h"
 #include "engine/render/renderers/line_renderer.h"
 #include "engine/scene/scene.h"
 #include "game/core/game_layers.h"
@@ -19,11 +21,30 @@ static Engine::GameObject& AddWalkableLand(Engine::GameObject& globe) {
   return land.Object();
 }
 
+// It shimmers through the woods that it crosses.
+static void AddPathLine(Engine::GameObject& globe) {
+  auto& line = globe.Add<Engine::LineRenderer>();
+  line.Width = 0.24f;
+  auto hidden = std::make_shared<Engine::Material>("Transparent");
+  hidden->State = Engine::DrawState{.Depth = Engine::DepthTest::Farther};
+  hidden->SetColor("_TintColor", {1, 1, 1, 0.45f});
+  line.SetSharedMaterials({line.SharedMaterial(), hidden});
+}
+
+static Engine::GameObject& AddUnlockEffect(Engine::GameObject& globe) {
+  Engine::GameObject& effect = AddSparks(globe, "RegionUnlockEffect", 40, 80);
+  auto& sparks = *effect.Get<Engine::ParticleSystem>();
+  sparks.Emitter = {.Form = Engine::EmitterShape::Kind::Sphere, .Radius = 9};
+  sparks.StartSize = {0.6f, 1.2f};
+  sparks.StartColor = amber;
+  return effect;
+}
+
 static const Engine::Template progressionMap("Worldmap_Progression", [](Engine::GameObject& root) {
   root.Tag = "WorldMap";
   root.SetLayer(GameLayers::WorldMap);
   root.Add<Engine::SphereCollider>().SetRadius(radius);
-  root.Add<Engine::LineRenderer>().Width = 0.28f;
+  AddPathLine(root);
 
   auto& map = root.Add<WorldMapComponent>();
   map.MapPlayerPrefab = "Map/Avatar";
@@ -32,6 +53,7 @@ static const Engine::Template progressionMap("Worldmap_Progression", [](Engine::
   map.TundraHomebasePrefab = "Map/TundraHomebase";
   map.TravelMarkerPrefab = "Map/TravelMarker";
   map.navMeshGameObject = AddWalkableLand(root);
+  map.RegionUnlockEffect = AddUnlockEffect(root);
   map.validPath = Engine::Rgb(0xFBF1DC);
   map.invalidPath = Engine::Rgb(0xFF4848);
 
@@ -43,7 +65,7 @@ static const Engine::Template progressionMap("Worldmap_Progression", [](Engine::
         Kit::AddPart(root, Engine::ToText(region.Biome) + "Epicenter", {PointAt(region.Centre)});
   }
   AddLand(root);
-  Kit::AddPart(root, "Sun", {.Turn = {5, 145, 0}}).Add<Engine::Light>();
+  Lighting::AddLight(root, "WorldMap");
 });
 
 }  // namespace Game::Globe

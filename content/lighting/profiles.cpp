@@ -154,6 +154,7 @@ LightingData House() {
 
 LightingData WorldMap() {
   LightingData light = During(GameState::WorldMap, ForestDay());
+  light.LightRotation = {-30, 174, 0};  // from the south of the continent, which faces along z
   light.FogColor.a = 0;
   light.EnvironmentVFX.clear();
   return light;

@@ -14,6 +14,11 @@ namespace Game {
 
 static constexpr Engine::LayerMask layersOfTheBase = Engine::LayerBit(GameLayers::Homebase) | GameLayers::walkable;
 
+static Engine::Vector3 EyePosition() {
+  const Engine::Camera* camera = Engine::Camera::Main();
+  return camera ? camera->Object().Transform.Position() : Engine::Vector3(0);
+}
+
 void WorldCameraComponent::Init() {
   if (initialized_) return;
   const auto* map = Engine::Scenes::FindFirst<WorldMapComponent>(Engine::GameObject::Which::All);
@@ -67,6 +72,13 @@ void WorldCameraComponent::OnLateFrame() {
   FollowWheel();
   AdvanceBirdView();
   Aim();
+  // The main camera follows a frame behind, and markers fade by where that is.
+  if (EyePosition() != toldEye_) DispatchMove();
+}
+
+void WorldCameraComponent::DispatchMove() {
+  toldEye_ = EyePosition();
+  OnCameraMove.Raise();
 }
 
 void WorldCameraComponent::Aim() {
@@ -129,7 +141,6 @@ void WorldCameraComponent::Glide() {
     Rig().SetPosition(glideGoal_);
     FacePivot();
   }
-  DispatchMove();
   if (isRefused || hasArrived) UpdateMovementComplete.Raise();
 }
 

@@ -54,7 +54,7 @@ class WorldCameraComponent final : public Engine::Component {
   float DistanceFromTarget() const { return distanceFromTarget_; }
   State InputState() const { return state_; }
   void SetInputState(State state) { state_ = state; }
-  void DispatchMove() { OnCameraMove.Raise(); }
+  void DispatchMove();
   void ResetPanMomentum() { momentum_ = {0, 0}; }
 
   void SetPositionToFace(Engine::Vector3 point);       // at once
@@ -101,6 +101,7 @@ class WorldCameraComponent final : public Engine::Component {
   Engine::Ref<Engine::GameObject> target_;
   State state_ = State::NONE;
   bool initialized_ = false;
+  Engine::Vector3 toldEye_{0, 0, 0};  // where the main camera was at the last OnCameraMove
   float distanceFromTarget_ = 3;
   bool isDragging_ = false;
   Engine::Vector2 lastTouchPosition_{0, 0};

@@ -59,7 +59,6 @@ bool WorldCameraComponent::TryZoomBy(float way) {
   Rig().SetPosition(position);
   AdvancePivot();
   MeasureDistance();
-  DispatchMove();
   return true;
 }
 
@@ -93,7 +92,6 @@ void WorldCameraComponent::AdvanceBirdView() {
     isBirdView_ = std::exchange(transition_, {})->leadsOut;
     MeasureDistance();
   }
-  DispatchMove();
 }
 
 }  // namespace Game

@@ -3,8 +3,11 @@
 #include "engine/animation/animator.h"
 #include "engine/base/text.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/text/text_label.h"
 #include "game/core/async/more_async.h"
 #include "game/loading/asset_loader.h"
+#include "game/network/net_manager.h"
+#include "game/profile/cheat_flags.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/worldmap/camera/world_camera_component.h"
@@ -116,6 +119,7 @@ void EncounterComponent::PlaySelectedVFX() {
   if (!SelectedPrefab || isCompleting_) return;
   isSelected_ = true;
   SelectedPrefab->SetActive(true);
+  ShowDebugLabel();
   Trigger("toSelect");
   if (instance_ && instance_->IsUnexplored()) {
     Trigger("toSpawn");
@@ -128,6 +132,7 @@ void EncounterComponent::StopSelectedVFX() {
   if (!SelectedPrefab) return;
   isSelected_ = false;
   SelectedPrefab->SetActive(false);
+  if (debugLabel_) Engine::DestroyNow(*debugLabel_);
   if (particleState_ && !isCompleting_) particleState_->SetState(ParticleState::IDLE);
 }
 
@@ -156,10 +161,14 @@ void EncounterComponent::EffectorState() {
   if (effector && region) effector->SetEnabled(region->State() != RegionState::unlocked);
 }
 
-std::string EncounterComponent::DebugText() const {
-  if (!WorldMap() || !instance_) return {};
+void EncounterComponent::ShowDebugLabel() {
+  const NetManager* net = NetManager::Instance();
+  if (debugLabel_ || !instance_ || !WorldMap() || !Cheats().ShowEncounterInfo || !net || !net->CheatsEnabled()) return;
+  debugLabel_ = Object().AddChild("DebugLabel");
+  debugLabel_->Transform.SetLocalPosition(Engine::up * 6.f);
   const float distance = WorldMap()->GetDistanceFromBase(Object().Transform.Position());
-  return Engine::Format("Distance from Homebase: {0:0.00}\n{1}", distance, instance_->GetDebugInfo());
+  Engine::AddWorldText(*debugLabel_, 0.4f)
+      .SetText(Engine::Format("Distance from Homebase: {0:0.00}\n{1}", distance, instance_->GetDebugInfo()));
 }
 
 }  // namespace Game

@@ -30,7 +30,6 @@ class EncounterComponent final : public VisibilityRadiusComponent, public IEncou
   void StopSelectedVFX();
   void CompleteEncounterSequence();  // as soon as it has its visual; then it destroys itself
   void EffectorState();              // it reveals land only in a region that isn't unlocked
-  std::string DebugText() const;
 
   bool UseOutOfRangeEffect() const override;
   bool CanBeDisplayed() const override;
@@ -51,10 +50,12 @@ class EncounterComponent final : public VisibilityRadiusComponent, public IEncou
   void DressVisual();
   std::shared_ptr<Engine::Sprite> GetBackgroundFromRarity() const;
   void Trigger(const char* name);
+  void ShowDebugLabel();
 
   std::shared_ptr<EncounterInstance> instance_;
   Engine::Ref<Engine::GameObject> loadedVisual_;
   Engine::Ref<EncounterParticleState> particleState_;
+  Engine::Ref<Engine::GameObject> debugLabel_;
   bool isSelected_ = false;
   bool isCompleting_ = false;
 };

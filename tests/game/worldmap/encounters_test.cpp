@@ -85,7 +85,9 @@ TEST_F(MapEncounters, WalkingFindsThemApartUpToTheLimitAndTheyLastUntilTheReset)
   SaveAndReload();
   OpenMap();
   EXPECT_LT(glm::distance(Avatar(), stood), 0.01);
-  EXPECT_LT(glm::distance(RandomOnesIn("Alderfold").at(4)->UIPlacement->Transform.Position(), found[4]->EncounterPosition), 0.01);
+  EXPECT_LT(
+      glm::distance(RandomOnesIn("Alderfold").at(4)->UIPlacement->Transform.Position(), found[4]->EncounterPosition),
+      0.01);
 
   PassSeconds(12 * 3600 + 1);
   Pass(0.1);
@@ -182,7 +184,6 @@ TEST_F(MapEncounters, MarkersFadeBehindTheHorizonAndGreyOutInAFilter) {
   const auto alphaWhenFacing = [&](Engine::Vector3 point) {
     WorldCamera().SetPositionToFace(point);
     Pass(0.1);
-    WorldCamera().DispatchMove();
     return mill.spriteRenderer->Color.a;
   };
   EXPECT_EQ(alphaWhenFacing(Globe::PointAt({35, 25})), 0);

@@ -8,7 +8,8 @@ namespace {
 struct MapTravels : WorldMapFixture, Engine::Referable {
   MapTravels() {
     OpenMap();
-    Map().TravelDestinationConfirmed.Subscribe(*this, [this](ResponseStatus status, float) { answers.push_back(status); });
+    Map().TravelDestinationConfirmed.Subscribe(*this,
+                                               [this](ResponseStatus status, float) { answers.push_back(status); });
   }
   Engine::LineRenderer& Line() const { return *Map().Object().Get<Engine::LineRenderer>(); }
 
