@@ -1,0 +1,47 @@
+#include "game/data/meta_data_manager_component.h"
+#include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/quests/quest_manager.h"
+#include "game/worldmap/world_map_component.h"
+#include "scripted_game.h"
+
+namespace Game {
+namespace {
+
+// The map in the real scenes, between the base and a level.
+struct Outing : ScriptedGame {
+  static HomebaseWorldManagerComponent& Views() { return *Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>(); }
+  static WorldMapComponent& Map() { return *Engine::Scenes::FindFirst<WorldMapComponent>(); }
+  static float AvatarsDistanceTo(Engine::Vector3 point) {
+    return glm::distance(Map().PlayerObject().Transform.Position(), point);
+  }
+};
+
+TEST_F(Outing, LeadsFromTheBaseToAnEncounterAndHomeAgain) {
+  LogIn();
+  QuestManager::Instance()->SkipFTUEOnboarding();
+  Profile().Currencies.SetQuantity(MetaData().WaterCurrency, 10);
+  Await(SceneChanger().LoadHomeBase(/*force=*/true));
+  Await(Views().SwitchToWorld({0, 0, 0}));
+  Map().FindRegion("Alderfold")->SetCanSpawnEncounters(false);
+
+  const auto mill = Map().GetEncounter("OldMill");
+  Play("tap object:OldMill\nwait 0.2");
+  Map().ConfirmPlayerTravel();
+  RunUntil([] { return !Map().Travel().IsTraveling(); });
+  EXPECT_TRUE(mill->IsRevealed);
+  EXPECT_EQ(Profile().GetCurrencyAmount(MetaData().WaterCurrency), 8);
+
+  ASSERT_TRUE(Await(Profile().StartEncounter(mill)));
+  AwaitArrival();
+  Await(Profile().BackToWorldMap());
+  RunUntil([] { return SceneChanger().IsHomebaseLoaded() && !SceneChanger().IsLoading(); });
+  EXPECT_LT(AvatarsDistanceTo(mill->EncounterPosition), 1);
+
+  Heard arrived(Views().SwitchToBaseEnd);
+  Play("wait 1\ntap object:" + Map().Homebase()->Name);
+  RunUntil([&] { return !arrived.empty(); });
+  EXPECT_EQ(Profile().WorldMapPosition, Profile().BasePosition);
+}
+
+}  // namespace
+}  // namespace Game
