@@ -87,13 +87,5 @@ const Kit::Model lostBackpackModel("Props/Backpack", [](Kit::Shape& shape) {
   });
 });
 
-const Kit::Model digSpotModel("Props/DigSpot", [](Kit::Shape& shape) {
-  constexpr Kit::Shades earth{0x543828, 0x94683C};
-  shape.Blob({0, 0, 0}, {0.75, 0.22, 0.7}, earth, {.IsFine = true});
-  shape.Around(5, [&] { Kit::DrawRock(shape, {0, 0, 0.8}, shape.Random(0.08, 0.14), earth); });
-  shape.BothSides(
-      [&] { shape.Box({0, 0.23, 0}, {0.8, 0.06, 0.12}, Kit::Palette::fur, {.Bevel = 0, .Turn = {0, 45, 0}}); });
-});
-
 }  // namespace
 }  // namespace Game::Props

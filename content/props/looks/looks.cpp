@@ -113,7 +113,6 @@ const std::vector<PropKind>& PropKinds() {
       {"StrongboxEpic", 0.65f, 1, metalStuff, &BuildStrongbox},
       {"StrongboxLegendary", 0.65f, 1, metalStuff, &BuildStrongbox},
       {"Backpack", 0.4f, 0.8f, clothStuff, &BuildInked},
-      {"DigSpot", 0.6f, 0.3f, {"plant", {Palette::strap, Palette::wood}}, &BuildPlain},
       {"Door", 0.8f, 2.5f, timberStuff, &BuildDoor},
       {"CaveMouth", 1.6f, 3, stoneStuff, &BuildPlain, /*DiffersByLand=*/true},
       {"CaveExit", 0.7f, 3, stoneStuff, &BuildPlain},
