@@ -28,11 +28,23 @@ void Ground::AddPond(Vector2 from, Vector2 to, float radius) {
 void Ground::Darken(Vector2 middle, float radius, float strength) {
   Add({Kind::Shade, middle, middle, radius, strength});
 }
+void Ground::Cover(Vector2 from, Vector2 to, float radius, Paint paint) {
+  Add({Kind::Cover, from, to, radius, 1, paint});
+}
 void Ground::Scorch(Vector2 middle, float radius) {
-  Add({Kind::Scorch, middle, middle, radius});
+  Cover(middle, middle, radius, 0x4A3830);
+}
+
+void Ground::AddMarksOf(const Ground& other, Vector2 offset) {
+  for (Mark mark : other.marks_) {
+    mark.from += offset;
+    mark.to += offset;
+    Add(mark);
+  }
 }
 
 void Ground::Add(const Mark& mark) {
+  marks_.push_back(mark);
   const float reach = mark.radius + (mark.kind == Kind::Shade ? 0 : markReach);
   const Vector2 least = glm::min(mark.from, mark.to) - reach, most = glm::max(mark.from, mark.to) + reach;
   for (int column = MarkCellOf(least.x); column <= MarkCellOf(most.x); ++column) {
@@ -74,8 +86,24 @@ float Ground::DistanceToPlay(Vector2 point) const {
   return glm::distance(point, glm::clamp(point, played_.Least, played_.Most));
 }
 
-float Ground::ScorchAt(Vector2 point) const {
-  return Ramp(0.35f, -0.5f, DistanceTo(Kind::Scorch, point));
+float Ground::ShareOfCover(const Mark& cover, Vector2 point) const {
+  return Ramp(0.3f, -0.35f, cover.DistanceTo(point) + Variation(point, 0.6f) * std::min(cover.radius * 0.2f, 0.6f));
+}
+
+float Ground::CoverAt(Vector2 point) const {
+  float share = 0;
+  for (const Mark& mark : MarksNear(point)) {
+    if (mark.kind == Kind::Cover) share = std::max(share, ShareOfCover(mark, point));
+  }
+  return share;
+}
+
+float Ground::ShadeAt(Vector2 point) const {
+  float light = 1;
+  for (const Mark& mark : MarksNear(point)) {
+    if (mark.kind == Kind::Shade) light *= 1 - mark.strength * Ramp(0, -0.7f * mark.radius, mark.DistanceTo(point));
+  }
+  return 1 - light;
 }
 
 float Ground::Variation(Vector2 point, float frequency) const {
@@ -102,13 +130,12 @@ Paint Ground::PathAt(Vector2 point) const {
 }
 
 Paint Ground::Weathered(Paint paint, Vector2 point) const {
-  float light = 1;
+  paint = paint.Towards(climate_.Shore, Ramp(0.5f, 0.25f, DistanceToWater(point)));
   for (const Mark& mark : MarksNear(point)) {
-    if (mark.kind == Kind::Shade) light *= 1 - mark.strength * Ramp(0, -0.7f * mark.radius, mark.DistanceTo(point));
+    if (mark.kind == Kind::Cover) paint = paint.Towards(mark.paint, ShareOfCover(mark, point));
   }
-  const Engine::Color color =
-      paint.Towards(climate_.Shore, Ramp(0.5f, 0.25f, DistanceToWater(point))).Towards(0x4A3830, ScorchAt(point)).Color;
-  return Engine::Mix({color.r * 0.4f, color.g * 0.5f, color.b * 0.58f}, color, light);  // shade is blue
+  const Engine::Color color = paint.Color;
+  return Engine::Mix(color, {color.r * 0.4f, color.g * 0.5f, color.b * 0.58f}, ShadeAt(point));  // shade is blue
 }
 
 Engine::Picture Ground::Map(Plot shown, int pixels) const {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "content/kit/scenery/climate.h"
+#include "engine/base/box.h"
 #include "engine/gpu/picture.h"
 #include "engine/scene/game_object.h"
 
@@ -26,17 +27,23 @@ class Ground {
   void AddYard(Vector2 middle, float radius);  // trodden like a path
   void AddPond(Vector2 from, Vector2 to, float radius);
   void Darken(Vector2 middle, float radius, float strength = 0.6f);  // where something stands
-  void Scorch(Vector2 middle, float radius);                         // nothing grows there
+  void Cover(Vector2 from, Vector2 to, float radius, Paint paint);   // with snow, salt or mud; nothing grows there
+  void Scorch(Vector2 middle, float radius);                         // covers with ash
+  void AddMarksOf(const Ground& other, Vector2 offset);              // all of the above
+  // Pebbles along the paths, reeds and lilies at the ponds, and that model in the shade and around the place to play.
+  void Strew(std::string_view undergrowth) { undergrowth_ = undergrowth; }
   void Mow(Plot plot) { mown_ = plot; }                              // its grass is left to the caller
 
   const Kit::Climate& Climate() const { return climate_; }
   Plot Whole() const { return whole_; }
+  const std::string& Undergrowth() const { return undergrowth_; }  // empty when nothing is strewn
   // In metres, below 0 within; they tell nothing beyond a few.
   float DistanceToPath(Vector2 point) const;
   float DistanceToWater(Vector2 point) const;
   float DistanceToPlay(Vector2 point) const;
   bool IsMown(Vector2 point) const { return mown_ && point == glm::clamp(point, mown_->Least, mown_->Most); }
-  float ScorchAt(Vector2 point) const;
+  float CoverAt(Vector2 point) const;  // these two from 0 to 1
+  float ShadeAt(Vector2 point) const;
   float Variation(Vector2 point, float frequency) const;  // this place's own noise
   Vector3 PointAt(Vector2 point) const;
   Paint TurfAt(Vector2 point) const;
@@ -44,16 +51,22 @@ class Ground {
 
   // Adds land, water, grass and flowers, in tiles. It has no collider.
   void Build(Engine::GameObject& parent) const;
+  // The same one by one.
+  std::vector<glm::ivec2> Tiles() const;
+  static Engine::Box RoomOf(glm::ivec2 tile);
+  void BuildTile(Engine::GameObject& parent, glm::ivec2 tile) const;
+
   Engine::Picture Map(Plot shown, int pixels) const;  // north is up
 
  private:
-  enum class Kind { Path, Pond, Shade, Scorch };
+  enum class Kind { Path, Pond, Shade, Cover };
   // All that lies within a radius of a line.
   struct Mark {
     Kind kind;
     Vector2 from, to;
     float radius;
     float strength = 1;
+    Paint paint = 0u;
 
     float DistanceTo(Vector2 point) const;
   };
@@ -61,12 +74,15 @@ class Ground {
   void Add(const Mark& mark);
   const std::vector<Mark>& MarksNear(Vector2 point) const;
   float DistanceTo(Kind kind, Vector2 point) const;
+  float ShareOfCover(const Mark& cover, Vector2 point) const;
   Paint Weathered(Paint paint, Vector2 point) const;
 
   Kit::Climate climate_;
   Plot whole_, played_;
   std::optional<Plot> mown_;
   Vector2 noiseOffset_;
+  std::string undergrowth_;
+  std::vector<Mark> marks_;
   std::map<std::pair<int, int>, std::vector<Mark>> marksByCell_;
 };
 

@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "content/kit/model.h"
 #include "content/kit/noise.h"
 #include "content/kit/scenery/ground.h"
 #include "engine/base/random.h"
@@ -25,9 +26,10 @@ class GroundTile {
   void AddTo(Engine::GameObject& parent) {
     LayFacets();
     Sow();
-    AddMesh(parent, "Land", "Lit", land_);
+    if (!ground_.Undergrowth().empty()) Strew();
+    land_.Append(grass_);  // one draw call for all: only the tips of blades sway
+    AddMesh(parent, "Land", "Grass", land_);
     AddMesh(parent, "Water", "Water", water_);
-    AddMesh(parent, "Grass", "Grass", grass_);
   }
 
  private:
@@ -90,17 +92,45 @@ class GroundTile {
         .Towards(foam, Ramp(-0.22f, -0.02f, knot.toWater) * 0.9f);
   }
 
+  Vector2 RandomPoint() {
+    return Vector2(firstKnot_) * facetSize + Vector2{random_.Fraction(0, tileSize), random_.Fraction(0, tileSize)};
+  }
+
+  void Strew() {
+    const bool isLush = ground_.Climate().Growth > 0.5f;
+    for (int i = 0; i < static_cast<int>(tileSize * tileSize * 3); ++i) {
+      const Vector2 point = RandomPoint();
+      const float toPath = ground_.DistanceToPath(point), toWater = ground_.DistanceToWater(point);
+      const double chance = random_.Fraction();
+      if (toWater < -0.6f) {
+        if (isLush && chance < 0.22) Lay("WaterLilies", {point.x, Ground::waterLevel, point.y});
+      } else if (toWater < 0.3f) {
+        const bool hasReeds = isLush && toWater > -0.2f && toPath > 0.3f && ground_.Variation(point, 0.55f) > -0.1f;
+        if (hasReeds) Lay("Reeds", ground_.PointAt(point));
+      } else if (toPath < 0.1f) {
+        if (chance < (toPath > -0.3f ? 0.6 : 0.12)) Lay("Pebble", ground_.PointAt(point));
+      } else if (toPath > 0.8f && chance < 0.11 && ground_.CoverAt(point) == 0) {
+        const bool isSheltered = ground_.DistanceToPlay(point) > 0.8f || ground_.ShadeAt(point) > 0.15f;
+        if (isSheltered || chance < 0.01) Lay(ground_.Undergrowth(), ground_.PointAt(point));
+      }
+    }
+  }
+
+  void Lay(std::string_view model, Vector3 position) {
+    const Engine::Matrix4 turned = glm::rotate(glm::translate(Engine::Matrix4(1), position), random_.Fraction(0, 6.3f), Engine::up);
+    land_.Append(MeshOf(model)->Data(), glm::scale(turned, Vector3(random_.Fraction(0.65f, 1.15f))));
+  }
+
   void Sow() {
     const auto seeds = static_cast<int>(tileSize * tileSize * 17 * ground_.Climate().Growth);
     for (int i = 0; i < seeds; ++i) {
-      const Vector2 point =
-          Vector2(firstKnot_) * facetSize + Vector2{random_.Fraction(0, tileSize), random_.Fraction(0, tileSize)};
+      const Vector2 point = RandomPoint();
       const float toPath = ground_.DistanceToPath(point);
       const float clump = Ramp(-0.1f, 0.6f, ground_.Variation(point, 0.45f)) * 0.7f + (toPath < 0.35f ? 0.33f : 0.035f);
       const bool hasTuft = random_.Fraction() < clump;
       const bool hasFlower = random_.Fraction() < 0.3 && ground_.Variation(point + 20.f, 0.4f) > 0.6f;
       if (!(hasTuft || hasFlower) || toPath < 0.08f) continue;
-      if (ground_.DistanceToWater(point) < 0.45f || ground_.ScorchAt(point) > 0 || ground_.IsMown(point)) continue;
+      if (ground_.DistanceToWater(point) < 0.45f || ground_.CoverAt(point) > 0 || ground_.IsMown(point)) continue;
       if (hasTuft) AddTuft(point);
       if (hasFlower) AddFlower(point);
     }
@@ -166,10 +196,25 @@ class GroundTile {
 
 void Ground::Build(Engine::GameObject& parent) const {
   Engine::GameObject& tiles = parent.AddChild("Ground");
+  for (const glm::ivec2 tile : Tiles()) BuildTile(tiles, tile);
+}
+
+std::vector<glm::ivec2> Ground::Tiles() const {
+  std::vector<glm::ivec2> tiles;
   const glm::ivec2 first = glm::floor(whole_.Least / tileSize), end = glm::ceil(whole_.Most / tileSize);
   for (int row = first.y; row < end.y; ++row) {
-    for (int column = first.x; column < end.x; ++column) GroundTile(*this, column, row).AddTo(tiles);
+    for (int column = first.x; column < end.x; ++column) tiles.emplace_back(column, row);
   }
+  return tiles;
+}
+
+Engine::Box Ground::RoomOf(glm::ivec2 tile) {
+  const Vector3 corner = Vector3(tile.x, 0, tile.y) * tileSize;
+  return {corner - 1.f, corner + Vector3(tileSize, 0.5f, tileSize) + 1.f};  // plants reach over its edges
+}
+
+void Ground::BuildTile(Engine::GameObject& parent, glm::ivec2 tile) const {
+  GroundTile(*this, tile.x, tile.y).AddTo(parent);
 }
 
 }  // namespace Game::Kit

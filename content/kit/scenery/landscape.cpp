@@ -34,29 +34,6 @@ void Landscape::PutFence(Vector2 from, Vector2 to) {
   }
 }
 
-void Landscape::Strew(std::string_view undergrowth) {
-  const auto [least, most] = ground_.Whole();
-  const auto tries = static_cast<int>((most.x - least.x) * (most.y - least.y) * 3);
-  const bool isLush = ground_.Climate().Growth > 0.5f;
-  for (int i = 0; i < tries; ++i) {
-    const Vector2 point{random_.Fraction(least.x, most.x), random_.Fraction(least.y, most.y)};
-    const float toPath = ground_.DistanceToPath(point), toWater = ground_.DistanceToWater(point);
-    const double chance = random_.Fraction();
-    const auto lay = [&](std::string_view model, Vector3 position) {
-      Lay(model, position, {.Scale = random_.Fraction(0.65f, 1.15f)}).Get<Engine::Renderer>()->CastsShadows = false;
-    };
-    if (toWater < -0.6f) {
-      if (isLush && chance < 0.22) lay("WaterLilies", {point.x, Ground::waterLevel, point.y});
-    } else if (toWater < 0.3f) {
-      if (isLush && toWater > -0.2f && ground_.Variation(point, 0.55f) > -0.1f) lay("Reeds", ground_.PointAt(point));
-    } else if (toPath < 0.1f) {
-      if (chance < (toPath > -0.3f ? 0.8 : 0.2)) lay("Pebble", ground_.PointAt(point));
-    } else if (toPath > 0.8f && chance < (ground_.DistanceToPlay(point) > 0.8f ? 0.11 : 0.008)) {
-      lay(undergrowth, ground_.PointAt(point));
-    }
-  }
-}
-
 Engine::GameObject& AddSun(Engine::GameObject& parent) {
   return AddPart(parent, "Sun", {.Turn = {37, 60, 0}}).Add<Engine::Light>().Object();
 }

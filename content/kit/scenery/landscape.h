@@ -20,8 +20,7 @@ class Landscape {
   Engine::GameObject& PutCampfire(Vector2 point);
   void PutFence(Vector2 from, Vector2 to);
 
-  // Pebbles along the paths, reeds and lilies at the ponds, and small plants around the place to play.
-  void Strew(std::string_view undergrowth = "Fern");
+  void Strew(std::string_view undergrowth = "Fern") { ground_.Strew(undergrowth); }
 
  private:
   Engine::GameObject& Lay(std::string_view model, Vector3 position, Standing standing);

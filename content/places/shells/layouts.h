@@ -1,0 +1,40 @@
+#pragma once
+
+#include "content/places/site/site.h"
+
+namespace Game::Places {
+
+// The plan of a shell, whatever grows in it. A trail leads from the nearest road to the front of each slot.
+struct Layout {
+  struct Road {
+    Points Corners;
+    float Width = 1.9f;
+  };
+  struct Slot {
+    int Units;
+    Vector2 Middle;
+  };
+  struct Water {
+    Vector2 From, To;
+    float Radius;
+  };
+
+  Kit::Plot Played;
+  Vector2 Start;
+  Vector2 Heart;  // where that stands which the place is called after
+  std::vector<Road> Roads;
+  std::vector<Slot> Slots{};
+  std::vector<Water> Ponds{};
+  Points Exits{};  // where roads cross the edge
+
+  Layout Mirrored() const;  // east and west change places
+};
+
+inline constexpr Vector2 heartReach{6.5f, 6.5f};
+
+Layout Crossroads();   // the heart is at the far end of the road
+Layout RingRoad();     // it is in the middle
+Layout SmallClearing();  // the player starts in it
+Layout Arena();
+
+}  // namespace Game::Places

@@ -1,0 +1,57 @@
+#include "content/places/site/level_ground.h"
+
+#include "engine/base/game_static.h"
+#include "engine/render/cameras/camera.h"
+#include "engine/render/cameras/frustum.h"
+#include "engine/scene/scene.h"
+
+namespace Game::Places {
+
+static Engine::GameStatic<Engine::Ref<LevelGround>> groundOfLevel;
+
+void GroundPatch::OnEnabled() {
+  if (*groundOfLevel) (*groundOfLevel)->Forget();
+}
+
+void GroundPatch::OnDisabled() {
+  if (*groundOfLevel) (*groundOfLevel)->Forget();
+}
+
+void LevelGround::OnCreated() {
+  *groundOfLevel = *this;
+  Engine::Camera::Beginning().Subscribe<&LevelGround::LayTilesInSight>(*this);
+}
+
+void LevelGround::OnDestroyed() {
+  Engine::Camera::Beginning().Unsubscribe<&LevelGround::LayTilesInSight>(*this);
+}
+
+void LevelGround::Forget() {
+  ground_.reset();
+}
+
+void LevelGround::GatherPatches() {
+  ground_ = Untouched;
+  for (const GroundPatch* patch : Engine::Scenes::FindAll<GroundPatch>()) {
+    const Engine::Vector3 place = patch->Object().Transform.Position() - Object().Transform.Position();
+    ground_->AddMarksOf(*patch->Marks, {place.x, place.z});
+  }
+  unlaid_ = ground_->Tiles();
+  if (tiles_) Engine::DestroyNow(*tiles_);
+  tiles_ = Object().AddChild("Tiles");
+}
+
+void LevelGround::LayTilesInSight(Engine::Camera& camera) {
+  const Engine::CameraView view = camera.View();
+  if (!IsActive() || !view.Shows(Object())) return;
+  if (!ground_) GatherPatches();
+
+  const Engine::Frustum sight(view.WorldToClip());
+  std::erase_if(unlaid_, [&](glm::ivec2 tile) {
+    if (!sight.Touches(Object().Transform.ToWorld(Kit::Ground::RoomOf(tile)))) return false;
+    ground_->BuildTile(*tiles_, tile);
+    return true;
+  });
+}
+
+}  // namespace Game::Places

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <array>
+#include <string_view>
+
+#include "content/kit/scenery/climate.h"
+
+namespace Game::Places {
+
+// What grows wild in a biome, by the names of models. One that stands twice in a list comes twice as often.
+struct Region {
+  using Models = std::array<std::string_view, 6>;
+
+  std::string_view Name;
+  Kit::Climate Climate;
+  Models Canopy;   // tall and dark: the rim and the thickets
+  Models Brush;    // waist high, at their edges
+  Models Trifles;  // to walk over
+  std::string_view Undergrowth;
+  Kit::Shades TallGrass;
+  bool HasFireflies = false;
+  int Pools = 0;  // how often a shell looks for room for one
+};
+
+inline constexpr Region forest{.Name = "Forest",
+                               .Climate = Kit::forest,
+                               .Canopy = {"Pine", "DarkPine", "DarkPine", "Pine", "LeafyTree", "AutumnTree"},
+                               .Brush = {"Bush", "Bush", "BerryBush", "Boulder", "Bush", "Stump"},
+                               .Trifles = {"Mushrooms", "Fern", "Fern", "Flagstone", "Mushrooms", "Fern"},
+                               .Undergrowth = "Fern",
+                               .TallGrass = {0x4C8444, 0xB4CC60},
+                               .HasFireflies = true};
+
+inline constexpr Region tundra{.Name = "Tundra",
+                               .Climate = Kit::tundra,
+                               .Canopy = {"FrostPine", "FrostPine", "FrostPine", "FrostPine", "SnowBluff", "FrostPine"},
+                               .Brush = {"Juniper", "SnowBoulder", "FrostShrub", "Juniper", "IceShards", "SnowBoulder"},
+                               .Trifles = {"Snowdrift", "Heather", "Snowdrift", "Heather", "FrostShrub", "Flagstone"},
+                               .Undergrowth = "Heather",
+                               .TallGrass = {0x8C7C6C, 0xDCC088}};
+
+inline constexpr Region swamp{.Name = "Swamp",
+                              .Climate = Kit::swamp,
+                              .Canopy = {"Cypress", "Cypress", "BogWillow", "Cypress", "BogWillow", "DeadTree"},
+                              .Brush = {"BogBush", "BogBush", "Reeds", "Stump", "BogBush", "Boulder"},
+                              .Trifles = {"Glowcaps", "Sedge", "Reeds", "Glowcaps", "Sedge", "MudHeap"},
+                              .Undergrowth = "Sedge",
+                              .TallGrass = {0x3C6448, 0xA4B060},
+                              .HasFireflies = true,
+                              .Pools = 160};
+
+inline constexpr Region desert{.Name = "Desert",
+                               .Climate = Kit::desert,
+                               .Canopy = {"RedBluff", "RedBluff", "Cactus", "RedBluff", "RedBluff", "Cactus"},
+                               .Brush = {"SandBoulder", "PricklyPear", "Thornbush", "SandRock", "PricklyPear", "SandBoulder"},
+                               .Trifles = {"Agave", "Thornbush", "Agave", "OldBones", "Agave", "Thornbush"},
+                               .Undergrowth = "Agave",
+                               .TallGrass = {0xA08450, 0xDCCC80}};
+
+}  // namespace Game::Places
