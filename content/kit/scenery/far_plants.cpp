@@ -87,7 +87,7 @@ static const Model cypressModel("Cypress", [](Shape& shape) {
   shape.Blob({0, 3.8, 0}, {1.05, 0.5, 1.05}, {crown.At(0.3), 0x64944C}, {.IsFine = true});
 });
 
-static const Model bogWillowModel("BogWillow", [](Shape& shape) {
+static const Model weepingWillowModel("WeepingWillow", [](Shape& shape) {
   constexpr Shades leaves{0x1C4840, 0x648C48};
   shape.Lathe({0, -0.1, 0}, {{0.6, 0, 0x40342C, 0.4}, {0.27, 0.5, 0x584434}, {0.2, 2.8, 0x584434}}, {.Sides = 8});
   shape.Blob({0, 3, 0}, {1.35, 0.8, 1.35}, leaves, {.IsFine = true});

@@ -18,7 +18,7 @@ Module::Module(const Region& region, std::string_view name, ModuleForm form, voi
     layOut(site);
     site.AddHarvest();
     if (form.Guards + form.Pack > 0) site.AddEnemies(form.Guards, form.Pack);
-    site.GrowWild(0);
+    site.GrowFrame();
   });
 }
 

@@ -78,7 +78,7 @@ static const Module stumpsModule(swamp, "Stumps", filler, [](Site& site) {
 });
 
 static const Module willowsModule(swamp, "Willows", filler, [](Site& site) {
-  site.Put("BogWillow", {0, 0.3}, {0.7});
+  site.Put("WeepingWillow", {0, 0.3}, {0.7});
   site.Lay("Reeds", {0.7, -0.4});
 });
 

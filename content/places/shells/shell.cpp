@@ -48,7 +48,7 @@ void AddSlots(Site& site, const Layout& layout, uint32_t seed) {
     const float reach = static_cast<float>(units) * moduleUnit / 2;
     Kit::AddPart(slots, "Slot", {OnGround(middle)}).Add<ModuleSlotComponent>().Size = Engine::Format("{0}x{0}", units);
     AddFallow(fallows, site.Region(), middle, reach, ++seed);
-    site.Reserve(Around(middle, Vector2(reach)));
+    site.Reserve(Around(middle, Vector2(units > 1 ? reach - 0.7f : reach)));  // a large one ends in brush of its own
 
     const Vector2 gate = middle - Vector2(0, reach);
     if (units > 1) site.Path({NearestOnRoads(layout, gate), gate}, 1.4f);
@@ -140,7 +140,7 @@ void BuildShell(GameObject& root, const Region& region, const Layout& layout, vo
 
   AddPools(site, region.Pools);
   AddFloor(site);
-  site.GrowWild(0.6f);
+  site.GrowThickets(0.65f);
   site.GrowRim(whole);
   if (region.HasFireflies) {
     Kit::AddFireflies(root, OnGround((layout.Played.Least + layout.Played.Most) / 2.f) + Engine::up * 1.3f, layout.Played.Most - layout.Played.Least);

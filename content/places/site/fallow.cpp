@@ -40,7 +40,7 @@ void AddFallow(Engine::GameObject& parent, const Region& region, Vector2 middle,
     site.Yard({0, -0.5}, 2.2f);
     site.Spot("Spots/BuriedLoot", {0, -0.5});
   }
-  site.GrowWild(0.55f);
+  site.GrowThickets(0.45f);
 }
 
 void ClearFallowsBelow(Engine::GameObject& module, float reach) {

@@ -14,6 +14,7 @@ struct Region {
   std::string_view Name;
   Kit::Climate Climate;
   Models Canopy;   // tall and dark: the rim and the thickets
+  std::string_view RareTree;
   Models Brush;    // waist high, at their edges
   Models Trifles;  // to walk over
   std::string_view Undergrowth;
@@ -24,7 +25,7 @@ struct Region {
 
 inline constexpr Region forest{.Name = "Forest",
                                .Climate = Kit::forest,
-                               .Canopy = {"Pine", "DarkPine", "DarkPine", "Pine", "LeafyTree", "AutumnTree"},
+                               .Canopy = {"Pine", "DarkPine", "DarkPine", "Pine", "LeafyTree", "DarkPine"}, .RareTree = "AutumnTree",
                                .Brush = {"Bush", "Bush", "BerryBush", "Boulder", "Bush", "Stump"},
                                .Trifles = {"Mushrooms", "Fern", "Fern", "Flagstone", "Mushrooms", "Fern"},
                                .Undergrowth = "Fern",
@@ -33,7 +34,7 @@ inline constexpr Region forest{.Name = "Forest",
 
 inline constexpr Region tundra{.Name = "Tundra",
                                .Climate = Kit::tundra,
-                               .Canopy = {"FrostPine", "FrostPine", "FrostPine", "FrostPine", "SnowBluff", "FrostPine"},
+                               .Canopy = {"FrostPine", "FrostPine", "FrostPine", "FrostPine", "SnowBluff", "FrostPine"}, .RareTree = "SnowPine",
                                .Brush = {"Juniper", "SnowBoulder", "FrostShrub", "Juniper", "IceShards", "SnowBoulder"},
                                .Trifles = {"Snowdrift", "Heather", "Snowdrift", "Heather", "FrostShrub", "Flagstone"},
                                .Undergrowth = "Heather",
@@ -41,7 +42,7 @@ inline constexpr Region tundra{.Name = "Tundra",
 
 inline constexpr Region swamp{.Name = "Swamp",
                               .Climate = Kit::swamp,
-                              .Canopy = {"Cypress", "Cypress", "BogWillow", "Cypress", "BogWillow", "DeadTree"},
+                              .Canopy = {"Cypress", "Cypress", "WeepingWillow", "Cypress", "WeepingWillow", "DeadTree"}, .RareTree = "DeadTree",
                               .Brush = {"BogBush", "BogBush", "Reeds", "Stump", "BogBush", "Boulder"},
                               .Trifles = {"Glowcaps", "Sedge", "Reeds", "Glowcaps", "Sedge", "MudHeap"},
                               .Undergrowth = "Sedge",
@@ -51,7 +52,7 @@ inline constexpr Region swamp{.Name = "Swamp",
 
 inline constexpr Region desert{.Name = "Desert",
                                .Climate = Kit::desert,
-                               .Canopy = {"RedBluff", "RedBluff", "Cactus", "RedBluff", "RedBluff", "Cactus"},
+                               .Canopy = {"RedBluff", "RedBluff", "Cactus", "RedBluff", "RedBluff", "Cactus"}, .RareTree = "DatePalm",
                                .Brush = {"SandBoulder", "PricklyPear", "Thornbush", "SandRock", "PricklyPear", "SandBoulder"},
                                .Trifles = {"Agave", "Thornbush", "Agave", "OldBones", "Agave", "Thornbush"},
                                .Undergrowth = "Agave",

@@ -66,7 +66,8 @@ class Site {
   void AddEnemies(int guards, int pack);
 
   // What grows where nothing else is: site_wilds.cpp
-  void GrowWild(float thickets);  // from 0, where no tree stands, to 1
+  void GrowThickets(float share);  // from 0 to 1
+  void GrowFrame();                // around an open middle
   void GrowRim(Kit::Plot whole);  // around the plot
 
   // Room
@@ -84,7 +85,9 @@ class Site {
 
   Vector2 FindRoom(Ways ways, float wanted, float margin, const std::function<bool(Vector2)>& suits = {});
   std::string_view AnyOf(const Places::Region::Models& models);
+  std::string_view AnyTree();
   void ForEachSeed(Kit::Plot plot, float apart, const std::function<void(Vector2)>& sow);
+  void Grow(const std::function<float(Vector2)>& densityAt);
   bool WouldHideAWay(Vector2 point) const;
 
   Engine::GameObject& root_;

@@ -57,11 +57,11 @@ Vector2 Site::FindRoom(Ways ways, float wanted, float margin, const std::functio
 void Site::AddHarvest() {
   const auto find = [&](int count, const std::function<bool(Vector2)>& suits) {
     Points points;
-    while (std::ssize(points) < count) points.push_back(FindRoom(Ways::Count, 1.7f, 0.7f, suits));
+    while (std::ssize(points) < count) points.push_back(FindRoom(Ways::Count, 1.5f, plot_.Most.x * 0.22f, suits));
     return points;
   };
   // Trees keep to the sides and the back, where their crowns hide least.
-  const auto isAside = [&](Vector2 point) { return std::max(std::abs(point.x), point.y) > plot_.Most.x * 0.55f; };
+  const auto isAside = [&](Vector2 point) { return std::max(std::abs(point.x), point.y) > plot_.Most.x * 0.45f; };
   Spawner("Trees", EncounterSpawnType::harvestable, find(placesForTrees, isAside));
   Spawner("Rocks", EncounterSpawnType::harvestable, find(placesForRocks, {}));
 }

@@ -1,9 +1,14 @@
+#include "content/kit/noise.h"
 #include "content/places/site/site.h"
 
 namespace Game::Places {
 
 std::string_view Site::AnyOf(const Places::Region::Models& models) {
   return models[random_.Next() % models.size()];
+}
+
+std::string_view Site::AnyTree() {
+  return Random() < 0.08f ? region_.RareTree : AnyOf(region_.Canopy);
 }
 
 void Site::ForEachSeed(Kit::Plot plot, float apart, const std::function<void(Vector2)>& sow) {
@@ -18,24 +23,34 @@ void Site::ForEachSeed(Kit::Plot plot, float apart, const std::function<void(Vec
 
 // A crown covers the ground for some metres behind its tree.
 bool Site::WouldHideAWay(Vector2 point) const {
-  const Vector2 behind = point + Vector2(0, 2.6f);
-  return RoomAt(behind) < 0.3f && RoomAt(behind) < RoomAt(behind, Ways::AreFree);
+  return ground_.DistanceToPath(point + Vector2(0, 2.6f)) < 0;
 }
 
-void Site::GrowWild(float thickets) {
+void Site::GrowThickets(float share) {
+  Grow([&](Vector2 point) { return share + ground_.Variation(point, 0.1f) * 0.4f; });
+}
+
+// The corners close in, and the back; the side of the camera stays low.
+void Site::GrowFrame() {
+  Grow([&](Vector2 point) {
+    const Vector2 place = point / plot_.Most;
+    return Kit::Ramp(0.55f, 1.1f, length(place)) * (place.y < -0.3f && std::abs(place.x) < 0.7f ? 0.45f : 0.9f);
+  });
+}
+
+void Site::Grow(const std::function<float(Vector2)>& densityAt) {
   // Plants of one thicket may touch each other: they keep their distance from what was there before.
   std::vector<std::pair<Vector2, float>> seeds;
-  ForEachSeed(plot_, 2.05f, [&](Vector2 point) { seeds.emplace_back(point, WouldHideAWay(point) ? std::min(RoomAt(point), 1.6f) : RoomAt(point)); });
+  ForEachSeed(plot_, 1.9f, [&](Vector2 point) { seeds.emplace_back(point, RoomAt(point)); });
 
   for (const auto& [point, room] : seeds) {
-    const float density = ground_.Variation(point, 0.1f) * 0.5f + thickets - 0.5f + std::min(room, 3.f) * 0.12f;
-    const float chance = Random();
-    if (thickets > 0 && density > 0.3f && room > 1.9f && chance < 0.7f) {
-      Put(AnyOf(region_.Canopy), point, {Random(0.7f, room > 2.8f ? 1.1f : 0.85f)});
-      ground_.Darken(point, 3.6f, 0.25f);
-    } else if (room > 1.3f && chance < (density > 0.1f ? 0.75f : 0.14f)) {
+    const float density = densityAt(point), chance = Random();
+    if (density > 0.5f && room > 1.6f && chance < 0.62f && !WouldHideAWay(point)) {
+      Put(AnyTree(), point, {Random(0.65f, room > 2.4f ? 1.1f : 0.8f)});
+      ground_.Darken(point, 3.4f, 0.22f);
+    } else if (room > 1.2f && chance < (density > 0.3f ? 0.8f : 0.08f)) {
       Put(AnyOf(region_.Brush), point, {Random(0.6f, 1.05f)});
-    } else if (room > 0.4f && chance > 0.78f) {
+    } else if (room > 0.4f && chance > 0.72f) {
       Lay(AnyOf(region_.Trifles), point, {Random(0.7f, 1.15f)});
     }
   }
@@ -48,7 +63,7 @@ void Site::GrowRim(Kit::Plot whole) {
     if (outside == 0 || ground_.DistanceToPath(point) < 1.1f || ground_.DistanceToWater(point) < 0.3f) return;
     const bool isInFront = point.y < plot_.Least.y && point.x > plot_.Least.x - 1 && point.x < plot_.Most.x + 1;
     if (outside < (isInFront ? 3.4f : 1.2f)) return;
-    Lay(AnyOf(region_.Canopy), point, {Random(0.85f, 1.1f) + std::min(outside, 8.f) * 0.03f});
+    Lay(AnyTree(), point, {Random(0.85f, 1.1f) + std::min(outside, 8.f) * 0.03f});
   });
   ForEachSeed({plot_.Least - 3.f, plot_.Most + 1.5f}, 1.45f, [&](Vector2 point) {
     const float outside = ground_.DistanceToPlay(point);
