@@ -15,6 +15,7 @@ struct Climate {
   Shades Path;
   Paint Shore;
   Shades Water;
+  Paint Foam = 0xD8F4EC;
   std::optional<Paint> Blades;  // of grass; the ground's own colour without
   std::array<Paint, 3> Blossoms;
   float Growth;  // 1 is a meadow
@@ -40,14 +41,15 @@ inline constexpr Climate tundra{.Turf = {0xB4CCEC, 0xE8F2FF},
                                 .Blossoms = {0xC878B0, 0xA068B0, 0xE8C8E0},
                                 .Growth = 0.25f};
 
-inline constexpr Climate swamp{.Turf = {0x3C6450, 0x70904C},
-                               .DryTurf = 0x94944C,
-                               .Outskirts = 0x284C48,
-                               .Path = {0x6C5844, 0x8C7454},
-                               .Shore = 0x605840,
-                               .Water = {0x24504C, 0x4C8C68},
+inline constexpr Climate swamp{.Turf = {0x34544C, 0x587860},
+                               .DryTurf = 0x70684C,
+                               .Outskirts = 0x243C44,
+                               .Path = {0x54483E, 0x706050},
+                               .Shore = 0x44443C,
+                               .Water = {0x20484C, 0x48886C},
+                               .Foam = 0x88AC64,
                                .Blades = {},
-                               .Blossoms = {0xD8F0A0, 0xC088E0, 0xF0F0D0},
+                               .Blossoms = {0x9878C8, 0xC088E0, 0x80C8B8},
                                .Growth = 1.15f};
 
 inline constexpr Climate desert{.Turf = {0xBC9060, 0xDCBC84},

@@ -58,7 +58,7 @@ static const Model heatherModel("Heather", [](Shape& shape) {
   DrawRosette(shape, 7, {0, 0.3, 0.36}, 0.06, {0x58485C, 0xC080B0});
 });
 static const Model sedgeModel("Sedge", [](Shape& shape) {
-  DrawRosette(shape, 7, {0, 0.35, 0.75}, 0.11, {0x24483C, 0x70A858});
+  DrawRosette(shape, 7, {0, 0.35, 0.75}, 0.11, {0x24403C, 0x64906C});
 });
 static const Model agaveModel("Agave", [](Shape& shape) {
   DrawRosette(shape, 7, {0, 0.25, 0.55}, 0.085, {0x3C6858, 0x8CB488});
@@ -72,7 +72,7 @@ static void DrawHangingMoss(Shape& shape, Vector3 from, float length, Shades sha
 
 static const Model cypressModel("Cypress", [](Shape& shape) {
   constexpr Paint trunk = 0x5C4C40;
-  constexpr Shades crown{0x14383C, 0x4C7C48};
+  constexpr Shades crown{0x142C3C, 0x3C6C5C};
   shape.Lathe({0, -0.2, 0}, {{0.85, 0, trunk.Times(0.7), 0.45}, {0.36, 0.8, trunk, 0.15}, {0.17, 3.6, trunk}},
               {.Sides = 8, .Jitter = 0.08});
   shape.Around(3, [&] {
@@ -84,11 +84,11 @@ static const Model cypressModel("Cypress", [](Shape& shape) {
                       {0x587868, 0x8CA880});
     }
   });
-  shape.Blob({0, 3.8, 0}, {1.05, 0.5, 1.05}, {crown.At(0.3), 0x64944C}, {.IsFine = true});
+  shape.Blob({0, 3.8, 0}, {1.05, 0.5, 1.05}, {crown.At(0.3), 0x54846C}, {.IsFine = true});
 });
 
 static const Model weepingWillowModel("WeepingWillow", [](Shape& shape) {
-  constexpr Shades leaves{0x1C4840, 0x648C48};
+  constexpr Shades leaves{0x24403C, 0x748458};
   shape.Lathe({0, -0.1, 0}, {{0.6, 0, 0x40342C, 0.4}, {0.27, 0.5, 0x584434}, {0.2, 2.8, 0x584434}}, {.Sides = 8});
   shape.Blob({0, 3, 0}, {1.35, 0.8, 1.35}, leaves, {.IsFine = true});
   shape.Around(9, [&] {
@@ -100,7 +100,7 @@ static const Model weepingWillowModel("WeepingWillow", [](Shape& shape) {
 });
 
 static const Model bogBushModel("BogBush", [](Shape& shape) {
-  shape.Around(3, [&] { shape.Blob({0, 0.22, 0.36}, {0.52, shape.Random(0.32, 0.46), 0.5}, {0x1C4440, 0x5C8C50}, {.IsFine = true}); });
+  shape.Around(3, [&] { shape.Blob({0, 0.22, 0.36}, {0.52, shape.Random(0.32, 0.46), 0.5}, {0x1C383C, 0x4C7860}, {.IsFine = true}); });
   shape.Around(4, [&] {
     shape.Lathe({0, 0.45, shape.Random(0.2, 0.55)}, {{0, 0, 0x7048A0}, {0.07, 0.14, 0xA878DC}, {0, 0.42, 0xD8B8F8}}, {.Sides = 3});
   });

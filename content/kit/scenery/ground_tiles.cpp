@@ -86,10 +86,9 @@ class GroundTile {
   }
 
   Paint WaterAt(const Knot& knot) const {
-    constexpr Paint foam = 0xD8F4EC;
     return ground_.Climate()
         .Water.At(Ramp(-1.3f, -0.1f, knot.toWater) + ground_.Variation(knot.point, 1.3f) * 0.1f)
-        .Towards(foam, Ramp(-0.22f, -0.02f, knot.toWater) * 0.9f);
+        .Towards(ground_.Climate().Foam, Ramp(-0.22f, -0.02f, knot.toWater) * 0.9f);
   }
 
   Vector2 RandomPoint() {
@@ -103,7 +102,7 @@ class GroundTile {
       const float toPath = ground_.DistanceToPath(point), toWater = ground_.DistanceToWater(point);
       const double chance = random_.Fraction();
       if (toWater < -0.6f) {
-        if (isLush && chance < 0.22) Lay("WaterLilies", {point.x, Ground::waterLevel, point.y});
+        if (isLush && toPath > 0.4f && chance < 0.17) Lay("WaterLilies", {point.x, Ground::waterLevel, point.y});
       } else if (toWater < 0.3f) {
         const bool hasReeds = isLush && toWater > -0.2f && toPath > 0.3f && ground_.Variation(point, 0.55f) > -0.1f;
         if (hasReeds) Lay("Reeds", ground_.PointAt(point));

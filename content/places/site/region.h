@@ -42,11 +42,11 @@ inline constexpr Region tundra{.Name = "Tundra",
 
 inline constexpr Region swamp{.Name = "Swamp",
                               .Climate = Kit::swamp,
-                              .Canopy = {"Cypress", "Cypress", "WeepingWillow", "Cypress", "WeepingWillow", "DeadTree"}, .RareTree = "DeadTree",
-                              .Brush = {"BogBush", "BogBush", "Reeds", "Stump", "BogBush", "Boulder"},
-                              .Trifles = {"Glowcaps", "Sedge", "Reeds", "Glowcaps", "Sedge", "MudHeap"},
+                              .Canopy = {"Cypress", "Cypress", "WeepingWillow", "DeadTree", "WeepingWillow", "Cypress"}, .RareTree = "DeadTree",
+                              .Brush = {"BogBush", "BogBush", "Reeds", "Stump", "BogBush", "Reeds"},
+                              .Trifles = {"Glowcaps", "Sedge", "Reeds", "Glowcaps", "Sedge", "Reeds"},
                               .Undergrowth = "Sedge",
-                              .TallGrass = {0x3C6448, 0xA4B060},
+                              .TallGrass = {0x345448, 0x98A070},
                               .HasFireflies = true,
                               .Pools = 160};
 
@@ -54,7 +54,7 @@ inline constexpr Region desert{.Name = "Desert",
                                .Climate = Kit::desert,
                                .Canopy = {"RedBluff", "RedBluff", "Cactus", "RedBluff", "RedBluff", "Cactus"}, .RareTree = "DatePalm",
                                .Brush = {"SandBoulder", "PricklyPear", "Thornbush", "SandRock", "PricklyPear", "SandBoulder"},
-                               .Trifles = {"Agave", "Thornbush", "Agave", "OldBones", "Agave", "Thornbush"},
+                               .Trifles = {"Agave", "Thornbush", "Agave", "Pebble", "Agave", "Thornbush"},
                                .Undergrowth = "Agave",
                                .TallGrass = {0xA08450, 0xDCCC80}};
 

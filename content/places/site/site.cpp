@@ -161,7 +161,7 @@ void Site::Row(std::string_view model, const Points& corners, bool isSolid) {
       thing.Transform.SetLocalPosition(OnGround(point));
       thing.Transform.SetLocalScale({glm::length(line) / count / length, 1, 1});
     }
-    if (!isSolid) taken_.push_back({from, from + line, 1, true});
+    if (!isSolid) Path({from + normalize(line) * 0.6f, from + line - normalize(line) * 0.6f}, 2.1f);  // bare below
   }
 }
 

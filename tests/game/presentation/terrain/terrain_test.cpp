@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/random.h"
 #include "engine/physics/colliders.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/render/renderers/mesh_renderer.h"
@@ -57,6 +58,7 @@ class GroundTool : public ShippedGame {
  protected:
   GroundTool() {
     QualityManager::Instance()->SetQuality(QualityLevel::HIGH);
+    Engine::Random::Shared() = Engine::Random(1);  // a ray on the very edge of a tile may hit its neighbour
     data_->IDs = 1;
     data_->ShellSize = {10, 10};
     data_->Tiles = 2;

@@ -1,0 +1,156 @@
+#include "engine/assets/catalogue.h"
+#include "engine/base/random.h"
+#include "engine/navigation/navigation.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/player/player_party_spawner_component.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/encounter_data.h"
+#include "game/data/records/encounter_type_data.h"
+#include "game/levels/exits/teleport_box.h"
+#include "game/levels/game_manager.h"
+#include "game/levels/interaction/teleport_interactable_component.h"
+#include "game/levels/modules/module_spawner_component.h"
+#include "game/levels/spawning/encounter_spawner.h"
+#include "game/profile/cheat_flags.h"
+#include "game/profile/map/encounter_instance.h"
+#include "scripted_game.h"
+
+namespace Game {
+namespace {
+
+using Engine::Navigation;
+using Engine::Scenes;
+using Engine::Vector3;
+
+// Walks through the level that is loaded, and notes what a player could not do there.
+class LevelInspector {
+ public:
+  std::vector<std::string> Complaints;
+
+  LevelInspector() {
+    FollowPassages();
+    InspectModules();
+    InspectSpawnPoints();
+    InspectTargets();
+    InspectExits();
+  }
+
+ private:
+  void Complain(const Engine::GameObject& about, std::string_view what) {
+    std::string path = about.Name;
+    for (const auto* above = about.Parent(); above && above->Name != "Slots"; above = above->Parent()) {
+      path = above->Name + "/" + path;
+    }
+    Complaints.push_back(Engine::Format("{0} at {1} {2}", path, about.Transform.Position(), what));
+  }
+
+  bool LeadsNear(Vector3 goal, float reach) const {
+    return std::ranges::any_of(footholds_, [&](Vector3 foothold) {
+      if (std::abs(foothold.y - goal.y) > 1 || distance(foothold, goal) > 65) return false;  // a failing search is dear
+      const Engine::NavigationPath path = Navigation::FindPath(foothold, goal);
+      return !path.Corners.empty() && distance(path.Corners.back(), goal) <= reach;
+    });
+  }
+  // The nearest side of a thing may be the one that is walled in.
+  bool LeadsTo(Vector3 goal, float reach) const {
+    const Vector3 sides[] = {{0, 0, 0}, -Engine::forward, Engine::right, -Engine::right, Engine::forward};
+    return std::ranges::any_of(sides, [&](Vector3 side) { return LeadsNear(goal + side * reach * 0.7f, reach * (1 - 0.6f * length(side))); });
+  }
+
+  void FollowPassages() {
+    footholds_ = {GameManager::Instance()->mc->Position()};
+    for (const auto* passage : Scenes::FindAll<TeleportInteractableComponent>()) {  // the way in comes first
+      if (!LeadsNear(passage->startPosition->Transform.Position(), 0.5f)) {
+        Complain(passage->Object(), "is a passage that no path reaches");
+      } else {
+        footholds_.push_back(passage->endPosition->Transform.Position());
+      }
+    }
+  }
+
+  void InspectModules() {
+    for (const auto* spawner : Scenes::FindAll<ModuleSpawnerComponent>()) {
+      if (spawner->modulesSpawned.size() < 3) Complain(spawner->Object(), "has placed fewer than three modules");
+      for (const auto& [module, slot] : spawner->modulesSpawned) {
+        if (!slot || !slot->Object().GetBelow<EncounterSpawner>()) Complain(spawner->Object(), "lacks " + module->ID());
+      }
+    }
+  }
+
+  void InspectSpawnPoints() {
+    for (const auto& place : PlayerPartySpawnerComponent::FindAvailableSpawnPositions()->Children()) {
+      if (!LeadsNear(place->Transform.Position(), 0.3f)) Complain(*place, "puts a player into a wall");
+    }
+    for (const auto* spawner : Scenes::FindAll<EncounterSpawner>()) {
+      for (const auto& place : spawner->Object().Children()) {
+        if (place->Children().empty()) Complain(*place, "is empty");
+        if (spawner->EncounterCategory != EncounterSpawnType::enemy) continue;
+        if (!LeadsNear(place->Transform.Position(), 0.3f)) Complain(*place, "puts an enemy into a wall");
+      }
+      for (const auto& round : spawner->Paths) {
+        const Engine::GameObject& turn = *round.WayPoints.back();
+        if (!LeadsNear(turn.Transform.Position(), 0.5f)) Complain(turn, "sends a guard into a wall");
+      }
+    }
+  }
+
+  void InspectTargets() {
+    constexpr float armsLength = 1.6f;
+    for (const auto* target : Scenes::FindAll<TargetableComponent>()) {
+      if (target->Object().Get<CharacterComponent>()) continue;
+      if (!LeadsTo(target->Object().Transform.Position(), armsLength)) Complain(target->Object(), "is out of reach");
+    }
+  }
+
+  void InspectExits() {
+    const auto exits = Scenes::FindAll<TeleportBox>();
+    if (exits.empty()) Complaints.emplace_back("There is no exit");
+    for (const auto* exit : exits) {
+      const Vector3 middle = exit->Object().Transform.Position() * Vector3(1, 0, 1);
+      if (!LeadsNear(middle, 0.5f)) Complain(exit->Object(), "is an exit that no path reaches");
+    }
+  }
+
+  std::vector<Vector3> footholds_;  // the start, and where passages lead
+};
+
+// The encounters are dealt out among several tests, which can run side by side.
+constexpr size_t encounterShares = 17;
+
+class EveryEncounter : public ScriptedGame, public testing::WithParamInterface<size_t> {
+ protected:
+  EveryEncounter() {
+    LogIn();
+    Cheats().IgnoreCost = true;
+  }
+
+  static std::vector<EncounterData*> ItsShare() {
+    std::vector<EncounterData*> share;
+    size_t number = 0;
+    for (EncounterData* record : MetaData().GetEncounters()) {
+      const bool isDefence = record->EncounterType() == EncounterType::baseDefense;  // is fought at home
+      if (!isDefence && number++ % encounterShares == GetParam()) share.push_back(record);
+    }
+    return share;
+  }
+};
+
+TEST_P(EveryEncounter, CanBePlayedHoweverItsModulesFall) {
+  for (EncounterData* record : ItsShare()) {
+    for (const int level : {1, 3, 5}) {  // easy, normal and hard
+      if (level > 1 && (record->ShellToLoad().empty() || record->MaximumPlayerLevel() == 1)) continue;
+      Engine::Random::SeedNext(GetParam() * 10 + level);
+      Engine::Random::Shared() = Engine::Random();
+      ASSERT_TRUE(Await(Profile().StartEncounter(Profile().CreateEncounter(*record, nullptr, "", false, level))));
+      AwaitArrival();
+      ASSERT_TRUE(GameManager::IsInstantiated() && GameManager::Instance()->IsReady()) << record->ID();
+      for (const std::string& complaint : LevelInspector().Complaints) {
+        ADD_FAILURE() << record->ID() << " at level " << level << ": " << complaint;
+      }
+    }
+  }
+}
+INSTANTIATE_TEST_SUITE_P(Shipped, EveryEncounter, testing::Range<size_t>(0, encounterShares));
+
+}  // namespace
+}  // namespace Game
