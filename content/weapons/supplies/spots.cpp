@@ -5,6 +5,7 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/animator_controller.h"
 #include "engine/assets/catalogue.h"
+#include "engine/navigation/navigation_obstacle.h"
 #include "engine/physics/colliders.h"
 #include "game/characters/health/health_component.h"
 #include "game/core/game_layers.h"
@@ -65,6 +66,7 @@ const Kit::Model spotRingModel("SpotRing", [](Shape& shape) {
 InteractableComponent& MakeSpot(GameObject& spot, TargetClass classes) {
   spot.Add<HealthComponent>();
   spot.Add<Engine::SphereCollider>().SetRadius(0.5f);
+  spot.Add<Engine::NavigationObstacle>().SetEnabled(false);  // keeps the collider out of the navigation mesh
   auto& target = spot.Add<InteractableComponent>();
   target.targetClasses = classes;
   target.IconPosition = {0, 1.7f, 0};

@@ -1,8 +1,11 @@
+#include "content/places/modules/module.h"
 #include "engine/assets/catalogue.h"
 #include "engine/base/random.h"
 #include "engine/navigation/navigation.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/player/player_party_spawner_component.h"
+#include "game/characters/targeting/targetable_component.h"
+#include "game/core/util/game_random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/encounter_data.h"
 #include "game/data/records/encounter_type_data.h"
@@ -11,9 +14,12 @@
 #include "game/levels/interaction/teleport_interactable_component.h"
 #include "game/levels/modules/module_spawner_component.h"
 #include "game/levels/spawning/encounter_spawner.h"
+#include "game/presentation/quality/quality_manager.h"
+#include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/map/encounter_instance.h"
 #include "scripted_game.h"
+#include "shipped_game.h"
 
 namespace Game {
 namespace {
@@ -97,7 +103,7 @@ class LevelInspector {
   void InspectTargets() {
     constexpr float armsLength = 1.6f;
     for (const auto* target : Scenes::FindAll<TargetableComponent>()) {
-      if (target->Object().Get<CharacterComponent>()) continue;
+      if (target->Object().GetAbove<CharacterComponent>()) continue;
       if (!LeadsTo(target->Object().Transform.Position(), armsLength)) Complain(target->Object(), "is out of reach");
     }
   }
@@ -114,43 +120,68 @@ class LevelInspector {
   std::vector<Vector3> footholds_;  // the start, and where passages lead
 };
 
-// The encounters are dealt out among several tests, which can run side by side.
-constexpr size_t encounterShares = 17;
-
-class EveryEncounter : public ScriptedGame, public testing::WithParamInterface<size_t> {
+class EveryEncounter : public ScriptedGame, public testing::WithParamInterface<BiomeType> {
  protected:
   EveryEncounter() {
     LogIn();
     Cheats().IgnoreCost = true;
+    QualityManager::Instance()->SetQuality(QualityLevel::VERY_LOW);  // without foliage, which is in nobody's way
   }
 
-  static std::vector<EncounterData*> ItsShare() {
-    std::vector<EncounterData*> share;
-    size_t number = 0;
-    for (EncounterData* record : MetaData().GetEncounters()) {
-      const bool isDefence = record->EncounterType() == EncounterType::baseDefense;  // is fought at home
-      if (!isDefence && number++ % encounterShares == GetParam()) share.push_back(record);
-    }
-    return share;
+  static void RaiseHearthHall() {
+    Profile().HQ = HomebaseItemInstance::Create(*MetaData().GetBuilding("Headquarters_1"), {0, 0});
+    Profile().HQ->SetRevealed(true);
+    Profile().Buildings.push_back(Profile().HQ);
+  }
+
+  static std::vector<std::string> ComplaintsAbout(EncounterData& record, int level, uint64_t seed) {
+    Engine::Random::Shared() = Engine::Random(seed);
+    GameRandom::NonDeterministic() = GameRandom(static_cast<int>(seed));
+    const auto encounter = Profile().CreateEncounter(record);
+    encounter->Level = level;
+    encounter->RegionID.clear();  // which may still be locked
+    if (!Await(Profile().StartEncounter(encounter))) return {"It doesn't start"};
+    AwaitArrival();
+    if (!GameManager::IsInstantiated() || !GameManager::Instance()->IsReady()) return {"It never gets ready"};
+    return LevelInspector().Complaints;
   }
 };
 
+// Easy and hard levels between them draw from all modules.
 TEST_P(EveryEncounter, CanBePlayedHoweverItsModulesFall) {
-  for (EncounterData* record : ItsShare()) {
-    for (const int level : {1, 3, 5}) {  // easy, normal and hard
-      if (level > 1 && (record->ShellToLoad().empty() || record->MaximumPlayerLevel() == 1)) continue;
-      Engine::Random::SeedNext(GetParam() * 10 + level);
-      Engine::Random::Shared() = Engine::Random();
-      ASSERT_TRUE(Await(Profile().StartEncounter(Profile().CreateEncounter(*record, nullptr, "", false, level))));
-      AwaitArrival();
-      ASSERT_TRUE(GameManager::IsInstantiated() && GameManager::Instance()->IsReady()) << record->ID();
-      for (const std::string& complaint : LevelInspector().Complaints) {
-        ADD_FAILURE() << record->ID() << " at level " << level << ": " << complaint;
-      }
+  uint64_t seed = 0;
+  for (EncounterData* record : MetaData().GetEncounters()) {
+    if (record->Biome() != GetParam() || record->EncounterType() == EncounterType::baseDefense) continue;
+    const bool isFirstOfAll = record->MaximumPlayerLevel() == 1;
+    if (!isFirstOfAll && !Profile().HQ) RaiseHearthHall();
+    for (const int level : {1, 5}) {
+      EXPECT_EQ(Engine::Join(ComplaintsAbout(*record, level, ++seed), "\n"), "") << record->ID() << ", level " << level;
+      if (isFirstOfAll || record->ShellToLoad().empty()) break;
     }
   }
 }
-INSTANTIATE_TEST_SUITE_P(Shipped, EveryEncounter, testing::Range<size_t>(0, encounterShares));
+INSTANTIATE_TEST_SUITE_P(Shipped, EveryEncounter,
+                         testing::Values(BiomeType::Forest, BiomeType::Tundra, BiomeType::Swamp, BiomeType::Desert),
+                         [](const auto& info) { return ToText(info.param); });
+
+class ShippedModules : public ShippedGame {};
+
+TEST_F(ShippedModules, HaveTheSizeAndThePlacesThatTheirRowsCountOn) {
+  for (const EncounterTypeData* row : Data().GetModulesTypeData()) {
+    SCOPED_TRACE(row->ID());
+    const auto from = Engine::Catalogue::Find<Engine::Template>(row->Template().stringValue);
+    ASSERT_TRUE(from);
+    Engine::GameObject& module = Engine::Instantiate(*from);
+    const auto places = [&](std::string_view spawner) {
+      return module.FindChild(spawner) ? module.FindChild(spawner)->Children().size() : 0;
+    };
+    EXPECT_EQ(Engine::Format("{0}x{0}", module.Get<ModuleSizeComponent>()->currentSize.x / Places::moduleUnit), row->Size());
+    EXPECT_EQ(std::pair(places("Trees"), places("Rocks")), (std::pair<size_t, size_t>(3, 2)));
+    EXPECT_EQ(places("Guards") * places("Pack") * places("Boxes") > 0, row->Type() != EncounterSpawnType::Filler);
+    EXPECT_EQ(places("Treasure") > 0, row->Type() == EncounterSpawnType::Landmark);
+    Engine::DestroyNow(module);
+  }
+}
 
 }  // namespace
 }  // namespace Game
