@@ -40,7 +40,8 @@ static const Model frostShrubModel("FrostShrub", [](Shape& shape) {
 static const Model juniperModel("Juniper", [](Shape& shape) {
   shape.Around(3, [&] {
     const float size = shape.Random(0.42, 0.56);
-    shape.Blob({0, 0.25, 0.34}, {size, size * 0.85f, size}, {0x143C44, 0x3C7870}, {.IsFine = true, .Cover = Palette::snow});
+    shape.Blob({0, 0.25, 0.34}, {size, size * 0.85f, size}, {0x143C44, 0x3C7870},
+               {.IsFine = true, .Cover = Palette::snow});
   });
 });
 
@@ -48,7 +49,8 @@ static const Model juniperModel("Juniper", [](Shape& shape) {
 static void DrawRosette(Shape& shape, int count, Vector3 tip, float width, Shades shades) {
   shape.Around(count, [&] {
     const Vector3 end = tip * shape.Random(0.75, 1.15), bend = end * Vector3(1, 0.7, 0.45);
-    const Shape::Corner left{bend - Engine::right * width, shades.At(0.6)}, right{bend + Engine::right * width, shades.At(0.5)};
+    const Shape::Corner left{bend - Engine::right * width, shades.At(0.6)},
+        right{bend + Engine::right * width, shades.At(0.5)};
     shape.Triangle({{0, 0, 0}, shades.Dark}, left, right);
     shape.Triangle(right, left, {end, shades.Light});
   });
@@ -57,9 +59,8 @@ static void DrawRosette(Shape& shape, int count, Vector3 tip, float width, Shade
 static const Model heatherModel("Heather", [](Shape& shape) {
   DrawRosette(shape, 7, {0, 0.3, 0.36}, 0.06, {0x58485C, 0xC080B0});
 });
-static const Model sedgeModel("Sedge", [](Shape& shape) {
-  DrawRosette(shape, 7, {0, 0.35, 0.75}, 0.11, {0x24403C, 0x64906C});
-});
+static const Model sedgeModel("Sedge",
+                              [](Shape& shape) { DrawRosette(shape, 7, {0, 0.35, 0.75}, 0.11, {0x24403C, 0x64906C}); });
 static const Model agaveModel("Agave", [](Shape& shape) {
   DrawRosette(shape, 7, {0, 0.25, 0.55}, 0.085, {0x3C6858, 0x8CB488});
   DrawRosette(shape, 4, {0, 0.5, 0.25}, 0.06, {0x3C6858, 0xA8C898});
@@ -94,22 +95,31 @@ static const Model weepingWillowModel("WeepingWillow", [](Shape& shape) {
   shape.Around(9, [&] {
     const Vector3 shoulder{0, shape.Random(2.6, 2.9), 1.2};
     shape.Lathe(shoulder,
-                {{0, -shape.Random(1.4, 2), leaves.Dark}, {0.42, -0.4, leaves.At(0.55)}, {0.36, 0.15, leaves.At(0.85)}, {0, 0.4, leaves.Light}},
+                {{0, -shape.Random(1.4, 2), leaves.Dark},
+                 {0.42, -0.4, leaves.At(0.55)},
+                 {0.36, 0.15, leaves.At(0.85)},
+                 {0, 0.4, leaves.Light}},
                 {.Sides = 5, .Jitter = 0.12, .Turn = {-7, 0, 0}});
   });
 });
 
 static const Model bogBushModel("BogBush", [](Shape& shape) {
-  shape.Around(3, [&] { shape.Blob({0, 0.22, 0.36}, {0.52, shape.Random(0.32, 0.46), 0.5}, {0x1C383C, 0x4C7860}, {.IsFine = true}); });
+  shape.Around(3, [&] {
+    shape.Blob({0, 0.22, 0.36}, {0.52, shape.Random(0.32, 0.46), 0.5}, {0x1C383C, 0x4C7860}, {.IsFine = true});
+  });
   shape.Around(4, [&] {
-    shape.Lathe({0, 0.45, shape.Random(0.2, 0.55)}, {{0, 0, 0x7048A0}, {0.07, 0.14, 0xA878DC}, {0, 0.42, 0xD8B8F8}}, {.Sides = 3});
+    shape.Lathe({0, 0.45, shape.Random(0.2, 0.55)}, {{0, 0, 0x7048A0}, {0.07, 0.14, 0xA878DC}, {0, 0.42, 0xD8B8F8}},
+                {.Sides = 3});
   });
 });
 
 static const Model glowcapsModel("Glowcaps", [](Shape& shape) {
   shape.Around(4, [&] {
     shape.Lathe({0, 0, shape.Random(0.12, 0.4)},
-                {{0.05, 0, 0xB0C8C0}, {0.035, 0.26, 0xD8F0E0}, {0.18, 0.24, Glowing(0x30B8B0, 0.6)}, {0, 0.4, Glowing(0x98FFE0, 0.8)}},
+                {{0.05, 0, 0xB0C8C0},
+                 {0.035, 0.26, 0xD8F0E0},
+                 {0.18, 0.24, Glowing(0x30B8B0, 0.6)},
+                 {0, 0.4, Glowing(0x98FFE0, 0.8)}},
                 {.Sides = 6, .Scale = shape.Random(0.6, 1.3)});
   });
 });
@@ -117,7 +127,10 @@ static const Model glowcapsModel("Glowcaps", [](Shape& shape) {
 static void DrawCactusStem(Shape& shape, Vector3 foot, float height, float radius) {
   constexpr Shades green{0x2C6048, 0x7CAC60};
   shape.Lathe(foot,
-              {{radius * 0.8f, 0, green.Dark, 0.2}, {radius, height * 0.5f, green.At(0.6), 0.2}, {radius * 0.85f, height - radius * 0.7f, green.Light, 0.2}, {0, height, green.Light}},
+              {{radius * 0.8f, 0, green.Dark, 0.2},
+               {radius, height * 0.5f, green.At(0.6), 0.2},
+               {radius * 0.85f, height - radius * 0.7f, green.Light, 0.2},
+               {0, height, green.Light}},
               {.Sides = 10});
 }
 
@@ -150,7 +163,8 @@ static const Model datePalmModel("DatePalm", [](Shape& shape) {
   shape.At({head}, [&] {
     shape.Around(9, [&] {
       shape.At({.Turn = {shape.Random(-22, 14), 0, 0}}, [&] {
-        const Shape::Corner root{{0, 0, 0}, fronds.Dark}, rib{{0, 0.5, 0.95}, fronds.Light}, tip{{0, -0.3, 2}, fronds.At(0.7)};
+        const Shape::Corner root{{0, 0, 0}, fronds.Dark}, rib{{0, 0.5, 0.95}, fronds.Light},
+            tip{{0, -0.3, 2}, fronds.At(0.7)};
         const Shape::Corner edge{{0.38, 0.22, 1}, fronds.At(0.45)};
         shape.BothSides([&] {
           shape.Triangle(root, rib, edge);

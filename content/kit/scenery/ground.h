@@ -32,7 +32,7 @@ class Ground {
   void AddMarksOf(const Ground& other, Vector2 offset);              // all of the above
   // Pebbles along the paths, reeds and lilies at the ponds, and that model in the shade and around the place to play.
   void Strew(std::string_view undergrowth) { undergrowth_ = undergrowth; }
-  void Mow(Plot plot) { mown_ = plot; }                              // its grass is left to the caller
+  void Mow(Plot plot) { mown_ = plot; }  // its grass is left to the caller
 
   const Kit::Climate& Climate() const { return climate_; }
   Plot Whole() const { return whole_; }

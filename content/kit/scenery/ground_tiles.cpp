@@ -116,7 +116,8 @@ class GroundTile {
   }
 
   void Lay(std::string_view model, Vector3 position) {
-    const Engine::Matrix4 turned = glm::rotate(glm::translate(Engine::Matrix4(1), position), random_.Fraction(0, 6.3f), Engine::up);
+    const Engine::Matrix4 turned =
+        glm::rotate(glm::translate(Engine::Matrix4(1), position), random_.Fraction(0, 6.3f), Engine::up);
     land_.Append(MeshOf(model)->Data(), glm::scale(turned, Vector3(random_.Fraction(0.65f, 1.15f))));
   }
 

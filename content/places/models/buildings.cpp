@@ -31,9 +31,8 @@ static const Model watermillModel("Watermill", [](Shape& shape) {
 
 static const Model millWheelModel("WaterWheel", [](Shape& shape) {
   shape.BothSides([&] { DrawWheel(shape, {0.36, 0, 0}, 1.5, Palette::bark); });
-  shape.At({.Turn = {0, 0, 90}}, [&] {
-    shape.Around(12, [&] { DrawPlank(shape, {0, 0, 1.45}, {0.07, 0.86, 0.55}, greyBoards); });
-  });
+  shape.At({.Turn = {0, 0, 90}},
+           [&] { shape.Around(12, [&] { DrawPlank(shape, {0, 0, 1.45}, {0.07, 0.86, 0.55}, greyBoards); }); });
   shape.Rod({-1.2, 0, 0}, {1.2, 0, 0}, 0.13, Palette::bark);
 });
 
@@ -43,7 +42,8 @@ static const Model burntHouseModel("BurntHouse", [](Shape& shape) {
   for (float row = 0; row < 7; ++row) {
     const float height = 0.35f + row * 0.28f;
     const auto log = [&](Vector3 from, Vector3 to) {
-      shape.Rod(from, to, 0.16, Palette::logs.Dark.Towards(charred.At(shape.Random()), 0.3f + row / 5), {.Cut = charred.Dark});
+      shape.Rod(from, to, 0.16, Palette::logs.Dark.Towards(charred.At(shape.Random()), 0.3f + row / 5),
+                {.Cut = charred.Dark});
     };
     log({2.6, height, -1.6}, {-2.6f + row * shape.Random(0.2, 0.6), height, -1.6});
     log({2.3, height + 0.13f, -1.9}, {2.3, height + 0.13f, 1.9f - row * shape.Random(0.1, 0.35)});
@@ -51,12 +51,14 @@ static const Model burntHouseModel("BurntHouse", [](Shape& shape) {
     if (row < 3) log({2.6, height, 1.6}, {0.6f + row * 0.4f, height, 1.6});
   }
   for (const float z : {-1.5f, -0.5f, 0.6f}) {
-    shape.Rod({2.4, 2.1, z}, {shape.Random(-1.6, 0), z < -1 ? 3.5f : 0.3f, z + shape.Random(0, 0.7)}, 0.11, charred.At(shape.Random()), {.Sides = 4});
+    shape.Rod({2.4, 2.1, z}, {shape.Random(-1.6, 0), z < -1 ? 3.5f : 0.3f, z + shape.Random(0, 0.7)}, 0.11,
+              charred.At(shape.Random()), {.Sides = 4});
   }
   for (int i = 0; i < 16; ++i) {
     const Vector3 place = Vector3(0, 0.26, 0) + shape.Scatter({1.9, 0.04, 1.4});
     DrawPlank(shape, place, {0.6, 0.07, 0.42}, i % 3 == 0 ? Palette::roof : charred, shape.Scatter({15, 90, 15}));
-    if (i % 2 == 0) shape.Blob(place + shape.Scatter({0.3, 0, 0.3}), 0.1, {Kit::Glowing(0xE03810), Kit::Glowing(0xFFA030)});
+    if (i % 2 == 0)
+      shape.Blob(place + shape.Scatter({0.3, 0, 0.3}), 0.1, {Kit::Glowing(0xE03810), Kit::Glowing(0xFFA030)});
   }
   DrawChimney(shape, {-1.5, 0, -1.1}, 3.6, {0x403C44, 0x8C8890});
 });
@@ -73,8 +75,12 @@ static const Model chapelModel("Chapel", [](Shape& shape) {
     shape.At({{2.2, 0, 1.5}}, [&] {
       DrawWalls(shape, tower, mossy);
       shape.Around(4, [&] { shape.Box({0.7, 4.5, 0.7}, {0.34, 1.1, 0.34}, mossy.Light, {.Bevel = 0}); });
-      shape.Lathe({0, 4.15, 0}, {{0.5, 0, Palette::gold}, {0.32, 0.25, Palette::gold}, {0.26, 0.65, Palette::gold}, {0, 0.8, Palette::gold}});
-      shape.Lathe({0, 5, 0}, {{0, 0, slate.Dark}, {1.4, 0, slate.Dark}, {0.5, 0.6, slate.At(0.6)}, {0, 1.8, slate.Light}}, {.Sides = 4});
+      shape.Lathe(
+          {0, 4.15, 0},
+          {{0.5, 0, Palette::gold}, {0.32, 0.25, Palette::gold}, {0.26, 0.65, Palette::gold}, {0, 0.8, Palette::gold}});
+      shape.Lathe({0, 5, 0},
+                  {{0, 0, slate.Dark}, {1.4, 0, slate.Dark}, {0.5, 0.6, slate.At(0.6)}, {0, 1.8, slate.Light}},
+                  {.Sides = 4});
     });
   });
 });
@@ -82,7 +88,8 @@ static const Model chapelModel("Chapel", [](Shape& shape) {
 static const Model stiltHutModel("StiltHut", [](Shape& shape) {
   constexpr Shades thatch{0x6C6034, 0xC8B060};
   constexpr float deck = 0.95f;
-  shape.Around(4, [&] { shape.Rod({1.7, -0.6, 1.7}, {1.7, deck + 0.6f, 1.7}, 0.12, Palette::bark, {.Cut = Palette::cutWood}); });
+  shape.Around(
+      4, [&] { shape.Rod({1.7, -0.6, 1.7}, {1.7, deck + 0.6f, 1.7}, 0.12, Palette::bark, {.Cut = Palette::cutWood}); });
   for (float z = -1.8f; z < 2; z += 0.4f) DrawPlank(shape, {0, deck, z}, {shape.Random(3.7, 4), 0.1, 0.37}, greyBoards);
   shape.At({{0, deck, -0.4}}, [&] {
     shape.Around(4, [&] {
@@ -92,11 +99,14 @@ static const Model stiltHutModel("StiltHut", [](Shape& shape) {
     DrawWindow(shape, {-0.7, 1.05, 1.3});
     for (const float tier : {0.f, 1.f, 2.f}) {
       shape.Lathe({0, 1.85f + tier * 0.5f, 0},
-                  {{0, 0.1, thatch.Dark}, {2.15f - tier * 0.62f, 0, thatch.At(0.5f + tier * 0.2f), 0.1}, {0, 1.3f - tier * 0.15f, thatch.At(tier * 0.5f)}},
+                  {{0, 0.1, thatch.Dark},
+                   {2.15f - tier * 0.62f, 0, thatch.At(0.5f + tier * 0.2f), 0.1},
+                   {0, 1.3f - tier * 0.15f, thatch.At(tier * 0.5f)}},
                   {.Sides = 16, .Jitter = 0.04});
     }
   });
-  for (const float step : {0.f, 1.f, 2.f}) DrawPlank(shape, {0.5, 0.7f - step * 0.27f, 2.15f + step * 0.25f}, {1, 0.08, 0.3}, greyBoards);
+  for (const float step : {0.f, 1.f, 2.f})
+    DrawPlank(shape, {0.5, 0.7f - step * 0.27f, 2.15f + step * 0.25f}, {1, 0.08, 0.3}, greyBoards);
 });
 
 static const Model adobeHouseModel("AdobeHouse", [](Shape& shape) {
@@ -106,7 +116,13 @@ static const Model adobeHouseModel("AdobeHouse", [](Shape& shape) {
     shape.Box({1.9, 2.4, 0}, {0.3, 0.36, 2.9}, adobe.Light, {.Bevel = 0.08});
   });
   for (const float x : {-1.5f, -0.5f, 0.5f, 1.5f}) Kit::DrawLog(shape, {x, 2.05, 1.3}, {x, 2.05, 1.85}, 0.09);
-  shape.Lathe({0.7, 2.3, -0.1}, {{1.05, 0, 0x24788C}, {0.95, 0.5, 0x30A0B0}, {0.55, 0.95, 0x58C4C4}, {0.06, 1.15, 0x80DCD0}, {0, 1.5, Palette::gold}}, {.Sides = 10});
+  shape.Lathe({0.7, 2.3, -0.1},
+              {{1.05, 0, 0x24788C},
+               {0.95, 0.5, 0x30A0B0},
+               {0.55, 0.95, 0x58C4C4},
+               {0.06, 1.15, 0x80DCD0},
+               {0, 1.5, Palette::gold}},
+              {.Sides = 10});
   DrawDoor(shape, {-0.7, 0, 1.5}, 0x2C88A0);
   DrawWindow(shape, {1, 1.25, 1.5}, 0x382830);
 });
@@ -125,7 +141,13 @@ static const Model buriedHouseModel("BuriedHouse", [](Shape& shape) {
 
 static void DrawOven(Shape& shape, Shades clay) {
   shape.Lathe({0, 0, 0},
-              {{1.25, 0, clay.Dark}, {1.2, 0.7, clay.At(0.5)}, {0.9, 1.4, clay.At(0.8)}, {0.4, 1.8, clay.Light}, {0.34, 2.3, clay.At(0.3)}, {0.24, 2.3, 0x302428}, {0, 2.1, Kit::Glowing(0xFF7020)}},
+              {{1.25, 0, clay.Dark},
+               {1.2, 0.7, clay.At(0.5)},
+               {0.9, 1.4, clay.At(0.8)},
+               {0.4, 1.8, clay.Light},
+               {0.34, 2.3, clay.At(0.3)},
+               {0.24, 2.3, 0x302428},
+               {0, 2.1, Kit::Glowing(0xFF7020)}},
               {.Sides = 10, .Jitter = 0.03});
   shape.Box({0, 0.45, 1.1}, {1, 0.95, 0.5}, clay.At(0.35), {.Bevel = 0.1, .Taper = 0.75});
   shape.Box({0, 0.38, 1.35}, {0.56, 0.56, 0.04}, Kit::Glowing(0xFF8C28), {.Bevel = 0, .Taper = 0.7});
@@ -136,7 +158,15 @@ static const Model smokestackModel("Smokestack", [](Shape& shape) {
   constexpr Shades brick{0x783828, 0xC06848};
   DrawWalls(shape, {1.7, 1.4, 1.7}, brick);
   shape.Lathe({0, 1.4, 0},
-              {{0.7, 0, brick.At(0.4)}, {0.58, 2, brick.Light}, {0.58, 2, 0xF0E4D0}, {0.55, 2.5, 0xF0E4D0}, {0.55, 2.5, brick.Light}, {0.5, 3.4, brick.Dark}, {0.62, 3.6, 0x403038}, {0.4, 3.6, Palette::ink}, {0, 3.4, Kit::Glowing(0xFF6018)}},
+              {{0.7, 0, brick.At(0.4)},
+               {0.58, 2, brick.Light},
+               {0.58, 2, 0xF0E4D0},
+               {0.55, 2.5, 0xF0E4D0},
+               {0.55, 2.5, brick.Light},
+               {0.5, 3.4, brick.Dark},
+               {0.62, 3.6, 0x403038},
+               {0.4, 3.6, Palette::ink},
+               {0, 3.4, Kit::Glowing(0xFF6018)}},
               {.Sides = 8});
 });
 
@@ -150,7 +180,8 @@ static const Model sawShedModel("SawShed", [](Shape& shape) {
   for (const float z : {-0.6f, 1.9f}) DrawPlank(shape, {0, 0.35, z}, {1.1, 0.7, 0.16});
   Kit::DrawLog(shape, {0, 0.95, -1.2}, {0, 0.95, 2.5}, 0.33);
   shape.At({{0, 1.35, 2}, {0, 0, 12}}, [&] {
-    shape.Plate({{-0.9, 0.12}, {0.9, 0.12}, {0.7, -0.18}, {-0.7, -0.18}}, Palette::steel, {.Thickness = 0.03, .Edge = Palette::edge});
+    shape.Plate({{-0.9, 0.12}, {0.9, 0.12}, {0.7, -0.18}, {-0.7, -0.18}}, Palette::steel,
+                {.Thickness = 0.03, .Edge = Palette::edge});
     shape.BothSides([&] { shape.Rod({0.9, -0.1, 0}, {0.9, 0.42, 0}, 0.05, Palette::redCloth); });
   });
 });
@@ -161,14 +192,17 @@ static const Model adobeWallModel("AdobeWall", [](Shape& shape) { DrawBlockWall(
 
 static const Model cutBlocksModel("CutBlocks", [](Shape& shape) {
   for (const Vector3 place : {Vector3(-0.5, 0.35, 0), Vector3(0.5, 0.35, 0.15), Vector3(0, 1.05, 0)}) {
-    shape.Box(place, {0.92, 0.7, 0.9}, Shades(0x78A8CC, 0xB8E0F4).At(shape.Random()), {.Bevel = 0.07, .Turn = shape.Scatter({0, 12, 0})});
+    shape.Box(place, {0.92, 0.7, 0.9}, Shades(0x78A8CC, 0xB8E0F4).At(shape.Random()),
+              {.Bevel = 0.07, .Turn = shape.Scatter({0, 12, 0})});
   }
 });
 
 static const Model oldWellModel("OldWell", [](Shape& shape) {
   for (const float course : {0.f, 1.f}) {
     shape.At({{0, 0.2f + course * 0.38f, 0}, {0, course * 20, 0}}, [&] {
-      shape.Around(9, [&] { shape.Box({0, 0, 0.85}, {0.64, 0.38, 0.36}, Palette::sandstone.At(shape.Random(0.3, 1)), {.Bevel = 0.05}); });
+      shape.Around(9, [&] {
+        shape.Box({0, 0, 0.85}, {0.64, 0.38, 0.36}, Palette::sandstone.At(shape.Random(0.3, 1)), {.Bevel = 0.05});
+      });
     });
   }
   shape.Lathe({0, 0.3, 0}, {{0.8, 0, 0x483028}, {0, 0, Palette::ink}});

@@ -15,7 +15,8 @@ void DrawPlank(Shape& shape, Vector3 centre, Kit::Extent size, Shades boards, Ve
 }
 
 void DrawBlockWall(Shape& shape, float length, float height, Shades stones, float ruin) {
-  const int columns = static_cast<int>(std::lround(length / 0.68f)), rows = static_cast<int>(std::lround(height / 0.4f));
+  const int columns = static_cast<int>(std::lround(length / 0.68f)),
+            rows = static_cast<int>(std::lround(height / 0.4f));
   const float width = length / static_cast<float>(columns);
   for (int column = 0; column < columns; ++column) {
     const float way = (static_cast<float>(column) + 0.5f) / static_cast<float>(columns);
@@ -57,19 +58,22 @@ static void DrawRoofSide(Shape& shape, float length, float depth, const RoofForm
     if (form.Missing > 0) DrawPlank(shape, {length / 2, -0.1, z}, {length, 0.13, 0.12}, form.Tiles.Dark.Times(0.7));
     for (float row = 0; row < rows; ++row) {
       if (shape.Random() < form.Missing * 2 * column / columns) continue;
-      DrawPlank(shape, {(row + 0.5f) * length / rows, 0.04, z}, {0.68, 0.07, depth / columns * 0.96f}, form.Tiles, {0, 0, 8});
+      DrawPlank(shape, {(row + 0.5f) * length / rows, 0.04, z}, {0.68, 0.07, depth / columns * 0.96f}, form.Tiles,
+                {0, 0, 8});
     }
     if (!form.Cover) continue;
     const float reach = length * shape.Random(0.6, 0.85);
     shape.Box({reach / 2 - 0.08f, 0.17, z}, {reach, 0.24, depth / columns + 0.14f}, *form.Cover, {.Bevel = 0.09});
   }
-  for (const float gable : {-0.5f, 0.5f}) DrawPlank(shape, {length / 2 - 0.1f, 0.02, gable * depth}, {length + 0.3f, 0.2, 0.12}, form.Tiles.Dark);
+  for (const float gable : {-0.5f, 0.5f})
+    DrawPlank(shape, {length / 2 - 0.1f, 0.02, gable * depth}, {length + 0.3f, 0.2, 0.12}, form.Tiles.Dark);
 }
 
 void DrawRoof(Shape& shape, Vector3 size, RoofForm form) {
   const float length = size.x / 2 / std::cos(glm::radians(roofPitch)) + 0.45f;
   shape.BothSides([&] {
-    shape.At({{0, RidgeAbove(size) + 0.1f, 0}, {0, 0, -roofPitch}}, [&] { DrawRoofSide(shape, length, size.z + 0.5f, form); });
+    shape.At({{0, RidgeAbove(size) + 0.1f, 0}, {0, 0, -roofPitch}},
+             [&] { DrawRoofSide(shape, length, size.z + 0.5f, form); });
   });
   const Vector3 end{0, RidgeAbove(size) + 0.16f, size.z / 2 + 0.35f};
   shape.Rod(end * Vector3(1, 1, -1), end, 0.12, form.Cover.value_or(form.Tiles.Dark.Times(0.85)));
@@ -77,7 +81,8 @@ void DrawRoof(Shape& shape, Vector3 size, RoofForm form) {
 
 void DrawDoor(Shape& shape, Vector3 foot, Paint paint) {
   shape.Box(foot + Vector3(0, 0.85, 0), {1.1, 1.7, 0.2}, 0x4A3024);
-  for (const float board : {-0.28f, 0.f, 0.28f}) DrawPlank(shape, foot + Vector3(board, 0.8, 0.1), {0.26, 1.5, 0.08}, paint);
+  for (const float board : {-0.28f, 0.f, 0.28f})
+    DrawPlank(shape, foot + Vector3(board, 0.8, 0.1), {0.26, 1.5, 0.08}, paint);
   shape.Box(foot + Vector3(0, 0.05, 0.35), {1.2, 0.16, 0.5}, fieldstone.Light, {.Bevel = 0.05});
 }
 
@@ -109,7 +114,8 @@ void DrawHull(Shape& shape, Vector3 size, Shades boards, int strakes) {
   };
   const auto drawSide = [&] {
     for (int strake = 0; strake < strakes; ++strake) {
-      const float low = static_cast<float>(strake) / static_cast<float>(strakes), high = low + 1 / static_cast<float>(strakes);
+      const float low = static_cast<float>(strake) / static_cast<float>(strakes),
+                  high = low + 1 / static_cast<float>(strakes);
       const Paint paint = boards.At(low * 0.6f + (strake % 2 == 0 ? 0 : 0.4f));
       for (float x = -1; x < 1; x += step) {
         quad(at(x, low, 1), at(x + step, low, 1), at(x + step, high, 1), at(x, high, 1), paint);
@@ -120,7 +126,8 @@ void DrawHull(Shape& shape, Vector3 size, Shades boards, int strakes) {
     }
     for (float x = -1; x < 1; x += step) {
       quad(at(x, 1, 1), at(x + step, 1, 1), at(x + step, 1, 0.86), at(x, 1, 0.86), boards.Light.Times(1.2));
-      quad(at(x, 0.3, 0.9), at(x + step, 0.3, 0.9), at(x + step, 0.3, 0), at(x, 0.3, 0), boards.At(shape.Random(0, 0.5)));
+      quad(at(x, 0.3, 0.9), at(x + step, 0.3, 0.9), at(x + step, 0.3, 0), at(x, 0.3, 0),
+           boards.At(shape.Random(0, 0.5)));
     }
   };
   drawSide();

@@ -28,11 +28,12 @@ void DrawPlank(Shape& shape, Vector3 centre, Kit::Extent size, Shades boards = P
 // Along x, block by block. At `ruin` 1 little is left of one end.
 void DrawBlockWall(Shape& shape, float length, float height, Shades stones, float ruin = 0);
 void DrawWalls(Shape& shape, Vector3 size, Shades stones);  // solid, with some stones that stand out
-void DrawGables(Shape& shape, Vector3 size, Paint paint);   // on top of such walls, below a roof whose ridge runs along z
+void DrawGables(Shape& shape, Vector3 size,
+                Paint paint);  // on top of such walls, below a roof whose ridge runs along z
 void DrawRoof(Shape& shape, Vector3 size, RoofForm form);
 void DrawDoor(Shape& shape, Vector3 foot, Paint paint);
 void DrawWindow(Shape& shape, Vector3 middle, Paint pane = Palette::lamplight);
-void DrawWheel(Shape& shape, Vector3 hub, float radius, Paint paint);  // its axle runs along x
+void DrawWheel(Shape& shape, Vector3 hub, float radius, Paint paint);       // its axle runs along x
 void DrawHull(Shape& shape, Vector3 size, Shades boards, int strakes = 4);  // an open boat; its bow points along x
 
 }  // namespace Game::Places

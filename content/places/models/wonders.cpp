@@ -5,7 +5,13 @@ namespace Game::Places {
 
 static const Model hollowOakModel("HollowOak", [](Shape& shape) {
   constexpr Shades bark{0x403028, 0x80603C};
-  shape.Lathe({0, -0.1, 0}, {{2.3, 0, bark.Dark, 0.3}, {1.6, 0.9, bark.At(0.4), 0.14}, {1.35, 2.6, bark.At(0.8), 0.12}, {1.6, 3.7, bark.Light, 0.3}, {1.1, 3.6, Palette::cutWood.Times(0.7)}, {0, 2.6, Palette::ink}},
+  shape.Lathe({0, -0.1, 0},
+              {{2.3, 0, bark.Dark, 0.3},
+               {1.6, 0.9, bark.At(0.4), 0.14},
+               {1.35, 2.6, bark.At(0.8), 0.12},
+               {1.6, 3.7, bark.Light, 0.3},
+               {1.1, 3.6, Palette::cutWood.Times(0.7)},
+               {0, 2.6, Palette::ink}},
               {.Sides = 14, .Jitter = 0.05});
   shape.At({.Turn = {0, 180, 0}}, [&] {
     for (const float turn : {-105.f, -50.f, 5.f, 55.f, 110.f}) {
@@ -14,7 +20,8 @@ static const Model hollowOakModel("HollowOak", [](Shape& shape) {
         shape.Limb({{0, 0.7, 1.4}, {0.2, 0.35, 2.4}, {-0.1, -0.1, 3.3}}, 0.42, bark.At(0.3), {.Tip = 0.12});
         shape.Limb({{0, 2.8, 1}, {0.2, 3.5, 2.2}, end}, 0.42, bark.At(0.7), {.Tip = 0.15});
         shape.Blob(end, {1.45, 0.95, 1.35}, Palette::autumnLeaves, {.IsFine = true});
-        shape.Blob(end + shape.Scatter({1, 0.2, 0.8}) + Vector3(0, 0.6, 0), {0.8, 0.6, 0.8}, Palette::autumnLeaves, {.IsFine = true});
+        shape.Blob(end + shape.Scatter({1, 0.2, 0.8}) + Vector3(0, 0.6, 0), {0.8, 0.6, 0.8}, Palette::autumnLeaves,
+                   {.IsFine = true});
       });
     }
   });
@@ -27,11 +34,17 @@ static const Model fallenTrunkModel("FallenTrunk", [](Shape& shape) {
   shape.Rod({-1.7, 0.45, 0}, {1.8, 0.35, 0}, 0.52, Palette::bark, {.Tip = 0.42, .Sides = 9, .Cut = Palette::cutWood});
   shape.Limb({{0.5, 0.6, 0}, {0.8, 1.2, -0.2}, {1.3, 1.45, -0.1}}, 0.15, Palette::bark, {.Tip = 0.05, .Sides = 5});
   for (const float x : {-1.1f, -0.4f, 1.2f}) shape.Blob({x, 0.78, 0.05}, {0.5, 0.2, 0.38}, {0x3C7040, 0x8CB858});
-  for (const float x : {-0.8f, 0.1f, 0.4f}) shape.Blob({x, shape.Random(0.4, 0.6), 0.5}, {0.2, 0.06, 0.2}, {0xC85A2C, 0xFFB060});
+  for (const float x : {-0.8f, 0.1f, 0.4f})
+    shape.Blob({x, shape.Random(0.4, 0.6), 0.5}, {0.2, 0.06, 0.2}, {0xC85A2C, 0xFFB060});
 });
 
 static const Model stakePitModel("StakePit", [](Shape& shape) {
-  shape.Lathe({0, 0, 0}, {{2.2, -0.05, 0x5C7440}, {1.85, 0.32, 0x8C6840}, {1.6, 0.28, 0x6C4C30}, {1.35, 0.05, 0x302018}, {0, 0.04, 0x181214}},
+  shape.Lathe({0, 0, 0},
+              {{2.2, -0.05, 0x5C7440},
+               {1.85, 0.32, 0x8C6840},
+               {1.6, 0.28, 0x6C4C30},
+               {1.35, 0.05, 0x302018},
+               {0, 0.04, 0x181214}},
               {.Sides = 13, .Jitter = 0.015});
   for (int i = 0; i < 13; ++i) {
     const Vector3 foot = shape.Scatter({0.95, 0, 0.95}), tip = foot + Vector3(0, 0.85, 0) + shape.Scatter(0.2);
@@ -54,7 +67,8 @@ static const Model ribcageModel("Ribcage", [](Shape& shape) {
     const float size = 1 - 0.22f * z * z * 0.6f;
     shape.Blob({0, 0.1, z}, {0.2, 0.17, 0.24}, bone);
     shape.BothSides([&] {
-      shape.Limb({{0, 0.05, z}, {0.75f * size, 0.3, z}, {0.95f * size, size, z}, {0.5f * size, 1.7f * size, z + 0.1f}}, 0.11, bone.At(shape.Random(0.6, 1)), {.Tip = 0.03, .Sides = 4});
+      shape.Limb({{0, 0.05, z}, {0.75f * size, 0.3, z}, {0.95f * size, size, z}, {0.5f * size, 1.7f * size, z + 0.1f}},
+                 0.11, bone.At(shape.Random(0.6, 1)), {.Tip = 0.03, .Sides = 4});
     });
   }
   shape.At({{0.1, 0, 1.5}, {0, 25, 0}, 1.2}, [&] { DrawBeastSkull(shape); });
@@ -71,14 +85,19 @@ static const Model oldBonesModel("OldBones", [](Shape& shape) {
 
 static void DrawShards(Shape& shape, Shades shades) {
   const auto shard = [&](Vector3 foot, float height, float lean) {
-    shape.Lathe(foot, {{height * 0.14f, -0.1, shades.Dark}, {height * 0.19f, height * 0.68f, shades.At(0.65)}, {0, height, shades.Light}},
+    shape.Lathe(foot,
+                {{height * 0.14f, -0.1, shades.Dark},
+                 {height * 0.19f, height * 0.68f, shades.At(0.65)},
+                 {0, height, shades.Light}},
                 {.Sides = 5, .Jitter = 0.1, .Turn = {lean, shape.Random(-20, 20), 0}});
   };
   shard({0, 0, 0}, 1.5, 6);
   shape.Around(5, [&] { shard({0, 0, 0.25}, shape.Random(0.55, 1.05), shape.Random(22, 42)); });
 }
-static const Model iceShardsModel("IceShards", [](Shape& shape) { DrawShards(shape, {0x4890D0, Kit::Glowing(0xD0F4FF, 0.4)}); });
-static const Model glassShardsModel("GlassShards", [](Shape& shape) { DrawShards(shape, {0x146058, Kit::Glowing(0x70F0C0, 0.6)}); });
+static const Model iceShardsModel("IceShards",
+                                  [](Shape& shape) { DrawShards(shape, {0x4890D0, Kit::Glowing(0xD0F4FF, 0.4)}); });
+static const Model glassShardsModel("GlassShards",
+                                    [](Shape& shape) { DrawShards(shape, {0x146058, Kit::Glowing(0x70F0C0, 0.6)}); });
 
 static const Model menhirModel("Menhir", [](Shape& shape) {
   shape.Box({0, 0.85, 0}, {0.85, 1.9, 0.55}, 0x647478, {.Bevel = 0.13, .Turn = {-4, 0, 3}, .Taper = 0.68});
@@ -91,11 +110,14 @@ static const Model menhirModel("Menhir", [](Shape& shape) {
 });
 
 static void DrawHeap(Shape& shape, Vector3 radii, Shades shades) {
-  shape.Lathe({0, -0.04, 0}, {{1, 0, shades.Dark}, {0.72, 0.35, shades.At(0.55)}, {0.3, 0.85, shades.Light}, {0, 1, shades.Light}},
+  shape.Lathe({0, -0.04, 0},
+              {{1, 0, shades.Dark}, {0.72, 0.35, shades.At(0.55)}, {0.3, 0.85, shades.Light}, {0, 1, shades.Light}},
               {.Sides = 10, .Jitter = 0.07, .Scale = radii});
 }
-static const Model saltMoundModel("SaltMound", [](Shape& shape) { DrawHeap(shape, {1.5, 1.7, 1.5}, {0xC8C0C0, 0xFFFFFF}); });
-static const Model snowdriftModel("Snowdrift", [](Shape& shape) { DrawHeap(shape, {1.4, 0.38, 0.8}, {0xCCE0F4, 0xF4FAFF}); });
+static const Model saltMoundModel("SaltMound",
+                                  [](Shape& shape) { DrawHeap(shape, {1.5, 1.7, 1.5}, {0xC8C0C0, 0xFFFFFF}); });
+static const Model snowdriftModel("Snowdrift",
+                                  [](Shape& shape) { DrawHeap(shape, {1.4, 0.38, 0.8}, {0xCCE0F4, 0xF4FAFF}); });
 static const Model mudHeapModel("MudHeap", [](Shape& shape) { DrawHeap(shape, {1, 0.38, 0.8}, {0x483828, 0x7C6448}); });
 
 // A tower of rock in layers, some four metres wide.
@@ -117,7 +139,8 @@ static void DrawBluff(Shape& shape, Shades rock, Paint top) {
   Kit::DrawRock(shape, {-0.6, 0, 1.45}, 0.48, rock);
 }
 static const Model redBluffModel("RedBluff", [](Shape& shape) { DrawBluff(shape, {0x703830, 0xC07C54}, 0xC08858); });
-static const Model snowBluffModel("SnowBluff", [](Shape& shape) { DrawBluff(shape, {0x38445C, 0x8490A8}, Palette::snow); });
+static const Model snowBluffModel("SnowBluff",
+                                  [](Shape& shape) { DrawBluff(shape, {0x38445C, 0x8490A8}, Palette::snow); });
 static const Model mossyBluffModel("MossyBluff", [](Shape& shape) { DrawBluff(shape, Palette::rock, 0x5C8C4C); });
 static const Model caveWallModel("CaveWall", [](Shape& shape) { DrawBluff(shape, {0x383848, 0x787488}, 0x302C38); });
 

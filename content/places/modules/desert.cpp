@@ -76,9 +76,7 @@ static const Module kilnRowModule(desert, "KilnRow", hardEncounter, [](Site& sit
   site.Boxes({{-2.6, -1.4}, {4.6, 0.4}});
 });
 
-static const Module bonesModule(desert, "Bones", filler, [](Site& site) {
-  site.Raise("Ribcage", {0, 0.2}, 115, 0.8);
-});
+static const Module bonesModule(desert, "Bones", filler, [](Site& site) { site.Raise("Ribcage", {0, 0.2}, 115, 0.8); });
 
 static const Module deadTreesModule(desert, "DeadTrees", filler, [](Site& site) {
   site.Put("DeadTree", {-0.4, 0.4}, {0.7});

@@ -30,7 +30,8 @@ static const Model caveFloorModel("CaveFloor", [](Shape& shape) {
 // Its front wall is cut away.
 static const Model houseRoomModel("HouseRoom", [](Shape& shape) {
   for (float z = -3.5f; z < 3.8f; z += 0.5f) {
-    for (float x = -4.2f; x < 4.5f; x += 1.2f) shape.Box({x, -0.05, z}, {1.19, 0.1, 0.47}, Palette::logs.At(shape.Random()), {.Bevel = 0});
+    for (float x = -4.2f; x < 4.5f; x += 1.2f)
+      shape.Box({x, -0.05, z}, {1.19, 0.1, 0.47}, Palette::logs.At(shape.Random()), {.Bevel = 0});
   }
   shape.Box({0.4, 0.01, -0.4}, {3.2, 0.03, 2.2}, Palette::amberCloth, {.Bevel = 0});
   shape.Box({0.4, 0.02, -0.4}, {2.9, 0.03, 1.9}, 0xA03C34, {.Bevel = 0});
@@ -46,7 +47,8 @@ static const Model houseRoomModel("HouseRoom", [](Shape& shape) {
 
 static void FurnishCave(Site& room) {
   Kit::Place(room.Root(), "CaveFloor");
-  for (const Vector2 point : Points{{-6, -2}, {-6, 1}, {-4.6, 3.9}, {-2, 4.9}, {0.8, 5}, {3.6, 4.6}, {5.9, 2.4}, {6.2, -0.6}}) {
+  for (const Vector2 point :
+       Points{{-6, -2}, {-6, 1}, {-4.6, 3.9}, {-2, 4.9}, {0.8, 5}, {3.6, 4.6}, {5.9, 2.4}, {6.2, -0.6}}) {
     room.Lay("CaveWall", point, {room.Random(0.95f, 1.2f)});
   }
   for (float x = -5; x < 6; x += 1.5f) room.Lay("Rock", {x, room.Random(-4.2f, -3.7f)}, {room.Random(1.2f, 2)});
@@ -76,7 +78,8 @@ Points AddInterior(Site& site, Interior kind, Vector2 entrance) {
   floor.Add<Engine::BoxCollider>().SetSize({2 * interiorReach.x, 1, 2 * interiorReach.y});
 
   const Vector2 wayOut = wayToInterior + Vector2(-2, isCave ? 3 : 3.5f);
-  Props::AddPassage(site.Root(), isCave ? Props::PassageKind::Cave : Props::PassageKind::Door, {OnGround(entrance)}, {OnGround(wayOut)});
+  Props::AddPassage(site.Root(), isCave ? Props::PassageKind::Cave : Props::PassageKind::Door, {OnGround(entrance)},
+                    {OnGround(wayOut)});
   site.Claim(entrance, entrance - Vector2(0, 1.5f), 0.9f);
   return {wayToInterior + Vector2(2.4, 1.8), wayToInterior + Vector2(3.6, 0.7)};
 }

@@ -32,8 +32,8 @@ struct Layout {
 
 inline constexpr Vector2 heartReach{6.5f, 6.5f};
 
-Layout Crossroads();   // the heart is at the far end of the road
-Layout RingRoad();     // it is in the middle
+Layout Crossroads();     // the heart is at the far end of the road
+Layout RingRoad();       // it is in the middle
 Layout SmallClearing();  // the player starts in it
 Layout Arena();
 

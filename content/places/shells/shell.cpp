@@ -92,7 +92,9 @@ void AddPools(Site& site, int tries) {
 Engine::MeshData FloorMesh(const Site& site, Vector2 origin) {
   const auto [least, most] = site.Plot();
   const glm::uvec2 squares = glm::round((most - least) / 2.f);
-  const auto pointAt = [&](Vector2 place) { return glm::mix(site.Plot().Least, site.Plot().Most, place / Vector2(squares)); };
+  const auto pointAt = [&](Vector2 place) {
+    return glm::mix(site.Plot().Least, site.Plot().Most, place / Vector2(squares));
+  };
   Engine::MeshData floor{.Submeshes = {{}, {}}};
   for (uint32_t row = 0; row <= squares.y; ++row) {
     for (uint32_t column = 0; column <= squares.x; ++column) {
@@ -115,14 +117,16 @@ void AddFloor(const Site& site) {
 
   auto& renderer = floor.Add<Engine::MeshRenderer>();
   renderer.SetMesh(std::make_shared<Engine::Mesh>(FloorMesh(site, corner)));
-  renderer.SetSharedMaterials({Engine::Catalogue::Find<Engine::Material>("ID0"), Engine::Catalogue::Find<Engine::Material>("ID1")});
+  renderer.SetSharedMaterials(
+      {Engine::Catalogue::Find<Engine::Material>("ID0"), Engine::Catalogue::Find<Engine::Material>("ID1")});
   renderer.SetEnabled(false);
   ShapeLike(floor.Add<Engine::MeshCollider>(), renderer.Mesh().get());
   floor.Add<PolyTerrain>().terrainData = data;
   AddSurvivorWatch(site.Root(), *data);
 }
 
-void BuildShell(GameObject& root, const Region& region, const Layout& layout, void (*layOutHeart)(Site&), uint32_t seed) {
+void BuildShell(GameObject& root, const Region& region, const Layout& layout, void (*layOutHeart)(Site&),
+                uint32_t seed) {
   root.Add<Engine::NetworkView>();
   const Kit::Plot whole = WholeAround(layout.Played);
   root.Add<LevelGround>().Untouched.emplace(region.Climate, whole, layout.Played, seed).Strew(region.Undergrowth);
@@ -143,16 +147,18 @@ void BuildShell(GameObject& root, const Region& region, const Layout& layout, vo
   site.GrowThickets(0.65f);
   site.GrowRim(whole);
   if (region.HasFireflies) {
-    Kit::AddFireflies(root, OnGround((layout.Played.Least + layout.Played.Most) / 2.f) + Engine::up * 1.3f, layout.Played.Most - layout.Played.Least);
+    Kit::AddFireflies(root, OnGround((layout.Played.Least + layout.Played.Most) / 2.f) + Engine::up * 1.3f,
+                      layout.Played.Most - layout.Played.Least);
   }
 }
 
 }  // namespace
 
 Shell::Shell(std::string_view name, const Region& region, Layout layout, void (*layOutHeart)(Site& site)) {
-  const Engine::Template entry("NET_" + std::string(name), [&region, layout, layOutHeart, seed = SeedOf(name)](GameObject& root) {
-    BuildShell(root, region, layout, layOutHeart, seed);
-  });
+  const Engine::Template entry("NET_" + std::string(name),
+                               [&region, layout, layOutHeart, seed = SeedOf(name)](GameObject& root) {
+                                 BuildShell(root, region, layout, layOutHeart, seed);
+                               });
 }
 
 }  // namespace Game::Places

@@ -56,19 +56,19 @@ void main() {
   Shade(placed, mix(vertexColor, _SecondaryColor, _Gradient * min(height / _GradientHeight, 1.0)), 0.0);
 })";
 
-const Engine::Shader foliageShader(
-    {.Name = "Foliage",
-     .Passes = {{ShaderLibrary::Lighting,
-                 foliageVertexCode,
-                 "void main() { pixel = Shaded(); }",
-                 {Engine::Blending::Opaque, Engine::Faces::Both, Engine::DepthTest::Nearer, true}}},
-     .Defaults = {{"_WaveAndDistance", {0.1f, 20, 1, 1}},
-                  {"_ApplyWind", Vector4(1)},
-                  {"_Gradient", Vector4(0)},
-                  {"_GradientHeight", Vector4(1)},
-                  {"_Pusher", Vector4(0)},
-                  {"_Radius", Vector4(1.3f)},
-                  {"_Fill", Vector4(0)}}});
+const Engine::Shader foliageShader({.Name = "Foliage",
+                                    .Passes = {{ShaderLibrary::Lighting,
+                                                foliageVertexCode,
+                                                "void main() { pixel = Shaded(); }",
+                                                {Engine::Blending::Opaque, Engine::Faces::Both,
+                                                 Engine::DepthTest::Nearer, true}}},
+                                    .Defaults = {{"_WaveAndDistance", {0.1f, 20, 1, 1}},
+                                                 {"_ApplyWind", Vector4(1)},
+                                                 {"_Gradient", Vector4(0)},
+                                                 {"_GradientHeight", Vector4(1)},
+                                                 {"_Pusher", Vector4(0)},
+                                                 {"_Radius", Vector4(1.3f)},
+                                                 {"_Fill", Vector4(0)}}});
 
 constexpr const char* typedGroundVertexCode = R"(
 out vec2 coordinates;
@@ -133,7 +133,8 @@ std::shared_ptr<Engine::Mesh> Tussock(uint64_t seed) {
   for (float angle = 0; angle < 6.2f; angle += 0.45f) {
     const Vector3 out{std::sin(angle), 0, std::cos(angle)}, across = Vector3(out.z, 0, -out.x) * 0.055f;
     const Vector3 root = out * random.Fraction(0.03f, 0.24f);
-    for (const Vector3 corner : {root - across, root + across, root * 2.2f + Engine::up * random.Fraction(0.5f, 0.9f)}) {
+    for (const Vector3 corner :
+         {root - across, root + across, root * 2.2f + Engine::up * random.Fraction(0.5f, 0.9f)}) {
       blades.Submeshes[0].push_back(static_cast<uint32_t>(blades.Positions.size()));
       blades.Positions.push_back(corner);
       blades.Normals.push_back(Engine::up);

@@ -13,7 +13,7 @@ struct Region {
 
   std::string_view Name;
   Kit::Climate Climate;
-  Models Canopy;   // tall and dark: the rim and the thickets
+  Models Canopy;  // tall and dark: the rim and the thickets
   std::string_view RareTree;
   Models Brush;    // waist high, at their edges
   Models Trifles;  // to walk over
@@ -25,7 +25,8 @@ struct Region {
 
 inline constexpr Region forest{.Name = "Forest",
                                .Climate = Kit::forest,
-                               .Canopy = {"Pine", "DarkPine", "DarkPine", "Pine", "LeafyTree", "DarkPine"}, .RareTree = "AutumnTree",
+                               .Canopy = {"Pine", "DarkPine", "DarkPine", "Pine", "LeafyTree", "DarkPine"},
+                               .RareTree = "AutumnTree",
                                .Brush = {"Bush", "Bush", "BerryBush", "Boulder", "Bush", "Stump"},
                                .Trifles = {"Mushrooms", "Fern", "Fern", "Flagstone", "Mushrooms", "Fern"},
                                .Undergrowth = "Fern",
@@ -34,7 +35,8 @@ inline constexpr Region forest{.Name = "Forest",
 
 inline constexpr Region tundra{.Name = "Tundra",
                                .Climate = Kit::tundra,
-                               .Canopy = {"FrostPine", "FrostPine", "FrostPine", "FrostPine", "SnowBluff", "FrostPine"}, .RareTree = "SnowPine",
+                               .Canopy = {"FrostPine", "FrostPine", "FrostPine", "FrostPine", "SnowBluff", "FrostPine"},
+                               .RareTree = "SnowPine",
                                .Brush = {"Juniper", "SnowBoulder", "FrostShrub", "Juniper", "IceShards", "SnowBoulder"},
                                .Trifles = {"Snowdrift", "Heather", "Snowdrift", "Heather", "FrostShrub", "Flagstone"},
                                .Undergrowth = "Heather",
@@ -42,7 +44,8 @@ inline constexpr Region tundra{.Name = "Tundra",
 
 inline constexpr Region swamp{.Name = "Swamp",
                               .Climate = Kit::swamp,
-                              .Canopy = {"Cypress", "Cypress", "WeepingWillow", "DeadTree", "WeepingWillow", "Cypress"}, .RareTree = "DeadTree",
+                              .Canopy = {"Cypress", "Cypress", "WeepingWillow", "DeadTree", "WeepingWillow", "Cypress"},
+                              .RareTree = "DeadTree",
                               .Brush = {"BogBush", "BogBush", "Reeds", "Stump", "BogBush", "Reeds"},
                               .Trifles = {"Glowcaps", "Sedge", "Reeds", "Glowcaps", "Sedge", "Reeds"},
                               .Undergrowth = "Sedge",
@@ -50,12 +53,14 @@ inline constexpr Region swamp{.Name = "Swamp",
                               .HasFireflies = true,
                               .Pools = 160};
 
-inline constexpr Region desert{.Name = "Desert",
-                               .Climate = Kit::desert,
-                               .Canopy = {"RedBluff", "RedBluff", "Cactus", "RedBluff", "RedBluff", "Cactus"}, .RareTree = "DatePalm",
-                               .Brush = {"SandBoulder", "PricklyPear", "Thornbush", "SandRock", "PricklyPear", "SandBoulder"},
-                               .Trifles = {"Agave", "Thornbush", "Agave", "Pebble", "Agave", "Thornbush"},
-                               .Undergrowth = "Agave",
-                               .TallGrass = {0xA08450, 0xDCCC80}};
+inline constexpr Region desert{
+    .Name = "Desert",
+    .Climate = Kit::desert,
+    .Canopy = {"RedBluff", "RedBluff", "Cactus", "RedBluff", "RedBluff", "Cactus"},
+    .RareTree = "DatePalm",
+    .Brush = {"SandBoulder", "PricklyPear", "Thornbush", "SandRock", "PricklyPear", "SandBoulder"},
+    .Trifles = {"Agave", "Thornbush", "Agave", "Pebble", "Agave", "Thornbush"},
+    .Undergrowth = "Agave",
+    .TallGrass = {0xA08450, 0xDCCC80}};
 
 }  // namespace Game::Places

@@ -187,7 +187,8 @@ void Site::Glow(Vector2 point, float height, Engine::Color color) {
 }
 
 void Site::Smoke(Vector2 point, float height) {
-  auto& smoke = Kit::AddPart(scenery_, "Smoke", {{point.x, height, point.y}, {-90, 0, 0}}).Add<Engine::ParticleSystem>();
+  auto& smoke =
+      Kit::AddPart(scenery_, "Smoke", {{point.x, height, point.y}, {-90, 0, 0}}).Add<Engine::ParticleSystem>();
   smoke.Loops = true;
   smoke.Rate = 3;
   smoke.Emitter.Radius = 0.15f;
@@ -208,8 +209,9 @@ float Site::RoomAt(Vector2 point, Ways ways) const {
   float room = 5;  // nobody asks for more
   for (const auto& [from, to, radius, isWay] : taken_) {
     const float reach = room + radius;
-    const bool isFar = (point.x < from.x - reach && point.x < to.x - reach) || (point.x > from.x + reach && point.x > to.x + reach) ||
-                       (point.y < from.y - reach && point.y < to.y - reach) || (point.y > from.y + reach && point.y > to.y + reach);
+    const bool isFar =
+        (point.x < from.x - reach && point.x < to.x - reach) || (point.x > from.x + reach && point.x > to.x + reach) ||
+        (point.y < from.y - reach && point.y < to.y - reach) || (point.y > from.y + reach && point.y > to.y + reach);
     if (isFar || (isWay && ways == Ways::AreFree)) continue;
     room = std::min(room, distance(point, NearestOnLine(point, from, to)) - radius);
   }

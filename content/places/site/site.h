@@ -46,8 +46,8 @@ class Site {
   Engine::GameObject& Lay(std::string_view model, Vector2 point, Kit::Standing standing = {});  // to walk through
   Engine::GameObject& Put(std::string_view model, Vector2 point, Kit::Standing standing = {});  // solid and round
   Engine::GameObject& Raise(std::string_view model, Vector2 point, float heading = facingCamera, float scale = 1);
-  void Float(std::string_view model, Vector2 point, float heading);  // in a pond
-  void Block(Vector2 point, float radius);                           // for a model that is solid only in part
+  void Float(std::string_view model, Vector2 point, float heading);            // in a pond
+  void Block(Vector2 point, float radius);                                     // for a model that is solid only in part
   void PutAll(std::string_view model, const Points& points, float scale = 1);  // each a little different
   void Row(std::string_view model, const Points& corners, bool isSolid = true);  // end to end, along its x
   void Ring(std::string_view model, Vector2 middle, float radius, int count);    // open towards the camera
@@ -68,7 +68,7 @@ class Site {
   // What grows where nothing else is: site_wilds.cpp
   void GrowThickets(float share);  // from 0 to 1
   void GrowFrame();                // around an open middle
-  void GrowRim(Kit::Plot whole);  // around the plot
+  void GrowRim(Kit::Plot whole);   // around the plot
 
   // Room
   enum class Ways { Count, AreFree };

@@ -22,7 +22,8 @@ Engine::GameObject& Site::Spot(std::string_view address, Vector2 point) {
 void Site::RopeClimb(Vector2 foot) {
   constexpr Vector2 toMiddle{0, 2.5f};
   Spot("Spots/RopeClimb", foot);
-  Spot("Spots/BuriedLoot", foot + toMiddle * 1.3f).Transform.SetLocalPosition(OnGround(foot + toMiddle * 1.3f) + Engine::up * 2.6f);
+  Spot("Spots/BuriedLoot", foot + toMiddle * 1.3f)
+      .Transform.SetLocalPosition(OnGround(foot + toMiddle * 1.3f) + Engine::up * 2.6f);
   Claim(foot + toMiddle, foot + toMiddle, 3.4f);
   Claim(foot, foot - Vector2(0, 1), 1);
   ground_.Darken(foot + toMiddle, 4.2f);
@@ -46,7 +47,8 @@ Vector2 Site::FindRoom(Ways ways, float wanted, float margin, const std::functio
   Vector2 best{0, 0};
   float bestRoom = -1000;
   for (int tries = 0; tries < 150 && bestRoom < wanted; ++tries) {
-    const Vector2 point{Random(plot_.Least.x + margin, plot_.Most.x - margin), Random(plot_.Least.y + margin, plot_.Most.y - margin)};
+    const Vector2 point{Random(plot_.Least.x + margin, plot_.Most.x - margin),
+                        Random(plot_.Least.y + margin, plot_.Most.y - margin)};
     if (suits && !suits(point)) continue;
     if (const float room = RoomAt(point, ways); room > bestRoom) std::tie(best, bestRoom) = std::pair(point, room);
   }
@@ -60,10 +62,16 @@ void Site::AddHarvest() {
     while (std::ssize(points) < count) points.push_back(FindRoom(Ways::Count, 1.5f, plot_.Most.x * 0.22f, suits));
     return points;
   };
+  const float reach = plot_.Most.x;
+  const auto isInSight = [&](Vector2 point) {  // not in a corner, nor behind something large
+    return length(point) < std::max(reach * 0.9f, 4.f) && RoomAt(point - Vector2(0, 2.8f), Ways::AreFree) > -0.7f;
+  };
   // Trees keep to the sides and the back, where their crowns hide least.
-  const auto isAside = [&](Vector2 point) { return std::max(std::abs(point.x), point.y) > plot_.Most.x * 0.45f; };
+  const auto isAside = [&](Vector2 point) {
+    return std::max(std::abs(point.x), point.y) > reach * 0.45f && isInSight(point);
+  };
   Spawner("Trees", EncounterSpawnType::harvestable, find(placesForTrees, isAside));
-  Spawner("Rocks", EncounterSpawnType::harvestable, find(placesForRocks, {}));
+  Spawner("Rocks", EncounterSpawnType::harvestable, find(placesForRocks, isInSight));
 }
 
 void Site::AddEnemies(int guards, int pack) {
@@ -81,7 +89,8 @@ void Site::AddEnemies(int guards, int pack) {
   Engine::GameObject& rounds = root_.AddChild("Rounds");
   for (const Vector2 post : posts) {
     const Vector2 turn = find([&](Vector2 point) { return distance(point, post) > 2.5f && distance(point, post) < 6; });
-    watch.Paths.push_back({{Kit::AddPart(rounds, "Post", {OnGround(post)}), Kit::AddPart(rounds, "Turn", {OnGround(turn)})}});
+    watch.Paths.push_back(
+        {{Kit::AddPart(rounds, "Post", {OnGround(post)}), Kit::AddPart(rounds, "Turn", {OnGround(turn)})}});
   }
 }
 

@@ -9,6 +9,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/encounter_data.h"
 #include "game/data/records/encounter_type_data.h"
+#include "game/data/records/homebase_item_data.h"
 #include "game/levels/exits/teleport_box.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/interaction/teleport_interactable_component.h"
@@ -60,7 +61,8 @@ class LevelInspector {
   // The nearest side of a thing may be the one that is walled in.
   bool LeadsTo(Vector3 goal, float reach) const {
     const Vector3 sides[] = {{0, 0, 0}, -Engine::forward, Engine::right, -Engine::right, Engine::forward};
-    return std::ranges::any_of(sides, [&](Vector3 side) { return LeadsNear(goal + side * reach * 0.7f, reach * (1 - 0.6f * length(side))); });
+    return std::ranges::any_of(
+        sides, [&](Vector3 side) { return LeadsNear(goal + side * reach * 0.7f, reach * (1 - 0.6f * length(side))); });
   }
 
   void FollowPassages() {
@@ -89,7 +91,8 @@ class LevelInspector {
     }
     for (const auto* spawner : Scenes::FindAll<EncounterSpawner>()) {
       for (const auto& place : spawner->Object().Children()) {
-        if (place->Children().empty()) Complain(*place, "is empty");
+        const bool drewBlank = place->Name.ends_with("Nothing to spawn");
+        if (place->Children().empty() && !drewBlank) Complain(*place, "lacks the template of what it drew");
         if (spawner->EncounterCategory != EncounterSpawnType::enemy) continue;
         if (!LeadsNear(place->Transform.Position(), 0.3f)) Complain(*place, "puts an enemy into a wall");
       }
@@ -129,7 +132,8 @@ class EveryEncounter : public ScriptedGame, public testing::WithParamInterface<B
   }
 
   static void RaiseHearthHall() {
-    Profile().HQ = HomebaseItemInstance::Create(*MetaData().GetBuilding("Headquarters_1"), {0, 0});
+    Profile().HQ =
+        HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>("Headquarters_1"), {0, 0});
     Profile().HQ->SetRevealed(true);
     Profile().Buildings.push_back(Profile().HQ);
   }
@@ -175,7 +179,8 @@ TEST_F(ShippedModules, HaveTheSizeAndThePlacesThatTheirRowsCountOn) {
     const auto places = [&](std::string_view spawner) {
       return module.FindChild(spawner) ? module.FindChild(spawner)->Children().size() : 0;
     };
-    EXPECT_EQ(Engine::Format("{0}x{0}", module.Get<ModuleSizeComponent>()->currentSize.x / Places::moduleUnit), row->Size());
+    EXPECT_EQ(Engine::Format("{0}x{0}", module.Get<ModuleSizeComponent>()->currentSize.x / Places::moduleUnit),
+              row->Size());
     EXPECT_EQ(std::pair(places("Trees"), places("Rocks")), (std::pair<size_t, size_t>(3, 2)));
     EXPECT_EQ(places("Guards") * places("Pack") * places("Boxes") > 0, row->Type() != EncounterSpawnType::Filler);
     EXPECT_EQ(places("Treasure") > 0, row->Type() == EncounterSpawnType::Landmark);
