@@ -104,10 +104,11 @@ class GroundTile {
       if (toWater < -0.6f) {
         if (isLush && toPath > 0.4f && chance < 0.17) Lay("WaterLilies", {point.x, Ground::waterLevel, point.y});
       } else if (toWater < 0.3f) {
-        const bool hasReeds = isLush && toWater > -0.2f && toPath > 0.3f && ground_.Variation(point, 0.55f) > -0.1f;
+        const bool hasReeds =
+            isLush && toWater > -0.2f && toPath > 0.3f && chance < 0.6 && ground_.Variation(point, 0.55f) > -0.1f;
         if (hasReeds) Lay("Reeds", ground_.PointAt(point));
       } else if (toPath < 0.1f) {
-        if (chance < (toPath > -0.3f ? 0.6 : 0.12)) Lay("Pebble", ground_.PointAt(point));
+        if (chance < (toPath > -0.3f ? 0.45 : 0.08)) Lay("Pebble", ground_.PointAt(point));
       } else if (toPath > 0.8f && chance < 0.11 && ground_.CoverAt(point) == 0) {
         const bool isSheltered = ground_.DistanceToPlay(point) > 0.8f || ground_.ShadeAt(point) > 0.15f;
         if (isSheltered || chance < 0.01) Lay(ground_.Undergrowth(), ground_.PointAt(point));
@@ -122,7 +123,7 @@ class GroundTile {
   }
 
   void Sow() {
-    const auto seeds = static_cast<int>(tileSize * tileSize * 17 * ground_.Climate().Growth);
+    const auto seeds = static_cast<int>(tileSize * tileSize * 13 * ground_.Climate().Growth);
     for (int i = 0; i < seeds; ++i) {
       const Vector2 point = RandomPoint();
       const float toPath = ground_.DistanceToPath(point);
@@ -130,7 +131,9 @@ class GroundTile {
       const bool hasTuft = random_.Fraction() < clump;
       const bool hasFlower = random_.Fraction() < 0.3 && ground_.Variation(point + 20.f, 0.4f) > 0.6f;
       if (!(hasTuft || hasFlower) || toPath < 0.08f) continue;
-      if (ground_.DistanceToWater(point) < 0.45f || ground_.CoverAt(point) > 0 || ground_.IsMown(point)) continue;
+      if (ground_.DistanceToWater(point) < 0.45f || ground_.CoverAt(point) > 0 || ground_.ShadeAt(point) > 0.45f ||
+          ground_.IsMown(point))
+        continue;
       if (hasTuft) AddTuft(point);
       if (hasFlower) AddFlower(point);
     }
@@ -145,11 +148,11 @@ class GroundTile {
     const Paint tip = ground_.Climate().Blades.value_or(turf.Times(1.22f).Towards(0xD8D870, 0.08f));
     const float size = random_.Fraction(0.7f, 1.3f);
     float angle = random_.Fraction(0, 6);
-    for (int blade = 0; blade < 5; ++blade, angle += 1.26f) {
+    for (int blade = 0; blade < 3; ++blade, angle += 2.1f) {
       const Vector3 out = Heading(angle) * size, across{out.z, 0, -out.x};
       const Vector3 lean = out * random_.Fraction(0.12f, 0.22f);
-      AddBladeVertex(root + out * 0.05f - across * 0.06f, turf.Times(0.9f), 0);
-      AddBladeVertex(root + out * 0.05f + across * 0.06f, turf.Times(0.9f), 0);
+      AddBladeVertex(root + out * 0.05f - across * 0.075f, turf.Times(0.9f), 0);
+      AddBladeVertex(root + out * 0.05f + across * 0.075f, turf.Times(0.9f), 0);
       AddBladeVertex(root + lean + Engine::up * (size * random_.Fraction(0.2f, 0.36f)), tip, 1);
     }
   }

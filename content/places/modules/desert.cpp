@@ -20,14 +20,14 @@ static const Module dryDockModule(desert, "DryDock", easyLandmark, [](Site& site
 static const Module glassCraterModule(desert, "GlassCrater", hardLandmark, [](Site& site) {
   constexpr Vector2 middle{0, 1.5};
   site.Path({{0, -9}, {0, -4}}, 1.5);
-  site.Cover(middle, middle, 6, 0x7C5444);
+  site.Cover(middle, middle, 6.4, 0x7C5444);
   site.Cover(middle, middle, 4.2, 0x384C4C);
   site.Cover(middle, middle, 2.6, 0x389078);
-  site.Ring("SandBoulder", middle, 5.6, 13);
+  site.Ring("SandBoulder", middle, 6.3, 9);
   site.Put("GlassShards", middle + Vector2(0, 1.4), {2});
-  site.PutAll("GlassShards", {{-3, 3}, {3.2, 2.2}, {-2.6, -1.2}, {2.6, -1.4}}, 0.8);
+  site.PutAll("GlassShards", {{-3.2, 3.4}, {3.6, 1.2}, {-2.8, -1.4}}, 0.8);
   site.Glow(middle + Vector2(0, 1.2), 1.6, Engine::Rgb(0x50F0B0, 0.35));
-  site.Boxes({{-3.4, 0.9}, {1.9, 4.6}});
+  site.Boxes({{-3.6, 0.9}, {2.6, -1.6}});
   site.Treasure({0, 0.6});
 });
 

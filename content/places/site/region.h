@@ -13,7 +13,7 @@ struct Region {
 
   std::string_view Name;
   Kit::Climate Climate;
-  Models Canopy;  // tall and dark: the rim and the thickets
+  Models Canopy;  // tall and dark, for the rim and the thickets; the first two are cheap
   std::string_view RareTree;
   Models Brush;    // waist high, at their edges
   Models Trifles;  // to walk over
@@ -27,8 +27,8 @@ inline constexpr Region forest{.Name = "Forest",
                                .Climate = Kit::forest,
                                .Canopy = {"Pine", "DarkPine", "DarkPine", "Pine", "LeafyTree", "DarkPine"},
                                .RareTree = "AutumnTree",
-                               .Brush = {"Bush", "Bush", "BerryBush", "Boulder", "Bush", "Stump"},
-                               .Trifles = {"Mushrooms", "Fern", "Fern", "Flagstone", "Mushrooms", "Fern"},
+                               .Brush = {"Bush", "Bush", "BerryBush", "Boulder", "Rock", "Stump"},
+                               .Trifles = {"Mushrooms", "Fern", "Fern", "Flagstone", "Fern", "Fern"},
                                .Undergrowth = "Fern",
                                .TallGrass = {0x4C8444, 0xB4CC60},
                                .HasFireflies = true};

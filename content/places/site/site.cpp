@@ -6,7 +6,7 @@
 #include "content/kit/scenery/fire.h"
 #include "content/places/site/level_ground.h"
 #include "content/places/site/materials.h"
-#include "engine/base/game_static.h"
+#include "content/places/site/scenery_model.h"
 #include "engine/physics/colliders.h"
 #include "engine/render/particles/particle_renderer.h"
 #include "engine/render/particles/particle_system.h"
@@ -17,19 +17,7 @@ namespace Game::Places {
 using Engine::GameObject;
 
 static constexpr float hidingHeight = 1.9f;
-
-static Engine::GameStatic<std::map<std::string, Engine::Box, std::less<>>> footprints;
-
-// What a model takes where people walk, with its whole height.
-static Engine::Box FootprintOf(std::string_view model) {
-  if (const auto known = footprints->find(model); known != footprints->end()) return known->second;
-  const auto mesh = Kit::MeshOf(model);
-  Engine::Box footprint{{0, 0, 0}, {0, mesh->Bounds().max.y, 0}};
-  for (const Vector3 corner : mesh->Data().Positions) {
-    if (corner.y < 0.6f) footprint = BoxAround(footprint, {{corner.x, 0, corner.z}, {corner.x, 0, corner.z}});
-  }
-  return (*footprints)[std::string(model)] = footprint;
-}
+static constexpr float shadowedHeight = 0.75f;  // what grows lower has only the dark ground around it
 
 static float HeadingAlong(Vector2 line) {
   return glm::degrees(std::atan2(-line.y, line.x));
@@ -95,9 +83,12 @@ void Site::Bridge(Vector2 from, Vector2 to) {
 
 GameObject& Site::Lay(std::string_view model, Vector2 point, Kit::Standing standing) {
   GameObject& thing = land_.Put(model, point, standing);
-  if (FootprintOf(model).max.y * standing.Scale > hidingHeight) {
-    thing.Get<Engine::Renderer>()->SetSharedMaterial(Engine::Material::Shared(tallScenery));
-  }
+  const SceneryModel& scenery = SceneryModel::Of(model);
+  const float height = scenery.Footprint.max.y * standing.Scale;
+  auto& renderer = *thing.Get<Engine::MeshRenderer>();
+  renderer.SetMesh(scenery.FromAbove);
+  renderer.CastsShadows = height > shadowedHeight || standing.Heading;
+  if (height > hidingHeight) renderer.SetSharedMaterial(Engine::Material::Shared(tallScenery));
   return thing;
 }
 
@@ -107,7 +98,7 @@ static void SetSolidLayer(GameObject& thing, float height) {
 
 GameObject& Site::Put(std::string_view model, Vector2 point, Kit::Standing standing) {
   GameObject& thing = Lay(model, point, standing);
-  const Vector3 size = FootprintOf(model).Size();
+  const Vector3 size = SceneryModel::Of(model).Footprint.Size();
   const float radius = (size.x + size.z) * 0.21f;
   SetSolidLayer(thing, size.y * standing.Scale);
   auto& collider = thing.Add<Engine::CapsuleCollider>();
@@ -119,7 +110,7 @@ GameObject& Site::Put(std::string_view model, Vector2 point, Kit::Standing stand
 
 GameObject& Site::Raise(std::string_view model, Vector2 point, float heading, float scale) {
   GameObject& thing = Lay(model, point, {scale, heading});
-  const Engine::Box footprint = FootprintOf(model);
+  const Engine::Box footprint = SceneryModel::Of(model).Footprint;
   const Vector3 size = footprint.Size();
   SetSolidLayer(thing, size.y * scale);
   auto& collider = thing.Add<Engine::BoxCollider>();

@@ -1,5 +1,6 @@
 #include "content/kit/noise.h"
 #include "content/places/site/site.h"
+#include "engine/render/renderers/renderer.h"
 
 namespace Game::Places {
 
@@ -58,18 +59,21 @@ void Site::Grow(const std::function<float(Vector2)>& densityAt) {
 
 // Nobody walks there, so nothing is solid. On the camera's side the trees stand back behind low brush.
 void Site::GrowRim(Kit::Plot whole) {
-  ForEachSeed(whole, 2.6f, [&](Vector2 point) {
+  ForEachSeed(whole, 2.8f, [&](Vector2 point) {
     const float outside = ground_.DistanceToPlay(point);
     if (outside == 0 || ground_.DistanceToPath(point) < 1.1f || ground_.DistanceToWater(point) < 0.3f) return;
     const bool isInFront = point.y < plot_.Least.y && point.x > plot_.Least.x - 1 && point.x < plot_.Most.x + 1;
     if (outside < (isInFront ? 3.4f : 1.2f)) return;
-    Lay(AnyTree(), point, {Random(0.85f, 1.1f) + std::min(outside, 8.f) * 0.03f});
+    const bool isDeep = outside > 5;
+    Engine::GameObject& tree = Lay(isDeep ? region_.Canopy[random_.Next() % 2] : AnyTree(), point,
+                                   {Random(0.85f, 1.1f) + std::min(outside, 8.f) * 0.04f});
+    tree.Get<Engine::Renderer>()->CastsShadows = !isDeep;
   });
-  ForEachSeed({plot_.Least - 3.f, plot_.Most + 1.5f}, 1.45f, [&](Vector2 point) {
+  ForEachSeed({plot_.Least - 3.f, plot_.Most + 1.5f}, 1.65f, [&](Vector2 point) {
     const float outside = ground_.DistanceToPlay(point);
     if (outside < 0.2f || outside > (point.y < plot_.Least.y ? 3 : 1.7f)) return;
     if (ground_.DistanceToPath(point) < 0.9f || ground_.DistanceToWater(point) < 0.3f) return;
-    Lay(AnyOf(region_.Brush), point, {Random(0.8f, 1.25f)});
+    Lay(AnyOf(region_.Brush), point, {Random(0.85f, 1.3f)}).Get<Engine::Renderer>()->CastsShadows = false;
   });
 }
 

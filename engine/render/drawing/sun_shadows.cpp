@@ -29,6 +29,7 @@ ShaderVariant SunShadows::Draw(const Light* sun, const CameraView& view, std::sp
   if (!sun || sun->Shadows == ShadowKind::None || sun->ShadowStrength <= 0 || quality.ShadowDistance <= 0) return {};
   const std::optional<Box> receiving = RoomOfReceivers(seen);
   if (!receiving) return {};
+  lowestReceiver_ = receiving->min.y;
 
   worldToSun_ = glm::conjugate(sun->Object().Transform.Rotation());
   constexpr int sizeForAModel = 1024;
@@ -114,12 +115,22 @@ Matrix4 SunShadows::WorldToClip(const Box& cascade) const {
   return glm::orthoLH_NO(low.x, high.x, low.y, high.y, low.z, high.z) * glm::mat4_cast(worldToSun_);
 }
 
+// The sun's square is much larger than the picture: half of what stands in it shades nothing that is seen.
+static Box RoomOfShadow(const Box& caster, Vector3 rays, float lowest) {
+  const float length = rays.y < -0.05f ? std::max(caster.max.y - lowest, 0.0f) / -rays.y : 10 * castersReach;
+  const Box room = BoxAround(caster, {caster.min + rays * length, caster.max + rays * length});
+  return {{room.min.x, std::max(room.min.y, std::min(lowest, caster.min.y)), room.min.z}, room.max};
+}
+
 // The cascades lie side by side on the map.
 void SunShadows::DrawCascade(size_t number, const Light& sun, const CameraView& view, const Matrix4& worldToClip) {
   RendererGrid::Get().Find(view, Frustum(worldToClip), casters_);
   list_.Clear();
+  const Frustum sight(view.WorldToClip());
+  const Vector3 rays = sun.Object().Transform.Forward();
   for (const auto& [renderer, bounds] : casters_) {
-    if (sun.CullingMask & LayerBit(renderer->Object().Layer())) list_.AddShadowOf(*renderer, view);
+    if (!(sun.CullingMask & LayerBit(renderer->Object().Layer()))) continue;
+    if (sight.Touches(RoomOfShadow(bounds, rays, lowestReceiver_))) list_.AddShadowOf(*renderer, view);
   }
   const auto count = static_cast<float>(cascades_.size());
   Matrix4 ontoItsSquare(1);

@@ -23,6 +23,7 @@ class SunShadows {
 
   Quaternion worldToSun_ = noRotation;
   int mapSize_ = 0;
+  float lowestReceiver_ = 0;
   std::vector<Box> cascades_;  // in the sun's space, the nearest to the camera first
   std::shared_ptr<RenderTexture> map_;
   std::vector<Vector3> corners_;

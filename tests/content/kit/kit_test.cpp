@@ -59,17 +59,18 @@ TEST(KitGround, TilesMeetWithoutCracksAndNothingGrowsOnPathsOrInPonds) {
   std::vector<std::set<std::pair<float, float>>> knots;
   int blades = 0;
   for (const MeshRenderer* renderer : root.GetAllBelow<MeshRenderer>()) {
-    const std::string& name = renderer->Object().Name;
-    if (name == "Land") knots.emplace_back();
-    for (const Vector3 position : renderer->Mesh()->Data().Positions) {
-      const Vector2 point{position.x, position.z};
-      if (name == "Land") knots.back().emplace(point.x, point.y);
-      if (name != "Grass") continue;
+    if (renderer->Object().Name != "Land") continue;
+    knots.emplace_back();
+    const MeshData& mesh = renderer->Mesh()->Data();
+    for (size_t vertex = 0; vertex < mesh.Positions.size(); ++vertex) {
+      const Vector2 point{mesh.Positions[vertex].x, mesh.Positions[vertex].z};
+      knots.back().emplace(point.x, point.y);
+      if (mesh.Coordinates[vertex].y == 0) continue;  // it doesn't sway
       ++blades;
       ASSERT_GT(std::min(ground.DistanceToPath(point), ground.DistanceToWater(point)), -0.4);
     }
   }
-  EXPECT_GT(blades, 1000);
+  EXPECT_GT(blades, 300);
   ASSERT_EQ(knots.size(), 2u);
   EXPECT_EQ(std::ranges::count_if(knots[0], [&](const auto& knot) { return knots[1].contains(knot); }), 17);
   EXPECT_LT(ground.PointAt({2, 3}).y, Ground::waterLevel);

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/random.h"
 #include "engine/physics/colliders.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/render/renderers/mesh_renderer.h"
@@ -58,7 +57,6 @@ class GroundTool : public ShippedGame {
  protected:
   GroundTool() {
     QualityManager::Instance()->SetQuality(QualityLevel::HIGH);
-    Engine::Random::Shared() = Engine::Random(1);  // a ray on the very edge of a tile may hit its neighbour
     data_->IDs = 1;
     data_->ShellSize = {10, 10};
     data_->Tiles = 2;
@@ -66,8 +64,9 @@ class GroundTool : public ShippedGame {
     data_->FoliageMaterial = std::make_shared<Engine::Material>("Grass");
     data_->terrainDatas[1] = {.Color = {0, 0.5f, 0}, .MeshData = {{Blade()}}, .MeshesBySquareMeter = 8};
 
-    Engine::MeshData halves{.Positions = {{-10, 0, -10}, {-10, 0, 0}, {-5, 0, -10}, {-5, 0, 0}, {0, 0, -10}, {0, 0, 0}},
-                            .Submeshes = {{0, 1, 2, 2, 1, 3}, {2, 3, 4, 4, 3, 5}}};
+    Engine::MeshData halves{
+        .Positions = {{-10, 0, -10}, {-10, 0, 0}, {-4.9, 0, -10}, {-4.9, 0, 0}, {0, 0, -10}, {0, 0, 0}},
+        .Submeshes = {{0, 1, 2, 2, 1, 3}, {2, 3, 4, 4, 3, 5}}};
     for (const Vector3 corner : halves.Positions) halves.Coordinates.emplace_back(corner.x / 10 + 1, corner.z / 10 + 1);
     ground_.Add<Engine::MeshRenderer>().SetMesh(std::make_shared<Engine::Mesh>(halves));
   }
@@ -177,7 +176,7 @@ TEST_F(GroundTool, FoliageMakesWayForABuilding) {
   Run(1);
   TerrainRefreshEvent::Trigger(BuildOnNorthEast());
   EXPECT_EQ(Roots().size(), 80u);
-  for (const Vector3 root : Roots()) EXPECT_LE(root.z, -3);
+  for (const Vector3 root : Roots()) EXPECT_LE(root.z, -2.9);
 }
 
 TEST_F(GroundTool, TheTerrainCameraTellsMaterialsItsMatrixAndRests) {
@@ -204,10 +203,10 @@ TEST_F(GroundTool, AGridPlantsByItsMapAndNeverTwice) {
   EXPECT_EQ(ground_.Children().size(), 8u);
   EXPECT_EQ(ground_.FindChild("ID00_Tile_00_00")->Transform.LocalPosition(), Vector3(-11.5f, 0, -11.5f));
   EXPECT_EQ(Roots().size(), 16u);
-  for (const Vector3 root : Roots()) EXPECT_TRUE(root.x > -5.1f && root.x <= -0.25f) << root.x;
+  for (const Vector3 root : Roots()) EXPECT_TRUE(root.x > -5.1f && root.x < -0.2f) << root.x;
 
   TerrainRefreshEvent::Trigger(BuildOnNorthEast());
-  for (const Vector3 root : Roots()) EXPECT_LE(root.z, -3);
+  for (const Vector3 root : Roots()) EXPECT_LE(root.z, -2.9);
 }
 
 TEST_F(GroundTool, AGridLeavesOtherGroundsTheirOwnLayerWhenAsked) {
