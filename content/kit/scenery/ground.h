@@ -51,10 +51,10 @@ class Ground {
 
   // Adds land, water, grass and flowers, in tiles. It has no collider.
   void Build(Engine::GameObject& parent) const;
-  // The same one by one.
-  std::vector<glm::ivec2> Tiles() const;
-  static Engine::Box RoomOf(glm::ivec2 tile);
-  void BuildTile(Engine::GameObject& parent, glm::ivec2 tile) const;
+  // The same row by row, from west to east. The tiles of a row that are seen share their draw calls.
+  std::vector<int> Rows() const;
+  Engine::Box RoomOfRow(int row) const;
+  void BuildRow(Engine::GameObject& parent, int row) const;
 
   Engine::Picture Map(Plot shown, int pixels) const;  // north is up
 

@@ -199,25 +199,30 @@ class GroundTile {
 
 void Ground::Build(Engine::GameObject& parent) const {
   Engine::GameObject& tiles = parent.AddChild("Ground");
-  for (const glm::ivec2 tile : Tiles()) BuildTile(tiles, tile);
+  for (const int row : Rows()) BuildRow(tiles, row);
 }
 
-std::vector<glm::ivec2> Ground::Tiles() const {
-  std::vector<glm::ivec2> tiles;
-  const glm::ivec2 first = glm::floor(whole_.Least / tileSize), end = glm::ceil(whole_.Most / tileSize);
-  for (int row = first.y; row < end.y; ++row) {
-    for (int column = first.x; column < end.x; ++column) tiles.emplace_back(column, row);
+static std::vector<int> TilesBetween(float least, float most) {
+  std::vector<int> numbers;
+  for (float number = std::floor(least / tileSize); number * tileSize < most; ++number) {
+    numbers.push_back(static_cast<int>(number));
   }
-  return tiles;
+  return numbers;
 }
 
-Engine::Box Ground::RoomOf(glm::ivec2 tile) {
-  const Vector3 corner = Vector3(tile.x, 0, tile.y) * tileSize;
-  return {corner - 1.f, corner + Vector3(tileSize, 0.5f, tileSize) + 1.f};  // plants reach over its edges
+std::vector<int> Ground::Rows() const {
+  return TilesBetween(whole_.Least.y, whole_.Most.y);
 }
 
-void Ground::BuildTile(Engine::GameObject& parent, glm::ivec2 tile) const {
-  GroundTile(*this, tile.x, tile.y).AddTo(parent);
+Engine::Box Ground::RoomOfRow(int row) const {
+  const float south = static_cast<float>(row) * tileSize;
+  return {{whole_.Least.x - tileSize, -1, south - 1}, {whole_.Most.x + tileSize, 1.5f, south + tileSize + 1}};
+}
+
+void Ground::BuildRow(Engine::GameObject& parent, int row) const {
+  Engine::GameObject* tiles = &parent.AddChild("Row");
+  for (const int column : TilesBetween(whole_.Least.x, whole_.Most.x)) GroundTile(*this, column, row).AddTo(*tiles);
+  Engine::MeshRenderer::BatchStatically({&tiles, 1}, *tiles);
 }
 
 }  // namespace Game::Kit

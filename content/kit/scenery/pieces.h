@@ -13,6 +13,8 @@ void DrawFlame(Shape& shape, Vector3 foot = {0, 0, 0}, float height = 1.25f);
 void DrawBarrel(Shape& shape);
 void DrawLantern(Shape& shape);
 
+inline constexpr float ledgeHeight = 2.6f;  // of the model "Ledge" and its kin
+
 struct ChestPaints {
   Paint Boards = 0x9C5430;
   Paint Bands = Palette::gold;

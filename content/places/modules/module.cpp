@@ -16,6 +16,7 @@ Module::Module(const Region& region, std::string_view name, ModuleForm form, voi
 
     Site site(root, region, Around({0, 0}, Vector2(reach)), seed);
     layOut(site);
+    site.Settle();
     site.AddHarvest();
     if (form.Guards + form.Pack > 0) site.AddEnemies(form.Guards, form.Pack);
     site.GrowFrame();

@@ -40,7 +40,6 @@ static const Shell alderGroveShell("ForestShell", forest, Crossroads(), [](Site&
   site.PutAll("LeafyTree", {{0, 5.8}, {-5.2, 0.2}});
   for (const Vector2 point : Points{{-3.6, 2}, {4.4, 2}}) site.Lay("FallenLeaves", point);
   site.Raise("Log", {1.7, -2.8}, 75);
-  site.GrowFrame();
 });
 
 static const Shell burntFarmShell("BurntFarm", forest, RingRoad(), [](Site& site) {
@@ -56,7 +55,6 @@ static const Shell burntFarmShell("BurntFarm", forest, RingRoad(), [](Site& site
   site.Raise("BrokenCart", {4.2, -2.4}, 150, 0.85);
   site.Row("SlatFence", {{-6, -1}, {-5.4, -4.6}, {-1.8, -5.2}});
   site.Put("OldWell", {-3.6, -1.8}, {0.8, 170});
-  site.GrowFrame();
 });
 
 static const Shell millShell("Mill", forest, RingRoad().Mirrored(), [](Site& site) {
@@ -69,7 +67,6 @@ static const Shell millShell("Mill", forest, RingRoad().Mirrored(), [](Site& sit
   site.Row("RuinedWall", {{-6, 2}, {-5.6, -1.8}, {-3.6, -3.2}});
   site.Put("SpiltSacks", {-3.6, 0.2});
   site.Put("LeafyTree", {5.4, 5.2});
-  site.GrowFrame();
 });
 
 static const Shell ravineCampShell("RavineCamp", forest, Crossroads().Mirrored(), [](Site& site) {
@@ -80,7 +77,6 @@ static const Shell ravineCampShell("RavineCamp", forest, Crossroads().Mirrored()
   site.Raise("CanvasTent", {-2.7, 0.4}, 150, 0.9);
   site.Spot("Spots/ColdFire", {0, -2.4});
   site.Put("SpiltSacks", {2.8, -1.6});
-  site.GrowFrame();
 });
 
 static const Shell oldKnotsHollowShell("OldKnotsHollow", forest, Arena(), [](Site& site) {

@@ -27,6 +27,8 @@ struct Layout {
   std::vector<Water> Ponds{};
   Points Exits{};  // where roads cross the edge
 
+  bool IsHeartFramed = true;  // by thickets; else the road runs through it
+
   Layout Mirrored() const;  // east and west change places
 };
 

@@ -9,7 +9,6 @@ static const Shell frozenCopseShell("TundraShell", tundra, Crossroads().Mirrored
   site.Ring("SnowPine", {0, 1.5}, 4.4, 6);
   site.Put("IceShards", {0, 2.2}, {1.6});
   site.Spot("Props/CampFire", {0.4, -1.6});
-  site.GrowFrame();
 });
 
 static const Shell iceQuarryShell("IceQuarry", tundra, Crossroads(), [](Site& site) {
@@ -21,7 +20,6 @@ static const Shell iceQuarryShell("IceQuarry", tundra, Crossroads(), [](Site& si
   site.Raise("CutBlocks", {-4.2, -1.6}, 160);
   site.Put("TimberHoist", {5, -1.6}, {.Heading = 200});
   site.Raise("OreCart", {2.6, -3.8}, 140);
-  site.GrowFrame();
 });
 
 static const Shell strandedTrainShell("StrandedTrain", tundra, RingRoad(), [](Site& site) {
@@ -34,7 +32,6 @@ static const Shell strandedTrainShell("StrandedTrain", tundra, RingRoad(), [](Si
   site.Lay("Snowdrift", {5.8, 1.6}, {1.4});
   for (const float x : {-4.6f, 4.6f}) site.Lamp({x, -0.8});
   site.Spot("Props/CampFire", {-3, -3.8});
-  site.GrowFrame();
 });
 
 static const Shell tollBridgeShell("TollBridge", tundra, RingRoad().Mirrored(), [](Site& site) {
@@ -50,7 +47,6 @@ static const Shell tollBridgeShell("TollBridge", tundra, RingRoad().Mirrored(), 
   }
   site.Raise("TollTent", {-4, 4.6}, 165);
   site.Campfire({3.6, 4});
-  site.GrowFrame();
 });
 
 }  // namespace Game::Places

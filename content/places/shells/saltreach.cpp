@@ -25,7 +25,6 @@ static const Shell buriedTownShell("BuriedTown", desert, Crossroads(), [](Site& 
   site.Put("ClayUrns", {-2.2, -2.6});
   site.Spot("Spots/BuriedLoot", {-4, -4.4});
   site.Put("DatePalm", {5.6, 3.6});
-  site.GrowFrame();
 });
 
 static const Shell saltWorksShell("SaltWorks", desert, RingRoad(), [](Site& site) {
@@ -40,7 +39,6 @@ static const Shell saltWorksShell("SaltWorks", desert, RingRoad(), [](Site& site
     site.Glow({x, 1.9}, 0.5, Engine::Rgb(0xFF7020, 0.3));
   }
   site.PutAll("SaltMound", {{4, -2.8}, {-4.2, -3.2}}, 0.85);
-  site.GrowFrame();
 });
 
 }  // namespace Game::Places

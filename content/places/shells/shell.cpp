@@ -1,7 +1,6 @@
 #include "content/places/shells/shell.h"
 
 #include "content/kit/model.h"
-#include "content/kit/scenery/fire.h"
 #include "content/places/modules/module.h"
 #include "content/places/site/fallow.h"
 #include "content/places/site/level_ground.h"
@@ -140,16 +139,14 @@ void BuildShell(GameObject& root, const Region& region, const Layout& layout, vo
 
   Site heart(Kit::AddPart(root, "Heart", {OnGround(layout.Heart)}), region, Around({0, 0}, heartReach), seed);
   layOutHeart(heart);
+  heart.Settle();
+  if (layout.IsHeartFramed) heart.GrowFrame();
   site.Reserve(Around(layout.Heart, heartReach));
 
   AddPools(site, region.Pools);
   AddFloor(site);
   site.GrowThickets(0.65f);
   site.GrowRim(whole);
-  if (region.HasFireflies) {
-    Kit::AddFireflies(root, OnGround((layout.Played.Least + layout.Played.Most) / 2.f) + Engine::up * 1.3f,
-                      layout.Played.Most - layout.Played.Least);
-  }
 }
 
 }  // namespace

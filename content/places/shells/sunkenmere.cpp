@@ -12,7 +12,6 @@ static const Shell drownedOrchardShell("SwampShell", swamp, Crossroads(), [](Sit
   site.Row("SlatFence", {{-5.6, -2}, {-1.8, -2.2}});
   site.Raise("Rowboat", {3.4, -2}, 200);
   site.Spot("Props/CampFire", {-3, -4.6});
-  site.GrowFrame();
 });
 
 static const Shell reedHamletShell("ReedHamlet", swamp, RingRoad(), [](Site& site) {
@@ -26,7 +25,6 @@ static const Shell reedHamletShell("ReedHamlet", swamp, RingRoad(), [](Site& sit
   site.Float("Rowboat", {3.6, -1.4}, 10);
   site.Lamp({1.5, -3.4});
   site.Raise("NetRack", {-3.4, -4.6}, 170);
-  site.GrowFrame();
 });
 
 static const Shell drownedChapelShell("DrownedChapel", swamp, RingRoad().Mirrored(), [](Site& site) {
@@ -38,7 +36,6 @@ static const Shell drownedChapelShell("DrownedChapel", swamp, RingRoad().Mirrore
   }
   site.Glow({-1.6, -1}, 1.2, Engine::Rgb(0x50F0D0, 0.25));
   site.Lay("Glowcaps", {-1.4, -1.4}, {1.3});
-  site.GrowFrame();
 });
 
 }  // namespace Game::Places

@@ -31,7 +31,14 @@ void AddFallow(Engine::GameObject& parent, const Region& region, Vector2 middle,
   Engine::GameObject& root = Kit::AddPart(parent, "Fallow", {OnGround(middle)});
   root.Add<Fallow>().Reach = reach;
   Site site(root, region, Around({0, 0}, Vector2(reach)), seed);
-  if (reach > 7) {
+  if (reach > 7 && seed % 3 == 0) {
+    site.Path({{0, -reach}, {-1, -5}, {0.5, -1.5}}, 1.3f);
+    site.Yard({0.5, 0.5}, 2.6f);
+    site.Row("RuinedWall", {{-3.4, -0.6}, {-3, 3.6}, {1, 4.2}});
+    site.Row("RuinedWall", {{4, 3.4}, {4.4, -0.6}});
+    site.Spot("Spots/ColdFire", {0.5, 0.5});
+    site.Spot("Spots/BuriedLoot", {2.5, 6});
+  } else if (reach > 7) {
     site.Path({{0, -reach}, {1, -5}, {-1, -1}, {-1.5, 1}}, 1.3f);
     site.RopeClimb({-1.5, 2});
     site.Pond({4, -3.5}, {5.5, -1}, 2);

@@ -4,6 +4,7 @@
 #include "engine/render/cameras/camera.h"
 #include "engine/render/cameras/frustum.h"
 #include "engine/scene/scene.h"
+#include "game/levels/game_manager.h"
 
 namespace Game::Places {
 
@@ -36,20 +37,21 @@ void LevelGround::GatherPatches() {
     const Engine::Vector3 place = patch->Object().Transform.Position() - Object().Transform.Position();
     ground_->AddMarksOf(*patch->Marks, {place.x, place.z});
   }
-  unlaid_ = ground_->Tiles();
+  unlaid_ = ground_->Rows();
   if (tiles_) Engine::DestroyNow(*tiles_);
   tiles_ = Object().AddChild("Tiles");
 }
 
 void LevelGround::LayTilesInSight(Engine::Camera& camera) {
   const Engine::CameraView view = camera.View();
-  if (!IsActive() || !view.Shows(Object())) return;
+  const bool isLoading = GameManager::IsInstantiated() && !GameManager::Instance()->IsReady();
+  if (isLoading || !IsActive() || !view.Shows(Object())) return;
   if (!ground_) GatherPatches();
 
   const Engine::Frustum sight(view.WorldToClip());
-  std::erase_if(unlaid_, [&](glm::ivec2 tile) {
-    if (!sight.Touches(Object().Transform.ToWorld(Kit::Ground::RoomOf(tile)))) return false;
-    ground_->BuildTile(*tiles_, tile);
+  std::erase_if(unlaid_, [&](int row) {
+    if (!sight.Touches(Object().Transform.ToWorld(ground_->RoomOfRow(row)))) return false;
+    ground_->BuildRow(*tiles_, row);
     return true;
   });
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <optional>
 
 #include "content/kit/scenery/ground.h"
@@ -21,8 +20,8 @@ class GroundPatch final : public Engine::Component {
   void OnDisabled() override;
 };
 
-// The land of a level, in one piece below the shell and all its modules. A tile is made when a camera first sees it:
-// by then the modules have come, and nothing is spent on a level that nobody draws.
+// The land of a level, in one piece below the shell and all its modules. A row of tiles is made when a camera first
+// sees it in a level that is ready: by then the modules have come, and nothing is spent where nobody draws.
 class LevelGround final : public Engine::Component {
  public:
   std::optional<Kit::Ground> Untouched;
@@ -36,7 +35,7 @@ class LevelGround final : public Engine::Component {
   void GatherPatches();
 
   std::optional<Kit::Ground> ground_;
-  std::vector<glm::ivec2> unlaid_;
+  std::vector<int> unlaid_;  // rows
   Engine::Ref<Engine::GameObject> tiles_;
 };
 

@@ -17,9 +17,9 @@ struct Region {
   std::string_view RareTree;
   Models Brush;    // waist high, at their edges
   Models Trifles;  // to walk over
-  std::string_view Undergrowth;
+  std::string_view Undergrowth, Ledge;
   Kit::Shades TallGrass;
-  bool HasFireflies = false;
+
   int Pools = 0;  // how often a shell looks for room for one
 };
 
@@ -30,8 +30,8 @@ inline constexpr Region forest{.Name = "Forest",
                                .Brush = {"Bush", "Bush", "BerryBush", "Boulder", "Rock", "Stump"},
                                .Trifles = {"Mushrooms", "Fern", "Fern", "Flagstone", "Fern", "Fern"},
                                .Undergrowth = "Fern",
-                               .TallGrass = {0x4C8444, 0xB4CC60},
-                               .HasFireflies = true};
+                               .Ledge = "Ledge",
+                               .TallGrass = {0x4C8444, 0xB4CC60}};
 
 inline constexpr Region tundra{.Name = "Tundra",
                                .Climate = Kit::tundra,
@@ -40,6 +40,7 @@ inline constexpr Region tundra{.Name = "Tundra",
                                .Brush = {"Juniper", "SnowBoulder", "FrostShrub", "Juniper", "IceShards", "SnowBoulder"},
                                .Trifles = {"Snowdrift", "Heather", "Snowdrift", "Heather", "FrostShrub", "Flagstone"},
                                .Undergrowth = "Heather",
+                               .Ledge = "SnowLedge",
                                .TallGrass = {0x8C7C6C, 0xDCC088}};
 
 inline constexpr Region swamp{.Name = "Swamp",
@@ -49,8 +50,8 @@ inline constexpr Region swamp{.Name = "Swamp",
                               .Brush = {"BogBush", "BogBush", "Reeds", "Stump", "BogBush", "Reeds"},
                               .Trifles = {"Glowcaps", "Sedge", "Reeds", "Glowcaps", "Sedge", "Reeds"},
                               .Undergrowth = "Sedge",
+                              .Ledge = "BogLedge",
                               .TallGrass = {0x345448, 0x98A070},
-                              .HasFireflies = true,
                               .Pools = 160};
 
 inline constexpr Region desert{
@@ -61,6 +62,7 @@ inline constexpr Region desert{
     .Brush = {"SandBoulder", "PricklyPear", "Thornbush", "SandRock", "PricklyPear", "SandBoulder"},
     .Trifles = {"Agave", "Thornbush", "Agave", "Pebble", "Agave", "Thornbush"},
     .Undergrowth = "Agave",
+    .Ledge = "SandLedge",
     .TallGrass = {0xA08450, 0xDCCC80}};
 
 }  // namespace Game::Places

@@ -166,7 +166,8 @@ void Site::Ring(std::string_view model, Vector2 middle, float radius, int count)
 
 void Site::Campfire(Vector2 point) {
   ground_.Scorch(point, 1);
-  Kit::AddFire(Put("FirePit", point), {0, 0.15f, 0});
+  Put("FirePit", point);
+  Kit::AddFire(root_, {point.x, 0.15f, point.y});
 }
 
 void Site::Lamp(Vector2 point, float heading) {
@@ -190,6 +191,11 @@ void Site::Smoke(Vector2 point, float height) {
   smoke.Acceleration = {0.2f, 0, 0.05f};
   smoke.SetStartLifetime({2, 3});
   smoke.Renderer().SetSharedMaterial(Engine::Material::Shared("Puff"));
+}
+
+void Site::Settle() {
+  GameObject* scenery = &scenery_;
+  Engine::MeshRenderer::BatchStatically({&scenery, 1}, scenery_);
 }
 
 void Site::Claim(Vector2 from, Vector2 to, float radius) {

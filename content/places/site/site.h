@@ -55,6 +55,7 @@ class Site {
   void Lamp(Vector2 point, float heading = facingCamera);
   void Glow(Vector2 point, float height, Engine::Color color);
   void Smoke(Vector2 point, float height);
+  void Settle();  // the models so far will never move, and share their draw calls
 
   // What is played with: site_spawners.cpp
   Engine::GameObject& Spot(std::string_view address, Vector2 point);  // "Spots/BuriedLoot", "Props/CampFire"

@@ -1,4 +1,4 @@
-#include "content/kit/model.h"
+#include "content/kit/scenery/pieces.h"
 #include "content/places/site/site.h"
 #include "engine/assets/catalogue.h"
 #include "engine/scene/scene.h"
@@ -21,9 +21,9 @@ Engine::GameObject& Site::Spot(std::string_view address, Vector2 point) {
 
 void Site::RopeClimb(Vector2 foot) {
   constexpr Vector2 toMiddle{0, 2.5f};
-  Spot("Spots/RopeClimb", foot);
-  Spot("Spots/BuriedLoot", foot + toMiddle * 1.3f)
-      .Transform.SetLocalPosition(OnGround(foot + toMiddle * 1.3f) + Engine::up * 2.6f);
+  Spot("Spots/RopeClimb", foot).FindChild("Ledge")->Get<Engine::MeshRenderer>()->SetMesh(Kit::MeshOf(region_.Ledge));
+  const Vector2 prize = foot + toMiddle * 1.3f;
+  Spot("Spots/BuriedLoot", prize).Transform.SetLocalPosition({prize.x, Kit::ledgeHeight, prize.y});
   Claim(foot + toMiddle, foot + toMiddle, 3.4f);
   Claim(foot, foot - Vector2(0, 1), 1);
   ground_.Darken(foot + toMiddle, 4.2f);

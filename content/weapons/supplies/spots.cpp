@@ -20,11 +20,11 @@ namespace Game::Supplies {
 namespace {
 
 using Engine::GameObject;
+using Kit::ledgeHeight;
 using Kit::Shape;
 namespace Palette = Kit::Palette;
 
 constexpr Kit::Shades soil{0x5A3C26, 0xA0744A};
-constexpr float ledgeHeight = 2.6f;
 
 const Kit::Model moundModel("Mound", [](Shape& shape) {
   shape.Lathe({0, 0, 0}, {{0.9, 0, soil.Dark}, {0.6, 0.2, soil.At(0.6)}, {0, 0.32, soil.Light}},
@@ -37,25 +37,6 @@ const Kit::Model pitModel("Pit", [](Shape& shape) {
   shape.Lathe({0, 0, 0}, {{1, 0, soil.Dark}, {0.75, 0.2, soil.Light}, {0.5, 0.04, soil.Dark}, {0, 0.03, 0x2A1C14}},
               {.Sides = 9, .Jitter = 0.02});
   shape.Around(5, [&] { shape.Blob({0, 0.06, shape.Random(0.95, 1.2)}, shape.Random(0.1, 0.17), soil); });
-});
-
-const Kit::Model ledgeModel("Ledge", [](Shape& shape) {
-  shape.At({{0, 0, 2.5}}, [&] {
-    shape.Lathe({0, 0, 0},
-                {{2.75, 0, Palette::rock.Dark},
-                 {2.7, 1.2, Palette::rock.At(0.45)},
-                 {2.55, ledgeHeight - 0.2f, Palette::rock.Light},
-                 {2.65, ledgeHeight - 0.15f, Palette::moss.Times(0.75)},
-                 {2.4, ledgeHeight, Palette::moss},
-                 {1.2, ledgeHeight, 0x86AC4E},
-                 {0, ledgeHeight, Palette::moss}},
-                {.Sides = 13, .Jitter = 0.03});
-    shape.Around(4, [&] {
-      shape.Blob({1.85, 1.15, 1.85}, {1, 1.65, 1}, Palette::rock, {.IsFine = true, .Cover = Palette::moss});
-      Kit::DrawRock(shape, {shape.Random(1.2, 1.6), 0, 2.6}, shape.Random(0.35, 0.6));
-    });
-  });
-  shape.Rod({0, ledgeHeight, 0.7}, {0, ledgeHeight + 0.7f, 0.75}, 0.11, Palette::wood, {.Cut = Palette::cutWood});
 });
 
 const Kit::Model spotRingModel("SpotRing", [](Shape& shape) {
