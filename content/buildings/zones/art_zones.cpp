@@ -60,6 +60,7 @@ class Clearing {
   void LayHome() {
     ground_.AddPath({{0.3, -1}, {0.8, -5}, {0, -9}, {0, -12}, {1.5, -17}, {-1, -26}}, 1.5);
     ground_.AddPath({{0, 0}, {3, 2}, {7, 2.4}, {11, 4.5}, {17, 5}, {32, 9}}, 1.1);
+    ground_.AddPath({{1, 10}, {1.8, 16}, {-0.8, 24}, {0, 32}}, 1.9);  // to the defences
     ground_.AddYard({0, 0}, 1.9);
     ground_.AddPond(pondPlace, pondPlace + Vector2(-1.5, 3), 2.2);
     Put("Gateway", {0, -clearingReach - 1.6f}, 1, 180);

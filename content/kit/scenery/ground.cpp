@@ -113,7 +113,8 @@ float Ground::Variation(Vector2 point, float frequency) const {
 Vector3 Ground::PointAt(Vector2 point) const {
   const float hollow =
       0.5f * Ramp(0.4f, -0.55f, DistanceToWater(point)) + 0.04f * Ramp(0.2f, -0.3f, DistanceToPath(point));
-  const float rise = Ramp(2, 7, DistanceToPlay(point));
+  // Not at a pond, whose bed would be lifted out of the water.
+  const float rise = Ramp(2, 7, DistanceToPlay(point)) * Ramp(0.4f, 3, DistanceToWater(point));
   return {point.x, (rise > 0 ? (Variation(point, 0.25f) * 0.25f + 0.25f) * rise : 0) - hollow, point.y};
 }
 

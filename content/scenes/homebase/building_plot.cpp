@@ -44,18 +44,22 @@ const Kit::Model cellRimModel("CellRim", [](Kit::Shape& shape) {
   shape.Around(4, [&] { DrawFlat(shape, {-markReach, markReach - 0.1f}, Vector2(markReach)); });
 });
 
-GameObject& AddFlat(GameObject& parent, std::string_view model, float height, Kit::Paint paint, float alpha) {
+Engine::MeshRenderer& AddFlat(GameObject& parent, std::string_view model, float height, Kit::Paint paint, float alpha) {
   GameObject& flat = Kit::Place(parent, model, {{0, height, 0}}, "Transparent");
   auto& renderer = *flat.Get<Engine::MeshRenderer>();
   renderer.Tint = Engine::WithAlpha(paint.Color, alpha);
   renderer.CastsShadows = false;
-  return flat;
+  return renderer;
 }
 
-std::shared_ptr<Engine::Template> CellMark(std::string name, Kit::Paint paint) {
-  return Engine::Template::Unlisted(std::move(name), [paint](GameObject& root) {
-    AddFlat(root, "CellFill", 0.08f, paint, 0.45f);
-    AddFlat(root, "CellRim", 0.09f, paint, 0.95f);
+// Red ones lie under what is in the way, so they shine through everything.
+std::shared_ptr<Engine::Template> CellMark(bool isValid) {
+  const auto material = std::make_shared<Engine::Material>("Transparent");
+  if (!isValid) material->State = Engine::DrawState{.Depth = Engine::DepthTest::Always};
+  return Engine::Template::Unlisted(isValid ? "ValidCell" : "InvalidCell", [isValid, material](GameObject& root) {
+    const Kit::Paint paint = isValid ? validPaint : invalidPaint;
+    AddFlat(root, "CellFill", 0.08f, paint, 0.45f).SetSharedMaterial(material);
+    AddFlat(root, "CellRim", 0.09f, paint, 0.95f).SetSharedMaterial(material);
   });
 }
 
@@ -64,7 +68,7 @@ void AddGrid(GameObject& root, bool isHomeBase) {
   grid.isHomeBase = isHomeBase;
   grid.CellWidth = grid.CellDepth = cellSize;
   grid.CellHeightPos = 0;
-  grid.Mesh = grid.GridObject = AddFlat(root, "GridLines", 0.06f, gridPaint, 0.45f);
+  grid.Mesh = grid.GridObject = AddFlat(root, "GridLines", 0.06f, gridPaint, 0.35f).Object();
   grid.LineMaterial = Engine::Material::Shared("Transparent");
   grid.CellsParent = root.AddChild("Cells");
   grid.CellObject = Engine::Template::Unlisted("Cell", [](GameObject& cell) {
@@ -83,8 +87,8 @@ BuildingPlacementComponent& AddPlacement(GameObject& root, BaseBaseComponent& ba
   placement.BaseComponent = base;
   placement.isHomeBase = placement.loadHomebaseArt = isHomeBase;
   placement.Structures = root.AddChild("Structures");
-  placement.HighlightAnimationValidPrefab = CellMark("ValidCell", validPaint);
-  placement.HighlightAnimationInvalidPrefab = CellMark("InvalidCell", invalidPaint);
+  placement.HighlightAnimationValidPrefab = CellMark(/*isValid=*/true);
+  placement.HighlightAnimationInvalidPrefab = CellMark(/*isValid=*/false);
   placement.ValidColor = validPaint.Color;
   placement.InvalidColor = invalidPaint.Color;
   return placement;

@@ -46,7 +46,7 @@ PlayerPartySpawnerComponent& AddParty(GameObject& home) {
   party.mainCharacterAssetName = party.NetworkMainCharacter = "Characters/Drovask";
   party.GameCameraTemplate = walkingCameraTemplate;
   party.DestroyExistingCamera = false;
-  party.SpawnPositions = {Kit::AddPart(party.Object(), "Doorstep", {{0.8f, 0, -5.5f}, {0, 160, 0}})};
+  party.SpawnPositions = {Kit::AddPart(party.Object(), "Doorstep", {{0.8f, 0, -5.5f}})};
   return party;
 }
 
