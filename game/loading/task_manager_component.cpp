@@ -89,7 +89,8 @@ bool TaskManagerComponent::Step() {
     case TaskMode::none:
       return false;
     case TaskMode::idle:
-      for (const auto& task : std::vector(idleTasks_)) task->DoTask();
+      // By place, and not over a copy in every frame: one of them may register another.
+      for (size_t place = 0, count = idleTasks_.size(); place < count; ++place) idleTasks_[place]->DoTask();
       return false;
     case TaskMode::waitingForTasks:
     case TaskMode::delayAfterEnd:
