@@ -34,7 +34,7 @@ class WaitingQuests : WaitingRows, ProfileGame {  // the rows outlive the game
     auto& manager = Game::Profile().Object().AddChild("Quests").Add<Game::QuestManager>();
     manager.PrepareQuests();
     manager.StartQuestFSM();
-    Engine::FrameLoop::StepThrough(0.2);
+    for (int frame = 0; frame < 10; ++frame) Engine::FrameLoop::Step(0.02);
     for (const auto& quest : manager.GetStartedQuest()) Waiting += quest->HasObjective("wood");
     owners_ = manager.Object().GetAllBelow<Engine::Component>();
   }

@@ -1,0 +1,53 @@
+#include "engine/graph/graph_owner.h"
+#include "game/tutorial/arrow_guidance.h"
+#include "game/ui/popups/chapter_popup.h"
+#include "quest_fixture.h"
+
+namespace Game {
+namespace {
+
+using MenuObjectives = QuestFixture;
+
+TEST_F(MenuObjectives, WaitForAMenuOpenOneAndShowAChapter) {
+  const Quest quest = Begin(R"(
+      {"action": "QuestObjectiveHighlightUI", "UID": "find", "RequirementMenuOpen": "AboutPopup"},
+      {"action": "QuestObjectiveRedirectionMenu", "UID": "again", "Redirection": "AboutPopup"},
+      {"action": "QuestObjectiveOpenChapter", "UID": "chapter", "TitleID": "Quest_FTUE_01_Title"})");
+  EXPECT_EQ(quest->Objective()->ObjectiveID, "find");
+  Menus().Push(UIManager::AboutPopup);
+  Settle();
+  RunGraphs();
+  EXPECT_TRUE(quest->GetObjective("again")->IsCompleted()) << "its menu was on top already";
+  Shown<ChapterPopup>();
+  EXPECT_TRUE(quest->IsInProgress());
+  Event::MenuEventDispatcher::RaiseChapterClosed();
+  RunGraphs();
+  EXPECT_TRUE(quest->IsCompleted());
+}
+
+TEST_F(MenuObjectives, ATapCountsOnlyInItsCategory) {
+  const Quest quest = Begin(WaitFor("Build", R"("CategoryRestriction": "Well")"));
+  Click("Build", "garden");
+  EXPECT_TRUE(quest->IsInProgress());
+  Click("BUILD", "well");
+  EXPECT_TRUE(quest->IsCompleted());
+}
+
+TEST_F(MenuObjectives, AnArrowLiesLevelTowardsItsTargetAndGoesWithIt) {
+  Engine::GameObject& stage = Engine::Scenes::Active().Add("Stage");
+  stage.AddChild("Player");
+  Engine::GameObject& tree = stage.AddChild("Tree");
+  tree.Transform.SetPosition({5, 3, 0});
+  stage.Add<Engine::GraphOwner>().Start(Engine::BehaviourGraph(R"({"tree": {"action": "Play3DDotscs", "UID": "lead",
+      "showArrow": true, "target": {"child": "Tree"}, "player": {"child": "Player"}}})"));
+  RunGraphs();
+  const Engine::Ref arrow = stage.GetBelow<ArrowGuidance>();
+  ASSERT_TRUE(arrow && TutorialManager::Instance()->Marker());
+  EXPECT_NEAR((arrow->Object().Transform.Rotation() * Engine::Vector3(0, 0, 1)).x, 1, 1e-4);
+  Engine::Destroy(tree);
+  RunGraphs();
+  EXPECT_FALSE(arrow);
+}
+
+}  // namespace
+}  // namespace Game
