@@ -17,7 +17,7 @@ using Engine::Pose;
 namespace Anchor = Engine::Anchor;
 
 constexpr Engine::PixelSize speakerSize{400, 440};
-constexpr float dialogueWidth = 1120, speechWidth = 760, speechHeight = 150;
+constexpr float dialogueWidth = 1120, speechWidth = 760, speechHeight = 150, speechLetters = 22;
 
 // From the hips up, turned towards what they say.
 Kit::PictureOfModel SpeakerPicture(const std::string& name) {
@@ -52,9 +52,12 @@ std::shared_ptr<const Engine::AnimatorController> DialogueMotion() {
 void AddSpeech(DialogMenu& menu, const Piece& stage) {
   const Piece speech = stage.Column("Speech").On(Surface::Popup).Width(speechWidth).Height(speechHeight);
   speech.Pin(Anchor::bottomRight, {0, Space::margin}).Padded(32, 30);
-  const Piece line = speech.Message().Named("Line").Aligned(Anchor::left).Toned(Tone::Plain).Grow();
+  const Piece line = speech.Message().Named("Line").Aligned(Anchor::left).Grow();
   line.Object().Add<Engine::CanvasGroup>();
   menu.MessageText = line;
+  Engine::TextStyle style = menu.MessageText->Style();
+  style.Size = speechLetters;
+  menu.MessageText->SetStyle(style);
   speech.Icon(Symbol::Down, Measure::largeSymbol).Toned(Tone::Accent).Pin(Anchor::bottomRight, {14, 8});
 
   const Piece plate = speech.Row("Name").On(Surface::Popup).Padded(Space::margin, Space::small);
