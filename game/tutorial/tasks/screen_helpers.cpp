@@ -2,6 +2,7 @@
 #include "engine/reflect/description.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/action_task_quest.h"
+#include "game/tutorial/quest_notices.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/navigation/screen_params.h"
@@ -104,6 +105,29 @@ class ShowGrimoireInfoPanel final : public Engine::ActionTask {
   }
 };
 
+class ShowQuestNotification final : public Engine::ActionTask {
+ public:
+  static void Describe(Engine::ClassDescription<ShowQuestNotification>& about) {
+    about.Base<Engine::ActionTask>()
+        .Field<&ShowQuestNotification::QuestID>("QuestID")
+        .Field<&ShowQuestNotification::Completed>("Completed");
+  }
+
+ private:
+  void OnExecute() override {
+    if (const auto quest = FindQuest(QuestID.Get()); quest && UIManager::Instance()) {
+      for (auto* hud : Menus().Object().GetAllBelow<IQuestNotices>(Engine::GameObject::Which::All)) {
+        hud->ShowQuestNotification(quest, Completed.Get());
+      }
+    }
+    EndAction();
+  }
+
+  Engine::GraphParameter<std::string> QuestID;
+  Engine::GraphParameter<bool> Completed = false;
+};
+
+const Engine::Described<ShowQuestNotification> showQuestNotificationClass("Game.ShowQuestNotification");
 const Engine::Described<PlayUICommand> playUICommandClass("Game.PlayUICommand");
 const Engine::Described<ChatBubble> chatBubbleClass("Game.ChatBubble");
 const Engine::Described<StopChatBubble> stopChatBubbleClass("Game.StopChatBubble");
