@@ -63,7 +63,7 @@ static GameObject& AddPlot(GameObject& turned, const Trade& trade, float height)
   collider.SetSize(size);
   collider.SetCenter({0, size.y / 2, 0});
   plot.Add<Engine::NavigationObstacle>().SetShape(Engine::NavigationObstacle::Form::Box, size, collider.Center());
-  if (!trade.IsWallPiece) ClearUndergrowth(plot, trade.Width());
+  ClearUndergrowth(plot, trade.IsWallPiece ? 0.5f : trade.Width());
   return plot;
 }
 

@@ -63,7 +63,7 @@ const Kit::Model gatewayModel("Gateway", [](Shape& shape) {
     DrawTimber(shape, {2.2, 0.7, 0}, {2.2, 3.4, 0}, 0.3);
     DrawBeam(shape, {2.2, 2.3, 0}, {1.3, 3.3, 0}, 0.16);
     DrawLamp(shape, {2.2, 1.9, 0.48}, 1.2);
-    for (const float along : {2.9f, 3.3f, 3.7f, 4.1f}) DrawStake(shape, {along, 0, 0}, 4.2f - 0.7f * along, 0.22);
+    for (const float along : {2.9f, 3.3f, 3.7f, 4.1f}) DrawStake(shape, {along, 0, 0}, 3.9f - 0.35f * along, 0.24);
   });
   DrawTimber(shape, {-2.9, 3.3, 0}, {2.9, 3.3, 0}, 0.22);
   shape.At({{0, 3.5, 0}, {0, 90, 0}}, [&] { DrawRoof(shape, {0, 0, 0}, {0.9, 0.45, 5}, {.Grade = Grade::Plaster}); });

@@ -3,6 +3,7 @@
 #include "content/buildings/measures.h"
 #include "content/buildings/trade.h"
 #include "content/buildings/zones/undergrowth.h"
+#include "content/kit/noise.h"
 #include "content/kit/scenery/fire.h"
 #include "content/kit/scenery/landscape.h"
 #include "engine/physics/colliders.h"
@@ -17,20 +18,27 @@ using Engine::GameObject;
 constexpr float landScale = 1.6f;
 constexpr float clearingReach = plotReach / landScale;
 constexpr Kit::Plot wholeLand{{-32, -25.6}, {32, 32}};
+constexpr float fenceLine = -clearingReach - 1.6f;
 constexpr Vector2 pondPlace{-14.2, -3};
 
 struct Wilds {
   const Kit::Climate& Climate;
   std::array<const char*, 5> Trees;  // along the edge
   const char* DeepTree;
-  const char* Boulder;
-  const char* Bush;
+  std::array<const char*, 8> Scrub;
+  const char* Shore;
 };
 
-constexpr Wilds forestWilds{
-    Kit::forest, {"Pine", "DarkPine", "LeafyTree", "Pine", "AutumnTree"}, "DeepPine", "Boulder", "BerryBush"};
-constexpr Wilds tundraWilds{
-    Kit::tundra, {"SnowPine", "SnowPine", "DarkPine", "SnowPine", "DeadTree"}, "DeepSnowPine", "SnowBoulder", "Rock"};
+constexpr Wilds forestWilds{Kit::forest,
+                            {"Pine", "DarkPine", "LeafyTree", "Pine", "AutumnTree"},
+                            "DeepPine",
+                            {"Boulder", "BerryBush", "Bush", "Rock", "Stump", "Mushrooms", "Fern", "Fern"},
+                            "Reeds"};
+constexpr Wilds tundraWilds{Kit::tundra,
+                            {"SnowPine", "SnowPine", "DarkPine", "SnowPine", "DeadTree"},
+                            "DeepSnowPine",
+                            {"SnowBoulder", "Rock", "Rock", "Stump", "Log", "Pebble", "Pebble", "Flagstone"},
+                            "Rock"};
 
 void DrawDeepPine(Shape& shape, Shades needles) {
   for (const float tier : {0.f, 1.f, 2.f, 3.f, 4.f}) {
@@ -63,13 +71,14 @@ class Clearing {
     ground_.AddPath({{1, 10}, {1.8, 16}, {-0.8, 24}, {0, 32}}, 1.9);  // to the defences
     ground_.AddYard({0, 0}, 1.9);
     ground_.AddPond(pondPlace, pondPlace + Vector2(-1.5, 3), 2.2);
-    Put("Gateway", {0, -clearingReach - 1.6f}, 1, 180);
+    Put("Gateway", {0, fenceLine}, 1, 180);
     Put("LampPost", {clearingReach + 1.2f, 5.9}, 1.1, 180);
     Put("Woodpile", {5.5, clearingReach + 0.9f}, 1.2, 170);
     Put("Log", {-3, clearingReach + 0.8f}, 1.3, 10);
-    land_.PutFence({-7, -clearingReach - 1.5f}, {-2.8, -clearingReach - 1.6f});
-    land_.PutFence({2.8, -clearingReach - 1.6f}, {6, -clearingReach - 1.4f});
+    land_.PutFence({-7, fenceLine}, {-2.8, fenceLine});
+    land_.PutFence({2.8, fenceLine}, {6, fenceLine});
     AddFirstHearth(root_);
+    OvergrowGrid();
   }
 
   // Raiders come down the three roads from the north, and the way home leaves to the south.
@@ -77,9 +86,8 @@ class Clearing {
     ground_.AddPath({{0, -26}, {0, -10}, {0.6, -2}, {-0.5, 6}, {0, 14}, {2, 32}}, 2.4);
     for (const float side : {-1.f, 1.f})
       ground_.AddPath({{0.3, 0}, {5 * side, 5}, {10 * side, 12}, {22 * side, 26}}, 1.6);
-    Put("Gateway", {0, -clearingReach - 1.6f}, 1, 180);
-    for (const float side : {-1.f, 1.f})
-      land_.PutFence({2.8f * side, -clearingReach - 1.6f}, {11 * side, -clearingReach - 1.2f});
+    Put("Gateway", {0, fenceLine}, 1, 180);
+    for (const float side : {-1.f, 1.f}) land_.PutFence({2.8f * side, fenceLine}, {11 * side, fenceLine});
   }
 
   void Finish() {
@@ -122,7 +130,7 @@ class Clearing {
         if (depth < 0 || !IsFree(point, 1)) continue;
         const bool isAtEdge = depth < 1.8f || (depth < 8 && random_.Fraction() < 0.06);
         if (isAtEdge) {
-          Put(wilds_.Trees[random_.Next() % wilds_.Trees.size()], point, random_.Fraction(1, 1.45f));
+          Put(Pick(wilds_.Trees), point, random_.Fraction(1, 1.45f));
         } else {
           Put(wilds_.DeepTree, point, random_.Fraction(1.15f, 1.65f)).Get<Engine::Renderer>()->CastsShadows = false;
         }
@@ -130,17 +138,34 @@ class Clearing {
     }
   }
 
+  // The wilds begin on the grid, thicker towards its corners, and the settlement pushes them back as it spreads.
+  void OvergrowGrid() {
+    GameObject &scrub = AddThicket(root_, "Scrub", 1.6f), &saplings = AddThicket(root_, "Saplings", 3.5f);
+    for (float north = -plotReach; north <= plotReach; north += cellSize) {
+      for (float east = -plotReach; east <= plotReach; east += cellSize) {
+        const Vector2 point{east + random_.Fraction(-0.7f, 0.7f), north + random_.Fraction(-0.7f, 0.7f)};
+        const float remoteness = glm::length(point * Vector2(0.92f, 1)) + 3.5f * ground_.Variation(point, 0.22f);
+        if (!IsFree(point / landScale, 0.8f) || random_.Fraction() > 0.75f * Kit::Ramp(5, 15, remoteness)) continue;
+        const bool isTree = remoteness > 13.5f && point.y > -0.7f * plotReach && random_.Fraction() < 0.6;
+        const Kit::Placement placement{
+            {point.x, 0, point.y}, {0, random_.Fraction(0, 360), 0}, random_.Fraction(0.7f, 1.15f)};
+        Kit::Place(isTree ? saplings : scrub, isTree ? Pick(wilds_.Trees) : Pick(wilds_.Scrub), placement);
+      }
+    }
+  }
+
+  const char* Pick(std::span<const char* const> models) { return models[random_.Next() % models.size()]; }
+
   void StrewEdge() {
-    const std::array models{wilds_.Boulder, wilds_.Bush, "Bush", "Rock", "Stump", "Mushrooms", "Fern", "Fern"};
-    const size_t kinds = ground_.Climate().Growth > 0.5f ? models.size() : 2;
     for (int i = 0; i < 700; ++i) {
       const Vector2 point = Vector2{random_.Fraction(-1, 1), random_.Fraction(-1, 1)} * (clearingReach + 7);
       const float toWater = ground_.DistanceToWater(point);
       const bool isOffGrid = std::max(std::abs(point.x), std::abs(point.y)) > clearingReach + 0.8f;
+      const bool isAtFence = std::abs(point.y - fenceLine) < 1;
       if (std::abs(toWater) < 0.45f) {
-        Put(kinds > 2 ? "Reeds" : "Rock", point, 1.4);
-      } else if (isOffGrid && DepthInWoods(point) < 0.3f && IsFree(point, 1.2f)) {
-        Put(models[random_.Next() % kinds], point, random_.Fraction(0.9f, 1.5f));
+        Put(wilds_.Shore, point, 1.4);
+      } else if (isOffGrid && !isAtFence && DepthInWoods(point) < 0.3f && IsFree(point, 1.2f)) {
+        Put(Pick(wilds_.Scrub), point, random_.Fraction(0.9f, 1.5f));
       }
     }
   }

@@ -26,7 +26,7 @@ class Footing final : public Engine::Listed<Footing> {
 // Hides those of its children that a footing covers, whenever one has come, gone or moved.
 class Undergrowth final : public Engine::Component {
  public:
-  float Margin = 0.2f;
+  float Margin = 0;
 
  private:
   void OnLateFrame() override {
@@ -88,8 +88,7 @@ void Plant(GameObject& meadow, std::string_view model, const Kit::Placement& pla
 
 void AddUndergrowth(GameObject& zone, const std::function<std::optional<Paint>(Vector2)>& colorAt, float growth) {
   constexpr std::array<Paint, 3> blossoms{0xFFF8EC, 0xA8B4FF, 0xFFD858};
-  GameObject& meadow = zone.AddChild("Undergrowth");
-  meadow.Add<Undergrowth>();
+  GameObject& meadow = AddThicket(zone, "Meadow", 0.2f);
   Engine::Random random(5);
   for (int seed = 0; seed < static_cast<int>(1100 * growth); ++seed) {
     const Vector2 point{random.Fraction(-plotReach, plotReach), random.Fraction(-plotReach, plotReach)};
@@ -104,12 +103,19 @@ void AddUndergrowth(GameObject& zone, const std::function<std::optional<Paint>(V
 }
 
 void AddFirstHearth(GameObject& zone) {
-  GameObject& camp = zone.AddChild("FirstHearth");
-  camp.Add<Undergrowth>().Margin = 0.9f;
+  GameObject& camp = AddThicket(zone, "FirstHearth", 0.9f);
   Kit::AddFire(Kit::Place(camp, "FirePit", {.Scale = 1.2}), {0, 0.15f, 0});
   Kit::Place(camp, "Log", {{-2.3, 0, 0.5}, {0, 105, 0}, 1.15});
   Kit::Place(camp, "Log", {{0.2, 0, 2.3}, {0, 188, 0}, 1.15});
   Kit::Place(camp, "Stump", {{2.2, 0, -0.8}});
+  Kit::Place(camp, "Woodpile", {{-2.9, 0, 3}, {0, 150, 0}, 1.15});
+  Kit::Place(camp, "Barrel", {{2.5, 0, 3.5}, {}, 1.15});
+}
+
+GameObject& AddThicket(GameObject& zone, std::string name, float margin) {
+  GameObject& thicket = zone.AddChild(std::move(name));
+  thicket.Add<Undergrowth>().Margin = margin;
+  return thicket;
 }
 
 void ClearUndergrowth(GameObject& plot, float width) {

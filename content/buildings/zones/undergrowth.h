@@ -14,6 +14,8 @@ void AddUndergrowth(Engine::GameObject& zone, const std::function<std::optional<
                     float growth);
 // The campfire in the middle of the clearing, with which every settlement begins.
 void AddFirstHearth(Engine::GameObject& zone);
+// Adds a child for what gives way already to a building that is so many metres off.
+Engine::GameObject& AddThicket(Engine::GameObject& zone, std::string name, float margin);
 
 // Lets all that give way within a square around the object, for as long as it is active and stays there.
 void ClearUndergrowth(Engine::GameObject& plot, float width);
