@@ -2,6 +2,7 @@
 
 #include "content/buildings/building_template.h"
 #include "content/weapons/armoury.h"
+#include "engine/navigation/navigation_obstacle.h"
 #include "engine/physics/colliders.h"
 #include "engine/scene/frame_loop.h"
 #include "game/characters/health/health_component.h"
@@ -164,6 +165,7 @@ void EquipSpikeRow(BuildingComponent& building, const Style& style) {
   const HomebaseItemData& row = *MetaData().GetBuildingBySubCategory("SpikeRow", style.Level);
   GameObject& plot = PlotOf(building);
   plot.Get<Engine::BoxCollider>()->SetTrigger(true);
+  plot.Get<Engine::NavigationObstacle>()->SetEnabled(false);
   auto& spikes = plot.Add<DamagingColliderComponent>();
   spikes.targetedClasses = {TargetClass::Enemy};
   spikes.activeAtStart = true;
