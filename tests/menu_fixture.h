@@ -2,6 +2,7 @@
 
 #include "content/screens/ui_hub.h"
 #include "content/theme/frames.h"
+#include "engine/ui/text/text_label.h"
 #include "game/ui/hub/ui_manager.h"
 #include "stock_fixture.h"
 #include "ui_fixture.h"
@@ -20,10 +21,9 @@ inline const Engine::SceneContent hubAlone("Tests/Hub", [](Engine::Scene& scene)
   scene.Add("Events").Add<Engine::EventSystem>();
 });
 
-// A player who has nothing, before the UI hub, whose stack holds an empty HUD. Menus() is that stack.
-class MenuFixture : public StockFixture, public Finger {
- protected:
-  MenuFixture() {
+// How a test opens and reads menus.
+struct MenuFinger : Finger {
+  static void ShowEmptyHud(UIManager& hub) {
     Frames();
     hub.ShowAllMenu();
     Menus().Unpopupables.emplace_back("EmptyHud");
@@ -48,6 +48,17 @@ class MenuFixture : public StockFixture, public Finger {
     Engine::FrameLoop::StepThrough(0.3);
     return dynamic_cast<T&>(*Engine::Ref(Menus().Top()));
   }
+  static bool Reads(std::string_view words) {
+    return std::ranges::any_of(Engine::Scenes::FindAll<Engine::TextLabel>(), [&](Engine::TextLabel* label) {
+      return label->Words().find(words) != std::string::npos;
+    });
+  }
+};
+
+// A player who has nothing, before the UI hub, whose stack holds an empty HUD. Menus() is that stack.
+class MenuFixture : public StockFixture, public MenuFinger {
+ protected:
+  MenuFixture() { ShowEmptyHud(hub); }
 
   UIManager& hub = *Engine::Scenes::Load("Tests/Hub").Roots().front()->Get<UIManager>();
 };

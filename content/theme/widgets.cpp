@@ -9,6 +9,7 @@
 #include "game/ui/look/menu_header.h"
 #include "game/ui/look/notification_count.h"
 #include "game/ui/time/countdowns.h"
+#include "game/ui/look/remote_picture.h"
 
 namespace Game::Theme {
 
@@ -27,6 +28,12 @@ Piece RemainingTime(const Piece& parent) {
   time.timeTxt = row.Text().Toned(Tone::Dim);
   time.countdownTxt = row.Label();
   return row;
+}
+
+Piece PublishedPicture(const Piece& parent) {
+  const Piece picture = parent.Picture();
+  picture.Object().Add<RemotePicture>();
+  return picture;
 }
 
 Piece Countdown(const Piece& parent) {

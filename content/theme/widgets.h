@@ -10,6 +10,7 @@ namespace Game::Theme {
 Piece Progress(const Piece& parent, Tone tone, float height = Measure::bar);  // ProgressBar
 Piece RemainingTime(const Piece& parent);                                     // RemainingTimeUI
 Piece Countdown(const Piece& parent);                                         // CountdownUI: a bar with the time on it
+Piece PublishedPicture(const Piece& parent);                                  // RemotePicture
 Piece Selector(const Piece& parent);                                          // UiSelector
 Piece SearchBar(const Piece& parent, std::string_view placeholderKey);        // SearchBarComponent
 Piece TimedButton(const Piece& parent, std::string name);                     // ButtonWithTime, the main button

@@ -25,6 +25,8 @@ class ITutorialTarget : public virtual Engine::Referable {
 // The hub's one controller of taps, double taps and drags on slots.
 class ISlotInput : public IContextMenuOwner {
  public:
+  Engine::Event<int> OnClickGeneric;  // on the cell that stands for this draw of a box
+
   virtual bool IsDragging() const = 0;  // an item
   virtual void SelectInventorySlot(BaseSlot& slot) = 0;
   virtual void OnPointerDown(BaseSlot& slot, const Engine::PointerEvent& event) = 0;

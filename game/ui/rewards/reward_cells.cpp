@@ -29,6 +29,11 @@ void ShowReward(DisplaySlot& slot, IInventoryItem& item, int quantity) {
   slot.Item->SetQuantity(quantity);
 }
 
+void ShowRecord(DisplaySlot& slot, IInventoryItem& item, int quantity) {
+  slot.Item->SetupData(item);
+  slot.Item->SetQuantity(quantity);
+}
+
 std::string TargetInventoryMessage(bool wasStored) {
   return LocalizationManager::Localize(wasStored ? "UI_Txt_NewItemsAdded" : "UI_Txt_ItemsTransfertToInbox");
 }

@@ -9,6 +9,7 @@
 #include "game/data/records/store_data.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
+#include "game/ui/buttons/shop_button.h"
 
 namespace Game {
 namespace {
@@ -35,21 +36,6 @@ std::string LongTextOf(const TimePart& part) {
   return Engine::Format("{0} {1}", part.Count, LocalizationManager::Localize(key));
 }
 
-void ShowPrices(const StoreData& data, IShopButton& button) {
-  const auto [currency, amount] = data.GetMainCurrencyPrice();
-  button.SetIsFree(amount == 0);
-  const bool costsHardCurrency = !data.IsAd() && currency == "HC";
-  button.SetShowHardCurrency(costsHardCurrency);
-  if (costsHardCurrency) button.SetCost(static_cast<float>(amount));
-
-  const bool isReduced = data.GetPromotionPrice(currency) > 0;
-  button.SetShowOldPrice(isReduced);
-  if (!isReduced) return;
-  const std::vector<PriceData>& oldPrices = data.CustomData()->OldPrices;
-  const auto old = std::ranges::find(oldPrices, currency, &PriceData::Currency);
-  if (old != oldPrices.end()) button.SetOldCost(old->Count);
-}
-
 }  // namespace
 
 std::string StringUtilities::GetLongCountdown(double remainingTimeInSec) {
@@ -63,8 +49,9 @@ std::string StringUtilities::GetShortCountdown(double remainingTimeInSec) {
                         LocalizationManager::Localize(small.ShortKey));
 }
 
-void StringUtilities::SetButtonShop(const StoreData& data, IShopButton& button) {
-  ShowPrices(data, button);
+void StringUtilities::SetButtonShop(const StoreData& data, ShopButton& button) {
+  button.ShowPrice(data);
+  button.ShowOldPriceOf(data);
   if (data.HasPurchaseLimit()) button.SetIsGrayScale(!IsLimitedPurchasesAvailable(Profile(), data));
   if (!data.HasTimer() && !data.HasCooldown()) return;
 

@@ -1,5 +1,6 @@
 #include "game/data/records/store_data.h"
 #include "game/ui/time/countdowns.h"
+#include "game/ui/buttons/shop_button.h"
 #include "game/ui/time/string_utilities.h"
 #include "widget_fixture.h"
 
@@ -66,16 +67,9 @@ TEST_F(Countdowns, ABarFillsAndEndsOnceButNotForATimerThatWasOver) {
 
 namespace {
 
-struct PriceTag final : IShopButton {
-  void SetIsFree(bool isFree) override { IsFree = isFree; }
-  void SetShowHardCurrency(bool) override {}
-  void SetCost(float cost) override { Cost = cost; }
-  void SetShowOldPrice(bool) override {}
-  void SetOldCost(float cost) override { OldCost = cost; }
-  void SetIsGrayScale(bool isGray) override { IsGray = isGray; }
-
-  bool IsFree = false, IsGray = false;
-  float Cost = 0, OldCost = 0;
+struct PriceTag {
+  bool IsFree, IsGray;
+  float Cost, OldCost;
 };
 
 PriceTag PriceTagOf(uint32_t price, const char* conditions) {
@@ -83,9 +77,9 @@ PriceTag PriceTagOf(uint32_t price, const char* conditions) {
   offer.SetBundleID("Pack");
   offer.SetCurrencyPrices({{"HC", price}});
   offer.SetCustomData(Json(conditions));
-  PriceTag tag;
-  StringUtilities::SetButtonShop(offer, tag);
-  return tag;
+  auto& button = Engine::Scenes::Active().Add("Price").Add<ShopButton>();
+  StringUtilities::SetButtonShop(offer, button);
+  return {button.IsFree(), button.IsGrayScale(), button.Cost(), button.OldCost()};
 }
 
 }  // namespace

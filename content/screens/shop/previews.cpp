@@ -1,0 +1,137 @@
+// What is in an offer or a box, and the popups that show it.
+#include "content/screens/popups/reward_popups.h"
+#include "content/screens/shop/shop_pieces.h"
+#include "content/theme/theme.h"
+#include "game/screens/gacha/bundle_preview_container.h"
+#include "game/screens/gacha/bundle_preview_items_container.h"
+#include "game/screens/gacha/gacha_popups.h"
+#include "game/screens/gacha/reward_tiles.h"
+#include "game/screens/shop/shop_bundle_info_popup.h"
+#include "game/screens/shop/shop_bundle_list_item.h"
+#include "game/ui/rewards/main_popup_container.h"
+
+namespace Game::Theme {
+
+static constexpr float previewWidth = 6 * (Measure::cell + Space::gap) + Measure::cell / 2;
+static constexpr float previewPopupWidth = offerCardWidth + previewWidth + 3 * Space::margin;
+
+static const Engine::Template dropRateBar("UI/DropRateBar", [](Engine::GameObject& root) {
+  auto& bar = root.Add<DropRateBars>();
+  const Piece column = Piece(root).Arranging(Engine::Vertical).Spaced(Space::tight).Width(0).Grow();
+  const Piece words = column.Row();
+  bar.rarityTitleTxt = words.Note().Grow();
+  bar.rarityPercentTxt = words.Label();
+  bar.rarityImage = column.Bar(Tone::Plain, Measure::thinBar);
+});
+
+DropRateList DropRates(const Piece& parent) {
+  return {parent.Content(), std::make_shared<Engine::Template>(dropRateBar)};
+}
+
+static PreviewRow SlotRow(const Piece& column, std::string name) {
+  const Piece block = column.Column(std::move(name)).Spaced(Space::small);
+  const Piece title = block.Caption();
+  const Piece slots = block.SidewaysList().Grow(0).Height(Measure::cell).Listing("UI/DisplaySlot");
+  return {.TitleTxt = title, .Container = block, .ScrollRect = WithScrollHints(slots), .List = slots};
+}
+
+static void AddRows(PreviewRows& rows, const Piece& column) {
+  rows.Guaranteed = SlotRow(column, "Guaranteed");
+  rows.Potential = SlotRow(column, "Potential");
+}
+
+static Piece ClosingButton(const Piece& row) {
+  const Piece button = row.Button<ActionButton>("OkButton", "UI_Btn_OK").Grow();
+  button.Object().Add<CloseButton>();
+  return button;
+}
+
+BundlePreviewItemsContainer& BundlePreview(const Piece& column) {
+  auto& preview = column.Spaced(Space::usual).Object().Add<BundlePreviewItemsContainer>();
+  const Piece words = column.Column("Words").Spaced(Space::tight);
+  preview.titleTxt = words.Heading().Toned(Tone::Accent);
+  preview.descriptionTxt = words.Prose();
+  AddRows(preview, column);
+
+  const Piece rates = column.Column("DropRates").Spaced(Space::small);
+  preview.dropRateContainer = rates;
+  preview.subTitleTxt = rates.Caption();
+  preview.rarityBars = DropRates(rates.Row("Bars").Spaced(Space::margin));
+
+  column.Spacer();
+  const Piece buttons = column.Row("Buttons");
+  preview.OkButton = ClosingButton(buttons);
+  preview.dropRateButton = buttons.Button<ActionButton>("DropRateButton", {}, Symbol::Information).Grow();
+  preview.shopButton = PriceButton(buttons, "BuyButton").Grow();
+  return preview;
+}
+
+BundlePreviewContainer& FixedPreview(const Piece& column) {
+  auto& preview = column.Spaced(Space::usual).Object().Add<BundlePreviewContainer>();
+  AddRows(preview, column);
+  column.Spacer();
+  ClosingButton(column.Row("Buttons"));
+  return preview;
+}
+
+void FurnishBoxTile(RewardGachaContainer& tile, const Piece& place) {
+  tile.gachaFrontImg = PublishedPicture(place).Cover(Space::tight);
+  const Piece button = place.Area("InfoButton").Cover().Pressable<ActionButton>();
+  button.Object().Add<Engine::TouchArea>();
+  button.Icon(Symbol::Information).Toned(Tone::Cool).Pin(Engine::Anchor::topRight, {2, 2});
+  tile.InfoButton = button;
+}
+
+Piece BoxTile(const Piece& parent, float size) {
+  const Piece place = parent.Area("BoxTile").On(CellSprite(Rarity::Legendary)).Size(size);
+  FurnishBoxTile(place.Object().Add<RewardGachaContainer>(), place);
+  return place;
+}
+
+// A row with a card's width on the left. The preview brings the title.
+static Piece BesideACard(Menu& popup) {
+  const PopupFrame frame(popup, {}, previewPopupWidth);
+  frame.Header.Hidden();
+  frame.CloseButton();
+  const Piece row = frame.Row().Filling().Spaced(Space::margin);
+  row.Get<Engine::RectTransform>().Layout.SetLeastSize({0, Measure::popupList});
+  return row;
+}
+
+static const Engine::Template bundleInfoPopup(MenuAddresses::ShopBundleInfoPopup, [](Engine::GameObject& root) {
+  auto& popup = root.Add<ShopBundleInfoPopup>();
+  const Piece row = BesideACard(popup);
+  ShopBundleListItem& card = OfferCard(row.Area("Card").Object());
+  card.nameTxt->Object().SetActive(false);
+  card.buyButton->Object().SetActive(false);
+  popup.shopBundleItem = card;
+  popup.bundlePreview = BundlePreview(row.Column("Preview").Width(previewWidth));
+  popup.bundlePreview->shopButton->ButtonComponent()->Clicked.Subscribe<&ShopBundleListItem::OnBuyClick>(card);
+});
+
+static const Engine::Template gachaInfoPopup(MenuAddresses::GachaInfoPopup, [](Engine::GameObject& root) {
+  auto& popup = root.Add<GachaInfoPopup>();
+  const Piece row = BesideACard(popup);
+  const Piece card = row.Panel("Card").Width(offerCardWidth).Padded(Space::usual);
+  popup.titleTxt = card.Heading().Aligned(Engine::Anchor::centre);
+  popup.gachaFrontImg = PublishedPicture(card.Area("Stage").Grow().On(StageSprite(Rarity::Legendary))).Cover(Space::gap);
+  popup.descriptionTxt = card.Note().Hidden();  // the preview says it too
+  popup.bundlePreview = BundlePreview(row.Column("Preview").Width(previewWidth));
+  popup.seasonPreview = FixedPreview(row.Column("SeasonPreview").Width(previewWidth));
+});
+
+static const Engine::Template dropRatePopup(MenuAddresses::DropRatePopup, [](Engine::GameObject& root) {
+  auto& popup = root.Add<DropRatePopup>();
+  const PopupFrame frame(popup, {}, Measure::widePopup);
+  popup.titleTxt = frame.TitleText;
+  popup.subTitleTxt = frame.Message();
+  popup.rarityBars = DropRates(frame.Row("Bars").Spaced(Space::margin));
+  ClosingButton(frame.Row("Buttons"));
+});
+
+static const Engine::Template gachaRewardPopup(MenuAddresses::GachaRewardPopup, [](Engine::GameObject& root) {
+  auto& popup = root.Add<GachaRewardPopup>();
+  popup.mainPopupContainer = AddPopupContainer(PopupFrame(popup, "UI_Title_Rewards", Measure::widePopup));
+});
+
+}  // namespace Game::Theme

@@ -1,0 +1,44 @@
+#include "game/screens/gacha/drop_rates.h"
+
+#include "engine/scene/scene.h"
+#include "game/core/util/game_object_extentions.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/appearance_data.h"
+#include "game/data/records/store_data.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/shop/shop_params.h"
+
+namespace Game {
+
+void DropRateBars::SetPercent(float share) {
+  percent_ = share;
+  rarityImage->SetFillAmount(share);
+  rarityPercentTxt->SetText(Engine::Format("{0} %", Engine::RoundToEven(static_cast<double>(share * 100) * 10) / 10));
+}
+
+void DropRateBars::SetRarityColor(Engine::Color color) {
+  rarityImage->Color = rarityTitleTxt->Color = rarityPercentTxt->Color = color;
+}
+
+void DropRateList::Show(const std::map<Rarity, float>& shares) const {
+  GameObjectExtentions::RemoveChildren(*Container);
+  for (const auto& [rarity, share] : shares) {
+    auto& bar = *Engine::Ref(Engine::Instantiate(*BarTemplate, Container.Get()).Get<DropRateBars>());
+    const RarityData* look = MetaData().GetRarityData(rarity);
+    if (!look) continue;
+    bar.SetTitle(LocalizationManager::Localize(look->StringID()));
+    bar.SetPercent(share);
+    bar.SetRarityColor(look->stringIDColor());
+  }
+}
+
+void DropRatePopup::OnPush(const MenuArgument& param) {
+  Popup::OnPush(param);
+  const auto* data = param.As<DropRatePopupPushParam>();
+  if (!data || !data->StoreData) return;
+  titleTxt->SetText(data->StoreData->Name());
+  subTitleTxt->SetText(LocalizationManager::Localize("UI_Store_DropRateTitle"));
+  rarityBars.Show(data->StoreData->GetCombinedDropRatesByRarity(Profile().HQLevel()));
+}
+
+}  // namespace Game

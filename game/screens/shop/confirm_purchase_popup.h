@@ -1,0 +1,59 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "engine/animation/ease.h"
+#include "engine/ui/canvas/canvas_group.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/text/text_label.h"
+#include "game/items/gacha/reward_popups.h"
+#include "game/ui/menus/menu.h"
+
+namespace Engine {
+class Template;
+}
+
+namespace Game {
+
+class ActionButton;
+class CurrencyButton;
+class ShopBundleListItem;
+struct ConfirmPurchaseData;
+
+// Opens a pack or a box before the player's eyes, then hands over to the reward popup and stays below that.
+class ConfirmPurchasePopup final : public Popup {
+ public:
+  Engine::Ref<Engine::TextLabel> TopLabel, Description;
+  Engine::Ref<ShopBundleListItem> ShopItem;
+  Engine::Ref<ActionButton> ConfirmButton;  // both stay hidden, and may be none
+  Engine::Ref<Game::CurrencyButton> CurrencyButton;
+  Engine::Ref<Engine::RectTransform> BgMask;
+  Engine::Ref<Engine::GameObject> Bg, VfxContainer;
+  Engine::Ref<Engine::CanvasGroup> ContentCg;
+  std::shared_ptr<const Engine::Template> CardBurningVfx;  // may be none
+  Engine::Ref<Engine::Button> Blocker;                   
+
+  Engine::EaseOrCurve stretchCurve = Engine::usualEase, fadeOutCurve = Engine::usualEase;
+  Engine::EaseOrCurve BundleLiftedCurve = Engine::usualEase, BundleDropCurve = Engine::usualEase;
+  float strechDuration = 0.7f, liftDuration = 0.5f, dropDuration = 0.5f;
+  float DelayBeforeDrop = 0.5f, DelayBeforeReveal = 0.5f;
+
+  void OnPush(const MenuArgument& param) override;  // a ConfirmPurchaseData
+  void InputBlockerOnClick() override { PopMenu(); }
+  void PopMenu();
+
+ private:
+  void ShowPicture(const ConfirmPurchaseData& data) const;
+  // Each is started by the end of the one before.
+  void PlayPurchaseAnim();
+  void OnContentFaded();
+  void OnBgStreched();
+  void OnPackLifted();
+  void OnPackDropped();
+  void ShowRewardPopup();
+
+  std::optional<RewardsLootParam> comingRewards_;
+};
+
+}  // namespace Game

@@ -1,0 +1,36 @@
+#include "game/screens/shop/shop_bundle_info_popup.h"
+
+#include "game/screens/gacha/bundle_preview_items_container.h"
+#include "game/screens/shop/shop_bundle_list_item.h"
+#include "game/screens/shop/shop_menu.h"
+#include "game/screens/shop/shop_params.h"
+#include "game/ui/menus/menu_stack.h"
+
+namespace Game {
+
+void ShopBundleInfoPopup::OnPush(const MenuArgument& param) {
+  Popup::OnPush(param);
+  const auto* data = param.As<ShopBundleInfoPopupPushParam>();
+  if (!data) return;
+  parentMenu_ = data->parentMenu;
+  shopBundleItem->OnForceRefresh.Subscribe<&ShopBundleInfoPopup::OnForceRefresh>(*this);
+  if (parentMenu_) parentMenu_->OnForceRefresh.Subscribe<&ShopBundleInfoPopup::OnForceRefresh>(*this);
+
+  shopBundleItem->SetData(parentMenu_.Get(), data->shopItemData, ShopType::Default);
+  bundlePreview->Init("UI_HUD_BuildingCancel");
+  bundlePreview->SetData(data->shopItemData, /*showButton=*/true);
+}
+
+// The end of a countdown is told by both cards and by the shop: a second pop would close the shop.
+void ShopBundleInfoPopup::OnForceRefresh() {
+  UnregisterBaseListeners();
+  Menus().PopAllAbove(Engine::Ref<Menu>(this));
+  Menus().Pop();
+}
+
+void ShopBundleInfoPopup::UnregisterBaseListeners() {
+  if (shopBundleItem) shopBundleItem->OnForceRefresh.Unsubscribe<&ShopBundleInfoPopup::OnForceRefresh>(*this);
+  if (parentMenu_) parentMenu_->OnForceRefresh.Unsubscribe<&ShopBundleInfoPopup::OnForceRefresh>(*this);
+}
+
+}  // namespace Game

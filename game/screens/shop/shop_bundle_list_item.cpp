@@ -1,0 +1,150 @@
+#include "game/screens/shop/shop_bundle_list_item.h"
+
+#include "game/data/records/gacha_data.h"
+#include "game/data/records/store_data.h"
+#include "game/items/gacha/gacha_group.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/shop/offers.h"
+#include "game/screens/shop/shop_menu.h"
+#include "game/screens/shop/shop_params.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/ui/time/countdowns.h"
+#include "game/ui/time/string_utilities.h"
+
+namespace Game {
+
+void ShopBundleListItem::SetData(ShopMenu* shopMenu, std::shared_ptr<StoreData> data, Game::ShopType shopType) {
+  parentMenu_ = shopMenu;
+  ShopItemData = std::move(data);
+  ShopType = shopType;
+  const std::string picture = ShopItemData->GetExpectedImageName();
+  bundleImg->Show(picture.empty() ? DefaultShopImage : picture);
+  if (!parentMenu_) return;
+
+  curTime_ = parentMenu_->CurTime;
+  WritePart(nameTxt, ShopItemData->Name());
+  buyButton->ShowPrice(*ShopItemData);
+  buyButton->ShowOldPriceOf(*ShopItemData);
+
+  const int duration = DisplayedDuration();
+  ShowCountdown(duration);
+  ShowLimit();
+  ShowGrey(ShopItemData->HasPurchaseLimit() ? !IsLimitedPurchasesAvailable(Profile())
+                                            : duration > 0 && ShopItemData->HasCooldown());
+  ShowTags();
+  ShowRibbon();
+}
+
+void ShopBundleListItem::SetData(std::shared_ptr<Engine::Sprite> data) {
+  HideDetails();
+  bundleImg->Show(std::move(data));
+}
+
+void ShopBundleListItem::SetData(const GachaGroup& data, const std::string& overrideImage) {
+  HideDetails();
+  bundleImg->Show(overrideImage.empty() ? data.GachaData().Image().stringValue : overrideImage);
+}
+
+void ShopBundleListItem::HideDetails() const {
+  ShowPart(salesTag, false);
+  ShowPart(limitContainer, false);
+  ShowPart(hcPackCountContainer, false);
+  ShowPart(remainingTimeUI, false);
+}
+
+int ShopBundleListItem::DisplayedDuration() const {
+  if (ShopItemData->HasTimer()) return ShopItemData->CustomData()->GetRemainingTimeInSeconds(curTime_);
+  if (ShopItemData->HasCooldown()) return GetRemainingCooldown(Profile(), curTime_);
+  return ShopItemData->HasPurchaseTimeLimit() ? GetTimeLimitedPurchaseRemainingSeconds(Profile()) : 0;
+}
+
+void ShopBundleListItem::ShowCountdown(int duration) {
+  ShowPart(remainingTimeUI, duration > 0);
+  if (duration <= 0) return;
+  remainingTimeUI->Setup(TimerInstance(TimerType::ShopItemTimer, curTime_, duration), "", /*showLongFormat=*/false,
+                         [this] { ForceRefresh(); });
+}
+
+void ShopBundleListItem::ShowLimit() const {
+  limitContainer->SetActive(ShopItemData->HasPurchaseLimit());
+  if (!ShopItemData->HasPurchaseLimit()) return;
+  const int most = ShopItemData->CustomData()->PurchaseMaxLimit;
+  const int bought = Profile().LimitedPurchaseCount.ValueOr(ShopItemData->BundleID(), 0);
+  limitTitleTxt->SetText(Engine::Format("{0}: {1}", LocalizationManager::Localize("UI_Store_LimitTitle"), most));
+  limitContentTxt->SetText(Engine::Format("{0}/{1}", bought, most));
+}
+
+void ShopBundleListItem::ShowGrey(bool isGrey) const {
+  Engine::Color& tint = bundleImg->Image().Color;
+  tint = Engine::WithAlpha(isGrey ? ShopButton::grey : Engine::Color{}, tint.a);  // it may be fading in
+  buyButton->SetIsGrayScale(isGrey);
+}
+
+void ShopBundleListItem::ShowTags() const {
+  const StoreData& offer = *ShopItemData;
+  salesTag->SetPriceOff(Engine::ToInteger(offer.GetPromotionPrice(offer.GetMainCurrencyPrice().first)));
+  salesTag->SetExtraQuantity(offer.CustomData() ? offer.CustomData()->ExtraQuantity : 0);
+
+  mostValuesTagTxt->SetText(LocalizationManager::Localize("UI_Store_mostValuedTag"));
+  popularTagTxt->SetText(LocalizationManager::Localize("UI_Store_popularTag"));
+  promotionalTagManager->Activate(offer);
+
+  const int quantity = offer.GetShowCurrencyQuantity();
+  hcPackCountContainer->SetActive(quantity > 0);
+  hcPackCountTxt->SetText(LocalizationManager::LocalizeWithVar("UI_QuantitySymbolAndCost", quantity));
+}
+
+void ShopBundleListItem::ShowRibbon() const {
+  const bool isFree = buyButton->IsFree();
+  freeAndOfferTag->SetActive(!buyButton->IsGrayScale() && (isFree || ShopItemData->IsPriceOff()));
+  freeAndOfferTagTxt->SetText(
+      LocalizationManager::Localize(isFree ? "UI_Txt_WidgetButton_Free" : "UI_Txt_WidgetButton_Offers"));
+}
+
+// The shop books the result of a purchase on the offer that is selected.
+void ShopBundleListItem::Select() {
+  if (!parentMenu_) return;
+  parentMenu_->SelectedStoreItem = this;
+  parentMenu_->SelectedStoreItemData = ShopItemData;
+}
+
+void ShopBundleListItem::OnInfoClick() {
+  Select();
+  if (ShopType == Game::ShopType::HCStore) {
+    Menus().Push(UIManager::ConfirmHCPurchasePopup, ConfirmPurchaseData{.ShopItemData = ShopItemData});
+  } else {
+    Menus().Push(UIManager::ShopBundleInfoPopup, ShopBundleInfoPopupPushParam{parentMenu_, ShopItemData});
+  }
+}
+
+void ShopBundleListItem::OnBuyClick() {
+  if (!Offers::CanBeBought(*ShopItemData)) return;
+  if (parentMenu_ && parentMenu_->SelectedStoreItemData != ShopItemData) Select();
+  BuyCallBack();
+}
+
+void ShopBundleListItem::BuyCallBack() {
+  Offers::Buy(*ShopItemData);
+}
+
+void ShopBundleListItem::ForceRefresh() {
+  OnForceRefresh.Raise();
+  if (parentMenu_) parentMenu_->RefreshContent();
+}
+
+int ShopBundleListItem::GetRemainingCooldown(const PlayerProfileComponent& playerProfile,
+                                             Engine::DateTime curTime) const {
+  return StringUtilities::GetRemainingCooldown(playerProfile, curTime, *ShopItemData);
+}
+
+bool ShopBundleListItem::IsLimitedPurchasesAvailable(const PlayerProfileComponent& playerProfile) const {
+  return StringUtilities::IsLimitedPurchasesAvailable(playerProfile, *ShopItemData);
+}
+
+int ShopBundleListItem::GetTimeLimitedPurchaseRemainingSeconds(const PlayerProfileComponent& playerProfile) const {
+  const StoreTimeLimit* window = playerProfile.TimeLimitedPurchases.Find(ShopItemData->BundleID());
+  return window ? window->RemainingSeconds() : 0;
+}
+
+}  // namespace Game

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/date.h"
+#include "game/data/enumerations/shop_type.h"
+#include "game/screens/shop/offer_tags.h"
+#include "game/ui/buttons/shop_button.h"
+#include "game/ui/look/remote_picture.h"
+
+namespace Game {
+
+class GachaGroup;
+class PlayerProfileComponent;
+class RemainingTimeUI;
+class ShopMenu;
+
+// The card of one offer. A list uses it again for another, so each set-up writes every part.
+class ShopBundleListItem final : public Engine::Component {
+ public:
+  static constexpr const char* DefaultShopImage = "Shop_StarterPack.jpg";
+
+  Engine::Ref<RemotePicture> bundleImg;
+  // A card that only ever shows a picture has none of these.
+  Engine::Ref<Engine::TextLabel> nameTxt;
+  Engine::Ref<RemainingTimeUI> remainingTimeUI;
+  Engine::Ref<UISaleTag> salesTag;
+  Engine::Ref<UIPromotionalTagManager> promotionalTagManager;
+  Engine::Ref<ShopButton> buyButton;
+  Engine::Ref<Engine::TextLabel> mostValuesTagTxt, popularTagTxt, freeAndOfferTagTxt;
+  Engine::Ref<Engine::GameObject> freeAndOfferTag, limitContainer, hcPackCountContainer;
+  Engine::Ref<Engine::TextLabel> limitTitleTxt, limitContentTxt, hcPackCountTxt;
+
+  std::shared_ptr<StoreData> ShopItemData;
+  Game::ShopType ShopType = Game::ShopType::Default;
+  Engine::Event<> OnForceRefresh;  // its countdown has ended
+
+  void SetData(ShopMenu* shopMenu, std::shared_ptr<StoreData> data, Game::ShopType shopType);  // without one, its picture
+  void SetData(std::shared_ptr<Engine::Sprite> data);
+  void SetData(const GachaGroup& data, const std::string& overrideImage);
+
+  void OnInfoClick();
+  void OnBuyClick();  // does nothing while it can't be bought
+  void BuyCallBack();
+  void ForceRefresh();
+
+  // Times are in seconds.
+  int GetRemainingCooldown(const PlayerProfileComponent& playerProfile, Engine::DateTime curTime) const;
+  bool IsLimitedPurchasesAvailable(const PlayerProfileComponent& playerProfile) const;
+  int GetTimeLimitedPurchaseRemainingSeconds(const PlayerProfileComponent& playerProfile) const;
+
+ private:
+  void HideDetails() const;
+  int DisplayedDuration() const;
+  void ShowCountdown(int duration);
+  void ShowLimit() const;
+  void ShowGrey(bool isGrey) const;
+  void ShowTags() const;
+  void ShowRibbon() const;
+  void Select();
+
+  Engine::Ref<ShopMenu> parentMenu_;
+  Engine::DateTime curTime_;
+};
+
+}  // namespace Game

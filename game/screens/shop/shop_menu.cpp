@@ -1,0 +1,140 @@
+#include "game/screens/shop/shop_menu.h"
+
+#include "engine/async/waits.h"
+#include "engine/base/log.h"
+#include "game/core/async/more_async.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/store_data.h"
+#include "game/data/records/store_info_data.h"
+#include "game/network/net_manager.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/shop/shop_bundle_list_item.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/menu_header.h"
+#include "game/ui/navigation/screen_params.h"
+
+namespace Game {
+
+void ShopMenu::OnCreated() {
+  if (menuHeader) menuHeader->SetTitle(LocalizationManager::Localize("UI_Title_Store"));
+  emptyDescription->SetText(LocalizationManager::Localize("UI_Store_StoreEmpty"));
+}
+
+void ShopMenu::RegisterBaseListeners() {
+  shopList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this);
+  shopHCList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this);
+  if (NetManager* net = NetManager::Instance()) {
+    net->OnPurchaseSucceeded.Subscribe<&ShopMenu::OnPurchaseSucceeded>(*this);
+    net->OnPurchaseFailed.Subscribe<&ShopMenu::OnPurchaseFailed>(*this);
+  }
+}
+
+void ShopMenu::UnregisterBaseListeners() {
+  if (shopList) shopList->OnItemData.Unsubscribe<&ShopMenu::ShopList_ItemData>(*this);
+  if (shopHCList) shopHCList->OnItemData.Unsubscribe<&ShopMenu::ShopList_ItemData>(*this);
+  if (NetManager* net = NetManager::Instance()) {
+    net->OnPurchaseSucceeded.Unsubscribe<&ShopMenu::OnPurchaseSucceeded>(*this);
+    net->OnPurchaseFailed.Unsubscribe<&ShopMenu::OnPurchaseFailed>(*this);
+  }
+}
+
+void ShopMenu::OnPush(const MenuArgument& param) {
+  Menu::OnPush(param);
+  if (allStores_.empty()) {
+    allStores_ = MetaData().GetAvailableStores();
+    if (!allStores_.empty()) currentStoreID_ = allStores_.front()->ID();
+  }
+  SetUpTabs();
+
+  const auto* wish = param.As<ShopMenuPushParam>();
+  if (!wish) return;
+  if (wish->TabsShopTypeRedirection == ShopType::Default) return menuTabs->SelectTab(wish->TabsTypeRedirection);
+  const auto store = std::ranges::find(allStores_, wish->TabsShopTypeRedirection, &StoreInfoData::ShopType);
+  if (store != allStores_.end()) menuTabs->SelectTab((*store)->TabType());
+}
+
+void ShopMenu::SetUpTabs() const {
+  int used = 0;
+  for (const StoreInfoData* store : allStores_) {
+    auto* tab = dynamic_cast<MenuTabItem*>(menuTabs->GetTab(used));
+    if (!tab) break;
+    tab->SetImage(store->Icon());
+    tab->SetLabel(LocalizationManager::Localize(store->TabLabelStringID()));
+    tab->Type = store->TabType();
+    ++used;
+  }
+  if (used < menuTabs->TotalCount()) menuTabs->ToggleTabsSubset(false, used, -1);
+}
+
+void ShopMenu::OnFocusIn() {
+  Menu::OnFocusIn();
+  CurTime = ServerClock::GetServerTime();
+  ShowTabBadges();
+  MarkOfferSeen();
+}
+
+void ShopMenu::OnTabClicked(const std::string& category) {
+  Menu::OnTabClicked(category);
+  const auto store = std::ranges::find(allStores_, category, [](auto* each) { return ToText(each->TabType()); });
+  if (store == allStores_.end()) return;
+  currentStoreInfoData_ = *store;
+  currentStoreID_ = currentStoreInfoData_->ID();
+  MarkOfferSeen();
+  Setup();
+}
+
+void ShopMenu::RefreshContent() {
+  OnForceRefresh.Raise();
+  Setup();
+}
+
+void ShopMenu::Setup() {
+  const auto* offers = currentStoreInfoData_ ? Profile().GetStore(currentStoreID_) : nullptr;
+  if (!offers || offers->empty()) return ShowEmpty("No store available");
+  CurTime = ServerClock::GetServerTime();
+  filteredStoreItems_ = *offers;
+  std::erase_if(filteredStoreItems_, [](const auto& offer) { return !offer->Enabled(); });
+  if (filteredStoreItems_.empty()) return ShowEmpty("No item in store available");
+
+  mainContent->SetActive(true);
+  emptyContent->SetActive(false);
+  selectedTab_TitleTxt->SetText(LocalizationManager::Localize(currentStoreInfoData_->TabLabelStringID()));
+
+  const bool sellsHardCurrency = currentStoreInfoData_->ShopType() == ShopType::HCStore;
+  crystalListScrollRect->Object().SetActive(sellsHardCurrency);
+  defaultListScrollRect->Object().SetActive(!sellsHardCurrency);
+  Engine::ScrollView& view = sellsHardCurrency ? *crystalListScrollRect : *defaultListScrollRect;
+  view.SetEnabled(filteredStoreItems_.size() > 2);
+  view.Content().SetAnchoredPosition({0, view.Content().AnchoredPosition().y});
+
+  const Engine::Ref<ListBase> list = sellsHardCurrency ? shopHCList : shopList;
+  list->SetTotalCount(static_cast<int>(filteredStoreItems_.size()));
+  MoreAsync::FireAndForgetTask(SelectFirstOffer(list));
+}
+
+void ShopMenu::ShowEmpty(std::string_view reason) const {
+  Engine::Log::Information("{0}", reason);
+  mainContent->SetActive(false);
+  emptyContent->SetActive(true);
+}
+
+Engine::Task<> ShopMenu::SelectFirstOffer(Engine::Ref<ListBase> list) {
+  co_await Engine::EndOfFrame{};
+  list->SetSelectedIndex(0);
+}
+
+void ShopMenu::ShopList_ItemData(const ListEventData& dataObject) {
+  const std::shared_ptr<StoreData>& offer = filteredStoreItems_.at(static_cast<size_t>(dataObject.ItemIndex));
+  dataObject.Cell->Get<ShopBundleListItem>()->SetData(this, offer, currentStoreInfoData_->ShopType());
+}
+
+void ShopMenu::CloseMenu() {
+  if (UIManager::IsInstantiated()) Menus().PopAllAbove(UIManager::ShopMenu);
+}
+
+void ShopMenu::CloseShop() {
+  if (UIManager::IsInstantiated()) Menus().PopAllAbove(Menus().BottomKey());
+}
+
+}  // namespace Game

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/date.h"
+#include "engine/online/backend/error.h"
+#include "engine/ui/controls/scroll_view.h"
+#include "game/core/events/shop_bundle_type.h"
+#include "game/items/gacha/reward_popups.h"
+#include "game/ui/lists/list_base.h"
+#include "game/ui/menus/menu.h"
+#include "game/ui/tabs/tabs_base.h"
+
+namespace Game {
+
+class ShopBundleListItem;
+class StoreData;
+class StoreInfoData;
+
+// A tab for each store, and its offers as cards. It also ends every purchase that began here: it books it in the
+// profile, and shows what came of it.
+class ShopMenu final : public Menu {
+ public:
+  Engine::Ref<ListBase> shopList, shopHCList;  // the second for stores of hard currency
+  Engine::Ref<Engine::ScrollView> defaultListScrollRect, crystalListScrollRect;
+  Engine::Ref<MenuTabs> menuTabs;
+  Engine::Ref<Engine::GameObject> mainContent, emptyContent;
+  Engine::Ref<Engine::TextLabel> emptyDescription, selectedTab_TitleTxt;
+
+  Engine::DateTime CurTime;  // that the cards count from
+  std::shared_ptr<StoreData> SelectedStoreItemData;
+  Engine::Ref<ShopBundleListItem> SelectedStoreItem;
+  Engine::Event<> OnForceRefresh;  // before the cards are filled again
+
+  const std::string& CurrentStoreID() const { return currentStoreID_; }
+
+  void OnPush(const MenuArgument& param) override;  // a ShopMenuPushParam, or nothing
+  void OnFocusIn() override;
+  void OnTabClicked(const std::string& category) override;
+  void RefreshContent();
+  void Setup();
+
+  static void CloseMenu();  // all above the shop
+  static void CloseShop();
+
+ private:
+  void OnCreated() override;
+  void RegisterBaseListeners() override;
+  void UnregisterBaseListeners() override;
+
+  void SetUpTabs() const;
+  void ShowEmpty(std::string_view reason) const;
+  Engine::Task<> SelectFirstOffer(Engine::Ref<ListBase> list);
+  void ShopList_ItemData(const ListEventData& dataObject);
+
+  // shop_menu_badges.cpp
+  struct Announcement {
+    std::shared_ptr<StoreData> Offer;
+    Engine::Ref<MenuTabItem> Tab;
+  };
+  Announcement FindLastStoreWith(const std::function<bool(const StoreData&)>& isNews) const;
+  void ShowTabBadges();
+  void MarkOfferSeen();
+
+  // shop_menu_purchases.cpp
+  void OnPurchaseSucceeded(bool success, const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
+                           const LootList& stackables, bool addedToBackpackStashSuccess);
+  void OnPurchaseFailed(const Engine::Backend::Error& obj);
+  static EShopBundleType BookPurchase(const StoreData& offer);
+
+  std::vector<StoreInfoData*> allStores_;
+  StoreInfoData* currentStoreInfoData_ = nullptr;
+  std::string currentStoreID_;
+  std::vector<std::shared_ptr<StoreData>> filteredStoreItems_;
+  Announcement unseenOffer_;
+};
+
+}  // namespace Game

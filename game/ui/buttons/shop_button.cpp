@@ -1,0 +1,52 @@
+#include "game/ui/buttons/shop_button.h"
+
+#include "game/core/localization/localization_manager.h"
+#include "game/data/records/store_data.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+
+void ShopButton::ShowPrice(const StoreData& offer) {
+  const auto [currency, amount] = offer.GetMainCurrencyPrice();
+  SetIsFree(amount == 0);
+  SetShowHardCurrency(!offer.IsAd() && currency == "HC");
+  if (isHC_) SetCost(static_cast<float>(amount));
+}
+
+void ShopButton::ShowOldPriceOf(const StoreData& offer) {
+  const std::string currency = offer.GetMainCurrencyPrice().first;
+  SetShowOldPrice(offer.GetPromotionPrice(currency) > 0);
+  if (!showOldPrice_) return;
+  const std::vector<PriceData>& oldPrices = offer.CustomData()->OldPrices;
+  const auto old = std::ranges::find(oldPrices, currency, &PriceData::Currency);
+  if (old != oldPrices.end()) SetOldCost(old->Count);
+}
+
+void ShopButton::SetCost(float cost) {
+  cost_ = cost;
+  WritePart(costLabel, Engine::ToText(cost));
+}
+
+void ShopButton::SetOldCost(float cost) {
+  oldCost_ = cost;
+  WritePart(oldCostLabel, Engine::ToText(cost));
+}
+
+void ShopButton::SetShowOldPrice(bool shown) {
+  showOldPrice_ = shown;
+  ShowPart(oldCostLabel, shown);
+}
+
+void ShopButton::Change(bool& state, bool value) {
+  state = value;
+  TintPart(freeBg, isGrayScale_ ? grey : Engine::Color{});
+  TintPart(mainBg, isGrayScale_ ? grey : Engine::Color{});
+  ShowPart(freeBg, isFree_);
+  ShowPart(mainBg, !isFree_);
+  if (isFree_) WritePart(buttonLabelTxt, LocalizationManager::Localize("UI_Store_Free"));
+  ShowPart(buttonLabelTxt, isFree_);
+  ShowPart(mainCostContainer, !isFree_);
+  ShowPart(hardCurrencyContainer, isHC_);
+}
+
+}  // namespace Game

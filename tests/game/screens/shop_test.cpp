@@ -1,0 +1,174 @@
+#include "game/core/events/shop_event_dispatcher.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/resource_data.h"
+#include "game/data/records/store_data.h"
+#include "game/items/gacha/gacha.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/gacha/bundle_preview_items_container.h"
+#include "game/screens/gacha/gacha_popups.h"
+#include "game/screens/gacha/reward_tiles.h"
+#include "game/screens/shop/confirm_purchase_popup.h"
+#include "game/screens/shop/missing_resources_popup.h"
+#include "game/screens/shop/shop_bundle_list_item.h"
+#include "game/screens/shop/shop_menu.h"
+#include "game/screens/shop/shop_params.h"
+#include "game/ui/navigation/screen_params.h"
+#include "game/ui/popups/global_event_manager.h"
+#include "game/ui/rewards/main_popup_container.h"
+#include "game/ui/time/countdowns.h"
+#include "online_menu_fixture.h"
+
+namespace Game {
+namespace {
+
+class TheShop : public OnlineMenuFixture {
+ protected:
+  ShopMenu& OpenShop(TabsType tab) { return Open<ShopMenu>(UIManager::ShopMenu, ShopMenuPushParam{tab}); }
+  static ShopBundleListItem& Card(std::string_view bundle) {
+    for (auto* card : Engine::Scenes::FindAll<ShopBundleListItem>()) {
+      if (card->ShopItemData && card->ShopItemData->BundleID() == bundle) return *card;
+    }
+    throw std::runtime_error("No card offers " + std::string(bundle));
+  }
+  static void TakeRewards() {
+    AwaitTop(UIManager::RewardsPopup);
+    RunUntil([] { return TapControl("ConfirmButton"), !Menus().IsTopKey(UIManager::RewardsPopup); });
+    Settle();
+  }
+  static int Gems() { return Profile().GetCurrencyAmount(MetaData().HardCurrency); }
+  static std::string BadgesOf(const ShopMenu& shop) {
+    std::string badges;
+    for (const auto& tab : shop.menuTabs->tabs) {
+      const ButtonWidget& badge = *dynamic_cast<MenuTabItem&>(*tab).Widget;
+      if (badge.Object().IsActiveSelf()) badges += ToText(tab->Type) + " " + badge.tagTxt->Text();
+    }
+    return badges;
+  }
+};
+
+TEST_F(TheShop, AFreePackFromTheListIsRevealedAndThenWaitsForItsCooldown) {
+  ShopMenu& shop = OpenShop(TabsType::ShopTab1);
+  Card("OfferHuntersChest").OnInfoClick();  // a look at another one must not take the blame
+  Settle();
+  Menus().Pop();
+  Settle();
+
+  Card("OfferDailyBag").OnBuyClick();
+  AwaitTop(UIManager::ConfirmPurchasePopup);
+  EXPECT_FALSE(hub->ServerWaitContainer->IsActiveSelf());
+  TapControl("Blocker");
+  Engine::FrameLoop::StepThrough(3.3);
+  EXPECT_EQ(Menus().TopKey(), UIManager::ConfirmPurchasePopup);
+  TakeRewards();
+  EXPECT_EQ(Menus().Top(), &shop);
+
+  ShopBundleListItem& bag = Card("OfferDailyBag");
+  EXPECT_TRUE(bag.buyButton->IsGrayScale() && bag.remainingTimeUI->Object().IsActive());
+  EXPECT_FALSE(bag.freeAndOfferTag->IsActiveSelf());
+  bag.OnBuyClick();
+  EXPECT_FALSE(hub->ServerWaitContainer->IsActiveSelf());
+}
+
+TEST_F(TheShop, TheConfirmationOfGemsGivesThemOnceADay) {
+  OpenShop(TabsType::ShopHC);
+  const int before = Gems();
+  for (const bool isDue : {true, false}) {
+    Card("OfferDailyGems").OnInfoClick();
+    AwaitTop(UIManager::ConfirmHCPurchasePopup);
+    ASSERT_TRUE(TapControl("BuyButton"));
+    isDue ? TakeRewards() : Settle();
+    EXPECT_EQ(Gems(), before + 5);
+  }
+}
+
+TEST_F(TheShop, ARefusedPurchaseSaysWhyAndBooksNothing) {
+  OpenShop(TabsType::ShopBundle);
+  ShopBundleListItem& card = Card("OfferNewcomer");
+  EXPECT_EQ(card.salesTag->priceOffText->Text() + ", " + card.buyButton->oldCostLabel->Text(), "50% off, 120");
+  card.ShopItemData->SetBundleID("OfferWardensCrate");  // dearer than he can pay
+  card.OnInfoClick();
+  AwaitTop(UIManager::ShopBundleInfoPopup);
+  ASSERT_TRUE(TapControl("BuyButton"));
+  AwaitTop(UIManager::GenericPopup);
+  EXPECT_TRUE(Reads("Not enough gems"));
+  EXPECT_EQ(Menus().Count(), 3);
+  EXPECT_TRUE(Profile().LimitedPurchaseCount.empty());
+}
+
+TEST_F(TheShop, TheEndOfACountdownClosesTheInformationButNotTheShop) {
+  ShopMenu& shop = OpenShop(TabsType::ShopTab1);
+  Card("OfferDailyBag").OnInfoClick();
+  AwaitTop(UIManager::ShopBundleInfoPopup);
+  Menus().Top()->Object().GetBelow<ShopBundleListItem>()->ForceRefresh();
+  Settle();
+  EXPECT_EQ(Menus().Top(), &shop);
+}
+
+TEST_F(TheShop, OneTabTellsOfAGiftOrElseOfAnOfferUntilItWasSeen) {
+  ShopMenu& shop = OpenShop(TabsType::ShopSC);
+  EXPECT_EQ(BadgesOf(shop), "ShopHC Free");
+  for (const char* gift : {"OfferDailyBag", "OfferDailyGems"}) Profile().LastTimeGotFreePack[gift] = shop.CurTime;
+  std::erase_if(Profile().Stores["GemStore"], [](const auto& offer) { return offer->IsAd(); });
+  shop.OnFocusIn();
+  EXPECT_EQ(BadgesOf(shop), "ShopBundle Offer");
+
+  shop.menuTabs->SelectTab(TabsType::ShopBundle);
+  EXPECT_EQ(BadgesOf(shop), "ShopBundle Offer");
+  shop.OnFocusIn();
+  EXPECT_EQ(BadgesOf(shop), "");
+}
+
+TEST_F(TheShop, EveryBoxShowsItsDrawsWithChancesThatAddUp) {
+  for (const char* box : {"TravellersBag", "HuntersChest", "SmithsCrate", "WardensCrate"}) {
+    const BundleContents contents(*Gacha::LoadGacha(box));
+    ASSERT_FALSE(contents.Rolls.empty()) << box;
+    for (const BundleContents::Roll& roll : contents.Rolls) {
+      float sum = 0;
+      for (const auto& [rarity, share] : roll.Shares) sum += share;
+      EXPECT_NEAR(sum, 1, 1e-5) << box;
+    }
+    auto& popup = Open<GachaInfoPopup>(UIManager::GachaInfoPopup, GachaInfoPopupPushParam{Gacha::LoadGacha(box)});
+    popup.bundlePreview->OnGuaranteedItemTap(static_cast<int>(contents.Rolls.size()) - 1);
+    EXPECT_EQ(popup.bundlePreview->Potential.List->TotalCount(), contents.Rolls.back().Rewards.size()) << box;
+  }
+
+  auto& bar = *Menus().Top()->Object().GetBelow<DropRateBars>();
+  for (const auto& [share, text] : {std::pair{1 / 3.f, "33.3 %"}, {0.12345f, "12.3 %"}, {0.7f, "70 %"}}) {
+    bar.SetPercent(share);
+    EXPECT_EQ(bar.rarityPercentTxt->Text(), text);
+  }
+}
+
+TEST_F(TheShop, SeveralOpenedBoxesAreShownOneAfterTheOther) {
+  GachaPopupContainerParam first;
+  for (const char* box : {"TravellersBag", "HuntersChest"}) first.gachaRewardDatas.push_back(*Gacha::DrawFromGacha(box));
+  Open<GachaRewardPopup>(UIManager::GachaRewardPopup, first).InputBlockerOnClick();
+  for (const GachaRewardData& box : first.gachaRewardDatas) {
+    EXPECT_EQ(Shown<GachaRewardPopup>().mainPopupContainer->titleTxt->Text(), box.Data->TitleLocalized());
+    ASSERT_TRUE(TapControl("ActionButton"));
+  }
+  Shown<EmptyHud>();
+}
+
+TEST_F(TheShop, WhatIsMissingLeadsToItsStoreOrIsBoughtOnceBeforeTheSecondTry) {
+  int tries = 0;
+  const int before = Gems();
+  ResourceList cost;
+  cost.SetQuantity(MetaData().GetResource("Wood"), 6);
+  GlobalEventManager::NotEnoughResources(cost, [&] { ++tries, Menus().Push(UIManager::AboutPopup); });
+  auto& popup = Shown<MissingResourcesPopup>();
+  ASSERT_TRUE(TapControl("ShopButton"));
+  EXPECT_EQ(Shown<ShopMenu>().CurrentStoreID(), "FoodStore");
+  Menus().Pop();
+  Settle();
+
+  const auto taps = std::array{popup.buyMissingResources(), popup.buyMissingResources()};
+  Settle();
+  EXPECT_EQ(tries, 1);
+  EXPECT_EQ(Menus().TopKey(), UIManager::AboutPopup);
+  EXPECT_LT(Gems(), before);
+  EXPECT_TRUE(Profile().GetMissingStashResources(cost).empty());
+}
+
+}  // namespace
+}  // namespace Game
