@@ -13,7 +13,7 @@ class OnlineMenuFixture : public OnlineFixture, public MenuFinger {
   void SetUp() override { LogInToHub(); }  // who arranges the server first, overrides this
   void LogInToHub() {
     LogIn();
-    hub = Engine::Scenes::Load("Tests/Hub", Engine::LoadMode::Additive).Roots().front()->Get<UIManager>();
+    hub = Engine::Scenes::Load("Tests/Hub").Roots().front()->Get<UIManager>();
     ShowEmptyHud(*hub);
   }
   static void AwaitTop(std::string_view address) {

@@ -8,8 +8,8 @@
 #include "game/ui/lists/list_scrolling.h"
 #include "game/ui/look/menu_header.h"
 #include "game/ui/look/notification_count.h"
-#include "game/ui/time/countdowns.h"
 #include "game/ui/look/remote_picture.h"
+#include "game/ui/time/countdowns.h"
 
 namespace Game::Theme {
 

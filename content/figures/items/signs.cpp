@@ -145,19 +145,35 @@ const PictureOfModel critterClass("2d/Classes/Critter", "Hoofprint", fromTheFron
 const PictureOfModel magicalClass("2d/Classes/Magical", "Flame", fromTheFront);
 const PictureOfModel humanClass("2d/Classes/Human", "Punch", fromTheFront);
 
-PictureOfModel ShopShelf(const std::string& name, const std::string& main, const std::string& left,
-                         const std::string& right) {
-  return {"2d/Shop/" + name, [=](GameObject& stage) {
-            Kit::Place(stage, main, {.Scale = 1.25});
-            Kit::Place(stage, left, {{0.27, 0, 0.32}, {0, 15, -10}, 0.68});
-            Kit::Place(stage, right, {{-0.32, 0, 0.24}, {0, -20, 12}, 0.6});
-          }};
+// Goods as the shop shows them: one thing, and perhaps two smaller ones before it.
+PictureOfModel Goods(const std::string& address, const std::string& main, const std::string& left = {},
+                     const std::string& right = {}) {
+  const auto arrange = [=](GameObject& stage) {
+    Kit::Place(stage, main, {.Scale = 1.25});
+    if (!left.empty()) Kit::Place(stage, left, {{0.27, 0, 0.32}, {0, 15, -10}, 0.68});
+    if (!right.empty()) Kit::Place(stage, right, {{-0.32, 0, 0.24}, {0, -20, 12}, 0.6});
+  };
+  return {address, arrange, {.Size = {256, 256}}};
 }
-const std::array shopShelves{ShopShelf("GemStore", "Gem", "Gem", "Gem"),
-                             ShopShelf("FoodStore", "Food", "Food", "Water"),
-                             ShopShelf("BoxStore", "WardensCrate", "SmithsCrate", "TravellersBag"),
-                             ShopShelf("BundleStore", "TravellersBag", "Gem", "Food"),
-                             ShopShelf("PassStore", "CircleToken", "Gem", "HuntersChest")};
+const std::array shopShelves{Goods("2d/Shop/GemStore", "Gem", "Gem", "Gem"),
+                             Goods("2d/Shop/FoodStore", "Food", "Food", "Water"),
+                             Goods("2d/Shop/BoxStore", "WardensCrate", "SmithsCrate", "TravellersBag"),
+                             Goods("2d/Shop/BundleStore", "TravellersBag", "Gem", "Food"),
+                             Goods("2d/Shop/PassStore", "CircleToken", "Gem", "HuntersChest")};
+const std::array offers{Goods("2d/Offers/Newcomer", "HealthPack", "Longbow", "Hide"),
+                        Goods("2d/Offers/Builder", "Wood", "Stone", "Plank"),
+                        Goods("2d/Offers/Smith", "IronBar", "Brick", "Powder"),
+                        Goods("2d/Offers/Road", "Water", "HealthPack", "Rope"),
+                        Goods("2d/Offers/TravellersBag", "TravellersBag"),
+                        Goods("2d/Offers/HuntersChest", "HuntersChest"),
+                        Goods("2d/Offers/SmithsCrate", "SmithsCrate"),
+                        Goods("2d/Offers/WardensCrate", "WardensCrate"),
+                        Goods("2d/Offers/DailyGems", "Gem"),
+                        Goods("2d/Offers/PedlarGems", "Gem", "Gem", "Gem"),
+                        Goods("2d/Offers/FoodBasket", "Food"),
+                        Goods("2d/Offers/FoodSack", "Food", "Food", "Food"),
+                        Goods("2d/Offers/FoodBarrel", "TravellersBag", "Food", "Food"),
+                        Goods("2d/Offers/BattlePass", "CircleToken", "Gem", "HuntersChest")};
 
 }  // namespace
 }  // namespace Game::Figures

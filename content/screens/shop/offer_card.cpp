@@ -73,7 +73,8 @@ ShopBundleListItem& OfferCard(Engine::GameObject& root) {
   const Piece stage = column.Area("Stage").Grow().On(StageSprite(Rarity::Rare));
   card.bundleImg = PublishedPicture(stage).Cover(Space::gap);
   card.bundleImg->FadeInSeconds = 0.25f;
-  const Piece ribbon = stage.Badge(Tone::Good, Measure::pill).Pin(Engine::Anchor::topLeft, {Space::small, Space::small});
+  const Piece ribbon =
+      stage.Badge(Tone::Good, Measure::pill).Pin(Engine::Anchor::topLeft, {Space::small, Space::small});
   card.freeAndOfferTag = ribbon.Hidden();
   card.freeAndOfferTagTxt = ribbon;
   const Piece count = stage.Title().Outlined().Pin(Engine::Anchor::bottomRight, {Space::usual, Space::gap}).Hidden();

@@ -11,13 +11,19 @@
 #include "game/screens/shop/confirm_purchase_popup.h"
 #include "game/screens/shop/missing_resources_popup.h"
 #include "game/screens/shop/shop_bundle_list_item.h"
+#include "game/ui/look/image_util.h"
 #include "game/ui/rewards/main_popup_container.h"
 
 namespace Game::Theme {
 
-static void ListedOffer(Engine::GameObject& root) {
-  ShopBundleListItem& card = OfferCard(root);
-  Piece(root).Pressable().Get<Engine::Button>().Clicked.Subscribe<&ShopBundleListItem::OnInfoClick>(card);
+static Piece Shelf(const Piece& parent, std::string name) {
+  const Piece shelf = parent.SidewaysList(std::move(name)).Spaced(14).Listing([](Engine::GameObject& root) {
+    OfferCard(root);
+    Piece(root).Pressable();
+  });
+  shelf.Get<ListBase>().OnItemTap.Subscribe(
+      shelf.Object(), [](const ListEventData& tapped) { tapped.Cell->Get<ShopBundleListItem>()->OnInfoClick(); });
+  return WithScrollHints(shelf);
 }
 
 // The menu gives each its store.
@@ -26,8 +32,10 @@ static void AddStoreTab(const Tabs& tabs, TabsType type) {
   const Piece picture = tab.Picture().Size(Measure::tab);
   picture.Object().SetPlaceAmongChildren(1);
   auto& item = tab.Get<MenuTabItem>();
-  item.tabIcon = picture;
-  item.LayoutUpdated.Subscribe(item, [&item] { item.tabIcon->Color = Palette::white; });
+  // Its own icon would be tinted like its word.
+  item.LayoutUpdated.Subscribe(item, [&item, picture] {
+    if (!item.Image().empty()) ImageUtil::Show(picture, item.Image());
+  });
 }
 
 static const Engine::Template shopMenu(MenuAddresses::ShopMenu, [](Engine::GameObject& root) {
@@ -42,10 +50,7 @@ static const Engine::Template shopMenu(MenuAddresses::ShopMenu, [](Engine::GameO
   const Piece offers = page.Column("Offers").Grow();
   menu.mainContent = offers;
   menu.selectedTab_TitleTxt = offers.Caption();
-  const auto shelf = [&](std::string name) {
-    return WithScrollHints(offers.SidewaysList(std::move(name)).Spaced(14).Listing(&ListedOffer));
-  };
-  const Piece packs = shelf("Packs"), gems = shelf("Gems").Hidden();
+  const Piece packs = Shelf(offers, "Packs"), gems = Shelf(offers, "Gems").Hidden();
   menu.shopList = packs;
   menu.defaultListScrollRect = packs;
   menu.shopHCList = gems;
@@ -108,6 +113,7 @@ static const Engine::Template burningCard("UI/BurningCard", [](Engine::GameObjec
 static const Engine::Template revealPopup(MenuAddresses::ConfirmPurchasePopup, [](Engine::GameObject& root) {
   auto& popup = root.Add<ConfirmPurchasePopup>();
   const Piece screen = Overlay(popup);
+  screen.Decoration(SpriteOf(Surface::Backdrop));
   popup.Blocker = screen.TapAnywhere("Blocker");
   popup.Blocker->Clicked.Subscribe<&ConfirmPurchasePopup::PopMenu>(popup);
 

@@ -61,7 +61,8 @@ void GachaRewardPopup::InputBlockerOnClick() {
 }
 
 void GachaRewardPopup::ShowGachaRewardPopup() {
-  std::vector<GachaRewardData> boxes = data_ ? std::exchange(data_->gachaRewardDatas, {}) : std::vector<GachaRewardData>();
+  std::vector<GachaRewardData> boxes =
+      data_ ? std::exchange(data_->gachaRewardDatas, {}) : std::vector<GachaRewardData>();
   if (boxes.empty()) return;
   GachaPopupContainerParam next;
   if (const GachaData* box = boxes.front().Data) {

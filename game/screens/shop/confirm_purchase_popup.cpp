@@ -60,24 +60,27 @@ void ConfirmPurchasePopup::OnContentFaded() {
 }
 
 void ConfirmPurchasePopup::OnBgStreched() {
-  Engine::Tweens::Scale(
-      ShopItem->Object(), 1.2f,
-      {.Seconds = liftDuration, .Delay = 0.05f, .Ease = Engine::Ease::InBack, .OnComplete = [this] { OnPackLifted(); }});
+  Engine::Tweens::Scale(ShopItem->Object(), 1.2f,
+                        {.Seconds = liftDuration, .Delay = 0.05f, .Ease = Engine::Ease::InBack, .OnComplete = [this] {
+                           OnPackLifted();
+                         }});
 }
 
 void ConfirmPurchasePopup::OnPackLifted() {
-  Engine::Tweens::Scale(ShopItem->Object(), 0.5f,
-                        {.Seconds = dropDuration, .Delay = DelayBeforeDrop, .Ease = BundleLiftedCurve, .OnComplete = [this] {
-                           OnPackDropped();
-                         }});
+  Engine::Tweens::Scale(
+      ShopItem->Object(), 0.5f,
+      {.Seconds = dropDuration, .Delay = DelayBeforeDrop, .Ease = BundleLiftedCurve, .OnComplete = [this] {
+         OnPackDropped();
+       }});
 }
 
 void ConfirmPurchasePopup::OnPackDropped() {
   ShopItem->Object().SetActive(false);
   PlayUISound(SoundUIData::CLAIM_REWARD_SND);
-  Engine::UiTweens::Fade(
-      *ContentCg, 0,
-      {.Seconds = 0.2f, .Delay = DelayBeforeReveal, .Ease = BundleDropCurve, .OnComplete = [this] { ShowRewardPopup(); }});
+  Engine::UiTweens::Fade(*ContentCg, 0,
+                         {.Seconds = 0.2f, .Delay = DelayBeforeReveal, .Ease = BundleDropCurve, .OnComplete = [this] {
+                            ShowRewardPopup();
+                          }});
   if (CardBurningVfx) Engine::Instantiate(*CardBurningVfx, VfxContainer.Get()).Transform.SetLocalScale({100, 100, 100});
 }
 

@@ -32,7 +32,7 @@ class ConfirmPurchasePopup final : public Popup {
   Engine::Ref<Engine::GameObject> Bg, VfxContainer;
   Engine::Ref<Engine::CanvasGroup> ContentCg;
   std::shared_ptr<const Engine::Template> CardBurningVfx;  // may be none
-  Engine::Ref<Engine::Button> Blocker;                   
+  Engine::Ref<Engine::Button> Blocker;
 
   Engine::EaseOrCurve stretchCurve = Engine::usualEase, fadeOutCurve = Engine::usualEase;
   Engine::EaseOrCurve BundleLiftedCurve = Engine::usualEase, BundleDropCurve = Engine::usualEase;

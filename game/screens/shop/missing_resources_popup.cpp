@@ -66,7 +66,8 @@ Engine::Task<> MissingResourcesPopup::buyMissingResources() {
   if (validation != ResponseStatus::Success) co_return;
 
   isBuying_ = true;
-  const ServerResponse answer = co_await Profile().BuyMissingResourcesTask(Profile().CancellationToken(), missingResources_);
+  const ServerResponse answer =
+      co_await Profile().BuyMissingResourcesTask(Profile().CancellationToken(), missingResources_);
   isBuying_ = answer.Status == ResponseStatus::Success;  // it is paid: a tap while it closes must not pay again
   if (!isBuying_) co_return;
   // First, or a screen that the second try opens would be popped in its place.

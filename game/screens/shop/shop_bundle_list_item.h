@@ -36,7 +36,8 @@ class ShopBundleListItem final : public Engine::Component {
   Game::ShopType ShopType = Game::ShopType::Default;
   Engine::Event<> OnForceRefresh;  // its countdown has ended
 
-  void SetData(ShopMenu* shopMenu, std::shared_ptr<StoreData> data, Game::ShopType shopType);  // without one, its picture
+  void SetData(ShopMenu* shopMenu, std::shared_ptr<StoreData> data,
+               Game::ShopType shopType);  // without one, its picture
   void SetData(std::shared_ptr<Engine::Sprite> data);
   void SetData(const GachaGroup& data, const std::string& overrideImage);
 

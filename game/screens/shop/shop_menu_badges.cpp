@@ -20,7 +20,8 @@ ShopMenu::Announcement ShopMenu::FindLastStoreWith(const std::function<bool(cons
   for (const StoreInfoData* store : allStores_) {
     const auto* offers = Profile().Stores.Find(store->ID());
     if (!offers) continue;
-    const auto offer = std::ranges::find_if(*offers, [&](const auto& each) { return each->Enabled() && isNews(*each); });
+    const auto offer =
+        std::ranges::find_if(*offers, [&](const auto& each) { return each->Enabled() && isNews(*each); });
     if (offer != offers->end()) found = {*offer, dynamic_cast<MenuTabItem*>(menuTabs->getTabByType(store->TabType()))};
   }
   return found;

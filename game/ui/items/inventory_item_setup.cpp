@@ -91,9 +91,8 @@ void InventoryItem::SetupData(const BuildingItemData& item) {
 void InventoryItem::SetGeneric(EItemType itemType, int index) {
   IsGeneric = true;
   RollIndex = index;
-  if (itemType == EItemType::Weapon) SetIconPath("generic_weapon_icon");
-  if (itemType == EItemType::Gear) SetIconPath("generic_gear_icon");
-  if (itemType == EItemType::Resource) SetIconPath("generic_resource_icon");
+  if (itemType == EItemType::Weapon) return SetIconPath("generic_weapon_icon");
+  SetIconPath(itemType == EItemType::Gear ? "generic_gear_icon" : "generic_resource_icon");
 }
 
 void InventoryItem::SetupMods(bool showMods, const Engine::OrderedMap<std::string, float>& modifiers) {

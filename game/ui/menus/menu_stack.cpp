@@ -105,7 +105,7 @@ void MenuStack::DoPush(const std::string& key, const MenuArgument& param) {
 }
 
 Engine::Task<> MenuStack::Instantiate(std::string key, MenuArgument param) {
-  const std::shared_ptr<Engine::Template> from = co_await AssetLoader::GetAsync<Engine::Template>(key);
+  const std::shared_ptr<Engine::Template> from = co_await AssetLoader::GetAsync<Engine::Template>(TemplatePrefix + key);
   Engine::GameObject* made = nullptr;
   if (from) RunGuarded([&] { made = &Engine::Instantiate(*from, &Object()); });
   if (Menu* menu = made ? made->Get<Menu>() : nullptr) co_return CompletePush(key, *menu, param);

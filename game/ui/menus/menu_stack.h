@@ -28,6 +28,7 @@ class MenuStack final : public Engine::Component {
   Engine::Ref<Engine::GameObject> Vitals;
   std::vector<std::string> Unpopupables;                       // names of the classes that Pop leaves alone
   std::shared_ptr<const Engine::Template> InputBlockerPrefab;  // a button with an image, put behind each menu
+  std::string TemplatePrefix;  // before every key, for a stack that has its own set of menus
   Engine::Color BottomInputBlockerColor{0.15f, 0.18f, 0.68f, 0.75f};
 
   // A menu that is stacked already comes to the top, and is given the new argument.

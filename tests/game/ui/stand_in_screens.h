@@ -38,17 +38,20 @@ class RecordingBase final : public Engine::Component, public IBaseScene, public 
   std::vector<std::string> asked_;
 };
 
-// For tests of the ways to screens: while it lives, a recording menu stands at each address that has no screen.
+// For tests of the ways to screens: from its making on, a recording menu stands in for each but the hub's own popups.
 struct StandInScreens {
-  StandInScreens() { AreWanted = true; }
-  ~StandInScreens() { AreWanted = false; }
-
-  static inline bool AreWanted = false;
+  StandInScreens() { Menus().TemplatePrefix = "Tests/StandIn/"; }
 };
 
-inline const Engine::AssetFamily<Engine::Template> standInScreens("UI/", [](std::string_view name) {
+inline const Engine::AssetFamily<Engine::Template> standInScreens("Tests/StandIn/", [](std::string_view key) {
+  constexpr std::string_view ownPopups[] = {UIManager::GenericPopup,       UIManager::ChapterPopup,
+                                            UIManager::RewardsPopup,       UIManager::NewUnlockedPopup,
+                                            UIManager::ScrollingTextPopup, UIManager::DialogMenu};
+  if (!key.starts_with("UI/") || std::ranges::count(ownPopups, key) > 0) {
+    return Engine::Catalogue::Find<Engine::Template>(key);
+  }
   const auto build = [](Engine::GameObject& root) { Theme::Overlay(root.Add<RecordingMenu>()); };
-  return StandInScreens::AreWanted ? Engine::Template::Unlisted("UI/" + std::string(name), build) : nullptr;
+  return Engine::Template::Unlisted(std::string(key), build);
 });
 
 }  // namespace Game

@@ -1,6 +1,6 @@
 #include "game/data/records/store_data.h"
-#include "game/ui/time/countdowns.h"
 #include "game/ui/buttons/shop_button.h"
+#include "game/ui/time/countdowns.h"
 #include "game/ui/time/string_utilities.h"
 #include "widget_fixture.h"
 
