@@ -109,7 +109,7 @@ class GroundTile {
         if (hasReeds) Lay("Reeds", ground_.PointAt(point));
       } else if (toPath < 0.1f) {
         if (chance < (toPath > -0.3f ? 0.45 : 0.08)) Lay("Pebble", ground_.PointAt(point));
-      } else if (toPath > 0.8f && chance < 0.11 && ground_.CoverAt(point) == 0) {
+      } else if (toPath > 0.8f && chance < 0.08 && ground_.CoverAt(point) == 0) {
         const bool isSheltered = ground_.DistanceToPlay(point) > 0.8f || ground_.ShadeAt(point) > 0.15f;
         if (isSheltered || chance < 0.01) Lay(ground_.Undergrowth(), ground_.PointAt(point));
       }

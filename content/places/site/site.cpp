@@ -17,7 +17,7 @@ namespace Game::Places {
 using Engine::GameObject;
 
 static constexpr float hidingHeight = 1.9f;
-static constexpr float shadowedHeight = 0.75f;  // what grows lower has only the dark ground around it
+static constexpr float shadowedHeight = 0.9f;  // what grows lower has only the dark ground around it
 
 static float HeadingAlong(Vector2 line) {
   return glm::degrees(std::atan2(-line.y, line.x));
