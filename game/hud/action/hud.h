@@ -12,6 +12,7 @@
 #include "game/characters/contracts/hud_contracts.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/homebase/base_scene.h"
+#include "game/tutorial/quest_notices.h"
 #include "game/ui/hub/hub_widgets.h"
 #include "game/ui/hub/recent_hud_actions.h"
 #include "game/ui/menus/menu.h"
@@ -69,7 +70,7 @@ struct HUDParts {
 
 // What lies over the world while the player is on foot: in a level, or in a base. It waits for his character, and then
 // ties its widgets to that. It is pushed with a HomebaseType.
-class HUD final : public Menu, public HUDParts, public IActionHud, public ICharacterHud {
+class HUD final : public Menu, public HUDParts, public IActionHud, public ICharacterHud, public IQuestNotices {
  public:
   static HUD* Instance();  // may be none
   static bool IsInstantiated() { return Instance() != nullptr; }
@@ -77,7 +78,7 @@ class HUD final : public Menu, public HUDParts, public IActionHud, public IChara
   void OnPush(const MenuArgument& param) override;
   void Show() override;
   void Hide();
-  void ShowQuestNotification(std::shared_ptr<QuestInstance> quest, bool completed);
+  void ShowQuestNotification(std::shared_ptr<QuestInstance> quest, bool completed) override;
   void PlayBackpackVFX();
 
   static void OpenBackpack();

@@ -8,6 +8,7 @@
 #include "game/core/events/player_profile_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/faction_data.h"
+#include "game/hud/action/hud.h"
 #include "game/loading/loading_scene.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/action_task_objective.h"
@@ -82,6 +83,7 @@ class QuestObjectiveEnterPlayerNameScreen final : public PlayerSetupObjective {
     PlayerSetupObjective::Listen();
   }
   Engine::Task<> LeavePresentScene() override {
+    if (HUD* hud = HUD::Instance()) hud->Hide();
     if (!UIManager::Instance()) co_return;
     UIManager::Instance()->ScreenFadeIn(FadeDuration.Get());
     co_await Engine::Seconds{FadeDuration.Get()};
