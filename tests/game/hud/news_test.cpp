@@ -1,3 +1,4 @@
+#include "../ui/stand_in_screens.h"
 #include "game/characters/bosses/boss_component.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/hud/action/ui_loot.h"
@@ -14,6 +15,7 @@
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/ui/buttons/action_button.h"
+#include "game/ui/navigation/screen_params.h"
 #include "hud_fixture.h"
 
 namespace Game {
@@ -108,6 +110,19 @@ TEST_F(HudNews, LootLandsOnTheBackpack) {
   ASSERT_TRUE(ComesTo([&] { return !loot || (lastSeen = loot->Object().Transform.Position(), false); }, 0.7));
   EXPECT_LT(distance(lastSeen, MiddleOf(*Hud().btn_backpack)), 34);
   EXPECT_TRUE(Hud().backpackVFX->IsActive());
+}
+
+TEST_F(HudNews, DeathLeadsToTheResultWithWhatWasLost) {
+  Give(backpack, "Wood", Record("Wood")->MaximumStack() + 1);
+  Begin();
+  const StandInScreens screens;
+  Player().Health()->Kill(/*forceKill=*/true);
+  RunFor(2.9);
+  EXPECT_EQ(Menus().Count(), 1);
+  ASSERT_TRUE(ComesTo([] { return Menus().IsTopKey(UIManager::ResultScreenPopup); }, 5));
+  const auto& result = *Menus().GetMenu<RecordingMenu>()->Pushed.As<ResultPopupPushParam>();
+  EXPECT_TRUE(result.IsDead);
+  EXPECT_EQ(result.Items.Quantity(Record("Wood")), Record("Wood")->MaximumStack() + 1);
 }
 
 TEST_F(HudNews, ABossWhoIsThereAlreadyHasHisNameAndTakesTheMapsPlace) {
