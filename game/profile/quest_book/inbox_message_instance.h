@@ -12,13 +12,13 @@ class UsableItemInstance;
 
 // A message or a gift that came from the backend.
 struct InboxMessageInstance {
-  std::string Id;       // of the backend's item that brought it; a bundle has none
-  std::string Subject;  // a localisation key, like the message
-  std::string Message;
+  std::string Id = {};       // of the backend's item that brought it; a bundle has none
+  std::string Subject = {};  // a localisation key, like the message
+  std::string Message = {};
   bool IsRead = false;
   bool IsReward = false;  // it is shown among the rewards
-  std::vector<std::shared_ptr<UsableItemInstance>> GiftItem;
-  std::string ContainerItemId;  // in the catalogue, when the gift is what a container holds
+  std::vector<std::shared_ptr<UsableItemInstance>> GiftItem = {};
+  std::string ContainerItemId = {};  // in the catalogue, when the gift is what a container holds
 
   static void Describe(Engine::ClassDescription<InboxMessageInstance>& about);
 };

@@ -154,7 +154,7 @@ TEST_F(ProfileOnline, GrantsBundlesAndMakesMessagesOfGiftsAndContainersOnce) {
   const InboxMessageInstance &gift = *Profile().InboxServerMessages[0], &box = *Profile().InboxServerMessages[1];
   EXPECT_TRUE(gift.IsReward && gift.Message == "For you");
   EXPECT_EQ(gift.GiftItem.at(0)->ID(), "Billhook_01");
-  EXPECT_TRUE(!box.IsReward && box.Subject == "Own" && box.Message.starts_with("You ended the week"));
+  EXPECT_TRUE(!box.IsReward && box.Subject == "Own" && box.Message.starts_with("Gift_"));
   EXPECT_EQ(box.ContainerItemId, "GiftWarden");
 }
 

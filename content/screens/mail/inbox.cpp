@@ -1,0 +1,107 @@
+#include "content/screens/mail/mailbox_badge.h"
+#include "content/screens/shop/shop_pieces.h"
+#include "content/theme/theme.h"
+#include "engine/assets/catalogue.h"
+#include "game/screens/gacha/reward_tiles.h"
+#include "game/screens/inbox/inbox_menu.h"
+#include "game/screens/inbox/inbox_message_details.h"
+#include "game/screens/inbox/inbox_notification_item.h"
+#include "game/screens/inbox/inbox_panels.h"
+#include "game/screens/inbox/inbox_rows.h"
+#include "game/ui/items/inventory_item.h"
+#include "game/ui/look/motion_scaling.h"
+
+namespace Game::Theme {
+
+Piece MailboxBadge(const Piece& parent) {
+  const Piece place = parent.Area("MailboxBadge").Size(Measure::roundButton);
+  auto& badge = place.Object().Add<InboxNotificationItem>();
+  const Piece bouncing = place.Area("Badge").Cover();
+  badge.mainContainer = bouncing;
+  badge.bounceScript = bouncing.Object().Add<BounceIn>();
+  const Piece button = bouncing.MainRoundButton("InboxButton", Symbol::Mail, Measure::roundButton);
+  badge.countTxt = button.CentreOn(Engine::Anchor::centre).Badge(Tone::Bad).CentreOn(Engine::Anchor::topRight, {8, 8});
+  button.Get<Engine::Button>().Clicked.Subscribe<&InboxNotificationItem::InboxNotification_OnClick>(badge);
+  return place;
+}
+
+static void MessageRow(Engine::GameObject& root) {
+  auto& item = root.Add<InboxListItem>();
+  const ListRow row(root);
+  row.Height(Measure::roundButton).Icon(Symbol::Mail, Measure::largeSymbol).Toned(Tone::Dim);
+  item.titleTxt = row.Label().Grow();
+  item.newTag = row.Badge(Tone::Accent).Translates("UI_Txt_New");
+  item.selectedArrow = row.Icon(Symbol::Right).Hidden();
+  item.selectedBorder = row.Selection;
+}
+
+static void WaitingItemRow(Engine::GameObject& root) {
+  auto& item = root.Add<InboxCollectItemListItem>();
+  const Piece row = Piece(root).Arranging(Engine::Horizontal).On(Surface::Card).Padded(Space::gap).Spaced(Space::usual);
+  item.UIitem = ItemCell(row);
+  item.titleTxt = row.Heading().Grow();
+  const Piece collect = row.Button("CollectButton", "UI_Btn_TakeItem", Symbol::Box).Width(Measure::hudPanel);
+  collect.Get<Engine::Button>().Clicked.Subscribe<&InboxCollectItemListItem::CollectItem_OnClick>(item);
+}
+
+// Answers the row for its list.
+template <class Panel>
+static std::pair<Panel&, Piece> InboxPage(const Piece& parent, std::string name, Symbol symbol) {
+  const Piece page = parent.Area(std::move(name)).Cover();
+  auto& panel = page.Object().Add<Panel>();
+  const Piece empty = page.Column("Empty").Cover().Aligned(Engine::Anchor::centre).Hidden();
+  empty.Icon(symbol, Measure::portrait).Toned(Tone::Faint);
+  panel.emptyTxt = empty.Heading().Toned(Tone::Dim);
+  panel.emptyContent = empty;
+  const Piece content = page.Row("Content").Cover().Filling().Spaced(Space::margin);
+  panel.mainContent = content;
+  return {panel, content};
+}
+
+static void AddInboxList(InboxPanel& panel, const Piece& column, void (*buildRow)(Engine::GameObject&)) {
+  panel.listTitleTxt = column.Caption();
+  panel.messageList = column.List().Listing(buildRow);
+}
+
+static InboxMessageDetails& MessageDetails(const Piece& parent) {
+  const Piece letter = parent.Column("Details").Grow().On(Surface::Well).Padded(Space::margin).Spaced(Space::usual);
+  auto& details = letter.Object().Add<InboxMessageDetails>();
+  details.titleTxt = letter.Heading().Toned(Tone::Accent);
+  letter.Line();
+  details.contentTxt = letter.List("Text").Message().Aligned(Engine::Anchor::topLeft);
+
+  const Piece gifts = letter.Row("Gifts");
+  details.attachementContainer = gifts;
+  details.gachaContainer = BoxTile(gifts, 2 * Measure::cell).Hidden();
+  details.itemListContainer = gifts.SidewaysList().Height(Measure::cell).Content();
+  details.attachementItemPrefab = Engine::Catalogue::Find<Engine::Template>("UI/DisplaySlot");
+  details.claimButton = letter.MainButton<ActionButton>("ClaimButton", "UI_Btn_collectAttachement", Symbol::Gift);
+  details.claimButton->ButtonComponent()->Clicked.Subscribe<&InboxMessageDetails::ClaimButton_OnClick>(details);
+  return details;
+}
+
+template <class Panel>
+static Panel& ReadingPage(const Piece& parent, std::string name, Symbol symbol) {
+  const auto [panel, content] = InboxPage<Panel>(parent, std::move(name), symbol);
+  AddInboxList(panel, content.Column().Width(Measure::popupList), &MessageRow);
+  panel.inboxMessageDetails = MessageDetails(content);
+  return panel;
+}
+
+static const Engine::Template inboxMenu(MenuAddresses::InboxMenu, [](Engine::GameObject& root) {
+  auto& menu = root.Add<InboxMenu>();
+  const Piece panel = ScreenFrame(menu, "UI_Menu_inbox").NextPanel().Spaced(Space::usual);
+  const Tabs tabs(panel, menu);
+  menu.messagesNotification = tabs.Tab(TabsType::InboxMessages, "UI_Menu_inboxMessages", Symbol::Mail);
+  menu.itemsNotification = tabs.Tab(TabsType::InboxItems, "UI_Menu_inboxItems", Symbol::Box);
+  menu.rewardNotification = tabs.Tab(TabsType::InboxRewardsTab, "UI_Title_Rewards", Symbol::Gift);
+
+  const Piece pages = panel.Area("Pages").Grow();
+  menu.inboxMessagesPanel = ReadingPage<InboxMessagePanel>(pages, "Messages", Symbol::Mail);
+  menu.inboxRewardPanel = ReadingPage<InboxRewardPanel>(pages, "Rewards", Symbol::Gift);
+  const auto [items, content] = InboxPage<InboxItemsPanel>(pages, "Items", Symbol::Box);
+  AddInboxList(items, content.Column().Grow(), &WaitingItemRow);
+  menu.inboxItemsPanel = items;
+});
+
+}  // namespace Game::Theme

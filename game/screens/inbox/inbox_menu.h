@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/ui/look/notification_count.h"
+#include "game/ui/menus/menu.h"
+
+namespace Game {
+
+class InboxPanel;
+
+// What the backend has sent, and what found no room: messages, waiting items and rewards, a tab each.
+class InboxMenu final : public Menu {
+ public:
+  Engine::Ref<InboxPanel> inboxMessagesPanel, inboxItemsPanel, inboxRewardPanel;
+  Engine::Ref<NotificationCount> messagesNotification, itemsNotification, rewardNotification;
+
+  void OnPush(const MenuArgument& param) override;
+  void OnTabClicked(const std::string& category) override;
+  void RefreshNotificationCount() const;
+};
+
+}  // namespace Game

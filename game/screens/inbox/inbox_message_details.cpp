@@ -1,0 +1,77 @@
+#include "game/screens/inbox/inbox_message_details.h"
+
+#include "game/core/localization/localization_manager.h"
+#include "game/core/util/game_object_extentions.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/items/gacha/gacha_group.h"
+#include "game/items/usable_item_instance.h"
+#include "game/network/net_manager.h"
+#include "game/profile/quest_book/inbox_message_instance.h"
+#include "game/screens/gacha/reward_tiles.h"
+#include "game/ui/buttons/action_button.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/items/slots.h"
+#include "game/ui/rewards/reward_cells.h"
+
+namespace Game {
+
+RewardsLootParam InboxRewards(std::vector<std::shared_ptr<UsableItemInstance>> items, bool arePlaced) {
+  RewardsLootParam rewards{.UsableItemInstanceList = std::move(items),
+                           .ShowTargetInventoryMessage = arePlaced,
+                           .AddedToBackpackStashSuccess = arePlaced};
+  if (arePlaced) return rewards;
+  rewards.Title = LocalizationManager::Localize("UI_Txt_StorageFull");
+  rewards.Description = LocalizationManager::Localize("UI_Txt_ItemsCannotClaim");
+  return rewards;
+}
+
+void InboxMessageDetails::Setup(std::shared_ptr<InboxMessageInstance> message,
+                                std::function<void()> refreshListCallBack) {
+  if (!message) return;
+  message_ = std::move(message);
+  refreshListCallBack_ = std::move(refreshListCallBack);
+  titleTxt->SetText(LocalizationManager::Localize(message_->Subject));
+  contentTxt->SetText(LocalizationManager::Localize(message_->Message));
+  claimButton->ButtonLabel->SetText(LocalizationManager::Localize("UI_Btn_collectAttachement"));
+
+  const Gifts gifts = NetManager::Instance()->GetInboxMessageGifts(*message_);
+  gachaContainer->Object().SetActive(false);
+  const bool isKnownContainer = message_->IsReward && ShowContainer();
+  populateItemList(gachaContainer->Object().IsActiveSelf() ? Gifts() : gifts);
+  attachementContainer->SetActive(!gifts.empty());
+  givenItemsClaimed_ = gifts.empty() && !isKnownContainer;
+  refreshClaimAvailability();
+}
+
+bool InboxMessageDetails::ShowContainer() const {
+  const Backend::CatalogItem* entry = NetManager::Instance()->CatalogItems().Find(message_->ContainerItemId);
+  if (!entry) return false;
+  if (!entry->Container || entry->Container->ItemIds.empty()) return true;
+  const auto box = std::dynamic_pointer_cast<GachaGroup>(MetaData().LoadTable(entry->Container->ItemIds.front()));
+  gachaContainer->Object().SetActive(box != nullptr);
+  gachaContainer->Setup(box);
+  return true;
+}
+
+void InboxMessageDetails::populateItemList(const Gifts& gifts) const {
+  GameObjectExtentions::RemoveChildren(*itemListContainer);
+  for (const auto& gift : gifts) {
+    ShowRecord(AddRewardSlot(*attachementItemPrefab, *itemListContainer), *gift, gift->Quantity());
+  }
+}
+
+void InboxMessageDetails::refreshClaimAvailability() const {
+  claimButton->SetIsEnable(!givenItemsClaimed_);
+}
+
+void InboxMessageDetails::ClaimButton_OnClick() {
+  if (std::exchange(givenItemsClaimed_, true)) return;
+  const NetManager::InboxClaim claim = NetManager::Instance()->AddInboxItemToStash(message_);
+  RewardsLootParam rewards = InboxRewards(claim.Items, claim.IsAdded);
+  rewards.CallBack = refreshListCallBack_;
+  Menus().Push(UIManager::RewardsPopup, rewards);
+  refreshClaimAvailability();
+  rewards.CallBack();
+}
+
+}  // namespace Game

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/ui/text/text_label.h"
+#include "game/items/gacha/reward_popups.h"
+
+namespace Engine {
+class Template;
+}
+
+namespace Game {
+
+class ActionButton;
+struct InboxMessageInstance;
+class RewardGachaContainer;
+
+// The selected message, and the button that takes its gifts.
+class InboxMessageDetails final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::TextLabel> titleTxt, contentTxt;
+  Engine::Ref<Engine::GameObject> attachementContainer, itemListContainer;
+  std::shared_ptr<const Engine::Template> attachementItemPrefab;
+  Engine::Ref<RewardGachaContainer> gachaContainer;
+  Engine::Ref<ActionButton> claimButton;
+
+  void Setup(std::shared_ptr<InboxMessageInstance> message, std::function<void()> refreshListCallBack);
+  void ClaimButton_OnClick();
+  void refreshClaimAvailability() const;
+
+ private:
+  using Gifts = std::vector<std::shared_ptr<UsableItemInstance>>;
+
+  bool ShowContainer() const;  // false when the catalogue doesn't know it
+  void populateItemList(const Gifts& gifts) const;
+
+  std::shared_ptr<InboxMessageInstance> message_;
+  std::function<void()> refreshListCallBack_;
+  bool givenItemsClaimed_ = true;  // nothing is left to take
+};
+
+// For the reward popup: items out of the inbox, which have found room or else wait there.
+RewardsLootParam InboxRewards(std::vector<std::shared_ptr<UsableItemInstance>> items, bool arePlaced);
+
+}  // namespace Game

@@ -1,0 +1,40 @@
+#include "game/screens/inbox/inbox_notification_item.h"
+
+#include "engine/scene/frame_loop.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/inbox_message_instance.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/motion_scaling.h"
+
+namespace Game {
+
+void InboxNotificationItem::Init() {
+  Profile().OnNewInboxMessage.Unsubscribe<&InboxNotificationItem::OnNewInboxMessage>(*this);
+  Profile().OnNewInboxMessage.Subscribe<&InboxNotificationItem::OnNewInboxMessage>(*this);
+  RefreshNotification();
+}
+
+void InboxNotificationItem::RefreshNotification() {
+  const auto unread = std::ranges::count(Profile().InboxServerMessages, false, &InboxMessageInstance::IsRead);
+  const auto count = static_cast<int>(unread + std::ssize(Profile().InboxInventoryMessages));
+  countTxt->SetText(Engine::ToText(count));
+  HasMail = count > 0;
+  mainContainer->SetActive(HasMail);
+  bounceScript->AnimDuration = 0.35f;
+  bounceScript->AnimTime = 0;
+}
+
+void InboxNotificationItem::OnFrame() {
+  if (!checkForMail_) return;
+  elapseTime_ += Engine::Time::Delta();
+  if (elapseTime_ <= REFRESH_TIME_SEC) return;
+  checkForMail_ = false;
+  elapseTime_ = 0;
+  RefreshNotification();
+}
+
+void InboxNotificationItem::InboxNotification_OnClick() {
+  Menus().Push(UIManager::InboxMenu);
+}
+
+}  // namespace Game

@@ -1,0 +1,104 @@
+#include "game/screens/inbox/inbox_panels.h"
+
+#include "engine/async/waits.h"
+#include "game/core/async/more_async.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/items/usable_item_instance.h"
+#include "game/network/net_manager.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/inbox/inbox_menu.h"
+#include "game/screens/inbox/inbox_message_details.h"
+#include "game/screens/inbox/inbox_rows.h"
+#include "game/ui/hub/ui_manager.h"
+
+namespace Game {
+
+void InboxPanel::Setup(InboxMenu& parentMenu) {
+  parentMenu_ = parentMenu;
+  RefreshList();
+}
+
+void InboxPanel::WriteTexts(std::string_view emptyKey) const {
+  listTitleTxt->SetText(LocalizationManager::Localize("UI_Menu_inbox"));
+  emptyTxt->SetText(LocalizationManager::Localize(emptyKey));
+}
+
+void InboxPanel::ShowRows(size_t count) const {
+  mainContent->SetActive(count > 0);
+  emptyContent->SetActive(count == 0);
+  messageList->SetTotalCount(static_cast<int>(count));
+}
+
+std::function<void()> InboxPanel::RefreshCallBack() {
+  return [self = Engine::Ref(this)] {
+    if (!self) return;
+    self->RefreshList();
+    self->parentMenu_->RefreshNotificationCount();
+  };
+}
+
+void InboxReadingPanel::OnCreated() {
+  WriteTexts("UI_Txt_inboxNoMessage");
+  messageList->OnItemData.Subscribe<&InboxReadingPanel::MessageList_ItemData>(*this);
+  messageList->OnItemSelect.Subscribe<&InboxReadingPanel::MessageList_ItemSelect>(*this);
+  messageList->OnItemDeselect.Subscribe<&InboxReadingPanel::MessageList_ItemDeselect>(*this);
+}
+
+void InboxReadingPanel::Setup(InboxMenu& parentMenu) {
+  InboxPanel::Setup(parentMenu);
+  MoreAsync::FireAndForgetTask(SelectFirst());
+}
+
+Engine::Task<> InboxReadingPanel::SelectFirst() {
+  co_await Engine::EndOfFrame{};
+  if (!messageListData_.empty()) messageList->SetSelectedIndex(0);
+}
+
+void InboxReadingPanel::RefreshList() {
+  messageListData_ = NetManager::Instance()->GetInboxMessages(type_);
+  ShowRows(messageListData_.size());
+}
+
+void InboxReadingPanel::MessageList_ItemData(const ListEventData& row) {
+  auto& item = *row.Cell->Get<InboxListItem>();
+  item.SetData(messageListData_.at(static_cast<size_t>(row.ItemIndex)));
+  item.SetIsSelected(row.ItemIndex == messageList->SelectedIndex());
+}
+
+void InboxReadingPanel::MessageList_ItemSelect(const ListEventData& row) {
+  row.Cell->Get<InboxListItem>()->SetIsSelected(true);
+  inboxMessageDetails->Setup(messageListData_.at(static_cast<size_t>(row.ItemIndex)), RefreshCallBack());
+  OnRead();
+}
+
+void InboxReadingPanel::MessageList_ItemDeselect(const ListEventData& row) {
+  if (row.Cell) row.Cell->Get<InboxListItem>()->SetIsSelected(false);
+}
+
+void InboxMessagePanel::OnRead() {
+  parentMenu_->RefreshNotificationCount();
+  Profile().MarkProfileAsChanged(0);
+}
+
+void InboxItemsPanel::OnCreated() {
+  WriteTexts("UI_Txt_inboxNoItems");
+  messageList->OnItemData.Subscribe<&InboxItemsPanel::MessageList_ItemData>(*this);
+}
+
+void InboxItemsPanel::RefreshList() {
+  ShowRows(NetManager::Instance()->GetInboxItemsMessages().size());
+}
+
+void InboxItemsPanel::MessageList_ItemData(const ListEventData& row) {
+  row.Cell->Get<InboxCollectItemListItem>()->SetData(
+      NetManager::Instance()->GetInboxItemsMessages().at(static_cast<size_t>(row.ItemIndex)),
+      [this](auto item) { CollectClickCallBack(std::move(item)); }, RefreshCallBack());
+}
+
+void InboxItemsPanel::CollectClickCallBack(std::shared_ptr<UsableItemInstance> item) {
+  const std::shared_ptr<UsableItemInstance> shown = item->Clone(-1);  // the stack itself may merge with another
+  const bool isPlaced = NetManager::Instance()->AddInventoryInboxItemToStash(std::move(item));
+  Menus().Push(UIManager::RewardsPopup, InboxRewards({shown}, isPlaced));
+}
+
+}  // namespace Game

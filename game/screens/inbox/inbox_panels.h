@@ -1,0 +1,80 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/ui/text/text_label.h"
+#include "game/network/store/net_inbox.h"
+#include "game/ui/lists/list_base.h"
+
+namespace Game {
+
+class InboxMenu;
+class InboxMessageDetails;
+
+// One tab of the inbox: a list, or else a word on why there is none.
+class InboxPanel : public Engine::Component {
+ public:
+  Engine::Ref<ListBase> messageList;
+  Engine::Ref<Engine::TextLabel> listTitleTxt, emptyTxt;
+  Engine::Ref<Engine::GameObject> mainContent, emptyContent;
+
+  virtual void Setup(InboxMenu& parentMenu);
+  virtual void RefreshList() = 0;
+
+ protected:
+  void WriteTexts(std::string_view emptyKey) const;
+  void ShowRows(size_t count) const;
+  std::function<void()> RefreshCallBack();  // that may outlive the panel
+
+  Engine::Ref<InboxMenu> parentMenu_;
+};
+
+// Messages of one kind, beside the selected one.
+class InboxReadingPanel : public InboxPanel {
+ public:
+  Engine::Ref<InboxMessageDetails> inboxMessageDetails;
+
+  void Setup(InboxMenu& parentMenu) override;  // the first is selected at the end of the frame
+  void RefreshList() override;
+
+ protected:
+  explicit InboxReadingPanel(InboxMessageType type) : type_(type) {}
+  virtual void OnRead() {}
+
+ private:
+  void OnCreated() override;
+  Engine::Task<> SelectFirst();
+  void MessageList_ItemData(const ListEventData& row);
+  void MessageList_ItemSelect(const ListEventData& row);
+  void MessageList_ItemDeselect(const ListEventData& row);
+
+  InboxMessageType type_;
+  NetInbox::InboxMessages messageListData_;
+};
+
+class InboxMessagePanel final : public InboxReadingPanel {
+ public:
+  InboxMessagePanel() : InboxReadingPanel(InboxMessageType::Message) {}
+
+ private:
+  void OnRead() override;
+};
+
+class InboxRewardPanel final : public InboxReadingPanel {
+ public:
+  InboxRewardPanel() : InboxReadingPanel(InboxMessageType::Reward) {}
+};
+
+// What found no room in backpack and stash.
+class InboxItemsPanel final : public InboxPanel {
+ public:
+  void RefreshList() override;
+  void CollectClickCallBack(std::shared_ptr<UsableItemInstance> item);
+
+ private:
+  void OnCreated() override;
+  void MessageList_ItemData(const ListEventData& row);
+};
+
+}  // namespace Game

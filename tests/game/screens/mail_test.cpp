@@ -1,0 +1,103 @@
+#include "content/screens/mail/mailbox_badge.h"
+#include "engine/device/browser.h"
+#include "game/data/news_event.h"
+#include "game/profile/quest_book/inbox_message_instance.h"
+#include "game/screens/gacha/reward_tiles.h"
+#include "game/screens/inbox/inbox_menu.h"
+#include "game/screens/inbox/inbox_message_details.h"
+#include "game/screens/inbox/inbox_notification_item.h"
+#include "game/screens/inbox/inbox_panels.h"
+#include "game/screens/news/news_menu.h"
+#include "game/screens/news/news_thumbs_list_item.h"
+#include "game/ui/buttons/action_button.h"
+#include "game/ui/rewards/reward_popup.h"
+#include "online_menu_fixture.h"
+
+namespace Game {
+namespace {
+
+class TheInbox : public OnlineMenuFixture {
+ protected:
+  static std::shared_ptr<UsableItemInstance> Hides(int count) {
+    return CreateItems(MetaData().GetItemByID("Hide"), count).front();
+  }
+  static void Receive(InboxMessageInstance message) {
+    Profile().AddInboxServerMessages(std::make_shared<InboxMessageInstance>(std::move(message)));
+  }
+  static InboxMessageDetails& Details() { return *Engine::Scenes::FindFirst<InboxMessageDetails>(); }
+  static int OwnedHides() { return UIManager::GetResourceTotalQuantity("Hide"); }
+};
+
+TEST_F(TheInbox, AMessageIsReadByItsRowAndGivesItsGiftsOnce) {
+  Receive({.Id = "1", .Subject = "Hello", .Message = "Just a word."});
+  Receive({.Id = "2", .Subject = "A parcel", .GiftItem = {Hides(3)}});
+  auto& inbox = Open<InboxMenu>(UIManager::InboxMenu);
+  EXPECT_EQ(inbox.messagesNotification->Amount(), 1);
+  EXPECT_FALSE(Details().claimButton->IsEnable());
+
+  ASSERT_TRUE(TapControl("A parcel"));
+  EXPECT_FALSE(inbox.messagesNotification->Object().IsActiveSelf());
+  EXPECT_EQ(Details().contentTxt->Text(), "");
+  InboxMessageDetails& details = Details();
+  ASSERT_TRUE(TapControl("ClaimButton"));
+  details.ClaimButton_OnClick();
+  Shown<RewardPopup>();
+  EXPECT_EQ(OwnedHides(), 3);
+  EXPECT_EQ(inbox.inboxMessagesPanel->messageList->TotalCount(), 1);
+}
+
+TEST_F(TheInbox, ARewardWhoseContainerIsUnknownCannotBeThrownAway) {
+  Receive({.Id = "1", .Subject = "Known", .IsReward = true, .ContainerItemId = "GiftSentry"});
+  Receive({.Id = "2", .Subject = "Unknown", .IsReward = true, .ContainerItemId = "Withdrawn"});
+  Open<InboxMenu>(UIManager::InboxMenu);
+  ASSERT_TRUE(TapControl("InboxRewardsTabTab"));
+  Frames(2);
+  EXPECT_TRUE(Details().claimButton->IsEnable() && Details().gachaContainer->IsActive());
+
+  ASSERT_TRUE(TapControl("Unknown"));
+  EXPECT_FALSE(Details().claimButton->IsEnable() || Details().gachaContainer->IsActive());
+}
+
+TEST_F(TheInbox, AWaitingItemIsCountedOverTheMailboxUntilItIsCollected) {
+  auto& badge = Theme::MailboxBadge(Theme::Piece(Menus().Top()->Object())).Get<InboxNotificationItem>();
+  badge.Init();
+  EXPECT_FALSE(badge.HasMail);
+  Profile().AddInboxInventoryMessages(Hides(4));
+  Receive({.Id = "1", .Subject = "Hello"});
+  Engine::FrameLoop::StepThrough(10.2);
+  EXPECT_EQ(badge.countTxt->Text(), "2");
+
+  badge.InboxNotification_OnClick();
+  auto& inbox = Shown<InboxMenu>();
+  ASSERT_TRUE(TapControl("InboxItemsTab") && TapControl("CollectButton"));
+  Shown<RewardPopup>();
+  EXPECT_EQ(OwnedHides(), 4);
+  EXPECT_TRUE(inbox.inboxItemsPanel->emptyContent->IsActiveSelf());
+}
+
+using TheNews = OnlineMenuFixture;
+
+TEST_F(TheNews, ComeByPriorityForThePlayersLevelAndLeadOn) {
+  std::string openedPage;
+  Engine::Browser::Connect([&](const std::string& address) { return openedPage = address, true; });
+  auto& menu = Open<NewsMenu>(UIManager::newsMenu);
+  ASSERT_EQ(menu.promoList->TotalCount(), 3);
+  EXPECT_TRUE(menu.promoList->GetItemByDataIndex(0)->Get<NewsThumbsListItem>()->IsLocked());
+  ASSERT_TRUE(TapControl("PreviousButton"));
+  EXPECT_EQ(menu.titleTxt->Text(), "Keep the fire going");
+  RunUntil([&] { return menu.mainImage->Image().ShownSprite() != nullptr; });
+
+  const auto& news = Net().NewsEvents();
+  for (const auto& each : news) each->ShowLockedEvent = false;
+  news[0]->Requirements = EventRequirements{{0, 1}, {}, {}};
+  news[0]->Redirection = "www.example.org";
+  news[1]->Requirements = EventRequirements{{0}, {}, {}};
+  menu.Setup();
+  Frames(2);
+  EXPECT_EQ(menu.promoList->TotalCount(), 1);
+  ASSERT_TRUE(TapControl("GotoButton"));
+  EXPECT_EQ(openedPage, "https://www.example.org");
+}
+
+}  // namespace
+}  // namespace Game
