@@ -5,6 +5,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/levels/loot/loot_component.h"
 #include "game/loading/asset_loader.h"
 #include "game/loading/scene_loaders.h"
 #include "game/profile/map/encounter_instance.h"
@@ -45,6 +46,7 @@ class Outings {
   void Visit() {
     BeginRun();
     Finish(Game::SceneChanger().LoadActionTask({}, "ModularLevel"));
+    if (!Engine::Scenes::FindFirst<Game::LootComponent>()) throw std::logic_error("The level is empty.");
     Game::Profile().SetCurrentEncounter(nullptr);
     Finish(Game::SceneChanger().LoadActionTask({}, "Studio"));
   }

@@ -20,6 +20,7 @@
 #include "game/levels/loot/chest_component.h"
 #include "game/levels/loot/loot_component.h"
 #include "game/levels/played_encounter.h"
+#include "game/levels/spawning/encounter_spawner.h"
 #include "game/levels/spawning/encounter_spawning_manager.h"
 #include "game/loading/scene_changer.h"
 #include "game/network/net_manager.h"
@@ -57,14 +58,16 @@ void Debug_ShowModulesInGame(bool active) {
   LabelModules();
 }
 
-// Empty for what is no prop, enemy or item, or is used up.
+// Empty for what is no module, prop, enemy or item, or is used up.
 std::string KindOf(const Engine::GameObject& object) {
   if (const auto* lying = object.Get<CollectibleComponent>()) return lying->Quantity > 0 ? lying->ItemID : "";
   const auto* loot = object.Get<LootComponent>();
   const auto* target = object.Get<TargetableComponent>();
   if (loot && target) return loot->IsLooted() ? "" : target->ID;
   if (object.Get<ChestComponent>() && target) return target->ID;
-  return object.Get<TeleportBox>() ? "Exit" : "";
+  if (object.Get<TeleportBox>()) return "Exit";
+  const auto isSpawner = [](const auto& child) { return child->template Get<EncounterSpawner>() != nullptr; };
+  return std::ranges::any_of(object.Children(), isSpawner) ? "Module " + object.Name : "";
 }
 
 // What all devices of a room must agree on.
@@ -78,8 +81,7 @@ void Debug_ListLevel() {
     for (const Engine::NetworkView* view : Engine::RoomClient::Main().Objects().Views()) {
       const Engine::GameObject& object = view->Object();
       const auto* character = object.Get<CharacterComponent>();
-      const bool isModule = object.Name.find("Modules/") != std::string::npos;
-      const std::string kind = character ? ToText(character->TargetClass) : isModule ? object.Name : KindOf(object);
+      const std::string kind = character ? ToText(character->TargetClass) : KindOf(object);
       if (kind.empty() || !object.IsActive()) continue;
       Engine::Log::Information("Level object {0}: {1} {2}", view->Id(), kind,
                                character ? "" : Engine::ToText(object.Transform.Position()));

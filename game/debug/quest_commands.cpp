@@ -19,6 +19,10 @@ void Debug_SkipFTUEOnboarding() {
   MoreAsync::FireAndForgetTask(Profile().SkipFTUEOnboarding());
 }
 
+void Debug_SkipFirstQuests() {
+  if (auto* quests = QuestManager::Instance()) quests->SkipFTUEOnboarding();
+}
+
 void Debug_ForceQuestToStart(std::string questID) {
   if (auto* quests = QuestManager::Instance()) quests->ForceStartQuest(questID);
 }
@@ -63,6 +67,7 @@ std::span<const Engine::Command> QuestCommands() {
   static const Engine::Command commands[] = {
       CommandFor<&Debug_SkipTrackedQuest>("SkipTrackedQuest", "Skip Tracked Quest"),
       CommandFor<&Debug_SkipFTUEOnboarding>("SkipFTUEOnboarding", "Skip FTUE and Onboarding"),
+      CommandFor<&Debug_SkipFirstQuests>("SkipFirstQuests", "Complete the first quests, and stay here"),
       CommandFor<&Debug_ForceQuestToStart>("ForceQuestToStart", "",
                                            {{"questID", [] { return SuggestIDs(MetaData().GetGrimoire()); }}}),
       CommandFor<&Debug_ResetDailyQuest>("ResetDailyQuest"),

@@ -12,10 +12,9 @@
 #include "game/core/async/more_async.h"
 #include "game/data/records/category_data.h"
 #include "game/data/records/encounter_type_data.h"
-#include "game/levels/interaction/trade_component.h"
-#include "game/levels/loot/chest_component.h"
 #include "game/levels/played_encounter.h"
 #include "game/levels/spawning/encounter_spawning_manager.h"
+#include "game/loading/performance_scopes.h"
 #include "game/network/live/live_event.h"
 #include "game/presentation/lighting_manager.h"
 #include "game/profile/map/encounter_instance.h"
@@ -33,6 +32,7 @@ GameManager* GameManager::Instance() {
 void GameManager::OnCreated() {
   if (Instance()) return;
   *registeredGameManager = this;
+  SetPerformanceScope("GameManager");
   Engine::RoomClient::Main().AddListener(*this);
   if (auto* view = Object().Get<Engine::NetworkView>()) {
     view->Receive<&GameManager::SetEncounterLightingAsset>("SetEncounterLightingAsset", *this, Engine::CallFrom::Owner);
@@ -80,14 +80,6 @@ void GameManager::ClearTargetPlayer() {
 void GameManager::AddEncounterGameplayTagsTo(CharacterComponent& character) {
   const auto encounter = PlayedEncounter();
   if (encounter && encounter->Data()) character.ActiveEffects()->AddLooseTags(encounter->Data()->GameplayTags());
-}
-
-void GameManager::TriggerChestOpened(ChestComponent& chest) {
-  ChestOpened.Raise(chest);
-}
-
-void GameManager::TriggerTradeOpened(TradeComponent& tradeComponent) {
-  TradePostOpened.Raise(tradeComponent);
 }
 
 bool GameManager::IsSpawnLimitReached(const std::string& spawnerSubcategoryType) const {

@@ -10,8 +10,6 @@
 #include "engine/online/rooms/room_listener.h"
 #include "engine/scene/component.h"
 #include "game/core/async/shared_task.h"
-#include "game/levels/interaction/teleport_interactable_component.h"
-#include "game/levels/running_level.h"
 #include "game/loading/scene_parts.h"
 
 namespace Game {
@@ -27,11 +25,7 @@ class TradeComponent;
 
 // The controller of an action level. It builds the level (shell, party, modules, spawners, navigation mesh), says once
 // that the game is ready, and then relays between the level and the screens. Each of its steps bears being repeated.
-class GameManager : public Engine::Component,
-                    public ILevelController,
-                    public IRunningLevel,
-                    public IPassageScreen,
-                    public Engine::IRoomListener {
+class GameManager : public Engine::Component, public ILevelController, public Engine::IRoomListener {
  public:
   static GameManager* Instance();  // none outside of action levels
   static bool IsInstantiated() { return Instance() != nullptr; }
@@ -48,7 +42,7 @@ class GameManager : public Engine::Component,
   Engine::Task<> SpawnMC();
   static void InitWeather();
   bool IsReady() const { return isReady_; }
-  void RegisterForGameReadyEvent(std::function<void()> onGameReady) override;
+  void RegisterForGameReadyEvent(std::function<void()> onGameReady);  // runs at once when the level is ready
   void RaiseGameReadyEvent();
   EncounterSpawningManager* encounterSpawningManager() const;
   const std::string& shellName() const { return shellName_; }
@@ -59,19 +53,21 @@ class GameManager : public Engine::Component,
   std::vector<Engine::Ref<Engine::GameObject>> spawnedCharacters;
   CharacterComponent* GetPlayer() const;
   PlayerPartySpawnerComponent* playerPartySpawner() const;
-  void ClearTargetPlayer() override;
+  void ClearTargetPlayer();
   static void AddEncounterGameplayTagsTo(CharacterComponent& character);
 
   // Between the level and the screens
   Engine::Event<bool> ActivationHUD;
   Engine::Event<> ResetInputHUD;
-  Engine::Event<ChestComponent&> ChestClosed;
-  bool HUDReady = false;  // the HUD listens
-  void ActivateHUD(bool activate) override { ActivationHUD.Raise(activate); }
+  Engine::Event<ChestComponent&> ChestOpened, ChestClosed;
+  Engine::Event<TradeComponent&> TradePostOpened;
+  Engine::Event<float> ScreenFadeInRequested, ScreenFadeOutRequested;  // within so many seconds
+  bool HUDReady = false;                                               // the HUD listens
+  void ActivateHUD(bool activate) { ActivationHUD.Raise(activate); }
   void ResetInput() { ResetInputHUD.Raise(); }
-  void TriggerChestOpened(ChestComponent& chest);
+  void TriggerChestOpened(ChestComponent& chest) { ChestOpened.Raise(chest); }
   void TriggerChestClosed(ChestComponent& chest) { ChestClosed.Raise(chest); }
-  void TriggerTradeOpened(TradeComponent& tradeComponent);
+  void TriggerTradeOpened(TradeComponent& tradeComponent) { TradePostOpened.Raise(tradeComponent); }
   void PlayScreenFadeIn(float duration) override { ScreenFadeInRequested.Raise(duration); }
   void PlayScreenFadeOut(float duration) override { ScreenFadeOutRequested.Raise(duration); }
 

@@ -18,6 +18,7 @@
 #include "game/levels/spawning/spawn_info.h"
 #include "game/levels/weather_instanciation_component.h"
 #include "game/loading/asset_loader.h"
+#include "game/loading/performance_scopes.h"
 #include "game/network/live/live_event.h"
 #include "game/network/live/live_event_utils.h"
 #include "game/presentation/terrain/terrain_events.h"
@@ -73,6 +74,7 @@ Engine::Task<> GameManager::LoadShell() {
 }
 
 Engine::Task<> GameManager::LoadSharedShell(std::shared_ptr<EncounterInstance> encounter) {
+  SetPerformanceScope("ActionPhase Networked:" + encounter->ID);
   const std::string shell = encounter->ShellToLoad();
   if (shell.empty()) Engine::Log::Information("Shell to load is null!");
   if (shell.empty() || encounter->IsOfType(EncounterType::boss) || encounter->SceneToLoad() != "ModularLevel") {
@@ -95,6 +97,7 @@ Engine::Task<> GameManager::LoadSharedShell(std::shared_ptr<EncounterInstance> e
 }
 
 Engine::Task<> GameManager::LoadLocalShell(std::shared_ptr<EncounterInstance> encounter) {
+  SetPerformanceScope("ActionPhase:" + encounter->ID);
   if (encounter->ShellToLoad().empty()) co_return;
   shellName_ = SharedAddress(encounter->ShellToLoad());
   Engine::Log::Information("Loading shell: {0}", shellName_);

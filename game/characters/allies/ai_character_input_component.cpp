@@ -2,7 +2,7 @@
 
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
-#include "game/levels/running_level.h"
+#include "game/levels/game_manager.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 
 namespace Game {
@@ -16,7 +16,7 @@ void AICharacterInputComponent::OnCreated() {
 }
 
 void AICharacterInputComponent::OnStarted() {
-  auto* level = Engine::Scenes::FindFirst<IRunningLevel>();
+  auto* level = GameManager::Instance();
   isLevelReady_ = !level;
   if (!level) return;
   level->RegisterForGameReadyEvent([self = Engine::Ref(*this)] {

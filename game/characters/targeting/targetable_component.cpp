@@ -87,7 +87,7 @@ void TargetableComponent::RegisterTarget() {
 }
 
 Engine::Routine TargetableComponent::RegisterLater() {
-  while (!TargetableManager()) co_await Engine::Seconds(3);
+  while (!TargetableManager()) co_await Engine::NextFrame{};
   RegisterTarget();
 }
 

@@ -4,6 +4,7 @@
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
 #include "game/core/async/more_async.h"
+#include "game/levels/game_manager.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/presentation/lighting_manager.h"
 #include "game/presentation/sound/sound_manager.h"
@@ -25,7 +26,7 @@ void TeleportInteractableComponent::OnInteraction(CharacterComponent& character,
 Engine::Task<> TeleportInteractableComponent::Teleport(Traveller character) {
   const bool isLocalPlayer = character->IsMine();
   if (isLocalPlayer) {
-    if (!screen_) screen_ = Engine::Scenes::FindFirst<IPassageScreen>();
+    screen_ = GameManager::Instance();
     if (screen_) screen_->ActivateHUD(false);
     if (auto* camera = Engine::Scenes::FindFirst<IFollowCamera>()) camera->ChangeTarget(&character->Object());
   }
@@ -70,7 +71,7 @@ Engine::Task<> TeleportInteractableComponent::GoThrough(Traveller character) {
   weapon.Show();
 }
 
-Engine::Task<> TeleportInteractableComponent::Fade(Traveller character, Engine::Ref<IPassageScreen> screen) {
+Engine::Task<> TeleportInteractableComponent::Fade(Traveller character, Engine::Ref<GameManager> screen) {
   co_await Engine::Seconds(delayBeforeFadeIn);
   if (screen) screen->PlayScreenFadeIn(timeFadeIn);
   co_await Engine::Seconds(timeFadeIn + delayBeforeFadeOut);

@@ -5,17 +5,10 @@
 namespace Game {
 
 class CharacterComponent;
+class GameManager;
 class InteractableComponent;
 class UsableItemInstance;
 struct LightingData;
-
-// What a passage asks of the controller of its level. It looks for one in the loaded scenes.
-class IPassageScreen : public virtual Engine::Referable {
- public:
-  virtual void ActivateHUD(bool active) = 0;
-  virtual void PlayScreenFadeIn(float seconds) = 0;  // to black
-  virtual void PlayScreenFadeOut(float seconds) = 0;
-};
 
 struct SFXTeleport {
   enum class TypeOfTeleport { Door, CaveEntrance };
@@ -61,11 +54,11 @@ class TeleportInteractableComponent : public Engine::Component {
   Engine::Task<> Teleport(Traveller character);
   Engine::Task<> WalkToStart(Traveller character);
   Engine::Task<> GoThrough(Traveller character);
-  Engine::Task<> Fade(Traveller character, Engine::Ref<IPassageScreen> screen);
+  Engine::Task<> Fade(Traveller character, Engine::Ref<GameManager> screen);
   void Animate(CharacterComponent& character, const std::string& trigger) const;
 
   std::vector<Traveller> activeInteractions_;
-  Engine::Ref<IPassageScreen> screen_;
+  Engine::Ref<GameManager> screen_;
 };
 
 }  // namespace Game

@@ -7,7 +7,9 @@
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/input/input_manager_component.h"
-#include "game/levels/running_level.h"
+#include "game/levels/game_manager.h"
+#include "game/levels/interaction/trade_component.h"
+#include "game/levels/loot/chest_component.h"
 #include "game/loading/darkness.h"
 #include "game/loading/loading_scene.h"
 #include "game/profile/cheat_flags.h"
@@ -65,7 +67,7 @@ void UIManager::Init() {
   if (TutorialManager) TutorialManager->Init();
   if (SpeechBubbleManager) SpeechBubbleManager->Init();
   notificationManager->RegisterListener(HomebaseWorldManagerComponent());
-  gameManager_ = Engine::Scenes::FindFirst<IRunningLevel>();
+  gameManager_ = Game::GameManager::Instance();
 
   const bool isAtHome =
       Engine::Scenes::Find(LoadingScene::HomebaseScene) || Engine::Scenes::Find(LoadingScene::WorldScene) ||
@@ -110,7 +112,7 @@ void UIManager::OnDestroyed() {
   hubLoaded->Clear();
 }
 
-IRunningLevel* UIManager::GameManager() const {
+GameManager* UIManager::GameManager() const {
   return gameManager_.Get();
 }
 

@@ -19,7 +19,7 @@
 namespace Game {
 
 class Darkness;
-class IRunningLevel;
+class GameManager;
 class NoConnectionPopup;
 class NotificationManager;
 
@@ -67,7 +67,7 @@ class UIManager final : public Engine::Component,
   bool IsLoaded = false;  // the push of the HUD is queued: others may follow
   std::optional<UI::MetaDataManager> MetaDataManager;
   Engine::Task<> PostAllScenesLoadedInitialize(LoadingOptions) override;
-  IRunningLevel* GameManager() const;  // none outside of action levels
+  Game::GameManager* GameManager() const;  // none outside of action levels
   IBaseScene* HomebaseWorldManagerComponent();
 
   // Showing and hiding
@@ -115,7 +115,7 @@ class UIManager final : public Engine::Component,
   void DialogueEventHandler_OnStartDialogue(std::string dialogueID) override { ShowDialogForQuests(dialogueID); }
   void MenuEventHandler_OnOpenChapter(std::string title, std::string description) override;
 
-  Engine::Ref<IRunningLevel> gameManager_;
+  Engine::Ref<Game::GameManager> gameManager_;
   Engine::Ref<IBaseScene> baseScene_;
   std::string defaultMenu_;
 };

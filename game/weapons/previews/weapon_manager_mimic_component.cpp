@@ -8,7 +8,7 @@
 #include "game/core/game_layers.h"
 #include "game/core/util/game_object_extentions.h"
 #include "game/items/kinds/weapon_instance.h"
-#include "game/levels/running_level.h"
+#include "game/levels/game_manager.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
 #include "game/weapons/visuals/visual_anchors_component.h"
@@ -23,7 +23,7 @@ void WeaponManagerMimicComponent::OnStarted() {
     weaponManager_->ChangeWeaponsDone.Subscribe<&WeaponManagerMimicComponent::RenderingWeapon>(*this);
   }
   characterAnimator_ = Object().Get<CharacterAnimatorComponent>();
-  if (auto* level = Engine::Scenes::FindFirst<IRunningLevel>()) {
+  if (auto* level = GameManager::Instance()) {
     level->RegisterForGameReadyEvent([mimic = Engine::Ref(this)] {
       if (mimic) mimic->InitPlayerWeaponManager();
     });

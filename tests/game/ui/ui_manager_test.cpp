@@ -1,7 +1,8 @@
 #include "engine/device/browser.h"
 #include "engine/ui/text/text_label.h"
 #include "game/data/records/store_data.h"
-#include "game/levels/running_level.h"
+#include "game/levels/game_manager.h"
+#include "game/levels/loot/chest_component.h"
 #include "game/ui/popups/chapter_popup.h"
 #include "game/ui/popups/scrolling_text_popup.h"
 #include "log_lines.h"
@@ -9,12 +10,6 @@
 
 namespace Game {
 namespace {
-
-struct WaitingLevel final : Engine::Component, IRunningLevel {
-  void RegisterForGameReadyEvent(std::function<void()> onReady) override { GetReady = std::move(onReady); }
-  void ClearTargetPlayer() override {}
-  std::function<void()> GetReady;
-};
 
 struct StoryListener : Event::IDialogueEventHandler, Event::IMenuEventHandler {
   StoryListener() {
@@ -39,16 +34,16 @@ class TheHub : public MenuFixture {
 };
 
 TEST_F(TheHub, WaitsForTheLevelAndThenOpensItsChests) {
-  auto& level = Engine::Scenes::Active().Add("Level").Add<WaitingLevel>();
+  auto& level = Engine::Scenes::Active().Add("Level").Add<GameManager>();
   int loads = 0;
   UIManager::onUIManagerLoaded().Subscribe(level, [&] { ++loads; });
   Initialize();
   EXPECT_FALSE(hub.IsLoaded || Menus().IsActive() || Menus().Count() > 0);
 
-  level.GetReady();
+  Await(level.LoadNetwork());
   EXPECT_TRUE(hub.IsLoaded && Menus().IsActive());
   EXPECT_EQ(loads, 1);
-  level.ChestOpened.Raise(level);
+  level.TriggerChestOpened(level.Object().Add<ChestComponent>());
   Settle();
   EXPECT_EQ(Menus().BottomKey(), UIManager::ActionHUD);
   EXPECT_EQ(Menus().TopKey(), UIManager::BackpackMenu);
