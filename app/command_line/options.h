@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <cstdio>
 #include <span>
 #include <stdexcept>
 #include <string>
@@ -28,6 +29,13 @@ bool TakeText(Arguments& arguments, std::string_view value) {
   return !value.empty();
 }
 
+template <auto Port, class Arguments>
+bool TakePort(Arguments& arguments, std::string_view value) {
+  const int port = Engine::Parse<int>(value).value_or(-1);
+  arguments.*Port = static_cast<uint16_t>(port);
+  return port == arguments.*Port;
+}
+
 // Throws std::invalid_argument with one line for the user.
 template <class Arguments>
 Arguments ReadOptions(std::span<const Option<Arguments>> options, std::span<char*> words) {
@@ -51,6 +59,12 @@ inline std::string HelpLine(std::string_view name, std::string_view value, std::
   std::string line = Engine::Format("  {0} {1}", name, value);
   line.resize(std::max(line.size() + 1, helpColumn), ' ');
   return line.append(help).append("\n");
+}
+
+template <class Arguments>
+void PrintHelp(const char* usage, std::span<const Option<Arguments>> options) {
+  std::puts(usage);
+  for (const auto& option : options) std::fputs(HelpLine(option.name, option.value, option.help).c_str(), stdout);
 }
 
 }  // namespace App

@@ -25,14 +25,8 @@ struct Arguments {
   std::string content = CONTENT_FOLDER;
 };
 
-static bool TakePort(Arguments& arguments, std::string_view text) {
-  const int port = Engine::Parse<int>(text).value_or(-1);
-  arguments.port = static_cast<uint16_t>(port);
-  return port == arguments.port;
-}
-
 static const App::Option<Arguments> options[] = {
-    {"--port", "N", "listen there, not on 7419; 0 is any that is free", &TakePort},
+    {"--port", "N", "listen there, not on 7419; 0 is any that is free", &App::TakePort<&Arguments::port>},
     {"--listen", "ADDRESS", "not on loopback; 0.0.0.0 is everywhere. Needs a certificate",
      &App::TakeText<&Arguments::address>},
     {"--certificate", "FILE", "speak TLS only, with this chain (PEM)", &App::TakeText<&Arguments::certificate>},
@@ -88,9 +82,7 @@ int main(int count, char** words) {
     const auto arguments =
         App::ReadOptions<Arguments>(options, std::span(words, static_cast<size_t>(count)).subspan(1));
     if (arguments.wantsHelp) {
-      std::puts("./serve [ARGUMENTS]   Ctrl-C ends it");
-      for (const auto& option : options)
-        std::fputs(App::HelpLine(option.name, option.value, option.help).c_str(), stdout);
+      App::PrintHelp<Arguments>("./serve [ARGUMENTS]   Ctrl-C ends it", options);
       return 0;
     }
     std::signal(SIGINT, Interrupt);
