@@ -38,32 +38,26 @@ Shot::Cutout FrameAround(GameObject& stage, Engine::Quaternion view, Engine::Pix
   return {view * ((least + most) / 2.f), std::max(metresAPixel.x, metresAPixel.y) * size.AsVector().y};
 }
 
-void AddStudioLight(GameObject& camera, Vector3 from, Engine::Color color, float intensity) {
+void AddStudioLight(GameObject& camera, Vector3 from, Engine::Color color, float intensity, Engine::LayerMask layers) {
   GameObject& lamp = camera.AddChild("Light");
   lamp.Transform.SetLocalRotation(Engine::LookAlong(-from));
   auto& light = lamp.Add<Engine::Light>();
   light.Color = color;
   light.Intensity = intensity;
+  light.CullingMask = layers;
 }
 
 Picture Photograph(GameObject& stage, const Shot& shot) {
   const Engine::Quaternion view = Engine::LookAlong(-shot.From) * Engine::FromAngles({0, 0, shot.Roll});
   const Shot::Cutout frame = shot.Frame ? *shot.Frame : FrameAround(stage, view, shot.Size);
 
-  GameObject& tripod = stage.AddChild("Camera");
-  tripod.Transform.SetRotation(view);
-  tripod.Transform.SetPosition(frame.Middle - view * Engine::forward * studioDistance);
-  AddStudioLight(tripod, {-0.55f, 0.55f, -0.65f}, {1, 0.91f, 0.77f}, 1.32f);
-  AddStudioLight(tripod, {0.9f, 0.3f, 0.4f}, {0.42f, 0.67f, 1}, 0.8f);
-
-  auto& camera = tripod.Add<Engine::Camera>();
+  Engine::Camera& camera = AddStudioCamera(stage, Engine::allLayers);
+  camera.Object().Transform.SetRotation(view);
+  camera.Object().Transform.SetPosition(frame.Middle - view * Engine::forward * studioDistance);
   camera.SetEnabled(false);
   camera.IsOrthographic = true;
   camera.OrthographicSize = frame.Height / 2;
   camera.FarDistance = 2 * studioDistance;
-  camera.Stage = stage;
-  camera.Background = Engine::Color{0, 0, 0, 0};
-  camera.OwnAtmosphere = Engine::Atmosphere::Studio();
   camera.Target = Engine::RenderTexture::Temporary({shot.Size.Width * oversampling, shot.Size.Height * oversampling},
                                                    Engine::TargetFormat::ColorAndDepth);
   camera.RenderNow();
@@ -115,6 +109,18 @@ Picture TakePicture(const PictureOfModel::Arrangement& arrange, const Shot& shot
 }
 
 }  // namespace
+
+Engine::Camera& AddStudioCamera(GameObject& stage, Engine::LayerMask layers) {
+  GameObject& tripod = stage.AddChild("Camera");
+  AddStudioLight(tripod, {-0.55f, 0.55f, -0.65f}, {1, 0.91f, 0.77f}, 1.32f, layers);
+  AddStudioLight(tripod, {0.9f, 0.3f, 0.4f}, {0.42f, 0.67f, 1}, 0.8f, layers);
+  auto& camera = tripod.Add<Engine::Camera>();
+  camera.Stage = stage;
+  camera.CullingMask = layers;
+  camera.Background = Engine::Color{0, 0, 0, 0};
+  camera.OwnAtmosphere = Engine::Atmosphere::Studio();
+  return camera;
+}
 
 PictureOfModel::PictureOfModel(std::string address, std::string model, const Shot& shot)
     : PictureOfModel(

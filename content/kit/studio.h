@@ -6,8 +6,16 @@
 #include "content/kit/paint.h"
 #include "engine/gpu/sprite.h"
 #include "engine/scene/game_object.h"
+#include "engine/scene/layer_mask.h"
+
+namespace Engine {
+class Camera;
+}
 
 namespace Game::Kit {
+
+// A camera with the studio's lights, which sees nothing but what is below the stage and on those layers.
+Engine::Camera& AddStudioCamera(Engine::GameObject& stage, Engine::LayerMask layers);
 
 // How something is looked at for its picture.
 struct Shot {

@@ -1,6 +1,7 @@
 #include "content/screens/ui_hub.h"
 
 #include "content/screens/hud/hub_parts.h"
+#include "content/screens/items/studios.h"
 #include "content/screens/toast.h"
 #include "content/screens/tutorial/markers.h"
 #include "content/theme/theme.h"
@@ -75,7 +76,9 @@ static UIManager& BuildHub(Engine::GameObject& root) {
 namespace Game {
 
 UIManager& AddUiHub(Engine::Scene& scene) {
-  return Theme::BuildHub(scene.Add("UIManager"));
+  UIManager& hub = Theme::BuildHub(scene.Add("UIManager"));
+  ItemLook::AddStudios(scene);
+  return hub;
 }
 
 static const Engine::SceneContent uiScene("UI", [](Engine::Scene& scene) {

@@ -22,6 +22,10 @@ struct BuildingPushParam : PushParam {
 struct RepairMenuPushParam : BuildingPushParam {};
 struct TransformMenuPushParam : BuildingPushParam {};
 struct UpgradeItemMenuPushParam : BuildingPushParam {};
+struct RodivMenuPushParam : PushParam {
+  std::shared_ptr<HomebaseItemInstance> BuildingInstance = {};
+};
+
 struct UpgradeMenuPushParam : BuildingPushParam {
   Engine::Ref<Engine::Component> buildingUI = {};  // the building's panel on the HUD
 };

@@ -1,0 +1,115 @@
+#include "game/screens/items/recipes/transform_list_item.h"
+
+#include <algorithm>
+
+#include "engine/animation/animator.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/core/log/slog.h"
+#include "game/data/records/building_item_data.h"
+#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/recipe_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/presentation/sound/sound_manager.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/items/recipes/crafting_container.h"
+#include "game/ui/hub/meta_data_manager.h"
+#include "game/ui/look/image_util.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+
+static bool IsNewToPlayer(const std::string& id) {
+  return std::ranges::count(Profile().NewCraftingItemsIDs, id) > 0;
+}
+
+static std::string WhyItCannotBeBuilt(const BuildingItemData& item) {
+  const HomebaseItemData* headquarters = UI::MetaDataManager().BUILDING_HQ;
+  const std::string name = headquarters ? headquarters->Name() : "";
+  if (item.CurrentCount() >= item.LimitForLevel() && item.CurrentCount() != 0) {
+    return LocalizationManager::LocalizeWithVar("UI_Txt_LimitReachedLevelUp", name, item.NextLevel());
+  }
+  return LocalizationManager::LocalizeWithVar("UI_Txt_UpgradeBuildingToLvlShort", name, item.Building()->HQLevel());
+}
+
+void TransformListItem::SetData(const ResourceData& resource) {
+  titleTxt->SetText(resource.Name());
+  levelLabel->SetEnabled(false);
+  ImageUtil::Show(itemIcon, resource.Image());
+  ShowOpen(std::nullopt, false);
+}
+
+void TransformListItem::SetData(const BuildingItemData& buildingItem, bool isDisplay) {
+  building_ = buildingItem.Building();
+  LimitReach = buildingItem.LimitForLevel() > 0 && buildingItem.CurrentCount() >= buildingItem.LimitForLevel();
+  NextLevel = buildingItem.NextLevel();
+  SLog::Verbose(
+      LogCat::Inventory,
+      "SetData(): Setting {0} with curCount of {1} and limitCount of {2}. IsBuilding: {3} and next level is {4}",
+      buildingItem.ID(), buildingItem.CurrentCount(), buildingItem.LimitForLevel(), buildingItem.IsBuildable(),
+      NextLevel);
+
+  titleTxt->SetText(building_->Name());
+  levelLabel->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", building_->Level()));
+  levelLabel->SetEnabled(isDisplay || buildingItem.IsBuildable());
+  ImageUtil::Show(itemIcon, building_->Image());
+  if (isDisplay) return ShowOpen(std::nullopt, false);
+  if (!buildingItem.IsBuildable()) return ShowLocked(WhyItCannotBeBuilt(buildingItem));
+  ShowOpen(CanAffordBuilding(), IsNewToPlayer(building_->ID()));
+}
+
+void TransformListItem::SetData(const TransformationData& recipe, int buildingLevel) {
+  transformData_ = &recipe;
+  if (buildingLevel < recipe.BuildingLevel()) {
+    ShowLocked(Engine::Format("upgrade building to level {0}", recipe.BuildingLevel()));
+    SetIsNew(IsNewToPlayer(recipe.ID()));
+  } else {
+    ShowOpen(CanAffordTransform(), IsNewToPlayer(recipe.ID()));
+  }
+  levelLabel->SetEnabled(false);
+  if (recipe.Output().empty()) return;
+  const auto& [product, quantity] = *recipe.Output().begin();
+  titleTxt->SetText(product->Name());
+  quantitiyTxt->SetText(Engine::ToText(quantity));
+  ImageUtil::Show(itemIcon, product->Image());
+}
+
+bool TransformListItem::CanAffordBuilding() const {
+  return !building_ || OwnsAllOf(building_->Recipe());
+}
+
+bool TransformListItem::CanAffordTransform() const {
+  return !transformData_ || OwnsAllOf(transformData_->Recipe());
+}
+
+void TransformListItem::ShowOpen(std::optional<bool> isAffordable, bool isNew) {
+  Bg->OverrideSprite = BgNormal;
+  ShowPart(lockedContainer, false);
+  EnabledIco->SetActive(isAffordable == true);
+  WarningIco->SetActive(isAffordable == false);
+  SetIsNew(isNew);
+}
+
+void TransformListItem::ShowLocked(std::string reason) {
+  ShowOpen(std::nullopt, false);
+  Bg->OverrideSprite = BgLocked;
+  ShowPart(lockedContainer, true);
+  WritePart(unlockLabel, std::move(reason));
+}
+
+void TransformListItem::SetIsSelected(bool selected) {
+  isSelected_ = selected;
+  selectedBorder->SetEnabled(selected);
+  if (selected) CelebrateSelection(Object(), selectedItemSound);
+}
+
+void TransformListItem::SetIsNew(bool isNew) {
+  isNew_ = isNew;
+  ShowPart(newLabel, isNew);
+}
+
+void CelebrateSelection(Engine::GameObject& row, const std::string& sound) {
+  PlaySound(sound, row);
+  if (auto* animator = row.Get<Engine::Animator>()) animator->Play("ListItemSelect");
+}
+
+}  // namespace Game
