@@ -8,6 +8,7 @@
 #include "game/core/util/more_sequences.h"
 #include "game/data/records/encounter_difficulty_data.h"
 #include "game/data/records/encounter_type_data.h"
+#include "game/levels/game_manager.h"
 #include "game/levels/modules/visual_module_loader_component.h"
 #include "game/levels/played_encounter.h"
 #include "game/network/live/live_event.h"
@@ -21,8 +22,9 @@ namespace Game {
 ModuleSpawnerComponent::ModuleSpawnerComponent() = default;
 ModuleSpawnerComponent::~ModuleSpawnerComponent() = default;
 
+// One who has become the master while he was loading finds the modules there already.
 static bool IsGuestOfLevel() {
-  return IsLevelShared() && !Engine::RoomClient::Main().IsMaster();
+  return IsLevelShared() && (!Engine::RoomClient::Main().IsMaster() || GameManager::Instance()->IsPopulated());
 }
 
 Engine::Task<> ModuleSpawnerComponent::Init() {
