@@ -4,6 +4,7 @@
 #include <ostream>
 
 #include "app/command_line/options.h"
+#include "app/play/fumbler.h"
 #include "app/play/targets.h"
 #include "engine/base/text.h"
 #include "engine/device/new_file.h"
@@ -45,6 +46,8 @@ std::span<const Script::Step> Script::Steps() {
       {"type", "TEXT", 1, SIZE_MAX, &Script::Type, "into the field that was tapped"},
       {"use", "mouse|finger", 1, 1, &Script::Use, "what taps from here on; at first the mouse"},
       {"run", "[COMMAND ARGUMENTS]", 0, SIZE_MAX, &Script::Run, "a command of the console; alone it lists them"},
+      {"fumble", "SECONDS SEED", 2, 2, &Script::Fumble,
+       "random steps, which it prints; fails where there is no way on"},
       {"list", "", 0, 0, &Script::List, "print the controls and texts that can be seen"},
       {"picture", "FILE", 1, 1, &Script::Picture, "write the screen to a PNG file"},
   };
@@ -188,6 +191,20 @@ void Script::Run(Words words) {
   }
   for (const Engine::Command* command : Engine::Commands::All()) {
     output_ << HelpLine(Engine::Commands::Usage(*command), "", command->description) << std::flush;
+  }
+}
+
+void Script::Fumble(Words words) {
+  const double end = Engine::Time::UnscaledNow() + SecondsAt(words, 0);
+  const std::optional<int> seed = Engine::Parse<int>(words[1]);
+  if (!seed) throw std::invalid_argument(Engine::Format("{0} is no whole number.", words[1]));
+  Fumbler fumbler(static_cast<uint64_t>(*seed));
+  Script steps(runFrame_, output_);
+  steps.usesFinger_ = usesFinger_;
+  while (Engine::Time::UnscaledNow() < end) {
+    const std::string line = fumbler.NextLine();
+    output_ << line << std::endl;
+    steps.Play(line);
   }
 }
 

@@ -34,6 +34,7 @@ class Script {
   void Type(Words words);
   void Use(Words words);
   void Run(Words words);
+  void Fumble(Words words);
   void List(Words words);
   void Picture(Words words);
 

@@ -40,8 +40,11 @@ void SteppedComponent<Phase>::StepAll() {
 
 template class SteppedComponent<FramePhase::Animators>;
 template class SteppedComponent<FramePhase::Effects>;
+template class SteppedComponent<FramePhase::Layout>;
 
 static const FrameSystem animatorSystem(FramePhase::Animators, &SteppedComponent<FramePhase::Animators>::StepAll);
 static const FrameSystem constraintSystem(FramePhase::Effects, &SteppedComponent<FramePhase::Effects>::StepAll);
+static const FrameSystem overlaySystem(FramePhase::Layout, &SteppedComponent<FramePhase::Layout>::StepAll,
+                                       /*order=*/-1);
 
 }  // namespace Engine

@@ -20,5 +20,6 @@ class SteppedComponent : public Component {
 
 extern template class SteppedComponent<FramePhase::Animators>;
 extern template class SteppedComponent<FramePhase::Effects>;
+extern template class SteppedComponent<FramePhase::Layout>;  // before it: the cameras have moved
 
 }  // namespace Engine

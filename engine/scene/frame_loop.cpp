@@ -135,8 +135,9 @@ void FrameLoop::SetPaused(bool paused) {
 void EndGame() {
   World& world = World::Get();
   RefuseInsideAFrame(world);
-  while (!world.scenes.empty()) {  // the last hooks may still load some
-    Scenes::Unload(*world.scenes.front());
+  // The latest first, for its hooks may need what was there before it. The last hooks may still load some.
+  while (!world.scenes.empty()) {
+    Scenes::Unload(*world.scenes.back());
     world.FreeBuried();
   }
   ResetGameStatics();

@@ -199,7 +199,7 @@ void TutorialManager::HighlightGameObject(Engine::GameObject* target, Engine::Ve
   auto& binder = MakeMarker(HighlightType::dot, Object()).Add<UiBinderComponent>();
   binder.targetObject = target;
   binder.Offset3d = offset;
-  binder.OnLateFrame();
+  binder.Follow();
 }
 
 void TutorialManager::PointAt(Engine::GameObject* target, HighlightType highlightType) {

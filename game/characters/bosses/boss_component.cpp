@@ -50,6 +50,7 @@ void BossComponent::Attack(size_t number) {
   WeaponComponent* weapon = WeaponOfAttack(number);
   if (!weapon) return;
   TakeWeapon(*weapon);
+  if (!CanShoot()) return AttackCalledOff.Raise();
   UseWeapon();
 }
 

@@ -23,8 +23,7 @@ ITargetable* ForestPrimeBossComponent::DrawTargetOf(size_t attack) {
 // The call that carries the aim stands for the blow too; "UseWeapon" would make the copies strike again.
 void ForestPrimeBossComponent::Strike(WeaponComponent& weapon) {
   TakeWeapon(weapon);
-  if (!CanShoot()) return AttackCalledOff.Raise();
-  WeaponManager->UseWeapon();
+  if (!CanShoot() || !WeaponManager->UseWeapon()) AttackCalledOff.Raise();
 }
 
 void ForestPrimeBossComponent::Attack01() {

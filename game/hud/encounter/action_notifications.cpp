@@ -8,6 +8,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/player/player_levels.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -62,7 +63,8 @@ void ActionNotificationManager::AnnounceOnce(EncounterCompletion& completion, En
 }
 
 void ActionNotificationManager::OnPlayerLevelUp(PlayerProfileComponent&, const PlayerLevelupEventArgs& levelUp) {
-  Add({ActionNotificationType::LevelUpNotification, "LevelUp", levelUp.PlayerLevel, levelUp.LevelHP});
+  const int gainedHealth = levelUp.LevelHP - PlayerLevels::GetLevelHP(levelUp.PlayerLevel - 1);
+  Add({ActionNotificationType::LevelUpNotification, "LevelUp", levelUp.PlayerLevel, gainedHealth});
 }
 
 void ActionNotificationManager::Add(ActionNotificationParam request) {

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-void UiBinderComponent::OnLateFrame() {
+void UiBinderComponent::Follow() {
   const Engine::Camera* camera = Engine::Camera::Main();
   if (!camera || !targetObject) return;
   const Engine::Vector3 point = camera->WorldToScreen(targetObject->Transform.Position() + Offset3d);

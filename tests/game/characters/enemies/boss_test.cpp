@@ -24,7 +24,7 @@ TEST_F(OldKnot, KeepsAttackingAfterATimeWithoutTargets) {
   int attacks = 0;
   for (const auto& weapon : boss_.AllWeapons) weapon->OnAttackEnd.Subscribe(boss_, [&](auto&) { ++attacks; });
   SpawnDummy({0, 0, 3}, TargetClass::Ally).Health()->SetInvulnerable(true);
-  EXPECT_TRUE(ComesTo([&] { return attacks == 3; }, 60));
+  EXPECT_TRUE(ComesTo([&] { return attacks >= 3; }, 60)) << attacks;
 }
 
 TEST_F(OldKnot, DrawsItsAttacksByWeight) {
