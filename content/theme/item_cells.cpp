@@ -185,6 +185,10 @@ Piece ItemSlot(const Piece& parent, float size) {
   return FurnishDisplaySlot(parent.Area("ItemSlot"), size);
 }
 
+Piece FurnishItemSlot(const Piece& place, float size) {
+  return FurnishDisplaySlot(place, size);
+}
+
 Piece DragSlot(const Piece& parent, Symbol placeholder, float size) {
   return FurnishDragSlot(parent.Area("InventorySlot"), placeholder, size);
 }

@@ -3,6 +3,7 @@
 #include "content/theme/button_feel.h"
 #include "content/theme/widgets.h"
 #include "game/tutorial/tutorial_object_component.h"
+#include "game/ui/look/image_util.h"
 #include "game/ui/menus/menu.h"
 
 namespace Game::Theme {
@@ -23,6 +24,18 @@ Piece Tabs::Face(TabsType type, std::string_view key, Symbol symbol) const {
   if (symbol != Symbol::None) tab.Icon(symbol);
   tab.Label(key);
   return tab.Grow(tab.Get<Engine::RectTransform>().Layout.Wished(Engine::Horizontal).Preferred);
+}
+
+Piece Tabs::PictureTab(TabsType type) const {
+  const Piece tab = Tab(type, {}).Height(Measure::button).Grow();
+  const Piece picture = tab.Picture().Size(Measure::tab);
+  picture.Object().SetPlaceAmongChildren(1);
+  auto& item = tab.Get<MenuTabItem>();
+  // Its own icon would be tinted like its word.
+  item.LayoutUpdated.Subscribe(item, [&item, picture] {
+    if (!item.Image().empty()) ImageUtil::Show(picture, item.Image());
+  });
+  return tab;
 }
 
 void Tabs::Furnish(MenuTabItem& item, const Piece& tab) {

@@ -24,6 +24,7 @@ struct Tabs : Piece {
     Enter(item, type, tab);
     return tab;
   }
+  Piece PictureTab(TabsType type) const;  // its menu gives it a word, and a picture in colour
 
  private:
   explicit Tabs(TabsBase& row) : Piece(row.Object()) {}

@@ -11,7 +11,6 @@
 #include "game/screens/shop/confirm_purchase_popup.h"
 #include "game/screens/shop/missing_resources_popup.h"
 #include "game/screens/shop/shop_bundle_list_item.h"
-#include "game/ui/look/image_util.h"
 #include "game/ui/rewards/main_popup_container.h"
 
 namespace Game::Theme {
@@ -26,25 +25,13 @@ static Piece Shelf(const Piece& parent, std::string name) {
   return WithScrollHints(shelf);
 }
 
-// The menu gives each its store.
-static void AddStoreTab(const Tabs& tabs, TabsType type) {
-  const Piece tab = tabs.Tab(type, {}).Height(Measure::button).Grow();
-  const Piece picture = tab.Picture().Size(Measure::tab);
-  picture.Object().SetPlaceAmongChildren(1);
-  auto& item = tab.Get<MenuTabItem>();
-  // Its own icon would be tinted like its word.
-  item.LayoutUpdated.Subscribe(item, [&item, picture] {
-    if (!item.Image().empty()) ImageUtil::Show(picture, item.Image());
-  });
-}
-
 static const Engine::Template shopMenu(MenuAddresses::ShopMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<ShopMenu>();
   const ScreenFrame frame(menu, "UI_Title_Store");
   const Piece page = frame.NextPanel().Spaced(Space::usual);
   const Tabs tabs(page, menu);
   using enum TabsType;
-  for (const TabsType type : {ShopBundle, ShopTab1, ShopHC, ShopSC, ShopTab2}) AddStoreTab(tabs, type);
+  for (const TabsType type : {ShopBundle, ShopTab1, ShopHC, ShopSC, ShopTab2}) tabs.PictureTab(type);
   menu.menuTabs = tabs;
 
   const Piece offers = page.Column("Offers").Grow();
@@ -128,6 +115,8 @@ static const Engine::Template revealPopup(MenuAddresses::ConfirmPurchasePopup, [
   const Piece pack = screen.Area("Pack").On(StageSprite(Rarity::Legendary)).Width(offerCardWidth).Height(packHeight);
   popup.ShopItem = pack.CentreOn(Engine::Anchor::centre).Untouchable().Object().Add<ShopBundleListItem>();
   popup.ShopItem->bundleImg = PublishedPicture(pack).Cover(Space::gap);
+  // For rewards that bring no picture, as those of most quests.
+  popup.ShopItem->bundleImg->Image().Sprite = Engine::Catalogue::Find<Engine::Sprite>("2d/Offers/TravellersBag");
   popup.VfxContainer = screen.Area("Effects").Size(0).CentreOn(Engine::Anchor::centre);
   popup.CardBurningVfx = std::make_shared<Engine::Template>(burningCard);
   popup.BundleLiftedCurve = Engine::Ease::InBack;

@@ -34,4 +34,17 @@ Engine::Vector2 ScrollRectExtensions::GetSnapToPositionToBringChildIntoView(cons
   return -Engine::Vector2(scrollView.Content().Object().Transform.LocalPosition() + child.Transform.LocalPosition());
 }
 
+void ScrollRectExtensions::JumpToRow(Engine::ScrollView& scrollView, int index, float placeInView) {
+  Engine::Layouts::Update();
+  scrollView.StopMovement();
+  Engine::RectTransform& content = scrollView.Content();
+  const auto& rows = content.Object().Children();
+  if (index < 0 || index >= std::ssize(rows)) return;
+  const auto placeOf = [&](int row) { return rows[static_cast<size_t>(row)]->Transform.LocalPosition().x; };
+  const float middle = placeOf(index) - placeOf(0) + Engine::RectTransform::Of(*rows.front()).Width() / 2;
+  const float viewWidth = scrollView.Viewport().Width();
+  const float passed = std::clamp(middle - placeInView * viewWidth, 0.f, std::max(0.f, content.Width() - viewWidth));
+  content.SetAnchoredPosition({-passed, content.AnchoredPosition().y});
+}
+
 }  // namespace Game

@@ -32,6 +32,8 @@ namespace ScrollRectExtensions {
 // The local position of the content that brings this child of it into view.
 Engine::Vector2 GetSnapToPositionToBringChildIntoView(const Engine::ScrollView& scrollView,
                                                       const Engine::GameObject& child);
+// Stops a sideways list, with the row of that index so far along its view (0 to 1), or as near as its ends allow.
+void JumpToRow(Engine::ScrollView& scrollView, int index, float placeInView);
 }  // namespace ScrollRectExtensions
 
 }  // namespace Game

@@ -7,12 +7,18 @@ namespace Game {
 
 void RemotePicture::Show(const std::string& file, Options options) {
   Abort();
-  if (auto shipped = Engine::Catalogue::Find<Engine::Sprite>(file)) return Show(std::move(shipped));
+  if (auto shipped = Engine::Catalogue::Find<Engine::Sprite>(file)) {
+    Show(std::move(shipped));
+    return Answered.Raise(true);
+  }
   RemoteSpriteManager* pictures = RemoteSpriteManager::Instance();
-  if (!pictures || file.empty()) return;
+  if (!pictures || file.empty()) return Answered.Raise(false);
 
   const auto onAnswer = [self = Engine::Ref(this)](RemoteSpriteManager::DownloadRequest& answer) {
-    if (self && answer.Success) self->Show(answer.Content);
+    if (!self) return;
+    const bool hasCome = answer.Success;
+    if (hasCome) self->Show(answer.Content);
+    self->Answered.Raise(hasCome);
   };
   request_ = pictures->StartRequest(file, onAnswer, options.IsLocalized, options.IgnoresCache);
 }

@@ -17,6 +17,7 @@ class RemotePicture final : public Engine::Component {
   };
 
   float FadeInSeconds = 0;
+  Engine::Event<bool> Answered;  // whether it shows the file that was asked for; may come inside the call
 
   void Show(const std::string& file) { Show(file, {}); }
   void Show(const std::string& file, Options options);  // one that ships with the game needs no download

@@ -34,6 +34,7 @@ void TabItem::UpdateLayout() {
 void MenuTabItem::SetImage(std::string address) {
   image_ = std::move(address);
   ImageUtil::Show(tabIcon, image_, /*doNativeSize=*/true);
+  LayoutUpdated.Raise();
 }
 
 void MenuTabItem::SetLabel(std::string label) {

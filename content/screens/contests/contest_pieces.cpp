@@ -1,0 +1,34 @@
+#include "content/screens/contests/contest_pieces.h"
+
+#include "content/theme/theme.h"
+#include "game/ui/items/slots.h"
+
+namespace Game::Theme {
+
+RewardSlots RewardRow(const Piece& row, float cellSize) {
+  const auto slot = [cellSize](Engine::GameObject& root) { FurnishItemSlot(Piece(root), cellSize); };
+  return {row.Content(), Engine::Template::Unlisted("RewardSlot", slot)};
+}
+
+Piece Mark(const Piece& parent, Symbol symbol, Tone tone, float size) {
+  const Piece disc = parent.Area("Mark").On(BadgeSprite(tone)).Size(size).Untouchable();
+  const bool isDark = tone == Tone::Dark || tone == Tone::Faint;
+  disc.Icon(symbol, std::round(size * 0.66f)).Toned(isDark ? Tone::Plain : Tone::Dark).CentreOn(Engine::Anchor::centre);
+  return disc;
+}
+
+Piece Poster(const Piece& parent) {
+  const Piece frame = parent.Area("Poster").On(Surface::Well);
+  frame.Icon(Symbol::Flag, Measure::portrait).Toned(Tone::Faint).CentreOn(Engine::Anchor::centre);
+  PublishedPicture(frame).Cover(Space::tight);
+  return frame;
+}
+
+Piece EmptyNote(const Piece& parent, Symbol symbol, std::string_view key) {
+  const Piece note = parent.Column("Empty").Cover().Aligned(Engine::Anchor::centre).Hidden();
+  note.Icon(symbol, Measure::portrait).Toned(Tone::Faint);
+  note.Heading(key).Toned(Tone::Dim);
+  return note;
+}
+
+}  // namespace Game::Theme

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "content/theme/piece.h"
+#include "game/screens/gacha/reward_slots.h"
+
+// The pieces that the journal, its community events, the leaderboards and the seasons share.
+namespace Game::Theme {
+
+RewardSlots RewardRow(const Piece& row, float cellSize = Measure::cell);  // the slots go into that row or list
+Piece Mark(const Piece& parent, Symbol symbol, Tone tone, float size = Measure::badge);  // a symbol on a disc
+Piece Poster(const Piece& parent);  // a frame that a published picture fills; the piece turns into that RemotePicture
+Piece EmptyNote(const Piece& parent, Symbol symbol, std::string_view key);  // covers the parent; hidden at first
+
+Piece CommunityEventPage(const Piece& parent);  // CommunityEventContainer
+
+}  // namespace Game::Theme

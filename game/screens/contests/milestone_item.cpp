@@ -1,0 +1,48 @@
+#include "game/screens/contests/milestone_item.h"
+
+#include <algorithm>
+
+#include "engine/base/numbers.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/items/usable_item_instance.h"
+#include "game/network/net_manager.h"
+#include "game/ui/items/slots.h"
+#include "game/ui/rewards/reward_cells.h"
+
+namespace Game {
+
+int Milestones::Threshold(const Claim& claim) {
+  return Engine::Parse<int>(claim.To).value_or(0);
+}
+
+float Milestones::Progress(std::span<const Claim> claims, int score) {
+  const auto open = std::ranges::find_if(claims, [score](const Claim& claim) { return score < Threshold(claim); });
+  if (open == claims.end()) return 1;
+  const auto from = static_cast<float>(Engine::Parse<int>(open->From).value_or(0));
+  const float range = static_cast<float>(Threshold(*open)) - from;
+  const float share = range > 0 ? std::max(0.f, (static_cast<float>(score) - from) / range) : 0;
+  return (static_cast<float>(open - claims.begin()) + share) / static_cast<float>(claims.size());
+}
+
+void MilestoneItem::Setup(const Claim& data) {
+  const int threshold = Milestones::Threshold(data);
+  rewardLabel->SetText(LocalizationManager::Localize("UI_Title_Reward"));
+  milestoneScore->SetText(LocalizationManager::LocalizeNumber(threshold));
+  lockedIco->SetActive(PlayerScore < threshold);
+  bgReadyToCollect->SetActive(PlayerScore >= threshold && !IsClaimed);
+  fgClaimed->SetActive(IsClaimed);
+  claimedIco->SetActive(IsClaimed);
+  if (rewardItem) ShowFirstItemOf(data.ItemId);
+}
+
+void MilestoneItem::ShowFirstItemOf(const std::string& bundleId) const {
+  const NetManager& net = *Engine::Ref(NetManager::Instance());
+  const Backend::CatalogItem* bundle = net.CatalogItems().Find(bundleId);
+  const NetManager::Items items = bundle ? net.GetRewards(*bundle) : NetManager::Items();
+  rewardItem->SetItemIsDisplayed(!items.empty());
+  if (items.empty()) return;
+  rewardItem->Item->IsPotentialLoot = true;
+  ShowReward(*rewardItem, *items.front(), items.front()->Quantity());
+}
+
+}  // namespace Game

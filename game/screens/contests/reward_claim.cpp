@@ -1,0 +1,45 @@
+#include "game/screens/contests/reward_claim.h"
+
+#include "game/network/net_manager.h"
+
+namespace Game {
+
+void RewardClaim::Begin(Granted onGranted, std::function<void()> onFailed) {
+  RemoveClaimListeners();
+  onGranted_ = std::move(onGranted);
+  onFailed_ = std::move(onFailed);
+  NetManager& net = *Engine::Ref(NetManager::Instance());
+  net.OnPurchaseSucceeded.Subscribe<&RewardClaim::OnClaimSucceeded>(*this);
+  net.OnPurchaseFailed.Subscribe<&RewardClaim::OnClaimFailed>(*this);
+  wait_.Begin(&ShowNetworkError);
+}
+
+void RewardClaim::End() {
+  RemoveClaimListeners();
+  wait_.End();
+}
+
+// The wait goes on until the claim is closed: before that, the screen would offer the same reward again.
+void RewardClaim::OnClaimSucceeded(bool, const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
+                                   const LootList& stackables, bool addedToBackpackStashSuccess) {
+  RemoveClaimListeners();
+  std::exchange(onGranted_, nullptr)({.resourcesList = stackables,
+                                      .UsableItemInstanceList = lootInstances,
+                                      .ShowTargetInventoryMessage = true,
+                                      .AddedToBackpackStashSuccess = addedToBackpackStashSuccess});
+}
+
+void RewardClaim::OnClaimFailed(const Engine::Backend::Error&) {
+  End();
+  ShowPurchaseFailed();
+  if (const auto onFailed = std::exchange(onFailed_, nullptr)) onFailed();
+}
+
+void RewardClaim::RemoveClaimListeners() {
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  net->OnPurchaseSucceeded.Unsubscribe(*this);
+  net->OnPurchaseFailed.Unsubscribe(*this);
+}
+
+}  // namespace Game

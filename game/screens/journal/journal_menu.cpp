@@ -1,0 +1,174 @@
+#include "game/screens/journal/journal_menu.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "engine/async/waits.h"
+#include "game/core/async/more_async.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/network/net_manager.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/screens/contests/community_event_container.h"
+#include "game/screens/journal/quest_list_item.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/lists/list_scrolling.h"
+#include "game/ui/look/menu_header.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+
+static constexpr int firstCommunityTab = 4, lastCommunityTab = 5;
+
+// None for a tab that lists no quests.
+static const char* QuestTabTitle(TabsType tab) {
+  switch (tab) {
+    case TabsType::JournalStoryQuest:
+      return "UI_Menu_Story";
+    case TabsType::JournalDailyQuest:
+      return "UI_Menu_Daily";
+    case TabsType::JournalEventQuest:
+      return "UI_Menu_Event";
+    case TabsType::JournalRepeatable:
+      return "UI_Menu_Repeatable";
+    default:
+      return nullptr;
+  }
+}
+
+void JournalMenu::OnCreated() {
+  if (menuHeader) menuHeader->SetTitle(LocalizationManager::Localize("UI_Menu_Journal"));
+}
+
+void JournalMenu::RegisterBaseListeners() {
+  questScrollView->Scrolled.Subscribe<&JournalMenu::OnScroll>(*this);
+  questList->OnItemData.Subscribe<&JournalMenu::questList_ItemData>(*this);
+  questList->OnItemTap.Subscribe<&JournalMenu::questList_ItemTap>(*this);
+  Event::QuestEventDispatcher::Register(*this);
+  if (NetManager* net = NetManager::Instance()) {
+    net->OnLeaderboardDataFetched.Subscribe<&JournalMenu::NetManager_OnLeaderboardDataFetched>(*this);
+    net->OnLeaderboardFetchFailed.Subscribe(*this, &ShowNetworkError);
+  }
+}
+
+void JournalMenu::UnregisterBaseListeners() {
+  if (questScrollView) questScrollView->Scrolled.Unsubscribe(*this);
+  if (questList) {
+    questList->OnItemData.Unsubscribe(*this);
+    questList->OnItemTap.Unsubscribe(*this);
+  }
+  Event::QuestEventDispatcher::Unregister(*this);
+  if (NetManager* net = NetManager::Instance()) {
+    net->OnLeaderboardDataFetched.Unsubscribe(*this);
+    net->OnLeaderboardFetchFailed.Unsubscribe(*this);
+  }
+}
+
+void JournalMenu::OnPush(const MenuArgument& param) {
+  Menu::OnPush(param);
+  updateQuestData();
+  ApplyRedirectionParam(param);
+}
+
+void JournalMenu::updateQuestData() {
+  TrackFirstAutomaticQuest();
+  ShowBadges();
+  menuTabs->ToggleTabsSubset(false, firstCommunityTab, lastCommunityTab);
+  if (NetManager* net = NetManager::Instance()) net->FetchLeaderboardData();
+}
+
+void JournalMenu::OnTabClicked(const std::string& category) {
+  const TabsType tab = menuTabs->SelectedTab()->Type;
+  const bool isCommunity = tab >= TabsType::JournalCommunityEventQuest0 && tab <= TabsType::JournalCommunityEventQuest2;
+  questList->SetSelectedIndex(-1);
+  QuestContainer->SetActive(!isCommunity);
+  ShowPart(CommunityEventContainer, isCommunity);
+
+  if (isCommunity) {
+    ShowCommunityEvent(static_cast<size_t>(tab) - static_cast<size_t>(TabsType::JournalCommunityEventQuest0));
+  } else if (const char* title = QuestTabTitle(tab)) {
+    listedTab_ = tab;
+    listTitleTxt->SetText(LocalizationManager::Localize(title));
+    FillList();
+    ScrollRectExtensions::JumpToRow(*questScrollView, std::max(std::exchange(itemToSelect_, -1), 0), 0.375f);
+  }
+  Menu::OnTabClicked(category);
+}
+
+void JournalMenu::FillList() {
+  questList->SetTotalCount(static_cast<int>(QuestsOf(listedTab_).size()));
+  emptyContent->SetActive(questList->TotalCount() == 0);
+  OfferMarkerTargets();
+}
+
+// Setting up a card may move a quest on, and so shorten the list while it is filled.
+void JournalMenu::questList_ItemData(const ListEventData& cell) {
+  const std::vector<Quest> quests = QuestsOf(listedTab_);
+  if (cell.ItemIndex >= std::ssize(quests)) return refreshListAndCloseDetails();
+  cell.Cell->Get<QuestListItem>()->SetData(quests[static_cast<size_t>(cell.ItemIndex)], this);
+}
+
+void JournalMenu::OnScroll(Engine::Vector2 value) {
+  if (std::exchange(lastScrollValue_, value) != value) CloseItemMenu();
+}
+
+void JournalMenu::CloseItemMenu() const {
+  if (UIManager && UIManager->InventoryItemManager) UIManager->InventoryItemManager->CloseContextMenu();
+}
+
+std::vector<QuestListItem*> JournalMenu::Cards() const {
+  std::vector<QuestListItem*> cards;
+  for (Engine::GameObject* cell : questList->GetAllItem()) {
+    if (auto* card = cell->Get<QuestListItem>(); card->QuestInstance()) cards.push_back(card);
+  }
+  return cards;
+}
+
+// The buttons of all cards have the same names, and the last to take one is pointed at: that of the tracked quest, else
+// the first in the list.
+void JournalMenu::OfferMarkerTargets() const {
+  std::vector<QuestListItem*> cards = Cards();
+  std::ranges::stable_partition(cards, [](QuestListItem* card) { return card->QuestInstance()->IsTracked(); });
+  for (QuestListItem* card : cards | std::views::reverse) card->RegisterMarkerTargets();
+  if (TutorialManager* presenter = TutorialManager::Instance()) presenter->RetryDisplayHightlight();
+}
+
+void JournalMenu::NetManager_OnLeaderboardDataFetched() {
+  leaderboardEvents_ = NetManager::Instance()->LeaderboardsEvents();
+  std::erase_if(leaderboardEvents_, [](const auto& event) { return !event.Prize || event.Prize->Claims.empty(); });
+  int position = firstCommunityTab;
+  for (const LeaderboardEvent& event : leaderboardEvents_) {
+    if (position <= lastCommunityTab) ShowEventOnTab(*menuTabs->GetTab(position++), event);
+  }
+}
+
+void JournalMenu::ShowCommunityEvent(size_t index) {
+  if (index >= leaderboardEvents_.size()) return;
+  listTitleTxt->SetText(LocalizationManager::Localize(leaderboardEvents_[index].Title));
+  CommunityEventContainer->SetData(leaderboardEvents_[index]);
+}
+
+void JournalMenu::QuestEventHandler_OnQuestAdvance(Quest quest) {
+  for (QuestListItem* card : Cards()) {
+    if (card->QuestInstance()->QuestID == quest->QuestID) card->SetData(quest, this);
+  }
+  ShowBadges();
+  OfferMarkerTargets();
+}
+
+void JournalMenu::QuestEventHandler_OnQuestTracked(Quest) {
+  for (QuestListItem* card : Cards()) card->RefreshTrakingStatus();
+}
+
+void JournalMenu::refreshListAndCloseDetails() {
+  if (!std::exchange(isRefreshPending_, true)) MoreAsync::FireAndForgetTask(RefreshAtEndOfFrame());
+}
+
+Engine::Task<> JournalMenu::RefreshAtEndOfFrame() {
+  co_await Engine::EndOfFrame{};
+  isRefreshPending_ = false;
+  updateQuestData();
+  FillList();
+}
+
+}  // namespace Game

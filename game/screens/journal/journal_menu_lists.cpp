@@ -1,0 +1,105 @@
+// Which quests a tab lists, and which of them the journal opens on.
+#include <algorithm>
+
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/network/live/live_event_utils.h"
+#include "game/network/net_manager.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/quests/quest_manager.h"
+#include "game/screens/journal/journal_menu.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/ui/navigation/screen_params.h"
+
+namespace Game {
+
+static bool IsOpenQuest(const JournalMenu::Quest& quest) {
+  return !quest->IsCompleted() && !quest->IsUnavailable();
+}
+
+void JournalMenu::TrackFirstAutomaticQuest() {
+  const QuestManager* manager = QuestManager::Instance();
+  if (!manager) return;
+  questData_ = manager->Quests();
+  hasHQBuilding_ = Profile().HasBuildingAtLevel(MetaData().CategoryDefinitions->HQ(), 1);
+  if (std::ranges::any_of(questData_, [](const Quest& quest) { return IsOpenQuest(quest) && quest->IsTracked(); }))
+    return;
+  const auto first =
+      std::ranges::find_if(questData_, [](const Quest& quest) { return IsOpenQuest(quest) && quest->AutoTracked(); });
+  if (first == questData_.end()) return;
+  Profile().TrackQuest(*first);
+  questData_ = manager->Quests();
+}
+
+std::vector<JournalMenu::Quest> JournalMenu::QuestsOf(TabsType tab) const {
+  const auto isListed = [&](const Quest& quest) {
+    if (!quest->Data() || !quest->IsVisible()) return false;
+    const bool isOnOffer = hasHQBuilding_ && (quest->IsActive() || quest->IsInCooldown());
+    switch (tab) {
+      case TabsType::JournalStoryQuest:
+        return IsOpenQuest(quest) && !quest->IsRepeatable() && !quest->IsEvent();
+      case TabsType::JournalDailyQuest:
+        return isOnOffer && (quest->IsDaily() || quest->IsWeekly());
+      case TabsType::JournalRepeatable:
+        return isOnOffer && quest->IsInfiniteRepeatable();
+      case TabsType::JournalEventQuest:
+        return IsOpenQuest(quest) && quest->IsEvent() && IsQuestActive(*quest);
+      default:
+        return false;
+    }
+  };
+  std::vector<Quest> quests;
+  std::ranges::copy_if(questData_, std::back_inserter(quests), isListed);
+  return quests;
+}
+
+// The identifier of an event's quest ends with the day and the minute at which the event begins.
+bool JournalMenu::IsQuestActive(const QuestInstance& quest) {
+  constexpr size_t dateLength = 16;
+  const std::string_view id = quest.QuestID;
+  const NetManager* net = NetManager::Instance();
+  if (!net || !quest.Data() || id.size() <= dateLength || !Engine::ParseDate(id.substr(id.size() - dateLength)))
+    return false;
+  const auto isItsTier = [&](const EventTier& tier) { return tier.IsQuestId(quest.Data()->ID()); };
+  for (const auto& event : net->WorldMapEvents()) {
+    if (std::ranges::any_of(event->EventTiers, isItsTier))
+      return LiveEventUtils::IsEventActive(*event, Profile(), ServerClock::GetServerTime());
+  }
+  return false;
+}
+
+void JournalMenu::ShowBadges() const {
+  using enum TabsType;
+  for (const TabsType type : {JournalStoryQuest, JournalDailyQuest, JournalEventQuest, JournalRepeatable}) {
+    const auto claimable = static_cast<int>(std::ranges::count_if(QuestsOf(type), &QuestInstance::IsReadyToClaim));
+    const Engine::Ref<NotificationCount>& badge = menuTabs->getTabByType(type)->NotificationCount;
+    badge->SetAmount(claimable);
+    ShowPart(badge, claimable > 0);
+  }
+}
+
+void JournalMenu::ApplyRedirectionParam(const MenuArgument& param) {
+  const auto chooseFirst = [this](const auto& isWanted) {
+    using enum TabsType;
+    for (const TabsType type : {JournalStoryQuest, JournalDailyQuest, JournalEventQuest}) {
+      const std::vector<Quest> quests = QuestsOf(type);
+      const auto found = std::ranges::find_if(quests, isWanted);
+      if (found == quests.end()) continue;
+      menuTabs->DefaultSelectedIndex = menuTabs->getTabIndexByType(type);
+      itemToSelect_ = static_cast<int>(found - quests.begin());
+      return true;
+    }
+    return false;
+  };
+  menuTabs->DefaultSelectedIndex = itemToSelect_ = 0;
+  if (const auto* wish = param.As<JournalMenuPushParam>(); wish && !wish->questID.empty()) {
+    chooseFirst([wish](const Quest& quest) { return quest->Data()->ID() == wish->questID; });
+  } else if (!chooseFirst(&QuestInstance::IsTracked)) {
+    chooseFirst(&QuestInstance::IsReadyToClaim);
+  }
+  if (menuTabs->FirstSelectionComplete) menuTabs->SelectTab(menuTabs->DefaultSelectedIndex);
+}
+
+}  // namespace Game

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/screens/journal/quest_view.h"
+
+namespace Game {
+
+class ColorSchemeManager;
+class ITutorialTarget;
+class ProgressBar;
+class RemainingTimeUI;
+class RewardGachaContainer;
+
+// A quest's card in the journal. It shows different quests over time, so each set-up writes all of it.
+class QuestListItem final : public QuestView {
+ public:
+  Engine::Ref<Engine::TextLabel> titleTxt, objectiveTxt, goBackMessage;
+  Engine::Ref<Engine::GameObject> loadingWheel, objectiveContainer, goBackMessageContainer, rewardItemsContainer;
+  Engine::Ref<ProgressBar> objectiveProgressBar;
+  Engine::Ref<RewardGachaContainer> rewardGachaContainer;
+  Engine::Ref<RemainingTimeUI> RemainingTime;
+  Engine::Ref<ColorSchemeManager> ColorManager;  // 0 plain, 1 tracked, 2 ready to claim
+  Engine::Ref<ITutorialTarget> claimTarget, trackTarget, ownTrackTarget;  // the last is named after its quest
+
+  void SetData(std::shared_ptr<Game::QuestInstance> data, JournalMenu* journalMenu);
+  void RefreshTrakingStatus();
+  void RegisterMarkerTargets() const;  // of the buttons that can be used
+
+ private:
+  void ShowPicture();
+  void OnPictureAnswered(bool) const { loadingWheel->SetActive(false); }
+  void ShowOffering() const;
+  void ShowObjective() const;
+  void ShowCountdown() const;
+  void ShowWhetherAtHome() const;
+  void populateRewardList();
+
+  bool isSettingUp_ = false;
+};
+
+}  // namespace Game

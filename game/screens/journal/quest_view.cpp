@@ -1,0 +1,88 @@
+#include "game/screens/journal/quest_view.h"
+
+#include "game/core/localization/localization_manager.h"
+#include "game/items/loot/reward_data.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/objective_offering_instance.h"
+#include "game/profile/quests/quest_live_event_instance.h"
+#include "game/screens/journal/journal_menu.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+
+void QuestTrackerContainer::Setup(std::shared_ptr<QuestInstance> data) {
+  questInstance_ = std::move(data);
+  RefreshTrakingStatus();
+  WritePart(activText, LocalizationManager::Localize("UI_Btn_UntrackQuest"));
+  WritePart(inactivText, LocalizationManager::Localize("UI_Btn_TrackQuest"));
+}
+
+void QuestTrackerContainer::RefreshTrakingStatus() {
+  if (!questInstance_) return;
+  activContent->SetActive(questInstance_->IsTracked());
+  inactivContent->SetActive(!questInstance_->IsTracked());
+}
+
+void QuestView::OnCreated() {
+  startQuest_btn->ButtonComponent()->Clicked.Subscribe<&QuestView::CompleteQuestObjective_OnClick>(*this);
+  goto_btn->ButtonComponent()->Clicked.Subscribe<&QuestView::gotoObjective_OnClick>(*this);
+  claimReward_btn->ButtonComponent()->Clicked.Subscribe<&QuestView::claimReward_OnClick>(*this);
+  trackQuest_btn->ButtonComponent()->Clicked.Subscribe<&QuestView::trackQuest_OnClick>(*this);
+  claimReward_btn->ButtonClickSnd = "RewardClaim";
+}
+
+void QuestView::ShowButtons() const {
+  const Game::QuestInstance& quest = *questInstance_;
+  questTracker->Setup(questInstance_);
+  ShowPart(questTracker, quest.IsInProgress());
+
+  const std::shared_ptr<ObjectiveInstance> objective = quest.Objective();
+  const bool leadsSomewhere = dynamic_cast<const QuestLiveEventInstance*>(&quest) ||
+                              (objective && objective->HasRedirection() && !Profile().IsInEncounter());
+  const bool showsWay = quest.IsInProgress() && leadsSomewhere;
+  ShowPart(goto_btn, showsWay);
+  ShowPart(claimReward_btn, !showsWay);
+  claimReward_btn->SetIsEnable(quest.IsReadyToClaim());
+
+  const std::string& ownLabel = quest.Data()->ObjectiveButtonText();
+  goto_btn->ButtonLabel->SetText(LocalizationManager::Localize(ownLabel.empty() ? "UI_Btn_GoToObjective" : ownLabel));
+  claimReward_btn->ButtonLabel->SetText(LocalizationManager::Localize("UI_Btn_ClaimReward"));
+  startQuest_btn->ButtonLabel->SetText(LocalizationManager::Localize("UI_Btn_Offering"));
+}
+
+// What is certain comes first: a loot table has that in its second list.
+void QuestView::ShowItemRewards(const RewardPreview& preview, int slotsForNone) const {
+  std::vector<IInventoryItem*> items;
+  for (const std::vector<RewardData>* rewards : {&preview.Second, &preview.First}) {
+    for (const RewardData& reward : *rewards) {
+      if (reward.Item) items.push_back(reward.Item);
+    }
+  }
+  rewardSlots.ShowKinds(items, slotsForNone);
+}
+
+std::shared_ptr<ObjectiveManualCompleteInstance> QuestView::Offering() const {
+  return std::dynamic_pointer_cast<ObjectiveManualCompleteInstance>(questInstance_->Objective());
+}
+
+void QuestView::CompleteQuestObjective_OnClick() {
+  if (const auto offering = Offering()) offering->TryCompleteObjective();
+}
+
+void QuestView::gotoObjective_OnClick() {
+  parentMenu_->OnGoToObjective(questInstance_);
+}
+
+void QuestView::claimReward_OnClick() {
+  parentMenu_->OnCollectReward(questInstance_, gachaGroup_);
+}
+
+void QuestView::trackQuest_OnClick() {
+  parentMenu_->OnTrackQuest(questInstance_);
+}
+
+void QuestView::startQuest_OnClick() {
+  parentMenu_->OnStartQuest(questInstance_);
+}
+
+}  // namespace Game

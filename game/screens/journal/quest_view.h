@@ -1,0 +1,62 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/ui/text/text_label.h"
+#include "game/screens/gacha/reward_slots.h"
+
+namespace Game {
+
+class ActionButton;
+class ButtonBehaviour;
+class GachaGroup;
+class JournalMenu;
+class ObjectiveManualCompleteInstance;
+class QuestInstance;
+class RemotePicture;
+struct RewardPreview;
+
+// The two looks of the button that tracks a quest.
+class QuestTrackerContainer final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::GameObject> activContent, inactivContent;
+  Engine::Ref<Engine::TextLabel> activText, inactivText;  // may be none
+
+  void Setup(std::shared_ptr<QuestInstance> data);
+  void RefreshTrakingStatus();
+
+ private:
+  std::shared_ptr<QuestInstance> questInstance_;
+};
+
+// What a quest's card and its full page share: picture, rewards, and buttons that hand their taps to the journal.
+class QuestView : public Engine::Component {
+ public:
+  Engine::Ref<RemotePicture> questImg;  // may be none
+  Engine::Ref<Engine::GameObject> readyToClaimBorder;
+  RewardSlots rewardSlots;
+  Engine::Ref<QuestTrackerContainer> questTracker;
+  Engine::Ref<ButtonBehaviour> trackQuest_btn;
+  Engine::Ref<ActionButton> claimReward_btn, goto_btn;
+  Engine::Ref<ActionButton> startQuest_btn;  // hands over what an offering asks for
+
+  const std::shared_ptr<Game::QuestInstance>& QuestInstance() const { return questInstance_; }
+
+  void CompleteQuestObjective_OnClick();
+  void gotoObjective_OnClick();
+  void claimReward_OnClick();
+  void trackQuest_OnClick();
+  void startQuest_OnClick();  // for a template that has such a button
+
+ protected:
+  void OnCreated() override;
+  void ShowButtons() const;  // all but that of an offering
+  void ShowItemRewards(const RewardPreview& preview, int slotsForNone) const;
+  std::shared_ptr<ObjectiveManualCompleteInstance> Offering() const;  // the current objective, if it is one
+
+  std::shared_ptr<Game::QuestInstance> questInstance_;
+  Engine::Ref<JournalMenu> parentMenu_;
+  std::shared_ptr<GachaGroup> gachaGroup_;  // that is shown as the reward
+};
+
+}  // namespace Game

@@ -1,0 +1,41 @@
+#include "game/ui/hub/server_wait.h"
+
+#include <utility>
+
+#include "engine/animation/tweens.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/popups/generic_popup_data.h"
+
+namespace Game {
+
+void ServerWait::Begin(std::function<void()> onGivenUp) {
+  isWaiting_ = true;
+  if (UIManager* hub = UIManager::Instance()) hub->ShowServerWait();
+  Engine::Tweens::Kill(*this);
+  Engine::Tweens::After(*this, patienceSeconds, [this, onGivenUp = std::move(onGivenUp)] {
+    const std::function<void()> tell = onGivenUp;  // the end takes this timer along
+    End();
+    tell();
+  });
+}
+
+void ServerWait::End() {
+  if (!std::exchange(isWaiting_, false)) return;
+  Engine::Tweens::Kill(*this);
+  if (UIManager* hub = UIManager::Instance(); hub && hub->ServerWaitContainer) hub->HideServerWait();
+}
+
+static void ShowServerFailure(std::string_view titleKey, std::string_view textKey) {
+  Menus().Push(UIManager::GenericPopup, GenericPopupData{.title = LocalizationManager::Localize(titleKey),
+                                                         .dialogText = LocalizationManager::Localize(textKey)});
+}
+
+void ShowNetworkError() {
+  ShowServerFailure("UI_Error_Network_Title", "UI_Error_Network_Disconnected");
+}
+
+void ShowPurchaseFailed() {
+  ShowServerFailure("UI_Title_PurchaseFailed", "UI_Store_CouldNotBeCompleted");
+}
+
+}  // namespace Game

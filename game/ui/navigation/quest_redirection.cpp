@@ -1,0 +1,29 @@
+#include "game/ui/navigation/quest_redirection.h"
+
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/objective_instance.h"
+#include "game/profile/quests/quest_live_event_instance.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/navigation/redirection_manager.h"
+
+namespace Game {
+
+void GoToObjectiveOf(const std::shared_ptr<QuestInstance>& quest) {
+  const UIManager* hub = UIManager::Instance();
+  if (hub && hub->InventoryItemManager) hub->InventoryItemManager->CloseContextMenu();
+  if (!quest || !quest->Data()) return;
+
+  const std::string id = quest->Data()->ID();
+  const std::shared_ptr<ObjectiveInstance> objective = quest->Objective();
+  if (!objective) {
+    if (dynamic_cast<QuestLiveEventInstance*>(quest.get())) RedirectionManager::Goto("MapExploreMenu_" + id);
+    return;
+  }
+  if (objective->Redirection.find("BaseDefenseAction") != std::string::npos) {
+    RedirectionManager::Pending().MetaHudIdleRedirectionString = "JournalMenu_" + id;  // for when the player is back
+  }
+  RedirectionManager::Goto(objective->Redirection);
+  if (quest->Data()->MissionBrief()) quest->CompleteQuest(Profile().GetServerTime(), /*autoComplete=*/true);
+}
+
+}  // namespace Game
