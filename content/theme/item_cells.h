@@ -9,7 +9,7 @@ namespace Game::Theme {
 
 Piece ItemCell(const Piece& parent, float size = Measure::cell);  // InventoryItem, which hears taps by itself
 Piece ItemSlot(const Piece& parent, float size = Measure::cell);  // DisplaySlot
-Piece FurnishItemSlot(const Piece& place, float size);           // the same of that piece, as a template's root needs
+Piece FurnishItemSlot(const Piece& place, float size);            // the same of that piece, as a template's root needs
 // InventorySlot. While it is empty it shows what belongs there.
 Piece DragSlot(const Piece& parent, Symbol placeholder = Symbol::None, float size = Measure::cell);
 Piece CostCell(const Piece& parent, float size = Measure::costCell);  // CurrencyListItem

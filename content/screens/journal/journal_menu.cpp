@@ -82,6 +82,7 @@ static void BuildQuestCard(Engine::GameObject& root) {
   AddQuestRewards(card, column);
   AddQuestButtons(card, column);
 
+  card.cardTarget = root.Add<TutorialObjectComponent>();
   card.claimTarget = card.claimReward_btn->Object().Add<TutorialObjectComponent>();
   card.trackTarget = card.trackQuest_btn->Object().Add<TutorialObjectComponent>();
   card.ownTrackTarget = card.trackQuest_btn->Object().Add<TutorialObjectComponent>();

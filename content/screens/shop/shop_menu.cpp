@@ -6,6 +6,7 @@
 #include "content/screens/shop/shop_pieces.h"
 #include "content/theme/theme.h"
 #include "engine/assets/catalogue.h"
+#include "engine/gpu/sprite.h"
 #include "game/core/async/more_async.h"
 #include "game/screens/shop/confirm_hc_purchase_popup.h"
 #include "game/screens/shop/confirm_purchase_popup.h"

@@ -144,8 +144,9 @@ void CommunityEventContainer::ShowClaimed(RewardsLootParam loot, bool isTopRewar
     self->Fetch();
   };
   if (!isTopReward) return Menus().Push(UIManager::RewardsPopup, loot);
-  Menus().Push(UIManager::ConfirmPurchasePopup,
-               ConfirmPurchaseData{.OverrideImage = topReward_.Image, .GachaGroup = topReward_.Group, .LootData = loot});
+  Menus().Push(
+      UIManager::ConfirmPurchasePopup,
+      ConfirmPurchaseData{.OverrideImage = topReward_.Image, .GachaGroup = topReward_.Group, .LootData = loot});
 }
 
 void CommunityEventContainer::OnClaimMilestone(bool success) {

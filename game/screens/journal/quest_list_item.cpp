@@ -98,6 +98,7 @@ void QuestListItem::RegisterMarkerTargets() const {
     target.RegisterForTutorial(parentMenu_->MenuName + "_" + name, UIClickCallbackType::SubCategory);
   };
   const Game::QuestInstance& quest = *questInstance_;
+  offer(*cardTarget, quest.QuestID, true);
   offer(*claimTarget, "ClaimButton", quest.IsReadyToClaim());
   offer(*trackTarget, "TrackQuestButton", quest.IsInProgress() && !quest.IsTracked());
   offer(*ownTrackTarget, quest.QuestID + "_TrackQuestButton", quest.IsInProgress());

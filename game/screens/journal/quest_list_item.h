@@ -19,7 +19,8 @@ class QuestListItem final : public QuestView {
   Engine::Ref<RewardGachaContainer> rewardGachaContainer;
   Engine::Ref<RemainingTimeUI> RemainingTime;
   Engine::Ref<ColorSchemeManager> ColorManager;  // 0 plain, 1 tracked, 2 ready to claim
-  Engine::Ref<ITutorialTarget> claimTarget, trackTarget, ownTrackTarget;  // the last is named after its quest
+  Engine::Ref<ITutorialTarget> claimTarget, trackTarget;
+  Engine::Ref<ITutorialTarget> cardTarget, ownTrackTarget;  // named after its quest
 
   void SetData(std::shared_ptr<Game::QuestInstance> data, JournalMenu* journalMenu);
   void RefreshTrakingStatus();

@@ -1,0 +1,195 @@
+#include "game/profile/quests/objective_offering_instance.h"
+#include "game/screens/journal/journal_menu.h"
+#include "game/screens/journal/objective_info_container.h"
+#include "game/screens/journal/quest_list_item.h"
+#include "game/screens/shop/confirm_purchase_popup.h"
+#include "game/tutorial/dialog_menu.h"
+#include "game/ui/navigation/redirection_manager.h"
+#include "game/ui/navigation/screen_params.h"
+#include "quest_fixture.h"
+
+namespace Game {
+namespace {
+
+class TheJournal : public QuestFixture {
+ protected:
+  using enum TabsType;
+  static constexpr const char* claimNode =
+      R"({"action": "QuestObjectiveClaimReward", "UID": "claim", "HighlightUpgradeButton": true})";
+
+  TheJournal() { Profile().IsInHomebase = true; }
+
+  void DefineClaimable(const std::string& name, std::string_view cells) {
+    Define(name, WaitFor("Done") + ", " + claimNode, cells);
+  }
+  static JournalMenu& OpenJournal(MenuArgument param = {}) { return Open<JournalMenu>(UIManager::JournalMenu, param); }
+  static std::string Listed(const JournalMenu& journal, TabsType tab) {
+    std::vector<std::string> names;
+    for (const Quest& quest : journal.QuestsOf(tab)) names.push_back(quest->QuestID.substr(5));
+    return Engine::Join(names, " ");
+  }
+  static QuestListItem& Card(const JournalMenu& journal, int index) {
+    return *Engine::Ref(journal.questList->GetItemByDataIndex(index))->Get<QuestListItem>();
+  }
+  static void TakeQuestRewards() {
+    for (int tries = 0; tries < 40 && Menus().Count() > 1; ++tries) {
+      Engine::FrameLoop::StepThrough(0.5);
+      TapControl("ConfirmButton");
+    }
+    RunGraphs();
+  }
+  template <class Objective = ObjectiveInstance>
+  static void AddStep(const Quest& quest, ObjectiveInstanceData record, int amount) {
+    record.AmountRequired = amount;
+    const auto objective = std::make_shared<Objective>(record);
+    quest->AddObjective(objective);
+    objective->StartObjective(0);
+  }
+};
+
+TEST_F(TheJournal, SortsQuestsIntoTabsAndOpensOnTheOneThatMatters) {
+  Define("Minor", WaitFor("Never"), R"({"Priority": 1, "AutoTracked": true})");
+  Define("Major", WaitFor("Never"), R"({"Priority": 9})");
+  Define("Hidden", WaitFor("Never"));
+  DefineClaimable("Chore", R"({"RewardOnComplete": "FirstStepsReward"})");
+  StartQuests();
+  Click("Done");
+  Named("Hidden")->SetIsVisible(false);
+  Named("Chore")->Category = EQuestCategory::Repeatable;
+  Named("Chore")->SubCategory = EQuestSubCategory::Weekly;
+
+  JournalMenu& journal = OpenJournal();
+  EXPECT_EQ(Listed(journal, JournalStoryQuest), "Major Minor");
+  EXPECT_TRUE(Named("Minor")->IsTracked());
+  EXPECT_EQ(Listed(journal, JournalDailyQuest), "") << "without headquarters";
+
+  Place("Headquarters_1");
+  Named("Hidden")->SetIsVisible(true);
+  Frames();
+  EXPECT_EQ(journal.questList->TotalCount(), 3);
+  EXPECT_EQ(Listed(journal, JournalDailyQuest), "Chore");
+  EXPECT_EQ(journal.menuTabs->getTabByType(JournalDailyQuest)->NotificationCount->Amount(), 1);
+
+  for (const auto& [quest, tab] : {std::pair("Test_Chore", JournalDailyQuest), {"Unknown", JournalStoryQuest}}) {
+    RedirectionManager::Goto(std::string("JournalMenu_") + quest);
+    EXPECT_EQ(Shown<JournalMenu>().menuTabs->SelectedTab()->Type, tab) << quest;
+  }
+}
+
+TEST_F(TheJournal, ScrollsToTheCardThatIsAskedFor) {
+  for (int number = 0; number < 12; ++number)
+    Define(Engine::ToText(number), WaitFor("Never"), Engine::Format(R"({{"Priority": {0}}})", 20 - number));
+  StartQuests();
+  for (const int number : {7, 11, 0}) {
+    const JournalMenu& journal = OpenJournal(JournalMenuPushParam{{}, "Test_" + Engine::ToText(number)});
+    const float x = Card(journal, number).titleTxt->Object().Transform.Position().x;
+    EXPECT_TRUE(x > 150 && x < 1130) << number << " at " << x;
+  }
+}
+
+TEST_F(TheJournal, AClaimIsMarkedPaidOnceAndEndsItsQuestWhenTheRewardsAreTaken) {
+  Define("Other", WaitFor("Never"), R"({"Priority": 9})");
+  DefineClaimable("Quest", R"({"RewardOnComplete": "FirstStepsReward", "AutoTracked": true})");
+  StartQuests();
+  Click("Done");
+  JournalMenu& journal = OpenJournal();
+  QuestListItem& card = Card(journal, 1);
+  EXPECT_EQ(TutorialManager::Instance()->FindTarget("journalmenu_claimbutton"), &card.claimReward_btn->Object());
+  EXPECT_FALSE(Card(journal, 0).claimReward_btn->IsEnable());
+
+  card.claimReward_OnClick();
+  card.claimReward_OnClick();
+  Shown<ConfirmPurchasePopup>();
+  EXPECT_EQ(Menus().Count(), 2u) << "the journal has gone";
+  EXPECT_FALSE(Named("Quest")->IsCompleted());
+  TakeQuestRewards();
+  EXPECT_TRUE(Quests().IsQuestCompleted("Test_Quest"));
+}
+
+TEST_F(TheJournal, ADialogueComesBeforeItsClaim) {
+  DefineClaimable("Quest", R"({"RewardOnComplete": "FirstStepsReward", "DialogDisplayedToClaim": "Dialog_Hearth"})");
+  StartQuests();
+  Click("Done");
+  OpenJournal();
+  ASSERT_TRUE(TapControl("ClaimButton"));
+  Shown<DialogMenu>();
+  EXPECT_TRUE(Named("Quest")->IsReadyToClaim());
+  Menus().Pop();
+  Frames(5);
+  Shown<ConfirmPurchasePopup>();
+  EXPECT_EQ(Menus().Count(), 2u);
+}
+
+TEST_F(TheJournal, AwayFromHomeNothingIsClaimed) {
+  DefineClaimable("Quest", R"({"RewardOnComplete": "FirstStepsReward"})");
+  StartQuests();
+  Click("Done");
+  Profile().IsInHomebase = false;
+  OpenJournal();
+  EXPECT_TRUE(Reads(LocalizationManager::Localize("UI_Txt_GoBackToClaim")));
+  EXPECT_FALSE(TapControl("ClaimButton"));
+}
+
+TEST_F(TheJournal, TrackingClosesItAndUntrackingDoesNot) {
+  const Quest quest = Begin(WaitFor("Never"));
+  OpenJournal();
+  ASSERT_TRUE(TapControl("TrackQuestButton"));
+  Shown<EmptyHud>();
+  EXPECT_TRUE(quest->IsTracked());
+  OpenJournal();
+  ASSERT_TRUE(TapControl("TrackQuestButton"));
+  Shown<JournalMenu>();
+  EXPECT_FALSE(quest->IsTracked());
+}
+
+TEST_F(TheJournal, AReusedCardForgetsItsBox) {
+  Define("Box", WaitFor("Never"), R"({"RewardOnComplete": "HuntersChest", "Priority": 9})");
+  Define("Nothing", WaitFor("Never"));
+  StartQuests();
+  QuestListItem& card = Card(OpenJournal(), 0);
+  EXPECT_FALSE(card.rewardItemsContainer->IsActiveSelf());
+  Named("Box")->SetIsVisible(false);
+  Frames();
+  EXPECT_EQ(card.QuestInstance(), Named("Nothing"));
+  EXPECT_TRUE(card.rewardItemsContainer->IsActiveSelf());
+  EXPECT_EQ(card.rewardSlots.Row->Children().size(), 3u);
+}
+
+TEST_F(TheJournal, AnOfferingIsHandedOverOnceThePlayerHasEnough) {
+  const Quest quest = Begin(WaitFor("Never", R"("IsVisible": false)"));
+  ObjectiveInstanceData record;
+  record.ObjectiveKeyWordID = {"Wood"};
+  record.IsVisible = true;
+  AddStep<ObjectiveOfferingInstance>(quest, record, 5);
+  Give(backpack, "Wood", 3);
+  OpenJournal();
+  EXPECT_TRUE(Reads("(3 / 5)"));
+  EXPECT_FALSE(TapControl("OfferingButton"));
+  Give(backpack, "Wood", 4);
+  OpenJournal();
+  ASSERT_TRUE(TapControl("OfferingButton"));
+  EXPECT_EQ(Owned("Wood"), 2);
+}
+
+TEST_F(TheJournal, AFullPageJoinsStepsThatReadAlikeAndPutsTheLatestOnTop) {
+  const Quest quest = Begin(WaitFor("Never", R"("IsVisible": false)"));
+  int amount = 1;
+  for (const std::string description : {"A", "A", "", "A", "B", "A"}) {
+    ObjectiveInstanceData record;
+    record.DescriptionID = description;
+    record.IsVisible = !description.empty();
+    AddStep(quest, record, ++amount);
+  }
+  JournalMenu& journal = OpenJournal();
+  const auto from = Engine::Catalogue::Find<Engine::Template>("UI/ObjectiveInfo");
+  auto& page = *Engine::Instantiate(*from, &journal.Object()).Get<ObjectiveInfoContainer>();
+  page.Setup(quest, &journal);
+  std::vector<std::string> rows;
+  for (const auto* row : page.objectivesList->GetAllBelow<JournalQuestObjectiveListItem>())
+    rows.push_back(row->firstObjectiveTxt->Text() + row->objectiveProgressTxt->Text());
+  EXPECT_EQ(Engine::Join(rows, ", "), "A0 / 7, B0 / 6, A0 / 5");
+  EXPECT_EQ(page.rewardSlots.Row->Children().size(), 6u);
+}
+
+}  // namespace
+}  // namespace Game
