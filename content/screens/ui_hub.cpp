@@ -1,5 +1,6 @@
 #include "content/screens/ui_hub.h"
 
+#include "content/screens/base_hud/currency_bar.h"
 #include "content/screens/hud/hub_parts.h"
 #include "content/screens/items/studios.h"
 #include "content/screens/toast.h"
@@ -61,6 +62,7 @@ static UIManager& BuildHub(Engine::GameObject& root) {
   HudLook::AddWorldLayers(screen, hub);
   hub.MenuStack = AddMenuStack(screen, hub);
   HudLook::AddVitals(screen, hub);
+  HudLook::AddCurrencyBar(screen);
   hub.TutorialManager = AddTutorial(screen);
   hub.notificationManager = AddToasts(screen);
   hub.darkness = AddDarkness(screen);

@@ -65,6 +65,7 @@ class BuildingComponent : public Engine::Component, public IBuildingVisuals, pub
   void PlayEditModeVFX() { ShowEditMode(true); }
   void StopEditModeVFX() { ShowEditMode(false); }
   void Animate(const char* trigger);
+  void SendState(const char* state);  // to its graph
   void SetAnimationId();
   void ChangeBuildingVisual(bool staticVisual);
   void Lift();
@@ -79,6 +80,7 @@ class BuildingComponent : public Engine::Component, public IBuildingVisuals, pub
   void PlayReadyVFX() override;
   void PlayRevealInUseVFX() override;
   void PlayDestroyVFX();
+  bool IsInAction() const { return isInAction_; }
 
   void AddPillar();
   bool HasPillar() const { return !wallPillars_.empty(); }
@@ -92,7 +94,6 @@ class BuildingComponent : public Engine::Component, public IBuildingVisuals, pub
   void PrepareConstructionVisual();
   void ShowEditMode(bool show);
   Engine::Task<> GoOverToLoop(EffectSequence* sequence);
-  void SendState(const char* state);
 
   std::shared_ptr<HomebaseItemInstance> instance_;
   Engine::Ref<UIPlacementComponent> anchorPoints_;

@@ -61,12 +61,17 @@ class IPlayerContextMenu : public IContextMenuOwner {
 class IWaterBar : public virtual Engine::Referable {
  public:
   virtual void Setup(int cost, float travelDuration, bool instantFill) = 0;
+  virtual void RefreshBar(bool showAnimation) = 0;
   virtual int ShownCost() const = 0;
 };
 
 class IWorldMapUi : public virtual Engine::Referable {
  public:
   virtual void InitMapManager() = 0;
+  virtual void ShowMap() = 0;
+  virtual void HideMap() = 0;
+  virtual bool MapIsDisplayed() const = 0;
+  virtual void HideWaterIndicator() = 0;
   virtual void ShowEncounters() = 0;
   virtual void HandleRedirection() = 0;  // takes the places that RedirectionManager holds for it
 };

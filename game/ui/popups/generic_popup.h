@@ -16,7 +16,7 @@ class CurrencyButton;
 
 // The one popup for questions, offers, warnings and errors. Pushed while it is open, it shows the new record and drops
 // the old one without its callbacks.
-class GenericPopup final : public Popup {
+class GenericPopup : public Popup {
  public:
   Engine::Ref<Engine::GameObject> titleContainer;
   Engine::Ref<Engine::TextLabel> titleTxt, descriptionTxt;

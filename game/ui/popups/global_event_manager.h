@@ -24,7 +24,7 @@ class GlobalEventManager {
 
   struct AllEvents {
     Engine::Event<Building> BuildingRevealed, BuildingCreated, BuildingBuildTimerComplete;
-    Engine::Event<const HomebaseItemData&> StartBuildingCreation;
+    Engine::Event<HomebaseItemData&> StartBuildingCreation;
     Engine::Event<Building> StartBuildingUpgrade, BuildingUpgradeTimerSkipped, ResourceCollectedFromScavenger;
     Engine::Event<> StorageIsFull, WaterStorageIsFull, WeaponSlotIsFull, BackPackIsFull, SwitchToHomebase;
     Engine::Event<std::shared_ptr<InventoryBase>> InventoryIsFull;

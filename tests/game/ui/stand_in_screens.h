@@ -32,6 +32,10 @@ class RecordingBase final : public Engine::Component, public IBaseScene, public 
   void SendAvatarTo(Engine::Vector3 place) override { asked_.push_back(Engine::Format("walk to {0}", place.x)); }
   Engine::Vector3 PositionOf(const MapRegionInstance&) const override { return {7, 0, 0}; }
   void InitMapManager() override {}
+  void ShowMap() override {}
+  void HideMap() override {}
+  bool MapIsDisplayed() const override { return false; }
+  void HideWaterIndicator() override {}
   void ShowEncounters() override {}
   void HandleRedirection() override { asked_.emplace_back("map handles it"); }
 

@@ -1,0 +1,27 @@
+#include "content/screens/base_hud/currency_bar.h"
+
+#include "content/screens/hud/hud_motion.h"
+#include "game/hud/base/main_currency_container.h"
+
+namespace Game::HudLook {
+
+static CurrencyDisplay& AddCurrencyDisplay(const Piece& bar, std::string_view picture) {
+  const Theme::Purse purse(bar, picture);
+  auto& display = purse.Object().Add<CurrencyDisplay>();
+  display.costTxt = purse.Amount;
+  return display;
+}
+
+void AddCurrencyBar(const Piece& hubScreen) {
+  const Piece place = hubScreen.SafeArea().Named("Currencies").Untouchable();
+  const Piece shown = place.Area("Shown").Cover().Hidden();
+  place.Object().Add<CurrencyBarSwitch>().Shown = shown;
+
+  const Piece bar = shown.Row("CurrencyBar").Spaced(Space::margin).Pin(Anchor::topRight, {Space::margin, 30});
+  auto& currencies = bar.Object().Add<MainCurrencyContainer>();
+  currencies.factionCurrencyContainer = AddCurrencyDisplay(bar, "2d/Items/CircleToken");
+  currencies.waterCurrencyContainer = AddCurrencyDisplay(bar, "2d/Items/Water");
+  currencies.hardCurrencyContainer = AddCurrencyDisplay(bar, "2d/Items/Gem");
+}
+
+}  // namespace Game::HudLook

@@ -1,0 +1,60 @@
+#include "game/hud/base/main_currency_container.h"
+
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/profile/player_profile_component.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/popups/global_event_manager.h"
+
+namespace Game {
+
+MainCurrencyContainer* MainCurrencyContainer::Instance() {
+  const UIManager* hub = UIManager::Instance();
+  return hub ? hub->Object().GetBelow<MainCurrencyContainer>(Engine::GameObject::Which::All) : nullptr;
+}
+
+void MainCurrencyContainer::OnStarted() {
+  if (!FindProfile()) return;
+  Profile().Currencies.onResourcesAdded.Subscribe<&MainCurrencyContainer::RefreshCurrencies>(*this);
+  Profile().Currencies.onResourcesRemoved.Subscribe<&MainCurrencyContainer::RefreshCurrencies>(*this);
+  GlobalEventManager::Events().BuildingRevealed.Subscribe(*this, [this](auto) { RefreshWater(); });  // it may store more
+  RefreshHardCurrency();
+  RefreshWater();
+  RefreshFactionCurrencies();
+  if (totalWaterCurrency_ == -1) Object().SetActive(false);
+}
+
+void MainCurrencyContainer::RefreshCurrencies(ResourceData* resourceData, int, int total) {
+  const CategoryData* kind = resourceData ? resourceData->SubCategory() : nullptr;
+  if (IsCategory(CategoryRoles().HardCurrency(), kind)) RefreshHardCurrency(total);
+  if (IsCategory(CategoryRoles().FactionCurrency(), kind)) RefreshFactionCurrencies(total);
+  if (IsCategory(CategoryRoles().WaterCurrency(), kind)) RefreshWater();
+}
+
+void MainCurrencyContainer::RefreshHardCurrency(int amount) {
+  if (amount == fromProfile) amount = Profile().GetCurrencyAmountBySubCategory(CategoryRoles().HardCurrency());
+  totalHardCurrency_ = amount;
+  hardCurrencyContainer->SetAmount(amount);
+}
+
+void MainCurrencyContainer::RefreshFactionCurrencies(int amount) {
+  if (amount == fromProfile) amount = Profile().GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency());
+  totalFactionCurrency_ = amount;
+  factionCurrencyContainer->SetAmount(amount);
+}
+
+void MainCurrencyContainer::RefreshWater() {
+  ResourceData* water = MetaData().WaterCurrency;
+  totalWaterCurrency_ = Profile().StorageLimits.GetLimitsBySubCategory(water->SubCategory());
+  waterCurrencyContainer->SetAmountString(
+      Engine::Format("{0}/{1}", Profile().GetCurrencyAmount(water), totalWaterCurrency_));
+}
+
+void CurrencyBarSwitch::OnFrame() {
+  const UIManager* hub = UIManager::Instance();
+  const Menu* top = hub && hub->MenuStack->IsActive() ? hub->MenuStack->Top() : nullptr;
+  Shown->SetActive(top && top->ShowHardCurrency && (hub->MetaHUD || hub->MenuStack->IsTopKey(UIManager::ShopMenu)));
+}
+
+}  // namespace Game

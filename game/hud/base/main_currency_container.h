@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/ui/text/text_label.h"
+
+namespace Game {
+
+class ResourceData;
+
+// One amount of the currency bar.
+class CurrencyDisplay final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::TextLabel> costTxt;
+
+  void SetAmount(int amount) { SetAmountString(Engine::ToText(amount)); }
+  void SetAmountString(std::string text) { costTxt->SetText(std::move(text)); }
+};
+
+// The player's faction currency, gems and water. For a player who can't store water it stays hidden.
+class MainCurrencyContainer final : public Engine::Component {
+ public:
+  static constexpr int fromProfile = -1;
+
+  static MainCurrencyContainer* Instance();  // that of the hub; may be none
+
+  Engine::Ref<CurrencyDisplay> factionCurrencyContainer, hardCurrencyContainer, waterCurrencyContainer;
+
+  int TotalFactionCurrency() const { return totalFactionCurrency_; }
+  int TotalHardCurrency() const { return totalHardCurrency_; }
+  int TotalWaterCurrency() const { return totalWaterCurrency_; }  // that can be stored
+
+  void RefreshFactionCurrencies(int amount = fromProfile);
+  void RefreshCurrencies(ResourceData* resourceData, int amount, int total);
+  void RefreshWater();
+
+ private:
+  void OnStarted() override;
+  void RefreshHardCurrency(int amount = fromProfile);
+
+  int totalFactionCurrency_ = 0, totalHardCurrency_ = 0, totalWaterCurrency_ = 0;
+};
+
+// Shows the bar over the menus that ask for it: in the base and on the map, and elsewhere over the shop alone.
+class CurrencyBarSwitch final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::GameObject> Shown;
+
+ private:
+  void OnFrame() override;
+};
+
+}  // namespace Game

@@ -1,0 +1,177 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/base/curve.h"
+#include "game/homebase/placement/placement_events.h"
+#include "game/ui/hub/hub_widgets.h"
+#include "game/ui/menus/menu.h"
+#include "game/ui/menus/subscriptions.h"
+
+namespace Engine {
+class CanvasGroup;
+class Template;
+}  // namespace Engine
+
+namespace Game {
+
+class ActionButton;
+class BlueprintInstance;
+class BuildingUI;
+class CharacterComponent;
+class ColorSchemeManager;
+class CraftNotificationItem;
+class HUDInputManager;
+class HudObjectiveNotification;
+class Joystick;
+class MapFilterToggleGroup;
+class MetaHudCollapseMenu;
+class PlayerPartySpawnerComponent;
+class QuestInstance;
+class QuestNotificationManager;
+class RegionInfo;
+class UsableItemInstance;
+
+namespace UI {
+struct SeasonData;
+}
+
+// What the template of the base's HUD gives it.
+struct MetaHudParts {
+  Engine::Ref<Engine::CanvasGroup> HUDView;  // all but the panels of the buildings
+  Engine::Curve alphaCurve = Engine::Curve::Linear();
+  Engine::Ref<Engine::GameObject> baseControls, mapControls;  // what belongs to one view only
+  Engine::Ref<Game::HudObjectiveNotification> HudObjectiveNotification;
+  Engine::Ref<Game::QuestNotificationManager> QuestNotificationManager;
+
+  Engine::Ref<Engine::GameObject> buildNodeContainer, notificationContainerContent;
+  std::shared_ptr<const Engine::Template> buildingUIPrefab, craftNotificationPrefab;
+
+  Engine::Ref<ActionButton> btn_map, btn_homebase, btn_journal, btn_shop, btn_friends, btn_news, btn_leaderboard;
+  Engine::Ref<ActionButton> btn_building, btn_manage_explore_base, btn_armory, btn_backpack, btn_season;
+  Engine::Ref<ActionButton> btn_collapseMenu, btn_crafting, btn_option, btn_chat;
+  Engine::Ref<Engine::GameObject> armoryBtn, toolShedAvailContainer, seasonContainer, btn_manage_explore_base_Container;
+  Engine::Ref<MetaHudCollapseMenu> metaHudCollapseMenu;
+
+  Engine::Ref<Joystick> joystickArea;
+  Engine::Ref<Engine::GameObject> joystickTopContainer;
+  Engine::Ref<ColorSchemeManager> joystickHandleColorScheme;
+
+  Engine::Ref<RegionInfo> regionInfo;
+  Engine::Ref<MapFilterToggleGroup> mapFiltersToggleGroup;
+};
+
+// The menu at the bottom of the stack in the base and on the world map. The sections name its files, meta_hud_….cpp.
+class MetaHud final : public Menu, public MetaHudParts, public IBaseHud {
+ public:
+  using Building = std::shared_ptr<HomebaseItemInstance>;
+
+  static MetaHud* Instance();  // may be none
+
+  bool IsLoadingEncounter = false;  // there is no way home meanwhile
+
+  void OnPush(const MenuArgument& param) override;
+  void OnFocusIn() override;
+  void OnFocusOut() override;
+  void ShowQuestNotification(std::shared_ptr<QuestInstance> quest, bool completed);
+  void ShowHideHUD(bool show);  // fades, while it is on top
+  void TriggerChat();
+
+  // views
+  void OpenWorldMap() override;
+  void BackToBase();
+  void ToggleExploreManageBase();
+  void ToggleToExploreBase();
+  void ToggleToManageBase();
+
+  // badges
+  void UnlockNews();
+  void UnlockSeasons();
+
+  // buildings
+  void LoadBuildingsUI(BuildingComponent* building);  // without one, of all
+  BuildingUI* GetOrAddBuildingUI(BuildingComponent* building, std::optional<BuildingUIArgs> args = {});
+  Engine::Component* BuildingUIOf(const HomebaseItemInstance& building) const override;
+  void ShowBuildingUI(bool show);
+  void selectBuilding(BuildingUI& panel);
+  void deselectBuilding();
+
+ private:
+  using Item = std::shared_ptr<UsableItemInstance>;
+  using Blueprint = std::shared_ptr<BlueprintInstance>;
+
+  void OnCreated() override;
+  void OnStarted() override;
+  void OnFrame() override;
+  void RegisterBaseListeners() override;
+  void UnregisterBaseListeners() override { baseListeners_.End(); }
+  void RegisterFocusedListeners() override;
+  void UnregisterFocusedListeners() override { focusedListeners_.End(); }
+  void OnBuildingRevealed(const Building& building);
+  void ShowAvailableWorkshops();
+  void ShowHudAtOnce(bool show);
+  void AdvanceFade();
+
+  // views
+  void ListenToViews();
+  void ShowControlsOfView(bool isMap);
+  void OnSwitchToWorldStart();
+  void ArriveOnMap();
+  void OnSwitchToBaseStart();
+  void OnSwitchToBaseEnd();
+  void ReturnHome();
+  void PlaySwitch(const char* state, bool isOver);
+  void FindLocalCharacter();
+  void OnMCInstantiated(CharacterComponent* character);
+  void OnJoystickDrag(Engine::Vector2 direction);
+  void RefreshWalking();
+
+  // badges
+  Engine::Task<> CheckJournalBadge();
+  void CheckShopBadge();
+  void ShowSeason(std::shared_ptr<UI::SeasonData> season);
+  void CheckSeasonReward();
+  void CheckNews();
+  void ShowNews();
+
+  // buildings
+  void ListenToBuildings();
+  BuildingUI* PanelOf(const HomebaseItemInstance* building) const;
+  void OnBuildingTapped(BuildingComponent& building);
+  void OnStartBuildingCreation(HomebaseItemData& data);
+  void OnPreviewStarted(Engine::GameObject& preview, std::optional<BuildingUIArgs> args);
+  void SetPlacementMode(bool isPlacing);
+  void OnUpgradeTimerSkipped(const Building& building);
+  void RefreshUpgradeStates(const Building& finished);
+
+  // work
+  void ListenToWork();
+  void ShowRunningWork();
+  CraftNotificationItem& AddNotification();
+  void AddResearchNotification(const Blueprint& blueprint);
+  void OnCraftCompleted(Item item);
+  void OnResearchCompleted(Blueprint blueprint);
+
+  Subscriptions baseListeners_, focusedListeners_, mapListeners_, characterListeners_;
+
+  bool isHudShown_ = true;             // or on its way there
+  std::optional<float> fadeProgress_;  // from 0 to 1
+
+  Engine::Ref<PlayerPartySpawnerComponent> playerSpawner_;
+  Engine::Ref<HUDInputManager> mcInputManager_;
+  bool chatIsVisible_ = false, localPlayerIsAvailable_ = false;
+  bool tycoonTopViewIsActiv_ = false;  // as the controls show it
+
+  std::shared_ptr<UI::SeasonData> seasonData_;
+
+  std::vector<Engine::Ref<BuildingUI>> buildingUIList_;
+  Engine::Ref<BuildingUI> selectedBuildingUI_;
+  bool previewMode_ = false;
+  bool savedTycoonTopViewIsActiv_ = false;  // when the placement began
+
+  std::vector<Engine::Ref<CraftNotificationItem>> craftNotificationHudList_;
+};
+
+}  // namespace Game

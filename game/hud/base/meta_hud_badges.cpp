@@ -1,0 +1,118 @@
+// What waits for the player behind the buttons, and the screens that open by themselves.
+#include "engine/async/waits.h"
+#include "engine/base/log.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/store_data.h"
+#include "game/data/records/store_info_data.h"
+#include "game/hud/base/meta_hud.h"
+#include "game/hud/base/meta_hud_collapse_menu.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/network/net_manager.h"
+#include "game/network/seasons/season_views.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/quests/quest_manager.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+
+namespace {
+
+constexpr const char* rewardBadge = "UI_Txt_WidgetButton_Reward";
+
+// Without a key it is hidden.
+void ShowBadge(ActionButton& button, const char* key) {
+  if (!key) return button.HideWidget();
+  button.Widget->SetStringID(key);
+  button.ShowWidget();
+}
+
+const char* ShopBadge(Engine::DateTime now) {
+  const char* badge = nullptr;
+  for (const StoreInfoData* store : MetaData().GetAvailableStores()) {
+    const auto* offers = Profile().GetStore(store->ID());
+    if (!offers) continue;
+    for (const auto& offer : *offers) {
+      if (!offer->IsEnabled()) continue;
+      if (offer->GetMainCurrencyPrice().second == 0) {
+        if (offer->HasCooldown() && UIManager::GetRemainingCooldown(*offer, now) < 1) return "UI_Txt_WidgetButton_Free";
+      } else if (offer->IsPriceOff() && UIManager::GetRemainingOfferNotification(*offer, now) < 1) {
+        badge = "UI_Txt_WidgetButton_Offers";
+      }
+    }
+  }
+  return badge;
+}
+
+const UI::SeasonMilestoneData* NextFreeMilestone(const UI::SeasonData& season) {
+  for (const auto& [faction, milestones] : season.SeasonMilestoneData) {
+    for (const auto& milestone : milestones) {
+      if (!milestone->isClaimed && !milestone->needBattlePass) return milestone.get();
+    }
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+Engine::Task<> MetaHud::CheckJournalBadge() {
+  co_await Engine::Seconds{1};
+  const QuestManager* quests = QuestManager::Instance();
+  const bool hasReward = quests && std::ranges::any_of(quests->Quests(), &QuestInstance::IsReadyToClaim);
+  ShowBadge(*btn_journal, hasReward ? rewardBadge : nullptr);
+}
+
+void MetaHud::CheckShopBadge() {
+  try {
+    ShowBadge(*btn_shop, ShopBadge(ServerClock::GetServerTime()));
+  } catch (const std::exception& error) {
+    Engine::Log::Error("{0}", error.what());
+  }
+}
+
+void MetaHud::UnlockSeasons() {
+  Profile().CanAccessSeason = true;
+  Profile().MarkProfileAsChanged();
+  if (NetManager* net = NetManager::Instance()) net->FetchSeasonData(/*force=*/false);
+}
+
+void MetaHud::ShowSeason(std::shared_ptr<UI::SeasonData> season) {
+  using enum SeasonState;
+  seasonData_ = std::move(season);
+  const SeasonState state = seasonData_ && Profile().CanAccessSeason ? seasonData_->SeasonState() : Error;
+  const bool takesPart = state == SeasonPlayerStarted || state == SeasonRewardsUnclaimed || state == SeasonPlayerStoped;
+  ShowPart(seasonContainer, takesPart);
+  if (state == SeasonBegin) return Menus().Push(MenuAddresses::SeasonStartMenu);
+  if (state == SeasonEnd) return Menus().Push(MenuAddresses::SeasonEndMenu);
+  CheckNews();
+  CheckSeasonReward();
+}
+
+void MetaHud::CheckSeasonReward() {
+  const bool isOffered = seasonData_ && seasonContainer->IsActiveSelf();
+  const UI::SeasonMilestoneData* next = isOffered ? NextFreeMilestone(*seasonData_) : nullptr;
+  const bool canClaim =
+      next && Profile().GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency()) >= next->pointRequieredForNext;
+  ShowBadge(*btn_season, canClaim ? rewardBadge : nullptr);
+  ShowBadge(*btn_collapseMenu, canClaim && !metaHudCollapseMenu->IsOpen() ? rewardBadge : nullptr);
+}
+
+void MetaHud::UnlockNews() {
+  Profile().CanAccessNews = true;
+  ShowNews();
+}
+
+void MetaHud::CheckNews() {
+  if (!QuestManager::Instance() || !Profile().CanAccessNews) return;
+  if (ServerClock::GetServerTime() - Profile().Player.LastDisplayedNews > std::chrono::hours(2)) ShowNews();
+}
+
+void MetaHud::ShowNews() {
+  Profile().Player.LastDisplayedNews = ServerClock::GetServerTime();
+  Profile().MarkProfileAsChanged();
+  Menus().Push(MenuAddresses::newsMenu);
+}
+
+}  // namespace Game

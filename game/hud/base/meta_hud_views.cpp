@@ -1,0 +1,187 @@
+// The base and the map, the view from above and the walk through the base.
+#include "engine/animation/animator.h"
+#include "engine/base/log.h"
+#include "engine/scene/scenes.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/health/health_component.h"
+#include "game/characters/player/player_party_spawner_component.h"
+#include "game/core/async/more_async.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/homebase/placement/base_building_placement.h"
+#include "game/homebase/placement/building_placement_component.h"
+#include "game/homebase/scene/homebase_component.h"
+#include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/hud/base/base_in_view.h"
+#include "game/hud/base/map_filters.h"
+#include "game/hud/base/meta_hud.h"
+#include "game/hud/base/region_info.h"
+#include "game/hud/input/hud_input_manager.h"
+#include "game/hud/vitals/vitals.h"
+#include "game/profile/player_profile_component.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/ui/popups/global_event_manager.h"
+#include "game/worldmap/camera/world_camera_component.h"
+#include "game/worldmap/regions/map_region_component.h"
+#include "game/worldmap/world_map_component.h"
+
+namespace Game {
+
+void MetaHud::ListenToViews() {
+  Engine::Referable& owner = baseListeners_.Owner();
+  baseListeners_.Add<&MetaHud::ReturnHome>(GlobalEventManager::Events().SwitchToHomebase, *this);
+  if (UIManager->ChatInterface) {
+    UIManager->ChatInterface->VisibilityChange.Subscribe(owner, [this](bool isVisible) { chatIsVisible_ = isVisible; });
+  }
+
+  HomebaseWorldManagerComponent* world = FindWorldManager();
+  if (!world) return;
+  baseListeners_.Add<&MetaHud::OnSwitchToWorldStart>(world->SwitchToWorldStart, *this);
+  baseListeners_.Add<&MetaHud::OnSwitchToBaseStart>(world->SwitchToBaseStart, *this);
+  baseListeners_.Add<&MetaHud::OnSwitchToBaseEnd>(world->SwitchToBaseEnd, *this);
+  // The base is recorded as the view while the avatar still walks there, so that says nothing of what is seen.
+  world->CameraViewChanged.Subscribe(owner, [this](CameraViewMode view) {
+    if (view == CameraViewMode::worldMap) ArriveOnMap();
+  });
+  mapFiltersToggleGroup->OnFilterChange.Subscribe(owner, [world](EQuestCategory category, bool on) {
+    if (WorldMapComponent* map = world->WorldMapComponent()) map->FilterQuestEncounters(category, on);
+  });
+}
+
+void MetaHud::OpenWorldMap() {
+  Profile().OpenWorldMap();
+}
+
+void MetaHud::BackToBase() {
+  if (IsLoadingEncounter || !FindWorldManager()) return;
+  MoreAsync::FireAndForgetTask(FindWorldManager()->SwitchToHomebase(/*switchCamera=*/false));
+}
+
+void MetaHud::ReturnHome() {
+  BackToBase();
+  if (Menus().IsTopKey(MenuAddresses::MapExploreMenu) || Menus().IsTopKey(MenuAddresses::MapUnlockMenu)) {
+    Menus().PopAllAbove(Engine::Ref<Menu>(this));
+  }
+  if (UIManager->waterBar) UIManager->waterBar->Setup(0, 1, true);
+  if (UIManager->MapUIManager) UIManager->MapUIManager->HideWaterIndicator();
+}
+
+void MetaHud::ShowControlsOfView(bool isMap) {
+  ShowPart(baseControls, !isMap);
+  ShowPart(buildNodeContainer, !isMap);
+  ShowPart(mapControls, isMap);
+}
+
+void MetaHud::PlaySwitch(const char* state, bool isOver) {
+  constexpr float vitalsFadeSeconds = 0.5f;
+  ShowPart(UIManager->TopInputBlocker, !isOver);
+  if (AnimatorComponent) AnimatorComponent->Play(state);
+  Vitals* vitals = Vitals::Instance();
+  if (vitals) isOver ? vitals->FadeIn(vitalsFadeSeconds) : vitals->FadeOut(vitalsFadeSeconds);
+}
+
+void MetaHud::OnSwitchToWorldStart() {
+  deselectBuilding();
+  // A quest may lead to the map in the middle of a placement, whose buttons would stay behind.
+  if (BaseBuildingPlacement* placement = previewMode_ ? FindBuildingPlacement() : nullptr) {
+    for (const auto& base : {placement->HomeBaseComponent, placement->BaseDefenseComponent}) {
+      if (base) base->CancelPlacement();
+    }
+  }
+  mapFiltersToggleGroup->UnSelectAll();
+  PlaySwitch("SwitchToMapStart", /*isOver=*/false);
+}
+
+void MetaHud::ArriveOnMap() {
+  ShowControlsOfView(/*isMap=*/true);
+  PlaySwitch("SwitchToMapEnd", /*isOver=*/true);
+  if (UIManager->waterBar) UIManager->waterBar->Setup(0, 1, true);
+  if (UIManager->MapUIManager) UIManager->MapUIManager->ShowMap();
+  ShowPart(regionInfo, true);
+
+  WorldMapComponent* map = FindWorldManager() ? FindWorldManager()->WorldMapComponent() : nullptr;
+  if (!map) return;
+  mapListeners_.End();
+  const auto nameRegion = [this](MapRegionComponent& region) { regionInfo->Setup(region.Instance()); };
+  map->RegionUpdated.Subscribe(mapListeners_.Owner(), nameRegion);
+  if (map->CurrentRegion) nameRegion(*map->CurrentRegion);
+  if (WorldCameraComponent* camera = map->WorldCamera()) {
+    camera->OnBirdViewActive.Subscribe(mapListeners_.Owner(), [this](bool isOn) { ShowPart(regionInfo, !isOn); });
+  }
+}
+
+void MetaHud::OnSwitchToBaseStart() {
+  PlaySwitch("SwitchToBaseStart", /*isOver=*/false);
+  if (UIManager->waterBar) UIManager->waterBar->Setup(0, 1, true);
+  if (UIManager->MapUIManager) UIManager->MapUIManager->HideMap();
+}
+
+void MetaHud::OnSwitchToBaseEnd() {
+  ShowControlsOfView(/*isMap=*/false);
+  PlaySwitch("SwitchToBaseEnd", /*isOver=*/true);
+  FindLocalCharacter();
+}
+
+void MetaHud::FindLocalCharacter() {
+  characterListeners_.End();
+  localPlayerIsAvailable_ = false;
+  const auto spawners = Engine::Scenes::FindAll<PlayerPartySpawnerComponent>(Engine::GameObject::Which::All);
+  const auto home = std::ranges::find_if(spawners, &PlayerPartySpawnerComponent::isHomebase);
+  if (home == spawners.end()) {
+    return Engine::Log::Error("MetaHUD: Player party spawner not present so Explore base is disable");
+  }
+  playerSpawner_ = *home;
+  if (playerSpawner_->LocalPlayer()) return OnMCInstantiated(playerSpawner_->LocalPlayer()->Get<CharacterComponent>());
+  characterListeners_.Add<&MetaHud::OnMCInstantiated>(playerSpawner_->OnMCInstantiated, *this);
+}
+
+void MetaHud::OnMCInstantiated(CharacterComponent* character) {
+  characterListeners_.End();
+  localPlayerIsAvailable_ = true;
+  if (Vitals* vitals = Vitals::Instance()) {
+    character->Health()->HealthChangedEvent.Subscribe(
+        characterListeners_.Owner(),
+        [vitals](HealthComponent&, const HealthChangedEventArgs& change) { vitals->UpdateHealthbar(change.MaxChanged); });
+    Profile().SetPlayerMaxHealthWithPerks(character->Health()->Max());  // it only hears of changes
+    vitals->UpdateHealthbar(/*maxChanged=*/true);
+  }
+  mcInputManager_ = character->Object().Get<HUDInputManager>();
+  if (!mcInputManager_) return;
+  mcInputManager_->joystickEvent.Subscribe(
+      characterListeners_.Owner(), [this](Engine::Vector2) { UIManager->UpdateBtnPressed(HUDActionType::JoystickMoved); });
+}
+
+void MetaHud::OnJoystickDrag(Engine::Vector2 direction) {
+  if (!mcInputManager_) return;
+  if (joystickHandleColorScheme) joystickHandleColorScheme->ApplyColorScheme(direction != Engine::Vector2(0) ? 1 : 0);
+  mcInputManager_->UpdateJoystick(direction);
+}
+
+void MetaHud::RefreshWalking() {
+  const HomebaseComponent* base = FindHomebase();
+  const bool isFromAbove = base && base->TycoonCameraActive;
+  if (std::exchange(tycoonTopViewIsActiv_, isFromAbove) != isFromAbove) {
+    WritePart(btn_manage_explore_base->ButtonLabel,
+              LocalizationManager::Localize(isFromAbove ? "UI_HUD_Live" : "UI_HUD_Base"));
+  }
+  ShowPart(btn_manage_explore_base_Container, localPlayerIsAvailable_);
+  ShowPart(joystickTopContainer, localPlayerIsAvailable_ && !chatIsVisible_ && !isFromAbove);
+}
+
+void MetaHud::ToggleExploreManageBase() {
+  tycoonTopViewIsActiv_ ? ToggleToExploreBase() : ToggleToManageBase();
+}
+
+void MetaHud::ToggleToExploreBase() {
+  HomebaseComponent* base = FindHomebase();
+  if (base && base->TycoonCameraActive) base->ActivateCharacterCamera();
+  RefreshWalking();
+}
+
+void MetaHud::ToggleToManageBase() {
+  HomebaseComponent* base = FindHomebase();
+  if (base && !base->TycoonCameraActive) base->ActivateTycoonCamera();
+  RefreshWalking();
+}
+
+}  // namespace Game

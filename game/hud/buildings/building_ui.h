@@ -1,0 +1,132 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/async/routine.h"
+#include "game/homebase/placement/placement_events.h"
+#include "game/ui/menus/subscriptions.h"
+
+namespace Engine {
+class CanvasGroup;
+class Image;
+class TextLabel;
+}  // namespace Engine
+
+namespace Game {
+
+class ActionButton;
+class CollectNotificationItem;
+class CountdownUI;
+class HomebaseItemInstance;
+class InboxNotificationItem;
+class TimerInstance;
+class UiBinderComponent;
+class UsableItemInstance;
+
+// What the template of a building's panel gives it.
+struct BuildingUIParts {
+  Engine::Ref<Engine::CanvasGroup> canvasGroup;
+  Engine::Ref<UiBinderComponent> TopUiBinderComponent, BottomUiBinderComponent;
+  Engine::Ref<Engine::GameObject> titleContainer;
+  Engine::Ref<Engine::TextLabel> titleTxt;
+
+  Engine::Ref<Engine::GameObject> buildingPlacementContainer;
+  Engine::Ref<ActionButton> btn_confirmBuilding, btn_cancelBuilding, btn_rotateBuilding;
+  Engine::Ref<Engine::GameObject> buildingOptionsContainer;
+  Engine::Ref<ActionButton> btn_infoBuilding, btn_upgradeBuilding, btn_functionBuilding;
+  Engine::Ref<ActionButton> btn_moveBuilding, btn_destroyBuilding;  // never shown: a hold does that
+  Engine::Ref<ActionButton> btn_reveal;
+
+  Engine::Ref<Engine::GameObject> timerContainer;  // of a construction or an upgrade
+  Engine::Ref<CountdownUI> countdownUI;
+  Engine::Ref<ActionButton> timerSkip_btn;
+  Engine::Ref<Engine::CanvasGroup> queueTimerGroup;  // around the next two, which count on unseen
+  Engine::Ref<CountdownUI> queueCountdown;
+  Engine::Ref<ActionButton> queueTimerSkip;
+
+  Engine::Ref<Game::CollectNotificationItem> CollectNotificationItem;       // of the production
+  Engine::Ref<Game::CollectNotificationItem> InventoryCollectNotification;  // of the queue
+  Engine::Ref<InboxNotificationItem> inboxNotificationItem;
+  Engine::Ref<Engine::GameObject> holdNotificationContainer;
+  Engine::Ref<Engine::Image> holdNotification;
+};
+
+// Floats over one building of the base, and goes when that has no object any more. The HUD makes and selects it. The
+// sections name its files, building_ui_….cpp.
+class BuildingUI final : public Engine::Component, public BuildingUIParts {
+ public:
+  using Building = std::shared_ptr<HomebaseItemInstance>;
+
+  const Building& BuildingInstance() const { return building_; }
+  void Setup(BuildingComponent& building, std::optional<BuildingUIArgs> args);
+  void SetupUpdate(Building building);  // its upgrade has begun, or was skipped
+  void ShowUI();
+  void HideUI();
+  void RefreshUpgradeState() const;
+  void Btn_reveal_OnClick();
+
+  // placement
+  bool ReadyToMove() const { return readyToMove_; }
+  void StartPlacement();
+  void UpdateLayout(BuildingUIArgs args);
+
+  // options
+  void ShowBuildingOption(std::function<void()> onOptionChosen);
+  void HideBuildingOption();
+
+  // queue
+  void BuildingTimerEnabled(bool visible);
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override { Listen(); }
+  void OnDisabled() override { listeners_.End(); }
+  void OnFrame() override;
+  void Listen();
+  void SetBuildingInstance(Building building);
+  bool FollowBuilding();
+  void InitResourceProduction();
+  void RegisterTutorialNames() const;
+  bool IsUnderConstruction() const;
+  void RefreshDisplay();
+  void RefreshRevealState();
+  void RefreshTitle();
+  void RefreshBadges(bool forceHide);
+  Engine::Routine ShowUnlocksAfter(float delay);
+  Engine::Task<> OnConstructionComplete();
+
+  // placement
+  void ConnectPlacementButtons();
+  void ListenToHolds();
+  void ConfirmPlacement() const;
+  void AllowConfirming(bool allowed);
+  void OnPlacementConfirmed(Engine::GameObject& placed, bool editMode);
+  void OnPlacementFailed(ResponseStatus status);
+  void EndPlacement();
+
+  // options
+  void ConnectOptionButtons();
+  bool HasFunction() const;
+  void OpenInformation();
+  void OpenUpgrade();
+  void OpenFunction();
+
+  // queue
+  void ListenToQueue();
+  void OnQueueUpdated();
+  void RefreshQueueTimer();
+  void SkipQueueTimer();
+  void OnItemsRecovered(std::vector<std::shared_ptr<UsableItemInstance>> items);
+
+  Building building_;
+  bool readyToMove_ = false;
+  bool isSelected_ = false;
+  bool isQueueStale_ = false;  // a queue tells of a change while it is still making it
+  std::function<void()> callBackOptionClick_;
+  Subscriptions listeners_, placementListeners_;
+};
+
+}  // namespace Game

@@ -1,0 +1,109 @@
+// The buttons of a selected building, and the screens that they open.
+#include "game/data/records/category_definition_data.h"
+#include "game/homebase/buildings/building_kind.h"
+#include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/hud/base/base_in_view.h"
+#include "game/hud/buildings/building_ui.h"
+#include "game/presentation/sound/sound_manager.h"
+#include "game/ui/buttons/action_button.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/ui/navigation/screen_params.h"
+#include "game/worldmap/world_map_component.h"
+
+namespace Game {
+
+// None for a building whose menu needs to know it.
+static const char* MenuOfTrade(const CategoryData* trade) {
+  const CategoryDefinitionData& roles = CategoryRoles();
+  if (IsCategory(roles.TradeStation(), trade)) return UIManager::TradeMenu;
+  if (IsCategory(roles.Mailbox(), trade)) return UIManager::InboxMenu;
+  if (IsCategory(roles.Stash(), trade)) return UIManager::StashMenu;
+  if (IsCategory(roles.Workbench(), trade)) return UIManager::CraftingMenu;
+  if (IsCategory(roles.WarRoom(), trade)) return UIManager::LeaderboardMenu;
+  return nullptr;
+}
+
+static void SetOutWithCaravan() {
+  HomebaseWorldManagerComponent* world = FindWorldManager();
+  if (!world) return;
+  world->WorldMapComponent()->SetCaravanMode(true);
+  world->StartSwitchToWorld({0, 0, 0});
+}
+
+void BuildingUI::ConnectOptionButtons() {
+  const auto connect = [this](const Engine::Ref<ActionButton>& button, void (BuildingUI::*open)()) {
+    button->ButtonComponent()->Clicked.Subscribe(*this, [this, open] {
+      if (callBackOptionClick_) callBackOptionClick_();
+      if (open) (this->*open)();
+    });
+  };
+  connect(btn_infoBuilding, &BuildingUI::OpenInformation);
+  connect(btn_upgradeBuilding, &BuildingUI::OpenUpgrade);
+  connect(btn_functionBuilding, &BuildingUI::OpenFunction);
+  connect(btn_moveBuilding, nullptr);
+  connect(btn_destroyBuilding, nullptr);
+}
+
+bool BuildingUI::HasFunction() const {
+  const CategoryData* trade = building_->SubCategory();
+  return MenuOfTrade(trade) || IsCategory(CategoryRoles().Caravan(), trade) ||
+         building_->Data()->InventoryType() != InventoryType::none;
+}
+
+void BuildingUI::ShowBuildingOption(std::function<void()> onOptionChosen) {
+  PlayUISound("SelectItem");
+  if (const auto& tutorial = UIManager::Instance()->TutorialManager) {
+    tutorial->ChangeCategoryRestriction(SubCategoryName(*building_->Data()));
+  }
+  callBackOptionClick_ = std::move(onOptionChosen);
+  SetBuildingInstance(building_);
+  isSelected_ = true;
+  Object().SetPlaceAmongChildren(static_cast<int>(Object().Parent()->Children().size()) - 1);  // over its neighbours'
+  ShowPart(buildingOptionsContainer, true);
+  RefreshUpgradeState();
+
+  ShowPart(btn_infoBuilding, true);
+  ShowPart(btn_upgradeBuilding, building_->NextData() != nullptr);
+  btn_upgradeBuilding->SetIsEnable(!building_->buildingIsInUse());
+  ShowPart(btn_functionBuilding, HasFunction() && building_->Data()->ActionAccessible());
+  ShowPart(btn_moveBuilding, false);
+  ShowPart(btn_destroyBuilding, false);
+  for (const auto& button : {btn_infoBuilding, btn_upgradeBuilding, btn_functionBuilding}) button->ForceRelease();
+  RefreshDisplay();
+}
+
+void BuildingUI::HideBuildingOption() {
+  isSelected_ = false;
+  ShowPart(buildingOptionsContainer, false);
+  RefreshRevealState();
+  RefreshTitle();
+}
+
+void BuildingUI::OpenInformation() {
+  const bool isHeadquarters = IsCategory(CategoryRoles().HQ(), building_->SubCategory());
+  Menus().Push(isHeadquarters ? UIManager::GrimoireBuildingInfoPopup : UIManager::BuildingInfoPopup,
+               BuildingInfoParams{{}, building_});
+}
+
+void BuildingUI::OpenUpgrade() {
+  Menus().Push(UIManager::UpgradeMenu, UpgradeMenuPushParam{{{}, building_}, this});
+}
+
+void BuildingUI::OpenFunction() {
+  PlayUISound("GoInButton");
+  if (const char* menu = MenuOfTrade(building_->SubCategory())) return Menus().Push(menu);
+  if (IsCategory(CategoryRoles().Caravan(), building_->SubCategory())) return SetOutWithCaravan();
+  switch (building_->Data()->InventoryType()) {
+    case InventoryType::transform:
+      return Menus().Push(UIManager::TransformMenu, TransformMenuPushParam{{{}, building_}});
+    case InventoryType::repairUpgradeItem:
+      return Menus().Push(UIManager::UpgradeItemMenu, UpgradeItemMenuPushParam{{{}, building_}});
+    case InventoryType::recoverItem:
+      return Menus().Push(UIManager::RodivMenu, RodivMenuPushParam{{{}, building_}});
+    default:
+      return;
+  }
+}
+
+}  // namespace Game
