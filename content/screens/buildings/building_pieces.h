@@ -1,0 +1,21 @@
+#pragma once
+
+#include "content/screens/items/item_widgets.h"
+
+// What the screens of buildings share. A piece turns into a Ref to the class that its line names.
+namespace Game::BuildingLook {
+
+namespace Anchor = Engine::Anchor;
+namespace Measure = Theme::Measure;
+namespace Space = Theme::Space;
+using Theme::Piece;
+using Theme::Surface;
+using Theme::Symbol;
+using Theme::Tone;
+
+Piece BuildingOffer(const Piece& panel);      // BuildingInfoContainer; it fills the panel
+Piece BuildingBars(const Piece& column);      // BuildingStats
+Piece BuildingUnlocks(const Piece& column);   // BuildingRecipes; its first label is its heading
+Piece BuildingStage(const Piece& parent, float height);  // on which the model turns
+
+}  // namespace Game::BuildingLook

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/ui/text/text_label.h"
+#include "game/homebase/placement/placement_events.h"
+#include "game/ui/menus/subscriptions.h"
+
+namespace Game {
+
+class ActionButton;
+class BuildModeMenu;
+class BuildingPlacementComponent;
+class ListBase;
+class ResourceList;
+
+// What all the pieces cost that are laid out in the build mode, with the buttons that build or drop them.
+class BuildCostUiContainer final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::TextLabel> quantityTxt;
+  Engine::Ref<ListBase> currencyList;
+  Engine::Ref<ActionButton> confirmButton;
+
+  void Setup(const FreeFormBuildingEventArgs& freeForm, BuildModeMenu& parentMenu);
+  void ClearRecipe();
+  int Quantity() const { return quantity_; }
+  void SetQuantity(int quantity);
+
+  void ConfirmMultipleBuild_OnClick();
+  void CancelMultipleBuild_OnClick();
+
+ private:
+  void OnCreated() override { CanValidateFreeForm(false); }
+  void CanValidateFreeForm(bool can);
+  void FreeFormUIUpdate(const ResourceList& totalRecipe);
+  void FreeFormPlacementFailed(ResponseStatus status, const ResourceList& recipe);
+
+  FreeFormBuildingEventArgs freeForm_;
+  Engine::Ref<BuildModeMenu> parentMenu_;
+  Engine::Ref<BuildingPlacementComponent> placement_;
+  Subscriptions listeners_;
+  int quantity_ = 0;
+};
+
+}  // namespace Game

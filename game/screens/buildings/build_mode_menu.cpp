@@ -1,0 +1,141 @@
+#include "game/screens/buildings/build_mode_menu.h"
+
+#include "game/core/localization/localization_manager.h"
+#include "game/data/records/resource_data.h"
+#include "game/homebase/placement/base_building_placement.h"
+#include "game/homebase/placement/building_placement_component.h"
+#include "game/hud/base/base_in_view.h"
+#include "game/screens/buildings/build_cost_ui_container.h"
+#include "game/screens/items/recipes/crafting_container.h"
+#include "game/ui/buttons/action_button.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/ui/navigation/redirection_manager.h"
+#include "game/ui/popups/global_event_manager.h"
+
+namespace Game {
+
+// The arguments of a mode that has ended stay behind.
+static std::optional<FreeFormBuildingEventArgs> RunningFreeForm() {
+  const BaseBuildingPlacement* placement = FindBuildingPlacement();
+  return placement && placement->IsFreeForm() ? placement->GetFreeFormData() : std::nullopt;
+}
+
+void BuildModeMenu::Open(HomebaseItemData& structure) {
+  GlobalEventManager::Events().StartBuildingCreation.Raise(structure);
+  if (const auto freeForm = RunningFreeForm()) Menus().Push(MenuAddresses::BuildModeMenu, *freeForm);
+}
+
+void BuildModeMenu::OnCreated() {
+  BackgroundCloseIsEnable = false;
+  ShowHardCurrency = false;
+  BottomInputBlockerIsEnable = false;
+  btn_cancel->ButtonClickSnd = "UnequipItem";
+  btn_validate->ButtonClickSnd = "SwitchTab";
+  WritePart(btn_cancel->ButtonLabel, LocalizationManager::Localize("UI_HUD_BuildingCancel"));
+  WritePart(btn_validate->ButtonLabel, LocalizationManager::Localize("UI_HUD_BuildingConfirm"));
+
+  RecipeList->OnItemData.Subscribe<&BuildModeMenu::FillCostCell>(*this);
+  buildingList->OnItemData.Subscribe<&BuildModeMenu::FillRow>(*this);
+  buildingList->OnItemSelect.Subscribe<&BuildModeMenu::OnRowSelected>(*this);
+  buildingList->OnItemDeselect.Subscribe(*this, [](const ListEventData& row) {
+    if (row.Cell) row.Cell->Get<BuildingListItem>()->SetIsSelected(false);
+  });
+  menuTabs->DefaultSelectedIndex = menuTabs->getTabIndexByType(TabsType::BuildingStructure);
+}
+
+void BuildModeMenu::OnPush(const MenuArgument& param) {
+  Menu::OnPush({});
+  buildingListStructure_ = AvailableBuildings(BuildingKind::Structure);
+  const auto* freeForm = param.As<FreeFormBuildingEventArgs>();
+  freeForm ? SelectLater(SubCategoryName(*freeForm->Data)) : ApplyRedirectionParam(param);
+}
+
+void BuildModeMenu::ApplyRedirectionParam(const MenuArgument& param) {
+  const auto* redirection = param.As<PushParam>();
+  if (redirection && !redirection->RedirectParams.empty()) SelectLater(redirection->RedirectParams.front());
+}
+
+void BuildModeMenu::SelectLater(std::string_view subCategory) {
+  itemToSelect_ = std::max(IndexOfTrade(buildingListStructure_, subCategory), 0);
+  if (menuTabs->FirstSelectionComplete) menuTabs->SelectTab(TabsType::BuildingStructure);
+}
+
+void BuildModeMenu::OnTabClicked(const std::string& category) {
+  Menu::OnTabClicked(category);
+  buildingList->SetSelectedIndex(-1);
+  if (menuTabs->SelectedTab()->Type != TabsType::BuildingStructure) {
+    EndPlacement();
+    return RedirectionManager::Goto("BuildingMenu_" + category);  // which pops this one
+  }
+  WritePart(listTitleTxt, LocalizationManager::Localize("UI_Menu_Structures"));
+  buildingList->SetTotalCount(static_cast<int>(buildingListStructure_.size()));
+  if (!buildingListStructure_.empty()) buildingList->SetSelectedIndex(std::exchange(itemToSelect_, 0));
+}
+
+const BuildingItemData* BuildModeMenu::SelectedBuilding() const {
+  const int index = buildingList->SelectedIndex();
+  return buildingList->IsIndexOutOfRange(index) ? nullptr : &buildingListStructure_.at(index);
+}
+
+// Pieces that can't be built would be laid out all the same, and then refused without a word.
+void BuildModeMenu::FillRow(const ListEventData& row) {
+  const BuildingItemData& structure = buildingListStructure_.at(row.ItemIndex);
+  auto& item = *row.Cell->Get<BuildingListItem>();
+  item.Index = row.ItemIndex;
+  item.SetData(structure);
+  item.SetIsSelected(false);
+  row.Cell->Get<ButtonBehaviour>()->SetIsEnable(structure.IsBuildable());
+}
+
+void BuildModeMenu::OnRowSelected(const ListEventData& row) {
+  UIManager->CloseContextMenus();
+  row.Cell->Get<BuildingListItem>()->SetIsSelected(true);
+  if (UIManager->TutorialManager) {
+    UIManager->TutorialManager->ChangeCategoryRestriction(SubCategoryName(*SelectedBuilding()->Building()));
+  }
+  RefreshRecipeCost();
+  ChangeFreeformBuildingPreeview();
+}
+
+void BuildModeMenu::RefreshRecipeCost() {
+  const BuildingItemData* row = SelectedBuilding();
+  RecipeList->SetTotalCount(row ? static_cast<int>(row->Building()->Recipe().size()) : 0);
+}
+
+void BuildModeMenu::FillCostCell(const ListEventData& cell) {
+  const auto& [resource, amount] = *std::next(SelectedBuilding()->Building()->Recipe().begin(), cell.ItemIndex);
+  ShowCost(*cell.Cell->Get<CurrencyListItem>(), *resource, amount, OwnedQuantity(*resource));
+}
+
+void BuildModeMenu::ChangeFreeformBuildingPreeview() {
+  if (!SelectedBuilding()) return;
+  HomebaseItemData& structure = *SelectedBuilding()->Building();
+  if (RunningFreeForm()) {
+    FindBuildingPlacement()->ChangeBuildingPreview(structure);
+  } else {
+    GlobalEventManager::Events().StartBuildingCreation.Raise(structure);
+  }
+  if (const auto freeForm = RunningFreeForm()) buildCostUiContainer->Setup(*freeForm, *this);
+}
+
+void BuildModeMenu::OnFocusIn() {
+  Menu::OnFocusIn();
+  if (RunningFreeForm()) FindBuildingPlacement()->HomeBaseComponent->UpdateFreeFormUI();
+}
+
+void BuildModeMenu::CloseBuildModeMenu_OnClick() {
+  Menus().PopAllAbove(MenuAddresses::MetaHud);
+}
+
+void BuildModeMenu::OnPop() {
+  EndPlacement();
+  Menu::OnPop();
+}
+
+void BuildModeMenu::EndPlacement() {
+  GlobalEventManager::Events().BuildingPlacementMode.Raise(false);
+  if (const auto freeForm = RunningFreeForm()) freeForm->Confirm(false);
+}
+
+}  // namespace Game

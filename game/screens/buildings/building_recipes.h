@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "game/screens/buildings/building_list_items.h"
+#include "game/ui/lists/list_base.h"
+
+namespace Game {
+
+class AnimatorManager;
+class HomebaseItemInstance;
+class ResourceData;
+class WeaponData;
+
+// What a building makes available, at the levels that are asked for.
+using LevelFilter = std::function<bool(int level)>;
+std::vector<WeaponData*> ToolsOfLevels(const LevelFilter& isAsked);  // of the workbench
+BuildingRows BuildingsOfLevels(const LevelFilter& isAsked);          // of the headquarters
+std::vector<ResourceData*> ProductsOfLevels(const HomebaseItemInstance& building, const LevelFilter& isAsked);
+
+void RevealBlock(Engine::GameObject& block, AnimatorManager* animManager);  // at once, or when that gets to it
+
+// Shows one of those lists: tools as cells, the others as rows. It is hidden while it has nothing.
+class BuildingRecipes final : public Engine::Component {
+ public:
+  Engine::Ref<ListBase> RecipeList, LongRecipeList;
+
+  void Setup(const std::vector<WeaponData*>& tools, AnimatorManager* animManager);
+  void Setup(const std::vector<ResourceData*>& products, AnimatorManager* animManager);
+  void Setup(const BuildingRows& buildings, AnimatorManager* animManager);
+
+ private:
+  void OnCreated() override;
+  void Show(ListBase& list, size_t count, AnimatorManager* animManager);
+};
+
+}  // namespace Game
