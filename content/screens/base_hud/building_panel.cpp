@@ -75,8 +75,12 @@ const Engine::Template collectedLine("UI/CollectedLine", [](Engine::GameObject& 
 // It springs up and nods. When it is collected it bursts, and what it held rises.
 void AddCollectClips(const Piece& place) {
   const auto size = [](float factor) { return Pose().Scale("Badge", factor); };
-  const auto lines = [&](float alpha, float height) { return size(0).With(Faded("Lines", alpha)).Move("Lines", {0, height, 0}); };
-  AddClips(place, {AnimationClip::Once("ShowCollectNotification", 0.4f).Key(0, size(0.3f)).Key(0.4f, size(1), Engine::Ease::OutBack),
+  const auto lines = [&](float alpha, float height) {
+    return size(0).With(Faded("Lines", alpha)).Move("Lines", {0, height, 0});
+  };
+  AddClips(place, {AnimationClip::Once("ShowCollectNotification", 0.4f)
+                       .Key(0, size(0.3f))
+                       .Key(0.4f, size(1), Engine::Ease::OutBack),
                    AnimationClip::Once("CollectResourcesFadeOut", 1.5f)
                        .Key(0, size(1.25f).With(Faded("Lines", 0)).Move("Lines", {0, 0, 0}))
                        .Key(0.15f, lines(1, 24))
@@ -124,10 +128,13 @@ const Engine::Template buildingPanel("UI/BuildingUI", [](Engine::GameObject& roo
   panel.CollectNotificationItem = AddCollectBadge<&CollectNotificationItem::tryCollectAsync>(top, panel, "Collect");
   panel.InventoryCollectNotification =
       AddCollectBadge<&CollectNotificationItem::tryCollectAllQueuedInventoryItem>(top, panel, "CollectItems");
-  panel.btn_reveal =
-      NamedLater(top.MainButton<ActionButton>("RevealButton", {}, Symbol::Eye).Padded(Space::usual, 0).Pin(Anchor::bottom).Hidden());
+  panel.btn_reveal = NamedLater(top.MainButton<ActionButton>("RevealButton", {}, Symbol::Eye)
+                                    .Padded(Space::usual, 0)
+                                    .Pin(Anchor::bottom)
+                                    .Hidden());
 
-  const Piece hold = top.Area("Hold").On(Surface::RoundButton).Size(Measure::roundButton).Pin(Anchor::bottom).Untouchable();
+  const Piece hold =
+      top.Area("Hold").On(Surface::RoundButton).Size(Measure::roundButton).Pin(Anchor::bottom).Untouchable();
   hold.Icon(Symbol::Move, Measure::pill).CentreOn(Anchor::centre);
   panel.holdNotificationContainer = hold;
   panel.holdNotification = hold.Ring(Tone::Accent);

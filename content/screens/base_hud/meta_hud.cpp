@@ -135,7 +135,8 @@ void AddMapControls(const Piece& view, MetaHud& hud) {
   hud.mapControls = view;
   hud.btn_homebase = Calling<&MetaHud::BackToBase>(TravelButton(view, "HomeButton", Symbol::Home), hud);
 
-  const Piece filters = view.Column("Filters").Spaced(Space::small).Pin(Anchor::bottomLeft, {Space::margin, Space::margin});
+  const Piece filters =
+      view.Column("Filters").Spaced(Space::small).Pin(Anchor::bottomLeft, {Space::margin, Space::margin});
   auto& group = filters.Object().Add<MapFilterToggleGroup>();
   hud.mapFiltersToggleGroup = group;
   AddMapFilter(filters, group, "StoryFilter", Symbol::Bookmark, "UI_HUD_FilterStory");
@@ -145,11 +146,12 @@ void AddMapControls(const Piece& view, MetaHud& hud) {
   const Piece region = view.Area("Region").On(Surface::Pill).Width(300).Height(Measure::field);
   auto& info = region.Pin(Anchor::bottom, {0, Space::margin}).Object().Add<RegionInfo>();
   hud.regionInfo = info;
-  const Piece name = region.Heading().Aligned(Anchor::centre).Width(232).Height(Measure::tab).Pin(Anchor::left, {16, 0});
+  const Piece name =
+      region.Heading().Aligned(Anchor::centre).Width(232).Height(Measure::tab).Pin(Anchor::left, {16, 0});
   AddGroup(name);
   info.label = name;
-  info.infoButton =
-      region.RoundButton<ActionButton>("RegionInfoButton", Symbol::Information, Measure::tab).Pin(Anchor::right, {4, 0});
+  info.infoButton = region.RoundButton<ActionButton>("RegionInfoButton", Symbol::Information, Measure::tab)
+                        .Pin(Anchor::right, {4, 0});
 }
 
 // Between the two views the controls leave over the edges of the screen.
@@ -159,7 +161,8 @@ void AddSwitchClips(const Piece& overlay) {
   const auto come = [&](const char* name) {
     return AnimationClip::Once(name, 0.45f).Key(0, away).Key(0.45f, there, Engine::Ease::OutQuart);
   };
-  AddClips(overlay, {leave("SwitchToMapStart"), come("SwitchToMapEnd"), leave("SwitchToBaseStart"), come("SwitchToBaseEnd")});
+  AddClips(overlay,
+           {leave("SwitchToMapStart"), come("SwitchToMapEnd"), leave("SwitchToBaseStart"), come("SwitchToBaseEnd")});
 }
 
 const Engine::Template metaHud(MenuAddresses::MetaHud, [](Engine::GameObject& root) {

@@ -65,7 +65,8 @@ const Engine::Template buildingMenu(MenuAddresses::BuildingMenu, [](Engine::Game
 });
 
 void AddTotalCost(const Piece& screen, BuildModeMenu& menu) {
-  const Piece panel = screen.Panel("Total").Width(Measure::sidePanel).Pin(Anchor::bottomRight, {Space::margin, Space::margin});
+  const Piece panel =
+      screen.Panel("Total").Width(Measure::sidePanel).Pin(Anchor::bottomRight, {Space::margin, Space::margin});
   auto& total = panel.Object().Add<BuildCostUiContainer>();
   menu.buildCostUiContainer = total;
   total.quantityTxt = panel.Label().Aligned(Anchor::centre);

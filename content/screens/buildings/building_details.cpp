@@ -17,7 +17,8 @@ const Engine::Template upgradeMenu(MenuAddresses::UpgradeMenu, [](Engine::GameOb
   menu.menuHeader = Theme::Banner(frame.Header, frame.TitleText);
 
   const Piece gains = frame.NextPanel(520).Spaced(Space::usual);
-  const Piece levels = gains.Row("Levels").On(Surface::Well).Padded(Space::usual).Aligned(Anchor::centre).Spaced(Space::usual);
+  const Piece levels =
+      gains.Row("Levels").On(Surface::Well).Padded(Space::usual).Aligned(Anchor::centre).Spaced(Space::usual);
   menu.CurrentLevel = levels.Title();
   const Piece next = levels.Row("NextLevel").Spaced(Space::usual);
   next.Icon(Symbol::Forward, Measure::pill).Toned(Tone::Dim);
@@ -67,7 +68,8 @@ const Engine::Template buildingInfoPopup(MenuAddresses::BuildingInfoPopup, [](En
 
 void GrimoireQuestRow(Engine::GameObject& root) {
   auto& item = root.Add<GrimoireInfoQuestListItem>();
-  const Piece row = Piece(root).Arranging(Engine::Horizontal).On(Surface::Card).Padded(Space::gap, 0).Height(Measure::field);
+  const Piece row =
+      Piece(root).Arranging(Engine::Horizontal).On(Surface::Card).Padded(Space::gap, 0).Height(Measure::field);
   const Piece mark = row.Area("Mark").Size(Measure::badge);
   item.BulletPoint = mark.Decoration(Theme::SpriteOf(Surface::Circle));
   item.readyTag = ItemLook::Mark(mark, "Done", Symbol::Check, Tone::Good).CentreOn(Anchor::centre);

@@ -1,6 +1,7 @@
 #include "content/screens/buildings/building_pieces.h"
 
 #include "content/theme/marker_target.h"
+#include "engine/animation/animator.h"
 #include "game/screens/buildings/building_info_container.h"
 #include "game/screens/buildings/building_recipes.h"
 #include "game/screens/buildings/building_stats.h"

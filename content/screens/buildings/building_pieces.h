@@ -13,9 +13,9 @@ using Theme::Surface;
 using Theme::Symbol;
 using Theme::Tone;
 
-Piece BuildingOffer(const Piece& panel);      // BuildingInfoContainer; it fills the panel
-Piece BuildingBars(const Piece& column);      // BuildingStats
-Piece BuildingUnlocks(const Piece& column);   // BuildingRecipes; its first label is its heading
+Piece BuildingOffer(const Piece& panel);                 // BuildingInfoContainer; it fills the panel
+Piece BuildingBars(const Piece& column);                 // BuildingStats
+Piece BuildingUnlocks(const Piece& column);              // BuildingRecipes; its first label is its heading
 Piece BuildingStage(const Piece& parent, float height);  // on which the model turns
 
 }  // namespace Game::BuildingLook

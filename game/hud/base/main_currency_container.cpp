@@ -18,11 +18,15 @@ void MainCurrencyContainer::OnStarted() {
   if (!FindProfile()) return;
   Profile().Currencies.onResourcesAdded.Subscribe<&MainCurrencyContainer::RefreshCurrencies>(*this);
   Profile().Currencies.onResourcesRemoved.Subscribe<&MainCurrencyContainer::RefreshCurrencies>(*this);
-  GlobalEventManager::Events().BuildingRevealed.Subscribe(*this, [this](auto) { RefreshWater(); });  // it may store more
+  GlobalEventManager::Events().BuildingRevealed.Subscribe(*this, [this](auto) { RefreshStorage(); });
   RefreshHardCurrency();
-  RefreshWater();
   RefreshFactionCurrencies();
-  if (totalWaterCurrency_ == -1) Object().SetActive(false);
+  RefreshStorage();
+}
+
+void MainCurrencyContainer::RefreshStorage() {
+  RefreshWater();
+  Object().SetActive(totalWaterCurrency_ != -1);
 }
 
 void MainCurrencyContainer::RefreshCurrencies(ResourceData* resourceData, int, int total) {

@@ -15,7 +15,7 @@ class CurrencyDisplay final : public Engine::Component {
   void SetAmountString(std::string text) { costTxt->SetText(std::move(text)); }
 };
 
-// The player's faction currency, gems and water. For a player who can't store water it stays hidden.
+// The player's faction currency, gems and water. It is hidden until he has a building that stores water.
 class MainCurrencyContainer final : public Engine::Component {
  public:
   static constexpr int fromProfile = -1;
@@ -30,10 +30,11 @@ class MainCurrencyContainer final : public Engine::Component {
 
   void RefreshFactionCurrencies(int amount = fromProfile);
   void RefreshCurrencies(ResourceData* resourceData, int amount, int total);
-  void RefreshWater();
 
  private:
   void OnStarted() override;
+  void RefreshStorage();
+  void RefreshWater();
   void RefreshHardCurrency(int amount = fromProfile);
 
   int totalFactionCurrency_ = 0, totalHardCurrency_ = 0, totalWaterCurrency_ = 0;

@@ -13,7 +13,7 @@ class MapFilterButton final : public ActionButton {
  public:
   std::shared_ptr<Engine::Sprite> BgActive, BgInactive;
   Engine::Color LabelActiveColor, LabelInactiveColor;  // of the icon too
-  std::string StringID;  // the key of its label
+  std::string StringID;                                // the key of its label
 
   bool Highlight() const { return highlight_; }
   void SetHighlight(bool highlight);

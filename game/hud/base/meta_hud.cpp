@@ -1,9 +1,8 @@
 #include "game/hud/base/meta_hud.h"
 
-#include "engine/base/time.h"
+#include "engine/scene/frame_loop.h"
 #include "engine/ui/canvas/canvas.h"
 #include "engine/ui/canvas/canvas_group.h"
-#include "engine/ui/canvas/raycaster.h"
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/records/category_definition_data.h"

@@ -6,6 +6,7 @@
 
 #include "engine/base/curve.h"
 #include "game/homebase/placement/placement_events.h"
+#include "game/tutorial/quest_notices.h"
 #include "game/ui/hub/hub_widgets.h"
 #include "game/ui/menus/menu.h"
 #include "game/ui/menus/subscriptions.h"
@@ -64,18 +65,16 @@ struct MetaHudParts {
 };
 
 // The menu at the bottom of the stack in the base and on the world map. The sections name its files, meta_hud_….cpp.
-class MetaHud final : public Menu, public MetaHudParts, public IBaseHud {
+class MetaHud final : public Menu, public MetaHudParts, public IBaseHud, public IQuestNotices {
  public:
   using Building = std::shared_ptr<HomebaseItemInstance>;
 
   static MetaHud* Instance();  // may be none
 
-  bool IsLoadingEncounter = false;  // there is no way home meanwhile
-
   void OnPush(const MenuArgument& param) override;
   void OnFocusIn() override;
   void OnFocusOut() override;
-  void ShowQuestNotification(std::shared_ptr<QuestInstance> quest, bool completed);
+  void ShowQuestNotification(std::shared_ptr<QuestInstance> quest, bool completed) override;
   void ShowHideHUD(bool show);  // fades, while it is on top
   void TriggerChat();
 

@@ -2,11 +2,11 @@
 #include "engine/async/waits.h"
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_definition_data.h"
 #include "game/data/records/store_data.h"
 #include "game/data/records/store_info_data.h"
 #include "game/hud/base/meta_hud.h"
 #include "game/hud/base/meta_hud_collapse_menu.h"
-#include "game/data/records/category_definition_data.h"
 #include "game/network/net_manager.h"
 #include "game/network/seasons/season_views.h"
 #include "game/profile/clock/server_clock.h"
@@ -35,7 +35,7 @@ const char* ShopBadge(Engine::DateTime now) {
     const auto* offers = Profile().GetStore(store->ID());
     if (!offers) continue;
     for (const auto& offer : *offers) {
-      if (!offer->IsEnabled()) continue;
+      if (!offer->Enabled()) continue;
       if (offer->GetMainCurrencyPrice().second == 0) {
         if (offer->HasCooldown() && UIManager::GetRemainingCooldown(*offer, now) < 1) return "UI_Txt_WidgetButton_Free";
       } else if (offer->IsPriceOff() && UIManager::GetRemainingOfferNotification(*offer, now) < 1) {
@@ -93,8 +93,8 @@ void MetaHud::ShowSeason(std::shared_ptr<UI::SeasonData> season) {
 void MetaHud::CheckSeasonReward() {
   const bool isOffered = seasonData_ && seasonContainer->IsActiveSelf();
   const UI::SeasonMilestoneData* next = isOffered ? NextFreeMilestone(*seasonData_) : nullptr;
-  const bool canClaim =
-      next && Profile().GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency()) >= next->pointRequieredForNext;
+  const bool canClaim = next && Profile().GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency()) >=
+                                    next->pointRequieredForNext;
   ShowBadge(*btn_season, canClaim ? rewardBadge : nullptr);
   ShowBadge(*btn_collapseMenu, canClaim && !metaHudCollapseMenu->IsOpen() ? rewardBadge : nullptr);
 }

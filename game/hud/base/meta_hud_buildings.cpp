@@ -1,7 +1,7 @@
 // The panels over the buildings: which there are, which is selected, and the placement.
 #include "engine/base/log.h"
 #include "engine/render/renderers/outline.h"
-#include "engine/scene/template.h"
+#include "engine/scene/scene.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/buildings/building_kind.h"
@@ -27,7 +27,8 @@ static void OutlineSelection(const BuildingUI& panel, bool isSelected) {
 void MetaHud::ListenToBuildings() {
   Engine::Referable& owner = baseListeners_.Owner();
   GlobalEventManager::AllEvents& events = GlobalEventManager::Events();
-  events.BuildingCreated.Subscribe(owner, [this](Building made) { LoadBuildingsUI(BuildingComponent::Of(made.get())); });
+  events.BuildingCreated.Subscribe(owner,
+                                   [this](Building made) { LoadBuildingsUI(BuildingComponent::Of(made.get())); });
   events.StartBuildingUpgrade.Subscribe(owner, [this](Building building) {
     if (BuildingUI* panel = PanelOf(building.get())) panel->SetupUpdate(building);
   });

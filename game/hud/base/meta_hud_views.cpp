@@ -1,7 +1,7 @@
 // The base and the map, the view from above and the walk through the base.
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
-#include "engine/scene/scenes.h"
+#include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/player/player_party_spawner_component.h"
@@ -139,16 +139,18 @@ void MetaHud::OnMCInstantiated(CharacterComponent* character) {
   characterListeners_.End();
   localPlayerIsAvailable_ = true;
   if (Vitals* vitals = Vitals::Instance()) {
-    character->Health()->HealthChangedEvent.Subscribe(
-        characterListeners_.Owner(),
-        [vitals](HealthComponent&, const HealthChangedEventArgs& change) { vitals->UpdateHealthbar(change.MaxChanged); });
+    character->Health()->HealthChangedEvent.Subscribe(characterListeners_.Owner(),
+                                                      [vitals](HealthComponent&, const HealthChangedEventArgs& change) {
+                                                        vitals->UpdateHealthbar(change.MaxChanged);
+                                                      });
     Profile().SetPlayerMaxHealthWithPerks(character->Health()->Max());  // it only hears of changes
     vitals->UpdateHealthbar(/*maxChanged=*/true);
   }
   mcInputManager_ = character->Object().Get<HUDInputManager>();
   if (!mcInputManager_) return;
-  mcInputManager_->joystickEvent.Subscribe(
-      characterListeners_.Owner(), [this](Engine::Vector2) { UIManager->UpdateBtnPressed(HUDActionType::JoystickMoved); });
+  mcInputManager_->joystickEvent.Subscribe(characterListeners_.Owner(), [this](Engine::Vector2) {
+    UIManager->UpdateBtnPressed(HUDActionType::JoystickMoved);
+  });
 }
 
 void MetaHud::OnJoystickDrag(Engine::Vector2 direction) {

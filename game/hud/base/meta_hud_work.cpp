@@ -1,7 +1,8 @@
 // The notifications of what is being crafted or researched.
-#include "engine/scene/template.h"
+#include "engine/scene/scene.h"
 #include "game/hud/base/meta_hud.h"
 #include "game/items/blueprint_instance.h"
+#include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"

@@ -67,7 +67,8 @@ void BuildingUI::OnCreated() {
   ConnectPlacementButtons();
   ConnectOptionButtons();
   btn_reveal->ButtonComponent()->Clicked.Subscribe<&BuildingUI::Btn_reveal_OnClick>(*this);
-  timerSkip_btn->ButtonComponent()->Clicked.Subscribe(*this, [this] { GlobalEventManager::SkipTimerRequest(building_); });
+  timerSkip_btn->ButtonComponent()->Clicked.Subscribe(*this,
+                                                      [this] { GlobalEventManager::SkipTimerRequest(building_); });
   countdownUI->TimerComplete.Subscribe(*this, [this] { MoreAsync::FireAndForgetTask(OnConstructionComplete()); });
   queueTimerSkip->ButtonComponent()->Clicked.Subscribe<&BuildingUI::SkipQueueTimer>(*this);
   queueCountdown->TimerComplete.Subscribe<&BuildingUI::OnQueueUpdated>(*this);
@@ -212,7 +213,7 @@ void BuildingUI::Btn_reveal_OnClick() {
   InitResourceProduction();  // which begins only now
   RefreshRevealState();
   StopRoutines();
-  StartRoutine(ShowUnlocksAfter(2));
+  (void)StartRoutine(ShowUnlocksAfter(2));
 }
 
 Engine::Routine BuildingUI::ShowUnlocksAfter(float delay) {
@@ -239,7 +240,8 @@ Engine::Task<> BuildingUI::OnConstructionComplete() {
   RefreshDisplay();
   if (Profile().ValidateResetBuildersTimers(ServerClock::GetServerTime()) != ResponseStatus::Success) co_return;
   const auto answer = co_await Profile().ResetBuildersTimersTask(Profile().CancellationToken());
-  if (answer.Status == ResponseStatus::Success) GlobalEventManager::Events().BuildingBuildTimerComplete.Raise(building_);
+  if (answer.Status == ResponseStatus::Success)
+    GlobalEventManager::Events().BuildingBuildTimerComplete.Raise(building_);
   RefreshDisplay();
 }
 

@@ -100,7 +100,7 @@ void BuildingUI::OpenFunction() {
     case InventoryType::repairUpgradeItem:
       return Menus().Push(UIManager::UpgradeItemMenu, UpgradeItemMenuPushParam{{{}, building_}});
     case InventoryType::recoverItem:
-      return Menus().Push(UIManager::RodivMenu, RodivMenuPushParam{{{}, building_}});
+      return Menus().Push(UIManager::RodivMenu, RodivMenuPushParam{{}, building_});
     default:
       return;
   }

@@ -27,15 +27,17 @@ void BuildingUI::ConnectPlacementButtons() {
 
 void BuildingUI::ListenToHolds() {
   if (BaseBuildingPlacement* placement = FindBuildingPlacement()) {
-    placement->OnBuildingTouchDown.Subscribe(listeners_.Owner(), [this](float held, float needed, BuildingComponent& object) {
-      if (object.Instance() != building_) return;
-      const bool isMoreThanTap = held > 0.15f;
-      ShowPart(holdNotificationContainer, isMoreThanTap);
-      holdNotification->SetFillAmount(isMoreThanTap ? held / needed : 0);
-    });
+    placement->OnBuildingTouchDown.Subscribe(listeners_.Owner(),
+                                             [this](float held, float needed, BuildingComponent& object) {
+                                               if (object.Instance() != building_) return;
+                                               const bool isMoreThanTap = held > 0.15f;
+                                               ShowPart(holdNotificationContainer, isMoreThanTap);
+                                               holdNotification->SetFillAmount(isMoreThanTap ? held / needed : 0);
+                                             });
   }
   if (auto* input = InputManagerComponent::Instance()) {
-    input->OnTouchEnd.Subscribe(listeners_.Owner(), [this](const TouchInfo&) { ShowPart(holdNotificationContainer, false); });
+    input->OnTouchEnd.Subscribe(listeners_.Owner(),
+                                [this](const TouchInfo&) { ShowPart(holdNotificationContainer, false); });
   }
 }
 

@@ -3,8 +3,8 @@
 #include "engine/animation/animation_event.h"
 #include "engine/animation/animator.h"
 #include "engine/base/log.h"
-#include "engine/base/time.h"
-#include "engine/scene/template.h"
+#include "engine/scene/frame_loop.h"
+#include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "game/core/util/game_object_extentions.h"
 #include "game/data/records/resource_data.h"
@@ -76,7 +76,8 @@ void CollectNotificationItem::SetProductionData(Building building) {
   const HomebaseItemData& data = *buildingInstance_->Data();
   if (!data.SFX_Collect().empty()) collectBtn->ButtonClickSnd = data.SFX_Collect();
   const ResourceList produced = buildingInstance_->ProductionResourcesInstance()->GetResourcesProduced();
-  const ResourceList& shown = produced.empty() && data.ScavengerPortrait().empty() ? data.HourlyProductionResources() : produced;
+  const ResourceList& shown =
+      produced.empty() && data.ScavengerPortrait().stringValue.empty() ? data.HourlyProductionResources() : produced;
   ImageUtil::Show(iconImg, shown.empty() ? data.ScavengerPortrait() : shown.begin()->first->Image());
   RefreshCollectValidation();
 }
@@ -97,7 +98,8 @@ void CollectNotificationItem::tryCollectAsync() {
   if (!buildingInstance_ || !HasProduce()) return HideAlreadyCollected();
   try {
     ResourceList collected;
-    const ResponseStatus status = buildingInstance_->ProductionResourcesInstance()->CollectAvailableResources(collected);
+    const ResponseStatus status =
+        buildingInstance_->ProductionResourcesInstance()->CollectAvailableResources(collected);
     if (status == ResponseStatus::Success) return ShowCollected(collected);
     if (status == ResponseStatus::StorageFull) GlobalEventManager::Events().StorageIsFull.Raise();
     if (status == ResponseStatus::StorageFull || status == ResponseStatus::NothingToCollect) HideAlreadyCollected();

@@ -72,7 +72,7 @@ void BuildingInfoContainer::Show() {
   buildButton->SetInteractable(!obstacle && !IsAtMaxLevel() && !isUnderConstruction);
   buildButton->SetText(Texts::Localize(buildingInstance_ ? "UI_Btn_Upgrade" : "UI_Btn_Build"));
   UpgradeTime->Setup(nextBuildingData_->CraftingTime());
-  ShowPart(UpgradeTime, !IsAtMaxLevel() && nextBuildingData_->CraftingTime().TotalSeconds() > 0);
+  ShowPart(UpgradeTime, !IsAtMaxLevel() && nextBuildingData_->CraftingTime() > 0);
 
   ShowPart(instantUpgradeButton, false);
   instantUpgradeButton->SetButtonLabel(Texts::Localize("UI_Btn_Instant"));
@@ -83,7 +83,8 @@ void BuildingInfoContainer::Show() {
 
 void BuildingInfoContainer::RefreshCost() {
   if (!nextBuildingData_) return;
-  IsAtMaxLevel() ? currencyContainer->SetTotalRecipiesItem(0) : currencyContainer->ShowRecipe(nextBuildingData_->Recipe());
+  IsAtMaxLevel() ? currencyContainer->SetTotalRecipiesItem(0)
+                 : currencyContainer->ShowRecipe(nextBuildingData_->Recipe());
 }
 
 bool BuildingInfoContainer::IsAtMaxLevel() const {

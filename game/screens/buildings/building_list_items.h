@@ -11,7 +11,7 @@ namespace Game {
 
 using BuildingRows = std::vector<BuildingItemData>;
 
-BuildingRows AvailableBuildings(BuildingKind kind);                    // in the order in which the menus show them
+BuildingRows AvailableBuildings(BuildingKind kind);                        // in the order in which the menus show them
 int IndexOfTrade(const BuildingRows& rows, std::string_view subCategory);  // -1 for none
 bool HasReachedLimit(const BuildingItemData& row);
 std::string TextAboutHeadquarters(std::string_view key, int level);  // with their name and that level

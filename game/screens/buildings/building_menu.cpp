@@ -17,10 +17,11 @@ struct BuildingTab {
   const char* TitleKey;
 };
 
-constexpr BuildingTab buildingTabs[] = {{TabsType::Building, BuildingKind::Furnishing, "UI_Menu_Buildings"},
-                                        {TabsType::BuildingDefence, BuildingKind::Defense, "UI_Menu_Defense"},
-                                        {TabsType::BuildingStructure, BuildingKind::Structure, "UI_Menu_Structures"},
-                                        {TabsType::BuildingDecoration, BuildingKind::Decoration, "UI_Menu_Decorations"}};
+constexpr BuildingTab buildingTabs[] = {
+    {TabsType::Building, BuildingKind::Furnishing, "UI_Menu_Buildings"},
+    {TabsType::BuildingDefence, BuildingKind::Defense, "UI_Menu_Defense"},
+    {TabsType::BuildingStructure, BuildingKind::Structure, "UI_Menu_Structures"},
+    {TabsType::BuildingDecoration, BuildingKind::Decoration, "UI_Menu_Decorations"}};
 
 // The tab and its row.
 std::pair<TabsType, int> PlaceCalled(const std::string& name) {

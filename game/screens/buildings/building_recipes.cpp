@@ -30,7 +30,8 @@ BuildingRows BuildingsOfLevels(const LevelFilter& isAsked) {
 std::vector<ResourceData*> ProductsOfLevels(const HomebaseItemInstance& building, const LevelFilter& isAsked) {
   std::vector<ResourceData*> products;
   for (const TransformationData* recipe : MetaData().GetTransformationData(&building)) {
-    if (!recipe->Output().empty() && isAsked(recipe->BuildingLevel())) products.push_back(recipe->Output().begin()->first);
+    if (!recipe->Output().empty() && isAsked(recipe->BuildingLevel()))
+      products.push_back(recipe->Output().begin()->first);
   }
   return products;
 }
@@ -40,13 +41,15 @@ void RevealBlock(Engine::GameObject& block, AnimatorManager* animManager) {
 }
 
 void BuildingRecipes::OnCreated() {
-  RecipeList->OnItemSelect.Subscribe(*this, [](auto& tool) { tool.Cell->template Get<DisplaySlot>()->SetIsSelected(true); });
-  RecipeList->OnItemDeselect.Subscribe(*this, [](auto& tool) { tool.Cell->template Get<DisplaySlot>()->SetIsSelected(false); });
+  RecipeList->OnItemSelect.Subscribe(*this,
+                                     [](auto& tool) { tool.Cell->template Get<DisplaySlot>()->SetIsSelected(true); });
+  RecipeList->OnItemDeselect.Subscribe(
+      *this, [](auto& tool) { tool.Cell->template Get<DisplaySlot>()->SetIsSelected(false); });
 }
 
 void BuildingRecipes::Setup(const std::vector<WeaponData*>& tools, AnimatorManager* animManager) {
   Show(*RecipeList, tools.size(), animManager);
-  for (int index = 0; WeaponData* tool : tools) {
+  for (int index = 0; WeaponData * tool : tools) {
     auto& slot = *RecipeList->GetItemByDataIndex(index)->Get<DisplaySlot>();
     slot.Index = index++;
     slot.SetItemIsDisplayed(true);

@@ -40,7 +40,8 @@ void UpgradeMenu::OnPush(const MenuArgument& param) {
 void UpgradeMenu::ShowHeader(const HomebaseItemInstance& building) const {
   const HomebaseItemData& data = *building.Data();
   menuHeader->SetTitle(data.Name());
-  menuHeader->SetBannerPath(data.MenuHeaderUpgradeImg().empty() ? data.Image() : data.MenuHeaderUpgradeImg());
+  menuHeader->SetBannerPath(data.MenuHeaderUpgradeImg().stringValue.empty() ? data.Image()
+                                                                            : data.MenuHeaderUpgradeImg());
   if (!data.MenuHeaderUpgradeColor().empty()) menuHeader->SetBannerColor(data.MenuHeaderUpgradeColor());
   CurrentLevel->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", data.Level()));
 }

@@ -84,6 +84,8 @@ class IActionHud : public virtual Engine::Referable {
 // The HUD of the base and the world map.
 class IBaseHud : public virtual Engine::Referable {
  public:
+  bool IsLoadingEncounter = false;  // there is no way home meanwhile
+
   virtual void OpenWorldMap() = 0;
   virtual Engine::Component* BuildingUIOf(const HomebaseItemInstance& building) const = 0;  // its panel, or none
 };
