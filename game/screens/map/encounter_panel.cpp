@@ -1,0 +1,222 @@
+#include "game/screens/map/encounter_panel.h"
+
+#include "engine/base/log.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/ui_tweens.h"
+#include "game/core/game_object_extentions.h"
+#include "game/core/global_components_accessor.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/items/item_factory_manager.h"
+#include "game/network/live/live_event.h"
+#include "game/network/live/live_event_utils.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/fake_player_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/screens/map/map_explore_menu.h"
+#include "game/screens/map/map_ui_manager.h"
+#include "game/screens/map/water_bar.h"
+#include "game/ui/buttons/currency_button.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/items/inventory_item.h"
+#include "game/ui/items/slots.h"
+#include "game/ui/look/image_util.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/ui/look/remote_picture.h"
+#include "game/ui/look/show_group.h"
+#include "game/ui/rewards/reward_cells.h"
+#include "game/ui/tabs/tabs_base.h"
+#include "game/ui/time/countdowns.h"
+#include "game/worldmap/world_map_component.h"
+
+namespace Game {
+
+void EncounterPanel::OnCreated() {
+  TabsContainer->TabSelected.Subscribe<&EncounterPanel::OnTabSelected>(*this);
+  TimeLeftUI->TimerComplete.Subscribe<&EncounterPanel::RefreshOnTimerCompleted>(*this);
+}
+
+void EncounterPanel::Init() {
+  BiomeImage->Clear();
+  EnnemyImage->Clear();
+  for (const auto& group : AnimatedContent) {
+    Engine::Tweens::Kill(*group);
+    ShowGroup(*group, false);
+  }
+}
+
+void EncounterPanel::SetupEncounterData(std::shared_ptr<EncounterInstance> encounterInstance,
+                                        MapExploreMenu& parentMenu) {
+  encounter_ = std::move(encounterInstance);
+  parentMenu_ = parentMenu;
+  const bool isLiveEvent = encounter_->IsGeneratedAs(EncounterGenerationType::eventEncounter);
+  const std::shared_ptr<LiveEvent> event = isLiveEvent ? LiveEventOf(*encounter_) : nullptr;
+
+  Heading.Show(*encounter_);
+  ShowPictures(event.get());
+  ShowRarity();
+  Progress->Show(*encounter_, encounter_->Data()->LeaderboardName());
+  ShowPotentialLoot();
+  ShowTimeLeft(event.get());
+  ShowEnterButtons(ShowRequirements(event.get()));
+  Reveal();
+}
+
+void EncounterPanel::ShowPictures(const LiveEvent* event) const {
+  BiomeImage->Clear();
+  EnnemyImage->Clear();
+  if (event && event->EncounterCustomData) {
+    BiomeImage->Show(event->EncounterCustomData->PanelBannerImage);
+    EnnemyImage->Show(event->EncounterCustomData->PanelEncounterImage);
+  } else {
+    ImageUtil::Show(BiomeImage->Image(), encounter_->Data()->PanelBannerImage().stringValue);
+    ImageUtil::Show(EnnemyImage->Image(), encounter_->Data()->PanelEncounterImage().stringValue);
+  }
+
+  const auto drift = [](Engine::RectTransform& picture, float x, float seconds) {
+    Engine::Tweens::Kill(picture);
+    Engine::UiTweens::MoveX(picture, x, {.Seconds = seconds});
+  };
+  drift(BiomeImage->Image().Rectangle(), -42, 8);
+  drift(EnnemyImage->Image().Rectangle(), -62, 7.25f);
+}
+
+void EncounterPanel::ShowRarity() const {
+  const Rarity rarity = encounter_->GetRarity();
+  const RarityData* record = rarity == Rarity::None ? nullptr : MetaData().GetRarityData(rarity);
+  ShowPart(RarityTxt, record != nullptr);
+  if (!record) return;
+  const std::string name = LocalizationManager::Localize(record->StringID());
+  RarityTxt->SetText(LocalizationManager::LocalizeWithVar("UI_Txt_EncounterOfRarity", name));
+  RarityTxt->Color = Heading.Stripe->Color = record->stringIDColor();
+}
+
+void EncounterPanel::ShowPotentialLoot() const {
+  const MapRegionData* region = MetaData().GetRegionData(encounter_->RegionID);
+  if (!region) {
+    Engine::Log::Error("Cannot find the regiondata for regionID:[{0}] for encounterID:[{1}] encounterGeneration:[{2}]",
+                       encounter_->RegionID, encounter_->ID, encounter_->Data()->EncounterGeneration());
+  }
+  Loots->Show(region ? region->PotentialLoots() : ResourceList());
+}
+
+void EncounterPanel::ShowTimeLeft(const LiveEvent* event) const {
+  const std::optional<TimerInstance>& timer = encounter_->Timer();
+  const bool isTimed = timer && timer->RemainingSec(Profile().GetServerTime()) > 0;
+  const double eventSeconds = event ? SecondsUntilEndOf(*event) : 0;
+  ShowPart(TimeLeftUI, eventSeconds > 0 || isTimed);
+  if (eventSeconds > 0) {
+    TimeLeftUI->Setup(eventSeconds, "", /*showLongFormat=*/false);
+  } else if (isTimed) {
+    TimeLeftUI->Setup(*timer, "", /*showLongFormat=*/false);
+  }
+}
+
+void EncounterPanel::RefreshOnTimerCompleted() {
+  if (IsActive() && parentMenu_) SetupEncounterData(encounter_, *parentMenu_);
+}
+
+bool EncounterPanel::ShowRequirements(const LiveEvent* event) const {
+  EventRequirementsResult result;
+  if (event) {
+    const Engine::Ref factory = GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
+    result = LiveEventUtils::CheckRequirements(event, Profile(), *factory);
+  }
+  WarningRequirement->SetActive(!result.Success);
+  TabWarningIcon->SetActive(!result.Success);
+  ShowPart(TabsContainer, !result.RequiredItemsChecks.empty());
+  TabsContainer->SelectTab(TabsType::EncounterPanelDetails);
+
+  RequiredItemsTitleTxt->SetText(LocalizationManager::Localize(result.RequirementMessage));
+  GameObjectExtentions::RemoveChildren(*RequiredItemsList);
+  for (const auto& [item, isMet] : result.RequiredItemsChecks) {
+    DisplaySlot& slot = AddRewardSlot(*RequiredItemsPrefab, *RequiredItemsList);
+    slot.Item->SetupUsableData(item);
+    slot.Item->SetQuantity(0);
+    slot.SetHasCheck(isMet);
+    slot.SetHasWarning(!isMet);
+  }
+  return result.Success;
+}
+
+void EncounterPanel::OnTabSelected(TabItem& tab) {
+  DetailsTabContent->SetActive(tab.Type == TabsType::EncounterPanelDetails);
+  RequirementTabContent->SetActive(tab.Type == TabsType::EncounterPanelRequirements);
+}
+
+void EncounterPanel::ShowEnterButtons(bool requirementsAreMet) const {
+  using enum EncounterType;
+  const EncounterType type = encounter_->Data()->EncounterType();
+  const bool isExplored = type == normal || type == boss || type == baseDefense;
+  const ResponseStatus entry = Profile().ValidateInitiateEncounter(encounter_);
+
+  outpost_btn->SetActive(type == playerBase || type == outpost);
+  ShowPart(explore_btn, isExplored);
+  WarningOutOfRange->SetActive(entry == ResponseStatus::OutOfRange);
+  WarningWater->SetActive(false);
+  AddFriendButton->SetActive(false);
+  if (isExplored) ShowExploreButton(entry == ResponseStatus::Success, requirementsAreMet);
+}
+
+// A way that has been walked is paid for already.
+static bool CanAffordTheWay(const MapUIManager* mapUi) {
+  const WorldMapComponent* map = mapUi ? mapUi->WorldMapComponent() : nullptr;
+  if (!map || !map->Travel().HasOffer()) return true;
+  const Engine::Vector3 end = map->Travel().TravelEndPointObject().Transform.Position();
+  return Profile().ValidateTravelToDestination(map->TravelDistance(), end) == ResponseStatus::Success;
+}
+
+static bool IsOpenNow(EncounterInstance& encounter) {
+  if (encounter.QuestInstance && !encounter.QuestInstance->IsInProgress()) return false;
+  return !encounter.Timer() || encounter.Timer()->IsElapsed(Profile().GetServerTime()) || encounter.CanExpire();
+}
+
+void EncounterPanel::ShowExploreButton(bool mayEnter, bool requirementsAreMet) const {
+  MapUIManager* mapUi = MapUIManager::Instance();
+  const bool isInWaterRange = CanAffordTheWay(mapUi);
+  const bool isExplorable = mayEnter && isInWaterRange && IsOpenNow(*encounter_);
+  if (mapUi) isExplorable ? mapUi->HideWaterIndicator() : mapUi->ShowWaterIndicator();
+
+  const ResourceList cost = encounter_->GetExplorationCost();
+  explore_btn->SetCost(cost.empty() ? 0 : cost.begin()->second);
+  if (!cost.empty()) explore_btn->SetCostResourcePath(cost.begin()->first->Image().stringValue);
+  explore_btn->SetIsEnable(isExplorable && requirementsAreMet);
+  WarningWater->SetActive(!Profile().HasEnoughResources(cost) || !isInWaterRange);
+  AddFriendButton->SetActive(isExplorable && !encounter_->IsOfType(EncounterType::baseDefense));
+}
+
+void EncounterPanel::Reveal() const {
+  Engine::TweenOptions fade{.Seconds = 0.25f, .Ease = Engine::Ease::OutCirc};
+  for (const auto& group : AnimatedContent) {
+    fade.Delay += 0.1f;
+    group->IsInteractable = group->TakesRaycasts = true;
+    Engine::UiTweens::Fade(*group, 1, fade);
+  }
+}
+
+void EncounterPanel::ExploreButton_OnClick() {
+  if (parentMenu_) parentMenu_->attackEncounter();
+}
+
+void EncounterPanel::MovePlayerButton_OnClick() {
+  const MapUIManager* mapUi = MapUIManager::Instance();
+  if (mapUi && mapUi->WorldMapComponent()) mapUi->WorldMapComponent()->ConfirmPlayerTravel();
+  MapPanelMenu::CloseTop();
+}
+
+void EncounterPanel::InviteAlliesButton_OnClick() {
+  Menus().Push(MenuAddresses::SocialMenu);
+}
+
+void EncounterPanel::AddPlayerToSelectedSlot(std::shared_ptr<FakePlayerInstance> fakePlayerInstance) {
+  const bool isTaken = fakePlayerInstance != nullptr;
+  if (isTaken && fakePlayerInstance->Data()) ImageUtil::Show(selectedAlliesPortraitImg, fakePlayerInstance->Data()->Image);
+  ShowPart(selectedAlliesPortraitImg, isTaken);
+  RemoveFriendIcon->SetActive(isTaken);
+  defaultAlliesPortrait->SetActive(!isTaken);
+  AddFriendPlusIcon->SetActive(!isTaken);
+  if (parentMenu_) parentMenu_->selectedAlliesPlayerInstance = std::move(fakePlayerInstance);
+}
+
+}  // namespace Game

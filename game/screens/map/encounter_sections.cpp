@@ -1,0 +1,97 @@
+#include "game/screens/map/encounter_sections.h"
+
+#include "engine/base/format.h"
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/text/text_label.h"
+#include "game/core/game_object_extentions.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/cells/color_cell.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/network/live/live_event.h"
+#include "game/network/net_manager.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/ui/bars/progress_bar.h"
+#include "game/ui/look/image_util.h"
+#include "game/ui/rewards/reward_cells.h"
+#include "game/ui/time/countdowns.h"
+
+namespace Game {
+
+std::shared_ptr<LiveEvent> LiveEventOf(const EncounterInstance& encounter) {
+  const NetManager* net = NetManager::Instance();
+  return net ? net->GetEventRelatedToEncounter(encounter) : nullptr;
+}
+
+double SecondsUntilEndOf(const LiveEvent& event) {
+  const std::optional<Engine::DateTime> end = Engine::ParseDate(event.To);
+  return end ? std::max<double>(0, Engine::TotalSeconds(*end - Profile().GetServerTime())) : 0;
+}
+
+void PotentialLoots::Show(const ResourceList& resources) {
+  Object().SetActive(!resources.empty());
+  GameObjectExtentions::RemoveChildren(*List);
+  for (const auto& [resource, quantity] : resources) ShowRecord(AddRewardSlot(*LootItemPrefab, *List), *resource, 0);
+}
+
+void BossProgress::Show(const EncounterInstance& encounter, std::string boardName) {
+  constexpr int bestPlayers = 100;
+  boardName_ = std::move(boardName);
+  endScore_ = encounter.Data()->LiveEndScore();
+  const bool hasScore = !encounter.Data()->LeaderboardName().empty() && endScore_ >= 1;
+  Object().SetActive(hasScore);
+  ScoreTxt->SetText("");
+  ScoreProgressBar->SetAmount(0);
+
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  net->OnLeaderboardFetched.Unsubscribe<&BossProgress::OnLeaderboardFetched>(*this);
+  if (!hasScore) return;
+  net->OnLeaderboardFetched.Subscribe<&BossProgress::OnLeaderboardFetched>(*this);
+  net->FetchLeaderboard(boardName_, 0, bestPlayers);
+}
+
+void BossProgress::OnLeaderboardFetched(const std::string& boardName,
+                                        const std::vector<Engine::Backend::LeaderboardEntry>& entries) {
+  if (boardName != boardName_) return;
+  NetManager::Instance()->OnLeaderboardFetched.Unsubscribe<&BossProgress::OnLeaderboardFetched>(*this);
+  int64_t score = 0;
+  for (const auto& entry : entries) score += entry.Value;
+  ScoreTxt->SetText(Engine::Format("{0} / {1}", score, endScore_));
+  ScoreProgressBar->duration = 2;
+  ScoreProgressBar->SetAmount(static_cast<float>(score) / static_cast<float>(endScore_));
+}
+
+void EncounterHeading::Show(const EncounterInstance& encounter) const {
+  TitleTxt->SetText(encounter.Name());
+  LevelContainer->SetActive(encounter.Level > 0);
+  LevelTxt->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", encounter.Level));
+  LevelTxt->Color = Stripe->Color = ToColor(encounter.GetDifficultyColor(Profile().HQLevel()));
+}
+
+static void ShowInPlaceOfLast(const Engine::Ref<Engine::Image>& image, const ResourcePath& picture) {
+  image->OverrideSprite = nullptr;
+  if (!picture.stringValue.empty()) ImageUtil::Show(image, picture.stringValue);
+}
+
+void RegularEncounterUiContainer::Setup(const EncounterInstance& encounterInstance) {
+  Heading.Show(encounterInstance);
+  ShowInPlaceOfLast(RegionImage, encounterInstance.Data()->PanelBannerImage());
+  ShowInPlaceOfLast(CharacterImage, encounterInstance.Data()->PanelEncounterImage());
+  TxtDescription->SetText(encounterInstance.Description());
+}
+
+void BossEncounterUiContainer::Setup(const EncounterInstance& encounterInstance) {
+  const EncounterData& record = *encounterInstance.Data();
+  Heading.Show(encounterInstance);
+  ShowInPlaceOfLast(BackImage, record.PanelBannerImage());
+  ShowInPlaceOfLast(MiddleImage, record.PanelMiddleImage());
+  ShowInPlaceOfLast(FrontImage, record.PanelEncounterImage());
+
+  const auto event = LiveEventOf(encounterInstance);
+  RemainingTime->Object().SetActive(event != nullptr);
+  if (event) RemainingTime->Setup(SecondsUntilEndOf(*event), "");
+  Progress->Show(encounterInstance, EncounterBoardName);
+}
+
+}  // namespace Game

@@ -1,0 +1,108 @@
+#include "game/screens/map/map_plates.h"
+
+#include "engine/animation/animator.h"
+#include "engine/base/format.h"
+#include "engine/base/text.h"
+#include "engine/render/camera.h"
+#include "engine/ui/canvas/canvas_group.h"
+#include "engine/ui/text/text_label.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/cells/color_cell.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/ui/look/ui_binder_component.h"
+#include "game/ui/time/countdowns.h"
+#include "game/worldmap/encounters/encounter_component.h"
+#include "game/worldmap/world_map_component.h"
+
+namespace Game {
+
+float AlphaBeforeHorizon(const Engine::GameObject& place, const WorldMapComponent& map, float fadeRange) {
+  const Engine::Camera* camera = Engine::Camera::Main();
+  if (!camera) return 0;
+  const Engine::Vector3 eye = camera->Object().Transform.Position();
+  const float horizon = glm::distance(eye, map.Object().Transform.Position()) * fadeRange;
+  return std::clamp(horizon - glm::distance(eye, place.Transform.Position()), 0.f, 1.f);
+}
+
+// That of the faction that lives there, where there is one.
+static Engine::Color NameColorOf(const EncounterInstance& encounter) {
+  const FactionData* faction =
+      encounter.Data() ? MetaData().GetFaction(Engine::ToLower(ToText(encounter.Biome()))) : nullptr;
+  return faction && !faction->Color().empty() ? ToColor(faction->Color()) : Engine::Rgb(0xFFFFFF);
+}
+
+void MapEncounterUI::Setup(std::shared_ptr<Game::EncounterInstance> encounter) {
+  Clear();
+  encounter_ = std::move(encounter);
+  marker_ = MarkerOf(*encounter_);
+  if (marker_) marker_->onVisibleChanged.Subscribe<&MapEncounterUI::OnVisibleChanged>(*this);
+  encounter_->FakePlayerCountUpdated.Subscribe<&MapEncounterUI::EncounterInstance_FakePlayerCountUpdated>(*this);
+  UiBinderComponent->targetObject = encounter_->UIPlacement;
+
+  encounterName->SetText(encounter_->Name());
+  encounterName->Color = NameColorOf(*encounter_);
+  encounterLvl->SetText(Engine::ToText(encounter_->Level));
+  ShowTimeLeft();
+  ShowPopulation();
+  Object().SetActive(encounter_->UIPlacement && encounter_->UIPlacement->IsActiveSelf());
+}
+
+void MapEncounterUI::Clear() {
+  if (marker_) marker_->onVisibleChanged.Unsubscribe<&MapEncounterUI::OnVisibleChanged>(*this);
+  if (!encounter_) return;
+  encounter_->FakePlayerCountUpdated.Unsubscribe<&MapEncounterUI::EncounterInstance_FakePlayerCountUpdated>(*this);
+}
+
+void MapEncounterUI::OnFrame() {
+  if (!encounter_ || !encounter_->UIPlacement) return Engine::Destroy(Object());
+  Group->Alpha = marker_ && encounter_->UIPlacement->IsActiveSelf() ? marker_->CurrentAlpha() : 0;
+  if (Group->Alpha == 1 && !RemainingTime->Object().IsActiveSelf()) ShowTimeLeft();
+}
+
+void MapEncounterUI::ShowTimeLeft() {
+  const std::optional<TimerInstance>& timer = encounter_->Timer();
+  const bool isRunning = timer && timer->RemainingSec(Profile().GetServerTime()) > 0;
+  RemainingTime->Object().SetActive(isRunning);
+  if (isRunning) RemainingTime->Setup(*timer, "", /*showLongFormat=*/false);
+}
+
+void MapEncounterUI::ShowPopulation() const {
+  populationContainer->SetActive(encounter_->NumberOfFakePlayers() > 0);
+  populationNumberTxt->SetText(Engine::ToText(encounter_->NumberOfFakePlayers()));
+}
+
+void MapEncounterUI::OnVisibleChanged(bool visible) {
+  Object().SetActive(visible);
+}
+
+void MapEncounterUI::EncounterInstance_FakePlayerCountUpdated(Game::EncounterInstance&) {
+  ShowPopulation();
+  if (populationNumberTxt->IsActive()) MyAnimator->Play("PopulationBounce");
+}
+
+void MapRegionUI::Setup(std::shared_ptr<MapRegionInstance> region) {
+  region_ = std::move(region);
+  const MapRegionData& record = *region_->Data();
+  const std::string lowest = LocalizationManager::LocalizeWithVar("UI_Lvl_x", record.MinEncounterLevel());
+  UnlockLevel->SetText(Engine::Format("{0} - {1}", lowest, record.MaxEncounterLevel()));
+  RegionNameTxt->SetText(region_->Name());
+  UiBinderComponent->targetObject = region_->UIPlacement;
+  region_->StateChanged.Subscribe<&MapRegionUI::MapRegionInstance_StateChanged>(*this);
+  MapRegionInstance_StateChanged(*region_);
+}
+
+void MapRegionUI::MapRegionInstance_StateChanged(MapRegionInstance& region) {
+  LockIcon->SetActive(region.State() == RegionState::unavailable);
+  ArrowIcon->SetActive(region.State() == RegionState::locked);
+  Object().SetActive(region.State() != RegionState::unlocked);
+}
+
+void MapRegionUI::OnFrame() {
+  constexpr float fadeRange = 0.86f;
+  const WorldMapComponent* map = region_ && region_->RegionObject ? region_->RegionObject->World() : nullptr;
+  if (map && region_->UIPlacement) Group->Alpha = AlphaBeforeHorizon(*region_->UIPlacement, *map, fadeRange);
+}
+
+}  // namespace Game

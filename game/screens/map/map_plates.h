@@ -1,0 +1,69 @@
+#pragma once
+
+// The words that hang over the globe.
+#include <memory>
+
+#include "engine/scene/component.h"
+
+namespace Engine {
+class Animator;
+class CanvasGroup;
+class TextLabel;
+}  // namespace Engine
+
+namespace Game {
+
+class EncounterComponent;
+class EncounterInstance;
+class MapRegionInstance;
+class RemainingTimeUI;
+class UiBinderComponent;
+class WorldMapComponent;
+
+// 1 on the near side of the globe, 0 beyond that share of the way from the camera to its centre.
+float AlphaBeforeHorizon(const Engine::GameObject& place, const WorldMapComponent& map, float fadeRange);
+
+// Name, level, time and visitors of an encounter, over its marker. It fades with that, and goes with it.
+class MapEncounterUI final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::TextLabel> encounterName, encounterLvl, populationNumberTxt;
+  Engine::Ref<Engine::GameObject> populationContainer;
+  Engine::Ref<RemainingTimeUI> RemainingTime;
+  Engine::Ref<Engine::Animator> MyAnimator;
+  Engine::Ref<Engine::CanvasGroup> Group;
+  Engine::Ref<Game::UiBinderComponent> UiBinderComponent;
+
+  void Setup(std::shared_ptr<Game::EncounterInstance> encounter);  // one that has a marker
+  const std::shared_ptr<Game::EncounterInstance>& EncounterInstance() const { return encounter_; }
+  Game::EncounterComponent* EncounterComponent() const { return marker_.Get(); }
+
+ private:
+  void OnFrame() override;
+  void Clear();
+  void ShowTimeLeft();
+  void ShowPopulation() const;
+  void OnVisibleChanged(bool visible);
+  void EncounterInstance_FakePlayerCountUpdated(Game::EncounterInstance&);
+
+  std::shared_ptr<Game::EncounterInstance> encounter_;
+  Engine::Ref<Game::EncounterComponent> marker_;
+};
+
+// Name and levels of a region that isn't the player's yet, and whether he can buy it.
+class MapRegionUI final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::TextLabel> RegionNameTxt, UnlockLevel;
+  Engine::Ref<Engine::GameObject> LockIcon, ArrowIcon;
+  Engine::Ref<Engine::CanvasGroup> Group;
+  Engine::Ref<Game::UiBinderComponent> UiBinderComponent;
+
+  void Setup(std::shared_ptr<MapRegionInstance> region);
+
+ private:
+  void OnFrame() override;
+  void MapRegionInstance_StateChanged(MapRegionInstance& region);
+
+  std::shared_ptr<MapRegionInstance> region_;
+};
+
+}  // namespace Game

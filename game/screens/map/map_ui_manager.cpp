@@ -1,0 +1,219 @@
+#include "game/screens/map/map_ui_manager.h"
+
+#include "engine/scene/scene.h"
+#include "engine/scene/template.h"
+#include "engine/ui/canvas/canvas_group.h"
+#include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/presentation/sound/sound_manager.h"
+#include "game/presentation/sound/sound_ui_data.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/map/map_explore_menu.h"
+#include "game/screens/map/map_plates.h"
+#include "game/screens/map/map_unlock_menu.h"
+#include "game/screens/map/map_water_indicator.h"
+#include "game/screens/map/water_bar.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/navigation/redirection_manager.h"
+#include "game/worldmap/camera/world_camera_component.h"
+#include "game/worldmap/encounters/encounter_component.h"
+#include "game/worldmap/world_map_component.h"
+
+namespace Game {
+
+class MapUIManager::MapListener final : public Engine::Referable {};
+
+MapUIManager* MapUIManager::Instance() {
+  const Game::UIManager* hub = Game::UIManager::Instance();
+  return hub ? dynamic_cast<MapUIManager*>(hub->MapUIManager.Get()) : nullptr;
+}
+
+void MapUIManager::InitMapManager() {
+  HideMap();
+  auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
+  if (views && views->WorldMapComponent()) return ChangeWorldMap(*views->WorldMapComponent());
+  map_ = Engine::Scenes::FindFirst<Game::WorldMapComponent>();
+  AddWorldMapListener();
+}
+
+void MapUIManager::ChangeWorldMap(Game::WorldMapComponent& worldMapComponent) {
+  map_ = worldMapComponent;
+  AddWorldMapListener();
+}
+
+void MapUIManager::AddWorldMapListener() {
+  listener_ = std::make_shared<MapListener>();
+  MapListener& ear = *listener_;
+  using Map = Game::WorldMapComponent;
+  Map::WorldMapChanged().Subscribe(ear, [this](Map& map) { ChangeWorldMap(map); });
+  if (auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>()) {
+    views->SwitchToWorldEnd.Subscribe(ear, [this] { HandleRedirection(); });
+  }
+  if (!map_) return;
+
+  Map::EncounterFound().Subscribe(ear, [this](Encounter encounter) { AddEncounterUI(std::move(encounter)); });
+  Map::EncounterRemoved().Subscribe(ear, [this](Encounter encounter) { RemoveEncounterUI(std::move(encounter)); });
+  map_->EncounterSelected.Subscribe(ear, [this](Encounter encounter, bool, bool playSFX) {
+    if (playSFX) PlayUISound(SoundUIData::SELECT_ENCOUNTER_SND);
+    openEncounterMenu(std::move(encounter), false);
+  });
+  map_->RegionSelected.Subscribe(ear, [this](Region region) { OpenRegionPanel(std::move(region)); });
+  map_->WorldMapClick.Subscribe(ear, [this] { mapRedirectionRegionInstance_ = nullptr; });
+  map_->PathReset.Subscribe(ear, [this] { HideWaterIndicator(); });
+  map_->TravelDestinationSelected.Subscribe(
+      ear, [this](MapRegionComponent*, float distance) { OnTravelDestinationSelected(distance); });
+  map_->TravelDestinationConfirmed.Subscribe(
+      ear, [this](ResponseStatus status, float seconds) { OnTravelDestinationConfirmed(status, seconds); });
+  map_->TravelDestinationReached.Subscribe(ear, [this](bool reached) { OnTravelDestinationReached(reached); });
+  if (WorldCameraComponent* camera = map_->WorldCamera()) {
+    camera->OnBirdViewActive.Subscribe(ear, [this](bool active) { ShowPlates(mapIsDisplayed_ && !active); });
+    camera->UpdateMovementComplete.Subscribe(ear, [this] { OnRedirectionRegionMovementCompleted(); });
+  }
+  map_->Markers().AnnounceAll();
+}
+
+void MapUIManager::ShowMap() {
+  mapIsDisplayed_ = true;
+  waterBarGroup->Alpha = 1;
+  // A redirection may have asked for a travel before the map came into sight.
+  if (map_ && map_->Travel().HasOffer()) {
+    OnTravelDestinationSelected(map_->TravelDistance());
+  } else {
+    HideWaterIndicator();
+  }
+  if (MapRegionContainer->Children().empty()) CreateRegionPlates();
+  ShowPlates(true);
+}
+
+void MapUIManager::HideMap() {
+  mapIsDisplayed_ = false;
+  waterBarGroup->Alpha = 0;
+  HideWaterIndicator();
+  ShowPlates(false);
+}
+
+void MapUIManager::ShowPlates(bool shown) {
+  MapNodeContainer->SetActive(shown);
+  MapRegionContainer->SetActive(shown);
+}
+
+void MapUIManager::ShowEncounters() {
+  if (map_) map_->SetActiveEncounters(true, /*exceptHomebase=*/false);
+}
+
+void MapUIManager::CreateRegionPlates() {
+  for (const Region& region : Profile().Regions) {
+    if (!region->RegionObject || !region->UIPlacement || !region->Data()) continue;
+    Engine::Instantiate(*MapRegionUIPrefab, MapRegionContainer.Get()).Get<MapRegionUI>()->Setup(region);
+  }
+}
+
+// Plates destroy themselves when their marker goes.
+MapEncounterUI* MapUIManager::FindPlate(const Encounter& encounter) {
+  std::erase(encounterNodeUIList_, nullptr);
+  for (const auto& plate : encounterNodeUIList_) {
+    if (plate->EncounterInstance() == encounter) return plate.Get();
+  }
+  return nullptr;
+}
+
+void MapUIManager::AddEncounterUI(Encounter encounter) {
+  if (!encounter) return;
+  MapEncounterUI* plate = FindPlate(encounter);
+  if (!plate) {
+    plate = Engine::Instantiate(*MapEncounterUIPrefab, MapNodeContainer.Get()).Get<MapEncounterUI>();
+    encounterNodeUIList_.emplace_back(plate);
+  }
+  plate->Setup(std::move(encounter));
+}
+
+void MapUIManager::RemoveEncounterUI(Encounter encounter) {
+  MapEncounterUI* plate = FindPlate(encounter);
+  if (!plate) return;
+  std::erase(encounterNodeUIList_, Engine::Ref(plate));
+  Engine::Destroy(plate->Object());
+}
+
+void MapUIManager::openEncounterMenu(Encounter encounter, bool destinationReached) {
+  if (auto* open = dynamic_cast<MapExploreMenu*>(MapPanelMenu::OnTop())) return open->Setup(std::move(encounter));
+  Menus().Push(MenuAddresses::MapExploreMenu, EncounterPanelPushParam{std::move(encounter), destinationReached});
+}
+
+void MapUIManager::OpenRegionPanel(Region region) {
+  PlayUISound(SoundUIData::SELECT_ENCOUNTER_SND);
+  HideWaterIndicator();
+  if (auto* open = dynamic_cast<MapUnlockMenu*>(MapPanelMenu::OnTop())) return open->Setup(std::move(region));
+  Menus().Push(MenuAddresses::MapUnlockMenu, std::move(region));
+}
+
+void MapUIManager::OnTravelDestinationSelected(float travelDistance) {
+  if (map_->ReturningToBase()) return;
+  if (!map_->SelectedEncounter) PlayUISound(SoundUIData::SELECT_ITEM_SND);  // a marker has a sound of its own
+  waterBar->Setup(0, 1, /*instantFill=*/true);
+  waterBar->ShowCostFromDistance(travelDistance);
+  ShowWaterIndicator(waterBar->RealWaterCost());
+}
+
+void MapUIManager::ShowWaterIndicator(int waterCost) {
+  if (!map_ || map_->ReturningToBase()) return HideWaterIndicator();
+  const Encounter selected = map_->SelectedEncounter ? map_->SelectedEncounter->Instance() : nullptr;
+  if (UIManager->TutorialManager) {
+    UIManager->TutorialManager->ChangeCategoryRestriction(selected ? selected->EncounterID() : "");
+  }
+  waterIndicator->Object().SetActive(true);
+  waterIndicator->SetPositionOnEncounter(selected != nullptr);
+  waterIndicator->Setup(*map_, waterCost, /*isOverCapacity=*/waterCost > waterBar->CurWater());
+}
+
+void MapUIManager::ShowWaterIndicator() {
+  if (map_ && map_->Travel().HasOffer()) waterIndicator->Object().SetActive(true);
+}
+
+void MapUIManager::HideWaterIndicator() {
+  waterIndicator->Object().SetActive(false);
+}
+
+void MapUIManager::OnTravelDestinationConfirmed(ResponseStatus status, float timeToTravel) {
+  HideWaterIndicator();
+  if (auto* open = dynamic_cast<MapExploreMenu*>(MapPanelMenu::OnTop())) open->Close();
+  if (status != ResponseStatus::Success) return Menus().Push(MenuAddresses::NotEnoughWaterPopup);
+  waterBar->TravelDuration = timeToTravel;
+  waterBar->SetCurWater(waterBar->CurWater() - waterBar->ShownCost());
+}
+
+void MapUIManager::OnTravelDestinationReached(bool reached) {
+  waterBar->RefreshBar(/*showAnimation=*/!reached);
+  if (reached && map_->ClickedEncounter) openEncounterMenu(map_->ClickedEncounter->Instance(), true);
+}
+
+void MapUIManager::HandleRedirection() {
+  PendingRedirections& pending = RedirectionManager::Pending();
+  if (!pending.MapRedirectionString.empty()) {
+    RedirectToEncounter(std::exchange(pending.MapRedirectionString, {}));
+  } else if (!pending.MapRegionRedirectionString.empty()) {
+    RedirectToRegion(std::exchange(pending.MapRegionRedirectionString, {}));
+  }
+  if (map_ && map_->WorldCamera()) map_->WorldCamera()->DispatchMove();
+}
+
+// As a tap on its marker does: the camera glides there, the way is offered and the panel opens.
+void MapUIManager::RedirectToEncounter(const std::string& encounterID) {
+  if (!map_ || map_->Travel().IsTraveling()) return;
+  const auto found = EncountersWhere([&](const EncounterInstance& encounter) {
+    return encounter.EncounterID() == encounterID && MarkerOf(encounter) && !encounter.IsCompleted();
+  });
+  if (!found.empty()) map_->ChooseEncounter(*MarkerOf(*found.front()));
+}
+
+void MapUIManager::RedirectToRegion(const std::string& regionID) {
+  const MapRegionComponent* region = map_ ? map_->FindRegion(regionID) : nullptr;
+  if (!region || !region->Instance() || !map_->WorldCamera()) return;
+  mapRedirectionRegionInstance_ = region->Instance();
+  map_->WorldCamera()->MoveToPositionToLookAt(region->Object().Transform.Position());
+}
+
+void MapUIManager::OnRedirectionRegionMovementCompleted() {
+  if (Region region = std::exchange(mapRedirectionRegionInstance_, nullptr)) OpenRegionPanel(std::move(region));
+}
+
+}  // namespace Game

@@ -1,0 +1,73 @@
+#include "game/screens/map/map_water_indicator.h"
+
+#include "engine/base/format.h"
+#include "engine/ui/canvas/canvas_group.h"
+#include "engine/ui/text/text_label.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/screens/map/map_plates.h"
+#include "game/ui/look/ui_binder_component.h"
+#include "game/ui/menus/menu_stack.h"
+#include "game/ui/popups/global_event_manager.h"
+#include "game/worldmap/world_map_component.h"
+
+namespace Game {
+
+void MapWaterIndicator::Setup(WorldMapComponent& worldMapComponent, int waterCost, bool isOverCapacity) {
+  worldMap_ = worldMapComponent;
+  waterCost_ = waterCost;
+  isOverCapacity_ = isOverCapacity;
+  waterCostTxt->SetText(Engine::Format("{0}{1}", LocalizationManager::Localize("UI_QuantitySymbol"), waterCost));
+  waterCostTxt->Color = Engine::Rgb(isOverCapacity ? 0xD70000 : 0xFFFFFF);
+  waterCostTxt->SetBold(isOverCapacity);
+  MoveBaseButton->SetActive(worldMap_->CaravanMode());
+  MovePlayerButton->SetActive(!worldMap_->CaravanMode());
+  BackToBaseButton->SetActive(isOverCapacity);
+  UiBinderComponent->targetObject = worldMap_->Travel().TravelEndPointObject();
+}
+
+void MapWaterIndicator::SetPositionOnEncounter(bool onEncounter) {
+  MainPosition->SetAnchoredPosition({0, onEncounter ? -52 : -45});
+}
+
+float MapWaterIndicator::CurrentAlpha() const {
+  return Group->Alpha;
+}
+
+void MapWaterIndicator::OnFrame() {
+  if (!worldMap_) return;
+  Group->Alpha = AlphaBeforeHorizon(worldMap_->Travel().TravelEndPointObject(), *worldMap_, FadeRange);
+  Group->TakesRaycasts = Group->Alpha > 0;
+}
+
+void MapWaterIndicator::MovePlayerButton_OnClick() {
+  if (worldMap_) worldMap_->ConfirmPlayerTravel();
+  CloseButton_OnClick();
+}
+
+void MapWaterIndicator::MoveBaseButton_OnClick() {
+  if (worldMap_) {
+    worldMap_->ConfirmCaravanTravel();
+    worldMap_->SetCaravanMode(false);
+  }
+  CloseButton_OnClick();
+}
+
+void MapWaterIndicator::BackToBaseButton_OnClick() {
+  GlobalEventManager::Events().SwitchToHomebase.Raise();
+  CloseButton_OnClick();
+}
+
+void MapWaterIndicator::CloseButton_OnClick() {
+  Object().SetActive(false);
+}
+
+void NotEnoughWaterPopup::backToBaseButton_OnClick() {
+  GlobalEventManager::Events().SwitchToHomebase.Raise();
+  Menus().Pop();
+}
+
+void NotEnoughWaterPopup::exploreButton_OnClick() {
+  Menus().Pop();
+}
+
+}  // namespace Game

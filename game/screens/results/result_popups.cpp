@@ -1,0 +1,110 @@
+#include "game/screens/results/result_popups.h"
+
+#include "game/data/meta_data_manager_component.h"
+#include "game/network/net_manager.h"
+#include "game/network/rooms/room_network_async.h"
+#include "game/presentation/sound/sound_manager.h"
+#include "game/presentation/sound/sound_ui_data.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/quests/quest_manager.h"
+#include "game/ui/navigation/redirection_manager.h"
+#include "game/ui/navigation/screen_params.h"
+#include "game/ui/rewards/main_popup_container.h"
+
+namespace Game {
+
+static LootList LootOfThisRun() {
+  LootList loot;
+  if (!Profile().HasEncounter()) return loot;
+  for (const auto& [itemID, quantity] : Profile().CurrentEncounter()->LootedItems) {
+    if (UsableItemData* record = MetaData().GetItemData(itemID)) loot.AddItem(record, quantity);
+  }
+  return loot;
+}
+
+void ResultScreenPopup::OnCreated() {
+  Popup::OnCreated();
+  KeepVisibleBelow = false;
+  BackgroundCloseIsEnable = false;
+}
+
+void ResultScreenPopup::OnPush(const MenuArgument& param) {
+  Popup::OnPush(param);
+  const auto* given = param.As<ResultPopupPushParam>();
+  const ResultPopupPushParam result = given ? *given : ResultPopupPushParam();
+  const auto text = &LocalizationManager::Localize;
+
+  RewardsPopupContainerParam content;
+  if (result.IsDead) {
+    content = {.Title = text("UI_Txt_YouDied"),
+               .Description = text("UI_Txt_DeathText"),
+               .LootMessage = text("UI_Txt_DeathTextItems"),
+               .ButtonLabel = text("UI_Btn_GoBack"),
+               .resultScreenInventoryList = result.Items};
+  } else {
+    const LootList loot = LootOfThisRun();
+    content = {.Title = text("UI_Txt_GoingBack"),
+               .LootMessage = text(loot.empty() ? "UI_Txt_LeavingEmpty" : "UI_Txt_Collected"),
+               .ButtonLabel = text("UI_Txt_GoBackToWorld"),
+               .CanBeCancelled = true,
+               .displayNewLabel = true,
+               .resultScreenInventoryList = loot};
+  }
+  if (result.IsDead || result.InBase) content.ActionButtonCallBackClick = &ActionButtonClick_BackToBase;
+  mainPopupContainer->Setup(content);
+}
+
+static void RestartQuestGraphs() {
+  if (QuestManager* quests = QuestManager::Instance()) quests->StartQuestFSM();
+}
+
+// No member: the popup is gone long before this ends.
+static Engine::Task<> ReturnFromResult() {
+  const NetManager* net = NetManager::Instance();
+  if (auto* rooms = RoomNetworkAsync::Instance(); rooms && net && net->InGame()) co_await rooms->LeaveRoom();
+
+  const FactionData* faction = Profile().Faction();
+  EncounterData* firstLevel = faction ? MetaData().GetEncounter(faction->StartupEncounter()) : nullptr;
+  if (!firstLevel) co_return Profile().BackToHome(/*success=*/false, /*loadLevel=*/true);
+
+  if (QuestManager* quests = QuestManager::Instance()) quests->StopAllFSM(/*destroy=*/false);
+  Profile().PlayerHealthPercent = 1;
+  const EncounterStart start{.onEncounterStarted = &RestartQuestGraphs};
+  if (!co_await Profile().StartEncounter(Profile().CreateEncounter(*firstLevel), start)) RestartQuestGraphs();
+}
+
+void ResultScreenPopup::ActionButtonClick_BackToBase() {
+  MoreAsync::FireAndForgetTask(ReturnFromResult());
+}
+
+void BaseDefenceResultScreenPopup::OnCreated() {
+  Popup::OnCreated();
+  KeepVisibleBelow = false;
+  BackgroundCloseIsEnable = false;
+  openMenuSnd.clear();
+}
+
+void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
+  Popup::OnPush(param);
+  const auto* given = param.As<BaseDefenseResultPopupPushParam>();
+  const BaseDefenseResultPopupPushParam result = given ? *given : BaseDefenseResultPopupPushParam();
+  const bool won = result.BattleWon;
+  const auto text = &LocalizationManager::Localize;
+
+  PlayUISound(won ? SoundUIData::OPEN_POPUP_VICTORY : SoundUIData::OPEN_POPUP_DEFEAT);
+  if (!won) RedirectionManager::Pending().MetaHudIdleRedirectionString.clear();
+  mainPopupContainer->Setup({.Title = text(won ? "UI_Txt_Victory" : "UI_Txt_YouFailed"),
+                             .Description = text(won ? "UI_Txt_Congrats" : "UI_Txt_FailedText"),
+                             .LootMessage = text(won ? "UI_Txt_ClaimRewardInJournal" : "UI_Txt_YouLostTheseItems"),
+                             .ButtonLabel = text("UI_Txt_GoBackToBase"),
+                             .displayNewLabel = won,
+                             .ActionButtonCallBackClick = [won] { Profile().BackToHome(won, /*loadLevel=*/true); },
+                             .resultScreenInventoryList = won ? LootOfThisRun() : result.Items});
+}
+
+void BaseDefenceResultScreenPopup::ActionButtonClick_BackTWorld() {
+  MoreAsync::FireAndForgetTask(Profile().BackToWorldMap());
+}
+
+}  // namespace Game

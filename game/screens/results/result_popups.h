@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/ui/menus/menu.h"
+
+namespace Game {
+
+class MainPopupContainer;
+
+// What the player has lost by dying, or takes along when he leaves. It is opened with a ResultPopupPushParam.
+class ResultScreenPopup final : public Popup {
+ public:
+  Engine::Ref<MainPopupContainer> mainPopupContainer;
+
+  void OnPush(const MenuArgument& param) override;
+  static void ActionButtonClick_BackToBase();  // or into the first level again, for a faction that has one
+
+ private:
+  void OnCreated() override;
+};
+
+// How the battle for the base has ended. It is opened with a BaseDefenseResultPopupPushParam.
+class BaseDefenceResultScreenPopup final : public Popup {
+ public:
+  Engine::Ref<MainPopupContainer> mainPopupContainer;
+
+  void OnPush(const MenuArgument& param) override;
+  static void ActionButtonClick_BackTWorld();
+
+ private:
+  void OnCreated() override;
+};
+
+}  // namespace Game
