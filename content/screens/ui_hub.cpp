@@ -3,6 +3,7 @@
 #include "content/screens/base_hud/currency_bar.h"
 #include "content/screens/hud/hub_parts.h"
 #include "content/screens/items/studios.h"
+#include "content/screens/map/map_overlay.h"
 #include "content/screens/toast.h"
 #include "content/screens/tutorial/markers.h"
 #include "content/theme/theme.h"
@@ -60,6 +61,7 @@ static UIManager& BuildHub(Engine::GameObject& root) {
   auto& hub = root.Add<UIManager>();
   const Piece screen = Overlay(root);
   HudLook::AddWorldLayers(screen, hub);
+  AddMapOverlay(screen, hub);
   hub.MenuStack = AddMenuStack(screen, hub);
   HudLook::AddVitals(screen, hub);
   HudLook::AddCurrencyBar(screen);

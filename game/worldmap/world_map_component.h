@@ -99,6 +99,7 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
   Engine::Ref<EncounterComponent> SelectedEncounter;
   MapMarkers& Markers() { return markers_; }
   EncounterGenerator& Generator() { return generator_; }
+  void ChooseEncounter(EncounterComponent& encounter);  // as a tap does: selects it, and offers the way
   void SelectEncounter(EncounterComponent& encounter, bool playSFX);
   void SetActiveEncounters(bool active, bool exceptHomebase);  // while they are hidden no new ones appear
   void FilterQuestEncounters(EQuestCategory category, bool active) { EncounterFiltered.Raise(category, active); }

@@ -78,13 +78,16 @@ void WorldMapComponent::Resolve(const TapTargets& targets) {
     if (worldManager_) MoreAsync::FireAndForgetTask(worldManager_->SwitchToHomebase(false));
     return;
   }
-  ClickedEncounter = targets.encounter;
-  if (targets.encounter) {
-    PlanTravelTo(targets.encounter->Object().Transform.Position());
-    SelectEncounter(*targets.encounter, true);
-  } else if (targets.ground) {
-    PlanTravelTo(*targets.ground);
-  }
+  if (targets.encounter) return ChooseEncounter(*targets.encounter);
+  ClickedEncounter = nullptr;
+  if (targets.ground) PlanTravelTo(*targets.ground);
+}
+
+void WorldMapComponent::ChooseEncounter(EncounterComponent& encounter) {
+  HideAllEncounterVFX();
+  ClickedEncounter = encounter;
+  PlanTravelTo(encounter.Object().Transform.Position());
+  SelectEncounter(encounter, true);
 }
 
 void WorldMapComponent::SelectEncounter(EncounterComponent& encounter, bool playSFX) {

@@ -15,7 +15,7 @@ static std::shared_ptr<Engine::Template> RewardCell() {
   return Engine::Catalogue::Find<Engine::Template>("UI/DisplaySlot");
 }
 
-static RewardsList& AddRewardsList(const Piece& cells) {
+RewardsList& AddRewardsList(const Piece& cells) {
   auto& list = cells.Object().Add<RewardsList>();
   list.RewardItemContainer = cells.Content();
   list.CellTemplate = RewardCell();

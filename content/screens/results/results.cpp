@@ -22,7 +22,9 @@ MainPopupContainer& AddResultBody(Menu& popup, Symbol emblem) {
   const PopupFrame frame(popup, {}, Measure::widePopup);
   Ornament(frame, emblem).Object().SetPlaceAmongChildren(0);
   MainPopupContainer& body = AddPopupContainer(frame);
-  body.lootTxt->Object().SetPlaceAmongChildren(body.rewardListScrollRect->Object().PlaceAmongChildren());
+  const auto& parts = frame.Content().Children();
+  const auto row = std::ranges::find(parts, &body.rewardListScrollRect->Object(), [](auto& part) { return &*part; });
+  body.lootTxt->Object().SetPlaceAmongChildren(static_cast<size_t>(row - parts.begin()));
   return body;
 }
 

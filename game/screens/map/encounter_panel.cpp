@@ -3,7 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/ui_tweens.h"
-#include "game/core/game_object_extentions.h"
+#include "game/core/util/game_object_extentions.h"
 #include "game/core/global_components_accessor.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
@@ -16,7 +16,6 @@
 #include "game/profile/quests/quest_instance.h"
 #include "game/screens/map/map_explore_menu.h"
 #include "game/screens/map/map_ui_manager.h"
-#include "game/screens/map/water_bar.h"
 #include "game/ui/buttons/currency_button.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/items/inventory_item.h"
@@ -29,6 +28,9 @@
 #include "game/ui/tabs/tabs_base.h"
 #include "game/ui/time/countdowns.h"
 #include "game/worldmap/world_map_component.h"
+#include "game/data/records/appearance_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/network/players/public_player_data.h"
 
 namespace Game {
 
@@ -70,8 +72,8 @@ void EncounterPanel::ShowPictures(const LiveEvent* event) const {
     BiomeImage->Show(event->EncounterCustomData->PanelBannerImage);
     EnnemyImage->Show(event->EncounterCustomData->PanelEncounterImage);
   } else {
-    ImageUtil::Show(BiomeImage->Image(), encounter_->Data()->PanelBannerImage().stringValue);
-    ImageUtil::Show(EnnemyImage->Image(), encounter_->Data()->PanelEncounterImage().stringValue);
+    BiomeImage->Show(encounter_->Data()->PanelBannerImage().stringValue);
+    EnnemyImage->Show(encounter_->Data()->PanelEncounterImage().stringValue);
   }
 
   const auto drift = [](Engine::RectTransform& picture, float x, float seconds) {

@@ -1,9 +1,9 @@
 #include "game/screens/map/encounter_sections.h"
 
-#include "engine/base/format.h"
+#include "engine/base/text.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
-#include "game/core/game_object_extentions.h"
+#include "game/core/util/game_object_extentions.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/cells/color_cell.h"
 #include "game/data/meta_data_manager_component.h"
@@ -15,6 +15,7 @@
 #include "game/ui/look/image_util.h"
 #include "game/ui/rewards/reward_cells.h"
 #include "game/ui/time/countdowns.h"
+#include "game/data/records/resource_data.h"
 
 namespace Game {
 

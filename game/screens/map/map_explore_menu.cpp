@@ -9,6 +9,7 @@
 #include "game/screens/map/encounter_panel.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/popups/global_event_manager.h"
+#include "game/core/async/more_async.h"
 
 namespace Game {
 

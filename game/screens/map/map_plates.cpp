@@ -1,9 +1,9 @@
 #include "game/screens/map/map_plates.h"
 
 #include "engine/animation/animator.h"
-#include "engine/base/format.h"
 #include "engine/base/text.h"
-#include "engine/render/camera.h"
+#include "engine/base/text.h"
+#include "engine/render/cameras/camera.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/text/text_label.h"
 #include "game/core/localization/localization_manager.h"
@@ -15,6 +15,7 @@
 #include "game/ui/time/countdowns.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/world_map_component.h"
+#include "game/data/records/faction_data.h"
 
 namespace Game {
 

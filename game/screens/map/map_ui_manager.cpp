@@ -1,7 +1,6 @@
 #include "game/screens/map/map_ui_manager.h"
 
 #include "engine/scene/scene.h"
-#include "engine/scene/template.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/presentation/sound/sound_manager.h"
@@ -30,9 +29,7 @@ MapUIManager* MapUIManager::Instance() {
 
 void MapUIManager::InitMapManager() {
   HideMap();
-  auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
-  if (views && views->WorldMapComponent()) return ChangeWorldMap(*views->WorldMapComponent());
-  map_ = Engine::Scenes::FindFirst<Game::WorldMapComponent>();
+  map_ = Engine::Scenes::FindFirst<Game::WorldMapComponent>(Engine::GameObject::Which::All);
   AddWorldMapListener();
 }
 
@@ -148,7 +145,7 @@ void MapUIManager::OpenRegionPanel(Region region) {
 
 void MapUIManager::OnTravelDestinationSelected(float travelDistance) {
   if (map_->ReturningToBase()) return;
-  if (!map_->SelectedEncounter) PlayUISound(SoundUIData::SELECT_ITEM_SND);  // a marker has a sound of its own
+  if (!map_->SelectedEncounter) PlayUISound(SoundUIData::BUTTON_CLICK_SND);  // a marker has a sound of its own
   waterBar->Setup(0, 1, /*instantFill=*/true);
   waterBar->ShowCostFromDistance(travelDistance);
   ShowWaterIndicator(waterBar->RealWaterCost());

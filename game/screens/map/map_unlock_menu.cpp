@@ -11,6 +11,9 @@
 #include "game/ui/look/image_util.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "game/worldmap/regions/map_region_component.h"
+#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/core/async/more_async.h"
 
 namespace Game {
 

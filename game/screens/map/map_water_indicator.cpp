@@ -1,6 +1,6 @@
 #include "game/screens/map/map_water_indicator.h"
 
-#include "engine/base/format.h"
+#include "engine/base/text.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/text/text_label.h"
 #include "game/core/localization/localization_manager.h"

@@ -1,6 +1,6 @@
 #include "game/screens/map/water_bar.h"
 
-#include "engine/base/format.h"
+#include "engine/base/text.h"
 #include "engine/scene/game_object.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/graphics/image.h"
@@ -9,6 +9,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/popups/global_event_manager.h"
+#include "game/data/records/resource_data.h"
+#include "game/items/usable_item_instance.h"
 
 namespace Game {
 

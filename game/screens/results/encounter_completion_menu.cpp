@@ -1,7 +1,6 @@
 #include "game/screens/results/encounter_completion_menu.h"
 
 #include "engine/scene/scene.h"
-#include "engine/scene/template.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/core/localization/localization_manager.h"

@@ -11,6 +11,9 @@
 #include "game/ui/navigation/redirection_manager.h"
 #include "game/ui/navigation/screen_params.h"
 #include "game/ui/rewards/main_popup_container.h"
+#include "game/data/records/faction_data.h"
+#include "game/core/async/more_async.h"
+#include "game/data/records/item_data.h"
 
 namespace Game {
 

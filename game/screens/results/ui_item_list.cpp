@@ -1,6 +1,6 @@
 #include "game/screens/results/ui_item_list.h"
 
-#include "engine/base/format.h"
+#include "engine/base/text.h"
 #include "engine/scene/game_object.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/text/text_label.h"
@@ -9,6 +9,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/ui/rewards/rewards_list.h"
+#include "game/items/usable_item_instance.h"
+#include "game/data/records/item_data.h"
 
 namespace Game {
 

@@ -60,7 +60,9 @@ void EncounterGenerator::CreateNewRecords(EncounterGenerationType type, Regions&
 void EncounterGenerator::CreateEncounter(EncounterData& record, Engine::GameObject& parent) {
   const auto* region = parent.GetAbove<MapRegionComponent>();
   Engine::GameObject& marker = map_.Markers().Place(record.ID(), parent, parent.Transform.Position());
-  map_.Markers().Bind(marker, Profile().CreateEncounter(record, &marker, region ? region->RegionID() : ""));
+  const auto encounter = Profile().CreateEncounter(record, &marker, region ? region->RegionID() : "");
+  encounter->IsRevealed = true;  // as it is when its marker is restored: what can be seen can be tapped
+  map_.Markers().Bind(marker, encounter);
   Profile().MarkProfileAsChanged();
 }
 
