@@ -132,7 +132,8 @@ void AddWayIn(const Piece& column, EncounterPanel& panel) {
   const Piece buttons = column.Row("Buttons");
   AddAlliesSlot(buttons, panel);
   // Quests know this one by two names.
-  const Piece explore = PlainMarkerTarget(MarkerTarget(buttons.MainButton<CurrencyButton>("ExploreButton", "UI_Btn_Explore")));
+  const Piece explore =
+      PlainMarkerTarget(MarkerTarget(buttons.MainButton<CurrencyButton>("ExploreButton", "UI_Btn_Explore")));
   const Piece visit = buttons.MainButton("VisitButton", "UI_Btn_Visit").Hidden();
   for (const Piece& button : {explore, visit}) {
     button.Grow().Get<ButtonBehaviour>().ButtonClickSnd = SoundUIData::EXPLORE_BUTTON_CLICK_SND;
@@ -170,7 +171,8 @@ const Engine::Template exploreMenu(MenuAddresses::MapExploreMenu, [](Engine::Gam
 const Engine::Template unlockMenu(MenuAddresses::MapUnlockMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<MapUnlockMenu>();
   const Piece body = MapPanel(menu);
-  menu.RegionImage = body.Area("Stage").Height(180).On(StageSprite(Rarity::Rare)).Picture().Cover(Space::tight);
+  menu.RegionImage =
+      body.Area("Stage").Height(mapPanelPicture).On(StageSprite(Rarity::Rare)).Picture().Cover(Space::tight);
   const Piece heading = body.Row("Heading");
   menu.TxtTitle = heading.Heading().Grow();
   menu.TxtLevel = heading.Row("Level").On(Surface::Well).Padded(Space::gap, Space::tight).Label();
@@ -180,9 +182,9 @@ const Engine::Template unlockMenu(MenuAddresses::MapUnlockMenu, [](Engine::GameO
   const Piece condition = MapWarning(body, Symbol::Lock, {});
   menu.UnlockConditionContainer = condition;
   menu.UnlockConditionTxt = condition;
-  const Piece deal = body.Row("Deal").Spaced(Space::usual);
-  menu.CostItem = CostCell(deal);
-  const Piece unlock = MarkerTarget(deal.MainButton("StartButton", "UI_Btn_UnlockRegion").Grow());
+  const Piece price = body.Row("Price").Aligned(Engine::Anchor::centre);
+  for (auto& cell : menu.CostItems) cell = CostCell(price);
+  const Piece unlock = MarkerTarget(body.MainButton("StartButton", "UI_Btn_UnlockRegion"));
   unlock.Get<Engine::Button>().Clicked.Subscribe<&MapUnlockMenu::UnlockButton_OnClick>(menu);
   menu.UnlockButton = unlock;
   AddMapPanelCloser(body, menu);

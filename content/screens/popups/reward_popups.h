@@ -5,7 +5,7 @@
 namespace Game {
 class MainPopupContainer;
 class RewardsList;
-}
+}  // namespace Game
 
 namespace Game::Theme {
 

@@ -3,13 +3,16 @@
 #include "engine/base/log.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/ui_tweens.h"
-#include "game/core/util/game_object_extentions.h"
 #include "game/core/global_components_accessor.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/util/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/appearance_data.h"
+#include "game/data/records/resource_data.h"
 #include "game/items/item_factory_manager.h"
 #include "game/network/live/live_event.h"
 #include "game/network/live/live_event_utils.h"
+#include "game/network/players/public_player_data.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/fake_player_instance.h"
 #include "game/profile/player_profile_component.h"
@@ -28,9 +31,6 @@
 #include "game/ui/tabs/tabs_base.h"
 #include "game/ui/time/countdowns.h"
 #include "game/worldmap/world_map_component.h"
-#include "game/data/records/appearance_data.h"
-#include "game/data/records/resource_data.h"
-#include "game/network/players/public_player_data.h"
 
 namespace Game {
 
@@ -213,7 +213,8 @@ void EncounterPanel::InviteAlliesButton_OnClick() {
 
 void EncounterPanel::AddPlayerToSelectedSlot(std::shared_ptr<FakePlayerInstance> fakePlayerInstance) {
   const bool isTaken = fakePlayerInstance != nullptr;
-  if (isTaken && fakePlayerInstance->Data()) ImageUtil::Show(selectedAlliesPortraitImg, fakePlayerInstance->Data()->Image);
+  if (isTaken && fakePlayerInstance->Data())
+    ImageUtil::Show(selectedAlliesPortraitImg, fakePlayerInstance->Data()->Image);
   ShowPart(selectedAlliesPortraitImg, isTaken);
   RemoveFriendIcon->SetActive(isTaken);
   defaultAlliesPortrait->SetActive(!isTaken);

@@ -3,10 +3,11 @@
 #include "engine/base/text.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
-#include "game/core/util/game_object_extentions.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/util/game_object_extentions.h"
 #include "game/data/cells/color_cell.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/resource_data.h"
 #include "game/network/live/live_event.h"
 #include "game/network/net_manager.h"
 #include "game/profile/map/encounter_instance.h"
@@ -15,7 +16,6 @@
 #include "game/ui/look/image_util.h"
 #include "game/ui/rewards/reward_cells.h"
 #include "game/ui/time/countdowns.h"
-#include "game/data/records/resource_data.h"
 
 namespace Game {
 

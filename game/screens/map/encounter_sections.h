@@ -45,7 +45,8 @@ class BossProgress final : public Engine::Component {
   void Show(const EncounterInstance& encounter, std::string boardName);
 
  private:
-  void OnLeaderboardFetched(const std::string& boardName, const std::vector<Engine::Backend::LeaderboardEntry>& entries);
+  void OnLeaderboardFetched(const std::string& boardName,
+                            const std::vector<Engine::Backend::LeaderboardEntry>& entries);
 
   std::string boardName_;
   int endScore_ = 0;

@@ -3,13 +3,13 @@
 #include "engine/animation/tweens.h"
 #include "engine/base/log.h"
 #include "engine/base/temporarily.h"
+#include "game/core/async/more_async.h"
 #include "game/network/net_manager.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/map/encounter_panel.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/popups/global_event_manager.h"
-#include "game/core/async/more_async.h"
 
 namespace Game {
 

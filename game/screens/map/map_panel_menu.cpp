@@ -28,7 +28,8 @@ void MapPanelMenu::OnCreated() {
 void MapPanelMenu::RegisterFocusedListeners() {
   UnregisterFocusedListeners();
   isOpen_ = true;
-  if (auto* input = InputManagerComponent::Instance()) input->OnTouchBegin.Subscribe<&MapPanelMenu::OnTouchBegin>(*this);
+  if (auto* input = InputManagerComponent::Instance())
+    input->OnTouchBegin.Subscribe<&MapPanelMenu::OnTouchBegin>(*this);
 }
 
 void MapPanelMenu::UnregisterFocusedListeners() {

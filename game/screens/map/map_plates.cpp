@@ -2,20 +2,19 @@
 
 #include "engine/animation/animator.h"
 #include "engine/base/text.h"
-#include "engine/base/text.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/text/text_label.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/cells/color_cell.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/faction_data.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/look/ui_binder_component.h"
 #include "game/ui/time/countdowns.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/world_map_component.h"
-#include "game/data/records/faction_data.h"
 
 namespace Game {
 

@@ -2,18 +2,19 @@
 
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
+#include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/resource_data.h"
 #include "game/profile/player_profile_component.h"
+#include "game/screens/items/recipes/crafting_container.h"
 #include "game/screens/map/encounter_sections.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/items/currency_list_item.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "game/worldmap/regions/map_region_component.h"
-#include "game/data/records/homebase_item_data.h"
-#include "game/data/records/resource_data.h"
-#include "game/core/async/more_async.h"
 
 namespace Game {
 
@@ -63,14 +64,14 @@ void MapUnlockMenu::ShowCondition() const {
 
 void MapUnlockMenu::RefreshPrice() const {
   const ResourceList price = region_ ? region_->Cost() : ResourceList();
-  const bool hasPrice = !price.empty() && price.begin()->second != 0 && region_->State() == RegionState::locked;
-  CostItem->Object().SetActive(hasPrice);
-  if (!hasPrice) return;
-  const auto& [resource, amount] = *price.begin();
-  CostItem->SetResourceData(resource);
-  CostItem->SetImgPath(resource->Image().stringValue);
-  CostItem->SetCost(amount);
-  CostItem->SetCurrent(Profile().GetQuantityByItemID(resource->ID()));
+  for (const auto& cell : CostItems) cell->Object().SetActive(false);
+  if (price.empty() || region_->State() != RegionState::locked) return;
+  auto cell = CostItems.begin();
+  for (const auto& [resource, amount] : price) {
+    if (amount == 0 || cell == CostItems.end()) continue;
+    (*cell)->Object().SetActive(true);
+    ShowCost(**cell++, *resource, amount, Profile().GetQuantityByItemID(resource->ID()));
+  }
 }
 
 void MapUnlockMenu::MarkOnGlobe(bool selected) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 
 #include "engine/async/task.h"
@@ -22,7 +23,7 @@ class MapUnlockMenu final : public MapPanelMenu {
   Engine::Ref<Engine::Image> RegionImage;
   Engine::Ref<Engine::TextLabel> TxtTitle, TxtDescription, TxtLevel, UnlockConditionTxt;
   Engine::Ref<Engine::GameObject> UnlockConditionContainer, UnlockButton;
-  Engine::Ref<CurrencyListItem> CostItem;
+  std::array<Engine::Ref<CurrencyListItem>, 4> CostItems;
   Engine::Ref<PotentialLoots> Loots;
 
   void OnPush(const MenuArgument& param) override;

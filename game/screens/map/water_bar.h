@@ -20,7 +20,7 @@ class ResourceData;
 class WaterBar final : public Engine::Component, public IWaterBar, public Event::IPlayerInventoryEventHandler {
  public:
   Engine::Ref<Engine::Image> waterFillBar;
-  Engine::Ref<Engine::Image> waterCostBar;  // fills backwards
+  Engine::Ref<Engine::Image> waterCostBar;                          // fills backwards
   Engine::Ref<Engine::Image> waterFillGradient, waterCostGradient;  // light on what is gained, and on what drains
   Engine::Ref<Engine::CanvasGroup> whiteborder;
   Engine::Ref<Engine::TextLabel> amountTxt;

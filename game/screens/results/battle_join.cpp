@@ -46,11 +46,11 @@ void BattleJoinNotification::UpdateLayout(const FakePlayerData& data, bool joine
 }
 
 void BattleJoinNotification::SlideOut() {
-  Engine::UiTweens::MoveX(*rect, beyondTheEdge,
-                          {.Seconds = 0.3f,
-                           .Delay = delayBeforeKill,
-                           .Ease = Engine::Ease::Linear,
-                           .OnComplete = [this] { Engine::Destroy(Object()); }});
+  Engine::UiTweens::MoveX(
+      *rect, beyondTheEdge,
+      {.Seconds = 0.3f, .Delay = delayBeforeKill, .Ease = Engine::Ease::Linear, .OnComplete = [this] {
+         Engine::Destroy(Object());
+       }});
 }
 
 }  // namespace Game

@@ -1,6 +1,9 @@
 #include "game/screens/results/result_popups.h"
 
+#include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/faction_data.h"
+#include "game/data/records/item_data.h"
 #include "game/network/net_manager.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/presentation/sound/sound_manager.h"
@@ -11,9 +14,6 @@
 #include "game/ui/navigation/redirection_manager.h"
 #include "game/ui/navigation/screen_params.h"
 #include "game/ui/rewards/main_popup_container.h"
-#include "game/data/records/faction_data.h"
-#include "game/core/async/more_async.h"
-#include "game/data/records/item_data.h"
 
 namespace Game {
 

@@ -111,8 +111,9 @@ TEST_F(MapEncounters, QuestsCanKeepNewOnesFromAppearing) {
   EXPECT_EQ(RandomOnesIn("Alderfold").size(), 2);
 }
 
-TEST_F(MapEncounters, AFixedOneIsRevealedByWalkingNearAndThenLeadsThere) {
+TEST_F(MapEncounters, AHiddenOneIsRevealedByWalkingNearAndThenLeadsThere) {
   const auto mill = Map().GetEncounter("OldMill");
+  EXPECT_TRUE(std::exchange(mill->IsRevealed, false));
   std::vector<bool> sounds;
   Map().EncounterSelected.Subscribe(*this, [&](auto, bool, bool playSFX) { sounds.push_back(playSFX); });
   Tap(mill->EncounterPosition);

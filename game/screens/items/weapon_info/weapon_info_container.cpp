@@ -1,0 +1,161 @@
+#include "game/screens/items/weapon_info/weapon_info_container.h"
+
+#include "engine/animation/animator.h"
+#include "engine/base/text.h"
+#include "engine/ui/graphics/image.h"
+#include "game/core/async/more_async.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapon_item_data.h"
+#include "game/items/blueprint_instance.h"
+#include "game/network/net_manager.h"
+#include "game/network/tracking/tracking_manager.h"
+#include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/items/recipes/building_stats_list_item.h"
+#include "game/screens/items/recipes/crafting_container.h"
+#include "game/ui/buttons/button_with_time.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/image_util.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/ui/popups/global_event_manager.h"
+#include "game/ui/time/string_utilities.h"
+
+namespace Game {
+
+void WeaponInfoContainer::OnCreated() {
+  if (!parentMenu) parentMenu = Object().GetAbove<Menu>();
+  statsList->OnItemData.Subscribe<&WeaponInfoContainer::OnStatData>(*this);
+}
+
+static bool IsAWeapon(const BaseItemData& record) {
+  return IsCategory(CategoryRoles().Weapon(), record.Category());
+}
+
+static std::string AskForLevel(const char* key, const HomebaseItemData* building, int level) {
+  return LocalizationManager::LocalizeWithVar(key, building ? building->Name() : std::string(), level);
+}
+
+void WeaponInfoContainer::Setup(const WeaponItemData& data, std::shared_ptr<HomebaseItemInstance> building) {
+  weapon_ = data.Weapon();
+  research_ = nullptr;
+  buildingInstance_ = std::move(building);
+  statsDataList_.clear();
+  if (weapon_->Durability() > 0) {
+    statsDataList_.push_back({LocalizationManager::Localize("UI_Txt_Durability"), weapon_->Durability()});
+  }
+  ShowRecord(*weapon_, IsAWeapon(*weapon_) ? "UI_Menu_Weapons" : "UI_Menu_Tools", "UI_Btn_Build");
+  ShowObstacle(!data.IsBuildable(),
+               AskForLevel("UI_Txt_UpgradeToBuildWeapon", UI::MetaDataManager().BUILDING_HQ, weapon_->HQLevel()));
+}
+
+void WeaponInfoContainer::Setup(const ResearchItemData& data) {
+  weapon_ = nullptr;
+  research_ = data.Research;
+  statsDataList_.clear();
+  ShowRecord(*research_, IsAWeapon(*research_) ? "UI_Txt_Weapon" : "UI_Txt_Tool", "UI_Btn_Upgrade");
+  const UI::MetaDataManager buildings;
+  constexpr char key[] = "UI_Txt_UpgradeToUpgradeWeapon";
+  ShowObstacle(!data.HasArmoryLevel || !data.HasHQLevel,
+               data.HasArmoryLevel ? AskForLevel(key, buildings.BUILDING_HQ, research_->HQLevel())
+                                   : AskForLevel(key, buildings.BUILDING_ARMORY, research_->ArmoryLevel()));
+}
+
+void WeaponInfoContainer::ShowRecord(const CraftableItemData& record, const char* categoryKey, const char* buttonKey) {
+  titleTxt->SetText(record.Name());
+  levelTxt->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", record.Level()));
+  categoryTitleTxt->SetText("[" + LocalizationManager::Localize(categoryKey) + "]");
+  descriptionTxt->SetText(record.Description());
+  SetWeaponIconImgPath(record.Image().stringValue);
+  statsList->SetTotalCount(static_cast<int>(statsDataList_.size()));
+  currencyContainer->ShowRecipe(record.Recipe());
+
+  const int seconds = record.CraftingTime();
+  buildButton->SetText(LocalizationManager::Localize(buttonKey));
+  buildButton->SetTimeSeconds(seconds);
+  buildButton->SetBuildTime(StringUtilities::GetShortCountdown(seconds));
+  buildButton->SetInteractable(true);
+  if (myAnimator) myAnimator->Play("CraftingRecipesIn");
+}
+
+void WeaponInfoContainer::ShowObstacle(bool exists, std::string warning) {
+  warningTxt->SetText(exists ? std::move(warning) : "");
+  messageContainer->SetActive(exists);
+  ShowPart(buildButton, !exists);
+}
+
+void WeaponInfoContainer::SetWeaponIconImgPath(std::string address) {
+  weaponIconImgPath_ = std::move(address);
+  ImageUtil::Show(weaponImage, weaponIconImgPath_);
+}
+
+void WeaponInfoContainer::OnStatData(const ListEventData& row) {
+  row.Cell->Get<BuildingStatsListItem>()->Show(statsDataList_.at(static_cast<size_t>(row.ItemIndex)));
+}
+
+void WeaponInfoContainer::BuildButton_OnClick() {
+  MoreAsync::FireAndForgetTask(weapon_ ? TryStartBuild() : TryStartUpgrade(/*isIntant=*/false));
+}
+
+void WeaponInfoContainer::OfferWhatIsMissing(const ResourceList& recipe) {
+  GlobalEventManager::NotEnoughResources(recipe, [self = Engine::Ref(this)] {
+    if (self) self->BuildButton_OnClick();
+  });
+}
+
+static void TrackWeaponWork(const char* name, const std::string& productID, const CraftableItemData& record) {
+  TrackingManager* tracking = TrackingManager::Instance();
+  if (!tracking) return;
+  TrackingManager::Products spent;
+  for (const auto& [resource, quantity] : record.Recipe()) {
+    spent.push_back(TrackingManager::CreateTransactionProduct(resource->ID(), ToText(resource->ItemType()), quantity));
+  }
+  const std::string category = record.Category() ? record.Category()->Name() : "";
+  tracking->TrackTransaction("TRADE", name, productID, spent,
+                             {TrackingManager::CreateTransactionProduct(record.ID(), category, 1)});
+}
+
+Engine::Task<> WeaponInfoContainer::TryStartBuild() {
+  WeaponData* weapon = weapon_;
+  const auto workshop = std::dynamic_pointer_cast<CraftBuildingInstance>(buildingInstance_);
+  if (!weapon || !workshop) co_return;
+
+  const ResponseStatus status = Profile().ValidateCraftItem(weapon, /*instant=*/false, /*craftFromBackpackOnly=*/false);
+  if (status == ResponseStatus::WeaponSlotsFull) GlobalEventManager::Events().WeaponSlotIsFull.Raise();
+  if (status == ResponseStatus::BackbackFull) GlobalEventManager::Events().BackPackIsFull.Raise();
+  if (status == ResponseStatus::NotEnoughResources) OfferWhatIsMissing(weapon->Recipe());
+  if (status != ResponseStatus::Success) co_return;
+
+  const auto answer = co_await workshop->CraftItem(parentMenu->TaskTokenSource.Token(), weapon, "", /*instant=*/false);
+  if (answer.Status != ResponseStatus::Success) co_return;
+  if (NetManager* net = NetManager::Instance()) net->AddItemToInventory({&answer.UsableItemInstance, 1}, false);
+  TrackWeaponWork("weaponComplete", weapon->ID(), *weapon);
+  Menus().Pop();
+}
+
+Engine::Task<> WeaponInfoContainer::TryStartUpgrade(bool isIntant) {
+  const ResearchData* research = research_;
+  if (!research) co_return;
+  const auto& known = Profile().Blueprints;
+  const auto found = std::ranges::find_if(known, [&](const auto& blueprint) {
+    return blueprint->Data() && blueprint->Data()->SubCategory() == research->SubCategory();
+  });
+  const std::shared_ptr<BlueprintInstance> blueprint = found == known.end() ? nullptr : *found;
+
+  const ResponseStatus status = Profile().ValidateUpgradeItem(blueprint, isIntant);
+  if (status == ResponseStatus::NotEnoughResources) co_return OfferWhatIsMissing(research->Recipe());
+  if (status != ResponseStatus::Success) co_return GlobalEventManager::UpgradeWeaponFailedEvent(status);
+
+  const auto answer = co_await Profile().UpgradeItemTask(parentMenu->TaskTokenSource.Token(), blueprint, isIntant);
+  if (answer.Status != ResponseStatus::Success) co_return;
+  TrackWeaponWork("weaponUpgradeComplete", Engine::Format("{0} level {1}", research->ID(), research->Level()),
+                  *research);
+  GlobalEventManager::Events().WeaponResearchStarted.Raise(blueprint);
+  Menus().Pop();
+}
+
+}  // namespace Game

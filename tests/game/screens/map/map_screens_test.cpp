@@ -1,0 +1,154 @@
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/resource_data.h"
+#include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/screens/map/encounter_panel.h"
+#include "game/screens/map/map_explore_menu.h"
+#include "game/screens/map/map_plates.h"
+#include "game/screens/map/map_ui_manager.h"
+#include "game/screens/map/map_unlock_menu.h"
+#include "game/screens/map/map_water_indicator.h"
+#include "game/screens/map/water_bar.h"
+#include "game/ui/buttons/currency_button.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/navigation/redirection_manager.h"
+#include "game/worldmap/camera/world_camera_component.h"
+#include "game/worldmap/encounters/encounter_component.h"
+#include "game/worldmap/world_map_component.h"
+#include "scripted_game.h"
+
+namespace Game {
+namespace {
+
+// A player who stands at his base on the world map, in the real scenes.
+struct OnTheMap : ScriptedGame {
+  OnTheMap() {
+    LogIn();
+    QuestManager::Instance()->SkipFTUEOnboarding();
+    SetWater(30);
+    Await(SceneChanger().LoadHomeBase(/*force=*/true));
+    Await(Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>()->SwitchToWorld({0, 0, 0}));
+    Screens().ShowMap();
+    Map().FindRegion("Alderfold")->SetCanSpawnEncounters(false);
+  }
+
+  static WorldMapComponent& Map() { return *Engine::Scenes::FindFirst<WorldMapComponent>(); }
+  static MapUIManager& Screens() { return *MapUIManager::Instance(); }
+  static int Water() { return Profile().GetCurrencyAmount(MetaData().WaterCurrency); }
+  static void SetWater(int amount) { Profile().Currencies.SetQuantity(MetaData().WaterCurrency, amount); }
+  static bool OffersTravel() { return Screens().waterIndicator->IsActive(); }
+  static EncounterPanel& Panel() { return *dynamic_cast<MapExploreMenu&>(*Menus().Top()).EncounterPanel; }
+
+  std::shared_ptr<EncounterInstance> FarMill() {
+    const auto mill = Map().GetEncounter("OldMill");
+    const Engine::Vector3 home = Profile().BasePosition;
+    Profile().WorldMapPosition = Map().NearestWalkablePoint(home + (home - mill->EncounterPosition) * 0.6f);
+    Map().SetPlayerPosition(Profile().WorldMapPosition);
+    Map().WorldCamera()->MoveToPositionToLookAt(mill->EncounterPosition);
+    Play("wait 2");
+    return mill;
+  }
+};
+
+TEST_F(OnTheMap, AFarEncounterIsWalkedToEnteredOnceAndItsResultShown) {
+  const auto mill = FarMill();
+  Play("tap object:OldMill\nwait 1");
+  EXPECT_TRUE(Reads("Too far away"));
+  EXPECT_FALSE(Panel().explore_btn->IsEnable());
+  const int fare = Screens().waterIndicator->WaterCost(),
+            fee = mill->GetExplorationCost().Quantity(MetaData().WaterCurrency);
+  SetWater(fare + fee);
+
+  Play("tap ConfirmTravelButton\nwait 0.5");
+  EXPECT_FALSE(MapPanelMenu::OnTop());
+  RunUntil([] { return MapPanelMenu::OnTop() != nullptr; });
+  Play("wait 1");
+  EXPECT_EQ(Screens().waterBar->CurWater(), fee);
+  EXPECT_FALSE(OffersTravel() || Reads("Too far away") || Reads("Not enough water"));
+
+  const Engine::Ref menu = dynamic_cast<MapExploreMenu*>(Menus().Top());
+  Play("tap ExploreButton");
+  if (menu) menu->attackEncounter();
+  RunUntil([] { return !SceneChanger().IsHomebaseLoaded() && !SceneChanger().IsLoading(); });
+  EXPECT_EQ(Profile().CurrentEncounter(), mill);
+  EXPECT_EQ(Water(), 0);
+
+  Profile().ShowBackToWorldScreen(TypeOfScreen::Normal);
+  Play("wait for TapToSkip\nwait 1\ntap TapToSkip");
+  const Engine::Ref marker = MarkerOf(*mill);
+  ASSERT_TRUE(marker);
+  Play("tap ActionButton");
+  RunUntil([&] { return !marker; });
+  EXPECT_FALSE(Menus().GetMenu("EncounterCompletionMenu") || Reads(mill->Name()));
+}
+
+TEST_F(OnTheMap, ATouchOnTheGlobeClosesThePanelAndOneOnAMarkerOpensItAgain) {
+  const size_t menus = Menus().Count();
+  Play("tap object:OldMill\nwait 1\ntap object:OldMill\nwait 1");
+  EXPECT_EQ(Menus().Count(), menus + 1);
+  EXPECT_TRUE(Panel().explore_btn->IsActive());
+
+  Play("drag 400,500 +40,0 0.2\nwait 1");
+  EXPECT_EQ(Menus().Count(), menus);
+}
+
+TEST_F(OnTheMap, ATravelThatCannotBePaidSaysSoAndCostsNothing) {
+  FarMill();
+  SetWater(1);
+  Play("tap object:OldMill\nwait 1");
+  EXPECT_TRUE(Screens().waterIndicator->IsOverCapacity());
+  EXPECT_EQ(Screens().waterBar->ShownCost(), 1);
+  EXPECT_GT(Screens().waterBar->RealWaterCost(), 1);
+
+  Play("tap ConfirmTravelButton\nwait 1\ntap ChangeDestinationButton\nwait 1");
+  EXPECT_FALSE(Map().Travel().IsTraveling() || Menus().GetMenu("NotEnoughWaterPopup") || MapPanelMenu::OnTop());
+  EXPECT_EQ(Water(), 1);
+}
+
+TEST_F(OnTheMap, ARedirectionOpensThePanelOfItsEncounter) {
+  RedirectionManager::Pending().MapRedirectionString = "OldMill";
+  Screens().HandleRedirection();
+  Play("wait 1");
+  EXPECT_EQ(Panel().Heading.TitleTxt->Text(), Map().GetEncounter("OldMill")->Name());
+  EXPECT_TRUE(Map().Travel().HasOffer());
+}
+
+TEST_F(OnTheMap, ARegionIsExplainedThenSoldOnce) {
+  const auto heath = Profile().GetMapRegion("Rimeheath");
+  RedirectionManager::Pending().MapRegionRedirectionString = "Rimeheath";
+  Screens().HandleRedirection();
+  RunUntil([] { return MapPanelMenu::OnTop() != nullptr; });
+  auto& menu = dynamic_cast<MapUnlockMenu&>(*Menus().Top());
+  EXPECT_TRUE(Reads("to unlock this region"));
+  EXPECT_FALSE(menu.UnlockButton->IsActiveSelf());
+
+  heath->SetState(RegionState::locked);
+  Profile().TryAddItem(InventoryType::backpack, ResourceList("Plank:20"));
+  Profile().Currencies.SetQuantity(dynamic_cast<ResourceData*>(MetaData().GetItemByID("Food")), 100);
+  Map().SelectRegion(*heath->RegionObject);
+  ASSERT_EQ(Menus().Top(), &menu);
+  menu.UnlockButton_OnClick();
+  menu.UnlockButton_OnClick();
+  Play("wait 1");
+
+  EXPECT_EQ(heath->State(), RegionState::unlocked);
+  EXPECT_EQ(Profile().GetQuantityByItemID("Food"), 50);
+  EXPECT_FALSE(Menus().GetMenu<MapUnlockMenu>());
+}
+
+TEST_F(OnTheMap, AMarkerKeepsOnePlateWhichCountsItsVisitors) {
+  const auto mill = Map().GetEncounter("OldMill");
+  Map().Markers().AnnounceAll();
+  auto plates = Screens().MapNodeContainer->GetAllBelow<MapEncounterUI>();
+  std::erase_if(plates, [&](MapEncounterUI* plate) { return plate->EncounterInstance() != mill; });
+  ASSERT_EQ(plates.size(), 1);
+
+  mill->AddFakePlayer("Ilse");
+  EXPECT_TRUE(plates[0]->populationNumberTxt->IsActive());
+  const Engine::Ref plate = plates[0];
+  Map().RemoveEncounter(mill);
+  Play("wait 0.2");
+  EXPECT_FALSE(plate);
+}
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,96 @@
+#include "engine/ui/graphics/image.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/stock/item_stacks.h"
+#include "game/screens/results/battle_join.h"
+#include "game/screens/results/encounter_completion_menu.h"
+#include "game/screens/results/result_popups.h"
+#include "game/screens/results/ui_item_list.h"
+#include "game/ui/navigation/screen_params.h"
+#include "menu_fixture.h"
+
+namespace Game {
+namespace {
+
+struct Results : MenuFixture {
+  EncounterInstance& Completed(const char* row) {
+    Profile().LastEncounter = Profile().CreateEncounter(*MetaData().GetEncounter(row));
+    return *Profile().LastEncounter;
+  }
+  static EncounterCompletionMenu& OpenCompletion() {
+    return Open<EncounterCompletionMenu>(UIManager::EncounterCompletionMenu);
+  }
+  static int Bursts(const EncounterCompletionMenu& menu) {
+    return static_cast<int>(
+        std::ranges::count_if(menu.Stars, [](const auto& star) { return !star.Fill->Object().Children().empty(); }));
+  }
+};
+
+TEST_F(Results, EarnedStarsLandOneByOneAndAnEmptyHaulHasNoSecondScreen) {
+  EncounterInstance& run = Completed("AlderGrove");
+  run.EnnemyGoalCompletion = run.RarityLootGoalCompletion = true;
+  const auto& menu = OpenCompletion();
+  std::set<int> seen;
+  for (int frame = 0; frame < 600 && menu.TapToSkipBlocker->IsActiveSelf(); ++frame) {
+    Frames();
+    seen.insert(Bursts(menu));
+  }
+  EXPECT_EQ(seen, (std::set{0, 1, 2}));
+  EXPECT_EQ(menu.Stars[2].Fill->FillAmount(), 0);
+  EXPECT_TRUE(menu.Stars[1].Goal->GoalFailedIcon->IsActiveSelf());
+
+  Engine::FrameLoop::StepThrough(0.3);
+  TapControl("Continue");
+  Shown<EmptyHud>();
+}
+
+TEST_F(Results, ATapAtAnyMomentLeadsOnAndLeavesEverythingInPlace) {
+  EncounterInstance& run = Completed("AlderGrove");
+  run.LootedItems["Wood"] = 12;
+  run.LootedItems["NoSuchThing"] = 1;
+  run.BrokenItems = {CreateItem(MetaData().GetItemByID("Stone"))};
+  for (const double seconds : {0.0, 0.45, 0.8, 1.3, 3.3, 6.0}) {
+    auto& menu = OpenCompletion();
+    const auto waitOrSkip = [&] {
+      Engine::FrameLoop::StepThrough(seconds);
+      if (menu.TapToSkipBlocker->IsActiveSelf()) menu.InputBlockerOnClick();
+      Engine::FrameLoop::StepThrough(0.3);
+    };
+    waitOrSkip();
+    TapControl("Next");
+    waitOrSkip();
+    EXPECT_EQ(menu.LootedItems->ItemCount() + menu.BrokenItems->ItemCount(), 2);
+    EXPECT_EQ(menu.BrokenItems->RewardsGroup->Alpha, 1);
+    EXPECT_EQ(menu.Stars[0].Goal->Group->Alpha, 0);
+    EXPECT_EQ(menu.StarContainer->AnchoredPosition().y, 45);
+    TapControl("Continue");
+    Shown<EmptyHud>();
+  }
+}
+
+TEST_F(Results, TheFirstLevelEarnsAllStarsAndNoEncounterNoScreen) {
+  Open<EmptyHud>(UIManager::EncounterCompletionMenu);
+  Completed("OnboardingStartLevel");
+  EXPECT_EQ(OpenCompletion().Stars[2].Fill->FillAmount(), 1);
+}
+
+TEST_F(Results, LeavingAliveClosesOnlyItsOwnPopup) {
+  Open<BattleJoinPopup>(UIManager::BattleJoinPopup);
+  Open<ResultScreenPopup>(UIManager::ResultScreenPopup, ResultPopupPushParam());
+  EXPECT_TRUE(Reads("empty hands"));
+  TapControl("ActionButton");
+  Shown<BattleJoinPopup>();
+}
+
+TEST_F(Results, ARequestToJoinGetsItsAnswer) {
+  std::vector<bool> answers;
+  for (const char* button : {"AcceptButton", "DeclineButton"}) {
+    Open<BattleJoinPopup>(UIManager::BattleJoinPopup,
+                          BattleJoinPushParam{.Callback = [&](bool accepts) { answers.push_back(accepts); }});
+    TapControl(button);
+    Shown<EmptyHud>();
+  }
+  EXPECT_EQ(answers, (std::vector{true, false}));
+}
+
+}  // namespace
+}  // namespace Game
