@@ -20,6 +20,12 @@ class OnlineMenuFixture : public OnlineFixture, public MenuFinger {
     RunUntil([=] { return Menus().IsTopKey(address); });
     Shown<Menu>();
   }
+  // Sits through a reveal and confirms the popups of rewards, until that menu is on top again.
+  static void TakeRewardsDownTo(std::string_view address) {
+    RunUntil([=] { return TapControl("ConfirmButton"), Menus().IsTopKey(address); });
+    Settle();
+  }
+  bool IsWaitingForServer() const { return hub->ServerWaitContainer->IsActiveSelf(); }
 
   Engine::Ref<UIManager> hub;
 };

@@ -9,7 +9,7 @@
 namespace Game::Theme {
 
 static constexpr int mostMilestoneMarkers = 8;
-static constexpr float eventPosterWidth = 440;
+static constexpr float eventPosterWidth = 470;
 
 static MilestoneItem& AddMilestoneMarker(const Piece& row) {
   const Piece column = row.Column("Milestone").Width(0).Grow().Aligned(Engine::Anchor::bottom).Spaced(Space::tight);

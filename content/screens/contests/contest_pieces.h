@@ -9,6 +9,9 @@ namespace Game::Theme {
 RewardSlots RewardRow(const Piece& row, float cellSize = Measure::cell);  // the slots go into that row or list
 Piece Mark(const Piece& parent, Symbol symbol, Tone tone, float size = Measure::badge);  // a symbol on a disc
 Piece Poster(const Piece& parent);  // a frame that a published picture fills; the piece turns into that RemotePicture
+constexpr float PosterHeight(float width) {
+  return (width - 2 * Space::tight) * 9 / 16 + 2 * Space::tight;
+}
 Piece EmptyNote(const Piece& parent, Symbol symbol, std::string_view key);  // covers the parent; hidden at first
 
 Piece CommunityEventPage(const Piece& parent);  // CommunityEventContainer

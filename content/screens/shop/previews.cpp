@@ -88,8 +88,7 @@ Piece BoxTile(const Piece& parent, float size) {
   return place;
 }
 
-// A row with a card's width on the left. The preview brings the title.
-static Piece BesideACard(Menu& popup) {
+Piece BesideACard(Menu& popup) {
   const PopupFrame frame(popup, {}, previewPopupWidth);
   frame.Header.Hidden();
   frame.CloseButton();

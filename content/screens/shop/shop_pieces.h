@@ -26,5 +26,7 @@ void FurnishBoxTile(RewardGachaContainer& tile, const Piece& place);
 BundlePreviewItemsContainer& BundlePreview(const Piece& column);
 BundlePreviewContainer& FixedPreview(const Piece& column);
 DropRateList DropRates(const Piece& parent);
+// The frame of a popup: a row for a card, and a preview that brings the title.
+Piece BesideACard(Menu& popup);
 
 }  // namespace Game::Theme

@@ -9,6 +9,7 @@
 #include "game/tutorial/dialog_menu.h"
 #include "game/tutorial/quest_notices.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/menus/close_menu.h"
 #include "game/ui/navigation/quest_redirection.h"
 
 namespace Game {
@@ -45,10 +46,7 @@ Engine::Task<> JournalMenu::TryCollectRewardsAsync(Quest quest, std::shared_ptr<
     const CompleteQuestResponse response = co_await Profile().CompleteQuestTask(Profile().CancellationToken(), quest);
     const bool isGranted = response.Status == ResponseStatus::Success || response.Status == ResponseStatus::StorageFull;
     if (isGranted && UIManager::IsInstantiated()) {
-      if (journal) {
-        Menus().PopAllAbove(Engine::Ref<Menu>(journal));
-        Menus().Pop();
-      }
+      if (journal) CloseWithAllAbove(*journal);
       Menus().Push(UIManager::ConfirmPurchasePopup,
                    ConfirmPurchaseData{.GachaGroup = gachaGroup, .LootData = QuestLoot(quest, response)});
     }

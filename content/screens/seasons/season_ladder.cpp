@@ -1,0 +1,127 @@
+// The season's ladder, and its tiers.
+#include "content/screens/contests/contest_pieces.h"
+#include "content/theme/button_feel.h"
+#include "content/theme/theme.h"
+#include "game/screens/seasons/season_progress_menu.h"
+#include "game/screens/seasons/season_tier_items.h"
+#include "game/screens/seasons/season_widgets.h"
+#include "game/ui/look/remote_picture.h"
+
+namespace Game::Theme {
+
+static constexpr float tierWidth = 148, topTierWidth = 208, tierGap = 12;
+static constexpr const char* factionTokenPicture = "2d/Items/CircleToken";
+
+static SeasonTierListItem& AddTierCard(const Piece& place, bool isBundle, float width) {
+  const Piece face = place.Area(isBundle ? "Bundle" : "Regular").Cover().Untouchable();
+  auto& card = face.Object().Add<SeasonTierListItem>();
+  if (isBundle) {
+    card.DefaultShopImage = "2d/Offers/TravellersBag";
+    card.bundleImgThumbnail = PublishedPicture(face.On(StageSprite(Rarity::Legendary))).Cover(Space::small);
+  } else {
+    card.inventoryItem = ItemCell(face.On(Surface::Well), width - 2 * Space::usual).CentreOn(Engine::Anchor::centre);
+  }
+  const Piece pass = face.Badge(Tone::Cool).Translates("UI_Season_Pass_Tag");
+  card.battlePassTag = pass.Pin(Engine::Anchor::top, {0, Space::gap});
+  const Piece cost = face.Row("Cost").Spaced(Space::tight).Pin(Engine::Anchor::bottom, {0, Space::gap});
+  card.costContainer = cost;
+  cost.Picture(factionTokenPicture).Size(Measure::pill);
+  card.costTxt = cost.Heading().Outlined();
+  const Piece claimed = face.Decoration(SpriteOf(Surface::CellShade), "Claimed");
+  Mark(claimed, Symbol::Check, Tone::Good, Measure::button).CentreOn(Engine::Anchor::centre);
+  card.claimedContainer = claimed;
+  card.selectedBorder = face.Decoration(SpriteOf(Surface::Selection), "Selection");
+  return card;
+}
+
+static SeasonTierCountItem& AddTierNumber(const Piece& place) {
+  const Piece disc = place.Area("Number").On(Surface::RoundButton).Size(Measure::tab).CentreOn(Engine::Anchor::centre);
+  auto& number = disc.Object().Add<SeasonTierCountItem>();
+  number.tierReady = disc.Decoration(BadgeSprite(Tone::Accent), "Ready");
+  number.tierLevelTxt = disc.Label().Cover().Aligned(Engine::Anchor::centre);
+  number.tierClaimed = Mark(disc, Symbol::Check, Tone::Good, Measure::tag).CentreOn(Engine::Anchor::bottomRight, {2, 6});
+  number.tierLocked = Mark(disc, Symbol::Lock, Tone::Faint, Measure::tag).CentreOn(Engine::Anchor::bottomRight, {2, 6});
+  number.tierTxtColor = ColorOf(Tone::Plain);
+  number.tierTxtReadyColor = ColorOf(Tone::Dark);
+  return number;
+}
+
+// It runs from the number of the tier before to this one's.
+static Piece AddTierLink(const Piece& head) {
+  const Piece bar = Progress(head, Tone::Accent).Width(tierWidth + tierGap - Measure::tab);
+  return bar.CentreOn(Engine::Anchor::left, {-tierGap / 2, 0});
+}
+
+static SeasonProgressListItem& FurnishTier(const Piece& column, float width, bool isLinked) {
+  auto& tier = column.Object().Add<SeasonProgressListItem>();
+  column.Arranging(Engine::Vertical).Width(width).Pressable().Get<ButtonBounce>().target = nullptr;
+  const Piece head = column.Area("Head").Height(Measure::field);
+  if (isLinked) tier.progressBar = AddTierLink(head);
+  tier.tierCountItem = AddTierNumber(head);
+
+  const Piece place = column.Area("Reward").Grow();
+  tier.regularItem = AddTierCard(place, /*isBundle=*/false, width);
+  tier.bundleItem = AddTierCard(place, /*isBundle=*/true, width);
+  tier.Item = tier.regularItem->inventoryItem;
+
+  const Piece foot = column.Area("Foot").Height(Measure::button + Measure::lip).Column().Cover();
+  tier.buyTierButton = foot.MainButton<CurrencyButton>("BuyTierButton", "UI_Store_Buy");
+  tier.buyTierButton->ButtonClickSnd = "RewardClaim";
+  tier.buyTierButton->SetCostResourcePath(factionTokenPicture);
+  tier.buyTierButton->ButtonLabelTxt->Object().SetActive(false);  // beside its price it wouldn't fit
+  return tier;
+}
+
+static void AddFactionTab(const Piece& row, TabsBase& tabs) {
+  const Piece tab = row.Row("FactionTab").On(Surface::Card).Height(Measure::button).Padded(Space::usual, 0).Pressable();
+  tab.Get<ButtonFeel>().Pales = false;  // the active one is switched off too
+  auto& item = tab.Object().Add<SeasonTabItem>();
+  item.myButton = tab;
+  item.tabImageBorder = tab.Decoration(SpriteOf(Surface::CellFrame), "Border");
+  item.tabImage = tab.Picture().Size(Measure::tab);
+  item.tabText = tab.Label();
+  item.Widget = CornerWord(tab);
+  item.activeTabColor = ColorOf(Tone::Accent);
+  item.innactiveTabColor = ColorOf(Tone::Plain);
+  tabs.tabs.emplace_back(item);
+}
+
+static void AddFactionPanel(SeasonProgressMenu& menu, const Piece& column) {
+  menu.selectedFactionTitleTxt = column.Heading().Aligned(Engine::Anchor::centre);
+  menu.selectedFactionWitchImg = column.Area("Stage").Grow().On(StageSprite(Rarity::Rare)).Picture().Cover();
+  const Piece control = column.Card("WorldControl").Padded(Space::usual, Space::gap);
+  menu.worldControlContainer = control;
+  control.Text("UI_Season_WorldControl_Title").Toned(Tone::Dim).Grow();
+  menu.worldControlValueTxt = control.Heading();
+  menu.battlePassBtn = column.Button<ActionButton>("BattlePassButton", "UI_Btn_BuyBattlePass", Symbol::Crown);
+}
+
+static const Engine::Template seasonProgressMenu(MenuAddresses::SeasonProgressMenu, [](Engine::GameObject& root) {
+  auto& menu = root.Add<SeasonProgressMenu>();
+  const ScreenFrame frame(menu, {});
+  menu.titleTxt = frame.TitleText;
+  menu.mainCanvas = frame.Object().Add<Engine::CanvasGroup>();
+  AddFactionPanel(menu, frame.NextPanel(Measure::sidePanel));
+
+  const Piece page = frame.NextPanel().Spaced(Space::usual);
+  const Piece head = page.Row("Factions");
+  menu.menuTabs = head.Object().Add<MenuTabs>();
+  menu.menuTabs->menu = menu;
+  constexpr int mostFactions = 4;
+  for (int place = 0; place < mostFactions; ++place) AddFactionTab(head, *menu.menuTabs);
+  head.Spacer();
+  menu.remainingTime = RemainingTime(head);
+
+  const Piece ladder = page.Row("Ladder").Grow().Filling().Spaced(Space::usual);
+  const Piece tiers = ladder.Column("Tiers").Width(0).Grow().Padded(0, Space::gap);
+  tiers.Caption("UI_Title_Rewards");
+  const Piece list = WithScrollHints(tiers.SidewaysList().Spaced(tierGap).Listing(
+      [](Engine::GameObject& cell) { FurnishTier(Piece(cell), tierWidth, /*isLinked=*/true); }));
+  menu.tierProgressList = list;
+  menu.tierScrollView = list;
+  const Piece top = ladder.Panel("TopReward").Padded(Space::gap);
+  top.Caption("UI_Season_TopReward_Title").Toned(Tone::Accent).Aligned(Engine::Anchor::centre);
+  menu.topReward = FurnishTier(top.Area("Tier").Grow(), topTierWidth, /*isLinked=*/false);
+});
+
+}  // namespace Game::Theme

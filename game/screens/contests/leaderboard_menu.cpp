@@ -1,0 +1,80 @@
+#include "game/screens/contests/leaderboard_menu.h"
+
+#include <algorithm>
+
+#include "game/core/localization/localization_manager.h"
+#include "game/core/util/date_time_extentions.h"
+#include "game/network/net_manager.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/screens/contests/contest_parts.h"
+#include "game/screens/contests/leagues.h"
+#include "game/screens/contests/player_rank_container.h"
+#include "game/ui/look/menu_header.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+
+void LeaderboardMenu::OnCreated() {
+  if (menuHeader) menuHeader->SetTitle(LocalizationManager::Localize("UI_Menu_Leaderboard"));
+  menuTabs->CancelDefaultTabSelection();
+}
+
+void LeaderboardMenu::RegisterBaseListeners() {
+  topTabsContainer->TabSelected.Subscribe<&LeaderboardMenu::OnTopTabSelected>(*this);
+  leagueContainer->RegisterBaseListeners();
+  if (NetManager* net = NetManager::Instance())
+    net->OnLeaderboardDataFetched.Subscribe<&LeaderboardMenu::OnLeaderboardDataFetched>(*this);
+}
+
+void LeaderboardMenu::UnregisterBaseListeners() {
+  if (topTabsContainer) topTabsContainer->TabSelected.Unsubscribe(*this);
+  if (leagueContainer) leagueContainer->UnRegisterBaseListeners();
+  if (NetManager* net = NetManager::Instance()) net->OnLeaderboardDataFetched.Unsubscribe(*this);
+}
+
+void LeaderboardMenu::OnPush(const MenuArgument& param) {
+  Menu::OnPush(param);
+  menuTabs->ToggleTabsSubset(false, 0, -1);
+  playerRankContainer->Init();
+  if (const auto* id = param.As<std::string>()) preselectedLeaderboard_ = *id;
+  hasEvents_ = false;
+  if (NetManager* net = NetManager::Instance()) net->FetchLeaderboardData();
+}
+
+// The journal asks for the same document: a second answer would undo the player's choice.
+void LeaderboardMenu::OnLeaderboardDataFetched() {
+  if (std::exchange(hasEvents_, true)) return;
+  const Engine::DateTime now = ServerClock::GetServerTime();
+  shownEvents_.clear();
+  for (const LeaderboardEvent& event : NetManager::Instance()->LeaderboardsEvents()) {
+    TabItem* tab = menuTabs->GetTab(static_cast<int>(shownEvents_.size()));
+    if (!tab || !event.Enabled || !DateTimeExtentions::IsBetween(now, event.From, event.To)) continue;
+    ShowEventOnTab(*tab, shownEvents_.emplace_back(event));
+  }
+  const std::string wish = std::exchange(preselectedLeaderboard_, {});
+  const auto chosen = wish.empty() ? shownEvents_.begin() : std::ranges::find(shownEvents_, wish, &LeaderboardEvent::ID);
+  emptyContent->SetActive(shownEvents_.empty());
+  if (chosen != shownEvents_.end()) menuTabs->SelectTab(static_cast<int>(chosen - shownEvents_.begin()));
+}
+
+void LeaderboardMenu::OnTabClicked(const std::string& category) {
+  Menu::OnTabClicked(category);
+  const LeaderboardEvent& event = shownEvents_.at(static_cast<size_t>(menuTabs->SelectedIndex));
+  const Prize prize = event.Prize.value_or(Prize());
+  mainContent->SetActive(true);
+  topTitletxt->SetText(LocalizationManager::Localize(event.Title));
+  prizeTxt->SetText(LocalizationManager::Localize(prize.Description));
+  playerRankContainer->SetupLeaderBoard(prize.LeaderboardId, prize);
+  leagueContainer->Setup(prize);
+  eventImage->Clear();
+  eventImage->Show(event.Image);
+  ShowTimeLeft(*remainingTime, event);
+}
+
+void LeaderboardMenu::OnTopTabSelected(TabItem& tab) const {
+  if (tab.Type != TabsType::LeaderboardPlayerRankTab && tab.Type != TabsType::LeaderboardLeagueTab) return;
+  ShowPart(playerRankContainer, tab.Type == TabsType::LeaderboardPlayerRankTab);
+  ShowPart(leagueContainer, tab.Type == TabsType::LeaderboardLeagueTab);
+}
+
+}  // namespace Game

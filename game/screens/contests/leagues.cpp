@@ -1,0 +1,42 @@
+#include "game/screens/contests/leagues.h"
+
+#include "game/core/localization/localization_manager.h"
+#include "game/screens/contests/contest_parts.h"
+#include "game/ui/buttons/action_button.h"
+#include "game/ui/look/image_util.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+
+void LeagueListItem::SetupPrizeRank(const PrizeRank& band) {
+  leagueTypeTxt->SetText(
+      LocalizationManager::LocalizeWithVar("UI_League_X", LocalizationManager::Localize(band.Description)));
+  leagueRangeTxt->SetText(Engine::Format("{0} - {1}", band.From, band.To));
+  ImageUtil::Show(leagueIcon, band.LeagueIcon);
+
+  const std::shared_ptr<GachaGroup> box = LoadBox(band.ItemId);
+  Setup(box);
+  ShowPart(InfoButton, box != nullptr);
+  const BundledBox bundled = BundledBox::Of(band.ItemId);
+  ShowPart(BundleItem, bundled.Group != nullptr);
+  if (bundled.Group) BundleItem->Setup(bundled.Image, bundled.Group);
+}
+
+void LeagueContainer::Setup(const Prize& prize) {
+  ranks_ = prize.Ranks;
+  leagueList->SetTotalCount(static_cast<int>(ranks_.size()));
+}
+
+void LeagueContainer::RegisterBaseListeners() {
+  leagueList->OnItemData.Subscribe<&LeagueContainer::LeagueList_ItemData>(*this);
+}
+
+void LeagueContainer::UnRegisterBaseListeners() {
+  if (leagueList) leagueList->OnItemData.Unsubscribe(*this);
+}
+
+void LeagueContainer::LeagueList_ItemData(const ListEventData& cell) {
+  cell.Cell->Get<LeagueListItem>()->SetupPrizeRank(ranks_.at(static_cast<size_t>(cell.ItemIndex)));
+}
+
+}  // namespace Game

@@ -1,0 +1,98 @@
+#include "game/screens/seasons/season_end_menu.h"
+
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/network/net_manager.h"
+#include "game/ui/buttons/action_button.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/menus/close_menu.h"
+#include "game/ui/look/image_util.h"
+#include "game/ui/look/remote_picture.h"
+
+namespace Game {
+
+void SeasonEndMenu::OnCreated() {
+  claimBtn->ButtonClickSnd = "RewardClaim";
+  claimBtn->ButtonComponent()->Clicked.Subscribe<&SeasonEndMenu::claimBtn_OnClick>(*this);
+}
+
+void SeasonEndMenu::RegisterBaseListeners() {
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  net->OnSeasonDataFetched.Subscribe<&SeasonEndMenu::NetManager_OnSeasonFetched>(*this);
+  net->OnLeaderboardFetched.Subscribe<&SeasonEndMenu::NetManager_OnLeaderboardFetched>(*this);
+  net->OnLeaderboardFetchFailed.Subscribe<&SeasonEndMenu::OnFetchFailed>(*this);
+  net->OnClaimSeasonFactionRewards.Subscribe<&SeasonEndMenu::OnClaimSeasonFactionRewards>(*this);
+}
+
+void SeasonEndMenu::UnregisterBaseListeners() {
+  fetch_.End();
+  claim_.End();
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  net->OnSeasonDataFetched.Unsubscribe(*this);
+  net->OnLeaderboardFetched.Unsubscribe(*this);
+  net->OnLeaderboardFetchFailed.Unsubscribe(*this);
+  net->OnClaimSeasonFactionRewards.Unsubscribe(*this);
+}
+
+void SeasonEndMenu::OnPush(const MenuArgument&) {
+  Menu::OnPush({});
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  fetch_.Begin(&ShowNetworkError);
+  net->FetchSeasonData(/*force=*/false);
+}
+
+// Once the rewards are claimed, the backend's standings are those of the next season.
+void SeasonEndMenu::NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData> data,
+                                               std::shared_ptr<UI::SeasonPlayerData>) {
+  if (hasShownRewards_) return;
+  if (!data) return OnFetchFailed();
+  seasonData_ = std::move(data);
+  titleTxt->SetText(LocalizationManager::Localize(seasonData_->SeasonTitle));
+  seasonBgImg->Show(seasonData_->SeasonMainImgPath, {.IsLocalized = false});
+  Seasons::FetchStandings();
+}
+
+void SeasonEndMenu::NetManager_OnLeaderboardFetched(const std::string& boardName,
+                                                    const std::vector<Backend::LeaderboardEntry>& entries) {
+  if (boardName != Seasons::factionBoard || !seasonData_) return;
+  fetch_.End();
+  ShowWinner(Seasons::WinnerOf(entries));
+}
+
+void SeasonEndMenu::OnFetchFailed() {
+  if (!fetch_.IsWaiting()) return;
+  fetch_.End();
+  ShowNetworkError();
+}
+
+void SeasonEndMenu::ShowWinner(const std::string& factionId) const {
+  rewardSlots.ShowStacks(seasonData_->SeasonFactionRewards.ValueOr(factionId, {}), /*slotsForNone=*/0);
+  const FactionData* faction = factionId.empty() ? nullptr : MetaData().GetFaction(factionId);
+  winnerContainer->SetActive(faction != nullptr);
+  if (!faction) return;
+  winningFactionTxt->SetText(faction->Name());
+  winningFactionTxt->Color = Seasons::ColorOf(*faction);
+  ImageUtil::Show(winningFactionImg, faction->Image().stringValue);
+}
+
+void SeasonEndMenu::claimBtn_OnClick() {
+  if (claim_.IsWaiting() || !NetManager::Instance()) return;
+  claim_.Begin([this](RewardsLootParam loot) {
+    hasShownRewards_ = true;
+    loot.CallBack = [] { Menus().PopAllAbove(Menus().BottomKey()); };
+    Menus().Push(UIManager::RewardsPopup, loot);
+  });
+  NetManager::Instance()->ClaimSeasonFactionRewards();
+}
+
+void SeasonEndMenu::OnClaimSeasonFactionRewards(bool success) {
+  claim_.End();
+  if (!success) return ShowPurchaseFailed();
+  NetManager::Instance()->FetchSeasonData(/*force=*/false);
+  if (!hasShownRewards_) CloseWithAllAbove(*this);  // there were none left to fetch
+}
+
+}  // namespace Game

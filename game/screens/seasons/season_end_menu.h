@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/text/text_label.h"
+#include "game/screens/contests/reward_claim.h"
+#include "game/screens/gacha/reward_slots.h"
+#include "game/screens/seasons/season_rules.h"
+#include "game/ui/menus/menu.h"
+
+namespace Game {
+
+class ActionButton;
+class RemotePicture;
+
+// Who has won the season, and what that brings to all who took part.
+class SeasonEndMenu final : public Menu {
+ public:
+  Engine::Ref<Engine::TextLabel> titleTxt, winningFactionTxt;
+  Engine::Ref<RemotePicture> seasonBgImg;
+  Engine::Ref<Engine::GameObject> winnerContainer;
+  Engine::Ref<Engine::Image> winningFactionImg;
+  RewardSlots rewardSlots;
+  Engine::Ref<ActionButton> claimBtn;
+
+  void OnPush(const MenuArgument& param) override;
+  void claimBtn_OnClick();
+
+ private:
+  void OnCreated() override;
+  void RegisterBaseListeners() override;
+  void UnregisterBaseListeners() override;
+  void NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData> data, std::shared_ptr<UI::SeasonPlayerData>);
+  void NetManager_OnLeaderboardFetched(const std::string& boardName,
+                                       const std::vector<Engine::Backend::LeaderboardEntry>& entries);
+  void OnFetchFailed();
+  void ShowWinner(const std::string& factionId) const;
+  void OnClaimSeasonFactionRewards(bool success);
+
+  ServerWait fetch_;
+  RewardClaim claim_;
+  std::shared_ptr<UI::SeasonData> seasonData_;
+  bool hasShownRewards_ = false;
+};
+
+}  // namespace Game

@@ -1,0 +1,228 @@
+#include "game/screens/seasons/season_progress_menu.h"
+
+#include <algorithm>
+
+#include "game/network/net_manager.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/screens/seasons/season_tier_items.h"
+#include "game/screens/seasons/season_widgets.h"
+#include "game/screens/shop/shop_params.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/menus/close_menu.h"
+#include "game/ui/lists/list_scrolling.h"
+#include "game/ui/look/image_util.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+
+void SeasonProgressMenu::OnCreated() {
+  BackgroundCloseIsEnable = false;
+  worldControlContainer->SetActive(false);
+  battlePassBtn->ButtonComponent()->Clicked.Subscribe(*this, &Seasons::OpenShopOnPass);
+  topReward->Object().Get<Engine::Button>()->Clicked.Subscribe(*this, [this] { onItemClick(*topReward); });
+}
+
+void SeasonProgressMenu::RegisterBaseListeners() {
+  using Self = SeasonProgressMenu;
+  tierProgressList->OnItemData.Subscribe<&Self::tierProgressList_ItemData>(*this);
+  tierProgressList->OnItemTap.Subscribe<&Self::tierProgressList_ItemTap>(*this);
+  remainingTime->TimerComplete.Subscribe<&Self::OnTimerExpired>(*this);
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  net->OnSeasonDataFetched.Subscribe<&Self::NetManager_OnSeasonFetched>(*this);
+  net->OnClaimSeasonReward.Subscribe<&Self::OnClaimSeasonReward>(*this);
+  net->OnLeaderboardFetched.Subscribe<&Self::OnLeaderboardFetched>(*this);
+  // That brings the pass that was bought meanwhile, and the balance after a claim.
+  net->OnInventoryLoaded.Subscribe(*this, [net] { net->FetchSeasonData(/*force=*/false); });
+}
+
+void SeasonProgressMenu::UnregisterBaseListeners() {
+  fetch_.End();
+  claim_.End();
+  if (tierProgressList) {
+    tierProgressList->OnItemData.Unsubscribe(*this);
+    tierProgressList->OnItemTap.Unsubscribe(*this);
+  }
+  if (remainingTime) remainingTime->TimerComplete.Unsubscribe(*this);
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  net->OnSeasonDataFetched.Unsubscribe(*this);
+  net->OnClaimSeasonReward.Unsubscribe(*this);
+  net->OnLeaderboardFetched.Unsubscribe(*this);
+  net->OnInventoryLoaded.Unsubscribe(*this);
+}
+
+void SeasonProgressMenu::OnPush(const MenuArgument&) {
+  Menu::OnPush({});
+  mainCanvas->Alpha = 0;
+  currentFaction_ = nullptr;
+  menuTabs->CancelDefaultTabSelection();
+  menuTabs->ToggleTabsSubset(false, 0, -1);
+  NetManager* net = NetManager::Instance();
+  if (!net) return GiveUp();
+  fetch_.Begin([this] { GiveUp(); });
+  net->FetchSeasonData(/*force=*/false);
+  Seasons::FetchStandings();
+  if (net->CurrentSeasonData()) NetManager_OnSeasonFetched(net->CurrentSeasonData(), net->CurrentSeasonPlayerData());
+}
+
+void SeasonProgressMenu::NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData> data,
+                                                    std::shared_ptr<UI::SeasonPlayerData> playerData) {
+  if (!data || !playerData) return GiveUp();
+  seasonData_ = std::move(data);
+  seasonPlayerData_ = std::move(playerData);
+  mainCanvas->Alpha = 1;
+  fetch_.End();
+  if (Seasons::SecondsLeft(*seasonData_) < 1) return OnTimerExpired();
+  currentFaction_ ? Setup() : SetUpTabs();
+}
+
+void SeasonProgressMenu::GiveUp() {
+  UnregisterBaseListeners();
+  CloseWithAllAbove(*this);
+  ShowNetworkError();
+}
+
+void SeasonProgressMenu::SetUpTabs() {
+  seasonFaction_ = NetManager::Instance()->GetSeasonFactions();
+  int position = 0;
+  for (const FactionData* faction : seasonFaction_) {
+    auto* tab = dynamic_cast<SeasonTabItem*>(menuTabs->GetTab(position++));
+    if (!tab) break;
+    tab->SetImage(faction->SeasonTabWitchImage().stringValue);
+    tab->SetLabel(faction->Name());
+    tab->StringType = faction->ID();
+    tab->Object().SetActive(true);
+  }
+  menuTabs->SelectTab(0);
+}
+
+void SeasonProgressMenu::OnTabClicked(const std::string& category) {
+  Menu::OnTabClicked(category);
+  const auto faction = std::ranges::find(seasonFaction_, category, [](FactionData* each) { return each->ID(); });
+  currentFaction_ = faction == seasonFaction_.end() ? nullptr : *faction;
+  Setup();
+}
+
+void SeasonProgressMenu::Setup() {
+  ShowPart(topReward, false);
+  if (!seasonData_ || !currentFaction_) return;
+  showFactionWorldControl();
+  titleTxt->SetText(LocalizationManager::Localize(seasonData_->SeasonTitle));
+  selectedFactionTitleTxt->SetText(currentFaction_->Name());
+  ImageUtil::Show(selectedFactionWitchImg, currentFaction_->SeasonMainWitchImage().stringValue);
+  ShowPart(battlePassBtn, !seasonPlayerData_->BattlePassBought);
+  ShowTimeLeft();
+
+  tiers_ = seasonData_->SeasonMilestoneData.ValueOr(currentFaction_->ID(), {});
+  ShowTiers();
+  const int row = std::min(curMilestoneReachIndex_, tierProgressList->TotalCount() - 1);
+  ScrollRectExtensions::JumpToRow(*tierScrollView, row, 0.5f);
+}
+
+void SeasonProgressMenu::ShowTiers() {
+  const int last = static_cast<int>(tiers_.size()) - 1;
+  selectedItem_ = nullptr;
+  curMilestoneReachIndex_ = Seasons::ReachedIndex(tiers_);
+  tierProgressList->SetTotalCount(std::max(last, 0));
+  ShowPart(topReward, last >= 0);
+  if (last >= 0) SetUpRow(*topReward, last);
+}
+
+void SeasonProgressMenu::SetUpRow(SeasonProgressListItem& row, int index) {
+  row.Setup(*this, index, curMilestoneReachIndex_, tiers_.at(static_cast<size_t>(index)),
+            seasonPlayerData_->BattlePassBought);
+}
+
+void SeasonProgressMenu::ShowTimeLeft() {
+  remainingTime->Setup(
+      TimerInstance(TimerType::ShopItemTimer, ServerClock::GetServerTime(), Seasons::SecondsLeft(*seasonData_)),
+      LocalizationManager::Localize("UI_Txt_SeasonEndsIn"), /*showLongFormat=*/false);
+}
+
+void SeasonProgressMenu::OnTimerExpired() {
+  // A claim and its rewards are not cut short: the countdown ends again in the next frame.
+  if (claim_.IsWaiting() || Menus().Top() != this) return ShowTimeLeft();
+  UnregisterBaseListeners();
+  CloseWithAllAbove(*this);
+  Menus().Push(UIManager::SeasonEndMenu);
+}
+
+void SeasonProgressMenu::OnLeaderboardFetched(const std::string& boardName,
+                                              const std::vector<Backend::LeaderboardEntry>& entries) {
+  if (boardName != Seasons::factionBoard) return;
+  factionLeaderboardData_ = entries;
+  showFactionWorldControl();
+}
+
+void SeasonProgressMenu::showFactionWorldControl() const {
+  const auto share = currentFaction_ ? Seasons::ShareOf(currentFaction_->ID(), factionLeaderboardData_) : std::nullopt;
+  worldControlContainer->SetActive(share.has_value());
+  if (!share) return;
+  worldControlValueTxt->SetText(*share);
+  worldControlValueTxt->Color = Seasons::ColorOf(*currentFaction_);
+}
+
+void SeasonProgressMenu::tierProgressList_ItemData(const ListEventData& cell) {
+  SetUpRow(*cell.Cell->Get<SeasonProgressListItem>(), cell.ItemIndex);
+}
+
+void SeasonProgressMenu::tierProgressList_ItemTap(const ListEventData& cell) {
+  onItemClick(*cell.Cell->Get<SeasonProgressListItem>());
+}
+
+void SeasonProgressMenu::onItemClick(SeasonProgressListItem& row) {
+  Deselect();
+  selectedItem_ = row;
+  const Seasons::Tier& tier = row.MileStoneData();
+  if (tier->isClaimed) return;
+  row.SetIsSelected(true);
+  if (tier->isBundle) Menus().Push(UIManager::SeasonBundleInfoPopup, std::shared_ptr<StoreData>(tier));
+}
+
+void SeasonProgressMenu::OnPointerClick(const Engine::PointerEvent& event) {
+  Menu::OnPointerClick(event);
+  Deselect();
+}
+
+void SeasonProgressMenu::Deselect() {
+  if (const auto row = std::exchange(selectedItem_, nullptr)) row->SetIsSelected(false);
+}
+
+void SeasonProgressMenu::OnBuyBattlePassToClaim() {
+  Menus().PopAllAbove(UIManager::SeasonProgressMenu);
+  Seasons::OpenShopOnPass();
+}
+
+void SeasonProgressMenu::claimMilestoneRewards(SeasonProgressListItem& row) {
+  if (claim_.IsWaiting()) return;
+  const Seasons::Tier tier = row.MileStoneData();
+  claim_.Begin([this, tier, picture = row.ImageContent()](RewardsLootParam loot) {
+    ShowClaimed(std::move(loot), tier, picture);
+  });
+  NetManager::Instance()->StartClaimSeasonReward(tier->stepID, currentFaction_->ID(), seasonPlayerData_.get(),
+                                                 Seasons::TotalScore(factionLeaderboardData_));
+}
+
+void SeasonProgressMenu::ShowClaimed(RewardsLootParam loot, const Seasons::Tier& tier,
+                                     std::shared_ptr<Engine::Sprite> picture) {
+  if (tier->isBundle) {
+    loot.CallBack = [] { Menus().PopAllAbove(UIManager::SeasonProgressMenu); };
+    Menus().Push(UIManager::ConfirmPurchasePopup,
+                 ConfirmPurchaseData{.ImageContent = std::move(picture), .LootData = loot});
+  } else {
+    Menus().Push(UIManager::RewardsPopup, loot);
+  }
+  tier->isClaimed = true;  // also when the next fetch fails
+  ShowTiers();
+  NetManager::Instance()->ForceInventoryRefresh();
+}
+
+void SeasonProgressMenu::OnClaimSeasonReward(bool success) {
+  claim_.End();
+  if (!success) return ShowPurchaseFailed();
+  NetManager::Instance()->FetchSeasonData(/*force=*/false);
+  Seasons::FetchStandings();
+}
+
+}  // namespace Game

@@ -1,0 +1,32 @@
+// What the season's screens work out from the backend's records.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+
+#include "engine/base/colors.h"
+#include "engine/online/backend/records.h"
+#include "game/network/seasons/season_views.h"
+
+namespace Game::Seasons {
+
+using Tier = std::shared_ptr<UI::SeasonMilestoneData>;
+using Standings = std::span<const Engine::Backend::LeaderboardEntry>;
+
+// The ladder moves on one free tier at a time, and takes the tiers of the pass before that along. 0 once all is claimed.
+int ReachedIndex(std::span<const Tier> tiers);
+bool IsBundle(const UI::SeasonMilestoneData& tier);  // else it is shown as its one item
+
+inline constexpr char factionBoard[] = "Faction Summarized";
+void FetchStandings();
+int TotalScore(Standings standings);
+std::optional<std::string> ShareOf(const std::string& factionId, Standings standings);  // "33.33%"
+std::string WinnerOf(Standings standings);  // the first of the best; empty without any
+
+Engine::Color ColorOf(const FactionData& faction);
+int SecondsLeft(const UI::SeasonData& season);
+void OpenShopOnPass();
+
+}  // namespace Game::Seasons

@@ -1,0 +1,66 @@
+#include "game/screens/seasons/season_start_menu.h"
+
+#include "game/core/localization/localization_manager.h"
+#include "game/network/net_manager.h"
+#include "game/screens/seasons/season_rules.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/ui/look/remote_picture.h"
+#include "game/ui/menus/menu_stack.h"
+#include "game/ui/time/countdowns.h"
+
+namespace Game {
+
+void SeasonStartMenu::RegisterBaseListeners() {
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  net->OnSeasonDataFetched.Subscribe<&SeasonStartMenu::NetManager_OnSeasonFetched>(*this);
+  net->OnSeasonStarted.Subscribe<&SeasonStartMenu::NetManager_OnSeasonStarted>(*this);
+  net->OnInventoryLoaded.Subscribe(*this, [net] { net->FetchSeasonData(/*force=*/false); });  // it may bring the pass
+}
+
+void SeasonStartMenu::UnregisterBaseListeners() {
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  net->OnSeasonDataFetched.Unsubscribe(*this);
+  net->OnSeasonStarted.Unsubscribe(*this);
+  net->OnInventoryLoaded.Unsubscribe(*this);
+}
+
+void SeasonStartMenu::OnPush(const MenuArgument&) {
+  Menu::OnPush({});
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  NetManager_OnSeasonFetched(net->CurrentSeasonData(), net->CurrentSeasonPlayerData());
+  net->FetchSeasonData(/*force=*/false);
+}
+
+void SeasonStartMenu::NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData> data,
+                                                 std::shared_ptr<UI::SeasonPlayerData> playerData) {
+  if (!data || !playerData) return;
+  seasonBgImg->Show(data->SeasonStartImgPath, {.IsLocalized = false});
+  titleTxt->SetText(LocalizationManager::Localize(data->SeasonTitle));
+  descriptionTxt->SetText(LocalizationManager::Localize(data->SeasonDescription));
+  rewardSlots.ShowStacks(data->SeasonStartDisplayedRewards.ValueOr("forest", {}), /*slotsForNone=*/3);
+  RefreshRemainingTime(*data);
+  vipMessageContainer->SetActive(!playerData->BattlePassBought);
+}
+
+void SeasonStartMenu::RefreshRemainingTime(const UI::SeasonData& season) const {
+  const int seconds = Seasons::SecondsLeft(season);
+  ShowPart(remainingTime, seconds >= 1);
+  remainingTime->Setup(seconds, LocalizationManager::Localize("UI_Txt_SeasonEndsIn"));
+}
+
+void SeasonStartMenu::startBtn_OnClick() {
+  if (NetManager* net = NetManager::Instance()) net->StartSeason();
+}
+
+void SeasonStartMenu::NetManager_OnSeasonStarted() {
+  if (Menus().IsTopMenu(MenuName)) Menus().Pop();
+}
+
+void SeasonStartMenu::vipBtn_OnClick() {
+  Seasons::OpenShopOnPass();
+}
+
+}  // namespace Game

@@ -1,0 +1,98 @@
+#include "game/screens/seasons/season_tier_items.h"
+
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/seasons/season_progress_menu.h"
+#include "game/ui/buttons/currency_button.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/ui/look/remote_picture.h"
+#include "game/ui/popups/generic_popup_data.h"
+
+namespace Game {
+
+void SeasonTierListItem::Setup(const UI::SeasonMilestoneData& data, bool isReached, bool isBattlePassBought) {
+  if (data.isBundle) {
+    const std::string picture = data.GetExpectedImageName();
+    bundleImgThumbnail->Show(picture.empty() ? DefaultShopImage : picture, {.IsLocalized = false});
+  } else if (const auto item = std::dynamic_pointer_cast<UsableItemInstance>(data.GuaranteeItems().front())) {
+    inventoryItem->IsPotentialLoot = true;
+    inventoryItem->SetupUsableData(item);
+  }
+  const bool lacksPass = data.needBattlePass && !isBattlePassBought;
+  SetIsSelected(false);
+  claimedContainer->SetActive(isReached && data.isClaimed);
+  battlePassTag->SetActive(lacksPass);
+  costContainer->SetActive(!isReached && !lacksPass);
+  costTxt->SetText(Engine::ToText(data.pointRequieredForNext));
+}
+
+std::shared_ptr<Engine::Sprite> SeasonTierListItem::ImageContent() const {
+  return bundleImgThumbnail ? bundleImgThumbnail->Image().OverrideSprite : nullptr;
+}
+
+void SeasonTierCountItem::Setup(int index, bool isReach, bool isClaimed) {
+  const bool isReady = isReach && !isClaimed;
+  tierLevelTxt->SetText(Engine::ToText(index + 1));
+  tierLevelTxt->Color = isReady ? tierTxtReadyColor : tierTxtColor;
+  tierClaimed->SetActive(isClaimed);
+  tierLocked->SetActive(!isClaimed && !isReach);
+  tierReady->SetActive(isReady);
+}
+
+void SeasonProgressListItem::OnCreated() {
+  BaseSlot::OnCreated();
+  buyTierButton->ButtonComponent()->Clicked.Subscribe<&SeasonProgressListItem::BuyTier_OnClick>(*this);
+}
+
+void SeasonProgressListItem::Setup(SeasonProgressMenu& parent, int itemIndex, int milestoneReachIndex,
+                                   Seasons::Tier data, bool isBattlePassBought) {
+  seasonProgressMenu_ = parent;
+  tier_ = std::move(data);
+  itemIndex_ = itemIndex;
+  isBattlePassBought_ = isBattlePassBought;
+  isSelected = false;
+  tier_->isBundle = Seasons::IsBundle(*tier_);
+  const bool isReached = itemIndex <= milestoneReachIndex || tier_->isClaimed;
+  isReadyToClaim_ = isReached && !tier_->isClaimed;
+
+  ShowPart(progressBar, itemIndex > 0);
+  if (progressBar) progressBar->SetAmount(isReached ? 1 : 0);
+  ShowPart(regularItem, !tier_->isBundle);
+  ShowPart(bundleItem, tier_->isBundle);
+  SetItemIsDisplayed(!tier_->isBundle);
+  Card().Setup(*tier_, isReached, isBattlePassBought);
+  tierCountItem->Setup(itemIndex, isReached, tier_->isClaimed);
+
+  const int cost = tier_->pointRequieredForNext;
+  buyTierButton->SetButtonLabel(LocalizationManager::Localize("UI_Store_Buy"));
+  buyTierButton->SetCost(cost);
+  buyTierButton->SetIsEnable(Profile().GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency()) >= cost);
+  ShowPart(buyTierButton, isReadyToClaim_);
+}
+
+void SeasonProgressListItem::SetIsSelected(bool selected) {
+  isSelected = selected;
+  if (tier_) Card().SetIsSelected(selected);
+}
+
+void SeasonProgressListItem::BuyTier_OnClick() {
+  if (!NeedBattlePass() || isBattlePassBought_) return seasonProgressMenu_->claimMilestoneRewards(*this);
+  Menus().Push(UIManager::GenericPopup,
+               GenericPopupData{.title = LocalizationManager::Localize("UI_Title_BuyBattlePassCallToAction"),
+                                .dialogText = LocalizationManager::Localize("UI_txt_NeedBattlePassToClaim"),
+                                .buttonLabel = LocalizationManager::Localize("UI_Btn_BuyBattlePass"),
+                                .callBackAction = &SeasonProgressMenu::OnBuyBattlePassToClaim});
+}
+
+void SeasonProgressListItem::OnPointerClick(const Engine::PointerEvent& event) {
+  if (ItemIsDisplayed() && Input()) Input()->OnPointerClick(*this, event);
+}
+
+void SeasonProgressListItem::OnPointerDown(const Engine::PointerEvent& event) {
+  if (ItemIsDisplayed() && Input()) Input()->OnPointerDown(*this, event);
+}
+
+}  // namespace Game

@@ -1,0 +1,158 @@
+#include "game/screens/contests/community_event_container.h"
+#include "game/screens/contests/leaderboard_menu.h"
+#include "game/screens/contests/leagues.h"
+#include "game/screens/contests/milestone_item.h"
+#include "game/screens/contests/player_rank_container.h"
+#include "game/screens/journal/journal_menu.h"
+#include "game/ui/popups/generic_popup.h"
+#include "online_menu_fixture.h"
+
+namespace Game {
+namespace {
+
+TEST(Milestones, EachHasTheSameLengthOfTheBar) {
+  const auto ladder = [](std::vector<int> bounds) {
+    std::vector<Claim> claims(bounds.size() - 1);
+    for (size_t step = 0; step < claims.size(); ++step) {
+      claims[step].From = Engine::ToText(bounds[step]);
+      claims[step].To = Engine::ToText(bounds[step + 1]);
+    }
+    return claims;
+  };
+  const std::tuple<std::vector<int>, int, float> cases[] = {{{0, 100, 250, 500}, 0, 0},
+                                                            {{0, 100, 250, 500}, 100, 0.333f},
+                                                            {{0, 100, 250, 500}, 300, 0.733f},
+                                                            {{0, 300, 400, 500}, 501, 1},
+                                                            {{0, 100, 100, 500}, 100, 0.667f}};
+  for (const auto& [bounds, score, progress] : cases)
+    EXPECT_NEAR(Milestones::Progress(ladder(bounds), score), progress, 0.001) << score;
+}
+
+class Contests : public OnlineMenuFixture {
+ protected:
+  static void Slay(TestPlayer& player, int creatures) {
+    player.Call("updateLeaderboard", {{"LeaderBoard", "Stillwalker"}, {"Value", creatures}});
+  }
+  static CommunityEventContainer& OpenWatch() {
+    JournalMenu& journal = Open<JournalMenu>(UIManager::JournalMenu);
+    EXPECT_TRUE(TapControl("JournalCommunityEventQuest0Tab"));
+    Settle();
+    return *journal.CommunityEventContainer;
+  }
+  // Copies of the shipped event, each changed so.
+  void PublishEvents(std::vector<Engine::Json> changes) {
+    server_.Change("leaderboards", [&](Engine::Json& document) {
+      const Engine::Json watch = document["Leaderboards"][0];
+      document["Leaderboards"].clear();
+      for (const Engine::Json& change : changes) document["Leaderboards"].emplace_back(watch).merge_patch(change);
+    });
+  }
+  static Engine::Json EventNamed(const std::string& id) {
+    return {{"ID", id}, {"TabLabel", id}, {"Prize", {{"LeaderboardId", id}}}};
+  }
+  static std::string ShownTabs(const TabsBase& row, int first) {
+    std::string labels;
+    for (int place = first; place < row.TotalCount(); ++place) {
+      const auto& tab = dynamic_cast<MenuTabItem&>(*row.GetTab(place));
+      if (tab.Object().IsActiveSelf()) labels += tab.Label() + (tab.IsActive() ? "* " : " ");
+    }
+    return labels;
+  }
+};
+
+TEST_F(Contests, TheJournalHasTabsForTheFirstTwoEventsWithMilestones) {
+  Engine::Json plain = EventNamed("Plain");
+  plain["Prize"]["Claims"] = Engine::Json::array();
+  PublishEvents({plain, EventNamed("A"), EventNamed("B"), EventNamed("C")});
+  EXPECT_EQ(ShownTabs(*Open<JournalMenu>(UIManager::JournalMenu).menuTabs, 4), "A B ");
+}
+
+TEST_F(Contests, WhatAllHaveReachedIsClaimedOneByOneUpToTheBox) {
+  TestPlayer other(server_, "another device");
+  Slay(other, 600);
+  CommunityEventContainer& page = OpenWatch();
+  EXPECT_EQ(page.TotalScore->Words(), "250 / 250");
+  for (int milestone = 0; milestone < 4; ++milestone) {
+    ASSERT_TRUE(TapControl("ClaimMilestoneButton")) << milestone;
+    AwaitTop(milestone < 3 ? UIManager::RewardsPopup : UIManager::ConfirmPurchasePopup);
+    TakeRewardsDownTo(UIManager::JournalMenu);
+  }
+  EXPECT_GE(Profile().GetQuantityByItemID("JawTrap_01"), 3);
+  EXPECT_TRUE(page.GachaClaimedIco->IsActiveSelf() && page.Markers[2]->IsClaimed);
+  EXPECT_FALSE(page.ClaimButton->IsEnable() || page.Markers[3]->Object().IsActiveSelf() || IsWaitingForServer());
+}
+
+TEST_F(Contests, TheScoreOfAnotherBoardOpensNoMilestone) {
+  CommunityEventContainer& page = OpenWatch();
+  Net().OnLeaderboardFetched.Raise("Faction Summarized", {{.Value = 1000}});
+  EXPECT_FALSE(page.ClaimButton->IsEnable());
+}
+
+TEST_F(Contests, NoWaitForTheServerLastsForEver) {
+  Slay(Me(), 30);
+  for (const char* request : {"GetLeaderboard", "getPlayerLeaderboardMilestones"}) {
+    server_.Fail(request);
+    EXPECT_FALSE(OpenWatch().ClaimButton->IsEnable()) << request;
+    Shown<GenericPopup>();
+    EXPECT_FALSE(IsWaitingForServer());
+    Menus().PopAllAbove(Menus().BottomKey());
+  }
+
+  OpenWatch();
+  server_.Fail("StartPurchase");
+  ASSERT_TRUE(TapControl("ClaimMilestoneButton"));
+  AwaitTop(UIManager::GenericPopup);
+  EXPECT_FALSE(IsWaitingForServer());
+  Menus().PopAllAbove(UIManager::JournalMenu);
+  Settle();
+
+  server_.SetReachable(false);
+  Net().ForceInventoryRefresh();
+  Settle();
+  Shown<JournalMenu>().CommunityEventContainer->ClickClaim();
+  Engine::FrameLoop::StepThrough(ServerWait::patienceSeconds + 1);
+  EXPECT_FALSE(IsWaitingForServer());
+}
+
+TEST_F(Contests, TheRankingShowsNamesAsTheyAreWrittenAndThePlayersLeague) {
+  for (int number = 0; number < 4; ++number) {
+    TestPlayer other(server_, Engine::Format("device {0}", number));
+    other.Ask(Backend::SetDisplayName{Engine::Format("<b>Ash{0}", number)});
+    Slay(other, 50 - number);
+  }
+  Slay(Me(), 7);
+  OpenWatch();
+  ASSERT_TRUE(TapControl("LeaderboardButton"));
+  AwaitTop(UIManager::LeaderboardMenu);
+  auto& menu = Shown<LeaderboardMenu>();
+  PlayerRankContainer& ranking = *menu.playerRankContainer;
+  EXPECT_EQ(ranking.playersRankList->Count(), 5);
+  EXPECT_TRUE(Reads("<b>Ash0"));
+  EXPECT_EQ(ranking.headerPlayerItem->positionTxt->Text(), "5");
+  EXPECT_EQ(ranking.curLeagueListItem->leagueTypeTxt->Text(), "Sentry league");
+
+  Net().OnFetchLeaderboardAroundPlayer.Raise("Another board", {{.Position = 0}});
+  EXPECT_EQ(ranking.headerPlayerItem->positionTxt->Text(), "5");
+
+  server_.Hold("GetLeaderboard");
+  ASSERT_TRUE(TapControl("RightButton"));
+  EXPECT_EQ(ranking.playersRankList->Count(), 0);
+  server_.Release("GetLeaderboard");
+  Settle();
+  EXPECT_EQ(ranking.playersRankList->Count(), 5);
+
+  ASSERT_TRUE(TapControl("LeaderboardLeagueTabTab"));
+  EXPECT_TRUE(Reads("Warden league") && Reads("1 - 3"));
+}
+
+TEST_F(Contests, OnlyRunningEventsHaveALeaderboardTabAndTheWishedOneIsChosen) {
+  Engine::Json closed = EventNamed("Closed");
+  closed["Enabled"] = false;
+  PublishEvents({closed, EventNamed("A"), EventNamed("B")});
+  EXPECT_EQ(ShownTabs(*Open<LeaderboardMenu>(UIManager::LeaderboardMenu).menuTabs, 0), "A* B ");
+  const std::string wish = Net().LeaderboardsEvents().back().ID;
+  EXPECT_EQ(ShownTabs(*Open<LeaderboardMenu>(UIManager::LeaderboardMenu, wish).menuTabs, 0), "A B* ");
+}
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,152 @@
+#include "game/screens/seasons/season_end_menu.h"
+#include "game/screens/seasons/season_popups.h"
+#include "game/screens/seasons/season_progress_menu.h"
+#include "game/screens/seasons/season_start_menu.h"
+#include "game/screens/seasons/season_tier_items.h"
+#include "game/screens/shop/shop_menu.h"
+#include "game/ui/buttons/currency_button.h"
+#include "online_menu_fixture.h"
+
+namespace Game {
+namespace {
+
+TEST(SeasonRules, TheLadderMovesOnOneFreeTierAtATime) {
+  // Claimed, free, or of the pass.
+  for (const auto& [ladder, reached] : {std::pair("ccpff", 3), {"fpf", 0}, {"cpcpp", 4}, {"ccc", 0}, {"", 0}}) {
+    std::vector<Seasons::Tier> tiers;
+    for (const char kind : std::string_view(ladder)) {
+      const auto& tier = tiers.emplace_back(std::make_shared<UI::SeasonMilestoneData>());
+      tier->isClaimed = kind == 'c';
+      tier->needBattlePass = kind == 'p';
+    }
+    EXPECT_EQ(Seasons::ReachedIndex(tiers), reached) << ladder;
+  }
+}
+
+TEST(SeasonRules, StandingsGiveSharesAndAWinner) {
+  const std::tuple<int, int, const char*, const char*> cases[] = {
+      {30, 70, "30%", "tundra"}, {1, 2, "33.33%", "tundra"}, {7, 1, "87.5%", "forest"}, {0, 0, "0%", "forest"}};
+  for (const auto& [forest, tundra, share, winner] : cases) {
+    const Backend::LeaderboardEntry standings[] = {{0, "Forest", forest}, {1, "Tundra", tundra}};
+    EXPECT_EQ(Seasons::ShareOf("forest", standings), share);
+    EXPECT_EQ(Seasons::WinnerOf(standings), winner);
+  }
+  EXPECT_EQ(Seasons::ShareOf("forest", {}), std::nullopt);
+}
+
+class TheSeason : public OnlineMenuFixture {
+ protected:
+  void SetUp() override {
+    server_.AllowCheats();
+    Me().SetBalance("FC", 22);
+    Me().SetBalance("HC", 200);
+    LogInToHub();
+  }
+  static SeasonProgressMenu& BeginAndOpenLadder() {
+    Open<SeasonStartMenu>(UIManager::SeasonStartMenu);
+    EXPECT_TRUE(TapControl("StartSeasonButton"));
+    AwaitTop(emptyHud.Address());
+    return Open<SeasonProgressMenu>(UIManager::SeasonProgressMenu);
+  }
+  static SeasonProgressListItem& Tier(const SeasonProgressMenu& ladder, int index) {
+    return *Engine::Ref(ladder.tierProgressList->GetItemByDataIndex(index))->Get<SeasonProgressListItem>();
+  }
+  static void ClaimTier(const SeasonProgressMenu& ladder, int index) {
+    Tier(ladder, index).BuyTier_OnClick();
+    AwaitTop(UIManager::RewardsPopup);
+    TakeRewardsDownTo(UIManager::SeasonProgressMenu);
+  }
+};
+
+TEST_F(TheSeason, TiersAreBoughtWithTokensAndSomeAskForThePass) {
+  SeasonProgressMenu& ladder = BeginAndOpenLadder();
+  EXPECT_EQ(ladder.worldControlValueTxt->Text(), "0%");
+  EXPECT_FALSE(Tier(ladder, 1).IsReadyToClaim());
+  const int wood = Profile().GetQuantityByItemID("Wood");
+  ClaimTier(ladder, 0);
+  ClaimTier(ladder, 1);
+  EXPECT_GT(Profile().GetQuantityByItemID("Wood"), wood);
+  EXPECT_EQ(ladder.worldControlValueTxt->Text(), "100%");
+  EXPECT_TRUE(Tier(ladder, 2).IsReadyToClaim() && Tier(ladder, 3).IsReadyToClaim() && !Tier(ladder, 4).IsReadyToClaim());
+
+  Tier(ladder, 2).BuyTier_OnClick();
+  AwaitTop(UIManager::GenericPopup);
+  ASSERT_TRUE(TapControl(LocalizationManager::Localize("UI_Btn_BuyBattlePass")));
+  AwaitTop(UIManager::ShopMenu);
+  ASSERT_TRUE(TapControl("BuyButton"));
+  RunUntil([] { return TapControl("BuyButton"), Menus().IsTopKey(UIManager::ConfirmPurchasePopup); });
+  TakeRewardsDownTo(UIManager::ShopMenu);
+  Menus().Pop();
+  AwaitTop(UIManager::SeasonProgressMenu);
+  ClaimTier(ladder, 2);
+  EXPECT_EQ(Me().Balance("FC"), 2);
+  EXPECT_FALSE(Tier(ladder, 3).buyTierButton->IsEnable());
+}
+
+TEST_F(TheSeason, AClaimNamesItsStepAndAFailedOneLeavesTheLadder) {
+  SeasonProgressMenu& ladder = BeginAndOpenLadder();
+  Tier(ladder, 0).MileStoneData()->stepID = 99;
+  ASSERT_TRUE(TapControl("BuyTierButton"));
+  AwaitTop(UIManager::GenericPopup);
+  EXPECT_EQ(server_.Requests().back().Arguments["ClaimedMilestone"], 99);
+  EXPECT_TRUE(Tier(ladder, 0).IsReadyToClaim());
+  EXPECT_FALSE(IsWaitingForServer());
+}
+
+TEST_F(TheSeason, ABundleTellsWhatIsInIt) {
+  SeasonProgressMenu& ladder = BeginAndOpenLadder();
+  ladder.onItemClick(Tier(ladder, 1));
+  Shown<SeasonProgressMenu>();
+  ASSERT_TRUE(TapControl("Tier"));
+  Shown<SeasonBundleInfoPopup>();
+  EXPECT_TRUE(Reads(LocalizationManager::Localize("WardensCrate_Name")));
+}
+
+TEST_F(TheSeason, ItsEndReplacesTheLadderAndPaysWhatTheWinnerBrings) {
+  SeasonProgressMenu& ladder = BeginAndOpenLadder();
+  ladder.menuTabs->SelectTab(1);
+  ClaimTier(ladder, 0);
+  Net().DebugEndSeason(0);
+  Net().FetchSeasonData(false);
+  AwaitTop(UIManager::SeasonEndMenu);
+  EXPECT_EQ(Menus().Count(), 2u);
+  Net().OnLeaderboardFetched.Raise("Another board", {{.DisplayName = "forest", .Value = 9}});
+  EXPECT_EQ(Shown<SeasonEndMenu>().winningFactionTxt->Text(), "Rime circle");
+
+  server_.Fail("claimSeasonFactionReward");
+  ASSERT_TRUE(TapControl("ClaimButton"));
+  AwaitTop(UIManager::GenericPopup);
+  EXPECT_FALSE(IsWaitingForServer());
+  Menus().Pop();
+  AwaitTop(UIManager::SeasonEndMenu);
+
+  ASSERT_TRUE(TapControl("ClaimButton"));
+  AwaitTop(UIManager::RewardsPopup);
+  TakeRewardsDownTo(emptyHud.Address());
+  EXPECT_GE(Profile().GetQuantityByItemID("IronBar"), 20);
+  EXPECT_EQ(Net().GetSeasonState(), SeasonState::NextSeasonPreview);
+}
+
+TEST_F(TheSeason, TheFactionPopupBeginsItWhetherPushedOrPlaced) {
+  const auto place = [this] {
+    const auto from = Engine::Catalogue::Find<Engine::Template>(UIManager::SeasonFactionPopup);
+    auto& popup = *Engine::Instantiate(*from, &hub->Object()).Get<SeasonFactionPopup>();
+    Settle();
+    EXPECT_EQ(popup.factionListContainer->Children().size(), 2u);
+    popup.OnFactionSelectSuccess();
+    Settle();
+    Engine::DestroyNow(popup.Object());
+    return server_.Requests().back().Arguments["Season"];
+  };
+  server_.Fail("getSeasonData");
+  EXPECT_EQ(place(), "fake_season");
+  EXPECT_EQ(place(), Net().CurrentSeason()->ID);
+
+  Open<SeasonFactionPopup>(UIManager::SeasonFactionPopup);
+  ASSERT_TRUE(TapControl("ConfirmButton"));
+  AwaitTop(emptyHud.Address());
+  EXPECT_EQ(server_.Count("startSeason"), 3);
+}
+
+}  // namespace
+}  // namespace Game
