@@ -17,7 +17,7 @@ static MilestoneItem& AddMilestoneMarker(const Piece& row) {
   marker.rewardLabel = column.Caption();
   const Piece slot = ItemSlot(column);
   marker.rewardItem = slot;
-  marker.bgReadyToCollect = slot.Decoration(SpriteOf(Surface::Selection), "Ready");
+  marker.bgReadyToCollect = slot.Decoration(SpriteOf(Surface::CellFrame), "Ready").Toned(Tone::Accent);
   marker.fgClaimed = slot.Decoration(SpriteOf(Surface::CellShade), "Claimed");
   marker.claimedIco = Mark(slot, Symbol::Check, Tone::Good).CentreOn(Engine::Anchor::topRight, {5, 5});
   marker.lockedIco = Mark(slot, Symbol::Lock, Tone::Faint).CentreOn(Engine::Anchor::topRight, {5, 5});
@@ -53,7 +53,7 @@ static void AddEventTopReward(CommunityEventContainer& page, const Piece& card) 
   const Piece tile = stage.Area("Box").Cover(Space::small);
   FurnishBoxTile(tile.Object().Add<RewardGachaContainer>(), tile);
   page.BundleItem = tile;
-  page.GachaClaimableBg = stage.Decoration(SpriteOf(Surface::Selection), "Ready");
+  page.GachaClaimableBg = stage.Decoration(SpriteOf(Surface::CellFrame), "Ready").Toned(Tone::Accent);
   page.GachaClaimedFg = stage.Decoration(SpriteOf(Surface::CellShade), "Claimed");
   page.GachaClaimedIco = Mark(stage, Symbol::Check, Tone::Good, Measure::button).CentreOn(Engine::Anchor::centre);
   page.GachaLockedIco =

@@ -3,6 +3,8 @@
 #include "content/screens/contests/contest_pieces.h"
 #include "content/screens/shop/shop_pieces.h"
 #include "content/theme/theme.h"
+#include "engine/assets/catalogue.h"
+#include "engine/ui/graphics/shape_sprite.h"
 #include "game/screens/contests/leagues.h"
 #include "game/screens/contests/player_rank_container.h"
 #include "game/ui/buttons/ui_selector.h"
@@ -11,6 +13,25 @@
 namespace Game::Theme {
 
 static constexpr float rankRowHeight = 52, rankColumnWidth = 72, scoreColumnWidth = 120, contestPanelWidth = 400;
+
+static SharedSprite LeagueMedal(Rarity rarity, Symbol symbol) {
+  using Engine::Shape;
+  const Palette::RarityColors& colors = Palette::rarities[static_cast<int>(rarity) - static_cast<int>(Rarity::Common)];
+  Shape sign{.Top = Palette::cream, .Symbol = static_cast<char32_t>(symbol)};
+  sign.Part = Engine::Rect::Around(Engine::Anchor::centre, {0.6f, 0.6f});
+  return Engine::ShapeSprite::Of({{colors.Ground.Bottom, colors.Ground.Top, Shape::round, 3, colors.Border}, sign},
+                                 Engine::Vector2(Measure::costCell));
+}
+
+static const Engine::AssetFamily<Engine::Sprite> leagueSigns("2d/Leagues/", [](std::string_view name) {
+  const std::tuple<std::string_view, Rarity, Symbol> leagues[] = {{"Lookout", Rarity::Uncommon, Symbol::Eye},
+                                                                  {"Sentry", Rarity::Rare, Symbol::Armour},
+                                                                  {"Warden", Rarity::Legendary, Symbol::Crown}};
+  for (const auto& [league, rarity, symbol] : leagues) {
+    if (league == name) return LeagueMedal(rarity, symbol);
+  }
+  return SharedSprite();
+});
 
 static LeaderboardPlayerListItem& FurnishRankRow(const Piece& row) {
   auto& item = row.Object().Add<LeaderboardPlayerListItem>();

@@ -71,7 +71,7 @@ static void BuildQuestCard(Engine::GameObject& root) {
   const Engine::Color unseen = Engine::WithAlpha(ColorOf(Tone::Plain), 0);
   column.Decoration(SpriteOf(Surface::CellFrame), "Frame").Object().Add<ColorScheme>().Colors = {
       unseen, ColorOf(Tone::Cool), ColorOf(Tone::Accent)};
-  card.readyToClaimBorder = column.Decoration(SpriteOf(Surface::Selection), "Ready").Hidden();
+  card.readyToClaimBorder = column.Decoration(SpriteOf(Surface::CellFrame), "Ready").Toned(Tone::Accent).Hidden();
   card.titleTxt = column.Heading().Aligned(Engine::Anchor::centre);
   AddQuestStage(card, column);
 
@@ -123,7 +123,7 @@ static void BuildObjectiveRow(Engine::GameObject& root) {
 static const Engine::Template questPage("UI/ObjectiveInfo", [](Engine::GameObject& root) {
   auto& page = root.Add<ObjectiveInfoContainer>();
   const Piece panel = Piece(root).Arranging(Engine::Vertical).On(Surface::Panel).Padded(Space::usual);
-  page.readyToClaimBorder = panel.Decoration(SpriteOf(Surface::Selection), "Ready").Hidden();
+  page.readyToClaimBorder = panel.Decoration(SpriteOf(Surface::CellFrame), "Ready").Toned(Tone::Accent).Hidden();
   page.questBriefContainer = EmptyNote(panel, Symbol::Book, "UI_Txt_NoQuests");
 
   const Piece main = panel.Column("Quest").Grow();

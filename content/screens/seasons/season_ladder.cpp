@@ -30,7 +30,7 @@ static SeasonTierListItem& AddTierCard(const Piece& place, bool isBundle, float 
   const Piece claimed = face.Decoration(SpriteOf(Surface::CellShade), "Claimed");
   Mark(claimed, Symbol::Check, Tone::Good, Measure::button).CentreOn(Engine::Anchor::centre);
   card.claimedContainer = claimed;
-  card.selectedBorder = face.Decoration(SpriteOf(Surface::Selection), "Selection");
+  card.selectedBorder = face.Decoration(SpriteOf(Surface::CellFrame), "Selection").Toned(Tone::Accent);
   return card;
 }
 
@@ -39,7 +39,8 @@ static SeasonTierCountItem& AddTierNumber(const Piece& place) {
   auto& number = disc.Object().Add<SeasonTierCountItem>();
   number.tierReady = disc.Decoration(BadgeSprite(Tone::Accent), "Ready");
   number.tierLevelTxt = disc.Label().Cover().Aligned(Engine::Anchor::centre);
-  number.tierClaimed = Mark(disc, Symbol::Check, Tone::Good, Measure::tag).CentreOn(Engine::Anchor::bottomRight, {2, 6});
+  number.tierClaimed =
+      Mark(disc, Symbol::Check, Tone::Good, Measure::tag).CentreOn(Engine::Anchor::bottomRight, {2, 6});
   number.tierLocked = Mark(disc, Symbol::Lock, Tone::Faint, Measure::tag).CentreOn(Engine::Anchor::bottomRight, {2, 6});
   number.tierTxtColor = ColorOf(Tone::Plain);
   number.tierTxtReadyColor = ColorOf(Tone::Dark);

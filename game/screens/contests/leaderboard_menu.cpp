@@ -27,9 +27,10 @@ void LeaderboardMenu::RegisterBaseListeners() {
 }
 
 void LeaderboardMenu::UnregisterBaseListeners() {
-  if (topTabsContainer) topTabsContainer->TabSelected.Unsubscribe(*this);
+  if (topTabsContainer) topTabsContainer->TabSelected.Unsubscribe<&LeaderboardMenu::OnTopTabSelected>(*this);
   if (leagueContainer) leagueContainer->UnRegisterBaseListeners();
-  if (NetManager* net = NetManager::Instance()) net->OnLeaderboardDataFetched.Unsubscribe(*this);
+  if (NetManager* net = NetManager::Instance())
+    net->OnLeaderboardDataFetched.Unsubscribe<&LeaderboardMenu::OnLeaderboardDataFetched>(*this);
 }
 
 void LeaderboardMenu::OnPush(const MenuArgument& param) {
@@ -52,7 +53,8 @@ void LeaderboardMenu::OnLeaderboardDataFetched() {
     ShowEventOnTab(*tab, shownEvents_.emplace_back(event));
   }
   const std::string wish = std::exchange(preselectedLeaderboard_, {});
-  const auto chosen = wish.empty() ? shownEvents_.begin() : std::ranges::find(shownEvents_, wish, &LeaderboardEvent::ID);
+  const auto chosen =
+      wish.empty() ? shownEvents_.begin() : std::ranges::find(shownEvents_, wish, &LeaderboardEvent::ID);
   emptyContent->SetActive(shownEvents_.empty());
   if (chosen != shownEvents_.end()) menuTabs->SelectTab(static_cast<int>(chosen - shownEvents_.begin()));
 }

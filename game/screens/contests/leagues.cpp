@@ -32,7 +32,7 @@ void LeagueContainer::RegisterBaseListeners() {
 }
 
 void LeagueContainer::UnRegisterBaseListeners() {
-  if (leagueList) leagueList->OnItemData.Unsubscribe(*this);
+  if (leagueList) leagueList->OnItemData.Unsubscribe<&LeagueContainer::LeagueList_ItemData>(*this);
 }
 
 void LeagueContainer::LeagueList_ItemData(const ListEventData& cell) {

@@ -23,7 +23,8 @@ void LeaderboardPlayerListItem::SetData(const Backend::LeaderboardEntry& entry, 
   myPlayerBorder->SetActive(net && entry.PlayerId == net->BackendID());
 
   const auto bands = prize.Ranks | std::views::reverse;
-  const auto band = std::ranges::find_if(bands, [rank](const auto& each) { return each.From <= rank && rank <= each.To; });
+  const auto band =
+      std::ranges::find_if(bands, [rank](const auto& each) { return each.From <= rank && rank <= each.To; });
   leagueIcon->SetEnabled(band != bands.end());
   if (band != bands.end()) ImageUtil::Show(leagueIcon, band->LeagueIcon);
 }

@@ -38,8 +38,8 @@ void RewardClaim::OnClaimFailed(const Engine::Backend::Error&) {
 void RewardClaim::RemoveClaimListeners() {
   NetManager* net = NetManager::Instance();
   if (!net) return;
-  net->OnPurchaseSucceeded.Unsubscribe(*this);
-  net->OnPurchaseFailed.Unsubscribe(*this);
+  net->OnPurchaseSucceeded.Unsubscribe<&RewardClaim::OnClaimSucceeded>(*this);
+  net->OnPurchaseFailed.Unsubscribe<&RewardClaim::OnClaimFailed>(*this);
 }
 
 }  // namespace Game

@@ -52,14 +52,14 @@ void JournalMenu::RegisterBaseListeners() {
 }
 
 void JournalMenu::UnregisterBaseListeners() {
-  if (questScrollView) questScrollView->Scrolled.Unsubscribe(*this);
+  if (questScrollView) questScrollView->Scrolled.Unsubscribe<&JournalMenu::OnScroll>(*this);
   if (questList) {
-    questList->OnItemData.Unsubscribe(*this);
-    questList->OnItemTap.Unsubscribe(*this);
+    questList->OnItemData.Unsubscribe<&JournalMenu::questList_ItemData>(*this);
+    questList->OnItemTap.Unsubscribe<&JournalMenu::questList_ItemTap>(*this);
   }
   Event::QuestEventDispatcher::Unregister(*this);
   if (NetManager* net = NetManager::Instance()) {
-    net->OnLeaderboardDataFetched.Unsubscribe(*this);
+    net->OnLeaderboardDataFetched.Unsubscribe<&JournalMenu::NetManager_OnLeaderboardDataFetched>(*this);
     net->OnLeaderboardFetchFailed.Unsubscribe(*this);
   }
 }

@@ -36,7 +36,7 @@ void QuestListItem::ShowPicture() {
   if (!questImg) return;
   questImg->Clear();
   loadingWheel->SetActive(questInstance_->IsEvent());
-  questImg->Answered.Unsubscribe(*this);
+  questImg->Answered.Unsubscribe<&QuestListItem::OnPictureAnswered>(*this);
   questImg->Answered.Subscribe<&QuestListItem::OnPictureAnswered>(*this);
   questImg->Show(questInstance_->Data()->ListImage().stringValue);
 }

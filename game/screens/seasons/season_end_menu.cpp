@@ -5,9 +5,9 @@
 #include "game/network/net_manager.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/hub/ui_manager.h"
-#include "game/ui/menus/close_menu.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/remote_picture.h"
+#include "game/ui/menus/close_menu.h"
 
 namespace Game {
 
@@ -30,10 +30,10 @@ void SeasonEndMenu::UnregisterBaseListeners() {
   claim_.End();
   NetManager* net = NetManager::Instance();
   if (!net) return;
-  net->OnSeasonDataFetched.Unsubscribe(*this);
-  net->OnLeaderboardFetched.Unsubscribe(*this);
-  net->OnLeaderboardFetchFailed.Unsubscribe(*this);
-  net->OnClaimSeasonFactionRewards.Unsubscribe(*this);
+  net->OnSeasonDataFetched.Unsubscribe<&SeasonEndMenu::NetManager_OnSeasonFetched>(*this);
+  net->OnLeaderboardFetched.Unsubscribe<&SeasonEndMenu::NetManager_OnLeaderboardFetched>(*this);
+  net->OnLeaderboardFetchFailed.Unsubscribe<&SeasonEndMenu::OnFetchFailed>(*this);
+  net->OnClaimSeasonFactionRewards.Unsubscribe<&SeasonEndMenu::OnClaimSeasonFactionRewards>(*this);
 }
 
 void SeasonEndMenu::OnPush(const MenuArgument&) {

@@ -8,10 +8,10 @@
 #include "game/screens/seasons/season_widgets.h"
 #include "game/screens/shop/shop_params.h"
 #include "game/ui/hub/ui_manager.h"
-#include "game/ui/menus/close_menu.h"
 #include "game/ui/lists/list_scrolling.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
+#include "game/ui/menus/close_menu.h"
 
 namespace Game {
 
@@ -37,18 +37,19 @@ void SeasonProgressMenu::RegisterBaseListeners() {
 }
 
 void SeasonProgressMenu::UnregisterBaseListeners() {
+  using Self = SeasonProgressMenu;
   fetch_.End();
   claim_.End();
   if (tierProgressList) {
-    tierProgressList->OnItemData.Unsubscribe(*this);
-    tierProgressList->OnItemTap.Unsubscribe(*this);
+    tierProgressList->OnItemData.Unsubscribe<&Self::tierProgressList_ItemData>(*this);
+    tierProgressList->OnItemTap.Unsubscribe<&Self::tierProgressList_ItemTap>(*this);
   }
-  if (remainingTime) remainingTime->TimerComplete.Unsubscribe(*this);
+  if (remainingTime) remainingTime->TimerComplete.Unsubscribe<&Self::OnTimerExpired>(*this);
   NetManager* net = NetManager::Instance();
   if (!net) return;
-  net->OnSeasonDataFetched.Unsubscribe(*this);
-  net->OnClaimSeasonReward.Unsubscribe(*this);
-  net->OnLeaderboardFetched.Unsubscribe(*this);
+  net->OnSeasonDataFetched.Unsubscribe<&Self::NetManager_OnSeasonFetched>(*this);
+  net->OnClaimSeasonReward.Unsubscribe<&Self::OnClaimSeasonReward>(*this);
+  net->OnLeaderboardFetched.Unsubscribe<&Self::OnLeaderboardFetched>(*this);
   net->OnInventoryLoaded.Unsubscribe(*this);
 }
 

@@ -42,7 +42,8 @@ class SeasonProgressMenu final : public Menu {
   void UnregisterBaseListeners() override;
   void OnPointerClick(const Engine::PointerEvent& event) override;
 
-  void NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData> data, std::shared_ptr<UI::SeasonPlayerData> playerData);
+  void NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData> data,
+                                  std::shared_ptr<UI::SeasonPlayerData> playerData);
   void GiveUp();
   void SetUpTabs();
   void Setup();
@@ -50,7 +51,8 @@ class SeasonProgressMenu final : public Menu {
   void SetUpRow(SeasonProgressListItem& row, int index);
   void ShowTimeLeft();
   void OnTimerExpired();
-  void OnLeaderboardFetched(const std::string& boardName, const std::vector<Engine::Backend::LeaderboardEntry>& entries);
+  void OnLeaderboardFetched(const std::string& boardName,
+                            const std::vector<Engine::Backend::LeaderboardEntry>& entries);
   void showFactionWorldControl() const;
 
   void tierProgressList_ItemData(const ListEventData& cell);

@@ -13,7 +13,8 @@
 namespace Game::Seasons {
 
 int ReachedIndex(std::span<const Tier> tiers) {
-  const auto next = std::ranges::find_if(tiers, [](const Tier& tier) { return !tier->isClaimed && !tier->needBattlePass; });
+  const auto next =
+      std::ranges::find_if(tiers, [](const Tier& tier) { return !tier->isClaimed && !tier->needBattlePass; });
   if (next != tiers.end()) return static_cast<int>(next - tiers.begin());
   return std::ranges::all_of(tiers, &UI::SeasonMilestoneData::isClaimed) ? 0 : static_cast<int>(tiers.size()) - 1;
 }

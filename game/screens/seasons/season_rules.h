@@ -15,7 +15,8 @@ namespace Game::Seasons {
 using Tier = std::shared_ptr<UI::SeasonMilestoneData>;
 using Standings = std::span<const Engine::Backend::LeaderboardEntry>;
 
-// The ladder moves on one free tier at a time, and takes the tiers of the pass before that along. 0 once all is claimed.
+// The ladder moves on one free tier at a time, and takes the tiers of the pass before that along. 0 once all is
+// claimed.
 int ReachedIndex(std::span<const Tier> tiers);
 bool IsBundle(const UI::SeasonMilestoneData& tier);  // else it is shown as its one item
 

@@ -21,8 +21,8 @@ void SeasonStartMenu::RegisterBaseListeners() {
 void SeasonStartMenu::UnregisterBaseListeners() {
   NetManager* net = NetManager::Instance();
   if (!net) return;
-  net->OnSeasonDataFetched.Unsubscribe(*this);
-  net->OnSeasonStarted.Unsubscribe(*this);
+  net->OnSeasonDataFetched.Unsubscribe<&SeasonStartMenu::NetManager_OnSeasonFetched>(*this);
+  net->OnSeasonStarted.Unsubscribe<&SeasonStartMenu::NetManager_OnSeasonStarted>(*this);
   net->OnInventoryLoaded.Unsubscribe(*this);
 }
 

@@ -31,7 +31,8 @@ class SeasonStartMenu final : public Menu {
  private:
   void RegisterBaseListeners() override;
   void UnregisterBaseListeners() override;
-  void NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData> data, std::shared_ptr<UI::SeasonPlayerData> playerData);
+  void NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData> data,
+                                  std::shared_ptr<UI::SeasonPlayerData> playerData);
   void NetManager_OnSeasonStarted();
   void RefreshRemainingTime(const UI::SeasonData& season) const;
 };

@@ -28,7 +28,7 @@ TEST(Milestones, EachHasTheSameLengthOfTheBar) {
     EXPECT_NEAR(Milestones::Progress(ladder(bounds), score), progress, 0.001) << score;
 }
 
-class Contests : public OnlineMenuFixture {
+class TheContests : public OnlineMenuFixture {
  protected:
   static void Slay(TestPlayer& player, int creatures) {
     player.Call("updateLeaderboard", {{"LeaderBoard", "Stillwalker"}, {"Value", creatures}});
@@ -60,14 +60,14 @@ class Contests : public OnlineMenuFixture {
   }
 };
 
-TEST_F(Contests, TheJournalHasTabsForTheFirstTwoEventsWithMilestones) {
+TEST_F(TheContests, TheJournalHasTabsForTheFirstTwoEventsWithMilestones) {
   Engine::Json plain = EventNamed("Plain");
   plain["Prize"]["Claims"] = Engine::Json::array();
   PublishEvents({plain, EventNamed("A"), EventNamed("B"), EventNamed("C")});
   EXPECT_EQ(ShownTabs(*Open<JournalMenu>(UIManager::JournalMenu).menuTabs, 4), "A B ");
 }
 
-TEST_F(Contests, WhatAllHaveReachedIsClaimedOneByOneUpToTheBox) {
+TEST_F(TheContests, WhatAllHaveReachedIsClaimedOneByOneUpToTheBox) {
   TestPlayer other(server_, "another device");
   Slay(other, 600);
   CommunityEventContainer& page = OpenWatch();
@@ -82,13 +82,13 @@ TEST_F(Contests, WhatAllHaveReachedIsClaimedOneByOneUpToTheBox) {
   EXPECT_FALSE(page.ClaimButton->IsEnable() || page.Markers[3]->Object().IsActiveSelf() || IsWaitingForServer());
 }
 
-TEST_F(Contests, TheScoreOfAnotherBoardOpensNoMilestone) {
+TEST_F(TheContests, TheScoreOfAnotherBoardOpensNoMilestone) {
   CommunityEventContainer& page = OpenWatch();
   Net().OnLeaderboardFetched.Raise("Faction Summarized", {{.Value = 1000}});
   EXPECT_FALSE(page.ClaimButton->IsEnable());
 }
 
-TEST_F(Contests, NoWaitForTheServerLastsForEver) {
+TEST_F(TheContests, NoWaitForTheServerLastsForEver) {
   Slay(Me(), 30);
   for (const char* request : {"GetLeaderboard", "getPlayerLeaderboardMilestones"}) {
     server_.Fail(request);
@@ -114,7 +114,7 @@ TEST_F(Contests, NoWaitForTheServerLastsForEver) {
   EXPECT_FALSE(IsWaitingForServer());
 }
 
-TEST_F(Contests, TheRankingShowsNamesAsTheyAreWrittenAndThePlayersLeague) {
+TEST_F(TheContests, TheRankingShowsNamesAsTheyAreWrittenAndThePlayersLeague) {
   for (int number = 0; number < 4; ++number) {
     TestPlayer other(server_, Engine::Format("device {0}", number));
     other.Ask(Backend::SetDisplayName{Engine::Format("<b>Ash{0}", number)});
@@ -145,7 +145,7 @@ TEST_F(Contests, TheRankingShowsNamesAsTheyAreWrittenAndThePlayersLeague) {
   EXPECT_TRUE(Reads("Warden league") && Reads("1 - 3"));
 }
 
-TEST_F(Contests, OnlyRunningEventsHaveALeaderboardTabAndTheWishedOneIsChosen) {
+TEST_F(TheContests, OnlyRunningEventsHaveALeaderboardTabAndTheWishedOneIsChosen) {
   Engine::Json closed = EventNamed("Closed");
   closed["Enabled"] = false;
   PublishEvents({closed, EventNamed("A"), EventNamed("B")});

@@ -48,6 +48,13 @@ class TheSeason : public OnlineMenuFixture {
     AwaitTop(emptyHud.Address());
     return Open<SeasonProgressMenu>(UIManager::SeasonProgressMenu);
   }
+  Engine::Json LastArguments(const std::string& function) const {
+    Engine::Json arguments;
+    for (const TestServer::Asked& asked : server_.Requests()) {
+      if (asked.Name == function) arguments = asked.Arguments;
+    }
+    return arguments;
+  }
   static SeasonProgressListItem& Tier(const SeasonProgressMenu& ladder, int index) {
     return *Engine::Ref(ladder.tierProgressList->GetItemByDataIndex(index))->Get<SeasonProgressListItem>();
   }
@@ -67,7 +74,8 @@ TEST_F(TheSeason, TiersAreBoughtWithTokensAndSomeAskForThePass) {
   ClaimTier(ladder, 1);
   EXPECT_GT(Profile().GetQuantityByItemID("Wood"), wood);
   EXPECT_EQ(ladder.worldControlValueTxt->Text(), "100%");
-  EXPECT_TRUE(Tier(ladder, 2).IsReadyToClaim() && Tier(ladder, 3).IsReadyToClaim() && !Tier(ladder, 4).IsReadyToClaim());
+  EXPECT_TRUE(Tier(ladder, 2).IsReadyToClaim() && Tier(ladder, 3).IsReadyToClaim() &&
+              !Tier(ladder, 4).IsReadyToClaim());
 
   Tier(ladder, 2).BuyTier_OnClick();
   AwaitTop(UIManager::GenericPopup);
@@ -88,7 +96,7 @@ TEST_F(TheSeason, AClaimNamesItsStepAndAFailedOneLeavesTheLadder) {
   Tier(ladder, 0).MileStoneData()->stepID = 99;
   ASSERT_TRUE(TapControl("BuyTierButton"));
   AwaitTop(UIManager::GenericPopup);
-  EXPECT_EQ(server_.Requests().back().Arguments["ClaimedMilestone"], 99);
+  EXPECT_EQ(LastArguments("startClaimSeasonMilestone")["ClaimedMilestone"], 99);
   EXPECT_TRUE(Tier(ladder, 0).IsReadyToClaim());
   EXPECT_FALSE(IsWaitingForServer());
 }
@@ -136,7 +144,7 @@ TEST_F(TheSeason, TheFactionPopupBeginsItWhetherPushedOrPlaced) {
     popup.OnFactionSelectSuccess();
     Settle();
     Engine::DestroyNow(popup.Object());
-    return server_.Requests().back().Arguments["Season"];
+    return Engine::Json(LastArguments("startSeason")["Season"]);
   };
   server_.Fail("getSeasonData");
   EXPECT_EQ(place(), "fake_season");
