@@ -31,7 +31,7 @@ void WaterBar::OnResourceCollected(const ResourceData& resource, int) {
 }
 
 void WaterBar::PlayerInventoryEventHandler_OnItemSpent(std::vector<std::shared_ptr<UsableItemInstance>> items) {
-  if (std::ranges::any_of(items, [](const auto& item) { return IsWater(item->Data()); })) RefreshBar(true);
+  if (std::ranges::any_of(items, [](const auto& item) { return item && IsWater(item->Data()); })) RefreshBar(true);
 }
 
 void WaterBar::Setup(int cost, float travelDuration, bool instantFill) {
