@@ -2,6 +2,7 @@
 
 #include "content/screens/base_hud/currency_bar.h"
 #include "content/screens/hud/hub_parts.h"
+#include "content/screens/items/slot_input.h"
 #include "content/screens/items/studios.h"
 #include "content/screens/map/map_overlay.h"
 #include "content/screens/toast.h"
@@ -9,6 +10,7 @@
 #include "content/theme/theme.h"
 #include "game/loading/darkness.h"
 #include "game/loading/scene_loaders.h"
+#include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/popups/no_connection_popup.h"
@@ -65,6 +67,7 @@ static UIManager& BuildHub(Engine::GameObject& root) {
   hub.MenuStack = AddMenuStack(screen, hub);
   HudLook::AddVitals(screen, hub);
   HudLook::AddCurrencyBar(screen);
+  hub.InventoryItemManager = ItemLook::AddSlotInput(screen);
   hub.TutorialManager = AddTutorial(screen);
   hub.notificationManager = AddToasts(screen);
   hub.darkness = AddDarkness(screen);

@@ -83,9 +83,13 @@ void AddWorldLayers(const Piece& screen, UIManager& hub) {
   layer("FloatingTexts").Object().Add<FloatingTexts>().OutlineColor = Theme::Palette::letterOutline;
 }
 
+void PutInItsCorner(const Piece& vitals) {
+  vitals.Pin(Anchor::topLeft, {22, Space::usual});
+}
+
 void AddVitals(const Piece& screen, UIManager& hub) {
-  const Piece block = screen.SafeArea().Area("Vitals").Width(294).Height(Measure::portrait).Hidden();
-  block.Pin(Anchor::topLeft, {22, Space::usual});
+  const Piece block = screen.SafeArea().Area("Vitals").Width(vitalsWidth).Height(Measure::portrait).Hidden();
+  PutInItsCorner(block);
   auto& vitals = block.Object().Add<Vitals>();
   vitals.canvasGroup = AddGroup(block);
 

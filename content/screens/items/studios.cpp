@@ -9,6 +9,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/gpu/render_texture.h"
 #include "engine/render/cameras/camera.h"
+#include "engine/render/renderers/renderer.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/events/pointer_event.h"
@@ -85,9 +86,15 @@ const Engine::Template survivorOnTurf("Figures/SurvivorOnTurf", [](GameObject& r
   auto* animator = figure.Get<Engine::Animator>();
   figure.Add<CharacterAnimatorComponent>().Animator = animator;
   figure.Add<PreviewWeaponManagerComponent>().animator = animator;
-  figure.Get<VisualAnchorsComponent>()->WeaponHand->Transform.SetLocalScale(Engine::Vector3(0.72f));
+  figure.Get<VisualAnchorsComponent>()->WeaponHand->Transform.SetLocalScale(Engine::Vector3(0.85f));
   GameObjectExtentions::SetLayerRecursively(root, GameLayers::CustomizableCharacter);
 });
+
+// A figure's ink line is measured for the action camera, and far too thick from so near.
+void ThinInk(const GameObject& object) {
+  if (auto* renderer = object.Get<Engine::Renderer>()) renderer->Overrides().SetFloat("_Outline", 0.35f);
+  for (const auto& child : object.Children()) ThinInk(*child);
+}
 
 // Brings the survivor into his studio when he is first to be seen. He turns to and fro, and a finger turns him round.
 class SurvivorTurner final : public Engine::Component, public Engine::IDragHandler {
@@ -97,10 +104,12 @@ class SurvivorTurner final : public Engine::Component, public Engine::IDragHandl
     table_ = studio->Object().FindChild("Table");
     if (table_->Children().empty()) Engine::Instantiate(survivorOnTurf, table_.Get());
   }
-  void OnFrame() override {
+  void OnLateFrame() override {
     seconds_ += Engine::Time::UnscaledDelta();
     const float heading = turnedByHand_ - 12 + 24 * std::sin(seconds_ * 0.7f);
-    if (table_) table_->Transform.SetLocalRotation(Engine::FromAngles({0, heading, 0}));
+    if (!table_) return;
+    table_->Transform.SetLocalRotation(Engine::FromAngles({0, heading, 0}));
+    ThinInk(*table_->Children().front()->FindChild("Survivor"));  // gear and weapons come when they are loaded
   }
   void OnDrag(const Engine::PointerEvent& event) override { turnedByHand_ -= event.Delta.x * 0.8f; }
 
@@ -112,10 +121,10 @@ void AddSurvivorStudio(GameObject& root) {
   root.AddChild("Table");
   Engine::Camera& camera = AddFilmCamera(root, survivorFilm);
   camera.IsOrthographic = true;
-  camera.OrthographicSize = 1.55f;
+  camera.OrthographicSize = 1.62f;
   camera.FarDistance = 24;
   camera.Object().Transform.SetPosition({0, 3.8f, 12});
-  camera.Object().Transform.LookAt({0, 0.92f, 0});
+  camera.Object().Transform.LookAt({0, 1.02f, 0});
   root.Add<EnableCustomizableCharacterCamera>().RenderCamera = camera;
 }
 

@@ -11,6 +11,10 @@ void AnimationEnded::OnStateExit(Engine::Animator& animator, const Engine::Anima
   if (auto* manager = animator.Object().Get<AnimatorManager>()) manager->RaiseAnimationCompletedEvent();
 }
 
+void BackpackBehaviour::OnStateExit(Engine::Animator& animator, const Engine::AnimatorStateInfo&) {
+  animator.Object().SetActive(false);
+}
+
 void GenerateRandomValueForAnimator::OnStateEnter(Engine::Animator& animator, const Engine::AnimatorStateInfo&) {
   for (int number = 1; number <= numberOfRandom; ++number) {
     const std::string parameter = "Random0" + std::to_string(number);

@@ -12,6 +12,12 @@ class AnimationEnded final : public Engine::StateBehaviour {
   void OnStateExit(Engine::Animator& animator, const Engine::AnimatorStateInfo&) override;
 };
 
+// Deactivates the animator's object when the state is left.
+class BackpackBehaviour final : public Engine::StateBehaviour {
+ public:
+  void OnStateExit(Engine::Animator& animator, const Engine::AnimatorStateInfo&) override;
+};
+
 // The rest keep many copies of one animation out of step. This one draws the parameters "Random01", "Random02", and so
 // on, with "Random010" after the ninth.
 class GenerateRandomValueForAnimator final : public Engine::StateBehaviour {

@@ -1,0 +1,119 @@
+#include "content/screens/items/grid_pieces.h"
+
+#include "content/screens/hud/hub_parts.h"
+#include "engine/assets/catalogue.h"
+#include "engine/scene/scene.h"
+#include "game/hud/vitals/vitals.h"
+#include "game/items/inventories/inventory_base.h"
+#include "game/screens/items/grids/ui_inventory_instance.h"
+
+namespace Game::ItemLook {
+namespace {
+
+int CapacityOf(const UIInventoryInstance& grid) {
+  return grid.Inventory ? grid.Inventory->CurrentMaximumCapacity() : 0;
+}
+
+// Its children lie where the grid's slots do, and show where there is none.
+class LockedPlaces final : public Engine::Component {
+ public:
+  Engine::Ref<UIInventoryInstance> Grid;
+
+ private:
+  void OnLateFrame() override {
+    if (std::exchange(capacity_, CapacityOf(*Grid)) == CapacityOf(*Grid)) return;
+    int place = 0;
+    for (const auto& child : Object().Children()) child->Children().front()->SetActive(place++ >= capacity_);
+  }
+
+  int capacity_ = -1;
+};
+
+class RoomGauge final : public Engine::Component {
+ public:
+  Engine::Ref<UIInventoryInstance> Grid;
+  Engine::Ref<Engine::TextLabel> Count;
+  Engine::Ref<Engine::Image> Fill;
+
+ private:
+  void OnLateFrame() override {
+    const int used = static_cast<int>(Grid->InventoryItemList.size()), capacity = CapacityOf(*Grid);
+    if (capacity == 0 || std::exchange(shown_, {used, capacity}) == std::pair(used, capacity)) return;
+    Count->SetText(Engine::Format("{0} / {1}", used, capacity));
+    Fill->SetFillAmount(static_cast<float>(used) / static_cast<float>(capacity));
+  }
+
+  std::pair<int, int> shown_{0, 0};
+};
+
+class VitalsHolder final : public Engine::Component {
+  void OnLateFrame() override {
+    if (!vitals_) vitals_ = Vitals::Instance();
+    if (vitals_) vitals_->Object().Transform.SetPosition(Object().Transform.Position());
+  }
+  void OnDisabled() override {
+    if (vitals_) HudLook::PutInItsCorner(Piece(vitals_->Object()));
+  }
+
+  Engine::Ref<Vitals> vitals_;
+};
+
+void AddLockedPlaces(const Piece& list, UIInventoryInstance& grid, int columns, float cellSize, int count) {
+  const Piece places = Piece(list.Content()).Grid(columns, {cellSize, cellSize}).Named("LockedPlaces");
+  places.Object().SetParent(list.Content().Parent(), Engine::GameObject::Keep::LocalPlacement);
+  places.Object().SetPlaceAmongChildren(0);
+  places.Cover().Untouchable().Padded(Space::small).Aligned(Anchor::top).Object().Add<LockedPlaces>().Grid = grid;
+  for (int place = 0; place < count; ++place) {
+    const Piece lock = places.Area("Place").Area("Lock").Cover().On(Theme::CellSprite(Rarity::None)).Hidden();
+    lock.Object().Add<Engine::CanvasGroup>().Alpha = 0.35f;
+    lock.Icon(Symbol::Lock, Measure::largeSymbol).Toned(Tone::Faint).CentreOn(Anchor::centre);
+  }
+}
+
+Engine::RectTransform& AddScrollZone(const Piece& frame, float edge) {
+  constexpr float share = 0.14f;
+  auto& zone = frame.Area("ScrollZone").Cover().Get<Engine::RectTransform>();
+  zone.SetAnchors({0, edge * (1 - share)}, {1, edge * (1 - share) + share});
+  zone.SetOffsets({0, 0}, {0, 0});
+  return zone;
+}
+
+}  // namespace
+
+std::shared_ptr<Engine::Template> Prefab(std::string_view address) {
+  return Engine::Catalogue::Find<Engine::Template>(address);
+}
+
+Piece AddSlots(const Piece& parent, UIInventoryInstance& grid, int columns, float cellSize, int leastPlaces) {
+  const Piece list = parent.GridList(columns, {cellSize, cellSize}).Padded(Space::small).Aligned(Anchor::top);
+  const Piece frame(list.Object());
+  grid.inventorySlotPrefab = Prefab("UI/InventorySlot");
+  grid.content = list.Content();
+  grid.ScrollView = frame;
+  grid.BottomZone = AddScrollZone(frame, 0);
+  grid.TopZone = AddScrollZone(frame, 1);
+  if (leastPlaces > 0) AddLockedPlaces(list, grid, columns, cellSize, leastPlaces);
+  return list;
+}
+
+void AddRoomGauge(const Piece& parent, UIInventoryInstance& grid) {
+  const Piece column = parent.Column("Room").Padded(Space::small, 0).Spaced(Space::small);
+  const Piece words = column.Row();
+  grid.title = words.Heading().Grow();
+  auto& gauge = column.Object().Add<RoomGauge>();
+  gauge.Grid = grid;
+  gauge.Count = words.Label().Toned(Tone::Dim);
+  gauge.Fill = column.Bar(Tone::Cool).Filled(0);
+}
+
+Piece Hint(const Piece& parent, std::string_view key) {
+  return parent.Note(key).Aligned(Anchor::centre);
+}
+
+Piece VitalsDock(const Piece& parent) {
+  const Piece dock = parent.Area("VitalsDock").Width(HudLook::vitalsWidth).Height(Measure::portrait);
+  dock.Area("Corner").Size(0).Pin(Anchor::topLeft).Object().Add<VitalsHolder>();
+  return dock;
+}
+
+}  // namespace Game::ItemLook

@@ -1,0 +1,152 @@
+#include "content/screens/items/grid_pieces.h"
+#include "content/theme/marker_target.h"
+#include "engine/assets/catalogue.h"
+#include "engine/gpu/sprite.h"
+#include "engine/scene/scene.h"
+#include "game/screens/items/menus/backpack_menu.h"
+#include "game/screens/items/menus/rodiv_menu.h"
+#include "game/ui/buttons/action_button.h"
+#include "game/ui/hub/menu_addresses.h"
+#include "game/ui/look/menu_header.h"
+
+namespace Game::ItemLook {
+namespace {
+
+constexpr float wornPitch = 118;  // from one slot beside the figure to the next, with its caption
+
+const Engine::Template wornSlot("UI/WornSlot", [](Engine::GameObject& root) {
+  Prefab("UI/InventorySlot")->Build(root);
+  Engine::Image& placeholder = *root.Get<InventorySlot>()->Icon;
+  placeholder.Rectangle().SetSize({60, 60});
+  placeholder.Opacity = 0.7f;
+});
+
+BackpackInventory& AddBackpack(const Piece& panel, float cellSize, int leastPlaces) {
+  auto& backpack = panel.Object().Add<BackpackInventory>();
+  const auto tabs = Theme::Tabs::Of<InventoryTabs>(panel);
+  const std::pair<TabsType, const char*> pictures[] = {
+      {TabsType::Resource, "Wood"}, {TabsType::Weapon, "Revolver"},       {TabsType::Gear, "PaddedCoatBlue"},
+      {TabsType::Tools, "Pickaxe"}, {TabsType::Consumable, "HealthPack"}, {TabsType::QuestItem, "Chest"}};
+  for (const auto& [type, picture] : pictures) {
+    const Piece tab = tabs.Tab(type, {}).Height(Measure::field).Grow();
+    tab.Picture(std::string("2d/Items/") + picture).Size(44).CentreOn(Anchor::centre);
+  }
+  tabs.Get<InventoryTabs>().inventoryInstance = backpack;
+  backpack.Tabs = tabs;
+  AddSlots(panel, backpack, 6, cellSize, leastPlaces);
+  AddRoomGauge(panel, backpack);
+  return backpack;
+}
+
+template <class Grid>
+Grid& AddWornSlots(const Piece& area, Engine::Vector2 corner, std::initializer_list<const char*> captionKeys) {
+  const Piece side = area.Area("Worn").Width(Measure::cell).Height(3 * wornPitch).Pin(corner, {0, Space::small});
+  side.Object().Add<Engine::CanvasGroup>();
+  auto& grid = side.Object().Add<Grid>();
+  grid.type = InventoryType::player;
+  grid.inventorySlotPrefab = Prefab(wornSlot.Address());
+  grid.content = side.Column("Slots").Spaced(wornPitch - Measure::cell).Pin(Anchor::top);
+  float y = Measure::cell + 6;
+  for (const char* key : captionKeys) side.Caption(key).Pin(Anchor::top, {0, std::exchange(y, y + wornPitch)});
+  return grid;
+}
+
+void AddCharacter(const Piece& panel, BackpackMenu& menu) {
+  const Piece character = panel.Column("Character").Grow();
+  menu.characterContainer = character;
+  const Piece area = character.Area("Figure").Grow();
+  area.Decoration(Theme::GlowSprite(Tone::Cool));
+  SurvivorView(area, 500);
+  menu.gearInventory = AddWornSlots<GearUIInventory>(area, Anchor::left, {"Head", "UI_Txt_SlotBody", "Legs"});
+  for (const char* picture : {"2d/Items/HideCapBrown", "2d/Items/HideJerkinBrown", "2d/Items/HideBreechesGrey"}) {
+    menu.gearInventory->gearIcons.push_back(Engine::Catalogue::Find<Engine::Sprite>(picture));
+  }
+  menu.weaponInventory =
+      AddWornSlots<CharacterUIInventory>(area, Anchor::right, {"UI_Txt_Weapon", "UI_Txt_Weapon", "UI_Txt_Weapon"});
+  Hint(character, "UI_Txt_HintEquip");
+}
+
+ChestUiInventory& AddLoot(const Piece& panel) {
+  const Piece column = panel.Column("Loot").Grow().Hidden();
+  auto& loot = column.Object().Add<ChestUiInventory>();
+  const Piece head = column.Row().On(Surface::Well).Padded(Space::gap, Space::tight);
+  loot.lootImg = head.Picture().Size(Measure::costCell);
+  const Piece words = head.Column().Grow().Spaced(0);
+  words.Heading("UI_Menu_Loot");
+  words.Note("UI_Txt_HintMove");
+  AddSlots(column, loot, 5, 86);
+
+  const Piece buttons = column.Row();
+  const Piece close = buttons.Button("CloseButton", "UI_Btn_Close");
+  close.Get<Engine::Button>().Clicked.Subscribe<&ChestUiInventory::CloseMenu>(loot);
+  const Piece collect = buttons.MainButton<ActionButton>("CollectAllButton", "UI_Btn_CollectAll", Symbol::Hand).Grow();
+  Theme::MarkerTarget(collect).Get<Engine::Button>().Clicked.Subscribe<&ChestUiInventory::CollectAll>(loot);
+  return loot;
+}
+
+const Engine::Template backpackMenu(MenuAddresses::BackpackMenu, [](Engine::GameObject& root) {
+  auto& menu = root.Add<BackpackMenu>();
+  menu.openMenuSnd = "OpenBackpack";
+  const Theme::ScreenFrame screen(menu, "UI_HUD_Equipment");
+  Theme::MarkerTarget(screen.BackButton);
+  const Piece survivor = screen.NextPanel(540);
+  VitalsDock(survivor.Row().Aligned(Anchor::centre));
+  AddCharacter(survivor, menu);
+  menu.lootInventory = AddLoot(survivor);
+  menu.backpackInventory = AddBackpack(screen.NextPanel(), 96, 24);
+});
+
+const Engine::Template stashMenu(MenuAddresses::StashMenu, [](Engine::GameObject& root) {
+  auto& menu = root.Add<StashMenu>();
+  menu.openMenuSnd = "OpenBackpack";
+  const Theme::ScreenFrame screen(menu, "Vault_Name_1");
+  Theme::MarkerTarget(screen.BackButton);
+  menu.backpackInventory = AddBackpack(screen.NextPanel(), 84, 24);
+
+  const Piece panel = screen.NextPanel();
+  menu.stashInventory = panel.Object().Add<StashUiInventory>();
+  Hint(panel, "UI_Txt_HintMove");
+  AddSlots(panel, *menu.stashInventory, 6, 84);
+  AddRoomGauge(panel, *menu.stashInventory);
+});
+
+void AddRecovery(const Piece& panel, RodivMenu& menu) {
+  menu.totalItems = panel.Heading();
+  const Piece chosen = panel.Column("Chosen").Grow();
+  menu.rodivListCanvasGroup = chosen.Object().Add<Engine::CanvasGroup>();
+  menu.rodivList = chosen.Object().Add<RodivUIInventory>();
+  menu.rodivList->type = InventoryType::recoverItem;
+  AddSlots(chosen, *menu.rodivList, 4, 96);
+
+  const Piece time = panel.Row().Aligned(Anchor::centre);
+  time.Icon(Symbol::Clock, Measure::largeSymbol).Toned(Tone::Accent);
+  menu.totalTime = time.Heading();
+  const Piece wait = panel.Column("Wait").Hidden();
+  menu.progressBar = wait;
+  menu.countdown = Theme::Countdown(wait);
+
+  const Piece button = Theme::MarkerTarget(panel.MainButton("RecoverButton", "UI_Btn_Recover"));
+  menu.recoverBtnLabel = button;
+  button.Get<Engine::Button>().Clicked.Subscribe<&RodivMenu::RecoverButton_OnClick>(menu);
+}
+
+const Engine::Template recoveryMenu(MenuAddresses::RodivMenu, [](Engine::GameObject& root) {
+  auto& menu = root.Add<RodivMenu>();
+  const Theme::ScreenFrame screen(menu, "RodivBuilding_Name");
+  const Piece lost = screen.NextPanel();
+  menu.Description = lost.Prose();
+  menu.FilterSelector = Theme::Selector(lost);
+  menu.lostItemList = lost.Object().Add<LostItemUIInventory>();
+  menu.lostItemList->type = InventoryType::lostItem;
+  AddSlots(lost, *menu.lostItemList, 7, 86);
+  Hint(lost, "UI_Txt_HintMove");
+
+  const Piece overlay = lost.Column("Overlay").Cover().On(Surface::Popup).Aligned(Anchor::centre).Hidden();
+  overlay.Icon(Symbol::Run, Measure::cell).Toned(Tone::Cool);
+  overlay.Heading("UI_Txt_ScoutsAreOut");
+  menu.overlay = overlay;
+  AddRecovery(screen.NextPanel(490), menu);
+});
+
+}  // namespace
+}  // namespace Game::ItemLook

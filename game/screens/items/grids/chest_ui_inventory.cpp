@@ -1,0 +1,43 @@
+#include "game/screens/items/grids/chest_ui_inventory.h"
+
+#include "game/characters/character/character_component.h"
+#include "game/core/async/more_async.h"
+#include "game/items/inventories/inventory.h"
+#include "game/levels/interaction/interactable_component.h"
+#include "game/levels/loot/chest_component.h"
+#include "game/ui/look/image_util.h"
+#include "game/ui/menus/menu_stack.h"
+
+namespace Game {
+
+void ChestUiInventory::Init(InteractableComponent& interactable) {
+  inventoryType = InventoryType::loot;
+  const auto* chest = interactable.Object().Get<ChestComponent>();
+  const bool isChest = (interactable.TargetClasses() & TargetClass::Chest) != TargetClass::None;
+  if (!isChest || !chest || !chest->Inventory()) return ClearAllSlots();
+
+  lootImg->SetEnabled(!chest->LootImage.empty());
+  if (!chest->LootImage.empty()) ImageUtil::Show(lootImg, chest->LootImage);
+  RefreshAfterTransfers();
+  CreateSlot(chest->Inventory());
+  RefreshContent();
+  character = interactable.Character;
+  if (character && character->IsAutoplay()) MoreAsync::FireAndForgetTask(CollectSoon());
+}
+
+Engine::Task<> ChestUiInventory::CollectSoon() {
+  co_await Engine::Seconds{0.5};
+  CollectAll();
+}
+
+void ChestUiInventory::RefreshContent() {
+  if (!Inventory) return;
+  while (std::ssize(SlotList) < Inventory->CurrentMaximumCapacity()) AddSlot();  // it may have grown
+  LoadAllItems(*Inventory);
+}
+
+void ChestUiInventory::CloseMenu() {
+  Menus().CancelAndPop();
+}
+
+}  // namespace Game

@@ -1,0 +1,40 @@
+#include "game/screens/items/grids/transform_grid.h"
+
+#include "game/items/older_inventory/inventory_instance.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game {
+
+void TransformInventoryUi::OnStarted() {
+  if (inventoryType == InventoryType::none) Init();
+}
+
+void TransformInventoryUi::Init() {
+  inventoryType = InventoryType::transform;
+  RefreshAfterTransfers();
+  RefreshContent();
+}
+
+void TransformInventoryUi::RefreshContent() {
+  if (Profile().TransformInventory) LoadSlots(Profile().TransformInventory);
+}
+
+void TransformInputSlot::RefreshSlotDisplay() {
+  DragIsAllowed = true;
+  const bool isFilled = InventorySlotInstance && InventorySlotInstance->Item();
+  emptyContainer->SetActive(!isFilled);
+  SetItemIsDisplayed(isFilled);
+  if (!isFilled) return;
+  Item->SetupData(*InventorySlotInstance->Item());
+  Item->SetQuantity(InventorySlotInstance->Quantity);
+}
+
+void TransformMenuOLD::OnPush(const MenuArgument& param) {
+  Menu::OnPush(param);
+  transformInventory->SetupTransfertInventoryTarget(stashInventory.Get());
+  stashInventory->SetupTransfertInventoryTarget(transformInventory.Get());
+  stashInventory->Init();
+  transformInventory->Init();
+}
+
+}  // namespace Game

@@ -1,0 +1,34 @@
+// Transforming by drag and drop. No screen of the hub uses it.
+#pragma once
+
+#include "game/screens/items/grids/tabbed_grids.h"
+#include "game/ui/menus/menu.h"
+
+namespace Game {
+
+// The grid of the profile's transform inventory.
+class TransformInventoryUi final : public UIInventoryInstance {
+ public:
+  void Init();
+  void RefreshContent() override;
+
+ private:
+  void OnStarted() override;
+};
+
+class TransformInputSlot final : public InventorySlot {
+ public:
+  Engine::Ref<Engine::GameObject> emptyContainer;
+
+  void RefreshSlotDisplay() override;
+};
+
+class TransformMenuOLD final : public Menu {
+ public:
+  Engine::Ref<StashUiInventory> stashInventory;
+  Engine::Ref<TransformInventoryUi> transformInventory;
+
+  void OnPush(const MenuArgument& param) override;
+};
+
+}  // namespace Game

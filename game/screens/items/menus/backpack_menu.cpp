@@ -1,0 +1,170 @@
+#include "game/screens/items/menus/backpack_menu.h"
+
+#include "engine/scene/scene.h"
+#include "game/core/async/more_async.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/usable_item_instance.h"
+#include "game/levels/interaction/interactable_component.h"
+#include "game/levels/loot/chest_component.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/items/slots/inventory_item_manager.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/menu_header.h"
+#include "game/weapons/gear/character_gear_preview_component.h"
+#include "game/weapons/previews/preview_weapon_manager_component.h"
+
+namespace Game {
+
+static void OpenRedirectedItem(BackpackInventory& backpack, const MenuArgument& param) {
+  const auto* redirection = param.As<PushParam>();
+  if (!redirection || redirection->RedirectParams.empty()) return;
+  if (CategoryData* subCategory = FindMetaData()->GetCategory(redirection->RedirectParams.front())) {
+    backpack.ApplyRedirectionParam(subCategory);
+  }
+}
+
+static void TakeInput(const UIInventoryInstance& grid, bool takes) {
+  grid.Object().Get<Engine::CanvasGroup>()->TakesRaycasts = takes;
+}
+
+void BackpackMenu::OnCreated() {
+  BottomInputBlockerIsVisible = false;
+  ShowVitals = true;
+  backpackInventory->Tabs->TabSelected.Subscribe(*this, [](TabItem& tab) { RestrictTutorialTo(ToText(tab.Type)); });
+  if (auto* controller = InventoryItemManager::Instance()) {
+    controller->OnDragStarted.Subscribe<&BackpackMenu::DisableInventory>(*this);
+    controller->OnDragEnded.Subscribe<&BackpackMenu::EnableInventory>(*this);
+  }
+}
+
+void BackpackMenu::OnPush(const MenuArgument& param) {
+  Menu::OnPush(param);
+  backpackInventory->Init();
+  ShowCharacter();
+  ShowLoot(param.As<Engine::Component>());
+  ApplyRedirectionParam(param);
+}
+
+void BackpackMenu::ShowCharacter() {
+  const auto weapons = Profile().GetPlayerEquippedInventoryWeapons();
+  const auto gear = Profile().GetPlayerEquippedInventoryGears();
+  weaponInventory->Setup(weapons);
+  weaponInventory->SetupTransfertInventoryTarget(backpackInventory.Get());
+  gearInventory->Setup(gear);
+  gearInventory->SetupTransfertInventoryTarget(backpackInventory.Get());
+  gearInventory->LoadSlotIcons();
+
+  if (auto* figure = Engine::Scenes::FindFirst<CharacterGearPreviewComponent>()) {
+    figure->SetEquipedGear(gear->GetEquippedGears());
+  }
+  if (auto* hands = Engine::Scenes::FindFirst<PreviewWeaponManagerComponent>()) {
+    hands->SetEquipedWeap(weapons->GetEquippedWeapons());
+  }
+}
+
+void BackpackMenu::ShowLoot(const Engine::Component* opened) {
+  auto* interactable = opened ? opened->Object().Get<InteractableComponent>() : nullptr;
+  chest_ = opened ? opened->Object().Get<ChestComponent>() : nullptr;
+  UIManager->LootInventoryActive = interactable != nullptr;
+  lootInventory->Object().SetActive(interactable != nullptr);
+  characterContainer->SetActive(!interactable);
+  backpackInventory->SetupTransfertInventoryTarget(interactable ? lootInventory.Get() : nullptr);
+  if (!interactable) return;
+  lootInventory->SetupTransfertInventoryTarget(backpackInventory.Get());
+  lootInventory->Init(*interactable);
+}
+
+void BackpackMenu::ApplyRedirectionParam(const MenuArgument& param) {
+  OpenRedirectedItem(*backpackInventory, param);
+}
+
+void BackpackMenu::OnFocusIn() {
+  Menu::OnFocusIn();
+  MoreAsync::FireAndForgetTask(RefreshSoon());
+}
+
+void BackpackMenu::OnPop() {
+  Profile().MarkProfileAsChanged();
+  UIManager->LootInventoryActive = false;
+  Menu::OnPop();
+}
+
+void BackpackMenu::RegisterBaseListeners() {
+  followed_ = {backpackInventory->WeaponInventory(), backpackInventory->GearInventory(),
+               Profile().GetPlayerEquippedInventoryWeapons(), Profile().GetPlayerEquippedInventoryGears()};
+  for (const auto& inventory : followed_) {
+    inventory->onItemEquipped.Subscribe<&BackpackMenu::OnItemEquippedChange>(*this);
+    inventory->onItemUnequipped.Subscribe<&BackpackMenu::OnItemEquippedChange>(*this);
+  }
+}
+
+void BackpackMenu::UnregisterBaseListeners() {
+  for (const auto& inventory : std::exchange(followed_, {})) {
+    inventory->onItemEquipped.Unsubscribe<&BackpackMenu::OnItemEquippedChange>(*this);
+    inventory->onItemUnequipped.Unsubscribe<&BackpackMenu::OnItemEquippedChange>(*this);
+  }
+  if (const auto chest = std::exchange(chest_, nullptr)) chest->CloseChest();
+}
+
+void BackpackMenu::OnItemEquippedChange(std::shared_ptr<UsableItemInstance> item) {
+  backpackInventory->AutoSwitchTab(*item);
+  MoreAsync::FireAndForgetTask(RefreshSoon());
+}
+
+Engine::Task<> BackpackMenu::RefreshSoon() {
+  co_await Engine::Seconds{0.1};
+  backpackInventory->RefreshContent();
+  weaponInventory->RefreshContent();
+  gearInventory->RefreshContent();
+}
+
+void BackpackMenu::DisableInventory(InventorySlot& dragged) {
+  const auto item = dragged.Item->ItemInstance();
+  if (!item) return;
+  TakeInput(*gearInventory, !IsCategory(CategoryRoles().Weapon(), item->Category()));
+  TakeInput(*weaponInventory, !IsCategory(CategoryRoles().Gear(), item->Category()));
+}
+
+void BackpackMenu::EnableInventory(InventorySlot&) {
+  TakeInput(*gearInventory, true);
+  TakeInput(*weaponInventory, true);
+}
+
+void StashMenu::OnCreated() {
+  backpackInventory->Tabs->TabSelected.Subscribe(*this, [this](TabItem& tab) {
+    RestrictTutorialTo(ToText(tab.Type));
+    stashInventory->OnTabClicked(&tab);
+  });
+}
+
+void StashMenu::OnPush(const MenuArgument& param) {
+  Menu::OnPush(param);
+  if (menuHeader) menuHeader->SetTitle(LocalizationManager::Localize("Vault_Name_1"));
+  backpackInventory->Init();
+  backpackInventory->SetupTransfertInventoryTarget(stashInventory.Get());
+  stashInventory->SetupTransfertInventoryTarget(backpackInventory.Get());
+  stashInventory->Init();
+  ApplyRedirectionParam(param);
+}
+
+void StashMenu::OnPop() {
+  Profile().MarkProfileAsChanged();
+  Menu::OnPop();
+}
+
+// What a salvage yields arrives while popups cover the grids.
+void StashMenu::OnFocusIn() {
+  Menu::OnFocusIn();
+  backpackInventory->RefreshContent();
+  stashInventory->RefreshContent();
+}
+
+void StashMenu::ApplyRedirectionParam(const MenuArgument& param) {
+  OpenRedirectedItem(*backpackInventory, param);
+}
+
+}  // namespace Game

@@ -1,0 +1,60 @@
+// The menus that put the player's grids side by side. A redirection to either names a subcategory, whose first item in
+// the backpack it opens.
+#pragma once
+
+#include "game/screens/items/grids/character_grids.h"
+#include "game/screens/items/grids/chest_ui_inventory.h"
+#include "game/screens/items/grids/tabbed_grids.h"
+#include "game/ui/look/character_preview_camera.h"
+#include "game/ui/menus/menu.h"
+
+namespace Game {
+
+class ChestComponent;
+
+// The backpack beside what the player wears; or, when it is pushed with a chest, beside the loot.
+class BackpackMenu final : public Menu, public ICharacterPreviewMenu {
+ public:
+  Engine::Ref<BackpackInventory> backpackInventory;
+  Engine::Ref<ChestUiInventory> lootInventory;
+  Engine::Ref<CharacterUIInventory> weaponInventory;  // the objects of these two have a canvas group
+  Engine::Ref<GearUIInventory> gearInventory;
+  Engine::Ref<Engine::GameObject> characterContainer;
+
+  void OnPush(const MenuArgument& param) override;
+  void OnPop() override;
+  void OnFocusIn() override;
+  void ApplyRedirectionParam(const MenuArgument& param) override;
+  bool ShowsCharacter() const override { return characterContainer->IsActiveSelf(); }
+
+ private:
+  void OnCreated() override;
+  void RegisterBaseListeners() override;
+  void UnregisterBaseListeners() override;
+  void ShowCharacter();
+  void ShowLoot(const Engine::Component* opened);
+  void OnItemEquippedChange(std::shared_ptr<UsableItemInstance> item);
+  Engine::Task<> RefreshSoon();
+  void DisableInventory(InventorySlot& dragged);
+  void EnableInventory(InventorySlot&);
+
+  Engine::Ref<ChestComponent> chest_;
+  std::vector<std::shared_ptr<InventoryBase>> followed_;  // that equip and unequip
+};
+
+// The backpack beside the stash, both on the same tab.
+class StashMenu final : public Menu {
+ public:
+  Engine::Ref<BackpackInventory> backpackInventory;
+  Engine::Ref<StashUiInventory> stashInventory;
+
+  void OnPush(const MenuArgument& param) override;
+  void OnPop() override;
+  void OnFocusIn() override;
+  void ApplyRedirectionParam(const MenuArgument& param) override;
+
+ private:
+  void OnCreated() override;
+};
+
+}  // namespace Game

@@ -1,0 +1,175 @@
+#include "game/screens/items/menus/crafting_menu.h"
+
+#include <algorithm>
+
+#include "game/core/async/more_async.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_data.h"
+#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/presentation/sound/sound_manager.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/items/recipes/crafting_container.h"
+#include "game/screens/items/slots/inventory_item_manager.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/image_util.h"
+#include "game/ui/popups/global_event_manager.h"
+
+namespace Game {
+
+static void RestartEffect(Engine::GameObject& effect) {
+  effect.SetActive(false);
+  effect.SetActive(true);
+}
+
+void CraftingListItem::SetData(const Game::WeaponItemData& data) {
+  data_ = data;
+  const WeaponData& item = *data.Weapon();
+  warningIcon->SetActive(false);
+  lockedState->SetActive(!data.IsBuildable());
+  button->SetInteractable(data.IsBuildable());
+  if (const HomebaseItemData* workbench = UI::MetaDataManager().BUILDING_TOOLSHED; workbench && !data.IsBuildable()) {
+    unlockLabel->SetText(
+        LocalizationManager::LocalizeWithVar("UI_Txt_UpgradeBuildingToLvlShort", workbench->Name(), item.HQLevel()));
+  }
+  titleTxt->SetText(item.Name());
+  quantitiyTxt->SetText("x1");
+  ImageUtil::Show(itemIcon, item.Image());
+  if (tutorialObjectComponent) {
+    tutorialObjectComponent->RegisterForTutorial(IDOf(item.SubCategory()), UIClickCallbackType::Predefined);
+  }
+}
+
+void CraftingListItem::RefreshAvailResource(bool hasEnoughResources) {
+  hasEnoughResources_ = hasEnoughResources;
+  warningIcon->SetActive(!hasEnoughResources);
+}
+
+void CraftingListItem::SetIsSelected(bool selected) {
+  selectedState->SetActive(selected);
+  if (!std::exchange(isSelected_, selected) && selected) PlaySound(selectedItemSound, Object());
+}
+
+void CraftingListItem::PlayGlowVFX() {
+  RestartEffect(*glowVFX);
+}
+
+const IBaseItemData* CraftingListItem::ItemReadyFor(ItemOperation operation) const {
+  return operation == ItemOperation::Craft && data_ && data_->Weapon()->IsCraftable() ? data_->Weapon() : nullptr;
+}
+
+void CraftingMenu::OnCreated() {
+  BottomInputBlockerIsVisible = false;
+  ShowVitals = true;
+  craftButton->ButtonClickSnd = "BuildButton";
+  availableCraftingList->OnItemData.Subscribe<&CraftingMenu::craftingList_ItemData>(*this);
+  availableCraftingList->OnItemSelect.Subscribe<&CraftingMenu::craftingList_ItemSelect>(*this);
+  availableCraftingList->OnItemDeselect.Subscribe<&CraftingMenu::craftingList_ItemDeselect>(*this);
+}
+
+void CraftingMenu::OnPush(const MenuArgument& param) {
+  Menu::OnPush({});
+  toolListData_.clear();
+  for (const WeaponItemData& entry : MetaData().GetAvailableTools()) toolListData_.push_back(entry);
+  isInEncounter_ = Profile().HasEncounter();
+  selectedItem_ = nullptr;
+  availableCraftingList->SetTotalCount(static_cast<int>(toolListData_.size()));
+  ShowSelectedRecipe();
+  if (auto* tutorial = TutorialManager::Instance()) tutorial->RetryDisplayHightlight();
+  ApplyRedirectionParam(param);
+}
+
+void CraftingMenu::ApplyRedirectionParam(const MenuArgument& param) {
+  const auto* redirection = param.As<PushParam>();
+  if (!redirection || redirection->RedirectParams.empty()) return;
+  const auto entry = std::ranges::find(toolListData_, redirection->RedirectParams.front(),
+                                       [](const WeaponItemData& row) { return IDOf(row.Weapon()->SubCategory()); });
+  if (entry == toolListData_.end()) return;
+  MoreAsync::FireAndForgetTask(SelectAtEndOfFrame(static_cast<int>(entry - toolListData_.begin())));
+}
+
+Engine::Task<> CraftingMenu::SelectAtEndOfFrame(int index) {
+  co_await Engine::EndOfFrame{};
+  availableCraftingList->SetSelectedIndex(index);
+}
+
+void CraftingMenu::craftingList_ItemData(const ListEventData& row) {
+  auto& item = *row.Cell->Get<CraftingListItem>();
+  const WeaponItemData& entry = toolListData_[static_cast<size_t>(row.ItemIndex)];
+  item.Index = row.ItemIndex;
+  item.SetIsSelected(row.ItemIndex == availableCraftingList->SelectedIndex());
+  item.SetData(entry);
+  item.RefreshAvailResource(CanAfford(*entry.Weapon()));
+}
+
+void CraftingMenu::craftingList_ItemSelect(const ListEventData& row) {
+  if (!row.Cell) return;
+  selectedItem_ = row.Cell->Get<CraftingListItem>();
+  selectedItem_->SetIsSelected(true);
+  InventoryItemManager::CloseAnyContextMenu();
+  ShowSelectedRecipe();
+  RestrictTutorialTo(IDOf(selectedItem_->WeaponItemData()->Weapon()->SubCategory()));
+}
+
+void CraftingMenu::craftingList_ItemDeselect(const ListEventData& row) {
+  if (row.Cell) row.Cell->Get<CraftingListItem>()->SetIsSelected(false);
+  selectedItem_ = nullptr;
+  ShowSelectedRecipe();
+}
+
+bool CraftingMenu::CanAfford(const WeaponData& item) const {
+  return isInEncounter_ ? Profile().HasBackpackEnoughResources(item.Recipe())
+                        : Profile().HasEnoughResources(item.Recipe());
+}
+
+void CraftingMenu::ShowSelectedRecipe() {
+  craftButton->SetIsEnable(selectedItem_ && selectedItem_->HasEnoughResources());
+  recipeContainer->SetActive(selectedItem_ != nullptr);
+  if (!selectedItem_) return;
+
+  const WeaponData& item = *selectedItem_->WeaponItemData()->Weapon();
+  ImageUtil::Show(productIcon, item.Image());
+  productName->SetText(item.Name());
+  productOverview->SetText(item.Description());
+  recipeList->SetTotalCount(static_cast<int>(item.Recipe().size()));
+  int place = 0;
+  for (const auto& [resource, cost] : item.Recipe()) {
+    const int owned = isInEncounter_ ? Profile().GetBackpackResourceQuantity(resource)
+                                     : Profile().GetResourceQuantityFromBackpackAndStash(resource);
+    ShowCost(*recipeList->GetItemByDataIndex(place++)->Get<CurrencyListItem>(), *resource, cost, owned);
+  }
+}
+
+void CraftingMenu::craftButton_OnClick() {
+  MoreAsync::FireAndForgetTask(TryStartCraftItem());
+}
+
+Engine::Task<> CraftingMenu::TryStartCraftItem() {
+  const Engine::Ref<CraftingListItem> row = selectedItem_;
+  if (!row) co_return;
+  WeaponData* item = row->WeaponItemData()->Weapon();
+  const ResponseStatus status = Profile().ValidateCraftItem(item, /*instant=*/false, isInEncounter_);
+  if (status == ResponseStatus::WeaponSlotsFull) GlobalEventManager::Events().WeaponSlotIsFull.Raise();
+  if (status == ResponseStatus::BackbackFull) GlobalEventManager::Events().BackPackIsFull.Raise();
+  if (status != ResponseStatus::Success) co_return;
+
+  const auto response =
+      co_await Profile().CraftItemTask(Profile().CancellationToken(), item, "", /*instant=*/false, isInEncounter_);
+  if (response.Status != ResponseStatus::Success) co_return;
+  PlayBackpackVFX();
+  if (row) row->PlayGlowVFX();
+  availableCraftingList->RefreshCells();  // other rows may have needed what is spent
+  ShowSelectedRecipe();
+}
+
+void CraftingMenu::backpackButton_OnClick() {
+  Menus().Pop();
+  Menus().Push(Game::UIManager::BackpackMenu);
+}
+
+void CraftingMenu::PlayBackpackVFX() {
+  RestartEffect(*backpackVFX);
+}
+
+}  // namespace Game

@@ -1,0 +1,51 @@
+#include "game/screens/items/menus/recycle_resources_popup.h"
+
+#include "engine/scene/scene.h"
+#include "game/core/util/game_object_extentions.h"
+#include "game/data/records/resource_data.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/items/recycle_params.h"
+#include "game/ui/items/slots.h"
+#include "game/ui/rewards/main_popup_container.h"
+
+namespace Game {
+
+void RecycleResourcesPopup::AskToSalvage(const std::shared_ptr<UsableItemInstance>& item,
+                                         std::function<void()> onConfirmed) {
+  const ResourceList output = PlayerProfileComponent::GetRecycleCost(*item).value_or(ResourceList());
+  Menus().Push(Game::UIManager::RecycleResourcesPopup, RecycleResourcesPushParam{item, output, std::move(onConfirmed)});
+}
+
+void RecycleResourcesPopup::OnPush(const MenuArgument& param) {
+  Popup::OnPush(param);
+  GameObjectExtentions::RemoveChildren(*resourcesContainer);
+  if (const auto* salvage = param.As<RecycleResourcesPushParam>()) {
+    Ask("UI_Title_SalvageWarning", "UI_txt_SalvageWarning", *salvage->itemToRecycle, salvage->CallBackOnSuccess);
+    for (const auto& [resource, quantity] : salvage->recycleResourcesList) {
+      InventoryItem& cell = AddCell();
+      cell.SetupData(static_cast<IInventoryItem&>(*resource));
+      cell.SetQuantity(quantity);
+    }
+  } else if (const auto* destroy = param.As<DestroyResourcesPushParam>()) {
+    Ask("UI_Title_DestroyWarning", "UI_Txt_DestroyWarning", *destroy->itemTodestroy, destroy->CallBackOnSuccess);
+    AddCell().SetupUsableData(destroy->itemTodestroy);
+  }
+}
+
+void RecycleResourcesPopup::Ask(const char* titleKey, const char* textKey, const UsableItemInstance& item,
+                                std::function<void()> onConfirmed) {
+  MainPopupContainer->Setup({.Title = LocalizationManager::LocalizeWithVar(titleKey, item.Name()),
+                             .Description = LocalizationManager::Localize(textKey),
+                             .CanBeCancelled = true,
+                             .ActionButtonCallBackClick = std::move(onConfirmed)});
+}
+
+InventoryItem& RecycleResourcesPopup::AddCell() {
+  auto& slot = *Engine::Instantiate(*CurrencyItemPrefab, &*resourcesContainer).Get<DisplaySlot>();
+  slot.SetItemIsDisplayed(true);
+  return *slot.Item;
+}
+
+}  // namespace Game

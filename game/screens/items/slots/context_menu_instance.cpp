@@ -1,0 +1,94 @@
+#include "game/screens/items/slots/context_menu_instance.h"
+
+#include "engine/base/text.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/appearance_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/hud/vitals/vitals.h"
+#include "game/items/usable_item_instance.h"
+#include "game/screens/items/slots/inventory_item_manager.h"
+#include "game/screens/items/slots/item_moves.h"
+#include "game/ui/items/currency_list_item.h"
+#include "game/ui/look/image_util.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+
+void ContextMenuInstance::OnCreated() {
+  destroyButton->OnClick = [this](auto&) { DestroyItem(); };
+  salvageButton->OnClick = [this](auto&) { SalvageItem(); };
+  repairButton->OnClick = [this](auto&) { RepairItem(); };
+  equipButton->OnClick = [this](auto&) { EquipOrUnequip(); };
+  destroyButton->ButtonClickSnd = "WeaponItemDestroy";
+  repairButton->ButtonClickSnd = "WeaponItemRepair";
+  ShowPart(equipButton, false);
+  canvas->SetEnabled(false);
+}
+
+void ContextMenuInstance::UpdateLayout(InventoryItem& itemUI, bool showButton, bool showRecycle) {
+  selectedItem_ = itemUI;
+  item_ = itemUI.IsPotentialLoot ? nullptr : itemUI.ItemInstance();
+  const UsableItemData* record = itemUI.ItemInstance() ? itemUI.ItemInstance()->Data() : nullptr;
+  if (!record && itemUI.IsPotentialLoot) record = dynamic_cast<const UsableItemData*>(itemUI.InventoryItemData.Get());
+  if (record && !IsWeaponOrGear(*record)) record = nullptr;
+
+  ShowTexts(itemUI.ItemName, itemUI.ItemOverview, itemUI.ItemLocation);
+  ImageUtil::Show(itemIcon, itemUI.IconPath());
+  lvlContainer->SetActive(record && itemUI.Level() != 0);
+  lvlTxt->SetText(Engine::ToText(itemUI.Level()));
+  ShowWeaponClass(itemUI.WeaponType);
+  ShowRarity(itemUI.Rarity(), /*withName=*/true);
+  ShowPerksAndStats(record, itemUI.Rarity());
+  ShowButtons(showButton, showRecycle);
+}
+
+void ContextMenuInstance::UpdateLayout(const CurrencyListItem& itemUI) {
+  selectedItem_ = itemUI.Item;
+  item_ = nullptr;
+  const ResourceData* resource = itemUI.ResourceData();
+  resource ? ShowTexts(resource->Name(), resource->Overview(), resource->Location()) : ShowTexts("", "", "");
+  ImageUtil::Show(itemIcon, itemUI.ImgPath());
+  lvlContainer->SetActive(false);
+  ShowWeaponClass("");
+  ShowRarity(resource ? resource->Rarity() : Rarity::None, /*withName=*/false);
+  ShowPerksAndStats(nullptr, Rarity::None);
+  ShowButtons(false, false);
+}
+
+void ContextMenuInstance::ShowTexts(const std::string& name, const std::string& overview, const std::string& location) {
+  titleTxt->SetText(name);
+  descriptionTxt->SetText(overview + " <color=#ffc600>" + location + "</color>");
+  ShowPart(descriptionTxt, !overview.empty() || !location.empty());
+}
+
+void ContextMenuInstance::ShowWeaponClass(const std::string& weaponType) {
+  weaponGroupIconContainer->SetActive(!weaponType.empty());
+  for (const auto& label : {weaponTypeText, classTxt}) ShowPart(label, !weaponType.empty());
+  if (weaponType.empty()) return;
+  ImageUtil::Show(weaponGroupIcon, "class_" + Engine::ToLower(weaponType) + "_icon");
+  classTxt->SetText(LocalizationManager::Localize("UI_weapon_type_" + weaponType));
+  weaponTypeText->SetText(LocalizationManager::Localize("UI_weapon_type_" + weaponType + "_Description"));
+}
+
+void ContextMenuInstance::ShowRarity(Rarity rarity, bool withName) {
+  const RarityData* row = rarity == Rarity::None ? nullptr : MetaData().GetRarityData(rarity);
+  const Engine::Color color = FrameColorOf(row ? rarity : Rarity::Common);
+  for (const auto& part : {containerBorder, titleBg, perksTopSeparator, perksBottomSeparator}) TintPart(part, color);
+  rarityContainer->SetActive(row && withName);
+  if (row) rarityTxt->SetText(LocalizationManager::Localize(row->StringID()));
+  rarityTxt->Color = color;
+  RarityChanged.Raise(rarity);
+}
+
+void ContextMenuInstance::Hide() {
+  canvas->SetEnabled(false);
+  if (!std::exchange(healthBarPreviewDisplayed_, false)) return;
+  if (auto* vitals = Vitals::Instance()) vitals->UpdateHealthbar(true);
+}
+
+void ContextMenuInstance::CleanUp() {
+  if (auto* controller = InventoryItemManager::Instance()) controller->OnContextMenuAction();
+}
+
+}  // namespace Game

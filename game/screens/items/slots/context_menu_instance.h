@@ -1,0 +1,78 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/ui/canvas/canvas.h"
+#include "game/screens/items/slots/context_menu_rows.h"
+#include "game/ui/items/inventory_item.h"
+
+namespace Engine {
+class Template;
+}
+
+namespace Game {
+
+class CurrencyListItem;
+class GearData;
+class UsableItemData;
+
+struct ContextMenuParts {
+  Engine::Ref<Engine::Canvas> canvas;
+  Engine::Ref<Engine::RectTransform> containerRT;  // its pivot is its upper left corner
+  Engine::Ref<Engine::Image> itemIcon, containerBorder, titleBg, weaponGroupIcon;
+  Engine::Ref<Engine::TextLabel> titleTxt, descriptionTxt, weaponTypeText, rarityTxt, classTxt, lvlTxt;
+  Engine::Ref<Engine::GameObject> rarityContainer, weaponGroupIconContainer, lvlContainer;
+  Engine::Ref<Engine::GameObject> perksContainer, statsContainer;  // their children are the rows
+  Engine::Ref<Engine::Image> perksTopSeparator, perksBottomSeparator;
+  std::shared_ptr<const Engine::Template> perksListItemPrefab, statsListItemPrefab;  // ContextMenuStatsItem
+  Engine::Ref<Engine::GameObject> lesserButtons;                                     // around the next three
+  Engine::Ref<ContextMenuBtn> destroyButton, repairButton, salvageButton;
+  Engine::Ref<ContextMenuBtn> equipButton;
+};
+
+// The panel beside a tapped slot: what the item is, how it compares with what is equipped, and what can be done with
+// it. The slots' controller builds, places and hides it.
+class ContextMenuInstance final : public Engine::Component, public Engine::IClickHandler, public ContextMenuParts {
+ public:
+  void UpdateLayout(InventoryItem& itemUI, bool showButton, bool showRecycle);
+  void UpdateLayout(const CurrencyListItem& itemUI);
+  Engine::Event<Rarity> RarityChanged;
+
+  bool IsShown() const { return canvas->IsEnabled(); }
+  void Show() { canvas->SetEnabled(true); }
+  void Hide();
+  void CleanUp();  // after an action
+  void OnPointerClick(const Engine::PointerEvent&) override { CleanUp(); }
+
+ private:
+  using Item = std::shared_ptr<UsableItemInstance>;
+
+  void OnCreated() override;
+  void ShowTexts(const std::string& name, const std::string& overview, const std::string& location);
+  void ShowWeaponClass(const std::string& weaponType);
+  void ShowRarity(Rarity rarity, bool withName);
+
+  // Perks and stats: context_menu_instance_stats.cpp
+  void ShowPerksAndStats(const UsableItemData* record, Rarity rarity);  // nothing without one
+  void AddPerks();
+  void AddPerk(std::string text);
+  void AddGearStat(const GearData& gear);
+  void AddWeaponStats(const UsableItemData& record);
+  void AddStat(const char* titleKey, float value, std::optional<float> equipped);
+
+  // What can be done: context_menu_instance_actions.cpp
+  void ShowButtons(bool showButton, bool showRecycle);
+  void DestroyItem();
+  void SalvageItem();
+  void RepairItem();
+  void EquipOrUnequip();
+  std::function<void()> OnceConfirmed(std::function<bool()> ending);
+
+  Engine::Ref<InventoryItem> selectedItem_;
+  Item item_;  // none for what nobody owns
+  bool healthBarPreviewDisplayed_ = false;
+};
+
+}  // namespace Game

@@ -1,0 +1,84 @@
+#include "engine/scene/scene.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/records/category_definition_data.h"
+#include "game/items/usable_item_instance.h"
+#include "game/loading/loading_scene.h"
+#include "game/presentation/sound/sound_manager.h"
+#include "game/profile/player_profile_component.h"
+#include "game/quests/quest_manager.h"
+#include "game/screens/items/menus/recycle_resources_popup.h"
+#include "game/screens/items/slots/context_menu_instance.h"
+#include "game/screens/items/slots/item_moves.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/items/inventory_slot.h"
+#include "game/ui/items/recycle_params.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/ui/navigation/screen_params.h"
+
+namespace Game {
+
+static std::shared_ptr<HomebaseItemInstance> BuildingThatRepairs(const UsableItemInstance& item) {
+  if (IsCategory(CategoryRoles().Weapon(), item.Category())) return UIManager::GetRepairWeaponAvailableBuilding();
+  return IsCategory(CategoryRoles().Gear(), item.Category()) ? UIManager::GetRepairGearAvailableBuilding() : nullptr;
+}
+
+void ContextMenuInstance::ShowButtons(bool showButton, bool showRecycle) {
+  const bool acts = showButton && item_;
+  const bool isRecyclable = item_ && IsWeaponOrGear(*item_) && item_->IsRecyclable();
+  const bool destroys =
+      acts && !isRecyclable && item_->IsDestroyable() && Profile().EncounterID() != QuestManager::FTUE_QUEST_ID;
+  const bool salvages = (showButton || showRecycle) && isRecyclable;
+  const bool repairs =
+      acts && item_->IsBreakable() && Engine::Scenes::Find(LoadingScene::HomebaseScene) && BuildingThatRepairs(*item_);
+  ShowPart(destroyButton, destroys);
+  ShowPart(salvageButton, salvages);
+  ShowPart(repairButton, repairs);
+  lesserButtons->SetActive(destroys || salvages || repairs);
+  if (repairs) repairButton->SetIsEnabled(item_->RemainingDurabilityInPurcent() < 1);
+
+  const bool equips = acts && item_->IsEquippable() && !IsCategory(CategoryRoles().Tool(), item_->Category());
+  ShowPart(equipButton, equips);
+  if (!equips) return;
+  const bool isEquipped = IsOnCharacter(*item_);
+  equipButton->SetLabel(LocalizationManager::Localize(isEquipped ? "UI_Btn_Unequip" : "UI_Btn_Equip"));
+  equipButton->ButtonClickSnd = isEquipped ? "UnequipItem" : "SelectItem";
+}
+
+void ContextMenuInstance::DestroyItem() {
+  const auto destroy = OnceConfirmed([item = item_] { return Profile().BackpackDestroy(item); });
+  Menus().Push(UIManager::RecycleResourcesPopup, DestroyResourcesPushParam{item_, destroy});
+}
+
+void ContextMenuInstance::SalvageItem() {
+  PlayUISound("SalvageButton");
+  RecycleResourcesPopup::AskToSalvage(item_, OnceConfirmed([item = item_] { return Profile().ItemRecycle(item); }));
+}
+
+std::function<void()> ContextMenuInstance::OnceConfirmed(std::function<bool()> ending) {
+  return [menu = Engine::Ref(this), ending = std::move(ending)] {
+    if (!ending()) return;
+    PlayUISound("WeaponItemDestroy");
+    if (menu) menu->CleanUp();
+  };
+}
+
+void ContextMenuInstance::RepairItem() {
+  RepairMenuPushParam param;
+  param.buildingInstance = BuildingThatRepairs(*item_);
+  if (!param.buildingInstance) return;
+  Menus().PopAllAbove(UIManager::MetaHud);
+  Menus().Push(UIManager::RepairMenu, param);
+}
+
+void ContextMenuInstance::EquipOrUnequip() {
+  const Item item = item_;
+  if (!item->Inventory()) return CleanUp();  // it has gone meanwhile
+  const bool isDone = !IsWeaponOrGear(*item) ? Profile().BackpackEquip(item)
+                      : IsOnCharacter(*item) ? TakeOff(item)
+                                             : PutOn(*item);
+  if (!isDone) return;
+  CleanUp();
+  if (selectedItem_ && selectedItem_->Slot) selectedItem_->Slot->TriggerSlotUpdated();
+}
+
+}  // namespace Game

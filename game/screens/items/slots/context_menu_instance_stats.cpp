@@ -1,0 +1,119 @@
+#include <algorithm>
+#include <vector>
+
+#include "engine/scene/scene.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/records/gear_data.h"
+#include "game/data/records/weapon_data.h"
+#include "game/effects/drovask_tags.h"
+#include "game/effects/item_gameplay_stats.h"
+#include "game/hud/vitals/vitals.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/kinds/weapon_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/items/slots/context_menu_instance.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+namespace {
+
+using WeaponStatRows = std::vector<std::pair<const char*, float>>;
+
+// An owned weapon has numbers of its own; of any other the record tells.
+WeaponStatRows GetWeaponStatsList(const UsableItemData* data, const UsableItemInstance* item) {
+  const auto* record = dynamic_cast<const WeaponData*>(data);
+  if (!record) return {};
+  const auto* weapon = dynamic_cast<const WeaponInstance*>(item);
+  const auto firstRows = [](const auto& stats) -> WeaponStatRows {
+    return {{"UI_Txt_statsDamage", stats.Damage()},
+            {"UI_Txt_statsAttackSpeed", stats.AttackSpeed()},
+            {"UI_Txt_statsOptimalRange", stats.OptimalRange()}};
+  };
+  WeaponStatRows rows = weapon && weapon->WeaponStats() ? firstRows(*weapon->WeaponStats()) : firstRows(*record);
+  if (record->MaximumAmmoQuantity() != 0) rows.emplace_back("UI_Txt_statsMagazineSize", record->MaximumAmmoQuantity());
+  if (record->ReloadTime() != 0) rows.emplace_back("UI_Txt_statsReloadTime", record->ReloadTime());
+  return rows;
+}
+
+// One for an uncommon item, four for a legendary one.
+int GetNbPerkByRarity(Rarity rarity) {
+  return rarity >= Rarity::Uncommon && rarity <= Rarity::Legendary ? static_cast<int>(rarity) - 1 : 0;
+}
+
+void RemoveRows(Engine::GameObject& container) {
+  while (!container.Children().empty()) Engine::DestroyNow(*container.Children().back());
+}
+
+}  // namespace
+
+void ContextMenuInstance::ShowPerksAndStats(const UsableItemData* record, Rarity rarity) {
+  RemoveRows(*perksContainer);
+  RemoveRows(*statsContainer);
+  if (record) {
+    if (item_) AddPerks();
+    for (int perk = 0; !item_ && perk < GetNbPerkByRarity(rarity); ++perk) AddPerk("????");
+    const auto* gear = dynamic_cast<const GearData*>(record);
+    gear ? AddGearStat(*gear) : AddWeaponStats(*record);
+  }
+  const bool hasPerks = !perksContainer->Children().empty();
+  perksContainer->SetActive(hasPerks);
+  for (const auto& separator : {perksTopSeparator, perksBottomSeparator}) ShowPart(separator, hasPerks);
+  statsContainer->SetActive(!statsContainer->Children().empty());
+}
+
+void ContextMenuInstance::AddPerks() {
+  GameplayEffects::GameplayEffectList perks;
+  for (const auto* effects :
+       {&item_->EquipEffectsToMySelf(), &item_->EquipEffectsToOwner(), &item_->EquipEffectsToTarget()}) {
+    std::ranges::copy_if(*effects, std::back_inserter(perks),
+                         [](auto& effect) { return !effect->Description.empty(); });
+  }
+  if (item_->ItemType() == EItemType::Gear) {
+    if (perks.size() == 1) return;  // its health, which is shown as a stat
+    std::ranges::stable_partition(perks, [](auto& perk) { return perk->ID != "GE_IncreaseMaxHealth_LevelBased"; });
+  }
+  for (const auto& perk : perks) {
+    if (!perk->EffectTags.HasTag(DrovaskTags::UI::Hide)) AddPerk(LocalizationManager::Localize(perk->Description));
+  }
+}
+
+void ContextMenuInstance::AddPerk(std::string text) {
+  auto& row = *Engine::Instantiate(*perksListItemPrefab, &*perksContainer).Get<ContextMenuStatsItem>();
+  row.SetStatTitle("-" + std::move(text));
+  row.SetShowValue(false);
+  row.SetShowBg(false);
+}
+
+void ContextMenuInstance::AddGearStat(const GearData& gear) {
+  const Item worn = Profile().GetPlayerEquippedInventoryGears()->GetGear(gear.GearSlot());
+  const auto* wornRecord = worn ? dynamic_cast<const GearData*>(worn->Data()) : nullptr;
+  const float wornHealth = wornRecord ? wornRecord->MaxHealthAdded() : 0;
+  AddStat("UI_Txt_statsGearExtraHealth", gear.MaxHealthAdded(), wornHealth);
+
+  Vitals* vitals = Vitals::Instance();
+  healthBarPreviewDisplayed_ = item_ && vitals && gear.MaxHealthAdded() != wornHealth;
+  if (healthBarPreviewDisplayed_) vitals->UpdateHealthbar(true, true, gear.MaxHealthAdded() - wornHealth);
+}
+
+void ContextMenuInstance::AddWeaponStats(const UsableItemData& record) {
+  const auto inHand = Profile().GetPlayerEquippedInventoryWeapons()->GetAllEquippedItems();
+  const WeaponStatRows compared =
+      inHand.empty() ? WeaponStatRows() : GetWeaponStatsList(inHand.front()->Data(), inHand.front().get());
+  size_t place = 0;
+  for (const auto& [title, value] : GetWeaponStatsList(&record, item_.get())) {
+    AddStat(title, value, place < compared.size() ? std::optional(compared[place].second) : std::nullopt);
+    ++place;
+  }
+}
+
+void ContextMenuInstance::AddStat(const char* titleKey, float value, std::optional<float> equipped) {
+  const bool isEven = statsContainer->Children().size() % 2 == 0;
+  auto& row = *Engine::Instantiate(*statsListItemPrefab, &*statsContainer).Get<ContextMenuStatsItem>();
+  row.SetStatTitle(LocalizationManager::Localize(titleKey));
+  row.SetStatValue(value);
+  row.SetShowBg(isEven);
+  row.ShowDiff(value, equipped.value_or(value));
+}
+
+}  // namespace Game

@@ -1,0 +1,46 @@
+#include "game/screens/items/slots/context_menu_rows.h"
+
+#include "engine/base/colors.h"
+#include "engine/base/text.h"
+#include "game/ui/look/image_util.h"
+
+namespace Game {
+
+void ContextMenuBtn::SetIsEnabled(bool enabled) {
+  SetIsEnable(enabled);
+  labelTxt->Color.a = enabled ? 1 : 0.5f;
+}
+
+void ContextMenuBtn::button_onClick() {
+  ButtonBehaviour::button_onClick();
+  if (OnClick) OnClick(*this);
+}
+
+void ContextMenuStatsItem::SetStatValue(float value) {
+  statValue_ = value;
+  statsValueTxt->SetText(Engine::ToText(value));
+}
+
+void ContextMenuStatsItem::ShowDiff(float selectedValue, float comparedValue) {
+  using enum statDiffType;
+  statDiff_ = selectedValue > comparedValue ? Better : selectedValue < comparedValue ? Worst : Same;
+  upArrow->SetActive(statDiff_ == Better);
+  downArrow->SetActive(statDiff_ == Worst);
+  statsValueTxt->Color = Engine::Rgb(statDiff_ == Better ? 0x50FE4C : statDiff_ == Worst ? 0xD73333 : 0xFFFFFF);
+}
+
+void ContextMenuModsItem::SetModIconPath(std::string address) {
+  ImageUtil::Show(modIcon, std::move(address), /*doNativeSize=*/true);
+}
+
+void ContextMenuModsItem::SetModTitle(std::string title) {
+  modTitle_ = std::move(title);
+  SetModValue(modValue_);
+}
+
+void ContextMenuModsItem::SetModValue(float percent) {
+  modValue_ = percent;
+  modTxt->SetText(Engine::Format("{0} +{1}%", modTitle_, modValue_));
+}
+
+}  // namespace Game

@@ -1,0 +1,66 @@
+// The buttons and rows of the context menu.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/ui/graphics/image.h"
+#include "engine/ui/text/text_label.h"
+#include "game/ui/buttons/button_behaviour.h"
+
+namespace Game {
+
+class ContextMenuBtn final : public ButtonBehaviour {
+ public:
+  Engine::Ref<Engine::TextLabel> labelTxt;
+  std::function<void(ContextMenuBtn&)> OnClick;
+
+  const std::string& Label() const { return labelTxt->Text(); }
+  void SetLabel(std::string label) { labelTxt->SetText(std::move(label)); }
+  void SetIsEnabled(bool enabled);
+  void button_onClick() override;
+};
+
+class ContextMenuPerksItem : public Engine::Component {
+ public:
+  Engine::Ref<Engine::Image> bg;
+  Engine::Ref<Engine::TextLabel> statsTitleTxt;
+
+  void SetStatTitle(std::string title) { statsTitleTxt->SetText(std::move(title)); }
+  void SetShowBg(bool shown) { bg->SetEnabled(shown); }
+};
+
+// The same with a value, which can be held against another.
+class ContextMenuStatsItem final : public ContextMenuPerksItem {
+ public:
+  enum class statDiffType { Same, Better, Worst };
+
+  Engine::Ref<Engine::TextLabel> statsValueTxt;
+  Engine::Ref<Engine::GameObject> upArrow, downArrow;
+
+  float StatValue() const { return statValue_; }
+  void SetStatValue(float value);
+  void SetShowValue(bool shown) { statsValueTxt->Object().SetActive(shown); }  // else the title has its room
+  statDiffType StatDiff() const { return statDiff_; }
+  void ShowDiff(float selectedValue, float comparedValue);
+
+ private:
+  float statValue_ = 0;
+  statDiffType statDiff_ = statDiffType::Same;
+};
+
+class ContextMenuModsItem final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::Image> modIcon;
+  Engine::Ref<Engine::TextLabel> modTxt;
+
+  void SetModIconPath(std::string address);
+  void SetModTitle(std::string title);
+  void SetModValue(float percent);
+
+ private:
+  std::string modTitle_;
+  float modValue_ = 0;
+};
+
+}  // namespace Game

@@ -1,0 +1,44 @@
+#include "game/screens/items/slots/item_moves.h"
+
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/kinds/gear_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/ui/popups/global_event_manager.h"
+
+namespace Game {
+
+bool MoveInto(std::shared_ptr<InventoryBase> inventory, const UsableItemInstance& item, int index) {
+  return InventoryBase::Trade(item.Inventory(), item.Index(), std::move(inventory), index, item.Quantity());
+}
+
+bool IsWeaponOrGear(const IInventoryItem& item) {
+  return item.ItemType() == EItemType::Weapon || item.ItemType() == EItemType::Gear;
+}
+
+bool IsOnCharacter(const UsableItemInstance& item) {
+  const std::shared_ptr<InventoryBase> place = item.Inventory();
+  return place == Profile().GetPlayerEquippedInventoryWeapons() || place == Profile().GetPlayerEquippedInventoryGears();
+}
+
+bool PutOn(const UsableItemInstance& item) {
+  if (const auto* gear = dynamic_cast<const GearInstance*>(&item)) {
+    const int place = EquippedGearInventory::GetGearSlot(gear->GearSlot());
+    return place >= 0 && MoveInto(Profile().GetPlayerEquippedInventoryGears(), item, place);
+  }
+  const auto weapons = Profile().GetPlayerEquippedInventoryWeapons();
+  return MoveInto(weapons, item) || MoveInto(weapons, item, 0);
+}
+
+bool TakeOff(const std::shared_ptr<UsableItemInstance>& item) {
+  const auto backpack = Profile().GetBackpackByCategory(item->Category());
+  if (!backpack || backpack->IsFull(/*checkStackable=*/false)) {
+    GlobalEventManager::Events().InventoryIsFull.Raise(backpack);
+    return false;
+  }
+  // Of the weapons that are carried, only the one in the hand counts as equipped.
+  if (!item->IsMovable() || (item->IsEquipped() && !Profile().BackpackUnequip(item))) return false;
+  return MoveInto(backpack, *item);
+}
+
+}  // namespace Game

@@ -1,0 +1,20 @@
+// How screens move a whole stack. It is a copy that arrives: afterwards the item that was given lies nowhere.
+#pragma once
+
+#include <memory>
+
+namespace Game {
+
+class IInventoryItem;
+class InventoryBase;
+class UsableItemInstance;
+
+bool MoveInto(std::shared_ptr<InventoryBase> inventory, const UsableItemInstance& item, int index = -1);  // or anywhere
+
+bool IsWeaponOrGear(const IInventoryItem& item);  // tools are neither
+bool IsOnCharacter(const UsableItemInstance& item);
+// Gear changes places with what is worn there; a weapon with the first one, when no place is free.
+bool PutOn(const UsableItemInstance& item);
+bool TakeOff(const std::shared_ptr<UsableItemInstance>& item);  // into the backpack; nothing changes if that is full
+
+}  // namespace Game
