@@ -20,7 +20,7 @@ class Drive final : public Engine::Component {
   std::function<Vector3(float seconds)> TurnAt;
 
  private:
-  void OnCreated() override { asBuilt_ = Part->Transform.LocalRotation(); }
+  void OnStarted() override { asBuilt_ = Part->Transform.LocalRotation(); }
   void OnFrame() override {
     seconds_ += Engine::Time::Delta();
     Part->Transform.SetLocalRotation(asBuilt_ * Engine::FromAngles(TurnAt(seconds_)));

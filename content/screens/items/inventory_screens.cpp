@@ -112,11 +112,12 @@ const Engine::Template stashMenu(MenuAddresses::StashMenu, [](Engine::GameObject
 
 void AddRecovery(const Piece& panel, RodivMenu& menu) {
   menu.totalItems = panel.Heading();
-  const Piece chosen = panel.Column("Chosen").Grow();
+  const Piece chosen = panel.Column("Chosen").Height(220);
   menu.rodivListCanvasGroup = chosen.Object().Add<Engine::CanvasGroup>();
   menu.rodivList = chosen.Object().Add<RodivUIInventory>();
   menu.rodivList->type = InventoryType::recoverItem;
   AddSlots(chosen, *menu.rodivList, 4, 96);
+  panel.Area("Station").Grow().Picture("2d/Buildings/RecoveryStation").Cover();
 
   const Piece time = panel.Row().Aligned(Anchor::centre);
   time.Icon(Symbol::Clock, Measure::largeSymbol).Toned(Tone::Accent);

@@ -15,6 +15,12 @@
 
 namespace Game {
 
+// Few items have an overview of their own.
+static std::string OverviewOf(const std::string& itemID, const std::string& overview) {
+  const auto* record = overview.empty() ? MetaData().Database.GetObjectAs<MenuItemData>(itemID) : nullptr;
+  return record ? record->Description() : overview;
+}
+
 void ContextMenuInstance::OnCreated() {
   destroyButton->OnClick = [this](auto&) { DestroyItem(); };
   salvageButton->OnClick = [this](auto&) { SalvageItem(); };
@@ -33,7 +39,7 @@ void ContextMenuInstance::UpdateLayout(InventoryItem& itemUI, bool showButton, b
   if (!record && itemUI.IsPotentialLoot) record = dynamic_cast<const UsableItemData*>(itemUI.InventoryItemData.Get());
   if (record && !IsWeaponOrGear(*record)) record = nullptr;
 
-  ShowTexts(itemUI.ItemName, itemUI.ItemOverview, itemUI.ItemLocation);
+  ShowTexts(itemUI.ItemName, OverviewOf(itemUI.ID, itemUI.ItemOverview), itemUI.ItemLocation);
   ImageUtil::Show(itemIcon, itemUI.IconPath());
   lvlContainer->SetActive(record && itemUI.Level() != 0);
   lvlTxt->SetText(Engine::ToText(itemUI.Level()));
@@ -47,7 +53,7 @@ void ContextMenuInstance::UpdateLayout(const CurrencyListItem& itemUI) {
   selectedItem_ = itemUI.Item;
   item_ = nullptr;
   const ResourceData* resource = itemUI.ResourceData();
-  resource ? ShowTexts(resource->Name(), resource->Overview(), resource->Location()) : ShowTexts("", "", "");
+  if (resource) ShowTexts(resource->Name(), OverviewOf(resource->ID(), resource->Overview()), resource->Location());
   ImageUtil::Show(itemIcon, itemUI.ImgPath());
   lvlContainer->SetActive(false);
   ShowWeaponClass("");

@@ -1,0 +1,66 @@
+#include "game/screens/items/queues/item_lists_menu.h"
+
+#include <algorithm>
+
+#include "game/data/records/category_definition_data.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/profile/buildings/queue_building_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/items/queues/queue_rows.h"
+
+namespace Game {
+
+void ItemListsMenu::OnCreated() {
+  QueueMenu::OnCreated();
+  for (const ItemList& list : Lists) {
+    list.List->OnItemData.Subscribe(*this, [this, &list](const ListEventData& row) { FillRow(list, row); });
+    list.List->OnItemSelect.Subscribe(*this, [this, &list](const ListEventData& row) { SelectRow(list, row); });
+    list.List->OnItemDeselect.Subscribe(*this, [](const ListEventData& row) {
+      if (row.Cell) row.Cell->Get<RepairListItem>()->SetIsSelected(false);
+    });
+  }
+}
+
+// A building that takes several categories shows them all.
+std::vector<ItemListsMenu::Item> ItemListsMenu::ItemsOf(Source source,
+                                                        std::vector<Item> (*choose)(const InventoryBase&)) const {
+  const std::pair<CategoryData*, std::shared_ptr<InventoryBase>> families[] = {
+      {CategoryRoles().Weapon(), Profile().GetPlayerEquippedInventoryWeapons()},
+      {CategoryRoles().Gear(), Profile().GetPlayerEquippedInventoryGears()},
+      {CategoryRoles().Tool(), nullptr}};
+  std::vector<Item> items;
+  for (auto [category, inventory] : families) {
+    if (std::ranges::count(Building()->Data()->InventoryCategory(), category) == 0) continue;
+    if (source == Backpack) inventory = Profile().GetBackpackByCategory(category);
+    if (source == Stash) inventory = Profile().GetStashByCategory(category);
+    if (inventory) std::ranges::copy(choose(*inventory), std::back_inserter(items));
+  }
+  return items;
+}
+
+bool ItemListsMenu::SelectFirstItem() {
+  const auto first = std::ranges::find_if(Lists, [](const ItemList& list) { return !list.Items.empty(); });
+  if (first != Lists.end()) SelectSoon(*first->List, 0);
+  return first != Lists.end();
+}
+
+void ItemListsMenu::FillRow(const ItemList& list, const ListEventData& row) const {
+  auto& slot = *row.Cell->Get<RepairListItem>();
+  slot.Index = row.ItemIndex;
+  slot.ShowRecycleButton = showsRecycleButton;
+  slot.SetIsSelected(row.ItemIndex == list.List->SelectedIndex());
+  if (row.ItemIndex >= std::ssize(list.Items)) return slot.SetItemIsDisplayed(false);
+  slot.SetData(list.Items[static_cast<size_t>(row.ItemIndex)]);
+}
+
+void ItemListsMenu::SelectRow(const ItemList& list, const ListEventData& row) {
+  if (!row.Cell || row.ItemIndex >= std::ssize(list.Items)) return;
+  row.Cell->Get<RepairListItem>()->SetIsSelected(true);
+  for (const ItemList& other : Lists) {
+    if (&other != &list) other.List->SetSelectedIndex(-1);
+  }
+  ShowItem(list.Items[static_cast<size_t>(row.ItemIndex)]);
+}
+
+}  // namespace Game

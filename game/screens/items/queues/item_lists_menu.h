@@ -1,0 +1,37 @@
+#pragma once
+
+#include <array>
+
+#include "game/screens/items/queues/queue_menu.h"
+
+namespace Game {
+
+class InventoryBase;
+
+// A queue menu whose building works on the player's weapons, gear or tools. It lists them by where they lie.
+class ItemListsMenu : public QueueMenu {
+ public:
+  struct ItemList {
+    Engine::Ref<ListBase> List;  // of RepairListItem
+    Engine::Ref<Engine::GameObject> Container;
+    std::vector<Item> Items;
+  };
+  enum Source : size_t { Quest, Character, Backpack, Stash };  // the first holds what a quest wants worked on
+
+  std::array<ItemList, 4> Lists;
+
+ protected:
+  void OnCreated() override;
+  virtual void ShowItem(const Item& item) = 0;  // the player has chosen it
+
+  // Those that the building works on, by source.
+  std::vector<Item> ItemsOf(Source source, std::vector<Item> (*choose)(const InventoryBase&)) const;
+  bool SelectFirstItem();  // false when there is none
+  bool showsRecycleButton = false;
+
+ private:
+  void FillRow(const ItemList& list, const ListEventData& row) const;
+  void SelectRow(const ItemList& list, const ListEventData& row);
+};
+
+}  // namespace Game

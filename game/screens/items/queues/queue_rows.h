@@ -1,0 +1,53 @@
+// The rows of the menus of buildings that work on items.
+#pragma once
+
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/items/slots.h"
+
+namespace Game {
+
+class HomebaseItemInstance;
+class InventoryQueueTimer;
+
+// An item that could be repaired or upgraded.
+class RepairListItem final : public DisplaySlot, public IItemWorkEntry {
+ public:
+  Engine::Ref<Engine::Image> selectedBorder;
+  Engine::Ref<ITutorialTarget> tutorialComponent;  // may be none
+  std::string selectedItemSound = "Play_ui_btn_select";
+
+  void SetData(const std::shared_ptr<UsableItemInstance>& item);
+  void SetData(IInventoryItem& item);
+  void SetIsSelected(bool selected) override;
+  const IBaseItemData* ItemReadyFor(ItemOperation operation) const override;
+};
+
+// A place in a building's queue: empty, or with an item that waits, is worked on, or is ready.
+class RepairListQueueItem final : public Engine::Component {
+ public:
+  using Item = std::shared_ptr<UsableItemInstance>;
+
+  Engine::Ref<Engine::GameObject> emptyContainer, filledContainer, readyContainer, skipContainer;
+  Engine::Ref<InventoryItem> UIinventoryItem;
+  Engine::Ref<Engine::TextLabel> nameTxt;
+  Engine::Ref<CountdownUI> countdown;
+
+  void SetData(Item item, std::shared_ptr<InventoryQueueTimer> queue, std::shared_ptr<HomebaseItemInstance> building);
+  void Empty();
+  const Item& QueuedItem() const { return item_; }
+  bool IsEmpty() const { return !item_; }
+  bool IsReady() const;
+  void RefreshDisplay();
+  void SkipButton_OnClick();
+  Engine::Event<Item> TimerComplete;
+
+ private:
+  void OnCreated() override;
+  void OnCountdownComplete();
+
+  Item item_;
+  std::shared_ptr<InventoryQueueTimer> inventoryQueue_;
+  std::shared_ptr<HomebaseItemInstance> buildingInstance_;
+};
+
+}  // namespace Game

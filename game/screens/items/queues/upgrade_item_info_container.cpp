@@ -1,0 +1,137 @@
+#include <cmath>
+
+#include "engine/base/text.h"
+#include "game/core/async/more_async.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/core/log/slog.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/gear_data.h"
+#include "game/data/records/recipe_data.h"
+#include "game/effects/drovask_tags.h"
+#include "game/effects/item_gameplay_stats.h"
+#include "game/items/kinds/gear_instance.h"
+#include "game/items/kinds/weapon_instance.h"
+#include "game/presentation/sound/sound_manager.h"
+#include "game/profile/buildings/building_visuals.h"
+#include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/items/preview/ui_3d_display_objects.h"
+#include "game/screens/items/queues/upgrade_item_menu.h"
+#include "game/screens/items/recipes/building_stats_list_item.h"
+#include "game/screens/items/slots/inventory_item_manager.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/data/records/category_definition_data.h"
+
+namespace Game {
+namespace {
+
+using Texts = LocalizationManager;
+
+std::string ClassIconOf(const UsableItemInstance& item) {
+  for (const GameplayEffects::GameplayTag& tag : item.GetGameplayTags()) {
+    const std::vector<std::string_view> levels = Engine::Split(tag.Name(), '.');
+    if (tag.Matches(DrovaskTags::WeaponGroupType::WeaponGroup) && levels.size() > 1) {
+      return "class_" + Engine::ToLower(levels[1]) + "_icon";
+    }
+  }
+  return {};
+}
+
+int DamagePerSecond(const UsableItemInstance& item) {
+  const auto* weapon = dynamic_cast<const WeaponInstance*>(&item);
+  const auto* stats = weapon ? weapon->WeaponStats() : nullptr;
+  return stats ? static_cast<int>(std::nearbyint(static_cast<double>(stats->Damage() * stats->AttackSpeed()))) : 0;
+}
+
+UpgradeStatsData StatThatGrows(const UsableItemInstance& item) {
+  const auto next = item.Clone(-1);
+  if (item.IsUpgradable()) next->Upgrade(*FindMetaData(), std::nullopt);
+  if (const auto* gear = dynamic_cast<const GearData*>(item.Data())) {
+    const float gain = static_cast<const GearData*>(next->Data())->MaxHealthAdded() - gear->MaxHealthAdded();
+    return {Texts::Localize("UI_Txt_statsGearExtraHealth"), static_cast<int>(gear->MaxHealthAdded()),
+            static_cast<int>(gain), item.IsUpgradable()};
+  }
+  return {Texts::Localize("UI_Txt_statsDps"), DamagePerSecond(item), DamagePerSecond(*next) - DamagePerSecond(item),
+          item.IsUpgradable()};
+}
+
+void ShowNoOffer(const WorkOffer& offer, const char* reasonKey) {
+  offer.ShowCost({}, 0);
+  offer.ShowState(false, Texts::Localize(reasonKey));
+}
+
+}  // namespace
+
+void UpgradeItemInfoContainer::Setup(UpgradeItemMenu& menu, Item item,
+                                     std::shared_ptr<RepairUpgradeBuildingInstance> building) {
+  parentMenu_ = menu;
+  building_ = std::move(building);
+  ShowHead(item, ClassIconOf(*item));
+  ShowStats();
+  if (auto* rig = UI_3dDisplayObjects::Find()) {
+    const auto* gear = dynamic_cast<const GearInstance*>(item.get());  // its variant says how it looks
+    MoreAsync::FireAndForgetTask(gear ? rig->SpawnPrefab(gear->SpawnPrefab(), CategoryRoles().Gear())
+                                      : rig->SpawnPrefab(item->Data()->SpawnPrefab(), CategoryRoles().Weapon()));
+  }
+  if (!MetaData().GetUpgradeItemData(*item)) SLog::Log(LogCat::Inventory, "No upgradeData for : {0}", item->ID());
+  if (!MetaData().GetRepairData(*item)) SLog::Log(LogCat::Inventory, "No repairdata for : {0}", item->ID());
+  RefreshUpgrade();
+  RefreshRepair();
+}
+
+void UpgradeItemInfoContainer::ShowStats() {
+  NextLevelHeader->SetText(Texts::LocalizeWithVar("UI_Lvl_x", usableItemInstance->Level() + 1));
+  ShowPart(NextLevelHeader, usableItemInstance->IsUpgradable());
+  statsList->SetTotalCount(1);
+  statsList->GetItemByDataIndex(0)->Get<BuildingStatsListItem>()->Show(StatThatGrows(*usableItemInstance));
+}
+
+void UpgradeItemInfoContainer::RefreshUpgrade() {
+  if (!usableItemInstance) return;
+  const UpgradeData* upgrade = MetaData().GetUpgradeItemData(*usableItemInstance);
+  if (!upgrade) return ShowNoOffer(Upgrade, "UI_Title_noUpgradeItem");
+  const std::string obstacle =
+      WhatStopsWork(*parentMenu_, *building_, upgrade->BuildingLevel(), "UI_Txt_UpgradeToUpgradeItem");
+  Upgrade.ShowCost(upgrade->RecipeResources(), upgrade->UpgradeTime());
+  Upgrade.ShowState(obstacle.empty() && Profile().HasEnoughResources(upgrade->RecipeResources()), obstacle);
+}
+
+void UpgradeItemInfoContainer::RefreshRepair() {
+  if (!usableItemInstance) return;
+  const RepairData* repair = MetaData().GetRepairData(*usableItemInstance);
+  if (!repair || !usableItemInstance->CanBeRepair()) return ShowNoOffer(Repair, "UI_Title_noRepair");
+  const std::string obstacle = WhatStopsWork(*parentMenu_, *building_, repair->BuildingLevel(), "UI_Txt_UpgradeToRepair");
+  const ResourceList cost = building_->GetRepairCost(*usableItemInstance);
+  Repair.ShowCost(cost, building_->GetRepairTime(*usableItemInstance));
+  Repair.ShowState(obstacle.empty() && Profile().HasEnoughResources(cost), obstacle);
+}
+
+void UpgradeItemInfoContainer::OnUpgradeButtonClick() {
+  if (usableItemInstance) PlayUISound("UpgradeButton");
+  TryUpgrade();
+}
+
+void UpgradeItemInfoContainer::TryUpgrade() {
+  const Item item = usableItemInstance;
+  const UpgradeData* upgrade = item ? MetaData().GetUpgradeItemData(*item) : nullptr;
+  if (!upgrade || !CanPay(upgrade->RecipeResources(), [this] { TryUpgrade(); })) return;
+  const Item before = item->Clone(-1);
+  Finish(building_->AttemptUpgrade(item, upgrade), "weaponUpgradeComplete", *before, upgrade->RecipeResources());
+}
+
+void UpgradeItemInfoContainer::TryRepair() {
+  const Item item = usableItemInstance;
+  if (!item) return;
+  const ResourceList cost = building_->GetRepairCost(*item);
+  if (CanPay(cost, [this] { TryRepair(); })) Finish(building_->AttemptRepair(item), "weaponRepairComplete", *item, cost);
+}
+
+void UpgradeItemInfoContainer::Finish(bool hasBegun, const char* transactor, const UsableItemInstance& before,
+                                      const ResourceList& cost) {
+  parentMenu_->RefreshMenu();
+  if (!hasBegun) return;
+  TrackItemWork(transactor, before, cost);
+  if (IBuildingVisuals* visuals = building_->BuidlingObject()) visuals->StartBuildingInActionVFX();
+}
+
+}  // namespace Game

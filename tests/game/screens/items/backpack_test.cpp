@@ -1,0 +1,195 @@
+#include "game/items/inventories/inventory.h"
+#include "game/levels/interaction/interactable_component.h"
+#include "game/levels/loot/chest_component.h"
+#include "game/ui/popups/global_event_manager.h"
+#include "item_screens_fixture.h"
+
+namespace Game {
+namespace {
+
+class BackpackScreen : public ItemScreens {
+ protected:
+  static BackpackMenu& Backpack(const char* tab) { return OpenOn<BackpackMenu>(UIManager::BackpackMenu, tab); }
+  static StashMenu& Stash(const char* tab) { return OpenOn<StashMenu>(UIManager::StashMenu, tab); }
+
+  static BackpackMenu& OpenChestWith(const Items& loot) {
+    Engine::GameObject& box = Engine::Scenes::Active().Add("Chest");
+    box.Add<InteractableComponent>().targetClasses = TargetClass::Chest;
+    auto& chest = box.Add<ChestComponent>();
+    chest.overrideNumberOfSlot = 6;
+    Frames();
+    chest.Inventory()->Empty();
+    chest.Inventory()->TryAddRange(loot);
+    return Open<BackpackMenu>(UIManager::BackpackMenu, &chest);
+  }
+};
+
+TEST_F(BackpackScreen, ADragMovesSwapsAndMerges) {
+  Give(backpack, "Wood", 5);
+  Give(backpack, "Stone", 3);
+  Give(stash, "Wood", 2);
+  const StashMenu& menu = Stash("ResourceTab");
+  Drag(At(menu.backpackInventory, 0), At(menu.backpackInventory, 3));
+  EXPECT_EQ(Seen(menu.backpackInventory), "-, Stone 3, -, Wood 5");
+  Drag(At(menu.backpackInventory, 1), At(menu.stashInventory, 0));
+  EXPECT_EQ(Seen(menu.stashInventory), "Stone 3");
+  Drag(At(menu.backpackInventory, 1), At(menu.backpackInventory, 3));
+  EXPECT_EQ(Seen(menu.backpackInventory), "-, -, -, Wood 7");
+}
+
+TEST_F(BackpackScreen, OnlyAFingerThatGoesFarEnoughSidewaysDrags) {
+  Give(backpack, "Wood", 5);
+  const Engine::Vector2 wood = At(Backpack("ResourceTab").backpackInventory, 0);
+  const std::tuple<float, float, bool> ways[] = {{49, 90, false}, {51, 90, true},  {51, 25, false},
+                                                 {51, 30, true},  {51, 160, true}, {51, 165, false}};
+  for (const auto& [pixels, angle, drags] : ways) {
+    Press(wood);
+    MoveTo(wood + pixels * Engine::Vector2(-std::sin(glm::radians(angle)), std::cos(glm::radians(angle))));
+    EXPECT_EQ(Controller().IsDragging(), drags) << pixels << " pixels at " << angle;
+    Release();
+    Wait(0.6);
+  }
+}
+
+TEST_F(BackpackScreen, AFingerThatBeganElsewhereDropsNothing) {
+  Give(backpack, "Wood", 5);
+  const StashMenu& menu = Stash("ResourceTab");
+  Tap(At(menu.backpackInventory, 0));
+  Wait(0.5);
+  const Engine::Vector2 betweenSlots = (At(menu.stashInventory, 3) + At(menu.stashInventory, 4)) / 2.f;
+  Drag(betweenSlots, At(menu.stashInventory, 1));
+  EXPECT_EQ(Carried("Wood"), 5);
+}
+
+TEST_F(BackpackScreen, TwoQuickTapsSendAStackOverAndTwoSlowOnesOpenItsMenu) {
+  Give(backpack, "Wood", 5);
+  const StashMenu& menu = Stash("ResourceTab");
+  for (int tap = 0; tap < 2; ++tap) {
+    Tap(At(menu.backpackInventory, 0));
+    Wait(0.5);
+    EXPECT_TRUE(Controller().ContextMenu->IsShown());
+  }
+  DoubleTap(At(menu.backpackInventory, 0));
+  EXPECT_EQ(Seen(menu.backpackInventory), "");
+  EXPECT_EQ(Seen(menu.stashInventory), "Wood 5");
+  EXPECT_FALSE(Controller().ContextMenu->IsShown());
+}
+
+TEST_F(BackpackScreen, AnItemAtTheEdgeScrollsTheStashUntilItsMenuGoes) {
+  Give(backpack, "Wood", 5);
+  const StashMenu& menu = Stash("ResourceTab");
+  BeginDrag(At(menu.backpackInventory, 0));
+  MoveTo(Middle(*menu.stashInventory->BottomZone));
+  const float before = menu.stashInventory->ScrollView->Content().AnchoredPosition().y;
+  Frames(2);
+  EXPECT_NEAR(menu.stashInventory->ScrollView->Content().AnchoredPosition().y - before, 30, 0.1);
+
+  Menus().Pop();
+  Settle();
+  EXPECT_FALSE(Controller().IsDragging());
+  EXPECT_FALSE(Controller().dragItemCopie->IsActive());
+}
+
+TEST_F(BackpackScreen, ADoubleTapEquipsAndTakesThePlaceOfTheFirstWeapon) {
+  for (const char* id : {"Billhook_01", "Longbow_01", "Revolver_01", "Shotgun_01"}) Give(backpack, id);
+  const BackpackMenu& menu = Backpack("WeaponTab");
+  for (size_t slot = 0; slot < 4; ++slot) DoubleTap(At(menu.backpackInventory, slot));
+  EXPECT_EQ(Seen(menu.weaponInventory), "Shotgun_01, Longbow_01, Revolver_01");
+  EXPECT_EQ(Seen(menu.backpackInventory), "-, -, -, Billhook_01");
+}
+
+TEST_F(BackpackScreen, GearGoesOnlyToItsOwnPlace) {
+  Give(backpack, "HideCap_01");
+  Give(backpack, "HideJerkin_01");
+  const BackpackMenu& menu = Backpack("GearTab");
+  Drag(At(menu.backpackInventory, 0), At(menu.gearInventory, 1));
+  Drag(At(menu.backpackInventory, 0), At(menu.weaponInventory, 0));
+  EXPECT_EQ(Carried("HideCap_01"), 1);
+  Drag(At(menu.backpackInventory, 0), At(menu.gearInventory, 0));
+  Drag(At(menu.gearInventory, 0), At(menu.backpackInventory, 1));
+  EXPECT_EQ(Seen(menu.gearInventory), "HideCap_01");
+  EXPECT_EQ(Seen(menu.backpackInventory), "-, HideJerkin_01");
+}
+
+TEST_F(BackpackScreen, UnequippingNeedsRoomAndWorksForAWeaponThatIsNotInHand) {
+  Weapons().TryAddRange(Items{MakeItem("Longbow_01"), MakeItem("Revolver_01")});
+  FillUp(Profile().GetBackpackWeapons(), "Billhook_01");
+  int refusals = 0;
+  GlobalEventManager::Events().InventoryIsFull.Subscribe(hub, [&](const auto&) { ++refusals; });
+  const BackpackMenu& menu = Backpack("ResourceTab");
+  Choose(At(menu.weaponInventory, 1), "EquipButton");
+  EXPECT_EQ(refusals, 1);
+  EXPECT_TRUE(Weapons().GetItemAt(1)->IsEquipped());
+
+  Profile().GetBackpackWeapons()->Empty();
+  Controller().CloseContextMenu();
+  Choose(At(menu.weaponInventory, 0), "EquipButton");
+  EXPECT_EQ(Seen(menu.weaponInventory), "-, Revolver_01");
+  EXPECT_EQ(Seen(menu.backpackInventory), "Longbow_01");
+}
+
+TEST_F(BackpackScreen, TheContextMenuComparesWithTheWeaponInHandAndStaysOnTheScreen) {
+  Weapons().TryAdd(MakeItem("Billhook_01"));
+  for (int count = 0; count < 6; ++count) Give(backpack, "BillhookRare_01");
+  const Engine::Vector2 rightmost = At(Backpack("WeaponTab").backpackInventory, 5);
+  Tap(rightmost);
+  Frames(2);
+  const ContextMenuInstance& menu = *Controller().ContextMenu;
+  const auto rows = menu.statsContainer->GetAllBelow<ContextMenuStatsItem>();
+  ASSERT_EQ(rows.size(), 3);
+  EXPECT_EQ(rows[0]->StatDiff(), ContextMenuStatsItem::statDiffType::Better);
+  const Engine::Rect area = menu.containerRT->ScreenArea().value();
+  EXPECT_LT(area.Maximum.x, rightmost.x);
+  EXPECT_GE(area.Minimum.y, 0);
+}
+
+TEST_F(BackpackScreen, SalvagingAndDestroyingAskFirst) {
+  Give(backpack, "Billhook_01");
+  Give(backpack, "Fibre", 4);
+  const BackpackMenu& menu = Backpack("ResourceTab");
+  Choose(At(menu.backpackInventory, 0), "DestroyButton");
+  ASSERT_TRUE(TapControl("CloseButton"));
+  Shown<BackpackMenu>();
+  EXPECT_EQ(Carried("Fibre"), 4);
+  Choose(At(menu.backpackInventory, 0), "DestroyButton");
+  ASSERT_TRUE(TapControl("ActionButton"));
+  EXPECT_EQ(Seen(Shown<BackpackMenu>().backpackInventory), "");
+
+  TapControl("WeaponTab");
+  Choose(At(menu.backpackInventory, 0), "SalvageButton");
+  ASSERT_TRUE(TapControl("ActionButton"));
+  EXPECT_EQ(Owned("Billhook_01"), 0);
+  EXPECT_EQ(Owned("Wood"), 1);
+}
+
+TEST_F(BackpackScreen, ARedirectionOpensTheItemsMenu) {
+  const Item cap = Give(backpack, "HideCap_01");
+  const auto& menu = Open<BackpackMenu>(UIManager::BackpackMenu, PushParam{{cap->SubCategory()->ID()}});
+  EXPECT_EQ(menu.backpackInventory->CurrentType(), TabsType::Gear);
+  ASSERT_TRUE(TapControl("EquipButton"));
+  EXPECT_TRUE(Gear().HasItem("HideCap_01"));
+}
+
+TEST_F(BackpackScreen, AChestSwapsOnlyWhatTheBackpackWouldKeep) {
+  Give(backpack, "Billhook_01");
+  const BackpackMenu& menu = OpenChestWith({MakeItem("Wood", 5)});
+  TapControl("WeaponTab");
+  Drag(At(menu.backpackInventory, 0), At(menu.lootInventory, 0));
+  EXPECT_EQ(Seen(menu.backpackInventory), "Billhook_01");
+
+  DoubleTap(At(menu.backpackInventory, 0));
+  EXPECT_EQ(Seen(menu.lootInventory), "Wood 5, Billhook_01");
+  EXPECT_TRUE(Weapons().IsEmpty());
+}
+
+TEST_F(BackpackScreen, CollectingAllLeavesWhatFindsNoRoom) {
+  FillUp(Profile().GetBackpackWeapons(), "Billhook_01");
+  const BackpackMenu& menu = OpenChestWith({MakeItem("Longbow_01"), MakeItem("Wood", 5), MakeItem("HideCap_01")});
+  ASSERT_TRUE(TapControl("CollectAllButton"));
+  EXPECT_EQ(Seen(menu.lootInventory), "Longbow_01");
+  EXPECT_EQ(Carried("Wood") + Carried("HideCap_01"), 6);
+  EXPECT_EQ(&Shown<BackpackMenu>(), &menu);
+}
+
+}  // namespace
+}  // namespace Game

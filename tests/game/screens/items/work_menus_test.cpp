@@ -1,0 +1,140 @@
+#include "game/items/inventories/inventory.h"
+#include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/screens/items/menus/crafting_menu.h"
+#include "game/screens/items/menus/rodiv_menu.h"
+#include "game/screens/items/preview/ui_3d_display_objects.h"
+#include "game/screens/items/queues/queue_rows.h"
+#include "game/screens/items/queues/repair_menu.h"
+#include "game/screens/items/queues/transform_menu.h"
+#include "game/screens/items/queues/upgrade_item_menu.h"
+#include "item_screens_fixture.h"
+#include "engine/json/serializer.h"
+
+namespace Game {
+namespace {
+
+class WorkMenus : public ItemScreens {
+ protected:
+  static RepairListQueueItem& InQueue(const QueueMenu& menu, int place) {
+    return *menu.freeQueueList->GetItemByDataIndex(place)->Get<RepairListQueueItem>();
+  }
+  static void Order(const char* button) {
+    ASSERT_TRUE(TapControl(button)) << button;
+    Wait(0.5);
+  }
+  static void GiveMaterials() {
+    for (const char* id : {"Wood", "Stone", "Fibre", "Hide", "Plank", "IronBar", "IronOre"}) Give(stash, id, 100);
+  }
+  static void PassTime(double seconds) {
+    PassSeconds(seconds);
+    Wait(0.1);
+  }
+};
+
+TEST_F(WorkMenus, CraftingPaysFromBackpackAndStashUntilItRunsOut) {
+  Place("Headquarters_1");
+  Place("Workbench_1");
+  const ResourceList& recipe = Record("Axe_01")->Recipe();
+  Give(backpack, recipe);
+  Give(stash, recipe);
+  const auto& menu = Open<CraftingMenu>(UIManager::CraftingMenu, PushParam{{"Axe"}});
+  Order("CraftButton");
+  Order("CraftButton");
+  EXPECT_EQ(Carried("Axe_01"), 2);
+  EXPECT_EQ(Owned("Wood"), 0);
+  EXPECT_FALSE(menu.craftButton->IsEnable());
+  EXPECT_FALSE(menu.availableCraftingList->GetItemByDataIndex(1)->Get<CraftingListItem>()->HasEnoughResources());
+}
+
+TEST_F(WorkMenus, TransformationsWaitTheirTurnAndAreCollected) {
+  Give(stash, "Fibre", 120);
+  const auto& menu = OpenFor<TransformMenu, TransformMenuPushParam>(UIManager::TransformMenu, Place("Sawpit_1"));
+  EXPECT_EQ(menu.MenuName, "TransformMenu_Sawpit");
+  Order("Cloth");
+  for (int order = 0; order < 6; ++order) Order("TransformButton");
+  EXPECT_EQ(Owned("Fibre"), 120 - 6 * 16);
+  EXPECT_TRUE(Reads("queue is full"));
+  EXPECT_TRUE(InQueue(menu, 0).countdown->IsActive());
+  EXPECT_FALSE(InQueue(menu, 1).countdown->IsActive() || InQueue(menu, 1).readyContainer->IsActive());
+
+  PassTime(121);
+  EXPECT_TRUE(InQueue(menu, 0).readyContainer->IsActive());
+  EXPECT_TRUE(InQueue(menu, 1).countdown->IsActive());
+  Order("CollectAllButton");
+  EXPECT_EQ(Owned("Cloth"), 4);
+  EXPECT_TRUE(menu.transformInfoContainer->Transform.button->IsInteractable());
+}
+
+TEST_F(WorkMenus, AnUpgradedWeaponIsCollectedByATap) {
+  GiveMaterials();
+  Give(backpack, "Billhook_01");
+  const auto& menu = OpenFor<UpgradeItemMenu, UpgradeItemMenuPushParam>(UIManager::UpgradeItemMenu, Place("Gunsmith_2"));
+  EXPECT_NE(UI_3dDisplayObjects::Find()->ActiveObject(), nullptr);
+  EXPECT_FALSE(menu.infoContainer->Repair.button->IsInteractable());
+  Order("UpgradeButton");
+  EXPECT_TRUE(menu.infoContainer->IsEmpty());
+  EXPECT_EQ(UI_3dDisplayObjects::Find()->ActiveObject(), nullptr);
+
+  Tap(Middle(InQueue(menu, 0)));
+  EXPECT_FALSE(InQueue(menu, 0).IsEmpty());
+  PassTime(24 * 3600);
+  Tap(Middle(InQueue(menu, 0)));
+  EXPECT_EQ(Carried("Billhook_02"), 1);
+}
+
+TEST_F(WorkMenus, AFullQueueSaysSoAndAsksForNoResources) {
+  GiveMaterials();
+  for (int count = 0; count < 5; ++count) Give(backpack, "Billhook_01")->Break();
+  const auto& menu = OpenFor<UpgradeItemMenu, UpgradeItemMenuPushParam>(UIManager::UpgradeItemMenu, Place("Gunsmith_2"));
+  for (int order = 0; order < 4; ++order) Order("RepairButton");
+  EXPECT_TRUE(Reads("queue is full"));
+  const int wood = Owned("Wood");
+  menu.infoContainer->TryRepair();
+  EXPECT_EQ(&Shown<UpgradeItemMenu>(), &menu);
+  EXPECT_EQ(Owned("Wood"), wood);
+}
+
+TEST_F(WorkMenus, ARepairShopListsWhatIsDamagedAndRepairsIt) {
+  GiveMaterials();
+  Give(backpack, "Longbow_01");
+  Give(stash, "Billhook_01")->Break();
+  Engine::Serializer().Fill(Engine::ParseJson(R"({"InventoryType": "repair"})"), *Plan("Gunsmith_1"));
+  const auto& menu = OpenFor<RepairMenu, RepairMenuPushParam>(UIManager::RepairMenu, Place("Gunsmith_1"));
+  EXPECT_FALSE(menu.Lists[RepairMenu::Backpack].Container->IsActive());
+  Order("RepairButton");
+  EXPECT_TRUE(menu.repairInfoContainer->IsEmpty());
+  PassTime(24 * 3600);
+  Order("CollectAllButton");
+  EXPECT_FALSE(Profile().GetItemInBackpackOrStashByID("Billhook_01")->CanBeRepair());
+}
+
+TEST_F(WorkMenus, OneThatIsGivenTheWrongBuildingCanBeLeft) {
+  OpenFor<TransformMenu, TransformMenuPushParam>(UIManager::TransformMenu, Place("Gunsmith_1"));
+  ASSERT_TRUE(TapControl("BackButton"));
+  Shown<EmptyHud>();
+}
+
+TEST_F(WorkMenus, LostItemsComeBackOrStayLost) {
+  Place("RecoveryStation_1");
+  Profile().lostInventory->TryAddRange(Items{MakeItem("Wood", 5), MakeItem("HideCap_01"), MakeItem("Stone", 2)});
+  DoubleTap(At(Open<RodivMenu>(UIManager::RodivMenu).lostItemList, 0));
+  Order("BackButton");
+  EXPECT_EQ(UnitsOf("Wood", Profile().lostInventory->GetAllItems()), 5);
+
+  const auto& menu = Open<RodivMenu>(UIManager::RodivMenu);
+  Order("RightButton");
+  Order("RightButton");
+  EXPECT_EQ(Seen(menu.lostItemList), "HideCap_01");
+  Drag(At(menu.lostItemList, 0), At(menu.rodivList, 2));
+  EXPECT_EQ(Seen(menu.rodivList), "HideCap_01");
+  Order("RecoverButton");
+  PassTime(24 * 3600);
+  EXPECT_EQ(menu.recoverBtnLabel->Text(), "Collect all");
+  Order("RecoverButton");
+  EXPECT_EQ(Carried("HideCap_01"), 1);
+  EXPECT_EQ(Profile().lostInventory->CurrentCapacity(), 2);
+}
+
+}  // namespace
+}  // namespace Game
