@@ -1,15 +1,15 @@
-#include <benchmark/benchmark.h>
-
 #include <algorithm>
+
+#include <benchmark/benchmark.h>
 
 #include "allocations.h"
 #include "comparison.h"
-#include "profile_game.h"
 #include "content/screens/ui_hub.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/screens/items/menus/backpack_menu.h"
 #include "game/ui/hub/ui_manager.h"
+#include "profile_game.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 #include "content/theme/marker_target.h"
 #include "engine/animation/animator.h"
 #include "engine/scene/scene.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/screens/items/queues/queue_rows.h"
 #include "game/screens/items/queues/repair_menu.h"
 #include "game/screens/items/queues/transform_menu.h"
@@ -9,7 +10,6 @@
 #include "game/tutorial/tutorial_object_component.h"
 #include "game/ui/hub/menu_addresses.h"
 #include "game/ui/look/menu_header.h"
-#include "game/core/localization/localization_manager.h"
 
 namespace Game::ItemLook {
 namespace {
@@ -96,7 +96,8 @@ Piece AddItemLists(const Piece& panel, ItemListsMenu& menu) {
 }
 
 // Answers the stage, on which the item is to be shown. The rest of the panel goes below it, into the main content.
-Piece AddItemHead(const Piece& panel, ItemInfoContainer& info, std::string_view emptyTitle, std::string_view emptyText) {
+Piece AddItemHead(const Piece& panel, ItemInfoContainer& info, std::string_view emptyTitle,
+                  std::string_view emptyText) {
   const Piece empty = panel.Column("Empty").Grow().Aligned(Anchor::centre).Hidden();
   empty.Icon(Symbol::Check, Measure::cell).Toned(Tone::Faint);
   empty.Heading(emptyTitle);

@@ -4,6 +4,7 @@
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
 #include "game/profile/crafting/timed_work.h"
+#include "game/screens/items/menus/rodiv_menu.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/buttons/currency_button.h"
 #include "game/ui/hub/screen_requests.h"
@@ -12,11 +13,12 @@
 
 namespace Game {
 
-class RodivMenu final : public Menu {};
-
 namespace {
 
-const Engine::Template recoveryMenu("Tests/RecoveryMenu", [](Engine::GameObject& root) { root.Add<RodivMenu>(); });
+// The real one, at an address for which nothing stands in.
+const Engine::Template recoveryMenu("Tests/RecoveryMenu", [](Engine::GameObject& root) {
+  Engine::Catalogue::Find<Engine::Template>(UIManager::RodivMenu)->Build(root);
+});
 
 class TheGenericPopup : public MenuFixture {
  protected:

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/recipe_data.h"
+#include "game/items/inventories/inventory_base.h"
 #include "game/items/usable_item_instance.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/buildings/queue_buildings.h"
@@ -10,7 +11,6 @@
 #include "game/screens/items/menus/recycle_resources_popup.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
-#include "game/items/inventories/inventory_base.h"
 
 namespace Game {
 

@@ -37,7 +37,8 @@ void TransformMenu::OnFocusIn() {
 
 void TransformMenu::RefreshMenu() {
   availableResourcesData_.clear();
-  for (const auto* recipe : MetaData().GetTransformationData(Building().get())) availableResourcesData_.push_back(recipe);
+  for (const auto* recipe : MetaData().GetTransformationData(Building().get()))
+    availableResourcesData_.push_back(recipe);
   availableResourcesList->SetTotalCount(static_cast<int>(availableResourcesData_.size()));
   ShowPart(transformInfoContainer, !availableResourcesData_.empty());
   SelectSoon(*availableResourcesList, availableResourcesList->IsIndexOutOfRange(itemToSelect_) ? 0 : itemToSelect_);

@@ -16,7 +16,8 @@ class TransformInfoContainer final : public Engine::Component {
   Engine::Ref<Engine::Animator> myAnimator;  // may be none
   WorkOffer Transform;
 
-  void Setup(TransformMenu& menu, const TransformationData& recipe, std::shared_ptr<TransformBuildingInstance> building);
+  void Setup(TransformMenu& menu, const TransformationData& recipe,
+             std::shared_ptr<TransformBuildingInstance> building);
   void RefreshButtonState();
   void RefreshCost();
   void TransformButton_OnClick();

@@ -5,6 +5,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_definition_data.h"
 #include "game/data/records/gear_data.h"
 #include "game/data/records/recipe_data.h"
 #include "game/effects/drovask_tags.h"
@@ -20,7 +21,6 @@
 #include "game/screens/items/recipes/building_stats_list_item.h"
 #include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/ui/look/optional_parts.h"
-#include "game/data/records/category_definition_data.h"
 
 namespace Game {
 namespace {
@@ -100,7 +100,8 @@ void UpgradeItemInfoContainer::RefreshRepair() {
   if (!usableItemInstance) return;
   const RepairData* repair = MetaData().GetRepairData(*usableItemInstance);
   if (!repair || !usableItemInstance->CanBeRepair()) return ShowNoOffer(Repair, "UI_Title_noRepair");
-  const std::string obstacle = WhatStopsWork(*parentMenu_, *building_, repair->BuildingLevel(), "UI_Txt_UpgradeToRepair");
+  const std::string obstacle =
+      WhatStopsWork(*parentMenu_, *building_, repair->BuildingLevel(), "UI_Txt_UpgradeToRepair");
   const ResourceList cost = building_->GetRepairCost(*usableItemInstance);
   Repair.ShowCost(cost, building_->GetRepairTime(*usableItemInstance));
   Repair.ShowState(obstacle.empty() && Profile().HasEnoughResources(cost), obstacle);
@@ -123,7 +124,8 @@ void UpgradeItemInfoContainer::TryRepair() {
   const Item item = usableItemInstance;
   if (!item) return;
   const ResourceList cost = building_->GetRepairCost(*item);
-  if (CanPay(cost, [this] { TryRepair(); })) Finish(building_->AttemptRepair(item), "weaponRepairComplete", *item, cost);
+  if (CanPay(cost, [this] { TryRepair(); }))
+    Finish(building_->AttemptRepair(item), "weaponRepairComplete", *item, cost);
 }
 
 void UpgradeItemInfoContainer::Finish(bool hasBegun, const char* transactor, const UsableItemInstance& before,

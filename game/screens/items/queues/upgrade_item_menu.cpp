@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "game/data/records/category_data.h"
+#include "game/items/inventories/inventory_base.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/screens/items/preview/ui_3d_display_objects.h"
 #include "game/screens/items/queues/queue_rows.h"
 #include "game/screens/items/slots/inventory_item_manager.h"
-#include "game/items/inventories/inventory_base.h"
 
 namespace Game {
 

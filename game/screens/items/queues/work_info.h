@@ -48,7 +48,8 @@ class ItemInfoContainer : public Engine::Component {
 
  protected:
   void ShowHead(Item item, const std::string& classIcon);
-  // Answers false, and offers to buy what is missing, unless the player has it all. The purchase is followed by a retry.
+  // Answers false, and offers to buy what is missing, unless the player has it all. The purchase is followed by a
+  // retry.
   bool CanPay(const ResourceList& cost, std::function<void()> retry);
 
   Item usableItemInstance;

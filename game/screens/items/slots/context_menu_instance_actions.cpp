@@ -6,6 +6,7 @@
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/quest_manager.h"
+#include "game/screens/items/grids/ui_inventory_instance.h"
 #include "game/screens/items/menus/recycle_resources_popup.h"
 #include "game/screens/items/slots/context_menu_instance.h"
 #include "game/screens/items/slots/item_moves.h"
@@ -78,7 +79,14 @@ void ContextMenuInstance::EquipOrUnequip() {
                                              : PutOn(*item);
   if (!isDone) return;
   CleanUp();
-  if (selectedItem_ && selectedItem_->Slot) selectedItem_->Slot->TriggerSlotUpdated();
+  if (!selectedItem_ || !selectedItem_->Slot) return;
+  selectedItem_->Slot->TriggerSlotUpdated();
+
+  // A weapon that wasn't in the hand leaves without an event, and the backpack would never hear of it.
+  const auto* grid = UIInventoryInstance::Of(*selectedItem_->Slot);
+  if (!grid || !grid->TargetUIInventoryContainer) return;
+  grid->TargetUIInventoryContainer->AutoSwitchTab(*item);
+  grid->TargetUIInventoryContainer->TellTransferComplete();
 }
 
 }  // namespace Game

@@ -22,7 +22,9 @@ const Engine::Template hugeBox("Tests/HugeBox", BoxOfSize({900, 900, 1}));
 class ModelPreview : public ItemScreens {
  protected:
   ModelPreview() { rig.gearDefaultRotation = {0, 0, 0}; }
-  Engine::Task<> Show(const Engine::Template& model) { return rig.SpawnPrefab(model.Address(), Data().GetCategory("Gear")); }
+  Engine::Task<> Show(const Engine::Template& model) {
+    return rig.SpawnPrefab(model.Address(), Data().GetCategory("Gear"));
+  }
 
   UI_3dDisplayObjects& rig = *UI_3dDisplayObjects::Find();
 };

@@ -1,13 +1,13 @@
 #include <map>
 #include <random>
 
+#include "game/data/records/recipe_data.h"
 #include "game/items/inventories/inventory.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
 #include "item_screens_fixture.h"
 #include "log_lines.h"
-#include "game/data/records/recipe_data.h"
 
 namespace Game {
 namespace {
@@ -34,6 +34,7 @@ class RandomTouches : public ItemScreens,
     }
     Weapons().TryAdd(MakeItem("Billhook_01"));
     Gear().TryAdd(MakeItem("PaddedCoat_01"));
+    SetGems(10000);
     Event::PlayerInventoryEventDispatcher::Register(*this);
   }
 
@@ -46,9 +47,10 @@ class RandomTouches : public ItemScreens,
     Books books = expected_;
     for (auto& entry : books) entry.second = 0;
     const auto chosen = station_->rodivInventory ? station_->rodivInventory : station_->PreRecoveryInventory;
-    for (const Items& items : {Profile().GetNonEquippedItems(), Profile().GetEquippedItems(),
-                               Items(Profile().InboxInventoryMessages), Profile().lostInventory->GetAllItems(),
-                               chosen->GetAllItems(), gunsmith_->Queue()->GetAllItems(), sawpit_->Queue()->GetAllItems()}) {
+    for (const Items& items :
+         {Profile().GetNonEquippedItems(), Profile().GetEquippedItems(), Items(Profile().InboxInventoryMessages),
+          Profile().lostInventory->GetAllItems(), chosen->GetAllItems(), gunsmith_->Queue()->GetAllItems(),
+          sawpit_->Queue()->GetAllItems()}) {
       for (const Item& item : items) Enter(books, *item, item->Quantity());
     }
     return books;
@@ -60,7 +62,8 @@ class RandomTouches : public ItemScreens,
     gunsmith_->Queue()->OnItemEnqueue.Subscribe(*this, [this](const Item&) {
       const Item item = gunsmith_->Queue()->GetAllItems().back();
       const bool isRepair = item->Timer()->Type == TimerType::Repairing;
-      Enter(expected_, isRepair ? gunsmith_->GetRepairCost(*item) : Data().GetUpgradeItemData(*item)->RecipeResources(), -1);
+      Enter(expected_, isRepair ? gunsmith_->GetRepairCost(*item) : Data().GetUpgradeItemData(*item)->RecipeResources(),
+            -1);
     });
     sawpit_->Queue()->OnItemEnqueue.Subscribe(*this, [this](const Item& product) {
       for (const TransformationData* recipe : Data().GetTransformationData(sawpit_.get())) {
@@ -132,7 +135,8 @@ TEST_P(RandomTouches, LoseNothingAndDoubleNothing) {
   KeepTheBooks();
   std::vector<std::string> errors;
   Engine::Log::Written().Subscribe(*this, [&](Engine::LogLevel level, const std::string& text) {
-    if (level == Engine::LogLevel::Error && !text.starts_with("There is no menu")) errors.push_back(text);
+    const bool isOfTheShop = text.starts_with("Store ID");  // which has no backend here
+    if (level == Engine::LogLevel::Error && !isOfTheShop) errors.push_back(text);
   });
   int changes = 0;
   const auto countChange = [&](auto&&...) { ++changes; };

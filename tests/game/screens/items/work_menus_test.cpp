@@ -1,3 +1,4 @@
+#include "engine/json/serializer.h"
 #include "game/items/inventories/inventory.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
@@ -9,7 +10,6 @@
 #include "game/screens/items/queues/transform_menu.h"
 #include "game/screens/items/queues/upgrade_item_menu.h"
 #include "item_screens_fixture.h"
-#include "engine/json/serializer.h"
 
 namespace Game {
 namespace {
@@ -69,7 +69,8 @@ TEST_F(WorkMenus, TransformationsWaitTheirTurnAndAreCollected) {
 TEST_F(WorkMenus, AnUpgradedWeaponIsCollectedByATap) {
   GiveMaterials();
   Give(backpack, "Billhook_01");
-  const auto& menu = OpenFor<UpgradeItemMenu, UpgradeItemMenuPushParam>(UIManager::UpgradeItemMenu, Place("Gunsmith_2"));
+  const auto& menu =
+      OpenFor<UpgradeItemMenu, UpgradeItemMenuPushParam>(UIManager::UpgradeItemMenu, Place("Gunsmith_2"));
   EXPECT_NE(UI_3dDisplayObjects::Find()->ActiveObject(), nullptr);
   EXPECT_FALSE(menu.infoContainer->Repair.button->IsInteractable());
   Order("UpgradeButton");
@@ -86,7 +87,8 @@ TEST_F(WorkMenus, AnUpgradedWeaponIsCollectedByATap) {
 TEST_F(WorkMenus, AFullQueueSaysSoAndAsksForNoResources) {
   GiveMaterials();
   for (int count = 0; count < 5; ++count) Give(backpack, "Billhook_01")->Break();
-  const auto& menu = OpenFor<UpgradeItemMenu, UpgradeItemMenuPushParam>(UIManager::UpgradeItemMenu, Place("Gunsmith_2"));
+  const auto& menu =
+      OpenFor<UpgradeItemMenu, UpgradeItemMenuPushParam>(UIManager::UpgradeItemMenu, Place("Gunsmith_2"));
   for (int order = 0; order < 4; ++order) Order("RepairButton");
   EXPECT_TRUE(Reads("queue is full"));
   const int wood = Owned("Wood");
