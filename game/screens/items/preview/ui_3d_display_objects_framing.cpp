@@ -43,12 +43,15 @@ void UI_3dDisplayObjects::Frame(Family family) {
   const Vector3 centre = MiddleToFrame(*box), size = box->max - box->min;
   LogPreview("object Intersection: {0}", centre);
   LogPreview("{0} width: {1}, height: {2}, depth: {3}", name, size.x, size.y, size.z);
-  if (keepsItsDistance && IsInView(*box)) {
+  // The corners of a building reach further while it turns.
+  const Vector3 reach = size * (family == Family::Furnishing || family == Family::Decoration ? 0.12f : 0);
+  const Box swept{box->min - reach, box->max + reach};
+  if (keepsItsDistance && IsInView(swept)) {
     LogPreview("don't need to adjust bounds. ParentRotation at local position {0}", InverseVector(Object(), centre));
     return HangOnPivot(centre);
   }
   if (keepsItsDistance) LogPreview("need to adjust {0} bounds", name);
-  if (cameraRT) AdjustCameraFromObjectBounds(*box, centre);
+  if (cameraRT) AdjustCameraFromObjectBounds(swept, centre);
 }
 
 std::optional<Box> UI_3dDisplayObjects::GetMeshesBounds(const Engine::GameObject& model, bool isDecoration,

@@ -1,0 +1,174 @@
+#include "base_hud_fixture.h"
+#include "engine/ui/canvas/canvas_group.h"
+#include "game/homebase/scene/homebase_component.h"
+#include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/hud/base/main_currency_container.h"
+#include "game/hud/buildings/collect_notification_item.h"
+#include "game/items/queues/inventory_queue_timer.h"
+#include "game/profile/buildings/queue_buildings.h"
+#include "game/screens/buildings/building_info_container.h"
+#include "game/ui/buttons/button_with_time.h"
+#include "game/ui/navigation/redirection_manager.h"
+#include "game/ui/navigation/screen_params.h"
+#include "game/ui/popups/global_event_manager.h"
+
+namespace Game {
+namespace {
+
+TEST_F(AtHome, ABuildingIsChosenPlacedPaidOnceRevealedAndGivesWhatItMakes) {
+  Give("Wood", 20);
+  Give("Stone", 20);
+  ComeHome();
+  Play("run OpenMenu BuildingMenu_Well\nwait 1\ntap UpgradeButton\nwait 1");
+  EXPECT_EQ(MetaHud::Instance()->HUDView->Alpha, 0);
+  EXPECT_EQ(Owned("Wood"), 20);
+
+  Play("tap " + Point({-8, 0, 1}) + "\ntap RotateButton\ntap ConfirmButton\nwait for SkipButton");
+  const Building well = First("Well");
+  EXPECT_EQ(well->Rotation, 90);
+  EXPECT_EQ(Owned("Wood"), 12);
+
+  PassMinutes(1);
+  Play("wait for RevealButton\ntap RevealButton\nwait 2.5");
+  EXPECT_TRUE(well->Revealed());
+  const int water = Owned("Water");
+  Play("tap CollectButton\nwait while CollectButton");
+  EXPECT_GT(Owned("Water"), water);
+  EXPECT_TRUE(Reads(Engine::Format("{0}/{1}", Owned("Water"), MainCurrencyContainer::Instance()->TotalWaterCurrency())));
+  Play("tap BuildButton");
+}
+
+TEST_F(AtHome, ABuildingIsMovedByAHoldButNotOntoAnother) {
+  const Building well = Own("Well_1", {4, 8});
+  ComeHome();
+  Play("hold " + Point(well) + " 1.5\nwait 0.5\ntap " + Point({1, 0, 1}) + "\nwait 0.2");
+  EXPECT_ANY_THROW(Play("tap ConfirmButton"));
+  Play("tap CancelButton\nwait 1");
+  EXPECT_EQ(well->GridPosition, Engine::Vector2(4, 8));
+
+  Play("hold " + Point(well) + " 1.5\nwait 0.5\ntap " + Point({9, 0, 1}) + "\nwait 0.2\ntap ConfirmButton\nwait 1");
+  EXPECT_GT(well->GridPosition.x, 10);
+  Play("tap " + Point(well) + "\nwait 0.5\ntap InfoButton\nwait 0.5\ntap ActionButton\nwait 0.5\ntap BuildButton");
+}
+
+TEST_F(AtHome, AnUpgradeIsSkippedForGemsAndThePanelFollowsTheNewObject) {
+  Profile().Buildings.clear();
+  Profile().HQ = nullptr;
+  Own("Headquarters_2", {9, 9});
+  const Building well = Own("Well_1", {4, 8});
+  Give("Plank", 8);
+  Give("Stone", 40);
+  Profile().Currencies.SetQuantity(MetaData().HardCurrency, 500);
+  ComeHome();
+
+  Play("tap " + Point(well) + "\nwait 0.5\ntap UpgradeButton\nwait 1");
+  EXPECT_EQ(Menus().Top()->MenuName, "UpgradeMenu_Well");
+  Play("tap UpgradeButton\nwait for SkipButton\nwait 1\ntap SkipButton\nwait 0.5\ntap CurrencyButton\nwait 1\ntap RevealButton");
+  EXPECT_EQ(well->Data()->Level(), 2);
+  EXPECT_EQ(Owned("Stone"), 0);
+  EXPECT_LT(MainCurrencyContainer::Instance()->TotalHardCurrency(), 500);
+
+  // The routine that blocks touches is stopped by the map.
+  EXPECT_TRUE(UIManager::Instance()->TopInputBlocker->IsActive());
+  PanelOf(well).Object().SetActive(false);
+  EXPECT_FALSE(UIManager::Instance()->TopInputBlocker->IsActive());
+}
+
+TEST_F(AtHome, WallsAreLaidOutAndBuiltByEitherWayIntoTheBuildMode) {
+  Give("Wood", 10);
+  ComeHome();
+  const auto layOut = [&](float z) { Play("tap " + Point({6.1f, 0, z}) + "\nwait 0.3"); };
+  const auto walls = [] { return Profile().GetNbrBuildingOfSubType(std::string_view("Wall")); };
+
+  Play("run OpenMenu BuildModeMenu_Wall\nwait 1");
+  layOut(1);
+  layOut(3);
+  Play("tap ConfirmButton\nwait 1");
+  EXPECT_EQ(walls(), 2);
+  layOut(5);
+  Play("tap BuildingTab\nwait 1");
+  EXPECT_FALSE(FindBuildingPlacement()->IsFreeForm());
+
+  Play("tap BuildingStructureTab\nwait 1\ntap Wall");
+  layOut(5);
+  Play("tap CancelButton\nwait 0.3");
+  layOut(-1);
+  Play("tap ConfirmButton\nwait 1\ntap CloseButton\nwait 1");
+  EXPECT_EQ(walls(), 3);
+  EXPECT_EQ(Owned("Wood"), 4);
+  EXPECT_FALSE(FindBuildingPlacement()->IsFreeForm());
+  Play("tap BuildButton");
+}
+
+TEST_F(AtHome, AQueueCountsDownBlocksTheUpgradeAndIsCollectedByATapOnItsBuilding) {
+  const Building sawpit = Own("Sawpit_1", {4, 8});
+  Give("Wood", 20);
+  ComeHome();
+  const auto recipes = MetaData().GetTransformationData(sawpit.get());
+  ASSERT_TRUE(Await(dynamic_cast<TransformBuildingInstance&>(*sawpit).AttemptTransform(*recipes.begin())));
+  Play("wait for QueueSkipButton\nrun OpenMenu UpgradeMenu_Sawpit\nwait 1");
+  EXPECT_TRUE(Reads("Wait until its work is done."));
+  EXPECT_ANY_THROW(Play("tap UpgradeButton"));
+
+  Play("tap BackButton\nwait 0.5");
+  PassMinutes(30);
+  Play("wait for CollectItemsButton 1\ntap " + Point(sawpit) + "\nwait 0.3");
+  EXPECT_TRUE(sawpit->GetQueue()->IsEmpty());
+  EXPECT_FALSE(PanelOf(sawpit).buildingOptionsContainer->IsActive());
+  Play("tap " + Point(sawpit) + "\nwait for FunctionButton 1");
+}
+
+TEST_F(AtHome, TheMapIsReachedAndLeftAlsoFromTheMiddleOfAPlacement) {
+  ComeHome();
+  Play("tap MapButton\nwait for HomeButton\nwait 1");
+  EXPECT_FALSE(PanelOf(Profile().HQ).IsActive());
+  MetaHud::Instance()->IsLoadingEncounter = true;
+  Play("tap HomeButton\nwait 0.5");
+  EXPECT_FALSE(FindWorldManager()->IsHomebase());
+  MetaHud::Instance()->IsLoadingEncounter = false;
+  Play("tap HomeButton\nwait for BuildButton\nwait 1");
+
+  GlobalEventManager::Events().StartBuildingCreation.Raise(*MetaData().Database.GetObjectAs<HomebaseItemData>("Well_1"));
+  Play("wait for CancelButton");
+  Profile().OpenWorldMap();
+  Play("wait for HomeButton\nwait 1\ntap HomeButton");
+}
+
+TEST_F(AtHome, TheStickShowsOnlyOnFootAndWalks) {
+  ComeHome();
+  EXPECT_FALSE(MetaHud::Instance()->joystickTopContainer->IsActive());
+  Play("tap ExploreButton\nwait 0.3\ndrag JoystickContainer +60,+0 0.3");
+  EXPECT_FALSE(FindHomebase()->TycoonCameraActive);
+  EXPECT_TRUE(UIManager::Instance()->JoystickMoved());
+  Play("tap ExploreButton\nwait while JoystickContainer 1");
+}
+
+TEST_F(AtHome, NewsOpenByThemselvesEveryTwoHoursOnceUnlocked) {
+  ComeHome();
+  const auto opensAfterAMenu = [&] {
+    Menus().PopAllAbove(UIManager::MetaHud);
+    Play("wait 0.5\ntap BuildButton\nwait 0.5\ntap BackButton\nwait 0.5");
+    Settle();
+    return Menus().IsTopKey(UIManager::newsMenu);
+  };
+  EXPECT_FALSE(opensAfterAMenu());
+  MetaHud::Instance()->UnlockNews();
+  Play("wait 0.5");
+  EXPECT_TRUE(Menus().IsTopKey(UIManager::newsMenu));
+  EXPECT_FALSE(opensAfterAMenu());
+  Play("wait 0.5");
+  Menus().Push(UIManager::BuildingMenu);
+  Play("wait 0.5");
+  Profile().Player.LastDisplayedNews -= std::chrono::hours(3);
+  Play("tap BackButton");
+  RunUntil([] { return Menus().IsTopKey(UIManager::newsMenu); });
+}
+
+TEST_F(AtHome, TheUpgradeMenuClosesAgainWithoutABuilding) {
+  ComeHome();
+  Menus().Push(UIManager::UpgradeMenu);
+  Play("wait 1\ntap BuildButton");
+}
+
+}  // namespace
+}  // namespace Game
