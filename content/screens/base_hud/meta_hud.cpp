@@ -25,8 +25,8 @@ using Engine::Pose;
 constexpr Engine::Vector2 travelPlace{92, 92};  // from the lower right corner
 constexpr float menuGap = 26;                   // leaves room for the names below the buttons
 
-Piece Opening(const Piece& button, const char* menu) {
-  button.Get<Engine::Button>().Clicked.Subscribe(button.Object(), [menu] { Menus().Push(menu); });
+Piece Opening(const Piece& button, void (*open)()) {
+  button.Get<Engine::Button>().Clicked.Subscribe(button.Object(), open);
   return button;
 }
 
@@ -52,19 +52,19 @@ Piece TravelButton(const Piece& view, std::string name, Symbol symbol) {
 
 void AddFoldedButtons(const Piece& screen, MetaHud& hud) {
   const Piece place = screen.Area("CollapseMenu").Size(0).Pin(Anchor::topRight, {Space::margin, 168});
-  const Piece panel = place.Row("Folded").On(Surface::Panel).Padded(30, 22).Spaced(38).Pin(Anchor::topRight);
-  const auto add = [&](const Piece& parent, std::string name, Symbol symbol, const char* menu) {
-    return Opening(MenuButton(parent, std::move(name), symbol, KeyCode::None), menu);
+  const Piece panel = place.Row("Folded").On(Surface::Panel).Padded(30, 28).Spaced(38).Pin(Anchor::topRight);
+  const auto add = [&](const Piece& parent, std::string name, Symbol symbol, void (*open)()) {
+    return Opening(MenuButton(parent, std::move(name), symbol, KeyCode::None), open);
   };
   const Piece armory = panel.Row("Armory").Hidden(), season = panel.Row("Season").Hidden();
   hud.armoryBtn = armory;
   hud.seasonContainer = season;
-  hud.btn_armory = add(armory, "ArmoryButton", Symbol::Sword, MenuAddresses::CraftingMenu);
-  hud.btn_season = add(season, "SeasonButton", Symbol::Calendar, MenuAddresses::SeasonProgressMenu);
-  hud.btn_leaderboard = add(panel, "LeaderboardButton", Symbol::Trophy, MenuAddresses::LeaderboardMenu);
-  hud.btn_friends = add(panel, "FriendsButton", Symbol::People, MenuAddresses::SocialMenu);
-  hud.btn_news = add(panel, "NewsButton", Symbol::News, MenuAddresses::newsMenu);
-  hud.btn_option = add(panel, "OptionsButton", Symbol::Settings, MenuAddresses::AboutPopup);
+  hud.btn_armory = add(armory, "ArmoryButton", Symbol::Sword, &MetaHud::OpenCraftingMenu);
+  hud.btn_season = add(season, "SeasonButton", Symbol::Calendar, &MetaHud::OpenSeasonMenu);
+  hud.btn_leaderboard = add(panel, "LeaderboardButton", Symbol::Trophy, &MetaHud::OpenLeaderboardMenu);
+  hud.btn_friends = add(panel, "FriendsButton", Symbol::People, &MetaHud::OpenSocialMenu);
+  hud.btn_news = add(panel, "NewsButton", Symbol::News, &MetaHud::OpenNewsMenu);
+  hud.btn_option = add(panel, "OptionsButton", Symbol::Settings, &MetaHud::OpenAboutPopup);
 
   auto& menu = place.Object().Add<MetaHudCollapseMenu>();
   hud.metaHudCollapseMenu = menu;
@@ -84,7 +84,7 @@ void AddMenuButtons(const Piece& screen, MetaHud& hud) {
   hud.btn_chat = Calling<&MetaHud::TriggerChat>(MenuButton(row, "ChatButton", Symbol::Chat, KeyCode::T), hud);
   hud.btn_journal = MenuButton(row, "JournalButton", Symbol::Book, KeyCode::J);
   hud.btn_journal->ButtonComponent()->Clicked.Subscribe<&HudObjectiveNotification::OpenJournal>();
-  hud.btn_shop = Opening(MenuButton(row, "ShopButton", Symbol::Shop, KeyCode::None), MenuAddresses::ShopMenu);
+  hud.btn_shop = Opening(MenuButton(row, "ShopButton", Symbol::Shop, KeyCode::None), &MetaHud::OpenShopMenu);
   hud.btn_collapseMenu = MenuButton(row, "MenuButton", Symbol::Menu, KeyCode::None);
   AddFoldedButtons(screen, hud);
 }
@@ -94,16 +94,16 @@ void AddBelongings(const Piece& screen, MetaHud& hud) {
   const Piece toolShed = row.Row("ToolShedAvailable").Hidden();
   hud.toolShedAvailContainer = toolShed;
   hud.btn_crafting =
-      Opening(PictureButton(toolShed, "CraftButton", "2d/Items/Axe", KeyCode::C), MenuAddresses::CraftingMenu);
+      Opening(PictureButton(toolShed, "CraftButton", "2d/Items/Axe", KeyCode::C), &MetaHud::OpenCraftingMenu);
   hud.btn_backpack =
-      Opening(PictureButton(row, "BackpackButton", "2d/Items/Backpack", KeyCode::B), MenuAddresses::BackpackMenu);
+      Opening(PictureButton(row, "BackpackButton", "2d/Items/Backpack", KeyCode::B), &MetaHud::OpenBackpack);
 }
 
 void AddBaseControls(const Piece& view, MetaHud& hud) {
   hud.baseControls = view;
   hud.btn_map = Calling<&MetaHud::OpenWorldMap>(TravelButton(view, "MapButton", Symbol::Map), hud);
   const Piece build = PictureButton(view, "BuildButton", "2d/Buildings/Headquarters_2", KeyCode::N);
-  hud.btn_building = Opening(build.CentreOn(Anchor::bottomRight, {74, 222}), MenuAddresses::BuildingMenu);
+  hud.btn_building = Opening(build.CentreOn(Anchor::bottomRight, {74, 222}), &MetaHud::OpenBuildMode);
 
   const Piece exploring = view.Area("Exploring").Cover().Hidden();
   hud.btn_manage_explore_base_Container = exploring;
@@ -135,8 +135,7 @@ void AddMapControls(const Piece& view, MetaHud& hud) {
   hud.mapControls = view;
   hud.btn_homebase = Calling<&MetaHud::BackToBase>(TravelButton(view, "HomeButton", Symbol::Home), hud);
 
-  const Piece filters =
-      view.Column("Filters").Spaced(Space::small).Pin(Anchor::bottomLeft, {Space::margin, Space::margin});
+  const Piece filters = view.Column("Filters").Spaced(Space::small).Pin(Anchor::bottomLeft, {Space::margin, 72});
   auto& group = filters.Object().Add<MapFilterToggleGroup>();
   hud.mapFiltersToggleGroup = group;
   AddMapFilter(filters, group, "StoryFilter", Symbol::Bookmark, "UI_HUD_FilterStory");

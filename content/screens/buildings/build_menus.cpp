@@ -23,12 +23,12 @@ Piece BuildingTabs(const Piece& parent, Menu& menu) {
 void FurnishRow(const Theme::ListRow& row, BuildingRow& item) {
   item.selectedBorder = row.Selection;
   item.icon = row.Picture().Size(Measure::costCell);
-  const Piece words = row.Column("Words").Grow().Spaced(2);
+  const Piece words = row.Column("Words").Width(0).Grow().Spaced(2);
   item.titleTxt = words.Label();
   const Piece locked = words.Row("Locked").Spaced(Space::tight);
   locked.Icon(Symbol::Lock, 16).Toned(Tone::Dim);
   item.lockedContainer = locked;
-  item.unlockLabel = locked.Note().Grow();
+  item.unlockLabel = locked.Prose().Width(0).Grow();
   item.newLabel = row.Badge(Tone::Bad, Measure::tag).Translates("UI_Txt_New").Pin(Anchor::topLeft, {4, 4});
   row.Object().Add<TutorialObjectComponent>().HasMenuPrefix = false;
   ItemLook::AddSelectionBounce(row);
@@ -60,7 +60,7 @@ const Engine::Template buildingMenu(MenuAddresses::BuildingMenu, [](Engine::Game
   const Theme::ScreenFrame frame(menu, "UI_Txt_Building");
   const Piece choice = frame.NextPanel(600);
   menu.menuTabs = BuildingTabs(choice, menu);
-  menu.buildingList = Theme::WithScrollHints(choice.List().Listing(&LongBuildingRow));
+  menu.buildingList = Theme::WithScrollHints(choice.GridList(2, {279, 78}).Listing(&LongBuildingRow));
   menu.buildingInfoContainer = BuildingOffer(frame.NextPanel());
 });
 

@@ -47,7 +47,8 @@ Piece InfoFrame(GenericPopup& popup) {
 const Engine::Template buildingInfoPopup(MenuAddresses::BuildingInfoPopup, [](Engine::GameObject& root) {
   auto& popup = root.Add<BuildingInfoPopup>();
   const Piece body = InfoFrame(popup).Height(330);
-  popup.BuildingLvl = BuildingStage(body, 300).Width(300).Label().Outlined().Pin(Anchor::topRight, {14, Space::gap});
+  popup.BuildingLvl =
+      BuildingStage(body, 225).Width(300).Height(330).Label().Outlined().Pin(Anchor::topRight, {14, Space::gap});
 
   const Piece facts = body.Column("Facts").Width(0).Grow().Spaced(14);
   popup.descriptionTxt = facts.Prose().Toned(Tone::Plain);

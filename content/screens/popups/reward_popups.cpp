@@ -53,6 +53,7 @@ static const Engine::Template rewardsPopup(MenuAddresses::RewardsPopup, [](Engin
 
 static const Engine::Template newUnlockedPopup(MenuAddresses::NewUnlockedPopup, [](Engine::GameObject& root) {
   auto& popup = root.Add<NewUnlockedPopup>();
+  popup.ShowHardCurrency = false;  // it reaches up to the bar
   const PopupFrame frame(popup, {}, Measure::widePopup);
   const Piece content = Unfolding(popup, frame);
   popup.TitleTxt = frame.TitleText.Toned(Tone::Accent);

@@ -19,6 +19,7 @@
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/look/show_group.h"
 #include "game/ui/navigation/redirection_manager.h"
+#include "game/ui/popups/generic_popup_data.h"
 #include "game/ui/popups/global_event_manager.h"
 
 namespace Game {
@@ -138,6 +139,10 @@ void MetaHud::ShowQuestNotification(std::shared_ptr<QuestInstance> quest, bool c
 void MetaHud::TriggerChat() {
   IChatWindow* chat = UIManager->ChatInterface.Get();
   if (chat) chat->InFullChat() ? chat->HideChatPanel() : chat->ShowChatPanel();
+}
+
+void MetaHud::OpenPopup() {
+  Menus().Push(MenuAddresses::GenericPopup, GenericPopupData{.title = "bla, bla", .callBackAction = &ClosePopup});
 }
 
 void MetaHud::ShowHideHUD(bool show) {

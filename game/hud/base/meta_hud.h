@@ -8,7 +8,8 @@
 #include "game/homebase/placement/placement_events.h"
 #include "game/tutorial/quest_notices.h"
 #include "game/ui/hub/hub_widgets.h"
-#include "game/ui/menus/menu.h"
+#include "game/ui/hub/menu_addresses.h"
+#include "game/ui/menus/menu_stack.h"
 #include "game/ui/menus/subscriptions.h"
 
 namespace Engine {
@@ -78,6 +79,19 @@ class MetaHud final : public Menu, public MetaHudParts, public IBaseHud, public 
   void ShowHideHUD(bool show);  // fades, while it is on top
   void TriggerChat();
 
+  static void OpenBuildMode() { Menus().Push(MenuAddresses::BuildingMenu); }
+  static void OpenBackpack() { Menus().Push(MenuAddresses::BackpackMenu); }
+  static void OpenUpgradeMenu() { Menus().Push(MenuAddresses::UpgradeMenu); }
+  static void OpenNewsMenu() { Menus().Push(MenuAddresses::newsMenu); }
+  static void OpenShopMenu() { Menus().Push(MenuAddresses::ShopMenu); }
+  static void OpenCraftingMenu() { Menus().Push(MenuAddresses::CraftingMenu); }
+  static void OpenSocialMenu() { Menus().Push(MenuAddresses::SocialMenu); }
+  static void OpenLeaderboardMenu() { Menus().Push(MenuAddresses::LeaderboardMenu); }
+  static void OpenSeasonMenu() { Menus().Push(MenuAddresses::SeasonProgressMenu); }
+  static void OpenAboutPopup() { Menus().Push(MenuAddresses::AboutPopup); }
+  static void OpenPopup();  // these two for testers
+  static void ClosePopup() { Menus().Pop(); }
+
   // views
   void OpenWorldMap() override;
   void BackToBase();
@@ -141,6 +155,7 @@ class MetaHud final : public Menu, public MetaHudParts, public IBaseHud, public 
   void OnBuildingTapped(BuildingComponent& building);
   void OnStartBuildingCreation(HomebaseItemData& data);
   void OnPreviewStarted(Engine::GameObject& preview, std::optional<BuildingUIArgs> args);
+  Engine::Task<> BringIntoView(Engine::Ref<Engine::GameObject> preview);
   void SetPlacementMode(bool isPlacing);
   void OnUpgradeTimerSkipped(const Building& building);
   void RefreshUpgradeStates(const Building& finished);

@@ -112,7 +112,7 @@ void MetaHud::CheckNews() {
 void MetaHud::ShowNews() {
   Profile().Player.LastDisplayedNews = ServerClock::GetServerTime();
   Profile().MarkProfileAsChanged();
-  Menus().Push(MenuAddresses::newsMenu);
+  OpenNewsMenu();
 }
 
 }  // namespace Game

@@ -1,7 +1,10 @@
 // The panels over the buildings: which there are, which is selected, and the placement.
+#include "engine/async/waits.h"
 #include "engine/base/log.h"
+#include "engine/render/cameras/camera.h"
 #include "engine/render/renderers/outline.h"
 #include "engine/scene/scene.h"
+#include "game/core/async/more_async.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/buildings/building_kind.h"
@@ -143,6 +146,20 @@ void MetaHud::OnPreviewStarted(Engine::GameObject& preview, std::optional<Buildi
   panel->StartPlacement();
   SetPlacementMode(true);
   ShowBuildingUI(false);
+  if (!args) MoreAsync::FireAndForgetTask(BringIntoView(preview));
+}
+
+// A new building appears beside the headquarters, wherever the player looks, and its buttons are the only ones left.
+Engine::Task<> MetaHud::BringIntoView(Engine::Ref<Engine::GameObject> preview) {
+  co_await Engine::EndOfFrame{};  // it gets its place after it is announced
+  const Engine::Camera* camera = Engine::Camera::Main();
+  if (!preview || !camera) co_return;
+  const HomebaseItemInstance& building = *preview->Get<BuildingComponent>()->Instance();
+  if (KindOf(building.Data()) == BuildingKind::Defense) co_return;  // the placement leads there by itself
+  constexpr float margin = 0.2f;
+  const Engine::Vector3 seen = camera->WorldToViewport(preview->Transform.Position());
+  const bool isInView = seen.z > 0 && std::min({seen.x, seen.y, 1 - seen.x, 1 - seen.y}) > margin;
+  if (!isInView) UIManager->HomebaseWorldManagerComponent()->MoveToBuilding(building);
 }
 
 void MetaHud::SetPlacementMode(bool isPlacing) {

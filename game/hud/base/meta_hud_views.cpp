@@ -23,6 +23,7 @@
 #include "game/ui/popups/global_event_manager.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/regions/map_region_component.h"
+#include "game/worldmap/travel/map_player_component.h"
 #include "game/worldmap/world_map_component.h"
 
 namespace Game {
@@ -104,7 +105,10 @@ void MetaHud::ArriveOnMap() {
   mapListeners_.End();
   const auto nameRegion = [this](MapRegionComponent& region) { regionInfo->Setup(region.Instance()); };
   map->RegionUpdated.Subscribe(mapListeners_.Owner(), nameRegion);
-  if (map->CurrentRegion) nameRegion(*map->CurrentRegion);
+  // The map tells of one only when its camera has moved. Until then that looks at the avatar.
+  MapRegionComponent* region = map->CurrentRegion ? map->CurrentRegion.Get() : map->MapPlayer().CurrentRegion.Get();
+  if (!region) region = map->FindRegion(Profile().HomeBaseRegionID);
+  if (region) nameRegion(*region);
   if (WorldCameraComponent* camera = map->WorldCamera()) {
     camera->OnBirdViewActive.Subscribe(mapListeners_.Owner(), [this](bool isOn) { ShowPart(regionInfo, !isOn); });
   }

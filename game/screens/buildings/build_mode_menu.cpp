@@ -23,7 +23,10 @@ static std::optional<FreeFormBuildingEventArgs> RunningFreeForm() {
 
 void BuildModeMenu::Open(HomebaseItemData& structure) {
   GlobalEventManager::Events().StartBuildingCreation.Raise(structure);
-  if (const auto freeForm = RunningFreeForm()) Menus().Push(MenuAddresses::BuildModeMenu, *freeForm);
+  const auto freeForm = RunningFreeForm();
+  if (!freeForm) return;
+  Menus().PopAllAbove(MenuAddresses::MetaHud);  // a screen blurs the world, also from below
+  Menus().Push(MenuAddresses::BuildModeMenu, *freeForm);
 }
 
 void BuildModeMenu::OnCreated() {

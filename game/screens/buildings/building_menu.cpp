@@ -1,5 +1,7 @@
 #include "game/screens/buildings/building_menu.h"
 
+#include "engine/ui/controls/scroll_view.h"
+#include "engine/ui/layout/layout_node.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/screens/buildings/build_mode_menu.h"
 #include "game/screens/buildings/building_info_container.h"
@@ -69,6 +71,14 @@ void BuildingMenu::OnTabClicked(const std::string& category) {
   if (curBuildingListData_.empty()) return CloseBuildingInfoContainer();
   if (tab.Kind == BuildingKind::Structure) return BuildModeMenu::Open(*curBuildingListData_.at(row).Building());
   buildingList->SetSelectedIndex(row);
+  ScrollTo(row);
+}
+
+void BuildingMenu::ScrollTo(int row) const {
+  const int last = std::max(buildingList->TotalCount() - 1, 1);
+  Engine::Layouts::Update();
+  buildingList->Object().Get<Engine::ScrollView>()->SetNormalizedPosition(
+      Engine::Vertical, 1 - static_cast<float>(row) / static_cast<float>(last));
 }
 
 void BuildingMenu::FillRow(const ListEventData& row) {

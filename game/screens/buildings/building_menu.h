@@ -27,6 +27,7 @@ class BuildingMenu final : public Menu {
 
  private:
   void OnCreated() override;
+  void ScrollTo(int row) const;
   void FillRow(const ListEventData& row);
   void OnRowSelected(const ListEventData& row);
 

@@ -52,6 +52,7 @@ TEST_F(ShippedLevels, RiseByOneFromTheFirst) {
       expected = level + 1;
     }
     for (const auto& [level, items] : series) {
+      if (dynamic_cast<HomebaseItemData*>(items.front())) continue;  // there it is that of the items it works on
       const int highest = NumberIn(*items.front(), "MaxItemLevel");
       EXPECT_TRUE(highest == 0 || highest == series.rbegin()->first)
           << *items.front() << "MaxItemLevel is " << highest << ", the last row has level " << series.rbegin()->first;

@@ -2,6 +2,7 @@
 
 #include "engine/render/cameras/camera.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/resource_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/placement/base_building_placement.h"
 #include "game/homebase/placement/building_placement_component.h"
@@ -27,7 +28,8 @@ class AtHome : public ScriptedGame {
 
   // Finished and revealed; before the player has come home.
   static Building Own(const std::string& id, Engine::Vector2 cell) {
-    const Building building = HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>(id), cell);
+    const Building building =
+        HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>(id), cell);
     Profile().Buildings.push_back(building);
     if (!Profile().HQ) Profile().HQ = building;
     Profile().ApplyRevealBuilding(building);
@@ -56,7 +58,8 @@ class AtHome : public ScriptedGame {
     return Engine::Format("{0},{1}", static_cast<int>(seen.x), static_cast<int>(720 - seen.y));
   }
   static std::string Point(const Building& building) {
-    return Point(BuildingComponent::Of(building.get())->TopUIPlacement()->Transform.Position() * Engine::Vector3(1, 0.1f, 1));
+    return Point(BuildingComponent::Of(building.get())->TopUIPlacement()->Transform.Position() *
+                 Engine::Vector3(1, 0.1f, 1));
   }
 };
 

@@ -1,16 +1,14 @@
 #include "base_hud_fixture.h"
 #include "engine/ui/canvas/canvas_group.h"
+#include "game/data/records/recipe_data.h"
 #include "game/homebase/scene/homebase_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/hud/base/main_currency_container.h"
-#include "game/hud/buildings/collect_notification_item.h"
+#include "game/hud/base/region_info.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/profile/buildings/queue_buildings.h"
-#include "game/screens/buildings/building_info_container.h"
-#include "game/ui/buttons/button_with_time.h"
-#include "game/ui/navigation/redirection_manager.h"
-#include "game/ui/navigation/screen_params.h"
 #include "game/ui/popups/global_event_manager.h"
+#include "game/worldmap/world_map_component.h"
 
 namespace Game {
 namespace {
@@ -34,7 +32,8 @@ TEST_F(AtHome, ABuildingIsChosenPlacedPaidOnceRevealedAndGivesWhatItMakes) {
   const int water = Owned("Water");
   Play("tap CollectButton\nwait while CollectButton");
   EXPECT_GT(Owned("Water"), water);
-  EXPECT_TRUE(Reads(Engine::Format("{0}/{1}", Owned("Water"), MainCurrencyContainer::Instance()->TotalWaterCurrency())));
+  EXPECT_TRUE(
+      Reads(Engine::Format("{0}/{1}", Owned("Water"), MainCurrencyContainer::Instance()->TotalWaterCurrency())));
   Play("tap BuildButton");
 }
 
@@ -63,7 +62,9 @@ TEST_F(AtHome, AnUpgradeIsSkippedForGemsAndThePanelFollowsTheNewObject) {
 
   Play("tap " + Point(well) + "\nwait 0.5\ntap UpgradeButton\nwait 1");
   EXPECT_EQ(Menus().Top()->MenuName, "UpgradeMenu_Well");
-  Play("tap UpgradeButton\nwait for SkipButton\nwait 1\ntap SkipButton\nwait 0.5\ntap CurrencyButton\nwait 1\ntap RevealButton");
+  Play(
+      "tap UpgradeButton\nwait for SkipButton\nwait 1\ntap SkipButton\nwait 0.5\ntap CurrencyButton\nwait 1\ntap "
+      "RevealButton");
   EXPECT_EQ(well->Data()->Level(), 2);
   EXPECT_EQ(Owned("Stone"), 0);
   EXPECT_LT(MainCurrencyContainer::Instance()->TotalHardCurrency(), 500);
@@ -128,7 +129,8 @@ TEST_F(AtHome, TheMapIsReachedAndLeftAlsoFromTheMiddleOfAPlacement) {
   MetaHud::Instance()->IsLoadingEncounter = false;
   Play("tap HomeButton\nwait for BuildButton\nwait 1");
 
-  GlobalEventManager::Events().StartBuildingCreation.Raise(*MetaData().Database.GetObjectAs<HomebaseItemData>("Well_1"));
+  GlobalEventManager::Events().StartBuildingCreation.Raise(
+      *MetaData().Database.GetObjectAs<HomebaseItemData>("Well_1"));
   Play("wait for CancelButton");
   Profile().OpenWorldMap();
   Play("wait for HomeButton\nwait 1\ntap HomeButton");
@@ -162,6 +164,36 @@ TEST_F(AtHome, NewsOpenByThemselvesEveryTwoHoursOnceUnlocked) {
   Profile().Player.LastDisplayedNews -= std::chrono::hours(3);
   Play("tap BackButton");
   RunUntil([] { return Menus().IsTopKey(UIManager::newsMenu); });
+}
+
+TEST_F(AtHome, ATapOnAFullWellCollectsAndSelectsItAndAnyTouchDeselects) {
+  const Building well = Own("Well_1", {4, 8});
+  ComeHome();
+  const int water = Owned("Water");
+  Play("tap " + Point(well) + "\nwait for InfoButton 1");
+  EXPECT_GT(Owned("Water"), water);
+  Play("tap " + Point({10, 0, 4}) + "\nwait while InfoButton 1");
+}
+
+TEST_F(AtHome, TheHudComesBackWhenANewBuildingFindsNoRoom) {
+  ComeHome();
+  for (int cell = 0; cell < 64; ++cell) Own("Well_1", {cell % 8 * 2 + 1, cell / 8 * 2 + 1});
+  Heard noRoom(FindBuildingPlacement()->NoCellAvailable);
+  GlobalEventManager::Events().StartBuildingCreation.Raise(
+      *MetaData().Database.GetObjectAs<HomebaseItemData>("Sawpit_1"));
+  RunUntil([&] { return !noRoom.empty(); });
+  Play("wait 1\ntap BuildButton");
+}
+
+TEST_F(AtHome, OneFilterOfTheMapIsOnAtMostAndTheRegionIsNamed) {
+  ComeHome();
+  Play("tap MapButton\nwait for HomeButton\nwait 1");
+  EXPECT_FALSE(MetaHud::Instance()->regionInfo->label->Text().empty());
+  std::string told;
+  FindWorldManager()->WorldMapComponent()->EncounterFiltered.Subscribe(
+      *MetaHud::Instance(), [&](EQuestCategory category, bool on) { told += (on ? "+" : "-") + ToText(category); });
+  Play("tap StoryFilter\ntap EventFilter\ntap EventFilter");
+  EXPECT_EQ(told, "+Onboarding-Onboarding+Event-Event");
 }
 
 TEST_F(AtHome, TheUpgradeMenuClosesAgainWithoutABuilding) {
