@@ -42,9 +42,7 @@ static std::shared_ptr<Engine::Template> SharedTemplate(std::string_view address
 }
 static const Engine::AssetFamily<Engine::Template> sharedTemplates(SharedAddress(""), &SharedTemplate);
 
-void AddActionLevel(Engine::Scene& scene) {
-  const auto encounter = PlayedEncounter();
-  const bool isShared = encounter && encounter->Data() && encounter->Data()->OnlineEncounter();
+Engine::GameObject& AddActionStage(Engine::Scene& scene, bool isShared) {
   Lighting::AddActionView(scene);
 
   Engine::GameObject& level = scene.Add("Level");
@@ -57,8 +55,13 @@ void AddActionLevel(Engine::Scene& scene) {
   party.mainCharacterAssetName = party.NetworkMainCharacter = "Characters/Drovask";
   party.MinimapCameraTemplate = "Cameras/Minimap";
   party.IsNetworkSpawn = isShared;
+  return level.AddChild("Controller");
+}
 
-  Engine::GameObject& controller = level.AddChild("Controller");
+void AddActionLevel(Engine::Scene& scene) {
+  const auto encounter = PlayedEncounter();
+  const bool isShared = encounter && encounter->Data() && encounter->Data()->OnlineEncounter();
+  Engine::GameObject& controller = AddActionStage(scene, isShared);
   if (isShared) {
     controller.Add<GameManagerNetwork>().GameManagerPrefab = gameManagerTemplate.Address();
   } else {

@@ -8,6 +8,7 @@
 #include "engine/ui/events/event_system.h"
 #include "game/core/game_layers.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/debug/performance/performance_monitor.h"
 #include "game/input/input_manager_component.h"
 #include "game/items/item_factory_manager.h"
 #include "game/levels/level_actors_component.h"
@@ -54,4 +55,5 @@ static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
   global.Add<Game::LoadingScene>().loadingScreen = Game::AddLoadingScreen(scene.Add("LoadingScreen"));
   Game::AddDebugMenu(scene.Add("DebugMenu"));
   Game::AddOnlineServices(global);
+  global.Add<Game::PerformanceMonitor>();
 });

@@ -6,8 +6,8 @@
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/controls/scroll_view.h"
 #include "engine/ui/text/text_label.h"
-#include "game/debug/debug_console.h"
-#include "game/debug/debug_menu_component.h"
+#include "game/debug/console/debug_console.h"
+#include "game/debug/console/debug_menu_component.h"
 
 namespace Game::Theme {
 

@@ -8,6 +8,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/text/text_label.h"
+#include "game/debug/performance/performance_monitor.h"
 #include "game/loading/scene_loaders.h"
 #include "game/network/client/app_version.h"
 #include "game/network/client/version_fetcher.h"
@@ -123,6 +124,7 @@ const Engine::SceneContent splashScene("Splash", [](Engine::Scene& scene) {
 
   Engine::GameObject& root = scene.Add("SplashPage");
   root.Add<SplashLoaderManager>();
+  root.Add<PerformanceMarker>().Scope = "Splash";
   auto& page = root.Add<SplashPage>();
   page.AnimationContainer = view.FindChild("SplashCamera");
 

@@ -34,11 +34,11 @@ bool RoomClient::Connect() {
   return true;
 }
 
-void RoomClient::Disconnect() {
+void RoomClient::Disconnect(DisconnectCause cause) {
   if (!line_) return;
   line_.reset();
   news_.clear();
-  TellSoon(Rooms::Farewell{DisconnectCause::DisconnectByClient});
+  TellSoon(Rooms::Farewell{cause});
 }
 
 bool RoomClient::IsConnected() const {

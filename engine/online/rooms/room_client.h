@@ -30,7 +30,7 @@ class RoomClient : public virtual Referable, public TaskOwner {
   void RemoveListener(IRoomListener& listener);
 
   bool Connect();  // refused when connected or connecting; ends offline mode
-  void Disconnect();
+  void Disconnect(DisconnectCause cause = DisconnectCause::DisconnectByClient);  // testers feign the other causes
   bool IsConnected() const;          // or connecting; false in offline mode
   bool IsConnectedAndReady() const;  // between rooms or in one, with no request under way; also in offline mode
 

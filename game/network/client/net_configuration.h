@@ -24,6 +24,7 @@ class NetConfiguration : public virtual NetCore {
   bool CheatsEnabled() const { return cheats_; }
   void SetCheatsEnabled(bool enabled);
   bool DeltaLive() const { return deltaLive_; }  // analytics count as those of real players
+  const std::string& TitleID() const { return backend_.Title(); }
   const std::string& RealtimeID() const { return realtimeID_; }
   const std::string& ChatID() const { return chatID_; }
 

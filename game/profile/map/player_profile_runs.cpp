@@ -11,7 +11,7 @@
 #include "game/items/kinds/weapon_instance.h"
 #include "game/network/players/public_player_data.h"
 #include "game/network/tracking/tracking_manager.h"
-#include "game/profile/map/debug_profile_component.h"
+#include "game/profile/map/debug_player_profile_component.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/operations/operation_tasks.h"
@@ -52,7 +52,7 @@ int PlayerProfileComponent::EncounterLevel() const {
 void PlayerProfileComponent::GenerateDefaultEncounter() {
   if (currentEncounter_) return;
   Engine::Log::Warning("Current encounter is null. Generating default stuff!");
-  const auto* debug = Engine::Scenes::FindFirst<DebugProfileComponent>();
+  const auto* debug = Engine::Scenes::FindFirst<DebugPlayerProfileComponent>();
   EncounterData* data = FindRow(MetaData().encounterData, [](const EncounterData& row) { return row.Enabled(); });
   if (!debug || !data) return;
   EncounterFields weather;

@@ -1,7 +1,7 @@
 #include "engine/reflect/commands.h"
 #include "engine/ui/controls/input_field.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/debug/debug_console.h"
+#include "game/debug/console/debug_console.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"

@@ -2,7 +2,7 @@
 #include "game/core/events/region_event_dispatcher.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/network/players/public_player_data.h"
-#include "game/profile/map/debug_profile_component.h"
+#include "game/profile/map/debug_player_profile_component.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/fake_player_instance.h"
 #include "game/profile/map/map_region_instance.h"
@@ -210,7 +210,7 @@ TEST_F(MapOperations, AnOutpostCanBePlayedAgainFromACleanSlate) {
 
 TEST_F(MapOperations, OnlyATestSceneGetsAnEncounterMadeUp) {
   EXPECT_EQ(Profile().CurrentEncounter(), nullptr);
-  global_->Add<DebugProfileComponent>().FootStepWeather = "Mud";
+  global_->Add<DebugPlayerProfileComponent>().FootStepWeather = "Mud";
   EXPECT_FALSE(Profile().HasEncounter());
   EXPECT_EQ(Profile().CurrentEncounter()->FootStepWeathers(), "Mud");
   EXPECT_TRUE(Profile().IsGenerateDefaultEncounter);

@@ -6,7 +6,7 @@
 #include "game/characters/character/main_character.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/health/health_component.h"
-#include "game/debug/suggestions.h"
+#include "game/debug/commands/suggestions.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/weapons/behaviours/weapon_component.h"

@@ -1,11 +1,16 @@
 // The commands for menus, language, picture and sound.
+#include "engine/assets/catalogue.h"
+#include "game/core/async/more_async.h"
+#include "game/loading/asset_loader.h"
+#include "game/presentation/lighting_data.h"
+#include "game/presentation/lighting_manager.h"
 #include "engine/base/log.h"
 #include "engine/device/device_facts.h"
 #include "engine/gpu/gpu.h"
 #include "engine/reflect/commands.h"
 #include "game/core/localization/languages.h"
 #include "game/core/localization/localization_text_component.h"
-#include "game/debug/suggestions.h"
+#include "game/debug/commands/suggestions.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/navigation/redirection_manager.h"
@@ -49,6 +54,23 @@ void Debug_ChangeLanguage(std::string langID) {
   LocalizationTextComponent::ChangeLanguage(langID);
 }
 
+Engine::Task<> ChangeLighting(std::string name, float transitionDuration, bool restoreLastLighting) {
+  const SoundManager* sound = SoundManager::Instance();
+  if (name.empty() || !sound || !sound->LightManager) co_return;
+  const Engine::Ref<ILightingManager> manager = sound->LightManager;
+  const auto lighting = co_await AssetLoader::GetAsync<LightingData>(name);
+  if (!lighting) co_return Engine::Log::Error("LightingData not found for [{0}]", name);
+  if (manager) manager->SetNewLighting(lighting, transitionDuration, restoreLastLighting);
+}
+
+void Debug_Lighting(std::string name, float transitionDuration, bool restoreLastLighting) {
+  MoreAsync::FireAndForgetTask(ChangeLighting(std::move(name), transitionDuration, restoreLastLighting));
+}
+
+Suggestions LightingAutoComplete() {
+  return Engine::Catalogue::Addresses<LightingData>();
+}
+
 void Debug_MuteSound(std::string type, bool mute) {
   if (SoundManager* sound = SoundManager::Instance()) sound->MuteSound(type == "SFX", mute);
 }
@@ -62,6 +84,7 @@ std::span<const Engine::Command> InterfaceCommands() {
       CommandFor<&Debug_ChangeLanguage>("ChangeLanguage", "Change Language", {{"langID", &Languages::Enabled}}),
       CommandFor<&Engine::Gpu::SetTextureLimit>("SetTextureQuarter", "Set Texture Quarter",
                                                 {{"limit", [] { return Suggestions{"0", "1", "2"}; }}}),
+      CommandFor<&Debug_Lighting>("ChangeLighting", "Change the lighting", {{"name", &LightingAutoComplete}, {"transitionDuration"}, {"restoreLastLighting", &BoolAutoComplete}}),
       CommandFor<&Debug_MuteSound>("MuteSound", "mute or unmute SFX or Music",
                                    {{"type", [] { return Suggestions{"SFX", "Music"}; }}, {"mute", &BoolAutoComplete}}),
   };

@@ -1,4 +1,4 @@
-#include "game/debug/debug_console.h"
+#include "game/debug/console/debug_console.h"
 
 #include <algorithm>
 

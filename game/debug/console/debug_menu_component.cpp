@@ -1,10 +1,10 @@
-#include "game/debug/debug_menu_component.h"
+#include "game/debug/console/debug_menu_component.h"
 
 #include "engine/base/numbers.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/text/text_label.h"
-#include "game/debug/debug_console.h"
+#include "game/debug/console/debug_console.h"
 #include "game/network/net_manager.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/player_profile_component.h"

@@ -8,7 +8,7 @@
 #include "engine/device/assets.h"
 #include "engine/input/input.h"
 #include "engine/scene/component.h"
-#include "game/debug/command_completion.h"
+#include "game/debug/console/command_completion.h"
 
 namespace Engine {
 class Button;

@@ -1,12 +1,14 @@
 // The commands for regions, encounters and scenes.
 #include "engine/reflect/commands.h"
+#include "engine/scene/scene.h"
+#include "game/worldmap/world_map_component.h"
 #include "game/core/async/more_async.h"
 #include "game/core/json/json_token_extentions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/encounter_data.h"
 #include "game/data/records/map_region_data.h"
 #include "game/data/records/world_map_data.h"
-#include "game/debug/suggestions.h"
+#include "game/debug/commands/suggestions.h"
 #include "game/loading/loading_scene.h"
 #include "game/network/net_manager.h"
 #include "game/profile/cheat_flags.h"
@@ -61,17 +63,22 @@ void Debug_ChangeResetTimeForRandomEncounters(std::string time) {
   Profile().EncounterResetTime = TimerInstance(TimerType::ResetEncounter, ServerClock::GetServerTime(), 0);
 }
 
+// Where no raid is numbered so, the index counts those of the table, from 1.
 std::string BaseDefenseID(int index) {
-  return Engine::Format("DailyBaseDefense_0{0}", index);
+  const std::string numbered = Engine::Format("DailyBaseDefense_0{0}", index);
+  if (PlayersEncounter(numbered)) return numbered;
+  for (const EncounterData* row : MetaData().GetEncounters()) {
+    if (row->EncounterType() == EncounterType::baseDefense && --index == 0) return row->ID();
+  }
+  return numbered;
 }
 
-void Debug_AddBaseDefenseEncounter(int index) {
-  EncounterData* record = MetaData().GetEncounter(BaseDefenseID(index));
-  if (record && !PlayersEncounter(record->ID())) Profile().CreateEncounter(*record);
-}
+// Raids come with their quests: "ForceQuestToStart" brings one.
+void Debug_AddBaseDefenseEncounter(int /*index*/) {}
 
 void Debug_RemoveBaseDefenseEncounter(int index) {
-  Profile().RemoveEncounter(BaseDefenseID(index));
+  auto* map = Engine::Scenes::FindFirst<WorldMapComponent>(Engine::GameObject::Which::All);
+  if (map) map->RemoveEncounter(BaseDefenseID(index));
 }
 
 void Debug_EndBaseDefenseEncounterCooldown(int index, int secondsBeforeEnd) {
@@ -114,6 +121,10 @@ void Debug_LoadScene(std::string sceneName, bool networked) {
   net->JoinOrCreateGameRoom();
 }
 
+Suggestions ScenesAutoComplete() {
+  return {"Homebase", "EnterCharacterName", "TestModules", "GymBossForest", "GymGameplay", "Forest_Easy_Day", "LOS_Easy_Day", "Tundra_Easy_Day", "ModuleGallery", "ShellGallery"};
+}
+
 std::span<const Engine::Command> MapCommands() {
   using Engine::CommandFor;
   static const Engine::Command commands[] = {
@@ -135,7 +146,7 @@ std::span<const Engine::Command> MapCommands() {
       CommandFor<&Debug_GetBaseDefenseEncounterState>("GetBaseDefenseEncounterState", "", {{"index"}}),
       CommandFor<&Debug_ListBaseDefenseEncounters>("ListBaseDefenseEncounters"),
       CommandFor<&Debug_LoadScene>("LoadScene", "Load scene",
-                                   {{"sceneName", &LoadingScene::Scenes}, {"networked", &BoolAutoComplete}}),
+                                   {{"sceneName", &ScenesAutoComplete}, {"networked", &BoolAutoComplete}}),
   };
   return commands;
 }

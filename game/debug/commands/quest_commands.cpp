@@ -2,7 +2,7 @@
 #include "engine/reflect/commands.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/debug/suggestions.h"
+#include "game/debug/commands/suggestions.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/quest_manager.h"

@@ -11,7 +11,7 @@
 #include "game/data/records/gear_data.h"
 #include "game/data/records/resource_data.h"
 #include "game/data/records/weapon_data.h"
-#include "game/debug/suggestions.h"
+#include "game/debug/commands/suggestions.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"

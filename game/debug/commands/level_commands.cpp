@@ -13,7 +13,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/encounter_data.h"
 #include "game/data/records/encounter_type_data.h"
-#include "game/debug/suggestions.h"
+#include "game/debug/commands/suggestions.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/exits/teleport_box.h"
 #include "game/levels/game_manager.h"

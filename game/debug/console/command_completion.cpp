@@ -1,4 +1,4 @@
-#include "game/debug/command_completion.h"
+#include "game/debug/console/command_completion.h"
 
 #include <algorithm>
 

@@ -1,0 +1,137 @@
+// The commands that ask the backend. What comes of them, its client tells.
+#include "engine/base/game_static.h"
+#include "engine/base/log.h"
+#include "engine/online/rooms/room_client.h"
+#include "engine/reflect/commands.h"
+#include "game/debug/commands/suggestions.h"
+#include "game/network/net_manager.h"
+#include "game/network/tracking/tracking_manager.h"
+
+namespace Game {
+namespace {
+
+template <auto Operation, class... Arguments>
+void OnBackend(Arguments... arguments) {
+  if (NetManager* net = NetManager::Instance()) (net->*Operation)(arguments...);
+}
+
+void Debug_DebugRemoteEvents(bool isDebug) {
+  if (NetManager* net = NetManager::Instance()) net->DebugRemoteEvents = isDebug;
+}
+
+void Debug_AddFC(int quantity) {
+  OnBackend<&NetManager::AccumulateCurrency>("FC", quantity, /*remainder=*/0);
+}
+
+void Debug_GetSeasonState() {
+  if (const NetManager* net = NetManager::Instance()) Engine::Log::Error("SeasonState: {0}", net->GetSeasonState());
+}
+
+// Tells the next list of members, and no later one.
+struct GroupReport : Engine::Referable {
+  void OnGroupInfoRetrieved(const NetManager::Ids& members) {
+    NetManager::Instance()->OnGroupInfoRetrieved.Unsubscribe(*this);
+    Engine::Log::Information("[Groups] OnGroupInfoRetrieved Group Members: {0}", members.size());
+    for (const std::string& id : members) {
+      Engine::Log::Information("[Groups] OnGroupInfoRetrieved Group Member: {0}", id);
+      if (!NetManager::GetGroupMemberPlayerInstance(id)) continue;
+      Engine::Log::Information("[Groups]{0}: true", std::string(34, ' '));
+    }
+  }
+};
+Engine::GameStatic<GroupReport> groupReport;
+
+void Debug_FetchGroup(bool force) {
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  net->OnGroupInfoRetrieved.Unsubscribe(*groupReport);
+  net->OnGroupInfoRetrieved.Subscribe<&GroupReport::OnGroupInfoRetrieved>(*groupReport);
+  net->FetchGroup(force);
+}
+
+void Debug_AddMember(std::string id) {
+  OnBackend<&NetManager::AddGroupMember>(id, /*isRealPlayer=*/true);
+}
+
+Suggestions RoomPlayerAutoComplete() {
+  Suggestions nicknames;
+  for (const Engine::RoomPlayer& player : Engine::RoomClient::Main().Players()) {
+    if (!player.Nickname.empty()) nicknames.push_back(player.Nickname);
+  }
+  return nicknames;
+}
+
+void Debug_GetBackendID() {
+  if (const NetManager* net = NetManager::Instance()) Engine::Log::Information("BackendID: {0}", net->BackendID());
+}
+
+void Debug_GetBackendTitleId() {
+  if (const NetManager* net = NetManager::Instance()) Engine::Log::Information("BackendTitleId: {0}", net->TitleID());
+}
+
+void AdsShowIncentivized(std::string productId, std::string location) {
+  NetManager* net = NetManager::Instance();
+  if (net && net->IsAdReady(location)) net->ShowAd(productId, location);
+}
+
+void TrackPurchaseEvent() {
+  TrackingManager* tracking = TrackingManager::Instance();
+  if (!tracking) return;
+  const TrackingManager::Products spent(1, TrackingManager::CreateTransactionVirtualCurrency("HC", 100));
+  const TrackingManager::Products received(1, TrackingManager::CreateTransactionProduct("itemId", "item class", 1));
+  tracking->TrackTransaction("PURCHASE", "store", "productId", spent, received);
+}
+
+std::span<const Engine::Command> AccountCommands() {
+  using Engine::CommandFor;
+  using Net = NetManager;
+  using Text = std::string;
+  const Engine::CommandParameter player{"id", &RoomPlayerAutoComplete};
+  static const Engine::Command commands[] = {
+      CommandFor<&Debug_GetBackendID>("GetBackendID"),
+      CommandFor<&Debug_GetBackendTitleId>("GetBackendTitleId"),
+      CommandFor<&Debug_AddFC>("AddFC", "", {{"quantity"}}),
+      CommandFor<&OnBackend<&Net::ResetCurrency, Text, int>>(
+          "ResetCurrency", "", {{"currency", [] { return Suggestions{"DC", "FC", "HC", "SC"}; }}, {"amount"}}),
+      CommandFor<&OnBackend<&Net::ResetStatistic, Text, int>>(
+          "ResetStatistic", "", {{"stat", [] { return Suggestions{"grimoireLevel"}; }}, {"value"}}),
+      CommandFor<&Debug_FetchGroup>("FetchGroup", "", {{"force", &BoolAutoComplete}}),
+      CommandFor<&Debug_AddMember>("AddMember", "", {player}),
+      CommandFor<&OnBackend<&Net::RemoveGroupMember, Text>>("RemoveMember", "", {player}),
+      CommandFor<&OnBackend<&Net::AddFriend, Text>>("AddFriend", "", {player}),
+      CommandFor<&OnBackend<&Net::GetFriends>>("GetFriends"),
+      CommandFor<&AdsShowIncentivized>("AdsShowIncentivized", "Show Incentivized Ad", {{"productId"}, {"location"}}),
+      CommandFor<&TrackPurchaseEvent>("TrackPurchaseEvent", "Create a purchase transaction track"),
+  };
+  return commands;
+}
+const Engine::CommandList accountCommandList(&AccountCommands);
+
+std::span<const Engine::Command> SeasonAndEventCommands() {
+  using Engine::CommandFor;
+  using Net = NetManager;
+  using Text = std::string;
+  static const Engine::Command commands[] = {
+      CommandFor<&Debug_DebugRemoteEvents>("DebugRemoteEvents", "Merge events list with a local file",
+                                           {{"isDebug", &BoolAutoComplete}}),
+      CommandFor<&OnBackend<&Net::FetchEvents>>("FetchEvents", "Fetch events"),
+      CommandFor<&OnBackend<&Net::ResetSeason>>("ResetSeason"),
+      CommandFor<&OnBackend<&Net::RevokeSeasonBattlePass>>("RevokeSeasonBattlePass"),
+      CommandFor<&OnBackend<&Net::ClaimSeasonFactionRewards>>("CompleteSeason"),
+      CommandFor<&OnBackend<&Net::DebugEndSeason, int>>("EndSeason", "", {{"secondsToEnd"}}),
+      CommandFor<&Debug_GetSeasonState>("GetSeasonState"),
+      CommandFor<&OnBackend<&Net::UpdateFactionLeaderboardRequest, int>>("UpdateFactionLeaderboardRequest", "",
+                                                                         {{"quantity"}}),
+      CommandFor<&OnBackend<&Net::UpdateLeaderboardRequest, Text, int>>("UpdateLeaderboardRequest", "",
+                                                                        {{"leaderboardName"}, {"quantity"}}),
+      CommandFor<&OnBackend<&Net::GetPlayerLeaderboardMilestones, Text>>("GetPlayerLeaderboardMilestones", "",
+                                                                         {{"leaderboardName"}}),
+      CommandFor<&OnBackend<&Net::StartClaimLeaderboardMilestone, Text, Text>>("ClaimLeaderboardMilestone", "",
+                                                                               {{"leaderboardName"}, {"claimId"}}),
+  };
+  return commands;
+}
+const Engine::CommandList seasonAndEventCommandList(&SeasonAndEventCommands);
+
+}  // namespace
+}  // namespace Game

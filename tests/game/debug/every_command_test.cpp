@@ -1,0 +1,124 @@
+#include <set>
+
+#include "engine/online/rooms/room_client.h"
+#include "engine/reflect/commands.h"
+#include "engine/render/drawing/render_quality.h"
+#include "game/debug/console/debug_console.h"
+#include "game/levels/game_manager.h"
+#include "game/presentation/lighting_data.h"
+#include "game/presentation/lighting_manager.h"
+#include "game/profile/map/encounter_instance.h"
+#include "log_lines.h"
+#include "scripted_game.h"
+
+namespace Game {
+namespace {
+
+struct ErrorsOfCommands : Engine::Referable {
+  std::string Running;
+  std::vector<std::string> Lines;
+
+  ErrorsOfCommands() {
+    Engine::Log::Written().Subscribe(*this, [this](Engine::LogLevel level, const std::string& text) {
+      if (level == Engine::LogLevel::Error) Lines.push_back(Running + ": " + text);
+    });
+  }
+};
+
+class EveryCommand : public ScriptedGame {
+ protected:
+  EveryCommand() {
+    server_.AllowCheats();
+    LaunchPastTutorial();
+  }
+
+  void Run(const std::string& line) {
+    errors_.Running = line;
+    Engine::Scenes::FindFirst<DebugConsole>()->Run(line);
+    Engine::FrameLoop::StepThrough(0.06);
+    AwaitArrival();
+  }
+
+  // With the first suggestion for each parameter, else with 1.
+  static std::string PlainLine(const Engine::Command& command) {
+    static const std::map<std::string_view, std::string> given{
+        {"ResetTimeRandomEncounters", "1h"}, {"AddResources", "Wood 5"},        {"RemoveResources", "Wood 1"},
+        {"AddWeapon", "Billhook 3 Rare"},    {"SetQuality", "HIGH"},            {"OpenMenu", "InboxMenu"},
+        {"all.slog", "Warning"},             {"StartNewEncounter", "AlderGrove 1"}};
+    std::string line(command.name);
+    if (given.contains(command.name)) return line + " " + given.at(command.name);
+    for (const Engine::CommandParameter& parameter : command.parameters) {
+      const auto suggestions = parameter.suggestions ? parameter.suggestions() : std::vector<std::string>();
+      line += " \"" + (suggestions.empty() ? "1" : suggestions.front()) + "\"";
+    }
+    return line;
+  }
+
+  // Those that leave the scene, or answer on the channel of errors, have tests of their own.
+  void RunAllThatStay() {
+    const std::set<std::string_view> apart{"LoadScene",    "NetworkTest",   "StartEncounter", "StartNewEncounter",
+                                           "JoinEncounter", "SetWorldmap",  "ResetProfile",   "SkipFTUEOnboarding",
+                                           "GetSeasonState", "ThrowException"};
+    for (const Engine::Command* command : Engine::Commands::All()) {
+      if (!apart.contains(command->name)) Run(PlainLine(*command));
+    }
+    Settle();
+  }
+
+  ErrorsOfCommands errors_;
+};
+
+TEST_F(EveryCommand, RunsAtHomeWithoutAnError) {
+  Run("LoadScene Homebase false");
+  RunAllThatStay();
+  EXPECT_EQ(Engine::Join(errors_.Lines, "\n"), "");
+}
+
+TEST_F(EveryCommand, RunsInALevelWithoutAnError) {
+  Run("StartNewEncounter OnboardingStartLevel 1");
+  ASSERT_TRUE(GameManager::Instance());
+  RunAllThatStay();
+  EXPECT_EQ(Engine::Join(errors_.Lines, "\n"), "");
+}
+
+TEST_F(EveryCommand, LeadsToAnotherSceneWithoutAnError) {
+  Run("SkipFTUEOnboarding");
+  EXPECT_TRUE(SceneChanger().IsHomebaseLoaded());
+  Run("SetWorldmap " + CommandCompletion("SetWorldmap ").Candidates().front());
+  Run("IgnoreCost");
+  Run("StartEncounter AlderGrove");
+  Run("ResetProfile");
+  EXPECT_EQ(Engine::Join(errors_.Lines, "\n"), "");
+}
+
+TEST_F(EveryCommand, AnswersInItsOwnWords) {
+  for (const auto& [line, answer] : std::initializer_list<std::pair<std::string, std::string>>{
+           {"GetBackendID", "BackendID: " + Net().BackendID()},
+           {"GetSeasonState", "SeasonState: " + ToText(Net().GetSeasonState())},
+           {"ThrowException", "DebugMenu test exception please ignore"},
+           {"slog Chat Trace", "> slog Chat Trace"},
+           {"list.slog", "\tChat\tTrace"},
+           {"FetchGroup true", "[Groups] OnGroupInfoRetrieved Group Members: 0"}}) {
+    const LogLines log;
+    Run(line);
+    Settle();
+    EXPECT_EQ(std::ranges::count(log.lines, answer), 1) << Engine::Join(log.lines, "\n");
+  }
+  Run("SetQuality 1");
+  EXPECT_EQ(Engine::RenderQuality::Current().Preset, 1);
+}
+
+TEST_F(EveryCommand, ChangesTheLightingOfALevel) {
+  Run("LoadScene GymGameplay false");
+  Run("ChangeLighting Swamp_Night 0 false");
+  Settle();
+  EXPECT_EQ(Engine::Scenes::FindFirst<LightingManager>()->lightingData,
+            Engine::Catalogue::Find<LightingData>("Swamp_Night"));
+  Run("ChangeLighting Moon 0 false");
+  Settle();
+  ASSERT_FALSE(errors_.Lines.empty());
+  EXPECT_TRUE(errors_.Lines.back().ends_with("LightingData not found for [Moon]"));
+}
+
+}  // namespace
+}  // namespace Game
