@@ -8,6 +8,7 @@
 #include "engine/device/device_facts.h"
 #include "engine/gpu/gpu.h"
 #include "engine/reflect/commands.h"
+#include "engine/render/drawing/render_quality.h"
 #include "game/core/localization/languages.h"
 #include "game/core/localization/localization_text_component.h"
 #include "game/debug/commands/suggestions.h"
@@ -54,6 +55,11 @@ void Debug_ChangeLanguage(std::string langID) {
   LocalizationTextComponent::ChangeLanguage(langID);
 }
 
+// By number. With the name of a level, the quality manager's command runs.
+void Debug_SetQuality(int level) {
+  Engine::RenderQuality::Current().UsePreset(level);
+}
+
 Engine::Task<> ChangeLighting(std::string name, float transitionDuration, bool restoreLastLighting) {
   const SoundManager* sound = SoundManager::Instance();
   if (name.empty() || !sound || !sound->LightManager) co_return;
@@ -84,6 +90,7 @@ std::span<const Engine::Command> InterfaceCommands() {
       CommandFor<&Debug_ChangeLanguage>("ChangeLanguage", "Change Language", {{"langID", &Languages::Enabled}}),
       CommandFor<&Engine::Gpu::SetTextureLimit>("SetTextureQuarter", "Set Texture Quarter",
                                                 {{"limit", [] { return Suggestions{"0", "1", "2"}; }}}),
+      CommandFor<&Debug_SetQuality>("SetQuality", "", {{"level", [] { return Suggestions{"0", "1", "2", "3", "4"}; }}}),
       CommandFor<&Debug_Lighting>("ChangeLighting", "Change the lighting", {{"name", &LightingAutoComplete}, {"transitionDuration"}, {"restoreLastLighting", &BoolAutoComplete}}),
       CommandFor<&Debug_MuteSound>("MuteSound", "mute or unmute SFX or Music",
                                    {{"type", [] { return Suggestions{"SFX", "Music"}; }}, {"mute", &BoolAutoComplete}}),

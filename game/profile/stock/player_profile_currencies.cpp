@@ -39,8 +39,9 @@ PlayerProfileComponent::Items PlayerProfileComponent::GainCurrency(const Item& i
 
 bool PlayerProfileComponent::SpendCurrency(const UsableItemInstance& item) {
   ResourceData* currency = CurrencyOf(item);
+  const int spent = std::min(item.Quantity(), Currencies.Quantity(currency));  // more, the backend would refuse
   if (!Currencies.RemoveResource(currency, item.Quantity())) return false;
-  BackendBalances::Spend(*currency, item.Quantity());
+  BackendBalances::Spend(*currency, spent);
   return true;
 }
 

@@ -57,9 +57,9 @@ TEST_F(TestersConsole, AnswersWhatItCannotDo) {
            {"AddWeapon Spoon 1 Shiny", "The rarity is one of None, Common, Uncommon, Rare, Epic, Legendary"},
            {"AddXP many", "The command is called so: AddXP <amt>, where <amt> is a whole number"},
            {"MuteSound SFX off", "The command is called so: MuteSound <type> <mute>, where <mute> is true or false"},
-           {"SetQuality BEST",
-            "The command is called so: SetQuality <level>, where <level> is one of VERY_LOW, LOW, "
-            "MEDIUM, HIGH, VERY_HIGH, ULTRA"},
+           {"all.slog Loud",
+            "The command is called so: all.slog <newLevel>, where <newLevel> is one of None, Error, "
+            "Warning, Log, Verbose, VeryVerbose, Trace"},
            {"AddXP \"1", "A quote is never closed."},
            {"IgnoreCost", "[Debug Cheats] - IgnoreCost is True"},
        }) {

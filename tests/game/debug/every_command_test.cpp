@@ -5,9 +5,9 @@
 #include "engine/render/drawing/render_quality.h"
 #include "game/debug/console/debug_console.h"
 #include "game/levels/game_manager.h"
+#include "game/network/rooms/room_network_async.h"
 #include "game/presentation/lighting_data.h"
 #include "game/presentation/lighting_manager.h"
-#include "game/profile/map/encounter_instance.h"
 #include "log_lines.h"
 #include "scripted_game.h"
 
@@ -40,11 +40,12 @@ class EveryCommand : public ScriptedGame {
   }
 
   // With the first suggestion for each parameter, else with 1.
-  static std::string PlainLine(const Engine::Command& command) {
-    static const std::map<std::string_view, std::string> given{
-        {"ResetTimeRandomEncounters", "1h"}, {"AddResources", "Wood 5"},        {"RemoveResources", "Wood 1"},
-        {"AddWeapon", "Billhook 3 Rare"},    {"SetQuality", "HIGH"},            {"OpenMenu", "InboxMenu"},
-        {"all.slog", "Warning"},             {"StartNewEncounter", "AlderGrove 1"}};
+  std::string PlainLine(const Engine::Command& command) const {
+    const std::map<std::string_view, std::string> given{
+        {"ResetTimeRandomEncounters", "1h"}, {"AddResources", "Wood 5"}, {"RemoveResources", "Wood 1"},
+        {"AddWeapon", "Billhook 3 Rare"}, {"AddGear", "Head 1 Common"}, {"OpenMenu", "InboxMenu"},
+        {"all.slog", "Warning"}, {"GoTo", "Tree"}, {"AddFriend", ada_.Id()}, {"AddMember", ada_.Id()}, {"RemoveMember", ada_.Id()},
+        {"UpdateLeaderboardRequest", "Watch 30"}, {"ClaimLeaderboardMilestone", "Watch Watch1"}};
     std::string line(command.name);
     if (given.contains(command.name)) return line + " " + given.at(command.name);
     for (const Engine::CommandParameter& parameter : command.parameters) {
@@ -54,23 +55,26 @@ class EveryCommand : public ScriptedGame {
     return line;
   }
 
-  // Those that leave the scene, or answer on the channel of errors, have tests of their own.
-  void RunAllThatStay() {
-    const std::set<std::string_view> apart{"LoadScene",    "NetworkTest",   "StartEncounter", "StartNewEncounter",
-                                           "JoinEncounter", "SetWorldmap",  "ResetProfile",   "SkipFTUEOnboarding",
-                                           "GetSeasonState", "ThrowException"};
-    for (const Engine::Command* command : Engine::Commands::All()) {
-      if (!apart.contains(command->name)) Run(PlainLine(*command));
+  // Those that leave the scene, or answer on the channel of errors, are left to other tests. It goes backwards, so that
+  // things are used before they are broken, and points are won before they are claimed.
+  void RunAllThatStay(std::set<std::string_view> apart = {}) {
+    apart.insert({"LoadScene", "NetworkTest", "StartEncounter", "StartNewEncounter", "JoinEncounter", "SetWorldmap",
+                  "ResetProfile", "SkipFTUEOnboarding", "GetSeasonState", "CompleteSeason", "ThrowException"});
+    const std::vector<const Engine::Command*> commands = Engine::Commands::All();
+    for (auto command = commands.rbegin(); command != commands.rend(); ++command) {
+      const std::string_view name = (*command)->name;
+      if (!apart.contains(name) && !name.starts_with("net.connection")) Run(PlainLine(**command));
     }
     Settle();
   }
 
+  TestPlayer ada_{server_, "ada"};
   ErrorsOfCommands errors_;
 };
 
 TEST_F(EveryCommand, RunsAtHomeWithoutAnError) {
   Run("LoadScene Homebase false");
-  RunAllThatStay();
+  RunAllThatStay({"GoTo"});
   EXPECT_EQ(Engine::Join(errors_.Lines, "\n"), "");
 }
 
@@ -95,6 +99,7 @@ TEST_F(EveryCommand, AnswersInItsOwnWords) {
   for (const auto& [line, answer] : std::initializer_list<std::pair<std::string, std::string>>{
            {"GetBackendID", "BackendID: " + Net().BackendID()},
            {"GetSeasonState", "SeasonState: " + ToText(Net().GetSeasonState())},
+           {"CompleteSeason", "ClaimSeasonFactionRewards: FunctionRefused: The player is in no season."},
            {"ThrowException", "DebugMenu test exception please ignore"},
            {"slog Chat Trace", "> slog Chat Trace"},
            {"list.slog", "\tChat\tTrace"},
@@ -106,6 +111,18 @@ TEST_F(EveryCommand, AnswersInItsOwnWords) {
   }
   Run("SetQuality 1");
   EXPECT_EQ(Engine::RenderQuality::Current().Preset, 1);
+}
+
+TEST_F(EveryCommand, FeignsEachWayToLoseTheRoomService) {
+  RoomNetworkAsync& rooms = *RoomNetworkAsync::Instance();
+  Heard causes(rooms.DisconnectionHandler);
+  for (const std::string way : {"disconnect", "loss", "timeout"}) {
+    Await(rooms.ConnectToRoomService());
+    Run("net.connection." + way);
+    RunUntil([] { return !Engine::RoomClient::Main().IsConnected(); });
+  }
+  using enum Engine::DisconnectCause;
+  EXPECT_EQ(causes.Firsts(), (std::vector{DisconnectByClient, ConnectionLost, Timeout}));
 }
 
 TEST_F(EveryCommand, ChangesTheLightingOfALevel) {
