@@ -5,7 +5,7 @@
 #include "engine/input/input.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/events/seen_controls.h"
-#include "game/debug/debug_menu_component.h"
+#include "game/debug/console/debug_menu_component.h"
 
 namespace App {
 
