@@ -3,7 +3,7 @@
 namespace Engine {
 class GameObject;
 class Scene;
-}
+}  // namespace Engine
 
 namespace Game {
 

@@ -88,7 +88,8 @@ void Dress(CharacterGearCombinerComponent& wearer, const GearPose& pose) {
 }
 
 std::shared_ptr<const Engine::Template> HeldModel(const std::string& model) {
-  return Engine::Template::Unlisted(model, [model](Engine::GameObject& root) { Kit::Place(root, model, {}, "Figure"); });
+  return Engine::Template::Unlisted(model,
+                                    [model](Engine::GameObject& root) { Kit::Place(root, model, {}, "Figure"); });
 }
 
 void AddCaptureButton(const Theme::Piece& column, const std::string& name, const std::string& label,

@@ -31,7 +31,7 @@ class RoomClient : public virtual Referable, public TaskOwner {
 
   bool Connect();  // refused when connected or connecting; ends offline mode
   void Disconnect(DisconnectCause cause = DisconnectCause::DisconnectByClient);  // testers feign the other causes
-  bool IsConnected() const;          // or connecting; false in offline mode
+  bool IsConnected() const;                                                      // or connecting; false in offline mode
   bool IsConnectedAndReady() const;  // between rooms or in one, with no request under way; also in offline mode
 
   // Rooms run on this device alone, with the same callbacks. There is none but what it makes itself, so that joins by

@@ -27,6 +27,15 @@ void Debug_GetSeasonState() {
   if (const NetManager* net = NetManager::Instance()) Engine::Log::Error("SeasonState: {0}", net->GetSeasonState());
 }
 
+// They are known once a screen has asked for them.
+Suggestions LeaderboardAutoComplete() {
+  const NetManager* net = NetManager::Instance();
+  if (!net) return {};
+  Suggestions names;
+  for (const LeaderboardEvent& event : net->LeaderboardsEvents()) names.push_back(event.ID);
+  return names;
+}
+
 // Tells the next list of members, and no later one.
 struct GroupReport : Engine::Referable {
   void OnGroupInfoRetrieved(const NetManager::Ids& members) {
@@ -111,6 +120,7 @@ std::span<const Engine::Command> SeasonAndEventCommands() {
   using Engine::CommandFor;
   using Net = NetManager;
   using Text = std::string;
+  const Engine::CommandParameter leaderboard{"leaderboardName", &LeaderboardAutoComplete};
   static const Engine::Command commands[] = {
       CommandFor<&Debug_DebugRemoteEvents>("DebugRemoteEvents", "Merge events list with a local file",
                                            {{"isDebug", &BoolAutoComplete}}),
@@ -123,11 +133,11 @@ std::span<const Engine::Command> SeasonAndEventCommands() {
       CommandFor<&OnBackend<&Net::UpdateFactionLeaderboardRequest, int>>("UpdateFactionLeaderboardRequest", "",
                                                                          {{"quantity"}}),
       CommandFor<&OnBackend<&Net::UpdateLeaderboardRequest, Text, int>>("UpdateLeaderboardRequest", "",
-                                                                        {{"leaderboardName"}, {"quantity"}}),
+                                                                        {leaderboard, {"quantity"}}),
       CommandFor<&OnBackend<&Net::GetPlayerLeaderboardMilestones, Text>>("GetPlayerLeaderboardMilestones", "",
-                                                                         {{"leaderboardName"}}),
+                                                                         {leaderboard}),
       CommandFor<&OnBackend<&Net::StartClaimLeaderboardMilestone, Text, Text>>("ClaimLeaderboardMilestone", "",
-                                                                               {{"leaderboardName"}, {"claimId"}}),
+                                                                               {leaderboard, {"claimId"}}),
   };
   return commands;
 }

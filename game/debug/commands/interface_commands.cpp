@@ -1,17 +1,17 @@
 // The commands for menus, language, picture and sound.
 #include "engine/assets/catalogue.h"
-#include "game/core/async/more_async.h"
-#include "game/loading/asset_loader.h"
-#include "game/presentation/lighting_data.h"
-#include "game/presentation/lighting_manager.h"
 #include "engine/base/log.h"
 #include "engine/device/device_facts.h"
 #include "engine/gpu/gpu.h"
 #include "engine/reflect/commands.h"
 #include "engine/render/drawing/render_quality.h"
+#include "game/core/async/more_async.h"
 #include "game/core/localization/languages.h"
 #include "game/core/localization/localization_text_component.h"
 #include "game/debug/commands/suggestions.h"
+#include "game/loading/asset_loader.h"
+#include "game/presentation/lighting_data.h"
+#include "game/presentation/lighting_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/navigation/redirection_manager.h"
@@ -91,7 +91,9 @@ std::span<const Engine::Command> InterfaceCommands() {
       CommandFor<&Engine::Gpu::SetTextureLimit>("SetTextureQuarter", "Set Texture Quarter",
                                                 {{"limit", [] { return Suggestions{"0", "1", "2"}; }}}),
       CommandFor<&Debug_SetQuality>("SetQuality", "", {{"level", [] { return Suggestions{"0", "1", "2", "3", "4"}; }}}),
-      CommandFor<&Debug_Lighting>("ChangeLighting", "Change the lighting", {{"name", &LightingAutoComplete}, {"transitionDuration"}, {"restoreLastLighting", &BoolAutoComplete}}),
+      CommandFor<&Debug_Lighting>(
+          "ChangeLighting", "Change the lighting",
+          {{"name", &LightingAutoComplete}, {"transitionDuration"}, {"restoreLastLighting", &BoolAutoComplete}}),
       CommandFor<&Debug_MuteSound>("MuteSound", "mute or unmute SFX or Music",
                                    {{"type", [] { return Suggestions{"SFX", "Music"}; }}, {"mute", &BoolAutoComplete}}),
   };

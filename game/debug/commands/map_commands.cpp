@@ -1,7 +1,6 @@
 // The commands for regions, encounters and scenes.
 #include "engine/reflect/commands.h"
 #include "engine/scene/scene.h"
-#include "game/worldmap/world_map_component.h"
 #include "game/core/async/more_async.h"
 #include "game/core/json/json_token_extentions.h"
 #include "game/data/meta_data_manager_component.h"
@@ -15,6 +14,7 @@
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/worldmap/world_map_component.h"
 
 namespace Game {
 namespace {
@@ -122,7 +122,8 @@ void Debug_LoadScene(std::string sceneName, bool networked) {
 }
 
 Suggestions ScenesAutoComplete() {
-  return {"Homebase", "EnterCharacterName", "TestModules", "GymBossForest", "GymGameplay", "Forest_Easy_Day", "LOS_Easy_Day", "Tundra_Easy_Day", "ModuleGallery", "ShellGallery"};
+  return {"Homebase",        "EnterCharacterName", "TestModules",     "GymBossForest", "GymGameplay",
+          "Forest_Easy_Day", "LOS_Easy_Day",       "Tundra_Easy_Day", "ModuleGallery", "ShellGallery"};
 }
 
 std::span<const Engine::Command> MapCommands() {

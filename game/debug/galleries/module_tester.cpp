@@ -54,7 +54,8 @@ Engine::Task<> LoadModule::PlaceNewModule() {
 }
 
 Engine::Task<> LoadModule::LoadEncounters() {
-  if (EncounterSpawningManager* spawning = GameManager::Instance()->encounterSpawningManager()) co_await spawning->Load();
+  if (EncounterSpawningManager* spawning = GameManager::Instance()->encounterSpawningManager())
+    co_await spawning->Load();
 }
 
 }  // namespace Game

@@ -7,7 +7,8 @@ namespace Game {
 template <class Number>
 static void TakeMean(const std::vector<Number>& samples, Number& mean) {
   if (samples.empty()) return;
-  mean = static_cast<Number>(std::accumulate(samples.begin(), samples.end(), 0.0) / static_cast<double>(samples.size()));
+  mean =
+      static_cast<Number>(std::accumulate(samples.begin(), samples.end(), 0.0) / static_cast<double>(samples.size()));
 }
 
 void ScopeData::CalculateAverages() {

@@ -41,11 +41,20 @@ class EveryCommand : public ScriptedGame {
 
   // With the first suggestion for each parameter, else with 1.
   std::string PlainLine(const Engine::Command& command) const {
-    const std::map<std::string_view, std::string> given{
-        {"ResetTimeRandomEncounters", "1h"}, {"AddResources", "Wood 5"}, {"RemoveResources", "Wood 1"},
-        {"AddWeapon", "Billhook 3 Rare"}, {"AddGear", "Head 1 Common"}, {"OpenMenu", "InboxMenu"},
-        {"all.slog", "Warning"}, {"GoTo", "Tree"}, {"AddFriend", ada_.Id()}, {"AddMember", ada_.Id()}, {"RemoveMember", ada_.Id()},
-        {"UpdateLeaderboardRequest", "Watch 30"}, {"ClaimLeaderboardMilestone", "Watch Watch1"}};
+    const std::string board = Net().LeaderboardsEvents().at(0).ID;
+    const std::map<std::string_view, std::string> given{{"ResetTimeRandomEncounters", "1h"},
+                                                        {"AddResources", "Wood 5"},
+                                                        {"RemoveResources", "Wood 1"},
+                                                        {"AddWeapon", "Billhook 3 Rare"},
+                                                        {"AddGear", "Head 1 Common"},
+                                                        {"OpenMenu", "InboxMenu"},
+                                                        {"all.slog", "Warning"},
+                                                        {"GoTo", "Deadfall"},
+                                                        {"AddFriend", ada_.Id()},
+                                                        {"AddMember", ada_.Id()},
+                                                        {"RemoveMember", ada_.Id()},
+                                                        {"UpdateLeaderboardRequest", "Thornback 30"},
+                                                        {"ClaimLeaderboardMilestone", board + " Watch1"}};
     std::string line(command.name);
     if (given.contains(command.name)) return line + " " + given.at(command.name);
     for (const Engine::CommandParameter& parameter : command.parameters) {
@@ -60,6 +69,8 @@ class EveryCommand : public ScriptedGame {
   void RunAllThatStay(std::set<std::string_view> apart = {}) {
     apart.insert({"LoadScene", "NetworkTest", "StartEncounter", "StartNewEncounter", "JoinEncounter", "SetWorldmap",
                   "ResetProfile", "SkipFTUEOnboarding", "GetSeasonState", "CompleteSeason", "ThrowException"});
+    Net().FetchLeaderboardData();
+    Settle();
     const std::vector<const Engine::Command*> commands = Engine::Commands::All();
     for (auto command = commands.rbegin(); command != commands.rend(); ++command) {
       const std::string_view name = (*command)->name;

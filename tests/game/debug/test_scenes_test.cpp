@@ -69,9 +69,9 @@ TEST_F(TestScenes, TheGuideOfTheGalleryFiltersAndLeadsToAModule) {
   Play("tap TestPanelButton\nwait 0.2\ntap Tundra");
   EXPECT_FALSE(Reads("Forest_Thicket"));
   Play("tap \"Show All\"\ntap Forest_WolfPit");
-  EXPECT_LT(glm::distance(GameManager::Instance()->mc->Position(),
-                          gallery.FindChild("Forest_WolfPit")->Transform.Position()),
-            7);
+  EXPECT_LT(
+      glm::distance(GameManager::Instance()->mc->Position(), gallery.FindChild("Forest_WolfPit")->Transform.Position()),
+      7);
 }
 
 TEST_F(TestScenes, TheNetworkTestHasOneSharedCrateAndAWayHome) {
@@ -129,7 +129,8 @@ TEST_F(TestScenes, AGalleryFillsItsColumnsAndSkipsBadRecords) {
   Await(gallery.LayOut());
   std::vector<std::string> places;
   for (const auto& piece : gallery.Object().Children()) {
-    places.push_back(Engine::Format("{0} {1} {2}", piece->Name, piece->Transform.Position().x, piece->Transform.Position().z));
+    places.push_back(
+        Engine::Format("{0} {1} {2}", piece->Name, piece->Transform.Position().x, piece->Transform.Position().z));
   }
   EXPECT_EQ(Engine::Join(places, ", "), "A 0 -25, B 0 -55, C -32.5 -20, D -32.5 -50, E -32.5 -50");
 }
