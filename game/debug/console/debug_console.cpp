@@ -16,10 +16,17 @@ namespace Game {
 static constexpr size_t keptLogLines = 200;
 static constexpr size_t longestShownLine = 1000;  // a printed save file would bury all else
 
+// Commands may share a name as long as their arguments tell them apart.
+static bool Hides(const Engine::Command& first, const Engine::Command& later) {
+  constexpr auto type = &Engine::CommandParameter::type;
+  return first.name == later.name && std::ranges::equal(first.parameters, later.parameters, {}, type, type);
+}
+
 static void TellTakenNames() {
-  std::string_view before;
+  const Engine::Command* before = nullptr;
   for (const Engine::Command* command : Engine::Commands::All()) {
-    if (std::exchange(before, command->name) != command->name) continue;
+    const Engine::Command* first = std::exchange(before, command);
+    if (!first || !Hides(*first, *command)) continue;
     Engine::Log::Information("The name {0} is taken: a later command stands behind the first", command->name);
   }
 }

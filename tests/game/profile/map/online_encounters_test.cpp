@@ -96,7 +96,7 @@ TEST_F(OnlineEncounters, ARunIsReportedAndItsTradeOnlyOnce) {
   ASSERT_TRUE(Await(Profile().StartEncounter(mill, {.loadScene = false})));
   mill->productsReceived.push_back(TrackingManager::CreateTransactionProduct("Wood", "Resource", 5));
   Await(Profile().CompleteEncounterTask({}));
-  std::erase(heard_, "TrackCompleteQuest");  // quests go on beside it
+  for (const char* beside : {"TrackCompleteQuest", "TrackScopeReport"}) std::erase(heard_, beside);
   EXPECT_EQ(heard_, (std::vector<std::string>{"TrackStartEncounter", "OldMill", "trackencounter", "transaction",
                                               "TrackTimeInEncounter"}));
   EXPECT_TRUE(mill->productsReceived.empty());
