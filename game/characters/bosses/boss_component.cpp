@@ -10,6 +10,7 @@
 #include "game/network/net_manager.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
+#include "game/weapons/special/spawner_weapon_component.h"
 #include "game/weapons/visuals/visual_character_loader_component.h"
 
 namespace Game {
@@ -61,6 +62,9 @@ WeaponComponent* BossComponent::WeaponOfAttack(size_t number) const {
 }
 
 void BossComponent::TakeWeapon(WeaponComponent& weapon) {
+  // A hand isn't freed of a weapon that isn't ready, and this one stays so for as long as its minions live.
+  const auto* call = dynamic_cast<SpawnerWeaponComponent*>(HeldWeapon());
+  if (call && call != &weapon && call->SpawnLimitReached() && !call->IsAttacking()) WeaponManager->UnequipWeapon();
   WeaponManager->SwitchWeapon(&weapon, WeaponSlot::Primary, /*shouldThrowEvent=*/true);
 }
 

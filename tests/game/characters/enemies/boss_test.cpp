@@ -4,6 +4,7 @@
 #include "game/characters/bosses/boss_hand.h"
 #include "game/characters/bosses/forest_prime_boss_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
+#include "game/weapons/special/spawner_weapon_component.h"
 
 namespace Game {
 namespace {
@@ -25,6 +26,14 @@ TEST_F(OldKnot, KeepsAttackingAfterATimeWithoutTargets) {
   for (const auto& weapon : boss_.AllWeapons) weapon->OnAttackEnd.Subscribe(boss_, [&](auto&) { ++attacks; });
   SpawnDummy({0, 0, 3}, TargetClass::Ally).Health()->SetInvulnerable(true);
   EXPECT_TRUE(ComesTo([&] { return attacks >= 3; }, 60)) << attacks;
+}
+
+TEST_F(OldKnot, StrikesOnWhileAllItsMinionsLive) {
+  Driver().StopRoutines();
+  SpawnDummy({0, 0, 3}, TargetClass::Ally).Health()->SetInvulnerable(true);
+  auto& call = dynamic_cast<SpawnerWeaponComponent&>(*boss_.AllWeapons[3]);
+  ASSERT_TRUE(ComesTo([&] { return Driver().StopRoutines(), boss_.Attack04(), call.SpawnLimitReached(); }, 60));
+  EXPECT_TRUE(ComesTo([&] { return boss_.AllWeapons[0]->IsAttacking() || (boss_.Attack01(), false); }, 10));
 }
 
 TEST_F(OldKnot, DrawsItsAttacksByWeight) {
