@@ -1,5 +1,6 @@
 // The map's regions and their points of interest.
 #include "engine/render/cameras/camera.h"
+#include "game/core/game_layers.h"
 #include "game/data/records/category_definition_data.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/player_profile_component.h"
@@ -79,7 +80,10 @@ void WorldMapComponent::RaycastToRegion() {
   const Engine::Camera* camera = Engine::Camera::Main();
   if (!camera || !worldCamera_ || (worldCamera_->InputState() != PANNING && worldCamera_->InputState() != MOVING))
     return;
-  const auto hit = Engine::Physics::Raycast(camera->ScreenToRay(camera->Size().AsVector() / 2.f));
+  // The camera mostly looks at a marker, which must not hide the land below it.
+  const Engine::Ray middle = camera->ScreenToRay(camera->Size().AsVector() / 2.f);
+  const float toCentre = glm::distance(camera->Object().Transform.Position(), Object().Transform.Position());
+  const auto hit = Engine::Physics::Raycast(middle, toCentre, Engine::LayerBit(GameLayers::MapRegions));
   MapRegionComponent* region =
       hit && hit->Object->Parent() ? hit->Object->Parent()->Get<MapRegionComponent>() : nullptr;
   if (!region || !region->Instance() || CurrentRegion == region) return;

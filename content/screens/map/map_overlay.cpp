@@ -32,7 +32,7 @@ Follower& FollowingTheGlobe(const Piece& point) {
 
 const Engine::Template encounterPlate("UI/MapEncounterUI", [](Engine::GameObject& root) {
   auto& plate = FollowingTheGlobe<MapEncounterUI>(Piece(root));
-  const Piece column = Piece(root).Column().Aligned(Anchor::bottom).Spaced(2).Pin(Anchor::bottom, {0, 62});
+  const Piece column = Piece(root).Column().Aligned(Anchor::bottom).Spaced(2).Pin(Anchor::bottom, {0, 90});
   plate.RemainingTime = RemainingTime(column).On(Surface::Pill).Padded(Space::small, 2);
 
   const Piece pill = column.Row("Plate").On(Surface::Pill).Padded(3).Spaced(6);
@@ -75,6 +75,7 @@ MapWaterIndicator& AddWaterIndicator(const Piece& screen) {
   const Piece price = row.Row("Price").Spaced(0);
   price.Picture(waterPicture).Size(Measure::pill);
   indicator.waterCostTxt = price.Heading();
+  indicator.waterCostTxt->OutlineColor = Palette::cream;
   indicator.BackToBaseButton = onTap(row.RoundButton("BackToBaseButton", Symbol::Home, Measure::tab),
                                      &MapWaterIndicator::BackToBaseButton_OnClick);
   indicator.MovePlayerButton =

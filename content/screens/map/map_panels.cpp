@@ -23,7 +23,7 @@ constexpr float mapPanelWidth = 380, mapPanelInside = mapPanelWidth - 2 * Space:
 // It hangs below the purses, and is as high as what is put on it.
 Piece MapPanel(MapPanelMenu& menu) {
   const Piece panel = Sliding(menu, Overlay(menu).SafeArea(), Arrival::FromTheSide).Panel().On(Surface::Popup);
-  return panel.Width(mapPanelWidth).Pin(Engine::Anchor::topRight, {Space::usual, 84});
+  return panel.Width(mapPanelWidth).Pin(Engine::Anchor::topRight, {Space::usual, 76});
 }
 
 void AddMapPanelCloser(const Piece& panel, MapPanelMenu& menu) {
@@ -172,7 +172,7 @@ const Engine::Template unlockMenu(MenuAddresses::MapUnlockMenu, [](Engine::GameO
   auto& menu = root.Add<MapUnlockMenu>();
   const Piece body = MapPanel(menu);
   menu.RegionImage =
-      body.Area("Stage").Height(mapPanelPicture).On(StageSprite(Rarity::Rare)).Picture().Cover(Space::tight);
+      body.Area("Stage").Height(170).On(StageSprite(Rarity::Rare)).Picture().Cover(Space::tight);
   const Piece heading = body.Row("Heading");
   menu.TxtTitle = heading.Heading().Grow();
   menu.TxtLevel = heading.Row("Level").On(Surface::Well).Padded(Space::gap, Space::tight).Label();

@@ -17,7 +17,7 @@ namespace {
 
 namespace Anchor = Engine::Anchor;
 
-// Its message about the loot ends in a colon, so it stands above the row.
+// Its message introduces the loot, so it stands above the row.
 MainPopupContainer& AddResultBody(Menu& popup, Symbol emblem) {
   const PopupFrame frame(popup, {}, Measure::widePopup);
   Ornament(frame, emblem).Object().SetPlaceAmongChildren(0);
@@ -40,7 +40,8 @@ const Engine::Template defenceResultPopup(MenuAddresses::BaseDefenceResultScreen
 
 const Engine::Template starBurst("UI/StarBurst", [](Engine::GameObject& root) {
   const Piece middle = Piece(root).Size(0).CentreOn(Anchor::centre).Untouchable();
-  HudLook::PoppingUp(middle.Area("Glow").On(GlowSprite(Tone::Accent)).Size(190).CentreOn(Anchor::centre));
+  const Piece glow = middle.Area("Glow").On(GlowSprite(Tone::Accent)).Size(130).CentreOn(Anchor::centre);
+  HudLook::PoppingUp(glow).Get<Engine::Image>().Color.a = 0.35f;
   HudLook::AddSparkles(middle.Area("Sparks").Size(0).CentreOn(Anchor::centre), 28, 4.5f);
 });
 
@@ -48,8 +49,8 @@ const Engine::Template starBurst("UI/StarBurst", [](Engine::GameObject& root) {
 EncounterCompletionMenu::Star AddEarnableStar(const Piece& parent, float size, Engine::Vector2 place, float degrees) {
   const Piece star = parent.Area("Star").Size(size).CentreOn(Anchor::centre, place);
   star.Object().Transform.SetLocalRotation(Engine::FromAngles({0, 0, degrees}));
-  star.Icon(Symbol::Star, size * 1.16f).CentreOn(Anchor::centre, {0, -2}).Get<Engine::Image>().Color = Palette::night;
-  star.Icon(Symbol::Star, size).CentreOn(Anchor::centre).Get<Engine::Image>().Color = Palette::button.Bottom;
+  star.Icon(Symbol::Star, size * 1.16f).CentreOn(Anchor::centre, {0, -2}).Get<Engine::Image>().Color = Palette::shadow;
+  star.Icon(Symbol::Star, size).CentreOn(Anchor::centre).Get<Engine::Image>().Color = Palette::well.Bottom;
   const Piece gold = star.Icon(Symbol::Star, size).Toned(Tone::Accent).CentreOn(Anchor::centre);
   gold.Get<Engine::Image>().Fill = Engine::FillMethod::Horizontal;
   return {.Whole = star, .Fill = gold, .Goal = {}};
@@ -80,6 +81,7 @@ UIItemList& AddItemList(const Piece& column, std::string headingKey) {
 const Engine::Template completionMenu(MenuAddresses::EncounterCompletionMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<EncounterCompletionMenu>();
   menu.ShowHardCurrency = false;
+  menu.BottomInputBlockerAlpha = 0;  // the deeper shade
   menu.StarVFXPrefab = std::make_shared<Engine::Template>(starBurst);
   const Piece screen = Sliding(menu, Overlay(menu), Arrival::Rises);
   const Piece panel = screen.Area("Panel").On(Surface::Popup).Width(Measure::widePopup).Height(540);

@@ -88,7 +88,7 @@ void MapRegionUI::Setup(std::shared_ptr<MapRegionInstance> region) {
   const std::string lowest = LocalizationManager::LocalizeWithVar("UI_Lvl_x", record.MinEncounterLevel());
   UnlockLevel->SetText(Engine::Format("{0} - {1}", lowest, record.MaxEncounterLevel()));
   RegionNameTxt->SetText(region_->Name());
-  UiBinderComponent->targetObject = region_->UIPlacement;
+  UiBinderComponent->targetObject = region_->RegionObject->UIPlacement;
   region_->StateChanged.Subscribe<&MapRegionUI::MapRegionInstance_StateChanged>(*this);
   MapRegionInstance_StateChanged(*region_);
 }
@@ -102,7 +102,7 @@ void MapRegionUI::MapRegionInstance_StateChanged(MapRegionInstance& region) {
 void MapRegionUI::OnFrame() {
   constexpr float fadeRange = 0.86f;
   const WorldMapComponent* map = region_ && region_->RegionObject ? region_->RegionObject->World() : nullptr;
-  if (map && region_->UIPlacement) Group->Alpha = AlphaBeforeHorizon(*region_->UIPlacement, *map, fadeRange);
+  if (map) Group->Alpha = AlphaBeforeHorizon(*region_->RegionObject->UIPlacement, *map, fadeRange);
 }
 
 }  // namespace Game

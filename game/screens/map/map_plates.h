@@ -57,7 +57,7 @@ class MapRegionUI final : public Engine::Component {
   Engine::Ref<Engine::CanvasGroup> Group;
   Engine::Ref<Game::UiBinderComponent> UiBinderComponent;
 
-  void Setup(std::shared_ptr<MapRegionInstance> region);
+  void Setup(std::shared_ptr<MapRegionInstance> region);  // one that lies on the globe
 
  private:
   void OnFrame() override;

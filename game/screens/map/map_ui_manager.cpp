@@ -100,7 +100,7 @@ void MapUIManager::ShowEncounters() {
 
 void MapUIManager::CreateRegionPlates() {
   for (const Region& region : Profile().Regions) {
-    if (!region->RegionObject || !region->UIPlacement || !region->Data()) continue;
+    if (!region->RegionObject || !region->RegionObject->UIPlacement || !region->Data()) continue;
     Engine::Instantiate(*MapRegionUIPrefab, MapRegionContainer.Get()).Get<MapRegionUI>()->Setup(region);
   }
 }

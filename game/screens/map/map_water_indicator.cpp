@@ -19,6 +19,7 @@ void MapWaterIndicator::Setup(WorldMapComponent& worldMapComponent, int waterCos
   waterCostTxt->SetText(Engine::Format("{0}{1}", LocalizationManager::Localize("UI_QuantitySymbol"), waterCost));
   waterCostTxt->Color = Engine::Rgb(isOverCapacity ? 0xD70000 : 0xFFFFFF);
   waterCostTxt->SetBold(isOverCapacity);
+  waterCostTxt->Outline = isOverCapacity ? 2 : 0;  // that red is too dark for a panel
   MoveBaseButton->SetActive(worldMap_->CaravanMode());
   MovePlayerButton->SetActive(!worldMap_->CaravanMode());
   BackToBaseButton->SetActive(isOverCapacity);

@@ -1,3 +1,4 @@
+#include "game/characters/character/main_character.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/resource_data.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
@@ -11,10 +12,11 @@
 #include "game/ui/buttons/currency_button.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/navigation/redirection_manager.h"
-#include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/world_map_component.h"
 #include "scripted_game.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/health/health_component.h"
 
 namespace Game {
 namespace {
@@ -26,8 +28,7 @@ struct OnTheMap : ScriptedGame {
     QuestManager::Instance()->SkipFTUEOnboarding();
     SetWater(30);
     Await(SceneChanger().LoadHomeBase(/*force=*/true));
-    Await(Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>()->SwitchToWorld({0, 0, 0}));
-    Screens().ShowMap();
+    Play("wait for MapButton\nwait 1\ntap MapButton\nwait 3");
     Map().FindRegion("Alderfold")->SetCanSpawnEncounters(false);
   }
 
@@ -38,19 +39,17 @@ struct OnTheMap : ScriptedGame {
   static bool OffersTravel() { return Screens().waterIndicator->IsActive(); }
   static EncounterPanel& Panel() { return *dynamic_cast<MapExploreMenu&>(*Menus().Top()).EncounterPanel; }
 
-  std::shared_ptr<EncounterInstance> FarMill() {
-    const auto mill = Map().GetEncounter("OldMill");
-    const Engine::Vector3 home = Profile().BasePosition;
-    Profile().WorldMapPosition = Map().NearestWalkablePoint(home + (home - mill->EncounterPosition) * 0.6f);
-    Map().SetPlayerPosition(Profile().WorldMapPosition);
-    Map().WorldCamera()->MoveToPositionToLookAt(mill->EncounterPosition);
-    Play("wait 2");
-    return mill;
+  static bool IsAtHome() {
+    const auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
+    return views && views->IsHomebase() && !SceneChanger().IsLoading() && !Screens().MapIsDisplayed();
+  }
+  static void AwaitLevel() {
+    RunUntil([] { return !SceneChanger().IsHomebaseLoaded() && !SceneChanger().IsLoading(); });
   }
 };
 
 TEST_F(OnTheMap, AFarEncounterIsWalkedToEnteredOnceAndItsResultShown) {
-  const auto mill = FarMill();
+  const auto mill = Map().GetEncounter("OldMill");
   Play("tap object:OldMill\nwait 1");
   EXPECT_TRUE(Reads("Too far away"));
   EXPECT_FALSE(Panel().explore_btn->IsEnable());
@@ -68,7 +67,7 @@ TEST_F(OnTheMap, AFarEncounterIsWalkedToEnteredOnceAndItsResultShown) {
   const Engine::Ref menu = dynamic_cast<MapExploreMenu*>(Menus().Top());
   Play("tap ExploreButton");
   if (menu) menu->attackEncounter();
-  RunUntil([] { return !SceneChanger().IsHomebaseLoaded() && !SceneChanger().IsLoading(); });
+  AwaitLevel();
   EXPECT_EQ(Profile().CurrentEncounter(), mill);
   EXPECT_EQ(Water(), 0);
 
@@ -79,6 +78,21 @@ TEST_F(OnTheMap, AFarEncounterIsWalkedToEnteredOnceAndItsResultShown) {
   Play("tap ActionButton");
   RunUntil([&] { return !marker; });
   EXPECT_FALSE(Menus().GetMenu("EncounterCompletionMenu") || Reads(mill->Name()));
+
+  Play("tap HomeButton");
+  RunUntil(&IsAtHome);
+}
+
+TEST_F(OnTheMap, WhoFallsIsShownHisLossAndCarriedHome) {
+  EXPECT_TRUE(Reads("The Alderfold"));
+  Play("tap object:OldMill\nwait 1\ntap ConfirmTravelButton\nwait 1\nwait for ExploreButton\nwait 1\ntap ExploreButton");
+  AwaitLevel();
+  Play("wait 1");
+  FindMainCharacter()->Health()->Kill(/*forceKill=*/true);
+  Play("wait for You fell\nwait 1\ntap ActionButton");
+  RunUntil(&IsAtHome);
+  EXPECT_FALSE(Profile().HasEncounter());
+  Play("wait for MapButton");
 }
 
 TEST_F(OnTheMap, ATouchOnTheGlobeClosesThePanelAndOneOnAMarkerOpensItAgain) {
@@ -92,7 +106,6 @@ TEST_F(OnTheMap, ATouchOnTheGlobeClosesThePanelAndOneOnAMarkerOpensItAgain) {
 }
 
 TEST_F(OnTheMap, ATravelThatCannotBePaidSaysSoAndCostsNothing) {
-  FarMill();
   SetWater(1);
   Play("tap object:OldMill\nwait 1");
   EXPECT_TRUE(Screens().waterIndicator->IsOverCapacity());
@@ -119,6 +132,8 @@ TEST_F(OnTheMap, ARegionIsExplainedThenSoldOnce) {
   RunUntil([] { return MapPanelMenu::OnTop() != nullptr; });
   auto& menu = dynamic_cast<MapUnlockMenu&>(*Menus().Top());
   EXPECT_TRUE(Reads("to unlock this region"));
+  const auto plates = [] { return Screens().MapRegionContainer->GetAllBelow<MapRegionUI>().size(); };
+  EXPECT_EQ(plates(), 3);
   EXPECT_FALSE(menu.UnlockButton->IsActiveSelf());
 
   heath->SetState(RegionState::locked);
@@ -133,6 +148,7 @@ TEST_F(OnTheMap, ARegionIsExplainedThenSoldOnce) {
   EXPECT_EQ(heath->State(), RegionState::unlocked);
   EXPECT_EQ(Profile().GetQuantityByItemID("Food"), 50);
   EXPECT_FALSE(Menus().GetMenu<MapUnlockMenu>());
+  EXPECT_EQ(plates(), 2);
 }
 
 TEST_F(OnTheMap, AMarkerKeepsOnePlateWhichCountsItsVisitors) {

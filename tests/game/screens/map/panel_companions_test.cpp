@@ -1,0 +1,88 @@
+#include "engine/assets/catalogue.h"
+#include "engine/ui/controls/input_field.h"
+#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapon_item_data.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/fake_player_instance.h"
+#include "game/screens/items/weapon_info/weapon_info_container.h"
+#include "game/screens/map/allies_container.h"
+#include "game/screens/map/encounter_panel.h"
+#include "game/screens/map/map_explore_menu.h"
+#include "game/ui/buttons/button_with_time.h"
+#include "game/ui/buttons/currency_button.h"
+#include "menu_fixture.h"
+#include "game/network/players/public_player_data.h"
+
+namespace Game {
+namespace {
+
+struct EncounterPanels : MenuFixture {
+  static std::shared_ptr<EncounterInstance> Of(const char* row) {
+    const auto encounter = Profile().CreateEncounter(*MetaData().GetEncounter(row));
+    encounter->RegionID = "Alderfold";
+    return encounter;
+  }
+  static MapExploreMenu& Explore(std::shared_ptr<EncounterInstance> encounter) {
+    return Open<MapExploreMenu>(UIManager::MapExploreMenu, EncounterPanelPushParam{std::move(encounter)});
+  }
+  template <class T>
+  static T& PutOnTopMenu(const char* address) {
+    return *Engine::Instantiate(*Engine::Catalogue::Find<Engine::Template>(address), &Menus().Top()->Object()).Get<T>();
+  }
+};
+
+TEST_F(EncounterPanels, ATimerKeepsThePlayerOutUnlessItTellsWhenTheEncounterExpires) {
+  for (const auto& [row, mayEnter] : {std::pair{"AlderGrove", false}, {"NightRaid", true}}) {
+    const auto encounter = Of(row);
+    encounter->SetTimer(Profile().CreateCooldownTimer(600));
+    EXPECT_EQ(Explore(encounter).EncounterPanel->explore_btn->IsEnable(), mayEnter) << row;
+  }
+  EXPECT_TRUE(Explore(Of("AlderGrove")).EncounterPanel->explore_btn->IsEnable());
+
+  const EncounterPanel& outpost = *Explore(Of("TollBridge")).EncounterPanel;
+  EXPECT_TRUE(outpost.outpost_btn->IsActive() && !outpost.explore_btn->IsActive());
+}
+
+TEST_F(EncounterPanels, ThePickerFindsAlliesInAnyCaseAndItsMarkFollowsTheChosenOne) {
+  for (const char* name : {"Ansgar", "Élodie"}) {
+    const auto player = std::make_shared<PublicPlayerData>();
+    player->BackendID = player->Name = name;
+    Profile().NetPlayers.push_back(std::make_shared<FakePlayerInstance>(player));
+  }
+  MapExploreMenu& menu = Explore(Of("AlderGrove"));
+  auto& picker = PutOnTopMenu<AlliesContainer>("UI/AlliesContainer");
+  picker.Show(menu);
+  Engine::FrameLoop::StepThrough(0.3);
+  TapControl("Élodie");
+  ASSERT_TRUE(menu.selectedAlliesPlayerInstance);
+
+  picker.inputFieldTxt->SetText("éLO");
+  TapControl("SearchButton");
+  ASSERT_EQ(picker.alliesList->TotalCount(), 1);
+  EXPECT_TRUE(picker.alliesList->GetItemByDataIndex(0)->Get<AlliesListItem>()->IsSelected());
+  TapControl("Élodie");
+  EXPECT_FALSE(menu.selectedAlliesPlayerInstance);
+}
+
+TEST_F(EncounterPanels, SectionsShowTheirEncounterAndNoScoreWithoutABoard) {
+  const auto grove = Of("AlderGrove"), hollow = Of("OldKnotsHollow");
+  PutOnTopMenu<RegularEncounterUiContainer>("UI/RegularEncounterSection").Setup(*grove);
+  auto& boss = PutOnTopMenu<BossEncounterUiContainer>("UI/BossEncounterSection");
+  boss.Setup(*hollow);
+  EXPECT_TRUE(Reads(grove->Description()) && Reads(hollow->Name()));
+  EXPECT_FALSE(boss.Progress->IsActive());
+}
+
+TEST_F(EncounterPanels, AWeaponThatCannotBeBuiltSaysWhyInPlaceOfItsButton) {
+  auto& info = PutOnTopMenu<WeaponInfoContainer>("UI/WeaponInfoContainer");
+  auto* weapon = dynamic_cast<WeaponData*>(Record("Longbow_01"));
+  for (const bool isBuildable : {false, true}) {
+    info.Setup(WeaponItemData(weapon, isBuildable), nullptr);
+    EXPECT_EQ(Reads("To craft this"), !isBuildable);
+    EXPECT_EQ(info.buildButton->IsActive(), isBuildable);
+  }
+  EXPECT_TRUE(Reads("[Weapons]") && Reads("Durability"));
+}
+
+}  // namespace
+}  // namespace Game
