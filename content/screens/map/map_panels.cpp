@@ -171,8 +171,7 @@ const Engine::Template exploreMenu(MenuAddresses::MapExploreMenu, [](Engine::Gam
 const Engine::Template unlockMenu(MenuAddresses::MapUnlockMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<MapUnlockMenu>();
   const Piece body = MapPanel(menu);
-  menu.RegionImage =
-      body.Area("Stage").Height(170).On(StageSprite(Rarity::Rare)).Picture().Cover(Space::tight);
+  menu.RegionImage = body.Area("Stage").Height(170).On(StageSprite(Rarity::Rare)).Picture().Cover(Space::tight);
   const Piece heading = body.Row("Heading");
   menu.TxtTitle = heading.Heading().Grow();
   menu.TxtLevel = heading.Row("Level").On(Surface::Well).Padded(Space::gap, Space::tight).Label();
@@ -182,11 +181,13 @@ const Engine::Template unlockMenu(MenuAddresses::MapUnlockMenu, [](Engine::GameO
   const Piece condition = MapWarning(body, Symbol::Lock, {});
   menu.UnlockConditionContainer = condition;
   menu.UnlockConditionTxt = condition;
-  const Piece price = body.Row("Price").Aligned(Engine::Anchor::centre);
+  const Piece deal = body.Column("Deal");
+  deal.Line();
+  const Piece price = deal.Row("Price").Aligned(Engine::Anchor::centre);
   for (auto& cell : menu.CostItems) cell = CostCell(price);
-  const Piece unlock = MarkerTarget(body.MainButton("StartButton", "UI_Btn_UnlockRegion"));
+  const Piece unlock = MarkerTarget(deal.MainButton("StartButton", "UI_Btn_UnlockRegion"));
   unlock.Get<Engine::Button>().Clicked.Subscribe<&MapUnlockMenu::UnlockButton_OnClick>(menu);
-  menu.UnlockButton = unlock;
+  menu.UnlockButton = deal;
   AddMapPanelCloser(body, menu);
 });
 

@@ -1,4 +1,6 @@
+#include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
+#include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/resource_data.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
@@ -15,8 +17,6 @@
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/world_map_component.h"
 #include "scripted_game.h"
-#include "game/characters/character/character_component.h"
-#include "game/characters/health/health_component.h"
 
 namespace Game {
 namespace {
@@ -85,11 +85,14 @@ TEST_F(OnTheMap, AFarEncounterIsWalkedToEnteredOnceAndItsResultShown) {
 
 TEST_F(OnTheMap, WhoFallsIsShownHisLossAndCarriedHome) {
   EXPECT_TRUE(Reads("The Alderfold"));
-  Play("tap object:OldMill\nwait 1\ntap ConfirmTravelButton\nwait 1\nwait for ExploreButton\nwait 1\ntap ExploreButton");
+  Play(
+      "tap object:OldMill\nwait 1\ntap ConfirmTravelButton\nwait 1\nwait for ExploreButton\nwait 1\ntap ExploreButton");
   AwaitLevel();
   Play("wait 1");
   FindMainCharacter()->Health()->Kill(/*forceKill=*/true);
-  Play("wait for You fell\nwait 1\ntap ActionButton");
+  Play("wait for ActionButton\nwait 1");
+  EXPECT_TRUE(Reads("You fell"));
+  Play("tap ActionButton");
   RunUntil(&IsAtHome);
   EXPECT_FALSE(Profile().HasEncounter());
   Play("wait for MapButton");

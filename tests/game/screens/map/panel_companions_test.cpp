@@ -2,6 +2,7 @@
 #include "engine/ui/controls/input_field.h"
 #include "game/data/records/weapon_data.h"
 #include "game/data/records/weapon_item_data.h"
+#include "game/network/players/public_player_data.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/fake_player_instance.h"
 #include "game/screens/items/weapon_info/weapon_info_container.h"
@@ -11,7 +12,6 @@
 #include "game/ui/buttons/button_with_time.h"
 #include "game/ui/buttons/currency_button.h"
 #include "menu_fixture.h"
-#include "game/network/players/public_player_data.h"
 
 namespace Game {
 namespace {
