@@ -49,7 +49,8 @@ void EncounterInstance::Drop() {
 // Those of events, quests and deaths end with what has brought them about.
 void EncounterInstance::MoveOnAfterRun() {
   const bool isFixed = IsGeneratedAs(EncounterGenerationType::fixedEncounter);
-  if (isFixed && (IsOfType(EncounterType::playerBase) || IsOfType(EncounterType::outpost))) {
+  // Who has fallen at a fixed place may try again at once.
+  if (isFixed && (!Success || IsOfType(EncounterType::playerBase) || IsOfType(EncounterType::outpost))) {
     State = EncounterState::ready;
   } else if (isFixed || IsGeneratedAs(EncounterGenerationType::randomEncounter)) {
     State = EncounterState::completed;

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/world_map_data.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/world_map_component.h"
 
@@ -11,6 +12,14 @@ namespace Game {
 
 static void NoteRegion(std::vector<Engine::Ref<MapRegionComponent>>& changed, Engine::Ref<MapRegionComponent> region) {
   if (region && std::ranges::count(changed, region) == 0) changed.push_back(region);
+}
+
+// Quests lead to the fixed places, also after the player has been there.
+static bool HasRestedEnough(const EncounterInstance& encounter, Engine::DateTime now) {
+  if (!encounter.IsCompleted() || !encounter.IsGeneratedAs(EncounterGenerationType::fixedEncounter)) return false;
+  if (encounter.UIPlacement) return false;  // its marker is being used up
+  return Engine::TotalSeconds(now - encounter.CompletedOn) >=
+         MetaData().WorldMapTravelData->FixedEncounterCooldownSeconds();
 }
 
 void EncounterGenerator::GenerateEncounters(EncounterGenerationType type, MapRegionComponent* fromRegion,
@@ -24,7 +33,7 @@ void EncounterGenerator::GenerateEncounters(EncounterGenerationType type, MapReg
 
   for (const auto& encounter : known) {
     MapRegionComponent* region = map_.FindRegion(encounter->RegionID);
-    if (region && encounter->IsCooldownElapsed(now)) {
+    if (region && (encounter->IsCooldownElapsed(now) || HasRestedEnough(*encounter, now))) {
       encounter->Reset();
       NoteRegion(changed, region);
     }

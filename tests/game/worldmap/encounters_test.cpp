@@ -1,3 +1,4 @@
+#include "game/data/records/world_map_data.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/worldmap/encounters/encounter_hint_component.h"
@@ -144,6 +145,19 @@ TEST_F(MapEncounters, AFixedOneComesBackAfterItsCooldownAndWithAChangedRow) {
   Map().Generator().GenerateEncounters(EncounterGenerationType::fixedEncounter);
   EXPECT_NE(Map().GetEncounter("OldMill"), mill);
   EXPECT_EQ(Map().FindPOI("Alderfold.OldMill")->Point->Children().size(), 1);
+}
+
+TEST_F(MapEncounters, AFixedOneOutlastsADefeatAndReturnsSomeTimeAfterAVictory) {
+  const auto mill = Map().GetEncounter("OldMill");
+  for (const bool success : {false, true}) {
+    mill->Initiate(Profile().GetServerTime(), {});
+    mill->Complete(success, Profile().GetServerTime());
+    OpenMap();
+    EXPECT_EQ(MarkerOf(*mill) == nullptr, success);
+  }
+  PassSeconds(MetaData().WorldMapTravelData->FixedEncounterCooldownSeconds());
+  OpenMap();
+  EXPECT_TRUE(MarkerOf(*mill) && mill->IsRevealed && mill->IsUnexplored());
 }
 
 TEST_F(MapEncounters, AQuestClearsItsNamedPointAndARaidGathersNearTheBase) {

@@ -145,7 +145,7 @@ TEST_F(EncounterRoutes, HomeHealsThePlayer) {
   Engine::FrameLoop::StepThrough(0.5);
   EXPECT_EQ(scenes_.asked, Lines{"base"});
   EXPECT_EQ(Profile().PlayerHealthPercent, 1);
-  EXPECT_TRUE(mill->IsCompleted() && !mill->Success && Profile().CurrentSpecificEncounter().empty());
+  EXPECT_TRUE(mill->State == EncounterState::ready && !mill->Success && Profile().CurrentSpecificEncounter().empty());
 }
 
 TEST_F(EncounterRoutes, ALostConnectionDropsTheEncounterWhichHearsNoMore) {
