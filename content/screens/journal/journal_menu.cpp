@@ -13,7 +13,7 @@
 
 namespace Game::Theme {
 
-static constexpr float questCardWidth = 280;
+static constexpr float questCardWidth = 280, questPictureSize = 128;
 
 static Piece TrackButton(QuestView& view, const Piece& parent) {
   const Piece button = parent.Row("TrackQuestButton").On(Surface::Pill).Height(Measure::tab).Pressable();
@@ -44,7 +44,7 @@ static void AddQuestButtons(QuestView& view, const Piece& column) {
 
 static void AddQuestStage(QuestListItem& card, const Piece& column) {
   const Piece stage = column.Area("Stage").Grow().On(StageSprite(Rarity::Rare));
-  card.questImg = PublishedPicture(stage.Area("Place").Cover(Space::margin + Space::usual)).Cover();
+  card.questImg = PublishedPicture(stage).Size(questPictureSize).CentreOn(Engine::Anchor::centre, {0, Space::gap});
   card.loadingWheel = stage.Spinner(Measure::smallRoundButton).CentreOn(Engine::Anchor::centre);
   card.RemainingTime = RemainingTime(stage).Pin(Engine::Anchor::topLeft, {Space::gap, Space::gap});
   TrackButton(card, stage).Pin(Engine::Anchor::bottom, {0, Space::small});

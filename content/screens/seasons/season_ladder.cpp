@@ -12,6 +12,16 @@ namespace Game::Theme {
 static constexpr float tierWidth = 148, topTierWidth = 208, tierGap = 12;
 static constexpr const char* factionTokenPicture = "2d/Items/CircleToken";
 
+static Piece PassTag(const Piece& face) {
+  return face.Badge(Tone::Cool).Translates("UI_Season_Pass_Tag").Pin(Engine::Anchor::top, {0, Space::gap});
+}
+
+static Piece ClaimedShade(const Piece& face) {
+  const Piece shade = face.Decoration(SpriteOf(Surface::CellShade), "Claimed");
+  Mark(shade, Symbol::Check, Tone::Good, Measure::button).CentreOn(Engine::Anchor::centre);
+  return shade;
+}
+
 static SeasonTierListItem& AddTierCard(const Piece& place, bool isBundle, float width) {
   const Piece face = place.Area(isBundle ? "Bundle" : "Regular").Cover().Untouchable();
   auto& card = face.Object().Add<SeasonTierListItem>();
@@ -21,15 +31,12 @@ static SeasonTierListItem& AddTierCard(const Piece& place, bool isBundle, float 
   } else {
     card.inventoryItem = ItemCell(face.On(Surface::Well), width - 2 * Space::usual).CentreOn(Engine::Anchor::centre);
   }
-  const Piece pass = face.Badge(Tone::Cool).Translates("UI_Season_Pass_Tag");
-  card.battlePassTag = pass.Pin(Engine::Anchor::top, {0, Space::gap});
+  card.battlePassTag = PassTag(face);
   const Piece cost = face.Row("Cost").Spaced(Space::tight).Pin(Engine::Anchor::bottom, {0, Space::gap});
   card.costContainer = cost;
   cost.Picture(factionTokenPicture).Size(Measure::pill);
   card.costTxt = cost.Heading().Outlined();
-  const Piece claimed = face.Decoration(SpriteOf(Surface::CellShade), "Claimed");
-  Mark(claimed, Symbol::Check, Tone::Good, Measure::button).CentreOn(Engine::Anchor::centre);
-  card.claimedContainer = claimed;
+  card.claimedContainer = ClaimedShade(face);
   card.selectedBorder = face.Decoration(SpriteOf(Surface::CellFrame), "Selection").Toned(Tone::Accent);
   return card;
 }
@@ -123,6 +130,43 @@ static const Engine::Template seasonProgressMenu(MenuAddresses::SeasonProgressMe
   const Piece top = ladder.Panel("TopReward").Padded(Space::gap);
   top.Caption("UI_Season_TopReward_Title").Toned(Tone::Accent).Aligned(Engine::Anchor::centre);
   menu.topReward = FurnishTier(top.Area("Tier").Grow(), topTierWidth, /*isLinked=*/false);
+});
+
+// The widgets that no screen has yet.
+
+static const Engine::Template currentTierPanel("UI/SeasonCurrentTier", [](Engine::GameObject& root) {
+  auto& panel = root.Add<SeasonCurrentTierContainer>();
+  const Piece column = Piece(root).Arranging(Engine::Vertical).On(Surface::Panel).Padded(Space::usual);
+  panel.titleTxt = column.Caption();
+  const Piece way = column.Row("Way");
+  panel.currentTier = AddTierNumber(way.Area("Current").Size(Measure::field));
+  const Piece bar = Progress(way, Tone::Accent, Measure::thickBar).Grow();
+  panel.progressBar = bar;
+  panel.progressTxt = Piece(bar.Object()).Number().Cover();
+  panel.nextTier = AddTierNumber(way.Area("Next").Size(Measure::field));
+  panel.skipButton = column.Button<ActionButton>("SkipTierButton", {});
+});
+
+static const Engine::Template plainTier("UI/SeasonTierRegularItem", [](Engine::GameObject& root) {
+  auto& tier = root.Add<SeasonTierRegularItem>();
+  const Piece face = Piece(root).Size(tierWidth).On(Surface::Well);
+  tier.freeReadyVfx = face.Decoration(HaloSprite(Tone::Accent), "FreeReady");
+  tier.paidReadyVfx = face.Decoration(HaloSprite(Tone::Cool), "PaidReady");
+  tier.battlePassTag = PassTag(face);
+  tier.claimedContainer = ClaimedShade(face);
+  tier.selectedBorder = face.Decoration(SpriteOf(Surface::CellFrame), "Selection").Toned(Tone::Accent);
+});
+
+static const Engine::Template factionArms("UI/FactionListItem", [](Engine::GameObject& root) {
+  auto& entry = root.Add<FactionListItem>();
+  const Piece face = Piece(root).Size(Measure::cell).On(Surface::Card).Pressable();
+  face.Get<Engine::Button>().Clicked.Subscribe<&FactionListItem::OnFactionClick>(entry);
+  entry.selectedBg = face.Picture().Cover().Hidden();
+  const Piece arms = face.Picture().Cover(Space::small);
+  entry.Icon = arms;
+  entry.normalState = arms;
+  entry.lockedState = face.Icon(Symbol::Lock, Measure::tab).Toned(Tone::Faint).CentreOn(Engine::Anchor::centre).Hidden();
+  entry.selectedBorder = face.Decoration(SpriteOf(Surface::CellFrame), "Selection").Toned(Tone::Accent).Hidden();
 });
 
 }  // namespace Game::Theme

@@ -14,6 +14,11 @@ class PlayerRankContainer;
 class RemainingTimeUI;
 class RemotePicture;
 
+// What an event's tab shows.
+struct LeaderboarData {
+  std::string TabIcon, TabLabelStringID;
+};
+
 // A tab for each leaderboard event that is running, with its ranking or its leagues.
 class LeaderboardMenu final : public Menu {
  public:

@@ -55,16 +55,13 @@ std::vector<JournalMenu::Quest> JournalMenu::QuestsOf(TabsType tab) const {
   return quests;
 }
 
-// The identifier of an event's quest ends with the day and the minute at which the event begins.
+// The identifier of an event's quest ends with the date of its round, however that is written.
 bool JournalMenu::IsQuestActive(const QuestInstance& quest) {
-  constexpr size_t dateLength = 16;
-  const std::string_view id = quest.QuestID;
   const NetManager* net = NetManager::Instance();
-  if (!net || !quest.Data() || id.size() <= dateLength || !Engine::ParseDate(id.substr(id.size() - dateLength)))
-    return false;
+  if (!net || !quest.Data()) return false;
   const auto isItsTier = [&](const EventTier& tier) { return tier.IsQuestId(quest.Data()->ID()); };
   for (const auto& event : net->WorldMapEvents()) {
-    if (std::ranges::any_of(event->EventTiers, isItsTier))
+    if (quest.QuestID.ends_with(event->From) && std::ranges::any_of(event->EventTiers, isItsTier))
       return LiveEventUtils::IsEventActive(*event, Profile(), ServerClock::GetServerTime());
   }
   return false;

@@ -1,5 +1,6 @@
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/screens/journal/journal_menu.h"
 #include "online_fixture.h"
 #include "quest_fixture.h"
 
@@ -39,6 +40,7 @@ TEST_F(EventQuests, TheFittingTierRunsItsGraphUntilTheEventEndsAndPays) {
   ASSERT_EQ(OfEvents().size(), 1u);
   const auto quest = OfEvents().front();
   EXPECT_EQ(quest->QuestID, "HuntLow-2020-01-01T00:00:00Z");
+  EXPECT_TRUE(JournalMenu::IsQuestActive(*quest));
   ASSERT_TRUE(quest->Objective());
   EXPECT_EQ(quest->Objective()->AmountRequired, 4);
 
@@ -50,6 +52,7 @@ TEST_F(EventQuests, TheFittingTierRunsItsGraphUntilTheEventEndsAndPays) {
 
   Publish("2020-02-01T00:00:00Z");
   EXPECT_TRUE(OfEvents().empty());
+  EXPECT_FALSE(JournalMenu::IsQuestActive(*quest));
   EXPECT_FALSE(Profile().InboxInventoryMessages.empty());
 }
 
