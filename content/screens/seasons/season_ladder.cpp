@@ -27,7 +27,7 @@ static SeasonTierListItem& AddTierCard(const Piece& place, bool isBundle, float 
   auto& card = face.Object().Add<SeasonTierListItem>();
   if (isBundle) {
     card.DefaultShopImage = "2d/Offers/TravellersBag";
-    card.bundleImgThumbnail = PublishedPicture(face.On(StageSprite(Rarity::Legendary))).Cover(Space::small);
+    card.bundleImgThumbnail = PublishedPicture(face.On(CellSprite(Rarity::Legendary))).Cover(Space::small);
   } else {
     card.inventoryItem = ItemCell(face.On(Surface::Well), width - 2 * Space::usual).CentreOn(Engine::Anchor::centre);
   }
@@ -165,7 +165,8 @@ static const Engine::Template factionArms("UI/FactionListItem", [](Engine::GameO
   const Piece arms = face.Picture().Cover(Space::small);
   entry.Icon = arms;
   entry.normalState = arms;
-  entry.lockedState = face.Icon(Symbol::Lock, Measure::tab).Toned(Tone::Faint).CentreOn(Engine::Anchor::centre).Hidden();
+  entry.lockedState =
+      face.Icon(Symbol::Lock, Measure::tab).Toned(Tone::Faint).CentreOn(Engine::Anchor::centre).Hidden();
   entry.selectedBorder = face.Decoration(SpriteOf(Surface::CellFrame), "Selection").Toned(Tone::Accent).Hidden();
 });
 

@@ -1,3 +1,4 @@
+#include "game/hud/base/meta_hud.h"
 #include "game/screens/seasons/season_end_menu.h"
 #include "game/screens/seasons/season_popups.h"
 #include "game/screens/seasons/season_progress_menu.h"
@@ -6,6 +7,7 @@
 #include "game/screens/shop/shop_menu.h"
 #include "game/ui/buttons/currency_button.h"
 #include "online_menu_fixture.h"
+#include "scripted_game.h"
 
 namespace Game {
 namespace {
@@ -154,6 +156,19 @@ TEST_F(TheSeason, TheFactionPopupBeginsItWhetherPushedOrPlaced) {
   ASSERT_TRUE(TapControl("ConfirmButton"));
   AwaitTop(emptyHud.Address());
   EXPECT_EQ(server_.Count("startSeason"), 3);
+}
+
+using TheSeasonAtHome = ScriptedGame;
+
+TEST_F(TheSeasonAtHome, IsOfferedOnceItIsUnlockedAndThenHasItsButton) {
+  LaunchToTitle();
+  Play("wait 1\nrun SkipFTUEOnboarding\nwait for BuildButton");
+  AwaitArrival();
+  MetaHud::Instance()->UnlockSeasons();
+  Play("wait for StartSeasonButton\nwait 0.5\ntap StartSeasonButton");
+  Play("wait 2\ntap MenuButton\nwait 1\ntap SeasonButton");
+  RunUntil([] { return Menus().IsTopKey(UIManager::SeasonProgressMenu); });
+  EXPECT_TRUE(Reads("Alder circle"));
 }
 
 }  // namespace
