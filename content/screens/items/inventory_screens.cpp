@@ -18,6 +18,8 @@ const Engine::Template wornSlot("UI/WornSlot", [](Engine::GameObject& root) {
   Prefab("UI/InventorySlot")->Build(root);
   Engine::Image& placeholder = *root.Get<InventorySlot>()->Icon;
   placeholder.Rectangle().SetSize({60, 60});
+  placeholder.Sprite = Engine::Catalogue::Find<Engine::Sprite>("2d/Items/Billhook");  // gear has its own
+  placeholder.SetEnabled(true);
   placeholder.Opacity = 0.7f;
 });
 

@@ -145,7 +145,7 @@ const Engine::Template upgradeItemMenu(MenuAddresses::UpgradeItemMenu, [](Engine
 
   auto& info = screen.Details.Object().Add<UpgradeItemInfoContainer>();
   menu.infoContainer = info;
-  ModelView(AddItemHead(screen.Details, info, "UI_Title_noRepairUpgrade", "UI_Txt_noRepairUpgrade"), 220);
+  ModelView(AddItemHead(screen.Details, info, "UI_Title_noRepairUpgrade", "UI_Txt_noRepairUpgrade"), 244);
   const Piece main(*info.mainContent);
   const Piece stats = main.Row();
   info.statsList = stats.Column("Stats").Grow().Listing("UI/StatRow");

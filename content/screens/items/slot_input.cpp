@@ -29,10 +29,11 @@ const Engine::Template contextStat("UI/ContextStat", [](Engine::GameObject& root
 const Engine::Template contextPerk("UI/ContextPerk", [](Engine::GameObject& root) { FurnishContextRow(root, true); });
 
 void AddContextStage(const Piece& panel, ContextMenuInstance& menu) {
-  const Piece stage = panel.Area("Stage").Height(132).On(Theme::StageSprite(Rarity::Common));
-  menu.RarityChanged.Subscribe(
-      stage.Object(), [stage](Rarity rarity) { stage.On(Theme::StageSprite(std::max(rarity, Rarity::Common))); });
+  const Piece stage = panel.Area("Stage").Height(132);
   stage.Object().Add<Engine::Clip>();
+  const Piece ground = stage.Decoration(Theme::StageSprite(Rarity::Common));
+  menu.RarityChanged.Subscribe(
+      ground.Object(), [ground](Rarity rarity) { ground.On(Theme::StageSprite(std::max(rarity, Rarity::Common))); });
   menu.titleBg = stage.Decoration(Theme::GlowSprite(Tone::Plain));
   menu.titleBg->Opacity = 0.5f;
   menu.itemIcon = stage.Picture().Cover(Space::small);

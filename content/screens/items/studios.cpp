@@ -32,7 +32,7 @@ using Engine::RenderTexture;
 // They are larger than they are shown, which smooths their edges.
 constexpr char modelFilm[] = "Films/Model", survivorFilm[] = "Films/Survivor";
 const Engine::Asset<RenderTexture> modelFilmAsset(modelFilm, [] {
-  return std::make_shared<RenderTexture>(Engine::PixelSize{640, 480});
+  return std::make_shared<RenderTexture>(Engine::PixelSize{768, 480});
 });
 const Engine::Asset<RenderTexture> survivorFilmAsset(survivorFilm, [] {
   return std::make_shared<RenderTexture>(Engine::PixelSize{600, 800});
@@ -72,6 +72,7 @@ void AddModelStudio(GameObject& root) {
   rig.shortWeaponDefaultRotation = {-25, 90, 0};
   rig.gearDefaultRotation = {0, 200, 0};
   rig.camLocalPos_Furnishing = {0, 0.8f, -24};
+  rig.viewMargin = 0.08f;
   rig.cameraRT = AddFilmCamera(root, modelFilm);
   rig.cameraRT->FieldOfView = 6;  // from far away the camera's steps are small ones
   rig.cameraRT->NearDistance = 2;

@@ -7,6 +7,7 @@
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/data/records/resource_data.h"
 
 namespace Game {
 
@@ -21,6 +22,8 @@ ChestTrade::ChestTrade(std::shared_ptr<Inventory> chest, CharacterComponent& ope
   for (const Item& item : chest_->GetAllItems()) counted_[item->ID()] += item->Quantity();
   Follow<&ChestTrade::OnChestGained>(*chest_);
   for (const auto& pocket : Profile().Backpack) Follow<&ChestTrade::OnBackpackGained>(*pocket);
+  Profile().Currencies.onResourcesAdded.Subscribe(
+      *this, [this](ResourceData* currency, int amount, int) { OnBackpackGained(currency->ID(), amount); });
 }
 
 void ChestTrade::OnChestGained(const std::string& itemID, int quantity) {

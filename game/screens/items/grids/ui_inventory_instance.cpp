@@ -17,6 +17,7 @@
 #include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/items/currency_items.h"
 
 namespace Game {
 
@@ -183,6 +184,7 @@ void UIInventoryInstance::CollectAll() {
     if (!slot || !slot->ItemIsDisplayed()) continue;
     const TabsType tab = slot->Item->TabType;
     if (std::ranges::count(fullTabs, tab) > 0 || controller.TransfertSlotItemToInventory(*slot, false)) continue;
+    if (IsCurrency(*slot->Item->ItemInstance())) continue;  // a full purse says nothing about the backpack
     fullTabs.push_back(tab);
     GiveUpCollecting();
   }

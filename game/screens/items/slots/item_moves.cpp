@@ -5,10 +5,23 @@
 #include "game/items/kinds/gear_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/popups/global_event_manager.h"
+#include "game/items/currency_items.h"
 
 namespace Game {
 
+// What the player's buildings can't store stays where it is.
+static bool MoveIntoPurse(const UsableItemInstance& currency) {
+  const std::shared_ptr<InventoryBase> source = currency.Inventory();
+  const int index = currency.Index();
+  const auto amount = currency.Clone(-1);
+  if (!source || !source->TryRemoveItem(currency, -1)) return false;
+  const auto rest = Profile().AddItemInBackpack(amount);
+  for (const auto& stack : rest) source->InsertItemAt(stack, index);
+  return rest.empty();
+}
+
 bool MoveInto(std::shared_ptr<InventoryBase> inventory, const UsableItemInstance& item, int index) {
+  if (IsCurrency(item) && inventory == Profile().GetBackpackByCategory(item.Category())) return MoveIntoPurse(item);
   return InventoryBase::Trade(item.Inventory(), item.Index(), std::move(inventory), index, item.Quantity());
 }
 

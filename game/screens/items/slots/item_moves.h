@@ -9,6 +9,7 @@ class IInventoryItem;
 class InventoryBase;
 class UsableItemInstance;
 
+// Currencies that are meant for the backpack go into the purse.
 bool MoveInto(std::shared_ptr<InventoryBase> inventory, const UsableItemInstance& item, int index = -1);  // or anywhere
 
 bool IsWeaponOrGear(const IInventoryItem& item);  // tools are neither

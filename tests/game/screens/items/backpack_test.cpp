@@ -1,6 +1,3 @@
-#include "game/items/inventories/inventory.h"
-#include "game/levels/interaction/interactable_component.h"
-#include "game/levels/loot/chest_component.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "item_screens_fixture.h"
 
@@ -11,17 +8,6 @@ class BackpackScreen : public ItemScreens {
  protected:
   static BackpackMenu& Backpack(const char* tab) { return OpenOn<BackpackMenu>(UIManager::BackpackMenu, tab); }
   static StashMenu& Stash(const char* tab) { return OpenOn<StashMenu>(UIManager::StashMenu, tab); }
-
-  static BackpackMenu& OpenChestWith(const Items& loot) {
-    Engine::GameObject& box = Engine::Scenes::Active().Add("Chest");
-    box.Add<InteractableComponent>().targetClasses = TargetClass::Chest;
-    auto& chest = box.Add<ChestComponent>();
-    chest.overrideNumberOfSlot = 6;
-    Frames();
-    chest.Inventory()->Empty();
-    chest.Inventory()->TryAddRange(loot);
-    return Open<BackpackMenu>(UIManager::BackpackMenu, &chest);
-  }
 };
 
 TEST_F(BackpackScreen, ADragMovesSwapsAndMerges) {
@@ -180,6 +166,20 @@ TEST_F(BackpackScreen, AChestSwapsOnlyWhatTheBackpackWouldKeep) {
   DoubleTap(At(menu.backpackInventory, 0));
   EXPECT_EQ(Seen(menu.lootInventory), "Wood 5, Billhook_01");
   EXPECT_TRUE(Weapons().IsEmpty());
+}
+
+TEST_F(BackpackScreen, CurrenciesGoIntoThePurseAndNeverIntoASlot) {
+  Give(backpack, "Wood", 5);
+  const int gems = Gems();
+  const BackpackMenu& menu = OpenChestWith({MakeItem("Gem", 3), MakeItem("Food", 6), MakeItem("Stone", 2)});
+  Drag(At(menu.backpackInventory, 0), At(menu.lootInventory, 0));
+  EXPECT_EQ(Seen(menu.backpackInventory), "Wood 5");
+
+  Profile().Currencies.SetQuantity(Resource("Food"), 1'000'000);
+  menu.lootInventory->CollectAll();
+  EXPECT_EQ(Gems(), gems + 3);
+  EXPECT_EQ(Seen(menu.backpackInventory), "Wood 5, Stone 2");
+  EXPECT_EQ(Seen(menu.lootInventory), "-, Food 6");
 }
 
 TEST_F(BackpackScreen, CollectingAllLeavesWhatFindsNoRoom) {

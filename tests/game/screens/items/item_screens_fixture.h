@@ -7,6 +7,8 @@
 #include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/ui/navigation/screen_params.h"
 #include "menu_fixture.h"
+#include "game/levels/interaction/interactable_component.h"
+#include "game/levels/loot/chest_component.h"
 
 namespace Game {
 
@@ -36,6 +38,20 @@ class ItemScreens : public MenuFixture {
     Param param;
     param.buildingInstance = building;
     return Open<Screen>(address, param);
+  }
+
+  static ChestComponent& ChestWith(const Items& loot) {
+    Engine::GameObject& box = Engine::Scenes::Active().Add("Chest");
+    box.Add<InteractableComponent>().targetClasses = TargetClass::Chest;
+    auto& chest = box.Add<ChestComponent>();
+    chest.overrideNumberOfSlot = 6;
+    Frames();
+    chest.Inventory()->Empty();
+    chest.Inventory()->TryAddRange(loot);
+    return chest;
+  }
+  static BackpackMenu& OpenChestWith(const Items& loot) {
+    return Open<BackpackMenu>(UIManager::BackpackMenu, &ChestWith(loot));
   }
 
   static Engine::Vector2 Middle(const Engine::Component& part) {

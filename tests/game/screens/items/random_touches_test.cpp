@@ -49,7 +49,7 @@ class RandomTouches : public ItemScreens,
     const auto chosen = station_->rodivInventory ? station_->rodivInventory : station_->PreRecoveryInventory;
     for (const Items& items :
          {Profile().GetNonEquippedItems(), Profile().GetEquippedItems(), Items(Profile().InboxInventoryMessages),
-          Profile().lostInventory->GetAllItems(), chosen->GetAllItems(), gunsmith_->Queue()->GetAllItems(),
+          Profile().lostInventory->GetAllItems(), chosen->GetAllItems(), chest_.Inventory()->GetAllItems(), gunsmith_->Queue()->GetAllItems(),
           sawpit_->Queue()->GetAllItems()}) {
       for (const Item& item : items) Enter(books, *item, item->Quantity());
     }
@@ -114,6 +114,7 @@ class RandomTouches : public ItemScreens,
 
   void OpenTheScreen() {
     const std::string address = GetParam();
+    if (address == "UI/Chest") return void(Open<Menu>(UIManager::BackpackMenu, &chest_));
     BuildingPushParam param;
     param.buildingInstance = address == UIManager::TransformMenu ? Building(sawpit_) : gunsmith_;
     Open<Menu>(address, param);
@@ -127,6 +128,7 @@ class RandomTouches : public ItemScreens,
   std::shared_ptr<RepairUpgradeBuildingInstance> gunsmith_ = Placed<RepairUpgradeBuildingInstance>("Gunsmith_2");
   std::shared_ptr<TransformBuildingInstance> sawpit_ = Placed<TransformBuildingInstance>("Sawpit_1");
   std::shared_ptr<RodivBuildingInstance> station_ = Placed<RodivBuildingInstance>("RecoveryStation_1");
+  ChestComponent& chest_ = ChestWith({MakeItem("Wood", 9), MakeItem("Revolver_01"), MakeItem("HideCap_01")});
   Books expected_;
   std::mt19937 chance_{7};
 };
@@ -157,7 +159,7 @@ TEST_P(RandomTouches, LoseNothingAndDoubleNothing) {
 }
 
 INSTANTIATE_TEST_SUITE_P(OnEveryScreen, RandomTouches,
-                         testing::Values(UIManager::BackpackMenu, UIManager::StashMenu, UIManager::CraftingMenu,
+                         testing::Values(UIManager::BackpackMenu, "UI/Chest", UIManager::StashMenu, UIManager::CraftingMenu,
                                          UIManager::UpgradeItemMenu, UIManager::TransformMenu, UIManager::RodivMenu),
                          [](const auto& screen) { return std::string(screen.param + 3); });
 
