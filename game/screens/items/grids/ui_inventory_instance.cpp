@@ -10,6 +10,7 @@
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/core/log/slog.h"
 #include "game/data/records/category_data.h"
+#include "game/items/currency_items.h"
 #include "game/items/inventories/inventory_base.h"
 #include "game/items/older_inventory/inventory_instance.h"
 #include "game/items/usable_item_instance.h"
@@ -17,7 +18,6 @@
 #include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
-#include "game/items/currency_items.h"
 
 namespace Game {
 

@@ -1,4 +1,5 @@
 #include "engine/base/log.h"
+#include "game/items/currency_items.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/presentation/sound/sound_manager.h"
@@ -7,7 +8,6 @@
 #include "game/screens/items/slots/item_moves.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/popups/global_event_manager.h"
-#include "game/items/currency_items.h"
 
 namespace Game {
 namespace {
@@ -40,7 +40,8 @@ bool DropOn(const InventorySlot& target, const UsableItemInstance& item) {
 
   if (dynamic_cast<const CharacterUIInventory*>(&grid) && !IsWeaponOrGear(item)) return false;
   if (IsOfType(from, InventoryType::recoverItem) || IsOfType(to, InventoryType::recoverItem)) return MoveInto(to, item);
-  if (occupant && IsCurrency(*occupant) && occupant->ID() != item.ID()) return false;  // no slot of the backpack holds it
+  if (occupant && IsCurrency(*occupant) && occupant->ID() != item.ID())
+    return false;  // no slot of the backpack holds it
   return WouldTake(*to, &item) && WouldTake(*from, to->GetItemAt(index).get()) && MoveInto(to, item, index);
 }
 

@@ -1,11 +1,11 @@
 #include "game/screens/items/slots/item_moves.h"
 
+#include "game/items/currency_items.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/popups/global_event_manager.h"
-#include "game/items/currency_items.h"
 
 namespace Game {
 

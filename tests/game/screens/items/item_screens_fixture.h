@@ -2,13 +2,13 @@
 
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/levels/interaction/interactable_component.h"
+#include "game/levels/loot/chest_component.h"
 #include "game/screens/items/menus/backpack_menu.h"
 #include "game/screens/items/slots/context_menu_instance.h"
 #include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/ui/navigation/screen_params.h"
 #include "menu_fixture.h"
-#include "game/levels/interaction/interactable_component.h"
-#include "game/levels/loot/chest_component.h"
 
 namespace Game {
 

@@ -49,8 +49,8 @@ class RandomTouches : public ItemScreens,
     const auto chosen = station_->rodivInventory ? station_->rodivInventory : station_->PreRecoveryInventory;
     for (const Items& items :
          {Profile().GetNonEquippedItems(), Profile().GetEquippedItems(), Items(Profile().InboxInventoryMessages),
-          Profile().lostInventory->GetAllItems(), chosen->GetAllItems(), chest_.Inventory()->GetAllItems(), gunsmith_->Queue()->GetAllItems(),
-          sawpit_->Queue()->GetAllItems()}) {
+          Profile().lostInventory->GetAllItems(), chosen->GetAllItems(), chest_.Inventory()->GetAllItems(),
+          gunsmith_->Queue()->GetAllItems(), sawpit_->Queue()->GetAllItems()}) {
       for (const Item& item : items) Enter(books, *item, item->Quantity());
     }
     return books;
@@ -159,8 +159,9 @@ TEST_P(RandomTouches, LoseNothingAndDoubleNothing) {
 }
 
 INSTANTIATE_TEST_SUITE_P(OnEveryScreen, RandomTouches,
-                         testing::Values(UIManager::BackpackMenu, "UI/Chest", UIManager::StashMenu, UIManager::CraftingMenu,
-                                         UIManager::UpgradeItemMenu, UIManager::TransformMenu, UIManager::RodivMenu),
+                         testing::Values(UIManager::BackpackMenu, "UI/Chest", UIManager::StashMenu,
+                                         UIManager::CraftingMenu, UIManager::UpgradeItemMenu, UIManager::TransformMenu,
+                                         UIManager::RodivMenu),
                          [](const auto& screen) { return std::string(screen.param + 3); });
 
 }  // namespace
