@@ -78,7 +78,7 @@ class QuestObjectiveCompleteQuest final : public RequirementDialogue {
     record.ObjectiveKeyWordID = {ToText(QuestCategory.Get()), ToText(QuestSubCategory.Get())};
   }
   void QuestEventHandler_OnQuestCompleted(std::shared_ptr<QuestInstance> quest) override {
-    const bool isOfWantedPool = (static_cast<int>(quest->SubCategory) & ~static_cast<int>(QuestSubCategory.Get())) == 0;
+    const bool isOfWantedPool = AreBitsWithin(quest->SubCategory, QuestSubCategory.Get());
     if (!quest->IsFailed() && quest->Category == QuestCategory.Get() && isOfWantedPool) Count();
   }
 

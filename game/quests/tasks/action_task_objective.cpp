@@ -46,7 +46,7 @@ void ActionTaskObjective::Initialize() {
   record.ShowCompleteNotification = ShowCompleteNotification.Get();
   WriteObjective(record);
   objective_ = MakeObjective(record);
-  Quest().AddObjective(objective_);
+  if (JoinsItsQuest()) Quest().AddObjective(objective_);
 }
 
 std::shared_ptr<ObjectiveInstance> ActionTaskObjective::MakeObjective(const ObjectiveInstanceData& record) {

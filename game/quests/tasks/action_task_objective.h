@@ -57,6 +57,7 @@ class ActionTaskObjective : public ActionTaskQuest, public IObjectiveTask {
   std::string OnInitialize() override;
   virtual void Initialize();  // finds or makes the objective; in a completed quest there is none
   virtual std::shared_ptr<ObjectiveInstance> MakeObjective(const ObjectiveInstanceData& record);
+  virtual bool JoinsItsQuest() const { return true; }
   virtual void OnObjectiveStarted() {}
   void Execute() override;  // afterwards it is over, skipped or listening
   void StartListening();
@@ -76,5 +77,11 @@ class ActionTaskObjective : public ActionTaskQuest, public IObjectiveTask {
   std::unique_ptr<Engine::Referable> subscriptions_ = std::make_unique<Engine::Referable>();  // they end with it
   bool isInitialized_ = false, isListening_ = false, isBeingSkipped_ = false;
 };
+
+// Some objectives compare kinds bit by bit although those are no flags. The first kind then always counts.
+template <class Kind>
+bool AreBitsWithin(Kind kind, Kind wanted) {
+  return (static_cast<int>(kind) & ~static_cast<int>(wanted)) == 0;
+}
 
 }  // namespace Game

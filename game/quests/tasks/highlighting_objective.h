@@ -22,6 +22,7 @@ class HighlightingObjective : public RequirementDialogue, public Event::ISceneEv
   void PointAtObject(Engine::GameObject& object, Engine::Vector3 offset = {0, 0, 0});
 
   void Highlight(bool highlight);
+  void FollowTracking() { Highlight(IsListening() && Quest().IsTracked()); }
   void Execute() override;
   void OnStop() override;
   void Clear() override;
@@ -29,8 +30,6 @@ class HighlightingObjective : public RequirementDialogue, public Event::ISceneEv
   void SceneEventHandler_OnSceneLoaded(std::string) override { FollowTracking(); }  // the new UI knows of nothing
 
  private:
-  void FollowTracking() { Highlight(IsListening() && Quest().IsTracked()); }
-
   std::function<void()> withdraw_;  // what it shows
 };
 

@@ -9,6 +9,7 @@
 namespace Game {
 
 static const Engine::Described<ItemObjective> itemObjectiveClass("Game.ItemObjective");
+static const Engine::Described<InventoryObjective> inventoryObjectiveClass("Game.InventoryObjective");
 
 void ItemObjective::Describe(Engine::ClassDescription<ItemObjective>& about) {
   about.Base<RedirectionActionTaskObjective>()
@@ -18,23 +19,37 @@ void ItemObjective::Describe(Engine::ClassDescription<ItemObjective>& about) {
       .Field<&ItemObjective::QuantityRequired>("QuantityRequired");
 }
 
+void InventoryObjective::Describe(Engine::ClassDescription<InventoryObjective>& about) {
+  about.Base<ItemObjective>();
+}
+
 bool ItemFilter::Matches(const IBaseItemData* item) const {
   const auto allows = [](const std::string& wanted, const std::string& id) { return wanted.empty() || wanted == id; };
   return item && allows(CategoryID, IDOf(item->Category())) && allows(SubCategoryID, IDOf(item->SubCategory())) &&
          allows(ID, item->ID());
 }
 
+ItemFilter ItemFilter::Widest() const {
+  if (!CategoryID.empty()) return {CategoryID, {}, {}};
+  return SubCategoryID.empty() ? *this : ItemFilter{{}, SubCategoryID, {}};
+}
+
+ItemFilter ItemFilter::Narrowest() const {
+  if (!ID.empty()) return {{}, {}, ID};
+  return SubCategoryID.empty() ? *this : ItemFilter{{}, SubCategoryID, {}};
+}
+
 void ItemObjective::WriteItemObjective(ObjectiveInstanceData& record, EObjectiveType type) const {
   record.ObjectiveType = type;
   record.AmountRequired = QuantityRequired.Get();
-  record.ObjectiveKeyWordID = {ItemCategoryID.Get(), ItemSubCategoryID.Get(), ItemID.Get()};
+  record.ObjectiveKeyWordID = Wanted().Keywords();
 }
 
 void ItemObjective::CountIfWanted(const IBaseItemData* item, int quantity) {
   if (Wanted().Matches(item)) Count(quantity);
 }
 
-static UsableItemData* AnyRecordOf(const ItemFilter& wanted) {
+UsableItemData* AnyRecordOf(const ItemFilter& wanted) {
   if (!wanted.ID.empty()) return MetaData().GetItemByID(wanted.ID);
   CategoryData* category = MetaData().GetExistingCategory(wanted.CategoryID);
   CategoryData* subCategory = MetaData().GetExistingCategory(wanted.SubCategoryID);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/quests/tasks/redirection_action_task_objective.h"
 
 namespace Game {
@@ -13,6 +14,11 @@ struct ItemFilter {
 
   bool IsEmpty() const { return CategoryID.empty() && SubCategoryID.empty() && ID.empty(); }
   bool Matches(const IBaseItemData* item) const;  // a record or a stack; none never does
+  std::vector<std::string> Keywords() const { return {CategoryID, SubCategoryID, ID}; }
+
+  ItemFilter Unless(bool any) const { return any ? ItemFilter() : *this; }
+  ItemFilter Widest() const;  // only one of the identifiers that are set: the first, or the last
+  ItemFilter Narrowest() const;
 };
 
 // An objective that asks for so many of some item.
@@ -30,6 +36,18 @@ class ItemObjective : public RedirectionActionTaskObjective {
   void GrantWanted() const;  // for a skip
 };
 
+// One that hears what becomes of the player's items.
+class InventoryObjective : public ItemObjective, public Event::IPlayerInventoryEventHandler {
+ public:
+  static void Describe(Engine::ClassDescription<InventoryObjective>& about);
+
+ protected:
+  using Item = std::shared_ptr<UsableItemInstance>;
+
+  void Listen() override { ListenTo<Event::PlayerInventoryEventDispatcher>(*this); }
+};
+
+UsableItemData* AnyRecordOf(const ItemFilter& wanted);  // by its identifier, or by both categories; else none
 void GrantItems(UsableItemData* item, int quantity);  // into the backpack, then the stash; the item may be none
 
 }  // namespace Game
