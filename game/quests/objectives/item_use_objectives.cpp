@@ -83,7 +83,7 @@ class QuestObjectiveEquipItem final : public ItemObjective,
   Engine::GraphParameter<bool> HighlightUpgradeButton = false;
 };
 
-class QuestObjectiveItemUsed final : public ItemObjective, public Event::IWeaponManagerEventHandler {
+class QuestObjectiveItemUsed final : public ItemObjective, public IWeaponManagerEventHandler {
  public:
   QuestObjectiveItemUsed() { HighlightType = Game::HighlightType::Glow; }
 
@@ -98,7 +98,7 @@ class QuestObjectiveItemUsed final : public ItemObjective, public Event::IWeapon
     WriteItemObjective(record, EObjectiveType::ItemUsed);
     record.AmountRequired = AmountRequired.Get();
   }
-  void Listen() override { ListenTo<Event::WeaponManagerEventDispatcher>(*this); }
+  void Listen() override { ListenTo<WeaponManagerEventDispatcher>(*this); }
   void WeaponManagerEventHandler_OnUseWeapon(EntityBaseComponent* sender, WeaponComponent* weapon) override {
     if (weapon) CountUse(sender, weapon->WeaponInstance().get());
   }
