@@ -99,4 +99,22 @@ class QuestFixture : public MenuFixture {
   std::vector<std::shared_ptr<QuestData>> rows_;
 };
 
+// For one kind of objective after another, each in a quest of its own.
+//
+//   const auto objective = Open("ItemSpent", R"("ItemID": "Stone")");
+class ObjectiveFixture : public QuestFixture {
+ protected:
+  std::shared_ptr<ObjectiveInstance> Open(std::string_view kind, std::string_view parameters) {
+    if (opened_ == 0) StartQuests();
+    QuestData& row = Define(Engine::ToText(++opened_), Engine::Format(R"({{"action": "QuestObjective{0}", "UID": "it", {1}}})", kind, parameters) + "," + WaitFor("Never"));
+    Profile().CreateGrimoire(row);
+    Quests().ForceStartQuest(row.ID());
+    RunGraphs();
+    return Named(Engine::ToText(opened_))->GetObjective("it");
+  }
+
+ private:
+  int opened_ = 0;
+};
+
 }  // namespace Game

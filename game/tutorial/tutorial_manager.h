@@ -50,6 +50,7 @@ class TutorialManager final : public Engine::Component,
 
   // What screens tell it
   void ChangeCategoryRestriction(const std::string& category) override;  // a tab, a row or an item was chosen
+  const std::string& ActiveCategory() const { return activeMenuCategory_; }  // in lower case
   void InventoryLoaded(Slots slots);
   void InventoryRemoved(Slots slots);
   void BuildingUIUpdated();

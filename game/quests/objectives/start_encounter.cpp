@@ -58,6 +58,7 @@ class QuestObjectiveStartEncounter final : public RequirementDialogue {
   void GoHome() {
     if (SceneChanger().IsLoading()) return Arrive();
     if (fallbackWorldmap.Get()) return MoreAsync::FireAndForgetTask(GoToWorldMap());
+    Profile().CurrentViewMode = CameraViewMode::homebase;  // a level leaves it on the map
     ListenTo(SceneChanger().OnSceneLoadedEvent, Arrival());
     MoreAsync::FireAndForgetTask(SceneChanger().LoadHomeBase(/*force=*/false));
   }

@@ -113,7 +113,6 @@ TEST_F(ShippedGraphs, TheirCheckFindsWhatLeadsNowhere) {
 TEST_F(ShippedGraphs, ThoseOfQuestsNameTheirOwnQuest) {
   for (const QuestData* quest : MetaData().GetGrimoire()) {
     const std::optional<std::string> text = Engine::Assets::Named("graphs", quest->ID());
-    if (!text && quest->Category() != EQuestCategory::FTUE) continue;
     const std::regex start(R"("QuestObjectiveStart"[^}]*"QuestID": ")" + quest->ID() + "\"");
     EXPECT_TRUE(text && std::regex_search(*text, start) && text->find("QuestObjectiveCompleted") != std::string::npos)
         << quest->ID();

@@ -1,0 +1,90 @@
+#include "engine/assets/catalogue.h"
+#include "engine/graph/graph_owner.h"
+#include "engine/reflect/description.h"
+#include "engine/scene/scene.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/character/main_character.h"
+#include "game/core/async/more_async.h"
+#include "game/core/events/menu_event_dispatcher.h"
+#include "game/loading/scene_changer.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/quests/tasks/action_task_quest.h"
+#include "game/tutorial/arrow_guidance.h"
+#include "game/tutorial/guide/ways.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/hub/ui_manager.h"
+
+namespace Game {
+namespace {
+
+// Leads the player to each objective of its quest, touch by touch, while that is tracked. Its node ends at once, and it
+// goes on for as long as the graph is there. The objectives of such a graph ask for no markers of their own.
+class ShowTheWay final : public ActionTaskQuest {
+ public:
+  ~ShowTheWay() override { Withdraw(); }
+
+  static void Describe(Engine::ClassDescription<ShowTheWay>& about) { about.Base<ActionTaskQuest>(); }
+
+ private:
+  static constexpr float secondsBetweenLooks = 0.3f;  // longer than the presenter takes to show a marker
+
+  void Execute() override {
+    MoreAsync::FireAndForgetTask(Lead());
+    EndAction();
+  }
+
+  Engine::Task<> Lead() {
+    while (true) {
+      co_await Engine::Seconds{secondsBetweenLooks};
+      const Waypoint next = NextWaypoint();
+      if (next == shown_ && (!next || TutorialManager::Instance()->Marker())) continue;
+      Withdraw();
+      if (next) Show(next);
+    }
+  }
+
+  Waypoint NextWaypoint() const {
+    if (!Owner().IsRunning() || !Quest().IsTracked() || SceneChanger().IsLoading()) return {};
+    const Menu* top = TutorialManager::Instance() ? Menus().Top() : nullptr;
+    if (!top) return {};
+    const Waypoint next = Ways::ToObjectiveOf(Quest());
+    const bool isWorldCovered = !top->KeepFtueGoDotVisible && !Menus().IsTopKey(UIManager::ActionHUD);
+    return isWorldCovered && next.Control.empty() ? Ways::OutOfMenu() : next;
+  }
+
+  void Show(const Waypoint& next) {
+    using Event::MenuEventDispatcher;
+    shown_ = next;
+    if (!next.Control.empty()) {
+      return MenuEventDispatcher::RaiseHighlightUI(next.Control, {}, next.Look, HighlightAnchorType::TopRight);
+    }
+    const Engine::Vector3 up = next.Object->Transform.Rotation() * Engine::Vector3(0, next.Height, 0);
+    MenuEventDispatcher::RaiseHighlightGameObject(next.Object.Get(), up, next.Look);
+    if (Ways::IsInLevel()) LayArrowTowards(*next.Object);
+  }
+
+  void LayArrowTowards(Engine::GameObject& goal) {
+    CharacterComponent* player = FindMainCharacter();
+    const auto look = Engine::Catalogue::Find<Engine::Template>("ArrowGuidancePlayer");
+    if (!player || !look) return;
+    arrow_ = Engine::Instantiate(*look, &player->Object());
+    arrow_->Transform.SetLocalPosition({0, 0.2f, 0});
+    arrow_->Get<ArrowGuidance>()->currTarget = goal;
+  }
+
+  void Withdraw() {
+    if (const auto arrow = std::exchange(arrow_, nullptr)) Engine::Destroy(*arrow);
+    if (std::exchange(shown_, {}) == Waypoint()) return;
+    Event::MenuEventDispatcher::RaiseClearHighlight();
+    Event::MenuEventDispatcher::RaiseClearHighlightGameObject(nullptr);
+  }
+
+  Waypoint shown_;
+  Engine::Ref<Engine::GameObject> arrow_;
+};
+
+const Engine::Described<ShowTheWay> showTheWayClass("Game.ShowTheWay");
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/game_object.h"
+#include "game/core/events/highlight_type.h"
+
+namespace Game {
+
+// The next thing to touch or to walk up to: a control that is on screen, or an object of the world.
+struct Waypoint {
+  Engine::Ref<Engine::GameObject> Object;  // none while there is nothing to show
+  std::string Control;                     // its name as a marker target; empty for an object of the world
+  HighlightType Look = HighlightType::dot;
+  float Height = 0;  // of the dot over an object
+
+  static Waypoint AtControl(const std::string& name, HighlightType look = HighlightType::dot);  // if it can be touched
+  static Waypoint Over(Engine::GameObject* object, float height) { return {object, {}, HighlightType::dot, height}; }
+
+  explicit operator bool() const { return Object.Get() != nullptr; }
+  Waypoint Or(const Waypoint& other) const { return *this ? *this : other; }
+  bool operator==(const Waypoint&) const = default;
+};
+
+}  // namespace Game

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+
+#include "game/tutorial/guide/waypoint.h"
+
+namespace Game {
+
+class EncounterInstance;
+class MapRegionInstance;
+class QuestInstance;
+class ResourceData;
+
+// Each way answers its next waypoint from where the player is now. None remembers anything, so he may stray, close a
+// screen or leave the game, and is picked up wherever he is.
+namespace Ways {
+
+Waypoint ToObjectiveOf(const QuestInstance& quest);  // ways_to_objectives.cpp
+
+// Between the base, the map and the levels: ways_between_places.cpp
+Waypoint Home();  // nothing for one who is there; so with the next
+Waypoint ToMap();
+Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter);  // nothing for one who is in it
+Waypoint IntoLevelWith(ResourceData* resource);                      // without one, any level
+Waypoint ToUnlock(const MapRegionInstance& region);
+Waypoint OutOfMenu();
+
+// ways_in_level.cpp
+bool IsInLevel();
+Waypoint ToHarvest(ResourceData* resource);  // these two lead out when the level has no more
+Waypoint ToEnemy();
+Waypoint OutOfLevel();
+
+}  // namespace Ways
+}  // namespace Game

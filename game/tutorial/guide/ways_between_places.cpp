@@ -1,0 +1,105 @@
+#include <limits>
+
+#include "engine/scene/scene.h"
+#include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/map_region_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/tutorial/guide/ways.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/worldmap/encounters/encounter_component.h"
+#include "game/worldmap/world_map_component.h"
+
+namespace Game::Ways {
+namespace {
+
+constexpr float markerHeight = 1;
+
+WorldMapComponent* ShownMap() {
+  const auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
+  return views && !views->IsHomebase() ? views->WorldMapComponent() : nullptr;
+}
+
+Waypoint OnMap(Engine::GameObject* object) {
+  return Waypoint::Over(object, markerHeight);
+}
+
+bool CanBePlayedFor(const EncounterInstance& encounter, ResourceData* resource) {
+  if (!encounter.UIPlacement || !encounter.Data() || !encounter.IsRevealed) return false;
+  if (!encounter.IsActive() || encounter.IsOnCooldown() || encounter.IsOfType(EncounterType::boss)) return false;
+  if (encounter.IsOfType(EncounterType::baseDefense) || encounter.IsOfType(EncounterType::playerBase)) return false;
+  const auto region = Profile().GetMapRegion(encounter.RegionID);
+  if (!region || region->State() != RegionState::unlocked) return false;
+  return !resource || encounter.Data()->PotentialLoots().Contains(resource);
+}
+
+// Encounters turn up along the road. The middle of a region is a good way off for one who lives at its edge.
+Waypoint ToLookFor(WorldMapComponent& map, ResourceData* resource) {
+  if (map.Travel().IsTraveling()) return {};
+  Engine::GameObject* farthest = nullptr;
+  float most = 0;
+  for (const PointOfInterest& point : map.AvailablePOI()) {
+    if (!point.Region->IsUnlocked() || (resource && !point.Region->Data()->PotentialLoots().Contains(resource))) continue;
+    const float distance = glm::distance(point.Position(), Profile().WorldMapPosition);
+    if (distance <= most) continue;
+    farthest = point.Point.Get();
+    most = distance;
+  }
+  return Waypoint::AtControl("ConfirmTravelButton").Or(OnMap(farthest));
+}
+
+}  // namespace
+
+Waypoint OutOfMenu() {
+  const Menu* top = Menus().Top();
+  return top ? Waypoint::AtControl(top->MenuName + "_CloseButton") : Waypoint();
+}
+
+Waypoint Home() {
+  if (IsInLevel()) return OutOfLevel();
+  const WorldMapComponent* map = ShownMap();
+  return map && !map->ReturningToBase() ? Waypoint::AtControl("MetaHud_HomeButton") : Waypoint();
+}
+
+Waypoint ToMap() {
+  if (IsInLevel()) return OutOfLevel();
+  return ShownMap() ? Waypoint() : Waypoint::AtControl("MetaHud_MapButton");
+}
+
+Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
+  if (!encounter || (IsInLevel() && Profile().EncounterID() == encounter->EncounterID())) return {};
+  const WorldMapComponent* map = ShownMap();
+  if (!map) return ToMap();
+  if (map->Travel().IsTraveling()) return {};
+  const auto isIt = [&](const Engine::Ref<EncounterComponent>& marker) { return marker && marker->Instance() == encounter; };
+  const Waypoint marker = OnMap(encounter->UIPlacement.Get());
+  if (!isIt(map->SelectedEncounter) && !isIt(map->ClickedEncounter)) return marker;
+  return Waypoint::AtControl("MapExploreMenu_ExploreButton")
+      .Or(Waypoint::AtControl("ExploreButton"))
+      .Or(Waypoint::AtControl("ConfirmTravelButton"))
+      .Or(marker);
+}
+
+// The one that the player has chosen himself, if that will do; else the nearest.
+Waypoint IntoLevelWith(ResourceData* resource) {
+  WorldMapComponent* map = ShownMap();
+  if (!map) return ToMap();
+  const auto chosen = map->SelectedEncounter ? map->SelectedEncounter->Instance() : nullptr;
+  if (chosen && CanBePlayedFor(*chosen, resource)) return Into(chosen);
+  std::shared_ptr<EncounterInstance> nearest;
+  float least = std::numeric_limits<float>::max();
+  for (const auto& encounter : Profile().Encounters) {
+    const float distance = glm::distance(encounter->EncounterPosition, Profile().WorldMapPosition);
+    if (distance >= least || !CanBePlayedFor(*encounter, resource)) continue;
+    nearest = encounter;
+    least = distance;
+  }
+  return nearest ? Into(nearest) : ToLookFor(*map, resource);
+}
+
+Waypoint ToUnlock(const MapRegionInstance& region) {
+  if (!ShownMap()) return ToMap();
+  return Waypoint::AtControl("MapUnlockMenu_StartButton").Or(OnMap(region.UIPlacement.Get()));
+}
+
+}  // namespace Game::Ways

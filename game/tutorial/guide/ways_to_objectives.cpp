@@ -1,0 +1,177 @@
+// The way to each kind of objective. Where the player can't pay, it leads to what he lacks first.
+#include <algorithm>
+
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/category_data.h"
+#include "game/data/records/recipe_data.h"
+#include "game/data/records/resource_data.h"
+#include "game/homebase/buildings/building_options.h"
+#include "game/items/queues/inventory_queue_timer.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/production_resources_instance.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/map_region_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/objective_instance.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/tutorial/guide/ways.h"
+#include "game/tutorial/tutorial_manager.h"
+
+namespace Game::Ways {
+namespace {
+
+using Building = std::shared_ptr<HomebaseItemInstance>;
+
+Waypoint ToGet(ResourceData* resource);
+
+Waypoint ToPay(const ResourceList& cost) {
+  for (const auto& [resource, missing] : Profile().GetMissingResources(cost)) return ToGet(resource);
+  return {};
+}
+
+// The row of a list, and once that is chosen the button below the list.
+Waypoint ToRowAndButton(const std::string& row, const std::string& category, const std::string& button) {
+  const bool isChosen = TutorialManager::Instance()->ActiveCategory() == Engine::ToLower(category);
+  const Waypoint atRow = Waypoint::AtControl(row);
+  return isChosen ? Waypoint::AtControl(button).Or(atRow) : atRow;
+}
+
+// Buildings
+
+Building OwnBuilding(const std::string& subCategoryID) {
+  return Profile().GetFirstFacilityOfSubCategory(std::string_view(subCategoryID));
+}
+
+Waypoint AtPanelOf(const Building& building, BuildingOptions option) {
+  return Waypoint::AtControl(MarkerTargetOf(IDOf(building->SubCategory()), option));
+}
+
+// The panel with its buttons opens at a tap on the building.
+Waypoint ToPanelOf(const Building& building, BuildingOptions option) {
+  const Waypoint onIt = Waypoint::Over(Profile().GetFirstFacilityOfSubCategoryGameObject(building->SubCategory()), 2);
+  return Home().Or(AtPanelOf(building, BuildingOptions::RevealButton)).Or(AtPanelOf(building, option)).Or(onIt);
+}
+
+// Nothing while the builders are at work.
+Waypoint ToReveal(const Building& building) {
+  return building ? Home().Or(AtPanelOf(building, BuildingOptions::RevealButton)) : Waypoint();
+}
+
+Waypoint ToBuild(const std::string& subCategoryID) {
+  const HomebaseItemData* record = MetaData().GetBuildingBySubCategory(subCategoryID, 1);
+  if (!record) return {};
+  if (!Profile().HasEnoughResources(record->Recipe())) return ToPay(record->Recipe());
+  if (const Building site = Profile().GetFirstBuildingInConstruction()) return ToReveal(site);
+  return Home()
+      .Or(Waypoint::AtControl(MarkerTargetOf(subCategoryID, BuildingOptions::ConfirmButton)))
+      .Or(ToRowAndButton("BuildingMenu_" + subCategoryID, subCategoryID, "BuildingMenu_UpgradeButton"))
+      .Or(Waypoint::AtControl("MetaHud_BuildButton"));
+}
+
+Waypoint ToUpgrade(const Building& building) {
+  const auto* next = building ? MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1) : nullptr;
+  if (!next) return {};
+  if (!Profile().HasEnoughResources(next->Recipe())) return ToPay(next->Recipe());
+  if (const Building site = Profile().GetFirstBuildingInConstruction()) return ToReveal(site);
+  return Waypoint::AtControl("UpgradeMenu_" + IDOf(building->SubCategory()) + "_UpgradeButton")
+      .Or(ToPanelOf(building, BuildingOptions::UpgradeButton));
+}
+
+// Items
+
+Waypoint ToCollectFrom(const Building& building) {
+  const bool isReady = building->GetQueue() ? !building->GetQueue()->GetAllCompletedItems().empty()
+                                            : building->ProductionResourcesInstance()->HasResourcesReadyToCollect();
+  return isReady ? ToPanelOf(building, BuildingOptions::InventoryCollect) : Waypoint();
+}
+
+Waypoint ToTransform(const Building& workshop, const TransformationData& recipe, const ResourceData& output) {
+  if (workshop->GetQueue() && !workshop->GetQueue()->IsEmpty()) return ToCollectFrom(workshop);
+  if (!Profile().HasEnoughResources(recipe.Recipe())) return ToPay(recipe.Recipe());
+  const std::string button = "TransformMenu_" + IDOf(workshop->SubCategory()) + "_TransformButton";
+  return ToRowAndButton(output.ID(), output.ID(), button)
+      .Or(Waypoint::AtControl(button))
+      .Or(ToPanelOf(workshop, BuildingOptions::GoInButton));
+}
+
+// From a building that produces it or makes it out of others; else from the wild.
+Waypoint ToGet(ResourceData* resource) {
+  for (const Building& building : Profile().Buildings) {
+    if (!building->ProductionResourcesInstance() || !building->Data()) continue;
+    if (building->Data()->HourlyProductionResources().Contains(resource)) return ToCollectFrom(building);
+  }
+  for (const TransformationData* recipe : MetaData().GetTransformationData(nullptr)) {
+    if (!resource || !recipe->Output().Contains(resource)) continue;
+    const Building workshop = Profile().GetFirstFacilityOfSubCategory(recipe->SubCategory());
+    return workshop ? ToTransform(workshop, *recipe, *resource) : ToBuild(IDOf(recipe->SubCategory()));
+  }
+  return IsInLevel() ? ToHarvest(resource) : IntoLevelWith(resource);
+}
+
+Waypoint ToCraft(const std::string& subCategoryID) {
+  const UsableItemData* item = MetaData().GetItem(MetaData().GetExistingCategory(subCategoryID), 1, Rarity::Common);
+  if (!item) return {};
+  if (!Profile().HasEnoughResources(item->Recipe())) return ToPay(item->Recipe());
+  return Home()
+      .Or(ToRowAndButton(subCategoryID, subCategoryID, "CraftingMenu_CraftButton"))
+      .Or(Waypoint::AtControl("CraftingMenu_" + IDOf(item->Category()) + "Tab"))
+      .Or(Waypoint::AtControl("MetaHud_CraftingButton"));
+}
+
+// The map
+
+// Keywords name it by its identifier, or by the key of its name.
+std::shared_ptr<EncounterInstance> EncounterNamedBy(const std::string& keyword) {
+  const auto found = std::ranges::find_if(Profile().Encounters, [&](const auto& encounter) {
+    return encounter->Data() && (encounter->EncounterID() == keyword || encounter->Data()->Name() == keyword);
+  });
+  return found == Profile().Encounters.end() ? nullptr : *found;
+}
+
+Waypoint ToFight(const std::shared_ptr<EncounterInstance>& place) {
+  if (IsInLevel()) return Into(place).Or(ToEnemy());
+  return place ? Into(place) : IntoLevelWith(nullptr);
+}
+
+Waypoint ToOpen(const std::shared_ptr<MapRegionInstance>& region) {
+  if (!region) return {};
+  return Profile().HasEnoughResources(region->Cost()) ? ToUnlock(*region) : ToPay(region->Cost());
+}
+
+Waypoint ToClaim(const QuestInstance& quest) {
+  if (IsInLevel()) return OutOfLevel();
+  return Waypoint::AtControl("JournalMenu_ClaimButton")
+      .Or(Waypoint::AtControl("JournalMenu_" + quest.QuestID))
+      .Or(Waypoint::AtControl("MetaHud_JournalButton"));
+}
+
+}  // namespace
+
+Waypoint ToObjectiveOf(const QuestInstance& quest) {
+  const auto objective = quest.Objective();
+  if (!objective || !objective->IsStarted()) return {};
+  const std::vector<std::string>& keywords = objective->ObjectiveKeyWordID;
+  const std::string first = keywords.empty() ? "" : keywords.front(), last = keywords.empty() ? "" : keywords.back();
+  // clang-format off
+  switch (objective->ObjectiveType) {
+    case EObjectiveType::ConstructBuilding:  return ToBuild(last);
+    case EObjectiveType::RevealBuilding:     return ToReveal(OwnBuilding(last));
+    case EObjectiveType::BuildingAtLevel:    return ToUpgrade(OwnBuilding(last));
+    case EObjectiveType::CraftItem:          return ToCraft(last);
+    case EObjectiveType::ItemLooted:
+    case EObjectiveType::ResourceCollected:
+    case EObjectiveType::TransformItem:
+    case EObjectiveType::CollectItem:        return ToGet(MetaData().GetResource(last));
+    case EObjectiveType::EnemyKilled:        return ToFight(EncounterNamedBy(first));
+    case EObjectiveType::EncounterStarted:   return Into(EncounterNamedBy(first));
+    case EObjectiveType::EncounterCompleted:
+    case EObjectiveType::GoToWorldmap:       return ToMap();
+    case EObjectiveType::BackToBase:         return Home();
+    case EObjectiveType::UnlockRegion:       return ToOpen(Profile().GetMapRegion(first));
+    case EObjectiveType::ClaimReward:        return ToClaim(quest);
+    default:                                 return {};
+  }
+  // clang-format on
+}
+
+}  // namespace Game::Ways

@@ -1,0 +1,134 @@
+#include "game/core/events/multiplayer_coop_event_dispatcher.h"
+#include "game/core/events/timer_event_dispatcher.h"
+#include "game/data/enumerations/timer_type.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/map_region_instance.h"
+#include "quest_fixture.h"
+
+namespace Game {
+namespace {
+
+using Event::EncounterEventDispatcher;
+
+class WorldObjectives : public ObjectiveFixture {
+ protected:
+  static std::shared_ptr<EncounterInstance> Enter(const std::string& id) {
+    const auto encounter = Profile().CreateEncounter(*Data().GetEncounter(id));
+    Profile().ApplyInitiateEncounter(encounter, {});
+    EncounterEventDispatcher::RaiseEncounterStarted(id, encounter);
+    RunGraphs();
+    return encounter;
+  }
+  static void LeaveForTheMap() {
+    Profile().ApplyCompleteEncounter(/*success=*/true);
+    Event::HomeWorldEventDispatcher::RaiseEnterWorldMap();
+    RunGraphs();
+  }
+  static float ChanceOverride() { return Profile().GetMapRegion("Alderfold")->Data()->EncounterChancePercentOverride(); }
+};
+
+TEST_F(WorldObjectives, AllBuildingsOfTheKindCountAlsoThoseFromBefore) {
+  Place("Bench_1");
+  const char* three = R"("BuildingSubCategoryID": "Bench", "TotalBuildingRequired": 3)";
+  EXPECT_EQ(Open("ConstructBuilding", three)->Count, 1);
+  const auto objective = Open("ConstructBuilding", std::string(three) + R"(, "CheckIfBuildingAlreadyBeenBuilt": false)");
+  Event::BuildingEventDispatcher::RaiseBuildingConstructed(Place("Lantern_1"));
+  EXPECT_EQ(objective->Count, 0);
+  Event::BuildingEventDispatcher::RaiseBuildingConstructed(Place("Bench_1"));
+  EXPECT_EQ(objective->Count, 2);
+}
+
+TEST_F(WorldObjectives, ASkipBuildsRevealsAndUpgrades) {
+  Place("Headquarters_2");
+  const Quest quest = Begin(R"({"action": "QuestObjectiveConstructBuilding", "UID": "a", "BuildingSubCategoryID": "Well"},
+      {"action": "QuestObjectiveRevealBuilding", "UID": "b", "BuildingSubCategoryID": "Well"},
+      {"action": "QuestObjectiveBuildingAtLevel", "UID": "c", "BuildingSubCategory": "Well", "LevelRequired": 2})");
+  quest->ForceFSMQuestComplete();
+  Engine::FrameLoop::StepThrough(1);
+  EXPECT_TRUE(quest->IsCompleted() && Profile().GetWellLevel() == 2);
+}
+
+TEST_F(WorldObjectives, APanelsButtonCountsByTheNameThatThePanelGivesIt) {
+  const auto objective = Open("BuildingOptions", R"("BuildingSubCategoryID": "Sawpit", "BuildingOptionTarget": "InventoryCollect")");
+  Click("Building_Furnace_inventoryCollectButton");
+  EXPECT_FALSE(objective->IsCompleted());
+  Click("Building_Sawpit_inventoryCollectButton");
+  EXPECT_TRUE(objective->IsCompleted());
+}
+
+TEST_F(WorldObjectives, AQuestsEncounterComesBackUntilItWasEnteredAndLeft) {
+  const Quest quest = Begin(R"({"action": "QuestObjectiveSpawnEncounter", "UID": "a", "EncounterID": "BurntFarm"},
+      {"action": "QuestObjectiveEncounter", "UID": "b", "EncounterID": "BurntFarm", "OverrideRateSpawn": true,
+       "OverrideRandomEncounterSpawnChancePercent": 0},
+      {"action": "QuestObjectiveEncounter", "UID": "c", "EncounterID": "BurntFarm", "EncounterOperation": "encounterLeave"})");
+  ChanceOverride();
+  Profile().RemoveEncounter("BurntFarm");
+  PauseAndResume();
+  EXPECT_TRUE(Profile().Encounters.size() == 1 && ChanceOverride() == 0);
+  const auto farm = Enter("BurntFarm");
+  EXPECT_TRUE(quest->IsInProgress() && ChanceOverride() == -1);
+  LeaveForTheMap();
+  EXPECT_TRUE(quest->IsCompleted() && farm->IsCompleted());
+}
+
+TEST_F(WorldObjectives, AnEncounterIsWonUnlessALossIsReported) {
+  for (const std::string id : {"OldMill", "NightRaid"}) {
+    for (const bool isLost : {false, true}) {
+      Profile().Encounters.clear();
+      const auto encounter = Enter(id);
+      const auto objective = Open("Encounter", R"("EncounterOperation": "encounterLeave", "CompleteWithSuccess": true, "EncounterID": ")" + id + "\"");
+      if (isLost) EncounterEventDispatcher::RaiseEncounterStatusUpdate(encounter, false);
+      LeaveForTheMap();
+      EXPECT_EQ(objective->State, isLost ? EObjectiveState::Failed : EObjectiveState::Completed) << id;
+    }
+  }
+}
+
+TEST_F(WorldObjectives, AStarIsAQuarterOfTheLevel) {
+  const auto objective = Open("EncounterCompletion", R"("StarsRequired": 3, "NbrOfEncounterToComplete": 2)");
+  const auto encounter = Profile().CreateEncounter(*Data().GetEncounter("OldMill"));
+  for (const float completion : {0.74f, 0.75f}) {
+    encounter->Completion = completion;
+    EncounterEventDispatcher::RaiseEncounterCompleted(encounter);
+  }
+  EXPECT_EQ(objective->Count, 1);
+}
+
+TEST_F(WorldObjectives, AWaitForAKindOfEncounterIsNoStepOfTheQuest) {
+  const Quest quest = Begin(R"({"action": "QuestObjectiveRandomEncounter", "UID": "a", "EncounterGeneration": "randomEncounter"},)" + WaitFor("A"));
+  Enter("OldMill");
+  EXPECT_TRUE(quest->Objectives().empty());
+  Enter("AlderGrove");
+  EXPECT_TRUE(quest->HasObjective("A") && !quest->HasObjective("a"));
+}
+
+TEST_F(WorldObjectives, PlayersWhoJoinCountAllAtOnceAndOnlyInAnEncounter) {
+  const auto objective = Open("MultiplayerCoop", R"("NumberOfPlayersJoining": 2)");
+  Event::MultiplayerCoopEventDispatcher::RaisePlayerJoin(nullptr);
+  Enter("OldMill");
+  Event::MultiplayerCoopEventDispatcher::RaisePlayerJoin(nullptr);
+  EXPECT_EQ(objective->Count, 0);
+  Event::MultiplayerCoopEventDispatcher::RaisePlayerJoin(nullptr);
+  EXPECT_TRUE(objective->IsCompleted());
+}
+
+TEST_F(WorldObjectives, ASkippedConstructionCountsForEveryKindOfTimer) {
+  const auto objective = Open("SkipTimer", R"("SkipTimerType": "Repairing", "NumberOfTimerToSkip": 9)");
+  for (const auto type : {TimerType::Repairing, TimerType::Constructing, TimerType::Upgrading}) {
+    Event::TimerEventDispatcher::RaiseSkipTimer(type, 1, {});
+  }
+  EXPECT_EQ(objective->Count, 2);
+}
+
+TEST_F(WorldObjectives, ARegionCountsWhenItIsUnlockedOrWasBefore) {
+  EXPECT_TRUE(Open("UnlockRegion", R"("RegionID": "Alderfold")")->IsCompleted());
+  const auto objective = Open("UnlockRegion", R"("RegionID": "Rimeheath")");
+  Profile().ApplyUnlockMapRegion(Profile().GetMapRegion("Sunkenmere"));
+  EXPECT_FALSE(objective->IsCompleted());
+  Profile().ApplyUnlockMapRegion(Profile().GetMapRegion("Rimeheath"));
+  EXPECT_TRUE(objective->IsCompleted());
+}
+
+}  // namespace
+}  // namespace Game
