@@ -106,7 +106,9 @@ class ObjectiveFixture : public QuestFixture {
  protected:
   std::shared_ptr<ObjectiveInstance> Open(std::string_view kind, std::string_view parameters) {
     if (opened_ == 0) StartQuests();
-    QuestData& row = Define(Engine::ToText(++opened_), Engine::Format(R"({{"action": "QuestObjective{0}", "UID": "it", {1}}})", kind, parameters) + "," + WaitFor("Never"));
+    QuestData& row = Define(Engine::ToText(++opened_),
+                            Engine::Format(R"({{"action": "QuestObjective{0}", "UID": "it", {1}}})", kind, parameters) +
+                                "," + WaitFor("Never"));
     Profile().CreateGrimoire(row);
     Quests().ForceStartQuest(row.ID());
     RunGraphs();

@@ -49,7 +49,7 @@ class TutorialManager final : public Engine::Component,
   Engine::GameObject* Marker() const { return ctaAsset_.Get(); }
 
   // What screens tell it
-  void ChangeCategoryRestriction(const std::string& category) override;  // a tab, a row or an item was chosen
+  void ChangeCategoryRestriction(const std::string& category) override;      // a tab, a row or an item was chosen
   const std::string& ActiveCategory() const { return activeMenuCategory_; }  // in lower case
   void InventoryLoaded(Slots slots);
   void InventoryRemoved(Slots slots);

@@ -23,20 +23,26 @@ class BuildingObjective : public HighlightingObjective, public Event::IBuildingE
 
   void Listen() override { ListenTo<Event::BuildingEventDispatcher>(*this); }
 
-  static bool Is(const Building& building, const ItemFilter& wanted) { return building && wanted.Matches(building->Data()); }
-  static bool IsOf(const Building& building, const std::string& subCategoryID) { return Is(building, {{}, subCategoryID, {}}); }
+  static bool Is(const Building& building, const ItemFilter& wanted) {
+    return building && wanted.Matches(building->Data());
+  }
+  static bool IsOf(const Building& building, const std::string& subCategoryID) {
+    return Is(building, {{}, subCategoryID, {}});
+  }
 };
 
 // Its count is all that the player has of the kind, also what he built before.
 class QuestObjectiveConstructBuilding final : public BuildingObjective {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveConstructBuilding>& about) { about.Base<BuildingObjective>()
-.Field<&QuestObjectiveConstructBuilding::BuildingCategoryID>("BuildingCategoryID")
-.Field<&QuestObjectiveConstructBuilding::BuildingSubCategoryID>("BuildingSubCategoryID")
-.Field<&QuestObjectiveConstructBuilding::TotalBuildingRequired>("TotalBuildingRequired")
-.Field<&QuestObjectiveConstructBuilding::RedirectionbuttonTextID>("RedirectionbuttonTextID")
-.Field<&QuestObjectiveConstructBuilding::CheckIfBuildingAlreadyBeenBuilt>("CheckIfBuildingAlreadyBeenBuilt")
-.Field<&QuestObjectiveConstructBuilding::HighlightConstructButton>("HighlightConstructButton"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveConstructBuilding>& about) {
+    about.Base<BuildingObjective>()
+        .Field<&QuestObjectiveConstructBuilding::BuildingCategoryID>("BuildingCategoryID")
+        .Field<&QuestObjectiveConstructBuilding::BuildingSubCategoryID>("BuildingSubCategoryID")
+        .Field<&QuestObjectiveConstructBuilding::TotalBuildingRequired>("TotalBuildingRequired")
+        .Field<&QuestObjectiveConstructBuilding::RedirectionbuttonTextID>("RedirectionbuttonTextID")
+        .Field<&QuestObjectiveConstructBuilding::CheckIfBuildingAlreadyBeenBuilt>("CheckIfBuildingAlreadyBeenBuilt")
+        .Field<&QuestObjectiveConstructBuilding::HighlightConstructButton>("HighlightConstructButton");
+  }
 
  private:
   ItemFilter Wanted() const { return {BuildingCategoryID.Get(), BuildingSubCategoryID.Get(), {}}; }
@@ -66,9 +72,11 @@ class QuestObjectiveConstructBuilding final : public BuildingObjective {
   }
   Engine::Task<> StandInForPlayer() override {
     const ItemFilter wanted = Wanted();
-    const HomebaseItemData* record = wanted.SubCategoryID.empty() ? MetaData().GetBuildingByCategory(wanted.CategoryID, 1)
+    const HomebaseItemData* record = wanted.SubCategoryID.empty()
+                                         ? MetaData().GetBuildingByCategory(wanted.CategoryID, 1)
                                          : MetaData().GetBuildingBySubCategory(wanted.SubCategoryID, 1);
-    if (record) co_await RaiseBuilding(record, Profile().GetFirstEmptyBuildingSlot(), 0, /*ignoreBasicValidation=*/true);
+    if (record)
+      co_await RaiseBuilding(record, Profile().GetFirstEmptyBuildingSlot(), 0, /*ignoreBasicValidation=*/true);
   }
 
   Engine::GraphParameter<std::string> BuildingCategoryID, BuildingSubCategoryID;
@@ -80,12 +88,14 @@ class QuestObjectiveConstructBuilding final : public BuildingObjective {
 // It is met when the upgrade begins. Its amount is the level.
 class QuestObjectiveBuildingAtLevel final : public BuildingObjective {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveBuildingAtLevel>& about) { about.Base<BuildingObjective>()
-.Field<&QuestObjectiveBuildingAtLevel::BuildingSubCategory>("BuildingSubCategory")
-.Field<&QuestObjectiveBuildingAtLevel::LevelRequired>("LevelRequired")
-.Field<&QuestObjectiveBuildingAtLevel::CheckIfBuildingAlreadyBeenUpgraded>("CheckIfBuildingAlreadyBeenUpgraded")
-.Field<&QuestObjectiveBuildingAtLevel::RedirectionbuttonTextID>("RedirectionbuttonTextID")
-.Field<&QuestObjectiveBuildingAtLevel::HighlightUpgradeButton>("HighlightUpgradeButton"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveBuildingAtLevel>& about) {
+    about.Base<BuildingObjective>()
+        .Field<&QuestObjectiveBuildingAtLevel::BuildingSubCategory>("BuildingSubCategory")
+        .Field<&QuestObjectiveBuildingAtLevel::LevelRequired>("LevelRequired")
+        .Field<&QuestObjectiveBuildingAtLevel::CheckIfBuildingAlreadyBeenUpgraded>("CheckIfBuildingAlreadyBeenUpgraded")
+        .Field<&QuestObjectiveBuildingAtLevel::RedirectionbuttonTextID>("RedirectionbuttonTextID")
+        .Field<&QuestObjectiveBuildingAtLevel::HighlightUpgradeButton>("HighlightUpgradeButton");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -113,7 +123,8 @@ class QuestObjectiveBuildingAtLevel final : public BuildingObjective {
   }
   Engine::Task<> StandInForPlayer() override {
     const std::string subCategory = BuildingSubCategory.Get();
-    const Building below = Profile().GetFirstFacilityOfSubCategory(std::string_view(subCategory), std::max(0, LevelRequired.Get() - 1));
+    const Building below =
+        Profile().GetFirstFacilityOfSubCategory(std::string_view(subCategory), std::max(0, LevelRequired.Get() - 1));
     if (below) Profile().Force_UpgradeBuilding(below, /*instant=*/true);
     co_return;
   }
@@ -125,11 +136,13 @@ class QuestObjectiveBuildingAtLevel final : public BuildingObjective {
 
 class QuestObjectiveRevealBuilding final : public BuildingObjective {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveRevealBuilding>& about) { about.Base<BuildingObjective>()
-.Field<&QuestObjectiveRevealBuilding::BuildingCategoryID>("BuildingCategoryID")
-.Field<&QuestObjectiveRevealBuilding::BuildingSubCategoryID>("BuildingSubCategoryID")
-.Field<&QuestObjectiveRevealBuilding::BuildingID>("BuildingID")
-.Field<&QuestObjectiveRevealBuilding::CheckIfBuildingAlreadyBeenRevealed>("CheckIfBuildingAlreadyBeenRevealed"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveRevealBuilding>& about) {
+    about.Base<BuildingObjective>()
+        .Field<&QuestObjectiveRevealBuilding::BuildingCategoryID>("BuildingCategoryID")
+        .Field<&QuestObjectiveRevealBuilding::BuildingSubCategoryID>("BuildingSubCategoryID")
+        .Field<&QuestObjectiveRevealBuilding::BuildingID>("BuildingID")
+        .Field<&QuestObjectiveRevealBuilding::CheckIfBuildingAlreadyBeenRevealed>("CheckIfBuildingAlreadyBeenRevealed");
+  }
 
  private:
   ItemFilter Wanted() const { return {BuildingCategoryID.Get(), BuildingSubCategoryID.Get(), BuildingID.Get()}; }
@@ -163,9 +176,11 @@ class QuestObjectiveRevealBuilding final : public BuildingObjective {
 // A tap on the building.
 class QuestObjectiveBuildingSelected final : public BuildingObjective {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveBuildingSelected>& about) { about.Base<BuildingObjective>()
-.Field<&QuestObjectiveBuildingSelected::BuildingSubCategoryID>("BuildingSubCategoryID")
-.Field<&QuestObjectiveBuildingSelected::HighlightBuilding>("HighlightBuilding"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveBuildingSelected>& about) {
+    about.Base<BuildingObjective>()
+        .Field<&QuestObjectiveBuildingSelected::BuildingSubCategoryID>("BuildingSubCategoryID")
+        .Field<&QuestObjectiveBuildingSelected::HighlightBuilding>("HighlightBuilding");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -191,10 +206,12 @@ class QuestObjectiveBuildingSelected final : public BuildingObjective {
 // A tap on a button of the building's panel.
 class QuestObjectiveBuildingOptions final : public BuildingObjective, public Event::IMenuEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveBuildingOptions>& about) { about.Base<BuildingObjective>()
-.Field<&QuestObjectiveBuildingOptions::BuildingOptionTarget>("BuildingOptionTarget")
-.Field<&QuestObjectiveBuildingOptions::BuildingSubCategoryID>("BuildingSubCategoryID")
-.Field<&QuestObjectiveBuildingOptions::HighlightButton>("HighlightButton"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveBuildingOptions>& about) {
+    about.Base<BuildingObjective>()
+        .Field<&QuestObjectiveBuildingOptions::BuildingOptionTarget>("BuildingOptionTarget")
+        .Field<&QuestObjectiveBuildingOptions::BuildingSubCategoryID>("BuildingSubCategoryID")
+        .Field<&QuestObjectiveBuildingOptions::HighlightButton>("HighlightButton");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override { record.ObjectiveType = EObjectiveType::HighlightUI; }
@@ -228,9 +245,11 @@ class QuestObjectiveBuildingOptions final : public BuildingObjective, public Eve
 // A wait that the player has paid to end. That for a construction counts whatever kind is asked for.
 class QuestObjectiveSkipTimer final : public RequirementDialogue, public Event::ITimerEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveSkipTimer>& about) { about.Base<RequirementDialogue>()
-.Field<&QuestObjectiveSkipTimer::SkipTimerType>("SkipTimerType")
-.Field<&QuestObjectiveSkipTimer::NumberOfTimerToSkip>("NumberOfTimerToSkip"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveSkipTimer>& about) {
+    about.Base<RequirementDialogue>()
+        .Field<&QuestObjectiveSkipTimer::SkipTimerType>("SkipTimerType")
+        .Field<&QuestObjectiveSkipTimer::NumberOfTimerToSkip>("NumberOfTimerToSkip");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {

@@ -23,15 +23,17 @@ bool IsAnyOr(const Engine::GraphParameter<std::string>& wanted, const std::strin
 // Who kills whom with what.
 class KillObjective : public RequirementDialogue, public Event::IEntityEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<KillObjective>& about) { about.Base<RequirementDialogue>()
-.Field<&KillObjective::WeaponSubCategoryID>("WeaponSubCategoryID")
-.Field<&KillObjective::WeaponGroup>("WeaponGroup")
-.Field<&KillObjective::WeaponClass>("WeaponClass")
-.Field<&KillObjective::WeaponRarity>("WeaponRarity")
-.Field<&KillObjective::KillByTargetClass>("KillByTargetClass")
-.Field<&KillObjective::OnlyByLocalPlayer>("OnlyByLocalPlayer")
-.Field<&KillObjective::TargetClassToKill>("TargetClassToKill")
-.Field<&KillObjective::QuantityRequired>("QuantityRequired"); }
+  static void Describe(Engine::ClassDescription<KillObjective>& about) {
+    about.Base<RequirementDialogue>()
+        .Field<&KillObjective::WeaponSubCategoryID>("WeaponSubCategoryID")
+        .Field<&KillObjective::WeaponGroup>("WeaponGroup")
+        .Field<&KillObjective::WeaponClass>("WeaponClass")
+        .Field<&KillObjective::WeaponRarity>("WeaponRarity")
+        .Field<&KillObjective::KillByTargetClass>("KillByTargetClass")
+        .Field<&KillObjective::OnlyByLocalPlayer>("OnlyByLocalPlayer")
+        .Field<&KillObjective::TargetClassToKill>("TargetClassToKill")
+        .Field<&KillObjective::QuantityRequired>("QuantityRequired");
+  }
 
  protected:
   virtual bool IsWantedVictim(const EntityBaseComponent&) const { return true; }
@@ -49,8 +51,9 @@ class KillObjective : public RequirementDialogue, public Event::IEntityEventHand
   }
 
   bool IsWantedWeapon(const WeaponData* weapon) const {
-    return weapon && IsAnyOr(WeaponSubCategoryID, IDOf(weapon->SubCategory())) && IsAnyOr(WeaponGroup, weapon->Group()) &&
-           IsAnyOr(WeaponClass, weapon->Class()) && WantedRarity().value_or(weapon->Rarity()) == weapon->Rarity();
+    return weapon && IsAnyOr(WeaponSubCategoryID, IDOf(weapon->SubCategory())) &&
+           IsAnyOr(WeaponGroup, weapon->Group()) && IsAnyOr(WeaponClass, weapon->Class()) &&
+           WantedRarity().value_or(weapon->Rarity()) == weapon->Rarity();
   }
   // By its number or its exact name. Any other text asks for none.
   std::optional<Rarity> WantedRarity() const {
@@ -66,11 +69,13 @@ class KillObjective : public RequirementDialogue, public Event::IEntityEventHand
 
 class QuestObjectiveEnemyKilled final : public KillObjective {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveEnemyKilled>& about) { about.Base<KillObjective>()
-.Field<&QuestObjectiveEnemyKilled::EnemyID>("EnemyID")
-.Field<&QuestObjectiveEnemyKilled::EnemySubCategoryID>("EnemySubCategoryID")
-.Field<&QuestObjectiveEnemyKilled::EnemyCategoryID>("EnemyCategoryID")
-.Field<&QuestObjectiveEnemyKilled::EncounterID>("EncounterID"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveEnemyKilled>& about) {
+    about.Base<KillObjective>()
+        .Field<&QuestObjectiveEnemyKilled::EnemyID>("EnemyID")
+        .Field<&QuestObjectiveEnemyKilled::EnemySubCategoryID>("EnemySubCategoryID")
+        .Field<&QuestObjectiveEnemyKilled::EnemyCategoryID>("EnemyCategoryID")
+        .Field<&QuestObjectiveEnemyKilled::EncounterID>("EncounterID");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -79,10 +84,14 @@ class QuestObjectiveEnemyKilled final : public KillObjective {
     };
     record.ObjectiveType = EObjectiveType::EnemyKilled;
     record.AmountRequired = QuantityRequired.Get();
-    record.ObjectiveKeyWordID = {EncounterKeyword(EncounterID.Get(), Quest()), Engine::ToText(QuantityRequired.Get()),
-                                 key("", WeaponSubCategoryID, "_Name"), key("", WeaponGroup, "_Name"),
-                                 key("Class_", WeaponClass, ""), key("RarityTier_", WeaponRarity, ""),
-                                 key("", EnemyCategoryID, "_Name"), key("", EnemySubCategoryID, "_Name")};
+    record.ObjectiveKeyWordID = {EncounterKeyword(EncounterID.Get(), Quest()),
+                                 Engine::ToText(QuantityRequired.Get()),
+                                 key("", WeaponSubCategoryID, "_Name"),
+                                 key("", WeaponGroup, "_Name"),
+                                 key("Class_", WeaponClass, ""),
+                                 key("RarityTier_", WeaponRarity, ""),
+                                 key("", EnemyCategoryID, "_Name"),
+                                 key("", EnemySubCategoryID, "_Name")};
   }
   bool IsWantedVictim(const EntityBaseComponent& victim) const override {
     if (!IsInEncounterOrNone(EncounterID.Get())) return false;
@@ -113,11 +122,13 @@ class QuestObjectiveWeaponKills final : public KillObjective {
 // Targets that a weapon or a tool has brought down. All three identifiers are compared with the target's one.
 class QuestObjectiveLootActionItem final : public ItemObjective, public Event::IEntityEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveLootActionItem>& about) { about.Base<ItemObjective>()
-.Field<&QuestObjectiveLootActionItem::EncounterID>("EncounterID")
-.Field<&QuestObjectiveLootActionItem::LootedByTargetClass>("LootedByTargetClass")
-.Field<&QuestObjectiveLootActionItem::OnlyByLocalPlayer>("OnlyByLocalPlayer")
-.Field<&QuestObjectiveLootActionItem::LootActionNumberRequired>("LootActionNumberRequired"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveLootActionItem>& about) {
+    about.Base<ItemObjective>()
+        .Field<&QuestObjectiveLootActionItem::EncounterID>("EncounterID")
+        .Field<&QuestObjectiveLootActionItem::LootedByTargetClass>("LootedByTargetClass")
+        .Field<&QuestObjectiveLootActionItem::OnlyByLocalPlayer>("OnlyByLocalPlayer")
+        .Field<&QuestObjectiveLootActionItem::LootActionNumberRequired>("LootActionNumberRequired");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -131,7 +142,8 @@ class QuestObjectiveLootActionItem final : public ItemObjective, public Event::I
     if (!weapon || !IsAmong(weapon->Entity(), LootedByTargetClass.Get(), OnlyByLocalPlayer.Get())) return;
     const auto* target = Victim(death) ? Victim(death)->Get<TargetableComponent>() : nullptr;
     if (!target || !IsInEncounterOrNone(EncounterID.Get())) return;
-    if (IsAnyOr(ItemCategoryID, target->ID) && IsAnyOr(ItemSubCategoryID, target->ID) && IsAnyOr(ItemID, target->ID)) Count();
+    if (IsAnyOr(ItemCategoryID, target->ID) && IsAnyOr(ItemSubCategoryID, target->ID) && IsAnyOr(ItemID, target->ID))
+      Count();
   }
 
   Engine::GraphParameter<std::string> EncounterID;
@@ -142,10 +154,12 @@ class QuestObjectiveLootActionItem final : public ItemObjective, public Event::I
 
 class QuestObjectiveDeathAmount final : public RequirementDialogue, public Event::IEntityEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveDeathAmount>& about) { about.Base<RequirementDialogue>()
-.Field<&QuestObjectiveDeathAmount::DeathsRequired>("DeathsRequired")
-.Field<&QuestObjectiveDeathAmount::DeathOfTargetClass>("DeathOfTargetClass")
-.Field<&QuestObjectiveDeathAmount::OnlyByLocalPlayer>("OnlyByLocalPlayer"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveDeathAmount>& about) {
+    about.Base<RequirementDialogue>()
+        .Field<&QuestObjectiveDeathAmount::DeathsRequired>("DeathsRequired")
+        .Field<&QuestObjectiveDeathAmount::DeathOfTargetClass>("DeathOfTargetClass")
+        .Field<&QuestObjectiveDeathAmount::OnlyByLocalPlayer>("OnlyByLocalPlayer");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {

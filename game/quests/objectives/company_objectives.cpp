@@ -12,9 +12,11 @@ namespace {
 // Players who join the player's encounter. They are counted all at once, so a new run of the game begins at none.
 class QuestObjectiveMultiplayerCoop final : public RequirementDialogue, public Event::IMultiplayerCoopEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveMultiplayerCoop>& about) { about.Base<RequirementDialogue>()
-.Field<&QuestObjectiveMultiplayerCoop::EncounterID>("EncounterID")
-.Field<&QuestObjectiveMultiplayerCoop::NumberOfPlayersJoining>("NumberOfPlayersJoining"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveMultiplayerCoop>& about) {
+    about.Base<RequirementDialogue>()
+        .Field<&QuestObjectiveMultiplayerCoop::EncounterID>("EncounterID")
+        .Field<&QuestObjectiveMultiplayerCoop::NumberOfPlayersJoining>("NumberOfPlayersJoining");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -35,8 +37,10 @@ class QuestObjectiveMultiplayerCoop final : public RequirementDialogue, public E
 // It looks at the size of the player's group whenever somebody is added.
 class QuestObjectiveInviteGroup final : public RequirementDialogue {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveInviteGroup>& about) { about.Base<RequirementDialogue>()
-.Field<&QuestObjectiveInviteGroup::NumberOfPlayerToInvite>("NumberOfPlayerToInvite"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveInviteGroup>& about) {
+    about.Base<RequirementDialogue>().Field<&QuestObjectiveInviteGroup::NumberOfPlayerToInvite>(
+        "NumberOfPlayerToInvite");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {

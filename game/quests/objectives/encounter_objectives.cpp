@@ -12,14 +12,16 @@ namespace Game {
 namespace {
 
 EObjectiveType TypeOfObjective(EncounterOperation operation) {
-  return operation == EncounterOperation::encounterEnter ? EObjectiveType::EncounterStarted : EObjectiveType::EncounterCompleted;
+  return operation == EncounterOperation::encounterEnter ? EObjectiveType::EncounterStarted
+                                                         : EObjectiveType::EncounterCompleted;
 }
 
 // Puts the quest's own encounter on the map, in each run of the graph until that has been played.
 class QuestObjectiveSpawnEncounter final : public RequirementDialogue {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveSpawnEncounter>& about) { about.Base<RequirementDialogue>()
-.Field<&QuestObjectiveSpawnEncounter::EncounterID>("EncounterID"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveSpawnEncounter>& about) {
+    about.Base<RequirementDialogue>().Field<&QuestObjectiveSpawnEncounter::EncounterID>("EncounterID");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -40,9 +42,11 @@ class QuestObjectiveSpawnEncounter final : public RequirementDialogue {
 
   bool IsEncounterNeeded() const {
     const QuestInstance& quest = Quest();
-    if (quest.IsFailed() || quest.HasAFailedObjective() || quest.IsReadyToClaim() || quest.IsReadyToComplete()) return false;
+    if (quest.IsFailed() || quest.HasAFailedObjective() || quest.IsReadyToClaim() || quest.IsReadyToComplete())
+      return false;
     return std::ranges::none_of(quest.Objectives(), [](const auto& objective) {
-      return objective->ObjectiveType == EObjectiveType::EncounterCompleted || objective->ObjectiveType == EObjectiveType::BackToBase;
+      return objective->ObjectiveType == EObjectiveType::EncounterCompleted ||
+             objective->ObjectiveType == EObjectiveType::BackToBase;
     });
   }
 
@@ -65,12 +69,15 @@ class QuestObjectiveSpawnEncounter final : public RequirementDialogue {
 // A tap on its marker.
 class QuestObjectiveSelectEncounter final : public EncounterObjective {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveSelectEncounter>& about) { about.Base<EncounterObjective>()
-.Field<&QuestObjectiveSelectEncounter::OverrideRandomEncounterSpawnChancePercent>("OverrideRandomEncounterSpawnChancePercent")
-.Field<&QuestObjectiveSelectEncounter::RedirectToWorldMap>("RedirectToWorldMap")
-.Field<&QuestObjectiveSelectEncounter::RedirectionButtonTextID>("RedirectionButtonTextID")
-.Field<&QuestObjectiveSelectEncounter::HighlightWorldMapEncounter>("HighlightWorldMapEncounter")
-.Field<&QuestObjectiveSelectEncounter::HighlightOffset>("HighlightOffset"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveSelectEncounter>& about) {
+    about.Base<EncounterObjective>()
+        .Field<&QuestObjectiveSelectEncounter::OverrideRandomEncounterSpawnChancePercent>(
+            "OverrideRandomEncounterSpawnChancePercent")
+        .Field<&QuestObjectiveSelectEncounter::RedirectToWorldMap>("RedirectToWorldMap")
+        .Field<&QuestObjectiveSelectEncounter::RedirectionButtonTextID>("RedirectionButtonTextID")
+        .Field<&QuestObjectiveSelectEncounter::HighlightWorldMapEncounter>("HighlightWorldMapEncounter")
+        .Field<&QuestObjectiveSelectEncounter::HighlightOffset>("HighlightOffset");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -84,7 +91,8 @@ class QuestObjectiveSelectEncounter final : public EncounterObjective {
   }
   void Listen() override {
     EncounterObjective::Listen();
-    if (IsRandomEncounter.Get()) ChangeRandomEncounterSpawnChancePercent(OverrideRandomEncounterSpawnChancePercent.Get());
+    if (IsRandomEncounter.Get())
+      ChangeRandomEncounterSpawnChancePercent(OverrideRandomEncounterSpawnChancePercent.Get());
   }
   void EncounterEventHandler_OnEncounterSelected(Encounter encounter) override {
     if (encounter && encounter->EncounterID() == EncounterID.Get()) Count();
@@ -107,15 +115,18 @@ class QuestObjectiveSelectEncounter final : public EncounterObjective {
 // has seen the player enter. Leaving ends a quest's own encounter.
 class QuestObjectiveEncounter final : public EncounterObjective, public Event::IHomeWorldEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveEncounter>& about) { about.Base<EncounterObjective>()
-.Field<&QuestObjectiveEncounter::EncounterOperation>("EncounterOperation")
-.Field<&QuestObjectiveEncounter::OverrideRateSpawn>("OverrideRateSpawn")
-.Field<&QuestObjectiveEncounter::OverrideRandomEncounterSpawnChancePercent>("OverrideRandomEncounterSpawnChancePercent")
-.Field<&QuestObjectiveEncounter::CompleteWithSuccess>("CompleteWithSuccess")
-.Field<&QuestObjectiveEncounter::RedirectToWorldMap>("RedirectToWorldMap")
-.Field<&QuestObjectiveEncounter::RedirectionButtonTextID>("RedirectionButtonTextID")
-.Field<&QuestObjectiveEncounter::HighlightButton>("HighlightButton")
-.Field<&QuestObjectiveEncounter::HighlightOffset>("HighlightOffset"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveEncounter>& about) {
+    about.Base<EncounterObjective>()
+        .Field<&QuestObjectiveEncounter::EncounterOperation>("EncounterOperation")
+        .Field<&QuestObjectiveEncounter::OverrideRateSpawn>("OverrideRateSpawn")
+        .Field<&QuestObjectiveEncounter::OverrideRandomEncounterSpawnChancePercent>(
+            "OverrideRandomEncounterSpawnChancePercent")
+        .Field<&QuestObjectiveEncounter::CompleteWithSuccess>("CompleteWithSuccess")
+        .Field<&QuestObjectiveEncounter::RedirectToWorldMap>("RedirectToWorldMap")
+        .Field<&QuestObjectiveEncounter::RedirectionButtonTextID>("RedirectionButtonTextID")
+        .Field<&QuestObjectiveEncounter::HighlightButton>("HighlightButton")
+        .Field<&QuestObjectiveEncounter::HighlightOffset>("HighlightOffset");
+  }
 
  private:
   bool IsEntering() const { return EncounterOperation.Get() == Game::EncounterOperation::encounterEnter; }
@@ -137,7 +148,8 @@ class QuestObjectiveEncounter final : public EncounterObjective, public Event::I
   void Listen() override {
     EncounterObjective::Listen();
     if (!IsEntering()) ListenTo<Event::HomeWorldEventDispatcher>(*this);
-    if (OverridesSpawnChance()) ChangeRandomEncounterSpawnChancePercent(OverrideRandomEncounterSpawnChancePercent.Get());
+    if (OverridesSpawnChance())
+      ChangeRandomEncounterSpawnChancePercent(OverrideRandomEncounterSpawnChancePercent.Get());
   }
   void Clear() override {
     EncounterObjective::Clear();
@@ -170,7 +182,8 @@ class QuestObjectiveEncounter final : public EncounterObjective, public Event::I
   }
 
   void ShowHighlight() override {
-    if (HighlightButton.Get() && FindEncounter()) PointAt(IsEntering() ? "ExploreButton" : "MapExploreMenu_ExploreButton");
+    if (HighlightButton.Get() && FindEncounter())
+      PointAt(IsEntering() ? "ExploreButton" : "MapExploreMenu_ExploreButton");
   }
 
   Engine::GraphParameter<Game::EncounterOperation> EncounterOperation = Game::EncounterOperation::encounterEnter;
@@ -186,9 +199,11 @@ class QuestObjectiveEncounter final : public EncounterObjective, public Event::I
 // neither shown nor saved.
 class QuestObjectiveRandomEncounter final : public RequirementDialogue, public Event::IEncounterEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveRandomEncounter>& about) { about.Base<RequirementDialogue>()
-.Field<&QuestObjectiveRandomEncounter::EncounterOperation>("EncounterOperation")
-.Field<&QuestObjectiveRandomEncounter::EncounterGeneration>("EncounterGeneration"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveRandomEncounter>& about) {
+    about.Base<RequirementDialogue>()
+        .Field<&QuestObjectiveRandomEncounter::EncounterOperation>("EncounterOperation")
+        .Field<&QuestObjectiveRandomEncounter::EncounterGeneration>("EncounterGeneration");
+  }
 
  private:
   using Encounter = std::shared_ptr<EncounterInstance>;
@@ -200,7 +215,8 @@ class QuestObjectiveRandomEncounter final : public RequirementDialogue, public E
   }
   bool IsOfKind(const Encounter& encounter) const {
     if (!encounter || !encounter->Data()) return false;
-    return EncounterGeneration.Get().empty() || EncounterGeneration.Get() == ToText(encounter->Data()->EncounterGeneration());
+    return EncounterGeneration.Get().empty() ||
+           EncounterGeneration.Get() == ToText(encounter->Data()->EncounterGeneration());
   }
 
   void CountWhatIsThere() override {
@@ -224,17 +240,20 @@ class QuestObjectiveRandomEncounter final : public RequirementDialogue, public E
 // Encounters that are completed with so many stars. A star is a quarter of the level.
 class QuestObjectiveEncounterCompletion final : public RequirementDialogue, public Event::IEncounterEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveEncounterCompletion>& about) { about.Base<RequirementDialogue>()
-.Field<&QuestObjectiveEncounterCompletion::EncounterID>("EncounterID")
-.Field<&QuestObjectiveEncounterCompletion::Any>("Any")
-.Field<&QuestObjectiveEncounterCompletion::NbrOfEncounterToComplete>("NbrOfEncounterToComplete")
-.Field<&QuestObjectiveEncounterCompletion::StarsRequired>("StarsRequired"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveEncounterCompletion>& about) {
+    about.Base<RequirementDialogue>()
+        .Field<&QuestObjectiveEncounterCompletion::EncounterID>("EncounterID")
+        .Field<&QuestObjectiveEncounterCompletion::Any>("Any")
+        .Field<&QuestObjectiveEncounterCompletion::NbrOfEncounterToComplete>("NbrOfEncounterToComplete")
+        .Field<&QuestObjectiveEncounterCompletion::StarsRequired>("StarsRequired");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
     record.ObjectiveType = EObjectiveType::EncounterStarsCompletion;
     record.AmountRequired = NbrOfEncounterToComplete.Get();
-    record.ObjectiveKeyWordID = {EncounterID.Get(), Engine::ToText(StarsRequired.Get()), Engine::ToText(record.AmountRequired)};
+    record.ObjectiveKeyWordID = {EncounterID.Get(), Engine::ToText(StarsRequired.Get()),
+                                 Engine::ToText(record.AmountRequired)};
   }
   void Listen() override { ListenTo<Event::EncounterEventDispatcher>(*this); }
   void EncounterEventHandler_OnEncounterCompleted(std::shared_ptr<EncounterInstance> encounter) override {
@@ -251,7 +270,8 @@ const Engine::Described<QuestObjectiveSpawnEncounter> spawnEncounterClass("Game.
 const Engine::Described<QuestObjectiveSelectEncounter> selectEncounterClass("Game.QuestObjectiveSelectEncounter");
 const Engine::Described<QuestObjectiveEncounter> encounterClass("Game.QuestObjectiveEncounter");
 const Engine::Described<QuestObjectiveRandomEncounter> randomEncounterClass("Game.QuestObjectiveRandomEncounter");
-const Engine::Described<QuestObjectiveEncounterCompletion> encounterCompletionClass("Game.QuestObjectiveEncounterCompletion");
+const Engine::Described<QuestObjectiveEncounterCompletion> encounterCompletionClass(
+    "Game.QuestObjectiveEncounterCompletion");
 
 }  // namespace
 }  // namespace Game

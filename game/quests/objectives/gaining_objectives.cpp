@@ -61,14 +61,18 @@ class QuestObjectiveItemLooted final : public ItemObjective, public Event::IEnti
 // What is taken out of a building's queue.
 class QuestObjectiveCollectItem final : public InventoryObjective, public Event::IEntityEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveCollectItem>& about) { about.Base<InventoryObjective>()
-.Field<&QuestObjectiveCollectItem::RedirectionTargetID>("RedirectionTargetID")
-.Field<&QuestObjectiveCollectItem::Any>("Any")
-.Field<&QuestObjectiveCollectItem::CountLootedItems>("CountLootedItems")
-.Field<&QuestObjectiveCollectItem::HighlightCollectButton>("HighlightCollectButton"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveCollectItem>& about) {
+    about.Base<InventoryObjective>()
+        .Field<&QuestObjectiveCollectItem::RedirectionTargetID>("RedirectionTargetID")
+        .Field<&QuestObjectiveCollectItem::Any>("Any")
+        .Field<&QuestObjectiveCollectItem::CountLootedItems>("CountLootedItems")
+        .Field<&QuestObjectiveCollectItem::HighlightCollectButton>("HighlightCollectButton");
+  }
 
  private:
-  void WriteObjective(ObjectiveInstanceData& record) override { WriteItemObjective(record, EObjectiveType::CollectItem); }
+  void WriteObjective(ObjectiveInstanceData& record) override {
+    WriteItemObjective(record, EObjectiveType::CollectItem);
+  }
   void Listen() override {
     InventoryObjective::Listen();
     if (CountLootedItems.Get()) ListenTo<Event::EntityEventDispatcher>(*this);
@@ -94,11 +98,13 @@ class QuestObjectiveCollectItem final : public InventoryObjective, public Event:
 // What a building has produced. Of each collection only the first resource that fits counts.
 class QuestObjectiveResourceCollected final : public RequirementDialogue, public Event::IPlayerInventoryEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveResourceCollected>& about) { about.Base<RequirementDialogue>()
-.Field<&QuestObjectiveResourceCollected::ResourceCategoryID>("ResourceCategoryID")
-.Field<&QuestObjectiveResourceCollected::ResourceSubCategoryID>("ResourceSubCategoryID")
-.Field<&QuestObjectiveResourceCollected::ResourceID>("ResourceID")
-.Field<&QuestObjectiveResourceCollected::QuantityRequired>("QuantityRequired"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveResourceCollected>& about) {
+    about.Base<RequirementDialogue>()
+        .Field<&QuestObjectiveResourceCollected::ResourceCategoryID>("ResourceCategoryID")
+        .Field<&QuestObjectiveResourceCollected::ResourceSubCategoryID>("ResourceSubCategoryID")
+        .Field<&QuestObjectiveResourceCollected::ResourceID>("ResourceID")
+        .Field<&QuestObjectiveResourceCollected::QuantityRequired>("QuantityRequired");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -133,9 +139,11 @@ class QuestObjectiveResourceCollected final : public RequirementDialogue, public
 // A regular purchase counts whatever kind is asked for, and asking for adverts takes every kind.
 class QuestObjectiveBuyShopBundle final : public RequirementDialogue, public Event::IShopEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveBuyShopBundle>& about) { about.Base<RequirementDialogue>()
-.Field<&QuestObjectiveBuyShopBundle::ShopBundleType>("ShopBundleType")
-.Field<&QuestObjectiveBuyShopBundle::AmountRequired>("AmountRequired"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveBuyShopBundle>& about) {
+    about.Base<RequirementDialogue>()
+        .Field<&QuestObjectiveBuyShopBundle::ShopBundleType>("ShopBundleType")
+        .Field<&QuestObjectiveBuyShopBundle::AmountRequired>("AmountRequired");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {

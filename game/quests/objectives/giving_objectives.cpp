@@ -31,13 +31,16 @@ class QuestObjectiveItemSpent final : public InventoryObjective {
 // What was taken out of the stash doesn't count when it is put back.
 class QuestObjectiveTransferItemToStash final : public ItemObjective {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveTransferItemToStash>& about) { about.Base<ItemObjective>()
-.Field<&QuestObjectiveTransferItemToStash::AnyItem>("AnyItem"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveTransferItemToStash>& about) {
+    about.Base<ItemObjective>().Field<&QuestObjectiveTransferItemToStash::AnyItem>("AnyItem");
+  }
 
  private:
   using Place = std::shared_ptr<InventoryBase>;
 
-  void WriteObjective(ObjectiveInstanceData& record) override { WriteItemObjective(record, EObjectiveType::ItemLooted); }
+  void WriteObjective(ObjectiveInstanceData& record) override {
+    WriteItemObjective(record, EObjectiveType::ItemLooted);
+  }
   void Execute() override { MainSubObjectivesTask::Execute(); }  // it starts no dialogue
   void Listen() override {
     for (auto* inserted : {&Profile().onInsertItemInStash, &Profile().onBackpackInsertItem}) {
@@ -73,10 +76,12 @@ class QuestObjectiveTransferItemToStash final : public ItemObjective {
 // Its progress is what the player holds. A button of the journal hands that over.
 class QuestObjectiveResourceOffering final : public RequirementDialogue {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveResourceOffering>& about) { about.Base<RequirementDialogue>()
-.Field<&QuestObjectiveResourceOffering::OfferingTableID>("OfferingTableID")
-.Field<&QuestObjectiveResourceOffering::ResourceID>("ResourceID")
-.Field<&QuestObjectiveResourceOffering::AmountRequired>("AmountRequired"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveResourceOffering>& about) {
+    about.Base<RequirementDialogue>()
+        .Field<&QuestObjectiveResourceOffering::OfferingTableID>("OfferingTableID")
+        .Field<&QuestObjectiveResourceOffering::ResourceID>("ResourceID")
+        .Field<&QuestObjectiveResourceOffering::AmountRequired>("AmountRequired");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -121,7 +126,8 @@ class QuestObjectiveResourceOffering final : public RequirementDialogue {
 };
 
 const Engine::Described<QuestObjectiveItemSpent> itemSpentClass("Game.QuestObjectiveItemSpent");
-const Engine::Described<QuestObjectiveTransferItemToStash> transferItemToStashClass("Game.QuestObjectiveTransferItemToStash");
+const Engine::Described<QuestObjectiveTransferItemToStash> transferItemToStashClass(
+    "Game.QuestObjectiveTransferItemToStash");
 const Engine::Described<QuestObjectiveResourceOffering> resourceOfferingClass("Game.QuestObjectiveResourceOffering");
 
 }  // namespace

@@ -20,11 +20,13 @@ namespace {
 // The presenter reports the choice of the item that it points at.
 class QuestObjectiveSelectItem final : public ItemObjective, public Event::IMenuEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveSelectItem>& about) { about.Base<ItemObjective>()
-.Field<&QuestObjectiveSelectItem::RedirectionButtonTextID>("RedirectionButtonTextID")
-.Field<&QuestObjectiveSelectItem::HighlightItem>("HighlightItem")
-.Field<&QuestObjectiveSelectItem::ItemOperation>("ItemOperation")
-.Field<&QuestObjectiveSelectItem::RedirectionID>("RedirectionID"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveSelectItem>& about) {
+    about.Base<ItemObjective>()
+        .Field<&QuestObjectiveSelectItem::RedirectionButtonTextID>("RedirectionButtonTextID")
+        .Field<&QuestObjectiveSelectItem::HighlightItem>("HighlightItem")
+        .Field<&QuestObjectiveSelectItem::ItemOperation>("ItemOperation")
+        .Field<&QuestObjectiveSelectItem::RedirectionID>("RedirectionID");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -39,7 +41,8 @@ class QuestObjectiveSelectItem final : public ItemObjective, public Event::IMenu
     if (!item || ItemFilter{ItemCategoryID.Get(), ItemSubCategoryID.Get(), {}}.Matches(item.get())) Count();
   }
   void ShowHighlight() override {
-    if (HighlightItem.Get()) PointAtItem(ItemOperation.Get(), ItemID.Get(), ItemCategoryID.Get(), ItemSubCategoryID.Get());
+    if (HighlightItem.Get())
+      PointAtItem(ItemOperation.Get(), ItemID.Get(), ItemCategoryID.Get(), ItemSubCategoryID.Get());
   }
 
   Engine::GraphParameter<std::string> RedirectionButtonTextID = "Select item", RedirectionID;
@@ -52,9 +55,11 @@ class QuestObjectiveEquipItem final : public ItemObjective,
                                       public Event::IPlayerConsumableEventHandler,
                                       public Event::IPlayerWeaponEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveEquipItem>& about) { about.Base<ItemObjective>()
-.Field<&QuestObjectiveEquipItem::RedirectionbuttonTextID>("RedirectionbuttonTextID")
-.Field<&QuestObjectiveEquipItem::HighlightUpgradeButton>("HighlightUpgradeButton"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveEquipItem>& about) {
+    about.Base<ItemObjective>()
+        .Field<&QuestObjectiveEquipItem::RedirectionbuttonTextID>("RedirectionbuttonTextID")
+        .Field<&QuestObjectiveEquipItem::HighlightUpgradeButton>("HighlightUpgradeButton");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -76,7 +81,8 @@ class QuestObjectiveEquipItem final : public ItemObjective,
     CountIfWanted(weapon.get());
   }
   void ShowHighlight() override {
-    if (HighlightUpgradeButton.Get() && !ItemSubCategoryID.Get().empty()) PointAt("EquipButton", ItemSubCategoryID.Get());
+    if (HighlightUpgradeButton.Get() && !ItemSubCategoryID.Get().empty())
+      PointAt("EquipButton", ItemSubCategoryID.Get());
   }
 
   Engine::GraphParameter<std::string> RedirectionbuttonTextID = "Go to backpack menu";
@@ -87,11 +93,13 @@ class QuestObjectiveItemUsed final : public ItemObjective, public IWeaponManager
  public:
   QuestObjectiveItemUsed() { HighlightType = Game::HighlightType::Glow; }
 
-  static void Describe(Engine::ClassDescription<QuestObjectiveItemUsed>& about) { about.Base<ItemObjective>()
-.Field<&QuestObjectiveItemUsed::AmountRequired>("AmountRequired")
-.Field<&QuestObjectiveItemUsed::UseByTargetClass>("UseByTargetClass")
-.Field<&QuestObjectiveItemUsed::OnlyByLocalPlayer>("OnlyByLocalPlayer")
-.Field<&QuestObjectiveItemUsed::HighlightButton>("HighlightButton"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveItemUsed>& about) {
+    about.Base<ItemObjective>()
+        .Field<&QuestObjectiveItemUsed::AmountRequired>("AmountRequired")
+        .Field<&QuestObjectiveItemUsed::UseByTargetClass>("UseByTargetClass")
+        .Field<&QuestObjectiveItemUsed::OnlyByLocalPlayer>("OnlyByLocalPlayer")
+        .Field<&QuestObjectiveItemUsed::HighlightButton>("HighlightButton");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -105,7 +113,8 @@ class QuestObjectiveItemUsed final : public ItemObjective, public IWeaponManager
   void WeaponManagerEventHandler_OnUseTool(EntityBaseComponent* sender, WeaponComponent* tool) override {
     WeaponManagerEventHandler_OnUseWeapon(sender, tool);
   }
-  void WeaponManagerEventHandler_OnUseConsumable(EntityBaseComponent* sender, ConsumableComponent* consumable) override {
+  void WeaponManagerEventHandler_OnUseConsumable(EntityBaseComponent* sender,
+                                                 ConsumableComponent* consumable) override {
     if (consumable) CountUse(sender, consumable->ConsumableInstance.get());
   }
   void CountUse(const EntityBaseComponent* user, const UsableItemInstance* item) {

@@ -46,10 +46,12 @@ std::string RedirectionToWorkOn(const ItemFilter& wanted, const std::string& pre
 // A crafted stack counts once.
 class QuestObjectiveCraftItem final : public InventoryObjective {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveCraftItem>& about) { about.Base<InventoryObjective>()
-.Field<&QuestObjectiveCraftItem::RedirectionButtonTextID>("RedirectionButtonTextID")
-.Field<&QuestObjectiveCraftItem::CheckIfAlreadyCraft>("CheckIfAlreadyCraft")
-.Field<&QuestObjectiveCraftItem::HighlightCraftButton>("HighlightCraftButton"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveCraftItem>& about) {
+    about.Base<InventoryObjective>()
+        .Field<&QuestObjectiveCraftItem::RedirectionButtonTextID>("RedirectionButtonTextID")
+        .Field<&QuestObjectiveCraftItem::CheckIfAlreadyCraft>("CheckIfAlreadyCraft")
+        .Field<&QuestObjectiveCraftItem::HighlightCraftButton>("HighlightCraftButton");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -74,12 +76,14 @@ class QuestObjectiveCraftItem final : public InventoryObjective {
 // With nothing left to repair it gains one each time that the graph comes here.
 class QuestObjectiveRepairItem final : public InventoryObjective {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveRepairItem>& about) { about.Base<InventoryObjective>()
-.Field<&QuestObjectiveRepairItem::Any>("Any")
-.Field<&QuestObjectiveRepairItem::CheckIfAlreadyCompleted>("CheckIfAlreadyCompleted")
-.Field<&QuestObjectiveRepairItem::RedirectionButtonTextID>("RedirectionButtonTextID")
-.Field<&QuestObjectiveRepairItem::BuildingSubCategoryID>("BuildingSubCategoryID")
-.Field<&QuestObjectiveRepairItem::HighlightRepairButton>("HighlightRepairButton"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveRepairItem>& about) {
+    about.Base<InventoryObjective>()
+        .Field<&QuestObjectiveRepairItem::Any>("Any")
+        .Field<&QuestObjectiveRepairItem::CheckIfAlreadyCompleted>("CheckIfAlreadyCompleted")
+        .Field<&QuestObjectiveRepairItem::RedirectionButtonTextID>("RedirectionButtonTextID")
+        .Field<&QuestObjectiveRepairItem::BuildingSubCategoryID>("BuildingSubCategoryID")
+        .Field<&QuestObjectiveRepairItem::HighlightRepairButton>("HighlightRepairButton");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -111,13 +115,15 @@ class QuestObjectiveRepairItem final : public InventoryObjective {
 // An item that the player has already counts only at exactly that level.
 class QuestObjectiveUpgradeItemLevel final : public InventoryObjective {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveUpgradeItemLevel>& about) { about.Base<InventoryObjective>()
-.Field<&QuestObjectiveUpgradeItemLevel::rarity>("rarity")
-.Field<&QuestObjectiveUpgradeItemLevel::LevelRequired>("LevelRequired")
-.Field<&QuestObjectiveUpgradeItemLevel::CheckIfAlreadyCompleted>("CheckIfAlreadyCompleted")
-.Field<&QuestObjectiveUpgradeItemLevel::RedirectionbuttonTextID>("RedirectionbuttonTextID")
-.Field<&QuestObjectiveUpgradeItemLevel::BuildingSubCategoryID>("BuildingSubCategoryID")
-.Field<&QuestObjectiveUpgradeItemLevel::HighlightUpgradeButton>("HighlightUpgradeButton"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveUpgradeItemLevel>& about) {
+    about.Base<InventoryObjective>()
+        .Field<&QuestObjectiveUpgradeItemLevel::rarity>("rarity")
+        .Field<&QuestObjectiveUpgradeItemLevel::LevelRequired>("LevelRequired")
+        .Field<&QuestObjectiveUpgradeItemLevel::CheckIfAlreadyCompleted>("CheckIfAlreadyCompleted")
+        .Field<&QuestObjectiveUpgradeItemLevel::RedirectionbuttonTextID>("RedirectionbuttonTextID")
+        .Field<&QuestObjectiveUpgradeItemLevel::BuildingSubCategoryID>("BuildingSubCategoryID")
+        .Field<&QuestObjectiveUpgradeItemLevel::HighlightUpgradeButton>("HighlightUpgradeButton");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -154,17 +160,20 @@ class QuestObjectiveUpgradeItemLevel final : public InventoryObjective {
 };
 
 // Each batch counts once.
-class QuestObjectiveTransformItem final : public RedirectionActionTaskObjective, public Event::IPlayerInventoryEventHandler {
+class QuestObjectiveTransformItem final : public RedirectionActionTaskObjective,
+                                          public Event::IPlayerInventoryEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveTransformItem>& about) { about.Base<RedirectionActionTaskObjective>()
-.Field<&QuestObjectiveTransformItem::OutputItemCategoryID>("OutputItemCategoryID")
-.Field<&QuestObjectiveTransformItem::OutputItemSubCategoryID>("OutputItemSubCategoryID")
-.Field<&QuestObjectiveTransformItem::OutputItemID>("OutputItemID")
-.Field<&QuestObjectiveTransformItem::BuildingSubCategoryID>("BuildingSubCategoryID")
-.Field<&QuestObjectiveTransformItem::Any>("Any")
-.Field<&QuestObjectiveTransformItem::QuantityRequired>("QuantityRequired")
-.Field<&QuestObjectiveTransformItem::RedirectionButtonTextID>("RedirectionButtonTextID")
-.Field<&QuestObjectiveTransformItem::HighlightTransformButton>("HighlightTransformButton"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveTransformItem>& about) {
+    about.Base<RedirectionActionTaskObjective>()
+        .Field<&QuestObjectiveTransformItem::OutputItemCategoryID>("OutputItemCategoryID")
+        .Field<&QuestObjectiveTransformItem::OutputItemSubCategoryID>("OutputItemSubCategoryID")
+        .Field<&QuestObjectiveTransformItem::OutputItemID>("OutputItemID")
+        .Field<&QuestObjectiveTransformItem::BuildingSubCategoryID>("BuildingSubCategoryID")
+        .Field<&QuestObjectiveTransformItem::Any>("Any")
+        .Field<&QuestObjectiveTransformItem::QuantityRequired>("QuantityRequired")
+        .Field<&QuestObjectiveTransformItem::RedirectionButtonTextID>("RedirectionButtonTextID")
+        .Field<&QuestObjectiveTransformItem::HighlightTransformButton>("HighlightTransformButton");
+  }
 
  private:
   ItemFilter Output() const { return {OutputItemCategoryID.Get(), OutputItemSubCategoryID.Get(), OutputItemID.Get()}; }
@@ -203,11 +212,13 @@ class QuestObjectiveTransformItem final : public RedirectionActionTaskObjective,
 // With nothing left to recycle it gains one each time that the graph comes here.
 class QuestObjectiveRecycle final : public InventoryObjective {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveRecycle>& about) { about.Base<InventoryObjective>()
-.Field<&QuestObjectiveRecycle::UITarget>("UITarget")
-.Field<&QuestObjectiveRecycle::Any>("Any")
-.Field<&QuestObjectiveRecycle::HighlightItem>("HighlightItem")
-.Field<&QuestObjectiveRecycle::CheckIfAlreadyCompleted>("CheckIfAlreadyCompleted"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveRecycle>& about) {
+    about.Base<InventoryObjective>()
+        .Field<&QuestObjectiveRecycle::UITarget>("UITarget")
+        .Field<&QuestObjectiveRecycle::Any>("Any")
+        .Field<&QuestObjectiveRecycle::HighlightItem>("HighlightItem")
+        .Field<&QuestObjectiveRecycle::CheckIfAlreadyCompleted>("CheckIfAlreadyCompleted");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -231,10 +242,12 @@ class QuestObjectiveRecycle final : public InventoryObjective {
 // While it is open, recoveries take the time that it names.
 class QuestObjectiveRecoverItem final : public InventoryObjective {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveRecoverItem>& about) { about.Base<InventoryObjective>()
-.Field<&QuestObjectiveRecoverItem::OverrideRecoveryTimerByItems>("OverrideRecoveryTimerByItems")
-.Field<&QuestObjectiveRecoverItem::OverrideGlobalRecoveryTimer>("OverrideGlobalRecoveryTimer")
-.Field<&QuestObjectiveRecoverItem::RedirectionButtonTextID>("RedirectionButtonTextID"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveRecoverItem>& about) {
+    about.Base<InventoryObjective>()
+        .Field<&QuestObjectiveRecoverItem::OverrideRecoveryTimerByItems>("OverrideRecoveryTimerByItems")
+        .Field<&QuestObjectiveRecoverItem::OverrideGlobalRecoveryTimer>("OverrideGlobalRecoveryTimer")
+        .Field<&QuestObjectiveRecoverItem::RedirectionButtonTextID>("RedirectionButtonTextID");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {

@@ -32,9 +32,11 @@ class ViewObjective : public HighlightingObjective, public Event::IHomeWorldEven
 
 class QuestObjectiveBackToBase final : public ViewObjective {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveBackToBase>& about) { about.Base<ViewObjective>()
-.Field<&QuestObjectiveBackToBase::UseHighlightWorldMapHomebase>("UseHighlightWorldMapHomebase")
-.Field<&QuestObjectiveBackToBase::HighlightOffset>("HighlightOffset"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveBackToBase>& about) {
+    about.Base<ViewObjective>()
+        .Field<&QuestObjectiveBackToBase::UseHighlightWorldMapHomebase>("UseHighlightWorldMapHomebase")
+        .Field<&QuestObjectiveBackToBase::HighlightOffset>("HighlightOffset");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override { record.ObjectiveType = EObjectiveType::BackToBase; }
@@ -53,9 +55,11 @@ class QuestObjectiveBackToBase final : public ViewObjective {
 
 class QuestObjectiveGotToWorldmap final : public ViewObjective {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveGotToWorldmap>& about) { about.Base<ViewObjective>()
-.Field<&QuestObjectiveGotToWorldmap::UITargetID>("UITargetID")
-.Field<&QuestObjectiveGotToWorldmap::UseHighlightUI>("UseHighlightUI"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveGotToWorldmap>& about) {
+    about.Base<ViewObjective>()
+        .Field<&QuestObjectiveGotToWorldmap::UITargetID>("UITargetID")
+        .Field<&QuestObjectiveGotToWorldmap::UseHighlightUI>("UseHighlightUI");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override { record.ObjectiveType = EObjectiveType::GoToWorldmap; }
@@ -74,10 +78,13 @@ class QuestObjectiveGotToWorldmap final : public ViewObjective {
 // Marks a point of interest until the player plans a journey, wherever to. The spawn chance that it sets stays.
 class QuestObjectiveFollowPOI final : public ViewObjective {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveFollowPOI>& about) { about.Base<ViewObjective>()
-.Field<&QuestObjectiveFollowPOI::RegionID>("RegionID")
-.Field<&QuestObjectiveFollowPOI::POI>("POI")
-.Field<&QuestObjectiveFollowPOI::OverrideRandomEncounterSpawnChancePercent>("OverrideRandomEncounterSpawnChancePercent"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveFollowPOI>& about) {
+    about.Base<ViewObjective>()
+        .Field<&QuestObjectiveFollowPOI::RegionID>("RegionID")
+        .Field<&QuestObjectiveFollowPOI::POI>("POI")
+        .Field<&QuestObjectiveFollowPOI::OverrideRandomEncounterSpawnChancePercent>(
+            "OverrideRandomEncounterSpawnChancePercent");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
@@ -109,9 +116,11 @@ class QuestObjectiveFollowPOI final : public ViewObjective {
 
 class QuestObjectiveUnlockRegion final : public HighlightingObjective, public Event::IRegionEventHandler {
  public:
-  static void Describe(Engine::ClassDescription<QuestObjectiveUnlockRegion>& about) { about.Base<HighlightingObjective>()
-.Field<&QuestObjectiveUnlockRegion::RegionID>("RegionID")
-.Field<&QuestObjectiveUnlockRegion::HighlightUnlockButton>("HighlightUnlockButton"); }
+  static void Describe(Engine::ClassDescription<QuestObjectiveUnlockRegion>& about) {
+    about.Base<HighlightingObjective>()
+        .Field<&QuestObjectiveUnlockRegion::RegionID>("RegionID")
+        .Field<&QuestObjectiveUnlockRegion::HighlightUnlockButton>("HighlightUnlockButton");
+  }
 
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {

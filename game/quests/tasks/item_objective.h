@@ -48,6 +48,6 @@ class InventoryObjective : public ItemObjective, public Event::IPlayerInventoryE
 };
 
 UsableItemData* AnyRecordOf(const ItemFilter& wanted);  // by its identifier, or by both categories; else none
-void GrantItems(UsableItemData* item, int quantity);  // into the backpack, then the stash; the item may be none
+void GrantItems(UsableItemData* item, int quantity);    // into the backpack, then the stash; the item may be none
 
 }  // namespace Game

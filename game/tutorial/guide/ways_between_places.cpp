@@ -39,7 +39,8 @@ Waypoint ToLookFor(WorldMapComponent& map, ResourceData* resource) {
   Engine::GameObject* farthest = nullptr;
   float most = 0;
   for (const PointOfInterest& point : map.AvailablePOI()) {
-    if (!point.Region->IsUnlocked() || (resource && !point.Region->Data()->PotentialLoots().Contains(resource))) continue;
+    if (!point.Region->IsUnlocked() || (resource && !point.Region->Data()->PotentialLoots().Contains(resource)))
+      continue;
     const float distance = glm::distance(point.Position(), Profile().WorldMapPosition);
     if (distance <= most) continue;
     farthest = point.Point.Get();
@@ -71,7 +72,9 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
   const WorldMapComponent* map = ShownMap();
   if (!map) return ToMap();
   if (map->Travel().IsTraveling()) return {};
-  const auto isIt = [&](const Engine::Ref<EncounterComponent>& marker) { return marker && marker->Instance() == encounter; };
+  const auto isIt = [&](const Engine::Ref<EncounterComponent>& marker) {
+    return marker && marker->Instance() == encounter;
+  };
   const Waypoint marker = OnMap(encounter->UIPlacement.Get());
   if (!isIt(map->SelectedEncounter) && !isIt(map->ClickedEncounter)) return marker;
   return Waypoint::AtControl("MapExploreMenu_ExploreButton")

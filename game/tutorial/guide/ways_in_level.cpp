@@ -3,9 +3,9 @@
 #include "engine/scene/scene.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
-#include "game/levels/interaction/interactable_component.h"
 #include "game/data/records/resource_data.h"
 #include "game/levels/exits/teleport_box.h"
+#include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/loot_component.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/player_profile_component.h"
@@ -59,7 +59,8 @@ Waypoint ToHarvest(ResourceData* resource) {
     const auto* source = loot.Object().Get<InteractableComponent>();
     return source && (source->HowItIsUsed() == IInteractable::Use::ByHand || HasToolFor(*resource));
   };
-  return UpToNearest<LootComponent>(yieldsIt, handsReach, Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow));
+  return UpToNearest<LootComponent>(yieldsIt, handsReach,
+                                    Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow));
 }
 
 Waypoint ToEnemy() {

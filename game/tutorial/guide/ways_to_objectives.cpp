@@ -69,7 +69,8 @@ Waypoint ToBuild(const std::string& subCategoryID) {
 }
 
 Waypoint ToUpgrade(const Building& building) {
-  const auto* next = building ? MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1) : nullptr;
+  const auto* next =
+      building ? MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1) : nullptr;
   if (!next) return {};
   if (!Profile().HasEnoughResources(next->Recipe())) return ToPay(next->Recipe());
   if (const Building site = Profile().GetFirstBuildingInConstruction()) return ToReveal(site);

@@ -53,7 +53,8 @@ class QuestObjectiveSelectTravelOptions final : public EncounterObjective, publi
   Engine::GraphParameter<TravelOptions> ButtonToHighlight = TravelOptions::None;
 };
 
-const Engine::Described<QuestObjectiveSelectTravelOptions> selectTravelOptionsClass("Game.QuestObjectiveSelectTravelOptions");
+const Engine::Described<QuestObjectiveSelectTravelOptions> selectTravelOptionsClass(
+    "Game.QuestObjectiveSelectTravelOptions");
 
 }  // namespace
 }  // namespace Game

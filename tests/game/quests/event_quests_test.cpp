@@ -23,7 +23,8 @@ class EventQuests : public OnlineFixture {
     const Engine::Json document = Engine::ParseJson(R"({"Events": [{
         "ID": "Hunt", "QuestID": "Hunt", "EncounterID": "OldMill", "Enabled": true, "From": "2020-01-01T00:00:00Z",
         "To": ")" + end + R"(", "EventTiers": [
-          {"QuestData": {"ID": "Low", "Category": "Event", "RewardOnComplete": "DailyReward"},
+          {"Requirements": {"LevelRange": [0, 4]},
+           "QuestData": {"ID": "Low", "Category": "Event", "AutoStart": false, "RewardOnComplete": "DailyReward"},
            "FSMQuestData": {"Addressable": "Test_Hunt",
                             "Variables": [{"Key": "ObjectiveStart_QuestID"}, {"Key": "Level", "Value": "4"}]}},
           {"Requirements": {"LevelRange": [5, 9]}, "QuestData": {"ID": "High", "Category": "Event"}}]}]})");

@@ -41,6 +41,7 @@ TEST_F(FirstSteps, ANameLeadsHomeAndSoDoesTheTitleWhileTheRewardWaits) {
   Play("wait for NameField");
   AwaitArrival();
   Play("type Wren\nkey Return");
+  Play("wait for DialogTap\nwait 1\ntap DialogTap\ntap DialogTap");
   AwaitObjective("FTUE_02", "claim");
   EXPECT_TRUE(SceneChanger().IsHomebaseLoaded() && Profile().PlayerName() == "Wren");
   LeaveAndComeBack("Homebase");

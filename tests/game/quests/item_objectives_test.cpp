@@ -46,7 +46,8 @@ TEST_F(ItemObjectives, StoneCountsAlsoWhenWoodIsPaidBeforeIt) {
 }
 
 TEST_F(ItemObjectives, OnlyTheFirstFittingResourceOfACollectionCounts) {
-  const auto objective = Open("ResourceCollected", R"("ResourceSubCategoryID": "RawMaterial", "ResourceID": "Stone", "QuantityRequired": 9)");
+  const auto objective = Open(
+      "ResourceCollected", R"("ResourceSubCategoryID": "RawMaterial", "ResourceID": "Stone", "QuantityRequired": 9)");
   ResourceList collected;
   for (const auto& [id, quantity] : {std::pair{"Water", 1}, {"Wood", 2}, {"Stone", 4}}) {
     collected.AddResource(Data().GetResource(id), quantity);

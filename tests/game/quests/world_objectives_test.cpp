@@ -25,14 +25,17 @@ class WorldObjectives : public ObjectiveFixture {
     Event::HomeWorldEventDispatcher::RaiseEnterWorldMap();
     RunGraphs();
   }
-  static float ChanceOverride() { return Profile().GetMapRegion("Alderfold")->Data()->EncounterChancePercentOverride(); }
+  static float ChanceOverride() {
+    return Profile().GetMapRegion("Alderfold")->Data()->EncounterChancePercentOverride();
+  }
 };
 
 TEST_F(WorldObjectives, AllBuildingsOfTheKindCountAlsoThoseFromBefore) {
   Place("Bench_1");
   const char* three = R"("BuildingSubCategoryID": "Bench", "TotalBuildingRequired": 3)";
   EXPECT_EQ(Open("ConstructBuilding", three)->Count, 1);
-  const auto objective = Open("ConstructBuilding", std::string(three) + R"(, "CheckIfBuildingAlreadyBeenBuilt": false)");
+  const auto objective =
+      Open("ConstructBuilding", std::string(three) + R"(, "CheckIfBuildingAlreadyBeenBuilt": false)");
   Event::BuildingEventDispatcher::RaiseBuildingConstructed(Place("Lantern_1"));
   EXPECT_EQ(objective->Count, 0);
   Event::BuildingEventDispatcher::RaiseBuildingConstructed(Place("Bench_1"));
@@ -41,7 +44,8 @@ TEST_F(WorldObjectives, AllBuildingsOfTheKindCountAlsoThoseFromBefore) {
 
 TEST_F(WorldObjectives, ASkipBuildsRevealsAndUpgrades) {
   Place("Headquarters_2");
-  const Quest quest = Begin(R"({"action": "QuestObjectiveConstructBuilding", "UID": "a", "BuildingSubCategoryID": "Well"},
+  const Quest quest =
+      Begin(R"({"action": "QuestObjectiveConstructBuilding", "UID": "a", "BuildingSubCategoryID": "Well"},
       {"action": "QuestObjectiveRevealBuilding", "UID": "b", "BuildingSubCategoryID": "Well"},
       {"action": "QuestObjectiveBuildingAtLevel", "UID": "c", "BuildingSubCategory": "Well", "LevelRequired": 2})");
   quest->ForceFSMQuestComplete();
@@ -50,7 +54,8 @@ TEST_F(WorldObjectives, ASkipBuildsRevealsAndUpgrades) {
 }
 
 TEST_F(WorldObjectives, APanelsButtonCountsByTheNameThatThePanelGivesIt) {
-  const auto objective = Open("BuildingOptions", R"("BuildingSubCategoryID": "Sawpit", "BuildingOptionTarget": "InventoryCollect")");
+  const auto objective =
+      Open("BuildingOptions", R"("BuildingSubCategoryID": "Sawpit", "BuildingOptionTarget": "InventoryCollect")");
   Click("Building_Furnace_inventoryCollectButton");
   EXPECT_FALSE(objective->IsCompleted());
   Click("Building_Sawpit_inventoryCollectButton");
@@ -77,7 +82,9 @@ TEST_F(WorldObjectives, AnEncounterIsWonUnlessALossIsReported) {
     for (const bool isLost : {false, true}) {
       Profile().Encounters.clear();
       const auto encounter = Enter(id);
-      const auto objective = Open("Encounter", R"("EncounterOperation": "encounterLeave", "CompleteWithSuccess": true, "EncounterID": ")" + id + "\"");
+      const auto objective =
+          Open("Encounter",
+               R"("EncounterOperation": "encounterLeave", "CompleteWithSuccess": true, "EncounterID": ")" + id + "\"");
       if (isLost) EncounterEventDispatcher::RaiseEncounterStatusUpdate(encounter, false);
       LeaveForTheMap();
       EXPECT_EQ(objective->State, isLost ? EObjectiveState::Failed : EObjectiveState::Completed) << id;
@@ -96,7 +103,9 @@ TEST_F(WorldObjectives, AStarIsAQuarterOfTheLevel) {
 }
 
 TEST_F(WorldObjectives, AWaitForAKindOfEncounterIsNoStepOfTheQuest) {
-  const Quest quest = Begin(R"({"action": "QuestObjectiveRandomEncounter", "UID": "a", "EncounterGeneration": "randomEncounter"},)" + WaitFor("A"));
+  const Quest quest =
+      Begin(R"({"action": "QuestObjectiveRandomEncounter", "UID": "a", "EncounterGeneration": "randomEncounter"},)" +
+            WaitFor("A"));
   Enter("OldMill");
   EXPECT_TRUE(quest->Objectives().empty());
   Enter("AlderGrove");
