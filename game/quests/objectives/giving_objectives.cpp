@@ -41,7 +41,8 @@ class QuestObjectiveTransferItemToStash final : public ItemObjective {
   void WriteObjective(ObjectiveInstanceData& record) override {
     WriteItemObjective(record, EObjectiveType::ItemLooted);
   }
-  void Execute() override { MainSubObjectivesTask::Execute(); }  // it starts no dialogue
+  // NOLINTNEXTLINE(bugprone-parent-virtual-call): it starts no dialogue and shows no marker
+  void Execute() override { MainSubObjectivesTask::Execute(); }
   void Listen() override {
     for (auto* inserted : {&Profile().onInsertItemInStash, &Profile().onBackpackInsertItem}) {
       ListenTo(*inserted, [this](std::shared_ptr<UsableItemInstance> item, Place from) {

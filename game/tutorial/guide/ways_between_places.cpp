@@ -53,7 +53,8 @@ Waypoint ToLookFor(WorldMapComponent& map, ResourceData* resource) {
 
 Waypoint OutOfMenu() {
   const Menu* top = Menus().Top();
-  return top ? Waypoint::AtControl(top->MenuName + "_CloseButton") : Waypoint();
+  if (!top) return {};
+  return Waypoint::AtControl(top->MenuName + "_CloseButton").Or(Waypoint::AtControl(top->MenuName + "_BackButton"));
 }
 
 Waypoint Home() {

@@ -64,7 +64,7 @@ Waypoint ToBuild(const std::string& subCategoryID) {
   if (const Building site = Profile().GetFirstBuildingInConstruction()) return ToReveal(site);
   return Home()
       .Or(Waypoint::AtControl(MarkerTargetOf(subCategoryID, BuildingOptions::ConfirmButton)))
-      .Or(ToRowAndButton("BuildingMenu_" + subCategoryID, subCategoryID, "BuildingMenu_UpgradeButton"))
+      .Or(ToRowAndButton(subCategoryID, subCategoryID, "BuildingMenu_UpgradeButton"))
       .Or(Waypoint::AtControl("MetaHud_BuildButton"));
 }
 
