@@ -33,6 +33,7 @@ inline constexpr Country desertCountry{"Desert",  Kit::desert,          {"TallCa
                                        "Tollman", {0xFFDCA0, 0x68A8D0}, {0xC88060, 0xE8A878}};
 
 inline constexpr Sight sights[] = {{"OnboardingStartLevel", "Clearing", forestCountry},
+                                   {"Woodlot", "Grove", forestCountry},
                                    {"BurntFarm", "Farm", forestCountry},
                                    {"AlderGrove", "Grove", forestCountry},
                                    {"MillRuins", "Watermill", forestCountry},

@@ -115,7 +115,6 @@ Waypoint ToCraft(const std::string& subCategoryID) {
   if (!Profile().HasEnoughResources(item->Recipe())) return ToPay(item->Recipe());
   return Home()
       .Or(ToRowAndButton(subCategoryID, subCategoryID, "CraftingMenu_CraftButton"))
-      .Or(Waypoint::AtControl("CraftingMenu_" + IDOf(item->Category()) + "Tab"))
       .Or(Waypoint::AtControl("MetaHud_CraftingButton"));
 }
 
