@@ -115,7 +115,7 @@ Waypoint ToCraft(const std::string& subCategoryID) {
   if (!Profile().HasEnoughResources(item->Recipe())) return ToPay(item->Recipe());
   return Home()
       .Or(ToRowAndButton(subCategoryID, subCategoryID, "CraftingMenu_CraftButton"))
-      .Or(Waypoint::AtControl("MetaHud_CraftingButton"));
+      .Or(Waypoint::AtControl("MetaHud_CraftButton"));
 }
 
 // The map

@@ -1,5 +1,6 @@
 // What graphs show and say. Where there is no UI, they go on without it.
 #include "engine/reflect/description.h"
+#include "game/hud/base/meta_hud.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/action_task_quest.h"
 #include "game/tutorial/quest_notices.h"
@@ -127,6 +128,25 @@ class ShowQuestNotification final : public Engine::ActionTask {
   Engine::GraphParameter<bool> Completed = false;
 };
 
+// Opens a feature to the player, once. The HUD of the base shows it at once, if that is there.
+template <bool SavedProfile::* CanAccess, void (MetaHud::*Unlock)()>
+class UnlockFeature final : public Engine::ActionTask {
+ public:
+  static void Describe(Engine::ClassDescription<UnlockFeature>& about) { about.template Base<Engine::ActionTask>(); }
+
+ private:
+  void OnExecute() override {
+    EndAction();
+    if (std::exchange(Profile().*CanAccess, true)) return;
+    Profile().MarkProfileAsChanged();
+    if (MetaHud* hud = MetaHud::Instance()) (hud->*Unlock)();
+  }
+};
+using UnlockNews = UnlockFeature<&SavedProfile::CanAccessNews, &MetaHud::UnlockNews>;
+using UnlockSeasons = UnlockFeature<&SavedProfile::CanAccessSeason, &MetaHud::UnlockSeasons>;
+
+const Engine::Described<UnlockNews> unlockNewsClass("Game.UnlockNews");
+const Engine::Described<UnlockSeasons> unlockSeasonsClass("Game.UnlockSeasons");
 const Engine::Described<ShowQuestNotification> showQuestNotificationClass("Game.ShowQuestNotification");
 const Engine::Described<PlayUICommand> playUICommandClass("Game.PlayUICommand");
 const Engine::Described<ChatBubble> chatBubbleClass("Game.ChatBubble");

@@ -41,7 +41,7 @@ TEST_F(ItemObjectives, CountWhatFitsTheirFilterInTheirOwnUnits) {
 
 TEST_F(ItemObjectives, StoneCountsAlsoWhenWoodIsPaidBeforeIt) {
   const auto objective = Open("ItemSpent", R"("ItemID": "Stone", "QuantityRequired": 9)");
-  PlayerInventoryEventDispatcher::RaiseItemsSpent({MakeItem("Wood", 4), nullptr, MakeItem("Stone", 2)});
+  PlayerInventoryEventDispatcher::RaiseItemsSpent({MakeItem("Wood", 4), MakeItem("Stone", 2)});
   EXPECT_EQ(objective->Count, 2);
 }
 
