@@ -70,9 +70,11 @@ std::optional<LightingManager::Place> LightingManager::FindPlace() const {
   PlayerProfileComponent* player = FindProfile();
   if (!player) return sharedPlace_;
 
-  const FactionData* faction = player->IsInHomebase ? player->Faction() : nullptr;
-  if (faction && namesOne(faction->LightSettings())) return Place{faction->LightSettings().front()};
+  // Who sets out from the base counts as being there until the level has been loaded.
   const auto encounter = player->HasEncounter() ? player->CurrentEncounter() : nullptr;
+  const bool isInABase = player->IsInHomebase && (!encounter || encounter->IsOfType(EncounterType::playerBase));
+  const FactionData* faction = isInABase ? player->Faction() : nullptr;
+  if (faction && namesOne(faction->LightSettings())) return Place{faction->LightSettings().front()};
   if (encounter && namesOne(encounter->SceneWeathers())) {
     return Place{encounter->SceneWeathers().front(), encounter->SpawnInside()};
   }

@@ -70,12 +70,23 @@ const Kit::Model gatewayModel("Gateway", [](Shape& shape) {
   DrawHanging(shape, {0, 3.2, 0.3}, 1.1, Palette::blueCloth);
 });
 
-// Both leaves of that gateway, shut.
+// The same width without a roof, which would hide those who fight behind it.
+const Kit::Model gatePostsModel("GatePosts", [](Shape& shape) {
+  shape.BothSides([&] {
+    DrawMasonry(shape, {2.35, 0, 0}, {0.95, 1.7, 0.95}, fieldstone);
+    DrawBlock(shape, {2.35, 1.7, 0}, {1.15, 0.2, 1.15}, fieldstone.Light);
+    DrawLamp(shape, {2.35, 1.9, 0}, 1.4);
+    DrawHanging(shape, {2.35, 1.65, 0.52}, 1.1, Palette::blueCloth);
+    for (const float along : {3.1f, 3.5f, 3.9f, 4.3f}) DrawStake(shape, {along, 0, 0}, 1.9f, 0.24);
+  });
+});
+
+// Both leaves between them, shut.
 const Kit::Model gateModel("Gate", [](Shape& shape) {
   shape.BothSides([&] {
     for (const float along : {0.22f, 0.6f, 0.98f, 1.36f, 1.74f})
-      DrawStake(shape, {along, 0, 0}, 2.6f - 0.25f * along, 0.2);
-    for (const float band : {0.45f, 1.4f}) DrawBlock(shape, {0.98, band, 0}, {1.85, 0.18, 0.46}, Palette::darkIron);
+      DrawStake(shape, {along, 0, 0}, 2.1f - 0.25f * along, 0.2);
+    for (const float band : {0.35f, 1.05f}) DrawBlock(shape, {0.98, band, 0}, {1.85, 0.18, 0.46}, Palette::darkIron);
   });
 });
 

@@ -86,7 +86,7 @@ class Clearing {
     ground_.AddPath({{0, -26}, {0, -10}, {0.6, -2}, {-0.5, 6}, {0, 14}, {2, 32}}, 2.4);
     for (const float side : {-1.f, 1.f})
       ground_.AddPath({{0.3, 0}, {5 * side, 5}, {10 * side, 12}, {22 * side, 26}}, 1.6);
-    Put("Gateway", {0, fenceLine}, 1, 180);
+    Put("GatePosts", {0, fenceLine}, 1, 180);
     for (const float side : {-1.f, 1.f}) land_.PutFence({2.8f * side, fenceLine}, {11 * side, fenceLine});
   }
 

@@ -3,6 +3,7 @@
 #include "content/buildings/measures.h"
 #include "engine/render/renderers/mesh_renderer.h"
 #include "fight_fixture.h"
+#include "game/weapons/behaviours/weapon_component.h"
 #include "game/characters/structures/non_living_component.h"
 #include "game/data/records/homebase_item_data.h"
 #include "game/homebase/buildings/building_component.h"
@@ -84,6 +85,7 @@ TEST_F(BuildingTemplates, TowersAndSpikesHurtEnemiesAndSpareThePlayersSide) {
   Raise("SpikeRow_1", {18, 0, 18});
   RunFrames(8);
   EXPECT_EQ(tower.Health()->Current(), 600);
+  EXPECT_EQ(tower.HeldWeapon()->Level(), 3);
 
   const CharacterComponent& ally = SpawnDummy({3, 0, 0}, TargetClass::Ally);
   const CharacterComponent& shot = SpawnDummy({8, 0, 0});

@@ -1,0 +1,210 @@
+#include "game/homebase/defense/base_defense_manager.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "engine/online/rooms/network_view.h"
+#include "engine/online/rooms/room_client.h"
+#include "engine/render/materials/material.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/health/health_component.h"
+#include "game/core/events/encounter_event_dispatcher.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/base_defense_data.h"
+#include "game/homebase/defense/wave_component.h"
+#include "game/levels/game_manager.h"
+#include "game/levels/played_encounter.h"
+#include "game/profile/map/encounter_instance.h"
+
+namespace Game {
+
+bool BaseDefenseManager::IsNetwork() const {
+  return view_ && view_->Id() != 0;
+}
+
+void BaseDefenseManager::OnCreated() {
+  view_ = Object().Get<Engine::NetworkView>();
+  isControlling_ = !view_ || view_->IsMine();
+  if (view_) ListenToMaster();
+  ReadWaveRows();
+  UIReady.Subscribe(*this, [this] {
+    isUIReady_ = true;
+    StartWhenReady();
+  });
+}
+
+// The owner of an object of the room is its master.
+void BaseDefenseManager::ListenToMaster() {
+  constexpr auto master = Engine::CallFrom::Owner;
+  view_->Receive<&BaseDefenseManager::SynchStartNextWave>("SynchStartNextWave", *this, master);
+  view_->Receive<&BaseDefenseManager::SynchUpdateEnemyCount>("SynchUpdateEnemyCount", *this, master);
+  view_->Receive<&BaseDefenseManager::SynchEnemyDied>("SynchEnemyDied", *this, master);
+  view_->Receive<&BaseDefenseManager::SynchWaveTimer>("SynchWaveTimer", *this, master);
+  view_->Receive<&BaseDefenseManager::SynchWaveCount>("SynchWaveCount", *this, master);
+  view_->Receive<&BaseDefenseManager::SynchGameOver>("GameOver", *this, master);
+}
+
+void BaseDefenseManager::ReadWaveRows() {
+  const auto encounter = PlayedEncounter();
+  if (!encounter || !FindMetaData()) return;
+  if (const auto* rows = MetaData().GetBaseDefenseWaves(encounter->EncounterID())) {
+    for (const auto& row : *rows) allWavesData_.push_back(&*row);
+  }
+  totalWavesCount_ = static_cast<int>(allWavesData_.size());
+}
+
+void BaseDefenseManager::OnStarted() {
+  if (const auto* spawner = IsNetwork() ? Engine::Scenes::FindFirst<NetworkBaseDefenseSpawner>() : nullptr)
+    static_cast<Battlefield&>(*this) = *spawner;
+  LoadTarget();
+  CreateWaves();
+  isSetUp_ = true;
+  StartWhenReady();
+}
+
+void BaseDefenseManager::LoadTarget() {
+  if (!Target) Target = Engine::Scenes::FindTagged("BaseDefenseTarget");
+  HealthComponent* gate = Target ? Target->Get<HealthComponent>() : nullptr;
+  if (!gate) return;
+  gate->DeathEvent.Subscribe(*this, [this](auto&, auto&) { OnGateDied(); });
+  gate->HealthChangedEvent.Subscribe(*this,
+                                     [this](HealthComponent& health, auto&) { ShowGateHealth(health.HealthRatio()); });
+  Engine::Log::Information("Starting base defence! Gate has {0}\\{1} health!", gate->Current(), gate->Max());
+}
+
+void BaseDefenseManager::CreateWaves() {
+  if (!wavePrefab) return;
+  for (const BaseDefenseWaveData* row : allWavesData_) {
+    const Engine::Ref wave = Engine::Instantiate(*wavePrefab, waves ? waves.Get() : &Object()).Get<WaveComponent>();
+    wave->SetData(*row);
+    wave->IsNetwork = IsNetwork();
+    wave->EnemySpawned.Subscribe(*this, [this](EnemyComponent&) { OnEnemySpawned(); });
+    wave->EnemyDied.Subscribe<&BaseDefenseManager::OnEnemyDied>(*this);
+    wave->WaveTimerUpdated.Subscribe<&BaseDefenseManager::OnWaveTimer>(*this);
+    wave->WaveSpawned.Subscribe(*this, [this](WaveComponent&) {
+      Engine::Log::Information("BASE: New wave has spawned!");
+      StartNextWave();
+    });
+    wave->WaveComplete.Subscribe(*this, [this](WaveComponent&) { WaveComplete.Raise(); });
+    allWaves_.push_back(wave);
+  }
+}
+
+void BaseDefenseManager::StartWhenReady() {
+  if (!isSetUp_ || !isUIReady_ || phase_ != Phase::Preparing) return;
+  phase_ = Phase::Running;
+  if (allWaves_.empty()) {
+    Engine::Log::Error("BASE: The encounter has no waves.");
+    return GameOver(false);
+  }
+  if (GameManager* level = GameManager::Instance()) {
+    if (level->mc) WatchPlayer(*level->mc);
+    if (!level->mc) level->OnMCReady.Subscribe<&BaseDefenseManager::WatchPlayer>(*this);
+  }
+  Engine::Log::Information("BASE: Base Defense has started!");
+  if (isControlling_) return StartNextWave();
+  if (lastWave_) WaveEvent.Raise(*lastWave_);
+  UpdateEnemyCount.Raise(totalEnemies_);
+  if (earlyOutcome_) GameOver(*earlyOutcome_);
+}
+
+void BaseDefenseManager::WatchPlayer(CharacterComponent& player) {
+  player.Health()->DeathEvent.Subscribe(*this, [this](auto&, auto&) { GameOver(false); });
+}
+
+void BaseDefenseManager::StartNextWave() {
+  if (view_) view_->Call("SynchStartNextWave", Engine::CallTarget::OthersBuffered);
+  SynchStartNextWave();
+}
+
+void BaseDefenseManager::SynchStartNextWave() {
+  lastWave_ = {.CurrentWave = nextWaveIndex_, .TotalWaves = totalWavesCount_};
+  Engine::Log::Information("Wave Counter: {0}/{1}", nextWaveIndex_, totalWavesCount_);
+  if (isControlling_ && nextWaveIndex_ < std::ssize(allWaves_)) {
+    activeWave_ = allWaves_[nextWaveIndex_];
+    activeWave_->StartTimer();
+  }
+  if (nextWaveIndex_ < totalWavesCount_) ++nextWaveIndex_;
+  WaveEvent.Raise(WaveEventArgs(*lastWave_));
+}
+
+void BaseDefenseManager::SkipCurrentWaveTimer() {
+  if (activeWave_) activeWave_->SkipTimer();
+}
+
+void BaseDefenseManager::OnWaveTimer(float time) {
+  if (view_) view_->Call("SynchWaveTimer", Engine::CallTarget::Others, time);
+  UpdateWaveTime.Raise(time);
+}
+
+void BaseDefenseManager::OnEnemySpawned() {
+  if (view_) view_->Call("SynchUpdateEnemyCount", Engine::CallTarget::OthersBuffered, totalEnemies_ + 1);
+  SynchUpdateEnemyCount(totalEnemies_ + 1);
+}
+
+void BaseDefenseManager::SynchUpdateEnemyCount(int enemyCount) {
+  totalEnemies_ = enemyCount;
+  Engine::Log::Information("BASE: Total enemies {0}", enemyCount);
+  UpdateEnemyCount.Raise(enemyCount);
+}
+
+void BaseDefenseManager::OnEnemyDied() {
+  view_ ? view_->Call("SynchEnemyDied", Engine::CallTarget::AllBuffered) : SynchEnemyDied();
+}
+
+void BaseDefenseManager::SynchEnemyDied() {
+  ++fallenEnemies_;
+  SynchUpdateEnemyCount(std::max(0, totalEnemies_ - 1));
+}
+
+void BaseDefenseManager::ShowGateHealth(float share) const {
+  if (healthBar) healthBar->SetFloat("_Step", share);
+}
+
+void BaseDefenseManager::OnGateDied() {
+  Engine::Log::Information("BASE: GameOver! You lost!");
+  if (!view_) return GameOver(false);
+  if (isControlling_) view_->Call("GameOver", Engine::CallTarget::AllBuffered, false);
+}
+
+void BaseDefenseManager::OnFrame() {
+  if (IsGameOver()) return;
+  if (IsWon()) {
+    Engine::Log::Information("BASE: You WON!");
+    GameOver(true);
+  } else if (!isControlling_ && view_->IsMine()) {
+    GameOver(false);  // the master has left, and his waves with him
+  }
+}
+
+// A mirror's own waves never run: it goes by the deaths that it was told of.
+bool BaseDefenseManager::IsWon() const {
+  if (isControlling_) return std::ranges::all_of(allWaves_, [](const auto& wave) { return wave->IsCleared(); });
+  int enemies = 0;
+  for (const auto& wave : allWaves_) enemies += wave->TotalToSpawn();
+  return fallenEnemies_ >= enemies;
+}
+
+void BaseDefenseManager::SynchGameOver(bool won) {
+  if (phase_ == Phase::Preparing && !earlyOutcome_) earlyOutcome_ = won;
+  GameOver(won);
+}
+
+void BaseDefenseManager::GameOver(bool won) {
+  if (IsGameOver()) return;
+  phase_ = Phase::Over;
+  if (activeWave_ && !IsNetwork()) activeWave_->SetEnabled(false);  // in a room the others may fight on
+  BaseDefenseEvent.Raise({.BattleWon = won});
+  Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(PlayedEncounter(), won);
+}
+
+void BaseDefenseManager::OnDestroyed() {
+  ShowGateHealth(1);
+}
+
+void NetworkBaseDefenseSpawner::OnStarted() {
+  if (!BaseDefenseManagerPrefab.empty())
+    Engine::RoomClient::Main().Objects().InstantiateRoomObject(BaseDefenseManagerPrefab);
+}
+
+}  // namespace Game

@@ -1,0 +1,163 @@
+#include "engine/online/rooms/network_view.h"
+#include "engine/online/rooms/room_client.h"
+#include "game/characters/enemies/enemy_component.h"
+#include "game/characters/health/health_component.h"
+#include "game/characters/structures/non_living_component.h"
+#include "game/core/events/encounter_event_dispatcher.h"
+#include "game/core/json/json_token_extentions.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/base_defense_data.h"
+#include "game/homebase/defense/base_defense_manager.h"
+#include "game/levels/game_manager.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/map/encounter_instance.h"
+#include "scripted_game.h"
+
+namespace Game {
+namespace {
+
+struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
+  NightRaid() {
+    LogIn();
+    QuestManager::Instance()->SkipFTUEOnboarding();
+    Event::EncounterEventDispatcher::Register(*this);
+  }
+  void EncounterEventHandler_OnEncounterQuestStatusUpdate(std::shared_ptr<EncounterInstance>, bool won) override {
+    outcomes.push_back(won);
+  }
+
+  static void Build(const std::string& row, Engine::Vector2 cell) {
+    Profile().Buildings.push_back(
+        HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>(row), cell));
+    Profile().Buildings.back()->SetRevealed(true);
+  }
+  static void AddToFirstWave(std::string_view cells) {
+    JsonTokenExtentions::Populate(Engine::ParseJson(cells), *(*MetaData().GetBaseDefenseWaves("NightRaid"))[0]);
+  }
+  static void EmptyLaterWaves() {
+    for (const int number : {1, 2})
+      const_cast<std::vector<int>&>((*MetaData().GetBaseDefenseWaves("NightRaid"))[number]->EnemyCount()).clear();
+  }
+  void Enter() {
+    Play("run StartNewEncounter NightRaid 1");
+    RunUntil([] { return Engine::Scenes::FindFirst<BaseDefenseManager>() && !Battle().IsGameOver(); });
+    AwaitArrival();
+  }
+  static BaseDefenseManager& Battle() { return *Engine::Scenes::FindFirst<BaseDefenseManager>(); }
+  static HealthComponent& Gate() { return *Battle().Target->Get<HealthComponent>(); }
+  static void FightUntil(const std::function<bool()>& isReached) {
+    for (int frame = 0; frame < 1500 && !isReached(); ++frame) Engine::FrameLoop::Step(0.1);
+    ASSERT_TRUE(isReached());
+  }
+  static void KillRaiders() {
+    for (EnemyComponent* raider : Engine::Scenes::FindAll<EnemyComponent>()) {
+      if (raider->IsReady() && !raider->IsDead()) raider->Health()->Kill(/*forceKill=*/true);
+    }
+  }
+
+  std::vector<bool> outcomes;
+};
+
+TEST_F(NightRaid, TowersAndSpikesWinItAndWallsStrengthenTheGate) {
+  for (const Engine::Vector2 cell : {Engine::Vector2(6, 5), {11, 5}, {9, 8}}) Build("Watchtower_3", cell);
+  for (const float x : {7.f, 8.f, 9.f, 10.f}) Build("SpikeRow_1", {x, 10});
+  for (const float x : {1.f, 3.f, 5.f, 7.f}) Build(x < 4 ? "Wall_1" : "Wall_2", {x, 0});
+  Enter();
+  EXPECT_EQ(Gate().Max(), 620);
+  Heard waves(Battle().WaveEvent);
+  Heard cleared(Battle().WaveComplete);
+  FightUntil([&] {
+    Battle().SkipCurrentWaveTimer();
+    return !outcomes.empty();
+  });
+  EXPECT_EQ(outcomes, std::vector{true});
+  EXPECT_EQ(cleared.size(), 3);
+  EXPECT_EQ(waves.Firsts().back().CurrentWave, 3);
+}
+
+TEST_F(NightRaid, RaidersFellAWeakTowerAndThenTheGate) {
+  Build("Watchtower_1", {9, 12});
+  AddToFirstWave(R"({"Enemies": ["Raider_Stillwalker", "Raider_Thornback", "Raider_Cinderling"], "EnemyCount": [6, 3, 2]})");
+  Enter();
+  const Engine::Ref tower = Engine::Scenes::FindFirst<NonLivingComponent>();
+  Battle().SkipCurrentWaveTimer();
+  FightUntil([] { return Gate().HealthRatio() < 0.6f; });
+  EXPECT_TRUE(tower->IsDead());
+  EXPECT_EQ(Battle().healthBar->GetFloat("_Step"), Gate().HealthRatio());
+  FightUntil([&] { return !outcomes.empty(); });
+  EXPECT_FALSE(Gate().Alive());
+  GameManager::Instance()->mc->Health()->Kill(/*forceKill=*/true);
+  EXPECT_EQ(outcomes, std::vector{false});
+}
+
+TEST_F(NightRaid, AWaveIsCompleteOnlyWhenAllHaveComeAndAnEmptyOneBlocksNothing) {
+  AddToFirstWave(R"({"MinDelay": 0, "MaxDelay": 6})");
+  EmptyLaterWaves();
+  Enter();
+  Heard cleared(Battle().WaveComplete);
+  Heard counts(Battle().UpdateEnemyCount);
+  Battle().SkipCurrentWaveTimer();
+  FightUntil([&] {
+    KillRaiders();
+    return !cleared.empty();
+  });
+  EXPECT_EQ(counts.size(), 8);  // four have come, and four have fallen
+  FightUntil([&] {
+    Battle().SkipCurrentWaveTimer();
+    return !outcomes.empty();
+  });
+  EXPECT_EQ(outcomes, std::vector{true});
+}
+
+TEST_F(NightRaid, ThePlayersDeathLosesIt) {
+  Enter();
+  GameManager::Instance()->mc->Health()->Kill(/*forceKill=*/true);
+  EXPECT_EQ(outcomes, std::vector{false});
+}
+
+TEST_F(NightRaid, WithoutWavesItIsNotWon) {
+  auto& battle = Engine::Scenes::Active().Add("Battle").Add<BaseDefenseManager>();
+  battle.UIReady.Raise();  // before its first frame
+  Settle();
+  EXPECT_EQ(outcomes, std::vector{false});
+}
+
+TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
+  JsonTokenExtentions::Populate({{"OnlineEncounter", true}}, *MetaData().GetEncounter("NightRaid"));
+  EmptyLaterWaves();
+  Enter();
+  BaseDefenseManager& own = Battle();
+  own.SkipCurrentWaveTimer();
+  Play("wait 5");
+
+  Engine::RoomClient guest;
+  guest.Settings = Engine::RoomClient::Main().Settings;
+  guest.Authentication = TestPlayer(server_, "guest").Authentication();
+  guest.Connect();
+  RunUntil([&] { return guest.IsConnectedAndReady(); });
+  guest.JoinRoom(Engine::RoomClient::Main().RoomName());
+  Settle();
+  Engine::NetworkView& view = *guest.Objects().FindView(own.Object().Get<Engine::NetworkView>()->Id());
+  auto& mirror = *view.Object().Get<BaseDefenseManager>();
+  Heard waves(mirror.WaveEvent);
+  Heard counts(mirror.UpdateEnemyCount);
+  mirror.UIReady.Raise();
+  EXPECT_EQ(waves.Firsts().at(0).CurrentWave, 1);
+  EXPECT_EQ(counts.Firsts(), std::vector{4});
+
+  view.Call("GameOver", Engine::CallTarget::Others, true);
+  Settle();
+  EXPECT_TRUE(outcomes.empty());
+  FightUntil([&] {
+    for (Engine::NetworkView* each : Engine::RoomClient::Main().Objects().Views()) {
+      auto* raider = each->Object().Get<EnemyComponent>();
+      if (raider && !raider->IsDead()) raider->Health()->Kill(/*forceKill=*/true);
+    }
+    own.SkipCurrentWaveTimer();
+    return outcomes.size() == 2;
+  });
+  EXPECT_EQ(outcomes, (std::vector{true, true}));
+}
+
+}  // namespace
+}  // namespace Game
