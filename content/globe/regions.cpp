@@ -2,10 +2,12 @@
 
 #include <glm/gtc/constants.hpp>
 
+#include "content/globe/look/land.h"
 #include "content/globe/surfaces.h"
 #include "content/kit/model.h"
 #include "content/kit/noise.h"
 #include "engine/assets/catalogue.h"
+#include "engine/base/random.h"
 #include "engine/base/text.h"
 #include "engine/render/renderers/line_renderer.h"
 #include "engine/render/renderers/mesh_renderer.h"
@@ -94,8 +96,23 @@ Engine::GameObject& AddOutline(Engine::GameObject& object, const Region& region)
   return line.Object();
 }
 
-Engine::GameObject& AddMist(Engine::GameObject& object, const Region& region) {
-  auto& mist = AddAtGlobesCentre(object, "Mist").Add<Engine::MeshRenderer>();
+// They hang around its rim, and leave the middle to the marker that gives a foretaste.
+void AddCloudBanks(Engine::GameObject& mist, const Region& region) {
+  Engine::GameObject& banks = mist.AddChild("Banks");
+  LetDrift(banks, 1);
+  Engine::Random chance(5);
+  const std::vector<Place> outline = OutlineOf(region);
+  for (size_t corner = 0; corner < outline.size(); corner += 5) {
+    const Place place = glm::mix(region.Centre, outline[corner], chance.Fraction(0.68f, 0.84f));
+    Engine::GameObject& cloud =
+        Kit::Place(banks, "MapCloud",
+                   {.Position = PointAt(place, chance.Fraction(1.4f, 2.4f)), .Scale = chance.Fraction(1, 1.7f)});
+    cloud.Transform.SetLocalRotation(UprightAt(place));
+  }
+}
+
+Engine::GameObject& AddMist(Engine::GameObject& fog, const Region& region) {
+  auto& mist = fog.AddChild("Mist").Add<Engine::MeshRenderer>();
   std::vector<float> shares;
   for (int ring = 0; ring <= 14; ++ring) shares.push_back(static_cast<float>(ring) / 14);
   mist.SetMesh(Sheet(region, 1.1f, shares, [](float share, Place place) {
@@ -105,6 +122,7 @@ Engine::GameObject& AddMist(Engine::GameObject& object, const Region& region) {
   }));
   mist.SetSharedMaterial(Engine::Material::Shared("Transparent"));
   mist.SortingOrder = -1;
+  AddCloudBanks(mist.Object(), region);
   return mist.Object();
 }
 
@@ -125,7 +143,7 @@ Engine::GameObject& AddPoints(Engine::GameObject& object, const Region& region) 
 
 }  // namespace
 
-void AddRegion(Engine::GameObject& regions, const Region& region) {
+void AddRegion(Engine::GameObject& regions, Engine::GameObject& fog, const Region& region) {
   Engine::GameObject& object = Kit::AddPart(regions, std::string(region.ID), {PointAt(region.Centre)});
   auto& component = object.Add<MapRegionComponent>();
 
@@ -139,7 +157,7 @@ void AddRegion(Engine::GameObject& regions, const Region& region) {
   component.UIPlacement = object.AddChild("UIPlacement");
   component.RevealPrefab = AddReveal(object, region);
   component.OutlinPrefab = AddOutline(object, region);
-  component.Mist = AddMist(object, region);
+  component.Mist = AddMist(fog, region);
 }
 
 }  // namespace Game::Globe

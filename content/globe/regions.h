@@ -5,7 +5,8 @@
 
 namespace Game::Globe {
 
-// With its limits, its points of interest, its overlay and the mist that lies on it while it is locked.
-void AddRegion(Engine::GameObject& regions, const Region& region);
+// With its limits, its points of interest, its overlay and the mist that lies on it while it is locked, which
+// is a part of the fog.
+void AddRegion(Engine::GameObject& regions, Engine::GameObject& fog, const Region& region);
 
 }  // namespace Game::Globe

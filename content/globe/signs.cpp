@@ -62,6 +62,14 @@ Engine::GameObject& AddSparks(Engine::GameObject& parent, std::string name, floa
   return sparks.Object();
 }
 
+Engine::TextLabel& AddLabel(Engine::GameObject& parent, float size) {
+  Engine::TextLabel& label = Engine::AddWorldText(parent, size);
+  label.Color = parchment;
+  label.Outline = 2.5f;
+  label.OutlineColor = Engine::Rgb(0x18222F);
+  return label;
+}
+
 void AddTapTarget(Engine::GameObject& object, float size, Engine::Vector3 foot) {
   object.SetLayer(GameLayers::TouchInteract);
   auto& target = object.Add<Engine::SphereCollider>();

@@ -2,6 +2,7 @@
 
 #include "engine/render/renderers/sprite_renderer.h"
 #include "engine/scene/game_object.h"
+#include "engine/ui/text/text_label.h"
 
 // The rings and sparks around the things on the map.
 namespace Game::Globe {
@@ -21,6 +22,7 @@ std::shared_ptr<Engine::Sprite> RingSprite(RingForm form);
 Engine::SpriteRenderer& AddRing(Engine::GameObject& parent, std::string name, RingForm form);  // lying flat
 // Inactive at first. They rise steadily, or in one burst.
 Engine::GameObject& AddSparks(Engine::GameObject& parent, std::string name, float rate, int burst);
+Engine::TextLabel& AddLabel(Engine::GameObject& parent, float size);
 void AddTapTarget(Engine::GameObject& object, float size, Engine::Vector3 foot = {0, 0, 0});
 void KeepTurning(Engine::GameObject& ring);
 

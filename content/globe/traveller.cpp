@@ -1,4 +1,6 @@
 // The player on the map: the avatar, the base and the end of the path.
+#include "content/globe/traveller.h"
+
 #include "content/figures/clips/gaits.h"
 #include "content/figures/clips/repertoire.h"
 #include "content/figures/figure.h"
@@ -7,6 +9,7 @@
 #include "engine/animation/animator_controller.h"
 #include "engine/physics/colliders.h"
 #include "engine/scene/scene.h"
+#include "game/worldmap/players/network_player_component.h"
 #include "game/worldmap/travel/map_player_component.h"
 #include "game/worldmap/travel/travel_marker_component.h"
 #include "game/worldmap/visibility_radius_component.h"
@@ -24,6 +27,10 @@ static std::shared_ptr<Engine::AnimatorController> WalkingController() {
   return controller;
 }
 
+void AddWalker(Engine::GameObject& parent, std::string_view figure, float scale) {
+  Figures::AddFigure(Kit::AddPart(parent, "Figure", {.Scale = scale}), figure).SetController(WalkingController());
+}
+
 static const Kit::Model headingArrow("MapArrow", [](Kit::Shape& shape) {
   shape.At({{0, 0.35f, 1.3f}, {90, 0, 0}}, [&] {
     shape.Plate({{0, 0.5f}, {0.45f, -0.25f}, {0, -0.08f}, {-0.45f, -0.25f}}, Kit::Glowing(parchment),
@@ -37,7 +44,8 @@ static const Engine::Template mapAvatar("Map/Avatar", [](Engine::GameObject& roo
   auto& feet = root.Add<Engine::SphereCollider>();  // which tell it its region
   feet.SetTrigger(true);
   feet.SetRadius(0.4f);
-  Figures::AddFigure(Kit::AddPart(root, "Figure", {.Scale = 1.25f}), "Drovask").SetController(WalkingController());
+  AddWalker(root, "Drovask", 1.25f);
+  root.Add<NetworkPlayerManager>()._mapPlayerPrefab = "Map/NetworkPlayer";
   AddRing(root, "Ring", {0.85f, 0.12f, 0, parchment});
   auto& player = root.Add<MapPlayerComponent>();
   player.directionArrow = Kit::Place(root, "MapArrow");

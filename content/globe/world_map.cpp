@@ -1,3 +1,4 @@
+#include "content/globe/frontiers.h"
 #include "content/globe/look/land.h"
 #include "content/globe/regions.h"
 #include "content/globe/signs.h"
@@ -8,6 +9,7 @@
 #include "engine/render/renderers/line_renderer.h"
 #include "engine/scene/scene.h"
 #include "game/core/game_layers.h"
+#include "game/worldmap/fog/desaturation_world_map.h"
 #include "game/worldmap/fog/fog_of_war_object.h"
 #include "game/worldmap/world_map_component.h"
 
@@ -40,6 +42,23 @@ static Engine::GameObject& AddUnlockEffect(Engine::GameObject& globe) {
   return effect;
 }
 
+static void AddRegions(Engine::GameObject& globe, const Land& land) {
+  auto& fog = globe.Add<FogOfWarObject>();
+  fog.FogOfWar = globe.AddChild("FogOfWar");
+  fog.FoWMaterials = {land.Ground.Get<Engine::Renderer>()->SharedMaterial()};
+  Engine::GameObject& regions = globe.AddChild("Regions");
+  for (const Region& region : Regions()) {
+    AddRegion(regions, *fog.FogOfWar, region);
+    fog.FactionEpicenter.at(static_cast<size_t>(region.Biome)) = AddEpicentre(globe, region);
+  }
+  AddStandards(globe);
+
+  auto& paleness = regions.Add<DesaturationWorldMap>();
+  paleness.worldmapLv = {land.Ground, land.Miniatures};
+  paleness.worldmapLv.back() = land.Sea;
+  paleness.amountDesaturation = 0.7f;
+}
+
 static const Engine::Template progressionMap("Worldmap_Progression", [](Engine::GameObject& root) {
   root.Tag = "WorldMap";
   root.SetLayer(GameLayers::WorldMap);
@@ -52,19 +71,15 @@ static const Engine::Template progressionMap("Worldmap_Progression", [](Engine::
   map.ForestHomebasePrefab = "Map/ForestHomebase";
   map.TundraHomebasePrefab = "Map/TundraHomebase";
   map.TravelMarkerPrefab = "Map/TravelMarker";
+  map.FakePlayerPrefab = "Map/FakePlayer";
   map.navMeshGameObject = AddWalkableLand(root);
   map.RegionUnlockEffect = AddUnlockEffect(root);
   map.validPath = Engine::Rgb(0xFBF1DC);
   map.invalidPath = Engine::Rgb(0xFF4848);
 
-  auto& fog = root.Add<FogOfWarObject>();
-  Engine::GameObject& regions = root.AddChild("Regions");
-  for (const Region& region : Regions()) {
-    AddRegion(regions, region);
-    fog.FactionEpicenter.at(static_cast<size_t>(region.Biome)) =
-        Kit::AddPart(root, Engine::ToText(region.Biome) + "Epicenter", {PointAt(region.Centre)});
-  }
-  AddLand(root);
+  const Land land = AddLand(root);
+  map.clouds = land.Clouds;
+  AddRegions(root, land);
   Lighting::AddLight(root, "WorldMap");
 });
 

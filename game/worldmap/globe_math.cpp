@@ -1,5 +1,6 @@
 #include "game/worldmap/globe_math.h"
 
+#include "engine/render/cameras/camera.h"
 #include "game/core/util/vector3_ext.h"
 
 namespace Game {
@@ -15,6 +16,12 @@ bool IsSamePlace(Engine::Vector3 first, Engine::Vector3 second) {
 Engine::Quaternion ShortestTurn(Engine::Vector3 from, Engine::Vector3 to) {
   if (IsNowhere(from) || IsNowhere(to)) return Engine::noRotation;
   return {glm::normalize(from), glm::normalize(to)};
+}
+
+float AlphaOnGlobe(Engine::Vector3 position, Engine::Vector3 centre, float fadeRange) {
+  if (!Engine::Camera::Main()) return 0;
+  const Engine::Vector3 eye = Engine::Camera::Main()->Object().Transform.Position();
+  return glm::clamp(glm::distance(eye, centre) * fadeRange - glm::distance(eye, position), 0.f, 1.f);
 }
 
 }  // namespace Game

@@ -10,5 +10,7 @@ inline bool IsNowhere(Engine::Vector3 position) {  // zero stands for a position
   return IsSamePlace(position, {0, 0, 0});
 }
 Engine::Quaternion ShortestTurn(Engine::Vector3 from, Engine::Vector3 to);  // none when either is zero
+// 1 in front, and 0 for what is further from the main camera than that share of its way to the globe's centre.
+float AlphaOnGlobe(Engine::Vector3 position, Engine::Vector3 centre, float fadeRange);
 
 }  // namespace Game

@@ -1,6 +1,7 @@
 #include "game/worldmap/visibility_radius_component.h"
 
 #include "engine/render/cameras/camera.h"
+#include "game/worldmap/globe_math.h"
 #include "game/worldmap/travel/map_player_component.h"
 #include "game/worldmap/world_map_component.h"
 
@@ -42,11 +43,8 @@ void VisibilityRadiusComponent::SetVisible(bool visible) {
 }
 
 void VisibilityRadiusComponent::SetVisibility() {
-  const Engine::Camera* camera = Engine::Camera::Main();
-  if (!player_ || !player_->WorldMap || !camera) return;
-  const Engine::Vector3 eye = camera->Object().Transform.Position();
-  const float maxDistance = glm::distance(eye, player_->WorldMap->Transform.Position()) * FadeRange;
-  currentAlpha_ = std::clamp(maxDistance - glm::distance(eye, Object().Transform.Position()), 0.f, 1.f);
+  if (!player_ || !player_->WorldMap || !Engine::Camera::Main()) return;
+  currentAlpha_ = AlphaOnGlobe(Object().Transform.Position(), player_->WorldMap->Transform.Position(), FadeRange);
   for (const auto& sprite : Sprites()) {
     if (sprite) sprite->Color.a = currentAlpha_;
   }

@@ -8,6 +8,7 @@
 #include "game/data/records/world_map_data.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/player_profile_component.h"
+#include "game/worldmap/fog/fog_of_war_object.h"
 #include "game/worldmap/travel/map_player_component.h"
 #include "game/worldmap/world_map_component.h"
 
@@ -45,10 +46,33 @@ void Debug_ChangeVisibilityRadius(float radius) {
   if (WorldMapComponent* map = LoadedMap()) map->MapPlayer().Debug_ChangeVisibilityRadius(radius);
 }
 
+void ShiftControl(BiomeType gaining, BiomeType losing) {
+  FogOfWarObject* fog = LoadedMap() ? LoadedMap()->Fog() : nullptr;
+  if (!fog) return;
+  fog->SetBiomeWeight(gaining, FogOfWarObject::GetBiomeWeight(gaining) + 0.5f);
+  fog->SetBiomeWeight(losing, FogOfWarObject::GetBiomeWeight(losing) - 0.5f);
+}
+
+void Debug_AddTundraControl() {
+  ShiftControl(BiomeType::Tundra, BiomeType::Forest);
+}
+
+void Debug_AddForestControl() {
+  ShiftControl(BiomeType::Forest, BiomeType::Tundra);
+}
+
+void Debug_ToggleFogOfWar() {
+  const FogOfWarObject* fog = LoadedMap() ? LoadedMap()->Fog() : nullptr;
+  if (fog && fog->FogOfWar) fog->FogOfWar->SetActive(!fog->FogOfWar->IsActiveSelf());
+}
+
 std::span<const Engine::Command> WorldMapCommands() {
   static const Engine::Command commands[] = {
       Engine::CommandFor<&Debug_SetWorldmap>("SetWorldmap", "Load another world map",
                                              {{"worldmap", &WorldmapAutoComplete}}),
+      Engine::CommandFor<&Debug_AddTundraControl>("AddTundraControl", "Add Tundra Faction Control + 1 (Worldmap)"),
+      Engine::CommandFor<&Debug_AddForestControl>("AddForestControl", "Add Forest Faction Control + 1 (Worldmap)"),
+      Engine::CommandFor<&Debug_ToggleFogOfWar>("ToggleFogOfWar", "Hide/Show Fog in Worldmap"),
       Engine::CommandFor<&Debug_CaravanMode>("CaravanMode", "Toggle whether the next travel moves the base"),
       Engine::CommandFor<&Debug_ChangeVisibilityRadius>(
           "VisibilityWorldmap", "Change the range of player sseing encounter on the world map", {{"radius"}})};

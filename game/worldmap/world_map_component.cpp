@@ -11,6 +11,7 @@
 #include "game/input/input_manager_component.h"
 #include "game/network/live/remote_data_component.h"
 #include "game/network/net_manager.h"
+#include "game/network/players/player_manager.h"
 #include "game/presentation/quality/quality_manager.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/camera/world_camera_component.h"
@@ -44,6 +45,12 @@ void WorldMapComponent::OnCreated() {
   if (auto* remoteData = GlobalComponentsAccessor::GetGlobalComponent<RemoteDataComponent>()) {
     remoteData->RemoteDataChanged.Subscribe<&WorldMapComponent::RemoteData_RemoteDataChanged>(*this);
   }
+  if (NetManager* net = NetManager::Instance()) {
+    net->OnEventsFetched.Subscribe(*this, [this] { live_.LoadEventEncounter(); });
+    net->OnBaseListFetched.Subscribe(*this, [this](const std::string& list) { neighbours_.FetchSomeOfBaseList(list); });
+  }
+  if (PlayerManager* players = PlayerManager::Instance())
+    players->OnPlayerFetched.Subscribe(*this, [this](auto) { neighbours_.ShowThoseOfPlayersMet(); });
   if (InputManagerComponent* input = InputManagerComponent::Instance()) {
     input->OnColliderClick.Subscribe<&WorldMapComponent::InputManager_OnColliderClick>(*this);
   }
@@ -91,8 +98,17 @@ void WorldMapComponent::Initialize() {
   for (const auto type : {fixedEncounter, eventEncounter, randomEncounter}) generator_.GenerateEncounters(type);
   generator_.GenerateEncountersInLockedRegion();
   initialized_ = true;
-  Refreshed.Raise();
+  ShowOtherPlayers();
   WorldMapChanged().Raise(*this);
+}
+
+void WorldMapComponent::ShowOtherPlayers() {
+  neighbours_.ShowThoseOfPlayersMet();
+  GenerateFakePlayers(/*force=*/true);
+}
+
+bool WorldMapComponent::HidesMarkers() const {
+  return isBirdView_ || caravanMode_ || !generator_.EnableNewEncounter;
 }
 
 void WorldMapComponent::BuildPathGraph() {
@@ -197,7 +213,7 @@ void WorldMapComponent::RemoteData_RemoteDataChanged() {
   if (!initialized_) return;
   using enum EncounterGenerationType;
   for (const auto type : {fixedEncounter, randomEncounter, eventEncounter}) generator_.GenerateEncounters(type);
-  Refreshed.Raise();
+  ShowOtherPlayers();
 }
 
 void WorldMapComponent::EncounterEventHandler_OnSpawnEncounter(std::string encounterID,
@@ -209,12 +225,12 @@ void WorldMapComponent::WorldManager_CameraViewChanged(CameraViewMode view) {
   if (!initialized_) return;
   if (view == CameraViewMode::worldMap) {
     checkForRadarTimer_ = true;
-    Refreshed.Raise();
+    ShowOtherPlayers();
     FindWorldCamera();
     if (worldCamera_) worldCamera_->SetTarget(Object());
     GlideTo(PlayerObject().Transform.Position());
   } else if (view == CameraViewMode::homebase) {
-    Refreshed.Raise();
+    ShowOtherPlayers();
     // The view is recorded as soon as the avatar sets out, and once more when the base comes into sight.
     if (worldManager_->IsHomebase()) {
       travel_->ResetPositionToHomeBase();
@@ -226,6 +242,7 @@ void WorldMapComponent::WorldManager_CameraViewChanged(CameraViewMode view) {
 
 void WorldMapComponent::OnBirdViewActive(bool active) {
   if (!initialized_) return;
+  isBirdView_ = active;
   const auto hide = [active](Engine::GameObject* detail) {
     if (detail) detail->SetActive(!active);
   };

@@ -7,7 +7,9 @@
 #include "game/data/enumerations/quest_enumerations.h"
 #include "game/profile/map/map_enumerations.h"
 #include "game/worldmap/encounters/encounter_generator.h"
+#include "game/worldmap/encounters/live_encounters.h"
 #include "game/worldmap/encounters/map_markers.h"
+#include "game/worldmap/players/neighbour_bases.h"
 #include "game/worldmap/regions/map_region_component.h"
 #include "game/worldmap/travel/map_travel.h"
 
@@ -20,7 +22,7 @@ class MapPlayerComponent;
 class WorldCameraComponent;
 
 // The globe on which the player finds encounters and walks to them. It sets the view up, resolves taps and is what the
-// screens talk to; travel, markers and generation are the work of three helpers. See docs/worldmap.md.
+// screens talk to; travel, markers and generation are the work of its helpers. See docs/worldmap.md.
 class WorldMapComponent final : public Engine::Component, public Event::IEncounterEventHandler {
  public:
   using Encounter = std::shared_ptr<EncounterInstance>;
@@ -31,6 +33,8 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
   std::string ForestHomebasePrefab;
   std::string TundraHomebasePrefab;
   std::string TravelMarkerPrefab;
+  std::string FakePlayerPrefab;
+  float NbFakePlayersPerRegion = 3;
   Engine::Ref<Engine::GameObject> navMeshGameObject;  // its mesh collider is where the avatar can walk
   Engine::Ref<Engine::GameObject> clouds;
   Engine::Ref<Engine::GameObject> RegionUnlockEffect;
@@ -55,8 +59,6 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
   Engine::Event<ResponseStatus, float> TravelDestinationConfirmed;      // with the seconds that it takes
   Engine::Event<bool> TravelDestinationReached;                         // false when the travel was cancelled
   Engine::Event<> PathReset;                                            // no travel is on offer any more
-  Engine::Event<> Refreshed;  // its view or its encounters were renewed: time to look after the figures
-  Engine::Event<> EncounterDrawnOnTheWay;
 
   // Set-up
   void Initialize();  // once
@@ -100,6 +102,8 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
   MapMarkers& Markers() { return markers_; }
   EncounterGenerator& Generator() { return generator_; }
   void ChooseEncounter(EncounterComponent& encounter);  // as a tap does: selects it, and offers the way
+  LiveEncounters& Live() { return live_; }
+  bool HidesMarkers() const;  // in the bird's-eye view, while the base is moved, or for the tutorial
   void SelectEncounter(EncounterComponent& encounter, bool playSFX);
   void SetActiveEncounters(bool active, bool exceptHomebase);  // while they are hidden no new ones appear
   void FilterQuestEncounters(EQuestCategory category, bool active) { EncounterFiltered.Raise(category, active); }
@@ -109,6 +113,11 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
   void RemoveEncounter(const std::string& id) { markers_.RemoveEncounter(id); }
   static Encounter GetEncounter(const std::string& id);
   static std::vector<Encounter> GetEncounters(EncounterType type);
+
+  // Other players
+  NeighbourBases& Neighbours() { return neighbours_; }
+  void GenerateFakePlayers(bool force);  // forced, also before it is set up
+  void AdjustFakePlayerState();          // brings figures online, until there are enough for the encounters
 
   // Travel, once the map is set up
   MapTravel& Travel() const { return *travel_; }
@@ -142,6 +151,9 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
   void OnBirdViewActive(bool active);
   void GlideTo(Engine::Vector3 point);
 
+  void ShowOtherPlayers();
+  void CreateFigure(std::shared_ptr<PublicPlayerData> player, Engine::Vector3 position);
+
   void PrepareRegions();
   void Region_StateChanged(MapRegionComponent& region);
   void CheckRadar();
@@ -154,6 +166,8 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
 
   MapMarkers markers_{*this};
   EncounterGenerator generator_{*this};
+  LiveEncounters live_{*this};
+  NeighbourBases neighbours_{*this};
   Engine::Ref<MapTravel> travel_;
 
   Engine::Ref<IViewSwitch> worldManager_;
@@ -165,6 +179,7 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
   std::shared_ptr<Engine::PathGraph> navMeshGraph_;
   bool initialized_ = false;
   bool caravanMode_ = false;
+  bool isBirdView_ = false;
   bool canAffordClouds_ = true;
   bool checkForRadarTimer_ = false;
   float updateNetworkMapElapsed_ = 0;

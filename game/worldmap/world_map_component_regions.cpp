@@ -55,7 +55,7 @@ void WorldMapComponent::Region_StateChanged(MapRegionComponent& region) {
   for (const auto type : {fixedEncounter, randomEncounter, eventEncounter}) {
     generator_.GenerateEncounters(type, &region, MapStateChangedReason::regionUnlocked);
   }
-  Refreshed.Raise();
+  ShowOtherPlayers();
 }
 
 void WorldMapComponent::TriggerAllRegionsUpdated() {

@@ -134,7 +134,8 @@ void EquipWatchtower(BuildingComponent& building, const Style& style) {
   target.Radius = 1.7f;
   target.CanLetPlayerInteract = false;
   plot.Add<StructureWeaponManagerComponent>();
-  Armoury::AddWeapon(plot, "ArrowSlit").Object().Get<WeaponStatsComponent>()->WeaponID = "ArrowSlit_0" + std::to_string(style.Level);
+  Armoury::AddWeapon(plot, "ArrowSlit").Object().Get<WeaponStatsComponent>()->WeaponID =
+      "ArrowSlit_0" + std::to_string(style.Level);
 }
 
 const Building watchtower(

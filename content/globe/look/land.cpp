@@ -1,9 +1,11 @@
 #include "content/globe/look/land.h"
 
+#include "content/globe/look/materials.h"
 #include "content/globe/look/sky.h"
 #include "content/globe/look/surface.h"
 #include "content/kit/model.h"
 #include "content/kit/noise.h"
+#include "engine/scene/frame_loop.h"
 
 namespace Game::Globe {
 namespace {
@@ -39,7 +41,8 @@ const Growth& GrowthAt(Place place) {
 // Strews the land, the large things first. It leaves room wherever a marker may come to stand.
 class Cartographer {
  public:
-  explicit Cartographer(GameObject& root) : root_(root) {
+  Cartographer(const Land& land, std::shared_ptr<Engine::Material> material)
+      : land_(land), material_(std::move(material)) {
     for (const Place home : {forestHome, tundraHome}) taken_.push_back({home, 2.4f});
     for (const Region& region : Regions()) {
       for (const Site& site : region.Sites) taken_.push_back({site.At, 1.9f});
@@ -98,7 +101,10 @@ class Cartographer {
           const float ashore = DistanceAshore(place);
           if (ashore < -3 && random_.Fraction() < 0.6)
             Put("MapWave", place, random_.Fraction(0.8f, 1.3f), seaLevel, 0).CastsShadows = false;
-          if (ashore < -6 && random_.Fraction() < 0.09) Put("MapCloud", place, random_.Fraction(1.2f, 2.2f), 1.2f, 0);
+          if (ashore < -6 && random_.Fraction() < 0.09)
+            Put("MapCloud", place, random_.Fraction(1.2f, 2.2f), 1.2f, 0)
+                .Object()
+                .SetParent(&land_.Clouds, GameObject::Keep::LocalPlacement);
         },
         chartExtent + 22);
   }
@@ -131,33 +137,62 @@ class Cartographer {
   }
 
   Engine::MeshRenderer& Put(std::string_view model, Place place, float size, float height = 0, float mostTurn = 35) {
-    GameObject& thing = Kit::Place(root_, model, {.Position = PointAt(place, height), .Scale = size});
+    GameObject& thing = Kit::Place(land_.Miniatures, model, {.Position = PointAt(place, height), .Scale = size});
     thing.Transform.SetLocalRotation(UprightAt(place) * Engine::FromAngles({0, mostTurn * random_.Fraction(-1, 1), 0}));
     auto& renderer = *thing.Get<Engine::MeshRenderer>();
+    renderer.SetSharedMaterial(material_);
     const float brightness = random_.Fraction(0.88f, 1);
     renderer.Tint = {brightness, brightness, brightness};
     return renderer;
   }
 
-  GameObject& root_;
+  Land land_;
+  std::shared_ptr<Engine::Material> material_;
   std::vector<Spot> spots_;
   std::vector<Circle> taken_;
   Engine::Random random_{23};
 };
 
+class CloudDrift final : public Engine::Component {
+ public:
+  float Degrees = 0;
+
+ private:
+  void OnFrame() override {
+    phase_ += 0.12f * Engine::Time::Delta();
+    Object().Transform.SetLocalRotation(Engine::FromAngles({0, Degrees * std::sin(phase_), 0}));
+  }
+
+  float phase_ = 0;
+};
+
+GameObject& AddSurface(GameObject& root, std::string_view model, std::shared_ptr<Engine::Material> material) {
+  auto& renderer = *Kit::Place(root, model).Get<Engine::Renderer>();
+  renderer.CastsShadows = false;
+  renderer.SetSharedMaterial(std::move(material));
+  return renderer.Object();
+}
+
 }  // namespace
 
-void AddLand(GameObject& parent) {
+void LetDrift(GameObject& clouds, float degrees) {
+  clouds.Add<CloudDrift>().Degrees = degrees;
+}
+
+Land AddLand(GameObject& parent) {
   GameObject& root = parent.AddChild("Land");
-  for (const char* model : {"GlobeSea", "GlobeLand"})
-    Kit::Place(root, model).Get<Engine::Renderer>()->CastsShadows = false;
+  const LandMaterials materials;
+  const Land land{AddSurface(root, "GlobeLand", materials.Ground), root.AddChild("Miniatures"),
+                  AddSurface(root, "GlobeSea", materials.Sea), root.AddChild("Clouds")};
+  LetDrift(land.Clouds, 4);
   AddSky(root);
-  Cartographer cartographer(root);
+  Cartographer cartographer(land, materials.Miniatures);
   cartographer.RaiseMountains();
   cartographer.ShowCountries();
   cartographer.FloodSwamp();
   cartographer.PlantWoods();
   cartographer.StirSea();
+  return land;
 }
 
 }  // namespace Game::Globe

@@ -41,13 +41,13 @@ void main() {
   pixel = vec4(mix(vec3(0.09, 0.13, 0.18), health, filled), 1) * smoothstep(0.19, 0.17, outside);
 })";
 
-const Engine::Shader healthBarShader(
-    {.Name = "GateHealth",
-     .Passes = {{.Vertex = healthBarVertexCode,
-                 .Fragment = healthBarFragmentCode,
-                 .State = {Engine::Blending::Alpha, Engine::Faces::Both, Engine::DepthTest::Always, false}}},
-     .Queue = Engine::RenderQueue::Overlay,
-     .Defaults = {{"_Step", Engine::Vector4(1)}}});
+const Engine::Shader healthBarShader({.Name = "GateHealth",
+                                      .Passes = {{.Vertex = healthBarVertexCode,
+                                                  .Fragment = healthBarFragmentCode,
+                                                  .State = {Engine::Blending::Alpha, Engine::Faces::Both,
+                                                            Engine::DepthTest::Always, false}}},
+                                      .Queue = Engine::RenderQueue::Overlay,
+                                      .Defaults = {{"_Step", Engine::Vector4(1)}}});
 
 const Kit::Model healthBarModel("GateHealth", [](Kit::Shape& shape) {
   const auto corner = [](float x, float y) { return Kit::Shape::Corner{{1.7f * x, 0.2f * y, 0}, 0xFFFFFF}; };
@@ -59,7 +59,8 @@ const Kit::Model brokenGateModel("BrokenGate", [](Kit::Shape& shape) {
   for (const float along : {-1.7f, -1.3f, 1.35f, 1.7f})
     Buildings::DrawStake(shape, {along, 0, 0}, shape.Random(0.7, 1.6), 0.2, shape.Scatter(0.25f));
   for (const float along : {-1.1f, -0.5f, 0.f, 0.45f, 1.f})
-    Buildings::DrawTimber(shape, {along, 0.2, 0}, {along + shape.Random(-0.9, 0.9), 0.2, shape.Random(-2.4, -1.4)}, 0.19);
+    Buildings::DrawTimber(shape, {along, 0.2, 0}, {along + shape.Random(-0.9, 0.9), 0.2, shape.Random(-2.4, -1.4)},
+                          0.19);
 });
 
 // It shudders under each blow, and bursts at the last.

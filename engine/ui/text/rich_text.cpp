@@ -119,6 +119,20 @@ RichText RichText::Plain(std::string_view text, const LetterStyle& style) {
   return plain;
 }
 
+// One pair of tags around all of it could be closed from inside.
+std::string RichText::Literal(std::string_view text) {
+  return Replace(std::string(text), "<", "<noparse><</noparse>");
+}
+
+std::string RichText::Colored(std::string_view text, Engine::Color color) {
+  std::string tag = "<color=#";
+  for (const float part : {color.r, color.g, color.b}) {
+    const long byte = std::lround(std::clamp(part, 0.f, 1.f) * 255);
+    tag += {"0123456789ABCDEF"[byte / 16], "0123456789ABCDEF"[byte % 16]};
+  }
+  return tag + ">" + std::string(text) + "</color>";
+}
+
 std::u32string ToLetters(std::string_view text) {
   std::u32string letters;
   letters.reserve(text.size());

@@ -28,6 +28,9 @@ struct StyledLetter {
 struct RichText {
   static RichText Read(std::string_view text, const LetterStyle& style);
   static RichText Plain(std::string_view text, const LetterStyle& style);
+  // For putting a text together. What a player wrote goes in as a literal, and is shown as it stands.
+  static std::string Literal(std::string_view text);
+  static std::string Colored(std::string_view text, Engine::Color color);
 
   std::vector<StyledLetter> Letters;
   std::vector<std::string> Links;

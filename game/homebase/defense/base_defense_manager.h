@@ -27,8 +27,8 @@ struct Battlefield {
   std::shared_ptr<Engine::Material> healthBar;         // the gate's: "_Step" is the share that is left
 };
 
-// Runs the battle of the profile's encounter: won when every wave has come and fallen, lost with the gate or the player.
-// In a room the master controls it, and the others mirror what he tells.
+// Runs the battle of the profile's encounter: won when every wave has come and fallen, lost with the gate or the
+// player. In a room the master controls it, and the others mirror what he tells.
 class BaseDefenseManager final : public Engine::Component, public IBaseDefense, public Battlefield {
  public:
   bool IsGameOver() const { return phase_ != Phase::Running; }  // also before it begins

@@ -6,11 +6,11 @@
 
 namespace Game {
 
-static BiomeType BiomeOfFaction(const std::string& faction) {
+std::optional<BiomeType> BiomeOfFaction(const std::string& faction) {
   for (const auto& [name, value] : Engine::NamesOf<BiomeType>().Members()) {
     if (Engine::ToLower(name) == Engine::ToLower(faction)) return static_cast<BiomeType>(value);
   }
-  return BiomeType::Forest;
+  return std::nullopt;
 }
 
 // Bases have two looks, which the four biomes share.
@@ -32,7 +32,7 @@ std::shared_ptr<EncounterData> MakeVisitedBaseData(const PublicPlayerData& playe
   base.EncounterType = EncounterType::playerBase;
   base.EncounterGeneration = EncounterGenerationType::fixedEncounter;
   base.OnlineEncounter = true;
-  base.Biome = BiomeOfFaction(player.Faction);
+  base.Biome = BiomeOfFaction(player.Faction).value_or(BiomeType::Forest);
   DressVisitedBase(base);
 
   const auto data = std::make_shared<EncounterData>(std::move(base));

@@ -45,7 +45,7 @@ bool EncounterGenerator::CheckForNewEncounter(Engine::Vector3 position) {
   if (!hint) return false;
   previousFoundPOI_.emplace_back(hint);
   if (!PassesChanceOf(*region->Data()) || !DrawEncounterAt(*hint, *region)) return false;
-  map_.EncounterDrawnOnTheWay.Raise();
+  map_.AdjustFakePlayerState();
   return true;
 }
 

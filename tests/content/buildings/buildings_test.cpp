@@ -3,11 +3,11 @@
 #include "content/buildings/measures.h"
 #include "engine/render/renderers/mesh_renderer.h"
 #include "fight_fixture.h"
-#include "game/weapons/behaviours/weapon_component.h"
 #include "game/characters/structures/non_living_component.h"
 #include "game/data/records/homebase_item_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/profile/buildings/footprint.h"
+#include "game/weapons/behaviours/weapon_component.h"
 
 namespace Game::Buildings {
 namespace {

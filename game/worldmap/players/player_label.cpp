@@ -1,0 +1,27 @@
+#include "game/worldmap/players/player_label.h"
+
+#include "engine/render/renderers/sprite_renderer.h"
+#include "game/core/async/more_async.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/faction_data.h"
+#include "game/loading/asset_loader.h"
+
+namespace Game::PlayerLabel {
+
+std::optional<Engine::Color> ColorOfFaction(const std::string& factionID) {
+  const FactionData* faction = FindMetaData() ? MetaData().GetFaction(factionID) : nullptr;
+  return faction ? Engine::ParseColor("#" + faction->Color()) : std::nullopt;
+}
+
+static Engine::Task<> ShowPortrait(Engine::Ref<Engine::SpriteRenderer> portrait, std::string address) {
+  const auto sprite = co_await AssetLoader::GetAsync<Engine::Sprite>(address);
+  if (!sprite || !portrait) co_return;
+  portrait->SetSprite(sprite);
+  portrait->Object().Transform.SetLocalScale(Engine::Vector3(sprite->PixelsPerUnit / sprite->Size().x));
+}
+
+void LoadPortrait(Engine::Ref<Engine::SpriteRenderer> portrait, std::string address) {
+  if (portrait) MoreAsync::FireAndForgetTask(ShowPortrait(portrait, std::move(address)));
+}
+
+}  // namespace Game::PlayerLabel

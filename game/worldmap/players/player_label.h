@@ -1,0 +1,20 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/base/colors.h"
+#include "engine/base/handle.h"
+
+namespace Engine {
+class SpriteRenderer;
+}
+
+// What the labels of real and of simulated players have in common.
+namespace Game::PlayerLabel {
+
+std::optional<Engine::Color> ColorOfFaction(const std::string& factionID);  // none for an unknown one
+// Nobody waits for it. The picture is fitted to a width of one unit of the renderer's parent.
+void LoadPortrait(Engine::Ref<Engine::SpriteRenderer> portrait, std::string address);
+
+}  // namespace Game::PlayerLabel

@@ -1,0 +1,130 @@
+#include "engine/online/rooms/room_client.h"
+#include "engine/ui/text/text_label.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/homebase/buildings/building_component.h"
+#include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/network/players/player_manager.h"
+#include "game/worldmap/camera/world_camera_component.h"
+#include "game/worldmap/fog/fog_of_war_object.h"
+#include "game/worldmap/players/network_player_component.h"
+#include "game/worldmap/world_map_component.h"
+#include "scripted_game.h"
+
+namespace Game {
+namespace {
+
+// The map in the real scenes, with the real server behind it.
+struct OnlineMap : ScriptedGame {
+  OnlineMap() {
+    LogIn();
+    QuestManager::Instance()->SkipFTUEOnboarding();
+    Profile().CurrentViewMode = CameraViewMode::worldMap;
+  }
+  static void Open() {
+    Await(SceneChanger().LoadHomeBase(/*force=*/true));
+    Settle();
+  }
+  static WorldMapComponent& Map() { return *Engine::Scenes::FindFirst<WorldMapComponent>(); }
+
+  TestPlayer Settler(const std::string& name, const std::string& faction) {
+    TestPlayer player(server_, name);
+    const std::vector base{
+        HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>("Headquarters_4"), {9, 9})};
+    player.Ask(Backend::UpdateUserData{
+        {{"Name", name}, {"Faction", faction}, {"Level", "4"}, {"Base", Net().SerializeNetworkObject(base)}},
+        Backend::Permission::Public});
+    return player;
+  }
+
+  static Engine::Json EventAt(const std::string& id, const std::string& point,
+                              const std::string& until = "2999-01-01") {
+    return {{"ID", id},
+            {"Enabled", true},
+            {"From", "2001-01-01"},
+            {"To", until},
+            {"EventTiers", {Engine::Json::object()}},
+            {"EncounterCustomData", {{"RegionID", "Alderfold"}, {"POI", point}, {"SpawnPrefab", "Markers/Forest"}}}};
+  }
+  void Publish(const std::vector<Engine::Json>& events) {
+    Net().FetchEventsLocally();
+    server_.AnswerWith("fetchEvents", {.Result = {{"response", {{"Data", {{"x", {{"Events", events}}}}}}}}});
+    Net().FetchEvents();
+    Settle();
+  }
+  static std::string LiveMarkers() {
+    std::string ids;
+    for (const auto& encounter : EncountersWhere(MarkerOf)) ids += encounter->EventID;
+    return ids;
+  }
+};
+
+TEST_F(OnlineMap, LiveEncountersComeAndGoWithTheirEvents) {
+  Open();
+  Publish({EventAt("A", "Spot1")});
+  EXPECT_EQ(LiveMarkers(), "A");
+  const auto first = Map().GetEncounter("A");
+
+  Engine::Json tooHard = EventAt("D", "Spot5");
+  tooHard["EventTiers"][0]["Requirements"]["LevelRange"] = {5, 9};
+  Publish({EventAt("A", "Spot1"), EventAt("B", "Spot3"), EventAt("C", "OldMill"), tooHard});
+  EXPECT_EQ(LiveMarkers(), "AB");
+
+  Engine::DestroyNow(*first->UIPlacement);  // as with the scene
+  Publish({EventAt("A", "Spot1"), EventAt("B", "Spot3", "2002-01-01")});
+  EXPECT_EQ(LiveMarkers(), "A");
+  EXPECT_EQ(Map().GetEncounter("A"), first);
+  Publish({EventAt("B", "Spot1")});
+  EXPECT_EQ(LiveMarkers(), "B");
+}
+
+TEST_F(OnlineMap, APlayerOfTheRoomIsSeenWalkingAndHisBaseCanBeVisited) {
+  Open();
+  TestPlayer ivo = Settler("Ivo", "tundra");
+  Engine::RoomClient guest;
+  guest.Settings = Engine::RoomClient::Main().Settings;
+  guest.Authentication = ivo.Authentication();
+  guest.Connect();
+  RunUntil([&] { return guest.IsConnectedAndReady(); });
+  guest.JoinRandomRoom();
+  RunUntil([&] { return guest.Objects().Views().size() == 1; });
+
+  // In one process his object claims this player's identifier first, which isn't his to claim.
+  Engine::GameObject& his = *guest.Objects().Instantiate("Map/NetworkPlayer", Map().Homebase()->Transform.Position());
+  auto& view = *his.Get<Engine::NetworkView>();
+  Settle();
+  const auto& copy = *Engine::RoomClient::Main().Objects().FindView(view.Id())->Object().Get<NetworkPlayerComponent>();
+  EXPECT_EQ(copy.BackendID(), "");
+  view.Call("SynchBackendID", Engine::CallTarget::OthersBuffered, ivo.Id());
+  his.Transform.SetPosition(Map().NearestWalkablePoint(his.Transform.Position() + Engine::Vector3(4, -2, 0)));
+  Play("wait 1.5");
+  EXPECT_EQ(copy._nameTag->Words(), "Ivo");
+  EXPECT_LT(glm::distance(copy.Object().Transform.Position(), his.Transform.Position()), 0.1f);
+  guest.Disconnect();
+
+  const auto base = Map().GetEncounter(ivo.Id());
+  ASSERT_TRUE(base);
+  Play("tap object:" + ivo.Id());
+  EXPECT_EQ(Map().SelectedEncounter.Get(), MarkerOf(*base));
+  const int ownLevel = Profile().HQLevel();
+  Await(Profile().StartEncounter(base));
+  RunUntil([] { return Engine::Scenes::Find("HomebaseVisit") && !SceneChanger().IsLoading(); });
+  Settle();
+  EXPECT_EQ(Engine::Scenes::FindFirst<BuildingComponent>()->Data()->ID(), "Headquarters_4");
+  Play("tap BackHomeButton");
+  RunUntil([] { return SceneChanger().IsHomebaseLoaded() && !SceneChanger().IsLoading(); });
+  EXPECT_EQ(Profile().HQLevel(), ownLevel);
+  Await(Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>()->SwitchToWorld({0, 0, 0}));
+  EXPECT_EQ(std::ranges::count(Profile().Encounters, ivo.Id(), &EncounterInstance::EncounterID), 1);
+  EXPECT_TRUE(MarkerOf(*Map().GetEncounter(ivo.Id())) && Map().GetEncounter(ivo.Id())->IsActive());
+}
+
+TEST_F(OnlineMap, TheBackendsStandingsShiftTheWeights) {
+  server_.AnswerWith("fetchFactionInfluence", {.Result = {{"tundra", 30}, {"forest", 10}}}, 3);
+  Open();
+  Play("wait 4.5");
+  EXPECT_EQ(Profile().FactionWeight, (std::vector<float>{75, 25, 0, 0}));
+  EXPECT_EQ(Map().Fog()->FoWMaterials.at(0)->GetVector("_PosA").w, 75);
+}
+
+}  // namespace
+}  // namespace Game
