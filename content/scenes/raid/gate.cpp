@@ -105,12 +105,13 @@ std::vector<const HomebaseItemData*> PlayersWallPieces() {
 // Answers the health that it gives the gate.
 float AddRampart(GameObject& gate) {
   float health = 0;
-  int count = 0;
+  float side = 1, away = 1.9f;
   for (const HomebaseItemData* piece : PlayersWallPieces()) {
-    const float side = count % 2 == 0 ? 1 : -1, away = 3.9f + Buildings::cellSize * static_cast<float>(count++ / 2);
+    away += side > 0 ? Buildings::cellSize : 0;
     Kit::Place(gate, "Building" + piece->ID(), {{side * away, 0, -0.7f}, {0, 90, 0}, {1, 1.3f, 1}});
     Kit::Place(gate, "WallPost" + std::to_string(piece->Level()), {{side * (away + 1), 0, -0.7f}, {0, 0, 0}, 1.25f});
     health += shareOfAWall * static_cast<float>(piece->Health());
+    side = -side;
   }
   return health;
 }

@@ -82,7 +82,7 @@ Battlefield& AddBattle(GameObject& battle) {
     return battle.Add<BaseDefenseManager>();
   auto& spawner = battle.Add<NetworkBaseDefenseSpawner>();
   spawner.BaseDefenseManagerPrefab = sharedManagerTemplate.Address();
-  return spawner;
+  return spawner.Field;
 }
 
 const Engine::SceneContent raidScene("BaseDefenseAction", [](Engine::Scene& scene) {

@@ -55,7 +55,7 @@ void BaseDefenseManager::ReadWaveRows() {
 
 void BaseDefenseManager::OnStarted() {
   if (const auto* spawner = IsNetwork() ? Engine::Scenes::FindFirst<NetworkBaseDefenseSpawner>() : nullptr)
-    static_cast<Battlefield&>(*this) = *spawner;
+    static_cast<Battlefield&>(*this) = spawner->Field;
   LoadTarget();
   CreateWaves();
   isSetUp_ = true;

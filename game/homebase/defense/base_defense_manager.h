@@ -81,8 +81,9 @@ class BaseDefenseManager final : public Engine::Component, public IBaseDefense, 
 };
 
 // Makes the manager of a shared battle, as an object of the room. Each copy of that takes its battlefield from here.
-class NetworkBaseDefenseSpawner final : public Engine::Component, public Battlefield {
+class NetworkBaseDefenseSpawner final : public Engine::Component {
  public:
+  Battlefield Field;
   std::string BaseDefenseManagerPrefab;
 
  private:
