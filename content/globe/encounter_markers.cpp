@@ -5,7 +5,6 @@
 #include "engine/animation/animator_controller.h"
 #include "engine/assets/catalogue.h"
 #include "engine/scene/scene.h"
-#include "engine/ui/text/rich_text.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/appearance_data.h"
 #include "game/profile/map/encounter_instance.h"
@@ -93,15 +92,6 @@ Engine::Template::Builder VisualOf(std::string kind) {
   return [kind](Engine::GameObject& root) { BuildVisual(root, kind); };
 }
 
-// It looks like the player's own, so it says whose it is.
-void BuildNeighboursBase(Engine::GameObject& root) {
-  BuildVisual(root, "Homebase");
-  const auto* marker = root.GetAbove<EncounterComponent>();
-  if (!marker || !marker->Instance()) return;
-  AddLabel(Kit::AddPart(root, "Name", {{0, 4, 0}}), 0.6f)
-      .SetText(Engine::RichText::Literal(marker->Instance()->Data()->Name()));
-}
-
 const Engine::Template markerVisuals[] = {
     {"Markers/Forest", VisualOf("Forest")},
     {"Markers/Tundra", VisualOf("Tundra")},
@@ -110,8 +100,8 @@ const Engine::Template markerVisuals[] = {
     {"Markers/Outpost", VisualOf("Outpost")},
     {"Markers/Boss", VisualOf("Boss")},
     {"Markers/BaseDefense", VisualOf("BaseDefense")},
-    {"Homebase_Visit_Forest", &BuildNeighboursBase},
-    {"Homebase_Visit_Tundra", &BuildNeighboursBase},
+    {"Homebase_Visit_Forest", VisualOf("Homebase")},
+    {"Homebase_Visit_Tundra", VisualOf("Homebase")},
 };
 
 }  // namespace

@@ -49,6 +49,11 @@ struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
     for (int frame = 0; frame < 1500 && !isReached(); ++frame) Engine::FrameLoop::Step(0.1);
     ASSERT_TRUE(isReached());
   }
+  void LeaveByTheResult() {
+    Play("wait 4.5");
+    Play("tap ActionButton");
+    RunUntil([] { return SceneChanger().IsHomebaseLoaded(); });
+  }
   static void KillRaiders() {
     for (EnemyComponent* raider : Engine::Scenes::FindAll<EnemyComponent>()) {
       if (raider->IsReady() && !raider->IsDead()) raider->Health()->Kill(/*forceKill=*/true);
@@ -73,6 +78,7 @@ TEST_F(NightRaid, TowersAndSpikesWinItAndWallsStrengthenTheGate) {
   EXPECT_EQ(outcomes, std::vector{true});
   EXPECT_EQ(cleared.size(), 3);
   EXPECT_EQ(waves.Firsts().back().CurrentWave, 3);
+  LeaveByTheResult();
 }
 
 TEST_F(NightRaid, RaidersFellAWeakTowerAndThenTheGate) {
@@ -114,6 +120,7 @@ TEST_F(NightRaid, ThePlayersDeathLosesIt) {
   Enter();
   GameManager::Instance()->mc->Health()->Kill(/*forceKill=*/true);
   EXPECT_EQ(outcomes, std::vector{false});
+  LeaveByTheResult();
 }
 
 TEST_F(NightRaid, WithoutWavesItIsNotWon) {

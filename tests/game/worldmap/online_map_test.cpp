@@ -106,7 +106,8 @@ TEST_F(OnlineMap, APlayerOfTheRoomIsSeenWalkingAndHisBaseCanBeVisited) {
   Play("tap object:" + ivo.Id());
   EXPECT_EQ(Map().SelectedEncounter.Get(), MarkerOf(*base));
   const int ownLevel = Profile().HQLevel();
-  Await(Profile().StartEncounter(base));
+  Play("wait 1");
+  Play("tap Visit");
   RunUntil([] { return Engine::Scenes::Find("HomebaseVisit") && !SceneChanger().IsLoading(); });
   Settle();
   EXPECT_EQ(Engine::Scenes::FindFirst<BuildingComponent>()->Data()->ID(), "Headquarters_4");
