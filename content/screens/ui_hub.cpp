@@ -5,6 +5,7 @@
 #include "content/screens/items/slot_input.h"
 #include "content/screens/items/studios.h"
 #include "content/screens/map/map_overlay.h"
+#include "content/screens/social/social_parts.h"
 #include "content/screens/toast.h"
 #include "content/screens/tutorial/markers.h"
 #include "content/theme/theme.h"
@@ -68,6 +69,8 @@ static UIManager& BuildHub(Engine::GameObject& root) {
   HudLook::AddVitals(screen, hub);
   HudLook::AddCurrencyBar(screen);
   hub.InventoryItemManager = ItemLook::AddSlotInput(screen);
+  AddChatWindow(screen, hub);
+  AddPlayerContextMenu(screen, hub);
   hub.TutorialManager = AddTutorial(screen);
   hub.notificationManager = AddToasts(screen);
   hub.darkness = AddDarkness(screen);

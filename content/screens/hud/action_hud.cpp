@@ -3,6 +3,7 @@
 #include "content/screens/hud/encounter_widgets.h"
 #include "content/screens/hud/shared_widgets.h"
 #include "content/screens/hud/weapon_row.h"
+#include "content/screens/social/social_parts.h"
 #include "content/theme/hud_pieces.h"
 #include "content/theme/marker_target.h"
 #include "engine/animation/animator_controller.h"
@@ -176,6 +177,7 @@ const Engine::Template actionHud(MenuAddresses::ActionHUD, [](Engine::GameObject
   AddBackpack(screen, hud);
   AddAutoplay(screen, hud);
 
+  Theme::AddChatStrip(screen);
   TeamList(screen).Pin(Anchor::topLeft, {22, 270});
   hud.HudObjectiveNotification = ObjectivePanel(screen);
   AddTopRight(screen, hud);

@@ -17,11 +17,11 @@ void UiSelector::SetTitle(std::string title) {
 
 void UiSelector::Switch(int step) {
   if (totalCount_ == 0) return;
-  const int last = totalCount_ - 1;
+  const int last = totalCount_ - 1, before = SelectedIndex;
   SelectedIndex += step;
   if (step > 0 && SelectedIndex > last) SelectedIndex = isLooping_ ? 0 : last;
   if (step < 0 && SelectedIndex < 0) SelectedIndex = isLooping_ ? last : 0;
-  if (std::exchange(prevSelectedIndex_, SelectedIndex) != SelectedIndex) IndexChange.Raise(SelectedIndex);
+  if (SelectedIndex != before) IndexChange.Raise(SelectedIndex);
 }
 
 }  // namespace Game

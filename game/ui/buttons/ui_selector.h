@@ -22,7 +22,6 @@ class UiSelector final : public Engine::Component {
  private:
   void Switch(int step);
 
-  int prevSelectedIndex_ = 0;
   int totalCount_ = 0;
   bool isLooping_ = false;
   std::string title_;

@@ -1,7 +1,7 @@
-#include "../network/social_fixture.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/popups/generic_popup.h"
 #include "menu_fixture.h"
+#include "social_fixture.h"
 
 namespace Game {
 namespace {

@@ -1,0 +1,92 @@
+// Lines are shown in the order in which they arrive, each as soon as its sender has a name.
+#include <algorithm>
+
+#include "engine/async/waits.h"
+#include "engine/base/text.h"
+#include "engine/ui/text/rich_text.h"
+#include "game/core/async/more_async.h"
+#include "game/network/net_manager.h"
+#include "game/network/players/player_details_request.h"
+#include "game/network/players/player_manager.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/chat/chat_interface.h"
+
+namespace Game {
+
+static constexpr std::string_view senderOfNotices = "System";
+
+// With a line break a player could put words into another's mouth.
+static std::string OnOneLine(std::string text) {
+  std::ranges::replace_if(text, [](unsigned char byte) { return byte < ' '; }, ' ');
+  return text;
+}
+
+void ChatInterface::Queue(UI::ChatMessage line) {
+  if (line.Channel != selectedChannel_) return;
+  messagesList_.push_back(std::move(line));
+  processNextMessage();
+}
+
+void ChatInterface::processNextMessage() {
+  while (!messagesList_.empty()) {
+    const UI::ChatMessage line = messagesList_.front();
+    const std::optional<std::string> name = NameOf(line.SenderID);
+    if (!name) {
+      if (sendersAskedFor_.insert(line.SenderID).second) MoreAsync::FireAndForgetTask(LookUp(line.SenderID));
+      return;
+    }
+    messagesList_.pop_front();
+    if (!line.FromRefresh) DispatchNewUserMessage.Raise(line.SenderID, *name, line.Message);
+    addUserMessage(line, *name);
+  }
+}
+
+std::optional<std::string> ChatInterface::NameOf(Text senderId) const {
+  if (senderId == NetManager::Instance()->BackendID()) return Profile().PlayerName();
+  if (const auto known = PlayerManager::Instance()->GetPlayerData(senderId)) return known->Name;
+  if (senderId == senderOfNotices || sendersLookedUp_.contains(senderId)) return senderId;
+  return std::nullopt;
+}
+
+Engine::Task<> ChatInterface::LookUp(std::string senderId) {
+  const auto request = std::make_shared<PlayerDetailsRequest>(senderId);
+  request->OnSuccess = [self = Engine::Ref(this)](PlayerDetailsRequest& answered) {
+    if (self) self->OnLookedUp(answered.PlayerID);
+  };
+  request->ExecuteRequest();
+  co_await Engine::RealSeconds{lookUpSeconds};
+  OnLookedUp(senderId);
+}
+
+void ChatInterface::OnLookedUp(Text senderId) {
+  sendersLookedUp_.insert(senderId);
+  if (!selectedChannel_.empty()) ChatSelector->SetTitle(ChannelName(selectedChannel_));
+  processNextMessage();
+}
+
+void ChatInterface::addUserMessage(const UI::ChatMessage& line, Text name) {
+  using Engine::RichText;
+  const std::string who = OnOneLine(name), what = OnOneLine(line.Message);
+  const bool isOwn = line.SenderID == NetManager::Instance()->BackendID();
+  Append(RichText::Colored("<b>" + RichText::Literal(who) + "</b>", isOwn ? OwnNameColor : OtherNameColor) + " : " +
+         RichText::Literal(what));
+  lastMessage_ = "\n" + who + " : " + what;
+  OnMessageShown.Raise(lastMessage_);
+}
+
+void ChatInterface::Append(std::string markedUpLine) {
+  conversation_.push_back(std::move(markedUpLine));
+  if (conversation_.size() > mostLines) conversation_.erase(conversation_.begin());
+  hasConversationChanged_ = true;
+}
+
+void ChatInterface::OnLateFrame() {
+  if (inFullChat_ && std::exchange(hasConversationChanged_, false)) WriteConversation();
+}
+
+void ChatInterface::WriteConversation() {
+  chatContentTxt->SetText(Engine::Join(conversation_, "\n"));
+  if (!conversationView->IsDragging()) conversationView->SetNormalizedPosition(Engine::Vertical, 0);
+}
+
+}  // namespace Game

@@ -1,0 +1,48 @@
+#include "game/screens/social/friends_list_item.h"
+
+#include "engine/base/colors.h"
+#include "engine/base/log.h"
+#include "engine/scene/frame_loop.h"
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/faction_data.h"
+#include "game/network/players/public_player_data.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/screens/social/other_players.h"
+#include "game/ui/look/image_util.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/ui/time/string_utilities.h"
+
+namespace Game::UI {
+
+void FriendsListItem::SetData(std::shared_ptr<PublicPlayerData> player) {
+  if (!player) return Engine::Log::Warning("FriendsListItem.SetData() - Given playerinstance's data was null!");
+  playerData_ = std::move(player);
+  ImageUtil::Show(portraitImg, OtherPlayers::PortraitOf(*playerData_));
+  const FactionData* faction = MetaData().GetFaction(playerData_->Faction);
+  ShowPart(factionImg, faction != nullptr);
+  if (faction) ImageUtil::Show(factionImg, faction->FriendBackground());
+
+  playerNameTxt->SetText(playerData_->Name);
+  lvlNumberTxt->SetText(LocalizationManager::LocalizeWithVar("UI_BaseLvl_x", playerData_->Level));
+  ShowPart(friendIcon, OtherPlayers::IsFriend(*playerData_));
+  ShowPart(teamIcon, OtherPlayers::IsInTeam(*playerData_));
+  ShowPresence();
+}
+
+// Who is online is written into the records without a word.
+void FriendsListItem::OnFrame() {
+  elapseTime_ += Engine::Time::Delta();
+  if (playerData_ && elapseTime_ >= 1) ShowPresence();
+}
+
+void FriendsListItem::ShowPresence() {
+  elapseTime_ = 0;
+  onlineTxt->Color = Engine::Rgb(playerData_->IsOnline ? 0xE9B400 : 0xFFFFFF);
+  if (playerData_->IsOnline) return onlineTxt->SetText(LocalizationManager::Localize("UI_Txt_Online"));
+  const double seconds = Engine::TotalSeconds(ServerClock::GetServerTime() - playerData_->LastUpdated);
+  const std::string ago = StringUtilities::GetLongCountdown(std::max(seconds, 1.0));
+  onlineTxt->SetText(LocalizationManager::LocalizeWithVar("UI_Txt_LastOnline", ago));
+}
+
+}  // namespace Game::UI

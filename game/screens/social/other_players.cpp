@@ -1,0 +1,52 @@
+#include "game/screens/social/other_players.h"
+
+#include <algorithm>
+
+#include "engine/assets/catalogue.h"
+#include "engine/base/log.h"
+#include "engine/gpu/sprite.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/usable_item_instance.h"
+#include "game/network/net_manager.h"
+#include "game/network/players/public_player_data.h"
+#include "game/profile/player_profile_component.h"
+
+namespace Game::OtherPlayers {
+
+bool IsFriend(const PublicPlayerData& player) {
+  return std::ranges::count(Profile().Friends, player.BackendID) > 0;
+}
+
+bool IsInTeam(const PublicPlayerData& player) {
+  return NetManager::Instance() && NetManager::Instance()->IsGroupMember(player.BackendID);
+}
+
+std::string PortraitOf(const PublicPlayerData& player) {
+  const std::string address = player.Image.substr(0, player.Image.find('.'));
+  const bool isPortrait = address.starts_with("2d/Portraits/") && Engine::Catalogue::Find<Engine::Sprite>(address);
+  return isPortrait ? address : PublicPlayerData().Image;
+}
+
+// The serializer builds only classes that derive from what is asked for.
+template <class Carried>
+static Inventory::Items ReadEquipped(const std::string& record, Inventory::Items (Inventory::*equipped)() const) {
+  if (record.empty()) return {};
+  const auto inventory =
+      Engine::Ref(NetManager::Instance())->DeserializeNetworkObject<std::shared_ptr<Carried>>(record);
+  Inventory::Items items = inventory ? ((*inventory).*equipped)() : Inventory::Items();
+  std::erase_if(items, [](const auto& item) { return !item->Data(); });
+  return items;
+}
+
+std::optional<Equipment> EquipmentOf(const PublicPlayerData& player) {
+  try {
+    return Equipment{ReadEquipped<EquippedWeaponInventory>(player.Weapons, &Inventory::GetEquippedWeapons),
+                     ReadEquipped<EquippedGearInventory>(player.Gear, &Inventory::GetEquippedGears)};
+  } catch (const std::exception& error) {
+    Engine::Log::Warning("The equipment of {0} can't be read: {1}", player.BackendID, error.what());
+    return std::nullopt;
+  }
+}
+
+}  // namespace Game::OtherPlayers

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Game {
+
+class UsableItemInstance;
+struct PublicPlayerData;
+
+// What the screens make of another player's records. His own game wrote those, so anything may stand in them.
+namespace OtherPlayers {
+
+bool IsFriend(const PublicPlayerData& player);
+bool IsInTeam(const PublicPlayerData& player);
+std::string PortraitOf(const PublicPlayerData& player);  // the address of a picture that exists
+
+struct Equipment {
+  std::vector<std::shared_ptr<UsableItemInstance>> Weapons, Gear;
+};
+std::optional<Equipment> EquipmentOf(const PublicPlayerData& player);  // none when it can't be read
+
+}  // namespace OtherPlayers
+}  // namespace Game

@@ -1,0 +1,165 @@
+#include "game/screens/social/player_context_menu.h"
+
+#include "engine/device/screen.h"
+#include "game/network/net_manager.h"
+#include "game/network/players/public_player_data.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/chat/chat_interface.h"
+#include "game/screens/social/other_players.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+
+void PlayerItemContextMenu::UpdateLayout(Engine::GameObject& portrait, Player player,
+                                         PlayerItemContextMenuDisplay flags) {
+  if (flags != PlayerItemContextMenuDisplay::Default) currentDisplayFlags_ = flags;
+  SetData(std::move(player));
+  Engine::Layouts::Update();
+  PlaceBeside(Engine::RectTransform::Of(portrait));
+}
+
+bool PlayerItemContextMenu::HasDisplayFlag(PlayerItemContextMenuDisplay flag) const {
+  return (static_cast<int>(currentDisplayFlags_) & static_cast<int>(flag)) == static_cast<int>(flag);
+}
+
+void PlayerItemContextMenu::SetData(Player player) {
+  selectedPlayer_ = std::move(player);
+  titleTxt->SetText(selectedPlayer_ ? selectedPlayer_->Name : Profile().PlayerName());
+  lvlTxt->SetText(selectedPlayer_ ? selectedPlayer_->Level : Engine::ToText(Profile().HQLevel()));
+
+  const bool isAboutGroup = HasDisplayFlag(PlayerItemContextMenuDisplay::ShowGroupManagement);
+  const bool isAboutPlayer = !isAboutGroup && selectedPlayer_;
+  const bool isFriend = isAboutPlayer && OtherPlayers::IsFriend(*selectedPlayer_);
+  const bool isLeader = NetManager::Instance() && NetManager::Instance()->IsLeader();
+  ShowPart(teamUpButton, false);
+  ShowPart(addFriendButton, isAboutPlayer && !isFriend);
+  ShowPart(removeFriendButton, isFriend);
+  ShowPart(removeFromTeamButton, isAboutPlayer);
+  ShowPart(privateChatButton, isAboutPlayer);
+  ShowPart(visitBaseButton, isAboutPlayer && HasVisitBase);
+  ShowPart(leaveTeamButton, isAboutGroup && !isLeader);
+  ShowPart(disbandTeamButton, isAboutGroup && isLeader);
+}
+
+// Its pivot is its upper left corner.
+void PlayerItemContextMenu::PlaceBeside(Engine::RectTransform& portrait) {
+  constexpr float gap = 10, bottomMargin = 20;
+  const std::optional<Engine::Rect> beside = portrait.ScreenArea(), own = Rectangle().ScreenArea();
+  if (!beside || !own) return;
+  const float scale = own->Width() / Rectangle().Width();
+
+  Engine::Vector2 corner{beside->Maximum.x + gap * scale, beside->Maximum.y};
+  if (corner.x + own->Width() > Engine::Screen::Size().x) corner.x = beside->Minimum.x - gap * scale - own->Width();
+  if (corner.y < own->Height()) corner.y = own->Height() + bottomMargin * scale;
+  Object().Transform.SetPosition({corner, 0});
+}
+
+void PlayerItemContextMenu::ReleaseAllButtons() {
+  for (const auto& button : {teamUpButton, removeFromTeamButton, addFriendButton, removeFriendButton, visitBaseButton,
+                             privateChatButton, leaveTeamButton, disbandTeamButton}) {
+    button->ForceRelease();
+  }
+}
+
+void PlayerItemContextMenu::Close() {
+  Engine::Ref(PlayerContextMenuContainer::Instance())->CloseContextMenu();
+}
+
+void PlayerItemContextMenu::TeamUpButton_OnClick() {
+  NetManager::Instance()->AddGroupMember(selectedPlayer_->BackendID, /*isRealPlayer=*/true);
+  Close();
+}
+
+void PlayerItemContextMenu::RemoveFromTeam_OnClick() {
+  NetManager::Instance()->RemoveGroupMember(selectedPlayer_->BackendID);
+  Close();
+}
+
+void PlayerItemContextMenu::AddToFriendList() {
+  Profile().AddFriend(selectedPlayer_->BackendID);
+  FriendChanged.Raise();
+  Close();
+}
+
+void PlayerItemContextMenu::RemoveFromFriendList() {
+  Profile().RemoveFriend(selectedPlayer_->BackendID);
+  FriendChanged.Raise();
+  Close();
+}
+
+void PlayerItemContextMenu::OnPrivateChatClick() {
+  if (ChatInterface* window = ChatInterface::Instance()) {
+    window->ShowPrivateChat(selectedPlayer_->BackendID);
+    if (CloseOnPrivateChat) Menus().Pop();
+  }
+  Close();
+}
+
+void PlayerItemContextMenu::VisitPlayerBase() {
+  Close();
+  Profile().VisitPlayerBase(selectedPlayer_->BackendID);
+}
+
+void PlayerItemContextMenu::OnLeaveTeamClick() {
+  NetManager::Instance()->LeaveGroup();
+  Close();
+}
+
+void PlayerItemContextMenu::OnDisbandTeamClick() {
+  NetManager::Instance()->DisbandGroup();
+  Close();
+}
+
+PlayerContextMenuContainer* PlayerContextMenuContainer::Instance() {
+  const UIManager* hub = UIManager::Instance();
+  return hub ? dynamic_cast<PlayerContextMenuContainer*>(hub->PlayerContextMenuContainer.Get()) : nullptr;
+}
+
+void PlayerContextMenuContainer::OnCreated() {
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  net->OnGroupInfoRetrieved.Subscribe<&PlayerContextMenuContainer::OnGroupInfoRetrieved>(*this);
+  net->OnGroupRequestError.Subscribe(*this, [this](GroupRequestError) { playerAvatar_ = nullptr; });
+}
+
+void PlayerContextMenuContainer::OpenForOwnGroup(Engine::GameObject& portrait) {
+  playerAvatar_ = portrait;
+  if (NetManager* net = NetManager::Instance()) net->FetchGroup(/*force=*/true);
+}
+
+// A late answer may find the player elsewhere.
+void PlayerContextMenuContainer::OnGroupInfoRetrieved(const NetGroups::Ids& members) {
+  const Engine::Ref<Engine::GameObject> portrait = std::exchange(playerAvatar_, nullptr);
+  if (!portrait || members.empty() || !Menus().IsTopKey(UIManager::SocialMenu)) return;
+  Show();
+  PlayerContextMenu->UpdateLayout(*portrait, nullptr, PlayerItemContextMenuDisplay::ShowGroupManagement);
+}
+
+void PlayerContextMenuContainer::OpenForTeamMember(std::shared_ptr<PublicPlayerData> member,
+                                                   Engine::GameObject& portrait) {
+  Show();
+  PlayerContextMenu->CloseOnPrivateChat = false;
+  PlayerContextMenu->UpdateLayout(portrait, std::move(member), PlayerItemContextMenuDisplay::ShowTeamUp);
+}
+
+void PlayerContextMenuContainer::OpenInSocialMenu(std::shared_ptr<PublicPlayerData> member,
+                                                  Engine::GameObject& portrait) {
+  OpenForTeamMember(std::move(member), portrait);
+  PlayerContextMenu->CloseOnPrivateChat = true;
+}
+
+void PlayerContextMenuContainer::Show() {
+  ShowPart(Blocker, true);
+  ShowPart(PlayerContextMenu, true);
+  PlayerContextMenu->ReleaseAllButtons();
+}
+
+void PlayerContextMenuContainer::CloseContextMenu() {
+  if (!Blocker->IsActiveSelf()) return;
+  PlayerContextMenu->ReleaseAllButtons();
+  ShowPart(Blocker, false);
+  ShowPart(PlayerContextMenu, false);
+}
+
+}  // namespace Game

@@ -1,0 +1,137 @@
+#include "game/screens/social/player_details_container.h"
+
+#include "engine/scene/scene.h"
+#include "game/data/cells/color_cell.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/faction_data.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/kinds/gear_instance.h"
+#include "game/network/net_manager.h"
+#include "game/network/players/public_player_data.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/chat/chat_interface.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/weapons/gear/character_gear_preview_component.h"
+#include "game/weapons/previews/preview_weapon_manager_component.h"
+
+namespace Game {
+
+void PlayerDetailsContainer::OnCreated() {
+  using Self = PlayerDetailsContainer;
+  addToTeamButton->ButtonComponent()->Clicked.Subscribe<&Self::addToTeam_OnClick>(*this);
+  removeFromTeamButton->ButtonComponent()->Clicked.Subscribe<&Self::RemoveFromTeam_OnClick>(*this);
+  addFriendButton->ButtonComponent()->Clicked.Subscribe<&Self::AddToFriendList>(*this);
+  removeFriendButton->ButtonComponent()->Clicked.Subscribe<&Self::RemoveFromFriendList>(*this);
+  privateChatButton->ButtonComponent()->Clicked.Subscribe<&Self::OnPrivateChatClick>(*this);
+  visitBaseButton->ButtonComponent()->Clicked.Subscribe<&Self::VisitPlayerBase>(*this);
+}
+
+void PlayerDetailsContainer::Setup(Player player) {
+  selectedPlayerInstance_ = std::move(player);
+  ShowInformation();
+  ShowEquipment();
+  refreshButtons();
+}
+
+void PlayerDetailsContainer::ShowInformation() {
+  ShowPart(playerInfoContainer, selectedPlayerInstance_ != nullptr);
+  if (!selectedPlayerInstance_) return;
+  playerNameTxt->SetText(selectedPlayerInstance_->Name);
+  playerLevelTxt->SetText(selectedPlayerInstance_->Level);
+  const FactionData* faction = MetaData().GetFaction(selectedPlayerInstance_->Faction);
+  ShowPart(playerFaction, faction != nullptr);
+  if (!faction) return;
+  playerFaction->SetText(faction->Name());
+  playerFaction->Color = ToColor(faction->Color());
+}
+
+void PlayerDetailsContainer::ShowEquipment() {
+  const auto read = selectedPlayerInstance_ ? OtherPlayers::EquipmentOf(*selectedPlayerInstance_) : std::nullopt;
+  equipment_ = read.value_or(OtherPlayers::Equipment());
+  FillSlots();
+  ShowPart(Character, read.has_value());
+  ShowPart(emptyChar, !read);
+  if (!read) return;
+  hasBorrowedCharacter_ = true;
+  Dress(equipment_);
+}
+
+void PlayerDetailsContainer::FillSlots() {
+  const auto fill = [](InventorySlot& slot, UsableItemInstance* item) {
+    if (item) slot.Item->SetupData(static_cast<IInventoryItem&>(*item));
+    slot.SetItemIsDisplayed(item != nullptr);
+    ShowPart(slot.Icon, !item);
+  };
+  const auto weapon = [this](size_t place) {
+    return place < equipment_.Weapons.size() ? equipment_.Weapons[place].get() : nullptr;
+  };
+  const auto wornAt = [this](int place) -> UsableItemInstance* {
+    for (const auto& item : equipment_.Gear) {
+      const auto* gear = dynamic_cast<const GearInstance*>(item.get());
+      if (gear && EquippedGearInventory::GetGearSlot(gear->GearSlot()) == place) return item.get();
+    }
+    return nullptr;
+  };
+  fill(*MainWeapon, weapon(0));
+  fill(*SecondaryWeapon, weapon(1));
+  fill(*HeadGear, wornAt(EquippedGearInventory::headSlot));
+  fill(*ChestGear, wornAt(EquippedGearInventory::torsoSlot));
+  fill(*LegGear, wornAt(EquippedGearInventory::legSlot));
+}
+
+void PlayerDetailsContainer::Dress(const OtherPlayers::Equipment& equipment) {
+  if (auto* gear = Engine::Scenes::FindFirst<CharacterGearPreviewComponent>()) gear->SetEquipedGear(equipment.Gear);
+  if (auto* hand = Engine::Scenes::FindFirst<PreviewWeaponManagerComponent>()) hand->SetEquipedWeap(equipment.Weapons);
+}
+
+void PlayerDetailsContainer::GiveBackCharacter() {
+  if (std::exchange(hasBorrowedCharacter_, false))
+    Dress({Profile().GetEquippedWeapons(), Profile().GetPlayerEquippedInventoryGears()->GetEquippedGears()});
+}
+
+void PlayerDetailsContainer::refreshButtons() {
+  const PublicPlayerData* player = selectedPlayerInstance_.get();
+  const NetManager* net = NetManager::Instance();
+  const bool isFriend = player && OtherPlayers::IsFriend(*player);
+  const bool isInTeam = player && OtherPlayers::IsInTeam(*player);
+  ShowPart(addFriendButton, !isFriend);
+  ShowPart(removeFriendButton, isFriend);
+  ShowPart(addToTeamButton, !isInTeam);
+  ShowPart(removeFromTeamButton, isInTeam);
+  addFriendButton->SetIsEnable(player != nullptr);
+  visitBaseButton->SetIsEnable(player != nullptr);
+  addToTeamButton->SetIsEnable(player && net && !net->IsGroupMemberLimitReached());
+  privateChatButton->SetIsEnable(player && NetManager::ChatManager() && ChatInterface::Instance());
+}
+
+void PlayerDetailsContainer::addToTeam_OnClick() {
+  NetManager::Instance()->InviteMember(selectedPlayerInstance_->BackendID);
+  refreshButtons();
+}
+
+void PlayerDetailsContainer::RemoveFromTeam_OnClick() {
+  NetManager::Instance()->RemoveGroupMember(selectedPlayerInstance_->BackendID);
+  refreshButtons();
+}
+
+void PlayerDetailsContainer::AddToFriendList() {
+  Profile().AddFriend(selectedPlayerInstance_->BackendID);
+  FriendChanged.Raise();
+}
+
+void PlayerDetailsContainer::RemoveFromFriendList() {
+  Profile().RemoveFriend(selectedPlayerInstance_->BackendID);
+  FriendChanged.Raise();
+}
+
+void PlayerDetailsContainer::OnPrivateChatClick() {
+  ChatInterface::Instance()->ShowPrivateChat(selectedPlayerInstance_->BackendID);
+  Menus().Pop();
+}
+
+void PlayerDetailsContainer::VisitPlayerBase() {
+  Profile().VisitPlayerBase(selectedPlayerInstance_->BackendID);
+}
+
+}  // namespace Game

@@ -1,0 +1,140 @@
+#include "game/screens/social/players_list_component.h"
+
+#include <algorithm>
+
+#include "engine/async/waits.h"
+#include "engine/base/text.h"
+#include "game/core/async/more_async.h"
+#include "game/network/net_manager.h"
+#include "game/network/players/player_manager.h"
+#include "game/profile/player_profile_component.h"
+#include "game/screens/social/friends_list_item.h"
+#include "game/screens/social/other_players.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/ui/popups/generic_popup_data.h"
+
+namespace Game {
+
+void PlayersListComponent::OnCreated() {
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  searchBar->OnSearchSubmit.Subscribe(*this, [this](Text text) {
+    const std::string_view wanted = Engine::Trim(text);
+    wanted.empty() ? RefreshContent(showFriendOnly_) : MoreAsync::FireAndForgetTask(Search(Engine::ToLower(wanted)));
+  });
+  net->OnSearchSucceeded.Subscribe<&PlayersListComponent::OnSearchSucceeded>(*this);
+  net->OnSearchFailed.Subscribe<&PlayersListComponent::OnSearchFailed>(*this);
+  PlayerManager::Instance()->OnPlayerFetched.Subscribe(*this, [this](Player) { RefreshRows(); });
+  net->UpdateFriends();
+}
+
+void PlayersListComponent::RefreshContent(bool showFriendOnly) {
+  showFriendOnly_ = showFriendOnly;
+  shownSearch_.reset();
+  searchBar->ClearInput();
+  ShowRows(/*goesToTop=*/true);
+}
+
+void PlayersListComponent::RefreshRows() {
+  if (playersListView->IsStarted()) ShowRows(/*goesToTop=*/false);
+}
+
+void PlayersListComponent::buildCurListData() {
+  curListData_ = Profile().OrderedPlayerData();
+  std::erase_if(curListData_, [this](const Player& player) { return !IsListed(*player); });
+}
+
+bool PlayersListComponent::IsListed(const PublicPlayerData& player) const {
+  if (NetManager::Instance() && player.BackendID == NetManager::Instance()->BackendID()) return false;
+  if (!shownSearch_) return !showFriendOnly_ || OtherPlayers::IsFriend(player);
+  const auto fits = [this](Text text) { return Engine::ToLower(text).find(*shownSearch_) != std::string::npos; };
+  return fits(player.Name) || fits(player.BackendID);
+}
+
+void PlayersListComponent::ShowRows(bool goesToTop) {
+  buildCurListData();
+  const bool areFriends = showFriendOnly_ && !shownSearch_;
+  EmptyLabel->SetText(LocalizationManager::Localize(areFriends ? "UI_no_friends_yet" : "UI_no_player_recently_met"));
+  ShowPart(EmptyContainer, curListData_.empty());
+  ShowPart(playersListView, !curListData_.empty());
+
+  const auto count = static_cast<int>(curListData_.size());
+  if (playersListView->IsStarted()) return playersListView->SetCount(count, goesToTop);
+  playersListView->Start(count, std::bind_front(&PlayersListComponent::BuildRow, this));
+}
+
+Engine::GameObject* PlayersListComponent::BuildRow(int index) {
+  if (index < 0 || index >= std::ssize(curListData_)) return nullptr;
+  const Player& player = curListData_[static_cast<size_t>(index)];
+  auto& row = *playersListView->NewRow("FriendsListItem").Get<UI::FriendsListItem>();
+  if (!row.PlayerInstance())
+    row.buttonComponent->Clicked.Subscribe(*this, [this, &row] { OnRowClicked(row.PlayerInstance()); });
+  row.SetData(player);
+  row.SetIsSelected(player->BackendID == selectedId_);
+  return &row.Object();
+}
+
+void PlayersListComponent::OnRowClicked(Player player) {
+  if (std::exchange(selectedId_, player->BackendID) == player->BackendID) return;
+  ShowSelection();
+  PlayerSelected.Raise(player);
+}
+
+void PlayersListComponent::ShowSelection() const {
+  for (const auto& [index, object] : playersListView->ShownRows()) {
+    auto* row = object ? object->Get<UI::FriendsListItem>() : nullptr;
+    if (row) row->SetIsSelected(row->PlayerInstance()->BackendID == selectedId_);
+  }
+}
+
+void PlayersListComponent::ClearListSelection() {
+  selectedId_.clear();
+  ShowSelection();
+  ListSelectionCleared.Raise();
+}
+
+void PlayersListComponent::ReselectCurrentListItem() {
+  const auto selected = std::ranges::find(curListData_, selectedId_, &PublicPlayerData::BackendID);
+  if (selected == curListData_.end()) selectedId_.clear();
+  PlayerSelected.Raise(selectedId_.empty() ? nullptr : *selected);
+}
+
+// Without a connection the client holds the request for as long as that lasts.
+Engine::Task<> PlayersListComponent::Search(std::string text) {
+  const int number = ++searchCount_;
+  runningSearch_ = text;
+  UIManager::Instance()->ShowServerWait();
+  NetManager::Instance()->GetAccountInfo(text, /*searchById=*/false);
+  co_await Engine::RealSeconds{searchSeconds};
+  if (number != searchCount_ || !EndSearch()) co_return;
+  Menus().Push(UIManager::GenericPopup,
+               GenericPopupData{.title = LocalizationManager::Localize("UI_Error_Network_Title"),
+                                .dialogText = LocalizationManager::Localize("UI_Error_Network_Disconnected")});
+}
+
+bool PlayersListComponent::EndSearch() {
+  if (!std::exchange(runningSearch_, std::nullopt)) return false;
+  if (UIManager* hub = UIManager::Instance()) hub->HideServerWait();
+  return true;
+}
+
+void PlayersListComponent::OnSearchSucceeded(Text text) {
+  if (runningSearch_ != text) return;
+  shownSearch_ = text;
+  EndSearch();
+  ClearListSelection();
+  ShowRows(/*goesToTop=*/true);
+  NetManager::Instance()->UpdateFriends();
+}
+
+void PlayersListComponent::OnSearchFailed(Text text) {
+  if (runningSearch_ != text) return;
+  EndSearch();
+  ClearListSelection();
+  Menus().Push(UIManager::GenericPopup,
+               GenericPopupData{.title = LocalizationManager::Localize("UI_Title_SearchPlayer_Failed"),
+                                .dialogText = LocalizationManager::LocalizeWithVar("UI_SearchPlayer_Failed", text)});
+}
+
+}  // namespace Game

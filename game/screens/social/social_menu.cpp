@@ -1,0 +1,80 @@
+#include "game/screens/social/social_menu.h"
+
+#include "game/core/localization/localization_manager.h"
+#include "game/network/net_manager.h"
+#include "game/presentation/sound/sound_ui_data.h"
+#include "game/screens/social/player_context_menu.h"
+
+namespace Game {
+
+void FriendsTabContent::OnStarted() {
+  playersList->PlayerSelected.Subscribe<&FriendsTabContent::ShowPlayerDetail>(*this);
+  playersList->ListSelectionCleared.Subscribe<&PlayerDetailsContainer::SetEmpty>(*playerDetailsContainer);
+  playerDetailsContainer->FriendChanged.Subscribe(*this, [this] { RefreshListContent(/*clearSelection=*/false); });
+  playerDetailsContainer->SetEmpty();
+  if (auto* contextMenu = PlayerContextMenuContainer::Instance())
+    contextMenu->PlayerContextMenu->FriendChanged.Subscribe<&FriendsTabContent::ShowRelations>(*this);
+  // It follows each change of the team, also those that the others make.
+  if (NetManager* net = NetManager::Instance())
+    net->OnGroupInfoRetrieved.Subscribe(*this, [this](const NetGroups::Ids&) { ShowRelations(); });
+}
+
+void FriendsTabContent::Setup(bool showFriendOnly) {
+  playersList->ClearListSelection();
+  playersList->RefreshContent(showFriendOnly);
+  listTitleTxt->SetText(
+      LocalizationManager::Localize(showFriendOnly ? "UI_Menu_SocialMenu_Friends" : "UI_Menu_SocialMenu_Players"));
+}
+
+void FriendsTabContent::RefreshListContent(bool clearSelection) {
+  playersList->RefreshRows();
+  clearSelection ? playersList->ClearListSelection() : playersList->ReselectCurrentListItem();
+}
+
+void FriendsTabContent::ShowRelations() {
+  playersList->RefreshRows();
+  playerDetailsContainer->refreshButtons();
+}
+
+void FriendsTabContent::TopTeamMember_OnSelected(Player player) {
+  playersList->ClearListSelection();
+  ShowPlayerDetail(std::move(player));
+}
+
+namespace UI {
+
+void SocialMenu::OnCreated() {
+  btn_arrow_left->ButtonClickSnd = btn_arrow_right->ButtonClickSnd = SoundUIData::ARROW_BUTTON_SND;
+  btn_arrow_left->ButtonComponent()->Clicked.Subscribe(*this, [this] { StepThroughTabs(-1); });
+  btn_arrow_right->ButtonComponent()->Clicked.Subscribe(*this, [this] { StepThroughTabs(1); });
+  teamMemberContainer->MemberSelected.Subscribe<&SocialMenu::OnTeamSelect>(*this);
+}
+
+void SocialMenu::OnPush(const MenuArgument& param) {
+  ShowVitals = true;
+  Menu::OnPush(param);
+  teamMemberContainer->Setup();
+}
+
+void SocialMenu::OnPop() {
+  Menu::OnPop();
+  friendsTabContent->playerDetailsContainer->GiveBackCharacter();
+}
+
+void SocialMenu::OnTabClicked(const std::string& category) {
+  Menu::OnTabClicked(category);
+  if (category == ToText(TabsType::SocialMenu_Friends)) friendsTabContent->Setup(/*showFriendOnly=*/true);
+  if (category == ToText(TabsType::SocialMenu_Players)) friendsTabContent->Setup(/*showFriendOnly=*/false);
+}
+
+void SocialMenu::OnTeamSelect(std::shared_ptr<PublicPlayerData> player) {
+  friendsTabContent->TopTeamMember_OnSelected(std::move(player));
+}
+
+void SocialMenu::StepThroughTabs(int step) {
+  const int count = menuTabs->TotalCount();
+  menuTabs->SelectTab((menuTabs->SelectedIndex + step + count) % count);
+}
+
+}  // namespace UI
+}  // namespace Game

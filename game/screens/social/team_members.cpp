@@ -1,0 +1,62 @@
+#include "game/screens/social/team_members.h"
+
+#include "game/network/net_manager.h"
+#include "game/network/players/player_manager.h"
+#include "game/screens/social/other_players.h"
+#include "game/screens/social/player_context_menu.h"
+#include "game/ui/look/image_util.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+
+void TeamMemberListItem::SetData(const std::string& playerId) {
+  Show(NetManager::GetGroupMemberPlayerInstance(playerId));
+}
+
+void TeamMemberListItem::Show(std::shared_ptr<PublicPlayerData> player) {
+  playerInstance_ = std::move(player);
+  if (playerInstance_) ImageUtil::Show(portrait, OtherPlayers::PortraitOf(*playerInstance_));
+  ShowPart(taken, playerInstance_ != nullptr);
+  buttonBehavior->SetIsEnable(playerInstance_ != nullptr);
+}
+
+void TeamMemberListItem::OnPointerClick(const Engine::PointerEvent&) {
+  auto* contextMenu = PlayerContextMenuContainer::Instance();
+  if (playerInstance_ && contextMenu) contextMenu->OpenInSocialMenu(playerInstance_, Object());
+}
+
+void TeamMemberContainer::OnCreated() {
+  teamList->OnItemData.Subscribe<&TeamMemberContainer::FillSlot>(*this);
+  teamList->OnItemTap.Subscribe(*this, [this](const ListEventData& slot) {
+    if (const auto member = slot.Cell->Get<TeamMemberListItem>()->PlayerInstance()) MemberSelected.Raise(member);
+  });
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  net->OnGroupInfoRetrieved.Subscribe<&TeamMemberContainer::OnGroupInfoRetrieved>(*this);
+  PlayerManager::Instance()->OnPlayerFetched.Subscribe(*this, [this](const auto&) { teamList->RefreshCells(); });
+  net->OnGroupMemberAdded.Subscribe(*this, [](const std::string&) { RefreshContent(); });
+  net->OnGroupMemberRemoved.Subscribe(*this, [](const std::string&) { RefreshContent(); });
+}
+
+// The places show even if the backend never answers.
+void TeamMemberContainer::Setup() {
+  teamList->SetTotalCount(NetManager::MaxGroupMembers);
+  RefreshContent();
+}
+
+void TeamMemberContainer::RefreshContent() {
+  if (NetManager* net = NetManager::Instance()) net->FetchGroup(/*force=*/false);
+}
+
+void TeamMemberContainer::OnGroupInfoRetrieved(const std::vector<std::string>& ids) {
+  teamMembersId_ = ids;
+  teamList->SetTotalCount(NetManager::MaxGroupMembers);
+}
+
+void TeamMemberContainer::FillSlot(const ListEventData& slot) const {
+  auto& item = *slot.Cell->Get<TeamMemberListItem>();
+  const auto place = static_cast<size_t>(slot.ItemIndex);
+  place < teamMembersId_.size() ? item.SetData(teamMembersId_[place]) : item.SetEmpty();
+}
+
+}  // namespace Game

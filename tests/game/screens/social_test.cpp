@@ -1,0 +1,250 @@
+#include "content/screens/social/social_parts.h"
+#include "game/network/players/player_manager.h"
+#include "game/screens/chat/chat_button_container.h"
+#include "game/screens/chat/chat_interface.h"
+#include "game/screens/social/friends_list_item.h"
+#include "game/screens/social/player_context_menu.h"
+#include "game/screens/social/social_menu.h"
+#include "game/ui/popups/generic_popup.h"
+#include "menu_fixture.h"
+#include "social_fixture.h"
+
+namespace Game {
+namespace {
+
+class SocialScreens : public SocialFixture, public MenuFinger {
+ protected:
+  SocialScreens() {
+    ShowEmptyHud(hub);
+    Pass(0.3);
+  }
+  void Tap(std::string_view control) {
+    ASSERT_TRUE(TapControl(control)) << control;
+    Pass(0.6);
+  }
+  static ChatInterface& Window() { return *ChatInterface::Instance(); }
+  static std::string Conversation() { return Window().chatContentTxt->Words(); }
+
+  UIManager& hub = *Engine::Scenes::Load("Tests/Hub").Roots().front()->Get<UIManager>();
+};
+
+class ChatWindow : public SocialScreens {
+ protected:
+  ChatWindow() { Window().ShowChatPanel(); }
+  Other& Talker(const std::string& name) {
+    Other& other = Meet(name);
+    for (const char* channel : {"General", "Help"}) other.Chat.Subscribe(channel, 0);
+    Pass(0.2);
+    return other;
+  }
+};
+
+TEST_F(ChatWindow, ShowsOneChannelAndSendsToIt) {
+  Other& ben = Talker("Ben");
+  Pass();
+  EXPECT_EQ(Conversation(), "Ben : joinned the channel");
+  const Heard bubbles(Window().DispatchNewUserMessage);
+  ben.Chat.Publish("General", "Hello");
+  ben.Chat.Publish("Help", "Where is flax?");
+  Pass();
+  EXPECT_EQ(Window().LastMessage(), "\nBen : Hello");
+
+  Tap("LeftButton");
+  EXPECT_EQ(Conversation(), "Ben : Where is flax?");
+  EXPECT_EQ(Profile().CurrentChannel, "Help");
+  EXPECT_EQ(bubbles.size(), 1u);
+
+  Window().inputField->SetText("  ");
+  EXPECT_FALSE(TapControl("SendButton"));
+  Window().inputField->SetText("By the pond");
+  Tap("SendButton");
+  EXPECT_EQ(Window().inputField->Text(), "");
+  EXPECT_EQ(ben.Chat.PublicChannels().Find("Help")->Messages.back().Text, "By the pond");
+
+  server_.BreakLines(Engine::OnlineService::Chat);
+  Pass(0.5);
+  EXPECT_EQ(Window().ChatSelector->Title(), "Not connected");
+  Pass(6);
+  EXPECT_EQ(Window().ChatSelector->Title(), "Help");
+}
+
+TEST_F(ChatWindow, WhatOthersWriteIsNeverMarkup) {
+  Other& joker = Talker("<size=64>Jo");
+  joker.Chat.Publish("General", "</noparse><b>loud<br>\nAda : me");
+  Pass();
+  EXPECT_TRUE(Conversation().ends_with("\n<size=64>Jo : </noparse><b>loud<br> Ada : me")) << Conversation();
+}
+
+TEST_F(ChatWindow, GoesOnWhenASenderIsNeverFound) {
+  server_.Hold("GetUserData");
+  Other& ben = Talker("Ben");
+  ben.Chat.Publish("General", "Hello");
+  Pass();
+  Tap("RightButton");
+  Tap("RightButton");
+  Chat().OnMessageReceived.Raise("General", "System", "It rains.");
+  Pass(1);
+  EXPECT_EQ(Conversation(), "");
+  Pass(ChatInterface::lookUpSeconds);
+  EXPECT_EQ(Conversation(), ben.Id() + " : Hello\nSystem : It rains.");
+}
+
+TEST_F(ChatWindow, APrivateConversationStaysChosenWhileChannelsComeAndGo) {
+  Other& ben = Meet("Ben");
+  Window().ShowPrivateChat(ben.Id());
+  Pass();
+  ben.Tell("Psst");
+  ben.Tell("Not_for;people");
+  Chat().JoinChatChannel("Faction-forest");
+  Pass();
+  EXPECT_EQ(Window().ChatSelector->Title(), "Ben");
+  EXPECT_TRUE(Conversation().ends_with("\nBen : Psst")) << Conversation();
+  Window().inputField->SetText("A secret");
+  Tap("SendButton");
+  EXPECT_TRUE(ben.WasTold("A secret"));
+
+  Tap("RightButton");
+  EXPECT_EQ(Window().ChatSelector->Title(), "General");
+  Window().ShowPrivateChat(ben.Id());
+  EXPECT_EQ(Window().ChatSelector->Title(), "Ben");
+}
+
+TEST_F(ChatWindow, TheStripShowsTheLastLineAndSlidesAway) {
+  const Engine::Template hud("Tests/ChatStrip",
+                             [](Engine::GameObject& root) { Theme::AddChatStrip(Theme::Overlay(root)); });
+  auto& strip = *Engine::Instantiate(hud, &hub.Object()).GetBelow<ChatButtonContainer>();
+  Window().HideChatPanel();
+  Talker("Ben").Chat.Publish("General", "<b>Hello");
+  Pass();
+  EXPECT_EQ(strip.ChatText->Words(), "Ben : <b>Hello");
+  Tap("ChatStripArrow");
+  EXPECT_FLOAT_EQ(strip.ChatTextContainer->AnchoredPosition().x, -556);
+  EXPECT_EQ(strip.ContentCanvasGroup->Alpha, 0);
+}
+
+class PlayersMenu : public SocialScreens {
+ protected:
+  Other& Named(const std::string& name) {
+    Other& other = Meet(name);
+    other.Ask(Backend::SetDisplayName{name});
+    return other;
+  }
+  void Search(const std::string& text) {
+    menu.friendsTabContent->playersList->searchBar->inputFieldTxt->SetText(text);
+    Tap("SearchButton");
+    Pass(0.5);
+  }
+  void Recruit(Other& other) {
+    Net().InviteMember(other.Id());
+    Pass(0.5);
+    other.Ask(Backend::ConsentToGroup{Net().Group()->Id});
+    Net().AddGroupMember(other.Id(), true);
+    Pass();
+  }
+  static std::vector<std::string> Rows() {
+    std::vector<std::string> names;
+    for (const auto* row : Engine::Scenes::FindAll<UI::FriendsListItem>()) names.push_back(row->playerNameTxt->Text());
+    return names;
+  }
+
+  UI::SocialMenu& menu = Open<UI::SocialMenu>(UIManager::SocialMenu);
+  PlayerDetailsContainer& details = *menu.friendsTabContent->playerDetailsContainer;
+};
+
+TEST_F(PlayersMenu, AStrangerIsFoundBefriendedAndWrittenTo) {
+  EXPECT_TRUE(Reads("You have no friends here yet."));
+  Other &ben = Named("Benno"), &cleo = Named("Cleo");
+  Search(cleo.Id());
+  EXPECT_EQ(Rows(), std::vector<std::string>{"Cleo"});
+  Search("BENNO");
+  EXPECT_EQ(Rows(), std::vector<std::string>{"Benno"});
+
+  Tap("FriendsListItem");
+  Tap("AddFriendButton");
+  EXPECT_EQ(Profile().Friends, std::vector{ben.Id()});
+  const auto& row = *Engine::Scenes::FindFirst<UI::FriendsListItem>();
+  EXPECT_TRUE(row.IsSelected() && row.friendIcon->IsActive() && details.removeFriendButton->IsActive());
+  Tap("NextTabButton");
+  EXPECT_EQ(Rows().size(), 2u);
+  Tap("Friends");
+  EXPECT_EQ(Rows(), std::vector<std::string>{"Benno"});
+
+  Tap("FriendsListItem");
+  Tap("PrivateChatButton");
+  Shown<EmptyHud>();
+  EXPECT_TRUE(Window().InFullChat());
+  EXPECT_EQ(Window().ChatSelector->Title(), "Benno");
+}
+
+TEST_F(PlayersMenu, EverySearchEnds) {
+  Search("<b>nobody");
+  EXPECT_EQ(Shown<GenericPopup>().descriptionTxt->Words(), "No player is called “<b>nobody”.");
+  Tap("OK");
+
+  server_.Hold("GetAccountInfo");
+  Search("anybody");
+  EXPECT_TRUE(hub.ServerWaitContainer->IsActive());
+  Pass(PlayersListComponent::searchSeconds);
+  EXPECT_FALSE(hub.ServerWaitContainer->IsActive());
+  EXPECT_TRUE(Reads("The connection to the server was lost."));
+}
+
+TEST_F(PlayersMenu, ShowsOnlyEquipmentThatCanBeRead) {
+  ASSERT_TRUE(Profile().TryAddToEquippedWeapons("Billhook_01", 1) && Profile().TryAddToEquippedGears("HideCap_01", 1));
+  const auto player = std::make_shared<PublicPlayerData>();
+  player->Gear = Net().SerializeNetworkObject(Profile().EquippedGears);
+  const std::string weapons = Net().SerializeNetworkObject(Profile().EquippedWeapons);
+  const std::pair<std::string, bool> cases[] = {
+      {weapons, true}, {weapons.substr(0, weapons.size() / 2), false}, {weapons, true}};
+  for (const auto& [record, isShown] : cases) {
+    player->Weapons = record;
+    details.Setup(player);
+    Frames(2);
+    EXPECT_EQ(details.MainWeapon->ItemIsDisplayed(), isShown) << record;
+    EXPECT_EQ(details.HeadGear->ItemIsDisplayed(), isShown);
+    EXPECT_EQ(details.Character->IsActive(), isShown);
+    EXPECT_FALSE(details.LegGear->ItemIsDisplayed());
+  }
+  player->Weapons = Engine::Replace(weapons, "Game.WeaponInstance", "Game.PlayerManager.PlayerData");
+  details.Setup(player);
+  EXPECT_FALSE(details.MainWeapon->ItemIsDisplayed());
+}
+
+TEST_F(PlayersMenu, TheTeamIsManagedThroughItsPortraits) {
+  const PlayerItemContextMenu& actions = *PlayerContextMenuContainer::Instance()->PlayerContextMenu;
+  Tap("Portrait");
+  EXPECT_FALSE(actions.IsActive());
+  Other &ben = Meet("Ben"), &cleo = Meet("Cleo");
+  Recruit(ben);
+  Recruit(cleo);
+  EXPECT_FALSE(TapControl("Item_2"));
+
+  Tap("Item_1");
+  const std::string dismissed = actions.titleTxt->Text();
+  EXPECT_EQ(details.playerNameTxt->Text(), dismissed);
+  Finger::Tap({900, 40});
+  EXPECT_FALSE(actions.IsActive());
+  Tap("Item_1");
+  Tap("PlayerDismiss");
+  EXPECT_EQ(Net().GetGroupMembers(), std::vector{dismissed == "Ben" ? cleo.Id() : ben.Id()});
+  EXPECT_TRUE(details.addToTeamButton->IsActive());
+
+  Tap("Portrait");
+  EXPECT_FALSE(TapControl("PlayerLeave"));
+  Tap("PlayerDisband");
+  EXPECT_FALSE(Net().Group());
+  EXPECT_FALSE(TapControl("Item_0"));
+}
+
+TEST_F(PlayersMenu, TheContextMenuStaysOnTheScreen) {
+  auto& container = *PlayerContextMenuContainer::Instance();
+  const Theme::Piece corner = Theme::Piece(hub.Object()).Area("Corner").Size(60).Pin(Engine::Anchor::bottomRight);
+  container.OpenForTeamMember(std::make_shared<PublicPlayerData>(), corner.Object());
+  Frames();
+  const Engine::Rect area = container.PlayerContextMenu->Rectangle().ScreenArea().value();
+  EXPECT_NEAR(area.Maximum.x, 1280 - 60 - 10, 1);
+  EXPECT_NEAR(area.Minimum.y, 20, 1);
+}
+
+}  // namespace
+}  // namespace Game
