@@ -7,7 +7,7 @@
 
 namespace Game {
 
-// The player is logged in and connected to the chat. The test plays the others by hand.
+// The player is logged in and connected to the chat. The test plays the others by hand: Pass lets them hear.
 class SocialFixture : public OnlineFixture {
  protected:
   struct Other final : TestPlayer, Engine::IChatListener {

@@ -64,6 +64,7 @@ void NetConfiguration::ReadAddresses(const Engine::Json& document) {
   backend_.SetTitle(backendAppID_);
   realtimeID_ = NeedSetting(document, "roomServiceRealtimeID");
   chatID_ = NeedSetting(document, "roomServiceChatID");
+  TradePostPlayerId = FindSetting(document, "TradePostPlayerId").value_or("");
 }
 
 void NetConfiguration::ReadAvailability(const Engine::Json& document) {

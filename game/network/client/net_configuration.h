@@ -17,6 +17,7 @@ class NetConfiguration : public virtual NetCore {
   std::string AndroidMarketURL;
   std::string IosMarketURL;
   std::string BuildLetter;
+  std::string TradePostPlayerId;  // whose offers the trade post shows; may be empty
   bool DebugRemoteEvents = false;
   bool AdsTestMode = false;
 

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/async/waits.h"
 #include "engine/base/text.h"
-#include "game/core/async/more_async.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
 #include "game/profile/player_profile_component.h"
@@ -21,7 +19,7 @@ void PlayersListComponent::OnCreated() {
   if (!net) return;
   searchBar->OnSearchSubmit.Subscribe(*this, [this](Text text) {
     const std::string_view wanted = Engine::Trim(text);
-    wanted.empty() ? RefreshContent(showFriendOnly_) : MoreAsync::FireAndForgetTask(Search(Engine::ToLower(wanted)));
+    wanted.empty() ? RefreshContent(showFriendOnly_) : Search(Engine::ToLower(wanted));
   });
   net->OnSearchSucceeded.Subscribe<&PlayersListComponent::OnSearchSucceeded>(*this);
   net->OnSearchFailed.Subscribe<&PlayersListComponent::OnSearchFailed>(*this);
@@ -100,37 +98,28 @@ void PlayersListComponent::ReselectCurrentListItem() {
   PlayerSelected.Raise(selectedId_.empty() ? nullptr : *selected);
 }
 
-// Without a connection the client holds the request for as long as that lasts.
-Engine::Task<> PlayersListComponent::Search(std::string text) {
-  const int number = ++searchCount_;
-  runningSearch_ = text;
-  UIManager::Instance()->ShowServerWait();
-  NetManager::Instance()->GetAccountInfo(text, /*searchById=*/false);
-  co_await Engine::RealSeconds{searchSeconds};
-  if (number != searchCount_ || !EndSearch()) co_return;
-  Menus().Push(UIManager::GenericPopup,
-               GenericPopupData{.title = LocalizationManager::Localize("UI_Error_Network_Title"),
-                                .dialogText = LocalizationManager::Localize("UI_Error_Network_Disconnected")});
+void PlayersListComponent::Search(std::string text) {
+  lastSearch_ = std::move(text);
+  searchWait_.Begin(&ShowNetworkError);
+  NetManager::Instance()->GetAccountInfo(lastSearch_, /*searchById=*/false);
 }
 
-bool PlayersListComponent::EndSearch() {
-  if (!std::exchange(runningSearch_, std::nullopt)) return false;
-  if (UIManager* hub = UIManager::Instance()) hub->HideServerWait();
+bool PlayersListComponent::EndSearch(Text text) {
+  if (!searchWait_.IsWaiting() || text != lastSearch_) return false;
+  searchWait_.End();
   return true;
 }
 
 void PlayersListComponent::OnSearchSucceeded(Text text) {
-  if (runningSearch_ != text) return;
+  if (!EndSearch(text)) return;
   shownSearch_ = text;
-  EndSearch();
   ClearListSelection();
   ShowRows(/*goesToTop=*/true);
   NetManager::Instance()->UpdateFriends();
 }
 
 void PlayersListComponent::OnSearchFailed(Text text) {
-  if (runningSearch_ != text) return;
-  EndSearch();
+  if (!EndSearch(text)) return;
   ClearListSelection();
   Menus().Push(UIManager::GenericPopup,
                GenericPopupData{.title = LocalizationManager::Localize("UI_Title_SearchPlayer_Failed"),

@@ -8,6 +8,7 @@
 #include "engine/ui/controls/virtual_list.h"
 #include "engine/ui/text/text_label.h"
 #include "game/ui/buttons/search_bar_component.h"
+#include "game/ui/hub/server_wait.h"
 
 namespace Game {
 
@@ -18,7 +19,6 @@ struct PublicPlayerData;
 class PlayersListComponent final : public Engine::Component {
  public:
   using Player = std::shared_ptr<PublicPlayerData>;
-  static constexpr double searchSeconds = 15;  // after which the wait for the backend is given up
 
   Engine::Ref<Engine::GameObject> EmptyContainer;
   Engine::Ref<Engine::TextLabel> EmptyLabel;
@@ -36,7 +36,7 @@ class PlayersListComponent final : public Engine::Component {
   using Text = const std::string&;
 
   void OnCreated() override;
-  void OnDestroyed() override { EndSearch(); }
+  void OnDestroyed() override { searchWait_.End(); }
   void buildCurListData();
   bool IsListed(const PublicPlayerData& player) const;
   void ShowRows(bool goesToTop);
@@ -44,16 +44,17 @@ class PlayersListComponent final : public Engine::Component {
   void OnRowClicked(Player player);
   void ShowSelection() const;
 
-  Engine::Task<> Search(std::string text);
-  bool EndSearch();  // whether one was running
+  void Search(std::string text);
+  bool EndSearch(Text text);  // whether that is the one which is waited for
   void OnSearchSucceeded(Text text);
   void OnSearchFailed(Text text);
 
   std::vector<Player> curListData_;
   std::string selectedId_;
   bool showFriendOnly_ = false;
-  std::optional<std::string> runningSearch_, shownSearch_;  // in lower case
-  int searchCount_ = 0;
+  std::string lastSearch_;  // in lower case, like the next
+  std::optional<std::string> shownSearch_;
+  ServerWait searchWait_;
 };
 
 }  // namespace Game

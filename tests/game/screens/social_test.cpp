@@ -184,7 +184,7 @@ TEST_F(PlayersMenu, EverySearchEnds) {
   server_.Hold("GetAccountInfo");
   Search("anybody");
   EXPECT_TRUE(hub.ServerWaitContainer->IsActive());
-  Pass(PlayersListComponent::searchSeconds);
+  Pass(ServerWait::patienceSeconds);
   EXPECT_FALSE(hub.ServerWaitContainer->IsActive());
   EXPECT_TRUE(Reads("The connection to the server was lost."));
 }
