@@ -3,6 +3,7 @@
 
 #include "content/screens/hud/hud_motion.h"
 #include "content/screens/hud/shared_widgets.h"
+#include "content/screens/social/social_parts.h"
 #include "content/theme/marker_target.h"
 #include "engine/assets/catalogue.h"
 #include "game/hud/base/map_filters.h"
@@ -101,6 +102,7 @@ void AddBelongings(const Piece& screen, MetaHud& hud) {
 
 void AddBaseControls(const Piece& view, MetaHud& hud) {
   hud.baseControls = view;
+  Theme::AddChatStrip(view);
   hud.btn_map = Calling<&MetaHud::OpenWorldMap>(TravelButton(view, "MapButton", Symbol::Map), hud);
   const Piece build = PictureButton(view, "BuildButton", "2d/Buildings/Headquarters_2", KeyCode::N);
   hud.btn_building = Opening(build.CentreOn(Anchor::bottomRight, {74, 222}), &MetaHud::OpenBuildMode);

@@ -9,6 +9,7 @@
 #include "game/core/json/json_token_extentions.h"
 #include "game/core/log/slog.h"
 #include "game/network/client/cloud_answers.h"
+#include "game/network/net_manager.h"
 #include "game/network/players/player_details_request.h"
 #include "game/network/players/public_player_data.h"
 #include "game/profile/player_profile_component.h"
@@ -22,6 +23,7 @@ void NetAccounts::SetNickname(const std::string& nickname) {
       Backend::SetDisplayName{nickname},
       [this](const std::string& name) {
         SLog::Log(LogCat::Backend, "The player's display name is now {0}", name);
+        Client().SavePublicData(Profile());  // the next save may be long in coming
         OnSetNickname.Raise(true);
         Event::PlayerProfileEventDispatcher::RaisePlayerNameChanged(name);
       },

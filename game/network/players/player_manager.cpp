@@ -32,7 +32,8 @@ std::shared_ptr<PublicPlayerData> PlayerManager::GetPlayerData(const std::string
 
 void PlayerManager::FetchPublicUserdata(const std::string& backendID) {
   const std::shared_ptr<PlayerData> known = GetPlayerData(backendID);
-  if (known && Engine::TotalSeconds(ServerClock::GetServerTime() - known->LastUpdated) < PlayerRefreshDelay)
+  const bool isNamed = known && !known->Name.empty();  // a new player is in the chat before he chooses a name
+  if (isNamed && Engine::TotalSeconds(ServerClock::GetServerTime() - known->LastUpdated) < PlayerRefreshDelay)
     return OnPlayerFetched.Raise(known);
 
   const NetManager* client = NetManager::Instance();

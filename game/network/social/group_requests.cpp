@@ -62,7 +62,8 @@ void RemoveAndInformPlayerRequest::SendRemove() {
 }
 
 void FetchPlayerDetailsRequest::ExecuteRequest() {
-  if (const auto known = PlayerManager::Instance()->GetPlayerData(PlayerID)) return Answer(known);
+  const auto known = PlayerManager::Instance()->GetPlayerData(PlayerID);
+  if (known && !known->Name.empty()) return Answer(known);
   const auto fetch = std::make_shared<PlayerDetailsRequest>(PlayerID);
   fetch->OnSuccess = [this, kept = shared_from_this()](PlayerDetailsRequest& answered) {
     if (answered.PlayerData) Answer(answered.PlayerData);

@@ -23,6 +23,9 @@ static std::string OnOneLine(std::string text) {
 
 void ChatInterface::Queue(UI::ChatMessage line) {
   if (line.Channel != selectedChannel_) return;
+  // One who was found without a name may have chosen it since.
+  if (PlayerManager::Instance()->GetPlayerData(line.SenderID) && sendersLookedUp_.erase(line.SenderID) > 0)
+    sendersAskedFor_.erase(line.SenderID);
   messagesList_.push_back(std::move(line));
   processNextMessage();
 }
@@ -43,7 +46,8 @@ void ChatInterface::processNextMessage() {
 
 std::optional<std::string> ChatInterface::NameOf(Text senderId) const {
   if (senderId == NetManager::Instance()->BackendID()) return Profile().PlayerName();
-  if (const auto known = PlayerManager::Instance()->GetPlayerData(senderId)) return known->Name;
+  const auto known = PlayerManager::Instance()->GetPlayerData(senderId);
+  if (known && !known->Name.empty()) return known->Name;
   if (senderId == senderOfNotices || sendersLookedUp_.contains(senderId)) return senderId;
   return std::nullopt;
 }

@@ -44,6 +44,7 @@ void PlayersListComponent::buildCurListData() {
 }
 
 bool PlayersListComponent::IsListed(const PublicPlayerData& player) const {
+  if (player.Name.empty()) return false;
   if (NetManager::Instance() && player.BackendID == NetManager::Instance()->BackendID()) return false;
   if (!shownSearch_) return !showFriendOnly_ || OtherPlayers::IsFriend(player);
   const auto fits = [this](Text text) { return Engine::ToLower(text).find(*shownSearch_) != std::string::npos; };

@@ -89,6 +89,17 @@ TEST_F(ChatWindow, GoesOnWhenASenderIsNeverFound) {
   EXPECT_EQ(Conversation(), ben.Id() + " : Hello\nSystem : It rains.");
 }
 
+TEST_F(ChatWindow, ANewcomerIsKnownByTheNameThatHeChoosesLater) {
+  Other& newcomer = Meet("Newcomer");
+  newcomer.Ask(Backend::UpdateUserData{{{"Name", ""}}, Backend::Permission::Public});
+  newcomer.Chat.Subscribe("General", 0);
+  Pass();
+  newcomer.Ask(Backend::UpdateUserData{{{"Name", "Ben"}}, Backend::Permission::Public});
+  newcomer.Chat.Publish("General", "Hello");
+  Pass();
+  EXPECT_EQ(Conversation(), newcomer.Id() + " : joinned the channel\nBen : Hello");
+}
+
 TEST_F(ChatWindow, APrivateConversationStaysChosenWhileChannelsComeAndGo) {
   Other& ben = Meet("Ben");
   Window().ShowPrivateChat(ben.Id());
