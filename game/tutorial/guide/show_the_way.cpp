@@ -8,12 +8,14 @@
 #include "game/core/events/menu_event_dispatcher.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/tasks/action_task_quest.h"
 #include "game/tutorial/arrow_guidance.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/navigation/redirection_manager.h"
 
 namespace Game {
 namespace {
@@ -37,23 +39,37 @@ class ShowTheWay final : public ActionTaskQuest {
   Engine::Task<> Lead() {
     while (true) {
       co_await Engine::Seconds{secondsBetweenLooks};
-      const Waypoint next = NextWaypoint();
-      if (next == shown_ && (!next || TutorialManager::Instance()->Marker())) continue;
+      Menu* top = IsLeading() ? Menus().Top() : nullptr;
+      if (std::exchange(seenMenu_, top).Get() != top && top) TurnToWantedRow(*top);
+      const Waypoint next = top ? NextWaypoint(*top) : Waypoint();
+      const bool isNew = next != shown_;
+      if (!isNew && (!next || TutorialManager::Instance()->Marker())) continue;
       Withdraw();
-      if (next) Show(next);
+      if (next) Show(next, isNew);
     }
   }
 
-  Waypoint NextWaypoint() const {
-    if (!Owner().IsRunning() || !Quest().IsTracked() || SceneChanger().IsLoading()) return {};
-    const Menu* top = TutorialManager::Instance() ? Menus().Top() : nullptr;
-    if (!top) return {};
+  bool IsLeading() const {
+    return Owner().IsRunning() && Quest().IsTracked() && TutorialManager::Instance() && !SceneChanger().IsLoading();
+  }
+
+  // In a long list it may lie out of sight. Only when the screen opens: the player is free to look at the others.
+  void TurnToWantedRow(const Menu& menu) const {
+    const auto objective = Quest().Objective();
+    if (!objective || !objective->IsStarted() || !objective->Redirection.starts_with(menu.MenuName + "_")) return;
+    const EObjectiveType type = objective->ObjectiveType;
+    if (type == EObjectiveType::ConstructBuilding || type == EObjectiveType::CraftItem) {
+      RedirectionManager::Goto(objective->Redirection);
+    }
+  }
+
+  Waypoint NextWaypoint(const Menu& top) const {
     const Waypoint next = Ways::ToObjectiveOf(Quest());
-    const bool isWorldCovered = !top->KeepFtueGoDotVisible && !Menus().IsTopKey(UIManager::ActionHUD);
+    const bool isWorldCovered = !top.KeepFtueGoDotVisible && !Menus().IsTopKey(UIManager::ActionHUD);
     return isWorldCovered && next.Control.empty() ? Ways::OutOfMenu() : next;
   }
 
-  void Show(const Waypoint& next) {
+  void Show(const Waypoint& next, bool isNew) {
     using Event::MenuEventDispatcher;
     shown_ = next;
     if (!next.Control.empty()) {
@@ -61,7 +77,8 @@ class ShowTheWay final : public ActionTaskQuest {
     }
     const Engine::Vector3 up = next.Object->Transform.Rotation() * Engine::Vector3(0, next.Height, 0);
     MenuEventDispatcher::RaiseHighlightGameObject(next.Object.Get(), up, next.Look);
-    if (Ways::IsInLevel()) LayArrowTowards(*next.Object);
+    if (Ways::IsInLevel()) return LayArrowTowards(*next.Object);
+    if (isNew) Ways::BringIntoView(*next.Object);
   }
 
   void LayArrowTowards(Engine::GameObject& goal) {
@@ -80,6 +97,7 @@ class ShowTheWay final : public ActionTaskQuest {
     Event::MenuEventDispatcher::RaiseClearHighlightGameObject(nullptr);
   }
 
+  Engine::Ref<Menu> seenMenu_;
   Waypoint shown_;
   Engine::Ref<Engine::GameObject> arrow_;
 };

@@ -24,6 +24,7 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter);  // nothing 
 Waypoint IntoLevelWith(ResourceData* resource);                      // without one, any level
 Waypoint ToUnlock(const MapRegionInstance& region);
 Waypoint OutOfMenu();
+void BringIntoView(Engine::GameObject& object);  // of the base or the map, unless it is well on screen
 
 // ways_in_level.cpp
 bool IsInLevel();

@@ -1,12 +1,16 @@
 #include <limits>
 
+#include "engine/device/screen.h"
+#include "engine/render/cameras/camera.h"
 #include "engine/scene/scene.h"
+#include "game/homebase/camera/homebase_camera_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/world_map_component.h"
 
@@ -17,7 +21,7 @@ constexpr float markerHeight = 1;
 
 WorldMapComponent* ShownMap() {
   const auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
-  return views && !views->IsHomebase() ? views->WorldMapComponent() : nullptr;
+  return views && Profile().IsInWorldMap ? views->WorldMapComponent() : nullptr;
 }
 
 Waypoint OnMap(Engine::GameObject* object) {
@@ -33,7 +37,16 @@ bool CanBePlayedFor(const EncounterInstance& encounter, ResourceData* resource) 
   return !resource || encounter.Data()->PotentialLoots().Contains(resource);
 }
 
-// Encounters turn up along the road. The middle of a region is a good way off for one who lives at its edge.
+// On the journey that is offered; home, if the water won't last.
+Waypoint ToSetOff(const WorldMapComponent& map) {
+  if (!map.Travel().HasOffer()) return {};
+  const Engine::Vector3 destination = map.Travel().TravelEndPointObject().Transform.Position();
+  const bool canPay =
+      Profile().ValidateTravelToDestination(map.TravelDistance(), destination) == ResponseStatus::Success;
+  return canPay ? Waypoint::AtControl("ConfirmTravelButton") : OutOfMenu().Or(Home());
+}
+
+// Encounters turn up along the road, so it is the farthest point of the land that has it.
 Waypoint ToLookFor(WorldMapComponent& map, ResourceData* resource) {
   if (map.Travel().IsTraveling()) return {};
   Engine::GameObject* farthest = nullptr;
@@ -46,7 +59,7 @@ Waypoint ToLookFor(WorldMapComponent& map, ResourceData* resource) {
     farthest = point.Point.Get();
     most = distance;
   }
-  return Waypoint::AtControl("ConfirmTravelButton").Or(OnMap(farthest));
+  return ToSetOff(map).Or(OnMap(farthest));
 }
 
 }  // namespace
@@ -55,6 +68,17 @@ Waypoint OutOfMenu() {
   const Menu* top = Menus().Top();
   if (!top) return {};
   return Waypoint::AtControl(top->MenuName + "_CloseButton").Or(Waypoint::AtControl(top->MenuName + "_BackButton"));
+}
+
+void BringIntoView(Engine::GameObject& object) {
+  constexpr Engine::Rect clearOfTheHud{{0.22f, 0.25f}, {0.68f, 0.78f}};
+  const auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
+  const Engine::Camera* camera = Engine::Camera::Main();
+  if (!views || !camera) return;
+  const Engine::Vector3 place = object.Transform.Position();
+  if (clearOfTheHud.Contains(Engine::Vector2(camera->WorldToScreen(place)) / Engine::Screen::Size())) return;
+  ShownMap() ? views->WorldCameraComponent()->MoveToPositionToLookAt(place)
+             : views->homebaseCamera->MoveToBuilding(object);
 }
 
 Waypoint Home() {
@@ -78,10 +102,9 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
   };
   const Waypoint marker = OnMap(encounter->UIPlacement.Get());
   if (!isIt(map->SelectedEncounter) && !isIt(map->ClickedEncounter)) return marker;
-  return Waypoint::AtControl("MapExploreMenu_ExploreButton")
-      .Or(Waypoint::AtControl("ExploreButton"))
-      .Or(Waypoint::AtControl("ConfirmTravelButton"))
-      .Or(marker);
+  const bool isTooFar =
+      !encounter->IsOnCooldown() && Profile().ValidateInitiateEncounter(encounter) == ResponseStatus::OutOfRange;
+  return (isTooFar ? ToSetOff(*map) : Waypoint::AtControl("ExploreButton")).Or(marker);
 }
 
 // The one that the player has chosen himself, if that will do; else the nearest.

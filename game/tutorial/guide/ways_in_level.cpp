@@ -10,6 +10,8 @@
 #include "game/loading/scene_changer.h"
 #include "game/profile/player_profile_component.h"
 #include "game/tutorial/guide/ways.h"
+#include "game/weapons/behaviours/weapon_component.h"
+#include "game/weapons/managers/character_weapon_manager_component.h"
 
 namespace Game::Ways {
 namespace {
@@ -43,8 +45,12 @@ Waypoint UpToNearest(Test isWanted, float reach, const Waypoint& button) {
   return button && DistanceFrom(*player, *goal) <= reach ? button : Waypoint::Over(goal, 2);
 }
 
-bool HasToolFor(const ResourceData& resource) {
-  return Profile().HasItemInBackpackBySubCategory(resource.ID() == "Wood" ? "Axe" : "Pickaxe");
+bool CanWork(const Engine::GameObject& source) {
+  const auto* target = source.Get<TargetableComponent>();
+  if (!target || source.Get<CharacterComponent>()) return false;
+  if (source.Get<InteractableComponent>()) return true;  // by hand
+  const WeaponComponent* tool = FindMainCharacter()->WeaponManager->GetInteractTools(target);
+  return tool && tool->IsUsable();
 }
 
 }  // namespace
@@ -55,9 +61,7 @@ bool IsInLevel() {
 
 Waypoint ToHarvest(ResourceData* resource) {
   const auto yieldsIt = [&](const LootComponent& loot) {
-    if (!loot.LootItems() || loot.LootItems()->Quantity(resource) < 1 || loot.IsLooted()) return false;
-    const auto* source = loot.Object().Get<InteractableComponent>();
-    return source && (source->HowItIsUsed() == IInteractable::Use::ByHand || HasToolFor(*resource));
+    return loot.LootItems() && loot.LootItems()->Quantity(resource) > 0 && !loot.IsLooted() && CanWork(loot.Object());
   };
   return UpToNearest<LootComponent>(yieldsIt, handsReach,
                                     Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow));

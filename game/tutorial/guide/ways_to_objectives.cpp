@@ -3,10 +3,12 @@
 
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/category_data.h"
+#include "game/data/records/category_definition_data.h"
 #include "game/data/records/recipe_data.h"
 #include "game/data/records/resource_data.h"
 #include "game/homebase/buildings/building_options.h"
 #include "game/items/queues/inventory_queue_timer.h"
+#include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/production_resources_instance.h"
 #include "game/profile/map/encounter_instance.h"
@@ -95,6 +97,41 @@ Waypoint ToTransform(const Building& workshop, const TransformationData& recipe,
       .Or(ToPanelOf(workshop, BuildingOptions::GoInButton));
 }
 
+const UsableItemData* FirstItemOf(CategoryData* subCategory) {
+  return MetaData().GetItem(subCategory, 1, Rarity::Common);
+}
+
+Waypoint ToCraft(CategoryData* subCategory) {
+  const UsableItemData* item = FirstItemOf(subCategory);
+  if (!item) return {};
+  if (!Profile().HasEnoughResources(item->Recipe())) return ToPay(item->Recipe());
+  return ToRowAndButton(subCategory->ID(), subCategory->ID(), "CraftingMenu_CraftButton")
+      .Or(Waypoint::AtControl("MetaHud_CraftButton"))
+      .Or(Home());
+}
+
+// As far as the player can pay for them. Without, he gathers by hand.
+Waypoint ToReplaceTools() {
+  if (!Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
+  for (CategoryData* kind : {CategoryRoles().Axe(), CategoryRoles().Pickaxe()}) {
+    const auto owned = Profile().GetBackpackTools()->GetAllItemFromSubCategory(kind);
+    if (!std::ranges::all_of(owned, &UsableItemInstance::IsBroken)) continue;
+    if (FirstItemOf(kind) && Profile().HasEnoughResources(FirstItemOf(kind)->Recipe())) return ToCraft(kind);
+  }
+  return {};
+}
+
+Waypoint ToFillSkins() {
+  const Building well = Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Well());
+  CategoryData* water = CategoryRoles().WaterCurrency();
+  const bool isLow = Profile().GetCurrencyAmountBySubCategory(water) < Profile().GetStorageCapacity(water) / 2;
+  return well && well->Revealed() && isLow && Profile().IsInHomebase ? ToCollectFrom(well) : Waypoint();
+}
+
+Waypoint ToPrepareOuting() {
+  return ToReplaceTools().Or(ToFillSkins());
+}
+
 // From a building that produces it or makes it out of others; else from the wild.
 Waypoint ToGet(ResourceData* resource) {
   for (const Building& building : Profile().Buildings) {
@@ -106,16 +143,7 @@ Waypoint ToGet(ResourceData* resource) {
     const Building workshop = Profile().GetFirstFacilityOfSubCategory(recipe->SubCategory());
     return workshop ? ToTransform(workshop, *recipe, *resource) : ToBuild(IDOf(recipe->SubCategory()));
   }
-  return IsInLevel() ? ToHarvest(resource) : IntoLevelWith(resource);
-}
-
-Waypoint ToCraft(const std::string& subCategoryID) {
-  const UsableItemData* item = MetaData().GetItem(MetaData().GetExistingCategory(subCategoryID), 1, Rarity::Common);
-  if (!item) return {};
-  if (!Profile().HasEnoughResources(item->Recipe())) return ToPay(item->Recipe());
-  return Home()
-      .Or(ToRowAndButton(subCategoryID, subCategoryID, "CraftingMenu_CraftButton"))
-      .Or(Waypoint::AtControl("MetaHud_CraftButton"));
+  return IsInLevel() ? ToHarvest(resource) : ToPrepareOuting().Or(IntoLevelWith(resource));
 }
 
 // The map
@@ -157,7 +185,7 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::ConstructBuilding:  return ToBuild(last);
     case EObjectiveType::RevealBuilding:     return ToReveal(OwnBuilding(last));
     case EObjectiveType::BuildingAtLevel:    return ToUpgrade(OwnBuilding(last));
-    case EObjectiveType::CraftItem:          return ToCraft(last);
+    case EObjectiveType::CraftItem:          return ToCraft(MetaData().GetExistingCategory(last));
     case EObjectiveType::ItemLooted:
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
