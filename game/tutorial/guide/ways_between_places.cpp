@@ -71,7 +71,7 @@ Waypoint OutOfMenu() {
 }
 
 void BringIntoView(Engine::GameObject& object) {
-  constexpr Engine::Rect clearOfTheHud{{0.22f, 0.25f}, {0.68f, 0.78f}};
+  const Engine::Rect clearOfTheHud{{0.22f, 0.25f}, {0.68f, 0.78f}};
   const auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
   const Engine::Camera* camera = Engine::Camera::Main();
   if (!views || !camera) return;
