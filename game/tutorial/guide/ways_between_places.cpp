@@ -3,6 +3,7 @@
 #include "engine/device/screen.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/rectangles/rect.h"
 #include "game/homebase/camera/homebase_camera_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/profile/map/encounter_instance.h"
