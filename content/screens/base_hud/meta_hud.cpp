@@ -102,7 +102,6 @@ void AddBelongings(const Piece& screen, MetaHud& hud) {
 
 void AddBaseControls(const Piece& view, MetaHud& hud) {
   hud.baseControls = view;
-  Theme::AddChatStrip(view);
   hud.btn_map = Calling<&MetaHud::OpenWorldMap>(TravelButton(view, "MapButton", Symbol::Map), hud);
   const Piece build = PictureButton(view, "BuildButton", "2d/Buildings/Headquarters_2", KeyCode::N);
   hud.btn_building = Opening(build.CentreOn(Anchor::bottomRight, {74, 222}), &MetaHud::OpenBuildMode);
@@ -117,6 +116,7 @@ void AddBaseControls(const Piece& view, MetaHud& hud) {
   hud.joystickTopContainer = walking;
   hud.joystickArea = stick;
   hud.joystickHandleColorScheme = stick;
+  Theme::AddChatStrip(view);
 }
 
 void AddMapFilter(const Piece& row, MapFilterToggleGroup& group, std::string name, Symbol symbol, std::string key) {
