@@ -53,6 +53,8 @@ TEST_F(AtHome, ABuildingIsMovedByAHoldButNotOntoAnother) {
 TEST_F(AtHome, AnUpgradeIsSkippedForGemsAndThePanelFollowsTheNewObject) {
   Profile().Buildings.clear();
   Profile().HQ = nullptr;
+  QuestManager::Instance()->Reset();  // at this level Maren would have a word to say
+  Profile().IsFTUECompleted = Profile().IsOnboardingCompleted = true;
   Own("Headquarters_2", {9, 9});
   const Building well = Own("Well_1", {4, 8});
   Give("Plank", 8);

@@ -45,7 +45,8 @@ struct OnlineMap : ScriptedGame {
             {"EventTiers", {Engine::Json::object()}},
             {"EncounterCustomData", {{"RegionID", "Alderfold"}, {"POI", point}, {"SpawnPrefab", "Markers/Forest"}}}};
   }
-  void Publish(const std::vector<Engine::Json>& events) {
+  void Publish(std::vector<Engine::Json> events) {
+    events.insert(events.begin(), Engine::Json::object());  // its place is that of the event that ships with the game
     Net().FetchEventsLocally();
     server_.AnswerWith("fetchEvents", {.Result = {{"response", {{"Data", {{"x", {{"Events", events}}}}}}}}});
     Net().FetchEvents();
