@@ -20,7 +20,7 @@ void MissingResourcesPopup::OnPush(const MenuArgument& param) {
   if (!data) return;
   MainPopupContainer->Setup({.CanBeCancelled = true});
   callBackOnSuccess_ = data->CallBackOnSuccess;
-  missingResources_ = Profile().GetMissingStashResources(data->resourcesCost);
+  missingResources_ = Profile().GetMissingResources(data->resourcesCost);
 
   titleTxt->SetText(LocalizationManager::Localize("UI_Txt_MissingResource"));
   lootTxt->SetText(LocalizationManager::Localize("UI_Txt_MissingResourceSub"));

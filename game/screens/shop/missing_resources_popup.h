@@ -17,7 +17,7 @@ class ActionButton;
 class CurrencyButton;
 class MainPopupContainer;
 
-// Tells what the stash lacks for something that the player wanted, and leads to the store that sells it.
+// Tells what is lacking for something that the player wanted, and leads to the store that sells it.
 class MissingResourcesPopup final : public Popup {
  public:
   Engine::Ref<Engine::TextLabel> titleTxt, lootTxt;

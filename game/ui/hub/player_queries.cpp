@@ -15,14 +15,20 @@ static bool IsBuiltAndShown(const std::shared_ptr<HomebaseItemInstance>& buildin
   return building && (building->Level() > 1 || (building->Level() == 1 && building->Revealed()));
 }
 
-static std::shared_ptr<HomebaseItemInstance> BuiltRepairBuilding(CategoryData* category) {
+static std::shared_ptr<HomebaseItemInstance> BuiltWorkshop(InventoryType type, CategoryData* category) {
   for (const auto& building : Profile().Buildings) {
     const HomebaseItemData* data = building->Data();
-    if (!data || data->InventoryType() != InventoryType::repair) continue;
+    if (!data || data->InventoryType() != type) continue;
     if (std::ranges::count(data->InventoryCategory(), category) > 0)
       return IsBuiltAndShown(building) ? building : nullptr;
   }
   return nullptr;
+}
+
+// Where none stands that only repairs, one that also upgrades does it.
+static std::shared_ptr<HomebaseItemInstance> BuiltRepairBuilding(CategoryData* category) {
+  const auto repairShop = BuiltWorkshop(InventoryType::repair, category);
+  return repairShop ? repairShop : BuiltWorkshop(InventoryType::repairUpgradeItem, category);
 }
 
 static int SecondsLeft(const SavedProfile::ByID<Engine::DateTime>& starts, const StoreData& offer, int minutes,

@@ -1,11 +1,13 @@
 #include "base_hud_fixture.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "game/data/records/recipe_data.h"
+#include "game/data/records/weapon_data.h"
 #include "game/homebase/scene/homebase_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/hud/base/main_currency_container.h"
 #include "game/hud/base/region_info.h"
 #include "game/items/queues/inventory_queue_timer.h"
+#include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "game/worldmap/world_map_component.h"
@@ -119,6 +121,20 @@ TEST_F(AtHome, AQueueCountsDownBlocksTheUpgradeAndIsCollectedByATapOnItsBuilding
   EXPECT_TRUE(sawpit->GetQueue()->IsEmpty());
   EXPECT_FALSE(PanelOf(sawpit).buildingOptionsContainer->IsActive());
   Play("tap " + Point(sawpit) + "\nwait for FunctionButton 1");
+}
+
+TEST_F(AtHome, AWornWeaponLeadsFromTheBackpackToItsRepairInTheSmithy) {
+  const Building smithy = Own("Gunsmith_2", {4, 8});
+  Give("Wood", 20);
+  Give("Stone", 20);
+  for (const char* weapon : {"Billhook_01", "Longbow_01"}) {
+    Profile().TryAddItemIntoBackpackAndStash(MetaData().Database.GetObjectAs<WeaponData>(weapon), 1);
+    Profile().GetItemInBackpackOrStashByID(weapon)->Break();
+  }
+  ComeHome();
+  Play("run OpenMenu BackpackMenu_Longbow\nwait 1\ntap RepairButton\nwait 1\ntap RepairButton");
+  ASSERT_FALSE(smithy->GetQueue()->IsEmpty());
+  EXPECT_EQ(smithy->GetQueue()->GetAllItems().front()->ID(), "Longbow_01");
 }
 
 TEST_F(AtHome, TheMapIsReachedAndLeftAlsoFromTheMiddleOfAPlacement) {

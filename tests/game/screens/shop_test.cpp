@@ -12,6 +12,7 @@
 #include "game/screens/shop/shop_bundle_list_item.h"
 #include "game/screens/shop/shop_menu.h"
 #include "game/screens/shop/shop_params.h"
+#include "game/ui/items/slots.h"
 #include "game/ui/navigation/screen_params.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "game/ui/rewards/main_popup_container.h"
@@ -119,6 +120,7 @@ TEST_F(TheShop, OneTabTellsOfAGiftOrElseOfAnOfferUntilItWasSeen) {
 }
 
 TEST_F(TheShop, EveryBoxShowsItsDrawsWithChancesThatAddUp) {
+  int mostDraws = 0;
   for (const char* box : {"TravellersBag", "HuntersChest", "SmithsCrate", "WardensCrate"}) {
     const BundleContents contents(*Gacha::LoadGacha(box));
     ASSERT_FALSE(contents.Rolls.empty()) << box;
@@ -128,9 +130,16 @@ TEST_F(TheShop, EveryBoxShowsItsDrawsWithChancesThatAddUp) {
       EXPECT_NEAR(sum, 1, 1e-5) << box;
     }
     auto& popup = Open<GachaInfoPopup>(UIManager::GachaInfoPopup, GachaInfoPopupPushParam{Gacha::LoadGacha(box)});
-    popup.bundlePreview->OnGuaranteedItemTap(static_cast<int>(contents.Rolls.size()) - 1);
+    const int last = static_cast<int>(contents.Rolls.size()) - 1;
+    mostDraws = std::max(mostDraws, last + 1);
+    Engine::GameObject& draw = *popup.bundlePreview->Guaranteed.List->GetItemByDataIndex(last);
+    Engine::Layouts::Update();
+    const Engine::Rect area = Engine::RectTransform::Of(draw).ScreenArea().value();
+    Tap((area.Minimum + area.Maximum) / 2.f);
+    EXPECT_TRUE(draw.Get<DisplaySlot>()->Item->Selected()) << box;
     EXPECT_EQ(popup.bundlePreview->Potential.List->TotalCount(), contents.Rolls.back().Rewards.size()) << box;
   }
+  EXPECT_GT(mostDraws, 1) << "the first draw is chosen without a tap";
 
   auto& bar = *Menus().Top()->Object().GetBelow<DropRateBars>();
   for (const auto& [share, text] : {std::pair{1 / 3.f, "33.3 %"}, {0.12345f, "12.3 %"}, {0.7f, "70 %"}}) {

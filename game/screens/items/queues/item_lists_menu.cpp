@@ -22,6 +22,15 @@ void ItemListsMenu::OnCreated() {
   }
 }
 
+void ItemListsMenu::ApplyRedirectionParam(const MenuArgument& param) {
+  const auto* wish = param.As<ItemWorkPushParam>();
+  if (!wish) return;
+  for (const ItemList& list : Lists) {
+    const auto item = std::ranges::find(list.Items, wish->ChosenItem);
+    if (item != list.Items.end()) SelectSoon(*list.List, static_cast<int>(item - list.Items.begin()));
+  }
+}
+
 // A building that takes several categories shows them all.
 std::vector<ItemListsMenu::Item> ItemListsMenu::ItemsOf(Source source,
                                                         std::vector<Item> (*choose)(const InventoryBase&)) const {

@@ -3,10 +3,16 @@
 #include <array>
 
 #include "game/screens/items/queues/queue_menu.h"
+#include "game/ui/navigation/screen_params.h"
 
 namespace Game {
 
 class InventoryBase;
+
+// Opens the building's menu on that item, not on the first of its lists.
+struct ItemWorkPushParam : BuildingPushParam {
+  std::shared_ptr<UsableItemInstance> ChosenItem = {};
+};
 
 // A queue menu whose building works on the player's weapons, gear or tools. It lists them by where they lie.
 class ItemListsMenu : public QueueMenu {
@@ -19,6 +25,8 @@ class ItemListsMenu : public QueueMenu {
   enum Source : size_t { Quest, Character, Backpack, Stash };  // the first holds what a quest wants worked on
 
   std::array<ItemList, 4> Lists;
+
+  void ApplyRedirectionParam(const MenuArgument& param) override;  // an ItemWorkPushParam
 
  protected:
   void OnCreated() override;

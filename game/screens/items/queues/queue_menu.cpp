@@ -33,6 +33,7 @@ void QueueMenu::OnPush(const MenuArgument& param) {
   ShowBuildingInHeader();
   queue_->CheckForCompletedTimer();
   RefreshMenu();
+  ApplyRedirectionParam(param);
 }
 
 void QueueMenu::ShowBuildingInHeader() const {

@@ -36,6 +36,16 @@ const IBaseItemData* RepairListItem::ItemReadyFor(ItemOperation operation) const
   return isReady ? item->Data() : nullptr;
 }
 
+void RepairListItem::OnPointerDown(const Engine::PointerEvent& event) {
+  wasSelectedWhenPressed_ = IsSelected();
+  DisplaySlot::OnPointerDown(event);
+}
+
+void RepairListItem::OnPointerClick(const Engine::PointerEvent& event) {
+  if (wasSelectedWhenPressed_) return DisplaySlot::OnPointerClick(event);
+  if (ISlotInput* input = Input()) input->CloseContextMenu();
+}
+
 void RepairListQueueItem::OnCreated() {
   countdown->TimerComplete.Subscribe<&RepairListQueueItem::OnCountdownComplete>(*this);
   Empty();

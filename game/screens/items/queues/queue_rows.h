@@ -20,6 +20,13 @@ class RepairListItem final : public DisplaySlot, public IItemWorkEntry {
   void SetData(IInventoryItem& item);
   void SetIsSelected(bool selected) override;
   const IBaseItemData* ItemReadyFor(ItemOperation operation) const override;
+
+  // The context menu would cover the work that is on offer: a tap chooses the item, and only another one opens it.
+  void OnPointerDown(const Engine::PointerEvent& event) override;
+  void OnPointerClick(const Engine::PointerEvent& event) override;
+
+ private:
+  bool wasSelectedWhenPressed_ = false;
 };
 
 // A place in a building's queue: empty, or with an item that waits, is worked on, or is ready.

@@ -1,5 +1,7 @@
 #include "game/screens/items/queues/transform_menu.h"
 
+#include <algorithm>
+
 #include "engine/animation/animator.h"
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
@@ -16,6 +18,23 @@
 #include "game/ui/popups/global_event_manager.h"
 
 namespace Game {
+
+// A higher level may do the same work faster. Of such recipes the best that is unlocked stands for all; else the next.
+static std::vector<const TransformationData*> RecipesWorthListing(const HomebaseItemInstance& building) {
+  std::vector<const TransformationData*> recipes;
+  for (const TransformationData* recipe : MetaData().GetTransformationData(&building)) {
+    const auto twin = std::ranges::find_if(recipes, [recipe](const TransformationData* listed) {
+      return listed->Recipe() == recipe->Recipe() && listed->Output() == recipe->Output();
+    });
+    if (twin == recipes.end()) {
+      recipes.push_back(recipe);
+      continue;
+    }
+    const auto [lower, higher] = std::ranges::minmax({*twin, recipe}, {}, &TransformationData::BuildingLevel);
+    *twin = higher->BuildingLevel() <= building.Level() ? higher : lower;
+  }
+  return recipes;
+}
 
 void TransformMenu::OnCreated() {
   QueueMenu::OnCreated();
@@ -36,9 +55,7 @@ void TransformMenu::OnFocusIn() {
 }
 
 void TransformMenu::RefreshMenu() {
-  availableResourcesData_.clear();
-  for (const auto* recipe : MetaData().GetTransformationData(Building().get()))
-    availableResourcesData_.push_back(recipe);
+  availableResourcesData_ = RecipesWorthListing(*Building());
   availableResourcesList->SetTotalCount(static_cast<int>(availableResourcesData_.size()));
   ShowPart(transformInfoContainer, !availableResourcesData_.empty());
   SelectSoon(*availableResourcesList, availableResourcesList->IsIndexOutOfRange(itemToSelect_) ? 0 : itemToSelect_);

@@ -4,17 +4,18 @@
 #include "game/items/usable_item_instance.h"
 #include "game/loading/loading_scene.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/quest_manager.h"
 #include "game/screens/items/grids/ui_inventory_instance.h"
 #include "game/screens/items/menus/recycle_resources_popup.h"
+#include "game/screens/items/queues/item_lists_menu.h"
 #include "game/screens/items/slots/context_menu_instance.h"
 #include "game/screens/items/slots/item_moves.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/items/inventory_slot.h"
 #include "game/ui/items/recycle_params.h"
 #include "game/ui/look/optional_parts.h"
-#include "game/ui/navigation/screen_params.h"
 
 namespace Game {
 
@@ -29,8 +30,9 @@ void ContextMenuInstance::ShowButtons(bool showButton, bool showRecycle) {
   const bool destroys =
       acts && !isRecyclable && item_->IsDestroyable() && Profile().EncounterID() != QuestManager::FTUE_QUEST_ID;
   const bool salvages = (showButton || showRecycle) && isRecyclable;
-  const bool repairs =
-      acts && item_->IsBreakable() && Engine::Scenes::Find(LoadingScene::HomebaseScene) && BuildingThatRepairs(*item_);
+  // The base stays loaded while the player is on the map.
+  const bool isAtHome = Engine::Scenes::Find(LoadingScene::HomebaseScene) && !Profile().IsInWorldMap;
+  const bool repairs = acts && item_->IsBreakable() && isAtHome && BuildingThatRepairs(*item_);
   ShowPart(destroyButton, destroys);
   ShowPart(salvageButton, salvages);
   ShowPart(repairButton, repairs);
@@ -64,11 +66,13 @@ std::function<void()> ContextMenuInstance::OnceConfirmed(std::function<bool()> e
 }
 
 void ContextMenuInstance::RepairItem() {
-  RepairMenuPushParam param;
+  ItemWorkPushParam param;
+  param.ChosenItem = item_;
   param.buildingInstance = BuildingThatRepairs(*item_);
   if (!param.buildingInstance) return;
+  const bool onlyRepairs = param.buildingInstance->Data()->InventoryType() == InventoryType::repair;
   Menus().PopAllAbove(UIManager::MetaHud);
-  Menus().Push(UIManager::RepairMenu, param);
+  Menus().Push(onlyRepairs ? UIManager::RepairMenu : UIManager::UpgradeItemMenu, param);
 }
 
 void ContextMenuInstance::EquipOrUnequip() {

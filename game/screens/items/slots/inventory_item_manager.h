@@ -24,7 +24,6 @@ class InventoryItemManager final : public Engine::Component, public ISlotInput, 
   float minimumDragEvalDistance = 50;
   float MinValidAngle = 30, MaxValidAngle = 160;
 
-  Engine::Event<int> OnClickGeneric;  // the cell of that roll of a gacha box was tapped
   Engine::Event<InventorySlot&> OnDragStarted, OnDragEnded;
   Engine::Ref<UIInventoryInstance> RodivLostItemInventory;  // while the recovery menu is open
 

@@ -9,6 +9,8 @@
 #include "game/screens/items/queues/repair_menu.h"
 #include "game/screens/items/queues/transform_menu.h"
 #include "game/screens/items/queues/upgrade_item_menu.h"
+#include "game/screens/shop/missing_resources_popup.h"
+#include "game/ui/popups/global_event_manager.h"
 #include "item_screens_fixture.h"
 
 namespace Game {
@@ -64,6 +66,42 @@ TEST_F(WorkMenus, TransformationsWaitTheirTurnAndAreCollected) {
   Order("CollectAllButton");
   EXPECT_EQ(Owned("Cloth"), 4);
   EXPECT_TRUE(menu.transformInfoContainer->Transform.button->IsInteractable());
+}
+
+TEST_F(WorkMenus, OfARecipeThatEachLevelHasOneIsListed) {
+  const auto& menu = OpenFor<TransformMenu, TransformMenuPushParam>(UIManager::TransformMenu, Place("Furnace_1"));
+  EXPECT_EQ(menu.availableResourcesList->TotalCount(), 3);
+  EXPECT_TRUE(Reads("upgrade building to level 2"));
+  Order("BackButton");
+
+  Give(stash, "Wood", 12);
+  const auto& better = OpenFor<TransformMenu, TransformMenuPushParam>(UIManager::TransformMenu, Place("Sawpit_2"));
+  EXPECT_EQ(better.availableResourcesList->TotalCount(), 2);
+  Order("TransformButton");
+  EXPECT_EQ(InQueue(better, 0).QueuedItem()->Timer()->DurationSec, 45);
+}
+
+TEST_F(WorkMenus, OnlyASecondTapCoversTheOffersWithTheContextMenu) {
+  Give(backpack, "Longbow_01");
+  Give(backpack, "Billhook_01");
+  const auto& menu =
+      OpenFor<UpgradeItemMenu, UpgradeItemMenuPushParam>(UIManager::UpgradeItemMenu, Place("Gunsmith_2"));
+  const ListBase& list = *menu.Lists[UpgradeItemMenu::Backpack].List;
+  for (const bool isCovered : {false, true}) {
+    Tap(Middle(*list.GetItemByDataIndex(1)->Get<RepairListItem>()));
+    Wait(0.5);
+    EXPECT_EQ(list.SelectedIndex(), 1);
+    EXPECT_EQ(Controller().ContextMenu->IsShown(), isCovered);
+  }
+}
+
+TEST_F(WorkMenus, WhatIsCarriedDoesNotCountAsMissing) {
+  Give(backpack, "Wood", 4);
+  Give(stash, "Wood", 1);
+  ResourceList cost;
+  cost.SetQuantity(MetaData().GetResource("Wood"), 12);
+  GlobalEventManager::NotEnoughResources(cost, {});
+  EXPECT_EQ(Shown<MissingResourcesPopup>().resourcesContainer->GetBelow<InventoryItem>()->Quantity(), 7);
 }
 
 TEST_F(WorkMenus, AnUpgradedWeaponIsCollectedByATap) {
