@@ -20,11 +20,13 @@ Piece BuildingTabs(const Piece& parent, Menu& menu) {
   return Piece(tabs.Object());
 }
 
-void FurnishRow(const Theme::ListRow& row, BuildingRow& item) {
+// Answers the strip of its title.
+Piece FurnishRow(const Theme::ListRow& row, BuildingRow& item) {
   item.selectedBorder = row.Selection;
   item.icon = row.Picture().Size(Measure::costCell);
   const Piece words = row.Column("Words").Width(0).Grow().Spaced(2);
-  item.titleTxt = words.Label();
+  const Piece title = words.Row("Title").Padded(Space::tight, 1);
+  item.titleTxt = title.Label();
   const Piece locked = words.Row("Locked").Spaced(Space::tight);
   locked.Icon(Symbol::Lock, 16).Toned(Tone::Dim);
   item.lockedContainer = locked;
@@ -32,13 +34,17 @@ void FurnishRow(const Theme::ListRow& row, BuildingRow& item) {
   item.newLabel = row.Badge(Tone::Bad, Measure::tag).Translates("UI_Txt_New").Pin(Anchor::topLeft, {4, 4});
   row.Object().Add<TutorialObjectComponent>().HasMenuPrefix = false;
   ItemLook::AddSelectionBounce(row);
+  return title;
 }
 
 void LongBuildingRow(Engine::GameObject& root) {
   auto& item = root.Add<BuildingListItemLong>();
   const Theme::ListRow row(root);
   row.Padded(Space::gap, 6);
-  FurnishRow(row, item);
+  item.titleBg = FurnishRow(row, item).On(Surface::ActiveTab);
+  item.selectedTitleBgColor = {1, 1, 1, 0.16f};
+  item.buildableTitleBgColor = {1, 1, 1, 0};
+  item.unbuildableTitleBgColor = {0, 0, 0, 0.16f};
   item.selectedItemSound = "Play_ui_btn_select";
   item.Bg = row;
   item.BgNormal = Theme::SpriteOf(Surface::Card);

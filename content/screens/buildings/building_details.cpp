@@ -51,7 +51,9 @@ const Engine::Template buildingInfoPopup(MenuAddresses::BuildingInfoPopup, [](En
       BuildingStage(body, 225).Width(300).Height(330).Label().Outlined().Pin(Anchor::topRight, {14, Space::gap});
 
   const Piece facts = body.Column("Facts").Width(0).Grow().Spaced(14);
+  popup.HeaderSpacers[0] = facts.Spacer().Hidden();
   popup.descriptionTxt = facts.Prose().Toned(Tone::Plain);
+  popup.HeaderSpacers[1] = facts.Spacer().Hidden();
   popup.BuildingStats = BuildingBars(facts);
   const Piece unlocks = BuildingUnlocks(facts);
   popup.BuildingRecipes = unlocks;

@@ -5,9 +5,16 @@
 #include "game/data/records/resource_data.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/optional_parts.h"
 #include "game/ui/popups/global_event_manager.h"
 
 namespace Game {
+
+static constexpr int noStorage = -1;
+
+static int WaterStorage() {
+  return Profile().StorageLimits.GetLimitsBySubCategory(MetaData().WaterCurrency->SubCategory());
+}
 
 MainCurrencyContainer* MainCurrencyContainer::Instance() {
   const UIManager* hub = UIManager::Instance();
@@ -18,15 +25,10 @@ void MainCurrencyContainer::OnStarted() {
   if (!FindProfile()) return;
   Profile().Currencies.onResourcesAdded.Subscribe<&MainCurrencyContainer::RefreshCurrencies>(*this);
   Profile().Currencies.onResourcesRemoved.Subscribe<&MainCurrencyContainer::RefreshCurrencies>(*this);
-  GlobalEventManager::Events().BuildingRevealed.Subscribe(*this, [this](auto) { RefreshStorage(); });
+  GlobalEventManager::Events().BuildingRevealed.Subscribe(*this, [this](auto) { RefreshWater(); });
   RefreshHardCurrency();
   RefreshFactionCurrencies();
-  RefreshStorage();
-}
-
-void MainCurrencyContainer::RefreshStorage() {
   RefreshWater();
-  Object().SetActive(totalWaterCurrency_ != -1);
 }
 
 void MainCurrencyContainer::RefreshCurrencies(ResourceData* resourceData, int, int total) {
@@ -49,16 +51,17 @@ void MainCurrencyContainer::RefreshFactionCurrencies(int amount) {
 }
 
 void MainCurrencyContainer::RefreshWater() {
-  ResourceData* water = MetaData().WaterCurrency;
-  totalWaterCurrency_ = Profile().StorageLimits.GetLimitsBySubCategory(water->SubCategory());
+  totalWaterCurrency_ = WaterStorage();
+  ShowPart(waterCurrencyContainer, totalWaterCurrency_ != noStorage);
   waterCurrencyContainer->SetAmountString(
-      Engine::Format("{0}/{1}", Profile().GetCurrencyAmount(water), totalWaterCurrency_));
+      Engine::Format("{0}/{1}", Profile().GetCurrencyAmount(MetaData().WaterCurrency), totalWaterCurrency_));
 }
 
 void CurrencyBarSwitch::OnFrame() {
   const UIManager* hub = UIManager::Instance();
   const Menu* top = hub && hub->MenuStack->IsActive() ? hub->MenuStack->Top() : nullptr;
-  Shown->SetActive(top && top->ShowHardCurrency && (hub->MetaHUD || hub->MenuStack->IsTopKey(UIManager::ShopMenu)));
+  if (!top || !top->ShowHardCurrency) return Shown->SetActive(false);
+  Shown->SetActive(hub->MenuStack->IsTopKey(UIManager::ShopMenu) || (hub->MetaHUD && WaterStorage() != noStorage));
 }
 
 }  // namespace Game

@@ -15,7 +15,7 @@ class CurrencyDisplay final : public Engine::Component {
   void SetAmountString(std::string text) { costTxt->SetText(std::move(text)); }
 };
 
-// The player's faction currency, gems and water. It is hidden until he has a building that stores water.
+// The player's faction currency, gems and, once he has a building that stores it, water.
 class MainCurrencyContainer final : public Engine::Component {
  public:
   static constexpr int fromProfile = -1;
@@ -33,14 +33,13 @@ class MainCurrencyContainer final : public Engine::Component {
 
  private:
   void OnStarted() override;
-  void RefreshStorage();
   void RefreshWater();
   void RefreshHardCurrency(int amount = fromProfile);
 
   int totalFactionCurrency_ = 0, totalHardCurrency_ = 0, totalWaterCurrency_ = 0;
 };
 
-// Shows the bar over the menus that ask for it: in the base and on the map, and elsewhere over the shop alone.
+// Shows the bar over the menus that ask for it, in a base that stores water and on its map; over the shop always.
 class CurrencyBarSwitch final : public Engine::Component {
  public:
   Engine::Ref<Engine::GameObject> Shown;

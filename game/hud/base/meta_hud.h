@@ -135,6 +135,7 @@ class MetaHud final : public Menu, public MetaHudParts, public IBaseHud, public 
   void OnSwitchToBaseStart();
   void OnSwitchToBaseEnd();
   void ReturnHome();
+  void CloseMapPanels();
   void PlaySwitch(const char* state, bool isOver);
   void FindLocalCharacter();
   void OnMCInstantiated(CharacterComponent* character);

@@ -60,11 +60,15 @@ void MetaHud::BackToBase() {
 
 void MetaHud::ReturnHome() {
   BackToBase();
+  CloseMapPanels();
+  if (UIManager->waterBar) UIManager->waterBar->Setup(0, 1, true);
+  if (UIManager->MapUIManager) UIManager->MapUIManager->HideWaterIndicator();
+}
+
+void MetaHud::CloseMapPanels() {
   if (Menus().IsTopKey(MenuAddresses::MapExploreMenu) || Menus().IsTopKey(MenuAddresses::MapUnlockMenu)) {
     Menus().PopAllAbove(Engine::Ref<Menu>(this));
   }
-  if (UIManager->waterBar) UIManager->waterBar->Setup(0, 1, true);
-  if (UIManager->MapUIManager) UIManager->MapUIManager->HideWaterIndicator();
 }
 
 void MetaHud::ShowControlsOfView(bool isMap) {
@@ -115,6 +119,7 @@ void MetaHud::ArriveOnMap() {
 }
 
 void MetaHud::OnSwitchToBaseStart() {
+  CloseMapPanels();  // that of a region can be opened during the walk home
   PlaySwitch("SwitchToBaseStart", /*isOver=*/false);
   if (UIManager->waterBar) UIManager->waterBar->Setup(0, 1, true);
   if (UIManager->MapUIManager) UIManager->MapUIManager->HideMap();

@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "game/core/util/game_object_extentions.h"
+#include "game/data/meta_data_manager_component.h"
 #include "game/data/records/resource_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/hud/base/meta_hud.h"
@@ -51,17 +52,17 @@ void CollectNotificationItem::HideAlreadyCollected() {
 }
 
 void CollectNotificationItem::CollectAnimationCompleted() {
-  if (std::exchange(collectNotificationIsRunning_, false) && !readyToCollect_) SetClickable(false);
+  if (std::exchange(collectNotificationIsRunning_, false)) SetClickable(false);
 }
 
 void CollectNotificationItem::OpenBuildingOption() {
   if (MetaHud* hud = MetaHud::Instance()) hud->selectBuilding(*ParentBuildingUI);
 }
 
-// A badge that is there already doesn't come up again.
+// A badge that is there already doesn't come up again; one that is bursting waits for the next refresh.
 void CollectNotificationItem::Offer(const char* state) {
   readyToCollect_ = true;
-  if (ForceHide || Container->IsActiveSelf()) return;
+  if (ForceHide || collectNotificationIsRunning_ || Container->IsActiveSelf()) return;
   SetClickable(true);
   if (myAnimator_) myAnimator_->Play("ShowCollectNotification");
   SendState(state);
@@ -118,6 +119,15 @@ void CollectNotificationItem::ShowCollected(const ResourceList& collected) {
   readyToCollect_ = false;
   collectNotificationIsRunning_ = myAnimator_ && myAnimator_->Play("CollectResourcesFadeOut");
   GlobalEventManager::Events().ResourceCollectedFromScavenger.Raise(buildingInstance_);
+}
+
+void CollectNotificationItem::ShowCollected(std::span<const std::pair<std::string, int>> amountsByID) {
+  ResourceList collected;
+  for (const auto& [id, amount] : amountsByID) {
+    ResourceData* resource = MetaData().GetResource(id);
+    if (resource && amount != 0) collected.SetQuantity(resource, amount);
+  }
+  ShowCollected(collected);
 }
 
 void CollectNotificationItem::SetQueueData(Building building) {

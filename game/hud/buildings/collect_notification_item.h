@@ -1,6 +1,9 @@
 #pragma once
 
 #include <memory>
+#include <span>
+#include <string>
+#include <utility>
 
 #include "engine/ui/graphics/image.h"
 
@@ -44,6 +47,8 @@ class CollectNotificationItem final : public Engine::Component {
   void SetProductionData(Building building);
   void RefreshCollectValidation();
   void tryCollectAsync();
+  void ShowCollected(const ResourceList& collected);
+  void ShowCollected(std::span<const std::pair<std::string, int>> amountsByID);  // but for what is unknown or none
 
   // Queue or recovery
   void SetQueueData(Building building);
@@ -59,7 +64,6 @@ class CollectNotificationItem final : public Engine::Component {
   void Offer(const char* state);
   void SendState(const char* state) const;
   bool HasProduce() const;
-  void ShowCollected(const ResourceList& collected);
   Item FirstFinishedItem();
   void OnItemDequeue(Item item);
 

@@ -1,5 +1,6 @@
 #include "game/screens/buildings/build_mode_menu.h"
 
+#include "engine/ui/controls/scroll_view.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/records/resource_data.h"
 #include "game/homebase/placement/base_building_placement.h"
@@ -43,6 +44,9 @@ void BuildModeMenu::OnCreated() {
   buildingList->OnItemSelect.Subscribe<&BuildModeMenu::OnRowSelected>(*this);
   buildingList->OnItemDeselect.Subscribe(*this, [](const ListEventData& row) {
     if (row.Cell) row.Cell->Get<BuildingListItem>()->SetIsSelected(false);
+  });
+  buildingList->Object().Get<Engine::ScrollView>()->Scrolled.Subscribe(*this, [this](Engine::Vector2) {
+    if (UIManager) UIManager->CloseContextMenus();
   });
   menuTabs->DefaultSelectedIndex = menuTabs->getTabIndexByType(TabsType::BuildingStructure);
 }

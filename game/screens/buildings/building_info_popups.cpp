@@ -48,6 +48,8 @@ void BuildingInfoPopup::OnPush(const MenuArgument& param) {
     BuildingRecipes->Setup(ProductsOfLevels(*building, isReached), sequencer);
     BuildingStats->Setup(*building, sequencer, /*isUpgrade=*/false);
   }
+  const bool hasNothingElse = !BuildingRecipes->HasData() && !BuildingStats->HasData() && !building->NextData();
+  for (const auto& spacer : HeaderSpacers) ShowPart(spacer, hasNothingElse);
   ShowPart(WarningContainer, false);
   if (!building->NextData()) return;
   ShowNextLevelNote(*building);

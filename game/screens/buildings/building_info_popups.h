@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/ui/graphics/image.h"
 #include "game/ui/popups/generic_popup.h"
 
@@ -19,6 +21,8 @@ class BuildingInfoPopup final : public GenericPopup {
   Engine::Ref<Engine::TextLabel> BuildingLvl, RecipeHeader;
   Engine::Ref<Game::BuildingStats> BuildingStats;
   Engine::Ref<Game::BuildingRecipes> BuildingRecipes;
+
+  std::array<Engine::Ref<Engine::GameObject>, 2> HeaderSpacers;  // centre the description when it stands alone
 
   // The note on the next level
   Engine::Ref<Engine::GameObject> WarningContainer;

@@ -75,6 +75,7 @@ void BuildingListItem::SetData(const BuildingItemData& row) {
 
 void BuildingListItemLong::SetData(const BuildingItemData& row, bool isDisplay) {
   Show(row, isDisplay, LocalizationManager::LocalizeWithVar("UI_Txt_EventUnlockAt", row.Building()->HQLevel()));
+  isBuildable_ = row.IsBuildable();
   const bool isOffered = !isDisplay && row.IsBuildable();
   Bg->Sprite = isDisplay || isOffered ? BgNormal : BgLocked;
   ShowPart(EnabledIco, isOffered && CanAffordBuilding());
@@ -88,6 +89,8 @@ bool BuildingListItemLong::CanAffordBuilding() const {
 void BuildingListItemLong::SetIsSelected(bool selected) {
   BuildingRow::SetIsSelected(selected);
   TintPart(titleTxt, selected ? selectedTitleTxtColor : normalTitleTxtColor);
+  const Engine::Color unselected = isBuildable_ ? buildableTitleBgColor : unbuildableTitleBgColor;
+  TintPart(titleBg, selected ? selectedTitleBgColor : unselected);
 }
 
 }  // namespace Game

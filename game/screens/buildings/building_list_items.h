@@ -53,14 +53,18 @@ class BuildingListItem final : public BuildingRow {
 // One of the building menu, which also tells whether the player can pay.
 class BuildingListItemLong final : public BuildingRow {
  public:
-  Engine::Ref<Engine::Image> Bg;
+  Engine::Ref<Engine::Image> Bg, titleBg;
   std::shared_ptr<Engine::Sprite> BgLocked, BgNormal;
   Engine::Color selectedTitleTxtColor, normalTitleTxtColor;
+  Engine::Color selectedTitleBgColor, buildableTitleBgColor, unbuildableTitleBgColor;
   Engine::Ref<Engine::GameObject> EnabledIco, WarningIco;
 
   void SetData(const BuildingItemData& row, bool isDisplay);  // on display it tells of no cost and no lock
   bool CanAffordBuilding() const;
   void SetIsSelected(bool selected) override;
+
+ private:
+  bool isBuildable_ = true;
 };
 
 }  // namespace Game

@@ -76,7 +76,8 @@ void BuildingRecipes::Show(ListBase& list, size_t count, AnimatorManager* animMa
   Object().SetActive(false);
   for (const auto& each : {RecipeList, LongRecipeList}) ShowPart(each, each == &list);
   list.SetTotalCount(static_cast<int>(count));
-  if (count > 0) RevealBlock(Object(), animManager);
+  hasData_ = count > 0;
+  if (hasData_) RevealBlock(Object(), animManager);
 }
 
 }  // namespace Game

@@ -29,10 +29,13 @@ class BuildingRecipes final : public Engine::Component {
   void Setup(const std::vector<WeaponData*>& tools, AnimatorManager* animManager);
   void Setup(const std::vector<ResourceData*>& products, AnimatorManager* animManager);
   void Setup(const BuildingRows& buildings, AnimatorManager* animManager);
+  bool HasData() const { return hasData_; }
 
  private:
   void OnCreated() override;
   void Show(ListBase& list, size_t count, AnimatorManager* animManager);
+
+  bool hasData_ = false;
 };
 
 }  // namespace Game

@@ -1,10 +1,23 @@
 #pragma once
 
+#include <string>
+
+#include "game/data/enumerations/rarity.h"
 #include "game/ui/menus/menu.h"
 
 namespace Game {
 
 class MainPopupContainer;
+
+// One cell of a result, described without its item.
+struct ResultScreenRessourcesList {
+  Game::Rarity Rarity = Game::Rarity::None;
+  int Level = 0;
+  bool IsWeapon = false;
+  std::string Image;
+  int Quantity = 0;
+  bool ShowQuantity = false;
+};
 
 // What the player has lost by dying, or takes along when he leaves. It is opened with a ResultPopupPushParam.
 class ResultScreenPopup final : public Popup {

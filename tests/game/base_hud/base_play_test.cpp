@@ -6,6 +6,7 @@
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/hud/base/main_currency_container.h"
 #include "game/hud/base/region_info.h"
+#include "game/hud/buildings/collect_notification_item.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/queue_buildings.h"
@@ -212,6 +213,45 @@ TEST_F(AtHome, OneFilterOfTheMapIsOnAtMostAndTheRegionIsNamed) {
       *MetaHud::Instance(), [&](EQuestCategory category, bool on) { told += (on ? "+" : "-") + ToText(category); });
   Play("tap StoryFilter\ntap EventFilter\ntap EventFilter");
   EXPECT_EQ(told, "+Onboarding-Onboarding+Event-Event");
+}
+
+TEST_F(AtHome, TheShopShowsTheGemsBeforeAnyWaterCanBeStored) {
+  Profile().StorageLimits = {};
+  Profile().Buildings.clear();
+  Profile().HQ = nullptr;
+  ComeHome();
+  const MainCurrencyContainer& bar = *MainCurrencyContainer::Instance();
+  EXPECT_FALSE(bar.hardCurrencyContainer->IsActive());
+  Play("tap ShopButton\nwait 0.5");
+  EXPECT_TRUE(bar.hardCurrencyContainer->IsActive());
+  EXPECT_FALSE(bar.waterCurrencyContainer->IsActive());
+}
+
+TEST_F(AtHome, ABadgeThatIsOfferedAgainWhileItBurstsComesBackWhole) {
+  const Building well = Own("Well_1", {4, 8});
+  ComeHome();
+  CollectNotificationItem& badge = *PanelOf(well).CollectNotificationItem;
+  const std::pair<std::string, int> amounts[] = {{"Water", 3}, {"Wood", 0}, {"NoSuchThing", 1}};
+  badge.ShowCollected(amounts);  // and the well has more
+  EXPECT_EQ(badge.resourcesListContainer->Children().size(), 1);
+  badge.RefreshCollectValidation();
+  Play("wait 2");
+  badge.RefreshCollectValidation();
+  Play("wait 0.5");
+  EXPECT_TRUE(badge.Container->IsActive());
+  EXPECT_FLOAT_EQ(badge.Container->Transform.LocalScale().x, 1);
+}
+
+TEST_F(AtHome, AfterAStartOnTheMapTheBaseHasItsPanelsAndNoneOfTheMap) {
+  const Building well = Own("Well_1", {4, 8});
+  Profile().CurrentViewMode = CameraViewMode::worldMap;
+  Await(SceneChanger().LoadHomeBase(/*force=*/true));
+  Play("wait for HomeButton\nwait 1\ntap RegionInfoButton\nwait 0.5");
+  ASSERT_TRUE(Menus().IsTopKey(UIManager::MapUnlockMenu));
+  MetaHud::Instance()->BackToBase();
+  Play("wait for BuildButton\nwait for CollectButton 1\nwait 1");
+  EXPECT_EQ(Menus().Top(), MetaHud::Instance());
+  Play("tap " + Point(well) + "\nwait for InfoButton 1");
 }
 
 TEST_F(AtHome, TheUpgradeMenuClosesAgainWithoutABuilding) {

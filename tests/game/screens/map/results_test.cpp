@@ -81,6 +81,13 @@ TEST_F(Results, LeavingAliveClosesOnlyItsOwnPopup) {
   Shown<BattleJoinPopup>();
 }
 
+TEST_F(Results, WhoAsksToJoinShowsHisFace) {
+  auto& popup = Open<BattleJoinPopup>(UIManager::BattleJoinPopup,
+                                      BattleJoinPushParam{.Callback = {}, .Player = MetaData().GetFakePlayer("1")});
+  Frames(2);
+  EXPECT_TRUE(popup.avatar->OverrideSprite);
+}
+
 TEST_F(Results, ARequestToJoinGetsItsAnswer) {
   std::vector<bool> answers;
   for (const char* button : {"AcceptButton", "DeclineButton"}) {
