@@ -16,7 +16,7 @@ void DrawPine(Shape& shape, Shades needles, Paint tips) {
                  {radius, 0, rim, 0.24},
                  {radius * 0.42f, 0.66, heart.Towards(rim, 0.3)},
                  {0, 1.25, heart}},
-                {.Sides = 14, .Jitter = 0.06, .Turn = shape.Scatter({4, 90, 0})});
+                {.Sides = 12, .Jitter = 0.06, .Turn = shape.Scatter({4, 90, 0})});
   }
 }
 

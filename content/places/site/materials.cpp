@@ -16,31 +16,6 @@ using Engine::ShaderLibrary;
 using Engine::Vector3;
 using Engine::Vector4;
 
-constexpr const char* peepholeVertexCode = R"(
-uniform vec4 _Survivor;  // w is 0 without one
-out vec4 besideAndBefore;
-void main() {
-  Placed placed = Place();
-  vec3 chest = _Survivor.xyz + vec3(0, 1.1, 0), away = placed.position - chest;
-  vec3 sight = normalize(cameraPosition - chest);
-  float before = min(dot(away.xz, normalize(sight.xz + 1e-4)), placed.position.y - _Survivor.y - 0.5);
-  besideAndBefore = vec4(away - sight * dot(away, sight), before * _Survivor.w);
-  Shade(placed, vertexColor * instanceTint, vertexCoordinates.z);
-})";
-
-constexpr const char* peepholeFragmentCode = R"(
-in vec4 besideAndBefore;
-void main() {
-  float open = (1.0 - smoothstep(1.3, 2.0, length(besideAndBefore.xyz))) * smoothstep(0.2, 0.7, besideAndBefore.w);
-  if (open > fract(dot(floor(gl_FragCoord.xy), vec2(0.5, 0.25))) + 0.12) discard;
-  pixel = Shaded();
-})";
-
-const Engine::Shader tallSceneryShader({.Name = std::string(tallScenery),
-                                        .Passes = {{ShaderLibrary::Lighting, peepholeVertexCode, peepholeFragmentCode}},
-                                        .CastsShadows = true,
-                                        .Defaults = {{"_Fill", Vector4(0)}}});
-
 constexpr const char* foliageVertexCode = R"(
 uniform vec4 _WaveAndDistance;  // how far the wind bends a tip, the length of its waves, their speed
 uniform vec4 _SecondaryColor, _Pusher;
@@ -153,8 +128,8 @@ class SurvivorWatch final : public Engine::Component {
   void OnDisabled() override { Tell(Vector4(0)); }
 
   static void Tell(Vector4 place) {
-    static const Engine::PropertyId survivor("_Survivor");
-    Engine::PropertyBlock::Global().SetVector(survivor, place);
+    static const Engine::PropertyId peephole("_Peephole");
+    Engine::PropertyBlock::Global().SetVector(peephole, place);
   }
 };
 

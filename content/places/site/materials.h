@@ -9,9 +9,6 @@ struct TerrainData;
 
 namespace Game::Places {
 
-// For scenery that could hide the survivor: it opens around him.
-inline constexpr std::string_view tallScenery = "TallScenery";
-
 // The ground tool's settings for a region: tall grass on ground of type 0, and nothing on type 1.
 std::shared_ptr<TerrainData> TerrainDataOf(const Region& region);
 

@@ -5,7 +5,6 @@
 #include "content/kit/model.h"
 #include "content/kit/scenery/fire.h"
 #include "content/places/site/level_ground.h"
-#include "content/places/site/materials.h"
 #include "content/places/site/scenery_model.h"
 #include "engine/physics/colliders.h"
 #include "engine/render/particles/particle_renderer.h"
@@ -88,7 +87,7 @@ GameObject& Site::Lay(std::string_view model, Vector2 point, Kit::Standing stand
   auto& renderer = *thing.Get<Engine::MeshRenderer>();
   renderer.SetMesh(scenery.FromAbove);
   renderer.CastsShadows = height > shadowedHeight || standing.Heading;
-  if (height > hidingHeight) renderer.SetSharedMaterial(Engine::Material::Shared(tallScenery));
+  if (height > hidingHeight) renderer.SetSharedMaterial(Engine::Material::Shared("Tall"));
   return thing;
 }
 

@@ -27,9 +27,14 @@ struct PropKind {
   std::string Model() const { return DiffersByLand ? ModelOfLand(Name) : "Props/" + Name; }
 };
 
-// Trees and cliffs are too large for an ink line.
+// Cliffs and walls are too large for an ink line.
 void BuildPlain(GameObject& look, const PropKind& kind) {
   Kit::Place(look, kind.Model());
+}
+
+// Its crown opens around a survivor who stands behind it.
+void BuildTree(GameObject& look, const PropKind& kind) {
+  Kit::Place(look, kind.Model(), {}, "Tall");
 }
 
 void BuildInked(GameObject& look, const PropKind& kind) {
@@ -91,11 +96,11 @@ constexpr Stuff clothStuff{"plant", {Palette::leather, Palette::hemp}};
 
 const std::vector<PropKind>& PropKinds() {
   static const std::vector<PropKind> kinds = {
-      {"Alder", 0.4f, 3.7f, {"wood", freshWood, Palette::leaves}, &BuildPlain},
-      {"Birch", 0.35f, 3.9f, {"wood", freshWood, Palette::autumnLeaves}, &BuildPlain},
-      {"Pine", 0.4f, 4, {"wood", freshWood, Kit::Shades(0x3C8658, Palette::snow)}, &BuildPlain},
-      {"Willow", 0.45f, 3.3f, {"wood", freshWood, Kit::Shades(0x3C7048, 0xB4C858)}, &BuildPlain},
-      {"DeadTree", 0.4f, 3.2f, {"wood", freshWood, Kit::Shades(0x8C7460, 0xD8C4A4)}, &BuildPlain},
+      {"Alder", 0.4f, 3.7f, {"wood", freshWood, Palette::leaves}, &BuildTree},
+      {"Birch", 0.35f, 3.9f, {"wood", freshWood, Palette::autumnLeaves}, &BuildTree},
+      {"Pine", 0.4f, 4, {"wood", freshWood, Kit::Shades(0x3C8658, Palette::snow)}, &BuildTree},
+      {"Willow", 0.45f, 3.3f, {"wood", freshWood, Kit::Shades(0x3C7048, 0xB4C858)}, &BuildTree},
+      {"DeadTree", 0.4f, 3.2f, {"wood", freshWood, Kit::Shades(0x8C7460, 0xD8C4A4)}, &BuildTree},
       {"Rock", 0.75f, 1.2f, stoneStuff, &BuildInked, /*DiffersByLand=*/true},
       {"MossyRock", 0.75f, 1.1f, stoneStuff, &BuildInked, /*DiffersByLand=*/true},
       {"IronRock", 0.75f, 1.3f, {"stone", {0x4C4C60, 0xD87840}}, &BuildInked},

@@ -24,6 +24,37 @@ void main() { pixel = Shaded(); }
 #endif
 )";
 
+// How far a place lies beside the camera's line of sight to the peephole, and how far in front of it. What is lower
+// than a knee stays.
+static const std::string peepholeVertexCode = R"(
+uniform vec4 _Peephole;  // on the ground; w is 0 without one
+out vec4 besideAndBefore;
+void MeasureFromPeephole(vec3 position) {
+  vec3 chest = _Peephole.xyz + vec3(0, 1.1, 0), away = position - chest;
+  vec3 sight = normalize(cameraPosition - chest);
+  float before = min(dot(away.xz, normalize(sight.xz + 1e-4)), position.y - _Peephole.y - 0.5);
+  besideAndBefore = vec4(away - sight * dot(away, sight), before * _Peephole.w);
+})";
+
+static const std::string peepholeFragmentCode = R"(
+in vec4 besideAndBefore;
+float Openness() {
+  return (1.0 - smoothstep(1.3, 2.0, length(besideAndBefore.xyz))) * smoothstep(0.2, 0.7, besideAndBefore.w);
+})";
+
+static const std::string tallVertexCode = peepholeVertexCode + R"(
+void main() {
+  Placed placed = Place();
+  MeasureFromPeephole(placed.position);
+  Shade(placed, vertexColor * instanceTint, vertexCoordinates.z);
+})";
+
+static const std::string tallFragmentCode = peepholeFragmentCode + R"(
+void main() {
+  if (Openness() > fract(dot(floor(gl_FragCoord.xy), vec2(0.5, 0.25))) + 0.12) discard;
+  pixel = Shaded();
+})";
+
 // The shell grows along its normals and steps back from the camera, so that it shows around the figure and not on its
 // face. Near the ground it steps back less, or the feet would lose theirs.
 static constexpr const char* inkVertexCode = R"(
@@ -36,23 +67,34 @@ void main() {
 
 // The same with a width in pixels of a screen 720 high, beyond the ink, and so far back that only the rim of the whole
 // shows.
-static constexpr const char* highlightVertexCode = R"(
+static const std::string highlightVertexCode = peepholeVertexCode + R"(
 uniform float _OutlineWidth;
 void main() {
   Placed placed = Place();
+  MeasureFromPeephole(placed.position);
   float shareOfScreenAMetre = length(vec3(worldToClip[0].y, worldToClip[1].y, worldToClip[2].y)) / 2.0;
   float metresAPixel = ToClip(placed.position).w / (shareOfScreenAMetre * 720.0);
   vec3 grown = placed.position + placed.normal * (metresAPixel * (_OutlineWidth + 2.5));
   gl_Position = ToClip(grown + AwayFromCamera(grown) * min(0.6, 0.9 * abs(grown.y)));
 })";
 
-static ShaderPass OutlinePass(const char* vertexCode, PropertyId width) {
-  return {
-      .Vertex = vertexCode,
-      .Fragment = "uniform vec4 _OutlineColor; void main() { pixel = vec4(_OutlineColor.rgb, 1) * _OutlineColor.a; }",
-      .State = {Blending::Opaque, Faces::Back, DepthTest::Nearer, true},
-      .Form = MeshForm::Shell,
-      .OnlyWith = width};
+// Around what opens, the shell opens too: it would fill the hole.
+static const std::string outlineFragmentCode = "#ifdef OPENS" + peepholeFragmentCode + R"(
+#endif
+uniform vec4 _OutlineColor;
+void main() {
+#ifdef OPENS
+  if (Openness() > 0.02) discard;
+#endif
+  pixel = vec4(_OutlineColor.rgb, 1) * _OutlineColor.a;
+})";
+
+static ShaderPass OutlinePass(std::string vertexCode, PropertyId width) {
+  return {.Vertex = std::move(vertexCode),
+          .Fragment = outlineFragmentCode,
+          .State = {Blending::Opaque, Faces::Back, DepthTest::Nearer, true},
+          .Form = MeshForm::Shell,
+          .OnlyWith = width};
 }
 
 // Scenery and figures differ only in their fill light and their outline.
@@ -71,13 +113,20 @@ static ShaderDescription LitShader(std::string name, float figure) {
 static const Shader litShader(LitShader("Lit", 0));
 static const Shader figureShader(LitShader("Figure", 1));
 
+// For scenery that could hide somebody: it opens around the global "_Peephole".
+static const Shader tallShader({.Name = "Tall",
+                                .Passes = {{ShaderLibrary::Lighting, tallVertexCode, tallFragmentCode}},
+                                .CastsShadows = true,
+                                .Defaults = {{"_Fill", Vector4(0)}}});
+
 static const Shader outlineShader([] {
   ShaderPass pass = OutlinePass(highlightVertexCode, "_OutlineWidth");
   pass.State.Blend = Blending::Alpha;
   return ShaderDescription{.Name = "Outline",
                            .Passes = {pass},
                            .Queue = RenderQueue::Outlines,
-                           .Defaults = {{"_OutlineColor", Vector4(1)}, {"_OutlineWidth", Vector4(2)}}};
+                           .Defaults = {{"_OutlineColor", Vector4(1)}, {"_OutlineWidth", Vector4(2)}},
+                           .Keywords = {"OPENS"}};
 }());
 
 static constexpr const char* grassVertexCode = R"(

@@ -42,6 +42,7 @@ void Outline::Reapply() {
     if (renderer->Mesh() && materials.size() < renderer->Mesh()->SubmeshCount()) {
       materials.resize(renderer->Mesh()->SubmeshCount());
     }
+    if (renderer->SharedMaterial()->Shader().Name() == "Tall") material_->SetKeyword("OPENS", true);
     materials.push_back(material_);
     renderer->SetSharedMaterials(std::move(materials));
   }

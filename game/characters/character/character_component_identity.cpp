@@ -98,7 +98,7 @@ void CharacterComponent::PlayerManager_OnPlayerFetched(std::shared_ptr<PublicPla
   UpdatePlayerInfo.Raise(*this, {.UIPlacement = uiPlacement,
                                  .IsNetworkPlayer = true,
                                  .PlayerName = player->Name,
-                                 .Faction = player->Faction,
+                                 .Faction = ColorOfFaction(MetaData().GetFaction(player->Faction)),
                                  .Level = player->Level});
 }
 

@@ -196,6 +196,23 @@ TEST_F(Renderers, AFigureHasAnInkLineAndAnOutlineAroundThatWhileItIsOn) {
   EXPECT_EQ(Gpu::Counts().DrawCalls, 1);
 }
 
+TEST_F(Renderers, WhatIsTallOpensBeforeThePeepholeAndSoDoesItsOutline) {
+  camera.Object().Transform.SetPosition({0, 1.1f, -10});
+  const Vector3 chest(0, 1.3f, 0), aside(3, 1.3f, 0);
+  PutMesh(Mesh::Quad(), "Unlit", chest, {0, 1, 0, 1});
+  GameObject& crown = PutMesh(Mesh::Cube(), "Tall", {0, 2.9f, -3}).Object();
+  crown.Transform.SetLocalScale({8, 4, 1});
+  crown.Add<Outline>();
+  Draw();
+  const Pixel leaves = At(aside);
+  EXPECT_NE(At(chest), green);
+
+  PropertyBlock::Global().SetVector("_Peephole", Vector4(0, -0.4f, 0, 1));
+  Draw();
+  EXPECT_EQ(At(chest), green);
+  EXPECT_EQ(At(aside), leaves);
+}
+
 TEST_F(Renderers, ASpriteStandsOnItsPivot) {
   Picture sheet({4, 2}, red);
   sheet.Paste(Picture({2, 1}, white), 2, 1);

@@ -2,6 +2,7 @@
 #include "fight_fixture.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/player/player_party_spawner_component.h"
+#include "game/data/records/faction_data.h"
 #include "game/effects/code_built_effects.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/network/players/player_manager.h"
@@ -127,6 +128,25 @@ TEST_F(SharedCharacters, AStrangersCopyGetsTheHealthOfHisLevelOnceThatIsKnown) {
   PlayerManager::Instance()->OnPlayerFetched.Raise(record);
   Settle();
   EXPECT_EQ(copy_->Health()->Current(), original_->Health()->Current());
+}
+
+TEST_F(SharedCharacters, AStrangersPlateIsToldTheColourOfHisFaction) {
+  struct PlateReader final : Engine::Component, ICharacterHud {
+    void AddPlayerInfo(CharacterComponent&, const PlayerInfoEventArgs& info) override { Color = info.Faction; }
+    void ReleaseShootingButton() override {}
+    std::string Color;
+  };
+  auto& hud = Engine::Scenes::Active().Add("HUD").Add<PlateReader>();
+  ICharacterHud::Instance() = hud;
+  Join();
+  original_->View()->Call("SynchCharacterBackendID", Engine::CallTarget::Others, hostPlayer_.Id());
+  Settle();
+
+  const auto record = std::make_shared<PublicPlayerData>();
+  record->BackendID = hostPlayer_.Id();
+  record->Faction = "tundra";
+  PlayerManager::Instance()->OnPlayerFetched.Raise(record);
+  EXPECT_EQ(hud.Color, MetaData().GetFaction("tundra")->Color());
 }
 
 TEST_F(SharedCharacters, ASnapshotReplacesTheOneBefore) {
