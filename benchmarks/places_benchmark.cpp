@@ -43,7 +43,7 @@ void EnterHardLevel(std::string_view id) {
 }
 
 // With shadows, outlines and the HUD. The first two pictures are left out: in those the minimap photographs the level,
-// which it does at the start and after a walk of some forty metres.
+// which it does at the start and in a cave or a house.
 Engine::DrawCounts CountsAt(Engine::Vector3 place) {
   Game::GameManager::Instance()->mc->TeleportCharacter(Engine::Navigation::NearestPoint(place, 4).value());
   for (int picture = 0; picture < 3; ++picture) {

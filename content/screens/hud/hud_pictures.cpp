@@ -61,12 +61,12 @@ const Engine::Template minimapCamera("Cameras/Minimap", [](Engine::GameObject& r
   root.Add<Engine::PositionConstraint>().Offset = {0, 30, 0};
   auto& lens = root.Add<Engine::Camera>();
   lens.IsOrthographic = true;
-  lens.OrthographicSize = 56;
+  lens.OrthographicSize = 78;  // from any place of a level it reaches all others: a second picture would be a jolt
   lens.FarDistance = 60;
   lens.CullingMask =
       Engine::allLayers & ~(Engine::LayerBit(GameLayers::UI) | Engine::LayerBit(GameLayers::CustomizableCharacter));
   lens.Background = Engine::Mix(Theme::Palette::land.Bottom, Theme::Palette::night, 0.6f);
-  lens.Target = std::make_shared<Engine::RenderTexture>(Engine::PixelSize{512, 512});
+  lens.Target = std::make_shared<Engine::RenderTexture>(Engine::PixelSize{704, 704});
   lens.OwnAtmosphere = Engine::Atmosphere::Studio();
   root.Add<MinimapCamera>().Lens = lens;
 });

@@ -23,10 +23,20 @@ class FacingCamera final : public Engine::Component {
 
 const Kit::Model iconPlateModel("IconPlate", [](Kit::Shape& shape) {
   shape.Grain = 0;
-  shape.Rod({0, 0, 0.05}, {0, 0, 0.06}, 0.5, Kit::Glowing(0x27374A), {.Sides = 24});
   shape.Rod({0, 0, 0.07}, {0, 0, 0.08}, 0.55, Kit::Glowing(0xFBF1DC), {.Sides = 24});
+  shape.Rod({0, 0, 0.05}, {0, 0, 0.06}, 0.5, Kit::Glowing(0x27374A), {.Sides = 24});
 });
 const Kit::PictureOfModel noAccessPicture("2d/Signs/NoAccess", "RedCross", {.From = {0, 0, 1}});
+
+// The sign of a tree hangs inside its crown. So its parts are drawn over the world, one after the other.
+void DrawOnTop(Engine::Renderer& part, int turn) {
+  Engine::Material& material = part.OwnMaterial();
+  material.State = material.StateOf(0);
+  material.State->Depth = Engine::DepthTest::Always;
+  material.State->WritesDepth = false;
+  material.Queue = Engine::RenderQueue::Overlay + turn;
+  part.CastsShadows = part.ReceivesShadows = false;
+}
 
 Icon Row(TargetClass classes, std::string_view picture, std::string_view missingTool = {}) {
   return {.targetClass = classes,
@@ -41,12 +51,13 @@ const Engine::Template interactIconTemplate("UI_Icon", [](GameObject& root) {
   root.Add<Engine::SphereCollider>().SetRadius(0.6f);
   root.Add<FacingCamera>();
   root.Transform.SetLocalScale(Engine::Vector3(0.8f));
-  Kit::Show(root, "IconPlate").CastsShadows = false;
+  DrawOnTop(Kit::Show(root, "IconPlate"), 0);
 
   auto& icon = root.Add<InteractIconComponent>();
   icon.Icon = Kit::AddPart(root, "Picture", {.Scale = 0.42}).Add<Engine::SpriteRenderer>();
+  DrawOnTop(*icon.Icon, 1);
   icon.NoAccess = Kit::AddPart(root, "NoAccess", {.Position = {0.36, -0.34, -0.05}, .Scale = 0.24});
-  icon.NoAccess->Add<Engine::SpriteRenderer>().SortingOrder = 1;
+  DrawOnTop(icon.NoAccess->Add<Engine::SpriteRenderer>(), 2);
   icon.icons = {
       Row(TargetClass::Interactable | TargetClass::Lootable | TargetClass::NoInteractable, "2d/Emoji/Hand"),
       Row(TargetClass::Chest, "2d/Items/Chest"),

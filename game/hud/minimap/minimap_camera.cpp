@@ -1,5 +1,7 @@
 #include "game/hud/minimap/minimap_camera.h"
 
+#include <algorithm>
+
 #include "engine/gpu/render_texture.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/scene/game_object.h"
@@ -25,7 +27,8 @@ Engine::Vector2 MinimapCamera::PlaceInPicture(Engine::Vector2 place) const {
 }
 
 void MinimapCamera::OnLateFrame() {
-  if (distance(takenAt_, Centre()) > Lens->OrthographicSize - Reach) Retake();
+  const Engine::Vector2 walked = abs(Centre() - takenAt_);
+  if (std::max(walked.x, walked.y) > Lens->OrthographicSize - Reach) Retake();
   if (isStale_) takenAt_ = Centre();
   Lens->SetEnabled(isStale_);
 }

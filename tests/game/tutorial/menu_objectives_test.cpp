@@ -1,5 +1,6 @@
 #include "engine/graph/graph_owner.h"
 #include "game/tutorial/arrow_guidance.h"
+#include "game/tutorial/quest_notices.h"
 #include "game/ui/popups/chapter_popup.h"
 #include "quest_fixture.h"
 
@@ -47,6 +48,28 @@ TEST_F(MenuObjectives, AnArrowLiesLevelTowardsItsTargetAndGoesWithIt) {
   Engine::Destroy(tree);
   RunGraphs();
   EXPECT_FALSE(arrow);
+}
+
+using QuestBanners = QuestFixture;
+
+TEST_F(QuestBanners, OneBehindTheLastObjectiveShowsOnceThoughTheGraphBeginsAnew) {
+  struct BannerCounter final : Engine::Component, IQuestNotices {
+    void ShowQuestNotification(std::shared_ptr<QuestInstance>, bool completed) override { Shown += completed; }
+    int Shown = 0;
+  };
+  const auto& hud = Menus().Object().AddChild("HUD").Add<BannerCounter>();
+  Begin(R"({"selector": [{"condition": "IsObjectiveCompleted", "questID": "Test_Quest", "uniqueTaskID": "Last"},
+                         {"sequence": [)" +
+        WaitFor("Last") + R"(,
+             {"action": "ShowQuestNotification", "UID": "announce", "QuestID": "Test_Quest", "Completed": true}]}]},)" +
+        WaitFor("Claim"));
+  PauseAndResume();
+  EXPECT_EQ(hud.Shown, 0);
+  Click("Last");
+  PauseAndResume();
+  EXPECT_EQ(hud.Shown, 1);
+  Click("Claim");
+  EXPECT_TRUE(Named("Quest")->IsCompleted());
 }
 
 }  // namespace
