@@ -40,6 +40,11 @@ constexpr Wilds tundraWilds{Kit::tundra,
                             {"SnowBoulder", "Rock", "Rock", "Stump", "Log", "Pebble", "Pebble", "Flagstone"},
                             "Rock"};
 
+// The rest of the scrub is waded through.
+bool IsHard(std::string_view model) {
+  return model.ends_with("Boulder") || model == "Stump" || model == "Log";
+}
+
 void DrawDeepPine(Shape& shape, Shades needles) {
   for (const float tier : {0.f, 1.f, 2.f, 3.f, 4.f}) {
     shape.Lathe({0, 0.6f + 0.72f * tier, 0},
@@ -73,8 +78,8 @@ class Clearing {
     ground_.AddPond(pondPlace, pondPlace + Vector2(-1.5, 3), 2.2);
     Put("Gateway", {0, fenceLine}, 1, 180);
     Put("LampPost", {clearingReach + 1.2f, 5.9}, 1.1, 180);
-    Put("Woodpile", {5.5, clearingReach + 0.9f}, 1.2, 170);
-    Put("Log", {-3, clearingReach + 0.8f}, 1.3, 10);
+    MakeSolid(Put("Woodpile", {5.5, clearingReach + 0.9f}, 1.2, 170));
+    MakeSolid(Put("Log", {-3, clearingReach + 0.8f}, 1.3, 10));
     land_.PutFence({-7, fenceLine}, {-2.8, fenceLine});
     land_.PutFence({2.8, fenceLine}, {6, fenceLine});
     AddFirstHearth(root_);
@@ -149,7 +154,9 @@ class Clearing {
         const bool isTree = remoteness > 13.5f && point.y > -0.7f * plotReach && random_.Fraction() < 0.6;
         const Kit::Placement placement{
             {point.x, 0, point.y}, {0, random_.Fraction(0, 360), 0}, random_.Fraction(0.7f, 1.15f)};
-        Kit::Place(isTree ? saplings : scrub, isTree ? Pick(wilds_.Trees) : Pick(wilds_.Scrub), placement);
+        const char* model = isTree ? Pick(wilds_.Trees) : Pick(wilds_.Scrub);
+        GameObject& growth = Kit::Place(isTree ? saplings : scrub, model, placement);
+        if (isTree || IsHard(model)) MakeSolid(growth);
       }
     }
   }

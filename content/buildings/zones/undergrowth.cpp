@@ -6,6 +6,7 @@
 #include "content/kit/noise.h"
 #include "content/kit/scenery/fire.h"
 #include "engine/assets/catalogue.h"
+#include "engine/navigation/navigation_obstacle.h"
 #include "engine/render/listed.h"
 
 namespace Game::Buildings {
@@ -104,12 +105,26 @@ void AddUndergrowth(GameObject& zone, const std::function<std::optional<Paint>(V
 
 void AddFirstHearth(GameObject& zone) {
   GameObject& camp = AddThicket(zone, "FirstHearth", 0.9f);
-  Kit::AddFire(Kit::Place(camp, "FirePit", {.Scale = 1.2}), {0, 0.15f, 0});
-  Kit::Place(camp, "Log", {{-2.3, 0, 0.5}, {0, 105, 0}, 1.15});
-  Kit::Place(camp, "Log", {{0.2, 0, 2.3}, {0, 188, 0}, 1.15});
-  Kit::Place(camp, "Stump", {{2.2, 0, -0.8}});
-  Kit::Place(camp, "Woodpile", {{-2.9, 0, 3}, {0, 150, 0}, 1.15});
-  Kit::Place(camp, "Barrel", {{2.5, 0, 3.5}, {}, 1.15});
+  Kit::AddFire(MakeSolid(Kit::Place(camp, "FirePit", {.Scale = 1.2})), {0, 0.15f, 0});
+  MakeSolid(Kit::Place(camp, "Log", {{-2.3, 0, 0.5}, {0, 105, 0}, 1.15}));
+  MakeSolid(Kit::Place(camp, "Log", {{0.2, 0, 2.3}, {0, 188, 0}, 1.15}));
+  MakeSolid(Kit::Place(camp, "Stump", {{2.2, 0, -0.8}}));
+  MakeSolid(Kit::Place(camp, "Woodpile", {{-2.9, 0, 3}, {0, 150, 0}, 1.15}));
+  MakeSolid(Kit::Place(camp, "Barrel", {{2.5, 0, 3.5}, {}, 1.15}));
+}
+
+GameObject& MakeSolid(GameObject& thing) {
+  using enum Engine::NavigationObstacle::Form;
+  constexpr float treeHeight = 2;
+  const Engine::Box bounds = thing.Get<Engine::MeshRenderer>()->Mesh()->Bounds();
+  auto& obstacle = thing.Add<Engine::NavigationObstacle>();
+  if (bounds.max.y > treeHeight) {
+    obstacle.SetShape(Cylinder, {0.6f, treeHeight, 0.6f}, {0, treeHeight / 2, 0});  // one may brush its branches
+  } else {
+    obstacle.SetShape(Box, {0.8f * bounds.Size().x, 1, 0.8f * bounds.Size().z},
+                      {bounds.Center().x, 0.5f, bounds.Center().z});
+  }
+  return thing;
 }
 
 GameObject& AddThicket(GameObject& zone, std::string name, float margin) {

@@ -17,6 +17,9 @@ void AddFirstHearth(Engine::GameObject& zone);
 // Adds a child for what gives way already to a building that is so many metres off.
 Engine::GameObject& AddThicket(Engine::GameObject& zone, std::string name, float margin);
 
+// Cuts a placed model out of the ground that can be walked, for as long as it is there.
+Engine::GameObject& MakeSolid(Engine::GameObject& thing);
+
 // Lets all that give way within a square around the object, for as long as it is active and stays there.
 void ClearUndergrowth(Engine::GameObject& plot, float width);
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -8,6 +9,7 @@
 namespace Game {
 
 class EncounterInstance;
+class ResourceList;
 
 // What the ways into an encounter and back ask of the screens.
 class IMapScreens : public virtual Engine::Referable {
@@ -18,6 +20,7 @@ class IMapScreens : public virtual Engine::Referable {
   virtual void ShowEncounterCompletion() {}
   virtual void ShowBaseDefenseLost() {}
   virtual void ShowMessage(const std::string& /*title*/, const std::string& /*text*/) {}  // translated
+  virtual void OfferMissingResources(const ResourceList& /*cost*/, std::function<void()> /*onBought*/) {}
 };
 
 // Those of the UI, through a global component. Until there is one, nothing is shown.

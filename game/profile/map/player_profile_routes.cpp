@@ -147,6 +147,11 @@ void PlayerProfileComponent::PlayerManager_VisitPlayerBase(std::shared_ptr<Publi
     return !encounter->IsInvalid() && encounter->UIPlacement && encounter->EncounterID() == data->BackendID;
   });
   const auto base = shown == Encounters.end() ? CreateBaseEncounter(*data) : *shown;
+  if (ValidateInitiateEncounter(base) == ResponseStatus::NotEnoughResources) {
+    return MapScreens().OfferMissingResources(base->GetExplorationCost(), [self = Engine::Ref(this), data] {
+      if (self) self->VisitPlayerBase(data->BackendID);
+    });
+  }
   MoreAsync::FireAndForgetTask(StartEncounter(base, {.loadScene = false}));
 }
 

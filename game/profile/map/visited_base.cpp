@@ -1,6 +1,7 @@
 #include "game/profile/map/visited_base.h"
 
 #include "engine/base/text.h"
+#include "engine/ui/text/rich_text.h"
 #include "game/data/records/encounter_data.h"
 #include "game/network/players/public_player_data.h"
 
@@ -36,9 +37,10 @@ std::shared_ptr<EncounterData> MakeVisitedBaseData(const PublicPlayerData& playe
   DressVisitedBase(base);
 
   const auto data = std::make_shared<EncounterData>(std::move(base));
+  const std::string name = Engine::RichText::Literal(player.Name);
   data->SetID(player.BackendID);
-  data->SetName(player.Name + "'s Homebase");
-  data->SetDescription("Visit " + player.Name +
+  data->SetName(name + "'s Homebase");
+  data->SetDescription("Visit " + name +
                        "'s Homebase and interact with another drovask, you're not alone in this world after all.");
   return data;
 }

@@ -85,7 +85,7 @@ void EncounterPanel::ShowPictures(const LiveEvent* event) const {
 }
 
 void EncounterPanel::ShowRarity() const {
-  const Rarity rarity = encounter_->GetRarity();
+  const Rarity rarity = encounter_->IsOfType(EncounterType::playerBase) ? Rarity::None : encounter_->GetRarity();
   const RarityData* record = rarity == Rarity::None ? nullptr : MetaData().GetRarityData(rarity);
   ShowPart(RarityTxt, record != nullptr);
   if (!record) return;
@@ -96,7 +96,7 @@ void EncounterPanel::ShowRarity() const {
 
 void EncounterPanel::ShowPotentialLoot() const {
   const MapRegionData* region = MetaData().GetRegionData(encounter_->RegionID);
-  if (!region) {
+  if (!region && !encounter_->IsOfType(EncounterType::playerBase)) {
     Engine::Log::Error("Cannot find the regiondata for regionID:[{0}] for encounterID:[{1}] encounterGeneration:[{2}]",
                        encounter_->RegionID, encounter_->ID, encounter_->Data()->EncounterGeneration());
   }

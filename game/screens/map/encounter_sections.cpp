@@ -1,5 +1,8 @@
 #include "game/screens/map/encounter_sections.h"
 
+#include <algorithm>
+
+#include "engine/base/numbers.h"
 #include "engine/base/text.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
@@ -10,6 +13,7 @@
 #include "game/data/records/resource_data.h"
 #include "game/network/live/live_event.h"
 #include "game/network/net_manager.h"
+#include "game/network/players/public_player_data.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/bars/progress_bar.h"
@@ -27,6 +31,13 @@ std::shared_ptr<LiveEvent> LiveEventOf(const EncounterInstance& encounter) {
 double SecondsUntilEndOf(const LiveEvent& event) {
   const std::optional<Engine::DateTime> end = Engine::ParseDate(event.To);
   return end ? std::max<double>(0, Engine::TotalSeconds(*end - Profile().GetServerTime())) : 0;
+}
+
+// The level of a visit is the visitor's own, and only sets its price. He wants to know that of the base.
+int ShownLevelOf(const EncounterInstance& encounter) {
+  if (!encounter.IsOfType(EncounterType::playerBase)) return encounter.Level;
+  const auto host = std::ranges::find(Profile().Players, encounter.EncounterID(), &PublicPlayerData::BackendID);
+  return host == Profile().Players.end() ? 0 : Engine::Parse<int>((*host)->Level).value_or(0);
 }
 
 void PotentialLoots::Show(const ResourceList& resources) {
@@ -65,8 +76,9 @@ void BossProgress::OnLeaderboardFetched(const std::string& boardName,
 
 void EncounterHeading::Show(const EncounterInstance& encounter) const {
   TitleTxt->SetText(encounter.Name());
-  LevelContainer->SetActive(encounter.Level > 0);
-  LevelTxt->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", encounter.Level));
+  const int level = ShownLevelOf(encounter);
+  LevelContainer->SetActive(level > 0);
+  LevelTxt->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", level));
   LevelTxt->Color = Stripe->Color = ToColor(encounter.GetDifficultyColor(Profile().HQLevel()));
 }
 

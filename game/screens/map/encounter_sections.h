@@ -26,6 +26,7 @@ struct LiveEvent;
 
 std::shared_ptr<LiveEvent> LiveEventOf(const EncounterInstance& encounter);  // may be none
 double SecondsUntilEndOf(const LiveEvent& event);                            // never below 0
+int ShownLevelOf(const EncounterInstance& encounter);                        // 0 when it isn't known
 
 // What can be found somewhere. It hides when that is nothing.
 class PotentialLoots final : public Engine::Component {

@@ -57,17 +57,16 @@ Engine::Task<> MapExploreMenu::Attack() {
   const auto target = attackTarget_;
   if (!target) co_return Engine::Log::Error("MapExploreMenu: Cannot attack encounter as it's null!");
 
-  if (target->IsOfType(EncounterType::playerBase)) {
-    const EncounterStart visit{.loadScene = false};  // entering its room loads the base
-    co_await Profile().StartEncounter(target, visit);
-    co_return;
-  }
   const ResponseStatus status = Profile().ValidateInitiateEncounter(target);
-  if (status == ResponseStatus::Success) co_await SetOutFor(target, UIManager->MetaHUD);
   if (status == ResponseStatus::NotEnoughResources) {
     GlobalEventManager::NotEnoughResources(target->GetExplorationCost(), [menu = Engine::Ref(this)] {
       if (menu) menu->attackEncounter();
     });
+  } else if (target->IsOfType(EncounterType::playerBase)) {
+    const EncounterStart visit{.loadScene = false};  // entering its room loads the base
+    co_await Profile().StartEncounter(target, visit);
+  } else if (status == ResponseStatus::Success) {
+    co_await SetOutFor(target, UIManager->MetaHUD);
   }
 }
 

@@ -11,6 +11,7 @@
 #include "game/data/records/faction_data.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/screens/map/encounter_sections.h"
 #include "game/ui/look/ui_binder_component.h"
 #include "game/ui/time/countdowns.h"
 #include "game/worldmap/encounters/encounter_component.h"
@@ -43,7 +44,7 @@ void MapEncounterUI::Setup(std::shared_ptr<Game::EncounterInstance> encounter) {
 
   encounterName->SetText(encounter_->Name());
   encounterName->Color = NameColorOf(*encounter_);
-  encounterLvl->SetText(Engine::ToText(encounter_->Level));
+  encounterLvl->SetText(Engine::ToText(ShownLevelOf(*encounter_)));
   ShowTimeLeft();
   ShowPopulation();
   Object().SetActive(encounter_->UIPlacement && encounter_->UIPlacement->IsActiveSelf());

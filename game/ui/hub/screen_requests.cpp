@@ -81,4 +81,8 @@ void ScreenRequests::ShowMessage(const std::string& title, const std::string& te
   PushOnAnyHub(UIManager::GenericPopup, GenericPopupData{.title = title, .dialogText = text});
 }
 
+void ScreenRequests::OfferMissingResources(const ResourceList& cost, std::function<void()> onBought) {
+  if (UIManager::IsInstantiated()) GlobalEventManager::NotEnoughResources(cost, std::move(onBought));
+}
+
 }  // namespace Game

@@ -31,6 +31,7 @@ class ScreenRequests final : public Engine::Component,
   void ShowEncounterCompletion() override;
   void ShowBaseDefenseLost() override;
   void ShowMessage(const std::string& title, const std::string& text) override;
+  void OfferMissingResources(const ResourceList& cost, std::function<void()> onBought) override;
 };
 
 }  // namespace Game

@@ -30,7 +30,7 @@ void NeighbourBases::ShowThoseOfPlayersMet() {
   const NetManager* net = NetManager::Instance();
   if (!net || !map_.IsInitialized() || map_.HidesMarkers() || Profile().HasEncounter()) return;
   for (const auto& base : EncountersWhere(IsABase)) {
-    if (!base->UIPlacement) map_.RemoveEncounter(base);
+    if (!MarkerOf(*base)) map_.RemoveEncounter(base);  // of the last map, or of a visit that began elsewhere
   }
   const auto players = Profile().Players;
   for (const auto& player : players | std::views::reverse) {

@@ -1,3 +1,4 @@
+#include "engine/navigation/navigation.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/homebase/placement/visited_base.h"
@@ -56,6 +57,9 @@ TEST_F(HomebaseScene, LeadsToTheMapAndBack) {
   Manager().buildingPlacement()->EmptyCellSelected.Subscribe(Manager(), [&](CellComponent&) { ++selected; });
   Play("tap 900,500");
   EXPECT_EQ(selected, 1);
+  const Engine::GameObject& tree = *Engine::Scenes::FindObject("Saplings")->Children().front();
+  ASSERT_TRUE(Engine::Navigation::HasMesh());
+  EXPECT_FALSE(Engine::Navigation::NearestPoint(tree.Transform.Position(), 0.3f)) << "one can walk through trees";
 
   Await(Manager().SwitchToWorld({0, 0, 0}));
   EXPECT_EQ(View(), onTheMap);

@@ -7,6 +7,7 @@
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/quests/quest_manager.h"
+#include "game/ui/hub/screen_requests.h"
 #include "online_fixture.h"
 
 namespace Game {
@@ -39,6 +40,29 @@ TEST_F(OnlineEncounters, AVisitStartsOnceInTheRoomOfThatBase) {
   EXPECT_EQ(Profile().Players.at(0)->Name, "Ada");
   EXPECT_EQ(Engine::RoomClient::Main().RoomName(), "HomeBase_" + ada.Id());
   EXPECT_EQ(Net().TargetSceneName, "LoadHomeBaseVisit");
+}
+
+TEST_F(OnlineEncounters, AVisitThatIsTooDearStartsOnceTheRestIsBought) {
+  struct Shop : Engine::Component, IMapScreens {
+    std::function<void()> bought;
+    void OfferMissingResources(const ResourceList&, std::function<void()> onBought) override { bought = onBought; }
+  };
+  Engine::Destroy(*Profile().Object().Get<ScreenRequests>());
+  Settle();
+  const Shop& shop = Profile().Object().Add<Shop>();
+  TestPlayer ada(server_, "Ada's device");
+  ada.Ask(Backend::UpdateUserData{{{"Name", "Ada"}}, Backend::Permission::Public});
+  PublicPlayerData host;
+  host.BackendID = ada.Id();
+  const auto base = Profile().CreateBaseEncounter(host);
+  base->Level = 5;
+  Profile().VisitPlayerBase(ada.Id());
+  RunUntil([&] { return shop.bought != nullptr; });
+  EXPECT_FALSE(Profile().HasEncounter());
+
+  base->Level = 1;  // which is free
+  shop.bought();
+  RunUntil([&] { return !heard_.empty(); });
 }
 
 TEST_F(OnlineEncounters, AHostMakesARoomAndLeavesItAtTheBorder) {

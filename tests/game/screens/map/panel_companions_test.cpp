@@ -9,6 +9,7 @@
 #include "game/screens/map/allies_container.h"
 #include "game/screens/map/encounter_panel.h"
 #include "game/screens/map/map_explore_menu.h"
+#include "game/screens/shop/missing_resources_popup.h"
 #include "game/ui/buttons/button_with_time.h"
 #include "game/ui/buttons/currency_button.h"
 #include "menu_fixture.h"
@@ -41,6 +42,22 @@ TEST_F(EncounterPanels, ATimerKeepsThePlayerOutUnlessItTellsWhenTheEncounterExpi
 
   const EncounterPanel& outpost = *Explore(Of("TollBridge")).EncounterPanel;
   EXPECT_TRUE(outpost.outpost_btn->IsActive() && !outpost.explore_btn->IsActive());
+}
+
+TEST_F(EncounterPanels, ANeighboursBaseShowsHisLevelAndSaysWhatTheVisitLacks) {
+  const auto host = Profile().Players.emplace_back(std::make_shared<PublicPlayerData>());
+  host->BackendID = host->Name = "Ivo";
+  host->Level = "4";
+  const auto base = Profile().CreateBaseEncounter(*host);
+  base->Level = 5;
+  Profile().IsFTUECompleted = true;
+  EncounterPanel& panel = *Explore(base).EncounterPanel;
+  EXPECT_TRUE(panel.Heading.LevelTxt->Text().ends_with("4"));
+  EXPECT_FALSE(panel.RarityTxt->IsActive());
+
+  panel.ExploreButton_OnClick();
+  Engine::FrameLoop::StepThrough(0.5);
+  EXPECT_TRUE(dynamic_cast<MissingResourcesPopup*>(Menus().Top()));
 }
 
 TEST_F(EncounterPanels, ThePickerFindsAlliesInAnyCaseAndItsMarkFollowsTheChosenOne) {
