@@ -108,22 +108,19 @@ void AddFirstHearth(GameObject& zone) {
   Kit::AddFire(MakeSolid(Kit::Place(camp, "FirePit", {.Scale = 1.2})), {0, 0.15f, 0});
   MakeSolid(Kit::Place(camp, "Log", {{-2.3, 0, 0.5}, {0, 105, 0}, 1.15}));
   MakeSolid(Kit::Place(camp, "Log", {{0.2, 0, 2.3}, {0, 188, 0}, 1.15}));
-  MakeSolid(Kit::Place(camp, "Stump", {{2.2, 0, -0.8}}));
+  MakeSolid(Kit::Place(camp, "Stump", {{2.8, 0, -1}}));
   MakeSolid(Kit::Place(camp, "Woodpile", {{-2.9, 0, 3}, {0, 150, 0}, 1.15}));
   MakeSolid(Kit::Place(camp, "Barrel", {{2.5, 0, 3.5}, {}, 1.15}));
 }
 
 GameObject& MakeSolid(GameObject& thing) {
   using enum Engine::NavigationObstacle::Form;
-  constexpr float treeHeight = 2;
+  constexpr float treeHeight = 2, trunkWidth = 0.6f;
   const Engine::Box bounds = thing.Get<Engine::MeshRenderer>()->Mesh()->Bounds();
-  auto& obstacle = thing.Add<Engine::NavigationObstacle>();
-  if (bounds.max.y > treeHeight) {
-    obstacle.SetShape(Cylinder, {0.6f, treeHeight, 0.6f}, {0, treeHeight / 2, 0});  // one may brush its branches
-  } else {
-    obstacle.SetShape(Box, {0.8f * bounds.Size().x, 1, 0.8f * bounds.Size().z},
-                      {bounds.Center().x, 0.5f, bounds.Center().z});
-  }
+  const bool isTree = bounds.max.y > treeHeight;  // whose branches one may brush
+  const Vector3 size = isTree ? Vector3(trunkWidth) : 0.75f * bounds.Size();
+  const bool isOblong = std::max(size.x, size.z) > 1.3f * std::min(size.x, size.z);
+  thing.Add<Engine::NavigationObstacle>().SetShape(isOblong ? Box : Cylinder, {size.x, 1, size.z}, {0, 0.5f, 0});
   return thing;
 }
 
