@@ -39,7 +39,7 @@ Suggestions LeaderboardAutoComplete() {
 // Tells the next list of members, and no later one.
 struct GroupReport : Engine::Referable {
   void OnGroupInfoRetrieved(const NetManager::Ids& members) {
-    NetManager::Instance()->OnGroupInfoRetrieved.Unsubscribe(*this);
+    NetManager::Instance()->OnGroupInfoRetrieved.Unsubscribe<&GroupReport::OnGroupInfoRetrieved>(*this);
     Engine::Log::Information("[Groups] OnGroupInfoRetrieved Group Members: {0}", members.size());
     for (const std::string& id : members) {
       Engine::Log::Information("[Groups] OnGroupInfoRetrieved Group Member: {0}", id);
@@ -53,7 +53,7 @@ Engine::GameStatic<GroupReport> groupReport;
 void Debug_FetchGroup(bool force) {
   NetManager* net = NetManager::Instance();
   if (!net) return;
-  net->OnGroupInfoRetrieved.Unsubscribe(*groupReport);
+  net->OnGroupInfoRetrieved.Unsubscribe<&GroupReport::OnGroupInfoRetrieved>(*groupReport);
   net->OnGroupInfoRetrieved.Subscribe<&GroupReport::OnGroupInfoRetrieved>(*groupReport);
   net->FetchGroup(force);
 }

@@ -1,29 +1,84 @@
 #include "game/screens/shop/offers.h"
 
+#include "engine/base/game_static.h"
+#include "game/core/events/shop_event_dispatcher.h"
 #include "game/data/records/store_data.h"
-#include "game/items/gacha/reward_popups.h"
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/time/string_utilities.h"
 
-namespace Game::Offers {
+namespace Game {
 
-bool CanBeBought(const StoreData& offer) {
+bool Offers::CanBeBought(const StoreData& offer) {
   const Engine::DateTime now = ServerClock::GetServerTime();
   if (!offer.IsAvailable(now) || !offer.MeetRequirements(Profile())) return false;
   if (offer.HasCooldown() && StringUtilities::GetRemainingCooldown(Profile(), now, offer) != 0) return false;
   return !offer.HasPurchaseLimit() || StringUtilities::IsLimitedPurchasesAvailable(Profile(), offer);
 }
 
-void Buy(const StoreData& offer) {
-  NetManager& net = *Engine::Ref(NetManager::Instance());
-  RewardPopups().ShowServerWait();
-  if (!offer.IsAd()) return net.PurchaseItem(offer.BundleID());
-
-  const std::string& location = offer.CustomData()->Location;
-  if (net.IsAdReady(location)) return net.ShowAd(offer.BundleID(), location);
-  net.OnPurchaseFailed.Raise({});
+static EShopBundleType BookPurchase(const StoreData& offer) {
+  PlayerProfileComponent& profile = Profile();
+  profile.MarkProfileAsChanged();
+  if (offer.IsAd()) {
+    profile.LastTimeWatchedAd = ServerClock::GetServerTime();
+    return EShopBundleType::Ad;
+  }
+  if (offer.HasCooldown()) profile.LastTimeGotFreePack[offer.BundleID()] = ServerClock::GetServerTime();
+  if (!offer.HasPurchaseLimit()) return offer.HasCooldown() ? EShopBundleType::Free : EShopBundleType::Regular;
+  ++profile.LimitedPurchaseCount[offer.BundleID()];
+  return EShopBundleType::Limited;
 }
 
-}  // namespace Game::Offers
+static Engine::GameStatic<OfferPurchase> offerPurchase;
+
+OfferPurchase& OfferPurchase::Instance() {
+  return *offerPurchase;
+}
+
+void OfferPurchase::Begin(Offer offer) {
+  if (offer_) return ShowNetworkError();
+  offer_ = offer;
+  NetManager& net = *Engine::Ref(NetManager::Instance());
+  net.OnPurchaseSucceeded.Subscribe<&OfferPurchase::OnPurchaseSucceeded>(*this);
+  net.OnPurchaseFailed.Subscribe<&OfferPurchase::OnPurchaseFailed>(*this);
+  if (!offer->IsAd()) {
+    wait_.Begin(&ShowNetworkError);
+    return net.PurchaseItem(offer->BundleID());
+  }
+  Engine::RewardedAds::AddListener(*this);
+  wait_.BeginWithoutLimit();
+  net.ShowAd(offer->BundleID(), offer->CustomData()->Location);
+}
+
+// An advert takes as long as it takes: the server is asked only now.
+void OfferPurchase::OnAdFinished(const std::string&, Engine::ShowResult) {
+  if (offer_) wait_.Begin(&ShowNetworkError);
+}
+
+void OfferPurchase::OnPurchaseSucceeded(bool success,
+                                        const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
+                                        const LootList& stackables, bool addedToBackpackStashSuccess) {
+  const Offer offer = End();
+  if (success) Event::ShopEventDispatcher::RaisePackBought(BookPurchase(*offer), offer.get());
+  Succeeded.Raise(offer, success,
+                  {.resourcesList = stackables,
+                   .UsableItemInstanceList = lootInstances,
+                   .ShowTargetInventoryMessage = true,
+                   .AddedToBackpackStashSuccess = success && addedToBackpackStashSuccess});
+  if (success) NetManager::Instance()->ForceInventoryRefresh();
+}
+
+void OfferPurchase::OnPurchaseFailed(const Engine::Backend::Error& error) {
+  Failed.Raise(End(), error);
+}
+
+OfferPurchase::Offer OfferPurchase::End() {
+  wait_.End();
+  NetManager& net = *Engine::Ref(NetManager::Instance());
+  net.OnPurchaseSucceeded.Unsubscribe<&OfferPurchase::OnPurchaseSucceeded>(*this);
+  net.OnPurchaseFailed.Unsubscribe<&OfferPurchase::OnPurchaseFailed>(*this);
+  return std::exchange(offer_, nullptr);
+}
+
+}  // namespace Game

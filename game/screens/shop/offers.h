@@ -1,5 +1,12 @@
 #pragma once
 
+#include <memory>
+
+#include "engine/online/backend/error.h"
+#include "engine/online/services/rewarded_ads.h"
+#include "game/items/gacha/reward_popups.h"
+#include "game/ui/hub/server_wait.h"
+
 namespace Game {
 
 class StoreData;
@@ -8,8 +15,31 @@ class StoreData;
 namespace Offers {
 
 bool CanBeBought(const StoreData& offer);
-// Shows the wait for the server; one of the backend's two purchase events follows. An advert is shown first.
-void Buy(const StoreData& offer);
 
 }  // namespace Offers
+
+// The one offer that is being bought. The wait for the server gives up, the purchase doesn't: its answer may come when
+// the shop is long closed, and the offer's cooldown and limit are still booked.
+class OfferPurchase final : public Engine::IAdsListener {
+ public:
+  using Offer = std::shared_ptr<StoreData>;
+  static OfferPurchase& Instance();
+
+  Engine::Event<const Offer&, bool /*success*/, const RewardsLootParam&> Succeeded;
+  Engine::Event<const Offer&, const Engine::Backend::Error&> Failed;
+
+  // An advert is shown first. Refused while another is unanswered: the answers don't say which they belong to.
+  void Begin(Offer offer);
+
+ private:
+  void OnAdFinished(const std::string& placement, Engine::ShowResult result) override;
+  void OnPurchaseSucceeded(bool success, const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
+                           const LootList& stackables, bool addedToBackpackStashSuccess);
+  void OnPurchaseFailed(const Engine::Backend::Error& error);
+  Offer End();
+
+  Offer offer_;
+  ServerWait wait_;
+};
+
 }  // namespace Game

@@ -102,7 +102,6 @@ void ShopBundleListItem::ShowRibbon() const {
       LocalizationManager::Localize(isFree ? "UI_Txt_WidgetButton_Free" : "UI_Txt_WidgetButton_Offers"));
 }
 
-// The shop books the result of a purchase on the offer that is selected.
 void ShopBundleListItem::Select() {
   if (!parentMenu_) return;
   parentMenu_->SelectedStoreItem = this;
@@ -125,7 +124,7 @@ void ShopBundleListItem::OnBuyClick() {
 }
 
 void ShopBundleListItem::BuyCallBack() {
-  Offers::Buy(*ShopItemData);
+  OfferPurchase::Instance().Begin(ShopItemData);
 }
 
 void ShopBundleListItem::ForceRefresh() {

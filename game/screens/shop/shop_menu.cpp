@@ -6,9 +6,9 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/store_data.h"
 #include "game/data/records/store_info_data.h"
-#include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
+#include "game/screens/shop/offers.h"
 #include "game/screens/shop/shop_bundle_list_item.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/menu_header.h"
@@ -24,19 +24,15 @@ void ShopMenu::OnCreated() {
 void ShopMenu::RegisterBaseListeners() {
   shopList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this);
   shopHCList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this);
-  if (NetManager* net = NetManager::Instance()) {
-    net->OnPurchaseSucceeded.Subscribe<&ShopMenu::OnPurchaseSucceeded>(*this);
-    net->OnPurchaseFailed.Subscribe<&ShopMenu::OnPurchaseFailed>(*this);
-  }
+  OfferPurchase::Instance().Succeeded.Subscribe<&ShopMenu::OnPurchaseSucceeded>(*this);
+  OfferPurchase::Instance().Failed.Subscribe<&ShopMenu::OnPurchaseFailed>(*this);
 }
 
 void ShopMenu::UnregisterBaseListeners() {
   if (shopList) shopList->OnItemData.Unsubscribe<&ShopMenu::ShopList_ItemData>(*this);
   if (shopHCList) shopHCList->OnItemData.Unsubscribe<&ShopMenu::ShopList_ItemData>(*this);
-  if (NetManager* net = NetManager::Instance()) {
-    net->OnPurchaseSucceeded.Unsubscribe<&ShopMenu::OnPurchaseSucceeded>(*this);
-    net->OnPurchaseFailed.Unsubscribe<&ShopMenu::OnPurchaseFailed>(*this);
-  }
+  OfferPurchase::Instance().Succeeded.Unsubscribe<&ShopMenu::OnPurchaseSucceeded>(*this);
+  OfferPurchase::Instance().Failed.Unsubscribe<&ShopMenu::OnPurchaseFailed>(*this);
 }
 
 void ShopMenu::OnPush(const MenuArgument& param) {

@@ -7,7 +7,6 @@
 #include "engine/base/date.h"
 #include "engine/online/backend/error.h"
 #include "engine/ui/controls/scroll_view.h"
-#include "game/core/events/shop_bundle_type.h"
 #include "game/items/gacha/reward_popups.h"
 #include "game/ui/lists/list_base.h"
 #include "game/ui/menus/menu.h"
@@ -19,8 +18,7 @@ class ShopBundleListItem;
 class StoreData;
 class StoreInfoData;
 
-// A tab for each store, and its offers as cards. It also ends every purchase that began here: it books it in the
-// profile, and shows what came of it.
+// A tab for each store, and its offers as cards. It also shows what came of a purchase.
 class ShopMenu final : public Menu {
  public:
   Engine::Ref<ListBase> shopList, shopHCList;  // the second for stores of hard currency
@@ -65,10 +63,8 @@ class ShopMenu final : public Menu {
   void MarkOfferSeen();
 
   // shop_menu_purchases.cpp
-  void OnPurchaseSucceeded(bool success, const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
-                           const LootList& stackables, bool addedToBackpackStashSuccess);
-  void OnPurchaseFailed(const Engine::Backend::Error& obj);
-  static EShopBundleType BookPurchase(const StoreData& offer);
+  void OnPurchaseSucceeded(const std::shared_ptr<StoreData>& offer, bool success, const RewardsLootParam& granted);
+  void OnPurchaseFailed(const std::shared_ptr<StoreData>& offer, const Engine::Backend::Error& obj);
 
   std::vector<StoreInfoData*> allStores_;
   StoreInfoData* currentStoreInfoData_ = nullptr;

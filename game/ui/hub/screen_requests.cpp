@@ -26,11 +26,11 @@ void ScreenRequests::ShowGachaReward(const GachaRewardData& reward) {
 }
 
 void ScreenRequests::ShowServerWait() {
-  if (UIManager* hub = UIManager::Instance()) hub->ShowServerWait();
+  serverWait_.Begin(&ShowNetworkError);
 }
 
 void ScreenRequests::HideServerWait() {
-  if (UIManager* hub = UIManager::Instance()) hub->HideServerWait();
+  serverWait_.End();
 }
 
 void ScreenRequests::ShowBuildingRevealed(const std::shared_ptr<HomebaseItemInstance>& building) {

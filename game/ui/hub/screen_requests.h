@@ -4,6 +4,7 @@
 #include "game/items/gacha/reward_popups.h"
 #include "game/profile/buildings/building_screens.h"
 #include "game/profile/map/map_screens.h"
+#include "game/ui/hub/server_wait.h"
 
 namespace Game {
 
@@ -32,6 +33,9 @@ class ScreenRequests final : public Engine::Component,
   void ShowBaseDefenseLost() override;
   void ShowMessage(const std::string& title, const std::string& text) override;
   void OfferMissingResources(const ResourceList& cost, std::function<void()> onBought) override;
+
+ private:
+  ServerWait serverWait_;
 };
 
 }  // namespace Game

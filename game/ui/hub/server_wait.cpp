@@ -8,10 +8,14 @@
 
 namespace Game {
 
-void ServerWait::Begin(std::function<void()> onGivenUp) {
+void ServerWait::BeginWithoutLimit() {
   isWaiting_ = true;
   if (UIManager* hub = UIManager::Instance()) hub->ShowServerWait();
   Engine::Tweens::Kill(*this);
+}
+
+void ServerWait::Begin(std::function<void()> onGivenUp) {
+  BeginWithoutLimit();
   Engine::Tweens::After(*this, patienceSeconds, [this, onGivenUp = std::move(onGivenUp)] {
     const std::function<void()> tell = onGivenUp;  // the end takes this timer along
     End();
@@ -26,6 +30,7 @@ void ServerWait::End() {
 }
 
 static void ShowServerFailure(std::string_view titleKey, std::string_view textKey) {
+  if (!UIManager::IsInstantiated()) return;  // a wait may give up between two scenes
   Menus().Push(UIManager::GenericPopup, GenericPopupData{.title = LocalizationManager::Localize(titleKey),
                                                          .dialogText = LocalizationManager::Localize(textKey)});
 }

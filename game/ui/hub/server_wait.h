@@ -12,7 +12,8 @@ class ServerWait final : public Engine::Referable {
   static constexpr float patienceSeconds = 20;
 
   void Begin(std::function<void()> onGivenUp);  // that runs once the overlay has gone
-  void End();                                   // leaves the overlay alone unless this wait shows it
+  void BeginWithoutLimit();  // for what ends by itself before the server is asked; Begin or End follows
+  void End();                // leaves the overlay alone unless this wait shows it
   bool IsWaiting() const { return isWaiting_; }
 
  private:

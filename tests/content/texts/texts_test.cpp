@@ -1,3 +1,5 @@
+#include <filesystem>
+#include <fstream>
 #include <regex>
 #include <set>
 
@@ -28,6 +30,35 @@ TEST(Texts, SayTheSameInEveryLanguage) {
       EXPECT_EQ(PlacesIn(texts[key]), PlacesIn(text)) << key << " in " << language.Name;
     }
   }
+}
+
+// The keys of the screens that a source names. One that ends in "_" is completed by the code.
+std::vector<std::string> KeysNamedIn(const std::filesystem::path& source) {
+  std::vector<std::string> keys;
+  std::ifstream file(source);
+  for (std::string line; std::getline(file, line);) {
+    line = line.substr(0, line.find("// "));
+    for (size_t quote = line.find("\"UI_"); quote != std::string::npos; quote = line.find("\"UI_", quote + 1)) {
+      const std::string key = line.substr(quote + 1, line.find('"', quote + 1) - quote - 1);
+      if (!key.ends_with('_') && key != "UI_Icon") keys.push_back(key);  // that one names an object
+    }
+  }
+  return keys;
+}
+
+TEST(Texts, ExistForEveryKeyThatCodeAndTemplatesName) {
+  const Engine::Json texts = Engine::ParseJson(Engine::Assets::All("texts").front().Text);
+  int named = 0;
+  for (const char* folder : {"game", "content"}) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+      if (entry.path().extension() != ".cpp" && entry.path().extension() != ".h") continue;
+      for (const std::string& key : KeysNamedIn(entry.path())) {
+        EXPECT_TRUE(texts.contains(key)) << key << " of " << entry.path();
+        ++named;
+      }
+    }
+  }
+  EXPECT_GT(named, 0);
 }
 
 }  // namespace

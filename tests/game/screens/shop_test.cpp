@@ -1,3 +1,5 @@
+#include "engine/async/waits.h"
+#include "engine/online/services/rewarded_ads.h"
 #include "game/core/events/shop_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/resource_data.h"
@@ -12,6 +14,7 @@
 #include "game/screens/shop/shop_bundle_list_item.h"
 #include "game/screens/shop/shop_menu.h"
 #include "game/screens/shop/shop_params.h"
+#include "game/ui/hub/server_wait.h"
 #include "game/ui/items/slots.h"
 #include "game/ui/navigation/screen_params.h"
 #include "game/ui/popups/global_event_manager.h"
@@ -35,6 +38,9 @@ class TheShop : public OnlineMenuFixture {
     AwaitTop(UIManager::RewardsPopup);
     RunUntil([] { return TapControl("ConfirmButton"), !Menus().IsTopKey(UIManager::RewardsPopup); });
     Settle();
+  }
+  static void SitOutTheWait() {
+    for (float waited = 0; waited < ServerWait::patienceSeconds + 1; waited += 0.25f) Engine::FrameLoop::Step(0.25);
   }
   static int Gems() { return Profile().GetCurrencyAmount(MetaData().HardCurrency); }
   static std::string BadgesOf(const ShopMenu& shop) {
@@ -94,6 +100,48 @@ TEST_F(TheShop, ARefusedPurchaseSaysWhyAndBooksNothing) {
   EXPECT_TRUE(Reads("Not enough gems"));
   EXPECT_EQ(Menus().Count(), 3);
   EXPECT_TRUE(Profile().LimitedPurchaseCount.empty());
+}
+
+TEST_F(TheShop, TheWaitForASwallowedAnswerEnds) {
+  OpenShop(TabsType::ShopTab1);
+  server_.Swallow("StartPurchase");
+  Card("OfferDailyBag").OnBuyClick();
+  Settle();
+  EXPECT_TRUE(IsWaitingForServer());
+  SitOutTheWait();
+  EXPECT_FALSE(IsWaitingForServer());
+  EXPECT_EQ(Menus().TopKey(), UIManager::GenericPopup);
+}
+
+TEST_F(TheShop, ALateAnswerIsBookedOnceThoughTheShopIsClosed) {
+  OpenShop(TabsType::ShopTab1);
+  server_.Hold("StartPurchase");
+  Card("OfferDailyBag").OnBuyClick();
+  SitOutTheWait();
+  Card("OfferDailyBag").OnBuyClick();
+  ShopMenu::CloseShop();
+  Settle();
+  EXPECT_EQ(server_.Count("StartPurchase"), 1);
+
+  server_.Release("StartPurchase");
+  Settle();
+  OpenShop(TabsType::ShopTab1);
+  EXPECT_TRUE(Card("OfferDailyBag").buyButton->IsGrayScale());
+}
+
+TEST_F(TheShop, TheWaitIsCountedFromTheEndOfAnAdvert) {
+  Engine::RewardedAds::SetPresenter([](std::string) -> Engine::Task<Engine::ShowResult> {
+    co_await Engine::Seconds{1.5f * ServerWait::patienceSeconds};
+    co_return Engine::ShowResult::Finished;
+  });
+  OpenShop(TabsType::ShopHC);
+  server_.Swallow("StartPurchase");
+  const auto& offers = Profile().Stores["GemStore"];
+  Card((*std::ranges::find_if(offers, &StoreData::IsAd))->BundleID()).OnBuyClick();
+  for (const bool goesOn : {true, true, false}) {
+    SitOutTheWait();
+    EXPECT_EQ(IsWaitingForServer(), goesOn);
+  }
 }
 
 TEST_F(TheShop, TheEndOfACountdownClosesTheInformationButNotTheShop) {
