@@ -114,7 +114,8 @@ TEST_F(EveryCommand, AnswersInItsOwnWords) {
            {"ThrowException", "DebugMenu test exception please ignore"},
            {"slog Chat Trace", "> slog Chat Trace"},
            {"list.slog", "\tChat\tTrace"},
-           {"FetchGroup true", "[Groups] OnGroupInfoRetrieved Group Members: 0"}}) {
+           {"FetchGroup true", "[Groups] OnGroupInfoRetrieved Group Members: 0"},
+           {"FetchGroup false", "[Groups] OnGroupInfoRetrieved Group Members: 0"}}) {
     const LogLines log;
     Run(line);
     Settle();
