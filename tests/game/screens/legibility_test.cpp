@@ -8,6 +8,12 @@
 namespace Game {
 namespace {
 
+bool IsCutShort(Engine::TextLabel& label) {
+  Engine::TextBlock whole(label.Text(), label.Style());
+  whole.Place(Engine::Rect{{0, 0}, {1e5f, 1e5f}});
+  return label.Letters().size() != whole.Letters().size();
+}
+
 class EveryOnlineScreen : public OnlineMenuFixture, public testing::WithParamInterface<const char*> {
  protected:
   void LookAt(Menu& menu, const std::string& where) const {
@@ -15,6 +21,7 @@ class EveryOnlineScreen : public OnlineMenuFixture, public testing::WithParamInt
       const std::string words = label->Words();
       if (words.empty()) continue;
       EXPECT_FALSE(texts_.contains(words) && texts_[words] != words) << where << " shows the key " << words;
+      EXPECT_FALSE(IsCutShort(*label)) << where << ": " << words;
       const Engine::Vector2 excess = label->RenderedSize() - label->Rectangle().Area().Size();
       EXPECT_LE(excess.x, 1) << where << ": " << words;
       EXPECT_LE(excess.y, label->Style().Size / 2) << where << ": " << words;  // less is the air around a line
