@@ -121,7 +121,8 @@ Piece FurnishDisplaySlot(const Piece& place, float size) {
 }
 
 Piece FurnishDragSlot(const Piece& place, Symbol placeholder, float size) {
-  auto& slot = place.Object().Add<InventorySlot>();
+  auto* own = place.Object().Get<InventorySlot>();  // a template may have added one of a derived class
+  auto& slot = own ? *own : place.Object().Add<InventorySlot>();
   place.Object().Add<Engine::CanvasGroup>();
   FurnishSlot(slot, place, placeholder, size);
   slot.Item->Slot = slot;

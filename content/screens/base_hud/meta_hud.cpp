@@ -64,6 +64,8 @@ void AddFoldedButtons(const Piece& screen, MetaHud& hud) {
   hud.btn_season = add(season, "SeasonButton", Symbol::Calendar, &MetaHud::OpenSeasonMenu);
   hud.btn_leaderboard = add(panel, "LeaderboardButton", Symbol::Trophy, &MetaHud::OpenLeaderboardMenu);
   hud.btn_friends = add(panel, "FriendsButton", Symbol::People, &MetaHud::OpenSocialMenu);
+  const Piece trade = add(panel, "TradeButton", Symbol::Box, [] { Menus().Push(MenuAddresses::TradeMenu); });
+  Piece(trade.Get<ActionButton>().ButtonLabel->Object()).Translates("UI_HUD_Trade");
   hud.btn_news = add(panel, "NewsButton", Symbol::News, &MetaHud::OpenNewsMenu);
   hud.btn_option = add(panel, "OptionsButton", Symbol::Settings, &MetaHud::OpenAboutPopup);
 

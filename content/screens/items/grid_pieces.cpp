@@ -5,7 +5,7 @@
 #include "engine/scene/scene.h"
 #include "game/hud/vitals/vitals.h"
 #include "game/items/inventories/inventory_base.h"
-#include "game/screens/items/grids/ui_inventory_instance.h"
+#include "game/screens/items/grids/tabbed_grids.h"
 
 namespace Game::ItemLook {
 namespace {
@@ -104,6 +104,23 @@ void AddRoomGauge(const Piece& parent, UIInventoryInstance& grid) {
   gauge.Grid = grid;
   gauge.Count = words.Label().Toned(Tone::Dim);
   gauge.Fill = column.Bar(Tone::Cool).Filled(0);
+}
+
+BackpackInventory& AddBackpack(const Piece& panel, float cellSize, int leastPlaces) {
+  auto& backpack = panel.Object().Add<BackpackInventory>();
+  const auto tabs = Theme::Tabs::Of<InventoryTabs>(panel);
+  const std::pair<TabsType, const char*> pictures[] = {
+      {TabsType::Resource, "Wood"}, {TabsType::Weapon, "Revolver"},       {TabsType::Gear, "PaddedCoatBlue"},
+      {TabsType::Tools, "Pickaxe"}, {TabsType::Consumable, "HealthPack"}, {TabsType::QuestItem, "Chest"}};
+  for (const auto& [type, picture] : pictures) {
+    const Piece tab = tabs.Tab(type, {}).Height(Measure::field).Grow();
+    tab.Picture(std::string("2d/Items/") + picture).Size(44).CentreOn(Anchor::centre);
+  }
+  tabs.Get<InventoryTabs>().inventoryInstance = backpack;
+  backpack.Tabs = tabs;
+  AddSlots(panel, backpack, 6, cellSize, leastPlaces);
+  AddRoomGauge(panel, backpack);
+  return backpack;
 }
 
 Piece Hint(const Piece& parent, std::string_view key) {

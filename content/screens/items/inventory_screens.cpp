@@ -23,23 +23,6 @@ const Engine::Template wornSlot("UI/WornSlot", [](Engine::GameObject& root) {
   placeholder.Opacity = 0.7f;
 });
 
-BackpackInventory& AddBackpack(const Piece& panel, float cellSize, int leastPlaces) {
-  auto& backpack = panel.Object().Add<BackpackInventory>();
-  const auto tabs = Theme::Tabs::Of<InventoryTabs>(panel);
-  const std::pair<TabsType, const char*> pictures[] = {
-      {TabsType::Resource, "Wood"}, {TabsType::Weapon, "Revolver"},       {TabsType::Gear, "PaddedCoatBlue"},
-      {TabsType::Tools, "Pickaxe"}, {TabsType::Consumable, "HealthPack"}, {TabsType::QuestItem, "Chest"}};
-  for (const auto& [type, picture] : pictures) {
-    const Piece tab = tabs.Tab(type, {}).Height(Measure::field).Grow();
-    tab.Picture(std::string("2d/Items/") + picture).Size(44).CentreOn(Anchor::centre);
-  }
-  tabs.Get<InventoryTabs>().inventoryInstance = backpack;
-  backpack.Tabs = tabs;
-  AddSlots(panel, backpack, 6, cellSize, leastPlaces);
-  AddRoomGauge(panel, backpack);
-  return backpack;
-}
-
 template <class Grid>
 Grid& AddWornSlots(const Piece& area, Engine::Vector2 corner, std::initializer_list<const char*> captionKeys) {
   const Piece side = area.Area("Worn").Width(Measure::cell).Height(3 * wornPitch).Pin(corner, {0, Space::small});

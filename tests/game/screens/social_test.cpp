@@ -1,10 +1,13 @@
 #include "content/screens/social/social_parts.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/item_data.h"
 #include "game/network/players/player_manager.h"
 #include "game/screens/chat/chat_button_container.h"
 #include "game/screens/chat/chat_interface.h"
 #include "game/screens/social/friends_list_item.h"
 #include "game/screens/social/player_context_menu.h"
 #include "game/screens/social/social_menu.h"
+#include "game/screens/trade/trade_menu.h"
 #include "game/ui/popups/generic_popup.h"
 #include "menu_fixture.h"
 #include "social_fixture.h"
@@ -66,6 +69,7 @@ TEST_F(ChatWindow, ShowsOneChannelAndSendsToIt) {
   EXPECT_EQ(Window().ChatSelector->Title(), "Not connected");
   Pass(6);
   EXPECT_EQ(Window().ChatSelector->Title(), "Help");
+  EXPECT_EQ(Chat().ChatHistory().size(), 3u);
 }
 
 TEST_F(ChatWindow, WhatOthersWriteIsNeverMarkup) {
@@ -255,6 +259,48 @@ TEST_F(PlayersMenu, TheContextMenuStaysOnTheScreen) {
   const Engine::Rect area = container.PlayerContextMenu->Rectangle().ScreenArea().value();
   EXPECT_NEAR(area.Maximum.x, 1280 - 60 - 10, 1);
   EXPECT_NEAR(area.Minimum.y, 20, 1);
+}
+
+class TradePost : public SocialScreens {
+ protected:
+  static void Offer(TestPlayer& seller, const std::string& itemId) {
+    const Backend::Trade trade = seller.Ask(Backend::OpenTrade{{seller.Grant(itemId)}});
+    seller.Ask(Backend::UpdateUserData{{{"Trades", trade.TradeId}}, Backend::Permission::Public});
+  }
+  static void Drag(BaseSlot& from, BaseSlot& to) {
+    const auto middle = [](BaseSlot& slot) { return slot.RectT().ScreenArea()->At({0.5f, 0.5f}); };
+    Press(middle(from));
+    Frames(40);
+    for (const float share : {0.1f, 0.5f, 1.f}) MoveTo(glm::mix(middle(from), middle(to), share));
+    Release();
+  }
+};
+
+TEST_F(TradePost, ShowsOpenTradesAndNothingIsLostOrCopied) {
+  ASSERT_TRUE(Profile().TryAddItemIntoBackpackAndStash(MetaData().GetItemByID("Wood"), 3).empty());
+  Offer(Me(), "Stone");
+  auto& menu = Open<TradeMenu>(UIManager::TradeMenu);
+  const auto &offers = menu.tradeSellInventory->SlotList, &backpack = menu.backpackInventory->SlotList;
+  ASSERT_EQ(offers.size(), 10u);
+  EXPECT_EQ(offers[0]->Item->ID, "Stone");
+  EXPECT_TRUE(offers[4]->DragIsAllowed && !offers[5]->DragIsAllowed);
+  EXPECT_TRUE(Reads("Trade post Lvl 5") && !Reads("Trade post Lvl 4"));
+
+  Drag(*backpack[0], *offers[1]);
+  Drag(*offers[0], *backpack[1]);
+  EXPECT_EQ(UIManager::GetResourceTotalQuantity("Wood"), 3);
+  EXPECT_EQ(UIManager::GetResourceTotalQuantity("Stone"), 0);
+  EXPECT_TRUE(offers[0]->ItemIsDisplayed() && !offers[1]->ItemIsDisplayed());
+}
+
+TEST_F(TradePost, ListsTheOffersOfItsTrader) {
+  Other& trader = Meet("Trader");
+  Offer(trader, "Stone");
+  Net().TradePostPlayerId = trader.Id();
+  Open<TradeMenu>(UIManager::TradeMenu);
+  Tap("BrowseOffersButton");
+  Pass();
+  EXPECT_TRUE(Reads("Stone") && !Reads("Nothing is on offer."));
 }
 
 }  // namespace

@@ -1,0 +1,64 @@
+#include "game/screens/trade/trade_buy_menu.h"
+
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/item_data.h"
+#include "game/network/net_manager.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+namespace UI {
+
+void TradeListBuyItem::SetData(const Backend::Trade& trade) {
+  const auto& offered = trade.OfferedCatalogItemIds;
+  UsableItemData* item = offered.empty() ? nullptr : MetaData().GetItemByID(offered.front());
+  if (item) displaySlot->Item->SetupData(static_cast<IInventoryItem&>(*item));
+  displaySlot->Item->SetQuantity(0);
+  displaySlot->SetItemIsDisplayed(item != nullptr);
+  nameTxt->SetText(item ? displaySlot->Item->ItemName : "");
+}
+
+void TradeListBuyItem::SetCost(int cost) {
+  cost_ = cost;
+  costTxt->SetText(Engine::ToText(cost));
+}
+
+void TradeListBuyItem::SetIsEmpty(bool empty) {
+  ShowPart(emptyContainer, empty);
+  ShowPart(costContainer, !empty);
+  ShowPart(displaySlot, !empty);
+}
+
+void TradeToBuyContainer::OnCreated() {
+  tradeList->OnItemData.Subscribe<&TradeToBuyContainer::FillRow>(*this);
+  if (NetManager* net = NetManager::Instance())
+    net->OnOtherPlayerTradesFetched.Subscribe<&TradeToBuyContainer::OnOtherPlayerTradesFetched>(*this);
+}
+
+void TradeToBuyContainer::ShowTradeOffer(const std::string& otherPlayerBackendID) {
+  NetManager* net = NetManager::Instance();
+  if (net && !otherPlayerBackendID.empty()) net->GetTrades(otherPlayerBackendID);
+}
+
+void TradeToBuyContainer::OnOtherPlayerTradesFetched(const NetTrades::Trades& trades) {
+  tradeListData_ = trades;
+  ShowPart(noOffers, trades.empty());
+  tradeList->SetTotalCount(static_cast<int>(trades.size()));
+}
+
+void TradeToBuyContainer::FillRow(const ListEventData& row) {
+  auto& item = *row.Cell->Get<TradeListBuyItem>();
+  item.Index = row.ItemIndex;
+  item.BuyClicked.Unsubscribe<&TradeToBuyContainer::OnBuyClick>(*this);
+  item.BuyClicked.Subscribe<&TradeToBuyContainer::OnBuyClick>(*this);
+  item.SetData(tradeListData_.at(static_cast<size_t>(row.ItemIndex)));
+  item.SetIsEmpty(false);
+}
+
+}  // namespace UI
+
+void TradeBuyMenu::OnPush(const MenuArgument&) {
+  Menu::OnPush({});
+  if (const NetManager* net = NetManager::Instance()) tradeToBuyContainer->ShowTradeOffer(net->TradePostPlayerId);
+}
+
+}  // namespace Game

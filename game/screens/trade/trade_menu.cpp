@@ -1,0 +1,80 @@
+#include "game/screens/trade/trade_menu.h"
+
+#include "game/core/log/slog.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/item_data.h"
+#include "game/items/older_inventory/inventory_instance.h"
+#include "game/network/net_manager.h"
+#include "game/ui/look/optional_parts.h"
+
+namespace Game {
+namespace UI {
+
+static constexpr int tradeSlots = 10, openTradeSlots = 5;
+
+void TradeListSellItem::RefreshSlotDisplay() {
+  Islocked = Index >= openTradeSlots;
+  UnlockLvl = Index;
+  InventorySlot::RefreshSlotDisplay();
+  const bool isFilled = !Islocked && InventorySlotInstance && InventorySlotInstance->Item();
+  if (isFilled) {
+    Item->SetupData(*InventorySlotInstance->Item());
+    Item->SetQuantity(InventorySlotInstance->Quantity);
+  }
+  DragIsAllowed = !Islocked;
+  SetItemIsDisplayed(isFilled);
+  ShowPart(costContainer, isFilled);
+  ShowPart(emptyContainer, !Islocked && !isFilled);
+  ShowPart(lockContainer, Islocked);
+  lockLabelTxt->SetText(Engine::Format("Trade post Lvl {0}", UnlockLvl));
+}
+
+void TradeSellUiInventory::Init(const std::vector<UsableItemData*>& tradeInventory) {
+  inventoryType = InventoryType::tradeToSell;
+  tradeSellInventory_ = std::make_shared<Game::InventoryInstance>(inventoryType);
+  tradeSellInventory_->Initialize(tradeSlots);
+  for (UsableItemData* item : tradeInventory) {
+    SLog::Log(LogCat::Store, "TRADE>> Adding {0} to trade sell inventory!", item->ID());
+    tradeSellInventory_->AddItem(item, 1);
+  }
+  RefreshAfterTransfers();
+  LoadSlots(tradeSellInventory_);
+}
+
+// The slots stay: the one on which an item was dropped is still in use when this is called.
+void TradeSellUiInventory::RefreshContent() {
+  for (const auto& slot : SlotList) slot->RefreshSlotDisplay();
+}
+
+}  // namespace UI
+
+void TradeMenu::OnPush(const MenuArgument& param) {
+  Menu::OnPush({});
+  tradeSellInventory->Init({});  // it shows even if the backend never answers
+  if (NetManager* net = NetManager::Instance()) net->GetOpenTrades();
+  backpackInventory->SetupTransfertInventoryTarget(tradeSellInventory.Get());
+  tradeSellInventory->SetupTransfertInventoryTarget(backpackInventory.Get());
+  backpackInventory->Init();
+  ApplyRedirectionParam(param);
+}
+
+void TradeMenu::ApplyRedirectionParam(const MenuArgument& param) {
+  const auto* redirection = param.As<PushParam>();
+  if (!redirection || redirection->RedirectParams.empty()) return;
+  if (CategoryData* category = FindMetaData()->GetCategory(redirection->RedirectParams.front()))
+    backpackInventory->ApplyRedirectionParam(category);
+}
+
+void TradeMenu::RegisterBaseListeners() {
+  if (NetManager* net = NetManager::Instance()) net->OnTradesFetched.Subscribe<&TradeMenu::OnTradesFetched>(*this);
+}
+
+void TradeMenu::UnregisterBaseListeners() {
+  if (NetManager* net = NetManager::Instance()) net->OnTradesFetched.Unsubscribe<&TradeMenu::OnTradesFetched>(*this);
+}
+
+void TradeMenu::OnTradesFetched(const NetTrades::Trades&, const std::vector<UsableItemData*>& items) {
+  tradeSellInventory->Init(items);
+}
+
+}  // namespace Game
