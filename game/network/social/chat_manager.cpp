@@ -66,7 +66,10 @@ void ChatManager::JoinChat() {
 }
 
 void ChatManager::JoinChatChannel(Text channelName) {
-  if (chatClient_ && !PublicChannels()->Contains(channelName)) chatClient_->Subscribe(channelName, historyLength);
+  if (!chatClient_ || PublicChannels()->Contains(channelName)) return;
+  if (!chatClient_->Subscribe(channelName, historyLength)) return;
+  // The service answers with the channel's past, also with what was heard before a reconnection.
+  std::erase_if(chatHistory_, [&](const ChatMessage& entry) { return entry.Channel == channelName; });
 }
 
 void ChatManager::LeaveChatChannel(Text channelName) {
