@@ -1,8 +1,13 @@
+#include <atomic>
 #include <chrono>
 #include <fstream>
+#include <future>
 #include <set>
 #include <sys/stat.h>
 
+#include "engine/base/scope_exit.h"
+#include "engine/base/text.h"
+#include "engine/device/assets.h"
 #include "engine/device/files.h"
 #include "server/programs/serve_process.h"
 
@@ -41,9 +46,11 @@ class OtherProcess {
     std::fprintf(script_, "%s\nrun %s\n", step.c_str(), setting_.Command.c_str());
     std::fflush(script_);
     Seen.clear();
+    Printed.clear();
     for (std::string line; std::getline(output_, line);) {
       if (line == setting_.LastLine) return Seen;
       if (line.starts_with(setting_.EachLine)) Seen.insert(line);
+      Printed.insert(line);
       if (line.starts_with("Logged into")) IsLoggedIn = true;
       EXPECT_FALSE(line.starts_with("error: ")) << line;
     }
@@ -53,7 +60,15 @@ class OtherProcess {
     return std::ranges::count_if(Seen, [&](const std::string& line) { return line.find(words) != std::string::npos; });
   }
 
-  Lines Seen;
+  // Whether that is on his screen, and within reach if it is a control.
+  bool Shows(std::string_view words) {
+    Play("list");
+    return std::ranges::any_of(Printed, [&](const std::string& line) {
+      return line.find(words) != std::string::npos && !line.ends_with("(covered)") && !line.ends_with("(switched off)");
+    });
+  }
+
+  Lines Seen, Printed;  // at the last step
   bool IsLoggedIn = false;
 
  private:
@@ -147,6 +162,132 @@ TEST(TwoPlayers, ShareALevelAndWhatOnePicksUpIsGoneForTheOther) {
   EXPECT_GE(guest.Count(": Module "), 3);
   guest.Play("run GoTo Exit");
   EXPECT_TRUE(PlayUntil([&] { return guest.Play().empty(); }));
+}
+
+// New players have no water for the road.
+std::string ContentWithCheats() {
+  const std::filesystem::path copy = Engine::DataFiles().Folder() / "content";
+  std::filesystem::create_directories(copy);
+  for (const char* folder : {"server", "tables", "texts"})
+    std::filesystem::copy(Engine::Assets::Folder() / folder, copy / folder, std::filesystem::copy_options::recursive);
+  std::ofstream(copy / "server/configuration.json")
+      << Engine::Replace(*Engine::Assets::Text("server/configuration"), R"("cheats": "false")", R"("cheats": "true")");
+  return copy.string();
+}
+
+// Two new players, who do all through the screens, each at his own pace.
+class TwoFriends : public testing::Test {
+ protected:
+  using Part = std::function<void(OtherProcess&)>;
+
+  // Who is through with his part lets his game run until the other is too.
+  void Together(const Part& ofMaren, const Part& ofIvo) {
+    std::atomic<int> playing = 2;
+    const auto play = [&playing](const Part& part, OtherProcess& player) {
+      {
+        const Engine::ScopeExit done([&] { --playing; });
+        part(player);
+      }
+      while (playing > 0) player.Play();
+    };
+    auto other = std::async(std::launch::async, [&] { play(ofIvo, ivo); });
+    play(ofMaren, maren);
+    other.get();
+  }
+  void Together(const Part& ofBoth) { Together(ofBoth, ofBoth); }
+
+  static void Await(OtherProcess& player, const std::string& what, const std::function<bool()>& isThere) {
+    if (PlayUntil([&] { return player.Play(), isThere(); })) return;
+    throw std::runtime_error("In vain: " + what + testing::PrintToString(player.Printed));
+  }
+  static void Await(OtherProcess& player, const std::string& words) {
+    Await(player, words, [&] { return player.Shows(words); });
+  }
+  static void Tap(OtherProcess& player, const std::string& control) {
+    Await(player, "control " + control + " ");
+    player.Play("wait 0.2");  // it may still be sliding in
+    Await(player, "control " + control + " ");
+    player.Play("tap " + control);
+  }
+  static void Write(OtherProcess& player, const std::string& field, const std::string& text) {
+    Tap(player, field);
+    player.Play("type " + text + "\nkey Return");
+  }
+  static void Confirm(OtherProcess& player, const std::string& popupText) {
+    Await(player, popupText);
+    Tap(player, "ActionButton");
+  }
+
+  static Part BeginsAs(std::string name) {
+    return [=](OtherProcess& player) {
+      Await(player, "the login", [&] { return player.IsLoggedIn; });
+      player.Play("wait 0.5\nrun SkipFirstQuests\nrun LoadScene EnterCharacterName false");
+      Write(player, "NameField", name);
+      Await(player, "the name's acceptance", [&] { return !player.Shows("text Heading"); });
+      player.Play("wait 0.5\nrun SkipFTUEOnboarding\nrun IgnoreCost");
+      Tap(player, "MenuButton");
+      Tap(player, "FriendsButton");
+    };
+  }
+  static Part Befriends(std::string name) {
+    return [=](OtherProcess& player) {
+      Write(player, "SearchField", name);
+      Tap(player, "FriendsListItem");
+      Tap(player, "AddFriendButton");
+      Await(player, "control RemoveFriendButton");
+    };
+  }
+  static Part Chats(std::string says, std::string reads) {
+    return [=](OtherProcess& player) {
+      Tap(player, "PrivateChatButton");
+      Write(player, "ChatField", says);
+      Await(player, reads);
+      Tap(player, "CloseChatButton");
+    };
+  }
+  static void MeetsTheOther(OtherProcess& player) {
+    Await(player, "the level", [&] { return player.Count("Player") > 0; });
+    player.Play("run Invincible true");
+    Await(player, "the other", [&] { return player.Count("Player") == 2; });
+  }
+  static void GoesHome(OtherProcess& player) {
+    player.Play("run GoTo Exit");
+    Tap(player, "TapToSkip");
+    Tap(player, "ActionButton");
+    Tap(player, "HomeButton");
+    Await(player, "control BuildButton");
+  }
+
+  const Engine::ServeProcess server{"--port 0 --content '" + ContentWithCheats() + "'"};
+  OtherProcess maren{"maren", server, inALevel}, ivo{"ivo", server, inALevel};
+};
+
+TEST_F(TwoFriends, FindEachOtherTeamUpChatShareALevelAndComeHome) {
+  Together(BeginsAs("Maren"), BeginsAs("Ivo"));
+  Together(Befriends("ivo"), Befriends("MAREN"));
+  Together(
+      [](OtherProcess& leader) {
+        Tap(leader, "TeamUpButton");
+        Confirm(leader, "Ivo has joined the team");
+        Await(leader, "control RemoveFromTeamButton");
+      },
+      [](OtherProcess& invited) { Confirm(invited, "Maren has invited you"); });
+  Together(Chats("To the <b>mill</b>?", "Ivo : Lead on"), Chats("Lead on", "Maren : To the <b>mill</b>?"));
+
+  Together(
+      [](OtherProcess& leader) {
+        leader.Play("run OpenMenu MapExploreMenu_OldMill");
+        Tap(leader, "ConfirmTravelButton");
+        Tap(leader, "ExploreButton");
+        MeetsTheOther(leader);
+      },
+      [](OtherProcess& invited) {
+        Confirm(invited, "Maren is calling you");
+        MeetsTheOther(invited);
+      });
+  ASSERT_TRUE(PlayUntil([&] { return maren.Play() == ivo.Play(); }))
+      << testing::PrintToString(maren.Seen) << testing::PrintToString(ivo.Seen);
+  Together(GoesHome);
 }
 
 }  // namespace
