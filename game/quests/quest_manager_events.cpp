@@ -57,8 +57,8 @@ Engine::Task<> QuestManager::FollowTier(const LiveEvent* event, const EventTier*
       co_await profile.CompleteQuestTask(profile.CancellationToken(), quest, /*forceInbox=*/true);
     }
     std::erase(profile.Grimoire, found);
-  } else if (!quest->IsCompleted() && !quest->IsReadyToClaim() && !quest->IsReadyToComplete()) {
-    if (!quest->IsInProgress()) quest->ReadyToStart(/*force=*/true);
+  } else if (!quest->IsCompleted()) {  // also one that waits for its claim: only its graph closes it
+    if (!quest->IsActive()) quest->ReadyToStart(/*force=*/true);
     StartQuest(id, /*startFSM=*/true);
   }
 }

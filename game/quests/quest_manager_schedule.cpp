@@ -10,6 +10,7 @@
 #include "game/profile/quests/requirement_instance.h"
 #include "game/quests/quest_manager.h"
 #include "game/quests/quest_node.h"
+#include "game/quests/requirement_checks.h"
 
 namespace Game {
 
@@ -117,6 +118,8 @@ QuestManager::QuestList QuestManager::CreatePool(const QuestPool& pool) {
   const int places = FreePlaces(pool.Holds, (MetaData().*pool.Size)());
   if (places <= 0 || std::ranges::none_of(Profile().Grimoire, pool.Holds)) return {};
 
+  // Those that have just expired have forgotten the player's level, and would miss this draw.
+  for (const Quest& quest : QuestsThat(pool.Holds, &QuestInstance::IsUnavailable)) CheckQuestRequirement(*quest, *this);
   pool.Timer().reset();  // without a candidate, the next check draws again
   QuestList drawn;
   for (const Quest& quest : ShuffledCandidates(pool.Holds)) {

@@ -41,7 +41,7 @@ std::vector<JournalMenu::Quest> JournalMenu::QuestsOf(TabsType tab) const {
       case TabsType::JournalStoryQuest:
         return IsOpenQuest(quest) && !quest->IsRepeatable() && !quest->IsEvent();
       case TabsType::JournalDailyQuest:
-        return isOnOffer && (quest->IsDaily() || quest->IsWeekly());
+        return isOnOffer && (quest->IsDaily() || quest->IsWeekly() || quest->IsDailyBaseDefense());
       case TabsType::JournalRepeatable:
         return isOnOffer && quest->IsInfiniteRepeatable();
       case TabsType::JournalEventQuest:

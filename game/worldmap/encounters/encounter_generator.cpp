@@ -80,6 +80,10 @@ void EncounterGenerator::CheckForExpireEncounters() {
     return encounter.IsGeneratedAs(EncounterGenerationType::questEncounter) && encounter.IsExpired(now);
   };
   for (const auto& encounter : EncountersWhere(isExpired)) map_.RemoveEncounter(encounter);
+  const auto hasCooledDown = [now = Profile().GetServerTime()](EncounterInstance& encounter) {
+    return encounter.IsGeneratedAs(EncounterGenerationType::questEncounter) && encounter.IsCooldownElapsed(now);
+  };
+  for (const auto& encounter : EncountersWhere(hasCooledDown)) encounter->Reset();
 }
 
 void EncounterGenerator::CheckEncounterReset() {

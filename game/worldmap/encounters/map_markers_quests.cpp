@@ -10,6 +10,14 @@
 
 namespace Game {
 
+static void FollowCooldown(EncounterInstance& encounter) {
+  if (encounter.IsTimerElapsed(Profile().GetServerTime())) {
+    if (encounter.State != EncounterState::inProgress) encounter.State = EncounterState::ready;
+  } else if (encounter.Timer()) {
+    encounter.State = EncounterState::inCooldown;
+  }
+}
+
 void MapMarkers::UpdateQuestEncounter() {
   if (!map_.Generator().EnableNewEncounter) return;
   const auto encounters = EncountersWhere([](EncounterInstance& encounter) {
@@ -17,18 +25,17 @@ void MapMarkers::UpdateQuestEncounter() {
            (!encounter.IsCompleted() || encounter.Timer());
   });
   for (const Encounter& encounter : encounters) {
-    if (encounter->IsTimerElapsed(Profile().GetServerTime())) {
-      if (encounter->State != EncounterState::inProgress) encounter->State = EncounterState::ready;
-    } else if (encounter->Timer()) {
-      encounter->State = EncounterState::inCooldown;
-    }
+    FollowCooldown(*encounter);
     EnableQuestEncounter(encounter);
   }
   if (!encounters.empty()) map_.TriggerAllRegionsUpdated();
 }
 
 void MapMarkers::EnableQuestEncounter(const std::string& id) {
-  if (const Encounter encounter = id.empty() ? nullptr : map_.GetEncounter(id)) EnableQuestEncounter(encounter);
+  const Encounter encounter = id.empty() ? nullptr : map_.GetEncounter(id);
+  if (!encounter) return;
+  FollowCooldown(*encounter);  // a raid is back on the map as soon as the last one is over
+  EnableQuestEncounter(encounter);
 }
 
 void MapMarkers::EnableQuestEncounter(const Encounter& encounter) {

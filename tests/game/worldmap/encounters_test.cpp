@@ -1,3 +1,4 @@
+#include "game/core/json/json_token_extentions.h"
 #include "game/data/records/world_map_data.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/quests/quest_instance.h"
@@ -161,6 +162,7 @@ TEST_F(MapEncounters, AFixedOneOutlastsADefeatAndReturnsSomeTimeAfterAVictory) {
 }
 
 TEST_F(MapEncounters, AQuestClearsItsNamedPointAndARaidGathersNearTheBase) {
+  JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().GetEncounter("NightRaid"));
   const Engine::Vector3 farm = Map().FindPOI("Alderfold.BurntFarm")->Position();
   const auto grove = Profile().CreateEncounter(*Data().GetEncounter("AlderGrove"), nullptr, "Alderfold");
   grove->EncounterPosition = farm + Engine::Vector3(0, 5, 0);

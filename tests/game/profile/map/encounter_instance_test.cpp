@@ -1,6 +1,7 @@
 #include "game/profile/map/encounter_instance.h"
 
 #include "../player_state_fixture.h"
+#include "game/core/json/json_token_extentions.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/level_actors.h"
 #include "game/profile/quests/quest_instance.h"
@@ -62,7 +63,8 @@ TEST_F(EncounterRecord, ItsKindDecidesWhatIsRevealedAndWhatFollowsARun) {
 }
 
 TEST_F(EncounterRecord, ExpiresByItsOwnTimerOrFollowsItsQuest) {
-  const auto raid = Make("NightRaid");  // 20 hours
+  JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().GetEncounter("NightRaid"));
+  const auto raid = Make("NightRaid");
   const auto quest = QuestInstance::Create(*Data().GetQuestData("Daily_NightRaid"));
   const auto ofQuest = Make("NightRaid", quest);
   quest->CooldownTimer = TimerInstance(TimerType::QuestCooldown, Now(), 60);
@@ -118,6 +120,7 @@ TEST_F(EncounterRecord, NotesThePlayersLootOnlyDuringARun) {
 }
 
 TEST_F(EncounterRecord, ComesBackFromTheSave) {
+  JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().GetEncounter("NightRaid"));
   const auto encounter = Profile().Encounters.emplace_back(Make("NightRaid"));
   encounter->Initiate(Now(), {});
   encounter->SetMinFps(40);

@@ -1,5 +1,6 @@
 #include "engine/assets/catalogue.h"
 #include "engine/ui/controls/input_field.h"
+#include "game/core/json/json_token_extentions.h"
 #include "game/data/records/weapon_data.h"
 #include "game/data/records/weapon_item_data.h"
 #include "game/network/players/public_player_data.h"
@@ -33,6 +34,7 @@ struct EncounterPanels : MenuFixture {
 };
 
 TEST_F(EncounterPanels, ATimerKeepsThePlayerOutUnlessItTellsWhenTheEncounterExpires) {
+  JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().GetEncounter("NightRaid"));
   for (const auto& [row, mayEnter] : {std::pair{"AlderGrove", false}, {"NightRaid", true}}) {
     const auto encounter = Of(row);
     encounter->SetTimer(Profile().CreateCooldownTimer(600));
