@@ -4,6 +4,7 @@
 
 #include "server/backend/accounts.h"
 #include "server/backend/operation.h"
+#include "server/backend/trades.h"
 
 namespace Server {
 
@@ -43,6 +44,7 @@ static Backend::Texts VisibleRecords(Call& call, const std::string& owner) {
 }
 
 static std::optional<Backend::Texts> GetUserData(Call& call, const Backend::GetUserData& request) {
+  if (IsKeeper(call, request.PlayerId)) return KeepersRecords(call);
   const std::string owner = request.PlayerId.empty() ? call.Player : AccountOf(call, request.PlayerId).PlayerId;
   Backend::Texts records = VisibleRecords(call, owner);
   return records.empty() ? std::nullopt : std::optional(std::move(records));

@@ -1,5 +1,7 @@
 // A trade puts items on show. The game has no way to accept or cancel one, so all stay open.
 
+#include "server/backend/trades.h"
+
 #include "engine/base/text.h"
 #include "server/backend/inventory.h"
 #include "server/backend/operation.h"
@@ -9,7 +11,27 @@ namespace Server {
 static constexpr size_t mostItemsInTrade = 10;
 static constexpr int mostOpenTrades = 100;
 
+bool IsKeeper(const Call& call, const std::string& playerId) {
+  return !call.Documents.KeepersOffers.empty() && Engine::ToUpper(playerId) == call.Documents.Keeper;
+}
+
+static std::vector<Backend::Trade> KeepersTrades(const Call& call) {
+  std::vector<Backend::Trade> trades;
+  for (const std::string& item : call.Documents.KeepersOffers) {
+    const std::string id = Engine::ToText(std::ssize(trades) + 1);
+    trades.push_back({id, call.Documents.Keeper, {id}, {item}, "Open", call.Now});
+  }
+  return trades;
+}
+
+Backend::Texts KeepersRecords(const Call& call) {
+  std::vector<std::string> ids;
+  for (const Backend::Trade& trade : KeepersTrades(call)) ids.push_back(trade.TradeId);
+  return {{"Trades", Engine::Join(ids, ",")}};
+}
+
 static std::vector<Backend::Trade> TradesOf(Call& call, const std::string& player) {
+  if (IsKeeper(call, player)) return KeepersTrades(call);
   std::vector<Backend::Trade> trades;
   for (const Row& row : call.Database.Run(
            "SELECT id, instances, items, opened_at FROM trades WHERE player = $1 ORDER BY place", player)) {

@@ -1,5 +1,6 @@
 #include "server/documents/documents.h"
 
+#include "engine/base/text.h"
 #include "engine/device/files.h"
 
 namespace Server {
@@ -46,6 +47,9 @@ Documents::Documents(const DocumentFiles& files)
   AllowsCheats = configuration["cheats"].Text() == "true";
   for (const CheckedJson& segment : configuration["server"]["abGroups"].Elements()) Segments.push_back(segment.Name());
   for (const CheckedJson& id : configuration["server"]["developers"].Elements()) Developers.insert(id.Name());
+  for (const CheckedJson& id : configuration["server"]["tradePostOffers"].Elements())
+    KeepersOffers.push_back(Shop.KnownItem(id));
+  if (!KeepersOffers.empty()) Keeper = Engine::ToUpper(configuration["TradePostPlayerId"].Name());
 
   const CheckedJson leaderboards = DocumentNamed(files, "leaderboards");
   for (const CheckedJson& entry : leaderboards["Leaderboards"].Elements()) Leaderboards.emplace_back(entry, Shop);

@@ -31,8 +31,10 @@ struct Documents {
   std::string RoomApplication;
   std::string ChatApplication;
   bool AllowsCheats;
-  std::vector<std::string> Segments;  // among which the players are divided for comparisons
-  std::set<std::string> Developers;   // player ids
+  std::vector<std::string> Segments;       // among which the players are divided for comparisons
+  std::set<std::string> Developers;        // player ids
+  std::string Keeper;                      // of the trade post
+  std::vector<std::string> KeepersOffers;  // item ids; without any, he is a player like the others
 
   Server::Shop Shop;
   std::vector<Season> Seasons;

@@ -293,6 +293,13 @@ TEST_F(TradePost, ShowsOpenTradesAndNothingIsLostOrCopied) {
   EXPECT_TRUE(offers[0]->ItemIsDisplayed() && !offers[1]->ItemIsDisplayed());
 }
 
+TEST_F(TradePost, IsFilledByTheServerAsShipped) {
+  Open<TradeMenu>(UIManager::TradeMenu);
+  Tap("BrowseOffersButton");
+  Pass();
+  EXPECT_TRUE(Reads("Cloth") && !Reads("Nothing is on offer."));
+}
+
 TEST_F(TradePost, ListsTheOffersOfItsTrader) {
   Other& trader = Meet("Trader");
   Offer(trader, "Stone");
