@@ -1,31 +1,43 @@
 #include "content/characters/combat_text.h"
 
+#include "content/characters/combat_symbols.h"
 #include "game/hud/combat_text/damage_indicator.h"
 
 namespace Game::Characters {
 
-static const TextFlight tossedText{.Velocity = {110, 200},
-                                   .Gravity = 420,
-                                   .ScaleOverLife = Engine::Curve::Through({{0, 0.6f}, {0.1f, 1.25f}, {0.25f, 1}})};
-static const TextFlight criticalText{.Size = 27,
-                                     .Seconds = 1.1f,
-                                     .Velocity = {90, 150},
-                                     .Gravity = 220,
-                                     .ScaleOverLife = Engine::Curve::Through({{0, 0.5f}, {0.08f, 1.5f}, {0.22f, 1}}),
-                                     .Suffix = "!",
-                                     .IsShaded = true};
-static const TextFlight driftingText{.Size = 21, .Velocity = {40, 70}, .Gravity = 0, .IsShaded = true};
+// It rests while it has no text, and costs nothing then.
+static Engine::ParticleSystem& AddFlight(Engine::GameObject& source, std::string name, float seconds, float speed,
+                                         float gravity) {
+  Engine::GameObject& flight = source.AddChild(std::move(name));
+  flight.Transform.SetLocalRotation(Engine::FromAngles({-90, 0, 0}));
+  auto& system = flight.Add<Engine::ParticleSystem>();
+  system.PlaysOnStart = false;
+  system.StopAction = Engine::ParticleStopAction::Deactivate;
+  system.SetStartLifetime(seconds);
+  system.Emitter = {.Radius = 0.25f, .ConeAngle = 22};
+  system.StartSpeed = speed;
+  system.Acceleration = {0, -gravity, 0};
+  system.StartSize = 0.8f;
+  system.ColorOverLife = {{0.75f, {}}, {1, {1, 1, 1, 0}}};
+  flight.SetActive(false);
+  return system;
+}
 
 void AddCombatText(CharacterComponent& character, float height) {
   Engine::GameObject& source = character.Object().AddChild("DamageIndicator");
   source.Transform.SetLocalPosition({0, height * 0.7f, 0});
+  auto& tossed = AddFlight(source, "Tossed", 0.9f, 5.5f, 10);
+  tossed.SizeOverLife = Engine::Curve::Through({{0, 0.6f}, {0.1f, 1.25f}, {0.25f, 1}});
+  auto& critical = AddFlight(source, "Critical", 1.1f, 4.2f, 5.5f);
+  critical.SizeOverLife = Engine::Curve::Through({{0, 0.5f}, {0.08f, 1.5f}, {0.22f, 1}});
+  auto& drifting = AddFlight(source, "Drifting", 0.9f, 2, 0);
+  drifting.StartSize = 0.72f;
+
   auto& texts = source.Add<TextRendererParticleSystem>();
-  texts.particleSystem = &tossedText;
-  texts.idparticles = {{"Critical", &criticalText},
-                       {"Physical", &tossedText},
-                       {"Elemental", &driftingText},
-                       {"Miss", &driftingText},
-                       {"Resist", &driftingText}};
+  texts.textureData.particleTextAsset = CombatSymbols();
+  texts.particleSystem = tossed;
+  texts.idparticles = {
+      {"Critical", critical}, {"Physical", tossed}, {"Elemental", drifting}, {"Miss", drifting}, {"Resist", drifting}};
   auto& indicator = source.Add<DamageIndicator>();
   indicator.textRendererParticleSystem = texts;
   indicator.characterComponent = character;

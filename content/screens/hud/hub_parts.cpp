@@ -2,7 +2,6 @@
 
 #include "content/screens/hud/plates.h"
 #include "content/theme/hud_pieces.h"
-#include "game/hud/combat_text/floating_texts.h"
 #include "game/hud/speech/emoji_widgets.h"
 #include "game/hud/speech/speech_bubble_manager.h"
 #include "game/hud/vitals/vitals.h"
@@ -80,7 +79,6 @@ void AddWorldLayers(const Piece& screen, UIManager& hub) {
   auto& bubbles = layer("SpeechBubbles").Object().Add<SpeechBubbleManager>();
   bubbles.speechBubblePrefab = std::make_shared<Engine::Template>(freeSpeechBubble);
   hub.SpeechBubbleManager = bubbles;
-  layer("FloatingTexts").Object().Add<FloatingTexts>().OutlineColor = Theme::Palette::letterOutline;
 }
 
 void PutInItsCorner(const Piece& vitals) {

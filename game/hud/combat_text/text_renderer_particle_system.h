@@ -5,13 +5,15 @@
 #include <string_view>
 #include <vector>
 
-#include "game/hud/combat_text/floating_texts.h"
+#include "engine/render/particles/particle_system.h"
+#include "game/hud/combat_text/symbols_texture_data.h"
 
 namespace Game {
 
 struct DamageReceivedEventArgs;
 
-// Lets a number or a short word float up from a place, in the manner that fits it.
+// Lets a number or a short word float up from a place, in the manner that fits it. A whole message is one particle:
+// its custom vectors name the cells of its characters, and the shader draws them.
 class TextRendererParticleSystem final : public Engine::Component {
  public:
   static constexpr size_t longestMessage = 23;
@@ -19,23 +21,26 @@ class TextRendererParticleSystem final : public Engine::Component {
   // Its key is a message, "Critical", "Elemental", or the first or last part of a damage's tag. The first one counts.
   struct IdParticle {
     std::string id;
-    const TextFlight* system = nullptr;
+    Engine::Ref<Engine::ParticleSystem> system;
   };
 
-  const TextFlight* particleSystem = nullptr;  // for all that has no key
+  SymbolsTextureData textureData;
+  Engine::Ref<Engine::ParticleSystem> particleSystem;  // for all that has no key; else that of its own object
   std::vector<IdParticle> idparticles;
 
-  void SpawnParticle(Engine::Vector3 position, const std::string& message, Engine::Color color, float startSize = 1,
-                     const DamageReceivedEventArgs* args = nullptr) const;
+  void SpawnParticle(Engine::Vector3 position, const std::string& message, Engine::Color color,
+                     std::optional<float> startSize = {}, const DamageReceivedEventArgs* args = nullptr);
   // Rounded; nothing for 0.
-  void SpawnParticle(Engine::Vector3 position, float amount, Engine::Color color, float startSize = 1,
-                     const DamageReceivedEventArgs* args = nullptr) const;
-  void TestText() const;
+  void SpawnParticle(Engine::Vector3 position, float amount, Engine::Color color, std::optional<float> startSize = {},
+                     const DamageReceivedEventArgs* args = nullptr);
+  void TestText();
 
-  const TextFlight& CheckParticleDatabase(std::string_view message, const DamageReceivedEventArgs* args) const;
+  Engine::ParticleSystem* CheckParticleDatabase(std::string_view message, const DamageReceivedEventArgs* args) const;
 
  private:
-  const TextFlight* Find(std::string_view id, const TextFlight* otherwise) const;
+  Engine::ParticleSystem* Find(std::string_view id, Engine::ParticleSystem* otherwise) const;
+  std::array<Engine::Vector4, 2> Pack(std::u16string_view text);
+  void Prepare(Engine::ParticleRenderer& renderer) const;
 };
 
 }  // namespace Game

@@ -11,6 +11,27 @@ namespace {
 
 using HudPlates = HudFixture;
 
+// Reads the particles as their shader does. An empty cell is a blank.
+std::vector<std::string> FloatingFrom(TextRendererParticleSystem& source) {
+  const std::u16string& symbols = source.textureData.particleTextAsset->characters;
+  std::vector<std::string> texts;
+  for (const Engine::ParticleSystem* system : source.Object().GetAllBelow<Engine::ParticleSystem>()) {
+    for (const Engine::Particle& particle : system->Particles()) {
+      const auto pairAt = [&](int index) {
+        return static_cast<int>(particle.Custom[index / 12][index / 3 % 4]) / std::array{10000, 100, 1}[index % 3] %
+               100;
+      };
+      std::u16string text;
+      for (int index = 0; index < pairAt(23); ++index) {
+        const auto place = static_cast<size_t>((9 - pairAt(index) % 10) * 10 + pairAt(index) / 10);
+        text += place < symbols.size() ? symbols[place] : u' ';
+      }
+      texts.push_back(Engine::ToUtf8(text));
+    }
+  }
+  return texts;
+}
+
 TEST_F(HudPlates, ACharacterHasOnePlateWhichGoesWithIt) {
   Begin();
   CharacterComponent& enemy = Spawn("Enemies/FrailStillwalker", {15, 0, 15});
@@ -44,17 +65,17 @@ TEST_F(HudPlates, ABlowFloatsUpFromItsVictim) {
   CharacterComponent& enemy = SpawnDummy({0, 0, 1.2f});
   ASSERT_TRUE(ComesTo([&] { return Player().UseWeapon(), !enemy.Health()->AtMax(); }, 5));
   Player().StopWeapon();
-  const auto texts = FloatingTexts::Instance()->Object().GetAllBelow<Engine::TextLabel>();
+  auto& source = *enemy.Object().GetBelow<TextRendererParticleSystem>();
   const std::string amount = Engine::ToText(static_cast<int>(enemy.Health()->Max() - enemy.Health()->Current()));
-  EXPECT_TRUE(std::ranges::any_of(texts, [&](auto* text) { return text->Text().starts_with(amount); }));
+  EXPECT_EQ(FloatingFrom(source), std::vector{amount});
+  RunFor(2);
+  EXPECT_TRUE(FloatingFrom(source).empty());
 
-  const auto& source = *enemy.Object().GetBelow<TextRendererParticleSystem>();
   source.SpawnParticle({0, 0, 0}, 0.4f, {});
   source.SpawnParticle({0, 0, 0}, -3.6f, {});
   source.SpawnParticle({0, 0, 0}, std::string(30, 'x'), {});
-  EXPECT_EQ(CountShown("-4") + CountShown(std::string(23, 'x')), 2);
-  RunFor(2);
-  EXPECT_EQ(CountShown("-4"), 0);
+  source.SpawnParticle({0, 0, 0}, "a§b", {});
+  EXPECT_EQ(FloatingFrom(source), (std::vector<std::string>{"-4", std::string(23, 'x'), "a b"}));
 }
 
 TEST_F(HudPlates, ARevivedFriendIsNamedAgain) {
