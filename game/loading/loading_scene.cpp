@@ -93,7 +93,7 @@ Engine::Task<bool> LoadingScene::LoadHomeBaseVisit(LoadingOptions loadingOptions
 Engine::Task<bool> LoadingScene::LoadEnterCharacterNameScene() {
   const auto trace = SLog::ScopeTrace(LogCat::Loading, *this);
   if (IsLoading()) co_return false;
-  co_return co_await LeaveForTask({{EnterCharacterNameScene, UIScene}, {Engine::Scenes::Active().Name(), UIScene}});
+  co_return co_await LeaveForTask({{EnterCharacterNameScene, UIScene}, AllButMain()});
 }
 
 Engine::Task<bool> LoadingScene::LoadUI() {

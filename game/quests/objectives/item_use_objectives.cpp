@@ -58,7 +58,8 @@ class QuestObjectiveEquipItem final : public ItemObjective,
   static void Describe(Engine::ClassDescription<QuestObjectiveEquipItem>& about) {
     about.Base<ItemObjective>()
         .Field<&QuestObjectiveEquipItem::RedirectionbuttonTextID>("RedirectionbuttonTextID")
-        .Field<&QuestObjectiveEquipItem::HighlightUpgradeButton>("HighlightUpgradeButton");
+        .Field<&QuestObjectiveEquipItem::HighlightUpgradeButton>("HighlightUpgradeButton")
+        .Field<&QuestObjectiveEquipItem::CheckIfAlreadyEquipped>("CheckIfAlreadyEquipped");
   }
 
  private:
@@ -67,6 +68,10 @@ class QuestObjectiveEquipItem final : public ItemObjective,
     record.ObjectiveKeyWordID = Wanted().Keywords();
     if (!ItemSubCategoryID.Get().empty()) record.Redirection = "BackpackMenu_" + ItemSubCategoryID.Get();
     record.RedirectionButtonTextID = RedirectionbuttonTextID.Get();
+  }
+  void CountWhatIsThere() override {
+    if (!CheckIfAlreadyEquipped.Get()) return;
+    for (const auto& item : Profile().GetEquippedItems()) CountIfWanted(item.get());
   }
   void Listen() override {
     ListenTo<Event::PlayerGearEventDispatcher>(*this);
@@ -86,7 +91,7 @@ class QuestObjectiveEquipItem final : public ItemObjective,
   }
 
   Engine::GraphParameter<std::string> RedirectionbuttonTextID = "Go to backpack menu";
-  Engine::GraphParameter<bool> HighlightUpgradeButton = false;
+  Engine::GraphParameter<bool> HighlightUpgradeButton = false, CheckIfAlreadyEquipped = false;
 };
 
 class QuestObjectiveItemUsed final : public ItemObjective, public IWeaponManagerEventHandler {

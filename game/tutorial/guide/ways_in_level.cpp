@@ -10,13 +10,10 @@
 #include "game/loading/scene_changer.h"
 #include "game/profile/player_profile_component.h"
 #include "game/tutorial/guide/ways.h"
-#include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/character_weapon_manager_component.h"
 
 namespace Game::Ways {
 namespace {
-
-constexpr float handsReach = 2.2f, fightingDistance = 4;  // metres
 
 float DistanceFrom(const Engine::Component& player, const Engine::GameObject& object) {
   return glm::distance(player.Object().Transform.Position(), object.Transform.Position());
@@ -35,22 +32,22 @@ Engine::GameObject* NearestTo(const Engine::Component& player, Test isWanted) {
   return nearest;
 }
 
-// Over the nearest one, and then on the button that deals with it.
-template <class T, class Test>
-Waypoint UpToNearest(Test isWanted, float reach, const Waypoint& button) {
-  const CharacterComponent* player = FindMainCharacter();
-  if (!player) return {};
-  Engine::GameObject* goal = NearestTo<T>(*player, isWanted);
-  if (!goal) return OutOfLevel();
-  return button && DistanceFrom(*player, *goal) <= reach ? button : Waypoint::Over(goal, 2);
-}
-
-bool CanWork(const Engine::GameObject& source) {
+bool CanWork(const CharacterComponent& player, const Engine::GameObject& source) {
   const auto* target = source.Get<TargetableComponent>();
   if (!target || source.Get<CharacterComponent>()) return false;
   if (source.Get<InteractableComponent>()) return true;  // by hand
-  const WeaponComponent* tool = FindMainCharacter()->WeaponManager->GetInteractTools(target);
-  return tool && tool->IsUsable();
+  return target->IsAnyOf(TargetClass::Wood) ? player.WeaponManager->HasAxe()
+                                            : target->IsAnyOf(TargetClass::Stone) && player.WeaponManager->HasPickaxe();
+}
+
+// Over the nearest one, and on the button as soon as that would deal with one.
+template <class T, class Test>
+Waypoint UpToNearest(const CharacterComponent& player, Test isWanted, const ITargetable* inReach, const Waypoint& button,
+                     float height) {
+  const T* reached = inReach ? inReach->Object().Get<T>() : nullptr;
+  if (button && reached && isWanted(*reached)) return button;
+  Engine::GameObject* goal = NearestTo<T>(player, isWanted);
+  return goal ? Waypoint::Over(goal, height) : OutOfLevel();
 }
 
 }  // namespace
@@ -60,16 +57,24 @@ bool IsInLevel() {
 }
 
 Waypoint ToHarvest(ResourceData* resource) {
+  const CharacterComponent* player = FindMainCharacter();
+  if (!player) return {};
+  const auto* foe = player->CurrentTarget() ? player->CurrentTarget()->Object().Get<EnemyComponent>() : nullptr;
+  if (foe && foe->HasAggro && !foe->IsDead()) return ToEnemy();  // he won't be left to work in peace
   const auto yieldsIt = [&](const LootComponent& loot) {
-    return loot.LootItems() && loot.LootItems()->Quantity(resource) > 0 && !loot.IsLooted() && CanWork(loot.Object());
+    return loot.LootItems() && loot.LootItems()->Quantity(resource) > 0 && !loot.IsLooted() &&
+           CanWork(*player, loot.Object());
   };
-  return UpToNearest<LootComponent>(yieldsIt, handsReach,
-                                    Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow));
+  return UpToNearest<LootComponent>(*player, yieldsIt, player->CurrentInteractTarget(),
+                                    Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow), 1);
 }
 
 Waypoint ToEnemy() {
-  return UpToNearest<EnemyComponent>([](const EnemyComponent& enemy) { return !enemy.IsDead(); }, fightingDistance,
-                                     Waypoint::AtControl("HUD_ShootButton", HighlightType::GlowShoot));
+  const CharacterComponent* player = FindMainCharacter();
+  if (!player) return {};
+  const auto lives = [](const EnemyComponent& enemy) { return !enemy.IsDead(); };
+  return UpToNearest<EnemyComponent>(*player, lives, player->CurrentTarget(),
+                                     Waypoint::AtControl("HUD_ShootButton", HighlightType::GlowShoot), 2);
 }
 
 Waypoint OutOfLevel() {

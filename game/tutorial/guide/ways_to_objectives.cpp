@@ -110,6 +110,14 @@ Waypoint ToCraft(CategoryData* subCategory) {
       .Or(Home());
 }
 
+Waypoint ToEquipWeapon(const std::string& subCategoryID) {
+  const bool isChosen = TutorialManager::Instance()->ActiveCategory() == Engine::ToLower(subCategoryID);
+  return (isChosen ? Waypoint::AtControl("EquipButton") : Waypoint())
+      .Or(Waypoint::AtControl(subCategoryID))
+      .Or(Waypoint::AtControl("BackpackMenu_WeaponTab"))
+      .Or(Waypoint::AtControl(IsInLevel() ? "HUD_BackpackButton" : "MetaHud_BackpackButton"));
+}
+
 // As far as the player can pay for them. Without, he gathers by hand.
 Waypoint ToReplaceTools() {
   if (!Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
@@ -186,6 +194,7 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::RevealBuilding:     return ToReveal(OwnBuilding(last));
     case EObjectiveType::BuildingAtLevel:    return ToUpgrade(OwnBuilding(last));
     case EObjectiveType::CraftItem:          return ToCraft(MetaData().GetExistingCategory(last));
+    case EObjectiveType::EquipItem:          return ToEquipWeapon(last);
     case EObjectiveType::ItemLooted:
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
