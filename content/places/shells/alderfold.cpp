@@ -31,6 +31,16 @@ static const Shell alderClearingShell("AlderClearing", forest, SmallClearing(), 
   site.Block(tobb, 0.5);
 });
 
+static const Shell woodlotShell("Woodlot", forest, QuietClearing(), [](Site& site) {
+  site.Yard({-2.8, 2}, 2.4);
+  site.Raise("Woodpile", {-3.8, 4.6}, 172);
+  site.Raise("Woodpile", {-5.2, 2.4}, 120, 0.9);
+  site.Raise("Log", {-2.6, 0.2}, 100);
+  site.Raise("BrokenCart", {4.4, -1.8}, 150, 0.85);
+  site.PutAll("Stump", {{-2.4, 2.4}, {4.6, 1.4}, {-2.5, -4.5}});
+  site.Lamp({2.9, 3.6}, 250);
+});
+
 static const Shell alderGroveShell("ForestShell", forest, Crossroads(), [](Site& site) {
   site.Path({{0, -6.5}, {-0.5, -2.5}}, 1.5);
   site.Yard({-0.5, -2.5}, 2);

@@ -54,6 +54,12 @@ Layout SmallClearing() {
           .IsHeartFramed = false};
 }
 
+Layout QuietClearing() {
+  Layout layout = SmallClearing();
+  layout.Slots = {{1, {-9, 12}}, {1, {-0.5, 13.5}}, {1, {-9.6, 2}}, {1, {9.6, 2}}, {1, {-9, -7}}};
+  return layout;
+}
+
 Layout Arena() {
   return {.Played = {{-13, -20}, {13, 10}},
           .Start = {0, -14},

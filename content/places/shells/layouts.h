@@ -37,6 +37,7 @@ inline constexpr Vector2 heartReach{6.5f, 6.5f};
 Layout Crossroads();     // the heart is at the far end of the road
 Layout RingRoad();       // it is in the middle
 Layout SmallClearing();  // the player starts in it
+Layout QuietClearing();  // the same, with slots too small for enemies
 Layout Arena();
 
 }  // namespace Game::Places

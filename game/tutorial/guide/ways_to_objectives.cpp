@@ -118,6 +118,16 @@ Waypoint ToEquipWeapon(const std::string& subCategoryID) {
       .Or(Waypoint::AtControl(IsInLevel() ? "HUD_BackpackButton" : "MetaHud_BackpackButton"));
 }
 
+// For one who has lost or broken his weapon, and carries another.
+Waypoint ToRearm() {
+  const auto isSound = [](const auto& weapon) { return weapon->IsBreakable() && !weapon->IsBroken(); };
+  if (std::ranges::any_of(Profile().GetEquippedWeapons(), isSound)) return {};
+  for (const auto& weapon : Profile().GetBackpackWeapons()->GetAllItems()) {
+    if (isSound(weapon)) return ToEquipWeapon(IDOf(weapon->SubCategory()));
+  }
+  return {};
+}
+
 // As far as the player can pay for them. Without, he gathers by hand.
 Waypoint ToReplaceTools() {
   if (!Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
@@ -137,7 +147,7 @@ Waypoint ToFillSkins() {
 }
 
 Waypoint ToPrepareOuting() {
-  return ToReplaceTools().Or(ToFillSkins());
+  return ToRearm().Or(ToReplaceTools()).Or(ToFillSkins());
 }
 
 // From a building that produces it or makes it out of others; else from the wild.
@@ -166,7 +176,7 @@ std::shared_ptr<EncounterInstance> EncounterNamedBy(const std::string& keyword) 
 
 Waypoint ToFight(const std::shared_ptr<EncounterInstance>& place) {
   if (IsInLevel()) return Into(place).Or(ToEnemy());
-  return place ? Into(place) : IntoLevelWith(nullptr);
+  return ToRearm().Or(place ? Into(place) : IntoLevelWith(nullptr));
 }
 
 Waypoint ToOpen(const std::shared_ptr<MapRegionInstance>& region) {
@@ -175,7 +185,7 @@ Waypoint ToOpen(const std::shared_ptr<MapRegionInstance>& region) {
 }
 
 Waypoint ToClaim(const QuestInstance& quest) {
-  if (IsInLevel()) return OutOfLevel();
+  if (IsInLevel() || Profile().IsInWorldMap) return Home();  // only there are rewards handed out
   return Waypoint::AtControl("JournalMenu_ClaimButton")
       .Or(Waypoint::AtControl("JournalMenu_" + quest.QuestID))
       .Or(Waypoint::AtControl("MetaHud_JournalButton"));
@@ -200,7 +210,7 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::TransformItem:
     case EObjectiveType::CollectItem:        return ToGet(MetaData().GetResource(last));
     case EObjectiveType::EnemyKilled:        return ToFight(EncounterNamedBy(first));
-    case EObjectiveType::EncounterStarted:   return Into(EncounterNamedBy(first));
+    case EObjectiveType::EncounterStarted:   return (IsInLevel() ? Waypoint() : ToRearm()).Or(Into(EncounterNamedBy(first)));
     case EObjectiveType::EncounterCompleted:
     case EObjectiveType::GoToWorldmap:       return ToMap();
     case EObjectiveType::BackToBase:         return Home();

@@ -26,6 +26,8 @@ TEST_F(FirstSteps, TheTitleLeadsToTobbAndBackToWhereThePlayerLeftOff) {
   Play("tap TapToStart\nwait for DialogTap");
   EXPECT_EQ(Profile().EncounterID(), QuestManager::FTUE_QUEST_ID);
   Play("wait 1\ntap DialogTap\ntap DialogTap\ntap DialogTap");
+  AwaitObjective("FTUE_01", "takeBillhook");
+  Profile().EquipWeapon(Profile().GetBackpackWeapons()->GetAllItems().front());
   AwaitObjective("FTUE_01", "gatherWood");
   Event::EntityEventDispatcher::RaiseLootItem(FindMainCharacter(), "Wood", 1);
 
