@@ -79,6 +79,19 @@ static const Module saplingsModule(forest, "Saplings", filler, [](Site& site) {
   site.Lay("Mushrooms", {-0.8, -0.5});
 });
 
+static const Module oldStumpsModule(forest, "OldStumps", filler, [](Site& site) {
+  site.PutAll("Stump", {{-0.5, 0.5}, {0.6, -0.1}});
+  site.Lay("Mushrooms", {-0.4, -0.7});
+});
+
+static const Module cordwoodModule(forest, "Cordwood", filler,
+                                   [](Site& site) { site.Raise("Woodpile", {0, 0.3}, 160, 0.8); });
+
+static const Module leafFallModule(forest, "LeafFall", filler, [](Site& site) {
+  site.Put("Stump", {0.3, 0.4});
+  site.Lay("FallenLeaves", {-0.3, -0.2});
+});
+
 static const Module fallenLogModule(forest, "FallenLog", filler, [](Site& site) {
   site.Raise("FallenTrunk", {0, 0.2}, 165, 0.85);
   site.Lay("Mushrooms", {0.6, -0.7});

@@ -7,6 +7,7 @@
 namespace Game {
 
 class EncounterInstance;
+class ITargetable;
 class MapRegionInstance;
 class QuestInstance;
 class ResourceData;
@@ -31,6 +32,7 @@ bool IsInLevel();
 Waypoint ToHarvest(ResourceData* resource);  // these two lead out when the level has no more
 Waypoint ToEnemy();
 Waypoint OutOfLevel();
+const ITargetable* EnemyInReach();  // of the weapon in the player's hand; else none
 
 }  // namespace Ways
 }  // namespace Game

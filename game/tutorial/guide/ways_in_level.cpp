@@ -4,12 +4,14 @@
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/data/records/resource_data.h"
+#include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/exits/teleport_box.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/loot_component.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/player_profile_component.h"
 #include "game/tutorial/guide/ways.h"
+#include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/character_weapon_manager_component.h"
 
 namespace Game::Ways {
@@ -42,12 +44,22 @@ bool CanWork(const CharacterComponent& player, const Engine::GameObject& source)
 
 // Over the nearest one, and on the button as soon as that would deal with one.
 template <class T, class Test>
-Waypoint UpToNearest(const CharacterComponent& player, Test isWanted, const ITargetable* inReach, const Waypoint& button,
-                     float height) {
+Waypoint UpToNearest(const CharacterComponent& player, Test isWanted, const ITargetable* inReach,
+                     const Waypoint& button, float height) {
   const T* reached = inReach ? inReach->Object().Get<T>() : nullptr;
   if (button && reached && isWanted(*reached)) return button;
   Engine::GameObject* goal = NearestTo<T>(player, isWanted);
   return goal ? Waypoint::Over(goal, height) : OutOfLevel();
+}
+
+// What his work has scattered around him counts only once he has walked over it.
+Waypoint ToPickUp(const CharacterComponent& player, const ResourceData* resource) {
+  constexpr float nearby = 6;  // metres
+  const auto isWanted = [&](const CollectibleComponent& piece) {
+    return piece.ItemData() == resource && piece.Quantity > 0 && piece.DropByCharacterID.empty() &&
+           DistanceFrom(player, piece.Object()) <= nearby;
+  };
+  return Waypoint::Over(NearestTo<CollectibleComponent>(player, isWanted), 0.8f);
 }
 
 }  // namespace
@@ -65,15 +77,24 @@ Waypoint ToHarvest(ResourceData* resource) {
     return loot.LootItems() && loot.LootItems()->Quantity(resource) > 0 && !loot.IsLooted() &&
            CanWork(*player, loot.Object());
   };
-  return UpToNearest<LootComponent>(*player, yieldsIt, player->CurrentInteractTarget(),
-                                    Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow), 1);
+  const Waypoint source = UpToNearest<LootComponent>(*player, yieldsIt, player->CurrentInteractTarget(),
+                                                     Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow), 1);
+  return source.Control.empty() ? ToPickUp(*player, resource).Or(source) : source;
+}
+
+// A weapon takes aim from farther away than it hits.
+const ITargetable* EnemyInReach() {
+  const CharacterComponent* player = FindMainCharacter();
+  const ITargetable* target = player ? player->CurrentTarget() : nullptr;
+  const WeaponComponent* weapon = target ? player->WeaponManager->GetCurrentWeaponComponent() : nullptr;
+  return weapon && !target->IsDead() && weapon->IsCloseEnough(target) ? target : nullptr;
 }
 
 Waypoint ToEnemy() {
   const CharacterComponent* player = FindMainCharacter();
   if (!player) return {};
   const auto lives = [](const EnemyComponent& enemy) { return !enemy.IsDead(); };
-  return UpToNearest<EnemyComponent>(*player, lives, player->CurrentTarget(),
+  return UpToNearest<EnemyComponent>(*player, lives, EnemyInReach(),
                                      Waypoint::AtControl("HUD_ShootButton", HighlightType::GlowShoot), 2);
 }
 
