@@ -52,6 +52,14 @@ Waypoint UpToNearest(const CharacterComponent& player, Test isWanted, const ITar
   return goal ? Waypoint::Over(goal, height) : OutOfLevel();
 }
 
+// The button serves what is nearest: a bush beside the rock must go first.
+bool IsInTheWay(const CharacterComponent& player, const Waypoint& goal) {
+  constexpr float armsLength = 2;  // metres
+  const ITargetable* served = player.CurrentInteractTarget();
+  return goal && served && DistanceFrom(player, *goal.Object) <= armsLength &&
+         served->IsAnyOf(TargetClass::Lootable | TargetClass::Wood | TargetClass::Stone);
+}
+
 // What his work has scattered around him counts only once he has walked over it.
 Waypoint ToPickUp(const CharacterComponent& player, const ResourceData* resource) {
   constexpr float nearby = 6;  // metres
@@ -77,8 +85,9 @@ Waypoint ToHarvest(ResourceData* resource) {
     return loot.LootItems() && loot.LootItems()->Quantity(resource) > 0 && !loot.IsLooted() &&
            CanWork(*player, loot.Object());
   };
-  const Waypoint source = UpToNearest<LootComponent>(*player, yieldsIt, player->CurrentInteractTarget(),
-                                                     Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow), 1);
+  const Waypoint button = Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow);
+  const Waypoint source = UpToNearest<LootComponent>(*player, yieldsIt, player->CurrentInteractTarget(), button, 1);
+  if (button && source.Control.empty() && IsInTheWay(*player, source)) return button;
   return source.Control.empty() ? ToPickUp(*player, resource).Or(source) : source;
 }
 
