@@ -159,7 +159,9 @@ class LaterQuests : public MenuFixture, public Arena {
         for (const auto& body : std::exchange(bodies_, {})) Engine::Destroy(*body);
       }
       ASSERT_NO_FATAL_FAILURE(Claim(quest));
-      for (const Item& reward : Profile().GetNonEquippedItems()) reward->Inventory()->Empty();
+      for (const Item& reward : Profile().GetNonEquippedItems()) {
+        if (reward->Inventory()) reward->Inventory()->Empty();  // else it has gone with an earlier one
+      }
     }
   }
 
