@@ -6,6 +6,7 @@
 #include "game/data/records/category_definition_data.h"
 #include "game/data/records/recipe_data.h"
 #include "game/data/records/resource_data.h"
+#include "game/homebase/buildings/building_component.h"
 #include "game/homebase/buildings/building_options.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
@@ -48,9 +49,17 @@ Waypoint AtPanelOf(const Building& building, BuildingOptions option) {
   return Waypoint::AtControl(MarkerTargetOf(IDOf(building->SubCategory()), option));
 }
 
+// Its own place is a corner of its ground, where a tap would miss it.
+Waypoint OnMiddleOf(const Building& building) {
+  const BuildingComponent* object = BuildingComponent::Of(building.get());
+  if (!object || !object->TopUIPlacement()) return {};
+  Engine::GameObject& top = *object->TopUIPlacement();
+  return Waypoint::Over(&top, -0.75f * (top.Transform.Position().y - object->Object().Transform.Position().y));
+}
+
 // The panel with its buttons opens at a tap on the building.
 Waypoint ToPanelOf(const Building& building, BuildingOptions option) {
-  const Waypoint onIt = Waypoint::Over(Profile().GetFirstFacilityOfSubCategoryGameObject(building->SubCategory()), 2);
+  const Waypoint onIt = OnMiddleOf(building);
   return Home().Or(AtPanelOf(building, BuildingOptions::RevealButton)).Or(AtPanelOf(building, option)).Or(onIt);
 }
 
