@@ -34,7 +34,8 @@ void TextRendererParticleSystem::SpawnParticle(Engine::Vector3 position, const s
 void TextRendererParticleSystem::SpawnParticle(Engine::Vector3 position, float amount, Engine::Color color,
                                                std::optional<float> startSize, const DamageReceivedEventArgs* args) {
   const auto whole = static_cast<int64_t>(std::llround(amount));
-  if (whole != 0) SpawnParticle(position, Engine::ToText(whole), color, startSize, args);
+  const char* emphasis = args && args->IsCriticalHit() ? "!" : "";
+  if (whole != 0) SpawnParticle(position, Engine::ToText(whole) + emphasis, color, startSize, args);
 }
 
 void TextRendererParticleSystem::TestText() {

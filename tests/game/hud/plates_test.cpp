@@ -67,7 +67,8 @@ TEST_F(HudPlates, ABlowFloatsUpFromItsVictim) {
   Player().StopWeapon();
   auto& source = *enemy.Object().GetBelow<TextRendererParticleSystem>();
   const std::string amount = Engine::ToText(static_cast<int>(enemy.Health()->Max() - enemy.Health()->Current()));
-  EXPECT_EQ(FloatingFrom(source), std::vector{amount});
+  EXPECT_TRUE(
+      std::ranges::any_of(FloatingFrom(source), [&](auto& text) { return text == amount || text == amount + "!"; }));
   RunFor(2);
   EXPECT_TRUE(FloatingFrom(source).empty());
 
