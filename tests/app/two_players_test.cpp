@@ -111,7 +111,8 @@ TEST(TwoPlayers, SeeTheSameFightWhichGoesOnWithoutTheMaster) {
   ASSERT_TRUE(
       PlayUntil([&] { return host.Play("key Space 0.1"), guest.Play("key Space 0.1"), host.Count("dead") > 0; }));
   ASSERT_TRUE(PlayUntil([&] { return guest.Play(), guest.Count("dead Enemy with 0") == 1; }));
-  ASSERT_TRUE(PlayUntil([&] { return agree() && guest.Seen.size() == 3; }));
+  ASSERT_TRUE(PlayUntil([&] { return agree() && guest.Seen.size() == 3; }))
+      << testing::PrintToString(host.Seen) << testing::PrintToString(guest.Seen);
 
   host.Leave();
   ASSERT_TRUE(PlayUntil([&] { return guest.Play().size() == 2; }));
