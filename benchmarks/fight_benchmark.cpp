@@ -12,7 +12,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/game_layers.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/fake_player_data.h"
+#include "game/data/records/characters/fake_player_data.h"
 #include "game/profile/player_profile_component.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/json/serializer.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/inventories/inventory.h"
 #include "game/items/kinds/resource_instance.h"
 

@@ -9,7 +9,7 @@
 #include "engine/scene/scene.h"
 #include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/recipe_data.h"
+#include "game/data/records/buildings/recipe_data.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "engine/base/text.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/scene/scene.h"
 #include "game/core/util/game_random.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/loot/loot_table_group.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/buildings/homebase_item_data.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/modules/module_slot_component.h"
 #include "game/loading/scene_loaders.h"

@@ -2,7 +2,7 @@
 #include "comparison.h"
 #include "engine/assets/catalogue.h"
 #include "engine/graph/graph_owner.h"
-#include "game/data/records/quest_data.h"
+#include "game/data/records/quests/quest_data.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/quest_manager.h"
 #include "profile_game.h"

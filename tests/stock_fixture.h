@@ -5,7 +5,7 @@
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/core/events/player_weapon_event_dispatcher.h"
 #include "game/core/events/timer_event_dispatcher.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/gear_instance.h"

@@ -6,7 +6,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/appearance_data.h"
+#include "game/data/records/characters/appearance_data.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/encounters/encounter_particle_state.h"

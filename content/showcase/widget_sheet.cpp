@@ -2,7 +2,7 @@
 #include "game/core/global_components_accessor.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/item_factory_manager.h"
 #include "game/ui/buttons/button_with_time.h"
 #include "game/ui/buttons/ui_selector.h"

@@ -8,7 +8,7 @@
 #include "engine/base/ordered_map.h"
 #include "engine/base/text.h"
 #include "engine/json/json.h"
-#include "game/data/records/item_data.h"
+#include "game/data/records/items/item_data.h"
 #include "game/data/table.h"
 
 namespace Engine {

@@ -4,12 +4,12 @@
 #include "engine/base/text.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
-#include "game/data/records/building_item_data.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/homebase_item_data.h"
-#include "game/data/records/research_data.h"
-#include "game/data/records/store_info_data.h"
-#include "game/data/records/weapon_item_data.h"
+#include "game/data/records/buildings/building_item_data.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/buildings/research_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/shops/store_info_data.h"
+#include "game/data/records/weapons/weapon_item_data.h"
 
 namespace Game {
 

@@ -1,8 +1,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
-#include "game/data/records/building_item_data.h"
-#include "game/data/records/building_limit.h"
-#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/buildings/building_item_data.h"
+#include "game/data/records/buildings/building_limit.h"
+#include "game/data/records/buildings/homebase_item_data.h"
 
 namespace Game {
 

@@ -13,14 +13,14 @@
 #include "game/data/enumerations/quest_enumerations.h"
 #include "game/data/enumerations/target_class.h"
 #include "game/data/level_scaling.h"
-#include "game/data/records/base_defense_data.h"
-#include "game/data/records/category_data.h"
-#include "game/data/records/dialog_data.h"
-#include "game/data/records/loot_table_data.h"
+#include "game/data/records/buildings/base_defense_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/quests/dialog_data.h"
+#include "game/data/records/world/loot_table_data.h"
 #include "game/data/row_groups.h"
 #include "game/data/rows.h"
 #include "game/data/values/loot_list.h"
-#include "game/effects/gameplay_tag.h"
+#include "game/effects/tags/gameplay_tag.h"
 
 namespace Game {
 

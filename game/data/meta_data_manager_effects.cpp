@@ -1,7 +1,7 @@
 #include "game/data/meta_data_manager_component.h"
+#include "game/effects/events/gameplay_event_data.h"
 #include "game/effects/gameplay_damage_data.h"
 #include "game/effects/gameplay_effect_data.h"
-#include "game/effects/gameplay_event_data.h"
 
 namespace Game {
 

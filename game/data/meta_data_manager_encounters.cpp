@@ -1,10 +1,10 @@
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/appearance_data.h"
-#include "game/data/records/encounter_data.h"
-#include "game/data/records/encounter_difficulty_data.h"
-#include "game/data/records/encounter_spawnable_entity_data.h"
-#include "game/data/records/encounter_type_data.h"
+#include "game/data/records/characters/appearance_data.h"
+#include "game/data/records/world/encounter_data.h"
+#include "game/data/records/world/encounter_difficulty_data.h"
+#include "game/data/records/world/encounter_spawnable_entity_data.h"
+#include "game/data/records/world/encounter_type_data.h"
 
 namespace Game {
 

@@ -1,9 +1,9 @@
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/gear_data.h"
-#include "game/data/records/gear_data_control.h"
-#include "game/data/records/weapon_data.h"
-#include "game/data/records/weapon_data_control.h"
+#include "game/data/records/items/gear_data.h"
+#include "game/data/records/items/gear_data_control.h"
+#include "game/data/records/weapons/weapon_data.h"
+#include "game/data/records/weapons/weapon_data_control.h"
 
 namespace Game {
 

@@ -1,10 +1,10 @@
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/gacha_data.h"
-#include "game/data/records/gear_data.h"
-#include "game/data/records/gear_variant_data.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/gear_data.h"
+#include "game/data/records/items/gear_variant_data.h"
+#include "game/data/records/shops/gacha_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 
 namespace Game {
 

@@ -1,7 +1,7 @@
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/appearance_data.h"
+#include "game/data/records/characters/appearance_data.h"
+#include "game/data/records/characters/speech_data.h"
 #include "game/data/records/settings_data.h"
-#include "game/data/records/speech_data.h"
 
 namespace Game {
 

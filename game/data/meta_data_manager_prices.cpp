@@ -2,10 +2,10 @@
 
 #include "engine/base/numbers.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/appearance_data.h"
-#include "game/data/records/level_difference_modifier_data.h"
-#include "game/data/records/price_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/characters/appearance_data.h"
+#include "game/data/records/characters/level_difference_modifier_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/shops/price_data.h"
 
 namespace Game {
 

@@ -1,7 +1,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
-#include "game/data/records/recipe_data.h"
-#include "game/data/records/research_data.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/buildings/research_data.h"
 #include "game/items/usable_item_instance.h"
 
 namespace Game {

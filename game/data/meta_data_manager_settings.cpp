@@ -1,7 +1,7 @@
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/loot_chest_default_slot.h"
+#include "game/data/records/quests/task_data.h"
 #include "game/data/records/settings_data.h"
-#include "game/data/records/task_data.h"
+#include "game/data/records/world/loot_chest_default_slot.h"
 
 namespace Game {
 

@@ -1,9 +1,9 @@
 #include "engine/base/numbers.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/faction_data.h"
-#include "game/data/records/fake_player_data.h"
-#include "game/data/records/map_region_data.h"
-#include "game/data/records/world_map_data.h"
+#include "game/data/records/characters/faction_data.h"
+#include "game/data/records/characters/fake_player_data.h"
+#include "game/data/records/world/map_region_data.h"
+#include "game/data/records/world/world_map_data.h"
 
 namespace Game {
 

@@ -4,8 +4,8 @@
 
 #include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_data.h"
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/category_definition_data.h"
 
 namespace Game {
 

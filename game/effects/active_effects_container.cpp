@@ -4,7 +4,7 @@
 
 #include "engine/scene/frame_loop.h"
 #include "game/core/log/pretty_print.h"
-#include "game/effects/gameplay_event_data.h"
+#include "game/effects/events/gameplay_event_data.h"
 #include "game/effects/internal/effect_evaluation.h"
 
 namespace Game::GameplayEffects {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/effects/events/gameplay_event_handler.h"
 #include "game/effects/gameplay_cue_handler_component.h"
-#include "game/effects/gameplay_event_handler.h"
 #include "game/effects/internal/effect_aggragator.h"
 #include "game/effects/internal/timed_effects.h"
 

@@ -1,6 +1,6 @@
 #include "game/effects/code_built_effects.h"
 
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
 
 namespace Game::GameplayEffects {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/data/enumerations/rarity.h"
-#include "game/effects/gameplay_tag_collection.h"
+#include "game/effects/tags/gameplay_tag_collection.h"
 
 namespace Game::GameplayEffects {
 

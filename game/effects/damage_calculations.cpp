@@ -5,12 +5,12 @@
 #include "engine/base/random.h"
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/appearance_data.h"
-#include "game/data/records/level_difference_modifier_data.h"
+#include "game/data/records/characters/appearance_data.h"
+#include "game/data/records/characters/level_difference_modifier_data.h"
 #include "game/effects/combatant.h"
-#include "game/effects/drovask_tags.h"
 #include "game/effects/effect_context.h"
-#include "game/effects/gameplay_event.h"
+#include "game/effects/events/gameplay_event.h"
+#include "game/effects/tags/drovask_tags.h"
 
 namespace Game::GameplayEffects {
 

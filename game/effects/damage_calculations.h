@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/data/enumerations/rarity.h"
-#include "game/effects/game_stat_modifier_calculation.h"
-#include "game/effects/gameplay_tag_collection.h"
+#include "game/effects/stats/game_stat_modifier_calculation.h"
+#include "game/effects/tags/gameplay_tag_collection.h"
 
 // What shapes the damage of a weapon's hit. Data names these classes.
 namespace Game::GameplayEffects {

@@ -6,7 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/reflect/class.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/effects/tags/gameplay_tags.h"
 
 namespace Game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/json/converter.h"
-#include "game/effects/game_stat_modifier_calculation.h"
 #include "game/effects/gameplay_effect.h"
+#include "game/effects/stats/game_stat_modifier_calculation.h"
 
 namespace Game {
 

@@ -5,7 +5,7 @@
 #include "engine/base/guid.h"
 #include "engine/scene/game_object.h"
 #include "game/effects/gameplay_effect.h"
-#include "game/effects/gameplay_stat_collection.h"
+#include "game/effects/stats/gameplay_stat_collection.h"
 
 namespace Game::GameplayEffects {
 

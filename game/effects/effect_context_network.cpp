@@ -6,8 +6,8 @@
 #include "game/core/util/serialization_helper.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/effects/active_effects_component.h"
-#include "game/effects/gameplay_tags.h"
 #include "game/effects/internal/effect_evaluation.h"
+#include "game/effects/tags/gameplay_tags.h"
 
 namespace Game::GameplayEffects {
 

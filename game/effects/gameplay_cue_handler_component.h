@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/scene/game_object.h"
-#include "game/effects/gameplay_tag.h"
+#include "game/effects/tags/gameplay_tag.h"
 
 namespace Game::GameplayEffects {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/data/records/overridable_data.h"
-#include "game/effects/gameplay_tag.h"
+#include "game/effects/tags/gameplay_tag.h"
 
 namespace Game {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/effects/game_stat_modifier.h"
+#include "game/effects/stats/game_stat_modifier.h"
 
 namespace Game {
 class GameplayEffectData;

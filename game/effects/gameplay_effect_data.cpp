@@ -1,7 +1,7 @@
 #include "game/effects/gameplay_effect_data.h"
 
 #include "engine/reflect/description.h"
-#include "game/effects/game_stat_modifier_calculation.h"
+#include "game/effects/stats/game_stat_modifier_calculation.h"
 
 namespace Game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/records/research_data.h"
+#include "game/data/records/buildings/research_data.h"
 #include "game/items/upgradable_instance.h"
 
 namespace Game {

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "game/data/records/item_data.h"
+#include "game/data/records/items/item_data.h"
 #include "game/items/base_profile_instance.h"
 #include "game/items/timer_instance.h"
 

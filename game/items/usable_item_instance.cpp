@@ -4,7 +4,7 @@
 
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/inventories/inventory_base.h"
 
 namespace Game {

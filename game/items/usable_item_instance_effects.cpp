@@ -5,9 +5,9 @@
 #include "engine/base/text.h"
 #include "game/core/util/sequence_extensions.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/perk_data.h"
+#include "game/data/records/items/perk_data.h"
 #include "game/effects/gameplay_effect_data.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/usable_item_instance.h"
 
 // The stats and tags of a stack, and the effects that it chooses once.

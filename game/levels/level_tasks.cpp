@@ -6,7 +6,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/encounter_data.h"
+#include "game/data/records/world/encounter_data.h"
 #include "game/levels/game_manager.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/player_profile_component.h"

@@ -8,7 +8,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/game_object.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/task_data.h"
+#include "game/data/records/quests/task_data.h"
 #include "game/loading/known_tasks.h"
 
 namespace Game {

@@ -7,7 +7,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/core/async/more_async.h"
-#include "game/data/records/faction_data.h"
+#include "game/data/records/characters/faction_data.h"
 #include "game/loading/asset_loader.h"
 #include "game/presentation/lighting_data.h"
 #include "game/presentation/quality/quality_manager.h"

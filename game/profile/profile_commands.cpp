@@ -4,8 +4,8 @@
 #include "engine/reflect/commands.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/faction_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/characters/faction_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/network/net_manager.h"
 #include "game/profile/player_profile_component.h"
 

@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "game/core/async/more_async.h"
-#include "game/data/records/category_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "engine/graph/graph_owner.h"
-#include "game/data/records/fsm_quest_data.h"
+#include "game/data/records/quests/fsm_quest_data.h"
 
 namespace Game {
 

@@ -1,7 +1,7 @@
 #include "game/quests/requirement_checks.h"
 
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/player_profile_component.h"

@@ -2,7 +2,7 @@
 #include "engine/base/type_name.h"
 #include "engine/scene/scene.h"
 #include "game/core/async/more_async.h"
-#include "game/data/records/category_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"

@@ -1,7 +1,7 @@
 // The map's regions and their points of interest.
 #include "engine/render/cameras/camera.h"
 #include "game/core/game_layers.h"
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/camera/world_camera_component.h"

@@ -20,7 +20,7 @@ DocumentFiles DocumentFiles::Read(const std::filesystem::path& contentFolder) {
   for (const std::string name : {"configuration", "catalogue", "stores", "seasons", "leaderboards", "news", "events"}) {
     files.ByName[name] = read("server/" + name + ".json");
   }
-  files.GachaTable = read("tables/GachaData.json");
+  files.GachaTable = read("tables/shops/GachaData.json");
   const std::string published = "server/published";
   for (auto& [path, bytes] : content.ReadAll(published)) {
     if (path.ends_with(".json")) ParseDocument(path, bytes);

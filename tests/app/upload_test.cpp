@@ -1,5 +1,5 @@
 #include "app/upload/documents/document_db_handler.h"
-#include "game/data/records/encounter_data.h"
+#include "game/data/records/world/encounter_data.h"
 
 namespace Upload {
 namespace {

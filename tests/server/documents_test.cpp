@@ -2,12 +2,12 @@
 #include "engine/scene/frame_loop.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/news_event.h"
-#include "game/data/records/faction_data.h"
-#include "game/data/records/item_data.h"
-#include "game/data/records/leaderboard_data.h"
-#include "game/data/records/season_data.h"
-#include "game/data/records/store_data.h"
-#include "game/data/records/store_info_data.h"
+#include "game/data/records/characters/faction_data.h"
+#include "game/data/records/items/item_data.h"
+#include "game/data/records/quests/leaderboard_data.h"
+#include "game/data/records/quests/season_data.h"
+#include "game/data/records/shops/store_data.h"
+#include "game/data/records/shops/store_info_data.h"
 #include "game/items/gacha/gacha_kinds.h"
 #include "game/items/loot/reward_context.h"
 #include "server/draws/draws.h"
@@ -48,7 +48,7 @@ TEST_F(ShippedDocuments, NameWhatTheTablesAndTextsHave) {
     EXPECT_FALSE(player.Ask(Backend::GetStoreItems{section->ID()}).empty());
   }
   for (const auto& faction : documents.Seasons.at(0).Factions) EXPECT_TRUE(Game::MetaData().GetFaction(faction.Id));
-  const std::string characters = *Engine::Assets::Text("tables/CharacterData");
+  const std::string characters = *Engine::Assets::Named("tables", "CharacterData");
   for (const std::string& kind : documents.Leaderboards.at(0).Counts)
     EXPECT_NE(characters.find('"' + kind + '"'), characters.npos);
 }

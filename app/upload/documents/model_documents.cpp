@@ -2,8 +2,8 @@
 
 #include "engine/json/serializer.h"
 #include "engine/reflect/described.h"
-#include "game/data/records/custom_live_encounter_data.h"
-#include "game/data/records/encounter_data.h"
+#include "game/data/records/world/custom_live_encounter_data.h"
+#include "game/data/records/world/encounter_data.h"
 
 namespace Upload {
 

@@ -11,7 +11,7 @@
 #include "game/characters/zones/zone_detection.h"
 #include "game/core/game_layers.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/buildings/homebase_item_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/structure_weapon_manager_component.h"

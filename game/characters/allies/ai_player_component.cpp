@@ -5,7 +5,7 @@
 #include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/util/vector3_ext.h"
-#include "game/data/records/item_data.h"
+#include "game/data/records/items/item_data.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"

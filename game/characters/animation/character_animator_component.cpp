@@ -9,7 +9,7 @@
 #include "engine/scene/frame_loop.h"
 #include "game/characters/animation/animator_event.h"
 #include "game/characters/character/character_component.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/visuals/visual_character_loader_component.h"
 

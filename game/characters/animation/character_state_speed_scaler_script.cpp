@@ -5,9 +5,9 @@
 
 #include "engine/animation/animator.h"
 #include "game/characters/character/character_component.h"
-#include "game/data/records/character_data.h"
-#include "game/data/records/weapon_data.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/data/records/characters/character_data.h"
+#include "game/data/records/weapons/weapon_data.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/weapons/behaviours/weapon_component.h"
 
 namespace Game {

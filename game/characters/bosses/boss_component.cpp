@@ -6,7 +6,7 @@
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/bosses/boss_ai_component.h"
 #include "game/characters/health/health_component.h"
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/network/net_manager.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"

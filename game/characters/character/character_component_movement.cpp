@@ -5,7 +5,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/states/character_state_machine.h"
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/weapons/behaviours/weapon_component.h"
 

@@ -8,7 +8,7 @@
 #include "game/core/global_components_accessor.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/effects/code_built_effects.h"
 #include "game/items/item_factory_manager.h"
 #include "game/items/kinds/weapon_instance.h"

@@ -3,7 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/online/rooms/network_view.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/effects/active_effects_container.h"
 #include "game/effects/code_built_effects.h"
 #include "game/profile/player_profile_component.h"

@@ -4,7 +4,7 @@
 
 #include "engine/base/event.h"
 #include "game/data/enumerations/target_class.h"
-#include "game/effects/gameplay_stat_component.h"
+#include "game/effects/stats/gameplay_stat_component.h"
 
 namespace Game {
 

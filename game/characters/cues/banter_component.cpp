@@ -1,7 +1,7 @@
 #include "game/characters/cues/banter_component.h"
 
-#include "game/effects/gameplay_event.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/effects/events/gameplay_event.h"
+#include "game/effects/tags/gameplay_tags.h"
 
 namespace Game {
 

@@ -4,7 +4,7 @@
 
 #include "engine/scene/component.h"
 #include "game/core/async/when_timer.h"
-#include "game/effects/gameplay_tag.h"
+#include "game/effects/tags/gameplay_tag.h"
 
 namespace Game {
 

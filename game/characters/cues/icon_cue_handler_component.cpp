@@ -1,7 +1,7 @@
 #include "game/characters/cues/icon_cue_handler_component.h"
 
 #include "game/characters/character/character_component.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/effects/tags/gameplay_tags.h"
 
 namespace Game {
 

@@ -3,7 +3,7 @@
 #include "engine/scene/frame_loop.h"
 #include "game/characters/character/character_component.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/speech_data.h"
+#include "game/data/records/characters/speech_data.h"
 #include "game/levels/speech_bubbles.h"
 
 namespace Game {

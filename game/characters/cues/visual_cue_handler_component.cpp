@@ -1,6 +1,6 @@
 #include "game/characters/cues/visual_cue_handler_component.h"
 
-#include "game/effects/gameplay_tags.h"
+#include "game/effects/tags/gameplay_tags.h"
 
 namespace Game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/vectors.h"
 #include "game/characters/contracts/role_contracts.h"
-#include "game/effects/gameplay_stat_component.h"
+#include "game/effects/stats/gameplay_stat_component.h"
 
 namespace Game {
 

@@ -4,7 +4,7 @@
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/gear/character_gear_manager_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"

@@ -4,7 +4,7 @@
 #include "game/characters/graph_tasks/flag_condition.h"
 #include "game/characters/targeting/targetable_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
-#include "game/data/records/fake_player_data.h"
+#include "game/data/records/characters/fake_player_data.h"
 
 namespace Game {
 namespace {

@@ -6,7 +6,7 @@
 #include "game/characters/graph_tasks/flag_condition.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/fake_player_data.h"
+#include "game/data/records/characters/fake_player_data.h"
 #include "game/loading/asset_loader.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"

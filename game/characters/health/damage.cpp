@@ -2,8 +2,8 @@
 
 #include "engine/base/text.h"
 #include "game/core/log/slog.h"
-#include "game/effects/drovask_tags.h"
 #include "game/effects/gameplay_effect.h"
+#include "game/effects/tags/drovask_tags.h"
 
 namespace Game {
 

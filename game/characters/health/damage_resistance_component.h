@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/effects/gameplay_stat_component.h"
+#include "game/effects/stats/gameplay_stat_component.h"
 
 namespace Game {
 

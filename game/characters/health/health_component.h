@@ -5,7 +5,7 @@
 #include "engine/base/event.h"
 #include "game/characters/health/damage.h"
 #include "game/characters/health/guarded_event.h"
-#include "game/effects/gameplay_stat_component.h"
+#include "game/effects/stats/gameplay_stat_component.h"
 
 namespace Engine {
 class NetworkView;

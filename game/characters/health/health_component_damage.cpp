@@ -7,8 +7,8 @@
 #include "game/characters/health/health_component.h"
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/effects/code_built_effects.h"
-#include "game/effects/gameplay_event.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/effects/events/gameplay_event.h"
+#include "game/effects/tags/gameplay_tags.h"
 #include "game/weapons/behaviours/weapon_component.h"
 
 namespace Game {

@@ -10,7 +10,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/events/multiplayer_coop_event_dispatcher.h"
 #include "game/core/log/slog.h"
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/effects/code_built_effects.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/kinds/gear_instance.h"

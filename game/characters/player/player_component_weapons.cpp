@@ -3,7 +3,7 @@
 #include "game/characters/contracts/role_contracts.h"
 #include "game/characters/player/player_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/items/kinds/weapon_instance.h"

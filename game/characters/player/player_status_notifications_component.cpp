@@ -5,9 +5,9 @@
 
 #include "game/characters/health/health_component.h"
 #include "game/characters/player/player_component.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/effects/gameplay_event.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/effects/events/gameplay_event.h"
+#include "game/effects/tags/gameplay_tags.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/items/kinds/weapon_instance.h"

@@ -2,7 +2,7 @@
 
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "game/characters/states/character_state.h"
-#include "game/effects/gameplay_tag.h"
+#include "game/effects/tags/gameplay_tag.h"
 
 // What happens to a character.
 namespace Game {

@@ -3,8 +3,8 @@
 #include "engine/base/log.h"
 #include "game/data/cells/cell_text.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/resource_data.h"
 
 namespace Game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/json/converter.h"
-#include "game/data/records/category_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/data/values/resource_list.h"
 #include "game/data/values/typed_collections.h"
 

@@ -1,8 +1,8 @@
 #include "engine/json/serializer.h"
-#include "game/data/records/gear_data.h"
-#include "game/data/records/gear_variant_data.h"
-#include "game/data/records/weapon_data.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/data/records/items/gear_data.h"
+#include "game/data/records/items/gear_variant_data.h"
+#include "game/data/records/weapons/weapon_data.h"
+#include "game/effects/tags/gameplay_tags.h"
 
 namespace Game {
 

@@ -5,7 +5,7 @@
 #include "game/data/cells/record_cells.h"
 #include "game/data/cells/value_cells.h"
 #include "game/effects/effect_cells.h"
-#include "game/effects/tag_cells.h"
+#include "game/effects/tags/tag_cells.h"
 
 namespace Game {
 

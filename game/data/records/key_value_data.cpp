@@ -1,7 +1,7 @@
 #include "game/data/records/key_value_data.h"
 
 #include "engine/reflect/description.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 
 namespace Game {
 

@@ -8,7 +8,7 @@
 #include "engine/json/json.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/kinds/resource_instance.h"
 
 namespace Game {

@@ -3,7 +3,7 @@
 #include "game/core/util/calendar.h"
 #include "game/data/cells/value_cells.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/debug/commands/suggestions.h"
 #include "game/debug/console/debug_menu_component.h"
 #include "game/profile/buildings/homebase_item_instance.h"

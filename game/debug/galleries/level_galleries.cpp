@@ -4,8 +4,8 @@
 
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/encounter_data.h"
-#include "game/data/records/encounter_type_data.h"
+#include "game/data/records/world/encounter_data.h"
+#include "game/data/records/world/encounter_type_data.h"
 #include "game/levels/spawning/spawn_info.h"
 
 namespace Game {

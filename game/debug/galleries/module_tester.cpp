@@ -5,7 +5,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/player/player_party_spawner_component.h"
 #include "game/core/async/more_async.h"
-#include "game/data/records/encounter_type_data.h"
+#include "game/data/records/world/encounter_type_data.h"
 #include "game/debug/galleries/level_galleries.h"
 #include "game/debug/panels/debug_button.h"
 #include "game/levels/game_manager.h"

@@ -3,7 +3,7 @@
 #include "engine/scene/game_object.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/encounter_spawnable_entity_data.h"
+#include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/debug/panels/debug_button.h"
 #include "game/levels/loot/chest_component.h"
 #include "game/levels/spawning/encounter_spawner.h"

@@ -5,7 +5,7 @@
 
 #include "engine/base/ordered_map.h"
 #include "game/effects/effect_context.h"
-#include "game/effects/game_stat_modifier_calculation.h"
+#include "game/effects/stats/game_stat_modifier_calculation.h"
 
 namespace Game::GameplayEffects::Internal {
 

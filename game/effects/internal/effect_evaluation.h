@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/effects/effect_context.h"
-#include "game/effects/game_stat_modifier_calculation.h"
+#include "game/effects/stats/game_stat_modifier_calculation.h"
 
 namespace Game::GameplayEffects::Internal {
 

@@ -1,8 +1,8 @@
 #include "game/homebase/buildings/building_kind.h"
 
-#include "game/data/records/category_data.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/category_definition_data.h"
 
 namespace Game {
 

@@ -10,7 +10,7 @@
 #include "game/characters/health/health_component.h"
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/base_defense_data.h"
+#include "game/data/records/buildings/base_defense_data.h"
 #include "game/homebase/defense/wave_component.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/played_encounter.h"

@@ -11,7 +11,7 @@
 #include "game/characters/health/health_component.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/base_defense_data.h"
+#include "game/data/records/buildings/base_defense_data.h"
 #include "game/loading/spawn.h"
 
 namespace Game {

@@ -2,8 +2,8 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "game/data/records/category_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/homebase/buildings/building_kind.h"
 #include "game/homebase/grid/grid_component.h"
 #include "game/homebase/placement/building_placement_component.h"

@@ -4,7 +4,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/game_layers.h"
 #include "game/core/util/game_object_extentions.h"
-#include "game/data/records/faction_data.h"
+#include "game/data/records/characters/faction_data.h"
 #include "game/homebase/buildings/building_kind.h"
 #include "game/loading/spawn.h"
 #include "game/profile/buildings/homebase_item_instance.h"

@@ -4,7 +4,7 @@
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/world_map_data.h"
+#include "game/data/records/world/world_map_data.h"
 #include "game/homebase/camera/homebase_camera_component.h"
 #include "game/homebase/placement/base_building_placement.h"
 #include "game/homebase/scene/homebase_component.h"

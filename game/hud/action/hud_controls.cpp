@@ -3,7 +3,7 @@
 #include "engine/base/text.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/characters/player/player_component.h"
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/hud/action/hud.h"
 #include "game/hud/input/autoplay_button.h"
 #include "game/hud/input/hud_input_manager.h"

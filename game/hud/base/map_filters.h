@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "game/data/records/quest_data.h"
+#include "game/data/records/quests/quest_data.h"
 #include "game/ui/buttons/action_button.h"
 
 namespace Game {

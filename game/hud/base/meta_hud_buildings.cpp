@@ -5,7 +5,7 @@
 #include "engine/render/renderers/outline.h"
 #include "engine/scene/scene.h"
 #include "game/core/async/more_async.h"
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/buildings/building_kind.h"
 #include "game/homebase/placement/base_building_placement.h"

@@ -1,5 +1,5 @@
 // The buttons of a selected building, and the screens that they open.
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/homebase/buildings/building_kind.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/hud/base/base_in_view.h"

@@ -8,7 +8,7 @@
 #include "engine/ui/canvas/canvas_group.h"
 #include "game/core/util/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/hud/base/meta_hud.h"
 #include "game/hud/buildings/building_ui.h"

@@ -4,8 +4,8 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/effects/drovask_tags.h"
 #include "game/effects/gameplay_damage_data.h"
+#include "game/effects/tags/drovask_tags.h"
 
 namespace Game {
 

@@ -5,7 +5,7 @@
 #include "engine/scene/scene.h"
 #include "game/characters/bosses/boss_component.h"
 #include "game/characters/health/health_component.h"
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
 
 namespace Game {
 

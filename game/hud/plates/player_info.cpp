@@ -7,7 +7,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/ui/bars/filling_bars.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"

@@ -5,7 +5,7 @@
 #include "engine/animation/tweens.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/ui_tweens.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/ui/look/optional_parts.h"

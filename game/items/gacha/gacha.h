@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/async/task.h"
-#include "game/data/records/gacha_data.h"
+#include "game/data/records/shops/gacha_data.h"
 #include "game/items/loot/reward_data.h"
 
 namespace Game {

@@ -6,7 +6,7 @@
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
-#include "game/data/records/gacha_data.h"
+#include "game/data/records/shops/gacha_data.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/pick_by_weight.h"

@@ -4,7 +4,7 @@
 
 #include "engine/base/text.h"
 #include "game/data/player_facts.h"
-#include "game/data/records/gacha_data.h"
+#include "game/data/records/shops/gacha_data.h"
 #include "game/items/gacha/gacha_kinds.h"
 
 namespace Game {

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/base/handle.h"
-#include "game/data/records/gacha_data.h"
+#include "game/data/records/shops/gacha_data.h"
 
 namespace Game {
 

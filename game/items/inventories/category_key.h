@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "game/data/records/category_data.h"
+#include "game/data/records/items/category_data.h"
 
 namespace Game {
 

@@ -2,8 +2,8 @@
 
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/gear_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/gear_data.h"
 #include "game/items/kinds/item_kind_contracts.h"
 #include "game/items/usable_item_instance.h"
 

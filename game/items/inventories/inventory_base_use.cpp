@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "game/effects/gameplay_event.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/effects/events/gameplay_event.h"
+#include "game/effects/tags/gameplay_tags.h"
 #include "game/items/inventories/inventory_base.h"
 #include "game/items/usable_item_instance.h"
 

@@ -1,6 +1,6 @@
 #include "game/items/inventories/storage_limits.h"
 
-#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/buildings/homebase_item_data.h"
 
 namespace Game {
 

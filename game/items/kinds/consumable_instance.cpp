@@ -1,8 +1,8 @@
 #include "game/items/kinds/consumable_instance.h"
 
 #include "engine/reflect/description.h"
-#include "game/data/records/weapon_data.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/data/records/weapons/weapon_data.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 
 namespace Game {
 

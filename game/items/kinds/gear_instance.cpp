@@ -2,9 +2,9 @@
 
 #include "engine/reflect/description.h"
 #include "game/core/util/sequence_extensions.h"
-#include "game/data/records/gear_data.h"
-#include "game/data/records/gear_variant_data.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/data/records/items/gear_data.h"
+#include "game/data/records/items/gear_variant_data.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 
 namespace Game {
 

@@ -2,8 +2,8 @@
 
 #include "engine/reflect/description.h"
 #include "game/core/log/pretty_print.h"
-#include "game/data/records/weapon_data.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/data/records/weapons/weapon_data.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/limited_units.h"
 
 namespace Game {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/data/records/loot_table_data.h"
+#include "game/data/records/world/loot_table_data.h"
 
 namespace Game {
 

@@ -3,7 +3,7 @@
 #include "game/data/encounter_spawnable_entity_info.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
-#include "game/data/records/encounter_spawnable_entity_data.h"
+#include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/items/loot/drawable_loot.h"
 #include "game/items/loot/drawn_loot.h"
 #include "game/items/loot/loot_table_group.h"

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/data/records/loot_table_data.h"
+#include "game/data/records/world/loot_table_data.h"
 
 namespace Game {
 

@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "game/data/records/category_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/older_inventory/inventory_instance.h"
 
 // What an inventory has.

@@ -3,7 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_data.h"
+#include "game/data/records/items/category_data.h"
 
 namespace Game {
 

@@ -4,7 +4,7 @@
 #include "engine/base/numbers.h"
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/recipe_data.h"
+#include "game/data/records/buildings/recipe_data.h"
 #include "game/items/queues/item_work.h"
 #include "game/items/timer_manager.h"
 #include "game/items/usable_item_instance.h"

@@ -4,7 +4,7 @@
 #include "engine/render/particles/particle_system.h"
 #include "engine/scene/frame_loop.h"
 #include "game/characters/zones/zone_gameplay_effect_component.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/presentation/sound/sound_manager.h"

@@ -3,8 +3,8 @@
 #include "engine/render/renderers/sprite_renderer.h"
 #include "game/characters/player/player_component.h"
 #include "game/characters/targeting/targetable_component.h"
-#include "game/effects/gameplay_event.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/effects/events/gameplay_event.h"
+#include "game/effects/tags/gameplay_tags.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
 

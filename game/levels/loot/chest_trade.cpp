@@ -4,7 +4,7 @@
 
 #include "game/characters/character/character_component.h"
 #include "game/core/events/entity_event_dispatcher.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"

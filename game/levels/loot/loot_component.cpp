@@ -7,7 +7,7 @@
 #include "game/core/events/encounter_completion_event_dispatcher.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/encounter_spawnable_entity_data.h"
+#include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/items/inventories/inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/levels/interaction/interactable_component.h"

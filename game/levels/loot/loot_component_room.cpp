@@ -7,7 +7,7 @@
 #include "game/characters/targeting/targetable_component.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/encounter_spawnable_entity_data.h"
+#include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/levels/collectibles/breakable_component.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/loot/loot_component.h"

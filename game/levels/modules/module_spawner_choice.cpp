@@ -8,8 +8,8 @@
 #include "game/core/util/game_random.h"
 #include "game/core/util/sequence_extensions.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/encounter_difficulty_data.h"
-#include "game/data/records/encounter_type_data.h"
+#include "game/data/records/world/encounter_difficulty_data.h"
+#include "game/data/records/world/encounter_type_data.h"
 #include "game/levels/modules/module_spawner_component.h"
 
 // Which module goes where.

@@ -9,7 +9,7 @@
 #include "game/core/util/more_sequences.h"
 #include "game/core/util/sequence_extensions.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/encounter_spawnable_entity_data.h"
+#include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/items/loot/loot_table_spawner.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/played_encounter.h"

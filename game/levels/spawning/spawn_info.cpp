@@ -3,7 +3,7 @@
 #include "engine/base/text.h"
 #include "game/characters/targeting/targetable_component.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/encounter_spawnable_entity_data.h"
+#include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/levels/played_encounter.h"
 #include "game/profile/map/encounter_instance.h"
 

@@ -5,7 +5,7 @@
 #include "game/core/log/slog.h"
 #include "game/data/cells/table_converters.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/quest_data.h"
+#include "game/data/records/quests/quest_data.h"
 
 namespace Game {
 

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "game/data/news_event.h"
-#include "game/data/records/custom_live_encounter_data.h"
-#include "game/data/records/fsm_quest_data.h"
+#include "game/data/records/quests/fsm_quest_data.h"
+#include "game/data/records/world/custom_live_encounter_data.h"
 
 namespace Game {
 

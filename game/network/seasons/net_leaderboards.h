@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/records/leaderboard_data.h"
+#include "game/data/records/quests/leaderboard_data.h"
 #include "game/network/client/net_core.h"
 
 namespace Game {

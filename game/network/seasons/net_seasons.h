@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/records/season_data.h"
+#include "game/data/records/quests/season_data.h"
 #include "game/network/client/net_core.h"
 #include "game/network/seasons/season_state.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
 #include "game/network/store/currency_codes.h"

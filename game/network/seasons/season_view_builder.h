@@ -3,7 +3,7 @@
 #include <memory>
 #include <optional>
 
-#include "game/data/records/season_data.h"
+#include "game/data/records/quests/season_data.h"
 #include "game/network/seasons/season_views.h"
 
 namespace Game {

@@ -5,8 +5,8 @@
 #include <utility>
 #include <vector>
 
-#include "game/data/records/faction_data.h"
-#include "game/data/records/store_data.h"
+#include "game/data/records/characters/faction_data.h"
+#include "game/data/records/shops/store_data.h"
 #include "game/network/seasons/season_state.h"
 
 // The current season as the screens show it. The backend client builds these anew from each answer.

@@ -1,8 +1,8 @@
 #include "game/network/store/currency_codes.h"
 
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
 
 namespace Game {
 

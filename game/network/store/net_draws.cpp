@@ -4,7 +4,7 @@
 #include "game/core/async/more_async.h"
 #include "game/data/cells/table_converters.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/gacha_data.h"
+#include "game/data/records/shops/gacha_data.h"
 #include "game/network/client/cloud_answers.h"
 
 namespace Game {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/currency_items.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/kinds/bundle_instance.h"

@@ -2,7 +2,7 @@
 
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
-#include "game/data/records/category_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/items/gacha/gacha.h"
 #include "game/network/net_manager.h"
 #include "game/network/tracking/tracking_manager.h"

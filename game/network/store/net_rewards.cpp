@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/item_data.h"
+#include "game/data/records/items/item_data.h"
 #include "game/network/net_manager.h"
 #include "game/network/store/item_classes.h"
 #include "game/profile/stock/item_stacks.h"

@@ -3,7 +3,7 @@
 #include "engine/scene/frame_loop.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/controls/character_controls_component.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
 

@@ -1,7 +1,7 @@
 #include "game/presentation/hits/death_vfx.h"
 
 #include "game/characters/health/health_component.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/projectiles/projectile_explosion_component.h"
 #include "game/weapons/visuals/visual_character_loader_component.h"

@@ -3,9 +3,9 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/character_data.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/characters/character_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/visuals/visual_character_loader_component.h"
 

@@ -4,7 +4,7 @@
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/presentation/lighting_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 

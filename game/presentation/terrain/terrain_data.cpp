@@ -3,7 +3,7 @@
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
 #include "engine/render/materials/material.h"
-#include "game/data/records/encounter_data.h"
+#include "game/data/records/world/encounter_data.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
 

@@ -8,7 +8,7 @@
 #include "engine/base/vectors.h"
 #include "game/core/util/sequence.h"
 #include "game/data/player_facts.h"
-#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/buildings/homebase_item_data.h"
 #include "game/items/upgradable_instance.h"
 #include "game/profile/buildings/building_visuals.h"
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/buildings/homebase_item_data.h"
 #include "game/items/upgradable_instance.h"
 
 namespace Game {

@@ -2,8 +2,8 @@
 
 #include "engine/reflect/description.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
-#include "game/data/records/recipe_data.h"
-#include "game/data/records/storage_data.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/buildings/storage_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/collecting.h"
 #include "game/profile/player_profile_component.h"

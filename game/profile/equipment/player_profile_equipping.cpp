@@ -2,8 +2,8 @@
 // of the backpack only their own listeners.
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/consumable_instance.h"

@@ -1,6 +1,6 @@
 #include "engine/base/log.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
-#include "game/data/records/category_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
 #include "game/profile/crafting/timed_work.h"

@@ -9,7 +9,7 @@
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/data/enumerations/weapon_class.h"
-#include "game/data/records/encounter_data.h"
+#include "game/data/records/world/encounter_data.h"
 #include "game/items/timer_instance.h"
 #include "game/profile/remote_data_instance.h"
 

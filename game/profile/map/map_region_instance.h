@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/records/map_region_data.h"
+#include "game/data/records/world/map_region_data.h"
 #include "game/profile/remote_data_instance.h"
 
 namespace Engine {

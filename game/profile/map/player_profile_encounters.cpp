@@ -4,7 +4,7 @@
 #include "engine/scene/scene.h"
 #include "game/data/cells/value_cells.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/world_map_data.h"
+#include "game/data/records/world/world_map_data.h"
 #include "game/items/timer_manager.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"

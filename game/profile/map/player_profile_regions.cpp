@@ -3,8 +3,8 @@
 
 #include "game/core/events/region_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/world_map_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/world/world_map_data.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/operations/operation_tasks.h"

@@ -5,7 +5,7 @@
 #include "engine/scene/scene.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/world_map_data.h"
+#include "game/data/records/world/world_map_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/weapon_instance.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/text.h"
 #include "engine/ui/text/rich_text.h"
-#include "game/data/records/encounter_data.h"
+#include "game/data/records/world/encounter_data.h"
 #include "game/network/players/public_player_data.h"
 
 namespace Game {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/items/upgradable_instance.h"
 
 namespace Game {

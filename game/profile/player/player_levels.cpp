@@ -1,7 +1,7 @@
 #include "game/profile/player/player_levels.h"
 
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
 
 namespace Game {
 

@@ -1,6 +1,6 @@
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/faction_data.h"
-#include "game/data/records/world_map_data.h"
+#include "game/data/records/characters/faction_data.h"
+#include "game/data/records/world/world_map_data.h"
 #include "game/profile/operations/operation_tasks.h"
 #include "game/profile/player_profile_component.h"
 

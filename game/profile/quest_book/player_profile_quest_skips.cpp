@@ -4,7 +4,7 @@
 #include "engine/base/log.h"
 #include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/faction_data.h"
+#include "game/data/records/characters/faction_data.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/map/map_screens.h"
 #include "game/profile/player_profile_component.h"

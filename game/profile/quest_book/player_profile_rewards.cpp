@@ -1,4 +1,4 @@
-#include "game/data/records/item_data.h"
+#include "game/data/records/items/item_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"

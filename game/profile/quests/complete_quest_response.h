@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/data/records/gacha_data.h"
+#include "game/data/records/shops/gacha_data.h"
 #include "game/data/values/loot_list.h"
 #include "game/profile/operations/responses.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {

@@ -5,7 +5,7 @@
 #include <optional>
 #include <string_view>
 
-#include "game/data/records/quest_data.h"
+#include "game/data/records/quests/quest_data.h"
 #include "game/data/values/typed_collections.h"
 #include "game/items/timer_instance.h"
 #include "game/profile/remote_data_instance.h"

@@ -5,11 +5,11 @@
 #include "engine/base/numbers.h"
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/character_data.h"
-#include "game/data/records/encounter_data.h"
-#include "game/data/records/map_region_data.h"
-#include "game/data/records/quest_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/characters/character_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/quests/quest_data.h"
+#include "game/data/records/world/encounter_data.h"
+#include "game/data/records/world/map_region_data.h"
 
 namespace Game {
 

@@ -1,7 +1,7 @@
 #include "engine/base/log.h"
 #include "engine/base/temporarily.h"
 #include "engine/device/device_facts.h"
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/inventory.h"
 #include "game/network/net_manager.h"
 #include "game/network/tracking/tracking_manager.h"

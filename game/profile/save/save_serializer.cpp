@@ -3,9 +3,9 @@
 #include "game/data/cells/plain_cells.h"
 #include "game/data/cells/saved_forms.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/world_map_data.h"
+#include "game/data/records/world/world_map_data.h"
 #include "game/effects/effect_cells.h"
-#include "game/effects/tag_cells.h"
+#include "game/effects/tags/tag_cells.h"
 #include "game/profile/save/saved_profile.h"
 
 namespace Game {

@@ -1,8 +1,8 @@
 #include "game/profile/save/saved_profile.h"
 
 #include "engine/reflect/description.h"
-#include "game/data/records/store_data.h"
-#include "game/data/records/world_map_data.h"
+#include "game/data/records/shops/store_data.h"
+#include "game/data/records/world/world_map_data.h"
 #include "game/items/blueprint_instance.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"

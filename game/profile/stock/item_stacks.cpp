@@ -5,7 +5,7 @@
 #include <stdexcept>
 
 #include "game/core/global_components_accessor.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/data/values/loot_list.h"
 #include "game/data/values/resource_list.h"
 #include "game/items/currency_items.h"

@@ -1,7 +1,7 @@
 // The purse, and buying resources out of it.
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/inventories/inventory_change.h"
 #include "game/items/kinds/resource_instance.h"
 #include "game/network/net_manager.h"

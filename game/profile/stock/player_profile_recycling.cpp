@@ -1,6 +1,6 @@
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/recipe_data.h"
+#include "game/data/records/buildings/recipe_data.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/items/wear.h"

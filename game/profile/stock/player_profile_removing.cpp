@@ -3,8 +3,8 @@
 
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/currency_items.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"

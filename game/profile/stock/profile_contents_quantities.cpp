@@ -1,8 +1,8 @@
 // How much the player has.
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/currency_items.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"

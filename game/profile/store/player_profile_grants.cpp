@@ -3,8 +3,8 @@
 
 #include "game/core/json/json_token_extentions.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/bundle_data.h"
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/bundle_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/kinds/bundle_instance.h"
 #include "game/network/net_manager.h"

@@ -3,9 +3,9 @@
 
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/gacha_data.h"
-#include "game/data/records/resource_data.h"
-#include "game/data/records/store_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/shops/gacha_data.h"
+#include "game/data/records/shops/store_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/store/item_classes.h"
 #include "game/profile/player_profile_component.h"

@@ -4,7 +4,7 @@
 #include "game/core/events/timer_event_dispatcher.h"
 #include "game/data/enumerations/timer_type.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/homebase/buildings/building_options.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/player_profile_component.h"

@@ -6,7 +6,7 @@
 #include "game/core/events/shop_bundle_type.h"
 #include "game/core/events/shop_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/actor_filters.h"

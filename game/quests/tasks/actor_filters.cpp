@@ -3,7 +3,7 @@
 #include "game/characters/entity/entity_base_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/encounter_data.h"
+#include "game/data/records/world/encounter_data.h"
 #include "game/network/live/live_event.h"
 #include "game/network/net_manager.h"
 #include "game/profile/player_profile_component.h"

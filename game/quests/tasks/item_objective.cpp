@@ -2,8 +2,8 @@
 
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_data.h"
-#include "game/data/records/item_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/item_data.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {

@@ -2,9 +2,9 @@
 
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_data.h"
-#include "game/data/records/recipe_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/player_profile_component.h"
 

@@ -1,7 +1,7 @@
 #include "game/screens/buildings/build_cost_ui_container.h"
 
 #include "engine/base/text.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/homebase/placement/base_building_placement.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/hud/base/base_in_view.h"

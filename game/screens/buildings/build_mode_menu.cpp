@@ -2,7 +2,7 @@
 
 #include "engine/ui/controls/scroll_view.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/homebase/placement/base_building_placement.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/hud/base/base_in_view.h"

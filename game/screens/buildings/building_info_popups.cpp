@@ -2,8 +2,8 @@
 
 #include "engine/ui/controls/scroll_view.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/quest_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/quests/quest_data.h"
 #include "game/presentation/animation/animator_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/player_profile_component.h"

@@ -4,7 +4,7 @@
 
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
-#include "game/data/records/building_item_data.h"
+#include "game/data/records/buildings/building_item_data.h"
 #include "game/homebase/buildings/building_kind.h"
 
 namespace Game {

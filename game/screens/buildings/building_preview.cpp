@@ -1,8 +1,8 @@
 #include "game/screens/buildings/building_preview.h"
 
 #include "game/core/async/more_async.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/homebase/buildings/building_kind.h"
 #include "game/screens/items/preview/ui_3d_display_objects.h"
 

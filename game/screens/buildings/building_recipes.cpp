@@ -1,9 +1,9 @@
 #include "game/screens/buildings/building_recipes.h"
 
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/recipe_data.h"
-#include "game/data/records/resource_data.h"
-#include "game/data/records/weapon_item_data.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/weapons/weapon_item_data.h"
 #include "game/presentation/animation/animator_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/screens/items/recipes/transform_list_item.h"

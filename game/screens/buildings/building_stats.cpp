@@ -2,7 +2,7 @@
 
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/production_resources_instance.h"
 #include "game/screens/buildings/building_recipes.h"

@@ -4,7 +4,7 @@
 #include "engine/base/text.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/screens/buildings/building_info_container.h"
 #include "game/screens/buildings/building_preview.h"
 #include "game/screens/buildings/building_recipes.h"

@@ -5,7 +5,7 @@
 #include "engine/base/text.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/faction_data.h"
+#include "game/data/records/characters/faction_data.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/social/chat_manager.h"

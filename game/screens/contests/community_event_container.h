@@ -7,7 +7,7 @@
 #include "engine/online/backend/records.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
-#include "game/data/records/leaderboard_data.h"
+#include "game/data/records/quests/leaderboard_data.h"
 #include "game/screens/contests/contest_parts.h"
 #include "game/screens/contests/reward_claim.h"
 

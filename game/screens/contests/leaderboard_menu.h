@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/data/records/leaderboard_data.h"
+#include "game/data/records/quests/leaderboard_data.h"
 #include "game/ui/menus/menu.h"
 #include "game/ui/tabs/tabs_base.h"
 

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "game/data/records/leaderboard_data.h"
+#include "game/data/records/quests/leaderboard_data.h"
 #include "game/screens/gacha/reward_tiles.h"
 #include "game/ui/lists/list_base.h"
 

@@ -7,7 +7,7 @@
 #include "engine/ui/controls/virtual_list.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
-#include "game/data/records/leaderboard_data.h"
+#include "game/data/records/quests/leaderboard_data.h"
 
 namespace Game {
 

@@ -1,8 +1,8 @@
 #include "game/screens/gacha/bundle_contents.h"
 
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/gacha_data.h"
-#include "game/data/records/store_data.h"
+#include "game/data/records/shops/gacha_data.h"
+#include "game/data/records/shops/store_data.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/profile/player_profile_component.h"

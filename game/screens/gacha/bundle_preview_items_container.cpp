@@ -1,7 +1,7 @@
 #include "game/screens/gacha/bundle_preview_items_container.h"
 
-#include "game/data/records/gacha_data.h"
-#include "game/data/records/store_data.h"
+#include "game/data/records/shops/gacha_data.h"
+#include "game/data/records/shops/store_data.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/screens/shop/shop_params.h"
 #include "game/ui/buttons/action_button.h"

@@ -3,8 +3,8 @@
 #include "engine/scene/scene.h"
 #include "game/core/util/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/appearance_data.h"
-#include "game/data/records/store_data.h"
+#include "game/data/records/characters/appearance_data.h"
+#include "game/data/records/shops/store_data.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/shop/shop_params.h"
 

@@ -1,6 +1,6 @@
 #include "game/screens/gacha/gacha_popups.h"
 
-#include "game/data/records/gacha_data.h"
+#include "game/data/records/shops/gacha_data.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/network/seasons/season_views.h"
 #include "game/screens/gacha/bundle_preview_container.h"

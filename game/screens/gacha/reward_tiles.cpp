@@ -1,6 +1,6 @@
 #include "game/screens/gacha/reward_tiles.h"
 
-#include "game/data/records/gacha_data.h"
+#include "game/data/records/shops/gacha_data.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/screens/shop/shop_params.h"
 #include "game/ui/buttons/action_button.h"

@@ -6,7 +6,7 @@
 
 #include "engine/ui/controls/scroll_view.h"
 #include "game/core/events/quest_event_dispatcher.h"
-#include "game/data/records/leaderboard_data.h"
+#include "game/data/records/quests/leaderboard_data.h"
 #include "game/ui/lists/list_base.h"
 #include "game/ui/menus/menu.h"
 #include "game/ui/tabs/tabs_base.h"

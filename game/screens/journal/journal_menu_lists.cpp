@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/network/live/live_event_utils.h"
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"

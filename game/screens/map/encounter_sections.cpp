@@ -10,7 +10,7 @@
 #include "game/core/util/game_object_extentions.h"
 #include "game/data/cells/color_cell.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/network/live/live_event.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"

@@ -8,7 +8,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/cells/color_cell.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/faction_data.h"
+#include "game/data/records/characters/faction_data.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/map/encounter_sections.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/text/text_label.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/popups/global_event_manager.h"

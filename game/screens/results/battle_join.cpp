@@ -5,7 +5,7 @@
 #include "engine/ui/text/text_label.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/data/records/fake_player_data.h"
+#include "game/data/records/characters/fake_player_data.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/menus/menu_stack.h"
 #include "game/ui/navigation/screen_params.h"

@@ -2,8 +2,8 @@
 
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/faction_data.h"
-#include "game/data/records/item_data.h"
+#include "game/data/records/characters/faction_data.h"
+#include "game/data/records/items/item_data.h"
 #include "game/network/net_manager.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/presentation/sound/sound_manager.h"

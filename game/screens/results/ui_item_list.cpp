@@ -7,7 +7,7 @@
 #include "engine/ui/ui_tweens.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/item_data.h"
+#include "game/data/records/items/item_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/ui/rewards/rewards_list.h"

@@ -1,7 +1,7 @@
 #include "game/screens/seasons/season_tier_items.h"
 
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/seasons/season_progress_menu.h"

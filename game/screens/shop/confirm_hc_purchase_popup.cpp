@@ -1,7 +1,7 @@
 #include "game/screens/shop/confirm_hc_purchase_popup.h"
 
 #include "game/core/util/game_object_extentions.h"
-#include "game/data/records/store_data.h"
+#include "game/data/records/shops/store_data.h"
 #include "game/screens/shop/offers.h"
 #include "game/screens/shop/shop_params.h"
 #include "game/ui/buttons/shop_button.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/frame_loop.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/data/records/store_data.h"
+#include "game/data/records/shops/store_data.h"
 
 namespace Game {
 

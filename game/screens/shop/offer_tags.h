@@ -4,7 +4,7 @@
 
 #include "engine/ui/graphics/dissolve.h"
 #include "engine/ui/text/text_label.h"
-#include "game/data/records/custom_store_data.h"
+#include "game/data/records/shops/custom_store_data.h"
 
 // What sticks to the card of an offer.
 namespace Game {

@@ -2,7 +2,7 @@
 
 #include "engine/base/game_static.h"
 #include "game/core/events/shop_event_dispatcher.h"
-#include "game/data/records/store_data.h"
+#include "game/data/records/shops/store_data.h"
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"

@@ -1,7 +1,7 @@
 #include "game/screens/shop/shop_bundle_list_item.h"
 
-#include "game/data/records/gacha_data.h"
-#include "game/data/records/store_data.h"
+#include "game/data/records/shops/gacha_data.h"
+#include "game/data/records/shops/store_data.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/shop/offers.h"

@@ -1,6 +1,6 @@
 // The one word on a tab that tells of something free, or of an offer that the player hasn't seen today.
-#include "game/data/records/store_data.h"
-#include "game/data/records/store_info_data.h"
+#include "game/data/records/shops/store_data.h"
+#include "game/data/records/shops/store_info_data.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/shop/shop_menu.h"

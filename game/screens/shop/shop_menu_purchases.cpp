@@ -1,5 +1,5 @@
 // How a purchase ends.
-#include "game/data/records/store_data.h"
+#include "game/data/records/shops/store_data.h"
 #include "game/screens/shop/shop_bundle_list_item.h"
 #include "game/screens/shop/shop_menu.h"
 #include "game/screens/shop/shop_params.h"

@@ -5,7 +5,7 @@
 #include "engine/scene/frame_loop.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/faction_data.h"
+#include "game/data/records/characters/faction_data.h"
 #include "game/network/players/public_player_data.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/screens/social/other_players.h"

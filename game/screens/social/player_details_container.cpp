@@ -3,7 +3,7 @@
 #include "engine/scene/scene.h"
 #include "game/data/cells/color_cell.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/faction_data.h"
+#include "game/data/records/characters/faction_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/network/net_manager.h"

@@ -6,7 +6,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/faction_data.h"
+#include "game/data/records/characters/faction_data.h"
 #include "game/data/records/settings_data.h"
 #include "game/loading/loading_scene.h"
 #include "game/network/net_manager.h"

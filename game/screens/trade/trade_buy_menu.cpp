@@ -1,7 +1,7 @@
 #include "game/screens/trade/trade_buy_menu.h"
 
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/item_data.h"
+#include "game/data/records/items/item_data.h"
 #include "game/network/net_manager.h"
 #include "game/ui/look/optional_parts.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/item_data.h"
+#include "game/data/records/items/item_data.h"
 #include "game/items/older_inventory/inventory_instance.h"
 #include "game/network/net_manager.h"
 #include "game/ui/look/optional_parts.h"

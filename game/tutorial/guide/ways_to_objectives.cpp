@@ -2,10 +2,10 @@
 #include <algorithm>
 
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_data.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/recipe_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/buildings/building_options.h"
 #include "game/items/queues/inventory_queue_timer.h"

@@ -7,7 +7,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/events/player_profile_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/faction_data.h"
+#include "game/data/records/characters/faction_data.h"
 #include "game/hud/action/hud.h"
 #include "game/loading/loading_scene.h"
 #include "game/profile/player_profile_component.h"

@@ -1,7 +1,7 @@
 #include "game/ui/buttons/shop_button.h"
 
 #include "game/core/localization/localization_manager.h"
-#include "game/data/records/store_data.h"
+#include "game/data/records/shops/store_data.h"
 #include "game/ui/look/optional_parts.h"
 
 namespace Game {

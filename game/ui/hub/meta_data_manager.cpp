@@ -1,9 +1,9 @@
 #include "game/ui/hub/meta_data_manager.h"
 
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_data.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/category_definition_data.h"
 
 namespace Game::UI {
 

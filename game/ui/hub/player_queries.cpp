@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/core/util/date_time_extentions.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/store_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/shops/store_data.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/player_profile_component.h"

@@ -1,7 +1,7 @@
 #include "game/ui/items/currency_list_item.h"
 
 #include "engine/base/numbers.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
 

@@ -4,7 +4,7 @@
 #include "engine/ui/ui_tweens.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/appearance_data.h"
+#include "game/data/records/characters/appearance_data.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/items/older_inventory/inventory_slot_instance.h"
 #include "game/presentation/sound/sound_manager.h"

@@ -5,7 +5,7 @@
 
 #include "game/data/enumerations/shop_type.h"
 #include "game/data/enumerations/tabs_type.h"
-#include "game/data/records/dialog_data.h"
+#include "game/data/records/quests/dialog_data.h"
 #include "game/data/table.h"
 #include "game/data/values/loot_list.h"
 #include "game/data/values/resource_list.h"

@@ -4,7 +4,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/ui_particles.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"

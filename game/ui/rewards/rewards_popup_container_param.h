@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "game/core/localization/localization_manager.h"
-#include "game/data/records/gacha_data.h"
+#include "game/data/records/shops/gacha_data.h"
 
 namespace Game {
 

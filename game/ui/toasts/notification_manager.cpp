@@ -5,7 +5,7 @@
 #include "engine/animation/animation_event.h"
 #include "engine/animation/animator.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/homebase/base_scene.h"
 #include "game/items/blueprint_instance.h"
 #include "game/items/usable_item_instance.h"

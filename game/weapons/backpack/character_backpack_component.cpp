@@ -2,7 +2,7 @@
 
 #include "game/characters/character/character_component.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/stock/item_stacks.h"
 

@@ -1,8 +1,8 @@
 #include "game/weapons/backpack/player_backpack_component.h"
 
 #include "game/characters/character/character_component.h"
-#include "game/data/records/category_data.h"
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"

@@ -1,7 +1,7 @@
 #include "game/weapons/behaviours/gameplay_weapon_stats_component.h"
 
 #include "engine/scene/game_object.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/weapons/behaviours/weapon_stats_component.h"
 

@@ -3,8 +3,8 @@
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
-#include "game/data/records/weapon_data.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/data/records/weapons/weapon_data.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
 

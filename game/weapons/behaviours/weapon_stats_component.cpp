@@ -3,7 +3,7 @@
 #include "engine/online/rooms/network_view.h"
 #include "engine/scene/game_object.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/items/usable_item_instance.h"
 
 namespace Game {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/effects/gameplay_stat_component.h"
+#include "game/effects/stats/gameplay_stat_component.h"
 
 namespace Game {
 

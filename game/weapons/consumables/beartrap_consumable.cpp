@@ -4,7 +4,7 @@
 #include "engine/scene/scene.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/items/kinds/consumable_instance.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 

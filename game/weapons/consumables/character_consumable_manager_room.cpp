@@ -4,7 +4,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/effects/code_built_effects.h"
 #include "game/items/kinds/consumable_instance.h"
 #include "game/profile/stock/item_stacks.h"

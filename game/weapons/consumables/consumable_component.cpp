@@ -3,7 +3,7 @@
 #include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
 #include "game/core/async/more_async.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/items/kinds/consumable_instance.h"
 #include "game/loading/asset_loader.h"
 #include "game/loading/spawn.h"

@@ -4,7 +4,7 @@
 
 #include "engine/scene/game_object.h"
 #include "game/data/enumerations/target_class.h"
-#include "game/effects/gameplay_stat_collection.h"
+#include "game/effects/stats/gameplay_stat_collection.h"
 
 namespace Engine {
 class Template;

@@ -4,7 +4,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/effects/code_built_effects.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/kinds/consumable_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"

@@ -4,7 +4,7 @@
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
 #include "game/core/async/more_async.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/kinds/consumable_instance.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/weapons/projectiles/mouvement_projectile_component.h"

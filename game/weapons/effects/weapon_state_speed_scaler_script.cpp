@@ -1,7 +1,7 @@
 #include "game/weapons/effects/weapon_state_speed_scaler_script.h"
 
 #include "engine/animation/animator.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/weapons/behaviours/weapon_component.h"
 
 namespace Game {

@@ -6,7 +6,7 @@
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/player/player_component.h"
 #include "game/characters/structures/non_living_component.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/gear/character_gear_preview_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"

@@ -4,7 +4,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
-#include "game/data/records/category_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/behaviours/weapon_component.h"

@@ -1,7 +1,7 @@
 #include "game/weapons/gear/gear_stats_component.h"
 
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/gear_data.h"
+#include "game/data/records/items/gear_data.h"
 #include "game/items/usable_item_instance.h"
 
 namespace Game {

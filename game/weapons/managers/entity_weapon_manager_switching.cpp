@@ -6,7 +6,7 @@
 #include "game/characters/targeting/targetable.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/weapons/behaviours/weapon_component.h"

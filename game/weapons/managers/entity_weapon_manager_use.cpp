@@ -4,7 +4,7 @@
 #include "game/characters/entity/entity_base_component.h"
 #include "game/core/events/weapon_manager_event_dispatcher.h"
 #include "game/core/log/slog.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/presentation/sound/sound_manager.h"

@@ -1,7 +1,7 @@
 #include "game/weapons/managers/weapon_manager_base_component.h"
 
 #include "engine/scene/scene.h"
-#include "game/data/records/item_data.h"
+#include "game/data/records/items/item_data.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/loading/asset_loader.h"
 #include "game/weapons/behaviours/weapon_component.h"

@@ -4,7 +4,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/game_layers.h"
 #include "game/core/util/game_object_extentions.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/profile/player_profile_component.h"

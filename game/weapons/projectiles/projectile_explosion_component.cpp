@@ -5,7 +5,7 @@
 #include "game/characters/entity/entity_base_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/loading/asset_loader.h"
 #include "game/weapons/behaviours/weapon_component.h"
 

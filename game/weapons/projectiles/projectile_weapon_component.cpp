@@ -3,7 +3,7 @@
 #include "engine/render/particles/particle_system.h"
 #include "engine/scene/frame_loop.h"
 #include "game/characters/character/character_component.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/weapons/behaviours/directions.h"
 #include "game/weapons/visuals/visual_character_loader_component.h"
 #include "game/weapons/zones/damaging_collider_component.h"

@@ -2,7 +2,7 @@
 
 #include "engine/physics/colliders.h"
 #include "game/characters/entity/entity_base_component.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/weapons/zones/damaging_collider_component.h"
 
 namespace Game {

@@ -2,7 +2,7 @@
 
 #include "game/characters/entity/entity_base_component.h"
 #include "game/core/async/more_async.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/weapons/projectiles/projectile_explosion_component.h"
 
 namespace Game {

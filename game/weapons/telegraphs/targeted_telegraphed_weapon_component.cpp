@@ -3,7 +3,7 @@
 #include "engine/physics/colliders.h"
 #include "engine/scene/frame_loop.h"
 #include "game/characters/entity/entity_base_component.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/weapons/behaviours/directions.h"
 #include "game/weapons/zones/damaging_collider_component.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/render/particles/particle_system.h"
 #include "game/core/async/more_async.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/weapons/effects/camera_shake.h"
 #include "game/weapons/projectiles/mouvement_projectile_component.h"
 #include "game/weapons/telegraphs/telegraphed_area_component.h"

@@ -2,7 +2,7 @@
 
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
-#include "game/effects/drovask_tags.h"
+#include "game/effects/tags/drovask_tags.h"
 
 namespace Game {
 

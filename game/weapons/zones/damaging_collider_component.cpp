@@ -6,9 +6,9 @@
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_component.h"
 #include "game/core/async/more_async.h"
-#include "game/data/records/weapon_data.h"
-#include "game/effects/drovask_tags.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/data/records/weapons/weapon_data.h"
+#include "game/effects/stats/item_gameplay_stats.h"
+#include "game/effects/tags/drovask_tags.h"
 #include "game/weapons/behaviours/gameplay_weapon_stats_component.h"
 
 namespace Game {

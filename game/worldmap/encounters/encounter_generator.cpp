@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/world_map_data.h"
+#include "game/data/records/world/world_map_data.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/world_map_component.h"
 

@@ -3,7 +3,7 @@
 
 #include "engine/base/random.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/world_map_data.h"
+#include "game/data/records/world/world_map_data.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/encounters/encounter_hint_component.h"

@@ -4,7 +4,7 @@
 
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/world_map_data.h"
+#include "game/data/records/world/world_map_data.h"
 #include "game/network/live/live_event_utils.h"
 #include "game/network/net_manager.h"
 #include "game/profile/player_profile_component.h"

@@ -9,7 +9,7 @@
 #include "engine/ui/text/text_label.h"
 #include "game/core/util/sequence_extensions.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/fake_player_data.h"
+#include "game/data/records/characters/fake_player_data.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
 #include "game/profile/player_profile_component.h"

@@ -10,7 +10,7 @@
 #include "engine/ui/text/rich_text.h"
 #include "engine/ui/text/text_label.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/fake_player_data.h"
+#include "game/data/records/characters/fake_player_data.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
 #include "game/worldmap/globe_math.h"

@@ -3,7 +3,7 @@
 #include "engine/render/renderers/sprite_renderer.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/faction_data.h"
+#include "game/data/records/characters/faction_data.h"
 #include "game/loading/asset_loader.h"
 
 namespace Game::PlayerLabel {

@@ -4,7 +4,7 @@
 #include "engine/render/renderers/mesh_renderer.h"
 #include "fight_fixture.h"
 #include "game/characters/structures/non_living_component.h"
-#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/buildings/homebase_item_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/profile/buildings/footprint.h"
 #include "game/weapons/behaviours/weapon_component.h"

@@ -4,7 +4,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/gpu/gpu.h"
 #include "engine/gpu/sprite.h"
-#include "game/data/records/encounter_data.h"
+#include "game/data/records/world/encounter_data.h"
 #include "shipped_game.h"
 
 namespace Game::Globe {

@@ -5,7 +5,7 @@
 #include "engine/device/assets.h"
 #include "engine/graph/behaviour_graph.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/data/records/quest_data.h"
+#include "game/data/records/quests/quest_data.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/tutorial/tutorial_object_component.h"
 #include "menu_fixture.h"

@@ -1,6 +1,6 @@
-#include "game/data/records/encounter_data.h"
-#include "game/data/records/encounter_difficulty_data.h"
-#include "game/data/records/encounter_type_data.h"
+#include "game/data/records/world/encounter_data.h"
+#include "game/data/records/world/encounter_difficulty_data.h"
+#include "game/data/records/world/encounter_type_data.h"
 #include "game/data/rows.h"
 #include "shipped_tables.h"
 

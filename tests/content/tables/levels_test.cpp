@@ -1,12 +1,12 @@
 #include <map>
 #include <set>
 
-#include "game/data/records/building_limit.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/homebase_item_data.h"
-#include "game/data/records/price_data.h"
-#include "game/data/records/recipe_data.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/buildings/building_limit.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/shops/price_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/data/rows.h"
 #include "shipped_tables.h"
 

@@ -1,10 +1,10 @@
 #include <set>
 
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/encounter_spawnable_entity_data.h"
-#include "game/data/records/encounter_type_data.h"
-#include "game/data/records/loot_table_data.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/weapons/weapon_data.h"
+#include "game/data/records/world/encounter_spawnable_entity_data.h"
+#include "game/data/records/world/encounter_type_data.h"
+#include "game/data/records/world/loot_table_data.h"
 #include "game/data/rows.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/loot_table_spawner.h"

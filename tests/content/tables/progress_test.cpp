@@ -1,17 +1,17 @@
 #include <map>
 #include <set>
 
-#include "game/data/records/building_limit.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/encounter_data.h"
-#include "game/data/records/encounter_spawnable_entity_data.h"
-#include "game/data/records/encounter_type_data.h"
-#include "game/data/records/homebase_item_data.h"
-#include "game/data/records/loot_table_data.h"
-#include "game/data/records/map_region_data.h"
-#include "game/data/records/recipe_data.h"
-#include "game/data/records/resource_data.h"
-#include "game/data/records/storage_data.h"
+#include "game/data/records/buildings/building_limit.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/buildings/storage_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/world/encounter_data.h"
+#include "game/data/records/world/encounter_spawnable_entity_data.h"
+#include "game/data/records/world/encounter_type_data.h"
+#include "game/data/records/world/loot_table_data.h"
+#include "game/data/records/world/map_region_data.h"
 #include "game/data/rows.h"
 #include "shipped_tables.h"
 

@@ -1,6 +1,6 @@
 #include <set>
 
-#include "game/data/records/quest_data.h"
+#include "game/data/records/quests/quest_data.h"
 #include "game/data/records/requirement_data.h"
 #include "shipped_tables.h"
 

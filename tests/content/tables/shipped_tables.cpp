@@ -1,9 +1,9 @@
 #include "shipped_tables.h"
 
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/encounter_difficulty_data.h"
-#include "game/data/records/encounter_type_data.h"
-#include "game/data/records/homebase_item_data.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/world/encounter_difficulty_data.h"
+#include "game/data/records/world/encounter_type_data.h"
 
 namespace Game {
 

@@ -6,7 +6,7 @@
 #include "game/characters/states/character_state_flag_list.h"
 #include "game/characters/states/character_state_machine.h"
 #include "game/characters/states/life_states.h"
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/weapons/visuals/visual_anchors_component.h"
 
 namespace Game {

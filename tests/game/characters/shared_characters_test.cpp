@@ -2,7 +2,7 @@
 #include "fight_fixture.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/player/player_party_spawner_component.h"
-#include "game/data/records/faction_data.h"
+#include "game/data/records/characters/faction_data.h"
 #include "game/effects/code_built_effects.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/network/players/player_manager.h"

@@ -1,6 +1,6 @@
-#include "game/data/records/building_limit.h"
-#include "game/data/records/homebase_item_data.h"
-#include "game/data/records/storage_data.h"
+#include "game/data/records/buildings/building_limit.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/buildings/storage_data.h"
 #include "record_columns.h"
 
 namespace Game {

@@ -4,7 +4,7 @@
 #include "game/data/cells/saved_forms.h"
 #include "game/data/cells/table_converters.h"
 #include "game/data/enumerations/rarity.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/data/values/grid_occupancy.h"
 #include "game/data/values/typed_collections.h"
 #include "log_lines.h"

@@ -1,7 +1,7 @@
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
+#include "game/effects/events/gameplay_event_data.h"
 #include "game/effects/gameplay_damage_data.h"
-#include "game/effects/gameplay_event_data.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/effects/tags/gameplay_tags.h"
 #include "table_fixture.h"
 
 namespace Game {

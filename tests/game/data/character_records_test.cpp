@@ -1,5 +1,5 @@
-#include "game/data/records/character_data.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/data/records/characters/character_data.h"
+#include "game/effects/tags/gameplay_tags.h"
 #include "record_columns.h"
 
 namespace Game {

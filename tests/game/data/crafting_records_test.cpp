@@ -1,10 +1,10 @@
-#include "game/data/records/gacha_data.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/buildings/research_data.h"
+#include "game/data/records/characters/level_difference_modifier_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/data/records/key_value_data.h"
-#include "game/data/records/level_difference_modifier_data.h"
-#include "game/data/records/price_data.h"
-#include "game/data/records/recipe_data.h"
-#include "game/data/records/research_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/shops/gacha_data.h"
+#include "game/data/records/shops/price_data.h"
 #include "record_columns.h"
 
 namespace Game {

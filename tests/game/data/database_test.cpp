@@ -5,8 +5,8 @@
 #include <unistd.h>
 
 #include "engine/device/files.h"
-#include "game/data/records/category_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "log_lines.h"
 #include "table_fixture.h"
 

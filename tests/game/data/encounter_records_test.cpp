@@ -1,12 +1,12 @@
 #include <algorithm>
 
-#include "game/data/records/base_defense_data.h"
-#include "game/data/records/encounter_data.h"
-#include "game/data/records/encounter_difficulty_data.h"
-#include "game/data/records/encounter_spawnable_entity_data.h"
-#include "game/data/records/encounter_type_data.h"
-#include "game/data/records/loot_table_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/buildings/base_defense_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/world/encounter_data.h"
+#include "game/data/records/world/encounter_difficulty_data.h"
+#include "game/data/records/world/encounter_spawnable_entity_data.h"
+#include "game/data/records/world/encounter_type_data.h"
+#include "game/data/records/world/loot_table_data.h"
 #include "log_lines.h"
 #include "record_columns.h"
 

@@ -1,7 +1,7 @@
-#include "game/data/records/gear_data.h"
-#include "game/data/records/gear_data_control.h"
-#include "game/data/records/gear_variant_data.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/data/records/items/gear_data.h"
+#include "game/data/records/items/gear_data_control.h"
+#include "game/data/records/items/gear_variant_data.h"
+#include "game/effects/tags/gameplay_tags.h"
 #include "table_fixture.h"
 
 namespace Game {

@@ -1,5 +1,5 @@
-#include "game/data/records/item_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/item_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "record_columns.h"
 
 namespace Game {

@@ -1,5 +1,5 @@
 #include "engine/json/serializer.h"
-#include "game/data/records/custom_live_encounter_data.h"
+#include "game/data/records/world/custom_live_encounter_data.h"
 #include "table_fixture.h"
 
 namespace Game {

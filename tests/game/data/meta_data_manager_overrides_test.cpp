@@ -1,8 +1,8 @@
 #include "engine/json/serializer.h"
 #include "game/core/localization/languages.h"
 #include "game/data/news_event.h"
-#include "game/data/records/appearance_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/characters/appearance_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "table_fixture.h"
 
 namespace Game {

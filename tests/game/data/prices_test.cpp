@@ -1,6 +1,6 @@
-#include "game/data/records/level_difference_modifier_data.h"
-#include "game/data/records/price_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/characters/level_difference_modifier_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/shops/price_data.h"
 #include "table_fixture.h"
 
 namespace Game {

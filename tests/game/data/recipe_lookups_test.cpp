@@ -1,7 +1,7 @@
 #include "game/data/player_facts.h"
-#include "game/data/records/homebase_item_data.h"
-#include "game/data/records/recipe_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/usable_item_instance.h"
 #include "table_fixture.h"
 

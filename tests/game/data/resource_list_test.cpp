@@ -1,7 +1,7 @@
 #include <limits>
 
 #include "game/data/player_facts.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/data/values/loot_list.h"
 #include "game/items/kinds/resource_instance.h"
 #include "table_fixture.h"

@@ -1,10 +1,10 @@
 #include "engine/scene/frame_loop.h"
-#include "game/data/records/category_data.h"
-#include "game/data/records/level_difference_modifier_data.h"
-#include "game/data/records/quest_data.h"
+#include "game/data/records/characters/level_difference_modifier_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/quests/quest_data.h"
 #include "game/data/records/requirement_data.h"
-#include "game/data/records/resource_data.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "table_fixture.h"
 
 namespace Game {

@@ -1,9 +1,9 @@
-#include "game/data/records/store_data.h"
+#include "game/data/records/shops/store_data.h"
 
 #include "engine/json/serializer.h"
 #include "game/data/player_facts.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "record_columns.h"
 
 namespace Game {

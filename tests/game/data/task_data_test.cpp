@@ -1,4 +1,4 @@
-#include "game/data/records/task_data.h"
+#include "game/data/records/quests/task_data.h"
 
 #include "table_fixture.h"
 

@@ -1,7 +1,7 @@
-#include "game/data/records/perk_data.h"
-#include "game/data/records/weapon_class_data.h"
-#include "game/data/records/weapon_data.h"
-#include "game/data/records/weapon_data_control.h"
+#include "game/data/records/items/perk_data.h"
+#include "game/data/records/weapons/weapon_class_data.h"
+#include "game/data/records/weapons/weapon_data.h"
+#include "game/data/records/weapons/weapon_data_control.h"
 #include "record_columns.h"
 
 namespace Game {

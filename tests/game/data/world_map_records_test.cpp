@@ -1,8 +1,8 @@
-#include "game/data/records/faction_data.h"
-#include "game/data/records/fake_player_data.h"
-#include "game/data/records/map_region_data.h"
-#include "game/data/records/resource_data.h"
-#include "game/data/records/world_map_data.h"
+#include "game/data/records/characters/faction_data.h"
+#include "game/data/records/characters/fake_player_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/world/map_region_data.h"
+#include "game/data/records/world/world_map_data.h"
 #include "record_columns.h"
 
 namespace Game {

@@ -4,7 +4,7 @@
 
 #include "engine/base/text.h"
 #include "engine/scene/scene.h"
-#include "game/effects/gameplay_event_data.h"
+#include "game/effects/events/gameplay_event_data.h"
 
 namespace Game::GameplayEffects {
 namespace {

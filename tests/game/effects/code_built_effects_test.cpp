@@ -4,7 +4,7 @@
 
 #include "engine/json/serializer.h"
 #include "engine/reflect/class.h"
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/effects/active_effects_container.h"
 
 namespace Game::GameplayEffects {

@@ -5,10 +5,10 @@
 #include "engine/json/serializer.h"
 #include "engine/reflect/description.h"
 #include "game/data/record_columns.h"
-#include "game/effects/game_stat_modifier_calculation.h"
 #include "game/effects/gameplay_damage_data.h"
 #include "game/effects/gameplay_effect_data.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/effects/stats/game_stat_modifier_calculation.h"
+#include "game/effects/tags/gameplay_tags.h"
 #include "log_lines.h"
 
 namespace Game {

@@ -7,7 +7,7 @@
 #include "game/data/table_fixture.h"
 #include "game/effects/active_effects_component.h"
 #include "game/effects/gameplay_effect_data.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/effects/tags/gameplay_tags.h"
 
 namespace Game::GameplayEffects {
 namespace {

@@ -1,12 +1,12 @@
-#include "game/effects/gameplay_event.h"
+#include "game/effects/events/gameplay_event.h"
 
 #include <gtest/gtest.h>
 
 #include "game/data/table_fixture.h"
 #include "game/effects/active_effects_component.h"
-#include "game/effects/gameplay_event_data.h"
-#include "game/effects/gameplay_tags.h"
-#include "game/effects/generic_gameplay_event_handler.h"
+#include "game/effects/events/gameplay_event_data.h"
+#include "game/effects/events/generic_gameplay_event_handler.h"
+#include "game/effects/tags/gameplay_tags.h"
 
 namespace Game::GameplayEffects {
 namespace {

@@ -1,11 +1,11 @@
-#include "game/effects/gameplay_stat_collection.h"
+#include "game/effects/stats/gameplay_stat_collection.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/effects/active_effects_container.h"
-#include "game/effects/gameplay_stat_component.h"
+#include "game/effects/stats/gameplay_stat_component.h"
 
 namespace Game::GameplayEffects {
 namespace {

@@ -1,11 +1,11 @@
-#include "game/effects/gameplay_tags.h"
+#include "game/effects/tags/gameplay_tags.h"
 
 #include <gtest/gtest.h>
 
 #include "game/core/log/slog.h"
-#include "game/data/records/category_data.h"
-#include "game/data/records/item_data.h"
-#include "game/effects/gameplay_tag_requirements.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/item_data.h"
+#include "game/effects/tags/gameplay_tag_requirements.h"
 #include "log_lines.h"
 
 namespace Game::GameplayEffects {

@@ -1,11 +1,11 @@
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/json/serializer.h"
 #include "engine/reflect/class.h"
 #include "game/data/cells/table_converters.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/effects/active_effects_container.h"
 
 namespace Game::GameplayEffects {

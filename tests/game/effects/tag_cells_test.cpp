@@ -1,9 +1,9 @@
-#include "game/effects/tag_cells.h"
+#include "game/effects/tags/tag_cells.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/json/serializer.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/effects/tags/gameplay_tags.h"
 #include "log_lines.h"
 
 namespace Game {

@@ -6,7 +6,7 @@
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/core/json/json_token_extentions.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/base_defense_data.h"
+#include "game/data/records/buildings/base_defense_data.h"
 #include "game/homebase/defense/base_defense_manager.h"
 #include "game/levels/game_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"

@@ -1,6 +1,6 @@
 #include "game/items/item_factory_manager.h"
 
-#include "game/data/records/bundle_data.h"
+#include "game/data/records/items/bundle_data.h"
 #include "game/items/kinds/bundle_instance.h"
 #include "game/items/kinds/consumable_instance.h"
 #include "game/items/kinds/gacha_instance.h"

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "../data/table_fixture.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/gacha_data.h"
-#include "game/data/records/gear_data.h"
-#include "game/data/records/gear_variant_data.h"
-#include "game/data/records/perk_data.h"
-#include "game/data/records/resource_data.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/gear_data.h"
+#include "game/data/records/items/gear_variant_data.h"
+#include "game/data/records/items/perk_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/shops/gacha_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/effects/gameplay_effect_data.h"
 #include "game/items/item_factory_manager.h"
 

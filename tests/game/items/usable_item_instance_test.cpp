@@ -1,6 +1,6 @@
 #include "game/items/usable_item_instance.h"
 
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "item_fixture.h"
 #include "log_lines.h"
 

@@ -5,7 +5,7 @@
 #include "fight_fixture.h"
 #include "game/core/events/encounter_completion_event_dispatcher.h"
 #include "game/core/events/entity_event_dispatcher.h"
-#include "game/data/records/encounter_data.h"
+#include "game/data/records/world/encounter_data.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/level_actors_component.h"
 #include "game/profile/map/encounter_completion.h"

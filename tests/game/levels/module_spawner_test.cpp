@@ -1,6 +1,6 @@
 #include <set>
 
-#include "game/data/records/encounter_type_data.h"
+#include "game/data/records/world/encounter_type_data.h"
 #include "game/levels/modules/module_spawner_component.h"
 #include "game/levels/modules/visual_module_loader_component.h"
 #include "game/levels/spawning/encounter_spawner.h"

@@ -1,6 +1,6 @@
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/patrol/character_patrolling_component.h"
-#include "game/data/records/encounter_spawnable_entity_data.h"
+#include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/chest_component.h"

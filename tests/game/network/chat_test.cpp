@@ -1,6 +1,6 @@
 #include "engine/online/rooms/room_client.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/encounter_data.h"
+#include "game/data/records/world/encounter_data.h"
 #include "game/loading/loading_scene.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/rooms/room_network_async.h"

@@ -1,4 +1,4 @@
-#include "game/data/records/quest_data.h"
+#include "game/data/records/quests/quest_data.h"
 #include "game/network/live/live_event.h"
 #include "game/profile/map/encounter_instance.h"
 #include "online_fixture.h"

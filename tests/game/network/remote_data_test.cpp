@@ -1,5 +1,5 @@
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/network/live/remote_data_component.h"
 #include "game/profile/clock/server_clock.h"
 #include "online_fixture.h"

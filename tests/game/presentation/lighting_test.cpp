@@ -9,7 +9,7 @@
 #include "engine/ui/graphics/image.h"
 #include "fight_fixture.h"
 #include "game/core/events/player_party_spawner_event_dispatcher.h"
-#include "game/data/records/faction_data.h"
+#include "game/data/records/characters/faction_data.h"
 #include "game/presentation/flash_light_component.h"
 #include "game/presentation/hits/vignettes.h"
 #include "game/presentation/post_processing_fog.h"

@@ -1,6 +1,6 @@
 #include "game/core/events/player_profile_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/kinds/bundle_instance.h"
 #include "game/loading/loading_scene.h"
 #include "game/network/live/live_event.h"

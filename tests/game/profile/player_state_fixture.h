@@ -3,7 +3,7 @@
 #include "engine/json/serializer.h"
 #include "engine/reflect/type.h"
 #include "game/data/cells/table_converters.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/save/save_serializer.h"
 #include "profile_fixture.h"

@@ -2,9 +2,9 @@
 
 #include "engine/reflect/class.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/recipe_data.h"
-#include "game/data/records/resource_data.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/items/blueprint_instance.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"

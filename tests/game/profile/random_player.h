@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/base/random.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {

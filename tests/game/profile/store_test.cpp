@@ -1,4 +1,4 @@
-#include "game/data/records/store_data.h"
+#include "game/data/records/shops/store_data.h"
 #include "game/items/usable_item_instance.h"
 #include "profile_fixture.h"
 

@@ -1,6 +1,6 @@
 #include "content/screens/social/social_parts.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/item_data.h"
+#include "game/data/records/items/item_data.h"
 #include "game/network/players/player_manager.h"
 #include "game/screens/chat/chat_button_container.h"
 #include "game/screens/chat/chat_interface.h"

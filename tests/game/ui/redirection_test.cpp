@@ -1,4 +1,4 @@
-#include "game/data/records/map_region_data.h"
+#include "game/data/records/world/map_region_data.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/tutorial/dialog_menu.h"
 #include "game/ui/navigation/redirection_manager.h"

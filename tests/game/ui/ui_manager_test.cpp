@@ -1,6 +1,6 @@
 #include "engine/device/browser.h"
 #include "engine/ui/text/text_label.h"
-#include "game/data/records/store_data.h"
+#include "game/data/records/shops/store_data.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/loot/chest_component.h"
 #include "game/ui/popups/chapter_popup.h"

@@ -1,7 +1,7 @@
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/player/player_component.h"
 #include "game/core/game_layers.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/weapons/backpack/character_backpack_component.h"

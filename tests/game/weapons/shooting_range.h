@@ -5,7 +5,7 @@
 #include "fight_fixture.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_component.h"
-#include "game/effects/item_gameplay_stats.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/character_weapon_manager_component.h"

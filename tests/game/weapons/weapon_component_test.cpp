@@ -1,5 +1,5 @@
 #include "game/characters/animation/character_animator_component.h"
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
 #include "online_fixture.h"
 #include "shooting_range.h"
 

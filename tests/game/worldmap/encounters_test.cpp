@@ -1,5 +1,5 @@
 #include "game/core/json/json_token_extentions.h"
-#include "game/data/records/world_map_data.h"
+#include "game/data/records/world/world_map_data.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/worldmap/encounters/encounter_hint_component.h"

@@ -1,5 +1,5 @@
 #include "engine/render/renderers/line_renderer.h"
-#include "game/data/records/faction_data.h"
+#include "game/data/records/characters/faction_data.h"
 #include "world_map_fixture.h"
 
 namespace Game {

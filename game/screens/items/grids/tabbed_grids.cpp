@@ -5,7 +5,7 @@
 
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"

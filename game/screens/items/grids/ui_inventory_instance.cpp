@@ -9,7 +9,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/core/log/slog.h"
-#include "game/data/records/category_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/items/currency_items.h"
 #include "game/items/inventories/inventory_base.h"
 #include "game/items/older_inventory/inventory_instance.h"

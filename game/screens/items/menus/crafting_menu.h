@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "game/data/records/weapon_item_data.h"
+#include "game/data/records/weapons/weapon_item_data.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/lists/list_base.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/scene.h"
 #include "game/core/util/game_object_extentions.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "game/core/localization/localization_manager.h"
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/rodiv_building_instance.h"

@@ -8,7 +8,7 @@
 #include "engine/scene/scene.h"
 #include "game/core/game_layers.h"
 #include "game/core/util/game_object_extentions.h"
-#include "game/data/records/category_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/loading/asset_loader.h"
 #include "game/screens/items/preview/preview_log.h"
 #include "game/screens/items/preview/ui_3d_object_angle.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/profile/buildings/queue_building_instance.h"

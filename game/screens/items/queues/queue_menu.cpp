@@ -3,7 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/base/type_name.h"
 #include "game/core/async/more_async.h"
-#include "game/data/records/category_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/profile/buildings/queue_building_instance.h"
 #include "game/screens/items/queues/queue_rows.h"

@@ -1,6 +1,6 @@
 #include "game/screens/items/queues/queue_rows.h"
 
-#include "game/data/records/category_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/clock/server_clock.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/recipe_data.h"
+#include "game/data/records/buildings/recipe_data.h"
 #include "game/items/inventories/inventory_base.h"
 #include "game/items/usable_item_instance.h"
 #include "game/presentation/sound/sound_manager.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/data/records/category_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/items/inventories/inventory_base.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/queue_buildings.h"

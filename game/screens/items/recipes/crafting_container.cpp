@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/canvas/canvas.h"
 #include "game/core/async/more_async.h"
-#include "game/data/records/category_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/screens/items/grids/ui_inventory_instance.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/async/task.h"
-#include "game/data/records/research_data.h"
+#include "game/data/records/buildings/research_data.h"
 #include "game/screens/items/recipes/stats_data.h"
 #include "game/ui/lists/list_base.h"
 

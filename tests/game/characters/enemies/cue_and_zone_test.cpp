@@ -5,7 +5,7 @@
 #include "game/characters/structures/non_living_component.h"
 #include "game/characters/zones/zone_detection.h"
 #include "game/characters/zones/zone_gameplay_effect_component.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/effects/tags/gameplay_tags.h"
 #include "game/levels/speech_bubbles.h"
 #include "game/weapons/managers/structure_weapon_manager_component.h"
 

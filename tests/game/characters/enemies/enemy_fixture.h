@@ -4,7 +4,7 @@
 #include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/patrol/character_patrolling_component.h"
-#include "game/data/records/fake_player_data.h"
+#include "game/data/records/characters/fake_player_data.h"
 
 namespace Game {
 

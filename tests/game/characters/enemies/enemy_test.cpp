@@ -4,7 +4,7 @@
 #include "game/characters/enemies/aggro_component.h"
 #include "game/characters/enemies/aggro_manager.h"
 #include "game/characters/enemies/ai_enemy_base_defense_component.h"
-#include "game/data/records/character_data.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "log_lines.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/reflect/class.h"
 #include "gacha_fixture.h"
-#include "game/data/records/category_definition_data.h"
-#include "game/data/records/weapon_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/weapons/weapon_data.h"
 #include "game/items/kinds/gacha_instance.h"
 #include "log_lines.h"
 

@@ -1,8 +1,8 @@
 #include "game/items/inventories/inventory_base.h"
 
-#include "game/effects/gameplay_event_data.h"
-#include "game/effects/gameplay_event_handler.h"
-#include "game/effects/gameplay_tags.h"
+#include "game/effects/events/gameplay_event_data.h"
+#include "game/effects/events/gameplay_event_handler.h"
+#include "game/effects/tags/gameplay_tags.h"
 #include "inventory_fixture.h"
 #include "log_lines.h"
 

@@ -1,6 +1,6 @@
 #include "game/items/inventories/inventory.h"
 
-#include "game/data/records/storage_data.h"
+#include "game/data/records/buildings/storage_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "inventory_fixture.h"

@@ -2,7 +2,7 @@
 
 #include "../../data/table_fixture.h"
 #include "engine/base/random.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/loot/loot_table_group.h"
 #include "player_stand_in.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/json/serializer.h"
 #include "game/data/encounter_spawnable_entity_info.h"
-#include "game/data/records/encounter_spawnable_entity_data.h"
-#include "game/data/records/encounter_type_data.h"
+#include "game/data/records/world/encounter_spawnable_entity_data.h"
+#include "game/data/records/world/encounter_type_data.h"
 #include "game/items/loot/drawn_loot.h"
 #include "game/items/loot/loot_table_group.h"
 #include "log_lines.h"

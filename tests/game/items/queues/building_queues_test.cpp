@@ -5,8 +5,8 @@
 #include "../inventories/inventory_fixture.h"
 #include "engine/json/serializer.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
-#include "game/data/records/recipe_data.h"
-#include "game/data/records/storage_data.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/buildings/storage_data.h"
 #include "game/items/queues/item_work.h"
 
 namespace Game {

@@ -1,4 +1,4 @@
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/profile/buildings/building_screens.h"
 #include "game/profile/buildings/production_resources_instance.h"
 #include "game/profile/buildings/rodiv_building_instance.h"

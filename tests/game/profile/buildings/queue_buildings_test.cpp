@@ -1,7 +1,7 @@
 #include "game/profile/buildings/queue_buildings.h"
 
-#include "game/data/records/recipe_data.h"
-#include "game/data/records/storage_data.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/buildings/storage_data.h"
 #include "working_buildings_fixture.h"
 
 namespace Game {

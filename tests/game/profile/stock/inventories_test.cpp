@@ -1,6 +1,6 @@
 #include <limits>
 
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "log_lines.h"
 #include "stock_fixture.h"
 

@@ -1,4 +1,4 @@
-#include "game/data/records/recipe_data.h"
+#include "game/data/records/buildings/recipe_data.h"
 #include "game/items/queues/building_queues.h"
 #include "stock_fixture.h"
 

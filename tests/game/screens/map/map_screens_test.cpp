@@ -2,7 +2,7 @@
 #include "game/characters/character/main_character.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
-#include "game/data/records/resource_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/screens/map/encounter_panel.h"
 #include "game/screens/map/map_explore_menu.h"

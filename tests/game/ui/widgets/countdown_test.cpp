@@ -1,4 +1,4 @@
-#include "game/data/records/store_data.h"
+#include "game/data/records/shops/store_data.h"
 #include "game/ui/buttons/shop_button.h"
 #include "game/ui/time/countdowns.h"
 #include "game/ui/time/string_utilities.h"

@@ -3,7 +3,7 @@
 #include "engine/render/renderers/skinned_renderer.h"
 #include "fight_fixture.h"
 #include "game/characters/character/character_component.h"
-#include "game/data/records/category_definition_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/kinds/consumable_instance.h"
 #include "game/items/kinds/gear_instance.h"
