@@ -49,6 +49,7 @@ std::span<const Script::Step> Script::Steps() {
       {"fumble", "SECONDS SEED", 2, 2, &Script::Fumble,
        "random steps, which it prints; fails where there is no way on"},
       {"list", "", 0, 0, &Script::List, "print the controls and texts that can be seen"},
+      {"say", "TEXT", 1, SIZE_MAX, &Script::Say, "print it: whoever sends the lines knows that those before are over"},
       {"picture", "FILE", 1, 1, &Script::Picture, "write the screen to a PNG file"},
   };
   return steps;
@@ -210,6 +211,10 @@ void Script::Fumble(Words words) {
 
 void Script::List(Words) {
   output_ << Targets::List() << std::flush;
+}
+
+void Script::Say(Words words) {
+  output_ << Engine::Join(words, " ") << std::endl;
 }
 
 void Script::Picture(Words words) {

@@ -36,6 +36,7 @@ class Script {
   void Run(Words words);
   void Fumble(Words words);
   void List(Words words);
+  void Say(Words words);
   void Picture(Words words);
 
   void Press(Engine::Vector2 point);

@@ -1,0 +1,112 @@
+#include "plays/played_game.h"
+
+#include <csignal>
+#include <spawn.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <gtest/gtest.h>
+
+#include "engine/base/text.h"
+#include "engine/device/files.h"
+
+namespace Game {
+
+static constexpr std::string_view stepIsOver = "-- step is over";
+
+static std::string LastOf(const PlayedGame::Lines& lines) {
+  constexpr size_t enough = 80;
+  return Engine::Join(PlayedGame::Lines(lines.end() - std::min(lines.size(), enough), lines.end()), "\n");
+}
+
+PlayedGame::PlayedGame(std::string_view device, std::string arguments)
+    : folder_(Engine::DataFiles().Folder() / device), arguments_(std::move(arguments)) {
+  if (const char* size = std::getenv("GAME_PICTURE_SIZE")) arguments_ += Engine::Format(" --size {0}", size);
+  std::filesystem::create_directories(folder_);
+  Start();
+}
+
+PlayedGame::~PlayedGame() {
+  if (process_) End();
+}
+
+// Through a socket, which can be written to without a signal when the game has ended.
+void PlayedGame::Start() {
+  int ends[2];
+  if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends) != 0) throw std::runtime_error("No socket");
+  posix_spawn_file_actions_t streams;
+  posix_spawn_file_actions_init(&streams);
+  for (const int stream : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO}) {
+    posix_spawn_file_actions_adddup2(&streams, ends[1], stream);
+  }
+  std::string shell = "sh", option = "-c";
+  std::string command = Engine::Format("GAME_DATA_FOLDER='{0}' exec " GAME_PROGRAM " --headless --script - {1}",
+                                       folder_.string(), arguments_);
+  char* const words[] = {shell.data(), option.data(), command.data(), nullptr};
+  const int error = posix_spawnp(&process_, "sh", &streams, nullptr, words, environ);
+  posix_spawn_file_actions_destroy(&streams);
+  close(ends[1]);
+  if (error) throw std::runtime_error("The game can't be started");
+  input_ = ends[0];
+  output_ = fdopen(input_, "r");
+}
+
+void PlayedGame::End() {
+  shutdown(input_, SHUT_WR);
+  Lines printed;
+  ReadUntil(stepIsOver, printed);
+  EXPECT_EQ(Reap(), 0) << LastOf(printed);
+}
+
+void PlayedGame::Kill() {
+  kill(process_, SIGKILL);
+  Reap();
+}
+
+int PlayedGame::Reap() {
+  int status = 0;
+  waitpid(std::exchange(process_, 0), &status, 0);
+  std::fclose(output_);
+  return status;
+}
+
+PlayedGame::Lines PlayedGame::Play(std::string_view steps) {
+  Lines printed;
+  for (const std::string_view step : Engine::Split(steps, '\n')) PlayStep(std::string(Engine::Trim(step)), printed);
+  return printed;
+}
+
+PlayedGame::Lines PlayedGame::PlayScript(std::string_view name) {
+  return Play(Engine::Files("tests/plays/scripts").Read(Engine::Format("{0}.txt", name)));
+}
+
+void PlayedGame::PlayStep(std::string step, Lines& printed) {
+  if (!process_) throw std::runtime_error("The game isn't running at: " + step);
+  if (constexpr std::string_view picture = "picture "; step.starts_with(picture)) {
+    const char* folder = std::getenv("GAME_PICTURES");
+    if (!folder) return;
+    step = Engine::Format("picture \"{0}/{1}.png\"", folder, step.substr(picture.size()));
+  }
+  const std::string lines = Engine::Format("{0}\nsay {1}\n", step, stepIsOver);
+  send(input_, lines.data(), lines.size(), MSG_NOSIGNAL);
+  if (ReadUntil(stepIsOver, printed)) return;
+  Reap();
+  throw std::runtime_error(Engine::Format("The game has ended at: {0}\n{1}", step, LastOf(printed)));
+}
+
+bool PlayedGame::ReadUntil(std::string_view last, Lines& printed) {
+  std::string line;
+  for (int letter; (letter = std::fgetc(output_)) != EOF;) {
+    if (letter != '\n') {
+      line += static_cast<char>(letter);
+      continue;
+    }
+    if (line == last) return true;
+    EXPECT_FALSE(line.starts_with("error: ")) << line;
+    printed.push_back(std::exchange(line, {}));
+  }
+  return false;
+}
+
+}  // namespace Game

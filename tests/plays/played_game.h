@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdio>
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Game {
+
+// The program itself in a process of its own, played by the lines of a script (docs/scripts.md). It stands still
+// between two lines. A line of error in its log fails the test; a step that fails throws, with what was printed last.
+//
+// Lines "picture NAME" are passed over, unless GAME_PICTURES names a folder for them. GAME_PICTURE_SIZE is their size.
+class PlayedGame {
+ public:
+  using Lines = std::vector<std::string>;
+
+  // Each device has a data folder of its own, which lasts until the test ends.
+  explicit PlayedGame(std::string_view device, std::string arguments = "--seed 1");
+  PlayedGame(const PlayedGame&) = delete;
+  ~PlayedGame();
+
+  // Both answer what the game printed meanwhile.
+  Lines Play(std::string_view steps);
+  Lines PlayScript(std::string_view name);  // tests/plays/scripts/NAME.txt
+
+  void Start();  // again, after one of the two below
+  void End();    // as a player does
+  void Kill();
+
+  const std::filesystem::path& Folder() const { return folder_; }
+
+ private:
+  void PlayStep(std::string step, Lines& printed);
+  bool ReadUntil(std::string_view last, Lines& printed);
+  int Reap();
+
+  std::filesystem::path folder_;
+  std::string arguments_;
+  int process_ = 0;
+  int input_ = -1;
+  std::FILE* output_ = nullptr;
+};
+
+}  // namespace Game
