@@ -23,25 +23,8 @@ Minimap::Minimap(const Piece& parent, std::string_view pictureAddress)
   Badge(Tone::Dark, 22).Named("North").Translates("UI_HUD_North").CentreOn(Engine::Anchor::top, {0, 4});
 }
 
-Piece Minimap::Mark(Engine::Vector2 place, Tone tone) const {
-  return Map.Dot(tone).CentreOn(place);
-}
-
-Piece Minimap::Mark(Engine::Vector2 place, Symbol symbol) const {
-  const Piece mark = Map.Decoration(SpriteOf(Surface::Track), "Mark").Size(22).CentreOn(place);
-  mark.Icon(symbol, 16).CentreOn(Engine::Anchor::centre);
-  return mark;
-}
-
 Joystick::Joystick(const Piece& parent)
     : Piece(parent.Area("Joystick").On(Surface::JoystickBase).Size(Measure::joystick)),
       Knob(Decoration(SpriteOf(Surface::JoystickKnob), "Knob").Size(72).CentreOn(Engine::Anchor::centre)) {}
-
-NamePlate::NamePlate(const Piece& parent, Tone tone)
-    : Piece(parent.Column("NamePlate").Aligned(Engine::Anchor::bottom).Spaced(-2).Pin(Engine::Anchor::bottom)),
-      Name(Number().Named("Name")),
-      Gauges(Row().Spaced(-3)),
-      Level(Gauges.Badge(Tone::Dark, 22).Named("Level")),
-      Health(Gauges.Bar(tone, 12).Width(70)) {}
 
 }  // namespace Game::Theme

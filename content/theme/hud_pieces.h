@@ -14,9 +14,6 @@ struct Portrait : Piece {
 
 struct Minimap : Piece {
   Minimap(const Piece& parent, std::string_view pictureAddress);
-  // Places are shares of the map's size.
-  Piece Mark(Engine::Vector2 place, Tone tone) const;
-  Piece Mark(Engine::Vector2 place, Symbol symbol) const;
 
   Piece Map;
 };
@@ -25,13 +22,6 @@ struct Joystick : Piece {
   explicit Joystick(const Piece& parent);
 
   Piece Knob;
-};
-
-// Who somebody is and how he fares. Its position is the point over his head.
-struct NamePlate : Piece {
-  NamePlate(const Piece& parent, Tone tone);
-
-  Piece Name, Gauges, Level, Health;
 };
 
 }  // namespace Game::Theme

@@ -139,21 +139,4 @@ Paint Ground::Weathered(Paint paint, Vector2 point) const {
   return Engine::Mix(color, {color.r * 0.4f, color.g * 0.5f, color.b * 0.58f}, ShadeAt(point));  // shade is blue
 }
 
-Engine::Picture Ground::Map(Plot shown, int pixels) const {
-  Engine::Picture map({pixels, pixels});
-  for (int y = 0; y < pixels; ++y) {
-    for (int x = 0; x < pixels; ++x) {
-      const Vector2 point = glm::mix(shown.Least, shown.Most, (Vector2(x, y) + 0.5f) / static_cast<float>(pixels));
-      const Paint paint =
-          climate_.Turf.At(0.4f)
-              .Towards(climate_.Outskirts, Ramp(0, 7, DistanceToPlay(point)) * 0.7f)
-              .Towards(climate_.Outskirts.Times(0.85f), Ramp(-0.4f, -0.6f, DistanceTo(Kind::Shade, point)))
-              .Towards(climate_.Path.Light, Ramp(0.1f, -0.1f, DistanceToPath(point)))
-              .Towards(climate_.Water.At(0.8f), Ramp(0.3f, 0.1f, DistanceToWater(point)));
-      map.At(x, y) = Engine::ToPixel(paint.Color);
-    }
-  }
-  return map;
-}
-
 }  // namespace Game::Kit

@@ -56,8 +56,6 @@ class Ground {
   Engine::Box RoomOfRow(int row) const;
   void BuildRow(Engine::GameObject& parent, int row) const;
 
-  Engine::Picture Map(Plot shown, int pixels) const;  // north is up
-
  private:
   enum class Kind { Path, Pond, Shade, Cover };
   // All that lies within a radius of a line.

@@ -1,13 +1,10 @@
 #include "content/theme/theme.h"
 
 #include "engine/assets/catalogue.h"
-#include "engine/device/screen.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/controls/virtual_list.h"
 #include "engine/ui/text/text_label.h"
-#include "game/core/localization/languages.h"
-#include "game/core/localization/localization_text_component.h"
 #include "ui_fixture.h"
 
 using namespace Engine;
@@ -90,38 +87,4 @@ TEST_F(ThemeTest, ListsScrollOnlyWhenTheyAreLongerThanTheirRoom) {
   rows.Start(1000, [&](int) { return &rows.NewRow("TestsThemedRow"); });
   EXPECT_EQ(rows.ShownRows().size(), 10u);
   EXPECT_EQ(OnScreen(*rows.ShownRow(1)), (Rect{{645, 586}, {1280, 648}}));
-}
-
-TEST_F(ThemeTest, TheShowcaseIsWalkedByTaps) {
-  Open("Showcase/Hud");
-  ASSERT_TRUE(TapControl("BackpackButton"));
-  EXPECT_FALSE(TapControl("AttackButton"));
-  ASSERT_TRUE(TapControl("Gear"));
-  EXPECT_EQ(Scenes::FindFirst<TabsBase>()->SelectedIndex, 2);
-  ASSERT_TRUE(TapControl("BackButton"));
-  EXPECT_TRUE(TapControl("AttackButton"));
-}
-
-TEST_F(ThemeTest, TheShowcaseIsWholeInEveryLanguageAndOnEveryDisplay) {
-  for (const std::string& language : Languages::Enabled()) {
-    Languages::SetCurrent(language);
-    for (const char* address : {"Showcase/Hud", "Showcase/Backpack"}) {
-      GameObject& screen = Open(address);
-      for (const auto* text : screen.GetAllBelow<LocalizationTextComponent>()) {
-        ASSERT_TRUE(Languages::Find(text->LocId)) << text->LocId;
-        EXPECT_EQ(text->Object().Get<TextLabel>()->Text(), *Languages::Find(text->LocId));
-      }
-      for (const glm::ivec2 size : {glm::ivec2(1280, 720), {2340, 1080}, {1024, 768}}) {
-        Screen::Set({.Width = size.x, .Height = size.y});
-        for (const SeenControl& seen : SeenControls()) {
-          const Rect whole = OnScreen(*seen.Object);
-          EXPECT_EQ(whole.SharedWith({{0, 0}, size}), whole) << seen.Name;
-          if (seen.IsControl) continue;
-          EXPECT_NE(seen.Object->Get<TextLabel>()->Letters().back().Glyph.Index, Fonts::Find(U'…', true).Index)
-              << seen.Text;
-        }
-      }
-      DestroyNow(screen);
-    }
-  }
 }

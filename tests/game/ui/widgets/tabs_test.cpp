@@ -14,7 +14,7 @@ class TabRows : public WidgetFixture {
     const Theme::Tabs row(column, *Menus().Top());
     row.Tab(TabsType::Weapon, "UI_Menu_Weapons");
     row.Tab(TabsType::Gear, "UI_Menu_Gear");
-    row.Tab<HorizontalTabItem>(TabsType::Resource, "UI_Menu_Goods").Get<TabItem>().StringType = "Goods";
+    row.Tab<HorizontalTabItem>(TabsType::Resource, "UI_Menu_Craft").Get<TabItem>().StringType = "Goods";
     return row;
   });
 };

@@ -17,7 +17,7 @@
 #include "game/debug/capture/capture_tools.h"
 #include "game/weapons/gear/character_gear_combiner_component.h"
 
-namespace Game::Showcase {
+namespace Game::TestScenes {
 namespace {
 
 using Clips = CaptureTool_ClipSelection;
@@ -168,4 +168,4 @@ const Engine::SceneContent captureStudioScene("CaptureStudio", [](Engine::Scene&
 });
 
 }  // namespace
-}  // namespace Game::Showcase
+}  // namespace Game::TestScenes

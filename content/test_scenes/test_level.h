@@ -17,7 +17,7 @@ class TestSceneGameManager;
 }  // namespace Game
 
 // What the scenes have in common that testers open with "LoadScene".
-namespace Game::Showcase {
+namespace Game::TestScenes {
 
 // An action level without a shell, in a run that is made up. The player starts at that point.
 TestSceneGameManager& AddTestLevel(Engine::Scene& scene, Engine::Vector2 start, bool isShared = false);
@@ -32,4 +32,4 @@ Theme::Piece TestButtonGrid(const Theme::Piece& column);
 std::shared_ptr<const Engine::Template> TestButtonTemplate();  // of a DebugButton for that grid
 DebugMenu& MakeDebugMenuOf(const Theme::Piece& panel);
 
-}  // namespace Game::Showcase
+}  // namespace Game::TestScenes

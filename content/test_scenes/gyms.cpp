@@ -1,7 +1,7 @@
 // The scenes in which fights are tried, alone or in a room.
 #include "content/kit/model.h"
 #include "content/scenes/action_scenes.h"
-#include "content/showcase/test_scenes/test_level.h"
+#include "content/test_scenes/test_level.h"
 #include "content/theme/theme.h"
 #include "engine/assets/catalogue.h"
 #include "engine/scene/scene.h"
@@ -18,7 +18,7 @@
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
 
-namespace Game::Showcase {
+namespace Game::TestScenes {
 namespace {
 
 constexpr Engine::Vector2 gymStart{0, -3};
@@ -113,4 +113,4 @@ const Engine::SceneContent multiplayerTestScene("MultiplayerTest", [](Engine::Sc
 });
 
 }  // namespace
-}  // namespace Game::Showcase
+}  // namespace Game::TestScenes

@@ -1,4 +1,4 @@
-#include "content/showcase/test_scenes/test_level.h"
+#include "content/test_scenes/test_level.h"
 
 #include "content/kit/model.h"
 #include "content/places/site/level_ground.h"
@@ -20,7 +20,7 @@
 #include "game/profile/player_profile_component.h"
 #include "game/ui/menus/object_switches.h"
 
-namespace Game::Showcase {
+namespace Game::TestScenes {
 
 using Engine::Vector2;
 using Theme::Piece;
@@ -116,4 +116,4 @@ DebugMenu& MakeDebugMenuOf(const Piece& panel) {
   return menu;
 }
 
-}  // namespace Game::Showcase
+}  // namespace Game::TestScenes

@@ -1,6 +1,6 @@
 // The scenes in which modules and shells are looked at outside of an encounter.
 #include "content/places/modules/module.h"
-#include "content/showcase/test_scenes/test_level.h"
+#include "content/test_scenes/test_level.h"
 #include "content/theme/theme.h"
 #include "engine/navigation/navigation_surface.h"
 #include "engine/render/renderers/line_renderer.h"
@@ -13,7 +13,7 @@
 #include "game/levels/modules/module_slot_component.h"
 #include "game/levels/modules/module_spawner_component.h"
 
-namespace Game::Showcase {
+namespace Game::TestScenes {
 namespace {
 
 // A shell has its own start; a module is entered in the middle of its front.
@@ -85,4 +85,4 @@ const Engine::SceneContent moduleTesterScene("TestModules", [](Engine::Scene& sc
 });
 
 }  // namespace
-}  // namespace Game::Showcase
+}  // namespace Game::TestScenes
