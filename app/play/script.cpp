@@ -4,6 +4,7 @@
 #include <ostream>
 
 #include "app/command_line/options.h"
+#include "app/play/follower.h"
 #include "app/play/fumbler.h"
 #include "app/play/targets.h"
 #include "engine/base/text.h"
@@ -12,14 +13,16 @@
 #include "engine/input/input_feed.h"
 #include "engine/reflect/commands.h"
 #include "engine/scene/frame_loop.h"
+#include "game/characters/enemies/enemy_component.h"
 
 namespace App {
 
 using Engine::InputFeed;
 
 static constexpr double usualPatienceSeconds = 30;
+static constexpr double errandPatienceSeconds = 180;
+static constexpr double questPatienceSeconds = 600;
 static constexpr double dragSeconds = 0.3;
-static constexpr int64_t scriptFinger = -1;
 
 struct Script::Step {
   std::string_view name;
@@ -35,7 +38,9 @@ std::span<const Script::Step> Script::Steps() {
       {"wait for", "TARGET [SECONDS]", 1, 2, &Script::WaitFor,
        "until it shows; fails after 30 seconds, or those given"},
       {"wait while", "TARGET [SECONDS]", 1, 2, &Script::WaitWhile, "until it is gone"},
+      {"wait until", "CONDITION [SECONDS]", 1, 4, &Script::WaitUntil, "until it holds"},
       {"wait", "SECONDS", 1, 1, &Script::Wait, "let the game run"},
+      {"expect", "CONDITION", 1, 3, &Script::Expect, "fails unless it holds now"},
       {"tap", "TARGET", 1, 1, &Script::Tap, "fails when a player couldn't: hidden, covered, switched off"},
       {"hold", "TARGET SECONDS", 2, 2, &Script::Hold, "press it for so long"},
       {"drag", "TARGET TO [SECONDS]", 2, 3, &Script::Drag,
@@ -45,10 +50,17 @@ std::span<const Script::Step> Script::Steps() {
       {"key", "KEYS [SECONDS]", 1, 2, &Script::HoldKeys, "press or hold keys: Escape, W+LeftShift"},
       {"type", "TEXT", 1, SIZE_MAX, &Script::Type, "into the field that was tapped"},
       {"use", "mouse|finger", 1, 1, &Script::Use, "what taps from here on; at first the mouse"},
+      {"walk to", "object:NAME [SECONDS]", 1, 2, &Script::WalkTo, "with the stick, to the nearest of that name"},
+      {"fight", "[all|object:NAME] [SECONDS]", 0, 2, &Script::Fight, "those near, the whole level, or that one"},
+      {"gather", "RESOURCE COUNT [SECONDS]", 2, 3, &Script::Gather, "harvest and pick up so many more"},
+      {"leave level", "[SECONDS]", 0, 1, &Script::Leave, "walk to the nearest way out, and stand there"},
+      {"follow until", "CONDITION [SECONDS]", 1, 4, &Script::FollowUntil, "do what the marker and dialogues ask"},
+      {"follow", "QUEST [SECONDS]", 1, 2, &Script::Follow, "the same, until that quest is completed"},
       {"run", "[COMMAND ARGUMENTS]", 0, SIZE_MAX, &Script::Run, "a command of the console; alone it lists them"},
       {"fumble", "SECONDS SEED", 2, 2, &Script::Fumble,
        "random steps, which it prints; fails where there is no way on"},
       {"list", "", 0, 0, &Script::List, "print the controls and texts that can be seen"},
+      {"facts", "[BEGINNING]", 0, 1, &Script::ListFacts, "print where the player is, and what he has and has done"},
       {"say", "TEXT", 1, SIZE_MAX, &Script::Say, "print it: whoever sends the lines knows that those before are over"},
       {"picture", "FILE", 1, 1, &Script::Picture, "write the screen to a PNG file"},
   };
@@ -61,7 +73,8 @@ std::string Script::Help() {
   return help +
          "A TARGET is the name or the text of a control (in \"quotes\" if it has blanks), a point as in a picture, "
          "from the\n"
-         "upper left (640,360), or an object of the world (object:Campfire).\n";
+         "upper left (640,360), or an object of the world (object:Campfire).\n"
+         "A CONDITION is a TARGET that shows, or a fact, one of = != < <= > >=, and a value (item:Wood >= 10).\n";
 }
 
 void Script::Play(std::string_view line) {
@@ -92,8 +105,14 @@ static double SecondsAt(std::span<const std::string> words, size_t place, double
   return seconds;
 }
 
+static int WholeNumber(const std::string& word) {
+  const std::optional<int> number = Engine::Parse<int>(word);
+  if (!number) throw std::invalid_argument(Engine::Format("{0} is no whole number.", word));
+  return *number;
+}
+
 void Script::Wait(Words words) {
-  Pass(SecondsAt(words, 0));
+  hand_.Pass(SecondsAt(words, 0));
 }
 void Script::WaitFor(Words words) {
   WaitUntilShown(words, true);
@@ -103,41 +122,49 @@ void Script::WaitWhile(Words words) {
 }
 
 void Script::WaitUntilShown(Words words, bool isShown) {
-  const double patience = SecondsAt(words, 1, usualPatienceSeconds);
-  const double end = Engine::Time::UnscaledNow() + patience;
-  while (Targets::IsShown(words[0]) != isShown) {
-    if (Engine::Time::UnscaledNow() >= end) {
+  for (const Patience patience(SecondsAt(words, 1, usualPatienceSeconds)); Targets::IsShown(words[0]) != isShown;) {
+    if (patience.IsOver()) {
       throw std::runtime_error(
-          Engine::Format("After {0} s it {1}.", patience, isShown ? "doesn't show" : "still shows"));
+          Engine::Format("After {0} s it {1}.", patience.Seconds(), isShown ? "doesn't show" : "still shows"));
     }
-    runFrame_();
+    hand_.RunFrame();
   }
 }
 
+void Script::WaitUntil(Words words) {
+  const Condition condition = Condition::TakeFrom(words);
+  for (const Patience patience(SecondsAt(words, 0, usualPatienceSeconds)); !condition.Holds(); hand_.RunFrame()) {
+    if (!patience.IsOver()) continue;
+    throw std::runtime_error(Engine::Format("After {0} s {1}", patience.Seconds(), condition.HowItIs()));
+  }
+}
+
+void Script::Expect(Words words) {
+  const Condition condition = Condition::TakeFrom(words);
+  if (!words.empty()) throw std::invalid_argument("That is no condition.");
+  if (!condition.Holds()) throw std::runtime_error(condition.HowItIs());
+}
+
 void Script::Tap(Words words) {
-  Press(Targets::PointToPress(words[0]));
-  Release();
+  hand_.Hold(Targets::PointToPress(words[0]), 0);
 }
 
 void Script::Hold(Words words) {
-  const double seconds = SecondsAt(words, 1);
-  Press(Targets::PointToPress(words[0]));
-  Pass(seconds);
-  Release();
+  hand_.Hold(Targets::PointToPress(words[0]), SecondsAt(words, 1));
 }
 
 void Script::Drag(Words words) {
   const double rest = SecondsAt(words, 2);
   const Engine::Vector2 from = Targets::PointToPress(words[0]);
   const Engine::Vector2 to = Targets::PointToReach(words[1], from);
-  Press(from);
+  hand_.Press(from);
   const double start = Engine::Time::UnscaledNow();
   for (double part = 0; part < 1;) {
     part = std::min(1.0, (Engine::Time::UnscaledNow() - start) / dragSeconds);
-    MoveTo(glm::mix(from, to, static_cast<float>(part)));
+    hand_.MoveTo(glm::mix(from, to, static_cast<float>(part)));
   }
-  Pass(rest);
-  Release();
+  hand_.Pass(rest);
+  hand_.Release();
 }
 
 void Script::Wheel(Words words) {
@@ -145,7 +172,7 @@ void Script::Wheel(Words words) {
   if (!notches) throw std::invalid_argument(Engine::Format("{0} is no number of notches.", words[1]));
   InputFeed::MoveMouse(Targets::PointToReach(words[0], Engine::Input::MousePosition()));
   InputFeed::TurnWheel({0, *notches});
-  LetInputArrive();
+  hand_.LetInputArrive();
 }
 
 static Engine::KeyCode KeyCalled(std::string_view name) {
@@ -156,39 +183,60 @@ static Engine::KeyCode KeyCalled(std::string_view name) {
 }
 
 void Script::HoldKeys(Words words) {
-  using enum Engine::KeyCode;
-  const double seconds = SecondsAt(words, 1);
   std::vector<Engine::KeyCode> keys;
   for (const std::string_view name : Engine::Split(words[0], '+')) keys.push_back(KeyCalled(name));
-  const auto has = [&keys](Engine::KeyCode key) { return std::ranges::count(keys, key) > 0; };
-  for (const Engine::KeyCode key : keys) {
-    InputFeed::SetKey(key, true);
-    InputFeed::Type({.Key = key,
-                     .WithShift = has(LeftShift) || has(RightShift),
-                     .WithControl = has(LeftControl) || has(RightControl)});
-  }
-  LetInputArrive();
-  Pass(seconds);
-  for (const Engine::KeyCode key : keys) InputFeed::SetKey(key, false);
-  LetInputArrive();
+  hand_.HoldKeys(keys, SecondsAt(words, 1));
 }
 
 void Script::Type(Words words) {
   if (!Engine::Input::IsTyping()) throw std::runtime_error("No field is being edited: tap one first.");
   InputFeed::Type({.Text = Engine::Join(words, " ")});
-  LetInputArrive();
+  hand_.LetInputArrive();
 }
 
 void Script::Use(Words words) {
   if (words[0] != "mouse" && words[0] != "finger") throw std::invalid_argument("There are the mouse and a finger.");
-  usesFinger_ = words[0] == "finger";
-  InputFeed::SetPlatform(usesFinger_ ? Engine::PlatformKind::TouchScreen : Engine::PlatformKind::Desktop);
+  hand_.UseFinger(words[0] == "finger");
+}
+
+void Script::WalkTo(Words words) {
+  Walker(hand_).WalkTo(Targets::ObjectNearPlayer(words[0]), Patience(SecondsAt(words, 1, errandPatienceSeconds)));
+}
+
+void Script::Fight(Words words) {
+  const bool saysWhom = !words.empty() && !Engine::Parse<double>(words[0]);
+  const Patience patience(SecondsAt(words, saysWhom ? 1 : 0, errandPatienceSeconds));
+  Walker walker(hand_);
+  Fighter fighter(hand_, walker);
+  if (!saysWhom) return fighter.FightThoseNear(patience);
+  if (words[0] == "all") return fighter.FightAll(patience);
+  auto* enemy = Targets::ObjectNearPlayer(words[0]).Get<Game::EnemyComponent>();
+  if (!enemy) throw std::runtime_error("That is no enemy.");
+  fighter.FightDown(enemy, patience);
+}
+
+void Script::Gather(Words words) {
+  Follower(hand_).Gather(words[0], WholeNumber(words[1]), Patience(SecondsAt(words, 2, errandPatienceSeconds)));
+}
+
+void Script::Leave(Words words) {
+  Follower(hand_).LeaveLevel(Patience(SecondsAt(words, 0, errandPatienceSeconds)));
+}
+
+void Script::Follow(Words words) {
+  Follower(hand_).FollowUntil(Condition::QuestIsCompleted(words[0]),
+                              Patience(SecondsAt(words, 1, questPatienceSeconds)));
+}
+
+void Script::FollowUntil(Words words) {
+  const Condition goal = Condition::TakeFrom(words);
+  Follower(hand_).FollowUntil(goal, Patience(SecondsAt(words, 0, questPatienceSeconds)));
 }
 
 void Script::Run(Words words) {
   if (!words.empty()) {
     Engine::Commands::Run(words);
-    return runFrame_();
+    return hand_.RunFrame();
   }
   for (const Engine::Command* command : Engine::Commands::All()) {
     output_ << HelpLine(Engine::Commands::Usage(*command), "", command->description) << std::flush;
@@ -197,11 +245,9 @@ void Script::Run(Words words) {
 
 void Script::Fumble(Words words) {
   const double end = Engine::Time::UnscaledNow() + SecondsAt(words, 0);
-  const std::optional<int> seed = Engine::Parse<int>(words[1]);
-  if (!seed) throw std::invalid_argument(Engine::Format("{0} is no whole number.", words[1]));
-  Fumbler fumbler(static_cast<uint64_t>(*seed));
-  Script steps(runFrame_, output_);
-  steps.usesFinger_ = usesFinger_;
+  Fumbler fumbler(static_cast<uint64_t>(WholeNumber(words[1])));
+  Script steps = *this;
+  steps.lineNumber_ = 0;
   while (Engine::Time::UnscaledNow() < end) {
     const std::string line = fumbler.NextLine();
     output_ << line << std::endl;
@@ -213,6 +259,12 @@ void Script::List(Words) {
   output_ << Targets::List() << std::flush;
 }
 
+void Script::ListFacts(Words words) {
+  for (const auto& [name, value] : PresentFacts()) {
+    if (words.empty() || name.starts_with(words[0])) output_ << name << " = " << value << std::endl;
+  }
+}
+
 void Script::Say(Words words) {
   output_ << Engine::Join(words, " ") << std::endl;
 }
@@ -221,36 +273,6 @@ void Script::Picture(Words words) {
   Engine::NewFile file(std::filesystem::absolute(words[0]));
   file.Write(Engine::EncodePng(Engine::Display::TakePicture()));
   file.Finish();
-}
-
-void Script::Press(Engine::Vector2 point) {
-  if (usesFinger_) {
-    InputFeed::BeginTouch(scriptFinger, point);
-  } else {
-    InputFeed::MoveMouse(point);
-    InputFeed::SetMouseButton(Engine::MouseButton::Primary, true);
-  }
-  LetInputArrive();
-}
-
-void Script::MoveTo(Engine::Vector2 point) {
-  usesFinger_ ? InputFeed::MoveTouch(scriptFinger, point) : InputFeed::MoveMouse(point);
-  LetInputArrive();
-}
-
-void Script::Release() {
-  usesFinger_ ? InputFeed::EndTouch(scriptFinger) : InputFeed::SetMouseButton(Engine::MouseButton::Primary, false);
-  LetInputArrive();
-}
-
-void Script::LetInputArrive() {
-  while (InputFeed::IsWaiting()) runFrame_();
-}
-
-void Script::Pass(double seconds) {
-  constexpr double rounding = 1e-6;  // sixty frames are a second, however their times add up
-  const double end = Engine::Time::UnscaledNow() + seconds - rounding;
-  while (Engine::Time::UnscaledNow() < end) runFrame_();
 }
 
 }  // namespace App

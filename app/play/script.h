@@ -5,14 +5,14 @@
 #include <span>
 #include <string>
 
-#include "engine/base/vectors.h"
+#include "app/play/hand.h"
 
 namespace App {
 
 // Plays the game through the same input as a player, a line at a time. docs/scripts.md tells how they are written.
 class Script {
  public:
-  Script(std::function<void()> runFrame, std::ostream& output) : runFrame_(std::move(runFrame)), output_(output) {}
+  Script(std::function<void()> runFrame, std::ostream& output) : hand_(std::move(runFrame)), output_(output) {}
 
   // Runs the frames that the line takes. Throws std::runtime_error with its number when it fails.
   void Play(std::string_view line);
@@ -26,6 +26,8 @@ class Script {
   void Wait(Words words);
   void WaitFor(Words words);
   void WaitWhile(Words words);
+  void WaitUntil(Words words);
+  void Expect(Words words);
   void Tap(Words words);
   void Hold(Words words);
   void Drag(Words words);
@@ -33,23 +35,24 @@ class Script {
   void HoldKeys(Words words);
   void Type(Words words);
   void Use(Words words);
+  void WalkTo(Words words);
+  void Fight(Words words);
+  void Gather(Words words);
+  void Leave(Words words);
+  void Follow(Words words);
+  void FollowUntil(Words words);
   void Run(Words words);
   void Fumble(Words words);
   void List(Words words);
+  void ListFacts(Words words);
   void Say(Words words);
   void Picture(Words words);
 
-  void Press(Engine::Vector2 point);
-  void MoveTo(Engine::Vector2 point);
-  void Release();
-  void LetInputArrive();
-  void Pass(double seconds);
   void WaitUntilShown(Words words, bool isShown);
 
-  std::function<void()> runFrame_;
+  Hand hand_;
   std::ostream& output_;
   int lineNumber_ = 0;
-  bool usesFinger_ = false;
 };
 
 }  // namespace App

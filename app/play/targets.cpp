@@ -1,6 +1,7 @@
 #include "app/play/targets.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/base/text.h"
 #include "engine/device/screen.h"
@@ -9,6 +10,9 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/events/event_system.h"
 #include "engine/ui/events/seen_controls.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/character/main_character.h"
+#include "game/characters/targeting/targetable_component.h"
 
 namespace App {
 namespace {
@@ -57,22 +61,33 @@ Engine::Vector3 MiddleOf(const Engine::GameObject& object) {
   return renderer ? renderer->Bounds().Center() : object.Transform.Position();
 }
 
-void CollectCalled(const Engine::GameObject& object, std::string_view name, std::vector<Engine::Vector3>& middles) {
+void CollectCalled(Engine::GameObject& object, std::string_view name, std::vector<Engine::GameObject*>& objects) {
   if (!object.IsActiveSelf()) return;
-  if (object.Name == name) middles.push_back(MiddleOf(object));
-  for (const auto& child : object.Children()) CollectCalled(*child, name, middles);
+  if (object.Name == name) objects.push_back(&object);
+  for (const auto& child : object.Children()) CollectCalled(*child, name, objects);
+}
+
+std::vector<Engine::GameObject*> ObjectsCalled(std::string_view target) {
+  std::vector<Engine::GameObject*> objects;
+  for (const Engine::Scene* scene : Engine::Scenes::Loaded()) {
+    for (const auto& root : scene->Roots()) CollectCalled(*root, target.substr(objectPrefix.size()), objects);
+  }
+  return objects;
+}
+
+std::string NamesOfTargetables() {
+  std::set<std::string> names;
+  for (const auto* any : Engine::Scenes::FindAll<Game::TargetableComponent>()) names.insert(any->Object().Name);
+  return Engine::Join(std::vector(names.begin(), names.end()), ", ");
 }
 
 // Of those that the camera sees; the nearest to the middle of the screen first.
 std::vector<Vector2> PointsOfObjects(std::string_view target) {
-  std::vector<Engine::Vector3> middles;
-  for (const Engine::Scene* scene : Engine::Scenes::Loaded()) {
-    for (const auto& root : scene->Roots()) CollectCalled(*root, target.substr(objectPrefix.size()), middles);
-  }
   std::vector<Vector2> points;
   const Engine::Camera* camera = Engine::Camera::Main();
-  for (size_t place = 0; camera && place < middles.size(); ++place) {
-    const Engine::Vector3 point = camera->WorldToScreen(middles[place]);
+  if (!camera) return points;
+  for (const Engine::GameObject* object : ObjectsCalled(target)) {
+    const Engine::Vector3 point = camera->WorldToScreen(MiddleOf(*object));
     if (point.z > 0 && IsOnScreen(point)) points.emplace_back(point);
   }
   std::ranges::stable_sort(points, {},
@@ -97,10 +112,8 @@ bool Targets::IsShown(const std::string& target) {
 Vector2 Targets::PointToPress(const std::string& target) {
   const std::vector<Vector2> points = PointsShowing(target);
   if (points.empty()) Refuse("{0} can't be seen.", target);
+  if (const std::optional<Vector2> point = PointOfControl(target)) return *point;
   const std::vector<SeenControl> controls = ControlsCalled(target);
-  for (const SeenControl& control : controls) {
-    if (const std::optional<Vector2> point = Engine::CanTap(control)) return *point;
-  }
   if (ParsePair(target)) return points.back();
   if (controls.empty()) {
     const auto free = std::ranges::find(points, nullptr, &Engine::EventSystem::HitAt);
@@ -118,6 +131,31 @@ Vector2 Targets::PointToReach(const std::string& target, Vector2 from) {
   const std::vector<Vector2> points = PointsShowing(target);
   if (points.empty()) Refuse("{0} can't be seen.", target);
   return points.front();
+}
+
+std::optional<Vector2> Targets::PointOfControl(const std::string& target) {
+  for (const SeenControl& control : ControlsCalled(target)) {
+    if (const std::optional<Vector2> point = Engine::CanTap(control)) return point;
+  }
+  return std::nullopt;
+}
+
+Engine::GameObject& Targets::ObjectNearPlayer(const std::string& target) {
+  if (!target.starts_with(objectPrefix)) Refuse("It is written so: object:{0}", target);
+  const Game::CharacterComponent* player = Game::FindMainCharacter();
+  if (!player) Refuse("There is no player who could go to {0}.", target);
+  std::vector<Engine::GameObject*> objects = ObjectsCalled(target);
+  // The place where an enemy or a crate was put is called like it.
+  const bool areAimedAt =
+      std::ranges::any_of(objects, [](auto* any) { return any->template Get<Game::ITargetable>(); });
+  std::erase_if(objects, [&](const Engine::GameObject* object) {
+    const auto* targetable = object->Get<Game::ITargetable>();
+    return object == &player->Object() || (targetable ? targetable->Health() && targetable->IsDead() : areAimedAt);
+  });
+  if (objects.empty()) Refuse("There is none. To be aimed at, there are: {0}", NamesOfTargetables());
+  return *std::ranges::min(objects, {}, [player](const Engine::GameObject* object) {
+    return glm::distance(object->Transform.Position(), player->Position());
+  });
 }
 
 std::string Targets::List() {

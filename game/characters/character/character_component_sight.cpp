@@ -10,17 +10,16 @@
 
 namespace Game {
 
-static constexpr Engine::LayerMask opaqueLayers = ~Engine::LayerBit(GameLayers::SeeThrough);
+// The icon over a bush takes taps, but hides nobody.
+static constexpr Engine::LayerMask opaqueLayers =
+    ~(Engine::LayerBit(GameLayers::SeeThrough) | Engine::LayerBit(GameLayers::TouchInteract));
 
 static bool IsPartOf(const Engine::RayHit& hit, const ITargetable& target) {
   return hit.Object->GetAbove<ITargetable>() == &target;
 }
 
-static bool IsSeenPastEntities(const ITargetable& target, const Engine::Ray& look, float range, Engine::Vector3 feet) {
-  std::vector<Engine::RayHit> hits = Engine::Physics::RaycastAll(look, range, opaqueLayers);
-  std::ranges::stable_sort(hits, {},
-                           [&](const Engine::RayHit& hit) { return distance(hit.Object->Transform.Position(), feet); });
-  for (const Engine::RayHit& hit : hits) {
+static bool IsSeenPastEntities(const ITargetable& target, const Engine::Ray& look, float range) {
+  for (const Engine::RayHit& hit : Engine::Physics::RaycastAll(look, range, opaqueLayers)) {
     if (!hit.Object->Get<EntityBaseComponent>()) return false;
     if (IsPartOf(hit, target)) return true;
   }
@@ -31,10 +30,11 @@ bool CharacterComponent::CanSee(ITargetable* target, bool any, float distance) {
   if (!target) return false;
   const Game::TargetClass seen = target->TargetClasses();
   if (seen != TargetClass::Player && seen != TargetClass::Ally && seen != TargetClass::Enemy) return true;
+  if (glm::distance(Position(), target->Position()) <= target->GetRadius()) return true;  // no ray hits it from within
 
   const Engine::Ray look{Position() + Engine::up * EyeHeight, target->Position() - Position()};
   const float range = TargetClass == TargetClass::Player || TargetClass == TargetClass::Ally ? sightRange : distance;
-  if (any) return IsSeenPastEntities(*target, look, range, Position());
+  if (any) return IsSeenPastEntities(*target, look, range);
   const auto hit = Engine::Physics::Raycast(look, range, opaqueLayers);
   return hit && IsPartOf(*hit, *target);
 }

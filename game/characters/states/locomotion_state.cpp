@@ -61,12 +61,13 @@ float LocomotionState::ChoosePace() const {
   return speed;
 }
 
+// Only the camera's heading counts: its tilt would bend every way towards the sides.
 Engine::Vector3 LocomotionState::DirectionOfInput() const {
   const Engine::Camera* camera = Engine::Camera::Main();
   const Engine::Quaternion view = camera ? camera->Object().Transform.Rotation() : Engine::noRotation;
+  const Engine::Vector3 right = view * Engine::Vector3(1, 0, 0);
   const Engine::Vector2 input = controls_->MoveInput();
-  const Engine::Vector3 direction = view * Engine::Vector3(input.x, 0, input.y);
-  return {direction.x, 0, direction.z};
+  return {input.x * right.x - input.y * right.z, 0, input.x * right.z + input.y * right.x};
 }
 
 void LocomotionState::Step(Engine::Vector3 direction, float distance) const {

@@ -91,12 +91,13 @@ Waypoint ToHarvest(ResourceData* resource) {
   return source.Control.empty() ? ToPickUp(*player, resource).Or(source) : source;
 }
 
-// A weapon takes aim from farther away than it hits.
+// A weapon takes aim from farther away than it hits, and also at who stands behind a tree.
 const ITargetable* EnemyInReach() {
-  const CharacterComponent* player = FindMainCharacter();
-  const ITargetable* target = player ? player->CurrentTarget() : nullptr;
+  CharacterComponent* player = FindMainCharacter();
+  ITargetable* target = player ? player->CurrentTarget() : nullptr;
   const WeaponComponent* weapon = target ? player->WeaponManager->GetCurrentWeaponComponent() : nullptr;
-  return weapon && !target->IsDead() && weapon->IsCloseEnough(target) ? target : nullptr;
+  if (!weapon || target->IsDead() || !weapon->IsCloseEnough(target)) return nullptr;
+  return player->CanSee(target, /*any=*/true, EntityBaseComponent::sightRange) ? target : nullptr;
 }
 
 Waypoint ToEnemy() {

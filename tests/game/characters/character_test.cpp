@@ -144,6 +144,14 @@ TEST_F(Character, SeesPastOthersButNotThroughWalls) {
   EXPECT_TRUE(dummy_.CanSee(&AddTarget(TargetClass::Chest, {9, 0, 0}), /*any=*/true, 12));
 }
 
+TEST_F(Character, SeesPastAnIconAndWhoStandsOnHisFeet) {
+  AddWall({1, 1, 0}, {0.2, 2, 4}, GameLayers::TouchInteract);
+  for (const float distance : {2.f, 0.1f}) {
+    ITargetable* prey = AsTarget(SpawnDummy({distance, 0, 0}, TargetClass::Player));
+    EXPECT_TRUE(dummy_.CanSee(prey, /*any=*/true, 12)) << distance;
+  }
+}
+
 TEST_F(Character, FleesToItsSafeDistanceOrAside) {
   dummy_.SetCurrentTarget(&AddTarget(TargetClass::Player, {1, 0, 0}));
   ASSERT_TRUE(dummy_.FleeFromTarget(1));

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "app/play/facts.h"
+#include "app/play/fighter.h"
+
+namespace Game {
+struct Waypoint;
+}
+
+namespace App {
+
+// A player who knows nothing: he reads what he is told, walks to the marker, touches what it sits on, and defends
+// himself. Each of his errands throws std::runtime_error, with where he is, once his patience is over.
+class Follower {
+ public:
+  explicit Follower(Hand& hand) : hand_(hand), walker_(hand), fighter_(hand, walker_) {}
+
+  void FollowUntil(const Condition& goal, Patience patience);
+
+  // These two go where the marker would lead, were it a quest's wish.
+  void Gather(const std::string& resourceID, int quantity, Patience patience);
+  void LeaveLevel(Patience patience);  // until the level is over; he closes no screen
+
+ private:
+  void Pursue(const std::function<bool()>& isDone, const std::function<void()>& goOn, Patience patience);
+  void DoTheObvious();
+  bool GoOnFoot(const Game::Waypoint& waypoint);
+  bool Touch(std::optional<Engine::Vector2> point);
+  void GiveName();
+  void Idle();
+
+  Hand& hand_;
+  Walker walker_;
+  Fighter fighter_;
+  int idleLooks_ = 0;  // one after the other
+};
+
+}  // namespace App

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "app/play/hand.h"
+#include "engine/scene/game_object.h"
+
+namespace App {
+
+// Steers the player's character with the stick on the screen, round what stands in the way. He runs where no enemy
+// would hear it. The stick stays held from one step to the next.
+class Walker {
+ public:
+  explicit Walker(Hand& hand) : hand_(hand) {}
+  Walker(const Walker&) = delete;
+
+  // Throws std::runtime_error when it doesn't get there.
+  void WalkTo(Engine::Ref<Engine::GameObject> goal, Patience patience);
+
+  void StepTowards(Engine::Vector3 goal);  // for a moment; he stands still when he is as near as he gets
+  void Stop();
+
+ private:
+  void Steer(Engine::Vector3 way);
+  void SetRunning(bool runs);
+
+  Hand& hand_;
+  bool holdsStick_ = false, runs_ = false;
+};
+
+}  // namespace App
