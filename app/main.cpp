@@ -83,8 +83,8 @@ int main(int count, char** words) {
     Engine::Assets::SetFolder(CONTENT_FOLDER);
     App::ChooseDataFolder(arguments);
     const Engine::FolderLock oneGameAtATime(Engine::DataFiles().Folder());
-    App::LinkToServer(arguments);
     App::GameDriver driver(arguments);
+    App::LinkToServer(arguments);
     LoadScene("Main");
     for (const std::string& scene : arguments.Scenes) LoadScene(scene);
     if (arguments.Scenes.empty()) Game::LoadingScene::AfterSceneLoad();

@@ -31,9 +31,13 @@ const Option<Arguments> options[] = {
      [](Arguments& arguments, std::string_view name) { return !arguments.Scenes.emplace_back(name).empty(); }},
     {"--size", "WxH", "of the window or the pictures, as in 1280x720",
      [](Arguments& arguments, std::string_view size) { return (arguments.Size = ParseSize(size)).has_value(); }},
-    {"--seed", "N", "make chance repeatable",
+    {"--seed", "N", "make chance repeatable; headless, the whole run",
      [](Arguments& arguments, std::string_view seed) {
        return (arguments.Seed = Engine::Parse<uint64_t>(seed)).has_value();
+     }},
+    {"--date", "DATE", "when a headless game begins, as in 2026-01-07T09:00",
+     [](Arguments& arguments, std::string_view date) {
+       return (arguments.Date = Engine::ParseDate(date)).has_value();
      }},
     {"--frames", "N", "end after so many frames",
      [](Arguments& arguments, std::string_view count) {
@@ -53,6 +57,9 @@ Arguments Arguments::Read(std::span<char*> words) {
   Arguments arguments = ReadOptions<Arguments>(options, words);
   if (arguments.AllowsCheats && !arguments.ServerAddress.empty()) {
     throw std::invalid_argument("--cheats is for the game's own server: another one decides for itself.");
+  }
+  if (arguments.Date && !arguments.HasOwnTime()) {
+    throw std::invalid_argument("--date is for a headless game with its own server: others go by the real time.");
   }
   if (arguments.IsHeadless && !arguments.Frames && !arguments.Script) arguments.Frames = usualHeadlessFrames;
   return arguments;

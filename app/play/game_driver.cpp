@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <csignal>
 
+#include "app/play/repeatable_run.h"
 #include "engine/base/log.h"
-#include "engine/base/random.h"
 #include "engine/base/text.h"
 #include "engine/device/screen.h"
 #include "engine/gpu/gpu.h"
@@ -21,11 +21,10 @@ static void Interrupt(int signal) {
   std::signal(signal, SIG_DFL);  // asked twice, the game ends where it stands
 }
 
-GameDriver::GameDriver(const Arguments& arguments)
-    : lastFrame_(arguments.Frames), hasRemoteServer_(!arguments.ServerAddress.empty()) {
+GameDriver::GameDriver(const Arguments& arguments) : lastFrame_(arguments.Frames), clock_(ChooseClock(arguments)) {
   std::signal(SIGINT, Interrupt);
   std::signal(SIGTERM, Interrupt);
-  if (arguments.Seed) Engine::Random::SeedNext(*arguments.Seed);
+  MakeRepeatable(arguments);
   if (arguments.Size) Engine::Screen::Set({arguments.Size->Width, arguments.Size->Height});
   if (arguments.IsHeadless) {
     if (arguments.Script) Engine::Gpu::OpenOffScreen();  // its pictures may show pictures that were taken of models
@@ -45,8 +44,9 @@ bool GameDriver::GoesOn() const {
 }
 
 void GameDriver::RunFrame() {
+  if (clock_) return clock_->Step(headlessFrameSeconds);
   if (!window_) {
-    if (hasRemoteServer_) pace_.WaitForNext(1 / headlessFrameSeconds);
+    pace_.WaitForNext(1 / headlessFrameSeconds);  // the frames must not run away from the server's answers
     return Engine::FrameLoop::Step(headlessFrameSeconds);
   }
   // Frames that the display can't show would only heat the machine.

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "app/play/arguments.h"
+#include "app/play/frame_clock.h"
 #include "engine/scene/frame_pace.h"
 #include "engine/window/window.h"
 
@@ -21,7 +22,7 @@ class GameDriver {
   bool TakeEvents();  // false while the game is paused
 
   std::optional<int64_t> lastFrame_;
-  bool hasRemoteServer_;  // its answers go by the clock, so headless frames must not run away from it
+  std::optional<FrameClock> clock_;
   std::optional<Engine::Window> window_;
   Engine::FramePace pace_;
 };

@@ -6,6 +6,7 @@
 #include "engine/device/files.h"
 #include "engine/device/web_request.h"
 #include "engine/online/line/socket_link.h"
+#include "server/backend/backend_service.h"
 #include "server/documents/documents.h"
 #include "server/host/in_process_link.h"
 
@@ -44,7 +45,9 @@ static void StartOwnServer(const Arguments& arguments) {
   if (arguments.AllowsCheats) documents.AllowCheats();
   const Server::StorageSettings storage{.SqliteFile = Engine::DataFiles().Folder() / Server::databaseFile,
                                         .HasThreads = !arguments.IsHeadless};
-  Engine::SetServerLink(std::make_shared<Server::InProcessLink>(MakeServer(documents, storage)));
+  const std::shared_ptr<Server::GameServer> server = MakeServer(documents, storage);
+  if (arguments.IsHeadless && arguments.Seed) server->Backend().DrawIdsFrom(Engine::Random());
+  Engine::SetServerLink(std::make_shared<Server::InProcessLink>(server));
 }
 
 void LinkToServer(const Arguments& arguments) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "engine/base/date.h"
 #include "engine/base/log.h"
 #include "engine/reflect/class.h"
 #include "engine/scene/frame_loop.h"
@@ -78,8 +79,8 @@ void TaskManagerComponent::CancelPriorityTasks(const std::type_info& type) {
 }
 
 void TaskManagerComponent::ProcessQueueState() {
-  const auto forceEndUpdateTime = std::chrono::steady_clock::now() + maxUpdateDuration;
-  while (Step() && std::chrono::steady_clock::now() < forceEndUpdateTime) {
+  const auto forceEndUpdateTime = Engine::DeviceClock::Utc() + maxUpdateDuration;
+  while (Step() && Engine::DeviceClock::Utc() < forceEndUpdateTime) {
   }
 }
 

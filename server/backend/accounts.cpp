@@ -25,7 +25,7 @@ Backend::PlayerProfile AccountOf(Call& call, const std::string& playerId) {
 }
 
 static void CreateAccount(Call& call, const std::string& deviceHash) {
-  call.Player = NewId();
+  call.Player = call.NewId();
   const auto created = call.Database.Find(R"(INSERT INTO accounts (id, title, device_hash) VALUES ($1, $2, $3)
                                              ON CONFLICT DO NOTHING RETURNING id)",
                                           call.Player, call.Title, deviceHash);

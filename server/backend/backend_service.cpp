@@ -1,6 +1,8 @@
 #include "server/backend/backend_service.h"
 
 #include "engine/async/waits.h"
+#include "engine/base/text.h"
+#include "engine/device/digest.h"
 #include "server/backend/backend_session.h"
 
 namespace Server {
@@ -22,11 +24,23 @@ void BackendService::SetDocuments(std::shared_ptr<const Server::Documents> docum
   documents_ = std::move(documents);
 }
 
+void BackendService::DrawIdsFrom(Engine::Random source) {
+  const std::lock_guard lock(mutex_);
+  idSource_ = source;
+}
+
+std::string BackendService::NewId() {
+  constexpr size_t bytes = 8;
+  const std::lock_guard lock(mutex_);
+  if (!idSource_) return Engine::ToUpper(Engine::SecretText(bytes));
+  return Engine::ToUpper(Engine::Sha256Text(Engine::Format("{0}", idSource_->Fraction())).substr(0, 2 * bytes));
+}
+
 void BackendService::Transact(std::function<void(Call&)> work, Storage::Done done) {
   storage_.Run(
       [this, work = std::move(work)](Database& database) {
         const std::shared_ptr<const Server::Documents> documents = Documents();
-        Call call{database, *documents, clock_()};
+        Call call{database, *documents, clock_(), [this] { return NewId(); }};
         work(call);
       },
       std::move(done));

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <mutex>
+#include <optional>
 
+#include "engine/base/random.h"
 #include "server/backend/call.h"
 #include "server/storage/storage.h"
 #include "server/transport/session.h"
@@ -20,6 +22,9 @@ class BackendService {
   std::shared_ptr<const Server::Documents> Documents() const;
   void SetDocuments(std::shared_ptr<const Server::Documents> documents);
 
+  // For a run that is to be repeated: the identifiers of players, groups and items. Secrets stay secret.
+  void DrawIdsFrom(Engine::Random source);
+
   // One transaction, for nobody yet.
   void Transact(std::function<void(Call&)> work, Storage::Done done);
   void RunInFrame(std::function<void()> work);
@@ -31,9 +36,12 @@ class BackendService {
     std::vector<std::function<void()>> waiting;
   };
 
+  std::string NewId();
+
   mutable std::mutex mutex_;
   std::shared_ptr<const Server::Documents> documents_;
   Clock clock_;
+  std::optional<Engine::Random> idSource_;
   std::shared_ptr<FrameWork> frameWork_ = std::make_shared<FrameWork>();
   Storage storage_;  // last: it finishes its work while all else is still there
 };

@@ -1,13 +1,8 @@
 #include "server/backend/call.h"
 
 #include "engine/base/text.h"
-#include "engine/device/digest.h"
 
 namespace Server {
-
-std::string NewId() {
-  return Engine::ToUpper(Engine::SecretText(8));
-}
 
 void CheckName(const std::string& name, std::string_view what) {
   if (!name.empty() && name.size() <= longestName) return;

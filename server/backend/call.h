@@ -25,6 +25,7 @@ struct Call {
   Server::Database& Database;
   const Server::Documents& Documents;
   Engine::DateTime Now;
+  std::function<std::string()> NewId{};  // sixteen hexadecimal digits in upper case
   std::string Title{};
   std::string Player{};  // whose ticket it carries
   std::string FilesAddress{};
@@ -35,7 +36,6 @@ struct Call {
   int64_t Milliseconds() const { return Engine::ToUnixMilliseconds(Now); }
 };
 
-std::string NewId();  // sixteen hexadecimal digits in upper case
 void CheckName(const std::string& name, std::string_view what);
 
 }  // namespace Server

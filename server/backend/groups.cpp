@@ -78,7 +78,7 @@ void RemoveAllButLeader(Call& call, const std::string& groupId) {
 
 static Backend::Group CreateGroup(Call& call, const Backend::CreateGroup& request) {
   CheckName(request.GroupName, "The group's name");
-  const std::string id = NewId();
+  const std::string id = call.NewId();
   call.Database.Run("INSERT INTO player_groups VALUES ($1, $2)", id, request.GroupName);
   InsertMember(call, id, call.Player, GroupRight::Leader);
   return {{id, Backend::groupEntity}, request.GroupName};

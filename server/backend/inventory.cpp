@@ -46,7 +46,7 @@ static Backend::ItemInstance AddInstance(Call& call, const std::string& itemId, 
     call.Database.Lock("items " + call.Player);
     if (Owns(call, itemId)) throw Refusal(ErrorCode::NotAllowed, "The player has " + itemId + " already.");
   }
-  Backend::ItemInstance instance = InstanceOf(call, itemId, NewId());
+  Backend::ItemInstance instance = InstanceOf(call, itemId, call.NewId());
   if (item->IsConsumable) instance.RemainingUses = uses;
   instance.BundleParent = parent;
   const int64_t place = call.Database.Number(R"(

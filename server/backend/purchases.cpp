@@ -59,7 +59,7 @@ static std::vector<Backend::PaymentOption> WaysToPay(const std::vector<const Bac
 
 static Backend::StartPurchase::Answer StartPurchase(Call& call, const Backend::StartPurchase& request) {
   const std::vector<const Backend::StoreItem*> offers = OffersIn(call, request);
-  const Backend::StartPurchase::Answer order{NewId(), WaysToPay(offers)};
+  const Backend::StartPurchase::Answer order{call.NewId(), WaysToPay(offers)};
   Engine::Json items, prices;
   for (const Backend::StoreItem* offer : offers) {
     if (request.StoreId == Shop::rewards) CheckOpenClaim(call, offer->ItemId);

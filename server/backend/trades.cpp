@@ -58,7 +58,7 @@ static Backend::Trade OpenTrade(Call& call, const Backend::OpenTrade& request) {
   if (open >= mostOpenTrades) throw Refusal(ErrorCode::LimitExceeded, "The player has too many open trades.");
   Engine::Json items;
   for (const std::string& instance : request.OfferedInstanceIds) items.push_back(TakeAway(call, instance));
-  const std::string id = NewId();
+  const std::string id = call.NewId();
   call.Database.Run("INSERT INTO trades VALUES ($1, $2, $3, $4, $5, $6)", id, call.Player, open,
                     Engine::PrintJson(request.OfferedInstanceIds), Engine::PrintJson(items), call.Milliseconds());
   return GetTradeStatus(call, {id, call.Player});

@@ -1,5 +1,6 @@
 #include "server/host/game_server.h"
 
+#include "engine/scene/frame_loop.h"
 #include "server/backend/backend_service.h"
 #include "server/backend/tickets.h"
 #include "server/realtime/chat_service.h"
@@ -10,6 +11,10 @@ namespace Server {
 static Engine::DateTime SystemTime() {
   const auto now = std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now());
   return Engine::FromUnixMilliseconds(now.time_since_epoch().count());
+}
+
+static double SteadySeconds() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
 static TokenCheck CheckBy(BackendService& backend, std::string Documents::* application) {
@@ -27,9 +32,10 @@ static TokenCheck CheckBy(BackendService& backend, std::string Documents::* appl
 
 GameServer::GameServer(const DocumentFiles& documents, StorageSettings storage) {
   const auto clock = storage.HasThreads ? &SystemTime : &Engine::DeviceClock::Utc;
+  const SecondsClock seconds = storage.HasThreads ? &SteadySeconds : &Engine::Time::UnscaledNow;
   backend_ = std::make_unique<BackendService>(std::move(storage), std::make_shared<Documents>(documents), clock);
-  rooms_ = std::make_unique<RoomService>(CheckBy(*backend_, &Documents::RoomApplication));
-  chat_ = std::make_unique<ChatService>(CheckBy(*backend_, &Documents::ChatApplication));
+  rooms_ = std::make_unique<RoomService>(CheckBy(*backend_, &Documents::RoomApplication), seconds);
+  chat_ = std::make_unique<ChatService>(CheckBy(*backend_, &Documents::ChatApplication), seconds);
 }
 
 GameServer::~GameServer() = default;

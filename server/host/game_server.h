@@ -19,7 +19,7 @@ inline constexpr const char* databaseFile = "server.sqlite";  // in a data folde
 class GameServer final : public IHost {
  public:
   // Throws for a broken document, with file and place, and when the database can't be had.
-  // Without threads it goes by the DeviceClock, which tests replace.
+  // Without threads it goes by the frames and the DeviceClock, which tests replace.
   GameServer(const DocumentFiles& documents, StorageSettings storage);
   ~GameServer();
 

@@ -19,7 +19,8 @@ static void CheckChatText(const std::string& text) {
   if (text.size() > Chat::longestText) throw std::runtime_error("The text is too long.");
 }
 
-ChatService::ChatService(TokenCheck check) : RealtimeService(std::move(check), {.AtOnce = 64e3, .PerSecond = 2e3}) {}
+ChatService::ChatService(TokenCheck check, SecondsClock clock)
+    : RealtimeService(std::move(check), clock, {.AtOnce = 64e3, .PerSecond = 2e3}) {}
 
 void ChatService::OnArrived(const Member& member) {
   users_[&member];

@@ -14,7 +14,7 @@ namespace Chat = Engine::Chat;
 // Channels with their histories, private messages, and who is online.
 class ChatService final : public RealtimeService {
  public:
-  explicit ChatService(TokenCheck check);
+  ChatService(TokenCheck check, SecondsClock clock);
 
  private:
   using ChannelKey = std::pair<std::string, std::string>;  // the game's version and the channel's name

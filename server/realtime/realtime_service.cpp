@@ -1,6 +1,6 @@
 #include "server/realtime/realtime_service.h"
 
-#include <chrono>
+#include <algorithm>
 
 namespace Server {
 
@@ -31,13 +31,11 @@ class RealtimeService::Session final : public ISession, public std::enable_share
   }
 
  private:
-  using Clock = std::chrono::steady_clock;
-
   bool IsAdmitted() const { return service_.FindMember(member_.UserId) == &member_; }
 
   void Spend(size_t bytes) {
-    const Clock::time_point now = Clock::now();
-    const double seconds = std::chrono::duration<double>(now - std::exchange(lastMessageAt_, now)).count();
+    const double now = service_.clock_();
+    const double seconds = std::max(0.0, now - std::exchange(lastMessageAt_, now));
     allowed_ = std::min(allowed_ + seconds * service_.allowance_.PerSecond, service_.allowance_.AtOnce);
     allowed_ -= static_cast<double>(bytes);
     if (allowed_ < 0) throw std::runtime_error("The player sends too much.");
@@ -62,7 +60,7 @@ class RealtimeService::Session final : public ISession, public std::enable_share
   Member member_;
   bool hasGreeted_ = false;
   double allowed_;
-  Clock::time_point lastMessageAt_ = Clock::now();
+  double lastMessageAt_ = service_.clock_();
 };
 
 std::shared_ptr<ISession> RealtimeService::Open(std::shared_ptr<Engine::Outbox> outbox) {

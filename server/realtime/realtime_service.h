@@ -20,6 +20,8 @@ struct Member {
 // Asks the backend. The answer may come on any thread.
 using TokenCheck = std::function<void(const Engine::Greeting&, std::function<void(bool isValid)>)>;
 
+using SecondsClock = double (*)();  // counts from any moment
+
 // What rooms and chat have in common: a line begins with a greeting, a player has one line (a newer one replaces it),
 // and who sends more than his share loses it. The hooks run one at a time.
 class RealtimeService {
@@ -28,7 +30,8 @@ class RealtimeService {
     double AtOnce;  // bytes
     double PerSecond;
   };
-  RealtimeService(TokenCheck check, Allowance allowance) : check_(std::move(check)), allowance_(allowance) {}
+  RealtimeService(TokenCheck check, SecondsClock clock, Allowance allowance)
+      : check_(std::move(check)), clock_(clock), allowance_(allowance) {}
   virtual ~RealtimeService() = default;
 
   std::shared_ptr<ISession> Open(std::shared_ptr<Engine::Outbox> outbox);
@@ -48,6 +51,7 @@ class RealtimeService {
   void Dismiss(const Member& member);
 
   TokenCheck check_;
+  SecondsClock clock_;
   Allowance allowance_;
   std::mutex mutex_;
   std::map<std::string, const Member*> members_;

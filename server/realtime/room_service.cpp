@@ -12,7 +12,8 @@ static void TellRoomNews(Engine::Outbox& outbox, const Rooms::News& news) {
   outbox.Push(Engine::Wire::Encode(news));
 }
 
-RoomService::RoomService(TokenCheck check) : RealtimeService(std::move(check), {.AtOnce = 4e6, .PerSecond = 1e6}) {}
+RoomService::RoomService(TokenCheck check, SecondsClock clock)
+    : RealtimeService(std::move(check), clock, {.AtOnce = 4e6, .PerSecond = 1e6}) {}
 
 void RoomService::OnArrived(const Member& member) {
   TellRoomNews(*member.Outbox, Rooms::Welcome{});

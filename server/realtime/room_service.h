@@ -9,7 +9,7 @@ namespace Server {
 // Finds players their rooms. A room lasts as long as somebody is in it.
 class RoomService final : public RealtimeService {
  public:
-  explicit RoomService(TokenCheck check);
+  RoomService(TokenCheck check, SecondsClock clock);
 
  private:
   void OnArrived(const Member& member) override;

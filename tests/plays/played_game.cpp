@@ -41,8 +41,8 @@ void PlayedGame::Start() {
     posix_spawn_file_actions_adddup2(&streams, ends[1], stream);
   }
   std::string shell = "sh", option = "-c";
-  std::string command = Engine::Format("GAME_DATA_FOLDER='{0}' exec " GAME_PROGRAM " --headless --script - {1}",
-                                       folder_.string(), arguments_);
+  std::string command = Engine::Format(
+      "LC_ALL=C GAME_DATA_FOLDER='{0}' exec " GAME_PROGRAM " --headless --script - {1}", folder_.string(), arguments_);
   char* const words[] = {shell.data(), option.data(), command.data(), nullptr};
   const int error = posix_spawnp(&process_, "sh", &streams, nullptr, words, environ);
   posix_spawn_file_actions_destroy(&streams);
