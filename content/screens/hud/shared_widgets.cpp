@@ -48,6 +48,10 @@ void AddObjectiveLine(const Piece& card, HudObjectiveItem& item) {
   const Piece words = line.Prose().Toned(Tone::Plain).Width(0).Grow();
   item.objectiveTxt = words;
   item.ObjectiveProgress = line.Text().Named("Progress");
+  const Piece go = line.RoundButton("GoToObjectiveButton", Symbol::Forward, Measure::pill).Hidden();
+  go.Get<Engine::Button>().Clicked.Subscribe(
+      item, [&item] { HudObjectiveNotification::OnGoToObjective(item.QuestInstance); });
+  item.gotoButton = go;
 
   const Piece stroke = words.Decoration(Theme::BarSprite(Tone::Good), "Stroke");
   auto& place = stroke.Get<Engine::RectTransform>();

@@ -4,14 +4,22 @@
 
 #include "engine/animation/animator.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/ui/look/optional_parts.h"
+#include "game/ui/navigation/quest_redirection.h"
 
 namespace Game {
 
 void HudObjectiveItem::OnCreated() {
   if (IsReadyToComplete && playReadyTagAnimationOnStart) readyTag->Get<Engine::Animator>()->Play("readyTag");
+}
+
+// The first quests have their marker to show the way.
+void HudObjectiveItem::OnFrame() {
+  const bool isOnHisOwn = QuestInstance && !QuestInstance->IsFTUE() && !Profile().IsInEncounter();
+  ShowPart(gotoButton, isOnHisOwn && CanGoToObjectiveOf(*QuestInstance));
 }
 
 void HudObjectiveItem::ShowQuestUpdate() {

@@ -16,8 +16,9 @@ class HudObjectiveItem final : public Engine::Component {
  public:
   Engine::Ref<Engine::TextLabel> titleTxt, objectiveTxt, ObjectiveProgress;
   Engine::Ref<ProgressBar> progressBar;
-  Engine::Ref<Engine::GameObject> separator;  // in place of the bar
-  Engine::Ref<Engine::GameObject> readyTag;   // with an animator
+  Engine::Ref<Engine::GameObject> separator;   // in place of the bar
+  Engine::Ref<Engine::GameObject> readyTag;    // with an animator
+  Engine::Ref<Engine::GameObject> gotoButton;  // for as long as it leads somewhere
   Engine::Ref<Engine::CanvasGroup> Content;
   Engine::Ref<Engine::CanvasGroup> StrokeContainer;  // strikes out what is done
   Engine::Ref<Engine::GameObject> CompletedObjective;
@@ -34,6 +35,7 @@ class HudObjectiveItem final : public Engine::Component {
 
  private:
   void OnCreated() override;
+  void OnFrame() override;
 };
 
 }  // namespace Game

@@ -4,9 +4,9 @@
 #include "game/items/loot/reward_data.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_offering_instance.h"
-#include "game/profile/quests/quest_live_event_instance.h"
 #include "game/screens/journal/journal_menu.h"
 #include "game/ui/look/optional_parts.h"
+#include "game/ui/navigation/quest_redirection.h"
 
 namespace Game {
 
@@ -36,10 +36,7 @@ void QuestView::ShowButtons() const {
   questTracker->Setup(questInstance_);
   ShowPart(questTracker, quest.IsInProgress());
 
-  const std::shared_ptr<ObjectiveInstance> objective = quest.Objective();
-  const bool leadsSomewhere = dynamic_cast<const QuestLiveEventInstance*>(&quest) ||
-                              (objective && objective->HasRedirection() && !Profile().IsInEncounter());
-  const bool showsWay = quest.IsInProgress() && leadsSomewhere;
+  const bool showsWay = CanGoToObjectiveOf(quest);
   ShowPart(goto_btn, showsWay);
   ShowPart(claimReward_btn, !showsWay);
   claimReward_btn->SetIsEnable(quest.IsReadyToClaim());

@@ -8,6 +8,13 @@
 
 namespace Game {
 
+bool CanGoToObjectiveOf(const QuestInstance& quest) {
+  const std::shared_ptr<ObjectiveInstance> objective = quest.Objective();
+  const bool leadsSomewhere = dynamic_cast<const QuestLiveEventInstance*>(&quest) ||
+                              (objective && objective->HasRedirection() && !Profile().IsInEncounter());
+  return quest.IsInProgress() && leadsSomewhere;
+}
+
 void GoToObjectiveOf(const std::shared_ptr<QuestInstance>& quest) {
   const UIManager* hub = UIManager::Instance();
   if (hub && hub->InventoryItemManager) hub->InventoryItemManager->CloseContextMenu();
