@@ -1,5 +1,6 @@
 // The screens about a building that stands: its upgrade, and the two popups that tell of it.
 #include "content/screens/buildings/building_pieces.h"
+#include "game/presentation/animation/animator_manager.h"
 #include "game/screens/buildings/building_info_container.h"
 #include "game/screens/buildings/building_info_popups.h"
 #include "game/screens/buildings/building_recipes.h"
@@ -34,6 +35,7 @@ const Engine::Template upgradeMenu(MenuAddresses::UpgradeMenu, [](Engine::GameOb
 
 // Answers the row between the title and the button.
 Piece InfoFrame(GenericPopup& popup) {
+  popup.Object().Add<AnimatorManager>();
   const Theme::PopupFrame frame(popup, {}, Measure::widePopup);
   popup.titleContainer = frame.Header;
   popup.titleTxt = frame.TitleText;

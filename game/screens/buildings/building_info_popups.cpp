@@ -101,7 +101,8 @@ void GrimoireBuildingInfoPopup::OnPush(const MenuArgument& param) {
     questList->GetItemByDataIndex(index++)->Get<GrimoireInfoQuestListItem>()->SetData(*quest);
   }
   questList->Object().GetBelow<Engine::ScrollView>()->ScrollsVertically = quests.size() > rowsInView;
-  ShowPart(questList, !quests.empty());
+  ShowPart(questList, false);
+  if (!quests.empty()) RevealBlock(questList->Object(), Object().Get<AnimatorManager>());
 }
 
 }  // namespace Game

@@ -34,6 +34,10 @@ void GenericPopup::OnPush(const MenuArgument& param) {
   if (data_.buttonLabel) ShowButton();
 }
 
+void GenericPopup::OnAnimationInDone() {
+  if (auto* sequencer = Object().Get<AnimatorManager>()) sequencer->RaiseAnimationCompletedEvent();
+}
+
 void GenericPopup::ShowButton() {
   const bool hasCost = data_.buttonCost > 0;
   actionButton->ButtonLabel->SetText(*data_.buttonLabel);

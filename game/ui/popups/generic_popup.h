@@ -25,6 +25,7 @@ class GenericPopup : public Popup {
 
   void OnPush(const MenuArgument& param) override;
   void OnCancelled() override;
+  void OnAnimationInDone() override;  // an AnimatorManager beside it begins to reveal its objects
 
  private:
   void OnCreated() override;

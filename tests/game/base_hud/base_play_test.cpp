@@ -1,5 +1,7 @@
 #include "base_hud_fixture.h"
 #include "engine/ui/canvas/canvas_group.h"
+#include "game/screens/buildings/building_info_popups.h"
+#include "game/screens/buildings/building_stats.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/homebase/scene/homebase_component.h"
@@ -192,6 +194,27 @@ TEST_F(AtHome, ATapOnAFullWellCollectsAndSelectsItAndAnyTouchDeselects) {
   Play("tap " + Point(well) + "\nwait for InfoButton 1");
   EXPECT_GT(Owned("Water"), water);
   Play("tap " + Point({10, 0, 4}) + "\nwait while InfoButton 1");
+}
+
+TEST_F(AtHome, ABuildingsPopupShowsItsBlocksOneByOne) {
+  const Building well = Own("Well_1", {4, 8});
+  ComeHome();
+  Play("tap " + Point(well) + "\nwait for InfoButton 1\nwait 0.5\ntap InfoButton\nwait for ActionButton");
+  const BuildingInfoPopup& popup = *Menus().GetMenu<BuildingInfoPopup>();
+  RunUntil([&] { return popup.BuildingStats->IsActive(); });
+  EXPECT_FALSE(popup.WarningContainer->IsActive());
+  RunUntil([&] { return popup.WarningContainer->IsActive(); });
+}
+
+TEST_F(AtHome, TheObjectivesButtonLeadsToWhereItIsDone) {
+  ComeHome();
+  Give("Wood", 52);
+  Give("Stone", 10);
+  QuestManager::Instance()->ForceStartQuest("Onboarding02_UpgradeGrimoireLevel2");
+  Play("wait for DialogTap");
+  while (Menus().IsTopKey(UIManager::DialogMenu)) Play("tap 640,360\nwait 0.5");
+  Play("wait for GoToObjectiveButton\nwait 1\ntap GoToObjectiveButton\nwait 1");
+  EXPECT_TRUE(Menus().IsTopKey(UIManager::BuildingMenu));
 }
 
 TEST_F(AtHome, TheHudComesBackWhenANewBuildingFindsNoRoom) {
