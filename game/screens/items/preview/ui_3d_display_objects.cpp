@@ -84,7 +84,7 @@ GameObject* UI_3dDisplayObjects::FindCached(Family family, const std::string& na
   for (GameObject* parent : {&ParentOf(family), ParentOf(family).Children().front().get()}) {
     for (const auto& child : parent->Children()) {
       const auto* angle = child->Get<UI_3dObjectAngle>();
-      if (angle && angle->spawnPrefabName == name) return child.get();
+      if (angle && angle->GetSpawnPrefabName() == name) return child.get();
     }
   }
   return nullptr;
@@ -108,9 +108,9 @@ GameObject& UI_3dDisplayObjects::AddToCache(const Engine::Template& from, Family
   }
   GameObjectExtentions::SetLayerRecursively(model, GameLayers::CustomizableCharacter);
   if (!model.Get<UI_3dObjectAngle>()) {
-    model.Add<UI_3dObjectAngle>().weaponType = family == Family::Weapon ? "ShortWeapon" : "";
+    model.Add<UI_3dObjectAngle>().SetWeaponType(family == Family::Weapon ? "ShortWeapon" : "");
   }
-  model.Get<UI_3dObjectAngle>()->spawnPrefabName = name;
+  model.Get<UI_3dObjectAngle>()->SetSpawnPrefabName(name);
   return model;
 }
 
@@ -122,14 +122,14 @@ void UI_3dDisplayObjects::Show(GameObject& model, Family family) {
   model.SetActive(true);
   if (cameraRT) cameraRT->Object().SetActive(true);
 
-  if (!uiAngle_->useCamPositionOnly) return Frame(family);
+  if (!uiAngle_->IsUsingCamPositionOnly()) return Frame(family);
   parentRotation_->Transform.SetPosition(model.Transform.Position());
   model.SetParent(parentRotation_.Get());
-  if (cameraRT) cameraRT->Object().Transform.SetLocalPosition(uiAngle_->camLocalPos);
+  if (cameraRT) cameraRT->Object().Transform.SetLocalPosition(uiAngle_->GetCamLocalPos());
 }
 
 void UI_3dDisplayObjects::ApplyObjectAngles(Family family) {
-  if (uiAngle_->useCustomAngle) return uiAngle_->ApplyCustomAngles();
+  if (uiAngle_->IsUsingCustomAngles()) return uiAngle_->ApplyCustomAngles();
   Engine::Transform& model = activeObj_->Transform;
   if (family != Family::Weapon) return model.SetRotation(Engine::FromAngles(DefaultAngles(family)));
 
@@ -138,7 +138,7 @@ void UI_3dDisplayObjects::ApplyObjectAngles(Family family) {
                                                                 {"Melee", meleeWeaponDefaultRotation},
                                                                 {"CrossbowWeapon", crossbowWeaponDefaultRotation}};
   for (const auto& [kind, angles] : kinds) {
-    if (kind == uiAngle_->weaponType) model.SetRotation(Engine::FromAngles(angles));
+    if (kind == uiAngle_->GetWeaponType()) model.SetRotation(Engine::FromAngles(angles));
   }
   LogPreview("rotation of {0} is {1}", activeObj_->Name, Engine::ToAngles(model.Rotation()));
 }

@@ -3,7 +3,6 @@
 #include "game/screens/items/preview/preview_log.h"
 #include "game/screens/items/preview/ui_3d_display_objects.h"
 #include "game/screens/items/preview/ui_3d_object_angle.h"
-#include "game/weapons/behaviours/weapon_component.h"
 
 namespace Game {
 
@@ -24,8 +23,8 @@ void UI_3dDisplayObjects::GetMeshesBounds_editor(Engine::GameObject& object, std
   if (!box) return;
   UI_3dObjectAngle& angle = AngleOf(object);
   if (testing && family == Family::Weapon) {
-    const bool isSettled = angle.weaponType == "Edited" || angle.weaponType == "CrossbowWeapon";
-    if (!isSettled) angle.weaponType = WeaponKindOfSize(box->max - box->min);
+    const bool isSettled = angle.GetWeaponType() == "Edited" || angle.GetWeaponType() == "CrossbowWeapon";
+    if (!isSettled) angle.SetWeaponType(WeaponKindOfSize(box->max - box->min));
     return;
   }
   activeObj_ = object;
@@ -43,14 +42,15 @@ void UI_3dDisplayObjects::MeasureGroup(bool hidesThePrevious) {
     previous = &model;
     AngleOf(model);
     model.SetActive(true);
-    const bool isWeapon = model.Get<WeaponComponent>() != nullptr;
-    if (!isWeapon) {
-      model.SetParent(&ParentOf(Family::Furnishing));
+    const std::string_view familyName = FamilyByComponents(model);
+    const Family family = FamilyCalled(familyName).value_or(Family::Furnishing);
+    if (family != Family::Weapon) {
+      model.SetParent(&ParentOf(family));
       model.Transform.SetLocalPosition({0, 0, 0});
       model.Transform.SetRotation(Engine::FromAngles({-90, 0, 0}));
       LogPreview("{0}, {1}, is not a weapon", model.Name, count - 1);
     }
-    GetMeshesBounds_editor(model, isWeapon ? "Weapon" : "Furnishing");
+    GetMeshesBounds_editor(model, familyName);
   }
 }
 

@@ -31,10 +31,10 @@ void UI_3dDisplayObjects::Frame(Family family) {
   }
   const std::string& name = activeObj_->Name;
   const auto box =
-      GetMeshesBounds(*activeObj_, family == Family::Decoration, !uiAngle_->desconsiderSkinnedMeshRenderer);
+      GetMeshesBounds(*activeObj_, family == Family::Decoration, !uiAngle_->DesconsiderSkinnedMeshRenderer());
   if (family == Family::Weapon && !testing) OutlineModel();
   if (!box) {
-    if (uiAngle_->useCustomPosition) LogPreview("{0} is using custom position", name);
+    if (uiAngle_->IsUsingCustomPosition()) LogPreview("{0} is using custom position", name);
     uiAngle_->ApplyCustomPosition();
     LogPreview("couldn't read vertices count.");
     return HangOnPivot(activeObj_->Transform.Position());
@@ -103,7 +103,8 @@ void UI_3dDisplayObjects::MoveCameraZ(const Box& box) {
 
 void UI_3dDisplayObjects::ApplyRotationParent(Vector3 centre) {
   uiAngle_->ApplyCustomPosition();
-  if (uiAngle_->weaponType == "CrossbowWeapon") activeObj_->Transform.SetLocalPosition(crossbowWeaponDefaultPosition);
+  if (uiAngle_->GetWeaponType() == "CrossbowWeapon")
+    activeObj_->Transform.SetLocalPosition(crossbowWeaponDefaultPosition);
   HangOnPivot(centre);
 }
 

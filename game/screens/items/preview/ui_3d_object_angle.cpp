@@ -34,10 +34,10 @@ void UI_3dObjectAngle::StorePrefabDataForUI() {
   objectAngles = Object().Transform.Rotation();
 }
 
-static std::string_view FamilyByComponents(const Engine::GameObject& object) {
-  if (object.Get<BuildingComponent>()) return "Furnishing";
-  if (object.Get<GearStatsComponent>()) return "Gear";
-  return object.Get<WeaponComponent>() ? "Weapon" : "";
+std::string_view FamilyByComponents(const Engine::GameObject& model) {
+  if (model.Get<BuildingComponent>()) return "Furnishing";
+  if (model.Get<GearStatsComponent>()) return "Gear";
+  return model.Get<WeaponComponent>() ? "Weapon" : "";
 }
 
 void UI_3dObjectAngle::OnFrame() {

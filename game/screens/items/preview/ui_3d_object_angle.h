@@ -16,8 +16,17 @@ class UI_3dObjectAngle final : public Engine::Component {
   Engine::Vector3 objectPosition{0, 0, 0};
   Engine::Quaternion objectAngles = Engine::noRotation;
   bool desconsiderSkinnedMeshRenderer = false;
-  std::string weaponType;       // "ShortWeapon", "LongWeapon", "Melee", "CrossbowWeapon" or "Edited"
-  std::string spawnPrefabName;  // by which the rig finds it again
+
+  bool IsUsingCamPositionOnly() const { return useCamPositionOnly; }
+  Engine::Vector3 GetCamLocalPos() const { return camLocalPos; }
+  bool IsUsingCustomAngles() const { return useCustomAngle; }
+  bool IsUsingCustomPosition() const { return useCustomPosition; }
+  bool DesconsiderSkinnedMeshRenderer() const { return desconsiderSkinnedMeshRenderer; }
+  // "ShortWeapon", "LongWeapon", "Melee", "CrossbowWeapon" or "Edited"
+  const std::string& GetWeaponType() const { return weaponType_; }
+  void SetWeaponType(std::string kind) { weaponType_ = std::move(kind); }
+  const std::string& GetSpawnPrefabName() const { return spawnPrefabName_; }  // by which the rig finds it again
+  void SetSpawnPrefabName(std::string name) { spawnPrefabName_ = std::move(name); }
 
   // Both leave an object alone that isn't on the layer of previews.
   void ApplyCustomAngles();
@@ -30,7 +39,11 @@ class UI_3dObjectAngle final : public Engine::Component {
  private:
   void OnFrame() override;
   bool IsPreviewed() const;
+
+  std::string weaponType_, spawnPrefabName_;
 };
+
+std::string_view FamilyByComponents(const Engine::GameObject& model);  // "Furnishing", "Gear", "Weapon" or nothing
 
 // Turns an object round and round, degree by degree.
 class InventoryTurnTableScript final : public Engine::Component {

@@ -1,6 +1,8 @@
 #include "engine/render/cameras/camera.h"
 #include "engine/render/renderers/mesh_renderer.h"
 #include "game/screens/items/preview/ui_3d_display_objects.h"
+#include "game/screens/items/preview/ui_3d_object_angle.h"
+#include "game/weapons/gear/gear_stats_component.h"
 #include "item_screens_fixture.h"
 #include "log_lines.h"
 
@@ -58,6 +60,30 @@ TEST_F(ModelPreview, TheCameraStepsBackUntilTheModelFitsButNotForEver) {
   rig.cameraRT->IsOrthographic = true;
   Await(Show(flatBox));
   EXPECT_NEAR(rig.cameraRT->OrthographicSize, 4, 0.001);
+}
+
+TEST_F(ModelPreview, WhoPreparesTemplatesGetsWeaponsSortedByTheirSize) {
+  const std::tuple<Engine::Vector3, const char*, const char*> weapons[] = {{{0.9f, 1, 1}, "", "LongWeapon"},
+                                                                           {{0.4f, 1, 0.9f}, "", "Melee"},
+                                                                           {{0.6f, 1, 0.9f}, "Melee", "ShortWeapon"},
+                                                                           {{2, 1, 1}, "Edited", "Edited"}};
+  rig.testing = true;
+  for (const auto& [size, before, after] : weapons) {
+    Engine::GameObject& model = Engine::Scenes::Active().Add("Weapon");
+    BoxOfSize(size)(model);
+    model.Add<UI_3dObjectAngle>().SetWeaponType(before);
+    rig.GetMeshesBounds_editor(model, "Weapon");
+    EXPECT_EQ(model.Get<UI_3dObjectAngle>()->GetWeaponType(), after);
+  }
+}
+
+TEST_F(ModelPreview, GearThatIsTriedOutGoesToItsOwnFamily) {
+  rig.parentObjectsToTest = Engine::Scenes::Active().Add("Candidates");
+  Engine::GameObject& helmet = rig.parentObjectsToTest->AddChild("Helmet");
+  BoxOfSize({1, 1, 1})(helmet);
+  helmet.Add<GearStatsComponent>();
+  rig.TestGroup();
+  EXPECT_EQ(helmet.Parent()->Parent(), rig.Object().Children()[2].get());
 }
 
 }  // namespace
