@@ -106,9 +106,8 @@ void AddRoomGauge(const Piece& parent, UIInventoryInstance& grid) {
   gauge.Fill = column.Bar(Tone::Cool).Filled(0);
 }
 
-BackpackInventory& AddBackpack(const Piece& panel, float cellSize, int leastPlaces) {
-  auto& backpack = panel.Object().Add<BackpackInventory>();
-  const auto tabs = Theme::Tabs::Of<InventoryTabs>(panel);
+void AddCategoryTabs(const Piece& parent, UIInventoryInstance& grid) {
+  const auto tabs = Theme::Tabs::Of<InventoryTabs>(parent);
   const std::pair<TabsType, const char*> pictures[] = {
       {TabsType::Resource, "Wood"}, {TabsType::Weapon, "Revolver"},       {TabsType::Gear, "PaddedCoatBlue"},
       {TabsType::Tools, "Pickaxe"}, {TabsType::Consumable, "HealthPack"}, {TabsType::QuestItem, "Chest"}};
@@ -116,8 +115,13 @@ BackpackInventory& AddBackpack(const Piece& panel, float cellSize, int leastPlac
     const Piece tab = tabs.Tab(type, {}).Height(Measure::field).Grow();
     tab.Picture(std::string("2d/Items/") + picture).Size(44).CentreOn(Anchor::centre);
   }
-  tabs.Get<InventoryTabs>().inventoryInstance = backpack;
-  backpack.Tabs = tabs;
+  tabs.Get<InventoryTabs>().inventoryInstance = grid;
+  grid.Tabs = tabs;
+}
+
+BackpackInventory& AddBackpack(const Piece& panel, float cellSize, int leastPlaces) {
+  auto& backpack = panel.Object().Add<BackpackInventory>();
+  AddCategoryTabs(panel, backpack);
   AddSlots(panel, backpack, 6, cellSize, leastPlaces);
   AddRoomGauge(panel, backpack);
   return backpack;

@@ -15,6 +15,7 @@ std::shared_ptr<Engine::Template> Prefab(std::string_view address);
 // The scrolling slots of that grid. So many places show as locked ones while the inventory lacks them.
 Piece AddSlots(const Piece& parent, UIInventoryInstance& grid, int columns, float cellSize, int leastPlaces = 0);
 void AddRoomGauge(const Piece& parent, UIInventoryInstance& grid);  // its title, and how full it is
+void AddCategoryTabs(const Piece& parent, UIInventoryInstance& grid);
 BackpackInventory& AddBackpack(const Piece& panel, float cellSize, int leastPlaces);
 Piece Hint(const Piece& parent, std::string_view key);  // how the screen is used
 Piece VitalsDock(const Piece& parent);                  // the hub's vitals stand here for as long as it is shown

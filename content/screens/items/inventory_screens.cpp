@@ -3,6 +3,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/gpu/sprite.h"
 #include "engine/scene/scene.h"
+#include "game/screens/items/grids/transform_grid.h"
 #include "game/screens/items/menus/backpack_menu.h"
 #include "game/screens/items/menus/rodiv_menu.h"
 #include "game/ui/buttons/action_button.h"
@@ -93,6 +94,27 @@ const Engine::Template stashMenu(MenuAddresses::StashMenu, [](Engine::GameObject
   Hint(panel, "UI_Txt_HintMove");
   AddSlots(panel, *menu.stashInventory, 6, 84);
   AddRoomGauge(panel, *menu.stashInventory);
+});
+
+const Engine::Template transformInputSlot("UI/TransformInputSlot", [](Engine::GameObject& root) {
+  auto& slot = root.Add<TransformInputSlot>();
+  Prefab("UI/InventorySlot")->Build(root);
+  slot.emptyContainer = Piece(root).Icon(Symbol::Add, Measure::tab).Toned(Tone::Faint).CentreOn(Anchor::centre);
+});
+
+const Engine::Template transformGridMenu("UI/TransformMenuOLD", [](Engine::GameObject& root) {
+  auto& menu = root.Add<TransformMenuOLD>();
+  const Theme::ScreenFrame screen(menu, "UI_Btn_Transform");
+  const Piece stash = screen.NextPanel();
+  menu.stashInventory = stash.Object().Add<StashUiInventory>();
+  AddCategoryTabs(stash, *menu.stashInventory);
+  AddSlots(stash, *menu.stashInventory, 6, 84);
+  AddRoomGauge(stash, *menu.stashInventory);
+
+  const Piece input = screen.NextPanel(400);
+  menu.transformInventory = input.Object().Add<TransformInventoryUi>();
+  AddSlots(input, *menu.transformInventory, 1, 120);
+  menu.transformInventory->inventorySlotPrefab = Prefab(transformInputSlot.Address());
 });
 
 void AddRecovery(const Piece& panel, RodivMenu& menu) {

@@ -37,13 +37,17 @@ constexpr std::array<Compartment, 6> compartments{{
 
 void TabbedInventory::Begin(InventoryType place) {
   inventoryType = place;
+  MeasureCategories();
+  RefreshAfterTransfers();
+  ShowContextMenuButtons = true;
+}
+
+void TabbedInventory::MeasureCategories() {
   largestCapacity_ = 0;
   for (const Compartment& compartment : compartments) {
     const InventoryPointer inventory = GetTransfertInventory(compartment.Category());
     if (inventory) largestCapacity_ = std::max(largestCapacity_, inventory->CurrentMaximumCapacity());
   }
-  RefreshAfterTransfers();
-  ShowContextMenuButtons = true;
 }
 
 TabbedInventory::InventoryPointer TabbedInventory::GetTransfertInventory(CategoryData* category) const {

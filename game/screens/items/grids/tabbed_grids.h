@@ -17,6 +17,7 @@ class TabbedInventory : public UIInventoryInstance {
 
  protected:
   void Begin(InventoryType place);
+  void MeasureCategories();
 
  private:
   TabsType currentType_ = TabsType::Unavailable;
@@ -26,6 +27,7 @@ class TabbedInventory : public UIInventoryInstance {
 class BackpackInventory final : public TabbedInventory {
  public:
   void Init();
+  void SetBackpackCategory() { MeasureCategories(); }  // again, after the backpack has grown
   // Opens the tab and the context menu of the first item of that subcategory.
   void ApplyRedirectionParam(CategoryData* targetItemSubCategory);
   void Clear();

@@ -1,4 +1,5 @@
-// Transforming by drag and drop. No screen of the hub uses it.
+// Transforming by drag and drop. No building leads to it. Its grid has no inventory that could take an
+// item, so a drop there changes nothing.
 #pragma once
 
 #include "game/screens/items/grids/tabbed_grids.h"

@@ -1,3 +1,4 @@
+#include "game/screens/items/grids/transform_grid.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "item_screens_fixture.h"
 
@@ -21,6 +22,16 @@ TEST_F(BackpackScreen, ADragMovesSwapsAndMerges) {
   EXPECT_EQ(Seen(menu.stashInventory), "Stone 3");
   Drag(At(menu.backpackInventory, 1), At(menu.backpackInventory, 3));
   EXPECT_EQ(Seen(menu.backpackInventory), "-, -, -, Wood 7");
+}
+
+TEST_F(BackpackScreen, NothingIsLostToTheTransformGridWhichIsNotSaved) {
+  Give(stash, "Wood", 5);
+  const auto& menu = OpenOn<TransformMenuOLD>("UI/TransformMenuOLD", "ResourceTab");
+  ASSERT_EQ(Seen(menu.stashInventory), "Wood 5");
+  Drag(At(menu.stashInventory, 0), At(menu.transformInventory, 0));
+  DoubleTap(At(menu.stashInventory, 0));
+  EXPECT_EQ(Seen(menu.stashInventory), "Wood 5");
+  EXPECT_EQ(Seen(menu.transformInventory), "");
 }
 
 TEST_F(BackpackScreen, OnlyAFingerThatGoesFarEnoughSidewaysDrags) {
