@@ -5,7 +5,6 @@
 
 #include "content/kit/scenery/climate.h"
 #include "engine/base/box.h"
-#include "engine/gpu/picture.h"
 #include "engine/scene/game_object.h"
 
 namespace Game::Kit {

@@ -103,7 +103,7 @@ CollectNotificationItem& AddCollectBadge(const Piece& top, BuildingUI& panel, st
   button.Ring(Tone::Accent);
   badge.iconImg = button.Picture().Cover(Space::small);
   badge.collectBtn = button;
-  button.Get<Engine::Button>().Clicked.Subscribe(badge, [&badge] { (badge.*Collect)(); });
+  button.Get<Engine::Button>().Clicked.Subscribe<Collect>(badge);
 
   const Piece lines = place.Column("Lines").Aligned(Anchor::top).CentreOn(Anchor::centre).Untouchable();
   AddGroup(lines).Alpha = 0;
@@ -125,9 +125,10 @@ const Engine::Template buildingPanel("UI/BuildingUI", [](Engine::GameObject& roo
   panel.titleTxt = title.Label();
   AddPanelTimers(top, panel);
   panel.inboxNotificationItem = Theme::MailboxBadge(top.Area("Mail").Size(0)).Pin(Anchor::bottom);
-  panel.CollectNotificationItem = AddCollectBadge<&CollectNotificationItem::tryCollectAsync>(top, panel, "Collect");
+  panel.CollectNotificationItem =
+      AddCollectBadge<&CollectNotificationItem::CollectNotificationHudItem_OnClick>(top, panel, "Collect");
   panel.InventoryCollectNotification =
-      AddCollectBadge<&CollectNotificationItem::tryCollectAllQueuedInventoryItem>(top, panel, "CollectItems");
+      AddCollectBadge<&CollectNotificationItem::CollectAllQueuedInventoryItem_OnClick>(top, panel, "CollectItems");
   panel.btn_reveal = NamedLater(top.MainButton<ActionButton>("RevealButton", {}, Symbol::Eye)
                                     .Padded(Space::usual, 0)
                                     .Pin(Anchor::bottom)

@@ -132,7 +132,11 @@ void AddSkills(const Piece& screen, HUD& hud) {
   const Piece run = SkillButton(screen, hud, "RunButton", RunBtnPressed, Measure::largeRoundButton, runPlace);
   hud.runBtn = run;
   hud.runBtn->skillIcon->Sprite = SkillSign(Symbol::Run, Tone::Plain);
-  hud.sprintFill = run.Ring(Tone::Cool);
+  const Piece gauge = run.Ring(Tone::Cool);
+  gauge.Object().Transform.SetLocalScale({0.6f, 0.6f, 1});
+  hud.sprintFill = gauge;
+  hud.sprintContainer = gauge;
+  hud.sprintContainerScaleDuration = 0.4f;
 }
 
 void AddBackpack(const Piece& screen, HUD& hud) {

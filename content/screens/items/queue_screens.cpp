@@ -159,7 +159,7 @@ const Engine::Template upgradeItemMenu(MenuAddresses::UpgradeItemMenu, [](Engine
   };
   info.Repair = AddOffer(side(), "RepairButton", "UI_Btn_Repair");
   info.Upgrade = AddOffer(side(), "UpgradeButton", "UI_Btn_UpgradeItem");
-  ClickOf(info.Repair).Subscribe<&UpgradeItemInfoContainer::TryRepair>(info);
+  ClickOf(info.Repair).Subscribe<&UpgradeItemInfoContainer::OnRepairButtonClick>(info);
   ClickOf(info.Upgrade).Subscribe<&UpgradeItemInfoContainer::OnUpgradeButtonClick>(info);
 });
 

@@ -44,9 +44,9 @@ static const Engine::Template newsMenu(MenuAddresses::newsMenu, [](Engine::GameO
   const Piece arrows = stage.Area("Arrows").Cover(Space::usual);
   menu.arrows = arrows;
   const Piece previous = arrows.RoundButton("PreviousButton", Symbol::Left).Pin(Engine::Anchor::left);
-  previous.Get<Engine::Button>().Clicked.Subscribe<&NewsMenu::selectPrevPromo>(menu);
+  previous.Get<Engine::Button>().Clicked.Subscribe<&NewsMenu::PrevPromo_btn_TouchTap>(menu);
   const Piece next = arrows.RoundButton("NextButton", Symbol::Right).Pin(Engine::Anchor::right);
-  next.Get<Engine::Button>().Clicked.Subscribe<&NewsMenu::SelectNextPromo>(menu);
+  next.Get<Engine::Button>().Clicked.Subscribe<&NewsMenu::NextPromo_btn_TouchTap>(menu);
 
   const Piece words = story.Column("Words").Width(0).Grow().Spaced(Space::usual);
   menu.titleTxt = words.Title().Toned(Tone::Accent);

@@ -137,8 +137,9 @@ void AddWayIn(const Piece& column, EncounterPanel& panel) {
   const Piece visit = buttons.MainButton("VisitButton", "UI_Btn_Visit").Hidden();
   for (const Piece& button : {explore, visit}) {
     button.Grow().Get<ButtonBehaviour>().ButtonClickSnd = SoundUIData::EXPLORE_BUTTON_CLICK_SND;
-    button.Get<Engine::Button>().Clicked.Subscribe<&EncounterPanel::ExploreButton_OnClick>(panel);
   }
+  explore.Get<Engine::Button>().Clicked.Subscribe<&EncounterPanel::ExploreButton_OnClick>(panel);
+  visit.Get<Engine::Button>().Clicked.Subscribe<&EncounterPanel::OutpostButton_OnClick>(panel);
   panel.explore_btn = explore;
   panel.outpost_btn = visit;
 }

@@ -5,7 +5,6 @@
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
 #include "engine/scene/scene.h"
-#include "game/core/async/more_async.h"
 #include "game/levels/game_manager.h"
 #include "game/loading/asset_loader.h"
 
@@ -14,7 +13,7 @@ namespace Game {
 void Gallery::OnStarted() {
   if (!GameManager::Instance()) return;
   GameManager::Instance()->RegisterForGameReadyEvent([gallery = Engine::Ref(this)] {
-    if (gallery) MoreAsync::FireAndForgetTask(gallery->LayOut());
+    if (gallery) gallery->Init();
   });
 }
 
@@ -27,12 +26,10 @@ std::vector<BiomeType> Gallery::ShownBiomes() const {
   return biomes;
 }
 
-Engine::Task<> Gallery::LayOut() {
+Engine::Task<> Gallery::LayOut(std::vector<Exhibit> exhibits) {
   lastPosition_ = StartPosition ? StartPosition->Transform.Position() : Engine::Vector3(0);
   lastPosition_.y = 0;
-  for (const BiomeType biome : ShownBiomes()) {
-    for (const Exhibit& exhibit : ExhibitsOf(biome)) co_await Place(exhibit, biome);
-  }
+  for (const Exhibit& exhibit : exhibits) co_await Place(exhibit);
   LaidOut.Raise();
 }
 
@@ -43,7 +40,7 @@ static std::optional<int> LongerSideOf(std::string_view size) {
   return sides.size() == 2 && first && second ? std::max(first, second) : std::nullopt;
 }
 
-Engine::Task<> Gallery::Place(Exhibit exhibit, BiomeType biome) {
+Engine::Task<> Gallery::Place(Exhibit exhibit) {
   const auto found = co_await AssetLoader::GetAsync<Engine::Template>(exhibit.Address);
   if (!found) co_return;
   const std::optional<int> side = LongerSideOf(exhibit.Size);
@@ -53,7 +50,7 @@ Engine::Task<> Gallery::Place(Exhibit exhibit, BiomeType biome) {
   Engine::GameObject& piece = Engine::Instantiate(*found, lastPosition_, Engine::noRotation, &Object());
   piece.Name = exhibit.ID;
   Decorate(piece, exhibit);
-  PiecePlaced.Raise(piece, biome);
+  PiecePlaced.Raise(piece, exhibit.Biome);
 }
 
 void Gallery::Advance(float room) {

@@ -26,14 +26,16 @@ class Gallery : public Engine::Component {
   Engine::Event<Engine::GameObject&, BiomeType> PiecePlaced;
   Engine::Event<> LaidOut;
 
-  Engine::Task<> LayOut();
-
  protected:
   struct Exhibit {
     std::string ID, Address, Size;
+    BiomeType Biome = BiomeType::Forest;
   };
 
-  virtual std::vector<Exhibit> ExhibitsOf(BiomeType biome) const = 0;
+  std::vector<BiomeType> ShownBiomes() const;
+  Engine::Task<> LayOut(std::vector<Exhibit> exhibits);
+
+  virtual void Init() = 0;  // its level is ready
   virtual float RoomFor(int longerSide) const { return static_cast<float>(longerSide); }
   virtual float StartOfColumn(float room) const { return -room; }
   virtual void Decorate(Engine::GameObject& /*piece*/, const Exhibit&) const {}
@@ -41,8 +43,7 @@ class Gallery : public Engine::Component {
  private:
   void OnStarted() override;
 
-  std::vector<BiomeType> ShownBiomes() const;
-  Engine::Task<> Place(Exhibit exhibit, BiomeType biome);
+  Engine::Task<> Place(Exhibit exhibit);
   void Advance(float room);
 
   Engine::Vector3 lastPosition_{0};

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/scene.h"
+#include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/records/world/encounter_type_data.h"
@@ -20,12 +21,24 @@ std::vector<EncounterTypeData*> PlaceableModules() {
   return modules;
 }
 
-std::vector<Gallery::Exhibit> ModuleSpawnerSceneManager::ExhibitsOf(BiomeType biome) const {
+std::vector<EncounterTypeData*> ModuleSpawnerSceneManager::GetModuleData(BiomeType biome) {
+  std::vector<EncounterTypeData*> modules = PlaceableModules();
+  std::erase_if(modules, [biome](const EncounterTypeData* module) { return module->Biome() != biome; });
+  return modules;
+}
+
+void ModuleSpawnerSceneManager::Init() {
+  MoreAsync::FireAndForgetTask(AddModules());
+}
+
+Engine::Task<> ModuleSpawnerSceneManager::AddModules() {
   std::vector<Exhibit> exhibits;
-  for (const EncounterTypeData* module : PlaceableModules()) {
-    if (module->Biome() == biome) exhibits.push_back({module->ID(), module->Template(), module->Size()});
+  for (const BiomeType biome : ShownBiomes()) {
+    for (const EncounterTypeData* module : GetModuleData(biome)) {
+      exhibits.push_back({module->ID(), module->Template(), module->Size(), biome});
+    }
   }
-  return exhibits;
+  return LayOut(std::move(exhibits));
 }
 
 float ModuleSpawnerSceneManager::RoomFor(int longerSide) const {
@@ -38,13 +51,27 @@ void ModuleSpawnerSceneManager::Decorate(Engine::GameObject& piece, const Exhibi
   if (area != Areas.end()) Engine::Instantiate(**area, &piece);
 }
 
-std::vector<Gallery::Exhibit> ShellSpawnerSceneManager::ExhibitsOf(BiomeType biome) const {
-  std::vector<Exhibit> exhibits;
-  for (const EncounterData* encounter : MetaData().GetEncounters()) {
-    if (encounter->Biome() != biome || encounter->ShellToLoad().empty()) continue;
-    exhibits.push_back({encounter->ID(), SharedAddress(encounter->ShellToLoad()), encounter->Size()});
+std::vector<EncounterData*> ShellSpawnerSceneManager::GetEncounterData(BiomeType biome) {
+  std::vector<EncounterData*> encounters;
+  for (EncounterData* encounter : MetaData().GetEncounters()) {
+    if (encounter->Biome() == biome) encounters.push_back(encounter);
   }
-  return exhibits;
+  return encounters;
+}
+
+void ShellSpawnerSceneManager::Init() {
+  MoreAsync::FireAndForgetTask(AddShells());
+}
+
+Engine::Task<> ShellSpawnerSceneManager::AddShells() {
+  std::vector<Exhibit> exhibits;
+  for (const BiomeType biome : ShownBiomes()) {
+    for (const EncounterData* encounter : GetEncounterData(biome)) {
+      if (encounter->ShellToLoad().empty()) continue;
+      exhibits.push_back({encounter->ID(), SharedAddress(encounter->ShellToLoad()), encounter->Size(), biome});
+    }
+  }
+  return LayOut(std::move(exhibits));
 }
 
 }  // namespace Game

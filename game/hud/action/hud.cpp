@@ -155,7 +155,7 @@ void HUD::InitGameHud() {
   }
   if (gameManager_) gameManager_->HUDReady = true;
 
-  // A practice ground has no encounter, and no base either.
+  // The shared gym has no encounter, and no base either.
   const bool isFight = Profile().IsInEncounter() || !UIManager->HomebaseWorldManagerComponent();
   if (isFight && homebaseType_ == HomebaseType::PlayerBase) InitEncounterHud();
 }

@@ -13,7 +13,6 @@
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/homebase/base_scene.h"
 #include "game/tutorial/quest_notices.h"
-#include "game/ui/hub/hub_widgets.h"
 #include "game/ui/hub/recent_hud_actions.h"
 #include "game/ui/menus/menu.h"
 
@@ -65,18 +64,20 @@ struct HUDParts {
   Engine::Ref<Engine::TextLabel> consumableCount;
   Engine::Ref<Engine::CanvasGroup> hideOnSprintContainer;
   Engine::Ref<Engine::Image> sprintFill;
+  Engine::Ref<Engine::GameObject> sprintContainer;  // grows to its full size when the character is there
+  float sprintContainerScaleDuration = 0;
   float weaponBrokenRemoveDelay = 1;
 };
 
 // What lies over the world while the player is on foot: in a level, or in a base. It waits for his character, and then
 // ties its widgets to that. It is pushed with a HomebaseType.
-class HUD final : public Menu, public HUDParts, public IActionHud, public ICharacterHud, public IQuestNotices {
+class HUD final : public Menu, public HUDParts, public ICharacterHud, public IQuestNotices {
  public:
   static HUD* Instance();  // may be none
   static bool IsInstantiated() { return Instance() != nullptr; }
 
   void OnPush(const MenuArgument& param) override;
-  void Show() override;
+  void Show();
   void Hide();
   void ShowQuestNotification(std::shared_ptr<QuestInstance> quest, bool completed) override;
   void PlayBackpackVFX();
@@ -92,6 +93,7 @@ class HUD final : public Menu, public HUDParts, public IActionHud, public IChara
 
   // hud_characters.cpp. A character has one plate, however often it tells who it is.
   void AddPlayerInfo(CharacterComponent& character, const PlayerInfoEventArgs& info) override;
+  void AddEnemyInfo(CharacterComponent& character, const PlayerInfoEventArgs& info);
 
  private:
   using Items = std::vector<std::shared_ptr<UsableItemInstance>>;
@@ -132,6 +134,7 @@ class HUD final : public Menu, public HUDParts, public IActionHud, public IChara
   void BindVitals();
   void BindWeapons();
   void InitTarget(ITargetable& target);
+  void ShowPlate(CharacterComponent& character, const PlayerInfoEventArgs& info, const Engine::Template& look);
   static void TriggerBattleJoinPopup(const std::function<void(bool)>& callback, FakePlayerData& fakePlayer);
   void FetchRoomPlayer(const std::string& playerID);
   void OnPlayerFetched(std::shared_ptr<PublicPlayerData> player);

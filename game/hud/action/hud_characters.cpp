@@ -73,7 +73,11 @@ void HUD::InitTarget(ITargetable& target) {
   std::erase(allTargets_, nullptr);
   if (std::ranges::find(allTargets_, character, &Engine::Ref<CharacterComponent>::Get) == allTargets_.end()) {
     allTargets_.emplace_back(character);
-    character->UpdatePlayerInfo.Subscribe<&HUD::AddPlayerInfo>(*this);
+    if (character->TargetClass == TargetClass::Enemy) {
+      character->UpdatePlayerInfo.Subscribe<&HUD::AddEnemyInfo>(*this);
+    } else {
+      character->UpdatePlayerInfo.Subscribe<&HUD::AddPlayerInfo>(*this);
+    }
     if (auto* enemy = dynamic_cast<EnemyComponent*>(character))
       enemy->UpdateVisibility.Subscribe<&TellPlateOfTargeting>();
     if (auto* emojis = target.Object().Get<EmojiManager>())
@@ -84,10 +88,17 @@ void HUD::InitTarget(ITargetable& target) {
 }
 
 void HUD::AddPlayerInfo(CharacterComponent& character, const PlayerInfoEventArgs& info) {
+  ShowPlate(character, info, *playerInfoPrefab);
+}
+
+void HUD::AddEnemyInfo(CharacterComponent& character, const PlayerInfoEventArgs& info) {
+  ShowPlate(character, info, *enemyInfoPrefab);
+}
+
+void HUD::ShowPlate(CharacterComponent& character, const PlayerInfoEventArgs& info, const Engine::Template& look) {
   PlayerInfo* plate = PlayerInfo::Of(character);
   if (!plate) {
-    const auto& prefab = character.TargetClass == TargetClass::Enemy ? enemyInfoPrefab : playerInfoPrefab;
-    plate = Engine::Instantiate(*prefab, UIManager->PlayersInfoParent.Get()).Get<PlayerInfo>();
+    plate = Engine::Instantiate(look, UIManager->PlayersInfoParent.Get()).Get<PlayerInfo>();
     character.playerInfo = plate;
   }
   plate->Setup(character, info);
@@ -113,6 +124,11 @@ void HUD::OnPlayerFetched(std::shared_ptr<PublicPlayerData> player) {
   if (!player || player->BackendID != fetchingPlayer_) return;
   PlayerManager::Instance()->OnPlayerFetched.Unsubscribe<&HUD::OnPlayerFetched>(*this);
   SLog::Log(LogCat::Synch, "Got player for hud notif for {0}", std::exchange(fetchingPlayer_, {}));
+  if (std::ranges::count(Profile().Players, player->BackendID, &PublicPlayerData::BackendID) > 0) {
+    SLog::Log(LogCat::Synch, "Was able to find data for the notification!");
+  } else {
+    SLog::Log(LogCat::Synch, "Was unable to find data for {0}", player->BackendID);
+  }
 }
 
 }  // namespace Game

@@ -40,6 +40,8 @@ void HUD::BindControls() {
   character.CurrentInteractTargetChangedEvent.Subscribe<&HUD::UpdateInteractBtn>(*this);
   character.CurrentConsumableTargetChangedEvent.Subscribe<&HUD::UpdateInteractBtn>(*this);
   UpdateInteractBtn(character, nullptr);
+  Engine::Tweens::Scale(*sprintContainer, 1.f,
+                        {.Seconds = sprintContainerScaleDuration, .Ease = Engine::Ease::OutQuart});
   if (character.autoplayCmp)
     character.autoplayCmp->updateAutoplay.Subscribe<&AutoplayButton::SetIsToggle>(*btn_autoplay);
   if (auto* player = dynamic_cast<PlayerComponent*>(&character))

@@ -67,11 +67,14 @@ void BuildingUI::OnCreated() {
   ConnectPlacementButtons();
   ConnectOptionButtons();
   btn_reveal->ButtonComponent()->Clicked.Subscribe<&BuildingUI::Btn_reveal_OnClick>(*this);
-  timerSkip_btn->ButtonComponent()->Clicked.Subscribe(*this,
-                                                      [this] { GlobalEventManager::SkipTimerRequest(building_); });
+  timerSkip_btn->ButtonComponent()->Clicked.Subscribe<&BuildingUI::TimerSkip_btn_OnClick>(*this);
   countdownUI->TimerComplete.Subscribe(*this, [this] { MoreAsync::FireAndForgetTask(OnConstructionComplete()); });
   queueTimerSkip->ButtonComponent()->Clicked.Subscribe<&BuildingUI::SkipQueueTimer>(*this);
   queueCountdown->TimerComplete.Subscribe<&BuildingUI::OnQueueUpdated>(*this);
+}
+
+void BuildingUI::TimerSkip_btn_OnClick() {
+  GlobalEventManager::SkipTimerRequest(building_);
 }
 
 void BuildingUI::Listen() {

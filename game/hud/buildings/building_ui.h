@@ -67,15 +67,24 @@ class BuildingUI final : public Engine::Component, public BuildingUIParts {
   void HideUI();
   void RefreshUpgradeState() const;
   void Btn_reveal_OnClick();
+  void TimerSkip_btn_OnClick();
 
   // placement
   bool ReadyToMove() const { return readyToMove_; }
   void StartPlacement();
   void UpdateLayout(BuildingUIArgs args);
+  void btn_confirmBuilding_OnClick();
+  void btn_cancelBuliding_OnClick();
+  void Btn_rotateBuilding_OnClick();
 
   // options
   void ShowBuildingOption(std::function<void()> onOptionChosen);
   void HideBuildingOption();
+  void btn_info_OnClick();
+  void btn_upgrade_OnClick();
+  void btn_function_OnClick();
+  void btn_move_OnClick() { TellOptionChosen(); }
+  void btn_destroy_OnClick() { TellOptionChosen(); }
 
   // queue
   void BuildingTimerEnabled(bool visible);
@@ -101,7 +110,6 @@ class BuildingUI final : public Engine::Component, public BuildingUIParts {
   // placement
   void ConnectPlacementButtons();
   void ListenToHolds();
-  void ConfirmPlacement() const;
   void AllowConfirming(bool allowed);
   void OnPlacementConfirmed(Engine::GameObject& placed, bool editMode);
   void OnPlacementFailed(ResponseStatus status);
@@ -110,9 +118,7 @@ class BuildingUI final : public Engine::Component, public BuildingUIParts {
   // options
   void ConnectOptionButtons();
   bool HasFunction() const;
-  void OpenInformation();
-  void OpenUpgrade();
-  void OpenFunction();
+  void TellOptionChosen() const;
 
   // queue
   void ListenToQueue();

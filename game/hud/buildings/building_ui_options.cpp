@@ -32,17 +32,15 @@ static void SetOutWithCaravan() {
 }
 
 void BuildingUI::ConnectOptionButtons() {
-  const auto connect = [this](const Engine::Ref<ActionButton>& button, void (BuildingUI::*open)()) {
-    button->ButtonComponent()->Clicked.Subscribe(*this, [this, open] {
-      if (callBackOptionClick_) callBackOptionClick_();
-      if (open) (this->*open)();
-    });
-  };
-  connect(btn_infoBuilding, &BuildingUI::OpenInformation);
-  connect(btn_upgradeBuilding, &BuildingUI::OpenUpgrade);
-  connect(btn_functionBuilding, &BuildingUI::OpenFunction);
-  connect(btn_moveBuilding, nullptr);
-  connect(btn_destroyBuilding, nullptr);
+  btn_infoBuilding->ButtonComponent()->Clicked.Subscribe<&BuildingUI::btn_info_OnClick>(*this);
+  btn_upgradeBuilding->ButtonComponent()->Clicked.Subscribe<&BuildingUI::btn_upgrade_OnClick>(*this);
+  btn_functionBuilding->ButtonComponent()->Clicked.Subscribe<&BuildingUI::btn_function_OnClick>(*this);
+  btn_moveBuilding->ButtonComponent()->Clicked.Subscribe<&BuildingUI::btn_move_OnClick>(*this);
+  btn_destroyBuilding->ButtonComponent()->Clicked.Subscribe<&BuildingUI::btn_destroy_OnClick>(*this);
+}
+
+void BuildingUI::TellOptionChosen() const {
+  if (const std::function<void()> callback = callBackOptionClick_) callback();
 }
 
 bool BuildingUI::HasFunction() const {
@@ -80,17 +78,20 @@ void BuildingUI::HideBuildingOption() {
   RefreshTitle();
 }
 
-void BuildingUI::OpenInformation() {
+void BuildingUI::btn_info_OnClick() {
+  TellOptionChosen();
   const bool isHeadquarters = IsCategory(CategoryRoles().HQ(), building_->SubCategory());
   Menus().Push(isHeadquarters ? UIManager::GrimoireBuildingInfoPopup : UIManager::BuildingInfoPopup,
                BuildingInfoParams{{}, building_});
 }
 
-void BuildingUI::OpenUpgrade() {
+void BuildingUI::btn_upgrade_OnClick() {
+  TellOptionChosen();
   Menus().Push(UIManager::UpgradeMenu, UpgradeMenuPushParam{{{}, building_}, this});
 }
 
-void BuildingUI::OpenFunction() {
+void BuildingUI::btn_function_OnClick() {
+  TellOptionChosen();
   PlayUISound("GoInButton");
   if (const char* menu = MenuOfTrade(building_->SubCategory())) return Menus().Push(menu);
   if (IsCategory(CategoryRoles().Caravan(), building_->SubCategory())) return SetOutWithCaravan();

@@ -16,13 +16,9 @@
 namespace Game {
 
 void BuildingUI::ConnectPlacementButtons() {
-  btn_confirmBuilding->ButtonComponent()->Clicked.Subscribe(*this, [this] { ConfirmPlacement(); });
-  btn_cancelBuilding->ButtonComponent()->Clicked.Subscribe(*this, [this] {
-    if (auto* object = BuildingComponent::Of(building_.get())) FindBuildingPlacement()->CancelPlacement(*object);
-  });
-  btn_rotateBuilding->ButtonComponent()->Clicked.Subscribe(*this, [this] {
-    if (auto* object = BuildingComponent::Of(building_.get())) FindBuildingPlacement()->RotateBuilding(*object);
-  });
+  btn_confirmBuilding->ButtonComponent()->Clicked.Subscribe<&BuildingUI::btn_confirmBuilding_OnClick>(*this);
+  btn_cancelBuilding->ButtonComponent()->Clicked.Subscribe<&BuildingUI::btn_cancelBuliding_OnClick>(*this);
+  btn_rotateBuilding->ButtonComponent()->Clicked.Subscribe<&BuildingUI::Btn_rotateBuilding_OnClick>(*this);
 }
 
 void BuildingUI::ListenToHolds() {
@@ -76,8 +72,16 @@ void BuildingUI::AllowConfirming(bool allowed) {
   btn_confirmBuilding->Object().Get<Engine::CanvasGroup>()->TakesRaycasts = true;
 }
 
-void BuildingUI::ConfirmPlacement() const {
+void BuildingUI::btn_confirmBuilding_OnClick() {
   if (readyToMove_) FindBuildingPlacement()->ConfirmPlacement(*building_->Data());
+}
+
+void BuildingUI::btn_cancelBuliding_OnClick() {
+  if (auto* object = BuildingComponent::Of(building_.get())) FindBuildingPlacement()->CancelPlacement(*object);
+}
+
+void BuildingUI::Btn_rotateBuilding_OnClick() {
+  if (auto* object = BuildingComponent::Of(building_.get())) FindBuildingPlacement()->RotateBuilding(*object);
 }
 
 // A new building has got a panel of its own by now.
@@ -97,7 +101,7 @@ void BuildingUI::EndPlacement() {
 void BuildingUI::OnPlacementFailed(ResponseStatus status) {
   if (status == ResponseStatus::NotEnoughResources) {
     return GlobalEventManager::NotEnoughResources(building_->Data()->Recipe(), [panel = Engine::Ref(this)] {
-      if (panel) panel->ConfirmPlacement();
+      if (panel) panel->btn_confirmBuilding_OnClick();
     });
   }
   if (status != ResponseStatus::CellInUse) return GlobalEventManager::BuildStructureRequestFailedEvent(status);

@@ -47,6 +47,7 @@ class CollectNotificationItem final : public Engine::Component {
   void SetProductionData(Building building);
   void RefreshCollectValidation();
   void tryCollectAsync();
+  void CollectNotificationHudItem_OnClick() { tryCollectAsync(); }
   void ShowCollected(const ResourceList& collected);
   void ShowCollected(std::span<const std::pair<std::string, int>> amountsByID);  // but for what is unknown or none
 
@@ -54,6 +55,7 @@ class CollectNotificationItem final : public Engine::Component {
   void SetQueueData(Building building);
   void RefreshQueuedInventoryCollectValidation();
   bool tryCollectAllQueuedInventoryItem();
+  void CollectAllQueuedInventoryItem_OnClick() { tryCollectAllQueuedInventoryItem(); }
 
  private:
   using Item = std::shared_ptr<UsableItemInstance>;

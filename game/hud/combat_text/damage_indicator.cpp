@@ -14,19 +14,25 @@ void DamageIndicator::OnCreated() {
   if (health) health->DamageReceivedEvent.Subscribe<&DamageIndicator::UpdateIndicator>(*this);
 }
 
-bool DamageIndicator::UpdateIndicator(const DamageReceivedEventArgs& args) const {
+bool DamageIndicator::UpdateIndicator(const DamageReceivedEventArgs& args) {
   if (!textRendererParticleSystem || args.DamageType().Length() == 0) return false;
   const GameplayDamageData* data = GetDamageData(args.DamageType()[0]);
   if (!data) return false;
-  if (const std::string label = GetIndicatorLabel(args); !label.empty()) return SpawnLabel(label, args);
+  if (const std::string label = GetIndicatorLabel(args); !label.empty()) {
+    SetNextLabelTag(args);
+    return SpawnLabel(label);
+  }
   if (args.Amount <= 0) return false;
   SpawnAmountByDamageSeverity(*data, args);
   return true;
 }
 
-bool DamageIndicator::SpawnLabel(const std::string& label, const DamageReceivedEventArgs& args) const {
-  using Result = DrovaskTags::DamageResult;
-  const GameplayDamageData* data = GetDamageData(args.IsMiss() ? Result::Miss : Result::LevelResist);
+void DamageIndicator::SetNextLabelTag(const DamageReceivedEventArgs& args) {
+  nextLabelTag_ = args.IsMiss() ? &DrovaskTags::DamageResult::Miss : &DrovaskTags::DamageResult::LevelResist;
+}
+
+bool DamageIndicator::SpawnLabel(const std::string& label) {
+  const GameplayDamageData* data = GetDamageData(*std::exchange(nextLabelTag_, nullptr));
   if (!data) return false;
   textRendererParticleSystem->SpawnParticle(Object().Transform.Position(), label,
                                             GetDamageColorFromHex(data->NormalColor()), data->NormalScale());

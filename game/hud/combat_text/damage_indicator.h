@@ -19,7 +19,8 @@ class DamageIndicator final : public Engine::Component {
   Engine::Ref<TextRendererParticleSystem> textRendererParticleSystem;
   Engine::Ref<CharacterComponent> characterComponent;
 
-  bool UpdateIndicator(const DamageReceivedEventArgs& args) const;  // whether a text was spawned
+  bool UpdateIndicator(const DamageReceivedEventArgs& args);  // whether a text was spawned
+  void SetNextLabelTag(const DamageReceivedEventArgs& args);  // whose row gives that label its colour and size
 
   static std::string GetIndicatorLabel(const DamageReceivedEventArgs& args);  // empty for a hit that counts
   static GameplayDamageData* GetDamageData(const GameplayEffects::GameplayTag& tag);
@@ -28,8 +29,10 @@ class DamageIndicator final : public Engine::Component {
 
  private:
   void OnCreated() override;
-  bool SpawnLabel(const std::string& label, const DamageReceivedEventArgs& args) const;
+  bool SpawnLabel(const std::string& label);
   void SpawnAmountByDamageSeverity(const GameplayDamageData& data, const DamageReceivedEventArgs& args) const;
+
+  const GameplayEffects::GameplayTag* nextLabelTag_ = nullptr;
 };
 
 }  // namespace Game

@@ -7,7 +7,6 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/screens/buildings/building_info_container.h"
 #include "game/screens/buildings/building_preview.h"
-#include "game/screens/buildings/building_recipes.h"
 #include "game/screens/buildings/building_stats.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/menu_header.h"
@@ -47,28 +46,45 @@ void UpgradeMenu::ShowHeader(const HomebaseItemInstance& building) const {
 }
 
 void UpgradeMenu::ShowNextLevel(const HomebaseItemInstance& building) {
-  NextLevel->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", building.NextData()->Level()));
-  if (IsCategory(CategoryRoles().Workbench(), building.SubCategory())) return ShowNextUnlocks(building, &ToolsOfLevels);
-  if (IsCategory(CategoryRoles().HQ(), building.SubCategory())) return ShowNextUnlocks(building, &BuildingsOfLevels);
-  ShowNextUnlocks(building, [&](const LevelFilter& isAsked) { return ProductsOfLevels(building, isAsked); });
+  const int next = building.NextData()->Level();
+  const CategoryData* trade = building.SubCategory();
+  NextLevel->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", next));
+  if (IsCategory(CategoryRoles().Workbench(), trade)) return ShowUnlocks(GetNextLevelTools(building), next);
+  if (IsCategory(CategoryRoles().HQ(), trade)) return ShowUnlocks(GetNextLevelBuildings(building), next);
+  ShowUnlocks(GetNextLevelRecipe(building), next);
   BuildingStats->Setup(building, nullptr, /*isUpgrade=*/true);
 }
 
-// Those of the first level to come that has any.
-template <class Search>
-void UpgradeMenu::ShowNextUnlocks(const HomebaseItemInstance& building, Search unlocksOf) {
-  const int next = building.NextData()->Level();
-  int highest = next;
+template <class List>
+void UpgradeMenu::ShowUnlocks(const Unlocks<List>& unlocks, int nextLevel) {
+  ListNextLevelHeader->SetText(unlocks.Level == nextLevel
+                                   ? LocalizationManager::Localize("UI_Txt_UnlockAtNextLevel")
+                                   : LocalizationManager::LocalizeWithVar("UI_Txt_EventUnlockAt", unlocks.Level));
+  BuildingRecipes->Setup(unlocks.Things, nullptr);
+}
+
+static auto SearchComingLevels(const HomebaseItemInstance& building, auto unlocksOf) {
+  int highest = 0;
   for (const auto* row : MetaData().GetBuildingDataBySubCategory(building.SubCategory())) {
     highest = std::max(highest, row->Level());
   }
-  for (int level = next; level <= highest; ++level) {
-    const auto unlocks = unlocksOf([level](int needed) { return needed == level; });
-    if (unlocks.empty()) continue;
-    ListNextLevelHeader->SetText(level == next ? LocalizationManager::Localize("UI_Txt_UnlockAtNextLevel")
-                                               : LocalizationManager::LocalizeWithVar("UI_Txt_EventUnlockAt", level));
-    return BuildingRecipes->Setup(unlocks, nullptr);
+  UpgradeMenu::Unlocks<decltype(unlocksOf(LevelFilter()))> found{{}, building.Data()->Level()};
+  while (found.Things.empty() && found.Level < highest) {
+    found.Things = unlocksOf([level = ++found.Level](int needed) { return needed == level; });
   }
+  return found;
+}
+
+UpgradeMenu::Unlocks<std::vector<WeaponData*>> UpgradeMenu::GetNextLevelTools(const HomebaseItemInstance& workbench) {
+  return SearchComingLevels(workbench, &ToolsOfLevels);
+}
+
+UpgradeMenu::Unlocks<BuildingRows> UpgradeMenu::GetNextLevelBuildings(const HomebaseItemInstance& headquarters) {
+  return SearchComingLevels(headquarters, &BuildingsOfLevels);
+}
+
+UpgradeMenu::Unlocks<std::vector<ResourceData*>> UpgradeMenu::GetNextLevelRecipe(const HomebaseItemInstance& building) {
+  return SearchComingLevels(building, [&](const LevelFilter& isAsked) { return ProductsOfLevels(building, isAsked); });
 }
 
 void UpgradeMenu::OnFocusIn() {

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/ui/text/text_label.h"
+#include "game/screens/buildings/building_recipes.h"
 #include "game/ui/menus/menu.h"
 
 namespace Game {
 
 class BuildingInfoContainer;
-class BuildingRecipes;
 class BuildingStats;
 class HomebaseItemInstance;
 
@@ -24,11 +24,21 @@ class UpgradeMenu final : public Menu {
   void OnFocusIn() override;
   void OnPop() override;
 
+  // What the first of the building's coming levels unlocks that unlocks anything; else nothing, at its highest level.
+  template <class List>
+  struct Unlocks {
+    List Things;
+    int Level = 0;
+  };
+  static Unlocks<std::vector<WeaponData*>> GetNextLevelTools(const HomebaseItemInstance& workbench);
+  static Unlocks<BuildingRows> GetNextLevelBuildings(const HomebaseItemInstance& headquarters);
+  static Unlocks<std::vector<ResourceData*>> GetNextLevelRecipe(const HomebaseItemInstance& building);
+
  private:
   void ShowHeader(const HomebaseItemInstance& building) const;
   void ShowNextLevel(const HomebaseItemInstance& building);
-  template <class Search>
-  void ShowNextUnlocks(const HomebaseItemInstance& building, Search unlocksOf);
+  template <class List>
+  void ShowUnlocks(const Unlocks<List>& unlocks, int nextLevel);
 };
 
 }  // namespace Game

@@ -19,10 +19,12 @@ struct LeaderboarData {
   std::string TabIcon, TabLabelStringID;
 };
 
+using LeaderboardTabs = MenuTabs;  // which tell their menu of a tap
+
 // A tab for each leaderboard event that is running, with its ranking or its leagues.
 class LeaderboardMenu final : public Menu {
  public:
-  Engine::Ref<MenuTabs> menuTabs;               // of the events
+  Engine::Ref<LeaderboardTabs> menuTabs;        // of the events
   Engine::Ref<TabsContainer> topTabsContainer;  // ranking and leagues
   Engine::Ref<Engine::GameObject> mainContent, emptyContent;
   Engine::Ref<Engine::TextLabel> topTitletxt, prizeTxt;

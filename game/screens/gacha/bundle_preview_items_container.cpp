@@ -1,5 +1,6 @@
 #include "game/screens/gacha/bundle_preview_items_container.h"
 
+#include "game/core/log/slog.h"
 #include "game/data/records/shops/gacha_data.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/items/gacha/gacha_group.h"
@@ -68,8 +69,10 @@ void BundlePreviewItemsContainer::ShowSelectedRoll() {
   const bool hasRolls = !contents_.Rolls.empty();
   dropRateButton->Object().SetActive(hasRolls && shopItemData_);
   dropRateContainer->SetActive(hasRolls);
-  Potential.Fill(hasRolls ? contents_.Rolls[selectedRollIndex_].Rewards.size() : 0);
+  const size_t possible = hasRolls ? contents_.Rolls[selectedRollIndex_].Rewards.size() : 0;
+  Potential.Fill(possible);
   if (!hasRolls) return;
+  SLog::Verbose(LogCat::Store, "_filteredPotentialGachaItemsInstance.Count :: {0}", possible);
 
   for (size_t roll = 0; roll < contents_.Rolls.size(); ++roll) {
     Engine::GameObject& cell = *Guaranteed.List->GetItemByDataIndex(static_cast<int>(roll));

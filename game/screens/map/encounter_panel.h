@@ -45,7 +45,8 @@ class EncounterPanel final : public Engine::Component {
   void Init();  // nothing shows until the set-up
   void SetupEncounterData(std::shared_ptr<EncounterInstance> encounterInstance, MapExploreMenu& parentMenu);
 
-  void ExploreButton_OnClick();  // and the one that visits
+  void ExploreButton_OnClick();
+  void OutpostButton_OnClick() { ExploreButton_OnClick(); }
   void MovePlayerButton_OnClick();
   void InviteAlliesButton_OnClick();
 

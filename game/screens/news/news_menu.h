@@ -31,6 +31,8 @@ class NewsMenu final : public Menu {
 
   void selectPrevPromo() { SelectNeighbour(-1); }
   void SelectNextPromo() { SelectNeighbour(1); }
+  void PrevPromo_btn_TouchTap() { selectPrevPromo(); }
+  void NextPromo_btn_TouchTap() { SelectNextPromo(); }
   void Goto_btn_TouchTap();
 
  private:

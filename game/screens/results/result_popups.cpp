@@ -26,6 +26,10 @@ static LootList LootOfThisRun() {
   return loot;
 }
 
+LootList ResultScreenPopup::populateResultScreenList(const LootList& items, bool isDead) {
+  return isDead ? items : LootOfThisRun();
+}
+
 void ResultScreenPopup::OnCreated() {
   Popup::OnCreated();
   KeepVisibleBelow = false;
@@ -37,6 +41,7 @@ void ResultScreenPopup::OnPush(const MenuArgument& param) {
   const auto* given = param.As<ResultPopupPushParam>();
   const ResultPopupPushParam result = given ? *given : ResultPopupPushParam();
   const auto text = &LocalizationManager::Localize;
+  const LootList loot = populateResultScreenList(result.Items, result.IsDead);
 
   RewardsPopupContainerParam content;
   if (result.IsDead) {
@@ -44,9 +49,8 @@ void ResultScreenPopup::OnPush(const MenuArgument& param) {
                .Description = text("UI_Txt_DeathText"),
                .LootMessage = text("UI_Txt_DeathTextItems"),
                .ButtonLabel = text("UI_Btn_GoBack"),
-               .resultScreenInventoryList = result.Items};
+               .resultScreenInventoryList = loot};
   } else {
-    const LootList loot = LootOfThisRun();
     content = {.Title = text("UI_Txt_GoingBack"),
                .LootMessage = text(loot.empty() ? "UI_Txt_LeavingEmpty" : "UI_Txt_Collected"),
                .ButtonLabel = text("UI_Txt_GoBackToWorld"),

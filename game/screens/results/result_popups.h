@@ -7,6 +7,7 @@
 
 namespace Game {
 
+class LootList;
 class MainPopupContainer;
 
 // One cell of a result, described without its item.
@@ -25,7 +26,9 @@ class ResultScreenPopup final : public Popup {
   Engine::Ref<MainPopupContainer> mainPopupContainer;
 
   void OnPush(const MenuArgument& param) override;
-  static void ActionButtonClick_BackToBase();  // or into the first level again, for a faction that has one
+  static LootList populateResultScreenList(const LootList& items,
+                                           bool isDead);  // the living list what they have looted
+  static void ActionButtonClick_BackToBase();             // or into the first level again, for a faction that has one
 
  private:
   void OnCreated() override;

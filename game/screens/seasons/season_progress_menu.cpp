@@ -18,7 +18,7 @@ namespace Game {
 void SeasonProgressMenu::OnCreated() {
   BackgroundCloseIsEnable = false;
   worldControlContainer->SetActive(false);
-  battlePassBtn->ButtonComponent()->Clicked.Subscribe(*this, &Seasons::OpenShopOnPass);
+  battlePassBtn->ButtonComponent()->Clicked.Subscribe(*this, &BattlePassBtn_OnClick);
   topReward->Object().Get<Engine::Button>()->Clicked.Subscribe(*this, [this] { onItemClick(*topReward); });
 }
 
@@ -188,6 +188,10 @@ void SeasonProgressMenu::OnPointerClick(const Engine::PointerEvent& event) {
 
 void SeasonProgressMenu::Deselect() {
   if (const auto row = std::exchange(selectedItem_, nullptr)) row->SetIsSelected(false);
+}
+
+void SeasonProgressMenu::BattlePassBtn_OnClick() {
+  Seasons::OpenShopOnPass();
 }
 
 void SeasonProgressMenu::OnBuyBattlePassToClaim() {

@@ -9,17 +9,17 @@
 #include "game/core/events/player_profile_event_dispatcher.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/hud/action/hud.h"
 #include "game/loading/loading_scene.h"
 #include "game/network/net_manager.h"
 #include "game/profile/player_profile_component.h"
-#include "game/ui/hub/hub_widgets.h"
 
 namespace Game {
 
 // It outlives the menu, which goes with that scene.
 static Engine::Task<> LeaveNameScene() {
   co_await LoadingScene::Instance()->UnloadScenes({LoadingScene::EnterCharacterNameScene});
-  if (auto* hud = Engine::Scenes::FindFirst<IActionHud>(Engine::GameObject::Which::All)) hud->Show();
+  if (HUD* hud = HUD::Instance()) hud->Show();
 }
 
 void CharacterNameMenu::OnCreated() {

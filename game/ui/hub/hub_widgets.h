@@ -1,4 +1,5 @@
 // What the hub and its menus ask of the widgets that live beside the stack. A scene may lack any of them.
+// Through these `ui` includes nothing of the HUDs, the screens or the tutorial, which are all made of it.
 #pragma once
 
 #include <memory>
@@ -74,11 +75,6 @@ class IWorldMapUi : public virtual Engine::Referable {
   virtual void HideWaterIndicator() = 0;
   virtual void ShowEncounters() = 0;
   virtual void HandleRedirection() = 0;  // takes the places that RedirectionManager holds for it
-};
-
-class IActionHud : public virtual Engine::Referable {
- public:
-  virtual void Show() = 0;
 };
 
 // The HUD of the base and the world map.

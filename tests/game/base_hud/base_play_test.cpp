@@ -1,7 +1,5 @@
 #include "base_hud_fixture.h"
 #include "engine/ui/canvas/canvas_group.h"
-#include "game/screens/buildings/building_info_popups.h"
-#include "game/screens/buildings/building_stats.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/homebase/scene/homebase_component.h"
@@ -12,6 +10,8 @@
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/queue_buildings.h"
+#include "game/screens/buildings/building_info_popups.h"
+#include "game/screens/buildings/building_stats.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "game/worldmap/world_map_component.h"
 

@@ -110,12 +110,10 @@ TEST_F(TestScenes, TheCaptureStudioShowsOnePanelAndOneWeapon) {
 
 class GalleryOfSizes final : public Gallery {
  public:
-  std::vector<Exhibit> Exhibits;
+  using Gallery::LayOut;
 
  private:
-  std::vector<Exhibit> ExhibitsOf(BiomeType biome) const override {
-    return biome == BiomeType::Forest ? Exhibits : std::vector<Exhibit>();
-  }
+  void Init() override {}
 };
 
 TEST_F(TestScenes, AGalleryFillsItsColumnsAndSkipsBadRecords) {
@@ -124,9 +122,13 @@ TEST_F(TestScenes, AGalleryFillsItsColumnsAndSkipsBadRecords) {
   gallery.lenght = 80;
   gallery.width = 70;
   const char* model = "Figures/Runa";
-  gallery.Exhibits = {{"A", model, "25x10"}, {"Bad", model, "25"},  {"Unknown", "Nowhere", "5x5"}, {"B", model, "5x20"},
-                      {"C", model, "20x20"}, {"D", model, "20x20"}, {"E", model, "20x20"}};
-  Await(gallery.LayOut());
+  Await(gallery.LayOut({{"A", model, "25x10"},
+                        {"Bad", model, "25"},
+                        {"Unknown", "Nowhere", "5x5"},
+                        {"B", model, "5x20"},
+                        {"C", model, "20x20"},
+                        {"D", model, "20x20"},
+                        {"E", model, "20x20"}}));
   std::vector<std::string> places;
   for (const auto& piece : gallery.Object().Children()) {
     places.push_back(

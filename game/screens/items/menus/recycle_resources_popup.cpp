@@ -20,18 +20,28 @@ void RecycleResourcesPopup::AskToSalvage(const std::shared_ptr<UsableItemInstanc
 
 void RecycleResourcesPopup::OnPush(const MenuArgument& param) {
   Popup::OnPush(param);
-  GameObjectExtentions::RemoveChildren(*resourcesContainer);
   if (const auto* salvage = param.As<RecycleResourcesPushParam>()) {
     Ask("UI_Title_SalvageWarning", "UI_txt_SalvageWarning", *salvage->itemToRecycle, salvage->CallBackOnSuccess);
-    for (const auto& [resource, quantity] : salvage->recycleResourcesList) {
-      InventoryItem& cell = AddCell();
-      cell.SetupData(static_cast<IInventoryItem&>(*resource));
-      cell.SetQuantity(quantity);
-    }
+    populateResourcesList(salvage->recycleResourcesList);
   } else if (const auto* destroy = param.As<DestroyResourcesPushParam>()) {
     Ask("UI_Title_DestroyWarning", "UI_Txt_DestroyWarning", *destroy->itemTodestroy, destroy->CallBackOnSuccess);
-    AddCell().SetupUsableData(destroy->itemTodestroy);
+    populateUsableItemInstanceList({destroy->itemTodestroy});
   }
+}
+
+void RecycleResourcesPopup::populateResourcesList(const ResourceList& resources) {
+  GameObjectExtentions::RemoveChildren(*resourcesContainer);
+  for (const auto& [resource, quantity] : resources) {
+    InventoryItem& cell = AddCell();
+    cell.SetupData(static_cast<IInventoryItem&>(*resource));
+    cell.SetQuantity(quantity);
+  }
+}
+
+void RecycleResourcesPopup::populateUsableItemInstanceList(
+    const std::vector<std::shared_ptr<UsableItemInstance>>& items) {
+  GameObjectExtentions::RemoveChildren(*resourcesContainer);
+  for (const auto& item : items) AddCell().SetupUsableData(item);
 }
 
 void RecycleResourcesPopup::Ask(const char* titleKey, const char* textKey, const UsableItemInstance& item,

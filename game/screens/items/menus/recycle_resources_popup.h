@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <vector>
 
 #include "game/ui/menus/menu.h"
 
@@ -13,6 +14,7 @@ namespace Game {
 
 class InventoryItem;
 class MainPopupContainer;
+class ResourceList;
 class UsableItemInstance;
 
 // Asks before an item is salvaged or destroyed, and shows what is at stake. The caller does the deed.
@@ -25,6 +27,8 @@ class RecycleResourcesPopup final : public Popup {
   std::shared_ptr<const Engine::Template> CurrencyItemPrefab;  // a DisplaySlot
 
   void OnPush(const MenuArgument& param) override;
+  void populateResourcesList(const ResourceList& resources);
+  void populateUsableItemInstanceList(const std::vector<std::shared_ptr<UsableItemInstance>>& items);
 
  private:
   void Ask(const char* titleKey, const char* textKey, const UsableItemInstance& item,

@@ -19,6 +19,7 @@ class RepairInfoContainer final : public ItemInfoContainer {
   void RefreshButtonState();
   void RefreshCost();
   void RepairButton_OnClick();
+  void InstantRepairButton_OnClick() { TryRepair(); }
   void TryRepair();
   void RecycleItem_OnClick();
 

@@ -21,6 +21,7 @@ class TransformInfoContainer final : public Engine::Component {
   void RefreshButtonState();
   void RefreshCost();
   void TransformButton_OnClick();
+  void InstantTransformButton_OnClick() { TransformButton_OnClick(); }  // no work is instant
 
  private:
   Engine::Task<> TryTransform();

@@ -55,11 +55,6 @@ UpgradeStatsData StatThatGrows(const UsableItemInstance& item) {
           item.IsUpgradable()};
 }
 
-void ShowNoOffer(const WorkOffer& offer, const char* reasonKey) {
-  offer.ShowCost({}, 0);
-  offer.ShowState(false, Texts::Localize(reasonKey));
-}
-
 }  // namespace
 
 void UpgradeItemInfoContainer::Setup(UpgradeItemMenu& menu, Item item,
@@ -75,8 +70,10 @@ void UpgradeItemInfoContainer::Setup(UpgradeItemMenu& menu, Item item,
   }
   if (!MetaData().GetUpgradeItemData(*item)) SLog::Log(LogCat::Inventory, "No upgradeData for : {0}", item->ID());
   if (!MetaData().GetRepairData(*item)) SLog::Log(LogCat::Inventory, "No repairdata for : {0}", item->ID());
-  RefreshUpgrade();
-  RefreshRepair();
+  RefreshUpgradeCost();
+  RefreshRepairCost();
+  RefreshUpgradeButtonState();
+  RefreshRepairButtonState();
 }
 
 void UpgradeItemInfoContainer::ShowStats() {
@@ -86,25 +83,48 @@ void UpgradeItemInfoContainer::ShowStats() {
   statsList->GetItemByDataIndex(0)->Get<BuildingStatsListItem>()->Show(StatThatGrows(*usableItemInstance));
 }
 
-void UpgradeItemInfoContainer::RefreshUpgrade() {
+const UpgradeData* UpgradeItemInfoContainer::UpgradeOnOffer() const {
+  return usableItemInstance ? MetaData().GetUpgradeItemData(*usableItemInstance) : nullptr;
+}
+
+const RepairData* UpgradeItemInfoContainer::RepairOnOffer() const {
+  const bool isWorn = usableItemInstance && usableItemInstance->CanBeRepair();
+  return isWorn ? MetaData().GetRepairData(*usableItemInstance) : nullptr;
+}
+
+void UpgradeItemInfoContainer::RefreshUpgradeCost() {
+  const UpgradeData* upgrade = UpgradeOnOffer();
+  if (!upgrade) return Upgrade.ShowCost({}, 0);
+  Upgrade.ShowCost(upgrade->RecipeResources(), upgrade->UpgradeTime());
+}
+
+void UpgradeItemInfoContainer::RefreshRepairCost() {
+  if (!RepairOnOffer()) return Repair.ShowCost({}, 0);
+  Repair.ShowCost(building_->GetRepairCost(*usableItemInstance), building_->GetRepairTime(*usableItemInstance));
+}
+
+void UpgradeItemInfoContainer::RefreshUpgradeButtonState() {
   if (!usableItemInstance) return;
-  const UpgradeData* upgrade = MetaData().GetUpgradeItemData(*usableItemInstance);
-  if (!upgrade) return ShowNoOffer(Upgrade, "UI_Title_noUpgradeItem");
+  const UpgradeData* upgrade = UpgradeOnOffer();
+  if (!upgrade) return Upgrade.ShowState(false, Texts::Localize("UI_Title_noUpgradeItem"));
   const std::string obstacle =
       WhatStopsWork(*parentMenu_, *building_, upgrade->BuildingLevel(), "UI_Txt_UpgradeToUpgradeItem");
-  Upgrade.ShowCost(upgrade->RecipeResources(), upgrade->UpgradeTime());
   Upgrade.ShowState(obstacle.empty() && Profile().HasEnoughResources(upgrade->RecipeResources()), obstacle);
 }
 
-void UpgradeItemInfoContainer::RefreshRepair() {
+void UpgradeItemInfoContainer::RefreshRepairButtonState() {
   if (!usableItemInstance) return;
-  const RepairData* repair = MetaData().GetRepairData(*usableItemInstance);
-  if (!repair || !usableItemInstance->CanBeRepair()) return ShowNoOffer(Repair, "UI_Title_noRepair");
+  const RepairData* repair = RepairOnOffer();
+  if (!repair) return Repair.ShowState(false, Texts::Localize("UI_Title_noRepair"));
   const std::string obstacle =
       WhatStopsWork(*parentMenu_, *building_, repair->BuildingLevel(), "UI_Txt_UpgradeToRepair");
   const ResourceList cost = building_->GetRepairCost(*usableItemInstance);
-  Repair.ShowCost(cost, building_->GetRepairTime(*usableItemInstance));
   Repair.ShowState(obstacle.empty() && Profile().HasEnoughResources(cost), obstacle);
+}
+
+void UpgradeItemInfoContainer::OnRepairButtonClick() {
+  InventoryItemManager::CloseAnyContextMenu();
+  TryRepair();
 }
 
 void UpgradeItemInfoContainer::OnUpgradeButtonClick() {
@@ -114,7 +134,7 @@ void UpgradeItemInfoContainer::OnUpgradeButtonClick() {
 
 void UpgradeItemInfoContainer::TryUpgrade() {
   const Item item = usableItemInstance;
-  const UpgradeData* upgrade = item ? MetaData().GetUpgradeItemData(*item) : nullptr;
+  const UpgradeData* upgrade = UpgradeOnOffer();
   if (!upgrade || !CanPay(upgrade->RecipeResources(), [this] { TryUpgrade(); })) return;
   const Item before = item->Clone(-1);
   Finish(building_->AttemptUpgrade(item, upgrade), "weaponUpgradeComplete", *before, upgrade->RecipeResources());

@@ -66,8 +66,10 @@ void UpgradeItemMenu::SortItemsIntoLists() {
 }
 
 void UpgradeItemMenu::RefreshButtonStates() {
-  infoContainer->RefreshUpgrade();
-  infoContainer->RefreshRepair();
+  infoContainer->RefreshUpgradeCost();  // what was collected may pay for it
+  infoContainer->RefreshRepairCost();
+  infoContainer->RefreshUpgradeButtonState();
+  infoContainer->RefreshRepairButtonState();
 }
 
 void UpgradeItemMenu::ShowItem(const Item& item) {

@@ -7,6 +7,8 @@
 namespace Game {
 
 class RepairUpgradeBuildingInstance;
+class RepairData;
+class UpgradeData;
 class UpgradeItemMenu;
 
 // The chosen item as a turning model, with what its next level gains; and its upgrade and its repair, side by side.
@@ -17,14 +19,20 @@ class UpgradeItemInfoContainer final : public ItemInfoContainer {
   WorkOffer Upgrade, Repair;
 
   void Setup(UpgradeItemMenu& menu, Item item, std::shared_ptr<RepairUpgradeBuildingInstance> building);
-  void RefreshUpgrade();  // both its cost and the state of its button
-  void RefreshRepair();
+  void RefreshUpgradeButtonState();
+  void RefreshRepairButtonState();
+  void RefreshUpgradeCost();
+  void RefreshRepairCost();
   void OnUpgradeButtonClick();
+  void OnRepairButtonClick();
+  void InstantButton_OnClick() { TryUpgrade(); }
   void TryUpgrade();
   void TryRepair();
 
  private:
   void ShowStats();
+  const UpgradeData* UpgradeOnOffer() const;  // both may be none
+  const RepairData* RepairOnOffer() const;
   void Finish(bool hasBegun, const char* transactor, const UsableItemInstance& before, const ResourceList& cost);
 
   Engine::Ref<UpgradeItemMenu> parentMenu_;

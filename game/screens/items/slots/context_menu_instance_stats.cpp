@@ -71,7 +71,7 @@ void ContextMenuInstance::AddPerks() {
   }
   if (item_->ItemType() == EItemType::Gear) {
     if (perks.size() == 1) return;  // its health, which is shown as a stat
-    std::ranges::stable_partition(perks, [](auto& perk) { return perk->ID != "GE_IncreaseMaxHealth_LevelBased"; });
+    std::ranges::stable_sort(perks, PerkComparer(), [](auto& perk) -> std::string_view { return perk->ID; });
   }
   for (const auto& perk : perks) {
     if (!perk->EffectTags.HasTag(DrovaskTags::UI::Hide)) AddPerk(LocalizationManager::Localize(perk->Description));

@@ -49,6 +49,13 @@ class ContextMenuStatsItem final : public ContextMenuPerksItem {
   statDiffType statDiff_ = statDiffType::Same;
 };
 
+// Orders the identifiers of perks: that of the health which comes with the level goes last.
+struct PerkComparer {
+  bool operator()(std::string_view first, std::string_view second) const {
+    return first != second && second == "GE_IncreaseMaxHealth_LevelBased";
+  }
+};
+
 class ContextMenuModsItem final : public Engine::Component {
  public:
   Engine::Ref<Engine::Image> modIcon;
