@@ -4,7 +4,6 @@
 
 #include "engine/online/rooms/room_records.h"
 #include "engine/scene/component.h"
-#include "game/characters/contracts/level_contracts.h"
 #include "game/loading/loader_manager.h"
 
 namespace Game {
@@ -34,11 +33,9 @@ class GameManagerNetwork : public Engine::Component,
 };
 
 // Tells the party spawner of a test scene which enemy belongs on its object.
-class NetworkEnemySpawnerComponent : public Engine::Component, public IEnemySpawnPoint {
+class NetworkEnemySpawnerComponent : public Engine::Component {
  public:
-  std::string EnemyPrefab;  // an address
-
-  std::string EnemyTemplate() const override { return EnemyPrefab; }
+  std::string EnemyPrefab;  // an address; may be empty
 };
 
 }  // namespace Game

@@ -18,41 +18,26 @@ struct LightingData;
 struct SoundData;
 enum class QualityLevel : int32_t;
 
-// Lights a scene, by one profile at a time.
-class ILightingManager : public virtual Engine::Referable {
- public:
-  // Passes over to the profile within so many seconds; or back to the one before the last change, whatever is given.
-  virtual void SetNewLighting(std::shared_ptr<LightingData> newLightingData, float transitionDuration,
-                              bool restoreLastLighting) = 0;
-  // The player has gone indoors, or out again: the light is applied anew for that.
-  virtual void EnterSide(bool /*isInside*/) {}
-
-  virtual void UpdateValues(bool /*skipVisualEffects*/) {}  // applies the profile anew, as a new camera needs it
-
-  // Of the profile that is applied; may be none.
-  virtual std::shared_ptr<Game::SoundData> SoundData() const = 0;
-  virtual void SetSoundData(std::shared_ptr<Game::SoundData> soundData) = 0;
-};
-
 // Applies a profile to the light of its object, the fog, the weather around the main camera, all lamps and the sound.
 // When it is enabled it takes that of the place where the player is: the faction's at home, else the encounter's.
-class LightingManager final : public Engine::Component, public ILightingManager, public Event::IHomeWorldEventHandler {
+class LightingManager final : public Engine::Component, public Event::IHomeWorldEventHandler {
  public:
   std::shared_ptr<LightingData> lightingData;  // the applied one; what the scene sets counts where no place names one
   bool KeepsItsProfile = false;                // it lights no place, but the map of them
   bool isInside = false;                       // there is no weather then
   std::vector<std::shared_ptr<LightingData>> LightingSequenceList;  // a controller's button 1 steps through them
 
+  // Passes over to the profile within so many seconds; or back to the one before the last change, whatever is given.
   void SetNewLighting(std::shared_ptr<LightingData> newLightingData, float transitionDuration,
-                      bool restoreLastLighting) override;
-  void EnterSide(bool inside) override;
+                      bool restoreLastLighting);
+  void EnterSide(bool inside);  // the player has gone indoors, or out again
   // The first call with visual effects brings no weather yet: the camera that it would go with is still to come.
-  void UpdateValues(bool skipVisualEffects) override;
+  void UpdateValues(bool skipVisualEffects);
   // What the host of a room has told. It counts where the player's own encounter names no profile.
   void ShareEncounterLighting(std::string address, std::optional<bool> inside);
 
-  std::shared_ptr<Game::SoundData> SoundData() const override;
-  void SetSoundData(std::shared_ptr<Game::SoundData> soundData) override;
+  std::shared_ptr<Game::SoundData> SoundData() const;  // of the applied profile; may be none
+  void SetSoundData(std::shared_ptr<Game::SoundData> soundData);
 
  private:
   struct Place {

@@ -17,7 +17,7 @@ void SetLightData::Describe(Engine::ClassDescription<SetLightData>& about) {
 }
 
 void SetLightData::OnExecute() {
-  auto* lighting = Engine::Scenes::FindFirst<ILightingManager>();
+  auto* lighting = Engine::Scenes::FindFirst<LightingManager>();
   const std::shared_ptr<LightingData> profile = lightData.Get();
   if (lighting && profile) lighting->SetNewLighting(profile, transition.Get(), restore.Get());
   EndAction();

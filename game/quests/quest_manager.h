@@ -14,7 +14,6 @@
 #include "game/core/events/scene_event_dispatcher.h"
 #include "game/data/enumerations/quest_enumerations.h"
 #include "game/profile/quest_book/tutorial_skipper.h"
-#include "game/quests/quest_graphs.h"
 
 namespace Game {
 
@@ -30,7 +29,6 @@ struct QuestPool;
 //
 // Whatever moves a quest raises events that come back here, so all walks go over copies.
 class QuestManager final : public Engine::Component,
-                           public IQuestGraphs,
                            public ITutorialSkipper,
                            public Event::IQuestEventHandler,
                            public Event::IPlayerProfileEventHandler,
@@ -78,9 +76,9 @@ class QuestManager final : public Engine::Component,
 
   // Graphs: quest_manager_graphs.cpp
   bool IsReady() const { return isReady_; }  // they may run, and the checks count down
-  void StartQuestFSM() override;
+  void StartQuestFSM();
   void StartQuestWithFSM();
-  void StopAllFSM(bool destroy) override;
+  void StopAllFSM(bool destroy);
   Engine::Task<> StartAllFSM(bool force);  // the UI takes no touches for a second
   void StartQuest(const std::string& questID, bool startFSM);
   void ForceStartQuest(const std::string& questID);  // for testers
@@ -93,7 +91,7 @@ class QuestManager final : public Engine::Component,
   void UpdateTrackedQuests();
   void UpdateQuest(EObjectiveType requirementType, const std::string& id, int valueInt);
   void CheckForQuestRequirement();  // and starts what has become available
-  bool IsFTUECompleted() const override;
+  bool IsFTUECompleted() const;
   bool IsOnboardingCompleted() const;
   bool IsFTUEOnboardingCompleted() const { return IsFTUECompleted() && IsOnboardingCompleted(); }
   void SkipFTUEOnboarding() override;

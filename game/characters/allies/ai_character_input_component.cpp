@@ -3,6 +3,7 @@
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/levels/game_manager.h"
+#include "game/levels/loot/loot_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 
 namespace Game {
@@ -113,7 +114,7 @@ void AICharacterInputComponent::Harvest(ITargetable& resource) {
 }
 
 void AICharacterInputComponent::Loot(ITargetable& body) {
-  const auto* loot = body.Object().Get<ILootable>();
+  const auto* loot = body.Object().Get<LootComponent>();
   if (!loot || loot->IsLooted()) return;
   if (!HasReachedPosition(&body.Object())) return WalkTo(body.Object());
   canRun = false;

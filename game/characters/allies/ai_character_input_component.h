@@ -8,15 +8,9 @@
 
 namespace Game {
 
-// On a target of the class Lootable.
-class ILootable : public virtual Engine::Referable {
- public:
-  virtual bool IsLooted() const = 0;
-};
-
 // Decides what a computer's player does with his targets. Without any, an ally follows his leader; a wanderer visits a
 // few waypoints and leaves the level; one whom a graph leads goes where he is sent.
-class AICharacterInputComponent : public Engine::Component, public IAllyInput {
+class AICharacterInputComponent : public Engine::Component {
  public:
   std::shared_ptr<const Engine::Template> positionTargetTemplate;  // may be none
   std::vector<Engine::Ref<Engine::GameObject>> wayPoints;          // those of the party's spawner
@@ -39,10 +33,10 @@ class AICharacterInputComponent : public Engine::Component, public IAllyInput {
   Engine::Event<> PositionReached;
   Engine::Event<> ActionOver;     // its target is finished; raised in every mode
   void SetForced(bool isForced);  // its character too
-  Engine::GameObject* PositionTarget() const override { return positionTarget_.Get(); }
+  Engine::GameObject* PositionTarget() const { return positionTarget_.Get(); }  // that it walks towards
 
   void Init();
-  void BecomeAlly(Engine::GameObject* playerToFollow) override;
+  void BecomeAlly(Engine::GameObject* playerToFollow);
   void StopBeingAlly();
   bool isCloseEnoughToFollow() const { return DistanceTo(*leader) <= distanceToKeep; }
   bool isTooFar() const { return DistanceTo(*leader) > maxDistanceToKeep; }

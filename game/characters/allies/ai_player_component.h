@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "game/characters/contracts/role_contracts.h"
 #include "game/characters/player/player_component.h"
 
 namespace Game {
@@ -18,7 +17,7 @@ class IBattleJoinPrompt : public virtual Engine::Referable {
 
 // A character that looks and fights like a player, and is played by the computer. It finds its targets; the input
 // beside it decides what to do with them.
-class AIPlayerComponent : public PlayerComponent, public IFakePlayer {
+class AIPlayerComponent : public PlayerComponent {
  public:
   struct TargetsArgs {
     std::array<ITargetable*, 4> Targets{};  // to fight, to use, to pick up, for its consumable; each may be none
@@ -38,7 +37,7 @@ class AIPlayerComponent : public PlayerComponent, public IFakePlayer {
 
   Engine::Event<AIPlayerComponent&, const TargetsArgs&> OnChangeTargets;  // in each frame
 
-  void SetWeapon(CategoryData* weaponCategory, int weaponLevel) override;
+  void SetWeapon(CategoryData* weaponCategory, int weaponLevel);  // before it is prepared
   Engine::Task<> PrepareEntity(bool isMainCharacter) override;
   bool HasInit() const { return hasInit_; }  // it is equipped
   std::string PlayerID() const;              // of the real player whom it stands for; may be empty

@@ -11,7 +11,7 @@ namespace Game {
 
 // An enemy with up to four attacks that doesn't stay dead: it tells the backend of each death, and comes back a level
 // stronger.
-class BossComponent : public EnemyComponent, public IBossAttacks {
+class BossComponent : public EnemyComponent {
  public:
   static Engine::Event<BossComponent&>& OnStart();  // of any boss
 
@@ -23,10 +23,10 @@ class BossComponent : public EnemyComponent, public IBossAttacks {
   Engine::Event<> AttackCalledOff;  // no weapon will tell of this attack's end
 
   Engine::Task<> PrepareEntity(bool isMainCharacter) override;
-  void Attack01() override { Attack(1); }
-  void Attack02() override { Attack(2); }
-  void Attack03() override { Attack(3); }
-  void Attack04() override { Attack(4); }
+  virtual void Attack01() { Attack(1); }
+  virtual void Attack02() { Attack(2); }
+  virtual void Attack03() { Attack(3); }
+  virtual void Attack04() { Attack(4); }
 
  protected:
   void OnStarted() override;

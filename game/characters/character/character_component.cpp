@@ -6,7 +6,6 @@
 #include "engine/scene/scene.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/deferred_action_component.h"
-#include "game/characters/contracts/level_contracts.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/cues/icon_cue_handler_component.h"
@@ -21,6 +20,7 @@
 #include "game/effects/events/gameplay_event.h"
 #include "game/effects/tags/gameplay_tags.h"
 #include "game/network/rooms/player_character.h"
+#include "game/presentation/cameras/camera_shaker_component.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 #include "game/weapons/gear/character_gear_combiner_component.h"
@@ -219,7 +219,7 @@ void CharacterComponent::DestroyGameObject(Engine::GameObject& objectToDestroy) 
 
 void CharacterComponent::ShakeCamera() {
   if (!virtualCamera_) virtualCamera_ = Engine::Scenes::FindTagged("MainCamera");
-  auto* shaker = virtualCamera_ ? virtualCamera_->Get<ICameraShaker>() : nullptr;
+  auto* shaker = virtualCamera_ ? virtualCamera_->Get<CameraShakerComponent>() : nullptr;
   if (shaker) shaker->FadeShakeCamera(/*duration=*/0.3f, /*amplitude=*/10, /*frequency=*/10);
 }
 

@@ -8,12 +8,13 @@
 
 #include "engine/navigation/navigation_agent.h"
 #include "game/characters/character/character_stats_component.h"
-#include "game/characters/contracts/hud_contracts.h"
 #include "game/characters/entity/entity_base_component.h"
+#include "game/characters/hud_contracts.h"
 #include "game/data/encounter_spawnable_entity_info.h"
 
 namespace Game {
 
+class AICharacterInputComponent;
 class CharacterAnimatorComponent;
 class CharacterAutoplayComponent;
 class CharacterBackpackComponent;
@@ -27,7 +28,6 @@ class CharacterStateMachine;
 class DeferredActionComponent;
 class EncounterSpawnableEntityData;
 class FakePlayerData;
-class IAllyInput;
 class IconCueHandlerComponent;
 class VisualCharacterLoaderComponent;
 struct PublicPlayerData;
@@ -202,10 +202,10 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   // Who it is
   std::string PlayerName, Faction, BackendPlayerID;
   Game::FakePlayerData* FakePlayerData = nullptr;
-  std::map<std::string, Engine::Ref<IAllyInput>> Allies;  // by name
+  std::map<std::string, Engine::Ref<AICharacterInputComponent>> Allies;  // by name
   Engine::Event<const PublicPlayerData&> AllyJoined;
   Engine::Event<CharacterComponent&, const PlayerInfoEventArgs&> UpdatePlayerInfo;
-  void JointWith(IAllyInput* otherAI);
+  void JointWith(AICharacterInputComponent* otherAI);
   virtual void SetupPlayerInfo();
   Engine::Task<> BroadcastInventory();
   bool ValidateCanBroadcastInventory() const;

@@ -1,9 +1,9 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/deferred_action_component.h"
-#include "game/characters/contracts/level_contracts.h"
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
 #include "game/items/kinds/weapon_instance.h"
+#include "game/levels/interaction/interactable_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
@@ -64,18 +64,15 @@ void CharacterComponent::DeferUseTool(bool forceInteract) {
 }
 
 bool CharacterComponent::UseTool_Implementation(bool forceInteract) {
-  const Engine::Ref<IInteractable> interactable = currentInteractTarget_->Object().Get<IInteractable>();
-  const IInteractable::Use use = interactable ? interactable->HowItIsUsed() : IInteractable::Use::Otherwise;
+  const Engine::Ref<InteractableComponent> interactable = currentInteractTarget_->Object().Get<InteractableComponent>();
   bool wasUsed = true;
-  if (use == IInteractable::Use::ByHand) {
+  if (interactable && !interactable->TakesTool()) {
     interactable->Interact(*this, nullptr, forceInteract);
   } else {
     const Engine::Ref<WeaponComponent> tool =
         WeaponManager ? WeaponManager->GetInteractTools(CurrentInteractTarget()) : nullptr;
     wasUsed = tool && WeaponManager->UseTool(tool.Get());
-    if (tool && interactable && use == IInteractable::Use::WithItem) {
-      interactable->Interact(*this, tool->WeaponInstance(), forceInteract);
-    }
+    if (tool && interactable) interactable->Interact(*this, tool->WeaponInstance(), forceInteract);
   }
   if (wasUsed) TellCopies("UseInteract", forceInteract);
   return wasUsed;

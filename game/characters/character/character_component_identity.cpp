@@ -1,6 +1,6 @@
 #include "engine/base/numbers.h"
+#include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/character/character_component.h"
-#include "game/characters/contracts/role_contracts.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/character_data.h"
@@ -16,7 +16,7 @@ static std::string ColorOfFaction(const FactionData* faction) {
   return faction ? faction->Color() : "";
 }
 
-void CharacterComponent::JointWith(IAllyInput* otherAI) {
+void CharacterComponent::JointWith(AICharacterInputComponent* otherAI) {
   if (!otherAI || TargetClass != TargetClass::Player) return;
   otherAI->BecomeAlly(&Object());
   const auto* partner = dynamic_cast<Component&>(*otherAI).Object().Get<CharacterComponent>();

@@ -4,9 +4,9 @@
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
-#include "game/characters/contracts/level_contracts.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/game_layers.h"
+#include "game/levels/exits/exit_component.h"
 
 namespace Game {
 
@@ -83,7 +83,7 @@ void CharacterComponent::ExitMap() {
 
 void CharacterComponent::InitPotentialExit() {
   potentialExits_.emplace();
-  for (const ILevelExit* border : Engine::Scenes::FindAll<ILevelExit>()) {
+  for (const ExitComponent* border : Engine::Scenes::FindAll<ExitComponent>()) {
     for (const auto& exit : border->PossibleExits()) {
       if (exit && NavMeshAgent->FindPath(exit->Transform.Position()).IsComplete) potentialExits_->push_back(exit);
     }

@@ -1,21 +1,22 @@
 #include "game/characters/controls/boss_controls_component.h"
 
+#include "game/characters/bosses/boss_component.h"
 #include "game/characters/character/character_component.h"
 
 namespace Game {
 
 void BossControlsComponent::OnCreated() {
   boss_ = Object().Get<CharacterComponent>();
-  Bind(Attack01, &IBossAttacks::Attack01);
-  Bind(Attack02, &IBossAttacks::Attack02);
-  Bind(Attack03, &IBossAttacks::Attack03);
-  Bind(Attack04, &IBossAttacks::Attack04);
+  Bind(Attack01, &BossComponent::Attack01);
+  Bind(Attack02, &BossComponent::Attack02);
+  Bind(Attack03, &BossComponent::Attack03);
+  Bind(Attack04, &BossComponent::Attack04);
   ResetInputs();
 }
 
-void BossControlsComponent::Bind(InputAction& action, void (IBossAttacks::*attack)()) {
+void BossControlsComponent::Bind(InputAction& action, void (BossComponent::*attack)()) {
   action.Changed.Subscribe(*this, [this, &action, attack] {
-    auto* boss = Object().Get<IBossAttacks>();
+    auto* boss = Object().Get<BossComponent>();
     if (boss && action.IsPressed()) (boss->*attack)();
   });
 }

@@ -4,16 +4,8 @@
 
 namespace Game {
 
+class BossComponent;
 class CharacterComponent;
-
-// A character with four attacks.
-class IBossAttacks : public virtual Engine::Referable {
- public:
-  virtual void Attack01() = 0;
-  virtual void Attack02() = 0;
-  virtual void Attack03() = 0;
-  virtual void Attack04() = 0;
-};
 
 // Starts an attack of the boss beside it when its action is pressed.
 class BossControlsComponent : public BaseControlsComponent {
@@ -29,7 +21,7 @@ class BossControlsComponent : public BaseControlsComponent {
  private:
   void OnCreated() override;
   void OnFrame() override;
-  void Bind(InputAction& action, void (IBossAttacks::*attack)());
+  void Bind(InputAction& action, void (BossComponent::*attack)());
 
   Engine::Ref<CharacterComponent> boss_;
 };

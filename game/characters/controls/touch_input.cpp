@@ -6,8 +6,8 @@
 #include "engine/render/cameras/camera.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
-#include "game/characters/contracts/level_contracts.h"
 #include "game/core/game_layers.h"
+#include "game/levels/interaction/interactable_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 
 namespace Game {
@@ -29,7 +29,7 @@ void TouchInput::PressAt(Engine::Vector2 position) {
 
   const Engine::GameObject& pressed = *hit->Object;
   if (pressed.Tag == "InteractableComponent") {
-    auto* interactable = pressed.Get<IInteractable>();
+    auto* interactable = pressed.Get<InteractableComponent>();
     if (!interactable) return Engine::Log::Error("Collider tag:InteractableComponent as not [InteractableComponent]");
     interactable->Interact(*character, nullptr, /*forceInteract=*/true);
   } else if (pressed.Tag == "Harvestable") {

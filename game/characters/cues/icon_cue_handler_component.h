@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/characters/contracts/hud_contracts.h"
 #include "game/characters/cues/entity_cue_handler_component.h"
+#include "game/characters/hud_contracts.h"
 
 namespace Game {
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/base/vectors.h"
-#include "game/characters/contracts/role_contracts.h"
 #include "game/effects/stats/gameplay_stat_component.h"
 
 namespace Game {
@@ -12,7 +11,7 @@ class CharacterData;
 class ITargetable;
 
 // An enemy's ears: it notices a player from farther away the more noise he makes, and passes its alarm on.
-class AggroComponent : public GameplayEffects::GameplayStatComponent, public IAggroSense {
+class AggroComponent : public GameplayEffects::GameplayStatComponent {
  public:
   AggroComponent();
 
@@ -26,7 +25,7 @@ class AggroComponent : public GameplayEffects::GameplayStatComponent, public IAg
   float currentAggroRange() const { return currentAggroRange_; }
   float BroadcastAggroRange() const { return (*this)[GameplayEffects::GameplayStat::BroadcastAggroRange]; }
   bool isTargeting() const { return isTargeting_; }  // it is alarmed
-  bool IsActif() const override;
+  bool IsActif() const;
 
   void StartAggro(bool doBroadcast);
   bool HasTargetInRange();  // takes, keeps or drops the character's target

@@ -133,10 +133,6 @@ void EnemyComponent::Utter(const std::string& (CharacterData::*sound)() const) {
   if (Data()) PlaySound((Data()->*sound)(), Object());
 }
 
-IAggroSense* EnemyComponent::AggroSense() const {
-  return Aggro.Get();
-}
-
 bool EnemyComponent::HasTargetInRange() {
   if (!Aggro || !canAggro) return false;
   const bool hasTarget = Aggro->HasTargetInRange();

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "game/characters/character/character_component.h"
-#include "game/characters/contracts/role_contracts.h"
 
 namespace Game {
 
@@ -12,7 +11,7 @@ class WeaponData;
 
 // A character that fights the players. It decides nothing: its driver calls it on the peer that owns it, and the copies
 // follow.
-class EnemyComponent : public CharacterComponent, public IEnemy {
+class EnemyComponent : public CharacterComponent {
  public:
   static constexpr Game::TargetClass prey = Game::TargetClass::Player | Game::TargetClass::Ally;
 
@@ -27,19 +26,19 @@ class EnemyComponent : public CharacterComponent, public IEnemy {
   Engine::Event<> OnStartAttackEvent;
 
   void SetupPlayerInfo() override;
-  void UpdateVisibilityInfo(bool activate) override { UpdateVisibility.Raise(activate, playerInfo.Get()); }
+  // The player aims at it, or no longer.
+  void UpdateVisibilityInfo(bool activate) { UpdateVisibility.Raise(activate, playerInfo.Get()); }
   void UpdateLevel(int level);  // on every peer, also those that come later; for the owner only
 
   void StartSpawn();
   void StartIdle();
-  void StartAggro(bool doBroadcast) override;
+  void StartAggro(bool doBroadcast);
   void StartAttack();
   void StopAttack();
-  void EndReceiveDamage() override;
+  void EndReceiveDamage();
   void DoDeath();
   void DeadFunction() override;
 
-  IAggroSense* AggroSense() const override;
   bool HasTargetInRange();  // takes, keeps or drops the current target
   void TargetClosestPrey();
   bool CanSeeCurrentTarget() override;

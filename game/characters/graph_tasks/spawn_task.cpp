@@ -2,12 +2,12 @@
 #include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/enemies/enemy_component.h"
-#include "game/characters/graph_tasks/encounter_dependent.h"
 #include "game/characters/graph_tasks/flag_condition.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/loading/asset_loader.h"
+#include "game/presentation/character_effects/ground_effect.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
 
@@ -115,7 +115,7 @@ class SpawnTask : public Engine::ActionTask {
     input->PositionTarget()->Transform.SetPosition(Place());
     if (isAlly_) input->BecomeAlly(leader_.Get().Get());
     spawnOver_.Set(true);
-    for (auto* effect : member->Object().GetAll<IEncounterDependent>()) effect->InitializeFor(Encounter());
+    for (auto* effect : member->Object().GetAll<GroundEffect>()) effect->InitializeFor(Encounter());
   }
 
   Engine::GraphParameter<std::string> templateName_, encounterSpawnableEntitieID_;

@@ -4,17 +4,17 @@
 
 #include "engine/async/waits.h"
 #include "engine/scene/scene.h"
-#include "game/characters/contracts/level_contracts.h"
 #include "game/characters/player/player_component.h"
 #include "game/characters/targeting/targetable_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/async/more_async.h"
+#include "game/levels/interaction/interact_icon_component.h"
 #include "game/loading/asset_loader.h"
 
 namespace Game {
 
-static IInteractIcon* IconOf(const TargetableComponent& target) {
-  return target.Icon ? target.Icon->Get<IInteractIcon>() : nullptr;
+static InteractIconComponent* IconOf(const TargetableComponent& target) {
+  return target.Icon ? target.Icon->Get<InteractIconComponent>() : nullptr;
 }
 
 void InteractionIcons::UpdateClosestIcon() {
@@ -29,7 +29,7 @@ void InteractionIcons::UpdateClosestIcon() {
   if (usingDisplayIcon_) return;
 
   HideAllIconExceptOne(*target, /*activeItself=*/false);
-  IInteractIcon* icon = IconOf(*target);
+  InteractIconComponent* icon = IconOf(*target);
   if (!icon) return;
   icon->CalculationForNoAccess();
   const bool warns = icon->ShowsNoAccess() && distance(player_.Position(), target->Position()) < rangeIcon;
@@ -48,7 +48,7 @@ Engine::Task<> InteractionIcons::AddingIcon(Engine::Ref<TargetableComponent> tar
   target->Icon = Engine::Instantiate(*iconTemplate, &target->Object());
   target->Icon->SetActive(shouldBeVisible);
   target->Icon->Transform.SetLocalPosition(target->IconPosition);
-  if (IInteractIcon* icon = IconOf(*target)) icon->Init(player_, *target);
+  if (InteractIconComponent* icon = IconOf(*target)) icon->Init(player_, *target);
 }
 
 void InteractionIcons::RemoveIcon(TargetableComponent& target) {
@@ -64,7 +64,7 @@ void InteractionIcons::HideAllIconExceptOne(const TargetableComponent& target, b
 }
 
 Engine::Task<> InteractionIcons::DisplayIcon(Engine::Ref<TargetableComponent> target) {
-  if (IInteractIcon* icon = IconOf(*target)) {
+  if (InteractIconComponent* icon = IconOf(*target)) {
     icon->CalculationForNoAccess();
     if (target->Icon->IsActiveSelf()) {
       alreadyDisplay_ = true;
@@ -90,7 +90,7 @@ Engine::Task<> InteractionIcons::StopDisplay(Engine::Ref<TargetableComponent> ta
 }
 
 void InteractionIcons::DisplaySpeechBubble(const TargetableComponent& target) {
-  if (IInteractIcon* icon = IconOf(target)) icon->DisplaySpeechBubble();
+  if (InteractIconComponent* icon = IconOf(target)) icon->DisplaySpeechBubble();
 }
 
 }  // namespace Game

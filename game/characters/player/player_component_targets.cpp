@@ -1,21 +1,22 @@
-#include "game/characters/contracts/level_contracts.h"
-#include "game/characters/contracts/role_contracts.h"
 #include "game/characters/controls/character_controls_component.h"
+#include "game/characters/enemies/enemy_component.h"
 #include "game/characters/player/player_component.h"
 #include "game/characters/targeting/targetable_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/async/more_async.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/levels/interaction/interactable_component.h"
 #include "game/profile/player_profile_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
+#include "game/weapons/props/anchor_component.h"
 
 namespace Game {
 
 static void ShowEnemyInfo(const ITargetable* target, bool isVisible) {
-  if (auto* enemy = target ? target->Object().Get<IEnemy>() : nullptr) enemy->UpdateVisibilityInfo(isVisible);
+  if (auto* enemy = target ? target->Object().Get<EnemyComponent>() : nullptr) enemy->UpdateVisibilityInfo(isVisible);
 }
 
 void PlayerComponent::UpdateTargets() {
@@ -63,11 +64,10 @@ void PlayerComponent::ChooseInteractTarget() {
 }
 
 bool PlayerComponent::IsWithinReach(ITargetable& target) const {
-  const auto* anchor = target.IsAnyOf(TargetClass::RopeSpot) ? target.Object().Get<IRopeAnchor>() : nullptr;
+  const auto* anchor = target.IsAnyOf(TargetClass::RopeSpot) ? target.Object().Get<AnchorComponent>() : nullptr;
   if (anchor && anchor->IsWaitingForRope()) return false;
-  const auto* interactable = dynamic_cast<IInteractable*>(&target);
-  return interactable && interactable->HowItIsUsed() == IInteractable::Use::ByHand &&
-         interactable->IsCloseEnough(*this);
+  const auto* interactable = dynamic_cast<InteractableComponent*>(&target);
+  return interactable && !interactable->TakesTool() && interactable->IsCloseEnough(*this);
 }
 
 void PlayerComponent::SetWeaponTarget(ITargetable* target) {

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "game/characters/contracts/role_contracts.h"
+#include "game/characters/enemies/enemy_component.h"
 #include "game/characters/player/player_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/effects/stats/item_gameplay_stats.h"
@@ -63,7 +63,7 @@ void PlayerComponent::AggroNearbyEnemies() {
   for (ITargetable* target : TargetableManager()->GetTargetsOfClasses(TargetClass::Enemy)) {
     if (distance(target->Position(), Position()) > alertRange) continue;
     auto* character = target->Object().Get<CharacterComponent>();
-    auto* enemy = dynamic_cast<IEnemy*>(character);
+    auto* enemy = dynamic_cast<EnemyComponent*>(character);
     // The owner of an enemy sees this character's copy use the weapon.
     if (!enemy || character->Alerted || !character->IsMine()) continue;
     // Without a target it would calm down again at once.

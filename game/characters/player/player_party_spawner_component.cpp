@@ -4,20 +4,22 @@
 #include "engine/online/rooms/room_client.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/scene/scene.h"
+#include "game/characters/allies/ai_character_input_component.h"
+#include "game/characters/allies/ai_player_component.h"
 #include "game/characters/character/character_component.h"
-#include "game/characters/contracts/level_contracts.h"
-#include "game/characters/contracts/role_contracts.h"
 #include "game/core/async/more_async.h"
 #include "game/core/events/player_party_spawner_event_dispatcher.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/levels/game_manager_network.h"
 #include "game/loading/asset_loader.h"
 #include "game/loading/scene_changer.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
 #include "game/network/rooms/room_network_async.h"
+#include "game/presentation/cameras/top_down_camera_component.h"
 #include "game/presentation/lighting_manager.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
@@ -121,8 +123,8 @@ void PlayerPartySpawnerComponent::SpawnRoomObjects() {
   }
   if (!EnemySpawnPositions) return;
   for (const auto& point : EnemySpawnPositions->Children()) {
-    const auto* wish = point->Get<IEnemySpawnPoint>();
-    const std::string enemy = wish && !wish->EnemyTemplate().empty() ? wish->EnemyTemplate() : FallbackEnemy;
+    const auto* wish = point->Get<NetworkEnemySpawnerComponent>();
+    const std::string enemy = wish && !wish->EnemyPrefab.empty() ? wish->EnemyPrefab : FallbackEnemy;
     Engine::GameObject* made =
         room.InstantiateRoomObject(enemy, point->Transform.Position(), point->Transform.Rotation());
     // Copies prepare themselves; the owner's is left to its spawner.
@@ -155,12 +157,11 @@ Engine::Task<SpawnedObject> PlayerPartySpawnerComponent::LoadFakePlayer(FakePlay
   if (data->Template().stringValue.empty()) co_return nullptr;
   try {
     const SpawnedObject fake = co_await Load(data->Template(), GetAvailableSpawnPosition(spawned, spawnPositions));
-    const Engine::Ref<IAllyInput> input = fake->Get<IAllyInput>();
-    const Engine::Ref<IFakePlayer> role = fake->Get<IFakePlayer>();
-    const Engine::Ref<CharacterComponent> character = fake->Get<CharacterComponent>();
+    const Engine::Ref<AICharacterInputComponent> input = fake->Get<AICharacterInputComponent>();
+    const Engine::Ref<AIPlayerComponent> character = fake->Get<AIPlayerComponent>();
     if (isAlly) input->BecomeAlly(mainCharacter.Get());
     const WeaponData* weapon = MetaData().GetWeaponBySubCategory(data->Weapon(), 1, Rarity::None, /*logError=*/true);
-    role->SetWeapon(weapon ? weapon->SubCategory() : nullptr, data->WeaponLevel());
+    character->SetWeapon(weapon ? weapon->SubCategory() : nullptr, data->WeaponLevel());
     character->FakePlayerData = data;
     co_await character->PrepareEntity(/*isMainEntity=*/false);
 
@@ -188,21 +189,21 @@ void PlayerPartySpawnerComponent::SpawnPlayerCamera(Engine::GameObject* characte
   SpawnFollowCamera();
   if (!MinimapCamera && !isHomebase) SpawnMinimapCamera(*character);
   if (TopDownCamera) TopDownCamera->ChangeTarget(character);
-  if (auto* lighting = Engine::Scenes::FindFirst<ILightingManager>())
+  if (auto* lighting = Engine::Scenes::FindFirst<LightingManager>())
     lighting->UpdateValues(/*skipVisualEffects=*/false);
 }
 
 void PlayerPartySpawnerComponent::SpawnFollowCamera() {
   const Engine::Camera* main = Engine::Camera::Main();
   if (GameCameraTemplate.empty()) {
-    TopDownCamera = main ? main->Object().Get<IFollowCamera>() : nullptr;
+    TopDownCamera = main ? main->Object().Get<TopDownCameraComponent>() : nullptr;
     return;
   }
   // On a second spawn the main camera is its own, which it would not make again.
   if (main && DestroyExistingCamera && !main->Object().IsBelow(Object())) Engine::DestroyNow(main->Object());
   if (TopDownCamera) return;
   if (const Engine::GameObject* camera = InstantiateAt(GameCameraTemplate, Object())) {
-    TopDownCamera = camera->GetBelow<IFollowCamera>();
+    TopDownCamera = camera->GetBelow<TopDownCameraComponent>();
   }
 }
 

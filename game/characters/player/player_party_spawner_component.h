@@ -11,7 +11,7 @@
 namespace Game {
 
 class FakePlayerData;
-class IFollowCamera;
+class TopDownCameraComponent;
 
 // Brings the player's character into a level, with its cameras. In a room each device makes its own, and the master
 // what belongs to the room. Templates are named by their addresses; an empty one is left out.
@@ -35,7 +35,7 @@ class PlayerPartySpawnerComponent : public Engine::Component, public IPartySpawn
   Engine::Ref<Engine::GameObject> EnemySpawnPositions;  // the master puts an enemy on each of its children
   std::string FallbackEnemy;
 
-  Engine::Ref<IFollowCamera> TopDownCamera;
+  Engine::Ref<TopDownCameraComponent> TopDownCamera;
   Engine::Ref<Engine::GameObject> MinimapCamera;
   Engine::Event<CharacterComponent*> OnMCInstantiated;  // it is prepared by then
 

@@ -6,7 +6,7 @@
 #include "engine/online/services/reports.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
-#include "game/characters/contracts/role_contracts.h"
+#include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/data/records/weapons/weapon_data.h"
@@ -108,7 +108,7 @@ void ReceiveDamageState::OnExit() {
     Animator()->SwitchWeapon(character_.HeldWeapon());  // the flinch has given it the grip of the weapon that hit
   }
   OnHitOver();  // a walk that ended during the stun has left the legs walking
-  if (auto* enemy = dynamic_cast<IEnemy*>(&character_)) enemy->EndReceiveDamage();
+  if (auto* enemy = dynamic_cast<EnemyComponent*>(&character_)) enemy->EndReceiveDamage();
 }
 
 bool ReactState::ShouldEnter() const {

@@ -3,12 +3,13 @@
 #include "engine/async/waits.h"
 #include "engine/render/renderers/outline.h"
 #include "game/characters/character/character_component.h"
-#include "game/characters/contracts/level_contracts.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/game_layers.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/input/input_manager_component.h"
+#include "game/presentation/outline/post_process_outline_component.h"
+#include "game/weapons/consumables/consumable_icon_manager.h"
 
 namespace Game {
 
@@ -110,7 +111,7 @@ void TargetableComponent::OnHealthRevived() {
 }
 
 void TargetableComponent::Toggle(bool toggle) {
-  if (auto* icon = Object().Get<IAimedAtIcon>()) icon->ChangeIcon(toggle);
+  if (auto* icon = Object().Get<ConsumableIconManager>()) icon->ChangeIcon(toggle);
   FindOutlines(Object(), OutlineList);
   FindOutlines(Object(), PostProcessOutlineList);
   const MetaDataManagerComponent* metaData = FindMetaData();

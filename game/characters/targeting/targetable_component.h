@@ -16,7 +16,7 @@ struct RayHit;
 
 namespace Game {
 
-class ITintedOutline;
+class PostProcessOutlineComponent;
 class TargetableManagerComponent;
 struct DamageReceivedEventArgs;
 
@@ -34,7 +34,7 @@ class TargetableComponent : public Engine::Component, public ITargetable, public
                                               TargetClass::Interactable | TargetClass::CampFire | TargetClass::Lootable;
   bool hasInteractedOnce = false;
   std::vector<Engine::Ref<Engine::Outline>> OutlineList;  // both are looked for while they are empty
-  std::vector<Engine::Ref<ITintedOutline>> PostProcessOutlineList;
+  std::vector<Engine::Ref<PostProcessOutlineComponent>> PostProcessOutlineList;
 
   // The player's character hangs an icon over it.
   bool HasInteractIcon = false;

@@ -8,11 +8,12 @@
 #include "engine/navigation/navigation_obstacle.h"
 #include "engine/physics/physics.h"
 #include "game/characters/character/character_component.h"
-#include "game/characters/contracts/level_contracts.h"
-#include "game/characters/contracts/role_contracts.h"
+#include "game/characters/enemies/aggro_component.h"
+#include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/core/game_layers.h"
 #include "game/core/util/vector3_ext.h"
+#include "game/levels/loot/chest_component.h"
 
 namespace Game {
 
@@ -45,7 +46,7 @@ static bool IsWorthTheWalk(const ITargetable& target, CharacterComponent* charac
   constexpr float farthestFromMesh = 4;
   Engine::GameObject& object = target.Object();
   if (!object.IsActiveSelf() || target.IsDead()) return false;
-  const auto* chest = target.IsAnyOf(TargetClass::Chest) ? object.Get<IOpenableChest>() : nullptr;
+  const auto* chest = target.IsAnyOf(TargetClass::Chest) ? object.Get<ChestComponent>() : nullptr;
   if (chest && chest->WasChestOpened()) return false;
   if (!Engine::Navigation::NearestPoint(target.Position(), farthestFromMesh)) return false;
   if (!character) return true;
@@ -143,10 +144,10 @@ ITargetable* TargetableManagerComponent::GetClosestEnemy(Engine::Vector3 positio
   constexpr Engine::LayerMask inTheWay = Engine::Physics::defaultLayers & ~Engine::LayerBit(GameLayers::Targetable);
   constexpr Engine::Vector3 offTheGround{0, 0.3f, 0};
   return ClosestWhere(GetTargetsOfClasses(TargetClass::Enemy), position, [&](const ITargetable& target) {
-    const auto* enemy = target.Object().Get<IEnemy>();
-    const IAggroSense* sense = enemy ? enemy->AggroSense() : nullptr;
+    const auto* enemy = target.Object().Get<EnemyComponent>();
+    const AggroComponent* sense = enemy ? enemy->Aggro.Get() : nullptr;
     if (!sense || sense->IsActif() != shouldBeActif) return false;
-    const Engine::Vector3 place = dynamic_cast<const Component&>(*sense).Object().Transform.Position();
+    const Engine::Vector3 place = sense->Object().Transform.Position();
     return !Engine::Physics::Linecast(position + offTheGround, place + offTheGround, inTheWay);
   });
 }

@@ -63,7 +63,7 @@ void Debug_SetQuality(int level) {
 Engine::Task<> ChangeLighting(std::string name, float transitionDuration, bool restoreLastLighting) {
   const SoundManager* sound = SoundManager::Instance();
   if (name.empty() || !sound || !sound->LightManager) co_return;
-  const Engine::Ref<ILightingManager> manager = sound->LightManager;
+  const Engine::Ref<LightingManager> manager = sound->LightManager;
   const auto lighting = co_await AssetLoader::GetAsync<LightingData>(name);
   if (!lighting) co_return Engine::Log::Error("LightingData not found for [{0}]", name);
   if (manager) manager->SetNewLighting(lighting, transitionDuration, restoreLastLighting);

@@ -3,12 +3,12 @@
 #include "engine/render/cameras/camera.h"
 #include "engine/render/cameras/camera_director.h"
 #include "game/characters/character/character_component.h"
-#include "game/characters/contracts/level_contracts.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/player/player_party_spawner_component.h"
 #include "game/homebase/buildings/building_kind.h"
 #include "game/homebase/camera/homebase_camera_component.h"
 #include "game/homebase/placement/building_placement_component.h"
+#include "game/presentation/cameras/top_down_camera_component.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -87,7 +87,7 @@ void HomebaseComponent::PlayerPartySpawner_OnMCInstantiated(CharacterComponent* 
 
 Engine::VirtualCamera* HomebaseComponent::TopDownCamera() const {
   if (!partySpawnerComponent_) return nullptr;
-  const auto* follower = dynamic_cast<Engine::Component*>(partySpawnerComponent_->TopDownCamera.Get());
+  const TopDownCameraComponent* follower = partySpawnerComponent_->TopDownCamera.Get();
   return follower ? follower->Object().GetBelow<Engine::VirtualCamera>(Engine::GameObject::Which::All) : nullptr;
 }
 

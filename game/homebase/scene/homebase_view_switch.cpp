@@ -42,7 +42,7 @@ void MakeCameraLive(Engine::Component& steering, Engine::VirtualCamera& camera, 
 void SwapRoots(Engine::GameObject& shown, Engine::GameObject& hidden) {
   hidden.SetActive(false);
   shown.SetActive(true);
-  if (auto* lighting = shown.GetBelow<ILightingManager>()) lighting->UpdateValues(/*skipVisualEffects=*/false);
+  if (auto* lighting = shown.GetBelow<LightingManager>()) lighting->UpdateValues(/*skipVisualEffects=*/false);
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/scene/scene.h"
-#include "game/characters/contracts/hud_contracts.h"
+#include "game/characters/hud_contracts.h"
 #include "game/hud/plates/damage_count.h"
 #include "game/hud/speech/ui_speech_bubble.h"
 #include "game/hud/vitals/status_icons.h"

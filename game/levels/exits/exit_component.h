@@ -6,7 +6,6 @@
 
 #include "engine/base/vectors.h"
 #include "engine/scene/component.h"
-#include "game/characters/contracts/level_contracts.h"
 
 namespace Engine {
 class Template;
@@ -15,14 +14,14 @@ class Template;
 namespace Game {
 
 // Lays a row of points along the box collider of its object: there the computer's characters leave the level.
-class ExitComponent : public Engine::Component, public ILevelExit {
+class ExitComponent : public Engine::Component {
  public:
   std::shared_ptr<const Engine::Template> prefab;  // of a point; without one they are empty objects
   float nbOfPointPerBorder = 20;
   bool axePositive = false;  // on which side of the border they lie
   float distanceToBorder = 0.05f;
 
-  std::vector<Engine::Ref<Engine::GameObject>> PossibleExits() const override { return possibleExits_; }
+  std::vector<Engine::Ref<Engine::GameObject>> PossibleExits() const { return possibleExits_; }
 
  private:
   void OnStarted() override;

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "game/characters/contracts/level_contracts.h"
+#include "engine/scene/game_object.h"
 #include "game/data/enumerations/target_class.h"
 
 namespace Engine {
@@ -11,6 +11,9 @@ class SpriteRenderer;
 }  // namespace Engine
 
 namespace Game {
+
+class PlayerComponent;
+class TargetableComponent;
 
 // How the targets of some classes are shown.
 struct Icon {
@@ -21,17 +24,17 @@ struct Icon {
 };
 
 // The sign over a thing that the player can use. It gets a marker while he lacks the tool or the consumable for it.
-class InteractIconComponent : public Engine::Component, public IInteractIcon {
+class InteractIconComponent : public Engine::Component {
  public:
   Engine::Ref<Engine::SpriteRenderer> Icon;
   Engine::Ref<Engine::GameObject> NoAccess;
   std::vector<Game::Icon> icons;  // the last one that matches counts, but that of a rope spot at once
 
-  void Init(PlayerComponent& player, TargetableComponent& target) override;
+  void Init(PlayerComponent& player, TargetableComponent& target);
   void UpdateIcon();
-  void CalculationForNoAccess() override;
-  bool ShowsNoAccess() const override { return NoAccess && NoAccess->IsActiveSelf(); }
-  void DisplaySpeechBubble() override;
+  void CalculationForNoAccess();
+  bool ShowsNoAccess() const { return NoAccess && NoAccess->IsActiveSelf(); }
+  void DisplaySpeechBubble();
 
  private:
   std::optional<bool> LacksAccess() const;  // none where that can't be told

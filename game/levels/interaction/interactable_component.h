@@ -1,12 +1,14 @@
 #pragma once
 
-#include "game/characters/contracts/level_contracts.h"
 #include "game/characters/targeting/targetable_component.h"
 
 namespace Game {
 
+class CharacterComponent;
+class UsableItemInstance;
+
 // A target that characters use at close range: a door, a chest, a fire. What comes of that is up to those who listen.
-class InteractableComponent : public TargetableComponent, public IInteractable {
+class InteractableComponent : public TargetableComponent {
  public:
   using Item = std::shared_ptr<UsableItemInstance>;
 
@@ -14,21 +16,20 @@ class InteractableComponent : public TargetableComponent, public IInteractable {
   Engine::Ref<CharacterComponent> Character;  // who tried last, also in vain
   Engine::Event<CharacterComponent&, Item> Interaction;
 
-  Use HowItIsUsed() const override { return Use::ByHand; }
-  bool IsCloseEnough(const CharacterComponent& character) const override;
+  virtual bool TakesTool() const { return false; }  // which is swung at it, and handed to those who listen
+  bool IsCloseEnough(const CharacterComponent& character) const;
   // Unless it is forced, a character of this device must hold its input.
   bool CanBeInteractedByPlayer(const CharacterComponent& player, bool forceInteract) const;
   void Interact(CharacterComponent& player, bool forceInteract) { Interact(player, nullptr, forceInteract); }
-  void Interact(CharacterComponent& player, Item item, bool forceInteract) override;
+  void Interact(CharacterComponent& player, Item item, bool forceInteract);
 
  protected:
   void OnStarted() override;
 };
 
-// One that takes a tool.
 class InteractableWithItemComponent : public InteractableComponent {
  public:
-  Use HowItIsUsed() const override { return Use::WithItem; }
+  bool TakesTool() const override { return true; }
 };
 
 }  // namespace Game

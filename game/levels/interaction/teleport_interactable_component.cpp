@@ -6,6 +6,7 @@
 #include "game/core/async/more_async.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/interaction/interactable_component.h"
+#include "game/presentation/cameras/top_down_camera_component.h"
 #include "game/presentation/lighting_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/weapons/behaviours/hidden_weapon.h"
@@ -28,7 +29,7 @@ Engine::Task<> TeleportInteractableComponent::Teleport(Traveller character) {
   if (isLocalPlayer) {
     screen_ = GameManager::Instance();
     if (screen_) screen_->ActivateHUD(false);
-    if (auto* camera = Engine::Scenes::FindFirst<IFollowCamera>()) camera->ChangeTarget(&character->Object());
+    if (auto* camera = Engine::Scenes::FindFirst<TopDownCameraComponent>()) camera->ChangeTarget(&character->Object());
   }
   if (shouldWalk) co_await WalkToStart(character);
   if (character) co_await GoThrough(character);
@@ -85,7 +86,7 @@ void TeleportInteractableComponent::Animate(CharacterComponent& character, const
 }
 
 void TeleportInteractableComponent::UpdateLightingValues() {
-  auto* lighting = lightingData ? Engine::Scenes::FindFirst<ILightingManager>() : nullptr;
+  auto* lighting = lightingData ? Engine::Scenes::FindFirst<LightingManager>() : nullptr;
   if (!lighting) return;
   lighting->SetNewLighting(lightingData, 0, restoreLight);
   lighting->EnterSide(goInside);

@@ -7,7 +7,6 @@
 
 #include "engine/base/enumeration.h"
 #include "engine/scene/component.h"
-#include "game/characters/contracts/level_contracts.h"
 #include "game/items/loot/drawn_loot.h"
 #include "game/levels/loot/chest_trade.h"
 #include "game/levels/spawning/spawn_info.h"
@@ -26,10 +25,7 @@ class Inventory;
 GAME_ENUM(TypeOfLoot, Wood_Box, Chest, Car, Backpack)
 
 // A container in a level, which the player opens and takes from. In a room each player finds his own loot in it.
-class ChestComponent : public Engine::Component,
-                       public IEncounterSpawnableEntityInfo,
-                       public IOpenableChest,
-                       public ILootChest {
+class ChestComponent : public Engine::Component, public IEncounterSpawnableEntityInfo, public ILootChest {
  public:
   using Item = std::shared_ptr<UsableItemInstance>;
 
@@ -59,7 +55,7 @@ class ChestComponent : public Engine::Component,
   void CloseChest();
   void ForceCloseChest() { CloseChest(); }
   bool IsChestOpened() const { return isChestOpened_; }
-  bool WasChestOpened() const override { return wasChestOpened_; }
+  bool WasChestOpened() const { return wasChestOpened_; }
 
   virtual std::string GetDebugInfo() const;
 

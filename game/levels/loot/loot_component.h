@@ -19,7 +19,7 @@ class InteractableComponent;
 // death, or all when it is gathered by hand. One that is no character counts for the level's goal of harvesting.
 //
 // In a room every peer draws a list, but only the owner's is dropped.
-class LootComponent : public Engine::Component, public ILootable {
+class LootComponent : public Engine::Component {
  public:
   bool LootOnDamage = false;
   int lastHitSupplement = 2;             // so many hits' worth are kept for the last one
@@ -32,7 +32,7 @@ class LootComponent : public Engine::Component, public ILootable {
   void SetLoot(const std::string& overrideLootTable);
   virtual void GenerateLoot();
 
-  bool IsLooted() const override;
+  bool IsLooted() const;
   void StartDissolve();
   virtual std::string GetDebugInfo() const;
 

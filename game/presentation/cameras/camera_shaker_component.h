@@ -3,13 +3,12 @@
 #include <memory>
 
 #include "engine/render/cameras/virtual_camera.h"
-#include "game/characters/contracts/level_contracts.h"
 
 namespace Game {
 
 // Drives the noise of a virtual camera: that of its object, or else the first in the scenes. A shake with any of its
 // three numbers at 0 does nothing. A new one doesn't stop the others, and each resets the noise when it ends.
-class CameraShakerComponent final : public Engine::Component, public ICameraShaker {
+class CameraShakerComponent final : public Engine::Component {
  public:
   using Profile = std::shared_ptr<Engine::NoiseProfile>;
 
@@ -19,7 +18,7 @@ class CameraShakerComponent final : public Engine::Component, public ICameraShak
   void ShakeCamera(float duration) { ShakeCamera(duration, DefaultShakeAmplitude, DefaultShakeFrequency); }
   void ShakeCamera(float duration, float amplitude, float frequency);
   void ShakeCamera(Profile noiseProfile, float duration, float amplitude, float frequency);
-  void FadeShakeCamera(float duration, float amplitude, float frequency) override;
+  void FadeShakeCamera(float duration, float amplitude, float frequency);
   void FadeShakeCamera(Profile noiseProfile, float duration, float amplitude, float frequency);
   void SwitchProfile(Profile noiseProfile);
   void CameraReset();

@@ -9,7 +9,7 @@ struct EquipableEventArgs;
 
 // Lets the virtual camera of its object follow a character. The view narrows while that runs, and the shaker beside
 // it answers the hits of its weapons.
-class TopDownCameraComponent final : public Engine::Component, public IFollowCamera {
+class TopDownCameraComponent final : public Engine::Component {
  public:
   static constexpr float narrowestView = 16, widestView = 20;  // degrees
 
@@ -17,7 +17,7 @@ class TopDownCameraComponent final : public Engine::Component, public IFollowCam
   CameraShakerComponent::Profile weaponNoiseProfile;  // without one, the camera's own
 
   Engine::GameObject* FollowTarget() const { return camera_ ? camera_->Follow.Get() : nullptr; }
-  void ChangeTarget(Engine::GameObject* target) override;
+  void ChangeTarget(Engine::GameObject* target);
   void ShakeCameraForWeapon(float duration, float intensity, float frequency);
 
  private:

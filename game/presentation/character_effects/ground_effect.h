@@ -4,22 +4,22 @@
 #include <string>
 
 #include "engine/scene/scene.h"
-#include "game/characters/graph_tasks/encounter_dependent.h"
 
 namespace Game {
 
 class CharacterComponent;
+class EncounterInstance;
 class LightingManager;
 class VisualAnchorsComponent;
 
 // What a character kicks up from the ground outside. Which that is depends on the place, so it does nothing until Init.
-class GroundEffect : public Engine::Component, public IEncounterDependent {
+class GroundEffect : public Engine::Component {
  public:
   std::string VFXTemplate;  // an address
 
   void Init();         // may be called again, with another template
   void InitWithFSM();  // with that of the current encounter; nothing without one
-  void InitializeFor(std::shared_ptr<EncounterInstance> encounter) override;
+  void InitializeFor(std::shared_ptr<EncounterInstance> encounter);  // which may be none
   virtual void OnStop() = 0;
 
  protected:

@@ -2,16 +2,15 @@
 
 #include "engine/base/vectors.h"
 #include "engine/scene/component.h"
-#include "game/characters/contracts/level_contracts.h"
 
 namespace Game {
 
 // While it is active, PostProcessOutline draws a line around the renderer of its object.
-class PostProcessOutlineComponent final : public Engine::Component, public ITintedOutline {
+class PostProcessOutlineComponent final : public Engine::Component {
  public:
   Engine::Color OutlineTint;
 
-  void SetColor(Engine::Color color) override;
+  void SetColor(Engine::Color color);
 
  private:
   void OnEnabled() override;

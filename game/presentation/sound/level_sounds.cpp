@@ -41,26 +41,26 @@ Engine::Routine ActionMusicCamera::Toggle(bool play) {
 }
 
 // None unless it is the main character who has crossed.
-static ILightingManager* LightingHeardBy(const Engine::Contact& contact) {
+static LightingManager* LightingHeardBy(const Engine::Contact& contact) {
   const auto* character = contact.Other.Get<CharacterComponent>();
   const SoundManager* sound = SoundManager::Instance();
   return character && character->IsMainCharacter() && sound ? sound->LightManager.Get() : nullptr;
 }
 
-static void SoundLike(ILightingManager& lighting, std::shared_ptr<SoundData> place) {
+static void SoundLike(LightingManager& lighting, std::shared_ptr<SoundData> place) {
   lighting.SetSoundData(std::move(place));
   SoundManager::Instance()->UpdateSound(&lighting);
 }
 
 void ChangeMaterialSoundZone::OnContactBegan(const Engine::Contact& contact) {
-  ILightingManager* lighting = LightingHeardBy(contact);
+  LightingManager* lighting = LightingHeardBy(contact);
   if (!lighting || !zoneSoundData) return;
   if (restoreOnExit) exitSoundData = lighting->SoundData();
   SoundLike(*lighting, zoneSoundData);
 }
 
 void ChangeMaterialSoundZone::OnContactEnded(const Engine::Contact& contact) {
-  ILightingManager* lighting = LightingHeardBy(contact);
+  LightingManager* lighting = LightingHeardBy(contact);
   if (lighting && exitSoundData) SoundLike(*lighting, exitSoundData);
 }
 

@@ -81,7 +81,7 @@ void SoundManager::DeathStateActivation() {
   UpdateSound(nullptr);
 }
 
-void SoundManager::UpdateSound(ILightingManager* lightingManager) {
+void SoundManager::UpdateSound(LightingManager* lightingManager) {
   if (lightingManager) LightManager = lightingManager;
   const std::shared_ptr<SoundData> place = LightManager ? LightManager->SoundData() : nullptr;
   if (!place) return;

@@ -11,7 +11,7 @@
 
 namespace Game {
 
-class ILightingManager;
+class LightingManager;
 
 GAME_ENUM(MenuSound, Splash, NameChosing, BiomeChosing)
 
@@ -20,7 +20,7 @@ GAME_ENUM(MenuSound, Splash, NameChosing, BiomeChosing)
 class SoundManager : public Engine::Component, public IInterfaceSounds, public ISoundMuting {
  public:
   Engine::Ref<Engine::GameObject> listener;  // music, ambience and the interface sound there
-  Engine::Ref<ILightingManager> LightManager;
+  Engine::Ref<LightingManager> LightManager;
 
   static SoundManager* Instance();  // the global one; may be none
 
@@ -36,9 +36,9 @@ class SoundManager : public Engine::Component, public IInterfaceSounds, public I
   void UpdateSoundMenu(MenuSound menu);
   void UpdateActionMusic(bool play);
   void UpdateMinibossMusic(bool play, float ennemyID);
-  void UpdateSound(ILightingManager* lightingManager);  // without one, by the last
-  void PostDeathState() { PostState("Death"); }         // until the next update
-  void DeathStateActivation();                          // until the update after the next
+  void UpdateSound(LightingManager* lightingManager);  // without one, by the last
+  void PostDeathState() { PostState("Death"); }        // until the next update
+  void DeathStateActivation();                         // until the update after the next
 
   bool isPlayerActionLayer() const { return isPlayerActionLayer_; }
   bool isPlayerMinibossLayer() const { return isPlayerMinibossLayer_; }

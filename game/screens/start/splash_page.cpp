@@ -13,19 +13,15 @@
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
-#include "game/quests/quest_graphs.h"
+#include "game/quests/quest_manager.h"
 #include "game/screens/about/age_gate_popup.h"
 #include "game/screens/start/version_check_popup.h"
 
 namespace Game {
 namespace {
 
-IQuestGraphs* QuestGraphs() {
-  return GlobalComponentsAccessor::GetGlobalComponent<IQuestGraphs>();
-}
-
 void StartQuestGraphs() {
-  if (IQuestGraphs* quests = QuestGraphs()) quests->StartQuestFSM();
+  if (QuestManager* quests = QuestManager::Instance()) quests->StartQuestFSM();
 }
 
 bool IsBackendGone() {
@@ -88,7 +84,7 @@ void SplashPage::OnCreated() {
 void SplashPage::OnStarted() {
   if (auto* net = NetManager::Instance())
     net->OnUpgradeRequired.Subscribe<&SplashPage::CheckVersionAvailibility>(*this);
-  if (IQuestGraphs* quests = QuestGraphs()) quests->StopAllFSM(/*destroy=*/true);
+  if (QuestManager* quests = QuestManager::Instance()) quests->StopAllFSM(/*destroy=*/true);
   if (!AgeGatePopup || Profile().SawAgeGate) return;
 
   AgeGatePopup->AgeGateClose.Subscribe<&SplashPage::OnAgeGateClose>(*this);
@@ -138,9 +134,7 @@ void SplashPage::Leave(Engine::Task<> way) {
 void SplashPage::AdvanceNextStep() {
   if (IsBackendGone() || IsLeaving()) return;
   Profile().PlayerHealthPercent = 1;
-  IQuestGraphs* quests = QuestGraphs();
-  if (quests ? quests->IsFTUECompleted() : Profile().IsFTUECompleted) return Leave(ResumeGame());
-  quests ? quests->StartQuestFSM() : StartFirstEncounter();
+  Profile().IsFTUECompleted ? Leave(ResumeGame()) : StartQuestGraphs();
 }
 
 void SplashPage::StartFirstEncounter() {

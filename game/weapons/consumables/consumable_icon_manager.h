@@ -1,15 +1,15 @@
 #pragma once
 
-#include "game/characters/contracts/level_contracts.h"
+#include "engine/scene/game_object.h"
 
 namespace Game {
 
 // The sign over a spot for a shovel or a rope, which changes while the spot is aimed at.
-class ConsumableIconManager : public Engine::Component, public IAimedAtIcon {
+class ConsumableIconManager : public Engine::Component {
  public:
   Engine::Ref<Engine::GameObject> IconNormal, IconAim;
 
-  void ChangeIcon(bool isAiming) override {
+  void ChangeIcon(bool isAiming) {
     if (IconNormal) IconNormal->SetActive(!isAiming);
     if (IconAim) IconAim->SetActive(isAiming);
   }

@@ -1,12 +1,13 @@
 #include "fight_fixture.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/deferred_action_component.h"
-#include "game/characters/contracts/level_contracts.h"
 #include "game/characters/states/action_states.h"
 #include "game/characters/states/character_state_flag_list.h"
 #include "game/characters/states/character_state_machine.h"
 #include "game/characters/states/life_states.h"
 #include "game/data/records/characters/character_data.h"
+#include "game/levels/exits/exit_component.h"
+#include "game/levels/exits/map_border_manager.h"
 #include "game/weapons/visuals/visual_anchors_component.h"
 
 namespace Game {
@@ -166,13 +167,17 @@ TEST_F(Character, FleesToItsSafeDistanceOrAside) {
 }
 
 TEST_F(Character, LeavesByTheNearestExitThatItCanReach) {
-  struct Border : Engine::Component, ILevelExit {
-    std::vector<Engine::Ref<Engine::GameObject>> Points;
-    std::vector<Engine::Ref<Engine::GameObject>> PossibleExits() const override { return Points; }
-  };
   AddWall({3, 1, 0}, {1, 2, 40});
-  auto& border = global_->Add<Border>();
-  for (const float x : {6.f, -15.f, -9.f}) border.Points.push_back(AddTarget(TargetClass::None, {x, 0, 0}).Object());
+  auto& borders = global_->Add<MapBorderManager>();
+  borders.SetEnabled(false);
+  for (const float x : {6.f, -15.f, -9.f}) {
+    Engine::GameObject& border = Engine::Scenes::Active().Add("Border");
+    border.Transform.SetPosition({x, 0, 0});
+    border.Add<Engine::BoxCollider>().SetTrigger(true);
+    border.Add<ExitComponent>().distanceToBorder = 0;
+  }
+  RunFrames(1);
+  borders.onInitEnd.Raise();
   dummy_.ExitMap();
   ASSERT_TRUE(dummy_.TargetToReach);
   EXPECT_EQ(dummy_.TargetToReach->Position().x, -9);

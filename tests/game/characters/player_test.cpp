@@ -1,6 +1,5 @@
 #include "engine/input/input_feed.h"
 #include "fight_fixture.h"
-#include "game/characters/contracts/level_contracts.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/player/player_party_spawner_component.h"
@@ -11,6 +10,7 @@
 #include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/kinds/gear_instance.h"
+#include "game/levels/interaction/interactable_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "online_fixture.h"
 
@@ -20,13 +20,12 @@ using Engine::KeyCode;
 
 class PlayerCharacter : public FightFixture {
  protected:
-  struct Lever : TargetableComponent, IInteractable {
+  struct Lever : InteractableComponent {
     int Pulls = 0;
-    Use HowItIsUsed() const override { return Use::ByHand; }
-    bool IsCloseEnough(const CharacterComponent& user) const override {
-      return distance(user.Position(), Position()) < 2;
+    void OnStarted() override {
+      InteractableComponent::OnStarted();
+      Interaction.Subscribe(*this, [this](CharacterComponent&, const Item&) { ++Pulls; });
     }
-    void Interact(CharacterComponent&, std::shared_ptr<UsableItemInstance>, bool) override { ++Pulls; }
   };
 
   static void Hold(KeyCode key, bool isDown = true) { Engine::InputFeed::SetKey(key, isDown); }
@@ -36,6 +35,7 @@ class PlayerCharacter : public FightFixture {
     object.Add<HealthComponent>();
     auto& lever = object.Add<Lever>();
     lever.targetClasses = TargetClass::Interactable;
+    lever.Radius = 1;
     RunFrames(3);
     return lever;
   }

@@ -1,8 +1,8 @@
 #include <set>
 
 #include "fight_fixture.h"
-#include "game/characters/contracts/level_contracts.h"
 #include "game/input/input_manager_component.h"
+#include "game/levels/loot/chest_component.h"
 
 namespace Game {
 
@@ -77,12 +77,11 @@ TEST_F(Targeting, ATargetWaitsForARegistry) {
 }
 
 TEST_F(Targeting, OnlyWhatIsClosedAndCanBeWalkedToIsWorthIt) {
-  struct OpenedChest : Engine::Component, IOpenableChest {
-    bool WasChestOpened() const override { return true; }
-  };
   AddWall({3, 1, 0}, {1, 2, 40});
   CharacterComponent& walker = SpawnDummy(origin, Ally);
-  AddTarget(Chest, {1, 0, 0}).Object().Add<OpenedChest>();
+  auto& opened = AddTarget(Chest, {1, 0, 0}).Object().Add<ChestComponent>();
+  PlayerComponent& player = SpawnPlayer({0, 0, -18});
+  ASSERT_TRUE(opened.InteractWithChest(player, nullptr));
   TargetableComponent& beyondTheWall = AddTarget(Chest, {6, 0, 0});
   TargetableComponent& far = AddTarget(Chest, {-12, 0, 0});
   EXPECT_EQ(Registry().GetClosestTargetOfClassesEnable(origin, &walker, Chest), &far);

@@ -10,27 +10,10 @@
 namespace Game {
 namespace {
 
-class Lamp : public Engine::Component, public ILightingManager {
- public:
-  std::shared_ptr<Game::SoundData> SoundData() const override { return nullptr; }
-  void SetSoundData(std::shared_ptr<Game::SoundData>) override {}
-  std::shared_ptr<LightingData> profile;
-  float duration = 0;
-  bool isRestored = false;
-
- private:
-  void SetNewLighting(std::shared_ptr<LightingData> newLightingData, float transitionDuration,
-                      bool restoreLastLighting) override {
-    profile = std::move(newLightingData);
-    duration = transitionDuration;
-    isRestored = restoreLastLighting;
-  }
-};
-
 TEST(SetLightData, ChangesTheLightOfTheSceneFromAGraph) {
   const Engine::BehaviourGraph graph(R"({"states": {
       "Dusk": {"do": {"action": "SetLightData", "UID": "dusk", "lightData": {"variable": "Dusk"}, "transition": 2.5,
-                      "restore": true}, "next": "Done"},
+                      "restore": {"variable": "Back"}}, "next": "Done"},
       "Done": {"do": {"set": "Done", "to": true}}}})");
   auto& owner = Engine::Scenes::Active().Add("Story").Add<Engine::GraphOwner>();
   const auto run = [&] {
@@ -41,13 +24,24 @@ TEST(SetLightData, ChangesTheLightOfTheSceneFromAGraph) {
   };
   const auto dusk = std::make_shared<LightingData>();
   owner.Blackboard().Set("Dusk", dusk);
+  owner.Blackboard().Set("Back", false);
   EXPECT_TRUE(run()) << "nobody lights the scene, and the story goes on";
 
-  auto& lamp = Engine::Scenes::Active().Add("Lamp").Add<Lamp>();
+  auto& lighting = Engine::Scenes::Active().Add("Sun").Add<LightingManager>();
+  const auto noon = lighting.lightingData = std::make_shared<LightingData>();
+  const auto wait = [](int tenths) {
+    while (tenths-- > 0) Engine::FrameLoop::Step(0.1);
+  };
   EXPECT_TRUE(run());
-  EXPECT_EQ(lamp.profile, dusk);
-  EXPECT_EQ(lamp.duration, 2.5f);
-  EXPECT_TRUE(lamp.isRestored);
+  wait(15);
+  EXPECT_NE(lighting.lightingData, dusk) << "it takes its time";
+  wait(15);
+  EXPECT_EQ(lighting.lightingData, dusk);
+
+  owner.Blackboard().Set("Back", true);
+  EXPECT_TRUE(run());
+  wait(30);
+  EXPECT_EQ(lighting.lightingData, noon);
 }
 
 }  // namespace

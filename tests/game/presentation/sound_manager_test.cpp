@@ -1,19 +1,12 @@
 #include "game/presentation/sound/sound_manager.h"
 
+#include "game/presentation/lighting_data.h"
 #include "game/presentation/lighting_manager.h"
 #include "shipped_game.h"
 #include "sound_calls.h"
 
 namespace Game {
 namespace {
-
-struct SoundingPlace : ILightingManager {
-  std::shared_ptr<Game::SoundData> data = std::make_shared<Game::SoundData>();
-
-  void SetNewLighting(std::shared_ptr<LightingData>, float, bool) override {}
-  std::shared_ptr<Game::SoundData> SoundData() const override { return data; }
-  void SetSoundData(std::shared_ptr<Game::SoundData> soundData) override { data = soundData; }
-};
 
 class SoundFront : public ShippedGame {
  protected:
@@ -24,17 +17,19 @@ class SoundFront : public ShippedGame {
 
   SoundManager& sound = *SoundManager::Instance();
   Engine::GameObject& player = Engine::Scenes::Active().Add("Player");
-  SoundingPlace place;
+  LightingManager& place = Engine::Scenes::Active().Add("Sun").Add<LightingManager>();
   SoundCalls calls;
 };
 
 TEST_F(SoundFront, FollowsThePlace) {
-  *place.data = {.dayTime = DayTime::Dusk, .interior = Interior::Cave, .size = InteriorSize::Large};
+  place.lightingData = std::make_shared<LightingData>();
+  place.SetSoundData(std::make_shared<SoundData>());
+  *place.SoundData() = {.dayTime = DayTime::Dusk, .interior = Interior::Cave, .size = InteriorSize::Large};
   sound.SetPlayer(&player);
   sound.UpdateSound(&place);
   EXPECT_EQ(Heard(), "Gameplay Day Tundra Indoor Cave_big Room=Interior_big Clear_Weather materialForest on Player");
 
-  *place.data = {.gameState = GameState::BaseDefense, .Biome = BiomeTypeSound::None};
+  *place.SoundData() = {.gameState = GameState::BaseDefense, .Biome = BiomeTypeSound::None};
   sound.UpdateActionMusic(true);
   sound.DeathStateActivation();
   EXPECT_EQ(Heard(), "Action NoAction Death Day Outdoor Room=Exterior Clear_Weather");

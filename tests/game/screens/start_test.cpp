@@ -2,7 +2,7 @@
 #include "engine/gpu/display.h"
 #include "engine/gpu/gpu.h"
 #include "engine/ui/controls/input_field.h"
-#include "game/quests/quest_graphs.h"
+#include "game/quests/quest_manager.h"
 #include "game/screens/about/age_gate_popup.h"
 #include "game/screens/start/splash_page.h"
 #include "game/ui/hub/ui_manager.h"
@@ -12,24 +12,9 @@
 namespace Game {
 namespace {
 
-struct NotedQuests : Engine::Component, IQuestGraphs {
-  bool isThroughTutorial = false;
-  std::string asked;
-
-  bool IsFTUECompleted() const override { return isThroughTutorial; }
-  void StartQuestFSM() override { asked += "start in " + Engine::Scenes::Active().Name(); }
-  void StopAllFSM(bool) override {}
-};
-
 class TheStart : public ScriptedGame {
  protected:
-  // In front of the game's own quest manager.
-  static NotedQuests& NoteQuests() {
-    Engine::GameObject& global = *Engine::Scenes::FindTagged("GlobalComponents");
-    if (auto* own = dynamic_cast<Engine::Component*>(global.GetBelow<IQuestGraphs>())) Engine::Destroy(*own);
-    Engine::FrameLoop::Step(0.02);
-    return global.Add<NotedQuests>();
-  }
+  static bool QuestsRun() { return QuestManager::Instance()->IsReady(); }
   void GoToNameMenu() {
     LaunchPastTutorial();
     Await(LoadingScene::Instance()->LoadEnterCharacterNameScene());
@@ -43,7 +28,7 @@ TEST_F(TheStart, LeadsFromTheLoadingScreenThroughTheAgeGateToTheFirstQuest) {
   EXPECT_TRUE(Reads("ROVAZODA") || Reads("Rovazoda"));
   Play("wait for AgeField");
   AwaitArrival();
-  NotedQuests& quests = NoteQuests();
+  EXPECT_FALSE(QuestsRun());
   EXPECT_EQ(std::ranges::count(sounds.lines, "Set_Parameters_Splash on Listener"), 1);
   EXPECT_THROW(Play("tap TapToStart"), std::runtime_error);
 
@@ -54,7 +39,7 @@ TEST_F(TheStart, LeadsFromTheLoadingScreenThroughTheAgeGateToTheFirstQuest) {
   Play("key Backspace\ntype 6\ntap TermsButton\ntap AcceptButton\ntap TapToStart");
   EXPECT_EQ(openedPages_, std::vector<std::string>{"https://kelvane.example/en/terms"});
   EXPECT_TRUE(Profile().SawAgeGate && !Profile().IsUnderage);
-  EXPECT_EQ(quests.asked, "start in Splash");
+  EXPECT_TRUE(QuestsRun());
 
   ASSERT_TRUE(Await(SceneChanger().LoadSplash(/*force=*/false)));
   EXPECT_FALSE(Engine::Scenes::FindFirst<AgeGatePopup>()) << "once for a profile";
@@ -70,13 +55,14 @@ TEST_F(TheStart, TheTitleIsLightEnoughForAMachineWithoutAGraphicsCard) {
 
 TEST_F(TheStart, GoesOnWhereThePlayerHasLeftOff) {
   LaunchToTitle();
-  NotedQuests& quests = NoteQuests();
-  quests.isThroughTutorial = true;
+  QuestManager::Instance()->SkipFTUEOnboarding();
+  QuestManager::Instance()->StopAllFSM(/*destroy=*/true);
   Profile().PlayerHealthPercent = 0.1f;
   Profile().SetCurrentSpecificEncounter("EnterCharacterName");
   Play("tap TapToStart");
   AwaitArrival();
-  EXPECT_EQ(quests.asked, "start in EnterCharacterName");
+  EXPECT_EQ(Engine::Scenes::Active().Name(), "EnterCharacterName");
+  EXPECT_TRUE(QuestsRun());
   EXPECT_EQ(Profile().PlayerHealthPercent, 1);
 
   Await(SceneChanger().LoadSplash(/*force=*/false));
@@ -127,9 +113,9 @@ TEST_F(TheStart, AServerThatIsGoneHoldsThePlayerUntilItIsBack) {
 
   server_.SetReachable(true);
   RunUntil([] { return Net().ConnectedToBackend(); });
-  NotedQuests& quests = NoteQuests();
+  EXPECT_FALSE(QuestsRun());
   Play("tap ReconnectedButton\ntap TapToStart");
-  EXPECT_EQ(quests.asked, "start in Splash");
+  EXPECT_TRUE(QuestsRun());
 }
 
 TEST_F(TheStart, TheNameMenuAsksUntilTheBackendTakesAName) {

@@ -1,4 +1,4 @@
-#include "game/characters/contracts/hud_contracts.h"
+#include "game/characters/hud_contracts.h"
 
 #include "engine/base/game_static.h"
 
