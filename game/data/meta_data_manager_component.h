@@ -121,6 +121,7 @@ class MetaDataManagerComponent : public Engine::Component {
 
   bool IsCategoryLoaded() const { return true; }  // categories are made as they are named, from the start on
   bool IsResourceLoaded() const { return resourceData != nullptr; }
+  static void KeepDeviceAwake();
 
   // The one category of that identifier, made when it is first asked for. None for an empty identifier.
   CategoryData* GetCategory(std::string_view id);
@@ -329,6 +330,7 @@ class MetaDataManagerComponent : public Engine::Component {
   // Changes a row to what a live event makes of it, or back. False when the row didn't change. What has no such row
   // gets one for as long as the event lasts. Throws for a value that its member can't have.
   bool OverwriteDataFields(const std::shared_ptr<NewsEvent>& liveEvent, OverrideInfo& dataInfo, bool restore);
+  TableBase* FindTableInLibrary(const std::string& tableName) const { return Database.FindCachedTable(tableName); }
 
   Game::Database Database;
   CategoryDefinitionData* CategoryDefinitions = nullptr;  // the roles of categories, see IsCategory

@@ -24,4 +24,10 @@ class ActiveEffectsComponent : public Engine::Component, public IActiveEffectsCo
   std::unique_ptr<ActiveEffectsContainer> activeEffects_;
 };
 
+// Marks its object as the one that effects are meant for.
+class ActiveEffectsComponentHelper : public Engine::Component {
+ public:
+  Engine::GameObject& GetTargetObject() const { return Object(); }
+};
+
 }  // namespace Game::GameplayEffects

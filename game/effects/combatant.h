@@ -13,7 +13,7 @@ class ICombatant : public virtual Engine::Referable {
     int Level = 1;
     Game::Rarity Rarity = Game::Rarity::Common;
   };
-  virtual WeaponInHand GetWeaponInHand() const { return {}; }
+  virtual WeaponInHand GetWeaponLevelAndRarity() const { return {}; }
   virtual int GetCharacterLevel() const { return 1; }
   virtual float GetRadius() const { return 0; }  // hits are measured from its edge
   // Of characters only: the effects that they cause carry these.

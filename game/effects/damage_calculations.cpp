@@ -133,17 +133,20 @@ float DamageResistanceCalculation::FindMostRelevantResistanceValue(const Gamepla
   return isFound ? best : 0;
 }
 
+float DamageResistanceCalculation::GetCriticalChance(const EffectContext& context) {
+  return context.SourceStats ? ValueOr(*context.SourceStats, GameplayStat::CriticalChance, 0) : 0;
+}
+
 GameStatModifierCalculation::Magnitudes DamageResistanceCalculation::ExecuteCalculateMagnitude(EffectContext& context) {
   const GameplayStatCollection& target = *context.TargetStats;
   const float value = FindMostRelevantResistanceValue(target, context.Effect->EffectTags);
   const float min = ValueOr(target, GameplayStat::DamageResistanceMin, -1);
   const float max = ValueOr(target, GameplayStat::DamageResistanceMax, 1);
   const float resistance = value < min ? min : value > max ? max : value;
-  const float criticalChance = context.SourceStats ? ValueOr(*context.SourceStats, GameplayStat::CriticalChance, 0) : 0;
 
   if (resistance > 0) {
     context.ContextTags.AddTag(DrovaskTags::DamageResult::Glancing);
-  } else if (resistance < 0 && ThrowDice() < criticalChance) {
+  } else if (resistance < 0 && ThrowDice() < GetCriticalChance(context)) {
     context.ContextTags.AddTag(DrovaskTags::DamageResult::Critical);
   } else {
     return {{GameplayStat::DamageToApply, 1.0f}};
@@ -172,7 +175,7 @@ float LevelResistCalculation::GetResistChance(float levelDifference) {
 }
 
 GameStatModifierCalculation::Magnitudes LevelResistCalculation::ExecuteCalculateMagnitude(EffectContext& context) {
-  const auto weapon = AskCombatant(context.Instigator).GetWeaponInHand();
+  const auto weapon = AskCombatant(context.Instigator).GetWeaponLevelAndRarity();
   const auto targetLevel = static_cast<float>(AskCombatant(context.Target).GetCharacterLevel());
   const float difference = GetRarityModifier(weapon.Rarity) + static_cast<float>(weapon.Level) - targetLevel;
   const float chance = GetResistChance(difference);

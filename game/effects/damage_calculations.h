@@ -25,6 +25,7 @@ class DamageResistanceCalculation : public GameStatModifierCalculation {
   DamageResistanceCalculation();
   // The greatest resistance to one of the tags, 0 when the target has none.
   static float FindMostRelevantResistanceValue(const GameplayStatCollection& target, const GameplayTagCollection& tags);
+  static float GetCriticalChance(const EffectContext& context);  // of its source; 0 without
 
  private:
   Magnitudes ExecuteCalculateMagnitude(EffectContext& context) override;

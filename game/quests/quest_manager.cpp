@@ -54,7 +54,9 @@ void QuestManager::Initialize() {
     for (const Quest& quest : QuestList(Profile().Grimoire)) {
       if (!quest->IsEvent()) InitializeQuest(quest);
     }
-    InitializePools();
+    InitializeDailyPool();
+    InitializeBasicRepeatable();
+    InitializeWeeklyPool();
     UpdateFTUE();
     UpdateOnboarding();
     UpdateTrackedQuests();

@@ -102,6 +102,8 @@ class QuestManager final : public Engine::Component,
   Engine::Task<> CheckForDailyPool(bool force);
   Engine::Task<> CheckForWeeklyPool(bool force);
   void CheckForDailyRepeatable();
+  void Debug_ResetDailyQuests();
+  void Debug_ResetWeeklyQuests();
 
  private:
   // The book and its three sets
@@ -154,7 +156,8 @@ class QuestManager final : public Engine::Component,
   static constexpr float checkQuestsInterval = 5;  // seconds
   void OnFrame() override;
   void PrepareWorldTask_TaskReady(PriorityTask&) { checkQuestTime_ = checkQuestsInterval; }
-  void InitializePools();
+  void InitializeDailyPool();
+  void InitializeWeeklyPool();
   void InitializePool(const QuestPool& pool);
   Engine::Task<> CheckForPool(const QuestPool* pool, bool force);
   QuestList CreatePool(const QuestPool& pool);

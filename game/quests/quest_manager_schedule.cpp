@@ -103,6 +103,14 @@ Engine::Task<> QuestManager::CheckForWeeklyPool(bool force) {
   return CheckForPool(&weeklyPool, force);
 }
 
+void QuestManager::Debug_ResetDailyQuests() {
+  MoreAsync::FireAndForgetTask(CheckForDailyPool(/*force=*/true));
+}
+
+void QuestManager::Debug_ResetWeeklyQuests() {
+  MoreAsync::FireAndForgetTask(CheckForWeeklyPool(/*force=*/true));
+}
+
 Engine::Task<> QuestManager::CheckForPool(const QuestPool* pool, bool force) {
   if (!pool->Timer()) {
     CreatePool(*pool);
@@ -136,9 +144,11 @@ QuestManager::QuestList QuestManager::CreatePool(const QuestPool& pool) {
   return drawn;
 }
 
-void QuestManager::InitializePools() {
+void QuestManager::InitializeDailyPool() {
   InitializePool(dailyPool);
-  InitializeBasicRepeatable();
+}
+
+void QuestManager::InitializeWeeklyPool() {
   InitializePool(weeklyPool);
 }
 

@@ -65,8 +65,9 @@ class TutorialManager final : public Engine::Component,
   void HighlightGameObject(Engine::GameObject* target, Engine::Vector3 offset, HighlightType highlightType);
   void RemoveHighlightGameObject();
   void HighlightUIInventorySlot(InventoryType inventoryType, int slotIndex, HighlightType highlightType);
-  void RemoveAllHighlight();  // the requests stay
-  void ShowCtaInDelay(float delay);
+  void RemoveAllHighlight();                                                   // the requests stay
+  void RemoveHighlightUi(const std::string& /*id*/) { RemoveAllHighlight(); }  // there is only one marker
+  void showCtaInDelay(float delay);
 
   // What graphs ask for by name: tutorial_manager_commands.cpp
   void ExecuteUICommand(const std::string& command, const Names& parameters);

@@ -206,10 +206,10 @@ void TutorialManager::PointAt(Engine::GameObject* target, HighlightType highligh
   if (!target) return;
   target_ = target;
   ctaType_ = highlightType;
-  ShowCtaInDelay(markerDelay);
+  showCtaInDelay(markerDelay);
 }
 
-void TutorialManager::ShowCtaInDelay(float delay) {
+void TutorialManager::showCtaInDelay(float delay) {
   RemoveAllHighlight();
   MoreAsync::FireAndForgetTask(ShowMarkerAfter(delay, latestRequest_));
 }

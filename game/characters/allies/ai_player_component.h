@@ -7,6 +7,7 @@
 namespace Game {
 
 class AICharacterInputComponent;
+class CategoryData;
 class CollectibleComponent;
 
 // Beside a wanderer: asks the player whether he wants him in his party.

@@ -160,7 +160,7 @@ void CharacterAnimatorComponent::SwitchWeapon(WeaponComponent* weapon) {
   SetFloat("WeaponShootingID", static_cast<float>(record->AnimShootingID()));
   SetFloat("WeaponEquippedType", static_cast<float>(record->AnimTypeID()));
   SetFloat("WeaponReloadID", static_cast<float>(record->AnimReloadID()));
-  if (isAnother && HasParameter("WeaponEquippedType")) Trigger("toSwitch");
+  if (isAnother && HasWeaponId()) Trigger("toSwitch");
 }
 
 void CharacterAnimatorComponent::SetAiming(float value, bool wantAttack) {
@@ -193,7 +193,7 @@ void CharacterAnimatorComponent::ToStartAttack() {
 }
 
 void CharacterAnimatorComponent::ToAttackEnd() {
-  if (!HasParameter("toAttack_End") || isWeaponFireInLoop_) return;
+  if (!HasToAttackEndId() || isWeaponFireInLoop_) return;
   SetIsShooting(false);
   Trigger("toAttack_End");
   (void)StartRoutine(OnResetToAttackEnd());
@@ -227,7 +227,7 @@ void CharacterAnimatorComponent::StartAnimDestroyArm(float armIndex) {
 }
 
 void CharacterAnimatorComponent::InitializeSpawn(float spawnId) {
-  if (HasParameter("SpawnerID")) spawnID_ = spawnId;
+  if (HasSpawnerId()) spawnID_ = spawnId;
 }
 
 void CharacterAnimatorComponent::ToSpawn() {

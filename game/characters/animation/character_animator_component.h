@@ -42,15 +42,26 @@ class CharacterAnimatorComponent : public Engine::Component {
 
   void Init();                   // takes the loaded visual, and hides it until ToSpawn
   void InitUIGearCharacter() {}  // a figure in a menu needs its Animator set, and no more
+
+  // What its animator knows
   bool HasParameter(Engine::AnimatorParameterId id) const { return Animator && Animator->HasParameter(id); }
+  bool HasRelativeForwardSpeed() const { return HasParameter("RelativeForwardSpeed"); }
+  bool HasRelativeLateralSpeed() const { return HasParameter("RelativeLateralSpeed"); }
+  bool HasIsWalkingId() const { return HasParameter("isWalking"); }
+  bool HasAiming() const { return HasParameter("Aim"); }
+  bool HasWeaponId() const { return HasParameter("WeaponEquippedType"); }
+  bool HasWeaponShootingId() const { return HasParameter("WeaponShootingID"); }
+  bool HasWeaponReloadId() const { return HasParameter("WeaponReloadID"); }
+  bool HasWeaponFlinchId() const { return HasParameter("FlinchID"); }
+  bool HasSpawnerId() const { return HasParameter("SpawnerID"); }
+  bool HasToAttackEndId() const { return HasParameter("toAttack_End"); }
 
   // Moving
   void ToIdle();
   void ToWalk() { ToMove(0); }
   void ToMove(int state);
-  bool HasRelativeForwardSpeed() const { return HasParameter("RelativeForwardSpeed"); }
-  void SetRelativeForwardSpeed(
-      float speed);  // 0 walks, 1 runs, more sprints; what lies between 0 and 1 changes nothing
+  // 0 walks, 1 runs, more sprints; what lies between 0 and 1 changes nothing.
+  void SetRelativeForwardSpeed(float speed);
   void SetRelativeLateralSpeed(float degrees, bool force);
   void ToEvade() { Trigger("toEvade"); }
   void toStartCrossing(int direction);
@@ -60,7 +71,6 @@ class CharacterAnimatorComponent : public Engine::Component {
   void SwitchWeapon(WeaponComponent* weapon);
   void SetAiming(float value, bool wantAttack);
   void SetAiming(float value, bool wantAttack, bool isShooting, bool isWeaponFireInLoop);
-  bool HasAiming() const { return HasParameter("Aim"); }
   bool IsChangingAiming() const { return isChangingAiming_; }
   float CurrentAimValue() const;
   void ToAttack();  // asks for one shot, which goes off when the aim is reached

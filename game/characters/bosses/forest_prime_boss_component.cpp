@@ -43,7 +43,7 @@ BossHand& ForestPrimeBossComponent::AddHand(Engine::GameObject& bone, std::strin
 }
 
 void ForestPrimeBossComponent::BeginLife() {
-  randomList_ = {leftHandIndex, rightHandIndex};
+  InitializeRandomList();
   armsToDestroy_.clear();
   armsToBurst_.clear();
   (void)StartRoutine(ReviveOverLater());

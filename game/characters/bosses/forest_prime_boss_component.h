@@ -28,6 +28,7 @@ class ForestPrimeBossComponent : public BossComponent {
   int GetArmId(const HealthComponent* health) const;  // 0 for what is no hand
   HealthComponent* GetArmHealth(int id) const;
   const std::vector<int>& randomList() const { return randomList_; }
+  void InitializeRandomList() { randomList_ = {leftHandIndex, rightHandIndex}; }
 
   // The first three draw an aim; the others carry it out, on every peer.
   void Attack01() override;

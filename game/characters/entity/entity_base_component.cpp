@@ -109,7 +109,7 @@ void EntityBaseComponent::OnGameplayEvent(Engine::GameObject* instigator, const 
   Host().OnGameplayEvent(instigator, gameplayEvent);
 }
 
-EntityBaseComponent::WeaponInHand EntityBaseComponent::GetWeaponInHand() const {
+EntityBaseComponent::WeaponInHand EntityBaseComponent::GetWeaponLevelAndRarity() const {
   const WeaponComponent* weapon = HeldWeapon();
   if (!weapon || !weapon->WeaponData()) return {};
   return {weapon->Level(), weapon->WeaponData()->Rarity()};

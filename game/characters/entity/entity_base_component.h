@@ -65,7 +65,7 @@ class EntityBaseComponent : public Engine::Component,
   GameplayEffects::ActiveEffectsContainer* ActiveEffects() override { return &Host(); }  // never none
   const GameplayEffects::GameplayTagCollection& GetGameplayTags() const override { return Host().GetGameplayTags(); }
   void OnGameplayEvent(Engine::GameObject* instigator, const GameplayEventData& gameplayEvent) override;
-  WeaponInHand GetWeaponInHand() const override;
+  WeaponInHand GetWeaponLevelAndRarity() const override;
   float GetRadius() const override;
 
  protected:

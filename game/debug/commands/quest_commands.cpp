@@ -28,11 +28,11 @@ void Debug_ForceQuestToStart(std::string questID) {
 }
 
 void Debug_ResetDailyQuest() {
-  if (auto* quests = QuestManager::Instance()) MoreAsync::FireAndForgetTask(quests->CheckForDailyPool(/*force=*/true));
+  if (auto* quests = QuestManager::Instance()) quests->Debug_ResetDailyQuests();
 }
 
 void Debug_ResetWeeklyQuest() {
-  if (auto* quests = QuestManager::Instance()) MoreAsync::FireAndForgetTask(quests->CheckForWeeklyPool(/*force=*/true));
+  if (auto* quests = QuestManager::Instance()) quests->Debug_ResetWeeklyQuests();
 }
 
 void Debug_ActiveFSM() {

@@ -14,7 +14,7 @@ float GameStatModifierCalculation::CalculateMagnitude(EffectContext& context, Ga
   if (cachedMagnitudes_.empty() || cachedContext_ != context.UniqueID) {
     cachedMagnitudes_ = ExecuteCalculateMagnitude(context);
     cachedContext_ = context.UniqueID;
-    ReportUndeclared(cachedMagnitudes_);
+    ValidateCalculatedMagnitudes(cachedMagnitudes_);
   }
   const float* magnitude = cachedMagnitudes_.Find(forStat);
   if (!magnitude) {
@@ -35,7 +35,7 @@ void GameStatModifierCalculation::CaptureForModify(GameplayStat stat, ModifierOp
   capturedStats_.push_back({stat, BackingStatSource::Target});
 }
 
-void GameStatModifierCalculation::ReportUndeclared(const Magnitudes& magnitudes) const {
+void GameStatModifierCalculation::ValidateCalculatedMagnitudes(const Magnitudes& magnitudes) const {
   const std::string name = Engine::ShortTypeName(typeid(*this));
   const auto isTarget = [&](GameplayStat stat) {
     return std::any_of(targetStats_.begin(), targetStats_.end(),

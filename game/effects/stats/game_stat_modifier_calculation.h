@@ -49,7 +49,7 @@ class GameStatModifierCalculation {
   void SetSumModifierOp(StatSumModifierOp operation) { sumModifierOp_ = operation; }
 
  private:
-  void ReportUndeclared(const Magnitudes& magnitudes) const;
+  void ValidateCalculatedMagnitudes(const Magnitudes& magnitudes) const;
 
   std::vector<TargetStatOperation> targetStats_;
   std::vector<CapturedStat> capturedStats_;

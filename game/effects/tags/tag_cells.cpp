@@ -13,7 +13,7 @@ static const Engine::BoundConverter<GameplayTagCollection, StringToGameplayTagCo
 static const Engine::BoundConverter<GameplayTagRequirements, StringToGameplayTagRequirementsConverter> tagRequirements;
 
 template <class Tags>
-static std::string NamesOf(const Tags& tags) {
+static std::string TagsToString(const Tags& tags) {
   std::vector<std::string> names;
   for (const GameplayTag& tag : tags) names.push_back(tag.Name());
   return Engine::Join(names, ",");
@@ -52,7 +52,7 @@ Reading StringToGameplayTagCollectionConverter::Read(const Engine::Json& token, 
 }
 
 Engine::Json StringToGameplayTagCollectionConverter::Write(const GameplayTagCollection& tags, Engine::Serializer&) {
-  return NamesOf(tags);
+  return TagsToString(tags);
 }
 
 std::vector<GameplayTag> StringToGameplayTagListConverter::TagsFromString(std::string_view text) {
@@ -71,7 +71,7 @@ Reading StringToGameplayTagListConverter::Read(const Engine::Json& token, std::v
 }
 
 Engine::Json StringToGameplayTagListConverter::Write(const std::vector<GameplayTag>& tags, Engine::Serializer&) {
-  return NamesOf(tags);
+  return TagsToString(tags);
 }
 
 // The tag of an item such as "require:Status.Burning", when it states that condition.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/random.h"
 #include "engine/base/text.h"
 #include "engine/render/particles/particle_renderer.h"
 #include "engine/scene/game_object.h"
@@ -38,8 +39,15 @@ void TextRendererParticleSystem::SpawnParticle(Engine::Vector3 position, float a
   if (whole != 0) SpawnParticle(position, Engine::ToText(whole) + emphasis, color, startSize, args);
 }
 
-void TextRendererParticleSystem::TestText() {
-  SpawnParticle(Object().Transform.Position(), "Hello", Engine::Color{});
+void TextRendererParticleSystem::ApplyChanges() {
+  if (std::exchange(generate, false)) ShowTestText(Engine::Format("{0:00}", Engine::Random::Shared().Range(0, 1000)));
+  if (std::exchange(miss, false)) ShowTestText("Miss");
+  if (std::exchange(resist, false)) ShowTestText("Resist");
+  if (std::exchange(reinitialize, false)) textureData.Initialize();
+}
+
+void TextRendererParticleSystem::ShowTestText(const std::string& message) {
+  SpawnParticle(Object().Transform.Position(), message, Engine::Color{});
 }
 
 // Each of the eight numbers has six decimal digits: column and row of three cells. The last two are the length.

@@ -33,13 +33,19 @@ class TextRendererParticleSystem final : public Engine::Component {
   // Rounded; nothing for 0.
   void SpawnParticle(Engine::Vector3 position, float amount, Engine::Color color, std::optional<float> startSize = {},
                      const DamageReceivedEventArgs* args = nullptr);
-  void TestText();
+
+  // For trying it out: ApplyChanges does what each switch says, and clears it.
+  bool generate = false, miss = false, resist = false;  // a number by chance, or that word
+  bool reinitialize = false;                            // the symbols are read anew
+  void ApplyChanges();
+  void TestText() { ShowTestText("Hello"); }
 
   Engine::ParticleSystem* CheckParticleDatabase(std::string_view message, const DamageReceivedEventArgs* args) const;
 
  private:
   Engine::ParticleSystem* Find(std::string_view id, Engine::ParticleSystem* otherwise) const;
   std::array<Engine::Vector4, 2> Pack(std::u16string_view text);
+  void ShowTestText(const std::string& message);
   void Prepare(Engine::ParticleRenderer& renderer) const;
 };
 

@@ -44,6 +44,8 @@ class Gacha {
                                                           int playerLevel = -1, int encounterLevel = -1);
   static Engine::Task<std::vector<GachaRewardData>> ExtractGachaFromLootTableAsync(Engine::CancellationToken token,
                                                                                    LootList drawLoot);
+  static Engine::Task<GachaRewardData> DrawFromGachaRemote(std::string gachaID, int playerLevel = -1,
+                                                           int encounterLevel = -1);  // which nothing calls off
   // Asks for each entry once, whatever its quantity. One that is no gacha makes it fail.
   static Engine::Task<std::vector<GachaRewardData>> ExtractGachaFromLootTableRemote(LootList drawLoot);
 };

@@ -42,9 +42,13 @@ Engine::Task<std::vector<GachaRewardData>> Gacha::ExtractGachaFromLootTableAsync
   co_return rewards;
 }
 
+Engine::Task<GachaRewardData> Gacha::DrawFromGachaRemote(std::string gachaID, int playerLevel, int encounterLevel) {
+  return DrawFromGachaAsync({}, std::move(gachaID), playerLevel, encounterLevel);
+}
+
 Engine::Task<std::vector<GachaRewardData>> Gacha::ExtractGachaFromLootTableRemote(LootList drawLoot) {
   std::vector<GachaRewardData> rewards;
-  for (const auto& [item, quantity] : drawLoot) rewards.push_back(co_await DrawFromGachaAsync({}, item->ID()));
+  for (const auto& [item, quantity] : drawLoot) rewards.push_back(co_await DrawFromGachaRemote(item->ID()));
   co_return rewards;
 }
 

@@ -35,6 +35,9 @@ class GachaBase {
   LootList DrawFromGachaTable(const GachaData& gacha, const LootTable& lootTable, RewardLevels levels);
   // What the table always gives, then what may be drawn. It is the same however often the gacha was opened.
   RewardPreview GetRewards(const GachaData& gacha, const LootTable& lootTable) const;
+  // How far a round has come: the rows that it has given, or the openings that a row has waited for.
+  virtual int GetDrawCount(const std::string& /*gachaId*/) const { return 0; }
+
   // How many openings are left of a round; 0 where there are no rounds.
   virtual int GetRemainingDraw(const GachaGroup& /*group*/, RewardLevels /*levels*/) const { return 0; }
 

@@ -42,6 +42,10 @@ void GachaBox::ProcessLoot(const std::string& gachaId, const LootTableData& row)
   if (!FindItem(drawn, row)) drawn.push_back({row.Item()->ID(), row.RollID()});
 }
 
+int GachaBox::GetDrawCount(const std::string& gachaId) const {
+  return static_cast<int>(drawn_.ValueOr(gachaId, {}).size());
+}
+
 int GachaBox::GetRemainingDraw(const GachaGroup& group, RewardLevels levels) const {
   const std::vector<GachaItemData> drawn = drawn_.ValueOr(group.GachaData().ID(), {});
   int left = 0;

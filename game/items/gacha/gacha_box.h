@@ -7,6 +7,7 @@ namespace Game {
 // Gives each row once before one of them comes again.
 class GachaBox final : public GachaBase {
  public:
+  int GetDrawCount(const std::string& gachaId) const override;
   int GetRemainingDraw(const GachaGroup& group, RewardLevels levels) const override;
 
   static void Describe(Engine::ClassDescription<GachaBox>& about);

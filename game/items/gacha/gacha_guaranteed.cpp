@@ -52,10 +52,14 @@ void GachaWithLimits::Trace(const char* event, const std::string& gachaId, const
   SLog::Log(LogCat::Gacha, event, gachaId, item.ItemID, item.RollID, item.Count, (row.*limit_)(), name_);
 }
 
-int GachaWithLimits::GetRemainingDraw(const GachaGroup& group, RewardLevels /*levels*/) const {
-  const std::vector<GachaItemData> items = waiting_.ValueOr(group.GachaData().ID(), {});
+int GachaWithLimits::GetDrawCount(const std::string& gachaId) const {
+  const std::vector<GachaItemData> items = waiting_.ValueOr(gachaId, {});
   const auto waiting = std::ranges::find_if(items, [](const GachaItemData& item) { return item.Count > 0; });
-  const int waited = waiting == items.end() ? 0 : waiting->Count;
+  return waiting == items.end() ? 0 : waiting->Count;
+}
+
+int GachaWithLimits::GetRemainingDraw(const GachaGroup& group, RewardLevels /*levels*/) const {
+  const int waited = GetDrawCount(group.GachaData().ID());
   for (const LootTable& lootTable : group.LootTables()) {
     for (const LootTableData* row : lootTable.Loots()) {
       if (const int limit = (row->*limit_)(); limit > 0) return std::max(limit - waited, 0);

@@ -7,6 +7,7 @@ namespace Game {
 // Forces a row that has waited for as long as its limit says. Rows without a limit are never forced.
 class GachaWithLimits : public GachaBase {
  public:
+  int GetDrawCount(const std::string& gachaId) const override;
   int GetRemainingDraw(const GachaGroup& group, RewardLevels levels) const override;  // until a row is forced
 
  protected:

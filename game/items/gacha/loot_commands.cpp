@@ -95,7 +95,7 @@ static Engine::Task<> OpenLootTableOnline(std::string tableID) {
 
 static Engine::Task<> OpenGachaOnline(std::string gachaID, int playerLevel, int encounterLevel) {
   const std::optional<GachaRewardData> reward =
-      co_await AwaitBackend(Gacha::DrawFromGachaAsync({}, gachaID, playerLevel, encounterLevel));
+      co_await AwaitBackend(Gacha::DrawFromGachaRemote(gachaID, playerLevel, encounterLevel));
   if (!reward) co_return;
   RewardContext().TryAddItemIntoBackpackAndStash(reward->LootList);
   RewardPopups().ShowGachaReward(*reward);

@@ -3,6 +3,7 @@
 #include "engine/base/numbers.h"
 #include "engine/reflect/description.h"
 #include "engine/scene/game_object.h"
+#include "game/network/client/net_core.h"
 #include "game/network/players/public_player_data.h"
 
 namespace Game {
@@ -22,6 +23,10 @@ void FakePlayerInstance::AssignData(std::shared_ptr<PublicPlayerData> data) {
 
 void FakePlayerInstance::Create(Engine::GameObject& figure) {
   FakePlayerObject = figure;
+}
+
+void FakePlayerInstance::InvitePlayerToParty() const {
+  if (!IsOnline()) NetCore::SynchWarning("AFK player got invite.");
 }
 
 void FakePlayerInstance::SetState(NetPlayerState state) {

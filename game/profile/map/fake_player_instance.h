@@ -40,6 +40,7 @@ class FakePlayerInstance : public virtual Engine::Referable {
 
   std::optional<TimerInstance> Timer;  // until he can be invited again
   bool IsOnCooldown(Engine::DateTime serverTime) const { return Timer && !Timer->IsElapsed(serverTime); }
+  void InvitePlayerToParty() const;  // starts no cooldown; it only warns of one who is offline
 
   static void Describe(Engine::ClassDescription<FakePlayerInstance>& about);
 

@@ -91,10 +91,14 @@ class QuestObjectiveRepairItem final : public InventoryObjective {
     record.Redirection = RedirectionToWorkOn(Wanted(), "RepairMenu_", InventoryType::repair);
     record.RedirectionButtonTextID = RedirectionButtonTextID.Get();
   }
-  void CountWhatIsThere() override {
+  void CheckForRepairInProgress() {
     for (const Item& item : FinishedWork(InventoryType::repairUpgradeItem, ItemOperation::Repair)) {
       PlayerInventoryEventHandler_OnRepairItem(item);
     }
+  }
+
+  void CountWhatIsThere() override {
+    CheckForRepairInProgress();
     if (CheckIfAlreadyCompleted.Get() && IsAllWhole(Profile().Backpack) && IsAllWhole(Profile().Stash)) Count();
   }
   bool IsAllWhole(const std::vector<std::shared_ptr<CategoryInventory>>& inventories) const {
@@ -133,10 +137,14 @@ class QuestObjectiveUpgradeItemLevel final : public InventoryObjective {
     record.RedirectionButtonTextID = RedirectionbuttonTextID.Get();
   }
   Stacks Carried() const { return StacksIn(Profile().Backpack, Wanted().Narrowest()); }
-  void CountWhatIsThere() override {
+  void CheckForUpgradeInProgress() {
     for (const Item& item : FinishedWork(InventoryType::repairUpgradeItem, ItemOperation::Upgrade)) {
       PlayerInventoryEventHandler_OnUpgradeItem(item);
     }
+  }
+
+  void CountWhatIsThere() override {
+    CheckForUpgradeInProgress();
     const auto hasTheLevel = [&](const Item& item) { return item->Level() == LevelRequired.Get(); };
     if (CheckIfAlreadyCompleted.Get() && std::ranges::any_of(Carried(), hasTheLevel)) Count();
   }

@@ -10,7 +10,7 @@
 
 namespace Game {
 
-void DesaturationWorldMap::OnEnabled() {
+void DesaturationWorldMap::FindAllRegionsCenterPoints() {
   if (regions_.empty()) FindAllRegions();
   GetClosest();
 }

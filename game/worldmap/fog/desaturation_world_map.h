@@ -24,11 +24,12 @@ class DesaturationWorldMap final : public Engine::Component {
   float amountDesaturation = 1, shaderMaxDistance = 19.5f;
   float waterDesaturation = 1, waterShaderDistance = 15;
 
+  void FindAllRegionsCenterPoints();
   void FindAllRegions();
   void GetClosest();  // sends the centres, the nearest to the top of the screen first; w is 1 where it is unlocked
 
  private:
-  void OnEnabled() override;
+  void OnEnabled() override { FindAllRegionsCenterPoints(); }
   void OnStarted() override { GetClosest(); }
   void OnFrame() override;
   void OnDisabled() override;

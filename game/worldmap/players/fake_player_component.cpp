@@ -119,10 +119,14 @@ void FakePlayerComponent::SetState(NetPlayerState state) {
 
 void FakePlayerComponent::Handle_State() {
   stateTime_ -= Engine::Time::Delta();
-  if (state_ != NetPlayerState::offline) onlineStateTime_ -= Engine::Time::Delta();
-  if (state_ == NetPlayerState::idle && onlineStateTime_ <= 0) StartOffline();
+  HandleOnline(Engine::Time::Delta());
   if (state_ == NetPlayerState::traveling) HandleTravel();
   if (stateTime_ <= 0) PickNewState();
+}
+
+void FakePlayerComponent::HandleOnline(float seconds) {
+  if (state_ != NetPlayerState::offline) onlineStateTime_ -= seconds;
+  if (state_ == NetPlayerState::idle && onlineStateTime_ <= 0) StartOffline();
 }
 
 void FakePlayerComponent::PickNewState() {
@@ -169,7 +173,7 @@ void FakePlayerComponent::HandleTravel() {
 void FakePlayerComponent::StartEncounter() {
   const Encounter encounter = FakePlayer->CurrentEncounter;
   if (!encounter || !CanBeJoinedByAFigure(*encounter)) return StartIdle();
-  encounter->AddFakePlayer(FakePlayer->Data()->BackendID);
+  AddToEncounter(*encounter);
   stateTime_ = Draw(EncounterTime);
   Remember({.State = state_, .Encounter = encounter});
   SetState(NetPlayerState::encounter);
@@ -180,6 +184,10 @@ void FakePlayerComponent::StartOffline() {
   FakePlayer->LastOnlineTimestamp = Profile().GetServerTime();
   stateTime_ = Draw(OfflineTime);
   SetState(NetPlayerState::offline);
+}
+
+void FakePlayerComponent::AddToEncounter(EncounterInstance& encounter) {
+  encounter.AddFakePlayer(FakePlayer->Data()->BackendID);
 }
 
 void FakePlayerComponent::RemoveFromEncounter() {

@@ -51,7 +51,8 @@ class FakePlayerComponent final : public VisibilityRadiusComponent {
   Engine::Vector3 TravelTarget() const { return travelTarget_; }
 
   bool VisibilityCheck() const override { return !IsOnTheMap(); }
-  bool CanBeDisplayed() const override { return FakePlayer && IsOnTheMap(); }
+  bool CanBeDisplayed() const override { return CheckForDisplay(); }
+  bool CheckForDisplay() const { return FakePlayer && IsOnTheMap(); }
 
  private:
   void OnStarted() override;
@@ -68,12 +69,14 @@ class FakePlayerComponent final : public VisibilityRadiusComponent {
   void Remember(NetPlayerAction action);
 
   void Handle_State();
+  void HandleOnline(float seconds);
   void HandleTravel();
   void PickNewState();
   void StartIdle();
   void StartTraveling();
   void StartEncounter();
   void StartOffline();
+  void AddToEncounter(EncounterInstance& encounter);
   void RemoveFromEncounter();
 
   Encounters encounters_;

@@ -64,12 +64,14 @@ void WorldMapComponent::AdjustFakePlayerState() {
   const float ratio = setting(FakePlayerConfigOption::PlayerEncounterRatio, 0.5f);
   const float weight = setting(FakePlayerConfigOption::PlayerDirectInEncounterWeight, 50);
   const std::vector<Encounter> encounters = EncountersForFigures();
+  const auto places = std::ranges::count_if(
+      encounters, [](const Encounter& each) { return !each->IsOfType(EncounterType::playerBase); });
   auto players = static_cast<float>(std::ranges::count(Profile().Players, false, &PublicPlayerData::IsOnline));
   auto pool = Profile().NetPlayers;
   std::erase_if(pool,
                 [](const auto& each) { return each->State() != NetPlayerState::unknown || !each->FakePlayerObject; });
 
-  for (; !pool.empty() && players < ratio * static_cast<float>(encounters.size()); ++players) {
+  for (; !pool.empty() && players < ratio * static_cast<float>(places); ++players) {
     const auto player = SequenceExtensions::RandomElement(pool);
     std::erase(pool, player);
     const bool intoEncounter = weight >= static_cast<float>(GameRandom::NonDeterministic().Next(0, 101));

@@ -119,7 +119,7 @@ Engine::Task<> MapTravel::PayAndSetOut() {
     status =
         (co_await Profile().TravelToDestinationTask(Profile().CancellationToken(), distance, Destination())).Status;
     if (phase_ != Phase::Paying) {  // the player was sent home meanwhile
-      if (status == ResponseStatus::Success) Refund(distance);
+      if (status == ResponseStatus::Success) co_await CancelPlayerTravelTask(distance);
       co_return;
     }
     phase_ = Phase::Offered;
@@ -161,7 +161,7 @@ void MapTravel::EndPlayerTravel(bool cancel) {
   map_->MapPlayer().SetWalking(false);
   if (cancel) {
     map_->ClickedEncounter = nullptr;
-    if (wasPaid) Refund(TravelDistance());
+    if (wasPaid) MoreAsync::FireAndForgetTask(CancelPlayerTravelTask(TravelDistance()));
     SearchPathTo(Destination());
   } else {
     PutAvatarAt(Destination());
@@ -181,8 +181,8 @@ void MapTravel::EndPlayerTravel(bool cancel) {
   map_->TravelDestinationReached.Raise(!cancel);
 }
 
-void MapTravel::Refund(float distance) {
-  MoreAsync::FireAndForgetTask(Profile().CancelTravelTask(Profile().CancellationToken(), distance, AvatarPosition()));
+Engine::Task<> MapTravel::CancelPlayerTravelTask(float distance) {
+  co_await Profile().CancelTravelTask(Profile().CancellationToken(), distance, AvatarPosition());
 }
 
 void MapTravel::BeginTravelToBase() {

@@ -42,7 +42,7 @@ class MapTravel final : public Engine::Component {
   void DrawPath(const std::vector<Engine::Vector3>& points, bool isAffordable);
   Engine::Task<> PayAndSetOut();
   void StartPlayerTravel(Phase walk, float speed);
-  void Refund(float distance);
+  Engine::Task<> CancelPlayerTravelTask(float distance);  // gives its price back
 
   void SearchPathTo(Engine::Vector3 destination);
   void PutAvatarAt(Engine::Vector3 position);

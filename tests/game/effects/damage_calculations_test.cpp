@@ -18,7 +18,7 @@ struct Fighter : Engine::Component, ICombatant {
   WeaponInHand weapon;
   int level = 1;
   float radius = 0;
-  WeaponInHand GetWeaponInHand() const override { return weapon; }
+  WeaponInHand GetWeaponLevelAndRarity() const override { return weapon; }
   int GetCharacterLevel() const override { return level; }
   float GetRadius() const override { return radius; }
 };

@@ -99,7 +99,7 @@ TEST_F(Presenter, FindsItemsByWhatIsToBeDoneWithThem) {
   HighlightItem(ItemOperation::None, "Billhook_01");
   EXPECT_EQ(&menu.Cells[0]->Object(), Marked());
   HighlightItem(ItemOperation::None, "Wood");
-  Tutorial().ShowCtaInDelay(0);
+  Tutorial().showCtaInDelay(0);
   EXPECT_FALSE(Marked());
 }
 

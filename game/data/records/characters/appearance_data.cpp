@@ -5,17 +5,21 @@
 
 namespace Game {
 
+static const Engine::Described<ColorData> colorDataClass("Game.ColorData");
 static const Engine::Described<OutlineData> outlineData("Game.OutlineData");
 static const Engine::Described<RarityData> rarityData("Game.RarityData");
 static const Engine::Described<RarityConstantData> rarityConstantData("Game.RarityConstantData");
 
-void OutlineData::Describe(Engine::ClassDescription<OutlineData>& about) {
+void ColorData::Describe(Engine::ClassDescription<ColorData>& about) {
   about.Base<OverridableData>()
-      .Field<&OutlineData::red_>("Red")
-      .Field<&OutlineData::green_>("Green")
-      .Field<&OutlineData::blue_>("Blue")
-      .Field<&OutlineData::alpha_>("Alpha")
-      .Field<&OutlineData::width_>("Width");
+      .Field<&ColorData::red_>("Red")
+      .Field<&ColorData::green_>("Green")
+      .Field<&ColorData::blue_>("Blue")
+      .Field<&ColorData::alpha_>("Alpha");
+}
+
+void OutlineData::Describe(Engine::ClassDescription<OutlineData>& about) {
+  about.Base<ColorData>().Field<&OutlineData::width_>("Width");
 }
 
 void RarityData::Describe(Engine::ClassDescription<RarityData>& about) {

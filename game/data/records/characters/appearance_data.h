@@ -6,24 +6,33 @@
 
 namespace Game {
 
-// The outline of one kind of target, which the row is named after. "Neutral" serves those without a row.
-class OutlineData : public OverridableData {
+// A colour in four columns, each from 0 to 1.
+class ColorData : public OverridableData {
  public:
   float Red() const { return red_; }
   float Green() const { return green_; }
   float Blue() const { return blue_; }
   float Alpha() const { return alpha_; }
-  float Width() const { return width_; }
 
   Engine::Color GeneratedColor() const { return {red_, green_, blue_, alpha_}; }
 
-  static void Describe(Engine::ClassDescription<OutlineData>& about);
+  static void Describe(Engine::ClassDescription<ColorData>& about);
 
  private:
   float red_ = 0;
   float green_ = 0;
   float blue_ = 0;
   float alpha_ = 0;
+};
+
+// The outline of one kind of target, which the row is named after. "Neutral" serves those without a row.
+class OutlineData : public ColorData {
+ public:
+  float Width() const { return width_; }
+
+  static void Describe(Engine::ClassDescription<OutlineData>& about);
+
+ private:
   float width_ = 0;
 };
 
