@@ -22,6 +22,10 @@
 #include "game/data/values/loot_list.h"
 #include "game/effects/tags/gameplay_tag.h"
 
+namespace Engine {
+class Value;
+}
+
 namespace Game {
 
 class BackPackData;
@@ -433,6 +437,7 @@ class MetaDataManagerComponent : public Engine::Component {
 
 // The data component of the game; none before there is one.
 MetaDataManagerComponent* FindMetaData();
-const MetaDataManagerComponent& MetaData();  // for code that only runs once there is one
+const MetaDataManagerComponent& MetaData();                          // for code that only runs once there is one
+MetaDataManagerComponent* MetaDataIn(const Engine::Value& context);  // that a document is read with; may be none
 
 }  // namespace Game

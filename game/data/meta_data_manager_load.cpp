@@ -4,6 +4,7 @@
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
+#include "engine/reflect/value.h"
 #include "engine/scene/frame_loop.h"
 #include "game/core/async/more_async.h"
 #include "game/core/global_components_accessor.h"
@@ -343,6 +344,11 @@ MetaDataManagerComponent* FindMetaData() {
 
 const MetaDataManagerComponent& MetaData() {
   return *FindMetaData();
+}
+
+MetaDataManagerComponent* MetaDataIn(const Engine::Value& context) {
+  MetaDataManagerComponent* const* metaData = context.As<MetaDataManagerComponent*>();
+  return metaData ? *metaData : nullptr;
 }
 
 }  // namespace Game

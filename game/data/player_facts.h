@@ -16,7 +16,7 @@ class IOwnedBuilding : public virtual Engine::Referable {
   virtual bool IsBuilding(Engine::DateTime currentTime) const = 0;
 };
 
-// What static data asks about the player. The profile component answers; until there is one, these are the answers of
+// What static data asks about the player. The profile component answers; without one, these are the answers of
 // an empty profile.
 class IPlayerFacts : public virtual Engine::Referable {
  public:

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/type_name.h"
+#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/bundle_data.h"
 #include "game/data/records/items/category_data.h"
@@ -94,6 +95,12 @@ std::shared_ptr<UsableItemInstance> ItemFactoryManager::CreateItemInstance(Usabl
   if (isA(roles.Bundle())) return order.Make<BundleInstance, BundleData>();
   Engine::Log::Error("No Category found to create item with id:{0} category:{1}", item->ID(), IDOf(item->Category()));
   return nullptr;
+}
+
+const ItemFactoryManager& ItemFactory() {
+  const auto* factory = GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
+  if (!factory) throw std::logic_error("There is no item factory among the global components");
+  return *factory;
 }
 
 }  // namespace Game

@@ -31,4 +31,6 @@ class ItemFactoryManager : public Engine::Component {
   bool isInitialized_ = false;
 };
 
+const ItemFactoryManager& ItemFactory();  // the global one; throws without
+
 }  // namespace Game

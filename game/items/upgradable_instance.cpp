@@ -27,8 +27,8 @@ void CraftableItemInstanceBase::Describe(Engine::ClassDescription<CraftableItemI
 
 // Without the static data, or without an identifier, the records are looked for when somebody asks.
 void UpgradableInstanceBase::InstanceDeserialized(const Engine::Value& context) {
-  MetaDataManagerComponent* const* metaData = context.As<MetaDataManagerComponent*>();
-  if (metaData && *metaData && !id_.empty()) InstanceLoaded(**metaData);
+  MetaDataManagerComponent* metaData = MetaDataIn(context);
+  if (metaData && !id_.empty()) InstanceLoaded(*metaData);
 }
 
 void UpgradableInstanceBase::InitializeData(MetaDataManagerComponent& metaData) {

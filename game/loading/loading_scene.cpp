@@ -34,14 +34,14 @@ void LoadingScene::OnCreated() {
 
 void LoadingScene::AfterSceneLoad() {
   LoadingScene& changer = *Instance();
-  auto& tasks = *GlobalComponentsAccessor::GetGlobalComponent<TaskManagerComponent>();
+  auto& tasks = *TaskManagerComponent::Instance();
   if (changer.loadingScreen) changer.loadingScreen->ShowLoading();
   if (tasks.IsLoaded()) return changer.TaskManager_LoadingTaskCompleted();
   tasks.LoadingTaskCompleted.Subscribe<&LoadingScene::TaskManager_LoadingTaskCompleted>(changer);
 }
 
 void LoadingScene::TaskManager_LoadingTaskCompleted() {
-  auto& tasks = *GlobalComponentsAccessor::GetGlobalComponent<TaskManagerComponent>();
+  auto& tasks = *TaskManagerComponent::Instance();
   tasks.LoadingTaskCompleted.Unsubscribe<&LoadingScene::TaskManager_LoadingTaskCompleted>(*this);
   MoreAsync::FireAndForgetTask(LoadSplash(/*force=*/false));
 }

@@ -24,6 +24,8 @@ GAME_ENUM(TaskMode, none, idle, waitingForTasks, lookForNextTask, delayBeforeSta
 //   tasks.RegisterPriorityTask(std::make_shared<LoadingProfileTask>());
 class TaskManagerComponent : public Engine::Component {
  public:
+  static TaskManagerComponent* Instance();  // the global one; may be none
+
   Engine::Event<> LoadingTaskCompleted;
   int DelayBeforeSwitchingToPriorityMode = 200;  // milliseconds in which a burst of registrations is gathered
   TaskMode Mode = TaskMode::lookForNextTask;

@@ -5,7 +5,6 @@
 #include "engine/device/device_facts.h"
 #include "engine/scene/frame_loop.h"
 #include "game/core/async/more_async.h"
-#include "game/core/global_components_accessor.h"
 #include "game/loading/known_tasks.h"
 #include "game/loading/scene_changer.h"
 #include "game/loading/task_manager_component.h"
@@ -23,7 +22,7 @@ NetManager* NetManager::Instance() {
 void NetManager::OnCreated() {
   *theNetManager = this;
   OnConfigReceived.Subscribe<&NetManager::ConfigReceived>(*this);
-  if (auto* tasks = GlobalComponentsAccessor::GetGlobalComponent<TaskManagerComponent>())
+  if (auto* tasks = TaskManagerComponent::Instance())
     tasks->RegisterTaskListener<LoadingRemoteDataTask, &NetManager::LoadingRemoteDataTask_TaskReady>(*this);
 }
 
@@ -31,7 +30,7 @@ void NetManager::OnStarted() {
   ServerAddress = Engine::PublishedFilesAddress();
   JoinRoomService();
   ListenToTheDirectory();
-  if (auto* tasks = GlobalComponentsAccessor::GetGlobalComponent<TaskManagerComponent>())
+  if (auto* tasks = TaskManagerComponent::Instance())
     tasks->RegisterPriorityTask(std::make_shared<LoadingRemoteDataTask>());
   MoreAsync::FireAndForgetTask(StartPushMessages());
 }

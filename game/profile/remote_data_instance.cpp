@@ -1,6 +1,7 @@
 #include "game/profile/remote_data_instance.h"
 
 #include "engine/reflect/description.h"
+#include "game/data/meta_data_manager_component.h"
 
 namespace Game {
 
@@ -12,8 +13,7 @@ void RemoteDataInstanceBase::Describe(Engine::ClassDescription<RemoteDataInstanc
 }
 
 void RemoteDataInstanceBase::InstanceDeserialized(const Engine::Value& context) {
-  MetaDataManagerComponent* const* metaData = context.As<MetaDataManagerComponent*>();
-  if (metaData && *metaData) InstanceLoaded(**metaData);
+  if (auto* metaData = MetaDataIn(context)) InstanceLoaded(*metaData);
 }
 
 void RemoteDataInstanceBase::InstanceLoaded(MetaDataManagerComponent& metaData) {

@@ -27,7 +27,7 @@ void QuestManager::OnStarted() {
   Event::EncounterEventDispatcher::Register(*this);
   Event::BuildingEventDispatcher::Register(*this);
   Event::SceneEventDispatcher::Register(*this);
-  auto* tasks = GlobalComponentsAccessor::GetGlobalComponent<TaskManagerComponent>();
+  auto* tasks = TaskManagerComponent::Instance();
   if (!tasks) return;
   tasks->RegisterTaskListener<LoadingQuestsTask, &QuestManager::LoadingQuestsTask_TaskReady>(*this);
   tasks->RegisterTaskListener<PrepareWorldTask, &QuestManager::PrepareWorldTask_TaskReady>(*this);

@@ -1,6 +1,5 @@
 #include "engine/base/log.h"
 #include "game/characters/allies/ai_player_component.h"
-#include "game/core/global_components_accessor.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/fake_player_data.h"
@@ -33,8 +32,7 @@ static T ReadPublicRecord(const std::string& text) {
 template <class Kind>
 static std::shared_ptr<Kind> MakeWeaponOf(CategoryData* subCategory, int level) {
   WeaponData* data = MetaData().GetWeaponBySubCategory(subCategory, level, Rarity::None, /*logError=*/true);
-  return data ? GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>()->CreateItemInstance<Kind>(data)
-              : nullptr;
+  return data ? ItemFactory().CreateItemInstance<Kind>(data) : nullptr;
 }
 
 void AIPlayerComponent::SetWeapon(CategoryData* weaponCategory, int weaponLevel) {

@@ -5,7 +5,6 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/core/async/more_async.h"
-#include "game/core/global_components_accessor.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/weapons/weapon_data.h"
@@ -82,14 +81,13 @@ void CharacterComponent::SynchTarget(int id) {
 
 void CharacterComponent::SynchWeapons(std::vector<std::string> weapons) {
   SLog::Verbose(LogCat::Synch, "Synching weapons called!");
-  const auto* factory = GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
   for (size_t first = 0; WeaponManager && first + 3 <= weapons.size(); first += 3) {
     const std::string &name = weapons[first], &kind = weapons[first + 1];
     const auto level = Engine::Parse<int>(weapons[first + 2]);
     if (!level) continue;
     SLog::VeryVerbose(LogCat::Synch, "Adding weapon {0} subcategory {1} at level {2}", name, kind, *level);
     WeaponData* record = MetaData().GetWeaponBySubCategory(kind, *level, Rarity::None);
-    const auto weapon = record ? factory->CreateItemInstance<WeaponInstance>(record) : nullptr;
+    const auto weapon = record ? ItemFactory().CreateItemInstance<WeaponInstance>(record) : nullptr;
     if (!weapon) continue;
     weapon->Equip();
     SLog::VeryVerbose(LogCat::Synch, "Weapon: {0} created!", weapon->Name());

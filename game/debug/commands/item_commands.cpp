@@ -5,7 +5,6 @@
 #include "game/characters/character/main_character.h"
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/gear_data.h"
@@ -20,10 +19,6 @@
 
 namespace Game {
 namespace {
-
-const ItemFactoryManager& Factory() {
-  return *Engine::Ref(GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>());
-}
 
 void GiveAsLoot(const ProfileContents::Item& item) {
   const int quantity = item->Quantity();
@@ -49,7 +44,7 @@ void AddEquipment(std::string_view kind, const std::string& subCategory, int lev
 
   const std::string wanted = Engine::Format("subcategory:[{0}] level:[{1}] rarity:[{2}]", subCategory, level, rarity);
   if (!record) return Engine::Log::Error("{0}Data not found for {1}", isGear ? "Gear" : "Weapon", wanted);
-  const auto item = Factory().CreateItemInstance(record);
+  const auto item = ItemFactory().CreateItemInstance(record);
   if (!item) return Engine::Log::Error("Could NOT create {0} for {1}", kind, wanted);
   GiveAsLoot(item);
 }
@@ -70,7 +65,7 @@ void Debug_AddGear(std::string subCategory, int level, std::string rarity) {
 // None, and an error in the log, when there is no such resource.
 ProfileContents::Item StackOfResource(const std::string& resourceID, int quantity) {
   ResourceData* resource = MetaData().GetResourceByIDOrLocName(resourceID);
-  const auto stack = resource ? Factory().CreateItemInstance(resource, std::max(1, quantity)) : nullptr;
+  const auto stack = resource ? ItemFactory().CreateItemInstance(resource, std::max(1, quantity)) : nullptr;
   if (!stack) {
     Engine::Log::Error("{0} for id:[{1}]", resource ? "Could NOT create resource" : "ResourceData not found",
                        resourceID);

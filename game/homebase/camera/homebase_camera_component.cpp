@@ -8,7 +8,6 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/events/event_system.h"
 #include "engine/ui/events/pointer_event.h"
-#include "game/core/global_components_accessor.h"
 #include "game/core/util/game_object_extentions.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/homebase/scene/components_accessors.h"
@@ -32,7 +31,7 @@ static float ShareOfFrame(float rate) {
 }
 
 void HomebaseCameraComponent::OnCreated() {
-  taskManager_ = GlobalComponentsAccessor::GetGlobalComponent<TaskManagerComponent>();
+  taskManager_ = TaskManagerComponent::Instance();
   if (taskManager_) taskManager_->RegisterTaskListener<CameraFocusTask, &HomebaseCameraComponent::BeginFocus>(*this);
 }
 

@@ -22,7 +22,7 @@ class IBackendDraws : public virtual Engine::Referable {
   virtual Engine::Task<Results> DrawFromGacha(std::string gachaId, int playerLevel, int encounterLevel);
 };
 
-// Those of the backend client. Until there is one, every draw fails.
+// Those of the backend client. Without one, every draw fails.
 IBackendDraws& BackendDraws();
 
 }  // namespace Game

@@ -49,7 +49,7 @@ class IRewardPopups : public virtual Engine::Referable {
   virtual void HideServerWait() {}
 };
 
-// Those of the UI. Until there is one, nothing is shown.
+// Those of the UI. Without one, nothing is shown.
 IRewardPopups& RewardPopups();
 
 }  // namespace Game

@@ -29,8 +29,7 @@ void CategoryInventory::SetCategory(CategoryData* category) {
 }
 
 void CategoryInventory::FindCategory(const Engine::Value& context) {
-  MetaDataManagerComponent* const* metaData = context.As<MetaDataManagerComponent*>();
-  if (metaData && *metaData) category_ = (*metaData)->GetCategory(idCategory_);
+  if (auto* metaData = MetaDataIn(context)) category_ = metaData->GetCategory(idCategory_);
 }
 
 }  // namespace Game

@@ -34,7 +34,7 @@ class IRewardContext : public virtual Engine::Referable {
   virtual std::vector<std::shared_ptr<UsableItemInstance>> TryAddItemIntoBackpackAndStash(const LootList& loot) = 0;
 };
 
-// That of the profile. Until there is one, it is an empty player's, which nobody saves.
+// That of the profile. Without one, it is an empty player's, which nobody saves.
 IRewardContext& RewardContext();
 std::unique_ptr<IRewardContext> NewEmptyRewardContext();
 

@@ -4,7 +4,6 @@
 
 #include "engine/base/log.h"
 #include "engine/reflect/description.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -31,10 +30,10 @@ void InventoryInstance::InstanceLoaded(const Engine::Value& context) {
   for (size_t index = 0; index < slots_.size(); ++index) {
     if (!slots_[index]) slots_[index] = std::make_shared<InventorySlotInstance>(static_cast<int>(index));
   }
-  MetaDataManagerComponent* const* metaData = context.As<MetaDataManagerComponent*>();
-  if (!metaData || !*metaData) return;
-  category_ = (*metaData)->GetCategory(IDCategory_);
-  for (const Slot& slot : slots_) slot->InstanceLoaded(**metaData);
+  MetaDataManagerComponent* metaData = MetaDataIn(context);
+  if (!metaData) return;
+  category_ = metaData->GetCategory(IDCategory_);
+  for (const Slot& slot : slots_) slot->InstanceLoaded(*metaData);
 }
 
 void InventoryInstance::Initialize(int numberOfSlots) {
@@ -186,8 +185,7 @@ void InventoryInstance::TakeInHand(const SlotItem& item, const InventoryInstance
   if (!toInventory.OwningCharacter) return;
   auto weapon = std::dynamic_pointer_cast<WeaponInstance>(item);
   if (!weapon) {
-    const auto* factory = GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
-    weapon = factory->CreateItemInstance<WeaponInstance>(dynamic_cast<UsableItemData*>(item.get()));
+    weapon = ItemFactory().CreateItemInstance<WeaponInstance>(dynamic_cast<UsableItemData*>(item.get()));
   }
   toInventory.OwningCharacter->UpdateWeapon(weapon, true);
 }

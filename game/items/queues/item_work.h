@@ -20,7 +20,7 @@ class IItemWork : public virtual Engine::Referable {
 // The building has done its work.
 void EndWait(UsableItemInstance& item);
 
-// That of the profile. Until there is one, the items are worked on and nothing is saved.
+// That of the profile. Without one, the items are worked on and nothing is saved.
 IItemWork& ItemWork();
 
 }  // namespace Game

@@ -18,7 +18,7 @@ class IBuildingScreens : public virtual Engine::Referable {
   virtual void CloseRecoveryMenu() {}  // pops the top menu, if that one is open
 };
 
-// Those of the UI. Until there is one, nothing happens.
+// Those of the UI. Without one, nothing happens.
 IBuildingScreens& BuildingScreens();
 
 }  // namespace Game

@@ -1,6 +1,5 @@
 #include "engine/reflect/description.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/item_factory_manager.h"
@@ -82,8 +81,7 @@ QueueBuildingInstance::Item TransformBuildingInstance::ApplyCraftTransformItem(c
                                                                                UsableItemData* data, int quantity,
                                                                                const std::string& instanceID,
                                                                                bool instant) {
-  const auto* factory = GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
-  const Item product = factory->CreateItemInstance(data, quantity, std::nullopt, instanceID);
+  const Item product = ItemFactory().CreateItemInstance(data, quantity, std::nullopt, instanceID);
   if (!product || !CanQueue(*product) || (!instant && !ConsumeResources(transformation.Recipe()))) return nullptr;
   Engine::Log::Information("ApplyCraftTranformItem: {0}(#{1}) is being crafted...", data->ID(), instanceID);
   product->ProductionDuration = transformation.TransformationTime();

@@ -14,7 +14,7 @@ class ILevelActors : public virtual Engine::Referable {
   virtual bool IsRarityContainer(const ChestComponent* /*container*/) const { return false; }
 };
 
-// A global component answers. Until there is one, every character is the player's and no container is rare.
+// A global component answers. Without one, every character is the player's and no container is rare.
 const ILevelActors& LevelActors();
 
 }  // namespace Game

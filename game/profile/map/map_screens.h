@@ -23,7 +23,7 @@ class IMapScreens : public virtual Engine::Referable {
   virtual void OfferMissingResources(const ResourceList& /*cost*/, std::function<void()> /*onBought*/) {}
 };
 
-// Those of the UI, through a global component. Until there is one, nothing is shown.
+// Those of the UI, through a global component. Without one, nothing is shown.
 IMapScreens& MapScreens();
 
 // The component that shows an encounter on the map.

@@ -4,7 +4,6 @@
 #include <iterator>
 #include <stdexcept>
 
-#include "game/core/global_components_accessor.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/values/loot_list.h"
 #include "game/data/values/resource_list.h"
@@ -14,12 +13,6 @@
 namespace Game {
 
 using Stacks = std::vector<std::shared_ptr<UsableItemInstance>>;
-
-static const ItemFactoryManager& ItemFactory() {
-  const auto* factory = GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
-  if (!factory) throw std::logic_error("There is no item factory among the global components");
-  return *factory;
-}
 
 std::shared_ptr<UsableItemInstance> CreateItem(UsableItemData* item, const std::string& itemInstanceID) {
   return ItemFactory().CreateItemInstance(item, std::nullopt, itemInstanceID);

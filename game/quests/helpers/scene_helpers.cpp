@@ -5,7 +5,6 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_component.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/input/input_manager_component.h"
 #include "game/items/item_factory_manager.h"
@@ -140,8 +139,7 @@ class AddBackpack final : public Engine::ActionTask {
 
  private:
   void OnExecute() override {
-    const auto* factory = GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
-    item_ = factory->CreateItemInstance(MetaData().GetItemByID(ItemID), quantity);
+    item_ = ItemFactory().CreateItemInstance(MetaData().GetItemByID(ItemID), quantity);
     auto* backpack = AI.Get() ? AI.Get()->Object().Get<CharacterBackpackComponent>() : nullptr;
     if (!backpack) Engine::Log::Error("AddBackpack: there is nobody with a backpack.");
     if (item_ && backpack) {

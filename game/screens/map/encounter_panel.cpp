@@ -3,7 +3,6 @@
 #include "engine/base/log.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/ui_tweens.h"
-#include "game/core/global_components_accessor.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/core/util/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
@@ -121,10 +120,7 @@ void EncounterPanel::RefreshOnTimerCompleted() {
 
 bool EncounterPanel::ShowRequirements(const LiveEvent* event) const {
   EventRequirementsResult result;
-  if (event) {
-    const Engine::Ref factory = GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
-    result = LiveEventUtils::CheckRequirements(event, Profile(), *factory);
-  }
+  if (event) result = LiveEventUtils::CheckRequirements(event, Profile(), ItemFactory());
   WarningRequirement->SetActive(!result.Success);
   TabWarningIcon->SetActive(!result.Success);
   ShowPart(TabsContainer, !result.RequiredItemsChecks.empty());

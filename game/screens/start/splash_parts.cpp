@@ -4,7 +4,6 @@
 #include "engine/device/digest.h"
 #include "engine/online/services/reports.h"
 #include "engine/ui/text/text_label.h"
-#include "game/core/global_components_accessor.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/loading/task_manager_component.h"
 #include "game/network/net_manager.h"
@@ -16,7 +15,7 @@ void SplashMenu::OnStarted() {
   Engine::EngineAnalytics::CustomEvent("seeSplash",
                                        {{"user", Engine::Sha256Text(Engine::DeviceFacts::Get().UniqueIdentifier)}});
 
-  auto* tasks = GlobalComponentsAccessor::GetGlobalComponent<TaskManagerComponent>();
+  auto* tasks = TaskManagerComponent::Instance();
   if (!toHide || !tasks || tasks->IsLoaded()) return;
   toHide->SetActive(false);
   tasks->LoadingTaskCompleted.Subscribe(*toHide, [hidden = toHide] { hidden->SetActive(true); });

@@ -1,6 +1,5 @@
 #include "game/ui/rewards/reward_cells.h"
 
-#include "game/core/global_components_accessor.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/items/item_factory_manager.h"
 #include "game/ui/items/inventory_item.h"
@@ -17,7 +16,7 @@ DisplaySlot& AddRewardSlot(const Engine::Template& cell, Engine::GameObject& row
 void ShowReward(DisplaySlot& slot, IInventoryItem& item, int quantity) {
   std::shared_ptr<UsableItemInstance> stack;
   if (auto* record = dynamic_cast<UsableItemData*>(&item)) {
-    stack = Engine::Ref(GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>())->CreateItemInstance(record);
+    stack = ItemFactory().CreateItemInstance(record);
   } else if (const auto* owned = dynamic_cast<UsableItemInstance*>(&item)) {
     stack = owned->Clone(-1);
   }

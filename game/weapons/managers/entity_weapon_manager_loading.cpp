@@ -1,7 +1,6 @@
 // Where the weapons of an entity come from.
 
 #include "engine/base/log.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/weapons/weapon_data.h"
@@ -129,8 +128,7 @@ EntityWeaponManagerComponent::AddedWeapon EntityWeaponManagerComponent::AddToLis
 }
 
 EntityWeaponManagerComponent::WeaponItem EntityWeaponManagerComponent::CreateItem(WeaponData* record) {
-  const auto* factory = GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
-  return record && factory ? factory->CreateItemInstance<WeaponInstance>(record) : nullptr;
+  return record ? ItemFactory().CreateItemInstance<WeaponInstance>(record) : nullptr;
 }
 
 EntityWeaponManagerComponent::WeaponItem EntityWeaponManagerComponent::CreateWeaponInstance(

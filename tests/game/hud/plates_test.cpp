@@ -77,6 +77,12 @@ TEST_F(HudPlates, ABlowFloatsUpFromItsVictim) {
   source.SpawnParticle({0, 0, 0}, std::string(30, 'x'), {});
   source.SpawnParticle({0, 0, 0}, "a§b", {});
   EXPECT_EQ(FloatingFrom(source), (std::vector<std::string>{"-4", std::string(23, 'x'), "a b"}));
+
+  RunFor(2);
+  source.miss = true;
+  source.ApplyChanges();
+  source.ApplyChanges();
+  EXPECT_EQ(FloatingFrom(source), std::vector<std::string>{"Miss"});
 }
 
 TEST_F(HudPlates, ARevivedFriendIsNamedAgain) {

@@ -59,6 +59,19 @@ TEST_F(MapFrontier, NoFigureComesOnlineAmongPlayersEnough) {
   EXPECT_TRUE(Figures().empty());
 }
 
+TEST_F(MapFrontier, OtherPlayersBasesBringNoFigureOnline) {
+  EncounterFields fields;
+  fields.EncounterType = EncounterType::playerBase;
+  EncounterData row(fields);
+  Meet(40);
+  OpenMap();
+  const auto known = Profile().Encounters;
+  while (Profile().Encounters.size() < 200) Profile().CreateEncounter(row);
+  Map().AdjustFakePlayerState();
+  EXPECT_TRUE(Figures().empty());
+  Profile().Encounters = known;
+}
+
 TEST_F(MapFrontier, AnEventDisplacesRandomEncountersAndGivesWayToFixedOnes) {
   OpenMap();
   EncounterFields fields;
