@@ -55,7 +55,11 @@ Engine::Task<> ShovelItemsComponent::RaiseBuriedObject() {
     co_return;
   }
   (void)StartRoutine(AnimateVisibility(found));
-  co_await SpawnBelow(VFX, found);
+  co_await PlayVFX(found);
+}
+
+Engine::Task<> ShovelItemsComponent::PlayVFX(Engine::Ref<Engine::GameObject> parent) {
+  co_await SpawnBelow(VFX, parent);
 }
 
 Engine::Routine ShovelItemsComponent::AnimateVisibility(Engine::Ref<Engine::GameObject> item) {

@@ -28,6 +28,7 @@ class ShovelItemsComponent : public Engine::Component {
 
   // With AutoUse the digger goes on to open what is there.
   Engine::Task<> Reveal(Engine::Ref<CharacterComponent> character, bool AutoUse);
+  Engine::Task<> PlayVFX(Engine::Ref<Engine::GameObject> parent);
   void SetLoot(const std::string& lootTable);
 
  private:

@@ -25,6 +25,7 @@ class FakePlayerInstance : public virtual Engine::Referable {
 
   const std::shared_ptr<PublicPlayerData>& Data() const { return data_; }
   void AssignData(std::shared_ptr<PublicPlayerData> data);
+  bool IsRealPlayer() const { return true; }  // only his ways are made up
   float Level = 0;
   Engine::DateTime LastOnlineTimestamp;
 

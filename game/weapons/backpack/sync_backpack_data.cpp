@@ -34,13 +34,29 @@ static std::vector<std::shared_ptr<Kind>> ListOfKind(const std::shared_ptr<Categ
   return list;
 }
 
+SyncBackpackData::List<WeaponInstance> SyncBackpackData::GetAllCharacterWeapons(
+    const CharacterBackpackComponent& backpack) {
+  return ListOfKind<WeaponInstance>(backpack.GetWeaponsInventory(), backpack.GetEquippedInventoryWeapons());
+}
+
+SyncBackpackData::List<ToolInstance> SyncBackpackData::GetAllCharacterTools(
+    const CharacterBackpackComponent& backpack) {
+  return ListOfKind<ToolInstance>(backpack.GetToolsInventory());
+}
+
+SyncBackpackData::List<GearInstance> SyncBackpackData::GetAllCharacterGears(
+    const CharacterBackpackComponent& backpack) {
+  return ListOfKind<GearInstance>(backpack.GetGearsInventory(), backpack.GetEquippedInventoryGears());
+}
+
+SyncBackpackData::List<ConsumableInstance> SyncBackpackData::GetAllCharacterConsumables(
+    const CharacterBackpackComponent& backpack) {
+  return ListOfKind<ConsumableInstance>(backpack.GetConsumablesInventory());
+}
+
 SyncBackpackData SyncBackpackData::CreateFromBackpack(const CharacterBackpackComponent& backpack) {
-  return {
-      .Weapons = ListOfKind<WeaponInstance>(backpack.GetWeaponsInventory(), backpack.GetEquippedInventoryWeapons()),
-      .Tools = ListOfKind<ToolInstance>(backpack.GetToolsInventory()),
-      .Gears = ListOfKind<GearInstance>(backpack.GetGearsInventory(), backpack.GetEquippedInventoryGears()),
-      .Consumables = ListOfKind<ConsumableInstance>(backpack.GetConsumablesInventory()),
-  };
+  return {GetAllCharacterWeapons(backpack), GetAllCharacterTools(backpack), GetAllCharacterGears(backpack),
+          GetAllCharacterConsumables(backpack)};
 }
 
 std::unique_ptr<Engine::Serializer> SyncBackpackData::GetSerializer() {

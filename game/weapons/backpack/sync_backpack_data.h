@@ -23,11 +23,19 @@ class WeaponInstance;
 //   view.Call(..., SyncBackpackData::CreateFromBackpack(backpack).ToJsonText());
 //   SyncBackpackData::FromJsonText(text).ApplyTo(backpackOfTheCopy);
 struct SyncBackpackData {
-  std::vector<std::shared_ptr<WeaponInstance>> Weapons;
-  std::vector<std::shared_ptr<ToolInstance>> Tools;
-  std::vector<std::shared_ptr<GearInstance>> Gears;
-  std::vector<std::shared_ptr<ConsumableInstance>> Consumables;
+  template <class Kind>
+  using List = std::vector<std::shared_ptr<Kind>>;
 
+  List<WeaponInstance> Weapons;
+  List<ToolInstance> Tools;
+  List<GearInstance> Gears;
+  List<ConsumableInstance> Consumables;
+
+  // What is equipped comes first.
+  static List<WeaponInstance> GetAllCharacterWeapons(const CharacterBackpackComponent& backpack);
+  static List<ToolInstance> GetAllCharacterTools(const CharacterBackpackComponent& backpack);
+  static List<GearInstance> GetAllCharacterGears(const CharacterBackpackComponent& backpack);
+  static List<ConsumableInstance> GetAllCharacterConsumables(const CharacterBackpackComponent& backpack);
   static SyncBackpackData CreateFromBackpack(const CharacterBackpackComponent& backpack);
   static std::unique_ptr<Engine::Serializer> GetSerializer();
   std::string ToJsonText() const;
