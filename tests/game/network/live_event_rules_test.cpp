@@ -11,8 +11,7 @@ class LiveEventRules : public ProfileFixture {
   static EventRequirementsResult Check(const EventRequirements& requirements) {
     LiveEvent event;
     event.Requirements = requirements;
-    return LiveEventUtils::CheckRequirements(&event, Profile(),
-                                             *GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>());
+    return LiveEventUtils::CheckRequirements(&event, Profile(), ItemFactory());
   }
   static EventItemRequirements Rule(EventRequirementRules rule, const std::string& itemID, int level = 1) {
     const UsableItemData& item = *Data().GetItemByID(itemID);

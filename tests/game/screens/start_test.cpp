@@ -56,7 +56,8 @@ TEST_F(TheStart, TheTitleIsLightEnoughForAMachineWithoutAGraphicsCard) {
 TEST_F(TheStart, GoesOnWhereThePlayerHasLeftOff) {
   LaunchToTitle();
   QuestManager::Instance()->SkipFTUEOnboarding();
-  QuestManager::Instance()->StopAllFSM(/*destroy=*/true);
+  Profile().IsFTUECompleted = true;
+  ASSERT_FALSE(QuestsRun());
   Profile().PlayerHealthPercent = 0.1f;
   Profile().SetCurrentSpecificEncounter("EnterCharacterName");
   Play("tap TapToStart");
