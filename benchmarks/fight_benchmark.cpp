@@ -3,6 +3,7 @@
 #include "allocations.h"
 #include "comparison.h"
 #include "engine/assets/catalogue.h"
+#include "engine/base/log.h"
 #include "engine/navigation/navigation_surface.h"
 #include "engine/physics/colliders.h"
 #include "engine/scene/frame_loop.h"
@@ -26,6 +27,7 @@ class Battlefield {
   static constexpr int squadSize = 10;
 
   explicit Battlefield(int fighters) : fighters_(fighters) {
+    Engine::Log::SetQuiet(true);  // the end of the last game has undone it
     Engine::Scenes::Load("Main");
     Pass(2);
     Game::Profile().SetEnabled(false);  // without a server, it would go back to the title

@@ -31,7 +31,7 @@ struct Animator::Playback {
   void Show() {
     pose.Clear();
     for (PlayingLayer& layer : layers) {
-      if (layer.Weight > 0) pose.Cover(layer.Sample(), layer.Mask, layer.Weight);
+      if (layer.MovesAnything()) pose.Cover(layer.Sample(), layer.Mask, layer.Weight);
     }
     const std::shared_ptr<AnimationRig> lasting = rig;  // a part that is switched on may ask for a new one
     lasting->Show(pose);

@@ -70,8 +70,13 @@ const AnimationClip* Motion::StrongestClip(std::span<const float> weights) const
 
 void Motion::AddTo(PoseMix& mix, std::span<const float> weights, double progress, float weight) const {
   if (weight <= 0) return;
-  if (clip_) mix.Add(*clip_, channelPlaces_, clip_->TimeAt(progress), weight);
-  for (const auto& [value, motion] : choices_) motion.AddTo(mix, weights, progress, weight * weights[motion.number_]);
+  if (clip_) {
+    if (!samples_) samples_.emplace(*clip_);
+    mix.Add(samples_->At(clip_->TimeAt(progress)), channelPlaces_, weight);
+  }
+  for (const auto& [value, motion] : choices_) {
+    if (weights[motion.number_] > 0) motion.AddTo(mix, weights, progress, weight * weights[motion.number_]);
+  }
 }
 
 }  // namespace Engine

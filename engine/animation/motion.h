@@ -26,6 +26,7 @@ class Motion {
   // The rest is the animator's. It keeps a weight for each motion of a tree, at that motion's number.
   void Join(AnimatorController& controller, size_t& nextNumber);
   void Weigh(std::span<float> weights, AnimatorValues values, float seconds) const;
+  bool IsEmpty() const { return !clip_ && choices_.empty(); }
   float Length(std::span<const float> weights) const;
   const AnimationClip* StrongestClip(std::span<const float> weights) const;
   void AddTo(PoseMix& mix, std::span<const float> weights, double progress, float weight) const;
@@ -35,6 +36,7 @@ class Motion {
 
   size_t number_ = 0;
   std::shared_ptr<const AnimationClip> clip_;
+  mutable std::optional<SampledClip> samples_;  // taken when it is first played
   std::vector<size_t> channelPlaces_;
   std::string parameter_;
   size_t parameterPlace_ = 0;

@@ -7,7 +7,7 @@ namespace Engine {
 static constexpr float allTheTimeItTakes = std::numeric_limits<float>::infinity();
 
 PlayingLayer::PlayingLayer(const AnimatorLayer& layer, size_t number, Shared& shared)
-    : layer_(layer), number_(number), shared_(shared), held_(shared.Channels), mix_(shared.Channels) {
+    : layer_(layer), number_(number), shared_(shared), held_(shared.Channels) {
   if (layer.states_.empty()) throw std::invalid_argument("The animator's layer " + layer.Name + " has no state.");
   size_t mostMotions = 0;
   for (const AnimatorState& state : layer.states_) {
@@ -89,14 +89,15 @@ void PlayingLayer::Advance(Play& play, float seconds) {
 
 const PoseMix& PlayingLayer::Sample() {
   const float entered = IsFading() ? glm::smoothstep(0.0f, fadeSeconds_, fadeAge_) : 1;
-  mix_.Clear();
+  PoseMix& mix = shared_.Sampled;
+  mix.Clear();
   if (IsFading() && fadesFromHeld_) {
-    mix_.Add(held_, 1 - entered);
+    mix.Add(held_, 1 - entered);
   } else if (IsFading()) {
-    AddTo(mix_, leaving_, 1 - entered);
+    AddTo(mix, leaving_, 1 - entered);
   }
-  AddTo(mix_, current_, entered);
-  return mix_;
+  AddTo(mix, current_, entered);
+  return mix;
 }
 
 void PlayingLayer::AddTo(PoseMix& mix, const Play& play, float weight) const {
@@ -119,6 +120,7 @@ AnimatorStateInfo PlayingLayer::InfoOf(const Play& play) const {
 }
 
 void PlayingLayer::Tell(const Play& play, decltype(AnimatorNews::Hook) hook) {
+  if (play.state->behaviours_.empty()) return;  // most have none, and the state is nearer at hand than the own list
   for (const auto& behaviour : behaviours_[play.state->place_]) {
     shared_.News.push_back({.Behaviour = behaviour.get(), .Hook = hook, .State = InfoOf(play)});
   }

@@ -18,6 +18,7 @@ class PlayingLayer {
   // What the layers of an animator have in common.
   struct Shared {
     std::span<const AnimationChannel> Channels;
+    PoseMix Sampled{Channels};  // the pose of the layer that was asked last
     std::vector<double> Values{};
     std::vector<size_t> UsedTriggers{};
     std::vector<AnimatorNews> News{};
@@ -30,6 +31,7 @@ class PlayingLayer {
   void Restart();
   void Enter(const AnimatorState& state, float fadeSeconds, double normalizedTime = 0);
   void Advance(float seconds);
+  bool MovesAnything() const { return Weight > 0 && (IsFading() || !current_.state->motion_.IsEmpty()); }
   const PoseMix& Sample();
 
   AnimatorStateInfo CurrentState() const { return InfoOf(current_); }
@@ -62,7 +64,6 @@ class PlayingLayer {
   // A fade that interrupts another one starts from the pose that that one had reached, held still.
   bool fadesFromHeld_ = false;
   PoseMix held_;
-  PoseMix mix_;
   float fadeSeconds_ = 0;
   float fadeAge_ = 0;
 };

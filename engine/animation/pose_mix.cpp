@@ -13,6 +13,30 @@ std::vector<size_t> AnimationChannels::Add(const AnimationClip& clip) {
   return places;
 }
 
+static Vector4 ValueOf(const AnimationClip::Track& track, float time) {
+  if (track.Channel.What != AnimationChannel::Kind::Turn) return {track.At(time), 0};
+  const Quaternion turn = FromAngles(track.At(time));
+  return {turn.x, turn.y, turn.z, turn.w};
+}
+
+SampledClip::SampledClip(const AnimationClip& clip)
+    : tracks_(clip.Tracks().size()),
+      steps_(static_cast<size_t>(std::max(std::lround(100 * clip.Length()), 1L))),
+      length_(clip.Length()) {
+  values_.reserve((steps_ + 1) * tracks_);
+  for (size_t step = 0; step <= steps_; ++step) {
+    const auto time = static_cast<float>(static_cast<double>(length_) * static_cast<double>(step) / static_cast<double>(steps_));
+    for (const AnimationClip::Track& track : clip.Tracks()) values_.push_back(ValueOf(track, time));
+  }
+}
+
+SampledClip::Moment SampledClip::At(float time) const {
+  const float place = time / length_ * static_cast<float>(steps_);
+  const size_t step = std::min(static_cast<size_t>(place), steps_ - 1);
+  const std::span<const Vector4> rows = std::span(values_).subspan(step * tracks_);
+  return {rows.first(tracks_), rows.subspan(tracks_, tracks_), place - static_cast<float>(step)};
+}
+
 PoseMix::PoseMix(std::span<const AnimationChannel> channels) : shares_(channels.size()) {
   for (const AnimationChannel& channel : channels) isTurn_.push_back(channel.What == AnimationChannel::Kind::Turn);
 }
@@ -21,15 +45,10 @@ void PoseMix::Clear() {
   std::ranges::fill(shares_, Share{});
 }
 
-static Vector4 TurnAsVector(Vector3 degrees) {
-  const Quaternion turn = FromAngles(degrees);
-  return {turn.x, turn.y, turn.z, turn.w};
-}
-
-void PoseMix::Add(const AnimationClip& clip, std::span<const size_t> places, float time, float weight) {
+void PoseMix::Add(const SampledClip::Moment& moment, std::span<const size_t> places, float weight) {
   for (size_t track = 0; track < places.size(); ++track) {
-    const Vector3 value = clip.Tracks()[track].At(time);
-    Add(places[track], (isTurn_[places[track]] ? TurnAsVector(value) : Vector4(value, 0)) * weight, weight);
+    const Vector4 &before = moment.Before[track], &after = moment.After[track];
+    Add(places[track], (before + (after - before) * moment.Way) * weight, weight);
   }
 }
 

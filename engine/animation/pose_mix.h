@@ -17,6 +17,24 @@ class AnimationChannels {
   std::vector<AnimationChannel> channels_;
 };
 
+// A clip's poses at each hundredth of a second, a value for each track. Reading between two of them is ten times cheaper
+// than following the curves, and than making quaternions of their angles.
+class SampledClip {
+ public:
+  explicit SampledClip(const AnimationClip& clip);
+
+  struct Moment {
+    std::span<const Vector4> Before, After;
+    float Way;  // from the one to the other
+  };
+  Moment At(float time) const;
+
+ private:
+  size_t tracks_, steps_;
+  float length_;
+  std::vector<Vector4> values_;
+};
+
 // Poses mixed by weight, channel by channel. Where the weights of a channel don't add up to 1, the rest is left to
 // what lies below: a lower layer, and at last the part as it was built.
 class PoseMix {
@@ -29,7 +47,7 @@ class PoseMix {
   explicit PoseMix(std::span<const AnimationChannel> channels);
 
   void Clear();
-  void Add(const AnimationClip& clip, std::span<const size_t> places, float time, float weight);
+  void Add(const SampledClip::Moment& moment, std::span<const size_t> places, float weight);
   void Add(const PoseMix& other, float weight);
   // Lays the other on top, with a weight for each channel.
   void Cover(const PoseMix& upper, std::span<const float> mask, float weight);

@@ -14,7 +14,7 @@ static GameStatic<Random> shared;
 
 static uint64_t DeviceSeed() {
   if (*nextSeed) return (**nextSeed)++;
-  std::random_device device;
+  static thread_local std::random_device device;  // opening one takes longer than a frame of a fight
   return static_cast<uint64_t>(device()) << 32 | device();
 }
 

@@ -25,11 +25,13 @@ static bool IsLivingMatch(const ITargetable& target, TargetClass classes) {
 }
 
 // Only a target that would be the closest so far is tested, because tests can be dear.
-template <class Test>
-static ITargetable* ClosestWhere(const TargetQuery& targets, Engine::Vector3 position, Test isWanted) {
+template <class Targets, class Test>
+static ITargetable* ClosestWhere(const Targets& targets, Engine::Vector3 position, Test isWanted) {
   ITargetable* closest = nullptr;
   float closestSquared = Engine::Physics::endless;
-  for (ITargetable* target : targets) {
+  for (const auto& each : targets) {
+    if (!each) continue;
+    ITargetable* target = &*each;
     const float squared = Vector3Ext::DistanceSq(position, target->Position());
     if (squared >= closestSquared || !isWanted(*target)) continue;
     closest = target;
@@ -125,7 +127,9 @@ ITargetable* TargetableManagerComponent::GetRandomTarget(TargetClass classes) co
 
 ITargetable* TargetableManagerComponent::GetClosestTargetOfClasses(Engine::Vector3 position,
                                                                    TargetClass classes) const {
-  return ClosestOf(GetTargetsOfClasses(classes), position);
+  // Every enemy asks this in every frame.
+  return ClosestWhere(*SelectionOf(classes), position,
+                      [classes](const ITargetable& target) { return IsLivingMatch(target, classes); });
 }
 
 ITargetable* TargetableManagerComponent::GetClosestTargetOfClassesEvenDead(Engine::Vector3 position,
