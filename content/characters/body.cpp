@@ -47,7 +47,7 @@ void AddBody(CharacterComponent& character, CharacterStatsComponent& stats, cons
   character.CharacterAnimatorLoaded.Subscribe(root, [height = body.Height](CharacterComponent& loaded) {
     if (loaded.uiPlacement) loaded.uiPlacement->Transform.SetLocalPosition({0, height + 0.8f, 0});
   });
-  AddCues(root);
+  AddCues(root, /*hasWords=*/body.TargetClass != TargetClass::Enemy);  // all lines are those of a survivor
   if (body.TargetClass == TargetClass::Enemy) AddCombatText(character, body.Height);
 }
 

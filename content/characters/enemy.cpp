@@ -95,6 +95,7 @@ void ArmEnemy(EnemyComponent& enemy, const EnemyKind& kind) {
   enemy.CanFlinch = kind.Flinches;
   AddImpacts(root, kind.Impact, 0.6f * kind.Body.Height);
   AddBursting(root);
+  AddSinking(root);
   AddLoot(enemy, kind.Body.CharacterID);
   root.Add<EnemyWeaponManagerComponent>();
   for (const std::string& weapon : kind.Weapons) Armoury::AddWeapon(root, weapon);

@@ -2,12 +2,16 @@
 
 #include "content/weapons/bursts.h"
 #include "engine/assets/catalogue.h"
+#include "engine/scene/frame_loop.h"
+#include "engine/scene/scene.h"
 #include "game/characters/cues/icon_cue_handler_component.h"
 #include "game/characters/cues/speech_cue_handler_component.h"
 #include "game/characters/cues/visual_cue_handler_component.h"
+#include "game/characters/health/health_component.h"
 #include "game/presentation/hits/blink_on_damage.h"
 #include "game/presentation/hits/death_vfx.h"
 #include "game/presentation/hits/impact_vfx.h"
+#include "game/weapons/visuals/visual_character_loader_component.h"
 
 namespace Game::Characters {
 namespace {
@@ -62,11 +66,39 @@ const Engine::Template burstingArm("Effects/BurstingArm", [](Engine::GameObject&
   Armoury::AddSparks(root, 24, 9).StartColor = Rgb(0xB8FF70);
 });
 
+const Engine::Template graveDust("Effects/GraveDust", [](Engine::GameObject& root) {
+  Armoury::AddClouds(Armoury::PlayOnce(root), 1.2f, Rgb(0x9C90A4, 0.6f));
+});
+
+// An enemy is taken away two seconds after its death.
+class Sinking final : public Engine::Component {
+  void OnStarted() override { Object().Get<HealthComponent>()->DeathEvent.Subscribe<&Sinking::OnDeath>(*this); }
+  void OnDeath(HealthComponent&, const DamageReceivedEventArgs&) { (void)StartRoutine(Sink()); }
+
+  Engine::Routine Sink() {
+    constexpr float lyingSeconds = 1.4f, sinkingSeconds = 0.55f, depth = 1.1f;
+    co_await Engine::Seconds(lyingSeconds);
+    const Engine::Ref<HealthComponent> health = Object().Get<HealthComponent>();
+    const Engine::Ref<Engine::GameObject> body = Object().Get<VisualCharacterLoaderComponent>()->Visual;
+    if (health->Alive() || !body || !body->IsActiveSelf()) co_return;
+
+    Engine::Instantiate(graveDust, Object().Transform.Position() - Object().Transform.Forward() * 0.4f);
+    const Engine::Vector3 standing = body->Transform.LocalPosition();
+    for (float way = 0; body && !health->Alive(); way += Engine::Time::Delta() / sinkingSeconds) {
+      body->Transform.SetLocalPosition(standing - Engine::up * (depth * std::min(way * way, 2.f)));
+      co_await Engine::NextFrame();
+    }
+    if (body) body->Transform.SetLocalPosition(standing);
+  }
+};
+
 }  // namespace
 
-void AddCues(Engine::GameObject& root) {
+void AddCues(Engine::GameObject& root, bool hasWords) {
   Engine::GameObject& cues = root.AddChild("Cues");
-  cues.Add<SpeechCueHandlerComponent>().AdditionalOffset = {0, 0.9f, 0};
+  auto& speech = cues.Add<SpeechCueHandlerComponent>();
+  speech.AdditionalOffset = {0, 0.9f, 0};
+  speech.HasWords = hasWords;
   auto& icons = cues.Add<IconCueHandlerComponent>();
   auto& visuals = cues.Add<VisualCueHandlerComponent>();
   for (const std::string ailment : {"Burning", "Bleeding", "Chilled", "Corroded"}) {
@@ -84,6 +116,10 @@ void AddBlink(Engine::GameObject& root) {
 
 void AddBursting(Engine::GameObject& root) {
   root.Add<DeathVFX>().VFXTemplate = Engine::Catalogue::Find<Engine::Template>("VFX_Death_Burst");
+}
+
+void AddSinking(Engine::GameObject& root) {
+  root.Add<Sinking>();
 }
 
 void AddImpacts(Engine::GameObject& root, std::string_view effect, float height) {

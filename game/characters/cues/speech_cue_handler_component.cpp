@@ -38,7 +38,7 @@ void SpeechCueHandlerComponent::UpdateCooldown(const SpeechCueData& row) {
 void SpeechCueHandlerComponent::ApplySpeechCueToOwner(const SpeechCueData& row) {
   auto* character = GetOwnerEntity<CharacterComponent>();
   if (character && row.Emoji() != EmojiType::None) return character->ShowEmojiWithDuration(row.Emoji(), row.Duration());
-  if (auto* display = Engine::Scenes::FindFirst<ICharacterSpeech>()) {
+  if (auto* display = HasWords ? Engine::Scenes::FindFirst<ICharacterSpeech>() : nullptr) {
     display->TriggerSpeechBubble(Owner(), row.Text(), row.Duration(), GetHeadOffset());
   }
 }

@@ -12,6 +12,7 @@ class SpeechCueData;
 class SpeechCueHandlerComponent : public EntityCueHandlerComponent {
  public:
   Engine::Vector3 AdditionalOffset{0, 0, 0};
+  bool HasWords = true;  // without, it shows only emojis
 
   void OnTagApplied(const Tag& tag, float elapsed, float duration) override;
   void OnTagUpdated(const Tag&, float, float) override {}
