@@ -29,7 +29,7 @@ LightingData WithMist(LightingData light, Engine::Color color) {
   light.FogDensity = 1.6f;
   light.FogHeight = 0.32f;
   light.HeightFogColor = color;
-  light.HeightFogIntensity = 0.36f;
+  light.HeightFogIntensity = 0.2f;
   return light;
 }
 
@@ -56,7 +56,7 @@ LightingData ForestHollow() {
   LightingData light = During(GameState::Boss, WithMist(ForestDay(), Rgb(0xA890D0)));
   light.AmbientLight = {1.1f, 0.8f, 1};
   light.LightColor = {1, 0.55f, 0.32f};
-  light.LightIntensity = 1.3f;
+  light.LightIntensity = 1.5f;
   light.FogColor = Rgb(0x503C78, 0.35f);
   light.EnvironmentVFX = {"Weather/Leaves", "Weather/Wisps"};
   light.Lights = true;
@@ -79,12 +79,11 @@ LightingData TundraDay() {
 
 LightingData SwampDay() {
   return Sounding(
-      WithMist({.AmbientLight = {1.2f, 1, 1.2f},
-                .LightRotation = {44, 50, 0},
-                .LightColor = {0.92f, 0.8f, 0.7f},
-                .LightIntensity = 0.95f,
-                .ShadowStrength = 0.85f,
-                .FogColor = Rgb(0x4C7884, 0.4f),
+      WithMist({.AmbientLight = {1.05f, 1, 1.2f},
+                .LightRotation = {40, 50, 0},
+                .LightColor = {0.96f, 0.84f, 0.52f},
+                .LightIntensity = 1.5f,
+                .FogColor = Rgb(0x387888, 0.36f),
                 .EnvironmentVFX = {"Weather/Drizzle", "Weather/Wisps"}},
                Rgb(0xA8D0D0)),
       {.Biome = BiomeTypeSound::Swamp, .typeOfWeather = TypeOfWeather::Rain, .typeOfMaterial = TypeOfMaterial::swamp});
@@ -105,7 +104,7 @@ LightingData AtNight(LightingData light) {
   light.AmbientLight = {0.38f, 0.36f, 0.8f};
   light.LightRotation = {46, -50, 0};
   light.LightColor = {0.42f, 0.55f, 1};
-  light.LightIntensity = 0.36f;
+  light.LightIntensity = 0.5f;
   light.FogColor = Rgb(0x182C50, 0.5f);
   light.HeightFogColor = Rgb(0x5878A8);
   light.PlayerHeadlight = light.Lights = true;

@@ -25,7 +25,8 @@ SampledClip::SampledClip(const AnimationClip& clip)
       length_(clip.Length()) {
   values_.reserve((steps_ + 1) * tracks_);
   for (size_t step = 0; step <= steps_; ++step) {
-    const auto time = static_cast<float>(static_cast<double>(length_) * static_cast<double>(step) / static_cast<double>(steps_));
+    const auto time =
+        static_cast<float>(static_cast<double>(length_) * static_cast<double>(step) / static_cast<double>(steps_));
     for (const AnimationClip::Track& track : clip.Tracks()) values_.push_back(ValueOf(track, time));
   }
 }

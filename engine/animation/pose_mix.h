@@ -17,8 +17,8 @@ class AnimationChannels {
   std::vector<AnimationChannel> channels_;
 };
 
-// A clip's poses at each hundredth of a second, a value for each track. Reading between two of them is ten times cheaper
-// than following the curves, and than making quaternions of their angles.
+// A clip's poses at each hundredth of a second, a value for each track. Reading between two of them is ten times
+// cheaper than following the curves, and than making quaternions of their angles.
 class SampledClip {
  public:
   explicit SampledClip(const AnimationClip& clip);

@@ -6,6 +6,7 @@
 #include "content/kit/noise.h"
 #include "content/kit/scenery/fire.h"
 #include "content/kit/scenery/landscape.h"
+#include "content/kit/scenery/scenery_model.h"
 #include "engine/physics/colliders.h"
 #include "engine/scene/scene.h"
 
@@ -17,7 +18,8 @@ using Engine::GameObject;
 // A base is seen from twice as far as a level, so its land is made smaller and then enlarged: fewer, larger facets.
 constexpr float landScale = 1.6f;
 constexpr float clearingReach = plotReach / landScale;
-constexpr Kit::Plot wholeLand{{-32, -25.6}, {32, 32}};
+// As far as the overview shows in a wide window. The two lands meet at the home's northern edge.
+constexpr Kit::Plot homeLand{{-38.4, -25.6}, {38.4, 32}}, defenceLand{{-38.4, -25.6}, {38.4, 38.4}};
 constexpr float fenceLine = -clearingReach - 1.6f;
 constexpr Vector2 pondPlace{-14.2, -3};
 
@@ -26,19 +28,19 @@ struct Wilds {
   std::array<const char*, 5> Trees;  // along the edge
   const char* DeepTree;
   std::array<const char*, 8> Scrub;
-  const char* Shore;
+  std::array<const char*, 4> Trifles;  // at the feet of the others; the first also grows along the edge
 };
 
 constexpr Wilds forestWilds{Kit::forest,
                             {"Pine", "DarkPine", "LeafyTree", "Pine", "AutumnTree"},
                             "DeepPine",
-                            {"Boulder", "BerryBush", "Bush", "Rock", "Stump", "Mushrooms", "Fern", "Fern"},
-                            "Reeds"};
+                            {"Boulder", "BerryBush", "Bush", "Bush", "Bush", "Rock", "Stump", "Boulder"},
+                            {"Fern", "Fern", "Fern", "Mushrooms"}};
 constexpr Wilds tundraWilds{Kit::tundra,
                             {"SnowPine", "SnowPine", "DarkPine", "SnowPine", "DeadTree"},
                             "DeepSnowPine",
-                            {"SnowBoulder", "Rock", "Rock", "Stump", "Log", "Pebble", "Pebble", "Flagstone"},
-                            "Rock"};
+                            {"SnowBoulder", "Rock", "Juniper", "Stump", "Log", "Juniper", "FrostShrub", "SnowBoulder"},
+                            {"Heather", "Heather", "Snowdrift", "Flagstone"}};
 
 // The rest of the scrub is waded through.
 bool IsHard(std::string_view model) {
@@ -46,11 +48,11 @@ bool IsHard(std::string_view model) {
 }
 
 void DrawDeepPine(Shape& shape, Shades needles) {
-  for (const float tier : {0.f, 1.f, 2.f, 3.f, 4.f}) {
-    shape.Lathe({0, 0.6f + 0.72f * tier, 0},
-                {{1.55f - 0.27f * tier, 0, needles.At(0.6f + 0.1f * tier), 0.22},
-                 {0, 1.5f - 0.08f * tier, tier == 4 ? needles.Light : needles.Dark}},
-                {.Sides = 12, .Jitter = 0.06, .Turn = shape.Scatter({3, 90, 0})});
+  for (const float tier : {0.f, 1.f, 2.f, 3.f}) {
+    shape.Lathe({0, 0.7f + 0.88f * tier, 0},
+                {{1.55f - 0.33f * tier, 0, needles.At(0.6f + 0.13f * tier), 0.22},
+                 {0, 1.65f - 0.08f * tier, tier == 3 ? needles.Light : needles.Dark}},
+                {.Sides = 10, .Jitter = 0.06, .Turn = shape.Scatter({3, 90, 0})});
   }
 }
 
@@ -60,21 +62,24 @@ const Kit::Model deepSnowPineModel("DeepSnowPine", [](Shape& shape) { DrawDeepPi
 // Lays out a zone. Its points are those of the land before it is enlarged.
 class Clearing {
  public:
-  Clearing(GameObject& root, const Wilds& wilds, uint32_t seed)
+  Clearing(GameObject& root, const Wilds& wilds, Kit::Plot whole, uint32_t seed)
       : root_(root),
         scenery_(Kit::AddPart(root, "Scenery", {.Scale = landScale})),
         wilds_(wilds),
-        ground_(wilds.Climate, wholeLand, {Vector2(1.5f - clearingReach), Vector2(clearingReach - 1.5f)}, seed),
+        ground_(wilds.Climate, whole, {Vector2(1.5f - clearingReach), Vector2(clearingReach - 1.5f)}, seed),
         land_(scenery_, ground_, seed),
         random_(seed) {
     ground_.Mow({Vector2(-clearingReach), Vector2(clearingReach)});
+    ground_.Strew(wilds.Trifles.front());
   }
 
   void LayHome() {
     ground_.AddPath({{0.3, -1}, {0.8, -5}, {0, -9}, {0, -12}, {1.5, -17}, {-1, -26}}, 1.5);
-    ground_.AddPath({{0, 0}, {3, 2}, {7, 2.4}, {11, 4.5}, {17, 5}, {32, 9}}, 1.1);
+    ground_.AddPath({{0, 0}, {3, 2}, {7, 2.4}, {11, 4.5}, {17, 5}, {39, 10}}, 1.1);
+    ground_.AddPath({{-0.8, 1}, {-2.4, 3.4}, {-2, 6.4}, {1, 10}}, 0.9);
     ground_.AddPath({{1, 10}, {1.8, 16}, {-0.8, 24}, {0, 32}}, 1.9);  // to the defences
     ground_.AddYard({0, 0}, 1.9);
+    ground_.Scorch({0, 0}, 0.6f);
     ground_.AddPond(pondPlace, pondPlace + Vector2(-1.5, 3), 2.2);
     Put("Gateway", {0, fenceLine}, 1, 180);
     Put("LampPost", {clearingReach + 1.2f, 5.9}, 1.1, 180);
@@ -83,16 +88,22 @@ class Clearing {
     land_.PutFence({-7, fenceLine}, {-2.8, fenceLine});
     land_.PutFence({2.8, fenceLine}, {6, fenceLine});
     AddFirstHearth(root_);
-    OvergrowGrid();
+    OvergrowGrid([this](Vector2 point) {
+      return Kit::Ramp(7, 17, glm::length(point * Vector2(0.92f, 1)) + 4.5f * ground_.Variation(point, 0.22f));
+    });
   }
 
   // Raiders come down the three roads from the north, and the way home leaves to the south.
   void LayApproach() {
-    ground_.AddPath({{0, -26}, {0, -10}, {0.6, -2}, {-0.5, 6}, {0, 14}, {2, 32}}, 2.4);
+    ground_.AddPath({{0, -26}, {0, -10}, {0.6, -2}, {-0.5, 6}, {0, 14}, {2, 39}}, 2.4);
     for (const float side : {-1.f, 1.f})
-      ground_.AddPath({{0.3, 0}, {5 * side, 5}, {10 * side, 12}, {22 * side, 26}}, 1.6);
+      ground_.AddPath({{0.3, 0}, {5 * side, 5}, {10 * side, 12}, {22 * side, 26}, {30 * side, 39}}, 1.6);
     Put("GatePosts", {0, fenceLine}, 1, 180);
     for (const float side : {-1.f, 1.f}) land_.PutFence({2.8f * side, fenceLine}, {11 * side, fenceLine});
+    MarkOldFights();
+    OvergrowGrid([this](Vector2 point) {
+      return 0.08f + Kit::Ramp(9, 20, std::abs(point.x) + 4 * ground_.Variation(point, 0.22f));
+    });
   }
 
   void Finish() {
@@ -104,7 +115,7 @@ class Clearing {
     AddUndergrowth(
         root_,
         [this](Vector2 point) -> std::optional<Paint> {
-          if (ground_.DistanceToPath(point / landScale) < 0.2f) return std::nullopt;
+          if (ground_.DistanceToPath(point / landScale) < 0.3f) return std::nullopt;
           return ground_.Climate().Blades.value_or(ground_.TurfAt(point / landScale));
         },
         ground_.Climate().Growth);
@@ -113,7 +124,9 @@ class Clearing {
 
  private:
   GameObject& Put(std::string_view model, Vector2 point, float scale, std::optional<float> heading = {}) {
-    return land_.Put(model, point, {scale / landScale, heading});
+    GameObject& thing = land_.Put(model, point, {scale / landScale, heading});
+    thing.Get<Engine::MeshRenderer>()->SetMesh(Kit::SceneryModel::Of(model).FromAbove);
+    return thing;
   }
 
   bool IsFree(Vector2 point, float room) const {
@@ -128,8 +141,9 @@ class Clearing {
 
   void PlantWoods() {
     constexpr float spacing = 2.1f;
-    for (float north = wholeLand.Least.y; north < wholeLand.Most.y; north += spacing) {
-      for (float east = wholeLand.Least.x; east < wholeLand.Most.x; east += spacing) {
+    const Kit::Plot whole = ground_.Whole();
+    for (float north = whole.Least.y; north < whole.Most.y; north += spacing) {
+      for (float east = whole.Least.x; east < whole.Most.x; east += spacing) {
         const Vector2 point{east + random_.Fraction(-0.75f, 0.75f), north + random_.Fraction(-0.75f, 0.75f)};
         const float depth = DepthInWoods(point);
         if (depth < 0 || !IsFree(point, 1)) continue;
@@ -137,42 +151,69 @@ class Clearing {
         if (isAtEdge) {
           Put(Pick(wilds_.Trees), point, random_.Fraction(1, 1.45f));
         } else {
-          Put(wilds_.DeepTree, point, random_.Fraction(1.15f, 1.65f)).Get<Engine::Renderer>()->CastsShadows = false;
+          auto& tree = *Put(wilds_.DeepTree, point, random_.Fraction(1.15f, 1.75f)).Get<Engine::MeshRenderer>();
+          tree.CastsShadows = false;
+          tree.Tint =
+              Shades(0xC0D4E8, 0xFFFFD8).At(0.3f + ground_.Variation(point, 0.2f) + random_.Fraction(0, 0.5f)).Color;
         }
       }
     }
   }
 
-  // The wilds begin on the grid, thicker towards its corners, and the settlement pushes them back as it spreads.
-  void OvergrowGrid() {
-    GameObject &scrub = AddThicket(root_, "Scrub", 1.6f), &saplings = AddThicket(root_, "Saplings", 3.5f);
+  // The wilds begin on the grid, and the settlement pushes them back as it spreads. Wildness runs from 0 to 1, and
+  // takes points of the enlarged land.
+  void OvergrowGrid(const std::function<float(Vector2)>& wildnessAt) {
+    GameObject &scrub = AddThicket(root_, "Scrub", 1.3f), &saplings = AddThicket(root_, "Saplings", 3.5f);
     for (float north = -plotReach; north <= plotReach; north += cellSize) {
       for (float east = -plotReach; east <= plotReach; east += cellSize) {
         const Vector2 point{east + random_.Fraction(-0.7f, 0.7f), north + random_.Fraction(-0.7f, 0.7f)};
-        const float remoteness = glm::length(point * Vector2(0.92f, 1)) + 3.5f * ground_.Variation(point, 0.22f);
-        if (!IsFree(point / landScale, 0.8f) || random_.Fraction() > 0.75f * Kit::Ramp(5, 15, remoteness)) continue;
-        const bool isTree = remoteness > 13.5f && point.y > -0.7f * plotReach && random_.Fraction() < 0.6;
-        const Kit::Placement placement{
-            {point.x, 0, point.y}, {0, random_.Fraction(0, 360), 0}, random_.Fraction(0.7f, 1.15f)};
-        const char* model = isTree ? Pick(wilds_.Trees) : Pick(wilds_.Scrub);
-        GameObject& growth = Kit::Place(isTree ? saplings : scrub, model, placement);
+        const float wildness = wildnessAt(point);
+        if (!IsFree(point / landScale, 0.9f) || random_.Fraction() > 1.3f * wildness) continue;
+        const bool wouldHideTheMiddle = point.y < -2 - 0.5f * std::abs(point.x);
+        const bool isTree = wildness > 0.45f && !wouldHideTheMiddle && random_.Fraction() < 0.5;
+        const char* model = isTree ? Pick(wilds_.Trees) : wildness > 0.2f ? Pick(wilds_.Scrub) : Pick(wilds_.Trifles);
+        GameObject& growth = Grow(isTree ? saplings : scrub, model, point, random_.Fraction(0.7f, 1.15f));
         if (isTree || IsHard(model)) MakeSolid(growth);
+        ground_.Darken(point / landScale, isTree ? 2 : 1.1f, 0.15f + 0.25f * std::min(wildness, 1.f));
+
+        const Vector2 foot = point + Vector2{random_.Fraction(-1, 1), random_.Fraction(-1.1f, -0.6f)};
+        if (IsFree(foot / landScale, 0.3f)) Grow(scrub, Pick(wilds_.Trifles), foot, random_.Fraction(0.7f, 1.1f));
       }
+    }
+  }
+
+  GameObject& Grow(GameObject& thicket, std::string_view model, Vector2 point, float scale) {
+    GameObject& growth = Kit::Place(thicket, model, {{point.x, 0, point.y}, {0, random_.Fraction(0, 360), 0}, scale});
+    auto& renderer = *growth.Get<Engine::MeshRenderer>();
+    renderer.SetMesh(Kit::SceneryModel::Of(model).FromAbove);
+    renderer.CastsShadows = renderer.Mesh()->Bounds().max.y * scale > Kit::SceneryModel::shadowedHeight;
+    return growth;
+  }
+
+  // What earlier nights have left beside the roads.
+  void MarkOldFights() {
+    GameObject& remains = AddThicket(root_, "Remains", 1.5f);
+    for (const Vector2 point : {Vector2{-7, -7.5}, {6.5, -3}, {-7.5, 1}, {4.2, 11.5}}) {
+      ground_.AddPath({point / landScale, (point + Vector2(1.3f, 0.5f)) / landScale}, 1.5f);
+      Grow(remains, "OldBones", point, 1.1f);
+    }
+    MakeSolid(Grow(remains, "BrokenCart", {8.5, -9.5}, 1));
+    MakeSolid(Grow(remains, "DeadTree", {-9.5, -3.5}, 1.1f));
+    for (const Vector2 point : {Vector2{-8.6, -11.4}, {-7, -12.2}, {-9.9, -12.6}}) {
+      ground_.Darken(point / landScale, 0.8f);
+      MakeSolid(Kit::Place(remains, "Gravestone", {{point.x, 0, point.y}, {0, random_.Fraction(160, 200), 0}}));
     }
   }
 
   const char* Pick(std::span<const char* const> models) { return models[random_.Next() % models.size()]; }
 
   void StrewEdge() {
-    for (int i = 0; i < 700; ++i) {
+    for (int i = 0; i < 450; ++i) {
       const Vector2 point = Vector2{random_.Fraction(-1, 1), random_.Fraction(-1, 1)} * (clearingReach + 7);
-      const float toWater = ground_.DistanceToWater(point);
       const bool isOffGrid = std::max(std::abs(point.x), std::abs(point.y)) > clearingReach + 0.8f;
       const bool isAtFence = std::abs(point.y - fenceLine) < 1;
-      if (std::abs(toWater) < 0.45f) {
-        Put(wilds_.Shore, point, 1.4);
-      } else if (isOffGrid && !isAtFence && DepthInWoods(point) < 0.3f && IsFree(point, 1.2f)) {
-        Put(Pick(wilds_.Scrub), point, random_.Fraction(0.9f, 1.5f));
+      if (isOffGrid && !isAtFence && DepthInWoods(point) < 0.3f && IsFree(point, 1.2f)) {
+        Put(Pick(wilds_.Scrub), point, random_.Fraction(0.9f, 1.5f)).Get<Engine::Renderer>()->CastsShadows = false;
       }
     }
   }
@@ -199,14 +240,14 @@ void AddBuildingLimits(GameObject& root) {
 class ArtZones {
  public:
   ArtZones(const std::string& faction, const Wilds& wilds) {
-    Enter("Artzones/Homebase_" + faction, wilds, 3, &Clearing::LayHome);
-    Enter("Artzones/Defence_" + faction, wilds, 11, &Clearing::LayApproach);
+    Enter("Artzones/Homebase_" + faction, wilds, homeLand, 3, &Clearing::LayHome);
+    Enter("Artzones/Defence_" + faction, wilds, defenceLand, 11, &Clearing::LayApproach);
   }
 
  private:
-  static void Enter(std::string address, const Wilds& wilds, uint32_t seed, void (Clearing::*lay)()) {
-    const Engine::Template zone(std::move(address), [&wilds, seed, lay](GameObject& root) {
-      Clearing clearing(root, wilds, seed);
+  static void Enter(std::string address, const Wilds& wilds, Kit::Plot whole, uint32_t seed, void (Clearing::*lay)()) {
+    const Engine::Template zone(std::move(address), [&wilds, whole, seed, lay](GameObject& root) {
+      Clearing clearing(root, wilds, whole, seed);
       (clearing.*lay)();
       clearing.Finish();
       AddBuildingLimits(root);

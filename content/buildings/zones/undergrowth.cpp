@@ -56,7 +56,7 @@ std::shared_ptr<Engine::Mesh> Swaying(Shape& shape) {
 
 // Grey, for the ground to tint.
 const Engine::Asset<Engine::Mesh> grassClump("Meshes/GrassClump", [] {
-  constexpr Paint root = 0xB8B8B8, tip = 0xFFFFFF;
+  constexpr Paint root = 0xA0A8B0, tip = 0xFFFFF0;
   Shape shape;
   for (int tuft = 0; tuft < 4; ++tuft) {
     shape.At({shape.Scatter({0.5, 0, 0.5}), shape.Scatter({0, 180, 0}), shape.Random(1, 1.6)}, [&] {
@@ -73,7 +73,8 @@ const Engine::Asset<Engine::Mesh> flowerClump("Meshes/FlowerClump", [] {
   Shape shape;
   for (int flower = 0; flower < 4; ++flower) {
     shape.At({Vector3(0, 0.3, 0) + shape.Scatter({0.6, 0.06, 0.6}), {}, shape.Random(0.8, 1.2)}, [&] {
-      shape.Around(5, [&] { shape.Triangle({{0, 0, 0}, heart}, {{-0.07, 0, 0.11}, petal}, {{0.07, 0, 0.11}, petal}); });
+      shape.Around(5,
+                   [&] { shape.Triangle({{0, 0, 0}, heart}, {{-0.065, 0, 0.09}, petal}, {{0.065, 0, 0.09}, petal}); });
     });
   }
   return Swaying(shape);
@@ -91,14 +92,14 @@ void AddUndergrowth(GameObject& zone, const std::function<std::optional<Paint>(V
   constexpr std::array<Paint, 3> blossoms{0xFFF8EC, 0xA8B4FF, 0xFFD858};
   GameObject& meadow = AddThicket(zone, "Meadow", 0.2f);
   Engine::Random random(5);
-  for (int seed = 0; seed < static_cast<int>(1100 * growth); ++seed) {
+  for (int seed = 0; seed < static_cast<int>(2000 * growth); ++seed) {
     const Vector2 point{random.Fraction(-plotReach, plotReach), random.Fraction(-plotReach, plotReach)};
     const std::optional<Paint> turf = colorAt(point);
     if (!turf || random.Fraction() > 0.06f + 0.8f * Kit::Ramp(-0.1f, 0.6f, Kit::Noise(point, 0.3f))) continue;
 
     const Kit::Placement placement{{point.x, 0, point.y}, {0, random.Fraction(0, 360), 0}};
-    Plant(meadow, "GrassClump", placement, turf->Times(1.24f));
-    if (Kit::Noise(point + 20.f, 0.25f) > 0.35f)
+    Plant(meadow, "GrassClump", placement, turf->Times(1.34f));
+    if (Kit::Noise(point + 20.f, 0.25f) > 0.45f && seed % 2 == 0)
       Plant(meadow, "FlowerClump", placement, blossoms[random.Next() % blossoms.size()]);
   }
 }
@@ -111,6 +112,14 @@ void AddFirstHearth(GameObject& zone) {
   MakeSolid(Kit::Place(camp, "Stump", {{2.8, 0, -1}}));
   MakeSolid(Kit::Place(camp, "Woodpile", {{-2.9, 0, 3}, {0, 150, 0}, 1.15}));
   MakeSolid(Kit::Place(camp, "Barrel", {{2.5, 0, 3.5}, {}, 1.15}));
+  MakeSolid(Kit::Place(camp, "SpiltSacks", {{3.4, 0, -2.6}, {0, 200, 0}}));
+
+  GameObject& outskirts = AddThicket(zone, "FirstCamp", 2.2f);
+  MakeSolid(Kit::Place(outskirts, "CanvasTent", {{-4.9, 0, -1.6}, {0, 140, 0}}));
+  GameObject& wayside = AddThicket(zone, "Wayside", 0.7f);
+  GameObject& lamp = MakeSolid(Kit::Place(wayside, "LampPost", {{3.3, 0, -7.4}, {0, 250, 0}}));
+  Kit::AddHalo(lamp, {0, 1.5f, 0.58f}, 0.7f, Engine::Rgb(0xFFA030, 0.5f));
+  MakeSolid(Kit::Place(wayside, "Waypost", {{-1.6, 0, -10.4}, {0, 170, 0}}));
 }
 
 GameObject& MakeSolid(GameObject& thing) {

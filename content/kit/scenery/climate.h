@@ -41,8 +41,8 @@ inline constexpr Climate tundra{.Turf = {0xB4CCEC, 0xE8F2FF},
                                 .Blossoms = {0xC878B0, 0xA068B0, 0xE8C8E0},
                                 .Growth = 0.25f};
 
-inline constexpr Climate swamp{.Turf = {0x3C5C50, 0x748C60},
-                               .DryTurf = 0x908050,
+inline constexpr Climate swamp{.Turf = {0x346050, 0x709458},
+                               .DryTurf = 0x948848,
                                .Outskirts = 0x243C44,
                                .Path = {0x685444, 0x8C7458},
                                .Shore = 0x44443C,

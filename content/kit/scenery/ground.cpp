@@ -31,6 +31,9 @@ void Ground::Darken(Vector2 middle, float radius, float strength) {
 void Ground::Cover(Vector2 from, Vector2 to, float radius, Paint paint) {
   Add({Kind::Cover, from, to, radius, 1, paint});
 }
+void Ground::Crust(Vector2 from, Vector2 to, float radius, Paint paint) {
+  Add({Kind::Crust, from, to, radius, 1, paint});
+}
 void Ground::Scorch(Vector2 middle, float radius) {
   Cover(middle, middle, radius, 0x4A3830);
 }
@@ -82,6 +85,11 @@ float Ground::DistanceToWater(Vector2 point) const {
   return distance == markReach ? distance : distance + Variation(point, 0.55f) * 0.25f;
 }
 
+float Ground::DistanceToCrust(Vector2 point) const {
+  const float distance = DistanceTo(Kind::Crust, point);
+  return distance == markReach ? distance : distance + Variation(point, 0.6f) * 0.5f + Variation(point, 1.5f) * 0.16f;
+}
+
 float Ground::DistanceToPlay(Vector2 point) const {
   return glm::distance(point, glm::clamp(point, played_.Least, played_.Most));
 }
@@ -91,7 +99,7 @@ float Ground::ShareOfCover(const Mark& cover, Vector2 point) const {
 }
 
 float Ground::CoverAt(Vector2 point) const {
-  float share = 0;
+  float share = DistanceToCrust(point) < 0 ? 1 : 0;
   for (const Mark& mark : MarksNear(point)) {
     if (mark.kind == Kind::Cover) share = std::max(share, ShareOfCover(mark, point));
   }
@@ -122,7 +130,8 @@ Paint Ground::TurfAt(Vector2 point) const {
   const Paint turf = climate_.Turf.At(0.58f + Variation(point, 0.17f) * 0.42f + Variation(point, 0.6f) * 0.14f)
                          .Towards(climate_.DryTurf, Ramp(0.3f, 0.9f, Variation(point + 9.f, 0.3f)) * 0.55f)
                          .Towards(climate_.Outskirts, Ramp(0, 6.5f, DistanceToPlay(point)) * 0.85f)
-                         .Towards(climate_.DryTurf, Ramp(0.7f, 0, DistanceToPath(point)) * 0.28f);
+                         .Towards(climate_.DryTurf, Ramp(0.7f, 0, DistanceToPath(point)) * 0.28f)
+                         .Towards(climate_.Outskirts, Ramp(0.7f, 0, DistanceToCrust(point)) * 0.3f);
   return Weathered(turf, point);
 }
 
@@ -130,11 +139,28 @@ Paint Ground::PathAt(Vector2 point) const {
   return Weathered(climate_.Path.At(Ramp(0, -0.6f, DistanceToPath(point)) + Variation(point, 1.1f) * 0.3f), point);
 }
 
+// Thin and grey at its edge.
+Paint Ground::CrustAt(Vector2 point) const {
+  Paint paint = climate_.Shore;
+  float nearest = INFINITY;
+  for (const Mark& mark : MarksNear(point)) {
+    if (mark.kind != Kind::Crust || mark.DistanceTo(point) >= nearest) continue;
+    nearest = mark.DistanceTo(point);
+    paint = mark.paint;
+  }
+  const float thinness = Ramp(-0.7f, 0.1f, DistanceToCrust(point)) + 0.4f * Ramp(0, 1, Variation(point, 0.9f));
+  return Shaded(paint.Towards(0x8CA4C4, 0.24f * thinness), point);
+}
+
 Paint Ground::Weathered(Paint paint, Vector2 point) const {
   paint = paint.Towards(climate_.Shore, Ramp(0.5f, 0.25f, DistanceToWater(point)));
   for (const Mark& mark : MarksNear(point)) {
     if (mark.kind == Kind::Cover) paint = paint.Towards(mark.paint, ShareOfCover(mark, point));
   }
+  return Shaded(paint, point);
+}
+
+Paint Ground::Shaded(Paint paint, Vector2 point) const {
   const Engine::Color color = paint.Color;
   return Engine::Mix(color, {color.r * 0.4f, color.g * 0.5f, color.b * 0.58f}, ShadeAt(point));  // shade is blue
 }

@@ -26,7 +26,8 @@ class Ground {
   void AddYard(Vector2 middle, float radius);  // trodden like a path
   void AddPond(Vector2 from, Vector2 to, float radius);
   void Darken(Vector2 middle, float radius, float strength = 0.6f);  // where something stands
-  void Cover(Vector2 from, Vector2 to, float radius, Paint paint);   // with snow, salt or mud; nothing grows there
+  void Cover(Vector2 from, Vector2 to, float radius, Paint paint);   // with mud or sawdust; nothing grows there
+  void Crust(Vector2 from, Vector2 to, float radius, Paint paint);   // the same with a sharp edge: snow, ice, salt
   void Scorch(Vector2 middle, float radius);                         // covers with ash
   void AddMarksOf(const Ground& other, Vector2 offset);              // all of the above
   // Pebbles along the paths, reeds and lilies at the ponds, and that model in the shade and around the place to play.
@@ -39,6 +40,7 @@ class Ground {
   // In metres, below 0 within; they tell nothing beyond a few.
   float DistanceToPath(Vector2 point) const;
   float DistanceToWater(Vector2 point) const;
+  float DistanceToCrust(Vector2 point) const;
   float DistanceToPlay(Vector2 point) const;
   bool IsMown(Vector2 point) const { return mown_ && point == glm::clamp(point, mown_->Least, mown_->Most); }
   float CoverAt(Vector2 point) const;  // these two from 0 to 1
@@ -47,6 +49,7 @@ class Ground {
   Vector3 PointAt(Vector2 point) const;
   Paint TurfAt(Vector2 point) const;
   Paint PathAt(Vector2 point) const;
+  Paint CrustAt(Vector2 point) const;
 
   // Adds land, water, grass and flowers, in tiles. It has no collider.
   void Build(Engine::GameObject& parent) const;
@@ -56,7 +59,7 @@ class Ground {
   void BuildRow(Engine::GameObject& parent, int row) const;
 
  private:
-  enum class Kind { Path, Pond, Shade, Cover };
+  enum class Kind { Path, Pond, Shade, Cover, Crust };
   // All that lies within a radius of a line.
   struct Mark {
     Kind kind;
@@ -73,6 +76,7 @@ class Ground {
   float DistanceTo(Kind kind, Vector2 point) const;
   float ShareOfCover(const Mark& cover, Vector2 point) const;
   Paint Weathered(Paint paint, Vector2 point) const;
+  Paint Shaded(Paint paint, Vector2 point) const;
 
   Kit::Climate climate_;
   Plot whole_, played_;

@@ -11,9 +11,43 @@ namespace {
 
 using Engine::MeshData;
 
-constexpr float facetSize = 0.4f;
-constexpr int facetsATile = 16;
-constexpr float tileSize = facetSize * facetsATile;
+constexpr float tileSize = 6.4f;
+constexpr int facetsATile = 12;
+constexpr float facetSize = tileSize / facetsATile;
+constexpr float deepInTheWilds = 7;  // metres from the place to play; trees hide what would grow beyond
+
+// A corner of facets, with what each surface would look like there.
+struct Knot {
+  Vector3 position;
+  float toPath, toCrust, toWater;
+  Paint turf, path, crust;
+
+  Vector2 Point() const { return {position.x, position.z}; }
+  Knot Towards(const Knot& other, float share) const {
+    return {glm::mix(position, other.position, share), glm::mix(toPath, other.toPath, share),
+            glm::mix(toCrust, other.toCrust, share),   glm::mix(toWater, other.toWater, share),
+            turf.Towards(other.turf, share),           path.Towards(other.path, share),
+            crust.Towards(other.crust, share)};
+  }
+};
+
+using Outline = std::vector<Knot>;
+
+// Takes the part off an outline where that distance is below 0, and answers it.
+Outline CutOff(Outline& outline, float Knot::* distance) {
+  if (std::ranges::none_of(outline, [&](const Knot& knot) { return knot.*distance < 0; })) return {};
+  Outline within, beyond;
+  for (size_t i = 0; i < outline.size(); ++i) {
+    const Knot &here = outline[i], &next = outline[(i + 1) % outline.size()];
+    (here.*distance < 0 ? within : beyond).push_back(here);
+    if ((here.*distance < 0) == (next.*distance < 0)) continue;
+    // From the same end as in the neighbouring facet, so that no crack opens between the two.
+    const auto& [inner, outer] = here.*distance < 0 ? std::tie(here, next) : std::tie(next, here);
+    within.push_back(beyond.emplace_back(inner.Towards(outer, inner.*distance / (inner.*distance - outer.*distance))));
+  }
+  outline = std::move(beyond);
+  return within;
+}
 
 // One square of the ground, with all that grows on it.
 class GroundTile {
@@ -33,27 +67,19 @@ class GroundTile {
   }
 
  private:
-  struct Knot {
-    Vector2 point;
-    Vector3 position;
-    float toPath, toWater;
-    Paint turf, path;
-  };
-
-  // Neighbouring tiles find the same place for a knot that they share. One near the edge of a path snaps to it.
+  // Neighbouring tiles find the same place for a knot that they share.
   Knot KnotAt(glm::ivec2 number) const {
     const Vector2 regular = Vector2(number) * facetSize;
-    Vector2 point = regular + Vector2(Noise(regular, 7), Noise(regular + 50.f, 7)) * 0.14f;
-    if (const float distance = ground_.DistanceToPath(point); std::abs(distance) < facetSize * 0.55f) {
-      const Vector2 slope{ground_.DistanceToPath(point + Vector2(0.02f, 0)) - distance,
-                          ground_.DistanceToPath(point + Vector2(0, 0.02f)) - distance};
-      point -= slope / std::max(glm::length(slope), 1e-4f) * distance;
-    }
-    const float toPath = ground_.DistanceToPath(point);
+    const Vector2 point = regular + Vector2(Noise(regular, 7), Noise(regular + 50.f, 7)) * (0.3f * facetSize);
+    const float toPath = ground_.DistanceToPath(point), toCrust = ground_.DistanceToCrust(point);
     const Paint turf = ground_.TurfAt(point);
-    return {point,  ground_.PointAt(point),
-            toPath, ground_.DistanceToWater(point),
-            turf,   toPath < 1 ? ground_.PathAt(point) : turf};
+    return {ground_.PointAt(point),
+            toPath,
+            toCrust,
+            ground_.DistanceToWater(point),
+            turf,
+            toPath < 1.5f ? ground_.PathAt(point) : turf,
+            toCrust < 1.5f ? ground_.CrustAt(point) : turf};
   }
 
   void LayFacets() {
@@ -65,34 +91,46 @@ class GroundTile {
       if (i % across == facetsATile) continue;
       const Knot &a = knots[i], &b = knots[i + across], &c = knots[i + across + 1], &d = knots[i + 1];
       const bool isCutFromA = random_.Next() % 2 == 0;
-      AddFacet({&a, &b, isCutFromA ? &c : &d});
-      AddFacet({isCutFromA ? &a : &b, &c, &d});
+      AddFacet(a, b, isCutFromA ? c : d);
+      AddFacet(isCutFromA ? a : b, c, d);
     }
   }
 
-  void AddFacet(const std::array<const Knot*, 3>& knots) {
-    const auto [a, b, c] = knots;
-    const Paint Knot::* surface = a->toPath + b->toPath + c->toPath < 0 ? &Knot::path : &Knot::turf;
-    const Paint mean = (a->*surface).Towards(b->*surface, 0.5f).Towards(c->*surface, 0.33f);
-    const Vector3 slant = glm::cross(b->position - a->position, c->position - a->position);
+  // One on the edge of a path or a crust is cut along that.
+  void AddFacet(const Knot& a, const Knot& b, const Knot& c) {
+    const Vector3 slant = glm::cross(b.position - a.position, c.position - a.position);
     const Vector3 normal = slant.y > 1e-3f ? glm::normalize(slant) : Engine::up;
     const float brightness = random_.Fraction(0.978f, 1.022f);
-    for (const Knot* knot : knots) {
-      AddVertex(land_, knot->position, (knot->*surface).Towards(mean, 0.55f).Times(brightness), normal);
-    }
-    if (std::min({a->toWater, b->toWater, c->toWater}) > 0.3f) return;
-    for (const Knot* knot : knots)
-      AddVertex(water_, {knot->point.x, Ground::waterLevel, knot->point.y}, WaterAt(*knot));
+    const auto add = [&](const Outline& outline, Paint Knot::* surface) {
+      if (outline.empty()) return;
+      const Paint mean = (a.*surface).Towards(b.*surface, 0.5f).Towards(c.*surface, 0.33f);
+      for (size_t last = 2; last < outline.size(); ++last) {
+        for (const Knot* knot : {&outline[0], &outline[last - 1], &outline[last]})
+          AddVertex(land_, knot->position, (knot->*surface).Towards(mean, 0.4f).Times(brightness), normal);
+      }
+    };
+    rest_ = {a, b, c};
+    add(CutOff(rest_, &Knot::toPath), &Knot::path);
+    add(CutOff(rest_, &Knot::toCrust), &Knot::crust);
+    add(rest_, &Knot::turf);
+
+    if (std::min({a.toWater, b.toWater, c.toWater}) > 0.3f) return;
+    for (const Knot* knot : {&a, &b, &c})
+      AddVertex(water_, {knot->position.x, Ground::waterLevel, knot->position.z}, WaterAt(*knot));
   }
 
   Paint WaterAt(const Knot& knot) const {
     return ground_.Climate()
-        .Water.At(Ramp(-1.3f, -0.1f, knot.toWater) + ground_.Variation(knot.point, 1.3f) * 0.1f)
+        .Water.At(Ramp(-1.3f, -0.1f, knot.toWater) + ground_.Variation(knot.Point(), 1.3f) * 0.1f)
         .Towards(ground_.Climate().Foam, Ramp(-0.22f, -0.02f, knot.toWater) * 0.9f);
   }
 
   Vector2 RandomPoint() {
     return Vector2(firstKnot_) * facetSize + Vector2{random_.Fraction(0, tileSize), random_.Fraction(0, tileSize)};
+  }
+
+  bool IsWild(Vector2 point) const {
+    return ground_.DistanceToPlay(point) < deepInTheWilds && !ground_.IsMown(point) && ground_.CoverAt(point) == 0;
   }
 
   void Strew() {
@@ -109,7 +147,7 @@ class GroundTile {
         if (hasReeds) Lay("Reeds", ground_.PointAt(point));
       } else if (toPath < 0.1f) {
         if (chance < (toPath > -0.3f ? 0.45 : 0.08)) Lay("Pebble", ground_.PointAt(point));
-      } else if (toPath > 0.8f && chance < 0.08 && ground_.CoverAt(point) == 0) {
+      } else if (toPath > 0.8f && chance < 0.08 && IsWild(point)) {
         const bool isSheltered = ground_.DistanceToPlay(point) > 0.8f || ground_.ShadeAt(point) > 0.15f;
         if (isSheltered || chance < 0.01) Lay(ground_.Undergrowth(), ground_.PointAt(point));
       }
@@ -131,9 +169,7 @@ class GroundTile {
       const bool hasTuft = random_.Fraction() < clump;
       const bool hasFlower = random_.Fraction() < 0.3 && ground_.Variation(point + 20.f, 0.4f) > 0.6f;
       if (!(hasTuft || hasFlower) || toPath < 0.08f) continue;
-      if (ground_.DistanceToWater(point) < 0.45f || ground_.CoverAt(point) > 0 || ground_.ShadeAt(point) > 0.45f ||
-          ground_.IsMown(point))
-        continue;
+      if (ground_.DistanceToWater(point) < 0.45f || ground_.ShadeAt(point) > 0.45f || !IsWild(point)) continue;
       if (hasTuft) AddTuft(point);
       if (hasFlower) AddFlower(point);
     }
@@ -164,8 +200,9 @@ class GroundTile {
     const Vector3 heart = ground_.PointAt(point) + Engine::up * (0.26f * size);
     float angle = random_.Fraction(0, 6);
     for (int i = 0; i < 5; ++i, angle += 1.257f) {
-      AddBladeVertex(heart, petal.Towards(0xFFC030, 0.4f), 0.7f);
-      for (const float side : {-0.6f, 0.6f}) AddBladeVertex(heart + Heading(angle + side) * (0.1f * size), petal, 0.7f);
+      AddBladeVertex(heart, petal.Towards(0xFFC030, 0.6f), 0.7f);
+      for (const float side : {-0.63f, 0.63f})
+        AddBladeVertex(heart + Heading(angle + side) * (0.1f * size), petal, 0.7f);
     }
   }
 
@@ -192,6 +229,7 @@ class GroundTile {
   const Ground& ground_;
   glm::ivec2 firstKnot_;
   Engine::Random random_;
+  Outline rest_;  // of the facet that is being laid
   MeshData land_{.Submeshes = {{}}}, water_{.Submeshes = {{}}}, grass_{.Submeshes = {{}}};
 };
 

@@ -11,11 +11,10 @@ void DrawPine(Shape& shape, Shades needles, Paint tips) {
     const float radius = 1.42f - tier * 0.25f;
     const Paint rim = needles.Light.Towards(tips, tier * 0.11f);
     const Paint heart = tier == 4 ? rim : needles.Dark;
-    shape.Lathe({shape.Random(-0.04, 0.04), 0.75f + tier * 0.68f, 0},
-                {{0, 0.25, needles.Dark},
-                 {radius, 0, rim, 0.24},
-                 {radius * 0.42f, 0.66, heart.Towards(rim, 0.3)},
-                 {0, 1.25, heart}},
+    std::vector<Ring> profile{
+        {0, 0.25, needles.Dark}, {radius, 0, rim, 0.24}, {radius * 0.42f, 0.66, heart.Towards(rim, 0.3)}};
+    if (tier == 4) profile.push_back({0, 1.25, heart});  // the others end in the next one
+    shape.Lathe({shape.Random(-0.04, 0.04), 0.75f + tier * 0.68f, 0}, profile,
                 {.Sides = 12, .Jitter = 0.06, .Turn = shape.Scatter({4, 90, 0})});
   }
 }
@@ -23,9 +22,9 @@ void DrawPine(Shape& shape, Shades needles, Paint tips) {
 void DrawLeafyTree(Shape& shape, Shades leaves, Paint trunk) {
   shape.Lathe({0, -0.1, 0}, {{0.5, 0, trunk, 0.4}, {0.23, 0.45, trunk}, {0.17, 2.6, trunk}},
               {.Sides = 8, .Jitter = 0.08});
-  shape.Around(6, [&] {
+  shape.Around(5, [&] {
     const Vector3 bough = Vector3(0, 2.5, 0.95) + shape.Scatter({0.25, 0.3, 0.15});
-    const float size = shape.Random(0.68, 0.92);
+    const float size = shape.Random(0.74, 0.96);
     shape.Rod({0, 1.2, 0}, bough, 0.11, trunk, {.Tip = 0.06, .Sides = 3});
     shape.Blob(bough, {size, size * 0.8f, size}, {leaves.Dark, leaves.At(0.85)}, {.Jitter = 0.1, .IsFine = true});
     shape.Blob(bough * Vector3(1.5, 1.06, 1.5) + shape.Scatter(0.28), {0.34, 0.27, 0.34},
@@ -41,7 +40,8 @@ static void DrawBush(Shape& shape, int berries) {
     shape.Blob(middle, {size, size * 0.85f, size}, {0x225C40, 0x74B04C}, {.IsFine = true});
     for (int i = 0; i < berries; ++i) {
       const Vector3 outwards = glm::normalize(Vector3(0, 0.7, 0) + shape.Scatter({1, 0.3, 1}));
-      shape.Blob(middle + outwards * size * 0.92f, 0.06, {0xC8386C, 0xFF7AA0}, {.Jitter = 0});
+      shape.Lathe(middle + outwards * size * 0.92f, {{0, -0.06, 0xC8386C}, {0.07, 0, 0xE85888}, {0, 0.06, 0xFF7AA0}},
+                  {.Sides = 5});
     }
   });
 }
@@ -95,7 +95,7 @@ static const Model mushroomsModel("Mushrooms", [](Shape& shape) {
                  {0.17, 0.17, 0xC85A2C},
                  {0.12, 0.27, 0xF08038},
                  {0, 0.31, 0xFFB060}},
-                {.Scale = shape.Random(0.6, 1.15)});
+                {.Sides = 5, .Scale = shape.Random(0.6, 1.15)});
   });
 });
 

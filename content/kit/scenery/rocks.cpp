@@ -46,7 +46,8 @@ static const Model sandLedgeModel("SandLedge",
                                   [](Shape& shape) { DrawLedge(shape, {0x804434, 0xC88458}, {0xC89C68, 0xDCBC84}); });
 
 static const Model pebbleModel("Pebble", [](Shape& shape) {
-  shape.Blob({0, 0, 0}, {0.11, 0.05, 0.085}, {0x8C8078, 0xC4B8A4}, {.Jitter = 0.2});
+  shape.Lathe({0, -0.01, 0}, {{0.12, 0, 0xA0948A}, {0, 0.07, 0xCCC0AC}},
+              {.Sides = 5, .Jitter = 0.2, .Scale = {1, 1, 0.8}});
 });
 
 static const Model flagstoneModel("Flagstone", [](Shape& shape) {

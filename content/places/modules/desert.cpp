@@ -6,7 +6,7 @@ static constexpr Kit::Paint desertSalt = 0xF4F0E8;
 
 static const Module dryDockModule(desert, "DryDock", easyLandmark, [](Site& site) {
   site.Path({{0, -9}, {-0.5, -5}, {0.5, -1.5}});
-  site.Cover({-4, 4}, {4, 4}, 3.6, desertSalt);
+  site.Crust({-4, 4}, {4, 4}, 3.6, desertSalt);
   site.Raise("DockedShip", {0, 4.4}, 184);
   site.Row("Boardwalk", {{-5, 0.2}, {5, 0.2}}, /*isSolid=*/false);
   site.Put("TimberHoist", {-6.4, 2}, {.Heading = 340});
@@ -33,7 +33,7 @@ static const Module glassCraterModule(desert, "GlassCrater", hardLandmark, [](Si
 
 static const Module saltHeapModule(desert, "SaltHeap", easyEncounter, [](Site& site) {
   site.Path({{0, -6}, {0.4, -2}});
-  site.Cover({-1.5, 2}, {1.5, 1.5}, 3.2, desertSalt);
+  site.Crust({-1.5, 2}, {1.5, 1.5}, 3.2, desertSalt);
   site.Put("SaltMound", {-1, 3}, {1.2});
   site.Put("SaltMound", {1.6, 3.4}, {0.75});
   site.Put("SpiltSacks", {-3, 0.2});

@@ -23,7 +23,7 @@ static const Module frozenEngineModule(tundra, "FrozenEngine", hardLandmark, [](
   site.Path({{-8, 3.2}, {8, 3.2}}, 2.4);
   site.Row("Rails", {{-8, 3.2}, {8, 3.2}}, /*isSolid=*/false);
   site.Raise("Locomotive", {-0.5, 3.2}, 270, 1.1);
-  site.Cover({-4.5, 0.5}, {-5.5, -1.5}, 2.2, 0xA8D8F0);
+  site.Crust({-4.5, 0.5}, {-5.5, -1.5}, 2.2, 0xA8D8F0);
   site.PutAll("IceShards", {{-4.6, 1.6}, {-5.6, 2.6}, {-6, -1}, {2.8, 1.5}}, 1.15);
   site.Lay("Snowdrift", {3.6, 3.4}, {1.5});
   site.Lamp({4.6, 0.8});
@@ -80,7 +80,7 @@ static const Module bouldersModule(tundra, "Boulders", filler, [](Site& site) {
 });
 
 static const Module iceShrubsModule(tundra, "IceShrubs", filler, [](Site& site) {
-  site.Cover({0, 0}, {0, 0}, 1.8, 0xB8E0F4);
+  site.Crust({0, 0}, {0, 0}, 1.8, 0xB8E0F4);
   site.Put("IceShards", {0, 0.3}, {0.9});
   for (const Vector2 point : Points{{-0.9, -0.2}, {0.8, -0.4}}) site.Lay("FrostShrub", point);
 });

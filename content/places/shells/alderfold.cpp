@@ -9,10 +9,10 @@ namespace Game::Places {
 // The last snow, and the camp of the man who found the player in it.
 static const Shell alderClearingShell("AlderClearing", forest, SmallClearing(), [](Site& site) {
   constexpr Kit::Paint lastSnow = 0xE4EEF8;
-  site.Cover({2, -2.4}, {5, -3.4}, 1.7, lastSnow);
-  site.Cover({5.5, 1.5}, {8, -0.5}, 1.3, lastSnow);
-  site.Cover({-9, -3}, {-11, -1}, 1.6, lastSnow);
-  site.Cover({4, 14}, {5, 18}, 1.5, lastSnow);
+  site.Crust({2, -2.4}, {5, -3.4}, 1.7, lastSnow);
+  site.Crust({5.5, 1.5}, {8, -0.5}, 1.3, lastSnow);
+  site.Crust({-9, -3}, {-11, -1}, 1.6, lastSnow);
+  site.Crust({4, 14}, {5, 18}, 1.5, lastSnow);
   site.Lay("Snowdrift", {4.2, -3.2});
   site.Path({{0.6, 0}, {-2.8, 0.6}, {-3.8, 3}}, 1.4);
   site.Yard({-2.8, 0.4}, 1.9);

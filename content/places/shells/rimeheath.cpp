@@ -5,7 +5,7 @@ namespace Game::Places {
 
 static const Shell frozenCopseShell("TundraShell", tundra, Crossroads().Mirrored(), [](Site& site) {
   site.Path({{0, -6.5}, {0.4, -2}}, 1.5);
-  site.Cover({-1, 1.5}, {1, 1.5}, 3.6, 0xB0DCF4);
+  site.Crust({-1, 1.5}, {1, 1.5}, 3.6, 0xB0DCF4);
   site.Ring("SnowPine", {0, 1.5}, 4.4, 6);
   site.Put("IceShards", {0, 2.2}, {1.6});
   site.Spot("Props/CampFire", {0.4, -1.6});
@@ -13,7 +13,7 @@ static const Shell frozenCopseShell("TundraShell", tundra, Crossroads().Mirrored
 
 static const Shell iceQuarryShell("IceQuarry", tundra, Crossroads(), [](Site& site) {
   site.Path({{0, -6.5}, {0, -2}, {-1, 0.4}}, 2.2);
-  site.Cover({-3, -0.5}, {3, -0.5}, 2.8, 0xA8CCE4);
+  site.Crust({-3, -0.5}, {3, -0.5}, 2.8, 0xA8CCE4);
   site.RopeClimb({-1, 1.6});
   site.PutAll("SnowBluff", {{-5.4, 4.4}, {3.4, 5}, {5.4, 2.6}}, 1.05);
   site.Raise("CutBlocks", {3.2, 0.8}, 200);

@@ -6,9 +6,9 @@ namespace Game::Places {
 static constexpr Kit::Paint saltCrust = 0xF4F0E8;
 
 static const Shell saltPansShell("DesertShell", desert, RingRoad().Mirrored(), [](Site& site) {
-  site.Cover({-1.5, 0}, {1.5, 0}, 6, saltCrust);
-  site.Cover({-14, -12}, {-20, -20}, 3.4, saltCrust);
-  site.Cover({4, -13}, {16, -20}, 2.6, saltCrust);
+  site.Crust({-1.5, 0}, {1.5, 0}, 6, saltCrust);
+  site.Crust({-14, -12}, {-20, -20}, 3.4, saltCrust);
+  site.Crust({4, -13}, {16, -20}, 2.6, saltCrust);
   for (const float x : {-3.4f, 3.4f}) {
     for (const float z : {-2.f, 2.4f}) site.Pond({x - 0.8f, z}, {x + 0.8f, z}, 1.4);
   }
@@ -29,7 +29,7 @@ static const Shell buriedTownShell("BuriedTown", desert, Crossroads(), [](Site& 
 
 static const Shell saltWorksShell("SaltWorks", desert, RingRoad(), [](Site& site) {
   site.Path({{0, -6.5}, {0, 0}}, 2);
-  site.Cover({-4, -2}, {4, -2.4}, 2.4, saltCrust);
+  site.Crust({-4, -2}, {4, -2.4}, 2.4, saltCrust);
   site.Row("Rails", {{-6, 0.2}, {6, 0.2}}, /*isSolid=*/false);
   site.Raise("OreCart", {-3.4, 0.2}, 90);
   site.Raise("Smokestack", {0, 4.2});

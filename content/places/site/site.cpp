@@ -4,8 +4,8 @@
 
 #include "content/kit/model.h"
 #include "content/kit/scenery/fire.h"
+#include "content/kit/scenery/scenery_model.h"
 #include "content/places/site/level_ground.h"
-#include "content/places/site/scenery_model.h"
 #include "engine/physics/colliders.h"
 #include "engine/render/particles/particle_renderer.h"
 #include "engine/render/particles/particle_system.h"
@@ -14,9 +14,9 @@
 namespace Game::Places {
 
 using Engine::GameObject;
+using Kit::SceneryModel;
 
 static constexpr float hidingHeight = 1.9f;
-static constexpr float shadowedHeight = 0.9f;  // what grows lower has only the dark ground around it
 
 static float HeadingAlong(Vector2 line) {
   return glm::degrees(std::atan2(-line.y, line.x));
@@ -55,6 +55,10 @@ void Site::Cover(Vector2 from, Vector2 to, float radius, Kit::Paint paint) {
   ground_.Cover(from, to, radius, paint);
 }
 
+void Site::Crust(Vector2 from, Vector2 to, float radius, Kit::Paint paint) {
+  ground_.Crust(from, to, radius, paint);
+}
+
 // A lid just too high to step on keeps walkers out, and lets arrows pass.
 void Site::Pond(Vector2 from, Vector2 to, float radius) {
   ground_.AddPond(from, to, radius);
@@ -86,7 +90,7 @@ GameObject& Site::Lay(std::string_view model, Vector2 point, Kit::Standing stand
   const float height = scenery.Footprint.max.y * standing.Scale;
   auto& renderer = *thing.Get<Engine::MeshRenderer>();
   renderer.SetMesh(scenery.FromAbove);
-  renderer.CastsShadows = height > shadowedHeight || standing.Heading;
+  renderer.CastsShadows = height > SceneryModel::shadowedHeight || standing.Heading;
   if (height > hidingHeight) renderer.SetSharedMaterial(Engine::Material::Shared("Tall"));
   return thing;
 }

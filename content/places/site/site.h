@@ -38,7 +38,8 @@ class Site {
   // The ground
   void Path(const Points& points, float width = 1.7f);
   void Yard(Vector2 middle, float radius);
-  void Cover(Vector2 from, Vector2 to, float radius, Kit::Paint paint);  // snow, salt, mud, ash
+  void Cover(Vector2 from, Vector2 to, float radius, Kit::Paint paint);  // mud, ash
+  void Crust(Vector2 from, Vector2 to, float radius, Kit::Paint paint);  // snow, ice, salt
   void Pond(Vector2 from, Vector2 to, float radius);
   void Bridge(Vector2 from, Vector2 to);  // planks, with the water below them; ponds may end at its sides
 

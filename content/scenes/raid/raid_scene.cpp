@@ -1,6 +1,7 @@
 // The night raid: the ground of the defences with all that the player has built there, and a gate to hold.
 #include "content/buildings/measures.h"
 #include "content/buildings/parts/parts.h"
+#include "content/buildings/zones/undergrowth.h"
 #include "content/kit/model.h"
 #include "content/lighting/lighting.h"
 #include "content/props/exits.h"
@@ -48,7 +49,7 @@ const Kit::Model brazierModel("Brazier", [](Kit::Shape& shape) {
 void LightBraziers(GameObject& field) {
   for (const Vector3 place : {Vector3(-4, 0, -14), Vector3(4, 0, -14), Vector3(-4, 0, -4), Vector3(4, 0, 2),
                               Vector3(-4, 0, 10), Vector3(12, 0, 8), Vector3(-12, 0, 6)}) {
-    Lighting::AddLamp(Kit::Place(field, "Brazier", {place}), {0, 1.5f, 0}, 9);
+    Lighting::AddLamp(Buildings::MakeSolid(Kit::Place(field, "Brazier", {place})), {0, 1.5f, 0}, 9);
   }
 }
 

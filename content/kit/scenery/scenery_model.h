@@ -2,10 +2,12 @@
 
 #include "engine/render/meshes/mesh.h"
 
-namespace Game::Places {
+namespace Game::Kit {
 
-// What a level needs to know of a model of the kit. It is worked out once.
+// What a level or a base needs to know of a model of the kit. It is worked out once.
 struct SceneryModel {
+  static constexpr float shadowedHeight = 0.9f;  // what grows lower has only the dark ground around it
+
   static const SceneryModel& Of(std::string_view model);
 
   Engine::Box Footprint;  // what it takes where people walk, with its whole height
@@ -13,4 +15,4 @@ struct SceneryModel {
   std::shared_ptr<Engine::Mesh> FromAbove;
 };
 
-}  // namespace Game::Places
+}  // namespace Game::Kit

@@ -1,11 +1,11 @@
-#include "content/places/site/scenery_model.h"
+#include "content/kit/scenery/scenery_model.h"
 
 #include <map>
 
 #include "content/kit/model.h"
 #include "engine/base/game_static.h"
 
-namespace Game::Places {
+namespace Game::Kit {
 
 static Engine::GameStatic<std::map<std::string, SceneryModel, std::less<>>> sceneryModels;
 
@@ -37,4 +37,4 @@ const SceneryModel& SceneryModel::Of(std::string_view model) {
   return (*sceneryModels)[std::string(model)] = {FootprintOf(*mesh), WithoutUnderside(*mesh)};
 }
 
-}  // namespace Game::Places
+}  // namespace Game::Kit
