@@ -93,7 +93,7 @@ LightingData DesertDay() {
   return Sounding({.AmbientLight = {1.3f, 1, 1.05f},
                    .LightRotation = {48, 65, 0},
                    .LightColor = {1, 0.8f, 0.52f},
-                   .LightIntensity = 1.3f,
+                   .LightIntensity = 1.55f,
                    .FogColor = Rgb(0xE8B488, 0.4f),
                    .EnvironmentVFX = {"Weather/Dust"}},
                   {.Biome = BiomeTypeSound::Desert, .typeOfMaterial = TypeOfMaterial::desert});

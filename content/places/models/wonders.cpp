@@ -99,6 +99,15 @@ static const Model iceShardsModel("IceShards",
 static const Model glassShardsModel("GlassShards",
                                     [](Shape& shape) { DrawShards(shape, {0x146058, Kit::Glowing(0x70F0C0, 0.6)}); });
 
+// They lie so low that one walks over them.
+static const Model knotRootsModel("KnotRoots", [](Shape& shape) {
+  shape.Around(9, [&] {
+    const float bend = shape.Random(-0.5, 0.5), reach = shape.Random(3, 4.2);
+    shape.Limb({{0, -0.02, 0.8}, {bend, -0.06, 0.5f * reach}, {-bend, -0.07, 0.8f * reach}, {0, -0.08, reach}}, 0.3,
+               0x584030, {.Tip = 0.06, .Sides = 5});
+  });
+});
+
 static const Model menhirModel("Menhir", [](Shape& shape) {
   shape.Box({0, 0.85, 0}, {0.85, 1.9, 0.55}, 0x647478, {.Bevel = 0.13, .Turn = {-4, 0, 3}, .Taper = 0.68});
   shape.Blob({0, 1.76, -0.05}, {0.34, 0.14, 0.25}, {0x406C40, Palette::moss});

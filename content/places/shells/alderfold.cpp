@@ -1,4 +1,6 @@
 // The places of the forest.
+#include <cmath>
+
 #include "content/figures/figure.h"
 #include "content/kit/model.h"
 #include "content/places/shells/shell.h"
@@ -32,12 +34,18 @@ static const Shell alderClearingShell("AlderClearing", forest, SmallClearing(), 
 });
 
 static const Shell woodlotShell("Woodlot", forest, QuietClearing(), [](Site& site) {
-  site.Yard({-2.8, 2}, 2.4);
-  site.Raise("Woodpile", {-3.8, 4.6}, 172);
-  site.Raise("Woodpile", {-5.2, 2.4}, 120, 0.9);
-  site.Raise("Log", {-2.6, 0.2}, 100);
-  site.Raise("BrokenCart", {4.4, -1.8}, 150, 0.85);
-  site.PutAll("Stump", {{-2.4, 2.4}, {4.6, 1.4}, {-2.5, -4.5}});
+  site.Path({{0.6, 0}, {0.2, -2.5}, {1.2, -7}, {0.4, -16}}, 1.5);
+  site.Path({{0.8, 1}, {-2.8, 1.4}}, 1.5);
+  site.Yard({-2.9, 1.8}, 2.4);
+  site.Cover({-3.4, 3.4}, {-2.6, 3}, 1.1, 0xD8B880);
+  site.Raise("SawShed", {-3.6, 4.6}, 172, 0.9);
+  site.Raise("Woodpile", {-5.6, 1.4}, 120, 0.9);
+  site.Campfire({-2.6, 0.4});
+  site.Raise("Log", {-4.1, -0.9}, 140);
+  site.Pond({3.8, -4.6}, {5.2, -4.2}, 1.3);
+  site.Raise("LogStack", {4.8, 0.6}, 160, 0.85);
+  site.PutAll("Stump", {{3, -1.6}, {-2.5, -4.5}});
+  site.Lay("Mushrooms", {-1.9, -5});
   site.Lamp({2.9, 3.6}, 250);
 });
 
@@ -90,8 +98,15 @@ static const Shell ravineCampShell("RavineCamp", forest, Crossroads().Mirrored()
 });
 
 static const Shell oldKnotsHollowShell("OldKnotsHollow", forest, Arena(), [](Site& site) {
-  site.Cover({-2, 0.5}, {2, 0.5}, 5, 0x8C7448);
-  site.Cover({0, 3}, {0, 3}, 2.6, 0x5C4830);
+  site.Cover({0, 3}, {0, 3}, 3.4, 0x649050);
+  site.Lay("KnotRoots", {0, 3}, {.Heading = facingCamera});
+  for (float degrees = 6; degrees < 360; degrees += 12) {  // what is left of a paved ring
+    const Vector2 point =
+        Vector2(6.6f, 4.6f) * Vector2(std::sin(glm::radians(degrees)), std::cos(glm::radians(degrees)));
+    if (site.Random() < 0.8f) site.Lay("Flagstone", point, {site.Random(1.2f, 1.7f), degrees});
+  }
+  for (const Vector2 point : Points{{-2.6, 4.4}, {2.9, 3.8}, {-8.6, -2.8}, {8.8, -1.6}, {-5, -6.2}, {5.6, -5.8}})
+    site.Lay("Glowcaps", point, {1.3});
   site.Ring("Menhir", {0, 0}, 9.4, 9);
   for (const Vector2 point : Points{{-4, 2}, {4, -2}, {0, -3}, {3, 4}, {-5, -3}}) site.Lay("FallenLeaves", point);
   site.Lay("HollowOak", {0, 11.5}, {1.15, facingCamera});

@@ -47,13 +47,13 @@ const Engine::Template damageCount("UI/DamageCount", [](Engine::GameObject& root
   count.alphaCurve = Curve::Linear({0.7f, 1}, {1, 0});
 });
 
-void AddUtterances(const Piece& column, PlayerInfo& plate) {
+void AddUtterances(const Piece& column, PlayerInfo& plate, float emojiSize) {
   plate.speechBubble = MakeSpeechBubble(column.Area("SpeechBubble"));
   plate.speechBubble->SpeechCompleteBehaviour = BubbleOnCompleteBehaviour::Hidden;
 
-  const Piece emoji = PoppingUp(column.Area("Emoji").Size(58).On(Parchment(Engine::Shape::round)).Hidden());
+  const Piece emoji = PoppingUp(column.Area("Emoji").Size(emojiSize).On(Parchment(Engine::Shape::round)).Hidden());
   plate.emojiContainer = emoji;
-  plate.emojiIcon = emoji.Picture().Cover(Space::small);
+  plate.emojiIcon = emoji.Picture().Cover(0.13f * emojiSize);
 }
 
 void AddWeaponSigns(const Piece& column, PlayerInfo& plate) {
@@ -98,7 +98,7 @@ void BuildPlate(Engine::GameObject& root, Tone side) {
   const Piece column = Piece(root).Arranging(Engine::Vertical).Aligned(Anchor::bottom).Spaced(0).Pin(Anchor::bottom);
   root.Add<UiBinderComponent>();
 
-  AddUtterances(column, plate);
+  AddUtterances(column, plate, side == Tone::Bad ? 36 : 58);  // a whole pack cries out at once
   AddWeaponSigns(column, plate);
   plate.statusContainer = column.Row("Status").Spaced(2).Object().Add<StatusIcons>();
   plate.statusContainer->gameplayEffectPrefab = std::make_shared<Engine::Template>(plateStatusIcon);

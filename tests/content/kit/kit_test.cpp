@@ -72,7 +72,8 @@ TEST(KitGround, TilesMeetWithoutCracksAndNothingGrowsOnPathsOrInPonds) {
   }
   EXPECT_GT(blades, 300);
   ASSERT_EQ(knots.size(), 2u);
-  EXPECT_EQ(std::ranges::count_if(knots[0], [&](const auto& knot) { return knots[1].contains(knot); }), 17);
+  const auto shared = std::ranges::count_if(knots[0], [&](const auto& knot) { return knots[1].contains(knot); });
+  EXPECT_EQ(shared, 13 + 2) << "the knots of their border, and where the path's two edges cross it";
   EXPECT_LT(ground.PointAt({2, 3}).y, Ground::waterLevel);
 }
 

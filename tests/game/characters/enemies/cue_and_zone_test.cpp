@@ -2,6 +2,7 @@
 #include "enemy_fixture.h"
 #include "game/characters/cues/banter_component.h"
 #include "game/characters/cues/icon_cue_handler_component.h"
+#include "game/characters/cues/speech_cue_handler_component.h"
 #include "game/characters/structures/non_living_component.h"
 #include "game/characters/zones/zone_detection.h"
 #include "game/characters/zones/zone_gameplay_effect_component.h"
@@ -41,9 +42,14 @@ TEST_F(Cues, LinesTakeTurnsAndWaitForTheirCooldown) {
     }
   };
   const auto& said = Point({}).Add<Bubbles>().Said;
-  auto& banter = SpawnDummy({}).Object().Add<BanterComponent>();
-  banter.Interval = 7;
-  banter.RandomVariation = 0;
+  const auto addBanterer = [&](float east) {
+    auto& banter = SpawnDummy({east, 0, 0}).Object().Add<BanterComponent>();
+    banter.Interval = 7;
+    banter.RandomVariation = 0;
+    return banter.Object().GetBelow<SpeechCueHandlerComponent>();
+  };
+  addBanterer(0)->HasWords = true;
+  addBanterer(5);  // as enemies are, he says nothing
 
   RunFor(22);  // the lines' cooldown is 20 seconds
   EXPECT_EQ(said.size(), 1u);
