@@ -143,7 +143,7 @@ TEST(Figures, TheOldKnotSlamsWithTheChosenHand) {
 std::set<std::string> AddressesInContent(const std::string& prefix) {
   std::set<std::string> addresses;
   for (const char* folder : {"content/tables", "content/server"}) {
-    for (const auto& file : std::filesystem::directory_iterator(folder)) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
       std::ifstream text(file.path());
       for (std::string piece; file.is_regular_file() && std::getline(text, piece, '"');) {
         if (piece.starts_with(prefix)) addresses.insert(piece);
