@@ -132,7 +132,7 @@ static const Engine::Template seasonProgressMenu(MenuAddresses::SeasonProgressMe
   menu.topReward = FurnishTier(top.Area("Tier").Grow(), topTierWidth, /*isLinked=*/false);
 });
 
-// The widgets that no screen has yet.
+// Widgets of a season that are no part of the ladder, for other screens.
 
 static const Engine::Template currentTierPanel("UI/SeasonCurrentTier", [](Engine::GameObject& root) {
   auto& panel = root.Add<SeasonCurrentTierContainer>();
