@@ -1,6 +1,5 @@
-#include <malloc.h>
-
 #include "comparison.h"
+#include "engine/device/allocator.h"
 #include "engine/navigation/navigation_surface.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
@@ -79,8 +78,7 @@ void LevelBuilding(benchmark::State& state) {
 BENCHMARK(LevelBuilding)->Name("A level built, against its navigation mesh alone")->Iterations(5);
 
 double BytesInUse() {
-  const struct mallinfo2 heap = mallinfo2();
-  return static_cast<double>(heap.uordblks + heap.hblkhd);
+  return static_cast<double>(Engine::AllocatedBytes());
 }
 
 void LevelVisits(benchmark::State& state) {

@@ -1,5 +1,4 @@
 #include <arpa/inet.h>
-#include <malloc.h>
 #include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/resource.h>
@@ -7,6 +6,7 @@
 #include <unistd.h>
 
 #include "comparison.h"
+#include "engine/device/allocator.h"
 #include "engine/device/digest.h"
 #include "engine/online/backend/envelopes.h"
 #include "engine/online/backend/requests.h"
@@ -206,7 +206,7 @@ void HoldingPlayers(benchmark::State& state) {
   getrlimit(RLIMIT_NOFILE, &descriptors);
   descriptors.rlim_cur = descriptors.rlim_max;
   setrlimit(RLIMIT_NOFILE, &descriptors);
-  const auto bytesInUse = [] { return static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd); };
+  const auto bytesInUse = [] { return static_cast<double>(Engine::AllocatedBytes()); };
   for (auto _ : state) {
     ServerOnLoopback running;
     const double before = bytesInUse();

@@ -36,6 +36,11 @@ void Hand::Release() {
   LetInputArrive();
 }
 
+void Hand::LetGo() {
+  InputFeed::SetKey(Engine::KeyCode::LeftShift, false);
+  Release();
+}
+
 void Hand::Hold(Engine::Vector2 point, double seconds) {
   Press(point);
   Pass(seconds);

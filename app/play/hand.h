@@ -17,6 +17,7 @@ class Hand {
   void Press(Engine::Vector2 point);
   void MoveTo(Engine::Vector2 point);
   void Release();
+  void LetGo();  // of whatever a step that failed still holds
   void Hold(Engine::Vector2 point, double seconds);
   void HoldKeys(std::span<const Engine::KeyCode> keys, double seconds);
 

@@ -5,10 +5,13 @@
 
 #include "app/command_line/options.h"
 #include "app/play/follower.h"
-#include "app/play/fumbler.h"
+#include "app/play/fumbling/bookkeeper.h"
+#include "app/play/fumbling/fumbler.h"
 #include "app/play/targets.h"
 #include "engine/base/text.h"
+#include "engine/device/allocator.h"
 #include "engine/device/new_file.h"
+#include "engine/device/process_memory.h"
 #include "engine/gpu/display.h"
 #include "engine/input/input_feed.h"
 #include "engine/reflect/commands.h"
@@ -57,10 +60,12 @@ std::span<const Script::Step> Script::Steps() {
       {"follow until", "CONDITION [SECONDS]", 1, 4, &Script::FollowUntil, "do what the marker and dialogues ask"},
       {"follow", "QUEST [SECONDS]", 1, 2, &Script::Follow, "the same, until that quest is completed"},
       {"run", "[COMMAND ARGUMENTS]", 0, SIZE_MAX, &Script::Run, "a command of the console; alone it lists them"},
+      {"try", "STEP", 1, SIZE_MAX, &Script::Try, "play it; when it fails, let go of the stick and go on"},
       {"fumble", "SECONDS SEED", 2, 2, &Script::Fumble,
-       "random steps, which it prints; fails where there is no way on"},
+       "random steps, which it prints; fails at a dead end, or when the books don't balance"},
       {"list", "", 0, 0, &Script::List, "print the controls and texts that can be seen"},
       {"facts", "[BEGINNING]", 0, 1, &Script::ListFacts, "print where the player is, and what he has and has done"},
+      {"memory", "", 0, 0, &Script::TellMemory, "print the bytes in use, and the most that the process has held"},
       {"say", "TEXT", 1, SIZE_MAX, &Script::Say, "print it: whoever sends the lines knows that those before are over"},
       {"picture", "FILE", 1, 1, &Script::Picture, "write the screen to a PNG file"},
   };
@@ -82,20 +87,23 @@ void Script::Play(std::string_view line) {
   line = Engine::Trim(line);
   if (line.empty() || line.starts_with('#')) return;
   try {
-    const std::vector<std::string> words = Engine::Commands::Words(line);
-    for (const Step& step : Steps()) {
-      const std::vector<std::string_view> name = Engine::Split(step.name, ' ');
-      if (std::ranges::mismatch(name, words).in1 != name.end()) continue;
-      const Words values = Words(words).subspan(name.size());
-      if (values.size() < step.fewest || values.size() > step.most) {
-        throw std::invalid_argument(Engine::Format("It is written so: {0} {1}", step.name, step.values));
-      }
-      return (this->*step.play)(values);
-    }
-    throw std::invalid_argument("There is no such step: --help names those there are.");
+    PlayStep(Engine::Commands::Words(line));
   } catch (const std::exception& error) {
     throw std::runtime_error(Engine::Format("Line {0} ({1}): {2}", lineNumber_, line, error.what()));
   }
+}
+
+void Script::PlayStep(Words words) {
+  for (const Step& step : Steps()) {
+    const std::vector<std::string_view> name = Engine::Split(step.name, ' ');
+    if (std::ranges::mismatch(name, words).in1 != name.end()) continue;
+    const Words values = words.subspan(name.size());
+    if (values.size() < step.fewest || values.size() > step.most) {
+      throw std::invalid_argument(Engine::Format("It is written so: {0} {1}", step.name, step.values));
+    }
+    return (this->*step.play)(values);
+  }
+  throw std::invalid_argument("There is no such step: --help names those there are.");
 }
 
 static double SecondsAt(std::span<const std::string> words, size_t place, double otherwise = 0) {
@@ -243,16 +251,28 @@ void Script::Run(Words words) {
   }
 }
 
+void Script::Try(Words words) {
+  try {
+    PlayStep(words);
+  } catch (const std::runtime_error&) {
+    hand_.LetGo();
+  }
+}
+
 void Script::Fumble(Words words) {
   const double end = Engine::Time::UnscaledNow() + SecondsAt(words, 0);
   Fumbler fumbler(static_cast<uint64_t>(WholeNumber(words[1])));
   Script steps = *this;
   steps.lineNumber_ = 0;
+  Bookkeeper bookkeeper;
   while (Engine::Time::UnscaledNow() < end) {
-    const std::string line = fumbler.NextLine();
-    output_ << line << std::endl;
-    steps.Play(line);
+    const Fumbler::Step step = fumbler.Next();
+    if (!step.Aim.empty()) output_ << "# " << step.Aim << "\n";
+    output_ << step.Line << std::endl;
+    steps.Play(step.Line);
+    bookkeeper.Check();
   }
+  output_ << "# He owns " << Holdings::Count().ToText() << std::endl;
 }
 
 void Script::List(Words) {
@@ -263,6 +283,11 @@ void Script::ListFacts(Words words) {
   for (const auto& [name, value] : PresentFacts()) {
     if (words.empty() || name.starts_with(words[0])) output_ << name << " = " << value << std::endl;
   }
+}
+
+void Script::TellMemory(Words) {
+  output_ << Engine::AllocatedBytes() << " bytes are in use; the process has held "
+          << Engine::ProcessMemory::Now().PeakWorkingSet << " at most" << std::endl;
 }
 
 void Script::Say(Words words) {

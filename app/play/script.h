@@ -23,6 +23,7 @@ class Script {
   struct Step;
   static std::span<const Step> Steps();
 
+  void PlayStep(Words words);
   void Wait(Words words);
   void WaitFor(Words words);
   void WaitWhile(Words words);
@@ -42,9 +43,11 @@ class Script {
   void Follow(Words words);
   void FollowUntil(Words words);
   void Run(Words words);
+  void Try(Words words);
   void Fumble(Words words);
   void List(Words words);
   void ListFacts(Words words);
+  void TellMemory(Words words);
   void Say(Words words);
   void Picture(Words words);
 

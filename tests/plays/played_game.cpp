@@ -109,4 +109,8 @@ bool PlayedGame::ReadUntil(std::string_view last, Lines& printed) {
   return false;
 }
 
+int NumberInEnvironment(const char* name, int otherwise) {
+  return Engine::Parse<int>(Engine::ToText(std::getenv(name))).value_or(otherwise);
+}
+
 }  // namespace Game

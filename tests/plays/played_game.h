@@ -43,4 +43,7 @@ class PlayedGame {
   std::FILE* output_ = nullptr;
 };
 
+// For a longer run, or one with another seed.
+int NumberInEnvironment(const char* name, int otherwise);
+
 }  // namespace Game

@@ -6,6 +6,7 @@
 #include "engine/input/input.h"
 #include "engine/scene/frame_system.h"
 #include "engine/ui/canvas/shown_graphics.h"
+#include "engine/ui/events/hits.h"
 #include "engine/ui/graphics/graphic.h"
 
 namespace Engine {
@@ -15,16 +16,6 @@ GameStatic<std::vector<Ref<EventSystem>>> activeEventSystems;
 GameStatic<ShownGraphics> graphicsToHit;
 
 const FrameSystem pointerSystem(FramePhase::Input, &EventSystem::Step, /*order=*/1);
-
-bool FiltersAllow(const GameObject& hit, Vector2 point) {
-  for (const GameObject* object = &hit; object; object = object->Parent()) {
-    for (const auto& component : object->Components()) {
-      const auto* filter = dynamic_cast<const IRaycastFilter*>(component.get());
-      if (filter && component->IsEnabled() && !filter->IsRaycastLocationValid(point)) return false;
-    }
-  }
-  return true;
-}
 
 }  // namespace
 
@@ -44,16 +35,7 @@ void EventSystem::OnDisabled() {
 
 GameObject* EventSystem::HitAt(Vector2 screenPoint) {
   Layouts::Update();
-  const std::span<const ShownGraphic> graphics = graphicsToHit->OnScreen();
-  for (auto shown = graphics.rbegin(); shown != graphics.rend(); ++shown) {
-    const Graphic& graphic = *shown->Graphic;
-    if (!shown->TakesRaycasts || !graphic.TakesRaycasts || !shown->Visible.Contains(screenPoint)) continue;
-    const std::optional<Vector2> local = shown->Plane.ToLocal(screenPoint);
-    if (local && graphic.Rectangle().Area().Contains(*local) && FiltersAllow(graphic.Object(), screenPoint)) {
-      return &graphic.Object();
-    }
-  }
-  return nullptr;
+  return HitAmong(graphicsToHit->OnScreen(), screenPoint);
 }
 
 bool EventSystem::IsPointerOverUi(int pointer) const {

@@ -6,6 +6,7 @@
 #include "engine/ui/controls/control.h"
 #include "engine/ui/events/event_system.h"
 #include "engine/ui/events/handlers.h"
+#include "engine/ui/events/hits.h"
 #include "engine/ui/text/text_label.h"
 
 namespace Engine {
@@ -46,6 +47,20 @@ SeenControl* EntryOf(GameObject& control, const ShownGraphic& shown, std::vector
   return &seen.emplace_back(SeenControl{control, control.Name, "", visible, true, Answers(&control)});
 }
 
+std::optional<Vector2> PointThatReaches(const SeenControl& seen, std::span<const ShownGraphic> shown) {
+  GameObject* control = ControlAbove(seen.Object.Get());
+  if (!Answers(control) || !EventSystem::Current()) return std::nullopt;
+  const bool holdsOthers = !control->Get<Control>() && control->Get<IDragHandler>();  // it is dragged by what is in it
+  for (const float y : {0.5f, 0.25f, 0.75f, 0.04f, 0.96f}) {
+    for (const float x : {0.5f, 0.25f, 0.75f, 0.04f, 0.96f}) {
+      const Vector2 point = seen.ScreenRect.At({x, y});
+      GameObject* hit = HitAmong(shown, point);
+      if (ControlAbove(hit) == control || (holdsOthers && HandlerAbove<IDragHandler>(hit) == control)) return point;
+    }
+  }
+  return std::nullopt;
+}
+
 }  // namespace
 
 std::vector<SeenControl> SeenControls() {
@@ -68,18 +83,21 @@ std::vector<SeenControl> SeenControls() {
   return seen;
 }
 
-std::optional<Vector2> CanTap(const SeenControl& seen) {
-  GameObject* control = ControlAbove(seen.Object.Get());
-  if (!Answers(control) || !EventSystem::Current()) return std::nullopt;
-  const bool holdsOthers = !control->Get<Control>() && control->Get<IDragHandler>();  // it is dragged by what is in it
-  for (const float y : {0.5f, 0.25f, 0.75f, 0.04f, 0.96f}) {
-    for (const float x : {0.5f, 0.25f, 0.75f, 0.04f, 0.96f}) {
-      const Vector2 point = seen.ScreenRect.At({x, y});
-      GameObject* hit = EventSystem::HitAt(point);
-      if (ControlAbove(hit) == control || (holdsOthers && HandlerAbove<IDragHandler>(hit) == control)) return point;
-    }
+std::optional<Vector2> CanTap(const SeenControl& control) {
+  Layouts::Update();
+  return PointThatReaches(control, ShownGraphics().OnScreen());
+}
+
+std::vector<ReachedControl> ControlsInReach() {
+  const std::vector<SeenControl> seen = SeenControls();
+  ShownGraphics graphics;
+  const std::span<const ShownGraphic> shown = graphics.OnScreen();
+  std::vector<ReachedControl> reached;
+  for (const SeenControl& control : seen) {
+    const std::optional<Vector2> point = control.IsControl ? PointThatReaches(control, shown) : std::nullopt;
+    if (point) reached.push_back({control, *point});
   }
-  return std::nullopt;
+  return reached;
 }
 
 }  // namespace Engine

@@ -25,4 +25,10 @@ std::vector<SeenControl> SeenControls();
 // A point at which a finger reaches it, or the control that a text stands on. None when it is covered or switched off.
 std::optional<Vector2> CanTap(const SeenControl& control);
 
+// All controls that can be tapped, far quicker than one by one.
+struct ReachedControl : SeenControl {
+  Vector2 Point;
+};
+std::vector<ReachedControl> ControlsInReach();
+
 }  // namespace Engine

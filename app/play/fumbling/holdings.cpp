@@ -1,0 +1,81 @@
+#include "app/play/fumbling/holdings.h"
+
+#include <set>
+#include <stdexcept>
+
+#include "engine/base/text.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/player_profile_component.h"
+
+namespace App {
+namespace {
+
+using Game::Profile;
+using Inventories = std::vector<std::shared_ptr<Game::InventoryBase>>;
+
+Inventories InventoriesOf(const Game::HomebaseItemInstance& building) {
+  if (auto* station = dynamic_cast<const Game::RodivBuildingInstance*>(&building)) {
+    return {station->rodivInventory ? station->rodivInventory : station->PreRecoveryInventory};
+  }
+  if (auto* crafting = dynamic_cast<const Game::CraftBuildingInstance*>(&building)) return {crafting->Queue()};
+  return {building.GetQueue()};
+}
+
+Inventories AllInventories() {
+  Inventories all{Profile().EquippedWeapons, Profile().EquippedGears, Profile().lostInventory};
+  std::ranges::copy(Profile().Backpack, std::back_inserter(all));
+  std::ranges::copy(Profile().Stash, std::back_inserter(all));
+  for (const auto& building : Profile().Buildings) std::ranges::copy(InventoriesOf(*building), std::back_inserter(all));
+  std::erase(all, nullptr);
+  return all;
+}
+
+void Require(bool holds, const Game::UsableItemInstance& stack, std::string_view otherwise) {
+  if (!holds)
+    throw std::runtime_error(Engine::Format("A stack of {0} {1} {2}.", stack.Quantity(), stack.ID(), otherwise));
+}
+
+Game::ProfileContents::Items AllStacks() {
+  Game::ProfileContents::Items stacks = Profile().InboxInventoryMessages;
+  for (const auto& inventory : AllInventories()) {
+    for (const auto& stack : inventory->GetAllItems()) {
+      Require(stack->Inventory() == inventory && inventory->GetItemAt(stack->Index()) == stack, *stack,
+              "believes to lie elsewhere");
+      Require(inventory->IsQueue() || stack->Quantity() <= std::max(1, stack->MaximumStack()), *stack, "is too large");
+      stacks.push_back(stack);
+    }
+  }
+  return stacks;
+}
+
+}  // namespace
+
+Holdings Holdings::Count() {
+  Holdings holdings;
+  std::set<std::string> identifiers;
+  for (const auto& stack : AllStacks()) {
+    Require(stack->Quantity() > 0, *stack, "is kept");
+    Require(identifiers.insert(stack->InstanceID()).second, *stack, "is there twice");
+    Units& units = dynamic_cast<Game::ResourceData*>(stack->Data()) ? holdings.Resources : holdings.Equipment;
+    units[WithoutLevel(stack->ID())] += stack->Quantity();
+  }
+  for (const auto& [currency, amount] : Profile().Currencies) {
+    if (amount < 0) throw std::runtime_error(Engine::Format("The purse holds {0} {1}.", amount, currency->ID()));
+    if (amount > 0) holdings.Currencies[currency->ID()] = amount;
+  }
+  return holdings;
+}
+
+std::string Holdings::ToText() const {
+  std::vector<std::string> entries;
+  for (const Units* units : {&Currencies, &Resources, &Equipment}) {
+    for (const auto& [item, count] : *units) entries.push_back(Engine::Format("{0} {1}", count, item));
+  }
+  return Engine::Join(entries, ", ");
+}
+
+}  // namespace App

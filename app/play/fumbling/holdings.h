@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+
+namespace App {
+
+// All that the player owns at one moment: carried, stored, in a building's queue, lost, or waiting in the inbox.
+struct Holdings {
+  using Units = std::map<std::string, int64_t>;  // by item, whatever its level; without zeros
+
+  Units Resources;
+  Units Equipment;
+  Units Currencies;
+
+  // Throws std::runtime_error for what must never be: a stack that is empty, too large, or lies in two places.
+  static Holdings Count();
+  static std::string WithoutLevel(const std::string& itemID) { return itemID.substr(0, itemID.find('_')); }
+  std::string ToText() const;
+};
+
+}  // namespace App

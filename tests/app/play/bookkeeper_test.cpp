@@ -1,0 +1,51 @@
+#include "app/play/fumbling/bookkeeper.h"
+
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "online_fixture.h"
+
+namespace Game {
+namespace {
+
+class Bookkeeping : public OnlineFixture {
+ protected:
+  static std::string ComplaintAfter(const std::function<void()>& deed) {
+    App::Bookkeeper bookkeeper;
+    deed();
+    try {
+      for (int frame = 0; frame < 100; ++frame) {
+        bookkeeper.Check();
+        Engine::FrameLoop::Step(0.25);
+      }
+    } catch (const std::runtime_error& error) {
+      return error.what();
+    }
+    return "";
+  }
+};
+
+TEST_F(Bookkeeping, FindsWhatComesGoesOrDoublesBehindThePlayersBack) {
+  LogIn();
+  Settle();
+  ResourceData *wood = MetaData().GetResource("Wood"), *gem = MetaData().HardCurrency;
+  const auto stack = [] { return Profile().GetBackpackItemByID("Wood"); };
+
+  EXPECT_EQ(ComplaintAfter([&] { Profile().TryAddItemIntoBackpackAndStash(wood, 9); }),
+            "9 Wood came without a reason.");
+  EXPECT_EQ(ComplaintAfter([&] { stack()->RemoveQuantity(2); }), "2 Wood went without a reason.");
+  EXPECT_EQ(ComplaintAfter([&] { Profile().ApplyItemDestroyAction(stack(), 2); }), "");
+  EXPECT_EQ(ComplaintAfter([] { Profile().PayHardCurrency(10); }), "");
+
+  const int gems = Profile().GetCurrencyAmount(gem);
+  EXPECT_EQ(ComplaintAfter([&] { Profile().Currencies.AddResource(gem, 1); }),
+            Engine::Format("The purse holds {0} Gem, the backend {1}.", gems + 1, gems));
+  EXPECT_EQ(ComplaintAfter([&] { Profile().Currencies.SetQuantity(gem, gems); }),
+            "The purse holds -1 Gem more than it has announced.");
+  EXPECT_EQ(ComplaintAfter([&] { Profile().InboxInventoryMessages.push_back(stack()); }),
+            "A stack of 5 Wood is there twice.");
+}
+
+}  // namespace
+}  // namespace Game

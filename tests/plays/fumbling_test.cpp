@@ -1,0 +1,86 @@
+#include <iostream>
+
+#include <gtest/gtest.h>
+
+#include "engine/base/text.h"
+#include "plays/played_game.h"
+
+namespace Game {
+namespace {
+
+// GAME_FUMBLE_SECONDS=3600 plays an hour from each state, and GAME_SEED another one.
+class PlayedByChance : public testing::Test {
+ protected:
+  PlayedByChance() { std::cout << "GAME_SEED=" << seed_ << std::endl; }
+
+  void SkipToBase() {
+    game_.PlayScript("age_gate");
+    game_.Play("follow until place = level");
+    game_.PlayScript("straight_to_base");
+  }
+
+  void Raise(std::string_view building) {
+    game_.Play(Engine::Format("run OpenMenu BuildingMenu_{0}", building));
+    game_.PlayScript("raise_building");
+    game_.Play(Engine::Format("run UpgradePlayerbuilding {0} 4", building));
+  }
+
+  void GoOutUnlessInALevel(std::string_view encounter) {
+    if (game_.Play("facts place").back() == "place = level") return;
+    game_.PlayScript("riches");
+    game_.Play(Engine::Format("run StartNewEncounter {0} 1\nwait until place = level", encounter));
+  }
+
+  // In sessions of five minutes, with some hours between them. With encounters, they begin in one after the other.
+  void Fumble(const std::vector<std::string_view>& encounters = {}) {
+    constexpr int session = 300;
+    const int seconds = NumberInEnvironment("GAME_FUMBLE_SECONDS", 45);
+    for (int played = 0; played < seconds; played += session) {
+      if (!encounters.empty())
+        GoOutUnlessInALevel(encounters[static_cast<size_t>(played / session) % encounters.size()]);
+      const int length = std::min(session, seconds - played);
+      const std::string owned = game_.Play(Engine::Format("fumble {0} {1}", length, seed_ * 10'000 + played)).back();
+      game_.End();
+      game_.Start();
+      EXPECT_EQ(game_.Play("wait for TapToStart\nwait 3\nfumble 0 0").back(), owned);
+      game_.Play("run SkipTime hours 5\nfollow until menu != none\nwait until place != loading");
+    }
+  }
+
+  const int seed_ = NumberInEnvironment("GAME_SEED", 1);
+  PlayedGame game_{"fumbler", Engine::Format("--seed {0} --cheats", seed_)};
+};
+
+TEST_F(PlayedByChance, AsANewPlayer) {
+  game_.PlayScript("age_gate");
+  Fumble();
+}
+
+TEST_F(PlayedByChance, InTheMiddleOfTheFirstHour) {
+  game_.PlayScript("age_gate");
+  game_.Play("follow Onboarding01_Main");
+  Fumble();
+}
+
+TEST_F(PlayedByChance, InARichBase) {
+  SkipToBase();
+  game_.Play("run IgnoreCost");
+  Raise("Headquarters");
+  game_.Play("wait for StartSeasonButton\nwait 1\ntap StartSeasonButton");
+  for (const char* building :
+       {"Stash", "Well", "Garden", "Workbench", "Sawpit", "Gunsmith", "Armory", "RecoveryStation"}) {
+    game_.Play("wait 1\nfollow until menu = MetaHud");
+    Raise(building);
+  }
+  game_.Play("run IgnoreCost\nrun UnlockAllRegions");
+  game_.PlayScript("riches");
+  Fumble();
+}
+
+TEST_F(PlayedByChance, InALevel) {
+  SkipToBase();
+  Fumble({"MillRuins", "IceQuarry", "ReedHamlet", "BuriedTown", "TollBridge", "OldKnotsHollow"});
+}
+
+}  // namespace
+}  // namespace Game
