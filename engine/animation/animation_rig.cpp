@@ -22,6 +22,10 @@ AnimationRig::AnimationRig(GameObject& root, std::span<const AnimationChannel> c
 }
 
 void AnimationRig::Show(const PoseMix& mix) {
+  // The parts lie all over the memory: asked for together, they arrive together.
+  for (const Bound& bound : bound_) {
+    if (bound.isDriven && bound.object) __builtin_prefetch(&bound.object->Transform, /*forWriting=*/1);
+  }
   for (size_t place = 0; place < bound_.size(); ++place) bound_[place].Write(mix[place]);
 }
 

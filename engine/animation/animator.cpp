@@ -18,13 +18,15 @@ struct Animator::Playback {
     shared.UsedTriggers.reserve(usualNewsInAFrame);
     shared.News.reserve(usualNewsInAFrame);
     newsBeingTold.reserve(usualNewsInAFrame);
+    layers.reserve(controller->Layers().size());
     for (const AnimatorLayer& layer : controller->Layers()) layers.emplace_back(layer, layers.size(), shared);
   }
 
   // All layers see a trigger before it is used up.
   void Advance(float seconds) {
     for (PlayingLayer& layer : layers) layer.Advance(seconds);
-    for (const size_t trigger : shared.UsedTriggers) shared.Values[trigger] = 0;
+    shared.Changed = 0;
+    for (const size_t trigger : shared.UsedTriggers) shared.Set(trigger, 0);
     shared.UsedTriggers.clear();
   }
 
@@ -39,7 +41,7 @@ struct Animator::Playback {
 
   std::shared_ptr<const AnimatorController> controller;
   PlayingLayer::Shared shared;
-  std::deque<PlayingLayer> layers;
+  std::vector<PlayingLayer> layers;
   std::vector<AnimatorNews> newsBeingTold;
   PoseMix pose;
   std::shared_ptr<AnimationRig> rig;  // none until the object is whole
@@ -140,7 +142,8 @@ double Animator::Value(AnimatorParameterId id, ParameterKind type) const {
   return value ? *value : 0;
 }
 void Animator::SetValue(AnimatorParameterId id, ParameterKind type, double value) {
-  if (double* kept = FindValue(id, type)) *kept = value;
+  const double* kept = FindValue(id, type);
+  if (kept) playback_->shared.Set(static_cast<size_t>(kept - playback_->shared.Values.data()), value);
 }
 
 PlayingLayer* Animator::Layer(size_t number) const {

@@ -24,7 +24,10 @@ Motion Motion::Blend(std::string parameter, std::vector<Choice> choices, float f
 
 void Motion::Join(AnimatorController& controller, size_t& nextNumber) {
   number_ = nextNumber++;
-  if (clip_) channelPlaces_ = controller.Channels.Add(*clip_);
+  if (clip_) {
+    samples_.emplace(clip_);
+    channelPlaces_ = controller.Channels.Add(*clip_);
+  }
   if (!choices_.empty()) parameterPlace_ = controller.RequireParameter(parameter_);
   for (Choice& choice : choices_) choice.Plays.Join(controller, nextNumber);
 }
@@ -70,10 +73,7 @@ const AnimationClip* Motion::StrongestClip(std::span<const float> weights) const
 
 void Motion::AddTo(PoseMix& mix, std::span<const float> weights, double progress, float weight) const {
   if (weight <= 0) return;
-  if (clip_) {
-    if (!samples_) samples_.emplace(*clip_);
-    mix.Add(samples_->At(clip_->TimeAt(progress)), channelPlaces_, weight);
-  }
+  if (samples_) mix.Add(samples_->At(progress), channelPlaces_, weight);
   for (const auto& [value, motion] : choices_) {
     if (weights[motion.number_] > 0) motion.AddTo(mix, weights, progress, weight * weights[motion.number_]);
   }

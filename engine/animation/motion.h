@@ -36,7 +36,7 @@ class Motion {
 
   size_t number_ = 0;
   std::shared_ptr<const AnimationClip> clip_;
-  mutable std::optional<SampledClip> samples_;  // taken when it is first played
+  std::optional<SampledClip> samples_;
   std::vector<size_t> channelPlaces_;
   std::string parameter_;
   size_t parameterPlace_ = 0;

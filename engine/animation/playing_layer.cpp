@@ -36,7 +36,8 @@ void PlayingLayer::Enter(const AnimatorState& state, float fadeSeconds, double n
 
   current_.state = &state;
   current_.progress = normalizedTime;
-  current_.isNew = true;
+  current_.isNew = isUntested_ = true;
+  WatchTransitions();
   state.motion_.Weigh(current_.weights, shared_.Values, allTheTimeItTakes);
   Tell(current_, &StateBehaviour::OnStateEnter);
 }
@@ -67,7 +68,20 @@ const AnimatorTransition* PlayingLayer::FindOpenTransition() const {
   return nullptr;
 }
 
+void PlayingLayer::WatchTransitions() {
+  watched_ = 0;
+  watchedProgress_ = allTheTimeItTakes;
+  for (const auto* transitions : {&layer_.fromAny_, &current_.state->transitions_}) {
+    for (const AnimatorTransition& transition : *transitions) {
+      for (const auto& condition : transition.conditions_) watched_ |= Shared::BitOf(condition.parameter);
+      if (transition.exitTime_) watchedProgress_ = std::min(watchedProgress_, *transition.exitTime_);
+    }
+  }
+}
+
 void PlayingLayer::TakeOpenTransition() {
+  if (!isUntested_ && !(shared_.Changed & watched_) && current_.progress <= watchedProgress_) return;
+  isUntested_ = false;
   const AnimatorTransition* transition = FindOpenTransition();
   if (!transition) return;
   for (const size_t trigger : transition->triggers_) shared_.UsedTriggers.push_back(trigger);

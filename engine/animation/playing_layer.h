@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "engine/animation/animator_controller.h"
 
 namespace Engine {
@@ -20,8 +22,14 @@ class PlayingLayer {
     std::span<const AnimationChannel> Channels;
     PoseMix Sampled{Channels};  // the pose of the layer that was asked last
     std::vector<double> Values{};
+    uint64_t Changed = 0;  // a bit for each value that has since the last step; see BitOf
     std::vector<size_t> UsedTriggers{};
     std::vector<AnimatorNews> News{};
+
+    static uint64_t BitOf(size_t value) { return uint64_t(1) << value % 64; }
+    void Set(size_t value, double to) {
+      if (std::exchange(Values[value], to) != to) Changed |= BitOf(value);
+    }
   };
   PlayingLayer(const AnimatorLayer& layer, size_t number, Shared& shared);
 
@@ -46,6 +54,7 @@ class PlayingLayer {
   };
 
   const AnimatorTransition* FindOpenTransition() const;
+  void WatchTransitions();
   void TakeOpenTransition();
   void Advance(Play& play, float seconds);
   void EndFade();
@@ -61,6 +70,10 @@ class PlayingLayer {
   std::vector<std::vector<std::unique_ptr<StateBehaviour>>> behaviours_;  // by the places of the states
   Play current_;
   Play leaving_;
+  // No transition opens until one of these values changes, or the state has played so far.
+  uint64_t watched_ = 0;
+  double watchedProgress_ = 0;
+  bool isUntested_ = true;  // but a state that was just entered may find one open
   // A fade that interrupts another one starts from the pose that that one had reached, held still.
   bool fadesFromHeld_ = false;
   PoseMix held_;

@@ -19,23 +19,26 @@ static Vector4 ValueOf(const AnimationClip::Track& track, float time) {
   return {turn.x, turn.y, turn.z, turn.w};
 }
 
-SampledClip::SampledClip(const AnimationClip& clip)
-    : tracks_(clip.Tracks().size()),
-      steps_(static_cast<size_t>(std::max(std::lround(100 * clip.Length()), 1L))),
-      length_(clip.Length()) {
-  values_.reserve((steps_ + 1) * tracks_);
+SampledClip::SampledClip(std::shared_ptr<const AnimationClip> clip)
+    : clip_(std::move(clip)), steps_(static_cast<size_t>(std::max(std::lround(100 * clip_->Length()), 1L))) {
+  values_.reserve((steps_ + 1) * clip_->Tracks().size());
+}
+
+void SampledClip::Fill() const {
   for (size_t step = 0; step <= steps_; ++step) {
-    const auto time =
-        static_cast<float>(static_cast<double>(length_) * static_cast<double>(step) / static_cast<double>(steps_));
-    for (const AnimationClip::Track& track : clip.Tracks()) values_.push_back(ValueOf(track, time));
+    const double share = static_cast<double>(step) / static_cast<double>(steps_);
+    const auto time = static_cast<float>(share * clip_->Length());
+    for (const AnimationClip::Track& track : clip_->Tracks()) values_.push_back(ValueOf(track, time));
   }
 }
 
-SampledClip::Moment SampledClip::At(float time) const {
-  const float place = time / length_ * static_cast<float>(steps_);
+SampledClip::Moment SampledClip::At(double progress) const {
+  const size_t tracks = clip_->Tracks().size();
+  if (values_.empty() && tracks > 0) Fill();
+  const float place = clip_->TimeAt(progress) / clip_->Length() * static_cast<float>(steps_);
   const size_t step = std::min(static_cast<size_t>(place), steps_ - 1);
-  const std::span<const Vector4> rows = std::span(values_).subspan(step * tracks_);
-  return {rows.first(tracks_), rows.subspan(tracks_, tracks_), place - static_cast<float>(step)};
+  const std::span<const Vector4> rows = std::span(values_).subspan(step * tracks);
+  return {rows.first(tracks), rows.subspan(tracks, tracks), place - static_cast<float>(step)};
 }
 
 PoseMix::PoseMix(std::span<const AnimationChannel> channels) : shares_(channels.size()) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <span>
 #include <vector>
 
@@ -21,18 +22,21 @@ class AnimationChannels {
 // cheaper than following the curves, and than making quaternions of their angles.
 class SampledClip {
  public:
-  explicit SampledClip(const AnimationClip& clip);
+  // It takes its room at once, so that no frame allocates, but is only filled when it is played: most clips never are.
+  explicit SampledClip(std::shared_ptr<const AnimationClip> clip);
 
   struct Moment {
     std::span<const Vector4> Before, After;
     float Way;  // from the one to the other
   };
-  Moment At(float time) const;
+  Moment At(double progress) const;
 
  private:
-  size_t tracks_, steps_;
-  float length_;
-  std::vector<Vector4> values_;
+  void Fill() const;
+
+  std::shared_ptr<const AnimationClip> clip_;
+  size_t steps_;
+  mutable std::vector<Vector4> values_;
 };
 
 // Poses mixed by weight, channel by channel. Where the weights of a channel don't add up to 1, the rest is left to

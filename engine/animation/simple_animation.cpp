@@ -7,7 +7,7 @@ namespace Engine {
 void SimpleAnimation::AddClip(const AnimationClip& clip) {
   if (rig_) rig_->Restore();
   rig_.reset();
-  states_.push_back({clip, SampledClip(clip), channels_.Add(clip)});
+  states_.push_back({clip, SampledClip(std::make_shared<AnimationClip>(clip)), channels_.Add(clip)});
 }
 
 bool SimpleAnimation::Play(std::string_view clip) {
@@ -44,7 +44,7 @@ void SimpleAnimation::Step(float seconds) {
   }
 
   pose_->Clear();
-  pose_->Add(state.Samples.At(clip.TimeAt(progress)), state.ChannelPlaces, 1);
+  pose_->Add(state.Samples.At(progress), state.ChannelPlaces, 1);
   rig_->Show(*pose_);
   clip.ForEachEvent(before, progress, [this](const AnimationEvent& event) { event.SendTo(Object()); });
 }

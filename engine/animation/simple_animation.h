@@ -13,7 +13,7 @@ class SimpleAnimation final : public SteppedComponent<FramePhase::Animators> {
  public:
   struct State {
     const AnimationClip Clip;
-    const SampledClip Samples;
+    SampledClip Samples;
     const std::vector<size_t> ChannelPlaces;
     float Time = 0;  // seconds; where it is, or where it will begin
 

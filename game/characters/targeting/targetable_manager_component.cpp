@@ -12,7 +12,6 @@
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/core/game_layers.h"
-#include "game/core/util/vector3_ext.h"
 #include "game/levels/loot/chest_component.h"
 
 namespace Game {
@@ -32,7 +31,8 @@ static ITargetable* ClosestWhere(const Targets& targets, Engine::Vector3 positio
   for (const auto& each : targets) {
     if (!each) continue;
     ITargetable* target = &*each;
-    const float squared = Vector3Ext::DistanceSq(position, target->Position());
+    const Engine::Vector3 away = target->Position() - position;
+    const float squared = glm::dot(away, away);
     if (squared >= closestSquared || !isWanted(*target)) continue;
     closest = target;
     closestSquared = squared;
