@@ -42,6 +42,10 @@ void LightingManager::OnEnabled() {
 }
 
 void LightingManager::OnDisabled() {
+  // The weather hangs on the camera, which goes on to the world map.
+  for (const auto& weather : environmentEffects_.value_or(Carried::value_type())) {
+    if (weather) weather->SetActive(false);
+  }
   if (auto* quality = QualityManager::Instance()) {
     quality->OnQualityChanged.Unsubscribe<&LightingManager::OnQualityChanged>(*this);
   }

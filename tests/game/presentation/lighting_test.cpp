@@ -65,6 +65,16 @@ TEST_F(LitPlace, ADoorEndsTheTransitionThatRuns) {
   EXPECT_EQ(lighting.lightingData, cave);
 }
 
+TEST_F(LitPlace, WeatherRestsWithItsPlace) {
+  lighting.UpdateValues(false);
+  lighting.UpdateValues(false);
+  lighting.SetEnabled(false);
+  EXPECT_EQ(Weathers(), 0u);
+  lighting.SetEnabled(true);
+  RunFrames(3);
+  EXPECT_EQ(Weathers(), day->EnvironmentVFX.size());
+}
+
 TEST_F(LitPlace, WeatherComesWithTheSecondApplicationAndStaysOutside) {
   EXPECT_EQ(Weathers(), 0u);
   lighting.UpdateValues(false);
