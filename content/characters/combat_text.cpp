@@ -14,7 +14,7 @@ static Engine::ParticleSystem& AddFlight(Engine::GameObject& source, std::string
   system.PlaysOnStart = false;
   system.StopAction = Engine::ParticleStopAction::Deactivate;
   system.SetStartLifetime(seconds);
-  system.Emitter = {.Radius = 0.25f, .ConeAngle = 22};
+  system.Emitter = {.Radius = 0.25f, .ConeAngle = 32};
   system.StartSpeed = speed;
   system.Acceleration = {0, -gravity, 0};
   system.StartSize = 0.8f;
@@ -23,14 +23,15 @@ static Engine::ParticleSystem& AddFlight(Engine::GameObject& source, std::string
   return system;
 }
 
+// No flight goes as high as the plate, which would cover it.
 void AddCombatText(CharacterComponent& character, float height) {
   Engine::GameObject& source = character.Object().AddChild("DamageIndicator");
-  source.Transform.SetLocalPosition({0, height * 0.7f, 0});
-  auto& tossed = AddFlight(source, "Tossed", 0.9f, 5.5f, 10);
+  source.Transform.SetLocalPosition({0, height * 0.6f, 0});
+  auto& tossed = AddFlight(source, "Tossed", 0.8f, 4.2f, 8);
   tossed.SizeOverLife = Engine::Curve::Through({{0, 0.6f}, {0.1f, 1.25f}, {0.25f, 1}});
-  auto& critical = AddFlight(source, "Critical", 1.1f, 4.2f, 5.5f);
+  auto& critical = AddFlight(source, "Critical", 1.1f, 3.3f, 4.5f);
   critical.SizeOverLife = Engine::Curve::Through({{0, 0.5f}, {0.08f, 1.5f}, {0.22f, 1}});
-  auto& drifting = AddFlight(source, "Drifting", 0.9f, 2, 0);
+  auto& drifting = AddFlight(source, "Drifting", 0.9f, 1.2f, 0);
   drifting.StartSize = 0.72f;
 
   auto& texts = source.Add<TextRendererParticleSystem>();

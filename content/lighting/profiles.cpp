@@ -103,7 +103,7 @@ LightingData DesertDay() {
 LightingData AtNight(LightingData light) {
   light.AmbientLight = {0.38f, 0.36f, 0.8f};
   light.LightRotation = {46, -50, 0};
-  light.LightColor = {0.42f, 0.55f, 1};
+  light.LightColor = {0.26f, 0.45f, 1};
   light.LightIntensity = 0.5f;
   light.FogColor = Rgb(0x182C50, 0.5f);
   light.HeightFogColor = Rgb(0x5878A8);

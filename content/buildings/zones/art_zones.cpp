@@ -171,6 +171,8 @@ class Clearing {
         if (!IsFree(point / landScale, 0.9f) || random_.Fraction() > 1.3f * wildness) continue;
         const bool wouldHideTheMiddle = point.y < -2 - 0.5f * std::abs(point.x);
         const bool isTree = wildness > 0.45f && !wouldHideTheMiddle && random_.Fraction() < 0.5;
+        if (!isTree && wildness > 0.3f && random_.Fraction() < 0.55)
+          continue;  // or it would look like no place to build
         const char* model = isTree ? Pick(wilds_.Trees) : wildness > 0.2f ? Pick(wilds_.Scrub) : Pick(wilds_.Trifles);
         GameObject& growth = Grow(isTree ? saplings : scrub, model, point, random_.Fraction(0.7f, 1.15f));
         if (isTree || IsHard(model)) MakeSolid(growth);

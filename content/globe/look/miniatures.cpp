@@ -155,7 +155,7 @@ const Kit::Model mapCloud("MapCloud", [](Shape& shape) {
   for (const float along : {-1.f, 0.f, 0.9f, 1.6f}) {
     const float size = 1 - 0.33f * std::abs(along);
     shape.Blob({along, 0.3f * size, shape.Random(-0.3, 0.3)}, {size, 0.6f * size, 0.85f * size}, vapour,
-               {.Jitter = 0.05, .IsFine = true});
+               {.Jitter = 0.05, .IsFine = size > 0.68f});
   }
 });
 
