@@ -112,7 +112,7 @@ double UsualFrame(int fighters, void (Battlefield::*send)()) {
   return MedianOf(field.Pass(secondsOfFight), &Battlefield::Frame::seconds);
 }
 
-// Two games can't run at once, so these take turns by whole fights.
+// Two games can't run at once, so these take turns by whole fights. The fastest of each is the least disturbed.
 void CompareFights(benchmark::State& state, double limit, int plainCount, void (Battlefield::*sendPlain)()) {
   double measured = INFINITY, plain = INFINITY;
   for (auto _ : state) {
@@ -125,13 +125,13 @@ void CompareFights(benchmark::State& state, double limit, int plainCount, void (
 void FightGrowth(benchmark::State& state) {
   CompareFights(state, 5, 50, &Battlefield::SendFighters);
 }
-BENCHMARK(FightGrowth)->Iterations(3)->Name("a frame with 200 fighters, against one with 50");
+BENCHMARK(FightGrowth)->Iterations(9)->Name("a frame with 200 fighters, against one with 50");
 
 void FightAgainstCrowd(benchmark::State& state) {
   CompareFights(state, 3, 200, &Battlefield::SendBodies);
 }
 BENCHMARK(FightAgainstCrowd)
-    ->Iterations(3)
+    ->Iterations(9)
     ->Name("a frame with 200 fighters, against as many bare agents with colliders");
 
 double AllocationsInAQuietFrame(int fighters) {

@@ -99,7 +99,7 @@ class Clearing {
     for (const float side : {-1.f, 1.f})
       ground_.AddPath({{0.3, 0}, {5 * side, 5}, {10 * side, 12}, {22 * side, 26}, {30 * side, 39}}, 1.6);
     Put("GatePosts", {0, fenceLine}, 1, 180);
-    for (const float side : {-1.f, 1.f}) land_.PutFence({2.8f * side, fenceLine}, {11 * side, fenceLine});
+    for (const float side : {-1.f, 1.f}) land_.PutFence({2.8f * side, fenceLine}, {14 * side, fenceLine});
     MarkOldFights();
     OvergrowGrid([this](Vector2 point) {
       return 0.08f + Kit::Ramp(9, 20, std::abs(point.x) + 4 * ground_.Variation(point, 0.22f));
@@ -170,7 +170,8 @@ class Clearing {
         const float wildness = wildnessAt(point);
         if (!IsFree(point / landScale, 0.9f) || random_.Fraction() > 1.3f * wildness) continue;
         const bool wouldHideTheMiddle = point.y < -2 - 0.5f * std::abs(point.x);
-        const bool isTree = wildness > 0.45f && !wouldHideTheMiddle && random_.Fraction() < 0.5;
+        const bool wouldHideAWay = ground_.DistanceToPath((point + Vector2(0, 3)) / landScale) < 0;
+        const bool isTree = wildness > 0.45f && random_.Fraction() < 0.5 && !wouldHideTheMiddle && !wouldHideAWay;
         if (!isTree && wildness > 0.3f && random_.Fraction() < 0.55)
           continue;  // or it would look like no place to build
         const char* model = isTree ? Pick(wilds_.Trees) : wildness > 0.2f ? Pick(wilds_.Scrub) : Pick(wilds_.Trifles);
