@@ -79,7 +79,7 @@ TEST_F(PlayedByChance, InARichBase) {
 
 TEST_F(PlayedByChance, InALevel) {
   SkipToBase();
-  Fumble({"MillRuins", "IceQuarry", "ReedHamlet", "BuriedTown", "TollBridge", "OldKnotsHollow"});
+  Fumble({"MillRuins", "IceQuarry", "ReedHamlet", "BuriedTown", "RavineCamp", "SaltPans"});
 }
 
 }  // namespace

@@ -7,10 +7,12 @@
 #include "engine/scene/frame_loop.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
 #include "game/network/store/currency_codes.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quests/objective_offering_instance.h"
 #include "game/profile/quests/quest_instance.h"
 
 namespace App {
@@ -50,6 +52,7 @@ Bookkeeper::Bookkeeper()
   });
   Profile().onBackpackDestroyItem.Subscribe<&Bookkeeper::PlayerInventoryEventHandler_OnDestoryItem>(*this);
   Profile().onBackpackDropItem.Subscribe<&Bookkeeper::PlayerInventoryEventHandler_OnDropItem>(*this);
+  Profile().GetBackpackConsumbles()->onItemUsed.Subscribe(*this, [this](Item item) { Explain(anyLoss, item->ID()); });
   NoteDeedsWithoutEvents();
   if (Game::NetManager* net = Game::NetManager::Instance()) {
     net->OnInventoryLoaded.Subscribe(*this, [this] { Explain(anyGain); });
@@ -147,6 +150,10 @@ void Bookkeeper::RegionEventHandler_OnRegionUnlocked(std::shared_ptr<Game::MapRe
 }
 void Bookkeeper::QuestEventHandler_OnQuestAdvance(std::shared_ptr<Game::QuestInstance> quest) {
   if (quest->IsReadyToComplete()) Explain(anyGain);  // its reward was claimed
+}
+void Bookkeeper::QuestEventHandler_QuestObjectiveProgress(std::shared_ptr<Game::ObjectiveInstance> objective) {
+  if (std::dynamic_pointer_cast<Game::ObjectiveOfferingInstance>(objective) && objective->IsCompleted())
+    Explain(anyPayment);
 }
 void Bookkeeper::QuestEventHandler_OnQuestCompleted(std::shared_ptr<Game::QuestInstance>) {
   Explain(anyGain);

@@ -52,6 +52,7 @@ class Bookkeeper : public Game::Event::IBuildingEventHandler,
   void PlayerInventoryEventHandler_OnItemSpent(std::vector<Item> items) override;
   void PlayerInventoryEventHandler_OnCollectResources(const Game::ResourceList& resources) override;
   void QuestEventHandler_OnQuestAdvance(std::shared_ptr<Game::QuestInstance> quest) override;
+  void QuestEventHandler_QuestObjectiveProgress(std::shared_ptr<Game::ObjectiveInstance> objective) override;
   void QuestEventHandler_OnQuestCompleted(std::shared_ptr<Game::QuestInstance>) override;
   void RegionEventHandler_OnRegionUnlocked(std::shared_ptr<Game::MapRegionInstance>) override;
 
