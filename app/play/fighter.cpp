@@ -23,10 +23,10 @@ static constexpr float hurt = 0.5f;  // of his health
 static constexpr double blowSeconds = 0.5;
 
 // Of the living; one that attacks counts from twice as far.
-static const EnemyComponent* NearestEnemy(float within, bool mustAttack) {
+static EnemyComponent* NearestEnemy(float within, bool mustAttack) {
   const Game::CharacterComponent* player = Game::FindMainCharacter();
-  const EnemyComponent* nearest = nullptr;
-  for (const EnemyComponent* enemy : Engine::Scenes::FindAll<EnemyComponent>()) {
+  EnemyComponent* nearest = nullptr;
+  for (EnemyComponent* enemy : Engine::Scenes::FindAll<EnemyComponent>()) {
     if (!player || enemy->IsDead() || (mustAttack && !enemy->HasAggro)) continue;
     const float distance = glm::distance(player->Position(), enemy->Position()) / (enemy->HasAggro ? 2.f : 1.f);
     if (distance >= within) continue;
@@ -42,6 +42,12 @@ void Fighter::FightThoseNear(Patience patience) {
 
 void Fighter::FightAll(Patience patience) {
   FightWhile([] { return NearestEnemy(std::numeric_limits<float>::max(), /*mustAttack=*/false); }, patience);
+}
+
+void Fighter::FightNearest(Patience patience) {
+  const Engine::Ref enemy = NearestEnemy(std::numeric_limits<float>::max(), /*mustAttack=*/false);
+  if (!enemy) throw std::runtime_error("No enemy is left.");
+  FightDown(enemy, patience);
 }
 
 void Fighter::FightDown(Engine::Ref<EnemyComponent> enemy, Patience patience) {

@@ -27,7 +27,7 @@ constexpr double touchSeconds = 0.15, lookSeconds = 0.5;
 
 // Dialogues and popups have one way on, and need no marker.
 constexpr const char* waysOn[] = {"TapToStart",    "DialogTap",      "TapToSkip", "ConfirmButton", "ActionButton",
-                                  "CollectButton", "ContinueButton", "OkButton",  "CloseButton"};
+                                  "CollectButton", "ContinueButton", "OkButton", "CloseButton", "StartSeasonButton"};
 
 bool IsOnTop(std::string_view menuName) {
   return Game::UIManager::Instance() && Game::Menus().Top() && Game::Menus().Top()->MenuName == menuName;
@@ -155,7 +155,8 @@ void Follower::Idle() {
   walker_.Stop();
   hand_.Pass(lookSeconds);
   const int tooLong = ++idleLooks_ - looksBeforeSkipping;
-  if (tooLong <= 0 || !IsOnTop("MetaHud")) return;
+  if (tooLong <= 0) return;
+  if (!IsOnTop("MetaHud")) return void(Touch(Targets::PointOfControl("BackButton")));  // the news, for one
   Game::ServerClock::SkipServerTime(Game::ServerClock::GetServerTime() + std::chrono::seconds(tooLong * tooLong));
 }
 

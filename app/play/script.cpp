@@ -54,7 +54,7 @@ std::span<const Script::Step> Script::Steps() {
       {"type", "TEXT", 1, SIZE_MAX, &Script::Type, "into the field that was tapped"},
       {"use", "mouse|finger", 1, 1, &Script::Use, "what taps from here on; at first the mouse"},
       {"walk to", "object:NAME [SECONDS]", 1, 2, &Script::WalkTo, "with the stick, to the nearest of that name"},
-      {"fight", "[all|object:NAME] [SECONDS]", 0, 2, &Script::Fight, "those near, the whole level, or that one"},
+      {"fight", "[all|nearest|object:NAME] [SECONDS]", 0, 2, &Script::Fight, "those near, the whole level, or one"},
       {"gather", "RESOURCE COUNT [SECONDS]", 2, 3, &Script::Gather, "harvest and pick up so many more"},
       {"leave level", "[SECONDS]", 0, 1, &Script::Leave, "walk to the nearest way out, and stand there"},
       {"follow until", "CONDITION [SECONDS]", 1, 4, &Script::FollowUntil, "do what the marker and dialogues ask"},
@@ -218,6 +218,7 @@ void Script::Fight(Words words) {
   Fighter fighter(hand_, walker);
   if (!saysWhom) return fighter.FightThoseNear(patience);
   if (words[0] == "all") return fighter.FightAll(patience);
+  if (words[0] == "nearest") return fighter.FightNearest(patience);
   auto* enemy = Targets::ObjectNearPlayer(words[0]).Get<Game::EnemyComponent>();
   if (!enemy) throw std::runtime_error("That is no enemy.");
   fighter.FightDown(enemy, patience);

@@ -1,0 +1,192 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/text.h"
+#include "plays/played_game.h"
+
+namespace Game {
+namespace {
+
+using Engine::Format;
+
+// A player past his lessons. The console raises his hall, for the gems that he has; that begins the seasons.
+class Veteran : public PlayedGame {
+ public:
+  explicit Veteran(int hallLevel) : PlayedGame("veteran") {
+    PlayScript("age_gate");
+    PlayScript("late_game/settler");
+    if (hallLevel == 1) return;
+    Play(Format("run UpgradePlayerbuilding Headquarters {0}", hallLevel));
+    Play("wait for StartSeasonButton\nfollow until menu = MetaHud\nwait 1");
+  }
+
+  // At that point of the screen; without one, where it is offered.
+  void Build(std::string_view building, int level, std::string_view point = {}) {
+    Play("run AddResources Wood 25\nrun AddResources Stone 15\nrun AddResources Fibre 6");
+    Play(Format("run OpenMenu BuildingMenu_{0}\nwait 0.7\ntap UpgradeButton\nwait 1", building));
+    if (!point.empty()) Play(Format("tap {0}\nwait 0.5", point));
+    Play("tap ConfirmButton\nrun SkipTime minutes 30\nwait for RevealButton\nwait 0.3\ntap RevealButton\nwait 3");
+    Play("follow until menu = MetaHud");
+    if (level > 1) Play(Format("run UpgradePlayerbuilding {0} {1}\nwait 3\nfollow until menu = MetaHud", building, level));
+    Play(Format("expect building:{0} = {1}", building, level));
+  }
+
+  std::string Printed(std::string_view step, std::string_view beginning) {
+    for (const std::string& line : Play(step)) {
+      if (line.starts_with(beginning)) return line.substr(beginning.size());
+    }
+    throw std::runtime_error(Format("{0} has printed no {1}", step, beginning));
+  }
+
+  void StartAgain() {
+    End();
+    Start();
+    Play("follow until menu = MetaHud\nwait 2");
+  }
+};
+
+// The regions
+
+struct Outing {
+  std::string Region;
+  int HallLevel;
+  std::string Quest, Place, Resource;
+  std::string Gear;  // what the story has given him by then
+};
+
+void PrintTo(const Outing& outing, std::ostream* text) {
+  *text << outing.Region;
+}
+
+class PlayedRegion : public testing::TestWithParam<Outing> {};
+
+// The marker of the region's quest leads over the map. The Alderfold has no such quest: its mill lies in sight.
+void Travel(Veteran& game, const Outing& outing) {
+  if (outing.Quest.empty()) {
+    game.Play(Format("tap MapButton\nwait 3\npicture map\ntap object:{0}\nwait for ConfirmTravelButton", outing.Place));
+    game.Play("wait 1\ntap ConfirmTravelButton\nwait 1\nwait for ExploreButton\nwait 1\ntap ExploreButton");
+  } else {
+    game.Play(Format("run ForceQuestToStart {0}\nwait for DialogTap\nfollow until menu = MetaHud", outing.Quest));
+    game.Play("tap JournalButton\nwait 1\ntap BackButton");
+  }
+  game.Play(Format("follow until encounter = {0}\nwait for ShootButton\nwait 1", outing.Place));
+}
+
+TEST_P(PlayedRegion, GivesItsOwnResourceToWhoFightsForIt) {
+  const Outing& outing = GetParam();
+  Veteran game(outing.HallLevel);
+  if (outing.HallLevel > 1) {
+    game.Build("Well", outing.HallLevel);
+    game.Play(Format("run UnlockRegion {0}\nwait 1\nfollow until menu = MetaHud", outing.Region));
+  }
+  game.Play(outing.Gear);
+  game.Play("run AddTool Axe 1 Common\nrun AddTool Pickaxe 1 Common\nrun AddResources Food 50\nrun AddWater 20");
+  const std::string water = game.Printed("facts item:Water", "item:Water = ");
+  Travel(game, outing);
+  game.Play("expect item:Water < " + water);
+
+  const std::string enemies = game.Printed("facts enemies", "enemies = ");
+  game.Play(Format("fight nearest\nexpect enemies < {0}\npicture {1}", enemies, Engine::ToLower(outing.Region)));
+  game.Play(Format("gather {0} 3\nleave level\nfollow until place = map\nwait 2", outing.Resource));
+  game.Play("follow until menu = MetaHud\ntap HomeButton\nwait until place = base");
+  game.Play(Format("expect item:{0} >= 3\nexpect item:Pickaxe_01 = 1", outing.Resource));
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Played, PlayedRegion,
+    testing::Values(Outing{"Alderfold", 1, "", "OldMill", "Wood", "run AddWeapon Billhook 1 Common"},
+                    Outing{"Rimeheath", 2, "Story01_Rimeheath", "TollBridge", "IronOre",
+                           "run AddXP 300\nrun AddWeapon Revolver 1 Common\nrun AddGear Head 1 Common"},
+                    Outing{"Sunkenmere", 3, "Story02_Sunkenmere", "DrownedChapel", "Resin",
+                           "run AddXP 1200\nrun AddWeapon Shotgun 2 Common\nrun AddGear Chest 2 Common"},
+                    Outing{"Saltreach", 4, "Story03_Saltreach", "SaltWorks", "Saltpetre",
+                           "run AddXP 3000\nrun AddWeapon Revolver 3 Rare\nrun AddGear Chest 3 Uncommon"}),
+    testing::PrintToStringParamName());
+
+// Battles
+
+TEST(PlayedRaid, IsWonWithARevolverAndATower) {
+  Veteran game(2);
+  game.Build("Watchtower", 2);
+  game.Play("run AddWeapon Revolver 1 Common");
+  game.PlayScript("late_game/to_the_raid");
+  game.PlayScript("late_game/raid_won");
+}
+
+TEST(PlayedRaid, IsLostWithTheGate) {
+  Veteran game(2);
+  game.PlayScript("late_game/to_the_raid");
+  game.PlayScript("late_game/raid_lost");
+}
+
+TEST(PlayedRaid, IsLostByLeaving) {
+  Veteran game(2);
+  game.PlayScript("late_game/to_the_raid");
+  game.PlayScript("late_game/raid_fled");
+}
+
+TEST(PlayedOldKnot, FallsToTheGearOfTheStory) {
+  Veteran game(5);
+  game.PlayScript("late_game/old_knot");
+}
+
+// Bases
+
+TEST(PlayedVisit, ShowsTheBaseThatAnotherHasBuilt) {
+  Veteran host(5);
+  host.Build("Well", 3, "840,400");
+  host.Build("Garden", 4, "800,520");
+  host.Build("Sawpit", 3, "380,400");
+  host.Play("run AddResources Stone 60\nrun AddResources Plank 8");
+  host.Build("Furnace", 3, "460,540");
+  host.Build("Gunsmith", 4, "920,280");
+  host.Build("Stash", 2);
+  host.Build("Mailbox", 1);
+  host.Play("wait 10\npicture grown_base");
+  host.End();
+
+  // Both devices have the same server, one after the other.
+  const std::filesystem::path folder = host.Folder().parent_path() / "guest";
+  std::filesystem::create_directories(folder);
+  for (const auto& file : std::filesystem::directory_iterator(host.Folder())) {
+    if (file.path().filename().string().starts_with("server.")) std::filesystem::copy(file, folder);
+  }
+  PlayedGame guest("guest", "--seed 2 --date 2026-01-08T09:00");
+  guest.PlayScript("age_gate");
+  guest.Play("run SkipFTUEOnboarding\nwait for MenuButton\nwait 2");
+  guest.PlayScript("late_game/visit");
+}
+
+// What the backend sells. All of it is found again after a restart.
+
+TEST(PlayedSeason, TradesTokensForItsRewardsInTheirOrder) {
+  Veteran game(2);
+  game.PlayScript("late_game/season");
+  game.StartAgain();
+  game.Play("expect item:Wood = 60\nexpect item:CircleToken = 2");
+}
+
+TEST(PlayedShop, SellsABundleForGems) {
+  Veteran game(1);
+  game.PlayScript("late_game/purchase");
+  game.StartAgain();
+  game.Play("expect item:Gem = 75\nexpect item:Plank = 30");
+}
+
+TEST(PlayedShop, GivesAllOfTheHuntersChestBeforeAnythingTwice) {
+  Veteran game(1);
+  game.Play("run AddHC 250\ntap ShopButton\nwait 1\ntap Boxes\nwait 1\npicture boxes");
+  for (int box = 0; box < 7; ++box) {
+    if (box == 4) {
+      game.StartAgain();
+      game.Play("tap ShopButton\nwait 1\ntap Boxes\nwait 1");
+    }
+    game.PlayScript("late_game/box");
+  }
+  for (const char* once : {"LongbowUncommon_01", "BillhookRare_01", "HideJerkin_01", "PaddedHood_01"}) {
+    game.Play(Format("expect item:{0} = 1", once));
+  }
+  game.Play("expect item:JawTrap_01 = 4\nexpect item:FireFlask_01 = 4\nexpect item:Gem >= 30\nexpect item:Gem < 45");
+}
+
+}  // namespace
+}  // namespace Game
