@@ -90,6 +90,7 @@ void QuestManager::ForceStartQuest(const std::string& questID) {
   ResetByForce(quest);
   quest->ForceRequirementsToComplete();
   quest->ForceCooldownTimerToComplete();
+  quest->StartQuestProgress(/*force=*/false);  // one of a pool waits to be drawn
   StartQuest(questID, /*startFSM=*/true);
 }
 

@@ -78,7 +78,10 @@ void DialogMenu::TapAnywhereButton_OnClick() {
   ClickAnywhere->SetInteractable(false);
   const auto* heard = dialogues_.front().dialogLines;
   const auto isAnother = [&](const DialogMenuPushParams& dialogue) { return dialogue.dialogLines != heard; };
-  if (std::ranges::none_of(dialogues_, isAnother)) return Menus().Pop();
+  if (std::ranges::none_of(dialogues_, isAnother)) {
+    Menus().PopAllAbove(Engine::Ref<Menu>(this));  // a screen that opens just now would be closed in its place
+    return Menus().Pop();
+  }
   while (!isAnother(dialogues_.front())) EndDialogue();  // one that was asked for twice is heard once
   Begin();
 }

@@ -1,5 +1,6 @@
 // A settlement's ways to the world, and what makes it a home. Each has one level.
 
+#include "content/buildings/pigeons.h"
 #include "content/buildings/trade.h"
 
 namespace Game::Buildings {
@@ -103,13 +104,6 @@ void DrawCaravan(Shape& shape, const Style&) {
 
 const Building caravan({.Name = "Caravan", .Grades = {Grade::Plaster}, .Draw = DrawCaravan});
 
-void DrawPigeon(Shape& shape) {
-  shape.Blob({0, 0.13, 0}, {0.22, 0.14, 0.14}, {Palette::steel, Palette::snow});
-  shape.Blob({0.17, 0.3, 0}, 0.1, Palette::snow);
-  shape.Rod({0.24, 0.3, 0}, {0.37, 0.28, 0}, 0.04, Palette::gold, {.Tip = 0, .Sides = 3});
-  DrawBlock(shape, {-0.12, 0.14, 0}, {0.04, 0.27, 0.15}, Palette::iron, {0, 0, 65});
-}
-
 void DrawMailbox(Shape& shape, const Style& style) {
   DrawYard(shape, 1.6, {});
   DrawBlock(shape, {0, 0, 0}, {0.2, 1.1, 0.2}, Palette::bark);
@@ -120,11 +114,11 @@ void DrawMailbox(Shape& shape, const Style& style) {
   DrawBlock(shape, {0, 1.45, 0.3}, {0.42, 0.36, 0.03}, Palette::fur, {115, 10, 0});
   DrawBlock(shape, {-0.56, 1.2, 0.2}, {0.05, 0.9, 0.05}, Palette::darkIron);
   DrawBlock(shape, {-0.72, 1.86, 0.2}, {0.32, 0.22, 0.04}, 0xF03C38);
-  shape.At({{0, 2.12, 0}, {0, -25, 0}}, [&] { DrawPigeon(shape); });
   DrawCrate(shape, {0.45, 0, 0.35}, 0.38);
 }
 
-const Building mailbox({.Name = "Mailbox", .Cells = 1, .Grades = {Grade::Plaster}, .Draw = DrawMailbox});
+const Building mailbox({.Name = "Mailbox", .Cells = 1, .Grades = {Grade::Plaster}, .Draw = DrawMailbox,
+ .Enliven = [](const Works& works, const Style&) { AddPigeons(works.Always, {0, 2.12, 0}); }});
 
 void DrawScales(Shape& shape) {
   DrawBeam(shape, {0, 0, 0}, {0, 0.8, 0}, 0.08, Palette::gold);

@@ -13,6 +13,7 @@ static const Module dryDockModule(desert, "DryDock", easyLandmark, [](Site& site
   site.Raise("PlankStack", {4.6, -2.8}, 200);
   site.PutAll("Barrel", {{-3, -1.8}, {-3.7, -2.1}});
   site.Spot("Props/CampFire", {-4.4, -5});
+  site.PowderKegs({{-1.6, -2.4}});
   site.Boxes({{6.4, 0.6}, {2.4, -4.6}});
   site.Treasure({2.4, 0.5});
 });
@@ -38,6 +39,7 @@ static const Module saltHeapModule(desert, "SaltHeap", easyEncounter, [](Site& s
   site.Put("SaltMound", {1.6, 3.4}, {0.75});
   site.Put("SpiltSacks", {-3, 0.2});
   site.Raise("OreCart", {2.8, 0.6}, 130, 0.9);
+  site.PowderKegs({{-1.6, -1}});
   site.Boxes({{0, 0.2}});
 });
 
@@ -73,6 +75,7 @@ static const Module kilnRowModule(desert, "KilnRow", hardEncounter, [](Site& sit
   }
   site.Smoke({0, 3.6}, 2.4);
   site.Put("ClayUrns", {2.4, -1.6});
+  site.PowderKegs({{-1.5, 1.9}, {1.5, 1.9}});
   site.Boxes({{-2.6, -1.4}, {4.6, 0.4}});
 });
 

@@ -27,6 +27,7 @@ static const Module sunkenBargeModule(swamp, "SunkenBarge", hardLandmark, [](Sit
   site.Glow({2, 2.6}, 1.4, Engine::Rgb(0x60F0C0, 0.3));
   site.PutAll("Barrel", {{-5.6, 0}, {5, -0.2}});
   site.Spot("Spots/BuriedLoot", {-4.6, -4.6});
+  site.PowderKegs({{2.6, -3.2}});
   site.Boxes({{-3.4, -0.8}, {3.2, -1}, {5.4, -4.6}});
   site.Treasure({-1.2, -0.4});
 });

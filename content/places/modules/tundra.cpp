@@ -60,6 +60,7 @@ static const Module oreCutModule(tundra, "OreCut", normalEncounter, [](Site& sit
   site.Row("Rails", {{0, -2.4}, {0, 3}}, /*isSolid=*/false);
   site.Raise("OreCart", {0, 1.4});
   site.Put("TimberHoist", {-3.4, 0.8}, {0.85, 20});
+  site.PowderKegs({{1.6, -1.2}});
   site.Boxes({{2.6, 0.8}, {-2.4, -2.4}});
 });
 
@@ -71,6 +72,7 @@ static const Module barricadeModule(tundra, "Barricade", hardEncounter, [](Site&
   site.Row("Fence", {{-2.6, 4.8}, {2.6, 4.8}});
   for (const float x : {-2.9f, 2.9f}) site.Put("TollBanner", {x, 4.3}, {.Heading = facingCamera});
   site.Campfire({0, 1.6});
+  site.PowderKegs({{-2.4, 0.6}, {2.4, 0.8}});
   site.Boxes({{-1.3, 3.8}, {1.3, 3.8}});
 });
 

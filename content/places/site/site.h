@@ -63,6 +63,7 @@ class Site {
   void RopeClimb(Vector2 foot);                                       // with something buried on top
   EncounterSpawner& Spawner(const std::string& id, EncounterSpawnType category, const Points& points);
   void Boxes(const Points& points) { Spawner("Boxes", EncounterSpawnType::container, points); }
+  void PowderKegs(const Points& points) { Spawner("Kegs", EncounterSpawnType::harvestable, points); }
   void Treasure(Vector2 point) { Spawner("Treasure", EncounterSpawnType::rarityContainer, {point}); }
   void AddHarvest();
   void AddEnemies(int guards, int pack);

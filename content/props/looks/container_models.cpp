@@ -33,6 +33,17 @@ const Kit::Model caskModel("Props/Barrel", [](Kit::Shape& shape) {
   shape.Lathe({0, 0.76, 0}, {{0.31, 0, emptiness}, {0, 0, emptiness}}, {.Sides = 9});
 });
 
+const Kit::Model powderKegModel("Props/PowderKeg", [](Kit::Shape& shape) {
+  constexpr Kit::Shades red{0x982418, 0xF05038};
+  shape.Lathe({0, 0, 0}, {{0.36, 0, red.Dark}, {0.47, 0.45, red.At(0.7)}, {0.36, 0.9, red.Light}, {0, 0.9, 0x383038}},
+              {.Sides = 9});
+  for (const float height : {0.16f, 0.66f}) {
+    shape.Rod({0, height, 0}, {0, height + 0.08f, 0}, 0.45, Kit::Palette::gold, {.Sides = 9});
+  }
+  shape.Limb({{0, 0.9, 0}, {0.05, 1.12, 0}, {0.22, 1.2, 0}}, 0.035, Kit::Palette::hemp);
+  shape.Blob({0.24, 1.21, 0}, 0.07, Kit::Glowing(0xFFB040));
+});
+
 const Kit::Model caskLidModel("Props/BarrelLid", [](Kit::Shape& shape) {
   shape.Rod({0, 0, 0}, {0, 0.08, 0}, 0.37, Kit::Palette::wood, {.Sides = 9, .Cut = 0xD8A864});
   shape.Box({0, 0.11, 0}, {0.5, 0.07, 0.1}, Kit::Palette::wood, {.Bevel = 0});

@@ -111,6 +111,7 @@ const std::vector<PropKind>& PropKinds() {
       {"FlaxBush", 0.45f, 1.1f, {"plant", {0x74B04C, 0x90B4FF}}, &BuildPicked},
       {"Crate", 0.55f, 0.9f, timberStuff, &BuildCrate},
       {"Barrel", 0.45f, 0.9f, timberStuff, &BuildCrate},
+      {"PowderKeg", 0.45f, 1, timberStuff, &BuildInked},
       {"Locker", 0.5f, 1.6f, metalStuff, &BuildLocker},
       {"StrongboxCommon", 0.65f, 1, timberStuff, &BuildStrongbox},
       {"StrongboxUncommon", 0.65f, 1, timberStuff, &BuildStrongbox},

@@ -141,7 +141,7 @@ void AddWayIn(const Piece& column, EncounterPanel& panel) {
   explore.Get<Engine::Button>().Clicked.Subscribe<&EncounterPanel::ExploreButton_OnClick>(panel);
   visit.Get<Engine::Button>().Clicked.Subscribe<&EncounterPanel::OutpostButton_OnClick>(panel);
   panel.explore_btn = explore;
-  panel.outpost_btn = visit;
+  panel.outpost_btn = PlainMarkerTarget(visit);
 }
 
 const Engine::Template exploreMenu(MenuAddresses::MapExploreMenu, [](Engine::GameObject& root) {

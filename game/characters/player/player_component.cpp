@@ -79,6 +79,7 @@ Engine::Task<> PlayerComponent::PrepareMainCharacter() {
     // Who begins without health can never lose it, and so never dies.
     const float share = PlayerProfile->PlayerHealthPercent > 0 ? PlayerProfile->PlayerHealthPercent : 1;
     Health()->ApplyOwnEffect(GameplayEffects::GenericScaleEffect(GameplayStat::Health, GameplayStat::HealthMax, share));
+    PlayerProfile->OnPlayerLevelUp.Subscribe(*this, [this](auto&, auto&) { ReloadStatsOfProfile(); });
     co_await InitializePlayerGear();
   }
   if (auto* backpack = dynamic_cast<PlayerBackpackComponent*>(Backpack.Get())) {

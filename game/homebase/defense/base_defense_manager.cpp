@@ -194,6 +194,7 @@ void BaseDefenseManager::GameOver(bool won) {
   if (IsGameOver()) return;
   phase_ = Phase::Over;
   if (activeWave_ && !IsNetwork()) activeWave_->SetEnabled(false);  // in a room the others may fight on
+  if (const auto encounter = PlayedEncounter()) encounter->Success = won;
   BaseDefenseEvent.Raise({.BattleWon = won});
   Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(PlayedEncounter(), won);
 }

@@ -31,6 +31,7 @@ std::shared_ptr<PublicPlayerData> PlayerManager::GetPlayerData(const std::string
 }
 
 void PlayerManager::FetchPublicUserdata(const std::string& backendID) {
+  if (backendID.empty()) return;  // the backend would answer with the player's own record
   const std::shared_ptr<PlayerData> known = GetPlayerData(backendID);
   const bool isNamed = known && !known->Name.empty();  // a new player is in the chat before he chooses a name
   if (isNamed && Engine::TotalSeconds(ServerClock::GetServerTime() - known->LastUpdated) < PlayerRefreshDelay)

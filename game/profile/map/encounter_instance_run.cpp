@@ -23,8 +23,9 @@ void EncounterInstance::Initiate(Engine::DateTime serverTimer, Players allies) {
   Allies = std::move(allies);
 }
 
+// A defence is won by its battle, not by the way on which the player leaves it.
 void EncounterInstance::Complete(bool success, Engine::DateTime startTime) {
-  Success = success;
+  Success = success && (Success || !IsOfType(EncounterType::baseDefense));
   CompletedOn = startTime;
   StartedOn = {};
   StoreGoals();

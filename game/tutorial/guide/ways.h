@@ -16,13 +16,19 @@ class ResourceData;
 // screen or leave the game, and is picked up wherever he is.
 namespace Ways {
 
+// What is left out may be anything.
+struct LevelWish {
+  ResourceData* Resource = nullptr;
+  std::string RegionID{};
+};
+
 Waypoint ToObjectiveOf(const QuestInstance& quest);  // ways_to_objectives.cpp
 
 // Between the base, the map and the levels: ways_between_places.cpp
 Waypoint Home();  // nothing for one who is there; so with the next
 Waypoint ToMap();
 Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter);  // nothing for one who is in it
-Waypoint IntoLevelWith(ResourceData* resource);                      // without one, any level
+Waypoint IntoLevelWith(const LevelWish& wish);
 Waypoint ToUnlock(const MapRegionInstance& region);
 Waypoint OutOfMenu();
 void BringIntoView(Engine::GameObject& object);  // of the base or the map, unless it is well on screen

@@ -13,6 +13,7 @@
 #include "game/ui/hub/ui_manager.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/encounters/encounter_component.h"
+#include "game/worldmap/regions/map_region_component.h"
 #include "game/worldmap/world_map_component.h"
 
 namespace Game::Ways {
@@ -29,13 +30,17 @@ Waypoint OnMap(Engine::GameObject* object) {
   return Waypoint::Over(object, markerHeight);
 }
 
-bool CanBePlayedFor(const EncounterInstance& encounter, ResourceData* resource) {
+bool Fulfils(const LevelWish& wish, const std::string& regionID, const ResourceList& loots) {
+  return (wish.RegionID.empty() || wish.RegionID == regionID) && (!wish.Resource || loots.Contains(wish.Resource));
+}
+
+bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {
   if (!encounter.UIPlacement || !encounter.Data() || !encounter.IsRevealed) return false;
   if (!encounter.IsActive() || encounter.IsOnCooldown() || encounter.IsOfType(EncounterType::boss)) return false;
   if (encounter.IsOfType(EncounterType::baseDefense) || encounter.IsOfType(EncounterType::playerBase)) return false;
   const auto region = Profile().GetMapRegion(encounter.RegionID);
   if (!region || region->State() != RegionState::unlocked) return false;
-  return !resource || encounter.Data()->PotentialLoots().Contains(resource);
+  return Fulfils(wish, encounter.RegionID, encounter.Data()->PotentialLoots());
 }
 
 // On the journey that is offered; home, if the water won't last.
@@ -48,12 +53,12 @@ Waypoint ToSetOff(const WorldMapComponent& map) {
 }
 
 // Encounters turn up along the road, so it is the farthest point of the land that has it.
-Waypoint ToLookFor(WorldMapComponent& map, ResourceData* resource) {
+Waypoint ToLookFor(WorldMapComponent& map, const LevelWish& wish) {
   if (map.Travel().IsTraveling()) return {};
   Engine::GameObject* farthest = nullptr;
   float most = 0;
   for (const PointOfInterest& point : map.AvailablePOI()) {
-    if (!point.Region->IsUnlocked() || (resource && !point.Region->Data()->PotentialLoots().Contains(resource)))
+    if (!point.Region->IsUnlocked() || !Fulfils(wish, point.Region->RegionID(), point.Region->Data()->PotentialLoots()))
       continue;
     const float distance = glm::distance(point.Position(), Profile().WorldMapPosition);
     if (distance <= most) continue;
@@ -105,29 +110,31 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
   if (!isIt(map->SelectedEncounter) && !isIt(map->ClickedEncounter)) return marker;
   const bool isTooFar =
       !encounter->IsOnCooldown() && Profile().ValidateInitiateEncounter(encounter) == ResponseStatus::OutOfRange;
-  return (isTooFar ? ToSetOff(*map) : Waypoint::AtControl("ExploreButton")).Or(marker);
+  const Waypoint entry = Waypoint::AtControl("ExploreButton").Or(Waypoint::AtControl("VisitButton"));  // an outpost's
+  return (isTooFar ? ToSetOff(*map) : entry).Or(marker);
 }
 
 // The one that the player has chosen himself, if that will do; else the nearest.
-Waypoint IntoLevelWith(ResourceData* resource) {
+Waypoint IntoLevelWith(const LevelWish& wish) {
   WorldMapComponent* map = ShownMap();
   if (!map) return ToMap();
   const auto chosen = map->SelectedEncounter ? map->SelectedEncounter->Instance() : nullptr;
-  if (chosen && CanBePlayedFor(*chosen, resource)) return Into(chosen);
+  if (chosen && CanBePlayedFor(*chosen, wish)) return Into(chosen);
   std::shared_ptr<EncounterInstance> nearest;
   float least = std::numeric_limits<float>::max();
   for (const auto& encounter : Profile().Encounters) {
     const float distance = glm::distance(encounter->EncounterPosition, Profile().WorldMapPosition);
-    if (distance >= least || !CanBePlayedFor(*encounter, resource)) continue;
+    if (distance >= least || !CanBePlayedFor(*encounter, wish)) continue;
     nearest = encounter;
     least = distance;
   }
-  return nearest ? Into(nearest) : ToLookFor(*map, resource);
+  return nearest ? Into(nearest) : ToLookFor(*map, wish);
 }
 
 Waypoint ToUnlock(const MapRegionInstance& region) {
   if (!ShownMap()) return ToMap();
-  return Waypoint::AtControl("MapUnlockMenu_StartButton").Or(OnMap(region.UIPlacement.Get()));
+  const Waypoint label = OnMap(region.RegionObject ? region.RegionObject->UIPlacement.Get() : nullptr);
+  return Waypoint::AtControl("MapUnlockMenu_StartButton").Or(label);
 }
 
 }  // namespace Game::Ways

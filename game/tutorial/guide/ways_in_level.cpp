@@ -96,7 +96,8 @@ const ITargetable* EnemyInReach() {
   CharacterComponent* player = FindMainCharacter();
   ITargetable* target = player ? player->CurrentTarget() : nullptr;
   const WeaponComponent* weapon = target ? player->WeaponManager->GetCurrentWeaponComponent() : nullptr;
-  if (!weapon || target->IsDead() || !weapon->IsCloseEnough(target)) return nullptr;
+  if (!weapon || !target->IsAnyOf(TargetClass::Enemy)) return nullptr;  // a tool takes aim too
+  if (target->IsDead() || !weapon->IsCloseEnough(target)) return nullptr;
   return player->CanSee(target, /*any=*/true, EntityBaseComponent::sightRange) ? target : nullptr;
 }
 

@@ -1,5 +1,6 @@
 // The way to each kind of objective. Where the player can't pay, it leads to what he lacks first.
 #include <algorithm>
+#include <optional>
 
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
@@ -12,6 +13,7 @@
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/production_resources_instance.h"
+#include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/player_profile_component.h"
@@ -24,6 +26,8 @@ namespace Game::Ways {
 namespace {
 
 using Building = std::shared_ptr<HomebaseItemInstance>;
+
+constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its reward waits after each death
 
 Waypoint ToGet(ResourceData* resource);
 
@@ -39,10 +43,24 @@ Waypoint ToRowAndButton(const std::string& row, const std::string& category, con
   return isChosen ? Waypoint::AtControl(button).Or(atRow) : atRow;
 }
 
+const QuestInstance* OwnQuest(std::string_view questID) {
+  const auto found = std::ranges::find(Profile().Grimoire, questID, &QuestInstance::QuestID);
+  return found == Profile().Grimoire.end() ? nullptr : found->get();
+}
+
+Waypoint ToClaim(const QuestInstance& quest) {
+  if (IsInLevel() || Profile().IsInWorldMap) return Home();  // only there are rewards handed out
+  return Waypoint::AtControl("JournalMenu_ClaimButton")
+      .Or(Waypoint::AtControl("JournalMenu_" + quest.QuestID))
+      .Or(quest.IsInfiniteRepeatable() ? Waypoint::AtControl("JournalMenu_JournalRepeatableTab") : Waypoint())
+      .Or(Waypoint::AtControl("MetaHud_JournalButton"));
+}
+
 // Buildings
 
-Building OwnBuilding(const std::string& subCategoryID) {
-  return Profile().GetFirstFacilityOfSubCategory(std::string_view(subCategoryID));
+// Keywords name it by its subcategory, or by the row of one of its levels.
+Building OwnBuilding(std::string_view keyword) {
+  return Profile().GetFirstFacilityOfSubCategory(keyword.substr(0, keyword.find('_')));
 }
 
 Waypoint AtPanelOf(const Building& building, BuildingOptions option) {
@@ -79,10 +97,21 @@ Waypoint ToBuild(const std::string& subCategoryID) {
       .Or(Waypoint::AtControl("MetaHud_BuildButton"));
 }
 
+// Each level of the hall has its part of the story, which comes before the next level.
+const QuestInstance* QuestBeforeUpgradeOf(const Building& building) {
+  if (building->SubCategory() != CategoryRoles().HQ()) return nullptr;
+  for (const QuestData* row : MetaData().GetGrimoireQuestData(building->Level())) {
+    const QuestInstance* quest = OwnQuest(row->ID());
+    if (quest && !quest->IsCompleted()) return quest;
+  }
+  return nullptr;
+}
+
 Waypoint ToUpgrade(const Building& building) {
   const auto* next =
       building ? MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1) : nullptr;
   if (!next) return {};
+  if (const QuestInstance* first = QuestBeforeUpgradeOf(building)) return ToObjectiveOf(*first);
   if (!Profile().HasEnoughResources(next->Recipe())) return ToPay(next->Recipe());
   if (const Building site = Profile().GetFirstBuildingInConstruction()) return ToReveal(site);
   return Waypoint::AtControl("UpgradeMenu_" + IDOf(building->SubCategory()) + "_UpgradeButton")
@@ -91,6 +120,10 @@ Waypoint ToUpgrade(const Building& building) {
 
 // Items
 
+bool IsAtWork(const Building& workshop) {
+  return workshop->GetQueue() && !workshop->GetQueue()->IsEmpty();
+}
+
 Waypoint ToCollectFrom(const Building& building) {
   const bool isReady = building->GetQueue() ? !building->GetQueue()->GetAllCompletedItems().empty()
                                             : building->ProductionResourcesInstance()->HasResourcesReadyToCollect();
@@ -98,7 +131,8 @@ Waypoint ToCollectFrom(const Building& building) {
 }
 
 Waypoint ToTransform(const Building& workshop, const TransformationData& recipe, const ResourceData& output) {
-  if (workshop->GetQueue() && !workshop->GetQueue()->IsEmpty()) return ToCollectFrom(workshop);
+  if (IsAtWork(workshop)) return ToCollectFrom(workshop);
+  if (workshop->Level() < recipe.BuildingLevel()) return ToUpgrade(workshop);
   if (!Profile().HasEnoughResources(recipe.Recipe())) return ToPay(recipe.Recipe());
   const std::string button = "TransformMenu_" + IDOf(workshop->SubCategory()) + "_TransformButton";
   return ToRowAndButton(output.ID(), output.ID(), button)
@@ -127,14 +161,36 @@ Waypoint ToEquipWeapon(const std::string& subCategoryID) {
       .Or(Waypoint::AtControl(IsInLevel() ? "HUD_BackpackButton" : "MetaHud_BackpackButton"));
 }
 
-// For one who has lost or broken his weapon, and carries another.
-Waypoint ToRearm() {
+// A broken weapon that the smithy can mend, and the player can pay for.
+std::shared_ptr<UsableItemInstance> WeaponToMend(const RepairUpgradeBuildingInstance& smithy) {
+  auto weapons = Profile().GetEquippedItems();
+  std::ranges::copy(Profile().GetBackpackWeapons()->GetAllItems(), std::back_inserter(weapons));
+  for (const auto& weapon : weapons) {
+    const bool isBrokenWeapon = weapon->IsBroken() && weapon->Category() == CategoryRoles().Weapon();
+    const RepairData* repair = isBrokenWeapon ? MetaData().GetRepairData(*weapon) : nullptr;
+    if (!repair || repair->BuildingLevel() > smithy.Level()) continue;
+    if (Profile().HasEnoughResources(smithy.GetRepairCost(*weapon))) return weapon;
+  }
+  return nullptr;
+}
+
+// For one who has lost or broken his weapon: another that he carries, Tobb's spare, or the smithy. No way at all when
+// he is armed or can't be; one without a waypoint while the smith is at work.
+std::optional<Waypoint> ToRearm() {
   const auto isSound = [](const auto& weapon) { return weapon->IsBreakable() && !weapon->IsBroken(); };
-  if (std::ranges::any_of(Profile().GetEquippedWeapons(), isSound)) return {};
+  if (IsInLevel() || std::ranges::any_of(Profile().GetEquippedWeapons(), isSound)) return std::nullopt;
   for (const auto& weapon : Profile().GetBackpackWeapons()->GetAllItems()) {
     if (isSound(weapon)) return ToEquipWeapon(IDOf(weapon->SubCategory()));
   }
-  return {};
+  if (const QuestInstance* spares = OwnQuest(questOfSpares); spares && spares->IsReadyToClaim()) return ToClaim(*spares);
+  const auto smithy = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(
+      Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith()));
+  if (!smithy || !smithy->Revealed()) return std::nullopt;
+  if (IsAtWork(smithy)) return ToCollectFrom(smithy);
+  const auto weapon = WeaponToMend(*smithy);
+  if (!weapon) return std::nullopt;
+  const std::string kind = IDOf(weapon->SubCategory());
+  return ToRowAndButton(kind, kind, "UpgradeItemMenu_RepairButton").Or(ToPanelOf(smithy, BuildingOptions::GoInButton));
 }
 
 // As far as the player can pay for them. Without, he gathers by hand.
@@ -155,22 +211,30 @@ Waypoint ToFillSkins() {
   return well && well->Revealed() && isLow && Profile().IsInHomebase ? ToCollectFrom(well) : Waypoint();
 }
 
-Waypoint ToPrepareOuting() {
-  return ToRearm().Or(ToReplaceTools()).Or(ToFillSkins());
+// What an outing needs comes before the way there.
+Waypoint PreparedFor(const Waypoint& outing) {
+  return IsInLevel() ? outing : ToRearm().value_or(ToFillSkins().Or(outing));
+}
+
+// What it produces is lost while the stores are full, and it is what adds to them.
+Waypoint ToProduce(const Building& building, const ResourceData& resource) {
+  CategoryData* kind = resource.SubCategory();
+  const bool isFull = Profile().GetCurrencyAmountBySubCategory(kind) >= Profile().GetStorageCapacity(kind);
+  return isFull ? ToUpgrade(building) : ToCollectFrom(building);
 }
 
 // From a building that produces it or makes it out of others; else from the wild.
 Waypoint ToGet(ResourceData* resource) {
   for (const Building& building : Profile().Buildings) {
     if (!building->ProductionResourcesInstance() || !building->Data()) continue;
-    if (building->Data()->HourlyProductionResources().Contains(resource)) return ToCollectFrom(building);
+    if (building->Data()->HourlyProductionResources().Contains(resource)) return ToProduce(building, *resource);
   }
   for (const TransformationData* recipe : MetaData().GetTransformationData(nullptr)) {
     if (!resource || !recipe->Output().Contains(resource)) continue;
     const Building workshop = Profile().GetFirstFacilityOfSubCategory(recipe->SubCategory());
     return workshop ? ToTransform(workshop, *recipe, *resource) : ToBuild(IDOf(recipe->SubCategory()));
   }
-  return IsInLevel() ? ToHarvest(resource) : ToPrepareOuting().Or(IntoLevelWith(resource));
+  return IsInLevel() ? ToHarvest(resource) : PreparedFor(ToReplaceTools().Or(IntoLevelWith({.Resource = resource})));
 }
 
 // The map
@@ -183,21 +247,23 @@ std::shared_ptr<EncounterInstance> EncounterNamedBy(const std::string& keyword) 
   return found == Profile().Encounters.end() ? nullptr : *found;
 }
 
-Waypoint ToFight(const std::shared_ptr<EncounterInstance>& place) {
+// A quest's enemies live in the land to which it has sent the player.
+std::string RegionOf(const QuestInstance& quest) {
+  for (const auto& objective : quest.Objectives()) {
+    if (objective->ObjectiveType != EObjectiveType::EncounterStarted || objective->ObjectiveKeyWordID.empty()) continue;
+    if (const auto place = EncounterNamedBy(objective->ObjectiveKeyWordID.front())) return place->RegionID;
+  }
+  return {};
+}
+
+Waypoint ToFight(const QuestInstance& quest, const std::shared_ptr<EncounterInstance>& place) {
   if (IsInLevel()) return Into(place).Or(ToEnemy());
-  return ToRearm().Or(place ? Into(place) : IntoLevelWith(nullptr));
+  return PreparedFor(place ? Into(place) : IntoLevelWith({.RegionID = RegionOf(quest)}));
 }
 
 Waypoint ToOpen(const std::shared_ptr<MapRegionInstance>& region) {
   if (!region) return {};
   return Profile().HasEnoughResources(region->Cost()) ? ToUnlock(*region) : ToPay(region->Cost());
-}
-
-Waypoint ToClaim(const QuestInstance& quest) {
-  if (IsInLevel() || Profile().IsInWorldMap) return Home();  // only there are rewards handed out
-  return Waypoint::AtControl("JournalMenu_ClaimButton")
-      .Or(Waypoint::AtControl("JournalMenu_" + quest.QuestID))
-      .Or(Waypoint::AtControl("MetaHud_JournalButton"));
 }
 
 }  // namespace
@@ -218,8 +284,8 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
     case EObjectiveType::CollectItem:        return ToGet(MetaData().GetResource(last));
-    case EObjectiveType::EnemyKilled:        return ToFight(EncounterNamedBy(first));
-    case EObjectiveType::EncounterStarted:   return (IsInLevel() ? Waypoint() : ToRearm()).Or(Into(EncounterNamedBy(first)));
+    case EObjectiveType::EnemyKilled:        return ToFight(quest, EncounterNamedBy(first));
+    case EObjectiveType::EncounterStarted:   return PreparedFor(Into(EncounterNamedBy(first)));
     case EObjectiveType::EncounterCompleted:
     case EObjectiveType::GoToWorldmap:       return ToMap();
     case EObjectiveType::BackToBase:         return Home();

@@ -69,7 +69,10 @@ void EncounterGenerator::CreateNewRecords(EncounterGenerationType type, Regions&
 void EncounterGenerator::CreateEncounter(EncounterData& record, Engine::GameObject& parent) {
   const auto* region = parent.GetAbove<MapRegionComponent>();
   Engine::GameObject& marker = map_.Markers().Place(record.ID(), parent, parent.Transform.Position());
-  const auto encounter = Profile().CreateEncounter(record, &marker, region ? region->RegionID() : "");
+  // It keeps its level for good: a place for veterans mustn't be a beginner's because a beginner saw it first.
+  const int level = std::max(Profile().HQLevel(), record.MinimumPlayerLevel());
+  const auto encounter =
+      Profile().CreateEncounter(record, &marker, region ? region->RegionID() : "", /*forceDataID=*/false, level);
   encounter->IsRevealed = true;  // as it is when its marker is restored: what can be seen can be tapped
   map_.Markers().Bind(marker, encounter);
   Profile().MarkProfileAsChanged();

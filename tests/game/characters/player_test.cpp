@@ -88,6 +88,14 @@ TEST_F(PlayerCharacter, StrikesTheNearestEnemyInReachUntilItFalls) {
   EXPECT_FALSE(player_->Controls->WeaponAction.IsPressed() || far.DamageReceived);
 }
 
+TEST_F(PlayerCharacter, GainsTheHealthOfANewLevelAtOnce) {
+  const float before = player_->Health()->Max();
+  Profile().InitializeXP();
+  Profile().AddXP(Profile().XPNeededToLevelUp());
+  EXPECT_GT(player_->Health()->Max(), before);
+  EXPECT_EQ(player_->Health()->Max(), Profile().Player.Data()->Health());
+}
+
 TEST_F(PlayerCharacter, ItsWeaponStunsForItsTimeAndAnotherHitBeginsThatAnew) {
   CharacterComponent& foe = SpawnDummy({5, 0, 0});
   player_->HeldWeapon()->WeaponStats()->InitializeStat(GameplayEffects::GameplayStat::StunnedTime, 1);

@@ -84,7 +84,7 @@ TEST_F(NightRaid, TowersAndSpikesWinItAndWallsStrengthenTheGate) {
 TEST_F(NightRaid, RaidersFellAWeakTowerAndThenTheGate) {
   Build("Watchtower_1", {9, 12});
   AddToFirstWave(
-      R"({"Enemies": ["Raider_Stillwalker", "Raider_Thornback", "Raider_Cinderling"], "EnemyCount": [6, 3, 2]})");
+      R"({"Enemies": ["Raider_Stillwalker_1", "Raider_Thornback_2", "Raider_Cinderling_2"], "EnemyCount": [6, 3, 2]})");
   Enter();
   const Engine::Ref tower = Engine::Scenes::FindFirst<NonLivingComponent>();
   Battle().SkipCurrentWaveTimer();

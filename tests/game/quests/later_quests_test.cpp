@@ -191,11 +191,11 @@ TEST_F(LaterQuests, TheSettlementGrowsToItsFourthLevel) {
 TEST_F(LaterQuests, TheStoryAndAllErrandsReachTheirRewards) {
   Place("Headquarters_5");
   HaveCompleted("Onboarding02");
-  for (const char* region : {"Rimeheath", "Sunkenmere", "Saltreach"}) Unlock(region)();
+  for (const char* region : {"Rimeheath", "Sunkenmere"}) Unlock(region)();
   Play({
       {"Story01_Rimeheath", {Hear(), Enter("TollBridge"), Defeat("Tollman")}},
       {"Story02_Sunkenmere", {Hear(), Enter("DrownedChapel"), Defeat("Cinderling"), Loot("Resin")}},
-      {"Story03_Saltreach", {Hear(), Enter("SaltWorks"), Defeat("TollHook"), Loot("Saltpetre")}},
+      {"Story03_Saltreach", {Hear(), Upgrade("Well_4"), Unlock("Saltreach"), Enter("SaltWorks"), Defeat("TollHook"), Loot("Saltpetre")}},
       {"Story04_OldKnot", {Hear(), Enter("OldKnotsHollow"), Defeat("OldKnot"), ComeHome}},
       {"Faction01_Tokens", {Explore(), HandOver("Faction01_Tokens")}},
       {"Daily_Woodcutter", {Loot("Wood")}},
@@ -209,6 +209,12 @@ TEST_F(LaterQuests, TheStoryAndAllErrandsReachTheirRewards) {
       {"Repeat_MarensList", {HandOver("Repeat_MarensList")}},
       {"Repeat_Radios", {HandOver("Repeat_Radios")}},
   });
+}
+
+TEST_F(LaterQuests, OneOfAPoolCanBeForcedToStart) {
+  StartQuests();
+  Quests().ForceStartQuest("Weekly_Explorer");
+  EXPECT_TRUE(Quests().GetQuest("Weekly_Explorer")->IsInProgress());
 }
 
 TEST_F(LaterQuests, EveryWeekBringsFullPoolsAlsoWhenTheLastWereLeftUndone) {
