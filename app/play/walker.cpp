@@ -24,6 +24,11 @@ constexpr float widestGoal = 3;      // from its middle to the ground beside it
 constexpr float worthARun = 3;
 constexpr float earshot = 12;
 
+// Who walks straight into a trunk doesn't slide off it: he steps aside.
+constexpr float noProgress = 0.03f;  // metres in a step
+constexpr int stepsUntilVeering = 10, stepsOfAVeer = 7;
+constexpr float veerDegrees = -80;
+
 float DistanceOnGround(Vector3 from, Vector3 to) {
   return glm::length(Vector2(to.x - from.x, to.z - from.z));
 }
@@ -74,15 +79,22 @@ void Walker::StepTowards(Vector3 goal) {
   const Engine::Ref player = Game::FindMainCharacter();
   SetRunning(player && DistanceOnGround(player->Position(), goal) > worthARun &&
              !IsWithinEarshotOfAnEnemy(player->Position()));
+  const Vector3 before = player ? player->Position() : goal;
+  const bool wasWalking = holdsStick_;
+  const Engine::Quaternion veer = Engine::FromAngles({0, stepsAside_ > 0 ? veerDegrees : 0, 0});
   for (const Patience step(stepSeconds); !step.IsOver();) {
     const std::optional<Vector3> corner = player ? NextCorner(player->Position(), goal) : std::nullopt;
     if (corner && RingOfStick()) {
-      Steer(*corner - player->Position());
+      Steer(veer * (*corner - player->Position()));
     } else {
       Stop();
       hand_.RunFrame();
     }
   }
+  const bool isBlocked = wasWalking && holdsStick_ && player && DistanceOnGround(before, player->Position()) < noProgress;
+  blockedSteps_ = isBlocked ? blockedSteps_ + 1 : 0;
+  stepsAside_ = blockedSteps_ == stepsUntilVeering ? stepsOfAVeer : std::max(0, stepsAside_ - 1);
+  blockedSteps_ %= stepsUntilVeering;
 }
 
 void Walker::Steer(Vector3 way) {

@@ -24,6 +24,7 @@ class Walker {
 
   Hand& hand_;
   bool holdsStick_ = false, runs_ = false;
+  int blockedSteps_ = 0, stepsAside_ = 0;
 };
 
 }  // namespace App

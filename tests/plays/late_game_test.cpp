@@ -80,6 +80,7 @@ TEST_P(PlayedRegion, GivesItsOwnResourceToWhoFightsForIt) {
   }
   game.Play(outing.Gear);
   game.Play("run AddTool Axe 1 Common\nrun AddTool Pickaxe 1 Common\nrun AddResources Food 50\nrun AddWater 20");
+  for (int bandage = 0; bandage < 4; ++bandage) game.Play("run AddConsumable HealthPack 1 Common");
   const std::string water = game.Printed("facts item:Water", "item:Water = ");
   Travel(game, outing);
   game.Play("expect item:Water < " + water);
@@ -97,9 +98,11 @@ INSTANTIATE_TEST_SUITE_P(
                     Outing{"Rimeheath", 2, "Story01_Rimeheath", "TollBridge", "IronOre",
                            "run AddXP 300\nrun AddWeapon Revolver 1 Common\nrun AddGear Head 1 Common"},
                     Outing{"Sunkenmere", 3, "Story02_Sunkenmere", "DrownedChapel", "Resin",
-                           "run AddXP 1200\nrun AddWeapon Shotgun 2 Common\nrun AddGear Chest 2 Common"},
+                           "run AddXP 1200\nrun AddWeapon Longbow 2 Uncommon\nrun AddGear Chest 2 Common\n"
+"run AddGear Legs 2 Common"},
                     Outing{"Saltreach", 4, "Story03_Saltreach", "SaltWorks", "Saltpetre",
-                           "run AddXP 3000\nrun AddWeapon Revolver 3 Rare\nrun AddGear Chest 3 Uncommon"}),
+                           "run AddXP 3000\nrun AddWeapon Revolver 3 Rare\nrun AddGear Chest 3 Uncommon\n"
+"run AddGear Legs 2 Common"}),
     testing::PrintToStringParamName());
 
 // Battles

@@ -120,7 +120,7 @@ TEST_F(EnemiesInARoom, AGuestCanBreakAHandAndTheBossOutlivesItsMaster) {
   original.Health()->Kill(true);
   RunFor(1);
   master_.LeaveRoom();
-  ASSERT_TRUE(ComesTo([&] { return !copy.IsDead(); }));
+  ASSERT_TRUE(ComesTo([&] { return !copy.IsDead(); }, copy.ReviveTime));
   EXPECT_EQ(copy.CharacterStats->Level(), 2);
   EXPECT_TRUE(hasLeftHand(copy));
   EXPECT_TRUE(ComesTo([&] { return copy.IsAttacking(); }));
