@@ -18,7 +18,7 @@ class Fighter {
   // These throw std::runtime_error when the player falls, or the enemy doesn't.
   void FightThoseNear(Patience patience);  // who attack the player or stand near him
   void FightAll(Patience patience);
-  void FightNearest(Patience patience);  // however far away
+  void FightNearest(Patience patience);                                        // however far away
   void FightDown(Engine::Ref<Game::EnemyComponent> enemy, Patience patience);  // and who comes between
 
   bool Defend();  // a moment of fight, if an enemy is in reach or attacks

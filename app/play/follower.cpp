@@ -27,7 +27,7 @@ constexpr double touchSeconds = 0.15, lookSeconds = 0.5;
 
 // Dialogues and popups have one way on, and need no marker.
 constexpr const char* waysOn[] = {"TapToStart",    "DialogTap",      "TapToSkip", "ConfirmButton", "ActionButton",
-                                  "CollectButton", "ContinueButton", "OkButton", "CloseButton", "StartSeasonButton"};
+                                  "CollectButton", "ContinueButton", "OkButton",  "CloseButton",   "StartSeasonButton"};
 
 bool IsOnTop(std::string_view menuName) {
   return Game::UIManager::Instance() && Game::Menus().Top() && Game::Menus().Top()->MenuName == menuName;

@@ -91,7 +91,8 @@ void Walker::StepTowards(Vector3 goal) {
       hand_.RunFrame();
     }
   }
-  const bool isBlocked = wasWalking && holdsStick_ && player && DistanceOnGround(before, player->Position()) < noProgress;
+  const bool isBlocked =
+      wasWalking && holdsStick_ && player && DistanceOnGround(before, player->Position()) < noProgress;
   blockedSteps_ = isBlocked ? blockedSteps_ + 1 : 0;
   stepsAside_ = blockedSteps_ == stepsUntilVeering ? stepsOfAVeer : std::max(0, stepsAside_ - 1);
   blockedSteps_ %= stepsUntilVeering;

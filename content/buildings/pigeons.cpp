@@ -45,8 +45,10 @@ Engine::AnimationClip DayOfPigeons() {
 }  // namespace
 
 void AddPigeons(Engine::GameObject& parent, Vector3 perch) {
-  const Kit::Placement seats[] = {
-      {perch, {0, -25, 0}}, {{-0.55, 0.05, 0.6}, {0, 200, 0}}, {{0.45, 0.4, 0.35}, {0, 40, 0}}, {{-0.1, 0.05, 0.75}, {0, -70, 0}}};
+  const Kit::Placement seats[] = {{perch, {0, -25, 0}},
+                                  {{-0.55, 0.05, 0.6}, {0, 200, 0}},
+                                  {{0.45, 0.4, 0.35}, {0, 40, 0}},
+                                  {{-0.1, 0.05, 0.75}, {0, -70, 0}}};
   Engine::GameObject& flock = parent.AddChild("Pigeons");
   auto& fade = flock.Add<Tycoon_MailBox_Birds_Fade>();
   const auto seeThrough = std::make_shared<Engine::Material>("Transparent");

@@ -68,7 +68,7 @@ Engine::Template Raider(const EnemyKind& kind, int level) {
 
 const Engine::Template raiderTemplates[] = {
     Raider(frailStillwalkerKind, 1), Raider(stillwalkerKind, 1), Raider(stillwalkerKind, 2), Raider(stillwalkerKind, 3),
-    Raider(thornbackKind, 2), Raider(thornbackKind, 3), Raider(cinderlingKind, 2), Raider(cinderlingKind, 3),
+    Raider(thornbackKind, 2),        Raider(thornbackKind, 3),   Raider(cinderlingKind, 2),  Raider(cinderlingKind, 3),
 };
 
 // One that differs from its kin only in how it fights. It is called after its last weapon.

@@ -4,12 +4,12 @@
 #include "content/weapons/armoury.h"
 #include "engine/assets/catalogue.h"
 #include "engine/physics/colliders.h"
-#include "game/characters/health/health_component.h"
-#include "game/weapons/behaviours/weapon_stats_component.h"
-#include "game/weapons/traps/beartrap_component.h"
 #include "game/characters/bosses/forest_prime_boss_component.h"
+#include "game/characters/health/health_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
+#include "game/weapons/behaviours/weapon_stats_component.h"
 #include "game/weapons/managers/character_weapon_manager_component.h"
+#include "game/weapons/traps/beartrap_component.h"
 
 namespace Game::Characters {
 namespace {

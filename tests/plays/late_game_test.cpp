@@ -26,7 +26,8 @@ class Veteran : public PlayedGame {
     if (!point.empty()) Play(Format("tap {0}\nwait 0.5", point));
     Play("tap ConfirmButton\nrun SkipTime minutes 30\nwait for RevealButton\nwait 0.3\ntap RevealButton\nwait 3");
     Play("follow until menu = MetaHud");
-    if (level > 1) Play(Format("run UpgradePlayerbuilding {0} {1}\nwait 3\nfollow until menu = MetaHud", building, level));
+    if (level > 1)
+      Play(Format("run UpgradePlayerbuilding {0} {1}\nwait 3\nfollow until menu = MetaHud", building, level));
     Play(Format("expect building:{0} = {1}", building, level));
   }
 
@@ -96,13 +97,13 @@ INSTANTIATE_TEST_SUITE_P(
     Played, PlayedRegion,
     testing::Values(Outing{"Alderfold", 1, "", "OldMill", "Wood", "run AddWeapon Billhook 1 Common"},
                     Outing{"Rimeheath", 2, "Story01_Rimeheath", "TollBridge", "IronOre",
-                           "run AddXP 300\nrun AddWeapon Revolver 1 Common\nrun AddGear Head 1 Common"},
+                           "run AddXP 300\nrun AddWeapon Revolver 1 Common\nrun AddGear Chest 1 Common"},
                     Outing{"Sunkenmere", 3, "Story02_Sunkenmere", "DrownedChapel", "Resin",
                            "run AddXP 1200\nrun AddWeapon Longbow 2 Uncommon\nrun AddGear Chest 2 Common\n"
-"run AddGear Legs 2 Common"},
+                           "run AddGear Legs 2 Common"},
                     Outing{"Saltreach", 4, "Story03_Saltreach", "SaltWorks", "Saltpetre",
                            "run AddXP 3000\nrun AddWeapon Revolver 3 Rare\nrun AddGear Chest 3 Uncommon\n"
-"run AddGear Legs 2 Common"}),
+                           "run AddGear Legs 2 Common"}),
     testing::PrintToStringParamName());
 
 // Battles

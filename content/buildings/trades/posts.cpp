@@ -117,8 +117,11 @@ void DrawMailbox(Shape& shape, const Style& style) {
   DrawCrate(shape, {0.45, 0, 0.35}, 0.38);
 }
 
-const Building mailbox({.Name = "Mailbox", .Cells = 1, .Grades = {Grade::Plaster}, .Draw = DrawMailbox,
- .Enliven = [](const Works& works, const Style&) { AddPigeons(works.Always, {0, 2.12, 0}); }});
+const Building mailbox({.Name = "Mailbox",
+                        .Cells = 1,
+                        .Grades = {Grade::Plaster},
+                        .Draw = DrawMailbox,
+                        .Enliven = [](const Works& works, const Style&) { AddPigeons(works.Always, {0, 2.12, 0}); }});
 
 void DrawScales(Shape& shape) {
   DrawBeam(shape, {0, 0, 0}, {0, 0.8, 0}, 0.08, Palette::gold);

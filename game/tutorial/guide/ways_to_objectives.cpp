@@ -182,7 +182,8 @@ std::optional<Waypoint> ToRearm() {
   for (const auto& weapon : Profile().GetBackpackWeapons()->GetAllItems()) {
     if (isSound(weapon)) return ToEquipWeapon(IDOf(weapon->SubCategory()));
   }
-  if (const QuestInstance* spares = OwnQuest(questOfSpares); spares && spares->IsReadyToClaim()) return ToClaim(*spares);
+  if (const QuestInstance* spares = OwnQuest(questOfSpares); spares && spares->IsReadyToClaim())
+    return ToClaim(*spares);
   const auto smithy = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(
       Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith()));
   if (!smithy || !smithy->Revealed()) return std::nullopt;

@@ -195,7 +195,8 @@ TEST_F(LaterQuests, TheStoryAndAllErrandsReachTheirRewards) {
   Play({
       {"Story01_Rimeheath", {Hear(), Enter("TollBridge"), Defeat("Tollman")}},
       {"Story02_Sunkenmere", {Hear(), Enter("DrownedChapel"), Defeat("Cinderling"), Loot("Resin")}},
-      {"Story03_Saltreach", {Hear(), Upgrade("Well_4"), Unlock("Saltreach"), Enter("SaltWorks"), Defeat("TollHook"), Loot("Saltpetre")}},
+      {"Story03_Saltreach",
+       {Hear(), Upgrade("Well_4"), Unlock("Saltreach"), Enter("SaltWorks"), Defeat("TollHook"), Loot("Saltpetre")}},
       {"Story04_OldKnot", {Hear(), Enter("OldKnotsHollow"), Defeat("OldKnot"), ComeHome}},
       {"Faction01_Tokens", {Explore(), HandOver("Faction01_Tokens")}},
       {"Daily_Woodcutter", {Loot("Wood")}},
