@@ -7,7 +7,9 @@
 #include "app/play/follower.h"
 #include "app/play/fumbling/bookkeeper.h"
 #include "app/play/fumbling/fumbler.h"
+#include "app/play/proofreader.h"
 #include "app/play/targets.h"
+#include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/device/allocator.h"
 #include "engine/device/new_file.h"
@@ -66,6 +68,7 @@ std::span<const Script::Step> Script::Steps() {
       {"list", "", 0, 0, &Script::List, "print the controls and texts that can be seen"},
       {"facts", "[BEGINNING]", 0, 1, &Script::ListFacts, "print where the player is, and what he has and has done"},
       {"memory", "", 0, 0, &Script::TellMemory, "print the bytes in use, and the most that the process has held"},
+      {"proofread", "", 0, 0, &Script::Proofread, "log an error for each key, cut text or mute button on the screen"},
       {"say", "TEXT", 1, SIZE_MAX, &Script::Say, "print it: whoever sends the lines knows that those before are over"},
       {"picture", "FILE", 1, 1, &Script::Picture, "write the screen to a PNG file"},
   };
@@ -79,6 +82,7 @@ std::string Script::Help() {
          "A TARGET is the name or the text of a control (in \"quotes\" if it has blanks), a point as in a picture, "
          "from the\n"
          "upper left (640,360), or an object of the world (object:Campfire).\n"
+         "menu:ShopMenu shows while that menu is on top and takes input.\n"
          "A CONDITION is a TARGET that shows, or a fact, one of = != < <= > >=, and a value (item:Wood >= 10).\n";
 }
 
@@ -289,6 +293,12 @@ void Script::ListFacts(Words words) {
 void Script::TellMemory(Words) {
   output_ << Engine::AllocatedBytes() << " bytes are in use; the process has held "
           << Engine::ProcessMemory::Now().PeakWorkingSet << " at most" << std::endl;
+}
+
+// Pictures may still be on their way.
+void Script::Proofread(Words) {
+  for (int second = 0; second < usualPatienceSeconds && !FlawsOfScreen().empty(); ++second) hand_.Pass(1);
+  for (const std::string& flaw : FlawsOfScreen()) Engine::Log::Write(Engine::LogLevel::Error, flaw);
 }
 
 void Script::Say(Words words) {

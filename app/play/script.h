@@ -48,6 +48,7 @@ class Script {
   void List(Words words);
   void ListFacts(Words words);
   void TellMemory(Words words);
+  void Proofread(Words words);
   void Say(Words words);
   void Picture(Words words);
 

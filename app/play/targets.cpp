@@ -13,6 +13,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/targeting/targetable_component.h"
+#include "game/ui/hub/ui_manager.h"
 
 namespace App {
 namespace {
@@ -20,7 +21,7 @@ namespace {
 using Engine::SeenControl;
 using Engine::Vector2;
 
-constexpr std::string_view objectPrefix = "object:";
+constexpr std::string_view objectPrefix = "object:", menuPrefix = "menu:";
 
 [[noreturn]] void Refuse(std::string_view why, std::string_view target) {
   throw std::runtime_error(Engine::Format(why, target));
@@ -61,9 +62,10 @@ Engine::Vector3 MiddleOf(const Engine::GameObject& object) {
   return renderer ? renderer->Bounds().Center() : object.Transform.Position();
 }
 
+// What follows a name in brackets, as the cell of a building does, may be left out.
 void CollectCalled(Engine::GameObject& object, std::string_view name, std::vector<Engine::GameObject*>& objects) {
   if (!object.IsActiveSelf()) return;
-  if (object.Name == name) objects.push_back(&object);
+  if (object.Name == name || object.Name.starts_with(std::string(name) + "(")) objects.push_back(&object);
   for (const auto& child : object.Children()) CollectCalled(*child, name, objects);
 }
 
@@ -103,9 +105,20 @@ std::vector<Vector2> PointsShowing(const std::string& target) {
   return points;
 }
 
+bool IsInFront(std::string_view menu) {
+  const char* address = Game::MenuAddresses::AddressOfMenu(menu);
+  if (!address) Refuse("There is no menu {0}.", menu);
+  const Game::UIManager* hub = Game::UIManager::Instance();
+  if (!hub || !hub->MenuStack->IsTopKey(address) || hub->MenuStack->GetActionCount() > 0) return false;
+  const Engine::GameObject* hit = Engine::EventSystem::HitAt(Engine::Screen::Size() / 2.0f);
+  const bool isLoading = hit && !hit->IsBelow(hub->Object());
+  return !isLoading && !hub->TopInputBlocker->IsActive() && !hub->ServerWaitContainer->IsActive();
+}
+
 }  // namespace
 
 bool Targets::IsShown(const std::string& target) {
+  if (target.starts_with(menuPrefix)) return IsInFront(target.substr(menuPrefix.size()));
   return !PointsShowing(target).empty();
 }
 

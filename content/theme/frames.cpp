@@ -9,6 +9,7 @@
 #include "engine/ui/canvas/canvas_scaler.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/ui_tweens.h"
+#include "game/hud/input/key_shortcut.h"
 #include "game/ui/menus/menu_stack.h"
 
 namespace Game::Theme {
@@ -48,6 +49,7 @@ Piece Backdrop(const Piece& screen) {
 
 void CloseMenuWith(const Piece& button) {
   button.Get<Engine::Button>().Clicked.Subscribe(button.Object(), [] { Menus().CancelAndPop(); });
+  OnEscape(button);
 }
 
 }  // namespace
@@ -115,6 +117,11 @@ Piece PopupFrame::CloseButton() const {
   const Piece button =
       RoundButton("CloseButton", Symbol::Close, Measure::tab).CentreOn(Engine::Anchor::topRight, {6, 6});
   if (isStacked_) CloseMenuWith(button);
+  return button;
+}
+
+Piece OnEscape(const Piece& button) {
+  button.Object().Add<KeyShortcut>().Key = Engine::KeyCode::Escape;
   return button;
 }
 

@@ -209,7 +209,7 @@ Piece RecipeCell(const Piece& parent) {
     return image;
   };
   column.Object().Add<CurrencyListItemContainer>().ArrowList = {
-      arrow(Symbol::Down), arrow(Symbol::ArrowDown), arrow(Symbol::ArrowDownRight), arrow(Symbol::ArrowDownLeft)};
+      arrow(Symbol::ArrowDown), arrow(Symbol::ArrowDown), arrow(Symbol::ArrowDownRight), arrow(Symbol::ArrowDownLeft)};
   return column;
 }
 

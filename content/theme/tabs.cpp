@@ -31,6 +31,7 @@ Piece Tabs::PictureTab(TabsType type) const {
   const Piece picture = tab.Picture().Size(Measure::tab);
   picture.Object().SetPlaceAmongChildren(1);
   auto& item = tab.Get<MenuTabItem>();
+  Piece(item.Widget->Object()).CentreOn(Engine::Anchor::top);  // at a corner it might be the next tab's
   // Its own icon would be tinted like its word.
   item.LayoutUpdated.Subscribe(item, [&item, picture] {
     if (!item.Image().empty()) ImageUtil::Show(picture, item.Image());

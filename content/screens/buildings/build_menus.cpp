@@ -91,7 +91,7 @@ const Engine::Template buildModeMenu(MenuAddresses::BuildModeMenu, [](Engine::Ga
   auto& menu = root.Add<BuildModeMenu>();
   const Piece screen = Theme::Overlay(menu).SafeArea();
   const Piece header = screen.Row("Header").Spaced(Space::usual).Pin(Anchor::topLeft, {Space::margin, 20});
-  const Piece close = Theme::MarkerTarget(header.RoundButton("CloseButton", Symbol::Back));
+  const Piece close = Theme::OnEscape(Theme::MarkerTarget(header.RoundButton("CloseButton", Symbol::Back)));
   close.Get<Engine::Button>().Clicked.Subscribe<&BuildModeMenu::CloseBuildModeMenu_OnClick>(menu);
   menu.menuTabs = BuildingTabs(header, menu).Width(568);
 

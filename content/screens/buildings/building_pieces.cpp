@@ -38,7 +38,7 @@ Piece BuildingOffer(const Piece& panel) {
   auto& offer = column.Object().Add<BuildingInfoContainer>();
   offer.myAnimator = ItemLook::AddRecipeEntrance(column);
 
-  const Piece stage = BuildingStage(column, 272);
+  const Piece stage = BuildingStage(column, 256);
   offer.levelTxt = stage.Label().Outlined().Pin(Anchor::topRight, {14, Space::gap});
   offer.titleTxt = column.Heading();
   offer.descriptionTxt = column.Prose();

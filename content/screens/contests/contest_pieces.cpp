@@ -18,9 +18,9 @@ Piece Mark(const Piece& parent, Symbol symbol, Tone tone, float size) {
 }
 
 Piece Poster(const Piece& parent) {
-  const Piece frame = parent.Area("Poster").On(Surface::Well);
+  const Piece frame = parent.Area("Poster");
   frame.Icon(Symbol::Flag, Measure::portrait).Toned(Tone::Faint).CentreOn(Engine::Anchor::centre);
-  PublishedPicture(frame).Cover(Space::tight);
+  PublishedPicture(frame).Cover().Get<Engine::Image>().Corners = Space::gap;
   return frame;
 }
 

@@ -135,17 +135,18 @@ Piece BossBar(const Piece& safeArea) {
 }
 
 Piece BaseDefencePanel(const Piece& safeArea) {
+  constexpr Engine::Vector2 overBubbles{0.5f, 0.76f};  // those of the player, in the middle
   const Piece whole = safeArea.Area("BaseDefence").Cover();
   auto& panel = whole.Object().Add<BaseDefenceUiContainer>();
   AddWaveLine(whole.Column().Aligned(Anchor::top).Pin(Anchor::top, {0, 20}), panel);
 
-  const Piece title = whole.Column("BigTitle").Aligned(Anchor::top).Spaced(0).CentreOn({0.5f, 0.68f}).Untouchable();
+  const Piece title = whole.Column("BigTitle").Aligned(Anchor::top).Spaced(0).CentreOn(overBubbles).Untouchable();
   panel.bigTitle = title;
   panel.bigTitleTxt = title.Banner().Outlined();
   const Piece time = title.Title().Outlined();
   panel.initTimeContainer = time;
   panel.initTimeTxt = time;
-  panel.bigCountDownTxt = whole.Banner().Named("Countdown").Outlined().CentreOn({0.5f, 0.68f}).Untouchable();
+  panel.bigCountDownTxt = whole.Banner().Named("Countdown").Outlined().CentreOn(overBubbles).Untouchable();
 
   // Each clip puts out what the other shows, since it may cut that short.
   const auto digit = [](float alpha, float scale) { return Faded("Countdown", alpha).Scale("Countdown", scale); };

@@ -75,9 +75,11 @@ HudObjectiveItem& AddObjectiveItem(const Piece& holder, HudObjectiveNotification
   const Piece title = card.Row("Title").Spaced(6);
   title.Icon(Symbol::Bookmark).Toned(Tone::Accent);
   item.titleTxt = title.Label().Toned(Tone::Accent).Grow();
-  title.Area("BehindArrow").Width(14);
-  card.Line();
-  AddObjectiveLine(card, item);
+  title.Area("BehindArrow").Width(22);
+  const Piece task = card.Column("Task").Spaced(6);
+  item.Line = task;
+  task.Line();
+  AddObjectiveLine(task, item);
   item.progressBar = Theme::Progress(card, Tone::Accent, Measure::thinBar);
   return item;
 }

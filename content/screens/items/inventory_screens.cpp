@@ -1,3 +1,4 @@
+#include "content/screens/contests/contest_pieces.h"
 #include "content/screens/items/grid_pieces.h"
 #include "content/theme/marker_target.h"
 #include "engine/assets/catalogue.h"
@@ -134,6 +135,7 @@ void AddRecovery(const Piece& panel, RodivMenu& menu) {
   menu.countdown = Theme::Countdown(wait);
 
   const Piece button = Theme::MarkerTarget(panel.MainButton("RecoverButton", "UI_Btn_Recover"));
+  menu.recoverButton = button;
   menu.recoverBtnLabel = button;
   button.Get<Engine::Button>().Clicked.Subscribe<&RodivMenu::RecoverButton_OnClick>(menu);
 }
@@ -148,6 +150,7 @@ const Engine::Template recoveryMenu(MenuAddresses::RodivMenu, [](Engine::GameObj
   menu.lostItemList->type = InventoryType::lostItem;
   AddSlots(lost, *menu.lostItemList, 7, 86);
   Hint(lost, "UI_Txt_HintMove");
+  menu.nothingLost = Theme::EmptyNote(lost, Symbol::Check, "UI_Txt_NothingLost");
 
   const Piece overlay = lost.Column("Overlay").Cover().On(Surface::Popup).Aligned(Anchor::centre).Hidden();
   overlay.Icon(Symbol::Run, Measure::cell).Toned(Tone::Cool);

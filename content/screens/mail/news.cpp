@@ -39,7 +39,7 @@ static const Engine::Template newsMenu(MenuAddresses::newsMenu, [](Engine::GameO
   const Piece panel = ScreenFrame(menu, "UI_Menu_NewsHeader").NextPanel().Spaced(Space::usual);
   const Piece story = panel.Row("Story").Grow().Filling().Spaced(Space::margin);
 
-  const Piece stage = story.Area("Stage").Width(Measure::widePopup).On(Surface::Well);
+  const Piece stage = story.Area("Stage").Width(Measure::widePopup);
   menu.mainImage = NewsPicture(stage);
   const Piece arrows = stage.Area("Arrows").Cover(Space::usual);
   menu.arrows = arrows;

@@ -132,7 +132,7 @@ void AddMapOverlay(const Piece& screen, UIManager& hub) {
   manager.waterIndicator = AddWaterIndicator(overlay);
 
   const Piece block = overlay.Area("WaterBar").Width(298).Height(Measure::field).Untouchable();
-  manager.waterBar = AddWaterBar(block.Pin(Anchor::top, {0, 76}));
+  manager.waterBar = AddWaterBar(block.Pin(Anchor::bottom, {0, 72}));
   manager.waterBarGroup = block;
   manager.waterBarGroup->Alpha = 0;
   hub.MapUIManager = manager;

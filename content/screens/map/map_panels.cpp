@@ -27,7 +27,7 @@ Piece MapPanel(MapPanelMenu& menu) {
 }
 
 void AddMapPanelCloser(const Piece& panel, MapPanelMenu& menu) {
-  const Piece close = panel.RoundButton("CloseButton", Symbol::Close, Measure::tab);
+  const Piece close = OnEscape(panel.RoundButton("CloseButton", Symbol::Close, Measure::tab));
   close.CentreOn(Engine::Anchor::topLeft, {6, 6}).Get<Engine::Button>().Clicked.Subscribe<&MapPanelMenu::Close>(menu);
 }
 
@@ -134,7 +134,7 @@ void AddWayIn(const Piece& column, EncounterPanel& panel) {
   // Quests know this one by two names.
   const Piece explore =
       PlainMarkerTarget(MarkerTarget(buttons.MainButton<CurrencyButton>("ExploreButton", "UI_Btn_Explore")));
-  const Piece visit = buttons.MainButton("VisitButton", "UI_Btn_Visit").Hidden();
+  const Piece visit = buttons.MainButton<CurrencyButton>("VisitButton", "UI_Btn_Visit").Hidden();
   for (const Piece& button : {explore, visit}) {
     button.Grow().Get<ButtonBehaviour>().ButtonClickSnd = SoundUIData::EXPLORE_BUTTON_CLICK_SND;
   }

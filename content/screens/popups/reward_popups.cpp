@@ -29,7 +29,7 @@ RewardsList& AddRewardsList(const Piece& cells) {
 // Answers the column for what it presents, above its button.
 static Piece Unfolding(UnfoldingPopup& popup, const PopupFrame& frame) {
   popup.MainContainerTransform = frame;
-  popup.OutsideButton = Piece(popup.Object()).TapAnywhere("OutsideButton");
+  popup.OutsideButton = OnEscape(Piece(popup.Object()).TapAnywhere("OutsideButton"));
   popup.OutsideButton->Object().SetPlaceAmongChildren(0);
 
   const Piece content = frame.Column("Content").Spaced(Space::usual);
@@ -63,7 +63,8 @@ static const Engine::Template newUnlockedPopup(MenuAddresses::NewUnlockedPopup, 
   popup.NextButton = stage.RoundButton("NextButton", Symbol::Right).Pin(Engine::Anchor::right, {Space::usual, 0});
   popup.DescriptionTxt = content.Message();
   popup.SmallList = AddRewardsList(content.Row("SmallList").Aligned(Engine::Anchor::centre));
-  popup.RewardList = AddRewardsList(content.GridList(0).Height(2 * Measure::cell + Space::gap));
+  popup.RewardList =
+      AddRewardsList(content.GridList(0).Aligned(Engine::Anchor::top).Height(2 * Measure::cell + Space::gap));
 });
 
 MainPopupContainer& AddPopupContainer(const PopupFrame& frame) {

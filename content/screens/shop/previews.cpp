@@ -126,7 +126,7 @@ static const Engine::Template dropRatePopup(MenuAddresses::DropRatePopup, [](Eng
   popup.titleTxt = frame.TitleText;
   popup.subTitleTxt = frame.Message();
   popup.rarityBars = DropRates(frame.Row("Bars").Spaced(Space::margin));
-  ClosingButton(frame.Row("Buttons"));
+  OnEscape(ClosingButton(frame.Row("Buttons")));
 });
 
 static const Engine::Template gachaRewardPopup(MenuAddresses::GachaRewardPopup, [](Engine::GameObject& root) {

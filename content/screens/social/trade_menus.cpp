@@ -46,6 +46,7 @@ static void BuildOfferRow(Engine::GameObject& root) {
   offer.emptyContainer = row.Area("Empty").Size(Measure::cell).On(CellSprite(Rarity::None)).Hidden();
   offer.nameTxt = row.Heading().Grow();
   const Piece button = row.Button<ActionButton>("BuyButton", "UI_Trade_Buy");
+  button.Get<Engine::Button>().SetInteractable(false);  // nobody sells
   offer.costContainer = button;
   offer.costTxt = button.Label();
   button.Get<Engine::Button>().Clicked.Subscribe<&UI::TradeListBuyItem::BuyButton_OnClick>(offer);

@@ -54,9 +54,8 @@ Engine::Animator& LetEnter(const Piece& piece, float delay, const AnimationClip&
 
 // The whole screen takes the tap.
 void AddTapToStart(SplashPage& page, DisconnectPopup& disconnected, const Piece& screen) {
-  const Piece area = screen.Area("TapToStart").Cover();
-  area.Object().Add<Engine::TouchArea>();
-  page.TapToStart = area.Object().Add<Engine::Button>();
+  const Piece area = screen.TapAnywhere("TapToStart");
+  page.TapToStart = area;
 
   const Piece title = GameTitle(area, 124).CentreOn(Engine::Anchor::top, {0, 112});
   disconnected.titleAnimator = LetEnter(

@@ -98,6 +98,8 @@ void BuildingUI::btn_function_OnClick() {
   switch (building_->Data()->InventoryType()) {
     case InventoryType::transform:
       return Menus().Push(UIManager::TransformMenu, TransformMenuPushParam{{{}, building_}});
+    case InventoryType::repair:
+      return Menus().Push(UIManager::RepairMenu, RepairMenuPushParam{{{}, building_}});
     case InventoryType::repairUpgradeItem:
       return Menus().Push(UIManager::UpgradeItemMenu, UpgradeItemMenuPushParam{{{}, building_}});
     case InventoryType::recoverItem:

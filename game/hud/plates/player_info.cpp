@@ -138,6 +138,7 @@ void PlayerInfo::OnDamageReceived(DamageReceivedEventArgs& hit) {
   if (hit.Amount == 0 || IsEnemy()) return;
   const float amount = std::abs(hit.Amount);
   const bool isHealing = hit.Amount < 0;
+  Object().SetPlaceAmongChildren(Object().Parent()->Children().size() - 1);  // over the plates of those who hit him
   if (damageCount_ && damageCount_->UpdateAmt(amount, isHealing)) return;
   damageCount_ = Engine::Instantiate(*damagePrefab, damageContainer.Get()).Get<DamageCount>();
   damageCount_->SetAmount(amount, isHealing, [this](DamageCount& count) { OnDamageCountDone(count); });

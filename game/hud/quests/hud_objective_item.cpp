@@ -62,6 +62,7 @@ void HudObjectiveItem::UpdateObjectiveProgress(const ObjectiveInstance* objectiv
   ShowPart(ObjectiveProgress, counts && !IsReadyToComplete);
   ShowPart(progressBar, counts);
   ShowPart(separator, !counts);
+  ShowPart(Line, !IsEmpty());
 }
 
 }  // namespace Game

@@ -22,6 +22,7 @@ class HudObjectiveItem final : public Engine::Component {
   Engine::Ref<Engine::CanvasGroup> Content;
   Engine::Ref<Engine::CanvasGroup> StrokeContainer;  // strikes out what is done
   Engine::Ref<Engine::GameObject> CompletedObjective;
+  Engine::Ref<Engine::GameObject> Line;  // all but the title: hidden until the quest has something to ask
   bool playReadyTagAnimationOnStart = false;
 
   std::shared_ptr<Game::QuestInstance> QuestInstance;

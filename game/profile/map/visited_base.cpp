@@ -2,6 +2,7 @@
 
 #include "engine/base/text.h"
 #include "engine/ui/text/rich_text.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/network/players/public_player_data.h"
 
@@ -39,7 +40,7 @@ std::shared_ptr<EncounterData> MakeVisitedBaseData(const PublicPlayerData& playe
   const auto data = std::make_shared<EncounterData>(std::move(base));
   const std::string name = Engine::RichText::Literal(player.Name);
   data->SetID(player.BackendID);
-  data->SetName(name + "'s Homebase");
+  data->SetName(LocalizationManager::LocalizeWithVar("UI_Txt_VisitedBase", name));
   data->SetDescription("Visit " + name +
                        "'s Homebase and interact with another drovask, you're not alone in this world after all.");
   return data;

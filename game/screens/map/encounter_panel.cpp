@@ -143,13 +143,19 @@ void EncounterPanel::OnTabSelected(TabItem& tab) {
   RequirementTabContent->SetActive(tab.Type == TabsType::EncounterPanelRequirements);
 }
 
+static void ShowEntryCost(CurrencyButton& button, const ResourceList& cost) {
+  button.SetCost(cost.empty() ? 0 : cost.begin()->second);
+  if (!cost.empty()) button.SetCostResourcePath(cost.begin()->first->Image().stringValue);
+}
+
 void EncounterPanel::ShowEnterButtons(bool requirementsAreMet) const {
   using enum EncounterType;
   const EncounterType type = encounter_->Data()->EncounterType();
   const bool isExplored = type == normal || type == boss || type == baseDefense;
   const ResponseStatus entry = Profile().ValidateInitiateEncounter(encounter_);
 
-  outpost_btn->SetActive(type == playerBase || type == outpost);
+  ShowPart(outpost_btn, type == playerBase || type == outpost);
+  ShowEntryCost(*outpost_btn, encounter_->GetExplorationCost());
   ShowPart(explore_btn, isExplored);
   WarningOutOfRange->SetActive(entry == ResponseStatus::OutOfRange);
   WarningWater->SetActive(false);
@@ -177,8 +183,7 @@ void EncounterPanel::ShowExploreButton(bool mayEnter, bool requirementsAreMet) c
   if (mapUi) isExplorable ? mapUi->HideWaterIndicator() : mapUi->ShowWaterIndicator();
 
   const ResourceList cost = encounter_->GetExplorationCost();
-  explore_btn->SetCost(cost.empty() ? 0 : cost.begin()->second);
-  if (!cost.empty()) explore_btn->SetCostResourcePath(cost.begin()->first->Image().stringValue);
+  ShowEntryCost(*explore_btn, cost);
   explore_btn->SetIsEnable(isExplorable && requirementsAreMet);
   WarningWater->SetActive(!Profile().HasEnoughResources(cost) || !isInWaterRange);
   AddFriendButton->SetActive(isExplorable && !encounter_->IsOfType(EncounterType::baseDefense));

@@ -37,8 +37,7 @@ class EncounterPanel final : public Engine::Component {
   std::shared_ptr<const Engine::Template> RequiredItemsPrefab;
 
   Engine::Ref<Engine::GameObject> WarningWater, WarningRequirement, WarningOutOfRange;
-  Engine::Ref<CurrencyButton> explore_btn;
-  Engine::Ref<Engine::GameObject> outpost_btn;
+  Engine::Ref<CurrencyButton> explore_btn, outpost_btn;
   Engine::Ref<Engine::GameObject> AddFriendButton, AddFriendPlusIcon, RemoveFriendIcon, defaultAlliesPortrait;
   Engine::Ref<Engine::Image> selectedAlliesPortraitImg;
 

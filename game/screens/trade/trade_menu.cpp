@@ -1,5 +1,6 @@
 #include "game/screens/trade/trade_menu.h"
 
+#include "game/core/localization/localization_manager.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/item_data.h"
@@ -26,7 +27,7 @@ void TradeListSellItem::RefreshSlotDisplay() {
   ShowPart(costContainer, isFilled);
   ShowPart(emptyContainer, !Islocked && !isFilled);
   ShowPart(lockContainer, Islocked);
-  lockLabelTxt->SetText(Engine::Format("Trade post Lvl {0}", UnlockLvl));
+  lockLabelTxt->SetText(LocalizationManager::LocalizeWithVar("UI_Txt_TradeSlotLocked", UnlockLvl));
 }
 
 void TradeSellUiInventory::Init(const std::vector<UsableItemData*>& tradeInventory) {

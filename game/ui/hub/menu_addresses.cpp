@@ -4,7 +4,7 @@
 
 namespace Game {
 
-const char* MenuAddresses::AddressOfMenu(std::string_view name) {
+std::span<const char* const> MenuAddresses::All() {
   // clang-format off
   static constexpr const char* all[] = {
       ActionHUD, MetaHud, BuildingMenu, BuildModeMenu, CraftingMenu, UpgradeMenu, newsMenu, ShopMenu, BackpackMenu,
@@ -16,8 +16,12 @@ const char* MenuAddresses::AddressOfMenu(std::string_view name) {
       SeasonBundleInfoPopup, ChapterPopup, NewUnlockedPopup, AboutPopup, CreditPopup, BuildingInfoPopup, RodivMenu,
       GrimoireBuildingInfoPopup, ScrollingTextPopup, DropRatePopup, ConfirmPurchasePopup, ConfirmHCPurchasePopup};
   // clang-format on
+  return all;
+}
+
+const char* MenuAddresses::AddressOfMenu(std::string_view name) {
   const std::string wanted = "ui/" + Engine::ToLower(name);
-  for (const char* address : all) {
+  for (const char* address : All()) {
     if (Engine::ToLower(address) == wanted) return address;
   }
   return nullptr;

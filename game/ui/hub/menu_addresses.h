@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string_view>
 
 namespace Game {
@@ -58,6 +59,7 @@ struct MenuAddresses {
   static constexpr const char* ConfirmPurchasePopup = "UI/ConfirmPurchasePopup";
   static constexpr const char* ConfirmHCPurchasePopup = "UI/ConfirmHCPurchasePopup";
 
+  static std::span<const char* const> All();
   // Whatever the case of its letters. None for a name that no menu has.
   static const char* AddressOfMenu(std::string_view name);
 };

@@ -103,6 +103,7 @@ void NewUnlockedPopup::showNextItem() {
 
 void NewUnlockedPopup::ShowItemPage(const UsableItemData& item) {
   PlayUISound(SoundUIData::REVEAL_WEAPON_POPUP_SND);
+  ImageUtil::Show(BuildingImage, item.Image());
   ShowPage(Words::LocalizeWithVar("UI_Txt_NewItem", Words::Localize(TypeWordOf(item.Category()))),
            Words::LocalizeWithVar("UI_Txt_AvailableToCraft", item.Name()));
 }
@@ -110,6 +111,7 @@ void NewUnlockedPopup::ShowItemPage(const UsableItemData& item) {
 void NewUnlockedPopup::ShowBuildingPage(const HomebaseItemData& building) {
   if (IsCategory(CategoryRoles().HQ(), building.SubCategory())) return GoOnToHeadquarters();
   PlayUISound(SoundUIData::REVEAL_BUILDING_POPUP_SND);
+  ImageUtil::Show(BuildingImage, building.Image());
   ShowPage(Words::Localize("UI_Txt_NewBuilding"), Words::LocalizeWithVar("UI_Txt_AvailableToBuild", building.Name()));
 }
 

@@ -88,7 +88,7 @@ TEST_F(PlayerDirectory, FetchesInTurnAndServesWhatIsFresh) {
   const std::string ada = AddPlayer("Ada"), ben = AddPlayer("Ben");
   LogIn();
   Heard fetched(Players().OnPlayerFetched);
-  for (const std::string& id : {ada, ben, ada}) Players().FetchPublicUserdata(id);
+  for (const std::string& id : {ada, ben, ada, std::string()}) Players().FetchPublicUserdata(id);
   for (int frame = 0; frame < 15; ++frame) Engine::FrameLoop::Step(0.02);
   EXPECT_EQ(fetched.size(), 1u);
   Settle();

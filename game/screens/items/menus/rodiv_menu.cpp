@@ -10,6 +10,7 @@
 #include "game/profile/player_profile_component.h"
 #include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/screens/items/slots/item_moves.h"
+#include "game/ui/buttons/button_behaviour.h"
 #include "game/ui/look/menu_header.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/menus/menu_stack.h"
@@ -97,6 +98,8 @@ void RodivMenu::UpdateCounts() {
   const std::string count = Engine::Format("{0}/{1}", chosen.CurrentCapacity(), chosen.CurrentMaximumCapacity());
   totalItems->SetText(LocalizationManager::LocalizeWithVar("RodivBuilding_Menu_ItemToRecoverText", count));
   totalTime->SetText(EstimatedTime());
+  nothingLost->SetActive(lostInventory_->IsEmpty() && chosen.IsEmpty());
+  recoverButton->SetIsEnable(!chosen.IsEmpty() || buildingInstance_->RecoveryStarted());
   rodivListCanvasGroup->TakesRaycasts = !buildingInstance_->RecoveryStarted();
   const bool isRunning = buildingInstance_->RecoveryTimer && !buildingInstance_->IsRecoveryComplete();
   ShowPart(countdown, !chosen.IsEmpty() || isRunning);

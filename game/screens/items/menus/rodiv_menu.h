@@ -8,6 +8,7 @@
 
 namespace Game {
 
+class ButtonBehaviour;
 class RodivBuildingInstance;
 
 // Where the player chooses which lost items are fetched, waits for them and collects them. What is chosen but not sent
@@ -20,7 +21,8 @@ class RodivMenu final : public Menu {
   Engine::Ref<UiSelector> FilterSelector;
   Engine::Ref<Engine::TextLabel> Description, totalTime, totalItems, recoverBtnLabel;
   Engine::Ref<CountdownUI> countdown;
-  Engine::Ref<Engine::GameObject> overlay, progressBar;
+  Engine::Ref<Engine::GameObject> overlay, progressBar, nothingLost;
+  Engine::Ref<ButtonBehaviour> recoverButton;
 
   void OnPush(const MenuArgument& param) override;
   void OnFocusIn() override;

@@ -80,7 +80,7 @@ void ContextMenuInstance::AddPerks() {
 
 void ContextMenuInstance::AddPerk(std::string text) {
   auto& row = *Engine::Instantiate(*perksListItemPrefab, &*perksContainer).Get<ContextMenuStatsItem>();
-  row.SetStatTitle("-" + std::move(text));
+  row.SetStatTitle("- " + std::move(text));
   row.SetShowValue(false);
   row.SetShowBg(false);
 }
