@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/reflect/description.h"
+#include "game/core/localization/languages.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/network/tracking/tracking_manager.h"
 
@@ -107,7 +108,8 @@ void ObjectiveInstance::DebugForceComplete() {
 void ObjectiveInstance::LocalizeKeywords() {
   LocalizedObjectiveKeyWord.clear();
   for (const std::string& keyword : ObjectiveKeyWordID) {
-    LocalizedObjectiveKeyWord.push_back(LocalizationManager::Localize(keyword));
+    const std::string* nameOfItem = Languages::Find(keyword + "_Name");  // an offering's keyword is an identifier
+    LocalizedObjectiveKeyWord.push_back(nameOfItem ? *nameOfItem : LocalizationManager::Localize(keyword));
   }
 }
 
