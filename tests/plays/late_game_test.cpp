@@ -19,11 +19,17 @@ class Veteran : public PlayedGame {
     Play("wait for StartSeasonButton\nfollow until menu = MetaHud\nwait 1");
   }
 
-  // At that point of the screen; without one, where it is offered.
-  void Build(std::string_view building, int level, std::string_view point = {}) {
+  struct Pixels {
+    int Right, Down;
+  };
+
+  // So far from the middle of the screen, or else where it is offered.
+  void Build(std::string_view building, int level, Pixels aside = {}) {
+    constexpr int mapButtonFromEdge = 92;
+    const int middle = (std::stoi(Printed("list", "control MapButton \"Map\" at ")) + mapButtonFromEdge) / 2;
     Play("run AddResources Wood 25\nrun AddResources Stone 15\nrun AddResources Fibre 6");
     Play(Format("run OpenMenu BuildingMenu_{0}\nwait 0.7\ntap UpgradeButton\nwait 1", building));
-    if (!point.empty()) Play(Format("tap {0}\nwait 0.5", point));
+    if (aside.Right != 0) Play(Format("tap {0},{1}\nwait 0.5", middle + aside.Right, 360 + aside.Down));
     Play("tap ConfirmButton\nrun SkipTime minutes 30\nwait for RevealButton\nwait 0.3\ntap RevealButton\nwait 3");
     Play("follow until menu = MetaHud");
     if (level > 1)
@@ -137,12 +143,12 @@ TEST(PlayedOldKnot, FallsToTheGearOfTheStory) {
 
 TEST(PlayedVisit, ShowsTheBaseThatAnotherHasBuilt) {
   Veteran host(5);
-  host.Build("Well", 3, "840,400");
-  host.Build("Garden", 4, "800,520");
-  host.Build("Sawpit", 3, "380,400");
+  host.Build("Well", 3, {200, 40});
+  host.Build("Garden", 4, {160, 160});
+  host.Build("Sawpit", 3, {-260, 40});
   host.Play("run AddResources Stone 60\nrun AddResources Plank 8");
-  host.Build("Furnace", 3, "460,540");
-  host.Build("Gunsmith", 4, "920,280");
+  host.Build("Furnace", 3, {-180, 180});
+  host.Build("Gunsmith", 4, {280, -80});
   host.Build("Stash", 2);
   host.Build("Mailbox", 1);
   host.Play("wait 10\npicture grown_base");

@@ -2,6 +2,8 @@
 #include <algorithm>
 #include <optional>
 
+#include "engine/physics/physics.h"
+#include "engine/render/cameras/camera.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_data.h"
@@ -67,12 +69,24 @@ Waypoint AtPanelOf(const Building& building, BuildingOptions option) {
   return Waypoint::AtControl(MarkerTargetOf(IDOf(building->SubCategory()), option));
 }
 
-// Its own place is a corner of its ground, where a tap would miss it.
+bool WouldTapHit(const BuildingComponent& building, Engine::Vector3 point) {
+  const Engine::Camera* camera = Engine::Camera::Main();
+  const auto hit = camera ? Engine::Physics::Raycast(camera->ScreenToRay(camera->WorldToScreen(point))) : std::nullopt;
+  return hit && hit->Object->GetAbove<BuildingComponent>() == &building;
+}
+
+// Its own place is a corner of its ground, where a tap would miss it. Behind a taller one, the marker moves up.
 Waypoint OnMiddleOf(const Building& building) {
   const BuildingComponent* object = BuildingComponent::Of(building.get());
   if (!object || !object->TopUIPlacement()) return {};
   Engine::GameObject& top = *object->TopUIPlacement();
-  return Waypoint::Over(&top, -0.75f * (top.Transform.Position().y - object->Object().Transform.Position().y));
+  const float height = top.Transform.Position().y - object->Object().Transform.Position().y;
+  for (const float below : {0.75f, 0.5f, 0.25f, 0.f, -0.25f}) {
+    if (WouldTapHit(*object, top.Transform.Position() - Engine::up * below * height)) {
+      return Waypoint::Over(&top, -below * height);
+    }
+  }
+  return Waypoint::Over(&top, 0);
 }
 
 // The panel with its buttons opens at a tap on the building.
