@@ -25,19 +25,19 @@ class PlayedByChance : public testing::Test {
     game_.Play(Engine::Format("run UpgradePlayerbuilding {0} 4", building));
   }
 
-  void GoOutUnlessInALevel(std::string_view encounter) {
+  void RunUnlessInALevel(std::string_view command) {
     if (game_.Play("facts place").back() == "place = level") return;
     game_.PlayScript("riches");
-    game_.Play(Engine::Format("run StartNewEncounter {0} 1\nwait until place = level", encounter));
+    game_.Play(Engine::Format("run {0}", command));
+    game_.Play(command.starts_with("OpenMenu") ? "wait until menu != MetaHud" : "wait until place = level");
   }
 
-  // In sessions of five minutes, with some hours between them. With encounters, they begin in one after the other.
-  void Fumble(const std::vector<std::string_view>& encounters = {}) {
+  // In sessions of five minutes, with some hours between them. Each begins where the next of the commands leads.
+  void Fumble(const std::vector<std::string_view>& openings = {}) {
     constexpr int session = 300;
     const int seconds = NumberInEnvironment("GAME_FUMBLE_SECONDS", 45);
     for (int played = 0; played < seconds; played += session) {
-      if (!encounters.empty())
-        GoOutUnlessInALevel(encounters[static_cast<size_t>(played / session) % encounters.size()]);
+      if (!openings.empty()) RunUnlessInALevel(openings[static_cast<size_t>(played / session) % openings.size()]);
       const int length = std::min(session, seconds - played);
       const std::string owned = game_.Play(Engine::Format("fumble {0} {1}", length, seed_ * 10'000 + played)).back();
       game_.End();
@@ -73,13 +73,13 @@ TEST_F(PlayedByChance, InARichBase) {
     Raise(building);
   }
   game_.Play("run IgnoreCost\nrun UnlockAllRegions");
-  game_.PlayScript("riches");
-  Fumble();
+  Fumble({"OpenMenu StashMenu", "OpenMenu TransformMenu_Sawpit", "OpenMenu RodivMenu", "OpenMenu RepairMenu_Gunsmith"});
 }
 
 TEST_F(PlayedByChance, InALevel) {
   SkipToBase();
-  Fumble({"MillRuins", "IceQuarry", "ReedHamlet", "BuriedTown", "RavineCamp", "SaltPans"});
+  Fumble({"StartNewEncounter MillRuins 1", "StartNewEncounter IceQuarry 1", "StartNewEncounter ReedHamlet 1",
+          "StartNewEncounter BuriedTown 1", "StartNewEncounter RavineCamp 1", "StartNewEncounter SaltPans 1"});
 }
 
 }  // namespace
