@@ -31,7 +31,6 @@ Piece Tabs::PictureTab(TabsType type) const {
   const Piece picture = tab.Picture().Size(Measure::tab);
   picture.Object().SetPlaceAmongChildren(1);
   auto& item = tab.Get<MenuTabItem>();
-  Piece(item.Widget->Object()).CentreOn(Engine::Anchor::top);  // at a corner it might be the next tab's
   // Its own icon would be tinted like its word.
   item.LayoutUpdated.Subscribe(item, [&item, picture] {
     if (!item.Image().empty()) ImageUtil::Show(picture, item.Image());
@@ -45,7 +44,7 @@ void Tabs::Furnish(MenuTabItem& item, const Piece& tab) {
   item.activeTabColor = ColorOf(Tone::Dark);
   item.innactiveTabColor = ColorOf(Tone::Dim);
   item.lockedTabAlpha = 0.3f;
-  item.Widget = CornerWord(tab);
+  item.Widget = CornerWord(tab).CentreOn(Engine::Anchor::top);  // at a corner it might be the next tab's
   Engine::GameObject& highlight = *tab.Object().FindChild("Highlight");
   item.LayoutUpdated.Subscribe(highlight, [&] { highlight.SetActive(item.IsActive()); });
 }
