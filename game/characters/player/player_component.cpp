@@ -117,7 +117,7 @@ void PlayerComponent::OnDamageReceived(DamageReceivedEventArgs& hit) {
   CharacterComponent::OnDamageReceived(hit);
   if (Data()) PlaySound(Data()->SFX_Hurt(), Object());
   for (const auto& gear : GetPlayerEquippedGear()) {
-    if (gear->IsBreakable()) gear->Use();
+    if (gear->IsBreakable() && !gear->IsBroken()) gear->Use();
   }
   RaiseGameplayEvent("Event.Player.Status.InCombat");
 }
