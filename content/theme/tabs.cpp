@@ -59,7 +59,7 @@ void Tabs::Furnish(HorizontalTabItem& item, const Piece& tab) {
 void Tabs::Enter(TabItem& item, TabsType type, const Piece& tab) const {
   item.Type = type;
   item.myButton = tab;
-  item.NotificationCount = CornerCount(tab);
+  item.NotificationCount = CornerCount(tab).CentreOn(Engine::Anchor::top);
   tab.Object().Add<TutorialObjectComponent>();
   Get<TabsBase>().tabs.emplace_back(item);
 }
