@@ -14,6 +14,11 @@ static const CustomTypes::Codec& CodecOf(std::type_index type) {
   return found->second;
 }
 
+bool IsPlace(Vector3 point) {
+  constexpr float farthest = 10'000;
+  return glm::length(point) < farthest;
+}
+
 void CustomTypes::Add(std::type_index type, Codec codec) {
   customCodecs->insert_or_assign(type, std::move(codec));
 }

@@ -26,6 +26,9 @@ struct NetworkValueError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
+// Whether what a peer has named is in the world at all: not endless, and not so far out that sums lose their sense.
+bool IsPlace(Vector3 point);
+
 // Classes of the game that travel as std::shared_ptr. One that is read back as none makes its call be ignored.
 class CustomTypes {
  public:

@@ -58,10 +58,16 @@ void NetworkView::Withdraw(std::string_view name) {
   if (client_ && isMine_) client_->Objects().Send(Rooms::Withdraw{id_, std::string(name)});
 }
 
+std::vector<NetworkView::Signature> NetworkView::ReceivedCalls() const {
+  std::vector<Signature> calls;
+  for (const Entry& entry : receivers_) calls.push_back(entry.signature);
+  return calls;
+}
+
 void NetworkView::Deliver(std::string_view name, Values arguments, const CallSender& sender) {
   if (name == ownershipRequest) return HearOwnershipRequest(sender);
   std::vector<Entry> called;  // a receiver may add others
-  std::ranges::copy_if(receivers_, std::back_inserter(called), [&](const Entry& entry) { return entry.name == name; });
+  std::ranges::copy_if(receivers_, std::back_inserter(called), [&](const Entry& entry) { return entry.signature.Name == name; });
   if (called.empty()) Log::Warning("Nothing of {0} receives the remote call {1}.", Object(), name);
   for (const Entry& entry : called) {
     if (!entry.life.IsAlive() || (entry.from == CallFrom::Owner && !sender.IsOwner)) continue;

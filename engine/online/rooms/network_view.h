@@ -51,15 +51,21 @@ class NetworkView : public Component {
   // a last one of the type CallSender is told who called. A call that doesn't fit them is logged and ignored.
   template <auto Method, class Receiver>
   void Receive(std::string name, Receiver& receiver, CallFrom from = CallFrom::Anybody) {
-    receivers_.push_back({std::move(name), from, LifeWatch(&receiver), Bind(Method, receiver)});
+    receivers_.push_back({{std::move(name), ParametersOf(Method)}, from, LifeWatch(&receiver), Bind(Method, receiver)});
   }
+
+  struct Signature {
+    std::string Name;
+    std::vector<std::type_index> Parameters;
+  };
+  std::vector<Signature> ReceivedCalls() const;  // all that a peer can set off here
 
  private:
   friend class SharedObjects;
   using Values = std::span<const NetworkValue>;
   using Handler = std::function<void(Values, const CallSender&)>;
   struct Entry {
-    std::string name;
+    Signature signature;
     CallFrom from;
     LifeWatch life;
     Handler handler;
@@ -72,6 +78,10 @@ class NetworkView : public Component {
   };
   static Birth& NextBirth();
 
+  template <class Result, class Class, class... Parameters>
+  static std::vector<std::type_index> ParametersOf(Result (Class::*)(Parameters...)) {
+    return {typeid(Parameters)...};
+  }
   template <class Result, class Class, class... Parameters>
   static Handler Bind(Result (Class::*method)(Parameters...), std::type_identity_t<Class>& receiver) {
     return [method, &receiver](Values values, const CallSender& sender) {

@@ -13,6 +13,10 @@ namespace Engine {
 
 static constexpr double secondsBetweenStates = 0.1;
 
+namespace {
+struct NoView : std::exception {};
+}  // namespace
+
 GameObject* SharedObjects::Instantiate(std::string_view templateAddress, Vector3 position, Quaternion rotation) {
   return Share(templateAddress, client_.localActor_, position, rotation);
 }
@@ -46,15 +50,19 @@ NetworkView* SharedObjects::Build(const Rooms::Create& creation) {
     Log::Error("There is no template {0} to share.", creation.Template);
     return nullptr;
   }
+  // Nothing of a template that isn't made for a room may come to life: a peer can name any.
+  const auto checked = Template::Unlisted(creation.Template, [&](GameObject& root) {
+    from->Build(root);
+    if (!FindView(creation.ViewId)) throw NoView();
+  });
   const Temporarily birth(NetworkView::NextBirth(), NetworkView::Birth{&client_, creation.ViewId, creation.Owner});
-  const Ref<GameObject> object = Engine::Instantiate(*from, creation.Position, creation.Rotation);
-  const Ref<NetworkView> view = FindView(creation.ViewId);
-  if (!view) {
+  try {
+    Engine::Instantiate(*checked, creation.Position, creation.Rotation);
+  } catch (const NoView&) {
     Log::Error("The template {0} has no NetworkView.", creation.Template);
-    if (object) DestroyNow(*object);
-    return nullptr;
   }
-  view->TellObservers([&](INetworkObserver& observer) { observer.OnNetworkInstantiate(*view); });
+  const Ref<NetworkView> view = FindView(creation.ViewId);
+  if (view) view->TellObservers([&](INetworkObserver& observer) { observer.OnNetworkInstantiate(*view); });
   return view.Get();
 }
 
@@ -108,7 +116,9 @@ void SharedObjects::Send(const Rooms::Request& request) {
 }
 
 void SharedObjects::Hear(const Rooms::Create& news) {
-  if (!FindView(news.ViewId)) Build(news);
+  const bool isRotation = std::abs(glm::length(news.Rotation) - 1) < 0.01f;
+  if (FindView(news.ViewId) || !IsPlace(news.Position) || !isRotation) return;
+  if (!Admits || Admits(news)) Build(news);
 }
 
 void SharedObjects::Hear(const Rooms::Destroy& news) {

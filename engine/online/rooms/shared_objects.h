@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <string_view>
 
@@ -17,6 +18,9 @@ class RoomClient;
 class SharedObjects {
  public:
   explicit SharedObjects(RoomClient& client) : client_(client) {}
+
+  // Which of the others' objects get a copy on this device. Without it, all do.
+  std::function<bool(const Rooms::Create&)> Admits;
 
   // The player's own; it goes when he leaves, unless he has handed it over. None outside a room, and for an unknown
   // template or one without a view.

@@ -99,7 +99,7 @@ void CharacterComponent::PlayerManager_OnPlayerFetched(std::shared_ptr<PublicPla
                                  .IsNetworkPlayer = true,
                                  .PlayerName = player->Name,
                                  .Faction = ColorOfFaction(MetaData().GetFaction(player->Faction)),
-                                 .Level = player->Level});
+                                 .Level = player->ShownLevel()});
 }
 
 }  // namespace Game

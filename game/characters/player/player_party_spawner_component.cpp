@@ -87,13 +87,22 @@ Engine::Task<SpawnedObject> PlayerPartySpawnerComponent::Load(std::string addres
   co_return Engine::Instantiate(*found, spawnPoint->Transform.Position(), spawnPoint->Transform.Rotation(), &Object());
 }
 
+// All who come into a room have the same spawn point. The first stands on it, the others around him.
+static Engine::Vector3 StepAsideInRoom() {
+  constexpr Engine::Vector3 steps[] = {{0, 0, 0}, {1.5f, 0, -0.6f}, {-1.5f, 0, -0.6f}, {0, 0, -1.6f}};
+  const Engine::RoomClient& room = Engine::RoomClient::Main();
+  const auto own = std::ranges::find(room.Players(), room.LocalPlayer().ActorNumber, &Engine::RoomPlayer::ActorNumber);
+  return steps[static_cast<size_t>(own - room.Players().begin()) % std::size(steps)];
+}
+
 Engine::Task<> PlayerPartySpawnerComponent::SpawnNetworkMC() {
   const auto trace = SLog::ScopeTrace(LogCat::Loading, *this);
   if (!spawnedCharacters_ || !IsNetworkSpawn) co_return;
   std::erase(*spawnedCharacters_, nullptr);
   const Engine::GameObject* point = GetAvailableSpawnPosition(*spawnedCharacters_, SpawnPositions);
-  const SpawnedObject player = Engine::RoomClient::Main().Objects().Instantiate(
-      NetworkMainCharacter, point ? point->Transform.Position() : Engine::Vector3(0));
+  const Engine::Vector3 start = point ? point->Transform.Position() : Engine::Vector3(0);
+  const SpawnedObject player =
+      Engine::RoomClient::Main().Objects().Instantiate(NetworkMainCharacter, start + StepAsideInRoom());
   if (!player) throw std::runtime_error("The character " + NetworkMainCharacter + " can't be made in a room.");
   player->Name = "localPlayer";
 

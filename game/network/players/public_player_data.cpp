@@ -1,5 +1,6 @@
 #include "game/network/players/public_player_data.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/base/text.h"
@@ -26,6 +27,10 @@ void PublicPlayerData::Describe(Engine::ClassDescription<PublicPlayerData>& abou
       .Field<&PublicPlayerData::IsOnline>("IsOnline")
       .Field<&PublicPlayerData::LastOnlineTimestamp>("LastOnlineTimestamp")
       .Field<&PublicPlayerData::GuildName>("GuildName");
+}
+
+std::string PublicPlayerData::ShownLevel() const {
+  return Engine::ToText(std::clamp(Engine::Parse<int>(Level).value_or(1), 1, 99));
 }
 
 std::string PublicPlayerData::ToString() const {

@@ -28,6 +28,7 @@ struct PublicPlayerData {
   std::string GuildName;
 
   bool IsOnCooldown() const { return false; }
+  std::string ShownLevel() const;  // a number from 1, also for who has no headquarters yet
   std::string ToString() const;
   // Takes over a public record; one that isn't kept here is ignored. True when it changed something.
   bool ReadRecord(std::string_view key, const std::string& value);

@@ -35,13 +35,13 @@ bool NetAds::IsAdReady(const std::string& location) const {
 }
 
 void NetAds::ShowAd(const std::string& productId, const std::string& location) {
-  if (!IsAdReady(location)) return AdsListener_OnAdWatch(Engine::ShowResult::Failed);
   advertisedProductId_ = productId;
+  if (!IsAdReady(location)) return AdsListener_OnAdWatch(Engine::ShowResult::Failed);
   Engine::RewardedAds::Show(location);
 }
 
 void NetAds::AdsListener_OnAdWatch(Engine::ShowResult result) {
-  if (result != Engine::ShowResult::Finished) return Client().OnPurchaseFailed.Raise({});
+  if (result != Engine::ShowResult::Finished) return Client().OnPurchaseFailed.Raise({}, {Ware::shop, advertisedProductId_});
   Client().PurchaseItem(advertisedProductId_);
 }
 

@@ -11,15 +11,17 @@
 namespace Game {
 
 void NetPurchases::PurchaseItem(const std::string& itemID) {
-  if (!Client().CatalogItems().Contains(itemID)) return OnPurchaseFailed.Raise({});
-  MoreAsync::FireAndForgetTask(Buy({.StoreId = "store", .ItemId = itemID, .TransactorId = "store"}));
+  const Ware ware{Ware::shop, itemID};
+  if (!Client().CatalogItems().Contains(itemID)) return OnPurchaseFailed.Raise({}, ware);
+  MoreAsync::FireAndForgetTask(Buy({.Ware = ware, .TransactorId = "store"}));
 }
 
 Engine::Task<bool> NetPurchases::Buy(Purchase purchase) {
+  const Ware& ware = purchase.Ware;
   Backend::PaymentOption paid;
   std::vector<Backend::ItemInstance> granted;
   try {
-    const Backend::StartPurchase start{purchase.StoreId, {{purchase.ItemId, 1, "Buying " + purchase.ItemId}}};
+    const Backend::StartPurchase start{ware.StoreId, {{ware.ItemId, 1, "Buying " + ware.ItemId}}};
     SLog::Log(LogCat::Store, "Trying to purchase {0} items from {1}.", start.Lines.size(), start.StoreId);
     const auto [order, options] = co_await Ask(start);
     SLog::Log(LogCat::Store, "Purchase started: {0}", order);
@@ -34,7 +36,7 @@ Engine::Task<bool> NetPurchases::Buy(Purchase purchase) {
     granted = co_await Ask(Backend::ConfirmPurchase{order});
     SLog::Log(LogCat::Store, "Purchase finished: {0}", order);
   } catch (const BackendFailure& failure) {
-    OnPurchaseFailed.Raise(failure.Error);
+    OnPurchaseFailed.Raise(failure.Error, ware);
     co_return false;
   }
   Deliver(purchase, paid, granted);
@@ -46,7 +48,7 @@ void NetPurchases::Deliver(const Purchase& purchase, const Backend::PaymentOptio
   const LootList loot = Unpack(granted);
   const DeliveredRewards delivered = Profile().HandleStoreBundlePopUp(loot);
   Client().ConsumeItemsOnBackend(granted);
-  OnPurchaseSucceeded.Raise(true, delivered.LootInstances, delivered.StackableLoots, delivered.IsStored);
+  OnPurchaseSucceeded.Raise(true, delivered.LootInstances, delivered.StackableLoots, delivered.IsStored, purchase.Ware);
   Report(purchase, paid, loot);
 }
 
@@ -68,7 +70,7 @@ void NetPurchases::Report(const Purchase& purchase, const Backend::PaymentOption
     const std::string category = item->Category() ? item->Category()->ID() : "";
     received.push_back(TrackingManager::CreateTransactionProduct(item->ID(), category, quantity));
   }
-  tracking->TrackTransaction("PURCHASE", purchase.TransactorId, purchase.ItemId, spent, received, {},
+  tracking->TrackTransaction("PURCHASE", purchase.TransactorId, purchase.Ware.ItemId, spent, received, {},
                              purchase.CustomData);
 }
 

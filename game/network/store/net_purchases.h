@@ -4,6 +4,7 @@
 
 #include "game/data/values/loot_list.h"
 #include "game/network/client/net_core.h"
+#include "game/network/store/ware.h"
 
 namespace Game {
 
@@ -12,17 +13,17 @@ class UsableItemInstance;
 // Buys from the backend's stores, for the currencies that it keeps, and gives the player what was bought.
 class NetPurchases : public virtual NetCore {
  public:
-  // (true, what doesn't stack, the amounts of what does, whether all of it went into backpack and stash)
-  Engine::Event<bool, const std::vector<std::shared_ptr<UsableItemInstance>>&, const LootList&, bool>
+  // (true, what doesn't stack, the amounts of what does, whether all of it went into backpack and stash, which it was)
+  Engine::Event<bool, const std::vector<std::shared_ptr<UsableItemInstance>>&, const LootList&, bool, const Ware&>
       OnPurchaseSucceeded;
-  Engine::Event<const Backend::Error&> OnPurchaseFailed;  // the error is empty when the backend wasn't asked
+  // The error is empty when the backend wasn't asked.
+  Engine::Event<const Backend::Error&, const Ware&> OnPurchaseFailed;
 
   void PurchaseItem(const std::string& itemID);  // one unit, from the shop; one of the events follows
 
  protected:
   struct Purchase {
-    std::string StoreId;
-    std::string ItemId;
+    Game::Ware Ware;
     std::string TransactorId;  // for the analytics, like the next
     Engine::Json CustomData{};
   };

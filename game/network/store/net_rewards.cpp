@@ -10,10 +10,8 @@
 
 namespace Game {
 
-static constexpr const char* rewardStoreId = "rewards";
-
 void NetRewards::GetRewardsStore() {
-  Send(Backend::GetStoreItems{rewardStoreId}, [this](const std::vector<Backend::StoreItem>& items) {
+  Send(Backend::GetStoreItems{Ware::rewards}, [this](const std::vector<Backend::StoreItem>& items) {
     rewardStoreItems_.clear();
     rewardCatalog_.clear();
     for (const Backend::StoreItem& item : items) {
@@ -34,7 +32,7 @@ std::optional<NetRewards::Reward> NetRewards::FindReward(const std::string& rewa
 
 Engine::Task<bool> NetRewards::GrantReward(std::string rewardID, std::string transactorId, Engine::Json customData) {
   if (!FindReward(rewardID)) co_return false;
-  co_return co_await Buy({rewardStoreId, rewardID, transactorId, customData});
+  co_return co_await Buy({{Ware::rewards, rewardID}, transactorId, customData});
 }
 
 UsableItemData* NetRewards::GetItemDataByID(const std::string& itemId) const {

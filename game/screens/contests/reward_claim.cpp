@@ -21,7 +21,8 @@ void RewardClaim::End() {
 
 // The wait goes on until the claim is closed: before that, the screen would offer the same reward again.
 void RewardClaim::OnClaimSucceeded(bool, const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
-                                   const LootList& stackables, bool addedToBackpackStashSuccess) {
+                                   const LootList& stackables, bool addedToBackpackStashSuccess, const Ware& ware) {
+  if (ware.StoreId != Ware::rewards) return;
   RemoveClaimListeners();
   std::exchange(onGranted_, nullptr)({.resourcesList = stackables,
                                       .UsableItemInstanceList = lootInstances,
@@ -29,7 +30,8 @@ void RewardClaim::OnClaimSucceeded(bool, const std::vector<std::shared_ptr<Usabl
                                       .AddedToBackpackStashSuccess = addedToBackpackStashSuccess});
 }
 
-void RewardClaim::OnClaimFailed(const Engine::Backend::Error&) {
+void RewardClaim::OnClaimFailed(const Engine::Backend::Error&, const Ware& ware) {
+  if (ware.StoreId != Ware::rewards) return;
   End();
   ShowPurchaseFailed();
   if (const auto onFailed = std::exchange(onFailed_, nullptr)) onFailed();

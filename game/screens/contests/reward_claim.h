@@ -4,6 +4,7 @@
 
 #include "engine/online/backend/error.h"
 #include "game/items/gacha/reward_popups.h"
+#include "game/network/store/ware.h"
 #include "game/ui/hub/server_wait.h"
 
 namespace Game {
@@ -21,8 +22,8 @@ class RewardClaim final : public Engine::Referable {
 
  private:
   void OnClaimSucceeded(bool success, const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
-                        const LootList& stackables, bool addedToBackpackStashSuccess);
-  void OnClaimFailed(const Engine::Backend::Error& error);
+                        const LootList& stackables, bool addedToBackpackStashSuccess, const Ware& ware);
+  void OnClaimFailed(const Engine::Backend::Error& error, const Ware& ware);
   void RemoveClaimListeners();
 
   ServerWait wait_;

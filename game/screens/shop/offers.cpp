@@ -30,6 +30,10 @@ static EShopBundleType BookPurchase(const StoreData& offer) {
   return EShopBundleType::Limited;
 }
 
+static Ware WareOf(const StoreData& offer) {
+  return {Ware::shop, offer.BundleID()};
+}
+
 static Engine::GameStatic<OfferPurchase> offerPurchase;
 
 OfferPurchase& OfferPurchase::Instance() {
@@ -58,7 +62,8 @@ void OfferPurchase::OnAdFinished(const std::string&, Engine::ShowResult) {
 
 void OfferPurchase::OnPurchaseSucceeded(bool success,
                                         const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
-                                        const LootList& stackables, bool addedToBackpackStashSuccess) {
+                                        const LootList& stackables, bool addedToBackpackStashSuccess, const Ware& ware) {
+  if (ware != WareOf(*offer_)) return;
   const Offer offer = End();
   if (success) Event::ShopEventDispatcher::RaisePackBought(BookPurchase(*offer), offer.get());
   Succeeded.Raise(offer, success,
@@ -69,8 +74,8 @@ void OfferPurchase::OnPurchaseSucceeded(bool success,
   if (success) NetManager::Instance()->ForceInventoryRefresh();
 }
 
-void OfferPurchase::OnPurchaseFailed(const Engine::Backend::Error& error) {
-  Failed.Raise(End(), error);
+void OfferPurchase::OnPurchaseFailed(const Engine::Backend::Error& error, const Ware& ware) {
+  if (ware == WareOf(*offer_)) Failed.Raise(End(), error);
 }
 
 OfferPurchase::Offer OfferPurchase::End() {

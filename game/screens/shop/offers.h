@@ -5,6 +5,7 @@
 #include "engine/online/backend/error.h"
 #include "engine/online/services/rewarded_ads.h"
 #include "game/items/gacha/reward_popups.h"
+#include "game/network/store/ware.h"
 #include "game/ui/hub/server_wait.h"
 
 namespace Game {
@@ -28,14 +29,14 @@ class OfferPurchase final : public Engine::IAdsListener {
   Engine::Event<const Offer&, bool /*success*/, const RewardsLootParam&> Succeeded;
   Engine::Event<const Offer&, const Engine::Backend::Error&> Failed;
 
-  // An advert is shown first. Refused while another is unanswered: the answers don't say which they belong to.
+  // An advert is shown first. Refused while another is unanswered.
   void Begin(Offer offer);
 
  private:
   void OnAdFinished(const std::string& placement, Engine::ShowResult result) override;
   void OnPurchaseSucceeded(bool success, const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
-                           const LootList& stackables, bool addedToBackpackStashSuccess);
-  void OnPurchaseFailed(const Engine::Backend::Error& error);
+                           const LootList& stackables, bool addedToBackpackStashSuccess, const Ware& ware);
+  void OnPurchaseFailed(const Engine::Backend::Error& error, const Ware& ware);
   Offer End();
 
   Offer offer_;

@@ -24,7 +24,7 @@ void FriendsListItem::SetData(std::shared_ptr<PublicPlayerData> player) {
   if (faction) ImageUtil::Show(factionImg, faction->FriendBackground());
 
   playerNameTxt->SetText(playerData_->Name);
-  lvlNumberTxt->SetText(LocalizationManager::LocalizeWithVar("UI_BaseLvl_x", playerData_->Level));
+  lvlNumberTxt->SetText(LocalizationManager::LocalizeWithVar("UI_BaseLvl_x", playerData_->ShownLevel()));
   ShowPart(friendIcon, OtherPlayers::IsFriend(*playerData_));
   ShowPart(teamIcon, OtherPlayers::IsInTeam(*playerData_));
   ShowPresence();

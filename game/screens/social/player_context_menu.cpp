@@ -26,7 +26,7 @@ bool PlayerItemContextMenu::HasDisplayFlag(PlayerItemContextMenuDisplay flag) co
 void PlayerItemContextMenu::SetData(Player player) {
   selectedPlayer_ = std::move(player);
   titleTxt->SetText(selectedPlayer_ ? selectedPlayer_->Name : Profile().PlayerName());
-  lvlTxt->SetText(selectedPlayer_ ? selectedPlayer_->Level : Engine::ToText(Profile().HQLevel()));
+  lvlTxt->SetText(selectedPlayer_ ? selectedPlayer_->ShownLevel() : Engine::ToText(std::max(1, Profile().HQLevel())));
 
   const bool isAboutGroup = HasDisplayFlag(PlayerItemContextMenuDisplay::ShowGroupManagement);
   const bool isAboutPlayer = !isAboutGroup && selectedPlayer_;

@@ -38,7 +38,7 @@ void PlayerDetailsContainer::ShowInformation() {
   ShowPart(playerInfoContainer, selectedPlayerInstance_ != nullptr);
   if (!selectedPlayerInstance_) return;
   playerNameTxt->SetText(selectedPlayerInstance_->Name);
-  playerLevelTxt->SetText(selectedPlayerInstance_->Level);
+  playerLevelTxt->SetText(selectedPlayerInstance_->ShownLevel());
   const FactionData* faction = MetaData().GetFaction(selectedPlayerInstance_->Faction);
   ShowPart(playerFaction, faction != nullptr);
   if (!faction) return;

@@ -50,7 +50,7 @@ void FakePlayerComponent::CreateObjects() {
     Object().Transform.SetPosition(SequenceExtensions::RandomElement(places)->UIPlacement->Transform.Position());
   const PublicPlayerData& data = *FakePlayer->Data();
   if (playerName) playerName->SetText(Engine::RichText::Literal(data.Name));
-  if (playerLevel) playerLevel->SetText(Engine::RichText::Literal(data.Level));
+  if (playerLevel) playerLevel->SetText(data.ShownLevel());
   if (guildName) {
     guildName->SetText(Engine::RichText::Literal(data.GuildName));
     guildName->Color = PlayerLabel::ColorOfFaction(data.Faction).value_or(guildName->Color);

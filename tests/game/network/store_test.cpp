@@ -148,7 +148,7 @@ TEST_F(BackendStore, ABoxInABundleIsOpenedAndTheRestIsKept) {
   Heard bought(Net().OnPurchaseSucceeded);
   Buy("TestMixed");
   ASSERT_EQ(bought.size(), 1u);
-  const auto& [success, instances, stackables, isStored] = bought[0];
+  const auto& [success, instances, stackables, isStored, ware] = bought[0];
   EXPECT_GE(stackables.Quantity(MetaData().GetItemByID("Powder")), 7);
   EXPECT_GT(instances.size() + stackables.size(), 1u);
   EXPECT_EQ(Profile().GetQuantityByItemID("TravellersBag"), 0);
