@@ -18,7 +18,9 @@ namespace Game {
 void AddOnlineServices(Engine::GameObject& object) {
   object.Add<NetManager>();
   object.Add<PlayerManager>();
-  object.Add<RoomNetworkAsync>();
+  auto& rooms = object.Add<RoomNetworkAsync>();
+  rooms.MapTemplates = {"Map/NetworkPlayer"};
+  rooms.HomeTemplates = {"Characters/Drovask", "Collectibles/"};
   object.Add<RoomViews>();
   object.Add<LobbyManager>();
   object.Add<ChatManager>();

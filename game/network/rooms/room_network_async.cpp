@@ -27,12 +27,21 @@ RoomNetworkAsync* RoomNetworkAsync::Instance() {
 
 void RoomNetworkAsync::OnCreated() {
   *theRoomNetwork = this;
+  RoomService().Objects().Admits = [self = Engine::Ref(this)](const Engine::Rooms::Create& creation) {
+    return !self || self->Admits(creation.Template);
+  };
 }
 void RoomNetworkAsync::OnEnabled() {
   RoomService().AddListener(*this);
 }
 void RoomNetworkAsync::OnDisabled() {
   RoomService().RemoveListener(*this);
+}
+
+bool RoomNetworkAsync::Admits(const std::string& templateAddress) const {
+  const auto begins = [&](const std::string& beginning) { return templateAddress.starts_with(beginning); };
+  if (isForMap_) return std::ranges::any_of(MapTemplates, begins);
+  return !RoomService().RoomName().starts_with(NetManager::GetHomeName("")) || std::ranges::any_of(HomeTemplates, begins);
 }
 
 bool RoomNetworkAsync::IsInRoom() const {
@@ -74,6 +83,7 @@ Engine::Task<FailableEvent> RoomNetworkAsync::JoinOrCreateHomebaseRoom() {
 Engine::Task<FailableEvent> RoomNetworkAsync::JoinMapRoom() {
   const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
   if (const FailableEvent left = co_await LeaveRoom(); left.Failure()) co_return left;
+  isForMap_ = true;
   const FailableEvent joined = co_await Outcome(&joinOrCreateRoomEvent_, RoomService().JoinRandomRoom());
   if (IsInRoom()) co_return joined;
 
@@ -144,6 +154,7 @@ void RoomNetworkAsync::OnCreateRoomFailed(const Engine::RoomError& error) {
   Signal::SetFailure(createRoomEvent_, error.Message);
 }
 void RoomNetworkAsync::OnLeftRoom() {
+  isForMap_ = false;
   Signal::SetSuccess(leaveRoomEvent_);
 }
 

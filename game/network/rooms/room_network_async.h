@@ -13,6 +13,8 @@ class RoomNetworkAsync : public Engine::Component, public Engine::IRoomListener 
   static RoomNetworkAsync* Instance();
 
   Engine::Event<Engine::DisconnectCause> DisconnectionHandler;
+  // Strangers come into the rooms of the map and of a base. What they create there must begin with one of these.
+  std::vector<std::string> MapTemplates, HomeTemplates;
 
   Engine::Task<FailableEvent> ConnectToRoomService();  // fails when it is connected already
   Engine::Task<FailableEvent> JoinOrCreateHomebaseRoom();
@@ -32,6 +34,7 @@ class RoomNetworkAsync : public Engine::Component, public Engine::IRoomListener 
 
   Engine::Task<FailableEvent> Outcome(FailableEvent* signal, bool isSent);
   Engine::Task<> TransferOwnership();
+  bool Admits(const std::string& templateAddress) const;
 
   void OnConnectedToMaster() override;
   void OnCreatedRoom() override;
@@ -42,6 +45,7 @@ class RoomNetworkAsync : public Engine::Component, public Engine::IRoomListener 
   void OnLeftRoom() override;
   void OnDisconnected(Engine::DisconnectCause cause) override;
 
+  bool isForMap_ = false;  // the room that was asked for last: chance may lead into one of any name
   FailableEvent connectToRoomServiceEvent_;
   FailableEvent createRoomEvent_;
   FailableEvent joinOrCreateRoomEvent_;
