@@ -8,7 +8,11 @@
 #include "engine/scene/scene.h"
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
+#include "game/levels/exits/map_border_manager.h"
 #include "game/levels/game_manager.h"
+#include "game/levels/played_encounter.h"
+#include "game/loading/scene_changer.h"
+#include "game/profile/map/encounter_instance.h"
 #include "game/loading/scene_loaders.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/profile/player_profile_component.h"
@@ -32,7 +36,7 @@ Engine::Task<> GameManagerNetwork::PostSceneLoadedInitialize(LoadingOptions load
 
   // The controller goes with the room, so a line that drops from here on is heard at once.
   if (auto* rooms = RoomNetworkAsync::Instance()) {
-    rooms->DisconnectionHandler.Subscribe<&GameManagerNetwork::OnDisconnected>(*this);
+    rooms->DisconnectionHandler.Subscribe(*this, [this](Engine::DisconnectCause) { GiveUp(); });
   }
   co_await level->PostSceneLoadedInitialize(loadingOptions);
   for (const auto& loader : ActionLoadersOf(Object().Scene())) {
@@ -43,6 +47,7 @@ Engine::Task<> GameManagerNetwork::PostSceneLoadedInitialize(LoadingOptions load
 // The change of scene takes the second step of the scene's loaders itself.
 Engine::Task<> GameManagerNetwork::PostAllScenesLoadedInitialize(LoadingOptions) {
   AdoptRoomObjects();
+  MoreAsync::FireAndForgetTask(WatchOverLevel());
   co_return;
 }
 
@@ -76,7 +81,22 @@ void GameManagerNetwork::AdoptRoomObjects() {
   }
 }
 
-void GameManagerNetwork::OnDisconnected(Engine::DisconnectCause) {
+// Controller and shell are in the master's hands. Without them the player would have no way out.
+Engine::Task<> GameManagerNetwork::WatchOverLevel() {
+  const Engine::Ref<GameManager> level = GameManager::Instance();
+  const Engine::RoomClient& room = Engine::RoomClient::Main();
+  const std::string roomName = room.RoomName();
+  const auto encounter = PlayedEncounter();
+  const bool needsShell = encounter && encounter->SceneToLoad() == "ModularLevel";
+  if (!level) co_return;
+  do {
+    co_await Engine::Seconds(1);
+    if (!room.IsInRoom() || room.RoomName() != roomName) co_return;
+  } while (SceneChanger().IsLoading() || (level && (!needsShell || Engine::Scenes::FindFirst<MapBorderManager>())));
+  GiveUp();
+}
+
+void GameManagerNetwork::GiveUp() {
   if (GameManager::Instance()) GameManager::Instance()->ResetEncounterLightingAsset();
   if (FindProfile()) MoreAsync::FireAndForgetTask(Profile().BackToWorldMapBecauseOfError());
 }

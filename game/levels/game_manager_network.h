@@ -11,7 +11,7 @@ namespace Game {
 class GameManager;
 
 // Starts a level that is played in a room. Its controller is an object of the room: the host makes it, and who joins
-// waits for it. When that fails, or the line drops later, the player is sent back to the map.
+// waits for it. When that fails, or the line drops later, or a master wrecks the level, the player is sent back to the map.
 class GameManagerNetwork : public Engine::Component,
                            public IRequiresPostSceneLoadedInitialize,
                            public IRequiresPostAllScenesLoadedInitialize {
@@ -27,7 +27,8 @@ class GameManagerNetwork : public Engine::Component,
  private:
   Engine::Task<Engine::Ref<GameManager>> AwaitLevelOfHost();
   void AdoptRoomObjects();
-  void OnDisconnected(Engine::DisconnectCause);
+  Engine::Task<> WatchOverLevel();
+  void GiveUp();
 
   bool once_ = false;
 };

@@ -55,10 +55,12 @@ void CharacterComponent::OnSerializeState(Engine::StateStream& stream) {
 }
 
 void CharacterComponent::ReadHealth(Engine::StateStream& stream) {
+  // Gear that is put on anew scales a copy's health down and up again. What that loses must come back.
+  constexpr float rounding = 0.01f;
   const auto current = stream.Read<float>();
   const auto max = stream.Read<float>();
   HealthComponent& health = *Health();
-  if (!std::isfinite(current) || !std::isfinite(max) || max <= 0 || current > health.Current()) return;
+  if (!std::isfinite(current) || !std::isfinite(max) || max <= 0 || current > health.Current() + rounding) return;
 
   const auto mute = SLog::Mute();
   const auto synchronize = [&] {

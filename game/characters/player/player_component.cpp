@@ -147,6 +147,10 @@ void PlayerComponent::OnSerializeState(Engine::StateStream& stream) {
   if (std::isfinite(length(input))) Controls->SetMoveInput(input);
 }
 
+void PlayerComponent::OnOwnershipTransferred(Engine::NetworkView& view, const Engine::RoomPlayer&) {
+  if (TargetClass == TargetClass::Player) RefuseHandOver(view);
+}
+
 // Somebody has joined. What he finds buffered may be old.
 void PlayerComponent::RefreshLocalPlayerInventory() {
   if (!IsMine()) (void)StartRoutine(DelayedInventoryBroadcast());

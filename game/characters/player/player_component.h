@@ -62,6 +62,7 @@ class PlayerComponent : public CharacterComponent, public IPlayerCharacter {
   void CharacterStatsChanged() override;
   void OnDamageReceived(DamageReceivedEventArgs& hit) override;
   void OnSerializeState(Engine::StateStream& stream) override;
+  void OnOwnershipTransferred(Engine::NetworkView& view, const Engine::RoomPlayer&) override;
   bool IsWithinReach(ITargetable& target) const;
 
  private:

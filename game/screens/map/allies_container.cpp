@@ -24,7 +24,7 @@ void AlliesListItem::SetData(const std::shared_ptr<FakePlayerInstance>& playerIn
   const PublicPlayerData& player = *playerInstance->Data();
   ImageUtil::Show(portraitImg, player.Image);
   playerNameTxt->SetText(player.Name);
-  lvlNumberTxt->SetText(Engine::ToText(std::max(1, playerInstance->Level)));
+  lvlNumberTxt->SetText(Engine::ToText(playerInstance->Level));
   clanNameTxt->SetText(player.GuildName);
 
   const bool isOnline = playerInstance->Online();

@@ -6,6 +6,7 @@
 #include "engine/online/rooms/network_view.h"
 #include "engine/online/rooms/room_listener.h"
 #include "engine/scene/game_object.h"
+#include "game/network/rooms/player_character.h"
 
 namespace Engine {
 class SpriteRenderer;
@@ -32,7 +33,7 @@ class NetworkPlayerManager final : public Engine::Component, public Engine::IRoo
 };
 
 // A player of the map room. The own one tells who and where he is, and isn't seen; a copy shows that.
-class NetworkPlayerComponent final : public Engine::Component, public Engine::INetworkObserver {
+class NetworkPlayerComponent final : public Engine::Component, public Engine::INetworkObserver, public IPlayerCharacter {
  public:
   Engine::Ref<Engine::GameObject> Visual;  // all that is seen of him; its animator hears "Walking"
   Engine::Ref<Engine::TextLabel> _nameTag, _guildName;
@@ -47,6 +48,7 @@ class NetworkPlayerComponent final : public Engine::Component, public Engine::IN
   void OnFrame() override;
   void OnNetworkInstantiate(Engine::NetworkView& view) override;
   void OnSerializeState(Engine::StateStream& stream) override;
+  void OnOwnershipTransferred(Engine::NetworkView& view, const Engine::RoomPlayer&) override { RefuseHandOver(view); }
 
   void SynchBackendID(std::string backendID, Engine::CallSender sender);
   void OnPlayerFetched(std::shared_ptr<PublicPlayerData> data);

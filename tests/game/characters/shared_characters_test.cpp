@@ -75,6 +75,13 @@ TEST_F(SharedCharacters, TheStreamLowersHealthAndNeverRaisesIt) {
   EXPECT_EQ(copy_->Health()->Current(), 40);
 }
 
+TEST_F(SharedCharacters, TheStreamMakesUpForRounding) {
+  Join();
+  copy_->Health()->ApplyOwnEffect(GameplayEffects::ForceHealth(99.99999f));
+  Settle();
+  EXPECT_EQ(copy_->Health()->Current(), 100);
+}
+
 TEST_F(SharedCharacters, TheAttackersOwnerHitsAndTheVictimsOwnerDecidesDeath) {
   Join();
   CharacterComponent& own = SpawnOwn();

@@ -6,6 +6,7 @@
 #include "game/data/records/shops/store_data.h"
 #include "game/items/gacha/gacha.h"
 #include "game/profile/player_profile_component.h"
+#include "game/screens/contests/reward_claim.h"
 #include "game/screens/gacha/bundle_preview_items_container.h"
 #include "game/screens/gacha/gacha_popups.h"
 #include "game/screens/gacha/reward_tiles.h"
@@ -127,6 +128,18 @@ TEST_F(TheShop, ALateAnswerIsBookedOnceThoughTheShopIsClosed) {
   Settle();
   OpenShop(TabsType::ShopTab1);
   EXPECT_TRUE(Card("OfferDailyBag").buyButton->IsGrayScale());
+}
+
+TEST_F(TheShop, ALateAnswerIsNotTakenForAClaimBegunMeanwhile) {
+  OpenShop(TabsType::ShopTab1);
+  server_.Hold("StartPurchase");
+  Card("OfferDailyBag").OnBuyClick();
+  SitOutTheWait();
+  RewardClaim claim;
+  claim.Begin([](const RewardsLootParam&) { ADD_FAILURE() << "The claim has got the offer's loot."; });
+  server_.Release("StartPurchase");
+  Settle();
+  EXPECT_TRUE(Profile().LastTimeGotFreePack.Contains("OfferDailyBag"));
 }
 
 TEST_F(TheShop, TheWaitIsCountedFromTheEndOfAnAdvert) {

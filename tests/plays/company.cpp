@@ -1,0 +1,92 @@
+#include "plays/company.h"
+
+#include <atomic>
+#include <chrono>
+#include <future>
+
+#include "engine/base/scope_exit.h"
+#include "engine/base/text.h"
+
+namespace Game {
+
+Companion::Companion(std::string_view name, const std::string& serverAddress, std::string_view arguments)
+    : PlayedGame(name, Engine::Format("--server {0} {1}", serverAddress, arguments)) {}
+
+Companion::Sight Companion::Characters(std::string_view step) {
+  return LinesOf(Engine::Format("{0}\nrun ListCharacters", step), "Character ");
+}
+
+Companion::Sight Companion::Level(std::string_view step) {
+  return LinesOf(Engine::Format("{0}\nrun ListLevel", step), "Level ");
+}
+
+Companion::Sight Companion::LinesOf(std::string_view steps, std::string_view beginning) {
+  Sight sight;
+  for (const std::string& line : Play(steps)) {
+    if (line.starts_with(beginning)) sight.insert(line);
+  }
+  return sight;
+}
+
+std::string Companion::LineOnScreen(std::string_view words) {
+  Play("wait 0.1");
+  screen_ = Play("list");
+  const auto found = std::ranges::find_if(screen_, [&](const std::string& line) {
+    return line.find(words) != std::string::npos && !line.ends_with("(covered)") && !line.ends_with("(switched off)");
+  });
+  return found == screen_.end() ? "" : *found;
+}
+
+bool Companion::Shows(std::string_view words) {
+  return !LineOnScreen(words).empty();
+}
+
+void Companion::Await(std::string_view words) {
+  std::string before;
+  const auto isAtRest = [&] {
+    const std::string line = LineOnScreen(words);
+    return std::exchange(before, line) == line && !line.empty();
+  };
+  if (PlayUntil(isAtRest)) return;
+  throw std::runtime_error(
+      Engine::Format("{0} waits in vain for {1}\n{2}", Folder().filename().string(), words, Engine::Join(screen_, "\n")));
+}
+
+void Companion::Tap(const std::string& control) {
+  Await("control " + control + " ");
+  Play("tap " + control);
+}
+
+void Companion::Write(const std::string& field, const std::string& text) {
+  Tap(field);
+  Play("type " + text + "\nkey Return");
+}
+
+int CountOf(const Companion::Sight& sight, std::string_view words) {
+  return static_cast<int>(
+      std::ranges::count_if(sight, [&](const std::string& line) { return line.find(words) != std::string::npos; }));
+}
+
+bool PlayUntil(const std::function<bool()>& turn) {
+  const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(std::getenv("HASTY") ? 1 : 4);
+  while (std::chrono::steady_clock::now() < end) {
+    if (turn()) return true;
+  }
+  return false;
+}
+
+void PlayTogether(Companion& one, const Part& ofOne, Companion& other, const Part& ofOther) {
+  std::atomic<int> playing = 2;
+  const auto play = [&playing](const Part& part, Companion& player) {
+    {
+      const Engine::ScopeExit done([&] { --playing; });
+      part(player);
+    }
+    while (playing > 0) player.Play("wait 0.1");
+  };
+  auto elsewhere = std::async(std::launch::async, [&] { play(ofOther, other); });
+  play(ofOne, one);
+  elsewhere.get();
+}
+
+}  // namespace Game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <set>
+
+#include "plays/played_game.h"
+
+namespace Game {
+
+// One of several players on a server. What he waits for is up to other processes, so he plays on until it is there.
+class Companion : public PlayedGame {
+ public:
+  using Sight = std::set<std::string>;
+
+  Companion(std::string_view name, const std::string& serverAddress, std::string_view arguments = "");
+
+  // What all devices of a room must agree on, after that step.
+  Sight Characters(std::string_view step = "wait 0.1");
+  Sight Level(std::string_view step = "wait 0.1");
+
+  bool Shows(std::string_view words);  // on his screen, and within reach if it is a control
+  void Await(std::string_view words);
+  void Tap(const std::string& control);  // once it is there, and has come to rest
+  void Write(const std::string& field, const std::string& text);
+
+ private:
+  Sight LinesOf(std::string_view steps, std::string_view beginning);
+  std::string LineOnScreen(std::string_view words);
+
+  Lines screen_;  // when he looked last
+};
+
+int CountOf(const Companion::Sight& sight, std::string_view words);
+
+// False when a time has passed that is far more than a busy machine needs.
+bool PlayUntil(const std::function<bool()>& turn);
+
+// Each at his own pace. Who is through with his part lets his game run until the other is too.
+using Part = std::function<void(Companion&)>;
+void PlayTogether(Companion& one, const Part& ofOne, Companion& other, const Part& ofOther);
+
+}  // namespace Game
