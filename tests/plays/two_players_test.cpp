@@ -7,7 +7,7 @@ namespace {
 
 using Sight = Companion::Sight;
 
-class TwoPlayers : public testing::Test {
+class PlayedInARoom : public testing::Test {
  protected:
   // Plays until both see the same, and that is as wished.
   testing::AssertionResult ComeToAgree(Sight (Companion::*look)(std::string_view), Companion& host, Companion& guest,
@@ -26,7 +26,7 @@ class TwoPlayers : public testing::Test {
   Sight seen_;
 };
 
-TEST_F(TwoPlayers, SeeTheSameFightWhichGoesOnWithoutTheMaster) {
+TEST_F(PlayedInARoom, SeeTheSameFightWhichGoesOnWithoutTheMaster) {
   Companion host("host", server_.Address(), "--scene SharedGym");
   const auto awaitABlow = [](Companion& player) {
     const Sight before = player.Characters();
@@ -60,7 +60,7 @@ TEST_F(TwoPlayers, SeeTheSameFightWhichGoesOnWithoutTheMaster) {
   EXPECT_TRUE(awaitABlow(guest));
 }
 
-TEST_F(TwoPlayers, ShareALevelAndWhatOnePicksUpIsGoneForTheOther) {
+TEST_F(PlayedInARoom, ShareALevelAndWhatOnePicksUpIsGoneForTheOther) {
   Companion host("host", server_.Address(), "--scene Studio"), guest("guest", server_.Address(), "--scene Studio");
   const auto enter = [&](Companion& player, const std::string& step) {
     const auto tellsOfLogin = [](const std::string& line) { return line.starts_with("Logged into"); };

@@ -1,4 +1,4 @@
-#include "game/levels/hostile_peer.h"
+#include "game/peers/hostile_peer.h"
 
 #include <limits>
 
@@ -8,6 +8,8 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/gear_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/effects/active_effects_component.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/network/net_manager.h"
@@ -139,8 +141,10 @@ Engine::CustomValue WildValues::Hit() {
   hit->Instigator = DrawFrom(random_, hosts)->Object();
   hit->Target = DrawFrom(random_, hosts)->Object();
   hit->SourceStats = std::make_shared<GameplayStatCollection>();
-  for (const auto& stat : Engine::NamesOf<GameplayStat>().Members())
-    hit->SourceStats->CreateStat(GameplayStat(stat.value), OneIn(random_, 8) ? Number() : 3);
+  for (const auto& stat : Engine::NamesOf<GameplayStat>().Members()) {
+    if (!hit->SourceStats->Contains(GameplayStat(stat.value)))
+      hit->SourceStats->CreateStat(GameplayStat(stat.value), OneIn(random_, 8) ? Number() : 3);
+  }
   return BentBytes(Engine::ToNetworkValue(hit));
 }
 

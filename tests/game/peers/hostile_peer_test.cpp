@@ -1,5 +1,5 @@
 // The sanitizers judge too. GAME_FUZZ_SEED chooses another run.
-#include "game/levels/hostile_peer.h"
+#include "game/peers/hostile_peer.h"
 
 #include "app/play/targets.h"
 #include "engine/assets/catalogue.h"
@@ -9,6 +9,9 @@
 #include "game/characters/health/health_component.h"
 #include "game/characters/player/player_component.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/records/world/encounter_data.h"
+#include "game/items/inventories/inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/levels/exits/teleport_box.h"
 #include "game/levels/game_manager.h"
@@ -169,8 +172,8 @@ TEST_F(HostilePeers, DoNotStopTheirGuest) {
 }
 
 TEST_F(HostilePeers, DoNoHarmAsVisitorsOfABase) {
-  Play("tap TapToStart");
-  RunUntil([] { return FindMainCharacter() && !SceneChanger().IsLoading(); });
+  Await(SceneChanger().LoadHomeBase(/*force=*/false));
+  AwaitArrival();
   Besiege([] { ASSERT_TRUE(Room().RoomName().starts_with("HomeBase_")); },
           [] {
             ASSERT_TRUE(FindMainCharacter());
