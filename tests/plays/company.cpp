@@ -49,7 +49,7 @@ void Companion::Await(std::string_view words) {
   };
   if (PlayUntil(isAtRest)) return;
   throw std::runtime_error(
-      Engine::Format("{0} waits in vain for {1}\n{2}", Folder().filename().string(), words, Engine::Join(screen_, "\n")));
+      Engine::Format("{0} waits in vain for {1}\n{2}", Name(), words, Engine::Join(screen_, "\n")));
 }
 
 void Companion::Tap(const std::string& control) {

@@ -14,6 +14,8 @@ class Companion : public PlayedGame {
 
   Companion(std::string_view name, const std::string& serverAddress, std::string_view arguments = "");
 
+  std::string Name() const { return Folder().filename().string(); }
+
   // What all devices of a room must agree on, after that step.
   Sight Characters(std::string_view step = "wait 0.1");
   Sight Level(std::string_view step = "wait 0.1");

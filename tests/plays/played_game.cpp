@@ -103,7 +103,8 @@ bool PlayedGame::ReadUntil(std::string_view last, Lines& printed) {
       continue;
     }
     if (line == last) return true;
-    EXPECT_FALSE(line.starts_with("error: ")) << line;
+    const auto isInLine = [&](const std::string& words) { return line.find(words) != std::string::npos; };
+    EXPECT_FALSE(line.starts_with("error: ") && std::ranges::none_of(allowedErrors_, isInLine)) << line;
     printed.push_back(std::exchange(line, {}));
   }
   return false;

@@ -29,6 +29,9 @@ class PlayedGame {
   void End();    // as a player does
   void Kill();
 
+  // From now on, for a play that does the game a harm of which its log rightly tells.
+  void AllowErrorsWith(std::string words) { allowedErrors_.push_back(std::move(words)); }
+
   const std::filesystem::path& Folder() const { return folder_; }
 
  private:
@@ -38,6 +41,7 @@ class PlayedGame {
 
   std::filesystem::path folder_;
   std::string arguments_;
+  Lines allowedErrors_;
   int process_ = 0;
   int input_ = -1;
   std::FILE* output_ = nullptr;

@@ -24,7 +24,8 @@ void CollectibleComponent::SetContents(const std::string& itemID, int quantity, 
   const bool isNewItem = std::exchange(ItemID, itemID) != itemID;
   DropByCharacterID = dropByCharacterID;
   if (isNewItem && isStarted_) FindItem();
-  SetRest(quantity);
+  constexpr int largestPile = 1000;  // more than any table drops; what doesn't stack is made unit by unit
+  SetRest(std::min(quantity, largestPile));
 }
 
 void CollectibleComponent::SetRest(int quantity) {

@@ -81,8 +81,8 @@ NetworkValue WildValues::OfAnyType() {
 
 float WildValues::Number() {
   using Limits = std::numeric_limits<float>;
-  constexpr float wild[] = {Limits::quiet_NaN(), Limits::infinity(), -Limits::infinity(), Limits::max(), -1e30f, 1e15f,
-                            Limits::denorm_min(), 0, -1};
+  if (OneIn(random_, 40)) return OneIn(random_, 2) ? Limits::quiet_NaN() : -Limits::infinity();  // seldom get far
+  constexpr float wild[] = {Limits::max(), -1e30f, 1e15f, 9'000, Limits::denorm_min(), 0, -1};
   return OneIn(random_, 2) ? DrawFrom(random_, wild) : random_.Fraction(0, 30);
 }
 
@@ -179,7 +179,9 @@ void HostilePeer::Send(const Rooms::Request& request) {
 
 void HostilePeer::Listen() {
   if (!line_) return;
-  for (const Engine::Wire::Bytes& message : line_->Receive().Messages) {
+  const Engine::ILine::Arrivals arrivals = line_->Receive();
+  if (arrivals.End) return Leave();
+  for (const Engine::Wire::Bytes& message : arrivals.Messages) {
     const auto news = Engine::Wire::Decode<Rooms::News>(message);
     if (std::holds_alternative<Rooms::Welcome>(news)) Send(Rooms::Enter{Rooms::EnterBy::Joining, room_});
     if (const auto* entered = std::get_if<Rooms::Entered>(&news)) actor_ = entered->ActorNumber;
@@ -189,7 +191,7 @@ void HostilePeer::Listen() {
   }
 }
 
-void HostilePeer::Create(const std::string& address) {
+void HostilePeer::Create(const std::string& address, bool isWild) {
   constexpr size_t mostViews = 8;
   if (ownViews_.size() == mostViews) {
     Send(Rooms::Destroy{ownViews_.front()});
@@ -197,7 +199,8 @@ void HostilePeer::Create(const std::string& address) {
   }
   ownViews_.push_back(actor_ * Rooms::viewsPerActor + ++viewsMade_ % Rooms::viewsPerActor);
   Rooms::Create creation{ownViews_.back(), Rooms::theRoom, address, values_.Place()};
-  if (OneIn(random_, 12)) creation.Rotation = {values_.Number(), values_.Number(), 0, 0};
+  if (!isWild && !Engine::IsPlace(creation.Position)) creation.Position = {};
+  if (isWild) creation.Rotation = {values_.Number(), values_.Number(), 0, 0};
   if (OneIn(random_, 2)) Send(creation);  // which only the master may
   creation.Owner = actor_;
   Send(creation);
@@ -240,6 +243,7 @@ void HostilePeer::DoAnything() {
   const std::vector<Engine::NetworkView::Signature> calls = view->ReceivedCalls();
   const int chance = random_.Range(0, 100);
   if (chance < 70 && !calls.empty()) return Call(*view, DrawFrom(random_, calls));
+  if (chance < 72) return Create("Characters/Drovask", /*isWild=*/true);
   if (chance < 90) return StreamState(*view);
   if (chance < 93) return Call(*view, {OneIn(random_, 2) ? "$RequestOwnership" : "NoSuchCall", {}});
   if (chance < 95 && !calls.empty()) return Send(Rooms::Withdraw{view->Id(), DrawFrom(random_, calls).Name});

@@ -46,7 +46,7 @@ class HostilePeer {
   void Enter(const std::string& room);
   void Leave();
   bool IsIn(const std::string& room) const { return actor_ != 0 && room == room_; }
-  void Create(const std::string& address);
+  void Create(const std::string& address, bool isWild = false);
   bool CallAllOfLatest();  // every call of what he has created last; false when that has no copy
   void DoAnything();
 

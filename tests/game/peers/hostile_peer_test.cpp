@@ -1,7 +1,10 @@
 // The sanitizers judge too. GAME_FUZZ_SEED chooses another run.
 #include "game/peers/hostile_peer.h"
 
+#include <regex>
+
 #include "app/play/targets.h"
+#include "engine/device/files.h"
 #include "engine/assets/catalogue.h"
 #include "engine/online/rooms/room_client.h"
 
@@ -17,10 +20,17 @@
 #include "game/levels/game_manager.h"
 #include "game/levels/spawning/spawn_info.h"
 #include "game/profile/cheat_flags.h"
+#include "game/weapons/behaviours/weapon_stats_component.h"
 #include "scripted_game.h"
 
 namespace Game {
 namespace {
+
+// None of the shipped weapons is an object of the room by itself.
+const Engine::Template sharedWeapon("Tests/SharedWeapon", [](Engine::GameObject& root) {
+  root.Add<Engine::NetworkView>();
+  root.Add<WeaponStatsComponent>();
+});
 
 class HostilePeers : public ScriptedGame, public Engine::Referable {
  protected:
@@ -68,23 +78,22 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
       ExpectASoundProfile(before);
       goOn();
     }
-    if (std::getenv("FUZZ_LOG")) for (auto& n : peers_[0].CallsMade) std::printf("C %s\n", n.c_str());
   }
 
   void MakeTrouble(std::vector<std::string>& templates) {
     constexpr int mostObjects = 40;
     const std::string room = Room().RoomName();
-    for (HostilePeer& peer : peers_) {
-      if (!peer.IsIn(room)) peer.Enter(room);
-    }
     for (int made = 0; made < mostObjects && !templates.empty() && Room().RoomName() == room; templates.pop_back()) {
+      for (HostilePeer& peer : peers_) {
+        if (!peer.IsIn(room)) peer.Enter(room);
+      }
       HostilePeer& peer = peers_[random_.Next() % peers_.size()];
       peer.Create(templates.back());
       Engine::FrameLoop::Step(0.05);
       if (peer.CallAllOfLatest()) ++made;
       for (int turn = 0; turn < 12; ++turn) peers_[random_.Next() % peers_.size()].DoAnything();
       if (random_.Range(0, 10) == 0) Play(random_.Range(0, 2) ? "key Space 0.3" : "key E 0.3");
-      if (random_.Range(0, 100) == 0) peer.Enter(room);
+      if (random_.Range(0, 100) == 0) peer.Leave();
     }
   }
 
@@ -152,6 +161,20 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
     EXPECT_FALSE(Profile().HasEncounter());
   }
 
+  // A call that only a template of a family receives would slip through: AllTemplates must name one then.
+  void ExpectEveryCallOfTheSourcesWasMade() const {
+    const std::regex receiving(R"(Receive<[^>]+>\(\s*"(\w+))");
+    for (const auto& file : std::filesystem::recursive_directory_iterator("game")) {
+      if (file.path().extension() != ".cpp") continue;
+      const std::string source = Engine::Files("game").Read(file.path().lexically_relative("game").string());
+      if (source.find("Receive<") == std::string::npos) continue;
+      for (std::sregex_iterator found(source.begin(), source.end(), receiving), end; found != end; ++found) {
+        const auto hasMade = [&](const HostilePeer& peer) { return peer.CallsMade.contains(found->str(1)); };
+        EXPECT_TRUE(std::ranges::any_of(peers_, hasMade)) << found->str(1);
+      }
+    }
+  }
+
   static void ExpectNothingButPlayers() {
     EXPECT_EQ(Room().Objects().Views().size(), 1u);
     EXPECT_TRUE(SceneChanger().IsHomebaseLoaded());
@@ -165,6 +188,7 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
 
 TEST_F(HostilePeers, DoNotStopTheMasterOfALevel) {
   Besiege([this] { HostALevel(); }, [this] { LeaveTheLevel(); });
+  ExpectEveryCallOfTheSourcesWasMade();
 }
 
 TEST_F(HostilePeers, DoNotStopTheirGuest) {
