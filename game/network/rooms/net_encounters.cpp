@@ -95,6 +95,8 @@ Engine::Task<> NetEncounters::CreateNetworkEncounter(bool fromInvite) {
   const std::shared_ptr<EncounterInstance> encounter = Profile().CreateEncounter(*data, &marker, "");
   if (auto* shown = marker.Get<IEncounterMarker>()) shown->SetInstance(encounter);
   encounter->IsRevealed = true;
+  // It is the host's place. On this map it would stand twice, or keep the player's own from ever being made.
+  if (!data->Unique()) std::erase(Profile().Encounters, encounter);
 
   co_await Profile().StartEncounter(encounter, {.joining = fromInvite, .encounterObject = marker});
   targetBackendID_.clear();

@@ -44,7 +44,12 @@ Engine::Task<bool> PlayerProfileComponent::EnterEncounter(std::shared_ptr<Encoun
   {
     const Engine::Temporarily starting(isStartingEncounter_, true);
     const auto response = co_await InitiateEncounterTask(CancellationToken(), encounter, start.fakePlayers);
-    if (response.Status != ResponseStatus::Success && !start.joining) co_return false;
+    if (response.Status != ResponseStatus::Success) {
+      if (!start.joining) co_return false;
+      // A guest comes in wherever he couldn't go alone. Unless his run begins, it counts nothing and never ends.
+      encounter->Initiate(GetServerTime(), {});
+      SetTellsOfBrokenItems(*encounter, true);
+    }
     TrackStartOf(*encounter, start.joining);
     if (!isOnline) {
       if (!start.loadScene) co_return true;
@@ -93,11 +98,13 @@ static std::string AimAtRoomOf(const EncounterInstance& encounter, bool joining)
   return net->TargetGameRoomName();
 }
 
-// Who hasn't been at home since the game's start has no line to the rooms yet.
+// Who hasn't been at home since the game's start has no line to the rooms yet. Who has lost it would wait for
+// his friends in a room that only his device knows.
 static Engine::Task<> ConnectUnlessOffline() {
   const Engine::RoomClient& client = Engine::RoomClient::Main();
   auto* rooms = RoomNetworkAsync::Instance();
-  if (rooms && !client.IsConnected() && !client.IsOfflineMode()) co_await rooms->ConnectToRoomService();
+  const bool isServerBack = NetManager::Instance() && NetManager::Instance()->ConnectedToBackend();
+  if (rooms && !client.IsConnected() && (!client.IsOfflineMode() || isServerBack)) co_await rooms->ConnectToRoomService();
 }
 
 // The scene is loaded whatever becomes of the room; without one, its level sends the host back.

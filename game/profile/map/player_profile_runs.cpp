@@ -148,9 +148,10 @@ Engine::DateTime PlayerProfileComponent::ApplyCompleteEncounter(bool success, En
   const auto played = CurrentEncounter();
   if (!played) throw Engine::MissingReference();
   const Engine::DateTime startedOn = played->StartedOn;
-  for (const auto& encounter : List<EncounterInstance>(Encounters)) {
-    if (encounter->ID == played->ID) CompleteAndTrack(*encounter, success, startTime);
-  }
+  List<EncounterInstance> ending = Encounters;
+  std::erase_if(ending, [&](const auto& encounter) { return encounter->ID != played->ID; });
+  if (ending.empty()) ending.push_back(played);  // a guest's is none of his own
+  for (const auto& encounter : ending) CompleteAndTrack(*encounter, success, startTime);
   if (auto* tracking = TrackingManager::Instance()) {
     tracking->TrackTimeInEncounter(Engine::TotalSeconds(startTime - startedOn), played->EncounterID(), success);
   }

@@ -46,7 +46,6 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
     for (const char* name : {"first", "second"}) peers_.emplace_back(server_, name, random_);
     Engine::Log::Written().Subscribe(*this, [this](Engine::LogLevel level, const std::string& line) {
       if (level == Engine::LogLevel::Error) errors_.push_back(line);
-      if (level == Engine::LogLevel::Error && std::getenv("FUZZ_LOG")) std::printf("E %.200s\n", line.c_str());
     });
   }
 
