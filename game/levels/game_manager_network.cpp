@@ -12,9 +12,9 @@
 #include "game/levels/game_manager.h"
 #include "game/levels/played_encounter.h"
 #include "game/loading/scene_changer.h"
-#include "game/profile/map/encounter_instance.h"
 #include "game/loading/scene_loaders.h"
 #include "game/network/rooms/room_network_async.h"
+#include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {

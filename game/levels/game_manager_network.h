@@ -11,7 +11,8 @@ namespace Game {
 class GameManager;
 
 // Starts a level that is played in a room. Its controller is an object of the room: the host makes it, and who joins
-// waits for it. When that fails, or the line drops later, or a master wrecks the level, the player is sent back to the map.
+// waits for it. When that fails, or the line drops later, or a master wrecks the level, the player is sent back to the
+// map.
 class GameManagerNetwork : public Engine::Component,
                            public IRequiresPostSceneLoadedInitialize,
                            public IRequiresPostAllScenesLoadedInitialize {

@@ -87,7 +87,8 @@ TEST_F(PlayedInARoom, ShareALevelAndWhatOnePicksUpIsGoneForTheOther) {
 
   const int heaps = CountOf(seen_, "LooseStones");
   guest.Play("run GoTo LooseStones");
-  ASSERT_TRUE(PlayUntil([&] { return guest.Play("key E 0.1\nwait 0.1"), CountOf(host.Level(), "LooseStones") < heaps; }));
+  ASSERT_TRUE(
+      PlayUntil([&] { return guest.Play("key E 0.1\nwait 0.1"), CountOf(host.Level(), "LooseStones") < heaps; }));
   ASSERT_TRUE(agreeThat([] { return true; }));
   if (CountOf(guest.Level(), ": Stone ") > 0) guest.Play("run GoTo Stone");
   ASSERT_TRUE(agreeThat([&] { return CountOf(seen_, ": Stone ") == 0; }));

@@ -67,7 +67,8 @@ std::vector<NetworkView::Signature> NetworkView::ReceivedCalls() const {
 void NetworkView::Deliver(std::string_view name, Values arguments, const CallSender& sender) {
   if (name == ownershipRequest) return HearOwnershipRequest(sender);
   std::vector<Entry> called;  // a receiver may add others
-  std::ranges::copy_if(receivers_, std::back_inserter(called), [&](const Entry& entry) { return entry.signature.Name == name; });
+  std::ranges::copy_if(receivers_, std::back_inserter(called),
+                       [&](const Entry& entry) { return entry.signature.Name == name; });
   if (called.empty()) Log::Warning("Nothing of {0} receives the remote call {1}.", Object(), name);
   for (const Entry& entry : called) {
     if (!entry.life.IsAlive() || (entry.from == CallFrom::Owner && !sender.IsOwner)) continue;

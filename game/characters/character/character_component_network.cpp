@@ -110,6 +110,7 @@ Engine::Task<> CharacterComponent::BroadcastInventory() {
 }
 
 void CharacterComponent::BroadcastInventoryRPC(std::string snapshot) {
+  if (!Backpack) return;
   if (isReady_) {
     MoreAsync::FireAndForgetTask(OnInventorySynchronize(std::move(snapshot)));
   } else {

@@ -41,7 +41,8 @@ void RoomNetworkAsync::OnDisabled() {
 bool RoomNetworkAsync::Admits(const std::string& templateAddress) const {
   const auto begins = [&](const std::string& beginning) { return templateAddress.starts_with(beginning); };
   if (isForMap_) return std::ranges::any_of(MapTemplates, begins);
-  return !RoomService().RoomName().starts_with(NetManager::GetHomeName("")) || std::ranges::any_of(HomeTemplates, begins);
+  return !RoomService().RoomName().starts_with(NetManager::GetHomeName("")) ||
+         std::ranges::any_of(HomeTemplates, begins);
 }
 
 bool RoomNetworkAsync::IsInRoom() const {

@@ -41,7 +41,8 @@ void NetAds::ShowAd(const std::string& productId, const std::string& location) {
 }
 
 void NetAds::AdsListener_OnAdWatch(Engine::ShowResult result) {
-  if (result != Engine::ShowResult::Finished) return Client().OnPurchaseFailed.Raise({}, {Ware::shop, advertisedProductId_});
+  if (result != Engine::ShowResult::Finished)
+    return Client().OnPurchaseFailed.Raise({}, {Ware::shop, advertisedProductId_});
   Client().PurchaseItem(advertisedProductId_);
 }
 

@@ -62,7 +62,8 @@ void OfferPurchase::OnAdFinished(const std::string&, Engine::ShowResult) {
 
 void OfferPurchase::OnPurchaseSucceeded(bool success,
                                         const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
-                                        const LootList& stackables, bool addedToBackpackStashSuccess, const Ware& ware) {
+                                        const LootList& stackables, bool addedToBackpackStashSuccess,
+                                        const Ware& ware) {
   if (ware != WareOf(*offer_)) return;
   const Offer offer = End();
   if (success) Event::ShopEventDispatcher::RaisePackBought(BookPurchase(*offer), offer.get());

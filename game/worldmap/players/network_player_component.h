@@ -33,7 +33,9 @@ class NetworkPlayerManager final : public Engine::Component, public Engine::IRoo
 };
 
 // A player of the map room. The own one tells who and where he is, and isn't seen; a copy shows that.
-class NetworkPlayerComponent final : public Engine::Component, public Engine::INetworkObserver, public IPlayerCharacter {
+class NetworkPlayerComponent final : public Engine::Component,
+                                     public Engine::INetworkObserver,
+                                     public IPlayerCharacter {
  public:
   Engine::Ref<Engine::GameObject> Visual;  // all that is seen of him; its animator hears "Walking"
   Engine::Ref<Engine::TextLabel> _nameTag, _guildName;

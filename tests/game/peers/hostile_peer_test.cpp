@@ -4,10 +4,9 @@
 #include <regex>
 
 #include "app/play/targets.h"
-#include "engine/device/files.h"
 #include "engine/assets/catalogue.h"
+#include "engine/device/files.h"
 #include "engine/online/rooms/room_client.h"
-
 #include "game/characters/character/main_character.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/player/player_component.h"
@@ -54,7 +53,8 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
   std::vector<std::string> AllTemplates() {
     std::vector<std::string> addresses = Engine::Catalogue::Addresses<Engine::Template>();
     for (const std::string& address : std::vector(addresses)) {
-      if (Engine::Catalogue::Find<Engine::Template>(SharedAddress(address))) addresses.push_back(SharedAddress(address));
+      if (Engine::Catalogue::Find<Engine::Template>(SharedAddress(address)))
+        addresses.push_back(SharedAddress(address));
     }
     addresses.insert(addresses.end(), 20, "Characters/Drovask");
     addresses.insert(addresses.end(), 5, "Map/NetworkPlayer");
@@ -143,7 +143,9 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
 
   // They may have killed him, or wrecked the level: then he has been told.
   void LeaveTheLevel() {
-    const auto isHis = [](PlayerComponent* player) { return player->IsMine() && player->TargetClass == TargetClass::Player; };
+    const auto isHis = [](PlayerComponent* player) {
+      return player->IsMine() && player->TargetClass == TargetClass::Player;
+    };
     EXPECT_LE(std::ranges::count_if(Engine::Scenes::FindAll<PlayerComponent>(), isHis), 1);
     for (int second = 0; second < 60 && !SceneChanger().IsHomebaseLoaded(); ++second) {
       CharacterComponent* player = FindMainCharacter();

@@ -105,6 +105,16 @@ TEST_F(OnlineEncounters, AGuestJoinsEvenWhereHeCouldNotStart) {
   EXPECT_EQ(Engine::RoomClient::Main().RoomName(), "Encounter_1");
   EXPECT_EQ(Profile().CurrentEncounter(), encounter);
   EXPECT_EQ(heard_.size(), 1u);
+  EXPECT_TRUE(encounter->EncounterCompletion) << "His run has begun.";
+}
+
+TEST_F(OnlineEncounters, AnInvitationLeavesNoPlaceOnTheGuestsMap) {
+  const size_t places = Profile().Encounters.size();
+  const Network::NetManagerInviteMessage invitation("Ada", "Ada", "TollBridge", "", 1, "Gone");
+  Net().ChatManager_OnPrivateMessageReceived("Ada", invitation.Message, "");
+  Net().JoinTargetBackendSession();
+  EXPECT_EQ(Net().TargetGameRoomName(), "Gone");
+  EXPECT_EQ(Profile().Encounters.size(), places);
 }
 
 struct NotedEventNames : TrackingConsumer {
