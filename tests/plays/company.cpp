@@ -28,8 +28,13 @@ Companion::Sight Companion::LinesOf(std::string_view steps, std::string_view beg
   return sight;
 }
 
+void Companion::AwaitLogin() {
+  if (!PlayUntil([&] { return !LinesOf("wait 0.1", "Logged into").empty(); }))
+    throw std::runtime_error(Name() + " doesn't get logged in.");
+}
+
 std::string Companion::LineOnScreen(std::string_view words) {
-  Play("wait 0.1");
+  Play("wait 0.2");
   screen_ = Play("list");
   const auto found = std::ranges::find_if(screen_, [&](const std::string& line) {
     return line.find(words) != std::string::npos && !line.ends_with("(covered)") && !line.ends_with("(switched off)");

@@ -63,8 +63,7 @@ TEST_F(PlayedInARoom, SeeTheSameFightWhichGoesOnWithoutTheMaster) {
 TEST_F(PlayedInARoom, ShareALevelAndWhatOnePicksUpIsGoneForTheOther) {
   Companion host("host", server_.Address(), "--scene Studio"), guest("guest", server_.Address(), "--scene Studio");
   const auto enter = [&](Companion& player, const std::string& step) {
-    const auto tellsOfLogin = [](const std::string& line) { return line.starts_with("Logged into"); };
-    ASSERT_TRUE(PlayUntil([&] { return std::ranges::any_of(player.Play("wait 0.1"), tellsOfLogin); }));
+    player.AwaitLogin();
     player.Play("wait 0.5\nrun SkipFirstQuests\n" + step);
     ASSERT_TRUE(PlayUntil([&] { return host.Level(), CountOf(player.Level(), "Player") > 0; }));
     player.Play("run Invincible true");
@@ -77,7 +76,7 @@ TEST_F(PlayedInARoom, ShareALevelAndWhatOnePicksUpIsGoneForTheOther) {
   enter(host, "run StartNewEncounter OldMill 1");
   host.Play("run GoTo Deadfall");
   ASSERT_TRUE(PlayUntil([&] { return CountOf(host.Level("key E 0.1\nwait 0.1"), "harvest: 0 of") == 0; }));
-  seen_ = host.Level("run GoTo Strongbox");  // beside a friend, the key would hand him a health pack
+  seen_ = host.Level("run GoTo Strongbox");  // out of the guest's way
   const std::string roomLine = "Level of room ";
   ASSERT_EQ(CountOf(seen_, roomLine), 1);
   enter(guest, "run JoinEncounter OldMill " + seen_.lower_bound(roomLine)->substr(roomLine.size()));

@@ -83,8 +83,9 @@ void Debug_ListLevel() {
       const auto* character = object.Get<CharacterComponent>();
       const std::string kind = character ? ToText(character->TargetClass) : KindOf(object);
       if (kind.empty() || !object.IsActive()) continue;
+      const std::string name = kind == "Enemy" ? object.Name : "";
       Engine::Log::Information("Level object {0}: {1} {2}", view->Id(), kind,
-                               character ? "" : Engine::ToText(object.Transform.Position()));
+                               character ? name : Engine::ToText(object.Transform.Position()));
     }
   }
   Engine::Log::Information("No more of the level");

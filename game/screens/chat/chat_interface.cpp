@@ -64,7 +64,7 @@ void ChatInterface::ListenToTheChat() {
 
   chat.OnMessageReceived.Subscribe(*this, [this](Text in, Text sender, Text text) { Queue({in, sender, text}); });
   chat.OnMessageRefresh.Subscribe(*this, [this](Text in, Text sender, Text text) { Queue({in, sender, text, true}); });
-  chat.OnUserJoinedChannel.Subscribe(*this, [this](Text in, Text user) { Queue({in, user, "joinned the channel"}); });
+  chat.OnUserJoinedChannel.Subscribe(*this, [this](Text in, Text user) { Queue({in, user, "joined the channel"}); });
   chat.OnUserLeftChannel.Subscribe(*this, [this](Text in, Text user) { Queue({in, user, "has left the channel"}); });
 }
 

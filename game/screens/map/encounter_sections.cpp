@@ -37,7 +37,7 @@ double SecondsUntilEndOf(const LiveEvent& event) {
 int ShownLevelOf(const EncounterInstance& encounter) {
   if (!encounter.IsOfType(EncounterType::playerBase)) return encounter.Level;
   const auto host = std::ranges::find(Profile().Players, encounter.EncounterID(), &PublicPlayerData::BackendID);
-  return host == Profile().Players.end() ? 0 : Engine::Parse<int>((*host)->Level).value_or(0);
+  return host == Profile().Players.end() ? 0 : Engine::Parse<int>((*host)->ShownLevel()).value_or(0);
 }
 
 void PotentialLoots::Show(const ResourceList& resources) {

@@ -37,7 +37,8 @@ void NeighbourBases::ShowThoseOfPlayersMet() {
     if (std::ssize(EncountersWhere(IsABase)) >= mostShown) return;
     const auto known = WorldMapComponent::GetEncounter(player->BackendID);
     if (known && known->IsInvalid()) map_.RemoveEncounter(known);  // its row wasn't saved with it
-    if (player->BackendID == net->BackendID() || player->Base.empty() || (known && !known->IsInvalid())) continue;
+    const bool hasSettled = !player->Base.empty() && !player->Name.empty();
+    if (player->BackendID == net->BackendID() || !hasSettled || (known && !known->IsInvalid())) continue;
     const Engine::Ref<Engine::GameObject> spot = ChooseSpot();
     if (!spot) return;
     const Engine::Vector3 place = map_.Object().Transform.ToLocal(spot->Transform.Position());

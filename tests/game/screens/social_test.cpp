@@ -45,7 +45,7 @@ class ChatWindow : public SocialScreens {
 TEST_F(ChatWindow, ShowsOneChannelAndSendsToIt) {
   Other& ben = Talker("Ben");
   Pass();
-  EXPECT_EQ(Conversation(), "Ben : joinned the channel");
+  EXPECT_EQ(Conversation(), "Ben : joined the channel");
   const Heard bubbles(Window().DispatchNewUserMessage);
   ben.Chat.Publish("General", "Hello");
   ben.Chat.Publish("Help", "Where is flax?");
@@ -101,7 +101,7 @@ TEST_F(ChatWindow, ANewcomerIsKnownByTheNameThatHeChoosesLater) {
   newcomer.Ask(Backend::UpdateUserData{{{"Name", "Ben"}}, Backend::Permission::Public});
   newcomer.Chat.Publish("General", "Hello");
   Pass();
-  EXPECT_EQ(Conversation(), newcomer.Id() + " : joinned the channel\nBen : Hello");
+  EXPECT_EQ(Conversation(), newcomer.Id() + " : joined the channel\nBen : Hello");
 }
 
 TEST_F(ChatWindow, APrivateConversationStaysChosenWhileChannelsComeAndGo) {

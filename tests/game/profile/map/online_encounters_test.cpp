@@ -76,6 +76,16 @@ TEST_F(OnlineEncounters, AHostMakesARoomAndLeavesItAtTheBorder) {
   EXPECT_FALSE(Engine::RoomClient::Main().IsInRoom());
 }
 
+TEST_F(OnlineEncounters, AHostWhoHasLostTheRoomsFindsThemAgain) {
+  server_.BreakLines(Engine::OnlineService::Rooms);
+  RunUntil([] { return Engine::RoomClient::Main().IsOfflineMode(); });
+  EncounterFields fields;
+  fields.OnlineEncounter = true;
+  EncounterData hunt(fields);
+  ASSERT_TRUE(Await(Profile().StartEncounter(Profile().CreateEncounter(hunt))));
+  EXPECT_TRUE(Engine::RoomClient::Main().IsInRoom() && Engine::RoomClient::Main().IsConnected());
+}
+
 // Loads nothing, but enters the room where a change of scene would.
 struct JoiningSceneChanger : Engine::Component, ISceneChanger {
   Engine::Task<LoadingSceneResult> LoadActionTask(LoadingOptions options, std::string) override {

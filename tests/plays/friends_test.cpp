@@ -1,0 +1,262 @@
+// Two players who do all through the screens, each at his own pace, on one ./serve.
+#include <fstream>
+#include <optional>
+
+#include "engine/base/text.h"
+#include "engine/device/assets.h"
+#include "engine/device/files.h"
+#include "plays/company.h"
+#include "server/programs/serve_process.h"
+
+namespace Game {
+namespace {
+
+constexpr std::string_view patience = " 300";  // seconds, for what another process has a hand in
+
+void AwaitThat(Companion& player, std::string_view condition) {
+  player.Play(Engine::Format("wait until {0}{1}", condition, patience));
+}
+
+void Confirm(Companion& player, std::string_view popupText) {
+  player.Await(popupText);
+  player.Tap("ActionButton");
+}
+
+// Past the tutorial, and armed well enough that luck has no say.
+Part BeginsAs(std::string name) {
+  return [=](Companion& player) {
+    player.Write("AgeField", "30");
+    player.Await("control TapToStart ");
+    player.Play("run SkipFirstQuests\nrun LoadScene EnterCharacterName false");
+    player.Write("NameField", name);
+    AwaitThat(player, "name = " + name);
+    player.Play("wait while NameField 300\nwait 1");
+    AwaitThat(player, "place = title");  // where he is left without his first quests
+    player.Play("run SkipFTUEOnboarding");
+    AwaitThat(player, "place = base");
+    player.Play("run AddWeapon Billhook 5 Common\nrun AddGear Chest 5 Common\nrun AddGear Legs 5 Common");
+  };
+}
+
+void OpensTheFriends(Companion& player) {
+  player.Tap("MenuButton");
+  player.Tap("FriendsButton");
+}
+
+Part Befriends(std::string name) {
+  return [=](Companion& player) {
+    OpensTheFriends(player);
+    player.Write("SearchField", name);
+    player.Tap("FriendsListItem");
+    player.Tap("AddFriendButton");
+    player.Await("control RemoveFriendButton");
+  };
+}
+
+void ClosesTheFriends(Companion& player) {
+  player.Tap("CloseButton");
+}
+
+Part Chats(std::string says, std::string reads) {
+  return [=](Companion& player) {
+    player.Tap("PrivateChatButton");
+    player.Write("ChatField", says);
+    player.Await(reads);
+    player.Play("picture friends_chat_" + player.Name());
+    player.Tap("CloseChatButton");
+  };
+}
+
+void MeetsTheOther(Companion& player) {
+  AwaitThat(player, "place = level");
+  ASSERT_TRUE(PlayUntil([&] { return CountOf(player.Level(), "Player") == 2; }));
+  player.Play("wait 2\npicture friends_meet_" + player.Name());
+}
+
+void GoesHomeFromTheMap(Companion& player) {
+  player.Tap("HomeButton");
+  AwaitThat(player, "place = base");
+}
+
+void GoesHome(Companion& player) {
+  player.Play("leave level");
+  player.Tap("TapToSkip");
+  player.Await("control ActionButton ");
+  player.Play("picture friends_result_" + player.Name());
+  player.Tap("ActionButton");
+  GoesHomeFromTheMap(player);
+}
+
+Companion::Lines Belongings(Companion& player) {
+  Companion::Lines facts = player.Play("facts item:\nfacts equipped:\nfacts experience\nfacts name");
+  std::erase_if(facts, [](const std::string& line) { return line.find(" = ") == std::string::npos; });
+  return facts;
+}
+
+// As a target of a step. Who guards the mill is up to chance.
+std::string AnEnemyOf(Companion& player) {
+  for (const std::string& line : player.Level()) {
+    if (line.find(": Enemy ") != std::string::npos) return "object:" + line.substr(line.rfind(' ') + 1);
+  }
+  throw std::runtime_error("The level has no enemy.");
+}
+
+Part Gathers(std::string resource) {
+  return [=](Companion& player) { player.Play("gather " + resource + " 2 120"); };
+}
+
+void ComesInByTheTitle(Companion& player) {
+  player.Tap("TapToStart");
+  player.Await("control MenuButton ");
+}
+
+void FindsAllAfterARestart(Companion& player) {
+  const Companion::Lines before = Belongings(player);
+  player.End();
+  player.Start();
+  ComesInByTheTitle(player);
+  EXPECT_EQ(Belongings(player), before);
+  OpensTheFriends(player);
+  player.Await("control FriendsListItem ");
+  player.Play("wait 2\npicture friends_list_" + player.Name());
+}
+
+std::string ContentWithCheats() {
+  const std::filesystem::path copy = Engine::DataFiles().Folder() / "content";
+  std::filesystem::create_directories(copy);
+  for (const char* folder : {"server", "tables", "texts"})
+    std::filesystem::copy(Engine::Assets::Folder() / folder, copy / folder, std::filesystem::copy_options::recursive);
+  std::ofstream(copy / "server/configuration.json")
+      << Engine::Replace(*Engine::Assets::Text("server/configuration"), R"("cheats": "false")", R"("cheats": "true")");
+  return copy.string();
+}
+
+class PlayedFriends : public testing::Test {
+ protected:
+  void Together(const Part& ofMaren, const Part& ofIvo) { PlayTogether(maren_, ofMaren, ivo_, ofIvo); }
+  void Together(const Part& ofBoth) { Together(ofBoth, ofBoth); }
+
+  void TeamUp() {
+    Together(BeginsAs("Maren"), BeginsAs("Ivo"));
+    maren_.Play("run IgnoreCost");  // she has no well for the road
+    Together(Befriends("ivo"), Befriends("MAREN"));
+    Together(
+        [](Companion& leader) {
+          leader.Tap("TeamUpButton");
+          Confirm(leader, "Ivo has joined the team");
+          leader.Await("control RemoveFromTeamButton");
+          leader.Play("picture friends_team");
+        },
+        [](Companion& invited) {
+          invited.Await("Maren has invited you");
+          invited.Play("wait 0.5\npicture friends_team_invitation");
+          invited.Tap("ActionButton");
+        });
+  }
+
+  void MeetAtTheMill() {
+    Together(
+        [](Companion& leader) {
+          if (leader.Shows("control MapButton ")) leader.Tap("MapButton");
+          AwaitThat(leader, "place = map");
+          leader.Await("control HomeButton ");
+          leader.Await("The old mill");
+          leader.Play("tap object:OldMill\nwait 1");
+          if (leader.Shows("control ConfirmTravelButton ")) leader.Tap("ConfirmTravelButton");
+          leader.Await("control ExploreButton ");
+          leader.Play("picture friends_mill");
+          leader.Tap("ExploreButton");
+          MeetsTheOther(leader);
+        },
+        [](Companion& invited) {
+          invited.Await("Maren is calling you");
+          invited.Play("wait 0.5\npicture friends_call");
+          invited.Tap("ActionButton");
+          MeetsTheOther(invited);
+        });
+  }
+
+  // Another process may hold the port for a moment.
+  void StartServerAgain() {
+    const std::string port = address_.substr(address_.rfind(':') + 1);
+    ASSERT_TRUE(PlayUntil([&] { return server_.emplace(content_ + " --port " + port).Address() == address_; }));
+  }
+
+  const std::string content_ = "--content '" + ContentWithCheats() + "'";
+  std::optional<Engine::ServeProcess> server_{content_ + " --port 0"};
+  const std::string address_ = server_->Address();
+  Companion maren_{"maren", address_}, ivo_{"ivo", address_};
+};
+
+TEST_F(PlayedFriends, TeamUpChatFightTogetherAndBringTheirLootHome) {
+  TeamUp();
+  Together(Chats("To the <b>mill</b>?", "Ivo : Lead on"), Chats("Lead on", "Maren : To the <b>mill</b>?"));
+  MeetAtTheMill();
+  Together(Gathers("Wood"), Gathers("Stone"));
+  const std::string enemy = AnEnemyOf(maren_), fewer = Engine::Format("enemies < {0}", CountOf(maren_.Level(), "Enemy"));
+  Together([&](Companion& player) {
+    player.Play(Engine::Format("fight {0}\npicture friends_fight_{1}\nfight", enemy, player.Name()));
+    AwaitThat(player, fewer);
+  });
+  Together(GoesHome);
+  maren_.Play("expect item:Wood >= 2");
+  ivo_.Play("expect item:Stone >= 2");
+  Together(FindsAllAfterARestart);
+}
+
+TEST_F(PlayedFriends, TheGuestFightsOnWhenTheHostIsKilledAndBothComeHome) {
+  TeamUp();
+  Together(&ClosesTheFriends);
+  MeetAtTheMill();
+  const Companion::Lines ofTheHost = Belongings(maren_);
+  Together([](Companion&) {}, Gathers("Stone"));
+  const std::string enemy = AnEnemyOf(maren_);
+  Together([&](Companion& host) { host.Play("walk to " + enemy + "\nhold ShootButton 0.3"); }, [](Companion&) {});
+  maren_.Kill();
+
+  ASSERT_TRUE(PlayUntil([&] { return CountOf(ivo_.Level(), "Player") == 1; }));
+  ivo_.Play("fight " + enemy + "\nfight\nexpect experience > 0");
+  GoesHome(ivo_);
+  ivo_.Play("expect item:Stone >= 2");
+
+  maren_.Start();
+  ivo_.End();
+  ComesInByTheTitle(maren_);
+  EXPECT_EQ(Belongings(maren_), ofTheHost);
+}
+
+TEST_F(PlayedFriends, AreToldWhenTheServerIsKilledAndMeetAgainWhenItIsBack) {
+  TeamUp();
+  Together(&ClosesTheFriends);
+  MeetAtTheMill();
+  Together(Gathers("Wood"), Gathers("Stone"));
+  for (Companion* player : {&maren_, &ivo_}) {
+    for (const char* words : {"NetManager: ", "ConnectionError", "Disconnected for too long"})
+      player->AllowErrorsWith(words);
+  }
+  const std::array before{Belongings(maren_), Belongings(ivo_)};
+  server_->End(SIGKILL);
+
+  Together([](Companion& player) {
+    AwaitThat(player, "place = map");
+    player.Await("control ActionButton ");
+    player.Play("picture friends_server_gone_" + player.Name());
+    player.Tap("ActionButton");
+    player.Play("run saveprofile");  // or he would learn of the backend only at its next look, a minute on
+    AwaitThat(player, "place = title");
+    AwaitThat(player, "OkButton");
+    player.Play("picture friends_title_without_server_" + player.Name());
+  });
+  StartServerAgain();
+  Together([](Companion& player) {
+    player.AwaitLogin();
+    player.Tap("OkButton");
+    ComesInByTheTitle(player);
+  });
+  MeetAtTheMill();
+  Together(GoesHome);
+  EXPECT_EQ((std::array{Belongings(maren_), Belongings(ivo_)}), before);
+}
+
+}  // namespace
+}  // namespace Game
