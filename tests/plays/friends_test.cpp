@@ -244,13 +244,13 @@ TEST_F(PlayedFriends, AreToldWhenTheServerIsKilledAndMeetAgainWhenItIsBack) {
     player.Tap("ActionButton");
     player.Play("run saveprofile");  // or he would learn of the backend only at its next look, a minute on
     AwaitThat(player, "place = title");
-    AwaitThat(player, "OkButton");
+    AwaitThat(player, "ReconnectedButton");
     player.Play("picture friends_title_without_server_" + player.Name());
   });
   StartServerAgain();
   Together([](Companion& player) {
     player.AwaitLogin();
-    player.Tap("OkButton");
+    player.Tap("ReconnectedButton");
     ComesInByTheTitle(player);
   });
   MeetAtTheMill();
