@@ -54,7 +54,7 @@ Part Befriends(std::string name) {
 }
 
 void ClosesTheFriends(Companion& player) {
-  player.Tap("CloseButton");
+  player.Tap("BackButton");
 }
 
 Part Chats(std::string says, std::string reads) {
