@@ -73,7 +73,7 @@ int CountOf(const Companion::Sight& sight, std::string_view words) {
 }
 
 bool PlayUntil(const std::function<bool()>& turn) {
-  const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(std::getenv("HASTY") ? 1 : 4);
+  const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(4);
   while (std::chrono::steady_clock::now() < end) {
     if (turn()) return true;
   }

@@ -73,18 +73,13 @@ void MeetsTheOther(Companion& player) {
   player.Play("wait 2\npicture friends_meet_" + player.Name());
 }
 
-void GoesHomeFromTheMap(Companion& player) {
-  player.Tap("HomeButton");
-  AwaitThat(player, "place = base");
-}
-
 void GoesHome(Companion& player) {
   player.Play("leave level");
   player.Tap("TapToSkip");
-  player.Await("control ActionButton ");
-  player.Play("picture friends_result_" + player.Name());
   player.Tap("ActionButton");
-  GoesHomeFromTheMap(player);
+  player.Play("wait 1\npicture friends_loot_" + player.Name() + "\nfollow until menu = MetaHud");
+  player.Tap("HomeButton");
+  AwaitThat(player, "place = base");
 }
 
 Companion::Lines Belongings(Companion& player) {

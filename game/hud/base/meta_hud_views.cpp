@@ -14,6 +14,7 @@
 #include "game/hud/base/base_in_view.h"
 #include "game/hud/base/map_filters.h"
 #include "game/hud/base/meta_hud.h"
+#include "game/hud/base/meta_hud_collapse_menu.h"
 #include "game/hud/base/region_info.h"
 #include "game/hud/input/hud_input_manager.h"
 #include "game/hud/vitals/vitals.h"
@@ -50,6 +51,7 @@ void MetaHud::ListenToViews() {
 }
 
 void MetaHud::OpenWorldMap() {
+  if (metaHudCollapseMenu->IsOpen()) metaHudCollapseMenu->TriggerOpenCloseCollapseMenu();  // the map's panel goes there
   Profile().OpenWorldMap();
 }
 
