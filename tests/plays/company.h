@@ -20,7 +20,7 @@ class Companion : public PlayedGame {
   Sight Characters(std::string_view step = "wait 0.1");
   Sight Level(std::string_view step = "wait 0.1");
 
-  void AwaitLogin();  // the next one
+  void AwaitLogin();                   // the next one
   bool Shows(std::string_view words);  // on his screen, and within reach if it is a control
   void Await(std::string_view words);
   void Tap(const std::string& control);  // once it is there, and has come to rest

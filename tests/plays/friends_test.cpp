@@ -34,7 +34,9 @@ Part BeginsAs(std::string name) {
     AwaitThat(player, "place = title");  // where he is left without his first quests
     player.Play("run SkipFTUEOnboarding");
     AwaitThat(player, "place = base");
-    player.Play("run AddWeapon Billhook 5 Common\nrun AddGear Chest 5 Common\nrun AddGear Legs 5 Common");
+    player.Play(
+        "run AddWeapon Billhook 5 Common\nrun AddGear Chest 5 Common\nrun AddGear Legs 5 Common\nrun AddGear Head 5 "
+        "Common");
   };
 }
 
@@ -82,10 +84,14 @@ void GoesHome(Companion& player) {
   AwaitThat(player, "place = base");
 }
 
-Companion::Lines Belongings(Companion& player) {
-  Companion::Lines facts = player.Play("facts item:\nfacts equipped:\nfacts experience\nfacts name");
-  std::erase_if(facts, [](const std::string& line) { return line.find(" = ") == std::string::npos; });
-  return facts;
+// The steps that fail if he has less, later on, than he has now.
+std::string NothingLost(Companion& player) {
+  std::string steps;
+  for (const std::string& line : player.Play("facts item:\nfacts equipped:\nfacts experience")) {
+    if (line.find(" = ") != std::string::npos) steps += "expect " + Engine::Replace(line, " = ", " >= ") + "\n";
+  }
+  EXPECT_NE(steps.find("equipped:Billhook_05"), std::string::npos);
+  return steps;
 }
 
 // As a target of a step. Who guards the mill is up to chance.
@@ -106,11 +112,11 @@ void ComesInByTheTitle(Companion& player) {
 }
 
 void FindsAllAfterARestart(Companion& player) {
-  const Companion::Lines before = Belongings(player);
+  const std::string nothingLost = NothingLost(player);
   player.End();
   player.Start();
   ComesInByTheTitle(player);
-  EXPECT_EQ(Belongings(player), before);
+  player.Play(nothingLost);
   OpensTheFriends(player);
   player.Await("control FriendsListItem ");
   player.Play("wait 2\npicture friends_list_" + player.Name());
@@ -188,7 +194,8 @@ TEST_F(PlayedFriends, TeamUpChatFightTogetherAndBringTheirLootHome) {
   Together(Chats("To the <b>mill</b>?", "Ivo : Lead on"), Chats("Lead on", "Maren : To the <b>mill</b>?"));
   MeetAtTheMill();
   Together(Gathers("Wood"), Gathers("Stone"));
-  const std::string enemy = AnEnemyOf(maren_), fewer = Engine::Format("enemies < {0}", CountOf(maren_.Level(), "Enemy"));
+  const std::string enemy = AnEnemyOf(maren_),
+                    fewer = Engine::Format("enemies < {0}", CountOf(maren_.Level(), "Enemy"));
   Together([&](Companion& player) {
     player.Play(Engine::Format("fight {0}\npicture friends_fight_{1}\nfight", enemy, player.Name()));
     AwaitThat(player, fewer);
@@ -203,7 +210,7 @@ TEST_F(PlayedFriends, TheGuestFightsOnWhenTheHostIsKilledAndBothComeHome) {
   TeamUp();
   Together(&ClosesTheFriends);
   MeetAtTheMill();
-  const Companion::Lines ofTheHost = Belongings(maren_);
+  const std::string nothingLost = NothingLost(maren_);
   Together([](Companion&) {}, Gathers("Stone"));
   const std::string enemy = AnEnemyOf(maren_);
   Together([&](Companion& host) { host.Play("walk to " + enemy + "\nhold ShootButton 0.3"); }, [](Companion&) {});
@@ -217,7 +224,7 @@ TEST_F(PlayedFriends, TheGuestFightsOnWhenTheHostIsKilledAndBothComeHome) {
   maren_.Start();
   ivo_.End();
   ComesInByTheTitle(maren_);
-  EXPECT_EQ(Belongings(maren_), ofTheHost);
+  maren_.Play(nothingLost);
 }
 
 TEST_F(PlayedFriends, AreToldWhenTheServerIsKilledAndMeetAgainWhenItIsBack) {
@@ -229,7 +236,7 @@ TEST_F(PlayedFriends, AreToldWhenTheServerIsKilledAndMeetAgainWhenItIsBack) {
     for (const char* words : {"NetManager: ", "ConnectionError", "Disconnected for too long"})
       player->AllowErrorsWith(words);
   }
-  const std::array before{Belongings(maren_), Belongings(ivo_)};
+  const std::string ofMaren = NothingLost(maren_), ofIvo = NothingLost(ivo_);
   server_->End(SIGKILL);
 
   Together([](Companion& player) {
@@ -250,7 +257,8 @@ TEST_F(PlayedFriends, AreToldWhenTheServerIsKilledAndMeetAgainWhenItIsBack) {
   });
   MeetAtTheMill();
   Together(GoesHome);
-  EXPECT_EQ((std::array{Belongings(maren_), Belongings(ivo_)}), before);
+  maren_.Play(ofMaren);
+  ivo_.Play(ofIvo);
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
-#include "game/characters/health/health_component.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/enemies/enemy_component.h"
+#include "game/characters/health/health_component.h"
 #include "game/characters/player/player_component.h"
 #include "game/characters/targeting/targetable_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
