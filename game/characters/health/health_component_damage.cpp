@@ -3,12 +3,14 @@
 #include <limits>
 
 #include "engine/base/numbers.h"
+#include "engine/online/rooms/room_client.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/effects/code_built_effects.h"
 #include "game/effects/events/gameplay_event.h"
 #include "game/effects/tags/gameplay_tags.h"
+#include "game/network/rooms/net_rooms.h"
 #include "game/weapons/behaviours/weapon_component.h"
 
 namespace Game {
@@ -52,6 +54,8 @@ void HealthComponent::RpcDamage(Context context, float damageAmount, Engine::Cal
   const Engine::RoomPlayer* owner = attacker ? attacker->Owner() : nullptr;
   if (!owner || owner->ActorNumber != sender.ActorNumber) return;
   if (!std::isfinite(damageAmount) || damageAmount < 0) return;
+  // Anybody may visit a base, and nobody fights there.
+  if (attacker->Client()->RoomName().starts_with(NetRooms::GetHomeName(""))) return;
   ReceiveDamageLocally(CreateDamageReceivedFrom(context, damageAmount), damageAmount);
 }
 

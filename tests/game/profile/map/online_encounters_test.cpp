@@ -120,7 +120,7 @@ TEST_F(OnlineEncounters, AGuestJoinsEvenWhereHeCouldNotStart) {
 
 TEST_F(OnlineEncounters, AnInvitationLeavesNoPlaceOnTheGuestsMap) {
   const size_t places = Profile().Encounters.size();
-  const Network::NetManagerInviteMessage invitation("Ada", "Ada", "TollBridge", "", 1, "Gone");
+  const Network::NetManagerInviteMessage invitation("Ada", "Ada", "TollBridge", "TollBridge", 1, "Gone");
   Net().ChatManager_OnPrivateMessageReceived("Ada", invitation.Message, "");
   Net().JoinTargetBackendSession();
   EXPECT_EQ(Net().TargetGameRoomName(), "Gone");
