@@ -134,6 +134,10 @@ Waypoint ToUpgrade(const Building& building) {
 
 // Items
 
+bool IsASite(const Building& building) {
+  return !building->Revealed() || building == Profile().GetFirstBuildingInConstruction();
+}
+
 bool IsAtWork(const Building& workshop) {
   return workshop->GetQueue() && !workshop->GetQueue()->IsEmpty();
 }
@@ -145,6 +149,7 @@ Waypoint ToCollectFrom(const Building& building) {
 }
 
 Waypoint ToTransform(const Building& workshop, const TransformationData& recipe, const ResourceData& output) {
+  if (IsASite(workshop)) return ToReveal(workshop);
   if (IsAtWork(workshop)) return ToCollectFrom(workshop);
   if (workshop->Level() < recipe.BuildingLevel()) return ToUpgrade(workshop);
   if (!Profile().HasEnoughResources(recipe.Recipe())) return ToPay(recipe.Recipe());
@@ -233,6 +238,7 @@ Waypoint PreparedFor(const Waypoint& outing) {
 
 // What it produces is lost while the stores are full, and it is what adds to them.
 Waypoint ToProduce(const Building& building, const ResourceData& resource) {
+  if (IsASite(building)) return ToReveal(building);
   CategoryData* kind = resource.SubCategory();
   const bool isFull = Profile().GetCurrencyAmountBySubCategory(kind) >= Profile().GetStorageCapacity(kind);
   return isFull ? ToUpgrade(building) : ToCollectFrom(building);

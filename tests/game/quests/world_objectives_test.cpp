@@ -77,18 +77,22 @@ TEST_F(WorldObjectives, AQuestsEncounterComesBackUntilItWasEnteredAndLeft) {
   EXPECT_TRUE(quest->IsCompleted() && farm->IsCompleted());
 }
 
-TEST_F(WorldObjectives, AnEncounterIsWonUnlessALossIsReported) {
-  for (const std::string id : {"OldMill", "NightRaid"}) {
-    for (const bool isLost : {false, true}) {
-      Profile().Encounters.clear();
-      const auto encounter = Enter(id);
-      const auto objective =
-          Open("Encounter",
-               R"("EncounterOperation": "encounterLeave", "CompleteWithSuccess": true, "EncounterID": ")" + id + "\"");
-      if (isLost) EncounterEventDispatcher::RaiseEncounterStatusUpdate(encounter, false);
-      LeaveForTheMap();
-      EXPECT_EQ(objective->State, isLost ? EObjectiveState::Failed : EObjectiveState::Completed) << id;
-    }
+TEST_F(WorldObjectives, AnEncounterIsWonUnlessALossIsReportedAndARaidOnlyByItsBattle) {
+  using enum EObjectiveState;
+  const std::tuple<std::string, std::optional<bool>, EObjectiveState> cases[] = {{"OldMill", std::nullopt, Completed},
+                                                                                 {"OldMill", false, Failed},
+                                                                                 {"NightRaid", true, Completed},
+                                                                                 {"NightRaid", false, Failed},
+                                                                                 {"NightRaid", std::nullopt, Failed}};
+  for (const auto& [id, reportedWin, outcome] : cases) {
+    Profile().Encounters.clear();
+    const auto encounter = Enter(id);
+    const auto objective =
+        Open("Encounter",
+             R"("EncounterOperation": "encounterLeave", "CompleteWithSuccess": true, "EncounterID": ")" + id + "\"");
+    if (reportedWin) EncounterEventDispatcher::RaiseEncounterStatusUpdate(encounter, *reportedWin);
+    LeaveForTheMap();
+    EXPECT_EQ(objective->State, outcome) << id;
   }
 }
 
