@@ -268,6 +268,11 @@ std::shared_ptr<EncounterInstance> EncounterNamedBy(const std::string& keyword) 
   return found == Profile().Encounters.end() ? nullptr : *found;
 }
 
+Waypoint ToEnter(const std::shared_ptr<EncounterInstance>& place) {
+  const bool lacksFood = place && !IsInLevel() && !Profile().HasEnoughResources(place->GetExplorationCost());
+  return lacksFood ? ToPay(place->GetExplorationCost()) : PreparedFor(Into(place));
+}
+
 // A quest's enemies live in the land to which it has sent the player.
 std::string RegionOf(const QuestInstance& quest) {
   for (const auto& objective : quest.Objectives()) {
@@ -279,7 +284,7 @@ std::string RegionOf(const QuestInstance& quest) {
 
 Waypoint ToFight(const QuestInstance& quest, const std::shared_ptr<EncounterInstance>& place) {
   if (IsInLevel()) return Into(place).Or(ToEnemy());
-  return PreparedFor(place ? Into(place) : IntoLevelWith({.RegionID = RegionOf(quest)}));
+  return place ? ToEnter(place) : PreparedFor(IntoLevelWith({.RegionID = RegionOf(quest)}));
 }
 
 Waypoint ToOpen(const std::shared_ptr<MapRegionInstance>& region) {
@@ -306,7 +311,7 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::TransformItem:
     case EObjectiveType::CollectItem:        return ToGet(MetaData().GetResource(last));
     case EObjectiveType::EnemyKilled:        return ToFight(quest, EncounterNamedBy(first));
-    case EObjectiveType::EncounterStarted:   return PreparedFor(Into(EncounterNamedBy(first)));
+    case EObjectiveType::EncounterStarted:   return ToEnter(EncounterNamedBy(first));
     case EObjectiveType::EncounterCompleted:
     case EObjectiveType::GoToWorldmap:       return ToMap();
     case EObjectiveType::BackToBase:         return Home();
