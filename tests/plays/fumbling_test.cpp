@@ -73,7 +73,7 @@ TEST_F(PlayedByChance, InARichBase) {
     Raise(building);
   }
   game_.Play("run IgnoreCost\nrun UnlockAllRegions");
-  Fumble({"OpenMenu StashMenu", "OpenMenu TransformMenu_Sawpit", "OpenMenu RodivMenu", "OpenMenu RepairMenu_Gunsmith"});
+  Fumble({"OpenMenu StashMenu", "OpenMenu TransformMenu_Sawpit", "OpenMenu RodivMenu", "OpenMenu RepairMenu_Armory"});
 }
 
 TEST_F(PlayedByChance, InALevel) {

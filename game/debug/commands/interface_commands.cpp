@@ -33,7 +33,7 @@ Suggestions OpenMenuAutoComplete() {
           "InboxMenu",
           "TradeMenu",
           "TradeBuyMenu",
-          "RepairMenu_Gunsmith",
+          "RepairMenu_Armory",
           "BackpackMenu_HealthPack"};
 }
 
