@@ -30,7 +30,7 @@ constexpr std::string_view relations[] = {"=", "!=", "<", "<=", ">", ">="};
 
 // What a fact is while the game has nothing to say of it. A name that ends in a colon stands for many.
 const Facts absentFacts = {{"place", "title"},    {"menu", "none"},         {"encounter", "none"}, {"health", "0"},
-                           {"enemies", "0"},      {"name", "none"},         {"level", "0"},        {"experience", "0"},
+                           {"enemies", "0"}, {"attackers", "0"},      {"name", "none"},         {"level", "0"},        {"experience", "0"},
                            {"objective", "none"}, {"item:", "0"},           {"equipped:", "0"},    {"inbox:", "0"},
                            {"building:", "0"},    {"quest:", "Unavailable"}};
 
@@ -53,8 +53,10 @@ void AddSurroundings(Facts& facts) {
   if (Game::Ways::IsInLevel()) facts["encounter"] = Profile().EncounterID();
   const Game::CharacterComponent* player = Game::FindMainCharacter();
   if (player && player->Health()) facts["health"] = Engine::Format("{0:0}", std::ceil(player->Health()->Current()));
-  facts["enemies"] = Engine::ToText(
-      std::ranges::count(Engine::Scenes::FindAll<Game::EnemyComponent>(), false, &Game::EnemyComponent::IsDead));
+  std::vector<Game::EnemyComponent*> enemies = Engine::Scenes::FindAll<Game::EnemyComponent>();
+  std::erase_if(enemies, [](const Game::EnemyComponent* enemy) { return enemy->IsDead(); });
+  facts["enemies"] = Engine::ToText(enemies.size());
+  facts["attackers"] = Engine::ToText(std::ranges::count(enemies, true, &Game::EnemyComponent::HasAggro));
 }
 
 void AddBelongings(Facts& facts) {

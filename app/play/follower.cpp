@@ -119,7 +119,8 @@ void Follower::DoTheObvious() {
     walker_.Stop();
     return hand_.Pass(touchSeconds);
   }
-  if (Targets::IsShown("NameField")) return GiveName();
+  if (Targets::IsShown("AgeField")) return FillIn("AgeField", "30");
+  if (Targets::IsShown("NameField")) return FillIn("NameField", "Wren");
   const bool isBusy = IsOnFoot() ? GoOnFoot(Marked()) : Touch(MarkedPoint()) || Touch(WayOn());
   isBusy ? void(idleLooks_ = 0) : Idle();
 }
@@ -141,12 +142,13 @@ bool Follower::Touch(std::optional<Vector2> point) {
   return true;
 }
 
-void Follower::GiveName() {
+void Follower::FillIn(const std::string& field, const std::string& text) {
   hand_.Pass(lookSeconds);
-  if (!Engine::Input::IsTyping()) return void(Touch(Targets::PointOfControl("NameField")));
-  Engine::InputFeed::Type({.Text = "Wren"});
+  if (!Engine::Input::IsTyping()) return void(Touch(Targets::PointOfControl(field)));
+  Engine::InputFeed::Type({.Text = text});
   hand_.HoldKeys(std::array{Engine::KeyCode::Return}, 0);
-  for (const Patience answer(30); Targets::IsShown("NameField") && !answer.IsOver();) hand_.Pass(lookSeconds);
+  Touch(Targets::PointOfControl("AcceptButton"));
+  for (const Patience answer(30); Targets::IsShown(field) && !answer.IsOver();) hand_.Pass(lookSeconds);
 }
 
 // Who has had nothing to do at home for a while waits for a timer. The longer that lasts, the more of it is skipped.

@@ -26,7 +26,7 @@ class Follower {
   void DoTheObvious();
   bool GoOnFoot(const Game::Waypoint& waypoint);
   bool Touch(std::optional<Engine::Vector2> point);
-  void GiveName();
+  void FillIn(const std::string& field, const std::string& text);
   void Idle();
 
   Hand& hand_;

@@ -1,14 +1,117 @@
+#include <algorithm>
+#include <iostream>
+#include <set>
+
 #include <gtest/gtest.h>
 
+#include "engine/base/random.h"
+#include "engine/base/text.h"
 #include "plays/played_game.h"
 
 namespace Game {
 namespace {
 
-TEST(FirstHour, LeadsFromTheAgeGateToTheFarmAndHome) {
-  PlayedGame game("newcomer");
-  game.PlayScript("age_gate");
-  game.Play("follow Onboarding01_GatherWood\nfollow Onboarding01_ComeHome\nexpect building:Well = 1");
+int NumberInEnvironment(const char* name, int otherwise) {
+  const char* given = std::getenv(name);
+  return Engine::Parse<int>(given ? given : "").value_or(otherwise);
+}
+
+// These plays hold for any seed: GAME_SEED chooses another.
+int FirstHourSeed() {
+  return NumberInEnvironment("GAME_SEED", 1);
+}
+
+class PlayedFirstHour : public testing::Test {
+ protected:
+  PlayedGame::Lines Facts() {
+    PlayedGame::Lines facts = game_.Play("facts");
+    std::erase_if(facts, [](const std::string& line) { return line.find(" = ") == std::string::npos; });
+    return facts;
+  }
+
+  PlayedGame game_{"newcomer", Engine::Format("--seed {0}", FirstHourSeed())};
+};
+
+TEST_F(PlayedFirstHour, LeadsToTheFarmAndHomeWhereAllIsFoundAgain) {
+  game_.PlayScript("age_gate");
+  game_.PlayScript("first_hour");
+  game_.Play("follow until objective != none\nfollow until menu = MetaHud\nwait 6");
+  const PlayedGame::Lines before = Facts();
+
+  game_.End();
+  game_.Start();
+  game_.Play("follow until place = base\nwait 6");
+  EXPECT_EQ(Facts(), before);
+}
+
+TEST_F(PlayedFirstHour, WhoFallsInTheClearingGetsUpThere) {
+  game_.PlayScript("fall_in_clearing");
+}
+
+TEST_F(PlayedFirstHour, WhoStraysAndFallsIsLedOn) {
+  game_.PlayScript("wayward_newcomer");
+}
+
+// What a kill must not take away, as conditions of a script: what was so before a save that is over.
+class SavedFacts {
+ public:
+  void Read(const PlayedGame::Lines& printed) {
+    std::set<std::string> seen, beingSaved;
+    for (const std::string& line : printed) {
+      if (line == saveBegins) {
+        saved_.insert(beingSaved.begin(), beingSaved.end());
+        beingSaved = seen;
+      }
+      if (Lasts(line)) seen.insert(line);
+    }
+  }
+  std::string AsSteps() const {
+    std::string steps;
+    for (const std::string& fact : saved_) steps += Engine::Format("expect {0}\n", fact);
+    return steps;
+  }
+
+  static constexpr std::string_view saveBegins = "SaveToStorage";
+
+ private:
+  static bool Lasts(const std::string& fact) {
+    return fact.starts_with("building:") || fact == "name = Wren" ||
+           (fact.starts_with("quest:") && fact.ends_with("= Completed"));
+  }
+
+  std::set<std::string> saved_;
+};
+
+// GAME_KILLS=200 plays as many first hours as that takes.
+TEST(PlayedKills, TakeNothingThatWasSavedAndLeaveAWayOn) {
+  const int kills = NumberInEnvironment("GAME_KILLS", 5);
+  std::cout << "GAME_SEED=" << FirstHourSeed() << " GAME_KILLS=" << kills << std::endl;
+  Engine::Random chance(static_cast<uint64_t>(FirstHourSeed()));
+  std::string wholeHour;
+  for (const char* quest : {"FTUE_01", "FTUE_02", "Onboarding01_Main", "Onboarding01_BuildWorkbench",
+                            "Onboarding01_CraftAxe", "Onboarding01_GatherWood", "Onboarding01_NavigateWorldMap",
+                            "Onboarding01_FirstFight"}) {
+    wholeHour += Engine::Format("follow {0}\nfacts\n", quest);
+  }
+  constexpr std::string_view isOver = "quest:Onboarding01_FirstFight = Completed";
+
+  for (int killed = 0, player = 0; killed < kills; ++player) {
+    PlayedGame game(Engine::Format("player{0}", player), Engine::Format("--seed {0}", chance.Range(1, 1'000'000)));
+    SavedFacts saved;
+    for (PlayedGame::Lines printed; killed < kills && std::ranges::count(printed, isOver) == 0; ++killed) {
+      // Every other kill falls into a save, or just behind it.
+      int saves = chance.Range(1, std::max(10, 150 / kills));
+      const std::chrono::microseconds delay(chance.Range(0, killed % 2 ? 10'000 : 1'000'000));
+      printed = game.PlayAndKill(
+          wholeHour, [&](const std::string& line) { return line == SavedFacts::saveBegins && --saves == 0; }, delay);
+      saved.Read(printed);
+      game.Start();
+      game.Play("wait until level > 0\n" + saved.AsSteps());
+    }
+    // The backend has paid each reward once. A stillwalker may drop a gem.
+    game.Play(wholeHour + "follow until place = base\nwait 3\nexpect item:Gem >= 120\nexpect item:Gem < 125");
+    std::cout << killed << " kills" << std::endl;
+  }
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <spawn.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 #include <gtest/gtest.h>
@@ -64,6 +65,20 @@ void PlayedGame::Kill() {
   Reap();
 }
 
+PlayedGame::Lines PlayedGame::PlayAndKill(std::string_view steps,
+                                          const std::function<bool(const std::string& line)>& isTime,
+                                          std::chrono::microseconds delay) {
+  const std::string lines = Engine::Format("{0}\nsay {1}\n", steps, stepIsOver);
+  send(input_, lines.data(), lines.size(), MSG_NOSIGNAL);
+  Lines printed;
+  while (ReadLine(printed) && printed.back() != stepIsOver && !isTime(printed.back())) continue;
+  std::this_thread::sleep_for(delay);
+  kill(process_, SIGKILL);
+  while (ReadLine(printed)) continue;
+  if (Reap() != SIGKILL) throw std::runtime_error("The game has ended by itself:\n" + LastOf(printed));
+  return printed;
+}
+
 int PlayedGame::Reap() {
   int status = 0;
   waitpid(std::exchange(process_, 0), &status, 0);
@@ -96,18 +111,21 @@ void PlayedGame::PlayStep(std::string step, Lines& printed) {
 }
 
 bool PlayedGame::ReadUntil(std::string_view last, Lines& printed) {
-  std::string line;
-  for (int letter; (letter = std::fgetc(output_)) != EOF;) {
-    if (letter != '\n') {
-      line += static_cast<char>(letter);
-      continue;
-    }
-    if (line == last) return true;
-    const auto isInLine = [&](const std::string& words) { return line.find(words) != std::string::npos; };
-    EXPECT_FALSE(line.starts_with("error: ") && std::ranges::none_of(allowedErrors_, isInLine)) << line;
-    printed.push_back(std::exchange(line, {}));
+  while (ReadLine(printed)) {
+    if (printed.back() == last) return printed.pop_back(), true;
   }
   return false;
+}
+
+bool PlayedGame::ReadLine(Lines& printed) {
+  std::string line;
+  for (int letter; (letter = std::fgetc(output_)) != '\n'; line += static_cast<char>(letter)) {
+    if (letter == EOF) return false;
+  }
+  const auto isInLine = [&](const std::string& words) { return line.find(words) != std::string::npos; };
+  EXPECT_FALSE(line.starts_with("error: ") && std::ranges::none_of(allowedErrors_, isInLine)) << line;
+  printed.push_back(std::move(line));
+  return true;
 }
 
 int NumberInEnvironment(const char* name, int otherwise) {

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <chrono>
 #include <cstdio>
 #include <filesystem>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,6 +30,10 @@ class PlayedGame {
   void Start();  // again, after one of the two below
   void End();    // as a player does
   void Kill();
+  // Kills it in the middle of these steps, that long after it has printed the line at which it is time; at their end
+  // if there is none. Answers all that it printed.
+  Lines PlayAndKill(std::string_view steps, const std::function<bool(const std::string& line)>& isTime,
+                    std::chrono::microseconds delay);
 
   // From now on, for a play that does the game a harm of which its log rightly tells.
   void AllowErrorsWith(std::string words) { allowedErrors_.push_back(std::move(words)); }
@@ -37,6 +43,7 @@ class PlayedGame {
  private:
   void PlayStep(std::string step, Lines& printed);
   bool ReadUntil(std::string_view last, Lines& printed);
+  bool ReadLine(Lines& printed);
   int Reap();
 
   std::filesystem::path folder_;

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "engine/base/log.h"
-#include "engine/device/digest.h"
 #include "game/core/log/slog.h"
 #include "game/network/net_manager.h"
 #include "game/profile/save/save_serializer.h"
@@ -58,11 +57,6 @@ Engine::Task<Backend::FunctionResult> NetCore::AskCloudFunction(const std::strin
   Engine::CompletionSource<Backend::FunctionResult> source;
   StartCloudFunctionRequest(nameFunction, std::move(parameters), Succeeding(source), Failing(source));
   return source.Task();
-}
-
-void NetCore::StartAssuredCloudFunction(const std::string& nameFunction, Engine::Json parameters,
-                                        CloudCallback successCallback, ErrorCallback errorCallback) {
-  SendUntilAnswered({nameFunction, std::move(parameters), Engine::SecretText(8)}, successCallback, errorCallback);
 }
 
 void NetCore::SendUntilAnswered(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,

@@ -82,9 +82,9 @@ class NetCore : public Engine::Component {
   static std::unique_ptr<Engine::Serializer> MakeSerializer();
 
   // For a call that the backend must carry out exactly once: when it is lost on the way, or its answer is, the client
-  // connects anew and sends it again.
-  void StartAssuredCloudFunction(const std::string& nameFunction, Engine::Json parameters,
-                                 CloudCallback successCallback, ErrorCallback errorCallback);
+  // connects anew and sends it again. The call needs a receipt.
+  void SendUntilAnswered(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,
+                         ErrorCallback errorCallback);
 
   // For the connection itself
   void SetState(ClientStates state);
@@ -95,8 +95,6 @@ class NetCore : public Engine::Component {
 
  private:
   void SendOrHold(std::function<void()> send);
-  void SendUntilAnswered(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,
-                         ErrorCallback errorCallback);
   template <class T>
   static std::function<void(const T&)> Succeeding(Engine::CompletionSource<T> source) {
     return [source](const T& answer) mutable { source.TrySetResult(answer); };

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/async/waits.h"
 #include "engine/base/log.h"
+#include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
@@ -36,6 +38,7 @@ void NetInventory::LoadInventory() {
 void NetInventory::FetchInventory() {
   Profile().ProfileLoaded.Unsubscribe<&NetInventory::FetchInventory>(*this);
   SLog::Log(LogCat::Store, "LoadInventory");
+  for (const CurrencyReport& report : unanswered_.TakeThoseOfLastRun()) SendReport(report);
   const auto onAnswer = [this, reportsBefore = currencyReports_](const Backend::Inventory& inventory) {
     if (currencyReports_ != reportsBefore) return FetchInventory();
     OnInventoryFetched(inventory);
@@ -153,29 +156,44 @@ void NetInventory::OnConsumed(const std::string& instanceId, int count) {
 }
 
 void NetInventory::SpendCurrency(const std::string& currencyName, int amount, int /*remainder*/) {
-  ReportCurrency(
-      "spendCurrency", currencyName, amount,
-      [=](const auto&) { SLog::Log(LogCat::Store, "Was able to spend {0} of {1}", amount, currencyName); },
-      Logging("SpendCurrency: "));
+  ReportCurrency("spendCurrency", currencyName, amount);
 }
 
 void NetInventory::AccumulateCurrency(const std::string& currencyName, int amount, int remainder) {
   TrackingManager* tracking = TrackingManager::Instance();
   if (tracking && ConnectedToBackend()) tracking->TrackAccumulateCurrency(currencyName, amount, remainder, "TBD");
-  ReportCurrency(
-      "accumulateCurrency", currencyName, amount,
-      [=](const auto&) { SLog::Log(LogCat::Store, "Was able to accumulate {0} of {1}", amount, currencyName); },
-      Logging("accumulateCurrency: "));
+  ReportCurrency("accumulateCurrency", currencyName, amount);
 }
 
 void NetInventory::ResetCurrency(const std::string& tag, int amount) {
-  ReportCurrency("resetCurrency", tag, amount, {}, Logging("resetCurrency: "));
+  ReportCurrency("resetCurrency", tag, amount);
 }
 
-void NetInventory::ReportCurrency(const std::string& function, const std::string& currency, int amount,
-                                  CloudCallback onSuccess, ErrorCallback onError) {
+void NetInventory::ReportCurrency(const std::string& function, const std::string& currency, int amount) {
   ++currencyReports_;
-  StartAssuredCloudFunction(function, {{"Currency", currency}, {"Amount", amount}}, onSuccess, onError);
+  MoreAsync::FireAndForgetTask(SaveThenSend(unanswered_.Add(function, currency, amount)));
+}
+
+// A game that is killed in between must not have paid for what it hasn't saved, or be paid twice for one reward.
+Engine::Task<> NetInventory::SaveThenSend(CurrencyReport report) {
+  co_await Engine::EndOfFrame{};  // the operation that pays is over by then
+  SaveWhatWasTaken();
+  SendReport(report);
+}
+
+void NetInventory::SendReport(const CurrencyReport& report) {
+  ++currencyReports_;
+  const auto onSuccess = [this, report](const Backend::FunctionResult&) {
+    unanswered_.Remove(report);
+    const std::string_view verb = std::string_view(report.Function).substr(0, report.Function.find("Currency"));
+    SLog::Log(LogCat::Store, "Was able to {0} {1} of {2}", verb, report.Amount, report.Currency);
+  };
+  const auto onError = [this, report](const Backend::Error& error) {
+    if (error.Code == Backend::ErrorCode::FunctionRefused) unanswered_.Remove(report);
+    Logging(report.Function == "spendCurrency" ? "SpendCurrency: " : report.Function + ": ")(error);
+  };
+  SendUntilAnswered({report.Function, {{"Currency", report.Currency}, {"Amount", report.Amount}}, report.Receipt},
+                    onSuccess, onError);
 }
 
 void NetInventory::ResetStatistic(const std::string& statistic, int value) {

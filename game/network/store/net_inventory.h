@@ -4,6 +4,7 @@
 #include <span>
 
 #include "game/network/client/net_core.h"
+#include "game/network/store/currency_reports.h"
 #include "game/network/store/taken_uses.h"
 
 namespace Game {
@@ -33,7 +34,8 @@ class NetInventory : public virtual NetCore {
   void ConsumeItem(const std::string& itemInstanceId);
   const std::set<std::string>& WaitingToConsume() const { return waitingToConsume_; }  // by the last of these
 
-  // The remainder is the new balance. Changes before the login are sent after it; so are those lost with the line.
+  // The remainder is the new balance. Changes before the login are sent after it; so are those lost with the line,
+  // or with the last run of the game. The profile is saved before the backend hears of one.
   void SpendCurrency(const std::string& currencyName, int amount, int remainder);
   void AccumulateCurrency(const std::string& currencyName, int amount, int remainder);
   void ResetCurrency(const std::string& tag, int amount);
@@ -55,12 +57,14 @@ class NetInventory : public virtual NetCore {
   void ConsumeAgainWhatFailed();
   void Consume(const std::string& itemId, const std::string& instanceId, int count);
   void OnConsumed(const std::string& instanceId, int count);
-  void ReportCurrency(const std::string& function, const std::string& currency, int amount, CloudCallback onSuccess,
-                      ErrorCallback onError);
+  void ReportCurrency(const std::string& function, const std::string& currency, int amount);
+  Engine::Task<> SaveThenSend(CurrencyReport report);
+  void SendReport(const CurrencyReport& report);
 
   Instances inventory_;
   Backend::Amounts currencies_;
   Engine::OrderedMap<std::string, Engine::DateTime> currenciesTimer_;
+  CurrencyReports unanswered_;
   int currencyReports_ = 0;  // balances that were asked for before the last one are out of date
 
   TakenUses takenUses_;

@@ -30,6 +30,10 @@ LootList ResultScreenPopup::populateResultScreenList(const LootList& items, bool
   return isDead ? items : LootOfThisRun();
 }
 
+static bool IsInFirstLevel() {
+  return Profile().EncounterID() == QuestManager::FTUE_QUEST_ID;
+}
+
 void ResultScreenPopup::OnCreated() {
   Popup::OnCreated();
   KeepVisibleBelow = false;
@@ -44,7 +48,12 @@ void ResultScreenPopup::OnPush(const MenuArgument& param) {
   const LootList loot = populateResultScreenList(result.Items, result.IsDead);
 
   RewardsPopupContainerParam content;
-  if (result.IsDead) {
+  if (result.IsDead && IsInFirstLevel()) {
+    content = {.Title = text("UI_Txt_YouDied"),
+               .Description = text("UI_Txt_DeathTextFirstLevel"),
+               .LootMessage = text("UI_Txt_DeathTextNothingLost"),
+               .ButtonLabel = text("UI_Btn_GetUp")};
+  } else if (result.IsDead) {
     content = {.Title = text("UI_Txt_YouDied"),
                .Description = text("UI_Txt_DeathText"),
                .LootMessage = text("UI_Txt_DeathTextItems"),
@@ -73,6 +82,7 @@ static Engine::Task<> ReturnFromResult() {
 
   const FactionData* faction = Profile().Faction();
   EncounterData* firstLevel = faction ? MetaData().GetEncounter(faction->StartupEncounter()) : nullptr;
+  if (IsInFirstLevel()) firstLevel = MetaData().GetEncounter(QuestManager::FTUE_QUEST_ID);
   if (!firstLevel) co_return Profile().BackToHome(/*success=*/false, /*loadLevel=*/true);
 
   if (QuestManager* quests = QuestManager::Instance()) quests->StopAllFSM(/*destroy=*/false);

@@ -21,6 +21,12 @@ bool IsInNameScene() {
   return Engine::Scenes::Find(LoadingScene::EnterCharacterNameScene);
 }
 
+// Or waits for it: a menu comes some frames after it was asked for.
+bool IsReadingResult() {
+  return UIManager::Instance() &&
+         (Menus().GetActionCount() > 0 || Menus().IsTopKey(UIManager::EncounterCompletionMenu));
+}
+
 void GiveAnyName() {
   const int number = Engine::Random::Shared().Range(0, std::numeric_limits<int32_t>::max());
   Profile().ApplyChangePlayerName("Player" + Engine::ToText(number));
@@ -51,7 +57,7 @@ class PlayerSetupObjective : public ActionTaskObjective, public Event::IPlayerPr
 
   // A change of scene is refused while another one runs.
   Engine::Task<> GoToNameScene() {
-    while (SceneChanger().IsLoading()) co_await Engine::NextFrame{};
+    while (SceneChanger().IsLoading() || IsReadingResult()) co_await Engine::NextFrame{};
     if (IsInNameScene()) co_return;
     co_await LeavePresentScene();
     if (LoadingScene::Instance() && IsListening()) co_await LoadingScene::Instance()->LoadEnterCharacterNameScene();

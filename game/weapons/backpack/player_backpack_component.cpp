@@ -7,6 +7,7 @@
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/quests/quest_manager.h"
 
 namespace Game {
 
@@ -58,6 +59,8 @@ static bool BelongsToQuest(const IInventoryItem& item) {
 
 void PlayerBackpackComponent::LostBackpackOnDeath() {
   if (!profile_) return;
+  // He begins that level again, and couldn't end it with empty hands.
+  if (profile_->EncounterID() == QuestManager::FTUE_QUEST_ID) return onLostBackpackOnDeath.Raise({});
   std::vector<InventoryPointer> inventories = backpack_;
   std::ranges::move(EquipmentInventories(), std::back_inserter(inventories));
   Items lost;
