@@ -53,6 +53,9 @@ void AddSurroundings(Facts& facts) {
   if (Game::Ways::IsInLevel()) facts["encounter"] = Profile().EncounterID();
   const Game::CharacterComponent* player = Game::FindMainCharacter();
   if (player && player->Health()) facts["health"] = Engine::Format("{0:0}", std::ceil(player->Health()->Current()));
+}
+
+void AddEnemies(Facts& facts) {
   std::vector<Game::EnemyComponent*> enemies = Engine::Scenes::FindAll<Game::EnemyComponent>();
   std::erase_if(enemies, [](const Game::EnemyComponent* enemy) { return enemy->IsDead(); });
   facts["enemies"] = Engine::ToText(enemies.size());
@@ -86,15 +89,21 @@ void AddProgress(Facts& facts) {
   }
 }
 
-}  // namespace
-
-Facts PresentFacts() {
+// Enemies are searched for in all scenes, which is too slow for every frame of a wait for something else.
+Facts CollectFacts(bool withEnemies) {
   Facts facts;
   if (!Profile().IsLoaded) return facts;
   AddSurroundings(facts);
   AddBelongings(facts);
   AddProgress(facts);
+  if (withEnemies) AddEnemies(facts);
   return facts;
+}
+
+}  // namespace
+
+Facts PresentFacts() {
+  return CollectFacts(/*withEnemies=*/true);
 }
 
 Condition::Condition(std::string subject, std::string relation, std::string value)
@@ -114,7 +123,7 @@ Condition Condition::QuestIsCompleted(const std::string& questID) {
 }
 
 std::string Condition::PresentValue() const {
-  const Facts facts = PresentFacts();
+  const Facts facts = CollectFacts(subject_ == "enemies" || subject_ == "attackers");
   return facts.contains(subject_) ? facts.at(subject_) : WhenAbsent(subject_);
 }
 

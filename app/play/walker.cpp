@@ -10,7 +10,6 @@
 #include "engine/ui/events/event_system.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
-#include "game/hud/input/joystick.h"
 
 namespace App {
 namespace {
@@ -49,13 +48,16 @@ bool IsWithinEarshotOfAnEnemy(Vector3 place) {
 }
 
 // Where it is on the screen; none while it is hidden or covered.
-std::optional<Engine::Rect> RingOfStick() {
-  for (const Game::Joystick* stick : Engine::Scenes::FindAll<Game::Joystick>()) {
-    const std::optional<Engine::Rect> ring = stick->background->ScreenArea();
-    const Engine::GameObject* hit = ring ? Engine::EventSystem::HitAt(ring->At({0.5f, 0.5f})) : nullptr;
-    if (hit && hit->GetAbove<Game::Joystick>() == stick) return ring;
-  }
-  return std::nullopt;
+std::optional<Engine::Rect> RingOf(const Game::Joystick* stick) {
+  const std::optional<Engine::Rect> ring = stick ? stick->background->ScreenArea() : std::nullopt;
+  const Engine::GameObject* hit = ring ? Engine::EventSystem::HitAt(ring->At({0.5f, 0.5f})) : nullptr;
+  return hit && hit->GetAbove<Game::Joystick>() == stick ? ring : std::nullopt;
+}
+
+Game::Joystick* FreeStick() {
+  const std::vector<Game::Joystick*> sticks = Engine::Scenes::FindAll<Game::Joystick>();
+  const auto free = std::ranges::find_if(sticks, [](const Game::Joystick* stick) { return RingOf(stick).has_value(); });
+  return free == sticks.end() ? nullptr : *free;
 }
 
 }  // namespace
@@ -82,10 +84,11 @@ void Walker::StepTowards(Vector3 goal) {
   const Vector3 before = player ? player->Position() : goal;
   const bool wasWalking = holdsStick_;
   const Engine::Quaternion veer = Engine::FromAngles({0, stepsAside_ > 0 ? veerDegrees : 0, 0});
+  if (!RingOf(stick_.Get())) stick_ = FreeStick();
   for (const Patience step(stepSeconds); !step.IsOver();) {
     const std::optional<Vector3> corner = player ? NextCorner(player->Position(), goal) : std::nullopt;
-    if (corner && RingOfStick()) {
-      Steer(veer * (*corner - player->Position()));
+    if (const std::optional<Engine::Rect> ring = corner ? RingOf(stick_.Get()) : std::nullopt) {
+      Steer(veer * (*corner - player->Position()), *ring);
     } else {
       Stop();
       hand_.RunFrame();
@@ -98,10 +101,9 @@ void Walker::StepTowards(Vector3 goal) {
   blockedSteps_ %= stepsUntilVeering;
 }
 
-void Walker::Steer(Vector3 way) {
+void Walker::Steer(Vector3 way, const Engine::Rect& ring) {
   const Vector3 right = Engine::Camera::Main()->Object().Transform.Rotation() * Vector3(1, 0, 0);
   const Vector2 push = glm::normalize(Vector2(way.x * right.x + way.z * right.z, way.z * right.x - way.x * right.z));
-  const Engine::Rect ring = *RingOfStick();
   if (!std::exchange(holdsStick_, true)) return hand_.Press(ring.At({0.5f, 0.5f}));
   hand_.MoveTo(ring.At(0.5f + 0.4f * push));
 }

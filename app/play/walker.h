@@ -2,6 +2,7 @@
 
 #include "app/play/hand.h"
 #include "engine/scene/game_object.h"
+#include "game/hud/input/joystick.h"
 
 namespace App {
 
@@ -19,10 +20,11 @@ class Walker {
   void Stop();
 
  private:
-  void Steer(Engine::Vector3 way);
+  void Steer(Engine::Vector3 way, const Engine::Rect& ring);
   void SetRunning(bool runs);
 
   Hand& hand_;
+  Engine::Ref<Game::Joystick> stick_;
   bool holdsStick_ = false, runs_ = false;
   int blockedSteps_ = 0, stepsAside_ = 0;
 };

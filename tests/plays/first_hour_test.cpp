@@ -23,10 +23,10 @@ int FirstHourSeed() {
 
 class PlayedFirstHour : public testing::Test {
  protected:
-  PlayedGame::Lines Facts() {
+  std::string Facts() {
     PlayedGame::Lines facts = game_.Play("facts");
     std::erase_if(facts, [](const std::string& line) { return line.find(" = ") == std::string::npos; });
-    return facts;
+    return Engine::Join(facts, "\n");
   }
 
   PlayedGame game_{"newcomer", Engine::Format("--seed {0}", FirstHourSeed())};
@@ -36,7 +36,7 @@ TEST_F(PlayedFirstHour, LeadsToTheFarmAndHomeWhereAllIsFoundAgain) {
   game_.PlayScript("age_gate");
   game_.PlayScript("first_hour");
   game_.Play("follow until objective != none\nfollow until menu = MetaHud\nwait 6");
-  const PlayedGame::Lines before = Facts();
+  const std::string before = Facts();
 
   game_.End();
   game_.Start();
