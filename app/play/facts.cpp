@@ -29,10 +29,10 @@ using Game::Profile;
 constexpr std::string_view relations[] = {"=", "!=", "<", "<=", ">", ">="};
 
 // What a fact is while the game has nothing to say of it. A name that ends in a colon stands for many.
-const Facts absentFacts = {{"place", "title"},    {"menu", "none"},         {"encounter", "none"}, {"health", "0"},
-                           {"enemies", "0"}, {"attackers", "0"},      {"name", "none"},         {"level", "0"},        {"experience", "0"},
-                           {"objective", "none"}, {"item:", "0"},           {"equipped:", "0"},    {"inbox:", "0"},
-                           {"building:", "0"},    {"quest:", "Unavailable"}};
+const Facts absentFacts = {{"place", "title"},  {"menu", "none"},      {"encounter", "none"},    {"health", "0"},
+                           {"enemies", "0"},    {"attackers", "0"},    {"name", "none"},         {"level", "0"},
+                           {"experience", "0"}, {"objective", "none"}, {"item:", "0"},           {"equipped:", "0"},
+                           {"inbox:", "0"},     {"building:", "0"},    {"quest:", "Unavailable"}};
 
 const std::string& WhenAbsent(const std::string& name) {
   const size_t colon = name.find(':');

@@ -11,21 +11,26 @@
 namespace Game {
 namespace {
 
-int NumberInEnvironment(const char* name, int otherwise) {
-  const char* given = std::getenv(name);
-  return Engine::Parse<int>(given ? given : "").value_or(otherwise);
-}
-
 // These plays hold for any seed: GAME_SEED chooses another.
 int FirstHourSeed() {
   return NumberInEnvironment("GAME_SEED", 1);
 }
 
+bool IsFact(const std::string& line) {
+  const std::vector<std::string_view> words = Engine::Split(line, ' ');
+  return words.size() == 3 && words[1] == "=";
+}
+
 class PlayedFirstHour : public testing::Test {
  protected:
+  // Of the quests only those of the first hour: a start may bring an event's.
   std::string Facts() {
     PlayedGame::Lines facts = game_.Play("facts");
-    std::erase_if(facts, [](const std::string& line) { return line.find(" = ") == std::string::npos; });
+    std::erase_if(facts, [](const std::string& line) {
+      const bool isLaterQuest =
+          line.starts_with("quest:") && !line.starts_with("quest:FTUE") && !line.starts_with("quest:Onboarding");
+      return isLaterQuest || !IsFact(line);
+    });
     return Engine::Join(facts, "\n");
   }
 
@@ -88,9 +93,9 @@ TEST(PlayedKills, TakeNothingThatWasSavedAndLeaveAWayOn) {
   std::cout << "GAME_SEED=" << FirstHourSeed() << " GAME_KILLS=" << kills << std::endl;
   Engine::Random chance(static_cast<uint64_t>(FirstHourSeed()));
   std::string wholeHour;
-  for (const char* quest : {"FTUE_01", "FTUE_02", "Onboarding01_Main", "Onboarding01_BuildWorkbench",
-                            "Onboarding01_CraftAxe", "Onboarding01_GatherWood", "Onboarding01_NavigateWorldMap",
-                            "Onboarding01_FirstFight"}) {
+  for (const char* quest :
+       {"FTUE_01", "FTUE_02", "Onboarding01_Main", "Onboarding01_BuildWorkbench", "Onboarding01_CraftAxe",
+        "Onboarding01_GatherWood", "Onboarding01_NavigateWorldMap", "Onboarding01_FirstFight"}) {
     wholeHour += Engine::Format("follow {0}\nfacts\n", quest);
   }
   constexpr std::string_view isOver = "quest:Onboarding01_FirstFight = Completed";
