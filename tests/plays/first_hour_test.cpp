@@ -53,7 +53,7 @@ TEST_F(PlayedFirstHour, WhoFallsInTheClearingGetsUpThere) {
   game_.PlayScript("fall_in_clearing");
 }
 
-TEST_F(PlayedFirstHour, WhoStraysAndFallsIsLedOn) {
+TEST_F(PlayedFirstHour, WhoStraysIsLedOn) {
   game_.PlayScript("wayward_newcomer");
 }
 
