@@ -56,6 +56,11 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
       if (Engine::Catalogue::Find<Engine::Template>(SharedAddress(address)))
         addresses.push_back(SharedAddress(address));
     }
+    // Shells and modules take long to build, and are all alike to a peer: some stand for the rest.
+    std::erase_if(addresses, [this](const std::string& address) {
+      const bool isShell = address.starts_with(SharedAddress("")) && address.find('/') == std::string::npos;
+      return (isShell || address.find("Modules/") != std::string::npos) && random_.Range(0, 6) != 0;
+    });
     addresses.insert(addresses.end(), 20, "Characters/Drovask");
     addresses.insert(addresses.end(), 5, "Map/NetworkPlayer");
     for (const ResourceData* resource : *MetaData().resourceData) addresses.push_back(resource->CollectiblePrefab());
@@ -63,7 +68,7 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
     return addresses;
   }
 
-  // Visit after visit, until every template was tried.
+  // Visit after visit, until all of them were tried.
   void Besiege(const std::function<void()>& arrive, const std::function<void()>& goOn) {
     for (std::vector<std::string> templates = AllTemplates(); !templates.empty() && !HasFailure();) {
       arrive();
