@@ -107,6 +107,8 @@ std::string LootComponent::GetDebugInfo() const {
 
 void VesselLootComponent::GenerateLoot() {
   if (LootItems() || !FindProfile() || !Profile().lostInventory) return;
+  // What a player has lost waits in a level of his own. One that a peer puts into a room must not swallow it.
+  if (const auto* view = Object().Get<Engine::NetworkView>(); view && view->Client()) return;
   Inventory& lost = *Profile().lostInventory;
   EntityLoot loot;
   for (const auto& item : lost.GetAllItems()) loot.Loot.AddItem(item->Data(), item->Quantity());
