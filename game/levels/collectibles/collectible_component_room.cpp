@@ -21,6 +21,7 @@ void CollectibleComponent::TellContents() {
 }
 
 void CollectibleComponent::SetContents(const std::string& itemID, int quantity, const std::string& dropByCharacterID) {
+  if (isCollecting_) return;  // it is in the backpack already, as what it was
   const bool isNewItem = std::exchange(ItemID, itemID) != itemID;
   DropByCharacterID = dropByCharacterID;
   if (isNewItem && isStarted_) FindItem();
