@@ -69,7 +69,8 @@ class PlayedRegion : public testing::TestWithParam<Outing> {};
 // The marker of the region's quest leads over the map. The Alderfold has no such quest: its mill lies in sight.
 void Travel(Veteran& game, const Outing& outing) {
   if (outing.Quest.empty()) {
-    game.Play(Format("tap MapButton\nwait 3\npicture map\ntap object:{0}\nwait for ConfirmTravelButton", outing.Place));
+    game.Play(Format("tap MapButton\nwait 3\npicture way_to_{0}\ntap object:{0}\nwait for ConfirmTravelButton",
+                     outing.Place));
     game.Play("wait 1\ntap ConfirmTravelButton\nwait 1\nwait for ExploreButton\nwait 1\ntap ExploreButton");
   } else {
     game.Play(Format("run ForceQuestToStart {0}\nwait for DialogTap\nfollow until menu = MetaHud", outing.Quest));
@@ -100,7 +101,7 @@ TEST_P(PlayedRegion, GivesItsOwnResourceToWhoFightsForIt) {
 }
 
 INSTANTIATE_TEST_SUITE_P(
-    Played, PlayedRegion,
+    , PlayedRegion,
     testing::Values(Outing{"Alderfold", 1, "", "OldMill", "Wood", "run AddWeapon Billhook 1 Common"},
                     Outing{"Rimeheath", 2, "Story01_Rimeheath", "TollBridge", "IronOre",
                            "run AddXP 300\nrun AddWeapon Revolver 1 Common\nrun AddGear Chest 1 Common"},
