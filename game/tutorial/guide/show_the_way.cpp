@@ -30,6 +30,7 @@ class ShowTheWay final : public ActionTaskQuest {
 
  private:
   static constexpr float secondsBetweenLooks = 0.3f;  // longer than the presenter takes to show a marker
+  static constexpr int looksUntilViewRests = 7;
 
   void Execute() override {
     MoreAsync::FireAndForgetTask(Lead());
@@ -43,6 +44,10 @@ class ShowTheWay final : public ActionTaskQuest {
       if (std::exchange(seenMenu_, top).Get() != top && top) TurnToWantedRow(*top);
       const Waypoint next = top ? NextWaypoint(*top) : Waypoint();
       const bool isNew = next != shown_;
+      looksAtShown_ = isNew ? 0 : looksAtShown_ + 1;
+      if (looksAtShown_ == looksUntilViewRests && next && next.Control.empty() && !Ways::IsInLevel()) {
+        Ways::BringIntoView(*next.Object);  // once more: the flight to the map has had the camera until now
+      }
       if (!isNew && (!next || TutorialManager::Instance()->Marker())) continue;
       Withdraw();
       if (next) Show(next, isNew);
@@ -99,6 +104,7 @@ class ShowTheWay final : public ActionTaskQuest {
 
   Engine::Ref<Menu> seenMenu_;
   Waypoint shown_;
+  int looksAtShown_ = 0;
   Engine::Ref<Engine::GameObject> arrow_;
 };
 
