@@ -183,6 +183,25 @@ TEST(PlayedShop, SellsABundleForGems) {
   game.Play("expect item:Gem = 75\nexpect item:Plank = 30");
 }
 
+// The kill comes a frame later each time, until it has twice come after the backend took the gems.
+TEST(PlayedShop, GivesWhatWasPaidForOnceWhereverAKillFalls) {
+  constexpr int purse = 100, price = 25, planksInACart = 30, patience = 30;
+  Veteran game(1);
+  game.StartAgain();
+  int paid = 0;
+  for (int frames = 0; paid < 2; ++frames) {
+    ASSERT_LT(frames, patience);
+    game.Play("tap ShopButton\nwait 1\ntap \"Builder's cart\"\nwait 1\ntap BuyButton");
+    for (int frame = 0; frame < frames; ++frame) game.Play("wait 0.01");
+    game.Kill();
+    game.Start();
+    game.Play("follow until menu = MetaHud\nwait 2\nfollow until menu = MetaHud");
+    paid = (purse - std::stoi(game.Printed("facts item:Gem", "item:Gem = "))) / price;
+    EXPECT_TRUE(frames > 0 || paid == 0) << "the first kill must come before the payment";
+    game.Play(Format("expect item:Plank = {0}", paid * planksInACart));
+  }
+}
+
 TEST(PlayedShop, GivesAllOfTheHuntersChestBeforeAnythingTwice) {
   Veteran game(1);
   game.Play("run AddHC 250\ntap ShopButton\nwait 1\ntap Boxes\nwait 1\npicture boxes");
