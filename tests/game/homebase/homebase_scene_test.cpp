@@ -1,11 +1,11 @@
 #include "engine/navigation/navigation.h"
+#include "game/characters/player/player_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/homebase/placement/visited_base.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/input/input_manager_component.h"
 #include "game/network/players/player_manager.h"
-#include "game/network/rooms/player_character.h"
 #include "game/network/rooms/room_network_async.h"
 #include "scripted_game.h"
 
@@ -41,7 +41,7 @@ class HomebaseScene : public ScriptedGame {
   static std::string View() {
     return Engine::Format("{0} buildings, {1} characters, map {2}, {3}, gestures {4}",
                           Engine::Scenes::FindAll<BuildingComponent>().size(),
-                          Engine::Scenes::FindAll<IPlayerCharacter>().size(),
+                          Engine::Scenes::FindAll<PlayerComponent>().size(),
                           Manager().WorldRoot()->IsActive() ? "on" : "off", Profile().CurrentViewMode,
                           InputManagerComponent::Instance()->IsInputManagerActive ? "on" : "off");
   }

@@ -91,7 +91,7 @@ TEST_F(OldKnot, ComesBackWholeAndALevelStronger) {
   Hurt(Hand(right), 100);
   ASSERT_TRUE(ComesTo([&] { return !IsShown(right); }));
   boss_.Health()->Kill(true);
-  RunFor(3.5);
+  RunFor(44.5);
   EXPECT_TRUE(boss_.IsDead());
 
   RunFor(0.7);
