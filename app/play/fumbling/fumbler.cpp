@@ -21,7 +21,8 @@ namespace App {
 static constexpr double longestSecondsWithoutControls = 60, longestSecondsWithTheSameControls = 180;
 
 static std::string AsInAPicture(Engine::Vector2 point) {
-  return Engine::Format("{0},{1}", static_cast<int>(point.x), static_cast<int>(Engine::Screen::Size().y - point.y));
+  const int down = std::max(1, static_cast<int>(Engine::Screen::Size().y - point.y));  // 0 is the edge, and outside
+  return Engine::Format("{0},{1}", static_cast<int>(point.x), down);
 }
 
 // Amounts, times and places don't make a thing a new one.
