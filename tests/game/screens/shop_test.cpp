@@ -183,14 +183,15 @@ TEST_F(TheShop, OneTabTellsOfAGiftOrElseOfAnOfferUntilItWasSeen) {
 TEST_F(TheShop, EveryBoxShowsItsDrawsWithChancesThatAddUp) {
   int mostDraws = 0;
   for (const char* box : {"TravellersBag", "HuntersChest", "SmithsCrate", "WardensCrate"}) {
-    const BundleContents contents(*Gacha::LoadGacha(box));
+    const auto loaded = Gacha::LoadGacha(box);  // once, for each load decides anew how often it draws
+    const BundleContents contents(*loaded);
     ASSERT_FALSE(contents.Rolls.empty()) << box;
     for (const BundleContents::Roll& roll : contents.Rolls) {
       float sum = 0;
       for (const auto& [rarity, share] : roll.Shares) sum += share;
       EXPECT_NEAR(sum, 1, 1e-5) << box;
     }
-    auto& popup = Open<GachaInfoPopup>(UIManager::GachaInfoPopup, GachaInfoPopupPushParam{Gacha::LoadGacha(box)});
+    auto& popup = Open<GachaInfoPopup>(UIManager::GachaInfoPopup, GachaInfoPopupPushParam{loaded});
     const int last = static_cast<int>(contents.Rolls.size()) - 1;
     mostDraws = std::max(mostDraws, last + 1);
     Engine::GameObject& draw = *popup.bundlePreview->Guaranteed.List->GetItemByDataIndex(last);
