@@ -2,11 +2,14 @@
 
 #include <string>
 
+#include "content/globe/geography.h"
+#include "engine/base/text.h"
+
 namespace Game::Globe {
 
-// A place belongs to the nearest centre, and far out at sea to none.
-static const std::string palenessCode = R"(
-uniform vec4 _regionsPos[25];  // w is 1 where it is unlocked
+// A place belongs to the nearest centre, and far out at sea to none. The array is no longer than it must be, because
+// Mesa unrolls the loop to the array's length. Its w is 1 where the region is unlocked.
+static const std::string palenessCode = Engine::Format("uniform vec4 _regionsPos[{0}];", Regions().size()) + R"(
 uniform float _regionMarkersAmount, _DesaturationAmount, _MaxDistance;
 float Paleness(vec3 position) {
   float toLocked = 1000.0, toOpen = 1000.0;

@@ -117,19 +117,16 @@ static Vector4 ConeOfLamp(const Light& lamp) {
 }
 
 void CameraLights::TellLamps(uint32_t reaching, PropertyBlock& block) const {
-  std::array<Vector4, Shader::mostLamps> places{}, lights{}, cones{};
-  int count = 0;
+  std::vector<Vector4> lamps;
   for (size_t number = 0; number < lamps_.size(); ++number) {
     if (!(reaching >> number & 1)) continue;
     const Light& lamp = *lamps_[number];
-    places[count] = PlaceOfLamp(lamp);
-    lights[count] = {LightOf(lamp.Color, lamp.Intensity), lamp.Kind == LightKind::Directional ? 0 : 0.2f};
-    cones[count++] = ConeOfLamp(lamp);
+    const float shareFromBehind = lamp.Kind == LightKind::Directional ? 0 : 0.2f;
+    const Vector4 light(LightOf(lamp.Color, lamp.Intensity), shareFromBehind);
+    lamps.insert(lamps.end(), {PlaceOfLamp(lamp), light, ConeOfLamp(lamp)});
   }
-  block.SetInteger("lampCount", count);
-  block.SetVectors("lampPlaces", places);
-  block.SetVectors("lampLights", lights);
-  block.SetVectors("lampCones", cones);
+  block.SetInteger("lampCount", static_cast<int>(lamps.size() / 3));
+  block.SetVectors("lamps", lamps);
 }
 
 }  // namespace Engine

@@ -71,9 +71,10 @@ uniform vec3 sunDirection, sunLight, skyLight, groundLight, fillDirection, fillL
 uniform float shadowStrength, _Fill;
 uniform vec4 _FlashColor;
 uniform int lampCount;
-uniform vec4 lampPlaces[MOST_LAMPS];  // w is 1 / range
-uniform vec4 lampLights[MOST_LAMPS];  // w is how much reaches a surface that faces away
-uniform vec4 lampCones[MOST_LAMPS];   // dot(xyz, direction to the lamp) + w is 0 at the cone's edge
+// Three for each lamp: its place and 1 / range; its light and how much of that reaches a surface that faces away; its
+// cone, where dot(xyz, direction to the lamp) + w is 0 at the edge. With an array of each, the loop's counter would be an
+// index, and Mesa would unroll it to its most turns: that made every vertex a third dearer, with and without lamps.
+uniform vec4 lamps[3 * MOST_LAMPS];
 uniform vec4 fogColor, vignetteColor;
 uniform vec2 fogDistances;
 
@@ -82,13 +83,14 @@ vec3 Tone(vec3 light) { return pow(1.12 * light * (1.0 + light / 5.0) / (1.0 + 0
 vec3 LightOfLamps(vec3 position, vec3 normal) {
   vec3 sum = vec3(0);
   for (int i = 0; i < lampCount; ++i) {
-    vec3 toLamp = lampPlaces[i].xyz - position;
+    vec4 place = lamps[3 * i], light = lamps[3 * i + 1], cone = lamps[3 * i + 2];
+    vec3 toLamp = place.xyz - position;
     float away = length(toLamp) + 1e-5;
     toLamp /= away;
-    float nearness = max(1.0 - away * lampPlaces[i].w, 0.0);
-    float inCone = clamp(dot(lampCones[i].xyz, toLamp) + lampCones[i].w, 0.0, 1.0);
-    float facing = mix(max(dot(normal, toLamp), 0.0), 1.0, lampLights[i].w);
-    sum += lampLights[i].rgb * (nearness * nearness * nearness * inCone * facing);
+    float nearness = max(1.0 - away * place.w, 0.0);
+    float inCone = clamp(dot(cone.xyz, toLamp) + cone.w, 0.0, 1.0);
+    float facing = mix(max(dot(normal, toLamp), 0.0), 1.0, light.w);
+    sum += light.rgb * (nearness * nearness * nearness * inCone * facing);
   }
   return sum;
 }
