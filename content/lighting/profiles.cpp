@@ -69,8 +69,8 @@ LightingData TundraDay() {
   return Sounding({.AmbientLight = {1.1f, 1.08f, 1.12f},
                    .LightRotation = {31, 55, 0},
                    .LightColor = {1, 0.8f, 0.5f},
-                   .LightIntensity = 1.6f,
-                   .FogColor = Rgb(0xB4CCE8, 0.5f),
+                   .LightIntensity = 1.75f,
+                   .FogColor = Rgb(0xB4CCE8, 0.4f),
                    .EnvironmentVFX = {"Weather/Snow"}},
                   {.Biome = BiomeTypeSound::Tundra,
                    .typeOfWeather = TypeOfWeather::Snow,
@@ -79,13 +79,13 @@ LightingData TundraDay() {
 
 LightingData SwampDay() {
   return Sounding(
-      WithMist({.AmbientLight = {1.05f, 1, 1.2f},
-                .LightRotation = {40, 50, 0},
-                .LightColor = {0.96f, 0.84f, 0.52f},
-                .LightIntensity = 1.5f,
-                .FogColor = Rgb(0x387888, 0.36f),
+      WithMist({.AmbientLight = {0.9f, 0.98f, 1.2f},
+                .LightRotation = {36, 52, 0},
+                .LightColor = {1, 0.8f, 0.4f},
+                .LightIntensity = 1.9f,
+                .FogColor = Rgb(0x2C7084, 0.4f),
                 .EnvironmentVFX = {"Weather/Drizzle", "Weather/Wisps"}},
-               Rgb(0xA8D0D0)),
+               Rgb(0x9CC8C0)),
       {.Biome = BiomeTypeSound::Swamp, .typeOfWeather = TypeOfWeather::Rain, .typeOfMaterial = TypeOfMaterial::swamp});
 }
 

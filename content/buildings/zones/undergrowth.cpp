@@ -4,7 +4,6 @@
 #include "content/buildings/parts/parts.h"
 #include "content/kit/model.h"
 #include "content/kit/noise.h"
-#include "content/kit/scenery/fire.h"
 #include "engine/assets/catalogue.h"
 #include "engine/navigation/navigation_obstacle.h"
 #include "engine/render/listed.h"
@@ -58,8 +57,8 @@ std::shared_ptr<Engine::Mesh> Swaying(Shape& shape) {
 const Engine::Asset<Engine::Mesh> grassClump("Meshes/GrassClump", [] {
   constexpr Paint root = 0xA0A8B0, tip = 0xFFFFF0;
   Shape shape;
-  for (int tuft = 0; tuft < 4; ++tuft) {
-    shape.At({shape.Scatter({0.5, 0, 0.5}), shape.Scatter({0, 180, 0}), shape.Random(1, 1.6)}, [&] {
+  for (int tuft = 0; tuft < 6; ++tuft) {
+    shape.At({shape.Scatter({0.75, 0, 0.75}), shape.Scatter({0, 180, 0}), shape.Random(0.9, 1.6)}, [&] {
       shape.Around(5, [&] {
         shape.Triangle({{-0.06, 0, 0.05}, root}, {{0.06, 0, 0.05}, root}, {{0, shape.Random(0.2, 0.34), 0.18}, tip});
       });
@@ -71,8 +70,8 @@ const Engine::Asset<Engine::Mesh> grassClump("Meshes/GrassClump", [] {
 const Engine::Asset<Engine::Mesh> flowerClump("Meshes/FlowerClump", [] {
   constexpr Paint heart = 0xFFD890, petal = 0xFFFFFF;
   Shape shape;
-  for (int flower = 0; flower < 4; ++flower) {
-    shape.At({Vector3(0, 0.3, 0) + shape.Scatter({0.6, 0.06, 0.6}), {}, shape.Random(0.8, 1.2)}, [&] {
+  for (int flower = 0; flower < 6; ++flower) {
+    shape.At({Vector3(0, 0.3, 0) + shape.Scatter({0.75, 0.06, 0.75}), {}, shape.Random(0.8, 1.3)}, [&] {
       shape.Around(5,
                    [&] { shape.Triangle({{0, 0, 0}, heart}, {{-0.065, 0, 0.09}, petal}, {{0.065, 0, 0.09}, petal}); });
     });
@@ -99,27 +98,9 @@ void AddUndergrowth(GameObject& zone, const std::function<std::optional<Paint>(V
 
     const Kit::Placement placement{{point.x, 0, point.y}, {0, random.Fraction(0, 360), 0}};
     Plant(meadow, "GrassClump", placement, turf->Times(1.34f));
-    if (Kit::Noise(point + 20.f, 0.25f) > 0.45f && seed % 2 == 0)
+    if (Kit::Noise(point + 20.f, 0.25f) > 0.3f && seed % 2 == 0)
       Plant(meadow, "FlowerClump", placement, blossoms[random.Next() % blossoms.size()]);
   }
-}
-
-void AddFirstHearth(GameObject& zone) {
-  GameObject& camp = AddThicket(zone, "FirstHearth", 0.9f);
-  Kit::AddFire(MakeSolid(Kit::Place(camp, "FirePit", {.Scale = 1.2})), {0, 0.15f, 0});
-  MakeSolid(Kit::Place(camp, "Log", {{-2.3, 0, 0.5}, {0, 105, 0}, 1.15}));
-  MakeSolid(Kit::Place(camp, "Log", {{0.2, 0, 2.3}, {0, 188, 0}, 1.15}));
-  MakeSolid(Kit::Place(camp, "Stump", {{2.8, 0, -1}}));
-  MakeSolid(Kit::Place(camp, "Woodpile", {{-2.9, 0, 3}, {0, 150, 0}, 1.15}));
-  MakeSolid(Kit::Place(camp, "Barrel", {{2.5, 0, 3.5}, {}, 1.15}));
-  MakeSolid(Kit::Place(camp, "SpiltSacks", {{3.4, 0, -2.6}, {0, 200, 0}}));
-
-  GameObject& outskirts = AddThicket(zone, "FirstCamp", 2.2f);
-  MakeSolid(Kit::Place(outskirts, "CanvasTent", {{-4.9, 0, -1.6}, {0, 140, 0}}));
-  GameObject& wayside = AddThicket(zone, "Wayside", 0.7f);
-  GameObject& lamp = MakeSolid(Kit::Place(wayside, "LampPost", {{3.3, 0, -7.4}, {0, 250, 0}}));
-  Kit::AddHalo(lamp, {0, 1.5f, 0.58f}, 0.7f, Engine::Rgb(0xFFA030, 0.5f));
-  MakeSolid(Kit::Place(wayside, "Waypost", {{-1.6, 0, -10.4}, {0, 170, 0}}));
 }
 
 GameObject& MakeSolid(GameObject& thing) {

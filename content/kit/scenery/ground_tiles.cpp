@@ -161,7 +161,7 @@ class GroundTile {
   }
 
   void Sow() {
-    const auto seeds = static_cast<int>(tileSize * tileSize * 13 * ground_.Climate().Growth);
+    const auto seeds = static_cast<int>(tileSize * tileSize * 20 * ground_.Climate().Growth);
     for (int i = 0; i < seeds; ++i) {
       const Vector2 point = RandomPoint();
       const float toPath = ground_.DistanceToPath(point);

@@ -205,7 +205,7 @@ static const Model oldWellModel("OldWell", [](Shape& shape) {
       });
     });
   }
-  shape.Lathe({0, 0.3, 0}, {{0.8, 0, 0x483028}, {0, 0, Palette::ink}});
+  shape.Lathe({0, 0.5, 0}, {{0.8, 0, 0x483028}, {0, 0, Palette::ink}});  // above the grass
   shape.BothSides([&] { shape.Box({0.95, 1.1, 0}, {0.17, 2.2, 0.17}, greyBoards.At(0.5)); });
   Kit::DrawLog(shape, {-1.2, 1.95, 0}, {1.2, 1.95, 0}, 0.11);
   shape.Rod({0, 1.95, 0.1}, {0, 1.3, 0.1}, 0.03, Palette::hemp, {.Sides = 3});

@@ -48,7 +48,7 @@ void Site::Grow(const std::function<float(Vector2)>& densityAt) {
     const float density = densityAt(point), chance = Random();
     if (density > 0.5f && room > 1.6f && chance < 0.62f && !WouldHideAWay(point)) {
       Put(AnyTree(), point, {Random(0.65f, room > 2.4f ? 1.1f : 0.8f)});
-      ground_.Darken(point, 3.4f, 0.22f);
+      ground_.Darken(point, 3.8f, 0.34f);
     } else if (room > 1.2f && chance < (density > 0.3f ? 0.8f : 0.08f)) {
       Put(AnyOf(region_.Brush), point, {Random(0.6f, 1.05f)});
     } else if (room > 0.4f && chance > 0.72f) {
