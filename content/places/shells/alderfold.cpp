@@ -3,6 +3,7 @@
 
 #include "content/figures/figure.h"
 #include "content/kit/model.h"
+#include "content/kit/scenery/fire.h"
 #include "content/places/shells/shell.h"
 #include "game/levels/spawning/encounter_spawner.h"
 
@@ -69,10 +70,14 @@ static const Shell burntFarmShell("BurntFarm", forest, RingRoad(), [](Site& site
   site.Smoke({0.3, 4.3}, 3.6);
   site.Glow({-1.2, 3}, 0.5, Engine::Rgb(0xFF6018, 0.25));
   site.Put("DeadTree", {3.2, 5});
-  site.PutAll("Haystack", {{4.6, 1.8}});
-  site.Raise("BrokenCart", {4.2, -2.4}, 150, 0.85);
+  site.PutAll("Haystack", {{4.2, 1.6}});
+  site.Raise("BrokenCart", {3.6, -1.6}, 150, 0.85);
   site.Row("SlatFence", {{-6, -1}, {-5.4, -4.6}, {-1.8, -5.2}});
   site.Put("OldWell", {-3.6, -1.8}, {0.8, 170});
+  for (const float z : {-4.4f, -5.1f, -5.8f}) site.Row("ScorchedRow", {{1.7, z}, {5.7, z + 0.4f}}, /*isSolid=*/false);
+  site.Put("Scarecrow", {5.4, -3.9}, {.Heading = 195});
+  Kit::AddFire(site.Root(), {-2.4, 0.2, 2.4}, 0.75);
+  Kit::AddFire(site.Root(), {-0.2, 0.2, 3.8}, 1.1);
 });
 
 static const Shell millShell("Mill", forest, RingRoad().Mirrored(), [](Site& site) {
@@ -98,7 +103,8 @@ static const Shell ravineCampShell("RavineCamp", forest, Crossroads().Mirrored()
 });
 
 static const Shell oldKnotsHollowShell("OldKnotsHollow", forest, Arena(), [](Site& site) {
-  site.Cover({0, 3}, {0, 3}, 3.4, 0x649050);
+  site.Cover({-1.6, 0}, {1.6, 0}, 5.8, 0x74543C);  // leaf mould
+  site.Cover({0, 3}, {0, 3}, 3.4, 0x4C7844);
   site.Lay("KnotRoots", {0, 3}, {.Heading = facingCamera});
   for (float degrees = 6; degrees < 360; degrees += 12) {  // what is left of a paved ring
     const Vector2 point =

@@ -1,6 +1,6 @@
 #include "content/kit/noise.h"
 #include "content/places/site/site.h"
-#include "engine/render/renderers/renderer.h"
+#include "engine/render/renderers/mesh_renderer.h"
 
 namespace Game::Places {
 
@@ -57,6 +57,11 @@ void Site::Grow(const std::function<float(Vector2)>& densityAt) {
   }
 }
 
+// Warm and cool by turns, or a wood looks like one tree.
+static Engine::Color TintOfWoods(float warmth) {
+  return Kit::Shades(0x8CA8C8, 0xFFFBE6).At(0.75f + 0.5f * warmth).Color;
+}
+
 // Nobody walks there, so nothing is solid. On the camera's side the trees stand back behind low brush.
 void Site::GrowRim(Kit::Plot whole) {
   ForEachSeed(whole, 2.8f, [&](Vector2 point) {
@@ -67,7 +72,9 @@ void Site::GrowRim(Kit::Plot whole) {
     const bool isDeep = outside > 4;
     Engine::GameObject& tree = Lay(isDeep ? region_.Canopy[random_.Next() % 2] : AnyTree(), point,
                                    {Random(0.85f, 1.1f) + std::min(outside, 8.f) * 0.04f});
-    tree.Get<Engine::Renderer>()->CastsShadows = !isDeep;
+    auto& look = *tree.Get<Engine::MeshRenderer>();
+    look.CastsShadows = !isDeep;
+    look.Tint = TintOfWoods(ground_.Variation(point, 0.12f) + Random(-0.3f, 0.3f) - outside * 0.05f);
   });
   ForEachSeed({plot_.Least - 3.f, plot_.Most + 1.5f}, 1.65f, [&](Vector2 point) {
     const float outside = ground_.DistanceToPlay(point);
