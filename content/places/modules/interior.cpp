@@ -53,6 +53,8 @@ static void FurnishCave(Site& room) {
   }
   for (float x = -5; x < 6; x += 1.5f) room.Lay("Rock", {x, room.Random(-4.2f, -3.7f)}, {room.Random(1.2f, 2)});
   for (const Vector2 point : Points{{-4, 1.8}, {4.2, -2}, {2, 3}}) room.Lay("Glowcaps", point, {1.3f});
+  room.Put("GlassShards", {-3.6, -0.8}, {0.9});
+  room.Glow({-3.6, -0.8}, 0.9, Engine::Rgb(0x50F0B0, 0.35));
   room.Lay("OldBones", {-2.5, -1.8});
   room.Campfire({0.8, -0.4});
 }
@@ -61,7 +63,10 @@ static void FurnishHouse(Site& room) {
   Kit::Place(room.Root(), "HouseRoom");
   room.Block({3.9, -1.2}, 0.7f);
   room.Block({3.9, -2.4}, 0.7f);
-  room.Campfire({0.4, 2.6});
+  room.Raise("Fireplace", {0.9, 3.35});
+  Kit::AddFire(room.Root(), {0.9, 0.12f, 3.1f}, 0.75f);
+  room.Raise("LaidTable", {0.3, -0.5}, 174);
+  room.Raise("FullShelf", {3.4, 3.45}, 180, 0.9);
   room.PutAll("Barrel", {{-4.1, -2.7}, {-3.4, -2.9}});
   room.Put("SpiltSacks", {-4, -0.4});
 }
@@ -77,7 +82,7 @@ Points AddInterior(Site& site, Interior kind, Vector2 entrance) {
   floor.SetLayer(GameLayers::Ground);
   floor.Add<Engine::BoxCollider>().SetSize({2 * interiorReach.x, 1, 2 * interiorReach.y});
 
-  const Vector2 wayOut = wayToInterior + Vector2(-2, isCave ? 3 : 3.5f);
+  const Vector2 wayOut = wayToInterior + Vector2(-2, isCave ? 2.7f : 3.3f);
   Props::AddPassage(site.Root(), isCave ? Props::PassageKind::Cave : Props::PassageKind::Door, {OnGround(entrance)},
                     {OnGround(wayOut)});
   site.Claim(entrance, entrance - Vector2(0, 1.5f), 0.9f);
