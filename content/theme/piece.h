@@ -62,6 +62,7 @@ class Piece {
   // Pictures
   Piece Icon(Symbol symbol, float size = Measure::symbol) const;
   Piece Picture(std::string_view address = {}) const;                            // of a sprite; keeps its proportions
+  Piece Stage(Rarity rarity = Rarity::Rare) const;                               // where a thing is shown, in its glow
   Piece Decoration(SharedSprite sprite, std::string name = "Decoration") const;  // covers this piece
   Piece Bar(Tone tone, float height = Measure::bar) const;                       // its Image is the fill
   Piece Ring(Tone tone) const;                                // a bar around the edge of a round piece

@@ -35,6 +35,10 @@ Piece Piece::Picture(std::string_view address) const {
   return picture;
 }
 
+Piece Piece::Stage(Rarity rarity) const {
+  return Area("Stage").On(StageSprite(rarity));
+}
+
 Piece Piece::Decoration(SharedSprite sprite, std::string name) const {
   return Drawn(std::move(name), std::move(sprite)).Cover();
 }

@@ -13,6 +13,7 @@
 #include "game/hud/input/key_shortcut.h"
 #include "game/hud/quests/hud_objective_notification.h"
 #include "game/hud/quests/quest_notifications.h"
+#include "game/screens/items/weapon_info/weapon_crafting_menu.h"
 #include "game/ui/menus/menu_stack.h"
 
 namespace Game::HudLook {
@@ -60,7 +61,7 @@ void AddFoldedButtons(const Piece& screen, MetaHud& hud) {
   const Piece armory = panel.Row("Armory").Hidden(), season = panel.Row("Season").Hidden();
   hud.armoryBtn = armory;
   hud.seasonContainer = season;
-  hud.btn_armory = add(armory, "ArmoryButton", Symbol::Sword, &MetaHud::OpenCraftingMenu);
+  hud.btn_armory = add(armory, "ArmoryButton", Symbol::Sword, &WeaponCraftingMenu::Open);
   hud.btn_season = add(season, "SeasonButton", Symbol::Calendar, &MetaHud::OpenSeasonMenu);
   hud.btn_leaderboard = add(panel, "LeaderboardButton", Symbol::Trophy, &MetaHud::OpenLeaderboardMenu);
   hud.btn_friends = add(panel, "FriendsButton", Symbol::People, &MetaHud::OpenSocialMenu);

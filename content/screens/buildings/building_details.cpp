@@ -88,7 +88,7 @@ void GrimoireQuestRow(Engine::GameObject& root) {
 const Engine::Template grimoirePopup(MenuAddresses::GrimoireBuildingInfoPopup, [](Engine::GameObject& root) {
   auto& popup = root.Add<GrimoireBuildingInfoPopup>();
   const Piece body = InfoFrame(popup).Height(310);
-  const Piece stage = body.Area("Stage").On(Theme::StageSprite(Rarity::Legendary)).Width(300);
+  const Piece stage = body.Stage(Rarity::Legendary).Width(300);
   popup.icon = stage.Picture().Cover(Space::usual);
   popup.BuildingLvl = stage.Label().Outlined().Pin(Anchor::topRight, {14, Space::gap});
   const Piece facts = body.Column("Facts").Width(0).Grow().Spaced(14);

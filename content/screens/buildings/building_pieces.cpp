@@ -12,7 +12,7 @@
 namespace Game::BuildingLook {
 
 Piece BuildingStage(const Piece& parent, float height) {
-  const Piece stage = parent.Area("Stage").On(Theme::StageSprite(Rarity::Rare)).Height(height);
+  const Piece stage = parent.Stage().Height(height);
   ItemLook::ModelView(stage, height);
   return stage;
 }

@@ -49,7 +49,7 @@ static void AddLadder(CommunityEventContainer& page, const Piece& column) {
 
 static void AddEventTopReward(CommunityEventContainer& page, const Piece& card) {
   page.GachaLabel = card.Heading().Aligned(Engine::Anchor::centre);
-  const Piece stage = card.Area("Stage").Grow().On(StageSprite(Rarity::Legendary));
+  const Piece stage = card.Stage(Rarity::Legendary).Grow();
   const Piece tile = stage.Area("Box").Cover(Space::small);
   FurnishBoxTile(tile.Object().Add<RewardGachaContainer>(), tile);
   page.BundleItem = tile;

@@ -54,7 +54,7 @@ void AddCraftRecipe(const Piece& area, CraftingMenu& menu) {
 
   const Piece recipe = area.Panel("Recipe").On(Surface::Card).Cover().Padded(Space::gap).Hidden();
   menu.recipeContainer = recipe;
-  const Piece stage = recipe.Area("Stage").Grow().On(Theme::StageSprite(Rarity::Rare));
+  const Piece stage = recipe.Stage().Grow();
   menu.productIcon = stage.Picture().Size(Measure::popupStage).CentreOn(Anchor::centre);
   menu.productName = recipe.Heading().Aligned(Anchor::centre);
   menu.productOverview = recipe.Prose().Aligned(Anchor::centre);
@@ -67,7 +67,12 @@ const Engine::Template craftingMenu(MenuAddresses::CraftingMenu, [](Engine::Game
   const Theme::ScreenFrame screen(menu, "UI_Menu_Craft");
   Theme::MarkerTarget(screen.BackButton);
   const Piece choice = screen.NextPanel();
-  VitalsDock(choice.Row().Aligned(Anchor::centre));
+  const Piece head = choice.Row();
+  VitalsDock(head);
+  head.Spacer();
+  const Piece weapons = head.Button("WeaponsButton", "UI_Menu_Weapons", Symbol::Sword);
+  menu.weaponsButton = weapons;
+  weapons.Get<Engine::Button>().Clicked.Subscribe<&CraftingMenu::weaponsButton_OnClick>(menu);
   menu.availableCraftingList = choice.GridList(2, {326, 104}).Aligned(Anchor::top).Listing(craftingRow.Address());
   menu.availableCraftingList->ItemSelectSnd.clear();  // the rows have their own
 

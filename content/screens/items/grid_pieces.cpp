@@ -3,6 +3,7 @@
 #include "content/screens/hud/hub_parts.h"
 #include "engine/assets/catalogue.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/layout/grid_layout.h"
 #include "game/hud/vitals/vitals.h"
 #include "game/items/inventories/inventory_base.h"
 #include "game/screens/items/grids/tabbed_grids.h"
@@ -58,8 +59,8 @@ class VitalsHolder final : public Engine::Component {
   Engine::Ref<Vitals> vitals_;
 };
 
-void AddLockedPlaces(const Piece& list, UIInventoryInstance& grid, int columns, float cellSize, int count) {
-  const Piece places = Piece(list.Content()).Grid(columns, {cellSize, cellSize}).Named("LockedPlaces");
+void AddLockedPlaces(const Piece& list, UIInventoryInstance& grid, float cellSize, int count) {
+  const Piece places = Piece(list.Content()).Grid(0, {cellSize, cellSize}).Named("LockedPlaces");
   places.Object().SetParent(list.Content().Parent(), Engine::GameObject::Keep::LocalPlacement);
   places.Object().SetPlaceAmongChildren(0);
   places.Cover().Untouchable().Padded(Space::small).Aligned(Anchor::top).Object().Add<LockedPlaces>().Grid = grid;
@@ -86,13 +87,14 @@ std::shared_ptr<Engine::Template> Prefab(std::string_view address) {
 
 Piece AddSlots(const Piece& parent, UIInventoryInstance& grid, int columns, float cellSize, int leastPlaces) {
   const Piece list = parent.GridList(columns, {cellSize, cellSize}).Padded(Space::small).Aligned(Anchor::top);
+  list.Get<Engine::GridLayout>().SetColumns(0);  // a wide screen has more
   const Piece frame(list.Object());
   grid.inventorySlotPrefab = Prefab("UI/InventorySlot");
   grid.content = list.Content();
   grid.ScrollView = frame;
   grid.BottomZone = AddScrollZone(frame, 0);
   grid.TopZone = AddScrollZone(frame, 1);
-  if (leastPlaces > 0) AddLockedPlaces(list, grid, columns, cellSize, leastPlaces);
+  if (leastPlaces > 0) AddLockedPlaces(list, grid, cellSize, leastPlaces);
   return list;
 }
 
@@ -107,13 +109,24 @@ void AddRoomGauge(const Piece& parent, UIInventoryInstance& grid) {
 }
 
 void AddCategoryTabs(const Piece& parent, UIInventoryInstance& grid) {
+  struct Category {
+    TabsType Type;
+    const char* NameKey;
+    const char* Picture;
+  };
+  constexpr Category categories[] = {{TabsType::Resource, "UI_Menu_Resources", "2d/Items/Wood"},
+                                     {TabsType::Weapon, "UI_Menu_Weapons", "2d/Items/Revolver"},
+                                     {TabsType::Gear, "UI_Menu_Gear", "2d/Items/PaddedCoatBlue"},
+                                     {TabsType::Tools, "UI_Menu_Tools", "2d/Items/Pickaxe"},
+                                     {TabsType::Consumable, "UI_Menu_Consumables", "2d/Items/HealthPack"},
+                                     {TabsType::QuestItem, "UI_Menu_QuestItems", "2d/Items/Chest"}};
   const auto tabs = Theme::Tabs::Of<InventoryTabs>(parent);
-  const std::pair<TabsType, const char*> pictures[] = {
-      {TabsType::Resource, "Wood"}, {TabsType::Weapon, "Revolver"},       {TabsType::Gear, "PaddedCoatBlue"},
-      {TabsType::Tools, "Pickaxe"}, {TabsType::Consumable, "HealthPack"}, {TabsType::QuestItem, "Chest"}};
-  for (const auto& [type, picture] : pictures) {
-    const Piece tab = tabs.Tab(type, {}).Height(Measure::field).Grow();
-    tab.Picture(std::string("2d/Items/") + picture).Size(44).CentreOn(Anchor::centre);
+  for (const Category& category : categories) {
+    const Piece tab = tabs.Tab(category.Type, {}).Height(Measure::roundButton).Grow();
+    tab.Picture(category.Picture).Size(Measure::tab).Pin(Anchor::top, {0, Space::tight});
+    const Piece name = tab.Note(category.NameKey).Aligned(Anchor::centre).Cover();
+    name.Get<Engine::RectTransform>().SetOffsets({2, Space::tight}, {-2, Space::tight - 46});
+    tab.Get<MenuTabItem>().tabText = name;
   }
   tabs.Get<InventoryTabs>().inventoryInstance = grid;
   grid.Tabs = tabs;

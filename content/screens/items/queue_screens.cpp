@@ -1,5 +1,6 @@
 #include "content/screens/items/grid_pieces.h"
 #include "content/theme/marker_target.h"
+#include "content/theme/tabs.h"
 #include "engine/animation/animator.h"
 #include "engine/scene/scene.h"
 #include "game/core/localization/localization_manager.h"
@@ -7,6 +8,8 @@
 #include "game/screens/items/queues/repair_menu.h"
 #include "game/screens/items/queues/transform_menu.h"
 #include "game/screens/items/queues/upgrade_item_menu.h"
+#include "game/screens/items/weapon_info/weapon_crafting_menu.h"
+#include "game/screens/items/weapon_info/weapon_info_container.h"
 #include "game/tutorial/tutorial_object_component.h"
 #include "game/ui/hub/menu_addresses.h"
 #include "game/ui/look/menu_header.h"
@@ -117,7 +120,7 @@ Piece AddItemHead(const Piece& panel, ItemInfoContainer& info, std::string_view 
   info.RarityText = head.Caption();
   info.HeaderDivider = main.Line();
 
-  const Piece stage = main.Area("Stage").Grow().On(Theme::StageSprite(Rarity::Common));
+  const Piece stage = main.Stage(Rarity::Common).Grow();
   info.RarityChanged.Subscribe(stage.Object(), [stage](Rarity rarity) { stage.On(Theme::StageSprite(rarity)); });
   return stage;
 }
@@ -177,12 +180,27 @@ const Engine::Template transformMenu(MenuAddresses::TransformMenu, [](Engine::Ga
   menu.transformInfoContainer = info;
   info.myAnimator = AddRecipeEntrance(details);
   info.titleTxt = details.Heading().Aligned(Anchor::centre);
-  const Piece stage = details.Area("Stage").Grow().On(Theme::StageSprite(Rarity::Rare));
+  const Piece stage = details.Stage().Grow();
   info.itemImage = stage.Picture().Size(Measure::popupStage).CentreOn(Anchor::centre);
   info.quantityTxt = stage.Title().Outlined().Pin(Anchor::bottomRight, {Space::usual, Space::gap});
   info.Transform = AddOffer(details, "TransformButton", "UI_Btn_Transform");
   info.Transform.button->Object().Get<ButtonBehaviour>()->ButtonClickSnd = "BuildButton";
   ClickOf(info.Transform).Subscribe<&TransformInfoContainer::TransformButton_OnClick>(info);
+});
+
+const Engine::Template weaponCraftingMenu(MenuAddresses::WeaponCraftingMenu, [](Engine::GameObject& root) {
+  auto& menu = root.Add<WeaponCraftingMenu>();
+  const QueueFrame screen(menu, "UI_Txt_AvailRecipes", 360, "UI_Txt_TransformQueue");
+  const Theme::Tabs tabs(screen.Choice);
+  tabs.Tab(TabsType::Weapon, "UI_Menu_Weapons", Symbol::Sword);
+  tabs.Tab(TabsType::Research, "Research", Symbol::Book);
+  menu.tabs = tabs;
+  menu.availableList = screen.Choice.List("Weapons").Listing("UI/TransformListItem");
+  menu.availableList->ItemSelectSnd.clear();
+
+  const Piece details = screen.Details.Area("Details").Grow();
+  Prefab("UI/WeaponInfoContainer")->Build(details.Object());
+  menu.weaponInfo = details;
 });
 
 }  // namespace

@@ -20,6 +20,7 @@ void FurnishContextRow(Engine::GameObject& root, bool isProse) {
   const Piece row = Piece(root).Arranging(Engine::Horizontal).Padded(Space::small, isProse ? 0 : 3).Spaced(2);
   stat.bg = row.Decoration(Theme::SpriteOf(Surface::Well));
   stat.statsTitleTxt = (isProse ? row.Prose().Toned(Tone::Cool) : row.Text()).Grow();
+  stat.differenceTxt = row.Text().Toned(Tone::Dim).Hidden();
   stat.upArrow = row.Icon(Symbol::Up).Toned(Tone::Good).Hidden();
   stat.downArrow = row.Icon(Symbol::Down).Toned(Tone::Bad).Hidden();
   stat.statsValueTxt = row.Label();

@@ -43,7 +43,7 @@ static void AddQuestButtons(QuestView& view, const Piece& column) {
 }
 
 static void AddQuestStage(QuestListItem& card, const Piece& column) {
-  const Piece stage = column.Area("Stage").Grow().On(StageSprite(Rarity::Rare));
+  const Piece stage = column.Stage().Grow();
   card.questImg = PublishedPicture(stage).Size(questPictureSize).CentreOn(Engine::Anchor::centre, {0, Space::gap});
   card.loadingWheel = stage.Spinner(Measure::smallRoundButton).CentreOn(Engine::Anchor::centre);
   card.RemainingTime = RemainingTime(stage).Pin(Engine::Anchor::topLeft, {Space::gap, Space::gap});

@@ -58,7 +58,7 @@ static const Engine::Template newUnlockedPopup(MenuAddresses::NewUnlockedPopup, 
   const Piece content = Unfolding(popup, frame);
   popup.TitleTxt = frame.TitleText.Toned(Tone::Accent);
 
-  const Piece stage = content.Area("Stage").Height(Measure::popupStage).On(StageSprite(Rarity::Rare));
+  const Piece stage = content.Stage().Height(Measure::popupStage);
   popup.BuildingImage = stage.Picture().Cover(Space::gap);
   popup.NextButton = stage.RoundButton("NextButton", Symbol::Right).Pin(Engine::Anchor::right, {Space::usual, 0});
   popup.DescriptionTxt = content.Message();

@@ -96,7 +96,7 @@ static void AddFactionTab(const Piece& row, TabsBase& tabs) {
 
 static void AddFactionPanel(SeasonProgressMenu& menu, const Piece& column) {
   menu.selectedFactionTitleTxt = column.Heading().Aligned(Engine::Anchor::centre);
-  menu.selectedFactionWitchImg = column.Area("Stage").Grow().On(StageSprite(Rarity::Rare)).Picture().Cover();
+  menu.selectedFactionWitchImg = column.Stage().Grow().Picture().Cover();
   const Piece control = column.Card("WorldControl").Padded(Space::usual, Space::gap);
   menu.worldControlContainer = control;
   control.Text("UI_Season_WorldControl_Title").Toned(Tone::Dim).Grow();

@@ -60,7 +60,7 @@ static const Engine::Template seasonEndMenu(MenuAddresses::SeasonEndMenu, [](Eng
   menu.winnerContainer = winner;
   winner.Caption("UI_Season_Winner_Title").Aligned(Engine::Anchor::centre);
   menu.winningFactionTxt = winner.Title().Aligned(Engine::Anchor::centre);
-  menu.winningFactionImg = winner.Area("Stage").Grow().On(StageSprite(Rarity::Rare)).Picture().Cover(Space::margin);
+  menu.winningFactionImg = winner.Stage().Grow().Picture().Cover(Space::margin);
   side.Caption("UI_Title_SeasonEndReward");
   menu.rewardSlots = RewardRow(side.SidewaysList("Rewards").Grow(0).Height(Measure::cell));
   menu.claimBtn = side.MainButton<ActionButton>("ClaimButton", "UI_Btn_ClaimReward");
@@ -70,7 +70,7 @@ static void BuildFactionEntry(Engine::GameObject& root) {
   auto& entry = root.Add<SeasonFactionListItem>();
   const Piece card = Piece(root).Arranging(Engine::Vertical).On(Surface::Panel).Padded(Space::usual).Width(0).Grow();
   entry.factionNameTxt = card.Title().Aligned(Engine::Anchor::centre);
-  entry.factionImg = card.Area("Stage").Grow().On(StageSprite(Rarity::Rare)).Picture().Cover(Space::gap);
+  entry.factionImg = card.Stage().Grow().Picture().Cover(Space::gap);
   entry.factionDescriptionTxt = card.Message().Height(Measure::button);
   entry.confirmButton = card.MainButton<ActionButton>("ConfirmButton", "UI_Btn_Confirm");
 }
@@ -84,7 +84,7 @@ static const Engine::Template seasonFactionPopup(MenuAddresses::SeasonFactionPop
 static const Engine::Template seasonBundlePopup(MenuAddresses::SeasonBundleInfoPopup, [](Engine::GameObject& root) {
   auto& popup = root.Add<SeasonBundleInfoPopup>();
   const Piece row = BesideACard(popup);
-  const Piece stage = row.Area("Stage").Width(offerCardWidth).On(StageSprite(Rarity::Legendary));
+  const Piece stage = row.Stage(Rarity::Legendary).Width(offerCardWidth);
   popup.frontImg = PublishedPicture(stage).Cover(Space::gap);
   popup.bundlePreview = BundlePreview(row.Column("Preview").Width(0).Grow());
 });

@@ -70,7 +70,7 @@ ShopBundleListItem& OfferCard(Engine::GameObject& root) {
   column.Padded(Space::usual).Spaced(Space::gap);
   card.nameTxt = column.Heading().Aligned(Engine::Anchor::centre);
 
-  const Piece stage = column.Area("Stage").Grow().On(StageSprite(Rarity::Rare));
+  const Piece stage = column.Stage().Grow();
   card.bundleImg = PublishedPicture(stage).Cover(Space::gap);
   card.bundleImg->FadeInSeconds = 0.25f;
   const Piece ribbon =

@@ -113,8 +113,7 @@ static const Engine::Template gachaInfoPopup(MenuAddresses::GachaInfoPopup, [](E
   const Piece row = BesideACard(popup);
   const Piece card = row.Panel("Card").Width(offerCardWidth).Padded(Space::usual);
   popup.titleTxt = card.Heading().Aligned(Engine::Anchor::centre);
-  popup.gachaFrontImg =
-      PublishedPicture(card.Area("Stage").Grow().On(StageSprite(Rarity::Legendary))).Cover(Space::gap);
+  popup.gachaFrontImg = PublishedPicture(card.Stage(Rarity::Legendary).Grow()).Cover(Space::gap);
   popup.descriptionTxt = card.Note().Hidden();  // the preview says it too
   popup.bundlePreview = BundlePreview(row.Column("Preview").Width(previewWidth));
   popup.seasonPreview = FixedPreview(row.Column("SeasonPreview").Width(previewWidth));

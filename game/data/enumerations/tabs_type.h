@@ -12,6 +12,6 @@ GAME_ENUM(TabsType, Unavailable, Weapon, Gear, Consumable, Resource, Building, B
           InboxItems, SocialMenu_Friends, ShopBundle, ShopHC, ShopSC, QuestItem, EncounterPanelDetails,
           EncounterPanelRequirements, SocialMenu_Players, SocialMenu_Guild, ShopCashBundle, ShopTab1, ShopTab2,
           ShopTab3, ShopTab4, ShopTab5, ShopTab6, LeaderboardTab1, LeaderboardTab2, LeaderboardTab3, LeaderboardTab4,
-          LeaderboardTab5, LeaderboardPlayerRankTab, LeaderboardLeagueTab, InboxRewardsTab, JournalRepeatable)
+          LeaderboardTab5, LeaderboardPlayerRankTab, LeaderboardLeagueTab, InboxRewardsTab, JournalRepeatable, Research)
 
 }  // namespace Game

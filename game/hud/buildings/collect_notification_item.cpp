@@ -132,16 +132,27 @@ void CollectNotificationItem::ShowCollected(std::span<const std::pair<std::strin
 
 void CollectNotificationItem::SetQueueData(Building building) {
   buildingInstance_ = std::move(building);
-  if (queue_) queue_->OnItemDequeue.Unsubscribe<&CollectNotificationItem::OnItemDequeue>(*this);
+  if (queue_) {
+    queue_->OnItemDequeue.Unsubscribe<&CollectNotificationItem::OnItemDequeue>(*this);
+    queue_->OnItemEnqueue.Unsubscribe<&CollectNotificationItem::OnItemEnqueue>(*this);
+  }
   const auto* workshop = dynamic_cast<CraftBuildingInstance*>(buildingInstance_.get());
   queue_ = workshop ? workshop->Queue() : buildingInstance_->GetQueue();
-  if (queue_) queue_->OnItemDequeue.Subscribe<&CollectNotificationItem::OnItemDequeue>(*this);
+  if (queue_) {
+    queue_->OnItemDequeue.Subscribe<&CollectNotificationItem::OnItemDequeue>(*this);
+    queue_->OnItemEnqueue.Subscribe<&CollectNotificationItem::OnItemEnqueue>(*this);
+  }
   if (buildingInstance_->Data()->InventoryType() == InventoryType::repair) collectBtn->ButtonClickSnd = "CollectWeapon";
   RefreshQueuedInventoryCollectValidation();
 }
 
 void CollectNotificationItem::OnItemDequeue(Item item) {
   GlobalEventManager::Events().ItemCollected.Raise(*item);
+}
+
+// Some work is done at once.
+void CollectNotificationItem::OnItemEnqueue(Item) {
+  RefreshQueuedInventoryCollectValidation();
 }
 
 void CollectNotificationItem::RefreshQueuedInventoryCollectValidation() {

@@ -68,6 +68,7 @@ class CollectNotificationItem final : public Engine::Component {
   bool HasProduce() const;
   Item FirstFinishedItem();
   void OnItemDequeue(Item item);
+  void OnItemEnqueue(Item item);
 
   Engine::Ref<Engine::Animator> myAnimator_;
   Building buildingInstance_;

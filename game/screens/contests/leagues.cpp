@@ -8,10 +8,16 @@
 
 namespace Game {
 
+// The last band is for everybody who is left.
+static std::string RangeOf(const PrizeRank& band) {
+  constexpr int everybody = 100000;
+  return band.To < everybody ? Engine::Format("{0} - {1}", band.From, band.To) : Engine::Format("{0}+", band.From);
+}
+
 void LeagueListItem::SetupPrizeRank(const PrizeRank& band) {
   leagueTypeTxt->SetText(
       LocalizationManager::LocalizeWithVar("UI_League_X", LocalizationManager::Localize(band.Description)));
-  leagueRangeTxt->SetText(Engine::Format("{0} - {1}", band.From, band.To));
+  leagueRangeTxt->SetText(RangeOf(band));
   ImageUtil::Show(leagueIcon, band.LeagueIcon);
 
   const std::shared_ptr<GachaGroup> box = LoadBox(band.ItemId);

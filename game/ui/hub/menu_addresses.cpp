@@ -7,8 +7,8 @@ namespace Game {
 std::span<const char* const> MenuAddresses::All() {
   // clang-format off
   static constexpr const char* all[] = {
-      ActionHUD, MetaHud, BuildingMenu, BuildModeMenu, CraftingMenu, UpgradeMenu, newsMenu, ShopMenu, BackpackMenu,
-      StashMenu, MapUnlockMenu, MapExploreMenu, JournalMenu, LeaderboardMenu, TransformMenu, DialogMenu, InboxMenu,
+      ActionHUD, MetaHud, BuildingMenu, BuildModeMenu, CraftingMenu, WeaponCraftingMenu, UpgradeMenu, newsMenu, ShopMenu,
+      BackpackMenu, StashMenu, MapUnlockMenu, MapExploreMenu, JournalMenu, LeaderboardMenu, TransformMenu, DialogMenu, InboxMenu,
       SocialMenu, TradeMenu, TradeBuyMenu, CharacterNameMenu, RepairMenu, UpgradeItemMenu, SeasonStartMenu,
       SeasonProgressMenu, SeasonFactionPopup, SeasonEndMenu, EncounterCompletionMenu, GenericPopup,
       ResourcesListPopup, RecycleResourcesPopup, RewardsPopup, ResultScreenPopup, BaseDefenceResultScreenPopup,

@@ -12,6 +12,7 @@ struct MenuAddresses {
   static constexpr const char* BuildingMenu = "UI/BuildingMenu";
   static constexpr const char* BuildModeMenu = "UI/BuildModeMenu";
   static constexpr const char* CraftingMenu = "UI/CraftingMenu";
+  static constexpr const char* WeaponCraftingMenu = "UI/WeaponCraftingMenu";
   static constexpr const char* UpgradeMenu = "UI/UpgradeMenu";
   static constexpr const char* newsMenu = "UI/newsMenu";
   static constexpr const char* ShopMenu = "UI/ShopMenu";

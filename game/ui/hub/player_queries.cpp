@@ -73,6 +73,10 @@ std::shared_ptr<HomebaseItemInstance> PlayerQueries::GetRepairGearAvailableBuild
   return BuiltRepairBuilding(CategoryRoles().Gear());
 }
 
+std::shared_ptr<HomebaseItemInstance> PlayerQueries::GetCraftWeaponAvailableBuilding() {
+  return BuiltWorkshop(InventoryType::craft, CategoryRoles().Weapon());
+}
+
 int PlayerQueries::GetRemainingOfferNotification(const StoreData& shopItemData, Engine::DateTime curTime) {
   return SecondsLeft(Profile().LastTimeSawOffer, shopItemData, 24 * 60, curTime);
 }

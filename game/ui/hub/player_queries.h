@@ -20,6 +20,7 @@ struct PlayerQueries {
   static bool IsToolShedAvailble();  // during the onboarding also without one
   static std::shared_ptr<HomebaseItemInstance> GetRepairWeaponAvailableBuilding();
   static std::shared_ptr<HomebaseItemInstance> GetRepairGearAvailableBuilding();
+  static std::shared_ptr<HomebaseItemInstance> GetCraftWeaponAvailableBuilding();
 
   // In seconds: until an offer is announced again, and until it is free again.
   static int GetRemainingOfferNotification(const StoreData& shopItemData, Engine::DateTime curTime);

@@ -73,6 +73,7 @@ void Redirection::OpenMenu() {
   if (target_ == "RepairMenu") return OpenMenuOfBuilding<RepairMenuPushParam>();
   if (target_ == "TransformMenu") return OpenMenuOfBuilding<TransformMenuPushParam>();
   if (target_ == "UpgradeItemMenu") return OpenMenuOfBuilding<UpgradeItemMenuPushParam>();
+  if (target_ == "WeaponCraftingMenu") return OpenMenuOfBuilding<WeaponCraftingMenuPushParam>();
   if (target_ == "DialogMenu") return hub_.ShowDialogForQuests(identifier);
   if (target_ == "JournalMenu") return Menus().Push(menu_, JournalMenuPushParam{{}, identifier});
   if (target_ == "MapExploreMenu") return ShowOnMap(pendingRedirections->MapRedirectionString);

@@ -22,6 +22,7 @@ struct BuildingPushParam : PushParam {
 struct RepairMenuPushParam : BuildingPushParam {};
 struct TransformMenuPushParam : BuildingPushParam {};
 struct UpgradeItemMenuPushParam : BuildingPushParam {};
+struct WeaponCraftingMenuPushParam : BuildingPushParam {};
 struct RodivMenuPushParam : PushParam {
   std::shared_ptr<HomebaseItemInstance> BuildingInstance = {};
 };

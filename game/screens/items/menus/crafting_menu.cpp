@@ -12,6 +12,7 @@
 #include "game/profile/player_profile_component.h"
 #include "game/screens/items/recipes/crafting_container.h"
 #include "game/screens/items/slots/inventory_item_manager.h"
+#include "game/screens/items/weapon_info/weapon_crafting_menu.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/popups/global_event_manager.h"
@@ -73,6 +74,7 @@ void CraftingMenu::OnPush(const MenuArgument& param) {
   toolListData_.clear();
   for (const WeaponItemData& entry : MetaData().GetAvailableTools()) toolListData_.push_back(entry);
   isInEncounter_ = Profile().HasEncounter();
+  weaponsButton->SetActive(!isInEncounter_ && PlayerQueries::GetCraftWeaponAvailableBuilding());
   selectedItem_ = nullptr;
   availableCraftingList->SetTotalCount(static_cast<int>(toolListData_.size()));
   ShowSelectedRecipe();
@@ -166,6 +168,11 @@ Engine::Task<> CraftingMenu::TryStartCraftItem() {
 void CraftingMenu::backpackButton_OnClick() {
   Menus().Pop();
   Menus().Push(Game::UIManager::BackpackMenu);
+}
+
+void CraftingMenu::weaponsButton_OnClick() {
+  Menus().Pop();
+  WeaponCraftingMenu::Open();
 }
 
 void CraftingMenu::PlayBackpackVFX() {

@@ -46,12 +46,14 @@ class CraftingMenu final : public Menu {
   Engine::Ref<Engine::GameObject> recipeContainer;  // around the next four; hidden while nothing is selected
   Engine::Ref<Engine::Image> productIcon;
   Engine::Ref<Engine::TextLabel> productName, productOverview;
-  Engine::Ref<ListBase> recipeList;  // of CurrencyListItem
+  Engine::Ref<ListBase> recipeList;               // of CurrencyListItem
+  Engine::Ref<Engine::GameObject> weaponsButton;  // to the menu of weapons, where the player has a building for them
 
   void OnPush(const MenuArgument& param) override;
   void ApplyRedirectionParam(const MenuArgument& param) override;
   void craftButton_OnClick();
   void backpackButton_OnClick();
+  void weaponsButton_OnClick();
   void PlayBackpackVFX();
 
  private:

@@ -23,7 +23,7 @@ void QueueMenu::OnPush(const MenuArgument& param) {
   const std::string className = Engine::ShortTypeName(typeid(*this));
   const auto* given = param.As<BuildingPushParam>();
   const auto building = given ? given->buildingInstance : nullptr;
-  const bool isServed = building && Serves(*building) && building->GetQueue();
+  const bool isServed = building && Serves(*building) && QueueOf(*building);
   buildingInstance_ = isServed ? std::static_pointer_cast<QueueBuildingInstance>(building) : nullptr;
   content->SetActive(isServed);
   if (isServed) MenuName = className + "_" + IDOf(building->SubCategory());
@@ -34,6 +34,10 @@ void QueueMenu::OnPush(const MenuArgument& param) {
   queue_->CheckForCompletedTimer();
   RefreshMenu();
   ApplyRedirectionParam(param);
+}
+
+std::shared_ptr<InventoryQueueTimer> QueueMenu::QueueOf(const HomebaseItemInstance& building) const {
+  return building.GetQueue();
 }
 
 void QueueMenu::ShowBuildingInHeader() const {
@@ -47,7 +51,7 @@ void QueueMenu::ShowBuildingInHeader() const {
 
 void QueueMenu::RegisterBaseListeners() {
   if (!buildingInstance_) return;
-  queue_ = buildingInstance_->GetQueue();
+  queue_ = QueueOf(*buildingInstance_);
   for (auto* event : {&queue_->OnItemEnqueue, &queue_->OnItemDequeue, &queue_->OnItemReadyToCollect}) {
     event->Subscribe<&QueueMenu::OnQueueUpdated>(*this);
   }

@@ -33,6 +33,7 @@ class QueueMenu : public Menu {
  protected:
   void OnCreated() override;
   virtual bool Serves(const HomebaseItemInstance& building) const = 0;
+  virtual std::shared_ptr<InventoryQueueTimer> QueueOf(const HomebaseItemInstance& building) const;
   virtual void RefreshButtonStates() = 0;  // the queue has changed
   const std::shared_ptr<QueueBuildingInstance>& Building() const { return buildingInstance_; }
   void RefreshQueue();

@@ -75,7 +75,7 @@ bool RepairListQueueItem::IsReady() const {
 void RepairListQueueItem::RefreshDisplay() {
   const bool isProcessing = item_ && item_->Timer() && inventoryQueue_->IsProcessing(item_.get());
   ShowPart(countdown, isProcessing);
-  skipContainer->SetActive(isProcessing);
+  skipContainer->SetActive(isProcessing && inventoryQueue_->Type != InventoryType::craft);  // nothing hurries that
   readyContainer->SetActive(!isProcessing && IsReady());
   if (isProcessing) countdown->Setup(*item_->Timer());
 }

@@ -73,6 +73,14 @@ void TransformListItem::SetData(const TransformationData& recipe, int buildingLe
   ImageUtil::Show(itemIcon, product->Image());
 }
 
+void TransformListItem::SetData(const CraftableItemData& record, std::string lockedBecause) {
+  titleTxt->SetText(record.Name());
+  levelLabel->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", record.Level()));
+  levelLabel->SetEnabled(lockedBecause.empty());
+  ImageUtil::Show(itemIcon, record.Image());
+  lockedBecause.empty() ? ShowOpen(OwnsAllOf(record.Recipe()), false) : ShowLocked(std::move(lockedBecause));
+}
+
 bool TransformListItem::CanAffordBuilding() const {
   return !building_ || OwnsAllOf(building_->Recipe());
 }

@@ -10,11 +10,12 @@
 namespace Game {
 
 class BuildingItemData;
+class CraftableItemData;
 class HomebaseItemData;
 class ResourceData;
 class TransformationData;
 
-// The card of a recipe, a resource or a building in a list.
+// The card of a recipe, a resource, a building or a weapon in a list.
 class TransformListItem final : public Engine::Component {
  public:
   Engine::Ref<Engine::Image> Bg, selectedBorder, itemIcon;
@@ -28,6 +29,7 @@ class TransformListItem final : public Engine::Component {
   void SetData(const ResourceData& resource);
   void SetData(const BuildingItemData& buildingItem, bool isDisplay);  // on display it tells of no cost and no lock
   void SetData(const TransformationData& recipe, int buildingLevel);
+  void SetData(const CraftableItemData& record, std::string lockedBecause);  // open without a reason
   bool CanAffordBuilding() const;
   bool CanAffordTransform() const;
 

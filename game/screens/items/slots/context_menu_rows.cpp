@@ -1,8 +1,11 @@
 #include "game/screens/items/slots/context_menu_rows.h"
 
+#include <cmath>
+
 #include "engine/base/colors.h"
 #include "engine/base/text.h"
 #include "game/ui/look/image_util.h"
+#include "game/ui/look/optional_parts.h"
 
 namespace Game {
 
@@ -27,6 +30,10 @@ void ContextMenuStatsItem::ShowDiff(float selectedValue, float comparedValue) {
   upArrow->SetActive(statDiff_ == Better);
   downArrow->SetActive(statDiff_ == Worst);
   statsValueTxt->Color = Engine::Rgb(statDiff_ == Better ? 0x50FE4C : statDiff_ == Worst ? 0xD73333 : 0xFFFFFF);
+
+  const float difference = std::round((selectedValue - comparedValue) * 10) / 10;
+  ShowPart(differenceTxt, difference != 0);
+  WritePart(differenceTxt, (difference > 0 ? "+" : "") + Engine::ToText(difference));
 }
 
 void ContextMenuModsItem::SetModIconPath(std::string address) {

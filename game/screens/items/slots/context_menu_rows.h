@@ -36,6 +36,7 @@ class ContextMenuStatsItem final : public ContextMenuPerksItem {
   enum class statDiffType { Same, Better, Worst };
 
   Engine::Ref<Engine::TextLabel> statsValueTxt;
+  Engine::Ref<Engine::TextLabel> differenceTxt;  // may be none
   Engine::Ref<Engine::GameObject> upArrow, downArrow;
 
   float StatValue() const { return statValue_; }

@@ -49,8 +49,12 @@ void WeaponInfoContainer::Setup(const WeaponItemData& data, std::shared_ptr<Home
     statsDataList_.push_back({LocalizationManager::Localize("UI_Txt_Durability"), weapon_->Durability()});
   }
   ShowRecord(*weapon_, IsAWeapon(*weapon_) ? "UI_Menu_Weapons" : "UI_Menu_Tools", "UI_Btn_Build");
-  ShowObstacle(!data.IsBuildable(),
-               AskForLevel("UI_Txt_UpgradeToBuildWeapon", UI::MetaDataManager().BUILDING_HQ, weapon_->HQLevel()));
+  if (!data.IsBuildable()) {
+    return ShowObstacle(
+        true, AskForLevel("UI_Txt_UpgradeToBuildWeapon", UI::MetaDataManager().BUILDING_HQ, weapon_->HQLevel()));
+  }
+  const auto workshop = std::dynamic_pointer_cast<CraftBuildingInstance>(buildingInstance_);
+  ShowObstacle(workshop && !workshop->Queue()->HasRoom(), LocalizationManager::Localize("UI_Text_Queue_Full"));
 }
 
 void WeaponInfoContainer::Setup(const ResearchItemData& data) {

@@ -133,16 +133,15 @@ TEST_F(ItemActions, TakeTheGivenStackFirst) {
 
 TEST_F(ItemActions, ARepairTakesItsTimeAndItsRecipe) {
   Place("Stash_1");
-  Give(stash, Record("Billhook_01")->Recipe());
-  const Item billhook = Give(backpack, "Billhook_01");
-  billhook->Break();
-  const auto response =
-      Await(Profile().ItemActionRequest({}, ItemSlotAction::repair, "Weapon", billhook->InstanceID(), 1));
+  Give(stash, Record("Axe_01")->Recipe());
+  const Item axe = Give(backpack, "Axe_01");
+  axe->Break();
+  const auto response = Await(Profile().ItemActionRequest({}, ItemSlotAction::repair, "Tool", axe->InstanceID(), 1));
   EXPECT_EQ(response.Time, Profile().GetServerTime());
-  EXPECT_EQ(billhook->Timer(), TimerInstance(TimerType::Constructing, response.Time, billhook->Data()->CraftingTime()));
-  EXPECT_EQ(billhook->Durability(), billhook->MaximumDurability());
+  EXPECT_EQ(axe->Timer(), TimerInstance(TimerType::Constructing, response.Time, axe->Data()->CraftingTime()));
+  EXPECT_EQ(axe->Durability(), axe->MaximumDurability());
   EXPECT_TRUE(Profile().GetStashResources()->IsEmpty());
-  EXPECT_EQ(news_.Take(), "repaired Billhook_01");
+  EXPECT_EQ(news_.Take(), "repaired Axe_01");
 }
 
 TEST_F(ItemActions, AreNamedByTheKindOfItem) {

@@ -9,6 +9,7 @@
 #include "game/screens/items/queues/repair_menu.h"
 #include "game/screens/items/queues/transform_menu.h"
 #include "game/screens/items/queues/upgrade_item_menu.h"
+#include "game/screens/items/weapon_info/weapon_crafting_menu.h"
 #include "game/screens/shop/missing_resources_popup.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "item_screens_fixture.h"
@@ -47,6 +48,52 @@ TEST_F(WorkMenus, CraftingPaysFromBackpackAndStashUntilItRunsOut) {
   EXPECT_EQ(Owned("Wood"), 0);
   EXPECT_FALSE(menu.craftButton->IsEnable());
   EXPECT_FALSE(menu.availableCraftingList->GetItemByDataIndex(1)->Get<CraftingListItem>()->HasEnoughResources());
+}
+
+TEST_F(WorkMenus, AWeaponIsMadeAtTheWorkbenchAndCollectedThere) {
+  Place("Headquarters_1");
+  const Building workbench = Place("Workbench_1");
+  GiveMaterials();
+  Open<CraftingMenu>(UIManager::CraftingMenu);
+  Order("WeaponsButton");
+  Shown<WeaponCraftingMenu>();
+  EXPECT_TRUE(Reads("Hearth hall level 2"));
+  Order("Longbow");
+  Order("BuildButton");
+  Shown<EmptyHud>();
+  EXPECT_EQ(Owned("Wood"), 100 - 8);
+  EXPECT_EQ(Carried("Longbow_01"), 0);
+
+  OpenFor<WeaponCraftingMenu, WeaponCraftingMenuPushParam>(MenuAddresses::WeaponCraftingMenu, workbench);
+  Order("CollectAllButton");
+  EXPECT_EQ(Carried("Longbow_01"), 1);
+}
+
+TEST_F(WorkMenus, AWeaponThatWasStudiedIsMadeBetter) {
+  Place("Headquarters_2");
+  const Building workbench = Place("Workbench_1");
+  GiveMaterials();
+  Profile().Currencies.AddResource(MetaData().GetResource("Food"), 100);
+  const auto open = [&] {
+    OpenFor<WeaponCraftingMenu, WeaponCraftingMenuPushParam>(MenuAddresses::WeaponCraftingMenu, workbench);
+  };
+  open();
+  Order("ResearchTab");
+  EXPECT_TRUE(Reads("Armoury level 1"));
+  Order("BackButton");
+
+  Place("Armory_1");
+  open();
+  Order("ResearchTab");
+  Order("Billhook");
+  Order("BuildButton");
+  PassTime(24 * 3600);
+  open();
+  Order("Billhook");
+  Order("BuildButton");
+  open();
+  Order("CollectAllButton");
+  EXPECT_EQ(Carried("Billhook_02"), 1);
 }
 
 TEST_F(WorkMenus, TransformationsWaitTheirTurnAndAreCollected) {

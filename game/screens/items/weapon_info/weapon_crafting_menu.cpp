@@ -1,0 +1,95 @@
+#include "game/screens/items/weapon_info/weapon_crafting_menu.h"
+
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/profile/buildings/queue_buildings.h"
+#include "game/screens/items/recipes/transform_list_item.h"
+#include "game/screens/items/weapon_info/weapon_info_container.h"
+#include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/optional_parts.h"
+#include "game/ui/navigation/screen_params.h"
+#include "game/ui/tabs/tabs_base.h"
+
+namespace Game {
+
+void WeaponCraftingMenu::Open() {
+  const auto building = PlayerQueries::GetCraftWeaponAvailableBuilding();
+  if (!building) return Menus().Push(UIManager::CraftingMenu);
+  Menus().Push(MenuAddresses::WeaponCraftingMenu, WeaponCraftingMenuPushParam{{{}, building}});
+}
+
+void WeaponCraftingMenu::OnCreated() {
+  QueueMenu::OnCreated();
+  tabs->TabSelected.Subscribe(*this, [this](TabItem&) {
+    if (Building()) RefreshMenu();
+  });
+  availableList->OnItemData.Subscribe<&WeaponCraftingMenu::FillCard>(*this);
+  availableList->OnItemSelect.Subscribe(*this, [this](const ListEventData& row) {
+    row.Cell->Get<TransformListItem>()->SetIsSelected(true);
+    ShowChosen();
+  });
+  availableList->OnItemDeselect.Subscribe(*this, [](const ListEventData& row) {
+    if (row.Cell) row.Cell->Get<TransformListItem>()->SetIsSelected(false);
+  });
+}
+
+bool WeaponCraftingMenu::Serves(const HomebaseItemInstance& building) const {
+  return dynamic_cast<const CraftBuildingInstance*>(&building);
+}
+
+std::shared_ptr<InventoryQueueTimer> WeaponCraftingMenu::QueueOf(const HomebaseItemInstance& building) const {
+  return dynamic_cast<const CraftBuildingInstance&>(building).Queue();
+}
+
+bool WeaponCraftingMenu::IsStudying() const {
+  return tabs->SelectedTab() && tabs->SelectedTab()->Type == TabsType::Research;
+}
+
+void WeaponCraftingMenu::RefreshMenu() {
+  weapons_.clear();
+  studies_.clear();
+  if (IsStudying()) {
+    for (const ResearchItemData& entry : MetaData().GetAvailableResearch()) studies_.push_back(entry);
+  } else {
+    for (const WeaponItemData& entry : MetaData().GetAvailableWeapons()) {
+      if (IsCategory(CategoryRoles().Weapon(), entry.Weapon()->Category())) weapons_.push_back(entry);
+    }
+  }
+  availableList->SetTotalCount(static_cast<int>(weapons_.size() + studies_.size()));
+  ShowPart(weaponInfo, availableList->TotalCount() > 0);
+  SelectSoon(*availableList, 0);
+  RefreshQueue();
+}
+
+static std::string NeedsLevel(const HomebaseItemData* building, int level) {
+  return LocalizationManager::LocalizeWithVar("UI_Txt_UpgradeBuildingToLvlShort", building ? building->Name() : "",
+                                              level);
+}
+
+void WeaponCraftingMenu::FillCard(const ListEventData& row) {
+  auto& card = *row.Cell->Get<TransformListItem>();
+  const auto place = static_cast<size_t>(row.ItemIndex);
+  const UI::MetaDataManager buildings;
+  card.Index = row.ItemIndex;
+  card.SetIsSelected(row.ItemIndex == availableList->SelectedIndex());
+  if (weapons_.empty()) {
+    const ResearchData& study = *studies_[place].Research;
+    card.SetData(study, !studies_[place].HasArmoryLevel ? NeedsLevel(buildings.BUILDING_ARMORY, study.ArmoryLevel())
+                        : !studies_[place].HasHQLevel   ? NeedsLevel(buildings.BUILDING_HQ, study.HQLevel())
+                                                        : "");
+  } else {
+    const WeaponData& weapon = *weapons_[place].Weapon();
+    card.SetData(weapon, weapons_[place].IsBuildable() ? "" : NeedsLevel(buildings.BUILDING_HQ, weapon.HQLevel()));
+  }
+}
+
+void WeaponCraftingMenu::ShowChosen() {
+  const int chosen = availableList->SelectedIndex();
+  if (availableList->IsIndexOutOfRange(chosen)) return;
+  const auto place = static_cast<size_t>(chosen);
+  weapons_.empty() ? weaponInfo->Setup(studies_[place]) : weaponInfo->Setup(weapons_[place], Building());
+}
+
+}  // namespace Game
