@@ -43,7 +43,7 @@ static const Engine::Shader textParticles({.Name = "Custom/TextParticles",
                                                        .State = {.Depth = Engine::DepthTest::Always}}},
                                            .Queue = Engine::RenderQueue::Overlay});
 
-static constexpr int symbolWidth = 34, symbolHeight = 48, symbolBaseline = 10, symbolSize = 44, symbolOutline = 3;
+static constexpr int symbolWidth = 34, symbolHeight = 48, symbolBaseline = 9, symbolSize = 50, symbolOutline = 3;
 
 // Lays a letter over what the cell holds. One that is too wide is squeezed.
 static void StampSymbol(Engine::Picture& cell, Engine::Glyph glyph, int outline, uint8_t brightness) {

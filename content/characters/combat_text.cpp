@@ -5,6 +5,8 @@
 
 namespace Game::Characters {
 
+static constexpr float sidewind = 7;  // to the right of the screen
+
 // It rests while it has no text, and costs nothing then.
 static Engine::ParticleSystem& AddFlight(Engine::GameObject& source, std::string name, float seconds, float speed,
                                          float gravity) {
@@ -16,14 +18,14 @@ static Engine::ParticleSystem& AddFlight(Engine::GameObject& source, std::string
   system.SetStartLifetime(seconds);
   system.Emitter = {.Radius = 0.25f, .ConeAngle = 32};
   system.StartSpeed = speed;
-  system.Acceleration = {0, -gravity, 0};
+  system.Acceleration = {sidewind, -gravity, 0};
   system.StartSize = 0.8f;
   system.ColorOverLife = {{0.75f, {}}, {1, {1, 1, 1, 0}}};
   flight.SetActive(false);
   return system;
 }
 
-// No flight goes as high as the plate, which would cover it.
+// No flight goes as high as the plate, which would cover it, nor stays below what its victim says.
 void AddCombatText(CharacterComponent& character, float height) {
   Engine::GameObject& source = character.Object().AddChild("DamageIndicator");
   source.Transform.SetLocalPosition({0, height * 0.6f, 0});

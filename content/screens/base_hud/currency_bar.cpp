@@ -18,7 +18,7 @@ void AddCurrencyBar(const Piece& hubScreen) {
   place.Object().Add<CurrencyBarSwitch>().Shown = shown;
 
   const Piece bar = shown.Row("CurrencyBar").Spaced(Space::margin).Pin(Anchor::topRight, {Space::margin, 30});
-  auto& currencies = bar.Object().Add<MainCurrencyContainer>();
+  auto& currencies = CoveringLabels(bar).Object().Add<MainCurrencyContainer>();
   currencies.factionCurrencyContainer = AddCurrencyDisplay(bar, "2d/Items/CircleToken");
   currencies.waterCurrencyContainer = AddCurrencyDisplay(bar, "2d/Items/Water");
   currencies.hardCurrencyContainer = AddCurrencyDisplay(bar, "2d/Items/Gem");

@@ -47,7 +47,7 @@ Piece PictureButton(const Piece& parent, std::string name, std::string_view pict
 // The one amber action of a view: to the other one.
 Piece TravelButton(const Piece& view, std::string name, Symbol symbol) {
   const Piece button = Theme::MarkerTarget(view.MainRoundButton<ActionButton>(std::move(name), symbol, 112));
-  button.CentreOn(Anchor::bottomRight, travelPlace).Object().Add<KeyShortcut>().Key = KeyCode::M;
+  CoveringLabels(button).CentreOn(Anchor::bottomRight, travelPlace).Object().Add<KeyShortcut>().Key = KeyCode::M;
   button.Get<ActionButton>().ButtonLabel = button.Label().Outlined().CentreOn(Anchor::bottom, {0, -12});
   return button;
 }
@@ -55,6 +55,7 @@ Piece TravelButton(const Piece& view, std::string name, Symbol symbol) {
 void AddFoldedButtons(const Piece& screen, MetaHud& hud) {
   const Piece place = screen.Area("CollapseMenu").Size(0).Pin(Anchor::topRight, {Space::margin, 168});
   const Piece panel = place.Row("Folded").On(Surface::Panel).Padded(30, 28).Spaced(38).Pin(Anchor::topRight);
+  CoveringLabels(panel);
   const auto add = [&](const Piece& parent, std::string name, Symbol symbol, void (*open)()) {
     return Opening(MenuButton(parent, std::move(name), symbol, KeyCode::None), open);
   };
@@ -84,7 +85,7 @@ void AddFoldedButtons(const Piece& screen, MetaHud& hud) {
 }
 
 void AddMenuButtons(const Piece& screen, MetaHud& hud) {
-  const Piece row = screen.Row("Menus").Spaced(menuGap).Pin(Anchor::topRight, {30, 88});
+  const Piece row = CoveringLabels(screen.Row("Menus").Spaced(menuGap).Pin(Anchor::topRight, {30, 88}));
   hud.btn_chat = Calling<&MetaHud::TriggerChat>(MenuButton(row, "ChatButton", Symbol::Chat, KeyCode::T), hud);
   hud.btn_journal = MenuButton(row, "JournalButton", Symbol::Book, KeyCode::J);
   hud.btn_journal->ButtonComponent()->Clicked.Subscribe<&HudObjectiveNotification::OpenJournal>();
@@ -94,7 +95,7 @@ void AddMenuButtons(const Piece& screen, MetaHud& hud) {
 }
 
 void AddBelongings(const Piece& screen, MetaHud& hud) {
-  const Piece row = screen.Row("Belongings").Spaced(menuGap).Pin(Anchor::bottomRight, {176, 34});
+  const Piece row = CoveringLabels(screen.Row("Belongings").Spaced(menuGap).Pin(Anchor::bottomRight, {176, 34}));
   const Piece toolShed = row.Row("ToolShedAvailable").Hidden();
   hud.toolShedAvailContainer = toolShed;
   hud.btn_crafting =
@@ -141,14 +142,14 @@ void AddMapControls(const Piece& view, MetaHud& hud) {
   hud.btn_homebase = Calling<&MetaHud::BackToBase>(TravelButton(view, "HomeButton", Symbol::Home), hud);
 
   const Piece filters = view.Column("Filters").Spaced(Space::small).Pin(Anchor::bottomLeft, {Space::margin, 72});
-  auto& group = filters.Object().Add<MapFilterToggleGroup>();
+  auto& group = CoveringLabels(filters).Object().Add<MapFilterToggleGroup>();
   hud.mapFiltersToggleGroup = group;
   AddMapFilter(filters, group, "StoryFilter", Symbol::Bookmark, "UI_HUD_FilterStory");
   AddMapFilter(filters, group, "EventFilter", Symbol::Star, "UI_HUD_FilterEvents");
   AddMapFilter(filters, group, "RepeatableFilter", Symbol::Refresh, "UI_HUD_FilterTasks");
 
   const Piece region = view.Area("Region").On(Surface::Pill).Width(300).Height(Measure::field);
-  auto& info = region.Pin(Anchor::bottom, {0, Space::margin}).Object().Add<RegionInfo>();
+  auto& info = CoveringLabels(region).Pin(Anchor::bottom, {0, Space::margin}).Object().Add<RegionInfo>();
   hud.regionInfo = info;
   const Piece name =
       region.Heading().Aligned(Anchor::centre).Width(232).Height(Measure::tab).Pin(Anchor::left, {16, 0});

@@ -72,14 +72,15 @@ void AddMinimap(const Piece& column, HUD& hud) {
 
 void AddTopRight(const Piece& screen, HUD& hud) {
   const Piece corner = screen.Row("Corner").Aligned(Anchor::topRight).Spaced(20).Pin(Anchor::topRight, {22, 20});
-  const Piece menus = corner.Row("Menus").Spaced(14);
+  const Piece menus = CoveringLabels(corner.Row("Menus").Spaced(14));
   GemPurse(menus);
   hud.btn_chat = MenuButton(menus, "ChatButton", Symbol::Chat, KeyCode::T);
   const Piece toolShed = menus.Row("ToolShedAvailable").Hidden();
   hud.toolShedAvailContainer = toolShed;
   hud.btn_crafting = MenuButton(toolShed, "CraftingButton", Symbol::Repair, KeyCode::C);
   hud.btn_journal = MenuButton(menus, "JournalButton", Symbol::Book, KeyCode::J);
-  AddMinimap(corner.Column("Bearings").Aligned(Anchor::top).Spaced(Space::margin + Space::tight), hud);
+  const Piece bearings = corner.Column("Bearings").Aligned(Anchor::top).Spaced(Space::margin + Space::tight);
+  AddMinimap(CoveringLabels(bearings), hud);
 
   hud.btn_chat->ButtonComponent()->Clicked.Subscribe<&HUD::TriggerChat>(hud);
   hud.btn_crafting->ButtonComponent()->Clicked.Subscribe<&HUD::OpenCrafting>();
@@ -176,7 +177,7 @@ const Engine::Template actionHud(MenuAddresses::ActionHUD, [](Engine::GameObject
   hud.joystickArea = stick;
   hud.joystickTopContainer = stick.Object().FindChild("Display");
   hud.joystickHandleColorScheme = stick;
-  hud.weaponBox = WeaponRow(screen).Pin(Anchor::bottom, {0, Space::usual}).Hidden();
+  hud.weaponBox = CoveringLabels(WeaponRow(screen)).Pin(Anchor::bottom, {0, Space::usual}).Hidden();
   AddSkills(screen, hud);
   AddBackpack(screen, hud);
   AddAutoplay(screen, hud);

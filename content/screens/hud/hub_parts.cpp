@@ -87,7 +87,7 @@ void PutInItsCorner(const Piece& vitals) {
 
 void AddVitals(const Piece& screen, UIManager& hub) {
   const Piece block = screen.SafeArea().Area("Vitals").Width(vitalsWidth).Height(Measure::portrait).Hidden();
-  PutInItsCorner(block);
+  PutInItsCorner(CoveringLabels(block));
   auto& vitals = block.Object().Add<Vitals>();
   vitals.canvasGroup = AddGroup(block);
 

@@ -5,6 +5,8 @@
 #include "engine/ui/animated_properties.h"
 #include "engine/ui/graphics/ui_particles.h"
 #include "game/ui/look/motion_scaling.h"
+#include "game/ui/look/ui_binder_component.h"
+#include "game/ui/look/world_label.h"
 
 namespace Game::HudLook {
 
@@ -39,6 +41,17 @@ Piece PoppingUp(const Piece& piece) {
   bounce.duration = 0.25f;
   bounce.curve = Engine::Curve::Through({{0, 0.5f}, {0.65f, 1.1f}, {1, 1}});
   return piece;
+}
+
+void KeepLegible(const Piece& label, UiBinderComponent& binder) {
+  auto& legible = label.Object().Add<WorldLabel>();
+  legible.Binder = binder;
+  legible.Group = AddGroup(label);
+}
+
+Piece CoveringLabels(const Piece& panel) {
+  panel.Object().Add<CoversWorldLabels>();
+  return panel;
 }
 
 Engine::ParticleSystem& AddSparkles(const Piece& piece, int count, float speed) {

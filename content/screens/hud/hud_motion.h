@@ -11,6 +11,10 @@ namespace Engine {
 class ParticleSystem;
 }  // namespace Engine
 
+namespace Game {
+class UiBinderComponent;
+}
+
 namespace Game::HudLook {
 
 namespace Anchor = Engine::Anchor;
@@ -28,6 +32,10 @@ Engine::CanvasGroup& AddGroup(const Piece& piece);
 Engine::Animator& AddClips(const Piece& piece, std::initializer_list<Engine::AnimationClip> clips);
 Piece Pulsing(const Piece& piece, std::string stateName = "Pulse");  // for as long as it is shown
 Piece PoppingUp(const Piece& piece);                                 // whenever it is shown
+
+// For what a binder keeps over an object of the world; see WorldLabel.
+void KeepLegible(const Piece& label, UiBinderComponent& binder);
+Piece CoveringLabels(const Piece& panel);
 
 // Golden sparks that burst from the middle of the piece, once.
 Engine::ParticleSystem& AddSparkles(const Piece& piece, int count, float speed);

@@ -96,7 +96,7 @@ void AddGauges(const Piece& column, PlayerInfo& plate, Tone side) {
 void BuildPlate(Engine::GameObject& root, Tone side) {
   auto& plate = root.Add<PlayerInfo>();
   const Piece column = Piece(root).Arranging(Engine::Vertical).Aligned(Anchor::bottom).Spaced(0).Pin(Anchor::bottom);
-  root.Add<UiBinderComponent>();
+  KeepLegible(column, root.Add<UiBinderComponent>());
 
   AddUtterances(column, plate, side == Tone::Bad ? 36 : 58);  // a whole pack cries out at once
   AddWeaponSigns(column, plate);

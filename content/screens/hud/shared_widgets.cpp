@@ -5,6 +5,7 @@
 #include "content/theme/marker_target.h"
 #include "content/theme/widgets.h"
 #include "engine/animation/tweens.h"
+#include "engine/ui/drawing/brush.h"
 #include "engine/ui/graphics/shape_sprite.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/hud/input/joystick.h"
@@ -33,6 +34,26 @@ class SlidingHandle final : public Engine::UiComponent {
   Engine::Vector2 home_{0, 0};
 };
 
+// Strikes out each line of the text that it lies on.
+class Strokes final : public Engine::Graphic {
+ public:
+  Engine::Ref<Engine::TextLabel> Text;
+
+ private:
+  void Paint(Engine::Brush& brush) override {
+    constexpr float thickness = 3, overhang = 2;
+    const Engine::Shape stroke{.Top = Theme::ColorOf(Tone::Good), .Corners = Engine::Shape::round};
+    const std::span<const Engine::PlacedLetter> letters = Text->Letters();
+    for (auto first = letters.begin(); first != letters.end();) {
+      const auto end = std::find_if(first, letters.end(), [&](auto& each) { return each.Baseline != first->Baseline; });
+      const Engine::Rect line{first->Cell.Minimum, std::prev(end)->Cell.Maximum};
+      const Engine::Vector2 middle = line.Centre() - Engine::Vector2(Object().Transform.LocalPosition());
+      brush.Draw(Engine::Rect::Around(middle, {line.Width() + 2 * overhang, thickness}), stroke);
+      first = end;
+    }
+  }
+};
+
 void AddObjectiveLine(const Piece& card, HudObjectiveItem& item) {
   const Piece line = card.Row("Objective").Spaced(Space::small);
   const Piece mark = line.Decoration(Theme::SpriteOf(Surface::Circle), "Mark").Size(18).Toned(Tone::Dim);
@@ -53,11 +74,9 @@ void AddObjectiveLine(const Piece& card, HudObjectiveItem& item) {
       item, [&item] { HudObjectiveNotification::OnGoToObjective(item.QuestInstance); });
   item.gotoButton = go;
 
-  const Piece stroke = words.Decoration(Theme::BarSprite(Tone::Good), "Stroke");
-  auto& place = stroke.Get<Engine::RectTransform>();
-  place.SetPivot(Anchor::left);
-  place.SetAnchors(Anchor::left, Anchor::right);
-  place.SetOffsets({-2, -1.5f}, {2, 1.5f});
+  const Piece stroke = words.Area("Stroke").Cover();
+  stroke.Get<Engine::RectTransform>().SetPivot(Anchor::left);  // it grows from there
+  stroke.Object().Add<Strokes>().Text = words;
   item.StrokeContainer = AddGroup(stroke);
   item.StrokeContainer->Alpha = 0;
 }
@@ -66,7 +85,7 @@ HudObjectiveItem& AddObjectiveItem(const Piece& holder, HudObjectiveNotification
   auto& item = holder.Object().Add<HudObjectiveItem>();
   AddGroup(holder);
   const Piece card = holder.Panel("ObjectiveButton").Width(Measure::hudPanel).Padded(12, Space::gap).Spaced(6);
-  item.Content = AddGroup(card.Pin(Anchor::topLeft));
+  item.Content = AddGroup(CoveringLabels(card).Pin(Anchor::topLeft));
   Theme::MarkerTarget(card.Pressable())
       .Get<Engine::Button>()
       .Clicked.Subscribe<&HudObjectiveNotification::ClickObjective>(panel);

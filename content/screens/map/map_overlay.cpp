@@ -33,6 +33,7 @@ Follower& FollowingTheGlobe(const Piece& point) {
 const Engine::Template encounterPlate("UI/MapEncounterUI", [](Engine::GameObject& root) {
   auto& plate = FollowingTheGlobe<MapEncounterUI>(Piece(root));
   const Piece column = Piece(root).Column().Aligned(Anchor::bottom).Spaced(2).Pin(Anchor::bottom, {0, 90});
+  HudLook::KeepLegible(column, *plate.UiBinderComponent);
   plate.RemainingTime = RemainingTime(column).On(Surface::Pill).Padded(Space::small, 2);
 
   const Piece pill = column.Row("Plate").On(Surface::Pill).Padded(3).Spaced(6);
@@ -52,6 +53,7 @@ const Engine::Template encounterPlate("UI/MapEncounterUI", [](Engine::GameObject
 const Engine::Template regionPlate("UI/MapRegionUI", [](Engine::GameObject& root) {
   auto& plate = FollowingTheGlobe<MapRegionUI>(Piece(root));
   const Piece card = Piece(root).Row("Plate").On(Surface::Panel).Padded(12, 6).CentreOn(Anchor::centre);
+  HudLook::KeepLegible(card, *plate.UiBinderComponent);
   plate.LockIcon = card.Icon(Symbol::Lock, Measure::largeSymbol).Toned(Tone::Dim);
   plate.ArrowIcon = HudLook::Pulsing(card.Icon(Symbol::Upgrade, Measure::largeSymbol).Toned(Tone::Good));
   const Piece words = card.Column().Spaced(0);
@@ -63,6 +65,7 @@ MapWaterIndicator& AddWaterIndicator(const Piece& screen) {
   const Piece point = screen.Area("MapWaterIndicator").Hidden();
   auto& indicator = FollowingTheGlobe<MapWaterIndicator>(point);
   const Piece row = point.Row("Offer").On(Surface::Panel).Padded(Space::small).Spaced(Space::small);
+  HudLook::CoveringLabels(row);
   indicator.MainPosition = row.CentreOn(Anchor::centre);
   indicator.MainPosition->SetPivot({0.5f, 0.7f});
   const auto onTap = [&](const Piece& button, void (MapWaterIndicator::*handle)()) {
@@ -132,6 +135,7 @@ void AddMapOverlay(const Piece& screen, UIManager& hub) {
   manager.waterIndicator = AddWaterIndicator(overlay);
 
   const Piece block = overlay.Area("WaterBar").Width(298).Height(Measure::field).Untouchable();
+  HudLook::CoveringLabels(block);
   manager.waterBar = AddWaterBar(block.Pin(Anchor::bottom, {0, 72}));
   manager.waterBarGroup = block;
   manager.waterBarGroup->Alpha = 0;

@@ -5,6 +5,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/graphics/shape_sprite.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/look/ui_binder_component.h"
 
 namespace Game::Theme {
 namespace {
@@ -74,8 +75,38 @@ Piece Glow(Engine::GameObject& root, float reach) {
   return glow;
 }
 
+// Around the whole of the control on whose corner the dot sits, so that nobody takes the corner for a button.
+class TargetOutline final : public Engine::UiComponent {
+  void OnLateFrame() override {
+    const Engine::GameObject& dot = *Object().Parent();
+    const auto* target = dot.Get<UiBinderComponent>() ? nullptr : dot.Parent()->Get<Engine::RectTransform>();
+    auto& image = *Object().Get<Engine::Image>();
+    image.SetEnabled(target != nullptr);
+    if (!target) return;  // it follows an object of the world
+
+    const Engine::Rect area = target->Area().Moved(-Engine::Vector2(dot.Transform.LocalPosition()));
+    Rectangle().SetSize(area.Size());
+    Rectangle().SetAnchoredPosition(area.Centre());
+    if (!image.Sprite) image.Sprite = OutlineOf(*target);
+    beat_ += Engine::Time::UnscaledDelta() * glm::two_pi<float>() / beatSeconds;
+    image.Color.a = 0.6f + 0.4f * std::cos(beat_);
+  }
+
+  static SharedSprite OutlineOf(const Engine::RectTransform& target) {
+    const auto* face = dynamic_cast<const Engine::Image*>(target.With.Graphic.Get());
+    const auto* shapes = face ? dynamic_cast<const ShapeSprite*>(face->Sprite.get()) : nullptr;
+    Shape outline = Rim(3);
+    outline.Spread = 5;
+    outline.Corners = outline.Spread + (shapes ? shapes->Shapes.front().Corners : 12);
+    return ShapeSprite::Of({outline});
+  }
+
+  float beat_ = 0;
+};
+
 const Engine::Template tutorialDot("UI/TutorialDot", [](Engine::GameObject& root) {
   const Piece dot = Piece(root).Size(dotSize).CentreOn(Engine::Anchor::centre).Untouchable();
+  dot.Decoration(nullptr, "Outline").CentreOn(Engine::Anchor::centre).Object().Add<TargetOutline>();
   AddRipples(dot, 20);
   AddBead(dot);
 });

@@ -9,10 +9,6 @@ namespace Game {
 
 using Engine::KeyCode;
 
-static float HeldValue(KeyCode key) {
-  return Engine::Input::Key(key).IsHeld && !Engine::Input::IsTyping() ? 1 : 0;
-}
-
 // Just before the controls read their actions: then a resting joystick has written its zero already.
 void CharacterInputComponent::OnStarted() {
   character_ = Object().Get<CharacterComponent>();
@@ -31,8 +27,8 @@ void CharacterInputComponent::Poll() {
 }
 
 void CharacterInputComponent::PollMove() {
-  const Engine::Vector2 move{HeldValue(KeyCode::D) - HeldValue(KeyCode::A),
-                             HeldValue(KeyCode::W) - HeldValue(KeyCode::S)};
+  const auto held = [this](KeyCode key) { return Engine::Input::Key(key).IsHeld && HasKeyboard() ? 1.f : 0.f; };
+  const Engine::Vector2 move{held(KeyCode::D) - held(KeyCode::A), held(KeyCode::W) - held(KeyCode::S)};
   const bool wasSteering = std::exchange(isSteering_, move != Engine::Vector2(0));
   if (isSteering_ || wasSteering) character_->Controls->Move.Value = move;
   if (!isSteering_ || wasSteering || character_->forceMovement) return;
@@ -41,11 +37,15 @@ void CharacterInputComponent::PollMove() {
   if (character_->IsAutoplay()) character_->autoplayCmp->SetIsAutoplay(false);
 }
 
-bool CharacterInputComponent::PollKey(KeyCode key, InputAction& action) {
+bool CharacterInputComponent::PollKey(KeyCode key, InputAction& action) const {
   const Engine::ButtonState state = Engine::Input::Key(key);
-  const bool isPressed = state.WasPressed && !Engine::Input::IsTyping();
+  const bool isPressed = state.WasPressed && HasKeyboard();
   if (isPressed || state.WasReleased) BaseControlsComponent::SetAndCommit(action, isPressed);
   return isPressed;
+}
+
+bool CharacterInputComponent::HasKeyboard() const {
+  return !MenuIsOpen && !Engine::Input::IsTyping();
 }
 
 }  // namespace Game

@@ -11,11 +11,15 @@ class InputAction;
 // Lets the keyboard steer the main character beside the HUD: W, A, S and D walk, Shift runs, Space attacks,
 // E interacts, Q uses the consumable and R reloads.
 class CharacterInputComponent : public Engine::Component {
+ public:
+  bool MenuIsOpen = false;  // which has the keyboard then
+
  private:
   void OnStarted() override;
   void Poll();
   void PollMove();
-  static bool PollKey(Engine::KeyCode key, InputAction& action);  // true when it has just been pressed
+  bool PollKey(Engine::KeyCode key, InputAction& action) const;  // true when it has just been pressed
+  bool HasKeyboard() const;
 
   Engine::Ref<CharacterComponent> character_;
   bool isSteering_ = false;

@@ -2,6 +2,8 @@
 
 #include "engine/scene/game_object.h"
 #include "game/characters/controls/character_controls_component.h"
+#include "game/characters/controls/character_input_component.h"
+#include "game/ui/hub/ui_manager.h"
 
 namespace Game {
 
@@ -13,6 +15,16 @@ void JoystickController::OnCreated() {
 void JoystickController::OnFrame() {
   const bool wasSteering = std::exchange(isSteering_, direction_ != Engine::Vector2(0));
   if (isSteering_ || wasSteering) controls_->Move.Value = direction_;
+}
+
+void HUDInputManager::OnCreated() {
+  keyboard_ = Object().Get<CharacterInputComponent>();
+}
+
+// A HUD can't be popped, and lets the player act.
+void HUDInputManager::OnFrame() {
+  const UIManager* hub = UIManager::Instance();
+  if (keyboard_) keyboard_->MenuIsOpen = hub && hub->MenuStack->MayPopTop();
 }
 
 InputAction* HUDInputManager::GetAction(HUDActionType type) const {

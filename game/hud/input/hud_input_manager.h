@@ -8,6 +8,7 @@
 namespace Game {
 
 class CharacterControlsComponent;
+class CharacterInputComponent;
 class InputAction;
 
 // On the player's character: holds its move action where the stick was last seen.
@@ -35,6 +36,12 @@ class HUDInputManager final : public Engine::Component {
   void SetAction(HUDActionType type, bool value) const;
   void UpdateJoystick(Engine::Vector2 direction);
   void ResetInputs();  // of movement
+
+ private:
+  void OnCreated() override;
+  void OnFrame() override;
+
+  Engine::Ref<CharacterInputComponent> keyboard_;  // may be none
 };
 
 }  // namespace Game

@@ -43,6 +43,7 @@ class MenuStack final : public Engine::Component {
 
   size_t Count() const { return stack_.size(); }
   size_t GetActionCount() const { return actionQueue_.size(); }  // with the one that runs
+  bool MayPopTop() const;  // false for the HUDs
   Menu* Top() const { return stack_.empty() ? nullptr : stack_.back().Instance.Get(); }
   Menu* Bottom() const { return stack_.empty() ? nullptr : stack_.front().Instance.Get(); }
   std::string TopKey() const { return stack_.empty() ? "" : stack_.back().Key; }
@@ -77,7 +78,6 @@ class MenuStack final : public Engine::Component {
   void RemoveAbove(const Menu* menu);
   void RemoveTop();
 
-  bool MayPopTop() const;
   Menu* FindByKey(std::string_view key) const;
   Menu* GetMenu(const std::type_info& type) const;
   void Focus(Menu& menu);

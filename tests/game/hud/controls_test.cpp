@@ -32,6 +32,19 @@ TEST_F(HudControls, TheStickWalksTheCharacterUntilItIsLetGo) {
   EXPECT_EQ(Player().Position(), stopped);
 }
 
+TEST_F(HudControls, KeysDoNothingBehindAMenu) {
+  Begin();
+  Menus().Push(UIManager::AboutPopup);
+  RunFor(0.5);
+  Engine::InputFeed::SetKey(Engine::KeyCode::D, true);
+  RunFor(0.5);
+  EXPECT_EQ(Player().Position().x, 0);
+
+  Menus().Pop();
+  RunFor(1);
+  EXPECT_GT(Player().Position().x, 0.5f);
+}
+
 TEST_F(HudControls, TheStickKnowsItsDeadZoneAxesAndEightDirections) {
   Begin();
   Joystick& stick = *Hud().joystickArea;

@@ -1,0 +1,81 @@
+#include "game/ui/look/world_label.h"
+
+#include <algorithm>
+
+#include "engine/scene/frame_loop.h"
+#include "engine/ui/canvas/canvas.h"
+#include "game/ui/look/ui_binder_component.h"
+
+namespace Game {
+
+namespace {
+
+constexpr float gap = 4;        // between labels, and to the edge of the screen
+constexpr float furthest = 72;  // from its place
+constexpr float haste = 10;     // the share of its way that it makes in a second, at first
+
+bool Overlap(const Engine::Rect& one, const Engine::Rect& other) {
+  return !one.SharedWith(other).IsEmpty();
+}
+
+// None for what is faded out, apart from that group.
+std::optional<Engine::Rect> SeenAreaOf(const Engine::GameObject& object, const Engine::CanvasGroup* except = nullptr) {
+  const auto* rectangle = object.Get<Engine::RectTransform>();
+  for (const auto* above = rectangle; above; above = above->Parent()) {
+    const Engine::CanvasGroup* group = Engine::IfEnabled(above->With.Group);
+    if (group && group != except && group->Alpha <= 0) return {};
+  }
+  const std::optional<Engine::Rect> area = rectangle ? rectangle->ScreenArea() : std::nullopt;
+  return area && !area->IsEmpty() ? area : std::nullopt;
+}
+
+Engine::Rect MovedInto(const Engine::Rect& screen, const Engine::Rect& area) {
+  return area.Moved(glm::max(screen.Minimum - area.Minimum, Engine::Vector2(0)) +
+                    glm::min(screen.Maximum - area.Maximum, Engine::Vector2(0)));
+}
+
+bool IsCovered(const Engine::Rect& area) {
+  return std::ranges::any_of(CoversWorldLabels::AllActive(), [&](const CoversWorldLabels* cover) {
+    const std::optional<Engine::Rect> covered = SeenAreaOf(cover->Object());
+    return covered && Overlap(*covered, area);
+  });
+}
+
+}  // namespace
+
+// It goes by where the binder has put it in the frame before.
+void WorldLabel::OnLateFrame() {
+  const bool wasSeen = area_.has_value();
+  area_ = SeenAreaOf(Object(), Group.Get());
+  if (!area_) return;
+
+  const Engine::Vector2 offset(Binder->OffsetX, Binder->OffsetY);
+  home_ = area_->Moved(-offset);
+  const Engine::Rect screen = Engine::RectTransform::Of(Object()).RootCanvas()->PixelRect();
+  const Engine::Rect raised = AboveOthers(), free = MovedInto(screen.Grown(-gap), raised);
+  const bool hasRoom = raised == home_ || free.Minimum.y == raised.Minimum.y;
+  const bool isInSight = screen.Contains(Engine::Vector2(Binder->Object().Transform.Position()) - offset);
+  const bool isLegible = hasRoom && isInSight && !IsCovered(free);
+
+  const float share = wasSeen ? std::min(haste * Engine::Time::UnscaledDelta(), 1.f) : 1;
+  const Engine::Vector2 moved = glm::mix(offset, free.Minimum - home_.Minimum, share);
+  Binder->OffsetX = moved.x;
+  Binder->OffsetY = moved.y;
+  Group->Alpha = std::clamp(Group->Alpha + (isLegible ? share : -share), 0.f, 1.f);
+}
+
+Engine::Rect WorldLabel::AboveOthers() const {
+  const auto height = [](const WorldLabel* label) { return std::pair(label->home_.Minimum.y, label->home_.Minimum.x); };
+  std::vector<const WorldLabel*> lower;
+  for (const WorldLabel* other : AllActive()) {
+    if (other->area_ && other->Group->Alpha > 0.5f && height(other) < height(this)) lower.push_back(other);
+  }
+  std::ranges::sort(lower, {}, height);
+  Engine::Rect area = home_;
+  for (const WorldLabel* other : lower) {
+    if (Overlap(*other->area_, area)) area = area.Moved({0, other->area_->Maximum.y + gap - area.Minimum.y});
+  }
+  return area.Moved({0, std::min(home_.Minimum.y + furthest - area.Minimum.y, 0.f)});
+}
+
+}  // namespace Game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/render/listed.h"
+#include "engine/ui/canvas/canvas_group.h"
+
+namespace Game {
+
+class UiBinderComponent;
+
+// Keeps what hangs over the world legible. A label moves up from those below it and in from the edge of the screen. It
+// fades where the HUD covers it, and when its place is out of sight.
+class WorldLabel final : public Engine::Listed<WorldLabel> {
+ public:
+  Engine::Ref<UiBinderComponent> Binder;   // moves it
+  Engine::Ref<Engine::CanvasGroup> Group;  // of nobody else
+
+ private:
+  void OnLateFrame() override;
+  Engine::Rect AboveOthers() const;
+
+  std::optional<Engine::Rect> area_;  // on the screen, as long as it is seen
+  Engine::Rect home_;                 // where it would be if it were alone
+};
+
+// A part of the HUD behind which no label is seen.
+class CoversWorldLabels final : public Engine::Listed<CoversWorldLabels> {};
+
+}  // namespace Game

@@ -1,0 +1,59 @@
+#include "game/ui/look/world_label.h"
+
+#include "engine/render/cameras/camera.h"
+#include "game/ui/look/ui_binder_component.h"
+#include "ui_fixture.h"
+
+namespace Game {
+namespace {
+
+class WorldLabels : public UiFixture {
+ protected:
+  // A label of 100 by 20 that stands on what the camera sees at that point.
+  Engine::GameObject& AddLabel(Engine::Vector2 point) {
+    Engine::GameObject& place = Engine::Scenes::Active().Add("Place");
+    place.Transform.SetPosition(camera.ScreenToRay(point).At(10));
+    Engine::GameObject& object = root.AddChild("Label");
+    auto& label = object.Add<WorldLabel>();
+    label.Binder = object.Add<UiBinderComponent>();
+    label.Binder->targetObject = place;
+    label.Group = object.Add<Engine::CanvasGroup>();
+    label.Group->Rectangle().SetPivot(Engine::Anchor::bottom);
+    label.Group->Rectangle().SetSize({100, 20});
+    return object;
+  }
+  static bool IsSeen(Engine::GameObject& label) { return label.Get<Engine::CanvasGroup>()->Alpha > 0.9f; }
+
+  static Engine::Camera& AddCamera() {
+    Engine::GameObject& eye = Engine::Scenes::Active().Add("Camera");
+    eye.Tag = "MainCamera";
+    return eye.Add<Engine::Camera>();
+  }
+
+  Engine::Camera& camera = AddCamera();
+};
+
+TEST_F(WorldLabels, MoveApartAndIntoTheScreen) {
+  Engine::GameObject &upper = AddLabel({620, 310}), &lower = AddLabel({600, 300}), &last = AddLabel({1270, 300});
+  Frames(90);
+  EXPECT_EQ(OnScreen(lower), (Engine::Rect{{550, 300}, {650, 320}}));
+  EXPECT_EQ(OnScreen(upper), (Engine::Rect{{570, 324}, {670, 344}}));
+  EXPECT_EQ(OnScreen(last), (Engine::Rect{{1176, 300}, {1276, 320}}));
+  EXPECT_TRUE(IsSeen(lower) && IsSeen(upper) && IsSeen(last));
+}
+
+TEST_F(WorldLabels, FadeBehindTheHudAndBeyondTheScreen) {
+  Engine::GameObject& panel = AddBox(root, "Panel", {{0, 600}, {300, 720}});
+  panel.Add<CoversWorldLabels>();
+  Engine::GameObject &behind = AddLabel({320, 650}), &beyond = AddLabel({1290, 300});
+  Frames(90);
+  EXPECT_FALSE(IsSeen(behind));
+  EXPECT_FALSE(IsSeen(beyond));
+
+  panel.Add<Engine::CanvasGroup>().Alpha = 0;
+  Frames(90);
+  EXPECT_TRUE(IsSeen(behind));
+}
+
+}  // namespace
+}  // namespace Game
