@@ -41,8 +41,7 @@ std::shared_ptr<EncounterData> MakeVisitedBaseData(const PublicPlayerData& playe
   const std::string name = Engine::RichText::Literal(player.Name);
   data->SetID(player.BackendID);
   data->SetName(LocalizationManager::LocalizeWithVar("UI_Txt_VisitedBase", name));
-  data->SetDescription("Visit " + name +
-                       "'s Homebase and interact with another drovask, you're not alone in this world after all.");
+  data->SetDescription(LocalizationManager::LocalizeWithVar("UI_Txt_VisitedBaseDescription", name));
   return data;
 }
 

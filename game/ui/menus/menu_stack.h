@@ -43,11 +43,11 @@ class MenuStack final : public Engine::Component {
 
   size_t Count() const { return stack_.size(); }
   size_t GetActionCount() const { return actionQueue_.size(); }  // with the one that runs
-  bool MayPopTop() const;  // false for the HUDs
   Menu* Top() const { return stack_.empty() ? nullptr : stack_.back().Instance.Get(); }
   Menu* Bottom() const { return stack_.empty() ? nullptr : stack_.front().Instance.Get(); }
   std::string TopKey() const { return stack_.empty() ? "" : stack_.back().Key; }
   std::string BottomKey() const { return stack_.empty() ? "" : stack_.front().Key; }
+  bool MayPopTop() const;  // false for a HUD
   bool IsTopMenu(std::string_view menuName) const { return Top() && Top()->MenuName == menuName; }
   bool IsTopKey(std::string_view key) const { return !stack_.empty() && stack_.back().Key == key; }
 
