@@ -39,7 +39,7 @@ constexpr Wilds forestWilds{Kit::forest,
 constexpr Wilds tundraWilds{Kit::tundra,
                             {"SnowPine", "SnowPine", "DarkPine", "SnowPine", "DeadTree"},
                             "DeepSnowPine",
-                            {"SnowBoulder", "Rock", "Juniper", "Stump", "Log", "Juniper", "FrostShrub", "SnowBoulder"},
+                            {"SnowBoulder", "FrostShrub", "Juniper", "Stump", "Log", "Juniper", "Rock", "SnowBoulder"},
                             {"Heather", "Heather", "Snowdrift", "Flagstone"}};
 
 // The rest of the scrub is waded through.
@@ -88,6 +88,9 @@ class Clearing {
     land_.PutFence({-7, fenceLine}, {-2.8, fenceLine});
     land_.PutFence({2.8, fenceLine}, {6, fenceLine});
     AddFirstHearth(root_);
+    GameObject& hedges = AddThicket(root_, "Hedges", 0.7f);
+    for (const Vector2 point : {Vector2{-8.2, -8.6}, {5.4, -5.9}}) Grow(hedges, wilds_.Scrub[1], point, 1.1f);
+    for (const Vector2 point : {Vector2{-7.4, -9.8}, {9.4, -6.6}}) Grow(hedges, wilds_.Scrub[2], point, 1.2f);
     OvergrowGrid([this](Vector2 point) {
       return Kit::Ramp(7, 17, glm::length(point * Vector2(0.92f, 1)) + 4.5f * ground_.Variation(point, 0.22f));
     });

@@ -89,10 +89,6 @@ void AddFirstHearth(GameObject& zone) {
 
   GameObject& wayside = AddThicket(zone, "Wayside", 0.7f);
   MakeSolid(Kit::Place(wayside, "ChoppingBlock", {{-3.2, 0, -5.2}, {0, 20, 0}}));
-  Kit::Place(wayside, "BerryBush", {{-8.2, 0, -8.6}, {0, 40, 0}, 1.2});
-  Kit::Place(wayside, "Bush", {{-7.4, 0, -9.8}, {}, 1.1});
-  Kit::Place(wayside, "BerryBush", {{5.4, 0, -5.9}, {0, 80, 0}});
-  Kit::Place(wayside, "Bush", {{9.4, 0, -6.6}, {}, 1.2});
   AddLantern(wayside, {3.3, 0, -7.4}, 250);
   MakeSolid(Kit::Place(wayside, "Waypost", {{-1.6, 0, -10.4}, {0, 170, 0}}));
 }

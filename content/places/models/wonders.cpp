@@ -148,6 +148,7 @@ static void DrawBluff(Shape& shape, Shades rock, Paint top) {
   Kit::DrawRock(shape, {-0.6, 0, 1.45}, 0.48, rock);
 }
 static const Model redBluffModel("RedBluff", [](Shape& shape) { DrawBluff(shape, {0x703830, 0xC07C54}, 0xC08858); });
+static const Model paleBluffModel("PaleBluff", [](Shape& shape) { DrawBluff(shape, {0x945040, 0xE0B080}, 0xE4C088); });
 static const Model snowBluffModel("SnowBluff",
                                   [](Shape& shape) { DrawBluff(shape, {0x38445C, 0x8490A8}, Palette::snow); });
 static const Model mossyBluffModel("MossyBluff", [](Shape& shape) { DrawBluff(shape, Palette::rock, 0x5C8C4C); });

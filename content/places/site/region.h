@@ -57,7 +57,7 @@ inline constexpr Region swamp{.Name = "Swamp",
 inline constexpr Region desert{
     .Name = "Desert",
     .Climate = Kit::desert,
-    .Canopy = {"RedBluff", "RedBluff", "Cactus", "RedBluff", "RedBluff", "Cactus"},
+    .Canopy = {"RedBluff", "PaleBluff", "Cactus", "RedBluff", "RedBluff", "Cactus"},
     .RareTree = "DatePalm",
     .Brush = {"SandBoulder", "PricklyPear", "Thornbush", "SandRock", "PricklyPear", "SandBoulder"},
     .Trifles = {"Agave", "Thornbush", "Agave", "Pebble", "Agave", "Thornbush"},
