@@ -68,6 +68,12 @@ void NetManager::KeepAlive() {
   FetchConfig();
 }
 
+// What has ended the line to the rooms may have ended the backend too: it is asked at once.
+void NetManager::OnDisconnected(Engine::DisconnectCause cause) {
+  NetRooms::OnDisconnected(cause);
+  keepAliveTimeElapsed_ = keepAliveInterval_;
+}
+
 void NetManager::WaitToRetry() {
   retryTimeElapsed_ += Engine::Time::Delta();
   if (retryTimeElapsed_ < retryInterval_) return;

@@ -57,6 +57,7 @@ class NetManager final : public NetConfiguration,
   void OnAllScenesUnloaded(const std::vector<std::string>& scenes);
 
   void KeepAlive();
+  void OnDisconnected(Engine::DisconnectCause cause) override;
   void WaitToRetry();
 
   void LogInToConfiguration();

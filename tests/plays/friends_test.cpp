@@ -1,11 +1,10 @@
-// Two players who do all through the screens, each at his own pace, on one ./serve.
-#include <fstream>
+// Two players who do all through the screens, each at his own pace, on one ./serve. The console only tells what there
+// is to see.
 #include <optional>
 
 #include "engine/base/text.h"
-#include "engine/device/assets.h"
-#include "engine/device/files.h"
 #include "plays/company.h"
+#include "plays/first_hours.h"
 #include "server/programs/serve_process.h"
 
 namespace Game {
@@ -22,22 +21,11 @@ void Confirm(Companion& player, std::string_view popupText) {
   player.Tap("ActionButton");
 }
 
-// Past the tutorial, and armed well enough that luck has no say.
-Part BeginsAs(std::string name) {
-  return [=](Companion& player) {
-    player.Write("AgeField", "30");
-    player.Await("control TapToStart ");
-    player.Play("run SkipFirstQuests\nrun LoadScene EnterCharacterName false");
-    player.Write("NameField", name);
-    AwaitThat(player, "name = " + name);
-    player.Play("wait while NameField 300\nwait 1");
-    AwaitThat(player, "place = title");  // where he is left without his first quests
-    player.Play("run SkipFTUEOnboarding");
-    AwaitThat(player, "place = base");
-    player.Play(
-        "run AddWeapon Billhook 5 Common\nrun AddGear Chest 5 Common\nrun AddGear Legs 5 Common\nrun AddGear Head 5 "
-        "Common");
-  };
+// He may be spoken to at home.
+void ComesInByTheTitle(Companion& player) {
+  player.Tap("TapToStart");
+  player.Play("follow until menu = MetaHud\nwait 3\nfollow until menu = MetaHud");
+  player.Await("control MenuButton ");
 }
 
 void OpensTheFriends(Companion& player) {
@@ -86,11 +74,15 @@ void GoesHome(Companion& player) {
 
 // The steps that fail if he has less, later on, than he has now.
 std::string NothingLost(Companion& player) {
+  const auto isUsedUpOnTheWay = [](const std::string& line) {
+    return line.starts_with("item:Water") || line.starts_with("item:HealthPack");
+  };
   std::string steps;
   for (const std::string& line : player.Play("facts item:\nfacts equipped:\nfacts experience")) {
-    if (line.find(" = ") != std::string::npos) steps += "expect " + Engine::Replace(line, " = ", " >= ") + "\n";
+    if (line.find(" = ") != std::string::npos && !isUsedUpOnTheWay(line))
+      steps += "expect " + Engine::Replace(line, " = ", " >= ") + "\n";
   }
-  EXPECT_NE(steps.find("equipped:Billhook_05"), std::string::npos);
+  EXPECT_NE(steps.find("equipped:Billhook_01"), std::string::npos);
   return steps;
 }
 
@@ -106,11 +98,6 @@ Part Gathers(std::string resource) {
   return [=](Companion& player) { player.Play("gather " + resource + " 2 120"); };
 }
 
-void ComesInByTheTitle(Companion& player) {
-  player.Tap("TapToStart");
-  player.Await("control MenuButton ");
-}
-
 void FindsAllAfterARestart(Companion& player) {
   const std::string nothingLost = NothingLost(player);
   player.End();
@@ -122,24 +109,13 @@ void FindsAllAfterARestart(Companion& player) {
   player.Play("wait 2\npicture friends_list_" + player.Name());
 }
 
-std::string ContentWithCheats() {
-  const std::filesystem::path copy = Engine::DataFiles().Folder() / "content";
-  std::filesystem::create_directories(copy);
-  for (const char* folder : {"server", "tables", "texts"})
-    std::filesystem::copy(Engine::Assets::Folder() / folder, copy / folder, std::filesystem::copy_options::recursive);
-  std::ofstream(copy / "server/configuration.json")
-      << Engine::Replace(*Engine::Assets::Text("server/configuration"), R"("cheats": "false")", R"("cheats": "true")");
-  return copy.string();
-}
-
 class PlayedFriends : public testing::Test {
  protected:
   void Together(const Part& ofMaren, const Part& ofIvo) { PlayTogether(maren_, ofMaren, ivo_, ofIvo); }
   void Together(const Part& ofBoth) { Together(ofBoth, ofBoth); }
 
   void TeamUp() {
-    Together(BeginsAs("Maren"), BeginsAs("Ivo"));
-    maren_.Play("run IgnoreCost");  // she has no well for the road
+    Together(&ComesInByTheTitle);
     Together(Befriends("ivo"), Befriends("MAREN"));
     Together(
         [](Companion& leader) {
@@ -180,12 +156,12 @@ class PlayedFriends : public testing::Test {
   // Another process may hold the port for a moment.
   void StartServerAgain() {
     const std::string port = address_.substr(address_.rfind(':') + 1);
-    ASSERT_TRUE(PlayUntil([&] { return server_.emplace(content_ + " --port " + port).Address() == address_; }));
+    ASSERT_TRUE(PlayUntil([&] { return server_.emplace("--port " + port).Address() == address_; }));
   }
 
-  const std::string content_ = "--content '" + ContentWithCheats() + "'";
-  std::optional<Engine::ServeProcess> server_{content_ + " --port 0"};
+  std::optional<Engine::ServeProcess> server_{"--port 0"};
   const std::string address_ = server_->Address();
+  const FirstHours past_{address_, {"Maren", "Ivo"}};
   Companion maren_{"maren", address_}, ivo_{"ivo", address_};
 };
 
@@ -244,7 +220,6 @@ TEST_F(PlayedFriends, AreToldWhenTheServerIsKilledAndMeetAgainWhenItIsBack) {
     player.Await("control ActionButton ");
     player.Play("picture friends_server_gone_" + player.Name());
     player.Tap("ActionButton");
-    player.Play("run saveprofile");  // or he would learn of the backend only at its next look, a minute on
     AwaitThat(player, "place = title");
     AwaitThat(player, "ReconnectedButton");
     player.Play("picture friends_title_without_server_" + player.Name());

@@ -39,6 +39,7 @@ class NetRooms : public virtual NetCore, public Engine::IRoomListener {
  protected:
   void JoinRoomService();  // listens to it, and teaches it the game's own types
   void GetRoomAuthToken();
+  void OnDisconnected(Engine::DisconnectCause cause) override;
 
  private:
   void OnConnectedToMaster() override { UpdateFriends(); }
@@ -48,7 +49,6 @@ class NetRooms : public virtual NetCore, public Engine::IRoomListener {
   void OnPlayerEnteredRoom(const Engine::RoomPlayer& player) override;
   void OnPlayerLeftRoom(const Engine::RoomPlayer& player) override;
   void OnFriendListUpdate(const std::vector<Engine::FriendInfo>& friendList) override;
-  void OnDisconnected(Engine::DisconnectCause cause) override;
 
   std::optional<Engine::AuthenticationValues> roomAuthValues_;
   std::string targetGameRoomName_;

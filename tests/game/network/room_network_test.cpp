@@ -51,6 +51,13 @@ TEST_F(RoomNetwork, ALineThatDropsFailsTheLeaveAndRoomsGoOnHere) {
   EXPECT_TRUE(Engine::RoomClient::Main().IsOfflineMode());
 }
 
+TEST_F(RoomNetwork, ALineThatDropsMakesTheClientAskTheBackendAtOnce) {
+  server_.SetReachable(false);
+  server_.BreakLines(Engine::OnlineService::Rooms);
+  Settle();
+  EXPECT_EQ(Net().State(), ClientStates::Error);
+}
+
 TEST_F(RoomNetwork, GoingToAGameRoomFromAnotherOnlyLeavesIt) {
   Await(Rooms().JoinMapRoom());
   Net().JoinOrCreateGameRoom();
