@@ -44,7 +44,7 @@ class TestServer {
   void Release(const std::string& name);                       // all of them, and holds no more
 
   void BreakLines(Engine::OnlineService service);
-  void SetReachable(bool reachable);  // false breaks all lines, and every new one
+  void SetReachable(bool reachable);  // false breaks all lines, and every new one; true is for a new game, too
 
   // What the game has asked; what a TestPlayer asks isn't among it.
   struct Asked {

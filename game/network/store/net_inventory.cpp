@@ -18,13 +18,17 @@ static int UsesOf(const Backend::ItemInstance& item) {
   return item.RemainingUses.value_or(1);
 }
 
-// Once the backend has consumed something, the save file is the only place that has it.
-void NetInventory::SaveWhatWasTaken() {
+static int UntakenUsesOf(const Backend::ItemInstance& item) {
+  const int* untaken = Profile().UntakenUses.Find(item.ItemInstanceId);
+  return untaken ? std::clamp(*untaken, 0, UsesOf(item)) : UsesOf(item);
+}
+
+static bool SaveWhatWasTaken() {
   try {
-    Profile().SaveToStorage();
-    takenUses_.Save();
+    return Profile().SaveToStorage();
   } catch (const std::exception& error) {
     Engine::Log::Error("The profile couldn't be saved: {0}", error.what());
+    return false;
   }
 }
 
@@ -48,7 +52,8 @@ void NetInventory::FetchInventory() {
 
 void NetInventory::OnInventoryFetched(const Backend::Inventory& inventory) {
   inventory_ = inventory.Items;
-  takenUses_.KeepOnly(inventory_);
+  isOutdated_ = false;
+  ForgetWhatIsGone();
   currencies_ = inventory.Balances;
   currenciesTimer_ = inventory.RechargeTimes;
   for (const Backend::ItemInstance& item : inventory_) {
@@ -58,6 +63,12 @@ void NetInventory::OnInventoryFetched(const Backend::Inventory& inventory) {
   SyncCurrencies();
   Client().LoadCatalog();
   OnInventoryLoaded.Raise();
+}
+
+void NetInventory::ForgetWhatIsGone() {
+  for (const auto& [instanceId, uses] : Engine::OrderedMap(Profile().UntakenUses)) {
+    if (!FindInstance(instanceId)) Profile().UntakenUses.Remove(instanceId);
+  }
 }
 
 void NetInventory::SyncCurrencies() {
@@ -77,6 +88,7 @@ static void OpenBoxesAmong(NetInventory::Instances items) {
 }
 
 void NetInventory::HandleInventory() {
+  if (isOutdated_) return FetchInventory();
   ConsumeAgainWhatFailed();
   const Instances taken = Profile().LoadItems(UntakenItems());
   OpenBoxesAmong(taken);
@@ -86,9 +98,9 @@ void NetInventory::HandleInventory() {
 NetInventory::Instances NetInventory::UntakenItems() const {
   Instances untaken;
   for (Backend::ItemInstance item : inventory_) {
-    const int surplus = UsesOf(item) - takenUses_.Of(item.ItemInstanceId);
-    if (surplus <= 0) continue;
-    if (item.RemainingUses) item.RemainingUses = surplus;
+    const int uses = UntakenUsesOf(item);
+    if (uses == 0) continue;
+    if (item.RemainingUses) item.RemainingUses = uses;
     untaken.push_back(std::move(item));
   }
   return untaken;
@@ -96,15 +108,17 @@ NetInventory::Instances NetInventory::UntakenItems() const {
 
 void NetInventory::ConsumeAgainWhatFailed() {
   for (const Backend::ItemInstance& item : inventory_) {
-    const int count = std::min(item.RemainingUses.value_or(0), takenUses_.Of(item.ItemInstanceId));
-    if (count > 0 && !itemsToConsume_.contains(item.ItemInstanceId)) Consume(item.ItemId, item.ItemInstanceId, count);
+    const int taken = UsesOf(item) - UntakenUsesOf(item);
+    if (taken == 0 || !item.RemainingUses || itemsToConsume_.contains(item.ItemInstanceId)) continue;
+    if (SaveWhatWasTaken()) Consume(item.ItemId, item.ItemInstanceId, taken);
   }
 }
 
+// What the profile couldn't save stays on the backend: in the next run it is given again.
 void NetInventory::ConsumeItemsOnBackend(std::span<const Backend::ItemInstance> consumedItems) {
   if (consumedItems.empty()) return;
-  for (const Backend::ItemInstance& item : consumedItems) takenUses_.Add(item.ItemInstanceId, UsesOf(item));
-  SaveWhatWasTaken();
+  for (const Backend::ItemInstance& item : consumedItems) Profile().UntakenUses.Set(item.ItemInstanceId, 0);
+  if (!SaveWhatWasTaken()) return;
   for (const Backend::ItemInstance& item : consumedItems) {
     if (item.RemainingUses) ConsumeItem(item);  // what has none stays on the backend, and stays taken
   }
@@ -120,8 +134,9 @@ void NetInventory::ConsumeItem(const UsableItemInstance& item) {
 
 void NetInventory::ConsumeItem(const std::string& itemInstanceId) {
   if (waitingToConsume_.contains(itemInstanceId)) return;
-  takenUses_.Add(itemInstanceId, 1);
-  SaveWhatWasTaken();
+  const Backend::ItemInstance* item = FindInstance(itemInstanceId);
+  Profile().UntakenUses.Set(itemInstanceId, item ? std::max(0, UntakenUsesOf(*item) - 1) : 0);
+  if (!SaveWhatWasTaken()) return;
   if (ConnectedToBackend()) waitingToConsume_.insert(itemInstanceId);
   Consume("", itemInstanceId, 1);
 }
@@ -141,18 +156,21 @@ void NetInventory::Consume(const std::string& itemId, const std::string& instanc
         SLog::Log(LogCat::Store, "Consumed {0}", subject);
         OnConsumed(instanceId, count);
       },
-      [=](const Backend::Error& error) {
+      [=, this](const Backend::Error& error) {
         end();
+        isOutdated_ = true;  // it may be only the answer that was lost
         Engine::Log::Error("Couldn't consume {0}: {1}", subject, error.Report());
       });
 }
 
 // The list of the last load is handed to the profile after every change of scene, so it must hear of this too.
 void NetInventory::OnConsumed(const std::string& instanceId, int count) {
-  takenUses_.Add(instanceId, -count);
-  takenUses_.Save();
-  const auto item = std::ranges::find(inventory_, instanceId, &Backend::ItemInstance::ItemInstanceId);
-  if (item != inventory_.end()) item->RemainingUses = std::max(0, UsesOf(*item) - count);
+  if (Backend::ItemInstance* item = FindInstance(instanceId)) item->RemainingUses = std::max(0, UsesOf(*item) - count);
+}
+
+Backend::ItemInstance* NetInventory::FindInstance(const std::string& instanceId) {
+  const auto found = std::ranges::find(inventory_, instanceId, &Backend::ItemInstance::ItemInstanceId);
+  return found == inventory_.end() ? nullptr : &*found;
 }
 
 void NetInventory::SpendCurrency(const std::string& currencyName, int amount, int /*remainder*/) {

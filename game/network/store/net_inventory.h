@@ -5,7 +5,6 @@
 
 #include "game/network/client/net_core.h"
 #include "game/network/store/currency_reports.h"
-#include "game/network/store/taken_uses.h"
 
 namespace Game {
 
@@ -53,22 +52,23 @@ class NetInventory : public virtual NetCore {
   void OnInventoryFetched(const Backend::Inventory& inventory);
   void SyncCurrencies();
   Instances UntakenItems() const;
-  void SaveWhatWasTaken();
+  void ForgetWhatIsGone();
   void ConsumeAgainWhatFailed();
   void Consume(const std::string& itemId, const std::string& instanceId, int count);
   void OnConsumed(const std::string& instanceId, int count);
+  Backend::ItemInstance* FindInstance(const std::string& instanceId);  // of the last load
   void ReportCurrency(const std::string& function, const std::string& currency, int amount);
   Engine::Task<> SaveThenSend(CurrencyReport report);
   void SendReport(const CurrencyReport& report);
 
   Instances inventory_;
+  bool isOutdated_ = false;  // nobody knows whether the backend has consumed something
   Backend::Amounts currencies_;
   Engine::OrderedMap<std::string, Engine::DateTime> currenciesTimer_;
   CurrencyReports unanswered_;
   int currencyReports_ = 0;  // balances that were asked for before the last one are out of date
 
-  TakenUses takenUses_;
-  std::multiset<std::string> itemsToConsume_;  // of those, the ones that the backend is being told of
+  std::multiset<std::string> itemsToConsume_;  // that the backend is being told of
   std::set<std::string> waitingToConsume_;
 };
 

@@ -80,6 +80,7 @@ void SavedProfile::Describe(Engine::ClassDescription<SavedProfile>& about) {
   about.Field<&Saved::Player>("Player");
   about.Fields<&Saved::gachas_>();
   about.Field<&Saved::lootTablesGuaranteed_>("LootTablesGuaranteed");
+  about.Field<&Saved::UntakenUses>("UntakenUses");
 }
 
 SavedProfile::SavedProfile() : lostInventory(std::make_shared<Inventory>(/*autoResize=*/true)) {}

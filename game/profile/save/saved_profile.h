@@ -88,6 +88,7 @@ class SavedProfile : public IPersistentData {
   ByID<Engine::DateTime> LastTimeSawOffer;
   ByID<int> LimitedPurchaseCount;
   ByID<StoreTimeLimit> TimeLimitedPurchases;
+  ByID<int> UntakenUses;  // of an item in the backend's inventory that has been given to the player, wholly or in part
 
   // The world map
   WorldmapData* CurrentWorldmap = nullptr;    // none stands for "Progression"

@@ -40,6 +40,18 @@ class BackendStore : public OnlineFixture {
     Net().PurchaseItem(id);
     Settle();
   }
+  // The game is killed now, and starts again.
+  void StartAgainAfterKill(const std::string& preferences) {
+    const std::string profile = Engine::DataFiles().Read(saveFile);
+    Engine::EndGame();
+    Engine::Log::SetQuiet(true);
+    Engine::DataFiles().Write(saveFile, profile);
+    Engine::DataFiles().Write("preferences.json", preferences);
+    server_.SetReachable(true);
+    LogIn();
+  }
+  static constexpr const char* saveFile = "Data/Meta/profile.json";
+
   static void FillEverySlot() {
     while (Profile().TryAddItem(InventoryType::backpack, MetaData().GetItemByID("Stone"), 10).empty()) {
     }
@@ -121,6 +133,34 @@ TEST_F(BackendStore, WhatAnEarlierRunHasTakenIsOnlyConsumed) {
   EXPECT_EQ(WaitingOnServer(), 0u);
 }
 
+// Of the device's files only the profile's counts: the others may be a moment older.
+TEST_F(BackendStore, AKillBeforeOrAfterTheConsumeLosesAndDoublesNothing) {
+  Me().Grant("TestGift", 2);
+  LogIn();
+  const std::string preferences = Engine::DataFiles().Read("preferences.json");
+  const auto claim = [] { Net().AddInboxItemToStash(Profile().InboxServerMessages.at(0)); };
+
+  server_.Fail("ConsumeItem", 2);
+  Buy("TestKit");
+  StartAgainAfterKill(preferences);
+  EXPECT_EQ(Planks(), 3);
+
+  server_.Fail("ConsumeItem");
+  claim();
+  Settle();
+  StartAgainAfterKill(preferences);
+  EXPECT_EQ(Planks(), 5);
+
+  server_.Swallow("ConsumeItem");
+  claim();
+  Settle();
+  StartAgainAfterKill(preferences);
+  EXPECT_EQ(Planks(), 7);
+  EXPECT_EQ(Gems(), 100);
+  EXPECT_EQ(WaitingOnServer(), 0u);
+  EXPECT_TRUE(Profile().InboxServerMessages.empty());
+}
+
 TEST_F(BackendStore, ACurrencyReportCountsOnceWhetherItOrItsAnswerIsLost) {
   LogIn();
   server_.Swallow("spendCurrency");
@@ -192,7 +232,7 @@ TEST_F(BackendStore, WhatWasBoughtIsOnTheDeviceBeforeTheBackendLetsGoOfIt) {
   LogIn();
   Profile().SaveToStorage();
   Profile().SetAutoSave(false);
-  const auto saved = [] { return Engine::DataFiles().Read("Data/Meta/profile.json"); };
+  const auto saved = [] { return Engine::DataFiles().Read(saveFile); };
   const std::string before = saved();
   Net().PurchaseItem("TestKit");
   RunUntil([&] { return server_.Count("ConsumeItem") > 0; });
