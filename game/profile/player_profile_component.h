@@ -189,6 +189,10 @@ class PlayerProfileComponent : public Engine::Component,
   Engine::Event<Item, std::shared_ptr<InventoryBase>> onBackpackInsertItem;
   Engine::Event<Item> onBackpackDropItem;
   Engine::Event<Item> onBackpackDestroyItem;
+  // With an item's identifier, and how many units a deed has brought or, below 0, taken. The deed says so, and the
+  // inventories must agree. Things that only change their place are no news.
+  Engine::Event<const std::string&, int> onGainOrLoss;
+  void TellGain(const Items& items);
 
   // The inventories come from the table of storages, or from the backend's records. Setting up twice does no harm.
   void InitializeBackpack();
@@ -583,11 +587,13 @@ class PlayerProfileComponent : public Engine::Component,
   void ResetEquippedWeaponsInventory();
   void ResetEquippedGearsInventory();
   void RelayEquipping(InventoryBase& inventory);
+  void OnItemUsedUp(Item item);
   void OnBackpackItemInserted(Item item, std::shared_ptr<InventoryBase> previousInventory);
   void OnStashItemInserted(Item item, std::shared_ptr<InventoryBase> previousInventory);
   void OnBackpackItemEquipped(Item item);
   void OnBackpackItemUnequipped(Item item);
   Items PutInto(const InventoryPointer& inventory, const Item& item);
+  bool StoreTogether(Items items, bool forceInbox);
   Items GainCurrency(const Item& item);
   bool SpendCurrency(const UsableItemInstance& item);  // false when the player has never had any
 

@@ -5,6 +5,7 @@
 
 #include "engine/base/text.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/items/currency_items.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/profile/buildings/queue_buildings.h"
@@ -15,9 +16,9 @@ namespace App {
 namespace {
 
 using Game::Profile;
-using Inventories = std::vector<std::shared_ptr<Game::InventoryBase>>;
+using AnyInventories = std::vector<std::shared_ptr<Game::InventoryBase>>;
 
-Inventories InventoriesOf(const Game::HomebaseItemInstance& building) {
+AnyInventories InventoriesOf(const Game::HomebaseItemInstance& building) {
   if (auto* station = dynamic_cast<const Game::RodivBuildingInstance*>(&building)) {
     return {station->rodivInventory ? station->rodivInventory : station->PreRecoveryInventory};
   }
@@ -25,8 +26,8 @@ Inventories InventoriesOf(const Game::HomebaseItemInstance& building) {
   return {building.GetQueue()};
 }
 
-Inventories AllInventories() {
-  Inventories all{Profile().EquippedWeapons, Profile().EquippedGears, Profile().lostInventory};
+AnyInventories AllInventories() {
+  AnyInventories all{Profile().EquippedWeapons, Profile().EquippedGears, Profile().lostInventory};
   std::ranges::copy(Profile().Backpack, std::back_inserter(all));
   std::ranges::copy(Profile().Stash, std::back_inserter(all));
   for (const auto& building : Profile().Buildings) std::ranges::copy(InventoriesOf(*building), std::back_inserter(all));
@@ -39,9 +40,11 @@ void Require(bool holds, const Game::UsableItemInstance& stack, std::string_view
     throw std::runtime_error(Engine::Format("A stack of {0} {1} {2}.", stack.Quantity(), stack.ID(), otherwise));
 }
 
-Game::ProfileContents::Items AllStacks() {
+Game::ProfileContents::Items AllStacks(const Holdings::Inventories& chests) {
   Game::ProfileContents::Items stacks = Profile().InboxInventoryMessages;
-  for (const auto& inventory : AllInventories()) {
+  AnyInventories inventories = AllInventories();
+  std::ranges::copy(chests, std::back_inserter(inventories));
+  for (const auto& inventory : inventories) {
     for (const auto& stack : inventory->GetAllItems()) {
       Require(stack->Inventory() == inventory && inventory->GetItemAt(stack->Index()) == stack, *stack,
               "believes to lie elsewhere");
@@ -54,14 +57,13 @@ Game::ProfileContents::Items AllStacks() {
 
 }  // namespace
 
-Holdings Holdings::Count() {
+Holdings Holdings::Count(const Inventories& chests) {
   Holdings holdings;
   std::set<std::string> identifiers;
-  for (const auto& stack : AllStacks()) {
+  for (const auto& stack : AllStacks(chests)) {
     Require(stack->Quantity() > 0, *stack, "is kept");
     Require(identifiers.insert(stack->InstanceID()).second, *stack, "is there twice");
-    Units& units = dynamic_cast<Game::ResourceData*>(stack->Data()) ? holdings.Resources : holdings.Equipment;
-    units[WithoutLevel(stack->ID())] += stack->Quantity();
+    if (!Game::IsCurrency(*stack)) holdings.Items[WithoutLevel(stack->ID())] += stack->Quantity();
   }
   for (const auto& [currency, amount] : Profile().Currencies) {
     if (amount < 0) throw std::runtime_error(Engine::Format("The purse holds {0} {1}.", amount, currency->ID()));
@@ -72,7 +74,7 @@ Holdings Holdings::Count() {
 
 std::string Holdings::ToText() const {
   std::vector<std::string> entries;
-  for (const Units* units : {&Currencies, &Resources, &Equipment}) {
+  for (const Units* units : {&Currencies, &Items}) {
     for (const auto& [item, count] : *units) entries.push_back(Engine::Format("{0} {1}", count, item));
   }
   return Engine::Join(entries, ", ");

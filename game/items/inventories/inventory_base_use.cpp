@@ -75,7 +75,9 @@ bool InventoryBase::Use(Item item) {
   const InventoryChange change;
   const Item stack = FindStackOf(item.get());
   const Item& used = stack ? stack : item;
+  const int units = used->Quantity();
   if (used->Use()) Tell(onItemUsed, used);
+  if (stack && stack->Quantity() < units) Tell(onItemUsedUp, stack);
   if (used->IsBreakable()) ReportWear(used);
   if (stack && stack->Quantity() < 1) Leave(stack, true, onItemDestroyed);
   return true;

@@ -111,7 +111,10 @@ void VesselLootComponent::GenerateLoot() {
   if (const auto* view = Object().Get<Engine::NetworkView>(); view && view->Client()) return;
   Inventory& lost = *Profile().lostInventory;
   EntityLoot loot;
-  for (const auto& item : lost.GetAllItems()) loot.Loot.AddItem(item->Data(), item->Quantity());
+  for (const auto& item : lost.GetAllItems()) {
+    loot.Loot.AddItem(item->Data(), item->Quantity());
+    Profile().onGainOrLoss.Raise(item->ID(), -item->Quantity());
+  }
   if (!loot.Loot.empty()) Hold(std::move(loot));
   lost.Clear();
   Profile().MarkProfileAsChanged();

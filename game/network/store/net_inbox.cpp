@@ -78,6 +78,7 @@ NetInbox::InboxClaim NetInbox::AddInboxItemToStash(std::shared_ptr<InboxMessageI
 
   const Gifts items = OpenBundlesAndBoxes(GetInboxMessageGifts(*message));
   const bool isAdded = profile.Deliver(items);
+  profile.TellGain(items);
   profile.MarkProfileAsChanged(NetManager::maxSaveInterval);
   if (isContainer && !message->Id.empty()) Client().ConsumeItem(message->Id);
   return {isAdded, items};

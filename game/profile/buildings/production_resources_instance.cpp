@@ -10,6 +10,7 @@
 #include "game/items/timer_manager.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/item_stacks.h"
 
 namespace Game {
 
@@ -176,6 +177,7 @@ ResponseStatus ProductionResourcesInstance::CollectAvailableResources(ResourceLi
   }
   if (collected.empty()) return status;
   Profile().MarkProfileAsChanged();
+  Profile().TellGain(CreateItems(collected));
   Event::PlayerInventoryEventDispatcher::RaiseCollectResources(collected);
   return status;
 }

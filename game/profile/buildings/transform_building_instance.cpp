@@ -88,6 +88,7 @@ QueueBuildingInstance::Item TransformBuildingInstance::ApplyCraftTransformItem(c
   const int place = queue_->CurrentCapacity();
   if (!MarkQueued(queue_->Enqueue(product))) return nullptr;
   const Item queued = queue_->GetItemAt(place);  // none when a listener has collected it at once
+  Profile().TellGain({product});
   Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Transform, product->Clone(-1));
   return queued ? queued : product;
 }

@@ -57,6 +57,7 @@ PlayerProfileComponent::Item PlayerProfileComponent::ApplyCraftItem(UsableItemDa
     Deliver(taker ? taker(crafted) : Items{crafted});
     ChargeCraft(item, instant, craftFromBackpackOnly);
   }
+  TellGain({crafted});
   Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Craft, crafted->Clone(-1));
   return crafted;
 }

@@ -19,8 +19,14 @@ DeliveredRewards PlayerProfileComponent::HandleQuestRewardPopup(const LootList& 
   return rewards;
 }
 
-// The tests for room look at each item alone, so some may be left over where they said yes.
 bool PlayerProfileComponent::HandleQuestRewardPopup(Items items, bool forceInbox) {
+  const bool isStored = StoreTogether(items, forceInbox);
+  TellGain(items);
+  return isStored;
+}
+
+// The tests for room look at each item alone, so some may be left over where they said yes.
+bool PlayerProfileComponent::StoreTogether(Items items, bool forceInbox) {
   if (!forceInbox) {
     if (!IsBackpackFull(items)) return Deliver(std::move(items));
     if (!IsStashFull(items)) items = TryAddItem(InventoryType::stash, std::move(items));

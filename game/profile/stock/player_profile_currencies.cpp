@@ -66,8 +66,9 @@ ResponseStatus PlayerProfileComponent::ValidateBuyMissingResources(const Resourc
 void PlayerProfileComponent::ApplyBuyMissingResources(const ResourceList& missingResources) {
   const InventoryChange change;
   const int price = MetaData().GetMissingResourcesCost(missingResources);
+  const Items bought = CreateItems(missingResources);
   Items leftovers;
-  for (const Item& item : CreateItems(missingResources)) {
+  for (const Item& item : bought) {
     std::ranges::move(PutInto(GetStashByCategory(item->Category()), item), std::back_inserter(leftovers));
   }
   if (!leftovers.empty()) {
@@ -83,6 +84,7 @@ void PlayerProfileComponent::ApplyBuyMissingResources(const ResourceList& missin
   }
   MarkProfileAsChanged();
   for (const Item& item : leftovers) AddInboxInventoryMessages(item);
+  TellGain(bought);
 }
 
 Engine::Task<ServerResponse> PlayerProfileComponent::BuyMissingResourcesRequest(Token, ResourceList missingResources) {

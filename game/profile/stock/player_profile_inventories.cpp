@@ -47,6 +47,7 @@ void PlayerProfileComponent::InitializeBackpack() {
   if (!std::exchange(isBackpackInitialized_, true)) AddMissingInventories(Backpack, InventoryType::backpack);
   for (const InventoryPointer& inventory : Backpack) {
     ListenOnce<&PlayerProfileComponent::OnBackpackItemInserted>(inventory->onItemInsert, *this);
+    ListenOnce<&PlayerProfileComponent::OnItemUsedUp>(inventory->onItemUsedUp, *this);
   }
 }
 
@@ -95,6 +96,7 @@ void PlayerProfileComponent::InitializePlayerEquippedGearsInventory() {
 void PlayerProfileComponent::RelayEquipping(InventoryBase& inventory) {
   ListenOnce<&PlayerProfileComponent::OnBackpackItemEquipped>(inventory.onItemEquipped, *this);
   ListenOnce<&PlayerProfileComponent::OnBackpackItemUnequipped>(inventory.onItemUnequipped, *this);
+  ListenOnce<&PlayerProfileComponent::OnItemUsedUp>(inventory.onItemUsedUp, *this);
 }
 
 void PlayerProfileComponent::ResetBackpack() {
@@ -128,6 +130,14 @@ void PlayerProfileComponent::OnBackpackItemInserted(Item item, std::shared_ptr<I
 
 void PlayerProfileComponent::OnStashItemInserted(Item item, std::shared_ptr<InventoryBase> previousInventory) {
   onInsertItemInStash.Raise(item, previousInventory);
+}
+
+void PlayerProfileComponent::OnItemUsedUp(Item item) {
+  onGainOrLoss.Raise(item->ID(), -1);
+}
+
+void PlayerProfileComponent::TellGain(const Items& items) {
+  for (const Item& item : items) onGainOrLoss.Raise(item->ID(), item->Quantity());
 }
 
 // False when the item is not of that category.

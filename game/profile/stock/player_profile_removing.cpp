@@ -25,6 +25,7 @@ static int TakeUnits(const std::shared_ptr<Inventory>& inventory, const IInvento
   if (taken > 0) inventory->TryRemoveItem(item, taken);
   const int rest = inventory->GetQuantityOfType(item) - (held - taken);
   if (rest > 0) inventory->TryRemoveItem(item, rest);
+  InventoryChange::Report([id = item.ID(), taken] { Profile().onGainOrLoss.Raise(id, -taken); });
   return taken;
 }
 
@@ -183,8 +184,10 @@ bool PlayerProfileComponent::BackpackDestroy(Item item) {
     return false;
   }
   const std::shared_ptr<InventoryBase> inventory = item->Inventory();
+  const int quantity = item->Quantity();
   if (!inventory || !inventory->DestroyItem(item)) return false;
   MarkProfileAsChanged();
+  onGainOrLoss.Raise(item->ID(), -quantity);
   onBackpackDestroyItem.Raise(item);
   return true;
 }
@@ -199,6 +202,7 @@ bool PlayerProfileComponent::BackpackDrop(Item item) {
   const InventoryPointer inventory = GetBackpackByCategory(item->Category());
   if (!inventory || !inventory->DropItem(item)) return false;
   MarkProfileAsChanged();
+  onGainOrLoss.Raise(item->ID(), -item->Quantity());
   onBackpackDropItem.Raise(item);
   return true;
 }

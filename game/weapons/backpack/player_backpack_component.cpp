@@ -67,7 +67,11 @@ void PlayerBackpackComponent::LostBackpackOnDeath() {
   for (const InventoryPointer& inventory : inventories) {
     for (const Item& item : inventory->GetAllItems()) {
       if (!item->IsMovable() || BelongsToQuest(*item) || !inventory->HasItem(item.get())) continue;
-      if (!IsCategory(CategoryRoles().Tool(), item->Category())) lost.push_back(item->Clone(-1));
+      if (IsCategory(CategoryRoles().Tool(), item->Category())) {
+        profile_->onGainOrLoss.Raise(item->ID(), -item->Quantity());
+      } else {
+        lost.push_back(item->Clone(-1));
+      }
       inventory->TryRemoveItem(*item, -1);
     }
   }

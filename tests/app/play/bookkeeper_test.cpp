@@ -33,8 +33,9 @@ TEST_F(Bookkeeping, FindsWhatComesGoesOrDoublesBehindThePlayersBack) {
   const auto stack = [] { return Profile().GetBackpackItemByID("Wood"); };
 
   EXPECT_EQ(ComplaintAfter([&] { Profile().TryAddItemIntoBackpackAndStash(wood, 9); }),
-            "9 Wood came without a reason.");
-  EXPECT_EQ(ComplaintAfter([&] { stack()->RemoveQuantity(2); }), "2 Wood went without a reason.");
+            "The player has 9 Wood more than his deeds have brought.");
+  EXPECT_EQ(ComplaintAfter([&] { stack()->RemoveQuantity(2); }),
+            "The player has -2 Wood more than his deeds have brought.");
   EXPECT_EQ(ComplaintAfter([&] { Profile().ApplyItemDestroyAction(stack(), 2); }), "");
   EXPECT_EQ(ComplaintAfter([] { Profile().PayHardCurrency(10); }), "");
 
