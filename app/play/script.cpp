@@ -67,6 +67,8 @@ std::span<const Script::Step> Script::Steps() {
        "random steps, which it prints; fails at a dead end, or when the books don't balance"},
       {"list", "", 0, 0, &Script::List, "print the controls and texts that can be seen"},
       {"facts", "[BEGINNING]", 0, 1, &Script::ListFacts, "print where the player is, and what he has and has done"},
+      {"tell saves", "", 0, 0, &Script::TellSaves,
+       "from now on, print what the player owns whenever the game saves it"},
       {"memory", "", 0, 0, &Script::TellMemory, "print the bytes in use, and the most that the process has held"},
       {"proofread", "", 0, 0, &Script::Proofread, "log an error for each key, cut text or mute button on the screen"},
       {"say", "TEXT", 1, SIZE_MAX, &Script::Say, "print it: whoever sends the lines knows that those before are over"},
@@ -264,6 +266,10 @@ void Script::Try(Words words) {
   }
 }
 
+static void TellHoldings(std::ostream& output) {
+  output << "# He owns " << Holdings::Count().ToText() << std::endl;
+}
+
 void Script::Fumble(Words words) {
   const double end = Engine::Time::UnscaledNow() + SecondsAt(words, 0);
   Fumbler fumbler(static_cast<uint64_t>(WholeNumber(words[1])));
@@ -277,7 +283,7 @@ void Script::Fumble(Words words) {
     steps.Play(step.Line);
     bookkeeper.Check();
   }
-  output_ << "# He owns " << Holdings::Count().ToText() << std::endl;
+  TellHoldings(output_);
 }
 
 void Script::List(Words) {
@@ -288,6 +294,13 @@ void Script::ListFacts(Words words) {
   for (const auto& [name, value] : PresentFacts()) {
     if (words.empty() || name.starts_with(words[0])) output_ << name << " = " << value << std::endl;
   }
+}
+
+void Script::TellSaves(Words) {
+  saveListener_ = std::make_shared<Engine::Referable>();
+  Engine::Log::Written().Subscribe(*saveListener_, [this](Engine::LogLevel, const std::string& line) {
+    if (line == "SaveToStorage") TellHoldings(output_);
+  });
 }
 
 void Script::TellMemory(Words) {

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "app/play/hand.h"
+#include "engine/base/handle.h"
 
 namespace App {
 
@@ -47,6 +48,7 @@ class Script {
   void Fumble(Words words);
   void List(Words words);
   void ListFacts(Words words);
+  void TellSaves(Words words);
   void TellMemory(Words words);
   void Proofread(Words words);
   void Say(Words words);
@@ -57,6 +59,7 @@ class Script {
   Hand hand_;
   std::ostream& output_;
   int lineNumber_ = 0;
+  std::shared_ptr<Engine::Referable> saveListener_;
 };
 
 }  // namespace App

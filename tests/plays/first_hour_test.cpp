@@ -57,12 +57,14 @@ TEST_F(PlayedFirstHour, WhoStraysIsLedOn) {
   game_.PlayScript("wayward_newcomer");
 }
 
-// What a kill must not take away, as conditions of a script: what was so before a save that is over.
+// What a kill must not change: what was so before a save that is over, as conditions of a script, and what the player
+// owned at the last save. Nobody knows whether that one is over, so it may also be the last but one.
 class SavedFacts {
  public:
   void Read(const PlayedGame::Lines& printed) {
     std::set<std::string> seen, beingSaved;
     for (const std::string& line : printed) {
+      if (line.starts_with("# He owns ")) ownedBefore_ = std::exchange(owned_, line);
       if (line == saveBegins) {
         saved_.insert(beingSaved.begin(), beingSaved.end());
         beingSaved = seen;
@@ -76,6 +78,14 @@ class SavedFacts {
     return steps;
   }
 
+  void ExpectBelongings(const std::string& present) {
+    if (!ownedBefore_.empty())
+      EXPECT_TRUE(present == owned_ || present == ownedBefore_) << present << "\nor, as it was saved:\n"
+                                                                << owned_ << "\nor before:\n"
+                                                                << ownedBefore_;
+    owned_ = ownedBefore_ = present;
+  }
+
   static constexpr std::string_view saveBegins = "SaveToStorage";
 
  private:
@@ -85,6 +95,7 @@ class SavedFacts {
   }
 
   std::set<std::string> saved_;
+  std::string owned_, ownedBefore_;
 };
 
 // GAME_KILLS=200 plays as many first hours as that takes.
@@ -92,7 +103,7 @@ TEST(PlayedKills, TakeNothingThatWasSavedAndLeaveAWayOn) {
   const int kills = NumberInEnvironment("GAME_KILLS", 5);
   std::cout << "GAME_SEED=" << FirstHourSeed() << " GAME_KILLS=" << kills << std::endl;
   Engine::Random chance(static_cast<uint64_t>(FirstHourSeed()));
-  std::string wholeHour;
+  std::string wholeHour = "tell saves\n";
   for (const char* quest :
        {"FTUE_01", "FTUE_02", "Onboarding01_Main", "Onboarding01_BuildWorkbench", "Onboarding01_CraftAxe",
         "Onboarding01_GatherWood", "Onboarding01_NavigateWorldMap", "Onboarding01_FirstFight"}) {
@@ -112,6 +123,7 @@ TEST(PlayedKills, TakeNothingThatWasSavedAndLeaveAWayOn) {
       saved.Read(printed);
       game.Start();
       game.Play("wait until level > 0\n" + saved.AsSteps());
+      saved.ExpectBelongings(game.Play("wait 2\nfumble 0 0").back());
     }
     // The backend has paid each reward once. A stillwalker may drop a gem.
     game.Play(wholeHour + "follow until place = base\nwait 3\nexpect item:Gem >= 120\nexpect item:Gem < 125");
