@@ -34,12 +34,10 @@ static void Compare(const Holdings::Units& expected, Holdings::Units present, st
 }
 
 Bookkeeper::Bookkeeper() : expected_(Holdings::Count()) {
-  Profile().Currencies.onResourcesAdded.Subscribe(*this, [this](Game::ResourceData* currency, int amount, int) {
-    expected_.Currencies[currency->ID()] += amount;
-  });
-  Profile().Currencies.onResourcesRemoved.Subscribe(*this, [this](Game::ResourceData* currency, int amount, int) {
-    expected_.Currencies[currency->ID()] -= amount;
-  });
+  Profile().Currencies.onResourcesAdded.Subscribe(
+      *this, [this](Game::ResourceData* currency, int amount, int) { expected_.Currencies[currency->ID()] += amount; });
+  Profile().Currencies.onResourcesRemoved.Subscribe(
+      *this, [this](Game::ResourceData* currency, int amount, int) { expected_.Currencies[currency->ID()] -= amount; });
   Profile().onGainOrLoss.Subscribe(*this, [this](const std::string& itemID, int units) {
     const Game::UsableItemData* item = Game::MetaData().GetItemByID(itemID);
     if (item && !Game::IsCurrency(*item)) expected_.Items[Holdings::WithoutLevel(itemID)] += units;

@@ -16,9 +16,9 @@ namespace App {
 namespace {
 
 using Game::Profile;
-using AnyInventories = std::vector<std::shared_ptr<Game::InventoryBase>>;
+using Inventories = Holdings::Inventories;
 
-AnyInventories InventoriesOf(const Game::HomebaseItemInstance& building) {
+Inventories InventoriesOf(const Game::HomebaseItemInstance& building) {
   if (auto* station = dynamic_cast<const Game::RodivBuildingInstance*>(&building)) {
     return {station->rodivInventory ? station->rodivInventory : station->PreRecoveryInventory};
   }
@@ -26,8 +26,8 @@ AnyInventories InventoriesOf(const Game::HomebaseItemInstance& building) {
   return {building.GetQueue()};
 }
 
-AnyInventories AllInventories() {
-  AnyInventories all{Profile().EquippedWeapons, Profile().EquippedGears, Profile().lostInventory};
+Inventories AllInventories() {
+  Inventories all{Profile().EquippedWeapons, Profile().EquippedGears, Profile().lostInventory};
   std::ranges::copy(Profile().Backpack, std::back_inserter(all));
   std::ranges::copy(Profile().Stash, std::back_inserter(all));
   for (const auto& building : Profile().Buildings) std::ranges::copy(InventoriesOf(*building), std::back_inserter(all));
@@ -42,7 +42,7 @@ void Require(bool holds, const Game::UsableItemInstance& stack, std::string_view
 
 Game::ProfileContents::Items AllStacks(const Holdings::Inventories& chests) {
   Game::ProfileContents::Items stacks = Profile().InboxInventoryMessages;
-  AnyInventories inventories = AllInventories();
+  Inventories inventories = AllInventories();
   std::ranges::copy(chests, std::back_inserter(inventories));
   for (const auto& inventory : inventories) {
     for (const auto& stack : inventory->GetAllItems()) {

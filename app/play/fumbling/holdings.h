@@ -7,7 +7,7 @@
 #include <vector>
 
 namespace Game {
-class Inventory;
+class InventoryBase;
 }
 
 namespace App {
@@ -15,7 +15,7 @@ namespace App {
 // All that the player owns at one moment: carried, stored, in a building's queue, lost, or waiting in the inbox.
 struct Holdings {
   using Units = std::map<std::string, int64_t>;  // by item, whatever its level; without zeros
-  using Inventories = std::vector<std::shared_ptr<Game::Inventory>>;
+  using Inventories = std::vector<std::shared_ptr<Game::InventoryBase>>;
 
   Units Items;  // without currencies that wait in the inbox
   Units Currencies;

@@ -138,6 +138,7 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   void SetWeaponsInventory(std::shared_ptr<CategoryInventory> inventory);  // only the owner follows it
   void SetToolsInventory(std::shared_ptr<CategoryInventory> inventory);
   const std::shared_ptr<CategoryInventory>& WeaponsInventory() const { return weaponsInventory_; }
+  WeaponComponent* LastUsableWeapon() const;
   // Keeps the weapons whose items stay, destroys the others and adds those that are missing, in the items' order.
   Engine::Task<> RebuildList(WeaponSlot slot, std::vector<Item> items);
 
@@ -166,7 +167,6 @@ class EntityWeaponManagerComponent : public WeaponManagerBaseComponent, public I
   Engine::Task<> TakeWeapon(WeaponItem newWeapon, bool shouldInvokeEvent);
   void RaiseWeaponChange();
   void SwitchToEquippedOr(WeaponComponent* otherwise);
-  WeaponComponent* LastUsableWeapon() const;
   void Discard(WeaponComponent& weapon);  // out of the hand, the lists and the scene
   void OnWeaponEquipped(Item weaponInstance);
   void OnNewWeapon(Item weaponInstance, std::shared_ptr<InventoryBase> previousInventory);

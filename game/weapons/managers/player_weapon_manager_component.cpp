@@ -49,6 +49,7 @@ void PlayerWeaponManagerComponent::TakeFirstWeapon(const std::string& heldBefore
   WeaponComponent* weapon =
       FindFirst(weapons_, [](const WeaponComponent& each) { return each.WeaponInstance()->IsEquipped(); });
   if (!weapon) weapon = GetAvailableWeaponAt(0);
+  if (weapon && !weapon->IsUsable()) weapon = LastUsableWeapon();  // he may have put on a broken one at home
   if (weapon) UpdateWeapon(weapon->WeaponInstance(), true);
 }
 

@@ -55,6 +55,13 @@ TEST_F(PlayerWeapons, HeBeginsWithWhatIsEquippedAndLoadingAgainDoublesNothing) {
   EXPECT_EQ(changes.Firsts(), std::vector{WeaponState::Destroyed});
 }
 
+TEST_F(PlayerWeapons, HeDoesNotBeginWithABrokenOneInHisHand) {
+  for (const char* id : {"Revolver_01", "Billhook_01"}) Equipped().TryAdd(MakeItem(id));
+  Equipped().GetItemByID("Billhook_01")->Break();
+  Enter();
+  EXPECT_EQ(InHand(), "Revolver_01");
+}
+
 TEST_F(PlayerWeapons, WhatHeFindsGoesIntoHisHandOnceAndWhatHeLosesIsReplaced) {
   Enter();
   EXPECT_EQ(InHand(), "Punch_01");
