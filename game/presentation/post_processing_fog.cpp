@@ -11,7 +11,7 @@ void PostProcessingFog::Render(const Engine::PostContext& context) {
   material_.SetColor("_FogColor2", fogColor2.Value);
   material_.SetFloat("_FogStart", fogStart.Value);
   material_.SetFloat("_FogEnd", fogEnd.Value);
-  Engine::DrawFullScreen(context.Source, *context.Destination, material_);
+  Engine::DrawFullScreen(context.Source, context.Destination, material_);
 }
 
 }  // namespace Game

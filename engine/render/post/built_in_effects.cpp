@@ -12,15 +12,17 @@ vec4 Pair(float steps) {
 }
 void main() { pixel = 0.227 * texture(_MainTex, coordinates) + 0.3162 * Pair(1.385) + 0.0703 * Pair(3.231); })";
 
+// Where it looks for edges, it fetches single texels: that is half the cost of mixing them.
 static constexpr const char* edgeSmoothingCode = R"(
 void main() {
-  vec2 texel = 1.0 / vec2(textureSize(_MainTex, 0));
-  float lowerLeft = texture(_MainTex, coordinates + texel * vec2(-0.5, -0.5)).g;
-  float lowerRight = texture(_MainTex, coordinates + texel * vec2(0.5, -0.5)).g;
-  float upperLeft = texture(_MainTex, coordinates + texel * vec2(-0.5, 0.5)).g;
-  float upperRight = texture(_MainTex, coordinates + texel * vec2(0.5, 0.5)).g;
+  ivec2 size = textureSize(_MainTex, 0), here = ivec2(coordinates * vec2(size));
+  ivec2 low = max(here - 1, 0), high = min(here + 1, size - 1);
+  float lowerLeft = texelFetch(_MainTex, low, 0).g;
+  float lowerRight = texelFetch(_MainTex, ivec2(high.x, low.y), 0).g;
+  float upperLeft = texelFetch(_MainTex, ivec2(low.x, high.y), 0).g;
+  float upperRight = texelFetch(_MainTex, high, 0).g;
   vec2 along = vec2(upperLeft + upperRight - lowerLeft - lowerRight, lowerLeft + upperLeft - lowerRight - upperRight);
-  along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.06), -3.0, 3.0) * texel * 0.25;
+  along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.06), -3.0, 3.0) / vec2(size) * 0.25;
   pixel = 0.5 * (texture(_MainTex, coordinates + along) + texture(_MainTex, coordinates - along));
 })";
 
@@ -46,11 +48,11 @@ void WorldBlur::Render(const PostContext& context) {
     DrawFullScreen(small, *blurred, blur);
     small = std::move(blurred);
   }
-  small->CopyTo(*context.Destination);
+  small->CopyTo(context.Destination);
 }
 
 void EdgeSmoothing::Render(const PostContext& context) {
-  DrawFullScreen(context.Source, *context.Destination, Material(edgeSmoothingShader));
+  DrawFullScreen(context.Source, context.Destination, Material(edgeSmoothingShader));
 }
 
 }  // namespace Engine

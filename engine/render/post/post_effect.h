@@ -55,7 +55,7 @@ class PostParameter final : public PostParameterBase {
 struct PostContext {
   Engine::Camera& Camera;
   std::shared_ptr<RenderTexture> Source;
-  std::shared_ptr<RenderTexture> Destination;  // must be filled entirely
+  RenderTexture& Destination;  // must be filled entirely
 };
 
 // A change to a camera's finished picture. In a volume's profile it only holds settings. Each camera makes one more of

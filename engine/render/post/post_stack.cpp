@@ -52,12 +52,12 @@ void PostStack::Run(Camera& camera, const std::shared_ptr<RenderTexture>& pictur
   if (NeedsDepth()) PropertyBlock::Global().SetTexture(depthTexture, picture->Depth());
 
   std::shared_ptr<RenderTexture> source = picture;
-  for (PostEffect* effect : running_) {
+  for (PostEffect* effect : std::span(running_).first(running_.size() - 1)) {
     std::shared_ptr<RenderTexture> destination = RenderTexture::Temporary(picture->Size());
-    effect->Render({camera, source, destination});
+    effect->Render({camera, source, *destination});
     source = std::move(destination);
   }
-  source->CopyTo(target);
+  running_.back()->Render({camera, source, target});
   PropertyBlock::Global().Remove(depthTexture);
 }
 

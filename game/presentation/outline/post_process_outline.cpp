@@ -49,7 +49,7 @@ void OutlineRender::Render(const PostProcessOutline& settings, const Engine::Pos
   DrawSilhouettes(context.Camera);
   SetUpOutline(settings, context.Camera);
   if (settings.BlurOutline.Value) BlurOutline(settings, context.Source);
-  Engine::DrawFullScreen(context.Source, *context.Destination, outline_,
+  Engine::DrawFullScreen(context.Source, context.Destination, outline_,
                          settings.BlurOutline.Value ? GlowOverPicture : LineOverPicture);
 }
 

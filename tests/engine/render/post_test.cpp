@@ -22,7 +22,7 @@ struct FarPaint : PostEffect {
   void Render(const PostContext& context) override {
     Material material(farPaintShader);
     material.SetColor("_Paint", Paint.Value);
-    DrawFullScreen(context.Source, *context.Destination, material);
+    DrawFullScreen(context.Source, context.Destination, material);
   }
 };
 
