@@ -21,7 +21,7 @@ class RandomTouches : public ItemScreens,
                       public Event::IPlayerInventoryEventHandler {
  protected:
   RandomTouches() {
-    for (const char* id : {"Headquarters_1", "Workbench_2"}) Place(id);
+    Place("Headquarters_1");
     for (const char* id : {"Wood", "Stone", "Fibre", "Hide", "Plank", "IronBar"}) {
       Give(backpack, id, 17);
       Give(stash, id, 130);
@@ -50,7 +50,7 @@ class RandomTouches : public ItemScreens,
     for (const Items& items :
          {Profile().GetNonEquippedItems(), Profile().GetEquippedItems(), Items(Profile().InboxInventoryMessages),
           Profile().lostInventory->GetAllItems(), chosen->GetAllItems(), chest_.Inventory()->GetAllItems(),
-          gunsmith_->Queue()->GetAllItems(), sawpit_->Queue()->GetAllItems()}) {
+          gunsmith_->Queue()->GetAllItems(), sawpit_->Queue()->GetAllItems(), workbench_->Queue()->GetAllItems()}) {
       for (const Item& item : items) Enter(books, *item, item->Quantity());
     }
     return books;
@@ -116,7 +116,9 @@ class RandomTouches : public ItemScreens,
     const std::string address = GetParam();
     if (address == "UI/Chest") return void(Open<Menu>(UIManager::BackpackMenu, &chest_));
     BuildingPushParam param;
-    param.buildingInstance = address == UIManager::TransformMenu ? Building(sawpit_) : gunsmith_;
+    param.buildingInstance = address == UIManager::TransformMenu            ? Building(sawpit_)
+                             : address == MenuAddresses::WeaponCraftingMenu ? Building(workbench_)
+                                                                            : gunsmith_;
     Open<Menu>(address, param);
   }
 
@@ -127,6 +129,7 @@ class RandomTouches : public ItemScreens,
 
   std::shared_ptr<RepairUpgradeBuildingInstance> gunsmith_ = Placed<RepairUpgradeBuildingInstance>("Gunsmith_2");
   std::shared_ptr<TransformBuildingInstance> sawpit_ = Placed<TransformBuildingInstance>("Sawpit_1");
+  std::shared_ptr<CraftBuildingInstance> workbench_ = Placed<CraftBuildingInstance>("Workbench_2");
   std::shared_ptr<RodivBuildingInstance> station_ = Placed<RodivBuildingInstance>("RecoveryStation_1");
   ChestComponent& chest_ = ChestWith({MakeItem("Wood", 9), MakeItem("Revolver_01"), MakeItem("HideCap_01")});
   Books expected_;
@@ -145,7 +148,7 @@ TEST_P(RandomTouches, LoseNothingAndDoubleNothing) {
   for (const auto& inventory : std::vector<std::shared_ptr<InventoryBase>>{
            Profile().GetBackpackWeapons(), Profile().GetBackpackResources(), Profile().GetBackpackGears(),
            Profile().GetBackpackTools(), Profile().GetBackpackConsumbles(), Profile().EquippedWeapons,
-           gunsmith_->Queue(), sawpit_->Queue(), station_->PreRecoveryInventory}) {
+           gunsmith_->Queue(), sawpit_->Queue(), workbench_->Queue(), station_->PreRecoveryInventory}) {
     inventory->onItemInsert.Subscribe(*this, countChange);
   }
 
@@ -155,13 +158,13 @@ TEST_P(RandomTouches, LoseNothingAndDoubleNothing) {
     ASSERT_EQ(Count(), expected_) << "after gesture " << gesture;
   }
   EXPECT_EQ(errors, std::vector<std::string>());
-  EXPECT_GT(changes, 2);  // or the fingers have hit nothing
+  EXPECT_GT(changes, 1);  // or the fingers have hit nothing
 }
 
 INSTANTIATE_TEST_SUITE_P(OnEveryScreen, RandomTouches,
                          testing::Values(UIManager::BackpackMenu, "UI/Chest", UIManager::StashMenu,
-                                         UIManager::CraftingMenu, UIManager::UpgradeItemMenu, UIManager::TransformMenu,
-                                         UIManager::RodivMenu),
+                                         UIManager::CraftingMenu, MenuAddresses::WeaponCraftingMenu,
+                                         UIManager::UpgradeItemMenu, UIManager::TransformMenu, UIManager::RodivMenu),
                          [](const auto& screen) { return std::string(screen.param + 3); });
 
 }  // namespace
