@@ -5,6 +5,7 @@
 
 #include "app/play/targets.h"
 #include "engine/base/text.h"
+#include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
@@ -15,6 +16,7 @@
 #include "game/items/usable_item_instance.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
@@ -29,10 +31,11 @@ using Game::Profile;
 constexpr std::string_view relations[] = {"=", "!=", "<", "<=", ">", ">="};
 
 // What a fact is while the game has nothing to say of it. A name that ends in a colon stands for many.
-const Facts absentFacts = {{"place", "title"},  {"menu", "none"},      {"encounter", "none"},    {"health", "0"},
-                           {"enemies", "0"},    {"attackers", "0"},    {"name", "none"},         {"level", "0"},
-                           {"experience", "0"}, {"objective", "none"}, {"item:", "0"},           {"equipped:", "0"},
-                           {"inbox:", "0"},     {"building:", "0"},    {"quest:", "Unavailable"}};
+const Facts absentFacts = {
+    {"place", "title"}, {"menu", "none"},   {"encounter", "none"}, {"health", "0"},     {"enemies", "0"},
+    {"attackers", "0"}, {"name", "none"},   {"level", "0"},        {"experience", "0"}, {"objective", "none"},
+    {"item:", "0"},     {"equipped:", "0"}, {"inbox:", "0"},       {"building:", "0"},  {"quest:", "Unavailable"},
+    {"played", "0"},    {"clock", "0"}};
 
 const std::string& WhenAbsent(const std::string& name) {
   const size_t colon = name.find(':');
@@ -45,6 +48,12 @@ std::string Place() {
   if (Game::SceneChanger().IsLoading()) return "loading";
   if (Game::SceneChanger().IsHomebaseLoaded()) return Profile().IsInWorldMap ? "map" : "base";
   return Game::FindMainCharacter() ? "level" : "title";
+}
+
+// The second runs on when time is skipped.
+void AddTimes(Facts& facts) {
+  facts["played"] = Engine::Format("{0:0}", Engine::Time::UnscaledNow());
+  facts["clock"] = Engine::Format("{0:0}", Game::ServerClock::GetServerTimestamp() / 1000);
 }
 
 void AddSurroundings(Facts& facts) {
@@ -93,6 +102,7 @@ void AddProgress(Facts& facts) {
 Facts CollectFacts(bool withEnemies) {
   Facts facts;
   if (!Profile().IsLoaded) return facts;
+  AddTimes(facts);
   AddSurroundings(facts);
   AddBelongings(facts);
   AddProgress(facts);

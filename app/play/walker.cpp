@@ -18,15 +18,16 @@ using Engine::Vector2;
 using Engine::Vector3;
 
 constexpr double stepSeconds = 0.1;
-constexpr float closeEnough = 0.3f;  // metres, as the next three
-constexpr float widestGoal = 3;      // from its middle to the ground beside it
+constexpr float closeEnough = 0.3f;     // metres, as the next four
+constexpr float roundTheCorner = 0.1f;  // who turns earlier runs into the post that the way goes round
+constexpr float widestGoal = 3;         // from its middle to the ground beside it
 constexpr float worthARun = 3;
 constexpr float earshot = 12;
 
-// Who walks straight into a trunk doesn't slide off it: he steps aside.
+// Who walks straight into a trunk doesn't slide off it: he steps aside, each time to another side.
 constexpr float noProgress = 0.03f;  // metres in a step
 constexpr int stepsUntilVeering = 10, stepsOfAVeer = 7;
-constexpr float veerDegrees = -80;
+constexpr float veers[] = {-80, 80, -140, 140};  // degrees
 
 float DistanceOnGround(Vector3 from, Vector3 to) {
   return glm::length(Vector2(to.x - from.x, to.z - from.z));
@@ -35,8 +36,9 @@ float DistanceOnGround(Vector3 from, Vector3 to) {
 // None at the end of the way.
 std::optional<Vector3> NextCorner(Vector3 here, Vector3 goal) {
   const Vector3 end = Engine::Navigation::NearestPoint(goal, widestGoal).value_or(goal);
-  for (const Vector3 corner : Engine::Navigation::FindPath(here, end).Corners) {
-    if (DistanceOnGround(here, corner) > closeEnough) return corner;
+  const std::vector<Vector3> corners = Engine::Navigation::FindPath(here, end).Corners;
+  for (const Vector3& corner : corners) {
+    if (DistanceOnGround(here, corner) > (&corner == &corners.back() ? closeEnough : roundTheCorner)) return corner;
   }
   return std::nullopt;
 }
@@ -83,7 +85,7 @@ void Walker::StepTowards(Vector3 goal) {
              !IsWithinEarshotOfAnEnemy(player->Position()));
   const Vector3 before = player ? player->Position() : goal;
   const bool wasWalking = holdsStick_;
-  const Engine::Quaternion veer = Engine::FromAngles({0, stepsAside_ > 0 ? veerDegrees : 0, 0});
+  const Engine::Quaternion veer = Engine::FromAngles({0, stepsAside_ > 0 ? veers[veer_] : 0, 0});
   if (!RingOf(stick_.Get())) stick_ = FreeStick();
   for (const Patience step(stepSeconds); !step.IsOver();) {
     const std::optional<Vector3> corner = player ? NextCorner(player->Position(), goal) : std::nullopt;
@@ -97,8 +99,11 @@ void Walker::StepTowards(Vector3 goal) {
   const bool isBlocked =
       wasWalking && holdsStick_ && player && DistanceOnGround(before, player->Position()) < noProgress;
   blockedSteps_ = isBlocked ? blockedSteps_ + 1 : 0;
-  stepsAside_ = blockedSteps_ == stepsUntilVeering ? stepsOfAVeer : std::max(0, stepsAside_ - 1);
-  blockedSteps_ %= stepsUntilVeering;
+  stepsAside_ = std::max(0, stepsAside_ - 1);
+  if (blockedSteps_ < stepsUntilVeering) return;
+  blockedSteps_ = 0;
+  stepsAside_ = stepsOfAVeer;
+  veer_ = (veer_ + 1) % std::size(veers);
 }
 
 void Walker::Steer(Vector3 way, const Engine::Rect& ring) {

@@ -27,6 +27,7 @@ class Walker {
   Engine::Ref<Game::Joystick> stick_;
   bool holdsStick_ = false, runs_ = false;
   int blockedSteps_ = 0, stepsAside_ = 0;
+  size_t veer_ = 0;
 };
 
 }  // namespace App

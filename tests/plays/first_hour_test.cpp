@@ -23,13 +23,14 @@ bool IsFact(const std::string& line) {
 
 class PlayedFirstHour : public testing::Test {
  protected:
-  // Of the quests only those of the first hour: a start may bring an event's.
+  // Without the time, and of the quests only those of the first hour: a start may bring an event's.
   std::string Facts() {
     PlayedGame::Lines facts = game_.Play("facts");
     std::erase_if(facts, [](const std::string& line) {
       const bool isLaterQuest =
           line.starts_with("quest:") && !line.starts_with("quest:FTUE") && !line.starts_with("quest:Onboarding");
-      return isLaterQuest || !IsFact(line);
+      const bool isTime = line.starts_with("played") || line.starts_with("clock");
+      return isLaterQuest || isTime || !IsFact(line);
     });
     return Engine::Join(facts, "\n");
   }

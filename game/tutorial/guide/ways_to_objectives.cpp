@@ -31,11 +31,15 @@ using Building = std::shared_ptr<HomebaseItemInstance>;
 
 constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its reward waits after each death
 
-Waypoint ToGet(ResourceData* resource);
+Waypoint ToGet(ResourceData* resource, int quantity = 1);
 
+// What can be had here comes first; he goes home once there is no more, and waits there for what is being made.
 Waypoint ToPay(const ResourceList& cost) {
-  for (const auto& [resource, missing] : Profile().GetMissingResources(cost)) return ToGet(resource);
-  return {};
+  const Waypoint home = Home();
+  for (const auto& [resource, missing] : Profile().GetMissingResources(cost)) {
+    if (const Waypoint way = ToGet(resource, missing); way && way != home) return way;
+  }
+  return home;
 }
 
 // The row of a list, and once that is chosen the button below the list.
@@ -148,13 +152,22 @@ Waypoint ToCollectFrom(const Building& building) {
   return isReady ? ToPanelOf(building, BuildingOptions::InventoryCollect) : Waypoint();
 }
 
-Waypoint ToTransform(const Building& workshop, const TransformationData& recipe, const ResourceData& output) {
+// In a level he gathers for all that he lacks, or he would have to go out again for each load.
+ResourceList CostOf(const TransformationData& recipe, ResourceData* output, int quantity) {
+  ResourceList cost = recipe.Recipe();
+  const int perLoad = std::max(1, recipe.Output().Quantity(output));
+  for (int made = perLoad; IsInLevel() && made < quantity; made += perLoad) cost.AddResources(recipe.Recipe());
+  return cost;
+}
+
+Waypoint ToTransform(const Building& workshop, const TransformationData& recipe, ResourceData* output, int quantity) {
   if (IsASite(workshop)) return ToReveal(workshop);
   if (IsAtWork(workshop)) return ToCollectFrom(workshop);
   if (workshop->Level() < recipe.BuildingLevel()) return ToUpgrade(workshop);
-  if (!Profile().HasEnoughResources(recipe.Recipe())) return ToPay(recipe.Recipe());
+  const ResourceList cost = CostOf(recipe, output, quantity);
+  if (!Profile().HasEnoughResources(cost)) return ToPay(cost);
   const std::string button = "TransformMenu_" + IDOf(workshop->SubCategory()) + "_TransformButton";
-  return ToRowAndButton(output.ID(), output.ID(), button)
+  return ToRowAndButton(output->ID(), output->ID(), button)
       .Or(Waypoint::AtControl(button))
       .Or(ToPanelOf(workshop, BuildingOptions::GoInButton));
 }
@@ -231,9 +244,15 @@ Waypoint ToFillSkins() {
   return well && well->Revealed() && isLow && Profile().IsInHomebase ? ToCollectFrom(well) : Waypoint();
 }
 
+// Wounds heal at home.
+Waypoint ToRest() {
+  constexpr float fitForTheRoad = 0.6f;  // of his health
+  return Profile().PlayerHealthPercent < fitForTheRoad ? Home() : Waypoint();
+}
+
 // What an outing needs comes before the way there.
 Waypoint PreparedFor(const Waypoint& outing) {
-  return IsInLevel() ? outing : ToRearm().value_or(ToFillSkins().Or(outing));
+  return IsInLevel() ? outing : ToRearm().value_or(ToRest().Or(ToFillSkins()).Or(outing));
 }
 
 // What it produces is lost while the stores are full, and it is what adds to them.
@@ -245,7 +264,7 @@ Waypoint ToProduce(const Building& building, const ResourceData& resource) {
 }
 
 // From a building that produces it or makes it out of others; else from the wild.
-Waypoint ToGet(ResourceData* resource) {
+Waypoint ToGet(ResourceData* resource, int quantity) {
   for (const Building& building : Profile().Buildings) {
     if (!building->ProductionResourcesInstance() || !building->Data()) continue;
     if (building->Data()->HourlyProductionResources().Contains(resource)) return ToProduce(building, *resource);
@@ -253,7 +272,7 @@ Waypoint ToGet(ResourceData* resource) {
   for (const TransformationData* recipe : MetaData().GetTransformationData(nullptr)) {
     if (!resource || !recipe->Output().Contains(resource)) continue;
     const Building workshop = Profile().GetFirstFacilityOfSubCategory(recipe->SubCategory());
-    return workshop ? ToTransform(workshop, *recipe, *resource) : ToBuild(IDOf(recipe->SubCategory()));
+    return workshop ? ToTransform(workshop, *recipe, resource, quantity) : ToBuild(IDOf(recipe->SubCategory()));
   }
   return IsInLevel() ? ToHarvest(resource) : PreparedFor(ToReplaceTools().Or(IntoLevelWith({.Resource = resource})));
 }
@@ -309,7 +328,7 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::ItemLooted:
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
-    case EObjectiveType::CollectItem:        return ToGet(MetaData().GetResource(last));
+    case EObjectiveType::CollectItem:        return ToGet(MetaData().GetResource(last)).Or(Home());
     case EObjectiveType::EnemyKilled:        return ToFight(quest, EncounterNamedBy(first));
     case EObjectiveType::EncounterStarted:   return ToEnter(EncounterNamedBy(first));
     case EObjectiveType::EncounterCompleted:

@@ -43,8 +43,9 @@ WeaponComponent* EntityWeaponManagerComponent::GetMainWeapon(const ITargetable* 
   return weapon && (!weapon->needToConsidereRange || Reaches(*weapon, target)) ? weapon : nullptr;
 }
 
+// A broken tool stays in the backpack, and must not hide the one that replaces it.
 WeaponComponent* EntityWeaponManagerComponent::GetInteractTools(const ITargetable* target) const {
-  return FindFirst(tools_, [&](const WeaponComponent& tool) { return Reaches(tool, target); });
+  return FindFirst(tools_, [&](const WeaponComponent& tool) { return tool.IsUsable() && Reaches(tool, target); });
 }
 
 TargetClass EntityWeaponManagerComponent::TargetedClasses() const {
@@ -59,7 +60,7 @@ TargetClass EntityWeaponManagerComponent::TargetedClasses() const {
 
 bool EntityWeaponManagerComponent::HasToolOf(const CategoryData* subCategory) const {
   return FindFirst(tools_, [&](const WeaponComponent& tool) {
-    return tool.WeaponInstance() && tool.WeaponInstance()->SubCategory() == subCategory;
+    return tool.IsUsable() && tool.WeaponInstance()->SubCategory() == subCategory;
   });
 }
 

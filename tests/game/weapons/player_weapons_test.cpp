@@ -110,6 +110,14 @@ TEST_F(PlayerWeapons, AnAxeFellsAndTheWeaponComesBackWhenItBreaks) {
   EXPECT_EQ(Lost(tree), 10);
   EXPECT_FALSE(Manager().HasAxe());
   EXPECT_EQ(InHand(), "Billhook_01");
+
+  Engine::Destroy(player_->Object());
+  Enter();  // with the broken one still in the backpack
+  EXPECT_FALSE(Manager().HasAxe());
+  Find("Axe_01");
+  WeaponComponent* another = Manager().GetInteractTools(AsTarget(PutPost(TargetClass::Wood, {0, 0, 1})));
+  ASSERT_TRUE(another);
+  EXPECT_TRUE(Manager().UseTool(another));
 }
 
 TEST_F(PlayerWeapons, AShotIsSeenAndHeardOnceAlsoAfterABurstOfAnotherGun) {
