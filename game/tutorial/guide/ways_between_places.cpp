@@ -49,7 +49,7 @@ Waypoint ToSetOff(const WorldMapComponent& map) {
   const Engine::Vector3 destination = map.Travel().TravelEndPointObject().Transform.Position();
   const bool canPay =
       Profile().ValidateTravelToDestination(map.TravelDistance(), destination) == ResponseStatus::Success;
-  return canPay ? Waypoint::AtControl("ConfirmTravelButton") : OutOfMenu().Or(Home());
+  return canPay ? Waypoint::AtControl("ConfirmTravelButton") : Home().Or(OutOfMenu());
 }
 
 // Encounters turn up along the road, so it is the farthest point of the land that has it.
@@ -90,7 +90,8 @@ void BringIntoView(Engine::GameObject& object) {
 Waypoint Home() {
   if (IsInLevel()) return OutOfLevel();
   const WorldMapComponent* map = ShownMap();
-  return map && !map->ReturningToBase() ? Waypoint::AtControl("MetaHud_HomeButton") : Waypoint();
+  const bool isOnHisWay = map && (map->ReturningToBase() || map->Travel().IsTraveling());
+  return map && !isOnHisWay ? Waypoint::AtControl("MetaHud_HomeButton") : Waypoint();
 }
 
 Waypoint ToMap() {
