@@ -226,13 +226,14 @@ std::optional<Waypoint> ToRearm() {
   return ToRowAndButton(kind, kind, "UpgradeItemMenu_RepairButton").Or(ToPanelOf(smithy, BuildingOptions::GoInButton));
 }
 
-// As far as the player can pay for them. Without, he gathers by hand.
-Waypoint ToReplaceTools() {
+// What tools are made of can also be gathered by hand, as long as he can't pay for them.
+Waypoint ToReplaceTools(ResourceData* resource) {
   if (!Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
   for (CategoryData* kind : {CategoryRoles().Axe(), CategoryRoles().Pickaxe()}) {
     const auto owned = Profile().GetBackpackTools()->GetAllItemFromSubCategory(kind);
-    if (!std::ranges::all_of(owned, &UsableItemInstance::IsBroken)) continue;
-    if (FirstItemOf(kind) && Profile().HasEnoughResources(FirstItemOf(kind)->Recipe())) return ToCraft(kind);
+    const UsableItemData* tool = FirstItemOf(kind);
+    if (!tool || !std::ranges::all_of(owned, &UsableItemInstance::IsBroken)) continue;
+    if (Profile().HasEnoughResources(tool->Recipe()) || !tool->Recipe().Contains(resource)) return ToCraft(kind);
   }
   return {};
 }
@@ -274,7 +275,10 @@ Waypoint ToGet(ResourceData* resource, int quantity) {
     const Building workshop = Profile().GetFirstFacilityOfSubCategory(recipe->SubCategory());
     return workshop ? ToTransform(workshop, *recipe, resource, quantity) : ToBuild(IDOf(recipe->SubCategory()));
   }
-  return IsInLevel() ? ToHarvest(resource) : PreparedFor(ToReplaceTools().Or(IntoLevelWith({.Resource = resource})));
+  const Waypoint toTools = ToReplaceTools(resource);
+  if (!IsInLevel()) return PreparedFor(toTools.Or(IntoLevelWith({.Resource = resource})));
+  const Waypoint source = ToHarvest(resource);
+  return source == OutOfLevel() ? toTools.Or(source) : source;
 }
 
 // The map
