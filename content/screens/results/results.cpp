@@ -100,7 +100,7 @@ const Engine::Template completionMenu(MenuAddresses::EncounterCompletionMenu, []
   for (auto& star : menu.Stars) star.Goal = AddGoalLine(goals);
 
   const Piece lists = panel.Column("Screen2").Spaced(Space::usual).Width(Measure::widePopup - 2 * Space::margin);
-  menu.Screen2 = lists.CentreOn(Anchor::top, {0, 300});
+  menu.Screen2 = lists.Pin(Anchor::top, {0, 172});
   menu.LootedItems = AddItemList(lists, "UI_Txt_Looted");
   menu.BrokenItems = AddItemList(lists, "UI_Txt_BrokenOnTheWay");
 

@@ -110,7 +110,7 @@ static void AddPlayerButtons(const Piece& panel, PlayerDetailsContainer& details
   const auto half = [](const Piece& button) { return button.Width(0).Grow(); };
   details.privateChatButton =
       half(upper.Button<ActionButton>("PrivateChatButton", "UI_private_chat_start", Symbol::Chat));
-  details.visitBaseButton = half(upper.Button<ActionButton>("VisitBaseButton", "UI_Btn_VisitBase", Symbol::Home));
+  details.visitBaseButton = half(upper.Button<CurrencyButton>("VisitBaseButton", "UI_Btn_VisitBase", Symbol::Home));
   details.addFriendButton = half(lower.Button<ActionButton>("AddFriendButton", "UI_Btn_AddFriend", Symbol::Health));
   details.removeFriendButton =
       half(lower.Button<ActionButton>("RemoveFriendButton", "UI_Btn_RemoveFriend", Symbol::Remove));

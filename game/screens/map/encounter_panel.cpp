@@ -143,11 +143,6 @@ void EncounterPanel::OnTabSelected(TabItem& tab) {
   RequirementTabContent->SetActive(tab.Type == TabsType::EncounterPanelRequirements);
 }
 
-static void ShowEntryCost(CurrencyButton& button, const ResourceList& cost) {
-  button.SetCost(cost.empty() ? 0 : cost.begin()->second);
-  if (!cost.empty()) button.SetCostResourcePath(cost.begin()->first->Image().stringValue);
-}
-
 void EncounterPanel::ShowEnterButtons(bool requirementsAreMet) const {
   using enum EncounterType;
   const EncounterType type = encounter_->Data()->EncounterType();
@@ -155,7 +150,7 @@ void EncounterPanel::ShowEnterButtons(bool requirementsAreMet) const {
   const ResponseStatus entry = Profile().ValidateInitiateEncounter(encounter_);
 
   ShowPart(outpost_btn, type == playerBase || type == outpost);
-  ShowEntryCost(*outpost_btn, encounter_->GetExplorationCost());
+  outpost_btn->SetCost(encounter_->GetExplorationCost());
   ShowPart(explore_btn, isExplored);
   WarningOutOfRange->SetActive(entry == ResponseStatus::OutOfRange);
   WarningWater->SetActive(false);
@@ -183,7 +178,7 @@ void EncounterPanel::ShowExploreButton(bool mayEnter, bool requirementsAreMet) c
   if (mapUi) isExplorable ? mapUi->HideWaterIndicator() : mapUi->ShowWaterIndicator();
 
   const ResourceList cost = encounter_->GetExplorationCost();
-  ShowEntryCost(*explore_btn, cost);
+  explore_btn->SetCost(cost);
   explore_btn->SetIsEnable(isExplorable && requirementsAreMet);
   WarningWater->SetActive(!Profile().HasEnoughResources(cost) || !isInWaterRange);
   AddFriendButton->SetActive(isExplorable && !encounter_->IsOfType(EncounterType::baseDefense));

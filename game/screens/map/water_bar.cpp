@@ -21,6 +21,10 @@ void WaterBar::OnCreated() {
   Event::PlayerInventoryEventDispatcher::Register(*this);
 }
 
+void WaterBar::OnStarted() {
+  if (FindProfile()) Profile().Currencies.onResourcesAdded.Subscribe<&WaterBar::OnResourcesAdded>(*this);
+}
+
 static bool IsWater(const UsableItemData* item) {
   const ResourceData* water = MetaData().WaterCurrency;
   return item && water && item->SubCategory() == water->SubCategory();
@@ -28,6 +32,11 @@ static bool IsWater(const UsableItemData* item) {
 
 void WaterBar::OnResourceCollected(const ResourceData& resource, int) {
   if (IsWater(&resource)) RefreshBar(/*showAnimation=*/false);
+}
+
+// Rewards and purchases too may come while the map is in view.
+void WaterBar::OnResourcesAdded(ResourceData* resource, int, int) {
+  if (IsWater(resource)) RefreshBar(/*showAnimation=*/true);
 }
 
 void WaterBar::PlayerInventoryEventHandler_OnItemSpent(std::vector<std::shared_ptr<UsableItemInstance>> items) {

@@ -42,7 +42,9 @@ class WaterBar final : public Engine::Component, public IWaterBar, public Event:
 
  private:
   void OnCreated() override;
+  void OnStarted() override;
   void OnResourceCollected(const ResourceData& resource, int quantity);
+  void OnResourcesAdded(ResourceData* resource, int quantity, int total);
   void PlayerInventoryEventHandler_OnItemSpent(std::vector<std::shared_ptr<UsableItemInstance>> items) override;
 
   void ShowGain();

@@ -1,5 +1,7 @@
 #include "game/screens/social/player_details_container.h"
 
+#include <algorithm>
+
 #include "engine/scene/scene.h"
 #include "game/data/cells/color_cell.h"
 #include "game/data/meta_data_manager_component.h"
@@ -8,6 +10,7 @@
 #include "game/items/kinds/gear_instance.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
+#include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/chat/chat_interface.h"
 #include "game/ui/hub/ui_manager.h"
@@ -90,6 +93,13 @@ void PlayerDetailsContainer::GiveBackCharacter() {
     Dress({Profile().GetEquippedWeapons(), Profile().GetPlayerEquippedInventoryGears()->GetEquippedGears()});
 }
 
+// A base that isn't on the map yet will have the level of the visitor's own.
+static ResourceList CostOfVisit(const PublicPlayerData& player) {
+  const auto base = std::ranges::find(Profile().Encounters, player.BackendID, &EncounterInstance::EncounterID);
+  return base != Profile().Encounters.end() ? (*base)->GetExplorationCost()
+                                            : MetaData().GetExploreCost(std::max(1, Profile().HQLevel()));
+}
+
 void PlayerDetailsContainer::refreshButtons() {
   const PublicPlayerData* player = selectedPlayerInstance_.get();
   const NetManager* net = NetManager::Instance();
@@ -101,6 +111,7 @@ void PlayerDetailsContainer::refreshButtons() {
   ShowPart(removeFromTeamButton, isInTeam);
   addFriendButton->SetIsEnable(player != nullptr);
   visitBaseButton->SetIsEnable(player != nullptr);
+  visitBaseButton->SetCost(player ? CostOfVisit(*player) : ResourceList());
   addToTeamButton->SetIsEnable(player && net && !net->IsGroupMemberLimitReached());
   privateChatButton->SetIsEnable(player && NetManager::ChatManager() && ChatInterface::Instance());
 }

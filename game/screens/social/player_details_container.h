@@ -4,6 +4,7 @@
 
 #include "game/screens/social/other_players.h"
 #include "game/ui/buttons/action_button.h"
+#include "game/ui/buttons/currency_button.h"
 #include "game/ui/items/inventory_slot.h"
 
 namespace Game {
@@ -16,7 +17,8 @@ class PlayerDetailsContainer final : public Engine::Component {
   Engine::Ref<Engine::TextLabel> playerNameTxt, playerFaction, playerLevelTxt;
   Engine::Ref<Engine::GameObject> playerInfoContainer, emptyChar, Character;
   Engine::Ref<ActionButton> addToTeamButton, removeFromTeamButton, addFriendButton, removeFriendButton,
-      privateChatButton, visitBaseButton;
+      privateChatButton;
+  Engine::Ref<CurrencyButton> visitBaseButton;
   Engine::Ref<InventorySlot> MainWeapon, SecondaryWeapon, HeadGear, ChestGear, LegGear;
   Engine::Event<> FriendChanged;
 

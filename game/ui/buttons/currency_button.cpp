@@ -1,6 +1,8 @@
 #include "game/ui/buttons/currency_button.h"
 
 #include "game/core/localization/localization_manager.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/data/values/resource_list.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
 
@@ -16,6 +18,11 @@ void CurrencyButton::SetCost(int cost) {
   cost_ = cost;
   SetIsFree(cost == 0);
   WritePart(CostLabel, LocalizationManager::LocalizeWithVar("UI_QuantitySymbolAndCost", cost));
+}
+
+void CurrencyButton::SetCost(const ResourceList& cost) {
+  SetCost(cost.empty() ? 0 : cost.begin()->second);
+  if (!cost.empty()) SetCostResourcePath(cost.begin()->first->Image().stringValue);
 }
 
 void CurrencyButton::SetIsFree(bool isFree) {

@@ -8,6 +8,8 @@
 
 namespace Game {
 
+class ResourceList;
+
 // A button with a price in one resource, or with its label alone when it is free.
 class CurrencyButton : public ButtonBehaviour {
  public:
@@ -21,7 +23,8 @@ class CurrencyButton : public ButtonBehaviour {
   const std::string& ButtonLabel() const { return buttonLabel_; }
   void SetButtonLabel(std::string label);
   int Cost() const { return cost_; }
-  void SetCost(int cost);  // at 0 it is free
+  void SetCost(int cost);                  // at 0 it is free
+  void SetCost(const ResourceList& cost);  // it shows the first of them
   bool IsFree() const { return isFree_; }
   void SetIsFree(bool isFree);
   const std::string& CostResourcePath() const { return costResourcePath_; }
