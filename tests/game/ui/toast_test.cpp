@@ -36,10 +36,10 @@ TEST_F(Toasts, FollowEachOtherAndNoneIsQueuedTwice) {
   events.BuildingBuildTimerComplete.Raise(well);
 
   const std::string name = well->Data()->Name();
-  EXPECT_EQ(WatchAll(), (std::vector<std::string>{"The storehouse is full.", "12 Wood collected",
+  EXPECT_EQ(WatchAll(), (std::vector<std::string>{"There is no room to store it.", "12 Wood collected",
                                                   name + " is now level 1.", name + " is ready to be revealed."}));
   events.StorageIsFull.Raise();
-  EXPECT_EQ(OnScreen(), "The storehouse is full.");
+  EXPECT_EQ(OnScreen(), "There is no room to store it.");
 }
 
 TEST_F(Toasts, StayAsLongAsTheirCharactersTakeToRead) {
