@@ -61,14 +61,15 @@ void WorldLabel::OnLateFrame() {
   const Engine::Vector2 moved = glm::mix(offset, free.Minimum - home_.Minimum, share);
   Binder->OffsetX = moved.x;
   Binder->OffsetY = moved.y;
-  Group->Alpha = std::clamp(Group->Alpha + (isLegible ? share : -share), 0.f, 1.f);
+  if (Group) Group->Alpha = std::clamp(Group->Alpha + (isLegible ? share : -share), 0.f, 1.f);
 }
 
 Engine::Rect WorldLabel::AboveOthers() const {
   const auto height = [](const WorldLabel* label) { return std::pair(label->home_.Minimum.y, label->home_.Minimum.x); };
   std::vector<const WorldLabel*> lower;
   for (const WorldLabel* other : AllActive()) {
-    if (other->area_ && other->Group->Alpha > 0.5f && height(other) < height(this)) lower.push_back(other);
+    const bool isFading = other->Group && other->Group->Alpha < 0.5f;
+    if (other->area_ && !isFading && height(other) < height(this)) lower.push_back(other);
   }
   std::ranges::sort(lower, {}, height);
   Engine::Rect area = home_;

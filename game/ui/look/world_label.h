@@ -14,7 +14,7 @@ class UiBinderComponent;
 class WorldLabel final : public Engine::Listed<WorldLabel> {
  public:
   Engine::Ref<UiBinderComponent> Binder;   // moves it
-  Engine::Ref<Engine::CanvasGroup> Group;  // of nobody else
+  Engine::Ref<Engine::CanvasGroup> Group;  // of nobody else; without one it never fades
 
  private:
   void OnLateFrame() override;
