@@ -6,6 +6,7 @@
 #include "engine/ui/graphics/shape_sprite.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/look/ui_binder_component.h"
+#include "game/ui/look/world_label.h"
 
 namespace Game::Theme {
 namespace {
@@ -104,8 +105,18 @@ class TargetOutline final : public Engine::UiComponent {
   float beat_ = 0;
 };
 
+// Over an object that a panel of the HUD covers, the dot would seem to mean the panel.
+class HiddenByPanels final : public Engine::UiComponent {
+  void OnLateFrame() override {
+    const bool followsObject = Object().Get<UiBinderComponent>();
+    const std::optional<Engine::Rect> area = Rectangle().ScreenArea();
+    Object().Get<Engine::CanvasGroup>()->Alpha = followsObject && area && CoversWorldLabels::AnyOver(*area) ? 0 : 1;
+  }
+};
+
 const Engine::Template tutorialDot("UI/TutorialDot", [](Engine::GameObject& root) {
   const Piece dot = Piece(root).Size(dotSize).CentreOn(Engine::Anchor::centre).Untouchable();
+  dot.Object().Add<HiddenByPanels>();
   dot.Decoration(nullptr, "Outline").CentreOn(Engine::Anchor::centre).Object().Add<TargetOutline>();
   AddRipples(dot, 20);
   AddBead(dot);

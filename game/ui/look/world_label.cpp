@@ -34,14 +34,14 @@ Engine::Rect MovedInto(const Engine::Rect& screen, const Engine::Rect& area) {
                     glm::min(screen.Maximum - area.Maximum, Engine::Vector2(0)));
 }
 
-bool IsCovered(const Engine::Rect& area) {
-  return std::ranges::any_of(CoversWorldLabels::AllActive(), [&](const CoversWorldLabels* cover) {
+}  // namespace
+
+bool CoversWorldLabels::AnyOver(const Engine::Rect& screenArea) {
+  return std::ranges::any_of(AllActive(), [&](const CoversWorldLabels* cover) {
     const std::optional<Engine::Rect> covered = SeenAreaOf(cover->Object());
-    return covered && Overlap(*covered, area);
+    return covered && Overlap(*covered, screenArea);
   });
 }
-
-}  // namespace
 
 // It goes by where the binder has put it in the frame before.
 void WorldLabel::OnLateFrame() {
@@ -55,7 +55,7 @@ void WorldLabel::OnLateFrame() {
   const Engine::Rect raised = AboveOthers(), free = MovedInto(screen.Grown(-gap), raised);
   const bool hasRoom = raised == home_ || free.Minimum.y == raised.Minimum.y;
   const bool isInSight = screen.Contains(Engine::Vector2(Binder->Object().Transform.Position()) - offset);
-  const bool isLegible = hasRoom && isInSight && !IsCovered(free);
+  const bool isLegible = hasRoom && isInSight && !CoversWorldLabels::AnyOver(free);
 
   const float share = wasSeen ? std::min(haste * Engine::Time::UnscaledDelta(), 1.f) : 1;
   const Engine::Vector2 moved = glm::mix(offset, free.Minimum - home_.Minimum, share);

@@ -25,6 +25,9 @@ class WorldLabel final : public Engine::Listed<WorldLabel> {
 };
 
 // A part of the HUD behind which no label is seen.
-class CoversWorldLabels final : public Engine::Listed<CoversWorldLabels> {};
+class CoversWorldLabels final : public Engine::Listed<CoversWorldLabels> {
+ public:
+  static bool AnyOver(const Engine::Rect& screenArea);
+};
 
 }  // namespace Game
