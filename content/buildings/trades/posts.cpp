@@ -1,10 +1,15 @@
 // A settlement's ways to the world, and what makes it a home. Each has one level.
 
+#include "content/buildings/building_template.h"
 #include "content/buildings/pigeons.h"
 #include "content/buildings/trade.h"
+#include "content/figures/figure.h"
+#include "game/homebase/buildings/character_building_component.h"
 
 namespace Game::Buildings {
 namespace {
+
+using Engine::GameObject;
 
 constexpr Paint scoutsGreen = 0x4C8C4C;
 constexpr Vector3 scoutsFire{0.1, 0, 1.2};
@@ -32,12 +37,20 @@ void DrawScoutsPost(Shape& shape, const Style& style) {
   shape.Rod({-1.58, 0.85, 1.1}, {-0.72, 0.85, 1.1}, 0.18, Palette::redCloth, {.Cut = Palette::fur});
 }
 
+void StationScout(BuildingComponent& building, const Style&) {
+  GameObject& lift = *PlotOf(building).FindChild("Lift");
+  auto& post = lift.Add<CharacterBuildingComponent>();
+  post.building = building;
+  post.meshObject = Kit::AddPart(lift, "Scout", {{0.6f, 0, -0.6f}, towardsCamera});
+  Figures::AddFigure(*post.meshObject, "Scout");
+}
+
 const Building scoutsPost({.Name = "RecoveryStation",
                            .Grades = {Grade::Timber},
                            .Draw = DrawScoutsPost,
-                           .Enliven = [](const Works& works, const Style&) {
-                             AddSmoke(works.AtWork, scoutsFire + Vector3(0, 0.5, 0));
-                           }});
+                           .Enliven = [](const Works& works,
+                                         const Style&) { AddSmoke(works.AtWork, scoutsFire + Vector3(0, 0.5, 0)); },
+                           .Equip = StationScout});
 
 void DrawMapTable(Shape& shape) {
   shape.Lathe({0, 0, 0},

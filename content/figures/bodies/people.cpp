@@ -101,5 +101,9 @@ static const Figure lioFigure({.Name = "Lio",
                                .Plays = SurvivorRepertoire,
                                .Body = Wanderer({.Skin = 0xA86C48, .Hair = 0x2C2024, .Frown = -4}, 0xD88834,
                                                 0x3C9C94)});
+static const Figure scoutFigure(
+    {.Name = "Scout",
+     .Body = Wanderer({.Hair = 0x94502C, .Hairdo = Hairdo::Cropped, .Beard = Beard::Moustache}, 0x4C8C4C,
+                      Palette::amberCloth)});
 
 }  // namespace Game::Figures

@@ -70,6 +70,18 @@ TEST_F(BuildingTemplates, ASawTurnsOnlyWhileThereIsWorkAlsoAfterALookAtTheMap) {
   EXPECT_FALSE(isTurning());
 }
 
+TEST_F(BuildingTemplates, TheScoutIsAwayFromHisPostWhileThingsAreRecovered) {
+  BuildingComponent& post = Raise("RecoveryStation_1");
+  const auto owned = HomebaseItemInstance::Create(*Data().GetBuildingBySubCategory("RecoveryStation", 1), {0, 0}, 0);
+  post.AssignInstance(owned);
+  const GameObject& scout = *post.Object().FindChild("Visual/Plot/Lift/Scout");
+  owned->UpdateCharacterStatus(false);
+  RunFrames(1);
+  EXPECT_FALSE(scout.IsActive());
+  owned->UpdateCharacterStatus(true);
+  EXPECT_TRUE(scout.IsActive());
+}
+
 TEST_F(BuildingTemplates, LooseEffectsEndByThemselves) {
   GameObject& structures = Make("Buildings/Bench_1");
   BuildingComponent& well = Raise("Well_1");
