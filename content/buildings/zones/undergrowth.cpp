@@ -57,10 +57,11 @@ std::shared_ptr<Engine::Mesh> Swaying(Shape& shape) {
 const Engine::Asset<Engine::Mesh> grassClump("Meshes/GrassClump", [] {
   constexpr Paint root = 0xA0A8B0, tip = 0xFFFFF0;
   Shape shape;
-  for (int tuft = 0; tuft < 6; ++tuft) {
-    shape.At({shape.Scatter({0.75, 0, 0.75}), shape.Scatter({0, 180, 0}), shape.Random(0.9, 1.6)}, [&] {
-      shape.Around(5, [&] {
-        shape.Triangle({{-0.06, 0, 0.05}, root}, {{0.06, 0, 0.05}, root}, {{0, shape.Random(0.2, 0.34), 0.18}, tip});
+  for (int tuft = 0; tuft < 10; ++tuft) {
+    shape.At({shape.Scatter({0.85, 0, 0.85}), shape.Scatter({0, 180, 0}), shape.Random(0.8, 1.5)}, [&] {
+      shape.Around(3, [&] {
+        const float lean = shape.Random(0.1, 0.22);
+        shape.Triangle({{-0.06, 0, 0.04}, root}, {{0.06, 0, 0.04}, root}, {{0, shape.Random(0.16, 0.32), lean}, tip});
       });
     });
   }
