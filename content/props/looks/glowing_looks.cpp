@@ -4,6 +4,7 @@
 #include "content/kit/scenery/fire.h"
 #include "content/props/looks/looks.h"
 #include "content/weapons/bursts.h"
+#include "engine/assets/catalogue.h"
 #include "engine/render/particles/particle_renderer.h"
 #include "engine/render/renderers/mesh_renderer.h"
 #include "engine/render/renderers/outline.h"
@@ -58,18 +59,35 @@ class FacingOutwards final : public Engine::Component {
   }
 };
 
+// A square that fades to its sides, and the further out it lies. On the ground its y points outwards.
+const Engine::Asset<Engine::Mesh> exitSheet("Meshes/ExitSheet", [] {
+  constexpr std::array<float, 4> columns{-0.5f, -0.4f, 0.4f, 0.5f};
+  Engine::MeshData sheet{.Submeshes = {{}}};
+  for (const float x : columns) {
+    const float cover = std::abs(x) < 0.45f ? 1.f : 0.f;
+    for (const float y : {-0.5f, 0.5f}) {
+      sheet.Positions.push_back({x, y, 0});
+      sheet.Colors.push_back({1, 1, 1, y < 0 ? cover : 0.2f * cover});
+    }
+  }
+  for (uint32_t corner = 0; corner + 3 < 2 * columns.size(); corner += 2) {
+    for (const uint32_t next : {0, 1, 3, 0, 3, 2}) sheet.Submeshes[0].push_back(corner + next);
+  }
+  return std::make_shared<Engine::Mesh>(std::move(sheet));
+});
+
 void AddPatch(Engine::GameObject& parent, float middle, Engine::Vector2 size, float alpha) {
   auto& patch =
       Kit::AddPart(parent, "Patch", {{0, 0, middle}, {90, 0, 0}, {size.x, size.y, 1}}).Add<Engine::MeshRenderer>();
-  patch.SetMesh(Engine::Mesh::Quad());
+  patch.SetMesh(exitSheet.Get());
   patch.SetSharedMaterial(Engine::Material::Shared("Transparent"));
   patch.Tint = Engine::WithAlpha(exitGreen, alpha);
 }
 
 void AddExitFloor(Engine::GameObject& parent, Engine::Vector2 size) {
   constexpr float spacing = 2.2f;
-  AddPatch(parent, 0, size, 0.28f);
-  AddPatch(parent, -size.y / 2, {size.x, 0.12f}, 0.9f);
+  AddPatch(parent, 0, size, 0.5f);
+  AddPatch(parent, -size.y / 2, {size.x, 0.16f}, 1);
   const int arrows = std::max(1, static_cast<int>(size.x / spacing));
   for (int arrow = 0; arrow < arrows; ++arrow) {
     const float along = (static_cast<float>(arrow) - static_cast<float>(arrows - 1) / 2) * spacing;
