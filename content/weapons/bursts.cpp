@@ -57,7 +57,7 @@ ParticleSystem& AddFlash(Engine::GameObject& parent, float radius, Engine::Color
   star.SizeOverLife = Engine::Curve::Through({{0, 0.6f}, {0.3f, 1}, {1, 0.7f}});
 
   ParticleSystem& halo = AddBurst(star.Object(), "Halo", 1, 0.16f);
-  Glow(halo);
+  halo.Renderer().SetSharedMaterial(Engine::Material::Shared("Flare"));
   halo.StartSize = 3 * radius;
   halo.StartColor = Engine::WithAlpha(glow, 0.6f);
   return star;

@@ -33,8 +33,8 @@ static ShaderDescription UnlitShader(std::string name, DrawState state, int queu
 }
 
 // A soft dot, which needs no texture.
-static ShaderDescription DotShader(std::string name, Blending blend) {
-  ShaderDescription dot = UnlitShader(std::move(name), DrawState::SeeThrough(blend), RenderQueue::SeeThrough);
+static ShaderDescription DotShader(std::string name, DrawState state) {
+  ShaderDescription dot = UnlitShader(std::move(name), state, RenderQueue::SeeThrough);
   dot.Passes.front().Fragment.insert(0, "#define ROUND 1");
   return dot;
 }
@@ -43,8 +43,9 @@ static const Shader unlitShader(UnlitShader("Unlit", DrawState::Solid(), RenderQ
 static const Shader transparentShader(UnlitShader("Transparent", DrawState::SeeThrough(), RenderQueue::SeeThrough));
 static const Shader additiveShader(UnlitShader("Additive", DrawState::SeeThrough(Blending::Additive),
                                                RenderQueue::SeeThrough));
-static const Shader puffShader(DotShader("Puff", Blending::Alpha));
-static const Shader glowShader(DotShader("Glow", Blending::Additive));
+static const Shader puffShader(DotShader("Puff", DrawState::SeeThrough()));
+static const Shader glowShader(DotShader("Glow", DrawState::SeeThrough(Blending::Additive)));
+static const Shader flareShader(DotShader("Flare", {Blending::Additive}));
 
 static const Shader shadowCasterShader({.Name = "ShadowCaster",
                                         .Passes = {{.Vertex = "void main() { gl_Position = ToClip(Place().position); }",
