@@ -37,7 +37,7 @@ EncounterSpawner& Site::Spawner(const std::string& id, EncounterSpawnType catego
   spawner.EncounterCategory = category;
   for (const Vector2 point : points) {
     Kit::AddPart(holder, "Place", {OnGround(point), {0, facingCamera + Random(-25, 25), 0}});
-    Claim(point, point, roomOfASpawn);
+    Claim(point, point - Vector2(0, 1.2f), roomOfASpawn);  // what grows in front of it would hide it
     if (category == EncounterSpawnType::harvestable) ground_.Darken(point, 1.2f, 0.35f);
   }
   return spawner;
@@ -69,7 +69,7 @@ void Site::AddHarvest() {
   };
   // Trees keep to the sides and the back, where their crowns hide least.
   const auto isAside = [&](Vector2 point) {
-    return std::max(std::abs(point.x), point.y) > reach * 0.45f && isInSight(point);
+    return std::max(std::abs(point.x), point.y) > reach * 0.55f && isInSight(point);
   };
   Spawner("Trees", EncounterSpawnType::harvestable, find(placesForTrees, isAside));
   Spawner("Rocks", EncounterSpawnType::harvestable, find(placesForRocks, isInSight));
