@@ -2,6 +2,7 @@
 
 #include "content/buildings/measures.h"
 #include "content/buildings/trade.h"
+#include "content/buildings/zones/first_camp.h"
 #include "content/buildings/zones/undergrowth.h"
 #include "content/kit/noise.h"
 #include "content/kit/scenery/fire.h"
@@ -87,7 +88,7 @@ class Clearing {
     MakeSolid(Put("Log", {-3, clearingReach + 0.8f}, 1.3, 10));
     land_.PutFence({-7, fenceLine}, {-2.8, fenceLine});
     land_.PutFence({2.8, fenceLine}, {6, fenceLine});
-    AddFirstHearth(root_);
+    AddFirstCamp(root_);
     GameObject& hedges = AddThicket(root_, "Hedges", 0.7f);
     for (const Vector2 point : {Vector2{-8.2, -8.6}, {5.4, -5.9}}) Grow(hedges, wilds_.Scrub[1], point, 1.1f);
     for (const Vector2 point : {Vector2{-7.4, -9.8}, {9.4, -6.6}}) Grow(hedges, wilds_.Scrub[2], point, 1.2f);

@@ -1,4 +1,5 @@
-// The camp of somebody who means to stay: what stands in the clearing before the first house does.
+#include "content/buildings/zones/first_camp.h"
+
 #include "content/buildings/parts/parts.h"
 #include "content/buildings/zones/undergrowth.h"
 #include "content/kit/model.h"
@@ -37,42 +38,26 @@ static const Kit::Model choppingBlockModel("ChoppingBlock", [](Shape& shape) {
   }
 });
 
-// Hides dry in frames that lean back, towards whoever looks down on them.
-static const Kit::Model hideFramesModel("HideFrames", [](Shape& shape) {
-  const auto stretch = [&](const Kit::Placement& placement, Paint hide) {
-    shape.At(placement, [&] {
-      shape.At({.Turn = {-32, 0, 0}}, [&] {
-        shape.BothSides([&] { shape.Rod({0.78, 0, 0}, {0.78, 1.9, 0}, 0.06, Palette::bark, {.Sides = 5}); });
-        for (const float height : {0.2f, 1.75f})
-          shape.Rod({-0.95, height, 0}, {0.95, height, 0}, 0.05, Palette::wood, {.Sides = 5});
-        shape.At({{0, 0.97, 0.03}}, [&] {
-          shape.Plate({{-0.66, 0.7},
-                       {-0.2, 0.6},
-                       {0.2, 0.6},
-                       {0.66, 0.7},
-                       {0.56, 0},
-                       {0.64, -0.68},
-                       {0.2, -0.58},
-                       {0, -0.72},
-                       {-0.2, -0.58},
-                       {-0.64, -0.68},
-                       {-0.56, 0}},
-                      hide, {.Thickness = 0.05, .Edge = hide.Times(0.7)});
-        });
-      });
-      shape.Rod({0, 1.5, -0.95}, {0, 0, -1.5}, 0.05, Palette::wood, {.Sides = 4});
-    });
-  };
-  stretch({{-1.05, 0, 0.1}, {0, 10, 0}}, Palette::hide);
-  stretch({{1.05, 0, -0.1}, {0, -14, 0}}, Palette::fur);
-});
+// It leans back, towards whoever looks down on it.
+static void DrawDryingHide(Shape& shape, Paint hide) {
+  shape.At({.Turn = {-32, 0, 0}}, [&] {
+    shape.BothSides([&] { shape.Rod({0.78, 0, 0}, {0.78, 1.9, 0}, 0.06, Palette::bark, {.Sides = 5}); });
+    for (const float height : {0.2f, 1.75f})
+      shape.Rod({-0.95, height, 0}, {0.95, height, 0}, 0.05, Palette::wood, {.Sides = 5});
 
-static void AddLantern(GameObject& camp, Vector3 foot, float heading) {
-  GameObject& lamp = MakeSolid(Kit::Place(camp, "LampPost", {foot, {0, heading, 0}}));
-  Kit::AddHalo(lamp, {0, 1.5f, 0.58f}, 0.7f, Engine::Rgb(0xFFA030, 0.5f));
+    const std::vector<Engine::Vector2> outline{{-0.66, 0.7}, {0.66, 0.7},    {0.56, 0}, {0.64, -0.68},
+                                               {0, -0.6},    {-0.64, -0.68}, {-0.56, 0}};
+    shape.At({{0, 0.97, 0.03}}, [&] { shape.Plate(outline, hide, {.Thickness = 0.05, .Edge = hide.Times(0.7)}); });
+  });
+  shape.Rod({0, 1.5, -0.95}, {0, 0, -1.5}, 0.05, Palette::wood, {.Sides = 4});
 }
 
-void AddFirstHearth(GameObject& zone) {
+static const Kit::Model hideFramesModel("HideFrames", [](Shape& shape) {
+  shape.At({{-1.05, 0, 0.1}, {0, 10, 0}}, [&] { DrawDryingHide(shape, Palette::hide); });
+  shape.At({{1.05, 0, -0.1}, {0, -14, 0}}, [&] { DrawDryingHide(shape, Palette::fur); });
+});
+
+void AddFirstCamp(GameObject& zone) {
   GameObject& camp = AddThicket(zone, "FirstHearth", 0.9f);
   Kit::AddFire(MakeSolid(Kit::Place(camp, "FirePit", {.Scale = 1.2})), {0, 0.15f, 0});
   MakeSolid(Kit::Place(camp, "Log", {{-2.3, 0, 0.5}, {0, 105, 0}, 1.15}));
@@ -89,7 +74,8 @@ void AddFirstHearth(GameObject& zone) {
 
   GameObject& wayside = AddThicket(zone, "Wayside", 0.7f);
   MakeSolid(Kit::Place(wayside, "ChoppingBlock", {{-3.2, 0, -5.2}, {0, 20, 0}}));
-  AddLantern(wayside, {3.3, 0, -7.4}, 250);
+  GameObject& lamp = MakeSolid(Kit::Place(wayside, "LampPost", {{3.3, 0, -7.4}, {0, 250, 0}}));
+  Kit::AddHalo(lamp, {0, 1.5f, 0.58f}, 0.7f, Engine::Rgb(0xFFA030, 0.5f));
   MakeSolid(Kit::Place(wayside, "Waypost", {{-1.6, 0, -10.4}, {0, 170, 0}}));
 }
 

@@ -12,8 +12,6 @@ namespace Game::Buildings {
 // Grass in the colour that is answered for a point, where one is, and flowers. A growth of 1 is a meadow.
 void AddUndergrowth(Engine::GameObject& zone, const std::function<std::optional<Kit::Paint>(Engine::Vector2)>& colorAt,
                     float growth);
-// The campfire in the middle of the clearing, with which every settlement begins.
-void AddFirstHearth(Engine::GameObject& zone);
 // Adds a child for what gives way already to a building that is so many metres off.
 Engine::GameObject& AddThicket(Engine::GameObject& zone, std::string name, float margin);
 
