@@ -114,8 +114,10 @@ static const Shell oldKnotsHollowShell("OldKnotsHollow", forest, Arena(), [](Sit
         Vector2(6.6f, 4.6f) * Vector2(std::sin(glm::radians(degrees)), std::cos(glm::radians(degrees)));
     if (site.Random() < 0.8f) site.Lay("Flagstone", point, {site.Random(1.2f, 1.7f), degrees});
   }
-  for (const Vector2 point : Points{{-2.6, 4.4}, {2.9, 3.8}, {-8.6, -2.8}, {8.8, -1.6}, {-5, -6.2}, {5.6, -5.8}})
+  for (const Vector2 point : Points{{-2.6, 4.4}, {2.9, 3.8}, {-8.6, -2.8}, {8.8, -1.6}, {-5, -6.2}, {5.6, -5.8}}) {
     site.Lay("Glowcaps", point, {1.3});
+    site.Glow(point, 0.7, Engine::Rgb(0x50F0D0, 0.35));
+  }
   site.Ring("Menhir", {0, 0}, 9.4, 9);
   for (const Vector2 point : Points{{-4, 2}, {4, -2}, {0, -3}, {3, 4}, {-5, -3}}) site.Lay("FallenLeaves", point);
   site.Lay("HollowOak", {0, 11.5}, {1.15, facingCamera});
