@@ -29,16 +29,6 @@ void OfferSkip(ActionType action, PopupSubject subject, const std::optional<Time
                     .param = std::move(subject)});
 }
 
-void TellBuildersAreBusy(ActionType action, PopupSubject subject, const CraftableItemData& work, const char* textKey) {
-  ShowGenericPopup({.title = Texts::Localize("UI_Txt_BuildingsAreBusy"),
-                    .dialogText = Texts::LocalizeWithVar(textKey, work.Name()),
-                    .buttonLabel = Texts::Localize("UI_Btn_Skip"),
-                    .buttonCost = work.InstantCost(),
-                    .actionType = action,
-                    .param = std::move(subject),
-                    .responseStatus = ResponseStatus::BuildersAreBusy});
-}
-
 std::pair<ActionType, const char*> SkipInQueue(InventoryType queueType, const UsableItemInstance& item) {
   if (queueType == InventoryType::repairUpgradeItem) {
     const bool isRepair = item.Timer() && item.Timer()->Type == TimerType::Repairing;
@@ -97,7 +87,13 @@ void GlobalEventManager::BuildStructureRequestFailedEvent(ResponseStatus status)
       return ShowGenericPopup({.dialogText = Texts::Localize("UI_Txt_BuildingLimitReached"), .responseStatus = status});
     case ResponseStatus::BuildersAreBusy:
       if (!busy || !busy->Data()) return ShowGenericError(status);
-      return TellBuildersAreBusy(ActionType::BuildError, {.Building = busy}, *busy->Data(), "UI_Txt_SkipConstruction");
+      return ShowGenericPopup({.title = Texts::Localize("UI_Txt_BuildingsAreBusy"),
+                               .dialogText = Texts::LocalizeWithVar("UI_Txt_SkipConstruction", busy->Data()->Name()),
+                               .buttonLabel = Texts::Localize("UI_Btn_Skip"),
+                               .buttonCost = busy->Data()->InstantCost(),
+                               .actionType = ActionType::BuildError,
+                               .param = {.Building = busy},
+                               .responseStatus = status});
     case ResponseStatus::BuildingNotRevealed:
       return ShowGenericPopup({.title = Texts::Localize("UI_Txt_Warning"),
                                .dialogText = Texts::Localize("UI_Txt_BeforeYouStart"),
@@ -112,9 +108,9 @@ void GlobalEventManager::BuildStructureRequestFailedEvent(ResponseStatus status)
 
 void GlobalEventManager::UpgradeWeaponFailedEvent(ResponseStatus status) {
   if (status == ResponseStatus::NotEnoughHardCurrency) return NotEnoughHardCurrency();
-  const Blueprint first = Profile().Blueprints.empty() ? nullptr : Profile().Blueprints.front();
-  if (status != ResponseStatus::BuildersAreBusy || !first || !first->Data()) return ShowGenericError(status);
-  TellBuildersAreBusy(ActionType::Undefined, {.Blueprint = first}, *first->Data(), "UI_Txt_SkipResearchComingSoon");
+  const Blueprint running = Profile().GetFirstWeaponUpgrading();
+  if (status != ResponseStatus::BuildersAreBusy || !running) return ShowGenericError(status);
+  SkipResearchTimerSkipped(running);  // there is never more than one
 }
 
 void GlobalEventManager::ShowGenericError(ResponseStatus status) {

@@ -140,7 +140,8 @@ TEST_F(TheGenericPopup, SkipsCraftsAndResearch) {
   Give(backpack, blueprint->NextData()->Recipe());
   ASSERT_EQ(Await(Profile().UpgradeItemTask({}, blueprint, /*instant=*/false)).Status, Success);
   GlobalEventManager::Events().ResearchTimerSkipped.Subscribe(hub, [this](const auto&) { skips += 10; });
-  GlobalEventManager::SkipResearchTimerSkipped(blueprint);
+  GlobalEventManager::UpgradeWeaponFailedEvent(BuildersAreBusy);
+  EXPECT_EQ(Says(), "Finish upgrading Billhook now?");
   Press("Skip");
   Shown<RecordingMenu>();
   EXPECT_EQ(blueprint->Data()->Level(), 2);
