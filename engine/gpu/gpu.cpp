@@ -20,6 +20,7 @@ struct GpuState {
 
   std::unique_ptr<OffScreenContext> offScreen;
   DrawCounts counts;
+  int64_t trianglesSinceFlush = 0;
   int textureLimit = 0;
 };
 }  // namespace
@@ -72,9 +73,20 @@ void Gpu::ResetCounts() {
   gpuState->counts = {};
 }
 
+// Without a graphics card, the driver's other threads fill no pixel before a flush. With one now and then, they do so
+// while this thread goes on to the next triangles.
+static void FlushNowAndThen(int64_t triangles) {
+  constexpr int64_t enough = 10'000;
+  gpuState->trianglesSinceFlush += triangles;
+  if (gpuState->trianglesSinceFlush < enough) return;
+  gpuState->trianglesSinceFlush = 0;
+  glFlush();
+}
+
 void Gpu::CountDraw(int64_t triangles) {
   ++gpuState->counts.DrawCalls;
   gpuState->counts.Triangles += triangles;
+  FlushNowAndThen(triangles);
 }
 
 void Gpu::Finish() {
