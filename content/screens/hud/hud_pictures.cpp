@@ -65,6 +65,7 @@ const Engine::Template minimapCamera("Cameras/Minimap", [](Engine::GameObject& r
   lens.FarDistance = 60;
   lens.CullingMask =
       Engine::allLayers & ~(Engine::LayerBit(GameLayers::UI) | Engine::LayerBit(GameLayers::CustomizableCharacter));
+  lens.ShowsShadows = false;
   lens.Background = Engine::Mix(Theme::Palette::land.Bottom, Theme::Palette::night, 0.6f);
   lens.Target = std::make_shared<Engine::RenderTexture>(Engine::PixelSize{704, 704});
   lens.OwnAtmosphere = Engine::Atmosphere::Studio();

@@ -27,6 +27,7 @@ class Camera final : public Listed<Camera> {
   float NearDistance = 0.3f;
   float FarDistance = 1000;
   LayerMask CullingMask = allLayers;  // those that it shows
+  bool ShowsShadows = true;           // that the sun casts
 
   std::shared_ptr<RenderTexture> Target;  // the screen without
   int Order = 0;                          // higher ones draw later; those with a target come first

@@ -13,7 +13,7 @@ void CameraPainter::Paint(RenderTexture& target) {
   RendererGrid::Get().TakeInChanges();
   RendererGrid::Get().Find(view_, Frustum(view_.WorldToClip()), seen_);
   lights_.Gather(view_, camera_.OwnAtmosphere.value_or(Atmosphere::OfWorld()));
-  ListWhatIsSeen(shadows_.Draw(lights_.Sun(), view_, seen_, surroundings_));
+  ListWhatIsSeen(camera_.ShowsShadows ? shadows_.Draw(lights_.Sun(), view_, seen_, surroundings_) : ShaderVariant());
 
   effects_.Prepare(camera_);
   std::shared_ptr<RenderTexture> canvas = CanvasFor(target);
