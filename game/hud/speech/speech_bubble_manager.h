@@ -25,6 +25,7 @@ class SpeechBubbleManager final : public Engine::Component, public ISpeechBubble
                            Engine::Vector3 offset) override;
 
  private:
+  void OnEnabled() override { ICharacterSpeech::Instance() = this; }
   void OnFrame() override;
   void ShowOverObject(Engine::GameObject& target, const std::string& message, float duration, Engine::Vector3 offset);
   void RemoveOverObject(Engine::GameObject& target);

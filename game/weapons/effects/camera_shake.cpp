@@ -1,13 +1,13 @@
 #include "game/weapons/effects/camera_shake.h"
 
-#include "engine/scene/scene.h"
+#include "engine/render/cameras/camera.h"
 #include "game/presentation/cameras/camera_shaker_component.h"
 
 namespace Game {
 
 void ShakeMainCamera(float duration, float amplitude, float frequency) {
-  const Engine::GameObject* camera = Engine::Scenes::FindTagged("MainCamera");
-  if (auto* shaker = camera ? camera->Get<CameraShakerComponent>() : nullptr) {
+  const Engine::Camera* camera = Engine::Camera::Main();
+  if (auto* shaker = camera ? camera->Object().Get<CameraShakerComponent>() : nullptr) {
     shaker->FadeShakeCamera(duration, amplitude, frequency);
   }
 }

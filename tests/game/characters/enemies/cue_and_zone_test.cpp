@@ -36,6 +36,7 @@ TEST_F(Cues, AnAilmentShowsAsIconAndOnTheBodyWhileItLasts) {
 TEST_F(Cues, LinesTakeTurnsAndWaitForTheirCooldown) {
   struct Bubbles : Engine::Component, ICharacterSpeech {
     std::vector<std::string> Said;
+    void OnCreated() override { Instance() = this; }
     void TriggerSpeechBubble(const std::string&, const std::string&, float) override {}
     void TriggerSpeechBubble(Engine::GameObject&, const std::string& text, float, Engine::Vector3) override {
       Said.push_back(text);
