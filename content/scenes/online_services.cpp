@@ -20,7 +20,8 @@ void AddOnlineServices(Engine::GameObject& object) {
   object.Add<PlayerManager>();
   auto& rooms = object.Add<RoomNetworkAsync>();
   rooms.MapTemplates = {"Map/NetworkPlayer"};
-  rooms.HomeTemplates = {"Characters/Drovask", "Collectibles/"};
+  rooms.FigureTemplates = {"Characters/Drovask"};
+  rooms.HomeTemplates = {"Collectibles/"};
   object.Add<RoomViews>();
   object.Add<LobbyManager>();
   object.Add<ChatManager>();

@@ -86,6 +86,7 @@ class HealthComponent : public GameplayEffects::GameplayStatComponent {
   void UpdateProfileHealth() const;
   void UpdateLifeSound() const;
   bool IsMine() const;
+  bool IsFriendOf(const Engine::GameObject& attacker) const;
   bool IsOfMainCharacter() const;
 
   Engine::Ref<CharacterComponent> character_;

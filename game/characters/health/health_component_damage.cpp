@@ -54,9 +54,18 @@ void HealthComponent::RpcDamage(Context context, float damageAmount, Engine::Cal
   const Engine::RoomPlayer* owner = attacker ? attacker->Owner() : nullptr;
   if (!owner || owner->ActorNumber != sender.ActorNumber) return;
   if (!std::isfinite(damageAmount) || damageAmount < 0) return;
+  if (IsFriendOf(attacker->Object())) return;  // no weapon hits a friend, so a peer has made this up
   // Anybody may visit a base, and nobody fights there.
   if (attacker->Client()->RoomName().starts_with(NetRooms::GetHomeName(""))) return;
   ReceiveDamageLocally(CreateDamageReceivedFrom(context, damageAmount), damageAmount);
+}
+
+bool HealthComponent::IsFriendOf(const Engine::GameObject& attacker) const {
+  constexpr TargetClass friends = TargetClass::Player | TargetClass::Ally;
+  const auto isFriend = [](const CharacterComponent* character) {
+    return character && (character->TargetClass & friends) != TargetClass::None;
+  };
+  return isFriend(character_.Get()) && isFriend(attacker.Get<CharacterComponent>());
 }
 
 void HealthComponent::RpcDeath(Context context, float damageAmount) {

@@ -28,7 +28,7 @@ RoomNetworkAsync* RoomNetworkAsync::Instance() {
 void RoomNetworkAsync::OnCreated() {
   *theRoomNetwork = this;
   RoomService().Objects().Admits = [self = Engine::Ref(this)](const Engine::Rooms::Create& creation) {
-    return !self || self->Admits(creation.Template);
+    return !self || self->Admits(creation);
   };
 }
 void RoomNetworkAsync::OnEnabled() {
@@ -38,11 +38,14 @@ void RoomNetworkAsync::OnDisabled() {
   RoomService().RemoveListener(*this);
 }
 
-bool RoomNetworkAsync::Admits(const std::string& templateAddress) const {
-  const auto begins = [&](const std::string& beginning) { return templateAddress.starts_with(beginning); };
-  if (isForMap_) return std::ranges::any_of(MapTemplates, begins);
-  return !RoomService().RoomName().starts_with(NetManager::GetHomeName("")) ||
-         std::ranges::any_of(HomeTemplates, begins);
+bool RoomNetworkAsync::Admits(const Engine::Rooms::Create& creation) const {
+  const auto isOneOf = [&](const std::vector<std::string>& beginnings) {
+    return std::ranges::any_of(beginnings, [&](const auto& each) { return creation.Template.starts_with(each); });
+  };
+  if (isForMap_) return isOneOf(MapTemplates);
+  const int32_t maker = creation.ViewId / Engine::Rooms::viewsPerActor;
+  if (creation.Owner == maker) return isOneOf(FigureTemplates);
+  return !RoomService().RoomName().starts_with(NetManager::GetHomeName("")) || isOneOf(HomeTemplates);
 }
 
 bool RoomNetworkAsync::IsInRoom() const {

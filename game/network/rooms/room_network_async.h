@@ -4,6 +4,10 @@
 #include "engine/scene/component.h"
 #include "game/network/rooms/failable_event.h"
 
+namespace Engine::Rooms {
+struct Create;
+}
+
 namespace Game {
 
 // Enters and leaves rooms, one operation at a time. Each leaves the present room first, and answers its signal as it
@@ -13,8 +17,9 @@ class RoomNetworkAsync : public Engine::Component, public Engine::IRoomListener 
   static RoomNetworkAsync* Instance();
 
   Engine::Event<Engine::DisconnectCause> DisconnectionHandler;
-  // Strangers come into the rooms of the map and of a base. What they create there must begin with one of these.
-  std::vector<std::string> MapTemplates, HomeTemplates;
+  // What others may create here must begin with one of these. For himself a player makes nothing but his figure; all
+  // else is the room's, and comes from its master: in a level anything, in a base, where strangers come, only these.
+  std::vector<std::string> MapTemplates, FigureTemplates, HomeTemplates;
 
   Engine::Task<FailableEvent> ConnectToRoomService();  // fails when it is connected already
   Engine::Task<FailableEvent> JoinOrCreateHomebaseRoom();
@@ -34,7 +39,7 @@ class RoomNetworkAsync : public Engine::Component, public Engine::IRoomListener 
 
   Engine::Task<FailableEvent> Outcome(FailableEvent* signal, bool isSent);
   Engine::Task<> TransferOwnership();
-  bool Admits(const std::string& templateAddress) const;
+  bool Admits(const Engine::Rooms::Create& creation) const;
 
   void OnConnectedToMaster() override;
   void OnCreatedRoom() override;

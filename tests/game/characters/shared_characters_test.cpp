@@ -88,6 +88,7 @@ TEST_F(SharedCharacters, TheAttackersOwnerHitsAndTheVictimsOwnerDecidesDeath) {
   Hurt(own, 10, &copy_->Object());
   EXPECT_TRUE(own.Health()->AtMax());
 
+  own.TargetClass = TargetClass::Enemy;  // players don't hurt each other
   Hurt(*copy_, 30, &own.Object());
   Settle();
   EXPECT_EQ(original_->Health()->Current(), 70);
@@ -167,14 +168,18 @@ TEST_F(SharedCharacters, ASnapshotReplacesTheOneBefore) {
   EXPECT_NE(copy_->HeldWeapon(), nullptr);
 }
 
-TEST_F(SharedCharacters, NobodyCommandsAnothersCharacterOrPassesAsSomebodyElse) {
+TEST_F(SharedCharacters, NobodyCommandsOrHurtsAnothersCharacterOrPassesAsSomebodyElse) {
   Join();
-  const auto blow =
-      GameplayEffects::EffectContext::Create(GameplayEffects::GenericApplyDamageEffect(500), &copy_->Object());
-  blow->Target = copy_->Object();
+  CharacterComponent& own = SpawnOwn();
+  Settle();
   copy_->View()->Call("DisableControls", Engine::CallTarget::Others);
-  copy_->View()->Call("RpcDamage", Engine::CallTarget::Others, blow, 500.f);
-  copy_->View()->Call("RpcDeath", Engine::CallTarget::Others, blow, 500.f);
+  for (CharacterComponent* attacker : std::initializer_list<CharacterComponent*>{copy_.Get(), &own}) {
+    const auto blow =
+        GameplayEffects::EffectContext::Create(GameplayEffects::GenericApplyDamageEffect(500), &attacker->Object());
+    blow->Target = copy_->Object();
+    copy_->View()->Call("RpcDamage", Engine::CallTarget::Others, blow, 500.f);
+    copy_->View()->Call("RpcDeath", Engine::CallTarget::Others, blow, 500.f);
+  }
   original_->View()->Call("SynchCharacterBackendID", Engine::CallTarget::Others, Me().Id());
   Settle();
   EXPECT_TRUE(original_->Controls->IsEnabled() && original_->Health()->AtMax() && !original_->IsDead());

@@ -201,7 +201,7 @@ void HostilePeer::Create(const std::string& address, bool isWild) {
   Rooms::Create creation{ownViews_.back(), Rooms::theRoom, address, values_.Place()};
   if (!isWild && !Engine::IsPlace(creation.Position)) creation.Position = {};
   if (isWild) creation.Rotation = {values_.Number(), values_.Number(), 0, 0};
-  if (OneIn(random_, 2)) Send(creation);  // which only the master may
+  Send(creation);  // which only the master may
   creation.Owner = actor_;
   Send(creation);
 }

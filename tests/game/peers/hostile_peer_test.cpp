@@ -87,18 +87,25 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
   void MakeTrouble(std::vector<std::string>& templates) {
     constexpr int mostObjects = 40;
     const std::string room = Room().RoomName();
-    for (int made = 0; made < mostObjects && !templates.empty() && Room().RoomName() == room; templates.pop_back()) {
+    const bool isMaster = Room().IsMaster();  // a guest may inherit the room, and then gets little more from them
+    const auto goesOn = [&] { return Room().RoomName() == room && Room().IsMaster() == isMaster; };
+    for (int made = 0; made < mostObjects && !templates.empty() && goesOn(); templates.pop_back()) {
       for (HostilePeer& peer : peers_) {
         if (!peer.IsIn(room)) peer.Enter(room);
       }
-      HostilePeer& peer = peers_[random_.Next() % peers_.size()];
-      peer.Create(templates.back());
+      for (HostilePeer& peer : peers_) peer.Create(templates.back());
       Engine::FrameLoop::Step(0.05);
-      if (peer.CallAllOfLatest()) ++made;
+      for (HostilePeer& peer : peers_) made += peer.CallAllOfLatest();
       for (int turn = 0; turn < 12; ++turn) peers_[random_.Next() % peers_.size()].DoAnything();
       if (random_.Range(0, 10) == 0) Play(random_.Range(0, 2) ? "key Space 0.3" : "key E 0.3");
-      if (random_.Range(0, 100) == 0) peer.Leave();
+      if (random_.Range(0, 100) == 0) peers_[random_.Next() % peers_.size()].Leave();
     }
+    if (isMaster && GameManager::Instance()) ExpectNothingOfGuestsButTheirFigures();
+  }
+
+  static void ExpectNothingOfGuestsButTheirFigures() {
+    for (const Engine::NetworkView* view : Room().Objects().Views())
+      EXPECT_TRUE(view->IsMine() || view->Object().Get<PlayerComponent>()) << view->Object().Name;
   }
 
   // With what a death has left to be recovered.
@@ -194,11 +201,11 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
 
 TEST_F(HostilePeers, DoNotStopTheMasterOfALevel) {
   Besiege([this] { HostALevel(); }, [this] { LeaveTheLevel(); });
-  ExpectEveryCallOfTheSourcesWasMade();
 }
 
 TEST_F(HostilePeers, DoNotStopTheirGuest) {
   Besiege([this] { JoinTheirLevel(); }, [this] { LeaveTheLevel(); });
+  ExpectEveryCallOfTheSourcesWasMade();
 }
 
 TEST_F(HostilePeers, DoNoHarmAsVisitorsOfABase) {

@@ -20,6 +20,7 @@ class SuppliesInARoom : public OnlineFixture, public Arena {
     EmptyTheProfile();
     Await(RoomNetworkAsync::Instance()->ConnectToRoomService());
     Await(RoomNetworkAsync::Instance()->CreateEncounterRoom("Room"));
+    RoomNetworkAsync::Instance()->FigureTemplates.push_back("Tests/Porter");
     Join(guest_, "guest");
   }
 
