@@ -4,6 +4,7 @@
 
 #include "engine/animation/animator.h"
 #include "engine/navigation/globe/path_follower.h"
+#include "engine/online/rooms/room_client.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/text/rich_text.h"
 #include "engine/ui/text/text_label.h"
@@ -85,7 +86,8 @@ void FakePlayerComponent::OnDestroyed() {
 void FakePlayerComponent::OnFrame() {
   VisibilityRadiusComponent::OnFrame();
   SetVisibility();
-  const bool isLabelled = state_ != NetPlayerState::unknown;
+  GiveWayToHimself();
+  const bool isLabelled = state_ != NetPlayerState::unknown && !isHereHimself_;
   for (const auto& label : {playerName, guildName, playerLevel}) {
     if (label) label->Color.a = label->OutlineColor.a = isLabelled ? CurrentAlpha() : 0;
   }
@@ -93,6 +95,13 @@ void FakePlayerComponent::OnFrame() {
   if (!encounters_) return;
   if (!IsNetPlayer) Handle_State();
   PollFriendStatus();
+}
+
+void FakePlayerComponent::GiveWayToHimself() {
+  const std::vector<Engine::RoomPlayer>& inRoom = Engine::RoomClient::Main().Players();
+  const bool isHere =
+      FakePlayer && std::ranges::count(inRoom, FakePlayer->Data()->BackendID, &Engine::RoomPlayer::UserId) > 0;
+  if (std::exchange(isHereHimself_, isHere) != isHere) SetVisible(CanBeDisplayed());
 }
 
 // Only what the screens say of him follows; his figure walks on.

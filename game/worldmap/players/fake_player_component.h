@@ -28,7 +28,8 @@ struct NetPlayerAction {
   std::shared_ptr<EncounterInstance> Encounter{};
 };
 
-// The figure of a player who was met once. It idles, walks from marker to marker, and goes offline for a while.
+// The figure of a player who was met once. It idles, walks from marker to marker, and goes offline for a while. While
+// he himself is on the same map, only his own figure shows.
 class FakePlayerComponent final : public VisibilityRadiusComponent {
  public:
   using Encounter = std::shared_ptr<EncounterInstance>;
@@ -52,7 +53,7 @@ class FakePlayerComponent final : public VisibilityRadiusComponent {
 
   bool VisibilityCheck() const override { return !IsOnTheMap(); }
   bool CanBeDisplayed() const override { return CheckForDisplay(); }
-  bool CheckForDisplay() const { return FakePlayer && IsOnTheMap(); }
+  bool CheckForDisplay() const { return FakePlayer && IsOnTheMap() && !isHereHimself_; }
 
  private:
   void OnStarted() override;
@@ -62,6 +63,7 @@ class FakePlayerComponent final : public VisibilityRadiusComponent {
   void ReadFromConfig();
   void CreateObjects();
   void PollFriendStatus();
+  void GiveWayToHimself();
   bool IsOnTheMap() const { return state_ == NetPlayerState::idle || state_ == NetPlayerState::traveling; }
   void SetState(NetPlayerState state);
   float Draw(Seconds range) { return random_.NextFloatInRange(range.Least, range.Most); }
@@ -81,6 +83,7 @@ class FakePlayerComponent final : public VisibilityRadiusComponent {
 
   Encounters encounters_;
   NetPlayerState state_ = NetPlayerState::unknown;
+  bool isHereHimself_ = false;
   float stateTime_ = 5, onlineStateTime_ = 5;  // that is left
   float updateElapsed_ = 0;
   Engine::Vector3 travelTarget_{0, 0, 0};

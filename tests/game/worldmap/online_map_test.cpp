@@ -6,6 +6,7 @@
 #include "game/network/players/player_manager.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/fog/fog_of_war_object.h"
+#include "game/worldmap/players/fake_player_component.h"
 #include "game/worldmap/players/network_player_component.h"
 #include "game/worldmap/world_map_component.h"
 #include "scripted_game.h"
@@ -100,7 +101,16 @@ TEST_F(OnlineMap, APlayerOfTheRoomIsSeenWalkingAndHisBaseCanBeVisited) {
   Play("wait 1.5");
   EXPECT_EQ(copy._nameTag->Words(), "Ivo");
   EXPECT_LT(glm::distance(copy.Object().Transform.Position(), his.Transform.Position()), 0.1f);
+
+  Map().GenerateFakePlayers(/*force=*/true);
+  auto& simulated = *Map().Object().FindChild("FakePlayer_" + ivo.Id())->Get<FakePlayerComponent>();
+  simulated.Object().SetActive(true);
+  simulated.ForceOnline(/*intoEncounter=*/false);
+  Settle();
+  EXPECT_FALSE(simulated.CheckForDisplay());
   guest.Disconnect();
+  Settle();
+  EXPECT_TRUE(simulated.CheckForDisplay());
 
   const auto base = Map().GetEncounter(ivo.Id());
   ASSERT_TRUE(base);
