@@ -22,6 +22,7 @@
 #include "game/profile/player_profile_component.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
+#include "game/weapons/consumables/character_consumable_manager_component.h"
 #include "game/weapons/visuals/visual_character_loader_component.h"
 
 namespace Game {
@@ -175,6 +176,7 @@ void DeadState::ReportDeathOfEnemy() const {
 }
 
 void DeadState::Update(float seconds) {
+  if (character_.ConsumableManager && character_.ConsumableManager->IsBeingHelpedUp()) return;
   if (!dropBackpackInMs_ || (*dropBackpackInMs_ -= seconds * 1000) > 0) return;
   dropBackpackInMs_.reset();
   if (character_.Backpack) character_.Backpack->LostBackpackOnDeath();

@@ -21,6 +21,7 @@ class CharacterConsumableManagerComponent : public Engine::Component {
   bool AutoUse = true;    // the character climbs the rope, or opens what was dug up, at once
   float timerMax = 2;     // seconds of a use; like the next, from the equipped item
   float timerRevive = 2;  // before a fallen friend gets up
+  Engine::Ref<CharacterConsumableManagerComponent> Helper;  // of a friend who is helping this character up
 
   Engine::Event<Consumable, bool> onConsumableEquipped;  // with whether it can be used
   Engine::Event<Consumable, bool> onConsumableUnequipped;
@@ -48,6 +49,7 @@ class CharacterConsumableManagerComponent : public Engine::Component {
   bool CanUseConsumable();
   bool UseConsumable();
   bool IsUsing() const { return isUsing_; }
+  bool IsBeingHelpedUp() const { return Helper && Helper->IsUsing(); }
   void ReportHeal();  // of this character, to its copies: its stream of states never raises their health
   void ConsumeOver() { onEndConsume.Raise(); }
   static void ChangeTargetClassesAfterConsume(TargetableComponent& target, TargetClass classes);  // flips them

@@ -26,6 +26,7 @@ void HealthpackConsumable::Consume() {
   patient_ = PatientOf(character_.Get(), target_.Get());
   isReviving_ = patient_ && patient_->IsDead() && patient_->CharacterAnimator();
   if (isReviving_) {
+    if (patient_->ConsumableManager) patient_->ConsumableManager->Helper = manager_;
     return patient_->CharacterAnimator()->OnReviveOver.Subscribe<&HealthpackConsumable::ReviveOver>(*this);
   }
   manager_->onCharacterAnimationCompleted.Subscribe<&HealthpackConsumable::OnCharacterAnimationCompleted>(*this);

@@ -73,6 +73,20 @@ TEST_F(Consumables, AHealthPackHelpsAFriendInRangeAndRaisesAFallenOne) {
   EXPECT_TRUE(ComesTo([&] { return ally.CanMove(); }));
 }
 
+TEST_F(Consumables, WhomAFriendHelpsUpInTimeKeepsHisBackpack) {
+  CharacterComponent& ally = SpawnCarrier({2, 0, 0});
+  ally.Backpack->TryAddItem("HealthPack_01", 1);
+  ASSERT_TRUE(ally.ConsumableManager->EquipFirstAvailableConsumable());
+  Give("Wood", 5);
+  Hurt(player_, 10'000);
+  RunFor(1);
+  ally.SetCurrentConsumableTarget(ally.ConsumableManager->GetConsumableTarget());
+  ASSERT_TRUE(ally.ConsumableManager->UseConsumable());
+  ASSERT_TRUE(ComesTo([&] { return !player_.IsDead(); }));
+  RunFor(3);
+  EXPECT_EQ(Carried("Wood"), 5);
+}
+
 TEST_F(Consumables, OnlyWhatIsStillCarriedCanBeUsed) {
   Hurt(player_, 90);
   Ready("HealthPack_01", 3);

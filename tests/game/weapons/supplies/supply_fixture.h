@@ -69,6 +69,7 @@ class SupplyFixture : public FightFixture {
     Characters::AddCharacter<CharacterComponent>(root, {"Drovask", "Stillwalker", TargetClass::Ally});
     root.Add<CharacterBackpackComponent>();
     root.Add<CharacterGearManagerComponent>();
+    root.Add<AIConsumableManager>();
   }
 };
 
