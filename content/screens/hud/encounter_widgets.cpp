@@ -68,7 +68,7 @@ const Engine::Template levelUpBanner("UI/LevelUpActionNotification", [](Engine::
 });
 
 void AddWaveLine(const Piece& column, BaseDefenceUiContainer& panel) {
-  const Piece line = column.Row("Waves").On(Surface::Pill).Padded(Space::usual, 6).Spaced(6);
+  const Piece line = CoveringLabels(column.Row("Waves")).On(Surface::Pill).Padded(Space::usual, 6).Spaced(6);
   const auto figure = [&](Symbol symbol, Tone tone) {
     const Piece pair = line.Row().Spaced(6).Padded(6, 0);
     pair.Icon(symbol).Toned(tone);
@@ -113,7 +113,7 @@ Piece ActionBanners(const Piece& parent) {
 Piece BossBar(const Piece& safeArea) {
   const Piece place = safeArea.Area("Boss").Width(440).Height(56).Pin(Anchor::top, {0, 18}).Untouchable();
   auto& boss = place.Object().Add<BossUiContainer>();
-  const Piece column = place.Column("BossBar").Cover().Spaced(0);
+  const Piece column = CoveringLabels(place.Column("BossBar").Cover().Spaced(0));
   AddGroup(column);
   boss.UiContainer = column;
   boss.bossNameTxt = column.Heading().Outlined().Aligned(Anchor::centre);
