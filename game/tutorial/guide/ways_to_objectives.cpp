@@ -33,11 +33,11 @@ constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its rewar
 
 Waypoint ToGet(ResourceData* resource, int quantity = 1);
 
-// What can be had here comes first; he goes home once there is no more, and waits there for what is being made.
+// In a level he takes along what else he lacks, and then goes home, where he also waits for what is being made.
 Waypoint ToPay(const ResourceList& cost) {
   const Waypoint home = Home();
   for (const auto& [resource, missing] : Profile().GetMissingResources(cost)) {
-    if (const Waypoint way = ToGet(resource, missing); way && way != home) return way;
+    if (const Waypoint way = ToGet(resource, missing); way && !(IsInLevel() && way == home)) return way;
   }
   return home;
 }
