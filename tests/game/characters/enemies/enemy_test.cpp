@@ -52,9 +52,9 @@ TEST_F(Enemies, ComeForTheNoiseOfAShot) {
 }
 
 TEST_F(Enemies, AnAlarmReachesNeighboursAndGoesNoFarther) {
-  EnemyComponent& caller = SpawnEnemy("Stillwalker", {0, 0, 0});
-  EnemyComponent& neighbour = SpawnEnemy("Stillwalker", {-5.5f, 0, 0});
-  EnemyComponent& beyond = SpawnEnemy("Stillwalker", {-11, 0, 0});
+  EnemyComponent& caller = SpawnEnemy("Cinderling", {0, 0, 0});
+  EnemyComponent& neighbour = SpawnEnemy("Cinderling", {-7, 0, 0});
+  EnemyComponent& beyond = SpawnEnemy("Cinderling", {-14, 0, 0});
   CharacterComponent& prey = SpawnDummy({3, 0, 0}, TargetClass::Ally);
   EXPECT_TRUE(caller.Aggro->isTargeting());
   EXPECT_FALSE(neighbour.Aggro->isTargeting());
