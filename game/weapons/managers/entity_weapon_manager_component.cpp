@@ -43,7 +43,7 @@ WeaponComponent* EntityWeaponManagerComponent::GetMainWeapon(const ITargetable* 
   return weapon && (!weapon->needToConsidereRange || Reaches(*weapon, target)) ? weapon : nullptr;
 }
 
-// A broken tool stays in the backpack, and must not hide the one that replaces it.
+// A broken tool can lie in the backpack, and must not hide the one that replaces it.
 WeaponComponent* EntityWeaponManagerComponent::GetInteractTools(const ITargetable* target) const {
   return FindFirst(tools_, [&](const WeaponComponent& tool) { return tool.IsUsable() && Reaches(tool, target); });
 }

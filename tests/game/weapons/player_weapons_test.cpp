@@ -111,8 +111,10 @@ TEST_F(PlayerWeapons, AnAxeFellsAndTheWeaponComesBackWhenItBreaks) {
   EXPECT_FALSE(Manager().HasAxe());
   EXPECT_EQ(InHand(), "Billhook_01");
 
-  Engine::Destroy(player_->Object());
-  Enter();  // with the broken one still in the backpack
+  const auto broken = MakeItem("Axe_01");
+  broken->Break();
+  player_->Backpack->TryAddItem(broken);
+  Pass(0.1);
   EXPECT_FALSE(Manager().HasAxe());
   Find("Axe_01");
   WeaponComponent* another = Manager().GetInteractTools(AsTarget(PutPost(TargetClass::Wood, {0, 0, 1})));

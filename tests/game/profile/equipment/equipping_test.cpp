@@ -133,15 +133,15 @@ TEST_F(ItemActions, TakeTheGivenStackFirst) {
 
 TEST_F(ItemActions, ARepairTakesItsTimeAndItsRecipe) {
   Place("Stash_1");
-  Give(stash, Record("Axe_01")->Recipe());
-  const Item axe = Give(backpack, "Axe_01");
-  axe->Break();
-  const auto response = Await(Profile().ItemActionRequest({}, ItemSlotAction::repair, "Tool", axe->InstanceID(), 1));
+  Give(stash, Record("HideCap_01")->Recipe());
+  const Item cap = Give(backpack, "HideCap_01");
+  cap->Break();
+  const auto response = Await(Profile().ItemActionRequest({}, ItemSlotAction::repair, "Gear", cap->InstanceID(), 1));
   EXPECT_EQ(response.Time, Profile().GetServerTime());
-  EXPECT_EQ(axe->Timer(), TimerInstance(TimerType::Constructing, response.Time, axe->Data()->CraftingTime()));
-  EXPECT_EQ(axe->Durability(), axe->MaximumDurability());
+  EXPECT_EQ(cap->Timer(), TimerInstance(TimerType::Constructing, response.Time, cap->Data()->CraftingTime()));
+  EXPECT_EQ(cap->Durability(), cap->MaximumDurability());
   EXPECT_TRUE(Profile().GetStashResources()->IsEmpty());
-  EXPECT_EQ(news_.Take(), "repaired Axe_01");
+  EXPECT_EQ(news_.Take(), "repaired HideCap_01");
 }
 
 TEST_F(ItemActions, AreNamedByTheKindOfItem) {
