@@ -43,13 +43,16 @@ bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {
   return Fulfils(wish, encounter.RegionID, encounter.Data()->PotentialLoots());
 }
 
-// On the journey that is offered; home, if the water won't last.
+// For the journey that is offered.
+bool LacksWater(const WorldMapComponent& map) {
+  if (!map.Travel().HasOffer()) return false;
+  const Engine::Vector3 destination = map.Travel().TravelEndPointObject().Transform.Position();
+  return Profile().ValidateTravelToDestination(map.TravelDistance(), destination) != ResponseStatus::Success;
+}
+
 Waypoint ToSetOff(const WorldMapComponent& map) {
   if (!map.Travel().HasOffer()) return {};
-  const Engine::Vector3 destination = map.Travel().TravelEndPointObject().Transform.Position();
-  const bool canPay =
-      Profile().ValidateTravelToDestination(map.TravelDistance(), destination) == ResponseStatus::Success;
-  return canPay ? Waypoint::AtControl("ConfirmTravelButton") : Home().Or(OutOfMenu());
+  return LacksWater(map) ? Home().Or(OutOfMenu()) : Waypoint::AtControl("ConfirmTravelButton");
 }
 
 // Encounters turn up along the road, so it is the farthest point of the land that has it.
@@ -112,7 +115,7 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
   const bool isTooFar =
       !encounter->IsOnCooldown() && Profile().ValidateInitiateEncounter(encounter) == ResponseStatus::OutOfRange;
   const Waypoint entry = Waypoint::AtControl("ExploreButton").Or(Waypoint::AtControl("VisitButton"));  // an outpost's
-  return (isTooFar ? ToSetOff(*map) : entry).Or(marker);
+  return (isTooFar || LacksWater(*map) ? ToSetOff(*map) : entry).Or(marker);
 }
 
 // The one that the player has chosen himself, if that will do; else the nearest.
