@@ -5,12 +5,18 @@
 
 namespace Game {
 
+// A panel at the side of the map leaves the controls below it within reach.
+static bool IsWithinReach(const Menu& menu) {
+  const Menu* top = Menus().Top();
+  return &menu == top || (top && top->KeepVisibleBelow && !top->BottomInputBlockerIsEnable);
+}
+
 Waypoint Waypoint::AtControl(const std::string& name, HighlightType look) {
   const TutorialManager* presenter = TutorialManager::Instance();
   Engine::GameObject* control = presenter ? presenter->FindTarget(name) : nullptr;
   if (!control || !control->IsActive()) return {};
   const Menu* menu = control->GetAbove<Menu>();
-  return !menu || menu == Menus().Top() ? Waypoint{control, name, look} : Waypoint();
+  return !menu || IsWithinReach(*menu) ? Waypoint{control, name, look} : Waypoint();
 }
 
 }  // namespace Game

@@ -26,6 +26,10 @@ WorldMapComponent* ShownMap() {
   return views && Profile().IsInWorldMap ? views->WorldMapComponent() : nullptr;
 }
 
+bool IsOnHisWay(const WorldMapComponent& map) {
+  return map.ReturningToBase() || map.Travel().IsTraveling();
+}
+
 Waypoint OnMap(Engine::GameObject* object) {
   return Waypoint::Over(object, markerHeight);
 }
@@ -57,7 +61,7 @@ Waypoint ToSetOff(const WorldMapComponent& map) {
 
 // Encounters turn up along the road, so it is the farthest point of the land that has it.
 Waypoint ToLookFor(WorldMapComponent& map, const LevelWish& wish) {
-  if (map.Travel().IsTraveling()) return {};
+  if (IsOnHisWay(map)) return {};
   Engine::GameObject* farthest = nullptr;
   float most = 0;
   for (const PointOfInterest& point : map.AvailablePOI()) {
@@ -93,8 +97,7 @@ void BringIntoView(Engine::GameObject& object) {
 Waypoint Home() {
   if (IsInLevel()) return OutOfLevel();
   const WorldMapComponent* map = ShownMap();
-  const bool isOnHisWay = map && (map->ReturningToBase() || map->Travel().IsTraveling());
-  return map && !isOnHisWay ? Waypoint::AtControl("MetaHud_HomeButton") : Waypoint();
+  return map && !IsOnHisWay(*map) ? Waypoint::AtControl("MetaHud_HomeButton") : Waypoint();
 }
 
 Waypoint ToMap() {
@@ -106,7 +109,7 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
   if (!encounter || (IsInLevel() && Profile().EncounterID() == encounter->EncounterID())) return {};
   const WorldMapComponent* map = ShownMap();
   if (!map) return ToMap();
-  if (map->Travel().IsTraveling()) return {};
+  if (IsOnHisWay(*map)) return {};
   const auto isIt = [&](const Engine::Ref<EncounterComponent>& marker) {
     return marker && marker->Instance() == encounter;
   };

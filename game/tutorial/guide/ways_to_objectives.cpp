@@ -238,11 +238,14 @@ Waypoint ToReplaceTools(ResourceData* resource) {
   return {};
 }
 
-Waypoint ToFillSkins() {
+// Nowhere while the well has to fill first: without water nobody gets farther than the gate.
+std::optional<Waypoint> ToFillSkins() {
   const Building well = Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Well());
+  if (!well || !well->Revealed() || !Profile().IsInHomebase) return std::nullopt;
   CategoryData* water = CategoryRoles().WaterCurrency();
-  const bool isLow = Profile().GetCurrencyAmountBySubCategory(water) < Profile().GetStorageCapacity(water) / 2;
-  return well && well->Revealed() && isLow && Profile().IsInHomebase ? ToCollectFrom(well) : Waypoint();
+  const int amount = Profile().GetCurrencyAmountBySubCategory(water), room = Profile().GetStorageCapacity(water);
+  const Waypoint toWell = amount < room / 2 ? ToCollectFrom(well) : Waypoint();
+  return toWell || amount < room / 8 ? std::optional(toWell) : std::nullopt;
 }
 
 // Wounds heal at home.
@@ -253,7 +256,7 @@ Waypoint ToRest() {
 
 // What an outing needs comes before the way there.
 Waypoint PreparedFor(const Waypoint& outing) {
-  return IsInLevel() ? outing : ToRearm().value_or(ToRest().Or(ToFillSkins()).Or(outing));
+  return IsInLevel() ? outing : ToRearm().value_or(ToRest().Or(ToFillSkins().value_or(outing)));
 }
 
 // What it produces is lost while the stores are full, and it is what adds to them.

@@ -102,9 +102,11 @@ TEST_F(QueueBuildings, AnUpgradeIsRefusedForItsFirstFault) {
 }
 
 TEST_F(QueueBuildings, EachFinishedItemGoesToItsOwnInventory) {
+  Give("Fibre", 10);
+  Give("Hide", 10);
   const auto gunsmith = Gunsmith();
   ASSERT_TRUE(gunsmith->AttemptRepair(Broken()));
-  ASSERT_TRUE(gunsmith->AttemptRepair(Broken("Axe_01")));
+  ASSERT_TRUE(gunsmith->AttemptRepair(Broken("HideCap_01")));
   ASSERT_TRUE(gunsmith->AttemptRepair(Broken()));
   FillBackpackWith("Longbow_01");
   PassSeconds(1e4);
@@ -114,8 +116,8 @@ TEST_F(QueueBuildings, EachFinishedItemGoesToItsOwnInventory) {
   Profile().ProfileChanged = false;
   EXPECT_TRUE(gunsmith->CollectAll());
   EXPECT_TRUE(Profile().ProfileChanged);
-  EXPECT_EQ(Heard(), Lines{"collected Axe_01"});
-  EXPECT_FALSE(Profile().GetBackpackTools()->HasItem("Billhook_01"));
+  EXPECT_EQ(Heard(), Lines{"collected HideCap_01"});
+  EXPECT_FALSE(Profile().GetBackpackGears()->HasItem("Billhook_01"));
   EXPECT_FALSE(gunsmith->CollectAll());
 
   Build("Stash_1");
