@@ -510,6 +510,7 @@ class PlayerProfileComponent : public Engine::Component,
 
   // Pays, enters the room and loads the scene. False when the player didn't get there, or is on the way to another.
   Engine::Task<bool> StartEncounter(Encounter encounter, EncounterStart start = {});
+  bool IsStartingEncounter() const { return isStartingEncounter_; }
   void VisitPlayerBase(const std::string& playerId);
   Encounter CreateBaseEncounter(const PublicPlayerData& data);
   void BackToHome(bool success, bool loadLevel);

@@ -85,10 +85,12 @@ Engine::Task<> HomebaseWorldManagerComponent::EnterHomebase() {
   isHomebase_ = true;
   SwitchToBaseStart.Raise();
   co_await fadeOutScreen_->FadeOut(FadeDuration);
+  co_await GiveWayToEncounter();
   if (number != latestSwitch_) co_return;
 
   auto* rooms = RoomNetworkAsync::Instance();
   const bool hasFailed = rooms && (co_await rooms->JoinOrCreateHomebaseRoom()).Failure();
+  co_await GiveWayToEncounter();
   if (number != latestSwitch_) co_return;
   if (hasFailed) co_return MoreAsync::FireAndForgetTask(SceneChanger().LoadSplash(/*force=*/true));
 
@@ -101,6 +103,11 @@ Engine::Task<> HomebaseWorldManagerComponent::EnterHomebase() {
   SwitchToBaseEnd.Raise();
   co_await fadeOutScreen_->FadeIn(FadeDuration);
   SetPerformanceScope("Homebase");
+}
+
+// Who enters an encounter at the last moment leaves this scene for it. If that fails, he comes home after all.
+Engine::Task<> HomebaseWorldManagerComponent::GiveWayToEncounter() {
+  while (Profile().IsStartingEncounter()) co_await Engine::NextFrame{};
 }
 
 // His character has stayed in the room that he left.

@@ -66,6 +66,7 @@ class HomebaseWorldManagerComponent : public Engine::Component,
   Engine::Task<> BuildWorldMap();
   Engine::Task<> ShowFirstView();
   Engine::Task<> EnterHomebase();
+  Engine::Task<> GiveWayToEncounter();
   Engine::Task<> SpawnPlayerAgain();
   void ShowHomebase();
   void ShowWorldMap();

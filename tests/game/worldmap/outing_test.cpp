@@ -14,20 +14,23 @@ struct Outing : ScriptedGame {
   static float AvatarsDistanceTo(Engine::Vector3 point) {
     return glm::distance(Map().PlayerObject().Transform.Position(), point);
   }
+
+  std::shared_ptr<EncounterInstance> TravelToMill() {
+    LogIn();
+    QuestManager::Instance()->SkipFTUEOnboarding();
+    Profile().Currencies.SetQuantity(MetaData().WaterCurrency, 10);
+    Await(SceneChanger().LoadHomeBase(/*force=*/true));
+    Await(Views().SwitchToWorld({0, 0, 0}));
+    Map().FindRegion("Alderfold")->SetCanSpawnEncounters(false);
+    Play("tap object:OldMill\nwait 0.2");
+    Map().ConfirmPlayerTravel();
+    RunUntil([] { return !Map().Travel().IsTraveling(); });
+    return Map().GetEncounter("OldMill");
+  }
 };
 
 TEST_F(Outing, LeadsFromTheBaseToAnEncounterAndHomeAgain) {
-  LogIn();
-  QuestManager::Instance()->SkipFTUEOnboarding();
-  Profile().Currencies.SetQuantity(MetaData().WaterCurrency, 10);
-  Await(SceneChanger().LoadHomeBase(/*force=*/true));
-  Await(Views().SwitchToWorld({0, 0, 0}));
-  Map().FindRegion("Alderfold")->SetCanSpawnEncounters(false);
-
-  const auto mill = Map().GetEncounter("OldMill");
-  Play("tap object:OldMill\nwait 0.2");
-  Map().ConfirmPlayerTravel();
-  RunUntil([] { return !Map().Travel().IsTraveling(); });
+  const auto mill = TravelToMill();
   EXPECT_TRUE(mill->IsRevealed);
   EXPECT_EQ(Profile().GetCurrencyAmount(MetaData().WaterCurrency), 8);
 
@@ -41,6 +44,14 @@ TEST_F(Outing, LeadsFromTheBaseToAnEncounterAndHomeAgain) {
   Play("wait 1\ntap object:" + Map().Homebase()->Name);
   RunUntil([&] { return !arrived.empty(); });
   EXPECT_EQ(Profile().WorldMapPosition, Profile().BasePosition);
+}
+
+TEST_F(Outing, LeadsIntoTheEncounterThatIsEnteredAtTheDoorOfTheBase) {
+  const auto mill = TravelToMill();
+  const Engine::Task<> home = Views().SwitchToHomebase(true);
+  ASSERT_TRUE(Await(Profile().StartEncounter(mill)));
+  AwaitArrival();
+  EXPECT_EQ(Profile().EncounterID(), "OldMill");
 }
 
 }  // namespace
