@@ -76,8 +76,9 @@ Engine::Task<> PlayerComponent::PrepareEntity(bool isMainCharacter) {
 Engine::Task<> PlayerComponent::PrepareMainCharacter() {
   using GameplayEffects::GameplayStat;
   if (PlayerProfile) {
-    // Who begins without health can never lose it, and so never dies.
-    const float share = PlayerProfile->PlayerHealthPercent > 0 ? PlayerProfile->PlayerHealthPercent : 1;
+    // Who begins without health can never lose it, and so never dies. A lost line can send a fallen player to the map.
+    float& share = PlayerProfile->PlayerHealthPercent;
+    if (share <= 0) share = 1;
     Health()->ApplyOwnEffect(GameplayEffects::GenericScaleEffect(GameplayStat::Health, GameplayStat::HealthMax, share));
     PlayerProfile->OnPlayerLevelUp.Subscribe(*this, [this](auto&, auto&) { ReloadStatsOfProfile(); });
     co_await InitializePlayerGear();

@@ -14,7 +14,7 @@ void TeleportBox::OnContactBegan(const Engine::Contact& contact) {
     return;
   wasEntered = true;
   if (Trigger == TypeOfTrigger::GoSpawningPlace) SendToRespawnPlace(*character);
-  if (Trigger == TypeOfTrigger::BackHomeBase) (void)StartRoutine(ExitTimer());
+  if (Trigger == TypeOfTrigger::BackHomeBase) (void)StartRoutine(ExitTimer(*character));
 }
 
 // Any player who leaves it stops the time, not only the one who waits.
@@ -33,10 +33,12 @@ void TeleportBox::SendToRespawnPlace(CharacterComponent& character) {
   character.TeleportCharacter(RespawnPlace->Transform.Position());
 }
 
-Engine::Routine TeleportBox::ExitTimer() {
+// Who falls in the box leaves only if a friend raises him.
+Engine::Routine TeleportBox::ExitTimer(Engine::Ref<CharacterComponent> character) {
   onStartExit.Raise(*this);
   VFXTimerManagement(/*start=*/true);
   co_await Engine::Seconds(secondsToLeave);
+  while (character && character->IsDead()) co_await Engine::NextFrame{};
   if (SoundManager* sound = SoundManager::Instance()) sound->PlayExitEncounter();
   wasEntered = false;
   VFXTimerManagement(/*start=*/false);

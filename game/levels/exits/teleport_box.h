@@ -34,7 +34,7 @@ class TeleportBox : public Engine::Component {
   void OnContactBegan(const Engine::Contact& contact) override;
   void OnContactEnded(const Engine::Contact& contact) override;
   void SendToRespawnPlace(CharacterComponent& character);
-  Engine::Routine ExitTimer();
+  Engine::Routine ExitTimer(Engine::Ref<CharacterComponent> character);
 };
 
 }  // namespace Game

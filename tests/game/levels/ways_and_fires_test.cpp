@@ -46,6 +46,13 @@ TEST_F(LevelWays, TwoWholeSecondsInAnExitCompleteTheEncounter) {
   EXPECT_FALSE(boxes_[0]->Box->IsEnabled() || boxes_[1]->Box->IsEnabled());
 }
 
+TEST_F(LevelWays, WhoFallsInAnExitStays) {
+  StandAt({10, 0, 0}, 1);
+  player_.Health()->Kill(/*forceKill=*/true);
+  RunFor(3);
+  EXPECT_TRUE(Profile().HasEncounter());
+}
+
 TEST_F(LevelWays, ABoxThatLeadsToAnotherDoesNotBounce) {
   for (const size_t each : {0u, 1u}) {
     boxes_[each]->Trigger = TeleportBox::TypeOfTrigger::GoSpawningPlace;

@@ -103,6 +103,12 @@ TEST_F(WholeLevel, IsTheSameForTheHostOfARoom) {
   EXPECT_FALSE(Engine::RoomClient::Main().RoomName().starts_with(Net().TargetGameRoomName()));
 }
 
+TEST_F(WholeLevel, WhoWasLeftWithoutHealthBeginsInFullHealth) {
+  Profile().PlayerHealthPercent = 0;
+  Start("AlderGrove");
+  EXPECT_TRUE(GameManager::Instance()->mc->Health()->AtMax());
+}
+
 TEST_F(WholeLevel, ALostLineLeadsBackToTheMap) {
   Start("OldMill");
   Engine::RoomClient::Main().Disconnect();
