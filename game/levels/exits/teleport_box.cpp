@@ -8,19 +8,22 @@
 
 namespace Game {
 
-void TeleportBox::OnContactBegan(const Engine::Contact& contact) {
+// Other players go their own ways: one who steps out must not stop the time of who stays.
+static CharacterComponent* OwnPlayer(const Engine::Contact& contact) {
   auto* character = contact.Other.Get<CharacterComponent>();
-  if (wasEntered || !character || character->TargetClass != TargetClass::Player || !character->IsMainCharacter())
-    return;
+  return character && character->IsMainCharacter() ? character : nullptr;
+}
+
+void TeleportBox::OnContactBegan(const Engine::Contact& contact) {
+  CharacterComponent* character = OwnPlayer(contact);
+  if (!character || wasEntered) return;
   wasEntered = true;
   if (Trigger == TypeOfTrigger::GoSpawningPlace) SendToRespawnPlace(*character);
   if (Trigger == TypeOfTrigger::BackHomeBase) (void)StartRoutine(ExitTimer(*character));
 }
 
-// Any player who leaves it stops the time, not only the one who waits.
 void TeleportBox::OnContactEnded(const Engine::Contact& contact) {
-  const auto* character = contact.Other.Get<CharacterComponent>();
-  if (!character || character->TargetClass != TargetClass::Player) return;
+  if (!OwnPlayer(contact)) return;
   wasEntered = false;
   VFXTimerManagement(/*start=*/false);
   StopRoutines();

@@ -32,7 +32,7 @@ class LevelWays : public LevelFixture {
 };
 
 TEST_F(LevelWays, TwoWholeSecondsInAnExitCompleteTheEncounter) {
-  SpawnDummy({0, 0, 10}, TargetClass::Ally);
+  CharacterComponent& other = SpawnDummy({0, 0, 10}, TargetClass::Player);
   StandAt({10, 0, 0}, 1.8);
   EXPECT_TRUE(boxes_[0]->FillVFX->IsActive());
   EXPECT_FALSE(boxes_[1]->Box->IsEnabled());
@@ -40,7 +40,9 @@ TEST_F(LevelWays, TwoWholeSecondsInAnExitCompleteTheEncounter) {
   EXPECT_TRUE(Profile().HasEncounter());
   EXPECT_TRUE(boxes_[1]->Box->IsEnabled() && boxes_[1]->stayVFX->IsActive());
 
-  StandAt({0, 0, 10}, 2.3);
+  StandAt({0, 0, 10}, 1);
+  other.Object().Transform.SetPosition({0, 0, 0});
+  RunFor(1.3);
   EXPECT_FALSE(Profile().HasEncounter());
   EXPECT_TRUE(encounter_->Success);
   EXPECT_FALSE(boxes_[0]->Box->IsEnabled() || boxes_[1]->Box->IsEnabled());
