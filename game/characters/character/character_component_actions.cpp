@@ -53,8 +53,8 @@ bool CharacterComponent::CanUseTool() const {
 }
 
 void CharacterComponent::UseInteract(bool forceInteract) {
+  if (!IsMine()) return DeferUseTool(forceInteract);  // a consumable has a call of its own
   if (CurrentConsumableTarget()) return UseConsumable();
-  if (!IsMine()) return DeferUseTool(forceInteract);
   if (CanUseTool()) UseTool_Implementation(forceInteract);
 }
 

@@ -132,7 +132,7 @@ void HealthComponent::UpdateProfileHealth() const {
 }
 
 void HealthComponent::UpdateLifeSound() const {
-  if (character_ && !IsOfMainCharacter()) return;
+  if (!IsOfMainCharacter()) return;
   if (SoundManager* sound = SoundManager::Instance()) sound->SendRTPC("MCLife", Current() * 10000 / Max());
 }
 

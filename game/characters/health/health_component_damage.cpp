@@ -94,7 +94,7 @@ void HealthComponent::ReceiveDamageLocally(DamageReceivedEventArgs hit, float da
   ClampAndApplyHealth(previous - hit.Amount);
   UpdateProfileHealth();
   HealthChangedEvent.Raise(*this, {Current(), previous, /*IsHealedValue=*/false, Max(), /*MaxChanged=*/false});
-  if (IsOfMainCharacter()) UpdateLifeSound();
+  UpdateLifeSound();
   BroadcastDamage(hit);
 
   Engine::GameObject* instigator = hit.Context->Instigator.Get();

@@ -1,6 +1,5 @@
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/enemies/enemy_component.h"
-#include "game/characters/health/health_component.h"
 #include "game/characters/player/player_component.h"
 #include "game/characters/targeting/targetable_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
@@ -20,19 +19,13 @@ static void ShowEnemyInfo(const ITargetable* target, bool isVisible) {
   if (auto* enemy = target ? target->Object().Get<EnemyComponent>() : nullptr) enemy->UpdateVisibilityInfo(isVisible);
 }
 
-static bool IsAnUnhurtFriend(ITargetable& target) {
-  return target.IsAnyOf(TargetClass::Player | TargetClass::Ally) && target.Health() && target.Health()->AtMax();
-}
-
 void PlayerComponent::UpdateTargets() {
   CharacterComponent::UpdateTargets();
   if (IsDead()) return ForgetTargetsInDeath();
   if (!TargetableManager() || !WeaponManager || (IsAttacking() && !HeldWeapon()->Loop)) return;
   ChooseWeaponTarget();
   ChooseInteractTarget();
-  // The button serves a consumable's target first. Two friends side by side could never gather.
-  ITargetable* aimedAt = ConsumableManager ? ConsumableManager->GetConsumableTarget() : nullptr;
-  SetConsumableTarget(aimedAt && CurrentInteractTarget() && IsAnUnhurtFriend(*aimedAt) ? nullptr : aimedAt);
+  SetConsumableTarget(ConsumableManager ? ConsumableManager->GetConsumableTarget() : nullptr);
 }
 
 void PlayerComponent::ForgetTargetsInDeath() {

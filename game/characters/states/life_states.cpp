@@ -143,7 +143,6 @@ void DeadState::OnEnter() {
   if (character_.HasBackpack()) {
     dropBackpackInMs_ = character_.DropBackpackAfterDead;
     if (character_.IsMainCharacter()) ReportDeathOfPlayer();
-    if (SoundManager* sound = SoundManager::Instance()) sound->PostDeathState();
   }
   character_.DeadFunction();
 
@@ -155,6 +154,7 @@ void DeadState::OnEnter() {
 }
 
 void DeadState::ReportDeathOfPlayer() const {
+  if (SoundManager* sound = SoundManager::Instance()) sound->PostDeathState();
   if (TrackingManager::Instance() && FindProfile()) TrackingManager::Instance()->TrackDeath(ListBackpack(Profile()));
   if (const auto encounter = RunningEncounter()) {
     encounter->PlayerPosition = character_.Position();
@@ -186,6 +186,8 @@ void DeadState::Update(float seconds) {
 void DeadState::OnExit() {
   if (character_.Health()) character_.Health()->RevivedEvent.Unsubscribe<&DeadState::OnRevived>(*this);
   if (character_.playerInfo) character_.playerInfo->Show();
+  SoundManager* sound = character_.IsMainCharacter() ? SoundManager::Instance() : nullptr;
+  if (sound) sound->UpdateSound(nullptr);  // the music comes back
 }
 
 bool ReviveState::ShouldEnter() const {

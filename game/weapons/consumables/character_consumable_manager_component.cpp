@@ -3,6 +3,7 @@
 #include "engine/scene/frame_loop.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/async/more_async.h"
@@ -119,7 +120,8 @@ bool CharacterConsumableManagerComponent::HasLostItem() const {
   return isItemFromBackpack_ && character_->IsMine() && !consumableInventory_->HasItem(ConsumableItem().get());
 }
 
-// The user is no target of his own: he would always be the nearest, and a health pack could help nobody else.
+// The user is no target of his own: he would always be the nearest, and a health pack could help nobody else. Nor is a
+// friend who lacks nothing: beside him, the user could neither heal himself nor gather.
 ITargetable* CharacterConsumableManagerComponent::GetConsumableTarget() const {
   const TargetableManagerComponent* registry = character_->TargetableManager();
   if (!registry || !currentConsumable_ || currentConsumable_->targetClass == TargetClass::None) return nullptr;
@@ -131,7 +133,9 @@ ITargetable* CharacterConsumableManagerComponent::GetConsumableTarget() const {
   ITargetable* closest = nullptr;
   for (ITargetable* target :
        helpsFriends ? registry->GetTargetsOfClassesEvenDead(classes) : registry->GetTargetsOfClasses(classes)) {
-    if (&target->Object() != &Object() && (!closest || distanceTo(target) < distanceTo(closest))) closest = target;
+    const HealthComponent* health = target->Health();
+    if (&target->Object() == &Object() || (helpsFriends && (!health || health->AtMax()))) continue;
+    if (!closest || distanceTo(target) < distanceTo(closest)) closest = target;
   }
   return closest && IsCloseEnough(*closest) ? closest : nullptr;
 }

@@ -1,6 +1,11 @@
+#include "engine/sound/sound.h"
 #include "game/levels/collectibles/shovel_items_component.h"
 #include "game/levels/interaction/interact_icon_component.h"
 #include "game/levels/interaction/interactable_component.h"
+#include "game/presentation/lighting_data.h"
+#include "game/presentation/lighting_manager.h"
+#include "game/presentation/sound/sound_data.h"
+#include "game/presentation/sound/sound_manager.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/consumables/torch_consumable.h"
 #include "game/weapons/projectiles/mouvement_projectile_component.h"
@@ -57,10 +62,13 @@ TEST_F(Consumables, AHealthPackHelpsAFriendInRangeAndRaisesAFallenOne) {
   CharacterComponent& ally = SpawnCarrier({2, 0, 0});
   Hurt(player_, 10);
   Hurt(ally, 10);
-  Ready("HealthPack_01");
+  Ready("HealthPack_01", 3);
   UseToItsEnd();
   EXPECT_EQ(Missing(ally), 0);
   EXPECT_EQ(Missing(player_), 10);
+  RunFrames(3);
+  UseToItsEnd();
+  EXPECT_EQ(Missing(player_), 0) << "a friend who lacks nothing is not in the way";
 
   Hurt(ally, 10'000);
   RunFor(1);
@@ -85,6 +93,24 @@ TEST_F(Consumables, WhomAFriendHelpsUpInTimeKeepsHisBackpack) {
   ASSERT_TRUE(ComesTo([&] { return !player_.IsDead(); }));
   RunFor(3);
   EXPECT_EQ(Carried("Wood"), 5);
+}
+
+TEST_F(Consumables, OnlyHisOwnDeathSilencesTheMusicUntilHeIsUpAgain) {
+  auto& sun = Engine::Scenes::Active().Add("Sun").Add<LightingManager>();
+  sun.lightingData = std::make_shared<LightingData>();
+  sun.SetSoundData(std::make_shared<SoundData>());
+  global_->Add<SoundManager>().UpdateSound(&sun);
+  const auto isSilent = [] { return Engine::Sound::IsState("Game", "Death"); };
+
+  Hurt(SpawnCarrier({2, 0, 0}), 10'000);
+  RunFor(1);
+  EXPECT_FALSE(isSilent());
+  Hurt(player_, 10'000);
+  RunFor(1);
+  EXPECT_TRUE(isSilent());
+  player_.Revive(/*reviveHealth=*/50);
+  RunFor(1);
+  EXPECT_FALSE(isSilent());
 }
 
 TEST_F(Consumables, OnlyWhatIsStillCarriedCanBeUsed) {
