@@ -13,6 +13,7 @@
 #include "game/data/enumerations/quest_enumerations.h"
 #include "game/data/enumerations/target_class.h"
 #include "game/data/level_scaling.h"
+#include "game/data/meta_tables.h"
 #include "game/data/records/buildings/base_defense_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/quests/dialog_data.h"
@@ -28,24 +29,16 @@ class Value;
 
 namespace Game {
 
-class BackPackData;
 class BuildingItemData;
-class BuildingLimit;
-class CategoryDefinitionData;
 class CharacterData;
-class DialogsTables;
-class EmojiData;
 class EncounterData;
 class EncounterDeltaLevelConfig;
-class EncounterDifficultyRarity;
 class EncounterSpawnableEntityData;
 class EncounterTypeData;
 struct EntityLoot;
 class FactionData;
-class FakePlayerConfigData;
 class FakePlayerData;
 class GachaData;
-class GachaItemLevelData;
 class GameplayDamageData;
 class GameplayEffectData;
 class GameplayEventData;
@@ -57,7 +50,6 @@ class IEncounterSpawnableEntityInfo;
 class IOwnedBuilding;
 class InitialSceneData;
 class LevelDifferenceModifierData;
-class LootChestDefaultSlot;
 class LootTable;
 class LootTableGroup;
 class LootTableSpawner;
@@ -68,43 +60,32 @@ class MinimapData;
 class NewsEvent;
 class NbGeneralDifficulty;
 struct OfferingObjective;
-class OutlineData;
 struct OverrideInfo;
-class PerkData;
 class PlayerData;
 class QuestData;
 class RarityConstantData;
 class RarityData;
 class RecycleData;
 class RepairData;
-class RequirementData;
 class RequirementTypeData;
 class ResearchData;
-class ResourceCost;
 class ResourceData;
 class ResourceList;
-class SFXUIData;
 class SpeechCueData;
-class StorageData;
 class StoreInfoData;
-class SystemQuestData;
 class TaskData;
-class TextfieldLimit;
-class TimeHCCost;
 class TransformationData;
 class UpgradeData;
 class UsableItemInstance;
-class WeaponClassData;
 class WeaponData;
 class WeaponItemData;
 class WeaponDataControl;
-class WorldMapTravelData;
 class WorldmapData;
 struct BuildingLimits;
 struct ResearchItemData;
 
-// All static data of the game, and every question that is asked about it. It loads its tables over the first frames;
-// before IsInitialized only the tables that have been read can be asked for. A member that isn't filled yet is null.
+// Loads the static data over the first frames, and answers every question that is asked about it. Before IsInitialized
+// only the tables that have been read can be asked for.
 //
 // Look-ups match identifiers exactly, visit rows in table order, and answer none on a miss unless they say otherwise.
 // Each says by its result how long the answer holds, and is written with the helper of rows.h that gives this result:
@@ -116,12 +97,13 @@ struct ResearchItemData;
 //   Sequence<BuildingItemData>        worked out anew at each walk      see Game::Sequence
 //
 // The test is a lambda that takes a row. It asks for Enabled itself where disabled rows don't count.
-class MetaDataManagerComponent : public Engine::Component {
+class MetaDataManagerComponent : public Engine::Component, public MetaTables {
  public:
   bool IsInitialized = false;
   Engine::Event<> onReady;                 // once, when the load is complete
   std::vector<std::string> MissingTables;  // the load took them for empty
   bool _debugDataLogs = false;
+  Game::Database Database;
 
   bool IsCategoryLoaded() const { return true; }  // categories are made as they are named, from the start on
   bool IsResourceLoaded() const { return resourceData != nullptr; }
@@ -156,7 +138,8 @@ class MetaDataManagerComponent : public Engine::Component {
   WeaponData* GetWeapon(const std::string& id) const;
   GearData* GetGear(const std::string& id) const;
   UsableItemData* GetBundleItemData(const std::string& itemID, int level) const;  // of that level, else without one
-  GachaData* GetGachaData(std::string_view gachaID) const;  // its own identifier or its loot's, a disabled one too
+  Game::GachaData* GetGachaData(
+      std::string_view gachaID) const;  // its own identifier or its loot's, a disabled one too
   std::string GetItemIDAndLevelString(const std::string& itemId, int level) const;
   // The same item at another level; the item itself when there is none, and for what has no levels.
   UsableItemData* ConverteItemIdAtLevel(UsableItemData* item, int level) const;
@@ -335,94 +318,6 @@ class MetaDataManagerComponent : public Engine::Component {
   // gets one for as long as the event lasts. Throws for a value that its member can't have.
   bool OverwriteDataFields(const std::shared_ptr<NewsEvent>& liveEvent, OverrideInfo& dataInfo, bool restore);
   TableBase* FindTableInLibrary(const std::string& tableName) const { return Database.FindCachedTable(tableName); }
-
-  Game::Database Database;
-  CategoryDefinitionData* CategoryDefinitions = nullptr;  // the roles of categories, see IsCategory
-  Table<CategoryData> categoryData;                       // in the order in which they were made
-
-  // Items
-  Table<ResourceData>* resourceData = nullptr;
-  Engine::OrderedMap<std::string, ResourceData*> resourceDataDictionary;  // the enabled ones
-  ResourceData* HardCurrency = nullptr;
-  ResourceData* FoodCurrency = nullptr;
-  ResourceData* WaterCurrency = nullptr;
-  LootList StartupResources;  // what a new player begins with
-  Table<MenuItemData>* unlockableFeatureData = nullptr;
-  Table<WeaponData>* weaponData = nullptr;  // generated ones first, then those of characters
-  Table<GearData>* gearData = nullptr;
-  Engine::OrderedMap<GameplayEffects::GameplayTag, GearVariantData*> gearVariantData;
-  Table<UsableItemData>* EquipementData = nullptr;  // weapons, then gear, as they were when the load had both
-  Table<BackPackData>* backpackData = nullptr;
-  Table<PerkData>* PerksData = nullptr;
-  Table<WeaponClassData>* WeaponClassData = nullptr;
-
-  // Crafting and prices
-  Table<ResearchData>* researchData = nullptr;
-  Table<RepairData>* repairData = nullptr;
-  Table<RecycleData>* recycleData = nullptr;
-  Table<UpgradeData>* UpgradeData = nullptr;
-  Table<TransformationData>* TransformationData = nullptr;
-  Table<TimeHCCost>* timeHCCostData = nullptr;  // the shortest time first
-  Table<ResourceCost>* ressourceCostData = nullptr;
-  Table<StoreInfoData>* stores = nullptr;
-
-  // Buildings
-  Table<HomebaseItemData>* buildingData = nullptr;
-  Table<BuildingLimit>* buildingLimitData = nullptr;
-  Table<StorageData>* StorageData = nullptr;
-
-  // Loot
-  Table<MetaLootTableData>* MetaLootTableDatas = nullptr;
-  Table<LootTableData>* LootTableDatas = nullptr;
-  Table<LootTableData>* OfferingLootTableDatas = nullptr;
-  Table<GachaData>* GachaData = nullptr;
-  Table<GachaItemLevelData>* GachaItemLevelDatas = nullptr;
-  Table<LootChestDefaultSlot>* LootChestDefaultSlot = nullptr;
-
-  // Effects and fighting
-  Engine::OrderedMap<std::string, GameplayEffectData*> gameplayEffectData;  // all rows
-  Table<GameplayDamageData>* gameplayDamageData = nullptr;
-  Table<GameplayEventData>* gameplayEventData = nullptr;
-  Table<RarityData>* rarityData = nullptr;
-  Table<RarityConstantData>* rarityConstantData = nullptr;
-  Table<LevelDifferenceModifierData>* levelDifferenceModifierData = nullptr;  // the largest difference first
-
-  // The world
-  Table<EncounterData>* encounterData = nullptr;
-  Table<EncounterSpawnableEntityData>* encounterSpawnableEntities = nullptr;
-  Table<EncounterTypeData>* moduleTypeData = nullptr;  // of all biomes
-  Table<MapDifficultyData>* mapDifficultyData = nullptr;
-  Table<NbGeneralDifficulty>* mapNbDifficultyData = nullptr;
-  Table<EncounterDifficultyRarity>* encounterDifficultyRaritiesData = nullptr;
-  Table<EncounterDeltaLevelConfig>* encounterDeltaLevelConfigs = nullptr;  // the smallest delta first
-  Table<MapRegionData>* regionData = nullptr;
-  Table<WorldmapData>* worldmapData = nullptr;
-  Game::WorldMapTravelData* WorldMapTravelData = nullptr;
-  Table<FactionData>* factionData = nullptr;
-  Table<FakePlayerData>* fakePlayerData = nullptr;
-  Table<FakePlayerConfigData>* FakePlayerConfigData = nullptr;
-  Table<BaseDefenseData>* baseDefenseListData = nullptr;
-  Table<BaseDefenseEnemyData>* baseDefenseEnemyData = nullptr;
-  Engine::OrderedMap<std::string, Table<BaseDefenseWaveData>*> allWaves;  // by base defence, without empty tables
-
-  // People, quests and talk
-  Table<CharacterData>* characterData = nullptr;
-  Table<PlayerData>* playerData = nullptr;  // one row a level
-  Table<QuestData>* questData = nullptr;
-  Table<SystemQuestData>* systemQuestData = nullptr;
-  Table<RequirementData>* requirementData = nullptr;
-  Table<RequirementTypeData>* requirementTypeData = nullptr;
-  Table<DialogsTables>* dialogsTables = nullptr;
-  Engine::OrderedMap<std::string, Table<DialogLineData>*> Dialogs;  // by dialogue
-  Table<SpeechCueData>* speechCueData = nullptr;
-  Table<EmojiData>* emojiData = nullptr;
-
-  // Presentation
-  Table<OutlineData>* targetOutlineData = nullptr;
-  Table<MinimapData>* minimapData = nullptr;
-  Table<SFXUIData>* SFXUIData = nullptr;
-  Table<InitialSceneData>* initialSceneData = nullptr;
-  Table<TextfieldLimit>* TextFieldLimit = nullptr;
 
  private:
   void OnCreated() override;

@@ -6,9 +6,6 @@
 #include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
-#include "game/data/records/weapons/weapon_item_data.h"
-#include "game/items/blueprint_instance.h"
-#include "game/items/older_inventory/inventory_instance.h"
 #include "game/loading/known_tasks.h"
 #include "game/loading/scene_changer.h"
 #include "game/loading/task_manager_component.h"
@@ -32,10 +29,7 @@ PlayerProfileComponent& Profile() {
   return *profile;
 }
 
-PlayerProfileComponent::PlayerProfileComponent()
-    : TransformInventory(std::make_shared<InventoryInstance>()),
-      TradeToSell(std::make_shared<InventoryInstance>()),
-      saveLoadManager_(std::make_unique<SaveLoadManager>()) {}
+PlayerProfileComponent::PlayerProfileComponent() : saveLoadManager_(std::make_unique<SaveLoadManager>()) {}
 
 PlayerProfileComponent::~PlayerProfileComponent() = default;
 
@@ -76,10 +70,6 @@ void PlayerProfileComponent::OnPaused(bool paused) {
   }
   UpdateServerTime();
   if (Engine::DeviceClock::Utc() - pauseTime_ > longestPause) ReturnToSplashScreen();
-}
-
-void PlayerProfileComponent::OnDestroyed() {
-  cancellation_.Cancel();
 }
 
 void PlayerProfileComponent::LoadingProfileTask_TaskReady(PriorityTask&) {
@@ -134,29 +124,17 @@ void PlayerProfileComponent::ResetProfile() {
   if (auto* net = NetManager::Instance()) net->SaveProfile(*this, /*force=*/true);
 }
 
-void PlayerProfileComponent::InitializeBlueprints() {
-  Blueprints.clear();
-  for (const WeaponItemData& available : MetaData().GetAvailableWeapons()) {
-    ResearchData* research = MetaData().GetResearchByCategory(available.Weapon()->SubCategory(), 1);
-    const auto isForIt = [&](const auto& blueprint) { return blueprint->Data() == research; };
-    if (research && std::ranges::none_of(Blueprints, isForIt)) {
-      Blueprints.push_back(std::make_shared<BlueprintInstance>(research, std::nullopt));
-    }
-  }
+void PlayerProfileComponent::ResetAllCurrencies() {
+  NetManager* net = NetManager::Instance();
+  if (!net) return;
+  net->ResetCurrency("DC", 0);
+  net->ResetCurrency("FC", 0);
+  net->ResetCurrency("HC", 100);
+  net->ResetCurrency("SC", 0);
 }
 
-static std::shared_ptr<InventoryInstance> MakeSlotInventory(int slots) {
-  auto inventory = std::make_shared<InventoryInstance>();
-  inventory->Initialize(slots);
-  return inventory;
-}
-
-void PlayerProfileComponent::InitTradeToSell() {
-  TradeToSell = MakeSlotInventory(10);
-}
-
-void PlayerProfileComponent::InitTransformInventory() {
-  TransformInventory = MakeSlotInventory(1);
+void PlayerProfileComponent::ResetStatistics() {
+  if (NetManager* net = NetManager::Instance()) net->ResetStatistic("grimoireLevel", 0);
 }
 
 void PlayerProfileComponent::SetCurrentSpecificEncounter(const std::string& id) {

@@ -3,60 +3,34 @@
 #include <span>
 
 #include "engine/online/backend/records.h"
-#include "engine/scene/component.h"
 #include "game/core/async/call_buffer.h"
 #include "game/core/events/building_event_dispatcher.h"
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/core/events/home_world_event_dispatcher.h"
 #include "game/data/enumerations/quest_enumerations.h"
-#include "game/items/inventories/storage_limits.h"
-#include "game/items/queues/item_work.h"
-#include "game/profile/equipment/item_actions.h"
 #include "game/profile/map/encounter_start.h"
 #include "game/profile/map/map_enumerations.h"
-#include "game/profile/operations/responses.h"
-#include "game/profile/profile_contents.h"
-#include "game/profile/quest_book/delivered_rewards.h"
+#include "game/profile/profile_work.h"
 #include "game/profile/quests/complete_quest_response.h"
-
-namespace Engine {
-class Value;
-}  // namespace Engine
 
 namespace Game {
 
-class BaseItemData;
-class CraftableItemData;
 class EncounterData;
 class FactionData;
 class FakePlayerInstance;
-class IConsumableItem;
-class IGearItem;
 class IInventoryItem;
-class InventoryBase;
-class InventoryInstance;
-class IWeaponItem;
 class PriorityTask;
 class QuestData;
-class ResourceInstance;
-class RodivBuildingInstance;
 class SaveLoadManager;
-class WeaponInstance;
 
-// Everything that the player owns and has done, and every operation that changes it. What is saved stands in
-// SavedProfile, what can be asked about belongings and buildings in ProfileContents; each section below has its files
+// The player: his life cycle and save, his quests and shops, and his way through the world. What he owns, and what he
+// has done with it, stands in the classes below this one; docs/profile.md lists them. Each section has its files
 // player_profile_….cpp in the folder that its title names.
-//
-// An operation X comes in four forms. Screens ask ValidateX and await XTask; see docs/profile.md.
-class PlayerProfileComponent : public Engine::Component,
-                               public ProfileContents,
-                               public IRewardContext,
-                               public IItemWork,
+class PlayerProfileComponent : public ProfileWork,
                                public Event::IBuildingEventHandler,
                                public Event::IHomeWorldEventHandler,
                                public Event::IEncounterEventHandler {
  public:
-  using Token = Engine::CancellationToken;
   using Quest = std::shared_ptr<QuestInstance>;
 
   PlayerProfileComponent();
@@ -71,19 +45,16 @@ class PlayerProfileComponent : public Engine::Component,
   bool IsInWorldMap = false;
   bool IsIntoAnEncounter = false;
 
-  Token CancellationToken() const { return cancellation_.Token(); }  // for callers without one; ends with the profile
   void InitProfile();
-  void ResetProfile();  // keeps the faction, the quests, the experience and what the shop remembers
-  void InitializeBlueprints();
-  void InitTradeToSell();
-  void InitTransformInventory();
+  void ResetProfile();               // keeps the faction, the quests, the experience and what the shop remembers
+  static void ResetAllCurrencies();  // these two on the backend only
+  static void ResetStatistics();
 
   // Saving: save/
   int AutoSaveInterval = 180;  // seconds
   bool ProfileChanged = true;
   bool Debug_DisableAllSaving = false;
 
-  // The next save comes within so many seconds: with 0 when it is due anyway, below 0 in the next physics step.
   void MarkProfileAsChanged(int maxInterval = 0) override;
   bool LoadFromStorage();  // false when there is nothing to load
   bool SaveToStorage();    // false when it isn't allowed now; throws when the file can't be written
@@ -138,9 +109,7 @@ class PlayerProfileComponent : public Engine::Component,
   LootCounters& LootTablesGuaranteed() override { return lootTablesGuaranteed_; }
   GachaKinds& Gachas() override { return gachas_; }
 
-  // Quests, rewards and the inbox: quest_book/
-  Engine::Event<> OnNewInboxMessage;
-
+  // Quests: quest_book/
   Quest GetQuest(EQuestCategory category) const;  // the first enabled one
   Quest GetQuest(EQuestCategory category, std::string_view id) const;
   Quest CreateGrimoire(QuestData& data);  // or the one that the book has
@@ -156,12 +125,6 @@ class PlayerProfileComponent : public Engine::Component,
   Engine::Task<CompleteQuestResponse> CompleteQuestTask(Token token, Quest quest, bool forceInbox = false);
   void SkipCurrentTrackedQuest();  // these two for testers
   Engine::Task<> SkipFTUEOnboarding();
-
-  // Rewards stay together: in the backpack, else the stash, else the inbox, which is false. The caller shows them.
-  bool HandleQuestRewardPopup(Items items, bool forceInbox);
-  DeliveredRewards HandleQuestRewardPopup(const LootList& loots, bool forceInbox);
-  void AddInboxServerMessages(std::shared_ptr<InboxMessageInstance> message);
-  void AddInboxInventoryMessages(Item item);
 
   // The shop and the backend's grants: store/
   const List<StoreData>* GetStore(
@@ -180,252 +143,6 @@ class PlayerProfileComponent : public Engine::Component,
   void HandleStoreContainer(const std::string& instanceId, const std::string& itemId, const Engine::Backend::Texts&);
   void HandleServerBundleItems(const BackendItems& bundle);
   static Items CreateItemList(const BackendItems& bundle);
-
-  // Backpack, stash and currencies: stock/
-  std::shared_ptr<InventoryInstance> TransformInventory;
-  std::shared_ptr<InventoryInstance> TradeToSell;
-  Game::StorageLimits StorageLimits;
-  Engine::Event<Item, std::shared_ptr<InventoryBase>> onInsertItemInStash;  // with the inventory that it came from
-  Engine::Event<Item, std::shared_ptr<InventoryBase>> onBackpackInsertItem;
-  Engine::Event<Item> onBackpackDropItem;
-  Engine::Event<Item> onBackpackDestroyItem;
-  // With an item's identifier, and how many units a deed has brought or, below 0, taken. The deed says so, and the
-  // inventories must agree. Things that only change their place are no news.
-  Engine::Event<const std::string&, int> onGainOrLoss;
-  void TellGain(const Items& items);
-
-  // The inventories come from the table of storages, or from the backend's records. Setting up twice does no harm.
-  void InitializeBackpack();
-  void InitializeStash();
-  void InitializePlayerEquippedWeaponsInventory();
-  void InitializePlayerEquippedGearsInventory();
-  void OnBackpackDeserialize(List<CategoryInventory> inventories);
-  void OnStashDeserialize(List<CategoryInventory> inventories);
-  void ResetAllInventory();  // they must be set up again after this
-
-  // Adding answers what found no room. Currencies go to the purse, as far as the buildings can store them, and the
-  // backend hears of it. The type is stash, backpack, transform or tradeToSell.
-  bool Deliver(Items items);  // into the backpack, the stash, else the inbox; false when anything went there
-  Items TryAddItemIntoBackpackAndStash(const Item& item);
-  Items TryAddItemIntoBackpackAndStash(Items items);
-  Items TryAddItemIntoBackpackAndStash(UsableItemData* item, int quantity);
-  Items TryAddItemIntoBackpackAndStash(const ResourceList& resources);
-  Items TryAddItemIntoBackpackAndStash(const LootList& loot) override;
-  Items TryAddItem(InventoryType type, const Item& item);
-  Items TryAddItem(InventoryType type, Items items);
-  Items TryAddItem(InventoryType type, UsableItemData* item, int quantity);
-  Items TryAddItem(InventoryType type, const ResourceList& resources);
-  Items TryAddItem(InventoryType type, const LootList& loot);
-  Items TryAddItem(InventoryType type, const std::vector<UsableItemData*>& oneOfEach);
-  Items AddItemInBackpack(const Item& item);
-  Items AddItemInStash(const Item& item);
-  bool AddItemInTransform(const Item& item, int quantity);
-  bool AddItemInTradeToSell(const Item& item, int quantity);
-  bool TryAddToEquippedWeapons(const std::string& itemID, int quantity);
-  bool TryAddToEquippedGears(const std::string& itemID, int quantity);
-  Items TryAddCurrency(ResourceData* currency, int quantity, int& quantityAdded);  // these two tell the backend nothing
-  Items TryAddCurrency(const ResourceInstance& currency, int& quantityAdded);
-  void RedeemStarterPack();                                            // once
-  bool RedeemPurchase(const Engine::Backend::ItemInstance& purchase);  // false when it is unknown, or finds no room
-  void AddCollectedItems(const std::vector<std::string>& ids);
-
-  // Paying takes all that HasEnoughResource counts, backpack first, and answers what stays unpaid. Ask that before.
-  Item TryRemoveItemFromBackpackAndStash(Item item);
-  Item TryRemoveItemFromBackpackAndStash(ResourceData* resource, int quantity);
-  Items TryRemoveItemFromBackpackAndStash(const Items& items);
-  Items TryRemoveItemFromBackpackAndStash(const ResourceList& resources);
-  bool PayHardCurrency(int price);
-
-  // Removing from one place takes what is there, from the given stack first. It fails, and answers the item, only when
-  // there is none of it. The type is stash, backpack or player.
-  Item TryRemoveItem(InventoryType type, Item item);
-  Item TryRemoveItem(InventoryType type, const Item& item, int quantity);
-  Item TryRemoveItem(InventoryType type, UsableItemData* item, int quantity);
-  Items TryRemoveItem(InventoryType type, const Items& items);
-  Items TryRemoveItem(InventoryType type, const ResourceList& resources);
-  bool RemoveItemFromBackpack(Item item);
-  bool RemoveItemFromBackpack(const std::string& itemID, int quantity);
-  bool RemoveItemFromStash(Item item);
-  bool RemoveItemFromStash(ResourceData* resource, int quantity);
-  bool RemoveItemFromStash(const Items& items);
-  bool RemoveItemFromStash(const ResourceList& resources);
-  bool RemoveItemFromEquippedInventory(Item item);
-  bool TryRemoveFromEquippedWeapons(const std::string& itemID, int quantity);
-  bool TryRemoveFromEquippedGears(const std::string& itemID, int quantity);
-  bool BackpackDrop(Item item);
-  bool BackpackDestroy(Item item);  // wherever it lies
-
-  static std::optional<ResourceList> GetRecycleCost(const UsableItemInstance& item);  // what recycling gives
-  bool ItemRecycle(const Item& item);
-
-  ResponseStatus ValidateBuyMissingResources(const ResourceList& missingResources) const;
-  void ApplyBuyMissingResources(const ResourceList& missingResources);  // into the stash, else the inbox
-  Engine::Task<ServerResponse> BuyMissingResourcesRequest(Token token, ResourceList missingResources);
-  Engine::Task<ServerResponse> BuyMissingResourcesTask(Token token, const ResourceList& missingResources);
-
-  static void ResetAllCurrencies();  // these two on the backend only
-  static void ResetStatistics();
-
-  // Weapons and gear: equipment/
-  int InitialNumberOfWeaponSlots = 3;
-  Engine::Event<std::shared_ptr<IGearItem>> onEquipGear;
-  Engine::Event<std::shared_ptr<IGearItem>> onUnequipGear;
-  Engine::Event<std::shared_ptr<IWeaponItem>> onEquipWeapon;
-  Engine::Event<std::shared_ptr<IWeaponItem>> onUnequipWeapon;
-  Engine::Event<std::shared_ptr<IWeaponItem>> onEquipTool;
-  Engine::Event<std::shared_ptr<IWeaponItem>> onUnequipTool;
-  Engine::Event<std::shared_ptr<IConsumableItem>> onEquipComsumable;
-  Engine::Event<std::shared_ptr<IConsumableItem>> onUnequipConsumable;
-  Engine::Event<const EquipUsableItemEventArgs&> UsableItemUpdated;
-
-  void CreatePunchWeapon();
-
-  // Equipping first unequips what the item replaces, also when the item is then refused.
-  bool BackpackEquip(Item item);  // by its kind
-  bool BackpackUnequip(Item item);
-  bool EquipWeapon(Item weapon);
-  bool UnequipWeapon(Item weapon);
-  bool EquipGear(Item gear);
-  bool UnequipGear(Item gear);
-  bool EquipGear(std::string_view gearID);
-  bool UnequipGear(std::string_view gearID);
-  bool EquipTool(Item tool);
-  bool UnequipTool(Item tool);
-  bool EquipConsumable(Item consumable);
-  bool UnequipConsumable(Item consumable);
-
-  // The same by way of the operation ItemAction, which only finds items of the backpack.
-  Engine::Task<bool> SyncBackpackEquip(Item item);
-  Engine::Task<bool> SyncBackpackUnequip(Item item);
-  Engine::Task<bool> SyncEquipWeapon(Item weapon);
-  Engine::Task<bool> SyncUnequipWeapon(Item weapon);
-  Engine::Task<bool> SyncEquipGear(Item gear);
-  Engine::Task<bool> SyncUnequipGear(Item gear);
-  Engine::Task<bool> SyncEquipTool(Item tool);
-  Engine::Task<bool> SyncUnequipTool(Item tool);
-  Engine::Task<bool> SyncEquipConsumable(Item consumable);
-  Engine::Task<bool> SyncUnequipConsumable(Item consumable);
-  Engine::Task<bool> PerformInventoryAction(ItemSlotAction action, Item item);  // on one unit
-
-  static ResponseStatus ValidateItemAction(ItemSlotAction action, const Item& item);
-  static ResponseStatus ValidateBasicItemAction(const Item& item);
-  static ResponseStatus ValidateItemEquipAction(const Item& item);
-  static ResponseStatus ValidateItemUnequipAction(const Item& item);
-  static ResponseStatus ValidateItemRepairAction(const Item& item) { return ValidateBasicItemAction(item); }
-  static ResponseStatus ValidateItemDestroyAction(const Item& item) { return ValidateBasicItemAction(item); }
-  void ApplyItemAction(ItemSlotAction action, Item item, int quantity, Engine::DateTime startTime = {});
-  void ApplyItemRepairAction(Item item, Engine::DateTime startTime);  // paid from the stash
-  using IItemWork::ApplyItemRepairAction;                             // the end of a building's work
-  void ApplyItemDropAction(Item item, int quantity);
-  void ApplyItemDestroyAction(Item item, int quantity);
-  Engine::Task<DateTimeServerResponse> ItemActionRequest(Token token, ItemSlotAction action, std::string categoryID,
-                                                         std::string instanceID, int quantity);
-  Engine::Task<ServerResponse> ItemActionTask(Token token, ItemSlotAction action, const Item& item, int quantity);
-  Engine::Task<ServerResponse> ItemActionTask(ItemSlotAction action, const Item& item, int quantity);
-
-  // Crafting and research: crafting/
-  Engine::Event<std::shared_ptr<BlueprintInstance>> ResearchCompleted;
-
-  // None for what is done at once. Without a start, it begins now.
-  static std::optional<TimerInstance> CreateTimer(TimerType type, int seconds, bool instant,
-                                                  Engine::DateTime startTime = {});
-  static std::optional<TimerInstance> CreateTimer(TimerType type, const CraftableItemData& item, bool instant,
-                                                  Engine::DateTime startTime = {});
-  ResponseStatus ValidateSkip(const std::optional<TimerInstance>& timer, Engine::DateTime currentTime) const;
-  // Charges the SkipPrice, which it answers, and tells listeners and analytics. The caller ends the timer.
-  int PayForSkip(std::optional<TimerInstance> timer, Engine::DateTime currentTime, const Engine::Value& subject,
-                 const BaseItemData* record);
-
-  // Takes a crafted item in place of the backpack, in the moment in which it is paid. It answers what it refuses.
-  using CraftedItemTaker = std::function<Items(const Item&)>;
-  ResponseStatus ValidateCraftingRequirements(const CraftableItemData& item) const;
-  ResponseStatus ValidateCraftItem(const UsableItemData* item, bool instant, bool craftFromBackpackOnly) const;
-  Item ApplyCraftItem(UsableItemData& item, const std::string& itemInstanceID, bool instant, bool craftFromBackpackOnly,
-                      const CraftedItemTaker& taker = {});
-  Engine::Task<CraftUsableItemInstanceResponse> CraftItemRequest(Token token, UsableItemData* item,
-                                                                 std::string itemInstanceID, bool instant,
-                                                                 bool craftFromBackpackOnly,
-                                                                 CraftedItemTaker taker = {});
-  Engine::Task<CraftUsableItemInstanceResponse> CraftItemTask(Token token, UsableItemData* item,
-                                                              std::string itemInstanceID, bool instant,
-                                                              bool craftFromBackpackOnly, CraftedItemTaker taker = {});
-
-  ResponseStatus ValidateSkipCraftItem(const Item& item, Engine::DateTime currentTime) const;
-  void ApplySkipCraftItem(Item item, Engine::DateTime currentTime);
-  Engine::Task<DateTimeServerResponse> SkipCraftItemRequest(Token token, Item item);
-  Engine::Task<DateTimeServerResponse> SkipCraftItemTask(Token token, const Item& item);
-
-  ResponseStatus ValidateUpgradeItem(const Blueprint& blueprint, bool instant) const;
-  Blueprint ApplyUpgradeItem(Blueprint blueprint, bool instant, Engine::DateTime startTime = {});
-  Engine::Task<DateTimeServerResponse> UpgradeItemRequest(Token token, std::string researchID, bool instant);
-  Engine::Task<ServerResponse> UpgradeItemTask(Token token, const Blueprint& blueprint, bool instant);
-
-  ResponseStatus ValidateSkipUpgradeItem(const Blueprint& blueprint, Engine::DateTime currentTime) const;
-  void ApplySkipUpgradeItem(Blueprint blueprint, Engine::DateTime currentTime);
-  Engine::Task<DateTimeServerResponse> SkipUpgradeItemRequest(Token token, std::string instanceID);
-  Engine::Task<DateTimeServerResponse> SkipUpgradeItemTask(Token token, const Blueprint& blueprint);
-
-  // Buildings: buildings/
-  // Levels, the limit, builders and cost, in that order.
-  ResponseStatus BasicBuildingValidation(const HomebaseItemData& data, bool instant,
-                                         bool mustValidateBuildingLimit) const;
-  ResponseStatus ValidatePlacement(const HomebaseItemData* data, Engine::Vector2 position, int rotation) const;
-  ResponseStatus ValidatePlacement(const Building& moved, Engine::Vector2 position, int rotation) const;
-  static bool IsOverlapping(const Building& building, const HomebaseItemData* data, Engine::Vector2 position,
-                            int rotation);
-  void ChargeBuildingUpgrade(const HomebaseItemData& data, bool instant);
-  void UpdateStorageLimits();
-
-  ResponseStatus ValidateCreateBuilding(const HomebaseItemData* data, Engine::Vector2 position, int rotation,
-                                        bool instant, bool ignoreBasicValidation = false) const;
-  Building ApplyCreateBuilding(HomebaseItemData& data, Engine::Vector2 position, int rotation, bool instant,
-                               const std::string& instanceID = {}, Engine::DateTime startTime = {});
-  Engine::Task<InstanceDateTimeServerResponse> CreateBuildingRequest(Token token, std::string id,
-                                                                     Engine::Vector2 position, int rotation,
-                                                                     bool instant, std::string instanceID = {},
-                                                                     bool ignoreBasicValidation = false);
-  Engine::Task<CraftHomebaseItemInstanceResponse> CreateBuildingTask(Token token, const HomebaseItemData* data,
-                                                                     Engine::Vector2 position, int rotation,
-                                                                     bool instant, std::string instanceID = {},
-                                                                     bool ignoreBasicValidation = false);
-
-  // Without a record it is that of the next level. A forced request upgrades, and still answers why it shouldn't have.
-  ResponseStatus ValidateUpgradeBuilding(const Building& building, bool instant) const;
-  Engine::DateTime ApplyUpgradeBuilding(Building building, bool instant, Engine::DateTime startTime,
-                                        HomebaseItemData* record = nullptr);
-  Engine::Task<DateTimeServerResponse> UpgradeBuildingRequest(Token token, std::string instanceID, bool instant,
-                                                              bool force = false);
-  Engine::Task<DateTimeServerResponse> UpgradeBuildingTask(Token token, const Building& building, bool instant,
-                                                           bool force = false);
-  // For quests and testers: it is charged, but not checked, and the building is revealed again at once.
-  void Force_UpgradeBuilding(Building building, bool instant, HomebaseItemData* record = nullptr,
-                             Engine::DateTime startTime = {});
-
-  static ResponseStatus ValidateRevealBuilding(const Building& building);
-  void ApplyRevealBuilding(Building building);
-  Engine::Task<ServerResponse> RevealBuildingRequest(Token token, std::string instanceID);
-  Engine::Task<ServerResponse> RevealBuildingTask(Token token, const Building& building);
-  void RegisterNewCraftingItems(const HomebaseItemInstance& building);  // that its level makes available
-
-  Engine::Task<ServerResponse> ConfirmBuildingUpgradesRequest(Token token, std::string instanceID);
-  Engine::Task<ServerResponse> ConfirmBuildingUpgradesTask(Token token, const Building& building);
-  Engine::Task<ServerResponse> ConfirmNewCraftItemSeenRequest(Token token, std::string itemID);
-  Engine::Task<ServerResponse> ConfirmNewCraftItemSeenTask(Token token, const std::string& itemID);
-
-  ResponseStatus ValidateSkipBuildingUpgrade(const Building& building, Engine::DateTime currentTime) const;
-  void ApplySkipBuildingUpgrade(Building building, Engine::DateTime currentTime);
-  Engine::Task<DateTimeServerResponse> SkipBuildingUpgradeRequest(Token token, std::string instanceID);
-  Engine::Task<DateTimeServerResponse> SkipBuildingUpgradeTask(Token token, const Building& building);
-
-  ResponseStatus ValidateSkipRevoveryCost(const RodivBuildingInstance& building, Engine::DateTime currentTime) const;
-  void ApplySkipRecoveryTime(RodivBuildingInstance& building, Engine::DateTime currentTime);
-  Engine::Task<DateTimeServerResponse> SkipRecoveryRequest(Token token, std::string instanceID);
-  Engine::Task<DateTimeServerResponse> SkipRecoveryTask(Token token, const Building& building);
-
-  ResponseStatus ValidateResetBuildersTimers(Engine::DateTime currentTime = {}) const;
-  void ApplyResetBuildersTimers(Engine::DateTime currentTime);  // clears those that have run out
-  Engine::Task<DateTimeServerResponse> ResetBuildersTimersRequest(Token token);
-  Engine::Task<DateTimeServerResponse> ResetBuildersTimersTask(Token token);
 
   // Regions and travel: map/
   CameraViewMode CurrentViewMode = CameraViewMode::unknown;
@@ -540,7 +257,6 @@ class PlayerProfileComponent : public Engine::Component,
   void OnStarted() override;
   void OnPhysicsStep() override { UpdateAutoSave(); }
   void OnFrame() override;
-  void OnDestroyed() override;
   void OnPaused(bool paused) override;
   void LoadingProfileTask_TaskReady(PriorityTask& task);
   void FindPlaceInTheWorld();
@@ -550,7 +266,6 @@ class PlayerProfileComponent : public Engine::Component,
   void HomeWorldEventHandler_OnEnterWorldMap() override;
   void EncounterEventHandler_OnEncounterStarted(std::string id, std::shared_ptr<EncounterInstance>) override;
 
-  Engine::CancellationSource cancellation_;
   GameRandom random_;
   Engine::DateTime pauseTime_ = Engine::DeviceClock::Utc();
 
@@ -580,37 +295,6 @@ class PlayerProfileComponent : public Engine::Component,
   int currentLevel_ = 0;
   int maxLevel_ = 0;
   int nextLevelXP_ = 0;
-
-  // Backpack, stash and currencies
-  void InitializeInventories();
-  void ResetBackpack();
-  void ResetStash();
-  void ResetEquippedWeaponsInventory();
-  void ResetEquippedGearsInventory();
-  void RelayEquipping(InventoryBase& inventory);
-  void OnItemUsedUp(Item item);
-  void OnBackpackItemInserted(Item item, std::shared_ptr<InventoryBase> previousInventory);
-  void OnStashItemInserted(Item item, std::shared_ptr<InventoryBase> previousInventory);
-  void OnBackpackItemEquipped(Item item);
-  void OnBackpackItemUnequipped(Item item);
-  Items PutInto(const InventoryPointer& inventory, const Item& item);
-  bool StoreTogether(Items items, bool forceInbox);
-  Items GainCurrency(const Item& item);
-  bool SpendCurrency(const UsableItemInstance& item);  // false when the player has never had any
-
-  bool isBackpackInitialized_ = false;
-  bool isStashInitialized_ = false;
-
-  // Weapons and gear
-  using LocalStep = bool (PlayerProfileComponent::*)(Item);
-  Engine::Task<bool> Synchronize(ItemSlotAction action, Item item, LocalStep localStep);
-  void ApplyItemEquipAction(const Item& item, bool equip);
-  void ApplyItemDropOrDestroyAction(const Item& item, int quantity);
-
-  // Crafting and research
-  ResponseStatus ValidatePrice(const CraftableItemData& item, bool instant) const;  // its recipe, or its instant cost
-  void ChargePrice(const CraftableItemData& item, bool instant);
-  void ChargeCraft(const UsableItemData& item, bool instant, bool craftFromBackpackOnly);
 
   // The world map
   void SetTellsOfBrokenItems(EncounterInstance& encounter, bool tells);

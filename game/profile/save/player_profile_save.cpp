@@ -66,8 +66,7 @@ void PlayerProfileComponent::RepairWhatWasLoaded() {
   DropWhatIsUnusable();
   HQ = GetFirstFacilityOfSubCategory(CategoryRoles().HQ());
   UpdateStorageLimits();
-  isBackpackInitialized_ = isStashInitialized_ = false;  // the file's lists have replaced those of the backend
-  InitializeInventories();
+  InitializeReadInventories();
   InitializeXP();
   if (Blueprints.empty()) InitializeBlueprints();
   FindPlaceInTheWorld();

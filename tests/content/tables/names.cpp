@@ -72,7 +72,7 @@ static const Names* FindNamesOfType(const std::type_info& type) {
 }
 
 template <class T>
-static Names RowsOf(std::string_view what, Table<T>* Data::* table) {
+static Names RowsOf(std::string_view what, Table<T>* MetaTables::* table) {
   return {what, [=](const Data& data, const std::string& id) { return FindEnabledByID(data.*table, id); }};
 }
 

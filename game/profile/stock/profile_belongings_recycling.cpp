@@ -4,13 +4,13 @@
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/items/wear.h"
-#include "game/profile/player_profile_component.h"
+#include "game/profile/profile_belongings.h"
 #include "game/profile/stock/item_stacks.h"
 
 namespace Game {
 
 // The more worn an item is, the more comes of it.
-std::optional<ResourceList> PlayerProfileComponent::GetRecycleCost(const UsableItemInstance& item) {
+std::optional<ResourceList> ProfileBelongings::GetRecycleCost(const UsableItemInstance& item) {
   const RecycleData* recipe = MetaData().GetRecycleData(item);
   if (!recipe) return std::nullopt;
   ResourceList outputs;
@@ -29,7 +29,7 @@ static ProfileContents::Item OwnedStackOf(const ProfileContents& player, const P
   return stack && stack->ID() == item->ID() && player.HasItem(stack.get()) ? stack : nullptr;
 }
 
-bool PlayerProfileComponent::ItemRecycle(const Item& item) {
+bool ProfileBelongings::ItemRecycle(const Item& item) {
   const Item stack = OwnedStackOf(*this, item);
   if (!stack || !stack->IsRecyclable()) return false;
   const std::optional<ResourceList> outputs = GetRecycleCost(*stack);

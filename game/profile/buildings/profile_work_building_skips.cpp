@@ -6,25 +6,24 @@
 #include "game/profile/buildings/rodiv_building_instance.h"
 #include "game/profile/crafting/timed_work.h"
 #include "game/profile/operations/operation_tasks.h"
-#include "game/profile/player_profile_component.h"
+#include "game/profile/profile_work.h"
 
 namespace Game {
 
-ResponseStatus PlayerProfileComponent::ValidateSkipBuildingUpgrade(const Building& building,
-                                                                   Engine::DateTime currentTime) const {
+ResponseStatus ProfileWork::ValidateSkipBuildingUpgrade(const Building& building, Engine::DateTime currentTime) const {
   if (!building) return ResponseStatus::InvalidBuilding;
   const std::optional<TimerInstance>& timer = building->Timer();
   if (!timer) return ResponseStatus::SkipWithoutTimer;
   return timer->IsUsingBuilders() ? ValidateSkip(timer, currentTime) : ResponseStatus::InvalidBuilding;
 }
 
-void PlayerProfileComponent::ApplySkipBuildingUpgrade(Building building, Engine::DateTime currentTime) {
+void ProfileWork::ApplySkipBuildingUpgrade(Building building, Engine::DateTime currentTime) {
   PayForSkip(building->Timer(), currentTime, building, building->Data());
   building->SetTimer(std::nullopt);
   MarkProfileAsChanged();
 }
 
-Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipBuildingUpgradeRequest(Token, std::string instanceID) {
+Engine::Task<DateTimeServerResponse> ProfileWork::SkipBuildingUpgradeRequest(Token, std::string instanceID) {
   const Building building = GetBuildingByInstanceID(instanceID);
   const Engine::DateTime now = GetServerTime();
   const ResponseStatus status = ValidateSkipBuildingUpgrade(building, now);
@@ -35,18 +34,17 @@ Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipBuildingUpgrade
   co_return DateTimeServerResponse{{status}, now};
 }
 
-Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipBuildingUpgradeTask(Token token,
-                                                                                     const Building& building) {
+Engine::Task<DateTimeServerResponse> ProfileWork::SkipBuildingUpgradeTask(Token token, const Building& building) {
   return PassThroughTask(token, SkipBuildingUpgradeRequest(token, InstanceIDOf(building.get())));
 }
 
-ResponseStatus PlayerProfileComponent::ValidateSkipRevoveryCost(const RodivBuildingInstance& building,
-                                                                Engine::DateTime currentTime) const {
+ResponseStatus ProfileWork::ValidateSkipRevoveryCost(const RodivBuildingInstance& building,
+                                                     Engine::DateTime currentTime) const {
   return ValidateSkip(building.RecoveryTimer, currentTime);
 }
 
 // The building reports this skip itself, with the items that came back.
-void PlayerProfileComponent::ApplySkipRecoveryTime(RodivBuildingInstance& building, Engine::DateTime currentTime) {
+void ProfileWork::ApplySkipRecoveryTime(RodivBuildingInstance& building, Engine::DateTime currentTime) {
   const int price = SkipPrice(building.RecoveryTimer, currentTime);
   PayHardCurrency(price);
   building.FinishTimer();
@@ -54,7 +52,7 @@ void PlayerProfileComponent::ApplySkipRecoveryTime(RodivBuildingInstance& buildi
   building.TimerComplete(price);
 }
 
-Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipRecoveryRequest(Token, std::string instanceID) {
+Engine::Task<DateTimeServerResponse> ProfileWork::SkipRecoveryRequest(Token, std::string instanceID) {
   const auto building = std::dynamic_pointer_cast<RodivBuildingInstance>(GetBuildingByInstanceID(instanceID));
   if (!building) throw std::invalid_argument(Engine::Format("\"{0}\" is no building that recovers items", instanceID));
   const Engine::DateTime now = GetServerTime();
@@ -66,24 +64,24 @@ Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipRecoveryRequest
   co_return DateTimeServerResponse{{status}, now};
 }
 
-Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipRecoveryTask(Token token, const Building& building) {
+Engine::Task<DateTimeServerResponse> ProfileWork::SkipRecoveryTask(Token token, const Building& building) {
   return PassThroughTask(token, SkipRecoveryRequest(token, InstanceIDOf(building.get())));
 }
 
-ResponseStatus PlayerProfileComponent::ValidateResetBuildersTimers(Engine::DateTime currentTime) const {
+ResponseStatus ProfileWork::ValidateResetBuildersTimers(Engine::DateTime currentTime) const {
   const bool areOver = IsBuildersOver(currentTime == Engine::DateTime() ? GetServerTime() : currentTime);
   return areOver ? ResponseStatus::Success : ResponseStatus::NoBuildersTimerToReset;
 }
 
 // Nothing is left of these timers that could be paid for, so nobody hears of it.
-void PlayerProfileComponent::ApplyResetBuildersTimers(Engine::DateTime currentTime) {
+void ProfileWork::ApplyResetBuildersTimers(Engine::DateTime currentTime) {
   for (const Building& building : Buildings) {
     if (AreBuildersDone(*building, currentTime)) building->SetTimer(std::nullopt);
   }
   MarkProfileAsChanged();
 }
 
-Engine::Task<DateTimeServerResponse> PlayerProfileComponent::ResetBuildersTimersRequest(Token) {
+Engine::Task<DateTimeServerResponse> ProfileWork::ResetBuildersTimersRequest(Token) {
   const Engine::DateTime now = GetServerTime();
   const ResponseStatus status = ValidateResetBuildersTimers(now);
   if (status == ResponseStatus::Success) {
@@ -93,7 +91,7 @@ Engine::Task<DateTimeServerResponse> PlayerProfileComponent::ResetBuildersTimers
   co_return DateTimeServerResponse{{status}, now};
 }
 
-Engine::Task<DateTimeServerResponse> PlayerProfileComponent::ResetBuildersTimersTask(Token token) {
+Engine::Task<DateTimeServerResponse> ProfileWork::ResetBuildersTimersTask(Token token) {
   return PassThroughTask(token, ResetBuildersTimersRequest(token));
 }
 

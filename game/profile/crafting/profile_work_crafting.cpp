@@ -8,7 +8,7 @@
 #include "game/items/usable_item_instance.h"
 #include "game/profile/crafting/timed_work.h"
 #include "game/profile/operations/operation_tasks.h"
-#include "game/profile/player_profile_component.h"
+#include "game/profile/profile_work.h"
 #include "game/profile/stock/item_stacks.h"
 
 namespace Game {
@@ -22,8 +22,8 @@ static ResponseStatus ValidateRoomToCraft(const ProfileContents& player, const U
   return needsRoom ? ResponseStatus::BackbackFull : ResponseStatus::Success;
 }
 
-ResponseStatus PlayerProfileComponent::ValidateCraftItem(const UsableItemData* item, bool instant,
-                                                         bool craftFromBackpackOnly) const {
+ResponseStatus ProfileWork::ValidateCraftItem(const UsableItemData* item, bool instant,
+                                              bool craftFromBackpackOnly) const {
   if (!item) return ResponseStatus::InvalidItem;
   if (const auto status = ValidateCraftingRequirements(*item); status != ResponseStatus::Success) return status;
   if (const auto status = ValidateRoomToCraft(*this, *item); status != ResponseStatus::Success) return status;
@@ -39,16 +39,14 @@ static void LogRecipe(const UsableItemData& item) {
   Engine::Log::Information("{0}", text);
 }
 
-void PlayerProfileComponent::ChargeCraft(const UsableItemData& item, bool instant, bool craftFromBackpackOnly) {
+void ProfileWork::ChargeCraft(const UsableItemData& item, bool instant, bool craftFromBackpackOnly) {
   if (!instant) LogRecipe(item);
   if (instant || !craftFromBackpackOnly) return ChargePrice(item, instant);
   TryRemoveItem(InventoryType::backpack, item.Recipe());
 }
 
-PlayerProfileComponent::Item PlayerProfileComponent::ApplyCraftItem(UsableItemData& item,
-                                                                    const std::string& itemInstanceID, bool instant,
-                                                                    bool craftFromBackpackOnly,
-                                                                    const CraftedItemTaker& taker) {
+ProfileWork::Item ProfileWork::ApplyCraftItem(UsableItemData& item, const std::string& itemInstanceID, bool instant,
+                                              bool craftFromBackpackOnly, const CraftedItemTaker& taker) {
   Engine::Log::Information("ApplyCraftItem: {0}(#{1}) is being crafted...", item.ID(), itemInstanceID);
   const Item crafted = CreateItem(&item, itemInstanceID);
   if (!crafted) throw std::invalid_argument(Engine::Format("No item can be made of \"{0}\"", item.ID()));
@@ -62,11 +60,10 @@ PlayerProfileComponent::Item PlayerProfileComponent::ApplyCraftItem(UsableItemDa
   return crafted;
 }
 
-Engine::Task<CraftUsableItemInstanceResponse> PlayerProfileComponent::CraftItemRequest(Token, UsableItemData* item,
-                                                                                       std::string itemInstanceID,
-                                                                                       bool instant,
-                                                                                       bool craftFromBackpackOnly,
-                                                                                       CraftedItemTaker taker) {
+Engine::Task<CraftUsableItemInstanceResponse> ProfileWork::CraftItemRequest(Token, UsableItemData* item,
+                                                                            std::string itemInstanceID, bool instant,
+                                                                            bool craftFromBackpackOnly,
+                                                                            CraftedItemTaker taker) {
   CraftUsableItemInstanceResponse response;
   response.Status = ValidateCraftItem(item, instant, craftFromBackpackOnly);
   if (response.Status != ResponseStatus::Success) co_return response;
@@ -76,11 +73,10 @@ Engine::Task<CraftUsableItemInstanceResponse> PlayerProfileComponent::CraftItemR
   co_return response;
 }
 
-Engine::Task<CraftUsableItemInstanceResponse> PlayerProfileComponent::CraftItemTask(Token token, UsableItemData* item,
-                                                                                    std::string itemInstanceID,
-                                                                                    bool instant,
-                                                                                    bool craftFromBackpackOnly,
-                                                                                    CraftedItemTaker taker) {
+Engine::Task<CraftUsableItemInstanceResponse> ProfileWork::CraftItemTask(Token token, UsableItemData* item,
+                                                                         std::string itemInstanceID, bool instant,
+                                                                         bool craftFromBackpackOnly,
+                                                                         CraftedItemTaker taker) {
   CraftUsableItemInstanceResponse response;
   response.Status = ValidateCraftItem(item, instant, craftFromBackpackOnly);
   if (response.Status != ResponseStatus::Success) co_return response;
@@ -98,18 +94,18 @@ Engine::Task<CraftUsableItemInstanceResponse> PlayerProfileComponent::CraftItemT
   co_return response;
 }
 
-ResponseStatus PlayerProfileComponent::ValidateSkipCraftItem(const Item& item, Engine::DateTime currentTime) const {
+ResponseStatus ProfileWork::ValidateSkipCraftItem(const Item& item, Engine::DateTime currentTime) const {
   return item && item->Timer() ? ValidateSkip(item->Timer(), currentTime) : ResponseStatus::InvalidItem;
 }
 
-void PlayerProfileComponent::ApplySkipCraftItem(Item item, Engine::DateTime currentTime) {
+void ProfileWork::ApplySkipCraftItem(Item item, Engine::DateTime currentTime) {
   const std::optional<TimerInstance> timer = item->Timer();
   item->SetTimer(std::nullopt);
   MarkProfileAsChanged();
   PayForSkip(timer, currentTime, item, item->Data());
 }
 
-Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipCraftItemRequest(Token, Item item) {
+Engine::Task<DateTimeServerResponse> ProfileWork::SkipCraftItemRequest(Token, Item item) {
   const Item carried = GetBackpackItemByInstanceID(InstanceIDOf(item.get()));
   const Engine::DateTime now = GetServerTime();
   const ResponseStatus status = ValidateSkipCraftItem(carried, now);
@@ -120,7 +116,7 @@ Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipCraftItemReques
   co_return DateTimeServerResponse{{status}, now};
 }
 
-Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipCraftItemTask(Token token, const Item& item) {
+Engine::Task<DateTimeServerResponse> ProfileWork::SkipCraftItemTask(Token token, const Item& item) {
   return PassThroughTask(token, SkipCraftItemRequest(token, item));
 }
 

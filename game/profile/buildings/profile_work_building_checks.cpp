@@ -4,7 +4,7 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/profile/buildings/footprint.h"
 #include "game/profile/buildings/homebase_item_instance.h"
-#include "game/profile/player_profile_component.h"
+#include "game/profile/profile_work.h"
 
 namespace Game {
 
@@ -16,8 +16,8 @@ static bool IsLimitReached(const ProfileContents& player, const HomebaseItemData
   return true;
 }
 
-ResponseStatus PlayerProfileComponent::BasicBuildingValidation(const HomebaseItemData& data, bool instant,
-                                                               bool mustValidateBuildingLimit) const {
+ResponseStatus ProfileWork::BasicBuildingValidation(const HomebaseItemData& data, bool instant,
+                                                    bool mustValidateBuildingLimit) const {
   if (!UnlocksAllBuildings()) {
     if (const auto status = ValidateCraftingRequirements(data); status != ResponseStatus::Success) return status;
   }
@@ -35,30 +35,28 @@ static ResponseStatus ValidatePlace(const SavedProfile& player, const HomebaseIt
   return isInUse ? ResponseStatus::CellInUse : ResponseStatus::Success;
 }
 
-ResponseStatus PlayerProfileComponent::ValidatePlacement(const HomebaseItemData* data, Engine::Vector2 position,
-                                                         int rotation) const {
+ResponseStatus ProfileWork::ValidatePlacement(const HomebaseItemData* data, Engine::Vector2 position,
+                                              int rotation) const {
   return ValidatePlace(*this, data, position, rotation, nullptr);
 }
 
-ResponseStatus PlayerProfileComponent::ValidatePlacement(const Building& moved, Engine::Vector2 position,
-                                                         int rotation) const {
+ResponseStatus ProfileWork::ValidatePlacement(const Building& moved, Engine::Vector2 position, int rotation) const {
   return ValidatePlace(*this, moved ? moved->Data() : nullptr, position, rotation, moved.get());
 }
 
-bool PlayerProfileComponent::IsOverlapping(const Building& building, const HomebaseItemData* data,
-                                           Engine::Vector2 position, int rotation) {
+bool ProfileWork::IsOverlapping(const Building& building, const HomebaseItemData* data, Engine::Vector2 position,
+                                int rotation) {
   return building && Footprint(*building).Overlaps(Footprint(data, position, rotation));
 }
 
-ResponseStatus PlayerProfileComponent::ValidateCreateBuilding(const HomebaseItemData* data, Engine::Vector2 position,
-                                                              int rotation, bool instant,
-                                                              bool ignoreBasicValidation) const {
+ResponseStatus ProfileWork::ValidateCreateBuilding(const HomebaseItemData* data, Engine::Vector2 position, int rotation,
+                                                   bool instant, bool ignoreBasicValidation) const {
   const ResponseStatus placement = ValidatePlacement(data, position, rotation);
   if (placement != ResponseStatus::Success || ignoreBasicValidation) return placement;
   return BasicBuildingValidation(*data, instant, /*mustValidateBuildingLimit=*/true);
 }
 
-ResponseStatus PlayerProfileComponent::ValidateUpgradeBuilding(const Building& building, bool instant) const {
+ResponseStatus ProfileWork::ValidateUpgradeBuilding(const Building& building, bool instant) const {
   const HomebaseItemData* next = building ? building->NextData() : nullptr;
   if (!next) return ResponseStatus::InvalidBuilding;
   const ResponseStatus status = BasicBuildingValidation(*next, instant, /*mustValidateBuildingLimit=*/false);
@@ -67,7 +65,7 @@ ResponseStatus PlayerProfileComponent::ValidateUpgradeBuilding(const Building& b
   return status == ResponseStatus::Success && isUnderWay ? ResponseStatus::BuildersAreBusy : status;
 }
 
-ResponseStatus PlayerProfileComponent::ValidateRevealBuilding(const Building& building) {
+ResponseStatus ProfileWork::ValidateRevealBuilding(const Building& building) {
   return building ? ResponseStatus::Success : ResponseStatus::InvalidBuilding;
 }
 

@@ -4,10 +4,11 @@
 #include "engine/reflect/type.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/weapons/weapon_item_data.h"
 #include "game/items/blueprint_instance.h"
 #include "game/profile/crafting/timed_work.h"
 #include "game/profile/operations/operation_tasks.h"
-#include "game/profile/player_profile_component.h"
+#include "game/profile/profile_work.h"
 
 namespace Game {
 
@@ -22,7 +23,18 @@ static ProfileContents::Blueprint FindBlueprint(const ProfileContents& player, c
   return found == player.Blueprints.end() ? nullptr : *found;
 }
 
-ResponseStatus PlayerProfileComponent::ValidateUpgradeItem(const Blueprint& blueprint, bool instant) const {
+void ProfileWork::InitializeBlueprints() {
+  Blueprints.clear();
+  for (const WeaponItemData& available : MetaData().GetAvailableWeapons()) {
+    ResearchData* research = MetaData().GetResearchByCategory(available.Weapon()->SubCategory(), 1);
+    const auto isForIt = [&](const auto& blueprint) { return blueprint->Data() == research; };
+    if (research && std::ranges::none_of(Blueprints, isForIt)) {
+      Blueprints.push_back(std::make_shared<BlueprintInstance>(research, std::nullopt));
+    }
+  }
+}
+
+ResponseStatus ProfileWork::ValidateUpgradeItem(const Blueprint& blueprint, bool instant) const {
   const ResearchData* next = blueprint ? blueprint->NextData() : nullptr;
   if (!next) return ResponseStatus::InvalidItem;
   if (HQLevel() < next->HQLevel()) return ResponseStatus::HQLevelTooLow;
@@ -31,8 +43,7 @@ ResponseStatus PlayerProfileComponent::ValidateUpgradeItem(const Blueprint& blue
   return GetFirstWeaponUpgrading() ? ResponseStatus::BuildersAreBusy : ResponseStatus::Success;
 }
 
-PlayerProfileComponent::Blueprint PlayerProfileComponent::ApplyUpgradeItem(Blueprint blueprint, bool instant,
-                                                                           Engine::DateTime startTime) {
+ProfileWork::Blueprint ProfileWork::ApplyUpgradeItem(Blueprint blueprint, bool instant, Engine::DateTime startTime) {
   ResearchData* next = blueprint->NextData();
   if (!next) throw std::invalid_argument(Engine::Format("\"{0}\" has no next level", blueprint->ID()));
   blueprint->ApplyUpgrade(next, CreateTimer(TimerType::Upgrading, *next, instant, startTime));
@@ -41,8 +52,7 @@ PlayerProfileComponent::Blueprint PlayerProfileComponent::ApplyUpgradeItem(Bluep
   return blueprint;
 }
 
-Engine::Task<DateTimeServerResponse> PlayerProfileComponent::UpgradeItemRequest(Token, std::string researchID,
-                                                                                bool instant) {
+Engine::Task<DateTimeServerResponse> ProfileWork::UpgradeItemRequest(Token, std::string researchID, bool instant) {
   const Blueprint blueprint = FindBlueprint(*this, researchID, ResearchIDOf);
   const ResponseStatus status = ValidateUpgradeItem(blueprint, instant);
   if (status == ResponseStatus::Success) {
@@ -52,27 +62,25 @@ Engine::Task<DateTimeServerResponse> PlayerProfileComponent::UpgradeItemRequest(
   co_return DateTimeServerResponse{{status}, StartOfWork(blueprint.get())};
 }
 
-Engine::Task<ServerResponse> PlayerProfileComponent::UpgradeItemTask(Token token, const Blueprint& blueprint,
-                                                                     bool instant) {
+Engine::Task<ServerResponse> ProfileWork::UpgradeItemTask(Token token, const Blueprint& blueprint, bool instant) {
   return ValidatingTask(token, ValidateUpgradeItem(blueprint, instant),
                         [&] { return UpgradeItemRequest(token, ResearchIDOf(blueprint), instant); });
 }
 
-ResponseStatus PlayerProfileComponent::ValidateSkipUpgradeItem(const Blueprint& blueprint,
-                                                               Engine::DateTime currentTime) const {
+ResponseStatus ProfileWork::ValidateSkipUpgradeItem(const Blueprint& blueprint, Engine::DateTime currentTime) const {
   if (!blueprint) return ResponseStatus::InvalidItem;
   const std::optional<TimerInstance>& timer = blueprint->Timer();
   return timer && timer->IsUsingBuilders() ? ValidateSkip(timer, currentTime) : ResponseStatus::InvalidItem;
 }
 
-void PlayerProfileComponent::ApplySkipUpgradeItem(Blueprint blueprint, Engine::DateTime currentTime) {
+void ProfileWork::ApplySkipUpgradeItem(Blueprint blueprint, Engine::DateTime currentTime) {
   const std::optional<TimerInstance> timer = blueprint->Timer();
   blueprint->SetTimer(std::nullopt);
   MarkProfileAsChanged();
   PayForSkip(timer, currentTime, blueprint, blueprint->Data());
 }
 
-Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipUpgradeItemRequest(Token, std::string instanceID) {
+Engine::Task<DateTimeServerResponse> ProfileWork::SkipUpgradeItemRequest(Token, std::string instanceID) {
   const Blueprint blueprint = FindBlueprint(*this, instanceID, &BlueprintInstance::InstanceID);
   const Engine::DateTime now = GetServerTime();
   const ResponseStatus status = ValidateSkipUpgradeItem(blueprint, now);
@@ -83,8 +91,7 @@ Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipUpgradeItemRequ
   co_return DateTimeServerResponse{{status}, now};
 }
 
-Engine::Task<DateTimeServerResponse> PlayerProfileComponent::SkipUpgradeItemTask(Token token,
-                                                                                 const Blueprint& blueprint) {
+Engine::Task<DateTimeServerResponse> ProfileWork::SkipUpgradeItemTask(Token token, const Blueprint& blueprint) {
   return PassThroughTask(token, SkipUpgradeItemRequest(token, InstanceIDOf(blueprint.get())));
 }
 

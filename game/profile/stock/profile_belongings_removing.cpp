@@ -10,14 +10,15 @@
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/tracking/tracking_manager.h"
-#include "game/profile/player_profile_component.h"
+#include "game/profile/profile_belongings.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/unexpected_inventory_type.h"
 
 namespace Game {
 
 // From the item's own stack first, if it lies here, then from others of its kind. Answers how many there were.
-static int TakeUnits(const std::shared_ptr<Inventory>& inventory, const IInventoryItem& item, int quantity) {
+int ProfileBelongings::TakeUnits(const std::shared_ptr<Inventory>& inventory, const IInventoryItem& item,
+                                 int quantity) {
   if (!inventory) return 0;
   const InventoryChange change;
   const int held = inventory->GetQuantityOfType(item);
@@ -25,11 +26,11 @@ static int TakeUnits(const std::shared_ptr<Inventory>& inventory, const IInvento
   if (taken > 0) inventory->TryRemoveItem(item, taken);
   const int rest = inventory->GetQuantityOfType(item) - (held - taken);
   if (rest > 0) inventory->TryRemoveItem(item, rest);
-  InventoryChange::Report([id = item.ID(), taken] { Profile().onGainOrLoss.Raise(id, -taken); });
+  InventoryChange::Report([this, id = item.ID(), taken] { onGainOrLoss.Raise(id, -taken); });
   return taken;
 }
 
-static bool TakeStack(const std::shared_ptr<Inventory>& inventory, const UsableItemInstance& item) {
+bool ProfileBelongings::TakeStack(const std::shared_ptr<Inventory>& inventory, const UsableItemInstance& item) {
   return TakeUnits(inventory, item, item.Quantity()) > 0;
 }
 
@@ -52,7 +53,7 @@ static ProfileContents::Items RemoveEach(const ProfileContents::Items& items, Re
   return rests;
 }
 
-PlayerProfileComponent::Item PlayerProfileComponent::TryRemoveItem(InventoryType type, Item item) {
+ProfileBelongings::Item ProfileBelongings::TryRemoveItem(InventoryType type, Item item) {
   bool isRemoved = false;
   switch (type) {
     case InventoryType::stash:
@@ -71,28 +72,27 @@ PlayerProfileComponent::Item PlayerProfileComponent::TryRemoveItem(InventoryType
   return isRemoved ? nullptr : item;
 }
 
-PlayerProfileComponent::Item PlayerProfileComponent::TryRemoveItem(InventoryType type, const Item& item, int quantity) {
+ProfileBelongings::Item ProfileBelongings::TryRemoveItem(InventoryType type, const Item& item, int quantity) {
   return TryRemoveItem(type, item ? item->Clone(std::max(0, quantity)) : nullptr);
 }
-PlayerProfileComponent::Item PlayerProfileComponent::TryRemoveItem(InventoryType type, UsableItemData* item,
-                                                                   int quantity) {
+ProfileBelongings::Item ProfileBelongings::TryRemoveItem(InventoryType type, UsableItemData* item, int quantity) {
   return TryRemoveItem(type, CreateDemand(item, quantity));
 }
-PlayerProfileComponent::Items PlayerProfileComponent::TryRemoveItem(InventoryType type, const Items& items) {
+ProfileBelongings::Items ProfileBelongings::TryRemoveItem(InventoryType type, const Items& items) {
   MarkProfileAsChanged();
   return RemoveEach(items, [&](const Item& item) { return TryRemoveItem(type, item); });
 }
-PlayerProfileComponent::Items PlayerProfileComponent::TryRemoveItem(InventoryType type, const ResourceList& resources) {
+ProfileBelongings::Items ProfileBelongings::TryRemoveItem(InventoryType type, const ResourceList& resources) {
   return TryRemoveItem(type, DemandsOf(resources));
 }
 
-bool PlayerProfileComponent::RemoveItemFromBackpack(Item item) {
+bool ProfileBelongings::RemoveItemFromBackpack(Item item) {
   if (!item) return false;
   MarkProfileAsChanged();
   return IsCurrency(*item) ? SpendCurrency(*item) : TakeStack(GetBackpackByCategory(item->Category()), *item);
 }
 
-bool PlayerProfileComponent::RemoveItemFromBackpack(const std::string& itemID, int quantity) {
+bool ProfileBelongings::RemoveItemFromBackpack(const std::string& itemID, int quantity) {
   if (UsableItemData* item = MetaData().GetItemByID(itemID))
     return RemoveItemFromBackpack(CreateDemand(item, quantity));
   Engine::Log::Error("Cannot find usableItemData of ID:[{0}]", itemID);
@@ -108,7 +108,7 @@ static void TrackSpent(const UsableItemInstance& currency) {
                              {});
 }
 
-bool PlayerProfileComponent::RemoveItemFromStash(Item item) {
+bool ProfileBelongings::RemoveItemFromStash(Item item) {
   if (!item) return false;
   if (!IsCurrency(*item)) return IsStashAvailble() && TakeStack(GetStashByCategory(item->Category()), *item);
   if (!SpendCurrency(*item)) return false;
@@ -116,17 +116,17 @@ bool PlayerProfileComponent::RemoveItemFromStash(Item item) {
   return true;
 }
 
-bool PlayerProfileComponent::RemoveItemFromStash(ResourceData* resource, int quantity) {
+bool ProfileBelongings::RemoveItemFromStash(ResourceData* resource, int quantity) {
   return resource && RemoveItemFromStash(CreateDemand(resource, quantity));
 }
-bool PlayerProfileComponent::RemoveItemFromStash(const Items& items) {
+bool ProfileBelongings::RemoveItemFromStash(const Items& items) {
   return RemoveEach(items, [&](const Item& item) { return RemoveItemFromStash(item) ? nullptr : item; }).empty();
 }
-bool PlayerProfileComponent::RemoveItemFromStash(const ResourceList& resources) {
+bool ProfileBelongings::RemoveItemFromStash(const ResourceList& resources) {
   return RemoveItemFromStash(DemandsOf(resources));
 }
 
-PlayerProfileComponent::Item PlayerProfileComponent::TryRemoveItemFromBackpackAndStash(Item item) {
+ProfileBelongings::Item ProfileBelongings::TryRemoveItemFromBackpackAndStash(Item item) {
   if (!item) return nullptr;
   const InventoryChange change;
   const int price = item->Quantity();
@@ -143,39 +143,38 @@ PlayerProfileComponent::Item PlayerProfileComponent::TryRemoveItemFromBackpackAn
   return unpaid == price ? item : item->Clone(unpaid);
 }
 
-PlayerProfileComponent::Item PlayerProfileComponent::TryRemoveItemFromBackpackAndStash(ResourceData* resource,
-                                                                                       int quantity) {
+ProfileBelongings::Item ProfileBelongings::TryRemoveItemFromBackpackAndStash(ResourceData* resource, int quantity) {
   return TryRemoveItemFromBackpackAndStash(quantity > 0 ? CreateDemand(resource, quantity) : nullptr);
 }
-PlayerProfileComponent::Items PlayerProfileComponent::TryRemoveItemFromBackpackAndStash(const Items& items) {
+ProfileBelongings::Items ProfileBelongings::TryRemoveItemFromBackpackAndStash(const Items& items) {
   MarkProfileAsChanged();
   return RemoveEach(items, [&](const Item& item) { return TryRemoveItemFromBackpackAndStash(item); });
 }
-PlayerProfileComponent::Items PlayerProfileComponent::TryRemoveItemFromBackpackAndStash(const ResourceList& resources) {
+ProfileBelongings::Items ProfileBelongings::TryRemoveItemFromBackpackAndStash(const ResourceList& resources) {
   return TryRemoveItemFromBackpackAndStash(DemandsOf(resources));
 }
 
-bool PlayerProfileComponent::PayHardCurrency(int price) {
+bool ProfileBelongings::PayHardCurrency(int price) {
   return !TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, price);
 }
 
-bool PlayerProfileComponent::RemoveItemFromEquippedInventory(Item item) {
+bool ProfileBelongings::RemoveItemFromEquippedInventory(Item item) {
   if (!item) return false;
   if (IsCategory(CategoryRoles().Weapon(), item->Category())) return TakeUnits(EquippedWeapons, *item, 1) > 0;
   return IsCategory(CategoryRoles().Gear(), item->Category()) && TakeUnits(EquippedGears, *item, 1) > 0;
 }
 
-bool PlayerProfileComponent::TryRemoveFromEquippedWeapons(const std::string& itemID, int quantity) {
+bool ProfileBelongings::TryRemoveFromEquippedWeapons(const std::string& itemID, int quantity) {
   const UsableItemData* item = MetaData().GetItemByID(itemID);
   return item && TakeUnits(EquippedWeapons, *item, quantity) > 0;
 }
 
-bool PlayerProfileComponent::TryRemoveFromEquippedGears(const std::string& itemID, int quantity) {
+bool ProfileBelongings::TryRemoveFromEquippedGears(const std::string& itemID, int quantity) {
   const UsableItemData* item = MetaData().GetItemByID(itemID);
   return item && TakeUnits(EquippedGears, *item, quantity) > 0;
 }
 
-bool PlayerProfileComponent::BackpackDestroy(Item item) {
+bool ProfileBelongings::BackpackDestroy(Item item) {
   if (!item) return false;
   if (!item->IsDestroyable()) {
     Engine::Log::Error(
@@ -192,7 +191,7 @@ bool PlayerProfileComponent::BackpackDestroy(Item item) {
   return true;
 }
 
-bool PlayerProfileComponent::BackpackDrop(Item item) {
+bool ProfileBelongings::BackpackDrop(Item item) {
   if (!item) return false;
   if (!item->IsDroppable()) {
     Engine::Log::Error(

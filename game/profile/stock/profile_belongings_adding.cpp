@@ -13,13 +13,13 @@
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/older_inventory/inventory_instance.h"
 #include "game/network/store/item_classes.h"
-#include "game/profile/player_profile_component.h"
+#include "game/profile/profile_belongings.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/unexpected_inventory_type.h"
 
 namespace Game {
 
-PlayerProfileComponent::Items PlayerProfileComponent::TryAddItem(InventoryType type, const Item& item) {
+ProfileBelongings::Items ProfileBelongings::TryAddItem(InventoryType type, const Item& item) {
   Items leftovers;
   switch (type) {
     case InventoryType::stash:
@@ -42,79 +42,77 @@ PlayerProfileComponent::Items PlayerProfileComponent::TryAddItem(InventoryType t
 }
 
 // The list is copied: it may be one that a listener changes, such as the inbox.
-PlayerProfileComponent::Items PlayerProfileComponent::TryAddItem(InventoryType type, Items items) {
+ProfileBelongings::Items ProfileBelongings::TryAddItem(InventoryType type, Items items) {
   Items leftovers;
   for (const Item& item : items) std::ranges::move(TryAddItem(type, item), std::back_inserter(leftovers));
   return leftovers;
 }
 
-PlayerProfileComponent::Items PlayerProfileComponent::TryAddItem(InventoryType type, UsableItemData* item,
-                                                                 int quantity) {
+ProfileBelongings::Items ProfileBelongings::TryAddItem(InventoryType type, UsableItemData* item, int quantity) {
   return TryAddItem(type, CreateItems(item, quantity));
 }
-PlayerProfileComponent::Items PlayerProfileComponent::TryAddItem(InventoryType type, const ResourceList& resources) {
+ProfileBelongings::Items ProfileBelongings::TryAddItem(InventoryType type, const ResourceList& resources) {
   return TryAddItem(type, CreateItems(resources));
 }
-PlayerProfileComponent::Items PlayerProfileComponent::TryAddItem(InventoryType type, const LootList& loot) {
+ProfileBelongings::Items ProfileBelongings::TryAddItem(InventoryType type, const LootList& loot) {
   return TryAddItem(type, CreateItems(loot));
 }
-PlayerProfileComponent::Items PlayerProfileComponent::TryAddItem(InventoryType type,
-                                                                 const std::vector<UsableItemData*>& oneOfEach) {
+ProfileBelongings::Items ProfileBelongings::TryAddItem(InventoryType type,
+                                                       const std::vector<UsableItemData*>& oneOfEach) {
   Items items;
   for (UsableItemData* item : oneOfEach) std::ranges::move(CreateItems(item, 1), std::back_inserter(items));
   return TryAddItem(type, std::move(items));
 }
 
-PlayerProfileComponent::Items PlayerProfileComponent::TryAddItemIntoBackpackAndStash(Items items) {
+ProfileBelongings::Items ProfileBelongings::TryAddItemIntoBackpackAndStash(Items items) {
   Items leftovers = TryAddItem(InventoryType::stash, TryAddItem(InventoryType::backpack, std::move(items)));
   MarkProfileAsChanged();
   return leftovers;
 }
 
-PlayerProfileComponent::Items PlayerProfileComponent::TryAddItemIntoBackpackAndStash(const Item& item) {
+ProfileBelongings::Items ProfileBelongings::TryAddItemIntoBackpackAndStash(const Item& item) {
   return TryAddItemIntoBackpackAndStash(Items{item});
 }
-PlayerProfileComponent::Items PlayerProfileComponent::TryAddItemIntoBackpackAndStash(UsableItemData* item,
-                                                                                     int quantity) {
+ProfileBelongings::Items ProfileBelongings::TryAddItemIntoBackpackAndStash(UsableItemData* item, int quantity) {
   return TryAddItemIntoBackpackAndStash(CreateItems(item, quantity));
 }
-PlayerProfileComponent::Items PlayerProfileComponent::TryAddItemIntoBackpackAndStash(const ResourceList& resources) {
+ProfileBelongings::Items ProfileBelongings::TryAddItemIntoBackpackAndStash(const ResourceList& resources) {
   return TryAddItemIntoBackpackAndStash(CreateItems(resources));
 }
-PlayerProfileComponent::Items PlayerProfileComponent::TryAddItemIntoBackpackAndStash(const LootList& loot) {
+ProfileBelongings::Items ProfileBelongings::TryAddItemIntoBackpackAndStash(const LootList& loot) {
   return TryAddItemIntoBackpackAndStash(CreateItems(loot));
 }
 
-bool PlayerProfileComponent::Deliver(Items items) {
+bool ProfileBelongings::Deliver(Items items) {
   const Items leftovers = TryAddItemIntoBackpackAndStash(std::move(items));
   for (const Item& item : leftovers) AddInboxInventoryMessages(item);
   return leftovers.empty();
 }
 
-PlayerProfileComponent::Items PlayerProfileComponent::AddItemInBackpack(const Item& item) {
+ProfileBelongings::Items ProfileBelongings::AddItemInBackpack(const Item& item) {
   if (!item) return {};
   MarkProfileAsChanged();
   return PutInto(GetBackpackByCategory(item->Category()), item);
 }
 
-PlayerProfileComponent::Items PlayerProfileComponent::AddItemInStash(const Item& item) {
+ProfileBelongings::Items ProfileBelongings::AddItemInStash(const Item& item) {
   if (!item) return {};
   if (!IsCurrency(*item) && !IsStashAvailble()) return {item};
   return PutInto(GetStashByCategory(item->Category()), item);
 }
 
-PlayerProfileComponent::Items PlayerProfileComponent::PutInto(const InventoryPointer& inventory, const Item& item) {
+ProfileBelongings::Items ProfileBelongings::PutInto(const InventoryPointer& inventory, const Item& item) {
   if (IsCurrency(*item)) return GainCurrency(item);
   if (inventory) return inventory->TryAdd(item);
   // A box among loot has been opened already. Handed back, it would give its contents again.
   return IsCategory(CategoryRoles().Gacha(), item->Category()) ? Items() : Items{item};
 }
 
-bool PlayerProfileComponent::AddItemInTransform(const Item& item, int quantity) {
+bool ProfileBelongings::AddItemInTransform(const Item& item, int quantity) {
   return TransformInventory->AddItem(item, quantity) != -1;
 }
 
-bool PlayerProfileComponent::AddItemInTradeToSell(const Item& item, int quantity) {
+bool ProfileBelongings::AddItemInTradeToSell(const Item& item, int quantity) {
   return TradeToSell->AddItem(item, quantity) != -1;
 }
 
@@ -123,15 +121,15 @@ static bool TryAddEquipped(const std::shared_ptr<Inventory>& inventory, const st
   return inventory && item && item->IsEquippable() && inventory->TryAddRange(CreateItems(item, quantity)).empty();
 }
 
-bool PlayerProfileComponent::TryAddToEquippedWeapons(const std::string& itemID, int quantity) {
+bool ProfileBelongings::TryAddToEquippedWeapons(const std::string& itemID, int quantity) {
   return TryAddEquipped(EquippedWeapons, itemID, quantity);
 }
-bool PlayerProfileComponent::TryAddToEquippedGears(const std::string& itemID, int quantity) {
+bool ProfileBelongings::TryAddToEquippedGears(const std::string& itemID, int quantity) {
   return TryAddEquipped(EquippedGears, itemID, quantity);
 }
 
 // A new player has no stash yet: what is meant for it waits there until it is built.
-void PlayerProfileComponent::RedeemStarterPack() {
+void ProfileBelongings::RedeemStarterPack() {
   if (std::exchange(IsStarterPackRedeem, true)) return;
   for (const Item& item : CreateItems(MetaData().StartupResources)) {
     const bool isCarried = dynamic_cast<WeaponData*>(item->Data()) || dynamic_cast<GearData*>(item->Data());
@@ -139,14 +137,14 @@ void PlayerProfileComponent::RedeemStarterPack() {
   }
 }
 
-bool PlayerProfileComponent::RedeemPurchase(const Engine::Backend::ItemInstance& purchase) {
+bool ProfileBelongings::RedeemPurchase(const Engine::Backend::ItemInstance& purchase) {
   const std::string id = GameItemID(purchase.ItemId, purchase.ItemClass);
   UsableItemData* record = HasLevels(purchase.ItemClass) ? MetaData().GetItemByID(id) : MetaData().GetResource(id);
   const Item item = record ? CreateItem(record, purchase.ItemInstanceId) : nullptr;
   return item && TryAddItemIntoBackpackAndStash(item).empty();
 }
 
-void PlayerProfileComponent::AddCollectedItems(const std::vector<std::string>& ids) {
+void ProfileBelongings::AddCollectedItems(const std::vector<std::string>& ids) {
   for (const std::string& id : ids) {
     if (!id.empty() && !HasItemBeenCollected(id)) CollectedItemsIds.push_back(id);
   }

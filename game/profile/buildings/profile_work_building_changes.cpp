@@ -11,15 +11,13 @@
 #include "game/profile/buildings/production_resources_instance.h"
 #include "game/profile/crafting/timed_work.h"
 #include "game/profile/operations/operation_tasks.h"
-#include "game/profile/player_profile_component.h"
+#include "game/profile/profile_work.h"
 
 namespace Game {
 
-PlayerProfileComponent::Building PlayerProfileComponent::ApplyCreateBuilding(HomebaseItemData& data,
-                                                                             Engine::Vector2 position, int rotation,
-                                                                             bool instant,
-                                                                             const std::string& instanceID,
-                                                                             Engine::DateTime startTime) {
+ProfileWork::Building ProfileWork::ApplyCreateBuilding(HomebaseItemData& data, Engine::Vector2 position, int rotation,
+                                                       bool instant, const std::string& instanceID,
+                                                       Engine::DateTime startTime) {
   const Building building = HomebaseItemInstance::Create(
       data, position, rotation, CreateTimer(TimerType::Constructing, data, instant, startTime));
   if (!instanceID.empty()) building->SetInstanceID(instanceID);
@@ -33,11 +31,10 @@ PlayerProfileComponent::Building PlayerProfileComponent::ApplyCreateBuilding(Hom
   return building;
 }
 
-Engine::Task<InstanceDateTimeServerResponse> PlayerProfileComponent::CreateBuildingRequest(Token, std::string id,
-                                                                                           Engine::Vector2 position,
-                                                                                           int rotation, bool instant,
-                                                                                           std::string instanceID,
-                                                                                           bool ignoreBasicValidation) {
+Engine::Task<InstanceDateTimeServerResponse> ProfileWork::CreateBuildingRequest(Token, std::string id,
+                                                                                Engine::Vector2 position, int rotation,
+                                                                                bool instant, std::string instanceID,
+                                                                                bool ignoreBasicValidation) {
   auto* data = MetaData().Database.GetObjectAs<HomebaseItemData>(id);
   const ResponseStatus status = ValidateCreateBuilding(data, position, rotation, instant, ignoreBasicValidation);
   if (status != ResponseStatus::Success) co_return InstanceDateTimeServerResponse{{status}};
@@ -46,17 +43,19 @@ Engine::Task<InstanceDateTimeServerResponse> PlayerProfileComponent::CreateBuild
   co_return InstanceDateTimeServerResponse{{status}, building->InstanceID(), StartOfWork(building.get())};
 }
 
-Engine::Task<CraftHomebaseItemInstanceResponse> PlayerProfileComponent::CreateBuildingTask(
-    Token token, const HomebaseItemData* data, Engine::Vector2 position, int rotation, bool instant,
-    std::string instanceID, bool ignoreBasicValidation) {
+Engine::Task<CraftHomebaseItemInstanceResponse> ProfileWork::CreateBuildingTask(Token token,
+                                                                                const HomebaseItemData* data,
+                                                                                Engine::Vector2 position, int rotation,
+                                                                                bool instant, std::string instanceID,
+                                                                                bool ignoreBasicValidation) {
   const std::string id = data ? data->ID() : "";
   const InstanceDateTimeServerResponse created = co_await PassThroughTask(
       token, CreateBuildingRequest(token, id, position, rotation, instant, instanceID, ignoreBasicValidation));
   co_return CraftHomebaseItemInstanceResponse{{{created.Status}}, GetBuildingByInstanceID(created.InstanceID)};
 }
 
-Engine::DateTime PlayerProfileComponent::ApplyUpgradeBuilding(Building building, bool instant,
-                                                              Engine::DateTime startTime, HomebaseItemData* record) {
+Engine::DateTime ProfileWork::ApplyUpgradeBuilding(Building building, bool instant, Engine::DateTime startTime,
+                                                   HomebaseItemData* record) {
   if (building && !record) record = building->NextData();
   if (!building || !record) throw std::invalid_argument("There is no such building, or it has no next level");
   const std::optional<TimerInstance> timer = CreateTimer(TimerType::Upgrading, *record, instant, startTime);
@@ -71,8 +70,8 @@ Engine::DateTime PlayerProfileComponent::ApplyUpgradeBuilding(Building building,
   return timer ? timer->StartTime : startTime;
 }
 
-Engine::Task<DateTimeServerResponse> PlayerProfileComponent::UpgradeBuildingRequest(Token, std::string instanceID,
-                                                                                    bool instant, bool force) {
+Engine::Task<DateTimeServerResponse> ProfileWork::UpgradeBuildingRequest(Token, std::string instanceID, bool instant,
+                                                                         bool force) {
   const Building building = GetBuildingByInstanceID(instanceID);
   DateTimeServerResponse response{{ValidateUpgradeBuilding(building, instant)}, GetServerTime()};
   if (response.Status == ResponseStatus::Success || force) {
@@ -82,13 +81,13 @@ Engine::Task<DateTimeServerResponse> PlayerProfileComponent::UpgradeBuildingRequ
   co_return response;
 }
 
-Engine::Task<DateTimeServerResponse> PlayerProfileComponent::UpgradeBuildingTask(Token token, const Building& building,
-                                                                                 bool instant, bool force) {
+Engine::Task<DateTimeServerResponse> ProfileWork::UpgradeBuildingTask(Token token, const Building& building,
+                                                                      bool instant, bool force) {
   return PassThroughTask(token, UpgradeBuildingRequest(token, InstanceIDOf(building.get()), instant, force));
 }
 
-void PlayerProfileComponent::Force_UpgradeBuilding(Building building, bool instant, HomebaseItemData* record,
-                                                   Engine::DateTime startTime) {
+void ProfileWork::Force_UpgradeBuilding(Building building, bool instant, HomebaseItemData* record,
+                                        Engine::DateTime startTime) {
   if (!building->Revealed()) return Engine::Log::Information("Reveal building first before upgrading !");
   if (!record && !building->NextData()) return Engine::Log::Error("\"{0}\" has no next level", building->ID());
   ApplyUpgradeBuilding(building, instant, startTime, record);
@@ -96,7 +95,7 @@ void PlayerProfileComponent::Force_UpgradeBuilding(Building building, bool insta
   MoreAsync::FireAndForgetTask(RevealBuildingTask(CancellationToken(), building));
 }
 
-void PlayerProfileComponent::ApplyRevealBuilding(Building building) {
+void ProfileWork::ApplyRevealBuilding(Building building) {
   building->SetRevealed(true);
   UpdateStorageLimits();
   ProductionResourcesInstance* production = building->ProductionResourcesInstance();
@@ -107,7 +106,7 @@ void PlayerProfileComponent::ApplyRevealBuilding(Building building) {
   if (building->BuidlingObject()) BuildingScreens().ShowBuildingRevealed(building);
 }
 
-Engine::Task<ServerResponse> PlayerProfileComponent::RevealBuildingRequest(Token, std::string instanceID) {
+Engine::Task<ServerResponse> ProfileWork::RevealBuildingRequest(Token, std::string instanceID) {
   const Building building = GetBuildingByInstanceID(instanceID);
   const ResponseStatus status = ValidateRevealBuilding(building);
   if (status == ResponseStatus::Success) {
@@ -117,15 +116,15 @@ Engine::Task<ServerResponse> PlayerProfileComponent::RevealBuildingRequest(Token
   co_return ServerResponse{status};
 }
 
-Engine::Task<ServerResponse> PlayerProfileComponent::RevealBuildingTask(Token token, const Building& building) {
+Engine::Task<ServerResponse> ProfileWork::RevealBuildingTask(Token token, const Building& building) {
   return PassThroughTask(token, RevealBuildingRequest(token, InstanceIDOf(building.get())));
 }
 
-void PlayerProfileComponent::ChargeBuildingUpgrade(const HomebaseItemData& data, bool instant) {
+void ProfileWork::ChargeBuildingUpgrade(const HomebaseItemData& data, bool instant) {
   ChargePrice(data, instant);
 }
 
-void PlayerProfileComponent::UpdateStorageLimits() {
+void ProfileWork::UpdateStorageLimits() {
   std::vector<HomebaseItemData*> records;
   for (const Building& building : Buildings) {
     if (building->Data()) records.push_back(building->Data());
@@ -133,7 +132,7 @@ void PlayerProfileComponent::UpdateStorageLimits() {
   StorageLimits.UpdateLimits(records);
 }
 
-void PlayerProfileComponent::RegisterNewCraftingItems(const HomebaseItemInstance& building) {
+void ProfileWork::RegisterNewCraftingItems(const HomebaseItemInstance& building) {
   const auto markAsNew = [&](const BaseItemData* record) {
     if (std::ranges::count(NewCraftingItemsIDs, record->ID()) == 0) NewCraftingItemsIDs.push_back(record->ID());
   };
@@ -144,7 +143,7 @@ void PlayerProfileComponent::RegisterNewCraftingItems(const HomebaseItemInstance
 
 // What the player has looked at isn't worth a save of its own: these two go with the next one.
 
-Engine::Task<ServerResponse> PlayerProfileComponent::ConfirmBuildingUpgradesRequest(Token, std::string instanceID) {
+Engine::Task<ServerResponse> ProfileWork::ConfirmBuildingUpgradesRequest(Token, std::string instanceID) {
   const Building building = GetBuildingByInstanceID(instanceID);
   if (!building) throw std::invalid_argument(Engine::Format("There is no building \"{0}\"", instanceID));
   building->UserCheckedUpgrades = true;
@@ -152,19 +151,17 @@ Engine::Task<ServerResponse> PlayerProfileComponent::ConfirmBuildingUpgradesRequ
   co_return ServerResponse{ResponseStatus::Success};
 }
 
-Engine::Task<ServerResponse> PlayerProfileComponent::ConfirmBuildingUpgradesTask(Token token,
-                                                                                 const Building& building) {
+Engine::Task<ServerResponse> ProfileWork::ConfirmBuildingUpgradesTask(Token token, const Building& building) {
   return PassThroughTask(token, ConfirmBuildingUpgradesRequest(token, InstanceIDOf(building.get())));
 }
 
-Engine::Task<ServerResponse> PlayerProfileComponent::ConfirmNewCraftItemSeenRequest(Token, std::string itemID) {
+Engine::Task<ServerResponse> ProfileWork::ConfirmNewCraftItemSeenRequest(Token, std::string itemID) {
   std::erase(NewCraftingItemsIDs, itemID);
   co_await PostTransaction();
   co_return ServerResponse{ResponseStatus::Success};
 }
 
-Engine::Task<ServerResponse> PlayerProfileComponent::ConfirmNewCraftItemSeenTask(Token token,
-                                                                                 const std::string& itemID) {
+Engine::Task<ServerResponse> ProfileWork::ConfirmNewCraftItemSeenTask(Token token, const std::string& itemID) {
   return PassThroughTask(token, ConfirmNewCraftItemSeenRequest(token, itemID));
 }
 

@@ -5,11 +5,11 @@
 #include "game/network/net_manager.h"
 #include "game/profile/crafting/timed_work.h"
 #include "game/profile/operations/operation_tasks.h"
-#include "game/profile/player_profile_component.h"
+#include "game/profile/profile_work.h"
 
 namespace Game {
 
-ResponseStatus PlayerProfileComponent::ValidateItemAction(ItemSlotAction action, const Item& item) {
+ResponseStatus ProfileWork::ValidateItemAction(ItemSlotAction action, const Item& item) {
   switch (action) {
     case ItemSlotAction::equip:
       return ValidateItemEquipAction(item);
@@ -25,18 +25,17 @@ ResponseStatus PlayerProfileComponent::ValidateItemAction(ItemSlotAction action,
   return ResponseStatus::Success;
 }
 
-ResponseStatus PlayerProfileComponent::ValidateBasicItemAction(const Item& item) {
+ResponseStatus ProfileWork::ValidateBasicItemAction(const Item& item) {
   return item ? ResponseStatus::Success : ResponseStatus::InvalidItem;
 }
-ResponseStatus PlayerProfileComponent::ValidateItemEquipAction(const Item& item) {
+ResponseStatus ProfileWork::ValidateItemEquipAction(const Item& item) {
   return item && item->IsEquipped() ? ResponseStatus::ItemAlreadyEquiped : ValidateBasicItemAction(item);
 }
-ResponseStatus PlayerProfileComponent::ValidateItemUnequipAction(const Item& item) {
+ResponseStatus ProfileWork::ValidateItemUnequipAction(const Item& item) {
   return item && !item->IsEquipped() ? ResponseStatus::WeaponNotEquiped : ValidateBasicItemAction(item);
 }
 
-void PlayerProfileComponent::ApplyItemAction(ItemSlotAction action, Item item, int quantity,
-                                             Engine::DateTime startTime) {
+void ProfileWork::ApplyItemAction(ItemSlotAction action, Item item, int quantity, Engine::DateTime startTime) {
   MarkProfileAsChanged();
   switch (action) {
     case ItemSlotAction::equip:
@@ -55,7 +54,7 @@ void PlayerProfileComponent::ApplyItemAction(ItemSlotAction action, Item item, i
       item ? item->ID() : "", quantity);
 }
 
-void PlayerProfileComponent::ApplyItemEquipAction(const Item& item, bool equip) {
+void ProfileWork::ApplyItemEquipAction(const Item& item, bool equip) {
   if (equip) {
     BackpackEquip(item);
   } else {
@@ -63,7 +62,7 @@ void PlayerProfileComponent::ApplyItemEquipAction(const Item& item, bool equip) 
   }
 }
 
-void PlayerProfileComponent::ApplyItemRepairAction(Item item, Engine::DateTime startTime) {
+void ProfileWork::ApplyItemRepairAction(Item item, Engine::DateTime startTime) {
   const UsableItemData* data = item->Data();
   if (!data) return;
   item->Repair();
@@ -72,24 +71,24 @@ void PlayerProfileComponent::ApplyItemRepairAction(Item item, Engine::DateTime s
   RemoveItemFromStash(data->Recipe());
 }
 
-void PlayerProfileComponent::ApplyItemDropAction(Item item, int quantity) {
+void ProfileWork::ApplyItemDropAction(Item item, int quantity) {
   ApplyItemDropOrDestroyAction(item, quantity);
   Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Drop, item);
 }
 
-void PlayerProfileComponent::ApplyItemDestroyAction(Item item, int quantity) {
+void ProfileWork::ApplyItemDestroyAction(Item item, int quantity) {
   ApplyItemDropOrDestroyAction(item, quantity);
   Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Destroy, item);
 }
 
-void PlayerProfileComponent::ApplyItemDropOrDestroyAction(const Item& item, int quantity) {
+void ProfileWork::ApplyItemDropOrDestroyAction(const Item& item, int quantity) {
   if (NetManager* net = NetManager::Instance()) net->ConsumeItem(*item);
   TryRemoveItem(InventoryType::backpack, item, quantity);
 }
 
-Engine::Task<DateTimeServerResponse> PlayerProfileComponent::ItemActionRequest(Token, ItemSlotAction action,
-                                                                               std::string categoryID,
-                                                                               std::string instanceID, int quantity) {
+Engine::Task<DateTimeServerResponse> ProfileWork::ItemActionRequest(Token, ItemSlotAction action,
+                                                                    std::string categoryID, std::string instanceID,
+                                                                    int quantity) {
   const Item item = GetItemFromCategory(categoryID, instanceID);
   const ResponseStatus status = ValidateItemAction(action, item);
   if (status == ResponseStatus::Success) {
@@ -99,19 +98,18 @@ Engine::Task<DateTimeServerResponse> PlayerProfileComponent::ItemActionRequest(T
   co_return DateTimeServerResponse{{status}, StartOfWork(item.get())};
 }
 
-Engine::Task<ServerResponse> PlayerProfileComponent::ItemActionTask(Token token, ItemSlotAction action,
-                                                                    const Item& item, int quantity) {
+Engine::Task<ServerResponse> ProfileWork::ItemActionTask(Token token, ItemSlotAction action, const Item& item,
+                                                         int quantity) {
   return ValidatingTask(token, ValidateItemAction(action, item), [&] {
     return ItemActionRequest(token, action, item ? IDOf(item->Category()) : "", InstanceIDOf(item.get()), quantity);
   });
 }
 
-Engine::Task<ServerResponse> PlayerProfileComponent::ItemActionTask(ItemSlotAction action, const Item& item,
-                                                                    int quantity) {
+Engine::Task<ServerResponse> ProfileWork::ItemActionTask(ItemSlotAction action, const Item& item, int quantity) {
   return ItemActionTask(CancellationToken(), action, item, quantity);
 }
 
-Engine::Task<bool> PlayerProfileComponent::PerformInventoryAction(ItemSlotAction action, Item item) {
+Engine::Task<bool> ProfileWork::PerformInventoryAction(ItemSlotAction action, Item item) {
   try {
     const ServerResponse response = co_await ItemActionTask(action, item, 1);
     co_return response.Status == ResponseStatus::Success;
@@ -122,34 +120,34 @@ Engine::Task<bool> PlayerProfileComponent::PerformInventoryAction(ItemSlotAction
 }
 
 // The operation has usually changed the item already; a second change would raise its events again.
-Engine::Task<bool> PlayerProfileComponent::Synchronize(ItemSlotAction action, Item item, LocalStep localStep) {
+Engine::Task<bool> ProfileWork::Synchronize(ItemSlotAction action, Item item, LocalStep localStep) {
   if (!co_await PerformInventoryAction(action, item)) co_return false;
   co_return item->IsEquipped() == (action == ItemSlotAction::equip) || (this->*localStep)(item);
 }
 
-Engine::Task<bool> PlayerProfileComponent::SyncEquipWeapon(Item weapon) {
-  return Synchronize(ItemSlotAction::equip, weapon, &PlayerProfileComponent::EquipWeapon);
+Engine::Task<bool> ProfileWork::SyncEquipWeapon(Item weapon) {
+  return Synchronize(ItemSlotAction::equip, weapon, &ProfileWork::EquipWeapon);
 }
-Engine::Task<bool> PlayerProfileComponent::SyncUnequipWeapon(Item weapon) {
-  return Synchronize(ItemSlotAction::unequip, weapon, &PlayerProfileComponent::UnequipWeapon);
+Engine::Task<bool> ProfileWork::SyncUnequipWeapon(Item weapon) {
+  return Synchronize(ItemSlotAction::unequip, weapon, &ProfileWork::UnequipWeapon);
 }
-Engine::Task<bool> PlayerProfileComponent::SyncEquipGear(Item gear) {
-  return Synchronize(ItemSlotAction::equip, gear, &PlayerProfileComponent::EquipGear);
+Engine::Task<bool> ProfileWork::SyncEquipGear(Item gear) {
+  return Synchronize(ItemSlotAction::equip, gear, &ProfileWork::EquipGear);
 }
-Engine::Task<bool> PlayerProfileComponent::SyncUnequipGear(Item gear) {
-  return Synchronize(ItemSlotAction::unequip, gear, &PlayerProfileComponent::UnequipGear);
+Engine::Task<bool> ProfileWork::SyncUnequipGear(Item gear) {
+  return Synchronize(ItemSlotAction::unequip, gear, &ProfileWork::UnequipGear);
 }
-Engine::Task<bool> PlayerProfileComponent::SyncEquipTool(Item tool) {
-  return Synchronize(ItemSlotAction::equip, tool, &PlayerProfileComponent::EquipTool);
+Engine::Task<bool> ProfileWork::SyncEquipTool(Item tool) {
+  return Synchronize(ItemSlotAction::equip, tool, &ProfileWork::EquipTool);
 }
-Engine::Task<bool> PlayerProfileComponent::SyncUnequipTool(Item tool) {
-  return Synchronize(ItemSlotAction::unequip, tool, &PlayerProfileComponent::UnequipTool);
+Engine::Task<bool> ProfileWork::SyncUnequipTool(Item tool) {
+  return Synchronize(ItemSlotAction::unequip, tool, &ProfileWork::UnequipTool);
 }
-Engine::Task<bool> PlayerProfileComponent::SyncEquipConsumable(Item consumable) {
-  return Synchronize(ItemSlotAction::equip, consumable, &PlayerProfileComponent::EquipConsumable);
+Engine::Task<bool> ProfileWork::SyncEquipConsumable(Item consumable) {
+  return Synchronize(ItemSlotAction::equip, consumable, &ProfileWork::EquipConsumable);
 }
-Engine::Task<bool> PlayerProfileComponent::SyncUnequipConsumable(Item consumable) {
-  return Synchronize(ItemSlotAction::unequip, consumable, &PlayerProfileComponent::UnequipConsumable);
+Engine::Task<bool> ProfileWork::SyncUnequipConsumable(Item consumable) {
+  return Synchronize(ItemSlotAction::unequip, consumable, &ProfileWork::UnequipConsumable);
 }
 
 static bool IsOfAKindToEquip(const ProfileContents::Item& item) {
@@ -163,14 +161,14 @@ static bool IsOfAKindToEquip(const ProfileContents::Item& item) {
   return false;
 }
 
-Engine::Task<bool> PlayerProfileComponent::SyncBackpackEquip(Item item) {
+Engine::Task<bool> ProfileWork::SyncBackpackEquip(Item item) {
   if (!IsOfAKindToEquip(item)) co_return false;
-  co_return co_await Synchronize(ItemSlotAction::equip, item, &PlayerProfileComponent::BackpackEquip);
+  co_return co_await Synchronize(ItemSlotAction::equip, item, &ProfileWork::BackpackEquip);
 }
 
-Engine::Task<bool> PlayerProfileComponent::SyncBackpackUnequip(Item item) {
+Engine::Task<bool> ProfileWork::SyncBackpackUnequip(Item item) {
   if (!IsOfAKindToEquip(item)) co_return false;
-  co_return co_await Synchronize(ItemSlotAction::unequip, item, &PlayerProfileComponent::BackpackUnequip);
+  co_return co_await Synchronize(ItemSlotAction::unequip, item, &ProfileWork::BackpackUnequip);
 }
 
 }  // namespace Game

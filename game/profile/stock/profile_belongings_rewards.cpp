@@ -1,11 +1,11 @@
 #include "game/data/records/items/item_data.h"
 #include "game/items/usable_item_instance.h"
-#include "game/profile/player_profile_component.h"
+#include "game/profile/profile_belongings.h"
 #include "game/profile/stock/item_stacks.h"
 
 namespace Game {
 
-DeliveredRewards PlayerProfileComponent::HandleQuestRewardPopup(const LootList& loots, bool forceInbox) {
+DeliveredRewards ProfileBelongings::HandleQuestRewardPopup(const LootList& loots, bool forceInbox) {
   DeliveredRewards rewards;
   const Items items = CreateItems(loots);
   for (const Item& item : items) {
@@ -19,14 +19,14 @@ DeliveredRewards PlayerProfileComponent::HandleQuestRewardPopup(const LootList& 
   return rewards;
 }
 
-bool PlayerProfileComponent::HandleQuestRewardPopup(Items items, bool forceInbox) {
+bool ProfileBelongings::HandleQuestRewardPopup(Items items, bool forceInbox) {
   const bool isStored = StoreTogether(items, forceInbox);
   TellGain(items);
   return isStored;
 }
 
 // The tests for room look at each item alone, so some may be left over where they said yes.
-bool PlayerProfileComponent::StoreTogether(Items items, bool forceInbox) {
+bool ProfileBelongings::StoreTogether(Items items, bool forceInbox) {
   if (!forceInbox) {
     if (!IsBackpackFull(items)) return Deliver(std::move(items));
     if (!IsStashFull(items)) items = TryAddItem(InventoryType::stash, std::move(items));
@@ -36,12 +36,12 @@ bool PlayerProfileComponent::StoreTogether(Items items, bool forceInbox) {
   return items.empty();
 }
 
-void PlayerProfileComponent::AddInboxServerMessages(std::shared_ptr<InboxMessageInstance> message) {
+void ProfileBelongings::AddInboxServerMessages(std::shared_ptr<InboxMessageInstance> message) {
   InboxServerMessages.push_back(std::move(message));
   OnNewInboxMessage.Raise();
 }
 
-void PlayerProfileComponent::AddInboxInventoryMessages(Item item) {
+void ProfileBelongings::AddInboxInventoryMessages(Item item) {
   InboxInventoryMessages.push_back(std::move(item));
   OnNewInboxMessage.Raise();
 }

@@ -14,13 +14,17 @@
 #include "game/items/kinds/consumable_instance.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/items/kinds/weapon_instance.h"
-#include "game/profile/player_profile_component.h"
+#include "game/items/older_inventory/inventory_instance.h"
+#include "game/profile/profile_belongings.h"
 
 namespace Game {
 
+ProfileBelongings::ProfileBelongings()
+    : TransformInventory(std::make_shared<InventoryInstance>()), TradeToSell(std::make_shared<InventoryInstance>()) {}
+
 // An inventory may be set up again after a reset or a load, and must not tell anything twice then.
 template <auto Method, class News>
-static void ListenOnce(News& news, PlayerProfileComponent& profile) {
+static void ListenOnce(News& news, ProfileBelongings& profile) {
   news.template Unsubscribe<Method>(profile);
   news.template Subscribe<Method>(profile);
 }
@@ -34,7 +38,7 @@ static void AddMissingInventories(SavedProfile::List<CategoryInventory>& invento
   }
 }
 
-void PlayerProfileComponent::InitializeInventories() {
+void ProfileBelongings::InitializeInventories() {
   InitializeStash();
   InitializeBackpack();
   InitializePlayerEquippedWeaponsInventory();
@@ -43,29 +47,34 @@ void PlayerProfileComponent::InitializeInventories() {
   InitTransformInventory();
 }
 
-void PlayerProfileComponent::InitializeBackpack() {
+void ProfileBelongings::InitializeReadInventories() {
+  isBackpackInitialized_ = isStashInitialized_ = false;
+  InitializeInventories();
+}
+
+void ProfileBelongings::InitializeBackpack() {
   if (!std::exchange(isBackpackInitialized_, true)) AddMissingInventories(Backpack, InventoryType::backpack);
   for (const InventoryPointer& inventory : Backpack) {
-    ListenOnce<&PlayerProfileComponent::OnBackpackItemInserted>(inventory->onItemInsert, *this);
-    ListenOnce<&PlayerProfileComponent::OnItemUsedUp>(inventory->onItemUsedUp, *this);
+    ListenOnce<&ProfileBelongings::OnBackpackItemInserted>(inventory->onItemInsert, *this);
+    ListenOnce<&ProfileBelongings::OnItemUsedUp>(inventory->onItemUsedUp, *this);
   }
 }
 
-void PlayerProfileComponent::InitializeStash() {
+void ProfileBelongings::InitializeStash() {
   if (!std::exchange(isStashInitialized_, true)) AddMissingInventories(Stash, InventoryType::stash);
   for (const InventoryPointer& inventory : Stash) {
-    ListenOnce<&PlayerProfileComponent::OnStashItemInserted>(inventory->onItemInsert, *this);
+    ListenOnce<&ProfileBelongings::OnStashItemInserted>(inventory->onItemInsert, *this);
   }
 }
 
-void PlayerProfileComponent::OnBackpackDeserialize(List<CategoryInventory> inventories) {
+void ProfileBelongings::OnBackpackDeserialize(List<CategoryInventory> inventories) {
   Backpack = std::move(inventories);
   std::erase(Backpack, nullptr);
   isBackpackInitialized_ = !Backpack.empty();
   InitializeBackpack();
 }
 
-void PlayerProfileComponent::OnStashDeserialize(List<CategoryInventory> inventories) {
+void ProfileBelongings::OnStashDeserialize(List<CategoryInventory> inventories) {
   Stash = std::move(inventories);
   std::erase(Stash, nullptr);
   isStashInitialized_ = !Stash.empty();
@@ -83,60 +92,74 @@ static void SetUpEquipped(std::shared_ptr<Equipped>& inventory, const CategoryDa
   inventory->RestoreSlots(row->MaximumCapacity(), row->DefaultCapacity());
 }
 
-void PlayerProfileComponent::InitializePlayerEquippedWeaponsInventory() {
+void ProfileBelongings::InitializePlayerEquippedWeaponsInventory() {
   SetUpEquipped(EquippedWeapons, CategoryRoles().Weapon());
   if (EquippedWeapons) RelayEquipping(*EquippedWeapons);
 }
 
-void PlayerProfileComponent::InitializePlayerEquippedGearsInventory() {
+void ProfileBelongings::InitializePlayerEquippedGearsInventory() {
   SetUpEquipped(EquippedGears, CategoryRoles().Gear());
   if (EquippedGears) RelayEquipping(*EquippedGears);
 }
 
-void PlayerProfileComponent::RelayEquipping(InventoryBase& inventory) {
-  ListenOnce<&PlayerProfileComponent::OnBackpackItemEquipped>(inventory.onItemEquipped, *this);
-  ListenOnce<&PlayerProfileComponent::OnBackpackItemUnequipped>(inventory.onItemUnequipped, *this);
-  ListenOnce<&PlayerProfileComponent::OnItemUsedUp>(inventory.onItemUsedUp, *this);
+void ProfileBelongings::RelayEquipping(InventoryBase& inventory) {
+  ListenOnce<&ProfileBelongings::OnBackpackItemEquipped>(inventory.onItemEquipped, *this);
+  ListenOnce<&ProfileBelongings::OnBackpackItemUnequipped>(inventory.onItemUnequipped, *this);
+  ListenOnce<&ProfileBelongings::OnItemUsedUp>(inventory.onItemUsedUp, *this);
 }
 
-void PlayerProfileComponent::ResetBackpack() {
+static std::shared_ptr<InventoryInstance> MakeSlotInventory(int slots) {
+  auto inventory = std::make_shared<InventoryInstance>();
+  inventory->Initialize(slots);
+  return inventory;
+}
+
+void ProfileBelongings::InitTradeToSell() {
+  TradeToSell = MakeSlotInventory(10);
+}
+
+void ProfileBelongings::InitTransformInventory() {
+  TransformInventory = MakeSlotInventory(1);
+}
+
+void ProfileBelongings::ResetBackpack() {
   Backpack.clear();
   isBackpackInitialized_ = false;
 }
 
-void PlayerProfileComponent::ResetStash() {
+void ProfileBelongings::ResetStash() {
   Stash.clear();
   isStashInitialized_ = false;
 }
 
-void PlayerProfileComponent::ResetEquippedWeaponsInventory() {
+void ProfileBelongings::ResetEquippedWeaponsInventory() {
   if (EquippedWeapons) EquippedWeapons->Clear();
 }
 
-void PlayerProfileComponent::ResetEquippedGearsInventory() {
+void ProfileBelongings::ResetEquippedGearsInventory() {
   if (EquippedGears) EquippedGears->Clear();
 }
 
-void PlayerProfileComponent::ResetAllInventory() {
+void ProfileBelongings::ResetAllInventory() {
   ResetBackpack();
   ResetStash();
   ResetEquippedGearsInventory();
   ResetEquippedWeaponsInventory();
 }
 
-void PlayerProfileComponent::OnBackpackItemInserted(Item item, std::shared_ptr<InventoryBase> previousInventory) {
+void ProfileBelongings::OnBackpackItemInserted(Item item, std::shared_ptr<InventoryBase> previousInventory) {
   onBackpackInsertItem.Raise(item, previousInventory);
 }
 
-void PlayerProfileComponent::OnStashItemInserted(Item item, std::shared_ptr<InventoryBase> previousInventory) {
+void ProfileBelongings::OnStashItemInserted(Item item, std::shared_ptr<InventoryBase> previousInventory) {
   onInsertItemInStash.Raise(item, previousInventory);
 }
 
-void PlayerProfileComponent::OnItemUsedUp(Item item) {
+void ProfileBelongings::OnItemUsedUp(Item item) {
   onGainOrLoss.Raise(item->ID(), -1);
 }
 
-void PlayerProfileComponent::TellGain(const Items& items) {
+void ProfileBelongings::TellGain(const Items& items) {
   for (const Item& item : items) onGainOrLoss.Raise(item->ID(), item->Quantity());
 }
 
@@ -148,7 +171,7 @@ static bool RaiseFor(const CategoryData* category, const Raise& raise, const Pro
   return true;
 }
 
-void PlayerProfileComponent::OnBackpackItemEquipped(Item item) {
+void ProfileBelongings::OnBackpackItemEquipped(Item item) {
   const CategoryDefinitionData& roles = CategoryRoles();
   if (!item ||
       RaiseFor<WeaponInstance>(roles.Weapon(), Event::PlayerWeaponEventDispatcher::RaiseWeaponEquipped, item) ||
@@ -162,7 +185,7 @@ void PlayerProfileComponent::OnBackpackItemEquipped(Item item) {
                      item->ID());
 }
 
-void PlayerProfileComponent::OnBackpackItemUnequipped(Item item) {
+void ProfileBelongings::OnBackpackItemUnequipped(Item item) {
   const CategoryDefinitionData& roles = CategoryRoles();
   if (!item ||
       RaiseFor<WeaponInstance>(roles.Weapon(), Event::PlayerWeaponEventDispatcher::RaiseWeaponUnequipped, item) ||

@@ -4,12 +4,12 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/crafting/timed_work.h"
-#include "game/profile/player_profile_component.h"
+#include "game/profile/profile_work.h"
 
 namespace Game {
 
 // The player's level that the headquarters ask for is their own, too.
-ResponseStatus PlayerProfileComponent::ValidateCraftingRequirements(const CraftableItemData& item) const {
+ResponseStatus ProfileWork::ValidateCraftingRequirements(const CraftableItemData& item) const {
   if (HQLevel() < item.HQLevel()) return ResponseStatus::HQLevelTooLow;
   if (IsCategory(CategoryRoles().HQ(), item.SubCategory()) && HQLevel() < item.PlayerLevel()) {
     return ResponseStatus::XPLevelTooLow;
@@ -17,11 +17,11 @@ ResponseStatus PlayerProfileComponent::ValidateCraftingRequirements(const Crafta
   return ResponseStatus::Success;
 }
 
-ResponseStatus PlayerProfileComponent::ValidatePrice(const CraftableItemData& item, bool instant) const {
+ResponseStatus ProfileWork::ValidatePrice(const CraftableItemData& item, bool instant) const {
   return instant ? ValidateHardCurrency(item.InstantCost()) : ValidateCost(item.Recipe());
 }
 
-void PlayerProfileComponent::ChargePrice(const CraftableItemData& item, bool instant) {
+void ProfileWork::ChargePrice(const CraftableItemData& item, bool instant) {
   if (instant) {
     PayHardCurrency(item.InstantCost());
   } else {
@@ -29,24 +29,24 @@ void PlayerProfileComponent::ChargePrice(const CraftableItemData& item, bool ins
   }
 }
 
-std::optional<TimerInstance> PlayerProfileComponent::CreateTimer(TimerType type, int seconds, bool instant,
-                                                                 Engine::DateTime startTime) {
+std::optional<TimerInstance> ProfileWork::CreateTimer(TimerType type, int seconds, bool instant,
+                                                      Engine::DateTime startTime) {
   if (instant || seconds < 1) return std::nullopt;
   return TimerInstance(type, startTime == Engine::DateTime() ? ServerClock::GetServerTime() : startTime, seconds);
 }
 
-std::optional<TimerInstance> PlayerProfileComponent::CreateTimer(TimerType type, const CraftableItemData& item,
-                                                                 bool instant, Engine::DateTime startTime) {
+std::optional<TimerInstance> ProfileWork::CreateTimer(TimerType type, const CraftableItemData& item, bool instant,
+                                                      Engine::DateTime startTime) {
   return CreateTimer(type, item.CraftingTime(), instant, startTime);
 }
 
-ResponseStatus PlayerProfileComponent::ValidateSkip(const std::optional<TimerInstance>& timer,
-                                                    Engine::DateTime currentTime) const {
+ResponseStatus ProfileWork::ValidateSkip(const std::optional<TimerInstance>& timer,
+                                         Engine::DateTime currentTime) const {
   return ValidateHardCurrency(SkipPrice(timer, currentTime));
 }
 
-int PlayerProfileComponent::PayForSkip(std::optional<TimerInstance> timer, Engine::DateTime currentTime,
-                                       const Engine::Value& subject, const BaseItemData* record) {
+int ProfileWork::PayForSkip(std::optional<TimerInstance> timer, Engine::DateTime currentTime,
+                            const Engine::Value& subject, const BaseItemData* record) {
   const int price = SkipPrice(timer, currentTime);
   if (!timer || price == 0) return 0;
   PayHardCurrency(price);

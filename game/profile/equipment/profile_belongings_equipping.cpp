@@ -9,12 +9,12 @@
 #include "game/items/kinds/consumable_instance.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/items/kinds/weapon_instance.h"
-#include "game/profile/player_profile_component.h"
+#include "game/profile/profile_belongings.h"
 #include "game/profile/stock/item_stacks.h"
 
 namespace Game {
 
-void PlayerProfileComponent::CreatePunchWeapon() {
+void ProfileBelongings::CreatePunchWeapon() {
   WeaponData* punch = MetaData().GetWeaponBySubCategory(CategoryRoles().Punch(), 1, Rarity::None, /*logError=*/true);
   PunchWeapon = punch ? std::dynamic_pointer_cast<WeaponInstance>(CreateItem(punch)) : nullptr;
   if (PunchWeapon) PunchWeapon->UnlimitedUse = true;
@@ -27,7 +27,7 @@ static bool UnequipThrough(const std::shared_ptr<Inventory>& inventory, const Pr
   return inventory && inventory->Unequip(item);
 }
 
-bool PlayerProfileComponent::EquipWeapon(Item weapon) {
+bool ProfileBelongings::EquipWeapon(Item weapon) {
   if (const Items inHand = GetEquippedWeapons(); !inHand.empty()) UnequipWeapon(inHand.front());
   if (!EquipThrough(EquippedWeapons, weapon)) return false;
   MarkProfileAsChanged();
@@ -35,14 +35,14 @@ bool PlayerProfileComponent::EquipWeapon(Item weapon) {
   return true;
 }
 
-bool PlayerProfileComponent::UnequipWeapon(Item weapon) {
+bool ProfileBelongings::UnequipWeapon(Item weapon) {
   if (!UnequipThrough(EquippedWeapons, weapon)) return false;
   MarkProfileAsChanged();
   onUnequipWeapon.Raise(std::dynamic_pointer_cast<WeaponInstance>(weapon));
   return true;
 }
 
-bool PlayerProfileComponent::EquipGear(Item gear) {
+bool ProfileBelongings::EquipGear(Item gear) {
   if (!gear) return false;
   const Items worn = GetEquippedGears();
   const auto replaced = std::ranges::find(worn, gear->SubCategory(), &UsableItemInstance::SubCategory);
@@ -53,37 +53,37 @@ bool PlayerProfileComponent::EquipGear(Item gear) {
   return true;
 }
 
-bool PlayerProfileComponent::UnequipGear(Item gear) {
+bool ProfileBelongings::UnequipGear(Item gear) {
   if (!gear || !UnequipThrough(EquippedGears, gear)) return false;
   MarkProfileAsChanged();
   onUnequipGear.Raise(std::dynamic_pointer_cast<GearInstance>(gear));
   return true;
 }
 
-bool PlayerProfileComponent::EquipGear(std::string_view gearID) {
+bool ProfileBelongings::EquipGear(std::string_view gearID) {
   const InventoryPointer carried = GetBackpackGears();
   return carried && EquipGear(carried->GetItemByID(gearID));
 }
 
-bool PlayerProfileComponent::UnequipGear(std::string_view gearID) {
+bool ProfileBelongings::UnequipGear(std::string_view gearID) {
   return EquippedGears && UnequipGear(EquippedGears->GetItemByID(gearID));
 }
 
 // Tools change with everything that is harvested, which is no reason to save.
-bool PlayerProfileComponent::EquipTool(Item tool) {
+bool ProfileBelongings::EquipTool(Item tool) {
   if (const Items inHand = GetEquippedTools(); !inHand.empty()) UnequipTool(inHand.front());
   if (!EquipThrough(GetBackpackTools(), tool)) return false;
   onEquipTool.Raise(std::dynamic_pointer_cast<IWeaponItem>(tool));
   return true;
 }
 
-bool PlayerProfileComponent::UnequipTool(Item tool) {
+bool ProfileBelongings::UnequipTool(Item tool) {
   if (!UnequipThrough(GetBackpackTools(), tool)) return false;
   onUnequipTool.Raise(std::dynamic_pointer_cast<IWeaponItem>(tool));
   return true;
 }
 
-bool PlayerProfileComponent::EquipConsumable(Item consumable) {
+bool ProfileBelongings::EquipConsumable(Item consumable) {
   if (const Items ready = GetEquippedConsumable(); !ready.empty()) UnequipConsumable(ready.front());
   if (!EquipThrough(GetBackpackConsumbles(), consumable)) return false;
   MarkProfileAsChanged();
@@ -91,14 +91,14 @@ bool PlayerProfileComponent::EquipConsumable(Item consumable) {
   return true;
 }
 
-bool PlayerProfileComponent::UnequipConsumable(Item consumable) {
+bool ProfileBelongings::UnequipConsumable(Item consumable) {
   if (!UnequipThrough(GetBackpackConsumbles(), consumable)) return false;
   MarkProfileAsChanged();
   onUnequipConsumable.Raise(std::dynamic_pointer_cast<IConsumableItem>(consumable));
   return true;
 }
 
-bool PlayerProfileComponent::BackpackEquip(Item item) {
+bool ProfileBelongings::BackpackEquip(Item item) {
   if (!item) return false;
   if (!item->IsEquippable()) {
     Engine::Log::Error(
@@ -122,7 +122,7 @@ bool PlayerProfileComponent::BackpackEquip(Item item) {
   }
 }
 
-bool PlayerProfileComponent::BackpackUnequip(Item item) {
+bool ProfileBelongings::BackpackUnequip(Item item) {
   if (!item) return false;
   if (!item->IsEquippable()) {
     Engine::Log::Error(

@@ -1,0 +1,53 @@
+#include "engine/base/log.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/items/inventories/inventory_change.h"
+#include "game/profile/operations/operation_tasks.h"
+#include "game/profile/profile_work.h"
+#include "game/profile/stock/item_stacks.h"
+
+namespace Game {
+
+ResponseStatus ProfileWork::ValidateBuyMissingResources(const ResourceList& missingResources) const {
+  return ValidateHardCurrency(MetaData().GetMissingResourcesCost(missingResources));
+}
+
+// They are bought to be paid with, and payments reach a stash that is not built yet; the inbox they don't.
+void ProfileWork::ApplyBuyMissingResources(const ResourceList& missingResources) {
+  const InventoryChange change;
+  const int price = MetaData().GetMissingResourcesCost(missingResources);
+  const Items bought = CreateItems(missingResources);
+  Items leftovers;
+  for (const Item& item : bought) {
+    std::ranges::move(PutInto(GetStashByCategory(item->Category()), item), std::back_inserter(leftovers));
+  }
+  if (!leftovers.empty()) {
+    Engine::Log::Error(
+        "[PlayerProfileComponent.Inventory.ApplyBuyMissingResources] Can NOT be able to add all the missing resources "
+        "!");
+  }
+  if (!PayHardCurrency(price)) {
+    Engine::Log::Error(
+        "[PlayerProfileComponent.Inventory.ApplyBuyMissingResources] Could NOT be able to remove hardcurrency from "
+        "player ! Amount:[{0}]",
+        price);
+  }
+  MarkProfileAsChanged();
+  for (const Item& item : leftovers) AddInboxInventoryMessages(item);
+  TellGain(bought);
+}
+
+Engine::Task<ServerResponse> ProfileWork::BuyMissingResourcesRequest(Token, ResourceList missingResources) {
+  const ResponseStatus status = ValidateBuyMissingResources(missingResources);
+  if (status == ResponseStatus::Success) {
+    ApplyBuyMissingResources(missingResources);
+    co_await PostTransaction();
+  }
+  co_return ServerResponse{status};
+}
+
+Engine::Task<ServerResponse> ProfileWork::BuyMissingResourcesTask(Token token, const ResourceList& missingResources) {
+  return ValidatingTask(token, ValidateBuyMissingResources(missingResources),
+                        [&] { return BuyMissingResourcesRequest(token, missingResources); });
+}
+
+}  // namespace Game
