@@ -75,7 +75,9 @@ Engine::Task<PlacedEntity> EncounterSpawner::MakeObject(EncounterSpawnableEntity
     co_return made;
   }
   Engine::RoomClient& room = Engine::RoomClient::Main();
-  if (!room.IsMaster()) {
+  const GameManager& level = *GameManager::Instance();
+  const bool isStillJoining = level.IsPopulated() && !level.IsReady();  // who becomes the master then finds all there
+  if (!room.IsMaster() || isStillJoining) {
     NetManager::SynchWarning("EncounterSpawner.Instantiate: We are not master, so we're skipping visuals?");
     co_return nullptr;
   }
