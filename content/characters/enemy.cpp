@@ -4,8 +4,6 @@
 #include "content/kit/model.h"
 #include "content/weapons/armoury.h"
 #include "engine/assets/catalogue.h"
-#include "engine/base/text.h"
-#include "game/characters/character/character_stats_component.h"
 #include "game/characters/enemies/aggro_circle.h"
 #include "game/characters/enemies/aggro_component.h"
 #include "game/characters/enemies/ai_enemy_base_defense_component.h"
@@ -57,18 +55,11 @@ const Engine::Template enemyTemplates[] = {
     EnemyTemplate<AIKitingEnemyComponent>("Enemies/", cinderlingKind),
 };
 
-// Waves give their enemies no level, so each strength is a template of its own: "Enemies/Raiders/Thornback_3".
-Engine::Template Raider(const EnemyKind& kind, int level) {
-  return {Engine::Format("Enemies/Raiders/{0}_{1}", kind.Body.CharacterID, level),
-          [&kind, level](Engine::GameObject& root) {
-            AddEnemy<AIEnemyBaseDefenseComponent>(root, kind);
-            root.Get<CharacterStatsComponent>()->forceLevel = level;
-          }};
-}
-
 const Engine::Template raiderTemplates[] = {
-    Raider(frailStillwalkerKind, 1), Raider(stillwalkerKind, 1), Raider(stillwalkerKind, 2), Raider(stillwalkerKind, 3),
-    Raider(thornbackKind, 2),        Raider(thornbackKind, 3),   Raider(cinderlingKind, 2),  Raider(cinderlingKind, 3),
+    EnemyTemplate<AIEnemyBaseDefenseComponent>("Enemies/Raiders/", frailStillwalkerKind),
+    EnemyTemplate<AIEnemyBaseDefenseComponent>("Enemies/Raiders/", stillwalkerKind),
+    EnemyTemplate<AIEnemyBaseDefenseComponent>("Enemies/Raiders/", thornbackKind),
+    EnemyTemplate<AIEnemyBaseDefenseComponent>("Enemies/Raiders/", cinderlingKind),
 };
 
 // One that differs from its kin only in how it fights. It is called after its last weapon.

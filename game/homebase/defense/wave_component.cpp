@@ -12,7 +12,9 @@
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
+#include "game/levels/played_encounter.h"
 #include "game/loading/spawn.h"
+#include "game/profile/map/encounter_instance.h"
 
 namespace Game {
 
@@ -55,6 +57,7 @@ Engine::Task<> WaveComponent::SpawnEnemy(std::string key, float delay) {
   if (enemy) co_await enemy->PrepareEntity(/*isMainEntity=*/false);
   ++currentSpawn_;
   if (enemy) {
+    if (const auto encounter = PlayedEncounter()) enemy->UpdateLevel(encounter->Level);
     enemy->Health()->DeathEvent.Subscribe<&WaveComponent::OnEnemyDied>(*this);
     enemiesLeft_.emplace_back(enemy->Health());
     EnemySpawned.Raise(*enemy);

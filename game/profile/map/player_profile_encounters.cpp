@@ -52,6 +52,7 @@ bool PlayerProfileComponent::CreateOrEnableQuestEncounter(std::shared_ptr<QuestI
     encounter = CreateEncounter(*data, nullptr, "", false, -1, questInstance);
   }
   if (encounter) {
+    encounter->Level = std::max(1, HQLevel());  // he may have grown since a repeatable quest last led there
     encounter->QuestInstance = questInstance;
     encounter->IsRevealed = true;
   }

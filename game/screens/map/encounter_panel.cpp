@@ -99,7 +99,8 @@ void EncounterPanel::ShowPotentialLoot() const {
     Engine::Log::Error("Cannot find the regiondata for regionID:[{0}] for encounterID:[{1}] encounterGeneration:[{2}]",
                        encounter_->RegionID, encounter_->ID, encounter_->Data()->EncounterGeneration());
   }
-  Loots->Show(region ? region->PotentialLoots() : ResourceList());
+  const ResourceList& own = encounter_->Data()->PotentialLoots();  // a raid gives other things than its region
+  Loots->Show(region && own.empty() ? region->PotentialLoots() : own);
 }
 
 void EncounterPanel::ShowTimeLeft(const LiveEvent* event) const {

@@ -5,6 +5,7 @@
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/data/records/shops/price_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/rows.h"
@@ -110,6 +111,24 @@ TEST_F(ShippedLevels, OfWeaponsCanBeResearched) {
                         !IsCategory(roles.Punch(), weapon->SubCategory());
     EXPECT_TRUE(!isMade || Data().GetResearchByCategory(weapon->SubCategory(), weapon->Level()))
         << *weapon << "ResearchData has no row for it";
+  }
+}
+
+// Or a workbench and a smithy would make iron of nothing.
+TEST_F(ShippedLevels, OfWeaponsAreWorthLessInPiecesThanTheyCost) {
+  for (const WeaponData* weapon : *Data().weaponData) {
+    const RecycleData* pieces = FindRow(Data().recycleData, [&](const RecycleData& row) {
+      return row.SubCategory() == weapon->RecycleRecipeSubCategory() && row.Level() == weapon->Level();
+    });
+    if (!pieces || weapon->Recipe().empty()) continue;
+    float cost = 0, gain = 0;
+    for (const auto& [resource, quantity] : weapon->Recipe())
+      cost += resource->HCValue() * static_cast<float>(quantity);
+    for (size_t place = 0; place < pieces->OutputResources().size(); ++place) {
+      const ResourceData& resource = *Data().GetResource(pieces->OutputResources()[place]);
+      gain += resource.HCValue() * static_cast<float>(pieces->OutputQtyMax()[place]);
+    }
+    EXPECT_LT(gain, cost) << *weapon << "recycling it pays for more than another one";
   }
 }
 

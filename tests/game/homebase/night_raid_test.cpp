@@ -1,5 +1,8 @@
+#include <numeric>
+
 #include "engine/online/rooms/network_view.h"
 #include "engine/online/rooms/room_client.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/structures/non_living_component.h"
@@ -11,6 +14,7 @@
 #include "game/levels/game_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/weapons/behaviours/weapon_component.h"
 #include "scripted_game.h"
 
 namespace Game {
@@ -34,12 +38,16 @@ struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
   static void AddToFirstWave(std::string_view cells) {
     JsonTokenExtentions::Populate(Engine::ParseJson(cells), *(*MetaData().GetBaseDefenseWaves("NightRaid"))[0]);
   }
+  static int SizeOfFirstWave() {
+    const std::vector<int>& counts = (*MetaData().GetBaseDefenseWaves("NightRaid"))[0]->EnemyCount();
+    return std::accumulate(counts.begin(), counts.end(), 0);
+  }
   static void EmptyLaterWaves() {
     for (const int number : {1, 2})
       const_cast<std::vector<int>&>((*MetaData().GetBaseDefenseWaves("NightRaid"))[number]->EnemyCount()).clear();
   }
-  void Enter() {
-    Play("run StartNewEncounter NightRaid 1");
+  void Enter(int level = 1) {
+    Play(Engine::Format("run StartNewEncounter NightRaid {0}", level));
     RunUntil([] { return Engine::Scenes::FindFirst<BaseDefenseManager>() && !Battle().IsGameOver(); });
     AwaitArrival();
   }
@@ -84,7 +92,7 @@ TEST_F(NightRaid, TowersAndSpikesWinItAndWallsStrengthenTheGate) {
 TEST_F(NightRaid, RaidersFellAWeakTowerAndThenTheGate) {
   Build("Watchtower_1", {9, 12});
   AddToFirstWave(
-      R"({"Enemies": ["Raider_Stillwalker_1", "Raider_Thornback_2", "Raider_Cinderling_2"], "EnemyCount": [6, 3, 2]})");
+      R"({"Enemies": ["Raider_Stillwalker", "Raider_Thornback", "Raider_Cinderling"], "EnemyCount": [6, 3, 2]})");
   Enter();
   const Engine::Ref tower = Engine::Scenes::FindFirst<NonLivingComponent>();
   Battle().SkipCurrentWaveTimer();
@@ -95,6 +103,16 @@ TEST_F(NightRaid, RaidersFellAWeakTowerAndThenTheGate) {
   EXPECT_FALSE(Gate().Alive());
   GameManager::Instance()->mc->Health()->Kill(/*forceKill=*/true);
   EXPECT_EQ(outcomes, std::vector{false});
+}
+
+TEST_F(NightRaid, TheLevelOfTheEncounterIsThatOfTheRaidersAndTheirWeapons) {
+  Enter(/*level=*/3);
+  Heard raiders(Battle().UpdateEnemyCount);
+  Battle().SkipCurrentWaveTimer();
+  FightUntil([&] { return !raiders.empty(); });
+  const auto& raider = *Engine::Scenes::FindFirst<EnemyComponent>();
+  EXPECT_EQ(raider.CharacterStats->Level(), 3);
+  EXPECT_EQ(raider.HeldWeapon()->Level(), 3);
 }
 
 TEST_F(NightRaid, AWaveIsCompleteOnlyWhenAllHaveComeAndAnEmptyOneBlocksNothing) {
@@ -108,7 +126,7 @@ TEST_F(NightRaid, AWaveIsCompleteOnlyWhenAllHaveComeAndAnEmptyOneBlocksNothing) 
     KillRaiders();
     return !cleared.empty();
   });
-  EXPECT_EQ(counts.size(), 8);  // four have come, and four have fallen
+  EXPECT_EQ(counts.size(), 2 * SizeOfFirstWave());  // each has come and fallen
   FightUntil([&] {
     Battle().SkipCurrentWaveTimer();
     return !outcomes.empty();
@@ -151,7 +169,7 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   Heard counts(mirror.UpdateEnemyCount);
   mirror.UIReady.Raise();
   EXPECT_EQ(waves.Firsts().at(0).CurrentWave, 1);
-  EXPECT_EQ(counts.Firsts(), std::vector{4});
+  EXPECT_EQ(counts.Firsts(), std::vector{SizeOfFirstWave()});
 
   view.Call("GameOver", Engine::CallTarget::Others, true);
   Settle();

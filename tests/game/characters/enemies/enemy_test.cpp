@@ -139,9 +139,9 @@ TEST_F(Enemies, ALevelStrengthensBodyAndWeapon) {
 TEST_F(Enemies, RaidersGoForTheGateAndAHordeForTheDefenders) {
   TargetableComponent& gate = AddTarget(TargetClass::BaseDoor, {0, 0, 12});
   PlayerComponent& player = SpawnPlayer({3, 0, 0});
-  auto& horde = Spawn<EnemyComponent>("Enemies/Raiders/Stillwalker_1", {-15, 0, 15});
+  auto& horde = Spawn<EnemyComponent>("Enemies/Raiders/Stillwalker", {-15, 0, 15});
   horde.Object().Get<AIEnemyBaseDefenseComponent>()->InHorde = true;
-  SpawnEnemy("Raiders/Thornback_2", {0, 0, 0});
+  SpawnEnemy("Raiders/Thornback", {0, 0, 0});
   EXPECT_TRUE(ComesTo([&] { return !gate.Health()->AtMax(); }));
   EXPECT_EQ(horde.CurrentTarget(), AsTarget(player));
 }

@@ -125,8 +125,13 @@ TEST_F(MapOperations, AQuestBringsItsEncounterAndEndsIt) {
   }
   const Encounter raid = Profile().Encounters.at(0);
   EXPECT_TRUE(raid->IsRevealed && raid->Data()->Enabled() && raid->QuestInstance == quest);
+  EXPECT_EQ(raid->Level, 1);
+  Profile().HQ = Build("Headquarters_3");
+  Profile().CreateOrEnableQuestEncounter(quest);
+  EXPECT_EQ(raid->Level, 3);
   Profile().EncounterQuestCompleted("NightRaid");
-  EXPECT_EQ(heard_, (Lines{"spawn OldMill", "new NightRaid", "spawn NightRaid", "spawn NightRaid", "done NightRaid"}));
+  EXPECT_EQ(heard_, (Lines{"spawn OldMill", "new NightRaid", "spawn NightRaid", "spawn NightRaid", "spawn NightRaid",
+                           "done NightRaid"}));
 
   Place("BurntFarm");
   Profile().EncounterQuestCompleted("BurntFarm");
