@@ -17,7 +17,7 @@ enum class Symbol : char32_t {
   Sword = 0xF4E5, Tree = 0xF405, Trophy = 0xF538, Turn = 0xF467, Up = 0xF143, Upgrade = 0xF05E,
   Water = 0xF58C, Aim = 0xF1A4, Box = 0xF3D6, Rounds = 0xF1D8, Cold = 0xF382, Poison = 0xF0A7,
   Hand = 0xF1B7, Calendar = 0xF0ED, Flower = 0xF24A, Skip = 0xF211, Walk = 0xF583, Wall = 0xF2C1,
-  ArrowDown = 0xF045, ArrowDownLeft = 0xF60C, ArrowDownRight = 0xF60D,
+  ArrowDown = 0xF045, ArrowDownLeft = 0xF042, ArrowDownRight = 0xF043,
 };
 // clang-format on
 

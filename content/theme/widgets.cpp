@@ -136,6 +136,12 @@ Piece WithScrollHints(const Piece& list) {
   return list;
 }
 
+Piece Shelf(const Piece& parent, std::string name, std::function<void(Engine::GameObject& root)> buildCard) {
+  const Piece shelf = parent.SidewaysList(std::move(name)).Spaced(14).Listing(std::move(buildCard));
+  shelf.Get<Engine::ScrollView>().CentresWhatFits = true;
+  return WithScrollHints(shelf);
+}
+
 ListRow::ListRow(Engine::GameObject& root)
     : Piece(Piece(root).Arranging(Engine::Horizontal).On(Surface::Card).Padded(Space::gap).Pressable()),
       Selection(Decoration(SpriteOf(Surface::CellFrame), "Selection").Toned(Tone::Accent).Hidden()) {}

@@ -22,6 +22,9 @@ Piece CornerCount(const Piece& button);  // NotificationCount
 
 Piece WithScrollHints(const Piece& list);  // arrows at the edges behind which there is more; answers the list
 
+// Cards side by side, in the middle if they are few. A ListBase.
+Piece Shelf(const Piece& parent, std::string name, std::function<void(Engine::GameObject& root)> buildCard);
+
 // What the template of a list's row begins with: a card that can be tapped.
 struct ListRow : Piece {
   explicit ListRow(Engine::GameObject& root);

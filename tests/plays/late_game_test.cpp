@@ -191,7 +191,7 @@ TEST(PlayedShop, GivesWhatWasPaidForOnceWhereverAKillFalls) {
   int paid = 0;
   for (int frames = 0; paid < 2; ++frames) {
     ASSERT_LT(frames, patience);
-    game.Play("tap ShopButton\nwait 1\ntap \"Builder's cart\"\nwait 1\ntap BuyButton");
+    game.Play("tap ShopButton\nwait 1\ntap \"Builder’s cart\"\nwait 1\ntap BuyButton");
     for (int frame = 0; frame < frames; ++frame) game.Play("wait 0.01");
     game.Kill();
     game.Start();

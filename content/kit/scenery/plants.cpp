@@ -47,7 +47,9 @@ static void DrawBush(Shape& shape, int berries) {
 }
 
 static const Model pineModel("Pine", [](Shape& shape) { DrawPine(shape, {0x184836, 0x4C8E4C}, 0x9CC468); });
-static const Model darkPineModel("DarkPine", [](Shape& shape) { DrawPine(shape, Palette::needles, 0x84BC78); });
+static const Model darkPineModel("DarkPine", [](Shape& shape) {
+  shape.At({.Scale = {0.78, 1.12, 0.78}}, [&] { DrawPine(shape, Palette::needles, 0x84BC78); });
+});
 static const Model snowPineModel("SnowPine", [](Shape& shape) { DrawPine(shape, {0x184450, 0xB4D0DC}, 0xFFFFFF); });
 static const Model leafyTreeModel("LeafyTree", [](Shape& shape) { DrawLeafyTree(shape, Palette::leaves, bark); });
 static const Model autumnTreeModel("AutumnTree", [](Shape& shape) {

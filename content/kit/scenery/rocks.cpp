@@ -1,12 +1,16 @@
+#include <utility>
+
 #include "content/kit/scenery/pieces.h"
 
 namespace Game::Kit {
 
 void DrawRock(Shape& shape, Vector3 foot, float radius, Shades shades, std::optional<Paint> cover) {
   const bool isLarge = radius > 0.5f;
+  const float grain = std::exchange(shape.Grain, 0.09f);  // or in the shade only an outline is left of it
   shape.Blob(foot + Engine::up * (radius / 4), Vector3{shape.Random(0.9, 1.2), shape.Random(0.7, 0.9), 1} * radius,
              shades,
              {.Jitter = isLarge ? 0.15f : 0.2f, .IsFine = isLarge, .Turn = shape.Scatter({0, 180, 0}), .Cover = cover});
+  shape.Grain = grain;
 }
 
 static const Model rockModel("Rock", [](Shape& shape) { DrawRock(shape, {0, 0, 0}, 0.45); });

@@ -15,7 +15,6 @@ static const Shell alderClearingShell("AlderClearing", forest, SmallClearing(), 
   site.Crust({2.7, -2.7}, {5, -3.4}, 1.2, lastSnow);
   site.Crust({1.4, -4.9}, {1.7, -5}, 0.4, lastSnow);
   site.Crust({6, 1.2}, {8, -0.5}, 1, lastSnow);
-  site.Crust({-9, -3}, {-11, -1}, 1.6, lastSnow);
   site.Crust({4, 14}, {5, 18}, 1.5, lastSnow);
   site.Lay("Snowdrift", {4.4, -3.1});
   site.Lay("Snowdrift", {2.6, -2.7}, {0.6});

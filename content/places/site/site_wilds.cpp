@@ -72,6 +72,7 @@ void Site::GrowRim(Kit::Plot whole) {
     const bool isDeep = outside > 4;
     Engine::GameObject& tree = Lay(isDeep ? region_.Canopy[random_.Next() % 2] : AnyTree(), point,
                                    {Random(0.85f, 1.1f) + std::min(outside, 8.f) * 0.04f});
+    tree.Transform.SetLocalScale(tree.Transform.LocalScale() * Vector3(1, Random(0.85f, 1.2f), 1));
     auto& look = *tree.Get<Engine::MeshRenderer>();
     look.CastsShadows = !isDeep;
     look.Tint = TintOfWoods(ground_.Variation(point, 0.12f) + Random(-0.3f, 0.3f) - outside * 0.05f);

@@ -42,8 +42,7 @@ void LongBuildingRow(Engine::GameObject& root) {
   const Theme::ListRow row(root);
   row.Padded(Space::gap, 6);
   item.titleBg = FurnishRow(row, item).On(Surface::ActiveTab);
-  item.selectedTitleBgColor = {1, 1, 1, 0.16f};
-  item.buildableTitleBgColor = {1, 1, 1, 0};
+  item.selectedTitleBgColor = item.buildableTitleBgColor = {1, 1, 1, 0};
   item.unbuildableTitleBgColor = {0, 0, 0, 0.16f};
   item.selectedItemSound = "Play_ui_btn_select";
   item.Bg = row;

@@ -103,7 +103,7 @@ static const Engine::Template journalMenu(MenuAddresses::JournalMenu, [](Engine:
   const Piece quests = page.Column("Quests").Grow();
   menu.QuestContainer = quests;
   menu.listTitleTxt = quests.Caption();
-  const Piece cards = WithScrollHints(quests.SidewaysList("Cards").Spaced(14).Listing(&BuildQuestCard));
+  const Piece cards = Shelf(quests, "Cards", &BuildQuestCard);
   menu.questList = cards;
   menu.questScrollView = cards;
   menu.emptyContent = EmptyNote(quests, Symbol::Book, "UI_Txt_NoQuests");

@@ -16,14 +16,14 @@
 
 namespace Game::Theme {
 
-static Piece Shelf(const Piece& parent, std::string name) {
-  const Piece shelf = parent.SidewaysList(std::move(name)).Spaced(14).Listing([](Engine::GameObject& root) {
+static Piece OfferShelf(const Piece& parent, std::string name) {
+  const Piece shelf = Shelf(parent, std::move(name), [](Engine::GameObject& root) {
     OfferCard(root);
     Piece(root).Pressable();
   });
   shelf.Get<ListBase>().OnItemTap.Subscribe(
       shelf.Object(), [](const ListEventData& tapped) { tapped.Cell->Get<ShopBundleListItem>()->OnInfoClick(); });
-  return WithScrollHints(shelf);
+  return shelf;
 }
 
 static const Engine::Template shopMenu(MenuAddresses::ShopMenu, [](Engine::GameObject& root) {
@@ -38,7 +38,7 @@ static const Engine::Template shopMenu(MenuAddresses::ShopMenu, [](Engine::GameO
   const Piece offers = page.Column("Offers").Grow();
   menu.mainContent = offers;
   menu.selectedTab_TitleTxt = offers.Caption();
-  const Piece packs = Shelf(offers, "Packs"), gems = Shelf(offers, "Gems").Hidden();
+  const Piece packs = OfferShelf(offers, "Packs"), gems = OfferShelf(offers, "Gems").Hidden();
   menu.shopList = packs;
   menu.defaultListScrollRect = packs;
   menu.shopHCList = gems;

@@ -6,6 +6,7 @@
 #include "engine/render/cameras/camera.h"
 #include "engine/render/renderers/sprite_renderer.h"
 #include "engine/scene/scene.h"
+#include "game/characters/player/player_component.h"
 #include "game/core/game_layers.h"
 #include "game/levels/interaction/interact_icon_component.h"
 
@@ -14,10 +15,13 @@ namespace {
 
 using Engine::GameObject;
 
-class FacingCamera final : public Engine::Component {
+// Faces the camera, and makes itself small in a fight, or it would hide who attacks.
+class PoseOfSign final : public Engine::Component {
   void OnLateFrame() override {
     if (const auto* camera = Engine::Camera::Main())
       Object().Transform.SetRotation(camera->Object().Transform.Rotation());
+    auto* player = Object().Get<InteractIconComponent>()->Player();
+    Object().Transform.SetLocalScale(Engine::Vector3(player && player->HasTargetAggro() ? 0.4f : 0.8f));
   }
 };
 
@@ -49,8 +53,7 @@ const Engine::Template interactIconTemplate("UI_Icon", [](GameObject& root) {
   root.Tag = "IconInteract";
   root.SetLayer(GameLayers::TouchInteract);
   root.Add<Engine::SphereCollider>().SetRadius(0.6f);
-  root.Add<FacingCamera>();
-  root.Transform.SetLocalScale(Engine::Vector3(0.8f));
+  root.Add<PoseOfSign>();
   DrawOnTop(Kit::Show(root, "IconPlate"), 0);
 
   auto& icon = root.Add<InteractIconComponent>();

@@ -42,8 +42,10 @@ Rect ScrollView::Range() const {
   const Transform& transform = content_->Object().Transform;
   const Vector2 anchorPoint = Vector2(transform.LocalPosition()) - content_->AnchoredPosition();
   const Vector2 scale(transform.LocalScale());
-  const Vector2 atTopLeft = view.At(Anchor::topLeft) - content_->Area().At(Anchor::topLeft) * scale - anchorPoint;
-  const Vector2 hidden = glm::max(content_->Size() * scale - view.Size(), 0.f);
+  const Vector2 excess = content_->Size() * scale - view.Size(), hidden = glm::max(excess, 0.f);
+  const Vector2 margin = CentresWhatFits ? glm::min(excess, 0.f) * FreeAxes() * Vector2(-0.5f, 0.5f) : Vector2(0);
+  const Vector2 atTopLeft =
+      view.At(Anchor::topLeft) - content_->Area().At(Anchor::topLeft) * scale - anchorPoint + margin;
   return {atTopLeft - Vector2(hidden.x, 0), atTopLeft + Vector2(0, hidden.y)};
 }
 
@@ -123,9 +125,15 @@ void ScrollView::OnLateFrame() {
   } else if (goal_) {
     Glide(seconds);
   } else {
+    if (CentresWhatFits && (!told_ || told_->second != Range())) JumpIntoRange();
     RunOn(seconds);
   }
   Tell();
+}
+
+// New rows would be seen sliding to the middle.
+void ScrollView::JumpIntoRange() {
+  content_->SetAnchoredPosition(Bounded(content_->AnchoredPosition()));
 }
 
 void ScrollView::Glide(float seconds) {

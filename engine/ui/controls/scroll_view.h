@@ -18,9 +18,10 @@ class ScrollView final : public UiComponent, public IDragHandler, public IWheelH
   bool ScrollsHorizontally = false;
   bool ScrollsVertically = true;
   bool IsEndless = false;
-  Ref<RectTransform> Thumb;  // its anchors show which part of the height is seen; hidden while all is
+  bool CentresWhatFits = false;  // along the axes in which it scrolls; otherwise that is at the upper left
+  Ref<RectTransform> Thumb;      // its anchors show which part of the height is seen; hidden while all is
 
-  // From 0 at the left and at the bottom to 1 at the right and at the top. Content that fits is at the upper left.
+  // From 0 at the left and at the bottom to 1 at the right and at the top. Content that fits has 0 and 1.
   Vector2 NormalizedPosition() const;
   void SetNormalizedPosition(Axis axis, float position);
   Event<Vector2> Scrolled;  // with that position, in the frame in which the content has moved or changed size
@@ -46,6 +47,7 @@ class ScrollView final : public UiComponent, public IDragHandler, public IWheelH
   Vector2 FreeAxes() const { return {ScrollsHorizontally ? 1 : 0, ScrollsVertically ? 1 : 0}; }
   Rect Range() const;  // of the content's anchored position
   Vector2 Bounded(Vector2 position) const;
+  void JumpIntoRange();
   void Glide(float seconds);
   void RunOn(float seconds);
   void Tell();

@@ -31,6 +31,7 @@ class InteractIconComponent : public Engine::Component {
   std::vector<Game::Icon> icons;  // the last one that matches counts, but that of a rope spot at once
 
   void Init(PlayerComponent& player, TargetableComponent& target);
+  PlayerComponent* Player() const { return player_.Get(); }
   void UpdateIcon();
   void CalculationForNoAccess();
   bool ShowsNoAccess() const { return NoAccess && NoAccess->IsActiveSelf(); }

@@ -109,7 +109,8 @@ void WaterBar::ShowDrain() {
 }
 
 void WaterBar::WriteAmount() const {
-  amountTxt->SetText(Engine::Format("{0} / {1}", curWater_, waterCapacity_));
+  const bool hasRoom = waterCapacity_ > 0;  // or there is no well yet
+  amountTxt->SetText(hasRoom ? Engine::Format("{0} / {1}", curWater_, waterCapacity_) : "0");
 }
 
 void WaterBar::StopAnimations() const {

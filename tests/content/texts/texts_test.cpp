@@ -17,6 +17,12 @@ std::set<std::string> PlacesIn(const std::string& text) {
   return {std::sregex_token_iterator(text.begin(), text.end(), place), std::sregex_token_iterator()};
 }
 
+// They stand at the beginning of a line each.
+size_t CountKeysIn(const std::string& file) {
+  static const std::regex key("\n +\"");
+  return static_cast<size_t>(std::distance(std::sregex_iterator(file.begin(), file.end(), key), {}));
+}
+
 TEST(Texts, SayTheSameInEveryLanguage) {
   const std::vector<Engine::TextAsset> languages = Engine::Assets::All("texts");
   ASSERT_GE(languages.size(), 2u);
@@ -24,6 +30,7 @@ TEST(Texts, SayTheSameInEveryLanguage) {
   for (const Engine::TextAsset& language : languages) {
     const Engine::Json texts = Engine::ParseJson(language.Text);
     EXPECT_EQ(texts.size(), first.size()) << language.Name;
+    EXPECT_EQ(texts.size(), CountKeysIn(language.Text)) << language.Name << " has a key twice";
     for (const auto& [key, text] : first.items()) {
       ASSERT_TRUE(texts.contains(key)) << key << " is missing in " << language.Name;
       EXPECT_NE(texts[key], "") << key << " in " << language.Name;

@@ -55,6 +55,16 @@ TEST_F(UiScrolling, ResistsBeyondItsStartAndSpringsBack) {
   EXPECT_NEAR(Scrolled(), 0, 0.01);
 }
 
+TEST_F(UiScrolling, MayKeepWhatFitsInTheMiddle) {
+  view.CentresWhatFits = true;
+  view.Content().SetSize({200, 100});
+  Frames(1);
+  EXPECT_EQ(Scrolled(), -50);
+  view.Content().SetSize({200, 300});
+  Frames(1);
+  EXPECT_EQ(Scrolled(), 0);
+}
+
 TEST_F(UiScrolling, CodeMayMoveTheContentDuringADragAndStopIt) {
   Swipe({100, 10}, {0, 20}, 2);
   view.Content().SetAnchoredPosition({0, 300});
