@@ -6,6 +6,7 @@
 #include "engine/input/input.h"
 #include "engine/scene/frame_system.h"
 #include "engine/ui/canvas/shown_graphics.h"
+#include "engine/ui/events/handlers.h"
 #include "engine/ui/events/hits.h"
 #include "engine/ui/graphics/graphic.h"
 
@@ -96,8 +97,11 @@ void EventSystem::Move(Pointer& pointer, Vector2 position) {
   pointer.MoveTo(position, hit, static_cast<float>(DragThreshold));
 }
 
+// A control belongs to the finger that holds it: a second one would tear a stick about, and let a button go.
 void EventSystem::Press(Pointer& pointer) {
   Pressed.Raise(pointer.State().Hit.Get());
+  const GameObject* control = HandlerAbove<IPressHandler>(pointer.State().Hit.Get());
+  if (control && std::ranges::count(pointers_, control, &Pointer::HeldControl) > 0) return;
   pointer.Press();
 }
 

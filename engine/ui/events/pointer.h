@@ -11,6 +11,7 @@ class Pointer {
  public:
   Pointer(int number, Vector2 position) : event_{.Pointer = number, .Position = position} {}
   const PointerEvent& State() const { return event_; }
+  const GameObject* HeldControl() const { return pressHandler_.Get(); }
 
   void MoveTo(Vector2 position, GameObject* hit, float dragThreshold);
   void Press();

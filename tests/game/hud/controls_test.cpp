@@ -32,6 +32,21 @@ TEST_F(HudControls, TheStickWalksTheCharacterUntilItIsLetGo) {
   EXPECT_EQ(Player().Position(), stopped);
 }
 
+TEST_F(HudControls, AHeldStickAndAHeldButtonIgnoreAFurtherFinger) {
+  Begin();
+  const Engine::Vector2 shoot = MiddleOf(*Hud().shootBtn);
+  Press({200, 150}, 0);
+  MoveTo({400, 150}, 0);
+  Press(shoot, 1);
+  for (const Engine::Vector2 point : {Engine::Vector2(120, 150), shoot}) {
+    Press(point, 2);
+    Release(2);
+    RunFor(0.1);
+  }
+  EXPECT_EQ(Hud().joystickArea->Direction(), Engine::Vector2(1, 0));
+  EXPECT_TRUE(Player().Controls->WeaponAction.IsPressed());
+}
+
 TEST_F(HudControls, KeysDoNothingBehindAMenu) {
   Begin();
   Menus().Push(UIManager::AboutPopup);
