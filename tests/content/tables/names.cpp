@@ -108,7 +108,12 @@ static std::optional<const Names*> FindNamesOfColumn(std::string_view rowClass, 
                                            return module.Tags().HasKey(tag);
                                          }) != nullptr;
                                 }};
+  static const Names screenSounds{
+      "sound of the screens (see SoundUIData)",
+      [](const Data& data, const std::string& id) { return !data.GetSoundUIData(id).empty(); }};
   static const std::map<std::string_view, const Names*> columns{
+      {"SFX_Collect", &screenSounds},
+      {"EquipSFX", &screenSounds},
       {"PerksList", &perkLists},
       {"Perks", &effects},
       {"RecipeResources", &resources},
