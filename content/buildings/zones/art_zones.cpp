@@ -204,6 +204,11 @@ class Clearing {
       ground_.AddPath({point / landScale, (point + Vector2(1.3f, 0.5f)) / landScale}, 1.5f);
       Grow(remains, "OldBones", point, 1.1f);
     }
+    for (const Vector2 point :
+         {Vector2{-5.4, -8.2}, {4.9, -6.6}, {10.6, -14.2}, {-5.2, -2.2}, {5, 1.2}, {-12.6, -2}, {12.4, -2.6}}) {
+      const float heading = 180 + random_.Fraction(-25, 25);
+      MakeSolid(Kit::Place(remains, "SpikedBarrier", {{point.x, 0, point.y}, {0, heading, 0}}));
+    }
     MakeSolid(Grow(remains, "BrokenCart", {8.5, -9.5}, 1));
     MakeSolid(Grow(remains, "DeadTree", {-9.5, -3.5}, 1.1f));
     for (const Vector2 point : {Vector2{-8.6, -11.4}, {-7, -12.2}, {-9.9, -12.6}}) {

@@ -4,6 +4,7 @@
 
 #include "engine/animation/tweens.h"
 #include "engine/base/colors.h"
+#include "game/characters/bosses/boss_component.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
@@ -111,11 +112,12 @@ void PlayerInfo::updateVisibleElement() {
   const bool isGone = isDead_ && !damageCount_;
   const bool isNamed =
       !isGone && !speechBubbleIsActive_ && !character_->IsMainCharacter() && (isCurrentTarget_ || !IsEnemy());
-  ShowPart(mainContainer, isNamed);
+  const bool hasBarOnTop = character_->Object().Get<BossComponent>() != nullptr;  // with its name, level and health
+  ShowPart(mainContainer, isNamed && !hasBarOnTop);
   ShowPart(statusContainer, isNamed);
   ShowPart(playerArrow, isNamed && !IsEnemy());
-  ShowPart(levelContainer, !isGone && IsEnemy());
-  ShowPart(healthBar, !isGone && (isCurrentTarget_ || IsEnemy()));
+  ShowPart(levelContainer, !isGone && IsEnemy() && !hasBarOnTop);
+  ShowPart(healthBar, !isGone && (isCurrentTarget_ || IsEnemy()) && !hasBarOnTop);
   ShowPart(guildNameContainer, isNetworkPlayer_ && !guildNameTxt->Text().empty());
   if (isGone && speechBubble->IsDisplayed()) speechBubble->RemoveSpeechBubble();
 }
