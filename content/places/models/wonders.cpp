@@ -127,6 +127,19 @@ static const Model saltMoundModel("SaltMound",
                                   [](Shape& shape) { DrawHeap(shape, {1.5, 1.7, 1.5}, {0xC8C0C0, 0xFFFFFF}); });
 static const Model snowdriftModel("Snowdrift",
                                   [](Shape& shape) { DrawHeap(shape, {1.4, 0.38, 0.8}, {0xCCE0F4, 0xF4FAFF}); });
+// Where somebody has lain in the snow, two metres tall and with his arms spread.
+static const Model printOfABodyModel("PrintOfABody", [](Shape& shape) {
+  constexpr Shades dent{0x7C9CC8, 0xA4BEE0};
+  const auto press = [&](Vector3 middle, float width, float length, float turn = 0) {
+    shape.Blob(middle, {width, 0.03, length}, dent, {.Jitter = 0.04, .IsFine = true, .Turn = {0, turn, 0}});
+  };
+  press({0, 0, 0.72}, 0.32, 0.32);
+  press({0, 0, 0.08}, 0.34, 0.46);
+  shape.BothSides([&] {
+    press({0.46, 0, 0.22}, 0.12, 0.34, 48);
+    press({0.2, 0, -0.6}, 0.14, 0.4, -12);
+  });
+});
 static const Model mudHeapModel("MudHeap", [](Shape& shape) { DrawHeap(shape, {1, 0.38, 0.8}, {0x483828, 0x7C6448}); });
 
 // A tower of rock in layers, some four metres wide.

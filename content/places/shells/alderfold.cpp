@@ -12,13 +12,14 @@ namespace Game::Places {
 // The last snow, and the camp of the man who found the player in it.
 static const Shell alderClearingShell("AlderClearing", forest, SmallClearing(), [](Site& site) {
   constexpr Kit::Paint lastSnow = 0xF4F8FF;
-  site.Crust({2.7, -2.7}, {5, -3.4}, 1.2, lastSnow);
-  site.Crust({1.4, -4.9}, {1.7, -5}, 0.4, lastSnow);
-  site.Crust({6, 1.2}, {8, -0.5}, 1, lastSnow);
+  site.Crust({2.6, -2.7}, {4.6, -3.3}, 1.25, lastSnow);
+  site.Crust({1.3, -4.7}, {1.7, -4.8}, 0.45, lastSnow);
+  site.Crust({6.2, 0.9}, {7.4, -0.3}, 0.8, lastSnow);
+  site.Crust({5.2, -0.9}, {5.3, -1}, 0.35, lastSnow);
   site.Crust({4, 14}, {5, 18}, 1.5, lastSnow);
-  site.Lay("Snowdrift", {4.4, -3.1});
-  site.Lay("Snowdrift", {2.6, -2.7}, {0.6});
-  site.Lay("Snowdrift", {7.4, -0.1}, {0.8});
+  site.Lay("PrintOfABody", {3.2, -2.9}, {1, 25});
+  site.Lay("Snowdrift", {5.3, -3.5}, {0.65, 20});
+  site.Lay("Snowdrift", {7.4, -0.1}, {0.7});
   site.Path({{0.6, 0}, {-2.8, 0.6}, {-3.8, 3}}, 1.4);
   site.Yard({-2.8, 0.4}, 1.9);
   site.Pond({-4.5, -5}, {-2.8, -5.4}, 1.4);
