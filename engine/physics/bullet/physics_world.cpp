@@ -1,5 +1,7 @@
 #include "engine/physics/bullet/physics_world.h"
 
+#include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
+
 #include "engine/base/game_static.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/frame_system.h"
@@ -13,9 +15,29 @@ const FrameSystem physicsSystem(FramePhase::Physics, [] { PhysicsWorld::Get().St
 // Bodies that rest on each other keep a hair between them.
 constexpr float touchingDistance = 0.01f;
 
+bool Overlap(const btCollisionObject& one, const btCollisionObject& other) {
+  const auto& shape = static_cast<const btConvexShape&>(*one.getCollisionShape());
+  const auto& otherShape = static_cast<const btConvexShape&>(*other.getCollisionShape());
+  const btTransform &place = one.getWorldTransform(), &otherPlace = other.getWorldTransform();
+  btGjkEpaSolver2::sResults between;
+  const bool areApart = btGjkEpaSolver2::Distance(&shape, place, &otherShape, otherPlace,
+                                                  place.getOrigin() - otherPlace.getOrigin(), between);
+  return !areApart || between.distance <= shape.getMargin() + otherShape.getMargin();  // it leaves the margins out
+}
+
 struct OverlapCollector : btCollisionWorld::ContactResultCallback {
   OverlapCollector(const btCollisionObject& asking, std::vector<const PhysicsBody*>& into)
       : probe(asking), found(into) {}
+
+  // Asked of everything that is near. Solids are settled here and now: the library would also search for the shortest
+  // way out of them, which costs many times as much.
+  bool needsCollision(btBroadphaseProxy* proxy) const override {
+    if (!ContactResultCallback::needsCollision(proxy)) return false;
+    const auto& other = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
+    if (!probe.getCollisionShape()->isConvex() || !other.getCollisionShape()->isConvex()) return true;
+    if (Overlap(probe, other)) found.push_back(&PhysicsBody::Of(other));
+    return false;
+  }
 
   btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper* first, int, int,
                            const btCollisionObjectWrapper* second, int, int) override {
