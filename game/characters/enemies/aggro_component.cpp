@@ -156,8 +156,8 @@ Engine::Routine AggroComponent::BroadcastAggroDelayed(int number) {
 // Those who join don't pass it on.
 void AggroComponent::BroadcastAggro() {
   if (!character_->TargetableManager()) return;
-  for (const ITargetable* target : character_->TargetableManager()->GetTargetsOfClasses(TargetClass::Enemy)) {
-    const AggroComponent* neighbour = NeighbourWithin(BroadcastAggroRange(), *target);
+  for (const ITargetable* target : EnemiesWithin(BroadcastAggroRange())) {
+    const AggroComponent* neighbour = Neighbour(*target);
     auto* enemy = neighbour && !neighbour->isTargeting_ ? target->Object().Get<EnemyComponent>() : nullptr;
     if (!enemy) continue;
 
@@ -168,10 +168,14 @@ void AggroComponent::BroadcastAggro() {
   }
 }
 
-AggroComponent* AggroComponent::NeighbourWithin(float range, const ITargetable& enemy) const {
-  const Engine::GameObject& object = enemy.Object();
-  const bool isNear = glm::distance(object.Transform.Position(), Object().Transform.Position()) < range;
-  return isNear && &object != &Object() ? object.Get<AggroComponent>() : nullptr;
+TargetQuery AggroComponent::EnemiesWithin(float range) const {
+  return character_->TargetableManager()
+      ->GetTargetsOfClasses(TargetClass::Enemy)
+      .NearerThan(range, character_->Position());
+}
+
+AggroComponent* AggroComponent::Neighbour(const ITargetable& enemy) const {
+  return &enemy.Object() == &Object() ? nullptr : enemy.Object().Get<AggroComponent>();
 }
 
 bool AggroComponent::HasTargetInRange() {
@@ -200,8 +204,8 @@ bool AggroComponent::ShouldTake(const ITargetable& candidate) {
 
 bool AggroComponent::IsCloseAnAggroedAlly() {
   if (!data_) return false;
-  for (const ITargetable* target : character_->TargetableManager()->GetTargetsOfClasses(TargetClass::Enemy)) {
-    const AggroComponent* neighbour = NeighbourWithin(data_->WalkByAggroRange(), *target);
+  for (const ITargetable* target : EnemiesWithin(data_->WalkByAggroRange())) {
+    const AggroComponent* neighbour = Neighbour(*target);
     if (!neighbour || !neighbour->isTargeting_) continue;
     UpdateAggroRange();
     character_->SetCurrentTarget(neighbour->character_->CurrentTarget());

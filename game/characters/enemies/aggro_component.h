@@ -9,6 +9,7 @@ class AggroCircle;
 class CharacterComponent;
 class CharacterData;
 class ITargetable;
+class TargetQuery;
 
 // An enemy's ears: it notices a player from farther away the more noise he makes, and passes its alarm on.
 class AggroComponent : public GameplayEffects::GameplayStatComponent {
@@ -61,7 +62,8 @@ class AggroComponent : public GameplayEffects::GameplayStatComponent {
   void BroadcastAggro();
   bool ShouldTake(const ITargetable& candidate);
   bool IsCloseAnAggroedAlly();
-  AggroComponent* NeighbourWithin(float range, const ITargetable& enemy) const;
+  TargetQuery EnemiesWithin(float range) const;               // itself, too
+  AggroComponent* Neighbour(const ITargetable& enemy) const;  // none when it is itself
   void LoseTarget();
 
   Engine::Ref<CharacterComponent> character_;

@@ -102,7 +102,8 @@ void TargetableComponent::UnregisterTarget() {
 
 void TargetableComponent::OnHealthDied(HealthComponent&, const DamageReceivedEventArgs&) {
   OnDeath.Raise(*this);
-  if (!IsAnyOf(TargetClass::Player | TargetClass::Ally)) UnregisterTarget();
+  if (!IsAnyOf(TargetClass::Player | TargetClass::Ally)) return UnregisterTarget();
+  if (TargetableManager()) TargetableManager()->ForgetSelections();
 }
 
 void TargetableComponent::OnHealthRevived() {

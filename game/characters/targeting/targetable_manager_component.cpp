@@ -18,30 +18,21 @@ namespace Game {
 
 static Engine::GameStatic<Engine::Ref<TargetableManagerComponent>> latestRegistry;
 
+static bool IsThere(const ITargetable&, TargetClass) {
+  return true;
+}
+
+static bool IsMatchWithHealth(const ITargetable& target, TargetClass classes) {
+  return target.IsAnyOf(classes) && target.Health();
+}
+
 static bool IsLivingMatch(const ITargetable& target, TargetClass classes) {
-  const HealthComponent* health = target.IsAnyOf(classes) ? target.Health() : nullptr;
-  return health && health->Alive();
+  return IsMatchWithHealth(target, classes) && target.Health()->Alive();
 }
 
-// Only a target that would be the closest so far is tested, because tests can be dear.
-template <class Targets, class Test>
-static ITargetable* ClosestWhere(const Targets& targets, Engine::Vector3 position, Test isWanted) {
-  ITargetable* closest = nullptr;
-  float closestSquared = Engine::Physics::endless;
-  for (const auto& each : targets) {
-    if (!each) continue;
-    ITargetable* target = &*each;
-    const Engine::Vector3 away = target->Position() - position;
-    const float squared = glm::dot(away, away);
-    if (squared >= closestSquared || !isWanted(*target)) continue;
-    closest = target;
-    closestSquared = squared;
-  }
-  return closest;
-}
-
-static ITargetable* ClosestOf(const TargetQuery& targets, Engine::Vector3 position) {
-  return ClosestWhere(targets, position, [](const ITargetable&) { return true; });
+static bool IsAlarmedMatch(const ITargetable& target, TargetClass classes) {
+  const auto* character = IsLivingMatch(target, classes) ? target.Object().Get<CharacterComponent>() : nullptr;
+  return character && character->HasAggro;
 }
 
 static bool IsWorthTheWalk(const ITargetable& target, CharacterComponent* character) {
@@ -67,52 +58,46 @@ void TargetableManagerComponent::OnAdded() {
 }
 
 void TargetableManagerComponent::RegisterTarget(ITargetable& target) {
-  if (std::ranges::count(*registeredTargets_, &target, &Engine::Ref<ITargetable>::Get) > 0) return;
-  TargetsToChange().push_back(target);
+  ForgetSelections();  // one that was revived is still registered
+  if (std::ranges::count(registeredTargets_, &target, &Engine::Ref<ITargetable>::Get) > 0) return;
+  registeredTargets_.emplace_back(target);
   TargetRegistered.Raise(target);
 }
 
 bool TargetableManagerComponent::UnregisterTarget(ITargetable& target) {
   TargetUnregistered.Raise(target);
-  return std::erase_if(TargetsToChange(), [&](const auto& each) { return each.Get() == &target; }) > 0;
-}
-
-// A list that a query is walking must not change: the registry goes on with a copy.
-TargetQuery::Targets& TargetableManagerComponent::TargetsToChange() {
   ForgetSelections();
-  if (registeredTargets_.use_count() > 1)
-    registeredTargets_ = std::make_shared<TargetQuery::Targets>(*registeredTargets_);
-  return *registeredTargets_;
+  return std::erase_if(registeredTargets_, [&](const auto& each) { return each.Get() == &target; }) > 0;
 }
 
-std::shared_ptr<const TargetQuery::Targets> TargetableManagerComponent::SelectionOf(TargetClass classes) const {
-  for (const auto& [asked, selection] : selections_) {
-    if (asked == classes) return selection;
+std::shared_ptr<TargetSelection> TargetableManagerComponent::SelectionOf(TargetClass classes,
+                                                                         TargetQuery::Test test) const {
+  for (const KnownSelection& known : selections_) {
+    if (known.Classes == classes && known.Test == test) return known.Selection;
   }
-  auto selection = std::make_shared<TargetQuery::Targets>();
-  std::ranges::copy_if(*registeredTargets_, std::back_inserter(*selection),
-                       [&](const auto& target) { return target && target->IsAnyOf(classes); });
-  return selections_.emplace_back(classes, std::move(selection)).second;
+  auto selection = std::make_shared<TargetSelection>();
+  for (const auto& target : registeredTargets_) {
+    if (!target || !test(*target, classes)) continue;
+    selection->Targets.push_back(target);
+    selection->Places.Add(target->Object());
+  }
+  return selections_.emplace_back(classes, test, std::move(selection)).Selection;
 }
 
 TargetQuery TargetableManagerComponent::GetRegisteredTargets() const {
-  return {registeredTargets_, TargetClass::None, [](const ITargetable&, TargetClass) { return true; }};
+  return {SelectionOf(TargetClass::None, &IsThere), TargetClass::None, &IsThere};
 }
 
 TargetQuery TargetableManagerComponent::GetTargetsOfClasses(TargetClass classes) const {
-  return {SelectionOf(classes), classes, &IsLivingMatch};
+  return {SelectionOf(classes, &IsLivingMatch), classes, &IsLivingMatch};
 }
 
 TargetQuery TargetableManagerComponent::GetTargetsOfClassesEvenDead(TargetClass classes) const {
-  return {SelectionOf(classes), classes,
-          [](const ITargetable& target, TargetClass wanted) { return target.IsAnyOf(wanted) && target.Health(); }};
+  return {SelectionOf(classes, &IsMatchWithHealth), classes, &IsMatchWithHealth};
 }
 
 TargetQuery TargetableManagerComponent::GetEnemyHaveAggro() const {
-  return {SelectionOf(TargetClass::Enemy), TargetClass::Enemy, [](const ITargetable& target, TargetClass wanted) {
-            const auto* enemy = IsLivingMatch(target, wanted) ? target.Object().Get<CharacterComponent>() : nullptr;
-            return enemy && enemy->HasAggro;
-          }};
+  return {SelectionOf(TargetClass::Enemy, &IsLivingMatch), TargetClass::Enemy, &IsAlarmedMatch};
 }
 
 ITargetable* TargetableManagerComponent::GetFirstTargetOfClasses(TargetClass classes) const {
@@ -127,27 +112,25 @@ ITargetable* TargetableManagerComponent::GetRandomTarget(TargetClass classes) co
 
 ITargetable* TargetableManagerComponent::GetClosestTargetOfClasses(Engine::Vector3 position,
                                                                    TargetClass classes) const {
-  // Every enemy asks this in every frame.
-  return ClosestWhere(*SelectionOf(classes), position,
-                      [classes](const ITargetable& target) { return IsLivingMatch(target, classes); });
+  return GetTargetsOfClasses(classes).Closest(position);
 }
 
 ITargetable* TargetableManagerComponent::GetClosestTargetOfClassesEvenDead(Engine::Vector3 position,
                                                                            TargetClass classes) const {
-  return ClosestOf(GetTargetsOfClassesEvenDead(classes), position);
+  return GetTargetsOfClassesEvenDead(classes).Closest(position);
 }
 
 ITargetable* TargetableManagerComponent::GetClosestTargetOfClassesEnable(Engine::Vector3 position,
                                                                          CharacterComponent* character,
                                                                          TargetClass classes) const {
-  return ClosestWhere(GetTargetsOfClasses(classes), position,
-                      [&](const ITargetable& target) { return IsWorthTheWalk(target, character); });
+  return GetTargetsOfClasses(classes).ClosestWhere(
+      position, [&](const ITargetable& target) { return IsWorthTheWalk(target, character); });
 }
 
 ITargetable* TargetableManagerComponent::GetClosestEnemy(Engine::Vector3 position, bool shouldBeActif) const {
   constexpr Engine::LayerMask inTheWay = Engine::Physics::defaultLayers & ~Engine::LayerBit(GameLayers::Targetable);
   constexpr Engine::Vector3 offTheGround{0, 0.3f, 0};
-  return ClosestWhere(GetTargetsOfClasses(TargetClass::Enemy), position, [&](const ITargetable& target) {
+  return GetTargetsOfClasses(TargetClass::Enemy).ClosestWhere(position, [&](const ITargetable& target) {
     const auto* enemy = target.Object().Get<EnemyComponent>();
     const AggroComponent* sense = enemy ? enemy->Aggro.Get() : nullptr;
     if (!sense || sense->IsActif() != shouldBeActif) return false;
@@ -157,7 +140,7 @@ ITargetable* TargetableManagerComponent::GetClosestEnemy(Engine::Vector3 positio
 }
 
 ITargetable* TargetableManagerComponent::GetClosestEnemyHasAggro(Engine::Vector3 position) const {
-  return ClosestOf(GetEnemyHaveAggro(), position);
+  return GetEnemyHaveAggro().Closest(position);
 }
 
 }  // namespace Game

@@ -23,7 +23,7 @@ class TargetableManagerComponent : public Engine::Component {
   void RegisterTarget(ITargetable& target);
   bool UnregisterTarget(ITargetable& target);
   void UpdateTarget(ITargetable& target) { UpdateTargets.Raise(target); }
-  void ForgetSelections() { selections_.clear(); }  // after any change of a target's classes
+  void ForgetSelections() { selections_.clear(); }  // after a target's classes have changed, or whether it lives
   void interactionTriggered(Engine::GameObject& tapped) { InteractionTriggered.Raise(tapped); }
 
   //   for (ITargetable* target : registry->GetTargetsOfClasses(TargetClass::Enemy))
@@ -44,13 +44,17 @@ class TargetableManagerComponent : public Engine::Component {
 
  private:
   void OnAdded() override;
-  TargetQuery::Targets& TargetsToChange();
-  std::shared_ptr<const TargetQuery::Targets> SelectionOf(TargetClass classes) const;
+  std::shared_ptr<TargetSelection> SelectionOf(TargetClass classes, TargetQuery::Test test) const;
 
-  std::shared_ptr<TargetQuery::Targets> registeredTargets_ = std::make_shared<TargetQuery::Targets>();
+  std::vector<Engine::Ref<ITargetable>> registeredTargets_;
   // Everybody asks in every frame, and for the same few classes: a crowd that looks for its prey doesn't walk the
   // crowd.
-  mutable std::vector<std::pair<TargetClass, std::shared_ptr<const TargetQuery::Targets>>> selections_;
+  struct KnownSelection {
+    TargetClass Classes;
+    TargetQuery::Test Test;
+    std::shared_ptr<TargetSelection> Selection;
+  };
+  mutable std::vector<KnownSelection> selections_;
 };
 
 }  // namespace Game
