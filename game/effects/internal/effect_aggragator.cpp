@@ -19,6 +19,7 @@ void EffectAggragator::AddEffect(std::shared_ptr<EffectContext> context) {
 std::vector<std::pair<GameplayStat, EffectAggragator::Snapshot>> EffectAggragator::TakeSnapshots(
     EffectContext& context) {
   std::vector<std::pair<GameplayStat, Snapshot>> snapshots;
+  const bool isRestricted = !context.Effect->OngoingTagRequirements.IsEmpty();
   snapshots.reserve(context.Effect->Modifiers.size() + context.Effect->Calculations.size());
   for (const GameStatModifier& modifier : context.Effect->Modifiers) {
     snapshots.push_back({modifier.Stat,
@@ -26,7 +27,8 @@ std::vector<std::pair<GameplayStat, EffectAggragator::Snapshot>> EffectAggragato
                           .ModifierRequirements = &modifier.ApplicationTagRequirements,
                           .Operation = modifier.Operation,
                           .Sum = StatSumModifierOp::Add,
-                          .EvaluatedMagnitude = modifier.CalculateMagnitude(context)}});
+                          .EvaluatedMagnitude = modifier.CalculateMagnitude(context),
+                          .HasRequirements = isRestricted || !modifier.ApplicationTagRequirements.IsEmpty()}});
   }
   for (GameStatModifierCalculation* calculation : context.Effect->Calculations) {
     for (const auto& [stat, operation] : calculation->TargetStats()) {
@@ -35,7 +37,8 @@ std::vector<std::pair<GameplayStat, EffectAggragator::Snapshot>> EffectAggragato
                             .ModifierRequirements = nullptr,
                             .Operation = operation,
                             .Sum = calculation->SumModifierOp(),
-                            .EvaluatedMagnitude = calculation->CalculateMagnitude(context, stat)}});
+                            .EvaluatedMagnitude = calculation->CalculateMagnitude(context, stat),
+                            .HasRequirements = isRestricted}});
     }
   }
   return snapshots;
@@ -68,7 +71,7 @@ bool EffectAggragator::Holds(const EffectContext& context) const {
                      [&](const auto& active) { return *active == context; });
 }
 
-bool EffectAggragator::Snapshot::Counts() const {
+bool EffectAggragator::Snapshot::MeetsRequirements() const {
   const GameplayTagCollection& tags = *Context->TargetTags;
   return Context->Effect->OngoingTagRequirements.RequirementsMet(tags) &&
          (!ModifierRequirements || ModifierRequirements->RequirementsMet(tags));

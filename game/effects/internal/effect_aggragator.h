@@ -33,8 +33,10 @@ class EffectAggragator {
     ModifierOp Operation;
     StatSumModifierOp Sum;
     float EvaluatedMagnitude;
+    bool HasRequirements;  // most haven't, and asking their effects costs more than all else
 
-    bool Counts() const;
+    bool Counts() const { return !HasRequirements || MeetsRequirements(); }
+    bool MeetsRequirements() const;
   };
   struct StatChannel {
     std::vector<Snapshot> Modifiers;
