@@ -10,9 +10,14 @@
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/weapons/weapon_data.h"
+#include "game/hud/weapons/weapon_slot.h"
 #include "game/items/kinds/consumable_instance.h"
+#include "game/items/kinds/weapon_instance.h"
 #include "game/tutorial/guide/ways.h"
+#include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
+#include "game/weapons/managers/character_weapon_manager_component.h"
 
 namespace App {
 
@@ -63,14 +68,14 @@ void Fighter::FightWhile(const std::function<const EnemyComponent*()>& nextEnemy
                                               enemy->Object().Name,
                                               glm::distance(player->Position(), enemy->Position())));
     }
-    if (!Heal() && !Strike()) walker_.StepTowards(enemy->Position());
+    if (!Heal() && !TakeWeaponFor(*enemy) && !Strike()) walker_.StepTowards(enemy->Position());
   }
   throw std::runtime_error("The player isn't on his feet.");
 }
 
 bool Fighter::Defend() {
-  if (Heal() || Strike()) return true;
   const EnemyComponent* attacker = NearestEnemy(nearby / 2, /*mustAttack=*/true);
+  if (Heal() || (attacker && TakeWeaponFor(*attacker)) || Strike()) return true;
   if (attacker) walker_.StepTowards(attacker->Position());
   return attacker != nullptr;
 }
@@ -81,6 +86,32 @@ bool Fighter::Heal() {
   if (player->ConsumableManager->ConsumableItem()->SubCategory() != Game::CategoryRoles().HealthPack()) return false;
   player->IsAttacking() ? hand_.RunFrame() : Hold("ConsumableButton");
   return true;
+}
+
+static bool IsOfCategory(const Game::WeaponComponent& weapon, Game::WeaponCategory category) {
+  return weapon.WeaponData() && weapon.WeaponData()->WeaponCategory() == category;
+}
+
+// Who keeps his distance is shot, and who has come close is struck.
+bool Fighter::TakeWeaponFor(const EnemyComponent& enemy) {
+  constexpr float afar = 5, close = 2.5f;  // metres
+  const Game::CharacterComponent* player = Game::FindMainCharacter();
+  const Game::WeaponComponent* inHand = player ? player->WeaponManager->GetCurrentWeaponComponent() : nullptr;
+  const float distance = player ? glm::distance(player->Position(), enemy.Position()) : 0;
+  if (!inHand || (distance > close && distance < afar)) return false;
+  const auto wanted = distance > close ? Game::WeaponCategory::Ranged : Game::WeaponCategory::Melee;
+  if (IsOfCategory(*inHand, wanted)) return false;
+  for (const Game::UI::WeaponSlot* slot : Engine::Scenes::FindAll<Game::UI::WeaponSlot>()) {
+    const Game::WeaponComponent* weapon = slot->WeaponComponent.Get();
+    if (!weapon || !slot->WeaponInstance || !slot->WeaponInstance->IsBreakable() || slot->WeaponInstance->IsBroken())
+      continue;  // the bare hands never break
+    const auto point = IsOfCategory(*weapon, wanted) ? Targets::PointOfControl(slot->Object().Name) : std::nullopt;
+    if (!point) continue;
+    walker_.Stop();
+    hand_.Hold(*point, 0);
+    return true;
+  }
+  return false;
 }
 
 bool Fighter::Strike() {

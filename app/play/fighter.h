@@ -26,6 +26,7 @@ class Fighter {
  private:
   void FightWhile(const std::function<const Game::EnemyComponent*()>& nextEnemy, Patience patience);
   bool Heal();
+  bool TakeWeaponFor(const Game::EnemyComponent& enemy);
   bool Strike();
   void Hold(const std::string& button);
 

@@ -64,6 +64,7 @@ std::optional<Vector2> MarkedPoint() {
 
 std::optional<Vector2> WayOn() {
   if (IsOnTop("MetaHud") || IsOnTop("HUD")) return std::nullopt;
+  if (IsOnTop("SeasonEndMenu")) return Targets::PointOfControl("ClaimButton");
   for (const char* name : waysOn) {
     if (const std::optional<Vector2> point = Targets::PointOfControl(name)) return point;
   }
@@ -121,7 +122,7 @@ void Follower::DoTheObvious() {
   }
   if (Targets::IsShown("AgeField")) return FillIn("AgeField", "30");
   if (Targets::IsShown("NameField")) return FillIn("NameField", "Wren");
-  const bool isBusy = IsOnFoot() ? GoOnFoot(Marked()) : Touch(MarkedPoint()) || Touch(WayOn());
+  const bool isBusy = IsOnFoot() ? GoOnFoot(Marked()) : AwaitView() || Touch(MarkedPoint()) || Touch(WayOn());
   isBusy ? void(idleLooks_ = 0) : Idle();
 }
 
@@ -131,6 +132,17 @@ bool Follower::GoOnFoot(const Waypoint& waypoint) {
   if (!waypoint) return false;
   if (!waypoint.Control.empty()) return Touch(MiddleOfControl(*waypoint.Object));
   walker_.StepTowards(waypoint.Object->Transform.Position());
+  return true;
+}
+
+// While the camera still turns to the marked place, that may pass below a button.
+bool Follower::AwaitView() {
+  const Waypoint marked = Marked();
+  const std::optional<Vector2> point = marked && marked.Control.empty() ? MarkedPoint() : std::nullopt;
+  const std::optional<Vector2> before = std::exchange(seenPoint_, point);
+  if (!point || (before && distance(*before, *point) < 2)) return false;
+  walker_.Stop();
+  hand_.Pass(lookSeconds);
   return true;
 }
 

@@ -25,6 +25,7 @@ class Follower {
   void Pursue(const std::function<bool()>& isDone, const std::function<void()>& goOn, Patience patience);
   void DoTheObvious();
   bool GoOnFoot(const Game::Waypoint& waypoint);
+  bool AwaitView();
   bool Touch(std::optional<Engine::Vector2> point);
   void FillIn(const std::string& field, const std::string& text);
   void Idle();
@@ -32,7 +33,8 @@ class Follower {
   Hand& hand_;
   Walker walker_;
   Fighter fighter_;
-  int idleLooks_ = 0;  // one after the other
+  std::optional<Engine::Vector2> seenPoint_;  // of the world, at the last look
+  int idleLooks_ = 0;                         // one after the other
 };
 
 }  // namespace App

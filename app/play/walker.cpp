@@ -10,6 +10,7 @@
 #include "engine/ui/events/event_system.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
+#include "game/levels/exits/teleport_box.h"
 
 namespace App {
 namespace {
@@ -24,17 +25,26 @@ constexpr float widestGoal = 3;         // from its middle to the ground beside 
 constexpr float worthARun = 3;
 constexpr float earshot = 12;
 
-// Who walks straight into a trunk doesn't slide off it: he steps aside, each time to another side.
-constexpr float noProgress = 0.03f;  // metres in a step
+// Who walks straight into a trunk doesn't slide off it: he steps aside, each time to another side. The next times round
+// he goes farther, for the trunk may close the only gap there.
 constexpr int stepsUntilVeering = 10, stepsOfAVeer = 7;
+constexpr float noProgress = 0.3f;               // metres in those steps; he trembles at a post
 constexpr float veers[] = {-80, 80, -140, 140};  // degrees
+
+// Who is as near as he gets and still wanted nearer stands on the wrong side of a fence: he tries the other sides.
+constexpr int stepsUntilNextSide = 10;
+constexpr float besideGoal = 1.5f;            // metres
+constexpr float sides[] = {180, 90, -90, 0};  // degrees, from where he stands
 
 float DistanceOnGround(Vector3 from, Vector3 to) {
   return glm::length(Vector2(to.x - from.x, to.z - from.z));
 }
 
-// None at the end of the way.
+// None at the end of the way. Who leans against a post has left the ground that ways are sought on: he steps back
+// first.
 std::optional<Vector3> NextCorner(Vector3 here, Vector3 goal) {
+  const Vector3 start = Engine::Navigation::NearestPoint(here, widestGoal).value_or(here);
+  if (DistanceOnGround(here, start) > roundTheCorner) return start;
   const Vector3 end = Engine::Navigation::NearestPoint(goal, widestGoal).value_or(goal);
   const std::vector<Vector3> corners = Engine::Navigation::FindPath(here, end).Corners;
   for (const Vector3& corner : corners) {
@@ -46,6 +56,13 @@ std::optional<Vector3> NextCorner(Vector3 here, Vector3 goal) {
 bool IsWithinEarshotOfAnEnemy(Vector3 place) {
   return std::ranges::any_of(Engine::Scenes::FindAll<Game::EnemyComponent>(), [place](Game::EnemyComponent* enemy) {
     return !enemy->IsDead() && DistanceOnGround(place, enemy->Position()) < earshot;
+  });
+}
+
+// Who lingers there leaves.
+bool IsAtAnExit(Vector3 place) {
+  return std::ranges::any_of(Engine::Scenes::FindAll<Game::TeleportBox>(), [place](const Game::TeleportBox* box) {
+    return DistanceOnGround(place, box->Object().Transform.Position()) < widestGoal;
   });
 }
 
@@ -81,11 +98,10 @@ void Walker::WalkTo(Engine::Ref<Engine::GameObject> goal, Patience patience) {
 
 void Walker::StepTowards(Vector3 goal) {
   const Engine::Ref player = Game::FindMainCharacter();
+  if (player) goal = BesideGoal(player->Position(), goal);
   SetRunning(player && DistanceOnGround(player->Position(), goal) > worthARun &&
-             !IsWithinEarshotOfAnEnemy(player->Position()));
-  const Vector3 before = player ? player->Position() : goal;
-  const bool wasWalking = holdsStick_;
-  const Engine::Quaternion veer = Engine::FromAngles({0, stepsAside_ > 0 ? veers[veer_] : 0, 0});
+             (IsAtAnExit(player->Position()) || !IsWithinEarshotOfAnEnemy(player->Position())));
+  const Engine::Quaternion veer = Engine::FromAngles({0, stepsAside_ > 0 ? veers[veer_ % std::size(veers)] : 0, 0});
   if (!RingOf(stick_.Get())) stick_ = FreeStick();
   for (const Patience step(stepSeconds); !step.IsOver();) {
     const std::optional<Vector3> corner = player ? NextCorner(player->Position(), goal) : std::nullopt;
@@ -96,14 +112,30 @@ void Walker::StepTowards(Vector3 goal) {
       hand_.RunFrame();
     }
   }
-  const bool isBlocked =
-      wasWalking && holdsStick_ && player && DistanceOnGround(before, player->Position()) < noProgress;
-  blockedSteps_ = isBlocked ? blockedSteps_ + 1 : 0;
   stepsAside_ = std::max(0, stepsAside_ - 1);
-  if (blockedSteps_ < stepsUntilVeering) return;
+  if (!holdsStick_ || !player || DistanceOnGround(lastProgress_, player->Position()) > noProgress) {
+    lastProgress_ = player ? player->Position() : goal;
+    blockedSteps_ = 0;
+  }
+  if (++blockedSteps_ < stepsUntilVeering) return;
   blockedSteps_ = 0;
-  stepsAside_ = stepsOfAVeer;
-  veer_ = (veer_ + 1) % std::size(veers);
+  stepsAside_ = stepsOfAVeer * static_cast<int>(1 + veer_ / std::size(veers));
+  ++veer_;
+}
+
+Vector3 Walker::BesideGoal(Vector3 here, Vector3 goal) {
+  if (std::exchange(goal_, goal) != goal) {
+    aside_ = {0, 0, 0};
+    standingSteps_ = 0;
+    veer_ = 0;
+  }
+  standingSteps_ = NextCorner(here, goal + aside_) ? 0 : standingSteps_ + 1;
+  if (standingSteps_ >= stepsUntilNextSide && DistanceOnGround(here, goal) > closeEnough) {
+    const Vector3 back = glm::normalize(Vector3(here.x - goal.x, 0, here.z - goal.z)) * besideGoal;
+    aside_ = Engine::FromAngles({0, sides[side_++ % std::size(sides)], 0}) * back;
+    standingSteps_ = 0;
+  }
+  return goal + aside_;
 }
 
 void Walker::Steer(Vector3 way, const Engine::Rect& ring) {
