@@ -11,6 +11,7 @@
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/tasks/action_task_quest.h"
+#include "game/screens/items/slots/context_menu_instance.h"
 #include "game/tutorial/arrow_guidance.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -30,7 +31,7 @@ class ShowTheWay final : public ActionTaskQuest {
 
  private:
   static constexpr float secondsBetweenLooks = 0.3f;  // longer than the presenter takes to show a marker
-  static constexpr int looksUntilViewRests = 7;
+  static constexpr int looksBetweenTurns = 7, looksUntilViewRests = 10 * looksBetweenTurns;
 
   void Execute() override {
     MoreAsync::FireAndForgetTask(Lead());
@@ -44,14 +45,20 @@ class ShowTheWay final : public ActionTaskQuest {
       if (std::exchange(seenMenu_, top).Get() != top && top) TurnToWantedRow(*top);
       const Waypoint next = top ? NextWaypoint(*top) : Waypoint();
       const bool isNew = next != shown_;
-      looksAtShown_ = isNew ? 0 : looksAtShown_ + 1;
-      if (looksAtShown_ == looksUntilViewRests && next && next.Control.empty() && !Ways::IsInLevel()) {
-        Ways::BringIntoView(*next.Object);  // once more: the flight to the map has had the camera until now
+      if (isNew || (next && !TutorialManager::Instance()->Marker())) {
+        Withdraw();
+        if (next) Show(next);
       }
-      if (!isNew && (!next || TutorialManager::Instance()->Marker())) continue;
-      Withdraw();
-      if (next) Show(next, isNew);
+      looksAtShown_ = isNew ? 0 : looksAtShown_ + 1;
+      if (next && !Ways::IsInLevel()) TurnViewTo(next);
     }
+  }
+
+  // Until the player has seen it once. The flight to the map may have the camera now, or his finger.
+  void TurnViewTo(const Waypoint& next) {
+    if (looksAtShown_ == 0) wasInView_ = false;
+    if (wasInView_ || looksAtShown_ > looksUntilViewRests || looksAtShown_ % looksBetweenTurns != 0) return;
+    wasInView_ = Ways::BringIntoView(next);
   }
 
   bool IsLeading() const {
@@ -71,10 +78,12 @@ class ShowTheWay final : public ActionTaskQuest {
   Waypoint NextWaypoint(const Menu& top) const {
     const Waypoint next = Ways::ToObjectiveOf(Quest());
     const bool isWorldCovered = !top.KeepFtueGoDotVisible && !Menus().IsTopKey(UIManager::ActionHUD);
-    return isWorldCovered && next.Control.empty() ? Ways::OutOfMenu() : next;
+    // Also a panel over a building or a road. An item's menu is in front of all others.
+    const bool isInWorld = next && !next.Object->GetAbove<Menu>() && !next.Object->GetAbove<ContextMenuInstance>();
+    return isWorldCovered && isInWorld ? Ways::OutOfMenu() : next;
   }
 
-  void Show(const Waypoint& next, bool isNew) {
+  void Show(const Waypoint& next) {
     using Event::MenuEventDispatcher;
     shown_ = next;
     if (!next.Control.empty()) {
@@ -82,8 +91,7 @@ class ShowTheWay final : public ActionTaskQuest {
     }
     const Engine::Vector3 up = next.Object->Transform.Rotation() * Engine::Vector3(0, next.Height, 0);
     MenuEventDispatcher::RaiseHighlightGameObject(next.Object.Get(), up, next.Look);
-    if (Ways::IsInLevel()) return LayArrowTowards(*next.Object);
-    if (isNew) Ways::BringIntoView(*next.Object);
+    if (Ways::IsInLevel()) LayArrowTowards(*next.Object);
   }
 
   void LayArrowTowards(Engine::GameObject& goal) {
@@ -105,6 +113,7 @@ class ShowTheWay final : public ActionTaskQuest {
   Engine::Ref<Menu> seenMenu_;
   Waypoint shown_;
   int looksAtShown_ = 0;
+  bool wasInView_ = false;
   Engine::Ref<Engine::GameObject> arrow_;
 };
 

@@ -24,14 +24,19 @@ struct LevelWish {
 
 Waypoint ToObjectiveOf(const QuestInstance& quest);  // ways_to_objectives.cpp
 
+// ways_to_prepare.cpp
+Waypoint PreparedFor(const Waypoint& outing);  // what it needs comes before the way there
+bool IsAboutToFall();                          // and would lose all that he carries
+
 // Between the base, the map and the levels: ways_between_places.cpp
 Waypoint Home();  // nothing for one who is there; so with the next
 Waypoint ToMap();
-Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter);  // nothing for one who is in it
-Waypoint IntoLevelWith(const LevelWish& wish);
+Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter);   // nothing for one who is in it
+std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish);  // that he knows; may be none
+Waypoint ToLookFor(const LevelWish& wish);                            // a new one
 Waypoint ToUnlock(const MapRegionInstance& region);
 Waypoint OutOfMenu();
-void BringIntoView(Engine::GameObject& object);  // of the base or the map, unless it is well on screen
+bool BringIntoView(const Waypoint& next);  // of the base or the map; true if it is well on screen already
 
 // ways_in_level.cpp
 bool IsInLevel();

@@ -1,4 +1,6 @@
-#include <limits>
+#include <algorithm>
+#include <cstdlib>
+#include <tuple>
 
 #include "engine/device/screen.h"
 #include "engine/render/cameras/camera.h"
@@ -20,6 +22,7 @@ namespace Game::Ways {
 namespace {
 
 constexpr float markerHeight = 1;
+constexpr const char* travelButton = "ConfirmTravelButton";
 
 WorldMapComponent* ShownMap() {
   const auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
@@ -40,8 +43,8 @@ bool Fulfils(const LevelWish& wish, const std::string& regionID, const ResourceL
 
 bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {
   if (!encounter.UIPlacement || !encounter.Data() || !encounter.IsRevealed) return false;
-  if (!encounter.IsActive() || encounter.IsOnCooldown() || encounter.IsOfType(EncounterType::boss)) return false;
-  if (encounter.IsOfType(EncounterType::baseDefense) || encounter.IsOfType(EncounterType::playerBase)) return false;
+  if (!encounter.IsActive() || encounter.IsOnCooldown()) return false;
+  if (!encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter)) return false;  // a quest leads to the others
   const auto region = Profile().GetMapRegion(encounter.RegionID);
   if (!region || region->State() != RegionState::unlocked) return false;
   return Fulfils(wish, encounter.RegionID, encounter.Data()->PotentialLoots());
@@ -56,23 +59,7 @@ bool LacksWater(const WorldMapComponent& map) {
 
 Waypoint ToSetOff(const WorldMapComponent& map) {
   if (!map.Travel().HasOffer()) return {};
-  return LacksWater(map) ? Home().Or(OutOfMenu()) : Waypoint::AtControl("ConfirmTravelButton");
-}
-
-// Encounters turn up along the road, so it is the farthest point of the land that has it.
-Waypoint ToLookFor(WorldMapComponent& map, const LevelWish& wish) {
-  if (IsOnHisWay(map)) return {};
-  Engine::GameObject* farthest = nullptr;
-  float most = 0;
-  for (const PointOfInterest& point : map.AvailablePOI()) {
-    if (!point.Region->IsUnlocked() || !Fulfils(wish, point.Region->RegionID(), point.Region->Data()->PotentialLoots()))
-      continue;
-    const float distance = glm::distance(point.Position(), Profile().WorldMapPosition);
-    if (distance <= most) continue;
-    farthest = point.Point.Get();
-    most = distance;
-  }
-  return ToSetOff(map).Or(OnMap(farthest));
+  return LacksWater(map) ? Home().Or(OutOfMenu()) : Waypoint::AtControl(travelButton);
 }
 
 }  // namespace
@@ -83,15 +70,19 @@ Waypoint OutOfMenu() {
   return Waypoint::AtControl(top->MenuName + "_CloseButton").Or(Waypoint::AtControl(top->MenuName + "_BackButton"));
 }
 
-void BringIntoView(Engine::GameObject& object) {
+bool BringIntoView(const Waypoint& next) {
   const Engine::Rect clearOfTheHud{{0.22f, 0.25f}, {0.68f, 0.78f}};
   const auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
   const Engine::Camera* camera = Engine::Camera::Main();
-  if (!views || !camera) return;
+  const WorldMapComponent* map = ShownMap();
+  if (!views || !camera) return false;
+  const bool isAtTravelPanel = map && next.Control == travelButton;  // which may hang over the edge of the screen
+  if (!next.Control.empty() && !isAtTravelPanel) return true;
+  Engine::GameObject& object = isAtTravelPanel ? map->Travel().TravelEndPointObject() : *next.Object;
   const Engine::Vector3 place = object.Transform.Position();
-  if (clearOfTheHud.Contains(Engine::Vector2(camera->WorldToScreen(place)) / Engine::Screen::Size())) return;
-  ShownMap() ? views->WorldCameraComponent()->MoveToPositionToLookAt(place)
-             : views->homebaseCamera->MoveToBuilding(object);
+  if (clearOfTheHud.Contains(Engine::Vector2(camera->WorldToScreen(place)) / Engine::Screen::Size())) return true;
+  map ? views->WorldCameraComponent()->MoveToPositionToLookAt(place) : views->homebaseCamera->MoveToBuilding(object);
+  return false;
 }
 
 Waypoint Home() {
@@ -121,21 +112,43 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
   return (isTooFar || LacksWater(*map) ? ToSetOff(*map) : entry).Or(marker);
 }
 
-// The one that the player has chosen himself, if that will do; else the nearest.
-Waypoint IntoLevelWith(const LevelWish& wish) {
+// The one that the player has chosen himself, if that will do. Else one a level below his hall: there is more to be
+// found than in easier ones, and he comes home. Of those it is the nearest; one like the last one seems twice as far.
+std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
+  const WorldMapComponent* map = ShownMap();
+  const auto chosen = map && map->SelectedEncounter ? map->SelectedEncounter->Instance() : nullptr;
+  const auto reluctance = [](const EncounterInstance& place) {
+    const bool isLikeTheLast = Profile().LastEncounter && Profile().LastEncounter->EncounterID() == place.EncounterID();
+    const float distance = glm::distance(place.EncounterPosition, Profile().WorldMapPosition);
+    const int excess = place.Level - std::max(1, Profile().HQLevel() - 1);
+    return std::tuple(!Profile().HasEnoughResources(place.GetExplorationCost()), excess > 0, std::abs(excess),
+                      isLikeTheLast ? 2 * distance : distance);
+  };
+  std::shared_ptr<EncounterInstance> best;
+  for (const auto& place : Profile().Encounters) {
+    if (!CanBePlayedFor(*place, wish)) continue;
+    if (place == chosen && Profile().HasEnoughResources(place->GetExplorationCost())) return place;
+    if (!best || reluctance(*place) < reluctance(*best)) best = place;
+  }
+  return best;
+}
+
+// Encounters turn up along the road, so it is the farthest point of the land that has it.
+Waypoint ToLookFor(const LevelWish& wish) {
   WorldMapComponent* map = ShownMap();
   if (!map) return ToMap();
-  const auto chosen = map->SelectedEncounter ? map->SelectedEncounter->Instance() : nullptr;
-  if (chosen && CanBePlayedFor(*chosen, wish)) return Into(chosen);
-  std::shared_ptr<EncounterInstance> nearest;
-  float least = std::numeric_limits<float>::max();
-  for (const auto& encounter : Profile().Encounters) {
-    const float distance = glm::distance(encounter->EncounterPosition, Profile().WorldMapPosition);
-    if (distance >= least || !CanBePlayedFor(*encounter, wish)) continue;
-    nearest = encounter;
-    least = distance;
+  if (IsOnHisWay(*map)) return {};
+  Engine::GameObject* farthest = nullptr;
+  float most = 0;
+  for (const PointOfInterest& point : map->AvailablePOI()) {
+    if (!point.Region->IsUnlocked() || !Fulfils(wish, point.Region->RegionID(), point.Region->Data()->PotentialLoots()))
+      continue;
+    const float distance = glm::distance(point.Position(), Profile().WorldMapPosition);
+    if (distance <= most) continue;
+    farthest = point.Point.Get();
+    most = distance;
   }
-  return nearest ? Into(nearest) : ToLookFor(*map, wish);
+  return ToSetOff(*map).Or(OnMap(farthest));
 }
 
 Waypoint ToUnlock(const MapRegionInstance& region) {

@@ -52,20 +52,21 @@ Waypoint UpToNearest(const CharacterComponent& player, Test isWanted, const ITar
   return goal ? Waypoint::Over(goal, height) : OutOfLevel();
 }
 
-// The button serves what is nearest: a bush beside the rock must go first.
+// The button serves what is nearest: a bush beside the rock must go first, or the tree that he can't get round.
 bool IsInTheWay(const CharacterComponent& player, const Waypoint& goal) {
-  constexpr float armsLength = 2;  // metres
+  constexpr float nearby = 3;  // metres
   const ITargetable* served = player.CurrentInteractTarget();
-  return goal && served && DistanceFrom(player, *goal.Object) <= armsLength &&
+  return goal && served && DistanceFrom(player, *goal.Object) <= nearby &&
          served->IsAnyOf(TargetClass::Lootable | TargetClass::Wood | TargetClass::Stone);
 }
 
-// What his work has scattered around him counts only once he has walked over it.
-Waypoint ToPickUp(const CharacterComponent& player, const ResourceData* resource) {
-  constexpr float nearby = 6;  // metres
+// What his work has scattered around him counts only once he has walked over it. It may lie behind a bush, so no fixed
+// distance decides: on the way round he would turn back at it.
+Waypoint ToPickUp(const CharacterComponent& player, const ResourceData* resource, const Waypoint& source) {
+  const float distanceOfSource = DistanceFrom(player, *source.Object);
   const auto isWanted = [&](const CollectibleComponent& piece) {
     return piece.ItemData() == resource && piece.Quantity > 0 && piece.DropByCharacterID.empty() &&
-           DistanceFrom(player, piece.Object()) <= nearby;
+           DistanceFrom(player, piece.Object()) <= distanceOfSource;
   };
   return Waypoint::Over(NearestTo<CollectibleComponent>(player, isWanted), 0.8f);
 }
@@ -88,7 +89,7 @@ Waypoint ToHarvest(ResourceData* resource) {
   const Waypoint button = Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow);
   const Waypoint source = UpToNearest<LootComponent>(*player, yieldsIt, player->CurrentInteractTarget(), button, 1);
   if (button && source.Control.empty() && IsInTheWay(*player, source)) return button;
-  return source.Control.empty() ? ToPickUp(*player, resource).Or(source) : source;
+  return source && source.Control.empty() ? ToPickUp(*player, resource, source).Or(source) : source;
 }
 
 // A weapon takes aim from farther away than it hits, and also at who stands behind a tree.

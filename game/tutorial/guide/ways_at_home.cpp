@@ -1,0 +1,103 @@
+#include "game/tutorial/guide/ways_at_home.h"
+
+#include <algorithm>
+
+#include "engine/base/text.h"
+#include "engine/physics/physics.h"
+#include "engine/render/cameras/camera.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
+#include "game/homebase/buildings/building_component.h"
+#include "game/items/queues/inventory_queue_timer.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/production_resources_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/tutorial/guide/ways.h"
+#include "game/tutorial/tutorial_manager.h"
+
+namespace Game::Ways {
+
+Waypoint ToRowAndButton(const std::string& row, const std::string& category, const std::string& button) {
+  const bool isChosen = TutorialManager::Instance()->ActiveCategory() == Engine::ToLower(category);
+  const Waypoint atRow = Waypoint::AtControl(row);
+  return isChosen ? Waypoint::AtControl(button).Or(atRow) : atRow;
+}
+
+const QuestInstance* OwnQuest(std::string_view questID) {
+  const auto found = std::ranges::find(Profile().Grimoire, questID, &QuestInstance::QuestID);
+  return found == Profile().Grimoire.end() ? nullptr : found->get();
+}
+
+Waypoint ToClaim(const QuestInstance& quest) {
+  if (IsInLevel() || Profile().IsInWorldMap) return Home();  // only there are rewards handed out
+  return Waypoint::AtControl("JournalMenu_ClaimButton")
+      .Or(Waypoint::AtControl("JournalMenu_" + quest.QuestID))
+      .Or(quest.IsInfiniteRepeatable() ? Waypoint::AtControl("JournalMenu_JournalRepeatableTab") : Waypoint())
+      .Or(Waypoint::AtControl("MetaHud_JournalButton"));
+}
+
+Building OwnBuilding(std::string_view keyword) {
+  return Profile().GetFirstFacilityOfSubCategory(keyword.substr(0, keyword.find('_')));
+}
+
+bool IsASite(const Building& building) {
+  return !building->Revealed() || building == Profile().GetFirstBuildingInConstruction();
+}
+
+bool IsAtWork(const Building& workshop) {
+  return workshop->GetQueue() && !workshop->GetQueue()->IsEmpty();
+}
+
+static Waypoint AtPanelOf(const Building& building, BuildingOptions option) {
+  return Waypoint::AtControl(MarkerTargetOf(IDOf(building->SubCategory()), option));
+}
+
+static bool WouldTapHit(const BuildingComponent& building, Engine::Vector3 point) {
+  const Engine::Camera* camera = Engine::Camera::Main();
+  const auto hit = camera ? Engine::Physics::Raycast(camera->ScreenToRay(camera->WorldToScreen(point))) : std::nullopt;
+  return hit && hit->Object->GetAbove<BuildingComponent>() == &building;
+}
+
+// Its own place is a corner of its ground, where a tap would miss it. Behind a taller one, the marker moves up.
+static Waypoint OnMiddleOf(const Building& building) {
+  const BuildingComponent* object = BuildingComponent::Of(building.get());
+  if (!object || !object->TopUIPlacement()) return {};
+  Engine::GameObject& top = *object->TopUIPlacement();
+  const float height = top.Transform.Position().y - object->Object().Transform.Position().y;
+  for (const float below : {0.75f, 0.5f, 0.25f, 0.f, -0.25f}) {
+    if (WouldTapHit(*object, top.Transform.Position() - Engine::up * below * height)) {
+      return Waypoint::Over(&top, -below * height);
+    }
+  }
+  return Waypoint::Over(&top, 0);
+}
+
+// The panel with its buttons opens at a tap on the building.
+Waypoint ToPanelOf(const Building& building, BuildingOptions option) {
+  const Waypoint onIt = OnMiddleOf(building);
+  return Home().Or(AtPanelOf(building, BuildingOptions::RevealButton)).Or(AtPanelOf(building, option)).Or(onIt);
+}
+
+Waypoint ToReveal(const Building& building) {
+  return building ? Home().Or(AtPanelOf(building, BuildingOptions::RevealButton)) : Waypoint();
+}
+
+Waypoint ToCollectFrom(const Building& building) {
+  const bool isReady = building->GetQueue() ? !building->GetQueue()->GetAllCompletedItems().empty()
+                                            : building->ProductionResourcesInstance()->HasResourcesReadyToCollect();
+  return isReady ? ToPanelOf(building, BuildingOptions::InventoryCollect) : Waypoint();
+}
+
+const UsableItemData* FirstItemOf(CategoryData* subCategory) {
+  return MetaData().GetItem(subCategory, 1, Rarity::Common);
+}
+
+Waypoint ToCraftingOf(const CategoryData& subCategory) {
+  return ToRowAndButton(subCategory.ID(), subCategory.ID(), "CraftingMenu_CraftButton")
+      .Or(Waypoint::AtControl("MetaHud_CraftButton"))
+      .Or(Home());
+}
+
+}  // namespace Game::Ways

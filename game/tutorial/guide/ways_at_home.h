@@ -1,0 +1,39 @@
+// Ways to the buildings and screens at home, which the other ways put together. Each begins wherever the player is.
+#pragma once
+
+#include <memory>
+
+#include "game/homebase/buildings/building_options.h"
+#include "game/tutorial/guide/waypoint.h"
+
+namespace Game {
+class CategoryData;
+class HomebaseItemInstance;
+class QuestInstance;
+class UsableItemData;
+}  // namespace Game
+
+namespace Game::Ways {
+
+using Building = std::shared_ptr<HomebaseItemInstance>;
+
+// The row of a list, and once that is chosen the button below the list.
+Waypoint ToRowAndButton(const std::string& row, const std::string& category, const std::string& button);
+
+// The journal
+const QuestInstance* OwnQuest(std::string_view questID);
+Waypoint ToClaim(const QuestInstance& quest);
+
+// Buildings
+Building OwnBuilding(std::string_view keyword);  // its subcategory, or the row of one of its levels
+bool IsASite(const Building& building);
+bool IsAtWork(const Building& workshop);
+Waypoint ToPanelOf(const Building& building, BuildingOptions option);
+Waypoint ToReveal(const Building& building);       // nothing while the builders are at work
+Waypoint ToCollectFrom(const Building& building);  // nothing while nothing is ready
+
+// Crafting
+const UsableItemData* FirstItemOf(CategoryData* subCategory);
+Waypoint ToCraftingOf(const CategoryData& subCategory);  // for one who can pay
+
+}  // namespace Game::Ways

@@ -1,0 +1,143 @@
+// What an outing needs: a weapon, clothes, health, bandages and water.
+#include <algorithm>
+#include <optional>
+
+#include "engine/base/text.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/items/resource_data.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/kinds/gear_instance.h"
+#include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/tutorial/guide/ways.h"
+#include "game/tutorial/guide/ways_at_home.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/items/inventory_item.h"
+#include "game/ui/items/inventory_slot.h"
+
+namespace Game::Ways {
+namespace {
+
+using Item = std::shared_ptr<UsableItemInstance>;
+
+constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its reward waits after each death
+
+// The higher level, then the rarer one. Nothing is worth less than what is broken.
+std::pair<int, Rarity> WorthOf(const Item& item) {
+  return item && !item->IsBroken() ? std::pair(item->Level(), item->Rarity()) : std::pair(0, Rarity::None);
+}
+
+// What would make way for it: of weapons, the first, unless there is room.
+Item WornInsteadOf(const UsableItemInstance& item) {
+  if (const auto* gear = dynamic_cast<const GearInstance*>(&item)) {
+    return Profile().GetPlayerEquippedInventoryGears()->GetGear(gear->GearSlot());
+  }
+  const auto weapons = Profile().GetPlayerEquippedInventoryWeapons();
+  return weapons->IsFull(/*checkStackable=*/false) ? weapons->GetItemAt(0) : nullptr;
+}
+
+// In whichever tab the backpack is open.
+Waypoint ToSlotOf(const Item& item) {
+  const Waypoint slot = Waypoint::AtControl(Engine::Format("{0}_slot{1}", InventoryType::backpack, item->Index()));
+  const auto* shown = slot ? slot.Object->Get<InventorySlot>() : nullptr;
+  return shown && shown->ItemIsDisplayed() && shown->Item->ItemInstance() == item ? slot : Waypoint();
+}
+
+Waypoint ToPutOn(const Item& item) {
+  const bool isChosen = TutorialManager::Instance()->ActiveCategory() == Engine::ToLower(IDOf(item->SubCategory()));
+  return (isChosen ? Waypoint::AtControl("EquipButton") : Waypoint())
+      .Or(ToSlotOf(item))
+      .Or(Waypoint::AtControl(item->ItemType() == EItemType::Gear ? "BackpackMenu_GearTab" : "BackpackMenu_WeaponTab"))
+      .Or(Waypoint::AtControl("MetaHud_BackpackButton"))
+      .Or(Home());
+}
+
+// What he carries is of no use in the backpack.
+Waypoint ToWearTheBest() {
+  for (const auto& inventory : {Profile().GetBackpackWeapons(), Profile().GetBackpackGears()}) {
+    const auto items = inventory->GetAllItems();
+    const auto best = std::ranges::max_element(items, {}, &WorthOf);
+    if (best != items.end() && WorthOf(*best) > WorthOf(WornInsteadOf(**best))) return ToPutOn(*best);
+  }
+  return {};
+}
+
+// A broken weapon that the smithy can mend, and the player can pay for.
+Item WeaponToMend(const RepairUpgradeBuildingInstance& smithy) {
+  auto weapons = Profile().GetEquippedItems();
+  std::ranges::copy(Profile().GetBackpackWeapons()->GetAllItems(), std::back_inserter(weapons));
+  for (const auto& weapon : weapons) {
+    const bool isBrokenWeapon = weapon->IsBroken() && weapon->Category() == CategoryRoles().Weapon();
+    const RepairData* repair = isBrokenWeapon ? MetaData().GetRepairData(*weapon) : nullptr;
+    if (!repair || repair->BuildingLevel() > smithy.Level()) continue;
+    if (Profile().HasEnoughResources(smithy.GetRepairCost(*weapon))) return weapon;
+  }
+  return nullptr;
+}
+
+// No way at all when he is armed or can't be; one without a waypoint while the smith is at work.
+std::optional<Waypoint> ToRearm() {
+  const auto isSound = [](const auto& weapon) { return weapon->IsBreakable() && !weapon->IsBroken(); };
+  if (const Waypoint toTheBest = ToWearTheBest()) return toTheBest;
+  if (std::ranges::any_of(Profile().GetEquippedWeapons(), isSound)) return std::nullopt;
+  if (const QuestInstance* spares = OwnQuest(questOfSpares); spares && spares->IsReadyToClaim())
+    return ToClaim(*spares);
+  const auto smithy = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(
+      Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith()));
+  if (!smithy || !smithy->Revealed()) return std::nullopt;
+  if (IsAtWork(smithy)) return ToCollectFrom(smithy);
+  const Item weapon = WeaponToMend(*smithy);
+  if (!weapon) return std::nullopt;
+  const std::string kind = IDOf(weapon->SubCategory());
+  return ToRowAndButton(kind, kind, "UpgradeItemMenu_RepairButton").Or(ToPanelOf(smithy, BuildingOptions::GoInButton));
+}
+
+// Wounds heal at home.
+Waypoint ToRest() {
+  constexpr float fitForTheRoad = 0.6f;  // of his health
+  return Profile().PlayerHealthPercent < fitForTheRoad ? Home() : Waypoint();
+}
+
+// Out of what no building will ask for.
+Waypoint ToMakeBandages() {
+  constexpr int enough = 3, keptForBuildings = 20;
+  CategoryData* kind = CategoryRoles().HealthPack();
+  const UsableItemData* bandage = FirstItemOf(kind);
+  if (!bandage || !Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
+  if (Profile().GetQuantityBySubCategory(kind) >= enough) return {};
+  const bool canSpare = std::ranges::all_of(bandage->Recipe(), [](const auto& cost) {
+    return Profile().GetResourceQuantityFromBackpackAndStash(cost.first) >= cost.second + keptForBuildings;
+  });
+  return canSpare ? ToCraftingOf(*kind) : Waypoint();
+}
+
+// Nowhere while the well has to fill first: without water nobody gets farther than the gate.
+std::optional<Waypoint> ToFillSkins() {
+  const Building well = Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Well());
+  if (!well || !well->Revealed() || !Profile().IsInHomebase) return std::nullopt;
+  CategoryData* water = CategoryRoles().WaterCurrency();
+  const int amount = Profile().GetCurrencyAmountBySubCategory(water), room = Profile().GetStorageCapacity(water);
+  const Waypoint toWell = amount < room / 2 ? ToCollectFrom(well) : Waypoint();
+  return toWell || amount < room / 8 ? std::optional(toWell) : std::nullopt;
+}
+
+}  // namespace
+
+// In the first hour nothing is lost.
+bool IsAboutToFall() {
+  constexpr float tooHurt = 0.25f;  // of his health
+  return Profile().IsFTUECompleted && Profile().PlayerHealthPercent < tooHurt &&
+         Profile().GetQuantityBySubCategory(CategoryRoles().HealthPack()) == 0;
+}
+
+Waypoint PreparedFor(const Waypoint& outing) {
+  if (IsInLevel()) return outing;
+  return ToRearm().value_or(ToRest().Or(ToMakeBandages()).Or(ToFillSkins().value_or(outing)));
+}
+
+}  // namespace Game::Ways
