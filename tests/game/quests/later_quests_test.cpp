@@ -180,6 +180,7 @@ TEST_F(LaterQuests, TheSettlementGrowsToItsFourthLevel) {
        {Hear(), Loot("Wood"), Loot("Stone"), Build("Stash_1"), Build("Sawpit_1"), Hear(), Work(Transform, "Plank"),
         Loot("Wood"), Loot("Stone"), Loot("Fibre"), Build("Garden_1"), Build("Gunsmith_1"), Hear(), Loot("Wood"),
         Loot("Stone"), Build("Armory_1"), Hear(), Upgrade("Headquarters_2")}},
+      {"Onboarding02_OldMill", {Hear(), Enter("OldMill"), Defeat("Stillwalker")}},
       {"Onboarding02_FirstIron",
        {Hear(), Upgrade("Well_2"), Unlock("Rimeheath"), Loot("IronOre"), Build("Furnace_1"), Work(Collect, "IronBar")}},
       {"Onboarding02_UpgradeGrimoireLevel3", {Hear(), Upgrade("Headquarters_3")}},
