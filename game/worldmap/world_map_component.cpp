@@ -281,6 +281,7 @@ void WorldMapComponent::ConfirmCaravanTravel() {
   if (FactionData* faction = Profile().Faction()) faction->SetHomebasePosition(Profile().BasePosition);
   SpawnHomebase();
   travel_->ResetPositionToHomeBase();
+  SetCaravanMode(false);
   Profile().MarkProfileAsChanged();
 }
 

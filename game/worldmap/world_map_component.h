@@ -129,7 +129,7 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
   void ResetPath();
   bool CaravanMode() const { return caravanMode_; }  // the next travel moves the base
   void SetCaravanMode(bool caravanMode);
-  void ConfirmCaravanTravel();
+  void ConfirmCaravanTravel();  // which ends that mode
 
  private:
   friend class MapTravel;

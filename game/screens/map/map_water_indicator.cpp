@@ -46,10 +46,7 @@ void MapWaterIndicator::MovePlayerButton_OnClick() {
 }
 
 void MapWaterIndicator::MoveBaseButton_OnClick() {
-  if (worldMap_) {
-    worldMap_->ConfirmCaravanTravel();
-    worldMap_->SetCaravanMode(false);
-  }
+  if (worldMap_) worldMap_->ConfirmCaravanTravel();
   CloseButton_OnClick();
 }
 

@@ -1,7 +1,11 @@
 #include "game/worldmap/encounters/encounter_component.h"
 
+#include <algorithm>
+
 #include "engine/animation/animator.h"
+#include "engine/base/colors.h"
 #include "engine/base/text.h"
+#include "engine/render/renderers/mesh_renderer.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/text/text_label.h"
 #include "game/core/async/more_async.h"
@@ -9,6 +13,7 @@
 #include "game/network/net_manager.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/encounters/encounter_particle_state.h"
@@ -25,6 +30,11 @@ void EncounterComponent::SetInstance(std::shared_ptr<EncounterInstance> encounte
 
 void EncounterComponent::OnUIInit() {
   if (instance_) WorldMapComponent::EncounterFound().Raise(instance_);
+}
+
+void EncounterComponent::OnCreated() {
+  StopSelectedVFX();
+  if (spriteRenderer) defaultColor_ = spriteRenderer->Color;
 }
 
 void EncounterComponent::Init() {
@@ -92,6 +102,11 @@ Engine::Task<> EncounterComponent::UpdateVisual() {
   Engine::Destroy(Object());
 }
 
+// The first filter means the whole story, which goes on in quests of another category.
+static bool IsOfFilter(const QuestInstance& quest, EQuestCategory filter) {
+  return quest.Category == filter || (filter == EQuestCategory::Onboarding && quest.Category == EQuestCategory::Main);
+}
+
 void EncounterComponent::DressVisual() {
   const auto sprites = loadedVisual_->GetAllBelow<Engine::SpriteRenderer>(Engine::GameObject::Which::All);
   particleState_ = loadedVisual_->GetBelow<EncounterParticleState>(Engine::GameObject::Which::All);
@@ -101,8 +116,9 @@ void EncounterComponent::DressVisual() {
     sprites[1]->SetSprite(GetBackgroundFromRarity());
   }
   const auto& quest = instance_->QuestInstance;
-  const bool isOfTheStory = quest && (quest->Category == EQuestCategory::Main || quest->IsOnboarding());
+  const bool isOfTheStory = quest && IsOfFilter(*quest, EQuestCategory::Onboarding);
   defaultColor_ = isOfTheStory && spriteRenderer ? spriteRenderer->Color : instance_->GetRarityColor();
+  if (spriteRenderer) spriteRenderer->Color = defaultColor_;  // as every filter leaves it
   if (particleState_) particleState_->SetColor(defaultColor_);
   ForgetSprites();
   if (Player()) SetVisibility();
@@ -149,10 +165,34 @@ void EncounterComponent::Trigger(const char* name) {
   }
 }
 
+static bool LeadsTo(const QuestInstance& quest, const std::string& encounterID) {
+  return quest.IsInProgress() && std::ranges::any_of(quest.Objectives(), [&](const auto& objective) {
+           return !objective->IsCompleted() && std::ranges::count(objective->ObjectiveKeyWordID, encounterID) > 0;
+         });
+}
+
+bool EncounterComponent::IsSoughtIn(EQuestCategory filter) const {
+  if (!instance_) return false;
+  if (instance_->QuestInstance) return IsOfFilter(*instance_->QuestInstance, filter);
+  if (instance_->IsGeneratedAs(EncounterGenerationType::eventEncounter)) return filter == EQuestCategory::Event;
+  return std::ranges::any_of(Profile().Grimoire, [&](const auto& quest) {
+    return IsOfFilter(*quest, filter) && LeadsTo(*quest, instance_->EncounterID());
+  });
+}
+
 void EncounterComponent::OnEncounterFiltered(EQuestCategory category, bool filterActive) {
-  if (!filterActive) return Highlight(EncounterFilterMode::None);
-  const bool matches = instance_ && instance_->QuestInstance && instance_->QuestInstance->Category == category;
-  Highlight(matches ? EncounterFilterMode::FilterIn : EncounterFilterMode::FilterOut);
+  const auto mode = IsSoughtIn(category) ? EncounterFilterMode::FilterIn : EncounterFilterMode::FilterOut;
+  Highlight(filterActive ? mode : EncounterFilterMode::None);
+  HighlightFigure(filterActive ? mode : EncounterFilterMode::None);
+}
+
+// It hides most of the pin.
+void EncounterComponent::HighlightFigure(EncounterFilterMode mode) {
+  if (!loadedVisual_) return;
+  const float shade = mode == EncounterFilterMode::FilterOut ? 0.7f : 0;
+  for (auto* part : loadedVisual_->GetAllBelow<Engine::MeshRenderer>(Engine::GameObject::Which::All))
+    part->Tint = Engine::Mix({}, filterOutColor, shade);
+  if (mode == EncounterFilterMode::FilterIn) Trigger("toSelect");
 }
 
 void EncounterComponent::EffectorState() {

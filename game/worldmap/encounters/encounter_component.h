@@ -37,7 +37,7 @@ class EncounterComponent final : public VisibilityRadiusComponent, public IEncou
   void CheckRange() override;  // it is shown at any distance
 
  private:
-  void OnCreated() override { StopSelectedVFX(); }
+  void OnCreated() override;
   void OnEnabled() override { Init(); }
   void OnDisabled() override;
   void OnDestroyed() override;
@@ -45,6 +45,8 @@ class EncounterComponent final : public VisibilityRadiusComponent, public IEncou
   void StopListening();
   void OnCameraMove();
   void OnEncounterFiltered(EQuestCategory category, bool filterActive);
+  bool IsSoughtIn(EQuestCategory filter) const;  // by a quest of that category, or an event
+  void HighlightFigure(EncounterFilterMode mode);
 
   Engine::Task<> UpdateVisual();
   void DressVisual();

@@ -1,6 +1,8 @@
+#include "engine/render/renderers/mesh_renderer.h"
 #include "game/core/json/json_token_extentions.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/profile/cheat_flags.h"
+#include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/worldmap/encounters/encounter_hint_component.h"
 #include "game/worldmap/encounters/encounter_particle_state.h"
@@ -196,7 +198,7 @@ TEST_F(MapEncounters, ACompletedOneIsConsumedEvenBeforeItsVisualHasLoaded) {
   EXPECT_EQ(removed, 1);
 }
 
-TEST_F(MapEncounters, MarkersFadeBehindTheHorizonAndGreyOutInAFilter) {
+TEST_F(MapEncounters, MarkersFadeBehindTheHorizonAndAFilterShadesThoseOfNoSuchQuest) {
   const EncounterComponent& mill = *MarkerOf(*Map().GetEncounter("OldMill"));
   const auto alphaWhenFacing = [&](Engine::Vector3 point) {
     WorldCamera().SetPositionToFace(point);
@@ -206,10 +208,22 @@ TEST_F(MapEncounters, MarkersFadeBehindTheHorizonAndGreyOutInAFilter) {
   EXPECT_EQ(alphaWhenFacing(Globe::PointAt({35, 25})), 0);
   EXPECT_EQ(alphaWhenFacing(Home()), 1);
 
-  Map().FilterQuestEncounters(EQuestCategory::Daily, true);
-  EXPECT_EQ(mill.spriteRenderer->Color, mill.filterOutColor);
-  Map().FilterQuestEncounters(EQuestCategory::Daily, false);
-  EXPECT_EQ(mill.spriteRenderer->Color, mill.Instance()->GetRarityColor());
+  const auto& figure = *mill.Object().GetBelow<Engine::MeshRenderer>();
+  const Engine::Color plain = mill.spriteRenderer->Color;
+  const auto isShadedBy = [&](EQuestCategory filter) {
+    Map().FilterQuestEncounters(filter, true);
+    const bool isShaded = mill.spriteRenderer->Color == mill.filterOutColor && figure.Tint != Engine::Color();
+    Map().FilterQuestEncounters(filter, false);
+    EXPECT_EQ(mill.spriteRenderer->Color, plain);
+    return isShaded;
+  };
+  EXPECT_TRUE(isShadedBy(EQuestCategory::Onboarding));
+  const auto story = Profile().CreateGrimoire(*Data().GetQuestData("Story01_Rimeheath"));
+  story->State = EQuestState::InProgress;
+  story->AddObjective(std::make_shared<ObjectiveInstance>());
+  story->Objective()->ObjectiveKeyWordID = {"OldMill"};
+  EXPECT_FALSE(isShadedBy(EQuestCategory::Onboarding));
+  EXPECT_TRUE(isShadedBy(EQuestCategory::Repeatable));
 }
 
 TEST_F(MapEncounters, WeightMovesABorderButNeverTakesAnEpicentre) {

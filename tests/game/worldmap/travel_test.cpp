@@ -143,6 +143,8 @@ TEST_F(MapTravels, ACaravanMovesTheBaseOnlyNearAnOutpost) {
   EXPECT_EQ(Profile().BasePosition, Home());
   EXPECT_EQ(Avatar(), Home());
   EXPECT_TRUE(answers.empty());
+  EXPECT_TRUE(Map().GetEncounter("OldMill")->UIPlacement->IsActive());
+  EXPECT_TRUE(Map().PlayerObject().IsActive());
 }
 
 TEST_F(MapTravels, TheFactionsLiveWhereTheGlobeHasRoomForThem) {
