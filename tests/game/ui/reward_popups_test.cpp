@@ -54,7 +54,7 @@ TEST_F(RewardPopups, CountOutTheirItemsBeforeTheButtonComes) {
   Settle();
   const RewardPopup& popup = *Menus().GetMenu<RewardPopup>();
   EXPECT_EQ(CellsOf(popup), rare->ID() + " 1, Wood 2, Stone 2, Fibre 2");
-  EXPECT_EQ(popup.LootText->Text(), "No room left: the items wait in your inbox.");
+  EXPECT_EQ(popup.LootText->Text(), "There was no room for everything: the rest waits in your inbox.");
 
   Frames(33);
   EXPECT_EQ(CountShownCells(popup), 0);
