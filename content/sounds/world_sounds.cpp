@@ -84,7 +84,7 @@ void AddWeapons() {
           {{"shotgun"}, [] { return (Bang(100, 0.5f) + Crunch(1500, 0.15f)).InRoom(0.25f); }},
           {{"sniper"}, [] { return (Bang(120, 0.6f) + Bang(260, 0.06f)).InRoom(0.45f); }},
           {{"launcher"}, [] { return (Thud(120, 0.4f) + Whoosh(350, 4, 0.5f)).InRoom(0.2f); }},
-          {{"knotfist"}, [] { return Swing(220, Thud(120, 0.5f) + Crunch(600, 0.3f)).InRoom(0.25f); }},
+          {{"knotfist"}, [] { return (Thud(90, 0.6f) + Knock(150) + Crunch(600, 0.3f)).InRoom(0.25f); }},
           {{"stomp"}, [] { return Thud(100, 0.4f) + Crunch(650, 0.25f).Times(0.7f); }},
           {{"blast"}, [] { return (Bang(80, 0.8f) + Crunch(900, 0.6f).Times(0.6f)).InRoom(0.35f); }},
           {{"rootgrasp"}, [] { return Thud(110, 0.6f).Times(0.5f) + Crunch(450, 0.25f).Repeated(3, 0.15f); }},
@@ -135,6 +135,13 @@ void AddThings() {
   AddWorldSounds(
       "Play_", -18, 0,
       {{{"level_up"}, [] { return (Whoosh(500, 4, 0.4f) + Melody("D5 A5 D6 A6", 0.09f, Bell)).InRoom(0.35f); }}});
+  AddWorldSounds(
+      "Play_use_", -22, 20,
+      {
+          {{"bandages"}, [] { return Rustle(1900).Repeated(2, 0.18f) + Melody(". . A5 D6", 0.12f, Harp).Times(0.5f); }},
+          {{"shovel"}, [] { return Crunch(800, 0.2f) + Rustle(1400, 0.3f).At(0.12f).Times(0.6f); }},
+          {{"jawtrap"}, [] { return Clink(1300, 0.3f) + Thud(160) + Clink(700, 0.2f).At(0.03f); }},
+      });
   AddWorldSounds("Play_collect_", -22, 0, {{{"food"}, &Sack}, {{"water"}, &Splash}});
 }
 

@@ -76,7 +76,7 @@ const Engine::Template knotFist("Weapons/KnotFist", [](Engine::GameObject& root)
   auto& fist = AddAbility<TelegraphedWeaponComponent>(root, "KnotFist");
   fist.NeedsStartAttack = true;
   fist.StartAttackDelay = 1.1f;
-  AddQuake(AddTelegraph(fist, {0, 0, 0}, 2.4f, "Play_attack_stomp"), 2.4f);
+  AddQuake(AddTelegraph(fist, {0, 0, 0}, 2.4f, "Play_attack_knotfist"), 2.4f);
 });
 
 const Engine::Template thornStomp("Weapons/ThornStomp", [](Engine::GameObject& root) {

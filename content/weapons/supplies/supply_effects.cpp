@@ -3,6 +3,7 @@
 #include "content/kit/scenery/fire.h"
 #include "engine/render/particles/particle_renderer.h"
 #include "engine/scene/scene.h"
+#include "game/presentation/sound/sound_manager.h"
 
 namespace Game::Supplies {
 namespace {
@@ -22,6 +23,14 @@ class Upright final : public Engine::Component {
   void OnCreated() override { Object().Transform.SetRotation(Engine::FromAngles({-90, 0, 0})); }
 };
 
+class Audible final : public Engine::Component {
+ public:
+  std::string Event;
+
+ private:
+  void OnStarted() override { PlaySound(Event, Object()); }
+};
+
 ParticleSystem& AddPuff(GameObject& object, int count, std::string_view model = {}) {
   auto& puff = object.Add<ParticleSystem>();
   object.Add<Upright>();
@@ -34,6 +43,7 @@ ParticleSystem& AddPuff(GameObject& object, int count, std::string_view model = 
 }
 
 void ThrowDirt(GameObject& root, int clods, float radius) {
+  root.Add<Audible>().Event = "Play_use_shovel";
   ParticleSystem& dirt = AddPuff(root, clods, "Clod");
   dirt.Renderer().Facing = Engine::ParticleFacing::Tumbling;
   dirt.Emitter = {.Radius = radius, .ConeAngle = 32};
@@ -45,6 +55,7 @@ void ThrowDirt(GameObject& root, int clods, float radius) {
 }
 
 const Engine::Template healEffect("VFX_Heal", [](GameObject& root) {
+  root.Add<Audible>().Event = "Play_use_bandages";
   ParticleSystem& crosses = AddPuff(root, 4, "HealingCross");
   crosses.Rate = 14;
   crosses.SetDuration(0.6f);
@@ -59,6 +70,7 @@ const Engine::Template unburyEffect("VFX_Shovel_Unbury", [](GameObject& root) { 
 const Engine::Template trapLaidEffect("VFX_Trap_Laid", [](GameObject& root) { ThrowDirt(root, 6, 0.4f); });
 
 const Engine::Template trapSnapEffect("VFX_Trap_Snap", [](GameObject& root) {
+  root.Add<Audible>().Event = "Play_use_jawtrap";
   ParticleSystem& sparks = AddPuff(root, 16);
   sparks.Renderer().Facing = Engine::ParticleFacing::Streak;
   sparks.Emitter = {.Radius = 0.2f, .ConeAngle = 65};
