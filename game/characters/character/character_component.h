@@ -200,7 +200,7 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   void RemoveEmojiInstance() { RemoveEmoji.Raise(*this); }
 
   // Who it is
-  std::string PlayerName, Faction, BackendPlayerID;
+  std::string PlayerName, BackendPlayerID;
   Game::FakePlayerData* FakePlayerData = nullptr;
   std::map<std::string, Engine::Ref<AICharacterInputComponent>> Allies;  // by name
   Engine::Event<const PublicPlayerData&> AllyJoined;

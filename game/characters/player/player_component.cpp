@@ -129,10 +129,6 @@ void PlayerComponent::SetEncounterLoot(const std::vector<std::shared_ptr<UsableI
   PlayerProfile->MarkProfileAsChanged(/*maxInterval=*/-1);
 }
 
-std::optional<std::string> PlayerComponent::PlayerFaction() const {
-  return Faction.empty() ? std::nullopt : std::optional(Faction);
-}
-
 void PlayerComponent::OnSerializeState(Engine::StateStream& stream) {
   CharacterComponent::OnSerializeState(stream);
   if (stream.IsWriting()) {

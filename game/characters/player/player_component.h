@@ -29,7 +29,6 @@ class PlayerComponent : public CharacterComponent, public IPlayerCharacter {
   Engine::Task<> InitHealth() override;
   Engine::Task<> InitializePlayerGear();
   void SetEncounterLoot(const std::vector<std::shared_ptr<UsableItemInstance>>& items);
-  std::optional<std::string> PlayerFaction() const override;
 
   void UpdateTargets() override;
   void SetWeaponTarget(ITargetable* target);

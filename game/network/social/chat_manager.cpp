@@ -4,9 +4,8 @@
 
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/frame_loop.h"
-#include "game/core/global_components_accessor.h"
+#include "game/data/records/characters/faction_data.h"
 #include "game/network/net_manager.h"
-#include "game/network/rooms/player_character.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -57,9 +56,8 @@ void ChatManager::JoinChat() {
   if (std::exchange(hasAskedForChannels_, true)) return;
   JoinChatChannel(ToText(ChatChannel::General));
   JoinChatChannel(ToText(ChatChannel::Help));
-  if (const auto* character = GlobalComponentsAccessor::GetGlobalComponent<IPlayerCharacter>()) {
-    if (const auto faction = character->PlayerFaction()) JoinChatChannel("Faction-" + *faction);
-  }
+  const FactionData* faction = FindProfile() ? Profile().Faction() : nullptr;
+  if (faction && faction->FactionType() == FactionType::Game) JoinChatChannel("Faction-" + faction->ID());
   encounterChannel_ = GetEncounterChannel();
   if (!encounterChannel_.empty()) JoinChatChannel(encounterChannel_);
   chatClient_->SetOnlineStatus(Engine::ChatStatus::Online);

@@ -28,7 +28,8 @@ TEST_F(Chatting, JoinsItsChannelsOnceAConnectionAndKeepsTheNewestFifty) {
   Pass(4);
   EXPECT_FALSE(Chat().IsConnected());
   Pass(2);
-  EXPECT_EQ(joins.Firsts(), std::vector<std::string>({"General", "Help", "General", "Help"}));
+  EXPECT_EQ(joins.Firsts(),
+            std::vector<std::string>({"General", "Help", "Faction-forest", "General", "Help", "Faction-forest"}));
   EXPECT_EQ(connections.size(), 2u);
 }
 

@@ -52,7 +52,7 @@ TEST_F(ChatWindow, ShowsOneChannelAndSendsToIt) {
   Pass();
   EXPECT_EQ(Window().LastMessage(), "\nBen : Hello");
 
-  Tap("LeftButton");
+  Tap("RightButton");
   EXPECT_EQ(Conversation(), "Ben : Where is flax?");
   EXPECT_EQ(Profile().CurrentChannel, "Help");
   EXPECT_EQ(bubbles.size(), 1u);
@@ -85,7 +85,7 @@ TEST_F(ChatWindow, GoesOnWhenASenderIsNeverFound) {
   ben.Chat.Publish("General", "Hello");
   Pass();
   Tap("RightButton");
-  Tap("RightButton");
+  Tap("LeftButton");
   Chat().OnMessageReceived.Raise("General", "System", "It rains.");
   Pass(1);
   EXPECT_EQ(Conversation(), "");
@@ -110,7 +110,7 @@ TEST_F(ChatWindow, APrivateConversationStaysChosenWhileChannelsComeAndGo) {
   Pass();
   ben.Tell("Psst");
   ben.Tell("Not_for;people");
-  Chat().JoinChatChannel("Faction-forest");
+  Chat().JoinChatChannel("Encounter_A");
   Pass();
   EXPECT_EQ(Window().ChatSelector->Title(), "Ben");
   EXPECT_TRUE(Conversation().ends_with("\nBen : Psst")) << Conversation();
