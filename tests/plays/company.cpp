@@ -80,18 +80,19 @@ bool PlayUntil(const std::function<bool()>& turn) {
   return false;
 }
 
-void PlayTogether(Companion& one, const Part& ofOne, Companion& other, const Part& ofOther) {
-  std::atomic<int> playing = 2;
-  const auto play = [&playing](const Part& part, Companion& player) {
-    {
-      const Engine::ScopeExit done([&] { --playing; });
-      part(player);
-    }
-    while (playing > 0) player.Play("wait 0.1");
-  };
-  auto elsewhere = std::async(std::launch::async, [&] { play(ofOther, other); });
-  play(ofOne, one);
-  elsewhere.get();
+void PlayTogether(const std::vector<Role>& roles) {
+  std::atomic<size_t> playing = roles.size();
+  std::vector<std::future<void>> players;
+  for (const Role& role : roles) {
+    players.push_back(std::async(std::launch::async, [&] {
+      {
+        const Engine::ScopeExit done([&] { --playing; });
+        role.Plays(role.Player);
+      }
+      while (playing > 0) role.Player.Play("wait 0.1");
+    }));
+  }
+  for (std::future<void>& player : players) player.get();
 }
 
 }  // namespace Game

@@ -38,8 +38,12 @@ int CountOf(const Companion::Sight& sight, std::string_view words);
 // False when a time has passed that is far more than a busy machine needs.
 bool PlayUntil(const std::function<bool()>& turn);
 
-// Each at his own pace. Who is through with his part lets his game run until the other is too.
+// Each at his own pace. Who is through with his part lets his game run until all are.
 using Part = std::function<void(Companion&)>;
-void PlayTogether(Companion& one, const Part& ofOne, Companion& other, const Part& ofOther);
+struct Role {
+  Companion& Player;
+  Part Plays;
+};
+void PlayTogether(const std::vector<Role>& roles);
 
 }  // namespace Game

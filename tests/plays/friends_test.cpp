@@ -1,5 +1,5 @@
-// Two players who do all through the screens, each at his own pace, on one ./serve. The console only tells what there
-// is to see.
+// Players who do all through the screens, each at his own pace, on one ./serve. The console only tells what there is to
+// see.
 #include <optional>
 
 #include "engine/base/text.h"
@@ -28,8 +28,10 @@ void ComesInByTheTitle(Companion& player) {
   player.Await("control MenuButton ");
 }
 
+// The menu stays open behind them.
 void OpensTheFriends(Companion& player) {
-  player.Tap("MenuButton");
+  player.Await("control MenuButton ");
+  if (!player.Shows("control FriendsButton ")) player.Tap("MenuButton");
   player.Tap("FriendsButton");
 }
 
@@ -57,10 +59,52 @@ Part Chats(std::string says, std::string reads) {
   };
 }
 
-void MeetsTheOther(Companion& player) {
+// On his friend's page.
+void TeamsUp(Companion& leader) {
+  leader.Tap("TeamUpButton");
+  Confirm(leader, "has joined the team");
+  leader.Await("control RemoveFromTeamButton");
+  leader.Play("picture friends_team");
+}
+
+void JoinsTheTeam(Companion& invited) {
+  invited.Await("Maren has invited you");
+  invited.Play("wait 0.5\npicture friends_team_invitation");
+  invited.Tap("ActionButton");
+}
+
+void SeesPlayers(Companion& player, int count) {
+  EXPECT_TRUE(PlayUntil([&] { return CountOf(player.Level(), "Player") == count; })) << player.Name();
+}
+
+void MeetsTheOthers(Companion& player, int count) {
   AwaitThat(player, "place = level");
-  ASSERT_TRUE(PlayUntil([&] { return CountOf(player.Level(), "Player") == 2; }));
+  SeesPlayers(player, count);
   player.Play("wait 2\npicture friends_meet_" + player.Name());
+}
+
+Part LeadsToTheMill(int players) {
+  return [=](Companion& leader) {
+    if (leader.Shows("control MapButton ")) leader.Tap("MapButton");
+    AwaitThat(leader, "place = map");
+    leader.Await("control HomeButton ");
+    leader.Await("The old mill");
+    leader.Play("tap object:OldMill\nwait 1");
+    if (leader.Shows("control ConfirmTravelButton ")) leader.Tap("ConfirmTravelButton");
+    leader.Await("control ExploreButton ");
+    leader.Play("picture friends_mill");
+    leader.Tap("ExploreButton");
+    MeetsTheOthers(leader, players);
+  };
+}
+
+Part FollowsTheCall(int players) {
+  return [=](Companion& invited) {
+    invited.Await("Maren is calling you");
+    invited.Play("wait 0.5\npicture friends_call");
+    invited.Tap("ActionButton");
+    MeetsTheOthers(invited, players);
+  };
 }
 
 void GoesHome(Companion& player) {
@@ -104,6 +148,9 @@ void FindsAllAfterARestart(Companion& player) {
   player.Start();
   ComesInByTheTitle(player);
   player.Play(nothingLost);
+}
+
+void FindsHisFriend(Companion& player) {
   OpensTheFriends(player);
   player.Await("control FriendsListItem ");
   player.Play("wait 2\npicture friends_list_" + player.Name());
@@ -111,47 +158,17 @@ void FindsAllAfterARestart(Companion& player) {
 
 class PlayedFriends : public testing::Test {
  protected:
-  void Together(const Part& ofMaren, const Part& ofIvo) { PlayTogether(maren_, ofMaren, ivo_, ofIvo); }
+  explicit PlayedFriends(const std::vector<std::string>& players = {"Maren", "Ivo"}) : past_(address_, players) {}
+
+  void Together(const Part& ofMaren, const Part& ofIvo) { PlayTogether({{maren_, ofMaren}, {ivo_, ofIvo}}); }
   void Together(const Part& ofBoth) { Together(ofBoth, ofBoth); }
 
   void TeamUp() {
     Together(&ComesInByTheTitle);
     Together(Befriends("ivo"), Befriends("MAREN"));
-    Together(
-        [](Companion& leader) {
-          leader.Tap("TeamUpButton");
-          Confirm(leader, "Ivo has joined the team");
-          leader.Await("control RemoveFromTeamButton");
-          leader.Play("picture friends_team");
-        },
-        [](Companion& invited) {
-          invited.Await("Maren has invited you");
-          invited.Play("wait 0.5\npicture friends_team_invitation");
-          invited.Tap("ActionButton");
-        });
+    Together(&TeamsUp, &JoinsTheTeam);
   }
-
-  void MeetAtTheMill() {
-    Together(
-        [](Companion& leader) {
-          if (leader.Shows("control MapButton ")) leader.Tap("MapButton");
-          AwaitThat(leader, "place = map");
-          leader.Await("control HomeButton ");
-          leader.Await("The old mill");
-          leader.Play("tap object:OldMill\nwait 1");
-          if (leader.Shows("control ConfirmTravelButton ")) leader.Tap("ConfirmTravelButton");
-          leader.Await("control ExploreButton ");
-          leader.Play("picture friends_mill");
-          leader.Tap("ExploreButton");
-          MeetsTheOther(leader);
-        },
-        [](Companion& invited) {
-          invited.Await("Maren is calling you");
-          invited.Play("wait 0.5\npicture friends_call");
-          invited.Tap("ActionButton");
-          MeetsTheOther(invited);
-        });
-  }
+  void MeetAtTheMill() { Together(LeadsToTheMill(2), FollowsTheCall(2)); }
 
   // Another process may hold the port for a moment.
   void StartServerAgain() {
@@ -161,7 +178,7 @@ class PlayedFriends : public testing::Test {
 
   std::optional<Engine::ServeProcess> server_{"--port 0"};
   const std::string address_ = server_->Address();
-  const FirstHours past_{address_, {"Maren", "Ivo"}};
+  const FirstHours past_;
   Companion maren_{"maren", address_}, ivo_{"ivo", address_};
 };
 
@@ -179,7 +196,8 @@ TEST_F(PlayedFriends, TeamUpChatFightTogetherAndBringTheirLootHome) {
   Together(GoesHome);
   maren_.Play("expect item:Wood >= 2");
   ivo_.Play("expect item:Stone >= 2");
-  Together(FindsAllAfterARestart);
+  Together(&FindsAllAfterARestart);
+  Together(&FindsHisFriend);
 }
 
 TEST_F(PlayedFriends, TheGuestFightsOnWhenTheHostIsKilledAndBothComeHome) {
@@ -234,6 +252,41 @@ TEST_F(PlayedFriends, AreToldWhenTheServerIsKilledAndMeetAgainWhenItIsBack) {
   Together(GoesHome);
   maren_.Play(ofMaren);
   ivo_.Play(ofIvo);
+}
+
+class PlayedParty : public PlayedFriends {
+ protected:
+  PlayedParty() : PlayedFriends({"Maren", "Ivo", "Tamsin"}) {}
+  void Together(const Part& ofMaren, const Part& ofIvo, const Part& ofTamsin) {
+    PlayTogether({{maren_, ofMaren}, {ivo_, ofIvo}, {tamsin_, ofTamsin}});
+  }
+  void Together(const Part& ofAll) { Together(ofAll, ofAll, ofAll); }
+
+  Companion tamsin_{"tamsin", address_};
+};
+
+TEST_F(PlayedParty, GoesOnWithoutOneOfItsGuestsAndThenWithoutItsHost) {
+  const auto rests = [](Companion&) {};
+  const auto sees = [](int players) { return [=](Companion& player) { SeesPlayers(player, players); }; };
+  Together(&ComesInByTheTitle);
+  Together(
+      [](Companion& leader) {
+        for (const char* guest : {"ivo", "tamsin"}) {
+          Befriends(guest)(leader);
+          TeamsUp(leader);
+          ClosesTheFriends(leader);
+        }
+      },
+      &JoinsTheTeam, &JoinsTheTeam);
+  Together(LeadsToTheMill(3), FollowsTheCall(3), FollowsTheCall(3));
+  Together(Gathers("Wood"), Gathers("Stone"), Gathers("Wood"));
+  Together(sees(2), &GoesHome, sees(2));
+  Together(&GoesHome, rests, sees(1));
+  Together(rests, rests, [](Companion& last) {
+    last.Play("fight nearest\nexpect experience > 0");
+    GoesHome(last);
+  });
+  Together(&FindsAllAfterARestart);
 }
 
 }  // namespace
