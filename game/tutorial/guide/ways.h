@@ -36,7 +36,7 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish);  // that he
 Waypoint ToLookFor(const LevelWish& wish);                            // a new one
 Waypoint ToUnlock(const MapRegionInstance& region);
 Waypoint OutOfMenu();
-bool BringIntoView(const Waypoint& next);  // of the base or the map; true if it is well on screen already
+bool BringIntoView(const Waypoint& next);  // of the base or the map; true if the view may stay as it is
 
 // ways_in_level.cpp
 bool IsInLevel();

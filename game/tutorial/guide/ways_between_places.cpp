@@ -7,6 +7,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/rectangles/rect.h"
 #include "game/homebase/camera/homebase_camera_component.h"
+#include "game/homebase/placement/building_placement_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
@@ -70,7 +71,13 @@ Waypoint OutOfMenu() {
   return Waypoint::AtControl(top->MenuName + "_CloseButton").Or(Waypoint::AtControl(top->MenuName + "_BackButton"));
 }
 
+static bool IsPlacingABuilding() {
+  return std::ranges::any_of(Engine::Scenes::FindAll<BuildingPlacementComponent>(),
+                             [](const BuildingPlacementComponent* base) { return base->SelectionMode(); });
+}
+
 bool BringIntoView(const Waypoint& next) {
+  if (IsPlacingABuilding()) return true;  // it would leave the screen, with the buttons that end its placing
   const Engine::Rect clearOfTheHud{{0.22f, 0.25f}, {0.68f, 0.78f}};
   const auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
   const Engine::Camera* camera = Engine::Camera::Main();

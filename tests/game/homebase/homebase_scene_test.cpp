@@ -1,12 +1,14 @@
 #include "engine/navigation/navigation.h"
 #include "game/characters/player/player_component.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/homebase/placement/base_building_placement.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/homebase/placement/visited_base.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/input/input_manager_component.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/rooms/room_network_async.h"
+#include "game/tutorial/guide/ways.h"
 #include "scripted_game.h"
 
 namespace Game {
@@ -67,6 +69,18 @@ TEST_F(HomebaseScene, LeadsToTheMapAndBack) {
   Await(Manager().SwitchToHomebase(false));
   RunUntil([&] { return !arrived.empty(); });
   EXPECT_EQ(View(), atHome);
+}
+
+TEST_F(HomebaseScene, TheMarkerLeavesTheViewToWhoPlacesADefence) {
+  GoHome();
+  Play("wait 1");
+  const Waypoint hall = Waypoint::Over(&BuildingComponent::Of(Profile().HQ.get())->Object(), 1);
+  auto& placement = *Engine::Scenes::FindFirst<BaseBuildingPlacement>();
+  placement.StartPreview(*MetaData().Database.GetObjectAs<HomebaseItemData>("Watchtower_1"));
+  Play("wait 2");  // the view has moved on to the ground of the defences
+  EXPECT_TRUE(Ways::BringIntoView(hall));
+  placement.BaseDefenseComponent->CancelPlacement();
+  EXPECT_FALSE(Ways::BringIntoView(hall));
 }
 
 TEST_F(HomebaseScene, BeginsOnTheMapAndGoesByTheLaterOfTwoSwitches) {
