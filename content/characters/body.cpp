@@ -37,7 +37,7 @@ void AddBody(CharacterComponent& character, CharacterStatsComponent& stats, cons
   collider.SetRadius(body.Radius);
   collider.SetHeight(body.Height);
   collider.SetCenter({0, body.Height / 2, 0});
-  root.Add<Engine::NavigationAgent>().Radius = body.Radius;
+  root.Add<Engine::NavigationAgent>().Radius = body.Room.value_or(body.Radius);
 
   root.Add<VisualCharacterLoaderComponent>().prefabName = "Figures/" + body.Figure;
   root.Add<CharacterAnimatorComponent>();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/online/rooms/network_view.h"
@@ -15,6 +16,7 @@ struct Body {
   Game::TargetClass TargetClass = Game::TargetClass::Enemy;
   float Radius = 0.4f;
   float Height = 1.8f;
+  std::optional<float> Room{};  // the radius that others of its kind leave it, where it is longer than wide
 };
 
 // Health, a collider, a navigation agent, the figure with its animator, outline and steps, and what makes it a target.

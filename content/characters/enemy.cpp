@@ -33,7 +33,7 @@ const Kit::Model earshotModel("Earshot", [](Kit::Shape& shape) {
 const EnemyKind frailStillwalkerKind{{"FrailStillwalker", "FrailStillwalker"}, {"StillHands"}, "VFX_Impact_Undead"};
 const EnemyKind stillwalkerKind{{"Stillwalker", "Stillwalker"}, {"StillHands"}, "VFX_Impact_Undead"};
 const EnemyKind thornbackKind{
-    .Body = {.Figure = "Thornback", .CharacterID = "Thornback", .Radius = 0.6f, .Height = 1.3f},
+    .Body = {.Figure = "Thornback", .CharacterID = "Thornback", .Radius = 0.6f, .Height = 1.3f, .Room = 0.85f},
     .Weapons = {"Tusks"},
     .Impact = "VFX_Impact_Critter",
     .Flinches = false};
