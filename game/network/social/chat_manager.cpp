@@ -129,8 +129,10 @@ void ChatManager::RefreshHistory(Text) {
     OnMessageRefresh.Raise(entry.Channel, entry.Sender, entry.Message);
 }
 
+// They open with their kind and who sends them, as "Invite_4F2A;". People may use such signs too.
 bool ChatManager::IsSystemMessage(std::string_view message) {
-  return message.find_first_of(";_") != std::string_view::npos;
+  const size_t end = message.find(';');
+  return end != message.npos && message.find('_') < end && message.find(' ') > end;
 }
 
 void ChatManager::SendPrivateMessage(Text targetID, Text message) {

@@ -37,13 +37,17 @@ TEST_F(Chatting, OnlyTalkOpensAConversation) {
   Other &ada = Meet("Ada"), &ben = Meet("Ben");
   Heard received(Chat().OnPrivateMessageReceived);
   Chat().StartPrivateChat(ada.Id());
-  ben.Tell("under_score");
+  ben.Tell(Engine::Format("GroupLeave_{0};1", ben.Id()));
   Pass();
   EXPECT_EQ(received.size(), 2u);
   EXPECT_EQ(Chat().ChatHistory().size(), 1u);
   EXPECT_EQ(Profile().OpenPrivateMessages, std::vector{ada.Id()});
   EXPECT_TRUE(Chat().HasPrivateChatWith(ada.Id()));
   EXPECT_EQ(ada.Told, std::vector<std::string>{"Private message"});
+
+  ben.Tell("Gone to the old_mill; back soon");
+  Pass();
+  EXPECT_EQ(Profile().OpenPrivateMessages, std::vector({ada.Id(), ben.Id()}));
 }
 
 // Ada waits in the room "Encounter_A".
