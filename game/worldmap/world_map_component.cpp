@@ -282,6 +282,7 @@ void WorldMapComponent::ConfirmCaravanTravel() {
   SpawnHomebase();
   travel_->ResetPositionToHomeBase();
   SetCaravanMode(false);
+  GlideTo(Homebase()->Transform.Position());
   Profile().MarkProfileAsChanged();
 }
 

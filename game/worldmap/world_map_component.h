@@ -59,6 +59,7 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
   Engine::Event<ResponseStatus, float> TravelDestinationConfirmed;      // with the seconds that it takes
   Engine::Event<bool> TravelDestinationReached;                         // false when the travel was cancelled
   Engine::Event<> PathReset;                                            // no travel is on offer any more
+  Engine::Event<> BaseRefused;  // the base can't be moved to where the player has tapped
 
   // Set-up
   void Initialize();  // once

@@ -21,6 +21,7 @@ struct WorldMapComponent::TapTargets {
   std::optional<Engine::Vector3> ground;
   bool isHomebase = false;
   bool isConfirmation = false;
+  bool isOutOfReach = false;  // for the caravan
 };
 
 void WorldMapComponent::InputManager_OnColliderClick(const std::vector<Engine::RayHit>& hits) {
@@ -58,9 +59,9 @@ void WorldMapComponent::NoteTarget(const Engine::RayHit& hit, TapTargets& target
   if (auto* marker = object.Get<EncounterComponent>(); marker && !targets.encounter) {
     if (marker->CanBeDisplayed() && marker->Instance()->IsRevealed) targets.encounter = marker;
   }
-  if (!targets.ground && object.Layer() == GameLayers::WorldMap &&
-      (!caravanMode_ || IsRevealedByAnOutpost(hit.Point))) {
-    targets.ground = hit.Point;
+  if (!targets.ground && object.Layer() == GameLayers::WorldMap) {
+    targets.isOutOfReach = caravanMode_ && !IsRevealedByAnOutpost(hit.Point);
+    if (!targets.isOutOfReach) targets.ground = hit.Point;
   }
   if (object.Get<MapHomebaseComponent>()) targets.isHomebase = true;
   const auto* marker = object.Get<TravelMarkerComponent>();
@@ -80,7 +81,8 @@ void WorldMapComponent::Resolve(const TapTargets& targets) {
   }
   if (targets.encounter) return ChooseEncounter(*targets.encounter);
   ClickedEncounter = nullptr;
-  if (targets.ground) PlanTravelTo(*targets.ground);
+  if (targets.ground) return PlanTravelTo(*targets.ground);
+  if (targets.isOutOfReach) BaseRefused.Raise();
 }
 
 void WorldMapComponent::ChooseEncounter(EncounterComponent& encounter) {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas_group.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/presentation/sound/sound_ui_data.h"
@@ -14,6 +15,7 @@
 #include "game/screens/map/water_bar.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/navigation/redirection_manager.h"
+#include "game/ui/toasts/notification_manager.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/world_map_component.h"
@@ -56,7 +58,11 @@ void MapUIManager::AddWorldMapListener() {
   });
   map_->RegionSelected.Subscribe(ear, [this](Region region) { OpenRegionPanel(std::move(region)); });
   map_->WorldMapClick.Subscribe(ear, [this] { mapRedirectionRegionInstance_ = nullptr; });
-  map_->PathReset.Subscribe(ear, [this] { HideWaterIndicator(); });
+  map_->PathReset.Subscribe(ear, [this] {
+    HideWaterIndicator();
+    waterBar->Setup(0, 1, /*instantFill=*/true);
+  });
+  map_->BaseRefused.Subscribe(ear, [this] { AskForPlaceOfBase(); });
   map_->TravelDestinationSelected.Subscribe(
       ear, [this](MapRegionComponent*, float distance) { OnTravelDestinationSelected(distance); });
   map_->TravelDestinationConfirmed.Subscribe(
@@ -80,6 +86,11 @@ void MapUIManager::ShowMap() {
   }
   if (MapRegionContainer->Children().empty()) CreateRegionPlates();
   ShowPlates(true);
+  if (map_ && map_->CaravanMode()) AskForPlaceOfBase();
+}
+
+void MapUIManager::AskForPlaceOfBase() const {
+  UIManager->notificationManager->addNotificationMessage(LocalizationManager::Localize("UI_Txt_ChoosePlaceOfBase"));
 }
 
 void MapUIManager::HideMap() {

@@ -133,7 +133,10 @@ TEST_F(MapTravels, ACaravanMovesTheBaseOnlyNearAnOutpost) {
   Profile().GetMapRegion("Rimeheath")->Unlock();
   Map().SetCaravanMode(true);
   EXPECT_FALSE(Map().GetEncounter("OldMill")->UIPlacement->IsActive());
+  int refusals = 0;
+  Map().BaseRefused.Subscribe(*this, [&] { ++refusals; });
   Tap(nearby);
+  EXPECT_EQ(refusals, 1);
   EXPECT_FALSE(Map().Travel().HasOffer());
 
   constexpr Globe::Place byTheTollBridge{-20, 15};
