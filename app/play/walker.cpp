@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/text.h"
 #include "engine/input/input_feed.h"
 #include "engine/navigation/navigation.h"
@@ -75,8 +76,7 @@ std::optional<Engine::Rect> RingOf(const Game::Joystick* stick) {
 
 Game::Joystick* FreeStick() {
   const std::vector<Game::Joystick*> sticks = Engine::Scenes::FindAll<Game::Joystick>();
-  const auto free = std::ranges::find_if(sticks, [](const Game::Joystick* stick) { return RingOf(stick).has_value(); });
-  return free == sticks.end() ? nullptr : *free;
+  return Engine::FirstOrNone(sticks, [](const Game::Joystick* stick) { return RingOf(stick).has_value(); });
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/text.h"
 
 namespace Engine {
@@ -76,8 +77,7 @@ AnimatorTransition& AnimatorLayer::AnyGoesTo(const AnimatorState& state) {
 }
 
 const AnimatorState* AnimatorLayer::FindState(std::string_view name) const {
-  const auto found = std::ranges::find(states_, name, &AnimatorState::name_);
-  return found == states_.end() ? nullptr : &*found;
+  return FirstOrNone(states_, name, &AnimatorState::name_);
 }
 
 AnimatorLayer& AnimatorController::AddLayer(std::string name, std::vector<std::string> mask) {

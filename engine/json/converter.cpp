@@ -3,6 +3,7 @@
 #include <typeindex>
 #include <unordered_map>
 
+#include "engine/base/find.h"
 #include "engine/base/type_name.h"
 #include "engine/json/serializer.h"
 
@@ -23,8 +24,7 @@ void Detail::BindConverter(const std::type_info& type, MakeConverter make) {
 }
 
 Detail::MakeConverter Detail::FindBoundConverter(const std::type_info& type) {
-  const auto found = Bindings().find(type);
-  return found == Bindings().end() ? nullptr : found->second;
+  return ValueOrNone(Bindings(), type);
 }
 
 }  // namespace Engine

@@ -1,5 +1,6 @@
 #include "game/data/database.h"
 
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "engine/device/assets.h"
 #include "engine/device/files.h"
@@ -55,8 +56,7 @@ void Database::Reset() {
 }
 
 TableBase* Database::FindCachedTable(const std::string& name) const {
-  const auto found = tableCache_.find(name);
-  return found == tableCache_.end() ? nullptr : found->second.get();
+  return Engine::ValueOrNone(tableCache_, name);
 }
 
 std::vector<TableBase*> Database::FindTablesOf(const std::type_info& rowClass) const {
@@ -122,13 +122,11 @@ void Database::Index(OverridableData& record) {
 }
 
 OverridableData* Database::FindObject(const std::string& id) const {
-  const auto found = dataObjects_.find(id);
-  return found == dataObjects_.end() ? nullptr : found->second;
+  return Engine::ValueOrNone(dataObjects_, id);
 }
 
 const std::vector<BaseItemData*>* Database::GetBaseItemData(CategoryData* category, CategoryData* subCategory) const {
-  const auto found = dataObjectsByCategories_.find({category, subCategory});
-  return found == dataObjectsByCategories_.end() ? nullptr : &found->second;
+  return Engine::ValueOrNone(dataObjectsByCategories_, {category, subCategory});
 }
 
 Database::Statistics Database::GetStatistics() const {

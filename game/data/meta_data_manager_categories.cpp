@@ -1,3 +1,4 @@
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
@@ -15,8 +16,7 @@ CategoryData* MetaDataManagerComponent::GetCategory(std::string_view id) {
 }
 
 CategoryData* MetaDataManagerComponent::GetExistingCategory(std::string_view id) const {
-  const auto found = categoryDataDictionary_.find(std::string(id));
-  return found == categoryDataDictionary_.end() ? nullptr : found->second.get();
+  return Engine::ValueOrNone(categoryDataDictionary_, std::string(id));
 }
 
 }  // namespace Game

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/find.h"
+
 namespace Game {
 
 InputAction& GameInput::CreateInputAction(std::string name) {
@@ -19,9 +21,8 @@ InputActionDoubleAxis& GameInput::CreateInputDoubleAxisAction(InputAction& xNega
 }
 
 IBindableInput::ValueSetter GameInput::GetValueSetter(std::string_view valueName) {
-  const auto named = std::ranges::find_if(multiplexedInputActions_,
-                                          [valueName](const auto& any) { return any.InputAction.Name == valueName; });
-  const Engine::Ref<InputActionMultiplexer> multiplexer = named == multiplexedInputActions_.end() ? nullptr : &*named;
+  const Engine::Ref<InputActionMultiplexer> multiplexer = Engine::FirstOrNone(
+      multiplexedInputActions_, [valueName](const auto& any) { return any.InputAction.Name == valueName; });
   return [multiplexer, sourceId = ++uniqueId_](float value) {
     if (multiplexer) multiplexer->AddValue(sourceId, value);
   };

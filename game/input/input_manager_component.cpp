@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/device/screen.h"
 #include "engine/input/input.h"
 #include "engine/render/cameras/camera.h"
@@ -35,8 +36,7 @@ void InputManagerComponent::SetUpThreshold() {
 }
 
 TouchInfo* InputManagerComponent::GetTouchByID(int id) {
-  const auto touch = std::ranges::find(touches_, id, &TouchInfo::TouchID);
-  return touch == touches_.end() ? nullptr : &*touch;
+  return Engine::FirstOrNone(touches_, id, &TouchInfo::TouchID);
 }
 
 bool InputManagerComponent::IsDragging() const {

@@ -1,5 +1,6 @@
 #include "game/tutorial/tutorial_manager.h"
 
+#include "engine/base/find.h"
 #include "engine/base/game_static.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/text/text_label.h"
@@ -50,8 +51,7 @@ void TutorialManager::RemoveFromPool(TutorialObjectComponent& target) {
 }
 
 Engine::GameObject* TutorialManager::FindTarget(std::string_view name) const {
-  const auto entry = targetPool_.find(Engine::ToLower(name));
-  return entry == targetPool_.end() ? nullptr : entry->second.Get();
+  return Engine::ValueOrNone(targetPool_, Engine::ToLower(name)).Get();
 }
 
 TutorialManager::Names TutorialManager::PooledNames() const {

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/navigation/redirection_manager.h"
@@ -39,8 +40,7 @@ TutorialManager::Command TutorialManager::FindCommand(const std::string& name) {
        }},
       {"ToggleFTUEregisteredObject", [](Self& self, const Names&) { self.ToggleRegisteredNames(); }},
   };
-  const auto found = commands.find(name);
-  return found == commands.end() ? nullptr : found->second;
+  return Engine::ValueOrNone(commands, name);
 }
 
 bool TutorialManager::KnowsCommand(const std::string& command) {

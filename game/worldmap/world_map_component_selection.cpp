@@ -1,6 +1,7 @@
 // What a tap on the globe means, and the encounters that can be tapped.
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/render/cameras/camera.h"
 #include "game/core/async/more_async.h"
 #include "game/core/game_layers.h"
@@ -119,8 +120,7 @@ void WorldMapComponent::SetActiveEncounters(bool active, bool exceptHomebase) {
 }
 
 WorldMapComponent::Encounter WorldMapComponent::GetEncounter(const std::string& id) {
-  const auto found = std::ranges::find(Profile().Encounters, id, &EncounterInstance::EncounterID);
-  return found == Profile().Encounters.end() ? nullptr : *found;
+  return Engine::FirstOrNone(Profile().Encounters, id, &EncounterInstance::EncounterID);
 }
 
 std::vector<WorldMapComponent::Encounter> WorldMapComponent::GetEncounters(EncounterType type) {

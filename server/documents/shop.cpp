@@ -1,7 +1,6 @@
 #include "server/documents/shop.h"
 
-#include <algorithm>
-
+#include "engine/base/find.h"
 #include "engine/base/text.h"
 
 namespace Server {
@@ -26,15 +25,13 @@ Shop::Shop(const CheckedJson& catalogue, const CheckedJson& stores) {
 }
 
 const Shop::Store* Shop::FindStore(const std::string& storeId) const {
-  const auto found = stores_.find(storeId);
-  return found == stores_.end() ? nullptr : &found->second;
+  return Engine::ValueOrNone(stores_, storeId);
 }
 
 const Backend::StoreItem* Shop::FindOffer(const std::string& storeId, const std::string& itemId) const {
   const Store* store = FindStore(storeId);
   if (!store) return nullptr;
-  const auto found = std::ranges::find(*store, itemId, &Backend::StoreItem::ItemId);
-  return found == store->end() ? nullptr : &*found;
+  return Engine::FirstOrNone(*store, itemId, &Backend::StoreItem::ItemId);
 }
 
 std::string Shop::KnownItem(const CheckedJson& id) const {

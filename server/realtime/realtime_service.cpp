@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
+
 namespace Server {
 
 static constexpr size_t longestVersion = 64;
@@ -68,8 +70,7 @@ std::shared_ptr<ISession> RealtimeService::Open(std::shared_ptr<Engine::Outbox> 
 }
 
 const Member* RealtimeService::FindMember(const std::string& userId) const {
-  const auto found = members_.find(userId);
-  return found == members_.end() ? nullptr : found->second;
+  return Engine::ValueOrNone(members_, userId);
 }
 
 void RealtimeService::Admit(const Member& member) {

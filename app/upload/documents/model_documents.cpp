@@ -1,5 +1,6 @@
 #include "app/upload/documents/model_documents.h"
 
+#include "engine/base/find.h"
 #include "engine/json/serializer.h"
 #include "engine/reflect/described.h"
 #include "game/data/records/world/custom_live_encounter_data.h"
@@ -108,8 +109,7 @@ void ModelNewsDocument::Describe(Engine::ClassDescription<ModelNewsDocument>& ab
 }
 
 const ModelEncounterData::ModuleInfo* ModelEncounterData::GetModule(std::string_view id) const {
-  const auto found = std::ranges::find(Modules, id, &ModuleInfo::ID);
-  return found == Modules.end() ? nullptr : &*found;
+  return Engine::FirstOrNone(Modules, id, &ModuleInfo::ID);
 }
 
 // As the game will, once it is published.

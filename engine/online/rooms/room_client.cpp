@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/async/waits.h"
+#include "engine/base/find.h"
 #include "engine/base/game_static.h"
 #include "engine/online/line/guarded.h"
 #include "engine/online/line/wire.h"
@@ -107,8 +108,7 @@ bool RoomClient::FindFriends(const std::vector<std::string>& userIds) {
 }
 
 const RoomPlayer* RoomClient::FindPlayer(int actorNumber) const {
-  const auto found = std::ranges::find(players_, actorNumber, &RoomPlayer::ActorNumber);
-  return found == players_.end() ? nullptr : &*found;
+  return FirstOrNone(players_, actorNumber, &RoomPlayer::ActorNumber);
 }
 
 RoomPlayer RoomClient::LocalPlayer() const {

@@ -1,6 +1,7 @@
 #include "engine/online/rooms/shared_objects.h"
 
 #include "engine/assets/catalogue.h"
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "engine/base/temporarily.h"
 #include "engine/online/line/wire.h"
@@ -96,8 +97,7 @@ std::vector<NetworkView*> SharedObjects::Views() const {
 }
 
 NetworkView* SharedObjects::FindView(int viewId) const {
-  const auto found = views_.find(viewId);
-  return found == views_.end() ? nullptr : found->second.Get();
+  return ValueOrNone(views_, viewId).Get();
 }
 
 int SharedObjects::ActorFor(int owner) const {

@@ -3,6 +3,7 @@
 #include <set>
 #include <stdexcept>
 
+#include "engine/base/find.h"
 #include "engine/base/game_static.h"
 #include "engine/base/text.h"
 #include "engine/render/materials/shader_library.h"
@@ -20,8 +21,7 @@ Shader::Shader(ShaderDescription description) : description_(std::move(descripti
 }
 
 const Shader* Shader::Find(std::string_view name) {
-  const auto found = ShadersByName().find(name);
-  return found == ShadersByName().end() ? nullptr : found->second;
+  return ValueOrNone(ShadersByName(), name);
 }
 
 void Shader::SetGlobalKeyword(std::string_view keyword, bool isOn) {

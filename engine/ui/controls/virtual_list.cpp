@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/assets/catalogue.h"
+#include "engine/base/find.h"
 #include "engine/base/numbers.h"
 #include "engine/scene/scene.h"
 
@@ -62,8 +63,7 @@ void VirtualList::MoveTo(int index, float offset) {
 }
 
 GameObject* VirtualList::ShownRow(int index) const {
-  const auto found = shown_.find(index);
-  return found == shown_.end() ? nullptr : found->second.Get();
+  return ValueOrNone(shown_, index).Get();
 }
 
 void VirtualList::SetSnapTarget(int index) {

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/base/find.h"
 #include "engine/base/game_static.h"
 #include "engine/base/text.h"
 #include "engine/device/assets.h"
@@ -52,8 +53,7 @@ bool Languages::SetCurrent(std::string_view language) {
 }
 
 const std::string* Languages::Find(std::string_view key) {
-  const auto text = current->texts.find(key);
-  return text == current->texts.end() ? nullptr : &text->second;
+  return Engine::ValueOrNone(current->texts, key);
 }
 
 }  // namespace Game

@@ -5,6 +5,7 @@
 #include <unordered_map>
 #include <unordered_set>
 
+#include "engine/base/find.h"
 #include "engine/base/game_static.h"
 #include "engine/base/text.h"
 #include "game/core/util/hash_sum.h"
@@ -28,10 +29,7 @@ struct Hash {
 
 class Registry {
  public:
-  const Engine::Type* Find(const TypeID& typeID) const {
-    const auto found = types_.find(typeID);
-    return found == types_.end() ? nullptr : found->second;
-  }
+  const Engine::Type* Find(const TypeID& typeID) const { return Engine::ValueOrNone(types_, typeID); }
 
   // Null for a type that nobody enabled, unless it may be enabled now. One that is made of enabled types is enabled as
   // soon as somebody has enabled another of its kind.

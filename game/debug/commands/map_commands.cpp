@@ -1,4 +1,5 @@
 // The commands for regions, encounters and scenes.
+#include "engine/base/find.h"
 #include "engine/reflect/commands.h"
 #include "engine/scene/scene.h"
 #include "game/core/async/more_async.h"
@@ -34,9 +35,7 @@ void Debug_UnlockAllRegions() {
 }
 
 std::shared_ptr<EncounterInstance> PlayersEncounter(const std::string& encounterID) {
-  const auto& encounters = Profile().Encounters;
-  const auto found = std::ranges::find(encounters, encounterID, &EncounterInstance::EncounterID);
-  return found == encounters.end() ? nullptr : *found;
+  return Engine::FirstOrNone(Profile().Encounters, encounterID, &EncounterInstance::EncounterID);
 }
 
 Suggestions EncountersAutoComplete() {

@@ -1,5 +1,6 @@
 #include "game/homebase/buildings/ui_placement_component.h"
 
+#include "engine/base/find.h"
 #include "game/core/util/game_object_extentions.h"
 
 namespace Game {
@@ -46,8 +47,7 @@ void UIPlacementComponent::UpdatePosition() {
 }
 
 const UIPlacementComponent::AnchorPoint* UIPlacementComponent::GetAnchorPoint(Game::UIPlacementAnchor anchor) const {
-  const auto found = positions_.find(anchor);
-  return found == positions_.end() ? nullptr : &found->second;
+  return Engine::ValueOrNone(positions_, anchor);
 }
 
 }  // namespace Game

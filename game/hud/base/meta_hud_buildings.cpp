@@ -1,5 +1,6 @@
 // The panels over the buildings: which there are, which is selected, and the placement.
 #include "engine/async/waits.h"
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/render/renderers/outline.h"
@@ -79,9 +80,9 @@ BuildingUI* MetaHud::GetOrAddBuildingUI(BuildingComponent* building, std::option
 }
 
 BuildingUI* MetaHud::PanelOf(const HomebaseItemInstance* building) const {
-  const auto panel = std::ranges::find_if(
-      buildingUIList_, [&](const auto& each) { return each && each->BuildingInstance().get() == building; });
-  return panel == buildingUIList_.end() ? nullptr : panel->Get();
+  return Engine::FirstOrNone(buildingUIList_,
+                             [&](const auto& each) { return each && each->BuildingInstance().get() == building; })
+      .Get();
 }
 
 Engine::Component* MetaHud::BuildingUIOf(const HomebaseItemInstance& building) const {

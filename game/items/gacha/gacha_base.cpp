@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/reflect/description.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
@@ -27,8 +28,7 @@ bool GachaItemData::IsFor(const LootTableData& row) const {
 }
 
 GachaItemData* FindItem(std::vector<GachaItemData>& items, const LootTableData& row) {
-  const auto found = std::ranges::find_if(items, [&](const GachaItemData& item) { return item.IsFor(row); });
-  return found == items.end() ? nullptr : &*found;
+  return Engine::FirstOrNone(items, [&](const GachaItemData& item) { return item.IsFor(row); });
 }
 
 // The same item at that level. What has no levels stays as it is.

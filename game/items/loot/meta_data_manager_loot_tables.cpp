@@ -1,5 +1,6 @@
 #include <ranges>
 
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
@@ -178,8 +179,7 @@ void MetaDataManagerComponent::LoadLootTableSpawner() {
 
 const LootTableSpawner* MetaDataManagerComponent::GetLootTableSpawner(const std::string& id,
                                                                       const std::string& spawnID) const {
-  const auto found = lootTablesSpawners_.find({id, spawnID});
-  return found == lootTablesSpawners_.end() ? nullptr : found->second.get();
+  return Engine::ValueOrNone(lootTablesSpawners_, {id, spawnID}).get();
 }
 
 }  // namespace Game

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/resource_data.h"
@@ -88,8 +89,7 @@ int InventoryInstance::NumberOfFreeSlots() const {
 }
 
 InventoryInstance::Slot InventoryInstance::FirstEmptySlot() const {
-  const auto slot = std::ranges::find_if(slots_, IsFree);
-  return slot == slots_.end() ? nullptr : *slot;
+  return Engine::FirstOrNone(slots_, IsFree);
 }
 
 int InventoryInstance::GetLimit(CategoryData* category) const {

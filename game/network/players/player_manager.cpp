@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "engine/scene/frame_loop.h"
@@ -26,8 +27,7 @@ void PlayerManager::OnCreated() {
 
 std::shared_ptr<PublicPlayerData> PlayerManager::GetPlayerData(const std::string& backendID) const {
   const auto& players = Profile().Players;
-  const auto known = std::ranges::find(players, backendID, &PlayerData::BackendID);
-  return known == players.end() ? nullptr : *known;
+  return Engine::FirstOrNone(players, backendID, &PlayerData::BackendID);
 }
 
 void PlayerManager::FetchPublicUserdata(const std::string& backendID) {

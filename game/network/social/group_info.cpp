@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
+
 namespace Game {
 
 bool GroupInfo::NeedUpdate() const {
@@ -9,8 +11,7 @@ bool GroupInfo::NeedUpdate() const {
 }
 
 const GroupInfo::Member* GroupInfo::FindMember(const std::string& id) const {
-  const auto member = std::ranges::find(Members, id, &Member::Id);
-  return member == Members.end() ? nullptr : &*member;
+  return Engine::FirstOrNone(Members, id, &Member::Id);
 }
 
 std::vector<std::string> GroupInfo::GetIds() const {

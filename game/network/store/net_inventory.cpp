@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/async/waits.h"
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
@@ -169,8 +170,7 @@ void NetInventory::OnConsumed(const std::string& instanceId, int count) {
 }
 
 Backend::ItemInstance* NetInventory::FindInstance(const std::string& instanceId) {
-  const auto found = std::ranges::find(inventory_, instanceId, &Backend::ItemInstance::ItemInstanceId);
-  return found == inventory_.end() ? nullptr : &*found;
+  return Engine::FirstOrNone(inventory_, instanceId, &Backend::ItemInstance::ItemInstanceId);
 }
 
 void NetInventory::SpendCurrency(const std::string& currencyName, int amount, int /*remainder*/) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/reflect/description.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
@@ -74,10 +75,9 @@ void ProductionResourcesInstance::ApplyUpgrade(HomebaseItemData* record, const s
 }
 
 ProductionResourcesInstance::ProductionResource* ProductionResourcesInstance::Find(const ResourceData* resource) {
-  const auto entry = std::ranges::find_if(Resources, [&](const ProductionResource& known) {
+  return Engine::FirstOrNone(Resources, [&](const ProductionResource& known) {
     return known.Resource && SameRecord(known.Resource, resource);
   });
-  return entry == Resources.end() ? nullptr : &*entry;
 }
 
 void ProductionResourcesInstance::CalculateResourceProduction(bool stopTimer) {

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "engine/base/find.h"
 #include "engine/scene/component.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/cheat_flags.h"
@@ -12,8 +13,7 @@ namespace Game {
 
 template <class Test>
 static ProfileContents::Building FirstBuilding(const SavedProfile& player, Test test) {
-  const auto found = std::ranges::find_if(player.Buildings, [&](const auto& building) { return test(*building); });
-  return found == player.Buildings.end() ? nullptr : *found;
+  return Engine::FirstOrNone(player.Buildings, [&](const auto& building) { return test(*building); });
 }
 
 static auto OfCategory(CategoryKey category) {

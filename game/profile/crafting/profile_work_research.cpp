@@ -1,6 +1,7 @@
 // Raising the blueprints of weapons, one at a time.
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/reflect/type.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -19,8 +20,7 @@ static std::string ResearchIDOf(const ProfileContents::Blueprint& blueprint) {
 template <class IDOfBlueprint>
 static ProfileContents::Blueprint FindBlueprint(const ProfileContents& player, const std::string& id,
                                                 IDOfBlueprint idOf) {
-  const auto found = std::ranges::find(player.Blueprints, id, idOf);
-  return found == player.Blueprints.end() ? nullptr : *found;
+  return Engine::FirstOrNone(player.Blueprints, id, idOf);
 }
 
 void ProfileWork::InitializeBlueprints() {

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "engine/base/find.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/blueprint_instance.h"
@@ -81,9 +82,8 @@ int ProfileContents::GetWeaponUnlockLevel(CategoryData* subCategory) const {
 }
 
 ProfileContents::Blueprint ProfileContents::GetFirstWeaponUpgrading() const {
-  const auto found = std::ranges::find_if(
+  return Engine::FirstOrNone(
       Blueprints, [now = GetServerTime()](const Blueprint& blueprint) { return blueprint->IsUpgrading(now); });
-  return found == Blueprints.end() ? nullptr : *found;
 }
 
 }  // namespace Game

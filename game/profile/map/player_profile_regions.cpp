@@ -1,6 +1,6 @@
 // Regions, travel, and which of base and map the player sees.
-#include <algorithm>
 
+#include "engine/base/find.h"
 #include "game/core/events/region_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -13,8 +13,7 @@
 namespace Game {
 
 static std::shared_ptr<MapRegionInstance> FindRegion(const SavedProfile& profile, const std::string& regionId) {
-  const auto region = std::ranges::find(profile.Regions, regionId, &MapRegionInstance::ID);
-  return region == profile.Regions.end() ? nullptr : *region;
+  return Engine::FirstOrNone(profile.Regions, regionId, &MapRegionInstance::ID);
 }
 
 std::shared_ptr<MapRegionInstance> PlayerProfileComponent::GetMapRegion(const std::string& regionId) {

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/gacha/gacha.h"
 #include "game/network/tracking/tracking_manager.h"
@@ -13,8 +14,7 @@ using Quest = PlayerProfileComponent::Quest;
 
 template <class Test>
 static Quest FindQuest(const std::vector<Quest>& book, Test test) {
-  const auto found = std::ranges::find_if(book, [&](const Quest& quest) { return test(*quest); });
-  return found == book.end() ? nullptr : *found;
+  return Engine::FirstOrNone(book, [&](const Quest& quest) { return test(*quest); });
 }
 
 static bool HasRow(const QuestInstance& quest, std::string_view id) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "engine/base/find.h"
 #include "engine/reflect/description.h"
 #include "game/core/events/quest_event_dispatcher.h"
 #include "game/data/cells/value_cells.h"
@@ -127,8 +128,7 @@ std::shared_ptr<ObjectiveInstance> QuestInstance::GetLastVisibleObjective() cons
 }
 
 std::shared_ptr<ObjectiveInstance> QuestInstance::GetObjective(std::string_view objectiveID) const {
-  const auto objective = std::ranges::find(objectives_, objectiveID, &ObjectiveInstance::ObjectiveID);
-  return objective == objectives_.end() ? nullptr : *objective;
+  return Engine::FirstOrNone(objectives_, objectiveID, &ObjectiveInstance::ObjectiveID);
 }
 
 void QuestInstance::AddObjective(std::shared_ptr<ObjectiveInstance> objective) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/numbers.h"
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
@@ -35,8 +36,7 @@ RequirementInstance::RequirementInstance(std::string questID, RequirementData* d
 OverridableData* RequirementInstance::GetData(const MetaDataManagerComponent& metaData) const {
   const QuestData* quest = metaData.GetQuestData(questID_);
   if (!quest) return nullptr;
-  const auto row = std::ranges::find(quest->RequirementData(), DataID(), &RequirementData::ID);
-  return row == quest->RequirementData().end() ? nullptr : *row;
+  return Engine::FirstOrNone(quest->RequirementData(), DataID(), &RequirementData::ID);
 }
 
 void RequirementInstance::InstanceLoaded(MetaDataManagerComponent& metaData) {

@@ -1,6 +1,7 @@
 // Which inventories the player has, and what lies in them.
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -14,9 +15,8 @@ namespace Game {
 using Inventories = ProfileContents::List<CategoryInventory>;
 
 static ProfileContents::InventoryPointer InventoryFor(CategoryKey category, const Inventories& inventories) {
-  const auto found = std::ranges::find_if(
-      inventories, [&](const auto& inventory) { return category.IsCalled(inventory->IDCategory()); });
-  return found == inventories.end() ? nullptr : *found;
+  return Engine::FirstOrNone(inventories,
+                             [&](const auto& inventory) { return category.IsCalled(inventory->IDCategory()); });
 }
 
 ProfileContents::InventoryPointer ProfileContents::GetBackpackByCategory(CategoryKey category) const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/screens/seasons/season_tier_items.h"
@@ -100,8 +101,7 @@ void SeasonProgressMenu::SetUpTabs() {
 
 void SeasonProgressMenu::OnTabClicked(const std::string& category) {
   Menu::OnTabClicked(category);
-  const auto faction = std::ranges::find(seasonFaction_, category, [](FactionData* each) { return each->ID(); });
-  currentFaction_ = faction == seasonFaction_.end() ? nullptr : *faction;
+  currentFaction_ = Engine::FirstOrNone(seasonFaction_, category, &FactionData::ID);
   Setup();
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/text.h"
 #include "engine/physics/physics.h"
 #include "engine/render/cameras/camera.h"
@@ -26,8 +27,7 @@ Waypoint ToRowAndButton(const std::string& row, const std::string& category, con
 }
 
 const QuestInstance* OwnQuest(std::string_view questID) {
-  const auto found = std::ranges::find(Profile().Grimoire, questID, &QuestInstance::QuestID);
-  return found == Profile().Grimoire.end() ? nullptr : found->get();
+  return Engine::FirstOrNone(Profile().Grimoire, questID, &QuestInstance::QuestID).get();
 }
 
 Waypoint ToClaim(const QuestInstance& quest) {

@@ -1,6 +1,7 @@
 // The way to each kind of objective. Where the player can't pay, it leads to what he lacks first.
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/text.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
@@ -145,10 +146,9 @@ Waypoint ToGet(ResourceData* resource, int quantity) {
 
 // Keywords name it by its identifier, or by the key of its name.
 std::shared_ptr<EncounterInstance> EncounterNamedBy(const std::string& keyword) {
-  const auto found = std::ranges::find_if(Profile().Encounters, [&](const auto& encounter) {
+  return Engine::FirstOrNone(Profile().Encounters, [&](const auto& encounter) {
     return encounter->Data() && (encounter->EncounterID() == keyword || encounter->Data()->Name() == keyword);
   });
-  return found == Profile().Encounters.end() ? nullptr : *found;
 }
 
 // While a place rests from the last visit, others of its land will do.

@@ -1,5 +1,6 @@
 #include "game/weapons/backpack/character_backpack_component.h"
 
+#include "engine/base/find.h"
 #include "game/characters/character/character_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -51,8 +52,7 @@ CharacterBackpackComponent::InventoryPointer CharacterBackpackComponent::GetGear
 
 CharacterBackpackComponent::InventoryPointer CharacterBackpackComponent::GetCategoryInventory(
     const CategoryData* categoryData) const {
-  const auto found = std::ranges::find(backpack_, categoryData, &CategoryInventory::Category);
-  return found == backpack_.end() ? nullptr : *found;
+  return Engine::FirstOrNone(backpack_, categoryData, &CategoryInventory::Category);
 }
 
 int CharacterBackpackComponent::GetQuantity(std::string_view category, std::string_view itemId) const {

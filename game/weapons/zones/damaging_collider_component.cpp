@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/scene/frame_loop.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_component.h"
@@ -82,9 +83,8 @@ void DamagingColliderComponent::Remove(HealthComponent& health) {
 }
 
 DamagingColliderComponent::CollidingHealth* DamagingColliderComponent::Find(const HealthComponent* health) {
-  const auto entry = std::ranges::find_if(collidingHealths_,
-                                          [&](const CollidingHealth& each) { return each.healthComponent == health; });
-  return entry == collidingHealths_.end() ? nullptr : &*entry;
+  return Engine::FirstOrNone(collidingHealths_,
+                             [&](const CollidingHealth& each) { return each.healthComponent == health; });
 }
 
 bool DamagingColliderComponent::IsTargetInCollider(const ITargetable* target) const {

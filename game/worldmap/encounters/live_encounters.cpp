@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/world_map_data.h"
@@ -54,8 +55,7 @@ void LiveEncounters::GenerateLiveEventsEncounters() {
 }
 
 void LiveEncounters::Generate(const LiveEvent& event, const std::shared_ptr<EncounterData>& record) {
-  const auto known = std::ranges::find(Profile().Encounters, event.ID, &EncounterInstance::EventID);
-  Encounter encounter = known == Profile().Encounters.end() ? nullptr : *known;
+  Encounter encounter = Engine::FirstOrNone(Profile().Encounters, event.ID, &EncounterInstance::EventID);
   if (encounter && encounter->UIPlacement)
     return encounter->IsActive() ? encounter->AssignData(record) : map_.RemoveEncounter(encounter);
 

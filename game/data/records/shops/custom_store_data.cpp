@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/numbers.h"
 #include "engine/reflect/description.h"
 #include "game/core/util/date_time_extentions.h"
@@ -46,9 +47,8 @@ bool CustomStoreData::HasValidEnablePeriod() const {
 
 // The period that is on at that time; none when there is none.
 static const EnablePeriod* FindPeriod(const std::vector<EnablePeriod>& periods, Engine::DateTime time) {
-  const auto found = std::ranges::find_if(
+  return Engine::FirstOrNone(
       periods, [&](const EnablePeriod& period) { return DateTimeExtentions::IsBetween(time, period.From, period.To); });
-  return found == periods.end() ? nullptr : &*found;
 }
 
 bool CustomStoreData::IsAvailable(Engine::DateTime currentTime) const {

@@ -1,7 +1,6 @@
 #include "game/data/records/world/custom_live_encounter_data.h"
 
-#include <algorithm>
-
+#include "engine/base/find.h"
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
 
@@ -80,8 +79,7 @@ std::unique_ptr<EncounterData> Live::ConvertToData() const {
 }
 
 const Live::ModuleInfo* Live::GetModule(std::string_view id) const {
-  const auto found = std::ranges::find(Modules, id, &ModuleInfo::ID);
-  return found == Modules.end() ? nullptr : &*found;
+  return Engine::FirstOrNone(Modules, id, &ModuleInfo::ID);
 }
 
 // An identifier may contain "_" itself: the last one stands before the number.

@@ -1,6 +1,7 @@
 #include "game/screens/items/weapon_info/weapon_info_container.h"
 
 #include "engine/animation/animator.h"
+#include "engine/base/find.h"
 #include "engine/base/text.h"
 #include "engine/ui/graphics/image.h"
 #include "game/core/async/more_async.h"
@@ -144,11 +145,9 @@ Engine::Task<> WeaponInfoContainer::TryStartBuild() {
 Engine::Task<> WeaponInfoContainer::TryStartUpgrade(bool isIntant) {
   const ResearchData* research = research_;
   if (!research) co_return;
-  const auto& known = Profile().Blueprints;
-  const auto found = std::ranges::find_if(known, [&](const auto& blueprint) {
-    return blueprint->Data() && blueprint->Data()->SubCategory() == research->SubCategory();
+  const auto blueprint = Engine::FirstOrNone(Profile().Blueprints, [&](const auto& known) {
+    return known->Data() && known->Data()->SubCategory() == research->SubCategory();
   });
-  const std::shared_ptr<BlueprintInstance> blueprint = found == known.end() ? nullptr : *found;
 
   const ResponseStatus status = Profile().ValidateUpgradeItem(blueprint, isIntant);
   if (status == ResponseStatus::NotEnoughResources) co_return OfferWhatIsMissing(research->Recipe());
