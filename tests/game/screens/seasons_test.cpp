@@ -40,7 +40,7 @@ class TheSeason : public OnlineMenuFixture {
  protected:
   void SetUp() override {
     server_.AllowCheats();
-    Me().SetBalance("FC", 22);
+    Me().SetBalance("FC", 37);
     Me().SetBalance("HC", 200);
     LogInToHub();
   }
@@ -89,7 +89,7 @@ TEST_F(TheSeason, TiersAreBoughtWithTokensAndSomeAskForThePass) {
   Menus().Pop();
   AwaitTop(UIManager::SeasonProgressMenu);
   ClaimTier(ladder, 2);
-  EXPECT_EQ(Me().Balance("FC"), 2);
+  EXPECT_EQ(Me().Balance("FC"), 12);
   EXPECT_FALSE(Tier(ladder, 3).buyTierButton->IsEnable());
 }
 
