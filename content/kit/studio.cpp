@@ -61,7 +61,8 @@ Picture Photograph(GameObject& stage, const Shot& shot) {
   camera.Target = Engine::RenderTexture::Temporary({shot.Size.Width * oversampling, shot.Size.Height * oversampling},
                                                    Engine::TargetFormat::ColorAndDepth);
   camera.RenderNow();
-  return camera.Target->Read().Shrunk(oversampling);
+  // The camera lives until the frame ends, but the next picture wants the same target.
+  return std::exchange(camera.Target, nullptr)->Read().Shrunk(oversampling);
 }
 
 // Each pass lets the cover grow by one pixel, straight and slanting by turns, which keeps it nearly round.

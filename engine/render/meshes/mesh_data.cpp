@@ -167,10 +167,13 @@ static MeshData SubmeshAlone(const MeshData& whole, size_t submesh) {
 MeshData MergeMeshes(std::span<const MeshPart> parts, MergeInto into) {
   MeshData merged;
   for (const MeshPart& part : parts) {
-    const MeshData alone = SubmeshAlone(*part.From, part.Submesh);
     if (merged.Submeshes.empty() || into == MergeInto::SubmeshForEach) merged.Submeshes.emplace_back();
-    const uint32_t first = merged.AppendVertices(alone, part.Placement);
-    AppendTriangles(alone.Submeshes.front(), first, part.Placement, merged.Submeshes.back());
+    const auto append = [&](const MeshData& mesh) {
+      const uint32_t first = merged.AppendVertices(mesh, part.Placement);
+      AppendTriangles(mesh.Submeshes.front(), first, part.Placement, merged.Submeshes.back());
+    };
+    part.Submesh == 0 && part.From->Submeshes.size() == 1 ? append(*part.From)
+                                                          : append(SubmeshAlone(*part.From, part.Submesh));
   }
   return merged;
 }
