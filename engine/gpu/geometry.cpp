@@ -45,13 +45,13 @@ void Geometry::Draw(size_t first, size_t count, size_t instances) {
     glDrawArraysInstanced(GL_TRIANGLES, static_cast<GLint>(first), static_cast<GLsizei>(count),
                           static_cast<GLsizei>(instances));
   }
-  Gpu::CountDraw(static_cast<int64_t>(count / 3 * instances));
+  Gpu::AfterDraw(static_cast<int64_t>(count / 3 * instances));
 }
 
 void Geometry::DrawCover() {
   glBindVertexArray(0);
   glDrawArrays(GL_TRIANGLES, 0, 3);
-  Gpu::CountDraw(1);
+  Gpu::AfterDraw(1);
 }
 
 }  // namespace Engine

@@ -83,7 +83,7 @@ static void FlushNowAndThen(int64_t triangles) {
   glFlush();
 }
 
-void Gpu::CountDraw(int64_t triangles) {
+void Gpu::AfterDraw(int64_t triangles) {
   ++gpuState->counts.DrawCalls;
   gpuState->counts.Triangles += triangles;
   FlushNowAndThen(triangles);

@@ -22,7 +22,8 @@ class Gpu {
 
   static DrawCounts Counts();  // since the screen's last drawing began, or since ResetCounts
   static void ResetCounts();
-  static void CountDraw(int64_t triangles);
+  // Follows each draw call: it counts, and now and then sends the driver to work.
+  static void AfterDraw(int64_t triangles);
   static void Finish();  // waits until all is drawn; for measurements
 
   // Textures with smaller copies leave out so many of the largest: 0 is full size, 1 half, 2 a quarter.
