@@ -154,13 +154,13 @@ std::set<std::string> AddressesInContent(const std::string& prefix) {
   return addresses;
 }
 
-TEST(Figures, EveryPictureThatATableNamesExists) {
+TEST(ShippedPictures, AreThereForAllThatTheTablesName) {
   for (const std::string& address : AddressesInContent("2d/")) {
     EXPECT_TRUE(Catalogue::Find<Sprite>(address)) << address;
   }
 }
 
-TEST(Figures, AllGearOfTheTablesFitsTheSurvivorsBones) {
+TEST(ShippedGear, FitsTheSurvivorsBones) {
   GameObject& survivor = Instantiate(*Catalogue::Find<Template>("Figures/Drovask"));
   for (const std::string& address : AddressesInContent("Gear/")) {
     const auto part = Catalogue::Find<Template>(address);

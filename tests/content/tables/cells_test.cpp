@@ -64,7 +64,7 @@ TEST_F(ShippedCells, NameOnlyWhatExists) {
     if (!names) return;
     for (const std::string_view piece : Engine::Split(cell.Text, ',')) {
       const std::string name = NameIn(piece, cell.Column);
-      EXPECT_TRUE(names->Exist(Data(), name)) << cell.Place << "\"" << name << "\" is no " << names->What;
+      if (!names->Exist(Data(), name)) ADD_FAILURE() << cell.Place << "\"" << name << "\" is no " << names->What;
     }
   });
 }
