@@ -76,6 +76,7 @@ void CharacterComponent::SynchCharacterBackendID(const std::string& id) {
 
 void CharacterComponent::TakeLevelOf(std::shared_ptr<PublicPlayerData> player) {
   if (!player || player->BackendID != BackendPlayerID) return;
+  if (IsMine()) return;  // his own profile tells it, and has risen since this was fetched
   const auto level = Engine::Parse<int>(player->PlayerLevel);
   if (!level || !CharacterStats) return;
   CharacterStats->ReloadStats(*level, TargetClass);

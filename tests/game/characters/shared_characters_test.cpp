@@ -138,6 +138,18 @@ TEST_F(SharedCharacters, AStrangersCopyGetsTheHealthOfHisLevelOnceThatIsKnown) {
   EXPECT_EQ(copy_->Health()->Current(), original_->Health()->Current());
 }
 
+TEST_F(SharedCharacters, OnesOwnHealthIsNotThatOfAnOlderRecord) {
+  Join();
+  CharacterComponent& own = SpawnOwn();
+  const float health = own.Health()->Max();
+  Me().Ask(Backend::UpdateUserData{{{"PlayerLevel", "5"}}, Backend::Permission::Public});
+  PlayerManager::Instance()->FetchPublicUserdata(Me().Id());
+  Settle();
+  ASSERT_EQ(PlayerManager::Instance()->GetPlayerData(Me().Id())->PlayerLevel, "5");
+  own.SetupPlayerInfo();
+  EXPECT_EQ(own.Health()->Max(), health);
+}
+
 TEST_F(SharedCharacters, AStrangersPlateIsToldTheColourOfHisFaction) {
   struct PlateReader final : Engine::Component, ICharacterHud {
     void AddPlayerInfo(CharacterComponent&, const PlayerInfoEventArgs& info) override { Color = info.Faction; }
