@@ -14,7 +14,7 @@ inline constexpr Shades logs{0x8C5632, 0xB47842};
 inline constexpr Shades roof{0x8E3C30, 0xC8623C};
 inline constexpr Shades rock{0x505A74, 0x9CA4B4};
 inline constexpr Shades sandstone{0x9A5C44, 0xE0B080};
-inline constexpr Paint moss = 0x7C9C58;
+inline constexpr Paint moss = 0xA8B860;  // paler than grass, or a rock in the shade seems to have a hole
 inline constexpr Paint snow = 0xEEF4FA;
 
 inline constexpr Shades needles{0x123C40, 0x3C8658};
