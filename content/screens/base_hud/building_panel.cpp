@@ -38,6 +38,7 @@ Piece ButtonRow(const Piece& bottom, std::string name) {
 void AddPanelButtons(const Piece& bottom, BuildingUI& panel) {
   const Piece placing = ButtonRow(bottom, "Placement");
   panel.buildingPlacementContainer = placing;
+  panel.BottomUiBinderComponent->KeptInView = placing.Get<Engine::RectTransform>();
   panel.btn_cancelBuilding = OptionButton(placing, "CancelButton", Symbol::Close);
   panel.btn_cancelBuilding->Icon->Color = Theme::ColorOf(Tone::Bad);
   panel.btn_rotateBuilding = OptionButton(placing, "RotateButton", Symbol::Turn);

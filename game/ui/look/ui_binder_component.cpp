@@ -1,6 +1,8 @@
 #include "game/ui/look/ui_binder_component.h"
 
+#include "engine/device/screen.h"
 #include "engine/render/cameras/camera.h"
+#include "engine/ui/canvas/canvas.h"
 
 namespace Game {
 
@@ -9,6 +11,18 @@ void UiBinderComponent::Follow() {
   if (!camera || !targetObject) return;
   const Engine::Vector3 point = camera->WorldToScreen(targetObject->Transform.Position() + Offset3d);
   if (point.x != 0 || point.y != 0) Object().Transform.SetPosition({point.x + OffsetX, point.y + OffsetY, 0});
+  if (KeptInView && KeptInView->IsActive()) StayInView();
+}
+
+void UiBinderComponent::StayInView() const {
+  constexpr float margin = 28;  // in which there is room for a caption
+  const std::optional<Engine::Rect> area = KeptInView->ScreenArea();
+  if (!area) return;
+  const Engine::Rect taken = area->Grown(margin * KeptInView->RootCanvas()->ScaleFactor());
+  const Engine::Screen::Area screen = Engine::Screen::SafeArea();
+  const Engine::Vector2 push = glm::max(screen.Minimum - taken.Minimum, Engine::Vector2(0)) +
+                               glm::min(screen.Maximum - taken.Maximum, Engine::Vector2(0));
+  Object().Transform.SetPosition(Object().Transform.Position() + Engine::Vector3(push, 0));
 }
 
 }  // namespace Game

@@ -55,5 +55,22 @@ TEST_F(WorldLabels, FadeBehindTheHudAndBeyondTheScreen) {
   EXPECT_TRUE(IsSeen(behind));
 }
 
+TEST_F(WorldLabels, WhatABinderKeepsInViewFollowsItsPlaceToTheEdgeOfTheScreen) {
+  Engine::GameObject& place = Engine::Scenes::Active().Add("Place");
+  place.Transform.SetPosition(camera.ScreenToRay({1270, -40}).At(10));
+  Engine::GameObject& panel = root.AddChild("Panel");
+  auto& binder = panel.Add<UiBinderComponent>();
+  binder.targetObject = place;
+  Engine::GameObject& buttons = panel.AddChild("Buttons");
+  binder.KeptInView = Engine::RectTransform::Of(buttons);
+  binder.KeptInView->SetSize({200, 60});
+  Frames(2);
+  EXPECT_EQ(OnScreen(buttons), (Engine::Rect{{1052, 28}, {1252, 88}}));
+
+  buttons.SetActive(false);
+  Frames(2);
+  EXPECT_EQ(OnScreen(buttons), (Engine::Rect{{1170, -70}, {1370, -10}}));
+}
+
 }  // namespace
 }  // namespace Game
