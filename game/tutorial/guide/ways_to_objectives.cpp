@@ -117,12 +117,19 @@ Waypoint ToReplaceTools(ResourceData* resource) {
   return {};
 }
 
+// While there is nothing to collect, for one who has what the next level costs.
+Waypoint ToEnlarge(const Building& building) {
+  const auto* next = MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
+  const bool isOpen = next && next->HQLevel() <= Profile().HQLevel() && !Profile().GetFirstBuildingInConstruction();
+  return isOpen && Profile().HasEnoughResources(next->Recipe()) ? ToUpgrade(building) : Waypoint();
+}
+
 // What it produces is lost while the stores are full, and it is what adds to them.
 Waypoint ToProduce(const Building& building, const ResourceData& resource) {
   if (IsASite(building)) return ToReveal(building);
   CategoryData* kind = resource.SubCategory();
   const bool isFull = Profile().GetCurrencyAmountBySubCategory(kind) >= Profile().GetStorageCapacity(kind);
-  return isFull ? ToUpgrade(building) : ToCollectFrom(building);
+  return isFull ? ToUpgrade(building) : ToCollectFrom(building).Or(ToEnlarge(building));
 }
 
 // From a building that produces it or makes it out of others; else from the wild.
