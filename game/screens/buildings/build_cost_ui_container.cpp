@@ -41,7 +41,9 @@ void BuildCostUiContainer::CanValidateFreeForm(bool can) {
 }
 
 void BuildCostUiContainer::FreeFormUIUpdate(const ResourceList& totalRecipe) {
-  if (placement_->FreeFormBuildingCount() == 0) CanValidateFreeForm(false);
+  const bool isEmpty = placement_->FreeFormBuildingCount() == 0;
+  if (isEmpty) CanValidateFreeForm(false);
+  parentMenu_->btn_cancel->SetIsEnable(!isEmpty);
   currencyList->SetTotalCount(static_cast<int>(totalRecipe.size()));
   int index = 0;
   for (const auto& [resource, amount] : totalRecipe) {

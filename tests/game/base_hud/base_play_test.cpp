@@ -93,12 +93,12 @@ TEST_F(AtHome, WallsAreLaidOutAndBuiltByEitherWayIntoTheBuildMode) {
   layOut(3);
   Play("tap ConfirmButton\nwait 1");
   EXPECT_EQ(walls(), 2);
-  layOut(5);
+  layOut(-1);
   Play("tap BuildingTab\nwait 1");
   EXPECT_FALSE(FindBuildingPlacement()->IsFreeForm());
 
   Play("tap BuildingStructureTab\nwait 1\ntap Wall");
-  layOut(5);
+  layOut(-1);
   Play("tap CancelButton\nwait 0.3");
   layOut(-1);
   Play("tap ConfirmButton\nwait 1\ntap CloseButton\nwait 1");
