@@ -126,7 +126,7 @@ void AddAlliesSlot(const Piece& row, EncounterPanel& panel) {
 
 void AddWayIn(const Piece& column, EncounterPanel& panel) {
   panel.WarningOutOfRange = MapWarning(column, Symbol::Place, "UI_Txt_EncounterOutOfRange");
-  panel.WarningWater = MapWarning(column, Symbol::Water, "UI_Txt_NotEnoughWater");
+  panel.WarningWater = MapWarning(column, Symbol::Water, "UI_Txt_NotEnoughWaterOrFood");
   panel.WarningRequirement = MapWarning(column, Symbol::Alert, "UI_Txt_NotMetRequirement");
 
   const Piece buttons = column.Row("Buttons");
