@@ -5,6 +5,7 @@
 #include "content/theme/theme.h"
 #include "engine/assets/catalogue.h"
 #include "engine/ui/canvas/clip.h"
+#include "engine/ui/graphics/image.h"
 #include "game/presentation/sound/sound_ui_data.h"
 #include "game/screens/map/encounter_panel.h"
 #include "game/screens/map/map_explore_menu.h"
@@ -72,6 +73,20 @@ PotentialLoots& AddPotentialLoots(const Piece& column) {
   return loots;
 }
 
+const Engine::Template classIcon("UI/WeaponClassIcon", [](Engine::GameObject& root) {
+  Piece(root).Size(Measure::largeSymbol).Untouchable();
+  root.Add<Engine::Image>().IsPicture = true;
+});
+
+RecommendedClasses& AddRecommendedClasses(const Piece& column) {
+  const Piece row = column.Row("RecommendedClasses").Hidden();
+  row.Caption("UI_Txt_RecommendedClass").Grow();
+  auto& classes = row.Object().Add<RecommendedClasses>();
+  classes.List = row.Row("Classes");
+  classes.ClassIconPrefab = std::make_shared<Engine::Template>(classIcon);
+  return classes;
+}
+
 BossProgress& AddBossProgress(const Piece& column) {
   const Piece section = column.Column("BossProgress").Spaced(6).Hidden();
   section.Caption("UI_Txt_EncounterBossProgressTitle");
@@ -99,6 +114,7 @@ void AddEncounterDetails(const Piece& column, EncounterPanel& panel) {
 
   const Piece details = column.Column("Details");
   panel.DetailsTabContent = details;
+  panel.Classes = AddRecommendedClasses(details);
   panel.Progress = AddBossProgress(details);
   panel.Loots = AddPotentialLoots(details);
 

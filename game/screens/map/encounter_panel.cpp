@@ -57,6 +57,7 @@ void EncounterPanel::SetupEncounterData(std::shared_ptr<EncounterInstance> encou
   Heading.Show(*encounter_);
   ShowPictures(event.get());
   ShowRarity();
+  Classes->Show(*encounter_);
   Progress->Show(*encounter_, encounter_->Data()->LeaderboardName());
   ShowPotentialLoot();
   ShowTimeLeft(event.get());

@@ -25,6 +25,7 @@ class EncounterPanel final : public Engine::Component {
   Engine::Ref<RemotePicture> BiomeImage, EnnemyImage;
   Engine::Ref<Engine::TextLabel> RarityTxt;
   Engine::Ref<RemainingTimeUI> TimeLeftUI;
+  Engine::Ref<RecommendedClasses> Classes;
   Engine::Ref<BossProgress> Progress;
   Engine::Ref<PotentialLoots> Loots;
   std::vector<Engine::Ref<Engine::CanvasGroup>> AnimatedContent;  // revealed in this order

@@ -11,6 +11,7 @@
 #include "game/data/cells/color_cell.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/records/weapons/weapon_class_data.h"
 #include "game/network/live/live_event.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
@@ -44,6 +45,17 @@ void PotentialLoots::Show(const ResourceList& resources) {
   Object().SetActive(!resources.empty());
   GameObjectExtentions::RemoveChildren(*List);
   for (const auto& [resource, quantity] : resources) ShowRecord(AddRewardSlot(*LootItemPrefab, *List), *resource, 0);
+}
+
+void RecommendedClasses::Show(const EncounterInstance& encounter) {
+  Object().SetActive(!encounter.CharacterClasses.empty());
+  GameObjectExtentions::RemoveChildren(*List);
+  for (const EClass weaponClass : encounter.CharacterClasses) {
+    const WeaponClassData* record = FindByID(MetaData().WeaponClassData, ToText(weaponClass));
+    if (!record) continue;
+    const Engine::GameObject& icon = Engine::Instantiate(*ClassIconPrefab, List.Get());
+    ImageUtil::Show(icon.Get<Engine::Image>(), record->WhiteIcon());
+  }
 }
 
 void BossProgress::Show(const EncounterInstance& encounter, std::string boardName) {

@@ -37,6 +37,15 @@ class PotentialLoots final : public Engine::Component {
   void Show(const ResourceList& resources);
 };
 
+// The classes of weapons that suit an encounter. It hides until the player has been there.
+class RecommendedClasses final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::GameObject> List;
+  std::shared_ptr<const Engine::Template> ClassIconPrefab;
+
+  void Show(const EncounterInstance& encounter);
+};
+
 // How far all players together have come with a boss. It hides for an encounter without a board and an end score.
 class BossProgress final : public Engine::Component {
  public:

@@ -1,5 +1,7 @@
 #include "engine/assets/catalogue.h"
+#include "engine/gpu/sprite.h"
 #include "engine/ui/controls/input_field.h"
+#include "engine/ui/graphics/image.h"
 #include "game/core/json/json_token_extentions.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
@@ -44,6 +46,18 @@ TEST_F(EncounterPanels, ATimerKeepsThePlayerOutUnlessItTellsWhenTheEncounterExpi
 
   const EncounterPanel& outpost = *Explore(Of("TollBridge")).EncounterPanel;
   EXPECT_TRUE(outpost.outpost_btn->IsActive() && !outpost.explore_btn->IsActive());
+}
+
+TEST_F(EncounterPanels, WhoHasBeenThereIsToldWhichWeaponsSuitTheEncounter) {
+  const auto grove = Of("AlderGrove");
+  EXPECT_FALSE(Explore(grove).EncounterPanel->Classes->IsActive());
+
+  grove->AddCharacterClasses(std::vector{EClass::Pistol, EClass::Heavy, EClass::Pistol});
+  const RecommendedClasses& classes = *Explore(grove).EncounterPanel->Classes;
+  EXPECT_TRUE(classes.IsActive());
+  const auto icons = classes.List->GetAllBelow<Engine::Image>();
+  ASSERT_EQ(icons.size(), 2);
+  EXPECT_EQ(icons[1]->OverrideSprite, Engine::Catalogue::Find<Engine::Sprite>("2d/Classes/HeavyWhite"));
 }
 
 TEST_F(EncounterPanels, ANeighboursBaseShowsHisLevelAndSaysWhatTheVisitLacks) {
