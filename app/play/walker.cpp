@@ -33,7 +33,7 @@ constexpr float noProgress = 0.3f;               // metres in those steps; he tr
 constexpr float veers[] = {-80, 80, -140, 140};  // degrees
 
 // Who is as near as he gets and still wanted nearer stands on the wrong side of a fence: he tries the other sides.
-constexpr int stepsUntilNextSide = 10;
+constexpr int stepsUntilNextSide = 30;        // longer than an exit takes to let him go
 constexpr float besideGoal = 1.5f;            // metres
 constexpr float sides[] = {180, 90, -90, 0};  // degrees, from where he stands
 
