@@ -165,10 +165,6 @@ AnimatorStateInfo Animator::CurrentState(size_t layer) const {
   return Layer(layer) ? Layer(layer)->CurrentState() : AnimatorStateInfo{};
 }
 
-bool Animator::IsFading(size_t layer) const {
-  return Layer(layer) && Layer(layer)->IsFading();
-}
-
 bool Animator::Play(std::string_view state, std::optional<size_t> layer, double normalizedTime) {
   return Enter(state, layer, 0, normalizedTime);
 }

@@ -37,7 +37,6 @@ class Animator final : public SteppedComponent<FramePhase::Animators> {
   std::optional<size_t> FindLayer(std::string_view name) const;
   void SetLayerWeight(size_t layer, float weight);
   AnimatorStateInfo CurrentState(size_t layer = 0) const;  // during a fade, the one that is coming
-  bool IsFading(size_t layer = 0) const;
 
   // Without a layer, in the first that has such a state. False when there is none.
   bool Play(std::string_view state, std::optional<size_t> layer = {}, double normalizedTime = 0);

@@ -63,10 +63,6 @@ AnimatorState& AnimatorState::SpeedBy(std::string_view parameter) {
   speedParameter_ = controller_.RequireParameter(parameter);
   return *this;
 }
-AnimatorState& AnimatorState::OffsetBy(std::string_view parameter) {
-  offsetParameter_ = controller_.RequireParameter(parameter);
-  return *this;
-}
 
 AnimatorState& AnimatorLayer::AddState(std::string name, Motion motion) {
   return states_.emplace_back(controller_, std::move(name), states_.size(), std::move(motion));

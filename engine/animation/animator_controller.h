@@ -51,8 +51,7 @@ class AnimatorState {
 
   AnimatorTransition& GoesTo(const AnimatorState& other);  // of the same layer; the first that is open is taken
   AnimatorState& Speed(float factor);
-  AnimatorState& SpeedBy(std::string_view parameter);   // a further factor
-  AnimatorState& OffsetBy(std::string_view parameter);  // so much of a loop ahead: for crowds that must not be in step
+  AnimatorState& SpeedBy(std::string_view parameter);  // a further factor
   template <std::derived_from<StateBehaviour> Behaviour, class... Arguments>
   AnimatorState& With(Arguments... arguments) {
     behaviours_.push_back([=] { return std::make_unique<Behaviour>(arguments...); });
@@ -70,7 +69,6 @@ class AnimatorState {
   size_t motionCount_ = 0;
   float speed_ = 1;
   std::optional<size_t> speedParameter_;
-  std::optional<size_t> offsetParameter_;
   std::deque<AnimatorTransition> transitions_;
   std::vector<std::function<std::unique_ptr<StateBehaviour>()>> behaviours_;
 };

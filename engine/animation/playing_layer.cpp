@@ -97,7 +97,7 @@ void PlayingLayer::Advance(Play& play, float seconds) {
 
   const AnimationClip* clip = state.motion_.StrongestClip(play.weights);
   if (!clip || (clip->IsLooping() && &play == &leaving_)) return;
-  clip->ForEachEvent(before + OffsetOf(state), play.progress + OffsetOf(state),
+  clip->ForEachEvent(before, play.progress,
                      [this](const AnimationEvent& event) { shared_.News.push_back({.Event = &event}); });
 }
 
@@ -115,15 +115,11 @@ const PoseMix& PlayingLayer::Sample() {
 }
 
 void PlayingLayer::AddTo(PoseMix& mix, const Play& play, float weight) const {
-  play.state->motion_.AddTo(mix, play.weights, play.progress + OffsetOf(*play.state), weight);
+  play.state->motion_.AddTo(mix, play.weights, play.progress, weight);
 }
 
 float PlayingLayer::MultiplierOf(const AnimatorState& state) const {
   return state.speedParameter_ ? static_cast<float>(shared_.Values[*state.speedParameter_]) : 1;
-}
-
-double PlayingLayer::OffsetOf(const AnimatorState& state) const {
-  return state.offsetParameter_ ? shared_.Values[*state.offsetParameter_] : 0;
 }
 
 AnimatorStateInfo PlayingLayer::InfoOf(const Play& play) const {

@@ -60,7 +60,6 @@ class PlayingLayer {
   void EndFade();
   void AddTo(PoseMix& mix, const Play& play, float weight) const;
   float MultiplierOf(const AnimatorState& state) const;
-  double OffsetOf(const AnimatorState& state) const;
   AnimatorStateInfo InfoOf(const Play& play) const;
   void Tell(const Play& play, decltype(AnimatorNews::Hook) hook);
 

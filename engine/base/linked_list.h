@@ -50,10 +50,8 @@ class LinkedList {
   T* Front() const { return IsEmpty() ? nullptr : static_cast<T*>(end_.next_); }
   T* Back() const { return IsEmpty() ? nullptr : static_cast<T*>(end_.previous_); }
   T* After(const T& item) const { return item.next_ == &end_ ? nullptr : static_cast<T*>(item.next_); }
-  T* Before(const T& item) const { return item.previous_ == &end_ ? nullptr : static_cast<T*>(item.previous_); }
 
   void Add(T& item) { item.JoinBefore(end_); }
-  void AddAfter(T* place, T& item) { item.JoinBefore(place ? *place->next_ : *end_.next_); }
 
   T* PopFront() {
     T* first = Front();

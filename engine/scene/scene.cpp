@@ -172,8 +172,5 @@ int Layers::Number(std::string_view name) {
   const auto found = std::find(names.begin(), names.end(), name);
   return found == names.end() ? -1 : static_cast<int>(found - names.begin());
 }
-std::string Layers::NameOf(int number) {
-  return World::Get().layerNames.at(static_cast<size_t>(number));
-}
 
 }  // namespace Engine

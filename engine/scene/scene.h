@@ -105,7 +105,6 @@ class Layers {
  public:
   static void Name(int number, std::string name);
   static int Number(std::string_view name);  // -1 when there is none
-  static std::string NameOf(int number);
 };
 
 }  // namespace Engine

@@ -35,10 +35,6 @@ void CommandBuffer::Blit(std::shared_ptr<RenderTexture> source, std::shared_ptr<
       [=] { material ? DrawFullScreen(source, *destination, *material, pass) : source->CopyTo(*destination); });
 }
 
-void CommandBuffer::SetGlobalVector(PropertyId id, Vector4 vector) {
-  steps_.emplace_back([=] { PropertyBlock::Global().SetVector(id, vector); });
-}
-
 void CommandBuffer::Execute() {
   if (!Gpu::IsOpen()) return;
   RenderTexture* before = RenderTexture::Active();

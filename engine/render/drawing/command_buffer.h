@@ -25,9 +25,7 @@ class CommandBuffer {
   // Without a material it only copies.
   void Blit(std::shared_ptr<RenderTexture> source, std::shared_ptr<RenderTexture> destination,
             std::shared_ptr<Material> material = nullptr, size_t pass = 0);
-  void SetGlobalVector(PropertyId id, Vector4 vector);
 
-  size_t StepCount() const { return steps_.size(); }
   void Clear() { steps_.clear(); }
   void Execute();  // nothing without a graphics context; the target that was active is so again afterwards
 

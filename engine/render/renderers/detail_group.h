@@ -14,7 +14,6 @@ class DetailGroup final : public Component {
     float LeastShareOfHeight = 0;  // below the last level's, nothing is shown
   };
   void SetLevels(std::vector<Level> levels);  // the finest first
-  size_t LevelCount() const { return levels_.size(); }
 
   float Size = 2;                  // of the thing, in its own metres
   std::optional<int> ForcedLevel;  // one beyond the last means the last

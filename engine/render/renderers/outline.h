@@ -12,8 +12,7 @@ class Outline final : public Component {
 
   Color OutlineColor() const { return material_->GetColor("_OutlineColor"); }
   void SetOutlineColor(Color color);
-  float OutlineWidth() const { return material_->GetFloat("_OutlineWidth"); }  // in pixels of a screen 720 high
-  void SetOutlineWidth(float width);
+  void SetOutlineWidth(float width);  // in pixels of a screen 720 high
 
   const std::vector<Ref<MeshRenderer>>& Renderers() const { return renderers_; }
   void Reapply();  // after renderers have come, or their materials were exchanged
