@@ -83,12 +83,20 @@ void MeetsTheOthers(Companion& player, int count) {
   player.Play("wait 2\npicture friends_meet_" + player.Name());
 }
 
+// The marker has turned the view to where it leads, so he draws the map down.
+void LooksForTheMill(Companion& player) {
+  player.Play("wait 5");
+  for (int looks = 0; looks < 6 && !player.Shows("The old mill"); ++looks)
+    player.Play("drag 500,260 +0,160 0.3\nwait 1.5");
+  player.Await("The old mill");
+}
+
 Part LeadsToTheMill(int players) {
   return [=](Companion& leader) {
     if (leader.Shows("control MapButton ")) leader.Tap("MapButton");
     AwaitThat(leader, "place = map");
     leader.Await("control HomeButton ");
-    leader.Await("The old mill");
+    LooksForTheMill(leader);
     leader.Play("tap object:OldMill\nwait 1");
     if (leader.Shows("control ConfirmTravelButton ")) leader.Tap("ConfirmTravelButton");
     leader.Await("control ExploreButton ");
