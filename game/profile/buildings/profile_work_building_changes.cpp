@@ -108,11 +108,8 @@ void ProfileWork::ApplyRevealBuilding(Building building) {
 
 Engine::Task<ServerResponse> ProfileWork::RevealBuildingRequest(Token, std::string instanceID) {
   const Building building = GetBuildingByInstanceID(instanceID);
-  const ResponseStatus status = ValidateRevealBuilding(building);
-  if (status == ResponseStatus::Success) {
-    ApplyRevealBuilding(building);
-    co_await PostTransaction();
-  }
+  const ResponseStatus status =
+      co_await ApplyIfValid(ValidateRevealBuilding(building), [&] { ApplyRevealBuilding(building); });
   co_return ServerResponse{status};
 }
 

@@ -26,11 +26,8 @@ void ProfileWork::ApplySkipBuildingUpgrade(Building building, Engine::DateTime c
 Engine::Task<DateTimeServerResponse> ProfileWork::SkipBuildingUpgradeRequest(Token, std::string instanceID) {
   const Building building = GetBuildingByInstanceID(instanceID);
   const Engine::DateTime now = GetServerTime();
-  const ResponseStatus status = ValidateSkipBuildingUpgrade(building, now);
-  if (status == ResponseStatus::Success) {
-    ApplySkipBuildingUpgrade(building, now);
-    co_await PostTransaction();
-  }
+  const ResponseStatus status = co_await ApplyIfValid(ValidateSkipBuildingUpgrade(building, now),
+                                                      [&] { ApplySkipBuildingUpgrade(building, now); });
   co_return DateTimeServerResponse{{status}, now};
 }
 
@@ -56,11 +53,8 @@ Engine::Task<DateTimeServerResponse> ProfileWork::SkipRecoveryRequest(Token, std
   const auto building = std::dynamic_pointer_cast<RodivBuildingInstance>(GetBuildingByInstanceID(instanceID));
   if (!building) throw std::invalid_argument(Engine::Format("\"{0}\" is no building that recovers items", instanceID));
   const Engine::DateTime now = GetServerTime();
-  const ResponseStatus status = ValidateSkipRevoveryCost(*building, now);
-  if (status == ResponseStatus::Success) {
-    ApplySkipRecoveryTime(*building, now);
-    co_await PostTransaction();
-  }
+  const ResponseStatus status =
+      co_await ApplyIfValid(ValidateSkipRevoveryCost(*building, now), [&] { ApplySkipRecoveryTime(*building, now); });
   co_return DateTimeServerResponse{{status}, now};
 }
 
@@ -83,11 +77,8 @@ void ProfileWork::ApplyResetBuildersTimers(Engine::DateTime currentTime) {
 
 Engine::Task<DateTimeServerResponse> ProfileWork::ResetBuildersTimersRequest(Token) {
   const Engine::DateTime now = GetServerTime();
-  const ResponseStatus status = ValidateResetBuildersTimers(now);
-  if (status == ResponseStatus::Success) {
-    ApplyResetBuildersTimers(now);
-    co_await PostTransaction();
-  }
+  const ResponseStatus status =
+      co_await ApplyIfValid(ValidateResetBuildersTimers(now), [&] { ApplyResetBuildersTimers(now); });
   co_return DateTimeServerResponse{{status}, now};
 }
 

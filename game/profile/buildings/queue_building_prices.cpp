@@ -92,11 +92,7 @@ Engine::Task<DateTimeServerResponse> QueueBuildingInstance::SkipTask(Engine::Can
 Engine::Task<DateTimeServerResponse> QueueBuildingInstance::SkipRequest(Engine::CancellationToken, Item item) {
   const Item queued = AnyQueue() ? AnyQueue()->GetItemByInstance(item.get()) : nullptr;
   const Engine::DateTime time = Profile().GetServerTime();
-  const ResponseStatus status = ValidateSkip(queued, time);
-  if (status == ResponseStatus::Success) {
-    ApplySkip(queued, time);
-    co_await PostTransaction();
-  }
+  const ResponseStatus status = co_await ApplyIfValid(ValidateSkip(queued, time), [&] { ApplySkip(queued, time); });
   co_return DateTimeServerResponse{{status}, time};
 }
 

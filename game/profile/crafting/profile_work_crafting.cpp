@@ -108,11 +108,8 @@ void ProfileWork::ApplySkipCraftItem(Item item, Engine::DateTime currentTime) {
 Engine::Task<DateTimeServerResponse> ProfileWork::SkipCraftItemRequest(Token, Item item) {
   const Item carried = GetBackpackItemByInstanceID(InstanceIDOf(item.get()));
   const Engine::DateTime now = GetServerTime();
-  const ResponseStatus status = ValidateSkipCraftItem(carried, now);
-  if (status == ResponseStatus::Success) {
-    ApplySkipCraftItem(carried, now);
-    co_await PostTransaction();
-  }
+  const ResponseStatus status =
+      co_await ApplyIfValid(ValidateSkipCraftItem(carried, now), [&] { ApplySkipCraftItem(carried, now); });
   co_return DateTimeServerResponse{{status}, now};
 }
 

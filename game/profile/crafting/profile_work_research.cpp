@@ -54,11 +54,8 @@ ProfileWork::Blueprint ProfileWork::ApplyUpgradeItem(Blueprint blueprint, bool i
 
 Engine::Task<DateTimeServerResponse> ProfileWork::UpgradeItemRequest(Token, std::string researchID, bool instant) {
   const Blueprint blueprint = FindBlueprint(*this, researchID, ResearchIDOf);
-  const ResponseStatus status = ValidateUpgradeItem(blueprint, instant);
-  if (status == ResponseStatus::Success) {
-    ApplyUpgradeItem(blueprint, instant);
-    co_await PostTransaction();
-  }
+  const ResponseStatus status =
+      co_await ApplyIfValid(ValidateUpgradeItem(blueprint, instant), [&] { ApplyUpgradeItem(blueprint, instant); });
   co_return DateTimeServerResponse{{status}, StartOfWork(blueprint.get())};
 }
 
@@ -83,11 +80,8 @@ void ProfileWork::ApplySkipUpgradeItem(Blueprint blueprint, Engine::DateTime cur
 Engine::Task<DateTimeServerResponse> ProfileWork::SkipUpgradeItemRequest(Token, std::string instanceID) {
   const Blueprint blueprint = FindBlueprint(*this, instanceID, &BlueprintInstance::InstanceID);
   const Engine::DateTime now = GetServerTime();
-  const ResponseStatus status = ValidateSkipUpgradeItem(blueprint, now);
-  if (status == ResponseStatus::Success) {
-    ApplySkipUpgradeItem(blueprint, now);
-    co_await PostTransaction();
-  }
+  const ResponseStatus status =
+      co_await ApplyIfValid(ValidateSkipUpgradeItem(blueprint, now), [&] { ApplySkipUpgradeItem(blueprint, now); });
   co_return DateTimeServerResponse{{status}, now};
 }
 

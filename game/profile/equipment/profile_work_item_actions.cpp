@@ -90,11 +90,8 @@ Engine::Task<DateTimeServerResponse> ProfileWork::ItemActionRequest(Token, ItemS
                                                                     std::string categoryID, std::string instanceID,
                                                                     int quantity) {
   const Item item = GetItemFromCategory(categoryID, instanceID);
-  const ResponseStatus status = ValidateItemAction(action, item);
-  if (status == ResponseStatus::Success) {
-    ApplyItemAction(action, item, quantity);
-    co_await PostTransaction();
-  }
+  const ResponseStatus status =
+      co_await ApplyIfValid(ValidateItemAction(action, item), [&] { ApplyItemAction(action, item, quantity); });
   co_return DateTimeServerResponse{{status}, StartOfWork(item.get())};
 }
 

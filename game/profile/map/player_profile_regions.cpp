@@ -55,11 +55,7 @@ Engine::Task<ServerResponse> PlayerProfileComponent::UnlockMapRegionRequest(Toke
                                                                             bool validate) {
   const auto region = FindRegion(*this, regionId);
   const ResponseStatus status = validate || !region ? ValidateUnlockMapRegion(region) : ResponseStatus::Success;
-  if (status == ResponseStatus::Success) {
-    ApplyUnlockMapRegion(region);
-    co_await PostTransaction();
-  }
-  co_return ServerResponse{status};
+  co_return ServerResponse{co_await ApplyIfValid(status, [&] { ApplyUnlockMapRegion(region); })};
 }
 
 Engine::Task<ServerResponse> PlayerProfileComponent::UnlockMapRegionTask(Token token,
@@ -80,11 +76,8 @@ void PlayerProfileComponent::ApplyTravelToDestination(float distance, Engine::Ve
 
 Engine::Task<DateTimeServerResponse> PlayerProfileComponent::TravelToDestinationRequest(Token, float distance,
                                                                                         Engine::Vector3 destination) {
-  const ResponseStatus status = ValidateTravelToDestination(distance, destination);
-  if (status == ResponseStatus::Success) {
-    ApplyTravelToDestination(distance, destination);
-    co_await PostTransaction();
-  }
+  const ResponseStatus status = co_await ApplyIfValid(ValidateTravelToDestination(distance, destination),
+                                                      [&] { ApplyTravelToDestination(distance, destination); });
   co_return DateTimeServerResponse{{status}};
 }
 

@@ -11,6 +11,17 @@ namespace Game {
 // The short pause that a request makes after its change. Nothing calls it off.
 Engine::Task<> PostTransaction();
 
+// What a request does with its validation, which it answers: if that allows the change, it is made before this returns
+// (so `apply` may hold references), and the pause follows.
+template <class Apply>
+Engine::Task<ResponseStatus> ApplyIfValid(ResponseStatus validation, Apply apply) {
+  if (validation == ResponseStatus::Success) {
+    apply();
+    co_await PostTransaction();
+  }
+  co_return validation;
+}
+
 // To be called where the error of a request is being caught: Timeout for a cancellation, else Exception and two lines
 // in the log.
 ResponseStatus StatusOfCaughtError(std::source_location operation);

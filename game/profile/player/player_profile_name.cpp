@@ -16,11 +16,8 @@ void PlayerProfileComponent::ApplyChangePlayerName(const std::string& name) {
 }
 
 Engine::Task<ServerResponse> PlayerProfileComponent::ChangePlayerNameRequest(Token, std::string name) {
-  const ResponseStatus status = ValidateChangePlayerName(name);
-  if (status == ResponseStatus::Success) {
-    ApplyChangePlayerName(name);
-    co_await PostTransaction();
-  }
+  const ResponseStatus status =
+      co_await ApplyIfValid(ValidateChangePlayerName(name), [&] { ApplyChangePlayerName(name); });
   co_return ServerResponse{status};
 }
 

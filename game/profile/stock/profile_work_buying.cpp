@@ -37,11 +37,8 @@ void ProfileWork::ApplyBuyMissingResources(const ResourceList& missingResources)
 }
 
 Engine::Task<ServerResponse> ProfileWork::BuyMissingResourcesRequest(Token, ResourceList missingResources) {
-  const ResponseStatus status = ValidateBuyMissingResources(missingResources);
-  if (status == ResponseStatus::Success) {
-    ApplyBuyMissingResources(missingResources);
-    co_await PostTransaction();
-  }
+  const ResponseStatus status = co_await ApplyIfValid(ValidateBuyMissingResources(missingResources),
+                                                      [&] { ApplyBuyMissingResources(missingResources); });
   co_return ServerResponse{status};
 }
 
