@@ -5,17 +5,8 @@
 namespace Game {
 
 std::span<const char* const> MenuAddresses::All() {
-  // clang-format off
-  static constexpr const char* all[] = {
-      ActionHUD, MetaHud, BuildingMenu, BuildModeMenu, CraftingMenu, WeaponCraftingMenu, UpgradeMenu, newsMenu, ShopMenu,
-      BackpackMenu, StashMenu, MapUnlockMenu, MapExploreMenu, JournalMenu, LeaderboardMenu, TransformMenu, DialogMenu, InboxMenu,
-      SocialMenu, TradeMenu, TradeBuyMenu, CharacterNameMenu, RepairMenu, UpgradeItemMenu, SeasonStartMenu,
-      SeasonProgressMenu, SeasonFactionPopup, SeasonEndMenu, EncounterCompletionMenu, GenericPopup,
-      ResourcesListPopup, RecycleResourcesPopup, RewardsPopup, ResultScreenPopup, BaseDefenceResultScreenPopup,
-      GachaRewardPopup, GachaInfoPopup, NotEnoughWaterPopup, BattleJoinPopup, ShopBundleInfoPopup,
-      SeasonBundleInfoPopup, ChapterPopup, NewUnlockedPopup, AboutPopup, CreditPopup, BuildingInfoPopup, RodivMenu,
-      GrimoireBuildingInfoPopup, ScrollingTextPopup, DropRatePopup, ConfirmPurchasePopup, ConfirmHCPurchasePopup};
-  // clang-format on
+#define GAME_MENU_NAME(Name) Name,
+  static constexpr const char* all[] = {GAME_MENUS(GAME_MENU_NAME)};
   return all;
 }
 

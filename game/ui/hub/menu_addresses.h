@@ -5,60 +5,27 @@
 
 namespace Game {
 
-// Where the templates of all menus are. Each is "UI/" and the name by which redirections know it.
+// All menus, each by the name by which redirections and markers know it.
+// clang-format off
+#define GAME_MENUS(Menu) \
+  Menu(ActionHUD) Menu(MetaHud) Menu(BuildingMenu) Menu(BuildModeMenu) Menu(CraftingMenu) Menu(WeaponCraftingMenu) \
+  Menu(UpgradeMenu) Menu(newsMenu) Menu(ShopMenu) Menu(BackpackMenu) Menu(StashMenu) Menu(MapUnlockMenu) \
+  Menu(MapExploreMenu) Menu(JournalMenu) Menu(LeaderboardMenu) Menu(TransformMenu) Menu(DialogMenu) Menu(InboxMenu) \
+  Menu(SocialMenu) Menu(TradeMenu) Menu(TradeBuyMenu) Menu(CharacterNameMenu) Menu(RepairMenu) Menu(UpgradeItemMenu) \
+  Menu(SeasonStartMenu) Menu(SeasonProgressMenu) Menu(SeasonFactionPopup) Menu(SeasonEndMenu) \
+  Menu(EncounterCompletionMenu) Menu(GenericPopup) Menu(ResourcesListPopup) Menu(RecycleResourcesPopup) \
+  Menu(RewardsPopup) Menu(ResultScreenPopup) Menu(BaseDefenceResultScreenPopup) Menu(GachaRewardPopup) \
+  Menu(GachaInfoPopup) Menu(NotEnoughWaterPopup) Menu(BattleJoinPopup) Menu(ShopBundleInfoPopup) \
+  Menu(SeasonBundleInfoPopup) Menu(ChapterPopup) Menu(NewUnlockedPopup) Menu(AboutPopup) Menu(CreditPopup) \
+  Menu(BuildingInfoPopup) Menu(RodivMenu) Menu(GrimoireBuildingInfoPopup) Menu(ScrollingTextPopup) \
+  Menu(DropRatePopup) Menu(ConfirmPurchasePopup) Menu(ConfirmHCPurchasePopup)
+// clang-format on
+
+// Where their templates are: at "UI/" and the name.
 struct MenuAddresses {
-  static constexpr const char* ActionHUD = "UI/ActionHUD";
-  static constexpr const char* MetaHud = "UI/MetaHud";
-  static constexpr const char* BuildingMenu = "UI/BuildingMenu";
-  static constexpr const char* BuildModeMenu = "UI/BuildModeMenu";
-  static constexpr const char* CraftingMenu = "UI/CraftingMenu";
-  static constexpr const char* WeaponCraftingMenu = "UI/WeaponCraftingMenu";
-  static constexpr const char* UpgradeMenu = "UI/UpgradeMenu";
-  static constexpr const char* newsMenu = "UI/newsMenu";
-  static constexpr const char* ShopMenu = "UI/ShopMenu";
-  static constexpr const char* BackpackMenu = "UI/BackpackMenu";
-  static constexpr const char* StashMenu = "UI/StashMenu";
-  static constexpr const char* MapUnlockMenu = "UI/MapUnlockMenu";
-  static constexpr const char* MapExploreMenu = "UI/MapExploreMenu";
-  static constexpr const char* JournalMenu = "UI/JournalMenu";
-  static constexpr const char* LeaderboardMenu = "UI/LeaderboardMenu";
-  static constexpr const char* TransformMenu = "UI/TransformMenu";
-  static constexpr const char* DialogMenu = "UI/DialogMenu";
-  static constexpr const char* InboxMenu = "UI/InboxMenu";
-  static constexpr const char* SocialMenu = "UI/SocialMenu";
-  static constexpr const char* TradeMenu = "UI/TradeMenu";
-  static constexpr const char* TradeBuyMenu = "UI/TradeBuyMenu";
-  static constexpr const char* CharacterNameMenu = "UI/CharacterNameMenu";
-  static constexpr const char* RepairMenu = "UI/RepairMenu";
-  static constexpr const char* UpgradeItemMenu = "UI/UpgradeItemMenu";
-  static constexpr const char* SeasonStartMenu = "UI/SeasonStartMenu";
-  static constexpr const char* SeasonProgressMenu = "UI/SeasonProgressMenu";
-  static constexpr const char* SeasonFactionPopup = "UI/SeasonFactionPopup";
-  static constexpr const char* SeasonEndMenu = "UI/SeasonEndMenu";
-  static constexpr const char* EncounterCompletionMenu = "UI/EncounterCompletionMenu";
-  static constexpr const char* GenericPopup = "UI/GenericPopup";
-  static constexpr const char* ResourcesListPopup = "UI/ResourcesListPopup";
-  static constexpr const char* RecycleResourcesPopup = "UI/RecycleResourcesPopup";
-  static constexpr const char* RewardsPopup = "UI/RewardsPopup";
-  static constexpr const char* ResultScreenPopup = "UI/ResultScreenPopup";
-  static constexpr const char* BaseDefenceResultScreenPopup = "UI/BaseDefenceResultScreenPopup";
-  static constexpr const char* GachaRewardPopup = "UI/GachaRewardPopup";
-  static constexpr const char* GachaInfoPopup = "UI/GachaInfoPopup";
-  static constexpr const char* NotEnoughWaterPopup = "UI/NotEnoughWaterPopup";
-  static constexpr const char* BattleJoinPopup = "UI/BattleJoinPopup";
-  static constexpr const char* ShopBundleInfoPopup = "UI/ShopBundleInfoPopup";
-  static constexpr const char* SeasonBundleInfoPopup = "UI/SeasonBundleInfoPopup";
-  static constexpr const char* ChapterPopup = "UI/ChapterPopup";
-  static constexpr const char* NewUnlockedPopup = "UI/NewUnlockedPopup";
-  static constexpr const char* AboutPopup = "UI/AboutPopup";
-  static constexpr const char* CreditPopup = "UI/CreditPopup";
-  static constexpr const char* BuildingInfoPopup = "UI/BuildingInfoPopup";
-  static constexpr const char* RodivMenu = "UI/RodivMenu";
-  static constexpr const char* GrimoireBuildingInfoPopup = "UI/GrimoireBuildingInfoPopup";
-  static constexpr const char* ScrollingTextPopup = "UI/ScrollingTextPopup";
-  static constexpr const char* DropRatePopup = "UI/DropRatePopup";
-  static constexpr const char* ConfirmPurchasePopup = "UI/ConfirmPurchasePopup";
-  static constexpr const char* ConfirmHCPurchasePopup = "UI/ConfirmHCPurchasePopup";
+#define GAME_MENU_ADDRESS(Name) static constexpr const char* Name = "UI/" #Name;
+  GAME_MENUS(GAME_MENU_ADDRESS)
+#undef GAME_MENU_ADDRESS
 
   static std::span<const char* const> All();
   // Whatever the case of its letters. None for a name that no menu has.
