@@ -114,8 +114,6 @@ class Clearing {
     PlantWoods();
     StrewEdge();
     ground_.Build(scenery_);
-    GameObject* const tiles[] = {scenery_.FindChild("Ground")};
-    Engine::MeshRenderer::BatchStatically(tiles, scenery_);
     AddUndergrowth(
         root_,
         [this](Vector2 point) -> std::optional<Paint> {

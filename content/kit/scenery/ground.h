@@ -51,9 +51,9 @@ class Ground {
   Paint PathAt(Vector2 point) const;
   Paint CrustAt(Vector2 point) const;
 
-  // Adds land, water, grass and flowers, in tiles. It has no collider.
+  // Adds land, water, grass and flowers, in tiles. Those that are seen share their draw calls. It has no collider.
   void Build(Engine::GameObject& parent) const;
-  // The same row by row, from west to east. The tiles of a row that are seen share their draw calls.
+  // The same row by row, from west to east. Each row has draw calls of its own.
   std::vector<int> Rows() const;
   Engine::Box RoomOfRow(int row) const;
   void BuildRow(Engine::GameObject& parent, int row) const;
@@ -71,6 +71,7 @@ class Ground {
     float DistanceTo(Vector2 point) const;
   };
 
+  void LayTiles(Engine::GameObject& parent, int row) const;
   void Add(const Mark& mark);
   const std::vector<Mark>& MarksNear(Vector2 point) const;
   float DistanceTo(Kind kind, Vector2 point) const;

@@ -235,11 +235,6 @@ class GroundTile {
 
 }  // namespace
 
-void Ground::Build(Engine::GameObject& parent) const {
-  Engine::GameObject& tiles = parent.AddChild("Ground");
-  for (const int row : Rows()) BuildRow(tiles, row);
-}
-
 static std::vector<int> TilesBetween(float least, float most) {
   std::vector<int> numbers;
   for (float number = std::floor(least / tileSize); number * tileSize < most; ++number) {
@@ -257,9 +252,19 @@ Engine::Box Ground::RoomOfRow(int row) const {
   return {{whole_.Least.x - tileSize, -1, south - 1}, {whole_.Most.x + tileSize, 1.5f, south + tileSize + 1}};
 }
 
+void Ground::LayTiles(Engine::GameObject& parent, int row) const {
+  for (const int column : TilesBetween(whole_.Least.x, whole_.Most.x)) GroundTile(*this, column, row).AddTo(parent);
+}
+
 void Ground::BuildRow(Engine::GameObject& parent, int row) const {
   Engine::GameObject* tiles = &parent.AddChild("Row");
-  for (const int column : TilesBetween(whole_.Least.x, whole_.Most.x)) GroundTile(*this, column, row).AddTo(*tiles);
+  LayTiles(*tiles, row);
+  Engine::MeshRenderer::BatchStatically({&tiles, 1}, *tiles);
+}
+
+void Ground::Build(Engine::GameObject& parent) const {
+  Engine::GameObject* tiles = &parent.AddChild("Ground");
+  for (const int row : Rows()) LayTiles(*tiles, row);
   Engine::MeshRenderer::BatchStatically({&tiles, 1}, *tiles);
 }
 
