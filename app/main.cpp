@@ -72,7 +72,7 @@ static void RunFrames(const App::Arguments& arguments, App::GameDriver& driver) 
 
 int main(int count, char** words) {
   std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // whoever reads it through a pipe sees each line at once
-  Engine::KeepFreedMemory();
+  Engine::PrepareHeap();
   int exitCode = 0;
   try {
     const auto arguments = App::Arguments::Read(std::span(words, static_cast<size_t>(count)).subspan(1));

@@ -30,7 +30,7 @@ int main(int argc, char** argv) {
   benchmark::Initialize(&argc, argv);
   if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;
   Engine::Log::SetQuiet(true);
-  Engine::KeepFreedMemory();
+  Engine::PrepareHeap();
   Ratios ratios;
   benchmark::RunSpecifiedBenchmarks(&ratios);
 }

@@ -1,16 +1,32 @@
 #include "engine/device/allocator.h"
 
+#include <cstdlib>
 #include <malloc.h>
+#include <sys/mman.h>
+#include <unistd.h>
 #if __has_feature(address_sanitizer)
 #include <sanitizer/allocator_interface.h>
 #endif
 
 namespace Engine {
 
-void KeepFreedMemory() {
-  constexpr int megabyte = 1 << 20;
-  mallopt(M_TRIM_THRESHOLD, 256 * megabyte);
+constexpr int megabyte = 1 << 20;
+constexpr int largePage = 2 * megabyte;
+
+// It grows once by more than the game needs, and is taken from the system page by page, as it fills.
+static void GrowHeapInLargePages() {
+  mallopt(M_TOP_PAD, 512 * megabyte);
+  auto* const begin = static_cast<char*>(std::aligned_alloc(largePage, largePage));
+  auto* const end = static_cast<char*>(sbrk(0));
+  madvise(begin, static_cast<size_t>(end - begin), MADV_HUGEPAGE);  // refused where there are none
+  std::free(begin);
+  mallopt(M_TOP_PAD, megabyte);
+}
+
+void PrepareHeap() {
+  mallopt(M_TRIM_THRESHOLD, -1);  // never
   mallopt(M_MMAP_THRESHOLD, 32 * megabyte);
+  GrowHeapInLargePages();
 }
 
 size_t AllocatedBytes() {
