@@ -107,7 +107,8 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
   bool HidesMarkers() const;  // in the bird's-eye view, while the base is moved, or for the tutorial
   void SelectEncounter(EncounterComponent& encounter, bool playSFX);
   void SetActiveEncounters(bool active, bool exceptHomebase);  // while they are hidden no new ones appear
-  void FilterQuestEncounters(EQuestCategory category, bool active) { EncounterFiltered.Raise(category, active); }
+  void FilterQuestEncounters(EQuestCategory category, bool active);
+  std::optional<EQuestCategory> QuestFilter() const { return questFilter_; }  // for markers that come later
   EncounterComponent* CreateEncounterComponent(const Encounter& encounter) { return markers_.Create(encounter); }
   void HideAllEncounterVFX() { markers_.HideAllEncounterVFX(); }
   void RemoveEncounter(Encounter encounter) { markers_.RemoveEncounter(std::move(encounter)); }
@@ -178,6 +179,7 @@ class WorldMapComponent final : public Engine::Component, public Event::IEncount
   std::vector<Engine::Ref<MapRegionComponent>> regions_;
   Engine::Ref<MapRegionComponent> lastRegionSelected_;
   std::shared_ptr<Engine::PathGraph> navMeshGraph_;
+  std::optional<EQuestCategory> questFilter_;
   bool initialized_ = false;
   bool caravanMode_ = false;
   bool isBirdView_ = false;

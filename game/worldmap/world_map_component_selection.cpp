@@ -106,6 +106,11 @@ void WorldMapComponent::SelectEncounter(EncounterComponent& encounter, bool play
   Event::EncounterEventDispatcher::RaiseEncounterSelected(instance);
 }
 
+void WorldMapComponent::FilterQuestEncounters(EQuestCategory category, bool active) {
+  questFilter_ = active ? std::optional(category) : std::nullopt;
+  EncounterFiltered.Raise(category, active);
+}
+
 void WorldMapComponent::SetActiveEncounters(bool active, bool exceptHomebase) {
   generator_.EnableNewEncounter = active;
   for (const Encounter& encounter : EncountersWhere(MarkerOf)) {

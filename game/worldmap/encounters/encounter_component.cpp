@@ -122,6 +122,7 @@ void EncounterComponent::DressVisual() {
   if (particleState_) particleState_->SetColor(defaultColor_);
   ForgetSprites();
   if (Player()) SetVisibility();
+  if (const auto filter = WorldMap() ? WorldMap()->QuestFilter() : std::nullopt) OnEncounterFiltered(*filter, true);
 }
 
 std::shared_ptr<Engine::Sprite> EncounterComponent::GetBackgroundFromRarity() const {

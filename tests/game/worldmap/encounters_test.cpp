@@ -224,6 +224,13 @@ TEST_F(MapEncounters, MarkersFadeBehindTheHorizonAndAFilterShadesThoseOfNoSuchQu
   story->Objective()->ObjectiveKeyWordID = {"OldMill"};
   EXPECT_FALSE(isShadedBy(EQuestCategory::Onboarding));
   EXPECT_TRUE(isShadedBy(EQuestCategory::Repeatable));
+
+  Map().FilterQuestEncounters(EQuestCategory::Repeatable, true);
+  const auto grove = Profile().CreateEncounter(*Data().GetEncounter("AlderGrove"));
+  grove->EncounterPosition = Globe::PointAt({-10, -20});
+  const EncounterComponent& late = *Map().CreateEncounterComponent(grove);
+  Pass(0.3);
+  EXPECT_EQ(late.spriteRenderer->Color, late.filterOutColor);
 }
 
 TEST_F(MapEncounters, WeightMovesABorderButNeverTakesAnEpicentre) {
