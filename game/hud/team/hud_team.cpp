@@ -1,13 +1,23 @@
 #include "game/hud/team/hud_team.h"
 
+#include <algorithm>
+
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
+#include "game/network/rooms/room_network_async.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
 
 namespace Game {
 
+static bool IsHere(const std::string& playerId) {
+  const RoomNetworkAsync* rooms = RoomNetworkAsync::Instance();
+  return rooms && std::ranges::count(rooms->GetRoomPlayers(), playerId, &Engine::RoomPlayer::UserId) > 0;
+}
+
 void HudTeamMemberListItem::SetData(const std::string& playerId) {
+  constexpr float paleness = 0.35f;
+  portrait->Color.a = IsHere(playerId) ? 1 : paleness;
   if (std::exchange(backendID_, playerId) == playerId) return;
   playerInstance_ = NetManager::GetGroupMemberPlayerInstance(playerId);
   ImageUtil::Show(portrait,
@@ -28,6 +38,9 @@ void HudTeamMemberContainer::OnCreated() {
   if (!net) return;
   net->OnGroupMemberRemoved.Subscribe(*this, [](const std::string&) { RefreshContent(); });
   net->OnGroupInfoRetrieved.Subscribe<&HudTeamMemberContainer::OnGroupInfoRetrieved>(*this);
+  const auto showWhoIsHere = [this](const std::string&) { teamList->RefreshCells(); };
+  net->PlayerEnteredRoom.Subscribe(*this, showWhoIsHere);
+  net->PlayerLeftRoom.Subscribe(*this, showWhoIsHere);
 }
 
 void HudTeamMemberContainer::RefreshContent() {

@@ -12,7 +12,7 @@ namespace Game {
 
 struct PublicPlayerData;
 
-// One member of the player's group. A tap opens the menu of what can be done with him.
+// One member of the player's group, pale while he is somewhere else. A tap opens the menu of what can be done with him.
 class HudTeamMemberListItem final : public Engine::Component, public Engine::IClickHandler {
  public:
   Engine::Ref<Engine::Image> portrait;
