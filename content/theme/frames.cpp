@@ -10,6 +10,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/hud/input/key_shortcut.h"
+#include "game/ui/look/world_label.h"
 #include "game/ui/menus/menu_stack.h"
 
 namespace Game::Theme {
@@ -44,6 +45,7 @@ Piece Backdrop(const Piece& screen) {
   auto& volume = backdrop.Object().Add<Engine::PostVolume>();
   volume.IsPrivate = true;
   volume.Profile.Add<Engine::WorldBlur>();
+  backdrop.Object().Add<CoversWorldLabels>();  // what hangs over the world isn't blurred with it
   return backdrop;
 }
 

@@ -32,19 +32,19 @@ Piece OptionButton(const Piece& row, std::string name, Symbol symbol) {
 }
 
 Piece ButtonRow(const Piece& bottom, std::string name) {
-  return PoppingUp(bottom.Row(std::move(name)).Spaced(Space::margin).CentreOn(Anchor::centre, {0, -24}).Hidden());
+  const Piece row = bottom.Row(std::move(name)).Spaced(Space::margin).CentreOn(Anchor::centre, {0, -24});
+  return PoppingUp(CoveringLabels(row).Hidden());
 }
 
 void AddPanelButtons(const Piece& bottom, BuildingUI& panel) {
-  const Piece placing = ButtonRow(bottom, "Placement");
+  const Piece placing = ButtonRow(bottom, "Placement"), options = ButtonRow(bottom, "Options");
+  panel.BottomUiBinderComponent->KeptInView = {placing, options};
   panel.buildingPlacementContainer = placing;
-  panel.BottomUiBinderComponent->KeptInView = placing.Get<Engine::RectTransform>();
   panel.btn_cancelBuilding = OptionButton(placing, "CancelButton", Symbol::Close);
   panel.btn_cancelBuilding->Icon->Color = Theme::ColorOf(Tone::Bad);
   panel.btn_rotateBuilding = OptionButton(placing, "RotateButton", Symbol::Turn);
   panel.btn_confirmBuilding = Captioned(placing.MainRoundButton<ActionButton>("ConfirmButton", Symbol::Check, 60));
 
-  const Piece options = ButtonRow(bottom, "Options");
   panel.buildingOptionsContainer = options;
   panel.btn_infoBuilding = OptionButton(options, "InfoButton", Symbol::Information);
   panel.btn_upgradeBuilding = OptionButton(options, "UpgradeButton", Symbol::Upgrade);

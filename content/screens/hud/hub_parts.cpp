@@ -6,15 +6,13 @@
 #include "game/hud/speech/speech_bubble_manager.h"
 #include "game/hud/vitals/vitals.h"
 #include "game/ui/look/ui_binder_component.h"
-#include "game/ui/look/world_label.h"
 
 namespace Game::HudLook {
 
 namespace {
 
 const Engine::Template freeSpeechBubble("UI/SpeechBubble", [](Engine::GameObject& root) {
-  MakeSpeechBubble(Piece(root)).Pin(Anchor::bottom);
-  root.Add<WorldLabel>().Binder = root.Add<UiBinderComponent>();
+  KeepLegible(MakeSpeechBubble(Piece(root)).Pin(Anchor::bottom), root.Add<UiBinderComponent>());
 });
 
 const Engine::Template healthSeparator("UI/HealthSeparator", [](Engine::GameObject& root) {

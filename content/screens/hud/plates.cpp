@@ -115,9 +115,9 @@ const Engine::Template enemyPlate("UI/EnemyInfo", [](Engine::GameObject& root) {
 
 Piece MakeSpeechBubble(const Piece& piece) {
   auto& bubble = piece.Object().Add<UISpeechBubble>();
-  bubble.bubbleAlpha = AddGroup(piece);
   piece.Arranging(Engine::Vertical).Spaced(0);
   const Piece paper = WithBeads(piece.Row("Paper").On(Parchment(12)).Padded(12, 7));
+  bubble.bubbleAlpha = AddGroup(paper);
   const Piece text = paper.Prose().Toned(Tone::Dark).Aligned(Anchor::centre).Verbatim();
   bubble.speechBubbleMessageTxt = text;
   bubble.bubbleTxtAlpha = AddGroup(text);

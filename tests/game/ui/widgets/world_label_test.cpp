@@ -62,8 +62,8 @@ TEST_F(WorldLabels, WhatABinderKeepsInViewFollowsItsPlaceToTheEdgeOfTheScreen) {
   auto& binder = panel.Add<UiBinderComponent>();
   binder.targetObject = place;
   Engine::GameObject& buttons = panel.AddChild("Buttons");
-  binder.KeptInView = Engine::RectTransform::Of(buttons);
-  binder.KeptInView->SetSize({200, 60});
+  binder.KeptInView = {Engine::RectTransform::Of(buttons)};
+  Engine::RectTransform::Of(buttons).SetSize({200, 60});
   Frames(2);
   EXPECT_EQ(OnScreen(buttons), (Engine::Rect{{1052, 28}, {1252, 88}}));
 
