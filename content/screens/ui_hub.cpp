@@ -9,6 +9,8 @@
 #include "content/screens/toast.h"
 #include "content/screens/tutorial/markers.h"
 #include "content/theme/theme.h"
+#include "engine/render/listed.h"
+#include "engine/ui/canvas/canvas_group.h"
 #include "game/loading/darkness.h"
 #include "game/loading/scene_loaders.h"
 #include "game/screens/items/slots/inventory_item_manager.h"
@@ -19,8 +21,22 @@
 
 namespace Game::Theme {
 
+// Popups on popups would make the world below them black: only the uppermost shade is seen.
+class PopupShade final : public Engine::Listed<PopupShade> {
+ private:
+  void OnLateFrame() override {
+    const std::span<PopupShade* const> later(std::ranges::find(AllActive(), this) + 1, AllActive().end());
+    const bool isAlone = std::ranges::none_of(later, &PopupShade::IsDark);
+    Object().Get<Engine::CanvasGroup>()->Alpha = isAlone ? 1 : 0;
+  }
+
+  bool IsDark() const { return Object().Get<Engine::Image>()->Color.a > 0; }
+};
+
 static const Engine::Template inputBlocker("UI/InputBlocker", [](Engine::GameObject& root) {
   Piece(root).Cover();
+  root.Add<Engine::CanvasGroup>();
+  root.Add<PopupShade>();
   root.Add<Engine::Image>().Color = Palette::deepShade;
   root.Add<Engine::Button>();
 });

@@ -101,7 +101,6 @@ static const Engine::Template burningCard("UI/BurningCard", [](Engine::GameObjec
 static const Engine::Template revealPopup(MenuAddresses::ConfirmPurchasePopup, [](Engine::GameObject& root) {
   auto& popup = root.Add<ConfirmPurchasePopup>();
   const Piece screen = Overlay(popup);
-  screen.Decoration(SpriteOf(Surface::Backdrop));
   popup.Blocker = screen.TapAnywhere("Blocker");
   popup.Blocker->Clicked.Subscribe<&ConfirmPurchasePopup::PopMenu>(popup);
 
