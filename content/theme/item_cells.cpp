@@ -202,9 +202,9 @@ Piece CostCell(const Piece& parent, float size) {
 Piece RecipeCell(const Piece& parent) {
   const Piece column = parent.Column("RecipeCell").Spaced(Space::none).Aligned(Anchor::top);
   CostCell(column);
-  const Piece place = column.Area("Arrows").Size(Measure::symbol);
+  const Piece place = column.Area("Arrows").Width(Measure::symbol).Height(16);
   const auto arrow = [&](Symbol symbol) {
-    Engine::Ref<Engine::Image> image = place.Icon(symbol).CentreOn(Anchor::centre);
+    Engine::Ref<Engine::Image> image = place.Icon(symbol, 16).CentreOn(Anchor::centre);
     image->SetEnabled(false);
     return image;
   };

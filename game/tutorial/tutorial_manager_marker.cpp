@@ -13,7 +13,7 @@ namespace Game {
 namespace {
 
 constexpr float markerDelay = 0.25f;  // seconds in which a menu comes to rest
-constexpr float dotInset = 0.35f;     // of half the target's height, from its corner
+constexpr float dotInset = 0.35f;     // of half the height of a round target, from the corner of its square
 
 Menu* TopMenu() {
   const UIManager* hub = UIManager::Instance();
@@ -225,7 +225,8 @@ void TutorialManager::ShowMarker() {
   if (ctaType_ != HighlightType::dot) return marker.SetPlaceAmongChildren(0);
 
   const auto* area = target_->Get<Engine::RectTransform>();
-  const float inset = area ? dotInset * area->Height() / 2 : 0;
+  const bool isWide = area && area->Width() > 1.5f * area->Height();  // its words reach to the corner
+  const float inset = area && !isWide ? dotInset * area->Height() / 2 : 0;
   auto& dot = Engine::RectTransform::Of(marker);
   dot.SetAnchors(Engine::Anchor::topRight, Engine::Anchor::topRight);
   dot.SetAnchoredPosition({-inset, -inset});

@@ -73,7 +73,7 @@ const Engine::Template craftingMenu(MenuAddresses::CraftingMenu, [](Engine::Game
   const Piece weapons = head.Button("WeaponsButton", "UI_Menu_Weapons", Symbol::Sword);
   menu.weaponsButton = weapons;
   weapons.Get<Engine::Button>().Clicked.Subscribe<&CraftingMenu::weaponsButton_OnClick>(menu);
-  menu.availableCraftingList = choice.GridList(2, {326, 104}).Aligned(Anchor::top).Listing(craftingRow.Address());
+  menu.availableCraftingList = choice.GridList(0, {326, 104}).Aligned(Anchor::top).Listing(craftingRow.Address());
   menu.availableCraftingList->ItemSelectSnd.clear();  // the rows have their own
 
   const Piece work = screen.NextPanel(520);

@@ -24,7 +24,7 @@ constexpr float mapPanelWidth = 380, mapPanelInside = mapPanelWidth - 2 * Space:
 // It hangs below the purses, and is as high as what is put on it.
 Piece MapPanel(MapPanelMenu& menu) {
   const Piece panel = Sliding(menu, Overlay(menu).SafeArea(), Arrival::FromTheSide).Panel().On(Surface::Popup);
-  return HudLook::CoveringLabels(panel).Width(mapPanelWidth).Pin(Engine::Anchor::topRight, {Space::usual, 76});
+  return HudLook::CoveringLabels(panel).Width(mapPanelWidth).Pin(Engine::Anchor::topRight, {Space::margin, 76});
 }
 
 void AddMapPanelCloser(const Piece& panel, MapPanelMenu& menu) {

@@ -5,6 +5,7 @@
 #include "engine/base/text.h"
 #include "engine/ui/text/rich_text.h"
 #include "game/core/async/more_async.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_details_request.h"
 #include "game/network/players/player_manager.h"
@@ -45,7 +46,10 @@ void ChatInterface::processNextMessage() {
 }
 
 std::optional<std::string> ChatInterface::NameOf(Text senderId) const {
-  if (senderId == NetManager::Instance()->BackendID()) return Profile().PlayerName();
+  if (senderId == NetManager::Instance()->BackendID()) {
+    const std::string& own = Profile().PlayerName();
+    return own.empty() ? LocalizationManager::Localize("Player_Name") : own;  // the clearing has a chat, too
+  }
   const auto known = PlayerManager::Instance()->GetPlayerData(senderId);
   if (known && !known->Name.empty()) return known->Name;
   if (senderId == senderOfNotices || sendersLookedUp_.contains(senderId)) return senderId;

@@ -102,10 +102,10 @@ void ShopMenu::Setup() {
   defaultListScrollRect->Object().SetActive(!sellsHardCurrency);
   Engine::ScrollView& view = sellsHardCurrency ? *crystalListScrollRect : *defaultListScrollRect;
   view.SetEnabled(filteredStoreItems_.size() > 2);
-  view.Content().SetAnchoredPosition({0, view.Content().AnchoredPosition().y});
 
   const Engine::Ref<ListBase> list = sellsHardCurrency ? shopHCList : shopList;
   list->SetTotalCount(static_cast<int>(filteredStoreItems_.size()));
+  view.SetNormalizedPosition(Engine::Horizontal, 0);
   MoreAsync::FireAndForgetTask(SelectFirstOffer(list));
 }
 
