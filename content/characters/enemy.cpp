@@ -23,8 +23,8 @@ const Kit::Model earshotModel("Earshot", [](Kit::Shape& shape) {
   constexpr Kit::Paint white = 0xFFFFFF;
   shape.Grain = 0;
   shape.Around(36, [&] {
-    const Kit::Shape::Corner nearLeft{{-0.028, 0, 0.483}, white}, nearRight{{0.028, 0, 0.483}, white};
-    const Kit::Shape::Corner farLeft{{-0.028, 0, 0.5}, white}, farRight{{0.028, 0, 0.5}, white};
+    const Kit::Shape::Corner nearLeft{{-0.022, 0, 0.49}, white}, nearRight{{0.022, 0, 0.49}, white};
+    const Kit::Shape::Corner farLeft{{-0.022, 0, 0.5}, white}, farRight{{0.022, 0, 0.5}, white};
     shape.Triangle(nearLeft, farLeft, farRight);
     shape.Triangle(nearLeft, farRight, nearRight);
   });

@@ -31,7 +31,7 @@ void AddAilment(Engine::GameObject& root, Engine::Color dark, Engine::Color ligh
 }
 
 const Engine::Template burningCue("Cues/Burning", [](Engine::GameObject& root) {
-  Armoury::AddEmbers(root, 0.4f, 40).StartSize = {0.35f, 0.7f};
+  Armoury::AddEmbers(root, 0.4f, 22).StartSize = {0.2f, 0.5f};  // whom it burns must stay visible
 });
 const Engine::Template bleedingCue("Cues/Bleeding", [](Engine::GameObject& root) {
   AddAilment(root, Rgb(0x901020), Rgb(0xE83040), -5);

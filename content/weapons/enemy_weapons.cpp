@@ -22,8 +22,6 @@
 namespace Game::Armoury {
 namespace {
 
-constexpr Engine::Color clawColor = Engine::Rgb(0xFF8070);
-
 DamagingColliderComponent& AddBurningSphere(Engine::GameObject& root) {
   auto& sphere = root.Add<Engine::SphereCollider>();
   sphere.SetTrigger(true);
@@ -74,13 +72,13 @@ class LastResort final : public Engine::Component {
 
 const Engine::Template stillHands("Weapons/StillHands", [](Engine::GameObject& root) {
   auto& hands = AddAbility<WeaponComponent>(root, "StillHands");
-  AddSwing(hands, 1.5f, clawColor);
+  AddClaws(hands, 1.8f);
   AddImpact(hands);
 });
 
 const Engine::Template tusks("Weapons/Tusks", [](Engine::GameObject& root) {
   auto& weapon = AddAbility<WeaponComponent>(root, "Tusks");
-  AddSwing(weapon, 1.9f, clawColor);
+  AddClaws(weapon, 2);
   AddImpact(weapon);
 });
 

@@ -52,6 +52,15 @@ const Engine::Asset<Engine::Mesh> dangerFill("Meshes/DangerFill", [] {
                 {{0.93f, Rgb(0xFFB090, 0.8f)}, {0.965f, Rgb(0xFFB090, 0.8f)}}});
 });
 
+const Engine::Asset<Engine::Mesh> dangerWedge("Meshes/DangerWedge", [] {
+  Engine::MeshData mesh;
+  const Sweep sweep{-42, 42, 10};
+  const auto rim = [](float radius, Engine::Color color) { return [=](float) { return Rim{radius, color}; }; };
+  AddBand(mesh, rim(0.2f, Rgb(0xFF1838, 0.05f)), rim(0.95f, Rgb(0xFF1838, 0.5f)), sweep);
+  AddBand(mesh, rim(0.95f, Rgb(0xFF8A70, 0.9f)), rim(1, Rgb(0xFF8A70, 0.9f)), sweep);
+  return std::make_shared<Engine::Mesh>(std::move(mesh));
+});
+
 const Engine::Asset<Engine::Mesh> wave("Meshes/Wave", [] {
   return Rings(
       {{{0.6f, Rgb(0xFFFFFF, 0)}, {0.95f, Rgb(0xFFFFFF, 0.7f)}}, {{0.95f, Rgb(0xFFFFFF)}, {1, Rgb(0xFFFFFF)}}});
@@ -89,6 +98,9 @@ std::shared_ptr<Engine::Mesh> DangerDisc() {
 }
 std::shared_ptr<Engine::Mesh> DangerFill() {
   return dangerFill.Get();
+}
+std::shared_ptr<Engine::Mesh> DangerWedge() {
+  return dangerWedge.Get();
 }
 std::shared_ptr<Engine::Mesh> Wave() {
   return wave.Get();

@@ -45,7 +45,7 @@ void AddBlade(const std::string& name, Engine::Color trail) {
   Engine::Template("Weapons/" + name, [=](Engine::GameObject& root) {
     auto& blade = root.Add<WeaponComponent>();
     AddHeldModel(root, name);
-    AddSwing(blade, 2, trail);
+    AddSwing(blade, {2, trail});
     AddImpact(blade);
   });
 }

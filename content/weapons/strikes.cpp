@@ -60,6 +60,23 @@ void BuildImpact(GameObject& root, Impact impact) {
   AddFlash(root, impact == Impact::Flash ? 0.62f : 0.4f, Engine::Rgb(0xFFE8A0));
 }
 
+ParticleSystem& BuildArc(GameObject& root, const Swing& swing) {
+  constexpr float spin = -340;
+  const float seconds = swing.Landing + 0.2f;
+  ParticleSystem& arc = AddBurst(root, "Arc", 0, seconds, {{0, 0.9f, 0}, {90, 0, 0}});
+  Draw(arc, Crescent(), ParticleFacing::Emitter);
+  arc.PlaysOnStart = false;
+  arc.StartSize = swing.Radius;
+  arc.StartColor = swing.Color;
+  arc.StartRotation = 25 - spin * swing.Landing;
+  arc.Spin = spin;
+  arc.ColorOverLife = {{(swing.Landing - 0.09f) / seconds, {1, 1, 1, 0}},  // unseen while he winds up
+                       {(swing.Landing - 0.02f) / seconds, {}},
+                       {(swing.Landing + 0.06f) / seconds, {}},
+                       {1, {1, 1, 1, 0}}};
+  return arc;
+}
+
 void BuildMuzzleFlash(GameObject& root, float radius) {
   ParticleSystem& flash = AddFlash(root, radius);
   flash.Bursts.clear();  // the weapon emits it
@@ -118,17 +135,17 @@ const Kit::Model chainLinkModel("ChainLink", [](Kit::Shape& shape) {
 
 }  // namespace
 
-void AddSwing(WeaponComponent& weapon, float radius, Engine::Color color) {
-  AddEffect(weapon, "Swing", [=](GameObject& root) {
-    ParticleSystem& arc = AddBurst(root, "Arc", 0, 0.45f, {{0, 0.9f, 0}, {90, 0, 0}});
-    Draw(arc, Crescent(), ParticleFacing::Emitter);
-    arc.PlaysOnStart = false;
-    arc.StartSize = radius;
-    arc.StartColor = color;
-    arc.StartRotation = 110;
-    arc.Spin = -340;
-    arc.ColorOverLife = {
-        {0.35f, {1, 1, 1, 0}}, {0.52f, {}}, {0.7f, {}}, {1, {1, 1, 1, 0}}};  // unseen while he winds up
+void AddSwing(WeaponComponent& weapon, const Swing& swing) {
+  AddEffect(weapon, "Swing", [=](GameObject& root) { BuildArc(root, swing); });
+}
+
+void AddClaws(WeaponComponent& weapon, float reach) {
+  const Swing swing{.Radius = reach, .Color = Engine::Rgb(0xFF8070), .Landing = 0.6f};
+  AddEffect(weapon, "Claws", [=](GameObject& root) {
+    ParticleSystem& warning = AddBurst(BuildArc(root, swing).Object(), "Warning", 1, swing.Landing, {{0, 0, 0.82f}});
+    Draw(warning, DangerWedge(), ParticleFacing::Emitter);
+    warning.StartSize = reach;
+    warning.ColorOverLife = {{0, {1, 1, 1, 0}}, {0.4f, {}}};
   });
 }
 

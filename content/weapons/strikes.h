@@ -6,7 +6,13 @@
 // What is seen of an attack. Each adds it to a weapon in a template.
 namespace Game::Armoury {
 
-void AddSwing(WeaponComponent& weapon, float radius, Engine::Color color = {});
+struct Swing {
+  float Radius;
+  Engine::Color Color{};
+  float Landing = 0.25f;  // the weapon's DelayAttack
+};
+void AddSwing(WeaponComponent& weapon, const Swing& swing);
+void AddClaws(WeaponComponent& weapon, float reach);  // an enemy's swing, which shows on the ground whom it will hit
 
 enum class Impact { Flash, Wood, Stone, Blast };
 void AddImpact(WeaponComponent& weapon, Impact impact = Impact::Flash);  // on whomever it strikes

@@ -14,14 +14,16 @@ struct Temper {
   Pose Striking;
   Pose Hidden;                   // before it spawns
   std::optional<Pose> Fallen{};  // without one it falls as people do
+  float Landing = 0.3f;          // of its blow, a share of the attack
 };
 
-AnimationClip Blow(const Pose& standing, const Pose& rearing, const Pose& striking) {
+// It is up early and hangs there, so that one sees it coming.
+AnimationClip Blow(const Pose& standing, const Pose& rearing, const Pose& striking, float landing) {
   return AnimationClip::Once("Attack", 1)
       .Key(0, standing)
-      .Key(0.21f, rearing)
-      .Key(0.3f, striking, Ease::InQuad)
-      .Key(0.45f, striking)
+      .Key(landing - 0.09f, rearing, Ease::OutQuad)
+      .Key(landing, striking, Ease::InQuad)
+      .Key(landing + 0.15f, striking)
       .Key(1, standing);
 }
 
@@ -39,7 +41,7 @@ Repertoire RepertoireOf(const Temper& temper, const Gait& walk, const Gait& run)
   plays.Walk = walk.Clip("Walk");
   plays.Run = run.Clip("Run");
   plays.Switch = {};
-  plays.Attack = Blow(temper.Standing, temper.Rearing, temper.Striking);
+  plays.Attack = Blow(temper.Standing, temper.Rearing, temper.Striking, temper.Landing);
   plays.WindUp = AnimationClip::Once("WindUp", 0.5f).Key(0, temper.Standing).Key(0.5f, temper.Rearing);
   plays.Strike = AnimationClip::Once("Strike", 0.6f)
                      .Key(0, temper.Rearing)
@@ -103,7 +105,8 @@ void LearnSlamming(Repertoire& plays, const Temper& temper) {
   plays.Strike = orWithBoth(Motion::Blend("Attack_Position_Lateral", {{-1, slamTowards(-40)}, {1, slamTowards(40)}}),
                             plays.Strike);
   plays.Attack = orWithBoth(
-      ByArm([&](const auto& sided) { return Blow(temper.Standing, sided(raised), sided(slammed)); }), plays.Attack);
+      ByArm([&](const auto& sided) { return Blow(temper.Standing, sided(raised), sided(slammed), temper.Landing); }),
+      plays.Attack);
   plays.LoseArm = ByArm([&](const auto& sided) {
     return AnimationClip::Once("LoseArm", 1.6f)
         .Key(0, temper.Standing)
@@ -124,7 +127,8 @@ Repertoire StillfolkRepertoire() {
       .Settled = slouching.With(Arms({-24, 0, 8}, 18)).Turn("Torso", {18, 0, 5}).Turn("Head", {-26, 10, -8}),
       .Rearing = Crouch(0.1f).With(Bow(-16, -16)).With(Arms({-155, 0, 22}, 30)),
       .Striking = Crouch(0.4f).With(Bow(36, -38)).With(Arms({-80, -14, 0}, 8)),
-      .Hidden = Arms({-170, 0, 10}, 10).Move("Hips", {0, -2.2f, 0})};
+      .Hidden = Arms({-170, 0, 10}, 10).Move("Hips", {0, -2.2f, 0}),
+      .Landing = 0.42f};
   return RepertoireOf(temper,
                       {.Seconds = 1.15f,
                        .Stride = 24,
@@ -156,7 +160,8 @@ Repertoire ThornbackRepertoire() {
       .Striking = Bow(-20, -28).With(Arms({-20, 0, 0}, -50)).Move("Hips", {0, 0.05f, 0.55f}),
       .Hidden = Bow(-40, 0).Move("Hips", {0, -1.9f, -0.5f}),
       .Fallen =
-          Arms({-25, 0, 0}, 0).Turn("Hips", {0, 0, 100}).Move("Hips", {-0.25f, -0.18f, 0}).Turn("Head", {18, 0, 0})};
+          Arms({-25, 0, 0}, 0).Turn("Hips", {0, 0, 100}).Move("Hips", {-0.25f, -0.18f, 0}).Turn("Head", {18, 0, 0}),
+      .Landing = 0.48f};
   return RepertoireOf(temper,
                       {.Seconds = 0.7f,
                        .Stride = 26,

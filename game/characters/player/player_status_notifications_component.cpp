@@ -5,6 +5,7 @@
 
 #include "game/characters/health/health_component.h"
 #include "game/characters/player/player_component.h"
+#include "game/characters/targeting/targetable_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/effects/events/gameplay_event.h"
 #include "game/effects/tags/gameplay_tags.h"
@@ -18,14 +19,17 @@ namespace Game {
 struct StatusCheck {
   bool (PlayerStatusNotificationsComponent::*holds)() const;
   std::string_view event;
+  bool canWait = false;  // until nobody is after him: what he says covers whom he fights
 };
 
 static constexpr StatusCheck checksToPerform[] = {
     {&PlayerStatusNotificationsComponent::Check_LowHealth, "Event.Entity.Status.Health.Low"},
-    {&PlayerStatusNotificationsComponent::Check_Axe, "Event.Player.Status.MissingTool.Axe"},
-    {&PlayerStatusNotificationsComponent::Check_Pickaxe, "Event.Player.Status.MissingTool.MissingPickaxe"},
+    {&PlayerStatusNotificationsComponent::Check_Axe, "Event.Player.Status.MissingTool.Axe", /*canWait=*/true},
+    {&PlayerStatusNotificationsComponent::Check_Pickaxe, "Event.Player.Status.MissingTool.MissingPickaxe",
+     /*canWait=*/true},
     {&PlayerStatusNotificationsComponent::Check_BrokenEquipped, "Event.Player.Status.Broken.Gear"},
-    {&PlayerStatusNotificationsComponent::Check_NearlyBrokenEquipped, "Event.Player.Status.Damaged.Gear"},
+    {&PlayerStatusNotificationsComponent::Check_NearlyBrokenEquipped, "Event.Player.Status.Damaged.Gear",
+     /*canWait=*/true},
 };
 
 template <class Test>
@@ -39,7 +43,7 @@ void PlayerStatusNotificationsComponent::CheckStatus() {
   const StatusCheck& check = checksToPerform[currentCheck_];
   currentCheck_ = (currentCheck_ + 1) % std::size(checksToPerform);
   WaitForNextCheck();
-  if (!(this->*check.holds)()) return;
+  if (!(this->*check.holds)() || (check.canWait && IsHunted())) return;
   GameplayEffects::GameplayEvent::Raise(Object(), &Object(), GameplayEffects::GameplayTags::RequestTag(check.event));
 }
 
@@ -51,6 +55,11 @@ void PlayerStatusNotificationsComponent::WaitForNextCheck() {
 PlayerComponent* PlayerStatusNotificationsComponent::Player() const {
   auto* player = Object().GetAbove<PlayerComponent>();
   return player && player->IsMainCharacter() ? player : nullptr;
+}
+
+bool PlayerStatusNotificationsComponent::IsHunted() const {
+  const TargetableManagerComponent* registry = Player() ? Player()->TargetableManager() : nullptr;
+  return registry && registry->GetClosestEnemyHasAggro(Player()->Position());
 }
 
 bool PlayerStatusNotificationsComponent::Check_LowHealth() const {

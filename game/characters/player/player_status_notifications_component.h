@@ -28,6 +28,7 @@ class PlayerStatusNotificationsComponent : public Engine::Component {
   void OnFrame() override { timer_.Update(); }
   void WaitForNextCheck();
   PlayerComponent* Player() const;
+  bool IsHunted() const;
   bool LacksTool(CategoryData* kind) const;
 
   WhenTimer timer_;

@@ -60,6 +60,16 @@ TEST_F(Weapons, WhoStepsOutOfReachBeforeTheHitIsSpared) {
   EXPECT_EQ(Lost(victim), 0);
 }
 
+TEST_F(Weapons, WhoeverFallsBeforeHisHitDoesNotStrike) {
+  auto& victim = PutPost(TargetClass::Player, {0, 0, 1});
+  auto& attacker = PutPost(TargetClass::Enemy, {0, 0, 0}, {"StillHands"});
+  Attack(attacker, victim);
+  Pass(0.2);
+  attacker.Health()->Kill(/*forceKill=*/true);
+  Pass(1);
+  EXPECT_EQ(Lost(victim), 0);
+}
+
 TEST_F(Weapons, ABulletTakesItsTimeAndTheLastOneStartsTheReload) {
   auto& victim = PutPost(TargetClass::Player, {0, 0, 9});
   auto& gunman = PutPost(TargetClass::Enemy, {0, 0, 0}, {"TollPistol"});
