@@ -16,7 +16,7 @@ struct Body {
   Game::TargetClass TargetClass = Game::TargetClass::Enemy;
   float Radius = 0.4f;
   float Height = 1.8f;
-  std::optional<float> Room{};  // the radius that others of its kind leave it, where it is longer than wide
+  std::optional<float> Room{};  // the radius that others leave it, where its own is too narrow
 };
 
 // Health, a collider, a navigation agent, the figure with its animator, outline and steps, and what makes it a target.

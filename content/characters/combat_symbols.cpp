@@ -13,8 +13,8 @@ flat out ivec4 firstCells, lastCells;
 out vec4 color;
 out vec2 coordinates;
 void main() {
-  vec3 halfWidth = 0.5 * vec3(instanceRows[0].x, instanceRows[1].x, instanceRows[2].x);
-  gl_Position = ToClip(Place().position + halfWidth);  // beside the victim, not over its face
+  vec3 width = vec3(instanceRows[0].x, instanceRows[1].x, instanceRows[2].x);
+  gl_Position = ToClip(Place().position + 0.85 * width);  // beside the victim, not over its face
   firstCells = ivec4(round(instanceCustom1));
   lastCells = ivec4(round(instanceCustom2));
   color = vec4(instanceTint.rgb * instanceTint.a, instanceTint.a);

@@ -30,14 +30,21 @@ const Kit::Model earshotModel("Earshot", [](Kit::Shape& shape) {
   });
 });
 
-const EnemyKind frailStillwalkerKind{{"FrailStillwalker", "FrailStillwalker"}, {"StillHands"}, "VFX_Impact_Undead"};
-const EnemyKind stillwalkerKind{{"Stillwalker", "Stillwalker"}, {"StillHands"}, "VFX_Impact_Undead"};
+constexpr float elbowRoom = 0.55f;  // or several of them look like one
+
+const EnemyKind frailStillwalkerKind{
+    {.Figure = "FrailStillwalker", .CharacterID = "FrailStillwalker", .Room = elbowRoom},
+    {"StillHands"},
+    "VFX_Impact_Undead"};
+const EnemyKind stillwalkerKind{
+    {.Figure = "Stillwalker", .CharacterID = "Stillwalker", .Room = elbowRoom}, {"StillHands"}, "VFX_Impact_Undead"};
 const EnemyKind thornbackKind{
     .Body = {.Figure = "Thornback", .CharacterID = "Thornback", .Radius = 0.6f, .Height = 1.3f, .Room = 0.85f},
     .Weapons = {"Tusks"},
     .Impact = "VFX_Impact_Critter",
     .Flinches = false};
-const EnemyKind tollmanKind{{"Tollman", "Tollman"}, {"TollPistol"}, "VFX_Impact_Human"};
+const EnemyKind tollmanKind{
+    {.Figure = "Tollman", .CharacterID = "Tollman", .Room = elbowRoom}, {"TollPistol"}, "VFX_Impact_Human"};
 const EnemyKind cinderlingKind{{.Figure = "Cinderling", .CharacterID = "Cinderling", .Height = 1.3f},
                                {"CinderSpit", "EmberSkin"},
                                "VFX_Impact_Magical"};

@@ -1,12 +1,17 @@
+#include <cmath>
+
 #include "content/lighting/lighting.h"
 #include "engine/assets/catalogue.h"
 #include "engine/base/colors.h"
 #include "engine/gpu/sprite.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/render/cameras/camera_director.h"
+#include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas.h"
 #include "engine/ui/graphics/image.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/targeting/targetable.h"
 #include "game/core/game_layers.h"
 #include "game/presentation/cameras/top_down_camera_component.h"
 #include "game/presentation/hits/vignettes.h"
@@ -54,6 +59,31 @@ static std::shared_ptr<Engine::NoiseProfile> Tremor(float metres) {
                             {.Frequency = 3.1f, .Position = {metres / 3, metres / 3, 0}}}});
 }
 
+// Leans towards whom the player aims at: a rifle reaches farther than the picture.
+class Foresight final : public Engine::Component {
+  void OnCreated() override {
+    view_ = Object().Get<Engine::VirtualCamera>();
+    straightAhead_ = view_->FollowOffset;
+  }
+
+  void OnFrame() override {
+    constexpr float inPlainSight = 4, farthest = 2.6f, share = 0.4f, leftAfterASecond = 0.08f;
+    const auto* player = view_->Follow ? view_->Follow->Get<CharacterComponent>() : nullptr;
+    const ITargetable* target = player ? player->CurrentTarget() : nullptr;
+    Engine::Vector3 lean(0);
+    if (target && !target->IsDead()) {
+      const Engine::Vector3 way = (target->Position() - player->Position()) * Engine::Vector3(1, 0, 1);
+      const float distance = glm::length(way);
+      if (distance > inPlainSight) lean = way * (std::min(share * (distance - inPlainSight), farthest) / distance);
+    }
+    lean_ = glm::mix(lean, lean_, std::pow(leftAfterASecond, Engine::Time::Delta()));
+    view_->FollowOffset = straightAhead_ + lean_;
+  }
+
+  Engine::Ref<Engine::VirtualCamera> view_;
+  Engine::Vector3 straightAhead_{0, 0, 0}, lean_{0, 0, 0};
+};
+
 void AddFollowCamera(Engine::GameObject& camera) {
   camera.Transform.SetRotation(Engine::FromAngles({48, 0, 0}));
   auto& view = camera.Add<Engine::VirtualCamera>();
@@ -65,6 +95,7 @@ void AddFollowCamera(Engine::GameObject& camera) {
   camera.Transform.SetPosition(view.FollowOffset - camera.Transform.Forward() * view.CameraDistance);
   camera.Add<CameraShakerComponent>();
   camera.Add<TopDownCameraComponent>().weaponNoiseProfile = Tremor(0.045f);
+  camera.Add<Foresight>();
 }
 
 // The real and the virtual camera share an object, whose placement the shaking changes: so its noise must not turn it.

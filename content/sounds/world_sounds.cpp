@@ -47,6 +47,7 @@ void AddSteps() {
   });
 }
 
+// A tool always meets what it works on.
 Score Swing(float pitch, const Score& impact) {
   return Whoosh(pitch, 2.5f, 0.18f) + impact.At(0.14f);
 }
@@ -66,11 +67,12 @@ void AddWeapons() {
   AddWorldSounds(
       "Play_attack_", -18, 32,
       {
-          {{"punch", "stillhands"}, [] { return Swing(420, Thud(170, 0.14f)); }},
-          {{"blade"}, [] { return Swing(1100, Clink(2400, 0.18f).Times(0.25f) + Thud(200, 0.08f).Times(0.5f)); }},
+          {{"punch"}, [] { return Whoosh(420, 2.5f, 0.18f).At(0.08f); }},
+          {{"blade"}, [] { return (Whoosh(1100, 2.5f, 0.18f) + Clink(2400, 0.2f).Times(0.15f)).At(0.08f); }},
+          {{"stillhands"}, [] { return Rustle(700, 0.3f).Times(0.4f) + Whoosh(420, 2.5f, 0.2f).At(0.42f); }},
           {{"axe"}, [] { return Swing(600, Knock(240) + Crunch(1100).Times(0.5f)); }},
           {{"pickaxe"}, [] { return Swing(600, Clink(1650) + Crunch(1800).Times(0.5f)); }},
-          {{"tusks"}, [] { return Swing(350, Thud(130) + Crunch(800)); }},
+          {{"tusks"}, [] { return Crunch(800).Repeated(2, 0.14f).Times(0.5f) + Whoosh(350, 2.5f, 0.2f).At(0.42f); }},
           {{"bow", "arrowslit"}, [] { return Bowstring(190); }},
           {{"cinderspit"}, [] { return Whoosh(500, 3, 0.35f) + Crunch(2800, 0.3f).Times(0.4f); }},
           {{"chain"}, [] { return Whoosh(700, 2, 0.4f) + Clink(1900, 0.06f).Repeated(6, 0.07f).Times(0.5f); }},
@@ -107,6 +109,9 @@ void AddWeapons() {
           {{"revolver", "smg"}, [] { return Rustle(1200) + Latch(1700).At(0.1f); }},
           {{"rifle", "shotgun", "sniper", "launcher"}, [] { return Rustle(1000) + Latch(1100).At(0.1f); }},
       });
+  AddWorldSounds(
+      "Play_", -17, 32,
+      {{{"strike"}, [] { return Thud(170, 0.14f) + Crunch(900, 0.07f).Times(0.5f) + Knock(260).Times(0.3f); }}});
   AddWorldSounds("Play_wpn_", -22, 25,
                  {{{"molotv_throw"}, [] { return Clink(2000, 0.1f).Times(0.3f) + Whoosh(450, 2.5f, 0.4f); }}});
 }

@@ -155,6 +155,7 @@ void AddImpact(WeaponComponent& weapon, Impact impact) {
     const Vector3 middle = hit.Target->Position();
     const Vector3 nearSide = 0.45f * DirectionOf(OnGround(hit.Weapon->Entity()->Position() - middle));
     GameObject& shown = Engine::Instantiate(*effect, middle + nearSide + chestHeight);
+    if (impact == Impact::Flash) PlaySound("Play_strike", shown);
     if (impact == Impact::Blast) PlaySound("Play_attack_blast", shown);
   });
 }

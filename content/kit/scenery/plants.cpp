@@ -55,6 +55,15 @@ static const Model leafyTreeModel("LeafyTree", [](Shape& shape) { DrawLeafyTree(
 static const Model autumnTreeModel("AutumnTree", [](Shape& shape) {
   DrawLeafyTree(shape, Palette::autumnLeaves, Palette::birchBark);
 });
+static const Model alderModel("Alder", [](Shape& shape) {
+  constexpr Shades leaves{0x1C4C44, 0x5C9450};
+  shape.Rod({0, -0.1, 0}, {0.1, 2, 0}, 0.2, bark, {.Tip = 0.12, .Sides = 5});
+  shape.Around(4, [&] {
+    const float size = shape.Random(0.75, 1);
+    shape.Blob({0, shape.Random(1.7, 2.3), 0.75}, {size, size * 1.1f, size}, {leaves.Dark, leaves.At(0.6)});
+  });
+  shape.Blob({0.1, 3.2, 0}, {0.95, 1.25, 0.95}, {leaves.At(0.2), leaves.Light}, {.IsFine = true});
+});
 static const Model bushModel("Bush", [](Shape& shape) { DrawBush(shape, 0); });
 static const Model berryBushModel("BerryBush", [](Shape& shape) { DrawBush(shape, 4); });
 

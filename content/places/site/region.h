@@ -13,7 +13,7 @@ struct Region {
 
   std::string_view Name;
   Kit::Climate Climate;
-  Models Canopy;  // tall and dark, for the rim and the thickets; the first two are cheap
+  Models Canopy;  // tall and dark, for the rim and the thickets; the first three are cheap
   std::string_view RareTree;
   Models Brush;    // waist high, at their edges
   Models Trifles;  // to walk over
@@ -25,7 +25,7 @@ struct Region {
 
 inline constexpr Region forest{.Name = "Forest",
                                .Climate = Kit::forest,
-                               .Canopy = {"Pine", "DarkPine", "DarkPine", "Pine", "LeafyTree", "DarkPine"},
+                               .Canopy = {"Pine", "DarkPine", "Alder", "Pine", "LeafyTree", "DarkPine"},
                                .RareTree = "AutumnTree",
                                .Brush = {"Bush", "Bush", "BerryBush", "Boulder", "Rock", "Foxglove"},
                                .Trifles = {"Mushrooms", "Fern", "Fern", "Flagstone", "Fern", "Fern"},
@@ -35,7 +35,7 @@ inline constexpr Region forest{.Name = "Forest",
 
 inline constexpr Region tundra{.Name = "Tundra",
                                .Climate = Kit::tundra,
-                               .Canopy = {"FrostPine", "FrostPine", "FrostPine", "FrostPine", "SnowBluff", "FrostPine"},
+                               .Canopy = {"FrostPine", "SnowPine", "FrostPine", "FrostPine", "SnowBluff", "FrostPine"},
                                .RareTree = "SnowPine",
                                .Brush = {"Juniper", "SnowBoulder", "FrostShrub", "Juniper", "IceShards", "SnowBoulder"},
                                .Trifles = {"Snowdrift", "Heather", "Snowdrift", "Heather", "FrostShrub", "Flagstone"},
@@ -57,7 +57,7 @@ inline constexpr Region swamp{.Name = "Swamp",
 inline constexpr Region desert{
     .Name = "Desert",
     .Climate = Kit::desert,
-    .Canopy = {"RedBluff", "PaleBluff", "Cactus", "RedBluff", "RedBluff", "Cactus"},
+    .Canopy = {"RedBluff", "PaleBluff", "RedBluff", "Cactus", "RedBluff", "Cactus"},
     .RareTree = "DatePalm",
     .Brush = {"SandBoulder", "PricklyPear", "Thornbush", "SandRock", "PricklyPear", "SandBoulder"},
     .Trifles = {"Agave", "Thornbush", "Agave", "Pebble", "Agave", "Thornbush"},

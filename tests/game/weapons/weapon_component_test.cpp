@@ -134,7 +134,7 @@ TEST_F(Weapons, WhoHasFlinchedHoldsHisOwnWeaponAgain) {
   auto& victim = PutCharacter(TargetClass::Player, {0, 0, 1}, {"TollHook"});
   const Engine::Animator& animator = *victim.CharacterAnimator()->Animator;
   Attack(PutPost(TargetClass::Enemy, {0, 0, 0}, {"StillHands"}), victim);
-  Pass(0.5);
+  Pass(0.7);
   victim.IsReceivingDamage = true;
   Pass(frame);
   EXPECT_EQ(animator.GetFloat("WeaponEquippedType"), 0);
