@@ -13,6 +13,7 @@
 #include "game/homebase/scene/homebase_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/hud/action/ui_loot.h"
+#include "game/hud/encounter/base_defence_ui_container.h"
 #include "game/hud/encounter/hud_star_container.h"
 #include "game/hud/minimap/mini_map.h"
 #include "game/hud/quests/hud_objective_notification.h"
@@ -240,14 +241,22 @@ void HUD::PlayBackpackVFX() {
 
 // A battle for the base has a result of its own.
 void HUD::ShowDeathScreen(const Items& items) {
-  if (Engine::Scenes::Find("BaseDefense_Event") || Engine::Scenes::Find(LoadingScene::BaseDefenseScene)) return;
-  MoreAsync::FireAndForgetTask(ShowResultLater(items));
+  LootList lost;
+  for (const auto& item : items) lost.AddItem(item->Data(), item->Quantity());
+  auto* battle = Object().GetBelow<BaseDefenceUiContainer>();
+  if (battle && battle->BaseDefenceManager()) {
+    battle->LostItems = std::move(lost);
+    return;
+  }
+  if (Engine::Scenes::Find("BaseDefense_Event")) return;
+  MoreAsync::FireAndForgetTask(ShowResultLater(std::move(lost)));
 }
 
-Engine::Task<> HUD::ShowResultLater(Items items) {
+Engine::Task<> HUD::ShowResultLater(LootList lost) {
   co_await Engine::Seconds{3};
-  ResultPopupPushParam result{.IsDead = true, .InBase = Profile().CurrentViewMode == CameraViewMode::homebase};
-  for (const auto& item : items) result.Items.AddItem(item->Data(), item->Quantity());
+  ResultPopupPushParam result{.IsDead = true,
+                              .InBase = Profile().CurrentViewMode == CameraViewMode::homebase,
+                              .Items = std::move(lost)};
   if (SoundManager* sound = SoundManager::Instance()) sound->DeathStateActivation();
   Menus().Push(Game::UIManager::ResultScreenPopup, std::move(result));
 }

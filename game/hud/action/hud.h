@@ -11,6 +11,7 @@
 #include "engine/ui/text/text_label.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/hud_contracts.h"
+#include "game/data/values/loot_list.h"
 #include "game/homebase/base_scene.h"
 #include "game/tutorial/quest_notices.h"
 #include "game/ui/hub/recent_hud_actions.h"
@@ -115,7 +116,7 @@ class HUD final : public Menu, public HUDParts, public ICharacterHud, public IQu
   void OnEquipableItemUpdated(const EquipUsableItemEventArgs& update);
   void OnLootCollected(Engine::GameObject& collectible, const std::string& image, Engine::Color);
   void ShowDeathScreen(const Items& items);
-  Engine::Task<> ShowResultLater(Items items);
+  static Engine::Task<> ShowResultLater(LootList lost);
 
   // hud_controls.cpp
   void ConnectControls();

@@ -79,9 +79,10 @@ void BaseDefenceUiContainer::OnEnemyCount(int count) {
 }
 
 void BaseDefenceUiContainer::OnBattleOver(const BaseDefenseEventArgs& outcome) {
-  Engine::Tweens::After(*this, outcome.BattleWon ? 2 : 3, [outcome] {
+  Engine::Tweens::After(*this, outcome.BattleWon ? 2 : 3, [this, outcome] {
     Menus().Push(UIManager::BaseDefenceResultScreenPopup,
-                 BaseDefenseResultPopupPushParam{.BattleWon = outcome.BattleWon, .Items = outcome.Items});
+                 BaseDefenseResultPopupPushParam{.BattleWon = outcome.BattleWon,
+                                                 .Items = LostItems.empty() ? outcome.Items : LostItems});
   });
 }
 

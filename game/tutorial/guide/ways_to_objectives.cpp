@@ -186,6 +186,10 @@ Waypoint ToFight(const QuestInstance& quest, const std::string& placeName) {
   return place ? ToEnter(place) : ToLevelWith({});
 }
 
+bool IsInRaid() {
+  return IsInLevel() && Profile().CurrentEncounter()->IsOfType(EncounterType::baseDefense);
+}
+
 Waypoint ToOpen(const std::shared_ptr<MapRegionInstance>& region) {
   if (!region) return {};
   return Profile().HasEnoughResources(region->Cost()) ? ToUnlock(*region) : ToPay(region->Cost());
@@ -197,6 +201,7 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
   const auto objective = quest.Objective();
   if (!objective || !objective->IsStarted()) return {};
   if (IsInLevel() && IsAboutToFall()) return OutOfLevel();
+  if (IsInRaid()) return {};  // who leaves it has lost
   const std::vector<std::string>& keywords = objective->ObjectiveKeyWordID;
   const std::string first = keywords.empty() ? "" : keywords.front(), last = keywords.empty() ? "" : keywords.back();
   // clang-format off

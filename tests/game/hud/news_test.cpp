@@ -135,11 +135,26 @@ TEST_F(HudNews, ABossWhoIsThereAlreadyHasHisNameAndTakesTheMapsPlace) {
   EXPECT_FLOAT_EQ(bar.bossHealthBar->fillBar->FillAmount(), boss.Health()->HealthRatio());
 }
 
+struct Battle : Engine::Component, IBaseDefense {
+  int skips = 0;
+  void SkipCurrentWaveTimer() override { ++skips; }
+};
+
+TEST_F(HudNews, WhoFallsInARaidIsToldInItsResultWhatHeHasLost) {
+  auto& battle = party.Object().Add<Battle>();
+  Give(backpack, "Wood", 3);
+  Begin();
+  const StandInScreens screens;
+  Player().Health()->Kill(/*forceKill=*/true);
+  battle.BaseDefenseEvent.Raise({.BattleWon = false});
+  RunFor(5);
+  ASSERT_TRUE(Menus().IsTopKey(UIManager::BaseDefenceResultScreenPopup));
+  EXPECT_EQ(Menus().Count(), 2);
+  const auto& result = *Menus().GetMenu<RecordingMenu>()->Pushed.As<BaseDefenseResultPopupPushParam>();
+  EXPECT_EQ(result.Items.Quantity(Record("Wood")), 3);
+}
+
 TEST_F(HudNews, AClearedWaveCanBeFollowedAtOnceUnlessItIsTheLast) {
-  struct Battle : Engine::Component, IBaseDefense {
-    int skips = 0;
-    void SkipCurrentWaveTimer() override { ++skips; }
-  };
   auto& battle = party.Object().Add<Battle>();
   battle.UIReady.Subscribe(battle, [&] { battle.WaveEvent.Raise({0, 2}); });
   Begin();
