@@ -254,9 +254,8 @@ void HUD::ShowDeathScreen(const Items& items) {
 
 Engine::Task<> HUD::ShowResultLater(LootList lost) {
   co_await Engine::Seconds{3};
-  ResultPopupPushParam result{.IsDead = true,
-                              .InBase = Profile().CurrentViewMode == CameraViewMode::homebase,
-                              .Items = std::move(lost)};
+  ResultPopupPushParam result{
+      .IsDead = true, .InBase = Profile().CurrentViewMode == CameraViewMode::homebase, .Items = std::move(lost)};
   if (SoundManager* sound = SoundManager::Instance()) sound->DeathStateActivation();
   Menus().Push(Game::UIManager::ResultScreenPopup, std::move(result));
 }

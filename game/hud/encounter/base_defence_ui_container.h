@@ -22,7 +22,7 @@ class BaseDefenceUiContainer final : public Engine::Component {
   Engine::Ref<Engine::TextLabel> bigTitleTxt, bigCountDownTxt, skipWaveLabelTxt;
   Engine::Ref<ActionButton> skipWaveButton;
   Engine::Ref<Engine::Animator> myAnimator;  // "HUDbigTitleAnim", "HUDcountDownNumberAnim"
-  LootList LostItems;                     // by the player who fell
+  LootList LostItems;                        // by the player who fell
 
   IBaseDefense* BaseDefenceManager() const { return battle_.Get(); }
   int CurrentWave() const { return wave_.CurrentWave; }
