@@ -10,7 +10,7 @@
 namespace Game::Places {
 
 // The last snow, and the camp of the man who found the player in it.
-static const Shell alderClearingShell("AlderClearing", forest, SmallClearing(), [](Site& site) {
+static const Shell alderClearingShell("AlderClearing", forest, SmallClearing(), {}, [](Site& site) {
   constexpr Kit::Paint lastSnow = 0xF4F8FF;
   site.Crust({2.6, -2.7}, {4.6, -3.3}, 1.25, lastSnow);
   site.Crust({1.3, -4.7}, {1.7, -4.8}, 0.45, lastSnow);
@@ -37,7 +37,7 @@ static const Shell alderClearingShell("AlderClearing", forest, SmallClearing(), 
   site.Block(tobb, 0.5);
 });
 
-static const Shell woodlotShell("Woodlot", forest, QuietClearing(), [](Site& site) {
+static const Shell woodlotShell("Woodlot", forest, QuietClearing(), {}, [](Site& site) {
   site.Path({{0.6, 0}, {0.2, -2.5}, {1.2, -7}, {0.4, -16}}, 1.5);
   site.Path({{0.8, 1}, {-2.8, 1.4}}, 1.5);
   site.Yard({-2.9, 1.8}, 2.4);
@@ -53,7 +53,7 @@ static const Shell woodlotShell("Woodlot", forest, QuietClearing(), [](Site& sit
   site.Lamp({2.9, 3.6}, 250);
 });
 
-static const Shell alderGroveShell("ForestShell", forest, Crossroads(), [](Site& site) {
+static const Shell alderGroveShell("ForestShell", forest, Crossroads(), {"LogStack", "AutumnTree"}, [](Site& site) {
   site.Path({{0, -6.5}, {-0.5, -2.5}}, 1.5);
   site.Yard({-0.5, -2.5}, 2);
   site.Spot("Props/CampFire", {-0.5, -2.5});
@@ -64,7 +64,7 @@ static const Shell alderGroveShell("ForestShell", forest, Crossroads(), [](Site&
   site.Raise("Log", {1.7, -2.8}, 75);
 });
 
-static const Shell burntFarmShell("BurntFarm", forest, RingRoad(), [](Site& site) {
+static const Shell burntFarmShell("BurntFarm", forest, RingRoad(), {"Scarecrow", "Haystack"}, [](Site& site) {
   site.Path({{0, -6.5}, {0, -2}, {-1, 0.5}});
   site.Yard({0, -1.8}, 2.3);
   site.Cover({-2, 2.8}, {0.5, 2.6}, 3.2, 0x4A3830);
@@ -83,7 +83,7 @@ static const Shell burntFarmShell("BurntFarm", forest, RingRoad(), [](Site& site
   Kit::AddFire(site.Root(), {-0.2, 0.2, 3.8}, 1.1);
 });
 
-static const Shell millShell("Mill", forest, RingRoad().Mirrored(), [](Site& site) {
+static const Shell millShell("Mill", forest, RingRoad().Mirrored(), {"Haystack", "SpiltSacks"}, [](Site& site) {
   site.Path({{0, -6.5}, {-0.5, -2.5}, {-1.6, 0.4}});
   site.Pond({2.6, 4.6}, {2.6, 0.6}, 1.4);
   site.Pond({2.8, 0.2}, {4.2, -2.4}, 1.7);
@@ -95,17 +95,19 @@ static const Shell millShell("Mill", forest, RingRoad().Mirrored(), [](Site& sit
   site.Put("LeafyTree", {5.4, 5.2});
 });
 
-static const Shell ravineCampShell("RavineCamp", forest, Crossroads().Mirrored(), [](Site& site) {
-  site.Path({{0, -6.5}, {0, -1}, {0.8, 0.4}});
-  site.Yard({0, -2.4}, 2.1);
-  site.RopeClimb({1, 1.6});
-  site.PutAll("MossyBluff", {{-3.4, 5}, {-5.2, 2.4}, {-5.6, -1}, {5.4, 4.6}, {5.6, 1}});
-  site.Raise("CanvasTent", {-2.7, 0.4}, 150, 0.9);
-  site.Spot("Spots/ColdFire", {0, -2.4});
-  site.Put("SpiltSacks", {2.8, -1.6});
-});
+static const Shell ravineCampShell("RavineCamp", forest, Crossroads().Mirrored(), {"CanvasTent", "FallenTrunk"},
+                                   [](Site& site) {
+                                     site.Path({{0, -6.5}, {0, -1}, {0.8, 0.4}});
+                                     site.Yard({0, -2.4}, 2.1);
+                                     site.RopeClimb({1, 1.6});
+                                     site.PutAll("MossyBluff",
+                                                 {{-3.4, 5}, {-5.2, 2.4}, {-5.6, -1}, {5.4, 4.6}, {5.6, 1}});
+                                     site.Raise("CanvasTent", {-2.7, 0.4}, 150, 0.9);
+                                     site.Spot("Spots/ColdFire", {0, -2.4});
+                                     site.Put("SpiltSacks", {2.8, -1.6});
+                                   });
 
-static const Shell oldKnotsHollowShell("OldKnotsHollow", forest, Arena(), [](Site& site) {
+static const Shell oldKnotsHollowShell("OldKnotsHollow", forest, Arena(), {}, [](Site& site) {
   site.Cover({-1.6, 0}, {1.6, 0}, 5.8, 0x74543C);  // leaf mould
   site.Cover({0, 3}, {0, 3}, 3.4, 0x4C7844);
   site.Lay("KnotRoots", {0, 3}, {.Heading = facingCamera});

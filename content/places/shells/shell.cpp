@@ -62,6 +62,13 @@ void AddStart(Site& site, Vector2 start) {
   site.Claim(start, start - Vector2(0, 0.6f), 2);
 }
 
+void AddHeralds(Site& site, Vector2 start, const Heralds& heralds) {
+  const Vector2 besideTheRoad[] = {{-4.4f, 5.3f}, {4.6f, 5}};
+  for (size_t side = 0; side < heralds.size(); ++side) {
+    if (!heralds[side].empty()) site.Put(heralds[side], start + besideTheRoad[side], {.Heading = facingCamera + 15});
+  }
+}
+
 void AddExits(Site& site, const Layout& layout) {
   std::vector<Props::Exit> exits;
   for (const Vector2 edge : layout.Exits) {
@@ -124,8 +131,8 @@ void AddFloor(const Site& site) {
   AddSurvivorWatch(site.Root(), *data);
 }
 
-void BuildShell(GameObject& root, const Region& region, const Layout& layout, void (*layOutHeart)(Site&),
-                uint32_t seed) {
+void BuildShell(GameObject& root, const Region& region, const Layout& layout, const Heralds& heralds,
+                void (*layOutHeart)(Site&), uint32_t seed) {
   root.Add<Engine::NetworkView>();
   const Kit::Plot whole = WholeAround(layout.Played);
   root.Add<LevelGround>().Untouched.emplace(region.Climate, whole, layout.Played, seed).Strew(region.Undergrowth);
@@ -134,6 +141,7 @@ void BuildShell(GameObject& root, const Region& region, const Layout& layout, vo
   for (const auto& [corners, width] : layout.Roads) site.Path(corners, width);
   for (const auto& [from, to, radius] : layout.Ponds) site.Pond(from, to, radius);
   AddStart(site, layout.Start);
+  AddHeralds(site, layout.Start, heralds);
   AddExits(site, layout);
   AddSlots(site, layout, seed);
 
@@ -151,10 +159,11 @@ void BuildShell(GameObject& root, const Region& region, const Layout& layout, vo
 
 }  // namespace
 
-Shell::Shell(std::string_view name, const Region& region, Layout layout, void (*layOutHeart)(Site& site)) {
+Shell::Shell(std::string_view name, const Region& region, Layout layout, Heralds heralds,
+             void (*layOutHeart)(Site& site)) {
   const Engine::Template entry("NET_" + std::string(name),
-                               [&region, layout, layOutHeart, seed = SeedOf(name)](GameObject& root) {
-                                 BuildShell(root, region, layout, layOutHeart, seed);
+                               [&region, layout, heralds, layOutHeart, seed = SeedOf(name)](GameObject& root) {
+                                 BuildShell(root, region, layout, heralds, layOutHeart, seed);
                                });
 }
 
