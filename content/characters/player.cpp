@@ -1,6 +1,8 @@
 #include "content/characters/body.h"
+#include "content/kit/model.h"
 #include "content/lighting/lighting.h"
 #include "engine/assets/catalogue.h"
+#include "engine/render/renderers/mesh_renderer.h"
 #include "engine/scene/scene.h"
 #include "game/characters/controls/autoplay_pilot.h"
 #include "game/characters/controls/character_autoplay_component.h"
@@ -17,10 +19,28 @@
 
 namespace Game::Characters {
 
+static const Kit::Model ownRingModel("OwnRing", [](Kit::Shape& shape) {
+  constexpr Kit::Paint white = 0xFFFFFF;
+  shape.Grain = 0;
+  shape.Lathe({0, 0, 0}, {{0.72, 0, white}, {0.65, 0.001, white}}, {.Sides = 28});
+});
+
+// So that he finds himself at once, among friends too.
+static void AddOwnRing(PlayerComponent& player) {
+  Engine::GameObject& ring = Kit::Place(player.Object(), "OwnRing", {{0, 0.09f, 0}}, "Transparent");
+  auto& look = *ring.Get<Engine::MeshRenderer>();
+  look.CastsShadows = false;
+  look.Tint.a = 0.7f;
+  ring.SetActive(false);
+  player.CharacterLoaded.Subscribe(ring, [&player, &ring] { ring.SetActive(player.IsMainCharacter()); });
+}
+
 static const Engine::Template playerTemplate("Characters/Drovask", [](Engine::GameObject& root) {
   root.Tag = "Player";
-  AddHands(AddCharacter<PlayerComponent, PlayerStatsComponent>(
-      root, {.Figure = "Drovask", .CharacterID = "Player", .TargetClass = TargetClass::Player}));
+  auto& player = AddCharacter<PlayerComponent, PlayerStatsComponent>(
+      root, {.Figure = "Drovask", .CharacterID = "Player", .TargetClass = TargetClass::Player});
+  AddHands(player);
+  AddOwnRing(player);
   root.Add<CharacterInputComponent>();
   root.Add<CharacterAutoplayComponent>();
   root.Add<AutoplayPilot>();

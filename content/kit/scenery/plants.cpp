@@ -58,11 +58,12 @@ static const Model autumnTreeModel("AutumnTree", [](Shape& shape) {
 static const Model alderModel("Alder", [](Shape& shape) {
   constexpr Shades leaves{0x1C4C44, 0x5C9450};
   shape.Rod({0, -0.1, 0}, {0.1, 2, 0}, 0.2, bark, {.Tip = 0.12, .Sides = 5});
-  shape.Around(4, [&] {
-    const float size = shape.Random(0.75, 1);
-    shape.Blob({0, shape.Random(1.7, 2.3), 0.75}, {size, size * 1.1f, size}, {leaves.Dark, leaves.At(0.6)});
+  shape.Around(5, [&] {
+    const float size = shape.Random(0.6, 0.8);
+    shape.Blob({0, shape.Random(1.5, 2.3), 0.8}, {size, size, size}, {leaves.Dark, leaves.At(0.8)});
   });
-  shape.Blob({0.1, 3.2, 0}, {0.95, 1.25, 0.95}, {leaves.At(0.2), leaves.Light}, {.IsFine = true});
+  shape.Around(3, [&] { shape.Blob({0, 2.9, 0.45}, {0.55, 0.6, 0.55}, {leaves.At(0.2), leaves.At(0.95)}); });
+  shape.Blob({0.1, 3.3, 0}, {0.65, 0.8, 0.65}, {leaves.At(0.35), leaves.Light}, {.IsFine = true});
 });
 static const Model bushModel("Bush", [](Shape& shape) { DrawBush(shape, 0); });
 static const Model berryBushModel("BerryBush", [](Shape& shape) { DrawBush(shape, 4); });
