@@ -12,7 +12,7 @@ std::span<const Region> Regions() {
       {"Alderfold",
        BiomeType::Forest,
        {-16, -14},
-       {{"BurntFarm", {-6, -13}}, {"OldMill", {-25, -11}}, {"OldKnotsHollow", {-24, -25}}}},
+       {{"Woodlot", {-11, -24}}, {"BurntFarm", {-6, -13}}, {"OldMill", {-25, -11}}, {"OldKnotsHollow", {-24, -25}}}},
       {"Rimeheath", BiomeType::Tundra, {-16, 19}, {{"TollBridge", {-14, 12}}}},
       {"Sunkenmere", BiomeType::Swamp, {18, -17}, {{"DrownedChapel", {20, -20}}}},
       {"Saltreach", BiomeType::Desert, {18, 16}, {{"SaltWorks", {21, 19}}}},

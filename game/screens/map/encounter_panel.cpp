@@ -157,10 +157,9 @@ void EncounterPanel::ShowEnterButtons(bool requirementsAreMet) const {
   WarningOutOfRange->SetActive(entry == ResponseStatus::OutOfRange);
   WarningWater->SetActive(false);
   AddFriendButton->SetActive(false);
-  if (isExplored) ShowExploreButton(entry == ResponseStatus::Success, requirementsAreMet);
+  if (isExplored) ShowExploreButton(entry, requirementsAreMet);
 }
 
-// A way that has been walked is paid for already.
 static bool CanAffordTheWay(const MapUIManager* mapUi) {
   const WorldMapComponent* map = mapUi ? mapUi->WorldMapComponent() : nullptr;
   if (!map || !map->Travel().HasOffer()) return true;
@@ -173,10 +172,11 @@ static bool IsOpenNow(EncounterInstance& encounter) {
   return !encounter.Timer() || encounter.Timer()->IsElapsed(Profile().GetServerTime()) || encounter.CanExpire();
 }
 
-void EncounterPanel::ShowExploreButton(bool mayEnter, bool requirementsAreMet) const {
+// What is near enough is entered without a walk, so that nobody without water is stuck at home.
+void EncounterPanel::ShowExploreButton(ResponseStatus entry, bool requirementsAreMet) const {
   MapUIManager* mapUi = MapUIManager::Instance();
-  const bool isInWaterRange = CanAffordTheWay(mapUi);
-  const bool isExplorable = mayEnter && isInWaterRange && IsOpenNow(*encounter_);
+  const bool isInWaterRange = entry != ResponseStatus::OutOfRange || CanAffordTheWay(mapUi);
+  const bool isExplorable = entry == ResponseStatus::Success && IsOpenNow(*encounter_);
   if (mapUi) isExplorable ? mapUi->HideWaterIndicator() : mapUi->ShowWaterIndicator();
 
   const ResourceList cost = encounter_->GetExplorationCost();

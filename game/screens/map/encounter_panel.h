@@ -17,6 +17,7 @@ class MapExploreMenu;
 class RemotePicture;
 class TabItem;
 class TabsBase;
+enum class ResponseStatus : int32_t;
 
 // The body of the explore menu: what the encounter is, what it asks for, and why it can't be entered.
 class EncounterPanel final : public Engine::Component {
@@ -64,7 +65,7 @@ class EncounterPanel final : public Engine::Component {
   void ShowTimeLeft(const LiveEvent* event) const;
   bool ShowRequirements(const LiveEvent* event) const;  // whether they are met
   void ShowEnterButtons(bool requirementsAreMet) const;
-  void ShowExploreButton(bool mayEnter, bool requirementsAreMet) const;
+  void ShowExploreButton(ResponseStatus entry, bool requirementsAreMet) const;
   void Reveal() const;
 
   std::shared_ptr<EncounterInstance> encounter_;

@@ -1,11 +1,14 @@
 #include <algorithm>
 #include <cstdlib>
+#include <limits>
 #include <tuple>
 
 #include "engine/device/screen.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/rectangles/rect.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/world/world_map_data.h"
 #include "game/homebase/camera/homebase_camera_component.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
@@ -42,10 +45,20 @@ bool Fulfils(const LevelWish& wish, const std::string& regionID, const ResourceL
   return (wish.RegionID.empty() || wish.RegionID == regionID) && (!wish.Resource || loots.Contains(wish.Resource));
 }
 
+bool HasWaterFor(float distance) {
+  return Profile().HasEnoughResources(MetaData().GetTravelCost(distance));
+}
+
+bool IsWithinReach(float distance) {
+  return distance <= MetaData().WorldMapTravelData->VisibilityRadius() || HasWaterFor(distance);
+}
+
 bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {
   if (!encounter.UIPlacement || !encounter.Data() || !encounter.IsRevealed) return false;
   if (!encounter.IsActive() || encounter.IsOnCooldown()) return false;
-  if (!encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter)) return false;  // a quest leads to the others
+  // A quest leads to the others, but without water he can't go and look for more.
+  const bool isRandom = encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter);
+  if (!isRandom && HasWaterFor(MetaData().WorldMapTravelData->DayDistanceValue())) return false;
   const auto region = Profile().GetMapRegion(encounter.RegionID);
   if (!region || region->State() != RegionState::unlocked) return false;
   return Fulfils(wish, encounter.RegionID, encounter.Data()->PotentialLoots());
@@ -116,7 +129,7 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
   const bool isTooFar =
       !encounter->IsOnCooldown() && Profile().ValidateInitiateEncounter(encounter) == ResponseStatus::OutOfRange;
   const Waypoint entry = Waypoint::AtControl("ExploreButton").Or(Waypoint::AtControl("VisitButton"));  // an outpost's
-  return (isTooFar || LacksWater(*map) ? ToSetOff(*map) : entry).Or(marker);
+  return (isTooFar ? ToSetOff(*map) : entry).Or(marker);
 }
 
 // The one that the player has chosen himself, if that will do. Else one a level below his hall: there is more to be
@@ -128,8 +141,8 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
     const bool isLikeTheLast = Profile().LastEncounter && Profile().LastEncounter->EncounterID() == place.EncounterID();
     const float distance = glm::distance(place.EncounterPosition, Profile().WorldMapPosition);
     const int excess = place.Level - std::max(1, Profile().HQLevel() - 1);
-    return std::tuple(!Profile().HasEnoughResources(place.GetExplorationCost()), excess > 0, std::abs(excess),
-                      isLikeTheLast ? 2 * distance : distance);
+    return std::tuple(!Profile().HasEnoughResources(place.GetExplorationCost()), !IsWithinReach(distance), excess > 0,
+                      std::abs(excess), isLikeTheLast ? 2 * distance : distance);
   };
   std::shared_ptr<EncounterInstance> best;
   for (const auto& place : Profile().Encounters) {
@@ -140,22 +153,23 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
   return best;
 }
 
-// Encounters turn up along the road, so it is the farthest point of the land that has it.
+// Encounters turn up along the road, so it is the nearest point that is a day's walk away.
 Waypoint ToLookFor(const LevelWish& wish) {
   WorldMapComponent* map = ShownMap();
   if (!map) return ToMap();
   if (IsOnHisWay(*map)) return {};
-  Engine::GameObject* farthest = nullptr;
-  float most = 0;
+  const float day = MetaData().WorldMapTravelData->DayDistanceValue();
+  Engine::GameObject* goal = nullptr;
+  float least = std::numeric_limits<float>::max();
   for (const PointOfInterest& point : map->AvailablePOI()) {
     if (!point.Region->IsUnlocked() || !Fulfils(wish, point.Region->RegionID(), point.Region->Data()->PotentialLoots()))
       continue;
     const float distance = glm::distance(point.Position(), Profile().WorldMapPosition);
-    if (distance <= most) continue;
-    farthest = point.Point.Get();
-    most = distance;
+    if (distance < day || distance >= least) continue;
+    goal = point.Point.Get();
+    least = distance;
   }
-  return ToSetOff(*map).Or(OnMap(farthest));
+  return ToSetOff(*map).Or(OnMap(goal));
 }
 
 Waypoint ToUnlock(const MapRegionInstance& region) {
