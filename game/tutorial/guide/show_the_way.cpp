@@ -6,7 +6,9 @@
 #include "game/characters/character/main_character.h"
 #include "game/core/async/more_async.h"
 #include "game/core/events/menu_event_dispatcher.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/loading/scene_changer.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
@@ -17,6 +19,7 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/navigation/redirection_manager.h"
+#include "game/ui/time/string_utilities.h"
 
 namespace Game {
 namespace {
@@ -32,6 +35,7 @@ class ShowTheWay final : public ActionTaskQuest {
  private:
   static constexpr float secondsBetweenLooks = 0.3f;  // longer than the presenter takes to show a marker
   static constexpr int looksBetweenTurns = 7, looksUntilViewRests = 10 * looksBetweenTurns;
+  static constexpr int looksBetweenWords = 30, looksUntilLeaving = 5;
 
   void Execute() override {
     MoreAsync::FireAndForgetTask(Lead());
@@ -42,15 +46,21 @@ class ShowTheWay final : public ActionTaskQuest {
     while (true) {
       co_await Engine::Seconds{secondsBetweenLooks};
       Menu* top = IsLeading() ? Menus().Top() : nullptr;
-      if (std::exchange(seenMenu_, top).Get() != top && top) TurnToWantedRow(*top);
+      if (std::exchange(seenMenu_, top).Get() != top && top) {
+        looksAtNothing_ = 0;
+        TurnToWantedRow(*top);
+      }
       const Waypoint next = top ? NextWaypoint(*top) : Waypoint();
       const bool isNew = next != shown_;
       if (isNew || (next && !TutorialManager::Instance()->Marker())) {
         Withdraw();
+        shown_ = next;
         if (next) Show(next);
       }
+      if (signpost_ && next) signpost_->Transform.SetPosition(Ways::NextStepTo(*next.Object));
       looksAtShown_ = isNew ? 0 : looksAtShown_ + 1;
-      if (next && !Ways::IsInLevel()) TurnViewTo(next);
+      if (next.IsAWait() && looksAtShown_ % looksBetweenWords == 0) TellOfWait(next);
+      if (next.Object && !Ways::IsInLevel()) TurnViewTo(next);
     }
   }
 
@@ -67,54 +77,80 @@ class ShowTheWay final : public ActionTaskQuest {
 
   // In a long list it may lie out of sight. Only when the screen opens: the player is free to look at the others.
   void TurnToWantedRow(const Menu& menu) const {
+    if (!HasObjective()) return;
     const auto objective = Quest().Objective();
-    if (!objective || !objective->IsStarted() || !objective->Redirection.starts_with(menu.MenuName + "_")) return;
+    if (!objective->Redirection.starts_with(menu.MenuName + "_")) return;
     const EObjectiveType type = objective->ObjectiveType;
     if (type == EObjectiveType::ConstructBuilding || type == EObjectiveType::CraftItem) {
       RedirectionManager::Goto(objective->Redirection);
     }
   }
 
-  Waypoint NextWaypoint(const Menu& top) const {
+  // Out of a screen that has nothing for the objective, unless that is only about to appear.
+  Waypoint NextWaypoint(const Menu& top) {
     const Waypoint next = Ways::ToObjectiveOf(Quest());
     const bool isWorldCovered = !top.KeepFtueGoDotVisible && !Menus().IsTopKey(UIManager::ActionHUD);
+    if (!isWorldCovered) return next.IsAWait() ? Ways::Home().Or(next) : next;
+    if (!next) return HasObjective() && ++looksAtNothing_ > looksUntilLeaving ? Ways::OutOfMenu() : Waypoint();
     // Also a panel over a building or a road. An item's menu is in front of all others.
-    const bool isInWorld = next && !next.Object->GetAbove<Menu>() && !next.Object->GetAbove<ContextMenuInstance>();
-    return isWorldCovered && isInWorld ? Ways::OutOfMenu() : next;
+    const bool isInWorld = !next.Object->GetAbove<Menu>() && !next.Object->GetAbove<ContextMenuInstance>();
+    return isInWorld ? Ways::OutOfMenu() : next;
+  }
+
+  bool HasObjective() const {
+    const auto objective = Quest().Objective();
+    return objective && objective->IsStarted();
   }
 
   void Show(const Waypoint& next) {
     using Event::MenuEventDispatcher;
-    shown_ = next;
     if (!next.Control.empty()) {
       return MenuEventDispatcher::RaiseHighlightUI(next.Control, {}, next.Look, HighlightAnchorType::TopRight);
     }
     const Engine::Vector3 up = next.Object->Transform.Rotation() * Engine::Vector3(0, next.Height, 0);
     MenuEventDispatcher::RaiseHighlightGameObject(next.Object.Get(), up, next.Look);
-    if (Ways::IsInLevel()) LayArrowTowards(*next.Object);
+    if (Ways::IsInLevel()) LayArrow();
   }
 
-  void LayArrowTowards(Engine::GameObject& goal) {
+  // In a bubble, as a marker would ask for a touch. What is soon over needs no words.
+  static void TellOfWait(const Waypoint& wait) {
+    constexpr double worthAWord = 45;
+    constexpr float seconds = 7;
+    const double left = Engine::TotalSeconds(wait.Until->End - ServerClock::GetServerTime());
+    if (left < worthAWord) return;
+    const std::string time = StringUtilities::GetShortCountdown(left);
+    const std::string words = wait.Until->IsCountedDown
+                                  ? LocalizationManager::Localize("UI_Txt_Bubble_ThisFirst")
+                                  : LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_EnoughIn", time);
+    UIManager::Instance()->TriggerSpeechBubble(*wait.Object, words, seconds, {0, 0, 0});
+  }
+
+  void LayArrow() {
     CharacterComponent* player = FindMainCharacter();
     const auto look = Engine::Catalogue::Find<Engine::Template>("ArrowGuidancePlayer");
     if (!player || !look) return;
     arrow_ = Engine::Instantiate(*look, &player->Object());
     arrow_->Transform.SetLocalPosition({0, 0.2f, 0});
-    arrow_->Get<ArrowGuidance>()->currTarget = goal;
+    signpost_ = Engine::Scenes::Active().Add("Signpost");
+    arrow_->Get<ArrowGuidance>()->currTarget = signpost_;
   }
 
   void Withdraw() {
-    if (const auto arrow = std::exchange(arrow_, nullptr)) Engine::Destroy(*arrow);
-    if (std::exchange(shown_, {}) == Waypoint()) return;
+    for (auto* part : {&arrow_, &signpost_}) {
+      if (const auto old = std::exchange(*part, nullptr)) Engine::Destroy(*old);
+    }
+    const Waypoint old = std::exchange(shown_, {});
+    if (old.IsAWait()) UIManager::Instance()->RemoveSpeechBubble(*old.Object);
+    if (old == Waypoint() || old.Until) return;
     Event::MenuEventDispatcher::RaiseClearHighlight();
     Event::MenuEventDispatcher::RaiseClearHighlightGameObject(nullptr);
   }
 
   Engine::Ref<Menu> seenMenu_;
   Waypoint shown_;
-  int looksAtShown_ = 0;
+  int looksAtShown_ = 0, looksAtNothing_ = 0;
   bool wasInView_ = false;
-  Engine::Ref<Engine::GameObject> arrow_;
+  Engine::Ref<Engine::GameObject> arrow_, signpost_;  // at the player's feet, and where it points
 };
 
 const Engine::Described<ShowTheWay> showTheWayClass("Game.ShowTheWay");

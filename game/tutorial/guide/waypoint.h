@@ -1,24 +1,38 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
+#include "engine/base/date.h"
 #include "engine/scene/game_object.h"
 #include "game/core/events/highlight_type.h"
 
 namespace Game {
 
-// The next thing to touch or to walk up to: a control that is on screen, or an object of the world.
+// What has to be ready before the player can go on.
+struct Wait {
+  Engine::DateTime End;
+  bool IsCountedDown = false;  // over the place itself
+
+  bool operator==(const Wait&) const = default;
+};
+
+// The next thing to touch or to walk up to: a control that is on screen, or an object of the world. Where there is
+// none, it may tell what the player waits for.
 struct Waypoint {
   Engine::Ref<Engine::GameObject> Object;  // none while there is nothing to show
   std::string Control;                     // its name as a marker target; empty for an object of the world
   HighlightType Look = HighlightType::dot;
-  float Height = 0;  // of the dot over an object
+  float Height = 0;             // of the dot over an object
+  std::optional<Wait> Until{};  // there is nothing to touch
 
   static Waypoint AtControl(const std::string& name, HighlightType look = HighlightType::dot);  // if it can be touched
   static Waypoint Over(Engine::GameObject* object, float height) { return {object, {}, HighlightType::dot, height}; }
+  static Waypoint WaitAt(Engine::GameObject* place, const Wait& until) { return {place, {}, {}, 0, until}; }
 
-  explicit operator bool() const { return Object.Get() != nullptr; }
-  Waypoint Or(const Waypoint& other) const { return *this ? *this : other; }
+  bool IsAWait() const { return Object && Until; }
+  explicit operator bool() const { return Object && !Until; }
+  Waypoint Or(const Waypoint& other) const { return *this || (IsAWait() && !other) ? *this : other; }
   bool operator==(const Waypoint&) const = default;
 };
 

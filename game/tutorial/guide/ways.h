@@ -45,5 +45,8 @@ Waypoint ToEnemy();
 Waypoint OutOfLevel();
 const ITargetable* EnemyInReach();  // of the weapon in the player's hand; else none
 
+// Beside an exit that lies between, as who lingers there leaves: ways_round_exits.cpp
+Engine::Vector3 NextStepTo(const Engine::GameObject& goal);
+
 }  // namespace Ways
 }  // namespace Game

@@ -80,14 +80,35 @@ Waypoint ToPanelOf(const Building& building, BuildingOptions option) {
   return Home().Or(AtPanelOf(building, BuildingOptions::RevealButton)).Or(AtPanelOf(building, option)).Or(onIt);
 }
 
+static Waypoint WaitAt(const Building& building, const std::optional<TimerInstance>& timer) {
+  const BuildingComponent* object = BuildingComponent::Of(building.get());
+  if (!object || !timer) return {};
+  return Waypoint::WaitAt(object->BottomUIPlacement(), {timer->EndTime(), timer->Type != TimerType::Producing});
+}
+
 Waypoint ToReveal(const Building& building) {
-  return building ? Home().Or(AtPanelOf(building, BuildingOptions::RevealButton)) : Waypoint();
+  if (!building) return {};
+  return Home().Or(AtPanelOf(building, BuildingOptions::RevealButton)).Or(WaitAt(building, building->Timer()));
 }
 
 Waypoint ToCollectFrom(const Building& building) {
-  const bool isReady = building->GetQueue() ? !building->GetQueue()->GetAllCompletedItems().empty()
-                                            : building->ProductionResourcesInstance()->HasResourcesReadyToCollect();
-  return isReady ? ToPanelOf(building, BuildingOptions::InventoryCollect) : Waypoint();
+  const auto queue = building->GetQueue();
+  const bool isReady = queue ? !queue->GetAllCompletedItems().empty()
+                             : building->ProductionResourcesInstance()->HasResourcesReadyToCollect();
+  if (isReady) return ToPanelOf(building, BuildingOptions::InventoryCollect);
+  if (!queue) return ToAwait(building, building->Data()->ProductionEarlyCollect());
+  const auto inWork = queue->GetItemsInProcess();
+  return inWork.empty() ? Waypoint() : WaitAt(building, inWork.front()->Timer());
+}
+
+Waypoint ToAwait(const Building& producer, int amount) {
+  for (const auto& product : producer->ProductionResourcesInstance()->Resources) {
+    const int hourly = producer->Data()->HourlyProductionResources().Quantity(product.Resource);
+    if (!product.Timer || hourly <= 0) continue;
+    return WaitAt(producer,
+                  ProductionResourcesInstance::CreateProductionTimer(amount, hourly, product.Timer->StartTime));
+  }
+  return {};
 }
 
 const UsableItemData* FirstItemOf(CategoryData* subCategory) {

@@ -29,8 +29,9 @@ Building OwnBuilding(std::string_view keyword);  // its subcategory, or the row 
 bool IsASite(const Building& building);
 bool IsAtWork(const Building& workshop);
 Waypoint ToPanelOf(const Building& building, BuildingOptions option);
-Waypoint ToReveal(const Building& building);       // nothing while the builders are at work
-Waypoint ToCollectFrom(const Building& building);  // nothing while nothing is ready
+Waypoint ToReveal(const Building& building);       // a wait while the builders are at work
+Waypoint ToCollectFrom(const Building& building);  // a wait while nothing is ready
+Waypoint ToAwait(const Building& producer, int amount);
 
 // Crafting
 const UsableItemData* FirstItemOf(CategoryData* subCategory);

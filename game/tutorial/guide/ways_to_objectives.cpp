@@ -22,16 +22,43 @@
 namespace Game::Ways {
 namespace {
 
-Waypoint ToGet(ResourceData* resource, int quantity = 1);
+Waypoint ToGet(ResourceData* resource);
 Waypoint ToLevelWith(const LevelWish& wish);
 
-// In a level he takes along what else he lacks, and then goes home, where he also waits for what is being made.
+const TransformationData* RecipeFor(ResourceData* product) {
+  for (const TransformationData* recipe : MetaData().GetTransformationData(nullptr)) {
+    if (recipe->Output().Contains(product)) return recipe;
+  }
+  return nullptr;
+}
+
+// With what his workshops make the rest of.
+ResourceList RawMaterialsFor(const ResourceList& cost) {
+  ResourceList raw;
+  for (const auto& [resource, quantity] : cost) {
+    const TransformationData* recipe = RecipeFor(resource);
+    if (!recipe || !Profile().GetFirstFacilityOfSubCategory(recipe->SubCategory())) {
+      raw.AddResource(resource, quantity);
+      continue;
+    }
+    const int lacking = Profile().GetAmountOfMissingResource(resource, quantity);
+    const int perLoad = std::max(1, recipe->Output().Quantity(resource));
+    for (int made = 0; made < lacking; made += perLoad) raw.AddResources(recipe->Recipe());
+  }
+  return raw;
+}
+
+// In a level he gathers for all of it, or he would have to go out again for each load. Then he goes home, where he also
+// waits for what is being made.
 Waypoint ToPay(const ResourceList& cost) {
   const Waypoint home = Home();
-  for (const auto& [resource, missing] : Profile().GetMissingResources(cost)) {
-    if (const Waypoint way = ToGet(resource, missing); way && !(IsInLevel() && way == home)) return way;
+  Waypoint wait;
+  for (const auto& [resource, missing] : Profile().GetMissingResources(IsInLevel() ? RawMaterialsFor(cost) : cost)) {
+    const Waypoint way = ToGet(resource);
+    if (way && !(IsInLevel() && way == home)) return way;
+    wait = wait.Or(way);
   }
-  return home;
+  return home.Or(wait);
 }
 
 // Buildings
@@ -70,20 +97,11 @@ Waypoint ToUpgrade(const Building& building) {
 
 // Items
 
-// In a level he gathers for all that he lacks, or he would have to go out again for each load.
-ResourceList CostOf(const TransformationData& recipe, ResourceData* output, int quantity) {
-  ResourceList cost = recipe.Recipe();
-  const int perLoad = std::max(1, recipe.Output().Quantity(output));
-  for (int made = perLoad; IsInLevel() && made < quantity; made += perLoad) cost.AddResources(recipe.Recipe());
-  return cost;
-}
-
-Waypoint ToTransform(const Building& workshop, const TransformationData& recipe, ResourceData* output, int quantity) {
+Waypoint ToTransform(const Building& workshop, const TransformationData& recipe, ResourceData* output) {
   if (IsASite(workshop)) return ToReveal(workshop);
   if (IsAtWork(workshop)) return ToCollectFrom(workshop);
   if (workshop->Level() < recipe.BuildingLevel()) return ToUpgrade(workshop);
-  const ResourceList cost = CostOf(recipe, output, quantity);
-  if (!Profile().HasEnoughResources(cost)) return ToPay(cost);
+  if (!Profile().HasEnoughResources(recipe.Recipe())) return ToPay(recipe.Recipe());
   const std::string button = "TransformMenu_" + IDOf(workshop->SubCategory()) + "_TransformButton";
   return ToRowAndButton(output->ID(), output->ID(), button)
       .Or(Waypoint::AtControl(button))
@@ -133,15 +151,14 @@ Waypoint ToProduce(const Building& building, const ResourceData& resource) {
 }
 
 // From a building that produces it or makes it out of others; else from the wild.
-Waypoint ToGet(ResourceData* resource, int quantity) {
+Waypoint ToGet(ResourceData* resource) {
   for (const Building& building : Profile().Buildings) {
     if (!building->ProductionResourcesInstance() || !building->Data()) continue;
     if (building->Data()->HourlyProductionResources().Contains(resource)) return ToProduce(building, *resource);
   }
-  for (const TransformationData* recipe : MetaData().GetTransformationData(nullptr)) {
-    if (!resource || !recipe->Output().Contains(resource)) continue;
+  if (const TransformationData* recipe = RecipeFor(resource)) {
     const Building workshop = Profile().GetFirstFacilityOfSubCategory(recipe->SubCategory());
-    return workshop ? ToTransform(workshop, *recipe, resource, quantity) : ToBuild(IDOf(recipe->SubCategory()));
+    return workshop ? ToTransform(workshop, *recipe, resource) : ToBuild(IDOf(recipe->SubCategory()));
   }
   const Waypoint toTools = ToReplaceTools(resource);
   if (!IsInLevel()) return toTools ? PreparedFor(toTools) : ToLevelWith({.Resource = resource});

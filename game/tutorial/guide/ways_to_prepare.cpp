@@ -116,14 +116,17 @@ Waypoint ToMakeBandages() {
   return canSpare ? ToCraftingOf(*kind) : Waypoint();
 }
 
-// Nowhere while the well has to fill first: without water nobody gets farther than the gate.
+// Without water nobody gets farther than the gate, so the well may have to fill first.
 std::optional<Waypoint> ToFillSkins() {
   const Building well = Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Well());
   if (!well || !well->Revealed() || !Profile().IsInHomebase) return std::nullopt;
   CategoryData* water = CategoryRoles().WaterCurrency();
   const int amount = Profile().GetCurrencyAmountBySubCategory(water), room = Profile().GetStorageCapacity(water);
+  const int missing = room / 8 - amount;
+  const Waypoint wait = missing > 0 ? ToAwait(well, missing) : Waypoint();
+  if (wait.IsAWait() && wait.Until->End > Profile().GetServerTime()) return wait;
   const Waypoint toWell = amount < room / 2 ? ToCollectFrom(well) : Waypoint();
-  return toWell || amount < room / 8 ? std::optional(toWell) : std::nullopt;
+  return toWell ? std::optional(toWell) : std::nullopt;
 }
 
 }  // namespace

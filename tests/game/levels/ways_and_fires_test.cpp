@@ -7,6 +7,7 @@
 #include "game/levels/interaction/fires.h"
 #include "game/levels/triggers/sound_triggers.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/tutorial/guide/ways.h"
 #include "level_fixture.h"
 #include "sound_calls.h"
 
@@ -69,6 +70,21 @@ TEST_F(LevelWays, ExitPointsLieAlongTheLongerSide) {
   ASSERT_EQ(points.size(), 5u);
   EXPECT_LT(distance(points.front()->Transform.Position(), Engine::Vector3(9.95, 0.1, 4)), 0.01);
   EXPECT_LT(distance(points.back()->Transform.Position(), Engine::Vector3(9.95, 0.1, -4)), 0.01);
+}
+
+TEST_F(LevelWays, TheMarkersArrowLeadsRoundAnExitThatLiesBetween) {
+  player_.TeleportCharacter({-8, 0, 10});
+  Engine::GameObject& goal = Engine::Scenes::Active().Add("Goal");
+  const auto nextStep = [&](Engine::Vector3 place) {
+    goal.Transform.SetPosition(place);
+    return Ways::NextStepTo(goal);
+  };
+  const Engine::Vector3 beside = nextStep({8, 0, 10});
+  EXPECT_NEAR(beside.x, -5.5, 0.1);
+  EXPECT_NEAR(std::abs(beside.z - 10), 2.5, 0.1);
+  for (const Engine::Vector3 straight : {Engine::Vector3(0, 0, 10), Engine::Vector3(-8, 0, -8)}) {
+    EXPECT_EQ(nextStep(straight), straight);
+  }
 }
 
 TEST_F(LevelWays, ADoorLeadsInAndOutAgainWithoutTheHud) {
