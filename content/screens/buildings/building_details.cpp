@@ -91,9 +91,11 @@ const Engine::Template grimoirePopup(MenuAddresses::GrimoireBuildingInfoPopup, [
   const Piece stage = body.Stage(Rarity::Legendary).Width(300);
   popup.icon = stage.Picture().Cover(Space::usual);
   popup.BuildingLvl = stage.Label().Outlined().Pin(Anchor::topRight, {14, Space::gap});
-  const Piece facts = body.Column("Facts").Width(0).Grow().Spaced(14);
+  const Piece facts = body.Column("Facts").Width(0).Grow().Spaced(38);
   popup.descriptionTxt = facts.Prose().Toned(Tone::Plain);
-  popup.questList = facts.List().Listing(&GrimoireQuestRow);
+  const Piece quests = facts.List().Listing(&GrimoireQuestRow);
+  Piece(quests.Object()).Caption("UI_Txt_QuestsForNextLevel").Pin(Anchor::topLeft, {0, -22});  // shown with the list
+  popup.questList = quests;
 });
 
 }  // namespace

@@ -66,17 +66,17 @@ const Engine::Template craftingMenu(MenuAddresses::CraftingMenu, [](Engine::Game
   auto& menu = root.Add<CraftingMenu>();
   const Theme::ScreenFrame screen(menu, "UI_Menu_Craft");
   Theme::MarkerTarget(screen.BackButton);
-  const Piece choice = screen.NextPanel();
+  const Piece choice = screen.NextPanel(698);
   const Piece head = choice.Row();
   VitalsDock(head);
   head.Spacer();
   const Piece weapons = head.Button("WeaponsButton", "UI_Menu_Weapons", Symbol::Sword);
   menu.weaponsButton = weapons;
   weapons.Get<Engine::Button>().Clicked.Subscribe<&CraftingMenu::weaponsButton_OnClick>(menu);
-  menu.availableCraftingList = choice.GridList(0, {326, 104}).Aligned(Anchor::top).Listing(craftingRow.Address());
+  menu.availableCraftingList = choice.GridList(2, {326, 104}).Aligned(Anchor::top).Listing(craftingRow.Address());
   menu.availableCraftingList->ItemSelectSnd.clear();  // the rows have their own
 
-  const Piece work = screen.NextPanel(520);
+  const Piece work = screen.NextPanel();
   AddCraftRecipe(work.Area("Work").Grow(), menu);
   const Piece buttons = work.Row().Spaced(Space::usual);
   const Piece craft = buttons.MainButton<ActionButton>("CraftButton", "UI_Btn_Craft", Symbol::Repair).Grow();

@@ -25,6 +25,7 @@ MainPopupContainer& AddResultBody(Menu& popup, Symbol emblem) {
   const auto& parts = frame.Content().Children();
   const auto row = std::ranges::find(parts, &body.rewardListScrollRect->Object(), [](auto& part) { return &*part; });
   body.lootTxt->Object().SetPlaceAmongChildren(static_cast<size_t>(row - parts.begin()));
+  body.rewardListScrollRect->Object().SetActive(false);  // until there is something in it
   return body;
 }
 
