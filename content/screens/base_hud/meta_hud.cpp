@@ -69,7 +69,7 @@ void AddFoldedButtons(const Piece& screen, MetaHud& hud) {
   const Piece trade = add(panel, "TradeButton", Symbol::Box, [] { Menus().Push(MenuAddresses::TradeMenu); });
   Piece(trade.Get<ActionButton>().ButtonLabel->Object()).Translates("UI_HUD_Trade");
   hud.btn_news = add(panel, "NewsButton", Symbol::News, &MetaHud::OpenNewsMenu);
-  hud.btn_option = add(panel, "OptionsButton", Symbol::Settings, &MetaHud::OpenAboutPopup);
+  hud.btn_option = add(panel, "OptionsButton", Symbol::Information, &MetaHud::OpenAboutPopup);
 
   auto& menu = place.Object().Add<MetaHudCollapseMenu>();
   hud.metaHudCollapseMenu = menu;
@@ -115,6 +115,8 @@ void AddBaseControls(const Piece& view, MetaHud& hud) {
   const Piece explore = MenuButton(exploring, "ExploreButton", Symbol::Walk, KeyCode::V);
   hud.btn_manage_explore_base =
       Calling<&MetaHud::ToggleExploreManageBase>(explore.CentreOn(Anchor::bottomRight, {74, 318}), hud);
+  hud.exploreIcon = Theme::SpriteOf(Symbol::Walk);
+  hud.manageIcon = Theme::SpriteOf(Symbol::Home);
 
   const Piece walking = view.Area("Walking").Cover().Hidden(), stick = StickArea(walking);
   hud.joystickTopContainer = walking;

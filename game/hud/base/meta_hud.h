@@ -56,6 +56,7 @@ struct MetaHudParts {
   Engine::Ref<ActionButton> btn_collapseMenu, btn_crafting, btn_option, btn_chat;
   Engine::Ref<Engine::GameObject> armoryBtn, toolShedAvailContainer, seasonContainer, btn_manage_explore_base_Container;
   Engine::Ref<MetaHudCollapseMenu> metaHudCollapseMenu;
+  std::shared_ptr<Engine::Sprite> exploreIcon, manageIcon;
 
   Engine::Ref<Joystick> joystickArea;
   Engine::Ref<Engine::GameObject> joystickTopContainer;

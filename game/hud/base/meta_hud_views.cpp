@@ -176,6 +176,7 @@ void MetaHud::RefreshWalking() {
   if (std::exchange(tycoonTopViewIsActiv_, isFromAbove) != isFromAbove) {
     WritePart(btn_manage_explore_base->ButtonLabel,
               LocalizationManager::Localize(isFromAbove ? "UI_HUD_Live" : "UI_HUD_Base"));
+    btn_manage_explore_base->Icon->Sprite = isFromAbove ? exploreIcon : manageIcon;
   }
   ShowPart(btn_manage_explore_base_Container, localPlayerIsAvailable_);
   ShowPart(joystickTopContainer, localPlayerIsAvailable_ && !chatIsVisible_ && !isFromAbove);

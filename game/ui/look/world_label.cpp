@@ -10,7 +10,8 @@ namespace Game {
 
 namespace {
 
-constexpr float gap = 4;        // between labels, and to the edge of the screen
+constexpr float gap = 4;        // between labels
+constexpr float margin = 12;    // to the edge of the screen
 constexpr float furthest = 72;  // from its place
 constexpr float haste = 10;     // the share of its way that it makes in a second, at first
 
@@ -52,7 +53,7 @@ void WorldLabel::OnLateFrame() {
   const Engine::Vector2 offset(Binder->OffsetX, Binder->OffsetY);
   home_ = area_->Moved(-offset);
   const Engine::Rect screen = Engine::RectTransform::Of(Object()).RootCanvas()->PixelRect();
-  const Engine::Rect raised = AboveOthers(), free = MovedInto(screen.Grown(-gap), raised);
+  const Engine::Rect raised = AboveOthers(), free = MovedInto(screen.Grown(-margin), raised);
   const bool hasRoom = raised == home_ || free.Minimum.y == raised.Minimum.y;
   const bool isInSight = screen.Contains(Engine::Vector2(Binder->Object().Transform.Position()) - offset);
   const bool isLegible = hasRoom && isInSight && !CoversWorldLabels::AnyOver(free);

@@ -38,7 +38,7 @@ TEST_F(WorldLabels, MoveApartAndIntoTheScreen) {
   Frames(90);
   EXPECT_EQ(OnScreen(lower), (Engine::Rect{{550, 300}, {650, 320}}));
   EXPECT_EQ(OnScreen(upper), (Engine::Rect{{570, 324}, {670, 344}}));
-  EXPECT_EQ(OnScreen(last), (Engine::Rect{{1176, 300}, {1276, 320}}));
+  EXPECT_EQ(OnScreen(last), (Engine::Rect{{1168, 300}, {1268, 320}}));
   EXPECT_TRUE(IsSeen(lower) && IsSeen(upper) && IsSeen(last));
 }
 
