@@ -113,6 +113,8 @@ static const Engine::Template revealPopup(MenuAddresses::ConfirmPurchasePopup, [
   popup.Description = words.Message();
 
   const Piece pack = screen.Area("Pack").On(StageSprite(Rarity::Legendary)).Width(offerCardWidth).Height(packHeight);
+  pack.Decoration(SpriteOf(Surface::CellFrame), "Frame").Toned(Tone::Accent);
+  pack.Decoration(GlowSprite(Tone::Accent), "Glow").Cover(-Measure::joystick).Object().SetPlaceAmongChildren(0);
   popup.ShopItem = pack.CentreOn(Engine::Anchor::centre).Untouchable().Object().Add<ShopBundleListItem>();
   popup.ShopItem->bundleImg = PublishedPicture(pack).Cover(Space::gap);
   // For rewards that bring no picture, as those of most quests.

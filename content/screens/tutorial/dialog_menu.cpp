@@ -8,6 +8,7 @@
 #include "engine/ui/animated_properties.h"
 #include "engine/ui/graphics/shape_sprite.h"
 #include "game/ui/hub/menu_addresses.h"
+#include "game/ui/look/world_label.h"
 
 namespace Game::Theme {
 namespace {
@@ -70,6 +71,7 @@ const Engine::Template dialogMenu(MenuAddresses::DialogMenu, [](Engine::GameObje
   auto& menu = root.Add<DialogMenu>();
   const Piece screen = Overlay(menu);
   root.Add<Engine::CanvasGroup>();
+  root.Add<CoversWorldLabels>();  // one speaks at a time
   static const auto motion = DialogueMotion();
   root.Add<Engine::Animator>().SetController(motion);
 
