@@ -71,9 +71,10 @@ UIItemList& AddItemList(const Piece& column, std::string headingKey) {
   const Piece section = column.Column("ItemList").Spaced(Space::small);
   auto& list = section.Object().Add<UIItemList>();
   list.DescriptionID = std::move(headingKey);
-  list.Description = section.Caption();
+  list.Description = section.Caption().Aligned(Anchor::centre);
   list.Separator = section.Line();
   const Piece cells = section.SidewaysList().Grow(0).Height(Measure::cell);
+  cells.Get<Engine::ScrollView>().CentresWhatFits = true;
   list.RewardsGroup = HudLook::AddGroup(cells);
   list.Rewards = AddRewardsList(cells);
   return list;
@@ -101,7 +102,7 @@ const Engine::Template completionMenu(MenuAddresses::EncounterCompletionMenu, []
   for (auto& star : menu.Stars) star.Goal = AddGoalLine(goals);
 
   const Piece lists = panel.Column("Screen2").Spaced(Space::usual).Width(Measure::widePopup - 2 * Space::margin);
-  menu.Screen2 = lists.Pin(Anchor::top, {0, 172});
+  menu.Screen2 = lists.CentreOn(Anchor::top, {0, 298});
   menu.LootedItems = AddItemList(lists, "UI_Txt_Looted");
   menu.BrokenItems = AddItemList(lists, "UI_Txt_BrokenOnTheWay");
 

@@ -15,6 +15,7 @@
 namespace Engine {
 class CanvasGroup;
 class Template;
+struct Sprite;
 }  // namespace Engine
 
 namespace Game {
