@@ -46,6 +46,7 @@ static void DrawIvo(Shape& shape) {
   });
   DrawCoat(shape, {.Cloth = 0xC8A458, .Trim = 0x3C7C84, .Skirt = 0.28});
   DrawSash(shape);
+  DrawScarf(shape, 0x3C7C84);
   shape.On("Torso", [&] {
     shape.Rod({0.15, 0, -0.27}, {-0.4, 0.85, -0.27}, 0.09, Palette::fur, {.Cut = Palette::hemp});
     shape.Rod({0.2, 0.05, -0.3}, {0.45, 0.78, -0.3}, 0.07, Palette::hemp, {.Cut = Palette::fur});

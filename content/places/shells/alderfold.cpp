@@ -59,7 +59,7 @@ static const Shell alderGroveShell("ForestShell", forest, Crossroads(), {"LogSta
   site.Spot("Props/CampFire", {-0.5, -2.5});
   site.Pond({-1.5, 2}, {2, 2.4}, 2);
   site.PutAll("AutumnTree", {{-4.6, 4.2}, {4.8, 4.6}});
-  site.PutAll("LeafyTree", {{0, 5.8}, {-5.2, 0.2}});
+  site.PutAll("Alder", {{-1.6, 5.6}, {1.5, 6}, {-5.6, 1.4}, {5.6, 1.2}, {-5, -1.8}}, 1.1);
   for (const Vector2 point : Points{{-3.6, 2}, {4.4, 2}}) site.Lay("FallenLeaves", point);
   site.Raise("Log", {1.7, -2.8}, 75);
 });
