@@ -1,4 +1,5 @@
 #include <cmath>
+#include <utility>
 
 #include "content/lighting/lighting.h"
 #include "engine/assets/catalogue.h"
@@ -59,7 +60,7 @@ static std::shared_ptr<Engine::NoiseProfile> Tremor(float metres) {
                             {.Frequency = 3.1f, .Position = {metres / 3, metres / 3, 0}}}});
 }
 
-// Leans towards whom the player aims at: a rifle reaches farther than the picture.
+// Leans towards where the player runs, and whom he aims at: a rifle reaches farther than the picture.
 class Foresight final : public Engine::Component {
   void OnCreated() override {
     view_ = Object().Get<Engine::VirtualCamera>();
@@ -67,21 +68,33 @@ class Foresight final : public Engine::Component {
   }
 
   void OnFrame() override {
-    constexpr float inPlainSight = 4, farthest = 2.6f, share = 0.4f, leftAfterASecond = 0.08f;
+    constexpr float leftAfterASecond = 0.08f;
+    const float seconds = Engine::Time::Delta();
     const auto* player = view_->Follow ? view_->Follow->Get<CharacterComponent>() : nullptr;
-    const ITargetable* target = player ? player->CurrentTarget() : nullptr;
-    Engine::Vector3 lean(0);
-    if (target && !target->IsDead()) {
-      const Engine::Vector3 way = (target->Position() - player->Position()) * Engine::Vector3(1, 0, 1);
-      const float distance = glm::length(way);
-      if (distance > inPlainSight) lean = way * (std::min(share * (distance - inPlainSight), farthest) / distance);
-    }
-    lean_ = glm::mix(lean, lean_, std::pow(leftAfterASecond, Engine::Time::Delta()));
+    if (!player || seconds <= 0) return;
+    const Engine::Vector3 lean = TowardsTarget(*player) + TowardsGoal(player->Position(), seconds);
+    lean_ = glm::mix(lean, lean_, std::pow(leftAfterASecond, seconds));
     view_->FollowOffset = straightAhead_ + lean_;
   }
 
+  static Engine::Vector3 TowardsTarget(const CharacterComponent& player) {
+    constexpr float inPlainSight = 4, farthest = 2.6f, share = 0.4f;
+    const ITargetable* target = player.CurrentTarget();
+    if (!target || target->IsDead()) return {0, 0, 0};
+    const Engine::Vector3 way = (target->Position() - player.Position()) * Engine::Vector3(1, 0, 1);
+    const float distance = glm::length(way);
+    if (distance <= inPlainSight) return {0, 0, 0};
+    return way * (std::min(share * (distance - inPlainSight), farthest) / distance);
+  }
+
+  Engine::Vector3 TowardsGoal(Engine::Vector3 place, float seconds) {
+    constexpr float secondsAhead = 0.35f, fastestOnFoot = 12;
+    const Engine::Vector3 speed = (place - std::exchange(lastPlace_, place)) / seconds;
+    return glm::length(speed) < fastestOnFoot ? speed * secondsAhead : Engine::Vector3(0);
+  }
+
   Engine::Ref<Engine::VirtualCamera> view_;
-  Engine::Vector3 straightAhead_{0, 0, 0}, lean_{0, 0, 0};
+  Engine::Vector3 straightAhead_{0, 0, 0}, lean_{0, 0, 0}, lastPlace_{0, 0, 0};
 };
 
 void AddFollowCamera(Engine::GameObject& camera) {
