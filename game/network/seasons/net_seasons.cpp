@@ -14,7 +14,13 @@
 namespace Game {
 
 void NetSeasons::FetchSeasonData(bool force) {
-  MoreAsync::FireAndForgetTask(FetchSeason(force || !currentSeason_));
+  MoreAsync::FireAndForgetTask(FetchSeason(force || IsSeasonPast()));
+}
+
+// The next one may have begun since the seasons were read.
+bool NetSeasons::IsSeasonPast() const {
+  const SeasonState state = GetSeasonState();
+  return state == SeasonState::Error || state == SeasonState::SeasonEndComplete;
 }
 
 void NetSeasons::FetchPlayerSeasonData() {

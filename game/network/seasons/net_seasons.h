@@ -21,7 +21,7 @@ class NetSeasons : public virtual NetCore {
 
   // Ends every fetch. After a failure it has the last views, or none.
   Engine::Event<SeasonView, SeasonPlayerView> OnSeasonDataFetched;
-  void FetchSeasonData(bool force);  // unless forced, the seasons themselves are fetched only while none is known
+  void FetchSeasonData(bool force);  // unless forced, the seasons themselves only when the known one has passed
   void FetchPlayerSeasonData();
 
   const std::optional<SeasonData>& CurrentSeason() const { return currentSeason_; }  // between two, the last one
@@ -49,6 +49,7 @@ class NetSeasons : public virtual NetCore {
   void RevokeSeasonBattlePass();
 
  private:
+  bool IsSeasonPast() const;
   Engine::Task<> FetchSeason(bool withSeasons);
   void ReadSeasons(const Engine::Json& result);
   void ReadProgress(const Engine::Json& result);

@@ -196,6 +196,20 @@ TEST_F(Seasons, EndsOnlyWhenItsRewardsHaveArrived) {
   EXPECT_GT(Net().CurrentSeason()->End(), ServerClock::GetServerTime());
 }
 
+TEST_F(Seasons, TheNextOneIsThereOnceTheLastIsClosed) {
+  Join();
+  const SeasonData last = *Net().CurrentSeason();
+  const Engine::DateTime later = last.End() + std::chrono::hours(1);
+  Engine::DeviceClock::Replace(later);  // the server's
+  ServerClock::SkipServerTime(later);
+  Refetch();
+  EXPECT_EQ(Net().GetSeasonState(), SeasonState::SeasonEnd);
+  EXPECT_TRUE(Close());
+  Refetch();
+  EXPECT_NE(Net().CurrentSeason()->ID, last.ID);
+  EXPECT_EQ(Net().GetSeasonState(), SeasonState::SeasonBegin);
+}
+
 class Leaderboards : public OnlineFixture {
  protected:
   static bool Claim(const std::string& leaderboard, const std::string& milestone) {
