@@ -30,10 +30,23 @@ const Engine::Template emojiEntry("UI/EmojiListItem", [](Engine::GameObject& roo
   button.Get<Engine::Button>().Clicked.Subscribe<&EmojiListItem::OnItemClicked>(entry);
 });
 
+// The bar turns red when it is nearly empty.
+class WarningFill final : public Engine::UiComponent {
+ private:
+  void OnLateFrame() override {
+    constexpr float little = 0.3f;
+    auto& fill = *Object().Get<Engine::Image>();
+    fill.Sprite = fill.FillAmount() <= little ? low_ : usual_;
+  }
+
+  const Theme::SharedSprite usual_ = Theme::BarSprite(Tone::Good), low_ = Theme::BarSprite(Tone::Bad);
+};
+
 HealthBarPlayer& AddOwnHealthBar(const Piece& column) {
   const Piece bar = column.Bar(Tone::Good, Measure::thickBar).Named("HealthBar").Trailing(1, Tone::Bad);
   auto& health = bar.Object().Add<HealthBarPlayer>();
   health.healthFillImage = bar;
+  bar.Content().Add<WarningFill>();
   health.damageFillImage = Piece(*bar.Object().FindChild("Trail"));
   health.perksFillImage = bar.Decoration(Theme::BarSprite(Tone::Plain), "Perks").Hidden();
   health.perksFillImage->Fill = Engine::FillMethod::Horizontal;

@@ -6,6 +6,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/ui/canvas/clip.h"
 #include "engine/ui/graphics/image.h"
+#include "engine/ui/graphics/shape_sprite.h"
 #include "game/presentation/sound/sound_ui_data.h"
 #include "game/screens/map/encounter_panel.h"
 #include "game/screens/map/map_explore_menu.h"
@@ -37,6 +38,14 @@ Piece PictureWindow(const Piece& column) {
   const Piece window = column.Area("Pictures").Height(mapPanelPicture);
   window.Object().Add<Engine::Clip>();
   return window;
+}
+
+// Over all its layers, which are clipped at right angles.
+void RoundCorners(const Piece& window) {
+  constexpr float radius = 12, width = 6;
+  const Engine::Color ground = Engine::Mix(Palette::panel.Top, Palette::panel.Bottom, 0.2f);
+  window.Decoration(
+      Engine::ShapeSprite::Of({{.Corners = radius + width, .Border = width, .BorderColor = ground, .Spread = width}}));
 }
 
 Piece AsLandscape(const Piece& picture) {
@@ -175,6 +184,7 @@ const Engine::Template exploreMenu(MenuAddresses::MapExploreMenu, [](Engine::Gam
   const Piece window = PictureWindow(header);
   panel.BiomeImage = AsLandscape(PublishedPicture(window));
   panel.EnnemyImage = AsSight(PublishedPicture(window));
+  RoundCorners(window);
   panel.Heading = AddEncounterHeading(header);
   const Piece facts = header.Row("Facts");
   panel.RarityTxt = facts.Text().Grow();
@@ -218,6 +228,7 @@ const Engine::Template regularSection("UI/RegularEncounterSection", [](Engine::G
   const Piece window = PictureWindow(column);
   section.RegionImage = AsLandscape(window.Picture());
   section.CharacterImage = AsSight(window.Picture());
+  RoundCorners(window);
   section.Heading = AddEncounterHeading(column);
   section.TxtDescription = column.Prose();
   column.Caption("UI_Txt_PotentialResources");
@@ -230,6 +241,7 @@ const Engine::Template bossSection("UI/BossEncounterSection", [](Engine::GameObj
   section.BackImage = AsLandscape(window.Picture());
   section.MiddleImage = window.Picture().Cover();
   section.FrontImage = AsSight(window.Picture());
+  RoundCorners(window);
   section.Heading = AddEncounterHeading(column);
   section.RemainingTime = RemainingTime(column);
   section.Progress = AddBossProgress(column);
