@@ -82,7 +82,7 @@ static const Engine::Template leaderboardMenu(MenuAddresses::LeaderboardMenu, []
   const Tabs events(page, menu);
   using enum TabsType;
   for (const TabsType type : {LeaderboardTab1, LeaderboardTab2, LeaderboardTab3, LeaderboardTab4, LeaderboardTab5})
-    events.PictureTab(type);
+    events.PictureTab(type).Grow(0).Width(238);
   menu.menuTabs = events;
   menu.emptyContent = EmptyNote(page, Symbol::Trophy, "UI_Txt_NoLeaderboards");
 

@@ -78,7 +78,11 @@ void FurnishBoxTile(RewardGachaContainer& tile, const Piece& place) {
   tile.gachaFrontImg = PublishedPicture(place).Cover(Space::tight);
   const Piece button = place.Area("InfoButton").Cover().Pressable<ActionButton>();
   button.Object().Add<Engine::TouchArea>();
-  button.Icon(Symbol::Information).Toned(Tone::Cool).Pin(Engine::Anchor::topRight, {2, 2});
+  const Piece disc = button.Area("Information").On(BadgeSprite(Tone::Dark)).Size(18);
+  disc.Pin(Engine::Anchor::topRight, {3, 3})
+      .Icon(Symbol::Information)
+      .Toned(Tone::Cool)
+      .CentreOn(Engine::Anchor::centre);
   tile.InfoButton = button;
 }
 
