@@ -63,14 +63,17 @@ function(rooms_matching pattern result)
   set(${result} ${rooms} PARENT_SCOPE)
 endfunction()
 
-# add_floor(data effects items [LIBRARIES ...]): rooms of this folder that see each other, the floors that were added
-# before them and the engine. A room is there as soon as its folder is.
+# add_floor(data effects items [PRECOMPILED name] [LIBRARIES ...]): rooms of this folder that see each other, the floors
+# that were added before them and the engine. A room is there as soon as its folder is.
 function(add_floor)
-  cmake_parse_arguments(FLOOR "" "" "LIBRARIES" ${ARGN})
+  cmake_parse_arguments(FLOOR "" "PRECOMPILED" "LIBRARIES" ${ARGN})
+  if(NOT FLOOR_PRECOMPILED)
+    set(FLOOR_PRECOMPILED precompiled_game)
+  endif()
   rooms_matching("^(engine|game|content)/" below)
   file(GLOB rooms CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${FLOOR_UNPARSED_ARGUMENTS})
   foreach(room ${rooms})
-    add_room(${room} USES ${below} ${rooms} LIBRARIES ${FLOOR_LIBRARIES} PRECOMPILED precompiled_game)
+    add_room(${room} USES ${below} ${rooms} LIBRARIES ${FLOOR_LIBRARIES} PRECOMPILED ${FLOOR_PRECOMPILED})
   endforeach()
 endfunction()
 
