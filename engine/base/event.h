@@ -8,70 +8,18 @@
 
 namespace Engine {
 
-// A list of handlers that are called one after another, in the order in which they subscribed.
-//
-//   Died.Subscribe<&CampfireComponent::OnDied>(*this);
-//
-// A subscription ends with its receiver. A raise walks the list as it was when the raise began: handlers may come,
-// go and destroy each other meanwhile, and the event itself may be destroyed too.
-template <class... Args>
-class Event {
+// What events of all types have in common, so that it is compiled once: the list of their handlers.
+class EventBase {
  public:
-  Event() = default;
-  Event(const Event&) {}  // a copied object starts without listeners
-  Event& operator=(const Event&) { return *this; }
-
-  template <auto Method, class Receiver>
-  void Subscribe(Receiver& receiver) {
-    Add({.target = TargetOf<Method>(receiver), .call = &CallMethod<Method>, .life = LifeWatch(&receiver)});
-  }
-  template <auto Function>
-  void Subscribe() {
-    Add({.call = &CallFunction<Function>});
-  }
-  // For a handler that carries values of its own. It ends with the owner, or with Unsubscribe(owner).
-  void Subscribe(Referable& owner, std::function<void(Args...)> handler) {
-    auto kept = std::make_shared<std::function<void(Args...)>>(std::move(handler));
-    Add({.target = kept.get(), .call = &CallKept, .life = LifeWatch(&owner), .owner = &owner, .kept = kept});
-  }
-
-  // Takes out one subscription of that receiver and method; nothing happens when there is none.
-  template <auto Method, class Receiver>
-  void Unsubscribe(Receiver& receiver) {
-    Remove([target = TargetOf<Method>(receiver)](const Handler& h) {
-      return h.target == target && h.call == &CallMethod<Method> && h.IsAlive();
-    });
-  }
-  template <auto Function>
-  void Unsubscribe() {
-    Remove([](const Handler& h) { return h.call == &CallFunction<Function>; });
-  }
-  void Unsubscribe(Referable& owner) {
-    Remove([&](const Handler& h) { return h.owner == &owner && h.IsAlive(); });
-  }
+  bool HasSubscribers() const;
+  void Unsubscribe(Referable& owner);  // takes out one subscription; nothing happens when there is none
   void Clear() { handlers_.reset(); }
 
-  bool HasSubscribers() const {
-    if (handlers_) {
-      for (const Handler& handler : *handlers_) {
-        if (handler.IsAlive()) return true;
-      }
-    }
-    return false;
-  }
-
-  void Raise(Args... args) const {
-    const std::shared_ptr<const Handlers> walked = handlers_;
-    if (!walked) return;
-    for (const Handler& handler : *walked) {
-      if (handler.IsAlive()) handler.call(handler.target, args...);
-    }
-  }
-
- private:
+ protected:
+  using AnyFunction = void (*)();  // each event casts it back to what it was
   struct Handler {
     void* target = nullptr;
-    void (*call)(void*, Args...) = nullptr;
+    AnyFunction call = nullptr;
     LifeWatch life{};
     const Referable* owner = nullptr;
     std::shared_ptr<void> kept{};
@@ -79,6 +27,68 @@ class Event {
     bool IsAlive() const { return !life.IsSet() || life.IsAlive(); }
   };
   using Handlers = std::vector<Handler>;
+
+  EventBase() = default;
+  EventBase(const EventBase&) {}  // a copied object starts without listeners
+  EventBase& operator=(const EventBase&) { return *this; }
+  ~EventBase() = default;
+
+  void Add(Handler handler);
+  void Remove(const void* target, AnyFunction call);
+
+  std::shared_ptr<Handlers> handlers_;
+
+ private:
+  Handlers& OwnHandlers();
+  template <class Matches>
+  void RemoveFirst(Matches matches);
+};
+
+// A list of handlers that are called one after another, in the order in which they subscribed.
+//
+//   Died.Subscribe<&CampfireComponent::OnDied>(*this);
+//
+// A subscription ends with its receiver. A raise walks the list as it was when the raise began: handlers may come,
+// go and destroy each other meanwhile, and the event itself may be destroyed too.
+template <class... Args>
+class Event : public EventBase {
+ public:
+  template <auto Method, class Receiver>
+  void Subscribe(Receiver& receiver) {
+    Add({.target = TargetOf<Method>(receiver), .call = Erased(&CallMethod<Method>), .life = LifeWatch(&receiver)});
+  }
+  template <auto Function>
+  void Subscribe() {
+    Add({.call = Erased(&CallFunction<Function>)});
+  }
+  // For a handler that carries values of its own. It ends with the owner, or with Unsubscribe(owner).
+  void Subscribe(Referable& owner, std::function<void(Args...)> handler) {
+    auto kept = std::make_shared<std::function<void(Args...)>>(std::move(handler));
+    Add({.target = kept.get(), .call = Erased(&CallKept), .life = LifeWatch(&owner), .owner = &owner, .kept = kept});
+  }
+
+  // Takes out one subscription of that receiver and method; nothing happens when there is none.
+  template <auto Method, class Receiver>
+  void Unsubscribe(Receiver& receiver) {
+    Remove(TargetOf<Method>(receiver), Erased(&CallMethod<Method>));
+  }
+  template <auto Function>
+  void Unsubscribe() {
+    Remove(nullptr, Erased(&CallFunction<Function>));
+  }
+  using EventBase::Unsubscribe;
+
+  void Raise(Args... args) const {
+    const std::shared_ptr<const Handlers> walked = handlers_;
+    if (!walked) return;
+    for (const Handler& handler : *walked) {
+      if (handler.IsAlive()) reinterpret_cast<Call>(handler.call)(handler.target, args...);
+    }
+  }
+
+ private:
+  using Call = void (*)(void* target, Args...);
+  static AnyFunction Erased(Call call) { return reinterpret_cast<AnyFunction>(call); }
 
   // The class that has the method, so that a receiver is the same one whichever of its bases names it.
   template <class Function, class Class>
@@ -101,33 +111,6 @@ class Event {
   static void CallKept(void* handler, Args... args) {
     (*static_cast<std::function<void(Args...)>*>(handler))(static_cast<Args&&>(args)...);
   }
-
-  // A list that a raise is walking must not change: the event goes on with a copy.
-  Handlers& OwnHandlers() {
-    if (!handlers_) {
-      handlers_ = std::make_shared<Handlers>();
-    } else if (handlers_.use_count() > 1) {
-      handlers_ = std::make_shared<Handlers>(*handlers_);
-    }
-    return *handlers_;
-  }
-  void Add(Handler handler) {
-    Handlers& handlers = OwnHandlers();
-    if (handlers.size() == handlers.capacity()) {  // sweeping at each subscription would cost the square of them
-      std::erase_if(handlers, [](const Handler& h) { return !h.IsAlive(); });
-      handlers.reserve(2 * handlers.size());
-    }
-    handlers.push_back(std::move(handler));
-  }
-  template <class Matches>
-  void Remove(Matches matches) {
-    if (!handlers_) return;
-    Handlers& handlers = OwnHandlers();
-    auto place = std::find_if(handlers.begin(), handlers.end(), matches);
-    if (place != handlers.end()) handlers.erase(place);
-  }
-
-  std::shared_ptr<Handlers> handlers_;
 };
 
 }  // namespace Engine
