@@ -175,9 +175,7 @@ void PlayerProfileComponent::CompleteAndTrack(EncounterInstance& encounter, bool
 
 Engine::Task<DateTimeServerResponse> PlayerProfileComponent::CompleteEncounterRequest(Token) {
   DateTimeServerResponse response{{ValidateCompleteEncounter()}};
-  if (response.Status != ResponseStatus::Success) co_return response;
-  response.Time = ApplyCompleteEncounter(true);
-  co_await PostTransaction();
+  co_await ApplyIfValid(response.Status, [&] { response.Time = ApplyCompleteEncounter(true); });
   co_return response;
 }
 

@@ -115,10 +115,7 @@ Engine::Task<CompleteQuestResponse> PlayerProfileComponent::CompleteQuestRequest
   const Quest quest = GetQuest(category, id);
   CompleteQuestResponse response;
   response.Status = ValidateCompleteQuest(quest);
-  if (response.Status == ResponseStatus::Success) {
-    response = ApplyCompleteQuest(quest, forceInbox);
-    co_await PostTransaction();
-  }
+  co_await ApplyIfValid(response.Status, [&] { response = ApplyCompleteQuest(quest, forceInbox); });
   co_return response;
 }
 
