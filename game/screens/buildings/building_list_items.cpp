@@ -2,6 +2,7 @@
 
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/util/more_sequences.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/items/recipes/crafting_container.h"
@@ -22,8 +23,8 @@ BuildingRows AvailableBuildings(BuildingKind kind) {
 }
 
 int IndexOfTrade(const BuildingRows& rows, std::string_view subCategory) {
-  const auto row = std::ranges::find(rows, subCategory, [](auto& each) { return SubCategoryName(*each.Building()); });
-  return row == rows.end() ? -1 : static_cast<int>(row - rows.begin());
+  return MoreSequences::FindIndex(rows,
+                                  [=](const auto& row) { return SubCategoryName(*row.Building()) == subCategory; });
 }
 
 bool HasReachedLimit(const BuildingItemData& row) {

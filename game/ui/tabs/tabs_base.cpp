@@ -1,9 +1,8 @@
 #include "game/ui/tabs/tabs_base.h"
 
-#include <algorithm>
-
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
+#include "game/core/util/more_sequences.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
 
@@ -32,8 +31,7 @@ TabItem* TabsBase::getTabByType(TabsType type) const {
 }
 
 int TabsBase::getTabIndexByType(TabsType type) const {
-  const auto place = std::ranges::find_if(tabs, [type](const auto& tab) { return tab && tab->Type == type; });
-  return place == tabs.end() ? -1 : static_cast<int>(place - tabs.begin());
+  return MoreSequences::FindIndex(tabs, [type](const auto& tab) { return tab && tab->Type == type; });
 }
 
 TabsType TabsBase::getTabByString(std::string_view tabString) const {
@@ -62,8 +60,7 @@ void TabsBase::OnTabClicked(TabItem* tab) {
   if (!tab) return;
   selectedTab_ = tab;
   tab->SetIsActive(true);
-  const auto place = std::ranges::find(tabs, selectedTab_);
-  SelectedIndex = place == tabs.end() ? -1 : static_cast<int>(place - tabs.begin());
+  SelectedIndex = MoreSequences::IndexOf(tabs, selectedTab_);
   if (tabLayoutRT) Engine::Layouts::Update();
 
   const UIManager* hub = UIManager::Instance();

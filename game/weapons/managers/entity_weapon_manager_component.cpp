@@ -2,6 +2,7 @@
 
 #include "engine/online/rooms/network_view.h"
 #include "game/characters/entity/entity_base_component.h"
+#include "game/core/util/more_sequences.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/kinds/weapon_instance.h"
@@ -85,8 +86,7 @@ WeaponComponent* EntityWeaponManagerComponent::GetAvailableWeaponAt(int index) c
 }
 
 int EntityWeaponManagerComponent::GetIndexOfAvailableWeapon(const WeaponComponent* weapon) const {
-  const auto place = std::find(weapons_.begin(), weapons_.end(), weapon);
-  return place == weapons_.end() ? -1 : static_cast<int>(place - weapons_.begin());
+  return MoreSequences::IndexOf(weapons_, weapon);
 }
 
 int EntityWeaponManagerComponent::GetNumAvailableItem() const {
