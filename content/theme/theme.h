@@ -15,3 +15,16 @@
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/buttons/currency_button.h"
 #include "game/ui/hub/menu_addresses.h"
+
+// What nearly each line of a template names, for namespaces that are full of them: using namespace Theme::Words;
+namespace Game::Theme::Words {
+
+namespace Anchor = Engine::Anchor;
+namespace Measure = Theme::Measure;
+namespace Space = Theme::Space;
+using Theme::Piece;
+using Theme::Surface;
+using Theme::Symbol;
+using Theme::Tone;
+
+}  // namespace Game::Theme::Words

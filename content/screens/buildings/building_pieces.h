@@ -5,13 +5,7 @@
 // What the screens of buildings share. A piece turns into a Ref to the class that its line names.
 namespace Game::BuildingLook {
 
-namespace Anchor = Engine::Anchor;
-namespace Measure = Theme::Measure;
-namespace Space = Theme::Space;
-using Theme::Piece;
-using Theme::Surface;
-using Theme::Symbol;
-using Theme::Tone;
+using namespace Theme::Words;
 
 Piece BuildingOffer(const Piece& panel);                 // BuildingInfoContainer; it fills the panel
 Piece BuildingBars(const Piece& column);                 // BuildingStats

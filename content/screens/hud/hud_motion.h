@@ -17,13 +17,7 @@ class UiBinderComponent;
 
 namespace Game::HudLook {
 
-namespace Anchor = Engine::Anchor;
-namespace Measure = Theme::Measure;
-namespace Space = Theme::Space;
-using Theme::Piece;
-using Theme::Surface;
-using Theme::Symbol;
-using Theme::Tone;
+using namespace Theme::Words;
 
 Engine::Pose Faded(std::string part, float alpha);  // a part with a canvas group
 Engine::CanvasGroup& AddGroup(const Piece& piece);

@@ -10,13 +10,7 @@ class Animator;
 
 namespace Game::ItemLook {
 
-namespace Anchor = Engine::Anchor;
-namespace Measure = Theme::Measure;
-namespace Space = Theme::Space;
-using Theme::Piece;
-using Theme::Surface;
-using Theme::Symbol;
-using Theme::Tone;
+using namespace Theme::Words;
 
 Piece RecipeRow(const Piece& parent);                     // CraftingContainer
 Engine::Animator& AddRecipeEntrance(const Piece& piece);  // it fades in when "CraftingRecipesIn" is played
