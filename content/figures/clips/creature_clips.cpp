@@ -192,7 +192,8 @@ Repertoire CinderlingRepertoire() {
                       .Rearing = Bow(-20, -12).With(Arms({0, 0, 125}, 20)).Scale("Torso", 1.22f),
                       .Striking = Bow(22, -15).With(Arms({45, 0, 50}, 10)).Scale("Torso", {0.92f, 0.9f, 1.12f}),
                       .Hidden = standing.Scale("Skeleton", 0.05f),
-                      .Fallen = Arms({0, 0, 85}, 0).Move("Hips", {0, -0.3f, 0}).Scale("Torso", {1.15f, 0.4f, 1.15f})};
+                      .Fallen = Arms({0, 0, 85}, 0).Move("Hips", {0, -0.3f, 0}).Scale("Torso", {1.15f, 0.4f, 1.15f}),
+                      .Landing = 0.12f};  // its spit leaves at once
   return RepertoireOf(
       temper, {.Seconds = 0.42f, .Stride = 42, .Knee = 30, .Bounce = 0.05f, .Sway = 9, .ArmSpread = 55, .Elbow = 40},
       {.Seconds = 0.28f,
