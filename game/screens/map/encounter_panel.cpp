@@ -153,6 +153,8 @@ void EncounterPanel::ShowEnterButtons(bool requirementsAreMet) const {
 
   ShowPart(outpost_btn, type == playerBase || type == outpost);
   outpost_btn->SetCost(encounter_->GetExplorationCost());
+  const bool hasAnswer = entry == ResponseStatus::Success || entry == ResponseStatus::NotEnoughResources;
+  outpost_btn->SetIsEnable(type == playerBase || hasAnswer);
   ShowPart(explore_btn, isExplored);
   WarningOutOfRange->SetActive(entry == ResponseStatus::OutOfRange);
   WarningWater->SetActive(false);

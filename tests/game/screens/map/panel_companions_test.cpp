@@ -48,6 +48,16 @@ TEST_F(EncounterPanels, ATimerKeepsThePlayerOutUnlessItTellsWhenTheEncounterExpi
   EXPECT_TRUE(outpost.outpost_btn->IsActive() && !outpost.explore_btn->IsActive());
 }
 
+TEST_F(EncounterPanels, AnOutpostIsEnteredOnlyFromNearby) {
+  Profile().IsFTUECompleted = true;
+  Profile().Currencies.SetQuantity(dynamic_cast<ResourceData*>(MetaData().GetItemByID("Food")), 100);
+  const auto outpost = Of("TollBridge");
+  for (const auto& [distance, isOpen] : {std::pair{1.0f, true}, {100.0f, false}}) {
+    outpost->EncounterPosition = Profile().WorldMapPosition + Engine::up * distance;
+    EXPECT_EQ(Explore(outpost).EncounterPanel->outpost_btn->IsEnable(), isOpen);
+  }
+}
+
 TEST_F(EncounterPanels, WhoHasBeenThereIsToldWhichWeaponsSuitTheEncounter) {
   const auto grove = Of("AlderGrove");
   EXPECT_FALSE(Explore(grove).EncounterPanel->Classes->IsActive());
