@@ -53,8 +53,10 @@ void WorldLabel::OnLateFrame() {
   const Engine::Vector2 offset(Binder->OffsetX, Binder->OffsetY);
   home_ = area_->Moved(-offset);
   const Engine::Rect screen = Engine::RectTransform::Of(Object()).RootCanvas()->PixelRect();
-  const Engine::Rect raised = AboveOthers(), free = MovedInto(screen.Grown(-margin), raised);
-  const bool hasRoom = raised == home_ || free.Minimum.y == raised.Minimum.y;
+  const std::vector<const WorldLabel*> lower = LowerLabels();
+  const Engine::Rect raised = Above(lower), free = MovedInto(screen.Grown(-margin), raised);
+  const auto isOver = [&](const WorldLabel* other) { return Overlap(*other->area_, free); };
+  const bool hasRoom = free.Minimum.y == raised.Minimum.y || (raised == home_ && std::ranges::none_of(lower, isOver));
   const bool isInSight = screen.Contains(Engine::Vector2(Binder->Object().Transform.Position()) - offset);
   const bool isLegible = hasRoom && isInSight && !CoversWorldLabels::AnyOver(free);
 
@@ -65,7 +67,7 @@ void WorldLabel::OnLateFrame() {
   if (Group) Group->Alpha = std::clamp(Group->Alpha + (isLegible ? share : -share), 0.f, 1.f);
 }
 
-Engine::Rect WorldLabel::AboveOthers() const {
+std::vector<const WorldLabel*> WorldLabel::LowerLabels() const {
   const auto height = [](const WorldLabel* label) { return std::pair(label->home_.Minimum.y, label->home_.Minimum.x); };
   std::vector<const WorldLabel*> lower;
   for (const WorldLabel* other : AllActive()) {
@@ -73,6 +75,10 @@ Engine::Rect WorldLabel::AboveOthers() const {
     if (other->area_ && !isFading && height(other) < height(this)) lower.push_back(other);
   }
   std::ranges::sort(lower, {}, height);
+  return lower;
+}
+
+Engine::Rect WorldLabel::Above(const std::vector<const WorldLabel*>& lower) const {
   Engine::Rect area = home_;
   for (const WorldLabel* other : lower) {
     if (Overlap(*other->area_, area)) area = area.Moved({0, other->area_->Maximum.y + gap - area.Minimum.y});

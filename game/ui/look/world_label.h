@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "engine/render/listed.h"
 #include "engine/ui/canvas/canvas_group.h"
@@ -18,7 +19,8 @@ class WorldLabel final : public Engine::Listed<WorldLabel> {
 
  private:
   void OnLateFrame() override;
-  Engine::Rect AboveOthers() const;
+  std::vector<const WorldLabel*> LowerLabels() const;  // the lowest first
+  Engine::Rect Above(const std::vector<const WorldLabel*>& lower) const;
 
   std::optional<Engine::Rect> area_;  // on the screen, as long as it is seen
   Engine::Rect home_;                 // where it would be if it were alone

@@ -42,6 +42,13 @@ TEST_F(WorldLabels, MoveApartAndIntoTheScreen) {
   EXPECT_TRUE(IsSeen(lower) && IsSeen(upper) && IsSeen(last));
 }
 
+TEST_F(WorldLabels, OfThoseAboveTheScreenOnlyTheLowestIsMovedIntoAPlace) {
+  Engine::GameObject &lower = AddLabel({600, 705}), &upper = AddLabel({640, 712}), &beside = AddLabel({900, 712});
+  Frames(90);
+  EXPECT_TRUE(IsSeen(lower) && IsSeen(beside));
+  EXPECT_FALSE(IsSeen(upper));
+}
+
 TEST_F(WorldLabels, FadeBehindTheHudAndBeyondTheScreen) {
   Engine::GameObject& panel = AddBox(root, "Panel", {{0, 600}, {300, 720}});
   panel.Add<CoversWorldLabels>();
