@@ -8,7 +8,10 @@
 #include "game/input/input_manager_component.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/rooms/room_network_async.h"
+#include "game/profile/buildings/production_resources_instance.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/tutorial/guide/ways.h"
+#include "game/tutorial/guide/ways_at_home.h"
 #include "scripted_game.h"
 
 namespace Game {
@@ -81,6 +84,20 @@ TEST_F(HomebaseScene, TheMarkerLeavesTheViewToWhoPlacesADefence) {
   EXPECT_TRUE(Ways::BringIntoView(hall));
   placement.BaseDefenseComponent->CancelPlacement();
   EXPECT_FALSE(Ways::BringIntoView(hall));
+}
+
+TEST_F(HomebaseScene, TheMarkerTellsHowLongTheWellTakes) {
+  const auto well = HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>("Well_1"), {2, 2});
+  well->SetRevealed(true);
+  well->ProductionResourcesInstance()->InitializeResources();
+  Profile().Buildings.push_back(well);
+  GoHome();
+  Play("wait 1");
+  const Waypoint wait = Ways::ToCollectFrom(well);
+  ASSERT_TRUE(wait.IsAWait());
+  EXPECT_FALSE(wait || Ways::ToAwait(well, 20) == wait);
+  ServerClock::SkipServerTime(wait.Until->End);
+  EXPECT_TRUE(Ways::ToCollectFrom(well));
 }
 
 TEST_F(HomebaseScene, BeginsOnTheMapAndGoesByTheLaterOfTwoSwitches) {
