@@ -64,6 +64,13 @@ bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {
   return Fulfils(wish, encounter.RegionID, encounter.Data()->PotentialLoots());
 }
 
+// A tap would choose what stands there.
+bool IsTaken(const PointOfInterest& point) {
+  return std::ranges::any_of(Profile().Encounters, [&](const auto& encounter) {
+    return encounter->UIPlacement && glm::distance(encounter->EncounterPosition, point.Position()) < 1;
+  });
+}
+
 // For the journey that is offered.
 bool LacksWater(const WorldMapComponent& map) {
   if (!map.Travel().HasOffer()) return false;
@@ -153,7 +160,7 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
   return best;
 }
 
-// Encounters turn up along the road, so it is the nearest point that is a day's walk away.
+// Encounters turn up along the road, so it is the nearest free point that is a day's walk away.
 Waypoint ToLookFor(const LevelWish& wish) {
   WorldMapComponent* map = ShownMap();
   if (!map) return ToMap();
@@ -162,8 +169,9 @@ Waypoint ToLookFor(const LevelWish& wish) {
   Engine::GameObject* goal = nullptr;
   float least = std::numeric_limits<float>::max();
   for (const PointOfInterest& point : map->AvailablePOI()) {
-    if (!point.Region->IsUnlocked() || !Fulfils(wish, point.Region->RegionID(), point.Region->Data()->PotentialLoots()))
-      continue;
+    const MapRegionComponent& region = *point.Region;
+    if (!region.IsUnlocked() || IsTaken(point)) continue;
+    if (!Fulfils(wish, region.RegionID(), region.Data()->PotentialLoots())) continue;
     const float distance = glm::distance(point.Position(), Profile().WorldMapPosition);
     if (distance < day || distance >= least) continue;
     goal = point.Point.Get();
