@@ -12,6 +12,9 @@ static constexpr float markCell = 3;
 static int MarkCellOf(float metres) {
   return static_cast<int>(std::floor(metres / markCell));
 }
+static int64_t KeyOfMarkCell(int column, int row) {
+  return static_cast<int64_t>(column) << 32 | static_cast<uint32_t>(row);
+}
 
 Ground::Ground(const Kit::Climate& climate, Plot whole, Plot played, uint32_t seed)
     : climate_(climate), whole_(whole), played_(played), noiseOffset_(seed % 97 * 13, seed % 89 * 17) {}
@@ -51,13 +54,14 @@ void Ground::Add(const Mark& mark) {
   const float reach = mark.radius + (mark.kind == Kind::Shade ? 0 : markReach);
   const Vector2 least = glm::min(mark.from, mark.to) - reach, most = glm::max(mark.from, mark.to) + reach;
   for (int column = MarkCellOf(least.x); column <= MarkCellOf(most.x); ++column) {
-    for (int row = MarkCellOf(least.y); row <= MarkCellOf(most.y); ++row) marksByCell_[{column, row}].push_back(mark);
+    for (int row = MarkCellOf(least.y); row <= MarkCellOf(most.y); ++row)
+      marksByCell_[KeyOfMarkCell(column, row)].push_back(mark);
   }
 }
 
 const std::vector<Ground::Mark>& Ground::MarksNear(Vector2 point) const {
   static const std::vector<Mark> none;
-  const auto found = marksByCell_.find({MarkCellOf(point.x), MarkCellOf(point.y)});
+  const auto found = marksByCell_.find(KeyOfMarkCell(MarkCellOf(point.x), MarkCellOf(point.y)));
   return found == marksByCell_.end() ? none : found->second;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <map>
+#include <unordered_map>
 #include <vector>
 
 #include "content/kit/scenery/climate.h"
@@ -85,7 +85,7 @@ class Ground {
   Vector2 noiseOffset_;
   std::string undergrowth_;
   std::vector<Mark> marks_;
-  std::map<std::pair<int, int>, std::vector<Mark>> marksByCell_;
+  std::unordered_map<int64_t, std::vector<Mark>> marksByCell_;
 };
 
 }  // namespace Game::Kit
