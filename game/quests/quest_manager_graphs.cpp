@@ -1,3 +1,4 @@
+#include "engine/base/find.h"
 #include "engine/base/scope_exit.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/events/event_system.h"
@@ -84,9 +85,8 @@ Engine::Task<> QuestManager::LoadGraph(Node node) {
 }
 
 void QuestManager::ForceStartQuest(const std::string& questID) {
-  const auto found = std::ranges::find(Profile().Grimoire, questID, &QuestInstance::QuestID);
-  if (found == Profile().Grimoire.end()) return;
-  const Quest quest = *found;
+  const Quest quest = Engine::FirstOrNone(Profile().Grimoire, questID, &QuestInstance::QuestID);
+  if (!quest) return;
   ResetByForce(quest);
   quest->ForceRequirementsToComplete();
   quest->ForceCooldownTimerToComplete();

@@ -1,4 +1,5 @@
 // The commands for time, the save file, experience and buildings.
+#include "engine/base/find.h"
 #include "engine/reflect/commands.h"
 #include "game/core/util/calendar.h"
 #include "game/data/cells/value_cells.h"
@@ -70,13 +71,13 @@ void Debug_UpgradeSelectedBuilding() {
 }
 
 void Debug_UpgradePlayerBuilding(std::string buildingSubCategoryID, int level) {
-  const auto building = std::ranges::find_if(Profile().Buildings, [&](const auto& any) {
+  const auto building = Engine::FirstOrNone(Profile().Buildings, [&](const auto& any) {
     return any->SubCategory() && Engine::ToLower(any->SubCategory()->ID()) == Engine::ToLower(buildingSubCategoryID);
   });
-  if (building == Profile().Buildings.end()) return;
-  if (level < 0) level = (*building)->Level() + 1;
-  if (HomebaseItemData* record = MetaData().GetBuildingBySubCategory((*building)->SubCategory(), level)) {
-    Profile().Force_UpgradeBuilding(*building, /*instant=*/true, record);
+  if (!building) return;
+  if (level < 0) level = building->Level() + 1;
+  if (HomebaseItemData* record = MetaData().GetBuildingBySubCategory(building->SubCategory(), level)) {
+    Profile().Force_UpgradeBuilding(building, /*instant=*/true, record);
   }
 }
 

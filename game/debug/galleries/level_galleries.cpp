@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/scene/scene.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
@@ -46,9 +47,9 @@ float ModuleSpawnerSceneManager::RoomFor(int longerSide) const {
 }
 
 void ModuleSpawnerSceneManager::Decorate(Engine::GameObject& piece, const Exhibit& exhibit) const {
-  const auto area = std::ranges::find_if(
+  const auto area = Engine::FirstOrNone(
       Areas, [&](const auto& outline) { return outline->Address().find(exhibit.Size) != std::string::npos; });
-  if (area != Areas.end()) Engine::Instantiate(**area, &piece);
+  if (area) Engine::Instantiate(*area, &piece);
 }
 
 std::vector<EncounterData*> ShellSpawnerSceneManager::GetEncounterData(BiomeType biome) {

@@ -1,5 +1,6 @@
 // The base and the map, the view from above and the walk through the base.
 #include "engine/animation/animator.h"
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/character_component.h"
@@ -137,11 +138,9 @@ void MetaHud::FindLocalCharacter() {
   characterListeners_.End();
   localPlayerIsAvailable_ = false;
   const auto spawners = Engine::Scenes::FindAll<PlayerPartySpawnerComponent>(Engine::GameObject::Which::All);
-  const auto home = std::ranges::find_if(spawners, &PlayerPartySpawnerComponent::isHomebase);
-  if (home == spawners.end()) {
-    return Engine::Log::Error("MetaHUD: Player party spawner not present so Explore base is disable");
-  }
-  playerSpawner_ = *home;
+  PlayerPartySpawnerComponent* home = Engine::FirstOrNone(spawners, &PlayerPartySpawnerComponent::isHomebase);
+  if (!home) return Engine::Log::Error("MetaHUD: Player party spawner not present so Explore base is disable");
+  playerSpawner_ = home;
   if (playerSpawner_->LocalPlayer()) return OnMCInstantiated(playerSpawner_->LocalPlayer()->Get<CharacterComponent>());
   characterListeners_.Add<&MetaHud::OnMCInstantiated>(playerSpawner_->OnMCInstantiated, *this);
 }

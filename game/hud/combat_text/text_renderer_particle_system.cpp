@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/find.h"
 #include "engine/base/random.h"
 #include "engine/base/text.h"
 #include "engine/render/particles/particle_renderer.h"
@@ -75,8 +76,8 @@ void TextRendererParticleSystem::Prepare(Engine::ParticleRenderer& renderer) con
 }
 
 Engine::ParticleSystem* TextRendererParticleSystem::Find(std::string_view id, Engine::ParticleSystem* otherwise) const {
-  const auto found = std::ranges::find(idparticles, id, &IdParticle::id);
-  return found != idparticles.end() && found->system ? found->system.Get() : otherwise;
+  const IdParticle* found = Engine::FirstOrNone(idparticles, id, &IdParticle::id);
+  return found && found->system ? found->system.Get() : otherwise;
 }
 
 Engine::ParticleSystem* TextRendererParticleSystem::CheckParticleDatabase(std::string_view message,

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/colors.h"
+#include "engine/base/find.h"
 #include "engine/gpu/render_texture.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/player/player_party_spawner_component.h"
@@ -43,8 +44,8 @@ void MiniMap::InitMapTrackers() {
 }
 
 Engine::Image* MiniMap::DotOf(const ITargetable& target) const {
-  const auto found = std::ranges::find_if(mapDots_, [&](const Dot& dot) { return dot.target.Get() == &target; });
-  return found == mapDots_.end() ? nullptr : found->image.Get();
+  const Dot* found = Engine::FirstOrNone(mapDots_, [&](const Dot& dot) { return dot.target.Get() == &target; });
+  return found ? found->image.Get() : nullptr;
 }
 
 void MiniMap::AddTargetToTracker(ITargetable& target) {

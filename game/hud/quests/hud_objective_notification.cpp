@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/animation/tweens.h"
+#include "engine/base/find.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/player_profile_component.h"
@@ -41,7 +42,7 @@ HudObjectiveNotification::Quest HudObjectiveNotification::ChooseQuest() const {
   if (const QuestManager* manager = QuestManager::Instance()) {
     const auto quests = manager->Quests();
     for (const Test isPreferred : preferences) {
-      if (const auto found = std::ranges::find_if(quests, isPreferred); found != quests.end()) return *found;
+      if (const Quest found = Engine::FirstOrNone(quests, isPreferred)) return found;
     }
   }
   return lastUpdatedQuest_ && lastUpdatedQuest_->IsInProgress() ? lastUpdatedQuest_ : nullptr;

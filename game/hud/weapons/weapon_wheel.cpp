@@ -4,6 +4,7 @@
 
 #include "engine/animation/tweens.h"
 #include "engine/async/waits.h"
+#include "engine/base/find.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/core/async/more_async.h"
@@ -127,9 +128,8 @@ Engine::GameObject* WeaponWheelLoop::OnGetItemByIndex(int index) {
 Engine::Routine WeaponWheelLoop::SelectEquippedWeapon() {
   while (ShownSlots().size() < weaponInstances_.size()) co_await Engine::NextFrame{};
   const int equipped = weaponManager_->GetIndexOfAvailableWeapon(weaponManager_->GetCurrentWeaponComponent());
-  const std::vector<WeaponSlot*> slots = ShownSlots();
-  const auto found = std::ranges::find(slots, equipped, &WeaponSlot::DataIndex);
-  if (found != slots.end()) SelectSlot(**found, /*hasClicked=*/false);
+  WeaponSlot* slot = Engine::FirstOrNone(ShownSlots(), equipped, &WeaponSlot::DataIndex);
+  if (slot) SelectSlot(*slot, /*hasClicked=*/false);
 }
 
 std::vector<WeaponSlot*> WeaponWheelLoop::ShownSlots() const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "engine/online/services/push_messages.h"
 #include "engine/online/services/reports.h"
@@ -63,15 +64,15 @@ void NetAccounts::FetchFoundPlayer(const std::string& searchString, const std::s
 }
 
 bool NetAccounts::IsFriendOnline(const std::string& friendId) const {
-  const auto record = std::ranges::find(friendList_, friendId, &Engine::FriendInfo::UserId);
-  return record != friendList_.end() && record->IsOnline;
+  const Engine::FriendInfo* record = Engine::FirstOrNone(friendList_, friendId, &Engine::FriendInfo::UserId);
+  return record && record->IsOnline;
 }
 
 void NetAccounts::SetFriendList(const std::vector<Engine::FriendInfo>& friendList) {
   friendList_ = friendList;
   for (const std::shared_ptr<PublicPlayerData>& player : Profile().Players) {
-    const auto record = std::ranges::find(friendList_, player->BackendID, &Engine::FriendInfo::UserId);
-    if (record != friendList_.end()) player->IsOnline = record->IsOnline;
+    const Engine::FriendInfo* record = Engine::FirstOrNone(friendList_, player->BackendID, &Engine::FriendInfo::UserId);
+    if (record) player->IsOnline = record->IsOnline;
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
@@ -17,9 +18,8 @@ static void AppendRewards(StoreData::Items& items, const auto& more) {
 static std::optional<std::vector<int>> ClaimedInFaction(const std::optional<SeasonUserData>& progress,
                                                         const std::string& factionId) {
   if (!progress) return std::nullopt;
-  const auto faction = std::ranges::find(progress->Factions, factionId, &FactionUserData::Faction);
-  if (faction == progress->Factions.end()) return std::nullopt;
-  return faction->ClaimedMilestones;
+  const FactionUserData* faction = Engine::FirstOrNone(progress->Factions, factionId, &FactionUserData::Faction);
+  return faction ? std::optional(faction->ClaimedMilestones) : std::nullopt;
 }
 
 static StoreData::Items ItemsAndCurrenciesOf(const Backend::CatalogItem& bundle, const NetManager& client) {

@@ -1,5 +1,6 @@
 // Which inventory equips a kind of item decides who hears of it: the two of equipped items tell the whole game, those
 // of the backpack only their own listeners.
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -44,9 +45,8 @@ bool ProfileBelongings::UnequipWeapon(Item weapon) {
 
 bool ProfileBelongings::EquipGear(Item gear) {
   if (!gear) return false;
-  const Items worn = GetEquippedGears();
-  const auto replaced = std::ranges::find(worn, gear->SubCategory(), &UsableItemInstance::SubCategory);
-  if (replaced != worn.end()) UnequipGear(*replaced);
+  const Item replaced = Engine::FirstOrNone(GetEquippedGears(), gear->SubCategory(), &UsableItemInstance::SubCategory);
+  if (replaced) UnequipGear(replaced);
   if (!EquipThrough(GetBackpackGears(), gear)) return false;
   MarkProfileAsChanged();
   onEquipGear.Raise(std::dynamic_pointer_cast<GearInstance>(gear));

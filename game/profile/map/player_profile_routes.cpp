@@ -1,5 +1,6 @@
 // The way into the scene of an encounter, and the ways back.
 #include "engine/assets/catalogue.h"
+#include "engine/base/find.h"
 #include "engine/base/temporarily.h"
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/scene.h"
@@ -151,10 +152,10 @@ void PlayerProfileComponent::PlayerManager_VisitPlayerBase(std::shared_ptr<Publi
   targetPlayerBase_.clear();
   PlayerManager::Instance()->OnPlayerFetched.Unsubscribe<&PlayerProfileComponent::PlayerManager_VisitPlayerBase>(*this);
   Engine::Log::Information("BASE>> Got player data for {0}", data->BackendID);
-  const auto shown = std::ranges::find_if(Encounters, [&](const auto& encounter) {
+  auto base = Engine::FirstOrNone(Encounters, [&](const auto& encounter) {
     return !encounter->IsInvalid() && encounter->UIPlacement && encounter->EncounterID() == data->BackendID;
   });
-  const auto base = shown == Encounters.end() ? CreateBaseEncounter(*data) : *shown;
+  if (!base) base = CreateBaseEncounter(*data);
   if (ValidateInitiateEncounter(base) == ResponseStatus::NotEnoughResources) {
     return MapScreens().OfferMissingResources(base->GetExplorationCost(), [self = Engine::Ref(this), data] {
       if (self) self->VisitPlayerBase(data->BackendID);

@@ -1,6 +1,7 @@
 // For testers.
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
@@ -16,10 +17,9 @@ namespace Game {
 void PlayerProfileComponent::SkipCurrentTrackedQuest() {
   const auto isBeingSkipped = [](const Quest& quest) { return quest->IsInProgress() && quest->IsSkipped; };
   if (std::ranges::any_of(Grimoire, isBeingSkipped)) return;
-  auto found = std::ranges::find_if(Grimoire, &QuestInstance::IsTracked);
-  if (found == Grimoire.end()) found = std::ranges::find_if(Grimoire, &QuestInstance::IsInProgress);
-  if (found == Grimoire.end()) return;
-  const Quest quest = *found;
+  Quest quest = Engine::FirstOrNone(Grimoire, &QuestInstance::IsTracked);
+  if (!quest) quest = Engine::FirstOrNone(Grimoire, &QuestInstance::IsInProgress);
+  if (!quest) return;
   Engine::Log::Information("Current tracked quest {0} has been skipped!", quest->QuestID);
   quest->ForceFSMQuestComplete();
 }

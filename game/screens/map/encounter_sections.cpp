@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
 #include "engine/ui/graphics/image.h"
@@ -37,8 +38,8 @@ double SecondsUntilEndOf(const LiveEvent& event) {
 // The level of a visit is the visitor's own, and only sets its price. He wants to know that of the base.
 int ShownLevelOf(const EncounterInstance& encounter) {
   if (!encounter.IsOfType(EncounterType::playerBase)) return encounter.Level;
-  const auto host = std::ranges::find(Profile().Players, encounter.EncounterID(), &PublicPlayerData::BackendID);
-  return host == Profile().Players.end() ? 0 : Engine::Parse<int>((*host)->ShownLevel()).value_or(0);
+  const auto host = Engine::FirstOrNone(Profile().Players, encounter.EncounterID(), &PublicPlayerData::BackendID);
+  return host ? Engine::Parse<int>(host->ShownLevel()).value_or(0) : 0;
 }
 
 void PotentialLoots::Show(const ResourceList& resources) {

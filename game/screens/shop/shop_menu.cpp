@@ -1,6 +1,7 @@
 #include "game/screens/shop/shop_menu.h"
 
 #include "engine/async/waits.h"
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
@@ -46,8 +47,8 @@ void ShopMenu::OnPush(const MenuArgument& param) {
   const auto* wish = param.As<ShopMenuPushParam>();
   if (!wish) return;
   if (wish->TabsShopTypeRedirection == ShopType::Default) return menuTabs->SelectTab(wish->TabsTypeRedirection);
-  const auto store = std::ranges::find(allStores_, wish->TabsShopTypeRedirection, &StoreInfoData::ShopType);
-  if (store != allStores_.end()) menuTabs->SelectTab((*store)->TabType());
+  const auto* store = Engine::FirstOrNone(allStores_, wish->TabsShopTypeRedirection, &StoreInfoData::ShopType);
+  if (store) menuTabs->SelectTab(store->TabType());
 }
 
 void ShopMenu::SetUpTabs() const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/scene/scene.h"
 #include "game/data/cells/color_cell.h"
 #include "game/data/meta_data_manager_component.h"
@@ -95,9 +96,8 @@ void PlayerDetailsContainer::GiveBackCharacter() {
 
 // A base that isn't on the map yet will have the level of the visitor's own.
 static ResourceList CostOfVisit(const PublicPlayerData& player) {
-  const auto base = std::ranges::find(Profile().Encounters, player.BackendID, &EncounterInstance::EncounterID);
-  return base != Profile().Encounters.end() ? (*base)->GetExplorationCost()
-                                            : MetaData().GetExploreCost(std::max(1, Profile().HQLevel()));
+  const auto base = Engine::FirstOrNone(Profile().Encounters, player.BackendID, &EncounterInstance::EncounterID);
+  return base ? base->GetExplorationCost() : MetaData().GetExploreCost(std::max(1, Profile().HQLevel()));
 }
 
 void PlayerDetailsContainer::refreshButtons() {

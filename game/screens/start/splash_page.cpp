@@ -1,6 +1,7 @@
 #include "game/screens/start/splash_page.h"
 
 #include "engine/animation/animator.h"
+#include "engine/base/find.h"
 #include "engine/device/browser.h"
 #include "engine/ui/controls/button.h"
 #include "game/core/async/more_async.h"
@@ -59,8 +60,7 @@ std::shared_ptr<EncounterInstance> FirstEncounter() {
   if (const InitialSceneData* row = MetaData().GetSceneToLoad(); id.empty() && row) id = row->EncounterID();
   if (id.empty()) return nullptr;
 
-  const auto known = std::ranges::find(profile.Encounters, id, &EncounterInstance::EncounterID);
-  if (known != profile.Encounters.end()) return *known;
+  if (const auto known = Engine::FirstOrNone(profile.Encounters, id, &EncounterInstance::EncounterID)) return known;
   if (std::exchange(profile.FTUELevelStarted, true)) return nullptr;
   profile.MarkProfileAsChanged();
   EncounterData* record = MetaData().GetEncounter(id);

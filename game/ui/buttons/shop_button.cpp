@@ -1,5 +1,6 @@
 #include "game/ui/buttons/shop_button.h"
 
+#include "engine/base/find.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/ui/look/optional_parts.h"
@@ -17,9 +18,8 @@ void ShopButton::ShowOldPriceOf(const StoreData& offer) {
   const std::string currency = offer.GetMainCurrencyPrice().first;
   SetShowOldPrice(offer.GetPromotionPrice(currency) > 0);
   if (!showOldPrice_) return;
-  const std::vector<PriceData>& oldPrices = offer.CustomData()->OldPrices;
-  const auto old = std::ranges::find(oldPrices, currency, &PriceData::Currency);
-  if (old != oldPrices.end()) SetOldCost(old->Count);
+  const PriceData* old = Engine::FirstOrNone(offer.CustomData()->OldPrices, currency, &PriceData::Currency);
+  if (old) SetOldCost(old->Count);
 }
 
 void ShopButton::SetCost(float cost) {

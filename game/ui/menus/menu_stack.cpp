@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "engine/base/type_name.h"
 #include "engine/scene/scene.h"
@@ -196,8 +197,8 @@ bool MenuStack::MayPopTop() const {
 }
 
 Menu* MenuStack::FindByKey(std::string_view key) const {
-  const auto entry = std::ranges::find(stack_, key, &Entry::Key);
-  return entry == stack_.end() ? nullptr : entry->Instance.Get();
+  const Entry* entry = Engine::FirstOrNone(stack_, key, &Entry::Key);
+  return entry ? entry->Instance.Get() : nullptr;
 }
 
 Menu* MenuStack::GetMenu(std::string_view className) const {

@@ -56,8 +56,8 @@ CharacterBackpackComponent::InventoryPointer CharacterBackpackComponent::GetCate
 }
 
 int CharacterBackpackComponent::GetQuantity(std::string_view category, std::string_view itemId) const {
-  const auto found = std::ranges::find(backpack_, category, &CategoryInventory::IDCategory);
-  return found == backpack_.end() ? 0 : (*found)->GetQuantityByItemID(itemId);
+  const auto found = Engine::FirstOrNone(backpack_, category, &CategoryInventory::IDCategory);
+  return found ? found->GetQuantityByItemID(itemId) : 0;
 }
 
 bool CharacterBackpackComponent::HasItem(std::string_view itemID) const {

@@ -1,6 +1,7 @@
 // Where the encounters stand that quests ask for.
 #include <algorithm>
 
+#include "engine/base/find.h"
 #include "engine/base/random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/world_map_data.h"
@@ -40,10 +41,9 @@ void MapMarkers::EnableQuestEncounter(const std::string& id) {
 
 void MapMarkers::EnableQuestEncounter(const Encounter& encounter) {
   if (!encounter->QuestInstance && !encounter->QuestID.empty()) {
-    const auto& book = Profile().Grimoire;
-    const auto quest = std::ranges::find(book, encounter->QuestID, &QuestInstance::QuestID);
-    if (quest == book.end()) return RemoveEncounter(encounter);
-    encounter->SetQuestInstance(*quest);
+    const auto quest = Engine::FirstOrNone(Profile().Grimoire, encounter->QuestID, &QuestInstance::QuestID);
+    if (!quest) return RemoveEncounter(encounter);
+    encounter->SetQuestInstance(quest);
   }
   EncounterData* data = encounter->Data();
   if (encounter->UIPlacement || !data) return;

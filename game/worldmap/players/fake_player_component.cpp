@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/animation/animator.h"
+#include "engine/base/find.h"
 #include "engine/navigation/globe/path_follower.h"
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/frame_loop.h"
@@ -111,8 +112,9 @@ void FakePlayerComponent::PollFriendStatus() {
   updateElapsed_ += Engine::Time::Delta();
   if (updateElapsed_ < UpdateInterval) return;
   updateElapsed_ -= UpdateInterval;
-  const auto known = std::ranges::find(net->FriendList(), FakePlayer->Data()->BackendID, &Engine::FriendInfo::UserId);
-  if (known == net->FriendList().end()) return;
+  const Engine::FriendInfo* known =
+      Engine::FirstOrNone(net->FriendList(), FakePlayer->Data()->BackendID, &Engine::FriendInfo::UserId);
+  if (!known) return;
   if (known->IsOnline) FakePlayer->LastOnlineTimestamp = Profile().GetServerTime();
   if (known->IsOnline != FakePlayer->Online())
     FakePlayer->SetState(known->IsOnline ? NetPlayerState::idle : NetPlayerState::offline);
