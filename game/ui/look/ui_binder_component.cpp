@@ -17,13 +17,14 @@ void UiBinderComponent::Follow() {
 }
 
 void UiBinderComponent::KeepInView(const Engine::RectTransform& part) const {
-  constexpr float margin = 28;  // in which there is room for a caption
   const std::optional<Engine::Rect> area = part.ScreenArea();
   if (!area) return;
-  const Engine::Rect taken = area->Grown(margin * part.RootCanvas()->ScaleFactor());
+  const float scale = part.RootCanvas()->ScaleFactor();
   const Engine::Screen::Area screen = Engine::Screen::SafeArea();
-  const Engine::Vector2 push = glm::max(screen.Minimum - taken.Minimum, Engine::Vector2(0)) +
-                               glm::min(screen.Maximum - taken.Maximum, Engine::Vector2(0));
+  const Engine::Vector2 lowest = screen.Minimum + scale * Engine::Vector2(ViewMargin.Left, ViewMargin.Bottom);
+  const Engine::Vector2 highest = screen.Maximum - scale * Engine::Vector2(ViewMargin.Right, ViewMargin.Top);
+  const Engine::Vector2 push =
+      glm::max(lowest - area->Minimum, Engine::Vector2(0)) + glm::min(highest - area->Maximum, Engine::Vector2(0));
   Object().Transform.SetPosition(Object().Transform.Position() + Engine::Vector3(push, 0));
 }
 

@@ -14,6 +14,7 @@ class UiBinderComponent final : public Engine::SteppedComponent<Engine::FramePha
   Engine::Vector3 Offset3d{0, 0, 0};                           // in the world
   float OffsetX = 0, OffsetY = 0;                              // on the screen
   std::vector<Engine::Ref<Engine::RectTransform>> KeptInView;  // parts that never leave the screen while they show
+  Engine::Padding ViewMargin = Engine::Padding::All(28);       // for them; a caption has room in it
 
   void Follow();
 
