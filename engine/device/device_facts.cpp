@@ -1,5 +1,6 @@
 #include "engine/device/device_facts.h"
 
+#include <charconv>
 #include <cstdlib>
 #include <fstream>
 #include <random>
@@ -66,14 +67,22 @@ static std::string NameOfCard(const fs::path& list, const std::string& vendor, c
   return "";
 }
 
+static std::optional<int32_t> ParseHexadecimal(const std::string& digits) {
+  int32_t number = 0;
+  const char* end = digits.data() + digits.size();
+  const auto [stop, error] = std::from_chars(digits.data(), end, number, 16);
+  return error == std::errc() && stop == end ? std::optional(number) : std::nullopt;
+}
+
 static void ReadGraphicsCard(const fs::path& root, DeviceFacts& facts) {
   for (int card = 0; card < 8; ++card) {
     const fs::path folder = root / Format("sys/class/drm/card{0}/device", card);
     const std::string vendor = Replace(FirstLine(folder / "vendor"), "0x", "");
     const std::string device = Replace(FirstLine(folder / "device"), "0x", "");
-    if (vendor.empty() || device.empty()) continue;
-    facts.GraphicsVendorIdentifier = std::stoi(vendor, nullptr, 16);
-    facts.GraphicsIdentifier = std::stoi(device, nullptr, 16);
+    const std::optional<int32_t> vendorNumber = ParseHexadecimal(vendor), deviceNumber = ParseHexadecimal(device);
+    if (!vendorNumber || !deviceNumber) continue;
+    facts.GraphicsVendorIdentifier = *vendorNumber;
+    facts.GraphicsIdentifier = *deviceNumber;
     facts.GraphicsName = NameOfCard(root / "usr/share/misc/pci.ids", vendor, device);
     const std::string bytes = FirstLine(folder / "mem_info_vram_total");
     facts.GraphicsMemory = static_cast<int32_t>(Parse<int64_t>(bytes).value_or(0) / (1024 * 1024));

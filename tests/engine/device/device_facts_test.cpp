@@ -28,6 +28,8 @@ TEST(DeviceFacts, OfADesktop) {
   system.Write("proc/cpuinfo",
                "processor\t: 0\nmodel name\t: Quick One\ncpu MHz\t\t: 800.1\n\n"
                "processor\t: 1\nmodel name\t: Quick One\ncpu MHz\t\t: 2596.6\n");
+  system.Write("sys/class/drm/card0/device/vendor", "unknown\n");  // a driver may say anything
+  system.Write("sys/class/drm/card0/device/device", "0xffffffff\n");
   system.Write("sys/class/drm/card1/device/vendor", "0x1abc\n");
   system.Write("sys/class/drm/card1/device/device", "0x0042\n");
   system.Write("sys/class/drm/card1/device/mem_info_vram_total", "8573157376\n");
