@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/cast.h"
 #include "engine/scene/component.h"
 #include "engine/scene/contact.h"
 #include "engine/scene/transform.h"
@@ -55,7 +56,7 @@ class GameObject final : public virtual Referable {
   template <class T>
   T* Get() const {
     for (const auto& component : components_) {
-      if (T* fitting = dynamic_cast<T*>(component.get())) return fitting;
+      if (T* fitting = Cast<T>(component.get())) return fitting;
     }
     return nullptr;
   }
@@ -99,7 +100,7 @@ class GameObject final : public virtual Referable {
   template <class T>
   void CollectHere(std::vector<T*>& fitting) const {
     for (const auto& component : components_) {
-      if (T* t = dynamic_cast<T*>(component.get())) fitting.push_back(t);
+      if (T* t = Cast<T>(component.get())) fitting.push_back(t);
     }
   }
   // These two begin at an object that counts itself, and leave out inactive ones below it.

@@ -7,14 +7,14 @@
 namespace Game {
 
 // A weapon, tool or consumable at one level and rarity. WeaponFields tells what its values mean.
-class WeaponData : public UsableItemData,
-                   public virtual IWeaponItem,
-                   public virtual IDamage,
-                   public virtual IRange,
-                   public virtual IAmmo,
-                   public virtual IKnockback,
-                   public virtual IHealing,
-                   public virtual IMultipleSpawn {
+class WeaponData final : public UsableItemData,
+                         public virtual IWeaponItem,
+                         public virtual IDamage,
+                         public virtual IRange,
+                         public virtual IAmmo,
+                         public virtual IKnockback,
+                         public virtual IHealing,
+                         public virtual IMultipleSpawn {
  public:
   EWeaponType WeaponType() const override { return weapon_.WeaponType; }
   Game::WeaponCategory WeaponCategory() const { return weapon_.WeaponCategory; }
