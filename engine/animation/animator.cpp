@@ -20,20 +20,38 @@ struct Animator::Playback {
     newsBeingTold.reserve(usualNewsInAFrame);
     layers.reserve(controller->Layers().size());
     for (const AnimatorLayer& layer : controller->Layers()) layers.emplace_back(layer, layers.size(), shared);
+    awake.reserve(layers.size());
+    WakeLayers();
+  }
+
+  void WakeLayers() {
+    awake.clear();
+    for (PlayingLayer& layer : layers) awake.push_back(&layer);
+    wakers = 0;
   }
 
   // All layers see a trigger before it is used up.
   void Advance(float seconds) {
-    for (PlayingLayer& layer : layers) layer.Advance(seconds);
+    if (shared.Changed & wakers) WakeLayers();
+    for (PlayingLayer* layer : awake) layer->Advance(seconds);
     shared.Changed = 0;
     for (const size_t trigger : shared.UsedTriggers) shared.Set(trigger, 0);
     shared.UsedTriggers.clear();
+    LetLayersRest();
+  }
+
+  void LetLayersRest() {
+    std::erase_if(awake, [this](const PlayingLayer* layer) {
+      const std::optional<uint64_t> waitsFor = layer->RestsUntil();
+      wakers |= waitsFor.value_or(0);
+      return waitsFor.has_value();
+    });
   }
 
   void Show() {
     pose.Clear();
-    for (PlayingLayer& layer : layers) {
-      if (layer.MovesAnything()) pose.Cover(layer.Sample(), layer.Mask, layer.Weight);
+    for (PlayingLayer* layer : awake) {
+      if (layer->MovesAnything()) pose.Cover(layer->Sample(), layer->Mask, layer->Weight);
     }
     const std::shared_ptr<AnimationRig> lasting = rig;  // a part that is switched on may ask for a new one
     lasting->Show(pose);
@@ -42,6 +60,8 @@ struct Animator::Playback {
   std::shared_ptr<const AnimatorController> controller;
   PlayingLayer::Shared shared;
   std::vector<PlayingLayer> layers;
+  std::vector<PlayingLayer*> awake;  // in their order; most layers rest most of the time
+  uint64_t wakers = 0;               // of the others: see PlayingLayer::RestsUntil
   std::vector<AnimatorNews> newsBeingTold;
   PoseMix pose;
   std::shared_ptr<AnimationRig> rig;  // none until the object is whole
@@ -67,11 +87,12 @@ void Animator::OnCreated() {
   Rebind();
 }
 
-void Animator::OnDisabled() {
+void Animator::OnStopped() {
   if (!playback_ || Object().IsActive()) return;
   for (const AnimatorParameter& parameter : Parameters()) ResetTrigger(parameter.NameHash);
   playback_->shared.News.clear();
   for (PlayingLayer& layer : playback_->layers) layer.Restart();
+  playback_->WakeLayers();
 }
 
 void Animator::Step(float seconds) {
@@ -179,6 +200,7 @@ bool Animator::Enter(std::string_view state, std::optional<size_t> layer, float 
     const AnimatorState* found = controller_->Layers()[number].FindState(state);
     if (!found || layer.value_or(number) != number) continue;
     Layer(number)->Enter(*found, normalizedDuration * CurrentState(number).Length, normalizedTime);
+    playback_->WakeLayers();
     return true;
   }
   return false;

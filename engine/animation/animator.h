@@ -50,7 +50,7 @@ class Animator final : public SteppedComponent<FramePhase::Animators> {
   struct Playback;
 
   void OnCreated() override;
-  void OnDisabled() override;
+  void OnStopped() override;
   double* FindValue(AnimatorParameterId id, AnimatorParameter::Kind type) const;
   double Value(AnimatorParameterId id, AnimatorParameter::Kind type) const;
   void SetValue(AnimatorParameterId id, AnimatorParameter::Kind type, double value);

@@ -55,12 +55,21 @@ class AnimatorState {
   template <std::derived_from<StateBehaviour> Behaviour, class... Arguments>
   AnimatorState& With(Arguments... arguments) {
     behaviours_.push_back([=] { return std::make_unique<Behaviour>(arguments...); });
+    hearsFrames_ |= HearsFrames<Behaviour>();
     return *this;
   }
 
  private:
   friend class AnimatorLayer;
   friend class PlayingLayer;
+
+  template <class Behaviour>
+  static constexpr bool HearsFrames() {
+    using Hook = decltype(&StateBehaviour::OnStateFrame);
+    if constexpr (requires { &Behaviour::OnStateFrame; })
+      return !std::is_same_v<decltype(&Behaviour::OnStateFrame), Hook>;
+    return true;  // one that can't be reached from here was overridden
+  }
 
   const AnimatorController& controller_;
   std::string name_;
@@ -71,6 +80,7 @@ class AnimatorState {
   std::optional<size_t> speedParameter_;
   std::deque<AnimatorTransition> transitions_;
   std::vector<std::function<std::unique_ptr<StateBehaviour>()>> behaviours_;
+  bool hearsFrames_ = false;  // one of them does
 };
 
 // States of which one plays at a time. A layer covers those below it where its clips have something to say.

@@ -50,7 +50,7 @@ void PlayingLayer::EndFade() {
 
 void PlayingLayer::Advance(float seconds) {
   TakeOpenTransition();
-  if (!current_.isNew) Tell(current_, &StateBehaviour::OnStateFrame);
+  if (!current_.isNew && current_.state->hearsFrames_) Tell(current_, &StateBehaviour::OnStateFrame);
   if (leaving_.state && !fadesFromHeld_) Advance(leaving_, seconds);
   Advance(current_, seconds);
   fadeAge_ += seconds;
@@ -86,6 +86,12 @@ void PlayingLayer::TakeOpenTransition() {
   if (!transition) return;
   for (const size_t trigger : transition->triggers_) shared_.UsedTriggers.push_back(trigger);
   Enter(transition->to_, transition->seconds_);
+}
+
+std::optional<uint64_t> PlayingLayer::RestsUntil() const {
+  const AnimatorState& state = *current_.state;
+  const bool isIdle = !leaving_.state && state.motion_.IsEmpty() && !state.hearsFrames_;
+  return isIdle && !isUntested_ && watchedProgress_ == allTheTimeItTakes ? std::optional(watched_) : std::nullopt;
 }
 
 // Of a blend only the strongest clip sends its events, and a loop that fades out sends none: one step, one sound.
@@ -130,7 +136,6 @@ AnimatorStateInfo PlayingLayer::InfoOf(const Play& play) const {
 }
 
 void PlayingLayer::Tell(const Play& play, decltype(AnimatorNews::Hook) hook) {
-  if (play.state->behaviours_.empty()) return;  // most have none, and the state is nearer at hand than the own list
   for (const auto& behaviour : behaviours_[play.state->place_]) {
     shared_.News.push_back({.Behaviour = behaviour.get(), .Hook = hook, .State = InfoOf(play)});
   }

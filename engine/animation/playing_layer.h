@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <utility>
 
 #include "engine/animation/animator_controller.h"
@@ -41,6 +42,9 @@ class PlayingLayer {
   void Advance(float seconds);
   bool MovesAnything() const { return Weight > 0 && (IsFading() || !current_.state->motion_.IsEmpty()); }
   const PoseMix& Sample();
+  // While it shows nothing and tells nobody, only a change of one of these values gives it anything to do. Its time
+  // may as well stand still.
+  std::optional<uint64_t> RestsUntil() const;
 
   AnimatorStateInfo CurrentState() const { return InfoOf(current_); }
   bool IsFading() const { return fadeAge_ < fadeSeconds_; }

@@ -10,11 +10,18 @@
 namespace Engine {
 
 template <FramePhase Phase>
-static GameStatic<std::vector<Ref<SteppedComponent<Phase>>>> steppedComponents;
+static GameStatic<std::vector<SteppedComponent<Phase>*>> steppedComponents;
 
 template <FramePhase Phase>
 void SteppedComponent<Phase>::OnEnabled() {
-  if (!std::exchange(isListed_, true)) steppedComponents<Phase>->push_back(this);
+  place_ = steppedComponents<Phase>->size();
+  steppedComponents<Phase>->push_back(this);
+}
+
+template <FramePhase Phase>
+void SteppedComponent<Phase>::OnDisabled() {
+  (*steppedComponents<Phase>)[place_] = nullptr;
+  OnStopped();
 }
 
 // One that joins meanwhile has its turn too, so that it isn't drawn once as it was built.
@@ -22,20 +29,16 @@ template <FramePhase Phase>
 void SteppedComponent<Phase>::StepAll() {
   auto& components = *steppedComponents<Phase>;
   for (size_t place = 0; place < components.size(); ++place) {
-    SteppedComponent* component = components[place].Get();
+    SteppedComponent* component = components[place];
     if (!component) continue;
-    if (!component->IsActive()) {
-      component->isListed_ = false;
-      components[place] = nullptr;
-      continue;
-    }
     try {
       component->Step(Time::Delta());
     } catch (...) {
       Log::Error("{0}: {1}", *component, CaughtErrorText());
     }
   }
-  std::erase(components, nullptr);
+  if (std::erase(components, nullptr) == 0) return;
+  for (size_t place = 0; place < components.size(); ++place) components[place]->place_ = place;
 }
 
 template class SteppedComponent<FramePhase::Animators>;

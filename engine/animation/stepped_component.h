@@ -14,8 +14,10 @@ class SteppedComponent : public Component {
 
  private:
   void OnEnabled() final;
+  void OnDisabled() final;
+  virtual void OnStopped() {}  // in place of OnDisabled
 
-  bool isListed_ = false;
+  size_t place_ = 0;  // among those that have their turn
 };
 
 extern template class SteppedComponent<FramePhase::Animators>;

@@ -40,8 +40,9 @@ void CharacterStateSpeedScalerScript::ScaleAction(Engine::Animator& animator, fl
 }
 
 void CharacterStateSpeedScalerScript::ScaleMove(Engine::Animator& animator) const {
+  if (type_ != ActionType::WALK && type_ != ActionType::RUN) return;
   const CharacterData* data = character_->Data();
-  if (!data || (type_ != ActionType::WALK && type_ != ActionType::RUN)) return;
+  if (!data) return;
   const bool isWalk = type_ == ActionType::WALK;
   const float speed = isWalk ? character_->CharacterStats->WalkSpeed() : character_->CharacterStats->RunSpeed();
   const float ofClip = isWalk ? data->BaseAnimWalkSpeed() : data->BaseAnimRunSpeed();

@@ -222,7 +222,7 @@ TEST_F(AnimatorTest, BehavioursAccompanyTheirStateAndItsLastEventIsNeverLost) {
 }
 
 TEST_F(AnimatorTest, StandsStillWhenOffAndBeginsAnewAfterDeactivation) {
-  body.AddState("Idle");
+  body.AddState("Idle", Holding(0));
   body.AddState("Show", Holding(1));
   Start();
   animator.Play("Show");
