@@ -12,10 +12,10 @@ std::optional<Whereabouts::Neighbour> Whereabouts::Nearest(Vector3 to, Neighbour
   Update();
   Neighbour nearest{places_.size(), std::numeric_limits<float>::infinity()};
   for (size_t number = 0; number < places_.size(); ++number) {
-    const Vector3 way = places_[number] - to;
-    const float squared = glm::dot(way, way);
+    const float squared = SquaredDistance(places_[number], to);
+    if (squared >= nearest.SquaredDistance) continue;
     const bool isNext = squared > last.SquaredDistance || (squared == last.SquaredDistance && number > last.Number);
-    if (squared < nearest.SquaredDistance && isNext) nearest = {number, squared};
+    if (isNext) nearest = {number, squared};
   }
   return nearest.Number < places_.size() ? std::optional(nearest) : std::nullopt;
 }

@@ -26,6 +26,12 @@ class Whereabouts {
     size_t Number;
     float SquaredDistance;
   };
+  // The first from that number on who is nearer than that, or the count of all.
+  size_t NextWithin(float squaredDistance, Vector3 of, size_t from) {
+    Update();
+    while (from < places_.size() && !(SquaredDistance(places_[from], of) < squaredDistance)) ++from;
+    return from;
+  }
   // The nearest that is farther away than the last one. Of equally near ones, the first comes first.
   std::optional<Neighbour> Nearest(Vector3 to, Neighbour last = {0, -1});
 
@@ -34,6 +40,10 @@ class Whereabouts {
     if (!moved_.empty()) LookAgain();
   }
   void LookAgain();
+  static float SquaredDistance(Vector3 a, Vector3 b) {
+    const Vector3 way = a - b;
+    return glm::dot(way, way);
+  }
 
   struct Entry final : TransformWatcher {
     Entry(Whereabouts& list, GameObject& whose, size_t place) : all(list), object(whose), number(place) {}

@@ -13,15 +13,19 @@ namespace Engine {
 
 static GameStatic<std::vector<Ref<ParticleSystem>>> steppedParticleSystems;
 
-// Listeners may switch systems on and off meanwhile.
-static void StepParticles() {
+// Most systems are idle: a fighter has several that wait for his wounds. Listeners may switch them on and off
+// meanwhile.
+void ParticleSystem::StepAll() {
   std::vector<Ref<ParticleSystem>>& systems = *steppedParticleSystems;
-  systems.assign(ParticleSystem::AllActive().begin(), ParticleSystem::AllActive().end());
+  for (ParticleSystem* system : AllActive()) {
+    if (system->isEndDue_) systems.emplace_back(system);
+  }
   for (const Ref<ParticleSystem>& system : systems) {
     if (system) system->Advance(system->UsesUnscaledTime ? Time::UnscaledDelta() : Time::Delta());
   }
+  systems.clear();
 }
-static const FrameSystem particleStepping(FramePhase::Effects, &StepParticles, /*order=*/20);
+static const FrameSystem particleStepping(FramePhase::Effects, &ParticleSystem::StepAll, /*order=*/20);
 
 void ParticleSystem::OnCreated() {
   Renderer();

@@ -69,6 +69,7 @@ class ParticleSystem final : public Listed<ParticleSystem>, public ParticleSetti
   Event<const ParticleCollision&> Collided;
 
   void Advance(float seconds);
+  static void StepAll();
 
  private:
   void OnCreated() override;

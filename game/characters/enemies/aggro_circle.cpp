@@ -21,13 +21,16 @@ void AggroCircle::SetColor(Engine::Color color) {
 }
 
 void AggroCircle::AnimateAggroScale(float nextScale) {
-  if (!resize_ && nextScale != currentScale_) resize_ = {currentScale_, nextScale};
+  if (resize_ || nextScale == currentScale_) return;
+  resize_ = {currentScale_, nextScale};
+  SetEnabled(true);
 }
 
 void AggroCircle::AnimateAggroVisibility(float nextVisibility) {
   if (fade_ || nextVisibility == currentVisibility_) return;
   fade_ = {currentVisibility_, nextVisibility};
   untilFadeStep_ = 0.1f;
+  SetEnabled(true);
 }
 
 void AggroCircle::Hide() {
@@ -46,6 +49,7 @@ void AggroCircle::Disable() {
 void AggroCircle::OnLateFrame() {
   if (resize_) StepScale();
   if (fade_) StepVisibility();
+  if (!resize_ && !fade_) SetEnabled(false);
 }
 
 void AggroCircle::StepScale() {

@@ -13,6 +13,7 @@ static constexpr float secondsBetweenStates = 0.1f;
 
 void NetworkPlacementComponent::OnCreated() {
   character_ = Object().Get<CharacterComponent>();
+  SetEnabled(false);  // until there is news
 }
 
 void NetworkPlacementComponent::OnSerializeState(Engine::StateStream& stream) {
@@ -32,6 +33,7 @@ void NetworkPlacementComponent::Follow(Engine::Vector3 position, float heading) 
   gap_ = position - character_->Position();
   rotation_ = Engine::FromAngles({0, heading, 0});
   secondsLeft_ = 1.5f * secondsBetweenStates;  // so that it doesn't stop when the next news is a little late
+  SetEnabled(true);
 
   ShowPace(distance(position, lastPosition_.value_or(position)) / secondsBetweenStates);
   lastPosition_ = position;
@@ -54,7 +56,7 @@ void NetworkPlacementComponent::ShowPace(float speed) {
 }
 
 void NetworkPlacementComponent::OnFrame() {
-  if (secondsLeft_ <= 0 || character_->IsMine()) return;
+  if (secondsLeft_ <= 0 || character_->IsMine()) return SetEnabled(false);
   const float share = std::min(1.f, Engine::Time::Delta() / secondsLeft_);
   const Engine::Vector3 step = gap_ * share;
   gap_ -= step;

@@ -41,7 +41,8 @@ class TargetQuery {
 
    private:
     void SkipMisfits() {
-      while (*this != std::default_sentinel && !query_->Fits(place_)) ++place_;
+      place_ = query_->NextInRange(place_);
+      while (*this != std::default_sentinel && !query_->Fits(place_)) place_ = query_->NextInRange(place_ + 1);
     }
 
     const TargetQuery* query_ = nullptr;
@@ -73,11 +74,8 @@ class TargetQuery {
 
  private:
   ITargetable* At(size_t place) const { return selection_->Targets[place].Get(); }
-  bool IsInRange(size_t place) const {
-    const Engine::Vector3 way = selection_->Places[place] - center_;
-    return glm::dot(way, way) < rangeSquared_;
-  }
-  bool Fits(size_t place) const { return IsInRange(place) && At(place) && test_(*At(place), classes_); }
+  size_t NextInRange(size_t from) const { return selection_->Places.NextWithin(rangeSquared_, center_, from); }
+  bool Fits(size_t place) const { return NextInRange(place) == place && At(place) && test_(*At(place), classes_); }
 
   std::shared_ptr<TargetSelection> selection_;
   TargetClass classes_;

@@ -22,14 +22,16 @@ void BlinkOnDamage::OnStarted() {
 void BlinkOnDamage::Blink() {
   ResetColor();
   TakeRenderers();
-  secondsLeft_ = blinkTimer;
+  StopRoutines();
+  (void)StartRoutine(Fade());
 }
 
-void BlinkOnDamage::OnFrame() {
-  if (secondsLeft_ <= 0) return;
-  secondsLeft_ -= Engine::Time::Delta();
-  if (secondsLeft_ <= 0) return ResetColor();
-  SetColor(Engine::Mix(baseColor, blinkColor, animationCurve.Evaluate(1 - secondsLeft_ / blinkTimer)));
+Engine::Routine BlinkOnDamage::Fade() {
+  for (float seconds = 0; seconds < blinkTimer; seconds += Engine::Time::Delta()) {
+    SetColor(Engine::Mix(baseColor, blinkColor, animationCurve.Evaluate(seconds / blinkTimer)));
+    co_await Engine::NextFrame{};
+  }
+  ResetColor();
 }
 
 void BlinkOnDamage::TakeRenderers() {

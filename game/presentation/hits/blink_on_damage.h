@@ -23,15 +23,14 @@ class BlinkOnDamage final : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnStarted() override;
-  void OnFrame() override;
   void OnDestroyed() override { ResetColor(); }
   void Blink();
+  Engine::Routine Fade();
   void TakeRenderers();
   void ResetColor();
   void SetColor(Engine::Color color) const;
 
   std::vector<Engine::Ref<Engine::Renderer>> renderers_;
-  float secondsLeft_ = 0;
 };
 
 }  // namespace Game
