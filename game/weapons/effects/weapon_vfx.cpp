@@ -66,6 +66,9 @@ void WeaponVFX::PlayAt(const Engine::Transform& origin) {
   particleSystem_->Object().SetActive(false);
   instance_->Transform.SetPosition(origin.Position());
   instance_->Transform.SetRotation(origin.Rotation() * Engine::FromAngles({0, 1, 0}));
+  // The barrel may still be turning towards him.
+  const ITargetable* target = isTrail ? weaponComponent_->GetCurrentTarget() : nullptr;
+  if (target) instance_->Transform.LookAt(target->Position() + VFXTargetOffset);
   particleSystem_->Object().SetActive(true);
   if (isTrail) {
     EmitTrail(origin.Position());
