@@ -30,6 +30,7 @@ const Engine::Template upgradeMenu(MenuAddresses::UpgradeMenu, [](Engine::GameOb
   const Piece unlocks = BuildingUnlocks(gains);
   menu.BuildingRecipes = unlocks;
   menu.ListNextLevelHeader = unlocks;
+  menu.NextLevelPicture = gains.Picture().Height(340);
   menu.buildingInfoContainer = BuildingOffer(frame.NextPanel());
 });
 

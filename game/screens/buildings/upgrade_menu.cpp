@@ -9,6 +9,7 @@
 #include "game/screens/buildings/building_preview.h"
 #include "game/screens/buildings/building_stats.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/image_util.h"
 #include "game/ui/look/menu_header.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/navigation/screen_params.h"
@@ -33,6 +34,7 @@ void UpgradeMenu::OnPush(const MenuArgument& param) {
   ShowPart(NextLevelContainer, building.NextData() != nullptr);
   building.NextData() ? ShowNextLevel(building) : BuildingStats->Setup(building, nullptr, /*isUpgrade=*/false);
   ShowPart(StatsHeader, building.NextData() && BuildingStats->Object().IsActiveSelf());
+  ShowNextPicture(building.NextData());
   if (UIManager->TutorialManager) UIManager->TutorialManager->ChangeCategoryRestriction(Engine::ToLower(trade));
 }
 
@@ -53,6 +55,12 @@ void UpgradeMenu::ShowNextLevel(const HomebaseItemInstance& building) {
   if (IsCategory(CategoryRoles().HQ(), trade)) return ShowUnlocks(GetNextLevelBuildings(building), next);
   ShowUnlocks(GetNextLevelRecipe(building), next);
   BuildingStats->Setup(building, nullptr, /*isUpgrade=*/true);
+}
+
+void UpgradeMenu::ShowNextPicture(const HomebaseItemData* next) const {
+  const bool listsGains = BuildingStats->Object().IsActiveSelf() || BuildingRecipes->Object().IsActiveSelf();
+  ShowPart(NextLevelPicture, next && !listsGains);
+  if (next && !listsGains) ImageUtil::Show(NextLevelPicture, next->Image().stringValue);
 }
 
 template <class List>

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
 #include "game/screens/buildings/building_recipes.h"
 #include "game/ui/menus/menu.h"
@@ -8,6 +9,7 @@ namespace Game {
 
 class BuildingInfoContainer;
 class BuildingStats;
+class HomebaseItemData;
 class HomebaseItemInstance;
 
 // What the next level of a building costs and brings. Without an UpgradeMenuPushParam it closes again.
@@ -18,6 +20,7 @@ class UpgradeMenu final : public Menu {
   Engine::Ref<Game::BuildingRecipes> BuildingRecipes;
   Engine::Ref<Engine::TextLabel> CurrentLevel, NextLevel, ListNextLevelHeader;
   Engine::Ref<Engine::GameObject> NextLevelContainer, StatsHeader;
+  Engine::Ref<Engine::Image> NextLevelPicture;  // of the building itself, where that brings nothing to list
 
   void OnPush(const MenuArgument& param) override;
   void ApplyRedirectionParam(const MenuArgument& param) override { OnPush(param); }
@@ -37,6 +40,7 @@ class UpgradeMenu final : public Menu {
  private:
   void ShowHeader(const HomebaseItemInstance& building) const;
   void ShowNextLevel(const HomebaseItemInstance& building);
+  void ShowNextPicture(const HomebaseItemData* next) const;
   template <class List>
   void ShowUnlocks(const Unlocks<List>& unlocks, int nextLevel);
 };
