@@ -15,9 +15,13 @@ static GameObject* FindPart(GameObject& root, const std::string& name) {
 
 AnimationRig::AnimationRig(GameObject& root, std::span<const AnimationChannel> channels) {
   for (const AnimationChannel& channel : channels) {
-    Bound& bound = bound_.emplace_back(channel.What, channel.Property, FindPart(root, channel.Target));
-    if (bound.object && bound.property) bound.owner = bound.property->Find(*bound.object);
-    if (bound.object) bound.built = bound.Read();
+    GameObject* part = FindPart(root, channel.Target);
+    Bound& bound = bound_.emplace_back(channel.What, /*isDriven=*/false, part);
+    if (!part) continue;
+    if (channel.Property) {
+      bound.property = std::make_unique<BoundProperty>(*channel.Property, channel.Property->Find(*part));
+    }
+    bound.built = bound.Read();
   }
 }
 
@@ -57,7 +61,7 @@ Vector4 AnimationRig::Bound::Read() const {
     case AnimationChannel::Kind::Shown:
       return Vector4(object->IsActiveSelf() ? 1 : 0);
     case AnimationChannel::Kind::Property:
-      return Vector4(owner ? property->Get(*owner) : 0);
+      return Vector4(property->Read());
   }
   return {};
 }
@@ -82,11 +86,8 @@ void AnimationRig::Bound::Write(const PoseMix::Share& share) {
       if (isShown != object->IsActiveSelf()) object->SetActive(isShown);
       break;
     }
-    case AnimationChannel::Kind::Property: {
-      const float value = sum.x + built.x * rest;
-      if (owner && value != property->Get(*owner)) property->Set(*owner, value);
-      break;
-    }
+    case AnimationChannel::Kind::Property:
+      return property->Write(sum.x + built.x * rest);
   }
 }
 

@@ -16,13 +16,21 @@ class AnimationRig {
   std::vector<float> Mask(GameObject& root, std::span<const std::string> parts) const;
 
  private:
+  struct BoundProperty {
+    const AnimatedProperty& property;
+    Ref<Component> owner;
+
+    float Read() const { return owner ? property.Get(*owner) : 0; }
+    void Write(float value) const {
+      if (owner && value != property.Get(*owner)) property.Set(*owner, value);
+    }
+  };
   struct Bound {
     AnimationChannel::Kind kind;
-    const AnimatedProperty* property;
-    Ref<GameObject> object;
-    Ref<Component> owner{};  // of a property
-    Vector4 built{0};
     bool isDriven = false;
+    Ref<GameObject> object;
+    std::unique_ptr<BoundProperty> property{};  // few channels are one
+    Vector4 built{0};
 
     Vector4 Read() const;
     void Write(const PoseMix::Share& share);

@@ -13,7 +13,7 @@ static constexpr size_t usualNewsInAFrame = 8;
 
 struct Animator::Playback {
   explicit Playback(std::shared_ptr<const AnimatorController> played)
-      : controller(std::move(played)), shared{controller->Channels.All()}, pose(shared.Channels) {
+      : controller(std::move(played)), shared{controller->Channels.All(), controller->Poses().Layer} {
     for (const AnimatorParameter& parameter : controller->Parameters()) shared.Values.push_back(parameter.Default);
     shared.UsedTriggers.reserve(usualNewsInAFrame);
     shared.News.reserve(usualNewsInAFrame);
@@ -49,6 +49,7 @@ struct Animator::Playback {
   }
 
   void Show() {
+    PoseMix& pose = controller->Poses().Whole;
     pose.Clear();
     for (PlayingLayer* layer : awake) {
       if (layer->MovesAnything()) pose.Cover(layer->Sample(), layer->Mask, layer->Weight);
@@ -63,7 +64,6 @@ struct Animator::Playback {
   std::vector<PlayingLayer*> awake;  // in their order; most layers rest most of the time
   uint64_t wakers = 0;               // of the others: see PlayingLayer::RestsUntil
   std::vector<AnimatorNews> newsBeingTold;
-  PoseMix pose;
   std::shared_ptr<AnimationRig> rig;  // none until the object is whole
   bool isStepping = false;
 };

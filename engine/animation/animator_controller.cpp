@@ -92,6 +92,11 @@ size_t AnimatorController::RequireParameter(std::string_view name) const {
   return *place;
 }
 
+AnimatorController::Workbench& AnimatorController::Poses() const {
+  if (!poses_) poses_ = {PoseMix(Channels.All()), PoseMix(Channels.All())};
+  return *poses_;
+}
+
 void AnimatorController::Add(Names names, AnimatorParameter::Kind type, double value) {
   for (const std::string_view name : names) {
     if (FindParameter(name))

@@ -134,11 +134,19 @@ class AnimatorController {
 
   AnimationChannels Channels;  // of all its clips
 
+  // Its animators have their turns one after another, and mix their poses in the same place: a crowd's own ones would
+  // fill the processor's cache.
+  struct Workbench {
+    PoseMix Layer, Whole;
+  };
+  Workbench& Poses() const;
+
  private:
   void Add(Names names, AnimatorParameter::Kind type, double value);
 
   std::vector<AnimatorParameter> parameters_;
   std::deque<AnimatorLayer> layers_;
+  mutable std::optional<Workbench> poses_;
 };
 
 }  // namespace Engine

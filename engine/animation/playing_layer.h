@@ -21,7 +21,7 @@ class PlayingLayer {
   // What the layers of an animator have in common.
   struct Shared {
     std::span<const AnimationChannel> Channels;
-    PoseMix Sampled{Channels};  // the pose of the layer that was asked last
+    PoseMix& Sampled;  // the pose of the layer that was asked last
     std::vector<double> Values{};
     uint64_t Changed = 0;  // a bit for each value that has since the last step; see BitOf
     std::vector<size_t> UsedTriggers{};
