@@ -56,9 +56,10 @@ bool IsWithinReach(float distance) {
 bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {
   if (!encounter.UIPlacement || !encounter.Data() || !encounter.IsRevealed) return false;
   if (!encounter.IsActive() || encounter.IsOnCooldown()) return false;
-  // A quest leads to the others, but without water he can't go and look for more.
-  const bool isRandom = encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter);
-  if (!isRandom && HasWaterFor(MetaData().WorldMapTravelData->DayDistanceValue())) return false;
+  // A quest leads to the fixed ones, but without water he can't go and look for others.
+  const bool canLookForMore = HasWaterFor(MetaData().WorldMapTravelData->DayDistanceValue());
+  const bool isFixed = encounter.IsGeneratedAs(EncounterGenerationType::fixedEncounter);
+  if (!encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter) && (canLookForMore || !isFixed)) return false;
   const auto region = Profile().GetMapRegion(encounter.RegionID);
   if (!region || region->State() != RegionState::unlocked) return false;
   return Fulfils(wish, encounter.RegionID, encounter.Data()->PotentialLoots());
