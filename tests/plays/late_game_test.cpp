@@ -106,8 +106,8 @@ INSTANTIATE_TEST_SUITE_P(
                     Outing{"Rimeheath", 2, "Story01_Rimeheath", "TollBridge", "IronOre",
                            "run AddXP 300\nrun AddWeapon Revolver 1 Common\nrun AddGear Chest 1 Common"},
                     Outing{"Sunkenmere", 3, "Story02_Sunkenmere", "DrownedChapel", "Resin",
-                           "run AddXP 1200\nrun AddWeapon Longbow 2 Uncommon\nrun AddGear Chest 2 Common\n"
-                           "run AddGear Legs 2 Common"},
+                           "run AddXP 1200\nrun AddWeapon Billhook 2 Common\nrun AddWeapon Longbow 2 Uncommon\n"
+                           "run AddGear Chest 2 Common\nrun AddGear Legs 2 Common"},
                     Outing{"Saltreach", 4, "Story03_Saltreach", "SaltWorks", "Saltpetre",
                            "run AddXP 3000\nrun AddWeapon Revolver 3 Rare\nrun AddGear Chest 3 Uncommon\n"
                            "run AddGear Legs 2 Common"}),
