@@ -17,13 +17,13 @@ static GameStatic<std::vector<Ref<ParticleSystem>>> steppedParticleSystems;
 // meanwhile.
 void ParticleSystem::StepAll() {
   std::vector<Ref<ParticleSystem>>& systems = *steppedParticleSystems;
+  systems.clear();  // first, for a listener's error may have ended the last step
   for (ParticleSystem* system : AllActive()) {
     if (system->isEndDue_) systems.emplace_back(system);
   }
   for (const Ref<ParticleSystem>& system : systems) {
     if (system) system->Advance(system->UsesUnscaledTime ? Time::UnscaledDelta() : Time::Delta());
   }
-  systems.clear();
 }
 static const FrameSystem particleStepping(FramePhase::Effects, &ParticleSystem::StepAll, /*order=*/20);
 
