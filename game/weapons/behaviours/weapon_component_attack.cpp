@@ -118,7 +118,7 @@ void WeaponComponent::CountAttack(float milliseconds, bool isDurationCounted) {
     damageInMs_ -= milliseconds;
     if (damageInMs_ < 0 || readyInMs_ <= 0) {
       damageInMs_ = -1;
-      HitTriggered();
+      if (!Entity() || !Entity()->IsDead()) HitTriggered();  // whoever falls while he winds up doesn't strike
     }
   }
   if (readyInMs_ <= 0) FinishAttack();

@@ -65,7 +65,6 @@ void WeaponComponent::RaiseHitTriggered() {
 
 void WeaponComponent::HitTriggered() {
   RaiseHitTriggered();
-  if (Entity() && Entity()->IsDead()) return;  // he fell while he was winding up
   GetCurrentTarget();
   ITargetable* target = currentTarget_.Get();
   if (target && (!needToConsidereRange || CanAttackTarget(target))) DealDamage(*target);

@@ -204,6 +204,19 @@ TEST_F(SpecialWeapons, AHookJerksAndAChainDragsItsVictimNear) {
   }
 }
 
+TEST_F(SpecialWeapons, WhoeverFallsBeforeHisChainHoldsPullsNobody) {
+  for (const auto& [weapon, x] : {std::pair{"TollHook", -5}, {"TollChain", 5}}) {
+    auto& victim = PutCharacter(TargetClass::Player, {x, 0, 5});
+    auto& holder = PutPost(TargetClass::Enemy, {x, 0, 0}, {weapon});
+    Pass(2);
+    ASSERT_TRUE(Attack(holder, victim));
+    Pass(0.1);
+    holder.Health()->Kill(true);
+    Pass(2.3);
+    EXPECT_NEAR(victim.Position().z, 5, 0.1) << weapon;
+  }
+}
+
 TEST_F(SpecialWeapons, AFlaskFliesToItsTargetOrIsNotThrownAtAll) {
   auto& victim = PutPost(TargetClass::Player, {0, 0, 6});
   auto& thrower = PutCharacter(TargetClass::Enemy, {0, 0, 0}, {"TollFlask"});
