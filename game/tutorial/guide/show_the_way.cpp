@@ -140,7 +140,7 @@ class ShowTheWay final : public ActionTaskQuest {
       if (const auto old = std::exchange(*part, nullptr)) Engine::Destroy(*old);
     }
     const Waypoint old = std::exchange(shown_, {});
-    if (old.IsAWait()) UIManager::Instance()->RemoveSpeechBubble(*old.Object);
+    if (UIManager* hub = UIManager::Instance(); hub && old.IsAWait()) hub->RemoveSpeechBubble(*old.Object);
     if (old == Waypoint() || old.Until) return;
     Event::MenuEventDispatcher::RaiseClearHighlight();
     Event::MenuEventDispatcher::RaiseClearHighlightGameObject(nullptr);

@@ -53,13 +53,18 @@ bool IsWithinReach(float distance) {
   return distance <= MetaData().WorldMapTravelData->VisibilityRadius() || HasWaterFor(distance);
 }
 
+// A quest leads to the fixed ones, but without water he can't go and look for others. Bosses and neighbours are fixed
+// too, and have nothing to gather.
+bool IsMakeshift(const EncounterInstance& encounter) {
+  const bool hasMaterials = encounter.IsOfType(EncounterType::normal) || encounter.IsOfType(EncounterType::outpost);
+  return hasMaterials && encounter.IsGeneratedAs(EncounterGenerationType::fixedEncounter) &&
+         !HasWaterFor(MetaData().WorldMapTravelData->DayDistanceValue());
+}
+
 bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {
   if (!encounter.UIPlacement || !encounter.Data() || !encounter.IsRevealed) return false;
   if (!encounter.IsActive() || encounter.IsOnCooldown()) return false;
-  // A quest leads to the fixed ones, but without water he can't go and look for others.
-  const bool canLookForMore = HasWaterFor(MetaData().WorldMapTravelData->DayDistanceValue());
-  const bool isFixed = encounter.IsGeneratedAs(EncounterGenerationType::fixedEncounter);
-  if (!encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter) && (canLookForMore || !isFixed)) return false;
+  if (!encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter) && !IsMakeshift(encounter)) return false;
   const auto region = Profile().GetMapRegion(encounter.RegionID);
   if (!region || region->State() != RegionState::unlocked) return false;
   return Fulfils(wish, encounter.RegionID, encounter.Data()->PotentialLoots());

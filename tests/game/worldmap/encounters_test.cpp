@@ -1,9 +1,11 @@
 #include "engine/render/renderers/mesh_renderer.h"
 #include "game/core/json/json_token_extentions.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/tutorial/guide/ways.h"
 #include "game/worldmap/encounters/encounter_hint_component.h"
 #include "game/worldmap/encounters/encounter_particle_state.h"
 #include "game/worldmap/fog/fog_of_war_object.h"
@@ -231,6 +233,15 @@ TEST_F(MapEncounters, MarkersFadeBehindTheHorizonAndAFilterShadesThoseOfNoSuchQu
   const EncounterComponent& late = *Map().CreateEncounterComponent(grove);
   Pass(0.3);
   EXPECT_EQ(late.spriteRenderer->Color, late.filterOutColor);
+}
+
+TEST_F(MapEncounters, WithoutWaterTheMarkerLeadsToAFixedOneForMaterialsButToNoBoss) {
+  const Ways::LevelWish wood{.Resource = dynamic_cast<ResourceData*>(Data().GetItemByID("Wood"))};
+  SetWater(0);
+  ASSERT_TRUE(MarkerOf(*Map().GetEncounter("OldKnotsHollow")));
+  EXPECT_EQ(Ways::PlaceWith(wood), Map().GetEncounter("OldMill"));
+  Map().RemoveEncounter("OldMill");
+  EXPECT_EQ(Ways::PlaceWith(wood), nullptr);
 }
 
 TEST_F(MapEncounters, WeightMovesABorderButNeverTakesAnEpicentre) {
