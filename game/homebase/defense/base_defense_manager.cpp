@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/async/waits.h"
 #include "engine/base/log.h"
 #include "engine/online/rooms/network_view.h"
 #include "engine/online/rooms/room_client.h"
@@ -12,6 +13,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
 #include "game/homebase/defense/wave_component.h"
+#include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/played_encounter.h"
 #include "game/profile/map/encounter_instance.h"
@@ -195,8 +197,20 @@ void BaseDefenseManager::GameOver(bool won) {
   phase_ = Phase::Over;
   if (activeWave_ && !IsNetwork()) activeWave_->SetEnabled(false);  // in a room the others may fight on
   if (const auto encounter = PlayedEncounter()) encounter->Success = won;
+  if (won) (void)StartRoutine(GatherLoot());
   BaseDefenseEvent.Raise({.BattleWon = won});
   Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(PlayedEncounter(), won);
+}
+
+// The result soon covers the field, and lists what he has picked up. Nobody could fetch what the last ones drop.
+Engine::Routine BaseDefenseManager::GatherLoot() {
+  constexpr double secondsToFall = 0.5;
+  co_await Engine::Seconds{secondsToFall};
+  const GameManager* level = GameManager::Instance();
+  if (!level || !level->mc) co_return;
+  for (CollectibleComponent* piece : Engine::Scenes::FindAll<CollectibleComponent>()) {
+    if (piece->DropByCharacterID.empty()) piece->OfferTo(*level->mc);
+  }
 }
 
 void BaseDefenseManager::OnDestroyed() {

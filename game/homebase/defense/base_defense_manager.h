@@ -58,6 +58,7 @@ class BaseDefenseManager final : public Engine::Component, public IBaseDefense, 
   void OnWaveTimer(float time);
   void OnGateDied();
   void ShowGateHealth(float share) const;
+  Engine::Routine GatherLoot();
 
   void SynchStartNextWave();
   void SynchUpdateEnemyCount(int enemyCount);

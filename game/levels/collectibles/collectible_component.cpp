@@ -61,13 +61,16 @@ void CollectibleComponent::FindItem() {
 }
 
 void CollectibleComponent::OnContactBegan(const Engine::Contact& contact) {
-  auto* character = contact.Other.Get<CharacterComponent>();
-  if (!character || !character->IsMine() || character->IsDead() || Quantity < 1) return;
-  if (!character->IsMainCharacter() && !character->Backpack) return;
-  if (IsShared() && character->IsShared()) {
-    Claim(*character);
+  if (auto* character = contact.Other.Get<CharacterComponent>()) OfferTo(*character);
+}
+
+void CollectibleComponent::OfferTo(CharacterComponent& character) {
+  if (!character.IsMine() || character.IsDead() || Quantity < 1) return;
+  if (!character.IsMainCharacter() && !character.Backpack) return;
+  if (IsShared() && character.IsShared()) {
+    Claim(character);
   } else {
-    PickUp(*character);
+    PickUp(character);
   }
 }
 

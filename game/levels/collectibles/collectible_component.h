@@ -41,6 +41,7 @@ class CollectibleComponent : public Engine::Component {
   // For who has just made it. Its copies in a room follow, also those of later players.
   void Fill(std::string itemID, int quantity, std::string dropByCharacterID = {});
   UsableItemData* ItemData() const { return itemLooted_; }  // none until it is known
+  void OfferTo(CharacterComponent& character);              // who takes it wherever he stands, if he may and can
   void DestroyCollectible();                                // everywhere; for its owner only
 
  private:

@@ -1,5 +1,6 @@
 #include <numeric>
 
+#include "engine/assets/catalogue.h"
 #include "engine/online/rooms/network_view.h"
 #include "engine/online/rooms/room_client.h"
 #include "game/characters/character/character_stats_component.h"
@@ -11,6 +12,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
 #include "game/homebase/defense/base_defense_manager.h"
+#include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/game_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/map/encounter_instance.h"
@@ -42,8 +44,8 @@ struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
     const std::vector<int>& counts = (*MetaData().GetBaseDefenseWaves("NightRaid"))[0]->EnemyCount();
     return std::accumulate(counts.begin(), counts.end(), 0);
   }
-  static void EmptyLaterWaves() {
-    for (const int number : {1, 2})
+  static void EmptyWaves(std::initializer_list<int> numbers) {
+    for (const int number : numbers)
       const_cast<std::vector<int>&>((*MetaData().GetBaseDefenseWaves("NightRaid"))[number]->EnemyCount()).clear();
   }
   void Enter(int level = 1) {
@@ -117,7 +119,7 @@ TEST_F(NightRaid, TheLevelOfTheEncounterIsThatOfTheRaidersAndTheirWeapons) {
 
 TEST_F(NightRaid, AWaveIsCompleteOnlyWhenAllHaveComeAndAnEmptyOneBlocksNothing) {
   AddToFirstWave(R"({"MinDelay": 0, "MaxDelay": 6})");
-  EmptyLaterWaves();
+  EmptyWaves({1, 2});
   Enter();
   Heard cleared(Battle().WaveComplete);
   Heard counts(Battle().UpdateEnemyCount);
@@ -132,6 +134,27 @@ TEST_F(NightRaid, AWaveIsCompleteOnlyWhenAllHaveComeAndAnEmptyOneBlocksNothing) 
     return !outcomes.empty();
   });
   EXPECT_EQ(outcomes, std::vector{true});
+}
+
+// But not what he threw away himself.
+TEST_F(NightRaid, TheWinnerGetsWhatLiesOnTheField) {
+  EmptyWaves({0, 1, 2});
+  Enter();
+  const CharacterComponent& player = *GameManager::Instance()->mc;
+  const auto drop = [&](const std::string& item, const std::string& by) {
+    const auto look = Engine::Catalogue::Find<Engine::Template>("Collectibles/" + item);
+    Engine::Instantiate(*look, player.Position() + Engine::Vector3(8, 0, 0))
+        .Get<CollectibleComponent>()
+        ->Fill(item, 3, by);
+  };
+  drop("Wood", "");
+  drop("Stone", CollectibleComponent::IdentityOf(player));
+  FightUntil([&] {
+    Battle().SkipCurrentWaveTimer();
+    return !outcomes.empty();
+  });
+  Play("wait for ActionButton\nexpect item:Wood = 3\nexpect item:Stone = 0");
+  EXPECT_TRUE(Profile().CurrentEncounter()->LootedItems.Find("Wood"));  // in time for the list of the result
 }
 
 TEST_F(NightRaid, ThePlayersDeathLosesIt) {
@@ -150,7 +173,7 @@ TEST_F(NightRaid, WithoutWavesItIsNotWon) {
 
 TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   JsonTokenExtentions::Populate({{"OnlineEncounter", true}}, *MetaData().GetEncounter("NightRaid"));
-  EmptyLaterWaves();
+  EmptyWaves({1, 2});
   Enter();
   BaseDefenseManager& own = Battle();
   own.SkipCurrentWaveTimer();
