@@ -140,6 +140,32 @@ TEST(PlayedOldKnot, FallsToTheGearOfTheStory) {
   game.PlayScript("late_game/old_knot");
 }
 
+// Without a weapon, and at a place where he would need one.
+class PlayedUnarmed : public testing::Test {
+ protected:
+  PlayedUnarmed() {
+    game_.Build("Workbench", 1);
+    game_.Play("run ClearBackpack\nrun AddWater 20\nrun UnlockRegion Rimeheath\nwait 1\nfollow until menu = MetaHud");
+  }
+  void SendToTollBridge() {
+    game_.Play("run ForceQuestToStart Story01_Rimeheath\nwait for DialogTap\nfollow until objective = enter");
+  }
+
+  Veteran game_{2};
+};
+
+TEST_F(PlayedUnarmed, MakesAWeaponFirst) {
+  game_.Play("run AddResources Wood 10\nrun AddResources Stone 5");
+  SendToTollBridge();
+  game_.Play("follow until equipped:Billhook_01 = 1 60\nexpect place = base");
+}
+
+// He has no food for the places that he knows, and nothing that grows any.
+TEST_F(PlayedUnarmed, GathersForOneWhereNoFoodIsAskedFor) {
+  SendToTollBridge();
+  game_.Play("follow until place = level 300\nexpect encounter != TollBridge");
+}
+
 // Bases
 
 TEST(PlayedVisit, ShowsTheBaseThatAnotherHasBuilt) {

@@ -70,7 +70,7 @@ const Engine::Template craftingMenu(MenuAddresses::CraftingMenu, [](Engine::Game
   const Piece head = choice.Row();
   VitalsDock(head);
   head.Spacer();
-  const Piece weapons = head.Button("WeaponsButton", "UI_Menu_Weapons", Symbol::Sword);
+  const Piece weapons = Theme::MarkerTarget(head.Button("WeaponsButton", "UI_Menu_Weapons", Symbol::Sword));
   menu.weaponsButton = weapons;
   weapons.Get<Engine::Button>().Clicked.Subscribe<&CraftingMenu::weaponsButton_OnClick>(menu);
   menu.availableCraftingList = choice.GridList(2, {326, 104}).Aligned(Anchor::top).Listing(craftingRow.Address());

@@ -166,13 +166,15 @@ const Engine::Template upgradeItemMenu(MenuAddresses::UpgradeItemMenu, [](Engine
   ClickOf(info.Upgrade).Subscribe<&UpgradeItemInfoContainer::OnUpgradeButtonClick>(info);
 });
 
+void BuildMarkedCard(Engine::GameObject& card) {
+  Prefab("UI/TransformListItem")->Build(card);
+  card.Add<TutorialObjectComponent>();
+}
+
 const Engine::Template transformMenu(MenuAddresses::TransformMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<TransformMenu>();
   const QueueFrame screen(menu, "UI_Txt_AvailRecipes", 360, "UI_Txt_TransformQueue");
-  menu.availableResourcesList = screen.Choice.List("Recipes").Listing([](Engine::GameObject& card) {
-    Prefab("UI/TransformListItem")->Build(card);
-    card.Add<TutorialObjectComponent>();
-  });
+  menu.availableResourcesList = screen.Choice.List("Recipes").Listing(&BuildMarkedCard);
   menu.availableResourcesList->ItemSelectSnd.clear();
 
   const Piece details = screen.Details.Column("Recipe").Grow();
@@ -195,7 +197,7 @@ const Engine::Template weaponCraftingMenu(MenuAddresses::WeaponCraftingMenu, [](
   tabs.Tab(TabsType::Weapon, "UI_Menu_Weapons", Symbol::Sword);
   tabs.Tab(TabsType::Research, "Research", Symbol::Book);
   menu.tabs = tabs;
-  menu.availableList = screen.Choice.List("Weapons").Listing("UI/TransformListItem");
+  menu.availableList = screen.Choice.List("Weapons").Listing(&BuildMarkedCard);
   menu.availableList->ItemSelectSnd.clear();
 
   const Piece details = screen.Details.Area("Details").Grow();

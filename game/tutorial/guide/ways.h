@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "game/tutorial/guide/waypoint.h"
 
@@ -11,6 +12,7 @@ class ITargetable;
 class MapRegionInstance;
 class QuestInstance;
 class ResourceData;
+class ResourceList;
 
 // Each way answers its next waypoint from where the player is now. None remembers anything, so he may stray, close a
 // screen or leave the game, and is picked up wherever he is.
@@ -27,6 +29,9 @@ Waypoint ToObjectiveOf(const QuestInstance& quest);  // ways_to_objectives.cpp
 // ways_to_prepare.cpp
 Waypoint PreparedFor(const Waypoint& outing);  // what it needs comes before the way there
 bool IsAboutToFall();                          // and would lose all that he carries
+bool IsArmed();                                // hands and what is broken don't count
+std::optional<Waypoint> ToRearm();             // none for one who is armed or can't be; or a wait for the smith
+ResourceList PriceOfArms();                    // of the simplest that he could make
 
 // Between the base, the map and the levels: ways_between_places.cpp
 Waypoint Home();  // nothing for one who is there; so with the next

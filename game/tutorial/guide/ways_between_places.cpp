@@ -150,10 +150,11 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
 std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
   const WorldMapComponent* map = ShownMap();
   const auto chosen = map && map->SelectedEncounter ? map->SelectedEncounter->Instance() : nullptr;
-  const auto reluctance = [](const EncounterInstance& place) {
+  const int suitable = IsArmed() ? std::max(1, Profile().HQLevel() - 1) : 1;
+  const auto reluctance = [suitable](const EncounterInstance& place) {
     const bool isLikeTheLast = Profile().LastEncounter && Profile().LastEncounter->EncounterID() == place.EncounterID();
     const float distance = glm::distance(place.EncounterPosition, Profile().WorldMapPosition);
-    const int excess = place.Level - std::max(1, Profile().HQLevel() - 1);
+    const int excess = place.Level - suitable;
     return std::tuple(!Profile().HasEnoughResources(place.GetExplorationCost()), !IsWithinReach(distance), excess > 0,
                       std::abs(excess), isLikeTheLast ? 2 * distance : distance);
   };

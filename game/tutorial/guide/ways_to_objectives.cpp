@@ -150,12 +150,16 @@ Waypoint ToProduce(const Building& building, const ResourceData& resource) {
   return isFull ? ToUpgrade(building) : ToCollectFrom(building).Or(ToEnlarge(building));
 }
 
+Building ProducerOf(ResourceData* resource) {
+  return Engine::FirstOrNone(Profile().Buildings, [resource](const Building& building) {
+    return building->ProductionResourcesInstance() && building->Data() &&
+           building->Data()->HourlyProductionResources().Contains(resource);
+  });
+}
+
 // From a building that produces it or makes it out of others; else from the wild.
 Waypoint ToGet(ResourceData* resource) {
-  for (const Building& building : Profile().Buildings) {
-    if (!building->ProductionResourcesInstance() || !building->Data()) continue;
-    if (building->Data()->HourlyProductionResources().Contains(resource)) return ToProduce(building, *resource);
-  }
+  if (const Building producer = ProducerOf(resource)) return ToProduce(producer, *resource);
   if (const TransformationData* recipe = RecipeFor(resource)) {
     const Building workshop = Profile().GetFirstFacilityOfSubCategory(recipe->SubCategory());
     return workshop ? ToTransform(workshop, *recipe, resource) : ToBuild(IDOf(recipe->SubCategory()));
@@ -175,11 +179,16 @@ std::shared_ptr<EncounterInstance> EncounterNamedBy(const std::string& keyword) 
   });
 }
 
-// While a place rests from the last visit, others of its land will do.
+// While a place rests from the last visit, others of its land will do. Who can't grow the food for one looks for an
+// easier one: he would have to go out for it too.
 Waypoint ToEnter(const std::shared_ptr<EncounterInstance>& place) {
-  if (place && !IsInLevel() && !place->IsActive()) return ToLevelWith({.RegionID = place->RegionID});
-  const bool lacksFood = place && !IsInLevel() && !Profile().HasEnoughResources(place->GetExplorationCost());
-  return lacksFood ? ToPay(place->GetExplorationCost()) : PreparedFor(Into(place));
+  if (!place || IsInLevel()) return PreparedFor(Into(place));
+  if (!place->IsActive()) return ToLevelWith({.RegionID = place->RegionID});
+  const ResourceList missing = Profile().GetMissingResources(place->GetExplorationCost());
+  if (missing.empty()) return PreparedFor(Into(place));
+  const bool canGrowIt =
+      std::ranges::all_of(missing, [](const auto& part) { return ProducerOf(part.first) != nullptr; });
+  return canGrowIt ? ToPay(place->GetExplorationCost()) : PreparedFor(ToLookFor({}));
 }
 
 Waypoint ToLevelWith(const LevelWish& wish) {
@@ -201,6 +210,14 @@ Waypoint ToFight(const QuestInstance& quest, const std::string& placeName) {
   if (IsInLevel()) return Into(place).Or(ToEnemy());
   if (!place) place = PlaceOf(quest);
   return place ? ToEnter(place) : ToLevelWith({});
+}
+
+// Nobody is led to a fight with bare hands, but the first quests arm him themselves.
+Waypoint ToArms() {
+  if (IsArmed() || !Profile().IsOnboardingCompleted) return {};
+  if (const auto way = ToRearm()) return IsInLevel() ? way->Or(Home()) : *way;
+  const ResourceList price = PriceOfArms();
+  return price.empty() ? Waypoint() : ToPay(price);
 }
 
 bool IsInRaid() {
@@ -232,8 +249,8 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
     case EObjectiveType::CollectItem:        return ToGet(MetaData().GetResource(last)).Or(Home());
-    case EObjectiveType::EnemyKilled:        return ToFight(quest, first);
-    case EObjectiveType::EncounterStarted:   return ToEnter(EncounterNamedBy(first));
+    case EObjectiveType::EnemyKilled:        return ToArms().Or(ToFight(quest, first));
+    case EObjectiveType::EncounterStarted:   return ToArms().Or(ToEnter(EncounterNamedBy(first)));
     case EObjectiveType::EncounterCompleted:
     case EObjectiveType::GoToWorldmap:       return ToMap();
     case EObjectiveType::BackToBase:         return Home();

@@ -8,6 +8,8 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/records/weapons/weapon_data.h"
+#include "game/data/records/weapons/weapon_item_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/gear_instance.h"
@@ -17,6 +19,7 @@
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/guide/ways_at_home.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/hub/player_queries.h"
 #include "game/ui/items/inventory_item.h"
 #include "game/ui/items/inventory_slot.h"
 
@@ -53,7 +56,7 @@ Waypoint ToPutOn(const Item& item) {
   return (isChosen ? Waypoint::AtControl("EquipButton") : Waypoint())
       .Or(ToSlotOf(item))
       .Or(Waypoint::AtControl(item->ItemType() == EItemType::Gear ? "BackpackMenu_GearTab" : "BackpackMenu_WeaponTab"))
-      .Or(Waypoint::AtControl("MetaHud_BackpackButton"))
+      .Or(Waypoint::AtControl(IsInLevel() ? "HUD_BackpackButton" : "MetaHud_BackpackButton"))
       .Or(Home());
 }
 
@@ -80,13 +83,7 @@ Item WeaponToMend(const RepairUpgradeBuildingInstance& smithy) {
   return nullptr;
 }
 
-// No way at all when he is armed or can't be; one without a waypoint while the smith is at work.
-std::optional<Waypoint> ToRearm() {
-  const auto isSound = [](const auto& weapon) { return weapon->IsBreakable() && !weapon->IsBroken(); };
-  if (const Waypoint toTheBest = ToWearTheBest()) return toTheBest;
-  if (std::ranges::any_of(Profile().GetEquippedWeapons(), isSound)) return std::nullopt;
-  if (const QuestInstance* spares = OwnQuest(questOfSpares); spares && spares->IsReadyToClaim())
-    return ToClaim(*spares);
+std::optional<Waypoint> ToMend() {
   const auto smithy = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(
       Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith()));
   if (!smithy || !smithy->Revealed()) return std::nullopt;
@@ -95,6 +92,36 @@ std::optional<Waypoint> ToRearm() {
   if (!weapon) return std::nullopt;
   const std::string kind = IDOf(weapon->SubCategory());
   return ToRowAndButton(kind, kind, "UpgradeItemMenu_RepairButton").Or(ToPanelOf(smithy, BuildingOptions::GoInButton));
+}
+
+// The simplest come first.
+template <class Test>
+const WeaponData* FirstWeaponToMake(Test isWanted) {
+  for (const WeaponItemData& entry : MetaData().GetAvailableWeapons()) {
+    const WeaponData& weapon = *entry.Weapon();  // or a tool
+    if (!entry.IsBuildable() || !IsCategory(CategoryRoles().Weapon(), weapon.Category())) continue;
+    if (isWanted(weapon)) return &weapon;
+  }
+  return nullptr;
+}
+
+// It waits at the workbench until he comes for it.
+std::optional<Waypoint> ToMakeWeapon() {
+  const auto workbench =
+      std::dynamic_pointer_cast<CraftBuildingInstance>(PlayerQueries::GetCraftWeaponAvailableBuilding());
+  if (!workbench) return std::nullopt;
+  if (!workbench->Queue()->IsEmpty()) return ToPanelOf(workbench, BuildingOptions::InventoryCollect);
+  const WeaponData* weapon = FirstWeaponToMake([](const WeaponData& each) {
+    return Profile().ValidateCraftItem(&each, /*instant=*/false, /*craftFromBackpackOnly=*/false) ==
+           ResponseStatus::Success;
+  });
+  if (!weapon) return std::nullopt;
+  const std::string kind = IDOf(weapon->SubCategory());
+  const std::string menu = "WeaponCraftingMenu_" + IDOf(workbench->SubCategory());
+  return ToRowAndButton(menu + "_" + kind, kind, menu + "_BuildButton")
+      .Or(Waypoint::AtControl("CraftingMenu_WeaponsButton"))
+      .Or(Waypoint::AtControl("MetaHud_CraftButton"))
+      .Or(Home());
 }
 
 // Wounds heal at home.
@@ -136,6 +163,26 @@ bool IsAboutToFall() {
   constexpr float tooHurt = 0.25f;  // of his health
   return Profile().IsFTUECompleted && Profile().PlayerHealthPercent < tooHurt &&
          Profile().GetQuantityBySubCategory(CategoryRoles().HealthPack()) == 0;
+}
+
+bool IsArmed() {
+  const auto isSound = [](const auto& weapon) { return weapon->IsBreakable() && !weapon->IsBroken(); };
+  return std::ranges::any_of(Profile().GetEquippedWeapons(), isSound);
+}
+
+std::optional<Waypoint> ToRearm() {
+  if (const Waypoint toTheBest = ToWearTheBest()) return toTheBest;
+  if (IsArmed()) return std::nullopt;
+  if (const QuestInstance* spares = OwnQuest(questOfSpares); spares && spares->IsReadyToClaim())
+    return ToClaim(*spares);
+  const auto toSmithy = ToMend();
+  return toSmithy ? toSmithy : ToMakeWeapon();
+}
+
+ResourceList PriceOfArms() {
+  const bool hasWorkbench = PlayerQueries::GetCraftWeaponAvailableBuilding() != nullptr;
+  const WeaponData* simplest = hasWorkbench ? FirstWeaponToMake([](const WeaponData&) { return true; }) : nullptr;
+  return simplest ? simplest->Recipe() : ResourceList();
 }
 
 Waypoint PreparedFor(const Waypoint& outing) {

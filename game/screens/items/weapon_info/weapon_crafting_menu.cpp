@@ -6,6 +6,7 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/screens/items/recipes/transform_list_item.h"
+#include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/screens/items/weapon_info/weapon_info_container.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
@@ -68,9 +69,17 @@ static std::string NeedsLevel(const HomebaseItemData* building, int level) {
                                               level);
 }
 
+// A study is no weapon: its own identifier keeps the marker for one away.
+std::string WeaponCraftingMenu::MarkerNameAt(size_t place) const {
+  return weapons_.empty() ? studies_[place].Research->ID() : IDOf(weapons_[place].Weapon()->SubCategory());
+}
+
 void WeaponCraftingMenu::FillCard(const ListEventData& row) {
   auto& card = *row.Cell->Get<TransformListItem>();
   const auto place = static_cast<size_t>(row.ItemIndex);
+  if (auto* target = row.Cell->Get<ITutorialTarget>()) {
+    target->RegisterForTutorial(MenuName + "_" + MarkerNameAt(place), UIClickCallbackType::SubCategory);
+  }
   const UI::MetaDataManager buildings;
   card.Index = row.ItemIndex;
   card.SetIsSelected(row.ItemIndex == availableList->SelectedIndex());
@@ -89,6 +98,7 @@ void WeaponCraftingMenu::ShowChosen() {
   const int chosen = availableList->SelectedIndex();
   if (availableList->IsIndexOutOfRange(chosen)) return;
   const auto place = static_cast<size_t>(chosen);
+  RestrictTutorialTo(MarkerNameAt(place));
   weapons_.empty() ? weaponInfo->Setup(studies_[place]) : weaponInfo->Setup(weapons_[place], Building());
 }
 

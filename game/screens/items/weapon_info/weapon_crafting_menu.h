@@ -26,6 +26,7 @@ class WeaponCraftingMenu final : public QueueMenu {
   std::shared_ptr<InventoryQueueTimer> QueueOf(const HomebaseItemInstance& building) const override;
   void RefreshButtonStates() override { ShowChosen(); }
   bool IsStudying() const;
+  std::string MarkerNameAt(size_t place) const;
   void FillCard(const ListEventData& row);
   void ShowChosen();
 
