@@ -140,6 +140,16 @@ TEST(PlayedOldKnot, FallsToTheGearOfTheStory) {
   game.PlayScript("late_game/old_knot");
 }
 
+TEST(PlayedOldKnot, IsLeftAloneUntilTheSmithHasBetteredAWeakWeapon) {
+  Veteran game(5);
+  game.Build("Gunsmith", 4);
+  game.Play("run ClearBackpack\nrun AddWeapon Revolver 3 Rare\nrun AddResources Food 50\nrun AddWater 20");
+  for (const char* material : {"IronBar", "Powder", "Resin", "Plank", "Stone"})
+    game.Play(Format("run AddResources {0} 20", material));
+  game.Play("run ForceQuestToStart Story04_OldKnot\nwait for DialogTap\nfollow until objective = enter");
+  game.Play("follow until equipped:RevolverRare_04 = 1 300\nexpect place = base");
+}
+
 // Without a weapon, and at a place where he would need one.
 class PlayedUnarmed : public testing::Test {
  protected:

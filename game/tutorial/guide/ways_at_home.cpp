@@ -121,4 +121,9 @@ Waypoint ToCraftingOf(const CategoryData& subCategory) {
       .Or(Home());
 }
 
+Waypoint ToSmithingOf(const UsableItemInstance& item, const Building& smithy, const std::string& button) {
+  const std::string kind = IDOf(item.SubCategory()), menu = "UpgradeItemMenu_" + IDOf(smithy->SubCategory());
+  return ToRowAndButton(kind, kind, menu + "_" + button).Or(ToPanelOf(smithy, BuildingOptions::GoInButton));
+}
+
 }  // namespace Game::Ways

@@ -11,6 +11,7 @@ class CategoryData;
 class HomebaseItemInstance;
 class QuestInstance;
 class UsableItemData;
+class UsableItemInstance;
 }  // namespace Game
 
 namespace Game::Ways {
@@ -36,5 +37,6 @@ Waypoint ToAwait(const Building& producer, int amount);
 // Crafting
 const UsableItemData* FirstItemOf(CategoryData* subCategory);
 Waypoint ToCraftingOf(const CategoryData& subCategory);  // for one who can pay
+Waypoint ToSmithingOf(const UsableItemInstance& item, const Building& smithy, const std::string& button);
 
 }  // namespace Game::Ways

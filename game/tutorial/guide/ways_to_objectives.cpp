@@ -212,9 +212,31 @@ Waypoint ToFight(const QuestInstance& quest, const std::string& placeName) {
   return place ? ToEnter(place) : ToLevelWith({});
 }
 
+// A weapon two levels below its target often glances off. Other places are chosen to suit him, but a boss waits where
+// he is: so the smith betters what the player has.
+Waypoint ToBetterArmsFor(const EncounterInstance& boss) {
+  const auto weapons = Profile().GetEquippedWeapons();
+  const auto best = std::ranges::max_element(weapons, {}, &UsableItemInstance::Level);
+  const Building smithy = Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith());
+  if (best == weapons.end() || (*best)->Level() >= boss.Level - 1 || !smithy) return {};
+  const UpgradeData* upgrade = MetaData().GetUpgradeItemData(**best);
+  if (!upgrade) return {};
+  if (IsASite(smithy)) return ToReveal(smithy);
+  if (IsAtWork(smithy)) return ToCollectFrom(smithy);
+  if (smithy->Level() < upgrade->BuildingLevel()) return ToUpgrade(smithy);
+  if (!Profile().HasEnoughResources(upgrade->RecipeResources())) return ToPay(upgrade->RecipeResources());
+  return ToSmithingOf(**best, smithy, "UpgradeButton");
+}
+
 // Nobody is led to a fight with bare hands, but the first quests arm him themselves.
-Waypoint ToArms() {
-  if (IsArmed() || !Profile().IsOnboardingCompleted) return {};
+Waypoint ToArmsFor(const QuestInstance& quest) {
+  if (!Profile().IsOnboardingCompleted) return {};
+  if (IsArmed()) {
+    const auto place = PlaceOf(quest);
+    const bool isThere = place && IsInLevel() && Profile().EncounterID() == place->EncounterID();
+    const bool isBossAhead = place && !isThere && place->IsOfType(EncounterType::boss);
+    return isBossAhead ? ToBetterArmsFor(*place) : Waypoint();
+  }
   if (const auto way = ToRearm()) return IsInLevel() ? way->Or(Home()) : *way;
   const ResourceList price = PriceOfArms();
   return price.empty() ? Waypoint() : ToPay(price);
@@ -249,8 +271,8 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
     case EObjectiveType::CollectItem:        return ToGet(MetaData().GetResource(last)).Or(Home());
-    case EObjectiveType::EnemyKilled:        return ToArms().Or(ToFight(quest, first));
-    case EObjectiveType::EncounterStarted:   return ToArms().Or(ToEnter(EncounterNamedBy(first)));
+    case EObjectiveType::EnemyKilled:        return ToArmsFor(quest).Or(ToFight(quest, first));
+    case EObjectiveType::EncounterStarted:   return ToArmsFor(quest).Or(ToEnter(EncounterNamedBy(first)));
     case EObjectiveType::EncounterCompleted:
     case EObjectiveType::GoToWorldmap:       return ToMap();
     case EObjectiveType::BackToBase:         return Home();

@@ -89,9 +89,7 @@ std::optional<Waypoint> ToMend() {
   if (!smithy || !smithy->Revealed()) return std::nullopt;
   if (IsAtWork(smithy)) return ToCollectFrom(smithy);
   const Item weapon = WeaponToMend(*smithy);
-  if (!weapon) return std::nullopt;
-  const std::string kind = IDOf(weapon->SubCategory());
-  return ToRowAndButton(kind, kind, "UpgradeItemMenu_RepairButton").Or(ToPanelOf(smithy, BuildingOptions::GoInButton));
+  return weapon ? std::optional(ToSmithingOf(*weapon, smithy, "RepairButton")) : std::nullopt;
 }
 
 // The simplest come first.
