@@ -143,7 +143,9 @@ TEST(PlayedOldKnot, FallsToTheGearOfTheStory) {
 TEST(PlayedOldKnot, IsLeftAloneUntilTheSmithHasBetteredAWeakWeapon) {
   Veteran game(5);
   game.Build("Gunsmith", 4);
-  game.Play("run ClearBackpack\nrun AddWeapon Revolver 3 Rare\nrun AddResources Food 50\nrun AddWater 20");
+  game.Play(
+      "run ClearBackpack\nrun AddWeapon Revolver 3 Rare\nrun AddWeapon Billhook 2 Common\n"
+      "run AddResources Food 50\nrun AddWater 20");
   for (const char* material : {"IronBar", "Powder", "Resin", "Plank", "Stone"})
     game.Play(Format("run AddResources {0} 20", material));
   game.Play("run ForceQuestToStart Story04_OldKnot\nwait for DialogTap\nfollow until objective = enter");

@@ -29,7 +29,7 @@ Waypoint ToObjectiveOf(const QuestInstance& quest);  // ways_to_objectives.cpp
 // ways_to_prepare.cpp
 Waypoint PreparedFor(const Waypoint& outing);  // what it needs comes before the way there
 bool IsAboutToFall();                          // and would lose all that he carries
-bool IsArmed();                                // hands and what is broken don't count
+bool IsArmed();                                // whatever he holds now; hands and what is broken don't count
 std::optional<Waypoint> ToRearm();             // none for one who is armed or can't be; or a wait for the smith
 ResourceList PriceOfArms();                    // of the simplest that he could make
 

@@ -8,6 +8,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/map/encounter_instance.h"
@@ -215,7 +216,7 @@ Waypoint ToFight(const QuestInstance& quest, const std::string& placeName) {
 // A weapon two levels below its target often glances off. Other places are chosen to suit him, but a boss waits where
 // he is: so the smith betters what the player has.
 Waypoint ToBetterArmsFor(const EncounterInstance& boss) {
-  const auto weapons = Profile().GetEquippedWeapons();
+  const auto weapons = Profile().GetPlayerEquippedInventoryWeapons()->GetAllItems();
   const auto best = std::ranges::max_element(weapons, {}, &UsableItemInstance::Level);
   const Building smithy = Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith());
   if (best == weapons.end() || (*best)->Level() >= boss.Level - 1 || !smithy) return {};
@@ -230,14 +231,17 @@ Waypoint ToBetterArmsFor(const EncounterInstance& boss) {
 
 // Nobody is led to a fight with bare hands, but the first quests arm him themselves.
 Waypoint ToArmsFor(const QuestInstance& quest) {
-  if (!Profile().IsOnboardingCompleted) return {};
+  const EObjectiveType type = quest.Objective()->ObjectiveType;
+  const bool leadsToFight = type == EObjectiveType::EnemyKilled || type == EObjectiveType::EncounterStarted;
+  if (!leadsToFight || !Profile().IsOnboardingCompleted) return {};
+  const auto toRearm = IsArmed() && IsInLevel() ? std::nullopt : ToRearm();
+  if (toRearm) return IsInLevel() ? toRearm->Or(Home()) : *toRearm;
   if (IsArmed()) {
     const auto place = PlaceOf(quest);
     const bool isThere = place && IsInLevel() && Profile().EncounterID() == place->EncounterID();
     const bool isBossAhead = place && !isThere && place->IsOfType(EncounterType::boss);
     return isBossAhead ? ToBetterArmsFor(*place) : Waypoint();
   }
-  if (const auto way = ToRearm()) return IsInLevel() ? way->Or(Home()) : *way;
   const ResourceList price = PriceOfArms();
   return price.empty() ? Waypoint() : ToPay(price);
 }
@@ -258,6 +262,10 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
   if (!objective || !objective->IsStarted()) return {};
   if (IsInLevel() && IsAboutToFall()) return OutOfLevel();
   if (IsInRaid()) return {};  // who leaves it has lost
+
+  const Waypoint toArms = ToArmsFor(quest);
+  if (toArms || toArms.IsAWait()) return toArms;
+
   const std::vector<std::string>& keywords = objective->ObjectiveKeyWordID;
   const std::string first = keywords.empty() ? "" : keywords.front(), last = keywords.empty() ? "" : keywords.back();
   // clang-format off
@@ -271,8 +279,8 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
     case EObjectiveType::CollectItem:        return ToGet(MetaData().GetResource(last)).Or(Home());
-    case EObjectiveType::EnemyKilled:        return ToArmsFor(quest).Or(ToFight(quest, first));
-    case EObjectiveType::EncounterStarted:   return ToArmsFor(quest).Or(ToEnter(EncounterNamedBy(first)));
+    case EObjectiveType::EnemyKilled:        return ToFight(quest, first);
+    case EObjectiveType::EncounterStarted:   return ToEnter(EncounterNamedBy(first));
     case EObjectiveType::EncounterCompleted:
     case EObjectiveType::GoToWorldmap:       return ToMap();
     case EObjectiveType::BackToBase:         return Home();

@@ -165,7 +165,7 @@ bool IsAboutToFall() {
 
 bool IsArmed() {
   const auto isSound = [](const auto& weapon) { return weapon->IsBreakable() && !weapon->IsBroken(); };
-  return std::ranges::any_of(Profile().GetEquippedWeapons(), isSound);
+  return std::ranges::any_of(Profile().GetPlayerEquippedInventoryWeapons()->GetAllItems(), isSound);
 }
 
 std::optional<Waypoint> ToRearm() {
