@@ -3,7 +3,7 @@
 #include "comparison.h"
 #include "engine/json/serializer.h"
 #include "engine/scene/scene.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/loot/loot_table_group.h"

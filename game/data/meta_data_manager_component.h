@@ -6,7 +6,7 @@
 
 #include "engine/base/vectors.h"
 #include "engine/scene/component.h"
-#include "game/core/util/sequence.h"
+#include "game/core/sequences/sequence.h"
 #include "game/data/database.h"
 #include "game/data/enumerations/emoji_type.h"
 #include "game/data/enumerations/encounter_enumerations.h"

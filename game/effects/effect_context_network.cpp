@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "game/core/global_components_accessor.h"
-#include "game/core/util/serialization_helper.h"
+#include "game/core/serialization/serialization_helper.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/effects/active_effects_component.h"
 #include "game/effects/internal/effect_evaluation.h"

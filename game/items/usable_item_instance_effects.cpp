@@ -3,7 +3,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/text.h"
-#include "game/core/util/sequence_extensions.h"
+#include "game/core/sequences/sequence_extensions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/perk_data.h"
 #include "game/effects/gameplay_effect_data.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/util/sequence.h"
+#include "game/core/sequences/sequence.h"
 #include "game/data/enumerations/inventory_type.h"
 #include "game/data/player_facts.h"
 #include "game/items/inventories/category_key.h"

@@ -3,7 +3,7 @@
 
 #include "engine/scene/frame_loop.h"
 #include "game/core/async/more_async.h"
-#include "game/core/util/more_sequences.h"
+#include "game/core/sequences/more_sequences.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/quest_instance.h"

@@ -1,7 +1,7 @@
 #include "game/worldmap/globe_math.h"
 
 #include "engine/render/cameras/camera.h"
-#include "game/core/util/vector3_ext.h"
+#include "game/core/vectors/vector3_ext.h"
 
 namespace Game {
 

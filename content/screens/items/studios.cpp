@@ -16,7 +16,7 @@
 #include "engine/ui/graphics/raw_image.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/core/game_layers.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/screens/items/preview/ui_3d_display_objects.h"
 #include "game/screens/items/preview/ui_3d_object_angle.h"
 #include "game/ui/look/character_preview_camera.h"

@@ -4,7 +4,7 @@
 #include "engine/scene/frame_loop.h"
 #include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
-#include "game/core/util/vector3_ext.h"
+#include "game/core/vectors/vector3_ext.h"
 #include "game/data/records/items/item_data.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/weapons/backpack/character_backpack_component.h"

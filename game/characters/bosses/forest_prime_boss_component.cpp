@@ -4,7 +4,7 @@
 #include "game/characters/bosses/boss_hand.h"
 #include "game/characters/health/health_component.h"
 #include "game/core/async/more_async.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/weapons/visuals/visual_character_loader_component.h"
 

@@ -7,7 +7,7 @@
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/patrol/character_mover_component.h"
 #include "game/characters/patrol/character_patrolling_component.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 
 namespace Game {
 namespace {

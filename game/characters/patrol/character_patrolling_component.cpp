@@ -7,7 +7,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/patrol/character_mover_component.h"
 #include "game/characters/patrol/marker.h"
-#include "game/core/util/vector3_ext.h"
+#include "game/core/vectors/vector3_ext.h"
 
 namespace Game {
 

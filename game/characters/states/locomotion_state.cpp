@@ -6,7 +6,7 @@
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/controls/base_controls_component.h"
-#include "game/core/util/vector3_ext.h"
+#include "game/core/vectors/vector3_ext.h"
 
 namespace Game {
 

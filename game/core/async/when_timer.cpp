@@ -1,7 +1,7 @@
 #include "game/core/async/when_timer.h"
 
 #include "engine/scene/frame_loop.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 
 namespace Game {
 

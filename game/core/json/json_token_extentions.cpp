@@ -1,7 +1,7 @@
 #include "game/core/json/json_token_extentions.h"
 
 #include "engine/base/log.h"
-#include "game/core/util/date_time_util.h"
+#include "game/core/dates/date_time_util.h"
 
 namespace Game::JsonTokenExtentions {
 

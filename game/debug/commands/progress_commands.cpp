@@ -1,7 +1,7 @@
 // The commands for time, the save file, experience and buildings.
 #include "engine/base/find.h"
 #include "engine/reflect/commands.h"
-#include "game/core/util/calendar.h"
+#include "game/core/dates/calendar.h"
 #include "game/data/cells/value_cells.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"

@@ -7,7 +7,7 @@
 #include "engine/render/renderers/outline.h"
 #include "game/core/async/more_async.h"
 #include "game/core/game_layers.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/homebase/buildings/ui_placement_component.h"
 

@@ -1,7 +1,7 @@
 #include "game/homebase/buildings/ui_placement_component.h"
 
 #include "engine/base/find.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 
 namespace Game {
 

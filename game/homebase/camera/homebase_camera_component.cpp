@@ -8,7 +8,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/events/event_system.h"
 #include "engine/ui/events/pointer_event.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/homebase/scene/components_accessors.h"
 #include "game/input/input_manager_component.h"

@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "engine/scene/frame_loop.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/camera/homebase_camera_component.h"
 #include "game/loading/task_manager_component.h"

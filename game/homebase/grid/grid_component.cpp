@@ -4,7 +4,7 @@
 
 #include "engine/base/numbers.h"
 #include "engine/render/drawing/immediate_lines.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 
 namespace Game {
 

@@ -5,7 +5,7 @@
 #include "game/characters/structures/non_living_component.h"
 #include "game/core/async/more_async.h"
 #include "game/core/game_layers.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"

@@ -3,7 +3,7 @@
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
 #include "game/core/game_layers.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/homebase/buildings/building_kind.h"
 #include "game/loading/spawn.h"

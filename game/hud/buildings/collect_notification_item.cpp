@@ -6,7 +6,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas_group.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/homebase/buildings/building_component.h"

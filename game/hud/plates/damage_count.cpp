@@ -3,7 +3,7 @@
 #include "engine/base/text.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/game_object.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 
 namespace Game {
 

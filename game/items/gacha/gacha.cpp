@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/items/gacha/gacha_group.h"

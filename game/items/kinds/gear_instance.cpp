@@ -1,7 +1,7 @@
 #include "game/items/kinds/gear_instance.h"
 
 #include "engine/reflect/description.h"
-#include "game/core/util/sequence_extensions.h"
+#include "game/core/sequences/sequence_extensions.h"
 #include "game/data/records/items/gear_data.h"
 #include "game/data/records/items/gear_variant_data.h"
 #include "game/effects/stats/item_gameplay_stats.h"

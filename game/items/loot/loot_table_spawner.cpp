@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/core/util/more_sequences.h"
+#include "game/core/sequences/more_sequences.h"
 #include "game/items/loot/pick_by_weight.h"
 
 namespace Game {

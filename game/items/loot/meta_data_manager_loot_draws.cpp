@@ -1,5 +1,5 @@
 #include "game/core/log/slog.h"
-#include "game/core/util/sequence_extensions.h"
+#include "game/core/sequences/sequence_extensions.h"
 #include "game/data/encounter_spawnable_entity_info.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"

@@ -2,7 +2,7 @@
 
 #include <ranges>
 
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 
 namespace Game {
 

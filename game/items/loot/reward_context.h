@@ -6,7 +6,7 @@
 
 #include "engine/base/handle.h"
 #include "engine/base/ordered_map.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 
 namespace Game {
 

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "game/core/util/sequence.h"
+#include "game/core/sequences/sequence.h"
 #include "game/data/enumerations/inventory_type.h"
 #include "game/data/values/resource_list.h"
 #include "game/items/inventories/storage_limits.h"

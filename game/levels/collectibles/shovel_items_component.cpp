@@ -1,7 +1,7 @@
 #include "game/levels/collectibles/shovel_items_component.h"
 
 #include "game/characters/character/character_component.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/levels/collectibles/collectible_component.h"

@@ -5,7 +5,7 @@
 #include "engine/base/type_name.h"
 #include "game/characters/character/character_component.h"
 #include "game/core/events/encounter_completion_event_dispatcher.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/inventories/inventory.h"
 #include "game/levels/game_manager.h"

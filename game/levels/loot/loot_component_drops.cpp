@@ -6,7 +6,7 @@
 #include "engine/base/type_name.h"
 #include "engine/navigation/navigation.h"
 #include "game/characters/health/health_component.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 #include "game/levels/collectibles/breakable_component.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/loot_component.h"

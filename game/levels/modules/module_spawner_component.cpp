@@ -5,7 +5,7 @@
 #include "engine/render/renderers/mesh_renderer.h"
 #include "engine/scene/scene.h"
 #include "game/core/log/slog.h"
-#include "game/core/util/more_sequences.h"
+#include "game/core/sequences/more_sequences.h"
 #include "game/data/records/world/encounter_difficulty_data.h"
 #include "game/data/records/world/encounter_type_data.h"
 #include "game/levels/game_manager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/scene.h"
-#include "game/core/util/more_sequences.h"
+#include "game/core/sequences/more_sequences.h"
 #include "game/data/records/world/encounter_type_data.h"
 #include "game/levels/modules/module_spawner_component.h"
 #include "game/levels/modules/visual_module_loader_component.h"

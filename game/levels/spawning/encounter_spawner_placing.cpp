@@ -13,7 +13,7 @@
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/async/more_async.h"
 #include "game/core/game_layers.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/data/records/weapons/weapon_data.h"

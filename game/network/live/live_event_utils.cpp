@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/item_factory_manager.h"

@@ -5,7 +5,7 @@
 #include "engine/online/rooms/room_client.h"
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
-#include "game/core/util/serialization_helper.h"
+#include "game/core/serialization/serialization_helper.h"
 #include "game/effects/effect_context_network.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/network/net_manager.h"

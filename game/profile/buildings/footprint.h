@@ -4,7 +4,7 @@
 #include <span>
 
 #include "engine/base/vectors.h"
-#include "game/core/util/sequence.h"
+#include "game/core/sequences/sequence.h"
 
 namespace Game {
 

@@ -6,7 +6,7 @@
 
 #include "engine/base/event.h"
 #include "engine/base/vectors.h"
-#include "game/core/util/sequence.h"
+#include "game/core/sequences/sequence.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/items/upgradable_instance.h"

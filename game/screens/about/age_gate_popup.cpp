@@ -4,8 +4,8 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/input_field.h"
 #include "engine/ui/text/text_label.h"
+#include "game/core/dates/calendar.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/core/util/calendar.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/player_profile_component.h"
 

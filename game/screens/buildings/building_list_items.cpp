@@ -2,7 +2,7 @@
 
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/core/util/more_sequences.h"
+#include "game/core/sequences/more_sequences.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/items/recipes/crafting_container.h"

@@ -1,7 +1,7 @@
 #include "game/screens/contests/contest_parts.h"
 
+#include "game/core/dates/date_time_extentions.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/core/util/date_time_extentions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/network/net_manager.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "game/core/dates/date_time_extentions.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/core/util/date_time_extentions.h"
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/screens/contests/contest_parts.h"

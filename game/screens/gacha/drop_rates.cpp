@@ -1,7 +1,7 @@
 #include "game/screens/gacha/drop_rates.h"
 
 #include "engine/scene/scene.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/appearance_data.h"
 #include "game/data/records/shops/store_data.h"

@@ -1,7 +1,7 @@
 #include "game/screens/inbox/inbox_message_details.h"
 
 #include "game/core/localization/localization_manager.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/items/usable_item_instance.h"

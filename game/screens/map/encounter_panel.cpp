@@ -4,7 +4,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/appearance_data.h"
 #include "game/data/records/items/resource_data.h"

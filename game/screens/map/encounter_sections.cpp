@@ -8,7 +8,7 @@
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/data/cells/color_cell.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"

@@ -1,7 +1,7 @@
 #include "game/screens/news/news_thumbs_list_item.h"
 
+#include "game/core/dates/date_time_extentions.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/core/util/date_time_extentions.h"
 #include "game/data/news_event.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/ui/time/string_utilities.h"

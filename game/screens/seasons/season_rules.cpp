@@ -4,7 +4,7 @@
 #include <cmath>
 #include <numeric>
 
-#include "game/core/util/date_time_extentions.h"
+#include "game/core/dates/date_time_extentions.h"
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/ui/hub/ui_manager.h"

@@ -1,6 +1,6 @@
 #include "game/screens/shop/confirm_hc_purchase_popup.h"
 
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/screens/shop/offers.h"
 #include "game/screens/shop/shop_params.h"

@@ -1,6 +1,6 @@
 #include "game/screens/shop/missing_resources_popup.h"
 
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/buttons/action_button.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/core/util/date_time_extentions.h"
+#include "game/core/dates/date_time_extentions.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/items/inventories/category_inventory.h"

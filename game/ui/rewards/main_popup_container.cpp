@@ -4,7 +4,7 @@
 #include "engine/ui/controls/scroll_view.h"
 #include "engine/ui/text/text_label.h"
 #include "game/core/async/more_async.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/items/kinds/bundle_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/buttons/action_button.h"

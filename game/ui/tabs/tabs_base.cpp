@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
-#include "game/core/util/more_sequences.h"
+#include "game/core/sequences/more_sequences.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
 

@@ -4,8 +4,8 @@
 #include <array>
 
 #include "engine/base/numbers.h"
+#include "game/core/dates/date_time_extentions.h"
 #include "game/core/localization/localization_manager.h"
-#include "game/core/util/date_time_extentions.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"

@@ -4,7 +4,7 @@
 #include "engine/online/rooms/room_client.h"
 #include "game/characters/character/character_component.h"
 #include "game/core/async/more_async.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/kinds/consumable_instance.h"
 #include "game/levels/collectibles/collectible_component.h"

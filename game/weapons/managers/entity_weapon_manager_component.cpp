@@ -2,7 +2,7 @@
 
 #include "engine/online/rooms/network_view.h"
 #include "game/characters/entity/entity_base_component.h"
-#include "game/core/util/more_sequences.h"
+#include "game/core/sequences/more_sequences.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/kinds/weapon_instance.h"

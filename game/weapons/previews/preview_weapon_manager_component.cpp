@@ -3,7 +3,7 @@
 #include "game/characters/animation/character_animator_component.h"
 #include "game/core/async/more_async.h"
 #include "game/core/game_layers.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/weapon_instance.h"

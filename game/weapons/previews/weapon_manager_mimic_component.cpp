@@ -6,7 +6,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/core/game_layers.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/levels/game_manager.h"
 #include "game/weapons/behaviours/weapon_component.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/box.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 #include "game/weapons/telegraphs/telegraphed_weapon_component.h"
 
 namespace Game {

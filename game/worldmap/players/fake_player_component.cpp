@@ -9,7 +9,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/text/rich_text.h"
 #include "engine/ui/text/text_label.h"
-#include "game/core/util/sequence_extensions.h"
+#include "game/core/sequences/sequence_extensions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/network/net_manager.h"

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 #include "game/data/enumerations/world_map_enumerations.h"
 #include "game/profile/map/fake_player_instance.h"
 #include "game/worldmap/visibility_radius_component.h"

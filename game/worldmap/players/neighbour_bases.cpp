@@ -7,7 +7,7 @@
 #include "engine/base/random.h"
 #include "engine/base/text.h"
 #include "game/core/json/json.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
 #include "game/profile/map/visited_base.h"

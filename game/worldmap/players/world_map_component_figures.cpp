@@ -4,7 +4,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/base/log.h"
 #include "engine/scene/scene.h"
-#include "game/core/util/sequence_extensions.h"
+#include "game/core/sequences/sequence_extensions.h"
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"

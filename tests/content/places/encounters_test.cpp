@@ -5,7 +5,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/player/player_party_spawner_component.h"
 #include "game/characters/targeting/targetable_component.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/world/encounter_data.h"

@@ -5,7 +5,7 @@
 #include "engine/base/find.h"
 #include "engine/base/numbers.h"
 #include "engine/reflect/description.h"
-#include "game/core/util/date_time_extentions.h"
+#include "game/core/dates/date_time_extentions.h"
 #include "game/data/player_facts.h"
 
 namespace Game {

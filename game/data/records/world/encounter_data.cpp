@@ -2,7 +2,7 @@
 
 #include "engine/reflect/description.h"
 #include "game/core/log/slog.h"
-#include "game/core/util/more_sequences.h"
+#include "game/core/sequences/more_sequences.h"
 
 namespace Game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/reflect/description.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 
 namespace Game {
 

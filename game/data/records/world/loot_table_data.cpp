@@ -1,7 +1,7 @@
 #include "game/data/records/world/loot_table_data.h"
 
 #include "engine/reflect/description.h"
-#include "game/core/util/game_random.h"
+#include "game/core/random/game_random.h"
 
 namespace Game {
 

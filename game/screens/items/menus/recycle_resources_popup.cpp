@@ -1,7 +1,7 @@
 #include "game/screens/items/menus/recycle_resources_popup.h"
 
 #include "engine/scene/scene.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"

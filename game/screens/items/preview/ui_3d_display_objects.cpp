@@ -7,7 +7,7 @@
 #include "engine/render/renderers/mesh_renderer.h"
 #include "engine/scene/scene.h"
 #include "game/core/game_layers.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/data/records/items/category_data.h"
 #include "game/loading/asset_loader.h"
 #include "game/screens/items/preview/preview_log.h"

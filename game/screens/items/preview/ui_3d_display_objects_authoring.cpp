@@ -1,5 +1,5 @@
 #include "game/core/game_layers.h"
-#include "game/core/util/game_object_extentions.h"
+#include "game/core/scene/game_object_extentions.h"
 #include "game/screens/items/preview/preview_log.h"
 #include "game/screens/items/preview/ui_3d_display_objects.h"
 #include "game/screens/items/preview/ui_3d_object_angle.h"
