@@ -100,7 +100,7 @@ Engine::Vector3 AICharacterInputComponent::RandomNavmeshLocation(float radius) c
 }
 
 void AICharacterInputComponent::WalkTo(Engine::GameObject& place) {
-  character_->MoveTowardGameObject(place, /*speed=*/-1, /*sqrtDistanceFrom=*/0);
+  character_->MoveTowardGameObject(place);
 }
 
 float AICharacterInputComponent::DistanceTo(const Engine::GameObject& other) const {

@@ -71,7 +71,7 @@ void CharacterComponent::OnFrame() {
     stateMachine_->PostUpdate();
   }
   RotateToTarget();
-  if (isStaminaReturning_) RechargeStamina();
+  sprinter_.Recharge();
 }
 
 void CharacterComponent::OnDisabled() {
@@ -164,7 +164,7 @@ void CharacterComponent::CharacterStatsChanged() {
     ApplyMaxHealthOfData();
     Health()->RestoreToFullHealth();
   }
-  currentStamina_ = Data()->SprintStamina();
+  sprinter_.Refill();
 }
 
 void CharacterComponent::OnDamageReceived(DamageReceivedEventArgs& hit) {

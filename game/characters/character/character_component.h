@@ -8,6 +8,7 @@
 
 #include "engine/navigation/navigation_agent.h"
 #include "game/characters/character/character_stats_component.h"
+#include "game/characters/character/sprinter.h"
 #include "game/characters/entity/entity_base_component.h"
 #include "game/characters/hud_contracts.h"
 #include "game/data/encounter_spawnable_entity_info.h"
@@ -132,10 +133,11 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   void FaceCharacterTowardAPosition(Engine::Vector3 position);
   void TeleportCharacter(Engine::Vector3 newPosition);  // nothing happens far from the navigation mesh
   void TeleportCharacter(const Engine::Transform& newTransform);
-  void MoveTowardGameObject(Engine::GameObject& target, float speed, float sqrtDistanceFrom);
-  void MoveTowardGameObject(Engine::Vector3 target, float speed, float sqrtDistanceFrom);
-  void MoveTowardTarget(ITargetable* target, float speed, float sqrtDistanceFrom);
-  void GoToPositionWithMoveTarget(ITargetable* target, float speed, float sqrtDistanceFrom);
+  static constexpr float ownSpeed = -1;  // it forces none
+  void MoveTowardGameObject(Engine::GameObject& target, float speed = ownSpeed, float sqrtDistanceFrom = 0);
+  void MoveTowardGameObject(Engine::Vector3 target, float speed = ownSpeed, float sqrtDistanceFrom = 0);
+  void MoveTowardTarget(ITargetable* target, float speed = ownSpeed, float sqrtDistanceFrom = 0);
+  void GoToPositionWithMoveTarget(ITargetable* target, float speed = ownSpeed, float sqrtDistanceFrom = 0);
   virtual void ClearHasTarget(bool stopSprint);
   virtual void TargetReached();
   void SetWalkingRealSpeed(bool run);
@@ -145,11 +147,11 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   bool Sprint = false;  // it runs to an object that the player tapped
   Engine::Event<bool> OnSprintEvent;
   void UpdateRun(bool toggle, bool activatedByCode);  // in every frame, with the run input
-  bool IsSprinting() const { return isSprinting_; }
-  bool isTryingToSprint() const { return isTryingToSprint_; }
-  bool CanSprint() const { return currentStamina_ > 0; }
-  float Stamina() const { return currentStamina_; }
-  bool IsRecharging() const { return staminaRechargeCountdown_ > 0; }
+  bool IsSprinting() const { return sprinter_.IsSprinting(); }
+  bool isTryingToSprint() const { return sprinter_.WantsToRun(); }
+  bool CanSprint() const { return sprinter_.CanSprint(); }
+  float Stamina() const { return sprinter_.Stamina(); }
+  bool IsRecharging() const { return sprinter_.IsRecharging(); }
 
   // Targets
   bool IsAiming = false, ChangedWeapon = false;
@@ -246,11 +248,6 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   void Rise();
   void OnRevived();
 
-  void SetRunning(bool isRunning);
-  void KeepSprinting();
-  void EndSprint();
-  void RechargeStamina();
-
   ITargetable* Threat() const { return CurrentTarget() ? CurrentTarget() : closestTarget_.Get(); }
 
   bool TryUseWeapon();
@@ -276,10 +273,7 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   bool hasBegunPreparing_ = false;
   bool isReady_ = false;
 
-  float currentStamina_ = 0;
-  float staminaRechargeCountdown_ = 0;
-  bool isSprinting_ = false, isTryingToSprint_ = false, isInWalkingState_ = false, isStaminaReturning_ = false;
-  bool firstPush_ = true, firstPushWithoutMoving_ = true;
+  Sprinter sprinter_{*this};
 
   Engine::Ref<ITargetable> currentInteractTarget_, currentConsumableTarget_, currentMovableTarget_, closestTarget_;
   std::optional<std::vector<Engine::Ref<Engine::GameObject>>> potentialExits_;

@@ -16,7 +16,7 @@ static PendingActionResult ConsumedIf(bool hasSucceeded) {
 
 bool CharacterComponent::CanShoot() const {
   return !IsDead() && !IsReacting() && WeaponManager && WeaponManager->CanAttack() && !IsUsingConsumable() &&
-         !isSprinting_;
+         !IsSprinting();
 }
 
 void CharacterComponent::UseWeapon() {

@@ -1,12 +1,8 @@
-#include <algorithm>
-
 #include "engine/navigation/navigation.h"
-#include "engine/scene/frame_loop.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/states/character_state_machine.h"
 #include "game/data/records/characters/character_data.h"
-#include "game/presentation/sound/sound_manager.h"
 #include "game/weapons/behaviours/weapon_component.h"
 
 namespace Game {
@@ -69,7 +65,7 @@ void CharacterComponent::GoToPositionWithMoveTarget(ITargetable* target, float s
 void CharacterComponent::ClearHasTarget(bool) {
   if (!TargetToReach) return;
   TargetToReach.reset();
-  ForcedSpeed = -1;
+  ForcedSpeed = ownSpeed;
   CurrentWeapon = nullptr;
 }
 
@@ -86,7 +82,7 @@ void CharacterComponent::TargetReached() {
   }
   CurrentWeapon = HeldWeapon();
   TargetToReach.reset();
-  ForcedSpeed = -1;
+  ForcedSpeed = ownSpeed;
   TargetReachedEvent.Raise();
 }
 
@@ -95,64 +91,8 @@ void CharacterComponent::SetWalkingRealSpeed(bool run) {
 }
 
 void CharacterComponent::UpdateRun(bool toggle, bool activatedByCode) {
-  constexpr float usualWalkSpeed = 3.2f, usualRunSpeed = 6.7f;
   if (toggle && activatedByCode && IsAutoplay()) autoplayCmp->UpdateAutoplayStatus(Autoplay::Disabled);
-  SetRunning(toggle);
-
-  if (!toggle) {
-    if (isSprinting_) EndSprint();
-    RealSpeed = Data() ? CharacterStats->WalkSpeed() : usualWalkSpeed;
-  } else if (isSprinting_) {
-    KeepSprinting();
-  } else if (CanSprint()) {
-    isSprinting_ = true;
-    RealSpeed = CharacterStats->SprintSpeed();
-  } else {
-    RealSpeed = Data() ? CharacterStats->RunSpeed() : usualRunSpeed;
-  }
-}
-
-void CharacterComponent::SetRunning(bool isRunning) {
-  isTryingToSprint_ = isRunning;
-  if (std::exchange(isInWalkingState_, !isRunning) == !isRunning) return;
-  if (SoundManager* sound = SoundManager::Instance()) sound->startRunning(isRunning, Object());
-}
-
-void CharacterComponent::KeepSprinting() {
-  if (!stateMachine_ || !stateMachine_->IsMoving()) {
-    if (!std::exchange(firstPushWithoutMoving_, false)) return;
-    firstPush_ = true;
-    return OnSprintEvent.Raise(false);
-  }
-
-  if (!UnlimitedStamina) currentStamina_ -= Engine::Time::Delta() * Data()->StaminaDepletionSpeed();
-  if (currentStamina_ <= 0) return EndSprint();
-  if (!std::exchange(firstPush_, false)) return;
-  firstPushWithoutMoving_ = true;
-  OnSprintEvent.Raise(true);
-}
-
-void CharacterComponent::EndSprint() {
-  const bool wasMoving = firstPushWithoutMoving_;
-  isSprinting_ = false;
-  firstPush_ = firstPushWithoutMoving_ = true;
-  staminaRechargeCountdown_ = CanSprint() ? Data()->StaminaRechargeDelay() : Data()->StaminaFullRechargeDelay();
-  isStaminaReturning_ = true;
-  if (wasMoving) OnSprintEvent.Raise(false);
-}
-
-void CharacterComponent::RechargeStamina() {
-  const float rested = Data()->SprintStamina();
-  if (currentStamina_ >= rested || isSprinting_) {
-    staminaRechargeCountdown_ = 0;
-    isStaminaReturning_ = false;
-  } else if (isTryingToSprint_) {
-    return;
-  } else if (IsRecharging()) {
-    staminaRechargeCountdown_ -= Engine::Time::Delta();
-  } else {
-    currentStamina_ = std::min(rested, currentStamina_ + Engine::Time::Delta() * Data()->StaminaRechargeSpeed());
-  }
+  sprinter_.Update(toggle);
 }
 
 }  // namespace Game

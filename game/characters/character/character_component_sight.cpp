@@ -71,14 +71,14 @@ bool CharacterComponent::FleeFromTarget(float multiplierSafeDistance) {
 
 bool CharacterComponent::CheckFleePosition(Engine::Vector3 fleePosition) {
   const auto point = Engine::Navigation::NearestPoint(fleePosition, /*radius=*/1);
-  if (point) MoveTowardGameObject(*point, /*speed=*/-1, /*sqrtDistanceFrom=*/0);
+  if (point) MoveTowardGameObject(*point);
   return point.has_value();
 }
 
 void CharacterComponent::ExitMap() {
   if (!potentialExits_) InitPotentialExit();
   bestExit_ = SearchForBestExit();
-  if (bestExit_) MoveTowardGameObject(*bestExit_, /*speed=*/-1, /*sqrtDistanceFrom=*/0);
+  if (bestExit_) MoveTowardGameObject(*bestExit_);
 }
 
 void CharacterComponent::InitPotentialExit() {

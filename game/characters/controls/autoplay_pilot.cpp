@@ -29,7 +29,7 @@ bool AutoplayPilot::Fight() {
   if (!enemy && !character_->HasMovableTarget()) {
     enemy = registry.GetClosestTargetOfClassesEnable(character_->Position(), character_.Get(), TargetClass::Enemy);
   }
-  character_->MoveTowardTarget(enemy, /*speed=*/-1, /*sqrtDistanceFrom=*/0);
+  character_->MoveTowardTarget(enemy);
   return enemy != nullptr;
 }
 
@@ -37,7 +37,7 @@ bool AutoplayPilot::Gather() {
   ITargetable* wanted = character_->CurrentMoveTarget();
   if (!wanted) return false;
   if (wanted != character_->CurrentInteractTarget()) {
-    character_->GoToPositionWithMoveTarget(wanted, /*speed=*/-1, /*sqrtDistanceFrom=*/0);
+    character_->GoToPositionWithMoveTarget(wanted);
     return true;
   }
   if (wanted->IsAnyOf(TargetClass::Chest)) character_->autoplayCmp->SetIsAutoplay(false);

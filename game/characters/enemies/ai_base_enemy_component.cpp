@@ -59,7 +59,7 @@ void AIBaseEnemyComponent::Chase() {
   if (enemy_->isTrapped) return enemy_->FaceCharacterToward(target.Position() - enemy_->Position());
   if (enemy_->TargetToReach && enemy_->TargetToReach->object == &target.Object()) return;
   enemy_->FaceCharacterTowardAPosition(target.Position());
-  enemy_->MoveTowardTarget(&target, /*speed=*/-1, /*sqrtDistanceFrom=*/0);
+  enemy_->MoveTowardTarget(&target);
 }
 
 void AIBaseEnemyComponent::DoAttack() {

@@ -25,7 +25,7 @@ void CharacterMoverComponent::WalkTo(Engine::Vector3 position, bool shouldLookAt
     const Engine::Vector3 destination = ChooseDestination(position);
     targetToReach_->Transform.SetPosition(destination);
     if (shouldLookAt) character_->FaceCharacterToward(destination - character_->Position());
-    character_->MoveTowardGameObject(*targetToReach_, /*speed=*/-1, /*sqrtDistanceFrom=*/0);
+    character_->MoveTowardGameObject(*targetToReach_);
   } catch (const std::exception& error) {
     Engine::Log::Warning("EnemyComponent:WalkTo - {0}", error.what());
   }

@@ -110,7 +110,7 @@ void PlayerComponent::TargetableManager_InteractionTriggered(Engine::GameObject&
 
   if (targetable) MoreAsync::FireAndForgetTask(Icons.DisplayIcon(targetable));
   wantInteractWithObject = true;
-  MoveTowardGameObject(tapped, /*speed=*/-1, /*sqrtDistanceFrom=*/2);
+  MoveTowardGameObject(tapped, ownSpeed, /*sqrtDistanceFrom=*/2);
   SetRunningToTarget(true);
 }
 

@@ -68,8 +68,8 @@ void PlayerComponent::AggroNearbyEnemies() {
     if (!enemy || character->Alerted || !character->IsMine()) continue;
     // Without a target it would calm down again at once.
     if (!character->CurrentTarget()) character->SetCurrentTarget(Object().Get<ITargetable>());
-    enemy->StartAggro(/*broadcast=*/true);
-    character->MoveTowardGameObject(Object(), /*speed=*/-1, /*sqrtDistanceFrom=*/0);
+    enemy->StartAggro(/*doBroadcast=*/true);
+    character->MoveTowardGameObject(Object());
   }
 }
 

@@ -105,7 +105,7 @@ class MovePlayer final : public Engine::ActionTask {
     }
     walker_->forceMovement = true;
     walker_->TargetReachedEvent.Subscribe<&MovePlayer::OnTargetReached>(*this);
-    walker_->MoveTowardGameObject(*goal, walker_->RealSpeed, 0);
+    walker_->MoveTowardGameObject(*goal, walker_->RealSpeed);
   }
   void OnTargetReached() {
     OnStop();

@@ -53,7 +53,7 @@ TEST_F(Character, LevelsUpUnlessItsLevelIsForced) {
 
 TEST_F(Character, WalksAroundAWallToItsTarget) {
   AddWall({3, 1, 0}, {1, 2, 6});
-  dummy_.MoveTowardGameObject({6, 0, 0}, /*speed=*/5, /*sqrtDistanceFrom=*/0);
+  dummy_.MoveTowardGameObject({6, 0, 0}, /*speed=*/5);
   RunFrames(2);
   EXPECT_TRUE(dummy_.IsMoving && animator_.Animator->GetBool("Walking"));
   ASSERT_TRUE(ComesTo([&] { return !dummy_.IsMoving; }));
@@ -63,7 +63,7 @@ TEST_F(Character, WalksAroundAWallToItsTarget) {
 }
 
 TEST_F(Character, StaysWhereItIsTrapped) {
-  dummy_.MoveTowardGameObject({15, 0, 0}, /*speed=*/5, /*sqrtDistanceFrom=*/0);
+  dummy_.MoveTowardGameObject({15, 0, 0}, /*speed=*/5);
   RunFor(0.5);
   dummy_.StartReaction(0);
   RunFrames(2);

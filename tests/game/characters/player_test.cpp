@@ -122,7 +122,7 @@ TEST_F(PlayerCharacter, RunsToWhatIsTappedAndUsesItOnce) {
 
   Registry().interactionTriggered(lever.Object());
   EXPECT_EQ(lever.Pulls, 2);
-  player_->MoveTowardGameObject(player_->Position(), /*speed=*/-1, /*sqrtDistanceFrom=*/0);
+  player_->MoveTowardGameObject(player_->Position());
   RunFrames(3);
   EXPECT_EQ(lever.Pulls, 2);
 }
