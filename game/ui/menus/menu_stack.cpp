@@ -1,6 +1,7 @@
 #include "game/ui/menus/menu_stack.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/base/find.h"
 #include "engine/base/log.h"
@@ -117,10 +118,8 @@ Engine::Task<> MenuStack::Instantiate(std::string key, MenuArgument param) {
 }
 
 void MenuStack::CompletePush(const std::string& key, Menu& menu, const MenuArgument& param) {
-  if (Menu* below = Top()) {
-    SetMenuShown(*below, menu.KeepVisibleBelow);
-    RunGuarded([&] { below->OnFocusOut(); });
-  }
+  ShowStacked(menu.KeepVisibleBelow);
+  if (Menu* below = Top()) RunGuarded([&] { below->OnFocusOut(); });
   menu.UIManager = UIManager;
   stack_.push_back({key, menu});
   if (stack_.size() == 2 && UIManager->ChatInterface) {
@@ -132,6 +131,16 @@ void MenuStack::CompletePush(const std::string& key, Menu& menu, const MenuArgum
   ExecuteNextAction();
   if (menu.BottomInputBlockerIsEnable && InputBlockerPrefab) AddInputBlocker(menu);
   RaiseChanged(MenuStackChangeParams::ActionType::Push, menu);
+}
+
+// What covers a panel also covers the HUD that the panel has left in sight.
+void MenuStack::ShowStacked(bool isTopShown) {
+  bool isShown = isTopShown;
+  for (const Entry& entry : stack_ | std::views::reverse) {
+    if (!entry.Instance) continue;
+    SetMenuShown(*entry.Instance, isShown);
+    isShown = isShown && entry.Instance->KeepVisibleBelow;
+  }
 }
 
 void MenuStack::AddInputBlocker(Menu& menu) {
@@ -184,7 +193,7 @@ void MenuStack::RemoveTop() {
   }
   stack_.pop_back();
   if (Menu* top = Top()) {
-    SetMenuShown(*top, true);
+    ShowStacked(true);
     Focus(*top);
   }
   if (stack_.size() == 1 && prevChatAvailability_ && UIManager->ChatInterface)

@@ -71,6 +71,7 @@ class MenuStack final : public Engine::Component {
   void DoPush(const std::string& key, const MenuArgument& param);
   Engine::Task<> Instantiate(std::string key, MenuArgument param);
   void CompletePush(const std::string& key, Menu& menu, const MenuArgument& param);
+  void ShowStacked(bool isTopShown);
   void AddInputBlocker(Menu& menu);
   void DoPrePop();
   void DoPop();

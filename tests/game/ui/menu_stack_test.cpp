@@ -124,6 +124,17 @@ TEST_F(TheMenuStack, AScreenHidesWhatIsBelowAndAPopupDoesNot) {
   EXPECT_TRUE(Shown<EmptyHud>().MenuCanvas->IsEnabled());
 }
 
+TEST_F(TheMenuStack, AScreenAlsoHidesWhatAPopupBelowItHasLeftInSight) {
+  const auto& hud = Shown<EmptyHud>();
+  const auto& popup = Open<Notice>("Tests/Notice");
+  EXPECT_TRUE(hud.MenuCanvas->IsEnabled());
+  Open<Pantry>("Tests/Pantry");
+  EXPECT_FALSE(hud.MenuCanvas->IsEnabled() || popup.MenuCanvas->IsEnabled());
+  Menus().Pop();
+  Shown<Notice>();
+  EXPECT_TRUE(hud.MenuCanvas->IsEnabled() && popup.MenuCanvas->IsEnabled());
+}
+
 TEST_F(TheMenuStack, AMenuThatIsPushedAgainComesToTheTopAndHearsItsEventsOnce) {
   const auto& first = Open<Pantry>("Tests/Pantry");
   Open<Notice>("Tests/Notice");
