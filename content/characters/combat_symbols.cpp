@@ -31,11 +31,23 @@ int PairAt(int index) {
   ivec4 cells = index < 12 ? firstCells : lastCells;
   return cells[index / 3 % 4] / ivec3(10000, 100, 1)[index % 3] % 100;
 }
+// The first pixel of a symbol's cell tells how wide it is there.
 void main() {
-  float along = clamp(coordinates.x, 0.0, 0.9999) * float(PairAt(23));
-  int pair = PairAt(int(along));
-  vec2 cell = vec2(pair / 10, pair % 10);
-  pixel = color * texture(_MainTex, (cell + vec2(fract(along), coordinates.y)) / vec2(_Cols, _Rows));
+  int length = PairAt(23);
+  ivec2 cellSize = textureSize(_MainTex, 0) / ivec2(_Cols, _Rows);
+  float along = coordinates.x * float(length);
+  pixel = vec4(0.0);
+  for (int index = 0; index < length; ++index) {
+    int pair = PairAt(index);
+    ivec2 cell = ivec2(pair / 10, pair % 10);
+    float width = texelFetch(_MainTex, cell * cellSize, 0).r * 255.0 / float(cellSize.x);
+    if (along < width) {
+      vec2 place = vec2(cell) + vec2(0.5 + along - 0.5 * width, coordinates.y);
+      pixel = color * texture(_MainTex, place / vec2(_Cols, _Rows));
+      return;
+    }
+    along -= width;
+  }
 })";
 
 static const Engine::Shader textParticles({.Name = "Custom/TextParticles",
@@ -44,26 +56,37 @@ static const Engine::Shader textParticles({.Name = "Custom/TextParticles",
                                                        .State = {.Depth = Engine::DepthTest::Always}}},
                                            .Queue = Engine::RenderQueue::Overlay});
 
-static constexpr int symbolWidth = 34, symbolHeight = 48, symbolBaseline = 9, symbolSize = 50, symbolOutline = 3;
+static constexpr int symbolWidth = 38, symbolHeight = 54, symbolBaseline = 10, symbolSize = 54, symbolOutline = 3;
+static constexpr int widestSymbol = symbolWidth - 4, blankWidth = 12;
 
-// Lays a letter over what the cell holds. One that is too wide is squeezed.
-static void StampSymbol(Engine::Picture& cell, Engine::Glyph glyph, int outline, uint8_t brightness) {
+static Engine::GlyphPicture DrawSymbol(Engine::Glyph glyph, int outline) {
   constexpr int steps = Engine::GlyphRequest::steps;
-  const auto [letter, corner] =
-      Engine::Fonts::Draw({.Glyph = glyph, .Size = symbolSize * steps, .Outline = outline * steps});
-  const float advance = Engine::Fonts::Advance(glyph) * symbolSize;
-  const float squeeze = std::max(1.f, (advance + 2 * symbolOutline) / symbolWidth);
-  const int bottom = symbolBaseline + static_cast<int>(corner.y);
-  for (int x = 0; x < symbolWidth; ++x) {
-    const auto column = static_cast<int>(
-        std::floor((static_cast<float>(x) - symbolWidth / 2.f + 0.5f) * squeeze + advance / 2 - corner.x));
-    if (column < 0 || column >= letter.Width()) continue;
-    for (int y = std::max(bottom, 0); y < std::min(bottom + letter.Height(), symbolHeight); ++y) {
-      const uint8_t cover = letter.At(column, y - bottom).a;
-      const auto grey = static_cast<uint8_t>(cover * brightness / 255);
-      cell.At(x, y) = {grey, grey, grey, std::max(cover, cell.At(x, y).a)};
+  return Engine::Fonts::Draw({.Glyph = glyph, .Size = symbolSize * steps, .Outline = outline * steps});
+}
+
+// In the middle of its cell, white on its outline. One that is too wide is squeezed.
+static Engine::Picture DrawSymbolCell(Engine::Glyph glyph) {
+  const Engine::GlyphPicture outline = DrawSymbol(glyph, symbolOutline), face = DrawSymbol(glyph, 0);
+  const auto width = static_cast<float>(outline.Picture.Width());
+  const float squeeze = std::max(1.f, width / widestSymbol);
+  Engine::Picture cell({symbolWidth, symbolHeight});
+  const auto stamp = [&](const Engine::GlyphPicture& letter, int brightness) {
+    const int bottom = symbolBaseline + static_cast<int>(letter.Corner.y);
+    for (int x = 0; x < symbolWidth; ++x) {
+      const float fromMiddle = (static_cast<float>(x) + 0.5f - symbolWidth / 2.f) * squeeze;
+      const auto column = static_cast<int>(std::floor(fromMiddle + width / 2 + outline.Corner.x - letter.Corner.x));
+      if (column < 0 || column >= letter.Picture.Width()) continue;
+      for (int y = std::max(bottom, 0); y < std::min(bottom + letter.Picture.Height(), symbolHeight); ++y) {
+        const uint8_t cover = letter.Picture.At(column, y - bottom).a;
+        const auto grey = static_cast<uint8_t>(cover * brightness / 255);
+        cell.At(x, y) = {grey, grey, grey, std::max(cover, cell.At(x, y).a)};
+      }
     }
-  }
+  };
+  stamp(outline, 0);
+  stamp(face, 255);
+  cell.At(0, 0).r = static_cast<uint8_t>(width / squeeze);
+  return cell;
 }
 
 static ParticleTextAsset DrawCombatSymbols() {
@@ -71,13 +94,12 @@ static ParticleTextAsset DrawCombatSymbols() {
   ParticleTextAsset symbols{.characters = u"0123456789+-!ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyzàçéèê"};
   const Engine::Vector2 grid = symbols.textureTotalRowCol;
   Engine::Picture atlas({symbolWidth * static_cast<int>(grid.y), symbolHeight * static_cast<int>(grid.x)});
+  atlas.At(0, 0).r = blankWidth;
   for (size_t index = 0; index < symbols.characters.size(); ++index) {
     const Engine::Glyph glyph = Engine::Fonts::Find(symbols.characters[index], /*bold=*/true);
-    Engine::Picture cell({symbolWidth, symbolHeight});
-    StampSymbol(cell, glyph, symbolOutline, 0);
-    StampSymbol(cell, glyph, 0, 255);
     const Engine::Vector2 place = symbols.CellAt(index);
-    atlas.Paste(cell, static_cast<int>(place.x) * symbolWidth, static_cast<int>(place.y) * symbolHeight);
+    atlas.Paste(DrawSymbolCell(glyph), static_cast<int>(place.x) * symbolWidth,
+                static_cast<int>(place.y) * symbolHeight);
   }
   symbols.texture = std::make_shared<Engine::PictureTexture>(std::move(atlas));
   return symbols;

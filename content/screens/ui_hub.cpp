@@ -16,18 +16,21 @@
 #include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/look/world_label.h"
 #include "game/ui/popups/no_connection_popup.h"
 #include "game/ui/toasts/notification_manager.h"
 
 namespace Game::Theme {
 
-// Popups on popups would make the world below them black: only the uppermost shade is seen.
+// Popups on popups would make the world below them black: only the uppermost shade is seen. What hangs over the world
+// goes behind a dark one.
 class PopupShade final : public Engine::Listed<PopupShade> {
  private:
   void OnLateFrame() override {
     const std::span<PopupShade* const> later(std::ranges::find(AllActive(), this) + 1, AllActive().end());
     const bool isAlone = std::ranges::none_of(later, &PopupShade::IsDark);
     Object().Get<Engine::CanvasGroup>()->Alpha = isAlone ? 1 : 0;
+    Object().Get<CoversWorldLabels>()->SetEnabled(IsDark());
   }
 
   bool IsDark() const { return Object().Get<Engine::Image>()->Color.a > 0; }
@@ -36,6 +39,7 @@ class PopupShade final : public Engine::Listed<PopupShade> {
 static const Engine::Template inputBlocker("UI/InputBlocker", [](Engine::GameObject& root) {
   Piece(root).Cover();
   root.Add<Engine::CanvasGroup>();
+  root.Add<CoversWorldLabels>().SetEnabled(false);
   root.Add<PopupShade>();
   root.Add<Engine::Image>().Color = Palette::deepShade;
   root.Add<Engine::Button>();

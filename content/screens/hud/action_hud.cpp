@@ -91,7 +91,7 @@ Piece SkillButton(const Piece& parent, HUD& hud, std::string name, HUDActionType
                   Engine::Vector2 place) {
   const bool isMain = action == HUDActionType::ShootBtnPressed;
   const Piece button = parent.Area(std::move(name)).On(isMain ? Surface::MainRoundButton : Surface::RoundButton);
-  Theme::MarkerTarget(button.Size(size).CentreOn(Anchor::bottomRight, place));
+  CoveringLabels(Theme::MarkerTarget(button.Size(size).CentreOn(Anchor::bottomRight, place)));
   button.Object().Add<ColorScheme>().Colors = {Theme::Palette::white, Engine::Rgb(0xC8C8D0)};
 
   auto& skill = button.Object().Add<HUDSkillBtn>();
@@ -142,7 +142,7 @@ void AddSkills(const Piece& screen, HUD& hud) {
 
 void AddBackpack(const Piece& screen, HUD& hud) {
   const Piece button = MenuButton(screen, "BackpackButton", Symbol::None, KeyCode::B, Measure::roundButton);
-  button.CentreOn(Anchor::bottomRight, backpackPlace).Picture("2d/Items/Backpack").Cover(Space::gap);
+  CoveringLabels(button.CentreOn(Anchor::bottomRight, backpackPlace)).Picture("2d/Items/Backpack").Cover(Space::gap);
   button.Get<Engine::Button>().Clicked.Subscribe<&HUD::OpenBackpack>();
   hud.btn_backpack = button;
   hud.backpackVFX = AddSparkles(button.Area("Sparkles").Hidden(), 14, 2).Object();
@@ -155,7 +155,7 @@ void AddBackpack(const Piece& screen, HUD& hud) {
 
 void AddAutoplay(const Piece& screen, HUD& hud) {
   const Piece button = screen.RoundButton<AutoplayButton>("AutoplayButton", Symbol::Play);
-  Theme::MarkerTarget(button.CentreOn(Anchor::bottomRight, autoplayPlace));
+  CoveringLabels(Theme::MarkerTarget(button.CentreOn(Anchor::bottomRight, autoplayPlace)));
   button.Note("UI_HUD_Autoplay").Toned(Tone::Plain).Outlined().CentreOn(Anchor::bottom, {0, -8});
   const Piece lit = button.Ring(Tone::Accent);
   lit.Object().Add<ColorScheme>().Colors = {Engine::Shape::clear, Theme::ColorOf(Tone::Accent)};

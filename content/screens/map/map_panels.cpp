@@ -198,7 +198,7 @@ const Engine::Template exploreMenu(MenuAddresses::MapExploreMenu, [](Engine::Gam
 const Engine::Template unlockMenu(MenuAddresses::MapUnlockMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<MapUnlockMenu>();
   const Piece body = MapPanel(menu);
-  menu.RegionImage = body.Stage().Height(108).Picture().Cover(Space::tight);
+  menu.RegionImage = PictureWindow(body).Height(120).Stage().Cover().Picture().Cover(Space::tight);
   const Piece heading = body.Row("Heading");
   menu.TxtTitle = heading.Heading().Grow();
   menu.TxtLevel = heading.Row("Level").On(Surface::Well).Padded(Space::gap, Space::tight).Label();

@@ -1,6 +1,7 @@
 #include "game/screens/map/map_ui_manager.h"
 
 #include "engine/scene/scene.h"
+#include "engine/ui/canvas/canvas.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
@@ -77,7 +78,6 @@ void MapUIManager::AddWorldMapListener() {
 
 void MapUIManager::ShowMap() {
   mapIsDisplayed_ = true;
-  waterBarGroup->Alpha = 1;
   // A redirection may have asked for a travel before the map came into sight.
   if (map_ && map_->Travel().HasOffer()) {
     OnTravelDestinationSelected(map_->TravelDistance());
@@ -89,13 +89,19 @@ void MapUIManager::ShowMap() {
   if (map_ && map_->CaravanMode()) AskForPlaceOfBase();
 }
 
+// It lies below the menus, but goes and comes with the HUD that they cover.
+void MapUIManager::OnLateFrame() {
+  const Menu* hud = Menus().Bottom();
+  const bool isCovered = hud && hud->MenuCanvas && !hud->MenuCanvas->IsEnabled();
+  waterBarGroup->Alpha = mapIsDisplayed_ && !isCovered ? 1 : 0;
+}
+
 void MapUIManager::AskForPlaceOfBase() const {
   UIManager->notificationManager->addNotificationMessage(LocalizationManager::Localize("UI_Txt_ChoosePlaceOfBase"));
 }
 
 void MapUIManager::HideMap() {
   mapIsDisplayed_ = false;
-  waterBarGroup->Alpha = 0;
   HideWaterIndicator();
   ShowPlates(false);
 }

@@ -60,6 +60,7 @@ class MapUIManager final : public Engine::Component, public IWorldMapUi {
  private:
   class MapListener;
 
+  void OnLateFrame() override;
   void AddWorldMapListener();
   void ShowPlates(bool shown);
   void CreateRegionPlates();
