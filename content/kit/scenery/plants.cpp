@@ -65,6 +65,13 @@ static const Model alderModel("Alder", [](Shape& shape) {
   shape.Around(3, [&] { shape.Blob({0, 2.9, 0.45}, {0.55, 0.6, 0.55}, {leaves.At(0.2), leaves.At(0.95)}); });
   shape.Blob({0.1, 3.3, 0}, {0.65, 0.8, 0.65}, {leaves.At(0.35), leaves.Light}, {.IsFine = true});
 });
+static const Model aspenModel("Aspen", [](Shape& shape) {
+  constexpr Shades leaves{0x2C5C38, 0xB8C850};
+  shape.Rod({0, -0.1, 0}, {0.05, 2, 0}, 0.15, Palette::birchBark, {.Tip = 0.1, .Sides = 5});
+  shape.Blob({0.05, 2, 0}, {0.95, 1.1, 0.95}, {leaves.Dark, leaves.At(0.7)}, {.Jitter = 0.08, .IsFine = true});
+  shape.Around(3, [&] { shape.Blob({0, 2.5, 0.5}, {0.5, 0.65, 0.5}, {leaves.At(0.3), leaves.At(0.85)}); });
+  shape.Blob({0, 3.4, 0}, {0.6, 1.05, 0.6}, {leaves.At(0.35), leaves.Light}, {.Jitter = 0.08, .IsFine = true});
+});
 static const Model bushModel("Bush", [](Shape& shape) { DrawBush(shape, 0); });
 static const Model berryBushModel("BerryBush", [](Shape& shape) { DrawBush(shape, 4); });
 

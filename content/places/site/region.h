@@ -13,7 +13,8 @@ struct Region {
 
   std::string_view Name;
   Kit::Climate Climate;
-  Models Canopy;  // tall and dark, for the rim and the thickets; the first three are cheap
+  Models Canopy;                              // tall and dark, for the rim and the thickets
+  std::array<std::string_view, 4> Backwoods;  // cheap, for the depth behind the rim
   std::string_view RareTree;
   Models Brush;    // waist high, at their edges
   Models Trifles;  // to walk over
@@ -26,6 +27,7 @@ struct Region {
 inline constexpr Region forest{.Name = "Forest",
                                .Climate = Kit::forest,
                                .Canopy = {"Pine", "DarkPine", "Alder", "Pine", "LeafyTree", "DarkPine"},
+                               .Backwoods = {"Pine", "DarkPine", "Alder", "Aspen"},
                                .RareTree = "AutumnTree",
                                .Brush = {"Bush", "Bush", "BerryBush", "Boulder", "Rock", "Foxglove"},
                                .Trifles = {"Mushrooms", "Fern", "Fern", "Flagstone", "Fern", "Fern"},
@@ -36,6 +38,7 @@ inline constexpr Region forest{.Name = "Forest",
 inline constexpr Region tundra{.Name = "Tundra",
                                .Climate = Kit::tundra,
                                .Canopy = {"FrostPine", "SnowPine", "FrostPine", "FrostPine", "SnowBluff", "FrostPine"},
+                               .Backwoods = {"FrostPine", "SnowPine", "FrostPine", "FrostPine"},
                                .RareTree = "SnowPine",
                                .Brush = {"Juniper", "SnowBoulder", "FrostShrub", "Juniper", "IceShards", "SnowBoulder"},
                                .Trifles = {"Snowdrift", "Heather", "Snowdrift", "Heather", "FrostShrub", "Flagstone"},
@@ -46,6 +49,7 @@ inline constexpr Region tundra{.Name = "Tundra",
 inline constexpr Region swamp{.Name = "Swamp",
                               .Climate = Kit::swamp,
                               .Canopy = {"Cypress", "Cypress", "WeepingWillow", "DeadTree", "WeepingWillow", "Cypress"},
+                              .Backwoods = {"Cypress", "WeepingWillow", "Cypress", "Cypress"},
                               .RareTree = "DeadTree",
                               .Brush = {"BogBush", "BogBush", "Reeds", "Stump", "BogBush", "Reeds"},
                               .Trifles = {"Glowcaps", "Sedge", "Reeds", "Glowcaps", "Sedge", "Reeds"},
@@ -58,6 +62,7 @@ inline constexpr Region desert{
     .Name = "Desert",
     .Climate = Kit::desert,
     .Canopy = {"RedBluff", "PaleBluff", "RedBluff", "Cactus", "RedBluff", "Cactus"},
+    .Backwoods = {"RedBluff", "PaleBluff", "RedBluff", "RedBluff"},
     .RareTree = "DatePalm",
     .Brush = {"SandBoulder", "PricklyPear", "Thornbush", "SandRock", "PricklyPear", "SandBoulder"},
     .Trifles = {"Agave", "Thornbush", "Agave", "Pebble", "Agave", "Thornbush"},

@@ -87,7 +87,7 @@ class Site {
   };
 
   Vector2 FindRoom(Ways ways, float wanted, float margin, const std::function<bool(Vector2)>& suits = {});
-  std::string_view AnyOf(const Places::Region::Models& models);
+  std::string_view AnyOf(std::span<const std::string_view> models);
   std::string_view AnyTree();
   void ForEachSeed(Kit::Plot plot, float apart, const std::function<void(Vector2)>& sow);
   void Grow(const std::function<float(Vector2)>& densityAt);

@@ -4,7 +4,7 @@
 
 namespace Game::Places {
 
-std::string_view Site::AnyOf(const Places::Region::Models& models) {
+std::string_view Site::AnyOf(std::span<const std::string_view> models) {
   return models[random_.Next() % models.size()];
 }
 
@@ -70,7 +70,7 @@ void Site::GrowRim(Kit::Plot whole) {
     const bool isInFront = point.y < plot_.Least.y && point.x > plot_.Least.x - 1 && point.x < plot_.Most.x + 1;
     if (outside < (isInFront ? 3.4f : 1.2f)) return;
     const bool isDeep = outside > 4;
-    Engine::GameObject& tree = Lay(isDeep ? region_.Canopy[random_.Next() % 3] : AnyTree(), point,
+    Engine::GameObject& tree = Lay(isDeep ? AnyOf(region_.Backwoods) : AnyTree(), point,
                                    {Random(0.85f, 1.1f) + std::min(outside, 8.f) * 0.04f});
     tree.Transform.SetLocalScale(tree.Transform.LocalScale() * Vector3(1, Random(0.85f, 1.2f), 1));
     auto& look = *tree.Get<Engine::MeshRenderer>();

@@ -42,8 +42,7 @@ void LongBuildingRow(Engine::GameObject& root) {
   const Theme::ListRow row(root);
   row.Padded(Space::gap, 6);
   item.titleBg = FurnishRow(row, item).On(Surface::ActiveTab);
-  item.selectedTitleBgColor = item.buildableTitleBgColor = {1, 1, 1, 0};
-  item.unbuildableTitleBgColor = {0, 0, 0, 0.16f};
+  item.selectedTitleBgColor = item.buildableTitleBgColor = item.unbuildableTitleBgColor = {1, 1, 1, 0};
   item.selectedItemSound = "Play_ui_btn_select";
   item.Bg = row;
   item.BgNormal = Theme::SpriteOf(Surface::Card);
