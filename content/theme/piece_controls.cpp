@@ -34,6 +34,8 @@ Piece Piece::WideButton(std::string name, Surface face, Tone tone, std::string_v
 
 Piece Piece::Disc(std::string name, Surface face, Tone tone, Symbol symbol, float size) const {
   const Piece button = Area(std::move(name)).On(face).Size(size).Clickable();
+  constexpr float thumb = Measure::smallRoundButton;
+  if (size < thumb) button.Area("Reach").Cover((size - thumb) / 2).Object().Add<Engine::TouchArea>();
   if (symbol != Symbol::None)
     button.Icon(symbol, std::round(size * 0.54f)).Toned(tone).CentreOn(Engine::Anchor::centre);
   return button;

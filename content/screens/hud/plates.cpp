@@ -23,8 +23,8 @@ Theme::SharedSprite Parchment(float corners) {
 
 // Two beads lead down to the speaker.
 Piece WithBeads(const Piece& bubble) {
-  bubble.Decoration(Parchment(Engine::Shape::round), "Bead").Size(11).CentreOn(Anchor::bottom, {-4, -5});
-  bubble.Decoration(Parchment(Engine::Shape::round), "Bead").Size(7).CentreOn(Anchor::bottom, {0, -14});
+  bubble.Decoration(Parchment(Engine::Shape::round), "Bead").Size(11).CentreOn(Anchor::bottom, {-4, -4});
+  bubble.Decoration(Parchment(Engine::Shape::round), "Bead").Size(7).CentreOn(Anchor::bottom, {0, -12});
   return bubble;
 }
 
@@ -116,12 +116,12 @@ const Engine::Template enemyPlate("UI/EnemyInfo", [](Engine::GameObject& root) {
 Piece MakeSpeechBubble(const Piece& piece) {
   auto& bubble = piece.Object().Add<UISpeechBubble>();
   piece.Arranging(Engine::Vertical).Spaced(0);
-  const Piece paper = WithBeads(piece.Row("Paper").On(Parchment(12)).Padded(12, 7));
+  const Piece paper = WithBeads(piece.Row("Paper").On(Parchment(10)).Padded(9, 3));
   bubble.bubbleAlpha = AddGroup(paper);
   const Piece text = paper.Prose().Toned(Tone::Dark).Aligned(Anchor::centre).Verbatim();
   bubble.speechBubbleMessageTxt = text;
   bubble.bubbleTxtAlpha = AddGroup(text);
-  piece.Area("BelowPaper").Height(18).Width(0);
+  piece.Area("BelowPaper").Height(14).Width(0);
   return piece;
 }
 
