@@ -22,16 +22,18 @@ NetManager* NetManager::Instance() {
 void NetManager::OnCreated() {
   *theNetManager = this;
   OnConfigReceived.Subscribe<&NetManager::ConfigReceived>(*this);
-  if (auto* tasks = TaskManagerComponent::Instance())
+  if (auto* tasks = TaskManagerComponent::Instance()) {
     tasks->RegisterTaskListener<LoadingRemoteDataTask, &NetManager::LoadingRemoteDataTask_TaskReady>(*this);
+  }
 }
 
 void NetManager::OnStarted() {
   ServerAddress = Engine::PublishedFilesAddress();
   JoinRoomService();
   ListenToTheDirectory();
-  if (auto* tasks = TaskManagerComponent::Instance())
+  if (auto* tasks = TaskManagerComponent::Instance()) {
     tasks->RegisterPriorityTask(std::make_shared<LoadingRemoteDataTask>());
+  }
   MoreAsync::FireAndForgetTask(StartPushMessages());
 }
 

@@ -44,14 +44,16 @@ void WorldMapComponent::OnCreated() {
     net->OnEventsFetched.Subscribe(*this, [this] { live_.LoadEventEncounter(); });
     net->OnBaseListFetched.Subscribe(*this, [this](const std::string& list) { neighbours_.FetchSomeOfBaseList(list); });
   }
-  if (PlayerManager* players = PlayerManager::Instance())
+  if (PlayerManager* players = PlayerManager::Instance()) {
     players->OnPlayerFetched.Subscribe(*this, [this](auto) { neighbours_.ShowThoseOfPlayersMet(); });
+  }
   if (InputManagerComponent* input = InputManagerComponent::Instance()) {
     input->OnColliderClick.Subscribe<&WorldMapComponent::InputManager_OnColliderClick>(*this);
   }
   worldManager_ = Engine::Scenes::FindFirst<IViewSwitch>();
-  if (worldManager_)
+  if (worldManager_) {
     worldManager_->CameraViewChanged.Subscribe<&WorldMapComponent::WorldManager_CameraViewChanged>(*this);
+  }
   FindWorldCamera();
 }
 

@@ -52,8 +52,9 @@ void WorldMapComponent::SpawnHomebase() {
 
 void WorldMapComponent::RestorePlayerPosition() {
   // Who has left the game on the way home, or was brought back from a level, is there.
-  if (Profile().CurrentViewMode == CameraViewMode::homebase)
+  if (Profile().CurrentViewMode == CameraViewMode::homebase) {
     Profile().WorldMapPosition = homebase_->Transform.Position();
+  }
   CreatePlayer();
   CreateVisibilityRadiusComponent<MapHomebaseComponent>(*homebase_);
   mapPlayer_->VisibilityRadius = MetaData().WorldMapTravelData->VisibilityRadius();

@@ -78,8 +78,9 @@ void WorldMapComponent::CheckRadar() {
 void WorldMapComponent::RaycastToRegion() {
   using enum WorldCameraComponent::State;
   const Engine::Camera* camera = Engine::Camera::Main();
-  if (!camera || !worldCamera_ || (worldCamera_->InputState() != PANNING && worldCamera_->InputState() != MOVING))
+  if (!camera || !worldCamera_ || (worldCamera_->InputState() != PANNING && worldCamera_->InputState() != MOVING)) {
     return;
+  }
   // The camera mostly looks at a marker, which must not hide the land below it.
   const Engine::Ray middle = camera->ScreenToRay(camera->Size().AsVector() / 2.f);
   const float toCentre = glm::distance(camera->Object().Transform.Position(), Object().Transform.Position());

@@ -93,8 +93,9 @@ Engine::Vector3 AICharacterInputComponent::RandomNavmeshLocation(float radius) c
     do {
       offset = {random.Fraction(-1, 1), random.Fraction(-1, 1), random.Fraction(-1, 1)};
     } while (glm::length(offset) > 1);
-    if (const auto point = Engine::Navigation::NearestPoint(character_->Position() + offset * radius, radius))
+    if (const auto point = Engine::Navigation::NearestPoint(character_->Position() + offset * radius, radius)) {
       return *point;
+    }
   }
   return {0, 0, 0};
 }

@@ -49,8 +49,9 @@ void CharacterAnimatorComponent::Init() {
     EventsAnimator = visual->AnimatorEvents;
     visual->Hide();
   }
-  if (EventsAnimator)
+  if (EventsAnimator) {
     EventsAnimator->AnimationTrigger.Subscribe<&CharacterAnimatorComponent::OnAnimationTrigger>(*this);
+  }
   isReloading_ = false;
   if (character_) SwitchWeapon(character_->HeldWeapon());
   isInitialized_ = true;

@@ -84,8 +84,9 @@ std::optional<BossAIComponent::AttackData> BossAIComponent::GetRandomAttack() co
 
 void BossAIComponent::PressAttack(int id) {
   const std::array actions{&controls_->Attack01, &controls_->Attack02, &controls_->Attack03, &controls_->Attack04};
-  if (id >= 1 && id <= std::ssize(actions))
+  if (id >= 1 && id <= std::ssize(actions)) {
     controls_->SimulatePressAndRelease(*actions[static_cast<size_t>(id - 1)], 0.1f);
+  }
 }
 
 void BossAIComponent::OnFrame() {

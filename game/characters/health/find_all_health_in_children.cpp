@@ -21,8 +21,9 @@ class FindAllHealthInChildren : public Engine::ActionTask {
 
   void OnExecute() override {
     Objects found;
-    for (const HealthComponent* health : parent.Get()->GetAllBelow<HealthComponent>())
+    for (const HealthComponent* health : parent.Get()->GetAllBelow<HealthComponent>()) {
       found.push_back(health->Object());
+    }
     children.Set(found);
     EndAction(true);
   }

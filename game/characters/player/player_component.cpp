@@ -91,8 +91,9 @@ Engine::Task<> PlayerComponent::PrepareMainCharacter() {
 
 void PlayerComponent::ReloadStatsOfProfile() {
   PlayerProfile = FindProfile();
-  if (PlayerProfile && CharacterStats && IsMine())
+  if (PlayerProfile && CharacterStats && IsMine()) {
     CharacterStats->ReloadStats(PlayerProfile->PlayerLevel(), TargetClass);
+  }
 }
 
 Engine::Task<> PlayerComponent::InitHealth() {

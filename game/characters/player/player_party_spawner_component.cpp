@@ -198,8 +198,9 @@ void PlayerPartySpawnerComponent::SpawnPlayerCamera(Engine::GameObject* characte
   SpawnFollowCamera();
   if (!MinimapCamera && !isHomebase) SpawnMinimapCamera(*character);
   if (TopDownCamera) TopDownCamera->ChangeTarget(character);
-  if (auto* lighting = Engine::Scenes::FindFirst<LightingManager>())
+  if (auto* lighting = Engine::Scenes::FindFirst<LightingManager>()) {
     lighting->UpdateValues(/*skipVisualEffects=*/false);
+  }
 }
 
 void PlayerPartySpawnerComponent::SpawnFollowCamera() {

@@ -164,8 +164,9 @@ void DeadState::ReportDeathOfPlayer() const {
 
 void DeadState::ReportDeathOfEnemy() const {
   SetOutlinesEnabled(false);
-  if (NetManager* net = NetManager::Instance())
+  if (NetManager* net = NetManager::Instance()) {
     net->UpdateLeaderboardRequest(character_.CharacterStats->characterID, 1);
+  }
 
   SoundManager* sound = SoundManager::Instance();
   if (sound && sound->isPlayerMinibossLayer() && character_.Data() &&

@@ -6,8 +6,9 @@ namespace Game {
 
 std::vector<LogCat> SLog::Internals::AllCategories() {
   std::vector<LogCat> categories;
-  for (const auto& member : Engine::NamesOf<LogCat>().Members())
+  for (const auto& member : Engine::NamesOf<LogCat>().Members()) {
     categories.push_back(static_cast<LogCat>(member.value));
+  }
   return categories;
 }
 

@@ -43,8 +43,9 @@ Suggestions EncountersAutoComplete() {
 }
 
 void Debug_StartEncounter(std::string encounterID) {
-  if (const auto encounter = PlayersEncounter(encounterID))
+  if (const auto encounter = PlayersEncounter(encounterID)) {
     MoreAsync::FireAndForgetTask(Profile().StartEncounter(encounter));
+  }
 }
 
 // The price is paid before the start's first wait.

@@ -16,8 +16,9 @@ std::vector<EncounterTypeData*> PlaceableModules() {
   using enum EncounterSpawnType;
   std::vector<EncounterTypeData*> modules;
   for (EncounterTypeData* module : MetaData().GetModulesTypeData()) {
-    if (module->Type() == Landmark || module->Type() == Encounter || module->Type() == Filler)
+    if (module->Type() == Landmark || module->Type() == Encounter || module->Type() == Filler) {
       modules.push_back(module);
+    }
   }
   return modules;
 }

@@ -54,8 +54,9 @@ Engine::Task<> LoadModule::PlaceNewModule() {
 }
 
 Engine::Task<> LoadModule::LoadEncounters() {
-  if (EncounterSpawningManager* spawning = GameManager::Instance()->encounterSpawningManager())
+  if (EncounterSpawningManager* spawning = GameManager::Instance()->encounterSpawningManager()) {
     co_await spawning->Load();
+  }
 }
 
 }  // namespace Game

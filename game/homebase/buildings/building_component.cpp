@@ -155,8 +155,9 @@ void BuildingComponent::SendState(const char* state) {
 }
 
 void BuildingComponent::PlayDestroyVFX() {
-  if (DestroyVFX)
+  if (DestroyVFX) {
     Engine::Instantiate(*DestroyVFX, Object().Transform.Position(), Engine::noRotation, Object().Parent());
+  }
 }
 
 void BuildingComponent::AddPillar() {

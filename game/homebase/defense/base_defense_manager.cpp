@@ -56,8 +56,9 @@ void BaseDefenseManager::ReadWaveRows() {
 }
 
 void BaseDefenseManager::OnStarted() {
-  if (const auto* spawner = IsNetwork() ? Engine::Scenes::FindFirst<NetworkBaseDefenseSpawner>() : nullptr)
+  if (const auto* spawner = IsNetwork() ? Engine::Scenes::FindFirst<NetworkBaseDefenseSpawner>() : nullptr) {
     static_cast<Battlefield&>(*this) = spawner->Field;
+  }
   LoadTarget();
   CreateWaves();
   isSetUp_ = true;
@@ -218,8 +219,9 @@ void BaseDefenseManager::OnDestroyed() {
 }
 
 void NetworkBaseDefenseSpawner::OnStarted() {
-  if (!BaseDefenseManagerPrefab.empty())
+  if (!BaseDefenseManagerPrefab.empty()) {
     Engine::RoomClient::Main().Objects().InstantiateRoomObject(BaseDefenseManagerPrefab);
+  }
 }
 
 }  // namespace Game

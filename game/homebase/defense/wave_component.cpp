@@ -42,8 +42,9 @@ void WaveComponent::OnFrame() {
 void WaveComponent::SpawnWave() {
   timerStarted_ = false;
   for (const auto& [key, count] : enemiesPrefabs_) {
-    for (int made = 0; made < count; ++made)
+    for (int made = 0; made < count; ++made) {
       MoreAsync::FireAndForgetTask(SpawnEnemy(key, Engine::Random::Shared().Fraction(minDelay_, maxDelay_)));
+    }
   }
   WaveSpawned.Raise(*this);
   if (totalToSpawn_ == 0) CheckComplete();

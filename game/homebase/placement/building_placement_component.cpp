@@ -85,8 +85,9 @@ void BuildingPlacementComponent::TriggerReturnedToBase() {
 }
 
 void BuildingPlacementComponent::PlaceCamera() {
-  if (homebaseCamera && BaseComponent->referenceBuilding)
+  if (homebaseCamera && BaseComponent->referenceBuilding) {
     homebaseCamera->MoveToBuilding(*BaseComponent->referenceBuilding);
+  }
 }
 
 void BuildingPlacementComponent::RestoreBuildings() {

@@ -48,8 +48,9 @@ Engine::Task<Engine::Ref<BuildingComponent>> BuildingPlacementComponent::Confirm
                                               wanted->Rotation, instant, wanted->InstanceID());
     status = answer.Status;
     // It is paid for, so it comes even when the preview was cancelled meanwhile.
-    if (answer.HomebaseItemInstance)
+    if (answer.HomebaseItemInstance) {
       real = co_await SpawnBuilding(answer.HomebaseItemInstance, /*positionFromData=*/true, /*upgrade=*/false);
+    }
     if (real) TrackBuildComplete(*real);
     if (number != modeNumber_) co_return real;
     if (!isStructure) isConfirming_ = false;

@@ -54,8 +54,9 @@ Engine::Task<> BuildingPlacementComponent::ShowPreview(HomebaseItemData* data) {
   const int number = modeNumber_;
   const auto from = co_await LoadPreviewTemplate(data);
   if (number != modeNumber_) co_return;
-  if (from)
+  if (from) {
     currentBuilding_ = MakeObject(*from, "BuildingPreview(" + SubCategoryName(*data) + ")").Get<BuildingComponent>();
+  }
   if (!currentBuilding_) co_return CancelPlacement();
 
   const BuildingRef preview = currentBuilding_;
@@ -81,8 +82,9 @@ Engine::Task<> BuildingPlacementComponent::ShowPreview(HomebaseItemData* data) {
 CellComponent* BuildingPlacementComponent::GetFirstFreeCell(const Building& buildingInstance) const {
   CellComponent* nearest = nullptr;
   for (const Engine::Ref<CellComponent>& cell : grid_->Cells()) {
-    if (nearest && GridProximityReference(cell->GridPosition) >= GridProximityReference(nearest->GridPosition))
+    if (nearest && GridProximityReference(cell->GridPosition) >= GridProximityReference(nearest->GridPosition)) {
       continue;
+    }
     if (ValidatePlacement(buildingInstance, *cell, /*rotation=*/0) == ResponseStatus::Success) nearest = cell.Get();
   }
   return nearest;

@@ -92,8 +92,9 @@ void HomebaseWorldManagerComponent::OnDisconnected() {
 }
 
 void HomebaseWorldManagerComponent::MoveToBuilding(const HomebaseItemInstance& building) {
-  if (const BuildingComponent* shown = BuildingComponent::Of(&building))
+  if (const BuildingComponent* shown = BuildingComponent::Of(&building)) {
     homebaseCamera->MoveToBuilding(shown->Object());
+  }
 }
 
 void HomebaseWorldManagerComponent::StartSwitchToWorld(Engine::Vector3 lookAt) {

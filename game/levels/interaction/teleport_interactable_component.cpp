@@ -81,8 +81,9 @@ Engine::Task<> TeleportInteractableComponent::Fade(Traveller character, Engine::
 }
 
 void TeleportInteractableComponent::Animate(CharacterComponent& character, const std::string& trigger) const {
-  if (auto* animator = character.CharacterAnimator())
+  if (auto* animator = character.CharacterAnimator()) {
     animator->StartAnimation(trigger, AnimationIndex, -1, AnimationID);
+  }
 }
 
 void TeleportInteractableComponent::UpdateLightingValues() {

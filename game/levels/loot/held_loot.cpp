@@ -16,8 +16,9 @@ std::string ToDebugLines(const EntityLoot& loot) {
   std::string lines;
   std::set<std::string> told;
   for (const MetaLootTableData* row : loot.MetaLootTableDatas) {
-    if (told.insert(row->MetaID()).second)
+    if (told.insert(row->MetaID()).second) {
       lines += Engine::Format("\nMetaID: {0}\nTableID: {1}", row->MetaID(), row->TableID());
+    }
   }
   if (!loot.Loot.empty()) lines += "\nLootList:";
   for (const auto& [item, quantity] : loot.Loot) {

@@ -109,8 +109,9 @@ void LootComponent::OnDeathEvent(HealthComponent&, const DamageReceivedEventArgs
   const auto* killer = dynamic_cast<const CharacterComponent*>(WielderOf(hit));
   if (!killer || !killer->HasBackpack()) return;
   if (!isHarvestable_) return ScatterAroundCorpse(*killer);
-  for (const auto& [item, quantity] : loot_->Loot)
+  for (const auto& [item, quantity] : loot_->Loot) {
     InstantiateLoot(*item, quantity, Object().Transform.Position() + Offset());
+  }
 }
 
 void LootComponent::ScatterAroundCorpse(const CharacterComponent& killer) {

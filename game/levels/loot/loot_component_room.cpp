@@ -75,8 +75,9 @@ static Engine::Task<> DropLootLocally(Engine::Ref<Engine::Scene> scene, std::str
 void LootComponent::InstantiateLoot(const ILootableItem& item, int quantity, Engine::Vector3 groundPosition) {
   const std::string& path = item.CollectiblePrefab();
   Engine::NetworkView* view = SharedView();
-  if (!view)
+  if (!view) {
     return MoreAsync::FireAndForgetTask(DropLootLocally(Object().Scene(), path, groundPosition, item.ID(), quantity));
+  }
   if (!view->IsMine()) return;
   if (view->Client()->IsMaster()) return InstantiateNetworkLook(path, groundPosition, item.ID(), quantity);
   view->Call("InstantiateNetworkLook", Engine::CallTarget::Others, path, groundPosition, item.ID(), quantity);
@@ -93,8 +94,9 @@ void LootComponent::InstantiateNetworkLook(const std::string& collectiblePath, E
   Engine::GameObject* made =
       isPossible ? view->Client()->Objects().InstantiateRoomObject(collectiblePath, groundPosition) : nullptr;
   auto* collectible = made ? made->Get<CollectibleComponent>() : nullptr;
-  if (!collectible)
+  if (!collectible) {
     return Engine::Log::Error("[LoadLoot - Online] Can't instantiate collectible: {0}", collectiblePath);
+  }
   collectible->Fill(id, lootItemValue);
 }
 

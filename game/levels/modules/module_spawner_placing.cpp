@@ -105,8 +105,9 @@ void ModuleSpawnerComponent::SetEncounterSpawnersIDs(Engine::GameObject& moduleO
   for (EncounterSpawner* spawner : spawners) {
     spawner->EncounterId.clear();
     if (!live || spawner->EncounterCategory != EncounterSpawnType::enemy) continue;
-    if (std::string loot = live->GetEncounterLootOverride(spawner->ID); !loot.empty())
+    if (std::string loot = live->GetEncounterLootOverride(spawner->ID); !loot.empty()) {
       spawner->LootTableOverride = loot;
+    }
   }
   SetEncountersIDsForRarityContainer(spawners,
                                      populationOf(&Entry::RarityContainerPopulation, data.RarityContainerPopulation()),

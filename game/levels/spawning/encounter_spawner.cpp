@@ -27,8 +27,9 @@ void EncounterSpawner::OnCreated() {
   if (auto* party = isAlly ? Engine::Scenes::FindFirst<PlayerPartySpawnerComponent>() : nullptr) {
     party->OnMCInstantiated.Subscribe<&EncounterSpawner::BecomeAlly>(*this);
   }
-  if (auto* graph = Object().Get<Engine::GraphOwner>())
+  if (auto* graph = Object().Get<Engine::GraphOwner>()) {
     graph->StateEntered.Subscribe<&EncounterSpawner::OnStateEnter>(*this);
+  }
 }
 
 void EncounterSpawner::OnStarted() {

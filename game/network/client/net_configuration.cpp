@@ -85,8 +85,9 @@ void NetConfiguration::ReadSwitches(const Engine::Json& document) {
 }
 
 void NetConfiguration::TellQuality(const Engine::Json& document) {
-  if (const Engine::Json* level = JsonTokenExtentions::FindMember(document, "defaultQualityLevel"))
+  if (const Engine::Json* level = JsonTokenExtentions::FindMember(document, "defaultQualityLevel")) {
     OnQualityFetched.Raise(*level, true);
+  }
   const Engine::Json* profiles = JsonTokenExtentions::FindMember(document, "deviceProfiles");
   if (profiles && profiles->is_structured() && !profiles->empty()) OnQualityFetched.Raise(*profiles, false);
 }

@@ -23,8 +23,9 @@ bool AppliedOverrides::Override::Restore() {
 
 bool AppliedOverrides::Apply(const std::shared_ptr<NewsEvent>& entry) {
   bool hasChanged = false;
-  for (const OverrideInfo& info : entry->Overrides)
+  for (const OverrideInfo& info : entry->Overrides) {
     hasChanged |= overrides_.emplace_back(Override{entry, info}).Apply();
+  }
   return hasChanged;
 }
 

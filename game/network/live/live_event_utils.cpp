@@ -38,8 +38,9 @@ static const char* MessageOf(EventRequirementRules rule) {
 static bool IsRuleKept(const EventItemRequirements& rule, const UsableItemData& kind,
                        const PlayerProfileComponent& profile) {
   PlayerProfileComponent::Items candidates = profile.GetEquippedItems();
-  if (const auto backpack = profile.GetBackpackByCategory(kind.Category()))
+  if (const auto backpack = profile.GetBackpackByCategory(kind.Category())) {
     std::ranges::copy(backpack->GetAllItems(), std::back_inserter(candidates));
+  }
 
   const auto hasCategory = [&](const auto& item) { return item->Category() == kind.Category(); };
   const auto counts = [&](const auto& item) { return hasCategory(item) && item->Data()->Level() >= rule.Level; };

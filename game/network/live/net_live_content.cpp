@@ -98,8 +98,9 @@ std::shared_ptr<LiveEvent> NetLiveContent::GetEventFromEncounterID(std::string_v
 
 std::shared_ptr<LiveEvent> NetLiveContent::GetEventRelatedToEncounter(
     const EncounterInstance& encounterInstance) const {
-  if (encounterInstance.IsCustomLiveEncounter())
+  if (encounterInstance.IsCustomLiveEncounter()) {
     return FirstEventWhere(Events(), [&](const LiveEvent& event) { return event.ID == encounterInstance.EventID; });
+  }
   return GetEventFromEncounterID(encounterInstance.EncounterID());
 }
 

@@ -18,8 +18,9 @@
 namespace Game {
 
 void NetAccounts::SetNickname(const std::string& nickname) {
-  if (!ConnectedToBackend() || nickname.empty())
+  if (!ConnectedToBackend() || nickname.empty()) {
     return Event::PlayerProfileEventDispatcher::RaisePlayerNameChanged(nickname);
+  }
   Send(
       Backend::SetDisplayName{nickname},
       [this](const std::string& name) {
@@ -92,8 +93,9 @@ void NetAccounts::FetchPlayerCommonData() {
   StartCloudFunctionRequest(
       "fetchPlayerCommonData", Engine::Json::object(),
       [this](const Backend::FunctionResult& answer) {
-        if (const auto document = CloudAnswers::DocumentUnderResponse(answer.Result))
+        if (const auto document = CloudAnswers::DocumentUnderResponse(answer.Result)) {
           isDeveloper_ = JsonTokenExtentions::SafeGetBool(*document, "isDeveloper", false);
+        }
       },
       [](const Backend::Error& error) { Engine::Log::Warning("FetchPlayerCommonData: error - {0}", error.Report()); });
 }

@@ -34,12 +34,14 @@ void PlayerManager::FetchPublicUserdata(const std::string& backendID) {
   if (backendID.empty()) return;  // the backend would answer with the player's own record
   const std::shared_ptr<PlayerData> known = GetPlayerData(backendID);
   const bool isNamed = known && !known->Name.empty();  // a new player is in the chat before he chooses a name
-  if (isNamed && Engine::TotalSeconds(ServerClock::GetServerTime() - known->LastUpdated) < PlayerRefreshDelay)
+  if (isNamed && Engine::TotalSeconds(ServerClock::GetServerTime() - known->LastUpdated) < PlayerRefreshDelay) {
     return OnPlayerFetched.Raise(known);
+  }
 
   const NetManager* client = NetManager::Instance();
-  if (!client || !client->ConnectedToBackend())
+  if (!client || !client->ConnectedToBackend()) {
     return SLog::Log(LogCat::Friends, "The request for {0} is ignored: the backend is not connected.", backendID);
+  }
   const PlayerDataRequest request{backendID};
   if (std::ranges::find(requests_, request) == requests_.end()) requests_.push_back(request);
 }

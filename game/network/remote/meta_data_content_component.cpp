@@ -21,8 +21,9 @@ Engine::Task<> MetaDataContent::ProcessManifest() {
   if (!manifest_) manifest_ = LoadEmbeddedDatabaseManifestFromResources(EMBEDDED_DATABASE_MANIFEST_PATH);
 
   if (const auto remote = co_await DownloadDatabaseManifest()) {
-    if (Engine::ContentHash(FileManager::Serialize(remote->Content)) != remote->Hash)
+    if (Engine::ContentHash(FileManager::Serialize(remote->Content)) != remote->Hash) {
       co_return Engine::Log::Error("Remote manifest corrupted ! The hash does NOT match !");
+    }
     if (!manifest_ || remote->Version > manifest_->Version) UpdateDatabaseManifest(*remote);
   }
   co_await CheckMetaDataFiles(LoadLocalFilesManifest());
@@ -73,8 +74,9 @@ Engine::Task<> MetaDataContent::CheckMetaDataFiles(Elements filesManifest) {
   for (const ManifestContentElement& element : manifest_->Content.ManifestContentElement) {
     const auto local = std::ranges::find(filesManifest, element.FullNameWithoutExtension(),
                                          &ManifestContentElement::FullNameWithoutExtension);
-    if (local == filesManifest.end() || element > *local || element.Hash != local->Hash)
+    if (local == filesManifest.end() || element > *local || element.Hash != local->Hash) {
       downloads.push_back(DownloadMetaData(element));
+    }
   }
   co_await Engine::WhenAll(downloads);
 }
@@ -90,8 +92,9 @@ Engine::Task<std::optional<std::string>> MetaDataContent::DownloadMetaData(Manif
   const std::string manifestText = (co_await FileManager::DownloadFile(element.URI)).value_or("");
   if (manifestText.empty()) co_return refuse("Manifest file:[{0}] is empty !");
   const auto manifest = FileManager::Deserialize<ManifestContentElement>(manifestText);
-  if (!manifest || manifest->Hash != element.Hash)
+  if (!manifest || manifest->Hash != element.Hash) {
     co_return refuse("manifest file:[{0}] is corrupted ! hash does NOT match !");
+  }
 
   const std::string text = (co_await FileManager::DownloadFile(manifest->URI)).value_or("");
   if (text.empty()) co_return refuse("file:[{0}] is empty !");
@@ -100,8 +103,9 @@ Engine::Task<std::optional<std::string>> MetaDataContent::DownloadMetaData(Manif
   // The manifest comes last: without it the file is only downloaded again.
   const std::string manifestPath =
       Engine::Format("{0}/{1}", FILE_MANIFEST_FOLDER, Engine::Replace(path, ".json", ".manifest"));
-  if (!FileManager::WriteFile(path, text) || !FileManager::WriteFile(manifestPath, manifestText))
+  if (!FileManager::WriteFile(path, text) || !FileManager::WriteFile(manifestPath, manifestText)) {
     co_return std::nullopt;
+  }
   co_return text;
 }
 

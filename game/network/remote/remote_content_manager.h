@@ -47,8 +47,9 @@ class RemoteContentManager : public Engine::Component {
   // The download goes on.
   void AbortRequest(const Request& request) {
     if (request && !request->IsCompleted) request->Handler = nullptr;
-    if (request && pendingRequests_.contains(request->FileName))
+    if (request && pendingRequests_.contains(request->FileName)) {
       std::erase(pendingRequests_[request->FileName], request);
+    }
   }
 
   void CleanUpContent() { loadedContent_.clear(); }

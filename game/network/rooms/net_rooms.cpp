@@ -58,8 +58,9 @@ void NetRooms::OnJoinedLobby() {
 void NetRooms::OnJoinedRoom() {
   Engine::RoomClient& rooms = Engine::RoomClient::Main();
   rooms.SetNickname(BackendID());
-  for (const Engine::RoomPlayer& player : std::vector(rooms.Players()))
+  for (const Engine::RoomPlayer& player : std::vector(rooms.Players())) {
     PlayerManager::Instance()->FetchPublicUserdata(player.Nickname);
+  }
 
   ChatManager* chat = NetManager::ChatManager();
   if (!chat || !chat->IsConnected()) return;

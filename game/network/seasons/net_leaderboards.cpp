@@ -85,8 +85,9 @@ Engine::Task<> NetLeaderboards::FetchClaimedMilestones(std::string leaderboardNa
     Engine::Log::Error("GetLeaderboardMilestones: {0}", error.what());
     co_return OnGetLeaderboardMilestoneFailed.Raise();
   }
-  for (const std::string& id : claimed)
+  for (const std::string& id : claimed) {
     SLog::Log(LogCat::Leaderboard, "GetLeaderboardMilestones: Claimed milestone: {0}", id);
+  }
   OnGetLeaderboardMilestoneSucceeded.Raise(claimed);
 }
 

@@ -61,8 +61,9 @@ void NetSeasons::ReadSeasons(const Engine::Json& result) {
 }
 
 void NetSeasons::ReadProgress(const Engine::Json& result) {
-  if (const auto progress = CloudAnswers::PlayerProgress(result, "season"))
+  if (const auto progress = CloudAnswers::PlayerProgress(result, "season")) {
     seasonPlayerData_ = MakeSerializer()->Read<SeasonUserData>(*progress);
+  }
 }
 
 void NetSeasons::BuildViews() {
@@ -89,8 +90,9 @@ SeasonState NetSeasons::GetSeasonState() const {
     if (currentSeason_->IsOngoing(now)) return SeasonState::SeasonBegin;
     return isNextAnnounced ? SeasonState::NextSeasonPreview : SeasonState::Error;
   }
-  if (seasonPlayerData_->ClaimedFactionReward)
+  if (seasonPlayerData_->ClaimedFactionReward) {
     return isNextAnnounced ? SeasonState::NextSeasonPreview : SeasonState::SeasonEndComplete;
+  }
   if (currentSeason_->End() <= now) return SeasonState::SeasonEnd;
   if (!currentSeason_->IsOngoing(now)) return SeasonState::Error;
   return StateByClaims(*currentSeason_, *seasonPlayerData_);

@@ -31,8 +31,9 @@ static Engine::Task<> ChangeOverToFaction(std::string factionId) {
 void NetSeasons::StartClaimSeasonReward(int index, const std::string& factionId,
                                         const UI::SeasonPlayerData* seasonPlayerData, int totalFactionScore) {
   const std::string favourite = seasonPlayerData ? FavouriteFaction(*seasonPlayerData, factionId) : "";
-  if (!favourite.empty() && favourite != Profile().FactionID)
+  if (!favourite.empty() && favourite != Profile().FactionID) {
     MoreAsync::FireAndForgetTask(ChangeOverToFaction(favourite));
+  }
   MoreAsync::FireAndForgetTask(ClaimSeasonMilestone(index, factionId, totalFactionScore));
 }
 

@@ -71,8 +71,9 @@ static void AddFactionTrack(SeasonViews& views, const SeasonFactionData& faction
 static StoreData::Items WinningRewardsOf(const SeasonFactionData& faction, const NetManager& client) {
   StoreData::Items items;
   for (const SeasonRewardData& step : faction.WinningRewards) {
-    if (const auto reward = client.FindReward(step.RewardBundle))
+    if (const auto reward = client.FindReward(step.RewardBundle)) {
       AppendRewards(items, client.GetRewards(reward->Bundle));
+    }
   }
   return items;
 }

@@ -125,8 +125,9 @@ void ChatManager::UpdateHistory(Text channel, Text sender, Text message) {
 }
 
 void ChatManager::RefreshHistory(Text) {
-  for (const ChatMessage& entry : std::deque(chatHistory_))
+  for (const ChatMessage& entry : std::deque(chatHistory_)) {
     OnMessageRefresh.Raise(entry.Channel, entry.Sender, entry.Message);
+  }
 }
 
 // They open with their kind and who sends them, as "Invite_4F2A;". People may use such signs too.

@@ -41,8 +41,9 @@ void NetAds::ShowAd(const std::string& productId, const std::string& location) {
 }
 
 void NetAds::AdsListener_OnAdWatch(Engine::ShowResult result) {
-  if (result != Engine::ShowResult::Finished)
+  if (result != Engine::ShowResult::Finished) {
     return Client().OnPurchaseFailed.Raise({}, {Ware::shop, advertisedProductId_});
+  }
   Client().PurchaseItem(advertisedProductId_);
 }
 

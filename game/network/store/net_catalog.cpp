@@ -61,8 +61,9 @@ NetCatalog::StoreInfo NetCatalog::MakeStoreInfo(const std::string& storeId,
 }
 
 void NetCatalog::HandStoresToProfile(const std::vector<StoreInfo>& stores) {
-  for (const StoreInfo& store : stores)
+  for (const StoreInfo& store : stores) {
     Profile().LoadStore(store.StoreId, store.CatalogItems, catalogItems_, store.StoreItems);
+  }
   OnStoreRefreshed.Raise();
 }
 

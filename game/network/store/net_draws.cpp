@@ -38,8 +38,9 @@ bool NetDraws::IsGacha(const IOverridableData& item) const {
 static IBackendDraws::Results ReadDraw(const Backend::FunctionResult& answer) {
   IBackendDraws::Results results;
   try {
-    for (const Engine::Json& entry : CloudAnswers::Member(answer.Result, "response"))
+    for (const Engine::Json& entry : CloudAnswers::Member(answer.Result, "response")) {
       results.push_back({entry.at("Item"), entry.at("Quantity")});
+    }
   } catch (const std::exception& error) {
     throw BackendFailure({.Message = error.what()});
   }

@@ -76,8 +76,9 @@ void NetInventory::SyncCurrencies() {
   PlayerProfileComponent& profile = Profile();
   for (const auto& [code, balance] : currencies_) {
     ResourceData* resource = ResourceOfCurrency(code);
-    if (resource && profile.Currencies.SyncResource(resource, balance))
+    if (resource && profile.Currencies.SyncResource(resource, balance)) {
       profile.MarkProfileAsChanged(NetManager::maxSaveInterval);
+    }
   }
 }
 

@@ -53,8 +53,9 @@ NetRewards::Items NetRewards::GetRewards(const Engine::OrderedMap<std::string, i
     if (UsableItemData* data = GetItemDataByID(itemId)) counts[data] += quantity;
   }
   Items items;
-  for (const auto& [data, count] : counts)
+  for (const auto& [data, count] : counts) {
     items.push_back(data->IsStackable() ? CreateDemand(data, count) : CreateItem(data));
+  }
   std::erase(items, nullptr);
   return items;
 }

@@ -61,8 +61,9 @@ void TerrainGrid::ApplyTuning() {
   if (Working.maskRange != told_.maskRange) Set_MaskRange();
   if (Working.maskFuzziness != told_.maskFuzziness) Set_MaskFuzziness();
   if (lightInfluence != toldLightInfluence_) Set_LightInfluence();
-  if (std::exchange(toldData_, terrainData) != terrainData)
+  if (std::exchange(toldData_, terrainData) != terrainData) {
     MoreAsync::FireAndForgetTask(StartRoutine(TerrainStartSettings()));
+  }
   for (size_t id = 0; id < Working.colors.size(); ++id) {
     if (Working.colors[id] != told_.colors[id]) Set_NewColors(id);
   }

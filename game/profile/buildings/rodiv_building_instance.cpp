@@ -63,8 +63,9 @@ bool RodivBuildingInstance::StartRecovery() {
   const bool hasStarted = RecoveryTimer.has_value();
   if (hasStarted) rodivInventory = std::exchange(PreRecoveryInventory, nullptr);
 
-  for (const Item& copy : copies)
+  for (const Item& copy : copies) {
     Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Recover, copy);
+  }
   Profile().MarkProfileAsChanged();
   UpdateTimer();
   UpdateCharacterStatus(!hasStarted);

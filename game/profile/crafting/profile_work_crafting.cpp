@@ -34,8 +34,9 @@ ResponseStatus ProfileWork::ValidateCraftItem(const UsableItemData* item, bool i
 static void LogRecipe(const UsableItemData& item) {
   std::string text =
       Engine::Format("Subtracting items from receipe: {0}:{1}", IDOf(item.Category()), IDOf(item.SubCategory()));
-  for (const auto& [resource, quantity] : item.Recipe())
+  for (const auto& [resource, quantity] : item.Recipe()) {
     text += Engine::Format("\n{0} : {1}", resource->ID(), quantity);
+  }
   Engine::Log::Information("{0}", text);
 }
 

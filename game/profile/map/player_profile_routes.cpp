@@ -105,8 +105,9 @@ static Engine::Task<> ConnectUnlessOffline() {
   const Engine::RoomClient& client = Engine::RoomClient::Main();
   auto* rooms = RoomNetworkAsync::Instance();
   const bool isServerBack = NetManager::Instance() && NetManager::Instance()->ConnectedToBackend();
-  if (rooms && !client.IsConnected() && (!client.IsOfflineMode() || isServerBack))
+  if (rooms && !client.IsConnected() && (!client.IsOfflineMode() || isServerBack)) {
     co_await rooms->ConnectToRoomService();
+  }
 }
 
 // The scene is loaded whatever becomes of the room; without one, its level sends the host back.

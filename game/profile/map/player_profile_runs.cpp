@@ -69,8 +69,9 @@ void PlayerProfileComponent::GenerateDefaultEncounter() {
 
 void PlayerProfileComponent::ReportFrameRate() {
   const float seconds = Engine::Time::UnscaledDelta();
-  if (currentEncounter_ && seconds > 0)
+  if (currentEncounter_ && seconds > 0) {
     currentEncounter_->SetMinFps(static_cast<uint32_t>(Engine::ToInteger(1 / seconds)));
+  }
 }
 
 void PlayerProfileComponent::SetPlayerMaxHealthWithPerks(float health) {

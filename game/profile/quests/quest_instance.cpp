@@ -86,8 +86,9 @@ void QuestInstance::InitalizeRequirements() {
 
 // The rows themselves change, so the text is read once a run.
 void QuestInstance::TakeCooldownFrom(RequirementData& requirement) {
-  if (!requirement.ValueString().empty())
+  if (!requirement.ValueString().empty()) {
     requirement.SetValueInt(StringToTimerDurationConverter::ConvertDurationToSec(requirement.ValueString()));
+  }
   requirement.SetValueString("");
   Data()->SetCooldownTimer(requirement.ValueInt());
 }

@@ -93,8 +93,9 @@ bool ProfileBelongings::RemoveItemFromBackpack(Item item) {
 }
 
 bool ProfileBelongings::RemoveItemFromBackpack(const std::string& itemID, int quantity) {
-  if (UsableItemData* item = MetaData().GetItemByID(itemID))
+  if (UsableItemData* item = MetaData().GetItemByID(itemID)) {
     return RemoveItemFromBackpack(CreateDemand(item, quantity));
+  }
   Engine::Log::Error("Cannot find usableItemData of ID:[{0}]", itemID);
   return false;
 }

@@ -75,8 +75,9 @@ class QuestObjectiveConstructBuilding final : public BuildingObjective {
     const HomebaseItemData* record = wanted.SubCategoryID.empty()
                                          ? MetaData().GetBuildingByCategory(wanted.CategoryID, 1)
                                          : MetaData().GetBuildingBySubCategory(wanted.SubCategoryID, 1);
-    if (record)
+    if (record) {
       co_await RaiseBuilding(record, Profile().GetFirstEmptyBuildingSlot(), 0, /*ignoreBasicValidation=*/true);
+    }
   }
 
   Engine::GraphParameter<std::string> BuildingCategoryID, BuildingSubCategoryID;

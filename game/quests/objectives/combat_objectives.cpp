@@ -142,8 +142,9 @@ class QuestObjectiveLootActionItem final : public ItemObjective, public Event::I
     if (!weapon || !IsAmong(weapon->Entity(), LootedByTargetClass.Get(), OnlyByLocalPlayer.Get())) return;
     const auto* target = Victim(death) ? Victim(death)->Get<TargetableComponent>() : nullptr;
     if (!target || !IsInEncounterOrNone(EncounterID.Get())) return;
-    if (IsAnyOr(ItemCategoryID, target->ID) && IsAnyOr(ItemSubCategoryID, target->ID) && IsAnyOr(ItemID, target->ID))
+    if (IsAnyOr(ItemCategoryID, target->ID) && IsAnyOr(ItemSubCategoryID, target->ID) && IsAnyOr(ItemID, target->ID)) {
       Count();
+    }
   }
 
   Engine::GraphParameter<std::string> EncounterID;

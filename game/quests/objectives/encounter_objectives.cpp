@@ -42,8 +42,9 @@ class QuestObjectiveSpawnEncounter final : public RequirementDialogue {
 
   bool IsEncounterNeeded() const {
     const QuestInstance& quest = Quest();
-    if (quest.IsFailed() || quest.HasAFailedObjective() || quest.IsReadyToClaim() || quest.IsReadyToComplete())
+    if (quest.IsFailed() || quest.HasAFailedObjective() || quest.IsReadyToClaim() || quest.IsReadyToComplete()) {
       return false;
+    }
     return std::ranges::none_of(quest.Objectives(), [](const auto& objective) {
       return objective->ObjectiveType == EObjectiveType::EncounterCompleted ||
              objective->ObjectiveType == EObjectiveType::BackToBase;
@@ -91,8 +92,9 @@ class QuestObjectiveSelectEncounter final : public EncounterObjective {
   }
   void Listen() override {
     EncounterObjective::Listen();
-    if (IsRandomEncounter.Get())
+    if (IsRandomEncounter.Get()) {
       ChangeRandomEncounterSpawnChancePercent(OverrideRandomEncounterSpawnChancePercent.Get());
+    }
   }
   void EncounterEventHandler_OnEncounterSelected(Encounter encounter) override {
     if (encounter && encounter->EncounterID() == EncounterID.Get()) Count();
@@ -148,8 +150,9 @@ class QuestObjectiveEncounter final : public EncounterObjective, public Event::I
   void Listen() override {
     EncounterObjective::Listen();
     if (!IsEntering()) ListenTo<Event::HomeWorldEventDispatcher>(*this);
-    if (OverridesSpawnChance())
+    if (OverridesSpawnChance()) {
       ChangeRandomEncounterSpawnChancePercent(OverrideRandomEncounterSpawnChancePercent.Get());
+    }
   }
   void Clear() override {
     EncounterObjective::Clear();
@@ -182,8 +185,9 @@ class QuestObjectiveEncounter final : public EncounterObjective, public Event::I
   }
 
   void ShowHighlight() override {
-    if (HighlightButton.Get() && FindEncounter())
+    if (HighlightButton.Get() && FindEncounter()) {
       PointAt(IsEntering() ? "ExploreButton" : "MapExploreMenu_ExploreButton");
+    }
   }
 
   Engine::GraphParameter<Game::EncounterOperation> EncounterOperation = Game::EncounterOperation::encounterEnter;

@@ -41,8 +41,9 @@ class QuestObjectiveSelectItem final : public ItemObjective, public Event::IMenu
     if (!item || ItemFilter{ItemCategoryID.Get(), ItemSubCategoryID.Get(), {}}.Matches(item.get())) Count();
   }
   void ShowHighlight() override {
-    if (HighlightItem.Get())
+    if (HighlightItem.Get()) {
       PointAtItem(ItemOperation.Get(), ItemID.Get(), ItemCategoryID.Get(), ItemSubCategoryID.Get());
+    }
   }
 
   Engine::GraphParameter<std::string> RedirectionButtonTextID = "Select item", RedirectionID;
@@ -86,8 +87,9 @@ class QuestObjectiveEquipItem final : public ItemObjective,
     CountIfWanted(weapon.get());
   }
   void ShowHighlight() override {
-    if (HighlightUpgradeButton.Get() && !ItemSubCategoryID.Get().empty())
+    if (HighlightUpgradeButton.Get() && !ItemSubCategoryID.Get().empty()) {
       PointAt("EquipButton", ItemSubCategoryID.Get());
+    }
   }
 
   Engine::GraphParameter<std::string> RedirectionbuttonTextID = "Go to backpack menu";

@@ -92,8 +92,9 @@ std::shared_ptr<EncounterInstance> NearestRandomEncounter() {
 
 void ChangeRandomEncounterSpawnChancePercent(float percent) {
   for (const auto& region : Profile().Regions) {
-    if (region->State() == RegionState::unlocked && region->Data())
+    if (region->State() == RegionState::unlocked && region->Data()) {
       region->Data()->SetEncounterChancePercentOverride(percent);
+    }
   }
 }
 

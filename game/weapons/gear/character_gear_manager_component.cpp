@@ -182,8 +182,9 @@ std::vector<WeaponComponent*> CharacterGearManagerComponent::Weapons() const {
 void CharacterGearManagerComponent::WeaponManager_OnWeaponAdded(const EquipableEventArgs& added) {
   auto* host = added.WeaponComponent ? added.WeaponComponent->ActiveEffects() : nullptr;
   if (!host) return;
-  for (const Gear& gear : std::vector(gears_))
+  for (const Gear& gear : std::vector(gears_)) {
     gear->ApplyGameplayEffectToTarget(*host, &added.WeaponComponent->Object());
+  }
 }
 
 void CharacterGearManagerComponent::WeaponManager_OnWeaponRemoved(const EquipableEventArgs& removed) {

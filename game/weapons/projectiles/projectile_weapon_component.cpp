@@ -24,8 +24,9 @@ void ProjectileWeaponComponent::Init(EntityWeaponManagerComponent& weaponManager
 
 void ProjectileWeaponComponent::StatsChanged() {
   WeaponComponent::StatsChanged();
-  if (WeaponStats() && Stats().TelegraphedTargetFollowSpeed() >= 0)
+  if (WeaponStats() && Stats().TelegraphedTargetFollowSpeed() >= 0) {
     FollowSpeed = Stats().TelegraphedTargetFollowSpeed();
+  }
 }
 
 void ProjectileWeaponComponent::Launch(WeaponComponent&) {

@@ -22,8 +22,9 @@ void BarrelComponent::OnFrame() {
 
 Engine::Task<> BarrelComponent::AOETriggered() {
   const Engine::Ref character = FindMainCharacter();
-  if (character && character->CurrentTarget())
+  if (character && character->CurrentTarget()) {
     HurtDirectly(*character->CurrentTarget(), Object(), barrelDamageToTarget);
+  }
 
   const auto explosion =
       co_await ProjectileExplosionComponent::Create("AOEPrefabBarrel", Object().Transform.Position());

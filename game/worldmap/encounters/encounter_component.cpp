@@ -191,8 +191,9 @@ void EncounterComponent::OnEncounterFiltered(EQuestCategory category, bool filte
 void EncounterComponent::HighlightFigure(EncounterFilterMode mode) {
   if (!loadedVisual_) return;
   const float shade = mode == EncounterFilterMode::FilterOut ? 0.7f : 0;
-  for (auto* part : loadedVisual_->GetAllBelow<Engine::MeshRenderer>(Engine::GameObject::Which::All))
+  for (auto* part : loadedVisual_->GetAllBelow<Engine::MeshRenderer>(Engine::GameObject::Which::All)) {
     part->Tint = Engine::Mix({}, filterOutColor, shade);
+  }
   if (mode == EncounterFilterMode::FilterIn) Trigger("toSelect");
 }
 

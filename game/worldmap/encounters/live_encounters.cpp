@@ -48,16 +48,18 @@ void LiveEncounters::CleanLiveEventsEncounters() {
 void LiveEncounters::GenerateLiveEventsEncounters() {
   for (const auto& event : NetManager::Instance()->WorldMapCustomEncounters()) {
     const std::shared_ptr<EncounterData> record = event->GetConvertedEncounterData();
-    if (!record)
+    if (!record) {
       return Engine::Log::Error("[WorldMapComponent] GenerateLiveEventsEncounters - encounterData does NOT exist !");
+    }
     Generate(*event, record);
   }
 }
 
 void LiveEncounters::Generate(const LiveEvent& event, const std::shared_ptr<EncounterData>& record) {
   Encounter encounter = Engine::FirstOrNone(Profile().Encounters, event.ID, &EncounterInstance::EventID);
-  if (encounter && encounter->UIPlacement)
+  if (encounter && encounter->UIPlacement) {
     return encounter->IsActive() ? encounter->AssignData(record) : map_.RemoveEncounter(encounter);
+  }
 
   const auto point = map_.FindPOI(record->Position());
   if (!point || !point->IsFree() || !IsOpenToThePlayer(event)) return map_.RemoveEncounter(encounter);

@@ -119,8 +119,9 @@ void MapMarkers::HideAllEncounterVFX() {
 
 void MapMarkers::SetEncountersVisibility(bool visible) {
   for (const Encounter& encounter : EncountersWhere(&EncounterInstance::IsActive)) {
-    if (MarkerOf(*encounter) && !encounter->IsOfType(EncounterType::outpost))
+    if (MarkerOf(*encounter) && !encounter->IsOfType(EncounterType::outpost)) {
       encounter->UIPlacement->SetActive(visible);
+    }
   }
 }
 

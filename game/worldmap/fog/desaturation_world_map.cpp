@@ -25,8 +25,9 @@ void DesaturationWorldMap::FindAllRegions() {
 
 void DesaturationWorldMap::GetClosest() {
   regionCenterPos_.clear();
-  for (const auto& region : regions_)
+  for (const auto& region : regions_) {
     regionCenterPos_.emplace_back(region->Object().Transform.Position(), region->IsUnlocked() ? 1 : 0);
+  }
   if (const Engine::Camera* camera = Engine::Camera::Main()) {
     const Engine::Vector3 top = camera->ScreenToRay(camera->Size().AsVector() * Engine::Vector2(0.5f, 1)).Origin;
     std::ranges::sort(regionCenterPos_, {},
@@ -58,8 +59,9 @@ void DesaturationWorldMap::OnFrame() {
 }
 
 void DesaturationWorldMap::OnDisabled() {
-  if (const auto camera = std::exchange(camera_, nullptr))
+  if (const auto camera = std::exchange(camera_, nullptr)) {
     camera->OnCameraMove.Unsubscribe<&DesaturationWorldMap::GetClosest>(*this);
+  }
 }
 
 Engine::Material* DesaturationWorldMap::MaterialOf(size_t level) const {

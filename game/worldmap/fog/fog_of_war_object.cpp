@@ -14,8 +14,9 @@ namespace Game {
 
 void FactionTerritories::WriteEpicentre(Engine::PropertyBlock& values, size_t slot, float weight) const {
   constexpr const char* properties[] = {"_PosA", "_PosB", "_PosC", "_PosD"};
-  if (FactionEpicenter[slot])
+  if (FactionEpicenter[slot]) {
     values.SetVector(properties[slot], Engine::Vector4(FactionEpicenter[slot]->Transform.Position(), weight));
+  }
 }
 
 void FactionTerritories::SetOnMaterials(const char* property, float value) const {
@@ -60,8 +61,9 @@ void FogOfWarObject::OnFrame() {
 Engine::Routine FogOfWarObject::ShiftWeights(std::vector<float> targets) {
   const auto approach = [&](float share) {
     std::vector<float>& weights = Profile().FactionWeight;
-    for (size_t slot = 0; slot < std::min(targets.size(), weights.size()); ++slot)
+    for (size_t slot = 0; slot < std::min(targets.size(), weights.size()); ++slot) {
       weights[slot] = std::lerp(weights[slot], targets[slot], share);
+    }
     UpdateBiomes();
   };
   co_await Engine::Seconds{BiomeWarmupSeconds};
@@ -84,8 +86,9 @@ void FogOfWarObject::UpdateBiomes() const {
 }
 
 void FogOfWarObject::WriteEpicentres(Engine::PropertyBlock& values) const {
-  for (size_t slot = 0; slot < FactionEpicenter.size(); ++slot)
+  for (size_t slot = 0; slot < FactionEpicenter.size(); ++slot) {
     WriteEpicentre(values, slot, GetBiomeWeight(static_cast<BiomeType>(slot)));
+  }
 }
 
 void FogOfWarObject::SetBiomeWeight(BiomeType biome, float weight) {

@@ -48,8 +48,9 @@ void FakePlayerComponent::ReadFromConfig() {
 }
 
 void FakePlayerComponent::CreateObjects() {
-  if (const std::vector<Encounter> places = Destinations(); !places.empty())
+  if (const std::vector<Encounter> places = Destinations(); !places.empty()) {
     Object().Transform.SetPosition(SequenceExtensions::RandomElement(places)->UIPlacement->Transform.Position());
+  }
   const PublicPlayerData& data = *FakePlayer->Data();
   if (playerName) playerName->SetText(Engine::RichText::Literal(data.Name));
   if (playerLevel) playerLevel->SetText(data.ShownLevel());
@@ -73,8 +74,9 @@ std::vector<FakePlayerComponent::Encounter> FakePlayerComponent::Destinations() 
 void FakePlayerComponent::OnStarted() {
   constexpr int halfADay = 12 * 60 * 60;
   VisibilityRadiusComponent::OnStarted();
-  if (FakePlayer && FakePlayer->LastOnlineTimestamp == Engine::DateTime())
+  if (FakePlayer && FakePlayer->LastOnlineTimestamp == Engine::DateTime()) {
     FakePlayer->LastOnlineTimestamp = Profile().GetServerTime() - std::chrono::seconds(random_.Next(0, halfADay));
+  }
 }
 
 // The player outlives the map, and must be brought online again on the next one.
@@ -116,15 +118,17 @@ void FakePlayerComponent::PollFriendStatus() {
       Engine::FirstOrNone(net->FriendList(), FakePlayer->Data()->BackendID, &Engine::FriendInfo::UserId);
   if (!known) return;
   if (known->IsOnline) FakePlayer->LastOnlineTimestamp = Profile().GetServerTime();
-  if (known->IsOnline != FakePlayer->Online())
+  if (known->IsOnline != FakePlayer->Online()) {
     FakePlayer->SetState(known->IsOnline ? NetPlayerState::idle : NetPlayerState::offline);
+  }
 }
 
 void FakePlayerComponent::SetState(NetPlayerState state) {
   state_ = state;
   SetVisible(CanBeDisplayed());
-  if (auto* animator = Object().GetBelow<Engine::Animator>(Engine::GameObject::Which::All))
+  if (auto* animator = Object().GetBelow<Engine::Animator>(Engine::GameObject::Which::All)) {
     animator->SetBool("Walking", state == NetPlayerState::traveling);
+  }
   FakePlayer->SetState(state);
 }
 
@@ -158,8 +162,9 @@ void FakePlayerComponent::StartTraveling() {
   if (all.empty()) return;
   std::vector<Encounter> fresh = all;
   const auto isTrip = [](const NetPlayerAction& action) { return action.State == NetPlayerState::traveling; };
-  for (const auto& trip : recentActions_ | std::views::reverse | std::views::filter(isTrip) | std::views::take(2))
+  for (const auto& trip : recentActions_ | std::views::reverse | std::views::filter(isTrip) | std::views::take(2)) {
     std::erase(fresh, trip.Encounter);
+  }
 
   const Encounter goal = SequenceExtensions::RandomElementUsing(fresh.empty() ? all : fresh, random_);
   FakePlayer->CurrentEncounter = goal;
@@ -202,8 +207,9 @@ void FakePlayerComponent::AddToEncounter(EncounterInstance& encounter) {
 }
 
 void FakePlayerComponent::RemoveFromEncounter() {
-  if (const Encounter left = std::exchange(FakePlayer->CurrentEncounter, nullptr))
+  if (const Encounter left = std::exchange(FakePlayer->CurrentEncounter, nullptr)) {
     left->RemoveFakePlayer(FakePlayer->Data()->BackendID);
+  }
 }
 
 void FakePlayerComponent::Remember(NetPlayerAction action) {

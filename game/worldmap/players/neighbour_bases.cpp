@@ -68,8 +68,9 @@ void NeighbourBases::FetchSomeOfBaseList(const std::string& baseListText) {
   constexpr int mostDraws = 5;
   if (!map_.IsInitialized() || HasNoFactionYet() || !PlayerManager::Instance()) return;
   std::vector<std::string> ids;
-  for (const Engine::Json& id : Json::LoadObject(baseListText).value("Data", Engine::Json::array()))
+  for (const Engine::Json& id : Json::LoadObject(baseListText).value("Data", Engine::Json::array())) {
     ids.push_back(id.is_string() ? id.get<std::string>() : Json::ToCompactString(id));
+  }
   Profile().CleanupDeadEncounters();
 
   for (int draw = 0; draw < mostDraws && draw < std::ssize(ids); ++draw) {

@@ -92,8 +92,9 @@ void MapTravel::DrawPath(const std::vector<Engine::Vector3>& points, bool isAffo
   if (!line) return;
   line->Points = points;
   for (Engine::Vector3& point : line->Points) point += DirectionOf(point - Object().Transform.Position()) * lift;
-  for (const auto& material : line->OwnMaterials())
+  for (const auto& material : line->OwnMaterials()) {
     material->SetMainColor(isAffordable ? map_->validPath : map_->invalidPath);
+  }
 }
 
 void MapTravel::ResetPath() {
