@@ -46,7 +46,7 @@ UsableItemData* MetaDataManagerComponent::ConverteItemIdAtLevel(UsableItemData* 
 }
 
 UsableItemData* MetaDataManagerComponent::GetItem(CategoryData* subCategory, int level, Rarity rarity) const {
-  if (WeaponData* weapon = GetWeaponBySubCategory(subCategory, level, rarity, false)) return weapon;
+  if (WeaponData* weapon = GetWeaponBySubCategory(subCategory, level, rarity, /*logError=*/false)) return weapon;
   return GetGearBySubCategory(subCategory, level, rarity);
 }
 
@@ -93,7 +93,7 @@ WeaponData* MetaDataManagerComponent::GetWeaponBySubCategory(CategoryData* subCa
 WeaponData* MetaDataManagerComponent::GetWeaponBySubCategory(std::string_view subCategoryID, int level,
                                                              Rarity rarity) const {
   if (CategoryData* subCategory = GetExistingCategory(subCategoryID)) {
-    return GetWeaponBySubCategory(subCategory, level, rarity, true);
+    return GetWeaponBySubCategory(subCategory, level, rarity, /*logError=*/true);
   }
   LogMissingWeapon(subCategoryID, level, rarity);
   return nullptr;

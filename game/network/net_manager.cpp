@@ -138,7 +138,7 @@ void NetManager::OnBackendLoginSuccess(const Backend::Login& login) {
   LoadInventory();
   FetchNews();
   ConfigurePushNotes();
-  FetchGroup(false);
+  FetchGroup(/*force=*/false);
   FetchGachaData();
   FetchEvents();
   CheckDisplayName();

@@ -53,7 +53,8 @@ void LightingManager::OnDisabled() {
 
 void LightingManager::OnFrame() {
   if (LightingSequenceList.empty() || !Engine::Input::ControllerButton(1).WasPressed) return;
-  SetNewLighting(LightingSequenceList[sequenceIndex_++ % LightingSequenceList.size()], 0, false);
+  SetNewLighting(LightingSequenceList[sequenceIndex_++ % LightingSequenceList.size()], 0,
+                 /*restoreLastLighting=*/false);
 }
 
 void LightingManager::HomeWorldEventHandler_OnEnterHomebase() {

@@ -90,7 +90,7 @@ void WorldMapComponent::ChooseEncounter(EncounterComponent& encounter) {
   HideAllEncounterVFX();
   ClickedEncounter = encounter;
   PlanTravelTo(encounter.Object().Transform.Position());
-  SelectEncounter(encounter, true);
+  SelectEncounter(encounter, /*playSFX=*/true);
 }
 
 void WorldMapComponent::SelectEncounter(EncounterComponent& encounter, bool playSFX) {

@@ -75,7 +75,7 @@ TypeID TypeID::FromValue(int32_t value, std::optional<std::vector<TypeID>> argum
 }
 
 bool TypeID::IsGenericType() const {
-  const Engine::Type* type = GetType(*this, false);
+  const Engine::Type* type = GetType(*this, /*throwOnFail=*/false);
   return type && !MoreReflection::GetGenericArguments(*type).empty();
 }
 

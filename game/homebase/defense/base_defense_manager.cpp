@@ -98,7 +98,7 @@ void BaseDefenseManager::StartWhenReady() {
   phase_ = Phase::Running;
   if (allWaves_.empty()) {
     Engine::Log::Error("BASE: The encounter has no waves.");
-    return GameOver(false);
+    return GameOver(/*won=*/false);
   }
   if (GameManager* level = GameManager::Instance()) {
     if (level->mc) WatchPlayer(*level->mc);
@@ -112,7 +112,7 @@ void BaseDefenseManager::StartWhenReady() {
 }
 
 void BaseDefenseManager::WatchPlayer(CharacterComponent& player) {
-  player.Health()->DeathEvent.Subscribe(*this, [this](auto&, auto&) { GameOver(false); });
+  player.Health()->DeathEvent.Subscribe(*this, [this](auto&, auto&) { GameOver(/*won=*/false); });
 }
 
 void BaseDefenseManager::StartNextWave() {
@@ -166,7 +166,7 @@ void BaseDefenseManager::ShowGateHealth(float share) const {
 
 void BaseDefenseManager::OnGateDied() {
   Engine::Log::Information("BASE: GameOver! You lost!");
-  if (!view_) return GameOver(false);
+  if (!view_) return GameOver(/*won=*/false);
   if (isControlling_) view_->Call("GameOver", Engine::CallTarget::AllBuffered, false);
 }
 
@@ -174,9 +174,9 @@ void BaseDefenseManager::OnFrame() {
   if (IsGameOver()) return;
   if (IsWon()) {
     Engine::Log::Information("BASE: You WON!");
-    GameOver(true);
+    GameOver(/*won=*/true);
   } else if (!isControlling_ && view_->IsMine()) {
-    GameOver(false);  // the master has left, and his waves with him
+    GameOver(/*won=*/false);  // the master has left, and his waves with him
   }
 }
 

@@ -49,7 +49,7 @@ void BaseBuildingPlacement::PassOnEventsOf(BuildingPlacementComponent& placement
       });
   // Not every end comes through here: walls are cancelled by their menu, and a preview may find no room.
   placement.PlacementCanceled.Subscribe(*this, [this](bool isOver) {
-    SwitchColliders(true, true);
+    SwitchColliders(/*homebase=*/true, /*baseDefense=*/true);
     PlacementCanceled.Raise(isOver);
   });
   PassOn(placement.BuildingSelected, BuildingSelected, *this);
@@ -88,12 +88,12 @@ void BaseBuildingPlacement::StartPreview(HomebaseItemData& buildingData) {
 }
 
 void BaseBuildingPlacement::ConfirmPlacement(const HomebaseItemData& buildingData) {
-  SwitchColliders(true, true);
+  SwitchColliders(/*homebase=*/true, /*baseDefense=*/true);
   if (auto* placement = PlacementFor(&buildingData)) MoreAsync::FireAndForgetTask(placement->ConfirmPlacement());
 }
 
 void BaseBuildingPlacement::CancelPlacement(const BuildingComponent& building) {
-  SwitchColliders(true, true);
+  SwitchColliders(/*homebase=*/true, /*baseDefense=*/true);
   if (auto* placement = PlacementFor(building.Data())) placement->CancelPlacement();
 }
 

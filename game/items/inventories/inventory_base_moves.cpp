@@ -26,7 +26,7 @@ bool InventoryBase::MoveTo(int fromIndex, int toIndex, int quantity) {
 bool InventoryBase::MoveToFreeSlot(const Item& stack, int index, int64_t quantity) {
   if (stack->IsStackable() && quantity < stack->Quantity()) {
     const int units = static_cast<int>(std::min<int64_t>(quantity, stack->MaximumStack()));
-    return units > 0 && !InsertAt(stack->Clone(units), index) && TryRemove(stack, units, false);
+    return units > 0 && !InsertAt(stack->Clone(units), index) && TryRemove(stack, units, /*unequip=*/false);
   }
   const int slot = ChooseSlot(*stack, index);
   if (slot < 0) return false;
@@ -67,7 +67,7 @@ bool InventoryBase::TradeToFreeSlot(InventoryBase& from, const Item& stack, Inve
   } else if (to.InsertAt(moved, index)) {
     refused = units;
   }
-  from.TryRemove(stack, units - refused, true);
+  from.TryRemove(stack, units - refused, /*unequip=*/true);
   return refused == 0;
 }
 
@@ -75,7 +75,7 @@ bool InventoryBase::TradeWhole(InventoryBase& from, const Item& stack, Inventory
   const int slot = stack->Quantity() > 0 ? to.ChooseSlot(*stack, index) : -1;
   if (slot < 0) return false;
   const Item moved = stack->Clone(-1);
-  from.TryRemove(stack, -1, true);
+  from.TryRemove(stack, -1, /*unequip=*/true);
   to.InsertAt(moved, slot);
   return true;
 }
@@ -85,7 +85,7 @@ bool InventoryBase::TransfertQuantity(InventoryBase& from, const Item& fromStack
   if (quantity < 0) return TransfertQuantity(to, toStack, from, fromStack, -quantity);
   const int units = static_cast<int>(std::min<int64_t>(quantity, fromStack->Quantity()));
   if (units < 1) return false;
-  from.TryRemove(fromStack, units - to.AddUnits(toStack, units), true);
+  from.TryRemove(fromStack, units - to.AddUnits(toStack, units), /*unequip=*/true);
   return true;
 }
 
@@ -111,8 +111,8 @@ bool InventoryBase::Swap(InventoryBase& from, const Item& fromStack, InventoryBa
   }
   const Item toTarget = fromStack->Clone(-1);
   const Item toSource = toStack->Clone(-1);
-  from.TryRemove(fromStack, -1, true);
-  to.TryRemove(toStack, -1, true);
+  from.TryRemove(fromStack, -1, /*unequip=*/true);
+  to.TryRemove(toStack, -1, /*unequip=*/true);
   from.InsertAt(toSource, fromIndex);
   to.InsertAt(toTarget, toIndex);
   return true;

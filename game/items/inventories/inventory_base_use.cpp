@@ -33,7 +33,7 @@ bool InventoryBase::TryRemove(Item stack, int quantity, bool unequip) {
   if (stack->Quantity() > 0) {
     Tell(onItemRemoveQuantity, stack, taken);
   } else {
-    Leave(stack, false, onItemDestroyed);
+    Leave(stack, /*unequip=*/false, onItemDestroyed);
   }
   return true;
 }
@@ -41,7 +41,7 @@ bool InventoryBase::TryRemove(Item stack, int quantity, bool unequip) {
 bool InventoryBase::TryRemoveItem(const IInventoryItem& item, int quantity) {
   const InventoryChange change;
   const int units = quantity == -1 ? item.Quantity() : quantity;
-  if (const Item stack = FindStackOf(&item)) return TryRemove(stack, units, true);
+  if (const Item stack = FindStackOf(&item)) return TryRemove(stack, units, /*unequip=*/true);
   const Items stacks = GetStacks(item.ID());
   TakeFrom(stacks, units);
   return !stacks.empty();
@@ -50,7 +50,7 @@ bool InventoryBase::TryRemoveItem(const IInventoryItem& item, int quantity) {
 void InventoryBase::TakeFrom(const Items& stacks, int quantity) {
   for (const Item& stack : stacks) {
     const int taken = std::clamp(quantity, 0, stack->Quantity());
-    TryRemove(stack, taken, true);
+    TryRemove(stack, taken, /*unequip=*/true);
     quantity -= taken;
   }
 }
@@ -79,7 +79,7 @@ bool InventoryBase::Use(Item item) {
   if (used->Use()) Tell(onItemUsed, used);
   if (stack && stack->Quantity() < units) Tell(onItemUsedUp, stack);
   if (used->IsBreakable()) ReportWear(used);
-  if (stack && stack->Quantity() < 1) Leave(stack, true, onItemDestroyed);
+  if (stack && stack->Quantity() < 1) Leave(stack, /*unequip=*/true, onItemDestroyed);
   return true;
 }
 
@@ -120,14 +120,14 @@ bool InventoryBase::DestroyItem(Item item) {
   const InventoryChange change;
   const Item stack = FindStackOf(item.get());
   if (!stack || !stack->Destroy()) return false;
-  Leave(stack, true, onItemDestroyed);
+  Leave(stack, /*unequip=*/true, onItemDestroyed);
   return true;
 }
 
 bool InventoryBase::DropItem(Item item) {
   const InventoryChange change;
   const Item stack = FindStackOf(item.get());
-  if (stack) Leave(stack, true, onItemDropped);
+  if (stack) Leave(stack, /*unequip=*/true, onItemDropped);
   return stack != nullptr;
 }
 

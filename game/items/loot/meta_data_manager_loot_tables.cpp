@@ -49,7 +49,7 @@ void MetaLootOpening::ProcessGuaranteedMetaLootTables(const Opened& table, Rows&
   const auto choose = [&](MetaLootTableData* row) {
     isAnyChosen = true;
     if (const std::optional<Opened> nested = FindNested(*row, table)) {
-      ProcessGuaranteedMetaLootTables(*nested, chosen, true);
+      ProcessGuaranteedMetaLootTables(*nested, chosen, /*isNested=*/true);
     } else {
       chosen.push_back(row);
     }

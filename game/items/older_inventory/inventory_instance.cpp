@@ -187,7 +187,7 @@ void InventoryInstance::TakeInHand(const SlotItem& item, const InventoryInstance
   if (!weapon) {
     weapon = ItemFactory().CreateItemInstance<WeaponInstance>(dynamic_cast<UsableItemData*>(item.get()));
   }
-  toInventory.OwningCharacter->UpdateWeapon(weapon, true);
+  toInventory.OwningCharacter->UpdateWeapon(weapon, /*shouldInvokeEvent=*/true);
 }
 
 void InventoryInstance::TransferTo(InventoryInstance& inventory) {

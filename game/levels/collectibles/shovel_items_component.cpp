@@ -28,7 +28,7 @@ Engine::Task<> ShovelItemsComponent::Reveal(Engine::Ref<CharacterComponent> char
   co_await Engine::NextFrame{};  // what has come out is a target once it has started
   if (!character) co_return;
   character->UpdateTargets();
-  character->UseInteract(true);
+  character->UseInteract(/*forceInteract=*/true);
 }
 
 Engine::Task<> ShovelItemsComponent::DropLoot(LootList loot) {

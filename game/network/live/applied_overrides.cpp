@@ -9,7 +9,7 @@ namespace Game {
 
 bool AppliedOverrides::Override::Apply() {
   try {
-    return FindMetaData()->OverwriteDataFields(Entry, Info, false);
+    return FindMetaData()->OverwriteDataFields(Entry, Info, /*restore=*/false);
   } catch (const std::exception& error) {
     Engine::Log::Error("{0} can't change {1}: {2}", Entry->ID, Info.ID, error.what());
     Restore();
@@ -18,7 +18,7 @@ bool AppliedOverrides::Override::Apply() {
 }
 
 bool AppliedOverrides::Override::Restore() {
-  return FindMetaData()->OverwriteDataFields(Entry, Info, true);
+  return FindMetaData()->OverwriteDataFields(Entry, Info, /*restore=*/true);
 }
 
 bool AppliedOverrides::Apply(const std::shared_ptr<NewsEvent>& entry) {

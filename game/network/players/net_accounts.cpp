@@ -47,7 +47,8 @@ void NetAccounts::GetAccountInfo(const std::string& searchString, bool searchByI
   Send(
       search, [=, this](const Backend::PlayerProfile& found) { FetchFoundPlayer(searchString, found.PlayerId); },
       [=, this](const Backend::Error& error) {
-        if (!searchById && error.Code == Backend::ErrorCode::AccountNotFound) return GetAccountInfo(searchString, true);
+        if (!searchById && error.Code == Backend::ErrorCode::AccountNotFound)
+          return GetAccountInfo(searchString, /*searchById=*/true);
         OnSearchFailed.Raise(searchString);
       });
 }

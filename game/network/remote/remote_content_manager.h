@@ -69,7 +69,7 @@ class RemoteContentManager : public Engine::Component {
     std::shared_ptr<T> content;
     if (co_await RemoteFiles::Download(RemoteFiles::ServerAddress(), name)) {
       loadedContent_.erase(name);
-      content = FindContent(name, false);
+      content = FindContent(name, /*isIgnoreCache=*/false);
       if (!content) Engine::Log::Warning("Failed to load content: {0}", name);
     }
     const std::vector<Request> waiting = std::move(pendingRequests_.extract(name).mapped());

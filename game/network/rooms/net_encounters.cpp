@@ -68,7 +68,7 @@ void NetEncounters::JoinTargetBackendSession() {
   const std::string room = targetInviteMessage_ ? targetInviteMessage_->RoomName : "";
   Client().SetTargetGameRoomName(room.empty() ? NetManager::GetEncounterName(targetBackendID_) : room);
   Client().TargetSceneName = "ModularLevel";
-  MoreAsync::FireAndForgetTask(CreateNetworkEncounter(true));
+  MoreAsync::FireAndForgetTask(CreateNetworkEncounter(/*fromInvite=*/true));
 }
 
 void NetEncounters::RefuseInvite() {
@@ -81,7 +81,7 @@ void NetEncounters::RefuseInvite() {
 Engine::Task<> NetEncounters::CreateNetworkEncounter(std::string encounterID, std::string shellToLoad) {
   encounterID_ = std::move(encounterID);
   shellToLoad_ = std::move(shellToLoad);
-  return CreateNetworkEncounter(false);
+  return CreateNetworkEncounter(/*fromInvite=*/false);
 }
 
 Engine::Task<> NetEncounters::CreateNetworkEncounter(bool fromInvite) {

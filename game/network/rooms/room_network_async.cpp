@@ -74,7 +74,7 @@ Engine::Task<FailableEvent> RoomNetworkAsync::ConnectToRoomService() {
   RoomService().Settings = {NetManager::Instance()->RealtimeID(), NetManager::Instance()->ChatID()};
   Signal::Reset(connectToRoomServiceEvent_);
   if (!RoomService().Connect()) co_return connectToRoomServiceEvent_;
-  co_return co_await Outcome(&connectToRoomServiceEvent_, true);
+  co_return co_await Outcome(&connectToRoomServiceEvent_, /*isSent=*/true);
 }
 
 Engine::Task<FailableEvent> RoomNetworkAsync::JoinOrCreateHomebaseRoom() {

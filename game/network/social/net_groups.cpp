@@ -21,7 +21,7 @@ void NetGroups::SetGroup(std::optional<GroupInfo> group) {
 
 void NetGroups::ForgetGroupAndFetch() {
   SetGroup(std::nullopt);
-  FetchGroup(true);
+  FetchGroup(/*force=*/true);
 }
 
 NetCore::ErrorCallback NetGroups::SharedGroupError() {
@@ -45,7 +45,7 @@ void NetGroups::FetchGroup(bool force) {
 
 Engine::Task<> NetGroups::DelayedForceFetchGroup() {
   co_await Engine::Seconds{3};
-  FetchGroup(true);
+  FetchGroup(/*force=*/true);
 }
 
 // The player may be in another group, or in none, when the answer comes.
@@ -91,12 +91,13 @@ void NetGroups::ListenToTheDirectory() {
   PlayerManager& directory = *PlayerManager::Instance();
   directory.OnPlayerFetched.Subscribe(*this,
                                       [this](const auto& player) { OnMemberDataArrived(player->BackendID, true); });
-  directory.OnPlayerFetchFailed.Subscribe(*this, [this](const std::string& id) { OnMemberDataArrived(id, false); });
+  directory.OnPlayerFetchFailed.Subscribe(
+      *this, [this](const std::string& id) { OnMemberDataArrived(id, /*isFetched=*/false); });
 }
 
 void NetGroups::OnMemberDataArrived(const std::string& id, bool isFetched) {
   if (std::erase(playersToFetch_, id) == 0) return;
-  if (isFetched) group_->AddMembers(id, true);
+  if (isFetched) group_->AddMembers(id, /*isRealPlayer=*/true);
   if (playersToFetch_.empty()) OnGroupInfoRetrieved.Raise(group_->GetIds());
 }
 
@@ -104,7 +105,7 @@ void NetGroups::AddGroupMember(const std::string& memberId, bool isRealPlayer) {
   if (!group_) return OnGroupRequestError.Raise(GroupRequestError::MemberNotAdded);
   if (group_->ReachedMemberLimit()) return OnGroupRequestError.Raise(GroupRequestError::GroupMemberLimitReached);
   if (!isRealPlayer) {
-    group_->AddMembers(memberId, false);
+    group_->AddMembers(memberId, /*isRealPlayer=*/false);
     return;
   }
   StartCloudFunctionRequest(
@@ -119,7 +120,8 @@ void NetGroups::AddGroupMember(const std::string& memberId, bool isRealPlayer) {
 }
 
 void NetGroups::OnMemberAdded(const std::string& id) {
-  if (id.empty() || !group_->AddMembers(id, true)) return OnGroupRequestError.Raise(GroupRequestError::MemberNotAdded);
+  if (id.empty() || !group_->AddMembers(id, /*isRealPlayer=*/true))
+    return OnGroupRequestError.Raise(GroupRequestError::MemberNotAdded);
   SendRefreshGroup();
   PlayerManager::Instance()->FetchPublicUserdata(id);
   OnGroupMemberAdded.Raise(id);

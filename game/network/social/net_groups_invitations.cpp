@@ -19,7 +19,7 @@ void NetGroups::InviteMember(const std::string& memberId) {
 void NetGroups::OnInviteSuccess(const CreateAndInviteRequest& request) {
   if (!IsInGroup(request.GroupID)) SetGroup(GroupInfo{.Id = request.GroupID, .EntityKey = request.EntityKey});
   invitedPlayers_[request.InvitedPlayerID] = request.GroupID;
-  FetchGroup(true);
+  FetchGroup(/*force=*/true);
 }
 
 void NetGroups::SendGroupResponse(bool accepted) {
@@ -27,7 +27,7 @@ void NetGroups::SendGroupResponse(bool accepted) {
   if (!accepted || !group_) return CompleteGroupResponse(accepted);
   const auto onGivenUp = [this] {
     SetGroup(std::nullopt);
-    if (!invitedGroup_.empty()) CompleteGroupResponse(true);
+    if (!invitedGroup_.empty()) CompleteGroupResponse(/*accepted=*/true);
   };
   isLeader_ ? Disband(onGivenUp) : Leave(onGivenUp);
 }
@@ -36,11 +36,11 @@ void NetGroups::SendGroupResponse(bool accepted) {
 // there has been time for that.
 void NetGroups::CompleteGroupResponse(bool accepted) {
   const std::string inviter = std::exchange(invitedGroup_, ""), groupId = std::exchange(invitedGroupID_, "");
-  if (!accepted) return GroupMessages::SendAnswer(inviter, false, groupId);
+  if (!accepted) return GroupMessages::SendAnswer(inviter, /*accepted=*/false, groupId);
   SetGroup(GroupInfo{groupId});
   const auto onConsented = [=, this](Backend::Done) {
     MoreAsync::FireAndForgetTask(DelayedForceFetchGroup());
-    GroupMessages::SendAnswer(inviter, true, groupId);
+    GroupMessages::SendAnswer(inviter, /*accepted=*/true, groupId);
   };
   Send(Backend::ConsentToGroup{groupId}, onConsented, SharedGroupError());
 }
@@ -75,7 +75,7 @@ void NetGroups::HandleGroupResponse(const std::string& sender, const std::string
   if (!IsInGroup(groupId) || invitedPlayers_.ValueOr(sender, "") != groupId) return;
   invitedPlayers_.Remove(sender);
   if (!accepted) return OnGroupInviteDeclined.Raise(sender);
-  AddGroupMember(sender, true);
+  AddGroupMember(sender, /*isRealPlayer=*/true);
   OnGroupInviteAccepted.Raise(sender);
 }
 
@@ -88,7 +88,7 @@ void NetGroups::HandleGroupRemove(const std::string& sender, const std::string& 
 // A stranger who made this game write to the whole group again and again would cost it its line to the chat.
 void NetGroups::HandleGroupLeave(const std::string& sender) {
   if (IsGroupMember(sender)) SendRefreshGroup();
-  FetchGroup(true);
+  FetchGroup(/*force=*/true);
 }
 
 }  // namespace Game

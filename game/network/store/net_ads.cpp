@@ -19,8 +19,8 @@ void AdsListener::Mute(bool mute) {
   isPlaying_ = mute;
   auto* sound = GlobalComponentsAccessor::GetGlobalComponent<ISoundMuting>();
   if (!sound) return;
-  sound->MuteSound(true, mute);
-  sound->MuteSound(false, mute);
+  sound->MuteSound(/*isSFX=*/true, mute);
+  sound->MuteSound(/*isSFX=*/false, mute);
 }
 
 void NetAds::ConfigReceived() {

@@ -55,7 +55,7 @@ void NetPurchases::Deliver(const Purchase& purchase, const Backend::PaymentOptio
 // Gacha boxes are opened at once, whether they came alone or in a bundle.
 LootList NetPurchases::Unpack(std::span<const Backend::ItemInstance> granted) const {
   LootList loot = NetCatalog::OpenBoxes(granted);
-  for (const auto& [item, quantity] : Client().CreateLootList(granted, true)) {
+  for (const auto& [item, quantity] : Client().CreateLootList(granted, /*onlyBundle=*/true)) {
     if (!Gacha::IsGacha(item->ID())) loot.AddItem(item, quantity);
   }
   return loot;

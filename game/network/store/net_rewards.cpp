@@ -20,7 +20,7 @@ void NetRewards::GetRewardsStore() {
       rewardStoreItems_.push_back(item);
       rewardCatalog_.push_back(*entry);
     }
-    Client().FetchSeasonData(false);
+    Client().FetchSeasonData(/*force=*/false);
   });
 }
 

@@ -96,7 +96,7 @@ void SoundManager::UpdateSound(LightingManager* lightingManager) {
 
 void SoundManager::UpdateGameState(const SoundData& place) {
   if (std::exchange(lastGameState_, place.gameState) != place.gameState && isPlayerActionLayer_) {
-    UpdateActionMusic(false);
+    UpdateActionMusic(/*play=*/false);
   }
   if (std::exchange(deathStateActif_, false)) return PostState("Death");
   PostState(StateName(place.gameState, {"Gameplay", "Homebase", "WorldMap", "FTUE", "Boss", "", "Base_Defense"}));

@@ -35,7 +35,7 @@ void TerrainCamera::UpdateCameraData(bool disable) {
 }
 
 Engine::Task<> TerrainCamera::PostSceneLoadedInitialize(LoadingOptions) {
-  UpdateCameraData(true);
+  UpdateCameraData(/*disable=*/true);
   co_return;
 }
 

@@ -28,13 +28,13 @@ class TerrainCamera : public Engine::Component,
   Engine::Camera* Cam() const;
   void UpdateCameraData(bool disable);
 
-  void OnTerrainEvent(TerrainCameraRenderEvent) override { UpdateCameraData(true); }
+  void OnTerrainEvent(TerrainCameraRenderEvent) override { UpdateCameraData(/*disable=*/true); }
   Engine::Task<> PostSceneLoadedInitialize(LoadingOptions loadingOptions) override;
 
  private:
   void OnEnabled() override { EventRegister::TerrainEventStartListening(*this); }
   void OnDisabled() override { EventRegister::TerrainEventStopListening(*this); }
-  void OnStarted() override { UpdateCameraData(false); }
+  void OnStarted() override { UpdateCameraData(/*disable=*/false); }
 };
 
 // Tells a foliage material where its object is, so that the grass bends away from it.

@@ -166,7 +166,7 @@ void HomebaseItemInstance::SetBuidlingObject(IBuildingVisuals* object) {
   if (!object) return;
   queue->OnItemDequeue.Subscribe<&HomebaseItemInstance::OnDeQueue>(*this);
   queue->OnItemEnqueue.Subscribe<&HomebaseItemInstance::OnQueueUpdated>(*this);
-  EvaluateAnimationState(false);
+  EvaluateAnimationState(/*justCollected=*/false);
 }
 
 IBuildingVisuals& HomebaseItemInstance::Visuals() const {

@@ -75,7 +75,7 @@ class HomebaseItemInstance : public CraftableItemInstance<HomebaseItemData>,
   // In the scene. As long as it has an object, that follows what happens in its queue.
   IBuildingVisuals* BuidlingObject() const { return buildingObject_.Get(); }
   void SetBuidlingObject(IBuildingVisuals* object);
-  virtual void BuildingLoaded() { EvaluateAnimationState(false); }
+  virtual void BuildingLoaded() { EvaluateAnimationState(/*justCollected=*/false); }
   void EvaluateAnimationState(bool justCollected);
 
   bool CharacterOnSiteVisible() const { return characterOnSiteVisible_; }
@@ -94,8 +94,8 @@ class HomebaseItemInstance : public CraftableItemInstance<HomebaseItemData>,
  private:
   static bool IsReadingForDisplay();
   virtual std::shared_ptr<InventoryQueueTimer> QueueOfType(InventoryType /*type*/) const { return nullptr; }
-  void OnDeQueue(std::shared_ptr<UsableItemInstance>) { EvaluateAnimationState(true); }
-  void OnQueueUpdated(std::shared_ptr<UsableItemInstance>) { EvaluateAnimationState(false); }
+  void OnDeQueue(std::shared_ptr<UsableItemInstance>) { EvaluateAnimationState(/*justCollected=*/true); }
+  void OnQueueUpdated(std::shared_ptr<UsableItemInstance>) { EvaluateAnimationState(/*justCollected=*/false); }
   std::string MakeDebugInfo() const;
 
   bool revealed_ = false;

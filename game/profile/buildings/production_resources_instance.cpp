@@ -71,7 +71,7 @@ void ProductionResourcesInstance::InstanceLoaded(MetaDataManagerComponent& metaD
 
 void ProductionResourcesInstance::ApplyUpgrade(HomebaseItemData* record, const std::optional<TimerInstance>&) {
   CraftableItemInstance<HomebaseItemData>::ApplyUpgrade(record, std::nullopt);
-  CalculateResourceProduction(true);
+  CalculateResourceProduction(/*stopTimer=*/true);
 }
 
 ProductionResourcesInstance::ProductionResource* ProductionResourcesInstance::Find(const ResourceData* resource) {
@@ -96,7 +96,7 @@ void ProductionResourcesInstance::InitializeResources() {
   if (!Data()) return;
   const ResourceList& produced = Data()->HourlyProductionResources();
   std::erase_if(Resources, [&](const ProductionResource& entry) { return !produced.Contains(entry.Resource); });
-  CalculateResourceProduction(false);
+  CalculateResourceProduction(/*stopTimer=*/false);
   for (const auto& [resource, hourly] : produced) {
     if (!Find(resource)) Resources.push_back({resource, 0, std::nullopt, resource->ID()});
     ProductionResource& entry = *Find(resource);
@@ -141,18 +141,18 @@ bool ProductionResourcesInstance::IsReady(const ProductionResource& entry) const
 }
 
 bool ProductionResourcesInstance::HasResourcesReadyToCollect() {
-  CalculateResourceProduction(false);
+  CalculateResourceProduction(/*stopTimer=*/false);
   return std::ranges::any_of(Resources, [this](const ProductionResource& entry) { return IsReady(entry); });
 }
 
 int ProductionResourcesInstance::GetAmountOfResourceProduced(const ResourceData* resource) {
-  CalculateResourceProduction(false);
+  CalculateResourceProduction(/*stopTimer=*/false);
   const ProductionResource* entry = Find(resource);
   return entry ? entry->AmountProduced : 0;
 }
 
 ResourceList ProductionResourcesInstance::GetResourcesProduced() {
-  CalculateResourceProduction(false);
+  CalculateResourceProduction(/*stopTimer=*/false);
   ResourceList produced;
   for (const ProductionResource& entry : Resources) {
     if (entry.Resource) produced.SetQuantity(entry.Resource, entry.AmountProduced);

@@ -84,22 +84,22 @@ Engine::GameObject* ProfileContents::GetFirstFacilityOfSubCategoryGameObject(Cat
 }
 
 ProfileContents::Building ProfileContents::GetFirstBuildingToReveal(std::string_view id) const {
-  return FirstWithRevealed(*this, false, OfRecord(id));
+  return FirstWithRevealed(*this, /*revealed=*/false, OfRecord(id));
 }
 ProfileContents::Building ProfileContents::GetFirstBuildingToRevealByCategory(CategoryKey category) const {
-  return FirstWithRevealed(*this, false, OfCategory(category));
+  return FirstWithRevealed(*this, /*revealed=*/false, OfCategory(category));
 }
 ProfileContents::Building ProfileContents::GetFirstBuildingToRevealBySubCategory(CategoryKey subCategory) const {
-  return FirstWithRevealed(*this, false, OfSubCategory(subCategory));
+  return FirstWithRevealed(*this, /*revealed=*/false, OfSubCategory(subCategory));
 }
 ProfileContents::Building ProfileContents::GetFirstBuildingBeingReveal(std::string_view id) const {
-  return FirstWithRevealed(*this, true, OfRecord(id));
+  return FirstWithRevealed(*this, /*revealed=*/true, OfRecord(id));
 }
 ProfileContents::Building ProfileContents::GetFirstBuildingBeingRevealByCategory(CategoryKey category) const {
-  return FirstWithRevealed(*this, true, OfCategory(category));
+  return FirstWithRevealed(*this, /*revealed=*/true, OfCategory(category));
 }
 ProfileContents::Building ProfileContents::GetFirstBuildingBeingRevealBySubCategory(CategoryKey subCategory) const {
-  return FirstWithRevealed(*this, true, OfSubCategory(subCategory));
+  return FirstWithRevealed(*this, /*revealed=*/true, OfSubCategory(subCategory));
 }
 
 static bool HoldsInventory(const HomebaseItemInstance& building, InventoryType type) {

@@ -38,7 +38,8 @@ Engine::Task<CraftUsableItemInstanceResponse> CraftBuildingInstance::CraftItem(E
     Visuals().StartBuildingInActionVFX();
     return {};
   };
-  co_return co_await Profile().CraftItemTask(token, data, instanceID, instant, /*backpackOnly=*/false, enqueue);
+  co_return co_await Profile().CraftItemTask(token, data, instanceID, instant, /*craftFromBackpackOnly=*/false,
+                                             enqueue);
 }
 
 void RepairBuildingInstance::Describe(Engine::ClassDescription<RepairBuildingInstance>& about) {

@@ -27,7 +27,8 @@ std::shared_ptr<CategoryInventory> TransformBuildingInstance::DestinationOf(cons
 }
 
 Engine::Task<bool> TransformBuildingInstance::AttemptTransform(const TransformationData* transformation, bool) {
-  const auto response = co_await CraftTransformItemTask(Profile().CancellationToken(), transformation, "", false);
+  const auto response =
+      co_await CraftTransformItemTask(Profile().CancellationToken(), transformation, "", /*instant=*/false);
   co_return response.Status == ResponseStatus::Success;
 }
 

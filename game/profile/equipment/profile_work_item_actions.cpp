@@ -39,9 +39,9 @@ void ProfileWork::ApplyItemAction(ItemSlotAction action, Item item, int quantity
   MarkProfileAsChanged();
   switch (action) {
     case ItemSlotAction::equip:
-      return ApplyItemEquipAction(item, true);
+      return ApplyItemEquipAction(item, /*equip=*/true);
     case ItemSlotAction::unequip:
-      return ApplyItemEquipAction(item, false);
+      return ApplyItemEquipAction(item, /*equip=*/false);
     case ItemSlotAction::repair:
       return ApplyItemRepairAction(item, startTime);
     case ItemSlotAction::drop:

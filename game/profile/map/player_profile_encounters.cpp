@@ -49,7 +49,7 @@ bool PlayerProfileComponent::CreateOrEnableQuestEncounter(std::shared_ptr<QuestI
   EncounterData* data = MetaData().GetEncounter(id);
   if (!encounter && data && data->EncounterGeneration() == EncounterGenerationType::questEncounter) {
     data->SetEnabled(true);
-    encounter = CreateEncounter(*data, nullptr, "", false, -1, questInstance);
+    encounter = CreateEncounter(*data, nullptr, "", /*forceDataID=*/false, -1, questInstance);
   }
   if (encounter) {
     encounter->Level = std::max(1, HQLevel());  // he may have grown since a repeatable quest last led there

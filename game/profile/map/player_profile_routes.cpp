@@ -49,7 +49,7 @@ Engine::Task<bool> PlayerProfileComponent::EnterEncounter(std::shared_ptr<Encoun
       if (!start.joining) co_return false;
       // A guest comes in wherever he couldn't go alone. Unless his run begins, it counts nothing and never ends.
       encounter->Initiate(GetServerTime(), {});
-      SetTellsOfBrokenItems(*encounter, true);
+      SetTellsOfBrokenItems(*encounter, /*tells=*/true);
     }
     TrackStartOf(*encounter, start.joining);
     if (!isOnline) {
@@ -113,7 +113,7 @@ static Engine::Task<> ConnectUnlessOffline() {
 // The scene is loaded whatever becomes of the room; without one, its level sends the host back.
 Engine::Task<> PlayerProfileComponent::HostEncounter(std::shared_ptr<EncounterInstance> encounter) {
   const std::string scene = encounter->SceneToLoad();
-  const std::string room = AimAtRoomOf(*encounter, false);
+  const std::string room = AimAtRoomOf(*encounter, /*joining=*/false);
   co_await ConnectUnlessOffline();
   if (auto* rooms = RoomNetworkAsync::Instance()) co_await rooms->CreateEncounterRoom(room);
   co_await SceneChanger().LoadActionTask({}, scene);
@@ -129,7 +129,7 @@ static Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(std::string room) {
 // The room is entered when the old scenes are gone, so that nothing of the others arrives in those.
 Engine::Task<bool> PlayerProfileComponent::JoinEncounter(std::shared_ptr<EncounterInstance> encounter) {
   const std::string scene = encounter->SceneToLoad();
-  const std::string room = AimAtRoomOf(*encounter, true);
+  const std::string room = AimAtRoomOf(*encounter, /*joining=*/true);
   co_await ConnectUnlessOffline();
   if (auto* rooms = RoomNetworkAsync::Instance()) co_await rooms->LeaveRoom();
   SetCurrentEncounter(encounter);
@@ -188,7 +188,7 @@ Engine::Task<> PlayerProfileComponent::GoHome(bool success, bool loadLevel) {
   if (response.Status != ResponseStatus::Success) co_return co_await BackToWorldMap();
   PlayerHealthPercent = 1;
   currentSpecificEncounter_.clear();
-  if (loadLevel) co_await SceneChanger().LoadHomeBase(false);
+  if (loadLevel) co_await SceneChanger().LoadHomeBase(/*force=*/false);
 }
 
 Engine::Task<> PlayerProfileComponent::BackToWorldMap(std::function<void()> onLoaded, bool force) {

@@ -26,7 +26,7 @@ std::shared_ptr<EncounterInstance> PlayerProfileComponent::CurrentEncounter() {
 
 void PlayerProfileComponent::SetCurrentEncounter(std::shared_ptr<EncounterInstance> encounter) {
   if (currentEncounter_ && currentEncounter_ != encounter) {
-    SetTellsOfBrokenItems(*currentEncounter_, false);
+    SetTellsOfBrokenItems(*currentEncounter_, /*tells=*/false);
     currentEncounter_->Drop();
   }
   currentEncounter_ = std::move(encounter);
@@ -62,7 +62,7 @@ void PlayerProfileComponent::GenerateDefaultEncounter() {
   weather.FlashLight = debug->FlashLight;
   data->SetWeather(weather);
   currentEncounter_ = std::make_shared<EncounterInstance>();
-  currentEncounter_->Create(nullptr, *data, "", false, nullptr);
+  currentEncounter_->Create(nullptr, *data, "", /*forceDataID=*/false, nullptr);
   currentEncounter_->Initiate(GetServerTime(), {});
   IsGenerateDefaultEncounter = true;
 }
@@ -111,20 +111,19 @@ Engine::DateTime PlayerProfileComponent::ApplyInitiateEncounter(std::shared_ptr<
   LastEncounter = nullptr;
   encounter->Initiate(startTime == Engine::DateTime() ? GetServerTime() : startTime, std::move(allies));
   WorldMapPosition = encounter->EncounterPosition;
-  SetTellsOfBrokenItems(*encounter, true);
+  SetTellsOfBrokenItems(*encounter, /*tells=*/true);
   TryRemoveItemFromBackpackAndStash(encounter->GetExplorationCost());
   MarkProfileAsChanged(-1);
   return encounter->StartedOn;
 }
 
 Engine::Task<DateTimeServerResponse> PlayerProfileComponent::InitiateEncounterRequest(
-    Token, std::shared_ptr<EncounterInstance> encounter, std::vector<std::string> selectedAlllies) {
+    Token, std::shared_ptr<EncounterInstance> encounter, std::vector<std::string> allyIDs) {
   const auto trace = SLog::ScopeTrace(LogCat::Quest, *this);
   DateTimeServerResponse response{{ValidateInitiateEncounter(encounter)}};
   if (response.Status != ResponseStatus::Success) co_return response;
   List<PublicPlayerData> allies = Players;
-  std::erase_if(allies,
-                [&](const auto& player) { return std::ranges::count(selectedAlllies, player->BackendID) == 0; });
+  std::erase_if(allies, [&](const auto& player) { return std::ranges::count(allyIDs, player->BackendID) == 0; });
   response.Time = ApplyInitiateEncounter(encounter, std::move(allies));
   co_await PostTransaction();
   co_return response;

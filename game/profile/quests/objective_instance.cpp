@@ -66,7 +66,7 @@ bool ObjectiveInstance::StartObjective(int count) {
   if (State != EObjectiveState::NotStarted) return false;
   const auto self = shared_from_this();  // the update may end the quest, which lets go of its objectives
   State = EObjectiveState::Started;
-  UpdateObjective(count, true, true);
+  UpdateObjective(count, /*success=*/true, /*autoComplete=*/true);
   if (auto* tracking = TrackingManager::Instance()) {
     tracking->TrackCompleteQuest(QuestID, "started", ActionTaskObjective ? ActionTaskObjective->ClassName() : "",
                                  ObjectiveID);

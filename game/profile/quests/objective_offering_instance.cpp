@@ -37,7 +37,7 @@ void ObjectiveManualCompleteInstance::SetProgressCount(int count) {
 
 void ObjectiveManualCompleteInstance::UpdateObjective(int amount, bool success, bool autoComplete) {
   if (!IsStarted()) return;
-  if (!success) return ObjectiveInstance::UpdateObjective(amount, false, autoComplete);
+  if (!success) return ObjectiveInstance::UpdateObjective(amount, /*success=*/false, autoComplete);
   const bool hasMoved = amount != ProgressCount();
   SetProgressCount(amount);
   if (autoComplete && amount >= AmountRequired) {
@@ -51,7 +51,8 @@ bool ObjectiveOfferingInstance::IsReadyToComplete() {
   ResourceData* resource = FindResource();
   if (!resource) return false;
   const auto self = shared_from_this();
-  UpdateObjective(Profile().GetResourceQuantityFromBackpackAndStash(resource), true, false);
+  UpdateObjective(Profile().GetResourceQuantityFromBackpackAndStash(resource), /*success=*/true,
+                  /*autoComplete=*/false);
   return ProgressCount() >= AmountRequired;
 }
 
@@ -65,7 +66,7 @@ bool ObjectiveOfferingInstance::TryCompleteObjective() {
         QuestID, Engine::ShortTypeName(typeid(*this)), resource->ID(), AmountRequired);
     return false;
   }
-  UpdateObjective(AmountRequired, true, true);
+  UpdateObjective(AmountRequired, /*success=*/true, /*autoComplete=*/true);
   return IsCompleted();
 }
 
@@ -82,7 +83,7 @@ ResourceData* ObjectiveOfferingInstance::FindResource() const {
 void ObjectiveOfferingInstance::Reset(bool) {
   saveProgression_ = false;
   progressCount_ = 0;
-  ObjectiveManualCompleteInstance::Reset(false);
+  ObjectiveManualCompleteInstance::Reset(/*autoStart=*/false);
 }
 
 }  // namespace Game

@@ -104,7 +104,7 @@ void QuestInstance::UpdateRequirementQuest(EObjectiveType requirementType, std::
     if (requirement->IsInvalid() || requirement->Data()->RequirementType() != requirementType) continue;
     requirement->UpdateRequirement(id, currentEncounterID, valueInt, canComplete);
   }
-  ReadyToStart(false);
+  ReadyToStart(/*force=*/false);
 }
 
 bool QuestInstance::AreRequirementsFufilled() const {

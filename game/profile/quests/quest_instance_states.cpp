@@ -17,7 +17,7 @@ bool QuestInstance::TellAdvance() {
 
 bool QuestInstance::CheckQuestProgress() {
   if (!AreRequirementsFufilled()) return false;
-  return HasAFailedObjective() ? CompleteQuest({}, true) : ReadyToStart(false);
+  return HasAFailedObjective() ? CompleteQuest({}, /*autoComplete=*/true) : ReadyToStart(/*force=*/false);
 }
 
 bool QuestInstance::ReadyToStart(bool force) {
@@ -49,7 +49,7 @@ bool QuestInstance::ReadyToCompleteQuest(bool autoComplete) {
   if (!autoComplete) return false;
   const auto self = shared_from_this();
   State = EQuestState::ReadyToComplete;
-  return !CompleteQuest({}, true) && TellAdvance();
+  return !CompleteQuest({}, /*autoComplete=*/true) && TellAdvance();
 }
 
 bool QuestInstance::CompleteQuest(Engine::DateTime serverTime, bool autoComplete) {
@@ -130,7 +130,7 @@ void QuestInstance::ForceQuestComplete(bool force) {
 void QuestInstance::ForceCooldownTimerToComplete() {
   if (!HasCooldown()) return;
   CooldownTimer = TimerManager::CreateTimer(TimerType::EncounterCooldown, 0);
-  ReadyToStart(false);
+  ReadyToStart(/*force=*/false);
 }
 
 void QuestInstance::ForceExpireTimerToComplete() {
@@ -141,7 +141,7 @@ void QuestInstance::ForceExpireTimerToComplete() {
 void QuestInstance::ForceRequirementsToComplete() {
   if (IsReadyToClaim()) return;
   for (const auto& requirement : requirements_) requirement->ForceComplete();
-  ReadyToStart(false);
+  ReadyToStart(/*force=*/false);
 }
 
 }  // namespace Game

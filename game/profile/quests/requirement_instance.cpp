@@ -30,7 +30,7 @@ RequirementInstance::RequirementInstance(std::string questID, RequirementData* d
   AssignData(data);
   if (!data) return;
   MakeTexts();
-  UpdateRequirement({}, {}, 0, true);
+  UpdateRequirement({}, {}, 0, /*canComplete=*/true);
 }
 
 OverridableData* RequirementInstance::GetData(const MetaDataManagerComponent& metaData) const {

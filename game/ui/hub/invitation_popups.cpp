@@ -46,10 +46,10 @@ void InvitationPopups::OnAcceptInvite() {
 void InvitationPopups::OnGroupInviteReceived(const std::string& playerID) {
   const auto accept = [] {
     Menus().Pop();
-    InvitingClient().SendGroupResponse(true);
+    InvitingClient().SendGroupResponse(/*accepted=*/true);
   };
   ShowAbout(playerID, "UI_Team_Invitation", "UI_Team_HasInvited",
-            Question(accept, [] { InvitingClient().SendGroupResponse(false); }));
+            Question(accept, [] { InvitingClient().SendGroupResponse(/*accepted=*/false); }));
 }
 
 void InvitationPopups::OnGroupInviteAccepted(const std::string& playerID) {

@@ -13,7 +13,7 @@ void CurrencyListItem::OnCreated() {
 
 void CurrencyListItem::SetResourceData(Game::ResourceData* resource) {
   resourceData_ = resource;
-  SetupRarity(true, resource ? resource->Rarity() : Rarity::None);
+  SetupRarity(/*showRarity=*/true, resource ? resource->Rarity() : Rarity::None);
 }
 
 void CurrencyListItem::SetupRarity(bool showRarity, Rarity rarity) {

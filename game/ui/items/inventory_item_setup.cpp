@@ -40,7 +40,7 @@ void InventoryItem::SetupUsableData(std::shared_ptr<UsableItemInstance> itemInst
   SetDurability(item.RemainingDurabilityInPurcent());
   ShowLevel(item.Level(), item.ItemType());
   SetQuantity(item.Quantity());
-  SetupMods(false);
+  SetupMods(/*showMods=*/false);
   SetRarity(item.Rarity());
   HideClass();
   WeaponType.clear();
@@ -73,7 +73,7 @@ void InventoryItem::SetupData(const IMenuItem& item) {
   ItemOverview = item.Overview();
   TabType = TabsType::Resource;
   SetIsEquipable(false);
-  SetupMods(false);
+  SetupMods(/*showMods=*/false);
   SetIconPath(item.Image());
 }
 

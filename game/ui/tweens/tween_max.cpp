@@ -14,14 +14,16 @@ static const Engine::FrameSystem tweenMaxSystem(Engine::FramePhase::Tweens, &Twe
 
 std::shared_ptr<TweenMax> TweenMax::To(Engine::Referable& target, float duration, TweenVars vars, int tagNum,
                                        const void* cancellationToken) {
-  std::shared_ptr<TweenMax> tween(new TweenMax(target, duration, std::move(vars), false, tagNum, cancellationToken));
+  std::shared_ptr<TweenMax> tween(
+      new TweenMax(target, duration, std::move(vars), /*isBackward=*/false, tagNum, cancellationToken));
   tween->Start();
   return tween;
 }
 
 std::shared_ptr<TweenMax> TweenMax::From(Engine::Referable& target, float duration, TweenVars vars, int tagNum,
                                          const void* cancellationToken) {
-  std::shared_ptr<TweenMax> tween(new TweenMax(target, duration, std::move(vars), true, tagNum, cancellationToken));
+  std::shared_ptr<TweenMax> tween(
+      new TweenMax(target, duration, std::move(vars), /*isBackward=*/true, tagNum, cancellationToken));
   tween->Start();
   return tween;
 }

@@ -35,7 +35,7 @@ void RopeConsumable::Deploy() {
   anchor_->manager->PutIsDeployed();
   if (manager_->AutoUse) {
     character_->UpdateTargets();
-    character_->UseInteract(true);
+    character_->UseInteract(/*forceInteract=*/true);
   }
   if (auto* climb = anchor_->Object().Get<TeleportInteractableComponent>()) {
     climb->TeleportOver.Subscribe(*climb, [this, kept = shared_from_this()] { EndConsumeFunction(); });

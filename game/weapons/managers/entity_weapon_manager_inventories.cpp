@@ -48,7 +48,7 @@ void EntityWeaponManagerComponent::SetToolsInventory(std::shared_ptr<CategoryInv
 }
 
 void EntityWeaponManagerComponent::OnWeaponEquipped(Item weaponInstance) {
-  UpdateWeapon(std::dynamic_pointer_cast<WeaponInstance>(weaponInstance), true);
+  UpdateWeapon(std::dynamic_pointer_cast<WeaponInstance>(weaponInstance), /*shouldInvokeEvent=*/true);
 }
 
 void EntityWeaponManagerComponent::OnNewWeapon(Item weaponInstance, std::shared_ptr<InventoryBase>) {
@@ -104,7 +104,7 @@ void EntityWeaponManagerComponent::DeleteTool(Item instance) {
   if (!weaponComponentEquipped_) {
     SwitchToEquippedOr(FindFirst(weapons_, IsAnyWeapon));
   } else if (!currentEquipWeaponComponent_) {
-    SwitchWeapon(GetCurrentWeaponComponent(), WeaponSlot::Primary, true);
+    SwitchWeapon(GetCurrentWeaponComponent(), WeaponSlot::Primary, /*shouldThrowEvent=*/true);
   }
   RaiseWeaponChange();
 }
@@ -127,7 +127,7 @@ void EntityWeaponManagerComponent::SwitchToEquippedOr(WeaponComponent* otherwise
   WeaponComponent* equipped = FindFirst(weapons_, [](const WeaponComponent& weapon) {
     return weapon.IsUsable() && weapon.WeaponInstance()->IsEquipped();
   });
-  SwitchWeapon(equipped ? equipped : otherwise, WeaponSlot::Primary, true);
+  SwitchWeapon(equipped ? equipped : otherwise, WeaponSlot::Primary, /*shouldThrowEvent=*/true);
 }
 
 void EntityWeaponManagerComponent::RaiseWeaponChange() {
@@ -151,7 +151,7 @@ void EntityWeaponManagerComponent::UpdateTool(ToolItem toolInstance) {
 void EntityWeaponManagerComponent::RemoveItem(WeaponComponent& weapon) {
   if (weapon.WeaponSlot == WeaponSlot::Primary) return DeleteWeapon(weapon.WeaponInstance());
   Discard(weapon);
-  SwitchWeapon(GetCurrentWeaponComponent(), WeaponSlot::Primary, true);
+  SwitchWeapon(GetCurrentWeaponComponent(), WeaponSlot::Primary, /*shouldThrowEvent=*/true);
 }
 
 Engine::Task<> EntityWeaponManagerComponent::SyncWeapons(std::shared_ptr<Inventory> inventory) {
@@ -168,8 +168,9 @@ Engine::Task<> EntityWeaponManagerComponent::SyncWeapons(std::shared_ptr<Invento
 Engine::Task<> EntityWeaponManagerComponent::SyncTools(std::shared_ptr<Inventory> inventory) {
   co_await RebuildList(WeaponSlot::Secondary, inventory->GetAllTools());
   const auto isEquipped = [](const WeaponComponent& tool) { return tool.WeaponInstance()->IsEquipped(); };
-  SwitchWeapon(FindFirst(tools_, isEquipped), WeaponSlot::Secondary, true);
-  if (!currentEquipWeaponComponent_) SwitchWeapon(GetCurrentWeaponComponent(), WeaponSlot::Primary, true);
+  SwitchWeapon(FindFirst(tools_, isEquipped), WeaponSlot::Secondary, /*shouldThrowEvent=*/true);
+  if (!currentEquipWeaponComponent_)
+    SwitchWeapon(GetCurrentWeaponComponent(), WeaponSlot::Primary, /*shouldThrowEvent=*/true);
 }
 
 Engine::Task<> EntityWeaponManagerComponent::RebuildList(WeaponSlot slot, std::vector<Item> items) {

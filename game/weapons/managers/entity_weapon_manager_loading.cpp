@@ -93,7 +93,7 @@ EntityWeaponManagerComponent::AddedWeapon EntityWeaponManagerComponent::AddWeapo
 EntityWeaponManagerComponent::AddedWeapon EntityWeaponManagerComponent::AddWeapon(WeaponItem equipableInstance,
                                                                                   WeaponSlot weaponSlot) {
   const auto weapon = co_await AddWeapon(equipableInstance);
-  if (weapon) SwitchWeapon(weapon.Get(), weaponSlot, true);
+  if (weapon) SwitchWeapon(weapon.Get(), weaponSlot, /*shouldThrowEvent=*/true);
   co_return weapon;
 }
 

@@ -125,7 +125,7 @@ void EntityWeaponManagerComponent::AimTo(ITargetable* target) {
   currentTarget_ = target;
   const WeaponComponent* held = GetCurrentWeapon();
   if (held && held->WeaponSlot == WeaponSlot::Secondary && held->Object().IsActiveSelf()) {
-    SwitchWeapon(GetCurrentWeaponComponent(), WeaponSlot::Primary, true);
+    SwitchWeapon(GetCurrentWeaponComponent(), WeaponSlot::Primary, /*shouldThrowEvent=*/true);
   }
 }
 

@@ -57,7 +57,7 @@ void EntityWeaponManagerComponent::CompleteToolUse() {
 bool EntityWeaponManagerComponent::ReloadWeapon() {
   const auto trace = SLog::ScopeTrace(LogCat::Synch, *this);
   if (currentEquipWeaponComponent_ && currentEquipWeaponComponent_->WeaponSlot == WeaponSlot::Secondary) {
-    SwitchWeapon(GetCurrentWeaponComponent(), WeaponSlot::Primary, true);
+    SwitchWeapon(GetCurrentWeaponComponent(), WeaponSlot::Primary, /*shouldThrowEvent=*/true);
   }
   WeaponComponent* weapon = GetCurrentWeapon();
   if (!weapon || weapon != GetCurrentWeaponComponent()) return false;

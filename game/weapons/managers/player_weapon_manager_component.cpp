@@ -43,7 +43,8 @@ Engine::Task<> PlayerWeaponManagerComponent::LoadFromBackpack(std::optional<Engi
 void PlayerWeaponManagerComponent::TakeFirstWeapon(const std::string& heldBefore) {
   if (!IsOwner()) {
     const auto wasHeld = [&](const WeaponComponent& weapon) { return weapon.WeaponID() == heldBefore; };
-    if (!GetCurrentWeaponComponent()) SwitchWeapon(FindFirst(weapons_, wasHeld), WeaponSlot::Primary, false);
+    if (!GetCurrentWeaponComponent())
+      SwitchWeapon(FindFirst(weapons_, wasHeld), WeaponSlot::Primary, /*shouldThrowEvent=*/false);
     return;
   }
   WeaponComponent* weapon =

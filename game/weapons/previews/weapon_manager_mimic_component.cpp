@@ -41,7 +41,9 @@ void WeaponManagerMimicComponent::InitPlayerWeaponManager() {
 }
 
 void WeaponManagerMimicComponent::UpdateWeapons(Item weaponInstance) {
-  if (weaponManager_) weaponManager_->UpdateWeapon(std::dynamic_pointer_cast<WeaponInstance>(weaponInstance), false);
+  if (weaponManager_)
+    weaponManager_->UpdateWeapon(std::dynamic_pointer_cast<WeaponInstance>(weaponInstance),
+                                 /*shouldInvokeEvent=*/false);
 }
 
 void WeaponManagerMimicComponent::UpdateCurrentWeapon(Item weaponInstance) {

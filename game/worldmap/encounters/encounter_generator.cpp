@@ -110,7 +110,8 @@ void EncounterGenerator::GenerateDebugEncounters() {
     if (known.empty()) Profile().CreateEncounter(*record);
     for (const auto& encounter : known) {
       if (encounter->IsCooldownElapsed(Profile().GetServerTime())) continue;
-      if (encounter->HasChanged() || encounter->IsInvalid()) encounter->Create(nullptr, *record, "", false, nullptr);
+      if (encounter->HasChanged() || encounter->IsInvalid())
+        encounter->Create(nullptr, *record, "", /*forceDataID=*/false, nullptr);
     }
   }
 }

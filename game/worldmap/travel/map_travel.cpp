@@ -65,7 +65,7 @@ static bool IsLearningToTravel() {
 
 void MapTravel::OnPathCalculated(const Engine::SurfacePath& path) {
   if (phase_ == Phase::SeekingHome) {
-    DrawPath(path.Points, true);
+    DrawPath(path.Points, /*isAffordable=*/true);
     return StartPlayerTravel(Phase::WalkingHome, MetaData().WorldMapTravelData->TravelToBaseSpeed());
   }
   if (IsTraveling() || !isPathWanted_) return;
@@ -101,7 +101,7 @@ void MapTravel::ResetPath() {
   if (IsTraveling()) return;
   phase_ = Phase::Idle;
   isPathWanted_ = false;
-  DrawPath({}, true);
+  DrawPath({}, /*isAffordable=*/true);
   endPoint_->Transform.SetPosition({0, 0, 0});
   Follower().Destination = AvatarPosition();
   SetMarkerState(TravelingState::EncoutnerSelected);
@@ -144,7 +144,7 @@ void MapTravel::StartPlayerTravel(Phase walk, float speed) {
 void MapTravel::HandlePlayerTravel() {
   if (phase_ != Phase::Walking && phase_ != Phase::WalkingHome) return;
   const float seconds = Engine::Time::Delta();
-  if (!(secondsLeft_ > seconds)) return EndPlayerTravel(false);
+  if (!(secondsLeft_ > seconds)) return EndPlayerTravel(/*cancel=*/false);
 
   Engine::PathFollower& follower = Follower();
   follower.Speed = follower.RemainingDistance() / secondsLeft_;
@@ -166,7 +166,7 @@ void MapTravel::EndPlayerTravel(bool cancel) {
     SearchPathTo(Destination());
   } else {
     PutAvatarAt(Destination());
-    DrawPath({}, true);
+    DrawPath({}, /*isAffordable=*/true);
   }
   Profile().WorldMapPosition = AvatarPosition();
   Profile().MarkProfileAsChanged();
@@ -199,7 +199,8 @@ void MapTravel::BeginTravelToBase() {
 
   PutMarkerAt(Home());
   const WorldMapTravelData* settings = MetaData().WorldMapTravelData;
-  if (!settings || !settings->TravelToBase() || IsSamePlace(AvatarPosition(), Home())) return EndPlayerTravel(false);
+  if (!settings || !settings->TravelToBase() || IsSamePlace(AvatarPosition(), Home()))
+    return EndPlayerTravel(/*cancel=*/false);
   phase_ = Phase::SeekingHome;
   startPoint_->Transform.SetPosition(AvatarPosition());
   SearchPathTo(Home());
