@@ -83,6 +83,7 @@ void BuildCollectible(GameObject& root, const std::string& name) {
 
   auto& collectible = root.Add<CollectibleComponent>();
   if (MetaData().Database.GetObjectAs<UsableItemData>(name)) collectible.ItemID = name;
+  collectible.radiusPickUp = 4.6f;  // who was sent by a tap stops before a thing, and its loot may fall behind it
   collectible.animationCollectTime = 0.45f;
   collectible.particules = {look.Glow};
   collectible.animator = root.Add<Engine::Animator>();

@@ -1,5 +1,7 @@
 #include "game/levels/collectibles/collectible_component.h"
 
+#include <algorithm>
+
 #include "engine/animation/animator.h"
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
@@ -45,12 +47,18 @@ void CollectibleComponent::Fill(std::string itemID, int quantity, std::string dr
 
 void CollectibleComponent::OnStarted() {
   isStarted_ = true;
-  auto* found = Object().Get<Engine::BoxCollider>();
-  Engine::BoxCollider& reach = found ? *found : Object().Add<Engine::BoxCollider>();
-  reach.SetSize(Engine::Vector3(radiusPickUp));
-  reach.SetTrigger(true);
+  if (!Object().Get<Engine::BoxCollider>()) Object().Add<Engine::BoxCollider>();
+  SizeReach();
   const bool isYetToHear = ItemID.empty() && IsShared() && !view_->IsMine();
   if (!isYetToHear) FindItem();
+}
+
+// What somebody drops lies near him: it would jump back into his backpack.
+void CollectibleComponent::SizeReach() {
+  constexpr float edgeOfDropped = 2;
+  auto& reach = *Object().Get<Engine::BoxCollider>();
+  reach.SetSize(Engine::Vector3(DropByCharacterID.empty() ? radiusPickUp : std::min(radiusPickUp, edgeOfDropped)));
+  reach.SetTrigger(true);
 }
 
 void CollectibleComponent::FindItem() {

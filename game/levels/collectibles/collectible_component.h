@@ -30,7 +30,7 @@ class CollectibleComponent : public Engine::Component {
   int Quantity = 1;
   std::string DropByCharacterID;  // picking up what one has dropped is no loot
 
-  float radiusPickUp = 2;          // the edge of the cube in which it is picked up
+  float radiusPickUp = 2;          // the edge of the cube in which it is picked up, unless somebody has dropped it
   float animationCollectTime = 1;  // seconds
   Engine::Ref<Engine::Animator> animator;
   std::vector<Engine::Ref<Engine::ParticleSystem>> particules;
@@ -50,6 +50,7 @@ class CollectibleComponent : public Engine::Component {
   void OnContactBegan(const Engine::Contact& contact) override;
   void OnContactStayed(const Engine::Contact& contact) override;
   void FindItem();
+  void SizeReach();
 
   void PickUp(CharacterComponent& character);
   int AddToBackpack(CharacterComponent& character) const;  // answers the rest

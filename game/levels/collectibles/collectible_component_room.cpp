@@ -24,6 +24,7 @@ void CollectibleComponent::SetContents(const std::string& itemID, int quantity, 
   if (isCollecting_) return;  // it is in the backpack already, as what it was
   const bool isNewItem = std::exchange(ItemID, itemID) != itemID;
   DropByCharacterID = dropByCharacterID;
+  if (isStarted_) SizeReach();
   if (isNewItem && isStarted_) FindItem();
   constexpr int largestPile = 1000;  // more than any table drops; what doesn't stack is made unit by unit
   SetRest(std::min(quantity, largestPile));
