@@ -39,7 +39,7 @@ static const Module thicketModule(forest, "Thicket", easyEncounter, [](Site& sit
   site.Ground().Darken({0, 3}, 5, 0.25);
   site.PutAll("BerryBush", {{-2.2, 2.6}, {2.8, 2.2}, {-4.6, -3.2}, {4.6, -2.8}}, 1.15);
   site.PutAll("Bush", {{-1.2, 3.9}, {0.4, 4.4}, {2, 3.8}, {-3.2, 1.6}, {4.4, 0.2}}, 1.2);
-  site.PutAll("Foxglove", {{-2.6, -2.4}, {1.7, 1.7}, {3, -3.4}}, 1.2);
+  for (const Vector2 point : Points{{-2.6, -2.4}, {1.7, 1.7}, {3, -3.4}}) site.Lay("Foxglove", point, {1.2f});
   site.Lay("Mushrooms", {-1.3, 1.6}, {1.3});
   site.Boxes({{0.4, 2.6}});
 });

@@ -16,7 +16,7 @@ struct Region {
   Models Canopy;                              // tall and dark, for the rim and the thickets
   std::array<std::string_view, 4> Backwoods;  // cheap, for the depth behind the rim
   std::string_view RareTree;
-  Models Brush;    // waist high, at their edges
+  Models Brush;    // waist high, at their edges; solid, but for those that are trifles too
   Models Trifles;  // to walk over
   std::string_view Undergrowth, Ledge;
   Kit::Shades TallGrass;
@@ -30,7 +30,7 @@ inline constexpr Region forest{.Name = "Forest",
                                .Backwoods = {"Pine", "DarkPine", "Alder", "Aspen"},
                                .RareTree = "AutumnTree",
                                .Brush = {"Bush", "Bush", "BerryBush", "Boulder", "Rock", "Foxglove"},
-                               .Trifles = {"Mushrooms", "Fern", "Fern", "Flagstone", "Fern", "Fern"},
+                               .Trifles = {"Mushrooms", "Fern", "Foxglove", "Flagstone", "Fern", "Fern"},
                                .Undergrowth = "Fern",
                                .Ledge = "Ledge",
                                .TallGrass = {0x4C8444, 0xB4CC60}};

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "content/kit/noise.h"
 #include "content/places/site/site.h"
 #include "engine/render/renderers/mesh_renderer.h"
@@ -50,7 +52,10 @@ void Site::Grow(const std::function<float(Vector2)>& densityAt) {
       Put(AnyTree(), point, {Random(0.65f, room > 2.4f ? 1.1f : 0.8f)});
       ground_.Darken(point, 3.8f, 0.34f);
     } else if (room > 1.2f && chance < (density > 0.3f ? 0.8f : 0.08f)) {
-      Put(AnyOf(region_.Brush), point, {Random(0.6f, 1.05f)});
+      const std::string_view brush = AnyOf(region_.Brush);
+      const Kit::Standing standing{Random(0.6f, 1.05f)};
+      const bool isSoft = std::ranges::count(region_.Trifles, brush) > 0;
+      isSoft ? Lay(brush, point, standing) : Put(brush, point, standing);
     } else if (room > 0.4f && chance > 0.72f) {
       Lay(AnyOf(region_.Trifles), point, {Random(0.7f, 1.15f)});
     }
