@@ -12,9 +12,14 @@
 #include "game/homebase/camera/homebase_camera_component.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/items/inventories/inventory_base.h"
+#include "game/items/usable_item_instance.h"
+#include "game/profile/buildings/collecting.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/screens/items/grids/chest_ui_inventory.h"
+#include "game/screens/items/menus/backpack_menu.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/worldmap/camera/world_camera_component.h"
@@ -91,9 +96,21 @@ Waypoint ToSetOff(const WorldMapComponent& map) {
 
 }  // namespace
 
+// Nobody is led away from a chest that he has just opened, unless he can't carry more.
+static Waypoint ToTakeLoot(const Menu& menu) {
+  const auto* backpack = dynamic_cast<const BackpackMenu*>(&menu);
+  const auto* chest = backpack ? backpack->lootInventory.Get() : nullptr;
+  if (!chest || !chest->Inventory) return {};
+  const auto fits = [](const auto& item) { return BackpackWithRoomFor(*item) != nullptr; };
+  return std::ranges::any_of(chest->Inventory->GetAllItems(), fits)
+             ? Waypoint::AtControl(menu.MenuName + "_CollectAllButton")
+             : Waypoint();
+}
+
 Waypoint OutOfMenu() {
   const Menu* top = Menus().Top();
   if (!top) return {};
+  if (const Waypoint toLoot = ToTakeLoot(*top)) return toLoot;
   return Waypoint::AtControl(top->MenuName + "_CloseButton").Or(Waypoint::AtControl(top->MenuName + "_BackButton"));
 }
 
