@@ -12,6 +12,7 @@
 #include "game/homebase/camera/homebase_camera_component.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/items/currency_items.h"
 #include "game/items/inventories/inventory_base.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/collecting.h"
@@ -96,12 +97,18 @@ Waypoint ToSetOff(const WorldMapComponent& map) {
 
 }  // namespace
 
+static bool HasRoomFor(const UsableItemInstance& item) {
+  CategoryData* kind = item.SubCategory();
+  if (IsSoftCurrency(item)) return Profile().GetCurrencyAmountBySubCategory(kind) < Profile().GetStorageCapacity(kind);
+  return BackpackWithRoomFor(item) != nullptr;
+}
+
 // Nobody is led away from a chest that he has just opened, unless he can't carry more.
 static Waypoint ToTakeLoot(const Menu& menu) {
   const auto* backpack = dynamic_cast<const BackpackMenu*>(&menu);
   const auto* chest = backpack ? backpack->lootInventory.Get() : nullptr;
   if (!chest || !chest->Inventory) return {};
-  const auto fits = [](const auto& item) { return BackpackWithRoomFor(*item) != nullptr; };
+  const auto fits = [](const auto& item) { return HasRoomFor(*item); };
   return std::ranges::any_of(chest->Inventory->GetAllItems(), fits)
              ? Waypoint::AtControl(menu.MenuName + "_CollectAllButton")
              : Waypoint();

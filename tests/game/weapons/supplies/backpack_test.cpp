@@ -68,7 +68,9 @@ TEST_F(LevelBackpack, WhatThePlayerDropsComesBackButIsNoLoot) {
   EXPECT_EQ(Carried("Wood"), 0);
 
   player.TeleportCharacter(Engine::Scenes::FindFirst<CollectibleComponent>()->Object().Transform);
-  Make("Collectibles/Stone", player.Position() + Engine::Vector3(2, 0, 0)).Get<CollectibleComponent>()->Fill("Stone", 2);
+  Make("Collectibles/Stone", player.Position() + Engine::Vector3(2, 0, 0))
+      .Get<CollectibleComponent>()
+      ->Fill("Stone", 2);
   RunFor(1.2);
   EXPECT_EQ(Carried("Wood"), 7);
   EXPECT_EQ(loot.items, Lying{"Stone 2"});
