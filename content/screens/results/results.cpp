@@ -101,8 +101,10 @@ const Engine::Template completionMenu(MenuAddresses::EncounterCompletionMenu, []
   const Piece goals = panel.Column("Goals").Spaced(Space::small).Width(Measure::popup).Pin(Anchor::top, {0, 276});
   for (auto& star : menu.Stars) star.Goal = AddGoalLine(goals);
 
-  const Piece lists = panel.Column("Screen2").Spaced(Space::usual).Width(Measure::widePopup - 2 * Space::margin);
-  menu.Screen2 = lists.CentreOn(Anchor::top, {0, 298});
+  constexpr float listsScale = 1.2f;  // the loot is what he came for
+  const Piece lists = panel.Column("Screen2").Spaced(Space::usual);
+  menu.Screen2 = lists.Width((Measure::widePopup - 2 * Space::margin) / listsScale).CentreOn(Anchor::top, {0, 304});
+  menu.Screen2->Transform.SetLocalScale(Engine::Vector3(listsScale));
   menu.LootedItems = AddItemList(lists, "UI_Txt_Looted");
   menu.BrokenItems = AddItemList(lists, "UI_Txt_BrokenOnTheWay");
 
