@@ -48,7 +48,10 @@ bool CoversWorldLabels::AnyOver(const Engine::Rect& screenArea) {
 void WorldLabel::OnLateFrame() {
   const bool wasSeen = area_.has_value();
   area_ = SeenAreaOf(Object(), Group.Get());
-  if (!area_) return;
+  if (!area_) {
+    if (Group) Group->Alpha = 1;  // what floats beside an empty label, as damage does, is seen
+    return;
+  }
 
   const Engine::Vector2 offset(Binder->OffsetX, Binder->OffsetY);
   home_ = area_->Moved(-offset);

@@ -62,6 +62,15 @@ TEST_F(WorldLabels, FadeBehindTheHudAndBeyondTheScreen) {
   EXPECT_TRUE(IsSeen(behind));
 }
 
+TEST_F(WorldLabels, ThatHaveEmptiedOutOfSightDoNotHideWhatComesNext) {
+  Engine::GameObject& label = AddLabel({1290, 300});
+  Frames(90);
+  EXPECT_FALSE(IsSeen(label));
+  Engine::RectTransform::Of(label).SetSize({0, 0});
+  Frames(2);
+  EXPECT_TRUE(IsSeen(label));
+}
+
 TEST_F(WorldLabels, WhatABinderKeepsInViewFollowsItsPlaceToTheEdgeOfTheScreen) {
   Engine::GameObject& place = Engine::Scenes::Active().Add("Place");
   place.Transform.SetPosition(camera.ScreenToRay({1270, -40}).At(10));
