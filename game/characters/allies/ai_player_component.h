@@ -39,7 +39,7 @@ class AIPlayerComponent : public PlayerComponent {
   Engine::Event<AIPlayerComponent&, const TargetsArgs&> OnChangeTargets;  // in each frame
 
   void SetWeapon(CategoryData* weaponCategory, int weaponLevel);  // before it is prepared
-  Engine::Task<> PrepareEntity(bool isMainCharacter) override;
+  Engine::Task<> PrepareEntity(bool isMainEntity) override;
   bool HasInit() const { return hasInit_; }  // it is equipped
   std::string PlayerID() const;              // of the real player whom it stands for; may be empty
 

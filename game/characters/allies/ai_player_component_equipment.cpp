@@ -49,7 +49,7 @@ Engine::Task<> AIPlayerComponent::PrepareEntity(bool) {
   if (HasBegunPreparing()) co_return;
   const auto player = PlayerManager::Instance() ? PlayerManager::Instance()->GetPlayerData(PlayerID()) : nullptr;
 
-  co_await PlayerComponent::PrepareEntity(/*isMainCharacter=*/false);
+  co_await PlayerComponent::PrepareEntity(/*isMainEntity=*/false);
   co_await WeaponManager->LoadWeapons();
   co_await (player ? EquipLike(player) : EquipAsFakePlayer());
   if (Backpack && bringsHealthPack) {

@@ -22,7 +22,7 @@ class BossComponent : public EnemyComponent {
 
   Engine::Event<> AttackCalledOff;  // no weapon will tell of this attack's end
 
-  Engine::Task<> PrepareEntity(bool isMainCharacter) override;
+  Engine::Task<> PrepareEntity(bool isMainEntity) override;
   virtual void Attack01() { Attack(1); }
   virtual void Attack02() { Attack(2); }
   virtual void Attack03() { Attack(3); }

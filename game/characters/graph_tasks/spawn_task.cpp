@@ -110,7 +110,7 @@ class SpawnTask : public Engine::ActionTask {
     input->Force = input->canStillShoot = shouldForceAI_;
     input->PositionTarget()->Transform.SetPosition(member->Position());
 
-    co_await member->PrepareEntity(/*isMainCharacter=*/false);
+    co_await member->PrepareEntity(/*isMainEntity=*/false);
     npcSpawn_.Set(input);
     input->PositionTarget()->Transform.SetPosition(Place());
     if (isAlly_) input->BecomeAlly(leader_.Get().Get());

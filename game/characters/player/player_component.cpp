@@ -57,15 +57,15 @@ void PlayerComponent::OnDestroyed() {
   if (sound && IsMainCharacter()) sound->SetPlayer(nullptr);
 }
 
-Engine::Task<> PlayerComponent::PrepareEntity(bool isMainCharacter) {
-  const auto trace = SLog::ScopeTrace(LogCat::Loading, *this, {isMainCharacter});
+Engine::Task<> PlayerComponent::PrepareEntity(bool isMainEntity) {
+  const auto trace = SLog::ScopeTrace(LogCat::Loading, *this, {isMainEntity});
   if (HasBegunPreparing()) co_return;
-  IsMainEntity = isMainCharacter;
+  IsMainEntity = isMainEntity;
   if (Backpack) Backpack->Initialized();
   ReloadStatsOfProfile();
 
-  co_await CharacterComponent::PrepareEntity(isMainCharacter);
-  if (isMainCharacter) {
+  co_await CharacterComponent::PrepareEntity(isMainEntity);
+  if (isMainEntity) {
     co_await PrepareMainCharacter();
   } else if (TargetClass == TargetClass::Player) {
     Event::MultiplayerCoopEventDispatcher::RaisePlayerJoin(this);

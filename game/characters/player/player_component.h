@@ -25,7 +25,7 @@ class PlayerComponent : public CharacterComponent, public IPlayerCharacter {
   Engine::Event<Game::TargetClass, bool> UpdateIcon;
   Engine::Event<bool> SprintUpdate;  // it starts to run to a tapped object, or stops
 
-  Engine::Task<> PrepareEntity(bool isMainCharacter) override;
+  Engine::Task<> PrepareEntity(bool isMainEntity) override;
   Engine::Task<> InitHealth() override;
   Engine::Task<> InitializePlayerGear();
   void SetEncounterLoot(const std::vector<std::shared_ptr<UsableItemInstance>>& items);
