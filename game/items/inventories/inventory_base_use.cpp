@@ -57,7 +57,7 @@ void InventoryBase::TakeFrom(const Items& stacks, int quantity) {
 
 void InventoryBase::Empty() {
   const InventoryChange change;
-  for (const Item& stack : GetAllItems()) TryRemove(stack, std::max(1, stack->Quantity()), true);
+  for (const Item& stack : GetAllItems()) TryRemove(stack, std::max(1, stack->Quantity()), /*unequip=*/true);
 }
 
 void InventoryBase::Clear() {
