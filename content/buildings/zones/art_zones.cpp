@@ -26,20 +26,20 @@ constexpr Vector2 pondPlace{-14.2, -3};
 
 struct Wilds {
   const Kit::Climate& Climate;
-  std::array<const char*, 5> Trees;  // along the edge
-  const char* DeepTree;
+  std::array<const char*, 5> Trees;      // along the edge
+  std::array<const char*, 2> DeepTrees;  // the second in stands among the first
   std::array<const char*, 8> Scrub;
   std::array<const char*, 4> Trifles;  // at the feet of the others; the first also grows along the edge
 };
 
 constexpr Wilds forestWilds{Kit::forest,
                             {"Pine", "DarkPine", "LeafyTree", "Pine", "AutumnTree"},
-                            "DeepPine",
+                            {"DeepPine", "DeepAlder"},
                             {"Boulder", "BerryBush", "Bush", "Bush", "Bush", "Rock", "Stump", "Boulder"},
                             {"Fern", "Fern", "Fern", "Mushrooms"}};
 constexpr Wilds tundraWilds{Kit::tundra,
                             {"SnowPine", "SnowPine", "DarkPine", "SnowPine", "DeadTree"},
-                            "DeepSnowPine",
+                            {"DeepSnowPine", "DeepPine"},
                             {"SnowBoulder", "FrostShrub", "Juniper", "Stump", "Log", "Juniper", "Rock", "SnowBoulder"},
                             {"Heather", "Heather", "Snowdrift", "Flagstone"}};
 
@@ -59,6 +59,14 @@ void DrawDeepPine(Shape& shape, Shades needles) {
 
 const Kit::Model deepPineModel("DeepPine", [](Shape& shape) { DrawDeepPine(shape, Palette::needles); });
 const Kit::Model deepSnowPineModel("DeepSnowPine", [](Shape& shape) { DrawDeepPine(shape, {0x184450, 0xB4D0DC}); });
+const Kit::Model deepAlderModel("DeepAlder", [](Shape& shape) {
+  constexpr Shades leaves{0x1C4C44, 0x6C9C4C};
+  shape.Around(3, [&] {
+    const float size = shape.Random(1, 1.2);
+    shape.Blob({0, 1.5, 0.75}, size, {leaves.Dark, leaves.At(0.65)}, {.Jitter = 0.1});
+  });
+  shape.Blob({0, 2.7, 0}, {1.1, 1, 1.1}, {leaves.At(0.3), leaves.Light}, {.Jitter = 0.1});
+});
 
 // Lays out a zone. Its points are those of the land before it is enlarged.
 class Clearing {
@@ -153,7 +161,9 @@ class Clearing {
         if (isAtEdge) {
           Put(Pick(wilds_.Trees), point, random_.Fraction(1, 1.45f));
         } else {
-          auto& tree = *Put(wilds_.DeepTree, point, random_.Fraction(1.15f, 1.75f)).Get<Engine::MeshRenderer>();
+          const bool isInStand = ground_.Variation(point, 0.13f) + 0.5f * ground_.Variation(point, 1.7f) > 0.15f;
+          auto& tree =
+              *Put(wilds_.DeepTrees[isInStand], point, random_.Fraction(1.15f, 1.75f)).Get<Engine::MeshRenderer>();
           tree.CastsShadows = false;
           tree.Tint =
               Shades(0xC0D4E8, 0xFFFFD8).At(0.3f + ground_.Variation(point, 0.2f) + random_.Fraction(0, 0.5f)).Color;

@@ -164,12 +164,12 @@ std::string ChatInterface::ChannelName(Text rawName) {
     const auto known = PlayerManager::Instance()->GetPlayerData(*partner);
     return known ? known->Name : "";
   }
-  if (rawName.find('_') == std::string::npos && rawName.find('-') != std::string::npos) {
-    const std::string_view id = Engine::Split(rawName, '-')[1];
-    const FactionData* faction = MetaData().GetFaction(id);
-    return faction ? faction->Name() : std::string(id);
+  std::string name = rawName.substr(0, rawName.find('_'));
+  if (name == rawName && rawName.find('-') != std::string::npos) {
+    name = Engine::Split(rawName, '-')[1];
+    if (const FactionData* faction = MetaData().GetFaction(name)) return faction->Name();
   }
-  const std::string name = rawName.substr(0, rawName.find('_')), key = "UI_Chat_" + name;
+  const std::string key = "UI_Chat_" + name;
   const std::string translated = LocalizationManager::Localize(key);
   return translated == key ? name : translated;
 }
