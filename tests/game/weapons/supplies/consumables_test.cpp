@@ -224,11 +224,10 @@ TEST_F(Consumables, ATrapWithoutAPlaceStillEndsItsUse) {
 
 TEST_F(Consumables, AShovelDigsASpotOnce) {
   auto& spot = *Make("Spots/BuriedLoot", {1.9f, 0, 0}).Get<ShovelItemsComponent>();
-  spot.LootItems.emplace().AddItem(Data().GetItemByID("Revolver_02"), 1);
+  spot.LootItems.emplace().AddItem(Data().GetItemByID("Hide"), 3);
   Ready("Shovel_01");
   UseToItsEnd();
-  RunFrames(4);
-  EXPECT_EQ(OnTheGround(), Lying{"Revolver_02 1"});
+  EXPECT_TRUE(ComesTo([] { return Carried("Hide") == 3; }));
   EXPECT_TRUE(spot.Open->IsActive() && IsWeaponShown());
   EXPECT_FALSE(manager_.UseConsumable());
 
