@@ -91,7 +91,7 @@ void MapUIManager::ShowMap() {
 
 // It lies below the menus, but goes and comes with the HUD that they cover.
 void MapUIManager::OnLateFrame() {
-  const Menu* hud = Menus().Bottom();
+  const Menu* hud = UIManager->MenuStack->Bottom();
   const bool isCovered = hud && hud->MenuCanvas && !hud->MenuCanvas->IsEnabled();
   waterBarGroup->Alpha = mapIsDisplayed_ && !isCovered ? 1 : 0;
 }
