@@ -36,8 +36,8 @@ static void NormalizeToken(Engine::Json& token) {
   if (!token.is_object()) return;
   auto& members = token.get_ref<Engine::Json::object_t&>();
   std::vector<std::pair<std::string, Engine::Json>> sorted(members.begin(), members.end());
-  std::sort(sorted.begin(), sorted.end(),
-            [](const auto& a, const auto& b) { return Engine::CompareForPeople(a.first, b.first) < 0; });
+  std::ranges::sort(sorted,
+                    [](const auto& a, const auto& b) { return Engine::CompareForPeople(a.first, b.first) < 0; });
   members = Engine::Json::object_t(sorted.begin(), sorted.end());
 }
 

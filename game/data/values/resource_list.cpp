@@ -80,7 +80,7 @@ bool ResourceList::SyncResource(ResourceData* resource, int quantity) {
 }
 
 bool operator==(const ResourceList& a, const ResourceList& b) {
-  return a.size() == b.size() && std::all_of(a.begin(), a.end(), [&](const auto& entry) {
+  return a.size() == b.size() && std::ranges::all_of(a, [&](const auto& entry) {
            const int* other = b.entries_.Find(entry.first);
            return other && *other == entry.second;
          });

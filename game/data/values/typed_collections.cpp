@@ -17,8 +17,7 @@ std::vector<std::string> GenericValuedDataDico<T>::List() const {
 template <class T>
 bool GenericValuedDataDico<T>::HasKey(std::string_view key) const {
   const std::string lower = Engine::ToLower(key);
-  return std::any_of(this->begin(), this->end(),
-                     [&](const auto& entry) { return Engine::ToLower(entry.first) == lower; });
+  return std::ranges::any_of(*this, [&](const auto& entry) { return Engine::ToLower(entry.first) == lower; });
 }
 
 template class GenericValuedDataDico<int>;

@@ -45,8 +45,7 @@ std::vector<std::pair<GameplayStat, EffectAggragator::Snapshot>> EffectAggragato
 }
 
 std::shared_ptr<EffectContext> EffectAggragator::RemoveEffect(const EffectContext& context) {
-  const auto place = std::find_if(activeContexts_.begin(), activeContexts_.end(),
-                                  [&](const auto& active) { return *active == context; });
+  const auto place = std::ranges::find_if(activeContexts_, [&](const auto& active) { return *active == context; });
   if (place == activeContexts_.end()) return nullptr;
   const std::shared_ptr<EffectContext> removed = *place;
   activeContexts_.erase(place);
@@ -67,8 +66,7 @@ AffectedStatCollection EffectAggragator::RemoveAllEffects() {
 }
 
 bool EffectAggragator::Holds(const EffectContext& context) const {
-  return std::any_of(activeContexts_.begin(), activeContexts_.end(),
-                     [&](const auto& active) { return *active == context; });
+  return std::ranges::any_of(activeContexts_, [&](const auto& active) { return *active == context; });
 }
 
 bool EffectAggragator::Snapshot::MeetsRequirements() const {

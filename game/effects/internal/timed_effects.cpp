@@ -11,8 +11,7 @@ void TimedEffectContainer::AddEffect(std::shared_ptr<EffectContext> context) {
 }
 
 std::shared_ptr<EffectContext> TimedEffectContainer::RemoveEffect(const EffectContext& context) {
-  const auto place =
-      std::find_if(timedContexts_.begin(), timedContexts_.end(), [&](const auto& timer) { return *timer == context; });
+  const auto place = std::ranges::find_if(timedContexts_, [&](const auto& timer) { return *timer == context; });
   if (place == timedContexts_.end()) return nullptr;
   const std::shared_ptr<EffectContext> removed = (*place)->OriginalContext;
   timedContexts_.erase(place);
@@ -27,8 +26,7 @@ AffectedStatCollection TimedEffectContainer::RemoveAllEffects() {
 }
 
 bool TimedEffectContainer::Holds(const EffectContext& context) const {
-  return std::any_of(timedContexts_.begin(), timedContexts_.end(),
-                     [&](const auto& timer) { return *timer == context; });
+  return std::ranges::any_of(timedContexts_, [&](const auto& timer) { return *timer == context; });
 }
 
 const TimedEffects& TimedEffectContainer::UpdateTimers(float timeStep) {
@@ -45,8 +43,8 @@ const TimedEffects& TimedEffectContainer::UpdateTimers(float timeStep) {
 
 bool DurationEffectContainer::StackEffect(const GameplayEffect& effect) {
   if (effect.StackingType != GameplayEffectStackingType::ByTarget) return false;
-  const auto place = std::find_if(timedContexts_.begin(), timedContexts_.end(),
-                                  [&](const auto& timer) { return timer->Looping && *timer->Effect == effect; });
+  const auto place = std::ranges::find_if(
+      timedContexts_, [&](const auto& timer) { return timer->Looping && *timer->Effect == effect; });
   if (place == timedContexts_.end()) return false;
   if (effect.StackDurationPolicy == GameplayEffectStackDurationPolicy::Extend) {
     (*place)->Duration += effect.Duration;

@@ -25,7 +25,7 @@ float GameStatModifierCalculation::CalculateMagnitude(EffectContext& context, Ga
 }
 
 bool GameStatModifierCalculation::Targets(GameplayStat stat, ModifierOp operation) const {
-  return std::any_of(targetStats_.begin(), targetStats_.end(), [&](const TargetStatOperation& target) {
+  return std::ranges::any_of(targetStats_, [&](const TargetStatOperation& target) {
     return target.Stat == stat && target.Operation == operation;
   });
 }
@@ -38,8 +38,7 @@ void GameStatModifierCalculation::CaptureForModify(GameplayStat stat, ModifierOp
 void GameStatModifierCalculation::ValidateCalculatedMagnitudes(const Magnitudes& magnitudes) const {
   const std::string name = Engine::ShortTypeName(typeid(*this));
   const auto isTarget = [&](GameplayStat stat) {
-    return std::any_of(targetStats_.begin(), targetStats_.end(),
-                       [&](const auto& target) { return target.Stat == stat; });
+    return std::ranges::any_of(targetStats_, [&](const auto& target) { return target.Stat == stat; });
   };
   for (const auto& [stat, magnitude] : magnitudes) {
     if (isTarget(stat)) continue;

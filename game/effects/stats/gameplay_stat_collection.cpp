@@ -19,7 +19,7 @@ std::string ToText(const GameplayStatData& stat) {
 }
 
 void AffectedStatCollection::Add(GameplayStat stat) {
-  if (std::find(begin(), end(), stat) != end()) return;
+  if (std::ranges::find(*this, stat) != end()) return;
   // Every stat there is fits in; a number that data made up is nobody's stat.
   if (static_cast<size_t>(stat) >= stats_.size()) ThrowMissing(stat);
   stats_[static_cast<size_t>(count_++)] = stat;
@@ -44,7 +44,7 @@ const GameplayStatData& GameplayStatCollection::operator[](GameplayStat stat) co
 }
 
 bool GameplayStatCollection::ContainsAny(const AffectedStatCollection& stats) const {
-  return std::any_of(stats.begin(), stats.end(), [&](GameplayStat stat) { return Contains(stat); });
+  return std::ranges::any_of(stats, [&](GameplayStat stat) { return Contains(stat); });
 }
 
 AffectedStatCollection GameplayStatCollection::All() const {
@@ -68,7 +68,7 @@ void GameplayStatCollection::InitializeStat(GameplayStat stat, float base, float
 }
 
 void GameplayStatCollection::AddStatCollection(std::shared_ptr<GameplayStatCollection> stats) {
-  if (std::find(attached_.begin(), attached_.end(), stats) == attached_.end()) attached_.push_back(std::move(stats));
+  if (std::ranges::find(attached_, stats) == attached_.end()) attached_.push_back(std::move(stats));
 }
 
 void GameplayStatCollection::RemoveStatCollection(const GameplayStatCollection& stats) {
@@ -76,16 +76,16 @@ void GameplayStatCollection::RemoveStatCollection(const GameplayStatCollection& 
 }
 
 void GameplayStatCollection::PostEffectStatChanged(const PostEffectEventArgs& change) {
-  const auto owner = std::find_if(attached_.begin(), attached_.end(),
-                                  [&](const auto& attached) { return attached->Contains(change.Stat); });
+  const auto owner =
+      std::ranges::find_if(attached_, [&](const auto& attached) { return attached->Contains(change.Stat); });
   if (owner != attached_.end()) std::shared_ptr(*owner)->PostEffectStatChanged(change);
   OnStatChanged.Raise(change);
 }
 
 void GameplayStatCollection::PostEffectApplied(const std::shared_ptr<EffectContext>& context,
                                                const AffectedStatCollection& affectedStats) {
-  const auto owner = std::find_if(attached_.begin(), attached_.end(),
-                                  [&](const auto& attached) { return attached->ContainsAny(affectedStats); });
+  const auto owner =
+      std::ranges::find_if(attached_, [&](const auto& attached) { return attached->ContainsAny(affectedStats); });
   if (owner != attached_.end()) std::shared_ptr(*owner)->PostEffectApplied(context, affectedStats);
   OnEffectApplied.Raise(context);
 }

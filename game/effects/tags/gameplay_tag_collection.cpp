@@ -19,19 +19,19 @@ int GameplayTagCollection::RemoveTag(const GameplayTag& tag) {
 }
 
 bool GameplayTagCollection::HasTag(const GameplayTag& tag) const {
-  return std::any_of(begin(), end(), [&](const GameplayTag& own) { return own.Matches(tag); });
+  return std::ranges::any_of(*this, [&](const GameplayTag& own) { return own.Matches(tag); });
 }
 
 bool GameplayTagCollection::HasTagExact(const GameplayTag& tag) const {
-  return std::find(begin(), end(), tag) != end();
+  return std::ranges::find(*this, tag) != end();
 }
 
 bool GameplayTagCollection::HasAny(const GameplayTagCollection& tags) const {
-  return std::any_of(tags.begin(), tags.end(), [&](const GameplayTag& tag) { return HasTag(tag); });
+  return std::ranges::any_of(tags, [&](const GameplayTag& tag) { return HasTag(tag); });
 }
 
 bool GameplayTagCollection::HasAll(const GameplayTagCollection& tags) const {
-  return std::all_of(tags.begin(), tags.end(), [&](const GameplayTag& tag) { return HasTag(tag); });
+  return std::ranges::all_of(tags, [&](const GameplayTag& tag) { return HasTag(tag); });
 }
 
 std::string ToText(const GameplayTagCollection& tags) {

@@ -10,8 +10,7 @@ const GameplayTagRequirements GameplayTagRequirements::Empty;
 
 bool GameplayTagRequirements::ContainsTag(const GameplayTag& tag) const {
   const auto covers = [&](const GameplayTag& condition) { return tag.Matches(condition); };
-  return std::any_of(RequireTags.begin(), RequireTags.end(), covers) ||
-         std::any_of(IgnoreTags.begin(), IgnoreTags.end(), covers);
+  return std::ranges::any_of(RequireTags, covers) || std::ranges::any_of(IgnoreTags, covers);
 }
 
 std::string ToText(const GameplayTagRequirements& requirements) {

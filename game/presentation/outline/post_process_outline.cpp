@@ -27,7 +27,7 @@ size_t SubmeshCountOf(const Engine::Renderer& renderer) {
 
 void OutlineRender::AddRenderer(Engine::Renderer& renderer) {
   auto& renderers = outlineTargets->Renderers;
-  if (std::find(renderers.begin(), renderers.end(), &renderer) == renderers.end()) renderers.emplace_back(renderer);
+  if (std::ranges::find(renderers, &renderer) == renderers.end()) renderers.emplace_back(renderer);
   onTargetsChanged().Raise();
 }
 
