@@ -52,7 +52,7 @@ void FadeOutScreenComponent::Show(bool shown) {
 void FadeOutScreenComponent::StartFade(float targetAlpha, float duration) {
   hasFaded_ = true;
   StopRoutines();
-  static_cast<void>(StartRoutine(Fade(targetAlpha, duration)));
+  (void)StartRoutine(Fade(targetAlpha, duration));
 }
 
 Engine::Routine FadeOutScreenComponent::Fade(float targetAlpha, float duration) {

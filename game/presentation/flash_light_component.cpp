@@ -55,7 +55,7 @@ void FlashLightComponent::Flicker() {
   const auto* player = Object().GetAbove<PlayerComponent>();
   if (player && player->Health() && !player->Health()->Alive()) return;
   StopRoutines();
-  static_cast<void>(StartRoutine(FlickerOn()));
+  (void)StartRoutine(FlickerOn());
 }
 
 Engine::Routine FlashLightComponent::FlickerOn() {

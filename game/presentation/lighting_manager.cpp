@@ -127,7 +127,7 @@ void LightingManager::SetNewLighting(std::shared_ptr<LightingData> newLightingDa
   }
   StopRoutines();
   if (!newLightingData || newLightingData == lightingData) return;
-  static_cast<void>(StartRoutine(PassOverTo(std::move(newLightingData), transitionDuration)));
+  (void)StartRoutine(PassOverTo(std::move(newLightingData), transitionDuration));
 }
 
 static void MoveLighting(LightingData& light, const LightingData& target, float share) {

@@ -82,7 +82,7 @@ std::string_view TargetableComponent::TargetTypeString() const {
 }
 
 void TargetableComponent::RegisterTarget() {
-  if (!TargetableManager()) return static_cast<void>(StartRoutine(RegisterLater()));
+  if (!TargetableManager()) return (void)StartRoutine(RegisterLater());
   TargetableManager()->RegisterTarget(*this);
   Toggle(!shouldBeInitialise);
 }

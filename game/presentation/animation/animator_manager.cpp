@@ -9,7 +9,7 @@ static const Engine::AnimationEventReceiver<&AnimatorManager::RaiseAnimationComp
     "RaiseAnimationCompletedEvent");
 
 void AnimatorManager::ShowHiddenObjects(float delay) {
-  static_cast<void>(StartRoutine(Reveal(delay)));
+  (void)StartRoutine(Reveal(delay));
 }
 
 Engine::Routine AnimatorManager::Reveal(float delay) {

@@ -19,7 +19,7 @@ void CameraHelperComponent::SetFollowDistance(float distance) {
 }
 
 void CameraHelperComponent::SetFollowDistanceOverTime(float distance, float time) {
-  if (camera) static_cast<void>(StartRoutine(Glide(distance, time)));
+  if (camera) (void)StartRoutine(Glide(distance, time));
 }
 
 Engine::Routine CameraHelperComponent::Glide(float distance, float time) {

@@ -13,7 +13,7 @@ void CameraShakerComponent::OnCreated() {
 }
 
 void CameraShakerComponent::ShakeCamera(float duration, float amplitude, float frequency) {
-  if (const Shake shake{duration, amplitude, frequency}; shake.IsFelt()) static_cast<void>(StartRoutine(Hold(shake)));
+  if (const Shake shake{duration, amplitude, frequency}; shake.IsFelt()) (void)StartRoutine(Hold(shake));
 }
 
 void CameraShakerComponent::ShakeCamera(Profile noiseProfile, float duration, float amplitude, float frequency) {
@@ -22,7 +22,7 @@ void CameraShakerComponent::ShakeCamera(Profile noiseProfile, float duration, fl
 }
 
 void CameraShakerComponent::FadeShakeCamera(float duration, float amplitude, float frequency) {
-  if (const Shake shake{duration, amplitude, frequency}; shake.IsFelt()) static_cast<void>(StartRoutine(Fade(shake)));
+  if (const Shake shake{duration, amplitude, frequency}; shake.IsFelt()) (void)StartRoutine(Fade(shake));
 }
 
 void CameraShakerComponent::FadeShakeCamera(Profile noiseProfile, float duration, float amplitude, float frequency) {

@@ -30,7 +30,7 @@ void OutlineCameraManager::AdaptOutline() {
   }
   StopRoutines();
   for (const Engine::Ref<Engine::GameObject>& hand : {xtra_hand_R, xtra_hand_L}) {
-    if (hand && !hand->Children().empty()) static_cast<void>(StartRoutine(CorrectWeapon(hand)));
+    if (hand && !hand->Children().empty()) (void)StartRoutine(CorrectWeapon(hand));
   }
 }
 

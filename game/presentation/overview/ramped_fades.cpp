@@ -48,13 +48,13 @@ void TycoonFSM_Animation_Utilities::Change(const FadingMesh& mesh, bool isSeeThr
 }
 
 void TycoonFSM_Animation_Utilities::FadeOutNPC() {
-  if (fadeReady) static_cast<void>(StartRoutine(FadeOutAndIn(npcMesh)));
+  if (fadeReady) (void)StartRoutine(FadeOutAndIn(npcMesh));
 }
 
 void TycoonFSM_Animation_Utilities::FadeOutGeneric() {
   if (!fadeReady) return;
   for (const FadingMesh* mesh : {&faceMesh, &headMesh, &upperMesh, &lowerMesh}) {
-    static_cast<void>(StartRoutine(FadeOutAndIn(*mesh)));
+    (void)StartRoutine(FadeOutAndIn(*mesh));
   }
 }
 
@@ -80,11 +80,11 @@ void TycoonFSM_Animation_Utilities::ActivateRodiv() {
 
 void Tycoon_Props_Fade_AnimEvent::StartPropsFade() {
   ChangePropsMatOpaque();
-  static_cast<void>(StartRoutine(RampAlpha(propsMesh, -fadeSpeed)));
+  (void)StartRoutine(RampAlpha(propsMesh, -fadeSpeed));
 }
 
 void Tycoon_Props_Fade_AnimEvent::StopPropsFade() {
-  static_cast<void>(StartRoutine(FadeIn()));
+  (void)StartRoutine(FadeIn());
 }
 
 Engine::Routine Tycoon_Props_Fade_AnimEvent::FadeIn() {

@@ -42,7 +42,7 @@ Engine::Routine StepAlpha(std::vector<FadingMesh> meshes, FadeSteps steps, FadeW
 }  // namespace
 
 void Tycoon_Fade::StartFadeState() {
-  static_cast<void>(StartRoutine(FadeOutAndIn()));
+  (void)StartRoutine(FadeOutAndIn());
 }
 
 Engine::Routine Tycoon_Fade::FadeOutAndIn() {
@@ -58,11 +58,11 @@ void Tycoon_Fade::SignatureRotation() {
 
 void Tycoon_MailBox_Birds_Fade::StartFadeBirds() {
   ChangeMaterial(true);
-  static_cast<void>(StartRoutine(StepAlpha({birds.begin(), birds.end()}, briskSteps, FadeWay::Out)));
+  (void)StartRoutine(StepAlpha({birds.begin(), birds.end()}, briskSteps, FadeWay::Out));
 }
 
 void Tycoon_MailBox_Birds_Fade::StopFadeBirds() {
-  static_cast<void>(StartRoutine(FadeIn()));
+  (void)StartRoutine(FadeIn());
 }
 
 Engine::Routine Tycoon_MailBox_Birds_Fade::FadeIn() {
@@ -82,11 +82,11 @@ void Tycoon_MailBox_Birds_Fade::ShowBirds(bool areShown) {
 
 void Fish_A_Fading::StartFadeState() {
   ChangeMaterial(true);
-  static_cast<void>(StartRoutine(StepAlpha({meshRend}, fishSteps, FadeWay::Out)));
+  (void)StartRoutine(StepAlpha({meshRend}, fishSteps, FadeWay::Out));
 }
 
 void Fish_A_Fading::StopFadeState() {
-  static_cast<void>(StartRoutine(StepAlpha({meshRend}, fishSteps, FadeWay::In)));
+  (void)StartRoutine(StepAlpha({meshRend}, fishSteps, FadeWay::In));
 }
 
 void Tycoon_VFX::ActivateVFX(bool state) {

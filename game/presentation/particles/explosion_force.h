@@ -15,7 +15,7 @@ class ExplosionForce final : public Engine::Component {
   std::shared_ptr<const Engine::Template> exploParticle;
 
  private:
-  void OnStarted() override { static_cast<void>(StartRoutine(Explode())); }
+  void OnStarted() override { (void)StartRoutine(Explode()); }
   Engine::Routine Explode();
 };
 

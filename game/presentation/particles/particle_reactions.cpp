@@ -23,8 +23,8 @@ void ParticleSystemAoeAffector::PlayEffects(Engine::Vector3 point) {
   if (!finder) return;
   Targets targets;
   for (const Engine::Collider* collider : finder->FindObjects(point)) targets.emplace_back(collider->Object());
-  if (PushObject) static_cast<void>(StartRoutine(Push(targets, point)));
-  static_cast<void>(StartRoutine(Spawn(std::move(targets))));
+  if (PushObject) (void)StartRoutine(Push(targets, point));
+  (void)StartRoutine(Spawn(std::move(targets)));
 }
 
 Engine::Routine ParticleSystemAoeAffector::Push(Targets targets, Engine::Vector3 from) {

@@ -32,7 +32,7 @@ void ActionMusicCamera::OnFrame() {
   if (CanPlayActionMusic() == isInAction_) return;
   isInAction_ = !isInAction_;
   StopRoutines();
-  static_cast<void>(StartRoutine(Toggle(isInAction_)));
+  (void)StartRoutine(Toggle(isInAction_));
 }
 
 Engine::Routine ActionMusicCamera::Toggle(bool play) {
