@@ -1,5 +1,8 @@
 #include "game/weapons/traps/beartrap_component.h"
 
+#include <functional>
+#include <numeric>
+
 #include "engine/scene/frame_loop.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
@@ -16,9 +19,7 @@
 namespace Game {
 
 TargetClass BeartrapComponent::TargetedClasses() const {
-  TargetClass all = TargetClass::None;
-  for (const TargetClass each : targetedClasses) all = all | each;
-  return all;
+  return std::accumulate(targetedClasses.begin(), targetedClasses.end(), TargetClass::None, std::bit_or());
 }
 
 // One that lies by itself has no weapon manager to give it an item.

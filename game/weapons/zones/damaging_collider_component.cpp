@@ -1,6 +1,8 @@
 #include "game/weapons/zones/damaging_collider_component.h"
 
 #include <algorithm>
+#include <functional>
+#include <numeric>
 
 #include "engine/base/find.h"
 #include "engine/scene/frame_loop.h"
@@ -38,9 +40,7 @@ void DamagingColliderComponent::TakeNumbersOf(const GameplayWeaponStatsComponent
 }
 
 TargetClass DamagingColliderComponent::TargetedClasses() const {
-  TargetClass all = TargetClass::None;
-  for (const TargetClass each : targetedClasses) all = all | each;
-  return all;
+  return std::accumulate(targetedClasses.begin(), targetedClasses.end(), TargetClass::None, std::bit_or());
 }
 
 void DamagingColliderComponent::ToggleActivation(bool toggle, float duration) {

@@ -1,6 +1,8 @@
 #include "game/data/records/weapons/weapon_data.h"
 
 #include <cmath>
+#include <functional>
+#include <numeric>
 
 #include "engine/reflect/description.h"
 #include "game/data/records/weapons/weapon_data_control.h"
@@ -22,9 +24,8 @@ void WeaponData::Describe(Engine::ClassDescription<WeaponData>& about) {
 }
 
 TargetClass WeaponData::TargetClass() const {
-  auto all = TargetClass::None;
-  for (const Game::TargetClass targeted : weapon_.TargetedClasses) all |= targeted;
-  return all;
+  const std::vector<Game::TargetClass>& all = weapon_.TargetedClasses;
+  return std::accumulate(all.begin(), all.end(), Game::TargetClass::None, std::bit_or());
 }
 
 // Up to the next whole number, unless the value is above one by no more than a trace of its calculation.
