@@ -47,8 +47,9 @@ void NetAccounts::GetAccountInfo(const std::string& searchString, bool searchByI
   Send(
       search, [=, this](const Backend::PlayerProfile& found) { FetchFoundPlayer(searchString, found.PlayerId); },
       [=, this](const Backend::Error& error) {
-        if (!searchById && error.Code == Backend::ErrorCode::AccountNotFound)
+        if (!searchById && error.Code == Backend::ErrorCode::AccountNotFound) {
           return GetAccountInfo(searchString, /*searchById=*/true);
+        }
         OnSearchFailed.Raise(searchString);
       });
 }

@@ -120,8 +120,9 @@ void NetGroups::AddGroupMember(const std::string& memberId, bool isRealPlayer) {
 }
 
 void NetGroups::OnMemberAdded(const std::string& id) {
-  if (id.empty() || !group_->AddMembers(id, /*isRealPlayer=*/true))
+  if (id.empty() || !group_->AddMembers(id, /*isRealPlayer=*/true)) {
     return OnGroupRequestError.Raise(GroupRequestError::MemberNotAdded);
+  }
   SendRefreshGroup();
   PlayerManager::Instance()->FetchPublicUserdata(id);
   OnGroupMemberAdded.Raise(id);

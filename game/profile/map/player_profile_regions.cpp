@@ -60,7 +60,7 @@ Engine::Task<ServerResponse> PlayerProfileComponent::UnlockMapRegionRequest(Toke
 
 Engine::Task<ServerResponse> PlayerProfileComponent::UnlockMapRegionTask(Token token,
                                                                          std::shared_ptr<MapRegionInstance> region) {
-  return PassThroughTask(token, UnlockMapRegionRequest(token, region ? region->ID() : "", false));
+  return PassThroughTask(token, UnlockMapRegionRequest(token, region ? region->ID() : "", /*validate=*/false));
 }
 
 ResponseStatus PlayerProfileComponent::ValidateTravelToDestination(float distance, Engine::Vector3) const {

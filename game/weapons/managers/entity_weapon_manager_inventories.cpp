@@ -28,7 +28,7 @@ void EntityWeaponManagerComponent::SetWeaponsInventory(std::shared_ptr<CategoryI
     FollowOrLeave<&Self::OnWeaponDurabilityChanged>(follows, weaponItems.onItemDurabilityChanged, *this);
     FollowOrLeave<&Self::OnWeaponUsed>(follows, weaponItems.onItemUsed, *this);
   };
-  if (weaponsInventory_) follow(*weaponsInventory_, false);
+  if (weaponsInventory_) follow(*weaponsInventory_, /*follows=*/false);
   weaponsInventory_ = std::move(inventory);
   if (weaponsInventory_) follow(*weaponsInventory_, IsOwner());
 }
@@ -42,9 +42,9 @@ void EntityWeaponManagerComponent::SetToolsInventory(std::shared_ptr<CategoryInv
     FollowOrLeave<&Self::DeleteTool>(follows, toolItems.onItemBroken, *this);
     FollowOrLeave<&Self::DeleteTool>(follows, toolItems.onItemDropped, *this);
   };
-  if (toolsInventory_) follow(*toolsInventory_, false);
+  if (toolsInventory_) follow(*toolsInventory_, /*follows=*/false);
   toolsInventory_ = std::move(inventory);
-  if (toolsInventory_) follow(*toolsInventory_, true);
+  if (toolsInventory_) follow(*toolsInventory_, /*follows=*/true);
 }
 
 void EntityWeaponManagerComponent::OnWeaponEquipped(Item weaponInstance) {
@@ -169,13 +169,14 @@ Engine::Task<> EntityWeaponManagerComponent::SyncTools(std::shared_ptr<Inventory
   co_await RebuildList(WeaponSlot::Secondary, inventory->GetAllTools());
   const auto isEquipped = [](const WeaponComponent& tool) { return tool.WeaponInstance()->IsEquipped(); };
   SwitchWeapon(FindFirst(tools_, isEquipped), WeaponSlot::Secondary, /*shouldThrowEvent=*/true);
-  if (!currentEquipWeaponComponent_)
+  if (!currentEquipWeaponComponent_) {
     SwitchWeapon(GetCurrentWeaponComponent(), WeaponSlot::Primary, /*shouldThrowEvent=*/true);
+  }
 }
 
 Engine::Task<> EntityWeaponManagerComponent::RebuildList(WeaponSlot slot, std::vector<Item> items) {
   const auto placeOf = [&](const Engine::Ref<WeaponComponent>& weapon) {
-    return weapon ? std::find(items.begin(), items.end(), weapon->WeaponInstance()) : items.end();
+    return weapon ? std::ranges::find(items, weapon->WeaponInstance()) : items.end();
   };
   for (const auto& weapon : WeaponList(ListOf(slot))) {
     if (weapon && placeOf(weapon) == items.end()) Discard(*weapon);

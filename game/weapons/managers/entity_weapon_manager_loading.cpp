@@ -29,7 +29,7 @@ Engine::Task<> EntityWeaponManagerComponent::InitializeWeapons() {
   weaponsInventory_ = inventory;  // not followed yet: what goes in now is no news
   AdoptTemplateWeapons(*inventory);
   if (!weaponComponentEquipped_ && primaryWeapon) {
-    SwitchWeapon(primaryWeapon->Get<WeaponComponent>(), WeaponSlot::Primary, true);
+    SwitchWeapon(primaryWeapon->Get<WeaponComponent>(), WeaponSlot::Primary, /*shouldThrowEvent=*/true);
   }
   SetWeaponsInventory(inventory);
   FinishLoading();

@@ -43,15 +43,16 @@ Engine::Task<> PlayerWeaponManagerComponent::LoadFromBackpack(std::optional<Engi
 void PlayerWeaponManagerComponent::TakeFirstWeapon(const std::string& heldBefore) {
   if (!IsOwner()) {
     const auto wasHeld = [&](const WeaponComponent& weapon) { return weapon.WeaponID() == heldBefore; };
-    if (!GetCurrentWeaponComponent())
+    if (!GetCurrentWeaponComponent()) {
       SwitchWeapon(FindFirst(weapons_, wasHeld), WeaponSlot::Primary, /*shouldThrowEvent=*/false);
+    }
     return;
   }
   WeaponComponent* weapon =
       FindFirst(weapons_, [](const WeaponComponent& each) { return each.WeaponInstance()->IsEquipped(); });
   if (!weapon) weapon = GetAvailableWeaponAt(0);
   if (weapon && !weapon->IsUsable()) weapon = LastUsableWeapon();  // he may have put on a broken one at home
-  if (weapon) UpdateWeapon(weapon->WeaponInstance(), true);
+  if (weapon) UpdateWeapon(weapon->WeaponInstance(), /*shouldInvokeEvent=*/true);
 }
 
 void PlayerWeaponManagerComponent::SetBackpackInventory(std::shared_ptr<CategoryInventory> inventory) {
@@ -82,7 +83,7 @@ void PlayerWeaponManagerComponent::OnPlayerEquipWeapon(const IInventoryItem* wea
 
 void PlayerWeaponManagerComponent::OnPlayerUnequipWeapon() {
   UnequipWeapon();
-  if (!weapons_.empty() && weapons_.back()) UpdateWeapon(weapons_.back()->WeaponInstance(), true);
+  if (!weapons_.empty() && weapons_.back()) UpdateWeapon(weapons_.back()->WeaponInstance(), /*shouldInvokeEvent=*/true);
 }
 
 }  // namespace Game

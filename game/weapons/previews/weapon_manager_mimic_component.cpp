@@ -41,9 +41,10 @@ void WeaponManagerMimicComponent::InitPlayerWeaponManager() {
 }
 
 void WeaponManagerMimicComponent::UpdateWeapons(Item weaponInstance) {
-  if (weaponManager_)
+  if (weaponManager_) {
     weaponManager_->UpdateWeapon(std::dynamic_pointer_cast<WeaponInstance>(weaponInstance),
                                  /*shouldInvokeEvent=*/false);
+  }
 }
 
 void WeaponManagerMimicComponent::UpdateCurrentWeapon(Item weaponInstance) {

@@ -122,8 +122,9 @@ void EncounterComponent::DressVisual() {
   if (particleState_) particleState_->SetColor(defaultColor_);
   ForgetSprites();
   if (Player()) SetVisibility();
-  if (const auto filter = WorldMap() ? WorldMap()->QuestFilter() : std::nullopt)
+  if (const auto filter = WorldMap() ? WorldMap()->QuestFilter() : std::nullopt) {
     OnEncounterFiltered(*filter, /*filterActive=*/true);
+  }
 }
 
 std::shared_ptr<Engine::Sprite> EncounterComponent::GetBackgroundFromRarity() const {

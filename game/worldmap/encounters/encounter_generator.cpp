@@ -110,8 +110,9 @@ void EncounterGenerator::GenerateDebugEncounters() {
     if (known.empty()) Profile().CreateEncounter(*record);
     for (const auto& encounter : known) {
       if (encounter->IsCooldownElapsed(Profile().GetServerTime())) continue;
-      if (encounter->HasChanged() || encounter->IsInvalid())
+      if (encounter->HasChanged() || encounter->IsInvalid()) {
         encounter->Create(nullptr, *record, "", /*forceDataID=*/false, nullptr);
+      }
     }
   }
 }

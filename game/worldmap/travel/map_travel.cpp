@@ -83,7 +83,7 @@ void MapTravel::SetupPlayerTravel(Engine::Vector3 destination) {
   const Engine::Vector3 way = glm::abs(destination - AvatarPosition());
   SetMarkerState(way.x < reach && way.y < reach ? TravelingState::PlayerPos : TravelingState::ConfirmDestination);
   map_->TravelDestinationSelected.Raise(map_->LastRegionSelected(), TravelDistance());
-  if (map_->ClickedEncounter) map_->SelectEncounter(*map_->ClickedEncounter, false);
+  if (map_->ClickedEncounter) map_->SelectEncounter(*map_->ClickedEncounter, /*playSFX=*/false);
 }
 
 void MapTravel::DrawPath(const std::vector<Engine::Vector3>& points, bool isAffordable) {
@@ -199,8 +199,9 @@ void MapTravel::BeginTravelToBase() {
 
   PutMarkerAt(Home());
   const WorldMapTravelData* settings = MetaData().WorldMapTravelData;
-  if (!settings || !settings->TravelToBase() || IsSamePlace(AvatarPosition(), Home()))
+  if (!settings || !settings->TravelToBase() || IsSamePlace(AvatarPosition(), Home())) {
     return EndPlayerTravel(/*cancel=*/false);
+  }
   phase_ = Phase::SeekingHome;
   startPoint_->Transform.SetPosition(AvatarPosition());
   SearchPathTo(Home());
