@@ -51,7 +51,7 @@ EncounterCompletionMenu::Star AddEarnableStar(const Piece& parent, float size, E
   const Piece star = parent.Area("Star").Size(size).CentreOn(Anchor::centre, place);
   star.Object().Transform.SetLocalRotation(Engine::FromAngles({0, 0, degrees}));
   star.Icon(Symbol::Star, size * 1.16f).CentreOn(Anchor::centre, {0, -2}).Get<Engine::Image>().Color = Palette::shadow;
-  star.Icon(Symbol::Star, size).CentreOn(Anchor::centre).Get<Engine::Image>().Color = Palette::well.Bottom;
+  star.Icon(Symbol::Star, size).CentreOn(Anchor::centre).Get<Engine::Image>().Color = Palette::button.Top;
   const Piece gold = star.Icon(Symbol::Star, size).Toned(Tone::Accent).CentreOn(Anchor::centre);
   gold.Get<Engine::Image>().Fill = Engine::FillMethod::Horizontal;
   return {.Whole = star, .Fill = gold, .Goal = {}};
