@@ -37,7 +37,9 @@ void AddKind(InventoryItem& item, const Piece& face) {
   const Piece disc = corner.Area("Class").On(BadgeSprite(Tone::Dim)).Size(markSize).Hidden();
   item.classContainer = disc;
   item.classIcon = disc.Picture().Cover(2.5f);
-  item.randomClass = corner.Number().Named("RandomClass").Says("?").Toned(Tone::Accent).Width(12).Hidden();
+  const Piece unknown = corner.Number().Named("RandomClass").Size(markSize).Hidden();
+  unknown.Badge(Tone::Dim, markSize).Says("?").CentreOn(Anchor::centre);
+  item.randomClass = unknown;
   const Piece level =
       face.Badge(Tone::Dark, markSize).Named("Level").Pin(Anchor::bottomRight, {markMargin, 15}).Hidden();
   item.levelContainer = level;
