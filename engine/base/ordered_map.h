@@ -89,7 +89,7 @@ class OrderedMap {
     if (entries_.size() == searchedSize + 1) {
       Reindex();
     } else if (entries_.size() > searchedSize) {
-      index_.emplace(key, entries_.size() - 1);
+      index_.emplace(entries_.back().first, entries_.size() - 1);  // the key may have lain in a value, which has moved
     }
     return entries_.back().second;
   }

@@ -37,6 +37,12 @@ TEST(OrderedMap, KeepsItsOrderWhileItGrowsAndShrinks) {
   }
 }
 
+TEST(OrderedMap, TakesAKeyThatLiesInOneOfItsValues) {
+  OrderedMap<std::string, std::string> nextOf{{"0", "1"}};
+  for (int i = 1; i < 100; ++i) nextOf[nextOf.begin()[i - 1].second] = std::to_string(i + 1);
+  EXPECT_EQ(nextOf.ValueOr("99", ""), "100");
+}
+
 TEST(OrderedMap, RefusesToAddAKeyTwice) {
   OrderedMap<std::string, int> map{{"Wood", 1}, {"Stone", 2}, {"Wood", 3}};
   EXPECT_EQ(map, (OrderedMap<std::string, int>{{"Wood", 3}, {"Stone", 2}}));
