@@ -52,7 +52,8 @@ TEST(RunElsewhere, BringsResultsAndErrorsToTheMainThread) {
 TEST(RunElsewhere, EndsWithTheGame) {
   std::atomic<int> begun = 0, finished = 0, freedElsewhere = 0;
   std::vector<std::weak_ptr<Baggage>> carried;
-  for (int i = 0; i < 100; ++i) {
+  constexpr int pieces = 1000;  // more than a second of work, so that some is left however busy the machine is
+  for (int i = 0; i < pieces; ++i) {
     auto baggage = std::make_shared<Baggage>(freedElsewhere);
     carried.push_back(baggage);
     (void)RunElsewhere([&, baggage = std::move(baggage)] {
@@ -64,7 +65,7 @@ TEST(RunElsewhere, EndsWithTheGame) {
   while (begun == 0) std::this_thread::yield();
   EndGame();
   EXPECT_EQ(finished, begun);
-  EXPECT_LT(begun, 100);
+  EXPECT_LT(begun, pieces);
   EXPECT_TRUE(std::all_of(carried.begin(), carried.end(), [](const auto& baggage) { return baggage.expired(); }));
   EXPECT_EQ(freedElsewhere, 0);
 }
