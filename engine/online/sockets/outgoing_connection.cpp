@@ -1,19 +1,44 @@
 #include "engine/online/sockets/outgoing_connection.h"
 
+#include <atomic>
 #include <boost/asio/connect.hpp>
+#include <thread>
 
 namespace Engine::Sockets {
 
 static constexpr std::chrono::seconds connectTime{15};
 
+// The system's search for a name can take half a minute, and nothing breaks it off. It has a thread of its own, for
+// which the end of the program doesn't wait.
+struct OutgoingConnection::Search {
+  Tcp::resolver::results_type found;
+  SocketError error;
+  std::atomic<bool> isOver = false;
+};
+
 void OutgoingConnection::Start(Conversation conversation) {
   Adopt(std::move(conversation));
   Allow(connectTime);
-  resolver_.async_resolve(
-      address_.Host, std::to_string(address_.Port),
-      [this, self = shared_from_this()](SocketError error, const Tcp::resolver::results_type& found) {
-        Then([&] { asio::async_connect(Stream().socket, found, Then([this] { OnConnected(); })); })(error);
-      });
+  Then([this] { SearchHost(); })(SocketError());
+}
+
+void OutgoingConnection::SearchHost() {
+  const auto search = std::make_shared<Search>();
+  std::thread([search, host = address_.Host, port = std::to_string(address_.Port)] {
+    asio::io_context context;
+    search->found = Tcp::resolver(context).resolve(host, port, search->error);
+    search->isOver = true;
+  }).detach();
+  AwaitHost(search);
+}
+
+void OutgoingConnection::AwaitHost(const std::shared_ptr<const Search>& search) {
+  if (search->isOver) {
+    return Then([&] { asio::async_connect(Stream().socket, search->found, Then([this] { OnConnected(); })); })(
+        search->error);
+  }
+  nextLook_.expires_after(std::chrono::milliseconds(5));
+  nextLook_.async_wait(Then([this, search] { AwaitHost(search); }));
 }
 
 void OutgoingConnection::OnConnected() {

@@ -12,12 +12,15 @@ class OutgoingConnection final : public Connection {
   void Start(Conversation conversation);
 
  private:
+  struct Search;
+  void SearchHost();
+  void AwaitHost(const std::shared_ptr<const Search>& search);
   void OnConnected();
   void Upgrade();
 
   SocketAddress address_;
   std::string target_;
-  Tcp::resolver resolver_{webSocket_.get_executor()};
+  asio::steady_timer nextLook_{webSocket_.get_executor()};
 };
 
 }  // namespace Engine::Sockets
