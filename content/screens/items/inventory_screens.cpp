@@ -88,7 +88,10 @@ const Engine::Template stashMenu(MenuAddresses::StashMenu, [](Engine::GameObject
   menu.openMenuSnd = "OpenBackpack";
   const Theme::ScreenFrame screen(menu, "Vault_Name_1");
   Theme::MarkerTarget(screen.BackButton);
-  menu.backpackInventory = AddBackpack(screen.NextPanel(), 84, 24);
+  const Piece carried = screen.NextPanel();
+  menu.backpackInventory = AddBackpack(carried, 84, 24);
+  const Piece store = carried.MainButton("StoreAllButton", "UI_Btn_StoreAll", Symbol::Forward);
+  store.Get<Engine::Button>().Clicked.Subscribe<&UIInventoryInstance::CollectAll>(*menu.backpackInventory);
 
   const Piece panel = screen.NextPanel();
   menu.stashInventory = panel.Object().Add<StashUiInventory>();

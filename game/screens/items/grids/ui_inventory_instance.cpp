@@ -189,7 +189,8 @@ void UIInventoryInstance::CollectAll() {
     GiveUpCollecting();
   }
   TellTransferComplete();
-  if (fullTabs.empty()) Menus().PopAllAbove(UIManager::ActionHUD);
+  // At home there is no such HUD, and the storehouse stays open.
+  if (fullTabs.empty() && Menus().BottomKey() == UIManager::ActionHUD) Menus().PopAllAbove(UIManager::ActionHUD);
 }
 
 void UIInventoryInstance::GiveUpCollecting() {

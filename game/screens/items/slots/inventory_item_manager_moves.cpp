@@ -78,7 +78,8 @@ bool InventoryItemManager::TransfertSlotItemToInventory(InventorySlot& slot, boo
     return SendToOrFromRecovery(slot, item);
   }
   if (target && SendToPartner(slot, item, refreshInventory)) return true;
-  return !UIManager::Instance()->LootInventoryActive && Equip(slot, item);
+  const bool isOneOfMany = !refreshInventory;  // these would take each other's place in the hand
+  return !isOneOfMany && !UIManager::Instance()->LootInventoryActive && Equip(slot, item);
 }
 
 bool InventoryItemManager::SendToPartner(InventorySlot& slot, const Item& item, bool refreshInventory) {

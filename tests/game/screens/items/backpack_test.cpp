@@ -202,5 +202,22 @@ TEST_F(BackpackScreen, CollectingAllLeavesWhatFindsNoRoom) {
   EXPECT_EQ(&Shown<BackpackMenu>(), &menu);
 }
 
+TEST_F(BackpackScreen, StoringAllTakesWhatTheTabShowsAndPutsNothingOn) {
+  Give(backpack, "Wood", 5);
+  Give(backpack, "Stone", 3);
+  Give(backpack, "Longbow_01");
+  Weapons().TryAdd(MakeItem("Billhook_01"));
+  FillUp(Profile().GetStashWeapons(), "Billhook_01");
+  const StashMenu& menu = Stash("ResourceTab");
+  ASSERT_TRUE(TapControl("StoreAllButton"));
+  EXPECT_EQ(Seen(menu.backpackInventory), "");
+  EXPECT_EQ(Seen(menu.stashInventory), "Wood 5, Stone 3");
+
+  ASSERT_TRUE(TapControl("WeaponTab"));
+  ASSERT_TRUE(TapControl("StoreAllButton"));
+  EXPECT_EQ(Seen(menu.backpackInventory), "Longbow_01");
+  EXPECT_EQ(&Shown<StashMenu>(), &menu);
+}
+
 }  // namespace
 }  // namespace Game
