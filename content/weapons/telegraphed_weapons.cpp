@@ -82,7 +82,7 @@ const Engine::Template knotFist("Weapons/KnotFist", [](Engine::GameObject& root)
 const Engine::Template thornStomp("Weapons/ThornStomp", [](Engine::GameObject& root) {
   auto& stomp = AddAbility<TelegraphedWeaponComponent>(root, "ThornStomp");
   stomp.NeedsStartAttack = true;
-  stomp.StartAttackDelay = 0.9f;
+  stomp.StartAttackDelay = 1.5f;
   AddQuake(AddTelegraph(stomp, {0, 0, 2}, 1.7f, "Play_attack_stomp"), 1.7f);
 });
 

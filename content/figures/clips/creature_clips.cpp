@@ -42,7 +42,7 @@ Repertoire RepertoireOf(const Temper& temper, const Gait& walk, const Gait& run)
   plays.Run = run.Clip("Run");
   plays.Switch = {};
   plays.Attack = Blow(temper.Standing, temper.Rearing, temper.Striking, temper.Landing);
-  plays.WindUp = AnimationClip::Once("WindUp", 0.5f).Key(0, temper.Standing).Key(0.5f, temper.Rearing);
+  plays.WindUp = AnimationClip::Once("WindUp", 1.55f).Key(0, temper.Standing).Key(0.5f, temper.Rearing);
   plays.Strike = AnimationClip::Once("Strike", 0.6f)
                      .Key(0, temper.Rearing)
                      .Key(0.12f, temper.Striking, Ease::InQuad)
