@@ -64,11 +64,12 @@ class ShowTheWay final : public ActionTaskQuest {
     }
   }
 
-  // Until the player has seen it once. The flight to the map may have the camera now, or his finger.
+  // Until the player has seen it once. The flight to the map may have the camera now, or his finger, and what comes by
+  // on that flight may end below the HUD.
   void TurnViewTo(const Waypoint& next) {
     if (looksAtShown_ == 0) wasInView_ = false;
     if (wasInView_ || looksAtShown_ > looksUntilViewRests || looksAtShown_ % looksBetweenTurns != 0) return;
-    wasInView_ = Ways::BringIntoView(next);
+    wasInView_ = Ways::BringIntoView(next) && looksAtShown_ > 0;
   }
 
   bool IsLeading() const {
