@@ -22,9 +22,9 @@ namespace {
 const Kit::Model earshotModel("Earshot", [](Kit::Shape& shape) {
   constexpr Kit::Paint white = 0xFFFFFF;
   shape.Grain = 0;
-  shape.Around(36, [&] {
-    const Kit::Shape::Corner nearLeft{{-0.022, 0, 0.49}, white}, nearRight{{0.022, 0, 0.49}, white};
-    const Kit::Shape::Corner farLeft{{-0.022, 0, 0.5}, white}, farRight{{0.022, 0, 0.5}, white};
+  shape.Around(54, [&] {
+    const Kit::Shape::Corner nearLeft{{-0.0145, 0, 0.4915}, white}, nearRight{{0.0145, 0, 0.4915}, white};
+    const Kit::Shape::Corner farLeft{{-0.0145, 0, 0.5}, white}, farRight{{0.0145, 0, 0.5}, white};
     shape.Triangle(nearLeft, farLeft, farRight);
     shape.Triangle(nearLeft, farRight, nearRight);
   });
