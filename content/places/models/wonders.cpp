@@ -11,7 +11,7 @@ static const Model hollowOakModel("HollowOak", [](Shape& shape) {
                {1.35, 2.6, bark.At(0.8), 0.12},
                {1.6, 3.7, bark.Light, 0.3},
                {1.1, 3.6, Palette::cutWood.Times(0.7)},
-               {0, 2.6, Palette::ink}},
+               {0, 3.1, Palette::ink}},
               {.Sides = 14, .Jitter = 0.05});
   shape.At({.Turn = {0, 180, 0}}, [&] {
     for (const float turn : {-105.f, -50.f, 5.f, 55.f, 110.f}) {
