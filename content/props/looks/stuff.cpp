@@ -55,7 +55,7 @@ void StruckLook::OnHit(const DamageReceivedEventArgs& hit) {
     if (Stuff.Crown) AddFoliage(root, {0, 0.65f * Height, 0}, 9, *Stuff.Crown);
   });
   StopRoutines();
-  static_cast<void>(StartRoutine(Shudder(PushOf(hit))));
+  (void)StartRoutine(Shudder(PushOf(hit)));
 }
 
 // Tall things lean from the blow and swing back; low ones are squashed.
