@@ -53,7 +53,7 @@ void GenericPopup::OnCancelled() {
 }
 
 void GenericPopup::OnButtonClick() {
-  if (action_ && !action_->IsCompleted()) return;
+  if (!action_.IsCompleted()) return;
   if (const std::function<void()> callback = data_.callBackAction) return callback();  // it may push another record
 
   // A popup that the player has closed while its skip was awaited must not take the menu below along.
@@ -61,7 +61,7 @@ void GenericPopup::OnButtonClick() {
     if (popup && !popup->isCancelled_) Menus().Pop();
   };
   action_ = RunPopupAction(data_, TaskTokenSource.Token(), close);
-  MoreAsync::FireAndForgetTask(*action_);
+  MoreAsync::FireAndForgetTask(action_);
 }
 
 }  // namespace Game

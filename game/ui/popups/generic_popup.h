@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "game/ui/menus/menu.h"
 #include "game/ui/popups/generic_popup_data.h"
 
@@ -33,7 +31,7 @@ class GenericPopup : public Popup {
   void OnButtonClick();
 
   GenericPopupData data_;
-  std::optional<Engine::Task<>> action_;
+  Engine::Task<> action_ = Engine::Task<>::Completed();
   bool isCancelled_ = false;
 };
 

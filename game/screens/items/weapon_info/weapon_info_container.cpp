@@ -102,8 +102,11 @@ void WeaponInfoContainer::OnStatData(const ListEventData& row) {
   row.Cell->Get<BuildingStatsListItem>()->Show(statsDataList_.at(static_cast<size_t>(row.ItemIndex)));
 }
 
+// The menu closes a moment after the order is paid: a tap in between must not pay for another.
 void WeaponInfoContainer::BuildButton_OnClick() {
-  MoreAsync::FireAndForgetTask(weapon_ ? TryStartBuild() : TryStartUpgrade(/*isIntant=*/false));
+  if (!order_.IsCompleted()) return;
+  order_ = weapon_ ? TryStartBuild() : TryStartUpgrade(/*isIntant=*/false);
+  MoreAsync::FireAndForgetTask(order_);
 }
 
 void WeaponInfoContainer::OfferWhatIsMissing(const ResourceList& recipe) {

@@ -58,6 +58,7 @@ class WeaponInfoContainer final : public Engine::Component {
   std::shared_ptr<HomebaseItemInstance> buildingInstance_;
   std::vector<BuildStatsData> statsDataList_;
   std::string weaponIconImgPath_;
+  Engine::Task<> order_ = Engine::Task<>::Completed();
 };
 
 }  // namespace Game

@@ -10,7 +10,9 @@
 #include "game/screens/items/queues/transform_menu.h"
 #include "game/screens/items/queues/upgrade_item_menu.h"
 #include "game/screens/items/weapon_info/weapon_crafting_menu.h"
+#include "game/screens/items/weapon_info/weapon_info_container.h"
 #include "game/screens/shop/missing_resources_popup.h"
+#include "game/ui/buttons/button_with_time.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "item_screens_fixture.h"
 
@@ -94,6 +96,23 @@ TEST_F(WorkMenus, AWeaponThatWasStudiedIsMadeBetter) {
   open();
   Order("CollectAllButton");
   EXPECT_EQ(Carried("Billhook_02"), 1);
+}
+
+TEST_F(WorkMenus, AnImpatientSecondTapOrdersNothingMore) {
+  Place("Headquarters_2");
+  Place("Armory_1");
+  const Building workbench = Place("Workbench_1");
+  GiveMaterials();
+  Profile().Currencies.AddResource(MetaData().GetResource("Food"), 100);
+  for (const char* wish : {"Longbow", "Billhook"}) {
+    const auto& menu =
+        OpenFor<WeaponCraftingMenu, WeaponCraftingMenuPushParam>(MenuAddresses::WeaponCraftingMenu, workbench);
+    if (wish == std::string_view("Billhook")) Order("ResearchTab");
+    Order(wish);
+    DoubleTap(Middle(*menu.weaponInfo->buildButton));
+    Shown<EmptyHud>();
+  }
+  EXPECT_EQ(Owned("Wood"), 100 - 8 - 12);
 }
 
 TEST_F(WorkMenus, TransformationsWaitTheirTurnAndAreCollected) {
