@@ -181,10 +181,8 @@ bool CharacterConsumableManagerComponent::UseConsumable() {
 void CharacterConsumableManagerComponent::BeginAnimation() {
   using Opening = ConsumableComponent::Opening;
   const Opening opening = currentConsumable_->opening;
-  if (opening == Opening::FaceTarget) {
-    if (CurrentTarget()) character_->FaceCharacterToward(CurrentTarget()->Position() - character_->Position());
-    return;
-  }
+  if (CurrentTarget()) character_->FaceCharacterToward(CurrentTarget()->Position() - character_->Position());
+  if (opening == Opening::NoAnimation) return;
   character_->CharacterAnimator()->ToStartConsume(currentConsumable_->ID);
   if (opening == Opening::TimedAnimation) useTime_ = 0;
 }

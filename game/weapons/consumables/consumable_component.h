@@ -23,8 +23,8 @@ class ITargetable;
 class ConsumableComponent : public virtual GameplayEffects::IGameplayStatProvider,
                             public std::enable_shared_from_this<ConsumableComponent> {
  public:
-  // How the manager begins a use
-  enum class Opening { FaceTarget, Animation, TimedAnimation };
+  // What the manager plays at the beginning of a use
+  enum class Opening { NoAnimation, Animation, TimedAnimation };
 
   const std::string ID;  // selects the animation
   const TargetClass targetClass;

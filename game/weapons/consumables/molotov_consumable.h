@@ -8,7 +8,7 @@ namespace Game {
 // Is thrown at the nearest enemy. The hit is its own; the fire that it leaves is as strong as the weapon in hand.
 class MolotovConsumable final : public ConsumableComponent {
  public:
-  MolotovConsumable() : ConsumableComponent({"molotov", TargetClass::Enemy, true, Opening::FaceTarget}) {}
+  MolotovConsumable() : ConsumableComponent({"molotov", TargetClass::Enemy, true, Opening::NoAnimation}) {}
 
   void OnUpdate(float deltaTime) override;
   void OnDestroy() override;

@@ -74,6 +74,7 @@ TEST_F(Consumables, AHealthPackHelpsAFriendInRangeAndRaisesAFallenOne) {
   RunFor(1);
   ASSERT_TRUE(manager_.UseConsumable());
   RunFor(3);
+  EXPECT_GT(player_.Object().Transform.Forward().x, 0.9f) << "he turns to his friend";
   EXPECT_TRUE(ally.IsDead());
   ASSERT_TRUE(ComesTo([&] { return !manager_.IsUsing(); }));
   EXPECT_FALSE(ally.IsDead());
