@@ -2,27 +2,17 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "game/data/records/items/category_data.h"
-#include "game/data/records/items/resource_data.h"
 #include "game/homebase/buildings/building_kind.h"
 #include "game/homebase/grid/grid_component.h"
 #include "game/homebase/placement/building_placement_component.h"
-#include "game/network/tracking/tracking_manager.h"
+#include "game/network/tracking/paid_work.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
 
 static void TrackBuildComplete(const BuildingComponent& building) {
-  TrackingManager* tracking = TrackingManager::Instance();
-  if (!tracking) return;
   const HomebaseItemData& data = *building.Data();
-  TrackingManager::Products spent;
-  for (const auto& [resource, amount] : data.Recipe()) {
-    spent.push_back(TrackingManager::CreateTransactionProduct(resource->ID(), ToText(resource->ItemType()), amount));
-  }
-  const std::string category = data.Category() ? data.Category()->Name() : "";
-  tracking->TrackTransaction("TRADE", "buildComplete", SubCategoryName(data), spent,
-                             {TrackingManager::CreateTransactionProduct(building.Object().Name, category, 1)});
+  TrackPaidWork("buildComplete", SubCategoryName(data), data.Recipe(), building.Object().Name, data.Category());
 }
 
 Engine::Task<Engine::Ref<BuildingComponent>> BuildingPlacementComponent::ConfirmPlacement(bool instant,

@@ -9,7 +9,7 @@
 #include "game/data/records/quests/quest_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/items/queues/inventory_queue_timer.h"
-#include "game/network/tracking/tracking_manager.h"
+#include "game/network/tracking/paid_work.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/clock/server_clock.h"
@@ -34,15 +34,10 @@ static bool IsHeadquarters(const HomebaseItemData& building) {
 // It outlives the menu, which closes as soon as the upgrade has begun.
 static Engine::Task<> UpgradeAndReport(std::shared_ptr<HomebaseItemInstance> building, bool instant) {
   const HomebaseItemData& paid = *building->NextData();
-  const auto answer = co_await Profile().UpgradeBuildingTask(Profile().CancellationToken(), building, instant, false);
-  TrackingManager* tracking = TrackingManager::Instance();
-  if (answer.Status != ResponseStatus::Success || !tracking) co_return;
-  TrackingManager::Products spent;
-  for (const auto& [resource, amount] : paid.Recipe()) {
-    spent.push_back(TrackingManager::CreateTransactionProduct(resource->ID(), ToText(resource->ItemType()), amount));
-  }
-  tracking->TrackTransaction("TRADE", "buildUpgradeComplete", building->ID(), spent,
-                             {TrackingManager::CreateTransactionProduct(building->ID(), paid.Category()->Name(), 1)});
+  const auto answer =
+      co_await Profile().UpgradeBuildingTask(Profile().CancellationToken(), building, instant, /*force=*/false);
+  if (answer.Status != ResponseStatus::Success) co_return;
+  TrackPaidWork("buildUpgradeComplete", building->ID(), paid.Recipe(), building->ID(), paid.Category());
 }
 
 void BuildingInfoContainer::Setup(HomebaseItemData& data) {
@@ -166,7 +161,8 @@ void BuildingInfoContainer::BuildingEventHandler_OnUpgradeBuilding(Building) {
 }
 
 void BuildingInfoContainer::BuildingEventHandler_OnRevealBuilding(Building building) {
-  if (auto* object = BuildingComponent::Of(building.get())) object->PlayRevealVFX(/*onlyUpgradeVFX=*/false, true);
+  if (auto* object = BuildingComponent::Of(building.get()))
+    object->PlayRevealVFX(/*onlyUpgradeVFX=*/false, /*upgradeVFX=*/true);
 }
 
 }  // namespace Game

@@ -1,6 +1,7 @@
 #include "engine/device/files.h"
 #include "engine/online/services/reports.h"
 #include "game/network/client/app_version.h"
+#include "game/network/tracking/paid_work.h"
 #include "game/network/tracking/tracking_consumers.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "online_fixture.h"
@@ -59,6 +60,21 @@ TEST_F(Tracking, ATransactionIsNamedAfterItsTransactorEvenWithoutATestGroup) {
   EXPECT_EQ(report["productsSpent"]["virtualCurrencies"].size(), 1u);
   EXPECT_EQ(report["parameters"]["seasonTier"], 2);
   EXPECT_EQ(report["parameters"]["abGroupID"], "");
+}
+
+TEST_F(Tracking, PaidWorkSaysWhatItHasCostAndWhatCameOfIt) {
+  LogIn();
+  UsableItemData& longbow = *MetaData().GetItemByID("Longbow_01");
+  ResourceList cost;
+  cost.SetQuantity(MetaData().GetResource("Wood"), 12);
+  TrackPaidWork("weaponRepairComplete", "Longbow_01 level 1", cost, longbow.ID(), longbow.Category());
+
+  const Engine::Json report = Reported("transaction").at(0);
+  EXPECT_EQ(report["transactionName"], "weaponRepairComplete");
+  const auto product = [&](const char* side) { return report[side]["items"][0]["item"]; };
+  EXPECT_EQ(product("productsSpent"), TrackingManager::CreateTransactionProduct("Wood", "Resource", 12)["item"]);
+  EXPECT_EQ(product("productsReceived"),
+            TrackingManager::CreateTransactionProduct("Longbow_01", longbow.Category()->Name(), 1)["item"]);
 }
 
 TEST_F(Tracking, AConsumerThatFailsStopsNeitherTheCallerNorTheNext) {

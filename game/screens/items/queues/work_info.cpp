@@ -4,10 +4,8 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/appearance_data.h"
-#include "game/data/records/items/category_data.h"
-#include "game/data/records/items/resource_data.h"
 #include "game/items/usable_item_instance.h"
-#include "game/network/tracking/tracking_manager.h"
+#include "game/network/tracking/paid_work.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/look/image_util.h"
@@ -39,16 +37,7 @@ std::string WhatStopsWork(const QueueMenu& menu, const HomebaseItemInstance& bui
 }
 
 void TrackItemWork(const char* transactor, const UsableItemInstance& item, const ResourceList& cost) {
-  auto* tracking = TrackingManager::Instance();
-  if (!tracking) return;
-  TrackingManager::Products spent;
-  for (const auto& [resource, quantity] : cost) {
-    spent.push_back(TrackingManager::CreateTransactionProduct(resource->ID(), ToText(resource->ItemType()), quantity));
-  }
-  const TrackingManager::Products received(
-      1, TrackingManager::CreateTransactionProduct(item.ID(), item.Category()->Name(), 1));
-  tracking->TrackTransaction("TRADE", transactor, Engine::Format("{0} level {1}", item.ID(), item.Level()), spent,
-                             received);
+  TrackPaidWork(transactor, Engine::Format("{0} level {1}", item.ID(), item.Level()), cost, item.ID(), item.Category());
 }
 
 void ItemInfoContainer::SetIsEmpty(bool isEmpty) {

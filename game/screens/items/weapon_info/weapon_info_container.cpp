@@ -9,12 +9,11 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/category_definition_data.h"
-#include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
 #include "game/items/blueprint_instance.h"
 #include "game/network/net_manager.h"
-#include "game/network/tracking/tracking_manager.h"
+#include "game/network/tracking/paid_work.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/items/recipes/building_stats_list_item.h"
@@ -115,18 +114,6 @@ void WeaponInfoContainer::OfferWhatIsMissing(const ResourceList& recipe) {
   });
 }
 
-static void TrackWeaponWork(const char* name, const std::string& productID, const CraftableItemData& record) {
-  TrackingManager* tracking = TrackingManager::Instance();
-  if (!tracking) return;
-  TrackingManager::Products spent;
-  for (const auto& [resource, quantity] : record.Recipe()) {
-    spent.push_back(TrackingManager::CreateTransactionProduct(resource->ID(), ToText(resource->ItemType()), quantity));
-  }
-  const std::string category = record.Category() ? record.Category()->Name() : "";
-  tracking->TrackTransaction("TRADE", name, productID, spent,
-                             {TrackingManager::CreateTransactionProduct(record.ID(), category, 1)});
-}
-
 Engine::Task<> WeaponInfoContainer::TryStartBuild() {
   WeaponData* weapon = weapon_;
   const auto workshop = std::dynamic_pointer_cast<CraftBuildingInstance>(buildingInstance_);
@@ -141,7 +128,7 @@ Engine::Task<> WeaponInfoContainer::TryStartBuild() {
   const auto answer = co_await workshop->CraftItem(parentMenu->TaskTokenSource.Token(), weapon, "", /*instant=*/false);
   if (answer.Status != ResponseStatus::Success) co_return;
   if (NetManager* net = NetManager::Instance()) net->AddItemToInventory({&answer.UsableItemInstance, 1}, false);
-  TrackWeaponWork("weaponComplete", weapon->ID(), *weapon);
+  TrackPaidWork("weaponComplete", weapon->ID(), weapon->Recipe(), weapon->ID(), weapon->Category());
   Menus().Pop();
 }
 
@@ -158,8 +145,8 @@ Engine::Task<> WeaponInfoContainer::TryStartUpgrade(bool isIntant) {
 
   const auto answer = co_await Profile().UpgradeItemTask(parentMenu->TaskTokenSource.Token(), blueprint, isIntant);
   if (answer.Status != ResponseStatus::Success) co_return;
-  TrackWeaponWork("weaponUpgradeComplete", Engine::Format("{0} level {1}", research->ID(), research->Level()),
-                  *research);
+  TrackPaidWork("weaponUpgradeComplete", Engine::Format("{0} level {1}", research->ID(), research->Level()),
+                research->Recipe(), research->ID(), research->Category());
   GlobalEventManager::Events().WeaponResearchStarted.Raise(blueprint);
   Menus().Pop();
 }
