@@ -64,7 +64,7 @@ void MetaHud::BackToBase() {
 void MetaHud::ReturnHome() {
   BackToBase();
   CloseMapPanels();
-  if (UIManager->waterBar) UIManager->waterBar->Setup(0, 1, true);
+  if (UIManager->waterBar) UIManager->waterBar->Setup(0, 1, /*instantFill=*/true);
   if (UIManager->MapUIManager) UIManager->MapUIManager->HideWaterIndicator();
 }
 
@@ -103,7 +103,7 @@ void MetaHud::OnSwitchToWorldStart() {
 void MetaHud::ArriveOnMap() {
   ShowControlsOfView(/*isMap=*/true);
   PlaySwitch("SwitchToMapEnd", /*isOver=*/true);
-  if (UIManager->waterBar) UIManager->waterBar->Setup(0, 1, true);
+  if (UIManager->waterBar) UIManager->waterBar->Setup(0, 1, /*instantFill=*/true);
   if (UIManager->MapUIManager) UIManager->MapUIManager->ShowMap();
   ShowPart(regionInfo, true);
 
@@ -124,7 +124,7 @@ void MetaHud::ArriveOnMap() {
 void MetaHud::OnSwitchToBaseStart() {
   CloseMapPanels();  // that of a region can be opened during the walk home
   PlaySwitch("SwitchToBaseStart", /*isOver=*/false);
-  if (UIManager->waterBar) UIManager->waterBar->Setup(0, 1, true);
+  if (UIManager->waterBar) UIManager->waterBar->Setup(0, 1, /*instantFill=*/true);
   if (UIManager->MapUIManager) UIManager->MapUIManager->HideMap();
 }
 

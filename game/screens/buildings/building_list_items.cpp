@@ -69,7 +69,7 @@ void BuildingRow::SetIsSelected(bool selected) {
 }
 
 void BuildingListItem::SetData(const BuildingItemData& row) {
-  Show(row, false, TextAboutHeadquarters("UI_Txt_UpgradeBuildingToLvlShort", row.Building()->HQLevel()));
+  Show(row, /*isDisplay=*/false, TextAboutHeadquarters("UI_Txt_UpgradeBuildingToLvlShort", row.Building()->HQLevel()));
   icon->Color.a = row.IsBuildable() ? 1 : 0.5f;
   ShowPart(baseBorder, row.IsBuildable());
 }

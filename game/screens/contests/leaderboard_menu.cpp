@@ -35,7 +35,7 @@ void LeaderboardMenu::UnregisterBaseListeners() {
 
 void LeaderboardMenu::OnPush(const MenuArgument& param) {
   Menu::OnPush(param);
-  menuTabs->ToggleTabsSubset(false, 0, -1);
+  menuTabs->ToggleTabsSubset(/*toggle=*/false, 0, -1);
   playerRankContainer->Init();
   if (const auto* id = param.As<std::string>()) preselectedLeaderboard_ = *id;
   hasEvents_ = false;

@@ -73,7 +73,7 @@ void JournalMenu::OnPush(const MenuArgument& param) {
 void JournalMenu::updateQuestData() {
   TrackFirstAutomaticQuest();
   ShowBadges();
-  menuTabs->ToggleTabsSubset(false, firstCommunityTab, lastCommunityTab);
+  menuTabs->ToggleTabsSubset(/*toggle=*/false, firstCommunityTab, lastCommunityTab);
   if (NetManager* net = NetManager::Instance()) net->FetchLeaderboardData();
 }
 

@@ -55,7 +55,7 @@ void MapUIManager::AddWorldMapListener() {
   Map::EncounterRemoved().Subscribe(ear, [this](Encounter encounter) { RemoveEncounterUI(std::move(encounter)); });
   map_->EncounterSelected.Subscribe(ear, [this](Encounter encounter, bool, bool playSFX) {
     if (playSFX) PlayUISound(SoundUIData::SELECT_ENCOUNTER_SND);
-    openEncounterMenu(std::move(encounter), false);
+    openEncounterMenu(std::move(encounter), /*destinationReached=*/false);
   });
   map_->RegionSelected.Subscribe(ear, [this](Region region) { OpenRegionPanel(std::move(region)); });
   map_->WorldMapClick.Subscribe(ear, [this] { mapRedirectionRegionInstance_ = nullptr; });
@@ -197,7 +197,9 @@ void MapUIManager::OnTravelDestinationConfirmed(ResponseStatus status, float tim
 
 void MapUIManager::OnTravelDestinationReached(bool reached) {
   waterBar->RefreshBar(/*showAnimation=*/!reached);
-  if (reached && map_->ClickedEncounter) openEncounterMenu(map_->ClickedEncounter->Instance(), true);
+  if (reached && map_->ClickedEncounter) {
+    openEncounterMenu(map_->ClickedEncounter->Instance(), /*destinationReached=*/true);
+  }
 }
 
 void MapUIManager::HandleRedirection() {

@@ -40,7 +40,9 @@ void WaterBar::OnResourcesAdded(ResourceData* resource, int, int) {
 }
 
 void WaterBar::PlayerInventoryEventHandler_OnItemSpent(std::vector<std::shared_ptr<UsableItemInstance>> items) {
-  if (std::ranges::any_of(items, [](const auto& item) { return item && IsWater(item->Data()); })) RefreshBar(true);
+  if (std::ranges::any_of(items, [](const auto& item) { return item && IsWater(item->Data()); })) {
+    RefreshBar(/*showAnimation=*/true);
+  }
 }
 
 void WaterBar::Setup(int cost, float travelDuration, bool instantFill) {

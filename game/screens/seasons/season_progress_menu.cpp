@@ -59,7 +59,7 @@ void SeasonProgressMenu::OnPush(const MenuArgument&) {
   mainCanvas->Alpha = 0;
   currentFaction_ = nullptr;
   menuTabs->CancelDefaultTabSelection();
-  menuTabs->ToggleTabsSubset(false, 0, -1);
+  menuTabs->ToggleTabsSubset(/*toggle=*/false, 0, -1);
   NetManager* net = NetManager::Instance();
   if (!net) return GiveUp();
   fetch_.Begin([this] { GiveUp(); });

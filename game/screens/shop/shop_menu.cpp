@@ -61,7 +61,7 @@ void ShopMenu::SetUpTabs() const {
     tab->Type = store->TabType();
     ++used;
   }
-  if (used < menuTabs->TotalCount()) menuTabs->ToggleTabsSubset(false, used, -1);
+  if (used < menuTabs->TotalCount()) menuTabs->ToggleTabsSubset(/*toggle=*/false, used, -1);
 }
 
 void ShopMenu::OnFocusIn() {

@@ -81,7 +81,7 @@ void UIManager::Init() {
 
 void UIManager::Load() {
   if (!Engine::Scenes::Find(LoadingScene::EnterCharacterNameScene)) ShowAllMenu();
-  if (waterBar) waterBar->Setup(0, 1, true);
+  if (waterBar) waterBar->Setup(0, 1, /*instantFill=*/true);
   AddListeners();
   MenuStack->Push(defaultMenu_, homebaseType);
   if (ChatInterface) {

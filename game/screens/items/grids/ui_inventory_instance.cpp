@@ -183,7 +183,8 @@ void UIInventoryInstance::CollectAll() {
   for (const auto& slot : std::vector(SlotList)) {
     if (!slot || !slot->ItemIsDisplayed()) continue;
     const TabsType tab = slot->Item->TabType;
-    if (std::ranges::count(fullTabs, tab) > 0 || controller.TransfertSlotItemToInventory(*slot, false)) continue;
+    if (std::ranges::count(fullTabs, tab) > 0) continue;
+    if (controller.TransfertSlotItemToInventory(*slot, /*refreshInventory=*/false)) continue;
     if (IsCurrency(*slot->Item->ItemInstance())) continue;  // a full purse says nothing about the backpack
     fullTabs.push_back(tab);
     GiveUpCollecting();

@@ -35,7 +35,7 @@ void TransformListItem::SetData(const ResourceData& resource) {
   titleTxt->SetText(resource.Name());
   levelLabel->SetEnabled(false);
   ImageUtil::Show(itemIcon, resource.Image());
-  ShowOpen(std::nullopt, false);
+  ShowOpen(std::nullopt, /*isNew=*/false);
 }
 
 void TransformListItem::SetData(const BuildingItemData& buildingItem, bool isDisplay) {
@@ -52,7 +52,7 @@ void TransformListItem::SetData(const BuildingItemData& buildingItem, bool isDis
   levelLabel->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", building_->Level()));
   levelLabel->SetEnabled(isDisplay || buildingItem.IsBuildable());
   ImageUtil::Show(itemIcon, building_->Image());
-  if (isDisplay) return ShowOpen(std::nullopt, false);
+  if (isDisplay) return ShowOpen(std::nullopt, /*isNew=*/false);
   if (!buildingItem.IsBuildable()) return ShowLocked(WhyItCannotBeBuilt(buildingItem));
   ShowOpen(CanAffordBuilding(), IsNewToPlayer(building_->ID()));
 }
@@ -78,7 +78,7 @@ void TransformListItem::SetData(const CraftableItemData& record, std::string loc
   levelLabel->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", record.Level()));
   levelLabel->SetEnabled(lockedBecause.empty());
   ImageUtil::Show(itemIcon, record.Image());
-  lockedBecause.empty() ? ShowOpen(OwnsAllOf(record.Recipe()), false) : ShowLocked(std::move(lockedBecause));
+  lockedBecause.empty() ? ShowOpen(OwnsAllOf(record.Recipe()), /*isNew=*/false) : ShowLocked(std::move(lockedBecause));
 }
 
 bool TransformListItem::CanAffordBuilding() const {
@@ -98,7 +98,7 @@ void TransformListItem::ShowOpen(std::optional<bool> isAffordable, bool isNew) {
 }
 
 void TransformListItem::ShowLocked(std::string reason) {
-  ShowOpen(std::nullopt, false);
+  ShowOpen(std::nullopt, /*isNew=*/false);
   Bg->OverrideSprite = BgLocked;
   ShowPart(lockedContainer, true);
   WritePart(unlockLabel, std::move(reason));

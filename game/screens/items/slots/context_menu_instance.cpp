@@ -59,7 +59,7 @@ void ContextMenuInstance::UpdateLayout(const CurrencyListItem& itemUI) {
   ShowWeaponClass("");
   ShowRarity(resource ? resource->Rarity() : Rarity::None, /*withName=*/false);
   ShowPerksAndStats(nullptr, Rarity::None);
-  ShowButtons(false, false);
+  ShowButtons(/*showButton=*/false, /*showRecycle=*/false);
 }
 
 void ContextMenuInstance::ShowTexts(const std::string& name, const std::string& overview, const std::string& location) {
@@ -90,7 +90,7 @@ void ContextMenuInstance::ShowRarity(Rarity rarity, bool withName) {
 void ContextMenuInstance::Hide() {
   canvas->SetEnabled(false);
   if (!std::exchange(healthBarPreviewDisplayed_, false)) return;
-  if (auto* vitals = Vitals::Instance()) vitals->UpdateHealthbar(true);
+  if (auto* vitals = Vitals::Instance()) vitals->UpdateHealthbar(/*maxChanged=*/true);
 }
 
 void ContextMenuInstance::CleanUp() {

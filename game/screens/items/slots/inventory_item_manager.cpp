@@ -84,7 +84,7 @@ void InventoryItemManager::DoubleTap(BaseSlot& slot) {
   auto* inventorySlot = dynamic_cast<InventorySlot*>(&slot);
   if (!inventorySlot || !slot.DragIsAllowed || !slot.ItemIsDisplayed()) return;
   PlayUISound("ClickItemSlot");
-  TransfertSlotItemToInventory(*inventorySlot, true);
+  TransfertSlotItemToInventory(*inventorySlot, /*refreshInventory=*/true);
 }
 
 void InventoryItemManager::BuildContextMenu(BaseSlot& slot) {
