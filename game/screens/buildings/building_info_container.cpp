@@ -20,6 +20,7 @@
 #include "game/screens/items/recipes/crafting_container.h"
 #include "game/ui/buttons/button_with_time.h"
 #include "game/ui/buttons/currency_button.h"
+#include "game/ui/hub/building_texts.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/popups/global_event_manager.h"

@@ -8,6 +8,7 @@
 #include "game/screens/items/recipes/crafting_container.h"
 #include "game/screens/items/recipes/transform_list_item.h"
 #include "game/tutorial/tutorial_object_component.h"
+#include "game/ui/hub/building_texts.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
@@ -29,11 +30,6 @@ int IndexOfTrade(const BuildingRows& rows, std::string_view subCategory) {
 
 bool HasReachedLimit(const BuildingItemData& row) {
   return row.LimitForLevel() > 0 && row.CurrentCount() >= row.LimitForLevel();
-}
-
-std::string TextAboutHeadquarters(std::string_view key, int level) {
-  const HomebaseItemData* headquarters = UI::MetaDataManager().BUILDING_HQ;
-  return LocalizationManager::LocalizeWithVar(key, headquarters ? headquarters->Name() : "", level);
 }
 
 void BuildingRow::Show(const BuildingItemData& row, bool isDisplay, std::string tooEarlyText) {

@@ -14,7 +14,6 @@ using BuildingRows = std::vector<BuildingItemData>;
 BuildingRows AvailableBuildings(BuildingKind kind);                        // in the order in which the menus show them
 int IndexOfTrade(const BuildingRows& rows, std::string_view subCategory);  // -1 for none
 bool HasReachedLimit(const BuildingItemData& row);
-std::string TextAboutHeadquarters(std::string_view key, int level);  // with their name and that level
 
 // What the rows of both building lists have. Quests know one by the subcategory of its building.
 class BuildingRow : public Engine::Component {

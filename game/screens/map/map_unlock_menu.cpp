@@ -10,6 +10,7 @@
 #include "game/profile/player_profile_component.h"
 #include "game/screens/items/recipes/crafting_container.h"
 #include "game/screens/map/encounter_sections.h"
+#include "game/ui/hub/building_texts.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/items/currency_list_item.h"
 #include "game/ui/look/image_util.h"
@@ -56,10 +57,9 @@ void MapUnlockMenu::Setup(std::shared_ptr<MapRegionInstance> mapRegionInstance) 
 }
 
 void MapUnlockMenu::ShowCondition() const {
-  const HomebaseItemData* well = UI::MetaDataManager().WELL;
   UnlockConditionContainer->SetActive(region_->State() == RegionState::unavailable);
-  UnlockConditionTxt->SetText(LocalizationManager::LocalizeWithVar(
-      "UI_Txt_RegionUnlockWarning", well ? well->Name() : std::string(), region_->RadarLevel()));
+  UnlockConditionTxt->SetText(
+      TextAboutBuilding("UI_Txt_RegionUnlockWarning", UI::MetaDataManager().WELL, region_->RadarLevel()));
 }
 
 void MapUnlockMenu::RefreshPrice() const {

@@ -13,6 +13,7 @@
 #include "game/screens/items/recipes/crafting_container.h"
 #include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/screens/items/weapon_info/weapon_crafting_menu.h"
+#include "game/ui/hub/building_texts.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/popups/global_event_manager.h"
@@ -30,9 +31,9 @@ void CraftingListItem::SetData(const Game::WeaponItemData& data) {
   warningIcon->SetActive(false);
   lockedState->SetActive(!data.IsBuildable());
   button->SetInteractable(data.IsBuildable());
-  if (const HomebaseItemData* workbench = UI::MetaDataManager().BUILDING_TOOLSHED; workbench && !data.IsBuildable()) {
+  if (!data.IsBuildable()) {
     unlockLabel->SetText(
-        LocalizationManager::LocalizeWithVar("UI_Txt_UpgradeBuildingToLvlShort", workbench->Name(), item.HQLevel()));
+        TextAboutBuilding("UI_Txt_UpgradeBuildingToLvlShort", UI::MetaDataManager().BUILDING_TOOLSHED, item.HQLevel()));
   }
   titleTxt->SetText(item.Name());
   quantitiyTxt->SetText("x1");

@@ -12,7 +12,7 @@
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/items/recipes/crafting_container.h"
-#include "game/ui/hub/meta_data_manager.h"
+#include "game/ui/hub/building_texts.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
 
@@ -23,12 +23,9 @@ static bool IsNewToPlayer(const std::string& id) {
 }
 
 static std::string WhyItCannotBeBuilt(const BuildingItemData& item) {
-  const HomebaseItemData* headquarters = UI::MetaDataManager().BUILDING_HQ;
-  const std::string name = headquarters ? headquarters->Name() : "";
-  if (item.CurrentCount() >= item.LimitForLevel() && item.CurrentCount() != 0) {
-    return LocalizationManager::LocalizeWithVar("UI_Txt_LimitReachedLevelUp", name, item.NextLevel());
-  }
-  return LocalizationManager::LocalizeWithVar("UI_Txt_UpgradeBuildingToLvlShort", name, item.Building()->HQLevel());
+  const bool hasEnough = item.CurrentCount() != 0 && item.CurrentCount() >= item.LimitForLevel();
+  return hasEnough ? TextAboutHeadquarters("UI_Txt_LimitReachedLevelUp", item.NextLevel())
+                   : TextAboutHeadquarters("UI_Txt_UpgradeBuildingToLvlShort", item.Building()->HQLevel());
 }
 
 void TransformListItem::SetData(const ResourceData& resource) {

@@ -8,6 +8,7 @@
 #include "game/screens/items/recipes/transform_list_item.h"
 #include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/screens/items/weapon_info/weapon_info_container.h"
+#include "game/ui/hub/building_texts.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/navigation/screen_params.h"
@@ -65,8 +66,7 @@ void WeaponCraftingMenu::RefreshMenu() {
 }
 
 static std::string NeedsLevel(const HomebaseItemData* building, int level) {
-  return LocalizationManager::LocalizeWithVar("UI_Txt_UpgradeBuildingToLvlShort", building ? building->Name() : "",
-                                              level);
+  return TextAboutBuilding("UI_Txt_UpgradeBuildingToLvlShort", building, level);
 }
 
 // A study is no weapon: its own identifier keeps the marker for one away.

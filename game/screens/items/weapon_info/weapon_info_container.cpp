@@ -19,6 +19,7 @@
 #include "game/screens/items/recipes/building_stats_list_item.h"
 #include "game/screens/items/recipes/crafting_container.h"
 #include "game/ui/buttons/button_with_time.h"
+#include "game/ui/hub/building_texts.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
@@ -36,10 +37,6 @@ static bool IsAWeapon(const BaseItemData& record) {
   return IsCategory(CategoryRoles().Weapon(), record.Category());
 }
 
-static std::string AskForLevel(const char* key, const HomebaseItemData* building, int level) {
-  return LocalizationManager::LocalizeWithVar(key, building ? building->Name() : std::string(), level);
-}
-
 void WeaponInfoContainer::Setup(const WeaponItemData& data, std::shared_ptr<HomebaseItemInstance> building) {
   weapon_ = data.Weapon();
   research_ = nullptr;
@@ -51,7 +48,7 @@ void WeaponInfoContainer::Setup(const WeaponItemData& data, std::shared_ptr<Home
   ShowRecord(*weapon_, IsAWeapon(*weapon_) ? "UI_Menu_Weapons" : "UI_Menu_Tools", "UI_Btn_Build");
   if (!data.IsBuildable()) {
     return ShowObstacle(
-        true, AskForLevel("UI_Txt_UpgradeToBuildWeapon", UI::MetaDataManager().BUILDING_HQ, weapon_->HQLevel()));
+        /*exists=*/true, TextAboutHeadquarters("UI_Txt_UpgradeToBuildWeapon", weapon_->HQLevel()));
   }
   const auto workshop = std::dynamic_pointer_cast<CraftBuildingInstance>(buildingInstance_);
   ShowObstacle(workshop && !workshop->Queue()->HasRoom(), LocalizationManager::Localize("UI_Text_Queue_Full"));
@@ -62,11 +59,11 @@ void WeaponInfoContainer::Setup(const ResearchItemData& data) {
   research_ = data.Research;
   statsDataList_.clear();
   ShowRecord(*research_, IsAWeapon(*research_) ? "UI_Txt_Weapon" : "UI_Txt_Tool", "UI_Btn_Upgrade");
-  const UI::MetaDataManager buildings;
   constexpr char key[] = "UI_Txt_UpgradeToUpgradeWeapon";
   ShowObstacle(!data.HasArmoryLevel || !data.HasHQLevel,
-               data.HasArmoryLevel ? AskForLevel(key, buildings.BUILDING_HQ, research_->HQLevel())
-                                   : AskForLevel(key, buildings.BUILDING_ARMORY, research_->ArmoryLevel()));
+               data.HasArmoryLevel
+                   ? TextAboutHeadquarters(key, research_->HQLevel())
+                   : TextAboutBuilding(key, UI::MetaDataManager().BUILDING_ARMORY, research_->ArmoryLevel()));
 }
 
 void WeaponInfoContainer::ShowRecord(const CraftableItemData& record, const char* categoryKey, const char* buttonKey) {
