@@ -63,6 +63,10 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
     });
     addresses.insert(addresses.end(), 20, "Characters/Drovask");
     addresses.insert(addresses.end(), 5, "Map/NetworkPlayer");
+    // These alone receive some of the calls, and when the turn of one comes, the peers may just be out of the room.
+    for (const std::string& alone :
+         {std::string("BaseDefenseManager"), sharedWeapon.Address(), SharedAddress("Enemies/OldKnot")})
+      addresses.insert(addresses.end(), 4, alone);
     for (const ResourceData* resource : *MetaData().resourceData) addresses.push_back(resource->CollectiblePrefab());
     random_.Shuffle(std::span(addresses));
     return addresses;
