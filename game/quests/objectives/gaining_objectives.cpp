@@ -34,13 +34,6 @@ class QuestObjectiveItemLooted final : public ItemObjective, public Event::IEnti
     if (CheckIfAlreadyOwned.Get()) record.Count = GetQuantityOwned();
   }
 
-  int GetQuantityOwned() const {
-    const ItemFilter wanted = Wanted();
-    if (!wanted.CategoryID.empty()) return Profile().GetQuantityByCategory(wanted.CategoryID);
-    if (!wanted.SubCategoryID.empty()) return Profile().GetQuantityBySubCategory(wanted.SubCategoryID);
-    return wanted.ID.empty() ? 0 : Profile().GetQuantityByItemID(wanted.ID);
-  }
-
   void Listen() override { ListenTo<Event::EntityEventDispatcher>(*this); }
   void EntityEventHandler_OnLootItem(CharacterComponent* receiver, std::string itemID, int quantity) override {
     if (!IsAmong(receiver, LootedByTargetClass.Get(), OnlyByLocalPlayer.Get())) return;

@@ -51,13 +51,14 @@ class QuestObjectiveSelectItem final : public ItemObjective, public Event::IMenu
   Engine::GraphParameter<Game::ItemOperation> ItemOperation = Game::ItemOperation::None;
 };
 
-class QuestObjectiveEquipItem final : public ItemObjective,
+// Whoever salvages his only one is let off: he may have no way to another.
+class QuestObjectiveEquipItem final : public InventoryObjective,
                                       public Event::IPlayerGearEventHandler,
                                       public Event::IPlayerConsumableEventHandler,
                                       public Event::IPlayerWeaponEventHandler {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveEquipItem>& about) {
-    about.Base<ItemObjective>()
+    about.Base<InventoryObjective>()
         .Field<&QuestObjectiveEquipItem::RedirectionbuttonTextID>("RedirectionbuttonTextID")
         .Field<&QuestObjectiveEquipItem::HighlightUpgradeButton>("HighlightUpgradeButton")
         .Field<&QuestObjectiveEquipItem::CheckIfAlreadyEquipped>("CheckIfAlreadyEquipped");
@@ -75,9 +76,15 @@ class QuestObjectiveEquipItem final : public ItemObjective,
     for (const auto& item : Profile().GetEquippedItems()) CountIfWanted(item.get());
   }
   void Listen() override {
+    InventoryObjective::Listen();
     ListenTo<Event::PlayerGearEventDispatcher>(*this);
     ListenTo<Event::PlayerConsumableEventDispatcher>(*this);
     ListenTo<Event::PlayerWeaponEventDispatcher>(*this);
+  }
+  void PlayerInventoryEventHandler_OnRecycleItem(Item item) override { LetOffWithout(*item); }
+  void PlayerInventoryEventHandler_OnDestoryItem(Item item) override { LetOffWithout(*item); }
+  void LetOffWithout(const UsableItemInstance& lost) {
+    if (GetQuantityOwned() == 0) CountIfWanted(&lost);
   }
   void PlayerGearEventHandler_OnEquipGear(std::shared_ptr<GearInstance> gear) override { CountIfWanted(gear.get()); }
   void PlayerConsumableEventHandler_OnEquipConsumable(std::shared_ptr<ConsumableInstance> consumable) override {

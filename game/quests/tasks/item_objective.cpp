@@ -49,6 +49,13 @@ void ItemObjective::CountIfWanted(const IBaseItemData* item, int quantity) {
   if (Wanted().Matches(item)) Count(quantity);
 }
 
+int ItemObjective::GetQuantityOwned() const {
+  const ItemFilter wanted = Wanted();
+  if (!wanted.CategoryID.empty()) return Profile().GetQuantityByCategory(wanted.CategoryID);
+  if (!wanted.SubCategoryID.empty()) return Profile().GetQuantityBySubCategory(wanted.SubCategoryID);
+  return wanted.ID.empty() ? 0 : Profile().GetQuantityByItemID(wanted.ID);
+}
+
 UsableItemData* AnyRecordOf(const ItemFilter& wanted) {
   if (!wanted.ID.empty()) return MetaData().GetItemByID(wanted.ID);
   CategoryData* category = MetaData().GetExistingCategory(wanted.CategoryID);

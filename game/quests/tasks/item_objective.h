@@ -33,6 +33,7 @@ class ItemObjective : public RedirectionActionTaskObjective {
   ItemFilter Wanted() const { return {ItemCategoryID.Get(), ItemSubCategoryID.Get(), ItemID.Get()}; }
   void WriteItemObjective(ObjectiveInstanceData& record, EObjectiveType type) const;  // the three are its keywords
   void CountIfWanted(const IBaseItemData* item, int quantity = 1);
+  int GetQuantityOwned() const;
   void GrantWanted() const;  // for a skip
 };
 

@@ -115,5 +115,15 @@ TEST_F(ItemObjectives, EquippingCountsAndARegularPurchaseAlwaysDoes) {
   EXPECT_EQ(buy->Count, 2);
 }
 
+TEST_F(ItemObjectives, WhoSalvagesTheOnlyOneNeedNotEquipIt) {
+  const auto equip = Open("EquipItem", R"("ItemSubCategoryID": "Billhook")");
+  ASSERT_TRUE(Profile().ItemRecycle(Give(backpack, "Longbow_01")));
+  const auto first = Give(backpack, "Billhook_01"), second = Give(backpack, "Billhook_01");
+  ASSERT_TRUE(Profile().ItemRecycle(first));
+  EXPECT_FALSE(equip->IsCompleted());
+  ASSERT_TRUE(Profile().ItemRecycle(second));
+  EXPECT_TRUE(equip->IsCompleted());
+}
+
 }  // namespace
 }  // namespace Game
