@@ -184,7 +184,8 @@ void EncounterPanel::ShowExploreButton(ResponseStatus entry, bool requirementsAr
   const ResourceList cost = encounter_->GetExplorationCost();
   explore_btn->SetCost(cost);
   explore_btn->SetIsEnable(isExplorable && requirementsAreMet);
-  WarningWater->SetActive(!Profile().HasEnoughResources(cost) || !isInWaterRange);
+  const bool isFree = entry == ResponseStatus::Success;  // as everything is until the story's opening is over
+  WarningWater->SetActive(!isFree && (!Profile().HasEnoughResources(cost) || !isInWaterRange));
   AddFriendButton->SetActive(isExplorable && !encounter_->IsOfType(EncounterType::baseDefense));
 }
 
