@@ -105,6 +105,7 @@ class ShowTheWay final : public ActionTaskQuest {
 
   void Show(const Waypoint& next) {
     using Event::MenuEventDispatcher;
+    TellReason(next);
     if (!next.Control.empty()) {
       return MenuEventDispatcher::RaiseHighlightUI(next.Control, {}, next.Look, HighlightAnchorType::TopRight);
     }
@@ -124,6 +125,15 @@ class ShowTheWay final : public ActionTaskQuest {
                                   ? LocalizationManager::Localize("UI_Txt_Bubble_ThisFirst")
                                   : LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_EnoughIn", time);
     UIManager::Instance()->TriggerSpeechBubble(*wait.Object, words, seconds, {0, 0, 0});
+  }
+
+  // At home, where the marker sends him somewhere else than his quest. In a level he has his hands full.
+  static void TellReason(const Waypoint& next) {
+    constexpr float seconds = 7;
+    CharacterComponent* player = next.Reason.empty() || Ways::IsInLevel() ? nullptr : FindMainCharacter();
+    if (!player || Profile().IsInWorldMap || !Menus().Top()->KeepFtueGoDotVisible) return;
+    UIManager::Instance()->RemoveSpeechBubble(player->Object());  // the one before
+    UIManager::Instance()->TriggerSpeechBubble(player->Object(), next.Reason, seconds, Engine::up * 2.4f);
   }
 
   void LayArrow() {

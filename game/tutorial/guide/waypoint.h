@@ -25,10 +25,13 @@ struct Waypoint {
   HighlightType Look = HighlightType::dot;
   float Height = 0;             // of the dot over an object
   std::optional<Wait> Until{};  // there is nothing to touch
+  std::string Reason{};         // in the player's words, where the quest's own don't explain it
 
   static Waypoint AtControl(const std::string& name, HighlightType look = HighlightType::dot);  // if it can be touched
   static Waypoint Over(Engine::GameObject* object, float height) { return {object, {}, HighlightType::dot, height}; }
   static Waypoint WaitAt(Engine::GameObject* place, const Wait& until) { return {place, {}, {}, 0, until}; }
+
+  Waypoint Because(const std::string& reason) const;  // unless it has a reason already
 
   bool IsAWait() const { return Object && Until; }
   explicit operator bool() const { return Object && !Until; }

@@ -6,11 +6,13 @@
 #include "engine/base/text.h"
 #include "engine/physics/physics.h"
 #include "engine/render/cameras/camera.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
+#include "game/profile/buildings/collecting.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/production_resources_instance.h"
 #include "game/profile/player_profile_component.h"
@@ -91,10 +93,20 @@ Waypoint ToReveal(const Building& building) {
   return Home().Or(AtPanelOf(building, BuildingOptions::RevealButton)).Or(WaitAt(building, building->Timer()));
 }
 
+// What to give up is the player's choice.
+static Waypoint ToMakeRoom() {
+  return Home()
+      .Or(Waypoint::AtControl("MetaHud_BackpackButton"))
+      .Because(LocalizationManager::Localize("UI_Txt_Bubble_MyBackpackFull"));
+}
+
 Waypoint ToCollectFrom(const Building& building) {
   const auto queue = building->GetQueue();
-  const bool isReady = queue ? !queue->GetAllCompletedItems().empty()
-                             : building->ProductionResourcesInstance()->HasResourcesReadyToCollect();
+  const auto finished = queue ? queue->GetAllCompletedItems() : InventoryQueueTimer::Items();
+  const bool isReady =
+      queue ? !finished.empty() : building->ProductionResourcesInstance()->HasResourcesReadyToCollect();
+  const auto fits = [](const auto& item) { return BackpackOrStashWithRoomFor(*item) != nullptr; };
+  if (!finished.empty() && std::ranges::none_of(finished, fits)) return ToMakeRoom();
   if (isReady) return ToPanelOf(building, BuildingOptions::InventoryCollect);
   if (!queue) return ToAwait(building, building->Data()->ProductionEarlyCollect());
   const auto inWork = queue->GetItemsInProcess();

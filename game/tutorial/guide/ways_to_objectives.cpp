@@ -3,6 +3,7 @@
 
 #include "engine/base/find.h"
 #include "engine/base/text.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_data.h"
@@ -49,6 +50,11 @@ ResourceList RawMaterialsFor(const ResourceList& cost) {
   return raw;
 }
 
+std::string NeedFor(const ResourceData& resource) {
+  return LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_StillNeed",
+                                              LocalizationManager::Localize(resource.Name()));
+}
+
 // In a level he gathers for all of it, or he would have to go out again for each load. Then he goes home, where he also
 // waits for what is being made.
 Waypoint ToPay(const ResourceList& cost) {
@@ -56,7 +62,7 @@ Waypoint ToPay(const ResourceList& cost) {
   Waypoint wait;
   for (const auto& [resource, missing] : Profile().GetMissingResources(IsInLevel() ? RawMaterialsFor(cost) : cost)) {
     const Waypoint way = ToGet(resource);
-    if (way && !(IsInLevel() && way == home)) return way;
+    if (way && !(IsInLevel() && way == home)) return way.Because(NeedFor(*resource));
     wait = wait.Or(way);
   }
   return home.Or(wait);

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/base/text.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_data.h"
@@ -65,7 +66,8 @@ Waypoint ToWearTheBest() {
   for (const auto& inventory : {Profile().GetBackpackWeapons(), Profile().GetBackpackGears()}) {
     const auto items = inventory->GetAllItems();
     const auto best = std::ranges::max_element(items, {}, &WorthOf);
-    if (best != items.end() && WorthOf(*best) > WorthOf(WornInsteadOf(**best))) return ToPutOn(*best);
+    if (best == items.end() || WorthOf(*best) <= WorthOf(WornInsteadOf(**best))) continue;
+    return ToPutOn(*best).Because(LocalizationManager::Localize("UI_Txt_Bubble_BetterToWear"));
   }
   return {};
 }
@@ -108,7 +110,7 @@ std::optional<Waypoint> ToMakeWeapon() {
   const auto workbench =
       std::dynamic_pointer_cast<CraftBuildingInstance>(PlayerQueries::GetCraftWeaponAvailableBuilding());
   if (!workbench) return std::nullopt;
-  if (!workbench->Queue()->IsEmpty()) return ToPanelOf(workbench, BuildingOptions::InventoryCollect);
+  if (!workbench->Queue()->IsEmpty()) return ToCollectFrom(workbench);
   const WeaponData* weapon = FirstWeaponToMake([](const WeaponData& each) {
     return Profile().ValidateCraftItem(&each, /*instant=*/false, /*craftFromBackpackOnly=*/false) ==
            ResponseStatus::Success;
