@@ -45,7 +45,8 @@ bool BringIntoView(const Waypoint& next);  // of the base or the map; true if th
 
 // ways_in_level.cpp
 bool IsInLevel();
-Waypoint ToHarvest(ResourceData* resource);  // these two lead out when the level has no more
+Waypoint ToHarvest(ResourceData* resource);  // these three lead out when the level has no more
+Waypoint ToContainer();
 Waypoint ToEnemy();
 Waypoint OutOfLevel();
 const ITargetable* EnemyInReach();  // of the weapon in the player's hand; else none

@@ -7,6 +7,7 @@
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/exits/teleport_box.h"
 #include "game/levels/interaction/interactable_component.h"
+#include "game/levels/loot/chest_component.h"
 #include "game/levels/loot/loot_component.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/player_profile_component.h"
@@ -60,6 +61,12 @@ bool IsInTheWay(const CharacterComponent& player, const Waypoint& goal) {
          served->IsAnyOf(TargetClass::Lootable | TargetClass::Wood | TargetClass::Stone);
 }
 
+// He won't be left to work in peace.
+bool IsUnderAttack(const CharacterComponent& player) {
+  const auto* foe = player.CurrentTarget() ? player.CurrentTarget()->Object().Get<EnemyComponent>() : nullptr;
+  return foe && foe->HasAggro && !foe->IsDead();
+}
+
 // What his work has scattered around him counts only once he has walked over it. It may lie behind a bush, so no fixed
 // distance decides: on the way round he would turn back at it.
 Waypoint ToPickUp(const CharacterComponent& player, const ResourceData* resource, const Waypoint& source) {
@@ -80,8 +87,7 @@ bool IsInLevel() {
 Waypoint ToHarvest(ResourceData* resource) {
   const CharacterComponent* player = FindMainCharacter();
   if (!player) return {};
-  const auto* foe = player->CurrentTarget() ? player->CurrentTarget()->Object().Get<EnemyComponent>() : nullptr;
-  if (foe && foe->HasAggro && !foe->IsDead()) return ToEnemy();  // he won't be left to work in peace
+  if (IsUnderAttack(*player)) return ToEnemy();
   const auto yieldsIt = [&](const LootComponent& loot) {
     return loot.LootItems() && loot.LootItems()->Quantity(resource) > 0 && !loot.IsLooted() &&
            CanWork(*player, loot.Object());
@@ -90,6 +96,15 @@ Waypoint ToHarvest(ResourceData* resource) {
   const Waypoint source = UpToNearest<LootComponent>(*player, yieldsIt, player->CurrentInteractTarget(), button, 1);
   if (button && source.Control.empty() && IsInTheWay(*player, source)) return button;
   return source && source.Control.empty() ? ToPickUp(*player, resource, source).Or(source) : source;
+}
+
+Waypoint ToContainer() {
+  const CharacterComponent* player = FindMainCharacter();
+  if (!player) return {};
+  if (IsUnderAttack(*player)) return ToEnemy();
+  const auto isClosed = [](const ChestComponent& chest) { return !chest.WasChestOpened(); };
+  return UpToNearest<ChestComponent>(*player, isClosed, player->CurrentInteractTarget(),
+                                     Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow), 1);
 }
 
 // A weapon takes aim from farther away than it hits, and also at who stands behind a tree.

@@ -252,6 +252,11 @@ Waypoint ToArmsFor(const QuestInstance& quest) {
   return price.empty() ? Waypoint() : ToPay(price);
 }
 
+// Things of a kind that no land yields lie in lockers and chests.
+Waypoint ToRummage() {
+  return IsInLevel() ? ToContainer() : ToLevelWith({});
+}
+
 bool IsInRaid() {
   return IsInLevel() && Profile().CurrentEncounter()->IsOfType(EncounterType::baseDefense);
 }
@@ -281,7 +286,8 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::BuildingAtLevel:    return ToUpgrade(OwnBuilding(last));
     case EObjectiveType::CraftItem:          return ToCraft(MetaData().GetExistingCategory(last));
     case EObjectiveType::EquipItem:          return ToEquipWeapon(last);
-    case EObjectiveType::ItemLooted:
+    case EObjectiveType::ItemLooted:         if (last.empty()) return ToRummage();
+                                             [[fallthrough]];
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
     case EObjectiveType::CollectItem:        return ToGet(MetaData().GetResource(last)).Or(Home());
