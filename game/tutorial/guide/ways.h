@@ -22,6 +22,7 @@ namespace Ways {
 struct LevelWish {
   ResourceData* Resource = nullptr;
   std::string RegionID{};
+  int LeastLevel = 1;
 };
 
 Waypoint ToObjectiveOf(const QuestInstance& quest);  // ways_to_objectives.cpp

@@ -71,6 +71,7 @@ bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {
   if (!encounter.UIPlacement || !encounter.Data() || !encounter.IsRevealed) return false;
   if (!encounter.IsActive() || encounter.IsOnCooldown()) return false;
   if (!encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter) && !IsMakeshift(encounter)) return false;
+  if (encounter.Level < wish.LeastLevel) return false;
   const auto region = Profile().GetMapRegion(encounter.RegionID);
   if (!region || region->State() != RegionState::unlocked) return false;
   return Fulfils(wish, encounter.RegionID, encounter.Data()->PotentialLoots());

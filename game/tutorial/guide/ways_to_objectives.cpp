@@ -252,9 +252,10 @@ Waypoint ToArmsFor(const QuestInstance& quest) {
   return price.empty() ? Waypoint() : ToPay(price);
 }
 
-// Things of a kind that no land yields lie in lockers and chests.
+// Things of a kind that no land yields lie in lockers.
 Waypoint ToRummage() {
-  return IsInLevel() ? ToContainer() : ToLevelWith({});
+  constexpr int levelWithLockers = 2;  // as the table of containers has it
+  return IsInLevel() ? ToContainer() : ToLevelWith({.LeastLevel = levelWithLockers});
 }
 
 bool IsInRaid() {
@@ -286,7 +287,7 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::BuildingAtLevel:    return ToUpgrade(OwnBuilding(last));
     case EObjectiveType::CraftItem:          return ToCraft(MetaData().GetExistingCategory(last));
     case EObjectiveType::EquipItem:          return ToEquipWeapon(last);
-    case EObjectiveType::ItemLooted:         if (last.empty()) return ToRummage();
+    case EObjectiveType::ItemLooted:         if (!MetaData().GetResource(last)) return ToRummage();
                                              [[fallthrough]];
     case EObjectiveType::ResourceCollected:
     case EObjectiveType::TransformItem:
