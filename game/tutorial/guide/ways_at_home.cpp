@@ -100,14 +100,19 @@ static Waypoint ToMakeRoom() {
       .Because(LocalizationManager::Localize("UI_Txt_Bubble_MyBackpackFull"));
 }
 
+Waypoint ToTakeOut(const Building& workshop, const InventoryQueueTimer& queue) {
+  const auto fits = [](const auto& item) { return BackpackOrStashWithRoomFor(*item) != nullptr; };
+  const auto finished = queue.GetAllCompletedItems();
+  const bool isStuck = !finished.empty() && std::ranges::none_of(finished, fits);
+  return isStuck ? ToMakeRoom() : ToPanelOf(workshop, BuildingOptions::InventoryCollect);
+}
+
 Waypoint ToCollectFrom(const Building& building) {
   const auto queue = building->GetQueue();
-  const auto finished = queue ? queue->GetAllCompletedItems() : InventoryQueueTimer::Items();
-  const bool isReady =
-      queue ? !finished.empty() : building->ProductionResourcesInstance()->HasResourcesReadyToCollect();
-  const auto fits = [](const auto& item) { return BackpackOrStashWithRoomFor(*item) != nullptr; };
-  if (!finished.empty() && std::ranges::none_of(finished, fits)) return ToMakeRoom();
-  if (isReady) return ToPanelOf(building, BuildingOptions::InventoryCollect);
+  if (queue && !queue->GetAllCompletedItems().empty()) return ToTakeOut(building, *queue);
+  if (!queue && building->ProductionResourcesInstance()->HasResourcesReadyToCollect()) {
+    return ToPanelOf(building, BuildingOptions::InventoryCollect);
+  }
   if (!queue) return ToAwait(building, building->Data()->ProductionEarlyCollect());
   const auto inWork = queue->GetItemsInProcess();
   return inWork.empty() ? Waypoint() : WaitAt(building, inWork.front()->Timer());

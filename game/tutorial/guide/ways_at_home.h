@@ -9,6 +9,7 @@
 namespace Game {
 class CategoryData;
 class HomebaseItemInstance;
+class InventoryQueueTimer;
 class QuestInstance;
 class UsableItemData;
 class UsableItemInstance;
@@ -30,8 +31,9 @@ Building OwnBuilding(std::string_view keyword);  // its subcategory, or the row 
 bool IsASite(const Building& building);
 bool IsAtWork(const Building& workshop);
 Waypoint ToPanelOf(const Building& building, BuildingOptions option);
-Waypoint ToReveal(const Building& building);       // a wait while the builders are at work
-Waypoint ToCollectFrom(const Building& building);  // a wait while nothing is ready
+Waypoint ToReveal(const Building& building);  // a wait while the builders are at work
+Waypoint ToTakeOut(const Building& workshop, const InventoryQueueTimer& queue);  // or to make room for it
+Waypoint ToCollectFrom(const Building& building);                                // a wait while nothing is ready
 Waypoint ToAwait(const Building& producer, int amount);
 
 // Crafting

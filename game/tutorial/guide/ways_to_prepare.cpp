@@ -110,7 +110,7 @@ std::optional<Waypoint> ToMakeWeapon() {
   const auto workbench =
       std::dynamic_pointer_cast<CraftBuildingInstance>(PlayerQueries::GetCraftWeaponAvailableBuilding());
   if (!workbench) return std::nullopt;
-  if (!workbench->Queue()->IsEmpty()) return ToCollectFrom(workbench);
+  if (!workbench->Queue()->IsEmpty()) return ToTakeOut(workbench, *workbench->Queue());
   const WeaponData* weapon = FirstWeaponToMake([](const WeaponData& each) {
     return Profile().ValidateCraftItem(&each, /*instant=*/false, /*craftFromBackpackOnly=*/false) ==
            ResponseStatus::Success;
