@@ -175,6 +175,8 @@ TEST_F(PlayedUnarmed, MakesAWeaponFirst) {
 // He has no food for the places that he knows, and nothing that grows any.
 TEST_F(PlayedUnarmed, GathersForOneWhereNoFoodIsAskedFor) {
   SendToTollBridge();
+  // What the errand before has brought him
+  game_.Play("run ClearBackpack\nrun RemoveResources Food " + game_.Printed("facts item:Food", "item:Food = "));
   game_.Play("follow until place = level 300\nexpect encounter != TollBridge");
 }
 
