@@ -127,13 +127,14 @@ class ShowTheWay final : public ActionTaskQuest {
     UIManager::Instance()->TriggerSpeechBubble(*wait.Object, words, seconds, {0, 0, 0});
   }
 
-  // At home, where the marker sends him somewhere else than his quest. In a level he has his hands full.
+  // Where the marker sends him somewhere else than his quest. In a level he has his hands full.
   static void TellReason(const Waypoint& next) {
-    constexpr float seconds = 7;
-    CharacterComponent* player = next.Reason.empty() || Ways::IsInLevel() ? nullptr : FindMainCharacter();
-    if (!player || Profile().IsInWorldMap || !Menus().Top()->KeepFtueGoDotVisible) return;
-    UIManager::Instance()->RemoveSpeechBubble(player->Object());  // the one before
-    UIManager::Instance()->TriggerSpeechBubble(player->Object(), next.Reason, seconds, Engine::up * 2.4f);
+    constexpr float seconds = 7, height = 2.4f;
+    Engine::GameObject* speaker = next.Reason.empty() || Ways::IsInLevel() ? nullptr : Ways::Himself();
+    if (!speaker || !Menus().Top()->KeepFtueGoDotVisible) return;
+    UIManager* hub = UIManager::Instance();
+    hub->RemoveSpeechBubble(*speaker);  // the one before
+    hub->TriggerSpeechBubble(*speaker, next.Reason, seconds, speaker->Transform.Rotation() * Engine::up * height);
   }
 
   void LayArrow() {

@@ -42,6 +42,7 @@ std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish);  // that he
 Waypoint ToLookFor(const LevelWish& wish);                            // a new one
 Waypoint ToUnlock(const MapRegionInstance& region);
 Waypoint OutOfMenu();
+Engine::GameObject* Himself();             // as he is seen at home or on the map; may be none
 bool BringIntoView(const Waypoint& next);  // of the base or the map; true if the view may stay as it is
 
 // ways_in_level.cpp

@@ -7,6 +7,8 @@
 #include "engine/render/cameras/camera.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/rectangles/rect.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/character/main_character.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/homebase/camera/homebase_camera_component.h"
@@ -120,6 +122,12 @@ Waypoint OutOfMenu() {
   if (!top) return {};
   if (const Waypoint toLoot = ToTakeLoot(*top)) return toLoot;
   return Waypoint::AtControl(top->MenuName + "_CloseButton").Or(Waypoint::AtControl(top->MenuName + "_BackButton"));
+}
+
+Engine::GameObject* Himself() {
+  if (WorldMapComponent* map = ShownMap()) return &map->PlayerObject();
+  CharacterComponent* player = FindMainCharacter();
+  return player ? &player->Object() : nullptr;
 }
 
 static bool IsPlacingABuilding() {
