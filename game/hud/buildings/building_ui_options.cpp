@@ -1,10 +1,13 @@
 // The buttons of a selected building, and the screens that they open.
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/homebase/buildings/building_kind.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/hud/base/base_in_view.h"
 #include "game/hud/buildings/building_ui.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/buildings/homebase_item_instance.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"

@@ -2,10 +2,12 @@
 
 #include "engine/ui/controls/scroll_view.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/quests/quest_data.h"
 #include "game/presentation/animation/animator_manager.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"

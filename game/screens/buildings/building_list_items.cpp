@@ -4,6 +4,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/core/sequences/more_sequences.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/buildings/homebase_item_data.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/items/recipes/crafting_container.h"
 #include "game/screens/items/recipes/transform_list_item.h"

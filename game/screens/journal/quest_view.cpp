@@ -4,6 +4,7 @@
 #include "game/items/loot/reward_data.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_offering_instance.h"
+#include "game/profile/quests/quest_instance.h"
 #include "game/screens/journal/journal_menu.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/navigation/quest_redirection.h"

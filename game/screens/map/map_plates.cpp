@@ -1,6 +1,7 @@
 #include "game/screens/map/map_plates.h"
 
 #include "engine/animation/animator.h"
+#include "engine/base/colors.h"
 #include "engine/base/text.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/ui/canvas/canvas_group.h"

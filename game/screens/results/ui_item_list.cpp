@@ -1,6 +1,7 @@
 #include "game/screens/results/ui_item_list.h"
 
 #include "engine/base/text.h"
+#include "engine/base/type_name.h"
 #include "engine/scene/game_object.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/text/text_label.h"

@@ -4,6 +4,7 @@
 #include "engine/physics/colliders.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/rectangles/rect.h"
+#include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/levels/exits/teleport_box.h"
 #include "game/tutorial/guide/ways.h"

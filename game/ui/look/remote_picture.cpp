@@ -1,6 +1,7 @@
 #include "game/ui/look/remote_picture.h"
 
 #include "engine/assets/catalogue.h"
+#include "engine/gpu/sprite.h"
 #include "engine/ui/ui_tweens.h"
 
 namespace Game {
