@@ -11,6 +11,7 @@
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/globe_math.h"
 #include "game/worldmap/travel/map_player_component.h"
+#include "game/worldmap/visibility_radius_component.h"
 #include "game/worldmap/world_map_component.h"
 
 namespace Game {

@@ -7,6 +7,7 @@
 #include "engine/navigation/navigation.h"
 #include "game/characters/health/health_component.h"
 #include "game/core/random/game_random.h"
+#include "game/data/item_contracts.h"
 #include "game/levels/collectibles/breakable_component.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/loot_component.h"

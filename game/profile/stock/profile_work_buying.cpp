@@ -1,6 +1,7 @@
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/inventories/inventory_change.h"
+#include "game/items/usable_item_instance.h"
 #include "game/profile/operations/operation_tasks.h"
 #include "game/profile/profile_work.h"
 #include "game/profile/stock/item_stacks.h"

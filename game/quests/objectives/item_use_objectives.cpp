@@ -9,6 +9,7 @@
 #include "game/items/kinds/consumable_instance.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/items/kinds/weapon_instance.h"
+#include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/actor_filters.h"
 #include "game/quests/tasks/item_objective.h"
 #include "game/weapons/behaviours/weapon_component.h"
