@@ -130,17 +130,17 @@ Waypoint ToRest() {
   return Profile().PlayerHealthPercent < fitForTheRoad ? Home() : Waypoint();
 }
 
-// Out of what no building will ask for.
+// The first one comes before anything else, further ones out of what no building will ask for.
 Waypoint ToMakeBandages() {
   constexpr int enough = 3, keptForBuildings = 20;
   CategoryData* kind = CategoryRoles().HealthPack();
   const UsableItemData* bandage = FirstItemOf(kind);
   if (!bandage || !Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
-  if (Profile().GetQuantityBySubCategory(kind) >= enough) return {};
-  const bool canSpare = std::ranges::all_of(bandage->Recipe(), [](const auto& cost) {
-    return Profile().GetResourceQuantityFromBackpackAndStash(cost.first) >= cost.second + keptForBuildings;
+  const int carried = Profile().GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
+  const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {
+    return Profile().GetResourceQuantityFromBackpackAndStash(cost.first) >= cost.second + kept;
   });
-  return canSpare ? ToCraftingOf(*kind) : Waypoint();
+  return carried < enough && canSpare ? ToCraftingOf(*kind) : Waypoint();
 }
 
 // Without water nobody gets farther than the gate, so the well may have to fill first.
