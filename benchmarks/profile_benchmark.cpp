@@ -25,8 +25,9 @@ class LateGame : ProfileGame {
     for (size_t i = 0; i < 100; ++i) {
       Profile().Grimoire.push_back(QuestInstance::Create(*(*data.questData)[i % data.questData->size()]));
     }
-    for (size_t i = 0, stored = 0; stored < 250; ++i)
+    for (size_t i = 0, stored = 0; stored < 250; ++i) {
       stored += Store((*data.EquipementData)[i % data.EquipementData->size()]);
+    }
     for (size_t i = 0; i < 250; ++i) Store(data.GetResource("Wood"));
   }
   static bool Store(UsableItemData* item) {

@@ -89,14 +89,16 @@ class BareRelay {
     sockaddr_in address{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
     auto* general = reinterpret_cast<sockaddr*>(&address);
     socklen_t size = sizeof(address);
-    if (bind(door, general, size) || listen(door, 1) || getsockname(door, general, &size))
+    if (bind(door, general, size) || listen(door, 1) || getsockname(door, general, &size)) {
       throw std::runtime_error("No socket");
+    }
     for (size_t i = 0; i < count; ++i) {
       clients_.push_back(socket(AF_INET, SOCK_STREAM, 0));
       if (connect(clients_.back(), general, size)) throw std::runtime_error("No connection");
       ends_.push_back({accept(door, nullptr, nullptr), POLLIN, 0});
-      for (const int end : {clients_.back(), ends_.back().fd})
+      for (const int end : {clients_.back(), ends_.back().fd}) {
         setsockopt(end, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof(yes));
+      }
     }
     close(door);
     thread_ = std::thread(&BareRelay::Relay, this);

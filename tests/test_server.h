@@ -60,8 +60,9 @@ class TestServer {
   std::vector<Request> All() const {
     std::vector<Request> all;
     for (const Asked& asked : Requests()) {
-      if (asked.Envelope.Operation == Request::name)
+      if (asked.Envelope.Operation == Request::name) {
         all.push_back(Engine::Wire::Decode<Request>(asked.Envelope.Request));
+      }
     }
     return all;
   }

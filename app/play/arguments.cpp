@@ -17,8 +17,9 @@ std::optional<Engine::PixelSize> ParseSize(std::string_view text) {
   const std::vector<std::string_view> edges = Engine::Split(text, 'x');
   const int width = Engine::Parse<int>(edges.front()).value_or(0),
             height = Engine::Parse<int>(edges.back()).value_or(0);
-  if (edges.size() != 2 || std::min(width, height) < 1 || std::max(width, height) > longestScreenEdge)
+  if (edges.size() != 2 || std::min(width, height) < 1 || std::max(width, height) > longestScreenEdge) {
     return std::nullopt;
+  }
   return Engine::PixelSize{width, height};
 }
 

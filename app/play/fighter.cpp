@@ -103,8 +103,9 @@ bool Fighter::TakeWeaponFor(const EnemyComponent& enemy) {
   if (IsOfCategory(*inHand, wanted)) return false;
   for (const Game::UI::WeaponSlot* slot : Engine::Scenes::FindAll<Game::UI::WeaponSlot>()) {
     const Game::WeaponComponent* weapon = slot->WeaponComponent.Get();
-    if (!weapon || !slot->WeaponInstance || !slot->WeaponInstance->IsBreakable() || slot->WeaponInstance->IsBroken())
+    if (!weapon || !slot->WeaponInstance || !slot->WeaponInstance->IsBreakable() || slot->WeaponInstance->IsBroken()) {
       continue;  // the bare hands never break
+    }
     const auto point = IsOfCategory(*weapon, wanted) ? Targets::PointOfControl(slot->Object().Name) : std::nullopt;
     if (!point) continue;
     walker_.Stop();

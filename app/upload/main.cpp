@@ -41,8 +41,9 @@ static void Fetch(const DocumentDBHandler& handler, Upload::CollectionType colle
   const DocumentDBHandler::Documents documents = handler.GetCollection(collection).value();
   Engine::Json list = Engine::Json::array();
   for (const auto& document : documents) list.push_back(DocumentDBHandler::Write(*document));
-  if (!(std::ofstream(path) << Engine::PrintJsonIndented(list) << std::endl))
+  if (!(std::ofstream(path) << Engine::PrintJsonIndented(list) << std::endl)) {
     throw std::runtime_error("Can't write " + path);
+  }
 }
 
 static void Send(const DocumentDBHandler& handler, Upload::CollectionType collection, const std::string& path) {

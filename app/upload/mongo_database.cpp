@@ -75,8 +75,9 @@ class MongoDatabase final : public IDocumentDatabase {
     const Owned<mongoc_cursor_t, &mongoc_cursor_destroy> cursor(
         mongoc_collection_find_with_opts(from.get(), ToBson(Engine::Json::object()).Document, nullptr, nullptr));
     std::vector<Engine::Json> documents;
-    for (const bson_t* stored = nullptr; mongoc_cursor_next(cursor.get(), &stored);)
+    for (const bson_t* stored = nullptr; mongoc_cursor_next(cursor.get(), &stored);) {
       documents.push_back(FromBson(*stored));
+    }
     Checked([&](bson_error_t* error) { return !mongoc_cursor_error(cursor.get(), error); });
     return documents;
   }

@@ -36,8 +36,9 @@ void AddStandards(Engine::GameObject& globe) {
     Engine::GameObject& post = Kit::AddPart(standards, "Post", {PointAt(place)});
     post.Transform.SetLocalRotation(UprightAt(place));
     post.Add<World_PrefabsControl>();
-    for (const BiomeType biome : {BiomeType::Tundra, BiomeType::Forest})
+    for (const BiomeType biome : {BiomeType::Tundra, BiomeType::Forest}) {
       Kit::Place(post, Engine::ToText(biome) + "Standard").Add<PrefabBiomeIndex>().myBiome = static_cast<int>(biome);
+    }
   }
 }
 

@@ -75,8 +75,9 @@ static const Engine::SceneContent modularLevelScene("ModularLevel", &AddActionLe
 // A boss's ground is the same on every device, and no object of the room.
 static const Engine::SceneContent oldKnotsHollowScene("OldKnotsHollow", [](Engine::Scene& scene) {
   AddActionLevel(scene);
-  if (const auto hollow = Engine::Catalogue::Find<Engine::Template>("NET_OldKnotsHollow"))
+  if (const auto hollow = Engine::Catalogue::Find<Engine::Template>("NET_OldKnotsHollow")) {
     hollow->Build(scene.Add("Hollow"));
+  }
 });
 
 }  // namespace Game

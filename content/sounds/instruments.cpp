@@ -11,8 +11,9 @@ struct Overtone {
 
 static Score Struck(float pitch, float seconds, std::initializer_list<Overtone> overtones) {
   Score score;
-  for (const auto& [ratio, gain, lasts] : overtones)
+  for (const auto& [ratio, gain, lasts] : overtones) {
     score += {{.Pitch = pitch * ratio, .Seconds = seconds * lasts, .Gain = gain}};
+  }
   return score;
 }
 

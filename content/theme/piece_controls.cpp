@@ -36,8 +36,9 @@ Piece Piece::Disc(std::string name, Surface face, Tone tone, Symbol symbol, floa
   const Piece button = Area(std::move(name)).On(face).Size(size).Clickable();
   constexpr float thumb = Measure::smallRoundButton;
   if (size < thumb) button.Area("Reach").Cover((size - thumb) / 2).Object().Add<Engine::TouchArea>();
-  if (symbol != Symbol::None)
+  if (symbol != Symbol::None) {
     button.Icon(symbol, std::round(size * 0.54f)).Toned(tone).CentreOn(Engine::Anchor::centre);
+  }
   return button;
 }
 

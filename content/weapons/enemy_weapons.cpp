@@ -37,8 +37,9 @@ const Kit::Model tollHookModel("TollHook", [](Kit::Shape& shape) {
 
 const Kit::Model tollChainModel("TollChain", [](Kit::Shape& shape) {
   shape.Rod({0, -0.15, 0}, {0, 0.3, 0}, 0.06, Kit::Palette::strap);
-  for (const float height : {0.38f, 0.54f})
+  for (const float height : {0.38f, 0.54f}) {
     shape.Hoop({0, height, 0}, 0.09, 0.03, Kit::Palette::steel, {.Turn = {90, 0, 0}});
+  }
   shape.Blob({0, 0.8, 0}, 0.22, {Kit::Palette::darkIron, Kit::Palette::steel});
 });
 

@@ -99,8 +99,9 @@ AnimatorController::Workbench& AnimatorController::Poses() const {
 
 void AnimatorController::Add(Names names, AnimatorParameter::Kind type, double value) {
   for (const std::string_view name : names) {
-    if (FindParameter(name))
+    if (FindParameter(name)) {
       throw std::invalid_argument(Format("The animator's parameter {0} is declared twice.", name));
+    }
     parameters_.push_back({std::string(name), AnimatorParameterId::HashOf(name), type, value});
   }
 }

@@ -66,8 +66,9 @@ class AnimatorState {
   template <class Behaviour>
   static constexpr bool HearsFrames() {
     using Hook = decltype(&StateBehaviour::OnStateFrame);
-    if constexpr (requires { &Behaviour::OnStateFrame; })
+    if constexpr (requires { &Behaviour::OnStateFrame; }) {
       return !std::is_same_v<decltype(&Behaviour::OnStateFrame), Hook>;
+    }
     return true;  // one that can't be reached from here was overridden
   }
 

@@ -22,8 +22,9 @@ void PositionConstraint::Step(float) {
 
 void RotationConstraint::Step(float) {
   const auto mix = [](Quaternion from, Quaternion to, float part) { return glm::slerp(from, to, part); };
-  if (const auto mean = MeanOf(Sources, &Transform::Rotation, mix))
+  if (const auto mean = MeanOf(Sources, &Transform::Rotation, mix)) {
     Object().Transform.SetRotation(*mean * FromAngles(Offset));
+  }
 }
 
 }  // namespace Engine

@@ -96,8 +96,9 @@ static fs::path UsualDataFolder() {
     return value ? value : "";
   };
   if (const auto folder = setting("GAME_DATA_FOLDER"); !folder.empty()) return folder;
-  if (const auto ofAllPrograms = setting("XDG_DATA_HOME"); !ofAllPrograms.empty())
+  if (const auto ofAllPrograms = setting("XDG_DATA_HOME"); !ofAllPrograms.empty()) {
     return fs::path(ofAllPrograms) / "Rovazoda";
+  }
   return fs::path(setting("HOME")) / ".local/share/Rovazoda";
 }
 

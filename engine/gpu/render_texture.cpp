@@ -36,8 +36,9 @@ RenderTexture::RenderTexture(PixelSize size, TargetFormat format, int samples)
       format_(format),
       samples_(samples),
       storage_(samples > 1 ? GpuName::Kind::Renderbuffer : GpuName::Kind::Texture) {
-  if (format == TargetFormat::ColorAndDepth)
+  if (format == TargetFormat::ColorAndDepth) {
     depth_ = std::make_shared<RenderTexture>(size, TargetFormat::Depth, samples);
+  }
 }
 
 RenderTexture::~RenderTexture() {

@@ -98,8 +98,9 @@ GraphContent GraphReader::Read(const GraphToken& file) {
 }
 
 void GraphReader::ReadVariables(const GraphToken& token) {
-  for (const auto& [name, value] : token.Content().items())
+  for (const auto& [name, value] : token.Content().items()) {
     content_.variables.Set(name, ReadVariableValue(token[name]));
+  }
 }
 
 GraphNodePointer GraphReader::ReadStateMachine(const GraphToken& file) {

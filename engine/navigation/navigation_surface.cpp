@@ -32,8 +32,9 @@ void NavigationSurface::Build() {
   Terrain terrain;
   for (const Collider* collider : Scenes::FindAll<Collider>()) {
     const LayerMask layer = LayerBit(collider->Object().Layer());
-    if (!collider->IsActive() || collider->IsTrigger() || !(Layers & layer) || ComesAndGoes(collider->Object()))
+    if (!collider->IsActive() || collider->IsTrigger() || !(Layers & layer) || ComesAndGoes(collider->Object())) {
       continue;
+    }
     AddToTerrain(terrain, *collider, (WalkableLayers & layer) != 0);
   }
   NavigationWorld::Get().SetMesh(std::make_unique<NavigationMesh>(terrain, Walker), this);

@@ -27,8 +27,9 @@ std::vector<const Command*> Commands::All() {
 
 static std::string WhatIsExpectedFor(const Type& type) {
   if (type.Kind() == TypeKind::Flag) return "true or false";
-  if (const auto* number = dynamic_cast<const NumberType*>(&type))
+  if (const auto* number = dynamic_cast<const NumberType*>(&type)) {
     return number->IsReal() ? "a number" : "a whole number";
+  }
   const auto* enumeration = dynamic_cast<const EnumerationType*>(&type);
   if (!enumeration) return type.Name();
   std::vector<std::string> names;

@@ -61,11 +61,13 @@ class Component : public virtual Referable, public TaskOwner {
   static constexpr std::array<bool, frameHookCount> Overridden() {
     using Hook = void (Component::*)();
     std::array<bool, frameHookCount> overridden{true, true, true};
-    if constexpr (requires { &T::OnPhysicsStep; })
+    if constexpr (requires { &T::OnPhysicsStep; }) {
       overridden[PhysicsStep] = !std::is_same_v<decltype(&T::OnPhysicsStep), Hook>;
+    }
     if constexpr (requires { &T::OnFrame; }) overridden[Frame] = !std::is_same_v<decltype(&T::OnFrame), Hook>;
-    if constexpr (requires { &T::OnLateFrame; })
+    if constexpr (requires { &T::OnLateFrame; }) {
       overridden[LateFrame] = !std::is_same_v<decltype(&T::OnLateFrame), Hook>;
+    }
     return overridden;
   }
 

@@ -109,8 +109,9 @@ std::vector<float> Render(const Tone& tone, float rate, uint64_t seed) {
     if (turns >= 0.5f) continue;  // too high to be held by these samples
     const float change = (LevelOf(tone, time) - level) / static_cast<float>(end - first);
     filter.Tune(time / tone.Seconds);
-    for (size_t place = first; place < end; ++place)
+    for (size_t place = first; place < end; ++place) {
       samples[place] = filter.Pass(oscillator.Next(turns)) * (level += change);
+    }
   }
   return samples;
 }
@@ -165,8 +166,9 @@ Samples Synthesise(const Score& score, float loudness, SampleFormat format) {
   Samples samples{format, {}};
   samples.Values.reserve(channels.size() * channels[0].size());
   for (size_t place = 0; place < channels[0].size(); ++place) {
-    for (const auto& channel : channels)
+    for (const auto& channel : channels) {
       samples.Values.push_back(static_cast<int16_t>(std::lrint(channel[place] * gain)));
+    }
   }
   return samples;
 }

@@ -25,8 +25,9 @@ class VideoSystem {
   VideoSystem() {
     // Left to itself it would fall back to drivers that show nothing. Wayland comes first: there alone a window gets
     // all pixels of a dense display.
-    if (!SDL_GetHint(SDL_HINT_VIDEODRIVER))
+    if (!SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
       SDL_SetHint(SDL_HINT_VIDEODRIVER, std::getenv("WAYLAND_DISPLAY") ? "wayland,x11" : "x11");
+    }
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // Input does that itself
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
@@ -40,8 +41,9 @@ class VideoSystem {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the window only gets the finished picture
-    for (const SDL_GLattr colour : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE})
+    for (const SDL_GLattr colour : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE}) {
       SDL_GL_SetAttribute(colour, 8);
+    }
   }
   VideoSystem(const VideoSystem&) = delete;
   ~VideoSystem() { SDL_Quit(); }

@@ -55,8 +55,9 @@ static Backend::ItemInstance AddInstance(Call& call, const std::string& itemId, 
       RETURNING place)",
                                              instance.ItemInstanceId, call.Player, itemId, item->IsConsumable, uses,
                                              parent, ExpiryOf(call, itemId));
-  if (place > mostItems && CountItems(call) > mostItems)
+  if (place > mostItems && CountItems(call) > mostItems) {
     throw Refusal(ErrorCode::LimitExceeded, "The inventory is full.");
+  }
   return instance;
 }
 

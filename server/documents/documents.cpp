@@ -47,17 +47,20 @@ Documents::Documents(const DocumentFiles& files)
   AllowsCheats = configuration["cheats"].Text() == "true";
   for (const CheckedJson& segment : configuration["server"]["abGroups"].Elements()) Segments.push_back(segment.Name());
   for (const CheckedJson& id : configuration["server"]["developers"].Elements()) Developers.insert(id.Name());
-  for (const CheckedJson& id : configuration["server"]["tradePostOffers"].Elements())
+  for (const CheckedJson& id : configuration["server"]["tradePostOffers"].Elements()) {
     KeepersOffers.push_back(Shop.KnownItem(id));
+  }
   if (!KeepersOffers.empty()) Keeper = Engine::ToUpper(configuration["TradePostPlayerId"].Name());
 
   const CheckedJson leaderboards = DocumentNamed(files, "leaderboards");
   for (const CheckedJson& entry : leaderboards["Leaderboards"].Elements()) Leaderboards.emplace_back(entry, Shop);
   for (const CheckedJson& name : leaderboards["ReplacedStatistics"].Elements()) ReplacedStatistics.insert(name.Name());
-  for (const CheckedJson& entry : DocumentNamed(files, "seasons")["Seasons"].Elements())
+  for (const CheckedJson& entry : DocumentNamed(files, "seasons")["Seasons"].Elements()) {
     Seasons.emplace_back(entry, Shop);
-  for (const CheckedJson& entry : DocumentNamed(files, "news")["News"].Elements())
+  }
+  for (const CheckedJson& entry : DocumentNamed(files, "news")["News"].Elements()) {
     News.emplace_back(entry, "From", "To");
+  }
   for (const CheckedJson& entry : DocumentNamed(files, "events")["Events"].Elements()) {
     Events.emplace_back(entry, "From", "To");
   }

@@ -52,8 +52,9 @@ const Engine::SceneContent tablesScene("Tables", [](Engine::Scene& scene) {
 std::optional<Drawn> Draw(const DrawRequest& request) {
   const Game::MetaDataManagerComponent* data = Game::FindMetaData();
   if (!data || !data->IsInitialized) throw std::runtime_error("The game's tables aren't loaded.");
-  if (!Game::Gacha::IsGacha(request.Source) && (request.MustBeGacha || !data->IsMetaLootTable(request.Source)))
+  if (!Game::Gacha::IsGacha(request.Source) && (request.MustBeGacha || !data->IsMetaLootTable(request.Source))) {
     return {};
+  }
 
   DrawingPlayer player(request);
   const auto group = data->LoadTable(request.Source, request.PlayerLevel, request.EncounterLevel);

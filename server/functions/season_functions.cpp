@@ -22,8 +22,9 @@ static Json GetSeasonData(Call& call, const CheckedJson&) {
   if (own && own->IsOver(call.Now)) {
     seasons.push_back(SeasonEntry(*own));
   } else {
-    for (const auto& season : RoundsAround(call.Documents.Seasons, call.Now, 0, 1))
+    for (const auto& season : RoundsAround(call.Documents.Seasons, call.Now, 0, 1)) {
       seasons.push_back(SeasonEntry(season));
+    }
   }
   return AsDocument("Seasons", {{"name", "Seasons"}, {"Seasons", seasons}});
 }
@@ -127,8 +128,9 @@ static Json ClaimSeasonFactionReward(Call& call, const CheckedJson&) {
   Json rewards = Json::array();
   for (size_t index = 0; index < winner.WinningRewards.size(); ++index) {
     const std::string& bundle = winner.WinningRewards[index];
-    if (OpenClaim(call, {VictoryLadder(season), Engine::ToText(index)}, bundle))
+    if (OpenClaim(call, {VictoryLadder(season), Engine::ToText(index)}, bundle)) {
       rewards.push_back({{"RewardBundle", bundle}});
+    }
   }
   return {{"rewards", rewards}};
 }
@@ -142,8 +144,9 @@ static const CloudFunction endSeasonFunction("endSeason", &EndSeason);
 
 static Json ResetSeason(Call& call, const CheckedJson&) {
   if (const std::optional<SeasonProgress> progress = SeasonProgress::Find(call)) {
-    for (const auto& faction : progress->Season.Of->Factions)
+    for (const auto& faction : progress->Season.Of->Factions) {
       ForgetClaims(call, FactionTrack(progress->Season, faction.Id));
+    }
     ForgetClaims(call, VictoryLadder(progress->Season));
   }
   SeasonProgress::Forget(call);

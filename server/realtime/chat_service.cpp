@@ -50,8 +50,9 @@ void ChatService::Handle(const Member& member, const Chat::Subscribe& request) {
   Channel& channel = channels_[key];
   const auto skipped = std::max<ptrdiff_t>(0, std::ssize(channel.history) - std::max(request.HistoryLength, 0));
   for (const auto& message : channel.history | std::views::drop(skipped)) member.Outbox->Push(message);
-  for (const Member* other : channel.subscribers)
+  for (const Member* other : channel.subscribers) {
     TellChatNews(*other, Chat::Presence{request.Channel, member.UserId, true});
+  }
   channel.subscribers.push_back(&member);
 }
 

@@ -61,8 +61,9 @@ void Room::Remove(const Member& member) {
 void Room::Handle(const Member& from, const Rooms::Create& request) {
   const int32_t actor = ActorOf(from);
   const Object object{request, request.Owner, ++objectsMade_};
-  if (request.ViewId / Rooms::viewsPerActor != actor || objects_.contains(request.ViewId) || !Owns(actor, object))
+  if (request.ViewId / Rooms::viewsPerActor != actor || objects_.contains(request.ViewId) || !Owns(actor, object)) {
     return;
+  }
   objects_.emplace(request.ViewId, object);
   TellOthers(&from, request);
   Keep(WeightOf(request));

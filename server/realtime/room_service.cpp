@@ -60,12 +60,14 @@ std::variant<Room*, RoomError> RoomService::FindOrMake(const Member& member, con
   }
   const auto known = rooms_.find(request.Name);
   if (known == rooms_.end()) {
-    if (request.By == Rooms::EnterBy::Joining)
+    if (request.By == Rooms::EnterBy::Joining) {
       return RoomError{RoomErrorCode::RoomDoesNotExist, "There is no such room."};
+    }
     return &rooms_.try_emplace(request.Name, request.Name, request.Options, member.Outbox->Budget()).first->second;
   }
-  if (request.By == Rooms::EnterBy::Creating)
+  if (request.By == Rooms::EnterBy::Creating) {
     return RoomError{RoomErrorCode::RoomExists, "There is such a room already."};
+  }
   // A visitor may be the one who has made the room of a player's base. He must not lock him out of it.
   const bool isHisOwn = request.Name.ends_with("_" + member.UserId);
   if (!isHisOwn && !known->second.HasPlace()) return RoomError{RoomErrorCode::RoomFull, "The room is full."};

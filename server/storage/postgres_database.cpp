@@ -41,8 +41,9 @@ class PostgresDatabase final : public Database {
   const std::string& Prepare(Sql sql, std::span<const SqlValue> values) {
     if (const auto known = names_.find(sql.Text); known != names_.end()) return known->second;
     std::vector<Oid> types;
-    for (const SqlValue& value : values)
+    for (const SqlValue& value : values) {
       types.push_back(std::holds_alternative<int64_t>(value) ? bigintType : textType);
+    }
     const std::string name = "statement" + Engine::ToText(names_.size());
     Check(PQprepare(connection_.get(), name.c_str(), sql.Text, static_cast<int>(types.size()), types.data()));
     return names_[sql.Text] = name;

@@ -29,8 +29,9 @@ Companion::Sight Companion::LinesOf(std::string_view steps, std::string_view beg
 }
 
 void Companion::AwaitLogin() {
-  if (!PlayUntil([&] { return !LinesOf("wait 0.1", "Logged into").empty(); }))
+  if (!PlayUntil([&] { return !LinesOf("wait 0.1", "Logged into").empty(); })) {
     throw std::runtime_error(Name() + " doesn't get logged in.");
+  }
 }
 
 std::string Companion::LineOnScreen(std::string_view words) {

@@ -80,10 +80,11 @@ class SavedFacts {
   }
 
   void ExpectBelongings(const std::string& present) {
-    if (!ownedBefore_.empty())
+    if (!ownedBefore_.empty()) {
       EXPECT_TRUE(present == owned_ || present == ownedBefore_) << present << "\nor, as it was saved:\n"
                                                                 << owned_ << "\nor before:\n"
                                                                 << ownedBefore_;
+    }
     owned_ = ownedBefore_ = present;
   }
 

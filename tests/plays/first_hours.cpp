@@ -37,8 +37,9 @@ void MoveAccount(const std::filesystem::path& from, const std::filesystem::path&
 
 FirstHours::FirstHours(const std::string& serverAddress, const std::vector<std::string>& players) {
   std::vector<std::future<std::filesystem::path>> hours;
-  for (const std::string& name : players)
+  for (const std::string& name : players) {
     hours.push_back(std::async(std::launch::async, &PlayAlone, name, hours.size() + 1));
+  }
 
   const std::filesystem::path devices = Engine::DataFiles().Folder();
   const std::string port = serverAddress.substr(serverAddress.rfind(':') + 1);

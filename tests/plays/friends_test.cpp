@@ -86,8 +86,9 @@ void MeetsTheOthers(Companion& player, int count) {
 // The marker has turned the view to where it leads, so he draws the map down.
 void LooksForTheMill(Companion& player) {
   player.Play("wait 5");
-  for (int looks = 0; looks < 6 && !player.Shows("The old mill"); ++looks)
+  for (int looks = 0; looks < 6 && !player.Shows("The old mill"); ++looks) {
     player.Play("drag 500,260 +0,160 0.3\nwait 1.5");
+  }
   player.Await("The old mill");
 }
 
@@ -131,8 +132,9 @@ std::string NothingLost(Companion& player) {
   };
   std::string steps;
   for (const std::string& line : player.Play("facts item:\nfacts equipped:\nfacts experience")) {
-    if (line.find(" = ") != std::string::npos && !isUsedUpOnTheWay(line))
+    if (line.find(" = ") != std::string::npos && !isUsedUpOnTheWay(line)) {
       steps += "expect " + Engine::Replace(line, " = ", " >= ") + "\n";
+    }
   }
   EXPECT_NE(steps.find("equipped:Billhook_01"), std::string::npos);
   return steps;
@@ -235,8 +237,9 @@ TEST_F(PlayedFriends, AreToldWhenTheServerIsKilledAndMeetAgainWhenItIsBack) {
   MeetAtTheMill();
   Together(Gathers("Wood"), Gathers("Stone"));
   for (Companion* player : {&maren_, &ivo_}) {
-    for (const char* words : {"NetManager: ", "ConnectionError", "Disconnected for too long"})
+    for (const char* words : {"NetManager: ", "ConnectionError", "Disconnected for too long"}) {
       player->AllowErrorsWith(words);
+    }
   }
   const std::string ofMaren = NothingLost(maren_), ofIvo = NothingLost(ivo_);
   server_->End(SIGKILL);

@@ -32,8 +32,9 @@ class Veteran : public PlayedGame {
     if (aside.Right != 0) Play(Format("tap {0},{1}\nwait 0.5", middle + aside.Right, 360 + aside.Down));
     Play("tap ConfirmButton\nrun SkipTime minutes 30\nwait for RevealButton\nwait 0.3\ntap RevealButton\nwait 3");
     Play("follow until menu = MetaHud");
-    if (level > 1)
+    if (level > 1) {
       Play(Format("run UpgradePlayerbuilding {0} {1}\nwait 3\nfollow until menu = MetaHud", building, level));
+    }
     Play(Format("expect building:{0} = {1}", building, level));
   }
 
@@ -146,8 +147,9 @@ TEST(PlayedOldKnot, IsLeftAloneUntilTheSmithHasBetteredAWeakWeapon) {
   game.Play(
       "run ClearBackpack\nrun AddWeapon Revolver 3 Rare\nrun AddWeapon Billhook 2 Common\n"
       "run AddResources Food 50\nrun AddWater 20");
-  for (const char* material : {"IronBar", "Powder", "Resin", "Plank", "Stone"})
+  for (const char* material : {"IronBar", "Powder", "Resin", "Plank", "Stone"}) {
     game.Play(Format("run AddResources {0} 20", material));
+  }
   game.Play("run ForceQuestToStart Story04_OldKnot\nwait for DialogTap\nfollow until objective = enter");
   game.Play("follow until equipped:RevolverRare_04 = 1 300\nexpect place = base");
 }

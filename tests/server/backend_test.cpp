@@ -128,8 +128,9 @@ TEST_P(BackendTest, CurrenciesStayWithinTheirBounds) {
     return !ann.Call(function, {{"Currency", currency}, {"Amount", amount}}).ScriptError;
   };
   EXPECT_TRUE(report("spendCurrency", 30));
-  for (const Json& amount : {Json(71), Json(-1), Json("1"), Json(1.5), Json(1ull << 63)})
+  for (const Json& amount : {Json(71), Json(-1), Json("1"), Json(1.5), Json(1ull << 63)}) {
     EXPECT_FALSE(report("spendCurrency", amount));
+  }
   EXPECT_FALSE(report("accumulateCurrency", 1, "XX"));
   EXPECT_FALSE(report("resetCurrency", 5000));
   EXPECT_EQ(ann.Balance("HC"), 70);
@@ -256,8 +257,9 @@ TEST_P(BackendTest, WhatRacesHappensOnce) {
   for (const auto& line : lines) rewards.push_back(PaidOrder(*line, "RewardWatch1", "rewards"));
   EXPECT_EQ(successes([&](size_t i) { return RefusalOf(*lines[i], rewards[i]) == ErrorCode::None; }), 1);
 
-  for (size_t i = 0; i < lines.size(); ++i)
+  for (size_t i = 0; i < lines.size(); ++i) {
     others.push_back(std::make_unique<TestPlayer>(servers[i % 2], std::to_string(i)));
+  }
   EXPECT_EQ(successes([&](size_t i) { return RefusalOf(*others[i], SetDisplayName{"Tobb"}) == ErrorCode::None; }), 1);
   const std::string group = ann.Ask(CreateGroup{"Group"}).Key.Id;
   for (const auto& other : others) other->Ask(ConsentToGroup{group});

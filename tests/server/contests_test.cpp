@@ -15,8 +15,9 @@ class Contests : public OnBothDatabases {
 
   static std::string Ranks(const std::vector<LeaderboardEntry>& entries) {
     std::string text;
-    for (const auto& entry : entries)
+    for (const auto& entry : entries) {
       text += Engine::Format("{0}:{1}={2} ", entry.Position, entry.DisplayName, entry.Value);
+    }
     return text;
   }
   static void Report(TestPlayer& player, const char* statistic, int value) {
@@ -48,8 +49,9 @@ TEST_P(Contests, RankPlayersByWhatTheyReport) {
   for (const auto& [name, score] : {std::pair("A", 5), {"B", 9}, {"C", 7}, {"D", 1}}) {
     TestPlayer player(server, name);
     player.Ask(SetDisplayName{name});
-    for (const char* statistic : {"Tollman", "Tollman", "grimoireLevel", "grimoireLevel"})
+    for (const char* statistic : {"Tollman", "Tollman", "grimoireLevel", "grimoireLevel"}) {
       Report(player, statistic, score);
+    }
   }
   TestPlayer third(server, "A"), newcomer(server, "E");
   EXPECT_EQ(Ranks(third.Ask(GetLeaderboard{"Tollman", 1, 2})), "1:C=14 2:A=10 ");

@@ -38,8 +38,9 @@ TEST_F(ShippedDocuments, NameWhatTheTablesAndTextsHave) {
   for (const auto& [id, item] : documents.Shop.Catalogue()) {
     const bool isThing = !item.Bundle && !item.Container && item.IsConsumable;
     EXPECT_EQ(Game::MetaData().GetBundleItemData(id, 1) != nullptr, isThing) << id;
-    for (const std::string& key : {item.DisplayName, item.Description})
+    for (const std::string& key : {item.DisplayName, item.Description}) {
       EXPECT_TRUE(key.empty() || texts.contains(key)) << key;
+    }
     Game::StoreData offer;
     offer.SetCustomData(item.CustomData);
     EXPECT_TRUE(offer.IsAvailable(Engine::DateOf(2100, 1, 1))) << id;
@@ -49,8 +50,9 @@ TEST_F(ShippedDocuments, NameWhatTheTablesAndTextsHave) {
   }
   for (const auto& faction : documents.Seasons.at(0).Factions) EXPECT_TRUE(Game::MetaData().GetFaction(faction.Id));
   const std::string characters = *Engine::Assets::Named("tables", "CharacterData");
-  for (const std::string& kind : documents.Leaderboards.at(0).Counts)
+  for (const std::string& kind : documents.Leaderboards.at(0).Counts) {
     EXPECT_NE(characters.find('"' + kind + '"'), characters.npos);
+  }
 }
 
 TEST_F(ShippedDocuments, NameOnlyPicturesThatArePublished) {

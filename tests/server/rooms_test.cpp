@@ -199,8 +199,9 @@ TEST_F(RoomsTest, ValuesArriveTypedAndWhatDoesNotFitIsIgnored) {
   view.Call("Obey", CallTarget::Others);
   view.Call("Obey", CallTarget::Others, 1, 2);
   view.Call("Carry", CallTarget::Others, std::make_shared<Parcel>(1), Vector3(NAN), RoomErrorCode::RoomFull);
-  for (const uint8_t weight : {0, 4})
+  for (const uint8_t weight : {0, 4}) {
     view.Call("Carry", CallTarget::Others, std::make_shared<Parcel>(weight), up, RoomErrorCode::RoomFull);
+  }
   ann.LanternOf(id).Flame = 0.5f;
   Pass();
   Pass();
@@ -240,8 +241,9 @@ TEST(Room, WhenFullKeepsTheLatestCallOfEachName) {
   room.Add(host);
   room.Handle(host, Rooms::Create{10'001, 1, "Survivor"});
   room.Handle(host, Rooms::Call{10'001, true, "Once"});
-  for (uint8_t turn = 0; turn < 20; ++turn)
+  for (uint8_t turn = 0; turn < 20; ++turn) {
     room.Handle(host, Rooms::Call{10'001, true, "Backpack", Wire::Bytes(1 << 20, turn)});
+  }
   room.Add(guest);
   const std::vector<Wire::Bytes> told = guest.Outbox->TakeMessages().Messages;
   const auto callIn = [](const Wire::Bytes& news) {
@@ -258,8 +260,9 @@ TEST(Room, WhoFillsItLosesHisLineAndNobodyElse) {
   room.Add(host);
   room.Add(glutton);
   room.Handle(host, Rooms::Create{10'001, 1, "Survivor"});
-  for (int name = 0; name < 11; ++name)
+  for (int name = 0; name < 11; ++name) {
     room.Handle(glutton, Rooms::Call{10'001, true, ToText(name), Wire::Bytes(1 << 19)});
+  }
   room.Handle(host, Rooms::Call{10'001, true, "Backpack", Wire::Bytes(1 << 19)});
   EXPECT_FALSE(host.Outbox->IsClosed());
   EXPECT_TRUE(glutton.Outbox->IsClosed());

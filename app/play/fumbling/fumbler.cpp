@@ -105,8 +105,9 @@ Fumbler::Step Fumbler::Touch(const Things& controls) {
 // Chance alone seldom leaves a full screen, wins a fight or finishes a quest.
 Fumbler::Step Fumbler::GetOn(const Things& controls) {
   for (const Thing& control : controls) {
-    if (control.Name.find("/BackButton") != std::string::npos)
+    if (control.Name.find("/BackButton") != std::string::npos) {
       return {"tap " + AsInAPicture(control.Point), control.Name};
+    }
   }
   constexpr std::string_view inLevel[] = {"fight all", "gather Wood 3", "leave level", "follow until place = title"};
   const std::string_view errand = Game::Profile().IsIntoAnEncounter ? OneOf(inLevel) : "follow until place = level";

@@ -36,8 +36,9 @@ Inventories AllInventories() {
 }
 
 void Require(bool holds, const Game::UsableItemInstance& stack, std::string_view otherwise) {
-  if (!holds)
+  if (!holds) {
     throw std::runtime_error(Engine::Format("A stack of {0} {1} {2}.", stack.Quantity(), stack.ID(), otherwise));
+  }
 }
 
 Game::ProfileContents::Items AllStacks(const Holdings::Inventories& chests) {

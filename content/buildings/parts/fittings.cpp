@@ -129,8 +129,9 @@ void DrawWheel(Shape& shape, float radius, Paint rim) {
                  {inner, 0.07, rim},
                  {inner, -0.07, rim}},
                 {.Sides = 10});
-    for (const float heading : {0.f, 60.f, 120.f})
+    for (const float heading : {0.f, 60.f, 120.f}) {
       DrawBlock(shape, {0, -0.03, 0}, {radius * 1.7f, 0.06, 0.08}, Palette::cutWood, {0, heading, 0});
+    }
     DrawBlock(shape, {0, -0.1, 0}, {0.18, 0.2, 0.18}, Palette::darkIron);
   });
 }

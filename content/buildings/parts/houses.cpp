@@ -32,8 +32,9 @@ void DrawRoof(Shape& shape, Vector3 eaves, Extent size, const Style& style) {
       shape.At({.Turn = {0, 0, -glm::degrees(std::atan2(size.y, size.x / 2))}}, [&] {
         DrawBlock(shape, {slope / 2, -0.08, 0}, {slope, 0.09, length - 0.04f}, Palette::strap);
         DrawTiles(shape, slope, length, style);
-        for (const float gable : {-length / 2, length / 2})
+        for (const float gable : {-length / 2, length / 2}) {
           DrawBlock(shape, {(slope - crossing) / 2, -0.08, gable}, {slope + crossing, 0.24, 0.11}, style.Trim());
+        }
       });
     });
     DrawBeam(shape, {0, 0.06, -length / 2 - 0.08f}, {0, 0.06, length / 2 + 0.08f}, 0.18,
@@ -85,8 +86,9 @@ static void DrawGables(Shape& shape, Extent walls, const Style& style) {
   const Vector3 foot{0, walls.y, walls.z / 2 - 0.03f}, half{walls.x / 2, 0, 0}, rise{0, roofPitch * walls.x, 0};
   shape.Around(2, [&] {
     shape.Triangle({foot - half, paint}, {foot + half, paint}, {foot + rise, paint.Times(0.8)});
-    for (const float post : {-0.45f, 0.f, 0.45f})
+    for (const float post : {-0.45f, 0.f, 0.45f}) {
       DrawBlock(shape, foot + half * post, {0.1, rise.y * (1 - std::abs(post)), 0.07}, darkTimber);
+    }
   });
 }
 
@@ -173,8 +175,9 @@ void DrawAwning(Shape& shape, Vector3 foot, Extent size, Paint stripes) {
 void DrawDoor(Shape& shape, Vector3 foot, float width, Paint boards) {
   const float height = 0.85f + 0.5f * width, board = width / 3;
   DrawBlock(shape, foot, {width + 0.22f, height + 0.12f, 0.16}, darkTimber);
-  for (const float left : {-1.5f, -0.5f, 0.5f})
+  for (const float left : {-1.5f, -0.5f, 0.5f}) {
     DrawPanel(shape, foot + Vector3(left * board + 0.01f, 0, 0.09), {board - 0.02f, 0, 0}, {0, height, 0}, boards);
+  }
   DrawBlock(shape, foot + Vector3(-board, height * 0.45f, 0.1), 0.09, Palette::gold);
   DrawBlock(shape, foot + Vector3(0, 0, 0.24), {width + 0.3f, 0.14, 0.36}, fieldstone.Light);
 }
@@ -183,9 +186,10 @@ void DrawWindow(Shape& shape, Vector3 middle, float size) {
   const float frame = size + 0.16f, pane = size / 2 - 0.025f;
   DrawBlock(shape, middle - Vector3(0, frame / 2, 0), {frame, frame, 0.12}, darkTimber);
   for (const float left : {-size / 2, 0.025f}) {
-    for (const float below : {-size / 2, 0.025f})
+    for (const float below : {-size / 2, 0.025f}) {
       DrawPanel(shape, middle + Vector3(left, below, 0.07), {pane, 0, 0}, {0, pane, 0},
                 {Kit::Glowing(0xFFB040), Palette::lamplight});
+    }
   }
 }
 

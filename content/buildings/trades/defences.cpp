@@ -32,8 +32,9 @@ void DrawStilts(Shape& shape, float from, float to) {
     DrawBeam(shape, {-1.05, from + 0.2f, 1.08}, {0.92, to - 0.1f, 0.95}, 0.11, Palette::paleWood);
     DrawBlock(shape, {0, to + 0.32f, 1.08}, {2.3, 0.24, 0.08}, Palette::paleWood);
   });
-  for (const float board : {-0.9f, -0.45f, 0.f, 0.45f, 0.9f})
+  for (const float board : {-0.9f, -0.45f, 0.f, 0.45f, 0.9f}) {
     DrawBlock(shape, {0, to, board}, {2.35, 0.14, 0.43}, Palette::cutWood.Times(shape.Random(0.75, 0.95)));
+  }
 }
 
 void DrawRoundTower(Shape& shape, const Style& style, float height) {
@@ -64,8 +65,9 @@ void DrawWatchtower(Shape& shape, const Style& style) {
     if (plinth > 0) DrawMasonry(shape, {0, 0, 0}, {2.6, plinth, 2.6}, fieldstone);
     DrawStilts(shape, plinth, height);
   }
-  if (style.Has(Grade::Timber))
+  if (style.Has(Grade::Timber)) {
     DrawFlag(shape, {-0.88, height, -0.88}, 2, style.Has(Grade::Grand) ? Palette::amberCloth : Palette::blueCloth);
+  }
 }
 
 const Kit::Model ballistaModel("Ballista", [](Shape& shape) {
@@ -127,8 +129,9 @@ void EquipWatchtower(BuildingComponent& building, const Style& style) {
   plot.GetBelow<BallistaAim>()->Tower = tower;
 
   auto& health = plot.Add<HealthComponent>();
-  for (const auto stat : {GameplayEffects::GameplayStat::HealthMax, GameplayEffects::GameplayStat::Health})
+  for (const auto stat : {GameplayEffects::GameplayStat::HealthMax, GameplayEffects::GameplayStat::Health}) {
     health.InitializeStat(stat, static_cast<float>(row.Health()));
+  }
   auto& target = plot.Add<TargetableComponent>();
   target.targetClasses = TargetClass::NonLiving;
   target.Radius = 1.7f;

@@ -61,8 +61,9 @@ void DrawHall(Shape& shape, const Style& style) {
   DrawChimney(shape, HallChimney(style), 1.4, style);
   shape.BothSides([&] { DrawWindow(shape, {1.2, 1.1, front + 0.05f}, 0.46); });
   DrawShield(shape, {0, walls.y + 0.5f, front + 0.1f}, 0.42, hearthBanner);
-  if (style.Has(Grade::Brick))
+  if (style.Has(Grade::Brick)) {
     shape.BothSides([&] { DrawHanging(shape, {1.15, walls.y - 0.2f, front + 0.12f}, 1.15, hearthBanner); });
+  }
 }
 
 void DrawWing(Shape& shape, const Style& style) {
@@ -75,8 +76,9 @@ void DrawHallTower(Shape& shape, const Style& style, float height) {
   DrawRoundMasonry(shape, foot, 1.05, height, style.Stone(), 0.88);
   DrawRoundMasonry(shape, foot + Vector3(0, height, 0), 1.08, 0.35, fieldstone);
   DrawSpire(shape, foot + Vector3(0, height + 0.35f, 0), 1.25, 2.2, style, 10);
-  for (const float floor : {1.3f, height - 0.75f})
+  for (const float floor : {1.3f, height - 0.75f}) {
     DrawWindow(shape, foot + Vector3(0, floor, 0.98f - 0.03f * floor), 0.4);
+  }
   DrawFlag(shape, foot + Vector3(0, height + 2.4f, 0), 1, Palette::amberCloth);
 }
 

@@ -31,10 +31,11 @@ void DrawKiln(Shape& shape, const Style& style) {
   DrawRoundMasonry(shape, {0, 1.8, 0}, 0.68, height - 2.1f, stone, 0.8);
   DrawBasin(shape, {0, height - 0.35f, 0}, 0.62, 0.35, slates, coals);
   if (!style.Has(Grade::Plaster)) return;
-  for (const auto& [level, radius] : {std::pair(0.85f, 1.28f), std::pair(1.8f, 0.75f)})
+  for (const auto& [level, radius] : {std::pair(0.85f, 1.28f), std::pair(1.8f, 0.75f)}) {
     shape.Lathe({0, level, 0},
                 {{radius, 0, Palette::darkIron}, {radius, 0.14, Palette::iron}, {radius - 0.15f, 0.14, Palette::iron}},
                 {.Sides = 10});
+  }
 }
 
 void DrawFurnace(Shape& shape, const Style& style) {

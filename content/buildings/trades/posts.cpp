@@ -20,8 +20,9 @@ void DrawLookout(Shape& shape) {
     DrawBeam(shape, {-0.5, 2.6, 0.44}, {0.5, 2.6, 0.44}, 0.08, Palette::cutWood);
   });
   DrawBlock(shape, {0, 2, 0}, {1.2, 0.12, 1.2}, Palette::paleWood);
-  for (const float rung : {0.45f, 0.9f, 1.35f})
+  for (const float rung : {0.45f, 0.9f, 1.35f}) {
     DrawBeam(shape, {-0.55, rung, 0.54}, {0.55, rung, 0.54}, 0.08, Palette::cutWood);
+  }
   DrawBeam(shape, {0, 2, 0}, {0, 2.9, 0}, 0.08, darkTimber);
   shape.Rod({0.35, 2.8, -0.2}, {-0.6, 3.2, 0.45}, 0.08, Palette::gold, {.Tip = 0.2, .Cut = wellWater});
 }
@@ -155,8 +156,9 @@ void DrawTradingPost(Shape& shape, const Style& style) {
   DrawBlock(shape, {0, 0.3, 0.77}, {1.1, 0.63, 0.95}, plumTiles.Light);
   shape.At({{0, 0.93, 0.8}}, [&] { DrawScales(shape); });
   DrawStack(shape, {-1, 0.9, 0.8}, {0.45, 0.13, 0.2}, 3, {Palette::iron, Palette::edge});
-  for (const auto& [across, cloth] : {std::pair(0.85f, Palette::blueCloth), std::pair(1.17f, Palette::redCloth)})
+  for (const auto& [across, cloth] : {std::pair(0.85f, Palette::blueCloth), std::pair(1.17f, Palette::redCloth)}) {
     shape.Rod({across, 1.05, 0.4}, {across, 1.05, 1.15}, 0.15, cloth);
+  }
   DrawKeg(shape, {-1.45, 0, 1.5}, 0.65, 0xE05038);
   DrawSack(shape, {1.45, 0, 1.5});
   for (const float across : {-0.9f, 0.f, 0.9f}) DrawCrate(shape, {across, 0, -0.9}, 0.75);
@@ -170,8 +172,9 @@ void DrawBench(Shape& shape, const Style&) {
     DrawBeam(shape, {0.65, 0.3, -0.25}, {0.65, 1.2, -0.4}, 0.11, Palette::bark);
     shape.Blob({0.55, 0.25, -0.6}, 0.36, Palette::leaves, {.Cover = 0xF090B0});
   });
-  for (const float board : {0.7f, 0.95f})
+  for (const float board : {0.7f, 0.95f}) {
     DrawBlock(shape, {0, board, -0.17f - 0.12f * board}, {1.7, 0.2, 0.06}, Palette::cutWood, {-10, 0, 0});
+  }
   DrawBlock(shape, {0.4, 0.3, 0.08}, {0.5, 0.27, 0.62}, Palette::fur);
 }
 

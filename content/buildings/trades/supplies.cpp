@@ -44,8 +44,9 @@ void DrawWellHead(Shape& shape, const Style& style) {
   DrawBeam(shape, {0, 1.65, -0.05}, {0, 1.2, -0.05}, 0.05, Palette::hemp);
   DrawKeg(shape, {0, 0.85, -0.05}, 0.4, wellWater);
   shape.Limb({{1.15, 1.65, -0.2}, {1.18, 1.3, -0.05}, {1.45, 1.3, -0.05}}, 0.05, Palette::darkIron, {.Sides = 4});
-  if (style.Has(Grade::Timber))
+  if (style.Has(Grade::Timber)) {
     shape.At({{0, height, -0.2}, {0, 90, 0}}, [&] { DrawRoof(shape, {0, 0, 0}, {0.9, 0.5, 1.7}, style); });
+  }
 }
 
 void DrawWell(Shape& shape, const Style& style) {
@@ -88,13 +89,15 @@ void DrawWheat(Shape& shape) {
 
 void DrawBed(Shape& shape, Vector3 middle, int plants, void (*drawPlant)(Shape&), const Style& style) {
   const float length = 0.62f * static_cast<float>(plants);
-  if (style.Has(Grade::Timber))
+  if (style.Has(Grade::Timber)) {
     DrawBlock(shape, middle, {length + 0.2f, 0.2, 0.92},
               style.Has(Grade::Plaster) ? style.Stone().At(0.8) : Palette::paleWood);
+  }
   shape.Box(middle + Vector3(0, 0.13, 0), {length + 0.08f, 0.26, 0.8}, soil, {.Bevel = 0, .Taper = 0.92});
-  for (int i = 0; i < plants; ++i)
+  for (int i = 0; i < plants; ++i) {
     shape.At({middle + Vector3((i + 0.5) * 0.6 - plants * 0.3, 0.25, 0), {}, shape.Random(0.9, 1.2)},
              [&] { drawPlant(shape); });
+  }
 }
 
 void DrawScarecrow(Shape& shape) {
@@ -115,8 +118,9 @@ void DrawGlasshouse(Shape& shape) {
     DrawPanel(shape, {-1.05, 1.2, 0.56}, {2.1, 0, 0}, {0, 0.55, -0.56}, glass);
     DrawPanel(shape, {1.05, 0.4, 0.56}, {0, 0, -1.12}, {0, 0.8, 0}, glass);
     shape.Triangle({{1.05, 1.2, 0.56}, glass.Light}, {{1.05, 1.2, -0.56}, glass.Light}, {{1.05, 1.75, 0}, glass.Light});
-    for (const float rib : {-1.05f, -0.35f, 0.35f, 1.05f})
+    for (const float rib : {-1.05f, -0.35f, 0.35f, 1.05f}) {
       shape.Limb({{rib, 0.4, 0.56}, {rib, 1.2, 0.56}, {rib, 1.75, 0}}, 0.06, Palette::fur, {.Sides = 3});
+    }
   });
   DrawBeam(shape, {-1.15, 1.77, 0}, {1.15, 1.77, 0}, 0.11, Palette::fur);
 }
@@ -134,10 +138,12 @@ void DrawGarden(Shape& shape, const Style& style) {
     DrawKeg(shape, {0.4, 0, -1.1}, 0.5, wellWater);
   }
   shape.At({{-1.15, 0, -1.05}, {0, 12, 0}}, [&] { DrawScarecrow(shape); });
-  for (const float post : {-1.7f, -0.57f, 0.57f, 1.7f})
+  for (const float post : {-1.7f, -0.57f, 0.57f, 1.7f}) {
     DrawBlock(shape, {post, 0, -1.8}, {0.12, 0.85, 0.12}, Palette::wood);
-  for (const float rail : {0.35f, 0.68f})
+  }
+  for (const float rail : {0.35f, 0.68f}) {
     DrawBeam(shape, {-1.8, rail, -1.8}, {1.8, rail, -1.8}, 0.08, Palette::cutWood);
+  }
 }
 
 const Building garden({.Name = "Garden",

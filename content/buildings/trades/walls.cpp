@@ -17,8 +17,9 @@ void DrawWall(Shape& shape, const Style& style) {
     for (const float along : {-0.4f, 0.4f}) DrawBlock(shape, {0, 1.24, along}, {0.46, 0.28, 0.42}, fieldstone.Light);
     return;
   }
-  for (const float along : {-0.8f, -0.4f, 0.f, 0.4f, 0.8f})
+  for (const float along : {-0.8f, -0.4f, 0.f, 0.4f, 0.8f}) {
     DrawStake(shape, {0, 0, along}, shape.Random(1.35, 1.7), 0.22);
+  }
   DrawBlock(shape, {0, 0.62, 0}, {0.5, 0.12, cellSize}, 0xC49858);
 }
 
@@ -84,8 +85,9 @@ const Kit::Model gatePostsModel("GatePosts", [](Shape& shape) {
 // Both leaves between them, shut.
 const Kit::Model gateModel("Gate", [](Shape& shape) {
   shape.BothSides([&] {
-    for (const float along : {0.22f, 0.6f, 0.98f, 1.36f, 1.74f})
+    for (const float along : {0.22f, 0.6f, 0.98f, 1.36f, 1.74f}) {
       DrawStake(shape, {along, 0, 0}, 2.1f - 0.25f * along, 0.2);
+    }
     for (const float band : {0.35f, 1.05f}) DrawBlock(shape, {0.98, band, 0}, {1.85, 0.18, 0.46}, Palette::darkIron);
   });
 });

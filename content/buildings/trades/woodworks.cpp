@@ -42,8 +42,9 @@ void DrawBenchWithTools(Shape& shape) {
 
 void DrawToolBoard(Shape& shape) {
   shape.BothSides([&] { DrawBlock(shape, {0.95, 0, 0}, {0.14, 2.1, 0.14}, Palette::bark); });
-  for (const float board : {1.1f, 1.4f, 1.7f})
+  for (const float board : {1.1f, 1.4f, 1.7f}) {
     DrawBlock(shape, {0, board, 0.08}, {2.2, 0.28, 0.06}, Palette::logs.At(shape.Random()));
+  }
   shape.Box({0.3, 1.55, 0.14}, {0.34, 0.95, 0.03}, Palette::edge, {.Bevel = 0, .Turn = {0, 0, -90}, .Taper = 0.45});
   DrawBlock(shape, {-0.25, 1.38, 0.14}, {0.22, 0.36, 0.08}, Palette::redCloth);
   DrawBlock(shape, {-0.72, 1.2, 0.14}, {0.08, 0.65, 0.06}, Palette::cutWood);
@@ -65,8 +66,9 @@ void DrawWorkshop(Shape& shape, const Style& style) {
 void DrawWorkbench(Shape& shape, const Style& style) {
   DrawYard(shape, 3.8, style);
   shape.At({benchPlace}, [&] { DrawBenchWithTools(shape); });
-  for (const float side : {-0.17f, 0.17f})
+  for (const float side : {-0.17f, 0.17f}) {
     shape.Box(grindstonePlace + Vector3(0, -0.35, side), {0.7, 0.8, 0.08}, Palette::wood, {.Bevel = 0, .Taper = 0.25});
+  }
   if (style.Has(Grade::Plaster)) return DrawWorkshop(shape, style);
 
   shape.At({benchPlace - Vector3(0, 0, 0.65)}, [&] { DrawToolBoard(shape); });
@@ -121,8 +123,9 @@ void DrawSawpit(Shape& shape, const Style& style) {
 void EnlivenSawpit(const Works& works, const Style& style) {
   Turn(works.AtWork, Kit::Place(works.Always, "SawBlade", {sawPlace}), 500);
   AddSawdust(works.AtWork, sawPlace + Vector3(0.6, 0.5, 0));
-  if (style.Has(Grade::Plaster))
+  if (style.Has(Grade::Plaster)) {
     Turn(works.AtWork, Kit::Place(works.Always, "MillSails", {millPlace + Vector3(0, 3.2, 1.75)}), 60);
+  }
 }
 
 const Building sawpit({.Name = "Sawpit",

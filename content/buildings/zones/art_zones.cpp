@@ -108,8 +108,9 @@ class Clearing {
   // Raiders come down the three roads from the north, and the way home leaves to the south.
   void LayApproach() {
     ground_.AddPath({{0, -26}, {0, -10}, {0.6, -2}, {-0.5, 6}, {0, 14}, {2, 39}}, 2.4);
-    for (const float side : {-1.f, 1.f})
+    for (const float side : {-1.f, 1.f}) {
       ground_.AddPath({{0.3, 0}, {5 * side, 5}, {10 * side, 12}, {22 * side, 26}, {30 * side, 39}}, 1.6);
+    }
     Put("GatePosts", {0, fenceLine}, 1, 180);
     for (const float side : {-1.f, 1.f}) land_.PutFence({2.8f * side, fenceLine}, {14 * side, fenceLine});
     MarkOldFights();
@@ -184,8 +185,9 @@ class Clearing {
         const bool wouldHideTheMiddle = point.y < -2 - 0.5f * std::abs(point.x);
         const bool wouldHideAWay = ground_.DistanceToPath((point + Vector2(0, 3)) / landScale) < 0;
         const bool isTree = wildness > 0.45f && random_.Fraction() < 0.5 && !wouldHideTheMiddle && !wouldHideAWay;
-        if (!isTree && wildness > 0.3f && random_.Fraction() < 0.55)
+        if (!isTree && wildness > 0.3f && random_.Fraction() < 0.55) {
           continue;  // or it would look like no place to build
+        }
         const char* model = isTree ? Pick(wilds_.Trees) : wildness > 0.2f ? Pick(wilds_.Scrub) : Pick(wilds_.Trifles);
         GameObject& growth = Grow(isTree ? saplings : scrub, model, point, random_.Fraction(0.7f, 1.15f));
         if (isTree || IsHard(model)) MakeSolid(growth);

@@ -42,8 +42,9 @@ static const Kit::Model choppingBlockModel("ChoppingBlock", [](Shape& shape) {
 static void DrawDryingHide(Shape& shape, Paint hide) {
   shape.At({.Turn = {-32, 0, 0}}, [&] {
     shape.BothSides([&] { shape.Rod({0.78, 0, 0}, {0.78, 1.9, 0}, 0.06, Palette::bark, {.Sides = 5}); });
-    for (const float height : {0.2f, 1.75f})
+    for (const float height : {0.2f, 1.75f}) {
       shape.Rod({-0.95, height, 0}, {0.95, height, 0}, 0.05, Palette::wood, {.Sides = 5});
+    }
 
     const std::vector<Engine::Vector2> outline{{-0.66, 0.7}, {0.66, 0.7},    {0.56, 0}, {0.64, -0.68},
                                                {0, -0.6},    {-0.64, -0.68}, {-0.56, 0}};

@@ -99,8 +99,9 @@ void AddUndergrowth(GameObject& zone, const std::function<std::optional<Paint>(V
 
     const Kit::Placement placement{{point.x, 0, point.y}, {0, random.Fraction(0, 360), 0}};
     Plant(meadow, "GrassClump", placement, turf->Times(1.34f));
-    if (Kit::Noise(point + 20.f, 0.25f) > 0.3f && seed % 2 == 0)
+    if (Kit::Noise(point + 20.f, 0.25f) > 0.3f && seed % 2 == 0) {
       Plant(meadow, "FlowerClump", placement, blossoms[random.Next() % blossoms.size()]);
+    }
   }
 }
 

@@ -48,8 +48,9 @@ static void DrawHair(Shape& shape, const Looks& looks) {
   shape.BothSides([&] { shape.Blob({0.16, 0.48, 0.16}, {0.17, 0.08, 0.12}, hair, {.Turn = {0, 0, -28}}); });
   if (looks.Hairdo == Hairdo::Bun) return shape.Blob({0, 0.66, -0.14}, 0.16, hair, {.Jitter = 0.04, .IsFine = true});
   shape.BothSides([&] {
-    for (const float knot : {0.f, 1.f, 2.f, 3.f})
+    for (const float knot : {0.f, 1.f, 2.f, 3.f}) {
       shape.Blob({0.29, 0.2f - knot * 0.11f, 0.04f + knot * 0.06f}, 0.085f - knot * 0.006f, hair);
+    }
   });
 }
 

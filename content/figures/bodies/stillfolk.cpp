@@ -41,8 +41,9 @@ void DrawStillTorso(Shape& shape, const Corpse& corpse) {
                 {.Sides = 10, .Jitter = 0.06, .Scale = {1, 1, 0.75}});
     return;
   }
-  for (const float rib : {0.24f, 0.33f, 0.42f})
+  for (const float rib : {0.24f, 0.33f, 0.42f}) {
     shape.Box({0, rib, 0.18}, {0.1f + rib / 2, 0.03, 0.04}, corpse.Skin.Times(0.6), {.Bevel = 0});
+  }
 }
 
 void DrawStillLimbs(Shape& shape, const Corpse& corpse) {
@@ -55,8 +56,9 @@ void DrawStillLimbs(Shape& shape, const Corpse& corpse) {
   shape.On("RightForearm", [&] { shape.Box({0, -0.13, 0}, {0.1, 0.32, 0.1}, skin, sharp); });
   shape.On("RightHand", [&] {
     shape.Box({0, -0.04, 0}, {0.18, 0.14, 0.08}, skin, sharp);
-    for (const float claw : {-1.f, 0.f, 1.f})
+    for (const float claw : {-1.f, 0.f, 1.f}) {
       shape.Rod({claw * 0.06f, -0.09, 0}, {claw * 0.09f, -0.25, -0.06}, 0.03, skin, {.Tip = 0.008, .Sides = 3});
+    }
   });
   shape.On("RightThigh", [&] { shape.Box({0, -0.15, 0}, {0.16, 0.36, 0.17}, 0x3F3C50, sharp); });
   shape.On("RightShin", [&] { shape.Box({0, -0.17, 0}, {0.1, 0.34, 0.11}, skin, sharp); });

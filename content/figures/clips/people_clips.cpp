@@ -57,8 +57,9 @@ Motion Dying() {
 
 AnimationClip Gesture(const Hold& first, const Hold& second) {
   AnimationClip clip = AnimationClip::Once("Emoji", 1.6f).Key(0, AtEase());
-  for (const float time : {0.25f, 0.65f, 1.05f})
+  for (const float time : {0.25f, 0.65f, 1.05f}) {
     clip.Key(time, AtEase().With(first)).Key(time + 0.2f, AtEase().With(second));
+  }
   return clip.Key(1.6f, AtEase());
 }
 

@@ -99,8 +99,9 @@ const Garment hideBreeches("HideBreeches", legsSlot, hideDyes, [](Shape& shape, 
   DrawTrousers(shape, {.Cloth = dye.Main, .Boots = dye.Main.Times(0.68), .Cuffs = dye.Trim});
   shape.BothSides([&] {
     shape.On("RightShin", [&] {
-      for (const float thong : {-0.15f, -0.22f})
+      for (const float thong : {-0.15f, -0.22f}) {
         shape.Box({0, thong, 0}, {0.205, 0.025, 0.215}, Palette::hemp, {.Bevel = 0, .Turn = {0, 0, 10}});
+      }
     });
   });
 });
@@ -132,8 +133,9 @@ const Garment paddedLeggings("PaddedLeggings", legsSlot, paddedDyes, [](Shape& s
   DrawTrousers(shape, {.Cloth = dye.Main.Times(0.85), .Boots = Palette::strap, .Cuffs = dye.Trim});
   shape.BothSides([&] {
     shape.On("RightThigh", [&] {
-      for (const float quilt : {-0.1f, -0.22f})
+      for (const float quilt : {-0.1f, -0.22f}) {
         shape.Box({0, quilt, 0}, {0.245, 0.125, 0.265}, dye.Main, {.Bevel = 0.05});
+      }
     });
     shape.On("RightShin", [&] { shape.Box({0, -0.15, 0}, {0.225, 0.14, 0.235}, dye.Main, {.Bevel = 0.05}); });
   });

@@ -12,8 +12,9 @@ static constexpr float shaftLean = 38;
 
 static void DrawWrappedHandle(Shape& shape, float top) {
   shape.Limb({{0, -0.28, 0}, {-0.02, 0.3, 0}, {0, top, 0}}, 0.046, Palette::paleWood);
-  for (const float turn : {-0.2f, -0.125f, -0.05f, 0.025f})
+  for (const float turn : {-0.2f, -0.125f, -0.05f, 0.025f}) {
     shape.Rod({0, turn, 0}, {0, turn + 0.06f, 0}, 0.06, 0x5C3524, {.Tip = 0.054});
+  }
   shape.Blob({0, -0.29, 0}, 0.068, Palette::gold, {.Jitter = 0});
 }
 
@@ -38,8 +39,9 @@ static const auto pickaxeItem = ItemModel::Held("Pickaxe", shaftLean, [](Shape& 
 static void DrawBillhook(Shape& shape, Paint handle, Paint fittings, Paint blade) {
   shape.Rod({0, -0.24, 0}, {0, 0.2, 0}, 0.058, handle, {.Tip = 0.05});
   for (const float ferrule : {-0.27f, 0.15f}) shape.Rod({0, ferrule, 0}, {0, ferrule + 0.07f, 0}, 0.078, fittings);
-  for (const float turn : {-0.14f, -0.065f, 0.01f, 0.085f})
+  for (const float turn : {-0.14f, -0.065f, 0.01f, 0.085f}) {
     shape.Rod({0, turn, 0}, {0, turn + 0.018f, 0}, 0.063, Palette::cutWood);
+  }
   shape.Plate({{-0.07, 0.2},
                {-0.11, 0.65},
                {-0.06, 0.87},
@@ -98,8 +100,9 @@ static const auto shovelItem = ItemModel::Held("Shovel", 220, [](Shape& shape) {
 
 static const auto torchItem = ItemModel::Held("Torch", 28, [](Shape& shape) {
   shape.Rod({0, -0.22, 0}, {0, 0.42, 0}, 0.04, Palette::wood, {.Tip = 0.062});
-  for (const float turn : {0.32f, 0.39f, 0.46f})
+  for (const float turn : {0.32f, 0.39f, 0.46f}) {
     shape.Hoop({0, turn, 0}, 0.07, 0.042, Palette::hemp.Times(1.5f - 1.7f * turn), {.Sides = 7});
+  }
   Kit::DrawFlame(shape, {0, 0.46, 0}, 0.52);
 });
 

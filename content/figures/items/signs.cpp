@@ -78,10 +78,12 @@ const Emoji unavailableEmoji("Unavailable", [](Shape& shape) {
 });
 const Emoji doorEmoji("Door", [](Shape& shape) {
   shape.Box({0, 0, -0.04}, {0.86, 1.2, 0.12}, Palette::bark);
-  for (const float board : {-0.23f, 0.f, 0.23f})
+  for (const float board : {-0.23f, 0.f, 0.23f}) {
     shape.Box({board, -0.03, 0.02}, {0.22, 1.06, 0.1}, Palette::paleWood, {.Bevel = 0.02});
-  for (const float hinge : {-0.32f, 0.28f})
+  }
+  for (const float hinge : {-0.32f, 0.28f}) {
     shape.Box({0.14, hinge, 0.08}, {0.5, 0.09, 0.04}, Palette::darkIron, {.Bevel = 0.01});
+  }
   shape.Blob({-0.22, -0.04, 0.11}, 0.075, Palette::gold);
 });
 

@@ -65,8 +65,9 @@ static void DrawTrapJaw(Shape& shape) {
   for (int corner = 0; corner <= 6; ++corner) {
     const float angle = glm::radians(30.f * static_cast<float>(corner));
     arc.emplace_back(0.62f * std::cos(angle), 0.06, 0.62f * std::sin(angle));
-    if (corner % 6 != 0)
+    if (corner % 6 != 0) {
       shape.Rod(arc.back(), arc.back() * Kit::Vector3(0.88, 6, 0.88), 0.1, Palette::edge, {.Tip = 0, .Sides = 4});
+    }
   }
   shape.Limb(arc, 0.07, Palette::iron, {.Sides = 4});
 }
@@ -132,8 +133,9 @@ static const auto circleTokenItem =
 static const auto silentRadioItem = ItemModel::Goods("SilentRadio", [](Shape& shape) {
   shape.Box({0, 0.3, 0}, {0.92, 0.6, 0.36}, 0x3C8C94, {.Bevel = 0.09});
   shape.Rod({0.19, 0.3, 0.1}, {0.19, 0.3, 0.2}, 0.2, Palette::fur, {.Sides = 10, .Cut = Palette::strap});
-  for (const float slat : {0.22f, 0.3f, 0.38f})
+  for (const float slat : {0.22f, 0.3f, 0.38f}) {
     shape.Box({0.19, slat, 0.2}, {0.28, 0.025, 0.02}, Palette::fur, {.Bevel = 0});
+  }
   shape.Box({-0.21, 0.4, 0.18}, {0.3, 0.14, 0.03}, Palette::lamplight.Times(0.9), {.Bevel = 0});
   shape.Box({-0.17, 0.4, 0.195}, {0.02, 0.14, 0.02}, Palette::redCloth, {.Bevel = 0});
   for (const float knob : {-0.13f, -0.29f}) shape.Rod({knob, 0.19, 0.15}, {knob, 0.19, 0.24}, 0.055, Palette::gold);
@@ -160,8 +162,9 @@ static const auto travellersBagItem = ItemModel::Goods("TravellersBag", [](Shape
 });
 
 static void DrawCrate(Shape& shape, Paint boards, Paint frame, Paint badge) {
-  for (const float board : {0.14f, 0.4f, 0.66f})
+  for (const float board : {0.14f, 0.4f, 0.66f}) {
     shape.Box({0, board, 0}, {0.86, 0.25, 0.86}, boards.Times(shape.Random(0.9, 1.08)), {.Bevel = 0.02});
+  }
   shape.Around(4, [&] {
     shape.Box({0.41, 0.4, 0.41}, {0.14, 0.82, 0.14}, frame);
     for (const float rail : {0.05f, 0.77f}) shape.Box({0, rail, 0.41}, {0.8, 0.1, 0.12}, frame, {.Bevel = 0.02});

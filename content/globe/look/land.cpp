@@ -56,8 +56,9 @@ class Cartographer {
       const bool isOnRange = !IsByRiver(place) && DistanceToBorder(place) < 1.9f && Kit::Noise(place, 0.15f) > -0.35f;
       const bool isFarNorth = place.y > 24 && DistanceInland(place) < 4 && Kit::Noise(place, 0.2f) > -0.1f;
       const float size = random_.Fraction(1.1f, 1.9f);
-      if ((isOnRange || isFarNorth) && DistanceInland(place) > 0)
+      if ((isOnRange || isFarNorth) && DistanceInland(place) > 0) {
         PutIfRoom(GrowthAt(place).Mountain, place, size, 0.6f * size);
+      }
     });
   }
 
@@ -70,16 +71,18 @@ class Cartographer {
       if (spot.Country == ShellTag::river || spot.Country == ShellTag::boat) PutIfRoom(growth.Pond, behind, 1.4f, 1.3f);
       if (spot.Country == ShellTag::plains) PutIfRoom(growth.Plain, behind, 1.3f, 1);
       if (spot.Country != ShellTag::urban && spot.Country != ShellTag::city) continue;
-      for (const Place aside : {Place(-0.5, 0.2), Place(0.5, 0.4), Place(0.1, -0.6)})
+      for (const Place aside : {Place(-0.5, 0.2), Place(0.5, 0.4), Place(0.1, -0.6)}) {
         PutIfRoom(growth.House, behind + aside, 1, 0.4f);
+      }
     }
   }
 
   void FloodSwamp() {
     ForEachPlace(2.6f, [&](Place place) {
       const float size = random_.Fraction(0.7f, 1.7f);
-      if (RegionAt(place).Biome == BiomeType::Swamp && Kit::Noise(place, 0.25f) < 0)
+      if (RegionAt(place).Biome == BiomeType::Swamp && Kit::Noise(place, 0.25f) < 0) {
         PutIfRoom("MapBog", place, size, 0.85f * size);
+      }
     });
   }
 
@@ -99,12 +102,14 @@ class Cartographer {
         4.5f,
         [&](Place place) {
           const float ashore = DistanceAshore(place);
-          if (ashore < -3 && random_.Fraction() < 0.6)
+          if (ashore < -3 && random_.Fraction() < 0.6) {
             Put("MapWave", place, random_.Fraction(0.8f, 1.3f), seaLevel, 0).CastsShadows = false;
-          if (ashore < -6 && random_.Fraction() < 0.09)
+          }
+          if (ashore < -6 && random_.Fraction() < 0.09) {
             Put("MapCloud", place, random_.Fraction(1.2f, 2.2f), 1.2f, 0)
                 .Object()
                 .SetParent(&land_.Clouds, GameObject::Keep::LocalPlacement);
+          }
         },
         chartExtent + 22);
   }
@@ -118,14 +123,16 @@ class Cartographer {
   void ForEachPlace(float spacing, const std::function<void(Place)>& visit, float reach = chartExtent + 3) {
     for (float north = -reach; north < reach; north += spacing) {
       const float step = spacing / std::cos(north / radius);  // the chart's units shrink towards the poles
-      for (float east = -reach; east < reach; east += step)
+      for (float east = -reach; east < reach; east += step) {
         visit(Place(east, north) + Place{random_.Fraction(-0.35f, 0.35f), random_.Fraction(-0.35f, 0.35f)} * spacing);
+      }
     }
   }
 
   bool HasRoom(Place place, float room) const {
-    if (DistanceAshore(place) < 0.8f + room || (IsByRiver(place) && DistanceToBorder(place) < 1.4f + room))
+    if (DistanceAshore(place) < 0.8f + room || (IsByRiver(place) && DistanceToBorder(place) < 1.4f + room)) {
       return false;
+    }
     return std::ranges::none_of(
         taken_, [&](const Circle& other) { return glm::distance(place, other.Middle) < other.Radius + room; });
   }

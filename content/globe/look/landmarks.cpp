@@ -50,9 +50,10 @@ const Kit::Model farmLandmark("LandmarkFarm", [](Shape& shape) {
                        {.Grade = Grade::Plaster, .Tiles = {charredWood, 0xB85434}});
   Buildings::DrawDoor(shape, {0.75, 0, 1.2}, 0.7, Palette::ink);
   for (const float rafter : {-0.7f, -1.35f}) {
-    for (const float side : {-1.05f, 1.05f})
+    for (const float side : {-1.05f, 1.05f}) {
       shape.Limb({{rafter, 0.4, side}, {rafter, 1.55, side}, {rafter, 2.4, side * shape.Random(0, 0.3)}}, 0.12,
                  charredWood, {.Sides = 4});
+    }
   }
   Buildings::DrawChimney(shape, {-1, 3, -0.6}, 2.6, {});
   Buildings::DrawEmbers(shape, {-0.75, 0.5, 0.45}, 1.3);
@@ -82,9 +83,10 @@ const Kit::Model watermillLandmark("LandmarkWatermill", [](Shape& shape) {
   shape.At({{-0.3, 0, 1}, {}, {1, 1, 0.55}}, [&] { DrawPool(shape, 1.6, Buildings::wellWater); });
   shape.At({{-0.6, 0.95, 0.9}, {}, {1, 1, 3}}, [&] {
     Buildings::DrawWheel(shape, 1, Palette::wood);
-    for (int paddle = 0; paddle < 10; ++paddle)
+    for (int paddle = 0; paddle < 10; ++paddle) {
       shape.At({.Turn = {0, 0, 36 * paddle}},
                [&] { DrawBlock(shape, {0, 0.9, 0}, {0.1, 0.32, 0.17}, Palette::cutWood); });
+    }
   });
 });
 
@@ -125,15 +127,17 @@ const Kit::Model trainLandmark("LandmarkTrain", [](Shape& shape) {
   shape.At({.Turn = {0, 18, 0}}, [&] {
     DrawBlock(shape, {0, 0.45, 0}, {3.3, 0.22, 1.2}, charredWood);
     shape.Rod({-1.5, 1.25, 0}, {0.6, 1.25, 0}, 0.62, 0x2C5C58, {.Sides = 10, .Cut = Palette::darkIron});
-    for (const float band : {-1.1f, -0.1f})
+    for (const float band : {-1.1f, -0.1f}) {
       shape.Rod({band, 1.25, 0}, {band + 0.12f, 1.25, 0}, 0.65, Palette::gold, {.Sides = 10});
+    }
     shape.Rod({-1, 1.7, 0}, {-1, 2.7, 0}, 0.18, charredWood, {.Tip = 0.38});
     shape.Box({1.05, 1.5, 0}, {1.15, 1.7, 1.3}, livery);
     shape.Box({1.05, 2.45, 0}, {1.5, 0.28, 1.6}, Palette::snow, {.Bevel = 0.1});
     Buildings::DrawWindow(shape, {1.05, 1.8, 0.66});
     shape.Box({-1.7, 0.4, 0}, {0.7, 0.6, 1.3}, livery, {.Bevel = 0, .Taper = 0.4});
-    for (const float axle : {-0.95f, 0.f, 1.f})
+    for (const float axle : {-0.95f, 0.f, 1.f}) {
       shape.At({{axle, 0.47, 0.66}}, [&] { Buildings::DrawWheel(shape, 0.46, livery); });
+    }
     shape.Blob({-1.4, 0, 0.7}, {0.6, 0.45, 0.5}, saltCrust);
   });
 });
@@ -146,8 +150,9 @@ const Kit::Model tollLandmark("LandmarkToll", [](Shape& shape) {
   });
   DrawMasonry(shape, {0, 1.6, 0}, {1.3, 0.6, 1}, fieldstone);
   DrawBlock(shape, {0, 0, 0.3}, {1.2, 0.15, 3}, Palette::paleWood);
-  for (int stripe = 0; stripe < 5; ++stripe)
+  for (int stripe = 0; stripe < 5; ++stripe) {
     DrawBlock(shape, {0.36 * (stripe - 2), 0.65, 1.1}, {0.36, 0.2, 0.14}, stripe % 2 == 0 ? 0xE03838 : Palette::snow);
+  }
 });
 
 void DrawStiltHut(Shape& shape) {
@@ -249,8 +254,9 @@ const Kit::Model hollowLandmark("LandmarkHollow", [](Shape& shape) {
 });
 
 const Kit::Model raidLandmark("LandmarkRaid", [](Shape& shape) {
-  for (const float along : {-1.5f, -1.f, -0.5f, 0.f, 0.5f, 1.f, 1.5f})
+  for (const float along : {-1.5f, -1.f, -0.5f, 0.f, 0.5f, 1.f, 1.5f}) {
     Buildings::DrawStake(shape, {along, 0, -0.8f + 0.2f * along * along}, shape.Random(1.8, 2.3), 0.27);
+  }
   shape.BothSides([&] { Buildings::DrawSword(shape, {{1.4, 0.1, 0.5}, {-12, 0, 44}, 2.9}); });
   shape.At({{0, 1.5, 0.5}, {-18, 0, 0}}, [&] { Buildings::DrawShield(shape, {0, 0, 0}, 0.75, 0xD03038); });
 });

@@ -113,9 +113,10 @@ const Kit::Model mapDune("MapDune", [](Shape& shape) {
 });
 
 const Kit::Model mapField("MapField", [](Shape& shape) {
-  for (int furrow = 0; furrow < 5; ++furrow)
+  for (int furrow = 0; furrow < 5; ++furrow) {
     shape.Box({0.26 * (furrow - 2), 0.02, 0}, {0.26, 0.14, 1}, furrow % 2 == 0 ? 0xE0BC54 : 0xB89440,
               {.Bevel = 0, .Taper = 0.85});
+  }
 });
 
 const Kit::Model mapHouse("MapHouse", [](Shape& shape) {

@@ -91,8 +91,9 @@ static void DrawContinent(Shape& shape) {
   constexpr float reach = chartExtent + 8;
   constexpr auto across = static_cast<size_t>(2 * reach / landFacet);
   std::vector<LandKnot> knots;
-  for (size_t i = 0; i < across * across; ++i)
+  for (size_t i = 0; i < across * across; ++i) {
     knots.push_back(LandKnotAt(Place(i % across, i / across) * landFacet - reach));
+  }
   for (size_t i = 0; i + across < knots.size(); ++i) {
     if (i % across == across - 1) continue;
     const LandKnot &a = knots[i], &b = knots[i + across], &c = knots[i + across + 1], &d = knots[i + 1];

@@ -14,8 +14,9 @@ constexpr Kit::Shot signShot{.From = {-0.2, 0.25, 1}, .Size = {128, 128}};
 void DrawScroll(Shape& shape, Kit::Paint seal) {
   shape.Box({0, 0, 0}, {0.8, 1, 0.04}, Palette::fur, {.Bevel = 0});
   for (const float end : {-0.5f, 0.5f}) shape.Rod({-0.48, end, 0.03}, {0.48, end, 0.03}, 0.09, Palette::hemp);
-  for (const float line : {0.27f, 0.12f, -0.03f})
+  for (const float line : {0.27f, 0.12f, -0.03f}) {
     shape.Box({0, line, 0.03}, {0.55, 0.05, 0.01}, Palette::hide, {.Bevel = 0});
+  }
   shape.Rod({-0.16, -0.25, 0}, {-0.16, -0.25, 0.14}, 0.18, seal, {.Sides = 9, .Cut = seal.Times(1.25)});
 }
 
@@ -36,9 +37,10 @@ const Kit::Model sunSign("SignSun", [](Shape& shape) {
 const Kit::Model calendarSign("SignCalendar", [](Shape& shape) {
   shape.Box({0, 0, 0}, {1.05, 0.95, 0.1}, Palette::fur);
   shape.Box({0, 0.4, 0}, {1.09, 0.26, 0.14}, Palette::redCloth);
-  for (int day = 0; day < 7; ++day)
+  for (int day = 0; day < 7; ++day) {
     shape.Box({0.345 - 0.23 * (day % 4), 0.08 - 0.28 * (day > 3), 0.05}, {0.16, 0.19, 0.04},
               day == 6 ? Palette::gold : Palette::blueCloth, {.Bevel = 0});
+  }
 });
 
 const Kit::Model hourglassSign("SignHourglass", [](Shape& shape) {

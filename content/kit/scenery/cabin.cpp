@@ -44,8 +44,9 @@ static void DrawCabinRoof(Shape& shape) {
 
 static void DrawCabinDoor(Shape& shape) {
   shape.Box({0, 0.92, 0}, {1, 1.4, 0.14}, cabinFrames);
-  for (const float board : {-0.25f, 0.f, 0.25f})
+  for (const float board : {-0.25f, 0.f, 0.25f}) {
     shape.Box({board, 0.86, 0.06}, {0.235, 1.2, 0.08}, 0x2F7F8C, {.Bevel = 0.015});
+  }
   shape.Blob({-0.25, 0.85, 0.13}, 0.05, Palette::gold);
   shape.Box({0, 0.1, 0.36}, {1.1, 0.2, 0.5}, 0x9A9CA2, {.Bevel = 0.06});
 }
@@ -53,12 +54,14 @@ static void DrawCabinDoor(Shape& shape) {
 static void DrawCabinWindow(Shape& shape) {
   shape.Box({0, 0, 0}, {0.72, 0.68, 0.12}, cabinFrames);
   shape.BothSides([&] {
-    for (const float pane : {-0.135f, 0.135f})
+    for (const float pane : {-0.135f, 0.135f}) {
       shape.Box({0.14, pane, 0.06}, {0.23, 0.22, 0.03}, Palette::lamplight, {.Bevel = 0});
+    }
   });
   shape.Box({0, -0.41, 0.14}, {0.8, 0.16, 0.22}, Palette::bark);
-  for (int i = -2; i <= 2; ++i)
+  for (int i = -2; i <= 2; ++i) {
     shape.Blob({i * 0.14, -0.28, 0.16}, 0.09, {0x4A8A3A, i % 2 == 0 ? 0xF0709Au : 0xFFF0E0u});
+  }
 }
 
 static const Model cabinModel("Cabin", [](Shape& shape) {

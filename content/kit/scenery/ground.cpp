@@ -54,8 +54,9 @@ void Ground::Add(const Mark& mark) {
   const float reach = mark.radius + (mark.kind == Kind::Shade ? 0 : markReach);
   const Vector2 least = glm::min(mark.from, mark.to) - reach, most = glm::max(mark.from, mark.to) + reach;
   for (int column = MarkCellOf(least.x); column <= MarkCellOf(most.x); ++column) {
-    for (int row = MarkCellOf(least.y); row <= MarkCellOf(most.y); ++row)
+    for (int row = MarkCellOf(least.y); row <= MarkCellOf(most.y); ++row) {
       marksByCell_[KeyOfMarkCell(column, row)].push_back(mark);
+    }
   }
 }
 

@@ -85,8 +85,9 @@ class GroundTile {
   void LayFacets() {
     constexpr size_t across = facetsATile + 1;
     std::vector<Knot> knots;
-    for (size_t i = 0; i < across * across; ++i)
+    for (size_t i = 0; i < across * across; ++i) {
       knots.push_back(KnotAt(firstKnot_ + glm::ivec2(i % across, i / across)));
+    }
     for (size_t i = 0; i + across < knots.size(); ++i) {
       if (i % across == facetsATile) continue;
       const Knot &a = knots[i], &b = knots[i + across], &c = knots[i + across + 1], &d = knots[i + 1];
@@ -105,8 +106,9 @@ class GroundTile {
       if (outline.empty()) return;
       const Paint mean = (a.*surface).Towards(b.*surface, 0.5f).Towards(c.*surface, 0.33f);
       for (size_t last = 2; last < outline.size(); ++last) {
-        for (const Knot* knot : {&outline[0], &outline[last - 1], &outline[last]})
+        for (const Knot* knot : {&outline[0], &outline[last - 1], &outline[last]}) {
           AddVertex(land_, knot->position, (knot->*surface).Towards(mean, 0.4f).Times(brightness), normal);
+        }
       }
     };
     rest_ = {a, b, c};
@@ -115,8 +117,9 @@ class GroundTile {
     add(rest_, &Knot::turf);
 
     if (std::min({a.toWater, b.toWater, c.toWater}) > 0.3f) return;
-    for (const Knot* knot : {&a, &b, &c})
+    for (const Knot* knot : {&a, &b, &c}) {
       AddVertex(water_, {knot->position.x, Ground::waterLevel, knot->position.z}, WaterAt(*knot));
+    }
   }
 
   Paint WaterAt(const Knot& knot) const {
@@ -201,8 +204,9 @@ class GroundTile {
     float angle = random_.Fraction(0, 6);
     for (int i = 0; i < 5; ++i, angle += 1.257f) {
       AddBladeVertex(heart, petal.Towards(0xFFC030, 0.6f), 0.7f);
-      for (const float side : {-0.63f, 0.63f})
+      for (const float side : {-0.63f, 0.63f}) {
         AddBladeVertex(heart + Heading(angle + side) * (0.1f * size), petal, 0.7f);
+      }
     }
   }
 

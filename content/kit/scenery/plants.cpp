@@ -110,8 +110,9 @@ static const Model foxgloveModel("Foxglove", [](Shape& shape) {
   constexpr Paint leaf = 0x4C9450;
   constexpr Shades bells{0xA05CA8, 0xF0B8E0};
   shape.Around(3, [&] {
-    for (const float side : {-0.35f, 0.35f})
+    for (const float side : {-0.35f, 0.35f}) {
       shape.Triangle({{-0.1, 0.02, 0.05}, leaf}, {{0.1, 0.02, 0.05}, leaf}, {{side, 0.16, 0.55}, leaf.Times(1.3)});
+    }
     std::vector<Ring> profile{{0.03, 0, leaf}, {0.02, 0.3, leaf}};
     for (float tier = 0; tier < 3; ++tier) {
       profile.push_back({0.15f - 0.035f * tier, 0.3f + 0.19f * tier, bells.At(0.2f + 0.3f * tier)});

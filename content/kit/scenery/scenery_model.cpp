@@ -23,8 +23,9 @@ static std::shared_ptr<Engine::Mesh> WithoutUnderside(const Engine::Mesh& mesh) 
   Engine::MeshData data = mesh.Data();
   const std::vector<uint32_t> all = std::exchange(data.Submeshes[0], {});
   for (auto corners = all.begin(); corners != all.end(); corners += 3) {
-    if (data.Normals[*corners].y > steepestSeen)
+    if (data.Normals[*corners].y > steepestSeen) {
       data.Submeshes[0].insert(data.Submeshes[0].end(), corners, corners + 3);
+    }
   }
   const auto upper = std::make_shared<Engine::Mesh>(std::move(data));
   upper->Name = mesh.Name;

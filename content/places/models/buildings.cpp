@@ -57,8 +57,9 @@ static const Model burntHouseModel("BurntHouse", [](Shape& shape) {
   for (int i = 0; i < 16; ++i) {
     const Vector3 place = Vector3(0, 0.26, 0) + shape.Scatter({1.9, 0.04, 1.4});
     DrawPlank(shape, place, {0.6, 0.07, 0.42}, i % 3 == 0 ? Palette::roof : charred, shape.Scatter({15, 90, 15}));
-    if (i % 2 == 0)
+    if (i % 2 == 0) {
       shape.Blob(place + shape.Scatter({0.3, 0, 0.3}), 0.1, {Kit::Glowing(0xE03810), Kit::Glowing(0xFFA030)});
+    }
   }
   DrawChimney(shape, {-1.5, 0, -1.1}, 3.6, {0x403C44, 0x8C8890});
 });
@@ -105,8 +106,9 @@ static const Model stiltHutModel("StiltHut", [](Shape& shape) {
                   {.Sides = 16, .Jitter = 0.04});
     }
   });
-  for (const float step : {0.f, 1.f, 2.f})
+  for (const float step : {0.f, 1.f, 2.f}) {
     DrawPlank(shape, {0.5, 0.7f - step * 0.27f, 2.15f + step * 0.25f}, {1, 0.08, 0.3}, greyBoards);
+  }
 });
 
 static const Model adobeHouseModel("AdobeHouse", [](Shape& shape) {

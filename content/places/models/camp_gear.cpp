@@ -30,8 +30,9 @@ static const Model awningModel("MarketAwning", [](Shape& shape) {
     shape.Box({strip * 0.38, 1.82, 0.94}, {0.36, 0.26, 0.04}, cloth, {.Bevel = 0});
   }
   shape.Box({0, 0.35, 0.7}, {2.2, 0.7, 0.7}, Palette::wood);
-  for (const float x : {-0.7f, 0.f, 0.7f})
+  for (const float x : {-0.7f, 0.f, 0.7f}) {
     shape.Blob({x, 0.78, 0.75}, {0.28, 0.2, 0.28}, Palette::autumnLeaves.At(shape.Random()));
+  }
 });
 
 static const Model sacksModel("SpiltSacks", [](Shape& shape) {
@@ -122,14 +123,16 @@ static const Model spikesModel("SpikedBarrier", [](Shape& shape) {
 });
 
 static const Model slatFenceModel("SlatFence", [](Shape& shape) {
-  for (float x = -0.85f; x < 1; x += 0.34f)
+  for (float x = -0.85f; x < 1; x += 0.34f) {
     DrawPlank(shape, {x, 0.55, 0}, {0.2, shape.Random(1, 1.4), 0.06}, {0x7C4838, 0xB06C48}, shape.Scatter({4, 0, 4}));
+  }
   for (const float height : {0.35f, 0.9f}) DrawPlank(shape, {0, height, -0.06}, {2, 0.1, 0.07}, greyBoards);
 });
 
 static const Model boardwalkModel("Boardwalk", [](Shape& shape) {
-  for (float x = -0.8f; x < 1; x += 0.4f)
+  for (float x = -0.8f; x < 1; x += 0.4f) {
     DrawPlank(shape, {x, 0, shape.Random(-0.06, 0.06)}, {0.36, 0.1, 2}, {0x74583C, 0xB08C5C});
+  }
   shape.Around(2, [&] {
     shape.Rod({0.8, -0.6, 1.05}, {0.8, 0.45, 1.05}, 0.1, Palette::bark, {.Sides = 5, .Cut = Palette::cutWood});
   });
@@ -177,8 +180,9 @@ static const Model eelTrapModel("EelTrap", [](Shape& shape) {
   shape.At({{-0.7, 0.38, 0}, {0, 0, -90}}, [&] {
     shape.Around(
         8, [&] { shape.Limb({{0, 0, 0.38}, {0, 0.8, 0.34}, {0, 1.55, 0.04}}, 0.035, Palette::hemp, {.Sides = 3}); });
-    for (const float along : {0.f, 0.42f, 0.84f})
+    for (const float along : {0.f, 0.42f, 0.84f}) {
       shape.Hoop({0, along, 0}, 0.39f - along * 0.05f, 0.045, Palette::wood);
+    }
     shape.Lathe({0, 0.05, 0}, {{0, 0.3, Palette::ink}, {0.3, 0, 0x584430}, {0.27, 0.8, 0x584430}, {0, 1.4, 0x584430}});
   });
 });
@@ -186,13 +190,16 @@ static const Model eelTrapModel("EelTrap", [](Shape& shape) {
 static const Model netRackModel("NetRack", [](Shape& shape) {
   shape.BothSides([&] { shape.Rod({1.2, 0, 0}, {1.15, 1.85, 0}, 0.07, Palette::bark, {.Sides = 5}); });
   shape.Rod({-1.35, 1.7, 0}, {1.35, 1.7, 0}, 0.05, Palette::wood, {.Sides = 4});
-  for (float x = -1; x < 1.1f; x += 0.25f)
+  for (float x = -1; x < 1.1f; x += 0.25f) {
     shape.Rod({x, 1.7, 0}, {x * 0.9f, 0.4, 0.3}, 0.018, Palette::hemp, {.Sides = 3});
-  for (float way = 0.2f; way < 1; way += 0.2f)
+  }
+  for (float way = 0.2f; way < 1; way += 0.2f) {
     shape.Rod({-1, 1.7f - 1.3f * way, 0.3f * way}, {1, 1.7f - 1.3f * way, 0.3f * way}, 0.018, Palette::hemp,
               {.Sides = 3});
-  for (const float x : {-0.6f, 0.1f, 0.7f})
+  }
+  for (const float x : {-0.6f, 0.1f, 0.7f}) {
     shape.Blob({x, shape.Random(1, 1.3), 0.22}, {0.1, 0.34, 0.06}, {0x587888, 0xC8E0E8});
+  }
 });
 
 static const Model gravestoneModel("Gravestone", [](Shape& shape) {

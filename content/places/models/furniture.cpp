@@ -14,9 +14,10 @@ static const Model fireplaceModel("Fireplace", [](Shape& shape) {
   });
   shape.Box({0, 1.38, 0.03}, {2.2, 0.2, 0.9}, Palette::paleWood);
   shape.Box({0, 2.1, -0.12}, {1.5, 1.3, 0.55}, fieldstone.At(0.4), {.Bevel = 0.06, .Taper = 0.7});
-  for (const float along : {-0.75f, 0.8f})
+  for (const float along : {-0.75f, 0.8f}) {
     shape.Lathe({along, 1.48, 0.1},
                 {{0.1, 0, Palette::copper}, {0.15, 0.16, Palette::gold}, {0.07, 0.3, Palette::copper}}, {.Sides = 6});
+  }
 });
 
 static const Model tableModel("LaidTable", [](Shape& shape) {

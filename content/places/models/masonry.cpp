@@ -65,8 +65,9 @@ static void DrawRoofSide(Shape& shape, float length, float depth, const RoofForm
     const float reach = length * shape.Random(0.6, 0.85);
     shape.Box({reach / 2 - 0.08f, 0.17, z}, {reach, 0.24, depth / columns + 0.14f}, *form.Cover, {.Bevel = 0.09});
   }
-  for (const float gable : {-0.5f, 0.5f})
+  for (const float gable : {-0.5f, 0.5f}) {
     DrawPlank(shape, {length / 2 - 0.1f, 0.02, gable * depth}, {length + 0.3f, 0.2, 0.12}, form.Tiles.Dark);
+  }
 }
 
 void DrawRoof(Shape& shape, Vector3 size, RoofForm form) {
@@ -81,8 +82,9 @@ void DrawRoof(Shape& shape, Vector3 size, RoofForm form) {
 
 void DrawDoor(Shape& shape, Vector3 foot, Paint paint) {
   shape.Box(foot + Vector3(0, 0.85, 0), {1.1, 1.7, 0.2}, 0x4A3024);
-  for (const float board : {-0.28f, 0.f, 0.28f})
+  for (const float board : {-0.28f, 0.f, 0.28f}) {
     DrawPlank(shape, foot + Vector3(board, 0.8, 0.1), {0.26, 1.5, 0.08}, paint);
+  }
   shape.Box(foot + Vector3(0, 0.05, 0.35), {1.2, 0.16, 0.5}, fieldstone.Light, {.Bevel = 0.05});
 }
 

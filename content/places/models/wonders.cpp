@@ -34,8 +34,9 @@ static const Model fallenTrunkModel("FallenTrunk", [](Shape& shape) {
   shape.Rod({-1.7, 0.45, 0}, {1.8, 0.35, 0}, 0.52, Palette::bark, {.Tip = 0.42, .Sides = 9, .Cut = Palette::cutWood});
   shape.Limb({{0.5, 0.6, 0}, {0.8, 1.2, -0.2}, {1.3, 1.45, -0.1}}, 0.15, Palette::bark, {.Tip = 0.05, .Sides = 5});
   for (const float x : {-1.1f, -0.4f, 1.2f}) shape.Blob({x, 0.78, 0.05}, {0.5, 0.2, 0.38}, {0x3C7040, 0x8CB858});
-  for (const float x : {-0.8f, 0.1f, 0.4f})
+  for (const float x : {-0.8f, 0.1f, 0.4f}) {
     shape.Blob({x, shape.Random(0.4, 0.6), 0.5}, {0.2, 0.06, 0.2}, {0xC85A2C, 0xFFB060});
+  }
 });
 
 static const Model stakePitModel("StakePit", [](Shape& shape) {

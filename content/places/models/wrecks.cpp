@@ -9,8 +9,9 @@ static const Model brokenCartModel("BrokenCart", [](Shape& shape) {
   shape.At({{0, 0.6, 0}, {-5, 0, 15}}, [&] {
     for (const float x : {-0.5f, -0.17f, 0.17f, 0.5f}) DrawPlank(shape, {x, 0, 0}, {0.32, 0.08, 2.4});
     shape.BothSides([&] {
-      for (const float height : {0.2f, 0.48f})
+      for (const float height : {0.2f, 0.48f}) {
         DrawPlank(shape, {0.7, height, 0}, {0.07, 0.22, 2.4}, {0x2C6C78, 0x48949C});
+      }
       for (const float z : {-1.1f, 0.f, 1.1f}) DrawPlank(shape, {0.76, 0.3, z}, {0.1, 0.8, 0.12});
       shape.Rod({0.45, -0.05, 1}, {0.35, -0.35, 2.7}, 0.06, Palette::paleWood, {.Sides = 4});
     });
@@ -48,8 +49,9 @@ static const Model locomotiveModel("Locomotive", [](Shape& shape) {
   DrawUndercarriage(shape, 5.6, {-1.7, -0.35, 1}, 0.6);
   shape.Rod({0, 1.7, -1}, {0, 1.7, 2}, 0.8, green, {.Sides = 10});
   shape.Rod({0, 1.7, 2}, {0, 1.7, 2.6}, 0.84, soot, {.Sides = 10, .Cut = Palette::darkIron});
-  for (const float z : {-0.4f, 0.6f, 1.6f})
+  for (const float z : {-0.4f, 0.6f, 1.6f}) {
     shape.Rod({0, 1.7, z}, {0, 1.7, z + 0.12f}, 0.84, Palette::gold, {.Sides = 10});
+  }
   shape.Blob({0, 2.4, 0.9}, {0.48, 0.2, 1.2}, Palette::snow, {.IsFine = true});
   shape.Lathe(
       {0, 2.4, 2.1},
@@ -82,8 +84,9 @@ static const Model carriageModel("Carriage", [](Shape& shape) {
 static const Model oreCartModel("OreCart", [](Shape& shape) {
   shape.Box({0, 0.8, 0}, {1, 0.75, 1.3}, Palette::darkIron, {.Bevel = 0.05, .Taper = 1.3});
   shape.Around(2, [&] { shape.BothSides([&] { DrawWheel(shape, {0.6, 0.4, 0.42}, 0.25, rust); }); });
-  for (int i = 0; i < 7; ++i)
+  for (int i = 0; i < 7; ++i) {
     shape.Blob(Vector3(0, 1.22, 0) + shape.Scatter({0.36, 0.06, 0.55}), 0.26, {0x583C40, 0xC87850});
+  }
 });
 
 static const Model rowboatModel("Rowboat", [](Shape& shape) {

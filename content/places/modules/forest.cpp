@@ -75,8 +75,9 @@ static const Module wolfPitModule(forest, "WolfPit", hardEncounter, [](Site& sit
 });
 
 static const Module saplingsModule(forest, "Saplings", filler, [](Site& site) {
-  for (const Vector2 point : Points{{-0.5, 0.6}, {0.6, 0.9}, {0.2, -0.2}})
+  for (const Vector2 point : Points{{-0.5, 0.6}, {0.6, 0.9}, {0.2, -0.2}}) {
     site.Put("Pine", point, {site.Random(0.28, 0.42)});
+  }
   site.Lay("Mushrooms", {-0.8, -0.5});
 });
 

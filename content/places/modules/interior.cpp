@@ -30,8 +30,9 @@ static const Model caveFloorModel("CaveFloor", [](Shape& shape) {
 // Its front wall is cut away.
 static const Model houseRoomModel("HouseRoom", [](Shape& shape) {
   for (float z = -3.5f; z < 3.8f; z += 0.5f) {
-    for (float x = -4.2f; x < 4.5f; x += 1.2f)
+    for (float x = -4.2f; x < 4.5f; x += 1.2f) {
       shape.Box({x, -0.05, z}, {1.19, 0.1, 0.47}, Palette::logs.At(shape.Random()), {.Bevel = 0});
+    }
   }
   shape.Box({0.4, 0.01, -0.4}, {3.2, 0.03, 2.2}, Palette::amberCloth, {.Bevel = 0});
   shape.Box({0.4, 0.02, -0.4}, {2.9, 0.03, 1.9}, 0xA03C34, {.Bevel = 0});

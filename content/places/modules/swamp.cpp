@@ -35,8 +35,9 @@ static const Module sunkenBargeModule(swamp, "SunkenBarge", hardLandmark, [](Sit
 static const Module reedBankModule(swamp, "ReedBank", easyEncounter, [](Site& site) {
   site.Path({{0, -6}, {-0.6, -2.5}, {0.4, 0}}, 1.3);
   site.Pond({-2, 3.2}, {2, 3.4}, 1.9);
-  for (float x = -3.6f; x < 3.8f; x += 0.65f)
+  for (float x = -3.6f; x < 3.8f; x += 0.65f) {
     site.Lay("Reeds", {x, site.Random(1, 1.6) + x * x * 0.07f}, {site.Random(1.1, 1.6)});
+  }
   site.Float("Rowboat", {0.6, 3.3}, 200);
   site.Boxes({{2.2, -0.4}});
 });
@@ -45,8 +46,9 @@ static const Module mudBankModule(swamp, "MudBank", easyEncounter, [](Site& site
   site.Path({{0, -6}, {0.4, -3}}, 1.3);
   site.Cover({-1.5, 0.5}, {1.5, 0}, 3.4, swampMud);
   site.Pond({-2, 2.4}, {-1, 2.8}, 1.2);
-  for (const Vector2 point : Points{{1.2, 1.2}, {-2.6, -0.8}, {2.8, -1.6}, {-0.4, -1}})
+  for (const Vector2 point : Points{{1.2, 1.2}, {-2.6, -0.8}, {2.8, -1.6}, {-0.4, -1}}) {
     site.Lay("MudHeap", point, {site.Random(0.7, 1.2)});
+  }
   site.Raise("FallenTrunk", {2.6, 3.2}, 205, 0.8);
   site.Spot("Spots/BuriedLoot", {-1.6, -2.4});
   site.Boxes({{3.4, 0.6}});

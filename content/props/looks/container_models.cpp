@@ -55,14 +55,16 @@ const Kit::Model lockerModel("Props/Locker", [](Kit::Shape& shape) {
   shape.Box({0, 0.07, 0}, {0.98, 0.14, 0.66}, Kit::Palette::darkIron, {.Bevel = 0});
   shape.Box({0.25, 1.61, 0.12}, {0.3, 0.02, 0.26}, 0xB06838, {.Bevel = 0, .Turn = {0, 20, 0}});
   shape.Box({0, 0.82, 0.3}, {0.74, 1.24, 0.02}, 0x182428, {.Bevel = 0});
-  for (const float height : {0.6f, 1.05f})
+  for (const float height : {0.6f, 1.05f}) {
     shape.Box({0, height, 0.3}, {0.74, 0.05, 0.04}, lockerPaint.Light, {.Bevel = 0});
+  }
 });
 
 const Kit::Model lockerDoorModel("Props/LockerLid", [](Kit::Shape& shape) {
   shape.Box({-0.43, 0.82, 0.02}, {0.82, 1.3, 0.06}, lockerPaint.Light, {.Bevel = 0.02});
-  for (const float height : {1.1f, 1.2f, 1.3f})
+  for (const float height : {1.1f, 1.2f, 1.3f}) {
     shape.Box({-0.43, height, 0.05}, {0.48, 0.04, 0.02}, 0x24383C, {.Bevel = 0});
+  }
   shape.Box({-0.72, 0.75, 0.08}, {0.08, 0.24, 0.07}, Kit::Palette::gold, {.Bevel = 0});
   shape.Box({-0.25, 0.33, 0.05}, {0.3, 0.2, 0.015}, 0xB06838, {.Bevel = 0, .Turn = {0, 0, 12}});
 });

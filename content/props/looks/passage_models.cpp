@@ -23,8 +23,9 @@ const Kit::Model doorLeafModel("Props/DoorLeaf", [](Kit::Shape& shape) {
     shape.Box({along, 1.1, 0}, {0.385, 2.02, 0.08}, Kit::Shades(0x2C7888, 0x3C98A4).At(shape.Random()),
               {.Bevel = 0.02});
   }
-  for (const float height : {0.5f, 1.7f})
+  for (const float height : {0.5f, 1.7f}) {
     shape.Box({-0.45, height, 0.05}, {0.9, 0.12, 0.03}, Kit::Palette::darkIron, {.Bevel = 0});
+  }
   shape.Hoop({-0.98, 1.05, 0.08}, 0.09, 0.025, Kit::Palette::gold, {.Sides = 6, .Turn = {90, 0, 0}});
 });
 

@@ -56,11 +56,13 @@ const Kit::Model healthBarModel("GateHealth", [](Kit::Shape& shape) {
 });
 
 const Kit::Model brokenGateModel("BrokenGate", [](Kit::Shape& shape) {
-  for (const float along : {-1.7f, -1.3f, 1.35f, 1.7f})
+  for (const float along : {-1.7f, -1.3f, 1.35f, 1.7f}) {
     Buildings::DrawStake(shape, {along, 0, 0}, shape.Random(0.7, 1.6), 0.2, shape.Scatter(0.25f));
-  for (const float along : {-1.1f, -0.5f, 0.f, 0.45f, 1.f})
+  }
+  for (const float along : {-1.1f, -0.5f, 0.f, 0.45f, 1.f}) {
     Buildings::DrawTimber(shape, {along, 0.2, 0}, {along + shape.Random(-0.9, 0.9), 0.2, shape.Random(-2.4, -1.4)},
                           0.19);
+  }
 });
 
 // It shudders under each blow, and bursts at the last.
@@ -124,8 +126,9 @@ GameObject& AddGate(GameObject& field, std::shared_ptr<Engine::Material> healthB
   gate.Add<EntityBaseComponent>().TargetClass = TargetClass::BaseDoor;
   const float strength = bareGateHealth + AddRampart(gate);
   auto& health = gate.Add<HealthComponent>();
-  for (const auto stat : {GameplayEffects::GameplayStat::HealthMax, GameplayEffects::GameplayStat::Health})
+  for (const auto stat : {GameplayEffects::GameplayStat::HealthMax, GameplayEffects::GameplayStat::Health}) {
     health.InitializeStat(stat, strength);
+  }
   auto& target = gate.Add<TargetableComponent>();
   target.targetClasses = TargetClass::BaseDoor;
   target.Radius = 0.8f;

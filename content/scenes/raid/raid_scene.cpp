@@ -79,8 +79,9 @@ const Engine::Template sharedManagerTemplate("BaseDefenseManager", [](GameObject
 
 Battlefield& AddBattle(GameObject& battle) {
   const auto encounter = PlayedEncounter();
-  if (!encounter || !encounter->Data() || !encounter->Data()->OnlineEncounter())
+  if (!encounter || !encounter->Data() || !encounter->Data()->OnlineEncounter()) {
     return battle.Add<BaseDefenseManager>();
+  }
   auto& spawner = battle.Add<NetworkBaseDefenseSpawner>();
   spawner.BaseDefenseManagerPrefab = sharedManagerTemplate.Address();
   return spawner.Field;

@@ -81,8 +81,9 @@ static const Engine::Template leaderboardMenu(MenuAddresses::LeaderboardMenu, []
   const Piece page = ScreenFrame(menu, "UI_Menu_Leaderboard").NextPanel().Spaced(Space::usual);
   const Tabs events(page, menu);
   using enum TabsType;
-  for (const TabsType type : {LeaderboardTab1, LeaderboardTab2, LeaderboardTab3, LeaderboardTab4, LeaderboardTab5})
+  for (const TabsType type : {LeaderboardTab1, LeaderboardTab2, LeaderboardTab3, LeaderboardTab4, LeaderboardTab5}) {
     events.PictureTab(type).Grow(0).Width(238);
+  }
   menu.menuTabs = events;
   menu.emptyContent = EmptyNote(page, Symbol::Trophy, "UI_Txt_NoLeaderboards");
 

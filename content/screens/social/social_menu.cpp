@@ -50,8 +50,9 @@ static TeamMemberContainer& AddTeamHeader(const ScreenFrame& frame) {
   const Piece vitals = frame.Header.Area("BehindVitals").Width(300);
   const Piece team = frame.Header.Row("Team").Listing(&BuildTeamSlot);
   int place = 0;
-  for (const Piece& piece : {vitals, team, frame.TitleText, frame.BackButton})
+  for (const Piece& piece : {vitals, team, frame.TitleText, frame.BackButton}) {
     piece.Object().SetPlaceAmongChildren(place++);
+  }
   frame.TitleText.Aligned(Engine::Anchor::right);
   frame.BackButton.Object().FindChild("Icon")->Get<Engine::Image>()->Sprite = SpriteOf(Symbol::Close);
 

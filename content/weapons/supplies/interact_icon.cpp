@@ -18,8 +18,9 @@ using Engine::GameObject;
 // Faces the camera, and makes itself small in a fight, or it would hide who attacks.
 class PoseOfSign final : public Engine::Component {
   void OnLateFrame() override {
-    if (const auto* camera = Engine::Camera::Main())
+    if (const auto* camera = Engine::Camera::Main()) {
       Object().Transform.SetRotation(camera->Object().Transform.Rotation());
+    }
     auto* player = Object().Get<InteractIconComponent>()->Player();
     Object().Transform.SetLocalScale(Engine::Vector3(player && player->HasTargetAggro() ? 0.4f : 0.8f));
   }

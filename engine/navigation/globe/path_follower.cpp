@@ -30,8 +30,9 @@ PathFollower::Placement PathFollower::Advance(float seconds) {
   for (size_t next = 1; next < points_.size(); ++next) {
     const Vector3 leg = points_[next] - points_[next - 1];
     const float length = glm::length(leg);
-    if (length > 0 && left <= length)
+    if (length > 0 && left <= length) {
       return {points_[next - 1] + leg * (left / length), LookAlong(leg, transform.Up())};
+    }
     left -= length;
   }
   return placement;

@@ -113,8 +113,9 @@ std::vector<PathGraph::Place> PathGraph::Waypoints(const Place& start, const Pla
     open.pop();
     if (std::exchange(visits[node].isDone, true)) continue;
     const Vector3 closest = nodes_[node].NearestPoint(goal.point);
-    if (node == goal.node || glm::distance(closest, goal.point) < glm::distance(end.point, goal.point))
+    if (node == goal.node || glm::distance(closest, goal.point) < glm::distance(end.point, goal.point)) {
       end = {node, closest};
+    }
     for (size_t edge = 0; edge < 3; ++edge) {
       const size_t next = nodes_[node].neighbours[edge];
       const Vector3 entry = (nodes_[node].corners[edge] + nodes_[node].corners[(edge + 1) % 3]) / 2.0f;
@@ -125,8 +126,9 @@ std::vector<PathGraph::Place> PathGraph::Waypoints(const Place& start, const Pla
     }
   }
   std::vector<Place> waypoints{end};
-  for (size_t node = end.node; node != none; node = visits[node].before)
+  for (size_t node = end.node; node != none; node = visits[node].before) {
     waypoints.push_back({node, visits[node].entry});
+  }
   std::ranges::reverse(waypoints);
   return waypoints;
 }

@@ -48,8 +48,9 @@ void NavigationMesh::ForTilesTouching(const Box& box, Visit visit) {
   const glm::ivec2 first = grid_.TileAt(box.min - grid_.BorderWidth());
   const glm::ivec2 last = grid_.TileAt(box.max + grid_.BorderWidth());
   for (int row = first.y; row <= last.y; ++row) {
-    for (int column = first.x; column <= last.x; ++column)
+    for (int column = first.x; column <= last.x; ++column) {
       visit(tiles_[static_cast<size_t>(row * grid_.count.x + column)]);
+    }
   }
   hasChangedTiles_ = true;
 }

@@ -109,8 +109,9 @@ void NavigationTile::AddPolygons(rcContext& context, dtNavMesh& mesh) {
   std::fill_n(polygons->flags, polygons->npolys, 1);
   // Takes back the rounding up; the heights in between come lifted by one more cell.
   polygons->bmin[1] -= TileGrid::cellHeight / 2;
-  for (int vertex = 0; vertex < heights->nverts; ++vertex)
+  for (int vertex = 0; vertex < heights->nverts; ++vertex) {
     heights->verts[3 * vertex + 1] -= TileGrid::cellHeight * 1.5f;
+  }
 
   dtNavMeshCreateParams tile{};
   tile.verts = polygons->verts;

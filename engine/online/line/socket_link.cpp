@@ -56,8 +56,9 @@ SocketAddress ParseServerAddress(std::string_view text) {
   const int port = text.empty() ? defaultServerPort : TakePrefix(text, ":") ? Parse<int>(text).value_or(0) : 0;
   const bool isName = !host.empty() && host.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789.-:") == host.npos;
   if (!isName || port < 1 || port > UINT16_MAX) throw noAddress;
-  if (wantsPlain && !IsLoopback(host))
+  if (wantsPlain && !IsLoopback(host)) {
     throw std::invalid_argument("A server on another machine is reached by TLS only.");
+  }
   return {host, static_cast<uint16_t>(port), wantsTls || !IsLoopback(host)};
 }
 

@@ -78,8 +78,9 @@ void NetworkView::Deliver(std::string_view name, Values arguments, const CallSen
 
 void NetworkView::HearOwnershipRequest(const CallSender& sender) {
   const RoomPlayer* player = client_ ? client_->FindPlayer(sender.ActorNumber) : nullptr;
-  if (isMine_ && player)
+  if (isMine_ && player) {
     TellObservers([&](INetworkObserver& observer) { observer.OnOwnershipRequest(*this, *player); });
+  }
 }
 
 void NetworkView::TellObservers(const std::function<void(INetworkObserver&)>& call) {

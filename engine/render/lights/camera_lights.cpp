@@ -75,8 +75,9 @@ const PropertyBlock& CameraLights::OnLayer(int layer) {
 
 bool CameraLights::NeedsPixels(const Box& bounds, int layer) const {
   return std::ranges::any_of(lamps_, [&](const Light* lamp) {
-    if (lamp->IsPerVertex || lamp->Kind == LightKind::Directional || !(lamp->CullingMask & LayerBit(layer)))
+    if (lamp->IsPerVertex || lamp->Kind == LightKind::Directional || !(lamp->CullingMask & LayerBit(layer))) {
       return false;
+    }
     const Vector3 position = lamp->Object().Transform.Position();
     return glm::distance(glm::clamp(position, bounds.min, bounds.max), position) < lamp->Range;
   });

@@ -41,8 +41,9 @@ void MeshData::Check() const {
   };
   ForVertexLists([&](auto list, auto) { checkLength(this->*list); });
   for (const BoneWeight& weight : BoneWeights) {
-    if (std::ranges::max(weight.Bones) >= BoneWeight::mostBones)
+    if (std::ranges::max(weight.Bones) >= BoneWeight::mostBones) {
       throw std::invalid_argument("A mesh has too many bones.");
+    }
   }
   for (const BlendShape& shape : BlendShapes) {
     for (const BlendShape::Frame& frame : shape.Frames) {
@@ -113,8 +114,9 @@ static void AppendTriangles(std::span<const uint32_t> corners, uint32_t firstVer
                             std::vector<uint32_t>& to) {
   const bool mirrors = glm::determinant(glm::mat3(placement)) < 0;
   for (size_t first = 0; first + 2 < corners.size(); first += 3) {
-    for (const size_t corner : {0, mirrors ? 2 : 1, mirrors ? 1 : 2})
+    for (const size_t corner : {0, mirrors ? 2 : 1, mirrors ? 1 : 2}) {
       to.push_back(firstVertex + corners[first + corner]);
+    }
   }
 }
 

@@ -64,8 +64,9 @@ const Atlas::Letter& Atlas::LetterOf(const GlyphRequest& request) {
   if (isNew) {
     const GlyphPicture drawn = Fonts::Draw(request);
     const Rect coordinates = Add(drawn.Picture);
-    if (!coordinates.IsEmpty())
+    if (!coordinates.IsEmpty()) {
       place->second = {coordinates, {drawn.Corner, drawn.Corner + drawn.Picture.Size().AsVector()}};
+    }
   }
   return place->second;
 }

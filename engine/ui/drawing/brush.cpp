@@ -29,8 +29,9 @@ struct Polygon {
     for (size_t i = 0; i < whole.Count; ++i) {
       const Vector2 from = whole.Corners[i], to = whole.Corners[(i + 1) % whole.Count];
       if (isInside(from)) Add(from);
-      if (isInside(from) != isInside(to))
+      if (isInside(from) != isInside(to)) {
         Add(glm::mix(from, to, part.Depth(from) / (part.Depth(from) - part.Depth(to))));
+      }
     }
   }
 };

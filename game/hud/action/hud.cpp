@@ -82,8 +82,9 @@ void HUD::OnPush(const MenuArgument& param) {
         *this, [this](bool chatIsVisible) { ShowPart(joystickTopContainer, !chatIsVisible); });
   }
   const auto spawners = Engine::Scenes::FindAll<PlayerPartySpawnerComponent>();
-  if (spawners.empty() && !Engine::Scenes::Find(LoadingScene::EnterCharacterNameScene))
+  if (spawners.empty() && !Engine::Scenes::Find(LoadingScene::EnterCharacterNameScene)) {
     Engine::Log::Error("HUD.OnPush(): Player party spawner not present so HUD will never be loaded!");
+  }
   for (PlayerPartySpawnerComponent* spawner : spawners) {
     if (spawner->LocalPlayer()) {
       LoadUI(spawner->LocalPlayer()->Get<CharacterComponent>());

@@ -78,10 +78,12 @@ void HUD::InitTarget(ITargetable& target) {
     } else {
       character->UpdatePlayerInfo.Subscribe<&HUD::AddPlayerInfo>(*this);
     }
-    if (auto* enemy = dynamic_cast<EnemyComponent*>(character))
+    if (auto* enemy = dynamic_cast<EnemyComponent*>(character)) {
       enemy->UpdateVisibility.Subscribe<&TellPlateOfTargeting>();
-    if (auto* emojis = target.Object().Get<EmojiManager>())
+    }
+    if (auto* emojis = target.Object().Get<EmojiManager>()) {
       emojis->TriggerBattleJoin.Subscribe<&HUD::TriggerBattleJoinPopup>();
+    }
   }
   SLog::Log(LogCat::Synch, "Setting up player info for {0}", target.Object().Name);
   character->SetupPlayerInfo();
@@ -115,8 +117,9 @@ void HUD::TriggerBattleJoinPopup(const std::function<void(bool)>& callback, Fake
 void HUD::FetchRoomPlayer(const std::string& playerID) {
   PlayerManager* directory = PlayerManager::Instance();
   if (!directory) return;
-  if (std::exchange(fetchingPlayer_, playerID).empty())
+  if (std::exchange(fetchingPlayer_, playerID).empty()) {
     directory->OnPlayerFetched.Subscribe<&HUD::OnPlayerFetched>(*this);
+  }
   directory->FetchPublicUserdata(playerID);
 }
 

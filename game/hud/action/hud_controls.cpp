@@ -42,10 +42,12 @@ void HUD::BindControls() {
   UpdateInteractBtn(character, nullptr);
   Engine::Tweens::Scale(*sprintContainer, 1.f,
                         {.Seconds = sprintContainerScaleDuration, .Ease = Engine::Ease::OutQuart});
-  if (character.autoplayCmp)
+  if (character.autoplayCmp) {
     character.autoplayCmp->updateAutoplay.Subscribe<&AutoplayButton::SetIsToggle>(*btn_autoplay);
-  if (auto* player = dynamic_cast<PlayerComponent*>(&character))
+  }
+  if (auto* player = dynamic_cast<PlayerComponent*>(&character)) {
     player->SprintUpdate.Subscribe<&HUD::OnRunTriggered>(*this);
+  }
 }
 
 void HUD::UpdateHUDAction(HUDActionType actionType, bool value) {

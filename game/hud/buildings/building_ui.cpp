@@ -243,8 +243,9 @@ Engine::Task<> BuildingUI::OnConstructionComplete() {
   RefreshDisplay();
   if (Profile().ValidateResetBuildersTimers(ServerClock::GetServerTime()) != ResponseStatus::Success) co_return;
   const auto answer = co_await Profile().ResetBuildersTimersTask(Profile().CancellationToken());
-  if (answer.Status == ResponseStatus::Success)
+  if (answer.Status == ResponseStatus::Success) {
     GlobalEventManager::Events().BuildingBuildTimerComplete.Raise(building_);
+  }
   RefreshDisplay();
 }
 

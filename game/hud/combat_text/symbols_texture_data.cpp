@@ -12,8 +12,9 @@ Engine::Vector2 ParticleTextAsset::CellAt(size_t index) const {
 void SymbolsTextureData::Initialize() {
   charsDict_.clear();
   if (!particleTextAsset) return;
-  for (size_t index = 0; index < particleTextAsset->characters.size(); ++index)
+  for (size_t index = 0; index < particleTextAsset->characters.size(); ++index) {
     charsDict_.try_emplace(particleTextAsset->characters[index], particleTextAsset->CellAt(index));
+  }
 }
 
 Engine::Vector2 SymbolsTextureData::GetTextureCoordinates(char16_t character) {

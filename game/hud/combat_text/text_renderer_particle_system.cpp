@@ -66,8 +66,9 @@ std::array<Engine::Vector4, 2> TextRendererParticleSystem::Pack(std::u16string_v
 }
 
 void TextRendererParticleSystem::Prepare(Engine::ParticleRenderer& renderer) const {
-  if (!renderer.SharedMaterial() || renderer.SharedMaterial()->Shader().Name() != textParticlesShader)
+  if (!renderer.SharedMaterial() || renderer.SharedMaterial()->Shader().Name() != textParticlesShader) {
     renderer.SetSharedMaterial(std::make_shared<Engine::Material>(textParticlesShader));
+  }
   const ParticleTextAsset& symbols = *textureData.particleTextAsset;
   Engine::Material& material = *renderer.SharedMaterial();
   material.SetMainTexture(symbols.texture);

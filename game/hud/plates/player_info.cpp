@@ -197,8 +197,9 @@ void PlayerInfo::OnWeaponDestroyed(float delay) {
 
 void PlayerInfo::ListenToChat() {
   const UIManager* hub = UIManager::Instance();
-  if (hub && hub->ChatInterface)
+  if (hub && hub->ChatInterface) {
     hub->ChatInterface->DispatchNewUserMessage.Subscribe<&PlayerInfo::OnChatMessage>(*this);
+  }
 }
 
 void PlayerInfo::OnTriggerSpeechBubble(const std::string& playerName, const std::string& message, float duration) {

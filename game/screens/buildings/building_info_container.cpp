@@ -162,8 +162,9 @@ void BuildingInfoContainer::BuildingEventHandler_OnUpgradeBuilding(Building) {
 }
 
 void BuildingInfoContainer::BuildingEventHandler_OnRevealBuilding(Building building) {
-  if (auto* object = BuildingComponent::Of(building.get()))
+  if (auto* object = BuildingComponent::Of(building.get())) {
     object->PlayRevealVFX(/*onlyUpgradeVFX=*/false, /*upgradeVFX=*/true);
+  }
 }
 
 }  // namespace Game

@@ -30,8 +30,9 @@ BuildingRows BuildingsOfLevels(const LevelFilter& isAsked) {
 std::vector<ResourceData*> ProductsOfLevels(const HomebaseItemInstance& building, const LevelFilter& isAsked) {
   std::vector<ResourceData*> products;
   for (const TransformationData* recipe : MetaData().GetTransformationData(&building)) {
-    if (!recipe->Output().empty() && isAsked(recipe->BuildingLevel()))
+    if (!recipe->Output().empty() && isAsked(recipe->BuildingLevel())) {
       products.push_back(recipe->Output().begin()->first);
+    }
   }
   return products;
 }

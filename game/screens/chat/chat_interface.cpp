@@ -78,8 +78,9 @@ void ChatInterface::UpdateUI() {
 
 void ChatInterface::ShowChatPanel() {
   inFullChat_ = true;
-  if (inputField->CharacterLimit() == 0 && FindMetaData())
+  if (inputField->CharacterLimit() == 0 && FindMetaData()) {
     inputField->SetCharacterLimit(MetaData().GetChatInputLimit());
+  }
   ChatPanelFull->SetActive(true);
   PlayUISound(SoundUIData::OPEN_CHAT_SND);
   Redraw();

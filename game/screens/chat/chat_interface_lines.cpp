@@ -25,8 +25,9 @@ static std::string OnOneLine(std::string text) {
 void ChatInterface::Queue(UI::ChatMessage line) {
   if (line.Channel != selectedChannel_) return;
   // One who was found without a name may have chosen it since.
-  if (PlayerManager::Instance()->GetPlayerData(line.SenderID) && sendersLookedUp_.erase(line.SenderID) > 0)
+  if (PlayerManager::Instance()->GetPlayerData(line.SenderID) && sendersLookedUp_.erase(line.SenderID) > 0) {
     sendersAskedFor_.erase(line.SenderID);
+  }
   messagesList_.push_back(std::move(line));
   processNextMessage();
 }

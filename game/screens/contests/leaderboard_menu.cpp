@@ -22,15 +22,17 @@ void LeaderboardMenu::OnCreated() {
 void LeaderboardMenu::RegisterBaseListeners() {
   topTabsContainer->TabSelected.Subscribe<&LeaderboardMenu::OnTopTabSelected>(*this);
   leagueContainer->RegisterBaseListeners();
-  if (NetManager* net = NetManager::Instance())
+  if (NetManager* net = NetManager::Instance()) {
     net->OnLeaderboardDataFetched.Subscribe<&LeaderboardMenu::OnLeaderboardDataFetched>(*this);
+  }
 }
 
 void LeaderboardMenu::UnregisterBaseListeners() {
   if (topTabsContainer) topTabsContainer->TabSelected.Unsubscribe<&LeaderboardMenu::OnTopTabSelected>(*this);
   if (leagueContainer) leagueContainer->UnRegisterBaseListeners();
-  if (NetManager* net = NetManager::Instance())
+  if (NetManager* net = NetManager::Instance()) {
     net->OnLeaderboardDataFetched.Unsubscribe<&LeaderboardMenu::OnLeaderboardDataFetched>(*this);
+  }
 }
 
 void LeaderboardMenu::OnPush(const MenuArgument& param) {

@@ -27,8 +27,9 @@ void BundlePreviewItemsContainer::Init(std::string_view okButtonLocId) {
 
   using Self = BundlePreviewItemsContainer;
   const UIManager* hub = UIManager::Instance();
-  if (hub && hub->InventoryItemManager)
+  if (hub && hub->InventoryItemManager) {
     hub->InventoryItemManager->OnClickGeneric.Subscribe<&Self::OnGuaranteedItemTap>(*this);
+  }
   Guaranteed.List->OnItemData.Subscribe<&Self::GuaranteedList_ItemData>(*this);
   Potential.List->OnItemData.Subscribe<&Self::PotentialList_ItemData>(*this);
   dropRateButton->ButtonComponent()->Clicked.Subscribe<&Self::dropRateButton_OnClick>(*this);

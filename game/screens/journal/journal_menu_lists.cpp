@@ -24,8 +24,9 @@ void JournalMenu::TrackFirstAutomaticQuest() {
   if (!manager) return;
   questData_ = manager->Quests();
   hasHQBuilding_ = Profile().HasBuildingAtLevel(MetaData().CategoryDefinitions->HQ(), 1);
-  if (std::ranges::any_of(questData_, [](const Quest& quest) { return IsOpenQuest(quest) && quest->IsTracked(); }))
+  if (std::ranges::any_of(questData_, [](const Quest& quest) { return IsOpenQuest(quest) && quest->IsTracked(); })) {
     return;
+  }
   const auto first =
       std::ranges::find_if(questData_, [](const Quest& quest) { return IsOpenQuest(quest) && quest->AutoTracked(); });
   if (first == questData_.end()) return;
@@ -61,8 +62,9 @@ bool JournalMenu::IsQuestActive(const QuestInstance& quest) {
   if (!net || !quest.Data()) return false;
   const auto isItsTier = [&](const EventTier& tier) { return tier.IsQuestId(quest.Data()->ID()); };
   for (const auto& event : net->WorldMapEvents()) {
-    if (quest.QuestID.ends_with(event->From) && std::ranges::any_of(event->EventTiers, isItsTier))
+    if (quest.QuestID.ends_with(event->From) && std::ranges::any_of(event->EventTiers, isItsTier)) {
       return LiveEventUtils::IsEventActive(*event, Profile(), ServerClock::GetServerTime());
+    }
   }
   return false;
 }

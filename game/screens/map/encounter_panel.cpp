@@ -214,8 +214,9 @@ void EncounterPanel::InviteAlliesButton_OnClick() {
 
 void EncounterPanel::AddPlayerToSelectedSlot(std::shared_ptr<FakePlayerInstance> fakePlayerInstance) {
   const bool isTaken = fakePlayerInstance != nullptr;
-  if (isTaken && fakePlayerInstance->Data())
+  if (isTaken && fakePlayerInstance->Data()) {
     ImageUtil::Show(selectedAlliesPortraitImg, fakePlayerInstance->Data()->Image);
+  }
   ShowPart(selectedAlliesPortraitImg, isTaken);
   RemoveFriendIcon->SetActive(isTaken);
   defaultAlliesPortrait->SetActive(!isTaken);

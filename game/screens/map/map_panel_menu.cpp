@@ -28,8 +28,9 @@ void MapPanelMenu::OnCreated() {
 void MapPanelMenu::RegisterFocusedListeners() {
   UnregisterFocusedListeners();
   isOpen_ = true;
-  if (auto* input = InputManagerComponent::Instance())
+  if (auto* input = InputManagerComponent::Instance()) {
     input->OnTouchBegin.Subscribe<&MapPanelMenu::OnTouchBegin>(*this);
+  }
 }
 
 void MapPanelMenu::UnregisterFocusedListeners() {

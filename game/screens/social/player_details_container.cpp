@@ -90,8 +90,9 @@ void PlayerDetailsContainer::Dress(const OtherPlayers::Equipment& equipment) {
 }
 
 void PlayerDetailsContainer::GiveBackCharacter() {
-  if (std::exchange(hasBorrowedCharacter_, false))
+  if (std::exchange(hasBorrowedCharacter_, false)) {
     Dress({Profile().GetEquippedWeapons(), Profile().GetPlayerEquippedInventoryGears()->GetEquippedGears()});
+  }
 }
 
 // A base that isn't on the map yet will have the level of the visitor's own.

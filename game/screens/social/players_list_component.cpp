@@ -67,8 +67,9 @@ Engine::GameObject* PlayersListComponent::BuildRow(int index) {
   if (index < 0 || index >= std::ssize(curListData_)) return nullptr;
   const Player& player = curListData_[static_cast<size_t>(index)];
   auto& row = *playersListView->NewRow("FriendsListItem").Get<UI::FriendsListItem>();
-  if (!row.PlayerInstance())
+  if (!row.PlayerInstance()) {
     row.buttonComponent->Clicked.Subscribe(*this, [this, &row] { OnRowClicked(row.PlayerInstance()); });
+  }
   row.SetData(player);
   row.SetIsSelected(player->BackendID == selectedId_);
   return &row.Object();

@@ -12,11 +12,13 @@ void FriendsTabContent::OnStarted() {
   playersList->ListSelectionCleared.Subscribe<&PlayerDetailsContainer::SetEmpty>(*playerDetailsContainer);
   playerDetailsContainer->FriendChanged.Subscribe(*this, [this] { RefreshListContent(/*clearSelection=*/false); });
   playerDetailsContainer->SetEmpty();
-  if (auto* contextMenu = PlayerContextMenuContainer::Instance())
+  if (auto* contextMenu = PlayerContextMenuContainer::Instance()) {
     contextMenu->PlayerContextMenu->FriendChanged.Subscribe<&FriendsTabContent::ShowRelations>(*this);
+  }
   // It follows each change of the team, also those that the others make.
-  if (NetManager* net = NetManager::Instance())
+  if (NetManager* net = NetManager::Instance()) {
     net->OnGroupInfoRetrieved.Subscribe(*this, [this](const NetGroups::Ids&) { ShowRelations(); });
+  }
 }
 
 void FriendsTabContent::Setup(bool showFriendOnly) {

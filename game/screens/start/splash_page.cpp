@@ -82,8 +82,9 @@ void SplashPage::OnCreated() {
 }
 
 void SplashPage::OnStarted() {
-  if (auto* net = NetManager::Instance())
+  if (auto* net = NetManager::Instance()) {
     net->OnUpgradeRequired.Subscribe<&SplashPage::CheckVersionAvailibility>(*this);
+  }
   if (QuestManager* quests = QuestManager::Instance()) quests->StopAllFSM(/*destroy=*/true);
   if (!AgeGatePopup || Profile().SawAgeGate) return;
 

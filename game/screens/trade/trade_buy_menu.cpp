@@ -30,8 +30,9 @@ void TradeListBuyItem::SetIsEmpty(bool empty) {
 
 void TradeToBuyContainer::OnCreated() {
   tradeList->OnItemData.Subscribe<&TradeToBuyContainer::FillRow>(*this);
-  if (NetManager* net = NetManager::Instance())
+  if (NetManager* net = NetManager::Instance()) {
     net->OnOtherPlayerTradesFetched.Subscribe<&TradeToBuyContainer::OnOtherPlayerTradesFetched>(*this);
+  }
 }
 
 void TradeToBuyContainer::ShowTradeOffer(const std::string& otherPlayerBackendID) {

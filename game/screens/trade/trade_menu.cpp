@@ -62,8 +62,9 @@ void TradeMenu::OnPush(const MenuArgument& param) {
 void TradeMenu::ApplyRedirectionParam(const MenuArgument& param) {
   const auto* redirection = param.As<PushParam>();
   if (!redirection || redirection->RedirectParams.empty()) return;
-  if (CategoryData* category = FindMetaData()->GetCategory(redirection->RedirectParams.front()))
+  if (CategoryData* category = FindMetaData()->GetCategory(redirection->RedirectParams.front())) {
     backpackInventory->ApplyRedirectionParam(category);
+  }
 }
 
 void TradeMenu::RegisterBaseListeners() {

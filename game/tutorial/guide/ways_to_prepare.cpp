@@ -173,8 +173,9 @@ bool IsArmed() {
 std::optional<Waypoint> ToRearm() {
   if (const Waypoint toTheBest = ToWearTheBest()) return toTheBest;
   if (IsArmed()) return std::nullopt;
-  if (const QuestInstance* spares = OwnQuest(questOfSpares); spares && spares->IsReadyToClaim())
+  if (const QuestInstance* spares = OwnQuest(questOfSpares); spares && spares->IsReadyToClaim()) {
     return ToClaim(*spares);
+  }
   const auto toSmithy = ToMend();
   return toSmithy ? toSmithy : ToMakeWeapon();
 }

@@ -19,8 +19,9 @@ static std::shared_ptr<HomebaseItemInstance> BuiltWorkshop(InventoryType type, C
   for (const auto& building : Profile().Buildings) {
     const HomebaseItemData* data = building->Data();
     if (!data || data->InventoryType() != type) continue;
-    if (std::ranges::count(data->InventoryCategory(), category) > 0)
+    if (std::ranges::count(data->InventoryCategory(), category) > 0) {
       return IsBuiltAndShown(building) ? building : nullptr;
+    }
   }
   return nullptr;
 }

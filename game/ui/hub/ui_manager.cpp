@@ -135,8 +135,9 @@ void UIManager::ShowAllMenu() {
 void UIManager::ShowServerWait() {
   HideServerWait();
   ServerWaitContainer->SetActive(true);
-  if (auto* group = ServerWaitContainer->Get<Engine::CanvasGroup>())
+  if (auto* group = ServerWaitContainer->Get<Engine::CanvasGroup>()) {
     Engine::UiTweens::Fade(*group, 1, {.Seconds = 0.25f});
+  }
 }
 
 void UIManager::HideServerWait() {

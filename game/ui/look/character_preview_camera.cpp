@@ -14,8 +14,9 @@ void EnableCustomizableCharacterCamera::MenuEventHandler_OnMenuChanged(MenuStack
                                                                        const MenuStackChangeParams& change) {
   using Action = MenuStackChangeParams::ActionType;
   const auto* menu = dynamic_cast<const ICharacterPreviewMenu*>(change.Target.Get());
-  if (menu && change.Action != Action::None)
+  if (menu && change.Action != Action::None) {
     ActivateRenderCamera(change.Action == Action::Push && menu->ShowsCharacter());
+  }
 }
 
 }  // namespace Game

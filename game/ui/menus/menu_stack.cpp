@@ -196,8 +196,9 @@ void MenuStack::RemoveTop() {
     ShowStacked(true);
     Focus(*top);
   }
-  if (stack_.size() == 1 && prevChatAvailability_ && UIManager->ChatInterface)
+  if (stack_.size() == 1 && prevChatAvailability_ && UIManager->ChatInterface) {
     UIManager->ChatInterface->ShowChatPanel();
+  }
   RaiseChanged(MenuStackChangeParams::ActionType::Pop, removed);
 }
 

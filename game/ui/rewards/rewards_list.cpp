@@ -19,8 +19,9 @@ static void AddRarityEffect(const std::map<Rarity, RewardsList::SharedTemplate>&
                             Engine::GameObject& parent) {
   const auto effect = effects.find(rarity);
   if (effect == effects.end() || !effect->second) return;
-  if (auto* particles = Engine::Instantiate(*effect->second, &parent).Get<Engine::UiParticles>())
+  if (auto* particles = Engine::Instantiate(*effect->second, &parent).Get<Engine::UiParticles>()) {
     particles->Scale = 100;
+  }
 }
 
 void RewardsList::PopulateList(const RewardsLootParam& rewards) {

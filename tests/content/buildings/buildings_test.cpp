@@ -40,9 +40,10 @@ TEST_F(BuildingTemplates, EveryLevelHasAModelOfItsOwnThatStaysOnItsCellsHoweverI
       visual.Transform.SetRotation(FromAngles({0, rotation, 0}));
       const Footprint footprint(row, {0, 0}, rotation);
       constexpr float eaves = 0.35f;
-      for (const Vector3 corner : {model.Bounds().min + eaves, model.Bounds().max - eaves})
+      for (const Vector3 corner : {model.Bounds().min + eaves, model.Bounds().max - eaves}) {
         EXPECT_TRUE(footprint.Covers(glm::round(Vector2(corner.x, corner.z) / cellSize)))
             << row->ID() << " at " << rotation;
+      }
     }
   }
 }

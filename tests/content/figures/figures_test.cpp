@@ -95,8 +95,9 @@ TEST_P(EveryFigure, HasTheParametersAndSendsTheEventsThatTheGameWaitsFor) {
     figure.Heard.clear();
     for (const char* trigger : triggers) figure.Play(trigger, 1.2);
     figure.Play(nullptr, 2);
-    for (const std::string& event : events)
+    for (const std::string& event : events) {
       EXPECT_TRUE(figure.Heard.contains(event)) << triggers[0] << " lacks " << event;
+    }
     EXPECT_EQ(figure.Animator.CurrentState().Name, "Idle") << "after " << triggers[0];
   }
 

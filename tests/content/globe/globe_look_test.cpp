@@ -36,8 +36,9 @@ TEST_F(GlobeLook, NothingStandsWhereAMarkerMayCome) {
 TEST_F(GlobeLook, EveryEncounterHasAMarkerOfItsOwnAndOneOfItsKind) {
   for (const EncounterData* encounter : Data().GetEncounters()) {
     const std::string& address = encounter->SpawnPrefab();
-    for (const std::string& name : {encounter->ID(), address.substr(address.find('/') + 1)})
+    for (const std::string& name : {encounter->ID(), address.substr(address.find('/') + 1)}) {
       EXPECT_TRUE(Catalogue::Find<Mesh>("Meshes/Marker" + name)) << name;
+    }
   }
 }
 

@@ -122,8 +122,9 @@ TEST_F(ShippedLevels, OfWeaponsAreWorthLessInPiecesThanTheyCost) {
     });
     if (!pieces || weapon->Recipe().empty()) continue;
     float cost = 0, gain = 0;
-    for (const auto& [resource, quantity] : weapon->Recipe())
+    for (const auto& [resource, quantity] : weapon->Recipe()) {
       cost += resource->HCValue() * static_cast<float>(quantity);
+    }
     for (size_t place = 0; place < pieces->OutputResources().size(); ++place) {
       const ResourceData& resource = *Data().GetResource(pieces->OutputResources()[place]);
       gain += resource.HCValue() * static_cast<float>(pieces->OutputQtyMax()[place]);

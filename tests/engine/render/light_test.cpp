@@ -23,8 +23,9 @@ TEST_F(Lighting, ShadowsFallFromBeyondThePictureAtEveryQuality) {
     RenderQuality::Current().UsePreset(cascades / 2);
     Draw();
     EXPECT_TRUE(IsAbout(At({2, 0, 0}), shady)) << cascades;
-    for (const Vector3 open : {Vector3(0, 0, 0), {2, 0, 2}, {2, 0, -2}})
+    for (const Vector3 open : {Vector3(0, 0, 0), {2, 0, 2}, {2, 0, -2}}) {
       EXPECT_TRUE(IsAbout(At(open), sunny)) << cascades;
+    }
   }
 }
 

@@ -32,8 +32,9 @@ TEST_F(Renderers, AreVisibleByPlaceAndLayerWithoutAContext) {
 }
 
 TEST_F(Renderers, EqualOnesShareADrawCallAndUnseenOnesCostNothing) {
-  for (const float x : {-2.0f, 0.0f, 2.0f, 7.0f, 500.0f})
+  for (const float x : {-2.0f, 0.0f, 2.0f, 7.0f, 500.0f}) {
     PutMesh(Mesh::Quad(), "Unlit", {x, 0, 0}, {x < 0 ? 0.0f : 1, 1, 0, 1});
+  }
   Draw();
   EXPECT_EQ(Gpu::Counts().DrawCalls, 1);
   EXPECT_EQ(Gpu::Counts().Triangles, 6);

@@ -63,8 +63,9 @@ class Hearing : public testing::Test {
     Vector2 peak{0, 0};
     for (int frame = 0; frame < std::lround(seconds / 0.05); ++frame) {
       FrameLoop::Step(0.05);
-      for (; Mixer::Current()->IsSynthesising(); std::this_thread::sleep_for(std::chrono::milliseconds(1)))
+      for (; Mixer::Current()->IsSynthesising(); std::this_thread::sleep_for(std::chrono::milliseconds(1))) {
         FrameLoop::Step(0);
+      }
       peak = {0, 0};
       for (const Vector2 sample : Mixer::Current()->Device().Listen(0.05)) peak = glm::max(peak, glm::abs(sample));
     }

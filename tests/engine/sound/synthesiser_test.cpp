@@ -12,8 +12,9 @@ std::vector<int16_t> ValuesOf(const Score& score, float loudness = -12) {
 
 int LargestStep(const std::vector<int16_t>& values) {
   int largest = std::abs(values.back() - values.front());
-  for (size_t place = 1; place < values.size(); ++place)
+  for (size_t place = 1; place < values.size(); ++place) {
     largest = std::max(largest, std::abs(values[place] - values[place - 1]));
+  }
   return largest;
 }
 

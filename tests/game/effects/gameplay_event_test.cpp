@@ -24,8 +24,9 @@ struct GameplayEvents : TableFixture {
   Engine::GameObject& hero = Engine::Scenes::Active().Add("Hero");
 
   GameplayEvents() {
-    for (const char* tag : {"Event.Broken", "Event.Broken.Axe", "Status.Dead"})
+    for (const char* tag : {"Event.Broken", "Event.Broken.Axe", "Status.Dead"}) {
       GameplayTags::Instance().RegisterTag(tag);
+    }
     Ship("GameplayEvents", R"([
       {"ID": "Event.Broken", "TagRequirements": "ignore:Status.Dead", "GameplayCueTags": "Cue.Audio,Cue.Visual"},
       {"ID": "Event.Broken.Axe"}])");

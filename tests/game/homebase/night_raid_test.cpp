@@ -45,8 +45,9 @@ struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
     return std::accumulate(counts.begin(), counts.end(), 0);
   }
   static void EmptyWaves(std::initializer_list<int> numbers) {
-    for (const int number : numbers)
+    for (const int number : numbers) {
       const_cast<std::vector<int>&>((*MetaData().GetBaseDefenseWaves("NightRaid"))[number]->EnemyCount()).clear();
+    }
   }
   void Enter(int level = 1) {
     Play(Engine::Format("run StartNewEncounter NightRaid {0}", level));

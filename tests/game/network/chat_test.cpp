@@ -111,8 +111,9 @@ TEST_F(PlayingTogether, AnInvitationLeadsIntoTheInvitersRoomOnce) {
 TEST_F(PlayingTogether, NothingStartsWithoutAnInvitationThatStands) {
   Heard invitations(Net().OnInviteReceived);
   for (const char* text :
-       {"Invite_SOMEBODY;{1};Shell;1", "Invite_{0};{1};Shell;soon", "Invite_{0};{1}; ;1", "Invite_{0};{1}"})
+       {"Invite_SOMEBODY;{1};Shell;1", "Invite_{0};{1};Shell;soon", "Invite_{0};{1}; ;1", "Invite_{0};{1}"}) {
     ada_.Tell(Engine::Format(text, ada_.Id(), "OldMill"));
+  }
   Pass();
   EXPECT_TRUE(invitations.empty());
 

@@ -49,8 +49,9 @@ TEST_F(BackendConnection, LogsInTwiceAndThenFetchesEverything) {
   EXPECT_FALSE(Net().NewsEvents().empty());
   EXPECT_FALSE(Profile().Stores.empty());
   EXPECT_TRUE(Profile().IsTimerSyncWithServer);
-  for (const std::string& line : log.lines)
+  for (const std::string& line : log.lines) {
     EXPECT_EQ(line.find(Engine::DeviceFacts::Get().UniqueIdentifier), std::string::npos) << line;
+  }
 }
 
 TEST_F(BackendConnection, NothingGoesWrongOnTheWayIn) {

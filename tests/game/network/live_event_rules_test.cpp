@@ -50,8 +50,9 @@ TEST_F(LiveEventRules, ThePlayersEquipmentIsHeldAgainstEachRule) {
       {Rule(MustHave, "Revolver_01"), false},       {Rule(CannotBe, "Longbow_01"), false},
       {Rule(CannotBe, "Revolver_01"), true},        {Rule(CanOnlyHaveOne, "Longbow_01"), true},
       {Rule(CanOnlyHaveOne, "Revolver_01"), false}, {{MustHave, 1, "Weapon", "Unheard of"}, true}};
-  for (const auto& [rule, isKept] : rules)
+  for (const auto& [rule, isKept] : rules) {
     EXPECT_EQ(Check({{}, {}, {rule}}).Success, isKept) << ToText(rule.Rule) << rule.SubCategory << rule.Level;
+  }
   EXPECT_FALSE(Check({{50, 60}, {}, {rules[0].first}}).Success);
 
   Profile().TryAddItem(InventoryType::backpack, MakeItem("Shotgun_01"));

@@ -60,8 +60,9 @@ TEST_F(PublishedTables, OnlyWhatMatchesBothHashesAndStaysAmongTheTablesIsWritten
   };
   EXPECT_FALSE(tryWith("DB", "A.json", "other", "[1]"));
   EXPECT_FALSE(tryWith("DB", "A.json", hash, "[2]"));
-  for (const char* directory : {"Meta", "", "DB/../Meta", "DB\\..\\Meta", "/DB", "DBX"})
+  for (const char* directory : {"Meta", "", "DB/../Meta", "DB\\..\\Meta", "/DB", "DBX"}) {
     EXPECT_FALSE(tryWith(directory, "profile.json", hash, "[1]")) << directory;
+  }
   EXPECT_FALSE(tryWith("DB", "../Meta/profile.json", hash, "[1]"));
   EXPECT_TRUE(Engine::DataFiles().List("DB").empty());
   EXPECT_TRUE(tryWith("DB\\More", "A.json", hash, "[1]"));

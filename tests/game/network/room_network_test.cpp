@@ -83,8 +83,9 @@ TEST_F(RoomNetwork, AMasterWhoLeavesHandsOverAllButHisCharacter) {
   guest.Connect();
   RunUntil([&] { return guest.IsConnectedAndReady(); });
   guest.JoinRoom("Encounter_1");
-  for (const char* address : {"Tests/Rooms/Character", "Tests/Rooms/Trap"})
+  for (const char* address : {"Tests/Rooms/Character", "Tests/Rooms/Trap"}) {
     Engine::RoomClient::Main().Objects().Instantiate(address);
+  }
   RunUntil([&] { return guest.Objects().Views().size() == 2; });
 
   EXPECT_TRUE(Await(Rooms().LeaveRoom()).Success());

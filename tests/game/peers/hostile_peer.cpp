@@ -142,8 +142,9 @@ Engine::CustomValue WildValues::Hit() {
   hit->Target = DrawFrom(random_, hosts)->Object();
   hit->SourceStats = std::make_shared<GameplayStatCollection>();
   for (const auto& stat : Engine::NamesOf<GameplayStat>().Members()) {
-    if (!hit->SourceStats->Contains(GameplayStat(stat.value)))
+    if (!hit->SourceStats->Contains(GameplayStat(stat.value))) {
       hit->SourceStats->CreateStat(GameplayStat(stat.value), OneIn(random_, 8) ? Number() : 3);
+    }
   }
   return BentBytes(Engine::ToNetworkValue(hit));
 }
@@ -186,8 +187,9 @@ void HostilePeer::Listen() {
     if (std::holds_alternative<Rooms::Welcome>(news)) Send(Rooms::Enter{Rooms::EnterBy::Joining, room_});
     if (const auto* entered = std::get_if<Rooms::Entered>(&news)) actor_ = entered->ActorNumber;
     const auto* called = std::get_if<Rooms::Called>(&news);
-    if (called && called->Sender.UserId == NetManager::Instance()->BackendID())
+    if (called && called->Sender.UserId == NetManager::Instance()->BackendID()) {
       values_.Overhear(Engine::Wire::Decode<std::vector<NetworkValue>>(called->Call.Arguments));
+    }
   }
 }
 

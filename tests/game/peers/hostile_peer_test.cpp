@@ -53,8 +53,9 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
   std::vector<std::string> AllTemplates() {
     std::vector<std::string> addresses = Engine::Catalogue::Addresses<Engine::Template>();
     for (const std::string& address : std::vector(addresses)) {
-      if (Engine::Catalogue::Find<Engine::Template>(SharedAddress(address)))
+      if (Engine::Catalogue::Find<Engine::Template>(SharedAddress(address))) {
         addresses.push_back(SharedAddress(address));
+      }
     }
     // Shells and modules take long to build, and are all alike to a peer: some stand for the rest.
     std::erase_if(addresses, [this](const std::string& address) {
@@ -65,8 +66,9 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
     addresses.insert(addresses.end(), 5, "Map/NetworkPlayer");
     // These alone receive some of the calls, and when the turn of one comes, the peers may just be out of the room.
     for (const std::string& alone :
-         {std::string("BaseDefenseManager"), sharedWeapon.Address(), SharedAddress("Enemies/OldKnot")})
+         {std::string("BaseDefenseManager"), sharedWeapon.Address(), SharedAddress("Enemies/OldKnot")}) {
       addresses.insert(addresses.end(), 4, alone);
+    }
     for (const ResourceData* resource : *MetaData().resourceData) addresses.push_back(resource->CollectiblePrefab());
     random_.Shuffle(std::span(addresses));
     return addresses;
@@ -108,8 +110,9 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
   }
 
   static void ExpectNothingOfGuestsButTheirFigures() {
-    for (const Engine::NetworkView* view : Room().Objects().Views())
+    for (const Engine::NetworkView* view : Room().Objects().Views()) {
       EXPECT_TRUE(view->IsMine() || view->Object().Get<PlayerComponent>()) << view->Object().Name;
+    }
   }
 
   // With what a death has left to be recovered.

@@ -83,8 +83,9 @@ TEST_F(SceneUtilities, ASettlerFadesOutAndInAndOnlyOnceAtATime) {
   rig.headMesh = Fading();
   rig.npcMesh = Fading();
   Pass(0.02);
-  for (const char* method : {"FadeOutGeneric", "FadeOutNPC"})
+  for (const char* method : {"FadeOutGeneric", "FadeOutNPC"}) {
     Engine::AnimationEvent{0, method, {}}.SendTo(rig.Object());
+  }
   for (const float alpha : {0.5f, 0.f, 0.5f}) {
     Pass(0.5);
     EXPECT_NEAR(rig.headMesh.Alpha(), alpha, 0.05f);

@@ -21,8 +21,9 @@ class QuestBook : public ProfileFixture {
   }
   static void LeaveFreeWeaponSlots(int free) {
     const auto weapons = Profile().GetBackpackWeapons();
-    while (weapons->CurrentCapacity() < weapons->CurrentMaximumCapacity() - free)
+    while (weapons->CurrentCapacity() < weapons->CurrentMaximumCapacity() - free) {
       weapons->TryAdd(MakeItem("Billhook_01"));
+    }
   }
 };
 

@@ -50,8 +50,9 @@ RandomPlayer::RandomPlayer(uint64_t seed) : random_(seed), books_(CountAllThatIs
 // A new well fills the player's water up, as far as there is room.
 void RandomPlayer::BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) {
   const HomebaseItemData& data = *building->BoundData();  // also while it is on its way to that level
-  if (data.RefillOnReveal())
+  if (data.RefillOnReveal()) {
     largestGiftOfWater_ += data.ProductionResourcesCapacity().Quantity(MetaData().WaterCurrency);
+  }
 }
 
 void RandomPlayer::BookGiftOfWater() {
@@ -199,8 +200,9 @@ bool RandomPlayer::Build() {
   const auto firstLevels = FindRows(MetaData().buildingData, [](const auto& row) { return row.Level() == 1; });
   HomebaseItemData* data = Profile().HQ ? AnyOf(firstLevels) : firstLevels.front();
   const bool instant = OneIn(2);
-  if (!Succeeds(Profile().CreateBuildingTask({}, data, Engine::Vector2(Below(60), Below(60)), 0, instant)))
+  if (!Succeeds(Profile().CreateBuildingTask({}, data, Engine::Vector2(Below(60), Below(60)), 0, instant))) {
     return false;
+  }
   Pay(*data, instant);
   return true;
 }

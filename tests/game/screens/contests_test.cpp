@@ -24,8 +24,9 @@ TEST(Milestones, EachHasTheSameLengthOfTheBar) {
                                                             {{0, 100, 250, 500}, 300, 0.733f},
                                                             {{0, 300, 400, 500}, 501, 1},
                                                             {{0, 100, 100, 500}, 100, 0.667f}};
-  for (const auto& [bounds, score, progress] : cases)
+  for (const auto& [bounds, score, progress] : cases) {
     EXPECT_NEAR(Milestones::Progress(ladder(bounds), score), progress, 0.001) << score;
+  }
 }
 
 class TheContests : public OnlineMenuFixture {

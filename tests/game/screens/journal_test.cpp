@@ -77,8 +77,9 @@ TEST_F(TheJournal, SortsQuestsIntoTabsAndOpensOnTheOneThatMatters) {
 }
 
 TEST_F(TheJournal, ScrollsToTheCardThatIsAskedFor) {
-  for (int number = 0; number < 12; ++number)
+  for (int number = 0; number < 12; ++number) {
     Define(Engine::ToText(number), WaitFor("Never"), Engine::Format(R"({{"Priority": {0}}})", 20 - number));
+  }
   StartQuests();
   for (const int number : {7, 11, 0}) {
     const JournalMenu& journal = OpenJournal(JournalMenuPushParam{{}, "Test_" + Engine::ToText(number)});
@@ -185,8 +186,9 @@ TEST_F(TheJournal, AFullPageJoinsStepsThatReadAlikeAndPutsTheLatestOnTop) {
   auto& page = *Engine::Instantiate(*from, &journal.Object()).Get<ObjectiveInfoContainer>();
   page.Setup(quest, &journal);
   std::vector<std::string> rows;
-  for (const auto* row : page.objectivesList->GetAllBelow<JournalQuestObjectiveListItem>())
+  for (const auto* row : page.objectivesList->GetAllBelow<JournalQuestObjectiveListItem>()) {
     rows.push_back(row->firstObjectiveTxt->Text() + row->objectiveProgressTxt->Text());
+  }
   EXPECT_EQ(Engine::Join(rows, ", "), "A0 / 7, B0 / 6, A0 / 5");
   EXPECT_EQ(page.rewardSlots.Row->Children().size(), 6u);
 }

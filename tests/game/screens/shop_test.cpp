@@ -212,8 +212,9 @@ TEST_F(TheShop, EveryBoxShowsItsDrawsWithChancesThatAddUp) {
 
 TEST_F(TheShop, SeveralOpenedBoxesAreShownOneAfterTheOther) {
   GachaPopupContainerParam first;
-  for (const char* box : {"TravellersBag", "HuntersChest"})
+  for (const char* box : {"TravellersBag", "HuntersChest"}) {
     first.gachaRewardDatas.push_back(*Gacha::DrawFromGacha(box));
+  }
   Open<GachaRewardPopup>(UIManager::GachaRewardPopup, first).InputBlockerOnClick();
   for (const GachaRewardData& box : first.gachaRewardDatas) {
     EXPECT_EQ(Shown<GachaRewardPopup>().mainPopupContainer->titleTxt->Text(), box.Data->TitleLocalized());

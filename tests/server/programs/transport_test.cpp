@@ -18,8 +18,9 @@ class RawClient {
   explicit RawClient(uint16_t port) {
     const sockaddr_in address{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}, {}};
     const timeval patience{60, 0};
-    for (const int option : {SO_RCVTIMEO, SO_SNDTIMEO})
+    for (const int option : {SO_RCVTIMEO, SO_SNDTIMEO}) {
       setsockopt(socket_, SOL_SOCKET, option, &patience, sizeof(patience));
+    }
     EXPECT_EQ(connect(socket_, reinterpret_cast<const sockaddr*>(&address), sizeof(address)), 0);
   }
   ~RawClient() { close(socket_); }

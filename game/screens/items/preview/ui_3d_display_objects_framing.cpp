@@ -103,8 +103,9 @@ void UI_3dDisplayObjects::MoveCameraZ(const Box& box) {
 
 void UI_3dDisplayObjects::ApplyRotationParent(Vector3 centre) {
   uiAngle_->ApplyCustomPosition();
-  if (uiAngle_->GetWeaponType() == "CrossbowWeapon")
+  if (uiAngle_->GetWeaponType() == "CrossbowWeapon") {
     activeObj_->Transform.SetLocalPosition(crossbowWeaponDefaultPosition);
+  }
   HangOnPivot(centre);
 }
 

@@ -144,8 +144,9 @@ void UpgradeItemInfoContainer::TryRepair() {
   const Item item = usableItemInstance;
   if (!item) return;
   const ResourceList cost = building_->GetRepairCost(*item);
-  if (CanPay(cost, [this] { TryRepair(); }))
+  if (CanPay(cost, [this] { TryRepair(); })) {
     Finish(building_->AttemptRepair(item), "weaponRepairComplete", *item, cost);
+  }
 }
 
 void UpgradeItemInfoContainer::Finish(bool hasBegun, const char* transactor, const UsableItemInstance& before,

@@ -93,8 +93,9 @@ void ContextMenuInstance::AddGearStat(const GearData& gear) {
 
   Vitals* vitals = Vitals::Instance();
   healthBarPreviewDisplayed_ = item_ && vitals && gear.MaxHealthAdded() != wornHealth;
-  if (healthBarPreviewDisplayed_)
+  if (healthBarPreviewDisplayed_) {
     vitals->UpdateHealthbar(/*maxChanged=*/true, /*showPreview=*/true, gear.MaxHealthAdded() - wornHealth);
+  }
 }
 
 void ContextMenuInstance::AddWeaponStats(const UsableItemData& record) {

@@ -40,8 +40,9 @@ bool DropOn(const InventorySlot& target, const UsableItemInstance& item) {
 
   if (dynamic_cast<const CharacterUIInventory*>(&grid) && !IsWeaponOrGear(item)) return false;
   if (IsOfType(from, InventoryType::recoverItem) || IsOfType(to, InventoryType::recoverItem)) return MoveInto(to, item);
-  if (occupant && IsCurrency(*occupant) && occupant->ID() != item.ID())
+  if (occupant && IsCurrency(*occupant) && occupant->ID() != item.ID()) {
     return false;  // no slot of the backpack holds it
+  }
   return WouldTake(*to, &item) && WouldTake(*from, to->GetItemAt(index).get()) && MoveInto(to, item, index);
 }
 

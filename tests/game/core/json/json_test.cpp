@@ -34,8 +34,9 @@ TEST(Json, SafeGettersFallBackToTheDefault) {
   EXPECT_EQ(SafeGetInt(json, "real", 7), 2);
   EXPECT_EQ(SafeGetString(json, "real", ""), "2.5");
   EXPECT_TRUE(SafeGetBool(json, "yes", false));
-  for (const char* name : {"word", "none", "list", "object", "missing"})
+  for (const char* name : {"word", "none", "list", "object", "missing"}) {
     EXPECT_EQ(SafeGetInt(json, name, 7), 7) << name;
+  }
   EXPECT_TRUE(SafeGetBool(json["list"], "yes", true));
   EXPECT_EQ(SafeGet<std::optional<int>>(json, "text", std::nullopt), 12);
 

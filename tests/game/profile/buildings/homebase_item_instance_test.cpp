@@ -85,8 +85,9 @@ TEST_F(BuildingInstance, AFootprintIsMirroredAroundItsAnchor) {
                                          {45, {}}};
   for (const auto& [rotation, expected] : cases) {
     Cells cells, covered;
-    for (const auto cell : HomebaseItemInstance::GridOccupationsList(&corner, {10, 10}, rotation))
+    for (const auto cell : HomebaseItemInstance::GridOccupationsList(&corner, {10, 10}, rotation)) {
       cells.push_back(cell);
+    }
     EXPECT_EQ(cells, expected) << rotation;
     for (int x = 7; x < 14; ++x) {
       for (int y = 7; y < 14; ++y) {

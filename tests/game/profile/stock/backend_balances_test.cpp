@@ -73,8 +73,9 @@ TEST_F(MirroredCurrencies, WaterIsNoFoodAndWhatFoundNoRoomIsNotReported) {
   Profile().ApplyCreateBuilding(*Plan("Well_1"), {9, 9}, 0, /*instant=*/true);
   Settle();
   EXPECT_GT(Profile().GetCurrencyAmount(MetaData().WaterCurrency), 7);
-  for (const auto& request : server_.Requests())
+  for (const auto& request : server_.Requests()) {
     EXPECT_EQ(Engine::PrintJson(request.Arguments).find("\"SC\""), std::string::npos) << request.Name;
+  }
 }
 
 TEST_F(MirroredCurrencies, AQuestsRewardIsReportedUnlessItWentToTheInbox) {
