@@ -33,9 +33,7 @@ static const Engine::Template aboutPopup(MenuAddresses::AboutPopup, [](Engine::G
 });
 
 static const Engine::Template creditPopup(MenuAddresses::CreditPopup, [](Engine::GameObject& root) {
-  auto& popup = root.Add<Popup>();
-  popup.KeepVisibleBelow = false;
-  const PopupFrame frame(popup, "UI_Btn_Credit", Measure::widePopup);
+  const PopupFrame frame(root.Add<CreditPopup>(), "UI_Btn_Credit", Measure::widePopup);
   GameTitle(frame, 56);
   frame.Prose("UI_Txt_Credits").Aligned(Engine::Anchor::centre);
   frame.CloseButton();

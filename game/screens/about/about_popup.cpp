@@ -74,4 +74,9 @@ void AboutPopup::onCustomerCareClick() {
   Engine::Browser::Open(LocalizationManager::Localize("Link_Kelvane_Customer_Care") + Engine::Join(query, "&"));
 }
 
+void CreditPopup::OnCreated() {
+  Popup::OnCreated();
+  KeepVisibleBelow = false;
+}
+
 }  // namespace Game

@@ -26,4 +26,10 @@ class AboutPopup final : public Popup {
   void onCustomerCareClick();
 };
 
+// Takes the place of the page from which it was opened, until it closes.
+class CreditPopup final : public Popup {
+ private:
+  void OnCreated() override;
+};
+
 }  // namespace Game
