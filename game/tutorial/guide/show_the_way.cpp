@@ -128,13 +128,12 @@ class ShowTheWay final : public ActionTaskQuest {
   }
 
   // Where the marker sends him somewhere else than his quest. In a level he has his hands full.
-  static void TellReason(const Waypoint& next) {
+  void TellReason(const Waypoint& next) {
     constexpr float seconds = 7, height = 2.4f;
-    Engine::GameObject* speaker = next.Reason.empty() || Ways::IsInLevel() ? nullptr : Ways::Himself();
-    if (!speaker || !Menus().Top()->KeepFtueGoDotVisible) return;
-    UIManager* hub = UIManager::Instance();
-    hub->RemoveSpeechBubble(*speaker);  // the one before
-    hub->TriggerSpeechBubble(*speaker, next.Reason, seconds, speaker->Transform.Rotation() * Engine::up * height);
+    speaker_ = next.Reason.empty() || Ways::IsInLevel() ? nullptr : Ways::Himself();
+    if (!speaker_ || !Menus().Top()->KeepFtueGoDotVisible) return;
+    UIManager::Instance()->TriggerSpeechBubble(*speaker_, next.Reason, seconds,
+                                               speaker_->Transform.Rotation() * Engine::up * height);
   }
 
   void LayArrow() {
@@ -152,7 +151,10 @@ class ShowTheWay final : public ActionTaskQuest {
       if (const auto old = std::exchange(*part, nullptr)) Engine::Destroy(*old);
     }
     const Waypoint old = std::exchange(shown_, {});
-    if (UIManager* hub = UIManager::Instance(); hub && old.IsAWait()) hub->RemoveSpeechBubble(*old.Object);
+    if (UIManager* hub = UIManager::Instance()) {
+      if (old.IsAWait()) hub->RemoveSpeechBubble(*old.Object);
+      if (speaker_) hub->RemoveSpeechBubble(*speaker_);  // what he has said on the map would hang over his home
+    }
     if (old == Waypoint() || old.Until) return;
     Event::MenuEventDispatcher::RaiseClearHighlight();
     Event::MenuEventDispatcher::RaiseClearHighlightGameObject(nullptr);
@@ -162,6 +164,7 @@ class ShowTheWay final : public ActionTaskQuest {
   Waypoint shown_;
   int looksAtShown_ = 0, looksAtNothing_ = 0;
   bool wasInView_ = false;
+  Engine::Ref<Engine::GameObject> speaker_;           // of the last reason
   Engine::Ref<Engine::GameObject> arrow_, signpost_;  // at the player's feet, and where it points
 };
 
