@@ -106,8 +106,8 @@ void GameManager::SyncLightingData(PlayerProfileComponent& playerProfile) {
   if (!view || !view->IsMine() || !playerProfile.HasEncounter()) return;
   const auto encounter = playerProfile.CurrentEncounter();
   if (encounter->SceneWeathers().empty()) return;
-  view->Call("SetEncounterLightingAsset", Engine::CallTarget::AllBuffered, encounter->SceneWeathers().front(),
-             encounter->SpawnInside());
+  view->Call<&GameManager::SetEncounterLightingAsset>(Engine::CallTarget::AllBuffered,
+                                                      encounter->SceneWeathers().front(), encounter->SpawnInside());
 }
 
 void GameManager::SetEncounterLightingAsset(std::string lightingDataAsset, bool isInside) {
@@ -130,7 +130,7 @@ void GameManager::ShareLighting() const {
 // Who joins hears it after all objects that were placed before.
 void GameManager::TellRoomOfPopulation() {
   auto* view = Object().Get<Engine::NetworkView>();
-  if (!isPopulated_ && view && view->IsMine()) view->Call("SetPopulated", Engine::CallTarget::AllBuffered);
+  if (!isPopulated_ && view && view->IsMine()) view->Call<&GameManager::SetPopulated>(Engine::CallTarget::AllBuffered);
 }
 
 void GameManager::OnJoinedRoom() {

@@ -5,6 +5,7 @@
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
+#include "forged_call.h"
 #include "server/realtime/room.h"
 #include "test_server.h"
 
@@ -20,6 +21,15 @@ class Lantern : public Component, public INetworkObserver {
   std::string Heard;
   float Flame = 0;
 
+  void Say(const std::string& word, const CallSender& sender) {
+    Heard += Format("{0}:{1}{2} ", word, sender.ActorNumber, sender.IsMaster ? "M" : "");
+  }
+  void Obey(int order) { Heard += Format("obey{0} ", order); }
+  void Carry(std::shared_ptr<Parcel> parcel, Vector3 to, RoomErrorCode code) {
+    Heard += Format("{0} {1} {2} ", int{parcel->Weight}, to, code);
+  }
+  void Dim(bool isOut, float flame) { Flame = isOut ? 0 : flame; }
+
  private:
   void OnCreated() override {
     NetworkView& view = *Object().Get<NetworkView>();
@@ -27,6 +37,7 @@ class Lantern : public Component, public INetworkObserver {
     view.Receive<&Lantern::Say>("Say", *this);
     view.Receive<&Lantern::Obey>("Obey", *this, CallFrom::Owner);
     view.Receive<&Lantern::Carry>("Carry", *this);
+    view.Receive<&Lantern::Dim>("Dim", *this);
     Heard = view.IsMine() ? "mine " : "copy ";
   }
   void OnNetworkInstantiate(NetworkView&) override { Heard += "instantiated "; }
@@ -37,13 +48,6 @@ class Lantern : public Component, public INetworkObserver {
   void OnSerializeState(StateStream& stream) override {
     if (stream.IsWriting()) return stream.Write(Flame);
     Flame = stream.Read<float>();
-  }
-  void Say(const std::string& word, const CallSender& sender) {
-    Heard += Format("{0}:{1}{2} ", word, sender.ActorNumber, sender.IsMaster ? "M" : "");
-  }
-  void Obey(int order) { Heard += Format("obey{0} ", order); }
-  void Carry(std::shared_ptr<Parcel> parcel, Vector3 to, RoomErrorCode code) {
-    Heard += Format("{0} {1} {2} ", int{parcel->Weight}, to, code);
   }
 };
 
@@ -92,6 +96,11 @@ class RoomPeer : public RoomClient, public IRoomListener {
 
 class RoomsTest : public testing::Test {
  protected:
+  RoomsTest() {
+    CustomTypes::Register<Parcel>(
+        7, [](const auto& parcel) { return std::vector{parcel->Weight}; },
+        [](auto bytes) { return bytes[0] == 0 ? nullptr : std::make_shared<Parcel>(bytes[0]); });
+  }
   static int IdOf(GameObject* object) { return Ref(object)->Get<NetworkView>()->Id(); }
   static void Pass() { FrameLoop::StepThrough(0.3); }
 
@@ -143,14 +152,14 @@ TEST_F(RoomsTest, ALateJoinerGetsTheObjectsThenTheBufferedCallsInOrder) {
   bob.Enter();
   const int id = IdOf(ann.Objects().Instantiate("Tests/Lantern", {1, 2, 3}));
   const int gone = IdOf(ann.Objects().Instantiate("Tests/Lantern"));
-  ann.View(gone).Call("Say", CallTarget::OthersBuffered, "lost");
+  ann.View(gone).Call<&Lantern::Say>(CallTarget::OthersBuffered, "lost");
   ann.Objects().Destroy(ann.View(gone));
-  ann.View(id).Call("Say", CallTarget::AllBuffered, "one");
-  ann.View(id).Call("Say", CallTarget::Others, "now");
-  ann.View(id).Call("Obey", CallTarget::OthersBuffered, 1);
+  ann.View(id).Call<&Lantern::Say>(CallTarget::AllBuffered, "one");
+  ann.View(id).Call<&Lantern::Say>(CallTarget::Others, "now");
+  ann.View(id).Call<&Lantern::Obey>(CallTarget::OthersBuffered, 1);
   Pass();
-  bob.View(id).Call("Obey", CallTarget::AllBuffered, 2);
-  bob.View(id).Call("Say", CallTarget::OthersBuffered, "two");
+  bob.View(id).Call<&Lantern::Obey>(CallTarget::AllBuffered, 2);
+  bob.View(id).Call<&Lantern::Say>(CallTarget::OthersBuffered, "two");
   Pass();
   ann.View(id).TransferOwnership(bob.LocalPlayer());
   cat.Enter();
@@ -186,27 +195,52 @@ TEST_F(RoomsTest, AMasterWhoLeavesTakesOnlyHisOwn) {
 }
 
 TEST_F(RoomsTest, ValuesArriveTypedAndWhatDoesNotFitIsIgnored) {
-  CustomTypes::Register<Parcel>(
-      7, [](const auto& parcel) { return std::vector{parcel->Weight}; },
-      [](auto bytes) { return bytes[0] == 0 ? nullptr : std::make_shared<Parcel>(bytes[0]); });
   ann.Enter();
   bob.Enter();
   EXPECT_EQ(ann.Objects().Instantiate("Tests/Viewless"), nullptr);
   EXPECT_EQ(ann.Objects().Instantiate("../nothing"), nullptr);
   const int id = IdOf(ann.Objects().Instantiate("Tests/Lantern"));
   NetworkView& view = ann.View(id);
-  view.Call("Obey", CallTarget::Others, 1.5f);
-  view.Call("Obey", CallTarget::Others);
-  view.Call("Obey", CallTarget::Others, 1, 2);
-  view.Call("Carry", CallTarget::Others, std::make_shared<Parcel>(1), Vector3(NAN), RoomErrorCode::RoomFull);
+  ForgeCall(view, "Obey", 1.5f);
+  ForgeCall(view, "Obey");
+  ForgeCall(view, "Obey", 1, 2);
+  ForgeCall(view, "Carry", std::make_shared<Parcel>(1), Vector3(NAN), RoomErrorCode::RoomFull);
   for (const uint8_t weight : {0, 4}) {
-    view.Call("Carry", CallTarget::Others, std::make_shared<Parcel>(weight), up, RoomErrorCode::RoomFull);
+    view.Call<&Lantern::Carry>(CallTarget::Others, std::make_shared<Parcel>(weight), up, RoomErrorCode::RoomFull);
   }
   ann.LanternOf(id).Flame = 0.5f;
   Pass();
   Pass();
   EXPECT_EQ(bob.LanternOf(id).Heard, "copy instantiated 4 (0.0, 1.0, 0.0) RoomFull ");
   EXPECT_EQ(bob.LanternOf(id).Flame, 0.5f);
+}
+
+// Whoever has another build of the game plays along.
+TEST_F(RoomsTest, ACallKeepsItsBytes) {
+  ann.Enter();
+  NetworkView& view = ann.View(IdOf(ann.Objects().Instantiate("Tests/Lantern")));
+  const std::unique_ptr<ILine> listener = OpenLine(OnlineService::Rooms);
+  listener->Send(Wire::Encode(Greeting{"RovazodaRooms", bob.Authentication}));
+  listener->Send(Wire::Encode<Rooms::Request>(Rooms::Enter{Rooms::EnterBy::Joining, "Room"}));
+  Pass();
+  view.Call<&Lantern::Say>(CallTarget::Others, "on");
+  view.Call<&Lantern::Obey>(CallTarget::Others, -2);
+  view.Call<&Lantern::Carry>(CallTarget::Others, std::make_shared<Parcel>(4), up, RoomErrorCode::RoomFull);
+  view.Call<&Lantern::Dim>(CallTarget::Others, true, 0.5f);
+  Pass();
+
+  std::map<std::string, Wire::Bytes> heard;
+  for (const Wire::Bytes& message : listener->Receive().Messages) {
+    const auto news = Wire::Decode<Rooms::News>(message);
+    if (const auto* called = std::get_if<Rooms::Called>(&news)) heard[called->Call.Name] = called->Call.Arguments;
+  }
+  // How many, then each with its kind before it.
+  const std::map<std::string, Wire::Bytes> expected{
+      {"Say", {1, 0, 0, 0, 4, 2, 0, 0, 0, 'o', 'n'}},
+      {"Obey", {1, 0, 0, 0, 2, 0xfe, 0xff, 0xff, 0xff}},
+      {"Carry", {3, 0, 0, 0, 7, 7, 1, 0, 0, 0, 4, 6, 0, 0, 0, 0, 0, 0, 0x80, 0x3f, 0, 0, 0, 0, 2, 2, 0, 0, 0}},
+      {"Dim", {2, 0, 0, 0, 1, 1, 3, 0, 0, 0, 0x3f}}};
+  EXPECT_EQ(heard, expected);
 }
 
 TEST_F(RoomsTest, APeerWithoutTheRightChangesNothing) {
@@ -310,7 +344,7 @@ TEST_F(RoomsTest, EveryRequestEndsWhenTheLineDropsAndRoomsGoOnOffline) {
   ann.JoinOrCreateRoom("Home", {});
   EXPECT_EQ(ann.Heard(), "created joined ");
   const Ref<GameObject> lantern = ann.Objects().InstantiateRoomObject("Tests/Lantern");
-  ann.View(IdOf(lantern.Get())).Call("Obey", CallTarget::AllBuffered, 3);
+  ann.View(IdOf(lantern.Get())).Call<&Lantern::Obey>(CallTarget::AllBuffered, 3);
   EXPECT_EQ(lantern->Get<Lantern>()->Heard, "mine instantiated obey3 ");
 
   server.SetReachable(true);

@@ -1,6 +1,7 @@
 #include "engine/online/rooms/network_view.h"
 
 #include "engine/base/game_static.h"
+#include "engine/base/type_name.h"
 #include "engine/online/line/guarded.h"
 #include "engine/online/line/wire.h"
 #include "engine/online/rooms/room_client.h"
@@ -40,7 +41,15 @@ void NetworkView::TransferOwnership(const RoomPlayer& to) {
 }
 
 void NetworkView::RequestOwnership() {
-  if (!isMine_) Call(ownershipRequest, CallTarget::Others);
+  if (!isMine_) CallWith(ownershipRequest, CallTarget::Others, {});
+}
+
+std::optional<std::string> NetworkView::FindName(const std::type_info& tie) const {
+  const auto tied = std::ranges::find_if(
+      receivers_, [&](const Entry& entry) { return entry.tie == std::type_index(tie) && entry.life.IsAlive(); });
+  if (tied != receivers_.end()) return tied->signature.Name;
+  Log::Error("{0} makes a remote call that nothing of it receives: {1}", Object(), TypeName(tie));
+  return std::nullopt;
 }
 
 void NetworkView::CallWith(std::string_view name, CallTarget target, const std::vector<NetworkValue>& arguments) {
@@ -54,7 +63,7 @@ void NetworkView::CallWith(std::string_view name, CallTarget target, const std::
   if (target == CallTarget::All || target == CallTarget::AllBuffered) Deliver(name, arguments, self);
 }
 
-void NetworkView::Withdraw(std::string_view name) {
+void NetworkView::WithdrawAll(std::string_view name) {
   if (client_ && isMine_) client_->Objects().Send(Rooms::Withdraw{id_, std::string(name)});
 }
 

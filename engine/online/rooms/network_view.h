@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <tuple>
+
 #include "engine/online/rooms/network_value.h"
 #include "engine/online/rooms/room_records.h"
 #include "engine/scene/component.h"
@@ -26,7 +29,7 @@ enum class CallFrom { Anybody, Owner };
 // On an object that SharedObjects didn't make, it has the id 0, is the player's own and sends nothing.
 //
 //   view.Receive<&DoorComponent::Open>("Open", *this, CallFrom::Owner);   // in OnCreated
-//   view.Call("Open", CallTarget::OthersBuffered, angle);
+//   view.Call<&DoorComponent::Open>(CallTarget::OthersBuffered, angle);   // travels as "Open"
 class NetworkView : public Component {
  public:
   NetworkView();
@@ -40,18 +43,26 @@ class NetworkView : public Component {
   void TransferOwnership(const RoomPlayer& to);  // for the owner only
   void RequestOwnership();
 
-  template <class... Arguments>
-  void Call(std::string_view name, CallTarget target, const Arguments&... arguments) {
-    CallWith(name, target, {ToNetworkValue(arguments)...});
-  }
-
-  void Withdraw(std::string_view name);  // who joins from now on gets no buffered call of that name; for the owner only
-
-  // Every receiver of a name gets its calls, for as long as it lives. The method's parameters are the call's arguments;
-  // a last one of the type CallSender is told who called. A call that doesn't fit them is logged and ignored.
+  // Gives the method its name on the line, which other builds of the game know: keep its spelling. Every receiver of a
+  // name gets its calls, for as long as it lives. The method's parameters are the call's arguments; a last one of the
+  // type CallSender is told who called. A call that doesn't fit them is logged and ignored.
   template <auto Method, class Receiver>
   void Receive(std::string name, Receiver& receiver, CallFrom from = CallFrom::Anybody) {
-    receivers_.push_back({{std::move(name), ParametersOf(Method)}, from, LifeWatch(&receiver), Bind(Method, receiver)});
+    receivers_.push_back({{std::move(name), ParametersOf(Method)},
+                          typeid(Tie<Method>),
+                          from,
+                          LifeWatch(&receiver),
+                          Bind(Method, receiver)});
+  }
+
+  // Both are for methods that the same object receives.
+  template <auto Method, class... Arguments>
+  void Call(CallTarget target, const Arguments&... arguments) {
+    if (const auto name = FindName(typeid(Tie<Method>))) CallWith(*name, target, ValuesFor(Method, arguments...));
+  }
+  template <auto Method>
+  void Withdraw() {  // who joins from now on gets no buffered call of it; for the owner only
+    if (const auto name = FindName(typeid(Tie<Method>))) WithdrawAll(*name);
   }
 
   struct Signature {
@@ -64,8 +75,11 @@ class NetworkView : public Component {
   friend class SharedObjects;
   using Values = std::span<const NetworkValue>;
   using Handler = std::function<void(Values, const CallSender&)>;
+  template <auto Method>
+  struct Tie {};
   struct Entry {
     Signature signature;
+    std::type_index tie;
     CallFrom from;
     LifeWatch life;
     Handler handler;
@@ -103,6 +117,24 @@ class NetworkView : public Component {
     }
   }
 
+  // As the method's own parameters, into which the arguments turn as in a plain call.
+  template <class Result, class Class, class... Parameters, class... Arguments>
+  static std::vector<NetworkValue> ValuesFor(Result (Class::*method)(Parameters...), const Arguments&... arguments) {
+    if constexpr (sizeof...(Arguments) < sizeof...(Parameters)) {
+      return ValuesFor(method, arguments..., CallSender());
+    } else {
+      const std::tuple<std::decay_t<Parameters>...> converted = {arguments...};
+      std::vector<NetworkValue> values;
+      const auto add = [&]<class T>(const T& value) {
+        if constexpr (!std::is_same_v<T, CallSender>) values.push_back(ToNetworkValue(value));
+      };
+      std::apply([&](const auto&... each) { (add(each), ...); }, converted);
+      return values;
+    }
+  }
+
+  std::optional<std::string> FindName(const std::type_info& tie) const;
+  void WithdrawAll(std::string_view name);
   void CallWith(std::string_view name, CallTarget target, const std::vector<NetworkValue>& arguments);
   void Deliver(std::string_view name, Values arguments, const CallSender& sender);
   void HearOwnershipRequest(const CallSender& sender);

@@ -79,8 +79,8 @@ void ForestPrimeBossComponent::HandHealth_DamageReceivedEvent(DamageReceivedEven
   const Engine::Ref<Engine::GameObject> attacker = hit.Context->Instigator;
   if (attacker == hit.Receiver()) return;  // it was told, and the body has heard of its share
   if (IsShared() && attacker && attacker->Get<Engine::NetworkView>()) {
-    View()->Call("HandDamage", Engine::CallTarget::Others, GetArmId(hit.Receiver()->Get<HealthComponent>()),
-                 hit.Amount);
+    View()->Call<&ForestPrimeBossComponent::ReceiveHandDamage>(
+        Engine::CallTarget::Others, GetArmId(hit.Receiver()->Get<HealthComponent>()), hit.Amount);
   }
   Health()->ApplyDamage({.Amount = hit.Amount, .Inflictor = attacker});
 }
@@ -115,7 +115,7 @@ void ForestPrimeBossComponent::AnimDestroyArm(int armId) {
   armsToBurst_.push_back(armId);
   ChangeAutoAttackEvent.Raise(false);
   CharacterAnimator()->StartAnimDestroyArm(static_cast<float>(armId));
-  TellCopies("AnimDestroyArm", armId);
+  TellCopies<&ForestPrimeBossComponent::AnimDestroyArm>(armId);
 }
 
 void ForestPrimeBossComponent::StartVFXDestroy() {
@@ -132,7 +132,7 @@ Engine::Routine ForestPrimeBossComponent::AllowAttacksLater() {
 }
 
 void ForestPrimeBossComponent::Revive(float reviveHealth) {
-  TellCopies("Revive", reviveHealth);
+  TellCopies<&ForestPrimeBossComponent::ReceiveRevive>(reviveHealth);
   BossComponent::Revive(reviveHealth);
   if (!leftHand_) return;
   leftHand_->Restore();

@@ -45,7 +45,7 @@ void ForestPrimeBossComponent::SlamAttack(Engine::Vector3 weaponPos, int rand) {
   const float angle = Vector3Ext::AngleAroundAxis(landing - Position(), Object().Transform.Forward(), Engine::up);
   CharacterAnimator()->Animator->SetFloat("Attack_Position_Lateral", glm::degrees(angle) / -maxSmashAngle);
   ChooseSlammingArm(rand);
-  TellCopies("SlamAttack", weaponPos, rand);
+  TellCopies<&ForestPrimeBossComponent::SlamAttack>(weaponPos, rand);
 }
 
 void ForestPrimeBossComponent::ChooseSlammingArm(int rand) {
@@ -79,7 +79,7 @@ void ForestPrimeBossComponent::Grasp(ITargetable* target, int viewID) {
   dynamic_cast<TargetedTelegraphedWeaponComponent&>(*weapon).target = target;
   SetCurrentTarget(target);  // which the weapon asks for again when its mark appears
   Strike(*weapon);
-  TellCopies("TargetedAttack", viewID);
+  TellCopies<&ForestPrimeBossComponent::TargetedAttack>(viewID);
 }
 
 void ForestPrimeBossComponent::Attack03() {
@@ -95,7 +95,7 @@ void ForestPrimeBossComponent::RandomProjectiles(int seed) {
     for (const auto& shot : area.Weapons) shot->projectileStartTransform = backProjectilesStart;
   }
   Strike(volley);
-  TellCopies("RandomProjectiles", seed);
+  TellCopies<&ForestPrimeBossComponent::RandomProjectiles>(seed);
 }
 
 }  // namespace Game

@@ -235,6 +235,7 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   virtual void OnDamageReceived(DamageReceivedEventArgs& hit);
   virtual void OnDeath(HealthComponent&, const DamageReceivedEventArgs&) {}
   void ApplyMaxHealthOfData();
+  void SynchTarget(int id);
 
   void OnSerializeState(Engine::StateStream& stream) override;
   Engine::Task<> OnNetworkInstantiateAsync() override;
@@ -257,7 +258,6 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
 
   void ReceiveRemoteCalls(Engine::NetworkView& view);
   void ReceiveEmoji(EmojiType type, float duration);
-  void SynchTarget(int id);
   void SynchWeapons(std::vector<std::string> weapons);
   void ReceiveBackendID(std::string id, Engine::CallSender sender);
   void SynchCharacterBackendID(const std::string& id);

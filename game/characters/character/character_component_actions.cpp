@@ -22,7 +22,7 @@ bool CharacterComponent::CanShoot() const {
 void CharacterComponent::UseWeapon() {
   if (!IsMine()) return DeferUseWeapon();
   if (!TryUseWeapon() || !IsShared()) return;
-  TellCopies("UseWeapon");
+  TellCopies<&CharacterComponent::UseWeapon>();
   SLog::Log(LogCat::Synch, "{0} RPCing UseWeapon!", Object());
 }
 
@@ -41,7 +41,7 @@ void CharacterComponent::DeferUseWeapon() {
 
 void CharacterComponent::StopWeapon() {
   if (WeaponManager) WeaponManager->StopWeapon();
-  TellCopies("StopWeapon");
+  TellCopies<&CharacterComponent::StopWeapon>();
 }
 
 void CharacterComponent::Reload() {
@@ -74,7 +74,7 @@ bool CharacterComponent::UseTool_Implementation(bool forceInteract) {
     wasUsed = tool && WeaponManager->UseTool(tool.Get());
     if (tool && interactable) interactable->Interact(*this, tool->WeaponInstance(), forceInteract);
   }
-  if (wasUsed) TellCopies("UseInteract", forceInteract);
+  if (wasUsed) TellCopies<&CharacterComponent::UseInteract>(forceInteract);
   return wasUsed;
 }
 
@@ -85,13 +85,13 @@ void CharacterComponent::UseConsumable() {
 
 void CharacterComponent::StartReaction(int reactionID) {
   ReactionID = reactionID;
-  TellCopies("StartReaction", reactionID);
+  TellCopies<&CharacterComponent::StartReaction>(reactionID);
 }
 
 void CharacterComponent::ResetReaction(int reactionID) {
   if (reactionID != -1 && reactionID != ReactionID) return;
   ReactionID = -1;
-  TellCopies("ResetReaction", reactionID);
+  TellCopies<&CharacterComponent::ResetReaction>(reactionID);
 }
 
 void CharacterComponent::ShowEmojiWithDuration(EmojiType type, float duration) {
@@ -99,7 +99,7 @@ void CharacterComponent::ShowEmojiWithDuration(EmojiType type, float duration) {
   IsEmoji = true;
   currentEmoji = type;
   (void)StartRoutine(MoreAsync::DelayFunctionCall(duration, [this] { RemoveEmojiInstance(); }));
-  TellCopies("ShowEmojiWithDuration", type, duration);
+  TellCopies<&CharacterComponent::ReceiveEmoji>(type, duration);
 }
 
 }  // namespace Game

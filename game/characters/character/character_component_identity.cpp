@@ -40,7 +40,7 @@ void CharacterComponent::SetupPlayerInfo() {
     if (!IsMine()) return TryInitBackendPlayerSync();  // his identity may have come before the HUD
     if (!NetManager::Instance()) return;
     const std::string id = NetManager::Instance()->BackendID();
-    View()->Call("SynchCharacterBackendID", Engine::CallTarget::OthersBuffered, id);
+    View()->Call<&CharacterComponent::ReceiveBackendID>(Engine::CallTarget::OthersBuffered, id);
     SynchCharacterBackendID(id);
   } else if (TargetClass == TargetClass::Player && FindProfile()) {
     UpdatePlayerInfo.Raise(*this, {.UIPlacement = uiPlacement,

@@ -105,8 +105,8 @@ Engine::Task<> CharacterComponent::BroadcastInventory() {
   const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
   if (!ValidateCanBroadcastInventory()) co_return;
   const std::string snapshot = SyncBackpackData::CreateFromBackpack(*Backpack).ToJsonText();
-  View()->Withdraw("BroadcastInventoryRPC");
-  View()->Call("BroadcastInventoryRPC", Engine::CallTarget::OthersBuffered, snapshot);
+  View()->Withdraw<&CharacterComponent::BroadcastInventoryRPC>();
+  View()->Call<&CharacterComponent::BroadcastInventoryRPC>(Engine::CallTarget::OthersBuffered, snapshot);
 }
 
 void CharacterComponent::BroadcastInventoryRPC(std::string snapshot) {

@@ -69,7 +69,7 @@ void EnemyComponent::SetupPlayerInfo() {
 
 void EnemyComponent::UpdateLevel(int level) {
   if (!IsShared()) return RpcUpdateLevel(level);
-  if (IsMine()) View()->Call("RpcUpdateLevel", Engine::CallTarget::AllBuffered, level);
+  if (IsMine()) View()->Call<&EnemyComponent::RpcUpdateLevel>(Engine::CallTarget::AllBuffered, level);
 }
 
 void EnemyComponent::RpcUpdateLevel(int level) {
@@ -82,7 +82,7 @@ void EnemyComponent::StartSpawn() {
   Utter(&CharacterData::SFX_Spawn);
   IsSpawning = true;
   SLog::VeryVerbose(LogCat::Synch, "StartSpawn");
-  TellCopies("StartSpawn");
+  TellCopies<&EnemyComponent::StartSpawn>();
 }
 
 void EnemyComponent::StartIdle() {
@@ -90,7 +90,7 @@ void EnemyComponent::StartIdle() {
   if (!IsMine()) HasAggro = false;  // no driver does it for a copy
   Utter(&CharacterData::SFX_Idle);
   SLog::VeryVerbose(LogCat::Synch, "StartIdle");
-  TellCopies("StartIdle");
+  TellCopies<&EnemyComponent::StartIdle>();
 }
 
 void EnemyComponent::StartAggro(bool doBroadcast) {
@@ -100,13 +100,13 @@ void EnemyComponent::StartAggro(bool doBroadcast) {
   TellCopiesTarget();
   if (Aggro) Aggro->StartAggro(doBroadcast);
   Utter(&CharacterData::SFX_Aggro);
-  TellCopies("StartAggro", doBroadcast);
+  TellCopies<&EnemyComponent::StartAggro>(doBroadcast);
 }
 
 void EnemyComponent::TellCopiesTarget() {
   if (!IsShared() || !CurrentTarget()) return;
   const auto* view = CurrentTarget()->Object().Get<Engine::NetworkView>();
-  if (view && view->Id() != 0) TellCopies("SynchTarget", view->Id());
+  if (view && view->Id() != 0) TellCopies<&EnemyComponent::SynchTarget>(view->Id());
 }
 
 // The blow itself reaches the copies as "UseWeapon": they would strike twice if they used the weapon here too.
@@ -116,7 +116,7 @@ void EnemyComponent::StartAttack() {
     OnStartAttackEvent.Raise();
     if (IsMine()) UseWeapon();
   }
-  TellCopies("StartAttack");
+  TellCopies<&EnemyComponent::StartAttack>();
 }
 
 void EnemyComponent::StopAttack() {

@@ -35,7 +35,7 @@ void EnemyComponent::OnDamageReceived(DamageReceivedEventArgs& hit) {
 
   Utter(&CharacterData::SFX_Hurt);
   DamageReceived = true;
-  TellCopies("DoDamageReceived");
+  TellCopies<&EnemyComponent::DoDamageReceived>();
 
   const WeaponComponent* weapon = WeaponThatDealt(hit);
   if (const EntityBaseComponent* attacker = AttackerOf(hit)) {
@@ -67,7 +67,7 @@ void EnemyComponent::TurnAgainst(const EntityBaseComponent& attacker) {
 void EnemyComponent::Flinch(bool isHitByWeapon) {
   if (IsReceivingDamage) shouldReceiveDamage = true;
   IsReceivingDamage = isHitByWeapon;
-  if (isHitByWeapon) TellCopies("DoFlinch");
+  if (isHitByWeapon) TellCopies<&EnemyComponent::DoFlinch>();
 }
 
 void EnemyComponent::DoDamageReceived() {

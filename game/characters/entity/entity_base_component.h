@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <optional>
-#include <string_view>
 
 #include "engine/base/event.h"
 #include "engine/online/rooms/network_view.h"
@@ -57,9 +56,9 @@ class EntityBaseComponent : public Engine::Component,
   Engine::NetworkView* View() const;
   bool IsMine() const { return !View() || View()->IsMine(); }
   bool IsShared() const { return View() && View()->Id() != 0; }
-  template <class... Arguments>
-  void TellCopies(std::string_view call, const Arguments&... arguments) {
-    if (IsShared() && IsMine()) View()->Call(call, Engine::CallTarget::Others, arguments...);
+  template <auto Method, class... Arguments>
+  void TellCopies(const Arguments&... arguments) {
+    if (IsShared() && IsMine()) View()->Call<Method>(Engine::CallTarget::Others, arguments...);
   }
 
   GameplayEffects::ActiveEffectsContainer* ActiveEffects() override { return &Host(); }  // never none

@@ -87,8 +87,9 @@ void HealthComponent::ComeToLife(std::shared_ptr<const GameplayEffects::Gameplay
   if (!wasDead) return;
 
   if (view_ && view_->IsMine()) {
-    view_->Withdraw("RpcDeath");
-    view_->Call("RpcRevive", Engine::CallTarget::Others, Current());  // the state stream never raises health
+    view_->Withdraw<&HealthComponent::RpcDeath>();
+    // The state stream never raises health.
+    view_->Call<&HealthComponent::RpcRevive>(Engine::CallTarget::Others, Current());
   }
   RevivedEvent.Raise();
 }

@@ -110,7 +110,7 @@ void HealthComponent::ReceiveDamageLocally(DamageReceivedEventArgs hit, float da
 void HealthComponent::BroadcastDamage(DamageReceivedEventArgs& hit) {
   const Engine::NetworkView* attacker = ViewOfInstigator(*hit.Context);
   if (view_ && view_->Id() != 0 && attacker && attacker->IsMine()) {
-    view_->Call("RpcDamage", Engine::CallTarget::Others, hit.Context->Clone(), hit.Amount);
+    view_->Call<&HealthComponent::RpcDamage>(Engine::CallTarget::Others, hit.Context->Clone(), hit.Amount);
   }
   DamageReceivedEvent.Raise(hit);
 }
@@ -118,13 +118,15 @@ void HealthComponent::BroadcastDamage(DamageReceivedEventArgs& hit) {
 void HealthComponent::SendDeath(const Context& context, float damage) {
   if (!view_ || view_->Id() == 0) return;
   const Engine::NetworkView* attacker = ViewOfInstigator(*context);
-  if (attacker && attacker->Id() != 0) view_->Call("RpcDeath", Engine::CallTarget::Others, context->Clone(), damage);
+  if (attacker && attacker->Id() != 0) {
+    view_->Call<&HealthComponent::RpcDeath>(Engine::CallTarget::Others, context->Clone(), damage);
+  }
 
   // Peers ignore a hit whose instigator they don't know: a thing of the level, or a killer who is gone by the time
   // that they join. For them it has killed itself.
   const Context ownDoing = context->Clone();
   ownDoing->Instigator = Object();
-  view_->Call("RpcDeath", Engine::CallTarget::OthersBuffered, ownDoing, damage);
+  view_->Call<&HealthComponent::RpcDeath>(Engine::CallTarget::OthersBuffered, ownDoing, damage);
 }
 
 void HealthComponent::BroadcastDeath(const DamageReceivedEventArgs& hit, Engine::GameObject* killer) {

@@ -29,7 +29,7 @@ void PlayerComponent::OnCreated() {
     View()->Receive<&PlayerComponent::RefreshLocalPlayerInventory>("RefreshLocalPlayerInventory", *this, owner);
     View()->Receive<&PlayerComponent::DisableControls>("DisableControls", *this, owner);
   }
-  TellCopies("RefreshLocalPlayerInventory");
+  TellCopies<&PlayerComponent::RefreshLocalPlayerInventory>();
   TryInitBackendPlayerSync();
 
   if (WeaponManager) {
@@ -43,7 +43,7 @@ void PlayerComponent::OnCreated() {
 }
 
 void PlayerComponent::OnStarted() {
-  if (IsShared() && IsMine()) View()->Call("DisableControls", Engine::CallTarget::OthersBuffered);
+  if (IsShared() && IsMine()) View()->Call<&PlayerComponent::DisableControls>(Engine::CallTarget::OthersBuffered);
 }
 
 void PlayerComponent::OnFrame() {

@@ -116,7 +116,7 @@ void BaseDefenseManager::WatchPlayer(CharacterComponent& player) {
 }
 
 void BaseDefenseManager::StartNextWave() {
-  if (view_) view_->Call("SynchStartNextWave", Engine::CallTarget::OthersBuffered);
+  if (view_) view_->Call<&BaseDefenseManager::SynchStartNextWave>(Engine::CallTarget::OthersBuffered);
   SynchStartNextWave();
 }
 
@@ -136,12 +136,14 @@ void BaseDefenseManager::SkipCurrentWaveTimer() {
 }
 
 void BaseDefenseManager::OnWaveTimer(float time) {
-  if (view_) view_->Call("SynchWaveTimer", Engine::CallTarget::Others, time);
+  if (view_) view_->Call<&BaseDefenseManager::SynchWaveTimer>(Engine::CallTarget::Others, time);
   UpdateWaveTime.Raise(time);
 }
 
 void BaseDefenseManager::OnEnemySpawned() {
-  if (view_) view_->Call("SynchUpdateEnemyCount", Engine::CallTarget::OthersBuffered, totalEnemies_ + 1);
+  if (view_) {
+    view_->Call<&BaseDefenseManager::SynchUpdateEnemyCount>(Engine::CallTarget::OthersBuffered, totalEnemies_ + 1);
+  }
   SynchUpdateEnemyCount(totalEnemies_ + 1);
 }
 
@@ -152,7 +154,7 @@ void BaseDefenseManager::SynchUpdateEnemyCount(int enemyCount) {
 }
 
 void BaseDefenseManager::OnEnemyDied() {
-  view_ ? view_->Call("SynchEnemyDied", Engine::CallTarget::AllBuffered) : SynchEnemyDied();
+  view_ ? view_->Call<&BaseDefenseManager::SynchEnemyDied>(Engine::CallTarget::AllBuffered) : SynchEnemyDied();
 }
 
 void BaseDefenseManager::SynchEnemyDied() {
@@ -167,7 +169,7 @@ void BaseDefenseManager::ShowGateHealth(float share) const {
 void BaseDefenseManager::OnGateDied() {
   Engine::Log::Information("BASE: GameOver! You lost!");
   if (!view_) return GameOver(/*won=*/false);
-  if (isControlling_) view_->Call("GameOver", Engine::CallTarget::AllBuffered, false);
+  if (isControlling_) view_->Call<&BaseDefenseManager::SynchGameOver>(Engine::CallTarget::AllBuffered, false);
 }
 
 void BaseDefenseManager::OnFrame() {

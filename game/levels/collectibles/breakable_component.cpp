@@ -36,7 +36,7 @@ void BreakableComponent::InitializeHealth(HealthComponent& health) {
 void BreakableComponent::OnDeathEvent(HealthComponent&, const DamageReceivedEventArgs&) {
   auto* view = Object().Get<Engine::NetworkView>();
   if (!view) return Break();
-  view->Call("Break", Engine::CallTarget::AllBuffered);
+  view->Call<&BreakableComponent::Break>(Engine::CallTarget::AllBuffered);
   SLog::Verbose(LogCat::Synch, "Breaking harvestable via RPC");
 }
 

@@ -17,7 +17,8 @@ void CollectibleComponent::ReceiveRemoteCalls() {
 
 void CollectibleComponent::TellContents() {
   if (!IsShared() || !view_->IsMine()) return;
-  view_->Call("SetCollectible", Engine::CallTarget::OthersBuffered, ItemID, Quantity, DropByCharacterID);
+  view_->Call<&CollectibleComponent::SetContents>(Engine::CallTarget::OthersBuffered, ItemID, Quantity,
+                                                  DropByCharacterID);
 }
 
 void CollectibleComponent::SetContents(const std::string& itemID, int quantity, const std::string& dropByCharacterID) {
@@ -40,13 +41,13 @@ void CollectibleComponent::SetRest(int quantity) {
 void CollectibleComponent::Claim(CharacterComponent& character) {
   claimant_ = character;
   claimedAt_ = Engine::Time::Now();
-  view_->Call("ClaimCollectible", Engine::CallTarget::All, character.View()->Id());
+  view_->Call<&CollectibleComponent::OnClaimed>(Engine::CallTarget::All, character.View()->Id());
 }
 
 void CollectibleComponent::OnClaimed(int characterViewID, Engine::CallSender sender) {
   if (!IsShared() || !view_->IsMine() || Quantity < 1) return;
   if (takingActor_ && view_->Client()->FindPlayer(*takingActor_)) return;
-  view_->Call("GrantCollectible", Engine::CallTarget::All, characterViewID, sender.ActorNumber);
+  view_->Call<&CollectibleComponent::OnGranted>(Engine::CallTarget::All, characterViewID, sender.ActorNumber);
 }
 
 void CollectibleComponent::OnGranted(int characterViewID, int actorNumber) {
@@ -57,7 +58,7 @@ void CollectibleComponent::OnGranted(int characterViewID, int actorNumber) {
   auto* character = taker && taker->IsMine() ? taker->Object().Get<CharacterComponent>() : nullptr;
   if (claimant_ == character) claimant_ = nullptr;
   if (character && !character->IsDead()) PickUp(*character);
-  view_->Call("ReleaseCollectible", Engine::CallTarget::All, Quantity);
+  view_->Call<&CollectibleComponent::OnReleased>(Engine::CallTarget::All, Quantity);
 }
 
 void CollectibleComponent::OnReleased(int rest, Engine::CallSender sender) {

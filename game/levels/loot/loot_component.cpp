@@ -48,7 +48,8 @@ void LootComponent::SetData(const EncounterSpawnableEntityDataContainer& info, E
   record_ = record;
   GenerateLoot();
   if (auto* view = SharedView(); view && view->IsMine()) {
-    view->Call("SetDataRPC", Engine::CallTarget::OthersBuffered, info.ID, info.Level, info.Rarity, info.Biome);
+    view->Call<&LootComponent::SetDataRPC>(Engine::CallTarget::OthersBuffered, info.ID, info.Level, info.Rarity,
+                                           info.Biome);
   }
 }
 
@@ -58,7 +59,7 @@ void LootComponent::SetLoot(const std::string& overrideLootTable) {
   overrideLootTable_ = overrideLootTable;
   GenerateLoot();
   if (auto* view = SharedView(); view && view->IsMine()) {
-    view->Call("SetLoot", Engine::CallTarget::OthersBuffered, overrideLootTable);
+    view->Call<&LootComponent::SetLoot>(Engine::CallTarget::OthersBuffered, overrideLootTable);
   }
 }
 
@@ -85,7 +86,9 @@ bool LootComponent::IsLooted() const {
 
 void LootComponent::ReportCollected() {
   if (!isHarvestable_ || std::exchange(isCollected_, true)) return;
-  if (auto* view = SharedView(); view && view->IsMine()) view->Call("SetLooted", Engine::CallTarget::OthersBuffered);
+  if (auto* view = SharedView(); view && view->IsMine()) {
+    view->Call<&LootComponent::SetLooted>(Engine::CallTarget::OthersBuffered);
+  }
   Event::EncounterCompletionEventDispatcher::RaiseHarvestableCollected(this);
 }
 

@@ -80,7 +80,8 @@ void LootComponent::InstantiateLoot(const ILootableItem& item, int quantity, Eng
   }
   if (!view->IsMine()) return;
   if (view->Client()->IsMaster()) return InstantiateNetworkLook(path, groundPosition, item.ID(), quantity);
-  view->Call("InstantiateNetworkLook", Engine::CallTarget::Others, path, groundPosition, item.ID(), quantity);
+  view->Call<&LootComponent::InstantiateNetworkLook>(Engine::CallTarget::Others, path, groundPosition, item.ID(),
+                                                     quantity);
 }
 
 // What a peer names is believed only as far as the tables agree.

@@ -64,8 +64,8 @@ void CharacterBackpackComponent::DropItem(const std::string& collectiblePath, En
   if (view_ && view_->Client()) {
     const std::string droppedBy = CollectibleComponent::IdentityOf(*character_);
     if (view_->Client()->IsMaster()) return SyncDropItem(collectiblePath, groundPosition, id, lootItemValue, droppedBy);
-    view_->Call("SyncDropItem", Engine::CallTarget::Others, collectiblePath, groundPosition, id, lootItemValue,
-                droppedBy);
+    view_->Call<&CharacterBackpackComponent::SyncDropItem>(Engine::CallTarget::Others, collectiblePath, groundPosition,
+                                                           id, lootItemValue, droppedBy);
     return;
   }
   const std::string droppedBy = character_->IsMainCharacter() ? Object().Name : "";

@@ -20,7 +20,7 @@ class WeaponInstance;
 
 // What the other players of a room learn of a backpack: all but its resources.
 //
-//   view.Call(..., SyncBackpackData::CreateFromBackpack(backpack).ToJsonText());
+//   view.Call<...>(..., SyncBackpackData::CreateFromBackpack(backpack).ToJsonText());
 //   SyncBackpackData::FromJsonText(text).ApplyTo(backpackOfTheCopy);
 struct SyncBackpackData {
   template <class Kind>

@@ -33,7 +33,9 @@ void WeaponStatsComponent::Initialize(std::string ID, int level) {
   level_ = ForceLevel >= 1 ? ForceLevel : level;
   ReloadStats(level, nullptr);
   auto* view = Object().Get<Engine::NetworkView>();
-  if (view && view->IsMine()) view->Call("Initialize", Engine::CallTarget::OthersBuffered, ID, level);
+  if (view && view->IsMine()) {
+    view->Call<&WeaponStatsComponent::Initialize>(Engine::CallTarget::OthersBuffered, ID, level);
+  }
 }
 
 void WeaponStatsComponent::ReloadStats(int level, const UsableItemInstance* instance) {

@@ -81,7 +81,8 @@ bool CharacterConsumableManagerComponent::EquipConsumable(Item item) {
   consumableInventory_->Equip(item);
   onConsumableEquipped.Raise(consumable, CanUseConsumable());
   if (character_->IsShared() && character_->IsMine()) {
-    character_->View()->Call("EquipConsumable", Engine::CallTarget::OthersBuffered, item->ID());
+    character_->View()->Call<&CharacterConsumableManagerComponent::OnEquipCall>(Engine::CallTarget::OthersBuffered,
+                                                                                item->ID());
   }
   return true;
 }
@@ -172,7 +173,7 @@ bool CharacterConsumableManagerComponent::UseConsumable() {
   const std::shared_ptr<ConsumableComponent> used = currentConsumable_;
   isUsing_ = true;
   BeginAnimation();
-  character_->TellCopies("UseConsumable");
+  character_->TellCopies<&CharacterConsumableManagerComponent::OnUseCall>();
   MoreAsync::FireAndForgetTask(used->StartConsume(*this));
   WeaponManagerEventDispatcher::RaiseUseConsumable(character_.Get(), used.get());
   return true;

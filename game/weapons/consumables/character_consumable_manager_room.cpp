@@ -51,7 +51,7 @@ CharacterConsumableManagerComponent::Item CharacterConsumableManagerComponent::F
 }
 
 void CharacterConsumableManagerComponent::ReportHeal() {
-  character_->TellCopies("Healed", character_->Health()->Current());
+  character_->TellCopies<&CharacterConsumableManagerComponent::OnHealCall>(character_->Health()->Current());
 }
 
 void CharacterConsumableManagerComponent::OnHealCall(float health) {

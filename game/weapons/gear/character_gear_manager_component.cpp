@@ -84,7 +84,7 @@ Engine::Task<bool> CharacterGearManagerComponent::Equip(Item item) {
   co_await combiner_->Equip(gear);
   if (!IsWorn(gear)) co_return false;
   if (animator_->Animator) animator_->Animator->Rebind();
-  TellOthers("SyncEquip", gear->ID());
+  TellOthers<&CharacterGearManagerComponent::SyncEquip>(gear->ID());
   co_return true;
 }
 
@@ -138,7 +138,7 @@ bool CharacterGearManagerComponent::Unequip(Item item) {
   gearInventory_->Unequip(gear);
   if (!wasWorn || !gear->GearSlot()) return true;
   if (combiner_) combiner_->Unequip(gear->GearSlot()->ID());
-  TellOthers("SyncUnequip", gear->GearSlot()->ID());
+  TellOthers<&CharacterGearManagerComponent::SyncUnequip>(gear->GearSlot()->ID());
   return true;
 }
 
@@ -191,10 +191,6 @@ void CharacterGearManagerComponent::WeaponManager_OnWeaponRemoved(const Equipabl
   auto* host = removed.WeaponComponent ? removed.WeaponComponent->ActiveEffects() : nullptr;
   if (!host) return;
   for (const Gear& gear : std::vector(gears_)) gear->RemoveGameplayEffectFromTarget(*host);
-}
-
-void CharacterGearManagerComponent::TellOthers(std::string_view call, const std::string& argument) {
-  if (view_ && view_->IsMine()) view_->Call(call, Engine::CallTarget::OthersBuffered, argument);
 }
 
 void CharacterGearManagerComponent::SyncEquip(const std::string& gearID) {

@@ -61,7 +61,10 @@ class CharacterGearManagerComponent : public Engine::Component {
   void WeaponManager_OnWeaponAdded(const EquipableEventArgs& added);
   void WeaponManager_OnWeaponRemoved(const EquipableEventArgs& removed);
 
-  void TellOthers(std::string_view call, const std::string& argument);
+  template <auto Method>
+  void TellOthers(const std::string& argument) {
+    if (view_ && view_->IsMine()) view_->Call<Method>(Engine::CallTarget::OthersBuffered, argument);
+  }
   void SyncEquip(const std::string& gearID);
   Engine::Task<> SyncEquipInternal(std::string gearID);
   void SyncUnequip(const std::string& gearSlotID);

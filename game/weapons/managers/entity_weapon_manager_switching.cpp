@@ -23,8 +23,8 @@ void EntityWeaponManagerComponent::SwitchWeapon(WeaponComponent* weapon, WeaponS
 
   EquipWeapon(weapon);
   if (view_ && view_->IsMine() && item) {
-    view_->Call("SynchSwitchWeapon", Engine::CallTarget::OthersBuffered, static_cast<int>(slotType), item->ID(),
-                shouldThrowEvent);
+    view_->Call<&EntityWeaponManagerComponent::SynchSwitchWeapon>(
+        Engine::CallTarget::OthersBuffered, static_cast<int>(slotType), item->ID(), shouldThrowEvent);
   }
 }
 

@@ -71,7 +71,7 @@ bool EntityWeaponManagerComponent::ReloadWeapon() {
   const std::string& sound = weapon->WeaponData()->ReloadSFX();
   if (!sound.empty()) PlaySound(sound, Object());
   ReloadTriggered.Raise({weapon});
-  if (view_ && view_->IsMine()) view_->Call("ReloadWeapon", Engine::CallTarget::Others);
+  if (view_ && view_->IsMine()) view_->Call<&EntityWeaponManagerComponent::ReloadWeapon>(Engine::CallTarget::Others);
   return true;
 }
 

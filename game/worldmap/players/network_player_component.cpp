@@ -51,7 +51,7 @@ void NetworkPlayerComponent::OnCreated() {
 void NetworkPlayerComponent::OnNetworkInstantiate(Engine::NetworkView& view) {
   if (!view.IsMine() || !NetManager::Instance()) return;
   backendID_ = NetManager::Instance()->BackendID();
-  view.Call("SynchBackendID", Engine::CallTarget::OthersBuffered, backendID_);
+  view.Call<&NetworkPlayerComponent::SynchBackendID>(Engine::CallTarget::OthersBuffered, backendID_);
 }
 
 void NetworkPlayerComponent::SynchBackendID(std::string backendID, Engine::CallSender sender) {

@@ -1,5 +1,6 @@
 #include "engine/online/rooms/room_client.h"
 #include "fight_fixture.h"
+#include "forged_call.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/player/player_party_spawner_component.h"
 #include "game/data/records/characters/faction_data.h"
@@ -124,7 +125,7 @@ TEST_F(SharedCharacters, WhoJoinsLateSeesADeathWhoseKillerIsGone) {
 
 TEST_F(SharedCharacters, AStrangersCopyGetsTheHealthOfHisLevelOnceThatIsKnown) {
   Join();
-  original_->View()->Call("SynchCharacterBackendID", Engine::CallTarget::Others, hostPlayer_.Id());
+  ForgeCall(*original_->View(), "SynchCharacterBackendID", hostPlayer_.Id());
   Settle();
   original_->CharacterStats->ReloadStats(5, TargetClass::Player);
   Hurt(*original_, 10);
@@ -159,7 +160,7 @@ TEST_F(SharedCharacters, AStrangersPlateIsToldTheColourOfHisFaction) {
   auto& hud = Engine::Scenes::Active().Add("HUD").Add<PlateReader>();
   ICharacterHud::Instance() = hud;
   Join();
-  original_->View()->Call("SynchCharacterBackendID", Engine::CallTarget::Others, hostPlayer_.Id());
+  ForgeCall(*original_->View(), "SynchCharacterBackendID", hostPlayer_.Id());
   Settle();
 
   const auto record = std::make_shared<PublicPlayerData>();
@@ -184,20 +185,20 @@ TEST_F(SharedCharacters, NobodyCommandsOrHurtsAnothersCharacterOrPassesAsSomebod
   Join();
   CharacterComponent& own = SpawnOwn();
   Settle();
-  copy_->View()->Call("DisableControls", Engine::CallTarget::Others);
+  ForgeCall(*copy_->View(), "DisableControls");
   for (CharacterComponent* attacker : std::initializer_list<CharacterComponent*>{copy_.Get(), &own}) {
     const auto blow =
         GameplayEffects::EffectContext::Create(GameplayEffects::GenericApplyDamageEffect(500), &attacker->Object());
     blow->Target = copy_->Object();
-    copy_->View()->Call("RpcDamage", Engine::CallTarget::Others, blow, 500.f);
-    copy_->View()->Call("RpcDeath", Engine::CallTarget::Others, blow, 500.f);
+    ForgeCall(*copy_->View(), "RpcDamage", blow, 500.f);
+    ForgeCall(*copy_->View(), "RpcDeath", blow, 500.f);
   }
-  original_->View()->Call("SynchCharacterBackendID", Engine::CallTarget::Others, Me().Id());
+  ForgeCall(*original_->View(), "SynchCharacterBackendID", Me().Id());
   Settle();
   EXPECT_TRUE(original_->Controls->IsEnabled() && original_->Health()->AtMax() && !original_->IsDead());
   EXPECT_EQ(copy_->BackendPlayerID, "");
 
-  original_->View()->Call("SynchCharacterBackendID", Engine::CallTarget::Others, hostPlayer_.Id());
+  ForgeCall(*original_->View(), "SynchCharacterBackendID", hostPlayer_.Id());
   Settle();
   EXPECT_EQ(copy_->BackendPlayerID, hostPlayer_.Id());
 }

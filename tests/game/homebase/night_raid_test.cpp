@@ -3,6 +3,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/online/rooms/network_view.h"
 #include "engine/online/rooms/room_client.h"
+#include "forged_call.h"
 #include "game/characters/character/character_stats_component.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
@@ -195,7 +196,7 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   EXPECT_EQ(waves.Firsts().at(0).CurrentWave, 1);
   EXPECT_EQ(counts.Firsts(), std::vector{SizeOfFirstWave()});
 
-  view.Call("GameOver", Engine::CallTarget::Others, true);
+  ForgeCall(view, "GameOver", true);
   Settle();
   EXPECT_TRUE(outcomes.empty());
   FightUntil([&] {

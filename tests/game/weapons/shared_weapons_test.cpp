@@ -1,4 +1,5 @@
 #include "engine/online/rooms/room_client.h"
+#include "forged_call.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "shooting_range.h"
@@ -74,7 +75,7 @@ TEST_F(SharedWeapons, ACopyThatIsStillInItsAttackFollowsASwitchAllTheSame) {
 
 TEST_F(SharedWeapons, OnlyTheOwnerDecidesWhatHeHolds) {
   OwnerFinds("Billhook_01");
-  JoinAndWatch().View()->Call("SynchSwitchWeapon", Engine::CallTarget::Others, 0, std::string("Punch_01"), true);
+  ForgeCall(*JoinAndWatch().View(), "SynchSwitchWeapon", 0, std::string("Punch_01"), true);
   Pass(0.3);
   EXPECT_EQ(owner_->HeldWeapon()->WeaponID(), "Billhook_01");
 }

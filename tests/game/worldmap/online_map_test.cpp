@@ -1,5 +1,6 @@
 #include "engine/online/rooms/room_client.h"
 #include "engine/ui/text/text_label.h"
+#include "forged_call.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
@@ -96,7 +97,7 @@ TEST_F(OnlineMap, APlayerOfTheRoomIsSeenWalkingAndHisBaseCanBeVisited) {
   Settle();
   const auto& copy = *Engine::RoomClient::Main().Objects().FindView(view.Id())->Object().Get<NetworkPlayerComponent>();
   EXPECT_EQ(copy.BackendID(), "");
-  view.Call("SynchBackendID", Engine::CallTarget::OthersBuffered, ivo.Id());
+  ForgeCall(view, "SynchBackendID", ivo.Id());
   his.Transform.SetPosition(Map().NearestWalkablePoint(his.Transform.Position() + Engine::Vector3(4, -2, 0)));
   Play("wait 1.5");
   EXPECT_EQ(copy._nameTag->Words(), "Ivo");

@@ -1,4 +1,5 @@
 #include "engine/online/rooms/room_client.h"
+#include "forged_call.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/weapons/traps/beartrap_component.h"
 #include "log_lines.h"
@@ -107,8 +108,8 @@ TEST_F(SuppliesInARoom, TheMasterMakesOnlyWhatTheTablesAllow) {
   porter.Backpack->DropItem("Collectibles/Wood", place, "Wood", 0);
   porter.Backpack->DropItem("Collectibles/Wood", place, "Wood", 2'000'000'000);
   const int ofTheHost = SpawnPorter(host_, 4).View()->Id();
-  guest_.Objects().FindView(ofTheHost)->Call("SyncDropItem", Engine::CallTarget::Others, "Collectibles/Wood", place,
-                                             "Wood", 1, "");
+  ForgeCall(*guest_.Objects().FindView(ofTheHost), "SyncDropItem", std::string("Collectibles/Wood"), place,
+            std::string("Wood"), 1, std::string());
   Settle();
   EXPECT_EQ(host_.Objects().Views().size(), 2u);
 }
