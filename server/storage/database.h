@@ -70,6 +70,4 @@ std::unique_ptr<Database> OpenSqlite(const std::filesystem::path& file);        
 std::unique_ptr<Database> OpenCopyOfSqlite(const std::filesystem::path& file);  // in memory; empty without the file
 std::unique_ptr<Database> OpenPostgres(const std::string& connectionString);
 
-void CreateMissingTables(Database& database);
-
 }  // namespace Server

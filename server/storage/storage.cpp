@@ -1,5 +1,7 @@
 #include "server/storage/storage.h"
 
+#include "server/storage/tables.h"
+
 namespace Server {
 
 // PostgreSQL works side by side. SQLite has one writer, whose jobs share a transaction and so the wait for the disk.
@@ -7,7 +9,7 @@ static constexpr size_t postgresConnections = 8;
 static constexpr size_t jobsInSqliteTransaction = 64;
 
 Storage::Storage(StorageSettings settings) : settings_(std::move(settings)), database_(Open()) {
-  CreateMissingTables(*database_);
+  BringTablesUpToDate(*database_);
   if (!settings_.HasThreads) return;
   const bool isPostgres = !settings_.PostgresConnection.empty();
   for (size_t i = 0; i < (isPostgres ? postgresConnections : 1); ++i) {

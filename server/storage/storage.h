@@ -25,7 +25,7 @@ class Storage {
   // Called once the work is on the disk, or with what went wrong. On a thread of the database.
   using Done = std::function<void(std::exception_ptr)>;
 
-  explicit Storage(StorageSettings settings);  // throws DatabaseError when the database can't be had
+  explicit Storage(StorageSettings settings);  // throws DatabaseError when the database can't be had, or TablesAreNewer
   ~Storage();                                  // finishes what it was given, and what that leads to
 
   void Run(Work work, Done done);

@@ -1,9 +1,11 @@
-#include "server/storage/database.h"
+#include "server/storage/tables.h"
+
+#include "engine/base/text.h"
 
 namespace Server {
 
 // Times are milliseconds since 1970, flags 0 or 1. A "place" keeps the order in which rows came.
-static constexpr Sql tableDefinitions[] = {
+static constexpr Sql firstTables[] = {
     R"(CREATE TABLE IF NOT EXISTS accounts (
          id TEXT PRIMARY KEY, title TEXT NOT NULL, device_hash TEXT NOT NULL,
          display_name TEXT NOT NULL DEFAULT '', name_key TEXT UNIQUE,
@@ -55,11 +57,40 @@ static constexpr Sql tableDefinitions[] = {
          is_closed BIGINT NOT NULL))",
 };
 
-void CreateMissingTables(Database& database) {
-  database.Begin();
-  database.Lock("tables");
-  for (const Sql& definition : tableDefinitions) database.Run(definition);
-  database.Commit();
+// A database remembers how many it has taken. So one that a server has run with stays as it is, and what changes is a
+// further one at the end. The first also meets tables that are there already, in a database that knows no number.
+static constexpr TableStep allSteps[] = {firstTables};
+
+std::span<const TableStep> TableSteps() {
+  return allSteps;
+}
+
+static bool TakeNextStep(Database& database, std::span<const TableStep> steps) {
+  database.Run("CREATE TABLE IF NOT EXISTS table_steps (number BIGINT PRIMARY KEY)");
+  const int64_t taken = database.Number("SELECT COALESCE(MAX(number), 0) FROM table_steps");
+  if (taken > std::ssize(steps)) {
+    throw TablesAreNewer(Engine::Format(
+        "The database belongs to a newer version: its tables are at step {0}, and this program knows {1}.", taken,
+        steps.size()));
+  }
+  if (taken == std::ssize(steps)) return false;
+  for (const Sql& change : steps[static_cast<size_t>(taken)]) database.Run(change);
+  database.Run("INSERT INTO table_steps VALUES ($1)", taken + 1);
+  return true;
+}
+
+void BringTablesUpToDate(Database& database, std::span<const TableStep> steps) {
+  for (bool isBehind = true; isBehind;) {
+    database.Begin();
+    try {
+      database.Lock("tables");  // several servers may start at once
+      isBehind = TakeNextStep(database, steps);
+    } catch (...) {
+      database.RollBack();
+      throw;
+    }
+    database.Commit();
+  }
 }
 
 }  // namespace Server

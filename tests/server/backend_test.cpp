@@ -31,8 +31,7 @@ TEST_P(BackendTest, KnowsADeviceAgainWithoutKeepingItsSecrets) {
   EXPECT_EQ(RefusalOf(ann, LoginWithCustomId{"new", false}), ErrorCode::AccountNotFound);
 
   const std::string ticket = ann.Ask(LoginWithCustomId{"ann's device"}).Ticket;
-  const auto database =
-      GetParam() == "Sqlite" ? OpenSqlite(storage.SqliteFile) : OpenPostgres(storage.PostgresConnection);
+  const auto database = OpenDatabase();
   for (const Row& row : database->Run("SELECT * FROM accounts JOIN tickets ON player = id")) {
     for (const std::string& column : row.Columns) EXPECT_TRUE(column != ticket && column != "ann's device");
   }
@@ -142,8 +141,7 @@ TEST_P(BackendTest, CurrenciesStayWithinTheirBounds) {
 
 TEST_P(BackendTest, OnePlayerCanNeitherFillTheDatabaseNorTakeFromASharedScore) {
   TestPlayer ann(StartServer(), "a");
-  const auto database =
-      GetParam() == "Sqlite" ? OpenSqlite(storage.SqliteFile) : OpenPostgres(storage.PostgresConnection);
+  const auto database = OpenDatabase();
   const auto report = [&](const char* statistic, int value) {
     return !ann.Call("updateLeaderboard", {{"LeaderBoard", statistic}, {"Value", value}}).ScriptError;
   };
