@@ -258,7 +258,6 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
 
   void ReceiveRemoteCalls(Engine::NetworkView& view);
   void ReceiveEmoji(EmojiType type, float duration);
-  void SynchWeapons(std::vector<std::string> weapons);
   void ReceiveBackendID(std::string id, Engine::CallSender sender);
   void SynchCharacterBackendID(const std::string& id);
   void TakeLevelOf(std::shared_ptr<PublicPlayerData> player);

@@ -1,16 +1,11 @@
 #include <cmath>
 
-#include "engine/base/numbers.h"
 #include "engine/online/rooms/room_client.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
-#include "game/data/meta_data_manager_component.h"
-#include "game/data/records/weapons/weapon_data.h"
 #include "game/effects/code_built_effects.h"
-#include "game/items/item_factory_manager.h"
-#include "game/items/kinds/weapon_instance.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/backpack/sync_backpack_data.h"
 #include "game/weapons/gear/character_gear_manager_component.h"
@@ -29,7 +24,6 @@ void CharacterComponent::ReceiveRemoteCalls(Engine::NetworkView& view) {
   view.Receive<&CharacterComponent::ReceiveBackendID>("SynchCharacterBackendID", *this, owner);
   view.Receive<&CharacterComponent::BroadcastInventoryRPC>("BroadcastInventoryRPC", *this, owner);
   view.Receive<&CharacterComponent::SynchTarget>("SynchTarget", *this, owner);
-  view.Receive<&CharacterComponent::SynchWeapons>("SynchWeapons", *this, owner);
 }
 
 Engine::Task<> CharacterComponent::OnNetworkInstantiateAsync() {
@@ -79,22 +73,6 @@ void CharacterComponent::SynchTarget(int id) {
   const Engine::NetworkView* view = Engine::RoomClient::Main().Objects().FindView(id);
   if (!view) return SLog::Error(LogCat::Synch, "Couldn't find the view for id {0}", id);
   SetCurrentTarget(view->Object().Get<ITargetable>());
-}
-
-void CharacterComponent::SynchWeapons(std::vector<std::string> weapons) {
-  SLog::Verbose(LogCat::Synch, "Synching weapons called!");
-  for (size_t first = 0; WeaponManager && first + 3 <= weapons.size(); first += 3) {
-    const std::string &name = weapons[first], &kind = weapons[first + 1];
-    const auto level = Engine::Parse<int>(weapons[first + 2]);
-    if (!level) continue;
-    SLog::VeryVerbose(LogCat::Synch, "Adding weapon {0} subcategory {1} at level {2}", name, kind, *level);
-    WeaponData* record = MetaData().GetWeaponBySubCategory(kind, *level, Rarity::None);
-    const auto weapon = record ? ItemFactory().CreateItemInstance<WeaponInstance>(record) : nullptr;
-    if (!weapon) continue;
-    weapon->Equip();
-    SLog::VeryVerbose(LogCat::Synch, "Weapon: {0} created!", weapon->Name());
-    WeaponManager->UpdateWeapon(weapon, /*shouldInvokeEvent=*/true);
-  }
 }
 
 bool CharacterComponent::ValidateCanBroadcastInventory() const {

@@ -31,10 +31,8 @@ void EnemyComponent::ReceiveEnemyCalls(Engine::NetworkView& view) {
   view.Receive<&EnemyComponent::StartIdle>("StartIdle", *this, owner);
   view.Receive<&EnemyComponent::StartAggro>("StartAggro", *this, owner);
   view.Receive<&EnemyComponent::StartAttack>("StartAttack", *this, owner);
-  view.Receive<&EnemyComponent::StopAttack>("StopAttack", *this, owner);
   view.Receive<&EnemyComponent::DoDamageReceived>("DoDamageReceived", *this, owner);
   view.Receive<&EnemyComponent::DoFlinch>("DoFlinch", *this, owner);
-  view.Receive<&EnemyComponent::DoDeath>("DoDeath", *this, owner);
 }
 
 void EnemyComponent::StartAnimation() {
@@ -117,10 +115,6 @@ void EnemyComponent::StartAttack() {
     if (IsMine()) UseWeapon();
   }
   TellCopies<&EnemyComponent::StartAttack>();
-}
-
-void EnemyComponent::StopAttack() {
-  if (WeaponManager) WeaponManager->StopWeapon();
 }
 
 void EnemyComponent::EndReceiveDamage() {

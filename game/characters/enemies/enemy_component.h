@@ -34,9 +34,8 @@ class EnemyComponent : public CharacterComponent {
   void StartIdle();
   void StartAggro(bool doBroadcast);
   void StartAttack();
-  void StopAttack();
+  void StopAttack() { StopWeapon(); }  // for authors of drivers
   void EndReceiveDamage();
-  void DoDeath();
   void DeadFunction() override;
 
   bool HasTargetInRange();  // takes, keeps or drops the current target

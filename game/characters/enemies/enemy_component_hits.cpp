@@ -10,7 +10,6 @@
 #include "game/core/log/slog.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/data/records/weapons/weapon_data.h"
-#include "game/effects/tags/gameplay_tags.h"
 #include "game/profile/player_profile_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/projectiles/projectile_explosion_component.h"
@@ -89,19 +88,6 @@ void EnemyComponent::OnDeath(HealthComponent& health, const DamageReceivedEventA
   const bool isPlayersKill = weapon && weapon->Entity() && weapon->Entity()->IsMainEntity;
   if (isPlayersKill && Data() && FindProfile()) Profile().AddXP(Data()->XPGain());
 
-  if (CharacterAnimator()) CharacterAnimator()->ToDeath();
-  (void)StartRoutine(DeathCoroutine());
-}
-
-void EnemyComponent::DoDeath() {
-  SLog::VeryVerbose(LogCat::Synch, "DoDeath");
-  Damage blow{.Amount = Health()->Current(),
-              .Inflictor = Object(),
-              .SourcePosition = Position(),
-              .Direction = -Engine::up,
-              .Receiver = Object()};
-  blow.DamageType.AddTag(GameplayEffects::GameplayTags::RequestTag("DamageType.Physical"));
-  Health()->ApplyDamage(blow);
   if (CharacterAnimator()) CharacterAnimator()->ToDeath();
   (void)StartRoutine(DeathCoroutine());
 }

@@ -42,7 +42,6 @@ void BaseDefenseManager::ListenToMaster() {
   view_->Receive<&BaseDefenseManager::SynchUpdateEnemyCount>("SynchUpdateEnemyCount", *this, master);
   view_->Receive<&BaseDefenseManager::SynchEnemyDied>("SynchEnemyDied", *this, master);
   view_->Receive<&BaseDefenseManager::SynchWaveTimer>("SynchWaveTimer", *this, master);
-  view_->Receive<&BaseDefenseManager::SynchWaveCount>("SynchWaveCount", *this, master);
   view_->Receive<&BaseDefenseManager::SynchGameOver>("GameOver", *this, master);
 }
 

@@ -64,7 +64,6 @@ class BaseDefenseManager final : public Engine::Component, public IBaseDefense, 
   void SynchUpdateEnemyCount(int enemyCount);
   void SynchEnemyDied();
   void SynchWaveTimer(float time) { UpdateWaveTime.Raise(time); }
-  void SynchWaveCount(int /*currentWave*/, int maxWaves) { totalWavesCount_ = maxWaves; }
   void SynchGameOver(bool won);
 
   Engine::Ref<Engine::NetworkView> view_;

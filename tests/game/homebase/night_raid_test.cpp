@@ -197,6 +197,7 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   EXPECT_EQ(counts.Firsts(), std::vector{SizeOfFirstWave()});
 
   ForgeCall(view, "GameOver", true);
+  ForgeCall(*own.Object().Get<Engine::NetworkView>(), "SynchWaveCount", 9, 9);
   Settle();
   EXPECT_TRUE(outcomes.empty());
   FightUntil([&] {
@@ -208,6 +209,7 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
     return outcomes.size() == 2;
   });
   EXPECT_EQ(outcomes, (std::vector{true, true}));
+  EXPECT_EQ(waves.Firsts().back().TotalWaves, 3) << "by his own tables";
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "enemy_fixture.h"
 #include "engine/online/rooms/room_client.h"
+#include "forged_call.h"
 #include "game/characters/bosses/boss_hand.h"
 #include "game/characters/bosses/forest_prime_boss_component.h"
 #include "game/effects/effect_context_network.h"
@@ -100,6 +101,32 @@ TEST_F(EnemiesInARoom, TheDeadGoEverywhereButNobodyGoesWithTheMastersScene) {
   Engine::Scenes::Unload(level);
   RunFor(0.5);
   EXPECT_TRUE(keptCopy);
+}
+
+TEST_F(EnemiesInARoom, ABurstStopsEverywhere) {
+  Enter(guest_, "guest");
+  auto& original = Prepared(master_.Objects().InstantiateRoomObject("Enemies/Tollman"));
+  EnemyComponent& copy = CopyOf(original, guest_);
+  for (EnemyComponent* each : {&original, &copy}) each->HeldWeapon()->Loop = true;
+  int ends = 0;
+  copy.HeldWeapon()->OnAttackEnd.Subscribe(copy, [&](auto&) { ++ends; });
+  original.UseWeapon();
+  RunFrames(5);
+  ASSERT_TRUE(copy.IsAttacking() && ends == 0);
+  original.StopAttack();
+  RunFrames(5);
+  EXPECT_EQ(ends, 1);
+}
+
+TEST_F(EnemiesInARoom, NobodyDiesWithoutADeadlyBlow) {
+  Enter(guest_, "guest");
+  auto& original = Prepared(master_.Objects().InstantiateRoomObject("Enemies/Stillwalker"));
+  const Engine::Ref<EnemyComponent> copy = CopyOf(original, guest_);
+  ForgeCall(*original.View(), "DoDeath");
+  RunFor(0.2);
+  master_.LeaveRoom();
+  RunFor(3);
+  EXPECT_TRUE(copy && !copy->IsDead());
 }
 
 TEST_F(EnemiesInARoom, AGuestCanBreakAHandAndTheBossOutlivesItsMaster) {
