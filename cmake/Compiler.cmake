@@ -11,6 +11,11 @@ if(CCACHE)
       CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime)
 endif()
 
+# Failed tests, log lines and debuggers name files as they are seen from the top folder, whichever clone has compiled
+# them: also those that a unit includes. The cache doesn't compare the names: who changes them clears it (ccache -C).
+add_compile_options(-fdebug-compilation-dir=. -ffile-prefix-map=${CMAKE_SOURCE_DIR}/=
+                    -ffile-prefix-map=${CMAKE_BINARY_DIR}/units/../../../=)
+
 # precompile(name header options...): whatever uses it is compiled with the same options.
 function(precompile name header)
   add_library(${name} OBJECT ${CMAKE_SOURCE_DIR}/cmake/precompiled.cpp)

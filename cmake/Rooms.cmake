@@ -25,6 +25,7 @@ function(_see_rooms target)
     endif()
   endforeach()
   target_include_directories(${target} PRIVATE ${views}/${target})
+  target_compile_options(${target} PRIVATE -ffile-prefix-map=${views}/${target}/=)
 endfunction()
 
 # What others find in place of the room's headers, unless they name the room.
