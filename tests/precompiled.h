@@ -4,3 +4,13 @@
 #include <gtest/gtest.h>
 
 #include "cmake/precompiled_game.h"
+
+namespace Game {
+
+// Failed tests name the members of our enumerations, not their bytes.
+template <Engine::Enumeration E>
+void PrintTo(const E& value, std::ostream* text) {
+  *text << ToText(value);
+}
+
+}  // namespace Game

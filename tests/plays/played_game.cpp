@@ -51,6 +51,8 @@ void PlayedGame::Start() {
   if (error) throw std::runtime_error("The game can't be started");
   input_ = ends[0];
   output_ = fdopen(input_, "r");
+  const timeval patience{.tv_sec = 600, .tv_usec = 0};
+  setsockopt(input_, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
 }
 
 void PlayedGame::End() {
@@ -92,8 +94,20 @@ PlayedGame::Lines PlayedGame::Play(std::string_view steps) {
   return printed;
 }
 
-PlayedGame::Lines PlayedGame::PlayScript(std::string_view name) {
-  return Play(Engine::Files("tests/plays/scripts").Read(Engine::Format("{0}.txt", name)));
+PlayedGame::Lines PlayedGame::PlayScript(std::string_view name, const Change& change) {
+  const std::string path = Engine::Format("tests/plays/scripts/{0}.txt", name);
+  const std::string script = Engine::Files(".").Read(path);
+  Lines printed;
+  int number = 0;
+  for (const std::string_view line : Engine::Split(script, '\n')) {
+    const testing::ScopedTrace place(path.c_str(), ++number, line);
+    try {
+      std::ranges::move(Play(change ? change(line) : std::string(line)), std::back_inserter(printed));
+    } catch (const std::exception& error) {  // it leaves the scope of the trace
+      throw std::runtime_error(Engine::Format("{0}:{1}: {2}", path, number, error.what()));
+    }
+  }
+  return printed;
 }
 
 void PlayedGame::PlayStep(std::string step, Lines& printed) {
@@ -120,7 +134,12 @@ bool PlayedGame::ReadUntil(std::string_view last, Lines& printed) {
 bool PlayedGame::ReadLine(Lines& printed) {
   std::string line;
   for (int letter; (letter = std::fgetc(output_)) != '\n'; line += static_cast<char>(letter)) {
-    if (letter == EOF) return false;
+    if (letter != EOF) continue;
+    if (std::ferror(output_) && errno == EAGAIN) {
+      printed.emplace_back("-- and nothing more: it hangs");
+      kill(process_, SIGKILL);
+    }
+    return false;
   }
   const auto isInLine = [&](const std::string& words) { return line.find(words) != std::string::npos; };
   EXPECT_FALSE(line.starts_with("error: ") && std::ranges::none_of(allowedErrors_, isInLine)) << line;

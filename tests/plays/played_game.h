@@ -11,12 +11,14 @@
 namespace Game {
 
 // The program itself in a process of its own, played by the lines of a script (docs/scripts.md). It stands still
-// between two lines. A line of error in its log fails the test; a step that fails throws, with what was printed last.
+// between two lines. A line of error in its log fails the test; a step that fails, or prints nothing for ten minutes,
+// throws with what was printed last.
 //
 // Lines "picture NAME" are passed over, unless GAME_PICTURES names a folder for them. GAME_PICTURE_SIZE is their size.
 class PlayedGame {
  public:
   using Lines = std::vector<std::string>;
+  using Change = std::function<std::string(std::string_view line)>;  // what is played for a line of a script
 
   // Each device has a data folder of its own, which lasts until the test ends.
   explicit PlayedGame(std::string_view device, std::string arguments = "--seed 1");
@@ -25,7 +27,7 @@ class PlayedGame {
 
   // Both answer what the game printed meanwhile.
   Lines Play(std::string_view steps);
-  Lines PlayScript(std::string_view name);  // tests/plays/scripts/NAME.txt
+  Lines PlayScript(std::string_view name, const Change& change = nullptr);  // tests/plays/scripts/NAME.txt
 
   void Start();  // again, after one of the two below
   void End();    // as a player does

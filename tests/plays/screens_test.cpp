@@ -16,6 +16,10 @@ struct Tour {
   std::vector<std::string> Buildings;  // with none, it begins with a new player
 };
 
+void PrintTo(const Tour& tour, std::ostream* text) {
+  *text << tour.Script;
+}
+
 const Tour tours[] = {{"start", {}},
                       {"buildings", {"Headquarters"}},
                       {"items", {"Headquarters", "Stash", "Workbench"}},
@@ -37,27 +41,23 @@ const std::map<std::string, std::string> menusBesideTheTours = {
     {"GachaRewardPopup", "only the console's boxes open it; those of the shop and of quests have the RewardsPopup"},
 };
 
-std::string ScreensScript(std::string_view name) {
-  return Engine::Files("tests/plays/scripts/screens").Read(Engine::Format("{0}.txt", name));
-}
-
 class PlayedScreens : public testing::TestWithParam<std::tuple<Tour, std::string>> {
  protected:
   // Whatever is worth a picture is proofread, once it has come to rest.
-  void PlayAndProofread(std::string_view steps) {
-    for (const std::string_view step : Engine::Split(steps, '\n')) {
-      if (!step.starts_with("picture ")) {
-        game.Play(step);
-        continue;
-      }
-      game.Play(Engine::Format("wait 1\nproofread\n{0}{1}", step, language == "EN" ? "" : "_fr"));
-    }
+  void PlayAndProofread(std::string_view script) {
+    game.PlayScript(script, [this](std::string_view line) {
+      return line.starts_with("picture ")
+                 ? Engine::Format("wait 1\nproofread\n{0}{1}", line, language == "EN" ? "" : "_fr")
+                 : std::string(line);
+    });
   }
 
   void Settle(const std::vector<std::string>& buildings) {
     game.PlayScript("age_gate");
     game.Play("run SkipFTUEOnboarding\nwait 1\nrun LoadScene Homebase false\nwait for MapButton");
-    for (const std::string& building : buildings) game.Play(Engine::Format(ScreensScript("preparation"), building));
+    for (const std::string& building : buildings) {
+      game.PlayScript("screens/preparation", [&](std::string_view line) { return Engine::Format(line, building); });
+    }
   }
 
   const Tour& tour = std::get<0>(GetParam());
@@ -69,7 +69,7 @@ class PlayedScreens : public testing::TestWithParam<std::tuple<Tour, std::string
 TEST_P(PlayedScreens, OpenReadWellAndClose) {
   game.Play("run ChangeLanguage " + language);
   if (!tour.Buildings.empty()) Settle(tour.Buildings);
-  PlayAndProofread(ScreensScript(tour.Script));
+  PlayAndProofread("screens/" + tour.Script);
 }
 
 INSTANTIATE_TEST_SUITE_P(, PlayedScreens, testing::Combine(testing::ValuesIn(tours), testing::Values("EN", "FR")),
@@ -78,7 +78,7 @@ INSTANTIATE_TEST_SUITE_P(, PlayedScreens, testing::Combine(testing::ValuesIn(tou
 // A tour fails when a menu that it waits for doesn't come.
 TEST(PlayedTours, OpenEveryMenu) {
   std::string steps;
-  for (const Tour& tour : tours) steps += ScreensScript(tour.Script);
+  for (const Tour& tour : tours) steps += Engine::Files("tests/plays/scripts/screens").Read(tour.Script + ".txt");
   for (const std::string_view address : MenuAddresses::All()) {
     const std::string name(address.substr(address.find('/') + 1));
     const bool isOpened = std::regex_search(steps, std::regex("\nwait for menu:" + name + "\\s"));
