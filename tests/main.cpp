@@ -1,6 +1,8 @@
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <unistd.h>
 
 #include <gtest/gtest.h>
 
@@ -32,28 +34,42 @@ class FreshGame : public testing::EmptyTestEventListener {
   std::filesystem::path dataFolder_;
 };
 
-// Writes each test's name when it begins and its verdict when it has ended, so that ./test also counts a crash.
+// Writes each test's name when it begins and its verdict when it has ended, so that ./test also counts a crash. A test
+// that takes longer than TEST_SECONDS is made to crash: with sanitizers, that prints where it hangs.
 class Verdicts : public testing::EmptyTestEventListener {
  public:
-  explicit Verdicts(const char* path) : file_(std::fopen(path, "w")) {}
+  explicit Verdicts(const char* path) {
+    file = std::fopen(path, "a");
+    if (const char* seconds = std::getenv("TEST_SECONDS")) patience_ = static_cast<unsigned>(std::atoi(seconds));
+    std::signal(SIGALRM, [](int) {
+      Write(" takes too long\n");
+      std::abort();
+    });
+  }
   ~Verdicts() override {
-    if (file_) std::fclose(file_);
+    if (file) std::fclose(file);
   }
 
  private:
-  void OnTestStart(const testing::TestInfo& test) override { Write(test.test_suite_name(), ".", test.name()); }
+  void OnTestStart(const testing::TestInfo& test) override {
+    Write(test.test_suite_name(), ".", test.name());
+    alarm(patience_);
+  }
   void OnTestEnd(const testing::TestInfo& test) override {
+    alarm(0);
     const testing::TestResult& result = *test.result();
     Write(result.Failed() ? " failed" : result.Skipped() ? " skipped" : " passed", "\n");
   }
 
   template <class... Words>
-  void Write(Words... words) {
-    if (!file_) return;
-    (std::fputs(words, file_), ...);
-    std::fflush(file_);
+  static void Write(Words... words) {
+    if (!file) return;
+    (std::fputs(words, file), ...);
+    std::fflush(file);
   }
-  std::FILE* file_;
+
+  static inline std::FILE* file = nullptr;  // for the alarm, which rings only while nobody else writes
+  unsigned patience_ = 0;
 };
 
 int main(int argc, char** argv) {
