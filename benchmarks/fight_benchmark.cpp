@@ -4,6 +4,7 @@
 #include "comparison.h"
 #include "engine/assets/catalogue.h"
 #include "engine/base/log.h"
+#include "engine/navigation/navigation_agent.h"
 #include "engine/navigation/navigation_surface.h"
 #include "engine/physics/colliders.h"
 #include "engine/scene/frame_loop.h"

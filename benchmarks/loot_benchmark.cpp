@@ -7,6 +7,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/loot/loot_table_group.h"
+#include "game/items/loot/loot_tables.h"
 
 namespace {
 
@@ -30,8 +31,8 @@ class Chest {
 
   const std::vector<int>& Weights() const { return weights_; }  // of all items
   void Open() const {
-    const std::shared_ptr<Game::LootTableGroup> group = metaData_.LoadTable("Chest", 5, 5);
-    benchmark::DoNotOptimize(metaData_.DrawFromLootTables(*group, 5, 5).size());
+    const std::shared_ptr<Game::LootTableGroup> group = metaData_.Loot.LoadTable("Chest", 5, 5);
+    benchmark::DoNotOptimize(metaData_.Loot.DrawFromLootTables(*group, 5, 5).size());
   }
 
  private:

@@ -6,6 +6,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas.h"
 #include "engine/ui/events/seen_controls.h"
+#include "engine/ui/text/text_block.h"
 #include "engine/ui/text/text_label.h"
 #include "game/core/localization/languages.h"
 #include "game/ui/buttons/button_behaviour.h"

@@ -2,9 +2,11 @@
 
 #include "content/characters/combat_text.h"
 #include "content/characters/marks.h"
+#include "engine/navigation/navigation_agent.h"
 #include "engine/physics/colliders.h"
 #include "engine/render/renderers/outline.h"
 #include "game/characters/animation/character_animator_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_component.h"

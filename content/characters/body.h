@@ -5,6 +5,7 @@
 
 #include "engine/online/rooms/network_view.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/entity/network_placement_component.h"
 
 // What the templates of all characters have in common.

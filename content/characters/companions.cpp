@@ -1,6 +1,7 @@
 // The people whom the computer plays.
 #include "content/characters/body.h"
 #include "game/characters/allies/ai_character_input_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/cues/banter_component.h"
 #include "game/weapons/backpack/player_backpack_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"

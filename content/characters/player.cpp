@@ -4,6 +4,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/render/renderers/mesh_renderer.h"
 #include "engine/scene/scene.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/controls/autoplay_pilot.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/controls/character_controls_component.h"

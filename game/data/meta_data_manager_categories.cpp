@@ -11,7 +11,7 @@ CategoryData* MetaDataManagerComponent::GetCategory(std::string_view id) {
   if (CategoryData* existing = GetExistingCategory(id)) return existing;
   auto category = std::make_unique<CategoryData>();
   category->SetID(std::string(id));
-  categoryData.Append(category.get());
+  categoryData.push_back(category.get());
   return (categoryDataDictionary_[std::string(id)] = std::move(category)).get();
 }
 

@@ -2,6 +2,7 @@
 #include "engine/base/text.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/character_data.h"
+#include "game/data/records/items/category_data.h"
 
 namespace Game {
 

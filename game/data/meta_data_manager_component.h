@@ -6,21 +6,14 @@
 
 #include "engine/base/vectors.h"
 #include "engine/scene/component.h"
-#include "game/core/sequences/sequence.h"
 #include "game/data/database.h"
+#include "game/data/enumerations/biome_type.h"
 #include "game/data/enumerations/emoji_type.h"
 #include "game/data/enumerations/encounter_enumerations.h"
 #include "game/data/enumerations/quest_enumerations.h"
 #include "game/data/enumerations/target_class.h"
-#include "game/data/level_scaling.h"
 #include "game/data/meta_tables.h"
-#include "game/data/records/buildings/base_defense_data.h"
-#include "game/data/records/items/category_data.h"
-#include "game/data/records/quests/dialog_data.h"
-#include "game/data/records/world/loot_table_data.h"
-#include "game/data/row_groups.h"
 #include "game/data/rows.h"
-#include "game/data/values/loot_list.h"
 #include "game/effects/tags/gameplay_tag.h"
 
 namespace Engine {
@@ -29,25 +22,12 @@ class Value;
 
 namespace Game {
 
-class BuildingItemData;
-struct EntityLoot;
-class GearDataControl;
-class IEncounterSpawnableEntityInfo;
 class IOwnedBuilding;
-class LootTable;
-class LootTableGroup;
-class LootTableSpawner;
-class LootTableSpawnerData;
-class NewsEvent;
-struct OfferingObjective;
-struct OverrideInfo;
+class LootTables;
 class ResourceList;
 class TaskData;
 class UsableItemInstance;
-class WeaponItemData;
-class WeaponDataControl;
 struct BuildingLimits;
-struct ResearchItemData;
 
 // Loads the static data over the first frames, and answers every question that is asked about it. Before IsInitialized
 // only the tables that have been read can be asked for.
@@ -59,11 +39,17 @@ struct ResearchItemData;
 //   std::vector<HomebaseItemData*>    the rows that fit now             FindRows(buildingData, test)
 //   Rows<HomebaseItemData>            the rows that fit at each walk    {buildingData, test}
 //   const Table<HomebaseItemData>&    the table itself, to be read      AllRows(buildingData)
-//   Sequence<BuildingItemData>        worked out anew at each walk      see Game::Sequence
 //
 // The test is a lambda that takes a row. It asks for Enabled itself where disabled rows don't count.
 class MetaDataManagerComponent : public Engine::Component, public MetaTables {
+  std::unique_ptr<LootTables> loot_;
+
  public:
+  MetaDataManagerComponent();
+  ~MetaDataManagerComponent() override;
+
+  LootTables& Loot;  // game/items/loot/loot_tables.h
+
   bool IsInitialized = false;
   Engine::Event<> onReady;                 // once, when the load is complete
   std::vector<std::string> MissingTables;  // the load took them for empty
@@ -147,13 +133,6 @@ class MetaDataManagerComponent : public Engine::Component, public MetaTables {
   HomebaseItemData* GetBuildingByCategory(std::string_view category, int level) const;
   BuildingLimits GetBuildingLimits(CategoryData* subCategory) const;
   int GetBuildingLimit(CategoryData* subCategory, int HQLevel) const;  // 0 when no row has exactly that level
-
-  // What the player may build, research and buy next. The menus show it in this order.
-  Sequence<BuildingItemData> GetAvailableRecipes() const;
-  Sequence<ResearchItemData> GetAvailableResearch() const;
-  Sequence<WeaponItemData> GetAvailableWeapons() const;
-  Sequence<WeaponItemData> GetAvailableTools() const;  // and consumables
-  std::vector<StoreInfoData*> GetAvailableStores() const;
 
   // Recipes, disabled ones too
   ResearchData* GetResearchData(std::string_view id) const;
@@ -251,48 +230,12 @@ class MetaDataManagerComponent : public Engine::Component, public MetaTables {
   Rows<FactionData> GetAllFactions() const;
   FactionData* GetFaction(std::string_view id) const;
 
-  // Loot. An identifier stands for loot tables, from which the loot is then drawn. What depends on levels takes those
-  // of the player and of the encounter that is being played, unless it is given others.
-  std::shared_ptr<LootTableGroup> LoadTable(std::string_view id, int playerLevel = -1, int encounterLevel = -1) const;
-  std::shared_ptr<LootTableGroup> LoadLootTable(std::string_view metaID, int playerLevel = -1,
-                                                int encounterLevel = -1) const;  // for identifiers that are no gacha's
-  LootList DrawFromLootTables(const LootTableGroup& group, int playerLevel = -1, int encounterLevel = -1) const;
-  LootList DrawFromLootTable(const LootTable& lootTable, int playerLevel, int encounterLevel) const;
-  // The same, drawn by the backend. See Gacha for how such draws end.
-  Engine::Task<LootList> DrawFromLootTablesAsync(Engine::CancellationToken token, std::string tableId) const;
-  Engine::Task<LootList> DrawFromGachaAsync(Engine::CancellationToken token, std::string tableId) const;
-  EntityLoot GetLoot(const EncounterSpawnableEntityData& entity) const;
-  EntityLoot GetLoot(const IEncounterSpawnableEntityInfo& entity) const;
-  std::optional<OfferingObjective> DrawOfferingObjective(std::string_view tableName, int playerLevel = -1) const;
-  bool IsMetaLootTable(std::string_view id) const;
-  const std::vector<MetaLootTableData*>& GetMetaLootTables(std::string_view metaID) const;
-  MetaLootTableData* GetMetaLootTable(std::string_view id) const;  // its row's, its loot table's or its own identifier
-  LootTable GenerateLootTable(const MetaLootTableData& metaTable) const;
-  const std::vector<LootTableData*>& GetLootTable(std::string_view tableID) const;
-  int GetLootTableDrawCount(std::string_view tableName) const;
-  void LoadLootTableSpawner();
-  std::map<EncounterSpawnType, std::vector<LootTableSpawnerData*>> AllLootTablesSpawnersData;
-  const LootTableSpawner* GetLootTableSpawner(const std::string& id, const std::string& spawnID) const;
-
-  // The load makes the rows of each level with these.
-  ScalingTable LoadScalingTable(const std::string& tableName);
-  void GenerateWeaponData(const ScalingTable& weaponScaling, const Table<WeaponDataControl>& weaponDataControl);
-  void GenerateGearData(const ScalingTable& gearScaling, const Table<GearDataControl>& gearDataControl);
-
-  // Changes a row to what a live event makes of it, or back. False when the row didn't change. What has no such row
-  // gets one for as long as the event lasts. Throws for a value that its member can't have.
-  bool OverwriteDataFields(const std::shared_ptr<NewsEvent>& liveEvent, OverrideInfo& dataInfo, bool restore);
-  TableBase* FindTableInLibrary(const std::string& tableName) const { return Database.FindCachedTable(tableName); }
-
  private:
   void OnCreated() override;
   void OnStarted() override;
   Engine::Task<> LoadDatabaseAsync();
 
   std::unordered_map<std::string, std::unique_ptr<CategoryData>> categoryDataDictionary_;
-  mutable RowGroups<MetaLootTableData> metaLootTables_{&MetaLootTableData::MetaID};
-  mutable RowGroups<LootTableData> lootTables_{&LootTableData::ID};
-  std::map<std::pair<std::string, std::string>, std::shared_ptr<LootTableSpawner>> lootTablesSpawners_;  // see above
 };
 
 // The data component of the game; none before there is one.

@@ -1,5 +1,6 @@
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/buildings/base_defense_data.h"
 #include "game/data/records/characters/appearance_data.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/records/world/encounter_difficulty_data.h"

@@ -1,5 +1,6 @@
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/gear_data.h"
 #include "game/data/records/items/gear_variant_data.h"

@@ -9,6 +9,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/global_components_accessor.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/data/level_scaling.h"
 #include "game/data/meta_data_content.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
@@ -23,6 +24,7 @@
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/data/records/characters/level_difference_modifier_data.h"
 #include "game/data/records/characters/speech_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/gear_data.h"
 #include "game/data/records/items/gear_data_control.h"
@@ -31,6 +33,7 @@
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/items/startup_list_data.h"
 #include "game/data/records/key_value_data.h"
+#include "game/data/records/quests/dialog_data.h"
 #include "game/data/records/quests/quest_data.h"
 #include "game/data/records/settings_data.h"
 #include "game/data/records/shops/gacha_data.h"
@@ -52,13 +55,14 @@
 #include "game/effects/gameplay_effect_data.h"
 #include "game/effects/tags/gameplay_tag_data.h"
 #include "game/effects/tags/gameplay_tags.h"
+#include "game/items/loot/loot_tables.h"
 
 namespace Game {
 
 using Data = MetaDataManagerComponent;
 
 static void NoteIfMissing(Data& data, const std::string& name) {
-  if (!data.FindTableInLibrary(name)) data.MissingTables.push_back(name);
+  if (!data.Database.FindCachedTable(name)) data.MissingTables.push_back(name);
 }
 
 // The game can do without this table. Those that rows of others name may come later than these rows.
@@ -136,7 +140,8 @@ static void PickCurrencies(Data& data) {
 }
 
 static void GenerateWeapons(Data& data) {
-  data.GenerateWeaponData(data.LoadScalingTable("WeaponScaling"), *Load<WeaponDataControl>(data, "WeaponDataControl"));
+  const ScalingTable scaling = LoadScalingTable(data.Database, "WeaponScaling");
+  data.weaponData = GenerateWeaponData(data.Database, scaling, *Load<WeaponDataControl>(data, "WeaponDataControl"));
 }
 
 static void LoadRarityConstants(Data& data) {
@@ -162,7 +167,8 @@ static void LoadGearVariants(Data& data) {
 }
 
 static void GenerateGear(Data& data) {
-  data.GenerateGearData(data.LoadScalingTable("GearScaling"), *Load<GearDataControl>(data, "GearDataControl"));
+  const ScalingTable scaling = LoadScalingTable(data.Database, "GearScaling");
+  data.gearData = GenerateGearData(data.Database, scaling, *Load<GearDataControl>(data, "GearDataControl"));
 }
 
 static void LoadCharacters(Data& data) {
@@ -301,6 +307,9 @@ static constexpr void (*groups[])(Data&) = {
     LoadSpeechAndEvents,
 };
 
+MetaDataManagerComponent::MetaDataManagerComponent() : loot_(std::make_unique<LootTables>(*this)), Loot(*loot_) {}
+MetaDataManagerComponent::~MetaDataManagerComponent() = default;
+
 void MetaDataManagerComponent::OnCreated() {
   KeepDeviceAwake();
   LocalizationManager::SetLanguageFromEnvironnement();
@@ -325,7 +334,7 @@ Engine::Task<> MetaDataManagerComponent::LoadDatabaseAsync() {
       loadGroup(*this);
       co_await Engine::NextFrame();
     }
-    LoadLootTableSpawner();
+    Loot.LoadLootTableSpawner();
   } catch (...) {
     Engine::FrameLoop::Fail(std::current_exception());
     co_return;

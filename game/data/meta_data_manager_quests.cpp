@@ -1,5 +1,6 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/speech_data.h"
+#include "game/data/records/quests/dialog_data.h"
 #include "game/data/records/quests/quest_data.h"
 
 namespace Game {

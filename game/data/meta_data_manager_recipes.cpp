@@ -2,6 +2,7 @@
 #include "game/data/player_facts.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/buildings/research_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/items/usable_item_instance.h"
 
 namespace Game {

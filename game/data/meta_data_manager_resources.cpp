@@ -1,5 +1,6 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/resource_data.h"
 
 namespace Game {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/base/ordered_map.h"
 #include "game/data/table.h"
@@ -77,7 +78,7 @@ class WorldmapData;
 // The static data of the game, as the load has filled it in. A member that isn't filled yet is null.
 struct MetaTables {
   CategoryDefinitionData* CategoryDefinitions = nullptr;  // the roles of categories, see IsCategory
-  Table<CategoryData> categoryData;                       // in the order in which they were made
+  std::vector<CategoryData*> categoryData;                // in the order in which they were made
 
   // Items
   Table<ResourceData>* resourceData = nullptr;

@@ -6,6 +6,7 @@
 #include "game/core/serialization/serialization_helper.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/effects/active_effects_component.h"
+#include "game/effects/active_effects_container.h"
 #include "game/effects/internal/effect_evaluation.h"
 #include "game/effects/tags/gameplay_tags.h"
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "game/effects/active_effects_component.h"
+#include "game/effects/active_effects_container.h"
 
 namespace Game {
 

@@ -6,6 +6,7 @@
 #include "game/core/sequences/sequence_extensions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/perk_data.h"
+#include "game/effects/active_effects_container.h"
 #include "game/effects/gameplay_effect_data.h"
 #include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/usable_item_instance.h"

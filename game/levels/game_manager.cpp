@@ -12,6 +12,7 @@
 #include "game/core/async/more_async.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/world/encounter_type_data.h"
+#include "game/effects/active_effects_container.h"
 #include "game/levels/played_encounter.h"
 #include "game/levels/spawning/encounter_spawning_manager.h"
 #include "game/loading/performance_scopes.h"

@@ -11,6 +11,7 @@
 #include "game/characters/player/player_party_spawner_component.h"
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
+#include "game/effects/active_effects_container.h"
 #include "game/effects/code_built_effects.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/played_encounter.h"

@@ -11,6 +11,7 @@
 #include "game/items/gacha/gacha.h"
 #include "game/items/gacha/gacha_kinds.h"
 #include "game/items/loot/loot_table_group.h"
+#include "game/items/loot/loot_tables.h"
 #include "game/items/loot/reward_context.h"
 
 namespace Server {
@@ -52,12 +53,12 @@ const Engine::SceneContent tablesScene("Tables", [](Engine::Scene& scene) {
 std::optional<Drawn> Draw(const DrawRequest& request) {
   const Game::MetaDataManagerComponent* data = Game::FindMetaData();
   if (!data || !data->IsInitialized) throw std::runtime_error("The game's tables aren't loaded.");
-  if (!Game::Gacha::IsGacha(request.Source) && (request.MustBeGacha || !data->IsMetaLootTable(request.Source))) {
+  if (!Game::Gacha::IsGacha(request.Source) && (request.MustBeGacha || !data->Loot.IsMetaLootTable(request.Source))) {
     return {};
   }
 
   DrawingPlayer player(request);
-  const auto group = data->LoadTable(request.Source, request.PlayerLevel, request.EncounterLevel);
+  const auto group = data->Loot.LoadTable(request.Source, request.PlayerLevel, request.EncounterLevel);
   Drawn drawn;
   for (const auto& [item, quantity] : group->GetRewards(request.PlayerLevel, request.EncounterLevel)) {
     drawn.Items.emplace_back(item->ID(), quantity);

@@ -1,5 +1,6 @@
 #include "engine/json/serializer.h"
 #include "engine/scene/frame_loop.h"
+#include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/news_event.h"
 #include "game/data/records/characters/faction_data.h"
@@ -45,7 +46,7 @@ TEST_F(ShippedDocuments, NameWhatTheTablesAndTextsHave) {
     offer.SetCustomData(item.CustomData);
     EXPECT_TRUE(offer.IsAvailable(Engine::DateOf(2100, 1, 1))) << id;
   }
-  for (const Game::StoreInfoData* section : Game::MetaData().GetAvailableStores()) {
+  for (const Game::StoreInfoData* section : Game::GetAvailableStores()) {
     EXPECT_FALSE(player.Ask(Backend::GetStoreItems{section->ID()}).empty());
   }
   for (const auto& faction : documents.Seasons.at(0).Factions) EXPECT_TRUE(Game::MetaData().GetFaction(faction.Id));

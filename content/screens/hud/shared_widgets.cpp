@@ -7,6 +7,7 @@
 #include "engine/animation/tweens.h"
 #include "engine/ui/drawing/brush.h"
 #include "engine/ui/graphics/shape_sprite.h"
+#include "engine/ui/text/text_block.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/hud/input/joystick.h"
 #include "game/hud/input/key_shortcut.h"

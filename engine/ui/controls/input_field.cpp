@@ -9,6 +9,7 @@
 #include "engine/ui/canvas/clip.h"
 #include "engine/ui/events/event_system.h"
 #include "engine/ui/graphics/image.h"
+#include "engine/ui/text/text_block.h"
 #include "engine/ui/text/text_label.h"
 
 namespace Engine {

@@ -7,6 +7,7 @@
 #include "engine/ui/events/event_system.h"
 #include "engine/ui/events/handlers.h"
 #include "engine/ui/events/hits.h"
+#include "engine/ui/text/text_block.h"
 #include "engine/ui/text/text_label.h"
 
 namespace Engine {

@@ -1,5 +1,6 @@
 #include "game/characters/allies/ai_character_input_component.h"
 
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/levels/game_manager.h"

@@ -1,6 +1,7 @@
 // Where a computer's player goes when he has nothing to do.
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/navigation/navigation.h"
 #include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/patrol/marker.h"
 #include "game/characters/player/player_party_spawner_component.h"

@@ -5,6 +5,7 @@
 
 #include "engine/animation/animator.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/effects/stats/item_gameplay_stats.h"

@@ -5,6 +5,7 @@
 #include "engine/base/numbers.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/bosses/boss_ai_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/network/net_manager.h"

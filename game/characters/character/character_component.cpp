@@ -49,7 +49,7 @@ void CharacterComponent::OnCreated() {
   ConsumableManager = Object().Get<CharacterConsumableManagerComponent>();
   CharacterGearManagerComponent = Object().Get<Game::CharacterGearManagerComponent>();
   gameplayCueHandlerCmp = Object().GetBelow<IconCueHandlerComponent>();
-  SetBackSafeDistance();
+  Flight.SetBackSafeDistance();
 
   if (CharacterStats) {
     ActiveEffects()->AddStats(CharacterStats->Stats());

@@ -8,7 +8,9 @@
 
 #include "engine/navigation/navigation_agent.h"
 #include "game/characters/character/character_stats_component.h"
+#include "game/characters/character/flight.h"
 #include "game/characters/character/sprinter.h"
+#include "game/characters/character/way_out.h"
 #include "game/characters/entity/entity_base_component.h"
 #include "game/characters/hud_contracts.h"
 #include "game/data/encounter_spawnable_entity_info.h"
@@ -57,8 +59,6 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   float DropBackpackAfterDead = 2000;  // milliseconds
   float DropBackpackDistanceMin = 2.2f, DropBackpackDistanceMax = 2.7f;
   float DropBackpackAngleInc = 25, DropBackpackAngleRnd = 10;
-  float SafeDistanceFromTarget = 5, MaxSafeDistanceFromTarget = 5;
-  float SafeDistanceToAddForShooting = 5, CoefSafeDistanceWhenShot = 0.5f;
   float EyeHeight = 1;
 
   // Its other components, known once it is created. Each can be missing.
@@ -171,18 +171,10 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   void RotateToTarget();
   void ResetAiming();
 
-  // Sight, flight and exits
-  float currentSafeDistanceFromTarget = 5;
+  // Sight and escape
+  Game::Flight Flight{*this};
+  Game::WayOut WayOut{*this};
   bool CanSee(ITargetable* target, bool any, float distance) override;  // with `any`, through other entities
-  bool IsSafeFromTarget();
-  Engine::Vector3 ToTargetVector() const;
-  float ToTargetDistance() const;  // infinite without one
-  bool FleeFromTarget(float multiplierSafeDistance);
-  bool CheckFleePosition(Engine::Vector3 fleePosition);
-  void SetBackSafeDistance() { currentSafeDistanceFromTarget = SafeDistanceFromTarget; }
-  void ExitMap();
-  void InitPotentialExit();
-  Engine::GameObject* SearchForBestExit() const;
 
   // Actions. What succeeds on the owner is mirrored by his copies.
   Engine::Event<CharacterComponent&, const EmojiEventArgs&> TriggerEmoji;
@@ -249,8 +241,6 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   void Rise();
   void OnRevived();
 
-  ITargetable* Threat() const { return CurrentTarget() ? CurrentTarget() : closestTarget_.Get(); }
-
   bool TryUseWeapon();
   void DeferUseWeapon();
   void DeferUseTool(bool forceInteract);
@@ -274,9 +264,7 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
 
   Sprinter sprinter_{*this};
 
-  Engine::Ref<ITargetable> currentInteractTarget_, currentConsumableTarget_, currentMovableTarget_, closestTarget_;
-  std::optional<std::vector<Engine::Ref<Engine::GameObject>>> potentialExits_;
-  Engine::Ref<Engine::GameObject> bestExit_;
+  Engine::Ref<ITargetable> currentInteractTarget_, currentConsumableTarget_, currentMovableTarget_;
 
   std::optional<std::string> earlySnapshot_;  // that came before it was ready
   bool isListeningForPlayer_ = false;

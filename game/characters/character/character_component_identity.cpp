@@ -1,6 +1,7 @@
 #include "engine/base/numbers.h"
 #include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/character_data.h"

@@ -1,4 +1,5 @@
 #include "engine/navigation/navigation.h"
+#include "engine/navigation/navigation_agent.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/states/character_state_machine.h"
@@ -70,7 +71,7 @@ void CharacterComponent::ClearHasTarget(bool) {
 }
 
 void CharacterComponent::TargetReached() {
-  if (TargetToReach && bestExit_ && autoplayCmp && TargetToReach->Position() == bestExit_->Transform.Position()) {
+  if (TargetToReach && autoplayCmp && WayOut.LeadsTo(TargetToReach->Position())) {
     autoplayCmp->SetIsAutoplay(false);
   }
   if (TargetToReach && std::exchange(wantInteractWithObject, false)) {

@@ -5,6 +5,7 @@
 
 #include "engine/scene/frame_loop.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/states/character_state_machine.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/presentation/sound/sound_manager.h"

@@ -47,7 +47,7 @@ bool AutoplayPilot::Gather() {
 }
 
 void AutoplayPilot::Finish() {
-  if (!character_->TargetToReach) character_->ExitMap();
+  if (!character_->TargetToReach) character_->WayOut.ExitMap();
   if (!character_->TargetToReach) character_->autoplayCmp->SetIsAutoplay(false);
 }
 

@@ -1,5 +1,6 @@
 #include "game/characters/enemies/aggro_component.h"
 
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/enemies/aggro_circle.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"

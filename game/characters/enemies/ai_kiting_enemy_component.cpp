@@ -13,8 +13,9 @@ void AIKitingEnemyComponent::OnCreated() {
 void AIKitingEnemyComponent::Engage() {
   if (hasShot_ && !enemy_->IsAttacking()) {
     hasShot_ = false;
-    enemy_->IsFleeing = !enemy_->IsSafeFromTarget() && enemy_->FleeFromTarget(/*multiplierSafeDistance=*/1);
-    enemy_->SetBackSafeDistance();
+    enemy_->IsFleeing =
+        !enemy_->Flight.IsSafeFromTarget() && enemy_->Flight.FleeFromTarget(/*multiplierSafeDistance=*/1);
+    enemy_->Flight.SetBackSafeDistance();
     fleesUntil_ = Engine::Time::Now() + MostFleeSeconds;
   }
   if (enemy_->IsFleeing && enemy_->TargetToReach && Engine::Time::Now() < fleesUntil_) return;

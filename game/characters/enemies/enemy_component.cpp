@@ -2,6 +2,7 @@
 
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/unloading.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/enemies/aggro_component.h"
 #include "game/characters/patrol/character_patrolling_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"

@@ -45,10 +45,11 @@ void EnemyComponent::OnDamageReceived(DamageReceivedEventArgs& hit) {
 }
 
 void EnemyComponent::KeepAwayFrom(const EntityBaseComponent& attacker, const WeaponData* weapon) {
-  currentSafeDistanceFromTarget = glm::distance(attacker.Position(), Position()) + SafeDistanceToAddForShooting;
+  Flight.currentSafeDistanceFromTarget =
+      glm::distance(attacker.Position(), Position()) + Flight.SafeDistanceToAddForShooting;
   if (!weapon) return;
-  currentSafeDistanceFromTarget +=
-      CoefSafeDistanceWhenShot * SafeDistanceToAddForShooting * weapon->AggroMultiplierWeapon();
+  Flight.currentSafeDistanceFromTarget +=
+      Flight.CoefSafeDistanceWhenShot * Flight.SafeDistanceToAddForShooting * weapon->AggroMultiplierWeapon();
 }
 
 void EnemyComponent::TurnAgainst(const EntityBaseComponent& attacker) {

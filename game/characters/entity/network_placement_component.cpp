@@ -6,6 +6,7 @@
 #include "engine/scene/frame_loop.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/character/character_stats_component.h"
 
 namespace Game {
 

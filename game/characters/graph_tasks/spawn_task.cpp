@@ -1,6 +1,7 @@
 #include "engine/base/log.h"
 #include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/animation/character_animator_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/graph_tasks/flag_condition.h"
 #include "game/core/async/more_async.h"

@@ -7,6 +7,7 @@
 #include "engine/base/numbers.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/damage_resistance_component.h"
+#include "game/effects/active_effects_container.h"
 #include "game/effects/code_built_effects.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/player_profile_component.h"

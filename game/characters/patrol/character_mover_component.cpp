@@ -1,6 +1,7 @@
 #include "game/characters/patrol/character_mover_component.h"
 
 #include "engine/base/log.h"
+#include "engine/navigation/navigation_agent.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/patrol/character_patrolling_component.h"
 #include "game/characters/patrol/marker.h"

@@ -4,6 +4,7 @@
 
 #include "engine/async/waits.h"
 #include "engine/scene/scene.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"

@@ -3,13 +3,16 @@
 #include <cmath>
 
 #include "engine/base/numbers.h"
+#include "engine/navigation/navigation_agent.h"
 #include "engine/online/services/reports.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/effects/active_effects_container.h"
 #include "game/effects/gameplay_effect.h"
 #include "game/effects/stats/item_gameplay_stats.h"
 #include "game/effects/tags/gameplay_tags.h"

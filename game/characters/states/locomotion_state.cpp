@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/navigation/navigation_agent.h"
 #include "engine/render/cameras/camera.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/controls/base_controls_component.h"
 #include "game/core/vectors/vector3_ext.h"
 

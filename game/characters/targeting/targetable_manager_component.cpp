@@ -5,6 +5,7 @@
 #include "engine/base/game_static.h"
 #include "engine/base/random.h"
 #include "engine/navigation/navigation.h"
+#include "engine/navigation/navigation_agent.h"
 #include "engine/navigation/navigation_obstacle.h"
 #include "engine/physics/physics.h"
 #include "game/characters/character/character_component.h"

@@ -6,6 +6,7 @@
 #include "game/characters/entity/entity_base_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/effects/active_effects_container.h"
 
 namespace Game::GameplayEffects {
 

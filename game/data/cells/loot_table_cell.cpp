@@ -1,6 +1,7 @@
 #include "engine/json/converter.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/loot/loot_table_group.h"
+#include "game/items/loot/loot_tables.h"
 
 namespace Game {
 
@@ -13,7 +14,7 @@ class StringToLootTableConverter final : public Engine::ConverterFor<std::shared
  private:
   Reading Read(const Engine::Json& token, std::shared_ptr<LootTableGroup>& target, Engine::Serializer&) override {
     if (!token.is_string()) return Reading::Declined;
-    target = MetaData().LoadTable(token.get_ref<const std::string&>());
+    target = MetaData().Loot.LoadTable(token.get_ref<const std::string&>());
     return Reading::Converted;
   }
 

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "game/core/log/pretty_print.h"
+#include "game/effects/active_effects_container.h"
 
 namespace Game::GameplayEffects {
 

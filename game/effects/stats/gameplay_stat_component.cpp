@@ -1,6 +1,7 @@
 #include "game/effects/stats/gameplay_stat_component.h"
 
 #include "game/effects/active_effects_component.h"
+#include "game/effects/active_effects_container.h"
 
 namespace Game::GameplayEffects {
 

@@ -1,6 +1,7 @@
 #include "game/hud/base/main_currency_container.h"
 
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/profile/player_profile_component.h"

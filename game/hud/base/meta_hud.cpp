@@ -5,6 +5,7 @@
 #include "engine/ui/canvas/canvas_group.h"
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/hud/base/meta_hud_collapse_menu.h"
 #include "game/hud/buildings/building_ui.h"

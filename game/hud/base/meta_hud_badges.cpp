@@ -1,6 +1,7 @@
 // What waits for the player behind the buttons, and the screens that open by themselves.
 #include "engine/async/waits.h"
 #include "engine/base/log.h"
+#include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/shops/store_data.h"
@@ -31,7 +32,7 @@ void ShowBadge(ActionButton& button, const char* key) {
 
 const char* ShopBadge(Engine::DateTime now) {
   const char* badge = nullptr;
-  for (const StoreInfoData* store : MetaData().GetAvailableStores()) {
+  for (const StoreInfoData* store : GetAvailableStores()) {
     const auto* offers = Profile().GetStore(store->ID());
     if (!offers) continue;
     for (const auto& offer : *offers) {

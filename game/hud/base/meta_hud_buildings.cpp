@@ -6,6 +6,7 @@
 #include "engine/render/renderers/outline.h"
 #include "engine/scene/scene.h"
 #include "game/core/async/more_async.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/buildings/building_kind.h"

@@ -7,6 +7,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/events/cheat_event_dispatcher.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/buildings/building_kind.h"

@@ -4,6 +4,7 @@
 #include "engine/base/text.h"
 #include "engine/scene/scene.h"
 #include "game/characters/bosses/boss_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/records/characters/character_data.h"
 

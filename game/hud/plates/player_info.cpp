@@ -6,6 +6,7 @@
 #include "engine/base/colors.h"
 #include "game/characters/bosses/boss_component.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/character_data.h"

@@ -7,6 +7,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/items/gacha/gacha_group.h"
+#include "game/items/loot/loot_tables.h"
 
 namespace Game {
 
@@ -20,7 +21,7 @@ std::shared_ptr<GachaGroup> Gacha::LoadGacha(std::string_view gachaID) {
     Engine::Log::Error("DATA ERROR -> Gacha with ID:{0} not found !", gachaID);
     return nullptr;
   }
-  return std::make_shared<GachaGroup>(*gacha, *MetaData().LoadLootTable(gacha->MetaID()));
+  return std::make_shared<GachaGroup>(*gacha, *MetaData().Loot.LoadLootTable(gacha->MetaID()));
 }
 
 std::optional<GachaRewardData> Gacha::DrawFromGacha(std::string_view gachaID, int playerLevel, int encounterLevel) {

@@ -3,6 +3,7 @@
 #include "game/data/rows.h"
 #include "game/items/gacha/backend_draws.h"
 #include "game/items/gacha/gacha.h"
+#include "game/items/loot/loot_tables.h"
 
 namespace Game {
 
@@ -16,13 +17,11 @@ static Engine::Task<LootList> LootOf(Engine::CancellationToken token, Engine::Ta
   co_return loot;
 }
 
-Engine::Task<LootList> MetaDataManagerComponent::DrawFromLootTablesAsync(Engine::CancellationToken token,
-                                                                         std::string tableId) const {
+Engine::Task<LootList> LootTables::DrawFromLootTablesAsync(Engine::CancellationToken token, std::string tableId) const {
   return LootOf(std::move(token), BackendDraws().DrawFromLootTableGroup(std::move(tableId)));
 }
 
-Engine::Task<LootList> MetaDataManagerComponent::DrawFromGachaAsync(Engine::CancellationToken token,
-                                                                    std::string tableId) const {
+Engine::Task<LootList> LootTables::DrawFromGachaAsync(Engine::CancellationToken token, std::string tableId) const {
   return LootOf(std::move(token), BackendDraws().DrawFromGacha(std::move(tableId), -1, -1));
 }
 

@@ -8,6 +8,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/shops/gacha_data.h"
+#include "game/data/records/world/loot_table_data.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/pick_by_weight.h"

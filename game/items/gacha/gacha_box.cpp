@@ -5,6 +5,7 @@
 #include "engine/reflect/description.h"
 #include "game/core/log/slog.h"
 #include "game/data/records/shops/gacha_data.h"
+#include "game/data/records/world/loot_table_data.h"
 #include "game/items/gacha/gacha_group.h"
 
 namespace Game {

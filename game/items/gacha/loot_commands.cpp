@@ -8,6 +8,7 @@
 #include "game/items/gacha/gacha.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/items/gacha/reward_popups.h"
+#include "game/items/loot/loot_tables.h"
 #include "game/items/loot/reward_context.h"
 
 namespace Game {
@@ -29,7 +30,7 @@ std::span<const Engine::Command> LootCommands::All() {
 }
 
 static bool IsKnownTable(const std::string& tableID) {
-  const bool isKnown = Gacha::IsGacha(tableID) || MetaData().IsMetaLootTable(tableID);
+  const bool isKnown = Gacha::IsGacha(tableID) || MetaData().Loot.IsMetaLootTable(tableID);
   if (!isKnown) Engine::Log::Error("The id:[{0}] cannot be found in loot tables data", tableID);
   return isKnown;
 }
@@ -46,8 +47,8 @@ static void Receive(const LootList& loot, const std::vector<GachaRewardData>& ga
 
 void LootCommands::Debug_OpenLootTable(std::string tableID, int playerLevel, int encounterLevel) {
   if (tableID.empty() || !IsKnownTable(tableID)) return;
-  const std::shared_ptr<LootTableGroup> group = MetaData().LoadTable(tableID, playerLevel, encounterLevel);
-  const LootList loot = MetaData().DrawFromLootTables(*group, playerLevel, encounterLevel);
+  const std::shared_ptr<LootTableGroup> group = MetaData().Loot.LoadTable(tableID, playerLevel, encounterLevel);
+  const LootList loot = MetaData().Loot.DrawFromLootTables(*group, playerLevel, encounterLevel);
   Receive(loot, Gacha::ExtractGachaFromLootTable(loot).GachaRewards);
 }
 
@@ -84,7 +85,7 @@ static Engine::Task<std::optional<T>> AwaitBackend(Engine::Task<T> draw) {
 
 using LootAndGachas = std::pair<LootList, std::vector<GachaRewardData>>;
 static Engine::Task<LootAndGachas> DrawAndOpen(std::string tableID) {
-  const LootList loot = co_await MetaData().DrawFromLootTablesAsync({}, tableID);
+  const LootList loot = co_await MetaData().Loot.DrawFromLootTablesAsync({}, tableID);
   co_return LootAndGachas(loot, co_await Gacha::ExtractGachaFromLootTableAsync({}, loot));
 }
 

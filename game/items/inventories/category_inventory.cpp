@@ -3,6 +3,7 @@
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/storage_data.h"
+#include "game/data/records/items/category_data.h"
 
 namespace Game {
 

@@ -2,6 +2,7 @@
 
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/gear_data.h"
 #include "game/items/kinds/item_kind_contracts.h"

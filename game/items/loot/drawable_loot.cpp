@@ -1,5 +1,6 @@
 #include "game/items/loot/drawable_loot.h"
 
+#include "game/data/records/world/loot_table_data.h"
 #include "game/items/loot/loot_table_group.h"
 
 namespace Game {

@@ -1,6 +1,7 @@
 #include "game/items/loot/loot_table_group.h"
 
 #include "game/data/meta_data_manager_component.h"
+#include "game/items/loot/loot_tables.h"
 
 namespace Game {
 
@@ -33,7 +34,7 @@ RewardPreview LootTableGroup::GetPreviewRewards(int level) const {
 }
 
 LootList LootTableGroup::GetRewards(int level, int encounterLevel) const {
-  return MetaData().DrawFromLootTables(*this, level, encounterLevel);
+  return MetaData().Loot.DrawFromLootTables(*this, level, encounterLevel);
 }
 
 }  // namespace Game

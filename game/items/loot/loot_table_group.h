@@ -36,7 +36,7 @@ class LootTableGroup {
 
   // Each item once in a list.
   virtual RewardPreview GetPreviewRewards(int level) const;
-  // See MetaDataManagerComponent::DrawFromLootTables.
+  // See LootTables::DrawFromLootTables.
   virtual LootList GetRewards(int level, int encounterLevel) const;
 
  private:

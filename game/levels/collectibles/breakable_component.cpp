@@ -6,6 +6,7 @@
 #include "game/characters/health/health_component.h"
 #include "game/core/log/slog.h"
 #include "game/effects/active_effects_component.h"
+#include "game/effects/active_effects_container.h"
 #include "game/effects/code_built_effects.h"
 
 namespace Game {

@@ -4,14 +4,15 @@
 #include "game/core/random/game_random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/loot/loot_table_group.h"
+#include "game/items/loot/loot_tables.h"
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/loading/spawn.h"
 
 namespace Game {
 
 void ShovelItemsComponent::SetLoot(const std::string& lootTable) {
-  const auto group = MetaData().LoadTable(lootTable);
-  LootItems = group ? MetaData().DrawFromLootTables(*group) : LootList();
+  const auto group = MetaData().Loot.LoadTable(lootTable);
+  LootItems = group ? MetaData().Loot.DrawFromLootTables(*group) : LootList();
 }
 
 Engine::Task<> ShovelItemsComponent::Reveal(Engine::Ref<CharacterComponent> character, bool AutoUse) {

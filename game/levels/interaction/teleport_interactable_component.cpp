@@ -1,5 +1,6 @@
 #include "game/levels/interaction/teleport_interactable_component.h"
 
+#include "engine/navigation/navigation_agent.h"
 #include "engine/scene/scene.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"

@@ -8,6 +8,7 @@
 #include "game/core/random/game_random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/inventories/inventory.h"
+#include "game/items/loot/loot_tables.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/held_loot.h"
@@ -49,7 +50,7 @@ void ChestComponent::OverrideLootTable(const std::string& overrideLootTable) {
 void ChestComponent::UpdateChestContent() {
   if (!inventory_) return;
   inventory_->Empty();
-  if (!loot_) loot_ = lootTableName_.empty() ? MetaData().GetLoot(*this) : DrawLootOfTable(lootTableName_);
+  if (!loot_) loot_ = lootTableName_.empty() ? MetaData().Loot.GetLoot(*this) : DrawLootOfTable(lootTableName_);
   for (const auto& [item, quantity] : loot_->Loot) {
     if (Add(*item, quantity)) continue;
     Engine::Log::Error("[{0}] can NOT create item: [{1}] quantity: [{2}]", Engine::ShortTypeName(typeid(*this)),

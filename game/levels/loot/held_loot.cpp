@@ -4,12 +4,13 @@
 
 #include "engine/base/text.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/items/loot/loot_tables.h"
 
 namespace Game {
 
 EntityLoot DrawLootOfTable(const std::string& lootTable) {
-  const auto group = MetaData().LoadLootTable(lootTable);
-  return {group ? MetaData().DrawFromLootTables(*group) : LootList(), {}};
+  const auto group = MetaData().Loot.LoadLootTable(lootTable);
+  return {group ? MetaData().Loot.DrawFromLootTables(*group) : LootList(), {}};
 }
 
 std::string ToDebugLines(const EntityLoot& loot) {

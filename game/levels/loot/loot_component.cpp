@@ -9,6 +9,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/items/inventories/inventory.h"
+#include "game/items/loot/loot_tables.h"
 #include "game/items/usable_item_instance.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/held_loot.h"
@@ -65,11 +66,11 @@ void LootComponent::SetLoot(const std::string& overrideLootTable) {
 
 void LootComponent::GenerateLoot() {
   if (!overrideLootTable_.empty()) return Hold(DrawLootOfTable(overrideLootTable_));
-  if (record_) return Hold(MetaData().GetLoot(*record_));
+  if (record_) return Hold(MetaData().Loot.GetLoot(*record_));
   // The copy of an enemy was placed by nobody, but may become the owner.
   const auto* own = Object().GetBelow<IEncounterSpawnableEntityInfo>();
-  if (own && (!own->EncounterSpawnableEntityID().empty() || !spawnInfo_)) return Hold(MetaData().GetLoot(*own));
-  if (spawnInfo_) return Hold(MetaData().GetLoot(*spawnInfo_));
+  if (own && (!own->EncounterSpawnableEntityID().empty() || !spawnInfo_)) return Hold(MetaData().Loot.GetLoot(*own));
+  if (spawnInfo_) return Hold(MetaData().Loot.GetLoot(*spawnInfo_));
   Engine::Log::Error("[GenerateLoot] Couldn't generate loot missing informations");
   Hold({});
 }

@@ -11,6 +11,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/items/loot/loot_table_spawner.h"
+#include "game/items/loot/loot_tables.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/played_encounter.h"
 #include "game/profile/map/encounter_instance.h"
@@ -103,7 +104,7 @@ Engine::Task<FoundSpawners> EncounterSpawner::InternalSpawnEncounterTables() {
 
 std::vector<std::string> EncounterSpawner::DrawFromPopulation() const {
   std::vector<std::string> entityIDs;
-  const LootTableSpawner* population = MetaData().GetLootTableSpawner(EncounterId, ID);
+  const LootTableSpawner* population = MetaData().Loot.GetLootTableSpawner(EncounterId, ID);
   if (!population) return entityIDs;
   const int slots = static_cast<int>(Object().Children().size());
   for (const LootTableSpawnerData* row : population->Draw(Biome(), Profile().HQLevel(), Level(), slots)) {

@@ -18,6 +18,7 @@
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
+#include "game/effects/active_effects_container.h"
 #include "game/effects/code_built_effects.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/loot/chest_component.h"

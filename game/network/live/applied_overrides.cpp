@@ -4,12 +4,13 @@
 
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/overwritten_data.h"
 
 namespace Game {
 
 bool AppliedOverrides::Override::Apply() {
   try {
-    return FindMetaData()->OverwriteDataFields(Entry, Info, /*restore=*/false);
+    return OverwriteDataFields(FindMetaData()->Database, Entry, Info, /*restore=*/false);
   } catch (const std::exception& error) {
     Engine::Log::Error("{0} can't change {1}: {2}", Entry->ID, Info.ID, error.what());
     Restore();
@@ -18,7 +19,7 @@ bool AppliedOverrides::Override::Apply() {
 }
 
 bool AppliedOverrides::Override::Restore() {
-  return FindMetaData()->OverwriteDataFields(Entry, Info, /*restore=*/true);
+  return OverwriteDataFields(FindMetaData()->Database, Entry, Info, /*restore=*/true);
 }
 
 bool AppliedOverrides::Apply(const std::shared_ptr<NewsEvent>& entry) {

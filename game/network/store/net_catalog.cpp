@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "game/core/log/slog.h"
+#include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/item_data.h"
 #include "game/data/records/shops/store_info_data.h"
@@ -39,7 +40,7 @@ void NetCatalog::PostCatalogUpdate() {
 
 // The shop gets all its stores or none: after a failure the next load tries again.
 void NetCatalog::GetBundlesStore() {
-  const std::vector<StoreInfoData*> available = MetaData().GetAvailableStores();
+  const std::vector<StoreInfoData*> available = GetAvailableStores();
   const auto stores = std::make_shared<std::vector<StoreInfo>>();
   for (const StoreInfoData* store : available) {
     const auto onAnswer = [this, stores, id = store->ID(), count = available.size()](const auto& items) {

@@ -5,6 +5,7 @@
 #include "engine/scene/frame_loop.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_data.h"

@@ -6,6 +6,7 @@
 #include "engine/reflect/description.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/timer_manager.h"

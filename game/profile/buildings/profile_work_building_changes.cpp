@@ -6,6 +6,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/events/building_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/profile/buildings/building_screens.h"
 #include "game/profile/buildings/homebase_item_instance.h"

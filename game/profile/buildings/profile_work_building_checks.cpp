@@ -1,6 +1,7 @@
 // Whether a building may be put up or upgraded.
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/profile/buildings/footprint.h"
 #include "game/profile/buildings/homebase_item_instance.h"

@@ -4,6 +4,7 @@
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/storage_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/timer_manager.h"
 #include "game/items/usable_item_instance.h"

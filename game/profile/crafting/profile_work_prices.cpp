@@ -1,6 +1,7 @@
 // What crafting, research and building share: requirements, prices, timers, and paying to skip them.
 #include "game/core/events/timer_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/crafting/timed_work.h"

@@ -3,6 +3,7 @@
 
 #include "engine/base/find.h"
 #include "engine/reflect/type.h"
+#include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
@@ -25,7 +26,7 @@ static ProfileContents::Blueprint FindBlueprint(const ProfileContents& player, c
 
 void ProfileWork::InitializeBlueprints() {
   Blueprints.clear();
-  for (const WeaponItemData& available : MetaData().GetAvailableWeapons()) {
+  for (const WeaponItemData& available : GetAvailableWeapons()) {
     ResearchData* research = MetaData().GetResearchByCategory(available.Weapon()->SubCategory(), 1);
     const auto isForIt = [&](const auto& blueprint) { return blueprint->Data() == research; };
     if (research && std::ranges::none_of(Blueprints, isForIt)) {

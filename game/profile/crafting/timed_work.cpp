@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/items/upgradable_instance.h"
 #include "game/network/tracking/tracking_manager.h"
 

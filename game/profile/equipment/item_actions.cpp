@@ -1,6 +1,7 @@
 #include "game/profile/equipment/item_actions.h"
 
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/items/kinds/weapon_instance.h"

@@ -3,6 +3,7 @@
 #include "engine/base/find.h"
 #include "game/core/events/region_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/profile/buildings/homebase_item_instance.h"

@@ -2,7 +2,9 @@
 
 #include "engine/base/find.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/items/gacha/gacha.h"
+#include "game/items/loot/loot_tables.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/operations/operation_tasks.h"
 #include "game/profile/player_profile_component.h"
@@ -96,9 +98,9 @@ Engine::Task<CompleteQuestResponse> PlayerProfileComponent::ApplyCompleteQuestAs
   const EQuestState state = quest->State;
   const std::string table = quest->GetRewards();
   if (Gacha::IsGacha(table)) {
-    response.Loots = co_await MetaData().DrawFromGachaAsync(token, table);
-  } else if (MetaData().IsMetaLootTable(table)) {
-    response.Loots = co_await MetaData().DrawFromLootTablesAsync(token, table);
+    response.Loots = co_await MetaData().Loot.DrawFromGachaAsync(token, table);
+  } else if (MetaData().Loot.IsMetaLootTable(table)) {
+    response.Loots = co_await MetaData().Loot.DrawFromLootTablesAsync(token, table);
   }
   response.GachaRewardDatas = co_await Gacha::ExtractGachaFromLootTableAsync(token, response.Loots);
   if (quest->State != state) {  // it was claimed meanwhile

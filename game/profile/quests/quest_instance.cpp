@@ -10,6 +10,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/items/loot/loot_table_group.h"
+#include "game/items/loot/loot_tables.h"
 #include "game/items/timer_manager.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_live_event_instance.h"
@@ -189,7 +190,7 @@ std::string QuestInstance::GetRewards() const {
 }
 
 std::shared_ptr<LootTableGroup> QuestInstance::LoadRewards() const {
-  return HasRewards() ? MetaData().LoadTable(GetRewards()) : std::make_shared<LootTableGroup>();
+  return HasRewards() ? MetaData().Loot.LoadTable(GetRewards()) : std::make_shared<LootTableGroup>();
 }
 
 LootList QuestInstance::GetRewards(int level, std::shared_ptr<LootTableGroup>& group) const {

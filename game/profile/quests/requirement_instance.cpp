@@ -7,6 +7,7 @@
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/character_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/quests/quest_data.h"
 #include "game/data/records/world/encounter_data.h"

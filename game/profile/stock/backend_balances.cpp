@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/network/net_manager.h"

@@ -4,6 +4,7 @@
 
 #include "engine/online/backend/records.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/gear_data.h"
 #include "game/data/records/items/resource_data.h"

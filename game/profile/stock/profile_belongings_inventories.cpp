@@ -8,6 +8,7 @@
 #include "game/core/events/player_weapon_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/storage_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"

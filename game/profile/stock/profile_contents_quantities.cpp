@@ -1,6 +1,7 @@
 // How much the player has.
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/currency_items.h"

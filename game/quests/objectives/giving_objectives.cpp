@@ -5,6 +5,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/loot/drawn_loot.h"
+#include "game/items/loot/loot_tables.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_offering_instance.h"
@@ -95,7 +96,7 @@ class QuestObjectiveResourceOffering final : public RequirementDialogue {
   }
   std::optional<OfferingObjective> Draw() const {
     if (OfferingTableID.Get().empty()) return {};
-    const std::optional<OfferingObjective> drawn = MetaData().DrawOfferingObjective(OfferingTableID.Get());
+    const std::optional<OfferingObjective> drawn = MetaData().Loot.DrawOfferingObjective(OfferingTableID.Get());
     if (drawn && drawn->Item) return drawn;
     Engine::Log::Error("QuestID:[{0}] [{1}] - DrawOfferingObjective failed to find an objective !", Quest().QuestID,
                        ClassName());

@@ -3,6 +3,7 @@
 #include "engine/ui/controls/scroll_view.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/quests/quest_data.h"
 #include "game/presentation/animation/animator_manager.h"

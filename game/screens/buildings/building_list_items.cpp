@@ -3,6 +3,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/core/sequences/more_sequences.h"
+#include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/profile/player_profile_component.h"
@@ -18,7 +19,7 @@ namespace Game {
 
 BuildingRows AvailableBuildings(BuildingKind kind) {
   BuildingRows rows;
-  for (const BuildingItemData& row : MetaData().GetAvailableRecipes()) {
+  for (const BuildingItemData& row : GetAvailableRecipes()) {
     if (KindOf(row.Building()) == kind) rows.push_back(row);
   }
   return rows;

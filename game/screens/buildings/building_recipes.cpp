@@ -1,5 +1,6 @@
 #include "game/screens/buildings/building_recipes.h"
 
+#include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/resource_data.h"
@@ -15,7 +16,7 @@ namespace Game {
 
 std::vector<WeaponData*> ToolsOfLevels(const LevelFilter& isAsked) {
   std::vector<WeaponData*> tools;
-  for (const WeaponItemData& entry : MetaData().GetAvailableTools()) {
+  for (const WeaponItemData& entry : GetAvailableTools()) {
     if (isAsked(entry.Weapon()->HQLevel())) tools.push_back(entry.Weapon());
   }
   return tools;

@@ -5,6 +5,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/screens/buildings/building_info_container.h"

@@ -4,6 +4,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/gacha/gacha_group.h"
+#include "game/items/loot/loot_tables.h"
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/ui/tabs/tab_item.h"
@@ -25,7 +26,7 @@ void ShowTimeLeft(RemainingTimeUI& time, const LeaderboardEvent& event) {
 }
 
 std::shared_ptr<GachaGroup> LoadBox(const std::string& tableId) {
-  return std::dynamic_pointer_cast<GachaGroup>(MetaData().LoadTable(tableId));
+  return std::dynamic_pointer_cast<GachaGroup>(MetaData().Loot.LoadTable(tableId));
 }
 
 BundledBox BundledBox::Of(const std::string& catalogItemId) {

@@ -5,6 +5,7 @@
 #include "game/data/records/shops/store_data.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/gacha/gacha_group.h"
+#include "game/items/loot/loot_tables.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -54,7 +55,7 @@ void BundleContents::AddRolls(const LootTable& table) {
 }
 
 void BundleContents::AddGuaranteedOf(const std::string& boxID) {
-  const std::shared_ptr<LootTableGroup> tables = MetaData().LoadTable(boxID);
+  const std::shared_ptr<LootTableGroup> tables = MetaData().Loot.LoadTable(boxID);
   if (!tables) return;
   std::ranges::copy_if(tables->GetPreviewRewards(Profile().HQLevel()).First, std::back_inserter(GuaranteedOfBoxes),
                        [](const RewardData& reward) { return reward.Item != nullptr; });

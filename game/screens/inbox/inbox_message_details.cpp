@@ -4,6 +4,7 @@
 #include "game/core/scene/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/gacha/gacha_group.h"
+#include "game/items/loot/loot_tables.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
@@ -47,7 +48,7 @@ bool InboxMessageDetails::ShowContainer() const {
   const Backend::CatalogItem* entry = NetManager::Instance()->CatalogItems().Find(message_->ContainerItemId);
   if (!entry) return false;
   if (!entry->Container || entry->Container->ItemIds.empty()) return true;
-  const auto box = std::dynamic_pointer_cast<GachaGroup>(MetaData().LoadTable(entry->Container->ItemIds.front()));
+  const auto box = std::dynamic_pointer_cast<GachaGroup>(MetaData().Loot.LoadTable(entry->Container->ItemIds.front()));
   gachaContainer->Object().SetActive(box != nullptr);
   gachaContainer->Setup(box);
   return true;

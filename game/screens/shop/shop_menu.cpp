@@ -4,6 +4,7 @@
 #include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
+#include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/data/records/shops/store_info_data.h"
@@ -39,7 +40,7 @@ void ShopMenu::UnregisterBaseListeners() {
 void ShopMenu::OnPush(const MenuArgument& param) {
   Menu::OnPush(param);
   if (allStores_.empty()) {
-    allStores_ = MetaData().GetAvailableStores();
+    allStores_ = GetAvailableStores();
     if (!allStores_.empty()) currentStoreID_ = allStores_.front()->ID();
   }
   SetUpTabs();

@@ -4,6 +4,7 @@
 
 #include "engine/base/text.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_data.h"
@@ -97,7 +98,7 @@ std::optional<Waypoint> ToMend() {
 // The simplest come first.
 template <class Test>
 const WeaponData* FirstWeaponToMake(Test isWanted) {
-  for (const WeaponItemData& entry : MetaData().GetAvailableWeapons()) {
+  for (const WeaponItemData& entry : GetAvailableWeapons()) {
     const WeaponData& weapon = *entry.Weapon();  // or a tool
     if (!entry.IsBuildable() || !IsCategory(CategoryRoles().Weapon(), weapon.Category())) continue;
     if (isWanted(weapon)) return &weapon;

@@ -6,6 +6,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/targeting/targetable.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/effects/active_effects_container.h"
 #include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/presentation/sound/sound_manager.h"

@@ -9,6 +9,7 @@
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/effects/active_effects_container.h"
 #include "game/effects/stats/item_gameplay_stats.h"
 #include "game/effects/tags/drovask_tags.h"
 #include "game/items/kinds/weapon_instance.h"

@@ -3,6 +3,7 @@
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
+#include "game/effects/active_effects_container.h"
 #include "game/effects/code_built_effects.h"
 #include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/kinds/consumable_instance.h"

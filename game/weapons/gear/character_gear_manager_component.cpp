@@ -5,6 +5,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
 #include "game/data/records/items/category_data.h"
+#include "game/effects/active_effects_container.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/behaviours/weapon_component.h"

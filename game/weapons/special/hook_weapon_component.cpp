@@ -1,5 +1,6 @@
 #include "game/weapons/special/hook_weapon_component.h"
 
+#include "engine/navigation/navigation_agent.h"
 #include "game/characters/character/character_component.h"
 #include "game/weapons/behaviours/directions.h"
 

@@ -1,5 +1,6 @@
 #include "game/weapons/special/teleport_ability_component.h"
 
+#include "engine/navigation/navigation_agent.h"
 #include "engine/scene/frame_loop.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"

@@ -1,5 +1,6 @@
 #include "game/weapons/special/weapon_dragger_module_component.h"
 
+#include "engine/navigation/navigation_agent.h"
 #include "game/characters/character/character_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 

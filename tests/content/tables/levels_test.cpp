@@ -4,6 +4,7 @@
 #include "game/data/records/buildings/building_limit.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/shops/price_data.h"

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
@@ -8,6 +9,7 @@
 #include "game/data/rows.h"
 #include "game/items/loot/loot_table_group.h"
 #include "game/items/loot/loot_table_spawner.h"
+#include "game/items/loot/loot_tables.h"
 #include "shipped_tables.h"
 
 namespace Game {
@@ -28,7 +30,7 @@ class ShippedLoot : public ShippedTables {
 
   void ExpectToFill(const EncounterTypeData& module, const std::string& population, const std::string& spawner,
                     int level) {
-    const LootTableSpawner* places = Data().GetLootTableSpawner(population, spawner);
+    const LootTableSpawner* places = Data().Loot.GetLootTableSpawner(population, spawner);
     // So many that every fitting row comes.
     const auto drawn = places ? places->Draw(module.Biome(), 1, level, 100) : std::vector<LootTableSpawnerData*>();
     EXPECT_GE(drawn.size(), 4u) << module << population << " doesn't fill the spawner " << spawner
@@ -47,7 +49,7 @@ TEST_F(ShippedLoot, IsNeverEmptyHanded) {
   for (const MetaLootTableData* meta : *Data().MetaLootTableDatas) {
     for (int hqLevel = 1; hqLevel <= HighestHQLevel(); ++hqLevel) {
       for (const int level : EncounterLevels()) {
-        const auto group = Data().LoadLootTable(meta->MetaID(), hqLevel, level);
+        const auto group = Data().Loot.LoadLootTable(meta->MetaID(), hqLevel, level);
         bool givesSomething = false;
         for (const LootTable& table : group->LootTables()) {
           for (const LootTableData* row : table.Loots()) {

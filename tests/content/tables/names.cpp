@@ -10,6 +10,7 @@
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/items/perk_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/records/quests/dialog_data.h"
 #include "game/data/records/quests/quest_data.h"
 #include "game/data/records/quests/task_data.h"
 #include "game/data/records/shops/gacha_data.h"
@@ -24,6 +25,7 @@
 #include "game/effects/gameplay_effect.h"
 #include "game/effects/tags/gameplay_tag_requirements.h"
 #include "game/effects/tags/gameplay_tags.h"
+#include "game/items/loot/loot_tables.h"
 
 namespace Game {
 
@@ -87,10 +89,10 @@ static std::optional<const Names*> FindNamesOfColumn(std::string_view rowClass, 
   static const Names entities = RowsOf("spawnable entity", &Data::encounterSpawnableEntities);
   static const Names raiders = RowsOf("enemy of base defences", &Data::baseDefenseEnemyData);
   static const Names loot{"loot (see MetaLootTable and GachaData)", [](const Data& data, const std::string& id) {
-                            return data.IsMetaLootTable(id) || data.GetGachaData(id);
+                            return data.Loot.IsMetaLootTable(id) || data.GetGachaData(id);
                           }};
   static const Names lootTables{"loot table", [](const Data& data, const std::string& id) {
-                                  return data.IsMetaLootTable(id) || !data.GetLootTable(id).empty();
+                                  return data.Loot.IsMetaLootTable(id) || !data.Loot.GetLootTable(id).empty();
                                 }};
   static const Names tasks{"start-up task", [](const Data& data, const std::string& id) {
                              return FindByID(&const_cast<Data&>(data).GetTasksTable(), id) != nullptr;

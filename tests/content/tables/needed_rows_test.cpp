@@ -13,6 +13,7 @@
 #include "game/data/rows.h"
 #include "game/effects/tags/drovask_tags.h"
 #include "game/effects/tags/gameplay_tags.h"
+#include "game/items/loot/loot_tables.h"
 #include "shipped_tables.h"
 
 namespace Game {
@@ -52,7 +53,7 @@ TEST_F(NeededRows, AreThereUnderTheNamesThatCodeAsksFor) {
   EXPECT_TRUE(Data().GetWorldmap("Progression"));
   EXPECT_TRUE(Data().GetFakePlayer("1"));
   EXPECT_TRUE(FindByID(Data().targetOutlineData, "Neutral"));
-  EXPECT_TRUE(Data().IsMetaLootTable("DefaultLootTable"));
+  EXPECT_TRUE(Data().Loot.IsMetaLootTable("DefaultLootTable"));
   EXPECT_EQ(Data().CategoryDefinitions->HQ()->ID(), "Headquarters");
   EXPECT_TRUE(Data().GetWeaponBySubCategory(Data().CategoryDefinitions->Punch(), 1, Rarity::None, false));
 }

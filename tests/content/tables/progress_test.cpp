@@ -13,6 +13,7 @@
 #include "game/data/records/world/loot_table_data.h"
 #include "game/data/records/world/map_region_data.h"
 #include "game/data/rows.h"
+#include "game/items/loot/loot_tables.h"
 #include "shipped_tables.h"
 
 namespace Game {
@@ -81,9 +82,9 @@ class Progress {
     }
   }
   void Find(const std::string& loot) {
-    for (const MetaLootTableData* meta : data_.GetMetaLootTables(loot)) {
-      if (data_.IsMetaLootTable(meta->TableID())) Find(meta->TableID());
-      for (const LootTableData* row : data_.GetLootTable(meta->TableID())) {
+    for (const MetaLootTableData* meta : data_.Loot.GetMetaLootTables(loot)) {
+      if (data_.Loot.IsMetaLootTable(meta->TableID())) Find(meta->TableID());
+      for (const LootTableData* row : data_.Loot.GetLootTable(meta->TableID())) {
         if (row->Item()) resources_.insert(row->Item()->ID());
       }
     }

@@ -5,6 +5,7 @@
 #include "game/data/rows.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/gacha/gacha_group.h"
+#include "game/items/loot/loot_tables.h"
 #include "game/items/loot/player_stand_in.h"
 #include "game/profile/player_profile_component.h"
 #include "shipped_tables.h"
@@ -50,7 +51,7 @@ TEST_F(ShippedRewards, GiveSomethingOfWhatTheyShow) {
   for (player_.Headquarters = 1; player_.Headquarters <= HighestHQLevel(); ++player_.Headquarters) {
     for (const std::string& id : ids) {
       for (int opening = 0; opening < 20; ++opening) {
-        const std::shared_ptr<LootTableGroup> group = Data().LoadTable(id);
+        const std::shared_ptr<LootTableGroup> group = Data().Loot.LoadTable(id);
         const std::set<std::string> shown = NamesOf(All(group->GetPreviewRewards(player_.Headquarters)));
         const LootList loot = group->GetRewards(-1, -1);
         ASSERT_FALSE(loot.empty()) << id << " is empty for a player of level " << player_.Headquarters;

@@ -1,6 +1,7 @@
 #include "engine/ui/controls/input_field.h"
 
 #include "engine/input/clipboard.h"
+#include "engine/ui/text/text_block.h"
 #include "engine/ui/text/text_label.h"
 #include "ui_fixture.h"
 

@@ -1,5 +1,6 @@
 #include "engine/base/colors.h"
 #include "engine/device/browser.h"
+#include "engine/ui/text/text_block.h"
 #include "engine/ui/text/text_label.h"
 #include "ui_fixture.h"
 

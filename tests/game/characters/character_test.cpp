@@ -1,5 +1,7 @@
+#include "engine/navigation/navigation_agent.h"
 #include "fight_fixture.h"
 #include "game/characters/animation/character_animator_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/character/deferred_action_component.h"
 #include "game/characters/states/action_states.h"
 #include "game/characters/states/character_state_flag_list.h"
@@ -155,15 +157,15 @@ TEST_F(Character, SeesPastAnIconAndWhoStandsOnHisFeet) {
 
 TEST_F(Character, FleesToItsSafeDistanceOrAside) {
   dummy_.SetCurrentTarget(&AddTarget(TargetClass::Player, {1, 0, 0}));
-  ASSERT_TRUE(dummy_.FleeFromTarget(1));
+  ASSERT_TRUE(dummy_.Flight.FleeFromTarget(1));
   EXPECT_LT(distance(dummy_.TargetToReach->Position(), {-4, 0, 0}), 0.5f);
 
   AddWall({-4.5, 1, 0}, {3, 2, 3});
-  ASSERT_TRUE(dummy_.FleeFromTarget(1));
+  ASSERT_TRUE(dummy_.Flight.FleeFromTarget(1));
   EXPECT_GT(std::abs(dummy_.TargetToReach->Position().z), 2);
 
   dummy_.SetCurrentTarget(&AddTarget(TargetClass::Player, {6, 0, 0}));
-  EXPECT_FALSE(dummy_.FleeFromTarget(1));
+  EXPECT_FALSE(dummy_.Flight.FleeFromTarget(1));
 }
 
 TEST_F(Character, LeavesByTheNearestExitThatItCanReach) {
@@ -178,7 +180,7 @@ TEST_F(Character, LeavesByTheNearestExitThatItCanReach) {
   }
   RunFrames(1);
   borders.onInitEnd.Raise();
-  dummy_.ExitMap();
+  dummy_.WayOut.ExitMap();
   ASSERT_TRUE(dummy_.TargetToReach);
   EXPECT_EQ(dummy_.TargetToReach->Position().x, -9);
 }

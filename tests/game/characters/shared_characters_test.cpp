@@ -1,6 +1,8 @@
+#include "engine/navigation/navigation_agent.h"
 #include "engine/online/rooms/room_client.h"
 #include "fight_fixture.h"
 #include "forged_call.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/player/player_party_spawner_component.h"
 #include "game/data/records/characters/faction_data.h"

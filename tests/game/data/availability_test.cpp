@@ -1,8 +1,10 @@
+#include "game/data/available_items.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/buildings/building_item_data.h"
 #include "game/data/records/buildings/building_limit.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/buildings/research_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/shops/store_info_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
@@ -110,7 +112,7 @@ TEST_F(Availability, OffersBuildingsThatStillHaveRoom) {
                             {"SubCategory": "Bed", "HQLevel": "2", "Max": "2"}])");
   metaData_->buildingData = Read<HomebaseItemData>("BuildingData");
   metaData_->buildingLimitData = Read<BuildingLimit>("BuildingLimit");
-  const auto offers = [recipes = metaData_->GetAvailableRecipes()] {
+  const auto offers = [recipes = GetAvailableRecipes()] {
     std::string offers;
     for (const BuildingItemData& item : recipes) offers += item.ID() + (item.IsBuildable() ? "+ " : " ");
     return offers;
@@ -134,7 +136,7 @@ TEST_F(Availability, OffersTheNextResearchOfEachWeapon) {
       {"ID": "Punch_01", "SubCategory": "Punch", "Level": "1", "ArmoryLevel": "1"}])");
   metaData_->researchData = Read<ResearchData>("ResearchData");
   profile_.BuildingLevels = {{"Armory", 1}};
-  const auto offers = [research = metaData_->GetAvailableResearch()] {
+  const auto offers = [research = GetAvailableResearch()] {
     std::string offers;
     for (const ResearchItemData& item : research) {
       offers += item.Research->ID() + (item.HasHQLevel ? "+" : "-") + (item.HasArmoryLevel ? "+ " : "- ");
@@ -162,7 +164,7 @@ TEST_F(Availability, OffersEachWeaponAtTheLevelOfItsBlueprint) {
                R"({"ID": "Fist_01", "SubCategory": "Punch", "Level": "1"})",
                R"({"ID": "Gift_01", "SubCategory": "Gift", "Level": "1", "Category": "Startup"})",
                R"({"ID": "Off_01", "SubCategory": "Off", "Level": "1", "Enabled": "False"})"});
-  const auto weapons = metaData_->GetAvailableWeapons();
+  const auto weapons = GetAvailableWeapons();
   EXPECT_EQ(Print(weapons), "Axe_01+ Bow_01 ");
   profile_.Blueprints = {{"Bow", 2}, {"Axe", 2}};
   profile_.Headquarters = 3;
@@ -176,17 +178,17 @@ TEST_F(Availability, OffersToolsAsTheWorkbenchAllows) {
                R"({"ID": "Trap_01", "SubCategory": "Trap", "Level": "1", "HQLevel": "2", "Category": "Consumable"})",
                R"({"ID": "Trap_02", "SubCategory": "Trap", "Level": "2", "HQLevel": "1", "Category": "Consumable"})",
                R"({"ID": "Axe_01", "SubCategory": "Axe", "Level": "1"})"});
-  const auto none = metaData_->GetAvailableTools();
+  const auto none = GetAvailableTools();
   EXPECT_EQ(Print(none), "Rope_01 Trap_01 ");
   Workbench bench;
   profile_.Bench = &bench;
-  EXPECT_EQ(Print(metaData_->GetAvailableTools()), "Rope_01+ Trap_01+ ");
+  EXPECT_EQ(Print(GetAvailableTools()), "Rope_01+ Trap_01+ ");
   EXPECT_EQ(Print(none), "Rope_01 Trap_01 ") << "the workbench is that of the call";
   bench.IsRevealed = false;
-  EXPECT_EQ(Print(metaData_->GetAvailableTools()), "Rope_01+ Trap_01 ");
+  EXPECT_EQ(Print(GetAvailableTools()), "Rope_01+ Trap_01 ");
   bench.IsRevealed = true;
   bench.End = Engine::DateOf(2026, 1, 2);
-  EXPECT_EQ(Print(metaData_->GetAvailableTools()), "Rope_01+ Trap_01 ");
+  EXPECT_EQ(Print(GetAvailableTools()), "Rope_01+ Trap_01 ");
 }
 
 TEST_F(Availability, OrdersTheTabsOfTheShop) {
@@ -194,7 +196,7 @@ TEST_F(Availability, OrdersTheTabsOfTheShop) {
                           "Enabled": "False"}, {"ID": "Second", "OrderID": "1"}])");
   metaData_->stores = Read<StoreInfoData>("StoresData");
   const Table<StoreInfoData>& rows = *metaData_->stores;
-  EXPECT_EQ(metaData_->GetAvailableStores(), (std::vector{rows[1], rows[3], rows[0]}));
+  EXPECT_EQ(GetAvailableStores(), (std::vector{rows[1], rows[3], rows[0]}));
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "game/data/records/characters/character_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/effects/events/gameplay_event_data.h"
 #include "game/effects/gameplay_damage_data.h"
 #include "game/effects/tags/gameplay_tags.h"

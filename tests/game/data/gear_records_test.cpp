@@ -1,3 +1,4 @@
+#include "game/data/level_scaling.h"
 #include "game/data/records/items/gear_data.h"
 #include "game/data/records/items/gear_data_control.h"
 #include "game/data/records/items/gear_variant_data.h"
@@ -30,8 +31,8 @@ class GearRecords : public TableFixture {
 };
 
 TEST_F(GearRecords, GrowAndLookAsTheirTagsSay) {
-  metaData_->GenerateGearData(metaData_->LoadScalingTable("GearScaling"),
-                              *metaData_->Database.GetTable<GearDataControl>("GearDataControl"));
+  metaData_->gearData = GenerateGearData(metaData_->Database, LoadScalingTable(metaData_->Database, "GearScaling"),
+                                         *metaData_->Database.GetTable<GearDataControl>("GearDataControl"));
   const GearData& cap = *metaData_->GetGear("Cap_02");
   EXPECT_EQ(cap.MaxHealthAdded(), 11) << "in single precision, ten times 1.1 is no more than that";
   EXPECT_EQ(metaData_->GetGear("Hood_02")->MaxHealthAdded(), 11) << "unlike a weapon's damage, any trace counts";

@@ -1,3 +1,5 @@
+#include "game/data/level_scaling.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/gear_data.h"
 #include "game/data/records/items/gear_data_control.h"
@@ -30,9 +32,10 @@ class ItemLookups : public TableFixture {
     Ship("ResourceData", R"([{"ID": "Wood", "Category": "Resource", "SubCategory": "Club"}])");
     Database& tables = Initialized();
     metaData_->CategoryDefinitions = tables.GetTable<CategoryDefinitionData>("CategoryDefinitionData")->FirstOrNone();
-    const ScalingTable scaling = metaData_->LoadScalingTable("Scaling");
-    metaData_->GenerateWeaponData(scaling, *tables.GetTable<WeaponDataControl>("WeaponDataControl"));
-    metaData_->GenerateGearData(scaling, *tables.GetTable<GearDataControl>("GearDataControl"));
+    const ScalingTable scaling = LoadScalingTable(tables, "Scaling");
+    metaData_->weaponData =
+        GenerateWeaponData(tables, scaling, *tables.GetTable<WeaponDataControl>("WeaponDataControl"));
+    metaData_->gearData = GenerateGearData(tables, scaling, *tables.GetTable<GearDataControl>("GearDataControl"));
     tables.GetTable<ResourceData>("ResourceData");
   }
 

@@ -1,3 +1,4 @@
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "table_fixture.h"
 

@@ -4,6 +4,7 @@
 #include "game/data/player_facts.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/records/world/loot_table_data.h"
 #include "record_columns.h"
 
 namespace Game {

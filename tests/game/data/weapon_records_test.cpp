@@ -1,3 +1,4 @@
+#include "game/data/level_scaling.h"
 #include "game/data/records/items/perk_data.h"
 #include "game/data/records/weapons/weapon_class_data.h"
 #include "game/data/records/weapons/weapon_data.h"
@@ -16,8 +17,8 @@ class WeaponRecords : public RecordFixture {
     Ship("WeaponDataControl", "[" + controlRows + "]");
     metaData_->Database.Reset();
     Database& database = Initialized();
-    metaData_->GenerateWeaponData(metaData_->LoadScalingTable("WeaponScaling"),
-                                  *database.GetTable<WeaponDataControl>("WeaponDataControl"));
+    metaData_->weaponData = GenerateWeaponData(database, LoadScalingTable(database, "WeaponScaling"),
+                                               *database.GetTable<WeaponDataControl>("WeaponDataControl"));
   }
   // "Axe_01:10 Axe_02:12 "
   std::string Damages() const {

@@ -6,6 +6,7 @@
 
 #include "game/data/table_fixture.h"
 #include "game/effects/active_effects_component.h"
+#include "game/effects/active_effects_container.h"
 #include "game/effects/gameplay_effect_data.h"
 #include "game/effects/tags/gameplay_tags.h"
 

@@ -1,5 +1,6 @@
 #include "engine/json/serializer.h"
 #include "game/effects/active_effects_component.h"
+#include "game/effects/active_effects_container.h"
 #include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "item_fixture.h"

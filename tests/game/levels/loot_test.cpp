@@ -1,3 +1,4 @@
+#include "engine/navigation/navigation.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/inventories/inventory.h"
 #include "game/levels/collectibles/breakable_component.h"

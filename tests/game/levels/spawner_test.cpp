@@ -1,6 +1,7 @@
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/patrol/character_patrolling_component.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
+#include "game/items/loot/loot_tables.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/chest_component.h"
@@ -60,7 +61,7 @@ TEST_F(Spawning, EachSlotIsFilledOnceWhoeverAsksMeanwhile) {
 
 TEST_F(Spawning, ADrawShorterThanTheSlotsLeavesTheRestEmpty) {
   BeginRun(/*level=*/2);
-  for (LootTableSpawnerData* row : Data().AllLootTablesSpawnersData[EncounterSpawnType::container]) {
+  for (LootTableSpawnerData* row : Data().Loot.AllLootTablesSpawnersData[EncounterSpawnType::container]) {
     if (row->EncounterSpawnableEntityID() == "Crate") row->SetEnabled(false);  // leaves the one locker
   }
   EncounterSpawner& boxes = AddSpawner("", 3);

@@ -1,4 +1,5 @@
 #include "game/core/global_components_accessor.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/quests/quest_data.h"
 #include "game/network/live/live_event_utils.h"
 #include "game/profile/quests/quest_instance.h"

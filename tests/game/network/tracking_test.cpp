@@ -1,5 +1,6 @@
 #include "engine/device/files.h"
 #include "engine/online/services/reports.h"
+#include "game/data/records/items/category_data.h"
 #include "game/network/client/app_version.h"
 #include "game/network/tracking/paid_work.h"
 #include "game/network/tracking/tracking_consumers.h"

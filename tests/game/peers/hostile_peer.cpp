@@ -11,6 +11,7 @@
 #include "game/data/records/items/gear_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/effects/active_effects_component.h"
+#include "game/effects/effect_context.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/network/net_manager.h"
 #include "game/profile/stock/item_stacks.h"

@@ -1,4 +1,5 @@
 #include "engine/device/browser.h"
+#include "engine/ui/text/text_block.h"
 #include "engine/ui/text/text_label.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/levels/game_manager.h"

@@ -1,3 +1,4 @@
+#include "engine/navigation/navigation_agent.h"
 #include "engine/render/particles/particle_system.h"
 #include "game/weapons/projectiles/mouvement_projectile_component.h"
 #include "game/weapons/projectiles/projectile_explosion_component.h"

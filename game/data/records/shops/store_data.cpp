@@ -9,8 +9,10 @@
 #include "game/core/json/json.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/loot/loot_table_group.h"
+#include "game/items/loot/loot_tables.h"
 
 namespace Game {
 
@@ -104,7 +106,7 @@ std::map<Rarity, float> StoreData::GetCombinedDropRatesByRarity(int playerLevel,
   std::map<Rarity, float> rates;
   float total = 0;
   for (const std::shared_ptr<IInventoryItem>& box : guaranteeItems_ | std::views::filter(&IsGacha)) {
-    const RewardPreview preview = MetaData().LoadTable(box->ID())->GetPreviewRewards(playerLevel);
+    const RewardPreview preview = MetaData().Loot.LoadTable(box->ID())->GetPreviewRewards(playerLevel);
     for (const RewardData& reward : preview.Second) {  // of a gacha, what may be drawn
       if (!reward.Item || (itemType && reward.Item->ItemType() != *itemType)) continue;
       rates[reward.Item->Rarity()] += reward.DropChance;

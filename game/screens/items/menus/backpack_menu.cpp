@@ -4,6 +4,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"

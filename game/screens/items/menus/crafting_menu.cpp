@@ -4,6 +4,7 @@
 
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/category_data.h"
@@ -73,7 +74,7 @@ void CraftingMenu::OnCreated() {
 void CraftingMenu::OnPush(const MenuArgument& param) {
   Menu::OnPush({});
   toolListData_.clear();
-  for (const WeaponItemData& entry : MetaData().GetAvailableTools()) toolListData_.push_back(entry);
+  for (const WeaponItemData& entry : GetAvailableTools()) toolListData_.push_back(entry);
   isInEncounter_ = Profile().HasEncounter();
   weaponsButton->SetActive(!isInEncounter_ && PlayerQueries::GetCraftWeaponAvailableBuilding());
   selectedItem_ = nullptr;

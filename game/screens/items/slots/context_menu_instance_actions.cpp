@@ -1,5 +1,6 @@
 #include "engine/scene/scene.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/loading/loading_scene.h"

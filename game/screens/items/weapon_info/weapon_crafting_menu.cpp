@@ -1,8 +1,10 @@
 #include "game/screens/items/weapon_info/weapon_crafting_menu.h"
 
 #include "game/core/localization/localization_manager.h"
+#include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/screens/items/recipes/transform_list_item.h"
@@ -53,9 +55,9 @@ void WeaponCraftingMenu::RefreshMenu() {
   weapons_.clear();
   studies_.clear();
   if (IsStudying()) {
-    for (const ResearchItemData& entry : MetaData().GetAvailableResearch()) studies_.push_back(entry);
+    for (const ResearchItemData& entry : GetAvailableResearch()) studies_.push_back(entry);
   } else {
-    for (const WeaponItemData& entry : MetaData().GetAvailableWeapons()) {
+    for (const WeaponItemData& entry : GetAvailableWeapons()) {
       if (IsCategory(CategoryRoles().Weapon(), entry.Weapon()->Category())) weapons_.push_back(entry);
     }
   }

@@ -1,5 +1,6 @@
 #include "enemy_fixture.h"
 #include "engine/graph/graph_owner.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/enemies/ai_base_enemy_component.h"
 #include "game/characters/player/player_party_spawner_component.h"
 #include "game/levels/collectibles/collectible_component.h"

@@ -3,6 +3,7 @@
 #include "enemy_fixture.h"
 #include "game/characters/bosses/boss_hand.h"
 #include "game/characters/bosses/forest_prime_boss_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/special/spawner_weapon_component.h"
 

@@ -1,4 +1,6 @@
 #include "enemy_fixture.h"
+#include "engine/navigation/navigation_agent.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/enemies/aggro_circle.h"
 #include "game/characters/enemies/aggro_component.h"

@@ -1,5 +1,6 @@
 #include "backend_stand_in.h"
 #include "gacha_fixture.h"
+#include "game/items/loot/loot_tables.h"
 #include "log_lines.h"
 
 namespace Game {
@@ -14,7 +15,7 @@ class BackendGachas : public GachaFixture {
 };
 
 TEST_F(BackendGachas, AddUpWhatTheBackendDrew) {
-  const auto loot = metaData_->DrawFromLootTablesAsync({}, "Chest");
+  const auto loot = metaData_->Loot.DrawFromLootTablesAsync({}, "Chest");
   LogLines log;
   backend_.Answer({{"Wood", 2}, {"Ghost", 1}, {"Gem", -5}, {"Wood", 3}});
   EXPECT_EQ(Print(loot.Result()), "Wood:5");
@@ -50,12 +51,12 @@ TEST_F(BackendGachas, AreOpenedOneAfterTheOther) {
 
 TEST_F(BackendGachas, CanBeCalledOffOnlyBeforeTheyBegin) {
   Engine::CancellationSource source;
-  const auto late = metaData_->DrawFromGachaAsync(source.Token(), "Egg");
+  const auto late = metaData_->Loot.DrawFromGachaAsync(source.Token(), "Egg");
   source.Cancel();
   EXPECT_FALSE(late.IsCompleted());
   backend_.Answer({{"Gem", 1}});
   EXPECT_EQ(Print(late.Result()), "Gem:1");
-  EXPECT_TRUE(metaData_->DrawFromGachaAsync(source.Token(), "Egg").IsCancelled());
+  EXPECT_TRUE(metaData_->Loot.DrawFromGachaAsync(source.Token(), "Egg").IsCancelled());
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "engine/json/serializer.h"
 #include "gacha_fixture.h"
+#include "game/data/records/world/loot_table_data.h"
 
 namespace Game {
 namespace {

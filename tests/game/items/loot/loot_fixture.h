@@ -4,6 +4,7 @@
 #include "engine/base/random.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/loot/loot_table_group.h"
+#include "game/items/loot/loot_tables.h"
 #include "player_stand_in.h"
 
 namespace Game {
@@ -39,7 +40,7 @@ class LootFixture : public TableFixture {
   // The loot tables to which an opening leads: "Common Rare".
   std::string Open(const char* id, int playerLevel = -1, int encounterLevel = -1) const {
     std::vector<std::string> ids;
-    const std::shared_ptr<LootTableGroup> group = metaData_->LoadTable(id, playerLevel, encounterLevel);
+    const std::shared_ptr<LootTableGroup> group = metaData_->Loot.LoadTable(id, playerLevel, encounterLevel);
     for (const LootTable& lootTable : group->LootTables()) {
       ids.push_back(lootTable.MetaLootTableData().TableID());
     }
@@ -52,7 +53,7 @@ class LootFixture : public TableFixture {
     return Engine::Join(entries, " ");
   }
   std::string Draw(const char* id, int playerLevel = -1, int encounterLevel = -1) const {
-    return Print(metaData_->LoadTable(id, playerLevel, encounterLevel)->GetRewards(playerLevel, encounterLevel));
+    return Print(metaData_->Loot.LoadTable(id, playerLevel, encounterLevel)->GetRewards(playerLevel, encounterLevel));
   }
 
   PlayerStandIn& player_;

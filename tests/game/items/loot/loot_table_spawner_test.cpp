@@ -4,6 +4,7 @@
 
 #include "engine/base/random.h"
 #include "game/data/table_fixture.h"
+#include "game/items/loot/loot_tables.h"
 
 namespace Game {
 namespace {
@@ -22,8 +23,8 @@ class LootTableSpawners : public TableFixture {
     }
     Ship("EnemyPopulationTable", Engine::PrintJson(table));
     Initialized();
-    metaData_->LoadLootTableSpawner();
-    return *metaData_->GetLootTableSpawner("Camp", "Gate");
+    metaData_->Loot.LoadLootTableSpawner();
+    return *metaData_->Loot.GetLootTableSpawner("Camp", "Gate");
   }
   static std::string Names(const std::vector<LootTableSpawnerData*>& drawn) {
     std::string names;
@@ -46,8 +47,8 @@ TEST_F(LootTableSpawners, GatherTheRowsOfAllPopulationTables) {
             "MinPlayerLevel: 1\nMaxPlayerLevel: 9\nMinEncounterDifficulty: 1\nMaxEncounterDifficulty: 9\n\n"
             "ID: Camp\nSpawnerID: Gate\nEncounterSpawnableEntityID: \nBiome: Any\nWeight: 3\n"
             "MinPlayerLevel: 0\nMaxPlayerLevel: 0\nMinEncounterDifficulty: 0\nMaxEncounterDifficulty: 0\n");
-  EXPECT_EQ(metaData_->GetLootTableSpawner("Camp", "")->SpawnerID(), "unknow");
-  EXPECT_EQ(metaData_->GetLootTableSpawner("Camp", "Tower"), nullptr);
+  EXPECT_EQ(metaData_->Loot.GetLootTableSpawner("Camp", "")->SpawnerID(), "unknow");
+  EXPECT_EQ(metaData_->Loot.GetLootTableSpawner("Camp", "Tower"), nullptr);
 }
 
 TEST_F(LootTableSpawners, PlaceGuaranteedRowsFirst) {

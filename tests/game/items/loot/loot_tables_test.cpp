@@ -1,3 +1,5 @@
+#include "game/items/loot/loot_tables.h"
+
 #include <set>
 
 #include "engine/json/serializer.h"
@@ -21,7 +23,7 @@ TEST_F(LootTables, DrawByWeightAndGiveFixedRowsOnce) {
         R"({"ID": "Mixed", "Item": "Wood", "Weight": 10})", R"({"ID": "Mixed", "Item": "Stone", "Weight": 20})",
         R"({"ID": "Mixed", "Weight": 10})", R"({"ID": "Mixed", "Item": "Gem", "Weight": 0})",
         R"({"ID": "Mixed", "Item": "Gem", "Weight": 90, "Enabled": "False"})"});
-  const LootList loot = metaData_->LoadTable("Chest")->GetRewards(-1, -1);
+  const LootList loot = metaData_->Loot.LoadTable("Chest")->GetRewards(-1, -1);
   const auto quantityOf = [&](const char* id) {
     return loot.Quantity(metaData_->Database.GetObjectAs<ResourceData>(id));
   };
@@ -133,7 +135,7 @@ TEST_F(LootTables, ArePreviewedWithTheChanceOfEachItem) {
         R"({"ID": "Loot", "Item": "Stone", "Weight": 30})", R"({"ID": "Loot", "Item": "Gold", "Weight": -1})",
         R"({"ID": "Loot", "Item": "Gem", "Weight": 60, "MinimumPlayerLevel": 9})",
         R"({"ID": "More", "Item": "Wood", "Weight": 1})", R"({"ID": "More", "Weight": 1})"});
-  const RewardPreview preview = metaData_->LoadTable("Chest")->GetPreviewRewards(8);
+  const RewardPreview preview = metaData_->Loot.LoadTable("Chest")->GetPreviewRewards(8);
   ASSERT_EQ(preview.First.size(), 3u) << "each item is shown once";
   EXPECT_EQ(preview.First[0].Item->ID(), "Wood");
   EXPECT_EQ(preview.First[0].MaximumQuantity, 3);
@@ -162,11 +164,11 @@ TEST_F(LootTables, EntitiesDropTheLootOfTheirRarity) {
        {R"({"ID": "Gems", "Item": "Gem", "Weight": 1})", R"({"ID": "Wood", "Item": "Wood", "Weight": 1})"});
   metaData_->encounterSpawnableEntities =
       metaData_->Database.GetTable<EncounterSpawnableEntityData>("EncounterSpawnableEntities");
-  const EntityLoot rare = metaData_->GetLoot(Prey("Wolf", Rarity::Rare));
+  const EntityLoot rare = metaData_->Loot.GetLoot(Prey("Wolf", Rarity::Rare));
   EXPECT_EQ(Print(rare.Loot), "Gem:1");
   EXPECT_EQ(rare.MetaLootTableDatas, (std::vector<const MetaLootTableData*>{(*metaData_->MetaLootTableDatas)[0]}));
-  EXPECT_EQ(Print(metaData_->GetLoot(Prey("Wolf", Rarity::Epic)).Loot), "Wood:1");
-  EXPECT_EQ(Print(metaData_->GetLoot(Prey("Bear", Rarity::Epic)).Loot), "");
+  EXPECT_EQ(Print(metaData_->Loot.GetLoot(Prey("Wolf", Rarity::Epic)).Loot), "Wood:1");
+  EXPECT_EQ(Print(metaData_->Loot.GetLoot(Prey("Bear", Rarity::Epic)).Loot), "");
 }
 
 TEST_F(LootTables, OfferingsAskForOneItem) {
@@ -176,16 +178,16 @@ TEST_F(LootTables, OfferingsAskForOneItem) {
                                       R"({"ID": "Void", "Weight": 1})",
                                       R"({"ID": "None", "Item": "Gem", "Weight": 1, "MinimumQuantity": 0})"}));
   Load({}, {});
-  EXPECT_FALSE(metaData_->DrawOfferingObjective("Altar")) << "before the load";
+  EXPECT_FALSE(metaData_->Loot.DrawOfferingObjective("Altar")) << "before the load";
   metaData_->OfferingLootTableDatas = metaData_->Database.GetTable<LootTableData>("RequirementsTable");
-  const std::optional<OfferingObjective> offering = metaData_->DrawOfferingObjective("Altar");
+  const std::optional<OfferingObjective> offering = metaData_->Loot.DrawOfferingObjective("Altar");
   ASSERT_TRUE(offering);
   EXPECT_EQ(offering->Item->ID(), "Wood");
   EXPECT_EQ(offering->Quantity, 7);
   EXPECT_EQ(offering->RewardOverride, "Blessing");
-  EXPECT_FALSE(metaData_->DrawOfferingObjective("Void"));
-  EXPECT_FALSE(metaData_->DrawOfferingObjective("None")) << "none of an item is no offering";
-  EXPECT_FALSE(metaData_->DrawOfferingObjective("Nowhere"));
+  EXPECT_FALSE(metaData_->Loot.DrawOfferingObjective("Void"));
+  EXPECT_FALSE(metaData_->Loot.DrawOfferingObjective("None")) << "none of an item is no offering";
+  EXPECT_FALSE(metaData_->Loot.DrawOfferingObjective("Nowhere"));
 }
 
 TEST_F(LootTables, OpenWhileARowThatNamesThemIsRead) {

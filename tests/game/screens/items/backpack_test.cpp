@@ -1,3 +1,4 @@
+#include "game/data/records/items/category_data.h"
 #include "game/screens/items/grids/transform_grid.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "item_screens_fixture.h"

@@ -2,6 +2,7 @@
 #include <random>
 
 #include "game/data/records/buildings/recipe_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/items/inventories/inventory.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/profile/buildings/queue_buildings.h"

@@ -7,13 +7,13 @@
 #include "game/items/loot/drawable_loot.h"
 #include "game/items/loot/drawn_loot.h"
 #include "game/items/loot/loot_table_group.h"
+#include "game/items/loot/loot_tables.h"
 #include "game/items/loot/pick_by_weight.h"
 #include "game/items/loot/reward_context.h"
 
 namespace Game {
 
-LootList MetaDataManagerComponent::DrawFromLootTables(const LootTableGroup& group, int playerLevel,
-                                                      int encounterLevel) const {
+LootList LootTables::DrawFromLootTables(const LootTableGroup& group, int playerLevel, int encounterLevel) const {
   SLog::TraceCall(LogCat::LootTables, *this);
   const RewardLevels levels = LevelsOrDefaults(playerLevel, encounterLevel);
   LootList loot;
@@ -23,8 +23,7 @@ LootList MetaDataManagerComponent::DrawFromLootTables(const LootTableGroup& grou
   return loot;
 }
 
-LootList MetaDataManagerComponent::DrawFromLootTable(const LootTable& lootTable, int playerLevel,
-                                                     int encounterLevel) const {
+LootList LootTables::DrawFromLootTable(const LootTable& lootTable, int playerLevel, int encounterLevel) const {
   const DrawableLoot rows(lootTable, {playerLevel, encounterLevel});
   GameRandom& random = GameRandom::NonDeterministic();
   LootList loot;
@@ -35,7 +34,7 @@ LootList MetaDataManagerComponent::DrawFromLootTable(const LootTable& lootTable,
   return loot;
 }
 
-EntityLoot MetaDataManagerComponent::GetLoot(const EncounterSpawnableEntityData& entity) const {
+EntityLoot LootTables::GetLoot(const EncounterSpawnableEntityData& entity) const {
   const std::shared_ptr<LootTableGroup> group = LoadTable(entity.LootTable());
   EntityLoot loot{DrawFromLootTables(*group), {}};
   for (const LootTable& lootTable : group->LootTables()) {
@@ -45,21 +44,21 @@ EntityLoot MetaDataManagerComponent::GetLoot(const EncounterSpawnableEntityData&
 }
 
 // Without a row of its rarity, an entity has the loot of one without a rarity.
-EntityLoot MetaDataManagerComponent::GetLoot(const IEncounterSpawnableEntityInfo& entity) const {
+EntityLoot LootTables::GetLoot(const IEncounterSpawnableEntityInfo& entity) const {
   for (const Rarity rarity : {entity.EncounterSpawnableEntityRarity(), Rarity::None}) {
-    const std::vector<EncounterSpawnableEntityData*> fitting =
-        GetEncountersType(entity.EncounterSpawnableEntityID(), entity.EncounterSpawnableEntityBiome(), rarity);
+    const std::vector<EncounterSpawnableEntityData*> fitting = metaData_.GetEncountersType(
+        entity.EncounterSpawnableEntityID(), entity.EncounterSpawnableEntityBiome(), rarity);
     if (!fitting.empty()) return GetLoot(*SequenceExtensions::RandomElement(fitting));
   }
   return {};
 }
 
-std::optional<OfferingObjective> MetaDataManagerComponent::DrawOfferingObjective(std::string_view tableName,
-                                                                                 int playerLevel) const {
+std::optional<OfferingObjective> LootTables::DrawOfferingObjective(std::string_view tableName, int playerLevel) const {
   if (playerLevel < 1) playerLevel = PlayerFacts().HQLevel();
-  const std::vector<LootTableData*> offerings = FindRows(OfferingLootTableDatas, [=](const LootTableData& row) {
-    return row.Enabled() && row.ID() == tableName && row.Levels().IncludePlayer(playerLevel);
-  });
+  const std::vector<LootTableData*> offerings =
+      FindRows(metaData_.OfferingLootTableDatas, [=](const LootTableData& row) {
+        return row.Enabled() && row.ID() == tableName && row.Levels().IncludePlayer(playerLevel);
+      });
   GameRandom& random = GameRandom::NonDeterministic();
   const LootTableData* picked = PickByWeight(offerings, random);
   if (!picked || !picked->Item()) return {};

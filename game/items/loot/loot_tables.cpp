@@ -1,3 +1,5 @@
+#include "game/items/loot/loot_tables.h"
+
 #include <ranges>
 
 #include "engine/base/find.h"
@@ -26,8 +28,8 @@ class MetaLootOpening {
     const Opened* from = nullptr;
   };
 
-  MetaLootOpening(const MetaDataManagerComponent& metaData, RewardLevels levels)
-      : metaData_(metaData), levels_(levels), counters_(RewardContext().LootTablesGuaranteed()) {}
+  MetaLootOpening(const LootTables& tables, RewardLevels levels)
+      : tables_(tables), levels_(levels), counters_(RewardContext().LootTablesGuaranteed()) {}
 
   // What is given each time, and what is forced this time. A nested table without either gives one of its other rows.
   void ProcessGuaranteedMetaLootTables(const Opened& table, Rows& chosen, bool isNested = false);
@@ -39,7 +41,7 @@ class MetaLootOpening {
   bool TakeTurn(const MetaLootTableData& row);
   std::optional<Opened> FindNested(const MetaLootTableData& row, const Opened& table) const;
 
-  const MetaDataManagerComponent& metaData_;
+  const LootTables& tables_;
   RewardLevels levels_;
   LootCounters& counters_;
 };
@@ -93,7 +95,7 @@ bool MetaLootOpening::TakeTurn(const MetaLootTableData& row) {
 // The meta loot table to which the row leads; none when it leads to a loot table.
 std::optional<MetaLootOpening::Opened> MetaLootOpening::FindNested(const MetaLootTableData& row,
                                                                    const Opened& table) const {
-  const Rows& rows = metaData_.GetMetaLootTables(row.TableID());
+  const Rows& rows = tables_.GetMetaLootTables(row.TableID());
   if (rows.empty()) return {};
   for (const Opened* opened = &table; opened; opened = opened->from) {
     if (&opened->rows != &rows) continue;
@@ -105,14 +107,16 @@ std::optional<MetaLootOpening::Opened> MetaLootOpening::FindNested(const MetaLoo
 
 }  // namespace
 
-std::shared_ptr<LootTableGroup> MetaDataManagerComponent::LoadTable(std::string_view id, int playerLevel,
-                                                                    int encounterLevel) const {
-  if (!id.empty() && GetGachaData(id)) return Gacha::LoadGacha(id);
+LootTables::LootTables(MetaDataManagerComponent& metaData) : metaData_(metaData) {}
+LootTables::~LootTables() = default;
+
+std::shared_ptr<LootTableGroup> LootTables::LoadTable(std::string_view id, int playerLevel, int encounterLevel) const {
+  if (!id.empty() && metaData_.GetGachaData(id)) return Gacha::LoadGacha(id);
   return LoadLootTable(id, playerLevel, encounterLevel);
 }
 
-std::shared_ptr<LootTableGroup> MetaDataManagerComponent::LoadLootTable(std::string_view metaID, int playerLevel,
-                                                                        int encounterLevel) const {
+std::shared_ptr<LootTableGroup> LootTables::LoadLootTable(std::string_view metaID, int playerLevel,
+                                                          int encounterLevel) const {
   SLog::TraceCall(LogCat::LootTables, *this);
   auto group = std::make_shared<LootTableGroup>();
   if (metaID.empty()) return group;
@@ -125,37 +129,37 @@ std::shared_ptr<LootTableGroup> MetaDataManagerComponent::LoadLootTable(std::str
   return group;
 }
 
-bool MetaDataManagerComponent::IsMetaLootTable(std::string_view id) const {
+bool LootTables::IsMetaLootTable(std::string_view id) const {
   return !GetMetaLootTables(id).empty();
 }
 
-LootTable MetaDataManagerComponent::GenerateLootTable(const MetaLootTableData& metaTable) const {
+LootTable LootTables::GenerateLootTable(const MetaLootTableData& metaTable) const {
   const int numberOfDraws = metaTable.GetCalculatedQuantity(RewardContext().Random());
-  return {numberOfDraws, metaTable, lootTables_.Find(LootTableDatas, metaTable.TableID())};
+  return {numberOfDraws, metaTable, lootTables_.Find(metaData_.LootTableDatas, metaTable.TableID())};
 }
 
-const std::vector<MetaLootTableData*>& MetaDataManagerComponent::GetMetaLootTables(std::string_view metaID) const {
-  return metaLootTables_.Find(MetaLootTableDatas, metaID);
+const std::vector<MetaLootTableData*>& LootTables::GetMetaLootTables(std::string_view metaID) const {
+  return metaLootTables_.Find(metaData_.MetaLootTableDatas, metaID);
 }
 
-MetaLootTableData* MetaDataManagerComponent::GetMetaLootTable(std::string_view id) const {
-  return FindRow(MetaLootTableDatas, [=](const MetaLootTableData& row) {
+MetaLootTableData* LootTables::GetMetaLootTable(std::string_view id) const {
+  return FindRow(metaData_.MetaLootTableDatas, [=](const MetaLootTableData& row) {
     return row.TableID() == id || row.ID() == id || row.MetaID() == id;
   });
 }
 
-const std::vector<LootTableData*>& MetaDataManagerComponent::GetLootTable(std::string_view tableID) const {
+const std::vector<LootTableData*>& LootTables::GetLootTable(std::string_view tableID) const {
   const std::vector<MetaLootTableData*>& metaTable = GetMetaLootTables(tableID);
-  return lootTables_.Find(LootTableDatas, metaTable.empty() ? tableID : metaTable.front()->TableID());
+  return lootTables_.Find(metaData_.LootTableDatas, metaTable.empty() ? tableID : metaTable.front()->TableID());
 }
 
-int MetaDataManagerComponent::GetLootTableDrawCount(std::string_view tableName) const {
+int LootTables::GetLootTableDrawCount(std::string_view tableName) const {
   const MetaLootTableData* row =
-      FindRow(MetaLootTableDatas, [=](const MetaLootTableData& row) { return row.ID() == tableName; });
+      FindRow(metaData_.MetaLootTableDatas, [=](const MetaLootTableData& row) { return row.ID() == tableName; });
   return row ? row->GetCalculatedQuantity(RewardContext().Random()) : 1;
 }
 
-void MetaDataManagerComponent::LoadLootTableSpawner() {
+void LootTables::LoadLootTableSpawner() {
   lootTablesSpawners_.clear();
   AllLootTablesSpawnersData.clear();
   using enum EncounterSpawnType;
@@ -164,7 +168,7 @@ void MetaDataManagerComponent::LoadLootTableSpawner() {
                                          {"EnemyPopulationTable", enemy},
                                          {"EventPopulationTable", Encounter},
                                          {"ContainerPopulationTable", container}}) {
-    for (LootTableSpawnerData* row : *Database.GetTable<LootTableSpawnerData>(table)) {
+    for (LootTableSpawnerData* row : *metaData_.Database.GetTable<LootTableSpawnerData>(table)) {
       AllLootTablesSpawnersData[spawnType].push_back(row);
       std::shared_ptr<LootTableSpawner>& spawner = lootTablesSpawners_[{row->ID(), row->SpawnerID()}];
       if (spawner) {
@@ -173,12 +177,11 @@ void MetaDataManagerComponent::LoadLootTableSpawner() {
         spawner = std::make_shared<LootTableSpawner>(*row);
       }
     }
-    if (!Database.FindCachedTable(table)) MissingTables.push_back(table);
+    if (!metaData_.Database.FindCachedTable(table)) metaData_.MissingTables.push_back(table);
   }
 }
 
-const LootTableSpawner* MetaDataManagerComponent::GetLootTableSpawner(const std::string& id,
-                                                                      const std::string& spawnID) const {
+const LootTableSpawner* LootTables::GetLootTableSpawner(const std::string& id, const std::string& spawnID) const {
   return Engine::ValueOrNone(lootTablesSpawners_, {id, spawnID}).get();
 }
 

@@ -1,5 +1,7 @@
+#include "game/data/level_scaling.h"
+
 #include "engine/reflect/description.h"
-#include "game/data/meta_data_manager_component.h"
+#include "game/data/database.h"
 #include "game/data/records/items/gear_data.h"
 #include "game/data/records/items/gear_data_control.h"
 #include "game/data/records/weapons/weapon_data.h"
@@ -18,8 +20,8 @@ void ScalingRawData::Describe(Engine::ClassDescription<ScalingRawData>& about) {
       .Field<&ScalingRawData::Legendary>("Legendary");
 }
 
-ScalingTable MetaDataManagerComponent::LoadScalingTable(const std::string& tableName) {
-  const std::vector<ScalingRawData> rows = Database.GetRawTable<ScalingRawData>(tableName);
+ScalingTable LoadScalingTable(Database& database, const std::string& tableName) {
+  const std::vector<ScalingRawData> rows = database.GetRawTable<ScalingRawData>(tableName);
   const std::vector<float> noFactors(rows.size() + 1);
   ScalingTable scaling;
   for (const auto& [rarity, column] :
@@ -44,7 +46,7 @@ static const std::vector<float>& FactorsOf(Rarity rarity, const ScalingTable& sc
   return factors->second;
 }
 
-// One record for each level of each control row. Every row begins a series of its own.
+// Every control row begins a series of its own.
 template <class Record, class Control>
 static Table<Record>* GenerateRows(Database& database, const ScalingTable& scaling, const Table<Control>& controls) {
   Table<Record>* table = database.MakeTable<Record>();
@@ -68,14 +70,14 @@ static Table<Record>* GenerateRows(Database& database, const ScalingTable& scali
   return table;
 }
 
-void MetaDataManagerComponent::GenerateWeaponData(const ScalingTable& weaponScaling,
-                                                  const Table<WeaponDataControl>& weaponDataControl) {
-  weaponData = GenerateRows<WeaponData>(Database, weaponScaling, weaponDataControl);
+Table<WeaponData>* GenerateWeaponData(Database& database, const ScalingTable& weaponScaling,
+                                      const Table<WeaponDataControl>& weaponDataControl) {
+  return GenerateRows<WeaponData>(database, weaponScaling, weaponDataControl);
 }
 
-void MetaDataManagerComponent::GenerateGearData(const ScalingTable& gearScaling,
-                                                const Table<GearDataControl>& gearDataControl) {
-  gearData = GenerateRows<GearData>(Database, gearScaling, gearDataControl);
+Table<GearData>* GenerateGearData(Database& database, const ScalingTable& gearScaling,
+                                  const Table<GearDataControl>& gearDataControl) {
+  return GenerateRows<GearData>(database, gearScaling, gearDataControl);
 }
 
 }  // namespace Game

@@ -1,6 +1,8 @@
+#include "game/data/overwritten_data.h"
+
 #include "engine/base/log.h"
 #include "engine/reflect/class.h"
-#include "game/data/meta_data_manager_component.h"
+#include "game/data/database.h"
 #include "game/data/news_event.h"
 
 namespace Game {
@@ -80,10 +82,10 @@ static bool Restore(const RowPlace& place, const std::shared_ptr<NewsEvent>& liv
   return !values.empty();
 }
 
-bool MetaDataManagerComponent::OverwriteDataFields(const std::shared_ptr<NewsEvent>& liveEvent, OverrideInfo& dataInfo,
-                                                   bool restore) {
+bool OverwriteDataFields(Database& database, const std::shared_ptr<NewsEvent>& liveEvent, OverrideInfo& dataInfo,
+                         bool restore) {
   if (dataInfo.ID.empty() || dataInfo.DataType.empty()) return false;
-  RowPlace place = FindPlace(FindTables(Database, dataInfo.DataType), dataInfo.ID);
+  RowPlace place = FindPlace(FindTables(database, dataInfo.DataType), dataInfo.ID);
   if (!place.row) {
     if (restore) return false;
     dataInfo.NewTable = !place.table;
@@ -92,7 +94,7 @@ bool MetaDataManagerComponent::OverwriteDataFields(const std::shared_ptr<NewsEve
                          dataInfo.DataType);
       return false;
     }
-    place.row = &AddRow(Database, *place.table, dataInfo.ID);
+    place.row = &AddRow(database, *place.table, dataInfo.ID);
     dataInfo.Added = true;
   }
   const bool hasChanged = restore ? Restore(place, liveEvent, dataInfo) : Apply(*place.row, liveEvent, dataInfo);

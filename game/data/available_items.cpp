@@ -1,3 +1,5 @@
+#include "game/data/available_items.h"
+
 #include <algorithm>
 #include <tuple>
 
@@ -7,6 +9,7 @@
 #include "game/data/records/buildings/building_item_data.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/buildings/research_data.h"
+#include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/shops/store_info_data.h"
 #include "game/data/records/weapons/weapon_item_data.h"
@@ -28,8 +31,7 @@ static auto MadeAtEachWalk(MakeList makeList) {
 // Of each subcategory the row that needs the lowest headquarters level, among those that pass the test. They come in
 // the order in which the subcategories were made.
 template <class T, class Test>
-static std::vector<T*> FirstOfEachSubCategory(const Table<CategoryData>& subCategories, const Table<T>* table,
-                                              Test test) {
+static std::vector<T*> FirstOfEachSubCategory(const Table<T>* table, Test test) {
   std::unordered_map<const CategoryData*, T*> firsts;
   for (T* row : AllRows(table)) {
     if (!row->SubCategory() || !test(*row)) continue;
@@ -37,25 +39,25 @@ static std::vector<T*> FirstOfEachSubCategory(const Table<CategoryData>& subCate
     if (!first || row->HQLevel() < first->HQLevel()) first = row;
   }
   std::vector<T*> rows;
-  for (const CategoryData* subCategory : subCategories) {
+  for (const CategoryData* subCategory : MetaData().categoryData) {
     const auto first = firsts.find(subCategory);
     if (first != firsts.end()) rows.push_back(first->second);
   }
   return rows;
 }
 
-Sequence<BuildingItemData> MetaDataManagerComponent::GetAvailableRecipes() const {
-  return MadeAtEachWalk([this] {
+Sequence<BuildingItemData> GetAvailableRecipes() {
+  return MadeAtEachWalk([] {
     const int playerLevel = PlayerFacts().HQLevel();
     std::vector<HomebaseItemData*> buildings = FirstOfEachSubCategory(
-        categoryData, buildingData, [](const HomebaseItemData& row) { return row.Enabled() && row.Level() == 1; });
+        MetaData().buildingData, [](const HomebaseItemData& row) { return row.Enabled() && row.Level() == 1; });
     std::ranges::stable_sort(buildings, [](const HomebaseItemData* a, const HomebaseItemData* b) {
       return Engine::CompareForPeople(a->SubCategory()->ID(), b->SubCategory()->ID()) < 0;
     });
 
     std::vector<BuildingItemData> items;
     for (HomebaseItemData* building : buildings) {
-      const BuildingLimits limits = GetBuildingLimits(building->SubCategory());
+      const BuildingLimits limits = MetaData().GetBuildingLimits(building->SubCategory());
       if (limits.CurrentCount >= limits.MaximumLimit) continue;
       items.emplace_back(building, limits, playerLevel >= building->HQLevel());
     }
@@ -66,17 +68,17 @@ Sequence<BuildingItemData> MetaDataManagerComponent::GetAvailableRecipes() const
   });
 }
 
-Sequence<ResearchItemData> MetaDataManagerComponent::GetAvailableResearch() const {
-  const int armoryLevel = PlayerFacts().GetBuildingLevel(CategoryDefinitions->Armory());
-  return MadeAtEachWalk([this, armoryLevel] {
+Sequence<ResearchItemData> GetAvailableResearch() {
+  const int armoryLevel = PlayerFacts().GetBuildingLevel(MetaData().CategoryDefinitions->Armory());
+  return MadeAtEachWalk([armoryLevel] {
     const IPlayerFacts& player = PlayerFacts();
     const auto isNext = [&](const ResearchData& research) {
       return research.Enabled() && research.ArmoryLevel() > 0 &&
-             !IsCategory(CategoryDefinitions->Punch(), research.SubCategory()) &&
+             !IsCategory(MetaData().CategoryDefinitions->Punch(), research.SubCategory()) &&
              research.Level() == player.GetWeaponUnlockLevel(research.SubCategory()) + 1;
     };
     std::vector<ResearchItemData> items;
-    for (ResearchData* research : FirstOfEachSubCategory(categoryData, researchData, isNext)) {
+    for (ResearchData* research : FirstOfEachSubCategory(MetaData().researchData, isNext)) {
       items.push_back({.Research = research,
                        .HasHQLevel = player.HQLevel() >= research->HQLevel(),
                        .HasArmoryLevel = armoryLevel >= research->ArmoryLevel()});
@@ -100,16 +102,16 @@ static std::vector<WeaponItemData> MakeItems(const std::vector<WeaponData*>& wea
   return items;
 }
 
-Sequence<WeaponItemData> MetaDataManagerComponent::GetAvailableWeapons() const {
-  return MadeAtEachWalk([this] {
+Sequence<WeaponItemData> GetAvailableWeapons() {
+  return MadeAtEachWalk([] {
     const IPlayerFacts& player = PlayerFacts();
-    const CategoryDefinitionData& roles = *CategoryDefinitions;
+    const CategoryDefinitionData& roles = *MetaData().CategoryDefinitions;
     const auto canBeCrafted = [&](const WeaponData& weapon) {
       return weapon.Enabled() && weapon.Rarity() == Rarity::Common && !IsCategory(roles.Startup(), weapon.Category()) &&
              !IsCategory(roles.EnemyWeapon(), weapon.Category()) && !IsCategory(roles.Punch(), weapon.SubCategory()) &&
              IsUnlocked(weapon, player);
     };
-    return MakeItems(FirstOfEachSubCategory(categoryData, weaponData, canBeCrafted), player.HQLevel());
+    return MakeItems(FirstOfEachSubCategory(MetaData().weaponData, canBeCrafted), player.HQLevel());
   });
 }
 
@@ -122,20 +124,21 @@ static int FindWorkbenchLevel(const CategoryDefinitionData& roles) {
   return isReady ? workbench->Level() : std::max(workbench->Level() - 1, 0);
 }
 
-Sequence<WeaponItemData> MetaDataManagerComponent::GetAvailableTools() const {
-  return MadeAtEachWalk([this, workbenchLevel = FindWorkbenchLevel(*CategoryDefinitions)] {
+Sequence<WeaponItemData> GetAvailableTools() {
+  return MadeAtEachWalk([workbenchLevel = FindWorkbenchLevel(*MetaData().CategoryDefinitions)] {
     const IPlayerFacts& player = PlayerFacts();
-    const CategoryDefinitionData& roles = *CategoryDefinitions;
+    const CategoryDefinitionData& roles = *MetaData().CategoryDefinitions;
     const auto canBeCrafted = [&](const WeaponData& item) {
       return IsCategory(roles.Tool(), item.Category()) ||
              (IsCategory(roles.Consumable(), item.Category()) && item.Enabled() && IsUnlocked(item, player));
     };
-    return MakeItems(FirstOfEachSubCategory(categoryData, weaponData, canBeCrafted), workbenchLevel);
+    return MakeItems(FirstOfEachSubCategory(MetaData().weaponData, canBeCrafted), workbenchLevel);
   });
 }
 
-std::vector<StoreInfoData*> MetaDataManagerComponent::GetAvailableStores() const {
-  std::vector<StoreInfoData*> tabs = FindRows(stores, [](const StoreInfoData& tab) { return tab.Enabled(); });
+std::vector<StoreInfoData*> GetAvailableStores() {
+  std::vector<StoreInfoData*> tabs =
+      FindRows(MetaData().stores, [](const StoreInfoData& tab) { return tab.Enabled(); });
   std::ranges::stable_sort(tabs, {}, &StoreInfoData::OrderID);
   return tabs;
 }

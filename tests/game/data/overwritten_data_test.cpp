@@ -1,3 +1,5 @@
+#include "game/data/overwritten_data.h"
+
 #include "engine/json/serializer.h"
 #include "game/core/localization/languages.h"
 #include "game/data/news_event.h"
@@ -26,10 +28,10 @@ class LiveOverrides : public TableFixture {
     return event;
   }
   bool Apply(const std::shared_ptr<NewsEvent>& event) {
-    return metaData_->OverwriteDataFields(event, event->Overrides[0], false);
+    return OverwriteDataFields(metaData_->Database, event, event->Overrides[0], false);
   }
   bool Restore(const std::shared_ptr<NewsEvent>& event) {
-    return metaData_->OverwriteDataFields(event, event->Overrides[0], true);
+    return OverwriteDataFields(metaData_->Database, event, event->Overrides[0], true);
   }
 
   Table<ResourceData>* table_;
