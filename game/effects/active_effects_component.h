@@ -1,8 +1,12 @@
 #pragma once
 
-#include "game/effects/active_effects_container.h"
+#include <memory>
+
+#include "game/effects/events/gameplay_event_handler.h"
 
 namespace Game::GameplayEffects {
+
+class ActiveEffectsContainer;
 
 // A component with an effect host: an entity, a weapon. Others find an object's host through the first of them.
 class IActiveEffectsComponent : public virtual Engine::Referable {
@@ -13,13 +17,14 @@ class IActiveEffectsComponent : public virtual Engine::Referable {
 // The host of an object that is nothing else, and its tick: stat components add one where they find none.
 class ActiveEffectsComponent : public Engine::Component, public IActiveEffectsComponent, public IGameplayEventHandler {
  public:
+  ActiveEffectsComponent();
+  ~ActiveEffectsComponent() override;
+
   ActiveEffectsContainer* ActiveEffects() override;
-  void OnGameplayEvent(Engine::GameObject* instigator, const GameplayEventData& gameplayEvent) override {
-    ActiveEffects()->OnGameplayEvent(instigator, gameplayEvent);
-  }
+  void OnGameplayEvent(Engine::GameObject* instigator, const GameplayEventData& gameplayEvent) override;
 
  private:
-  void OnFrame() override { ActiveEffects()->Update(); }
+  void OnFrame() override;
 
   std::unique_ptr<ActiveEffectsContainer> activeEffects_;
 };

@@ -1,8 +1,20 @@
 #pragma once
 
-#include "game/effects/active_effects_container.h"
+#include <memory>
+#include <vector>
+
+#include "game/effects/gameplay_effect.h"
+
+namespace Engine {
+class GameObject;
+}
 
 namespace Game {
+
+namespace GameplayEffects {
+class ActiveEffectsContainer;
+class EffectContext;
+}  // namespace GameplayEffects
 
 // The effects that an item grants to whoever holds it and to what it hits. It remembers whom it reached, so that it can
 // take them back.

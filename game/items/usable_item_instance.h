@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/core/events/item_operation.h"
+#include "game/effects/stats/gameplay_stat_collection.h"
 #include "game/items/granted_effects.h"
 #include "game/items/hit_target.h"
 #include "game/items/item_facts.h"

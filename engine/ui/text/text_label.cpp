@@ -7,8 +7,14 @@
 #include "engine/ui/canvas/canvas.h"
 #include "engine/ui/drawing/brush.h"
 #include "engine/ui/graphics/shape_sprite.h"
+#include "engine/ui/text/text_block.h"
 
 namespace Engine {
+
+TextLabel::TextLabel() {
+  TakesRaycasts = false;
+}
+TextLabel::~TextLabel() = default;
 
 void TextLabel::SetText(std::string text) {
   if (text == text_) return;
@@ -31,7 +37,7 @@ void TextLabel::Forget() {
 }
 
 TextBlock& TextLabel::Block() {
-  if (!block_) block_.emplace(text_, style_);
+  if (!block_) block_ = std::make_unique<TextBlock>(text_, style_);
   return *block_;
 }
 
@@ -39,6 +45,18 @@ TextBlock& TextLabel::Placed() {
   const Rect& area = Rectangle().Area();
   if (std::exchange(placedIn_, area) != area) Block().Place(area);
   return Block();
+}
+
+Vector2 TextLabel::RenderedSize() {
+  return Placed().PlacedSize();
+}
+
+std::span<const PlacedLetter> TextLabel::Letters() {
+  return Placed().Letters();
+}
+
+std::string TextLabel::Words() {
+  return Block().Words();
 }
 
 Wish TextLabel::Measure(Axis axis) {

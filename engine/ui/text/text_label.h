@@ -1,17 +1,23 @@
 #pragma once
 
+#include <memory>
 #include <optional>
+#include <span>
 #include <string>
 
 #include "engine/ui/graphics/graphic.h"
-#include "engine/ui/text/text_block.h"
+#include "engine/ui/text/text_style.h"
 
 namespace Engine {
+
+class TextBlock;
+struct PlacedLetter;
 
 // A text that can be seen. What it is asked is always up to date, and needs no graphics context.
 class TextLabel final : public Graphic {
  public:
-  TextLabel() { TakesRaycasts = false; }
+  TextLabel();
+  ~TextLabel() override;
 
   const std::string& Text() const { return text_; }
   void SetText(std::string text);
@@ -23,9 +29,9 @@ class TextLabel final : public Graphic {
   Engine::Color OutlineColor{0, 0, 0, 1};
   std::optional<Engine::Color> LowerColor;  // each letter runs from Color down to this
 
-  Vector2 RenderedSize() { return Placed().PlacedSize(); }
-  std::span<const PlacedLetter> Letters() { return Placed().Letters(); }
-  std::string Words() { return Block().Words(); }  // without the tags
+  Vector2 RenderedSize();
+  std::span<const PlacedLetter> Letters();
+  std::string Words();  // without the tags
   std::optional<std::string> LinkAt(Vector2 screenPoint);
 
   Wish Measure(Axis axis) override;
@@ -41,7 +47,7 @@ class TextLabel final : public Graphic {
 
   std::string text_;
   TextStyle style_;
-  std::optional<TextBlock> block_;
+  std::unique_ptr<TextBlock> block_;
   std::optional<Rect> placedIn_;
 };
 

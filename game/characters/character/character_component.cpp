@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/navigation/navigation_agent.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/characters/animation/character_animator_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/characters/character/deferred_action_component.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/controls/character_controls_component.h"
@@ -16,6 +18,7 @@
 #include "game/characters/states/locomotion_state.h"
 #include "game/core/log/slog.h"
 #include "game/data/records/characters/character_data.h"
+#include "game/effects/active_effects_container.h"
 #include "game/effects/code_built_effects.h"
 #include "game/effects/events/gameplay_event.h"
 #include "game/effects/tags/gameplay_tags.h"
@@ -91,6 +94,10 @@ CharacterAnimatorComponent* CharacterComponent::CharacterAnimator() const {
 DeferredActionComponent& CharacterComponent::DeferredActions() {
   auto* actions = Object().Get<DeferredActionComponent>();
   return actions ? *actions : Object().Add<DeferredActionComponent>();
+}
+
+CharacterData* CharacterComponent::Data() const {
+  return CharacterStats ? CharacterStats->Data() : nullptr;
 }
 
 bool CharacterComponent::IsUsingConsumable() const {

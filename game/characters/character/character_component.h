@@ -6,14 +6,16 @@
 #include <string>
 #include <vector>
 
-#include "engine/navigation/navigation_agent.h"
-#include "game/characters/character/character_stats_component.h"
 #include "game/characters/character/flight.h"
 #include "game/characters/character/sprinter.h"
 #include "game/characters/character/way_out.h"
 #include "game/characters/entity/entity_base_component.h"
 #include "game/characters/hud_contracts.h"
 #include "game/data/encounter_spawnable_entity_info.h"
+
+namespace Engine {
+class NavigationAgent;
+}
 
 namespace Game {
 
@@ -23,17 +25,23 @@ class CharacterAutoplayComponent;
 class CharacterBackpackComponent;
 class CharacterConsumableManagerComponent;
 class CharacterControlsComponent;
+class CharacterData;
 class CharacterGearCombinerComponent;
 class CharacterGearManagerComponent;
 class CharacterMoverComponent;
 class CharacterPatrollingComponent;
 class CharacterStateMachine;
+class CharacterStatsComponent;
 class DeferredActionComponent;
 class EncounterSpawnableEntityData;
 class FakePlayerData;
 class IconCueHandlerComponent;
 class VisualCharacterLoaderComponent;
 struct PublicPlayerData;
+
+namespace GameplayEffects {
+class EffectContext;
+}
 
 // Whoever walks, fights and dies. Others set its flags and targets; its state machine makes behaviour of them.
 // Each concern has a file of its own: movement, targets, sight, actions, identity, network.
@@ -79,7 +87,7 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   CharacterAnimatorComponent* CharacterAnimator() const;
   DeferredActionComponent& DeferredActions();
   CharacterStateMachine* StateMachine() const { return stateMachine_.get(); }  // none until it is prepared
-  CharacterData* Data() const { return CharacterStats ? CharacterStats->Data() : nullptr; }
+  CharacterData* Data() const;                                                 // can be missing
 
   // What its states read
   bool IsSpawning = false, IsReviving = false, IsIdle = false, IsMoving = false, IsPatroling = false, IsFleeing = false;

@@ -5,11 +5,15 @@
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/effects/active_effects_container.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/gear/character_gear_manager_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
 
 namespace Game {
+
+EntityBaseComponent::EntityBaseComponent() = default;
+EntityBaseComponent::~EntityBaseComponent() = default;
 
 void EntityBaseComponent::OnCreated() {
   WeaponManager = Object().GetBelow<EntityWeaponManagerComponent>(Engine::GameObject::Which::All);
@@ -103,6 +107,10 @@ Engine::Task<> EntityBaseComponent::OnNetworkInstantiateAsync() {
   if (gear) gear->DeferredSyncEquip.BeginDefer();
   co_await PrepareEntity(/*isMainEntity=*/false);
   if (gear) co_await gear->DeferredSyncEquip.EndDeferAndExecute();
+}
+
+const GameplayEffects::GameplayTagCollection& EntityBaseComponent::GetGameplayTags() const {
+  return Host().GetGameplayTags();
 }
 
 void EntityBaseComponent::OnGameplayEvent(Engine::GameObject* instigator, const GameplayEventData& gameplayEvent) {

@@ -26,6 +26,9 @@ class EntityBaseComponent : public Engine::Component,
  public:
   static constexpr float sightRange = 25;
 
+  EntityBaseComponent();
+  ~EntityBaseComponent() override;
+
   Game::TargetClass TargetClass = Game::TargetClass::None;
   bool Alerted = false;
   bool IsMainEntity = false;
@@ -62,7 +65,7 @@ class EntityBaseComponent : public Engine::Component,
   }
 
   GameplayEffects::ActiveEffectsContainer* ActiveEffects() override { return &Host(); }  // never none
-  const GameplayEffects::GameplayTagCollection& GetGameplayTags() const override { return Host().GetGameplayTags(); }
+  const GameplayEffects::GameplayTagCollection& GetGameplayTags() const override;
   void OnGameplayEvent(Engine::GameObject* instigator, const GameplayEventData& gameplayEvent) override;
   WeaponInHand GetWeaponLevelAndRarity() const override;
   float GetRadius() const override;

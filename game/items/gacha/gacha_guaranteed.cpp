@@ -5,12 +5,17 @@
 #include "engine/reflect/description.h"
 #include "game/core/log/slog.h"
 #include "game/data/records/shops/gacha_data.h"
+#include "game/data/records/world/loot_table_data.h"
 #include "game/items/gacha/gacha_group.h"
 
 namespace Game {
 
 static const Engine::Described<GachaGuaranteed> guaranteed("Game.GachaGuaranteed");
 static const Engine::Described<GachaGuaranteedReset> guaranteedReset("Game.GachaGuaranteedReset");
+
+GachaGuaranteed::GachaGuaranteed() : GachaWithLimits("GachaGuaranteed", &LootTableData::Guaranteed) {}
+GachaGuaranteedReset::GachaGuaranteedReset()
+    : GachaWithLimits("GachaGuaranteedReset", &LootTableData::GuaranteedReset) {}
 
 void GachaGuaranteed::Describe(Engine::ClassDescription<GachaGuaranteed>& about) {
   about.SavesOnlyMarked().Field<&GachaGuaranteed::waiting_>("m_Guaranteed").Saved();

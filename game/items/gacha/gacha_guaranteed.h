@@ -30,7 +30,7 @@ class GachaWithLimits : public GachaBase {
 // A row waits for openings, whatever is drawn in them.
 class GachaGuaranteed final : public GachaWithLimits {
  public:
-  GachaGuaranteed() : GachaWithLimits("GachaGuaranteed", &LootTableData::Guaranteed) {}
+  GachaGuaranteed();
 
   static void Describe(Engine::ClassDescription<GachaGuaranteed>& about);
 };
@@ -38,7 +38,7 @@ class GachaGuaranteed final : public GachaWithLimits {
 // Draws that pass over a row count too, and it begins to wait anew when chance gives it.
 class GachaGuaranteedReset final : public GachaWithLimits {
  public:
-  GachaGuaranteedReset() : GachaWithLimits("GachaGuaranteedReset", &LootTableData::GuaranteedReset) {}
+  GachaGuaranteedReset();
 
   static void Describe(Engine::ClassDescription<GachaGuaranteedReset>& about);
 

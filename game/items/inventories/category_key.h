@@ -3,19 +3,19 @@
 #include <string>
 #include <string_view>
 
-#include "game/data/records/items/category_data.h"
-
 namespace Game {
+
+class CategoryData;
 
 // A category or subcategory that is asked for, by its record or by its identifier.
 class CategoryKey {
  public:
-  CategoryKey(const CategoryData* category) : id_(category ? category->ID() : std::string_view()) {}
+  CategoryKey(const CategoryData* category);
   CategoryKey(std::string_view id) : id_(id) {}
   CategoryKey(const std::string& id) : id_(id) {}
   CategoryKey(const char* id) : id_(id) {}
 
-  bool Is(const CategoryData* category) const { return category && category->ID() == id_; }
+  bool Is(const CategoryData* category) const;
   bool IsCalled(std::string_view id) const { return !id.empty() && id == id_; }
 
  private:

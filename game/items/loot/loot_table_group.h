@@ -1,9 +1,15 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "game/data/values/loot_list.h"
 #include "game/items/loot/reward_data.h"
 
 namespace Game {
+
+class LootTableData;
+class MetaLootTableData;
 
 // Rows that are drawn from together: each drawing gives the fixed ones, and so many others by their weights.
 // It has the rows of every level; a drawing passes over those that aren't for the player.

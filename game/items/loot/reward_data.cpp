@@ -2,7 +2,15 @@
 
 #include <algorithm>
 
+#include "game/data/records/world/loot_table_data.h"
+
 namespace Game {
+
+RewardData::RewardData(const LootTableData& loot, float dropChance)
+    : Item(loot.Item()),
+      MinimumQuantity(loot.MinimumQuantity()),
+      MaximumQuantity(loot.MaximumQuantity()),
+      DropChance(dropChance) {}
 
 static void MergeList(std::vector<RewardData>& shown, const std::vector<RewardData>& added) {
   for (const RewardData& reward : added) {

@@ -2,17 +2,14 @@
 
 #include <vector>
 
-#include "game/data/records/world/loot_table_data.h"
-
 namespace Game {
+
+class ILootableItem;
+class LootTableData;
 
 // An item that the player may get, as previews show it.
 struct RewardData {
-  RewardData(const LootTableData& loot, float dropChance)
-      : Item(loot.Item()),
-        MinimumQuantity(loot.MinimumQuantity()),
-        MaximumQuantity(loot.MaximumQuantity()),
-        DropChance(dropChance) {}
+  RewardData(const LootTableData& loot, float dropChance);
 
   ILootableItem* Item;  // none when the row has none: nothing is got then
   int MinimumQuantity;

@@ -25,6 +25,10 @@ class EntityWeaponManagerComponent;
 class ITargetable;
 struct TargetEventArgs;
 
+namespace GameplayEffects {
+class EffectContext;
+}
+
 // Turns one use of a weapon, a tool or an ability into a timed attack. Counters decide when the hit falls, never an
 // animation; the item's effects make the damage. It runs alike on every peer: the target's health decides what counts.
 class WeaponComponent : public GameplayWeaponStatsComponent, public GameplayEffects::IActiveEffectsComponent {
