@@ -14,7 +14,7 @@ static Engine::Template Companion(const std::string& name, std::string figure) {
   return {"Characters/" + name, [figure](Engine::GameObject& root) {
             auto& companion = AddCharacter<AIPlayerComponent, PlayerStatsComponent>(
                 root, {.Figure = figure, .CharacterID = "Player", .TargetClass = TargetClass::Ally});
-            companion.bringsHealthPack = true;
+            companion.BringsHealthPack = true;
             AddHands(companion);
             root.Add<AICharacterInputComponent>();
             root.Add<PlayerBackpackComponent>();

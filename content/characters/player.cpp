@@ -55,7 +55,7 @@ static const Engine::Template playerTemplate("Characters/Drovask", [](Engine::Ga
   root.Add<PlayerStatusNotificationsComponent>();
   auto& levelUp = root.Add<PlayerLevelUp>();
   levelUp.levelUpPrefab = Engine::Catalogue::Find<Engine::Template>("VFX_LevelUp");
-  levelUp.levelUpSound = "Play_level_up";
+  levelUp.LevelUpSound = "Play_level_up";
   Lighting::AddHeadlight(root);
 });
 

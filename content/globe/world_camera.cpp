@@ -10,7 +10,7 @@ WorldCameraComponent& AddWorldCamera(Engine::GameObject& parent) {
   Engine::GameObject& object = parent.AddChild("WorldCamera");
   object.SetActive(false);
   auto& camera = object.Add<WorldCameraComponent>();
-  camera.pivot = object.AddChild("Pivot");
+  camera.Pivot = object.AddChild("Pivot");
   camera.targetPointHighZoom = object.AddChild("HighZoom");
   camera.targetPointLowZoom = object.AddChild("LowZoom");
 

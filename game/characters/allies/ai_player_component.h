@@ -29,7 +29,7 @@ class AIPlayerComponent : public PlayerComponent {
   float interactRange = 20, collectRange = 20;
   CategoryData* WeaponCategory = nullptr;  // with its level, what it carries unless it stands for a known player
   int WeaponLevel = 1;
-  bool bringsHealthPack = false;  // with which it revives its leader, once
+  bool BringsHealthPack = false;  // with which it revives its leader, once
   bool canDoEmoji = true;
   float rangeHandShakeEmoji = 60;  // a squared distance
   bool force = false;              // a graph leads it: it doesn't aim or show emojis by itself

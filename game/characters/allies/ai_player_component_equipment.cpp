@@ -52,7 +52,7 @@ Engine::Task<> AIPlayerComponent::PrepareEntity(bool) {
   co_await PlayerComponent::PrepareEntity(/*isMainEntity=*/false);
   co_await WeaponManager->LoadWeapons();
   co_await (player ? EquipLike(player) : EquipAsFakePlayer());
-  if (Backpack && bringsHealthPack) {
+  if (Backpack && BringsHealthPack) {
     Backpack->TryAddItem(MakeWeaponOf<UsableItemInstance>(MetaData().CategoryDefinitions->HealthPack(), 1));
   }
   hasInit_ = true;

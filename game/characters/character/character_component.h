@@ -118,9 +118,9 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   Engine::Task<> PrepareEntity(bool isMainEntity) override;
   Engine::Task<> InitHealth() override;
   virtual void DeadFunction() { DeadEvent.Raise(); }
-  virtual void Revive(float reviveHealth);  // to full health, unless the amount is above 0
-  void LevelUp(int deltaLevel = 1);         // always by one
-  bool HasCorrectLevelOfLife(float percent) const;
+  virtual void Revive(float reviveHealth);          // to full health, unless the amount is above 0
+  void LevelUp(int deltaLevel = 1);                 // always by one
+  bool HasCorrectLevelOfLife(float percent) const;  // at least that
   void RaiseGameplayEvent(std::string_view gameplayEvent);
   void DestroyGameObject(Engine::GameObject& objectToDestroy);  // and no longer reacts to hits and to its death
   void CleanUp() { Destroyed.Raise(*this); }

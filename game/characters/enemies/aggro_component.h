@@ -26,7 +26,7 @@ class AggroComponent : public GameplayEffects::GameplayStatComponent {
   float currentAggroRange() const { return currentAggroRange_; }
   float BroadcastAggroRange() const { return (*this)[GameplayEffects::GameplayStat::BroadcastAggroRange]; }
   bool isTargeting() const { return isTargeting_; }  // it is alarmed
-  bool IsActif() const;
+  bool IsActif() const;                              // its character has a target
 
   void StartAggro(bool doBroadcast);
   bool HasTargetInRange();  // takes, keeps or drops the character's target
@@ -37,7 +37,7 @@ class AggroComponent : public GameplayEffects::GameplayStatComponent {
   void ChangeAggroCircleColor(Engine::Color color);
   void DisableAggroCircle();
   Engine::Routine DisableAggroCircleCoroutine();
-  void KillAllCoroutine();
+  void KillAllCoroutine();  // and the circle goes out
   bool CalculateVisibility(float distancePlayer, float rangePlayer) const;
 
  private:

@@ -28,7 +28,7 @@ class PlayerComponent : public CharacterComponent, public IPlayerCharacter {
   Engine::Task<> PrepareEntity(bool isMainEntity) override;
   Engine::Task<> InitHealth() override;
   Engine::Task<> InitializePlayerGear();
-  void SetEncounterLoot(const std::vector<std::shared_ptr<UsableItemInstance>>& items);
+  void SetEncounterLoot(const std::vector<std::shared_ptr<UsableItemInstance>>& items);  // adds to what he has lost
 
   void UpdateTargets() override;
   void SetWeaponTarget(ITargetable* target);

@@ -41,8 +41,8 @@ class Decoder {
     Expect(records_.size() <= mostRecords);
     Allow(root, allowed_);
     for (const ObjectRecord& record : records_) {
-      if (!record.className.empty() && !allowed_.contains(record.className)) {
-        throw SerializationError(Engine::Format("A {0} is not expected here", record.className));
+      if (!record.ClassName.empty() && !allowed_.contains(record.ClassName)) {
+        throw SerializationError(Engine::Format("A {0} is not expected here", record.ClassName));
       }
     }
   }
@@ -53,7 +53,7 @@ class Decoder {
       const size_t place = unfilled_.back();
       unfilled_.pop_back();
       filling_ = place;
-      FillObject(*allowed_.at(records_[place].className), records_[place], objects_[place].get());
+      FillObject(*allowed_.at(records_[place].ClassName), records_[place], objects_[place].get());
     }
   }
 
@@ -99,7 +99,7 @@ class Decoder {
   void FillPointer(const Engine::PointerType& type, const Engine::Value& value, void* pointer) {
     if (value.IsNone()) return type.Set(pointer, nullptr);
     const size_t place = PlaceOf(value);
-    const auto about = allowed_.find(records_[place].className);
+    const auto about = allowed_.find(records_[place].ClassName);
     Expect(about != allowed_.end() && about->second->CanMake() && about->second->IsA(type.TargetInfo()));
     const bool owns = type.Kind() == Engine::TypeKind::Shared;
     if (owns && filling_) owned_[*filling_].push_back(place);
@@ -113,12 +113,12 @@ class Decoder {
   }
 
   void FillObject(const Engine::Class& about, const ObjectRecord& record, void* object) {
-    Expect(record.className == about.Name());
-    for (size_t i = 0; i < record.values.size(); ++i) {
-      const Engine::Member* member = about.FindMember(record.memberNames[i]);
+    Expect(record.ClassName == about.Name());
+    for (size_t i = 0; i < record.Values.size(); ++i) {
+      const Engine::Member* member = about.FindMember(record.MemberNames[i]);
       Expect(member && member->CanWrite());
       member->Change(object, [&](void* value) {
-        FillValue(member->type(), record.values[i], value);
+        FillValue(member->type(), record.Values[i], value);
         return true;
       });
     }
@@ -157,12 +157,12 @@ class Decoder {
     if (type.Kind() == Engine::TypeKind::Object) {
       FillObject(*type.Target(), record, target);
     } else {
-      Expect(record.className.empty());
+      Expect(record.ClassName.empty());
       type.Assign(target, type.Make().get());  // the constructor may have left something in it
       if (type.Kind() == Engine::TypeKind::List) {
-        FillList(static_cast<const Engine::ListType&>(type), record.values, target);
+        FillList(static_cast<const Engine::ListType&>(type), record.Values, target);
       } else {
-        FillMap(static_cast<const Engine::MapType&>(type), record.values, target);
+        FillMap(static_cast<const Engine::MapType&>(type), record.Values, target);
       }
     }
     --nesting_;

@@ -28,8 +28,8 @@ class Encoder {
   ObjectRecord EncodeObject(const Engine::Class& about, const void* object) {
     ObjectRecord record{std::string(about.Name()), {}, {}};
     ForEachStoredValue(about, object, [&](const Engine::Member& member, const void* value) {
-      record.memberNames.emplace_back(member.name);
-      record.values.push_back(EncodeValue(member.type(), value));
+      record.MemberNames.emplace_back(member.name);
+      record.Values.push_back(EncodeValue(member.type(), value));
     });
     return record;
   }
@@ -70,15 +70,15 @@ class Encoder {
 
   ObjectRecord EncodeList(const Engine::ListType& type, const void* list) {
     ObjectRecord record;
-    for (size_t i = 0; i < type.Size(list); ++i) record.values.push_back(EncodeValue(type.Element(), type.At(list, i)));
+    for (size_t i = 0; i < type.Size(list); ++i) record.Values.push_back(EncodeValue(type.Element(), type.At(list, i)));
     return record;
   }
 
   ObjectRecord EncodeMap(const Engine::MapType& type, const void* map) {
     ObjectRecord record;
     type.ForEach(map, [&](const void* key, const void* value) {
-      record.values.push_back(EncodeValue(type.Key(), key));
-      record.values.push_back(EncodeValue(type.Element(), value));
+      record.Values.push_back(EncodeValue(type.Key(), key));
+      record.Values.push_back(EncodeValue(type.Element(), value));
     });
     return record;
   }

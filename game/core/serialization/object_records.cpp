@@ -87,7 +87,7 @@ class RecordWriter {
     WriteMarked(LibraryMark, libraryId_, libraryName);
     int32_t id = 0;
     for (const ObjectRecord& record : records_) {
-      if (record.className.empty()) {
+      if (record.ClassName.empty()) {
         WriteList(record, ++id);
       } else {
         WriteObject(record, ++id);
@@ -105,19 +105,19 @@ class RecordWriter {
   }
 
   void WriteList(const ObjectRecord& list, int32_t id) {
-    WriteMarked(ListMark, id, static_cast<int32_t>(list.values.size()));
-    for (const Engine::Value& element : list.values) WriteValue(element);
+    WriteMarked(ListMark, id, static_cast<int32_t>(list.Values.size()));
+    for (const Engine::Value& element : list.Values) WriteValue(element);
   }
 
   void WriteObject(const ObjectRecord& object, int32_t id) {
-    WriteMarked(ClassMark, id, std::string_view(object.className), static_cast<int32_t>(object.values.size()));
-    for (const std::string& name : object.memberNames) writer_.Write(std::string_view(name));
-    for (const Engine::Value& value : object.values) writer_.Write(static_cast<uint8_t>(TypeOfMember(value)));
-    for (const Engine::Value& value : object.values) {
+    WriteMarked(ClassMark, id, std::string_view(object.ClassName), static_cast<int32_t>(object.Values.size()));
+    for (const std::string& name : object.MemberNames) writer_.Write(std::string_view(name));
+    for (const Engine::Value& value : object.Values) writer_.Write(static_cast<uint8_t>(TypeOfMember(value)));
+    for (const Engine::Value& value : object.Values) {
       if (const NumberFormat* number = FindFormat(value)) writer_.Write(number->code);
     }
     writer_.Write(libraryId_);
-    for (const Engine::Value& value : object.values) {
+    for (const Engine::Value& value : object.Values) {
       if (const NumberFormat* number = FindFormat(value)) {
         number->write(writer_, value);
       } else {
@@ -197,24 +197,24 @@ class RecordReader {
   ObjectRecord ReadList() {
     ExpectNextId();
     ObjectRecord list;
-    for (size_t left = ReadCount(); left > 0; --left) list.values.push_back(ReadValue());
+    for (size_t left = ReadCount(); left > 0; --left) list.Values.push_back(ReadValue());
     return list;
   }
 
   ObjectRecord ReadObject() {
     ExpectNextId();
     ObjectRecord object;
-    object.className = reader_.ReadText();
-    Expect(!object.className.empty());
+    object.ClassName = reader_.ReadText();
+    Expect(!object.ClassName.empty());
     const size_t count = ReadCount();
-    for (size_t i = 0; i < count; ++i) object.memberNames.push_back(reader_.ReadText());
+    for (size_t i = 0; i < count; ++i) object.MemberNames.push_back(reader_.ReadText());
     std::vector<const NumberFormat*> numbers;
     for (const uint8_t type : reader_.ReadBytes(count)) {
       numbers.push_back(type == NumberMember ? &FindFormat(reader_.Read<uint8_t>()) : nullptr);
     }
     reader_.Read<int32_t>();  // the library
     for (const NumberFormat* number : numbers) {
-      object.values.push_back(number ? number->read(reader_) : ReadValue());
+      object.Values.push_back(number ? number->read(reader_) : ReadValue());
     }
     return object;
   }

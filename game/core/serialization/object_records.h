@@ -16,9 +16,9 @@ struct ObjectReference {
 };
 
 struct ObjectRecord {
-  std::string className;                 // empty for a list
-  std::vector<std::string> memberNames;  // one for each value, none in a list
-  std::vector<Engine::Value> values;
+  std::string ClassName;                 // empty for a list
+  std::vector<std::string> MemberNames;  // one for each value, none in a list
+  std::vector<Engine::Value> Values;
 };
 
 std::vector<uint8_t> WriteObjectRecords(std::span<const ObjectRecord> records);

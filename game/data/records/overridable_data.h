@@ -33,7 +33,7 @@ class OverridableData : public virtual IOverridableData {
 
   // For rows of tables without an identifier column: made of their other cells.
   virtual std::string GeneratedID() const { return {}; }
-  virtual void UpdateValue(const std::string& id);
+  virtual void UpdateValue(const std::string& id);  // makes that its identifier
 
   int InternalID() const { return internalID_; }
   // By their serial numbers: the older record is the lesser.

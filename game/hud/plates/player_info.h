@@ -41,7 +41,7 @@ class PlayerInfo final : public Engine::Component, public PlayerInfoParts, publi
   void SetPlayerName(std::string name) { playerNameTxt->SetText(std::move(name)); }
   bool IsNetworkPlayer() const { return isNetworkPlayer_; }
   void SetIsNetworkPlayer(bool isNetworkPlayer);
-  void IsCurrentTarget(bool visibility);
+  void IsCurrentTarget(bool visibility);  // makes it so
 
   void Show() override;
   void Hide() override;  // when its last number has faded

@@ -20,7 +20,7 @@ class RapairQueue : public InventoryQueueTimer {
   void Complete(const Item& item) override;
 };
 
-// New items wait as long as it would take to repair them.
+// New items wait as long as it would take to repair them. That is all it has to do with repairs.
 class CraftQueue : public RapairQueue {
  public:
   using RapairQueue::RapairQueue;

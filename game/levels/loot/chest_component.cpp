@@ -31,7 +31,7 @@ void ChestComponent::OnStarted() {
   if (Interactable) Interactable->Interaction.Subscribe<&ChestComponent::OnInteractWithChest>(*this);
   if (SpawnedAs.ID.empty()) SpawnedAs = EncounterSpawnableEntityDataContainer::FindFor(Object()).value_or(SpawnedAs);
 
-  const int capacity = overrideNumberOfSlot != -1 ? overrideNumberOfSlot : DefaultChestCapacity();
+  const int capacity = OverrideNumberOfSlot != -1 ? OverrideNumberOfSlot : DefaultChestCapacity();
   inventory_ = std::make_shared<Game::Inventory>(capacity, capacity);
   inventory_->Type = InventoryType::chest;
   UpdateChestContent();

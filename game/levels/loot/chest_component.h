@@ -30,7 +30,7 @@ class ChestComponent : public Engine::Component, public IEncounterSpawnableEntit
   using Item = std::shared_ptr<UsableItemInstance>;
 
   Engine::Ref<InteractableComponent> Interactable;
-  int overrideNumberOfSlot = -1;                    // else as many as the tables say
+  int OverrideNumberOfSlot = -1;                    // else as many as the tables say
   std::string LootImage;                            // the address of its picture in the chest screen
   Engine::Ref<Engine::GameObject> VFXInteractable;  // goes when it is opened
   TypeOfLoot typeOfLoot = TypeOfLoot::Wood_Box;

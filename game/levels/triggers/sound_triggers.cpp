@@ -13,7 +13,7 @@ void TriggerSoundPlayer::OnContactBegan(const Engine::Contact& contact) {
   if (!character || character->TargetClass != TargetClass::Player || soundEvent.empty()) return;
   if (std::exchange(soundAlreadyPlayer_, true) && canBePlayedOnlyOnce) return;
   const SoundManager* sound = SoundManager::Instance();
-  PlaySound(soundEvent, playOnListener && sound && sound->listener ? *sound->listener : Object());
+  PlaySound(soundEvent, PlayOnListener && sound && sound->listener ? *sound->listener : Object());
 }
 
 void TriggerMinibossSoundComponent::OnContactBegan(const Engine::Contact& contact) {

@@ -11,7 +11,7 @@ class TriggerSoundPlayer : public Engine::Component {
  public:
   std::string soundEvent;
   bool canBePlayedOnlyOnce = true;
-  bool playOnListener = false;  // else it sounds from here
+  bool PlayOnListener = false;  // else it sounds from here
 
  private:
   void OnContactBegan(const Engine::Contact& contact) override;

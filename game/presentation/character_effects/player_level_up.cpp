@@ -22,7 +22,7 @@ void PlayerLevelUp::Destroy() {
 
 void PlayerLevelUp::Celebrate() const {
   if (const auto* character = Object().Get<CharacterComponent>(); character && !character->IsMine()) return;
-  PlaySound(levelUpSound, Object());
+  PlaySound(LevelUpSound, Object());
   if (auto* particles = effect_ ? effect_->Get<Engine::ParticleSystem>() : nullptr) particles->Play();
 }
 

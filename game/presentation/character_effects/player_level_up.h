@@ -12,7 +12,7 @@ namespace Game {
 class PlayerLevelUp final : public Engine::Component {
  public:
   std::shared_ptr<const Engine::Template> levelUpPrefab;  // with a particle system at its root
-  std::string levelUpSound;
+  std::string LevelUpSound;
 
   void Destroy();  // it no longer listens
 

@@ -10,9 +10,9 @@ void SplineDrawer::OnCreated() {
 }
 
 void SplineDrawer::Draw(Engine::Camera&) {
-  if (!IsActive() || !pathObject) return;
+  if (!IsActive() || !PathObject) return;
   Engine::Vector3 previous(0);
-  for (const auto& point : pathObject->Children()) {
+  for (const auto& point : PathObject->Children()) {
     if (previous != Engine::Vector3(0)) Engine::ImmediateLines::Draw(previous, point->Transform.Position(), {});
     previous = point->Transform.Position();
   }

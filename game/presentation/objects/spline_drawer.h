@@ -11,7 +11,7 @@ namespace Game {
 // For whoever lays out a path: while it is active, lines join the children of an object.
 class SplineDrawer final : public Engine::Component {
  public:
-  Engine::Ref<Engine::GameObject> pathObject;
+  Engine::Ref<Engine::GameObject> PathObject;
 
  private:
   void OnCreated() override;

@@ -58,7 +58,7 @@ void Tycoon_Fade::SignatureRotation() {
 
 void Tycoon_MailBox_Birds_Fade::StartFadeBirds() {
   ChangeMaterial(true);
-  (void)StartRoutine(StepAlpha({birds.begin(), birds.end()}, briskSteps, FadeWay::Out));
+  (void)StartRoutine(StepAlpha({Birds.begin(), Birds.end()}, briskSteps, FadeWay::Out));
 }
 
 void Tycoon_MailBox_Birds_Fade::StopFadeBirds() {
@@ -66,16 +66,16 @@ void Tycoon_MailBox_Birds_Fade::StopFadeBirds() {
 }
 
 Engine::Routine Tycoon_MailBox_Birds_Fade::FadeIn() {
-  co_await StartRoutine(StepAlpha({birds.begin(), birds.end()}, briskSteps, FadeWay::In));
+  co_await StartRoutine(StepAlpha({Birds.begin(), Birds.end()}, briskSteps, FadeWay::In));
   ChangeMaterial(false);
 }
 
 void Tycoon_MailBox_Birds_Fade::ChangeMaterial(bool isOpaque) {
-  for (const FadingMesh& bird : birds) bird.SetSeeThrough(isOpaque);
+  for (const FadingMesh& bird : Birds) bird.SetSeeThrough(isOpaque);
 }
 
 void Tycoon_MailBox_Birds_Fade::ShowBirds(bool areShown) {
-  for (const FadingMesh& bird : birds) {
+  for (const FadingMesh& bird : Birds) {
     if (bird.Mesh) bird.Mesh->Object().SetActive(areShown);
   }
 }

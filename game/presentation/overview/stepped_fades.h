@@ -23,7 +23,7 @@ class Tycoon_Fade final : public Engine::Component {
 
 class Tycoon_MailBox_Birds_Fade final : public Engine::Component {
  public:
-  std::array<FadingMesh, 4> birds;
+  std::array<FadingMesh, 4> Birds;
 
   void StartFadeBirds();  // out
   void StopFadeBirds();   // in

@@ -22,7 +22,7 @@ class ActionMusicCamera : public Engine::Component {
   float delayStopMusicAction = 3;
 
   bool CanPlayActionMusic() const;
-  bool WaitBeforeStopActionMusic() const;
+  bool WaitBeforeStopActionMusic() const;  // whether it must
 
  private:
   void OnFrame() override;

@@ -26,7 +26,7 @@ class EncounterObjective : public HighlightingObjective, public Event::IEncounte
   void EncounterEventHandler_NewEncounterCreated(Encounter encounter) override;
 
  private:
-  void GetRandomEncounter();
+  void GetRandomEncounter();  // takes the nearest
 
   Encounter encounter_;
 };

@@ -29,7 +29,7 @@ class BuildCostUiContainer final : public Engine::Component {
 
  private:
   void OnCreated() override { CanValidateFreeForm(false); }
-  void CanValidateFreeForm(bool can);
+  void CanValidateFreeForm(bool can);  // switches the button
   void FreeFormUIUpdate(const ResourceList& totalRecipe);
   void FreeFormPlacementFailed(ResponseStatus status, const ResourceList& recipe);
 

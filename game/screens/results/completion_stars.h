@@ -29,7 +29,7 @@ class StarInfoListItem final : public Engine::Component {
 
   const std::string& StringID() const { return title_; }
   void SetStringID(std::string key);
-  void IsCompleted(bool goalCompleted);
+  void IsCompleted(bool goalCompleted);  // shows it so
 
  private:
   std::string title_;

@@ -173,7 +173,7 @@ bool WorldCameraComponent::IsBeyondAngles(Engine::Vector3 position) const {
 }
 
 void WorldCameraComponent::FacePivot() {
-  Rig().LookAt(pivot->Transform.Position(), Rig().Up());
+  Rig().LookAt(Pivot->Transform.Position(), Rig().Up());
   if (clampPanY) RemoveRoll();
 }
 
@@ -183,7 +183,7 @@ void WorldCameraComponent::RemoveRoll() {
 }
 
 Engine::Vector3 WorldCameraComponent::FindPosToMove(Engine::Vector3 point) const {
-  const Engine::Vector3 middle = pivot->Transform.Position();
+  const Engine::Vector3 middle = Pivot->Transform.Position();
   return middle + DirectionOf(point - middle) * distanceFromTarget_;
 }
 

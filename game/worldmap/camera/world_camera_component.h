@@ -19,7 +19,7 @@ class WorldCameraComponent final : public Engine::Component {
   Engine::Ref<Engine::GameObject> worldCamParent;  // the rig
   Engine::Ref<Engine::VirtualCamera> vCam;         // below the rig; it aims at the ground that the rig faces
   Engine::LayerMask mask = Engine::allLayers;      // of that ground
-  Engine::Ref<Engine::GameObject> pivot;           // that the rig looks at
+  Engine::Ref<Engine::GameObject> Pivot;           // that the rig looks at
   Engine::Ref<Engine::GameObject> targetPointHighZoom, targetPointLowZoom;  // its heights, zoomed in and out
 
   // Orbiting

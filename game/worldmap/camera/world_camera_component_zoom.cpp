@@ -67,8 +67,8 @@ void WorldCameraComponent::AdvancePivot() {
   const float wanted =
       std::lerp(targetPointHighZoom->Transform.Position().y, targetPointLowZoom->Transform.Position().y, farness);
   const float most = zoomTargetSpeed * Engine::Time::Delta();
-  const Engine::Vector3 position = pivot->Transform.Position();
-  pivot->Transform.SetPosition(position + Engine::up * std::clamp(wanted - position.y, -most, most));
+  const Engine::Vector3 position = Pivot->Transform.Position();
+  Pivot->Transform.SetPosition(position + Engine::up * std::clamp(wanted - position.y, -most, most));
 }
 
 void WorldCameraComponent::BirdViewActive(bool active) {
@@ -82,7 +82,7 @@ void WorldCameraComponent::BirdViewActive(bool active) {
 void WorldCameraComponent::AdvanceBirdView() {
   if (!transition_) return;
   transition_->progress += birdViewLerpDuration > 0 ? Engine::Time::Delta() / birdViewLerpDuration : 1;
-  const Engine::Vector3 middle = pivot->Transform.Position(), position = Rig().Position();
+  const Engine::Vector3 middle = Pivot->Transform.Position(), position = Rig().Position();
   const Engine::Vector3 goal =
       middle + DirectionOf(position - middle) * (transition_->leadsOut ? zoomRange.y : zoomRange.x);
   Rig().SetPosition(glm::mix(position, goal, std::min(transition_->progress, 1.f)));

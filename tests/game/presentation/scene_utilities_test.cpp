@@ -100,17 +100,17 @@ TEST_F(SceneUtilities, ASettlerFadesOutAndInAndOnlyOnceAtATime) {
 TEST_F(SceneUtilities, BirdsStopShortOfVanishingAndFishDoNot) {
   auto& mailbox = Put("Mailbox").Add<Tycoon_MailBox_Birds_Fade>();
   auto& fish = Put("Fish").Add<Fish_A_Fading>();
-  mailbox.birds[3] = Fading();
+  mailbox.Birds[3] = Fading();
   fish.meshRend = Fading();
   mailbox.StartFadeBirds();
   fish.StartFadeState();
   Pass(1.5);
-  EXPECT_NEAR(mailbox.birds[3].Alpha(), 0.1f, 1e-5);
+  EXPECT_NEAR(mailbox.Birds[3].Alpha(), 0.1f, 1e-5);
   EXPECT_EQ(fish.meshRend.Alpha(), 0);
   mailbox.StopFadeBirds();
   fish.StopFadeState();
   Pass(1.5);
-  EXPECT_EQ(mailbox.birds[3].Mesh->SharedMaterial(), opaque);
+  EXPECT_EQ(mailbox.Birds[3].Mesh->SharedMaterial(), opaque);
   EXPECT_NE(fish.meshRend.Mesh->SharedMaterial(), opaque);
 }
 

@@ -44,7 +44,7 @@ class ItemScreens : public MenuFixture {
     Engine::GameObject& box = Engine::Scenes::Active().Add("Chest");
     box.Add<InteractableComponent>().targetClasses = TargetClass::Chest;
     auto& chest = box.Add<ChestComponent>();
-    chest.overrideNumberOfSlot = 6;
+    chest.OverrideNumberOfSlot = 6;
     Frames();
     chest.Inventory()->Empty();
     chest.Inventory()->TryAddRange(loot);
