@@ -22,12 +22,6 @@ void Texture::SampleBoundWith(Sampling sampling) {
 PictureTexture::PictureTexture(Engine::Picture picture, Sampling sampling)
     : picture_(std::move(picture)), sampling_(sampling) {}
 
-void PictureTexture::SetPicture(Engine::Picture picture) {
-  picture_ = std::move(picture);
-  ++version_;
-  name_.Release();
-}
-
 void PictureTexture::Paste(const Engine::Picture& part, int x, int y) {
   picture_.Paste(part, x, y);
   ++version_;

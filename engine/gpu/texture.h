@@ -40,9 +40,8 @@ class PictureTexture final : public Texture {
 
   PixelSize Size() const override { return picture_.Size(); }
   const Engine::Picture& Picture() const { return picture_; }
-  void SetPicture(Engine::Picture picture);
   void Paste(const Engine::Picture& part, int x, int y);  // only the rows that changed are sent again
-  uint64_t Version() const { return version_; }           // grows with both
+  uint64_t Version() const { return version_; }           // grows with each
 
  private:
   void Bind() const override;

@@ -12,6 +12,7 @@ namespace Game {
 
 // Protects texts and bytes with a key made of a password. The scene sets the password, the salt (at least 8 bytes) and
 // the initial vector (16 bytes); a call may bring its own, and what it leaves empty is taken from here.
+// Waiting: for programmers.
 class DataHelperComponent : public Engine::Component {
  public:
   std::string Password;

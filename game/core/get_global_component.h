@@ -10,6 +10,7 @@ namespace Game {
 // ask for stands
 //
 //   static const Engine::Described<GetGlobalComponent<Clock>> describedTask("Game.GetGlobalComponent<Clock>");
+// Waiting: for graph authors.
 template <class T>
 class GetGlobalComponent : public Engine::ActionTask {
  public:

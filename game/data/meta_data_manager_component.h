@@ -146,7 +146,7 @@ class MetaDataManagerComponent : public Engine::Component, public MetaTables {
   int SkipTimerHCCost(int timeSec) const;  // to end a timer that has so long to go
   int GetMissingResourcesCost(const ResourceList& resources) const;
 
-  // Level differences
+  // Level differences. Waiting: for programmers.
   const Table<RarityConstantData>& GetRarityConstants() const;
   const Table<LevelDifferenceModifierData>& GetLevelDifferenceModifers() const;  // the largest difference first
 

@@ -30,6 +30,7 @@ class ActiveEffectsComponent : public Engine::Component, public IActiveEffectsCo
 };
 
 // Marks its object as the one that effects are meant for.
+// Waiting: for level designers.
 class ActiveEffectsComponentHelper : public Engine::Component {
  public:
   Engine::GameObject& GetTargetObject() const { return Object(); }

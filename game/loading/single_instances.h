@@ -6,6 +6,7 @@
 namespace Game {
 
 // The first object of the run that has one outlives its scene. Later ones destroy themselves.
+// Waiting: for level designers.
 class SceneComponentsHandler : public Engine::Component {
  public:
   static SceneComponentsHandler* This();
@@ -15,6 +16,7 @@ class SceneComponentsHandler : public Engine::Component {
 };
 
 // Destroys its object when one of the same name has started before, in this run.
+// Waiting: for level designers.
 class SingleInstanceHandler : public Engine::Component {
   void OnStarted() override;
 };

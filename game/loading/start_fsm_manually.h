@@ -8,6 +8,7 @@ namespace Game {
 
 // Lets a scene's loader start the graph of the GraphOwner beside it. The graph has completed when its variable
 // "Completed" is true; one without that variable, as soon as it runs.
+// Waiting: for graph authors.
 class StartFSMManually : public Engine::Component {
  public:
   std::string Graph;            // its address

@@ -6,6 +6,7 @@
 namespace Game {
 
 // Follows paths over uneven ground, and keeps track of how the ground under it is tilted.
+// Waiting: for level designers.
 class AIArbitrarySurface : public Engine::PathFollower {
  public:
   Engine::LayerMask groundMask = Engine::allLayers;

@@ -42,7 +42,6 @@ class PlayerPartySpawnerComponent : public Engine::Component, public IPartySpawn
   Engine::GameObject* LocalPlayer() const { return localPlayer_.Get(); }
   void SetLocalPlayer(Engine::GameObject* player);
   Objects SpawnedCharacters() const { return spawnedCharacters_.value_or(Objects()); }
-  const std::vector<std::string>& PendingInvites() const { return pendingInvites_; }
 
   Engine::Task<> SpawnCharacters() override;
   Engine::Task<> SpawnNetworkMC();

@@ -10,6 +10,7 @@
 namespace Game {
 
 // Runs all of its states that want to, side by side.
+// Waiting: for programmers.
 class CharacterStateFlagList : public ICharacterStateEffect {
  public:
   explicit CharacterStateFlagList(std::vector<std::unique_ptr<CharacterState>> possibleStates);

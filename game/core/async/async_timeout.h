@@ -5,6 +5,7 @@
 namespace Game {
 
 // How long an operation may take. All time-outs can be switched off at once, for work with a debugger.
+// Waiting: for programmers.
 class AsyncTimeout {
  public:
   AsyncTimeout(int ms) : timeSpan_(std::chrono::milliseconds(ms)) {}

@@ -9,6 +9,7 @@
 namespace Game {
 
 // Lets so many runs go at once; the others wait for their turn, and end with this object if it never comes.
+// Waiting: for programmers.
 template <class T = void>
 class NonConcurrentTask : public Engine::TaskOwner {
  public:

@@ -8,6 +8,7 @@
 namespace Game {
 
 // Values that come over time, until an error ends them.
+// Waiting: for programmers.
 template <class T>
 class IStream {
  public:

@@ -8,6 +8,7 @@
 namespace Game {
 
 // Keeps only the latest run: each new one cancels the one before.
+// Waiting: for programmers.
 class UniqueTask : public Engine::TaskOwner {
  public:
   ~UniqueTask() { Cancel(); }

@@ -7,6 +7,7 @@
 namespace Game {
 
 // Asked again and again, it tells a progress bar how far a download is, and its caller whether it has ended.
+// Waiting: for programmers.
 class WebRequestProgressNotifier {
  public:
   WebRequestProgressNotifier(Engine::WebOperation operation, std::function<void(float)> progress)

@@ -3,6 +3,7 @@
 namespace Game::Event {
 
 // For events that tell how much time has passed.
+// Waiting: for programmers.
 struct DeltaTimeEventArgs {
   float deltaTime;
 };

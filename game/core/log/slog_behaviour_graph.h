@@ -6,6 +6,7 @@
 namespace Game {
 
 // Takes over what the behaviour graphs have to tell, so that none of it reaches the engine's log.
+// Waiting: for testers.
 class SLogBehaviourGraph : public Engine::Component {
  private:
   void OnStarted() override { Engine::GraphLog::Messages().Subscribe<&SLogBehaviourGraph::LogCallback>(*this); }

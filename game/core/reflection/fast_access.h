@@ -5,6 +5,7 @@
 namespace Game {
 
 // An object that reads and writes its members by number.
+// Waiting: for programmers.
 class IFastAccess {
  public:
   struct FastTokenKey {

@@ -5,6 +5,7 @@
 namespace Game {
 
 // How often the behaviour tree on the same object decides anew.
+// Waiting: for graph authors.
 class GraphUpdateRate : public Engine::Component {
  public:
   float UpdateInterval = 0;  // seconds

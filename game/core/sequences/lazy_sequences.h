@@ -11,6 +11,7 @@
 #include "game/core/sequences/sequence_ext.h"
 
 // Operations that only note what they are to do. They do it whenever somebody walks the result, each time anew.
+// Waiting: for programmers.
 namespace Game::MoreSequences {
 
 // The first so many elements, or all for a number below 0, in an order of chance. Each is drawn when it is asked for.

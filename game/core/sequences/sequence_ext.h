@@ -8,6 +8,7 @@
 #include <typeinfo>
 #include <utility>
 
+// Waiting: for programmers.
 namespace Game::SequenceExt {
 
 // The share of the summed values in the summed totals: 0.5 for half, and 0 when the totals are 0 together.

@@ -6,6 +6,7 @@
 #include "game/core/serialization/serialization_error.h"
 
 // Deep copies of objects, by their descriptions.
+// Waiting: for programmers.
 namespace Game::ObjectCopier {
 
 namespace Detail {

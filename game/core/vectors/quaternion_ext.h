@@ -2,6 +2,7 @@
 
 #include "engine/base/vectors.h"
 
+// Waiting: for programmers.
 namespace Game::QuaternionExt {
 
 // In degrees. The axis is taken as it is: with another length than 1 the result is no pure rotation, and with length 0

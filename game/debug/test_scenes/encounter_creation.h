@@ -9,6 +9,7 @@
 #include "game/levels/game_manager.h"
 
 // What a scene carries for the tool in which the encounters of live events are laid out.
+// Waiting: for event authors.
 namespace Game {
 
 class MetaDataManagerComponent;

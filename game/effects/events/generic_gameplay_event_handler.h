@@ -8,6 +8,7 @@
 namespace Game {
 
 // Plays the cues of gameplay events on an object that has no effect host.
+// Waiting: for level designers.
 class GenericGameplayEventHandler : public Engine::Component, public GameplayEffects::IGameplayEventHandler {
  public:
   void OnGameplayEvent(Engine::GameObject* instigator, const GameplayEventData& gameplayEvent) override;

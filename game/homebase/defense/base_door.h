@@ -11,6 +11,7 @@ struct RayHit;
 namespace Game {
 
 // A tap on its collider leads into the battle for the base.
+// Waiting: for level designers.
 class BaseDoor final : public Engine::Component {
   void OnCreated() override;
   void OnTapped(const std::vector<Engine::RayHit>& hits);

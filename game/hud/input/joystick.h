@@ -60,6 +60,7 @@ class Joystick : public Engine::UiComponent,
   bool isClicked_ = false;
 };
 
+// Waiting: for screen designers.
 class FixedJoystick final : public Joystick {};
 
 // Its ring goes to where the finger comes down.

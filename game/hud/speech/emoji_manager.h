@@ -27,7 +27,6 @@ class EmojiManager final : public Engine::Component, public IBattleJoinPrompt {
   Engine::Event<const BattleJoinCallback&, FakePlayerData&> TriggerBattleJoin;
 
   static std::vector<EmojiItem> GetAvailableEmojis();
-  const std::vector<EmojiInstance>& ActiveInstances() const { return activeInstances_; }  // of all who came after it
 
   void TriggerBattleJoinPopup(CharacterComponent& character);
   void OpenBattleJoinPopup(CharacterComponent& member) override { TriggerBattleJoinPopup(member); }
@@ -41,7 +40,7 @@ class EmojiManager final : public Engine::Component, public IBattleJoinPrompt {
   void OnEmojiTriggered(CharacterComponent& character, const EmojiEventArgs& emoji);
   void OnEmojiRemoved(CharacterComponent& character);
 
-  std::vector<EmojiInstance> activeInstances_;
+  std::vector<EmojiInstance> activeInstances_;  // of all who came after it
   Engine::Ref<CharacterComponent> potentialAlly_;
   Engine::Ref<TargetableManagerComponent> registry_;
 };

@@ -13,6 +13,7 @@
 namespace Game::UI {
 
 // A strip with a page for each weapon of the encounter that isn't broken.
+// Waiting: for screen designers.
 class WeaponWheel final : public Engine::Component {
  public:
   std::shared_ptr<const Engine::Template> weaponSlotPrefab;
@@ -35,6 +36,7 @@ class WeaponWheel final : public Engine::Component {
 };
 
 // A list without an end, in which the character's weapons come round again and again.
+// Waiting: for screen designers.
 class WeaponWheelLoop final : public Engine::Component {
  public:
   Engine::Ref<Engine::VirtualList> mLoopListView;  // it snaps

@@ -80,6 +80,7 @@ class CollectibleComponent : public Engine::Component {
 };
 
 // Stands in a level for a collectible, which it makes at its start.
+// Waiting: for level designers.
 class CollectibleComponentSpawner : public Engine::Component {
  public:
   std::shared_ptr<const Engine::Template> ComponentVisualTemplate;

@@ -47,6 +47,7 @@ class CampFireComponent : public Engine::Component {
 };
 
 // Burns for good once it has been used.
+// Waiting: for level designers.
 class FireComponent : public Engine::Component {
  public:
   Engine::Ref<InteractableComponent> Interactable;

@@ -1,4 +1,5 @@
 // Code that goes with the states of animator controllers.
+// Waiting: for animators.
 #pragma once
 
 #include "engine/animation/state_behaviour.h"

@@ -7,6 +7,7 @@
 namespace Game {
 
 // Each of these does nothing without a camera.
+// Waiting: for level designers.
 class CameraHelperComponent final : public Engine::Component {
  public:
   Engine::Ref<Engine::VirtualCamera> camera;
@@ -21,6 +22,7 @@ class CameraHelperComponent final : public Engine::Component {
 };
 
 // Steps a camera back as two objects move apart.
+// Waiting: for level designers.
 class CameraDistanceInterpolationComponent final : public Engine::Component {
  public:
   struct DistanceCamData {
@@ -42,6 +44,7 @@ class CameraDistanceInterpolationComponent final : public Engine::Component {
 };
 
 // Says how the main camera passes from one virtual camera to the next.
+// Waiting: for level designers.
 class CameraBlendHelperComponent final : public Engine::Component {
  public:
   void ChangeTransition(Engine::BlendStyle transitionStyle, float time);

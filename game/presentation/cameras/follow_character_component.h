@@ -12,6 +12,7 @@ namespace Game {
 class CharacterComponent;
 
 // Slides an object along an exit, level with the local player, and shows it only while he is near.
+// Waiting: for level designers.
 class FollowCharacterComponent final : public Engine::Component, public Event::IPlayerPartySpawnerEventHandler {
  public:
   Engine::Ref<CharacterComponent> Player;

@@ -1,4 +1,5 @@
 // What brings the picture of a camera into a menu. Render textures are found in the catalogue, by their names.
+// Waiting: for screen designers.
 #pragma once
 
 #include <memory>

@@ -14,6 +14,7 @@ struct AnimatorVFXEventArgs {
 };
 
 // On a character's visual: shows an effect at a bone, or offers it to whoever listens, at a moment of a clip.
+// Waiting: for animators.
 class AnimatorVFX : public Engine::Component {
  public:
   std::string eventName;  // by which listeners choose it

@@ -24,6 +24,7 @@ class SelfDestroyer final : public Engine::Component {
 };
 
 // Waits until the particle system of its object, and all below that, have played. Without one it waits for ever.
+// Waiting: for level designers.
 class FireAndForget final : public Engine::Component {
   void OnFrame() override;
 };

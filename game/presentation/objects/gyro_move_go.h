@@ -6,6 +6,7 @@
 namespace Game {
 
 // Tilts its object a little as the device is turned.
+// Waiting: for level designers.
 class GyroMoveGO final : public Engine::Component {
  public:
   float rotationSpeed = 0.1f;

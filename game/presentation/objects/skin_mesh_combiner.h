@@ -20,6 +20,7 @@ struct SkinnedMeshData {
 
 // Merges meshes that follow the same bones into one, with a submesh for each material. Bone weights and blend shapes
 // are kept, the bind poses are the first one's, normals are made anew, and vertex colours are left behind.
+// Waiting: for programmers.
 class SkinMeshCombiner {
  public:
   using Bones = std::vector<Engine::Ref<Engine::GameObject>>;

@@ -9,6 +9,7 @@ class Camera;
 namespace Game {
 
 // For whoever lays out a path: while it is active, lines join the children of an object.
+// Waiting: for level designers.
 class SplineDrawer final : public Engine::Component {
  public:
   Engine::Ref<Engine::GameObject> PathObject;

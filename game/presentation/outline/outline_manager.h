@@ -6,6 +6,7 @@
 namespace Game {
 
 // For scenes that set their outlines up themselves: where the effect goes, and where its colours stand.
+// Waiting: for level designers.
 class OutlineManager final : public Engine::Component {
  public:
   static Engine::PostVolume& Volume() { return Engine::PostVolume::FindOrCreate(); }
@@ -13,6 +14,7 @@ class OutlineManager final : public Engine::Component {
 };
 
 // Marks an object as one that may be outlined.
+// Waiting: for level designers.
 class OutlineComponent final : public Engine::Component {};
 
 }  // namespace Game

@@ -1,5 +1,6 @@
 // What the clips of the base's overview call to let figures and props fade smoothly. A method that says Opaque takes
 // the opaque material off, and one that says Transparent puts it back on.
+// Waiting: for animators.
 #pragma once
 
 #include "game/presentation/overview/fading_mesh.h"

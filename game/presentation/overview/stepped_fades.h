@@ -8,6 +8,7 @@
 namespace Game {
 
 // On a settler.
+// Waiting: for animators.
 class Tycoon_Fade final : public Engine::Component {
  public:
   FadingMesh meshRend;
@@ -36,6 +37,7 @@ class Tycoon_MailBox_Birds_Fade final : public Engine::Component {
   Engine::Routine FadeIn();
 };
 
+// Waiting: for animators.
 class Fish_A_Fading final : public Engine::Component {
  public:
   FadingMesh meshRend;
@@ -45,6 +47,7 @@ class Fish_A_Fading final : public Engine::Component {
   void ChangeMaterial(bool isOpaque) { meshRend.SetSeeThrough(isOpaque); }  // as it is until now
 };
 
+// Waiting: for animators.
 class Tycoon_VFX final : public Engine::Component {
  public:
   Engine::Ref<Engine::GameObject> tycoonVFX;

@@ -7,6 +7,7 @@
 namespace Game {
 
 // Lets the rigid body of its object fly ahead, and stick where it hits. It lasts five seconds at most.
+// Waiting: for level designers.
 class FlareGunProjectile final : public Engine::Component {
  public:
   float Speed = 15;

@@ -8,6 +8,7 @@
 namespace Game {
 
 // The pointer's primary button makes the idle effect swell and burst; the secondary one brings it back.
+// Waiting: for screen designers.
 class LootBox final : public Engine::Component {
  public:
   Engine::Ref<Engine::ParticleSystem> Idle, Opening, Casting;

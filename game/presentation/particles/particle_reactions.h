@@ -10,6 +10,7 @@
 namespace Game {
 
 // Puts an effect on all that the ObjectsFinder beside it finds around a point, and may push that away.
+// Waiting: for level designers.
 class ParticleSystemAoeAffector final : public Engine::Component {
  public:
   enum class EffectsMode { Collision, Start };  // around each hit, or once around itself
@@ -31,6 +32,7 @@ class ParticleSystemAoeAffector final : public Engine::Component {
 };
 
 // Shows one and the same effect at each hit. At the very first it stands at the emitter.
+// Waiting: for level designers.
 class ParticleSystemCollisionInstancer final : public Engine::Component {
  public:
   enum class HitOffsetMode { ObjectNormal, Emitter };
@@ -49,6 +51,7 @@ class ParticleSystemCollisionInstancer final : public Engine::Component {
   Engine::Ref<Engine::GameObject> instanceFx_;
 };
 
+// Waiting: for level designers.
 class ParticleOnStopCallback final : public Engine::Component {
  public:
   Engine::Ref<Engine::GameObject> objectToDeactivate;

@@ -11,6 +11,7 @@
 namespace Game {
 
 // While the pointer's primary button is held, it lets the RailGunLogic beside it fire ahead.
+// Waiting: for level designers.
 class RailGun final : public Engine::Component {
  public:
   float FireRate = 0;  // seconds between two shots

@@ -44,6 +44,7 @@ class QualityManager : public Engine::Component {
 };
 
 // Holds the DetailGroup beside it at its finest level, or on weak devices at the second.
+// Waiting: for level designers.
 class LODByQuality : public Engine::Component {
  public:
   void OnQualityChanged(QualityLevel level);

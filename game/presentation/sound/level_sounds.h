@@ -32,6 +32,7 @@ class ActionMusicCamera : public Engine::Component {
 };
 
 // On a trigger: another ambience and other steps while the main character is inside.
+// Waiting: for level designers.
 class ChangeMaterialSoundZone : public Engine::Component {
  public:
   std::shared_ptr<SoundData> zoneSoundData;

@@ -8,6 +8,7 @@ namespace Game {
 
 // Ground whose types are painted in an ID map. It prepares the mesh renderer of its own object, and lays tiles of
 // foliage over the level, which are its children.
+// Waiting: for level designers.
 class TerrainGrid : public Engine::Component,
                     public TerrainEventListener<TerrainRefreshEvent>,
                     public Event::ISceneEventHandler {

@@ -8,6 +8,7 @@
 namespace Game {
 
 // Takes over the width or height of another rectangle, whenever that has changed.
+// Waiting: for screen designers.
 class ContentSizeMatch final : public Engine::UiComponent {
  public:
   Engine::Ref<Engine::RectTransform> targetRectTransform;
@@ -25,6 +26,7 @@ class ContentSizeMatch final : public Engine::UiComponent {
 };
 
 // Keeps the width of its rectangle within bounds.
+// Waiting: for screen designers.
 class ContentSizeLimit final : public Engine::UiComponent {
  public:
   bool useMinWitdh = false;
@@ -39,6 +41,7 @@ class ContentSizeLimit final : public Engine::UiComponent {
 };
 
 // Stretches the background of a name tag to the longer of the name and the guild's, whenever the name changes.
+// Waiting: for screen designers.
 class BackgroundSizeUpdate final : public Engine::Component {
  public:
   Engine::Ref<Engine::TextLabel> namePlayerCurrent, levelPlayer;

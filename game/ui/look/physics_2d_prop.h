@@ -3,6 +3,7 @@
 namespace Game {
 
 // A value that moves, with its velocity and acceleration also counted by the step.
+// Waiting: for programmers.
 struct Physics2DProp {
   Physics2DProp(float start, float velocity, float acceleration, float stepsPerTimeUnit)
       : start(start),

@@ -22,6 +22,7 @@ class ActivateMenu final : public Engine::Component {
 };
 
 // Hides all graphics of the layer "Homebase", and shows again what it has hidden.
+// Waiting: for screen designers.
 class Hide_UIComponents final : public Engine::Component {
  public:
   std::vector<Engine::Ref<Engine::GameObject>> uiItems;

@@ -54,6 +54,7 @@ struct TweenVars {
 // A tween whose target is gone ends without a word.
 //
 //   TweenMax::To(arrow, 1, {.Values = {{"Y", 20}}, .Ease = eEaseType::SINE_INOUT, .Repeat = -1, .UseYoyo = true});
+// Waiting: for programmers.
 class TweenMax final : public ITween, public std::enable_shared_from_this<TweenMax> {
  public:
   static constexpr int NO_TAG = std::numeric_limits<int>::min();

@@ -13,6 +13,7 @@ class WeaponComponent;
 
 // Lets a second figure, which is shown apart from the level, hold what the main character holds. It does so through the
 // weapon manager on its own object.
+// Waiting: for screen designers.
 class WeaponManagerMimicComponent : public Engine::Component {
  public:
   using Item = std::shared_ptr<UsableItemInstance>;

@@ -10,6 +10,7 @@ class CharacterComponent;
 struct AnimatorVFXEventArgs;
 
 // Stands where the shots of the enemy above it land, and lets the effect that a clip of his offers fly there.
+// Waiting: for animators.
 class ProjectileVFX : public Engine::Component {
  public:
   std::string eventName;
@@ -23,6 +24,7 @@ class ProjectileVFX : public Engine::Component {
 };
 
 // A bullet that is only to be seen: it flies straight, and goes when it has arrived or two seconds are over.
+// Waiting: for animators.
 class VFXBullet : public Engine::Component {
  public:
   bool DestroyParentGO = false;  // when it arrives

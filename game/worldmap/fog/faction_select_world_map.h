@@ -5,6 +5,7 @@
 namespace Game {
 
 // For a globe on which a faction is chosen: the border between the two gives way to the one that is selected.
+// Waiting: for screen designers.
 class FactionSelectWorldMap final : public Engine::Component, public FactionTerritories {
  public:
   Engine::Vector2 FactionWeight{0, 0};  // tundra, forest
