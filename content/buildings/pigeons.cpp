@@ -53,11 +53,11 @@ void AddPigeons(Engine::GameObject& parent, Vector3 perch) {
   auto& fade = flock.Add<Tycoon_MailBox_Birds_Fade>();
   const auto seeThrough = std::make_shared<Engine::Material>("Transparent");
   seeThrough->SetColor("_BaseColor", {});
-  for (size_t pigeon = 0; pigeon < fade.birds.size(); ++pigeon) {
+  for (size_t pigeon = 0; pigeon < fade.Birds.size(); ++pigeon) {
     Engine::GameObject& bird = Kit::Place(Kit::AddPart(flock, "Seat", seats[pigeon]), "Pigeon");
     bird.Name = NameOfPigeon(pigeon);
     auto* mesh = bird.Get<Engine::Renderer>();
-    fade.birds[pigeon] = {mesh, {mesh->SharedMaterial()}, {seeThrough}};
+    fade.Birds[pigeon] = {mesh, {mesh->SharedMaterial()}, {seeThrough}};
   }
   auto& animation = flock.Add<Engine::SimpleAnimation>();
   animation.PlaysAtStart = true;
