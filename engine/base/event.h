@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/handle.h"
+#include "engine/base/subscriptions.h"
 
 namespace Engine {
 
@@ -21,10 +22,11 @@ class EventBase {
     void* target = nullptr;
     AnyFunction call = nullptr;
     LifeWatch life{};
+    LifeWatch time{};
     const Referable* owner = nullptr;
     std::shared_ptr<void> kept{};
 
-    bool IsAlive() const { return !life.IsSet() || life.IsAlive(); }
+    bool IsAlive() const { return (!life.IsSet() || life.IsAlive()) && (!time.IsSet() || time.IsAlive()); }
   };
   using Handlers = std::vector<Handler>;
 
@@ -48,8 +50,9 @@ class EventBase {
 //
 //   Died.Subscribe<&CampfireComponent::OnDied>(*this);
 //
-// A subscription ends with its receiver. A raise walks the list as it was when the raise began: handlers may come,
-// go and destroy each other meanwhile, and the event itself may be destroyed too.
+// A subscription ends with its receiver, or already with the Subscriptions that it is given. A raise walks the list as
+// it was when the raise began: handlers may come, go and destroy each other meanwhile, and the event itself may be
+// destroyed too.
 template <class... Args>
 class Event : public EventBase {
  public:
@@ -57,14 +60,21 @@ class Event : public EventBase {
   void Subscribe(Receiver& receiver) {
     Add({.target = TargetOf<Method>(receiver), .call = Erased(&CallMethod<Method>), .life = LifeWatch(&receiver)});
   }
+  template <auto Method, class Receiver>
+  void Subscribe(Receiver& receiver, Subscriptions& time) {
+    Add({.target = TargetOf<Method>(receiver),
+         .call = Erased(&CallMethod<Method>),
+         .life = LifeWatch(&receiver),
+         .time = time.Current()});
+  }
   template <auto Function>
   void Subscribe() {
     Add({.call = Erased(&CallFunction<Function>)});
   }
   // For a handler that carries values of its own. It ends with the owner, or with Unsubscribe(owner).
-  void Subscribe(Referable& owner, std::function<void(Args...)> handler) {
-    auto kept = std::make_shared<std::function<void(Args...)>>(std::move(handler));
-    Add({.target = kept.get(), .call = Erased(&CallKept), .life = LifeWatch(&owner), .owner = &owner, .kept = kept});
+  void Subscribe(Referable& owner, std::function<void(Args...)> handler) { AddKept(owner, {}, std::move(handler)); }
+  void Subscribe(Referable& owner, Subscriptions& time, std::function<void(Args...)> handler) {
+    AddKept(owner, time.Current(), std::move(handler));
   }
 
   // Takes out one subscription of that receiver and method; nothing happens when there is none.
@@ -88,6 +98,17 @@ class Event : public EventBase {
 
  private:
   using Call = void (*)(void* target, Args...);
+
+  void AddKept(Referable& owner, LifeWatch time, std::function<void(Args...)> handler) {
+    auto kept = std::make_shared<std::function<void(Args...)>>(std::move(handler));
+    Add({.target = kept.get(),
+         .call = Erased(&CallKept),
+         .life = LifeWatch(&owner),
+         .time = std::move(time),
+         .owner = &owner,
+         .kept = kept});
+  }
+
   static AnyFunction Erased(Call call) { return reinterpret_cast<AnyFunction>(call); }
 
   // The class that has the method, so that a receiver is the same one whichever of its bases names it.

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/handle.h"
+#include "engine/base/subscriptions.h"
 #include "engine/online/line/guarded.h"
 
 namespace Game {
@@ -19,6 +20,11 @@ class GuardedEvent {
   }
   void Subscribe(Engine::Referable& owner, std::function<void(Args...)> handler) {
     handlers_.push_back({owner, nullptr, std::move(handler)});
+  }
+  void Subscribe(Engine::Referable& owner, Engine::Subscriptions& time, std::function<void(Args...)> handler) {
+    Subscribe(owner, [watch = time.Current(), handler = std::move(handler)](Args... args) {
+      if (watch.IsAlive()) handler(args...);
+    });
   }
 
   template <auto Method>

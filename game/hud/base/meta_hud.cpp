@@ -98,24 +98,23 @@ void MetaHud::OnFocusOut() {
 }
 
 void MetaHud::RegisterBaseListeners() {
-  QuestNotificationManager->OnAnimationDone.Subscribe(baseListeners_.Owner(), [this] {
+  QuestNotificationManager->OnAnimationDone.Subscribe(*this, WhileStacked, [this] {
     HudObjectiveNotification->SetForceClose(false);
     MoreAsync::FireAndForgetTask(CheckJournalBadge());
   });
-  baseListeners_.Add<&MetaHud::OnBuildingRevealed>(GlobalEventManager::Events().BuildingRevealed, *this);
-  baseListeners_.Add<&MetaHud::ShowHideHUD>(GlobalEventManager::Events().ShowMetaHUD, *this);
+  GlobalEventManager::Events().BuildingRevealed.Subscribe<&MetaHud::OnBuildingRevealed>(*this, WhileStacked);
+  GlobalEventManager::Events().ShowMetaHUD.Subscribe<&MetaHud::ShowHideHUD>(*this, WhileStacked);
   ListenToViews();
   ListenToBuildings();
   ListenToWork();
 }
 
 void MetaHud::RegisterFocusedListeners() {
-  focusedListeners_.End();
   if (auto* input = InputManagerComponent::Instance()) {
-    input->OnTouchBegin.Subscribe(focusedListeners_.Owner(), [this](const TouchInfo&) { deselectBuilding(); });
+    input->OnTouchBegin.Subscribe(*this, WhileOnTop, [this](const TouchInfo&) { deselectBuilding(); });
   }
   if (NetManager* net = NetManager::Instance()) {
-    net->OnSeasonDataFetched.Subscribe(focusedListeners_.Owner(), [this](auto season, auto) { ShowSeason(season); });
+    net->OnSeasonDataFetched.Subscribe(*this, WhileOnTop, [this](auto season, auto) { ShowSeason(season); });
   }
 }
 

@@ -5,12 +5,12 @@
 #include <vector>
 
 #include "engine/base/curve.h"
+#include "engine/base/subscriptions.h"
 #include "game/homebase/placement/placement_events.h"
 #include "game/tutorial/quest_notices.h"
 #include "game/ui/hub/hub_widgets.h"
 #include "game/ui/hub/menu_addresses.h"
 #include "game/ui/menus/menu_stack.h"
-#include "game/ui/menus/subscriptions.h"
 
 namespace Engine {
 class CanvasGroup;
@@ -121,9 +121,7 @@ class MetaHud final : public Menu, public MetaHudParts, public IBaseHud, public 
   void OnStarted() override;
   void OnFrame() override;
   void RegisterBaseListeners() override;
-  void UnregisterBaseListeners() override { baseListeners_.End(); }
   void RegisterFocusedListeners() override;
-  void UnregisterFocusedListeners() override { focusedListeners_.End(); }
   void OnBuildingRevealed(const Building& building);
   void ShowAvailableWorkshops();
   void ShowHudAtOnce(bool show);
@@ -171,7 +169,7 @@ class MetaHud final : public Menu, public MetaHudParts, public IBaseHud, public 
   void OnCraftCompleted(Item item);
   void OnResearchCompleted(Blueprint blueprint);
 
-  Subscriptions baseListeners_, focusedListeners_, mapListeners_, characterListeners_;
+  Engine::Subscriptions mapListeners_, characterListeners_;
 
   bool isHudShown_ = true;             // or on its way there
   std::optional<float> fadeProgress_;  // from 0 to 1

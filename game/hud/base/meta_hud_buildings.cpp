@@ -30,27 +30,26 @@ static void OutlineSelection(const BuildingUI& panel, bool isSelected) {
 }
 
 void MetaHud::ListenToBuildings() {
-  Engine::Referable& owner = baseListeners_.Owner();
   GlobalEventManager::AllEvents& events = GlobalEventManager::Events();
-  events.BuildingCreated.Subscribe(owner,
+  events.BuildingCreated.Subscribe(*this, WhileStacked,
                                    [this](Building made) { LoadBuildingsUI(BuildingComponent::Of(made.get())); });
-  events.StartBuildingUpgrade.Subscribe(owner, [this](Building building) {
+  events.StartBuildingUpgrade.Subscribe(*this, WhileStacked, [this](Building building) {
     if (BuildingUI* panel = PanelOf(building.get())) panel->SetupUpdate(building);
   });
-  events.ResourceCollectedFromScavenger.Subscribe(owner, [this](Building building) {
+  events.ResourceCollectedFromScavenger.Subscribe(*this, WhileStacked, [this](Building building) {
     if (BuildingUI* panel = PanelOf(building.get())) panel->CollectNotificationItem->HideAlreadyCollected();
   });
-  baseListeners_.Add<&MetaHud::OnStartBuildingCreation>(events.StartBuildingCreation, *this);
-  baseListeners_.Add<&MetaHud::SetPlacementMode>(events.BuildingPlacementMode, *this);
-  baseListeners_.Add<&MetaHud::OnUpgradeTimerSkipped>(events.BuildingUpgradeTimerSkipped, *this);
-  baseListeners_.Add<&MetaHud::RefreshUpgradeStates>(events.BuildingBuildTimerComplete, *this);
+  events.StartBuildingCreation.Subscribe<&MetaHud::OnStartBuildingCreation>(*this, WhileStacked);
+  events.BuildingPlacementMode.Subscribe<&MetaHud::SetPlacementMode>(*this, WhileStacked);
+  events.BuildingUpgradeTimerSkipped.Subscribe<&MetaHud::OnUpgradeTimerSkipped>(*this, WhileStacked);
+  events.BuildingBuildTimerComplete.Subscribe<&MetaHud::RefreshUpgradeStates>(*this, WhileStacked);
 
   BaseBuildingPlacement* placement = FindBuildingPlacement();
   if (!placement) return;
-  baseListeners_.Add<&MetaHud::OnPreviewStarted>(placement->PreviewStarted, *this);
-  baseListeners_.Add<&MetaHud::OnBuildingTapped>(placement->BuildingSelected, *this);
+  placement->PreviewStarted.Subscribe<&MetaHud::OnPreviewStarted>(*this, WhileStacked);
+  placement->BuildingSelected.Subscribe<&MetaHud::OnBuildingTapped>(*this, WhileStacked);
   // A preview that finds no room has no panel, which would end the mode.
-  placement->PlacementCanceled.Subscribe(owner, [this](bool) { SetPlacementMode(false); });
+  placement->PlacementCanceled.Subscribe(*this, WhileStacked, [this](bool) { SetPlacementMode(false); });
 }
 
 // Walls and floors have nothing to show. They get a panel when they are lifted.

@@ -31,22 +31,22 @@
 namespace Game {
 
 void MetaHud::ListenToViews() {
-  Engine::Referable& owner = baseListeners_.Owner();
-  baseListeners_.Add<&MetaHud::ReturnHome>(GlobalEventManager::Events().SwitchToHomebase, *this);
+  GlobalEventManager::Events().SwitchToHomebase.Subscribe<&MetaHud::ReturnHome>(*this, WhileStacked);
   if (UIManager->ChatInterface) {
-    UIManager->ChatInterface->VisibilityChange.Subscribe(owner, [this](bool isVisible) { chatIsVisible_ = isVisible; });
+    UIManager->ChatInterface->VisibilityChange.Subscribe(*this, WhileStacked,
+                                                         [this](bool isVisible) { chatIsVisible_ = isVisible; });
   }
 
   HomebaseWorldManagerComponent* world = FindWorldManager();
   if (!world) return;
-  baseListeners_.Add<&MetaHud::OnSwitchToWorldStart>(world->SwitchToWorldStart, *this);
-  baseListeners_.Add<&MetaHud::OnSwitchToBaseStart>(world->SwitchToBaseStart, *this);
-  baseListeners_.Add<&MetaHud::OnSwitchToBaseEnd>(world->SwitchToBaseEnd, *this);
+  world->SwitchToWorldStart.Subscribe<&MetaHud::OnSwitchToWorldStart>(*this, WhileStacked);
+  world->SwitchToBaseStart.Subscribe<&MetaHud::OnSwitchToBaseStart>(*this, WhileStacked);
+  world->SwitchToBaseEnd.Subscribe<&MetaHud::OnSwitchToBaseEnd>(*this, WhileStacked);
   // The base is recorded as the view while the avatar still walks there, so that says nothing of what is seen.
-  world->CameraViewChanged.Subscribe(owner, [this](CameraViewMode view) {
+  world->CameraViewChanged.Subscribe(*this, WhileStacked, [this](CameraViewMode view) {
     if (view == CameraViewMode::worldMap) ArriveOnMap();
   });
-  mapFiltersToggleGroup->OnFilterChange.Subscribe(owner, [world](EQuestCategory category, bool on) {
+  mapFiltersToggleGroup->OnFilterChange.Subscribe(*this, WhileStacked, [world](EQuestCategory category, bool on) {
     if (WorldMapComponent* map = world->WorldMapComponent()) map->FilterQuestEncounters(category, on);
   });
 }
@@ -111,13 +111,13 @@ void MetaHud::ArriveOnMap() {
   if (!map) return;
   mapListeners_.End();
   const auto nameRegion = [this](MapRegionComponent& region) { regionInfo->Setup(region.Instance()); };
-  map->RegionUpdated.Subscribe(mapListeners_.Owner(), nameRegion);
+  map->RegionUpdated.Subscribe(*this, mapListeners_, nameRegion);
   // The map tells of one only when its camera has moved. Until then that looks at the avatar.
   MapRegionComponent* region = map->CurrentRegion ? map->CurrentRegion.Get() : map->MapPlayer().CurrentRegion.Get();
   if (!region) region = map->FindRegion(Profile().HomeBaseRegionID);
   if (region) nameRegion(*region);
   if (WorldCameraComponent* camera = map->WorldCamera()) {
-    camera->OnBirdViewActive.Subscribe(mapListeners_.Owner(), [this](bool isOn) { ShowPart(regionInfo, !isOn); });
+    camera->OnBirdViewActive.Subscribe(*this, mapListeners_, [this](bool isOn) { ShowPart(regionInfo, !isOn); });
   }
 }
 
@@ -142,14 +142,14 @@ void MetaHud::FindLocalCharacter() {
   if (!home) return Engine::Log::Error("MetaHUD: Player party spawner not present so Explore base is disable");
   playerSpawner_ = home;
   if (playerSpawner_->LocalPlayer()) return OnMCInstantiated(playerSpawner_->LocalPlayer()->Get<CharacterComponent>());
-  characterListeners_.Add<&MetaHud::OnMCInstantiated>(playerSpawner_->OnMCInstantiated, *this);
+  playerSpawner_->OnMCInstantiated.Subscribe<&MetaHud::OnMCInstantiated>(*this, characterListeners_);
 }
 
 void MetaHud::OnMCInstantiated(CharacterComponent* character) {
   characterListeners_.End();
   localPlayerIsAvailable_ = true;
   if (Vitals* vitals = Vitals::Instance()) {
-    character->Health()->HealthChangedEvent.Subscribe(characterListeners_.Owner(),
+    character->Health()->HealthChangedEvent.Subscribe(*this, characterListeners_,
                                                       [vitals](HealthComponent&, const HealthChangedEventArgs& change) {
                                                         vitals->UpdateHealthbar(change.MaxChanged);
                                                       });
@@ -158,7 +158,7 @@ void MetaHud::OnMCInstantiated(CharacterComponent* character) {
   }
   mcInputManager_ = character->Object().Get<HUDInputManager>();
   if (!mcInputManager_) return;
-  mcInputManager_->joystickEvent.Subscribe(characterListeners_.Owner(), [this](Engine::Vector2) {
+  mcInputManager_->joystickEvent.Subscribe(*this, characterListeners_, [this](Engine::Vector2) {
     UIManager->UpdateBtnPressed(HUDActionType::JoystickMoved);
   });
 }

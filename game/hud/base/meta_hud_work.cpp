@@ -22,9 +22,9 @@ static void RemoveFirstNotification(std::vector<Engine::Ref<CraftNotificationIte
 
 void MetaHud::ListenToWork() {
   GlobalEventManager::AllEvents& events = GlobalEventManager::Events();
-  baseListeners_.Add<&MetaHud::OnCraftCompleted>(events.CraftItemTimerSkipped, *this);
-  baseListeners_.Add<&MetaHud::OnResearchCompleted>(events.ResearchTimerSkipped, *this);
-  baseListeners_.Add<&MetaHud::AddResearchNotification>(events.WeaponResearchStarted, *this);
+  events.CraftItemTimerSkipped.Subscribe<&MetaHud::OnCraftCompleted>(*this, WhileStacked);
+  events.ResearchTimerSkipped.Subscribe<&MetaHud::OnResearchCompleted>(*this, WhileStacked);
+  events.WeaponResearchStarted.Subscribe<&MetaHud::AddResearchNotification>(*this, WhileStacked);
 }
 
 void MetaHud::ShowRunningWork() {

@@ -82,7 +82,7 @@ void BuildingUI::Listen() {
   listeners_.End();
   if (!building_ || !IsActive()) return;
   if (auto* tutorial = TutorialManager::Instance()) {
-    listeners_.Add<&BuildingUI::RefreshRevealState>(tutorial->OnShowAll, *this);
+    tutorial->OnShowAll.Subscribe<&BuildingUI::RefreshRevealState>(*this, listeners_);
   }
   ListenToHolds();
   ListenToQueue();

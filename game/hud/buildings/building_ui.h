@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/async/routine.h"
+#include "engine/base/subscriptions.h"
 #include "game/homebase/placement/placement_events.h"
-#include "game/ui/menus/subscriptions.h"
 
 namespace Engine {
 class CanvasGroup;
@@ -132,7 +132,7 @@ class BuildingUI final : public Engine::Component, public BuildingUIParts {
   bool isSelected_ = false;
   bool isQueueStale_ = false;  // a queue tells of a change while it is still making it
   std::function<void()> callBackOptionClick_;
-  Subscriptions listeners_, placementListeners_;
+  Engine::Subscriptions listeners_, placementListeners_;
 };
 
 }  // namespace Game

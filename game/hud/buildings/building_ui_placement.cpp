@@ -23,7 +23,7 @@ void BuildingUI::ConnectPlacementButtons() {
 
 void BuildingUI::ListenToHolds() {
   if (BaseBuildingPlacement* placement = FindBuildingPlacement()) {
-    placement->OnBuildingTouchDown.Subscribe(listeners_.Owner(),
+    placement->OnBuildingTouchDown.Subscribe(*this, listeners_,
                                              [this](float held, float needed, BuildingComponent& object) {
                                                if (object.Instance() != building_) return;
                                                const bool isMoreThanTap = held > 0.15f;
@@ -32,7 +32,7 @@ void BuildingUI::ListenToHolds() {
                                              });
   }
   if (auto* input = InputManagerComponent::Instance()) {
-    input->OnTouchEnd.Subscribe(listeners_.Owner(),
+    input->OnTouchEnd.Subscribe(*this, listeners_,
                                 [this](const TouchInfo&) { ShowPart(holdNotificationContainer, false); });
   }
 }
@@ -52,14 +52,14 @@ void BuildingUI::StartPlacement() {
   PlayUISound("SelectItem");
   BaseBuildingPlacement& placement = *FindBuildingPlacement();
   placementListeners_.End();
-  placement.OnBuildingMoved.Subscribe(placementListeners_.Owner(),
+  placement.OnBuildingMoved.Subscribe(*this, placementListeners_,
                                       [this](ResponseStatus status) { AllowConfirming(IsAcceptablePlace(status)); });
-  placement.PlacementCanceled.Subscribe(placementListeners_.Owner(), [this](bool) {
+  placement.PlacementCanceled.Subscribe(*this, placementListeners_, [this](bool) {
     Engine::Destroy(Object());
     EndPlacement();
   });
-  placementListeners_.Add<&BuildingUI::OnPlacementConfirmed>(placement.PlacementConfirmed, *this);
-  placementListeners_.Add<&BuildingUI::OnPlacementFailed>(placement.PlacementFailed, *this);
+  placement.PlacementConfirmed.Subscribe<&BuildingUI::OnPlacementConfirmed>(*this, placementListeners_);
+  placement.PlacementFailed.Subscribe<&BuildingUI::OnPlacementFailed>(*this, placementListeners_);
 
   readyToMove_ = true;
   AllowConfirming(true);

@@ -26,14 +26,14 @@ static std::shared_ptr<UsableItemInstance> ItemInProcess(const InventoryQueueTim
 void BuildingUI::ListenToQueue() {
   if (const auto queue = building_->GetQueue()) {
     for (auto* change : {&queue->OnItemEnqueue, &queue->OnItemDequeue, &queue->OnItemReadyToCollect}) {
-      change->Subscribe(listeners_.Owner(), [this](auto) { isQueueStale_ = true; });
+      change->Subscribe(*this, listeners_, [this](auto) { isQueueStale_ = true; });
     }
   }
   auto* recovery = dynamic_cast<RodivBuildingInstance*>(building_.get());
   ShowPart(queueTimerSkip, !recovery);
   if (recovery) {
-    recovery->TimerUpdated.Subscribe(listeners_.Owner(), [this](auto) { RefreshQueueTimer(); });
-    listeners_.Add<&BuildingUI::OnItemsRecovered>(recovery->ItemRecovered, *this);
+    recovery->TimerUpdated.Subscribe(*this, listeners_, [this](auto) { RefreshQueueTimer(); });
+    recovery->ItemRecovered.Subscribe<&BuildingUI::OnItemsRecovered>(*this, listeners_);
   }
   isQueueStale_ = true;  // time has passed on the map
 }

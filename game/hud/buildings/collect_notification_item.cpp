@@ -134,15 +134,12 @@ void CollectNotificationItem::ShowCollected(std::span<const std::pair<std::strin
 
 void CollectNotificationItem::SetQueueData(Building building) {
   buildingInstance_ = std::move(building);
-  if (queue_) {
-    queue_->OnItemDequeue.Unsubscribe<&CollectNotificationItem::OnItemDequeue>(*this);
-    queue_->OnItemEnqueue.Unsubscribe<&CollectNotificationItem::OnItemEnqueue>(*this);
-  }
+  queueListeners_.End();
   const auto* workshop = dynamic_cast<CraftBuildingInstance*>(buildingInstance_.get());
   queue_ = workshop ? workshop->Queue() : buildingInstance_->GetQueue();
   if (queue_) {
-    queue_->OnItemDequeue.Subscribe<&CollectNotificationItem::OnItemDequeue>(*this);
-    queue_->OnItemEnqueue.Subscribe<&CollectNotificationItem::OnItemEnqueue>(*this);
+    queue_->OnItemDequeue.Subscribe<&CollectNotificationItem::OnItemDequeue>(*this, queueListeners_);
+    queue_->OnItemEnqueue.Subscribe<&CollectNotificationItem::OnItemEnqueue>(*this, queueListeners_);
   }
   if (buildingInstance_->Data()->InventoryType() == InventoryType::repair) collectBtn->ButtonClickSnd = "CollectWeapon";
   RefreshQueuedInventoryCollectValidation();

@@ -5,6 +5,7 @@
 #include <string>
 #include <utility>
 
+#include "engine/base/subscriptions.h"
 #include "engine/ui/graphics/image.h"
 
 namespace Engine {
@@ -73,6 +74,7 @@ class CollectNotificationItem final : public Engine::Component {
   Engine::Ref<Engine::Animator> myAnimator_;
   Building buildingInstance_;
   std::shared_ptr<InventoryQueueTimer> queue_;
+  Engine::Subscriptions queueListeners_;
   bool readyToCollect_ = false;
   bool collectNotificationIsRunning_ = false;
   float elapseTime_ = 0;

@@ -22,14 +22,8 @@ std::vector<EmojiItem> EmojiManager::GetAvailableEmojis() {
 void EmojiManager::OnStarted() {
   registry_ = TargetableManagerComponent::Instance();
   if (!registry_) return;
-  registry_->TargetRegistered.Subscribe<&EmojiManager::OnTargetRegistered>(*this);
-  registry_->TargetUnregistered.Subscribe<&EmojiManager::OnTargetUnregistered>(*this);
-}
-
-void EmojiManager::Destroy() {
-  if (!registry_) return;
-  registry_->TargetRegistered.Unsubscribe<&EmojiManager::OnTargetRegistered>(*this);
-  registry_->TargetUnregistered.Unsubscribe<&EmojiManager::OnTargetUnregistered>(*this);
+  registry_->TargetRegistered.Subscribe<&EmojiManager::OnTargetRegistered>(*this, registryListeners_);
+  registry_->TargetUnregistered.Subscribe<&EmojiManager::OnTargetUnregistered>(*this, registryListeners_);
 }
 
 void EmojiManager::OnTargetRegistered(ITargetable& target) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/event.h"
+#include "engine/base/subscriptions.h"
 #include "engine/scene/component.h"
 #include "game/characters/allies/ai_player_component.h"
 #include "game/data/enumerations/emoji_type.h"
@@ -31,7 +32,7 @@ class EmojiManager final : public Engine::Component, public IBattleJoinPrompt {
   void TriggerBattleJoinPopup(CharacterComponent& character);
   void OpenBattleJoinPopup(CharacterComponent& member) override { TriggerBattleJoinPopup(member); }
   void BattleJoinMethod(bool accepts);
-  void Destroy();
+  void Destroy() { registryListeners_.End(); }
 
  private:
   void OnStarted() override;
@@ -43,6 +44,7 @@ class EmojiManager final : public Engine::Component, public IBattleJoinPrompt {
   std::vector<EmojiInstance> activeInstances_;  // of all who came after it
   Engine::Ref<CharacterComponent> potentialAlly_;
   Engine::Ref<TargetableManagerComponent> registry_;
+  Engine::Subscriptions registryListeners_;
 };
 
 }  // namespace Game

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/base/subscriptions.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/image.h"
 #include "game/hud/speech/emoji_manager.h"
@@ -13,7 +14,7 @@ namespace Game {
 // On the action HUD: puts the emojis of all characters on their plates.
 class EmojiUIManager final : public Engine::Component {
  public:
-  void Destroy();
+  void Destroy() { listeners_.End(); }
 
  private:
   void OnCreated() override;
@@ -22,7 +23,7 @@ class EmojiUIManager final : public Engine::Component {
   void TriggerEmoji(CharacterComponent& character, const EmojiEventArgs& emoji);
   void RemoveEmoji(CharacterComponent& character);
 
-  Engine::Ref<TargetableManagerComponent> registry_;
+  Engine::Subscriptions listeners_;
 };
 
 class EmojiListItem final : public Engine::Component {

@@ -11,23 +11,19 @@ void WeaponBox::Init(EntityWeaponManagerComponent& weaponManager) {
   weaponManager_ = weaponManager;
   for (int index = 0; const Engine::Ref<WeaponSlot>& slot : WeaponSlots) {
     slot->DataIndex = index++;
-    slot->OnClick.Subscribe<&WeaponBox::OnWeaponSlotClick>(*this);
+    slot->OnClick.Subscribe<&WeaponBox::OnWeaponSlotClick>(*this, listeners_);
     slot->Init(weaponManager);
   }
   RefreshData();
-  weaponManager.UpdateListTriggered.Subscribe<&WeaponBox::OnUpdateList>(*this);
-  weaponManager.OnWeaponsLoaded.Subscribe<&WeaponBox::RefreshData>(*this);
+  weaponManager.UpdateListTriggered.Subscribe<&WeaponBox::OnUpdateList>(*this, listeners_);
+  weaponManager.OnWeaponsLoaded.Subscribe<&WeaponBox::RefreshData>(*this, listeners_);
 }
 
 void WeaponBox::Destroy() {
   HideBrokenSlot();
   if (!weaponManager_) return;
-  for (const Engine::Ref<WeaponSlot>& slot : WeaponSlots) {
-    slot->OnClick.Unsubscribe<&WeaponBox::OnWeaponSlotClick>(*this);
-    slot->RemoveListeners();
-  }
-  weaponManager_->UpdateListTriggered.Unsubscribe<&WeaponBox::OnUpdateList>(*this);
-  weaponManager_->OnWeaponsLoaded.Unsubscribe<&WeaponBox::RefreshData>(*this);
+  listeners_.End();
+  for (const Engine::Ref<WeaponSlot>& slot : WeaponSlots) slot->RemoveListeners();
   weaponManager_ = nullptr;
 }
 

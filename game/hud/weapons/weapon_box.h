@@ -29,6 +29,7 @@ class WeaponBox final : public Engine::Component {
   void SelectSlot(WeaponSlot& slot);
 
   Engine::Ref<EntityWeaponManagerComponent> weaponManager_;
+  Engine::Subscriptions listeners_;
   Engine::Ref<WeaponSlot> selectedSlot_, brokenSlot_;
   bool isAnimating_ = false;  // the row stands as it was until the broken slot has been seen
 };

@@ -15,7 +15,6 @@
 namespace Game::UI {
 
 void WeaponSlot::Init(EntityWeaponManagerComponent& weaponManager) {
-  RemoveListeners();
   weaponManager_ = weaponManager;
   Item->InWeaponSlot = true;
   ShowPart(clip, false);
@@ -24,18 +23,10 @@ void WeaponSlot::Init(EntityWeaponManagerComponent& weaponManager) {
 
 void WeaponSlot::AddListeners() {
   RemoveListeners();
-  weaponManager_->BulletCountChanged.Subscribe<&WeaponSlot::OnBulletCountChanged>(*this);
-  weaponManager_->DurabilityChanged.Subscribe<&WeaponSlot::OnDurabilityChanged>(*this);
-  weaponManager_->ReloadTriggered.Subscribe<&WeaponSlot::OnReloadTriggered>(*this);
-  weaponManager_->ReloadCancelled.Subscribe<&WeaponSlot::OnReloadCancelled>(*this);
-}
-
-void WeaponSlot::RemoveListeners() {
-  if (!weaponManager_) return;
-  weaponManager_->BulletCountChanged.Unsubscribe<&WeaponSlot::OnBulletCountChanged>(*this);
-  weaponManager_->DurabilityChanged.Unsubscribe<&WeaponSlot::OnDurabilityChanged>(*this);
-  weaponManager_->ReloadTriggered.Unsubscribe<&WeaponSlot::OnReloadTriggered>(*this);
-  weaponManager_->ReloadCancelled.Unsubscribe<&WeaponSlot::OnReloadCancelled>(*this);
+  weaponManager_->BulletCountChanged.Subscribe<&WeaponSlot::OnBulletCountChanged>(*this, listeners_);
+  weaponManager_->DurabilityChanged.Subscribe<&WeaponSlot::OnDurabilityChanged>(*this, listeners_);
+  weaponManager_->ReloadTriggered.Subscribe<&WeaponSlot::OnReloadTriggered>(*this, listeners_);
+  weaponManager_->ReloadCancelled.Subscribe<&WeaponSlot::OnReloadCancelled>(*this, listeners_);
 }
 
 void WeaponSlot::ShowWeapon(std::shared_ptr<Game::WeaponInstance> weapon) {

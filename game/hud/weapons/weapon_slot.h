@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/base/subscriptions.h"
 #include "game/hud/weapons/slot_parts.h"
 #include "game/ui/items/slots.h"
 
@@ -31,7 +32,7 @@ class WeaponSlot final : public BaseSlot, public Engine::IClickHandler {
 
   void Init(EntityWeaponManagerComponent& weaponManager);
   void AddListeners();
-  void RemoveListeners();
+  void RemoveListeners() { listeners_.End(); }
   void ShowWeapon(std::shared_ptr<Game::WeaponInstance> weapon);
   bool IsWeapon(const Game::WeaponInstance* instance) const { return instance == WeaponInstance.get(); }
 
@@ -56,6 +57,7 @@ class WeaponSlot final : public BaseSlot, public Engine::IClickHandler {
   void OnReloadCancelled(const EquipableEventArgs& args);
 
   Engine::Ref<EntityWeaponManagerComponent> weaponManager_;
+  Engine::Subscriptions listeners_;
   float reloadTime_ = 0, reloadCounter_ = 0;
 };
 

@@ -18,9 +18,9 @@ void BuildCostUiContainer::Setup(const FreeFormBuildingEventArgs& freeForm, Buil
   freeForm_ = freeForm;
   placement_ = FindBuildingPlacement()->HomeBaseComponent;
   listeners_.End();
-  listeners_.Add<&BuildCostUiContainer::CanValidateFreeForm>(placement_->CanValidateFreeForm, *this);
-  listeners_.Add<&BuildCostUiContainer::FreeFormUIUpdate>(placement_->FreeFormUIUpdate, *this);
-  listeners_.Add<&BuildCostUiContainer::FreeFormPlacementFailed>(placement_->FreeFormPlacementFailed, *this);
+  placement_->CanValidateFreeForm.Subscribe<&BuildCostUiContainer::CanValidateFreeForm>(*this, listeners_);
+  placement_->FreeFormUIUpdate.Subscribe<&BuildCostUiContainer::FreeFormUIUpdate>(*this, listeners_);
+  placement_->FreeFormPlacementFailed.Subscribe<&BuildCostUiContainer::FreeFormPlacementFailed>(*this, listeners_);
   SetQuantity(quantity_);
   placement_->UpdateFreeFormUI();  // pieces of another structure may be waiting
 }

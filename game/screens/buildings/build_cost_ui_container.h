@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/base/subscriptions.h"
 #include "engine/ui/text/text_label.h"
 #include "game/homebase/placement/placement_events.h"
-#include "game/ui/menus/subscriptions.h"
 
 namespace Game {
 
@@ -36,7 +36,7 @@ class BuildCostUiContainer final : public Engine::Component {
   FreeFormBuildingEventArgs freeForm_;
   Engine::Ref<BuildModeMenu> parentMenu_;
   Engine::Ref<BuildingPlacementComponent> placement_;
-  Subscriptions listeners_;
+  Engine::Subscriptions listeners_;
   int quantity_ = 0;
 };
 

@@ -20,18 +20,9 @@ void LeaderboardMenu::OnCreated() {
 }
 
 void LeaderboardMenu::RegisterBaseListeners() {
-  topTabsContainer->TabSelected.Subscribe<&LeaderboardMenu::OnTopTabSelected>(*this);
-  leagueContainer->RegisterBaseListeners();
+  topTabsContainer->TabSelected.Subscribe<&LeaderboardMenu::OnTopTabSelected>(*this, WhileStacked);
   if (NetManager* net = NetManager::Instance()) {
-    net->OnLeaderboardDataFetched.Subscribe<&LeaderboardMenu::OnLeaderboardDataFetched>(*this);
-  }
-}
-
-void LeaderboardMenu::UnregisterBaseListeners() {
-  if (topTabsContainer) topTabsContainer->TabSelected.Unsubscribe<&LeaderboardMenu::OnTopTabSelected>(*this);
-  if (leagueContainer) leagueContainer->UnRegisterBaseListeners();
-  if (NetManager* net = NetManager::Instance()) {
-    net->OnLeaderboardDataFetched.Unsubscribe<&LeaderboardMenu::OnLeaderboardDataFetched>(*this);
+    net->OnLeaderboardDataFetched.Subscribe<&LeaderboardMenu::OnLeaderboardDataFetched>(*this, WhileStacked);
   }
 }
 

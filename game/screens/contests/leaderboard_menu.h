@@ -39,7 +39,6 @@ class LeaderboardMenu final : public Menu {
  private:
   void OnCreated() override;
   void RegisterBaseListeners() override;
-  void UnregisterBaseListeners() override;
   void OnLeaderboardDataFetched();
   void OnTopTabSelected(TabItem& tab) const;
 

@@ -33,12 +33,8 @@ void LeagueContainer::Setup(const Prize& prize) {
   leagueList->SetTotalCount(static_cast<int>(ranks_.size()));
 }
 
-void LeagueContainer::RegisterBaseListeners() {
+void LeagueContainer::OnCreated() {
   leagueList->OnItemData.Subscribe<&LeagueContainer::LeagueList_ItemData>(*this);
-}
-
-void LeagueContainer::UnRegisterBaseListeners() {
-  if (leagueList) leagueList->OnItemData.Unsubscribe<&LeagueContainer::LeagueList_ItemData>(*this);
 }
 
 void LeagueContainer::LeagueList_ItemData(const ListEventData& cell) {

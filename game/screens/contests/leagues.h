@@ -24,10 +24,9 @@ class LeagueContainer final : public Engine::Component {
   Engine::Ref<ListBase> leagueList;
 
   void Setup(const Prize& prize);
-  void RegisterBaseListeners();
-  void UnRegisterBaseListeners();
 
  private:
+  void OnCreated() override;
   void LeagueList_ItemData(const ListEventData& cell);
 
   std::vector<PrizeRank> ranks_;

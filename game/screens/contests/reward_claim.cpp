@@ -5,17 +5,17 @@
 namespace Game {
 
 void RewardClaim::Begin(Granted onGranted, std::function<void()> onFailed) {
-  RemoveClaimListeners();
+  answer_.End();
   onGranted_ = std::move(onGranted);
   onFailed_ = std::move(onFailed);
   NetManager& net = *Engine::Ref(NetManager::Instance());
-  net.OnPurchaseSucceeded.Subscribe<&RewardClaim::OnClaimSucceeded>(*this);
-  net.OnPurchaseFailed.Subscribe<&RewardClaim::OnClaimFailed>(*this);
+  net.OnPurchaseSucceeded.Subscribe<&RewardClaim::OnClaimSucceeded>(*this, answer_);
+  net.OnPurchaseFailed.Subscribe<&RewardClaim::OnClaimFailed>(*this, answer_);
   wait_.Begin(&ShowNetworkError);
 }
 
 void RewardClaim::End() {
-  RemoveClaimListeners();
+  answer_.End();
   wait_.End();
 }
 
@@ -23,7 +23,7 @@ void RewardClaim::End() {
 void RewardClaim::OnClaimSucceeded(bool, const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
                                    const LootList& stackables, bool addedToBackpackStashSuccess, const Ware& ware) {
   if (ware.StoreId != Ware::rewards) return;
-  RemoveClaimListeners();
+  answer_.End();
   std::exchange(onGranted_, nullptr)({.resourcesList = stackables,
                                       .UsableItemInstanceList = lootInstances,
                                       .ShowTargetInventoryMessage = true,
@@ -35,13 +35,6 @@ void RewardClaim::OnClaimFailed(const Engine::Backend::Error&, const Ware& ware)
   End();
   ShowPurchaseFailed();
   if (const auto onFailed = std::exchange(onFailed_, nullptr)) onFailed();
-}
-
-void RewardClaim::RemoveClaimListeners() {
-  NetManager* net = NetManager::Instance();
-  if (!net) return;
-  net->OnPurchaseSucceeded.Unsubscribe<&RewardClaim::OnClaimSucceeded>(*this);
-  net->OnPurchaseFailed.Unsubscribe<&RewardClaim::OnClaimFailed>(*this);
 }
 
 }  // namespace Game

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/base/subscriptions.h"
 #include "engine/online/backend/error.h"
 #include "game/items/gacha/reward_popups.h"
 #include "game/network/store/ware.h"
@@ -24,8 +25,8 @@ class RewardClaim final : public Engine::Referable {
   void OnClaimSucceeded(bool success, const std::vector<std::shared_ptr<UsableItemInstance>>& lootInstances,
                         const LootList& stackables, bool addedToBackpackStashSuccess, const Ware& ware);
   void OnClaimFailed(const Engine::Backend::Error& error, const Ware& ware);
-  void RemoveClaimListeners();
 
+  Engine::Subscriptions answer_;  // to the purchase
   ServerWait wait_;
   Granted onGranted_;
   std::function<void()> onFailed_;

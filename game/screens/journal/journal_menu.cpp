@@ -41,27 +41,19 @@ void JournalMenu::OnCreated() {
 }
 
 void JournalMenu::RegisterBaseListeners() {
-  questScrollView->Scrolled.Subscribe<&JournalMenu::OnScroll>(*this);
-  questList->OnItemData.Subscribe<&JournalMenu::questList_ItemData>(*this);
-  questList->OnItemTap.Subscribe<&JournalMenu::questList_ItemTap>(*this);
+  questScrollView->Scrolled.Subscribe<&JournalMenu::OnScroll>(*this, WhileStacked);
+  questList->OnItemData.Subscribe<&JournalMenu::questList_ItemData>(*this, WhileStacked);
+  questList->OnItemTap.Subscribe<&JournalMenu::questList_ItemTap>(*this, WhileStacked);
   Event::QuestEventDispatcher::Register(*this);
   if (NetManager* net = NetManager::Instance()) {
-    net->OnLeaderboardDataFetched.Subscribe<&JournalMenu::NetManager_OnLeaderboardDataFetched>(*this);
-    net->OnLeaderboardFetchFailed.Subscribe(*this, &ShowNetworkError);
+    net->OnLeaderboardDataFetched.Subscribe<&JournalMenu::NetManager_OnLeaderboardDataFetched>(*this, WhileStacked);
+    net->OnLeaderboardFetchFailed.Subscribe(*this, WhileStacked, &ShowNetworkError);
   }
 }
 
 void JournalMenu::UnregisterBaseListeners() {
-  if (questScrollView) questScrollView->Scrolled.Unsubscribe<&JournalMenu::OnScroll>(*this);
-  if (questList) {
-    questList->OnItemData.Unsubscribe<&JournalMenu::questList_ItemData>(*this);
-    questList->OnItemTap.Unsubscribe<&JournalMenu::questList_ItemTap>(*this);
-  }
+  Menu::UnregisterBaseListeners();
   Event::QuestEventDispatcher::Unregister(*this);
-  if (NetManager* net = NetManager::Instance()) {
-    net->OnLeaderboardDataFetched.Unsubscribe<&JournalMenu::NetManager_OnLeaderboardDataFetched>(*this);
-    net->OnLeaderboardFetchFailed.Unsubscribe(*this);
-  }
 }
 
 void JournalMenu::OnPush(const MenuArgument& param) {

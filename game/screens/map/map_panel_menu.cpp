@@ -26,18 +26,15 @@ void MapPanelMenu::OnCreated() {
 }
 
 void MapPanelMenu::RegisterFocusedListeners() {
-  UnregisterFocusedListeners();
   isOpen_ = true;
   if (auto* input = InputManagerComponent::Instance()) {
-    input->OnTouchBegin.Subscribe<&MapPanelMenu::OnTouchBegin>(*this);
+    input->OnTouchBegin.Subscribe<&MapPanelMenu::OnTouchBegin>(*this, WhileOnTop);
   }
 }
 
 void MapPanelMenu::UnregisterFocusedListeners() {
+  Menu::UnregisterFocusedListeners();
   isOpen_ = false;
-  if (auto* input = InputManagerComponent::Instance()) {
-    input->OnTouchBegin.Unsubscribe<&MapPanelMenu::OnTouchBegin>(*this);
-  }
 }
 
 }  // namespace Game

@@ -36,11 +36,12 @@ static Engine::Color NameColorOf(const EncounterInstance& encounter) {
 }
 
 void MapEncounterUI::Setup(std::shared_ptr<Game::EncounterInstance> encounter) {
-  Clear();
+  listeners_.End();
   encounter_ = std::move(encounter);
   marker_ = MarkerOf(*encounter_);
-  if (marker_) marker_->onVisibleChanged.Subscribe<&MapEncounterUI::OnVisibleChanged>(*this);
-  encounter_->FakePlayerCountUpdated.Subscribe<&MapEncounterUI::EncounterInstance_FakePlayerCountUpdated>(*this);
+  if (marker_) marker_->onVisibleChanged.Subscribe<&MapEncounterUI::OnVisibleChanged>(*this, listeners_);
+  encounter_->FakePlayerCountUpdated.Subscribe<&MapEncounterUI::EncounterInstance_FakePlayerCountUpdated>(*this,
+                                                                                                          listeners_);
   UiBinderComponent->targetObject = encounter_->UIPlacement;
 
   encounterName->SetText(encounter_->Name());
@@ -49,12 +50,6 @@ void MapEncounterUI::Setup(std::shared_ptr<Game::EncounterInstance> encounter) {
   ShowTimeLeft();
   ShowPopulation();
   Object().SetActive(encounter_->UIPlacement && encounter_->UIPlacement->IsActiveSelf());
-}
-
-void MapEncounterUI::Clear() {
-  if (marker_) marker_->onVisibleChanged.Unsubscribe<&MapEncounterUI::OnVisibleChanged>(*this);
-  if (!encounter_) return;
-  encounter_->FakePlayerCountUpdated.Unsubscribe<&MapEncounterUI::EncounterInstance_FakePlayerCountUpdated>(*this);
 }
 
 void MapEncounterUI::OnFrame() {

@@ -3,6 +3,7 @@
 // The words that hang over the globe.
 #include <memory>
 
+#include "engine/base/subscriptions.h"
 #include "engine/scene/component.h"
 
 namespace Engine {
@@ -39,7 +40,6 @@ class MapEncounterUI final : public Engine::Component {
 
  private:
   void OnFrame() override;
-  void Clear();
   void ShowTimeLeft();
   void ShowPopulation() const;
   void OnVisibleChanged(bool visible);
@@ -47,6 +47,7 @@ class MapEncounterUI final : public Engine::Component {
 
   std::shared_ptr<Game::EncounterInstance> encounter_;
   Engine::Ref<Game::EncounterComponent> marker_;
+  Engine::Subscriptions listeners_;
 };
 
 // Name and levels of a region that isn't the player's yet, and whether he can buy it.

@@ -22,18 +22,10 @@ static bool IsNewsForThePlayer(const NewsEvent& news) {
 }
 
 void NewsMenu::RegisterBaseListeners() {
-  promoList->OnItemData.Subscribe<&NewsMenu::PromoList_OnItemData>(*this);
-  promoList->OnItemSelect.Subscribe<&NewsMenu::PromoList_OnItemSelect>(*this);
-  promoList->OnItemDeselect.Subscribe<&NewsMenu::PromoList_OnItemDeselect>(*this);
-  if (NetManager* net = NetManager::Instance()) net->OnNewsFetched.Subscribe<&NewsMenu::Setup>(*this);
-}
-
-void NewsMenu::UnregisterBaseListeners() {
-  if (NetManager* net = NetManager::Instance()) net->OnNewsFetched.Unsubscribe<&NewsMenu::Setup>(*this);
-  if (!promoList) return;
-  promoList->OnItemData.Unsubscribe<&NewsMenu::PromoList_OnItemData>(*this);
-  promoList->OnItemSelect.Unsubscribe<&NewsMenu::PromoList_OnItemSelect>(*this);
-  promoList->OnItemDeselect.Unsubscribe<&NewsMenu::PromoList_OnItemDeselect>(*this);
+  promoList->OnItemData.Subscribe<&NewsMenu::PromoList_OnItemData>(*this, WhileStacked);
+  promoList->OnItemSelect.Subscribe<&NewsMenu::PromoList_OnItemSelect>(*this, WhileStacked);
+  promoList->OnItemDeselect.Subscribe<&NewsMenu::PromoList_OnItemDeselect>(*this, WhileStacked);
+  if (NetManager* net = NetManager::Instance()) net->OnNewsFetched.Subscribe<&NewsMenu::Setup>(*this, WhileStacked);
 }
 
 void NewsMenu::OnPush(const MenuArgument&) {

@@ -37,7 +37,6 @@ class NewsMenu final : public Menu {
 
  private:
   void RegisterBaseListeners() override;
-  void UnregisterBaseListeners() override;
   void SelectNeighbour(int step);
   Engine::Task<> SelectFirst();
   void PromoList_OnItemData(const ListEventData& cell);

@@ -39,13 +39,8 @@ void EncounterCompletionMenu::OnCreated() {
 }
 
 void EncounterCompletionMenu::RegisterBaseListeners() {
-  LootedItems->AnimComplete.Subscribe<&EncounterCompletionMenu::AnimateBrokenList>(*this);
-  BrokenItems->AnimComplete.Subscribe<&EncounterCompletionMenu::AnimateButtonIn>(*this);
-}
-
-void EncounterCompletionMenu::UnregisterBaseListeners() {
-  if (LootedItems) LootedItems->AnimComplete.Unsubscribe<&EncounterCompletionMenu::AnimateBrokenList>(*this);
-  if (BrokenItems) BrokenItems->AnimComplete.Unsubscribe<&EncounterCompletionMenu::AnimateButtonIn>(*this);
+  LootedItems->AnimComplete.Subscribe<&EncounterCompletionMenu::AnimateBrokenList>(*this, WhileStacked);
+  BrokenItems->AnimComplete.Subscribe<&EncounterCompletionMenu::AnimateButtonIn>(*this, WhileStacked);
 }
 
 void EncounterCompletionMenu::OnPush(const MenuArgument& param) {

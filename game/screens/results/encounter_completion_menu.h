@@ -51,7 +51,6 @@ class EncounterCompletionMenu final : public Menu {
  private:
   void OnCreated() override;
   void RegisterBaseListeners() override;
-  void UnregisterBaseListeners() override;
 
   void FillLists();
   void ShowGoals();

@@ -19,21 +19,16 @@ void SeasonEndMenu::OnCreated() {
 void SeasonEndMenu::RegisterBaseListeners() {
   NetManager* net = NetManager::Instance();
   if (!net) return;
-  net->OnSeasonDataFetched.Subscribe<&SeasonEndMenu::NetManager_OnSeasonFetched>(*this);
-  net->OnLeaderboardFetched.Subscribe<&SeasonEndMenu::NetManager_OnLeaderboardFetched>(*this);
-  net->OnLeaderboardFetchFailed.Subscribe<&SeasonEndMenu::OnFetchFailed>(*this);
-  net->OnClaimSeasonFactionRewards.Subscribe<&SeasonEndMenu::OnClaimSeasonFactionRewards>(*this);
+  net->OnSeasonDataFetched.Subscribe<&SeasonEndMenu::NetManager_OnSeasonFetched>(*this, WhileStacked);
+  net->OnLeaderboardFetched.Subscribe<&SeasonEndMenu::NetManager_OnLeaderboardFetched>(*this, WhileStacked);
+  net->OnLeaderboardFetchFailed.Subscribe<&SeasonEndMenu::OnFetchFailed>(*this, WhileStacked);
+  net->OnClaimSeasonFactionRewards.Subscribe<&SeasonEndMenu::OnClaimSeasonFactionRewards>(*this, WhileStacked);
 }
 
 void SeasonEndMenu::UnregisterBaseListeners() {
+  Menu::UnregisterBaseListeners();
   fetch_.End();
   claim_.End();
-  NetManager* net = NetManager::Instance();
-  if (!net) return;
-  net->OnSeasonDataFetched.Unsubscribe<&SeasonEndMenu::NetManager_OnSeasonFetched>(*this);
-  net->OnLeaderboardFetched.Unsubscribe<&SeasonEndMenu::NetManager_OnLeaderboardFetched>(*this);
-  net->OnLeaderboardFetchFailed.Unsubscribe<&SeasonEndMenu::OnFetchFailed>(*this);
-  net->OnClaimSeasonFactionRewards.Unsubscribe<&SeasonEndMenu::OnClaimSeasonFactionRewards>(*this);
 }
 
 void SeasonEndMenu::OnPush(const MenuArgument&) {

@@ -44,6 +44,11 @@ void SeasonFactionPopup::OnPush(const MenuArgument& param) {
   if (const NetManager* net = NetManager::Instance()) PopulateFactions(net->GetSeasonFactions());
 }
 
+void SeasonFactionPopup::UnregisterBaseListeners() {
+  Menu::UnregisterBaseListeners();
+  fetch_.End();
+}
+
 void SeasonFactionPopup::OnStarted() {
   if (fromSeason_) return;
   NetManager::Instance() ? MoreAsync::FireAndForgetTask(FetchFactions()) : FailsafeFactions();

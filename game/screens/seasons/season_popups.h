@@ -51,7 +51,7 @@ class SeasonFactionPopup final : public Menu {
  private:
   void OnCreated() override { BackgroundCloseIsEnable = false; }
   void OnStarted() override;
-  void UnregisterBaseListeners() override { fetch_.End(); }
+  void UnregisterBaseListeners() override;
   Engine::Task<> FetchFactions();
   void ReadFactions(const Engine::Json& result);
   void FailsafeFactions();

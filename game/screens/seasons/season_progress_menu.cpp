@@ -25,33 +25,22 @@ void SeasonProgressMenu::OnCreated() {
 
 void SeasonProgressMenu::RegisterBaseListeners() {
   using Self = SeasonProgressMenu;
-  tierProgressList->OnItemData.Subscribe<&Self::tierProgressList_ItemData>(*this);
-  tierProgressList->OnItemTap.Subscribe<&Self::tierProgressList_ItemTap>(*this);
-  remainingTime->TimerComplete.Subscribe<&Self::OnTimerExpired>(*this);
+  tierProgressList->OnItemData.Subscribe<&Self::tierProgressList_ItemData>(*this, WhileStacked);
+  tierProgressList->OnItemTap.Subscribe<&Self::tierProgressList_ItemTap>(*this, WhileStacked);
+  remainingTime->TimerComplete.Subscribe<&Self::OnTimerExpired>(*this, WhileStacked);
   NetManager* net = NetManager::Instance();
   if (!net) return;
-  net->OnSeasonDataFetched.Subscribe<&Self::NetManager_OnSeasonFetched>(*this);
-  net->OnClaimSeasonReward.Subscribe<&Self::OnClaimSeasonReward>(*this);
-  net->OnLeaderboardFetched.Subscribe<&Self::OnLeaderboardFetched>(*this);
+  net->OnSeasonDataFetched.Subscribe<&Self::NetManager_OnSeasonFetched>(*this, WhileStacked);
+  net->OnClaimSeasonReward.Subscribe<&Self::OnClaimSeasonReward>(*this, WhileStacked);
+  net->OnLeaderboardFetched.Subscribe<&Self::OnLeaderboardFetched>(*this, WhileStacked);
   // That brings the pass that was bought meanwhile, and the balance after a claim.
-  net->OnInventoryLoaded.Subscribe(*this, [net] { net->FetchSeasonData(/*force=*/false); });
+  net->OnInventoryLoaded.Subscribe(*this, WhileStacked, [net] { net->FetchSeasonData(/*force=*/false); });
 }
 
 void SeasonProgressMenu::UnregisterBaseListeners() {
-  using Self = SeasonProgressMenu;
+  Menu::UnregisterBaseListeners();
   fetch_.End();
   claim_.End();
-  if (tierProgressList) {
-    tierProgressList->OnItemData.Unsubscribe<&Self::tierProgressList_ItemData>(*this);
-    tierProgressList->OnItemTap.Unsubscribe<&Self::tierProgressList_ItemTap>(*this);
-  }
-  if (remainingTime) remainingTime->TimerComplete.Unsubscribe<&Self::OnTimerExpired>(*this);
-  NetManager* net = NetManager::Instance();
-  if (!net) return;
-  net->OnSeasonDataFetched.Unsubscribe<&Self::NetManager_OnSeasonFetched>(*this);
-  net->OnClaimSeasonReward.Unsubscribe<&Self::OnClaimSeasonReward>(*this);
-  net->OnLeaderboardFetched.Unsubscribe<&Self::OnLeaderboardFetched>(*this);
-  net->OnInventoryLoaded.Unsubscribe(*this);
 }
 
 void SeasonProgressMenu::OnPush(const MenuArgument&) {

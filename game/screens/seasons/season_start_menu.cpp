@@ -13,17 +13,10 @@ namespace Game {
 void SeasonStartMenu::RegisterBaseListeners() {
   NetManager* net = NetManager::Instance();
   if (!net) return;
-  net->OnSeasonDataFetched.Subscribe<&SeasonStartMenu::NetManager_OnSeasonFetched>(*this);
-  net->OnSeasonStarted.Subscribe<&SeasonStartMenu::NetManager_OnSeasonStarted>(*this);
-  net->OnInventoryLoaded.Subscribe(*this, [net] { net->FetchSeasonData(/*force=*/false); });  // it may bring the pass
-}
-
-void SeasonStartMenu::UnregisterBaseListeners() {
-  NetManager* net = NetManager::Instance();
-  if (!net) return;
-  net->OnSeasonDataFetched.Unsubscribe<&SeasonStartMenu::NetManager_OnSeasonFetched>(*this);
-  net->OnSeasonStarted.Unsubscribe<&SeasonStartMenu::NetManager_OnSeasonStarted>(*this);
-  net->OnInventoryLoaded.Unsubscribe(*this);
+  net->OnSeasonDataFetched.Subscribe<&SeasonStartMenu::NetManager_OnSeasonFetched>(*this, WhileStacked);
+  net->OnSeasonStarted.Subscribe<&SeasonStartMenu::NetManager_OnSeasonStarted>(*this, WhileStacked);
+  net->OnInventoryLoaded.Subscribe(*this, WhileStacked,
+                                   [net] { net->FetchSeasonData(/*force=*/false); });  // it may bring the pass
 }
 
 void SeasonStartMenu::OnPush(const MenuArgument&) {

@@ -30,7 +30,6 @@ class SeasonStartMenu final : public Menu {
 
  private:
   void RegisterBaseListeners() override;
-  void UnregisterBaseListeners() override;
   void NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData> data,
                                   std::shared_ptr<UI::SeasonPlayerData> playerData);
   void NetManager_OnSeasonStarted();

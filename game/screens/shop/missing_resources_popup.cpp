@@ -32,11 +32,7 @@ void MissingResourcesPopup::OnPush(const MenuArgument& param) {
 }
 
 void MissingResourcesPopup::RegisterBaseListeners() {
-  actionButton->ButtonComponent()->Clicked.Subscribe<&MissingResourcesPopup::openShop>(*this);
-}
-
-void MissingResourcesPopup::UnregisterBaseListeners() {
-  if (actionButton) actionButton->ButtonComponent()->Clicked.Unsubscribe<&MissingResourcesPopup::openShop>(*this);
+  actionButton->ButtonComponent()->Clicked.Subscribe<&MissingResourcesPopup::openShop>(*this, WhileStacked);
 }
 
 void MissingResourcesPopup::ListResources() {

@@ -36,7 +36,6 @@ class MissingResourcesPopup final : public Popup {
 
  private:
   void RegisterBaseListeners() override;
-  void UnregisterBaseListeners() override;
   void ListResources();
 
   std::function<void()> callBackOnSuccess_;

@@ -44,8 +44,8 @@ void OfferPurchase::Begin(Offer offer) {
   if (offer_) return ShowNetworkError();
   offer_ = offer;
   NetManager& net = *Engine::Ref(NetManager::Instance());
-  net.OnPurchaseSucceeded.Subscribe<&OfferPurchase::OnPurchaseSucceeded>(*this);
-  net.OnPurchaseFailed.Subscribe<&OfferPurchase::OnPurchaseFailed>(*this);
+  net.OnPurchaseSucceeded.Subscribe<&OfferPurchase::OnPurchaseSucceeded>(*this, answer_);
+  net.OnPurchaseFailed.Subscribe<&OfferPurchase::OnPurchaseFailed>(*this, answer_);
   if (!offer->IsAd()) {
     wait_.Begin(&ShowNetworkError);
     return net.PurchaseItem(offer->BundleID());
@@ -81,9 +81,7 @@ void OfferPurchase::OnPurchaseFailed(const Engine::Backend::Error& error, const 
 
 OfferPurchase::Offer OfferPurchase::End() {
   wait_.End();
-  NetManager& net = *Engine::Ref(NetManager::Instance());
-  net.OnPurchaseSucceeded.Unsubscribe<&OfferPurchase::OnPurchaseSucceeded>(*this);
-  net.OnPurchaseFailed.Unsubscribe<&OfferPurchase::OnPurchaseFailed>(*this);
+  answer_.End();
   return std::exchange(offer_, nullptr);
 }
 

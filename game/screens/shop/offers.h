@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/base/subscriptions.h"
 #include "engine/online/backend/error.h"
 #include "engine/online/services/rewarded_ads.h"
 #include "game/items/gacha/reward_popups.h"
@@ -40,6 +41,7 @@ class OfferPurchase final : public Engine::IAdsListener {
   Offer End();
 
   Offer offer_;
+  Engine::Subscriptions answer_;  // to the purchase
   ServerWait wait_;
 };
 

@@ -12,11 +12,11 @@ void ShopBundleInfoPopup::OnPush(const MenuArgument& param) {
   Popup::OnPush(param);
   const auto* data = param.As<ShopBundleInfoPopupPushParam>();
   if (!data) return;
-  parentMenu_ = data->parentMenu;
-  shopBundleItem->OnForceRefresh.Subscribe<&ShopBundleInfoPopup::OnForceRefresh>(*this);
-  if (parentMenu_) parentMenu_->OnForceRefresh.Subscribe<&ShopBundleInfoPopup::OnForceRefresh>(*this);
+  const Engine::Ref<ShopMenu> shop = data->parentMenu;
+  shopBundleItem->OnForceRefresh.Subscribe<&ShopBundleInfoPopup::OnForceRefresh>(*this, WhileStacked);
+  if (shop) shop->OnForceRefresh.Subscribe<&ShopBundleInfoPopup::OnForceRefresh>(*this, WhileStacked);
 
-  shopBundleItem->SetData(parentMenu_.Get(), data->shopItemData, ShopType::Default);
+  shopBundleItem->SetData(shop.Get(), data->shopItemData, ShopType::Default);
   bundlePreview->Init("UI_HUD_BuildingCancel");
   bundlePreview->SetData(data->shopItemData, /*showButton=*/true);
 }
@@ -25,11 +25,6 @@ void ShopBundleInfoPopup::OnPush(const MenuArgument& param) {
 void ShopBundleInfoPopup::OnForceRefresh() {
   UnregisterBaseListeners();
   CloseWithAllAbove(*this);
-}
-
-void ShopBundleInfoPopup::UnregisterBaseListeners() {
-  if (shopBundleItem) shopBundleItem->OnForceRefresh.Unsubscribe<&ShopBundleInfoPopup::OnForceRefresh>(*this);
-  if (parentMenu_) parentMenu_->OnForceRefresh.Unsubscribe<&ShopBundleInfoPopup::OnForceRefresh>(*this);
 }
 
 }  // namespace Game

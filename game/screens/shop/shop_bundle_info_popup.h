@@ -16,11 +16,6 @@ class ShopBundleInfoPopup final : public Popup {
 
   void OnPush(const MenuArgument& param) override;  // a ShopBundleInfoPopupPushParam
   void OnForceRefresh();
-
- private:
-  void UnregisterBaseListeners() override;
-
-  Engine::Ref<ShopMenu> parentMenu_;
 };
 
 }  // namespace Game

@@ -24,17 +24,10 @@ void ShopMenu::OnCreated() {
 }
 
 void ShopMenu::RegisterBaseListeners() {
-  shopList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this);
-  shopHCList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this);
-  OfferPurchase::Instance().Succeeded.Subscribe<&ShopMenu::OnPurchaseSucceeded>(*this);
-  OfferPurchase::Instance().Failed.Subscribe<&ShopMenu::OnPurchaseFailed>(*this);
-}
-
-void ShopMenu::UnregisterBaseListeners() {
-  if (shopList) shopList->OnItemData.Unsubscribe<&ShopMenu::ShopList_ItemData>(*this);
-  if (shopHCList) shopHCList->OnItemData.Unsubscribe<&ShopMenu::ShopList_ItemData>(*this);
-  OfferPurchase::Instance().Succeeded.Unsubscribe<&ShopMenu::OnPurchaseSucceeded>(*this);
-  OfferPurchase::Instance().Failed.Unsubscribe<&ShopMenu::OnPurchaseFailed>(*this);
+  shopList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this, WhileStacked);
+  shopHCList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this, WhileStacked);
+  OfferPurchase::Instance().Succeeded.Subscribe<&ShopMenu::OnPurchaseSucceeded>(*this, WhileStacked);
+  OfferPurchase::Instance().Failed.Subscribe<&ShopMenu::OnPurchaseFailed>(*this, WhileStacked);
 }
 
 void ShopMenu::OnPush(const MenuArgument& param) {

@@ -46,7 +46,6 @@ class ShopMenu final : public Menu {
  private:
   void OnCreated() override;
   void RegisterBaseListeners() override;
-  void UnregisterBaseListeners() override;
 
   void SetUpTabs() const;
   void ShowEmpty(std::string_view reason) const;

@@ -68,11 +68,8 @@ void TradeMenu::ApplyRedirectionParam(const MenuArgument& param) {
 }
 
 void TradeMenu::RegisterBaseListeners() {
-  if (NetManager* net = NetManager::Instance()) net->OnTradesFetched.Subscribe<&TradeMenu::OnTradesFetched>(*this);
-}
-
-void TradeMenu::UnregisterBaseListeners() {
-  if (NetManager* net = NetManager::Instance()) net->OnTradesFetched.Unsubscribe<&TradeMenu::OnTradesFetched>(*this);
+  if (NetManager* net = NetManager::Instance())
+    net->OnTradesFetched.Subscribe<&TradeMenu::OnTradesFetched>(*this, WhileStacked);
 }
 
 void TradeMenu::OnTradesFetched(const NetTrades::Trades&, const std::vector<UsableItemData*>& items) {

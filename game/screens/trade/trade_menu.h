@@ -44,7 +44,6 @@ class TradeMenu final : public Menu {
 
  private:
   void RegisterBaseListeners() override;
-  void UnregisterBaseListeners() override;
   void OnTradesFetched(const NetTrades::Trades&, const std::vector<UsableItemData*>& items);
 };
 

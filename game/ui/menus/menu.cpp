@@ -35,6 +35,7 @@ void Menu::OnPush(const MenuArgument&) {
 
 void Menu::OnFocusIn() {
   if (UIManager && UIManager->TutorialManager) UIManager->TutorialManager->RefreshActivMenu(MenuName);
+  UnregisterFocusedListeners();
   RegisterFocusedListeners();
 }
 

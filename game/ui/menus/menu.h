@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/enumeration.h"
+#include "engine/base/subscriptions.h"
 #include "engine/ui/events/pointer_event.h"
 #include "game/ui/menus/menu_argument.h"
 
@@ -88,11 +89,13 @@ class Menu : public Engine::Component, public IMenu, public Engine::IClickHandle
   void OnDestroyed() override;
   void OnPointerClick(const Engine::PointerEvent&) override;
 
-  // For as long as it is stacked, and as it is on top. Unregistering may come when nothing is registered.
+  // Where it subscribes to what it hears WhileStacked or WhileOnTop: given that, a subscription ends by itself.
   virtual void RegisterBaseListeners() {}
-  virtual void UnregisterBaseListeners() {}
   virtual void RegisterFocusedListeners() {}
-  virtual void UnregisterFocusedListeners() {}
+  // For what else must end then. They may come when nothing is registered.
+  virtual void UnregisterBaseListeners() { WhileStacked.End(); }
+  virtual void UnregisterFocusedListeners() { WhileOnTop.End(); }
+  Engine::Subscriptions WhileStacked, WhileOnTop;
 
   Engine::Ref<Engine::Animator> AnimatorComponent;
 

@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/subscriptions.h"
+
 namespace Engine {
 namespace {
 
@@ -106,6 +108,28 @@ TEST(Event, EndsAHandlerWithItsOwner) {
   said.Raise("nobody hears this");
   EXPECT_EQ(heard, Heard{"kept a text that is too long to be kept in place"});
   EXPECT_FALSE(said.HasSubscribers());
+}
+
+TEST(Event, EndsWhatWasSubscribedForATimeAtOnce) {
+  Event<const std::string&> seen, said;
+  Heard heard;
+  auto guard = std::make_unique<Listener>("guard", heard);
+  Subscriptions duty;
+  const auto begin = [&] {
+    seen.Subscribe<&Listener::OnNews>(*guard, duty);
+    said.Subscribe<&Listener::OnNews>(*guard, duty);
+    said.Subscribe(*guard, duty, [&](const std::string&) { duty.End(); });
+    said.Subscribe<&Listener::OnNews>(*guard, duty);
+  };
+  begin();
+  said.Raise("stop");
+  seen.Raise("smoke");
+  begin();
+  seen.Raise("fire");
+  guard.reset();  // before the time is over
+  said.Raise("stop");
+  seen.Raise("ashes");
+  EXPECT_EQ(heard, (Heard{"guard: stop", "guard: fire"}));
 }
 
 TEST(Event, GivesEachHandlerAnArgumentOfItsOwn) {

@@ -26,9 +26,11 @@ class Telling : public Base {
   void OnCancelled() override { Tell("cancelled"); }
 
  private:
-  void RegisterBaseListeners() override { knock->Subscribe<&Telling::OnKnock>(*this); }
-  void UnregisterBaseListeners() override { knock->Unsubscribe<&Telling::OnKnock>(*this); }
-  void RegisterFocusedListeners() override { Tell("focused"); }
+  void RegisterBaseListeners() override { knock->Subscribe<&Telling::OnKnock>(*this, this->WhileStacked); }
+  void RegisterFocusedListeners() override {
+    Tell("focused");
+    knock->Subscribe(*this, this->WhileOnTop, [this] { Tell("listens"); });
+  }
   void OnKnock() { Tell("hears"); }
   void Tell(const std::string& what) const { menuStory->push_back(this->MenuName + " " + what); }
 };
@@ -139,9 +141,11 @@ TEST_F(TheMenuStack, AMenuThatIsPushedAgainComesToTheTopAndHearsItsEventsOnce) {
   const auto& first = Open<Pantry>("Tests/Pantry");
   Open<Notice>("Tests/Notice");
   Told();
+  knock->Raise();
+  EXPECT_EQ(Told(), (Story{"Pantry hears", "Notice hears", "Notice listens"}));
   EXPECT_EQ(&Open<Pantry>("Tests/Pantry"), &first);
   knock->Raise();
-  EXPECT_EQ(Told(), (Story{"Notice popped", "Pantry focused", "Pantry pushed", "Pantry hears"}));
+  EXPECT_EQ(Told(), (Story{"Notice popped", "Pantry focused", "Pantry pushed", "Pantry listens", "Pantry hears"}));
 }
 
 TEST_F(TheMenuStack, ATapBesideAPopupCancelsItAndNothingIsTouchedWhileItSlidesOut) {

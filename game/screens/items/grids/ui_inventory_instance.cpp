@@ -38,13 +38,10 @@ void UIInventoryInstance::BasicCreateSlot(InventoryPointer inventory) {
 }
 
 void UIInventoryInstance::Follow(InventoryPointer inventory) {
-  if (Inventory) {
-    Inventory->onItemEquipped.Unsubscribe<&UIInventoryInstance::OnItemEquipped>(*this);
-    Inventory->onItemUnequipped.Unsubscribe<&UIInventoryInstance::OnItemUnequipped>(*this);
-  }
+  inventoryListeners_.End();
   Inventory = std::move(inventory);
-  Inventory->onItemEquipped.Subscribe<&UIInventoryInstance::OnItemEquipped>(*this);
-  Inventory->onItemUnequipped.Subscribe<&UIInventoryInstance::OnItemUnequipped>(*this);
+  Inventory->onItemEquipped.Subscribe<&UIInventoryInstance::OnItemEquipped>(*this, inventoryListeners_);
+  Inventory->onItemUnequipped.Subscribe<&UIInventoryInstance::OnItemUnequipped>(*this, inventoryListeners_);
 
   if (std::exchange(isListening_, true)) return;
   if (ScrollView) ScrollView->Scrolled.Subscribe<&UIInventoryInstance::OnScroll>(*this);

@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/base/subscriptions.h"
 #include "game/ui/items/inventory_slot.h"
 
 namespace Engine {
@@ -99,6 +100,7 @@ class UIInventoryInstance : public Engine::Component, public IInventoryGrid {
 
   std::optional<int> itemCount_ = 0;
   Engine::Vector2 lastScrollValue_{0, 0};
+  Engine::Subscriptions inventoryListeners_;
   bool isListening_ = false;
 };
 

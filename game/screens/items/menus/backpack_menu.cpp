@@ -95,19 +95,17 @@ void BackpackMenu::OnPop() {
 }
 
 void BackpackMenu::RegisterBaseListeners() {
-  followed_ = {backpackInventory->WeaponInventory(), backpackInventory->GearInventory(),
-               Profile().GetPlayerEquippedInventoryWeapons(), Profile().GetPlayerEquippedInventoryGears()};
-  for (const auto& inventory : followed_) {
-    inventory->onItemEquipped.Subscribe<&BackpackMenu::OnItemEquippedChange>(*this);
-    inventory->onItemUnequipped.Subscribe<&BackpackMenu::OnItemEquippedChange>(*this);
+  const std::vector<std::shared_ptr<InventoryBase>> followed{
+      backpackInventory->WeaponInventory(), backpackInventory->GearInventory(),
+      Profile().GetPlayerEquippedInventoryWeapons(), Profile().GetPlayerEquippedInventoryGears()};
+  for (const auto& inventory : followed) {
+    inventory->onItemEquipped.Subscribe<&BackpackMenu::OnItemEquippedChange>(*this, WhileStacked);
+    inventory->onItemUnequipped.Subscribe<&BackpackMenu::OnItemEquippedChange>(*this, WhileStacked);
   }
 }
 
 void BackpackMenu::UnregisterBaseListeners() {
-  for (const auto& inventory : std::exchange(followed_, {})) {
-    inventory->onItemEquipped.Unsubscribe<&BackpackMenu::OnItemEquippedChange>(*this);
-    inventory->onItemUnequipped.Unsubscribe<&BackpackMenu::OnItemEquippedChange>(*this);
-  }
+  Menu::UnregisterBaseListeners();
   if (const auto chest = std::exchange(chest_, nullptr)) chest->CloseChest();
 }
 

@@ -39,7 +39,6 @@ class BackpackMenu final : public Menu, public ICharacterPreviewMenu {
   void EnableInventory(InventorySlot&);
 
   Engine::Ref<ChestComponent> chest_;
-  std::vector<std::shared_ptr<InventoryBase>> followed_;  // that equip and unequip
 };
 
 // The backpack beside the stash, both on the same tab.

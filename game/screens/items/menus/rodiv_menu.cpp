@@ -67,6 +67,7 @@ void RodivMenu::OnFocusIn() {
 }
 
 void RodivMenu::UnregisterBaseListeners() {
+  Menu::UnregisterBaseListeners();
   if (!buildingInstance_ || buildingInstance_->RecoveryStarted() || !buildingInstance_->PreRecoveryInventory) return;
   for (const auto& item : buildingInstance_->PreRecoveryInventory->GetAllItems()) MoveInto(lostInventory_, *item);
 }

@@ -53,16 +53,13 @@ void QueueMenu::RegisterBaseListeners() {
   if (!buildingInstance_) return;
   queue_ = QueueOf(*buildingInstance_);
   for (auto* event : {&queue_->OnItemEnqueue, &queue_->OnItemDequeue, &queue_->OnItemReadyToCollect}) {
-    event->Subscribe<&QueueMenu::OnQueueUpdated>(*this);
+    event->Subscribe<&QueueMenu::OnQueueUpdated>(*this, WhileStacked);
   }
 }
 
 void QueueMenu::UnregisterBaseListeners() {
-  const auto queue = std::exchange(queue_, nullptr);
-  if (!queue) return;
-  for (auto* event : {&queue->OnItemEnqueue, &queue->OnItemDequeue, &queue->OnItemReadyToCollect}) {
-    event->Unsubscribe<&QueueMenu::OnQueueUpdated>(*this);
-  }
+  Menu::UnregisterBaseListeners();
+  queue_ = nullptr;
 }
 
 void QueueMenu::RefreshQueue() {
