@@ -32,7 +32,7 @@ class TestServer {
   // A file below the configuration's "webserver"; none takes it away.
   void Publish(const std::string& path, std::optional<std::string> content);
 
-  // Each of these three holds for the next `times` requests of that name.
+  // To fail, swallow or answer so holds for the next `times` requests of that name.
   void Fail(const std::string& name, int times = 1,
             Engine::Backend::ErrorCode code = Engine::Backend::ErrorCode::InternalError);  // not carried out
   void Swallow(const std::string& name, int times = 1);  // carried out, never answered: the client times out

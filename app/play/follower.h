@@ -17,7 +17,7 @@ class Follower {
 
   void FollowUntil(const Condition& goal, Patience patience);
 
-  // These two go where the marker would lead, were it a quest's wish.
+  // To gather and to leave, he goes where the marker would lead, were it a quest's wish.
   void Gather(const std::string& resourceID, int quantity, Patience patience);
   void LeaveLevel(Patience patience);  // until the level is over; he closes no screen
 

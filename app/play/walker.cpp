@@ -20,7 +20,7 @@ using Engine::Vector2;
 using Engine::Vector3;
 
 constexpr double stepSeconds = 0.1;
-constexpr float closeEnough = 0.3f;     // metres, as the next four
+constexpr float closeEnough = 0.3f;     // distances are in metres
 constexpr float roundTheCorner = 0.1f;  // who turns earlier runs into the post that the way goes round
 constexpr float widestGoal = 3;         // from its middle to the ground beside it
 constexpr float worthARun = 3;

@@ -100,7 +100,8 @@ class Piece {
   Piece Width(float width) const;
   Piece Height(float height) const;
   Piece Size(float side) const { return Width(side).Height(side); }
-  // These three take it out of its parent's row or column. The margin counts inwards from the anchor's edges.
+  // What is pinned, centred or covers takes it out of its parent's row or column. The margin counts inwards from the
+  // anchor's edges.
   Piece Pin(Engine::Vector2 anchor, Engine::Vector2 margin = {0, 0}) const;
   Piece CentreOn(Engine::Vector2 anchor, Engine::Vector2 margin = {0, 0}) const;
   Piece Cover(float margin = 0) const;

@@ -21,7 +21,7 @@ class StateBehaviour {
   virtual ~StateBehaviour() = default;
 
   virtual void OnStateEnter(Animator&, const AnimatorStateInfo&) {}
-  virtual void OnStateFrame(Animator&, const AnimatorStateInfo&) {}  // in each frame between the other two
+  virtual void OnStateFrame(Animator&, const AnimatorStateInfo&) {}  // in each frame between enter and exit
   virtual void OnStateExit(Animator&, const AnimatorStateInfo&) {}   // when the state has faded out
 };
 

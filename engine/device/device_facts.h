@@ -22,10 +22,10 @@ struct DeviceFacts {
   int32_t ProcessorFrequency = 0;  // megahertz, of the fastest one
 
   std::string GraphicsName;
-  std::string GraphicsVersion;  // the last three are known once something draws
-  std::string GraphicsInterface;
-  int32_t GraphicsShaderLevel = 0;
-  int32_t GraphicsMemory = 0;  // megabytes
+  std::string GraphicsVersion;      // known once something draws
+  std::string GraphicsInterface;    // known once something draws
+  int32_t GraphicsShaderLevel = 0;  // known once something draws
+  int32_t GraphicsMemory = 0;       // megabytes
   int32_t GraphicsIdentifier = 0;
   int32_t GraphicsVendorIdentifier = 0;
 

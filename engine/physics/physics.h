@@ -16,8 +16,8 @@ struct RayHit {
   float Distance = 0;
   Vector3 Point{0, 0, 0};
   Vector3 Normal{0, 0, 0};
-  int TriangleIndex = -1;  // these two of a mesh collider only
-  Vector2 TextureCoordinate{0, 0};
+  int TriangleIndex = -1;           // of a mesh collider only
+  Vector2 TextureCoordinate{0, 0};  // of a mesh collider only
 };
 
 // Questions to the solid colliders, as they stand at this moment.

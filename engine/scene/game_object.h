@@ -103,7 +103,7 @@ class GameObject final : public virtual Referable {
       if (T* t = Cast<T>(component.get())) fitting.push_back(t);
     }
   }
-  // These two begin at an object that counts itself, and leave out inactive ones below it.
+  // Begin at an object that counts itself, and leave out inactive ones below it.
   template <class T>
   T* FindBelow(Which which) const;
   template <class T>

@@ -43,7 +43,7 @@ class Sound {
   static void SetSwitch(SoundId group, SoundId value, GameObject& object);
   static void SetState(SoundId group, SoundId value);
   static void SetParameter(std::string_view name, float value);
-  // Hears each of those four, in their order; not what content's actions make of them.
+  // Hears each of those calls, in their order; not what content's actions make of them.
   static Event<const SoundCall&>& Called();
 
   // For content.

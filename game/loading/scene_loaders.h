@@ -55,11 +55,13 @@ class UILoaderManager : public GraphsLoaderManager {
   Engine::Task<> OnPostSceneLoadedInitialize(LoadingOptions loadingOptions) override;
 };
 
-// Ready at once, like the next.
+// Ready at once.
 class SplashLoaderManager : public LoaderManager {
  protected:
   void OnStarted() override;
 };
+
+// Ready at once.
 class FTUELevelLoaderManager : public LoaderManager {
  protected:
   void OnStarted() override;

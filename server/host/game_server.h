@@ -32,7 +32,7 @@ class GameServer final : public IHost {
  private:
   std::unique_ptr<RoomService> rooms_;
   std::unique_ptr<ChatService> chat_;
-  std::unique_ptr<BackendService> backend_;  // ends first: its threads may still admit somebody to the other two
+  std::unique_ptr<BackendService> backend_;  // ends first: its threads may still admit somebody to rooms and chat
 };
 
 }  // namespace Server

@@ -29,7 +29,7 @@ class PlayedGame {
   Lines Play(std::string_view steps);
   Lines PlayScript(std::string_view name, const Change& change = nullptr);  // tests/plays/scripts/NAME.txt
 
-  void Start();  // again, after one of the two below
+  void Start();  // again, after End or Kill
   void End();    // as a player does
   void Kill();
   // Kills it in the middle of these steps, that long after it has printed the line at which it is time; at their end

@@ -34,7 +34,7 @@ class ExcelConverter {
 
  private:
   static std::string FindTableName(const SheetReader& reader);
-  // These two answer whether the table goes on.
+  // Answer whether the table goes on.
   static bool FindFields(const SheetReader& reader, DataTableInfo& table);
   static bool FindFieldsValues(const SheetReader& reader, DataTableInfo& table);
 };

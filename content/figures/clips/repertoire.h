@@ -12,7 +12,7 @@ using Engine::Motion;
 // What a figure plays in each state of the one controller that all have. An empty motion shows nothing.
 struct Repertoire {
   Motion Idle, Walk, Run;
-  Motion Carry;  // how the arms hold a weapon, over those three
+  Motion Carry;  // how the arms hold a weapon, over standing, walking and running
   Motion Twist;  // of the waist, towards the target
 
   Motion Attack, Gather, Reload, Switch, Throw, Flinch;

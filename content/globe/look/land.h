@@ -4,7 +4,7 @@
 
 namespace Game::Globe {
 
-// The first three have one material each, which is this globe's own.
+// All but the clouds have one material each, which is this globe's own.
 struct Land {
   Engine::GameObject &Ground, &Miniatures, &Sea, &Clouds;
 };

@@ -47,7 +47,7 @@ void main() {
   ShadePale(placed);
 })";
 
-// Only the first two biomes are a faction's. Each hems its land in its colour; from above it sends out waves.
+// Only tundra and forest are a faction's. Each hems its land in its colour; from above it sends out waves.
 static constexpr const char* territoryFragmentCode = R"(
 uniform float _Waves, _FrontierWidth;
 uniform vec4 _TundraColor, _ForestColor;

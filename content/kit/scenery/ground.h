@@ -43,8 +43,8 @@ class Ground {
   float DistanceToCrust(Vector2 point) const;
   float DistanceToPlay(Vector2 point) const;
   bool IsMown(Vector2 point) const { return mown_ && point == glm::clamp(point, mown_->Least, mown_->Most); }
-  float CoverAt(Vector2 point) const;  // these two from 0 to 1
-  float ShadeAt(Vector2 point) const;
+  float CoverAt(Vector2 point) const;                     // from 0 to 1
+  float ShadeAt(Vector2 point) const;                     // from 0 to 1
   float Variation(Vector2 point, float frequency) const;  // this place's own noise
   Vector3 PointAt(Vector2 point) const;
   Paint TurfAt(Vector2 point) const;

@@ -89,7 +89,7 @@ const Engine::Template completionMenu(MenuAddresses::EncounterCompletionMenu, []
   const Piece panel = screen.Area("Panel").On(Surface::Popup).Width(Measure::widePopup).Height(540);
   menu.MainBackground = panel.CentreOn(Anchor::centre);
 
-  // The menu moves stars and title to heights that count from these two lines.
+  // The menu moves stars and title to heights that count from a line each.
   const auto line = [&](float depth) { return panel.Area("Line").Size(0).CentreOn(Anchor::top, {0, depth}); };
   const Piece stars = line(100).Area("Stars").Size(0).CentreOn(Anchor::centre, {0, -16});
   menu.StarContainer = stars;

@@ -10,7 +10,7 @@ struct Atmosphere {
   static Atmosphere& OfWorld();
   static Atmosphere Studio();  // for pictures of models: warmer, without fog or vignette
 
-  Color AmbientLight{};  // tints the next two
+  Color AmbientLight{};  // tints SkyLight and GroundLight
   Color SkyLight{0.21f, 0.32f, 0.52f};
   Color GroundLight{0.20f, 0.19f, 0.22f};
   Color FillLight{0.30f, 0.25f, 0.20f};  // on figures, from where the camera is

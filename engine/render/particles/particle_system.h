@@ -40,7 +40,8 @@ class ParticleSystem final : public Listed<ParticleSystem>, public ParticleSetti
  public:
   enum class Reach { WithChildren, Alone };
 
-  // These two are refused, with a warning, once a playing system has had its first frame.
+  // Setting the duration or the start lifetime is refused, with a warning, once a playing system has had its first
+  // frame.
   float Duration() const { return duration_; }
   void SetDuration(float seconds);
   RandomRange StartLifetime() const { return lifetime_; }

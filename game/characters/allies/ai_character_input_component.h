@@ -24,7 +24,7 @@ class AICharacterInputComponent : public Engine::Component {
   Engine::Ref<Engine::GameObject> leader;
   bool isAlly = false;
   bool canRun = true;
-  bool shouldWaitPlayer = false;  // a wanderer stands still while its leader is farther than the next
+  bool shouldWaitPlayer = false;  // a wanderer stands still while its leader is farther than maxDistancePlayer
   float maxDistancePlayer = 3;
 
   // While a graph leads it

@@ -30,10 +30,11 @@ class ForestPrimeBossComponent : public BossComponent {
   const std::vector<int>& randomList() const { return randomList_; }
   void InitializeRandomList() { randomList_ = {leftHandIndex, rightHandIndex}; }
 
-  // The first three draw an aim; the others carry it out, on every peer.
+  // Each draws an aim
   void Attack01() override;
   void Attack02() override;
   void Attack03() override;
+  // and has it carried out, on every peer
   void SlamAttack(Engine::Vector3 weaponPos, int rand);
   void TargetedAttack(int viewID);
   void RandomProjectiles(int seed);

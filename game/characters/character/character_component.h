@@ -79,9 +79,9 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   Engine::Ref<CharacterConsumableManagerComponent> ConsumableManager;
   Engine::Ref<Game::CharacterGearManagerComponent> CharacterGearManagerComponent;
   Engine::Ref<Game::CharacterGearCombinerComponent> CharacterGearCombinerComponent;  // of its loaded visual
-  Engine::Ref<CharacterPatrollingComponent> PatrollingComponent;                     // these two enter themselves
-  Engine::Ref<CharacterMoverComponent> Mover;
-  Engine::Ref<Engine::GameObject> uiPlacement;  // over its head
+  Engine::Ref<CharacterPatrollingComponent> PatrollingComponent;                     // enters itself
+  Engine::Ref<CharacterMoverComponent> Mover;                                        // enters itself
+  Engine::Ref<Engine::GameObject> uiPlacement;                                       // over its head
   Engine::Ref<INamePlate> playerInfo;
   VisualCharacterLoaderComponent* VisualCharacter() const;
   CharacterAnimatorComponent* CharacterAnimator() const;
@@ -137,9 +137,9 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   Engine::Event<> TargetReachedEvent;
   Engine::Event<CharacterComponent&> CharacterTeleportedEvent;
   void FaceCharacterToward(Engine::Vector3 direction);
-  void FaceCharacterInADirection(Engine::Vector3 direction);  // these two only when it may turn
-  void FaceCharacterTowardAPosition(Engine::Vector3 position);
-  void TeleportCharacter(Engine::Vector3 newPosition);  // nothing happens far from the navigation mesh
+  void FaceCharacterInADirection(Engine::Vector3 direction);    // only when it may turn
+  void FaceCharacterTowardAPosition(Engine::Vector3 position);  // only when it may turn
+  void TeleportCharacter(Engine::Vector3 newPosition);          // nothing happens far from the navigation mesh
   void TeleportCharacter(const Engine::Transform& newTransform);
   static constexpr float ownSpeed = -1;  // it forces none
   void MoveTowardGameObject(Engine::GameObject& target, float speed = ownSpeed, float sqrtDistanceFrom = 0);

@@ -56,7 +56,7 @@ class HealthComponent : public GameplayEffects::GameplayStatComponent {
   void HealPercentage(float healingPct);
   void ApplyOwnEffect(std::shared_ptr<const GameplayEffects::GameplayEffect> effect);  // the object instigates it
 
-  // These two bring the dead back to life, as targets too. A copy whose owner has told of its death isn't restored.
+  // A restored or revived one lives again, as a target too. A copy whose owner has told of its death isn't restored.
   void RestoreToFullHealth();
   void Revive(float reviveHealth);  // to full health, unless the amount is above 0
 

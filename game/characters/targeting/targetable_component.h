@@ -33,8 +33,8 @@ class TargetableComponent : public Engine::Component, public ITargetable, public
                                               TargetClass::ShovelSpot | TargetClass::RopeSpot |
                                               TargetClass::Interactable | TargetClass::CampFire | TargetClass::Lootable;
   bool hasInteractedOnce = false;
-  std::vector<Engine::Ref<Engine::Outline>> OutlineList;  // both are looked for while they are empty
-  std::vector<Engine::Ref<PostProcessOutlineComponent>> PostProcessOutlineList;
+  std::vector<Engine::Ref<Engine::Outline>> OutlineList;                         // is looked for while it is empty
+  std::vector<Engine::Ref<PostProcessOutlineComponent>> PostProcessOutlineList;  // is looked for while it is empty
 
   // The player's character hangs an icon over it.
   bool HasInteractIcon = false;

@@ -41,7 +41,7 @@ NumberFormat FormatOf(uint8_t code) {
           [](Engine::BinaryReader& reader) { return Engine::Value(reader.Read<T>()); }};
 }
 
-// Dates count in 62 bits; the two above say that it is universal time.
+// Dates count in 62 bits; the topmost two bits say that it is universal time.
 constexpr uint64_t universalTime = uint64_t{1} << 62;
 NumberFormat FormatOfDates() {
   return {

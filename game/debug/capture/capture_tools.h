@@ -37,7 +37,8 @@ class CaptureTool_ClipSelection final : public Engine::Component {
 
 class CaptureTool_UI_Poses final : public Engine::Component {
  public:
-  Engine::Ref<Engine::GameObject> menuPanel, gearPanel, weaponPanel;  // the last two are never open together
+  Engine::Ref<Engine::GameObject> menuPanel, gearPanel,
+      weaponPanel;  // those of gear and weapons are never open together
   Engine::Ref<Engine::GameObject> mcGirl;
 
   void Menu_Btn();

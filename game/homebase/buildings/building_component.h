@@ -36,10 +36,11 @@ class BuildingComponent : public Engine::Component, public IBuildingVisuals, pub
   Engine::Ref<Engine::Outline> RootOutline;  // tells by its colour whether the place will do
   Engine::Ref<Engine::GameObject> arrowsEditMode, VFXMovingStation;
 
-  // Effects. The last two are made anew each time, outlive the building and must destroy themselves.
-  Engine::Ref<Engine::GameObject> InUseGameObject;  // the parent of the first eight
+  // Effects of its states, below InUseGameObject
+  Engine::Ref<Engine::GameObject> InUseGameObject;
   Template VFX_UpgradeStart, VFX_BuildingUpgrade, VFX_UpgradeReady, VFX_UpgradeReveal;
   Template VFX_InUseStart, VFX_BuildingInUse, VFX_InUseReady, VFX_InUseReveal;
+  // Effects that are made anew each time, outlive the building and must destroy themselves
   Template RevealVFX, DestroyVFX;
 
   // A wall runs along its z axis, and has a pillar at the end that lies behind.

@@ -105,7 +105,7 @@ class BuildingPlacementComponent : public Engine::Component,
   int GridProximityReference(Engine::Vector2 gridPosition) const;
   static Engine::Vector3 GridToVector3(const CellComponent* cell);
 
-  // confirming: the ends of those two modes
+  // confirming: the ends of the preview and the edit mode
   // Answers the object of a new building; none for a move or a refusal. A structure is given, all else is the current.
   Engine::Task<BuildingRef> ConfirmPlacement(bool instant = false, BuildingRef structure = nullptr);
   void UpdateCurrentInstance();
@@ -120,15 +120,16 @@ class BuildingPlacementComponent : public Engine::Component,
   void StartFreeFormBuilding(HomebaseItemData& buildingToCreate);
   void ChangeFreeFormBuilding(HomebaseItemData& buildingToCreate);
   void SpawnStructure(CellComponent& cell);
-  bool WallExists() const;  // at the edge that was tapped last, as the next three
-  void PlaceWall();
-  Engine::Vector3 GetWallPosition() const { return tappedEdge_.Position; }
-  WallOrientation GetWallOrientation() const { return tappedEdge_.Orientation; }
   void OnFreeFormStructuresConfirm(bool confirmed);
   Engine::Task<bool> SetNextFreeFormPlacement(int index, bool instant);
   void StructureFailed();
   void UpdateFreeFormUI();
   void CleanStructureVariable();
+  // Walls, at the edge that was tapped last
+  bool WallExists() const;
+  void PlaceWall();
+  Engine::Vector3 GetWallPosition() const { return tappedEdge_.Position; }
+  WallOrientation GetWallOrientation() const { return tappedEdge_.Orientation; }
 
   // highlights
   void CreatePlacementVFX();

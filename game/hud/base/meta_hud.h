@@ -91,8 +91,8 @@ class MetaHud final : public Menu, public MetaHudParts, public IBaseHud, public 
   static void OpenLeaderboardMenu() { Menus().Push(MenuAddresses::LeaderboardMenu); }
   static void OpenSeasonMenu() { Menus().Push(MenuAddresses::SeasonProgressMenu); }
   static void OpenAboutPopup() { Menus().Push(MenuAddresses::AboutPopup); }
-  static void OpenPopup();  // these two for testers
-  static void ClosePopup() { Menus().Pop(); }
+  static void OpenPopup();                     // for testers
+  static void ClosePopup() { Menus().Pop(); }  // for testers
 
   // views
   void OpenWorldMap() override;

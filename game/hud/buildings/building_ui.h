@@ -43,7 +43,7 @@ struct BuildingUIParts {
   Engine::Ref<Engine::GameObject> timerContainer;  // of a construction or an upgrade
   Engine::Ref<CountdownUI> countdownUI;
   Engine::Ref<ActionButton> timerSkip_btn;
-  Engine::Ref<Engine::CanvasGroup> queueTimerGroup;  // around the next two, which count on unseen
+  Engine::Ref<Engine::CanvasGroup> queueTimerGroup;  // around queueCountdown and its skip button, which count on unseen
   Engine::Ref<CountdownUI> queueCountdown;
   Engine::Ref<ActionButton> queueTimerSkip;
 

@@ -41,7 +41,7 @@ class QuestNotificationManager final : public Engine::Component {
 
   void ShowNotif(std::shared_ptr<QuestInstance> quest, bool completed, std::function<void()> callback = {});
 
-  // These two show at once, and silently.
+  // The notices of a completed step or quest show at once, and silently.
   void InstantiateObjectiveComplete(const ObjectiveInstance& objective) const;
   void InstantiateQuestComplete(const QuestInstance& quest) const;
 

@@ -26,8 +26,8 @@ class CampFireComponent : public Engine::Component {
   Engine::Ref<Engine::ParticleSystem> Flames;
   Engine::Ref<Engine::GameObject> InactiveFireGO, ActiveFireGO;
   std::string ActivactionFireSFX, StopFireSFX;
-  Engine::Ref<GameplayEffects::RangeGameplayEffectComponent> Range;  // else these two are those of its object
-  Engine::Ref<InteractableComponent> Interactable;
+  Engine::Ref<GameplayEffects::RangeGameplayEffectComponent> Range;  // else that of its object
+  Engine::Ref<InteractableComponent> Interactable;                   // else that of its object
 
   float ElapseTime = 0, Duration = 1;  // seconds
   float Progress() const { return ElapseTime / std::max(0.1f, Duration); }

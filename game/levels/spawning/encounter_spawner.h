@@ -58,7 +58,9 @@ class EncounterSpawner : public Engine::Component {
   float StartingHealthScaler = 0;     // counts when it is above 0
   float SpawnID = 0;                  // chooses the animation with which they appear
   std::vector<PatrollingPath> Paths;  // are handed out in turn
-  std::string fakePlayerID = "1";     // these three for one that looks like a player
+
+  // For one that looks like a player
+  std::string fakePlayerID = "1";
   bool isAlly = false;
   bool shouldForceAI = false;
 
@@ -69,9 +71,9 @@ class EncounterSpawner : public Engine::Component {
   bool hasTriggerDeath() const { return hasTriggerDeath_; }
   bool IsDataDriven() const { return EncounterCategory != EncounterSpawnType::none; }
   Engine::GameObject* spawnedObj() const { return spawnedObj_.Get(); }  // the latest
-  int Level() const;                                                    // these three are the encounter's
-  BiomeType Biome() const;
-  Game::Rarity Rarity() const;
+  int Level() const;                                                    // of the encounter
+  BiomeType Biome() const;                                              // of the encounter
+  Game::Rarity Rarity() const;                                          // of the encounter
 
   void SetEncounterId(std::string newEncounterId);  // of a population
 

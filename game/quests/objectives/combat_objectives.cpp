@@ -119,7 +119,7 @@ class QuestObjectiveWeaponKills final : public KillObjective {
   }
 };
 
-// Targets that a weapon or a tool has brought down. All three identifiers are compared with the target's one.
+// Targets that a weapon or a tool has brought down. All its identifiers are compared with the target's one.
 class QuestObjectiveLootActionItem final : public ItemObjective, public Event::IEntityEventHandler {
  public:
   static void Describe(Engine::ClassDescription<QuestObjectiveLootActionItem>& about) {

@@ -194,8 +194,10 @@ class QuestObjectiveEncounter final : public EncounterObjective, public Event::I
   Engine::GraphParameter<bool> OverrideRateSpawn = false, CompleteWithSuccess = false, HighlightButton = false;
   Engine::GraphParameter<float> OverrideRandomEncounterSpawnChancePercent = -1.0f;
   Engine::GraphParameter<std::string> RedirectionButtonTextID = "Go to encounter";
-  Engine::GraphParameter<bool> RedirectToWorldMap = false;  // graphs may set these two; they change nothing
+  // Graphs may set them; they change nothing.
+  Engine::GraphParameter<bool> RedirectToWorldMap = false;
   Engine::GraphParameter<Engine::Vector3> HighlightOffset = Engine::Vector3{0, 0, 0};
+
   std::optional<bool> reportedWin_;
 };
 

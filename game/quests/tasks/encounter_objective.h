@@ -31,7 +31,7 @@ class EncounterObjective : public HighlightingObjective, public Event::IEncounte
   Encounter encounter_;
 };
 
-Engine::GameObject* MarkerOf(const std::shared_ptr<EncounterInstance>& encounter);  // both may be none
+Engine::GameObject* MarkerOf(const std::shared_ptr<EncounterInstance>& encounter);  // may be none
 std::shared_ptr<EncounterInstance> NearestRandomEncounter();  // that can be played; none without one
 // Of all unlocked regions, until it is changed again. -1 gives them back their own.
 void ChangeRandomEncounterSpawnChancePercent(float percent);

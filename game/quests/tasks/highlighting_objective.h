@@ -16,7 +16,7 @@ class HighlightingObjective : public RequirementDialogue, public Event::ISceneEv
   static void Describe(Engine::ClassDescription<HighlightingObjective>& about);
 
  protected:
-  virtual void ShowHighlight() {}  // with one of the three below, if the graph has asked for it
+  virtual void ShowHighlight() {}  // by pointing at something, if the graph has asked for it
   void PointAt(std::string targetID, std::string targetCategory = {});
   void PointAtItem(ItemOperation operation, std::string itemID, std::string category, std::string subCategory);
   void PointAtObject(Engine::GameObject& object, Engine::Vector3 offset = {0, 0, 0});

@@ -25,7 +25,7 @@ class MilestoneItem final : public Engine::Component {
 
   bool IsClaimed = false;
   int PlayerScore = 0;
-  void Setup(const Claim& data);  // after the two above
+  void Setup(const Claim& data);  // by IsClaimed and PlayerScore, which are set before
 
  private:
   void ShowFirstItemOf(const std::string& bundleId) const;

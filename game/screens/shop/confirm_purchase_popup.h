@@ -26,8 +26,8 @@ class ConfirmPurchasePopup final : public Popup {
  public:
   Engine::Ref<Engine::TextLabel> TopLabel, Description;
   Engine::Ref<ShopBundleListItem> ShopItem;
-  Engine::Ref<ActionButton> ConfirmButton;  // both stay hidden, and may be none
-  Engine::Ref<Game::CurrencyButton> CurrencyButton;
+  Engine::Ref<ActionButton> ConfirmButton;           // stays hidden, and may be none
+  Engine::Ref<Game::CurrencyButton> CurrencyButton;  // stays hidden, and may be none
   Engine::Ref<Engine::RectTransform> BgMask;
   Engine::Ref<Engine::GameObject> Bg, VfxContainer;
   Engine::Ref<Engine::CanvasGroup> ContentCg;

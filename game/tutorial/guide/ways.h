@@ -47,7 +47,8 @@ bool BringIntoView(const Waypoint& next);  // of the base or the map; true if th
 
 // ways_in_level.cpp
 bool IsInLevel();
-Waypoint ToHarvest(ResourceData* resource);  // these three lead out when the level has no more
+// Each way to something leads out when the level has no more.
+Waypoint ToHarvest(ResourceData* resource);
 Waypoint ToContainer();
 Waypoint ToEnemy();
 Waypoint OutOfLevel();

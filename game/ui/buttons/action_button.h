@@ -29,7 +29,7 @@ class ActionButton : public ButtonBehaviour {
   Engine::Ref<Engine::Image> Icon;
   Engine::Ref<ButtonWidget> Widget;
   Engine::Ref<ColorSchemeManager> ColorManager;  // 0 released, 1 pressed
-  // With neither of these two, it pales as a whole.
+  // With neither mainBg nor disableBg, it pales as a whole.
   Engine::Ref<Engine::Image> mainBg;
   Engine::Ref<Engine::GameObject> disableBg;
   Engine::Color regularColor = Engine::Rgb(0xFFFFFF), highlightColor = Engine::Rgb(0xFFC600);

@@ -14,7 +14,7 @@ class ResourceList;
 class CurrencyButton : public ButtonBehaviour {
  public:
   Engine::Ref<Engine::TextLabel> FreeButtonLabelTxt;
-  Engine::Ref<Engine::GameObject> costContainer;  // around the next three
+  Engine::Ref<Engine::GameObject> costContainer;  // around its label and the cost
   Engine::Ref<Engine::TextLabel> ButtonLabelTxt, CostLabel;
   Engine::Ref<Engine::Image> CostResourceImage;
   Engine::Ref<Engine::Image> disableBg, mainBg, highlightBg;  // one of them shows

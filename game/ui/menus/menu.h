@@ -56,7 +56,7 @@ class Menu : public Engine::Component, public IMenu, public Engine::IClickHandle
   std::string openMenuSnd;
   std::string closeMenuSnd = "CloseMenu";
 
-  // The theme's frames set these four.
+  // How it is drawn and moves. The theme's frames set that.
   Engine::Ref<Engine::Canvas> MenuCanvas;
   Engine::Ref<Engine::Raycaster> MenuGraphicRaycaster;
   MenuAnimationIn menuAnimationIn = MenuAnimationIn::None;

@@ -14,9 +14,9 @@ class UsableItemData;
 
 // What a finished building makes available. Paging through the popup empties the lists.
 struct NewUnlockedPopupParam {
-  std::string Title = {};  // these two have defaults
-  std::string Desc = {};
-  int TotalCount = 0;  // chooses the small or the large row
+  std::string Title = {};  // has a default
+  std::string Desc = {};   // has a default
+  int TotalCount = 0;      // chooses the small or the large row
   HomebaseItemData* CurBuildingData = nullptr;
   std::vector<ResourceData*> TransformationDatas = {};
   std::vector<UsableItemData*> UsableItemList = {};

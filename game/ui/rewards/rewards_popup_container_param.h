@@ -22,7 +22,7 @@ struct RewardsPopupContainerParam {
   bool AddedToStashSuccess = true;          // else to the inbox
   std::function<void()> ActionButtonCallBackClick = {};
 
-  // Of these three, the last one that is set is shown.
+  // What is shown: of the lists that are set, the last.
   std::optional<Game::LootList> LootList = {};
   std::optional<Game::LootList> resultScreenInventoryList = {};
   std::optional<std::vector<std::shared_ptr<UsableItemInstance>>> UsableItemInstanceList = {};  // bundles are unpacked

@@ -39,12 +39,12 @@ struct TweenVars {
   // "Alpha".
   std::vector<std::pair<std::string, double>> Values = {};
   eEaseType Ease = eEaseType::NONE;
-  int64_t Delay = 0;      // whole seconds, or frames
-  int Repeat = 0;         // below 0 for ever
-  bool UseFrame = false;  // it counts its updates, and not the player's clock
-  bool UseYoyo = false;   // every other run goes back
-  bool ReleaseFilters = false;
-  int Tint = 0;                             // both are only kept
+  int64_t Delay = 0;                        // whole seconds, or frames
+  int Repeat = 0;                           // below 0 for ever
+  bool UseFrame = false;                    // it counts its updates, and not the player's clock
+  bool UseYoyo = false;                     // every other run goes back
+  bool ReleaseFilters = false;              // is only kept
+  int Tint = 0;                             // is only kept
   const void* CancellationToken = nullptr;  // any object, to kill a group by
   TweenDelegate OnStart = {}, OnUpdate = {}, OnComplete = {}, OnRepeat = {};
   std::any OnStartParam = {}, OnUpdateParam = {}, OnCompleteParam = {}, OnRepeatParam = {};

@@ -19,8 +19,8 @@ class CharacterConsumableManagerComponent : public Engine::Component {
   using Consumable = std::shared_ptr<ConsumableInstance>;
 
   bool AutoUse = true;    // the character climbs the rope, or opens what was dug up, at once
-  float timerMax = 2;     // seconds of a use; like the next, from the equipped item
-  float timerRevive = 2;  // before a fallen friend gets up
+  float timerMax = 2;     // seconds of a use, from the equipped item
+  float timerRevive = 2;  // before a fallen friend gets up, from the equipped item
   Engine::Ref<CharacterConsumableManagerComponent> Helper;  // of a friend who is helping this character up
 
   Engine::Event<Consumable, bool> onConsumableEquipped;  // with whether it can be used

@@ -56,7 +56,7 @@ class ConsumableComponent : public virtual GameplayEffects::IGameplayStatProvide
   virtual void Consume() = 0;
   void EndAnimation();
   void EndConsumeFunction();
-  void Finish();  // both
+  void Finish();  // EndAnimation and EndConsumeFunction
 
   CharacterAnimatorComponent& Animator() const;
   Engine::GameObject& Hand() const;

@@ -14,7 +14,8 @@ class TargetedTelegraphedWeaponComponent : public TelegraphedWeaponComponent {
   bool FollowTarget = true;
   bool StopWhenHit = true;  // it follows only as long as the mark shows
 
-  // With these two, a sphere is as wide as the weapon's range between attacks, and has this radius under the mark.
+  // With alternateActive, the sphere is as wide as the weapon's range between attacks, and has aoeRadius under the
+  // mark.
   bool alternateActive = false;
   Engine::Ref<Engine::SphereCollider> sphereCollider;
   float aoeRadius = 3;

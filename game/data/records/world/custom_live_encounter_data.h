@@ -59,8 +59,8 @@ struct CustomLiveEncounterData {
   std::string Size;
   std::string RegionID;
   std::string POI;
-  std::string Name;  // these two are localisation keys
-  std::string Description;
+  std::string Name;         // a localisation key
+  std::string Description;  // a localisation key
   std::string EncounterType;
   std::string PanelBannerImage;  // the event's panel downloads both pictures
   std::string PanelEncounterImage;

@@ -68,8 +68,8 @@ class LootTableData : public DrawLootTableData {
   ILootableItem* Item() const { return item_; }
   int RollID() const { return rollID_; }  // tells rows of one item apart
   const LootLevels& Levels() const { return levels_; }
-  int Guaranteed() const { return guaranteed_; }  // these two are for gachas
-  int GuaranteedReset() const { return guaranteedReset_; }
+  int Guaranteed() const { return guaranteed_; }                         // for gachas
+  int GuaranteedReset() const { return guaranteedReset_; }               // for gachas
   const std::string& RewardOverride() const { return rewardOverride_; }  // of a quest that asks for the item
 
   bool IsFixed() const { return Weight() < 0; }  // given at every drawing from the table
@@ -93,9 +93,9 @@ class LootTableSpawnerData : public DrawLootTableData {
   BiomeType Biome() const { return biome_; }
   int MinPlayerLevel() const { return minPlayerLevel_; }
   int MaxPlayerLevel() const { return maxPlayerLevel_; }
-  int MinEncounterDifficulty() const { return minEncounterDifficulty_; }  // these two are levels
-  int MaxEncounterDifficulty() const { return maxEncounterDifficulty_; }
-  int MinGuaranteed() const { return minGuaranteed_; }  // placed before any other
+  int MinEncounterDifficulty() const { return minEncounterDifficulty_; }  // a level
+  int MaxEncounterDifficulty() const { return maxEncounterDifficulty_; }  // a level
+  int MinGuaranteed() const { return minGuaranteed_; }                    // placed before any other
   int MaxGuaranteed() const { return maxGuaranteed_; }  // the most that one drawing places; 0 for no limit
 
   std::string GetDebugInfo() const;

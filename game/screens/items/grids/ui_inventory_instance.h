@@ -26,7 +26,7 @@ class UIInventoryInstance : public Engine::Component, public IInventoryGrid {
 
   static UIInventoryInstance* Of(const InventorySlot& slot);  // may be none
 
-  // From its template, which may leave out all but the first two
+  // From its template, which may leave out all but inventorySlotPrefab and content
   std::shared_ptr<const Engine::Template> inventorySlotPrefab;
   Engine::Ref<Engine::GameObject> content;
   InventoryType type = InventoryType::none;
@@ -84,7 +84,7 @@ class UIInventoryInstance : public Engine::Component, public IInventoryGrid {
   InventorySlot& AddSlot();
   void RefreshAfterTransfers();
   void SwitchTabBeforeTransfers();
-  // A load is these three steps.
+  // A load begins, fills slots and ends.
   void BeginLoad();
   void Fill(InventorySlot& slot, const Item& item);
   void EndLoad();

@@ -17,8 +17,8 @@ class BackpackMenu final : public Menu, public ICharacterPreviewMenu {
  public:
   Engine::Ref<BackpackInventory> backpackInventory;
   Engine::Ref<ChestUiInventory> lootInventory;
-  Engine::Ref<CharacterUIInventory> weaponInventory;  // the objects of these two have a canvas group
-  Engine::Ref<GearUIInventory> gearInventory;
+  Engine::Ref<CharacterUIInventory> weaponInventory;  // its object has a canvas group
+  Engine::Ref<GearUIInventory> gearInventory;         // its object has a canvas group
   Engine::Ref<Engine::GameObject> characterContainer;
 
   void OnPush(const MenuArgument& param) override;

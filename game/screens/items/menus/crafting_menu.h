@@ -43,7 +43,8 @@ class CraftingMenu final : public Menu {
   Engine::Ref<ListBase> availableCraftingList;
   Engine::Ref<ActionButton> craftButton;
   Engine::Ref<Engine::GameObject> backpackVFX;
-  Engine::Ref<Engine::GameObject> recipeContainer;  // around the next four; hidden while nothing is selected
+  Engine::Ref<Engine::GameObject>
+      recipeContainer;  // around the product and its recipe; hidden while nothing is selected
   Engine::Ref<Engine::Image> productIcon;
   Engine::Ref<Engine::TextLabel> productName, productOverview;
   Engine::Ref<ListBase> recipeList;               // of CurrencyListItem

@@ -18,7 +18,7 @@ namespace Game {
 class CategoryData;
 class UI_3dObjectAngle;
 
-// The rig that films one model for the screens. Its first four children are the parents of furnishings, weapons, gear
+// The rig that films one model for the screens. Its first children are the parents of furnishings, weapons, gear
 // and decorations. The first child of each is the pivot that turns; the others are the models that were shown before.
 class UI_3dDisplayObjects final : public Engine::Component {
  public:
@@ -33,7 +33,7 @@ class UI_3dDisplayObjects final : public Engine::Component {
   Engine::Vector3 camLocalPos_Furnishing{-0.33f, 0.378f, -16.05f};
   float viewMargin = 0;  // the share of the picture that stays free at each edge: a model that turns needs room
 
-  // Only the newest request shows its model. One of a category other than those four shows nothing.
+  // Only the newest request shows its model. One of a category that has no such parent shows nothing.
   Engine::Task<> SpawnPrefab(std::string prefabName, CategoryData* category);
   void ClearRT();  // also of a model that is still on its way
   Engine::GameObject* ActiveObject() const { return activeObj_.Get(); }

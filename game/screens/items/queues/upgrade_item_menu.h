@@ -31,8 +31,8 @@ class UpgradeItemInfoContainer final : public ItemInfoContainer {
 
  private:
   void ShowStats();
-  const UpgradeData* UpgradeOnOffer() const;  // both may be none
-  const RepairData* RepairOnOffer() const;
+  const UpgradeData* UpgradeOnOffer() const;  // may be none
+  const RepairData* RepairOnOffer() const;    // may be none
   void Finish(bool hasBegun, const char* transactor, const UsableItemInstance& before, const ResourceList& cost);
 
   Engine::Ref<UpgradeItemMenu> parentMenu_;

@@ -15,7 +15,7 @@ class BuildingStatsListItem final : public Engine::Component {
   Engine::Ref<ColorSchemeManager> ColorManager;                                 // 0 even rows, 1 odd; may be none
   bool IsSmall = false;                                                         // no plus before what is added
 
-  void Show(const BuildStatsData& stat);  // all four setters
+  void Show(const BuildStatsData& stat);  // sets all that it has
 
   int Index() const { return index_; }
   void SetIndex(int index);

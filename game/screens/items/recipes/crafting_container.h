@@ -18,7 +18,7 @@ class CraftingContainer final : public Engine::Component {
 
   int TotalRecipiesItem() const { return totalRecipiesItem_; }
   void SetTotalRecipiesItem(int count);         // shows so many cells, which the caller fills
-  void ShowRecipe(const ResourceList& recipe);  // both, against all that the player has
+  void ShowRecipe(const ResourceList& recipe);  // a cell for each, against all that the player has
 
  private:
   int totalRecipiesItem_ = 3;

@@ -22,8 +22,8 @@ class TransformListItem final : public Engine::Component {
   std::shared_ptr<Engine::Sprite> BgLocked, BgNormal;
   Engine::Ref<Engine::TextLabel> titleTxt, quantitiyTxt, levelLabel;
   Engine::Ref<Engine::GameObject> EnabledIco, WarningIco;
-  Engine::Ref<Engine::GameObject> newLabel, lockedContainer;  // these three may be none
-  Engine::Ref<Engine::TextLabel> unlockLabel;
+  Engine::Ref<Engine::GameObject> newLabel, lockedContainer;  // may be none
+  Engine::Ref<Engine::TextLabel> unlockLabel;                 // may be none
   std::string selectedItemSound = "Play_ui_btn_select";
 
   void SetData(const ResourceData& resource);

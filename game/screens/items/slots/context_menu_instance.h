@@ -27,7 +27,7 @@ struct ContextMenuParts {
   Engine::Ref<Engine::GameObject> perksContainer, statsContainer;  // their children are the rows
   Engine::Ref<Engine::Image> perksTopSeparator, perksBottomSeparator;
   std::shared_ptr<const Engine::Template> perksListItemPrefab, statsListItemPrefab;  // ContextMenuStatsItem
-  Engine::Ref<Engine::GameObject> lesserButtons;                                     // around the next three
+  Engine::Ref<Engine::GameObject> lesserButtons;  // around those that destroy, repair and salvage
   Engine::Ref<ContextMenuBtn> destroyButton, repairButton, salvageButton;
   Engine::Ref<ContextMenuBtn> equipButton;
 };

@@ -53,8 +53,8 @@ class WeaponInfoContainer final : public Engine::Component {
   void OnStatData(const ListEventData& row);
   void OfferWhatIsMissing(const ResourceList& recipe);
 
-  WeaponData* weapon_ = nullptr;  // one of these two
-  ResearchData* research_ = nullptr;
+  WeaponData* weapon_ = nullptr;      // none for a study
+  ResearchData* research_ = nullptr;  // none for a weapon
   std::shared_ptr<HomebaseItemInstance> buildingInstance_;
   std::vector<BuildStatsData> statsDataList_;
   std::string weaponIconImgPath_;
