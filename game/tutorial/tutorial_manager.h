@@ -40,12 +40,14 @@ class TutorialManager final : public Engine::Component,
   using Names = std::vector<std::string>;
   using Slots = std::span<const Engine::Ref<InventorySlot>>;
 
+  // The addresses of the markers' templates. A marker lives as long as it shows, so its target may take it along.
+  std::map<HighlightType, std::string> Markers;
+  Engine::Ref<Engine::GameObject> RegisteredNameContainer;  // what testers read
+  Engine::Ref<Engine::TextLabel> RegisteredNameText, ActiveMenuText, ActiveCategoryText;
+
   static TutorialManager* Instance();  // that of the hub, once that is set up; else none
   static Engine::Event<>& Ready();
   void Init() override;
-
-  // The addresses of the markers' templates. A marker lives as long as it shows, so its target may take it along.
-  std::map<HighlightType, std::string> Markers;
   Engine::GameObject* Marker() const { return ctaAsset_.Get(); }
 
   // What screens tell it
@@ -80,8 +82,6 @@ class TutorialManager final : public Engine::Component,
   void OpenMenu(const std::string& redirection);
 
   // For testers
-  Engine::Ref<Engine::GameObject> RegisteredNameContainer;
-  Engine::Ref<Engine::TextLabel> RegisteredNameText, ActiveMenuText, ActiveCategoryText;
   void RefreshActivMenu(const std::string& menuName) override;
   void OnShowFtueCallToAction(std::string text);
   void ClearFtueDot();

@@ -40,8 +40,10 @@ namespace UI {
 class WeaponBox;
 }
 
-// What the template of the action HUD gives it.
-struct HUDParts {
+// What lies over the world while the player is on foot: in a level, or in a base. It waits for his character, and then
+// ties its widgets to that. It is pushed with a HomebaseType.
+class HUD final : public Menu, public ICharacterHud, public IQuestNotices {
+ public:
   Engine::Ref<Engine::CanvasGroup> m_CanvasGroup;
   Engine::Ref<HUDStarContainer> HUDStars;
   Engine::Ref<Game::HudObjectiveNotification> HudObjectiveNotification;
@@ -68,12 +70,7 @@ struct HUDParts {
   Engine::Ref<Engine::GameObject> sprintContainer;  // grows to its full size when the character is there
   float sprintContainerScaleDuration = 0;
   float weaponBrokenRemoveDelay = 1;
-};
 
-// What lies over the world while the player is on foot: in a level, or in a base. It waits for his character, and then
-// ties its widgets to that. It is pushed with a HomebaseType.
-class HUD final : public Menu, public HUDParts, public ICharacterHud, public IQuestNotices {
- public:
   static HUD* Instance();  // may be none
   static bool IsInstantiated() { return Instance() != nullptr; }
 

@@ -20,10 +20,9 @@ class MainCurrencyContainer final : public Engine::Component {
  public:
   static constexpr int fromProfile = -1;
 
-  static MainCurrencyContainer* Instance();  // that of the hub; may be none
-
   Engine::Ref<CurrencyDisplay> factionCurrencyContainer, hardCurrencyContainer, waterCurrencyContainer;
 
+  static MainCurrencyContainer* Instance();  // that of the hub; may be none
   int TotalFactionCurrency() const { return totalFactionCurrency_; }
   int TotalHardCurrency() const { return totalHardCurrency_; }
   int TotalWaterCurrency() const { return totalWaterCurrency_; }  // that can be stored

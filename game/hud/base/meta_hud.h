@@ -41,8 +41,11 @@ namespace UI {
 struct SeasonData;
 }
 
-// What the template of the base's HUD gives it.
-struct MetaHudParts {
+// The menu at the bottom of the stack in the base and on the world map. The sections name its files, meta_hud_….cpp.
+class MetaHud final : public Menu, public IBaseHud, public IQuestNotices {
+ public:
+  using Building = std::shared_ptr<HomebaseItemInstance>;
+
   Engine::Ref<Engine::CanvasGroup> HUDView;  // all but the panels of the buildings
   Engine::Curve alphaCurve = Engine::Curve::Linear();
   Engine::Ref<Engine::GameObject> baseControls, mapControls;  // what belongs to one view only
@@ -65,12 +68,6 @@ struct MetaHudParts {
 
   Engine::Ref<RegionInfo> regionInfo;
   Engine::Ref<MapFilterToggleGroup> mapFiltersToggleGroup;
-};
-
-// The menu at the bottom of the stack in the base and on the world map. The sections name its files, meta_hud_….cpp.
-class MetaHud final : public Menu, public MetaHudParts, public IBaseHud, public IQuestNotices {
- public:
-  using Building = std::shared_ptr<HomebaseItemInstance>;
 
   static MetaHud* Instance();  // may be none
 

@@ -26,8 +26,12 @@ class TimerInstance;
 class UiBinderComponent;
 class UsableItemInstance;
 
-// What the template of a building's panel gives it.
-struct BuildingUIParts {
+// Floats over one building of the base, and goes when that has no object any more. The HUD makes and selects it. The
+// sections name its files, building_ui_….cpp.
+class BuildingUI final : public Engine::Component {
+ public:
+  using Building = std::shared_ptr<HomebaseItemInstance>;
+
   Engine::Ref<Engine::CanvasGroup> canvasGroup;
   Engine::Ref<UiBinderComponent> TopUiBinderComponent, BottomUiBinderComponent;
   Engine::Ref<Engine::GameObject> titleContainer;
@@ -52,13 +56,6 @@ struct BuildingUIParts {
   Engine::Ref<InboxNotificationItem> inboxNotificationItem;
   Engine::Ref<Engine::GameObject> holdNotificationContainer;
   Engine::Ref<Engine::Image> holdNotification;
-};
-
-// Floats over one building of the base, and goes when that has no object any more. The HUD makes and selects it. The
-// sections name its files, building_ui_….cpp.
-class BuildingUI final : public Engine::Component, public BuildingUIParts {
- public:
-  using Building = std::shared_ptr<HomebaseItemInstance>;
 
   const Building& BuildingInstance() const { return building_; }
   void Setup(BuildingComponent& building, std::optional<BuildingUIArgs> args);

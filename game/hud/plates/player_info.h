@@ -17,8 +17,9 @@ class HealthComponent;
 struct DamageReceivedEventArgs;
 struct HealthChangedEventArgs;
 
-// What the template of a plate gives it.
-struct PlayerInfoParts {
+// The plate over a character: who it is, how it fares and what it says. It goes with the character.
+class PlayerInfo final : public Engine::Component, public INamePlate {
+ public:
   Engine::Ref<Engine::GameObject> mainContainer;  // with the name
   Engine::Ref<Engine::GameObject> guildNameContainer, levelContainer, emojiContainer, damageContainer;
   Engine::Ref<StatusIcons> statusContainer;  // whose icons have a MotionFillingBar
@@ -28,11 +29,7 @@ struct PlayerInfoParts {
   Engine::Ref<UISpeechBubble> speechBubble;
   Engine::Ref<UI::ReloadIcon> reloadIcon;
   std::shared_ptr<const Engine::Template> damagePrefab;
-};
 
-// The plate over a character: who it is, how it fares and what it says. It goes with the character.
-class PlayerInfo final : public Engine::Component, public PlayerInfoParts, public INamePlate {
- public:
   static PlayerInfo* Of(const CharacterComponent& character);  // may be none
 
   void Setup(CharacterComponent& character, const PlayerInfoEventArgs& playerArgs);  // again, when more is known

@@ -18,8 +18,6 @@ struct PlayerLevelupEventArgs;
 // The player's portrait with his health, level and ailments. It lives in the hub, over whichever menu shows it.
 class Vitals final : public Engine::Component, public IVitals, public Event::IPlayerGearEventHandler {
  public:
-  static Vitals* Instance();  // that of the hub; may be none
-
   Engine::Ref<HealthBarPlayer> healthBar;
   Engine::Ref<Game::XpCircle> XpCircle;
   Engine::Ref<StatusIcons> statusContainer;
@@ -27,6 +25,8 @@ class Vitals final : public Engine::Component, public IVitals, public Event::IPl
   Engine::Ref<Engine::GameObject> portrait;
   Engine::Ref<Engine::CanvasGroup> canvasGroup;
   float delayForXp = 3;  // seconds for which new experience stands out
+
+  static Vitals* Instance();  // that of the hub; may be none
 
   // The preview is of gear that would change the most health by that much.
   void UpdateHealthbar(bool maxChanged, bool showPreview = false, float bonusDifference = 0, bool showDamage = false);

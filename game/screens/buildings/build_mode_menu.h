@@ -14,8 +14,6 @@ class BuildCostUiContainer;
 // It is pushed with the placement's FreeFormBuildingEventArgs, or by a redirection that names a subcategory.
 class BuildModeMenu final : public Menu {
  public:
-  static void Open(HomebaseItemData& structure);
-
   Engine::Ref<TabsBase> menuTabs;
   Engine::Ref<ListBase> buildingList;
   Engine::Ref<ListBase> RecipeList;  // of one piece
@@ -23,6 +21,7 @@ class BuildModeMenu final : public Menu {
   Engine::Ref<BuildCostUiContainer> buildCostUiContainer;
   Engine::Ref<ActionButton> btn_cancel, btn_validate;
 
+  static void Open(HomebaseItemData& structure);
   void OnPush(const MenuArgument& param) override;
   void ApplyRedirectionParam(const MenuArgument& param) override;
   void OnTabClicked(const std::string& category) override;

@@ -23,8 +23,6 @@ class ChatInterface final : public Engine::Component, public IChatWindow {
   using Text = const std::string&;
   static constexpr double lookUpSeconds = 10;  // for which lines wait for the name of a sender
 
-  static ChatInterface* Instance();  // of the hub; may be none
-
   Engine::Ref<Engine::GameObject> ChatPanelFull;
   Engine::Ref<UiSelector> ChatSelector;
   Engine::Ref<Engine::TextLabel> ChatName, chatContentTxt;
@@ -33,6 +31,7 @@ class ChatInterface final : public Engine::Component, public IChatWindow {
   Engine::Ref<ActionButton> send_btn;
   Engine::Color OwnNameColor, OtherNameColor;
 
+  static ChatInterface* Instance();    // of the hub; may be none
   Engine::Event<Text> OnMessageShown;  // the line as plain text, behind a line break
   const std::string& LastMessage() const { return lastMessage_; }
 

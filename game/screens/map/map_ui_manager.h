@@ -31,8 +31,6 @@ class MapUIManager final : public Engine::Component, public IWorldMapUi {
   using Encounter = std::shared_ptr<EncounterInstance>;
   using Region = std::shared_ptr<MapRegionInstance>;
 
-  static MapUIManager* Instance();  // that of the hub; may be none
-
   Engine::Ref<Game::UIManager> UIManager;
   std::shared_ptr<const Engine::Template> MapEncounterUIPrefab, MapRegionUIPrefab;
   Engine::Ref<Engine::GameObject> MapNodeContainer, MapRegionContainer;
@@ -40,6 +38,7 @@ class MapUIManager final : public Engine::Component, public IWorldMapUi {
   Engine::Ref<WaterBar> waterBar;
   Engine::Ref<Engine::CanvasGroup> waterBarGroup;
 
+  static MapUIManager* Instance();  // that of the hub; may be none
   void InitMapManager() override;
   void ChangeWorldMap(Game::WorldMapComponent& worldMapComponent);
   Game::WorldMapComponent* WorldMapComponent() const { return map_.Get(); }

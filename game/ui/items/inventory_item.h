@@ -27,8 +27,11 @@ namespace GameplayEffects {
 class GameplayTagCollection;
 }
 
-// What the template of an item cell gives it. A cell does without any of them.
-struct InventoryItemParts {
+// The square that shows one item, wherever one is shown. A set-up changes only what its source has a word on: a cell
+// that is used again keeps its other states.
+class InventoryItem final : public Engine::Component {
+ public:
+  // Its template may leave out any of them.
   Engine::Ref<Engine::Image> ItemIcon;
   Engine::Ref<Engine::CanvasGroup> ItemIconAlpha;  // fades while the item is dragged
   Engine::Ref<Engine::Image> rarityOutline;
@@ -44,12 +47,7 @@ struct InventoryItemParts {
   std::vector<Engine::Ref<Engine::Image>> modListImage;
   Engine::Ref<CountdownUI> countdown;
   Engine::Ref<ITutorialTarget> TutorialObjectComponent;
-};
 
-// The square that shows one item, wherever one is shown. A set-up changes only what its source has a word on: a cell
-// that is used again keeps its other states.
-class InventoryItem final : public Engine::Component, public InventoryItemParts {
- public:
   void SetupUsableData(std::shared_ptr<UsableItemInstance> itemInstance);  // what somebody owns
   void SetupData(IInventoryItem& item);                                    // a record
   void SetupData(const IMenuItem& item);

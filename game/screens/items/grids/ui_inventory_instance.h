@@ -24,9 +24,7 @@ class UIInventoryInstance : public Engine::Component, public IInventoryGrid {
   using Item = std::shared_ptr<UsableItemInstance>;
   using InventoryPointer = std::shared_ptr<InventoryBase>;
 
-  static UIInventoryInstance* Of(const InventorySlot& slot);  // may be none
-
-  // From its template, which may leave out all but inventorySlotPrefab and content
+  // Its template may leave out all but inventorySlotPrefab and content.
   std::shared_ptr<const Engine::Template> inventorySlotPrefab;
   Engine::Ref<Engine::GameObject> content;
   InventoryType type = InventoryType::none;
@@ -43,6 +41,7 @@ class UIInventoryInstance : public Engine::Component, public IInventoryGrid {
   std::vector<Engine::Ref<InventoryItem>> InventoryItemList;  // the cells that the last load has filled
   bool ShowContextMenuButtons = false;
 
+  static UIInventoryInstance* Of(const InventorySlot& slot);  // may be none
   virtual void CreateSlot(InventoryPointer inventory);
   virtual void BasicCreateSlot(InventoryPointer inventory);  // it listens to nothing, and quests don't know its slots
   void ClearAllSlots();

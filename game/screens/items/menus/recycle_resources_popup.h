@@ -20,12 +20,11 @@ class UsableItemInstance;
 // Asks before an item is salvaged or destroyed, and shows what is at stake. The caller does the deed.
 class RecycleResourcesPopup final : public Popup {
  public:
-  static void AskToSalvage(const std::shared_ptr<UsableItemInstance>& item, std::function<void()> onConfirmed);
-
   Engine::Ref<Game::MainPopupContainer> MainPopupContainer;
   Engine::Ref<Engine::GameObject> resourcesContainer;
   std::shared_ptr<const Engine::Template> CurrencyItemPrefab;  // a DisplaySlot
 
+  static void AskToSalvage(const std::shared_ptr<UsableItemInstance>& item, std::function<void()> onConfirmed);
   void OnPush(const MenuArgument& param) override;
   void populateResourcesList(const ResourceList& resources);
   void populateUsableItemInstanceList(const std::vector<std::shared_ptr<UsableItemInstance>>& items);

@@ -22,8 +22,6 @@ class UI_3dObjectAngle;
 // and decorations. The first child of each is the pivot that turns; the others are the models that were shown before.
 class UI_3dDisplayObjects final : public Engine::Component {
  public:
-  static UI_3dDisplayObjects* Find();  // none in a scene without the UI hub
-
   Engine::Ref<Engine::Camera> cameraRT;  // its object is active while a model is shown
   Engine::Vector3 funishingDefaultRotation{15, 190, 3}, decorationDefaultRotation{15, 190, 3};
   Engine::Vector3 gearDefaultRotation{0, 147, 0};
@@ -32,6 +30,8 @@ class UI_3dDisplayObjects final : public Engine::Component {
   Engine::Vector3 crossbowWeaponDefaultPosition{-0.1f, 0.16f, 0};
   Engine::Vector3 camLocalPos_Furnishing{-0.33f, 0.378f, -16.05f};
   float viewMargin = 0;  // the share of the picture that stays free at each edge: a model that turns needs room
+
+  static UI_3dDisplayObjects* Find();  // none in a scene without the UI hub
 
   // Only the newest request shows its model. One of a category that has no such parent shows nothing.
   Engine::Task<> SpawnPrefab(std::string prefabName, CategoryData* category);

@@ -18,7 +18,10 @@ class CurrencyListItem;
 class GearData;
 class UsableItemData;
 
-struct ContextMenuParts {
+// The panel beside a tapped slot: what the item is, how it compares with what is equipped, and what can be done with
+// it. The slots' controller builds, places and hides it.
+class ContextMenuInstance final : public Engine::Component, public Engine::IClickHandler {
+ public:
   Engine::Ref<Engine::Canvas> canvas;
   Engine::Ref<Engine::RectTransform> containerRT;  // its pivot is its upper left corner
   Engine::Ref<Engine::Image> itemIcon, containerBorder, titleBg, weaponGroupIcon;
@@ -30,12 +33,7 @@ struct ContextMenuParts {
   Engine::Ref<Engine::GameObject> lesserButtons;  // around those that destroy, repair and salvage
   Engine::Ref<ContextMenuBtn> destroyButton, repairButton, salvageButton;
   Engine::Ref<ContextMenuBtn> equipButton;
-};
 
-// The panel beside a tapped slot: what the item is, how it compares with what is equipped, and what can be done with
-// it. The slots' controller builds, places and hides it.
-class ContextMenuInstance final : public Engine::Component, public Engine::IClickHandler, public ContextMenuParts {
- public:
   void UpdateLayout(InventoryItem& itemUI, bool showButton, bool showRecycle);
   void UpdateLayout(const CurrencyListItem& itemUI);
   Engine::Event<Rarity> RarityChanged;

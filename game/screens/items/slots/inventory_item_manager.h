@@ -15,9 +15,6 @@ class UIInventoryInstance;
 // Makes taps, double taps and drags of what fingers do on slots, and moves the items. The UI hub has the only one.
 class InventoryItemManager final : public Engine::Component, public ISlotInput, public Event::IMenuEventHandler {
  public:
-  static InventoryItemManager* Instance();  // may be none
-  static void CloseAnyContextMenu();
-
   Engine::Ref<ContextMenuInstance> ContextMenu;
   Engine::Ref<DragItemPrefab> dragItemCopie;
   // A finger that has moved so many pixels drags an item if its way is that far from straight up. Else it scrolls.
@@ -26,6 +23,9 @@ class InventoryItemManager final : public Engine::Component, public ISlotInput, 
 
   Engine::Event<InventorySlot&> OnDragStarted, OnDragEnded;
   Engine::Ref<UIInventoryInstance> RodivLostItemInventory;  // while the recovery menu is open
+
+  static InventoryItemManager* Instance();  // may be none
+  static void CloseAnyContextMenu();
 
   // Taps: inventory_item_manager.cpp
   void SelectInventorySlot(BaseSlot& slot) override;
