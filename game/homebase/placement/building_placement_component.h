@@ -3,6 +3,7 @@
 #include <optional>
 #include <span>
 
+#include "engine/base/subscriptions.h"
 #include "game/core/events/building_event_dispatcher.h"
 #include "game/homebase/grid/wall_edge.h"
 #include "game/homebase/placement/cell_highlights.h"
@@ -186,6 +187,7 @@ class BuildingPlacementComponent : public Engine::Component,
 
   Engine::Ref<GridComponent> grid_;
   Engine::Ref<InputManagerComponent> inputManager_;
+  Engine::Subscriptions touches_;
   std::vector<Engine::Ref<Engine::Collider>> boundLimits_;
   bool alreadyInitialise_ = false;
   bool isVisitedBaseShown_ = false;

@@ -9,14 +9,11 @@ namespace Game {
 
 void BuildingPlacementComponent::ListenToTouches(bool listen) {
   using Placement = BuildingPlacementComponent;
-  if (!inputManager_) return;
-  inputManager_->OnColliderClick.Unsubscribe<&Placement::InputManager_OnColliderClick>(*this);
-  inputManager_->OnColliderHold.Unsubscribe<&Placement::InputManager_OnColliderHold>(*this);
-  inputManager_->OnColliderHoldComplete.Unsubscribe<&Placement::InputManager_OnColliderHoldComplete>(*this);
-  if (!listen || !alreadyInitialise_) return;
-  inputManager_->OnColliderClick.Subscribe<&Placement::InputManager_OnColliderClick>(*this);
-  inputManager_->OnColliderHold.Subscribe<&Placement::InputManager_OnColliderHold>(*this);
-  inputManager_->OnColliderHoldComplete.Subscribe<&Placement::InputManager_OnColliderHoldComplete>(*this);
+  touches_.End();
+  if (!listen || !inputManager_ || !alreadyInitialise_) return;
+  inputManager_->OnColliderClick.Subscribe<&Placement::InputManager_OnColliderClick>(*this, touches_);
+  inputManager_->OnColliderHold.Subscribe<&Placement::InputManager_OnColliderHold>(*this, touches_);
+  inputManager_->OnColliderHoldComplete.Subscribe<&Placement::InputManager_OnColliderHoldComplete>(*this, touches_);
 }
 
 void BuildingPlacementComponent::DesactivateCollider(bool active) {

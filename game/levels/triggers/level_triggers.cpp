@@ -48,13 +48,8 @@ void TriggerDeathComponent::Health_DeathEvent(HealthComponent& dead, const Damag
 
 void TriggerInteractableCompoment::RegisterEvent() {
   for (const auto& interactable : interactableComponents) {
-    if (interactable) interactable->Interaction.Subscribe<&TriggerInteractableCompoment::OnInteraction>(*this);
-  }
-}
-
-void TriggerInteractableCompoment::UnregisterEvent() {
-  for (const auto& interactable : interactableComponents) {
-    if (interactable) interactable->Interaction.Unsubscribe<&TriggerInteractableCompoment::OnInteraction>(*this);
+    if (interactable)
+      interactable->Interaction.Subscribe<&TriggerInteractableCompoment::OnInteraction>(*this, listeners_);
   }
 }
 

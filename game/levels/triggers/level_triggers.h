@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/subscriptions.h"
 #include "engine/scene/component.h"
 
 // What tells an encounter spawner that its time has come.
@@ -44,11 +45,13 @@ class TriggerInteractableCompoment : public TriggerBaseComponent {
   std::vector<Engine::Ref<InteractableComponent>> interactableComponents;
 
   void RegisterEvent();
-  void UnregisterEvent();
+  void UnregisterEvent() { listeners_.End(); }
 
  private:
   void OnStarted() override { RegisterEvent(); }
   void OnInteraction(CharacterComponent&, std::shared_ptr<UsableItemInstance>);
+
+  Engine::Subscriptions listeners_;
 };
 
 // Fires once, so many seconds after its start; never with none.
