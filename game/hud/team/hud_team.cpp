@@ -32,7 +32,9 @@ void HudTeamMemberListItem::OnPointerClick(const Engine::PointerEvent&) {
 
 void HudTeamMemberContainer::OnCreated() {
   teamList->OnItemData.Subscribe(*this, [this](const ListEventData& row) {
-    row.Cell->Get<HudTeamMemberListItem>()->SetData(teamMembersId_.at(static_cast<size_t>(row.ItemIndex)));
+    const std::string& member = teamMembersId_.at(static_cast<size_t>(row.ItemIndex));
+    row.Cell->Name = member;
+    row.Cell->Get<HudTeamMemberListItem>()->SetData(member);
   });
   NetManager* net = NetManager::Instance();
   if (!net) return;

@@ -91,6 +91,7 @@ void BuildModeMenu::FillRow(const ListEventData& row) {
   auto& item = *row.Cell->Get<BuildingListItem>();
   item.Index = row.ItemIndex;
   item.SetData(structure);
+  row.Cell->Name = SubCategoryName(*structure.Building());
   item.SetIsSelected(false);
   row.Cell->Get<ButtonBehaviour>()->SetIsEnable(structure.IsBuildable());
 }

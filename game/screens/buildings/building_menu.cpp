@@ -85,6 +85,7 @@ void BuildingMenu::FillRow(const ListEventData& row) {
   auto& item = *row.Cell->Get<BuildingListItemLong>();
   item.Index = row.ItemIndex;
   item.SetData(curBuildingListData_.at(row.ItemIndex), /*isDisplay=*/false);
+  row.Cell->Name = SubCategoryName(*curBuildingListData_.at(row.ItemIndex).Building());
   if (row.ItemIndex != buildingList->SelectedIndex()) item.SetIsSelected(false);
 }
 

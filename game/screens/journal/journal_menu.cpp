@@ -97,7 +97,9 @@ void JournalMenu::FillList() {
 void JournalMenu::questList_ItemData(const ListEventData& cell) {
   const std::vector<Quest> quests = QuestsOf(listedTab_);
   if (cell.ItemIndex >= std::ssize(quests)) return refreshListAndCloseDetails();
-  cell.Cell->Get<QuestListItem>()->SetData(quests[static_cast<size_t>(cell.ItemIndex)], this);
+  const Quest& quest = quests[static_cast<size_t>(cell.ItemIndex)];
+  cell.Cell->Name = quest->QuestID;
+  cell.Cell->Get<QuestListItem>()->SetData(quest, this);
 }
 
 void JournalMenu::OnScroll(Engine::Vector2 value) {

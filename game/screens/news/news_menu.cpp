@@ -74,6 +74,7 @@ void NewsMenu::SelectNeighbour(int step) {
 
 void NewsMenu::PromoList_OnItemData(const ListEventData& cell) {
   const NewsEvent& news = *liveEvents_.at(static_cast<size_t>(cell.ItemIndex));
+  cell.Cell->Name = news.ID;
   auto& thumbnail = *cell.Cell->Get<NewsThumbsListItem>();
   thumbnail.SetIsSelected(cell.ItemIndex == promoList->SelectedIndex());
   thumbnail.SetIsLocked(Profile().HQLevel() < news.PlayerLevelRequired);

@@ -56,7 +56,9 @@ void TeamMemberContainer::OnGroupInfoRetrieved(const std::vector<std::string>& i
 void TeamMemberContainer::FillSlot(const ListEventData& slot) const {
   auto& item = *slot.Cell->Get<TeamMemberListItem>();
   const auto place = static_cast<size_t>(slot.ItemIndex);
-  place < teamMembersId_.size() ? item.SetData(teamMembersId_[place]) : item.SetEmpty();
+  if (place >= teamMembersId_.size()) return item.SetEmpty();
+  slot.Cell->Name = teamMembersId_[place];
+  item.SetData(teamMembersId_[place]);
 }
 
 }  // namespace Game

@@ -23,13 +23,17 @@ void ListBase::SetTotalCount(int count) {
 
 void ListBase::Fill(int index) {
   if (index >= CellCount()) AddCell(index);
-  Tell(OnItemData, index);
+  AskForData(index);
   if (Engine::GameObject* cell = GetItemByDataIndex(index)) cell->SetActive(true);
+}
+
+void ListBase::AskForData(int index) {
+  CellAt(index).Name = Engine::Format("Item_{0}", index);  // not what it showed before
+  Tell(OnItemData, index);
 }
 
 void ListBase::AddCell(int index) {
   Engine::GameObject& cell = Engine::Instantiate(*CellTemplate, &*content);
-  cell.Name = Engine::Format("Item_{0}", index);
   if (auto* button = cell.Get<Engine::Button>()) {
     button->Clicked.Clear();  // its own click too: a selection has the list's sound
     button->Clicked.Subscribe(*this, [this, index] { Tap(index); });
@@ -38,7 +42,7 @@ void ListBase::AddCell(int index) {
 
 void ListBase::RefreshCells() {
   if (!IsActive()) return;
-  for (int index = 0; GetItemByDataIndex(index); ++index) Tell(OnItemData, index);
+  for (int index = 0; GetItemByDataIndex(index); ++index) AskForData(index);
   for (int index = CellCount() - 1; index >= std::max(totalCount_, 0); --index) Engine::DestroyNow(CellAt(index));
 }
 

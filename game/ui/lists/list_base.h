@@ -22,7 +22,8 @@ struct ListEventData {
 using ListEvents = Engine::Event<const ListEventData&>;
 
 // One cell for each row, and a selection among them. It has no data: its screen says how many rows there are, and
-// fills each cell when it is asked to. Cells that are left over stay hidden, for a longer list.
+// fills each cell when it is asked to, and names it after what it shows: by that name, scripts tap it. Cells that are
+// left over stay hidden, for a longer list.
 class ListBase final : public Engine::Component {
  public:
   static constexpr int INVALID_INDEX = std::numeric_limits<int>::min();
@@ -54,6 +55,7 @@ class ListBase final : public Engine::Component {
   int CellCount() const { return static_cast<int>(content->Children().size()); }
   Engine::GameObject& CellAt(int index) const { return *content->Children()[static_cast<size_t>(index)]; }
   void Fill(int index);
+  void AskForData(int index);
   void AddCell(int index);
   void Tap(int index);
   void Select(int index);

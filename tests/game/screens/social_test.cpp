@@ -234,14 +234,14 @@ TEST_F(PlayersMenu, TheTeamIsManagedThroughItsPortraits) {
   Recruit(cleo);
   EXPECT_FALSE(TapControl("Item_2"));
 
-  Tap("Item_1");
-  const std::string dismissed = actions.titleTxt->Text();
-  EXPECT_EQ(details.playerNameTxt->Text(), dismissed);
+  Tap(ben.Id());
+  EXPECT_EQ(actions.titleTxt->Text(), "Ben");
+  EXPECT_EQ(details.playerNameTxt->Text(), "Ben");
   Finger::Tap({900, 40});
   EXPECT_FALSE(actions.IsActive());
-  Tap("Item_1");
+  Tap(ben.Id());
   Tap("PlayerDismiss");
-  EXPECT_EQ(Net().GetGroupMembers(), std::vector{dismissed == "Ben" ? cleo.Id() : ben.Id()});
+  EXPECT_EQ(Net().GetGroupMembers(), std::vector{cleo.Id()});
   EXPECT_TRUE(details.addToTeamButton->IsActive());
 
   Tap("Portrait");

@@ -84,6 +84,7 @@ void UIInventoryInstance::BeginLoad() {
 }
 
 void UIInventoryInstance::Fill(InventorySlot& slot, const Item& item) {
+  slot.Object().Name = item->ID();
   slot.Item->SetupUsableData(item);
   slot.Item->Slot = slot;
   slot.FlagToReceiveItem = true;
@@ -94,7 +95,9 @@ void UIInventoryInstance::Fill(InventorySlot& slot, const Item& item) {
 
 void UIInventoryInstance::EndLoad() {
   for (const auto& slot : SlotList) {
-    if (slot->FlagToReceiveItem || !slot->ItemIsDisplayed()) continue;
+    if (slot->FlagToReceiveItem) continue;
+    slot->Object().Name = "EmptySlot";
+    if (!slot->ItemIsDisplayed()) continue;
     slot->SetIsSelected(false);  // or the next item here would look chosen
     slot->SetItemIsDisplayed(false);
     slot->TriggerSlotUpdated();

@@ -104,6 +104,7 @@ void CraftingMenu::craftingList_ItemData(const ListEventData& row) {
   item.Index = row.ItemIndex;
   item.SetIsSelected(row.ItemIndex == availableCraftingList->SelectedIndex());
   item.SetData(entry);
+  row.Cell->Name = entry.Weapon()->ID();
   item.RefreshAvailResource(CanAfford(*entry.Weapon()));
 }
 

@@ -5,6 +5,7 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/queue_building_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/items/queues/queue_rows.h"
@@ -60,7 +61,9 @@ void ItemListsMenu::FillRow(const ItemList& list, const ListEventData& row) cons
   slot.ShowRecycleButton = showsRecycleButton;
   slot.SetIsSelected(row.ItemIndex == list.List->SelectedIndex());
   if (row.ItemIndex >= std::ssize(list.Items)) return slot.SetItemIsDisplayed(false);
-  slot.SetData(list.Items[static_cast<size_t>(row.ItemIndex)]);
+  const Item& item = list.Items[static_cast<size_t>(row.ItemIndex)];
+  slot.SetData(item);
+  row.Cell->Name = item->ID();
 }
 
 void ItemListsMenu::SelectRow(const ItemList& list, const ListEventData& row) {

@@ -5,6 +5,7 @@
 #include "game/core/async/more_async.h"
 #include "game/data/records/items/category_data.h"
 #include "game/items/queues/inventory_queue_timer.h"
+#include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/queue_building_instance.h"
 #include "game/screens/items/queues/queue_rows.h"
 #include "game/screens/items/slots/inventory_item_manager.h"
@@ -73,7 +74,9 @@ void QueueMenu::RefreshQueue() {
 void QueueMenu::FreeQueueList_ItemData(const ListEventData& cell) {
   auto& place = *cell.Cell->Get<RepairListQueueItem>();
   if (cell.ItemIndex >= std::ssize(freeQueueListData_)) return place.Empty();
-  place.SetData(freeQueueListData_[static_cast<size_t>(cell.ItemIndex)], queue_, buildingInstance_);
+  const Item& item = freeQueueListData_[static_cast<size_t>(cell.ItemIndex)];
+  place.SetData(item, queue_, buildingInstance_);
+  cell.Cell->Name = item->ID();
 }
 
 bool QueueMenu::IsQueueFull() const {

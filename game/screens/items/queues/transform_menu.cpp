@@ -69,6 +69,7 @@ void TransformMenu::FillCard(const ListEventData& row) {
   card.Index = row.ItemIndex;
   card.SetIsSelected(row.ItemIndex == availableResourcesList->SelectedIndex());
   card.SetData(recipe, Building()->Level());
+  row.Cell->Name = recipe.ID();
   auto* target = row.Cell->Get<ITutorialTarget>();
   if (target && !recipe.Output().empty() && recipe.BuildingLevel() <= Building()->Level()) {
     target->RegisterForTutorial(recipe.Output().begin()->first->ID(), UIClickCallbackType::Predefined);

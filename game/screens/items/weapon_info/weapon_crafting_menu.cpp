@@ -87,11 +87,13 @@ void WeaponCraftingMenu::FillCard(const ListEventData& row) {
   card.SetIsSelected(row.ItemIndex == availableList->SelectedIndex());
   if (weapons_.empty()) {
     const ResearchData& study = *studies_[place].Research;
+    row.Cell->Name = study.ID();
     card.SetData(study, !studies_[place].HasArmoryLevel ? NeedsLevel(buildings.BUILDING_ARMORY, study.ArmoryLevel())
                         : !studies_[place].HasHQLevel   ? NeedsLevel(buildings.BUILDING_HQ, study.HQLevel())
                                                         : "");
   } else {
     const WeaponData& weapon = *weapons_[place].Weapon();
+    row.Cell->Name = weapon.ID();
     card.SetData(weapon, weapons_[place].IsBuildable() ? "" : NeedsLevel(buildings.BUILDING_HQ, weapon.HQLevel()));
   }
 }
