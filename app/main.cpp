@@ -16,7 +16,6 @@
 #include "engine/device/folder_lock.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/loading/loading_scene.h"
 
@@ -39,9 +38,7 @@ static void LoadScene(const std::string& name) {
 // Tells what the start-up load has read. The load itself takes a missing table for empty; a game without it is no game.
 class DataLoadReport : public Engine::Referable {
  public:
-  DataLoadReport() : data_(Game::GlobalComponentsAccessor::GetGlobalComponent<Game::MetaDataManagerComponent>()) {
-    data_->onReady.Subscribe<&DataLoadReport::Tell>(*this);
-  }
+  DataLoadReport() : data_(Game::FindMetaData()) { data_->onReady.Subscribe<&DataLoadReport::Tell>(*this); }
 
  private:
   void Tell() {

@@ -7,7 +7,6 @@
 #include "engine/json/json.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
 
@@ -25,7 +24,7 @@ class ShippedGame {
   ~ShippedGame() { StartOver(); }
 
   void LoadData() {
-    const auto* data = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+    const auto* data = FindMetaData();
     while (!data->IsInitialized) Engine::FrameLoop::Step(0.02);
   }
 

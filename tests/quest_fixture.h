@@ -76,7 +76,6 @@ class QuestFixture : public MenuFixture {
     return Named("Quest");
   }
 
-  static QuestManager& Quests() { return *QuestManager::Instance(); }
   static Quest Named(const std::string& name) { return Quests().GetQuest("Test_" + name); }
   static void RunGraphs() { Frames(4); }
   static void PauseAndResume() {

@@ -4,7 +4,6 @@
 
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 
 namespace Game {
@@ -14,7 +13,7 @@ class ShippedGame : public testing::Test {
  protected:
   ShippedGame() {
     Engine::Scenes::Load("Main");
-    data_ = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
+    data_ = FindMetaData();
     for (int frame = 0; frame < 100 && !data_->IsInitialized; ++frame) Engine::FrameLoop::Step(0.02);
     if (!data_->IsInitialized) throw std::runtime_error("The data isn't ready after 100 frames");
   }

@@ -43,10 +43,12 @@ class INamePlate : public virtual Engine::Referable {
 
 class ICharacterHud : public virtual Engine::Referable {
  public:
-  static Engine::Ref<ICharacterHud>& Instance();  // the HUD puts itself there
-
   virtual void AddPlayerInfo(CharacterComponent& character, const PlayerInfoEventArgs& info) = 0;
   virtual void ReleaseShootingButton() = 0;
 };
+
+ICharacterHud* FindCharacterHud();
+ICharacterHud& CharacterHud();
+void SetCharacterHud(ICharacterHud& hud);  // called by the HUD itself
 
 }  // namespace Game

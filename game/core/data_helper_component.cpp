@@ -6,6 +6,7 @@
 
 #include "engine/base/game_static.h"
 #include "engine/base/text.h"
+#include "game/core/services.h"
 
 namespace Game {
 
@@ -15,8 +16,12 @@ static constexpr size_t blockSize = 16;
 
 static Engine::GameStatic<Engine::Ref<DataHelperComponent>> instance;
 
-DataHelperComponent* DataHelperComponent::Instance() {
+DataHelperComponent* FindDataHelper() {
   return instance->Get();
+}
+
+DataHelperComponent& DataHelper() {
+  return Existing(FindDataHelper());
 }
 
 void DataHelperComponent::OnStarted() {

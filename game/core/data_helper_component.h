@@ -19,8 +19,6 @@ class DataHelperComponent : public Engine::Component {
   std::string Salt;        // read when the component starts
   std::string InitVector;  // read when the component starts
 
-  static DataHelperComponent* Instance();  // the last one that started
-
   // As Base64 text.
   std::string Encrypt(std::string_view plainText, std::string_view password = {}, std::string_view salt = {},
                       std::string_view initialVector = {}) const;
@@ -45,5 +43,8 @@ class DataHelperComponent : public Engine::Component {
   std::string saltBytes_;
   std::string initVectorBytes_;
 };
+
+DataHelperComponent* FindDataHelper();  // the last one that started
+DataHelperComponent& DataHelper();
 
 }  // namespace Game

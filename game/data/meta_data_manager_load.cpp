@@ -1,14 +1,13 @@
 // The start-up load: every table, in groups, one group a frame. Between the groups the game runs on, and may already
 // ask for what has been read.
 
-#include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "engine/device/screen.h"
 #include "engine/reflect/value.h"
 #include "engine/scene/frame_loop.h"
 #include "game/core/async/more_async.h"
-#include "game/core/global_components_accessor.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/services.h"
 #include "game/data/level_scaling.h"
 #include "game/data/meta_data_content.h"
 #include "game/data/meta_data_manager_component.h"
@@ -93,9 +92,8 @@ static auto LoadDictionary(Data& data, const std::string& name, KeyOf keyOf) {
 }
 
 static void LoadTags(Data& data) {
-  auto& tags = GameplayEffects::GameplayTags::Instance();
   for (const GameplayTagData* tag : *Load<GameplayTagData>(data, "GameplayTags")) {
-    tags.RegisterTag(tag->ID());
+    GameplayEffects::GameplayTags::RegisterTag(tag->ID());
   }
 }
 
@@ -343,16 +341,12 @@ Engine::Task<> MetaDataManagerComponent::LoadDatabaseAsync() {
   onReady.Raise();
 }
 
-// Remembered, because tables have thousands of cells that ask, and to look through all services costs more than to read
-// a cell.
 MetaDataManagerComponent* FindMetaData() {
-  static Engine::GameStatic<Engine::Ref<MetaDataManagerComponent>> known;
-  if (!*known) *known = GlobalComponentsAccessor::GetGlobalComponent<MetaDataManagerComponent>();
-  return known->Get();
+  return GlobalService<MetaDataManagerComponent>();
 }
 
 const MetaDataManagerComponent& MetaData() {
-  return *FindMetaData();
+  return Existing(FindMetaData());
 }
 
 MetaDataManagerComponent* MetaDataIn(const Engine::Value& context) {

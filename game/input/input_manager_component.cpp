@@ -9,7 +9,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/events/event_system.h"
 #include "engine/ui/events/pointer_event.h"
-#include "game/core/global_components_accessor.h"
+#include "game/core/services.h"
 
 namespace Game {
 
@@ -22,8 +22,12 @@ static InputManagerComponent::Hits HitsUnder(Engine::Vector2 position) {
   return Engine::Physics::RaycastAll(camera->ScreenToRay(position), Engine::Physics::endless, Engine::allLayers);
 }
 
-InputManagerComponent* InputManagerComponent::Instance() {
-  return GlobalComponentsAccessor::GetGlobalComponent<InputManagerComponent>();
+InputManagerComponent* FindWorldInput() {
+  return GlobalService<InputManagerComponent>();
+}
+
+InputManagerComponent& WorldInput() {
+  return Existing(FindWorldInput());
 }
 
 void InputManagerComponent::OnStarted() {

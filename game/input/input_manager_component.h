@@ -31,8 +31,6 @@ class InputManagerComponent : public Engine::Component {
  public:
   using Hits = std::vector<Engine::RayHit>;  // nearest first, and never none
 
-  static InputManagerComponent* Instance();  // the global one; may be none
-
   Engine::Event<const TouchInfo&> OnTouchBegin, OnTouchMove, OnTouchEnd, OnTouchTap;
   Engine::Event<> OnTouchReset;  // the device has cancelled a touch
   Engine::Event<const Hits&> OnColliderClick;
@@ -82,5 +80,8 @@ class InputManagerComponent : public Engine::Component {
   float touchDownTime_ = 0;  // one for all touches
   bool tapCancelled_ = false;
 };
+
+InputManagerComponent* FindWorldInput();
+InputManagerComponent& WorldInput();
 
 }  // namespace Game

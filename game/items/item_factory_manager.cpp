@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/type_name.h"
-#include "game/core/global_components_accessor.h"
+#include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/bundle_data.h"
 #include "game/data/records/items/category_data.h"
@@ -98,9 +98,7 @@ std::shared_ptr<UsableItemInstance> ItemFactoryManager::CreateItemInstance(Usabl
 }
 
 const ItemFactoryManager& ItemFactory() {
-  const auto* factory = GlobalComponentsAccessor::GetGlobalComponent<ItemFactoryManager>();
-  if (!factory) throw std::logic_error("There is no item factory among the global components");
-  return *factory;
+  return Existing(GlobalService<ItemFactoryManager>());
 }
 
 }  // namespace Game

@@ -10,6 +10,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/player/player_party_spawner_component.h"
 #include "game/core/async/more_async.h"
+#include "game/core/services.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/world/encounter_type_data.h"
 #include "game/effects/active_effects_container.h"
@@ -26,12 +27,16 @@ namespace Game {
 
 static Engine::GameStatic<Engine::Ref<GameManager>> registeredGameManager;
 
-GameManager* GameManager::Instance() {
+GameManager* FindActionLevel() {
   return registeredGameManager->Get();
 }
 
+GameManager& ActionLevel() {
+  return Existing(FindActionLevel());
+}
+
 void GameManager::OnCreated() {
-  if (Instance()) return;
+  if (FindActionLevel()) return;
   *registeredGameManager = this;
   SetPerformanceScope("GameManager");
   Engine::RoomClient::Main().AddListener(*this);
@@ -42,7 +47,7 @@ void GameManager::OnCreated() {
 }
 
 void GameManager::OnDestroyed() {
-  if (Instance() != this) return Engine::Log::Error("This is not the instance of GameManager");
+  if (FindActionLevel() != this) return Engine::Log::Error("This is not the instance of GameManager");
   *registeredGameManager = nullptr;
   Engine::RoomClient::Main().RemoveListener(*this);
   const auto encounter = FindProfile() && Profile().HasEncounter() ? PlayedEncounter() : nullptr;
@@ -149,7 +154,7 @@ void GameManager::OnNetworkCheck() {
 }
 
 std::string GameManager::Debug_GetShellInfo(bool showInGame) {
-  GameManager* level = Instance();
+  GameManager* level = FindActionLevel();
   if (!level) return {};
   std::string report =
       level->shellName_.empty() ? "Error gathering shell's information" : "ShellInfo >> " + level->shellName_ + ":\n";

@@ -27,9 +27,6 @@ class TradeComponent;
 // that the game is ready, and then relays between the level and the screens. Each of its steps bears being repeated.
 class GameManager : public Engine::Component, public ILevelController, public Engine::IRoomListener {
  public:
-  static GameManager* Instance();  // none outside of action levels
-  static bool IsInstantiated() { return Instance() != nullptr; }
-
   bool RestorePlayerHealth = false;  // else the player starts with the share that the profile has kept
 
   // The start
@@ -118,5 +115,8 @@ class GameManager : public Engine::Component, public ILevelController, public En
   bool isReady_ = false;
   bool showsModules_ = false;
 };
+
+GameManager* FindActionLevel();  // none outside of action levels
+GameManager& ActionLevel();
 
 }  // namespace Game

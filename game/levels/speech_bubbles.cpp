@@ -1,12 +1,22 @@
 #include "game/levels/speech_bubbles.h"
 
 #include "engine/base/game_static.h"
+#include "game/core/services.h"
 
 namespace Game {
 
-Engine::Ref<ICharacterSpeech>& ICharacterSpeech::Instance() {
-  static Engine::GameStatic<Engine::Ref<ICharacterSpeech>> speech;
-  return *speech;
+static Engine::GameStatic<Engine::Ref<ICharacterSpeech>> currentCharacterSpeech;
+
+ICharacterSpeech* FindCharacterSpeech() {
+  return currentCharacterSpeech->Get();
+}
+
+ICharacterSpeech& CharacterSpeech() {
+  return Existing(FindCharacterSpeech());
+}
+
+void SetCharacterSpeech(ICharacterSpeech& speech) {
+  *currentCharacterSpeech = speech;
 }
 
 }  // namespace Game

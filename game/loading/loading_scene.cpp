@@ -3,8 +3,8 @@
 
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
-#include "game/core/global_components_accessor.h"
 #include "game/core/log/slog.h"
+#include "game/core/services.h"
 #include "game/loading/task_manager_component.h"
 #include "game/loading/ui_loading_screen.h"
 
@@ -23,8 +23,12 @@ LoadingScene::SceneNames LoadingScene::Scenes() {
           EnterCharacterNameScene};
 }
 
-LoadingScene* LoadingScene::Instance() {
-  return GlobalComponentsAccessor::GetGlobalComponent<LoadingScene>();
+LoadingScene* FindSceneLoader() {
+  return GlobalService<LoadingScene>();
+}
+
+LoadingScene& SceneLoader() {
+  return Existing(FindSceneLoader());
 }
 
 void LoadingScene::OnCreated() {
@@ -33,15 +37,15 @@ void LoadingScene::OnCreated() {
 }
 
 void LoadingScene::AfterSceneLoad() {
-  LoadingScene& changer = *Instance();
-  auto& tasks = *TaskManagerComponent::Instance();
+  LoadingScene& changer = SceneLoader();
+  auto& tasks = Tasks();
   if (changer.loadingScreen) changer.loadingScreen->ShowLoading();
   if (tasks.IsLoaded()) return changer.TaskManager_LoadingTaskCompleted();
   tasks.LoadingTaskCompleted.Subscribe<&LoadingScene::TaskManager_LoadingTaskCompleted>(changer);
 }
 
 void LoadingScene::TaskManager_LoadingTaskCompleted() {
-  auto& tasks = *TaskManagerComponent::Instance();
+  auto& tasks = Tasks();
   tasks.LoadingTaskCompleted.Unsubscribe<&LoadingScene::TaskManager_LoadingTaskCompleted>(*this);
   MoreAsync::FireAndForgetTask(LoadSplash(/*force=*/false));
 }

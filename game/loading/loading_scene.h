@@ -26,8 +26,7 @@ class LoadingScene : public Engine::Component, public ISceneChanger {
                         BaseDefenseVisitScene[] = "BaseDefenseVisit", EnterCharacterNameScene[] = "EnterCharacterName";
   static SceneNames Scenes();
 
-  static LoadingScene* Instance();  // the global one; may be none
-  static void AfterSceneLoad();     // the program calls it once: the splash follows the start-up
+  static void AfterSceneLoad();  // the program calls it once: the splash follows the start-up
 
   Engine::Ref<UILoadingScreen> loadingScreen;  // without one there are no fades
 
@@ -87,5 +86,8 @@ class LoadingScene : public Engine::Component, public ISceneChanger {
   std::map<std::string, Engine::Ref<Engine::Scene>> loadedScenes_;
   SceneNames unfinishedScenes_;  // loaded by a change that hasn't arrived
 };
+
+LoadingScene* FindSceneLoader();
+LoadingScene& SceneLoader();
 
 }  // namespace Game

@@ -8,7 +8,7 @@
 #include "engine/reflect/class.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/game_object.h"
-#include "game/core/global_components_accessor.h"
+#include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/quests/task_data.h"
 #include "game/loading/known_tasks.h"
@@ -21,8 +21,12 @@ static const std::type_info& ClassOfTask(const BaseTask& task) {
   return typeid(task);
 }
 
-TaskManagerComponent* TaskManagerComponent::Instance() {
-  return GlobalComponentsAccessor::GetGlobalComponent<TaskManagerComponent>();
+TaskManagerComponent* FindTasks() {
+  return GlobalService<TaskManagerComponent>();
+}
+
+TaskManagerComponent& Tasks() {
+  return Existing(FindTasks());
 }
 
 void TaskManagerComponent::OnCreated() {

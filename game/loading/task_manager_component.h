@@ -24,8 +24,6 @@ GAME_ENUM(TaskMode, none, idle, waitingForTasks, lookForNextTask, delayBeforeSta
 //   tasks.RegisterPriorityTask(std::make_shared<LoadingProfileTask>());
 class TaskManagerComponent : public Engine::Component {
  public:
-  static TaskManagerComponent* Instance();  // the global one; may be none
-
   Engine::Event<> LoadingTaskCompleted;
   int DelayBeforeSwitchingToPriorityMode = 200;  // milliseconds in which a burst of registrations is gathered
   TaskMode Mode = TaskMode::lookForNextTask;
@@ -93,5 +91,8 @@ class TaskManagerComponent : public Engine::Component {
   double delayBeforeNextState_ = 0;  // when the wait ends
   bool isLoaded_ = false;
 };
+
+TaskManagerComponent* FindTasks();
+TaskManagerComponent& Tasks();
 
 }  // namespace Game

@@ -5,7 +5,7 @@
 
 #include "engine/base/scope_exit.h"
 #include "game/core/async/more_async.h"
-#include "game/core/global_components_accessor.h"
+#include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/loading/known_tasks.h"
 #include "game/loading/task_manager_component.h"
@@ -17,8 +17,12 @@
 
 namespace Game {
 
-QuestManager* QuestManager::Instance() {
-  return GlobalComponentsAccessor::GetGlobalComponent<QuestManager>();
+QuestManager* FindQuests() {
+  return GlobalService<QuestManager>();
+}
+
+QuestManager& Quests() {
+  return Existing(FindQuests());
 }
 
 void QuestManager::OnStarted() {
@@ -27,7 +31,7 @@ void QuestManager::OnStarted() {
   Event::EncounterEventDispatcher::Register(*this);
   Event::BuildingEventDispatcher::Register(*this);
   Event::SceneEventDispatcher::Register(*this);
-  auto* tasks = TaskManagerComponent::Instance();
+  auto* tasks = FindTasks();
   if (!tasks) return;
   tasks->RegisterTaskListener<LoadingQuestsTask, &QuestManager::LoadingQuestsTask_TaskReady>(*this);
   tasks->RegisterTaskListener<PrepareWorldTask, &QuestManager::PrepareWorldTask_TaskReady>(*this);

@@ -43,7 +43,6 @@ class QuestManager final : public Engine::Component,
   using NodeMap = Engine::OrderedMap<std::string, Node>;
 
   static constexpr char FTUE_QUEST_ID[] = "OnboardingStartLevel";  // the encounter of the first level
-  static QuestManager* Instance();                                 // the global one; may be none
 
   // The book and its three sets: quest_manager.cpp
   bool IsInitialized() const { return isInitialized_; }
@@ -170,5 +169,8 @@ class QuestManager final : public Engine::Component,
   Engine::Task<> FollowEvents(std::vector<std::shared_ptr<LiveEvent>> events);
   Engine::Task<> FollowTier(const LiveEvent* event, const EventTier* tier);
 };
+
+QuestManager* FindQuests();
+QuestManager& Quests();
 
 }  // namespace Game

@@ -4,6 +4,7 @@
 #include "engine/base/game_static.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/text/text_label.h"
+#include "game/core/services.h"
 #include "game/tutorial/tutorial_object_component.h"
 #include "game/ui/items/inventory_slot.h"
 
@@ -12,8 +13,12 @@ namespace Game {
 static Engine::GameStatic<Engine::Ref<TutorialManager>> currentPresenter;
 static Engine::GameStatic<Engine::Event<>> presenterReady;
 
-TutorialManager* TutorialManager::Instance() {
+TutorialManager* FindTutorial() {
   return currentPresenter->Get();
+}
+
+TutorialManager& Tutorial() {
+  return Existing(FindTutorial());
 }
 
 Engine::Event<>& TutorialManager::Ready() {

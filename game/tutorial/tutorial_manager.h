@@ -40,12 +40,6 @@ class TutorialManager final : public Engine::Component,
   using Names = std::vector<std::string>;
   using Slots = std::span<const Engine::Ref<InventorySlot>>;
 
-  // The addresses of the markers' templates. A marker lives as long as it shows, so its target may take it along.
-  std::map<HighlightType, std::string> Markers;
-  Engine::Ref<Engine::GameObject> RegisteredNameContainer;  // what testers read
-  Engine::Ref<Engine::TextLabel> RegisteredNameText, ActiveMenuText, ActiveCategoryText;
-
-  static TutorialManager* Instance();  // that of the hub, once that is set up; else none
   static Engine::Event<>& Ready();
   void Init() override;
   Engine::GameObject* Marker() const { return ctaAsset_.Get(); }
@@ -144,5 +138,8 @@ class TutorialManager final : public Engine::Component,
   HighlightType ctaType_ = HighlightType::dot;
   int latestRequest_ = 0;  // an earlier one that still waits shows nothing
 };
+
+TutorialManager* FindTutorial();  // that of the hub, once that is set up
+TutorialManager& Tutorial();
 
 }  // namespace Game

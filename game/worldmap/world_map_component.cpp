@@ -3,7 +3,6 @@
 
 #include "engine/base/game_static.h"
 #include "engine/scene/scene.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/input/input_manager_component.h"
 #include "game/network/live/remote_data_component.h"
@@ -34,20 +33,20 @@ Engine::Event<WorldMapComponent::Encounter>& WorldMapComponent::EncounterRemoved
 }
 
 void WorldMapComponent::OnCreated() {
-  const QualityManager* quality = QualityManager::Instance();
+  const QualityManager* quality = FindQuality();
   canAffordClouds_ = !quality || quality->Quality() > QualityLevel::LOW;
   Event::EncounterEventDispatcher::Register(*this);
-  if (auto* remoteData = GlobalComponentsAccessor::GetGlobalComponent<RemoteDataComponent>()) {
+  if (auto* remoteData = FindRemoteData()) {
     remoteData->RemoteDataChanged.Subscribe<&WorldMapComponent::RemoteData_RemoteDataChanged>(*this);
   }
   if (NetManager* net = NetManager::Instance()) {
     net->OnEventsFetched.Subscribe(*this, [this] { live_.LoadEventEncounter(); });
     net->OnBaseListFetched.Subscribe(*this, [this](const std::string& list) { neighbours_.FetchSomeOfBaseList(list); });
   }
-  if (PlayerManager* players = PlayerManager::Instance()) {
+  if (PlayerManager* players = FindPlayerDirectory()) {
     players->OnPlayerFetched.Subscribe(*this, [this](auto) { neighbours_.ShowThoseOfPlayersMet(); });
   }
-  if (InputManagerComponent* input = InputManagerComponent::Instance()) {
+  if (InputManagerComponent* input = FindWorldInput()) {
     input->OnColliderClick.Subscribe<&WorldMapComponent::InputManager_OnColliderClick>(*this);
   }
   worldManager_ = Engine::Scenes::FindFirst<IViewSwitch>();

@@ -13,6 +13,7 @@
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/core/game_layers.h"
+#include "game/core/services.h"
 #include "game/levels/loot/chest_component.h"
 
 namespace Game {
@@ -50,8 +51,12 @@ static bool IsWorthTheWalk(const ITargetable& target, CharacterComponent* charac
   return character->NavMeshAgent && character->NavMeshAgent->FindPath(target.Position()).IsComplete;
 }
 
-TargetableManagerComponent* TargetableManagerComponent::Instance() {
+TargetableManagerComponent* FindTargetables() {
   return latestRegistry->Get();
+}
+
+TargetableManagerComponent& Targetables() {
+  return Existing(FindTargetables());
 }
 
 void TargetableManagerComponent::OnAdded() {

@@ -13,8 +13,6 @@ namespace Game {
 // classes that are asked for; of equally near ones, the first wins.
 class TargetableManagerComponent : public Engine::Component {
  public:
-  static TargetableManagerComponent* Instance();  // the latest that was created; may be none
-
   Engine::Event<ITargetable&> TargetRegistered;
   Engine::Event<ITargetable&> TargetUnregistered;  // before it leaves, and also for one that wasn't there
   Engine::Event<ITargetable&> UpdateTargets;       // it has got a new class
@@ -56,5 +54,8 @@ class TargetableManagerComponent : public Engine::Component {
   };
   mutable std::vector<KnownSelection> selections_;
 };
+
+TargetableManagerComponent* FindTargetables();  // the latest that was created
+TargetableManagerComponent& Targetables();
 
 }  // namespace Game

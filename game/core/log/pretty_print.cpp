@@ -37,11 +37,11 @@ static std::string Colored(std::string_view color, std::string_view text) {
 }
 
 std::string Detail::PrettyNull() {
-  return SLog::Instance().PrettyLogging ? "<color='red'>(null)</color>" : "(null)";
+  return SLog::PrettyLogging() ? "<color='red'>(null)</color>" : "(null)";
 }
 
 std::string Detail::InColorOfExactly(const std::type_info& type, std::string text) {
-  if (!SLog::Instance().PrettyLogging) return text;
+  if (!SLog::PrettyLogging()) return text;
   const auto color = TypeColors().find(type);
   return color == TypeColors().end() ? text : Colored(color->second, text);
 }

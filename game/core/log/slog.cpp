@@ -60,7 +60,7 @@ void SLog::Write(LogCat category, LogVerbosity verbosity, std::string_view messa
                  std::span<const Engine::FormatArgument> parameters) const {
   if (verbosity == LogVerbosity::None) return;
   std::string text = FilledIn(ToText(category) + ": " + std::string(message), parameters);
-  if (PrettyLogging && IsFocusing(category)) text = "<color='#92b4f2'>" + text + "</color>";
+  if (prettyLogging_ && IsFocusing(category)) text = "<color='#92b4f2'>" + text + "</color>";
   text += Engine::Format(" [@{0}]", Engine::Time::Frame());
   Engine::Log::Write(verbosity == LogVerbosity::Error     ? Engine::LogLevel::Error
                      : verbosity == LogVerbosity::Warning ? Engine::LogLevel::Warning

@@ -79,20 +79,21 @@ class SLog {
   static void TraceCall(LogCat category, const TraceOwner& owner, TraceParameters parameters = {},
                         std::source_location caller = std::source_location::current());
 
-  static SLog& Instance();
   static bool IsCurrentlyLogging(LogCat category, LogVerbosity verbosity);
   static bool IsFocusing(LogCat category);
 
   // What an output call does in a build that writes.
   template <class... Values>
-  void ExecLog(LogCat category, LogVerbosity verbosity, std::string_view message, const Values&... parameters) {
+  static void ExecLog(LogCat category, LogVerbosity verbosity, std::string_view message, const Values&... parameters) {
     if (!IsCurrentlyLogging(category, verbosity)) return;
     const std::array<Engine::FormatArgument, sizeof...(Values)> texts{Engine::FormatArgument{P(parameters), {}}...};
-    Write(category, verbosity, message, texts);
+    Instance().Write(category, verbosity, message, texts);
   }
 
   static constexpr LogVerbosity UnknownLogVerbosity = LogVerbosity::Warning;  // of a category without a level
-  bool PrettyLogging = true;                                                  // in colours
+
+  static bool PrettyLogging() { return Instance().prettyLogging_; }  // in colours
+  static void SetPrettyLogging(bool pretty) { Instance().prettyLogging_ = pretty; }
 
   class Internals;  // slog_internals.h: what the debug console reads and changes
 
@@ -101,8 +102,9 @@ class SLog {
  private:
   template <class... Values>
   static void Output(LogCat category, LogVerbosity verbosity, std::string_view message, const Values&... parameters) {
-    if constexpr (isWriting) Instance().ExecLog(category, verbosity, message, parameters...);
+    if constexpr (isWriting) ExecLog(category, verbosity, message, parameters...);
   }
+  static SLog& Instance();
   void Write(LogCat category, LogVerbosity verbosity, std::string_view message,
              std::span<const Engine::FormatArgument> parameters) const;
   void ResetToDefaults();
@@ -111,6 +113,7 @@ class SLog {
   std::map<LogCat, LogVerbosity> currentLogLevels_;
   std::map<LogCat, bool> focusLogs_;
   int muteCount_ = 0;
+  bool prettyLogging_ = true;
 };
 
 }  // namespace Game

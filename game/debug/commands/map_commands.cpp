@@ -108,7 +108,7 @@ void Debug_ListBaseDefenseEncounters() {
 }
 
 void Debug_LoadScene(std::string sceneName, bool networked) {
-  const Engine::Ref changer = LoadingScene::Instance();
+  const Engine::Ref changer = SceneLoader();
   if (std::ranges::count(LoadingScene::Scenes(), sceneName) > 0) {
     return MoreAsync::FireAndForgetTask(changer->LoadingPredifineScene(sceneName));
   }

@@ -10,7 +10,7 @@ Engine::Task<> TestSceneGameManager::LoadGame() {
 
 Engine::Task<> TestSceneGameManager::EnterScene() {
   if (IsNetworkSpawn()) {
-    const Engine::Ref rooms = RoomNetworkAsync::Instance();
+    const Engine::Ref rooms = RoomNetwork();
     co_await rooms->ConnectToRoomService();
     if ((co_await rooms->JoinEncounterRoom(RoomName)).Failure()) co_await rooms->CreateEncounterRoom(RoomName);
   }

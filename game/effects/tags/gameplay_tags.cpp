@@ -1,5 +1,7 @@
 #include "game/effects/tags/gameplay_tags.h"
 
+#include <unordered_map>
+
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "game/data/item_contracts.h"
@@ -7,43 +9,62 @@
 
 namespace Game::GameplayEffects {
 
-static Engine::GameStatic<GameplayTags> instance;
+namespace {
 
-GameplayTags& GameplayTags::Instance() {
-  return *instance;
-}
+struct TagRegistry {
+  std::unordered_map<int32_t, GameplayTag> Tags;  // by the hash of the whole name
+  bool AllowsCreation = false;
 
-GameplayTags::GameplayTags() {
-  for (const char* name : {"Cue.Audio", "Cue.Visual", "Cue.Speech", "Event"}) RegisterTag(name);
-}
+  TagRegistry() {
+    for (const char* name : {"Cue.Audio", "Cue.Visual", "Cue.Speech", "Event"}) Register(name);
+  }
+
+  GameplayTag Register(std::string_view name) {
+    for (size_t end = name.find('.'); end != std::string_view::npos; end = name.find('.', end + 1)) {
+      const GameplayTag above(name.substr(0, end));
+      Tags.emplace(above.UniqueHash(), above);
+    }
+    const GameplayTag tag(name);
+    return Tags.emplace(tag.UniqueHash(), tag).first->second;
+  }
+};
+
+Engine::GameStatic<TagRegistry> registry;
+
+}  // namespace
 
 GameplayTag GameplayTags::RegisterTag(std::string_view name) {
-  for (size_t end = name.find('.'); end != std::string_view::npos; end = name.find('.', end + 1)) {
-    const GameplayTag above(name.substr(0, end));
-    tags_.emplace(above.UniqueHash(), above);
-  }
-  const GameplayTag tag(name);
-  return tags_.emplace(tag.UniqueHash(), tag).first->second;
+  return registry->Register(name);
 }
 
-GameplayTag GameplayTags::FindTag(int32_t uniqueHash) const {
-  const auto found = tags_.find(uniqueHash);
-  return found == tags_.end() ? GameplayTag() : found->second;
+bool GameplayTags::IsRegistered(const GameplayTag& tag) {
+  return registry->Tags.contains(tag.UniqueHash());
+}
+
+GameplayTag GameplayTags::FindTag(int32_t uniqueHash) {
+  const auto found = registry->Tags.find(uniqueHash);
+  return found == registry->Tags.end() ? GameplayTag() : found->second;
+}
+
+void GameplayTags::AllowTagCreation() {
+  registry->AllowsCreation = true;
+}
+
+void GameplayTags::DisallowTagCreation() {
+  registry->AllowsCreation = false;
 }
 
 GameplayTag GameplayTags::RequestTag(std::string_view name) {
-  GameplayTags& registry = Instance();
   const GameplayTag tag(name);
-  if (const GameplayTag registered = registry.FindTag(tag.UniqueHash())) return registered;
-  if (registry.allowCreation_) return registry.RegisterTag(name);
+  if (const GameplayTag registered = FindTag(tag.UniqueHash())) return registered;
+  if (registry->AllowsCreation) return RegisterTag(name);
   Engine::Log::Error("{0} wasn't found.", name);
   return tag;
 }
 
 GameplayTag GameplayTags::RequestDynamicTag(const GameplayTag& parentTag, std::string_view dynamicTagName) {
-  GameplayTags& registry = Instance();
-  if (!registry.IsRegistered(parentTag) || Engine::Trim(dynamicTagName).empty()) return parentTag;
-  return registry.RegisterTag(parentTag.Name() + "." + std::string(dynamicTagName));
+  if (!IsRegistered(parentTag) || Engine::Trim(dynamicTagName).empty()) return parentTag;
+  return RegisterTag(parentTag.Name() + "." + std::string(dynamicTagName));
 }
 
 GameplayTag GameplayTags::RequestDynamicTag(std::string_view parentTagName, std::string_view dynamicTagName) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <unordered_map>
+#include <string_view>
 
 #include "game/effects/tags/gameplay_tag.h"
 
@@ -13,8 +13,6 @@ namespace Game::GameplayEffects {
 // Knows every tag of the game. The rows of the table "GameplayTags" are registered before any other table is read.
 class GameplayTags {
  public:
-  static GameplayTags& Instance();
-
   // A name that nobody registered is reported, and its tag still compares and matches, but peers will not know it.
   static GameplayTag RequestTag(std::string_view name);
 
@@ -26,19 +24,13 @@ class GameplayTags {
   static GameplayTag RequestDynamicTag(std::string_view parentTagName, const IBaseItemData& item);
 
   // With all tags above it.
-  GameplayTag RegisterTag(std::string_view name);
-  bool IsRegistered(const GameplayTag& tag) const { return tags_.contains(tag.UniqueHash()); }
-  GameplayTag FindTag(int32_t uniqueHash) const;  // no tag when it isn't registered
+  static GameplayTag RegisterTag(std::string_view name);
+  static bool IsRegistered(const GameplayTag& tag);
+  static GameplayTag FindTag(int32_t uniqueHash);  // no tag when it isn't registered
 
   // In between, a requested name that is new gets registered.
-  void AllowTagCreation() { allowCreation_ = true; }
-  void DisallowTagCreation() { allowCreation_ = false; }
-
-  GameplayTags();
-
- private:
-  std::unordered_map<int32_t, GameplayTag> tags_;  // by the hash of the whole name
-  bool allowCreation_ = false;
+  static void AllowTagCreation();
+  static void DisallowTagCreation();
 };
 
 }  // namespace Game::GameplayEffects

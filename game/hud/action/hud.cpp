@@ -9,6 +9,7 @@
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/services.h"
 #include "game/homebase/base_defense.h"
 #include "game/homebase/scene/homebase_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
@@ -44,12 +45,16 @@ static HomebaseComponent* BaseOf(UIManager& hub) {
   return scene ? scene->HomebaseComponent.Get() : nullptr;
 }
 
-HUD* HUD::Instance() {
-  return dynamic_cast<HUD*>(ICharacterHud::Instance().Get());
+HUD* FindActionHud() {
+  return dynamic_cast<HUD*>(FindCharacterHud());
+}
+
+HUD& ActionHud() {
+  return Existing(FindActionHud());
 }
 
 void HUD::OnCreated() {
-  ICharacterHud::Instance() = this;
+  SetCharacterHud(*this);
   BottomInputBlockerIsEnable = false;
   KeepFtueGoDotVisible = true;
   ShowVitals = true;
@@ -128,7 +133,7 @@ void HUD::LoadEncounterUI() {
 }
 
 void HUD::FollowLevel() {
-  gameManager_ = GameManager::Instance();
+  gameManager_ = FindActionLevel();
   if (!gameManager_) return;
   gameManager_->OnMCReady.Subscribe<&HUD::OnMCReady>(*this);
   gameManager_->ActivationHUD.Subscribe<&Engine::GameObject::SetActive>(Object());
@@ -186,12 +191,12 @@ void HUD::OnFrame() {
 
 void HUD::Show() {
   ShowGroup(*m_CanvasGroup, true);
-  if (auto* vitals = Vitals::Instance()) vitals->Show();
+  if (auto* vitals = FindPlayerVitals()) vitals->Show();
 }
 
 void HUD::Hide() {
   ShowGroup(*m_CanvasGroup, false);
-  if (auto* vitals = Vitals::Instance()) vitals->Hide();
+  if (auto* vitals = FindPlayerVitals()) vitals->Hide();
 }
 
 void HUD::ShowQuestNotification(std::shared_ptr<QuestInstance> quest, bool completed) {
@@ -257,7 +262,7 @@ Engine::Task<> HUD::ShowResultLater(LootList lost) {
   co_await Engine::Seconds{3};
   ResultPopupPushParam result{
       .IsDead = true, .InBase = Profile().CurrentViewMode == CameraViewMode::homebase, .Items = std::move(lost)};
-  if (SoundManager* sound = SoundManager::Instance()) sound->DeathStateActivation();
+  if (SoundManager* sound = FindGameSound()) sound->DeathStateActivation();
   Menus().Push(Game::UIManager::ResultScreenPopup, std::move(result));
 }
 

@@ -71,9 +71,10 @@ class HUD final : public Menu, public ICharacterHud, public IQuestNotices {
   float sprintContainerScaleDuration = 0;
   float weaponBrokenRemoveDelay = 1;
 
-  static HUD* Instance();  // may be none
-  static bool IsInstantiated() { return Instance() != nullptr; }
-
+// What lies over the world while the player is on foot: in a level, or in a base. It waits for his character, and then
+// ties its widgets to that. It is pushed with a HomebaseType.
+class HUD final : public Menu, public HUDParts, public ICharacterHud, public IQuestNotices {
+ public:
   void OnPush(const MenuArgument& param) override;
   void Show();
   void Hide();
@@ -145,5 +146,8 @@ class HUD final : public Menu, public ICharacterHud, public IQuestNotices {
   std::vector<Engine::Ref<CharacterComponent>> allTargets_;  // whose plates it sees to
   std::string fetchingPlayer_;
 };
+
+HUD* FindActionHud();
+HUD& ActionHud();
 
 }  // namespace Game

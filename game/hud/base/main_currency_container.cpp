@@ -1,5 +1,6 @@
 #include "game/hud/base/main_currency_container.h"
 
+#include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -17,9 +18,13 @@ static int WaterStorage() {
   return Profile().StorageLimits.GetLimitsBySubCategory(MetaData().WaterCurrency->SubCategory());
 }
 
-MainCurrencyContainer* MainCurrencyContainer::Instance() {
-  const UIManager* hub = UIManager::Instance();
+MainCurrencyContainer* FindMainCurrencies() {
+  const UIManager* hub = FindHub();
   return hub ? hub->Object().GetBelow<MainCurrencyContainer>(Engine::GameObject::Which::All) : nullptr;
+}
+
+MainCurrencyContainer& MainCurrencies() {
+  return Existing(FindMainCurrencies());
 }
 
 void MainCurrencyContainer::OnStarted() {
@@ -59,7 +64,7 @@ void MainCurrencyContainer::RefreshWater() {
 }
 
 void CurrencyBarSwitch::OnFrame() {
-  const UIManager* hub = UIManager::Instance();
+  const UIManager* hub = FindHub();
   const Menu* top = hub && hub->MenuStack->IsActive() ? hub->MenuStack->Top() : nullptr;
   if (!top || !top->ShowHardCurrency) return Shown->SetActive(false);
   Shown->SetActive(hub->MenuStack->IsTopKey(UIManager::ShopMenu) || (hub->MetaHUD && WaterStorage() != noStorage));

@@ -38,6 +38,9 @@ class MainCurrencyContainer final : public Engine::Component {
   int totalFactionCurrency_ = 0, totalHardCurrency_ = 0, totalWaterCurrency_ = 0;
 };
 
+MainCurrencyContainer* FindMainCurrencies();  // that of the hub
+MainCurrencyContainer& MainCurrencies();
+
 // Shows the bar over the menus that ask for it, in a base that stores water and on its map; over the shop always.
 class CurrencyBarSwitch final : public Engine::Component {
  public:

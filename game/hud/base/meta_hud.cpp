@@ -5,6 +5,7 @@
 #include "engine/ui/canvas/canvas_group.h"
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/services.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/hud/base/meta_hud_collapse_menu.h"
@@ -25,9 +26,13 @@
 
 namespace Game {
 
-MetaHud* MetaHud::Instance() {
-  const Game::UIManager* hub = Game::UIManager::Instance();
+MetaHud* FindBaseHud() {
+  const Game::UIManager* hub = Game::FindHub();
   return hub ? dynamic_cast<MetaHud*>(hub->MetaHUD.Get()) : nullptr;
+}
+
+MetaHud& BaseHud() {
+  return Existing(FindBaseHud());
 }
 
 void MetaHud::OnCreated() {
@@ -110,8 +115,9 @@ void MetaHud::RegisterBaseListeners() {
 }
 
 void MetaHud::RegisterFocusedListeners() {
-  if (auto* input = InputManagerComponent::Instance()) {
-    input->OnTouchBegin.Subscribe(*this, WhileOnTop, [this](const TouchInfo&) { deselectBuilding(); });
+  focusedListeners_.End();
+  if (auto* input = FindWorldInput()) {
+    input->OnTouchBegin.Subscribe(focusedListeners_.Owner(), [this](const TouchInfo&) { deselectBuilding(); });
   }
   if (NetManager* net = NetManager::Instance()) {
     net->OnSeasonDataFetched.Subscribe(*this, WhileOnTop, [this](auto season, auto) { ShowSeason(season); });

@@ -69,8 +69,6 @@ class MetaHud final : public Menu, public IBaseHud, public IQuestNotices {
   Engine::Ref<RegionInfo> regionInfo;
   Engine::Ref<MapFilterToggleGroup> mapFiltersToggleGroup;
 
-  static MetaHud* Instance();  // may be none
-
   void OnPush(const MenuArgument& param) override;
   void OnFocusIn() override;
   void OnFocusOut() override;
@@ -185,5 +183,8 @@ class MetaHud final : public Menu, public IBaseHud, public IQuestNotices {
 
   std::vector<Engine::Ref<CraftNotificationItem>> craftNotificationHudList_;
 };
+
+MetaHud* FindBaseHud();
+MetaHud& BaseHud();
 
 }  // namespace Game

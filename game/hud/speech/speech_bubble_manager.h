@@ -25,7 +25,7 @@ class SpeechBubbleManager final : public Engine::Component, public ISpeechBubble
                            Engine::Vector3 offset) override;
 
  private:
-  void OnEnabled() override { ICharacterSpeech::Instance() = this; }
+  void OnEnabled() override { SetCharacterSpeech(*this); }
   void OnFrame() override;
   void ShowOverObject(Engine::GameObject& target, const std::string& message, float duration, Engine::Vector3 offset);
   void RemoveOverObject(Engine::GameObject& target);

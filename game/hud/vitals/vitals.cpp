@@ -3,6 +3,7 @@
 #include "engine/animation/tweens.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/services.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
@@ -18,9 +19,13 @@ static float ShareOfLevel(const PlayerProfileComponent& profile) {
   return ShareOfLevel(static_cast<float>(profile.CurrentXP()), static_cast<float>(profile.XPNeededToLevelUp()));
 }
 
-Vitals* Vitals::Instance() {
-  const UIManager* hub = UIManager::Instance();
+Vitals* FindPlayerVitals() {
+  const UIManager* hub = FindHub();
   return hub ? dynamic_cast<Vitals*>(hub->Vitals.Get()) : nullptr;
+}
+
+Vitals& PlayerVitals() {
+  return Existing(FindPlayerVitals());
 }
 
 void Vitals::OnStarted() {
@@ -92,7 +97,7 @@ void Vitals::FadeOut(float duration) {
 }
 
 void Vitals::OpenEmojiList() {
-  UIManager& hub = *Engine::Ref(UIManager::Instance());
+  UIManager& hub = Hub();
   if (!Menus().IsTopKey(UIManager::SocialMenu)) return hub.OpenEmojiList();
   if (hub.PlayerContextMenuContainer) hub.PlayerContextMenuContainer->OpenForOwnGroup(*portrait);
 }

@@ -51,4 +51,7 @@ class Vitals final : public Engine::Component, public IVitals, public Event::IPl
   void PlayerGearEventHandler_OnUnequipGear(std::shared_ptr<GearInstance>) override { UpdateHealthbar(true); }
 };
 
+Vitals* FindPlayerVitals();  // that of the hub
+Vitals& PlayerVitals();
+
 }  // namespace Game

@@ -8,11 +8,20 @@
 #include "engine/scene/game_object.h"
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
+#include "game/core/services.h"
 #include "game/loading/task_manager_component.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
+
+RemoteDataComponent* FindRemoteData() {
+  return GlobalService<RemoteDataComponent>();
+}
+
+RemoteDataComponent& RemoteData() {
+  return Existing(FindRemoteData());
+}
 
 void RemoteDataComponent::Initialize() {
   initialized_ = true;

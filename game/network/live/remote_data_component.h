@@ -45,4 +45,7 @@ class RemoteDataComponent : public Engine::Component, public IIdleTask {
   AppliedOverrides applied_;
 };
 
+RemoteDataComponent* FindRemoteData();
+RemoteDataComponent& RemoteData();
+
 }  // namespace Game

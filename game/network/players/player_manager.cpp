@@ -8,6 +8,7 @@
 #include "engine/scene/frame_loop.h"
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
+#include "game/core/services.h"
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/fake_player_instance.h"
@@ -17,8 +18,12 @@ namespace Game {
 
 static Engine::GameStatic<Engine::Ref<PlayerManager>> thePlayerManager;
 
-PlayerManager* PlayerManager::Instance() {
+PlayerManager* FindPlayerDirectory() {
   return thePlayerManager->Get();
+}
+
+PlayerManager& PlayerDirectory() {
+  return Existing(FindPlayerDirectory());
 }
 
 void PlayerManager::OnCreated() {

@@ -16,8 +16,6 @@ class PlayerManager : public Engine::Component {
  public:
   using PlayerData = PublicPlayerData;
 
-  static PlayerManager* Instance();
-
   double PlayerRefreshDelay = 3600;  // seconds for which a record is served without asking the backend
 
   Engine::Event<std::shared_ptr<PlayerData>> OnPlayerFetched;
@@ -44,5 +42,8 @@ class PlayerManager : public Engine::Component {
   std::deque<PlayerDataRequest> requests_;
   float elapsedRequestInterval_ = 0;
 };
+
+PlayerManager* FindPlayerDirectory();
+PlayerManager& PlayerDirectory();
 
 }  // namespace Game

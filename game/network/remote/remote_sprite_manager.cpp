@@ -3,14 +3,19 @@
 #include "engine/base/game_static.h"
 #include "engine/device/files.h"
 #include "engine/gpu/sprite.h"
+#include "game/core/services.h"
 #include "game/network/remote/file_manager.h"
 
 namespace Game {
 
 static Engine::GameStatic<Engine::Ref<RemoteSpriteManager>> theRemoteSprites;
 
-RemoteSpriteManager* RemoteSpriteManager::Instance() {
+RemoteSpriteManager* FindRemoteSprites() {
   return theRemoteSprites->Get();
+}
+
+RemoteSpriteManager& RemoteSprites() {
+  return Existing(FindRemoteSprites());
 }
 
 void RemoteSpriteManager::OnStarted() {

@@ -11,11 +11,12 @@ namespace Game {
 // The pictures of news, events and offers.
 class RemoteSpriteManager : public RemoteContentManager<Engine::Sprite> {
  public:
-  static RemoteSpriteManager* Instance();
-
  private:
   void OnStarted() override;
   std::shared_ptr<Engine::Sprite> CreateContentFromFile(const std::string& path) override;
 };
+
+RemoteSpriteManager* FindRemoteSprites();
+RemoteSpriteManager& RemoteSprites();
 
 }  // namespace Game

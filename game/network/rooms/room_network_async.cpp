@@ -7,6 +7,7 @@
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/game_object.h"
 #include "game/core/log/slog.h"
+#include "game/core/services.h"
 #include "game/network/net_manager.h"
 #include "game/network/rooms/player_character.h"
 
@@ -21,8 +22,12 @@ static Engine::RoomClient& RoomService() {
   return Engine::RoomClient::Main();
 }
 
-RoomNetworkAsync* RoomNetworkAsync::Instance() {
+RoomNetworkAsync* FindRoomNetwork() {
   return theRoomNetwork->Get();
+}
+
+RoomNetworkAsync& RoomNetwork() {
+  return Existing(FindRoomNetwork());
 }
 
 void RoomNetworkAsync::OnCreated() {

@@ -14,8 +14,6 @@ namespace Game {
 // stood at the end. When the connection is lost, rooms go on on this device alone.
 class RoomNetworkAsync : public Engine::Component, public Engine::IRoomListener {
  public:
-  static RoomNetworkAsync* Instance();
-
   Engine::Event<Engine::DisconnectCause> DisconnectionHandler;
   // What others may create here must begin with one of these. For himself a player makes nothing but his figure; all
   // else is the room's, and comes from its master: in a level anything, in a base, where strangers come, only these.
@@ -56,5 +54,8 @@ class RoomNetworkAsync : public Engine::Component, public Engine::IRoomListener 
   FailableEvent joinOrCreateRoomEvent_;
   FailableEvent leaveRoomEvent_;
 };
+
+RoomNetworkAsync* FindRoomNetwork();
+RoomNetworkAsync& RoomNetwork();
 
 }  // namespace Game

@@ -3,6 +3,7 @@
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "engine/device/device_facts.h"
+#include "game/core/services.h"
 #include "game/network/client/app_version.h"
 #include "game/network/net_manager.h"
 #include "game/network/tracking/tracking_consumers.h"
@@ -11,8 +12,12 @@ namespace Game {
 
 static Engine::GameStatic<Engine::Ref<TrackingManager>> firstTrackingManager;
 
-TrackingManager* TrackingManager::Instance() {
+TrackingManager* FindTracking() {
   return firstTrackingManager->Get();
+}
+
+TrackingManager& Tracking() {
+  return Existing(FindTracking());
 }
 
 TrackingManager::TrackingManager() = default;
@@ -24,7 +29,7 @@ void TrackingManager::OnStarted() {
     AddConsumer(std::make_unique<BackendAnalyticsTrackingConsumer>(*client));
   }
   AddConsumer(std::make_unique<AttributionTrackingConsumer>());
-  if (!Instance()) *firstTrackingManager = this;
+  if (!FindTracking()) *firstTrackingManager = this;
 }
 
 void TrackingManager::AddConsumer(std::unique_ptr<TrackingConsumer> consumer) {

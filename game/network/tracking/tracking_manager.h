@@ -15,7 +15,6 @@ class TrackingConsumer;
 // parameters: what a consumer adds reaches the next.
 class TrackingManager : public Engine::Component {
  public:
-  static TrackingManager* Instance();  // none before the first one has started
   TrackingManager();
   ~TrackingManager() override;
 
@@ -66,5 +65,8 @@ class TrackingManager : public Engine::Component {
 
   std::vector<std::unique_ptr<TrackingConsumer>> consumers_;
 };
+
+TrackingManager* FindTracking();  // none before the first one has started
+TrackingManager& Tracking();
 
 }  // namespace Game

@@ -11,8 +11,8 @@
 #include "engine/render/drawing/render_quality.h"
 #include "engine/render/materials/shader.h"
 #include "engine/render/renderers/detail_group.h"
-#include "game/core/global_components_accessor.h"
 #include "game/core/json/json_token_extentions.h"
+#include "game/core/services.h"
 #include "game/network/net_manager.h"
 
 namespace Game {
@@ -46,8 +46,12 @@ Engine::Json GraphicSettings(const std::string& table) {
 
 }  // namespace
 
-QualityManager* QualityManager::Instance() {
-  return GlobalComponentsAccessor::GetGlobalComponent<QualityManager>();
+QualityManager* FindQuality() {
+  return GlobalService<QualityManager>();
+}
+
+QualityManager& Quality() {
+  return Existing(FindQuality());
 }
 
 void QualityManager::OnCreated() {
@@ -185,14 +189,14 @@ void QualityManager::GetSpecs() const {
 }
 
 void LODByQuality::OnEnabled() {
-  QualityManager* quality = QualityManager::Instance();
+  QualityManager* quality = FindQuality();
   if (!quality) return;
   quality->OnQualityChanged.Subscribe<&LODByQuality::OnQualityChanged>(*this);
   OnQualityChanged(quality->Quality());
 }
 
 void LODByQuality::OnDisabled() {
-  if (auto* quality = QualityManager::Instance()) {
+  if (auto* quality = FindQuality()) {
     quality->OnQualityChanged.Unsubscribe<&LODByQuality::OnQualityChanged>(*this);
   }
 }

@@ -15,8 +15,6 @@ GAME_ENUM(QualityLevel, VERY_LOW, LOW, MEDIUM, HIGH, VERY_HIGH, ULTRA)
 // sets the renderer to it.
 class QualityManager : public Engine::Component {
  public:
-  static QualityManager* Instance();  // the global one; may be none
-
   Engine::Event<QualityLevel> OnQualityChanged;
   int defaultQuality = 2;  // of a device that no profile names
 
@@ -42,6 +40,9 @@ class QualityManager : public Engine::Component {
   QualityLevel quality_ = QualityLevel::MEDIUM;
   std::string gpuName_;
 };
+
+QualityManager* FindQuality();
+QualityManager& Quality();
 
 // Holds the DetailGroup beside it at its finest level, or on weak devices at the second.
 // Waiting: for level designers.

@@ -2,7 +2,7 @@
 
 #include "engine/render/cameras/camera.h"
 #include "engine/sound/sound.h"
-#include "game/core/global_components_accessor.h"
+#include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/presentation/lighting_manager.h"
 
@@ -14,8 +14,12 @@ static std::string_view StateName(E value, std::initializer_list<std::string_vie
   return static_cast<size_t>(value) < names.size() ? std::data(names)[static_cast<size_t>(value)] : "";
 }
 
-SoundManager* SoundManager::Instance() {
-  return GlobalComponentsAccessor::GetGlobalComponent<SoundManager>();
+SoundManager* FindGameSound() {
+  return GlobalService<SoundManager>();
+}
+
+SoundManager& GameSound() {
+  return Existing(FindGameSound());
 }
 
 void SoundManager::OnStarted() {
@@ -140,11 +144,11 @@ void SoundManager::PostState(std::string_view state, Engine::GameObject* object)
 }
 
 void PlayUISound(std::string_view shortName) {
-  if (SoundManager* sound = SoundManager::Instance()) sound->PlaySFX(shortName, /*isUISFX=*/true);
+  if (SoundManager* sound = FindGameSound()) sound->PlaySFX(shortName, /*isUISFX=*/true);
 }
 
 void PlaySound(std::string_view event, Engine::GameObject& placeToPlay) {
-  if (SoundManager* sound = SoundManager::Instance()) sound->PlaySFX(event, /*isUISFX=*/false, &placeToPlay);
+  if (SoundManager* sound = FindGameSound()) sound->PlaySFX(event, /*isUISFX=*/false, &placeToPlay);
 }
 
 }  // namespace Game

@@ -22,8 +22,6 @@ class SoundManager : public Engine::Component, public IInterfaceSounds, public I
   Engine::Ref<Engine::GameObject> listener;  // music, ambience and the interface sound there
   Engine::Ref<LightingManager> LightManager;
 
-  static SoundManager* Instance();  // the global one; may be none
-
   // A sound of the interface goes by its short name. Others sound from the given object, or else from this one.
   void PlaySFX(std::string_view clip, bool isUISFX, Engine::GameObject* placeToPlay = nullptr);
   void PlayInterfaceSound(const std::string& name) override { PlaySFX(name, /*isUISFX=*/true); }
@@ -65,6 +63,9 @@ class SoundManager : public Engine::Component, public IInterfaceSounds, public I
   bool isPlayerMinibossLayer_ = false;
   bool deathStateActif_ = false;
 };
+
+SoundManager* FindGameSound();
+SoundManager& GameSound();
 
 // The two everyday calls. Without a sound front they are silent.
 void PlayUISound(std::string_view shortName);  // one of SoundUIData

@@ -4,12 +4,16 @@
 
 #include "game/characters/character/character_component.h"
 #include "game/core/events/dialogue_event_dispatcher.h"
-#include "game/core/global_components_accessor.h"
+#include "game/core/services.h"
 
 namespace Game {
 
-DialogueManager* DialogueManager::Instance() {
-  return GlobalComponentsAccessor::GetGlobalComponent<DialogueManager>();
+DialogueManager* FindDialogues() {
+  return GlobalService<DialogueManager>();
+}
+
+DialogueManager& Dialogues() {
+  return Existing(FindDialogues());
 }
 
 void DialogueManager::AddPendingDialogueObjective(const std::string& target, const std::string& dialogueID) {
@@ -33,7 +37,7 @@ std::vector<std::string> DialogueManager::GetDialogue(const std::string& target)
 void TriggerDialogueComponent::OnContactBegan(const Engine::Contact& contact) {
   const auto* visitor = contact.IsTrigger ? contact.Other.Get<CharacterComponent>() : nullptr;
   if (!visitor || visitor->TargetClass != TargetClass::Player || visitor->IsDead() || !visitor->IsMine()) return;
-  const DialogueManager* dialogues = DialogueManager::Instance();
+  const DialogueManager* dialogues = FindDialogues();
   if (!dialogues) return;
   if (const auto pending = dialogues->GetDialogue(ObjectName); !pending.empty()) {
     Event::DialogueEventDispatcher::RaiseStartDialogue(pending.front());

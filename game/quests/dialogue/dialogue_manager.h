@@ -11,8 +11,6 @@ namespace Game {
 // The dialogues that wait for the player to walk up to somebody.
 class DialogueManager final : public Engine::Component {
  public:
-  static DialogueManager* Instance();  // the global one; may be none
-
   void AddPendingDialogueObjective(const std::string& target, const std::string& dialogueID);
   void RemovePendingDialogueObjective(const std::string& target, const std::string& dialogueID);
   std::vector<std::string> GetDialogue(const std::string& target) const;  // the oldest first
@@ -20,6 +18,9 @@ class DialogueManager final : public Engine::Component {
  private:
   std::map<std::string, std::vector<std::string>> pendingDialoguesObjectives_;
 };
+
+DialogueManager* FindDialogues();
+DialogueManager& Dialogues();
 
 // Starts the first dialogue that waits for its name, whenever the player enters the trigger of its object.
 class TriggerDialogueComponent final : public Engine::Component {

@@ -4,6 +4,7 @@
 
 #include "engine/base/text.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/network/net_manager.h"
@@ -22,9 +23,13 @@ static std::optional<std::string> PartnerIn(const std::string& channel) {
   return colon == std::string::npos ? std::nullopt : std::optional(channel.substr(colon + 1));
 }
 
-ChatInterface* ChatInterface::Instance() {
-  const UIManager* hub = UIManager::Instance();
+ChatInterface* FindChatWindow() {
+  const UIManager* hub = FindHub();
   return hub ? dynamic_cast<ChatInterface*>(hub->ChatInterface.Get()) : nullptr;
+}
+
+ChatInterface& ChatWindow() {
+  return Existing(FindChatWindow());
 }
 
 void ChatInterface::OnCreated() {
@@ -162,7 +167,7 @@ void ChatInterface::RefreshChannelData() {
 
 std::string ChatInterface::ChannelName(Text rawName) {
   if (const auto partner = PartnerIn(rawName)) {
-    const auto known = PlayerManager::Instance()->GetPlayerData(*partner);
+    const auto known = PlayerDirectory().GetPlayerData(*partner);
     return known ? known->Name : "";
   }
   std::string name = rawName.substr(0, rawName.find('_'));

@@ -84,4 +84,7 @@ class ChatInterface final : public Engine::Component, public IChatWindow {
   std::string lastMessage_;
 };
 
+ChatInterface* FindChatWindow();  // that of the hub
+ChatInterface& ChatWindow();
+
 }  // namespace Game

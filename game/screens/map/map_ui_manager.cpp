@@ -4,6 +4,7 @@
 #include "engine/ui/canvas/canvas.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/core/services.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/presentation/sound/sound_ui_data.h"
@@ -25,9 +26,13 @@ namespace Game {
 
 class MapUIManager::MapListener final : public Engine::Referable {};
 
-MapUIManager* MapUIManager::Instance() {
-  const Game::UIManager* hub = Game::UIManager::Instance();
+MapUIManager* FindMapUI() {
+  const Game::UIManager* hub = Game::FindHub();
   return hub ? dynamic_cast<MapUIManager*>(hub->MapUIManager.Get()) : nullptr;
+}
+
+MapUIManager& MapUI() {
+  return Existing(FindMapUI());
 }
 
 void MapUIManager::InitMapManager() {

@@ -83,4 +83,7 @@ class MapUIManager final : public Engine::Component, public IWorldMapUi {
   bool mapIsDisplayed_ = false;
 };
 
+MapUIManager* FindMapUI();  // that of the hub
+MapUIManager& MapUI();
+
 }  // namespace Game

@@ -25,7 +25,6 @@ bool CanBeBought(const StoreData& offer);
 class OfferPurchase final : public Engine::IAdsListener {
  public:
   using Offer = std::shared_ptr<StoreData>;
-  static OfferPurchase& Instance();
 
   Engine::Event<const Offer&, bool /*success*/, const RewardsLootParam&> Succeeded;
   Engine::Event<const Offer&, const Engine::Backend::Error&> Failed;
@@ -44,5 +43,7 @@ class OfferPurchase final : public Engine::IAdsListener {
   Engine::Subscriptions answer_;  // to the purchase
   ServerWait wait_;
 };
+
+OfferPurchase& CurrentPurchase();
 
 }  // namespace Game

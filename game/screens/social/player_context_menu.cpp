@@ -1,6 +1,7 @@
 #include "game/screens/social/player_context_menu.h"
 
 #include "engine/device/screen.h"
+#include "game/core/services.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
 #include "game/profile/player_profile_component.h"
@@ -63,7 +64,7 @@ void PlayerItemContextMenu::ReleaseAllButtons() {
 }
 
 void PlayerItemContextMenu::Close() {
-  Engine::Ref(PlayerContextMenuContainer::Instance())->CloseContextMenu();
+  PlayerContextMenu().CloseContextMenu();
 }
 
 void PlayerItemContextMenu::TeamUpButton_OnClick() {
@@ -89,7 +90,7 @@ void PlayerItemContextMenu::RemoveFromFriendList() {
 }
 
 void PlayerItemContextMenu::OnPrivateChatClick() {
-  if (ChatInterface* window = ChatInterface::Instance()) {
+  if (ChatInterface* window = FindChatWindow()) {
     window->ShowPrivateChat(selectedPlayer_->BackendID);
     if (CloseOnPrivateChat) Menus().Pop();
   }
@@ -111,9 +112,13 @@ void PlayerItemContextMenu::OnDisbandTeamClick() {
   Close();
 }
 
-PlayerContextMenuContainer* PlayerContextMenuContainer::Instance() {
-  const UIManager* hub = UIManager::Instance();
+PlayerContextMenuContainer* FindPlayerContextMenu() {
+  const UIManager* hub = FindHub();
   return hub ? dynamic_cast<PlayerContextMenuContainer*>(hub->PlayerContextMenuContainer.Get()) : nullptr;
+}
+
+PlayerContextMenuContainer& PlayerContextMenu() {
+  return Existing(FindPlayerContextMenu());
 }
 
 void PlayerContextMenuContainer::OnCreated() {

@@ -67,4 +67,7 @@ class PlayerContextMenuContainer final : public Engine::Component,
   Engine::Ref<Engine::GameObject> playerAvatar_;  // while the answer is awaited
 };
 
+PlayerContextMenuContainer* FindPlayerContextMenu();  // that of the hub
+PlayerContextMenuContainer& PlayerContextMenu();
+
 }  // namespace Game

@@ -5,7 +5,6 @@
 #include "engine/device/browser.h"
 #include "engine/ui/controls/button.h"
 #include "game/core/async/more_async.h"
-#include "game/core/global_components_accessor.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/settings_data.h"
@@ -22,7 +21,7 @@ namespace Game {
 namespace {
 
 void StartQuestGraphs() {
-  if (QuestManager* quests = QuestManager::Instance()) quests->StartQuestFSM();
+  if (QuestManager* quests = FindQuests()) quests->StartQuestFSM();
 }
 
 bool IsBackendGone() {
@@ -43,7 +42,7 @@ Engine::Task<> ResumeGame() {
 
   if (target == LoadingScene::EnterCharacterNameScene) {
     SceneChanger().OnSceneLoadedEvent.Subscribe<&StartQuestGraphs>();
-    co_await LoadingScene::Instance()->LoadEnterCharacterNameScene();
+    co_await SceneLoader().LoadEnterCharacterNameScene();
   } else if (EncounterData* encounter = target.empty() ? nullptr : MetaData().GetEncounter(target)) {
     co_await profile.StartEncounter(profile.CreateEncounter(*encounter), {.onEncounterStarted = &StartQuestGraphs});
   } else if (profile.IsPlayerRespawnIntoHomebase()) {
@@ -75,7 +74,7 @@ Engine::Task<> LoadInTurn(bool homebase, std::string actionScene) {
 }  // namespace
 
 void SplashPage::OnCreated() {
-  if (SoundManager* sound = SoundManager::Instance()) sound->UpdateSoundMenu(MenuSound::Splash);
+  if (SoundManager* sound = FindGameSound()) sound->UpdateSoundMenu(MenuSound::Splash);
   VersionCheckPopup->Object().SetActive(false);
   if (AgeGatePopup) AgeGatePopup->Object().SetActive(false);
   TapToStart->Clicked.Subscribe<&SplashPage::AdvanceNextStep>(*this);
@@ -85,7 +84,7 @@ void SplashPage::OnStarted() {
   if (auto* net = NetManager::Instance()) {
     net->OnUpgradeRequired.Subscribe<&SplashPage::CheckVersionAvailibility>(*this);
   }
-  if (QuestManager* quests = QuestManager::Instance()) quests->StopAllFSM(/*destroy=*/true);
+  if (QuestManager* quests = FindQuests()) quests->StopAllFSM(/*destroy=*/true);
   if (!AgeGatePopup || Profile().SawAgeGate) return;
 
   AgeGatePopup->AgeGateClose.Subscribe<&SplashPage::OnAgeGateClose>(*this);

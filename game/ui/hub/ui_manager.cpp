@@ -6,6 +6,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/ui_tweens.h"
+#include "game/core/services.h"
 #include "game/input/input_manager_component.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/interaction/trade_component.h"
@@ -23,11 +24,15 @@ static Engine::GameStatic<Engine::Ref<UIManager>> currentHub;
 static Engine::GameStatic<Engine::Event<>> hubLoaded;
 
 static void SetWorldTakesInput(bool active) {
-  if (auto* input = InputManagerComponent::Instance()) input->IsInputManagerActive = active;
+  if (auto* input = FindWorldInput()) input->IsInputManagerActive = active;
 }
 
-UIManager* UIManager::Instance() {
+UIManager* FindHub() {
   return currentHub->Get();
+}
+
+UIManager& Hub() {
+  return Existing(FindHub());
 }
 
 Engine::Event<>& UIManager::onUIManagerLoaded() {
@@ -67,7 +72,7 @@ void UIManager::Init() {
   if (TutorialManager) TutorialManager->Init();
   if (SpeechBubbleManager) SpeechBubbleManager->Init();
   notificationManager->RegisterListener(HomebaseWorldManagerComponent());
-  gameManager_ = Game::GameManager::Instance();
+  gameManager_ = Game::FindActionLevel();
 
   const bool isAtHome =
       Engine::Scenes::Find(LoadingScene::HomebaseScene) || Engine::Scenes::Find(LoadingScene::WorldScene) ||

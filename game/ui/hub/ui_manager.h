@@ -36,8 +36,6 @@ class UIManager final : public Engine::Component,
                         public Event::IDialogueEventHandler,
                         public Event::IMenuEventHandler {
  public:
-  static UIManager* Instance();  // from its first frame on
-  static bool IsInstantiated() { return Instance() != nullptr; }
   static Engine::Event<>& onUIManagerLoaded();  // its listeners go with the hub
 
   HomebaseType homebaseType = HomebaseType::PlayerBase;
@@ -119,5 +117,8 @@ class UIManager final : public Engine::Component,
   Engine::Ref<IBaseScene> baseScene_;
   std::string defaultMenu_;
 };
+
+UIManager* FindHub();  // from its first frame on
+UIManager& Hub();
 
 }  // namespace Game

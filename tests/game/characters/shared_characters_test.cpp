@@ -21,7 +21,7 @@ class SharedCharacters : public OnlineFixture, public Arena {
  protected:
   SharedCharacters() {
     LogIn();
-    Await(RoomNetworkAsync::Instance()->ConnectToRoomService());
+    Await(RoomNetwork().ConnectToRoomService());
     host_.Settings = Engine::RoomClient::Main().Settings;
     host_.Authentication = hostPlayer_.Authentication();
     host_.Connect();
@@ -34,7 +34,7 @@ class SharedCharacters : public OnlineFixture, public Arena {
   }
 
   void Join() {
-    Await(RoomNetworkAsync::Instance()->JoinEncounterRoom("Encounter_1"));
+    Await(RoomNetwork().JoinEncounterRoom("Encounter_1"));
     Settle();
     copy_ = Engine::RoomClient::Main().Objects().FindView(original_->View()->Id())->Object().Get<PlayerComponent>();
     ASSERT_TRUE(copy_->IsReady());
@@ -112,7 +112,7 @@ TEST_F(SharedCharacters, WhoJoinsLateSeesTheDeadUntilTheyAreRevived) {
   EXPECT_FALSE(copy_->IsDead());
   EXPECT_EQ(copy_->Health()->Current(), 60);
 
-  Await(RoomNetworkAsync::Instance()->LeaveRoom());
+  Await(RoomNetwork().LeaveRoom());
   Join();
   EXPECT_FALSE(copy_->IsDead());
 }
@@ -136,7 +136,7 @@ TEST_F(SharedCharacters, AStrangersCopyGetsTheHealthOfHisLevelOnceThatIsKnown) {
   const auto record = std::make_shared<PublicPlayerData>();
   record->BackendID = hostPlayer_.Id();
   record->PlayerLevel = "5";
-  PlayerManager::Instance()->OnPlayerFetched.Raise(record);
+  PlayerDirectory().OnPlayerFetched.Raise(record);
   Settle();
   EXPECT_EQ(copy_->Health()->Current(), original_->Health()->Current());
 }
@@ -146,9 +146,9 @@ TEST_F(SharedCharacters, OnesOwnHealthIsNotThatOfAnOlderRecord) {
   CharacterComponent& own = SpawnOwn();
   const float health = own.Health()->Max();
   Me().Ask(Backend::UpdateUserData{{{"PlayerLevel", "5"}}, Backend::Permission::Public});
-  PlayerManager::Instance()->FetchPublicUserdata(Me().Id());
+  PlayerDirectory().FetchPublicUserdata(Me().Id());
   Settle();
-  ASSERT_EQ(PlayerManager::Instance()->GetPlayerData(Me().Id())->PlayerLevel, "5");
+  ASSERT_EQ(PlayerDirectory().GetPlayerData(Me().Id())->PlayerLevel, "5");
   own.SetupPlayerInfo();
   EXPECT_EQ(own.Health()->Max(), health);
 }
@@ -160,7 +160,7 @@ TEST_F(SharedCharacters, AStrangersPlateIsToldTheColourOfHisFaction) {
     std::string Color;
   };
   auto& hud = Engine::Scenes::Active().Add("HUD").Add<PlateReader>();
-  ICharacterHud::Instance() = hud;
+  SetCharacterHud(hud);
   Join();
   ForgeCall(*original_->View(), "SynchCharacterBackendID", hostPlayer_.Id());
   Settle();
@@ -168,7 +168,7 @@ TEST_F(SharedCharacters, AStrangersPlateIsToldTheColourOfHisFaction) {
   const auto record = std::make_shared<PublicPlayerData>();
   record->BackendID = hostPlayer_.Id();
   record->Faction = "tundra";
-  PlayerManager::Instance()->OnPlayerFetched.Raise(record);
+  PlayerDirectory().OnPlayerFetched.Raise(record);
   EXPECT_EQ(hud.Color, MetaData().GetFaction("tundra")->Color());
 }
 

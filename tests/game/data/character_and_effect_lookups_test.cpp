@@ -27,11 +27,10 @@ TEST_F(MoreLookups, ThePlayerIsACharacterToo) {
 }
 
 TEST_F(MoreLookups, EventsAndDamageAreFoundByTheTagsAboveThem) {
-  auto& tags = GameplayEffects::GameplayTags::Instance();
-  const auto fire = tags.RegisterTag("Damage.Fire");
-  const auto ember = tags.RegisterTag("Damage.Fire.Ember");
-  const auto won = tags.RegisterTag("Won");
-  tags.RegisterTag("Damage");
+  const auto fire = GameplayEffects::GameplayTags::RegisterTag("Damage.Fire");
+  const auto ember = GameplayEffects::GameplayTags::RegisterTag("Damage.Fire.Ember");
+  const auto won = GameplayEffects::GameplayTags::RegisterTag("Won");
+  GameplayEffects::GameplayTags::RegisterTag("Damage");
   Ship("GameplayEvents", R"([{"ID": "Damage"}, {"ID": "Damage.Fire"}])");
   Ship("GameplayDamageData", R"([{"ID": "1", "GameplayTag": "Damage"}, {"ID": "2", "GameplayTag": "Damage.Fire"},
                                  {"ID": "3", "GameplayTag": "Damage"}, {"ID": "4"}])");

@@ -64,9 +64,8 @@ TEST_F(QuestRecords, ShowAHintOnceForEachRequirementOfALevel) {
 }
 
 TEST_F(QuestRecords, SpeechIsFoundByTheTagsAboveIt) {
-  auto& tags = GameplayEffects::GameplayTags::Instance();
-  const auto hurt = tags.RegisterTag("Event.Hurt.Badly");
-  tags.RegisterTag("Event.Won");
+  const auto hurt = GameplayEffects::GameplayTags::RegisterTag("Event.Hurt.Badly");
+  GameplayEffects::GameplayTags::RegisterTag("Event.Won");
   Ship("SpeechCues",
        R"([{"ID": "Event.Won", "CooldownTag": "Event.Hurt"}, {"ID": "Event.Hurt"}, {"ID": "Event.Hurt.Badly"}])");
   metaData_->speechCueData = Initialized().GetTable<SpeechCueData>("SpeechCues");

@@ -103,7 +103,7 @@ TEST(EffectEvaluation, ReadsBackingStats) {
   EXPECT_THROW(formula.CalculateMagnitude(instant), std::out_of_range);
 
   LogLines log;
-  SLog::Instance().PrettyLogging = false;
+  SLog::SetPrettyLogging(false);
   formula.BackingStatSource = BackingStatSource::Source;
   EXPECT_EQ(formula.CalculateMagnitude(instant), 7);  // there is no source
   EXPECT_EQ(log.lines, std::vector<std::string>{"Modifier None + ((Source.Damage.Automatic + 2) * 3) + 1  expects the "

@@ -40,25 +40,24 @@ TEST(GameplayTag, MatchesItselfAndWhatStandsAboveIt) {
 TEST(GameplayTags, KnowWhatWasRegisteredAndReportTheRest) {
   LogLines log;
 
-  GameplayTags& registry = GameplayTags::Instance();
-  registry.RegisterTag("Status.Burning.Badly");
+  GameplayTags::RegisterTag("Status.Burning.Badly");
   EXPECT_EQ(GameplayTags::RequestTag("Status.Burning").Name(), "Status.Burning");
-  EXPECT_EQ(registry.FindTag(Tag("Cue.Visual").UniqueHash()).Name(), "Cue.Visual");
+  EXPECT_EQ(GameplayTags::FindTag(Tag("Cue.Visual").UniqueHash()).Name(), "Cue.Visual");
   EXPECT_TRUE(log.lines.empty());
 
   EXPECT_EQ(GameplayTags::RequestTag("Status.Frozen"), Tag("Status.Frozen"));
   EXPECT_EQ(log.lines, std::vector<std::string>{"Status.Frozen wasn't found."});
-  EXPECT_FALSE(registry.FindTag(Tag("Status.Frozen").UniqueHash()));
+  EXPECT_FALSE(GameplayTags::FindTag(Tag("Status.Frozen").UniqueHash()));
 
-  registry.AllowTagCreation();
+  GameplayTags::AllowTagCreation();
   GameplayTags::RequestTag("Status.Frozen");
-  registry.DisallowTagCreation();
-  EXPECT_TRUE(registry.IsRegistered(Tag("Status.Frozen")));
+  GameplayTags::DisallowTagCreation();
+  EXPECT_TRUE(GameplayTags::IsRegistered(Tag("Status.Frozen")));
 }
 
 TEST(GameplayTags, GrowBelowRegisteredParentsOnly) {
-  GameplayTags::Instance().RegisterTag("Event.Broken");
-  const auto isRegistered = [](std::string_view name) { return GameplayTags::Instance().IsRegistered(Tag(name)); };
+  GameplayTags::RegisterTag("Event.Broken");
+  const auto isRegistered = [](std::string_view name) { return GameplayTags::IsRegistered(Tag(name)); };
 
   EXPECT_EQ(GameplayTags::RequestDynamicTag("Event.Broken", "Weapon.Bow"), Tag("Event.Broken.Weapon.Bow"));
   EXPECT_TRUE(isRegistered("Event.Broken.Weapon.Bow"));
@@ -78,7 +77,7 @@ TEST(GameplayTags, GrowBelowRegisteredParentsOnly) {
 
 TEST(GameplayTagCollection, HasWhatStandsAboveItsTags) {
   const GameplayTagCollection tags{Tag("P.Q"), Tag("S"), Tag("P.Q")};
-  SLog::Instance().PrettyLogging = false;
+  SLog::SetPrettyLogging(false);
   EXPECT_EQ(ToText(tags), "[P.Q, S]");
   EXPECT_TRUE(tags.HasTag(Tag("P")));
   EXPECT_FALSE(tags.HasTagExact(Tag("P")));
@@ -111,7 +110,7 @@ TEST(GameplayTagRequirements, AreMetByTagsBelowThem) {
   EXPECT_FALSE(requirements.RequirementsMet({Tag("P.R"), Tag("P.Q.S")}));
   EXPECT_FALSE(requirements.RequirementsMet({Tag("R")}));
   EXPECT_TRUE(GameplayTagRequirements::Empty.RequirementsMet(GameplayTagCollection::Empty));
-  SLog::Instance().PrettyLogging = false;
+  SLog::SetPrettyLogging(false);
   EXPECT_EQ(ToText(requirements), "[r:P, i:P.Q]");
 
   EXPECT_TRUE(requirements.ContainsTag(Tag("P.Q")));  // granting it can change the answer

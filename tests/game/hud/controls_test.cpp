@@ -21,7 +21,7 @@ TEST_F(HudControls, TheStickWalksTheCharacterUntilItIsLetGo) {
   Press({200, 150});
   MoveTo({400, 150});
   RunFor(0.5);
-  EXPECT_EQ(Hud().joystickArea->Direction(), Engine::Vector2(1, 0));
+  EXPECT_EQ(ActionHud().joystickArea->Direction(), Engine::Vector2(1, 0));
   EXPECT_GT(Player().Position().x, 0.5f);
   EXPECT_TRUE(hub->JoystickMoved());
 
@@ -34,7 +34,7 @@ TEST_F(HudControls, TheStickWalksTheCharacterUntilItIsLetGo) {
 
 TEST_F(HudControls, AHeldStickAndAHeldButtonIgnoreAFurtherFinger) {
   Begin();
-  const Engine::Vector2 shoot = MiddleOf(*Hud().shootBtn);
+  const Engine::Vector2 shoot = MiddleOf(*ActionHud().shootBtn);
   Press({200, 150}, 0);
   MoveTo({400, 150}, 0);
   Press(shoot, 1);
@@ -43,7 +43,7 @@ TEST_F(HudControls, AHeldStickAndAHeldButtonIgnoreAFurtherFinger) {
     Release(2);
     RunFor(0.1);
   }
-  EXPECT_EQ(Hud().joystickArea->Direction(), Engine::Vector2(1, 0));
+  EXPECT_EQ(ActionHud().joystickArea->Direction(), Engine::Vector2(1, 0));
   EXPECT_TRUE(Player().Controls->WeaponAction.IsPressed());
 }
 
@@ -62,7 +62,7 @@ TEST_F(HudControls, KeysDoNothingBehindAMenu) {
 
 TEST_F(HudControls, TheStickKnowsItsDeadZoneAxesAndEightDirections) {
   Begin();
-  Joystick& stick = *Hud().joystickArea;
+  Joystick& stick = *ActionHud().joystickArea;
   const auto drag = [&](Engine::Vector2 way) {
     stick.OnDrag({.Position = MiddleOf(*stick.background) + way});
     return stick.Direction();
@@ -82,28 +82,28 @@ TEST_F(HudControls, AHeldButtonHoldsItsActionWhileAnotherFingerSteers) {
   const InputAction& run = Player().Controls->RunAction;
   Press({200, 150});
   MoveTo({200, 300});
-  Press(MiddleOf(*Hud().runBtn), 1);
+  Press(MiddleOf(*ActionHud().runBtn), 1);
   RunFor(0.6);
   EXPECT_TRUE(run.IsPressed() && Player().IsSprinting());
-  EXPECT_EQ(Hud().hideOnSprintContainer->Alpha, 0);
-  EXPECT_LT(Hud().sprintFill->FillAmount(), 1);
+  EXPECT_EQ(ActionHud().hideOnSprintContainer->Alpha, 0);
+  EXPECT_LT(ActionHud().sprintFill->FillAmount(), 1);
 
   Release(1);
   EXPECT_FALSE(run.IsPressed());
-  EXPECT_EQ(Hud().hideOnSprintContainer->Alpha, 1);
+  EXPECT_EQ(ActionHud().hideOnSprintContainer->Alpha, 1);
 }
 
 TEST_F(HudControls, FindsACharacterWhoComesLate) {
   ShowHud();
   Await(party.SpawnCharacters());
   CharacterComponent& enemy = SpawnDummy({0, 0, 1.2f});
-  Press(MiddleOf(*Hud().shootBtn));
+  Press(MiddleOf(*ActionHud().shootBtn));
   EXPECT_TRUE(ComesTo([&] { return !enemy.Health()->AtMax(); }, 3));
 }
 
 TEST_F(HudControls, TheInteractButtonShowsWhatAPressWouldActOn) {
   Begin();
-  HUDSkillBtn& button = *Hud().interactBtn;
+  HUDSkillBtn& button = *ActionHud().interactBtn;
   EXPECT_FALSE(button.IsSkillEnabled());
   Player().SetEnabled(false);  // it would choose its own targets
 
@@ -122,8 +122,8 @@ TEST_F(HudControls, TheConsumableButtonHealsAndGoesWithTheLastPack) {
   Hurt(Player(), 40);
   const float hurt = Player().Health()->Current();
   RunFor(0.6);
-  Tap(MiddleOf(*Hud().consumableBtn));
-  EXPECT_TRUE(ComesTo([&] { return !Hud().consumableBtnContainer->IsActive(); }));
+  Tap(MiddleOf(*ActionHud().consumableBtn));
+  EXPECT_TRUE(ComesTo([&] { return !ActionHud().consumableBtnContainer->IsActive(); }));
   EXPECT_GT(Player().Health()->Current(), hurt);
 }
 
@@ -132,11 +132,11 @@ TEST_F(HudControls, AutoplayFightsUntilTheStickTakesOver) {
   CharacterComponent& enemy = SpawnDummy({4, 0, 0});
   ASSERT_TRUE(TapControl("AutoplayButton"));
   EXPECT_TRUE(ComesTo([&] { return !enemy.Health()->AtMax(); }, 5));
-  EXPECT_TRUE(Hud().btn_autoplay->IsToggle());
+  EXPECT_TRUE(ActionHud().btn_autoplay->IsToggle());
 
   Press({200, 150});
   MoveTo({100, 150});
-  EXPECT_FALSE(Player().IsAutoplay() || Hud().btn_autoplay->IsToggle());
+  EXPECT_FALSE(Player().IsAutoplay() || ActionHud().btn_autoplay->IsToggle());
 }
 
 TEST_F(HudControls, ATapOrADigitSelectsAWeaponAndAnotherTapReloadsIt) {
@@ -147,7 +147,7 @@ TEST_F(HudControls, ATapOrADigitSelectsAWeaponAndAnotherTapReloadsIt) {
   EXPECT_EQ(Player().HeldWeapon(), Player().WeaponManager->Weapons()[0].Get());
 
   revolver->RemoveAmmo(2);
-  const UI::WeaponSlot& slot = *Hud().weaponBox->WeaponSlots[1];
+  const UI::WeaponSlot& slot = *ActionHud().weaponBox->WeaponSlots[1];
   Tap(MiddleOf(slot));
   EXPECT_EQ(Player().HeldWeapon()->WeaponInstance(), revolver);
   EXPECT_EQ(slot.clip->bulletCountTxt->Text(), Engine::ToText(revolver->MaximumAmmoQuantity() - 2));
@@ -162,7 +162,7 @@ TEST_F(HudControls, ATapOrADigitSelectsAWeaponAndAnotherTapReloadsIt) {
 TEST_F(HudControls, ABrokenWeaponLeavesTheRowASecondLaterWhateverIsTappedMeanwhile) {
   const Item billhook = Arm("Billhook_01");
   Begin();
-  const UI::WeaponSlot& slot = *Hud().weaponBox->WeaponSlots[1];
+  const UI::WeaponSlot& slot = *ActionHud().weaponBox->WeaponSlots[1];
   Tap(MiddleOf(slot));
   billhook->Break();
   Player().WeaponManager->DeleteWeapon(billhook);
@@ -182,7 +182,7 @@ TEST_F(HudControls, TheLoopingWheelRepeatsTheWeaponsInBothDirections) {
   Arm("Billhook_01");
   Arm("Revolver_01");
   Begin();
-  const Theme::Piece list = Theme::Piece(Hud().Object()).LongList(72).Size(400).CentreOn(Engine::Anchor::centre);
+  const Theme::Piece list = Theme::Piece(ActionHud().Object()).LongList(72).Size(400).CentreOn(Engine::Anchor::centre);
   auto& wheel = list.Object().Add<UI::WeaponWheelLoop>();
   wheel.mLoopListView = list;
   wheel.LoadList();
@@ -200,7 +200,7 @@ TEST_F(HudControls, QuestsFindTheControlsByTheirNames) {
   Begin();
   for (const char* name : {"HUD_JoystickContainer", "HUD_MoveButton", "HUD_btn_move", "HUD_ShootButton",
                            "HUD_RunButton", "HUD_InteractButton"}) {
-    EXPECT_NE(TutorialManager::Instance()->FindTarget(name), nullptr) << name;
+    EXPECT_NE(Tutorial().FindTarget(name), nullptr) << name;
   }
 }
 

@@ -36,7 +36,6 @@ class HudFixture : public StockFixture, public Arena, public Finger {
     RunFrames(10);
   }
 
-  static HUD& Hud() { return *Engine::Ref(HUD::Instance()); }
   PlayerComponent& Player() const { return *party.LocalPlayer()->Get<PlayerComponent>(); }
   static PlayerInfo& PlateOf(const CharacterComponent& character) { return *Engine::Ref(PlayerInfo::Of(character)); }
 

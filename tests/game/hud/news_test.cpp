@@ -43,10 +43,10 @@ class HudNews : public HudFixture {
 
 TEST_F(HudNews, TheHealthBarWidensItsPiecesAndPreviewsGear) {
   Begin();
-  HealthBarPlayer& bar = *Vitals::Instance()->healthBar;
+  HealthBarPlayer& bar = *PlayerVitals().healthBar;
   Profile().SetPlayerMaxHealthWithPerks(100);
   Profile().PlayerHealthPercent = 0.5f;
-  Vitals::Instance()->UpdateHealthbar(/*maxChanged=*/false, /*showPreview=*/true, 20);
+  PlayerVitals().UpdateHealthbar(/*maxChanged=*/false, /*showPreview=*/true, 20);
   EXPECT_EQ(bar.healthCountTxt->Text(), "60/120");
   EXPECT_FLOAT_EQ(bar.perksFillImage->FillAmount(), 1 - 100.f / 120);
 
@@ -68,7 +68,7 @@ TEST_F(HudNews, GoalsAndLevelsAreAnnouncedInTurnAndOnce) {
   Event::EncounterCompletionEventDispatcher::RaiseEnemyDead(nullptr);
   Event::EncounterCompletionEventDispatcher::RaiseEnemyDead(nullptr);
   Profile().OnPlayerLevelUp.Raise(Profile(), {.PlayerLevel = 55, .LevelHP = 20});
-  EXPECT_EQ(Hud().HUDStars->starList[0]->FillAmount() + Hud().HUDStars->starList[1]->FillAmount(), 1);
+  EXPECT_EQ(ActionHud().HUDStars->starList[0]->FillAmount() + ActionHud().HUDStars->starList[1]->FillAmount(), 1);
   EXPECT_EQ(CountShown(Said("UI_EncounterStarGoalComplete_Ennemy")), 1);
   EXPECT_EQ(CountShown("+20 HP GAIN"), 0);
 
@@ -82,15 +82,15 @@ TEST_F(HudNews, GoalsAndLevelsAreAnnouncedInTurnAndOnce) {
 
 TEST_F(HudNews, ThePanelFollowsAnObjectiveAndStaysShutUntilTheLastBannerHasGone) {
   Begin();
-  const HudObjectiveNotification& panel = *Hud().HudObjectiveNotification;
+  const HudObjectiveNotification& panel = *ActionHud().HudObjectiveNotification;
   EXPECT_FALSE(panel.IsOpen());
   const auto quest = StartSomeQuest();
   quest->Objectives().front()->UpdateObjective(2, /*success=*/true, /*autoComplete=*/true);
   EXPECT_TRUE(panel.IsOpen() && quest->IsTracked());
   EXPECT_EQ(CountShown("2 / 3"), 1);
 
-  Hud().ShowQuestNotification(quest, /*completed=*/false);
-  Hud().ShowQuestNotification(quest, /*completed=*/true);
+  ActionHud().ShowQuestNotification(quest, /*completed=*/false);
+  ActionHud().ShowQuestNotification(quest, /*completed=*/true);
   RunFor(7.5);
   EXPECT_EQ(CountShown(Said("UI_Txt_QuestCompleteNotification")), 1);
   EXPECT_FALSE(panel.IsOpen());
@@ -108,8 +108,8 @@ TEST_F(HudNews, LootLandsOnTheBackpack) {
   const Engine::Ref<UILoot> loot = The<UILoot>();
   Engine::Vector2 lastSeen{0, 0};
   ASSERT_TRUE(ComesTo([&] { return !loot || (lastSeen = loot->Object().Transform.Position(), false); }, 0.7));
-  EXPECT_LT(distance(lastSeen, MiddleOf(*Hud().btn_backpack)), 34);
-  EXPECT_TRUE(Hud().backpackVFX->IsActive());
+  EXPECT_LT(distance(lastSeen, MiddleOf(*ActionHud().btn_backpack)), 34);
+  EXPECT_TRUE(ActionHud().backpackVFX->IsActive());
 }
 
 TEST_F(HudNews, DeathLeadsToTheResultWithWhatWasLost) {
@@ -130,7 +130,7 @@ TEST_F(HudNews, ABossWhoIsThereAlreadyHasHisNameAndTakesTheMapsPlace) {
   Begin();
   const BossUiContainer& bar = The<BossUiContainer>();
   EXPECT_EQ(bar.bossNameTxt->Text(), boss.Data()->Name());
-  EXPECT_FALSE(Hud().miniMap->IsActive());
+  EXPECT_FALSE(ActionHud().miniMap->IsActive());
   Hurt(boss, boss.Health()->Max() / 2);
   EXPECT_FLOAT_EQ(bar.bossHealthBar->fillBar->FillAmount(), boss.Health()->HealthRatio());
 }

@@ -163,7 +163,7 @@ TEST_F(HudPlates, TheMapHoldsEnemiesAtItsRimAndForgetsTheDead) {
   Begin();
   TargetableComponent& enemy = AddTarget(TargetClass::Enemy, {60, 0, 0});
   RunFrames(2);
-  const MiniMap& map = *Hud().miniMap;
+  const MiniMap& map = *ActionHud().miniMap;
   const float radius = map.land->Rectangle().Width() / 2;
   EXPECT_FALSE(map.DotOf(farTree)->IsEnabled());
   EXPECT_NEAR(map.DotOf(fire)->Object().Transform.LocalPosition().y, radius / 2, 1);

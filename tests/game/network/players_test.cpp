@@ -73,9 +73,8 @@ TEST_F(BackendRecords, ReplaceTheProfileOnceARunWhenThatIsSwitchedOn) {
   EXPECT_EQ(Profile().GetQuantityByItemID("HealthPack_01"), packs);
 }
 
-class PlayerDirectory : public OnlineFixture {
+class DirectoryOfPlayers : public OnlineFixture {
  protected:
-  static PlayerManager& Players() { return *PlayerManager::Instance(); }
   std::string AddPlayer(const std::string& name) {
     TestPlayer player(server_, name);
     player.Ask(Backend::SetDisplayName{name});
@@ -84,22 +83,22 @@ class PlayerDirectory : public OnlineFixture {
   }
 };
 
-TEST_F(PlayerDirectory, FetchesInTurnAndServesWhatIsFresh) {
+TEST_F(DirectoryOfPlayers, FetchesInTurnAndServesWhatIsFresh) {
   const std::string ada = AddPlayer("Ada"), ben = AddPlayer("Ben");
   LogIn();
-  Heard fetched(Players().OnPlayerFetched);
-  for (const std::string& id : {ada, ben, ada, std::string()}) Players().FetchPublicUserdata(id);
+  Heard fetched(PlayerDirectory().OnPlayerFetched);
+  for (const std::string& id : {ada, ben, ada, std::string()}) PlayerDirectory().FetchPublicUserdata(id);
   for (int frame = 0; frame < 15; ++frame) Engine::FrameLoop::Step(0.02);
   EXPECT_EQ(fetched.size(), 1u);
   Settle();
   EXPECT_EQ(fetched.Firsts(), Profile().Players);
   ASSERT_EQ(fetched.size(), 2u);
-  EXPECT_EQ(Players().GetPlayerData(ben)->Name, "Ben");
-  EXPECT_EQ(Players().GetPlayerData(ben)->Image, "2d/Portraits/fakePlayer001");
+  EXPECT_EQ(PlayerDirectory().GetPlayerData(ben)->Name, "Ben");
+  EXPECT_EQ(PlayerDirectory().GetPlayerData(ben)->Image, "2d/Portraits/fakePlayer001");
 
   for (const auto& [age, requests] : {std::pair(3599, 2), std::pair(3600, 3)}) {
-    ServerClock::SkipServerTime(Players().GetPlayerData(ada)->LastUpdated + std::chrono::seconds(age));
-    Players().FetchPublicUserdata(ada);
+    ServerClock::SkipServerTime(PlayerDirectory().GetPlayerData(ada)->LastUpdated + std::chrono::seconds(age));
+    PlayerDirectory().FetchPublicUserdata(ada);
     Settle();
     EXPECT_EQ(server_.Count("GetUserData"), requests);
   }
@@ -107,10 +106,10 @@ TEST_F(PlayerDirectory, FetchesInTurnAndServesWhatIsFresh) {
   EXPECT_EQ(Profile().Players.size(), 2u);
 }
 
-TEST_F(PlayerDirectory, ForgetsAPlayerWhoseFetchFails) {
+TEST_F(DirectoryOfPlayers, ForgetsAPlayerWhoseFetchFails) {
   const std::string ada = AddPlayer("Ada");
   LogIn();
-  Players().PlayerRefreshDelay = 0;
+  PlayerDirectory().PlayerRefreshDelay = 0;
   std::vector<bool> answers;
   for (const int failures : {0, 1}) {
     server_.Fail("GetUserData", failures);
@@ -122,10 +121,10 @@ TEST_F(PlayerDirectory, ForgetsAPlayerWhoseFetchFails) {
     EXPECT_TRUE(watched.expired());
   }
   EXPECT_EQ(answers, std::vector({true, false}));
-  EXPECT_FALSE(Players().GetPlayerData(ada));
+  EXPECT_FALSE(PlayerDirectory().GetPlayerData(ada));
 }
 
-TEST_F(PlayerDirectory, FindsPlayersByNameOrIdentifier) {
+TEST_F(DirectoryOfPlayers, FindsPlayersByNameOrIdentifier) {
   AddPlayer("Ada");
   const std::string ben = Engine::ToLower(AddPlayer("Ben"));
   const std::string silent = TestPlayer(server_, "who has no records").Id();
@@ -141,7 +140,7 @@ TEST_F(PlayerDirectory, FindsPlayersByNameOrIdentifier) {
   EXPECT_EQ(Profile().Players.size(), 2u);
 }
 
-TEST_F(PlayerDirectory, TheFriendListChangesOnlyThoseWhoAreInIt) {
+TEST_F(DirectoryOfPlayers, TheFriendListChangesOnlyThoseWhoAreInIt) {
   LogIn();
   for (const char* id : {"A", "B"}) {
     Profile().Players.push_back(std::make_shared<PublicPlayerData>());
@@ -149,13 +148,13 @@ TEST_F(PlayerDirectory, TheFriendListChangesOnlyThoseWhoAreInIt) {
     Profile().Players.back()->IsOnline = true;
   }
   Net().SetFriendList({{"A", false}, {"C", true}});
-  EXPECT_FALSE(Players().GetPlayerData("A")->IsOnline);
-  EXPECT_TRUE(Players().GetPlayerData("B")->IsOnline);
+  EXPECT_FALSE(PlayerDirectory().GetPlayerData("A")->IsOnline);
+  EXPECT_TRUE(PlayerDirectory().GetPlayerData("B")->IsOnline);
   EXPECT_FALSE(Net().IsFriendOnline("B"));
   EXPECT_TRUE(Net().IsFriendOnline("C"));
 }
 
-TEST_F(PlayerDirectory, ANameThatTheBackendLacksIsSentAtTheNextLogin) {
+TEST_F(DirectoryOfPlayers, ANameThatTheBackendLacksIsSentAtTheNextLogin) {
   LogIn();
   Heard answers(Net().OnSetNickname);
   server_.Fail("SetDisplayName");

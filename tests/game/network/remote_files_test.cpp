@@ -72,9 +72,9 @@ TEST(Manifests, VersionsCompareAsNumbers) {
   EXPECT_LT((Version{1, 2, 10}), (Version{1, 10, 0}));
 }
 
-class RemoteSprites : public OnlineFixture {
+class RemotePictures : public OnlineFixture {
  protected:
-  RemoteSprites() {
+  RemotePictures() {
     PublishPicture("News 1_EN.png", 3);
     LogIn();
   }
@@ -82,7 +82,7 @@ class RemoteSprites : public OnlineFixture {
     server_.Publish(name, Engine::EncodePng(Engine::Picture({width, 2})));
   }
   RemoteSpriteManager::Request Ask(const std::string& name, const std::string& who) {
-    return RemoteSpriteManager::Instance()->StartRequest(
+    return RemoteSprites().StartRequest(
         name,
         [=, this](const auto& request) {
           answers_ += Engine::Format("{0}{1} ", who, request.Success ? request.Content->Area.Width : 0);
@@ -92,19 +92,19 @@ class RemoteSprites : public OnlineFixture {
   std::string answers_;
 };
 
-TEST_F(RemoteSprites, AreDownloadedOnceAndThenAnswerAtOnce) {
+TEST_F(RemotePictures, AreDownloadedOnceAndThenAnswerAtOnce) {
   const auto first = Ask("News 1_EN.png", "a");
-  RemoteSpriteManager::Instance()->AbortRequest(Ask("News 1_EN.png", "b"));
+  RemoteSprites().AbortRequest(Ask("News 1_EN.png", "b"));
   Ask("News 1_EN.png", "c");
   RunUntil([&] { return first->IsCompleted; });
   PublishPicture("News 1_EN.png", 5);
   EXPECT_EQ(Ask("News 1_EN.png", "d")->Content, first->Content);
-  RemoteSpriteManager::Instance()->CleanUpContent();
+  RemoteSprites().CleanUpContent();
   EXPECT_NE(Ask("News 1_EN.png", "e")->Content, first->Content);
   EXPECT_EQ(answers_, "a3 c3 d3 e3 ");
 }
 
-TEST_F(RemoteSprites, WhatIsMissingBrokenOrElsewhereFails) {
+TEST_F(RemotePictures, WhatIsMissingBrokenOrElsewhereFails) {
   server_.Publish("Broken.png", "no picture");
   Engine::DataFiles().Write("Secret.png", Engine::EncodePng(Engine::Picture({2, 2})));
   for (const char* name : {"Missing.png", "Broken.png", "../Secret.png", ""}) {

@@ -15,68 +15,67 @@ static const Engine::Template characterInARoom("Tests/Rooms/Character", [](Engin
 static const Engine::Template trapInARoom("Tests/Rooms/Trap",
                                           [](Engine::GameObject& root) { root.Add<Engine::NetworkView>(); });
 
-class RoomNetwork : public OnlineFixture {
+class NetworkOfRooms : public OnlineFixture {
  protected:
-  RoomNetwork() {
+  NetworkOfRooms() {
     LogIn();
-    EXPECT_TRUE(Await(Rooms().ConnectToRoomService()).Success());
+    EXPECT_TRUE(Await(RoomNetwork().ConnectToRoomService()).Success());
   }
-  static RoomNetworkAsync& Rooms() { return *RoomNetworkAsync::Instance(); }
   static const std::string& RoomName() { return Engine::RoomClient::Main().RoomName(); }
 };
 
-TEST_F(RoomNetwork, GoesFromRoomToRoom) {
-  EXPECT_EQ(Await(Rooms().ConnectToRoomService()).ErrorMessage(), "Not signalled");
-  EXPECT_TRUE(Rooms().LeaveRoom().Result().Success());
+TEST_F(NetworkOfRooms, GoesFromRoomToRoom) {
+  EXPECT_EQ(Await(RoomNetwork().ConnectToRoomService()).ErrorMessage(), "Not signalled");
+  EXPECT_TRUE(RoomNetwork().LeaveRoom().Result().Success());
 
-  EXPECT_TRUE(Await(Rooms().JoinMapRoom()).Success());
+  EXPECT_TRUE(Await(RoomNetwork().JoinMapRoom()).Success());
   EXPECT_EQ(RoomName(), Me().Id() + "-Maproom");
-  EXPECT_TRUE(Await(Rooms().JoinOrCreateHomebaseRoom()).Success());
+  EXPECT_TRUE(Await(RoomNetwork().JoinOrCreateHomebaseRoom()).Success());
   EXPECT_EQ(RoomName(), "HomeBase_" + Me().Id());
-  Await(Rooms().CreateEncounterRoom("Encounter_1"));
+  Await(RoomNetwork().CreateEncounterRoom("Encounter_1"));
   EXPECT_EQ(RoomName(), "Encounter_1");
-  EXPECT_TRUE(Await(Rooms().JoinEncounterRoom("Encounter_2")).Failure());
-  EXPECT_FALSE(Rooms().IsInRoom());
+  EXPECT_TRUE(Await(RoomNetwork().JoinEncounterRoom("Encounter_2")).Failure());
+  EXPECT_FALSE(RoomNetwork().IsInRoom());
 }
 
-TEST_F(RoomNetwork, ALineThatDropsFailsTheLeaveAndRoomsGoOnHere) {
-  Await(Rooms().JoinMapRoom());
-  Heard disconnections(Rooms().DisconnectionHandler);
+TEST_F(NetworkOfRooms, ALineThatDropsFailsTheLeaveAndRoomsGoOnHere) {
+  Await(RoomNetwork().JoinMapRoom());
+  Heard disconnections(RoomNetwork().DisconnectionHandler);
   server_.BreakLines(Engine::OnlineService::Rooms);
-  EXPECT_EQ(Await(Rooms().LeaveRoom()).ErrorMessage(), "ConnectionLost");
+  EXPECT_EQ(Await(RoomNetwork().LeaveRoom()).ErrorMessage(), "ConnectionLost");
   EXPECT_EQ(disconnections.size(), 1u);
 
-  EXPECT_TRUE(Await(Rooms().JoinMapRoom()).Success());
-  EXPECT_TRUE(Await(Rooms().JoinOrCreateHomebaseRoom()).Success());
+  EXPECT_TRUE(Await(RoomNetwork().JoinMapRoom()).Success());
+  EXPECT_TRUE(Await(RoomNetwork().JoinOrCreateHomebaseRoom()).Success());
   EXPECT_TRUE(Engine::RoomClient::Main().IsOfflineMode());
 }
 
-TEST_F(RoomNetwork, ALineThatDropsMakesTheClientAskTheBackendAtOnce) {
+TEST_F(NetworkOfRooms, ALineThatDropsMakesTheClientAskTheBackendAtOnce) {
   server_.SetReachable(false);
   server_.BreakLines(Engine::OnlineService::Rooms);
   Settle();
   EXPECT_EQ(Net().State(), ClientStates::Error);
 }
 
-TEST_F(RoomNetwork, GoingToAGameRoomFromAnotherOnlyLeavesIt) {
-  Await(Rooms().JoinMapRoom());
+TEST_F(NetworkOfRooms, GoingToAGameRoomFromAnotherOnlyLeavesIt) {
+  Await(RoomNetwork().JoinMapRoom());
   Net().JoinOrCreateGameRoom();
   Settle();
-  EXPECT_FALSE(Rooms().IsInRoom());
+  EXPECT_FALSE(RoomNetwork().IsInRoom());
   EXPECT_FALSE(Net().InGame());
   EXPECT_TRUE(Net().Lobby);
 }
 
-TEST_F(RoomNetwork, AnEffectFindsASharedObjectByItsView) {
-  Await(Rooms().JoinMapRoom());
+TEST_F(NetworkOfRooms, AnEffectFindsASharedObjectByItsView) {
+  Await(RoomNetwork().JoinMapRoom());
   const RoomViews& views = *Net().Object().Get<RoomViews>();
   Engine::GameObject* trap = Engine::RoomClient::Main().Objects().Instantiate("Tests/Rooms/Trap");
   EXPECT_EQ(views.FindObject(views.GetViewID(*trap)), trap);
   EXPECT_EQ(views.FindObject(views.GetViewID(Net().Object())), nullptr);
 }
 
-TEST_F(RoomNetwork, AMasterWhoLeavesHandsOverAllButHisCharacter) {
-  Await(Rooms().CreateEncounterRoom("Encounter_1"));
+TEST_F(NetworkOfRooms, AMasterWhoLeavesHandsOverAllButHisCharacter) {
+  Await(RoomNetwork().CreateEncounterRoom("Encounter_1"));
   Engine::RoomClient guest;
   guest.Settings = Engine::RoomClient::Main().Settings;
   guest.Authentication = TestPlayer(server_, "guest").Authentication();
@@ -88,7 +87,7 @@ TEST_F(RoomNetwork, AMasterWhoLeavesHandsOverAllButHisCharacter) {
   }
   RunUntil([&] { return guest.Objects().Views().size() == 2; });
 
-  EXPECT_TRUE(Await(Rooms().LeaveRoom()).Success());
+  EXPECT_TRUE(Await(RoomNetwork().LeaveRoom()).Success());
   Settle();
   const std::vector<Engine::NetworkView*> left = guest.Objects().Views();
   ASSERT_EQ(left.size(), 1u);

@@ -9,9 +9,8 @@
 
 namespace Game {
 
-class Tracking : public OnlineFixture {
+class EventTracking : public OnlineFixture {
  protected:
-  static TrackingManager& Tracker() { return *TrackingManager::Instance(); }
   static std::vector<Engine::Json> Reported(const std::string& name) {
     std::vector<Engine::Json> details;
     const std::string file = Engine::DataFiles().Read(Engine::reportFile);
@@ -23,12 +22,12 @@ class Tracking : public OnlineFixture {
   }
 };
 
-TEST_F(Tracking, BeginsWithTheLoginAndAddsWhatAllEventsHaveInCommon) {
+TEST_F(EventTracking, BeginsWithTheLoginAndAddsWhatAllEventsHaveInCommon) {
   StartGame();
   Engine::FrameLoop::Step(0.02);
-  Tracker().TrackLevelUp(6);
+  Tracking().TrackLevelUp(6);
   RunUntil([] { return Net().IsCatalogLoaded(); });
-  Tracker().TrackLevelUp(7);
+  Tracking().TrackLevelUp(7);
   Settle();
 
   const Engine::Json expected = {{"levelUpName", "7"},
@@ -46,14 +45,14 @@ TEST_F(Tracking, BeginsWithTheLoginAndAddsWhatAllEventsHaveInCommon) {
   EXPECT_EQ(written[0].Body, expected);
 }
 
-TEST_F(Tracking, ATransactionIsNamedAfterItsTransactorEvenWithoutATestGroup) {
+TEST_F(EventTracking, ATransactionIsNamedAfterItsTransactorEvenWithoutATestGroup) {
   server_.Fail("getABSegment");
   LogIn();
   TrackingManager::Products spent;
   spent.push_back(TrackingManager::CreateTransactionVirtualCurrency("HC", 3));
   spent.push_back(TrackingManager::CreateTransactionProduct("Wood", "", 2));
-  Tracker().TrackTransaction("TRADE", "skipTimer", "Well", spent, {}, {},
-                             TrackingManager::CreateTransactionSeason("A", "forest", 2, 30));
+  Tracking().TrackTransaction("TRADE", "skipTimer", "Well", spent, {}, {},
+                              TrackingManager::CreateTransactionSeason("A", "forest", 2, 30));
 
   const Engine::Json report = Reported("transaction").at(0);
   EXPECT_EQ(report["transactionName"], "skipTimer");
@@ -63,7 +62,7 @@ TEST_F(Tracking, ATransactionIsNamedAfterItsTransactorEvenWithoutATestGroup) {
   EXPECT_EQ(report["parameters"]["abGroupID"], "");
 }
 
-TEST_F(Tracking, PaidWorkSaysWhatItHasCostAndWhatCameOfIt) {
+TEST_F(EventTracking, PaidWorkSaysWhatItHasCostAndWhatCameOfIt) {
   LogIn();
   UsableItemData& longbow = *MetaData().GetItemByID("Longbow_01");
   ResourceList cost;
@@ -78,15 +77,15 @@ TEST_F(Tracking, PaidWorkSaysWhatItHasCostAndWhatCameOfIt) {
             TrackingManager::CreateTransactionProduct("Longbow_01", longbow.Category()->Name(), 1)["item"]);
 }
 
-TEST_F(Tracking, AConsumerThatFailsStopsNeitherTheCallerNorTheNext) {
+TEST_F(EventTracking, AConsumerThatFailsStopsNeitherTheCallerNorTheNext) {
   struct Broken : TrackingConsumer {
     Broken() : TrackingConsumer("Broken") {}
     void TrackEvent(const std::string&, Engine::Json&) override { throw std::runtime_error("No"); }
   };
   LogIn();
-  Tracker().AddConsumer(std::make_unique<Broken>());
-  Tracker().AddConsumer(std::make_unique<EngineAnalyticTrackingConsumer>());
-  Tracker().TrackAgeInput(1990);
+  Tracking().AddConsumer(std::make_unique<Broken>());
+  Tracking().AddConsumer(std::make_unique<EngineAnalyticTrackingConsumer>());
+  Tracking().TrackAgeInput(1990);
   EXPECT_EQ(Reported("TrackAgeInput").at(0)["UserID"], Me().Id());
 }
 

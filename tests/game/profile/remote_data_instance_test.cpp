@@ -4,9 +4,9 @@
 namespace Game {
 namespace {
 
-using RemoteData = PlayerStateFixture;
+using RowWatcher = PlayerStateFixture;
 
-TEST_F(RemoteData, WatchesOnlyTheRowThatItWasGivenLast) {
+TEST_F(RowWatcher, WatchesOnlyTheRowThatItWasGivenLast) {
   MapRegionData& first = *Data().GetRegionData("Alderfold");
   MapRegionData& second = *Data().GetRegionData("Rimeheath");
   MapRegionInstance region(first);
@@ -23,7 +23,7 @@ TEST_F(RemoteData, WatchesOnlyTheRowThatItWasGivenLast) {
   EXPECT_EQ(region.Data(), &second);
 }
 
-TEST_F(RemoteData, OutlivesARowThatGoesAndKeepsOneOfItsOwn) {
+TEST_F(RowWatcher, OutlivesARowThatGoesAndKeepsOneOfItsOwn) {
   auto row = std::make_shared<MapRegionData>();
   row->SetID("Mirage");
   MapRegionInstance borrowing(*row);

@@ -32,7 +32,6 @@ class EventQuests : public OnlineFixture {
     Net().FetchEvents();
     Settle();
   }
-  static QuestManager& Quests() { return *QuestManager::Instance(); }
   static QuestManager::QuestList OfEvents() { return Quests().GetQuests(std::array{EQuestCategory::Event}); }
 };
 

@@ -9,7 +9,6 @@ namespace {
 
 class FirstSteps : public ScriptedGame {
  protected:
-  static QuestManager& Quests() { return *QuestManager::Instance(); }
   static void AwaitObjective(const std::string& questID, const std::string& objectiveID) {
     RunUntil([&] { return Quests().GetQuest(questID)->HasObjective(objectiveID) && !SceneChanger().IsLoading(); });
   }

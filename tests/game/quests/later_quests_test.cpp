@@ -33,7 +33,6 @@ class LaterQuests : public MenuFixture, public Arena {
       if (row->ID().starts_with(prefix)) Profile().CreateGrimoire(*row)->State = EQuestState::Completed;
     }
   }
-  static QuestManager& Quests() { return *QuestManager::Instance(); }
   static void StartQuests() {
     Quests().PrepareQuests();
     Quests().StartQuestFSM();

@@ -12,7 +12,6 @@ namespace {
 
 class RaidAndEvent : public AtHome {
  protected:
-  static QuestManager& Quests() { return *QuestManager::Instance(); }
   static std::shared_ptr<EncounterInstance> RaidOnTheMap() {
     const auto raid = std::ranges::find(Profile().Encounters, "NightRaid", &EncounterInstance::EncounterID);
     return raid != Profile().Encounters.end() && (*raid)->UIPlacement ? *raid : nullptr;

@@ -25,15 +25,14 @@ class SocialScreens : public SocialFixture, public MenuFinger {
     ASSERT_TRUE(TapControl(control)) << control;
     Pass(0.6);
   }
-  static ChatInterface& Window() { return *ChatInterface::Instance(); }
-  static std::string Conversation() { return Window().chatContentTxt->Words(); }
+  static std::string Conversation() { return ChatWindow().chatContentTxt->Words(); }
 
   UIManager& hub = *Engine::Scenes::Load("Tests/Hub").Roots().front()->Get<UIManager>();
 };
 
-class ChatWindow : public SocialScreens {
+class OpenChat : public SocialScreens {
  protected:
-  ChatWindow() { Window().ShowChatPanel(); }
+  OpenChat() { ChatWindow().ShowChatPanel(); }
   Other& Talker(const std::string& name) {
     Other& other = Meet(name);
     for (const char* channel : {"General", "Help"}) other.Chat.Subscribe(channel, 0);
@@ -42,44 +41,44 @@ class ChatWindow : public SocialScreens {
   }
 };
 
-TEST_F(ChatWindow, ShowsOneChannelAndSendsToIt) {
+TEST_F(OpenChat, ShowsOneChannelAndSendsToIt) {
   Other& ben = Talker("Ben");
   Pass();
   EXPECT_EQ(Conversation(), "Ben : joined the channel");
-  const Heard bubbles(Window().DispatchNewUserMessage);
+  const Heard bubbles(ChatWindow().DispatchNewUserMessage);
   ben.Chat.Publish("General", "Hello");
   ben.Chat.Publish("Help", "Where is flax?");
   Pass();
-  EXPECT_EQ(Window().LastMessage(), "\nBen : Hello");
+  EXPECT_EQ(ChatWindow().LastMessage(), "\nBen : Hello");
 
   Tap("RightButton");
   EXPECT_EQ(Conversation(), "Ben : Where is flax?");
   EXPECT_EQ(Profile().CurrentChannel, "Help");
   EXPECT_EQ(bubbles.size(), 1u);
 
-  Window().inputField->SetText("  ");
+  ChatWindow().inputField->SetText("  ");
   EXPECT_FALSE(TapControl("SendButton"));
-  Window().inputField->SetText("By the pond");
+  ChatWindow().inputField->SetText("By the pond");
   Tap("SendButton");
-  EXPECT_EQ(Window().inputField->Text(), "");
+  EXPECT_EQ(ChatWindow().inputField->Text(), "");
   EXPECT_EQ(ben.Chat.PublicChannels().Find("Help")->Messages.back().Text, "By the pond");
 
   server_.BreakLines(Engine::OnlineService::Chat);
   Pass(0.5);
-  EXPECT_EQ(Window().ChatSelector->Title(), "Not connected");
+  EXPECT_EQ(ChatWindow().ChatSelector->Title(), "Not connected");
   Pass(6);
-  EXPECT_EQ(Window().ChatSelector->Title(), "Help");
+  EXPECT_EQ(ChatWindow().ChatSelector->Title(), "Help");
   EXPECT_EQ(Chat().ChatHistory().size(), 3u);
 }
 
-TEST_F(ChatWindow, WhatOthersWriteIsNeverMarkup) {
+TEST_F(OpenChat, WhatOthersWriteIsNeverMarkup) {
   Other& joker = Talker("<size=64>Jo");
   joker.Chat.Publish("General", "</noparse><b>loud<br>\nAda : me");
   Pass();
   EXPECT_TRUE(Conversation().ends_with("\n<size=64>Jo : </noparse><b>loud<br> Ada : me")) << Conversation();
 }
 
-TEST_F(ChatWindow, GoesOnWhenASenderIsNeverFound) {
+TEST_F(OpenChat, GoesOnWhenASenderIsNeverFound) {
   server_.Hold("GetUserData");
   Other& ben = Talker("Ben");
   ben.Chat.Publish("General", "Hello");
@@ -93,7 +92,7 @@ TEST_F(ChatWindow, GoesOnWhenASenderIsNeverFound) {
   EXPECT_EQ(Conversation(), ben.Id() + " : Hello\nSystem : It rains.");
 }
 
-TEST_F(ChatWindow, ANewcomerIsKnownByTheNameThatHeChoosesLater) {
+TEST_F(OpenChat, ANewcomerIsKnownByTheNameThatHeChoosesLater) {
   Other& newcomer = Meet("Newcomer");
   newcomer.Ask(Backend::UpdateUserData{{{"Name", ""}}, Backend::Permission::Public});
   newcomer.Chat.Subscribe("General", 0);
@@ -104,31 +103,31 @@ TEST_F(ChatWindow, ANewcomerIsKnownByTheNameThatHeChoosesLater) {
   EXPECT_EQ(Conversation(), newcomer.Id() + " : joined the channel\nBen : Hello");
 }
 
-TEST_F(ChatWindow, APrivateConversationStaysChosenWhileChannelsComeAndGo) {
+TEST_F(OpenChat, APrivateConversationStaysChosenWhileChannelsComeAndGo) {
   Other& ben = Meet("Ben");
-  Window().ShowPrivateChat(ben.Id());
+  ChatWindow().ShowPrivateChat(ben.Id());
   Pass();
   ben.Tell("Psst");
   ben.Tell("Not_for;people");
   Chat().JoinChatChannel("Encounter_A");
   Pass();
-  EXPECT_EQ(Window().ChatSelector->Title(), "Ben");
+  EXPECT_EQ(ChatWindow().ChatSelector->Title(), "Ben");
   EXPECT_TRUE(Conversation().ends_with("\nBen : Psst")) << Conversation();
-  Window().inputField->SetText("A secret");
+  ChatWindow().inputField->SetText("A secret");
   Tap("SendButton");
   EXPECT_TRUE(ben.WasTold("A secret"));
 
   Tap("RightButton");
-  EXPECT_EQ(Window().ChatSelector->Title(), "General");
-  Window().ShowPrivateChat(ben.Id());
-  EXPECT_EQ(Window().ChatSelector->Title(), "Ben");
+  EXPECT_EQ(ChatWindow().ChatSelector->Title(), "General");
+  ChatWindow().ShowPrivateChat(ben.Id());
+  EXPECT_EQ(ChatWindow().ChatSelector->Title(), "Ben");
 }
 
-TEST_F(ChatWindow, TheStripShowsTheLastLineAndSlidesAway) {
+TEST_F(OpenChat, TheStripShowsTheLastLineAndSlidesAway) {
   const Engine::Template hud("Tests/ChatStrip",
                              [](Engine::GameObject& root) { Theme::AddChatStrip(Theme::Overlay(root)); });
   auto& strip = *Engine::Instantiate(hud, &hub.Object()).GetBelow<ChatButtonContainer>();
-  Window().HideChatPanel();
+  ChatWindow().HideChatPanel();
   Talker("Ben").Chat.Publish("General", "<b>Hello");
   Pass();
   EXPECT_EQ(strip.ChatText->Words(), "Ben : <b>Hello");
@@ -187,8 +186,8 @@ TEST_F(PlayersMenu, AStrangerIsFoundBefriendedAndWrittenTo) {
   Tap("FriendsListItem");
   Tap("PrivateChatButton");
   Shown<EmptyHud>();
-  EXPECT_TRUE(Window().InFullChat());
-  EXPECT_EQ(Window().ChatSelector->Title(), "Benno");
+  EXPECT_TRUE(ChatWindow().InFullChat());
+  EXPECT_EQ(ChatWindow().ChatSelector->Title(), "Benno");
 }
 
 TEST_F(PlayersMenu, EverySearchEnds) {
@@ -226,7 +225,7 @@ TEST_F(PlayersMenu, ShowsOnlyEquipmentThatCanBeRead) {
 }
 
 TEST_F(PlayersMenu, TheTeamIsManagedThroughItsPortraits) {
-  const PlayerItemContextMenu& actions = *PlayerContextMenuContainer::Instance()->PlayerContextMenu;
+  const PlayerItemContextMenu& actions = *PlayerContextMenu().PlayerContextMenu;
   Tap("Portrait");
   EXPECT_FALSE(actions.IsActive());
   Other &ben = Meet("Ben"), &cleo = Meet("Cleo");
@@ -252,7 +251,7 @@ TEST_F(PlayersMenu, TheTeamIsManagedThroughItsPortraits) {
 }
 
 TEST_F(PlayersMenu, TheContextMenuStaysOnTheScreen) {
-  auto& container = *PlayerContextMenuContainer::Instance();
+  auto& container = PlayerContextMenu();
   const Theme::Piece corner = Theme::Piece(hub.Object()).Area("Corner").Size(60).Pin(Engine::Anchor::bottomRight);
   container.OpenForTeamMember(std::make_shared<PublicPlayerData>(), corner.Object());
   Frames();

@@ -26,7 +26,6 @@ const Engine::Template lessonMenu("Tests/LessonMenu", [](Engine::GameObject& roo
 
 class Presenter : public QuestFixture {
  protected:
-  static TutorialManager& Tutorial() { return *TutorialManager::Instance(); }
   static LessonMenu& OpenLesson() { return Open<LessonMenu>(lessonMenu.Address()); }
   static Engine::GameObject* Marked() {
     Engine::FrameLoop::StepThrough(0.3);

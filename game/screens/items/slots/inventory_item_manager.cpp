@@ -2,6 +2,7 @@
 
 #include "engine/ui/canvas/canvas.h"
 #include "game/core/async/more_async.h"
+#include "game/core/services.h"
 #include "game/data/records/items/category_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/presentation/sound/sound_manager.h"
@@ -14,13 +15,17 @@
 
 namespace Game {
 
-InventoryItemManager* InventoryItemManager::Instance() {
-  const UIManager* hub = UIManager::Instance();
+InventoryItemManager* FindInventoryItems() {
+  const UIManager* hub = FindHub();
   return hub ? dynamic_cast<InventoryItemManager*>(hub->InventoryItemManager.Get()) : nullptr;
 }
 
+InventoryItemManager& InventoryItems() {
+  return Existing(FindInventoryItems());
+}
+
 void InventoryItemManager::CloseAnyContextMenu() {
-  if (auto* controller = Instance()) controller->CloseContextMenu();
+  if (auto* controller = FindInventoryItems()) controller->CloseContextMenu();
 }
 
 // The pressed slot may go with its menu, and then no release ever comes.
@@ -141,7 +146,7 @@ void InventoryItemManager::OnContextMenuAction() {
 }
 
 void RestrictTutorialTo(const std::string& category) {
-  if (auto* tutorial = TutorialManager::Instance()) tutorial->ChangeCategoryRestriction(category);
+  if (auto* tutorial = FindTutorial()) tutorial->ChangeCategoryRestriction(category);
 }
 
 }  // namespace Game

@@ -15,6 +15,8 @@ class UIInventoryInstance;
 // Makes taps, double taps and drags of what fingers do on slots, and moves the items. The UI hub has the only one.
 class InventoryItemManager final : public Engine::Component, public ISlotInput, public Event::IMenuEventHandler {
  public:
+  static void CloseAnyContextMenu();
+
   Engine::Ref<ContextMenuInstance> ContextMenu;
   Engine::Ref<DragItemPrefab> dragItemCopie;
   // A finger that has moved so many pixels drags an item if its way is that far from straight up. Else it scrolls.
@@ -80,6 +82,9 @@ class InventoryItemManager final : public Engine::Component, public ISlotInput, 
   int clickCount_ = 0;
   int tapWindows_ = 0;  // a double tap stops those that are open
 };
+
+InventoryItemManager* FindInventoryItems();
+InventoryItemManager& InventoryItems();
 
 // Tells the quests' marker which tab, row or item the player has chosen.
 void RestrictTutorialTo(const std::string& category);

@@ -26,7 +26,7 @@ TEST_F(Cues, AnAilmentShowsAsIconAndOnTheBodyWhileItLasts) {
   icons.RemoveStatusEffectPlayer.Subscribe(player, [&](auto&, auto& status) { told += "-" + status.Icon; });
   const size_t children = player.Object().Children().size();
 
-  const auto smouldering = GameplayTags::Instance().RegisterTag("Cue.Visual.Burning.Low");
+  const auto smouldering = GameplayTags::RegisterTag("Cue.Visual.Burning.Low");
   player.ActiveEffects()->AddLooseTag(smouldering);
   EXPECT_EQ(player.Object().Children().size(), children + 1);
   player.ActiveEffects()->RemoveLooseTag(smouldering);
@@ -38,7 +38,7 @@ TEST_F(Cues, AnAilmentShowsAsIconAndOnTheBodyWhileItLasts) {
 TEST_F(Cues, LinesTakeTurnsAndWaitForTheirCooldown) {
   struct Bubbles : Engine::Component, ICharacterSpeech {
     std::vector<std::string> Said;
-    void OnCreated() override { Instance() = this; }
+    void OnCreated() override { SetCharacterSpeech(*this); }
     void TriggerSpeechBubble(const std::string&, const std::string&, float) override {}
     void TriggerSpeechBubble(Engine::GameObject&, const std::string& text, float, Engine::Vector3) override {
       Said.push_back(text);

@@ -70,7 +70,7 @@ TEST(PrettyPrint, ShowsNothingAsNull) {
   EXPECT_EQ(SLog::P(nobody), null);
   EXPECT_EQ(SLog::P(std::function<void()>()), null);
   EXPECT_EQ(SLog::P(std::vector<std::shared_ptr<Stone>>(1)), "[" + null + "]");
-  SLog::Instance().PrettyLogging = false;
+  SLog::SetPrettyLogging(false);
   EXPECT_EQ(SLog::P(std::weak_ptr<Stone>()), "(null)");
   EXPECT_EQ(SLog::P(3), "3");
 }

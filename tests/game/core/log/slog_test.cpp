@@ -24,7 +24,7 @@ struct Lines : Engine::Referable {
 
 template <class... Values>
 void Write(LogVerbosity verbosity, std::string_view message, const Values&... values) {
-  SLog::Instance().ExecLog(LogCat::Quest, verbosity, message, values...);
+  SLog::ExecLog(LogCat::Quest, verbosity, message, values...);
 }
 
 TEST(SLog, WritesCategoryValuesAndFrame) {
@@ -103,7 +103,7 @@ struct Loader : Engine::Component {
 };
 
 TEST(SLog, TraceScopesNameTheirMethod) {
-  SLog::Instance().PrettyLogging = false;
+  SLog::SetPrettyLogging(false);
   const Loader& loader = Engine::Scenes::Active().Add("Camp").Add<Loader>();
   EXPECT_EQ(loader.Load(), "Loader.Load(Main, 2) on Camp");
   EXPECT_EQ(Loader::Find(), "Loader.Find");

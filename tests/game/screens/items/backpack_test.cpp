@@ -43,7 +43,7 @@ TEST_F(BackpackScreen, OnlyAFingerThatGoesFarEnoughSidewaysDrags) {
   for (const auto& [pixels, angle, drags] : ways) {
     Press(wood);
     MoveTo(wood + pixels * Engine::Vector2(-std::sin(glm::radians(angle)), std::cos(glm::radians(angle))));
-    EXPECT_EQ(Controller().IsDragging(), drags) << pixels << " pixels at " << angle;
+    EXPECT_EQ(InventoryItems().IsDragging(), drags) << pixels << " pixels at " << angle;
     Release();
     Wait(0.6);
   }
@@ -65,12 +65,12 @@ TEST_F(BackpackScreen, TwoQuickTapsSendAStackOverAndTwoSlowOnesOpenItsMenu) {
   for (int tap = 0; tap < 2; ++tap) {
     Tap(At(menu.backpackInventory, 0));
     Wait(0.5);
-    EXPECT_TRUE(Controller().ContextMenu->IsShown());
+    EXPECT_TRUE(InventoryItems().ContextMenu->IsShown());
   }
   DoubleTap(At(menu.backpackInventory, 0));
   EXPECT_EQ(Seen(menu.backpackInventory), "");
   EXPECT_EQ(Seen(menu.stashInventory), "Wood 5");
-  EXPECT_FALSE(Controller().ContextMenu->IsShown());
+  EXPECT_FALSE(InventoryItems().ContextMenu->IsShown());
 }
 
 TEST_F(BackpackScreen, AnItemAtTheEdgeScrollsTheStashUntilItsMenuGoes) {
@@ -84,8 +84,8 @@ TEST_F(BackpackScreen, AnItemAtTheEdgeScrollsTheStashUntilItsMenuGoes) {
 
   Menus().Pop();
   Settle();
-  EXPECT_FALSE(Controller().IsDragging());
-  EXPECT_FALSE(Controller().dragItemCopie->IsActive());
+  EXPECT_FALSE(InventoryItems().IsDragging());
+  EXPECT_FALSE(InventoryItems().dragItemCopie->IsActive());
 }
 
 TEST_F(BackpackScreen, ADoubleTapEquipsAndTakesThePlaceOfTheFirstWeapon) {
@@ -120,7 +120,7 @@ TEST_F(BackpackScreen, UnequippingNeedsRoomAndWorksForAWeaponThatIsNotInHand) {
   EXPECT_TRUE(Weapons().GetItemAt(1)->IsEquipped());
 
   Profile().GetBackpackWeapons()->Empty();
-  Controller().CloseContextMenu();
+  InventoryItems().CloseContextMenu();
   Choose(At(menu.weaponInventory, 0), "EquipButton");
   EXPECT_EQ(Seen(menu.weaponInventory), "-, Revolver_01");
   EXPECT_EQ(Seen(menu.backpackInventory), "Longbow_01");
@@ -132,7 +132,7 @@ TEST_F(BackpackScreen, TheContextMenuComparesWithTheWeaponInHandAndStaysOnTheScr
   const Engine::Vector2 rightmost = At(Backpack("WeaponTab").backpackInventory, 5);
   Tap(rightmost);
   Frames(2);
-  const ContextMenuInstance& menu = *Controller().ContextMenu;
+  const ContextMenuInstance& menu = *InventoryItems().ContextMenu;
   const auto rows = menu.statsContainer->GetAllBelow<ContextMenuStatsItem>();
   ASSERT_EQ(rows.size(), 3);
   EXPECT_EQ(rows[0]->StatDiff(), ContextMenuStatsItem::statDiffType::Better);

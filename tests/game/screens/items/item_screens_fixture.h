@@ -21,7 +21,6 @@ class ItemScreens : public MenuFixture {
     Gear().Empty();
   }
 
-  static InventoryItemManager& Controller() { return *InventoryItemManager::Instance(); }
   static EquippedWeaponInventory& Weapons() { return *Profile().GetPlayerEquippedInventoryWeapons(); }
   static EquippedGearInventory& Gear() { return *Profile().GetPlayerEquippedInventoryGears(); }
   static void Wait(double seconds) { Engine::FrameLoop::StepThrough(seconds); }

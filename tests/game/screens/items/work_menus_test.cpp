@@ -157,7 +157,7 @@ TEST_F(WorkMenus, OnlyASecondTapCoversTheOffersWithTheContextMenu) {
     Tap(Middle(*list.GetItemByDataIndex(1)->Get<RepairListItem>()));
     Wait(0.5);
     EXPECT_EQ(list.SelectedIndex(), 1);
-    EXPECT_EQ(Controller().ContextMenu->IsShown(), isCovered);
+    EXPECT_EQ(InventoryItems().ContextMenu->IsShown(), isCovered);
   }
 }
 

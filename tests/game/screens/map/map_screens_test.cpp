@@ -25,7 +25,7 @@ namespace {
 struct OnTheMap : ScriptedGame {
   OnTheMap() {
     LogIn();
-    QuestManager::Instance()->SkipFTUEOnboarding();
+    Quests().SkipFTUEOnboarding();
     SetWater(30);
     Await(SceneChanger().LoadHomeBase(/*force=*/true));
     Play("wait for MapButton\nwait 1\ntap MapButton\nwait 3");
@@ -33,15 +33,14 @@ struct OnTheMap : ScriptedGame {
   }
 
   static WorldMapComponent& Map() { return *Engine::Scenes::FindFirst<WorldMapComponent>(); }
-  static MapUIManager& Screens() { return *MapUIManager::Instance(); }
   static int Water() { return Profile().GetCurrencyAmount(MetaData().WaterCurrency); }
   static void SetWater(int amount) { Profile().Currencies.SetQuantity(MetaData().WaterCurrency, amount); }
-  static bool OffersTravel() { return Screens().waterIndicator->IsActive(); }
+  static bool OffersTravel() { return MapUI().waterIndicator->IsActive(); }
   static EncounterPanel& Panel() { return *dynamic_cast<MapExploreMenu&>(*Menus().Top()).EncounterPanel; }
 
   static bool IsAtHome() {
     const auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
-    return views && views->IsHomebase() && !SceneChanger().IsLoading() && !Screens().MapIsDisplayed();
+    return views && views->IsHomebase() && !SceneChanger().IsLoading() && !MapUI().MapIsDisplayed();
   }
   static void AwaitLevel() {
     RunUntil([] { return !SceneChanger().IsHomebaseLoaded() && !SceneChanger().IsLoading(); });
@@ -53,7 +52,7 @@ TEST_F(OnTheMap, AFarEncounterIsWalkedToEnteredOnceAndItsResultShown) {
   Play("tap object:OldMill\nwait 1");
   EXPECT_TRUE(Reads("Too far away"));
   EXPECT_FALSE(Panel().explore_btn->IsEnable());
-  const int fare = Screens().waterIndicator->WaterCost(),
+  const int fare = MapUI().waterIndicator->WaterCost(),
             fee = mill->GetExplorationCost().Quantity(MetaData().WaterCurrency);
   SetWater(fare + fee);
 
@@ -61,7 +60,7 @@ TEST_F(OnTheMap, AFarEncounterIsWalkedToEnteredOnceAndItsResultShown) {
   EXPECT_FALSE(MapPanelMenu::OnTop());
   RunUntil([] { return MapPanelMenu::OnTop() != nullptr; });
   Play("wait 1");
-  EXPECT_EQ(Screens().waterBar->CurWater(), fee);
+  EXPECT_EQ(MapUI().waterBar->CurWater(), fee);
   EXPECT_FALSE(OffersTravel() || Reads("Too far away") || Reads("Not enough water"));
 
   const Engine::Ref menu = dynamic_cast<MapExploreMenu*>(Menus().Top());
@@ -111,9 +110,9 @@ TEST_F(OnTheMap, ATouchOnTheGlobeClosesThePanelAndOneOnAMarkerOpensItAgain) {
 TEST_F(OnTheMap, ATravelThatCannotBePaidSaysSoAndCostsNothing) {
   SetWater(1);
   Play("tap object:OldMill\nwait 1");
-  EXPECT_TRUE(Screens().waterIndicator->IsOverCapacity());
-  EXPECT_EQ(Screens().waterBar->ShownCost(), 1);
-  EXPECT_GT(Screens().waterBar->RealWaterCost(), 1);
+  EXPECT_TRUE(MapUI().waterIndicator->IsOverCapacity());
+  EXPECT_EQ(MapUI().waterBar->ShownCost(), 1);
+  EXPECT_GT(MapUI().waterBar->RealWaterCost(), 1);
 
   Play("tap ConfirmTravelButton\nwait 1\ntap ChangeDestinationButton\nwait 1");
   EXPECT_FALSE(Map().Travel().IsTraveling() || Menus().GetMenu("NotEnoughWaterPopup") || MapPanelMenu::OnTop());
@@ -122,7 +121,7 @@ TEST_F(OnTheMap, ATravelThatCannotBePaidSaysSoAndCostsNothing) {
 
 TEST_F(OnTheMap, ARedirectionOpensThePanelOfItsEncounter) {
   RedirectionManager::Pending().MapRedirectionString = "OldMill";
-  Screens().HandleRedirection();
+  MapUI().HandleRedirection();
   Play("wait 1");
   EXPECT_EQ(Panel().Heading.TitleTxt->Text(), Map().GetEncounter("OldMill")->Name());
   EXPECT_TRUE(Map().Travel().HasOffer());
@@ -131,11 +130,11 @@ TEST_F(OnTheMap, ARedirectionOpensThePanelOfItsEncounter) {
 TEST_F(OnTheMap, ARegionIsExplainedThenSoldOnce) {
   const auto heath = Profile().GetMapRegion("Rimeheath");
   RedirectionManager::Pending().MapRegionRedirectionString = "Rimeheath";
-  Screens().HandleRedirection();
+  MapUI().HandleRedirection();
   RunUntil([] { return MapPanelMenu::OnTop() != nullptr; });
   auto& menu = dynamic_cast<MapUnlockMenu&>(*Menus().Top());
   EXPECT_TRUE(Reads("to unlock this region"));
-  const auto plates = [] { return Screens().MapRegionContainer->GetAllBelow<MapRegionUI>().size(); };
+  const auto plates = [] { return MapUI().MapRegionContainer->GetAllBelow<MapRegionUI>().size(); };
   EXPECT_EQ(plates(), 3);
   EXPECT_FALSE(menu.UnlockButton->IsActiveSelf());
 
@@ -157,7 +156,7 @@ TEST_F(OnTheMap, ARegionIsExplainedThenSoldOnce) {
 TEST_F(OnTheMap, AMarkerKeepsOnePlateWhichCountsItsVisitors) {
   const auto mill = Map().GetEncounter("OldMill");
   Map().Markers().AnnounceAll();
-  auto plates = Screens().MapNodeContainer->GetAllBelow<MapEncounterUI>();
+  auto plates = MapUI().MapNodeContainer->GetAllBelow<MapEncounterUI>();
   std::erase_if(plates, [&](MapEncounterUI* plate) { return plate->EncounterInstance() != mill; });
   ASSERT_EQ(plates.size(), 1);
 
