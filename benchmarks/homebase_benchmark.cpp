@@ -21,7 +21,7 @@ class CrowdedBase {
     Pass(2);
     Game::Profile().SetEnabled(false);  // without a server, it would go back to the title
     Game::Profile().Buildings = Crowd(300);
-    Game::InputManagerComponent::Instance()->IsInputManagerActive = true;
+    Game::WorldInput().IsInputManagerActive = true;
     Game::Homebase::AddMainCamera(Engine::Scenes::Active());
     Game::HomebaseCameraComponent& camera = Game::Homebase::AddOverviewCamera(Engine::Scenes::Active());
     Engine::Instantiate(*Engine::Template::Unlisted("Home", [&](Engine::GameObject& root) {

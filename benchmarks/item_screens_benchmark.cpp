@@ -27,7 +27,7 @@ class OpenItemScreen : ProfileGame {
 
     Engine::Scenes::Load("Benchmarks/ItemScreens");
     Engine::FrameLoop::Step(0.02);
-    Game::UIManager::Instance()->ShowAllMenu();
+    Game::Hub().ShowAllMenu();
     Game::Menus().Push(address);
     Engine::FrameLoop::StepThrough(3);
   }

@@ -33,7 +33,7 @@ int64_t CountRectangles() {
 void LeftBehindByMenus(benchmark::State& state, int64_t (*count)()) {
   Engine::Scenes::Load("Benchmarks/Hub");
   Engine::FrameLoop::Step(0.02);
-  Game::UIManager::Instance()->ShowAllMenu();
+  Game::Hub().ShowAllMenu();
   OpenAndClosePopups(10);
   const int64_t before = count();
   for (auto _ : state) OpenAndClosePopups(100);

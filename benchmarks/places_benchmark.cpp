@@ -26,8 +26,8 @@ void StartAsSettler() {
   for (int frame = 0; frame < 100; ++frame) Engine::FrameLoop::Step(0.02);
   Game::PlayerProfileComponent& profile = Game::Profile();
   profile.SetEnabled(false);  // without a server, it would go back to the title
-  Game::QuestManager::Instance()->SkipFTUEOnboarding();
-  Game::QualityManager::Instance()->SetQuality(Game::QualityLevel::MEDIUM);
+  Game::Quests().SkipFTUEOnboarding();
+  Game::Quality().SetQuality(Game::QualityLevel::MEDIUM);
   auto& hall = *Game::MetaData().Database.GetObjectAs<Game::HomebaseItemData>("Headquarters_5");
   profile.HQ = Game::HomebaseItemInstance::Create(hall, {0, 0});
   profile.HQ->SetRevealed(true);
@@ -45,7 +45,7 @@ void EnterHardLevel(std::string_view id) {
 // With shadows, outlines and the HUD. The first two pictures are left out: in those the minimap photographs the level,
 // which it does at the start and in a cave or a house.
 Engine::DrawCounts CountsAt(Engine::Vector3 place) {
-  Game::GameManager::Instance()->mc->TeleportCharacter(Engine::Navigation::NearestPoint(place, 4).value());
+  Game::ActionLevel().mc->TeleportCharacter(Engine::Navigation::NearestPoint(place, 4).value());
   for (int picture = 0; picture < 3; ++picture) {
     Engine::FrameLoop::StepThrough(0.2);
     Engine::Display::Draw();

@@ -32,7 +32,7 @@ class ScriptedGame : public OnlineFixture {
   // The same for a player whom no quest takes to the first level, whatever scene is loaded.
   void LaunchPastTutorial() {
     LaunchToTitle();
-    QuestManager::Instance()->SkipFTUEOnboarding();
+    Quests().SkipFTUEOnboarding();
     Settle();
   }
   static void AwaitArrival() {

@@ -58,7 +58,7 @@ void AddTimes(Facts& facts) {
 
 void AddSurroundings(Facts& facts) {
   facts["place"] = Place();
-  if (Game::UIManager::Instance() && Game::Menus().Top()) facts["menu"] = Game::Menus().Top()->MenuName;
+  if (Game::FindHub() && Game::Menus().Top()) facts["menu"] = Game::Menus().Top()->MenuName;
   if (Game::Ways::IsInLevel()) facts["encounter"] = Profile().EncounterID();
   const Game::CharacterComponent* player = Game::FindMainCharacter();
   if (player && player->Health()) facts["health"] = Engine::Format("{0:0}", std::ceil(player->Health()->Current()));

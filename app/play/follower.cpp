@@ -30,7 +30,7 @@ constexpr const char* waysOn[] = {"TapToStart",    "DialogTap",      "TapToSkip"
                                   "CollectButton", "ContinueButton", "OkButton",  "CloseButton",   "StartSeasonButton"};
 
 bool IsOnTop(std::string_view menuName) {
-  return Game::UIManager::Instance() && Game::Menus().Top() && Game::Menus().Top()->MenuName == menuName;
+  return Game::FindHub() && Game::Menus().Top() && Game::Menus().Top()->MenuName == menuName;
 }
 
 bool IsOnFoot() {
@@ -39,8 +39,7 @@ bool IsOnFoot() {
 }
 
 Engine::GameObject* ShownMarker() {
-  Engine::GameObject* marker =
-      Game::TutorialManager::Instance() ? Game::TutorialManager::Instance()->Marker() : nullptr;
+  Engine::GameObject* marker = Game::FindTutorial() ? Game::Tutorial().Marker() : nullptr;
   return marker && marker->IsActive() ? marker : nullptr;
 }
 

@@ -108,7 +108,7 @@ std::vector<Vector2> PointsShowing(const std::string& target) {
 bool IsInFront(std::string_view menu) {
   const char* address = Game::MenuAddresses::AddressOfMenu(menu);
   if (!address) Refuse("There is no menu {0}.", menu);
-  const Game::UIManager* hub = Game::UIManager::Instance();
+  const Game::UIManager* hub = Game::FindHub();
   if (!hub || !hub->MenuStack->IsTopKey(address) || hub->MenuStack->GetActionCount() > 0) return false;
   const Engine::GameObject* hit = Engine::EventSystem::HitAt(Engine::Screen::Size() / 2.0f);
   const bool isLoading = hit && !hit->IsBelow(hub->Object());

@@ -26,7 +26,7 @@ class SharedGymStart final : public Engine::Component {
   Engine::Task<> Start() {
     Object().Get<Engine::NavigationSurface>()->Build();
     while (!FindProfile() || !Profile().IsLoaded) co_await Engine::NextFrame{};
-    if (auto* input = InputManagerComponent::Instance()) input->IsInputManagerActive = true;
+    if (auto* input = FindWorldInput()) input->IsInputManagerActive = true;
     co_await EnterRoom();
     co_await Object().Get<PlayerPartySpawnerComponent>()->SpawnCharacters();
     for (auto* entity : Engine::Scenes::FindAll<EntityBaseComponent>()) {
@@ -37,7 +37,7 @@ class SharedGymStart final : public Engine::Component {
 
   Engine::Task<> EnterRoom() {
     while (Engine::RoomClient::Main().Authentication.Token.empty()) co_await Engine::NextFrame{};  // until the login
-    RoomNetworkAsync& rooms = *RoomNetworkAsync::Instance();
+    RoomNetworkAsync& rooms = RoomNetwork();
     co_await rooms.ConnectToRoomService();
     if ((co_await rooms.JoinEncounterRoom("Gym")).Failure()) co_await rooms.CreateEncounterRoom("Gym");
   }
@@ -46,7 +46,7 @@ class SharedGymStart final : public Engine::Component {
     Engine::Scenes::Load("UI");
     co_await Engine::NextFrame{};  // in which the hub starts
     co_await Engine::NextFrame{};
-    co_await UIManager::Instance()->PostAllScenesLoadedInitialize({});
+    co_await Hub().PostAllScenesLoadedInitialize({});
   }
 };
 

@@ -72,7 +72,7 @@ static void WriteTags(Engine::BinaryWriter& writer, const GameplayTagCollection&
 static GameplayTagCollection ReadTags(Engine::BinaryReader& reader) {
   GameplayTagCollection tags;
   for (int32_t left = reader.Read<int32_t>(); left > 0; --left) {
-    if (const GameplayTag tag = GameplayTags::Instance().FindTag(reader.Read<int32_t>())) tags.AddTag(tag);
+    if (const GameplayTag tag = GameplayTags::FindTag(reader.Read<int32_t>())) tags.AddTag(tag);
   }
   return tags;
 }

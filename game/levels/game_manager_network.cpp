@@ -35,7 +35,7 @@ Engine::Task<> GameManagerNetwork::PostSceneLoadedInitialize(LoadingOptions load
   if (!level) co_return co_await Profile().BackToWorldMapBecauseOfError();
 
   // The controller goes with the room, so a line that drops from here on is heard at once.
-  if (auto* rooms = RoomNetworkAsync::Instance()) {
+  if (auto* rooms = FindRoomNetwork()) {
     rooms->DisconnectionHandler.Subscribe(*this, [this](Engine::DisconnectCause) { GiveUp(); });
   }
   co_await level->PostSceneLoadedInitialize(loadingOptions);
@@ -65,12 +65,12 @@ Engine::Task<Engine::Ref<GameManager>> GameManagerNetwork::SpawnGameManager(Load
 
 Engine::Task<Engine::Ref<GameManager>> GameManagerNetwork::AwaitLevelOfHost() {
   const double due = Engine::Time::UnscaledNow() + patienceSeconds;
-  while (!GameManager::Instance() || !GameManager::Instance()->IsPopulated()) {
+  while (!FindActionLevel() || !ActionLevel().IsPopulated()) {
     if (Engine::Time::UnscaledNow() > due || !Engine::RoomClient::Main().IsInRoom()) co_return nullptr;
     co_await Engine::NextFrame{};
   }
   AdoptRoomObjects();
-  co_return GameManager::Instance();
+  co_return FindActionLevel();
 }
 
 // What arrives while scenes are changing lands in another one than the level's, and would outlive it there.
@@ -83,7 +83,7 @@ void GameManagerNetwork::AdoptRoomObjects() {
 
 // Controller and shell are in the master's hands. Without them the player would have no way out.
 Engine::Task<> GameManagerNetwork::WatchOverLevel() {
-  const Engine::Ref<GameManager> level = GameManager::Instance();
+  const Engine::Ref<GameManager> level = FindActionLevel();
   const Engine::RoomClient& room = Engine::RoomClient::Main();
   const std::string roomName = room.RoomName();
   const auto encounter = PlayedEncounter();
@@ -97,7 +97,7 @@ Engine::Task<> GameManagerNetwork::WatchOverLevel() {
 }
 
 void GameManagerNetwork::GiveUp() {
-  if (GameManager::Instance()) GameManager::Instance()->ResetEncounterLightingAsset();
+  if (FindActionLevel()) ActionLevel().ResetEncounterLightingAsset();
   if (FindProfile()) MoreAsync::FireAndForgetTask(Profile().BackToWorldMapBecauseOfError());
 }
 

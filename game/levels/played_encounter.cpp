@@ -20,7 +20,7 @@ std::shared_ptr<LiveEvent> LiveEventOf(const EncounterInstance* encounter) {
 }
 
 bool IsLevelShared() {
-  return GameManager::Instance() && GameManager::Instance()->IsNetworkSpawn() && Engine::RoomClient::Main().IsInRoom();
+  return FindActionLevel() && ActionLevel().IsNetworkSpawn() && Engine::RoomClient::Main().IsInRoom();
 }
 
 }  // namespace Game

@@ -22,7 +22,7 @@ NetManager* NetManager::Instance() {
 void NetManager::OnCreated() {
   *theNetManager = this;
   OnConfigReceived.Subscribe<&NetManager::ConfigReceived>(*this);
-  if (auto* tasks = TaskManagerComponent::Instance()) {
+  if (auto* tasks = FindTasks()) {
     tasks->RegisterTaskListener<LoadingRemoteDataTask, &NetManager::LoadingRemoteDataTask_TaskReady>(*this);
   }
 }
@@ -31,7 +31,7 @@ void NetManager::OnStarted() {
   ServerAddress = Engine::PublishedFilesAddress();
   JoinRoomService();
   ListenToTheDirectory();
-  if (auto* tasks = TaskManagerComponent::Instance()) {
+  if (auto* tasks = FindTasks()) {
     tasks->RegisterPriorityTask(std::make_shared<LoadingRemoteDataTask>());
   }
   MoreAsync::FireAndForgetTask(StartPushMessages());

@@ -33,7 +33,7 @@ Engine::Task<> FadeOutScreenComponent::FadeIn(float duration) {
 
 void FadeOutScreenComponent::StartFadeOut(float duration) {
   Show(true);
-  if (SoundManager* sound = SoundManager::Instance()) {
+  if (SoundManager* sound = FindGameSound()) {
     sound->PlaySFX("Play_black_transition", /*isUISFX=*/false, sound->listener.Get());
   }
   StartFade(1, duration);

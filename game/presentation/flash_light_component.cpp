@@ -17,7 +17,7 @@ void FlashLightComponent::OnEnabled() {
     for (auto* renderer : Object().GetAllBelow<Engine::Renderer>()) renderers_.emplace_back(renderer);
   }
   if (!lightComponent) lightComponent = Object().GetBelow<Engine::Light>();
-  if (auto* quality = QualityManager::Instance()) {
+  if (auto* quality = FindQuality()) {
     quality->OnQualityChanged.Subscribe<&FlashLightComponent::QualityChanged>(*this);
     QualityChanged(quality->Quality());
   }
@@ -28,7 +28,7 @@ void FlashLightComponent::OnEnabled() {
 
 void FlashLightComponent::OnDisabled() {
   TurnOff();
-  if (auto* quality = QualityManager::Instance()) {
+  if (auto* quality = FindQuality()) {
     quality->OnQualityChanged.Unsubscribe<&FlashLightComponent::QualityChanged>(*this);
   }
 }

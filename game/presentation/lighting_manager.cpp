@@ -36,7 +36,7 @@ void LightingManager::OnEnabled() {
   if (Event::HomeWorldEventDispatcher::Exists()) Event::HomeWorldEventDispatcher::Register(*this);
   MoreAsync::FireAndForgetTask(ApplyProfileOfPlace());
   MoreAsync::FireAndForgetTask(CompleteSoundData());
-  if (auto* quality = QualityManager::Instance()) {
+  if (auto* quality = FindQuality()) {
     quality->OnQualityChanged.Subscribe<&LightingManager::OnQualityChanged>(*this);
   }
 }
@@ -46,7 +46,7 @@ void LightingManager::OnDisabled() {
   for (const auto& weather : environmentEffects_.value_or(Carried::value_type())) {
     if (weather) weather->SetActive(false);
   }
-  if (auto* quality = QualityManager::Instance()) {
+  if (auto* quality = FindQuality()) {
     quality->OnQualityChanged.Unsubscribe<&LightingManager::OnQualityChanged>(*this);
   }
 }

@@ -73,7 +73,7 @@ void LightingManager::UpdateDistanceFog() {
   fog.fogEnd.Value = lightingData->FogEnd;
   fog.size.Value = lightingData->FogDensity;
 
-  const QualityManager* quality = QualityManager::Instance();
+  const QualityManager* quality = FindQuality();
   const bool isAfforded = quality && quality->Quality() > QualityLevel::LOW;
   fog.SetAllOverridden(isAfforded);
   fog.Enabled.Override(isAfforded);
@@ -89,7 +89,7 @@ void LightingManager::UpdateSun() const {
   sun->Intensity = lightingData->LightIntensity;
   sun->ShadowStrength = lightingData->ShadowStrength;
 
-  const QualityManager* quality = QualityManager::Instance();
+  const QualityManager* quality = FindQuality();
   if (!quality || quality->Quality() == QualityLevel::ULTRA) return;
   sun->Shadows = quality->Quality() <= QualityLevel::LOW      ? Engine::ShadowKind::None
                  : quality->Quality() == QualityLevel::MEDIUM ? Engine::ShadowKind::Hard
@@ -117,7 +117,7 @@ void LightingManager::UpdateLamps() const {
 }
 
 void LightingManager::UpdateSound() {
-  SoundManager* sound = SoundManager::Instance();
+  SoundManager* sound = FindGameSound();
   if (sound && SoundData()) sound->UpdateSound(this);
 }
 

@@ -114,7 +114,7 @@ void QuestManager::CompletedQuest(std::string questID) {
     return Engine::Log::Error("Try to complete quest with ID:[{0}] current State:[{1}]", questID, quest->State);
   }
 
-  if (auto* tracking = TrackingManager::Instance()) tracking->TrackCompleteQuest(questID, "completed", "", "");
+  if (auto* tracking = FindTracking()) tracking->TrackCompleteQuest(questID, "completed", "", "");
   UpdateFTUE();
   UpdateOnboarding();
   if (!quest->IsFTUE()) CheckForQuestRequirement();

@@ -114,7 +114,7 @@ void QuestManager::QuestEventHandler_OnQuestAdvance(Quest quest) {
 
 void QuestManager::PlayerProfileEventHandler_OnPlayerLevelChanged(int level) {
   UpdateQuest(EObjectiveType::PlayerReachLevel, {}, level);
-  if (auto* tracking = TrackingManager::Instance()) tracking->TrackLevelUp(level);
+  if (auto* tracking = FindTracking()) tracking->TrackLevelUp(level);
 }
 
 void QuestManager::PlayerInventoryEventHandler_OnCraftItem(std::shared_ptr<UsableItemInstance> item) {

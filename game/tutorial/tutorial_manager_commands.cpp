@@ -8,7 +8,7 @@
 namespace Game {
 
 static UIManager& PresentersHub() {
-  return *Engine::Ref(UIManager::Instance());
+  return Hub();
 }
 
 // All that the data of a graph can make it do.

@@ -16,13 +16,13 @@ constexpr float markerDelay = 0.25f;  // seconds in which a menu comes to rest
 constexpr float dotInset = 0.35f;     // of half the height of a round target, from the corner of its square
 
 Menu* TopMenu() {
-  const UIManager* hub = UIManager::Instance();
+  const UIManager* hub = FindHub();
   return hub ? hub->MenuStack->Top() : nullptr;
 }
 
 template <class T>
 std::vector<T*> AllOnScreen() {
-  const UIManager* hub = UIManager::Instance();
+  const UIManager* hub = FindHub();
   return hub ? hub->MenuStack->Object().GetAllBelow<T>() : std::vector<T*>();
 }
 

@@ -31,19 +31,19 @@ void TutorialObjectComponent::Register(std::string name, UIClickCallbackType typ
   RemoveFromPool(type_);
   registeredName_ = std::move(name);
   type_ = type;
-  if (TutorialManager::Instance()) return JoinPool();
+  if (FindTutorial()) return JoinPool();
   TutorialManager::Ready().Subscribe<&TutorialObjectComponent::JoinPool>(*this);
 }
 
 void TutorialObjectComponent::JoinPool() {
   TutorialManager::Ready().Unsubscribe<&TutorialObjectComponent::JoinPool>(*this);
-  TutorialManager::Instance()->AddToPool(*this, type_);
+  Tutorial().AddToPool(*this, type_);
 }
 
 void TutorialObjectComponent::RemoveFromPool(UIClickCallbackType) {
   if (registeredName_.empty()) return;
   TutorialManager::Ready().Unsubscribe<&TutorialObjectComponent::JoinPool>(*this);
-  if (auto* presenter = TutorialManager::Instance()) presenter->RemoveFromPool(*this);
+  if (auto* presenter = FindTutorial()) presenter->RemoveFromPool(*this);
 }
 
 }  // namespace Game

@@ -44,7 +44,7 @@ void LevelGround::GatherPatches() {
 
 void LevelGround::LayTilesInSight(Engine::Camera& camera) {
   const Engine::CameraView view = camera.View();
-  const bool isLoading = GameManager::IsInstantiated() && !GameManager::Instance()->IsReady();
+  const bool isLoading = FindActionLevel() && !ActionLevel().IsReady();
   if (isLoading || !IsActive() || !view.Shows(Object())) return;
   if (!ground_) GatherPatches();
 

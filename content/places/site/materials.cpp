@@ -121,7 +121,7 @@ std::shared_ptr<Engine::Mesh> Tussock(uint64_t seed) {
 
 class SurvivorWatch final : public Engine::Component {
   void OnLateFrame() override {
-    const CharacterComponent* survivor = GameManager::IsInstantiated() ? GameManager::Instance()->GetPlayer() : nullptr;
+    const CharacterComponent* survivor = FindActionLevel() ? ActionLevel().GetPlayer() : nullptr;
     if (survivor) Object().Transform.SetPosition(survivor->Object().Transform.Position());
     Tell({Object().Transform.Position(), survivor ? 1 : 0});
   }

@@ -49,7 +49,7 @@ class RoomGauge final : public Engine::Component {
 
 class VitalsHolder final : public Engine::Component {
   void OnLateFrame() override {
-    if (!vitals_) vitals_ = Vitals::Instance();
+    if (!vitals_) vitals_ = FindPlayerVitals();
     if (vitals_) vitals_->Object().Transform.SetPosition(Object().Transform.Position());
   }
   void OnDisabled() override {

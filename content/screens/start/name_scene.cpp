@@ -36,7 +36,7 @@ static void AddNetworkPopup(CharacterNameMenu& menu, const Piece& popup) {
 
 static const Engine::SceneContent nameScene("EnterCharacterName", [](Engine::Scene& scene) {
   AddHearthView(scene.Add("Hearth"), HearthShot::Close);
-  if (SoundManager* sound = SoundManager::Instance()) sound->UpdateSoundMenu(MenuSound::NameChosing);
+  if (SoundManager* sound = FindGameSound()) sound->UpdateSoundMenu(MenuSound::NameChosing);
 
   Engine::GameObject& root = scene.Add("CharacterNameMenu");
   root.Add<EnterCharacterNameLoaderManager>();

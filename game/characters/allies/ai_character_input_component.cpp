@@ -18,7 +18,7 @@ void AICharacterInputComponent::OnCreated() {
 }
 
 void AICharacterInputComponent::OnStarted() {
-  auto* level = GameManager::Instance();
+  auto* level = FindActionLevel();
   isLevelReady_ = !level;
   if (!level) return;
   level->RegisterForGameReadyEvent([self = Engine::Ref(*this)] {

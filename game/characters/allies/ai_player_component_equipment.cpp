@@ -47,7 +47,7 @@ std::string AIPlayerComponent::PlayerID() const {
 Engine::Task<> AIPlayerComponent::PrepareEntity(bool) {
   const auto trace = SLog::ScopeTrace(LogCat::Loading, *this);
   if (HasBegunPreparing()) co_return;
-  const auto player = PlayerManager::Instance() ? PlayerManager::Instance()->GetPlayerData(PlayerID()) : nullptr;
+  const auto player = FindPlayerDirectory() ? PlayerDirectory().GetPlayerData(PlayerID()) : nullptr;
 
   co_await PlayerComponent::PrepareEntity(/*isMainEntity=*/false);
   co_await WeaponManager->LoadWeapons();

@@ -64,7 +64,7 @@ void CharacterComponent::ReceiveBackendID(std::string id, Engine::CallSender sen
   SynchCharacterBackendID(id);
 
   // A stranger's level comes later. The stream would never make up for the health that his copy lacks until then.
-  PlayerManager* directory = PlayerManager::Instance();
+  PlayerManager* directory = FindPlayerDirectory();
   if (isFirst && directory) directory->OnPlayerFetched.Subscribe<&CharacterComponent::TakeLevelOf>(*this);
 }
 
@@ -72,7 +72,7 @@ void CharacterComponent::SynchCharacterBackendID(const std::string& id) {
   SLog::Log(LogCat::Synch, "SynchBackendID: {0}", id);
   BackendPlayerID = id;
   TryInitBackendPlayerSync();
-  if (PlayerManager::Instance()) TakeLevelOf(PlayerManager::Instance()->GetPlayerData(id));
+  if (FindPlayerDirectory()) TakeLevelOf(PlayerDirectory().GetPlayerData(id));
 }
 
 void CharacterComponent::TakeLevelOf(std::shared_ptr<PublicPlayerData> player) {
@@ -85,10 +85,10 @@ void CharacterComponent::TakeLevelOf(std::shared_ptr<PublicPlayerData> player) {
 }
 
 void CharacterComponent::TryInitBackendPlayerSync() {
-  PlayerManager* directory = PlayerManager::Instance();
+  PlayerManager* directory = FindPlayerDirectory();
   if (BackendPlayerID.empty() || !directory) return;
-  if (ICharacterHud::Instance() && !std::exchange(isListeningForPlayer_, true)) {
-    UpdatePlayerInfo.Subscribe<&ICharacterHud::AddPlayerInfo>(*ICharacterHud::Instance());
+  if (FindCharacterHud() && !std::exchange(isListeningForPlayer_, true)) {
+    UpdatePlayerInfo.Subscribe<&ICharacterHud::AddPlayerInfo>(CharacterHud());
     directory->OnPlayerFetched.Subscribe<&CharacterComponent::PlayerManager_OnPlayerFetched>(*this);
   }
   directory->FetchPublicUserdata(BackendPlayerID);
@@ -96,7 +96,7 @@ void CharacterComponent::TryInitBackendPlayerSync() {
 
 void CharacterComponent::PlayerManager_OnPlayerFetched(std::shared_ptr<PublicPlayerData> player) {
   if (!player || player->BackendID != BackendPlayerID) return;
-  PlayerManager::Instance()->OnPlayerFetched.Unsubscribe<&CharacterComponent::PlayerManager_OnPlayerFetched>(*this);
+  PlayerDirectory().OnPlayerFetched.Unsubscribe<&CharacterComponent::PlayerManager_OnPlayerFetched>(*this);
   UpdatePlayerInfo.Raise(*this, {.UIPlacement = uiPlacement,
                                  .IsNetworkPlayer = true,
                                  .PlayerName = player->Name,

@@ -32,7 +32,7 @@ void Sprinter::Update(bool wantsToRun) {
 
 void Sprinter::ChangeSteps(bool isRunning) {
   if (std::exchange(hasWalkingSteps_, !isRunning) == !isRunning) return;
-  if (SoundManager* sound = SoundManager::Instance()) sound->startRunning(isRunning, character_.Object());
+  if (SoundManager* sound = FindGameSound()) sound->startRunning(isRunning, character_.Object());
 }
 
 void Sprinter::KeepSprinting() {

@@ -61,7 +61,7 @@ void CharacterControlsComponent::OnTargetChanged(EntityBaseComponent&, ITargetab
   if (target || !character_->IsMainCharacter()) return;
   character_->StopWeapon();
   WeaponAction.Reset();
-  if (ICharacterHud::Instance()) ICharacterHud::Instance()->ReleaseShootingButton();
+  if (FindCharacterHud()) CharacterHud().ReleaseShootingButton();
 }
 
 void CharacterControlsComponent::ResetInputs(bool resetPlayerInputs) {

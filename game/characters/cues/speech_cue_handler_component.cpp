@@ -38,8 +38,8 @@ void SpeechCueHandlerComponent::UpdateCooldown(const SpeechCueData& row) {
 void SpeechCueHandlerComponent::ApplySpeechCueToOwner(const SpeechCueData& row) {
   auto* character = GetOwnerEntity<CharacterComponent>();
   if (character && row.Emoji() != EmojiType::None) return character->ShowEmojiWithDuration(row.Emoji(), row.Duration());
-  if (HasWords && ICharacterSpeech::Instance()) {
-    ICharacterSpeech::Instance()->TriggerSpeechBubble(Owner(), row.Text(), row.Duration(), GetHeadOffset());
+  if (HasWords && FindCharacterSpeech()) {
+    CharacterSpeech().TriggerSpeechBubble(Owner(), row.Text(), row.Duration(), GetHeadOffset());
   }
 }
 

@@ -35,7 +35,7 @@ HealthComponent* EntityBaseComponent::Health() const {
 }
 
 TargetableManagerComponent* EntityBaseComponent::TargetableManager() const {
-  if (!targetableManager_) targetableManager_ = TargetableManagerComponent::Instance();
+  if (!targetableManager_) targetableManager_ = FindTargetables();
   return targetableManager_.Get();
 }
 

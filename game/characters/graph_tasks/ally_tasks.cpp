@@ -15,8 +15,7 @@ using RegistryParameter = Engine::GraphParameter<Engine::Ref<TargetableManagerCo
 
 // Of the registry that the graph names, or else the level's.
 TargetQuery TargetsIn(const RegistryParameter& named) {
-  const Engine::Ref<TargetableManagerComponent> registry =
-      named.Get() ? named.Get() : TargetableManagerComponent::Instance();
+  const Engine::Ref<TargetableManagerComponent> registry = named.Get() ? named.Get() : FindTargetables();
   return registry->GetRegisteredTargets();
 }
 

@@ -135,7 +135,7 @@ void HealthComponent::UpdateProfileHealth() const {
 
 void HealthComponent::UpdateLifeSound() const {
   if (!IsOfMainCharacter()) return;
-  if (SoundManager* sound = SoundManager::Instance()) sound->SendRTPC("MCLife", Current() * 10000 / Max());
+  if (SoundManager* sound = FindGameSound()) sound->SendRTPC("MCLife", Current() * 10000 / Max());
 }
 
 bool HealthComponent::IsMine() const {

@@ -54,7 +54,7 @@ void PlayerComponent::OnFrame() {
 
 void PlayerComponent::OnDestroyed() {
   CleanUp();
-  SoundManager* sound = SoundManager::Instance();
+  SoundManager* sound = FindGameSound();
   if (sound && IsMainCharacter()) sound->SetPlayer(nullptr);
 }
 
@@ -87,7 +87,7 @@ Engine::Task<> PlayerComponent::PrepareMainCharacter() {
   if (auto* backpack = dynamic_cast<PlayerBackpackComponent*>(Backpack.Get())) {
     backpack->onLostBackpackOnDeath.Subscribe<&PlayerComponent::SetEncounterLoot>(*this);
   }
-  if (SoundManager* sound = SoundManager::Instance()) sound->SetPlayer(&Object());
+  if (SoundManager* sound = FindGameSound()) sound->SetPlayer(&Object());
 }
 
 void PlayerComponent::ReloadStatsOfProfile() {

@@ -74,7 +74,7 @@ Engine::Task<> PlayerPartySpawnerComponent::SpawnCharacters() {
 }
 
 Engine::Task<bool> PlayerPartySpawnerComponent::JoinHomebaseRoom() {
-  const Engine::Ref<RoomNetworkAsync> rooms = RoomNetworkAsync::Instance();
+  const Engine::Ref<RoomNetworkAsync> rooms = FindRoomNetwork();
   if (!rooms) co_return false;
   co_await rooms->ConnectToRoomService();
   co_return (co_await rooms->JoinOrCreateHomebaseRoom()).Success();

@@ -157,8 +157,8 @@ void DeadState::OnEnter() {
 }
 
 void DeadState::ReportDeathOfPlayer() const {
-  if (SoundManager* sound = SoundManager::Instance()) sound->PostDeathState();
-  if (TrackingManager::Instance() && FindProfile()) TrackingManager::Instance()->TrackDeath(ListBackpack(Profile()));
+  if (SoundManager* sound = FindGameSound()) sound->PostDeathState();
+  if (FindTracking() && FindProfile()) Tracking().TrackDeath(ListBackpack(Profile()));
   if (const auto encounter = RunningEncounter()) {
     encounter->PlayerPosition = character_.Position();
     encounter->hasDied = true;
@@ -171,7 +171,7 @@ void DeadState::ReportDeathOfEnemy() const {
     net->UpdateLeaderboardRequest(character_.CharacterStats->characterID, 1);
   }
 
-  SoundManager* sound = SoundManager::Instance();
+  SoundManager* sound = FindGameSound();
   if (sound && sound->isPlayerMinibossLayer() && character_.Data() &&
       std::abs(sound->currentMinibossPlayer() - character_.Data()->MinibossID()) < 1e-5f) {
     sound->UpdateMinibossMusic(/*play=*/false, 0.5f);
@@ -190,7 +190,7 @@ void DeadState::Update(float seconds) {
 void DeadState::OnExit() {
   if (character_.Health()) character_.Health()->RevivedEvent.Unsubscribe<&DeadState::OnRevived>(*this);
   if (character_.playerInfo) character_.playerInfo->Show();
-  SoundManager* sound = character_.IsMainCharacter() ? SoundManager::Instance() : nullptr;
+  SoundManager* sound = character_.IsMainCharacter() ? FindGameSound() : nullptr;
   if (sound) sound->UpdateSound(nullptr);  // the music comes back
 }
 

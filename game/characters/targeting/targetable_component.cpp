@@ -52,7 +52,7 @@ bool TargetableComponent::IsDead() const {
 }
 
 TargetableManagerComponent* TargetableComponent::TargetableManager() const {
-  if (!targetableManager_) targetableManager_ = TargetableManagerComponent::Instance();
+  if (!targetableManager_) targetableManager_ = FindTargetables();
   return targetableManager_.Get();
 }
 
@@ -128,14 +128,14 @@ void TargetableComponent::Toggle(bool toggle) {
 
 void TargetableComponent::ListenToTaps() {
   StopListeningToTaps();
-  InputManagerComponent* input = InputManagerComponent::Instance();
+  InputManagerComponent* input = FindWorldInput();
   if (!input) return;
   input->OnColliderClick.Subscribe<&TargetableComponent::OnTapped>(*this);
   input->OnColliderHoldComplete.Subscribe<&TargetableComponent::OnTapped>(*this);
 }
 
 void TargetableComponent::StopListeningToTaps() {
-  InputManagerComponent* input = InputManagerComponent::Instance();
+  InputManagerComponent* input = FindWorldInput();
   if (!input) return;
   input->OnColliderClick.Unsubscribe<&TargetableComponent::OnTapped>(*this);
   input->OnColliderHoldComplete.Unsubscribe<&TargetableComponent::OnTapped>(*this);

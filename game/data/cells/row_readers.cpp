@@ -44,7 +44,7 @@ class GearDataConverter : public TemplatedRowReader<GearData> {
 class GearVariantDataConverter : public Engine::ConverterFor<GearVariantData> {
   Reading Read(const Engine::Json& row, GearVariantData& target, Engine::Serializer& serializer) override {
     serializer.ReadPlainly(row, target);
-    GameplayEffects::GameplayTags::Instance().RegisterTag(target.ID());
+    GameplayEffects::GameplayTags::RegisterTag(target.ID());
     return Reading::Converted;
   }
 };

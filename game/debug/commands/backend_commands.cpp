@@ -84,7 +84,7 @@ void AdsShowIncentivized(std::string productId, std::string location) {
 }
 
 void TrackPurchaseEvent() {
-  TrackingManager* tracking = TrackingManager::Instance();
+  TrackingManager* tracking = FindTracking();
   if (!tracking) return;
   const TrackingManager::Products spent(1, TrackingManager::CreateTransactionVirtualCurrency("HC", 100));
   const TrackingManager::Products received(1, TrackingManager::CreateTransactionProduct("itemId", "item class", 1));

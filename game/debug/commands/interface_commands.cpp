@@ -21,7 +21,7 @@ namespace Game {
 namespace {
 
 void Debug_OpenMenu(std::string menu) {
-  if (UIManager::IsInstantiated()) RedirectionManager::Goto(menu);
+  if (FindHub()) RedirectionManager::Goto(menu);
 }
 
 Suggestions OpenMenuAutoComplete() {
@@ -38,14 +38,14 @@ Suggestions OpenMenuAutoComplete() {
 }
 
 void Debug_ShowDeviceName() {
-  if (!UIManager::IsInstantiated()) return;
+  if (!FindHub()) return;
   Menus().Push(
       UIManager::GenericPopup,
       GenericPopupData{.title = "Device Name", .dialogText = Engine::DeviceFacts::Get().Model, .buttonLabel = "Close"});
 }
 
 void Debug_ToggleWeaponCrafting() {
-  UIManager* hub = UIManager::Instance();
+  UIManager* hub = FindHub();
   if (!hub) return;
   hub->DebugCraftWeaponIfAvailable = !hub->DebugCraftWeaponIfAvailable;
   Engine::Log::Information("[Debug Cheats] - Craft weapon is {0}", hub->DebugCraftWeaponIfAvailable);
@@ -61,7 +61,7 @@ void Debug_SetQuality(int level) {
 }
 
 Engine::Task<> ChangeLighting(std::string name, float transitionDuration, bool restoreLastLighting) {
-  const SoundManager* sound = SoundManager::Instance();
+  const SoundManager* sound = FindGameSound();
   if (name.empty() || !sound || !sound->LightManager) co_return;
   const Engine::Ref<LightingManager> manager = sound->LightManager;
   const auto lighting = co_await AssetLoader::GetAsync<LightingData>(name);
@@ -78,7 +78,7 @@ Suggestions LightingAutoComplete() {
 }
 
 void Debug_MuteSound(std::string type, bool mute) {
-  if (SoundManager* sound = SoundManager::Instance()) sound->MuteSound(type == "SFX", mute);
+  if (SoundManager* sound = FindGameSound()) sound->MuteSound(type == "SFX", mute);
 }
 
 std::span<const Engine::Command> InterfaceCommands() {

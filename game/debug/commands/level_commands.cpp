@@ -34,7 +34,7 @@ namespace {
 
 // Over each slot, the name of its module.
 void LabelModules() {
-  const GameManager* level = GameManager::Instance();
+  const GameManager* level = FindActionLevel();
   if (!level || !level->encounterSpawningManager()) return;
   for (const auto& [module, slot] : level->encounterSpawningManager()->encountersSpawned()) {
     if (!slot) continue;
@@ -54,7 +54,7 @@ void Debug_GetShellInfo(bool showInGame) {
 }
 
 void Debug_ShowModulesInGame(bool active) {
-  if (GameManager::Instance()) GameManager::Instance()->ShowModulesInGame(active);
+  if (FindActionLevel()) ActionLevel().ShowModulesInGame(active);
   LabelModules();
 }
 
@@ -72,7 +72,7 @@ std::string KindOf(const Engine::GameObject& object) {
 
 // What all devices of a room must agree on.
 void Debug_ListLevel() {
-  const auto encounter = GameManager::Instance() && !SceneChanger().IsLoading() ? PlayedEncounter() : nullptr;
+  const auto encounter = FindActionLevel() && !SceneChanger().IsLoading() ? PlayedEncounter() : nullptr;
   if (encounter && encounter->EncounterCompletion) {
     const Engine::RoomClient& room = Engine::RoomClient::Main();
     Engine::Log::Information("Level of room {0}", room.RoomName());

@@ -20,30 +20,30 @@ void Debug_SkipFTUEOnboarding() {
 }
 
 void Debug_SkipFirstQuests() {
-  if (auto* quests = QuestManager::Instance()) quests->SkipFTUEOnboarding();
+  if (auto* quests = FindQuests()) quests->SkipFTUEOnboarding();
 }
 
 void Debug_ForceQuestToStart(std::string questID) {
-  if (auto* quests = QuestManager::Instance()) quests->ForceStartQuest(questID);
+  if (auto* quests = FindQuests()) quests->ForceStartQuest(questID);
 }
 
 void Debug_ResetDailyQuest() {
-  if (auto* quests = QuestManager::Instance()) quests->Debug_ResetDailyQuests();
+  if (auto* quests = FindQuests()) quests->Debug_ResetDailyQuests();
 }
 
 void Debug_ResetWeeklyQuest() {
-  if (auto* quests = QuestManager::Instance()) quests->Debug_ResetWeeklyQuests();
+  if (auto* quests = FindQuests()) quests->Debug_ResetWeeklyQuests();
 }
 
 void Debug_ActiveFSM() {
-  const QuestManager* quests = QuestManager::Instance();
+  const QuestManager* quests = FindQuests();
   if (!quests) return;
   for (const auto& owner : quests->Object().Children()) Engine::Log::Write(Engine::LogLevel::Information, owner->Name);
 }
 
 template <const QuestManager::NodeMap& (QuestManager::*Set)() const>
 void Debug_ReportQuests() {
-  const QuestManager* quests = QuestManager::Instance();
+  const QuestManager* quests = FindQuests();
   if (!quests) return;
   std::string report;
   for (const auto& [id, node] : (quests->*Set)()) {
@@ -54,12 +54,12 @@ void Debug_ReportQuests() {
 }
 
 void Debug_StopAllFSM() {
-  if (auto* quests = QuestManager::Instance()) quests->StopAllFSM(/*destroy=*/false);
+  if (auto* quests = FindQuests()) quests->StopAllFSM(/*destroy=*/false);
 }
 
 // By force: without it, nothing that was stopped would start.
 void Debug_SartAllFSM() {
-  if (auto* quests = QuestManager::Instance()) MoreAsync::FireAndForgetTask(quests->StartAllFSM(/*force=*/true));
+  if (auto* quests = FindQuests()) MoreAsync::FireAndForgetTask(quests->StartAllFSM(/*force=*/true));
 }
 
 std::span<const Engine::Command> QuestCommands() {

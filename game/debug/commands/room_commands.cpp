@@ -12,7 +12,7 @@ void Debug_NetworkTest() {
 }
 
 void Debug_NetStats() {
-  if (const RoomNetworkAsync* rooms = RoomNetworkAsync::Instance()) rooms->LogNetworkStatus();
+  if (const RoomNetworkAsync* rooms = FindRoomNetwork()) rooms->LogNetworkStatus();
 }
 
 // "ListLevel" and "ListCharacters" tell what is in a room.

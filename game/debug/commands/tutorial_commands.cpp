@@ -8,11 +8,11 @@ namespace {
 
 template <auto Operation, class... Arguments>
 void OnPresenter(Arguments... arguments) {
-  if (TutorialManager* presenter = TutorialManager::Instance()) (presenter->*Operation)(arguments...);
+  if (TutorialManager* presenter = FindTutorial()) (presenter->*Operation)(arguments...);
 }
 
 void Debug_HighlightUi(std::string tutorialObjectID, std::string categoryRestritionID) {
-  Event::IMenuEventHandler* presenter = TutorialManager::Instance();
+  Event::IMenuEventHandler* presenter = FindTutorial();
   if (!presenter) return;
   presenter->MenuEventHandler_OnHighlightUI(tutorialObjectID, categoryRestritionID, HighlightType::dot,
                                             HighlightAnchorType::TopRight);

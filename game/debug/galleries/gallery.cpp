@@ -11,8 +11,8 @@
 namespace Game {
 
 void Gallery::OnStarted() {
-  if (!GameManager::Instance()) return;
-  GameManager::Instance()->RegisterForGameReadyEvent([gallery = Engine::Ref(this)] {
+  if (!FindActionLevel()) return;
+  ActionLevel().RegisterForGameReadyEvent([gallery = Engine::Ref(this)] {
     if (gallery) gallery->Init();
   });
 }

@@ -43,7 +43,7 @@ static void BringPlayerToStart(const GameManager& level) {
 Engine::Task<> LoadModule::PlaceNewModule() {
   const auto module = co_await AssetLoader::GetAsync<Engine::Template>(moduleData_->Template());
   auto* slot = Engine::Scenes::FindFirst<ModuleSlotComponent>();
-  const GameManager* level = GameManager::Instance();
+  const GameManager* level = FindActionLevel();
   if (!module || !slot || !level) co_return;
 
   ReplaceModuleIn(*slot, *module, *moduleData_);
@@ -54,7 +54,7 @@ Engine::Task<> LoadModule::PlaceNewModule() {
 }
 
 Engine::Task<> LoadModule::LoadEncounters() {
-  if (EncounterSpawningManager* spawning = GameManager::Instance()->encounterSpawningManager()) {
+  if (EncounterSpawningManager* spawning = ActionLevel().encounterSpawningManager()) {
     co_await spawning->Load();
   }
 }

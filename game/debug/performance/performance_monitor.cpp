@@ -32,7 +32,7 @@ void PerformanceMonitor::SetScope(const std::string& scope) {
 }
 
 void PerformanceMonitor::ReportCurrentScope() {
-  TrackingManager* tracking = TrackingManager::Instance();
+  TrackingManager* tracking = FindTracking();
   if (!scopeData_ || !tracking) return;
   ScopeData& scope = *scopeData_;
   scope.CalculateAverages();

@@ -18,7 +18,7 @@ void ExitMPGymButton::OnCreated() {
 // The change of scene isn't awaited: it takes this button away.
 Engine::Task<> ExitMPGymButton::OnClick() {
   const NetManager* net = NetManager::Instance();
-  if (net && net->InGame()) co_await Engine::Ref(RoomNetworkAsync::Instance())->LeaveRoom();
+  if (net && net->InGame()) co_await RoomNetwork().LeaveRoom();
   ISceneChanger* own = Object().Get<LoadingScene>();
   MoreAsync::FireAndForgetTask((own ? *own : SceneChanger()).LoadHomeBase(/*force=*/false));
 }

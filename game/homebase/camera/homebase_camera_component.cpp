@@ -31,7 +31,7 @@ static float ShareOfFrame(float rate) {
 }
 
 void HomebaseCameraComponent::OnCreated() {
-  taskManager_ = TaskManagerComponent::Instance();
+  taskManager_ = FindTasks();
   if (taskManager_) taskManager_->RegisterTaskListener<CameraFocusTask, &HomebaseCameraComponent::BeginFocus>(*this);
 }
 
@@ -39,7 +39,7 @@ void HomebaseCameraComponent::OnStarted() {
   if (const auto* homebase = HomebaseComponentsAccessor::GetHomebaseComponent<BuildingPlacementComponent>()) {
     homebaseBoundary_ = GameObjectExtentions::GetObjectBBox(homebase->Object(), /*useCollider=*/false);
   }
-  inputManager_ = InputManagerComponent::Instance();
+  inputManager_ = FindWorldInput();
   if (!inputManager_) return;
   inputManager_->OnTouchBegin.Subscribe<&HomebaseCameraComponent::OnTouchBegin>(*this);
   inputManager_->OnTouchEnd.Subscribe<&HomebaseCameraComponent::OnTouchEnd>(*this);

@@ -99,7 +99,7 @@ void BaseDefenseManager::StartWhenReady() {
     Engine::Log::Error("BASE: The encounter has no waves.");
     return GameOver(/*won=*/false);
   }
-  if (GameManager* level = GameManager::Instance()) {
+  if (GameManager* level = FindActionLevel()) {
     if (level->mc) WatchPlayer(*level->mc);
     if (!level->mc) level->OnMCReady.Subscribe<&BaseDefenseManager::WatchPlayer>(*this);
   }
@@ -208,7 +208,7 @@ void BaseDefenseManager::GameOver(bool won) {
 Engine::Routine BaseDefenseManager::GatherLoot() {
   constexpr double secondsToFall = 0.5;
   co_await Engine::Seconds{secondsToFall};
-  const GameManager* level = GameManager::Instance();
+  const GameManager* level = FindActionLevel();
   if (!level || !level->mc) co_return;
   for (CollectibleComponent* piece : Engine::Scenes::FindAll<CollectibleComponent>()) {
     if (piece->DropByCharacterID.empty()) piece->OfferTo(*level->mc);

@@ -8,7 +8,7 @@
 namespace Game {
 
 void BaseDoor::OnCreated() {
-  if (auto* input = InputManagerComponent::Instance()) input->OnColliderClick.Subscribe<&BaseDoor::OnTapped>(*this);
+  if (auto* input = FindWorldInput()) input->OnColliderClick.Subscribe<&BaseDoor::OnTapped>(*this);
 }
 
 void BaseDoor::OnTapped(const std::vector<Engine::RayHit>& hits) {

@@ -22,7 +22,7 @@ namespace Game {
 
 void BuildingPlacementComponent::OnCreated() {
   grid_ = Object().Get<GridComponent>();
-  inputManager_ = InputManagerComponent::Instance();
+  inputManager_ = FindWorldInput();
   Event::BuildingEventDispatcher::Register(*this);  // also while the map shows, where quests reveal buildings
 }
 
@@ -97,7 +97,7 @@ void BuildingPlacementComponent::RestoreBuildings() {
   }
   VisitorBackendID = Profile().HasEncounter() ? Profile().CurrentEncounter()->EncounterID() : "";
   Engine::Log::Information("Loading into someone's base using {0}", VisitorBackendID);
-  PlayerManager* players = PlayerManager::Instance();
+  PlayerManager* players = FindPlayerDirectory();
   if (VisitorBackendID.empty() || !players) return;
   players->OnPlayerFetched.Subscribe<&BuildingPlacementComponent::LoadVisitorBase>(*this);  // it may answer at once
   players->FetchPublicUserdata(VisitorBackendID);

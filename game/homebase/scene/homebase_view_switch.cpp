@@ -30,7 +30,7 @@ class PausedGestures {
   void Allow(bool allowed) {
     if (input_) input_->IsInputManagerActive = allowed;
   }
-  Engine::Ref<InputManagerComponent> input_ = InputManagerComponent::Instance();
+  Engine::Ref<InputManagerComponent> input_ = FindWorldInput();
 };
 
 void MakeCameraLive(Engine::Component& steering, Engine::VirtualCamera& camera, bool isLive) {
@@ -61,7 +61,7 @@ Engine::Task<> HomebaseWorldManagerComponent::SwitchToWorld(Engine::Vector3 pos)
 
 Engine::Task<> HomebaseWorldManagerComponent::DoSwitchToWorld(Engine::Vector3 pos) {
   const int number = latestSwitch_;
-  if (auto* rooms = RoomNetworkAsync::Instance()) co_await rooms->JoinMapRoom();  // the map can do without
+  if (auto* rooms = FindRoomNetwork()) co_await rooms->JoinMapRoom();  // the map can do without
   if (number != latestSwitch_) co_return;
   OnSwitchCameraOver();
   co_await TrySwitchViewAsync(CameraViewMode::worldMap);
@@ -88,7 +88,7 @@ Engine::Task<> HomebaseWorldManagerComponent::EnterHomebase() {
   co_await GiveWayToEncounter();
   if (number != latestSwitch_) co_return;
 
-  auto* rooms = RoomNetworkAsync::Instance();
+  auto* rooms = FindRoomNetwork();
   const bool hasFailed = rooms && (co_await rooms->JoinOrCreateHomebaseRoom()).Failure();
   co_await GiveWayToEncounter();
   if (number != latestSwitch_) co_return;

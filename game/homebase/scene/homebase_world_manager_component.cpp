@@ -50,7 +50,7 @@ Engine::Task<> HomebaseWorldManagerComponent::Init() {
   fadeOutScreen_ = Engine::Scenes::FindFirst<FadeOutScreenComponent>();
   co_await ShowFirstView();
   FlushEncounterReports(Profile());
-  if (auto* rooms = RoomNetworkAsync::Instance()) {
+  if (auto* rooms = FindRoomNetwork()) {
     rooms->DisconnectionHandler.Subscribe(*this, [this](Engine::DisconnectCause) { OnDisconnected(); });
   }
   isInitialized_ = true;

@@ -23,7 +23,7 @@
 namespace Game {
 
 void HUD::BindVitals() {
-  Vitals* vitals = Vitals::Instance();
+  Vitals* vitals = FindPlayerVitals();
   if (!vitals) return;
   Profile().SetPlayerMaxHealthWithPerks(bound_->Health()->Max());  // it only hears of changes, and has had none
   vitals->UpdateHealthbar(/*maxChanged=*/true);
@@ -115,7 +115,7 @@ void HUD::TriggerBattleJoinPopup(const std::function<void(bool)>& callback, Fake
 
 // So that the directory knows whoever comes and goes.
 void HUD::FetchRoomPlayer(const std::string& playerID) {
-  PlayerManager* directory = PlayerManager::Instance();
+  PlayerManager* directory = FindPlayerDirectory();
   if (!directory) return;
   if (std::exchange(fetchingPlayer_, playerID).empty()) {
     directory->OnPlayerFetched.Subscribe<&HUD::OnPlayerFetched>(*this);
@@ -125,7 +125,7 @@ void HUD::FetchRoomPlayer(const std::string& playerID) {
 
 void HUD::OnPlayerFetched(std::shared_ptr<PublicPlayerData> player) {
   if (!player || player->BackendID != fetchingPlayer_) return;
-  PlayerManager::Instance()->OnPlayerFetched.Unsubscribe<&HUD::OnPlayerFetched>(*this);
+  PlayerDirectory().OnPlayerFetched.Unsubscribe<&HUD::OnPlayerFetched>(*this);
   SLog::Log(LogCat::Synch, "Got player for hud notif for {0}", std::exchange(fetchingPlayer_, {}));
   if (std::ranges::count(Profile().Players, player->BackendID, &PublicPlayerData::BackendID) > 0) {
     SLog::Log(LogCat::Synch, "Was able to find data for the notification!");

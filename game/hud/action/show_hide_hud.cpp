@@ -15,7 +15,7 @@ void ShowHideHUD::Describe(Engine::ClassDescription<ShowHideHUD>& about) {
 }
 
 void ShowHideHUD::OnExecute() {
-  TutorialManager* presenter = TutorialManager::Instance();
+  TutorialManager* presenter = FindTutorial();
   if (presenter && activateHUD) {
     presenter->ShowUI(objectsToShow);
     presenter->EnableAllUiInput();
@@ -23,7 +23,7 @@ void ShowHideHUD::OnExecute() {
     presenter->DisableAllUiInput();
     presenter->HideAllUI();
   }
-  if (!activateHUD && GameManager::IsInstantiated()) GameManager::Instance()->ResetInput();
+  if (!activateHUD && FindActionLevel()) ActionLevel().ResetInput();
   EndAction(true);
 }
 

@@ -8,7 +8,7 @@
 namespace Game {
 
 HomebaseWorldManagerComponent* FindWorldManager() {
-  UIManager* hub = UIManager::Instance();
+  UIManager* hub = FindHub();
   return hub ? dynamic_cast<HomebaseWorldManagerComponent*>(hub->HomebaseWorldManagerComponent()) : nullptr;
 }
 

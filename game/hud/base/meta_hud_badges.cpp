@@ -60,7 +60,7 @@ const UI::SeasonMilestoneData* NextFreeMilestone(const UI::SeasonData& season) {
 
 Engine::Task<> MetaHud::CheckJournalBadge() {
   co_await Engine::Seconds{1};
-  const QuestManager* quests = QuestManager::Instance();
+  const QuestManager* quests = FindQuests();
   const bool hasReward = quests && std::ranges::any_of(quests->Quests(), &QuestInstance::IsReadyToClaim);
   ShowBadge(*btn_journal, hasReward ? rewardBadge : nullptr);
 }
@@ -106,7 +106,7 @@ void MetaHud::UnlockNews() {
 }
 
 void MetaHud::CheckNews() {
-  if (!QuestManager::Instance() || !Profile().CanAccessNews) return;
+  if (!FindQuests() || !Profile().CanAccessNews) return;
   if (ServerClock::GetServerTime() - Profile().Player.LastDisplayedNews > std::chrono::hours(2)) ShowNews();
 }
 

@@ -84,7 +84,7 @@ void MetaHud::PlaySwitch(const char* state, bool isOver) {
   constexpr float vitalsFadeSeconds = 0.5f;
   ShowPart(UIManager->TopInputBlocker, !isOver);
   if (AnimatorComponent) AnimatorComponent->Play(state);
-  Vitals* vitals = Vitals::Instance();
+  Vitals* vitals = FindPlayerVitals();
   if (vitals) isOver ? vitals->FadeIn(vitalsFadeSeconds) : vitals->FadeOut(vitalsFadeSeconds);
 }
 
@@ -148,7 +148,7 @@ void MetaHud::FindLocalCharacter() {
 void MetaHud::OnMCInstantiated(CharacterComponent* character) {
   characterListeners_.End();
   localPlayerIsAvailable_ = true;
-  if (Vitals* vitals = Vitals::Instance()) {
+  if (Vitals* vitals = FindPlayerVitals()) {
     character->Health()->HealthChangedEvent.Subscribe(*this, characterListeners_,
                                                       [vitals](HealthComponent&, const HealthChangedEventArgs& change) {
                                                         vitals->UpdateHealthbar(change.MaxChanged);

@@ -42,7 +42,7 @@ class BlockedTouches {
   ~BlockedTouches() { ShowPart(blocker_, false); }
 
  private:
-  Engine::Ref<Engine::GameObject> blocker_ = UIManager::Instance()->TopInputBlocker;
+  Engine::Ref<Engine::GameObject> blocker_ = Hub().TopInputBlocker;
 };
 
 }  // namespace
@@ -81,7 +81,7 @@ void BuildingUI::TimerSkip_btn_OnClick() {
 void BuildingUI::Listen() {
   listeners_.End();
   if (!building_ || !IsActive()) return;
-  if (auto* tutorial = TutorialManager::Instance()) {
+  if (auto* tutorial = FindTutorial()) {
     tutorial->OnShowAll.Subscribe<&BuildingUI::RefreshRevealState>(*this, listeners_);
   }
   ListenToHolds();
@@ -196,7 +196,7 @@ void BuildingUI::RefreshRevealState() {
                               KindOf(building_->Data()) != BuildingKind::Structure;
   ShowPart(btn_reveal, needsRevealing);
   RefreshBadges(/*forceHide=*/!isInService || readyToMove_ || isSelected_);
-  if (auto* tutorial = TutorialManager::Instance()) tutorial->BuildingUIUpdated();
+  if (auto* tutorial = FindTutorial()) tutorial->BuildingUIUpdated();
 }
 
 void BuildingUI::RefreshBadges(bool forceHide) {

@@ -54,7 +54,7 @@ bool BuildingUI::HasFunction() const {
 
 void BuildingUI::ShowBuildingOption(std::function<void()> onOptionChosen) {
   PlayUISound("SelectItem");
-  if (const auto& tutorial = UIManager::Instance()->TutorialManager) {
+  if (const auto& tutorial = Hub().TutorialManager) {
     tutorial->ChangeCategoryRestriction(SubCategoryName(*building_->Data()));
   }
   callBackOptionClick_ = std::move(onOptionChosen);

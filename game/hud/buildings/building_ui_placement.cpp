@@ -31,7 +31,7 @@ void BuildingUI::ListenToHolds() {
                                                holdNotification->SetFillAmount(isMoreThanTap ? held / needed : 0);
                                              });
   }
-  if (auto* input = InputManagerComponent::Instance()) {
+  if (auto* input = FindWorldInput()) {
     input->OnTouchEnd.Subscribe(*this, listeners_,
                                 [this](const TouchInfo&) { ShowPart(holdNotificationContainer, false); });
   }

@@ -42,7 +42,7 @@ void BuildingUI::OnQueueUpdated() {
   InventoryCollectNotification->RefreshQueuedInventoryCollectValidation();
   isQueueStale_ = false;
   RefreshQueueTimer();
-  if (auto* tutorial = TutorialManager::Instance()) tutorial->BuildingUIUpdated();
+  if (auto* tutorial = FindTutorial()) tutorial->BuildingUIUpdated();
 }
 
 // What is finished, and the options, have the place first.

@@ -58,7 +58,7 @@ void CollectNotificationItem::CollectAnimationCompleted() {
 }
 
 void CollectNotificationItem::OpenBuildingOption() {
-  if (MetaHud* hud = MetaHud::Instance()) hud->selectBuilding(*ParentBuildingUI);
+  if (MetaHud* hud = FindBaseHud()) hud->selectBuilding(*ParentBuildingUI);
 }
 
 // A badge that is there already doesn't come up again; one that is bursting waits for the next refresh.

@@ -23,7 +23,7 @@ void HUDInputManager::OnCreated() {
 
 // A HUD can't be popped, and lets the player act.
 void HUDInputManager::OnFrame() {
-  const UIManager* hub = UIManager::Instance();
+  const UIManager* hub = FindHub();
   if (keyboard_) keyboard_->MenuIsOpen = hub && hub->MenuStack->MayPopTop();
 }
 

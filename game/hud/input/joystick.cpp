@@ -9,7 +9,7 @@ namespace Game {
 using Engine::Vector2;
 
 void Joystick::OnStarted() {
-  if (auto* input = InputManagerComponent::Instance()) input->Joystick = this;
+  if (auto* input = FindWorldInput()) input->Joystick = this;
   if (!Rectangle().RootCanvas()) Engine::Log::Error("The Joystick is not placed inside a canvas");
   background->SetPivot(Engine::Anchor::centre);
   handle->Pin(Engine::Anchor::centre);

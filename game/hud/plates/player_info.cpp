@@ -88,7 +88,7 @@ void PlayerInfo::SetupFriend(const PlayerInfoEventArgs& playerArgs) {
 
 void PlayerInfo::OnStarted() {
   speechBubble->QueueSpeechComplete.Subscribe<&PlayerInfo::OnQueueSpeechComplete>(*this);
-  UIManager* hub = UIManager::Instance();
+  UIManager* hub = FindHub();
   if (!hub) return;
   Engine::Tweens::After(*this, 2, [this] { ListenToChat(); });  // not to the history that comes with the connection
   hub->OnTriggerSpeechBubble.Subscribe<&PlayerInfo::OnTriggerSpeechBubble>(*this);
@@ -197,7 +197,7 @@ void PlayerInfo::OnWeaponDestroyed(float delay) {
 }
 
 void PlayerInfo::ListenToChat() {
-  const UIManager* hub = UIManager::Instance();
+  const UIManager* hub = FindHub();
   if (hub && hub->ChatInterface) {
     hub->ChatInterface->DispatchNewUserMessage.Subscribe<&PlayerInfo::OnChatMessage>(*this);
   }

@@ -39,7 +39,7 @@ HudObjectiveNotification::Quest HudObjectiveNotification::ChooseQuest() const {
       [](const Quest& quest) { return quest->AutoTracked() && quest->IsReadyToClaim(); },
       [](const Quest& quest) { return quest->AutoTracked() && quest->IsInProgress(); }};
 
-  if (const QuestManager* manager = QuestManager::Instance()) {
+  if (const QuestManager* manager = FindQuests()) {
     const auto quests = manager->Quests();
     for (const Test isPreferred : preferences) {
       if (const Quest found = Engine::FirstOrNone(quests, isPreferred)) return found;

@@ -20,7 +20,7 @@ std::vector<EmojiItem> EmojiManager::GetAvailableEmojis() {
 }
 
 void EmojiManager::OnStarted() {
-  registry_ = TargetableManagerComponent::Instance();
+  registry_ = FindTargetables();
   if (!registry_) return;
   registry_->TargetRegistered.Subscribe<&EmojiManager::OnTargetRegistered>(*this, registryListeners_);
   registry_->TargetUnregistered.Subscribe<&EmojiManager::OnTargetUnregistered>(*this, registryListeners_);

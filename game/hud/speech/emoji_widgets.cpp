@@ -10,11 +10,18 @@
 namespace Game {
 
 void EmojiUIManager::OnCreated() {
-  TargetableManagerComponent* registry = TargetableManagerComponent::Instance();
-  if (!registry) return;
-  for (ITargetable* target : registry->GetRegisteredTargets()) OnTargetRegistered(*target);
-  registry->TargetRegistered.Subscribe<&EmojiUIManager::OnTargetRegistered>(*this, listeners_);
-  registry->TargetUnregistered.Subscribe<&EmojiUIManager::OnTargetUnregistered>(*this, listeners_);
+  registry_ = FindTargetables();
+  if (!registry_) return;
+  for (ITargetable* target : registry_->GetRegisteredTargets()) OnTargetRegistered(*target);
+  registry_->TargetRegistered.Subscribe<&EmojiUIManager::OnTargetRegistered>(*this);
+  registry_->TargetUnregistered.Subscribe<&EmojiUIManager::OnTargetUnregistered>(*this);
+}
+
+void EmojiUIManager::Destroy() {
+  if (!registry_) return;
+  for (ITargetable* target : registry_->GetRegisteredTargets()) OnTargetUnregistered(*target);
+  registry_->TargetRegistered.Unsubscribe<&EmojiUIManager::OnTargetRegistered>(*this);
+  registry_->TargetUnregistered.Unsubscribe<&EmojiUIManager::OnTargetUnregistered>(*this);
 }
 
 void EmojiUIManager::OnTargetRegistered(ITargetable& target) {

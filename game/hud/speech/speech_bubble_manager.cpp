@@ -16,12 +16,12 @@ void SpeechBubbleManager::Init() {
 
 void SpeechBubbleManager::TriggerSpeechBubble(const std::string& speakerName, const std::string& textKey,
                                               float seconds) {
-  if (UIManager* hub = UIManager::Instance()) hub->TriggerSpeechBubble(speakerName, textKey, seconds);
+  if (UIManager* hub = FindHub()) hub->TriggerSpeechBubble(speakerName, textKey, seconds);
 }
 
 void SpeechBubbleManager::TriggerSpeechBubble(Engine::GameObject& speaker, const std::string& text, float seconds,
                                               Engine::Vector3 offset) {
-  if (UIManager* hub = UIManager::Instance()) hub->TriggerSpeechBubble(speaker, text, seconds, offset);
+  if (UIManager* hub = FindHub()) hub->TriggerSpeechBubble(speaker, text, seconds, offset);
 }
 
 void SpeechBubbleManager::ShowOverObject(Engine::GameObject& target, const std::string& message, float duration,

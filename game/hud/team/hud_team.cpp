@@ -11,7 +11,7 @@
 namespace Game {
 
 static bool IsHere(const std::string& playerId) {
-  const RoomNetworkAsync* rooms = RoomNetworkAsync::Instance();
+  const RoomNetworkAsync* rooms = FindRoomNetwork();
   return rooms && std::ranges::count(rooms->GetRoomPlayers(), playerId, &Engine::RoomPlayer::UserId) > 0;
 }
 
@@ -25,7 +25,7 @@ void HudTeamMemberListItem::SetData(const std::string& playerId) {
 }
 
 void HudTeamMemberListItem::OnPointerClick(const Engine::PointerEvent&) {
-  const UIManager* hub = UIManager::Instance();
+  const UIManager* hub = FindHub();
   if (!playerInstance_ || !hub || !hub->PlayerContextMenuContainer) return;
   hub->PlayerContextMenuContainer->OpenForTeamMember(playerInstance_, Object());
 }

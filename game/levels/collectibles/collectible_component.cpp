@@ -142,7 +142,7 @@ void CollectibleComponent::Collected(CharacterComponent& character, int quantity
   if (isMainCharacter) OnCollected().Raise(Object(), itemLooted_->Image().stringValue, yellow);
   if (!DropByCharacterID.empty() && DropByCharacterID == IdentityOf(character)) return;
   Event::EntityEventDispatcher::RaiseLootItem(&character, ItemID, quantityCollected);
-  if (isMainCharacter && TrackingManager::Instance()) TrackingManager::Instance()->TrackLoot(ItemID, quantityCollected);
+  if (isMainCharacter && FindTracking()) Tracking().TrackLoot(ItemID, quantityCollected);
 }
 
 void CollectibleComponent::DestroyCollectible() {

@@ -55,7 +55,7 @@ void MapBorderManager::OnCancelExit(TeleportBox& left) {
 void MapBorderManager::OnTeleportBox_ComeBackToWorld() {
   DisableBorders();
   // A shared level vanishes with its room, before the loading screen covers it.
-  if (IsLevelShared()) GameManager::Instance()->PlayScreenFadeIn(0);
+  if (IsLevelShared()) ActionLevel().PlayScreenFadeIn(0);
   Profile().ShowBackToWorldScreen(TypeOfScreen);
 }
 

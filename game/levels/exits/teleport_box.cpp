@@ -42,7 +42,7 @@ Engine::Routine TeleportBox::ExitTimer(Engine::Ref<CharacterComponent> character
   VFXTimerManagement(/*start=*/true);
   co_await Engine::Seconds(secondsToLeave);
   while (character && character->IsDead()) co_await Engine::NextFrame{};
-  if (SoundManager* sound = SoundManager::Instance()) sound->PlayExitEncounter();
+  if (SoundManager* sound = FindGameSound()) sound->PlayExitEncounter();
   wasEntered = false;
   VFXTimerManagement(/*start=*/false);
   ComeBackToWorld.Raise();

@@ -28,7 +28,7 @@ void TeleportInteractableComponent::OnInteraction(CharacterComponent& character,
 Engine::Task<> TeleportInteractableComponent::Teleport(Traveller character) {
   const bool isLocalPlayer = character->IsMine();
   if (isLocalPlayer) {
-    screen_ = GameManager::Instance();
+    screen_ = FindActionLevel();
     if (screen_) screen_->ActivateHUD(false);
     if (auto* camera = Engine::Scenes::FindFirst<TopDownCameraComponent>()) camera->ChangeTarget(&character->Object());
   }

@@ -60,8 +60,8 @@ void ChestComponent::UpdateChestContent() {
 }
 
 void ChestComponent::AddQuestItems() {
-  if (!QuestManager::Instance()) return;
-  for (const auto& [item, need] : QuestManager::Instance()->GetQuestItemsNeeded()) {
+  if (!FindQuests()) return;
+  for (const auto& [item, need] : Quests().GetQuestItemsNeeded()) {
     const int chance = need.at(0), quantity = need.at(1);
     if (chance < GameRandom::NonDeterministic().Next(1, 100) || Add(*item, quantity)) continue;
     Engine::Log::Error("[{0}] can NOT create quest item: [{1}] quantity: [{2}]", Engine::ShortTypeName(typeid(*this)),
@@ -98,7 +98,7 @@ bool ChestComponent::InteractWithChest(CharacterComponent& character, Item) {
   if (auto* lid = Object().GetBelow<Engine::SimpleAnimation>(); lid && isFirstOpening) lid->Play();
 
   if (isFirstOpening) Event::EncounterCompletionEventDispatcher::RaiseContainerCollected(this);
-  if (GameManager::Instance()) GameManager::Instance()->TriggerChestOpened(*this);
+  if (FindActionLevel()) ActionLevel().TriggerChestOpened(*this);
   return true;
 }
 

@@ -24,7 +24,7 @@ ModuleSpawnerComponent::~ModuleSpawnerComponent() = default;
 
 // One who has become the master while he was loading finds the modules there already.
 static bool IsGuestOfLevel() {
-  return IsLevelShared() && (!Engine::RoomClient::Main().IsMaster() || GameManager::Instance()->IsPopulated());
+  return IsLevelShared() && (!Engine::RoomClient::Main().IsMaster() || ActionLevel().IsPopulated());
 }
 
 Engine::Task<> ModuleSpawnerComponent::Init() {

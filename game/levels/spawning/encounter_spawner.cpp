@@ -126,7 +126,7 @@ Engine::Task<FoundSpawners> EncounterSpawner::FillSlots(std::optional<std::vecto
       IdentifyLatestAs(*record);
       continue;
     }
-    const Engine::Ref<GameManager> level = GameManager::Instance();
+    const Engine::Ref<GameManager> level = FindActionLevel();
     if (level && level->IsSpawnLimitReached(record->ID())) break;
     const Placed placed = co_await PreSpawnInit(record, slot);
     if (!placed) continue;

@@ -76,7 +76,7 @@ Engine::Task<PlacedEntity> EncounterSpawner::MakeObject(EncounterSpawnableEntity
     co_return made;
   }
   Engine::RoomClient& room = Engine::RoomClient::Main();
-  const GameManager& level = *GameManager::Instance();
+  const GameManager& level = ActionLevel();
   const bool isStillJoining = level.IsPopulated() && !level.IsReady();  // who becomes the master then finds all there
   if (!room.IsMaster() || isStillJoining) {
     NetManager::SynchWarning("EncounterSpawner.Instantiate: We are not master, so we're skipping visuals?");
@@ -157,7 +157,7 @@ Engine::Task<> EncounterSpawner::PrepareFakePlayer(Placed placed) {
   if (!input) co_return;
   input->Force = shouldForceAI;
   if (input->PositionTarget()) input->PositionTarget()->Transform.SetPosition(player->Position());
-  if (isAlly && GameManager::Instance()) BecomeAlly(GameManager::Instance()->GetPlayer());  // who mostly comes first
+  if (isAlly && FindActionLevel()) BecomeAlly(ActionLevel().GetPlayer());  // who mostly comes first
 }
 
 void EncounterSpawner::BecomeAlly(CharacterComponent* player) {

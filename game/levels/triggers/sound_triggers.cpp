@@ -12,14 +12,14 @@ void TriggerSoundPlayer::OnContactBegan(const Engine::Contact& contact) {
   const auto* character = contact.Other.Get<CharacterComponent>();
   if (!character || character->TargetClass != TargetClass::Player || soundEvent.empty()) return;
   if (std::exchange(soundAlreadyPlayer_, true) && canBePlayedOnlyOnce) return;
-  const SoundManager* sound = SoundManager::Instance();
+  const SoundManager* sound = FindGameSound();
   PlaySound(soundEvent, PlayOnListener && sound && sound->listener ? *sound->listener : Object());
 }
 
 void TriggerMinibossSoundComponent::OnContactBegan(const Engine::Contact& contact) {
   const auto* character = contact.Other.Get<CharacterComponent>();
-  if (!character || !character->IsMainCharacter() || !SoundManager::Instance()) return;
-  if (!std::exchange(isAlreadyTriggered_, true)) SoundManager::Instance()->UpdateMinibossMusic(play, minibossID);
+  if (!character || !character->IsMainCharacter() || !FindGameSound()) return;
+  if (!std::exchange(isAlreadyTriggered_, true)) GameSound().UpdateMinibossMusic(play, minibossID);
 }
 
 // The same for a behaviour graph. It doesn't end by itself.
@@ -33,7 +33,7 @@ class TriggerMinibossSound final : public Engine::ActionTask {
 
  private:
   void OnExecute() override {
-    if (SoundManager* sound = SoundManager::Instance()) sound->UpdateMinibossMusic(play_, minibossID_);
+    if (SoundManager* sound = FindGameSound()) sound->UpdateMinibossMusic(play_, minibossID_);
   }
 
   float minibossID_ = 0.5f;

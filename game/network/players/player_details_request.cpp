@@ -5,7 +5,7 @@
 namespace Game {
 
 void PlayerDetailsRequest::ExecuteRequest() {
-  PlayerManager& directory = *PlayerManager::Instance();
+  PlayerManager& directory = PlayerDirectory();
   // The subscriptions keep the request alive.
   directory.OnPlayerFetched.Subscribe(*this, [this, kept = shared_from_this()](const auto& player) {
     if (player->BackendID != PlayerID) return;
@@ -19,7 +19,7 @@ void PlayerDetailsRequest::ExecuteRequest() {
 }
 
 void PlayerDetailsRequest::Finish() {
-  PlayerManager& directory = *PlayerManager::Instance();
+  PlayerManager& directory = PlayerDirectory();
   directory.OnPlayerFetched.Unsubscribe(*this);
   directory.OnPlayerFetchFailed.Unsubscribe(*this);
   if (OnSuccess) OnSuccess(*this);

@@ -36,7 +36,7 @@ void NetEncounters::JoinOrCreateGameRoom() {
 
 void NetEncounters::SendInvite(const std::string& invitedBackendID, const std::string& dataID,
                                const std::string& shellToLoad) {
-  if (TrackingManager* tracking = TrackingManager::Instance()) tracking->TrackInvitePlayer(invitedBackendID, dataID);
+  if (TrackingManager* tracking = FindTracking()) tracking->TrackInvitePlayer(invitedBackendID, dataID);
   const Engine::RoomClient& rooms = Engine::RoomClient::Main();
   const std::string room = rooms.IsInRoom() ? rooms.RoomName() : NetManager::GetEncounterName(BackendID());
   const Network::NetManagerInviteMessage invite(BackendID(), BackendID(), dataID, shellToLoad,
@@ -64,7 +64,7 @@ void NetEncounters::HandleInvite(const Network::NetManagerInviteMessage& invite)
 void NetEncounters::JoinTargetBackendSession() {
   if (targetBackendID_.empty() || gameRoomMode_) return;
   gameRoomMode_ = true;
-  if (TrackingManager* tracking = TrackingManager::Instance()) tracking->TrackAcceptInvite(targetBackendID_);
+  if (TrackingManager* tracking = FindTracking()) tracking->TrackAcceptInvite(targetBackendID_);
   const std::string room = targetInviteMessage_ ? targetInviteMessage_->RoomName : "";
   Client().SetTargetGameRoomName(room.empty() ? NetManager::GetEncounterName(targetBackendID_) : room);
   Client().TargetSceneName = "ModularLevel";

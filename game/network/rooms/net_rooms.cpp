@@ -47,7 +47,7 @@ void NetRooms::GetRoomAuthToken() {
 }
 
 void NetRooms::ConnectRoomService() {
-  RoomNetworkAsync* rooms = RoomNetworkAsync::Instance();
+  RoomNetworkAsync* rooms = FindRoomNetwork();
   if (rooms && !Engine::RoomClient::Main().IsConnected()) MoreAsync::FireAndForgetTask(rooms->ConnectToRoomService());
 }
 
@@ -59,7 +59,7 @@ void NetRooms::OnJoinedRoom() {
   Engine::RoomClient& rooms = Engine::RoomClient::Main();
   rooms.SetNickname(BackendID());
   for (const Engine::RoomPlayer& player : std::vector(rooms.Players())) {
-    PlayerManager::Instance()->FetchPublicUserdata(player.Nickname);
+    PlayerDirectory().FetchPublicUserdata(player.Nickname);
   }
 
   ChatManager* chat = NetManager::ChatManager();

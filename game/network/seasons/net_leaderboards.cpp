@@ -36,7 +36,7 @@ void NetLeaderboards::FetchLeaderboard(const std::string& leaderboardName, int s
   const auto onAnswer = [this, leaderboardName](const LeaderboardEntries& entries) {
     for (const Backend::LeaderboardEntry& entry : entries) {
       SLog::Log(LogCat::Leaderboard, "[{0}] {1}: {2}", entry.Position, entry.DisplayName, entry.Value);
-      PlayerManager::Instance()->FetchPublicUserdata(entry.PlayerId);
+      PlayerDirectory().FetchPublicUserdata(entry.PlayerId);
     }
     OnLeaderboardFetched.Raise(leaderboardName, entries);
   };

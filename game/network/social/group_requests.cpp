@@ -62,7 +62,7 @@ void RemoveAndInformPlayerRequest::SendRemove() {
 }
 
 void FetchPlayerDetailsRequest::ExecuteRequest() {
-  const auto known = PlayerManager::Instance()->GetPlayerData(PlayerID);
+  const auto known = PlayerDirectory().GetPlayerData(PlayerID);
   if (known && !known->Name.empty()) return Answer(known);
   const auto fetch = std::make_shared<PlayerDetailsRequest>(PlayerID);
   fetch->OnSuccess = [this, kept = shared_from_this()](PlayerDetailsRequest& answered) {

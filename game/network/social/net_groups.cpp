@@ -10,7 +10,7 @@
 namespace Game {
 
 std::shared_ptr<PublicPlayerData> NetGroups::GetGroupMemberPlayerInstance(const std::string& id) {
-  return PlayerManager::Instance()->GetPlayerData(id);
+  return PlayerDirectory().GetPlayerData(id);
 }
 
 void NetGroups::SetGroup(std::optional<GroupInfo> group) {
@@ -84,11 +84,11 @@ void NetGroups::OnGroupMembersListed(const std::vector<Backend::GroupRole>& role
   group_->LastUpdate = Engine::DeviceClock::Local();
   playersToFetch_ = others;
   if (others.empty()) return OnGroupInfoRetrieved.Raise({});
-  for (const std::string& id : others) PlayerManager::Instance()->FetchPublicUserdata(id);
+  for (const std::string& id : others) PlayerDirectory().FetchPublicUserdata(id);
 }
 
 void NetGroups::ListenToTheDirectory() {
-  PlayerManager& directory = *PlayerManager::Instance();
+  PlayerManager& directory = PlayerDirectory();
   directory.OnPlayerFetched.Subscribe(*this,
                                       [this](const auto& player) { OnMemberDataArrived(player->BackendID, true); });
   directory.OnPlayerFetchFailed.Subscribe(
@@ -124,7 +124,7 @@ void NetGroups::OnMemberAdded(const std::string& id) {
     return OnGroupRequestError.Raise(GroupRequestError::MemberNotAdded);
   }
   SendRefreshGroup();
-  PlayerManager::Instance()->FetchPublicUserdata(id);
+  PlayerDirectory().FetchPublicUserdata(id);
   OnGroupMemberAdded.Raise(id);
 }
 

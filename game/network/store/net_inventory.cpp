@@ -179,7 +179,7 @@ void NetInventory::SpendCurrency(const std::string& currencyName, int amount, in
 }
 
 void NetInventory::AccumulateCurrency(const std::string& currencyName, int amount, int remainder) {
-  TrackingManager* tracking = TrackingManager::Instance();
+  TrackingManager* tracking = FindTracking();
   if (tracking && ConnectedToBackend()) tracking->TrackAccumulateCurrency(currencyName, amount, remainder, "TBD");
   ReportCurrency("accumulateCurrency", currencyName, amount);
 }

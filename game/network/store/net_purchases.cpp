@@ -62,7 +62,7 @@ LootList NetPurchases::Unpack(std::span<const Backend::ItemInstance> granted) co
 }
 
 void NetPurchases::Report(const Purchase& purchase, const Backend::PaymentOption& paid, const LootList& loot) {
-  TrackingManager* tracking = TrackingManager::Instance();
+  TrackingManager* tracking = FindTracking();
   if (!tracking) return;
   TrackingManager::Products spent, received;
   spent.push_back(TrackingManager::CreateTransactionVirtualCurrency(paid.Currency, static_cast<uint32_t>(paid.Price)));

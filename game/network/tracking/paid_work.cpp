@@ -8,7 +8,7 @@ namespace Game {
 
 void TrackPaidWork(const std::string& transactorId, const std::string& productId, const ResourceList& cost,
                    const std::string& receivedId, const CategoryData* category) {
-  TrackingManager* tracking = TrackingManager::Instance();
+  TrackingManager* tracking = FindTracking();
   if (!tracking) return;
   TrackingManager::Products spent;
   for (const auto& [resource, amount] : cost) {

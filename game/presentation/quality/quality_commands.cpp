@@ -6,7 +6,7 @@ namespace Game {
 
 template <auto Method, class... Arguments>
 static void OnQualityManager(Arguments... arguments) {
-  if (QualityManager* quality = QualityManager::Instance()) (quality->*Method)(arguments...);
+  if (QualityManager* quality = FindQuality()) (quality->*Method)(arguments...);
 }
 
 static std::span<const Engine::Command> QualityCommands() {

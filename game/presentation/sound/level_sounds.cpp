@@ -19,12 +19,12 @@ static bool SeesAny(const Engine::Camera& camera, const TargetQuery& targets) {
 }
 
 bool ActionMusicCamera::CanPlayActionMusic() const {
-  const auto* targets = TargetableManagerComponent::Instance();
+  const auto* targets = FindTargetables();
   return targets && camera && SeesAny(*camera, targets->GetEnemyHaveAggro());
 }
 
 bool ActionMusicCamera::WaitBeforeStopActionMusic() const {
-  const auto* targets = TargetableManagerComponent::Instance();
+  const auto* targets = FindTargetables();
   return targets && camera && SeesAny(*camera, targets->GetTargetsOfClasses(TargetClass::Enemy));
 }
 
@@ -37,19 +37,19 @@ void ActionMusicCamera::OnFrame() {
 
 Engine::Routine ActionMusicCamera::Toggle(bool play) {
   if (!play && WaitBeforeStopActionMusic()) co_await Engine::Seconds{delayStopMusicAction};
-  if (SoundManager* sound = SoundManager::Instance()) sound->UpdateActionMusic(play);
+  if (SoundManager* sound = FindGameSound()) sound->UpdateActionMusic(play);
 }
 
 // None unless it is the main character who has crossed.
 static LightingManager* LightingHeardBy(const Engine::Contact& contact) {
   const auto* character = contact.Other.Get<CharacterComponent>();
-  const SoundManager* sound = SoundManager::Instance();
+  const SoundManager* sound = FindGameSound();
   return character && character->IsMainCharacter() && sound ? sound->LightManager.Get() : nullptr;
 }
 
 static void SoundLike(LightingManager& lighting, std::shared_ptr<SoundData> place) {
   lighting.SetSoundData(std::move(place));
-  SoundManager::Instance()->UpdateSound(&lighting);
+  GameSound().UpdateSound(&lighting);
 }
 
 void ChangeMaterialSoundZone::OnContactBegan(const Engine::Contact& contact) {

@@ -24,7 +24,7 @@ void PlayOrStopSound::Describe(Engine::ClassDescription<PlayOrStopSound>& about)
 }
 
 void PlayOrStopSound::OnExecute() {
-  const SoundManager* sound = SoundManager::Instance();
+  const SoundManager* sound = FindGameSound();
   const auto place = !playInListener ? objectToPlaySound.Get() : sound ? sound->listener : nullptr;
   if (place) Engine::Sound::Post(soundName, *place);
   EndAction();

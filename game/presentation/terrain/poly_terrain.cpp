@@ -12,7 +12,7 @@
 namespace Game {
 
 static bool DeviceBearsFoliage() {
-  const QualityManager* quality = QualityManager::Instance();
+  const QualityManager* quality = FindQuality();
   return !quality || quality->Quality() != QualityLevel::VERY_LOW;
 }
 

@@ -60,7 +60,7 @@ static std::optional<Color> SampleIDMap(const Engine::Ray& ray, const Engine::Pi
 }
 
 static int FoliageBudgetOnThisDevice(int budget) {
-  const QualityManager* quality = QualityManager::Instance();
+  const QualityManager* quality = FindQuality();
   if (!quality || budget < 1) return budget;
   switch (quality->Quality()) {
     case QualityLevel::VERY_LOW:

@@ -128,7 +128,7 @@ void RodivBuildingInstance::GiveBack(const Item& item) {
 }
 
 static void TrackRecovery(const std::vector<std::shared_ptr<UsableItemInstance>>& items, int skipCost) {
-  auto* tracking = TrackingManager::Instance();
+  auto* tracking = FindTracking();
   if (!tracking) return;
   TrackingManager::Products spent, received;
   if (skipCost > 0) {

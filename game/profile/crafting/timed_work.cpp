@@ -14,7 +14,7 @@ int SkipPrice(const std::optional<TimerInstance>& timer, Engine::DateTime curren
 }
 
 void TrackSkip(const BaseItemData& record, int price) {
-  TrackingManager* tracking = TrackingManager::Instance();
+  TrackingManager* tracking = FindTracking();
   if (!tracking) return;
   const std::string category = record.Category() ? record.Category()->Name() : "";
   tracking->TrackTransaction("TRADE", "skipTimer", record.ID(),

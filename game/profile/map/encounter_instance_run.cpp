@@ -61,7 +61,7 @@ void EncounterInstance::MoveOnAfterRun() {
 
 void EncounterInstance::TrackRun(Engine::DateTime startedOn, const std::string& weaponName) {
   const bool hasTraded = !productsSpent.empty() || !productsReceived.empty();
-  if (auto* tracking = TrackingManager::Instance()) {
+  if (auto* tracking = FindTracking()) {
     tracking->TrackEncounter(EncounterID() + "_" + RegionID + "_" + FromData(&EncounterData::GeneratedID),
                              ToText(GetDifficulty()), EnemiesKilled, ContainersOpenned, weaponName,
                              hasDied ? Engine::ToText(PlayerPosition) : "", Engine::TotalSeconds(startedOn - LoadedOn),

@@ -71,7 +71,7 @@ Engine::Task<bool> PlayerProfileComponent::EnterEncounter(std::shared_ptr<Encoun
 }
 
 void PlayerProfileComponent::TrackStartOf(const EncounterInstance& encounter, bool joining) const {
-  auto* tracking = TrackingManager::Instance();
+  auto* tracking = FindTracking();
   if (!tracking) return;
   const Items weapons = EquippedWeapons->GetAllWeapons();
   const Items gears = EquippedGears->GetEquippedGears();
@@ -103,7 +103,7 @@ static std::string AimAtRoomOf(const EncounterInstance& encounter, bool joining)
 // his friends in a room that only his device knows.
 static Engine::Task<> ConnectUnlessOffline() {
   const Engine::RoomClient& client = Engine::RoomClient::Main();
-  auto* rooms = RoomNetworkAsync::Instance();
+  auto* rooms = FindRoomNetwork();
   const bool isServerBack = NetManager::Instance() && NetManager::Instance()->ConnectedToBackend();
   if (rooms && !client.IsConnected() && (!client.IsOfflineMode() || isServerBack)) {
     co_await rooms->ConnectToRoomService();
@@ -115,12 +115,12 @@ Engine::Task<> PlayerProfileComponent::HostEncounter(std::shared_ptr<EncounterIn
   const std::string scene = encounter->SceneToLoad();
   const std::string room = AimAtRoomOf(*encounter, /*joining=*/false);
   co_await ConnectUnlessOffline();
-  if (auto* rooms = RoomNetworkAsync::Instance()) co_await rooms->CreateEncounterRoom(room);
+  if (auto* rooms = FindRoomNetwork()) co_await rooms->CreateEncounterRoom(room);
   co_await SceneChanger().LoadActionTask({}, scene);
 }
 
 static Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(std::string room) {
-  auto* rooms = RoomNetworkAsync::Instance();
+  auto* rooms = FindRoomNetwork();
   if (!rooms) co_return LoadingSceneResult::AbortLoading;
   const FailableEvent outcome = co_await rooms->JoinEncounterRoom(room);
   co_return outcome.Failure() ? LoadingSceneResult::AbortLoading : LoadingSceneResult::ContinueLoading;
@@ -131,7 +131,7 @@ Engine::Task<bool> PlayerProfileComponent::JoinEncounter(std::shared_ptr<Encount
   const std::string scene = encounter->SceneToLoad();
   const std::string room = AimAtRoomOf(*encounter, /*joining=*/true);
   co_await ConnectUnlessOffline();
-  if (auto* rooms = RoomNetworkAsync::Instance()) co_await rooms->LeaveRoom();
+  if (auto* rooms = FindRoomNetwork()) co_await rooms->LeaveRoom();
   SetCurrentEncounter(encounter);
   encounter->ResetAllies();
   const LoadingOptions options{.DeferredNetworkInitialization = [room] { return JoinRoomDuringLoad(room); }};
@@ -140,7 +140,7 @@ Engine::Task<bool> PlayerProfileComponent::JoinEncounter(std::shared_ptr<Encount
 
 void PlayerProfileComponent::VisitPlayerBase(const std::string& playerId) {
   Engine::Log::Information("BASE>> Visiting player {0}", playerId);
-  PlayerManager* players = PlayerManager::Instance();
+  PlayerManager* players = FindPlayerDirectory();
   if (!players) return;
   targetPlayerBase_ = playerId;
   players->OnPlayerFetched.Unsubscribe<&PlayerProfileComponent::PlayerManager_VisitPlayerBase>(*this);
@@ -151,7 +151,7 @@ void PlayerProfileComponent::VisitPlayerBase(const std::string& playerId) {
 void PlayerProfileComponent::PlayerManager_VisitPlayerBase(std::shared_ptr<PublicPlayerData> data) {
   if (!data || targetPlayerBase_.empty() || data->BackendID != targetPlayerBase_) return;
   targetPlayerBase_.clear();
-  PlayerManager::Instance()->OnPlayerFetched.Unsubscribe<&PlayerProfileComponent::PlayerManager_VisitPlayerBase>(*this);
+  PlayerDirectory().OnPlayerFetched.Unsubscribe<&PlayerProfileComponent::PlayerManager_VisitPlayerBase>(*this);
   Engine::Log::Information("BASE>> Got player data for {0}", data->BackendID);
   auto base = Engine::FirstOrNone(Encounters, [&](const auto& encounter) {
     return !encounter->IsInvalid() && encounter->UIPlacement && encounter->EncounterID() == data->BackendID;
@@ -221,7 +221,7 @@ void PlayerProfileComponent::ShowBackToWorldScreen(TypeOfScreen typeOfScreen) {
 }
 
 Engine::Task<> PlayerProfileComponent::LeaveByBorder(TypeOfScreen typeOfScreen) {
-  if (auto* rooms = RoomNetworkAsync::Instance(); rooms && rooms->IsInRoom()) co_await rooms->LeaveRoom();
+  if (auto* rooms = FindRoomNetwork(); rooms && rooms->IsInRoom()) co_await rooms->LeaveRoom();
   if (typeOfScreen == TypeOfScreen::Defeat) {
     Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(CurrentEncounter(), false);
     co_await BackToWorldMap([] { MapScreens().ShowBaseDefenseLost(); });

@@ -152,7 +152,7 @@ Engine::DateTime PlayerProfileComponent::ApplyCompleteEncounter(bool success, En
   std::erase_if(ending, [&](const auto& encounter) { return encounter->ID != played->ID; });
   if (ending.empty()) ending.push_back(played);  // a guest's is none of his own
   for (const auto& encounter : ending) CompleteAndTrack(*encounter, success, startTime);
-  if (auto* tracking = TrackingManager::Instance()) {
+  if (auto* tracking = FindTracking()) {
     tracking->TrackTimeInEncounter(Engine::TotalSeconds(startTime - startedOn), played->EncounterID(), success);
   }
   LastEncounter = played;

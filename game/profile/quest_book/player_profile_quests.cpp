@@ -122,7 +122,7 @@ Engine::Task<CompleteQuestResponse> PlayerProfileComponent::CompleteQuestRequest
 }
 
 static void TrackQuestRewards(const QuestInstance& quest, const LootList& loot) {
-  TrackingManager* tracking = TrackingManager::Instance();
+  TrackingManager* tracking = FindTracking();
   if (!tracking) return;
   TrackingManager::Products received;
   for (const auto& [item, quantity] : loot) {

@@ -67,7 +67,7 @@ bool ObjectiveInstance::StartObjective(int count) {
   const auto self = shared_from_this();  // the update may end the quest, which lets go of its objectives
   State = EObjectiveState::Started;
   UpdateObjective(count, /*success=*/true, /*autoComplete=*/true);
-  if (auto* tracking = TrackingManager::Instance()) {
+  if (auto* tracking = FindTracking()) {
     tracking->TrackCompleteQuest(QuestID, "started", ActionTaskObjective ? ActionTaskObjective->ClassName() : "",
                                  ObjectiveID);
   }

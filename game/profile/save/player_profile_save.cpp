@@ -14,7 +14,7 @@
 namespace Game {
 
 static void TrackLoading(const std::string& eventName) {
-  if (auto* tracking = TrackingManager::Instance()) {
+  if (auto* tracking = FindTracking()) {
     tracking->TrackEvent(eventName, {{"user", Engine::DeviceFacts::Get().UniqueIdentifier}, {"location", "Load"}});
   }
 }

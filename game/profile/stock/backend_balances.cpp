@@ -30,7 +30,7 @@ void BackendBalances::Accumulate(const ResourceData& currency, int amount) {
   NetManager* net = NetManager::Instance();
   if (!net || amount < 1) return;
   if (HasBalance(currency)) return net->AccumulateCurrency(TagOf(currency), amount, 0);
-  TrackingManager* tracking = TrackingManager::Instance();
+  TrackingManager* tracking = FindTracking();
   if (tracking && net->ConnectedToBackend()) tracking->TrackAccumulateCurrency(TagOf(currency), amount, 0, "TBD");
 }
 

@@ -102,7 +102,7 @@ bool ProfileBelongings::RemoveItemFromBackpack(const std::string& itemID, int qu
 }
 
 static void TrackSpent(const UsableItemInstance& currency) {
-  TrackingManager* tracking = TrackingManager::Instance();
+  TrackingManager* tracking = FindTracking();
   if (!tracking) return;
   const std::string type = ToText(currency.ItemType());
   tracking->TrackTransaction("TRADE", currency.Category()->Name(), type,

@@ -86,7 +86,7 @@ class IsObjectiveCompleted final : public Engine::ConditionTask {
 
  private:
   bool OnCheck() override {
-    const QuestManager* quests = QuestManager::Instance();
+    const QuestManager* quests = FindQuests();
     return quests && quests->IsQuestObjectiveCompleted(questID.Get(), uniqueTaskID.Get());
   }
 

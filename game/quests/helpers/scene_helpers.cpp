@@ -167,7 +167,7 @@ class ChangeStatusInputManager final : public Engine::ActionTask {
 
  private:
   void OnExecute() override {
-    if (auto* input = InputManagerComponent::Instance()) input->IsInputManagerActive = activate;
+    if (auto* input = FindWorldInput()) input->IsInputManagerActive = activate;
     EndAction();
   }
 

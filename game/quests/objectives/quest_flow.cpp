@@ -127,7 +127,7 @@ class QuestObjectiveCompleted final : public ActionTaskQuest {
     }
     Quest().AutoComplete = true;
     EndAction();
-    QuestManager::Instance()->CompletedQuest(Quest().QuestID);
+    Quests().CompletedQuest(Quest().QuestID);
   }
 
   Engine::GraphParameter<bool> ShowCompleteNotification = false;

@@ -22,12 +22,12 @@ std::string ActionTaskQuest::OnInitialize() {
 }
 
 std::shared_ptr<QuestInstance> FindQuest(const std::string& questID) {
-  const QuestManager* manager = QuestManager::Instance();
+  const QuestManager* manager = FindQuests();
   return manager ? manager->GetQuest(questID) : nullptr;
 }
 
 std::shared_ptr<QuestInstance> FindStartedQuest(const std::string& questID) {
-  const QuestManager* manager = QuestManager::Instance();
+  const QuestManager* manager = FindQuests();
   return manager ? manager->GetStartedQuest(questID) : nullptr;
 }
 

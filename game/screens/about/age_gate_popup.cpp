@@ -52,7 +52,7 @@ void AgeGatePopup::onAcceptClick() {
   if (ageGateConfirm_) ageGateConfirm_();
   Object().SetActive(false);
 
-  if (TrackingManager* tracking = TrackingManager::Instance()) {
+  if (TrackingManager* tracking = FindTracking()) {
     tracking->TrackAgeInput(static_cast<int>(CalendarDay(profile.GetServerTime()).year()) - actualAge_);
   }
   AgeGateClose.Raise();

@@ -97,7 +97,7 @@ bool BuildingInfoContainer::PlayerLevelConditionMet() const {
 }
 
 bool BuildingInfoContainer::AreQuestsCompleted() const {
-  const QuestManager* quests = QuestManager::Instance();
+  const QuestManager* quests = FindQuests();
   if (!buildingInstance_ || !IsHeadquarters(*buildingData_) || !quests) return true;
   return std::ranges::all_of(MetaData().GetGrimoireQuestData(buildingInstance_->Level()),
                              [&](const QuestData* quest) { return quests->IsQuestCompleted(quest->ID()); });

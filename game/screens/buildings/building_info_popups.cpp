@@ -75,7 +75,7 @@ void BuildingInfoPopup::OnPop() {
 }
 
 void GrimoireInfoQuestListItem::SetData(const QuestData& quest) {
-  const QuestManager* quests = QuestManager::Instance();
+  const QuestManager* quests = FindQuests();
   const bool isCompleted = quests && quests->IsQuestCompleted(quest.ID());
   const auto instance = quests ? quests->GetQuest(quest.ID()) : nullptr;
   const auto objective = instance ? instance->Objective() : nullptr;

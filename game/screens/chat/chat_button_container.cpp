@@ -7,7 +7,7 @@
 namespace Game {
 
 void ChatButtonContainer::OnCreated() {
-  ChatInterface* window = ChatInterface::Instance();
+  ChatInterface* window = FindChatWindow();
   if (!window) return Strip->SetActive(false);
   window->OnMessageShown.Subscribe(*this, [this](const std::string&) { ShowLastLine(); });
   window->VisibilityChange.Subscribe(*this, [this](bool) { ShowLastLine(); });
@@ -15,7 +15,7 @@ void ChatButtonContainer::OnCreated() {
 }
 
 void ChatButtonContainer::ShowLastLine() {
-  const ChatInterface& window = *Engine::Ref(ChatInterface::Instance());
+  const ChatInterface& window = ChatWindow();
   ChatText->SetText(std::string(Engine::Trim(window.LastMessage())));
   Strip->SetActive(!ChatText->Text().empty() && !window.InFullChat());
 }

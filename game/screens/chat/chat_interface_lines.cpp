@@ -25,7 +25,7 @@ static std::string OnOneLine(std::string text) {
 void ChatInterface::Queue(UI::ChatMessage line) {
   if (line.Channel != selectedChannel_) return;
   // One who was found without a name may have chosen it since.
-  if (PlayerManager::Instance()->GetPlayerData(line.SenderID) && sendersLookedUp_.erase(line.SenderID) > 0) {
+  if (PlayerDirectory().GetPlayerData(line.SenderID) && sendersLookedUp_.erase(line.SenderID) > 0) {
     sendersAskedFor_.erase(line.SenderID);
   }
   messagesList_.push_back(std::move(line));
@@ -51,7 +51,7 @@ std::optional<std::string> ChatInterface::NameOf(Text senderId) const {
     const std::string& own = Profile().PlayerName();
     return own.empty() ? LocalizationManager::Localize("Player_Name") : own;  // the clearing has a chat, too
   }
-  const auto known = PlayerManager::Instance()->GetPlayerData(senderId);
+  const auto known = PlayerDirectory().GetPlayerData(senderId);
   if (known && !known->Name.empty()) return known->Name;
   if (senderId == senderOfNotices || sendersLookedUp_.contains(senderId)) return senderId;
   return std::nullopt;

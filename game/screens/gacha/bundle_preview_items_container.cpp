@@ -26,7 +26,7 @@ void BundlePreviewItemsContainer::Init(std::string_view okButtonLocId) {
   if (std::exchange(isInitialized_, true)) return;
 
   using Self = BundlePreviewItemsContainer;
-  const UIManager* hub = UIManager::Instance();
+  const UIManager* hub = FindHub();
   if (hub && hub->InventoryItemManager) {
     hub->InventoryItemManager->OnClickGeneric.Subscribe<&Self::OnGuaranteedItemTap>(*this);
   }

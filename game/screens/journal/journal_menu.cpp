@@ -124,7 +124,7 @@ void JournalMenu::OfferMarkerTargets() const {
   std::vector<QuestListItem*> cards = Cards();
   std::ranges::stable_partition(cards, [](QuestListItem* card) { return card->QuestInstance()->IsTracked(); });
   for (QuestListItem* card : cards | std::views::reverse) card->RegisterMarkerTargets();
-  if (TutorialManager* presenter = TutorialManager::Instance()) presenter->RetryDisplayHightlight();
+  if (TutorialManager* presenter = FindTutorial()) presenter->RetryDisplayHightlight();
 }
 
 void JournalMenu::NetManager_OnLeaderboardDataFetched() {

@@ -45,7 +45,7 @@ Engine::Task<> JournalMenu::TryCollectRewardsAsync(Quest quest, std::shared_ptr<
   try {
     const CompleteQuestResponse response = co_await Profile().CompleteQuestTask(Profile().CancellationToken(), quest);
     const bool isGranted = response.Status == ResponseStatus::Success || response.Status == ResponseStatus::StorageFull;
-    if (isGranted && UIManager::IsInstantiated()) {
+    if (isGranted && FindHub()) {
       if (journal) CloseWithAllAbove(*journal);
       Menus().Push(UIManager::ConfirmPurchasePopup,
                    ConfirmPurchaseData{.GachaGroup = gachaGroup, .LootData = QuestLoot(quest, response)});

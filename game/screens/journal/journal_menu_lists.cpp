@@ -20,7 +20,7 @@ static bool IsOpenQuest(const JournalMenu::Quest& quest) {
 }
 
 void JournalMenu::TrackFirstAutomaticQuest() {
-  const QuestManager* manager = QuestManager::Instance();
+  const QuestManager* manager = FindQuests();
   if (!manager) return;
   questData_ = manager->Quests();
   hasHQBuilding_ = Profile().HasBuildingAtLevel(MetaData().CategoryDefinitions->HQ(), 1);

@@ -176,7 +176,7 @@ static bool IsOpenNow(EncounterInstance& encounter) {
 
 // What is near enough is entered without a walk, so that nobody without water is stuck at home.
 void EncounterPanel::ShowExploreButton(ResponseStatus entry, bool requirementsAreMet) const {
-  MapUIManager* mapUi = MapUIManager::Instance();
+  MapUIManager* mapUi = FindMapUI();
   const bool isInWaterRange = entry != ResponseStatus::OutOfRange || CanAffordTheWay(mapUi);
   const bool isExplorable = entry == ResponseStatus::Success && IsOpenNow(*encounter_);
   if (mapUi) isExplorable ? mapUi->HideWaterIndicator() : mapUi->ShowWaterIndicator();
@@ -203,7 +203,7 @@ void EncounterPanel::ExploreButton_OnClick() {
 }
 
 void EncounterPanel::MovePlayerButton_OnClick() {
-  const MapUIManager* mapUi = MapUIManager::Instance();
+  const MapUIManager* mapUi = FindMapUI();
   if (mapUi && mapUi->WorldMapComponent()) mapUi->WorldMapComponent()->ConfirmPlayerTravel();
   MapPanelMenu::CloseTop();
 }

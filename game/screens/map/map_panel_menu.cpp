@@ -27,7 +27,7 @@ void MapPanelMenu::OnCreated() {
 
 void MapPanelMenu::RegisterFocusedListeners() {
   isOpen_ = true;
-  if (auto* input = InputManagerComponent::Instance()) {
+  if (auto* input = FindWorldInput()) {
     input->OnTouchBegin.Subscribe<&MapPanelMenu::OnTouchBegin>(*this, WhileOnTop);
   }
 }
@@ -35,6 +35,9 @@ void MapPanelMenu::RegisterFocusedListeners() {
 void MapPanelMenu::UnregisterFocusedListeners() {
   Menu::UnregisterFocusedListeners();
   isOpen_ = false;
+  if (auto* input = FindWorldInput()) {
+    input->OnTouchBegin.Unsubscribe<&MapPanelMenu::OnTouchBegin>(*this);
+  }
 }
 
 }  // namespace Game

@@ -72,20 +72,20 @@ void ResultScreenPopup::OnPush(const MenuArgument& param) {
 }
 
 static void RestartQuestGraphs() {
-  if (QuestManager* quests = QuestManager::Instance()) quests->StartQuestFSM();
+  if (QuestManager* quests = FindQuests()) quests->StartQuestFSM();
 }
 
 // No member: the popup is gone long before this ends.
 static Engine::Task<> ReturnFromResult() {
   const NetManager* net = NetManager::Instance();
-  if (auto* rooms = RoomNetworkAsync::Instance(); rooms && net && net->InGame()) co_await rooms->LeaveRoom();
+  if (auto* rooms = FindRoomNetwork(); rooms && net && net->InGame()) co_await rooms->LeaveRoom();
 
   const FactionData* faction = Profile().Faction();
   EncounterData* firstLevel = faction ? MetaData().GetEncounter(faction->StartupEncounter()) : nullptr;
   if (IsInFirstLevel()) firstLevel = MetaData().GetEncounter(QuestManager::FTUE_QUEST_ID);
   if (!firstLevel) co_return Profile().BackToHome(/*success=*/false, /*loadLevel=*/true);
 
-  if (QuestManager* quests = QuestManager::Instance()) quests->StopAllFSM(/*destroy=*/false);
+  if (QuestManager* quests = FindQuests()) quests->StopAllFSM(/*destroy=*/false);
   Profile().PlayerHealthPercent = 1;
   const EncounterStart start{.onEncounterStarted = &RestartQuestGraphs};
   if (!co_await Profile().StartEncounter(Profile().CreateEncounter(*firstLevel), start)) RestartQuestGraphs();

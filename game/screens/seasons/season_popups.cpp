@@ -34,7 +34,7 @@ void SeasonFactionListItem::Setup(const FactionData& factionData, std::function<
 }
 
 void SeasonFactionListItem::FactionSelectOnClick() {
-  if (UIManager::IsInstantiated()) Menus().Pop();
+  if (FindHub()) Menus().Pop();
   if (FactionSelectCallBack) FactionSelectCallBack();
 }
 

@@ -30,7 +30,7 @@ void ConfirmHCPurchasePopup::OnPush(const MenuArgument& param) {
 }
 
 void ConfirmHCPurchasePopup::BuyCallBack() {
-  if (shopItemData_ && Offers::CanBeBought(*shopItemData_)) OfferPurchase::Instance().Begin(shopItemData_);
+  if (shopItemData_ && Offers::CanBeBought(*shopItemData_)) CurrentPurchase().Begin(shopItemData_);
 }
 
 }  // namespace Game

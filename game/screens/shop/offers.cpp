@@ -36,7 +36,7 @@ static Ware WareOf(const StoreData& offer) {
 
 static Engine::GameStatic<OfferPurchase> offerPurchase;
 
-OfferPurchase& OfferPurchase::Instance() {
+OfferPurchase& CurrentPurchase() {
   return *offerPurchase;
 }
 

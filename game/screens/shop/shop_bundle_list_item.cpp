@@ -124,7 +124,7 @@ void ShopBundleListItem::OnBuyClick() {
 }
 
 void ShopBundleListItem::BuyCallBack() {
-  OfferPurchase::Instance().Begin(ShopItemData);
+  CurrentPurchase().Begin(ShopItemData);
 }
 
 void ShopBundleListItem::ForceRefresh() {

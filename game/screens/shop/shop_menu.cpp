@@ -24,10 +24,17 @@ void ShopMenu::OnCreated() {
 }
 
 void ShopMenu::RegisterBaseListeners() {
-  shopList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this, WhileStacked);
-  shopHCList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this, WhileStacked);
-  OfferPurchase::Instance().Succeeded.Subscribe<&ShopMenu::OnPurchaseSucceeded>(*this, WhileStacked);
-  OfferPurchase::Instance().Failed.Subscribe<&ShopMenu::OnPurchaseFailed>(*this, WhileStacked);
+  shopList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this);
+  shopHCList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this);
+  CurrentPurchase().Succeeded.Subscribe<&ShopMenu::OnPurchaseSucceeded>(*this);
+  CurrentPurchase().Failed.Subscribe<&ShopMenu::OnPurchaseFailed>(*this);
+}
+
+void ShopMenu::UnregisterBaseListeners() {
+  if (shopList) shopList->OnItemData.Unsubscribe<&ShopMenu::ShopList_ItemData>(*this);
+  if (shopHCList) shopHCList->OnItemData.Unsubscribe<&ShopMenu::ShopList_ItemData>(*this);
+  CurrentPurchase().Succeeded.Unsubscribe<&ShopMenu::OnPurchaseSucceeded>(*this);
+  CurrentPurchase().Failed.Unsubscribe<&ShopMenu::OnPurchaseFailed>(*this);
 }
 
 void ShopMenu::OnPush(const MenuArgument& param) {
@@ -122,11 +129,11 @@ void ShopMenu::ShopList_ItemData(const ListEventData& dataObject) {
 }
 
 void ShopMenu::CloseMenu() {
-  if (UIManager::IsInstantiated()) Menus().PopAllAbove(UIManager::ShopMenu);
+  if (FindHub()) Menus().PopAllAbove(UIManager::ShopMenu);
 }
 
 void ShopMenu::CloseShop() {
-  if (UIManager::IsInstantiated()) Menus().PopAllAbove(Menus().BottomKey());
+  if (FindHub()) Menus().PopAllAbove(Menus().BottomKey());
 }
 
 }  // namespace Game

@@ -114,7 +114,7 @@ void PlayerDetailsContainer::refreshButtons() {
   visitBaseButton->SetIsEnable(player != nullptr);
   visitBaseButton->SetCost(player ? CostOfVisit(*player) : ResourceList());
   addToTeamButton->SetIsEnable(player && net && !net->IsGroupMemberLimitReached());
-  privateChatButton->SetIsEnable(player && NetManager::ChatManager() && ChatInterface::Instance());
+  privateChatButton->SetIsEnable(player && NetManager::ChatManager() && FindChatWindow());
 }
 
 void PlayerDetailsContainer::addToTeam_OnClick() {
@@ -138,7 +138,7 @@ void PlayerDetailsContainer::RemoveFromFriendList() {
 }
 
 void PlayerDetailsContainer::OnPrivateChatClick() {
-  ChatInterface::Instance()->ShowPrivateChat(selectedPlayerInstance_->BackendID);
+  ChatWindow().ShowPrivateChat(selectedPlayerInstance_->BackendID);
   Menus().Pop();
 }
 

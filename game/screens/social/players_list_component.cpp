@@ -23,7 +23,7 @@ void PlayersListComponent::OnCreated() {
   });
   net->OnSearchSucceeded.Subscribe<&PlayersListComponent::OnSearchSucceeded>(*this);
   net->OnSearchFailed.Subscribe<&PlayersListComponent::OnSearchFailed>(*this);
-  PlayerManager::Instance()->OnPlayerFetched.Subscribe(*this, [this](Player) { RefreshRows(); });
+  PlayerDirectory().OnPlayerFetched.Subscribe(*this, [this](Player) { RefreshRows(); });
   net->UpdateFriends();
 }
 

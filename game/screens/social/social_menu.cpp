@@ -12,7 +12,7 @@ void FriendsTabContent::OnStarted() {
   playersList->ListSelectionCleared.Subscribe<&PlayerDetailsContainer::SetEmpty>(*playerDetailsContainer);
   playerDetailsContainer->FriendChanged.Subscribe(*this, [this] { RefreshListContent(/*clearSelection=*/false); });
   playerDetailsContainer->SetEmpty();
-  if (auto* contextMenu = PlayerContextMenuContainer::Instance()) {
+  if (auto* contextMenu = FindPlayerContextMenu()) {
     contextMenu->PlayerContextMenu->FriendChanged.Subscribe<&FriendsTabContent::ShowRelations>(*this);
   }
   // It follows each change of the team, also those that the others make.

@@ -21,7 +21,7 @@ void TeamMemberListItem::Show(std::shared_ptr<PublicPlayerData> player) {
 }
 
 void TeamMemberListItem::OnPointerClick(const Engine::PointerEvent&) {
-  auto* contextMenu = PlayerContextMenuContainer::Instance();
+  auto* contextMenu = FindPlayerContextMenu();
   if (playerInstance_ && contextMenu) contextMenu->OpenInSocialMenu(playerInstance_, Object());
 }
 
@@ -33,7 +33,7 @@ void TeamMemberContainer::OnCreated() {
   NetManager* net = NetManager::Instance();
   if (!net) return;
   net->OnGroupInfoRetrieved.Subscribe<&TeamMemberContainer::OnGroupInfoRetrieved>(*this);
-  PlayerManager::Instance()->OnPlayerFetched.Subscribe(*this, [this](const auto&) { teamList->RefreshCells(); });
+  PlayerDirectory().OnPlayerFetched.Subscribe(*this, [this](const auto&) { teamList->RefreshCells(); });
   net->OnGroupMemberAdded.Subscribe(*this, [](const std::string&) { RefreshContent(); });
   net->OnGroupMemberRemoved.Subscribe(*this, [](const std::string&) { RefreshContent(); });
 }

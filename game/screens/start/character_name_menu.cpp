@@ -18,8 +18,8 @@ namespace Game {
 
 // It outlives the menu, which goes with that scene.
 static Engine::Task<> LeaveNameScene() {
-  co_await LoadingScene::Instance()->UnloadScenes({LoadingScene::EnterCharacterNameScene});
-  if (HUD* hud = HUD::Instance()) hud->Show();
+  co_await SceneLoader().UnloadScenes({LoadingScene::EnterCharacterNameScene});
+  if (HUD* hud = FindActionHud()) hud->Show();
 }
 
 void CharacterNameMenu::OnCreated() {

@@ -6,16 +6,16 @@ namespace Game {
 
 void FactionSelectLoaderManager::OnStarted() {
   LoaderManager::OnStarted();
-  if (UIManager* hub = UIManager::Instance()) hub->HideAllMenu();
+  if (UIManager* hub = FindHub()) hub->HideAllMenu();
   OnAllLoaded();
 }
 
 void FactionSelectLoaderManager::OnDestroyed() {
-  if (UIManager* hub = UIManager::Instance()) hub->ShowAllMenu();
+  if (UIManager* hub = FindHub()) hub->ShowAllMenu();
 }
 
 void EnterCharacterNameLoaderManager::LoadingScene_OnSceneLoadedEvent() {
-  if (UIManager* hub = UIManager::Instance()) hub->HideAllMenu();
+  if (UIManager* hub = FindHub()) hub->HideAllMenu();
 }
 
 }  // namespace Game

@@ -15,7 +15,7 @@ void SplashMenu::OnStarted() {
   Engine::EngineAnalytics::CustomEvent("seeSplash",
                                        {{"user", Engine::Sha256Text(Engine::DeviceFacts::Get().UniqueIdentifier)}});
 
-  auto* tasks = TaskManagerComponent::Instance();
+  auto* tasks = FindTasks();
   if (!toHide || !tasks || tasks->IsLoaded()) return;
   toHide->SetActive(false);
   tasks->LoadingTaskCompleted.Subscribe(*toHide, [hidden = toHide] { hidden->SetActive(true); });

@@ -52,7 +52,7 @@ class ShowTheWay final : public ActionTaskQuest {
       }
       const Waypoint next = top ? NextWaypoint(*top) : Waypoint();
       const bool isNew = next != shown_;
-      if (isNew || (next && !TutorialManager::Instance()->Marker())) {
+      if (isNew || (next && !Tutorial().Marker())) {
         Withdraw();
         shown_ = next;
         if (next) Show(next);
@@ -73,7 +73,7 @@ class ShowTheWay final : public ActionTaskQuest {
   }
 
   bool IsLeading() const {
-    return Owner().IsRunning() && Quest().IsTracked() && TutorialManager::Instance() && !SceneChanger().IsLoading();
+    return Owner().IsRunning() && Quest().IsTracked() && FindTutorial() && !SceneChanger().IsLoading();
   }
 
   // In a long list it may lie out of sight. Only when the screen opens: the player is free to look at the others.
@@ -124,7 +124,7 @@ class ShowTheWay final : public ActionTaskQuest {
     const std::string words = wait.Until->IsCountedDown
                                   ? LocalizationManager::Localize("UI_Txt_Bubble_ThisFirst")
                                   : LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_EnoughIn", time);
-    UIManager::Instance()->TriggerSpeechBubble(*wait.Object, words, seconds, {0, 0, 0});
+    Hub().TriggerSpeechBubble(*wait.Object, words, seconds, {0, 0, 0});
   }
 
   // Where the marker sends him somewhere else than his quest. In a level he has his hands full.
@@ -132,8 +132,7 @@ class ShowTheWay final : public ActionTaskQuest {
     constexpr float seconds = 7, height = 2.4f;
     speaker_ = next.Reason.empty() || Ways::IsInLevel() ? nullptr : Ways::Himself();
     if (!speaker_ || !Menus().Top()->KeepFtueGoDotVisible) return;
-    UIManager::Instance()->TriggerSpeechBubble(*speaker_, next.Reason, seconds,
-                                               speaker_->Transform.Rotation() * Engine::up * height);
+    Hub().TriggerSpeechBubble(*speaker_, next.Reason, seconds, speaker_->Transform.Rotation() * Engine::up * height);
   }
 
   void LayArrow() {
@@ -151,7 +150,7 @@ class ShowTheWay final : public ActionTaskQuest {
       if (const auto old = std::exchange(*part, nullptr)) Engine::Destroy(*old);
     }
     const Waypoint old = std::exchange(shown_, {});
-    if (UIManager* hub = UIManager::Instance()) {
+    if (UIManager* hub = FindHub()) {
       if (old.IsAWait()) hub->RemoveSpeechBubble(*old.Object);
       if (speaker_) hub->RemoveSpeechBubble(*speaker_);  // what he has said on the map would hang over his home
     }

@@ -12,7 +12,7 @@ static bool IsWithinReach(const Menu& menu) {
 }
 
 Waypoint Waypoint::AtControl(const std::string& name, HighlightType look) {
-  const TutorialManager* presenter = TutorialManager::Instance();
+  const TutorialManager* presenter = FindTutorial();
   Engine::GameObject* control = presenter ? presenter->FindTarget(name) : nullptr;
   if (!control || !control->IsActive()) return {};
   const Menu* menu = control->GetAbove<Menu>();

@@ -23,7 +23,7 @@
 namespace Game::Ways {
 
 Waypoint ToRowAndButton(const std::string& row, const std::string& category, const std::string& button) {
-  const bool isChosen = TutorialManager::Instance()->ActiveCategory() == Engine::ToLower(category);
+  const bool isChosen = Tutorial().ActiveCategory() == Engine::ToLower(category);
   const Waypoint atRow = Waypoint::AtControl(row);
   return isChosen ? Waypoint::AtControl(button).Or(atRow) : atRow;
 }

@@ -123,7 +123,7 @@ Waypoint ToCraft(CategoryData* subCategory) {
 }
 
 Waypoint ToEquipWeapon(const std::string& subCategoryID) {
-  const bool isChosen = TutorialManager::Instance()->ActiveCategory() == Engine::ToLower(subCategoryID);
+  const bool isChosen = Tutorial().ActiveCategory() == Engine::ToLower(subCategoryID);
   return (isChosen ? Waypoint::AtControl("EquipButton") : Waypoint())
       .Or(Waypoint::AtControl(subCategoryID))
       .Or(Waypoint::AtControl("BackpackMenu_WeaponTab"))

@@ -54,7 +54,7 @@ Waypoint ToSlotOf(const Item& item) {
 }
 
 Waypoint ToPutOn(const Item& item) {
-  const bool isChosen = TutorialManager::Instance()->ActiveCategory() == Engine::ToLower(IDOf(item->SubCategory()));
+  const bool isChosen = Tutorial().ActiveCategory() == Engine::ToLower(IDOf(item->SubCategory()));
   return (isChosen ? Waypoint::AtControl("EquipButton") : Waypoint())
       .Or(ToSlotOf(item))
       .Or(Waypoint::AtControl(item->ItemType() == EItemType::Gear ? "BackpackMenu_GearTab" : "BackpackMenu_WeaponTab"))

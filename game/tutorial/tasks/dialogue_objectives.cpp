@@ -58,7 +58,7 @@ class QuestObjectiveDialogueCompleted final : public WaitingForDialogue<MainSubO
   }
   void Listen() override {
     WaitingForDialogue::Listen();
-    dialogues_ = DialogueManager::Instance();
+    dialogues_ = FindDialogues();
     pending_ = {Target.Get(), DialogueID.Get()};
     if (dialogues_) dialogues_->AddPendingDialogueObjective(pending_.first, pending_.second);
   }
@@ -107,7 +107,7 @@ class QuestObjectiveTriggerDialogue final : public WaitingForDialogue<MainSubObj
 
   // During a change of scene it would go with the old UI, unheard.
   Engine::Task<> StartWhenSeen() {
-    while (!UIManager::Instance() || !UIManager::Instance()->IsLoaded || SceneChanger().IsLoading()) {
+    while (!FindHub() || !Hub().IsLoaded || SceneChanger().IsLoading()) {
       co_await Engine::NextFrame{};
     }
     if (IsListening()) Event::DialogueEventDispatcher::RaiseStartDialogue(DialogueID.Get());

@@ -61,7 +61,7 @@ class Play3DDotscs final : public PlayArrowGuidance {
 
  private:
   void OnExecute() override {
-    if (auto* presenter = TutorialManager::Instance()) {
+    if (auto* presenter = FindTutorial()) {
       presenter->HighlightGameObject(target.Get().Get(), Offset(), HighlightType::dot);
     }
     showArrow ? PlayArrowGuidance::OnExecute() : EndAction();
@@ -94,7 +94,7 @@ class Stop3DDots final : public StopArrowGuidance {
 
  private:
   void OnExecute() override {
-    if (auto* presenter = TutorialManager::Instance()) presenter->RemoveHighlightGameObject();
+    if (auto* presenter = FindTutorial()) presenter->RemoveHighlightGameObject();
     StopArrowGuidance::OnExecute();
   }
 

@@ -92,7 +92,7 @@ class QuestObjectiveRedirectionMenu final : public MenuObjective {
   void Execute() override {
     MenuObjective::Execute();
     if (!IsListening()) return;
-    const bool isOnTop = UIManager::Instance() && Menus().IsTopMenu(TargetMenu());
+    const bool isOnTop = FindHub() && Menus().IsTopMenu(TargetMenu());
     RedirectionManager::Goto(Redirection.Get());
     if (isOnTop) Count();
   }

@@ -23,8 +23,7 @@ bool IsInNameScene() {
 
 // Or waits for it: a menu comes some frames after it was asked for.
 bool IsReadingResult() {
-  return UIManager::Instance() &&
-         (Menus().GetActionCount() > 0 || Menus().IsTopKey(UIManager::EncounterCompletionMenu));
+  return FindHub() && (Menus().GetActionCount() > 0 || Menus().IsTopKey(UIManager::EncounterCompletionMenu));
 }
 
 void GiveAnyName() {
@@ -60,7 +59,7 @@ class PlayerSetupObjective : public ActionTaskObjective, public Event::IPlayerPr
     while (SceneChanger().IsLoading() || IsReadingResult()) co_await Engine::NextFrame{};
     if (IsInNameScene()) co_return;
     co_await LeavePresentScene();
-    if (LoadingScene::Instance() && IsListening()) co_await LoadingScene::Instance()->LoadEnterCharacterNameScene();
+    if (FindSceneLoader() && IsListening()) co_await SceneLoader().LoadEnterCharacterNameScene();
   }
 
   void Clear() final {
@@ -89,9 +88,9 @@ class QuestObjectiveEnterPlayerNameScreen final : public PlayerSetupObjective {
     PlayerSetupObjective::Listen();
   }
   Engine::Task<> LeavePresentScene() override {
-    if (HUD* hud = HUD::Instance()) hud->Hide();
-    if (!UIManager::Instance()) co_return;
-    UIManager::Instance()->ScreenFadeIn(FadeDuration.Get());
+    if (HUD* hud = FindActionHud()) hud->Hide();
+    if (!FindHub()) co_return;
+    Hub().ScreenFadeIn(FadeDuration.Get());
     co_await Engine::Seconds{FadeDuration.Get()};
   }
 

@@ -20,7 +20,7 @@ class PlayUICommand final : public Engine::ActionTask {
 
  private:
   void OnExecute() override {
-    if (auto* presenter = TutorialManager::Instance()) presenter->ExecuteUICommand(Command, parameters);
+    if (auto* presenter = FindTutorial()) presenter->ExecuteUICommand(Command, parameters);
     EndAction();
   }
 
@@ -42,7 +42,7 @@ class ChatBubble final : public Engine::ActionTask {
 
  private:
   void OnExecute() override {
-    UIManager* hub = UIManager::Instance();
+    UIManager* hub = FindHub();
     if (hub && gameObject.Get()) {
       hub->TriggerSpeechBubble(*gameObject.Get(), stringID.Get(), timeToWait.Get(), offset.Get());
     } else if (hub && !AI_Name.Get().empty()) {
@@ -65,7 +65,7 @@ class StopChatBubble final : public Engine::ActionTask {
 
  private:
   void OnExecute() override {
-    if (auto* hub = UIManager::Instance()) hub->RemoveSpeechBubble(playerName.Get());
+    if (auto* hub = FindHub()) hub->RemoveSpeechBubble(playerName.Get());
     EndAction();
   }
 
@@ -81,7 +81,7 @@ class StartDialog final : public Engine::ActionTask {
 
  private:
   void OnExecute() override {
-    UIManager* hub = UIManager::Instance();
+    UIManager* hub = FindHub();
     if (!hub) return EndAction();
     hub->ChangeDialogInfo(false);
     hub->ShowDialog(dialogID.Get(), [task = Engine::Ref(this)] {
@@ -99,7 +99,7 @@ class ShowGrimoireInfoPanel final : public Engine::ActionTask {
 
  private:
   void OnExecute() override {
-    if (UIManager::Instance() && Profile().HQ) {
+    if (FindHub() && Profile().HQ) {
       Menus().Push(UIManager::GrimoireBuildingInfoPopup, BuildingInfoParams{{}, Profile().HQ});
     }
     EndAction();
@@ -116,7 +116,7 @@ class ShowQuestNotification final : public Engine::ActionTask {
 
  private:
   void OnExecute() override {
-    if (const auto quest = FindQuest(QuestID.Get()); quest && UIManager::Instance()) {
+    if (const auto quest = FindQuest(QuestID.Get()); quest && FindHub()) {
       for (auto* hud : Menus().Object().GetAllBelow<IQuestNotices>(Engine::GameObject::Which::All)) {
         hud->ShowQuestNotification(quest, Completed.Get());
       }
@@ -139,7 +139,7 @@ class UnlockFeature final : public Engine::ActionTask {
     EndAction();
     if (std::exchange(Profile().*CanAccess, true)) return;
     Profile().MarkProfileAsChanged();
-    if (MetaHud* hud = MetaHud::Instance()) (hud->*Unlock)();
+    if (MetaHud* hud = FindBaseHud()) (hud->*Unlock)();
   }
 };
 using UnlockNews = UnlockFeature<&SavedProfile::CanAccessNews, &MetaHud::UnlockNews>;

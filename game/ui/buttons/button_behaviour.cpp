@@ -50,13 +50,13 @@ void ButtonBehaviour::CloseMenu() {
 }
 
 void ButtonBehaviour::CloseChat() {
-  const UIManager* hub = UIManager::Instance();
+  const UIManager* hub = FindHub();
   if (hub && hub->ChatInterface) hub->ChatInterface->HideChatPanel();
 }
 
 void ButtonBehaviour::button_onClick() {
   PlayUISound(ButtonClickSnd);
-  if (UIManager* hub = UIManager::Instance()) hub->ClearTargetAction();
+  if (UIManager* hub = FindHub()) hub->ClearTargetAction();
 }
 
 void ButtonBehaviour::OnPointerDown(const Engine::PointerEvent&) {

@@ -36,7 +36,7 @@ class IsFadePossible final : public Engine::ConditionTask {
   static void Describe(Engine::ClassDescription<IsFadePossible>& about) { about.Base<Engine::ConditionTask>(); }
 
  private:
-  bool OnCheck() override { return Engine::Scenes::FindFirst<ILevelController>() && UIManager::IsInstantiated(); }
+  bool OnCheck() override { return Engine::Scenes::FindFirst<ILevelController>() && FindHub(); }
 };
 
 static const Engine::Described<FadeScreen> fadeScreenClass("Game.FadeScreen");

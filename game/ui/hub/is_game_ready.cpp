@@ -12,8 +12,8 @@ class IsGameReady final : public Engine::ConditionTask {
 
  private:
   bool OnCheck() override {
-    const Game::GameManager* level = Game::GameManager::Instance();
-    return level && level->IsReady() && UIManager::Instance() && UIManager::Instance()->IsLoaded;
+    const Game::GameManager* level = Game::FindActionLevel();
+    return level && level->IsReady() && FindHub() && Hub().IsLoaded;
   }
 };
 

@@ -8,7 +8,7 @@
 namespace Game {
 
 static void PushOnAnyHub(const char* menu, MenuArgument param = {}) {
-  if (UIManager::IsInstantiated()) Menus().Push(menu, std::move(param));
+  if (FindHub()) Menus().Push(menu, std::move(param));
 }
 
 void ScreenRequests::ShowRewards(const RewardsLootParam& rewards) {
@@ -50,22 +50,22 @@ void ScreenRequests::ShowMetaHUD(bool show) {
 }
 
 void ScreenRequests::CloseRecoveryMenu() {
-  if (UIManager::IsInstantiated() && Menus().GetMenu("RodivMenu")) Menus().Pop();
+  if (FindHub() && Menus().GetMenu("RodivMenu")) Menus().Pop();
 }
 
 int ScreenRequests::ShownWaterCost() const {
-  const UIManager* hub = UIManager::Instance();
+  const UIManager* hub = FindHub();
   return hub && hub->waterBar ? hub->waterBar->ShownCost() : 0;
 }
 
 bool ScreenRequests::SwitchToWorld() {
-  UIManager* hub = UIManager::Instance();
+  UIManager* hub = FindHub();
   if (IBaseScene* base = hub ? hub->HomebaseWorldManagerComponent() : nullptr) base->StartSwitchToWorld({0, 0, 0});
   return hub != nullptr;
 }
 
 void ScreenRequests::ShowEncountersOnMap() {
-  const UIManager* hub = UIManager::Instance();
+  const UIManager* hub = FindHub();
   if (hub && hub->MapUIManager) hub->MapUIManager->ShowEncounters();
 }
 
@@ -82,7 +82,7 @@ void ScreenRequests::ShowMessage(const std::string& title, const std::string& te
 }
 
 void ScreenRequests::OfferMissingResources(const ResourceList& cost, std::function<void()> onBought) {
-  if (UIManager::IsInstantiated()) GlobalEventManager::NotEnoughResources(cost, std::move(onBought));
+  if (FindHub()) GlobalEventManager::NotEnoughResources(cost, std::move(onBought));
 }
 
 }  // namespace Game

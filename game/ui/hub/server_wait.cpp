@@ -10,7 +10,7 @@ namespace Game {
 
 void ServerWait::BeginWithoutLimit() {
   isWaiting_ = true;
-  if (UIManager* hub = UIManager::Instance()) hub->ShowServerWait();
+  if (UIManager* hub = FindHub()) hub->ShowServerWait();
   Engine::Tweens::Kill(*this);
 }
 
@@ -26,11 +26,11 @@ void ServerWait::Begin(std::function<void()> onGivenUp) {
 void ServerWait::End() {
   if (!std::exchange(isWaiting_, false)) return;
   Engine::Tweens::Kill(*this);
-  if (UIManager* hub = UIManager::Instance(); hub && hub->ServerWaitContainer) hub->HideServerWait();
+  if (UIManager* hub = FindHub(); hub && hub->ServerWaitContainer) hub->HideServerWait();
 }
 
 static void ShowServerFailure(std::string_view titleKey, std::string_view textKey) {
-  if (!UIManager::IsInstantiated()) return;  // a wait may give up between two scenes
+  if (!FindHub()) return;  // a wait may give up between two scenes
   Menus().Push(UIManager::GenericPopup, GenericPopupData{.title = LocalizationManager::Localize(titleKey),
                                                          .dialogText = LocalizationManager::Localize(textKey)});
 }

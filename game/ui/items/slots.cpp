@@ -6,7 +6,7 @@
 namespace Game {
 
 ISlotInput* BaseSlot::Input() {
-  const UIManager* hub = UIManager::Instance();
+  const UIManager* hub = FindHub();
   return hub ? hub->InventoryItemManager.Get() : nullptr;
 }
 

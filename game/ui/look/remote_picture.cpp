@@ -12,7 +12,7 @@ void RemotePicture::Show(const std::string& file, Options options) {
     Show(std::move(shipped));
     return Answered.Raise(true);
   }
-  RemoteSpriteManager* pictures = RemoteSpriteManager::Instance();
+  RemoteSpriteManager* pictures = FindRemoteSprites();
   if (!pictures || file.empty()) return Answered.Raise(false);
 
   const auto onAnswer = [self = Engine::Ref(this)](RemoteSpriteManager::DownloadRequest& answer) {
@@ -40,7 +40,7 @@ void RemotePicture::Clear() {
 }
 
 void RemotePicture::Abort() {
-  if (RemoteSpriteManager* pictures = RemoteSpriteManager::Instance()) pictures->AbortRequest(request_);
+  if (RemoteSpriteManager* pictures = FindRemoteSprites()) pictures->AbortRequest(request_);
   request_ = nullptr;
 }
 

@@ -66,7 +66,7 @@ void Menu::OnDestroyed() {
   TaskTokenSource.Cancel();
   UnregisterBaseListeners();
   UnregisterFocusedListeners();
-  if (auto* remoteSprites = RemoteSpriteManager::Instance()) remoteSprites->CleanUpContent();
+  if (auto* remoteSprites = FindRemoteSprites()) remoteSprites->CleanUpContent();
 }
 
 void Menu::InputBlockerOnClick() {

@@ -42,7 +42,7 @@ std::string ClassNameOf(const Menu& menu) {
 }  // namespace
 
 MenuStack& Menus() {
-  return *Engine::Ref(UIManager::Instance())->MenuStack;
+  return *Hub().MenuStack;
 }
 
 void MenuStack::Push(std::string key, MenuArgument param) {

@@ -29,7 +29,7 @@ void IsMenuStackEmpty::Describe(Engine::ClassDescription<IsMenuStackEmpty>& abou
 }
 
 bool IsMenuStackEmpty::OnCheck() {
-  const UIManager* hub = UIManager::Instance();
+  const UIManager* hub = FindHub();
   return hub && hub->MenuStack && Menus().IsTopMenu(TopMenu.Get()) && Menus().GetActionCount() == 0;
 }
 
@@ -38,7 +38,7 @@ void IsUIReady::Describe(Engine::ClassDescription<IsUIReady>& about) {
 }
 
 bool IsUIReady::OnCheck() {
-  return UIManager::IsInstantiated() && UIManager::Instance()->IsLoaded;
+  return FindHub() && Hub().IsLoaded;
 }
 
 }  // namespace Game

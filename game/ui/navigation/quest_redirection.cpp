@@ -16,7 +16,7 @@ bool CanGoToObjectiveOf(const QuestInstance& quest) {
 }
 
 void GoToObjectiveOf(const std::shared_ptr<QuestInstance>& quest) {
-  const UIManager* hub = UIManager::Instance();
+  const UIManager* hub = FindHub();
   if (hub && hub->InventoryItemManager) hub->InventoryItemManager->CloseContextMenu();
   if (!quest || !quest->Data()) return;
 

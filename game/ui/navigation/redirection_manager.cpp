@@ -150,7 +150,7 @@ void Redirection::StartEncounter() const {
 }  // namespace
 
 void RedirectionManager::Goto(const std::string& redirectionString) {
-  Redirection(*Engine::Ref(UIManager::Instance()), redirectionString).Follow();
+  Redirection(Hub(), redirectionString).Follow();
 }
 
 PendingRedirections& RedirectionManager::Pending() {
@@ -170,8 +170,7 @@ Engine::Vector3 RedirectionManager::GetEncounterPosition() {
 }
 
 Engine::Vector3 RedirectionManager::GetRegionPosition() {
-  const IBaseScene* base =
-      UIManager::IsInstantiated() ? UIManager::Instance()->HomebaseWorldManagerComponent() : nullptr;
+  const IBaseScene* base = FindHub() ? Hub().HomebaseWorldManagerComponent() : nullptr;
   for (const auto& region : Profile().Regions) {
     if (base && region->ID() == Pending().MapRegionRedirectionString) return base->PositionOf(*region);
   }

@@ -86,7 +86,7 @@ Engine::Task<> SkipWorkOnItem(GenericPopupData data, Engine::CancellationToken t
 
 void GoToBuilding(const HomebaseItemInstance* building) {
   Menus().PopAllAbove(UIManager::MetaHud);
-  IBaseScene* base = UIManager::Instance()->HomebaseWorldManagerComponent();
+  IBaseScene* base = Hub().HomebaseWorldManagerComponent();
   if (base && building) base->MoveToBuilding(*building);
 }
 

@@ -63,7 +63,7 @@ void TabsBase::OnTabClicked(TabItem* tab) {
   SelectedIndex = MoreSequences::IndexOf(tabs, selectedTab_);
   if (tabLayoutRT) Engine::Layouts::Update();
 
-  const UIManager* hub = UIManager::Instance();
+  const UIManager* hub = FindHub();
   if (hub && hub->InventoryItemManager) hub->InventoryItemManager->CloseContextMenu();
   TabSelected.Raise(*tab);
   FirstSelectionComplete = true;

@@ -75,7 +75,7 @@ void WeaponComponent::DealDamage(ITargetable& target) {
   if (!IsActive()) return;
   const Engine::Ref<ITargetable> aimedAt = target;
   const bool isSwung = Record().AnimTypeID() >= 1;
-  TargetableManagerComponent* registry = TargetableManagerComponent::Instance();
+  TargetableManagerComponent* registry = FindTargetables();
   if (isSwung && Stats().EffectiveAngle() > 0 && registry) {
     // A death may turn the holder to his next target: the cone is the one that he had when he struck.
     std::vector<Engine::Ref<ITargetable>> reached;

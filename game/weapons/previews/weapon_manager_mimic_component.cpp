@@ -23,7 +23,7 @@ void WeaponManagerMimicComponent::OnStarted() {
     weaponManager_->ChangeWeaponsDone.Subscribe<&WeaponManagerMimicComponent::RenderingWeapon>(*this);
   }
   characterAnimator_ = Object().Get<CharacterAnimatorComponent>();
-  if (auto* level = GameManager::Instance()) {
+  if (auto* level = FindActionLevel()) {
     level->RegisterForGameReadyEvent([mimic = Engine::Ref(this)] {
       if (mimic) mimic->InitPlayerWeaponManager();
     });

@@ -35,7 +35,7 @@ void ProjectileExplosionComponent::ExplodeAs(const WeaponComponent& weapon) {
 }
 
 void ProjectileExplosionComponent::DamageToAllTarget(float damageToDo) {
-  const TargetableManagerComponent* registry = TargetableManagerComponent::Instance();
+  const TargetableManagerComponent* registry = FindTargetables();
   if (!registry) return;
   const Damage damage = PhysicalDamage(Object(), damageToDo);
   for (const ITargetable* target : registry->GetTargetsOfClasses(TargetClass::Enemy)) {

@@ -34,7 +34,7 @@ void BeartrapComponent::OnEnabled() {
 }
 
 void BeartrapComponent::OnContactBegan(const Engine::Contact& contact) {
-  const auto* registry = TargetableManagerComponent::Instance();
+  const auto* registry = FindTargetables();
   const auto* character = contact.Other.Get<CharacterComponent>();
   if (!isActive_ || !registry || !character || character->isTrapped) return;
   ITargetable* target = registry->GetClosestTargetOfClasses(Object().Transform.Position(), TargetedClasses());

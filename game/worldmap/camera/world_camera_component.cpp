@@ -23,7 +23,7 @@ void WorldCameraComponent::Init() {
   if (initialized_) return;
   const auto* map = Engine::Scenes::FindFirst<WorldMapComponent>(Engine::GameObject::Which::All);
   if (!map) return;
-  if (InputManagerComponent* input = InputManagerComponent::Instance()) {
+  if (InputManagerComponent* input = FindWorldInput()) {
     input->OnTouchBegin.Subscribe<&WorldCameraComponent::OnTouchBegan>(*this);
     input->OnTouchEnd.Subscribe<&WorldCameraComponent::OnTouchEnded>(*this);
   }
@@ -91,7 +91,7 @@ void WorldCameraComponent::Aim() {
 
 void WorldCameraComponent::OnTouchBegan(const TouchInfo& touch) {
   if (!IsActive()) return;
-  if (InputManagerComponent::Instance()->IsSingleTouch()) {
+  if (WorldInput().IsSingleTouch()) {
     state_ = State::PANNING;
     lastTouchPosition_ = touch.CurrentPosition;
   } else if (IsZoomEnabled) {
@@ -102,12 +102,12 @@ void WorldCameraComponent::OnTouchBegan(const TouchInfo& touch) {
 // The touch that ends is still counted.
 void WorldCameraComponent::OnTouchEnded(const TouchInfo&) {
   isDragging_ = false;
-  const int touches = InputManagerComponent::Instance()->TouchCount();
+  const int touches = WorldInput().TouchCount();
   if ((state_ == State::PANNING && touches == 1) || (state_ == State::ZOOMING && touches == 2)) state_ = State::NONE;
 }
 
 void WorldCameraComponent::FollowFinger() {
-  const InputManagerComponent* input = InputManagerComponent::Instance();
+  const InputManagerComponent* input = FindWorldInput();
   if (!input || !input->IsSingleTouch()) return;
   const TouchInfo touch = input->GetTouch(0);
   if (UsePanThreshold && !isDragging_) {

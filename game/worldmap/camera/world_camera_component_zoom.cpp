@@ -14,14 +14,14 @@ namespace Game {
 void WorldCameraComponent::BeginPinch() {
   isDragging_ = true;
   if (!Engine::Camera::Main()) return;
-  const InputManagerComponent& input = *InputManagerComponent::Instance();
+  const InputManagerComponent& input = WorldInput();
   state_ = State::ZOOMING;
   pinchDistance_ = distanceFromTarget_;
   squaredSpread_ = SquaredSpread(input.GetTouch(0).CurrentPosition, input.GetTouch(1).CurrentPosition);
 }
 
 void WorldCameraComponent::FollowPinch() {
-  const InputManagerComponent* input = InputManagerComponent::Instance();
+  const InputManagerComponent* input = FindWorldInput();
   if (!IsZoomEnabled || !input || !input->IsMultiTouch() || !Engine::Camera::Main()) return;
   const float spread = SquaredSpread(input->GetTouch(0).CurrentPosition, input->GetTouch(1).CurrentPosition);
   TryZoomBy((spread - std::exchange(squaredSpread_, spread)) * ZoomSpeed);
@@ -39,7 +39,7 @@ float WorldCameraComponent::SquaredSpread(Engine::Vector2 first, Engine::Vector2
 void WorldCameraComponent::FollowWheel() {
   const float notches = Engine::Input::Wheel().y;
   if (notches == 0 || !IsZoomEnabled || state_ == State::LOCKED) return;
-  const InputManagerComponent* input = InputManagerComponent::Instance();
+  const InputManagerComponent* input = FindWorldInput();
   const Engine::EventSystem* ui = Engine::EventSystem::Current();
   if (!input || !input->IsInputManagerActive || (ui && ui->IsPointerOverUi(Engine::PointerEvent::mouse))) return;
   if (state_ == State::MOVING) state_ = State::NONE;  // its goal lies at the old distance

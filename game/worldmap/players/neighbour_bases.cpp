@@ -66,7 +66,7 @@ Engine::GameObject* NeighbourBases::ChooseSpot() const {
 
 void NeighbourBases::FetchSomeOfBaseList(const std::string& baseListText) {
   constexpr int mostDraws = 5;
-  if (!map_.IsInitialized() || HasNoFactionYet() || !PlayerManager::Instance()) return;
+  if (!map_.IsInitialized() || HasNoFactionYet() || !FindPlayerDirectory()) return;
   std::vector<std::string> ids;
   for (const Engine::Json& id : Json::LoadObject(baseListText).value("Data", Engine::Json::array())) {
     ids.push_back(id.is_string() ? id.get<std::string>() : Json::ToCompactString(id));
@@ -79,7 +79,7 @@ void NeighbourBases::FetchSomeOfBaseList(const std::string& baseListText) {
     ids.erase(drawn);
     if (id == NetManager::Instance()->BackendID()) continue;
     Engine::Log::Information("BASE>> Fetching data for {0}", id);
-    PlayerManager::Instance()->FetchPublicUserdata(id);
+    PlayerDirectory().FetchPublicUserdata(id);
   }
 }
 

@@ -57,7 +57,7 @@ void NetworkPlayerComponent::OnNetworkInstantiate(Engine::NetworkView& view) {
 void NetworkPlayerComponent::SynchBackendID(std::string backendID, Engine::CallSender sender) {
   if (backendID != sender.UserId) return Engine::Log::Warning("{0} has tried to pass as somebody else.", sender.UserId);
   backendID_ = std::move(backendID);
-  PlayerManager* players = PlayerManager::Instance();
+  PlayerManager* players = FindPlayerDirectory();
   if (!players || !_nameTag) return;
   players->OnPlayerFetched.Unsubscribe<&NetworkPlayerComponent::OnPlayerFetched>(*this);
   players->OnPlayerFetched.Subscribe<&NetworkPlayerComponent::OnPlayerFetched>(*this);
@@ -66,7 +66,7 @@ void NetworkPlayerComponent::SynchBackendID(std::string backendID, Engine::CallS
 
 void NetworkPlayerComponent::OnPlayerFetched(std::shared_ptr<PublicPlayerData> data) {
   if (data->BackendID != backendID_) return;
-  PlayerManager::Instance()->OnPlayerFetched.Unsubscribe<&NetworkPlayerComponent::OnPlayerFetched>(*this);
+  PlayerDirectory().OnPlayerFetched.Unsubscribe<&NetworkPlayerComponent::OnPlayerFetched>(*this);
   NetManager::SynchLog("Filling playername for " + backendID_ + " with " + data->Name);
   _nameTag->SetText(Engine::RichText::Literal(data->Name));
   if (const auto color = PlayerLabel::ColorOfFaction(data->Faction)) {

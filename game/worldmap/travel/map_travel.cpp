@@ -58,7 +58,7 @@ void MapTravel::SearchPathTo(Engine::Vector3 destination) {
 
 // The first travel is paid by the tutorial, so its path must not look forbidden.
 static bool IsLearningToTravel() {
-  const QuestManager* quests = QuestManager::Instance();
+  const QuestManager* quests = FindQuests();
   const auto quest = quests ? quests->FirstAutoTrackedQuest() : nullptr;
   return quest && quest->QuestID == "Onboarding01_NavigateWorldMap";
 }

@@ -66,7 +66,7 @@ class LevelInspector {
   }
 
   void FollowPassages() {
-    footholds_ = {GameManager::Instance()->mc->Position()};
+    footholds_ = {ActionLevel().mc->Position()};
     for (const auto* passage : Scenes::FindAll<TeleportInteractableComponent>()) {  // the way in comes first
       if (!LeadsNear(passage->startPosition->Transform.Position(), 0.5f)) {
         Complain(passage->Object(), "is a passage that no path reaches");
@@ -128,7 +128,7 @@ class EveryEncounter : public ScriptedGame, public testing::WithParamInterface<B
   EveryEncounter() {
     LogIn();
     Cheats().IgnoreCost = true;
-    QualityManager::Instance()->SetQuality(QualityLevel::VERY_LOW);  // without foliage, which is in nobody's way
+    Quality().SetQuality(QualityLevel::VERY_LOW);  // without foliage, which is in nobody's way
   }
 
   static void RaiseHearthHall() {
@@ -146,7 +146,7 @@ class EveryEncounter : public ScriptedGame, public testing::WithParamInterface<B
     encounter->RegionID.clear();  // which may still be locked
     if (!Await(Profile().StartEncounter(encounter))) return {"It doesn't start"};
     AwaitArrival();
-    if (!GameManager::IsInstantiated() || !GameManager::Instance()->IsReady()) return {"It never gets ready"};
+    if (!FindActionLevel() || !ActionLevel().IsReady()) return {"It never gets ready"};
     return LevelInspector().Complaints;
   }
 };

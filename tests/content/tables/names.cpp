@@ -44,7 +44,7 @@ static bool IsTranslated(const Data&, const std::string& key) {
 
 static bool IsTag(const Data&, const std::string& name) {
   using GameplayEffects::GameplayTags;
-  return GameplayTags::Instance().IsRegistered(GameplayTags::RequestTag(name));
+  return GameplayTags::IsRegistered(GameplayTags::RequestTag(name));
 }
 
 static const Names texts{"text in every language", IsTranslated};

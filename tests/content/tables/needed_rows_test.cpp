@@ -70,7 +70,7 @@ TEST_F(NeededRows, AreThereForEffectsAndTagsThatOtherPlayersHearOf) {
         DrovaskTags::Events::Aggro::ReceivedBroadcast, DrovaskTags::Events::Player::Combat::Miss,
         DrovaskTags::Events::Player::Combat::Resist, DrovaskTags::UI::Hide,
         DrovaskTags::WeaponGroupType::WeaponGroup}) {
-    EXPECT_TRUE(GameplayEffects::GameplayTags::Instance().IsRegistered(tag)) << tag.Name();
+    EXPECT_TRUE(GameplayEffects::GameplayTags::IsRegistered(tag)) << tag.Name();
   }
 }
 

@@ -22,7 +22,7 @@ class AtHome : public ScriptedGame {
 
   AtHome() {
     LogIn();
-    QuestManager::Instance()->SkipFTUEOnboarding();
+    Quests().SkipFTUEOnboarding();
     Own("Headquarters_1", {9, 9});
   }
 
@@ -49,7 +49,7 @@ class AtHome : public ScriptedGame {
   }
   static Building First(std::string_view trade) { return Profile().GetFirstFacilityOfSubCategory(trade); }
   static BuildingUI& PanelOf(const Building& building) {
-    return dynamic_cast<BuildingUI&>(*MetaHud::Instance()->BuildingUIOf(*building));
+    return dynamic_cast<BuildingUI&>(*BaseHud().BuildingUIOf(*building));
   }
 
   // As scripts name them.

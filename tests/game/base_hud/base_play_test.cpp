@@ -23,7 +23,7 @@ TEST_F(AtHome, ABuildingIsChosenPlacedPaidOnceRevealedAndGivesWhatItMakes) {
   Give("Stone", 20);
   ComeHome();
   Play("run OpenMenu BuildingMenu_Well\nwait 1\ntap UpgradeButton\nwait 1");
-  EXPECT_EQ(MetaHud::Instance()->HUDView->Alpha, 0);
+  EXPECT_EQ(BaseHud().HUDView->Alpha, 0);
   EXPECT_EQ(Owned("Wood"), 20);
 
   Play("tap " + Point({-8, 0, 1}) + "\ntap RotateButton\ntap ConfirmButton\nwait for SkipButton");
@@ -37,8 +37,7 @@ TEST_F(AtHome, ABuildingIsChosenPlacedPaidOnceRevealedAndGivesWhatItMakes) {
   const int water = Owned("Water");
   Play("tap CollectButton\nwait while CollectButton");
   EXPECT_GT(Owned("Water"), water);
-  EXPECT_TRUE(
-      Reads(Engine::Format("{0}/{1}", Owned("Water"), MainCurrencyContainer::Instance()->TotalWaterCurrency())));
+  EXPECT_TRUE(Reads(Engine::Format("{0}/{1}", Owned("Water"), MainCurrencies().TotalWaterCurrency())));
   Play("tap BuildButton");
 }
 
@@ -58,7 +57,7 @@ TEST_F(AtHome, ABuildingIsMovedByAHoldButNotOntoAnother) {
 TEST_F(AtHome, AnUpgradeIsSkippedForGemsAndThePanelFollowsTheNewObject) {
   Profile().Buildings.clear();
   Profile().HQ = nullptr;
-  QuestManager::Instance()->Reset();  // at this level Maren would have a word to say
+  Quests().Reset();  // at this level Maren would have a word to say
   Profile().IsFTUECompleted = Profile().IsOnboardingCompleted = true;
   Own("Headquarters_2", {9, 9});
   const Building well = Own("Well_1", {4, 8});
@@ -74,12 +73,12 @@ TEST_F(AtHome, AnUpgradeIsSkippedForGemsAndThePanelFollowsTheNewObject) {
       "RevealButton");
   EXPECT_EQ(well->Data()->Level(), 2);
   EXPECT_EQ(Owned("Stone"), 0);
-  EXPECT_LT(MainCurrencyContainer::Instance()->TotalHardCurrency(), 500);
+  EXPECT_LT(MainCurrencies().TotalHardCurrency(), 500);
 
   // The routine that blocks touches is stopped by the map.
-  EXPECT_TRUE(UIManager::Instance()->TopInputBlocker->IsActive());
+  EXPECT_TRUE(Hub().TopInputBlocker->IsActive());
   PanelOf(well).Object().SetActive(false);
-  EXPECT_FALSE(UIManager::Instance()->TopInputBlocker->IsActive());
+  EXPECT_FALSE(Hub().TopInputBlocker->IsActive());
 }
 
 TEST_F(AtHome, WallsAreLaidOutAndBuiltByEitherWayIntoTheBuildMode) {
@@ -144,10 +143,10 @@ TEST_F(AtHome, TheMapIsReachedAndLeftAlsoFromTheMiddleOfAPlacement) {
   ComeHome();
   Play("tap MapButton\nwait for HomeButton\nwait 1");
   EXPECT_FALSE(PanelOf(Profile().HQ).IsActive());
-  MetaHud::Instance()->IsLoadingEncounter = true;
+  BaseHud().IsLoadingEncounter = true;
   Play("tap HomeButton\nwait 0.5");
   EXPECT_FALSE(FindWorldManager()->IsHomebase());
-  MetaHud::Instance()->IsLoadingEncounter = false;
+  BaseHud().IsLoadingEncounter = false;
   Play("tap HomeButton\nwait for BuildButton\nwait 1");
 
   GlobalEventManager::Events().StartBuildingCreation.Raise(
@@ -159,10 +158,10 @@ TEST_F(AtHome, TheMapIsReachedAndLeftAlsoFromTheMiddleOfAPlacement) {
 
 TEST_F(AtHome, TheStickShowsOnlyOnFootAndWalks) {
   ComeHome();
-  EXPECT_FALSE(MetaHud::Instance()->joystickTopContainer->IsActive());
+  EXPECT_FALSE(BaseHud().joystickTopContainer->IsActive());
   Play("tap ExploreButton\nwait 0.3\ndrag JoystickContainer +60,+0 0.3");
   EXPECT_FALSE(FindHomebase()->TycoonCameraActive);
-  EXPECT_TRUE(UIManager::Instance()->JoystickMoved());
+  EXPECT_TRUE(Hub().JoystickMoved());
   Play("tap ExploreButton\nwait while JoystickContainer 1");
 }
 
@@ -175,7 +174,7 @@ TEST_F(AtHome, NewsOpenByThemselvesEveryTwoHoursOnceUnlocked) {
     return Menus().IsTopKey(UIManager::newsMenu);
   };
   EXPECT_FALSE(opensAfterAMenu());
-  MetaHud::Instance()->UnlockNews();
+  BaseHud().UnlockNews();
   Play("wait 0.5");
   EXPECT_TRUE(Menus().IsTopKey(UIManager::newsMenu));
   EXPECT_FALSE(opensAfterAMenu());
@@ -210,7 +209,7 @@ TEST_F(AtHome, TheObjectivesButtonLeadsToWhereItIsDone) {
   ComeHome();
   Give("Wood", 52);
   Give("Stone", 10);
-  QuestManager::Instance()->ForceStartQuest("Onboarding02_UpgradeGrimoireLevel2");
+  Quests().ForceStartQuest("Onboarding02_UpgradeGrimoireLevel2");
   Play("wait for DialogTap");
   while (Menus().IsTopKey(UIManager::DialogMenu)) Play("tap 640,360\nwait 0.5");
   Play("wait for GoToObjectiveButton\nwait 1\ntap GoToObjectiveButton\nwait 1");
@@ -230,10 +229,10 @@ TEST_F(AtHome, TheHudComesBackWhenANewBuildingFindsNoRoom) {
 TEST_F(AtHome, OneFilterOfTheMapIsOnAtMostAndTheRegionIsNamed) {
   ComeHome();
   Play("tap MapButton\nwait for HomeButton\nwait 1");
-  EXPECT_FALSE(MetaHud::Instance()->regionInfo->label->Text().empty());
+  EXPECT_FALSE(BaseHud().regionInfo->label->Text().empty());
   std::string told;
   FindWorldManager()->WorldMapComponent()->EncounterFiltered.Subscribe(
-      *MetaHud::Instance(), [&](EQuestCategory category, bool on) { told += (on ? "+" : "-") + ToText(category); });
+      BaseHud(), [&](EQuestCategory category, bool on) { told += (on ? "+" : "-") + ToText(category); });
   Play("tap StoryFilter\ntap EventFilter\ntap EventFilter");
   EXPECT_EQ(told, "+Onboarding-Onboarding+Event-Event");
 }
@@ -243,7 +242,7 @@ TEST_F(AtHome, TheShopShowsTheGemsBeforeAnyWaterCanBeStored) {
   Profile().Buildings.clear();
   Profile().HQ = nullptr;
   ComeHome();
-  const MainCurrencyContainer& bar = *MainCurrencyContainer::Instance();
+  const MainCurrencyContainer& bar = MainCurrencies();
   EXPECT_FALSE(bar.hardCurrencyContainer->IsActive());
   Play("tap ShopButton\nwait 0.5");
   EXPECT_TRUE(bar.hardCurrencyContainer->IsActive());
@@ -271,9 +270,9 @@ TEST_F(AtHome, AfterAStartOnTheMapTheBaseHasItsPanelsAndNoneOfTheMap) {
   Await(SceneChanger().LoadHomeBase(/*force=*/true));
   Play("wait for HomeButton\nwait 1\ntap RegionInfoButton\nwait 0.5");
   ASSERT_TRUE(Menus().IsTopKey(UIManager::MapUnlockMenu));
-  MetaHud::Instance()->BackToBase();
+  BaseHud().BackToBase();
   Play("wait for BuildButton\nwait for CollectButton 1\nwait 1");
-  EXPECT_EQ(Menus().Top(), MetaHud::Instance());
+  EXPECT_EQ(Menus().Top(), FindBaseHud());
   Play("tap " + Point(well) + "\nwait for InfoButton 1");
 }
 

@@ -22,7 +22,7 @@ DataHelperComponent& AddHelper() {
 
 TEST(DataHelper, GivesBackWhatItEncrypted) {
   const DataHelperComponent& helper = AddHelper();
-  EXPECT_EQ(DataHelperComponent::Instance(), &helper);
+  EXPECT_EQ(FindDataHelper(), &helper);
   for (const std::string& text : {std::string(), std::string("sixteen letters!"), std::string(1000, 'x')}) {
     EXPECT_EQ(helper.Decrypt(helper.Encrypt(text)), text);
     EXPECT_EQ(helper.Decrypt(helper.EncryptToBytes(text)), text);

@@ -23,7 +23,7 @@ TEST_F(CharacterRecords, HaveTheirColumns) {
   EXPECT_EQ(plain.DamageResistanceMin(), -1);
   EXPECT_EQ(plain.DamageResistanceMax(), 1);
 
-  const auto undead = GameplayEffects::GameplayTags::Instance().RegisterTag("Enemy.Undead");
+  const auto undead = GameplayEffects::GameplayTags::RegisterTag("Enemy.Undead");
   EXPECT_EQ(Read<CharacterData>(R"({"GameplayTags": "Enemy.Undead"})").GameplayTags(), std::vector{undead});
 }
 

@@ -48,7 +48,7 @@ TEST_F(GearRecords, HaveVariantsOfTheTableWhenTheyAreReadFromOne) {
 }
 
 TEST_F(GearRecords, RegisterTheTagsOfTheirVariants) {
-  EXPECT_TRUE(GameplayEffects::GameplayTags::Instance().IsRegistered(GameplayEffects::GameplayTag("Look.Red")));
+  EXPECT_TRUE(GameplayEffects::GameplayTags::IsRegistered(GameplayEffects::GameplayTag("Look.Red")));
 }
 
 }  // namespace

@@ -108,7 +108,7 @@ TEST_F(TestersConsole, EverySuggestionCanBeAskedFor) {
 TEST_F(TestersConsole, ChangesTheLanguageOfLabelsThatNoScreenHasWrittenOver) {
   server_.AllowCheats();
   LaunchToTitle();
-  Await(LoadingScene::Instance()->LoadUI());
+  Await(SceneLoader().LoadUI());
   Menus().Push(UIManager::GenericPopup, GenericPopupData{.buttonLabel = "Onwards"});
   Play("wait for Onwards\nrun ChangeLanguage Elvish");
   EXPECT_TRUE(Reads("Tap to start"));

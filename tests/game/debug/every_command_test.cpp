@@ -91,7 +91,7 @@ TEST_F(EveryCommand, RunsAtHomeWithoutAnError) {
 
 TEST_F(EveryCommand, RunsInALevelWithoutAnError) {
   Run("StartNewEncounter OnboardingStartLevel 1");
-  ASSERT_TRUE(GameManager::Instance());
+  ASSERT_TRUE(FindActionLevel());
   RunAllThatStay();
   EXPECT_EQ(Engine::Join(errors_.Lines, "\n"), "");
 }
@@ -126,7 +126,7 @@ TEST_F(EveryCommand, AnswersInItsOwnWords) {
 }
 
 TEST_F(EveryCommand, FeignsEachWayToLoseTheRoomService) {
-  RoomNetworkAsync& rooms = *RoomNetworkAsync::Instance();
+  RoomNetworkAsync& rooms = RoomNetwork();
   Heard causes(rooms.DisconnectionHandler);
   for (const std::string way : {"disconnect", "loss", "timeout"}) {
     Await(rooms.ConnectToRoomService());

@@ -18,7 +18,7 @@ class PerformanceScopes : public OnlineFixture {
     LogIn();
     auto consumer = std::make_unique<ScopeReports>();
     reports_ = consumer.get();
-    TrackingManager::Instance()->AddConsumer(std::move(consumer));
+    Tracking().AddConsumer(std::move(consumer));
   }
   Engine::Json ReportAtChangeTo(const std::string& scope) {
     SetPerformanceScope(scope);

@@ -26,7 +26,7 @@ class TestScenes : public ScriptedGame {
     AwaitLevel();
   }
   static void AwaitLevel() {
-    RunUntil([] { return GameManager::Instance() && GameManager::Instance()->IsReady(); });
+    RunUntil([] { return FindActionLevel() && ActionLevel().IsReady(); });
     AwaitArrival();
   }
   static size_t Enemies() { return Scenes::FindAll<EnemyComponent>().size(); }
@@ -69,9 +69,7 @@ TEST_F(TestScenes, TheGuideOfTheGalleryFiltersAndLeadsToAModule) {
   Play("tap TestPanelButton\nwait 0.2\ntap Tundra");
   EXPECT_FALSE(Reads("Forest_Thicket"));
   Play("tap \"Show All\"\ntap Forest_WolfPit");
-  EXPECT_LT(
-      glm::distance(GameManager::Instance()->mc->Position(), gallery.FindChild("Forest_WolfPit")->Transform.Position()),
-      7);
+  EXPECT_LT(glm::distance(ActionLevel().mc->Position(), gallery.FindChild("Forest_WolfPit")->Transform.Position()), 7);
 }
 
 TEST_F(TestScenes, TheNetworkTestHasOneSharedCrateAndAWayHome) {
@@ -89,7 +87,7 @@ class FightScenes : public TestScenes, public testing::WithParamInterface<const 
 
 TEST_P(FightScenes, HaveAPlayerAndEnemies) {
   Open(GetParam());
-  EXPECT_TRUE(GameManager::Instance()->mc);
+  EXPECT_TRUE(ActionLevel().mc);
   EXPECT_GT(Enemies(), 0u);
 }
 INSTANTIATE_TEST_SUITE_P(, FightScenes,

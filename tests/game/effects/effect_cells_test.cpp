@@ -18,7 +18,7 @@ using namespace GameplayEffects;
 
 TEST(StatModifierCell, SetsWhatItNames) {
   Engine::Serializer serializer;
-  GameplayTags::Instance().RegisterTag("Status.Burning");
+  GameplayTags::RegisterTag("Status.Burning");
   LogLines log;
   const auto burns = serializer.Read<GameStatModifier>(
       "Stat:Health, Operation : Multiply,Coefficient:2,Coefficient:-1.5e1,BackingStat:72,BackingStatSource:Source,"

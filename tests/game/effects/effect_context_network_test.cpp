@@ -67,7 +67,7 @@ TEST_F(EffectContextOnItsWay, ArrivesWithWhatTheEffectReads) {
   hit->SourceStats->CreateStat(GameplayStat::Range, 1);
   hit->SourceStats->CreateStat(GameplayStat::Damage, 20);
   hit->SourceStats->InitializeStat(GameplayStat::Damage, 20, 25);
-  GameplayTags::Instance().RegisterTag("DamageResult.Critical");
+  GameplayTags::RegisterTag("DamageResult.Critical");
   hit->ContextTags.AddTags(std::vector{GameplayTag("Nobody.Knows"), GameplayTag("DamageResult.Critical")});
 
   const auto arrived = Sent();

@@ -25,7 +25,7 @@ struct GameplayEvents : TableFixture {
 
   GameplayEvents() {
     for (const char* tag : {"Event.Broken", "Event.Broken.Axe", "Status.Dead"}) {
-      GameplayTags::Instance().RegisterTag(tag);
+      GameplayTags::RegisterTag(tag);
     }
     Ship("GameplayEvents", R"([
       {"ID": "Event.Broken", "TagRequirements": "ignore:Status.Dead", "GameplayCueTags": "Cue.Audio,Cue.Visual"},

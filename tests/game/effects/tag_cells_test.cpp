@@ -15,7 +15,7 @@ struct TagCells : testing::Test {
   Engine::Serializer serializer;
   TagCells() {
     serializer.Register(std::make_unique<StringToGameplayTagListConverter>());
-    for (const char* name : {"P.Q", "R"}) GameplayTags::Instance().RegisterTag(name);
+    for (const char* name : {"P.Q", "R"}) GameplayTags::RegisterTag(name);
   }
 };
 

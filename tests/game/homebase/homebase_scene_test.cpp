@@ -23,7 +23,7 @@ class HomebaseScene : public ScriptedGame {
 
   HomebaseScene() {
     LogIn();
-    QuestManager::Instance()->SkipFTUEOnboarding();
+    Quests().SkipFTUEOnboarding();
     Profile().Buildings = Settlement("Headquarters_1");
     Profile().HQ = Profile().Buildings.front();
   }
@@ -48,7 +48,7 @@ class HomebaseScene : public ScriptedGame {
                           Engine::Scenes::FindAll<BuildingComponent>().size(),
                           Engine::Scenes::FindAll<PlayerComponent>().size(),
                           Manager().WorldRoot()->IsActive() ? "on" : "off", Profile().CurrentViewMode,
-                          InputManagerComponent::Instance()->IsInputManagerActive ? "on" : "off");
+                          WorldInput().IsInputManagerActive ? "on" : "off");
   }
   static constexpr char atHome[] = "3 buildings, 1 characters, map off, homebase, gestures on";
   static constexpr char onTheMap[] = "0 buildings, 0 characters, map on, worldMap, gestures on";
@@ -134,7 +134,7 @@ TEST_F(HomebaseScene, NothingOfAVisitedBaseSticksToTheVisitor) {
   GoHome();
   Profile().VisitPlayerBase(host.Id());
   RunUntil([] { return Engine::Scenes::Find("BaseDefenseVisit") && !SceneChanger().IsLoading(); });
-  PlayerManager::Instance()->FetchPublicUserdata(host.Id());
+  PlayerDirectory().FetchPublicUserdata(host.Id());
   Settle();
   EXPECT_EQ(Engine::Scenes::FindAll<BuildingComponent>().size(), 3);
   EXPECT_EQ(Manager().buildingPlacement()->Buildings().front()->Data()->ID(), "Headquarters_4");

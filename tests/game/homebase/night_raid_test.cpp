@@ -26,7 +26,7 @@ namespace {
 struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
   NightRaid() {
     LogIn();
-    QuestManager::Instance()->SkipFTUEOnboarding();
+    Quests().SkipFTUEOnboarding();
     Event::EncounterEventDispatcher::Register(*this);
   }
   void EncounterEventHandler_OnEncounterQuestStatusUpdate(std::shared_ptr<EncounterInstance>, bool won) override {
@@ -105,7 +105,7 @@ TEST_F(NightRaid, RaidersFellAWeakTowerAndThenTheGate) {
   EXPECT_EQ(Battle().healthBar->GetFloat("_Step"), Gate().HealthRatio());
   FightUntil([&] { return !outcomes.empty(); });
   EXPECT_FALSE(Gate().Alive());
-  GameManager::Instance()->mc->Health()->Kill(/*forceKill=*/true);
+  ActionLevel().mc->Health()->Kill(/*forceKill=*/true);
   EXPECT_EQ(outcomes, std::vector{false});
 }
 
@@ -142,7 +142,7 @@ TEST_F(NightRaid, AWaveIsCompleteOnlyWhenAllHaveComeAndAnEmptyOneBlocksNothing) 
 TEST_F(NightRaid, TheWinnerGetsWhatLiesOnTheField) {
   EmptyWaves({0, 1, 2});
   Enter();
-  const CharacterComponent& player = *GameManager::Instance()->mc;
+  const CharacterComponent& player = *ActionLevel().mc;
   const auto drop = [&](const std::string& item, const std::string& by) {
     const auto look = Engine::Catalogue::Find<Engine::Template>("Collectibles/" + item);
     Engine::Instantiate(*look, player.Position() + Engine::Vector3(8, 0, 0))
@@ -161,7 +161,7 @@ TEST_F(NightRaid, TheWinnerGetsWhatLiesOnTheField) {
 
 TEST_F(NightRaid, ThePlayersDeathLosesIt) {
   Enter();
-  GameManager::Instance()->mc->Health()->Kill(/*forceKill=*/true);
+  ActionLevel().mc->Health()->Kill(/*forceKill=*/true);
   EXPECT_EQ(outcomes, std::vector{false});
   LeaveByTheResult();
 }

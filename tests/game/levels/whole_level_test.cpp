@@ -46,7 +46,7 @@ class WholeLevel : public ScriptedGame {
  protected:
   WholeLevel() {
     LogIn();
-    QuestManager::Instance()->SkipFTUEOnboarding();
+    Quests().SkipFTUEOnboarding();
     Cheats().IgnoreCost = true;
     for (EncounterTypeData* module : MetaData().GetModulesTypeData()) module->SetTemplate(plainModule.Address());
   }
@@ -59,7 +59,7 @@ class WholeLevel : public ScriptedGame {
   }
 
   void PlayAndLeave() {
-    const GameManager& level = *GameManager::Instance();
+    const GameManager& level = ActionLevel();
     ASSERT_TRUE(level.IsReady());
     const EncounterCompletion& counters = *encounter_->EncounterCompletion;
     EXPECT_EQ(std::tuple(counters.TotalEnemies, counters.TotalHarvestables, counters.TotalContainers),
@@ -73,7 +73,7 @@ class WholeLevel : public ScriptedGame {
     Play("run GoTo Deadfall\nwait 0.2\nkey E 0.2\nwait 0.3");
     if (!Profile().HasItemInBackpack("Wood")) Play("run GoTo Wood");
     Play("wait 1.2\nrun GoTo Exit\nwait 2.2");
-    RunUntil([] { return !Profile().HasEncounter() && !GameManager::Instance(); });
+    RunUntil([] { return !Profile().HasEncounter() && !FindActionLevel(); });
     EXPECT_TRUE(encounter_->Success && encounter_->EnnemyGoalCompletion);
     EXPECT_FLOAT_EQ(encounter_->Completion, 2.f / 3);
     EXPECT_GE(encounter_->LootedItems.ValueOr("Wood", 0), 3);
@@ -98,7 +98,7 @@ TEST_F(WholeLevel, IsTheSameForTheHostOfARoom) {
   Profile().PlayerHealthPercent = 0.5f;
   Start("OldMill");
   EXPECT_EQ(Engine::RoomClient::Main().Objects().Views().size(), 7u) << "controller, shell, player, module and three";
-  EXPECT_EQ(GameManager::Instance()->EncounterLightingAsset, "Forest_Day");
+  EXPECT_EQ(ActionLevel().EncounterLightingAsset, "Forest_Day");
   PlayAndLeave();
   EXPECT_FALSE(Engine::RoomClient::Main().RoomName().starts_with(Net().TargetGameRoomName()));
 }
@@ -106,7 +106,7 @@ TEST_F(WholeLevel, IsTheSameForTheHostOfARoom) {
 TEST_F(WholeLevel, WhoWasLeftWithoutHealthBeginsInFullHealth) {
   Profile().PlayerHealthPercent = 0;
   Start("AlderGrove");
-  EXPECT_TRUE(GameManager::Instance()->mc->Health()->AtMax());
+  EXPECT_TRUE(ActionLevel().mc->Health()->AtMax());
 }
 
 TEST_F(WholeLevel, ALostLineLeadsBackToTheMap) {

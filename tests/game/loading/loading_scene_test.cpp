@@ -51,7 +51,7 @@ class ChangeOfScene : public testing::Test {
  protected:
   ChangeOfScene() {
     Engine::Scenes::SetActive(Engine::Scenes::Load("Main"));
-    changer = LoadingScene::Instance();
+    changer = FindSceneLoader();
     screen = changer->loadingScreen.Get();
     Pass(1);
   }

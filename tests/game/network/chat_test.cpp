@@ -63,7 +63,7 @@ class PlayingTogether : public SocialFixture {
   };
   PlayingTogether() {
     Engine::Destroy(*Net().Object().Get<LoadingScene>());
-    Await(RoomNetworkAsync::Instance()->ConnectToRoomService());
+    Await(RoomNetwork().ConnectToRoomService());
     adasRooms_.Settings = Engine::RoomClient::Main().Settings;
     adasRooms_.Authentication = ada_.Authentication();
     adasRooms_.Connect();
@@ -95,14 +95,14 @@ TEST_F(PlayingTogether, AnInvitationLeadsIntoTheInvitersRoomOnce) {
   EXPECT_TRUE(Net().InGame());
   EXPECT_EQ(adasRooms_.Players().size(), 2u);
   EXPECT_EQ(Profile().CurrentEncounter()->Data()->ShellToLoad(), "Shell");
-  EXPECT_EQ(PlayerManager::Instance()->GetPlayerData(ada_.Id())->Name, "Ada");
+  EXPECT_EQ(PlayerDirectory().GetPlayerData(ada_.Id())->Name, "Ada");
   EXPECT_TRUE(Chat().PublicChannels()->Contains("Encounter_A"));
 
   Heard departures(Net().PlayerLeftRoom);
   adasRooms_.LeaveRoom();
   Pass();
   EXPECT_EQ(departures.Firsts(), std::vector{ada_.Id()});
-  Await(RoomNetworkAsync::Instance()->LeaveRoom());
+  Await(RoomNetwork().LeaveRoom());
   Pass();
   EXPECT_FALSE(Chat().PublicChannels()->Contains("Encounter_A"));
   EXPECT_TRUE(Net().IsFriendOnline(ada_.Id()));

@@ -106,7 +106,7 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
       if (random_.Range(0, 10) == 0) Play(random_.Range(0, 2) ? "key Space 0.3" : "key E 0.3");
       if (random_.Range(0, 100) == 0) peers_[random_.Next() % peers_.size()].Leave();
     }
-    if (isMaster && GameManager::Instance()) ExpectNothingOfGuestsButTheirFigures();
+    if (isMaster && FindActionLevel()) ExpectNothingOfGuestsButTheirFigures();
   }
 
   static void ExpectNothingOfGuestsButTheirFigures() {
@@ -145,7 +145,7 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
   void HostALevel() {
     Await(Profile().StartEncounter(Profile().CreateEncounter(*MetaData().GetEncounter("OldMill"))));
     AwaitArrival();
-    ASSERT_TRUE(GameManager::Instance() && GameManager::Instance()->IsReady());
+    ASSERT_TRUE(FindActionLevel() && ActionLevel().IsReady());
   }
 
   // He makes the level, leaves it to the peers and comes back.
@@ -155,7 +155,7 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
     for (HostilePeer& peer : peers_) peer.Enter(room);
     LeaveTheLevel();
     Play("run JoinEncounter OldMill " + room);
-    RunUntil([] { return GameManager::Instance() && GameManager::Instance()->IsReady(); });
+    RunUntil([] { return FindActionLevel() && ActionLevel().IsReady(); });
     AwaitArrival();
     ASSERT_FALSE(Room().IsMaster());
   }
@@ -222,7 +222,7 @@ TEST_F(HostilePeers, DoNoHarmAsVisitorsOfABase) {
           [] {
             ASSERT_TRUE(FindMainCharacter());
             EXPECT_TRUE(FindMainCharacter()->Health()->AtMax());
-            EXPECT_FALSE(GameManager::Instance());
+            EXPECT_FALSE(FindActionLevel());
           });
 }
 

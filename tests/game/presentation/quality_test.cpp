@@ -20,7 +20,7 @@ class DeviceQuality : public ShippedGame {
     return quality.Quality();
   }
 
-  QualityManager& quality = *QualityManager::Instance();
+  QualityManager& quality = Quality();
 };
 
 TEST(QualityOfHardware, GoesByMemoryAndProcessor) {

@@ -15,7 +15,7 @@ class SoundFront : public ShippedGame {
     return Engine::Replace(Engine::Replace(all, "Set_Parameters_", ""), " on Listener", "");
   }
 
-  SoundManager& sound = *SoundManager::Instance();
+  SoundManager& sound = GameSound();
   Engine::GameObject& player = Engine::Scenes::Active().Add("Player");
   LightingManager& place = Engine::Scenes::Active().Add("Sun").Add<LightingManager>();
   SoundCalls calls;

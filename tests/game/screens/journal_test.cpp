@@ -95,7 +95,7 @@ TEST_F(TheJournal, AClaimIsMarkedPaidOnceAndEndsItsQuestWhenTheRewardsAreTaken) 
   Click("Done");
   JournalMenu& journal = OpenJournal();
   QuestListItem& card = Card(journal, 1);
-  EXPECT_EQ(TutorialManager::Instance()->FindTarget("journalmenu_claimbutton"), &card.claimReward_btn->Object());
+  EXPECT_EQ(Tutorial().FindTarget("journalmenu_claimbutton"), &card.claimReward_btn->Object());
   EXPECT_FALSE(Card(journal, 0).claimReward_btn->IsEnable());
 
   card.claimReward_OnClick();

@@ -164,7 +164,7 @@ TEST_F(TheSeasonAtHome, IsOfferedOnceItIsUnlockedAndThenHasItsButton) {
   LaunchToTitle();
   Play("wait 1\nrun SkipFTUEOnboarding\nwait for BuildButton");
   AwaitArrival();
-  MetaHud::Instance()->UnlockSeasons();
+  BaseHud().UnlockSeasons();
   Play("wait for StartSeasonButton\nwait 0.5\ntap StartSeasonButton");
   Play("wait 2\ntap MenuButton\nwait 1\ntap SeasonButton");
   RunUntil([] { return Menus().IsTopKey(UIManager::SeasonProgressMenu); });

@@ -14,10 +14,10 @@ namespace {
 
 class TheStart : public ScriptedGame {
  protected:
-  static bool QuestsRun() { return QuestManager::Instance()->IsReady(); }
+  static bool QuestsRun() { return Quests().IsReady(); }
   void GoToNameMenu() {
     LaunchPastTutorial();
-    Await(LoadingScene::Instance()->LoadEnterCharacterNameScene());
+    Await(SceneLoader().LoadEnterCharacterNameScene());
   }
 };
 
@@ -55,7 +55,7 @@ TEST_F(TheStart, TheTitleIsLightEnoughForAMachineWithoutAGraphicsCard) {
 
 TEST_F(TheStart, GoesOnWhereThePlayerHasLeftOff) {
   LaunchToTitle();
-  QuestManager::Instance()->SkipFTUEOnboarding();
+  Quests().SkipFTUEOnboarding();
   Profile().IsFTUECompleted = true;
   ASSERT_FALSE(QuestsRun());
   Profile().PlayerHealthPercent = 0.1f;
@@ -70,7 +70,7 @@ TEST_F(TheStart, GoesOnWhereThePlayerHasLeftOff) {
   Profile().SetCurrentSpecificEncounter("NoSuchEncounter");
   Play("tap TapToStart");
   RunUntil([] { return SceneChanger().IsLoading(); });
-  EXPECT_EQ(LoadingScene::Instance()->CurrentLoadingScene(), "Homebase");
+  EXPECT_EQ(SceneLoader().CurrentLoadingScene(), "Homebase");
 }
 
 TEST_F(TheStart, TheFirstEncounterIsMadeOnceHoweverOftenOneTaps) {
@@ -82,7 +82,7 @@ TEST_F(TheStart, TheFirstEncounterIsMadeOnceHoweverOftenOneTaps) {
   RunUntil([] { return SceneChanger().IsLoading(); });
   EXPECT_EQ(Profile().EncounterID(), "OnboardingStartLevel");
   EXPECT_EQ(Profile().Encounters.size(), before + 1);
-  EXPECT_NE(LoadingScene::Instance()->CurrentLoadingScene(), "Homebase");
+  EXPECT_NE(SceneLoader().CurrentLoadingScene(), "Homebase");
 }
 
 TEST_F(TheStart, ARefusedVersionLeadsOnlyToTheStore) {
@@ -143,8 +143,8 @@ TEST_F(TheStart, TheNameMenuComesBackWhenNoAnswerDoes) {
 
 TEST_F(TheStart, CustomerCareLearnsWhoAsksWhateverTheName) {
   LaunchPastTutorial();
-  Await(LoadingScene::Instance()->UnloadScenes({"Splash"}));
-  Await(LoadingScene::Instance()->LoadUI());
+  Await(SceneLoader().UnloadScenes({"Splash"}));
+  Await(SceneLoader().LoadUI());
   Profile().Player.PlayerName = "Tobb & Ivo";
   Menus().Push(MenuAddresses::AboutPopup);
   Play("wait for CustomerCareButton\nwait 0.5\ntap CustomerCareButton");

@@ -59,7 +59,7 @@ TEST_F(Dialogue, TheButtonOfAnObjectiveCompletesIt) {
 TEST_F(Dialogue, WaitsAtItsTargetForAsLongAsItsGraphLives) {
   Begin(
       R"({"action": "QuestObjectiveDialogueCompleted", "UID": "visit", "DialogueID": "Dialog_Hearth", "Target": "Maren"})");
-  const DialogueManager& dialogues = *DialogueManager::Instance();
+  const DialogueManager& dialogues = Dialogues();
   Quests().StopAllFSM(/*destroy=*/true);
   Frames();
   EXPECT_TRUE(dialogues.GetDialogue("Maren").empty());

@@ -43,7 +43,7 @@ TEST_F(MenuObjectives, AnArrowLiesLevelTowardsItsTargetAndGoesWithIt) {
       "showArrow": true, "target": {"child": "Tree"}, "player": {"child": "Player"}}})"));
   RunGraphs();
   const Engine::Ref arrow = stage.GetBelow<ArrowGuidance>();
-  ASSERT_TRUE(arrow && TutorialManager::Instance()->Marker());
+  ASSERT_TRUE(arrow && Tutorial().Marker());
   EXPECT_NEAR((arrow->Object().Transform.Rotation() * Engine::Vector3(0, 0, 1)).x, 1, 1e-4);
   Engine::Destroy(tree);
   RunGraphs();

@@ -11,7 +11,7 @@ class Invitations : public SocialFixture, public Finger {
   Invitations() {
     Engine::Scenes::Load("UI");
     Pass(0.2);
-    Await(UIManager::Instance()->PostAllScenesLoadedInitialize({}));
+    Await(Hub().PostAllScenesLoadedInitialize({}));
     Menus().Push(UIManager::ScrollingTextPopup);
     Pass();
   }

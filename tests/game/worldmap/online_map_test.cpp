@@ -19,7 +19,7 @@ namespace {
 struct OnlineMap : ScriptedGame {
   OnlineMap() {
     LogIn();
-    QuestManager::Instance()->SkipFTUEOnboarding();
+    Quests().SkipFTUEOnboarding();
     Profile().CurrentViewMode = CameraViewMode::worldMap;
   }
   static void Open() {

@@ -17,7 +17,7 @@ struct Outing : ScriptedGame {
 
   std::shared_ptr<EncounterInstance> TravelToMill() {
     LogIn();
-    QuestManager::Instance()->SkipFTUEOnboarding();
+    Quests().SkipFTUEOnboarding();
     Profile().Currencies.SetQuantity(MetaData().WaterCurrency, 10);
     Await(SceneChanger().LoadHomeBase(/*force=*/true));
     Await(Views().SwitchToWorld({0, 0, 0}));

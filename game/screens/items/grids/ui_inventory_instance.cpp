@@ -45,7 +45,7 @@ void UIInventoryInstance::Follow(InventoryPointer inventory) {
 
   if (std::exchange(isListening_, true)) return;
   if (ScrollView) ScrollView->Scrolled.Subscribe<&UIInventoryInstance::OnScroll>(*this);
-  if (auto* controller = InventoryItemManager::Instance()) {
+  if (auto* controller = FindInventoryItems()) {
     controller->OnDragStarted.Subscribe<&UIInventoryInstance::OnDragStarted>(*this);
     controller->OnDragEnded.Subscribe<&UIInventoryInstance::OnDragEnded>(*this);
   }
@@ -102,7 +102,7 @@ void UIInventoryInstance::EndLoad() {
     slot->SetItemIsDisplayed(false);
     slot->TriggerSlotUpdated();
   }
-  if (auto* tutorial = TutorialManager::Instance()) tutorial->InventoryLoaded(SlotList);
+  if (auto* tutorial = FindTutorial()) tutorial->InventoryLoaded(SlotList);
 }
 
 void UIInventoryInstance::LoadSlots(std::shared_ptr<Game::InventoryInstance> inventoryInstance, int maxDisplayedSlot) {
@@ -178,7 +178,7 @@ void UIInventoryInstance::TellTransferComplete() const {
 
 void UIInventoryInstance::CollectAll() {
   PlayUISound("CollectAll");
-  InventoryItemManager& controller = *Engine::Ref(InventoryItemManager::Instance());
+  InventoryItemManager& controller = InventoryItems();
   std::vector<TabsType> fullTabs;
   for (const auto& slot : std::vector(SlotList)) {
     if (!slot || !slot->ItemIsDisplayed()) continue;
@@ -205,7 +205,7 @@ void UIInventoryInstance::OnScroll(Engine::Vector2 position) {
 }
 
 void UIInventoryInstance::OnFrame() {
-  const auto* controller = InventoryItemManager::Instance();
+  const auto* controller = FindInventoryItems();
   if (!ScrollView || !controller || !controller->IsDragging()) return;
   Engine::RectTransform& scrolled = ScrollView->Content();
   if (scrolled.Height() <= ScrollView->Viewport().Height()) return;
@@ -226,7 +226,7 @@ float UIInventoryInstance::ScrollStepAt(Engine::Vector2 pointer) const {
 }
 
 void UIInventoryInstance::OnDestroyed() {
-  if (auto* tutorial = TutorialManager::Instance()) tutorial->InventoryRemoved(SlotList);
+  if (auto* tutorial = FindTutorial()) tutorial->InventoryRemoved(SlotList);
 }
 
 }  // namespace Game

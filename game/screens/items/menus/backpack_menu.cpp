@@ -36,7 +36,7 @@ void BackpackMenu::OnCreated() {
   BottomInputBlockerIsVisible = false;
   ShowVitals = true;
   backpackInventory->Tabs->TabSelected.Subscribe(*this, [](TabItem& tab) { RestrictTutorialTo(ToText(tab.Type)); });
-  if (auto* controller = InventoryItemManager::Instance()) {
+  if (auto* controller = FindInventoryItems()) {
     controller->OnDragStarted.Subscribe<&BackpackMenu::DisableInventory>(*this);
     controller->OnDragEnded.Subscribe<&BackpackMenu::EnableInventory>(*this);
   }

@@ -80,7 +80,7 @@ void CraftingMenu::OnPush(const MenuArgument& param) {
   selectedItem_ = nullptr;
   availableCraftingList->SetTotalCount(static_cast<int>(toolListData_.size()));
   ShowSelectedRecipe();
-  if (auto* tutorial = TutorialManager::Instance()) tutorial->RetryDisplayHightlight();
+  if (auto* tutorial = FindTutorial()) tutorial->RetryDisplayHightlight();
   ApplyRedirectionParam(param);
 }
 

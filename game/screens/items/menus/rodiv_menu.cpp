@@ -48,7 +48,7 @@ void RodivMenu::OnPush(const MenuArgument& param) {
 
   if (menuHeader) menuHeader->SetTitle(LocalizationManager::Localize("RodivBuilding_Name"));
   Description->SetText(LocalizationManager::Localize("RodivBuilding_MenuTopInfo"));
-  if (auto* controller = InventoryItemManager::Instance()) controller->RodivLostItemInventory = lostItemList;
+  if (auto* controller = FindInventoryItems()) controller->RodivLostItemInventory = lostItemList;
   rodivList->Setup(chosen);
   rodivList->CallBackOnTransfertInventoryComplete = [this] {
     rodivList->RefreshContent();

@@ -102,7 +102,7 @@ Engine::Task<> QueueMenu::Select(Engine::Ref<ListBase> list, int index, int requ
   co_await Engine::EndOfFrame{};
   if (request != latestSelection_ || list->IsIndexOutOfRange(index)) co_return;
   list->SetSelectedIndex(index);
-  if (auto* tutorial = TutorialManager::Instance()) tutorial->RetryDisplayHightlight();
+  if (auto* tutorial = FindTutorial()) tutorial->RetryDisplayHightlight();
 }
 
 void QueueMenu::RefreshMenuAfter(double seconds) {

@@ -90,11 +90,11 @@ void ContextMenuInstance::ShowRarity(Rarity rarity, bool withName) {
 void ContextMenuInstance::Hide() {
   canvas->SetEnabled(false);
   if (!std::exchange(healthBarPreviewDisplayed_, false)) return;
-  if (auto* vitals = Vitals::Instance()) vitals->UpdateHealthbar(/*maxChanged=*/true);
+  if (auto* vitals = FindPlayerVitals()) vitals->UpdateHealthbar(/*maxChanged=*/true);
 }
 
 void ContextMenuInstance::CleanUp() {
-  if (auto* controller = InventoryItemManager::Instance()) controller->OnContextMenuAction();
+  if (auto* controller = FindInventoryItems()) controller->OnContextMenuAction();
 }
 
 }  // namespace Game

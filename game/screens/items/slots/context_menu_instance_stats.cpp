@@ -91,7 +91,7 @@ void ContextMenuInstance::AddGearStat(const GearData& gear) {
   const float wornHealth = wornRecord ? wornRecord->MaxHealthAdded() : 0;
   AddStat("UI_Txt_statsGearExtraHealth", gear.MaxHealthAdded(), wornHealth);
 
-  Vitals* vitals = Vitals::Instance();
+  Vitals* vitals = FindPlayerVitals();
   healthBarPreviewDisplayed_ = item_ && vitals && gear.MaxHealthAdded() != wornHealth;
   if (healthBarPreviewDisplayed_) {
     vitals->UpdateHealthbar(/*maxChanged=*/true, /*showPreview=*/true, gear.MaxHealthAdded() - wornHealth);

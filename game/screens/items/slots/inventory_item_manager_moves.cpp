@@ -80,7 +80,7 @@ bool InventoryItemManager::TransfertSlotItemToInventory(InventorySlot& slot, boo
   }
   if (target && SendToPartner(slot, item, refreshInventory)) return true;
   const bool isOneOfMany = !refreshInventory;  // these would take each other's place in the hand
-  return !isOneOfMany && !UIManager::Instance()->LootInventoryActive && Equip(slot, item);
+  return !isOneOfMany && !Hub().LootInventoryActive && Equip(slot, item);
 }
 
 bool InventoryItemManager::SendToPartner(InventorySlot& slot, const Item& item, bool refreshInventory) {

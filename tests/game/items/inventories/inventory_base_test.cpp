@@ -97,7 +97,7 @@ TEST_F(Inventories, WearAndUseItemsUp) {
     std::string event;
     void OnGameplayEvent(Engine::GameObject*, const GameplayEventData& data) override { event = data.ID(); }
   };
-  GameplayEffects::GameplayTags::Instance().RegisterTag("Event.Item.Status.Broken");
+  GameplayEffects::GameplayTags::RegisterTag("Event.Item.Status.Broken");
   Ship("GameplayEvents", R"([{"ID": "Event.Item.Status.Broken"}, {"ID": "Event.Item.Status.Broken.Tool.Axe"}])");
   Ship("Tools", R"([
       {"ID": "Pick", "Category": "Tool", "SubCategory": "Axe", "Level": 50, "ItemType": "Tool", "IsEquippable": true,

@@ -56,7 +56,7 @@ TEST(TerrainTile, KnowsATypeByItsColour) {
 class GroundTool : public ShippedGame {
  protected:
   GroundTool() {
-    QualityManager::Instance()->SetQuality(QualityLevel::HIGH);
+    Quality().SetQuality(QualityLevel::HIGH);
     data_->IDs = 1;
     data_->ShellSize = {10, 10};
     data_->Tiles = 2;
@@ -139,7 +139,7 @@ TEST_F(GroundTool, APolyTerrainPlantsEachTypeOnItsSubmeshAsTheDeviceBears) {
   PolyTerrain& terrain = AddPolyTerrain();
   for (const auto& [level, plants] :
        {std::pair(QualityLevel::HIGH, 16u), {QualityLevel::MEDIUM, 8}, {QualityLevel::LOW, 4}}) {
-    QualityManager::Instance()->SetQuality(level);
+    Quality().SetQuality(level);
     terrain.Generate();
     Run(1);
     EXPECT_EQ(Roots().size(), plants);
@@ -151,7 +151,7 @@ TEST_F(GroundTool, APolyTerrainPlantsEachTypeOnItsSubmeshAsTheDeviceBears) {
 }
 
 TEST_F(GroundTool, TheWeakestDeviceGetsNoFoliage) {
-  QualityManager::Instance()->SetQuality(QualityLevel::VERY_LOW);
+  Quality().SetQuality(QualityLevel::VERY_LOW);
   const PolyTerrain& terrain = AddPolyTerrain();
   TerrainGenerationEvent::Trigger();
   EXPECT_FALSE(terrain.isready());

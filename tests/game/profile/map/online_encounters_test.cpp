@@ -17,8 +17,8 @@ class OnlineEncounters : public OnlineFixture, public Event::IEncounterEventHand
  protected:
   OnlineEncounters() {
     LogIn();
-    QuestManager::Instance()->SkipFTUEOnboarding();
-    EXPECT_TRUE(Await(RoomNetworkAsync::Instance()->ConnectToRoomService()).Success());
+    Quests().SkipFTUEOnboarding();
+    EXPECT_TRUE(Await(RoomNetwork().ConnectToRoomService()).Success());
     Event::EncounterEventDispatcher::Register(*this);
   }
   void EncounterEventHandler_OnEncounterStarted(std::string id, std::shared_ptr<EncounterInstance>) override {
@@ -134,7 +134,7 @@ struct NotedEventNames : TrackingConsumer {
 };
 
 TEST_F(OnlineEncounters, ARunIsReportedAndItsTradeOnlyOnce) {
-  TrackingManager::Instance()->AddConsumer(std::make_unique<NotedEventNames>(heard_));
+  Tracking().AddConsumer(std::make_unique<NotedEventNames>(heard_));
   const auto mill = Profile().CreateEncounter(*MetaData().GetEncounter("OldMill"));
   mill->Data()->SetShellToLoad({});
   ASSERT_TRUE(Await(Profile().StartEncounter(mill, {.loadScene = false})));

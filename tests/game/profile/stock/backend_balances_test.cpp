@@ -41,7 +41,7 @@ class MirroredCurrencies : public OnlineFixture {
 TEST_F(MirroredCurrencies, HardCurrencyThatWasPaidStaysPaid) {
   auto consumer = std::make_unique<TrackedTransactions>();
   const std::vector<Engine::Json>& transactions = consumer->All;
-  TrackingManager::Instance()->AddConsumer(std::move(consumer));
+  Tracking().AddConsumer(std::move(consumer));
   const ResourceList missing("Wood:40");
 
   const auto headquarters = Profile().ApplyCreateBuilding(*Plan("Headquarters_1"), {0, 0}, 0, /*instant=*/true);
@@ -81,7 +81,7 @@ TEST_F(MirroredCurrencies, WaterIsNoFoodAndWhatFoundNoRoomIsNotReported) {
 TEST_F(MirroredCurrencies, AQuestsRewardIsReportedUnlessItWentToTheInbox) {
   auto consumer = std::make_unique<TrackedTransactions>();
   const std::vector<Engine::Json>& transactions = consumer->All;
-  TrackingManager::Instance()->AddConsumer(std::move(consumer));
+  Tracking().AddConsumer(std::move(consumer));
   Profile().ApplyCreateBuilding(*Plan("Headquarters_1"), {0, 0}, 0, /*instant=*/true);
   const auto quest = Profile().CreateGrimoire(*MetaData().GetQuestData("FTUE_02"));
   for (const bool forceInbox : {true, false}) {

@@ -19,9 +19,9 @@ class SuppliesInARoom : public OnlineFixture, public Arena {
   SuppliesInARoom() {
     LogIn();
     EmptyTheProfile();
-    Await(RoomNetworkAsync::Instance()->ConnectToRoomService());
-    Await(RoomNetworkAsync::Instance()->CreateEncounterRoom("Room"));
-    RoomNetworkAsync::Instance()->FigureTemplates.push_back("Tests/Porter");
+    Await(RoomNetwork().ConnectToRoomService());
+    Await(RoomNetwork().CreateEncounterRoom("Room"));
+    RoomNetwork().FigureTemplates.push_back("Tests/Porter");
     Join(guest_, "guest");
   }
 
@@ -91,7 +91,7 @@ TEST_F(SuppliesInARoom, ALatePlayerFindsTheRestAndCanTakeItWhenTheMasterHasLeft)
   EXPECT_EQ(Carried("Rope_01"), room);
 
   Join(latecomer_, "latecomer");
-  Await(RoomNetworkAsync::Instance()->LeaveRoom());
+  Await(RoomNetwork().LeaveRoom());
   CharacterComponent& porter = SpawnPorter(latecomer_, 4);
   StepOn(drop, porter);
   RunFor(1.5);
