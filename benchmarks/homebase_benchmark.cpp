@@ -7,6 +7,7 @@
 #include "game/homebase/grid/grid_component.h"
 #include "game/homebase/placement/base_building_placement.h"
 #include "game/input/input_manager_component.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
 
 namespace {
@@ -20,7 +21,7 @@ class CrowdedBase {
     Engine::Scenes::Load("Main");
     Pass(2);
     Game::Profile().SetEnabled(false);  // without a server, it would go back to the title
-    Game::Profile().Buildings = Crowd(300);
+    Game::Profile().Homebase.Buildings = Crowd(300);
     Game::WorldInput().IsInputManagerActive = true;
     Game::Homebase::AddMainCamera(Engine::Scenes::Active());
     Game::HomebaseCameraComponent& camera = Game::Homebase::AddOverviewCamera(Engine::Scenes::Active());
@@ -79,7 +80,8 @@ void TestingAPlace(benchmark::State& state) {
   const auto test = [&] {
     for (int time = 0; time < 50; ++time) base.TestAPlace();
   };
-  Compare(state, 10, test, test, [&](Turn turn) { Game::Profile().Buildings = turn == Turn::Measured ? many : few; });
+  Compare(state, 10, test, test,
+          [&](Turn turn) { Game::Profile().Homebase.Buildings = turn == Turn::Measured ? many : few; });
 }
 BENCHMARK(TestingAPlace)->Name("testing a place among 300 buildings, against among 30")->Iterations(200);
 

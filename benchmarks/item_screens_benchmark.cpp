@@ -7,6 +7,7 @@
 #include "content/screens/ui_hub.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/profile/stock/item_stacks.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/screens/items/menus/backpack_menu.h"
 #include "game/ui/hub/ui_manager.h"
 #include "profile_game.h"
@@ -32,7 +33,7 @@ class OpenItemScreen : ProfileGame {
     Engine::FrameLoop::StepThrough(3);
   }
 
-  std::shared_ptr<Game::CategoryInventory> Stash = Game::Profile().GetStashResources();
+  std::shared_ptr<Game::CategoryInventory> Stash = Game::Profile().Inventories.GetStashResources();
 };
 
 void RefreshedStash(benchmark::State& state) {

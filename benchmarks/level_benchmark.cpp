@@ -8,6 +8,8 @@
 #include "game/loading/asset_loader.h"
 #include "game/loading/scene_loaders.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
 
 namespace {
@@ -19,7 +21,8 @@ class Outings {
     Engine::Scenes::Load("Main");
     for (int frame = 0; frame < 100; ++frame) Engine::FrameLoop::Step(0.02);
     Game::Profile().SetEnabled(false);  // without a server, it would go back to the title
-    encounter_ = Game::Profile().CreateEncounter(*Game::MetaData().GetEncounter("AlderGrove"), nullptr, "", false, 5);
+    encounter_ =
+        Game::Profile().Places.CreateEncounter(*Game::MetaData().GetEncounter("AlderGrove"), nullptr, "", false, 5);
   }
   ~Outings() {
     encounter_ = nullptr;
@@ -46,13 +49,13 @@ class Outings {
     BeginRun();
     Finish(Game::SceneChanger().LoadActionTask({}, "ModularLevel"));
     if (!Engine::Scenes::FindFirst<Game::LootComponent>()) throw std::logic_error("The level is empty.");
-    Game::Profile().SetCurrentEncounter(nullptr);
+    Game::Profile().Outing.SetCurrentEncounter(nullptr);
     Finish(Game::SceneChanger().LoadActionTask({}, "Studio"));
   }
 
  private:
   void BeginRun() {
-    Game::Profile().SetCurrentEncounter(encounter_);
+    Game::Profile().Outing.SetCurrentEncounter(encounter_);
     encounter_->Initiate({}, {});
   }
 

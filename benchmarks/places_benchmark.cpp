@@ -12,7 +12,10 @@
 #include "game/loading/scene_loaders.h"
 #include "game/presentation/quality/quality_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/quest_manager.h"
 
@@ -29,13 +32,14 @@ void StartAsSettler() {
   Game::Quests().SkipFTUEOnboarding();
   Game::Quality().SetQuality(Game::QualityLevel::MEDIUM);
   auto& hall = *Game::MetaData().Database.GetObjectAs<Game::HomebaseItemData>("Headquarters_5");
-  profile.HQ = Game::HomebaseItemInstance::Create(hall, {0, 0});
-  profile.HQ->SetRevealed(true);
+  profile.Homebase.HQ = Game::HomebaseItemInstance::Create(hall, {0, 0});
+  profile.Homebase.HQ->SetRevealed(true);
 }
 
 void EnterHardLevel(std::string_view id) {
-  const auto encounter = Game::Profile().CreateEncounter(*Game::MetaData().GetEncounter(id), nullptr, "", false, 5);
-  Game::Profile().SetCurrentEncounter(encounter);
+  const auto encounter =
+      Game::Profile().Places.CreateEncounter(*Game::MetaData().GetEncounter(id), nullptr, "", false, 5);
+  Game::Profile().Outing.SetCurrentEncounter(encounter);
   encounter->Initiate({}, {});
   const Engine::Task<> change = Game::SceneChanger().LoadActionTask({}, "ModularLevel");
   while (!change.IsCompleted()) Engine::FrameLoop::Step(0.02);

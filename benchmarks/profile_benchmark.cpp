@@ -3,10 +3,14 @@
 #include "game/data/records/items/resource_data.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/save/save_serializer.h"
+#include "game/profile/save/saved_profile.h"
 #include "game/profile/stock/item_stacks.h"
+#include "game/profile/stock/player_inventories.h"
 #include "profile_game.h"
 
 namespace {
@@ -20,10 +24,10 @@ class LateGame : ProfileGame {
     const MetaDataManagerComponent& data = MetaData();
     for (size_t i = 0; i < 300; ++i) {
       HomebaseItemData& record = *(*data.buildingData)[i % data.buildingData->size()];
-      Profile().Buildings.push_back(HomebaseItemInstance::Create(record, Engine::Vector2(i % 20, i / 20)));
+      Profile().Homebase.Buildings.push_back(HomebaseItemInstance::Create(record, Engine::Vector2(i % 20, i / 20)));
     }
     for (size_t i = 0; i < 100; ++i) {
-      Profile().Grimoire.push_back(QuestInstance::Create(*(*data.questData)[i % data.questData->size()]));
+      Profile().Quests.Grimoire.push_back(QuestInstance::Create(*(*data.questData)[i % data.questData->size()]));
     }
     for (size_t i = 0, stored = 0; stored < 250; ++i) {
       stored += Store((*data.EquipementData)[i % data.EquipementData->size()]);
@@ -31,7 +35,7 @@ class LateGame : ProfileGame {
     for (size_t i = 0; i < 250; ++i) Store(data.GetResource("Wood"));
   }
   static bool Store(UsableItemData* item) {
-    const auto stash = Profile().GetStashByCategory(item->Category());
+    const auto stash = Profile().Inventories.GetStashByCategory(item->Category());
     if (!stash) return false;
     stash->AutoResize = true;
     return stash->TryAddRange(CreateItems(item, std::max(1, item->MaximumStack()))).empty();
@@ -42,7 +46,7 @@ void WriteProfile(benchmark::State& state) {
   const LateGame game;
   game.PlayLong();
   const auto serializer = MakeSaveSerializer();
-  const SavedProfile& profile = Profile();
+  const SavedProfile profile = Profile().Saved();
   const Engine::Json tree = serializer->Write(profile);
   Compare(
       state, 4, [&] { benchmark::DoNotOptimize(Engine::PrintJsonIndented(serializer->Write(profile)).size()); },
@@ -54,13 +58,13 @@ void ReadProfile(benchmark::State& state) {
   const LateGame game;
   game.PlayLong();
   const auto serializer = MakeSaveSerializer();
-  const std::string text = Engine::PrintJsonIndented(serializer->Write<SavedProfile>(Profile()));
+  const std::string text = Engine::PrintJsonIndented(serializer->Write(Profile().Saved()));
   Compare(
       state, 3,
       [&] {
         SavedProfile read;
         serializer->Fill(Engine::ParseJson(text), read);
-        benchmark::DoNotOptimize(read.Buildings.size());
+        benchmark::DoNotOptimize(read.Homebase.Buildings.size());
       },
       [&] { benchmark::DoNotOptimize(Engine::ParseJson(text).size()); });
 }

@@ -6,6 +6,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/item_factory_manager.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/save/player_save.h"
 
 // A new player with the shipped tables, who touches no file.
 class ProfileGame {
@@ -17,7 +18,7 @@ class ProfileGame {
     Game::AddEventDispatchers(global);
     global.Add<Game::MetaDataManagerComponent>();
     global.Add<Game::ItemFactoryManager>();
-    global.Add<Game::PlayerProfileComponent>().Debug_DisableAllSaving = true;
+    global.Add<Game::PlayerProfileComponent>().Save.Debug_DisableAllSaving = true;
     while (!Game::MetaData().IsInitialized) Engine::FrameLoop::Step(0.02);
     Game::Profile().InitProfile();
   }

@@ -3,6 +3,7 @@
 #include "engine/assets/catalogue.h"
 #include "engine/graph/graph_owner.h"
 #include "game/data/records/quests/quest_data.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/quest_manager.h"
 #include "profile_game.h"
@@ -29,7 +30,7 @@ class WaitingQuests : WaitingRows, ProfileGame {  // the rows outlive the game
     Game::MetaData().questData->Rows().clear();
     for (int number = 0; number < waitingQuests; ++number) {
       rows_[number].SetID("Waiting_" + Engine::ToText(number));
-      Game::Profile().CreateGrimoire(rows_[number])->StartQuestProgress(/*force=*/false);
+      Game::Profile().Quests.CreateGrimoire(rows_[number])->StartQuestProgress(/*force=*/false);
     }
     auto& manager = Game::Profile().Object().AddChild("Quests").Add<Game::QuestManager>();
     manager.PrepareQuests();

@@ -7,6 +7,7 @@
 #include "engine/json/serializer.h"
 #include "game/core/events/menu_event_dispatcher.h"
 #include "game/data/cells/table_converters.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/dialogue/dialogue_manager.h"
@@ -108,7 +109,7 @@ class ObjectiveFixture : public QuestFixture {
     QuestData& row = Define(Engine::ToText(++opened_),
                             Engine::Format(R"({{"action": "QuestObjective{0}", "UID": "it", {1}}})", kind, parameters) +
                                 "," + WaitFor("Never"));
-    Profile().CreateGrimoire(row);
+    Profile().Quests.CreateGrimoire(row);
     Quests().ForceStartQuest(row.ID());
     RunGraphs();
     return Named(Engine::ToText(opened_))->GetObjective("it");

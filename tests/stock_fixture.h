@@ -11,7 +11,13 @@
 #include "game/items/kinds/gear_instance.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/profile_part.h"
+#include "game/profile/quest_book/player_inbox.h"
 #include "game/profile/stock/item_stacks.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
 #include "profile_fixture.h"
 
 namespace Game {
@@ -61,15 +67,15 @@ class StockNews : public Event::IPlayerInventoryEventHandler,
 // A player who has nothing, not even the starter pack.
 class StockFixture : public ProfileFixture {
  protected:
-  using Item = ProfileContents::Item;
-  using Items = ProfileContents::Items;
-  using Building = ProfileContents::Building;
+  using Item = ProfilePart::Item;
+  using Items = ProfilePart::Items;
+  using Building = PlayerHomebase::Building;
   using enum ResponseStatus;
   static constexpr InventoryType backpack = InventoryType::backpack;
   static constexpr InventoryType stash = InventoryType::stash;
 
   StockFixture() {
-    for (const Item& item : Profile().GetNonEquippedItems()) item->Inventory()->Empty();
+    for (const Item& item : Profile().Equipment.GetNonEquippedItems()) item->Inventory()->Empty();
   }
 
   static UsableItemData* Record(const std::string& id) { return Data().GetItemByID(id); }
@@ -79,8 +85,8 @@ class StockFixture : public ProfileFixture {
   // Puts it there whether the player can open that inventory or not, and answers its last stack there.
   static Item Give(InventoryType place, const std::string& id, int quantity = 1) {
     CategoryData* category = Record(id)->Category();
-    const auto inventory =
-        place == stash ? Profile().GetStashByCategory(category) : Profile().GetBackpackByCategory(category);
+    const auto inventory = place == stash ? Profile().Inventories.GetStashByCategory(category)
+                                          : Profile().Inventories.GetBackpackByCategory(category);
     EXPECT_TRUE(inventory->TryAddRange(CreateItems(Record(id), quantity)).empty());
     Items stacks = inventory->GetAllItems();
     std::erase_if(stacks, [&](const Item& stack) { return stack->ID() != id; });
@@ -91,22 +97,23 @@ class StockFixture : public ProfileFixture {
       if (resource->ItemType() == EItemType::Resource) {
         Give(place, resource->ID(), quantity);
       } else {
-        Profile().Currencies.AddResource(resource, quantity);
+        Profile().Resources.Currencies.AddResource(resource, quantity);
       }
     }
   }
-  static void SetGems(int amount) { Profile().Currencies.SetQuantity(Data().HardCurrency, amount); }
-  static int Gems() { return Profile().GetCurrencyAmount(Data().HardCurrency); }
-  static void FillUp(const ProfileContents::InventoryPointer& inventory, const std::string& id) {
+  static void SetGems(int amount) { Profile().Resources.Currencies.SetQuantity(Data().HardCurrency, amount); }
+  static int Gems() { return Profile().Resources.GetCurrencyAmount(Data().HardCurrency); }
+  static void FillUp(const PlayerInventories::InventoryPointer& inventory, const std::string& id) {
     while (!inventory->IsFull(/*checkStackable=*/true)) inventory->TryAdd(MakeItem(id, Record(id)->MaximumStack()));
   }
 
   // A finished building that cost nothing, far from all others.
   static Building Place(const std::string& id) {
-    const Building building = HomebaseItemInstance::Create(*Plan(id), {100 + 10 * Profile().Buildings.size(), 100});
+    const Building building =
+        HomebaseItemInstance::Create(*Plan(id), {100 + 10 * Profile().Homebase.Buildings.size(), 100});
     building->SetRevealed(true);
-    Profile().Buildings.push_back(building);
-    if (id.starts_with("Headquarters")) Profile().HQ = building;
+    Profile().Homebase.Buildings.push_back(building);
+    if (id.starts_with("Headquarters")) Profile().Homebase.HQ = building;
     return building;
   }
 
@@ -116,15 +123,15 @@ class StockFixture : public ProfileFixture {
     return units;
   }
   static int Carried(const std::string& id) {
-    return UnitsOf(id, Profile().GetBackpackByCategory(Record(id)->Category())->GetAllItems());
+    return UnitsOf(id, Profile().Inventories.GetBackpackByCategory(Record(id)->Category())->GetAllItems());
   }
   static int Stashed(const std::string& id) {
-    return UnitsOf(id, Profile().GetStashByCategory(Record(id)->Category())->GetAllItems());
+    return UnitsOf(id, Profile().Inventories.GetStashByCategory(Record(id)->Category())->GetAllItems());
   }
-  static int InInbox(const std::string& id) { return UnitsOf(id, Profile().InboxInventoryMessages); }
+  static int InInbox(const std::string& id) { return UnitsOf(id, Profile().Inbox.InboxInventoryMessages); }
   static int Owned(const std::string& id) {
-    return Carried(id) + Stashed(id) + InInbox(id) + UnitsOf(id, Profile().GetEquippedItems()) +
-           Profile().GetCurrencyAmount(Resource(id));
+    return Carried(id) + Stashed(id) + InInbox(id) + UnitsOf(id, Profile().Equipment.GetEquippedItems()) +
+           Profile().Resources.GetCurrencyAmount(Resource(id));
   }
 
   static void WearDown(const Item& item, int durability) {

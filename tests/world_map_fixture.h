@@ -9,6 +9,9 @@
 #include "game/core/game_layers.h"
 #include "game/input/input_manager_component.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/travel/map_player_component.h"
@@ -39,9 +42,9 @@ class WorldMapFixture : public ProfileFixture {
     Engine::InputFeed::SetPlatform(Engine::PlatformKind::TouchScreen);
     global_->Add<Engine::EventSystem>();
     global_->Add<InputManagerComponent>().IsInputManagerActive = true;
-    Profile().Buildings.push_back(HomebaseItemInstance::Create(*FindByID(Data().buildingData, "Well_1")));
-    Profile().UpdateStorageLimits();
-    Profile().CurrentViewMode = CameraViewMode::worldMap;
+    Profile().Homebase.Buildings.push_back(HomebaseItemInstance::Create(*FindByID(Data().buildingData, "Well_1")));
+    Profile().Homebase.UpdateStorageLimits();
+    Profile().Map.CurrentViewMode = CameraViewMode::worldMap;
   }
 
   // As when the scene is loaded; again after a reload of the profile.
@@ -67,8 +70,8 @@ class WorldMapFixture : public ProfileFixture {
   Engine::Vector3 Avatar() const { return Map().PlayerObject().Transform.Position(); }
   Engine::Vector3 Home() const { return Map().Homebase()->Transform.Position(); }
 
-  static int Water() { return Profile().GetCurrencyAmount(Data().WaterCurrency); }
-  static void SetWater(int amount) { Profile().Currencies.SetQuantity(Data().WaterCurrency, amount); }
+  static int Water() { return Profile().Resources.GetCurrencyAmount(Data().WaterCurrency); }
+  static void SetWater(int amount) { Profile().Resources.Currencies.SetQuantity(Data().WaterCurrency, amount); }
 
   static void Pass(double seconds) {
     for (; seconds > 0.001; seconds -= 0.05) Engine::FrameLoop::Step(0.05);

@@ -16,10 +16,19 @@
 #include "game/items/usable_item_instance.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player/player_experience.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_inbox.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/ui/hub/ui_manager.h"
 
@@ -46,7 +55,7 @@ const std::string& WhenAbsent(const std::string& name) {
 
 std::string Place() {
   if (Game::SceneChanger().IsLoading()) return "loading";
-  if (Game::SceneChanger().IsHomebaseLoaded()) return Profile().IsInWorldMap ? "map" : "base";
+  if (Game::SceneChanger().IsHomebaseLoaded()) return Profile().Map.IsInWorldMap ? "map" : "base";
   return Game::FindMainCharacter() ? "level" : "title";
 }
 
@@ -59,7 +68,7 @@ void AddTimes(Facts& facts) {
 void AddSurroundings(Facts& facts) {
   facts["place"] = Place();
   if (Game::FindHub() && Game::Menus().Top()) facts["menu"] = Game::Menus().Top()->MenuName;
-  if (Game::Ways::IsInLevel()) facts["encounter"] = Profile().EncounterID();
+  if (Game::Ways::IsInLevel()) facts["encounter"] = Profile().Outing.EncounterID();
   const Game::CharacterComponent* player = Game::FindMainCharacter();
   if (player && player->Health()) facts["health"] = Engine::Format("{0:0}", std::ceil(player->Health()->Current()));
 }
@@ -73,13 +82,13 @@ void AddEnemies(Facts& facts) {
 
 void AddBelongings(Facts& facts) {
   std::map<std::string, int> counts;
-  for (const auto& [currency, amount] : Profile().Currencies) counts["item:" + currency->ID()] += amount;
-  for (const auto& item : Profile().GetNonEquippedItems()) counts["item:" + item->ID()] += item->Quantity();
-  for (const auto& item : Profile().GetEquippedItems()) {
+  for (const auto& [currency, amount] : Profile().Resources.Currencies) counts["item:" + currency->ID()] += amount;
+  for (const auto& item : Profile().Equipment.GetNonEquippedItems()) counts["item:" + item->ID()] += item->Quantity();
+  for (const auto& item : Profile().Equipment.GetEquippedItems()) {
     for (const char* kind : {"item:", "equipped:"}) counts[kind + item->ID()] += item->Quantity();
   }
-  for (const auto& item : Profile().InboxInventoryMessages) counts["inbox:" + item->ID()] += item->Quantity();
-  for (const auto& building : Profile().Buildings) {
+  for (const auto& item : Profile().Inbox.InboxInventoryMessages) counts["inbox:" + item->ID()] += item->Quantity();
+  for (const auto& building : Profile().Homebase.Buildings) {
     int& level = counts["building:" + Game::IDOf(building->SubCategory())];
     level = std::max(level, building->Level());
   }
@@ -89,10 +98,10 @@ void AddBelongings(Facts& facts) {
 }
 
 void AddProgress(Facts& facts) {
-  if (!Profile().PlayerName().empty()) facts["name"] = Profile().PlayerName();
-  facts["level"] = Engine::ToText(Profile().PlayerLevel());
-  facts["experience"] = Engine::ToText(Profile().TotalXPGained());
-  for (const auto& quest : Profile().Grimoire) {
+  if (!Profile().Identity.PlayerName().empty()) facts["name"] = Profile().Identity.PlayerName();
+  facts["level"] = Engine::ToText(Profile().Experience.PlayerLevel());
+  facts["experience"] = Engine::ToText(Profile().Experience.TotalXPGained());
+  for (const auto& quest : Profile().Quests.Grimoire) {
     if (!quest->IsUnavailable()) facts["quest:" + quest->QuestID] = Engine::ToText(quest->State);
     if (quest->IsTracked() && quest->Objective()) facts["objective"] = quest->Objective()->ObjectiveID;
   }

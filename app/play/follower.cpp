@@ -12,6 +12,7 @@
 #include "game/loading/scene_changer.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
@@ -85,13 +86,13 @@ void Follower::FollowUntil(const Condition& goal, Patience patience) {
 void Follower::Gather(const std::string& resourceID, int quantity, Patience patience) {
   Game::ResourceData* resource = Game::MetaData().GetResource(resourceID);
   if (!resource) throw std::invalid_argument(Engine::Format("There is no resource {0}.", resourceID));
-  const int wanted = Game::Profile().GetBackpackResourceQuantity(resource) + quantity;
+  const int wanted = Game::Profile().Resources.GetBackpackResourceQuantity(resource) + quantity;
   const auto goOn = [&] {
     const Waypoint source = Game::Ways::ToHarvest(resource);
     if (source && source == Game::Ways::OutOfLevel()) throw std::runtime_error("There is no more that he can get.");
     if (!GoOnFoot(source)) Idle();
   };
-  Pursue([&] { return Game::Profile().GetBackpackResourceQuantity(resource) >= wanted; }, goOn, patience);
+  Pursue([&] { return Game::Profile().Resources.GetBackpackResourceQuantity(resource) >= wanted; }, goOn, patience);
 }
 
 void Follower::LeaveLevel(Patience patience) {

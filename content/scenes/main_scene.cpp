@@ -14,6 +14,7 @@
 #include "game/levels/level_actors_component.h"
 #include "game/loading/asset_loader.h"
 #include "game/loading/loading_scene.h"
+#include "game/loading/return_to_splash.h"
 #include "game/loading/task_manager_component.h"
 #include "game/presentation/quality/quality_manager.h"
 #include "game/presentation/sound/sound_manager.h"
@@ -41,6 +42,7 @@ static const Engine::SceneContent mainScene("Main", [](Engine::Scene& scene) {
   global.Add<Game::ItemFactoryManager>();
   global.Add<Game::TaskManagerComponent>();
   global.Add<Game::PlayerProfileComponent>();
+  global.Add<Game::ReturnToSplash>();
   Engine::RewardedAds::SetPresenter(&Game::ShowAdvertCard);
   global.Add<Game::AssetLoader>();
   global.AddChild("Quests").Add<Game::QuestManager>();

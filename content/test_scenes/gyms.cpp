@@ -15,7 +15,9 @@
 #include "game/levels/spawning/encounter_spawner.h"
 #include "game/levels/spawning/spawn_info.h"
 #include "game/network/net_manager.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game::TestScenes {
@@ -88,8 +90,8 @@ void AddTrialOf(Engine::Scene& scene, const std::string& encounterID) {
   const auto run = std::make_shared<EncounterInstance>();
   run->Create(nullptr, *MetaData().GetEncounter(encounterID), "", false, nullptr);
   run->Level = 1;
-  run->Initiate(Profile().GetServerTime(), {});
-  Profile().SetCurrentEncounter(run);
+  run->Initiate(ServerClock::GetServerTime(), {});
+  Profile().Outing.SetCurrentEncounter(run);
   AddActionLevel(scene);
 }
 

@@ -17,6 +17,7 @@
 #include "game/debug/test_scenes/test_scene_game_manager.h"
 #include "game/levels/spawning/encounter_spawning_manager.h"
 #include "game/profile/map/debug_player_profile_component.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/menus/object_switches.h"
 
@@ -30,8 +31,8 @@ namespace {
 // Takes the place of whatever run the tester comes from.
 class MadeUpRun final : public Engine::Component {
   void OnCreated() override {
-    Profile().SetCurrentEncounter(nullptr);
-    Profile().GenerateDefaultEncounter();
+    Profile().Outing.SetCurrentEncounter(nullptr);
+    Profile().Outing.GenerateDefaultEncounter();
   }
 };
 

@@ -6,13 +6,6 @@
 namespace Engine {
 
 namespace Detail {
-template <class M>
-struct MemberOf;
-template <class T, class Owner>
-struct MemberOf<T Owner::*> {
-  using type = T;
-};
-
 // Storage of the right size and alignment to measure distances in. Nothing is ever made there.
 template <class T>
 T* Yardstick() {
@@ -66,18 +59,22 @@ class ClassDescription {
     return *this;
   }
 
-  template <auto Data>
+  // Of a struct that this class holds, a member can count as its own: Field<&Player::Purse, &Purse::Coins>("Coins").
+  template <auto... Path>
   ClassDescription& Field(std::string_view name) {
-    using Value = typename Detail::MemberOf<decltype(Data)>::type;
     T* object = Detail::Yardstick<T>();
-    return Add({.name = name, .type = &TypeOf<Value>, .offset = Detail::Distance(object, &(object->*Data))});
+    auto& member = (*object.*....*Path);
+    return Add({.name = name,
+                .type = &TypeOf<std::remove_reference_t<decltype(member)>>,
+                .offset = Detail::Distance(object, &member)});
   }
   // All members of a described struct that this class holds, as if they were its own.
-  template <auto Data>
+  template <auto... Path>
   ClassDescription& Fields() {
     T* object = Detail::Yardstick<T>();
-    const ptrdiff_t distance = Detail::Distance(object, &(object->*Data));
-    for (Member member : Detail::NeedClass(typeid(typename Detail::MemberOf<decltype(Data)>::type)).Members()) {
+    auto& part = (*object.*....*Path);
+    const ptrdiff_t distance = Detail::Distance(object, &part);
+    for (Member member : Detail::NeedClass(typeid(part)).Members()) {
       member.offset += distance;
       Add(member);
     }

@@ -20,6 +20,7 @@
 #include "game/network/live/live_event.h"
 #include "game/presentation/lighting_manager.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 
 // The controller as the level's hub. How it builds the level stands in game_manager_start.cpp.
@@ -50,7 +51,7 @@ void GameManager::OnDestroyed() {
   if (FindActionLevel() != this) return Engine::Log::Error("This is not the instance of GameManager");
   *registeredGameManager = nullptr;
   Engine::RoomClient::Main().RemoveListener(*this);
-  const auto encounter = FindProfile() && Profile().HasEncounter() ? PlayedEncounter() : nullptr;
+  const auto encounter = FindProfile() && Profile().Outing.HasEncounter() ? PlayedEncounter() : nullptr;
   if (encounter && encounter->SceneToLoad() == "StaticNetEncounter") encounter->Data()->SetShellToLoad({});
 }
 
@@ -109,8 +110,8 @@ bool GameManager::IsNetworkSpawn() const {
 
 void GameManager::SyncLightingData(PlayerProfileComponent& playerProfile) {
   auto* view = Object().Get<Engine::NetworkView>();
-  if (!view || !view->IsMine() || !playerProfile.HasEncounter()) return;
-  const auto encounter = playerProfile.CurrentEncounter();
+  if (!view || !view->IsMine() || !playerProfile.Outing.HasEncounter()) return;
+  const auto encounter = playerProfile.Outing.CurrentEncounter();
   if (encounter->SceneWeathers().empty()) return;
   view->Call<&GameManager::SetEncounterLightingAsset>(Engine::CallTarget::AllBuffered,
                                                       encounter->SceneWeathers().front(), encounter->SpawnInside());

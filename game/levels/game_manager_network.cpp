@@ -15,6 +15,7 @@
 #include "game/loading/scene_loaders.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -32,7 +33,7 @@ Engine::Task<> GameManagerNetwork::PostSceneLoadedInitialize(LoadingOptions load
   if (std::exchange(once_, true)) co_return;
   const Engine::Ref<GameManager> level = co_await SpawnGameManager(loadingOptions);
   co_await Engine::NextFrame{};
-  if (!level) co_return co_await Profile().BackToWorldMapBecauseOfError();
+  if (!level) co_return co_await Profile().Routes.BackToWorldMapBecauseOfError();
 
   // The controller goes with the room, so a line that drops from here on is heard at once.
   if (auto* rooms = FindRoomNetwork()) {
@@ -98,7 +99,7 @@ Engine::Task<> GameManagerNetwork::WatchOverLevel() {
 
 void GameManagerNetwork::GiveUp() {
   if (FindActionLevel()) ActionLevel().ResetEncounterLightingAsset();
-  if (FindProfile()) MoreAsync::FireAndForgetTask(Profile().BackToWorldMapBecauseOfError());
+  if (FindProfile()) MoreAsync::FireAndForgetTask(Profile().Routes.BackToWorldMapBecauseOfError());
 }
 
 }  // namespace Game

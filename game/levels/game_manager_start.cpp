@@ -24,6 +24,8 @@
 #include "game/network/live/live_event_utils.h"
 #include "game/presentation/terrain/terrain_events.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
 
 // How the controller builds its level.
@@ -94,7 +96,7 @@ Engine::Task<> GameManager::LoadSharedShell(std::shared_ptr<EncounterInstance> e
   } catch (const std::exception& error) {
     Engine::Log::Error("{0}", error.what());
   }
-  co_await Profile().BackToWorldMap({}, /*force=*/true);
+  co_await Profile().Routes.BackToWorldMap({}, /*force=*/true);
 }
 
 Engine::Task<> GameManager::LoadLocalShell(std::shared_ptr<EncounterInstance> encounter) {
@@ -156,7 +158,7 @@ void GameManager::ApplyStartingHealth() {
   using namespace GameplayEffects;
   const NewEffect effect = RestorePlayerHealth ? ResetHealthToMax()
                                                : GenericScaleEffect(GameplayStat::Health, GameplayStat::HealthMax,
-                                                                    Profile().PlayerHealthPercent);
+                                                                    Profile().Outing.PlayerHealthPercent);
   mc->ActiveEffects()->ApplyEffect(EffectContext::Create(effect, &Object(), this));
 }
 

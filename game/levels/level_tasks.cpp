@@ -9,6 +9,9 @@
 #include "game/data/records/world/encounter_data.h"
 #include "game/levels/game_manager.h"
 #include "game/loading/scene_changer.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
 
 // How behaviour graphs send the player into a level, wait for it, and say that its quest is done.
@@ -25,14 +28,14 @@ class StartEncounter final : public Engine::ActionTask {
   void OnExecute() override {
     const std::string name = encounterName_.Get();
     EncounterData* record = MetaData().GetEncounter(name);
-    Profile().SetCurrentSpecificEncounter(record ? name : "");
+    Profile().Outing.SetCurrentSpecificEncounter(record ? name : "");
     if (!record) return GoHome();
-    if (Profile().HasEncounter() && Profile().EncounterID() == name) return EndAction();
+    if (Profile().Outing.HasEncounter() && Profile().Outing.EncounterID() == name) return EndAction();
     const auto onStarted = [task = Engine::Ref(this)] {
       if (task) task->EndAction();
     };
     MoreAsync::FireAndForgetTask(
-        Profile().StartEncounter(Profile().CreateEncounter(*record), {.onEncounterStarted = onStarted}));
+        Profile().Routes.StartEncounter(Profile().Places.CreateEncounter(*record), {.onEncounterStarted = onStarted}));
   }
 
   void GoHome() {

@@ -4,14 +4,15 @@
 #include "game/levels/game_manager.h"
 #include "game/network/net_manager.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
 
 std::shared_ptr<EncounterInstance> PlayedEncounter() {
   PlayerProfileComponent* profile = FindProfile();
-  if (!profile || (!profile->HasEncounter() && !profile->IsGenerateDefaultEncounter)) return nullptr;
-  return profile->CurrentEncounter();
+  if (!profile || (!profile->Outing.HasEncounter() && !profile->Outing.IsGenerateDefaultEncounter)) return nullptr;
+  return profile->Outing.CurrentEncounter();
 }
 
 std::shared_ptr<LiveEvent> LiveEventOf(const EncounterInstance* encounter) {

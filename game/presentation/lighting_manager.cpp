@@ -13,6 +13,9 @@
 #include "game/presentation/quality/quality_manager.h"
 #include "game/presentation/sound/sound_data.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -76,9 +79,9 @@ std::optional<LightingManager::Place> LightingManager::FindPlace() const {
   if (!player) return sharedPlace_;
 
   // Who sets out from the base counts as being there until the level has been loaded.
-  const auto encounter = player->HasEncounter() ? player->CurrentEncounter() : nullptr;
-  const bool isInABase = player->IsInHomebase && (!encounter || encounter->IsOfType(EncounterType::playerBase));
-  const FactionData* faction = isInABase ? player->Faction() : nullptr;
+  const auto encounter = player->Outing.HasEncounter() ? player->Outing.CurrentEncounter() : nullptr;
+  const bool isInABase = player->Map.IsInHomebase && (!encounter || encounter->IsOfType(EncounterType::playerBase));
+  const FactionData* faction = isInABase ? player->Identity.Faction() : nullptr;
   if (faction && namesOne(faction->LightSettings())) return Place{faction->LightSettings().front()};
   if (encounter && namesOne(encounter->SceneWeathers())) {
     return Place{encounter->SceneWeathers().front(), encounter->SpawnInside()};

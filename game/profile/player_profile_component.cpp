@@ -1,35 +1,85 @@
 #include "game/profile/player_profile_component.h"
 
-#include <algorithm>
-
 #include "game/core/async/more_async.h"
 #include "game/core/global_components_accessor.h"
+#include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/loading/known_tasks.h"
 #include "game/loading/scene_changer.h"
 #include "game/loading/task_manager_component.h"
 #include "game/network/net_manager.h"
+#include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_construction.h"
+#include "game/profile/cheat_flags.h"
 #include "game/profile/clock/server_clock.h"
-#include "game/profile/save/save_load_manager.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/map/map_screens.h"
+#include "game/profile/map/player_routes.h"
+#include "game/profile/quest_book/tutorial_skipper.h"
+#include "game/profile/save/player_save.h"
+#include "game/profile/save/saved_profile.h"
 
 namespace Game {
 
-static constexpr std::chrono::seconds longestPause{600};
-
 PlayerProfileComponent* FindProfile() {
-  static Engine::GameStatic<Engine::Ref<PlayerProfileComponent>> known;
-  if (!*known) *known = GlobalComponentsAccessor::GetGlobalComponent<PlayerProfileComponent>();
-  return known->Get();
+  return GlobalService<PlayerProfileComponent>();
 }
 
 PlayerProfileComponent& Profile() {
-  PlayerProfileComponent* profile = FindProfile();
-  if (!profile) throw Engine::MissingReference();
-  return *profile;
+  return Existing(FindProfile());
 }
 
-PlayerProfileComponent::PlayerProfileComponent() : saveLoadManager_(std::make_unique<SaveLoadManager>()) {}
+// Each part knows only some of those above it.
+struct PlayerProfileComponent::Parts {
+  explicit Parts(PlayerProfileComponent& profile)
+      : Save(profile), Routes(Save, profile, Inventories, Map, Places, Outing) {}
+
+  PlayerSave Save;
+  PlayerClock Clock{Save};
+  PlayerHomebase Homebase{Save};
+  PlayerInventories Inventories{Save, Homebase};
+  PlayerResources Resources{Save, Inventories};
+  PlayerInbox Inbox{Save};
+  PlayerStock Stock{Save, Inventories, Resources, Inbox};
+  PlayerEquipment Equipment{Save, Inventories, Stock};
+  PlayerCrafting Crafting{Save, Homebase, Inventories, Resources, Stock};
+  PlayerConstruction Construction{Save, Homebase, Crafting, Stock};
+  PlayerQuests Quests{Save, Homebase, Stock};
+  PlayerShop Shop{Save, Stock, Inbox};
+  PlayerMap Map{Save, Homebase, Resources, Stock};
+  PlayerPlaces Places{Save, Homebase};
+  PlayerPeople People{Save};
+  PlayerOuting Outing{Save, Inventories, Resources, Stock, Equipment, Quests, Map, Places, People};
+  PlayerRoutes Routes;
+  PlayerIdentity Identity{Save, Map};
+  PlayerExperience Experience{Save, Identity.Player, Homebase};
+  SavedDraws Draws;
+  GameRandom Random;
+};
+
+PlayerProfileComponent::PlayerProfileComponent()
+    : parts_(std::make_unique<Parts>(*this)),
+      Save(parts_->Save),
+      Clock(parts_->Clock),
+      Homebase(parts_->Homebase),
+      Construction(parts_->Construction),
+      Inventories(parts_->Inventories),
+      Resources(parts_->Resources),
+      Stock(parts_->Stock),
+      Equipment(parts_->Equipment),
+      Crafting(parts_->Crafting),
+      Inbox(parts_->Inbox),
+      Quests(parts_->Quests),
+      Shop(parts_->Shop),
+      Map(parts_->Map),
+      Places(parts_->Places),
+      People(parts_->People),
+      Outing(parts_->Outing),
+      Routes(parts_->Routes),
+      Identity(parts_->Identity),
+      Experience(parts_->Experience) {}
 
 PlayerProfileComponent::~PlayerProfileComponent() = default;
 
@@ -46,80 +96,76 @@ void PlayerProfileComponent::OnStarted() {
   }
 }
 
-static void ReturnToSplashScreen() {
-  MoreAsync::FireAndForgetTask(SceneChanger().LoadSplash(/*force=*/true));
+void PlayerProfileComponent::OnPhysicsStep() {
+  Save.UpdateAutoSave();
 }
 
 void PlayerProfileComponent::OnFrame() {
-  if (const NetManager* net = NetManager::Instance()) {
-    if (!net->IsVersionAvailable() && !SceneChanger().IsInSplashScreen()) return ReturnToSplashScreen();
-    if (net->IsDisconnected() && !SceneChanger().IsLoading() && !SceneChanger().IsInSplashScreen()) {
-      Engine::Log::Error("Disconnected for too long, redirecting to splash screen.");
-      ReturnToSplashScreen();
-    }
-    RunServerClock(net->ConnectedToBackend());
-  }
-  ReportFrameRate();
+  if (const NetManager* net = NetManager::Instance()) Clock.Run(net->ConnectedToBackend());
+  Outing.ReportFrameRate();
 }
 
 void PlayerProfileComponent::OnPaused(bool paused) {
   if (paused) {
-    pauseTime_ = Engine::DeviceClock::Utc();
-    SaveToStorage();  // a game that is left may never come back
-    return;
+    Save.SaveToStorage();  // a game that is left may never come back
+  } else {
+    Clock.UpdateServerTime();
   }
-  UpdateServerTime();
-  if (Engine::DeviceClock::Utc() - pauseTime_ > longestPause) ReturnToSplashScreen();
+}
+
+// The parts are still there until the component is freed, but they do nothing more.
+void PlayerProfileComponent::OnDestroyed() {
+  cancellation_.Cancel();
+  for (ProfilePart* part : std::initializer_list<ProfilePart*>{
+           &Clock, &Homebase, &Construction, &Inventories, &Resources, &Stock, &Equipment, &Crafting, &Inbox, &Quests,
+           &Shop, &Map, &Places, &People, &Outing, &Routes, &Identity, &Experience}) {
+    part->EndTasksForGood();
+  }
 }
 
 void PlayerProfileComponent::LoadingProfileTask_TaskReady(PriorityTask&) {
-  saveLoadManager_->Initialize();
+  Save.Initialize();
   Event::BuildingEventDispatcher::Register(*this);
-  Event::HomeWorldEventDispatcher::Register(*this);
-  Event::EncounterEventDispatcher::Register(*this);
+  Event::HomeWorldEventDispatcher::Register(Map);
+  Event::EncounterEventDispatcher::Register(Map);
   ServerClock::SkipServerTime(Engine::DeviceClock::Utc());
-  CreatePunchWeapon();
+  Equipment.CreatePunchWeapon();
 
-  if (!LoadFromStorage() && !Initialized) InitProfile();
-  random_ = GameRandom(seed_);
-  ServerClock::SkipServerTime(lastServerTime_);
-  UpdateServerTime();
+  if (!Save.LoadFromStorage() && !Initialized) InitProfile();
+  parts_->Random = GameRandom(parts_->Draws.seed);
+  Clock.GoOnFromSave();
+  Clock.UpdateServerTime();
 }
 
 void PlayerProfileComponent::InitProfile() {
   IsNew = true;
-  InitializeInventories();
-  InitializeBlueprints();
-  FindPlaceInTheWorld();
-  RedeemStarterPack();
-  Player.ApplyUpgrade(MetaData().GetPlayerLevelData(1), std::nullopt);
-  InitializeXP();
+  Inventories.InitializeInventories();
+  Crafting.InitializeBlueprints();
+  Map.FindPlaceInTheWorld(Identity.Faction());
+  Stock.RedeemStarterPack();
+  Identity.Player.ApplyUpgrade(MetaData().GetPlayerLevelData(1), std::nullopt);
+  Experience.InitializeXP();
   const auto sinceYearOne = Engine::DeviceClock::Local().time_since_epoch();
-  seed_ = static_cast<int>(std::chrono::duration_cast<std::chrono::milliseconds>(sinceYearOne).count() % 1000);
+  parts_->Draws.seed =
+      static_cast<int>(std::chrono::duration_cast<std::chrono::milliseconds>(sinceYearOne).count() % 1000);
   IsLoaded = true;
   Initialized = true;
   ProfileLoaded.Raise();
 }
 
-// For a profile that has none yet.
-void PlayerProfileComponent::FindPlaceInTheWorld() {
-  if (!CurrentWorldmap) CurrentWorldmap = MetaData().GetWorldmap("Progression");
-  if (glm::length(BasePosition) < 0.00001f && Faction()) BasePosition = Faction()->HomebasePosition();
-}
-
 void PlayerProfileComponent::ResetProfile() {
-  Player.Reset();
-  SetCurrentEncounter(nullptr);
-  ResetAllInventory();
+  Identity.Player.Reset();
+  Outing.SetCurrentEncounter(nullptr);
+  Inventories.ResetAllInventory();
   ResetAllCurrencies();
   ResetStatistics();
-  Buildings.clear();
-  Regions.clear();
-  Encounters.clear();
-  HQ = nullptr;
-  UpdateStorageLimits();
-  IsStarterPackRedeem = false;
-  BasePosition = {0, 0, 0};
+  Homebase.Buildings.clear();
+  Map.Regions.clear();
+  Places.Encounters.clear();
+  Homebase.HQ = nullptr;
+  Homebase.UpdateStorageLimits();
+  Stock.IsStarterPackRedeem = false;
+  Map.BasePosition = {0, 0, 0};
   InitProfile();
   if (auto* net = NetManager::Instance()) net->SaveProfile(*this, /*force=*/true);
 }
@@ -137,14 +183,67 @@ void PlayerProfileComponent::ResetStatistics() {
   if (NetManager* net = NetManager::Instance()) net->ResetStatistic("grimoireLevel", 0);
 }
 
-void PlayerProfileComponent::SetCurrentSpecificEncounter(const std::string& id) {
-  currentSpecificEncounter_ = id;
+Engine::Task<> PlayerProfileComponent::SkipFTUEOnboarding() {
+  if (auto* quests = GlobalComponentsAccessor::GetGlobalComponent<ITutorialSkipper>()) quests->SkipFTUEOnboarding();
+  if (const FactionData* faction = MetaData().GetFactions().FirstOrNone()) Identity.FactionID = faction->ID();
+  Map.CurrentWorldmap = MetaData().GetWorldmap("Progression");
+  Outing.SetCurrentEncounter(nullptr);
+  Outing.LeaveSpecificEncounter();
+  Quests.FTUELevelStarted = true;
+  if (HQLevel() < 1) Identity.Player.SetLevel(1);
+
+  co_await SceneChanger().LoadHomeBase(/*force=*/false);
+  MapScreens().ShowEncountersOnMap();
+  People.SetActiveFakePlayers(true);
   MarkProfileAsChanged();
 }
 
+void PlayerProfileComponent::MarkProfileAsChanged(int maxInterval) {
+  Save.MarkProfileAsChanged(maxInterval);
+}
+
+// Calls it with each part and what the file holds of it.
+template <class Exchange>
+static void ForEachPart(const PlayerProfileComponent& profile, SavedProfile& saved, Exchange exchange) {
+  exchange(profile.Identity, saved.Identity);
+  exchange(profile.Experience, saved.Experience);
+  exchange(profile.Homebase, saved.Homebase);
+  exchange(profile.Inventories, saved.Inventories);
+  exchange(profile.Resources, saved.Resources);
+  exchange(profile.Stock, saved.Stock);
+  exchange(profile.Inbox, saved.Inbox);
+  exchange(profile.Crafting, saved.Crafting);
+  exchange(profile.Quests, saved.Quests);
+  exchange(profile.Shop, saved.Shop);
+  exchange(profile.Map, saved.Map);
+  exchange(profile.Places, saved.Places);
+  exchange(profile.People, saved.People);
+  exchange(profile.Outing, saved.Outing);
+  exchange(profile.Clock, saved.Clock);
+}
+
+SavedProfile PlayerProfileComponent::Saved() const {
+  SavedProfile saved;
+  ForEachPart(*this, saved, []<class Kept>(const std::type_identity_t<Kept>& part, Kept& kept) { kept = part; });
+  saved.Draws = parts_->Draws;
+  return saved;
+}
+
+void PlayerProfileComponent::Restore(SavedProfile saved) {
+  saved.DropWhatIsUnusable();
+  ForEachPart(*this, saved, []<class Kept>(std::type_identity_t<Kept>& part, Kept& kept) { part = std::move(kept); });
+  parts_->Draws = std::move(saved.Draws);
+  Homebase.HQ = Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().HQ());
+  Homebase.UpdateStorageLimits();
+  Inventories.InitializeReadInventories();
+  Experience.InitializeXP();
+  if (Crafting.Blueprints.empty()) Crafting.InitializeBlueprints();
+  Map.FindPlaceInTheWorld(Identity.Faction());
+}
+
 void PlayerProfileComponent::BuildingEventHandler_OnUpgradeBuilding(std::shared_ptr<HomebaseItemInstance> building) {
-  LevelUpPlayerOnBuildingUpgrade(building.get());
-  CheckForRegionStateChangeOnBuildingUpgrade(building.get());
+  Experience.LevelUpPlayerOnBuildingUpgrade(building.get());
+  Map.CheckForRegionStateChangeOnBuildingUpgrade(building.get());
 }
 
 void PlayerProfileComponent::BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) {
@@ -152,21 +251,47 @@ void PlayerProfileComponent::BuildingEventHandler_OnRevealBuilding(std::shared_p
   if (auto* net = NetManager::Instance()) net->ConfigurePushNotes();
 }
 
-void PlayerProfileComponent::HomeWorldEventHandler_OnEnterHomebase() {
-  IsInHomebase = true;
-  IsInWorldMap = IsIntoAnEncounter = false;
+int PlayerProfileComponent::HQLevel() const {
+  return Homebase.HQLevel();
+}
+int PlayerProfileComponent::GetBuildingLevel(CategoryData* subCategory) const {
+  return Homebase.GetBuildingLevel(subCategory);
+}
+int PlayerProfileComponent::GetBuildingCount(CategoryData* subCategory) const {
+  return Homebase.GetNbrBuildingOfSubType(subCategory);
+}
+const IOwnedBuilding* PlayerProfileComponent::FindBuilding(CategoryData* subCategory) const {
+  return Homebase.GetFirstFacilityOfSubCategory(subCategory).get();
+}
+int PlayerProfileComponent::GetWeaponUnlockLevel(CategoryData* subCategory) const {
+  return Crafting.GetWeaponUnlockLevel(subCategory);
+}
+int PlayerProfileComponent::GetStorageCapacity(CategoryData* subCategory) const {
+  return Engine::SaturatingAdd(IPlayerFacts::GetStorageCapacity(subCategory),
+                               Homebase.CapacityOfBuildings(subCategory));
+}
+bool PlayerProfileComponent::UnlocksAllBuildings() const {
+  return Cheats().DebugUnlockAllBuildableBuildings;
+}
+Engine::DateTime PlayerProfileComponent::GetServerTime() const {
+  return ServerClock::GetServerTime();
 }
 
-void PlayerProfileComponent::HomeWorldEventHandler_OnEnterWorldMap() {
-  IsInWorldMap = true;
-  IsInHomebase = IsIntoAnEncounter = false;
+int PlayerProfileComponent::EncounterLevel() const {
+  return Outing.EncounterLevel();
 }
-
-void PlayerProfileComponent::EncounterEventHandler_OnEncounterStarted(std::string id,
-                                                                      std::shared_ptr<EncounterInstance>) {
-  if (id.empty()) return;
-  IsIntoAnEncounter = true;
-  IsInHomebase = IsInWorldMap = false;
+GameRandom& PlayerProfileComponent::Random() {
+  return parts_->Random;
+}
+LootCounters& PlayerProfileComponent::LootTablesGuaranteed() {
+  return parts_->Draws.LootTablesGuaranteed;
+}
+GachaKinds& PlayerProfileComponent::Gachas() {
+  return parts_->Draws.gachas;
+}
+std::vector<std::shared_ptr<UsableItemInstance>> PlayerProfileComponent::TryAddItemIntoBackpackAndStash(
+    const LootList& loot) {
+  return Stock.TryAddItemIntoBackpackAndStash(loot);
 }
 
 }  // namespace Game

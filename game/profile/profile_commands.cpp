@@ -7,7 +7,11 @@
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/network/net_manager.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/save/player_save.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 
 namespace Game {
 
@@ -25,8 +29,8 @@ std::span<const Engine::Command> ProfileCommands::All() {
 }
 
 static Engine::Task<> SelectFaction(const FactionData* faction) {
-  co_await Profile().SetFactionTask(Profile().CancellationToken(), faction, "");
-  Engine::Log::Information("New faction set to: {0}", Profile().FactionID);
+  co_await Profile().Identity.SetFactionTask(Profile().CancellationToken(), faction, "");
+  Engine::Log::Information("New faction set to: {0}", Profile().Identity.FactionID);
 }
 
 void ProfileCommands::Debug_SelectFaction(std::string id) {
@@ -41,8 +45,8 @@ std::vector<std::string> ProfileCommands::FactionAutoComplete() {
 
 // Answers how much the player has then.
 static int GiveCurrency(ResourceData* currency, int amount) {
-  Profile().TryAddItemIntoBackpackAndStash(currency, Engine::ToInteger(std::abs(static_cast<double>(amount))));
-  return Profile().GetStashResourceQuantity(currency);
+  Profile().Stock.TryAddItemIntoBackpackAndStash(currency, Engine::ToInteger(std::abs(static_cast<double>(amount))));
+  return Profile().Resources.GetStashResourceQuantity(currency);
 }
 
 void ProfileCommands::Debug_AddWater(int amount) {
@@ -54,17 +58,17 @@ void ProfileCommands::Debug_AddHardCurrency(int amount) {
 }
 
 void ProfileCommands::Debug_ResetProfile() {
-  Profile().DeleteProfileSave(/*disableSaving=*/true);
+  Profile().Save.DeleteProfileSave(/*disableSaving=*/true);
   if (auto* net = NetManager::Instance()) net->ResetSeason();
   Engine::Log::Information("Profile deleted");
 }
 
 void ProfileCommands::RunTest() {
-  Profile().UpdateVersion();
-  Profile().CheckVersion();
-  Profile().SaveToStorage();
-  Profile().LoadFromStorage();
-  Profile().DeleteProfileSave(/*disableSaving=*/false);
+  Profile().Save.UpdateVersion();
+  Profile().Save.CheckVersion();
+  Profile().Save.SaveToStorage();
+  Profile().Save.LoadFromStorage();
+  Profile().Save.DeleteProfileSave(/*disableSaving=*/false);
   TestSetFaction();
 }
 
@@ -73,7 +77,7 @@ void ProfileCommands::TestSetFaction() {
   FactionData faction;
   faction.SetID("UnitTest");
   faction.SetEnabled(true);
-  MoreAsync::FireAndForgetTask(Profile().SetFactionTask(Profile().CancellationToken(), &faction, ""));
+  MoreAsync::FireAndForgetTask(Profile().Identity.SetFactionTask(Profile().CancellationToken(), &faction, ""));
 }
 
 }  // namespace Game

@@ -10,9 +10,13 @@
 #include "game/loading/known_tasks.h"
 #include "game/loading/task_manager_component.h"
 #include "game/network/net_manager.h"
+#include "game/profile/clock/player_clock.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/save/player_save.h"
 #include "game/quests/quest_node.h"
 
 namespace Game {
@@ -40,22 +44,22 @@ void QuestManager::OnStarted() {
 
 // Cooldowns and pools begin by the server's clock.
 void QuestManager::LoadingQuestsTask_TaskReady(PriorityTask&) {
-  if (Profile().IsTimerSyncWithServer) return PrepareQuests();
-  Profile().onServerTimeUpdated.Subscribe<&QuestManager::PrepareQuests>(*this);
+  if (Profile().Clock.IsTimerSyncWithServer) return PrepareQuests();
+  Profile().Clock.onServerTimeUpdated.Subscribe<&QuestManager::PrepareQuests>(*this);
 }
 
 void QuestManager::PrepareQuests() {
-  Profile().onServerTimeUpdated.Unsubscribe<&QuestManager::PrepareQuests>(*this);
-  for (QuestData* row : MetaData().GetGrimoire()) Profile().CreateGrimoire(*row);
+  Profile().Clock.onServerTimeUpdated.Unsubscribe<&QuestManager::PrepareQuests>(*this);
+  for (QuestData* row : MetaData().GetGrimoire()) Profile().Quests.CreateGrimoire(*row);
   Initialize();
 }
 
 void QuestManager::Initialize() {
   {
-    Profile().BeginSaveBuffering();
-    const Engine::ScopeExit saveAgain([] { Profile().EndSaveBuffering(); });
+    Profile().Save.BeginSaveBuffering();
+    const Engine::ScopeExit saveAgain([] { Profile().Save.EndSaveBuffering(); });
     ClearLegacyQuest();
-    for (const Quest& quest : QuestList(Profile().Grimoire)) {
+    for (const Quest& quest : QuestList(Profile().Quests.Grimoire)) {
       if (!quest->IsEvent()) InitializeQuest(quest);
     }
     InitializeDailyPool();
@@ -73,10 +77,10 @@ void QuestManager::Initialize() {
 }
 
 void QuestManager::ClearLegacyQuest() {
-  for (const Quest& quest : QuestList(Profile().Grimoire)) {
+  for (const Quest& quest : QuestList(Profile().Quests.Grimoire)) {
     if (!quest->IsInvalid() || quest->IsEvent()) continue;
-    std::erase(Profile().Grimoire, quest);
-    Profile().RemoveEncounter(quest->EncounterID);
+    std::erase(Profile().Quests.Grimoire, quest);
+    Profile().Places.RemoveEncounter(quest->EncounterID);
   }
 }
 
@@ -124,14 +128,15 @@ Engine::Task<QuestManager::Quest> QuestManager::ResetQuest(Quest quest, bool for
 
   const std::string encounterID = quest->EncounterID;  // a claim makes it forget that
   Forget(quest->QuestID);
-  if (owesReward) co_await Profile().CompleteQuestTask(Profile().CancellationToken(), quest, /*forceInbox=*/true);
+  if (owesReward)
+    co_await Profile().Quests.CompleteQuestTask(Profile().CancellationToken(), quest, /*forceInbox=*/true);
   if (FindNode(quest->QuestID)) co_return quest;  // another check has reset it during the claim
-  Profile().RemoveEncounter(encounterID);
+  Profile().Places.RemoveEncounter(encounterID);
   if (force || !quest->RemoveFromDataOnTimerExpire()) {
     quest->Reset();
     InitializeQuest(quest);
   } else {
-    std::erase(Profile().Grimoire, quest);
+    std::erase(Profile().Quests.Grimoire, quest);
     Profile().MarkProfileAsChanged();
   }
   co_return quest;
@@ -146,7 +151,7 @@ void QuestManager::Forget(const std::string& questID) {
 void QuestManager::Reset() {
   Event::QuestEventDispatcher::Unregister(*this);
   isInitialized_ = false;
-  Profile().IsFTUECompleted = Profile().IsOnboardingCompleted = false;
+  Profile().Quests.IsFTUECompleted = Profile().Quests.IsOnboardingCompleted = false;
   if (auto* net = NetManager::Instance()) {
     net->OnEventsFetched.Unsubscribe<&QuestManager::NetManager_OnEventsFetched>(*this);
   }
@@ -204,7 +209,7 @@ bool QuestManager::IsQuestObjectiveCompleted(const std::string& questID,
 }
 
 QuestManager::QuestList QuestManager::GetQuests(std::span<const EQuestCategory> categories) const {
-  QuestList quests = Profile().Grimoire;
+  QuestList quests = Profile().Quests.Grimoire;
   std::erase_if(quests, [&](const Quest& quest) {
     const QuestData* row = quest->Data();
     if (!row) return !categories.empty();

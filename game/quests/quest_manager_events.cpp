@@ -2,7 +2,10 @@
 #include "game/core/async/more_async.h"
 #include "game/network/live/live_event_utils.h"
 #include "game/network/net_manager.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_live_event_instance.h"
 #include "game/quests/quest_manager.h"
 #include "game/quests/quest_node.h"
@@ -27,16 +30,16 @@ Engine::Task<> QuestManager::FollowEvents(std::vector<std::shared_ptr<LiveEvent>
     }
   }
   const auto hasNoTier = [](const Quest& quest) { return quest->IsEvent() && quest->IsInvalid(); };
-  if (std::erase_if(Profile().Grimoire, hasNoTier) > 0) Profile().MarkProfileAsChanged();
+  if (std::erase_if(Profile().Quests.Grimoire, hasNoTier) > 0) Profile().MarkProfileAsChanged();
 }
 
 Engine::Task<> QuestManager::FollowTier(const LiveEvent* event, const EventTier* tier) {
   PlayerProfileComponent& profile = Profile();
   const std::string id = NameTierRow(*event, *tier->QuestData);
-  const bool isOn = LiveEventUtils::IsEventActive(*event, profile, profile.GetServerTime());
-  Quest found = profile.GetQuest(EQuestCategory::Event, id);
-  if (isOn && tier->IsEventTierForLevel(profile.HQLevel()) && !FindNode(id)) {
-    if (!found) found = profile.CreateGrimoire(*tier->QuestData);
+  const bool isOn = LiveEventUtils::IsEventActive(*event, profile, ServerClock::GetServerTime());
+  Quest found = profile.Quests.GetQuest(EQuestCategory::Event, id);
+  if (isOn && tier->IsEventTierForLevel(profile.Homebase.HQLevel()) && !FindNode(id)) {
+    if (!found) found = profile.Quests.CreateGrimoire(*tier->QuestData);
     pending_.Set(id, std::make_shared<QuestNode>(found));
   }
   if (!found) co_return;
@@ -44,7 +47,7 @@ Engine::Task<> QuestManager::FollowTier(const LiveEvent* event, const EventTier*
   const auto quest = std::dynamic_pointer_cast<QuestLiveEventInstance>(found);
   if (!quest) {
     Engine::Log::Error("QuestID:[{0}] is in category Event but it's not an QuestLiveEventInstance !", id);
-    std::erase(profile.Grimoire, found);
+    std::erase(profile.Quests.Grimoire, found);
     co_return;
   }
   quest->EventEncounterID = event->EncounterID;
@@ -54,9 +57,9 @@ Engine::Task<> QuestManager::FollowTier(const LiveEvent* event, const EventTier*
 
   if (!isOn) {
     if (quest->IsReadyToClaim() && quest->IsAutoClaimOnTimerExpire()) {
-      co_await profile.CompleteQuestTask(profile.CancellationToken(), quest, /*forceInbox=*/true);
+      co_await profile.Quests.CompleteQuestTask(profile.CancellationToken(), quest, /*forceInbox=*/true);
     }
-    std::erase(profile.Grimoire, found);
+    std::erase(profile.Quests.Grimoire, found);
   } else if (!quest->IsCompleted()) {  // also one that waits for its claim: only its graph closes it
     if (!quest->IsActive()) quest->ReadyToStart(/*force=*/true);
     StartQuest(id, /*startFSM=*/true);

@@ -7,7 +7,9 @@
 #include "game/loading/loading_scene.h"
 #include "game/network/net_manager.h"
 #include "game/network/tracking/tracking_manager.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/quest_manager.h"
 #include "game/quests/quest_node.h"
@@ -55,7 +57,7 @@ void QuestManager::OnPaused(bool paused) {
 
 void QuestManager::SceneEventHandler_OnSceneLoaded(std::string sceneName) {
   if (sceneName == LoadingScene::SplashScene || sceneName == LoadingScene::MainScene) return;
-  if (sceneName == LoadingScene::HomebaseScene) Profile().SetCurrentSpecificEncounter({});
+  if (sceneName == LoadingScene::HomebaseScene) Profile().Outing.SetCurrentSpecificEncounter({});
   StartQuestFSM();
 }
 
@@ -85,7 +87,7 @@ Engine::Task<> QuestManager::LoadGraph(Node node) {
 }
 
 void QuestManager::ForceStartQuest(const std::string& questID) {
-  const Quest quest = Engine::FirstOrNone(Profile().Grimoire, questID, &QuestInstance::QuestID);
+  const Quest quest = Engine::FirstOrNone(Profile().Quests.Grimoire, questID, &QuestInstance::QuestID);
   if (!quest) return;
   ResetByForce(quest);
   quest->ForceRequirementsToComplete();

@@ -7,7 +7,9 @@
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/quests/requirement_instance.h"
 #include "game/quests/quest_manager.h"
@@ -17,8 +19,8 @@
 namespace Game {
 
 void QuestManager::UpdateQuest(EObjectiveType requirementType, const std::string& id, int valueInt) {
-  for (const Quest& quest : QuestList(Profile().Grimoire)) {
-    quest->UpdateRequirementQuest(requirementType, Profile().EncounterID(), id, valueInt, /*canComplete=*/true);
+  for (const Quest& quest : QuestList(Profile().Quests.Grimoire)) {
+    quest->UpdateRequirementQuest(requirementType, Profile().Outing.EncounterID(), id, valueInt, /*canComplete=*/true);
   }
 }
 
@@ -44,11 +46,11 @@ void QuestManager::CheckForQuestRequirement() {
 }
 
 bool QuestManager::IsFTUECompleted() const {
-  return Profile().IsFTUECompleted;
+  return Profile().Quests.IsFTUECompleted;
 }
 
 bool QuestManager::IsOnboardingCompleted() const {
-  return Profile().IsOnboardingCompleted;
+  return Profile().Quests.IsOnboardingCompleted;
 }
 
 bool QuestManager::HasOpenQuest(EQuestCategory category) const {
@@ -57,11 +59,11 @@ bool QuestManager::HasOpenQuest(EQuestCategory category) const {
 }
 
 void QuestManager::UpdateFTUE() {
-  if (!HasOpenQuest(EQuestCategory::FTUE)) Profile().IsFTUECompleted = true;
+  if (!HasOpenQuest(EQuestCategory::FTUE)) Profile().Quests.IsFTUECompleted = true;
 }
 
 void QuestManager::UpdateOnboarding() {
-  if (!HasOpenQuest(EQuestCategory::Onboarding)) Profile().IsOnboardingCompleted = true;
+  if (!HasOpenQuest(EQuestCategory::Onboarding)) Profile().Quests.IsOnboardingCompleted = true;
 }
 
 void QuestManager::SkipFTUEOnboarding() {
@@ -71,7 +73,7 @@ void QuestManager::SkipFTUEOnboarding() {
   for (const Quest& quest : GetPendingQuest()) {
     if (quest->IsOnboarding()) Forget(quest->QuestID);
   }
-  for (const Quest& quest : QuestList(Profile().Grimoire)) {
+  for (const Quest& quest : QuestList(Profile().Quests.Grimoire)) {
     if (!quest->IsFTUE() && !quest->IsOnboarding()) continue;
     quest->ForceQuestComplete(/*force=*/false);
     QuestEventHandler_OnQuestCompleted(quest);

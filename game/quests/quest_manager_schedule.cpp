@@ -5,7 +5,9 @@
 #include "game/core/async/more_async.h"
 #include "game/core/sequences/more_sequences.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/quests/requirement_instance.h"
 #include "game/quests/quest_manager.h"
@@ -18,25 +20,25 @@ namespace Game {
 struct QuestPool {
   bool (QuestInstance::*Holds)() const;
   int (MetaDataManagerComponent::*Size)() const;
-  std::optional<TimerInstance> SavedProfile::* SavedTimer;
+  std::optional<TimerInstance> SavedQuests::* SavedTimer;
   int Seconds;  // from the first draw on
 
-  std::optional<TimerInstance>& Timer() const { return Profile().*SavedTimer; }
-  bool IsOver() const { return Timer() && Timer()->IsElapsed(Profile().GetServerTime()); }
+  std::optional<TimerInstance>& Timer() const { return Profile().Quests.*SavedTimer; }
+  bool IsOver() const { return Timer() && Timer()->IsElapsed(ServerClock::GetServerTime()); }
 };
 
 namespace {
 
 constexpr int secondsOfADay = 24 * 60 * 60;
 constexpr QuestPool dailyPool{&QuestInstance::IsDaily, &MetaDataManagerComponent::GetNbrOfDailyPool,
-                              &SavedProfile::DailyPoolTimer, secondsOfADay};
+                              &SavedQuests::DailyPoolTimer, secondsOfADay};
 constexpr QuestPool weeklyPool{&QuestInstance::IsWeekly, &MetaDataManagerComponent::GetNbrOfWeeklPool,
-                               &SavedProfile::WeeklyPoolTimer, 7 * secondsOfADay};
+                               &SavedQuests::WeeklyPoolTimer, 7 * secondsOfADay};
 
 using QuestTest = bool (QuestInstance::*)() const;
 
 QuestManager::QuestList QuestsThat(QuestTest areOfKind, QuestTest areInState) {
-  QuestManager::QuestList quests = Profile().Grimoire;
+  QuestManager::QuestList quests = Profile().Quests.Grimoire;
   std::erase_if(quests, [&](const auto& quest) {
     return quest->IsInvalid() || !std::invoke(areOfKind, quest) || !std::invoke(areInState, quest);
   });
@@ -76,10 +78,10 @@ void QuestManager::OnFrame() {
 
 // Each quest is asked when its turn has come: while a claim is awaited, a later one may have begun anew.
 Engine::Task<> QuestManager::CheckForQuestCooldown() {
-  for (const Quest& quest : QuestList(Profile().Grimoire)) {
+  for (const Quest& quest : QuestList(Profile().Quests.Grimoire)) {
     if (!HasCooledDown(*quest)) continue;
     if (!quest->IsCompleted() && !quest->IsFailed()) {
-      const int waited = quest->CooldownTimer->ElapsingSec(Profile().GetServerTime());
+      const int waited = quest->CooldownTimer->ElapsingSec(ServerClock::GetServerTime());
       quest->UpdateRequirementQuest(EObjectiveType::QuestTimerElapsed, {}, {},
                                     waited < 1 ? std::numeric_limits<int>::max() : waited, /*canComplete=*/true);
     } else if (quest->IsBeingRepeatable()) {
@@ -89,8 +91,8 @@ Engine::Task<> QuestManager::CheckForQuestCooldown() {
 }
 
 Engine::Task<> QuestManager::CheckForQuestExpire() {
-  for (const Quest& quest : QuestList(Profile().Grimoire)) {
-    const bool hasExpired = quest->ExpireTimer && quest->ExpireTimer->IsElapsed(Profile().GetServerTime());
+  for (const Quest& quest : QuestList(Profile().Quests.Grimoire)) {
+    const bool hasExpired = quest->ExpireTimer && quest->ExpireTimer->IsElapsed(ServerClock::GetServerTime());
     if (hasExpired) co_await ResetQuest(quest, /*force=*/false);
   }
 }
@@ -124,7 +126,7 @@ Engine::Task<> QuestManager::CheckForPool(const QuestPool* pool, bool force) {
 
 QuestManager::QuestList QuestManager::CreatePool(const QuestPool& pool) {
   const int places = FreePlaces(pool.Holds, (MetaData().*pool.Size)());
-  if (places <= 0 || std::ranges::none_of(Profile().Grimoire, pool.Holds)) return {};
+  if (places <= 0 || std::ranges::none_of(Profile().Quests.Grimoire, pool.Holds)) return {};
 
   // Those that have just expired have forgotten the player's level, and would miss this draw.
   for (const Quest& quest : QuestsThat(pool.Holds, &QuestInstance::IsUnavailable)) CheckQuestRequirement(*quest, *this);
@@ -135,7 +137,7 @@ QuestManager::QuestList QuestManager::CreatePool(const QuestPool& pool) {
     if (!node) continue;
     quest->StartQuestProgress(/*force=*/false);
     if (!quest->IsInProgress()) continue;
-    if (!pool.Timer()) pool.Timer().emplace(TimerType::QuestExpireTimer, Profile().GetServerTime(), pool.Seconds);
+    if (!pool.Timer()) pool.Timer().emplace(TimerType::QuestExpireTimer, ServerClock::GetServerTime(), pool.Seconds);
     quest->ExpireTimer = pool.Timer();
     started_.Set(quest->QuestID, node);
     drawn.push_back(quest);

@@ -1,9 +1,13 @@
 #include "game/quests/requirement_checks.h"
 
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/data/records/items/category_data.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/quests/requirement_instance.h"
@@ -17,10 +21,10 @@ class RequirementCheck {
   RequirementCheck(QuestInstance& quest, const RequirementInstance& requirement)
       : quest_(quest), requirement_(requirement), name_(requirement.Data()->ValueString()) {}
 
-  void CheckPlayerLevel() const { FeedHere(EObjectiveType::PlayerReachLevel, {}, Profile().HQLevel()); }
+  void CheckPlayerLevel() const { FeedHere(EObjectiveType::PlayerReachLevel, {}, PlayerFacts().HQLevel()); }
 
   void CheckBuildingCount() const {
-    const size_t count = name_.empty() ? Profile().Buildings.size() : NamedBuildings().size();
+    const size_t count = name_.empty() ? Profile().Homebase.Buildings.size() : NamedBuildings().size();
     const int uncounted = static_cast<int>(count) - requirement_.Count();
     if (uncounted > 0) Feed(EObjectiveType::ConstructBuilding, name_, uncounted);
   }
@@ -44,16 +48,17 @@ class RequirementCheck {
   }
 
   void CheckRegionUnlock() const {
-    const auto region = std::ranges::find(Profile().Regions, name_, &MapRegionInstance::ID);
-    if (region == Profile().Regions.end() || (*region)->State() != RegionState::unlocked) return;
+    const auto region = std::ranges::find(Profile().Map.Regions, name_, &MapRegionInstance::ID);
+    if (region == Profile().Map.Regions.end() || (*region)->State() != RegionState::unlocked) return;
     Feed(EObjectiveType::UnlockRegion, name_);
   }
 
   void CheckRevealBuilding() const {
     const std::string_view name = name_;
     if (name.empty()) return;
-    if (Profile().GetFirstBuildingBeingReveal(name) || Profile().GetFirstBuildingBeingRevealByCategory(name) ||
-        Profile().GetFirstBuildingBeingRevealBySubCategory(name)) {
+    if (Profile().Homebase.GetFirstBuildingBeingReveal(name) ||
+        Profile().Homebase.GetFirstBuildingBeingRevealByCategory(name) ||
+        Profile().Homebase.GetFirstBuildingBeingRevealBySubCategory(name)) {
       Feed(EObjectiveType::RevealBuilding, name_);
     }
   }
@@ -63,12 +68,12 @@ class RequirementCheck {
     quest_.UpdateRequirementQuest(type, {}, id, value, /*canComplete=*/true);
   }
   void FeedHere(EObjectiveType type, std::string_view id, int value) const {  // in the encounter that is played
-    quest_.UpdateRequirementQuest(type, Profile().EncounterID(), id, value, /*canComplete=*/true);
+    quest_.UpdateRequirementQuest(type, Profile().Outing.EncounterID(), id, value, /*canComplete=*/true);
   }
 
-  std::vector<PlayerProfileComponent::Building> NamedBuildings() const {
+  std::vector<PlayerHomebase::Building> NamedBuildings() const {
     const CategoryData* category = MetaData().GetExistingCategory(name_);
-    auto buildings = Profile().Buildings;
+    auto buildings = Profile().Homebase.Buildings;
     std::erase_if(buildings, [&](const auto& building) {
       return !IsCategory(category, building->Category()) && !IsCategory(category, building->SubCategory());
     });

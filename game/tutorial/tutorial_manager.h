@@ -40,6 +40,11 @@ class TutorialManager final : public Engine::Component,
   using Names = std::vector<std::string>;
   using Slots = std::span<const Engine::Ref<InventorySlot>>;
 
+  // The addresses of the markers' templates. A marker lives as long as it shows, so its target may take it along.
+  std::map<HighlightType, std::string> Markers;
+  Engine::Ref<Engine::GameObject> RegisteredNameContainer;  // what testers read
+  Engine::Ref<Engine::TextLabel> RegisteredNameText, ActiveMenuText, ActiveCategoryText;
+
   static Engine::Event<>& Ready();
   void Init() override;
   Engine::GameObject* Marker() const { return ctaAsset_.Get(); }

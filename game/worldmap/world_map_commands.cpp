@@ -7,6 +7,8 @@
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/loading/scene_changer.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/fog/fog_of_war_object.h"
 #include "game/worldmap/travel/map_player_component.h"
@@ -30,11 +32,11 @@ void Debug_SetWorldmap(const std::string& worldmap) {
   if (!map) return;
   for (const FactionData* faction :
        Engine::ToLower(worldmap) == "ftue" ? MetaData().GetFTUEFactions() : MetaData().GetFactions()) {
-    Profile().FactionID = faction->ID();
-    Profile().BasePosition = faction->HomebasePosition();
+    Profile().Identity.FactionID = faction->ID();
+    Profile().Map.BasePosition = faction->HomebasePosition();
     break;
   }
-  Profile().CurrentWorldmap = map;
+  Profile().Map.CurrentWorldmap = map;
   MoreAsync::FireAndForgetTask(SceneChanger().LoadHomeBase(/*force=*/true));
 }
 

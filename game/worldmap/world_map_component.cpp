@@ -9,6 +9,8 @@
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
 #include "game/presentation/quality/quality_manager.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/encounters/encounter_component.h"
@@ -194,8 +196,8 @@ void WorldMapComponent::SetCaravanMode(bool caravanMode) {
 
 void WorldMapComponent::ConfirmCaravanTravel() {
   if (!travel_->HasOffer()) return;
-  Profile().BasePosition = travel_->TravelEndPointObject().Transform.LocalPosition();
-  if (FactionData* faction = Profile().Faction()) faction->SetHomebasePosition(Profile().BasePosition);
+  Profile().Map.BasePosition = travel_->TravelEndPointObject().Transform.LocalPosition();
+  if (FactionData* faction = Profile().Identity.Faction()) faction->SetHomebasePosition(Profile().Map.BasePosition);
   SpawnHomebase();
   travel_->ResetPositionToHomeBase();
   SetCaravanMode(false);

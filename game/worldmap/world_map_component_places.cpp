@@ -8,6 +8,9 @@
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/globe_math.h"
 #include "game/worldmap/travel/map_player_component.h"
@@ -36,25 +39,27 @@ static Engine::GameObject& InstantiateOnMap(const std::string& address, Engine::
 }
 
 static Engine::Vector3 FirstPlaceOfBase() {
-  if (const FactionData* faction = Profile().Faction()) return faction->HomebasePosition();
+  if (const FactionData* faction = Profile().Identity.Faction()) return faction->HomebasePosition();
   const std::vector<float>& place = MetaData().WorldMapTravelData->HomebasePosition();
-  return place.size() == 3 ? Engine::Vector3(place[0], place[1], place[2]) : Profile().BasePosition;
+  return place.size() == 3 ? Engine::Vector3(place[0], place[1], place[2]) : Profile().Map.BasePosition;
 }
 
 void WorldMapComponent::SpawnHomebase() {
   PlayerProfileComponent& profile = Profile();
-  if (IsNowhere(profile.BasePosition) || profile.FactionID == "ftue") profile.BasePosition = FirstPlaceOfBase();
+  if (IsNowhere(profile.Map.BasePosition) || profile.Identity.FactionID == "ftue")
+    profile.Map.BasePosition = FirstPlaceOfBase();
   if (!homebase_) {
-    homebase_ = InstantiateOnMap(profile.FactionID == "tundra" ? TundraHomebasePrefab : ForestHomebasePrefab, Object());
+    homebase_ = InstantiateOnMap(profile.Identity.FactionID == "tundra" ? TundraHomebasePrefab : ForestHomebasePrefab,
+                                 Object());
   }
-  homebase_->Transform.SetLocalPosition(profile.BasePosition);
+  homebase_->Transform.SetLocalPosition(profile.Map.BasePosition);
   RotateMapObject(*homebase_);
 }
 
 void WorldMapComponent::RestorePlayerPosition() {
   // Who has left the game on the way home, or was brought back from a level, is there.
-  if (Profile().CurrentViewMode == CameraViewMode::homebase) {
-    Profile().WorldMapPosition = homebase_->Transform.Position();
+  if (Profile().Map.CurrentViewMode == CameraViewMode::homebase) {
+    Profile().Map.WorldMapPosition = homebase_->Transform.Position();
   }
   CreatePlayer();
   CreateVisibilityRadiusComponent<MapHomebaseComponent>(*homebase_);
@@ -69,11 +74,11 @@ void WorldMapComponent::CreatePlayer() {
     mapPlayer_->WorldMap = Object();
   }
   const PlayerProfileComponent& profile = Profile();
-  Engine::Vector3 position = profile.WorldMapPosition;
+  Engine::Vector3 position = profile.Map.WorldMapPosition;
   if (IsNowhere(position)) {
-    const EncounterData* last = profile.LastEncounter ? profile.LastEncounter->Data() : nullptr;
+    const EncounterData* last = profile.Outing.LastEncounter ? profile.Outing.LastEncounter->Data() : nullptr;
     const auto point = last ? FindPOI(last->Position()) : std::nullopt;
-    position = point ? point->Position() : Object().Transform.Position() + profile.BasePosition;
+    position = point ? point->Position() : Object().Transform.Position() + profile.Map.BasePosition;
   }
   mapPlayer_->Object().Transform.SetPosition(position);
   RotateMapObject(mapPlayer_->Object());

@@ -3,6 +3,9 @@
 #include "game/core/game_layers.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/world_map_component.h"
@@ -63,14 +66,14 @@ void WorldMapComponent::TriggerAllRegionsUpdated() {
 }
 
 void WorldMapComponent::CheckForRegionUnlocks() {
-  Profile().CheckForRegionUnlocks();
+  Profile().Map.CheckForRegionUnlocks();
 }
 
 // The well is the radar. While it is being deepened, a region may come within reach at any moment.
 void WorldMapComponent::CheckRadar() {
   if (!checkForRadarTimer_) return;
-  const auto radar = Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Well());
-  if (radar && radar->Timer() && !radar->Timer()->IsElapsed(Profile().GetServerTime())) return;
+  const auto radar = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Well());
+  if (radar && radar->Timer() && !radar->Timer()->IsElapsed(ServerClock::GetServerTime())) return;
   checkForRadarTimer_ = false;
   CheckForRegionUnlocks();
 }

@@ -6,6 +6,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/game_layers.h"
 #include "game/network/net_manager.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/encounters/encounter_component.h"
@@ -44,7 +45,7 @@ void WorldMapComponent::InputManager_OnColliderClick(const std::vector<Engine::R
 }
 
 static bool IsRevealedByAnOutpost(Engine::Vector3 point) {
-  return std::ranges::any_of(Profile().Encounters, [&](const auto& encounter) {
+  return std::ranges::any_of(Profile().Places.Encounters, [&](const auto& encounter) {
     if (!encounter->UIPlacement || !encounter->IsActive() || !encounter->IsOfType(EncounterType::outpost)) return false;
     const auto* effector = encounter->UIPlacement->template GetBelow<FoWEffector>();
     return effector && effector->VisibilityRadius > glm::distance(encounter->UIPlacement->Transform.Position(), point);
@@ -125,7 +126,7 @@ void WorldMapComponent::SetActiveEncounters(bool active, bool exceptHomebase) {
 }
 
 WorldMapComponent::Encounter WorldMapComponent::GetEncounter(const std::string& id) {
-  return Engine::FirstOrNone(Profile().Encounters, id, &EncounterInstance::EncounterID);
+  return Engine::FirstOrNone(Profile().Places.Encounters, id, &EncounterInstance::EncounterID);
 }
 
 std::vector<WorldMapComponent::Encounter> WorldMapComponent::GetEncounters(EncounterType type) {

@@ -2,6 +2,8 @@
 #include "engine/graph/graph_parameter.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/world_map_component.h"
 
@@ -32,7 +34,7 @@ class SetActiveWorldmapEncounters final : public WorldMapAction {
  private:
   void ActOn(WorldMapComponent& map) override {
     map.SetActiveEncounters(active_, exceptHomebase_);
-    Profile().SetActiveFakePlayers(active_);
+    Profile().People.SetActiveFakePlayers(active_);
   }
 
   bool active_ = true, exceptHomebase_ = false;
@@ -59,7 +61,7 @@ class SetCurrentWorldMap final : public Engine::ActionTask {
 
  private:
   void OnExecute() override {
-    Profile().CurrentWorldmap = MetaData().GetWorldmap(worldMapID_);
+    Profile().Map.CurrentWorldmap = MetaData().GetWorldmap(worldMapID_);
     EndAction();
   }
 

@@ -14,6 +14,8 @@
 #include "game/network/net_manager.h"
 #include "game/network/store/currency_codes.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
 
 namespace App {
 
@@ -34,11 +36,11 @@ static void Compare(const Holdings::Units& expected, Holdings::Units present, st
 }
 
 Bookkeeper::Bookkeeper() : expected_(Holdings::Count()) {
-  Profile().Currencies.onResourcesAdded.Subscribe(
+  Profile().Resources.Currencies.onResourcesAdded.Subscribe(
       *this, [this](Game::ResourceData* currency, int amount, int) { expected_.Currencies[currency->ID()] += amount; });
-  Profile().Currencies.onResourcesRemoved.Subscribe(
+  Profile().Resources.Currencies.onResourcesRemoved.Subscribe(
       *this, [this](Game::ResourceData* currency, int amount, int) { expected_.Currencies[currency->ID()] -= amount; });
-  Profile().onGainOrLoss.Subscribe(*this, [this](const std::string& itemID, int units) {
+  Profile().Inventories.onGainOrLoss.Subscribe(*this, [this](const std::string& itemID, int units) {
     const Game::UsableItemData* item = Game::MetaData().GetItemByID(itemID);
     if (item && !Game::IsCurrency(*item)) expected_.Items[Holdings::WithoutLevel(itemID)] += units;
   });

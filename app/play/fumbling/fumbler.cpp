@@ -14,6 +14,7 @@
 #include "engine/ui/events/hits.h"
 #include "engine/ui/events/seen_controls.h"
 #include "game/debug/console/debug_menu_component.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 
 namespace App {
@@ -74,7 +75,7 @@ Fumbler::Step Fumbler::Next() {
   if (chance < 1) return {random_.Range(0, 2) == 0 ? "use mouse" : "use finger"};
   if (chance < 4) return GetOn(controls);
   if (chance < 62) return Touch(controls);
-  if (chance < (Game::Profile().IsIntoAnEncounter ? 80 : 66)) return PressKeys();
+  if (chance < (Game::Profile().Map.IsIntoAnEncounter ? 80 : 66)) return PressKeys();
   return {Engine::Format("wait {0}", random_.Range(1, 10) / 10.0)};
 }
 
@@ -110,7 +111,7 @@ Fumbler::Step Fumbler::GetOn(const Things& controls) {
     }
   }
   constexpr std::string_view inLevel[] = {"fight all", "gather Wood 3", "leave level", "follow until place = title"};
-  const std::string_view errand = Game::Profile().IsIntoAnEncounter ? OneOf(inLevel) : "follow until place = level";
+  const std::string_view errand = Game::Profile().Map.IsIntoAnEncounter ? OneOf(inLevel) : "follow until place = level";
   const int seconds = random_.Range(1, 12);
   return {Engine::Format("try {0} {1}", errand, seconds)};
 }

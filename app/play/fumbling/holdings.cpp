@@ -8,9 +8,14 @@
 #include "game/items/currency_items.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/profile_part.h"
+#include "game/profile/quest_book/player_inbox.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
 
 namespace App {
 namespace {
@@ -27,10 +32,12 @@ Inventories InventoriesOf(const Game::HomebaseItemInstance& building) {
 }
 
 Inventories AllInventories() {
-  Inventories all{Profile().EquippedWeapons, Profile().EquippedGears, Profile().lostInventory};
-  std::ranges::copy(Profile().Backpack, std::back_inserter(all));
-  std::ranges::copy(Profile().Stash, std::back_inserter(all));
-  for (const auto& building : Profile().Buildings) std::ranges::copy(InventoriesOf(*building), std::back_inserter(all));
+  Inventories all{Profile().Inventories.EquippedWeapons, Profile().Inventories.EquippedGears,
+                  Profile().Inventories.lostInventory};
+  std::ranges::copy(Profile().Inventories.Backpack, std::back_inserter(all));
+  std::ranges::copy(Profile().Inventories.Stash, std::back_inserter(all));
+  for (const auto& building : Profile().Homebase.Buildings)
+    std::ranges::copy(InventoriesOf(*building), std::back_inserter(all));
   std::erase(all, nullptr);
   return all;
 }
@@ -41,8 +48,8 @@ void Require(bool holds, const Game::UsableItemInstance& stack, std::string_view
   }
 }
 
-Game::ProfileContents::Items AllStacks(const Holdings::Inventories& chests) {
-  Game::ProfileContents::Items stacks = Profile().InboxInventoryMessages;
+Game::ProfilePart::Items AllStacks(const Holdings::Inventories& chests) {
+  Game::ProfilePart::Items stacks = Profile().Inbox.InboxInventoryMessages;
   Inventories inventories = AllInventories();
   std::ranges::copy(chests, std::back_inserter(inventories));
   for (const auto& inventory : inventories) {
@@ -66,7 +73,7 @@ Holdings Holdings::Count(const Inventories& chests) {
     Require(identifiers.insert(stack->InstanceID()).second, *stack, "is there twice");
     if (!Game::IsCurrency(*stack)) holdings.Items[WithoutLevel(stack->ID())] += stack->Quantity();
   }
-  for (const auto& [currency, amount] : Profile().Currencies) {
+  for (const auto& [currency, amount] : Profile().Resources.Currencies) {
     if (amount < 0) throw std::runtime_error(Engine::Format("The purse holds {0} {1}.", amount, currency->ID()));
     if (amount > 0) holdings.Currencies[currency->ID()] = amount;
   }

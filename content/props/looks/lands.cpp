@@ -3,6 +3,7 @@
 #include "content/kit/palette.h"
 #include "game/data/enumerations/biome_type.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game::Props {
@@ -25,8 +26,8 @@ ModelInEachLand::ModelInEachLand(const std::string& prop, void (*draw)(Kit::Shap
 }
 
 std::string ModelOfLand(const std::string& prop) {
-  const bool isOnTheRoad = FindProfile() && Profile().HasEncounter();
-  const BiomeType land = isOnTheRoad ? Profile().CurrentEncounter()->Biome() : BiomeType::Forest;
+  const bool isOnTheRoad = FindProfile() && Profile().Outing.HasEncounter();
+  const BiomeType land = isOnTheRoad ? Profile().Outing.CurrentEncounter()->Biome() : BiomeType::Forest;
   const bool isKnown = std::ranges::any_of(colorsOfLands, [land](const auto& entry) { return entry.first == land; });
   return NameInLand(prop, isKnown ? land : BiomeType::Forest);
 }

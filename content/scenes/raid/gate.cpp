@@ -14,6 +14,7 @@
 #include "game/presentation/cameras/camera_helpers.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game::Raid {
@@ -96,7 +97,7 @@ class GateDamage final : public Engine::Component {
 std::vector<const HomebaseItemData*> PlayersWallPieces() {
   std::vector<const HomebaseItemData*> pieces;
   if (!FindProfile()) return pieces;
-  for (const auto& building : Profile().Buildings) {
+  for (const auto& building : Profile().Homebase.Buildings) {
     if (building->Data() && SubCategoryName(*building->Data()) == "Wall") pieces.push_back(building->Data());
   }
   std::ranges::sort(pieces, std::greater(), &HomebaseItemData::Health);

@@ -9,6 +9,7 @@
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -46,8 +47,8 @@ void CharacterComponent::SetupPlayerInfo() {
   } else if (TargetClass == TargetClass::Player && FindProfile()) {
     UpdatePlayerInfo.Raise(*this, {.UIPlacement = uiPlacement,
                                    .IsNetworkPlayer = true,
-                                   .PlayerName = Profile().PlayerName(),
-                                   .Faction = ColorOfFaction(Profile().Faction()),
+                                   .PlayerName = Profile().Identity.PlayerName(),
+                                   .Faction = ColorOfFaction(Profile().Identity.Faction()),
                                    .Level = Engine::ToText(EncounterSpawnableEntityLevel())});
   } else if (TargetClass == TargetClass::Ally && FakePlayerData) {
     UpdatePlayerInfo.Raise(*this, {.UIPlacement = uiPlacement,

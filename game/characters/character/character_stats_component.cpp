@@ -6,6 +6,7 @@
 #include "game/data/records/characters/character_data.h"
 #include "game/effects/active_effects_container.h"
 #include "game/effects/code_built_effects.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -68,7 +69,7 @@ void PlayerStatsComponent::ReloadStats(int level, TargetClass) {
     const auto* view = Object().Get<Engine::NetworkView>();
     const PlayerProfileComponent* profile = !view || view->IsMine() ? FindProfile() : nullptr;
     if (!profile) return StatsChanged();
-    data_ = profile->Player.Data();
+    data_ = profile->Identity.Player.Data();
   } else {
     data_ = FindData(/*includePlayer=*/true);
   }

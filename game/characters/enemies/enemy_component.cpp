@@ -11,6 +11,7 @@
 #include "game/data/records/characters/character_data.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
@@ -59,7 +60,7 @@ void EnemyComponent::OnContactStayed(const Engine::Contact& contact) {
 
 void EnemyComponent::SetupPlayerInfo() {
   if (TargetClass != Game::TargetClass::Enemy || !Data()) return;
-  const FactionData* faction = FindProfile() ? Profile().Faction() : nullptr;
+  const FactionData* faction = FindProfile() ? Profile().Identity.Faction() : nullptr;
   UpdatePlayerInfo.Raise(*this, {.UIPlacement = uiPlacement,
                                  .PlayerName = EnemyNameOverride.empty() ? Data()->Name() : EnemyNameOverride,
                                  .Faction = faction ? faction->Color() : "",

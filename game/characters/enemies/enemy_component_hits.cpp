@@ -10,6 +10,7 @@
 #include "game/core/log/slog.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/profile/player/player_experience.h"
 #include "game/profile/player_profile_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/projectiles/projectile_explosion_component.h"
@@ -87,7 +88,7 @@ void EnemyComponent::OnDeath(HealthComponent& health, const DamageReceivedEventA
 
   const WeaponComponent* weapon = WeaponThatDealt(hit);
   const bool isPlayersKill = weapon && weapon->Entity() && weapon->Entity()->IsMainEntity;
-  if (isPlayersKill && Data() && FindProfile()) Profile().AddXP(Data()->XPGain());
+  if (isPlayersKill && Data() && FindProfile()) Profile().Experience.AddXP(Data()->XPGain());
 
   if (CharacterAnimator()) CharacterAnimator()->ToDeath();
   (void)StartRoutine(DeathCoroutine());

@@ -10,6 +10,7 @@
 #include "game/loading/asset_loader.h"
 #include "game/presentation/character_effects/ground_effect.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -69,7 +70,7 @@ class SpawnTask : public Engine::ActionTask {
     return positionObject_.Get() ? positionObject_.Get()->Transform.Position() : position_;
   }
   static std::shared_ptr<EncounterInstance> Encounter() {
-    return FindProfile() ? Profile().CurrentEncounter() : nullptr;
+    return FindProfile() ? Profile().Outing.CurrentEncounter() : nullptr;
   }
 
   Engine::Task<> PrepareEnemy(Engine::Ref<EnemyComponent> enemy) {

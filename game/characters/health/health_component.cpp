@@ -10,6 +10,7 @@
 #include "game/effects/active_effects_container.h"
 #include "game/effects/code_built_effects.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -128,9 +129,9 @@ void HealthComponent::ClampAndApplyHealth(float health) {
 void HealthComponent::UpdateProfileHealth() const {
   PlayerProfileComponent* profile = IsOfMainCharacter() && character_->IsReady() ? FindProfile() : nullptr;
   if (!profile) return;
-  profile->PlayerMaxHealth = (*this)[GameplayStat::HealthMax].Base;
-  profile->SetPlayerMaxHealthWithPerks(Max());
-  profile->PlayerHealthPercent = HealthRatio();
+  profile->Outing.PlayerMaxHealth = (*this)[GameplayStat::HealthMax].Base;
+  profile->Outing.SetPlayerMaxHealthWithPerks(Max());
+  profile->Outing.PlayerHealthPercent = HealthRatio();
 }
 
 void HealthComponent::UpdateLifeSound() const {

@@ -16,7 +16,10 @@
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player/player_experience.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/weapons/backpack/player_backpack_component.h"
 #include "game/weapons/gear/character_gear_manager_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
@@ -78,10 +81,10 @@ Engine::Task<> PlayerComponent::PrepareMainCharacter() {
   using GameplayEffects::GameplayStat;
   if (PlayerProfile) {
     // Who begins without health can never lose it, and so never dies. A lost line can send a fallen player to the map.
-    float& share = PlayerProfile->PlayerHealthPercent;
+    float& share = PlayerProfile->Outing.PlayerHealthPercent;
     if (share <= 0) share = 1;
     Health()->ApplyOwnEffect(GameplayEffects::GenericScaleEffect(GameplayStat::Health, GameplayStat::HealthMax, share));
-    PlayerProfile->OnPlayerLevelUp.Subscribe(*this, [this](auto&, auto&) { ReloadStatsOfProfile(); });
+    PlayerProfile->Experience.OnPlayerLevelUp.Subscribe(*this, [this](auto&) { ReloadStatsOfProfile(); });
     co_await InitializePlayerGear();
   }
   if (auto* backpack = dynamic_cast<PlayerBackpackComponent*>(Backpack.Get())) {
@@ -93,7 +96,7 @@ Engine::Task<> PlayerComponent::PrepareMainCharacter() {
 void PlayerComponent::ReloadStatsOfProfile() {
   PlayerProfile = FindProfile();
   if (PlayerProfile && CharacterStats && IsMine()) {
-    CharacterStats->ReloadStats(PlayerProfile->PlayerLevel(), TargetClass);
+    CharacterStats->ReloadStats(PlayerProfile->Experience.PlayerLevel(), TargetClass);
   }
 }
 
@@ -127,7 +130,7 @@ void PlayerComponent::OnDamageReceived(DamageReceivedEventArgs& hit) {
 
 void PlayerComponent::SetEncounterLoot(const std::vector<std::shared_ptr<UsableItemInstance>>& items) {
   if (!IsMainCharacter() || !PlayerProfile) return;
-  PlayerProfile->lostInventory->TryAddRange(items);
+  PlayerProfile->Inventories.lostInventory->TryAddRange(items);
   PlayerProfile->MarkProfileAsChanged(/*maxInterval=*/-1);
 }
 

@@ -7,6 +7,7 @@
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/levels/interaction/interactable_component.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
@@ -33,8 +34,8 @@ void PlayerComponent::ForgetTargetsInDeath() {
   SetInteractTarget(nullptr);
   SetConsumableTarget(nullptr);
   if (!IsMainCharacter() || !PlayerProfile) return;
-  const WorldmapData* map = PlayerProfile->CurrentWorldmap;
-  PlayerProfile->WorldMapPosition = (map ? map->Position() : Engine::Vector3(0)) + PlayerProfile->BasePosition;
+  const WorldmapData* map = PlayerProfile->Map.CurrentWorldmap;
+  PlayerProfile->Map.WorldMapPosition = (map ? map->Position() : Engine::Vector3(0)) + PlayerProfile->Map.BasePosition;
 }
 
 void PlayerComponent::ChooseWeaponTarget() {

@@ -22,6 +22,7 @@
 #include "game/presentation/cameras/top_down_camera_component.h"
 #include "game/presentation/lighting_manager.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -144,15 +145,15 @@ void PlayerPartySpawnerComponent::SpawnRoomObjects() {
 
 void PlayerPartySpawnerComponent::SpawnAIPlayers(CharacterComponent* mainCharacter) {
   PlayerProfileComponent* profile = FindProfile();
-  if (mainCharacter && IsNetworkSpawn && profile && profile->HasEncounter()) {
-    for (const auto& ally : profile->CurrentEncounter()->Allies) pendingInvites_.push_back(ally->BackendID);
+  if (mainCharacter && IsNetworkSpawn && profile && profile->Outing.HasEncounter()) {
+    for (const auto& ally : profile->Outing.CurrentEncounter()->Allies) pendingInvites_.push_back(ally->BackendID);
   }
   OnPartyInstantiated.Raise(mainCharacter);
 }
 
 void PlayerPartySpawnerComponent::InviteFakePlayers() const {
   if (pendingInvites_.empty() || !NetManager::Instance()) return;
-  const auto encounter = Profile().CurrentEncounter();
+  const auto encounter = Profile().Outing.CurrentEncounter();
   if (!encounter) return;
   for (const std::string& invited : pendingInvites_) {
     NetManager::Instance()->SendInvite(invited, encounter->DataID(), encounter->ShellToLoad());

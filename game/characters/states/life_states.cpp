@@ -22,7 +22,9 @@
 #include "game/network/tracking/tracking_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
@@ -34,12 +36,12 @@ using GameplayEffects::GameplayTags;
 
 static std::shared_ptr<EncounterInstance> RunningEncounter() {
   PlayerProfileComponent* profile = FindProfile();
-  return profile && profile->HasEncounter() ? profile->CurrentEncounter() : nullptr;
+  return profile && profile->Outing.HasEncounter() ? profile->Outing.CurrentEncounter() : nullptr;
 }
 
 static std::string ListBackpack(const PlayerProfileComponent& profile) {
   std::string list;
-  for (const auto& inventory : profile.Backpack) {
+  for (const auto& inventory : profile.Inventories.Backpack) {
     for (const auto& item : inventory->GetAllItems()) list += (list.empty() ? "" : ",") + item->ID();
   }
   return list;

@@ -15,14 +15,20 @@
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/item_factory_manager.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/profile_part.h"
+#include "game/profile/quest_book/player_inbox.h"
+#include "game/profile/save/saved_profile.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 
 namespace Game {
 namespace {
 
-void GiveAsLoot(const ProfileContents::Item& item) {
+void GiveAsLoot(const ProfilePart::Item& item) {
   const int quantity = item->Quantity();
-  Profile().TryAddItemIntoBackpackAndStash(item);
+  Profile().Stock.TryAddItemIntoBackpackAndStash(item);
   if (auto* character = FindMainCharacter()) {
     Event::EntityEventDispatcher::RaiseLootItem(character, item->ID(), quantity);
   }
@@ -63,7 +69,7 @@ void Debug_AddGear(std::string subCategory, int level, std::string rarity) {
 }
 
 // None, and an error in the log, when there is no such resource.
-ProfileContents::Item StackOfResource(const std::string& resourceID, int quantity) {
+ProfilePart::Item StackOfResource(const std::string& resourceID, int quantity) {
   ResourceData* resource = MetaData().GetResourceByIDOrLocName(resourceID);
   const auto stack = resource ? ItemFactory().CreateItemInstance(resource, std::max(1, quantity)) : nullptr;
   if (!stack) {
@@ -79,50 +85,52 @@ void Debug_AddResources(std::string resourceID, int quantity) {
 
 void Debug_AddAllResources(int quantity) {
   for (ResourceData* resource : MetaData().GetResources()) {
-    if (const auto stack = StackOfResource(resource->ID(), quantity)) Profile().TryAddItemIntoBackpackAndStash(stack);
+    if (const auto stack = StackOfResource(resource->ID(), quantity))
+      Profile().Stock.TryAddItemIntoBackpackAndStash(stack);
   }
 }
 
 void Debug_RemoveResources(std::string resourceID, int quantity) {
   const auto stack = StackOfResource(resourceID, quantity);
   if (!stack) return;
-  Profile().TryRemoveItemFromBackpackAndStash(stack);
+  Profile().Stock.TryRemoveItemFromBackpackAndStash(stack);
   Event::PlayerInventoryEventDispatcher::RaiseItemsSpent({stack});
 }
 
 void Debug_ClearBackpack() {
-  for (const auto& inventory : Profile().Backpack) inventory->Empty();
+  for (const auto& inventory : Profile().Inventories.Backpack) inventory->Empty();
 }
 
 void Debug_ClearInbox() {
-  Profile().InboxServerMessages.clear();
-  Profile().InboxInventoryMessages.clear();
+  Profile().Inbox.InboxServerMessages.clear();
+  Profile().Inbox.InboxInventoryMessages.clear();
 }
 
 void Debug_UseStashBuilding(bool useStashBuilding) {
-  Profile().UseStashBuilding = useStashBuilding;
+  Profile().Inventories.UseStashBuilding = useStashBuilding;
 }
 
 template <auto Items>
 void ListDurabilities() {
-  for (const auto& item : (Profile().*Items)()) Engine::Log::Information("{0} {1}", item->Name(), item->Durability());
+  for (const auto& item : (Profile().Equipment.*Items)())
+    Engine::Log::Information("{0} {1}", item->Name(), item->Durability());
 }
 
 template <auto Items, auto Treat>
 void TreatNamed(std::string itemID) {
-  for (const auto& item : (Profile().*Items)()) {
+  for (const auto& item : (Profile().Equipment.*Items)()) {
     if (item->Name() == itemID) std::invoke(Treat, *item);
   }
 }
 
 template <auto Inventory, auto Treat>
 void TreatEquipped() {
-  for (const auto& item : (Profile().*Inventory)->GetAllEquippedItems()) std::invoke(Treat, *item);
+  for (const auto& item : (Profile().Inventories.*Inventory)->GetAllEquippedItems()) std::invoke(Treat, *item);
 }
 
 template <auto Items>
 Suggestions ItemNames() {
-  return SuggestEach((Profile().*Items)(), [](const UsableItemInstance& item) { return item.Name(); });
+  return SuggestEach((Profile().Equipment.*Items)(), [](const UsableItemInstance& item) { return item.Name(); });
 }
 
 template <auto Category>
@@ -146,9 +154,9 @@ std::span<const Engine::Command> ItemCommands() {
   using Engine::CommandFor;
   using Item = UsableItemInstance;
   using Categories = CategoryDefinitionData;
-  constexpr auto equipped = &ProfileContents::GetEquippedItems, stored = &ProfileContents::GetNonEquippedItems;
-  constexpr auto weapons = &SavedProfile::EquippedWeapons;
-  constexpr auto gears = &SavedProfile::EquippedGears;
+  constexpr auto equipped = &PlayerEquipment::GetEquippedItems, stored = &PlayerEquipment::GetNonEquippedItems;
+  constexpr auto weapons = &SavedInventories::EquippedWeapons;
+  constexpr auto gears = &SavedInventories::EquippedGears;
   constexpr std::string_view wear = "Reduce the durabitly by the durability hit cost.",
                              ruin = "Force the durablity to 0.";
   const Engine::CommandParameter resource{"resourceID", [] { return SuggestIDs(MetaData().GetResources()); }};

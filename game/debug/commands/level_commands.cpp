@@ -26,6 +26,8 @@
 #include "game/network/net_manager.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
 
 // The commands for action levels.
@@ -108,7 +110,8 @@ void Debug_JoinEncounter(std::string encounterID, std::string room) {
   EncounterData* record = MetaData().GetEncounter(encounterID);
   if (!record || !NetManager::Instance()) return;
   NetManager::Instance()->SetTargetGameRoomName(room);
-  MoreAsync::FireAndForgetTask(Profile().StartEncounter(Profile().CreateEncounter(*record), {.joining = true}));
+  MoreAsync::FireAndForgetTask(
+      Profile().Routes.StartEncounter(Profile().Places.CreateEncounter(*record), {.joining = true}));
 }
 
 std::span<const Engine::Command> LevelCommands() {

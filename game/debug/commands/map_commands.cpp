@@ -14,6 +14,9 @@
 #include "game/profile/cheat_flags.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/world_map_component.h"
 
@@ -21,8 +24,8 @@ namespace Game {
 namespace {
 
 void Debug_UnlockRegions(std::string regionID) {
-  if (const auto region = Profile().GetMapRegion(regionID)) {
-    MoreAsync::FireAndForgetTask(Profile().UnlockMapRegionTask(Profile().CancellationToken(), region));
+  if (const auto region = Profile().Map.GetMapRegion(regionID)) {
+    MoreAsync::FireAndForgetTask(Profile().Map.UnlockMapRegionTask(Profile().CancellationToken(), region));
   }
 }
 
@@ -35,16 +38,16 @@ void Debug_UnlockAllRegions() {
 }
 
 std::shared_ptr<EncounterInstance> PlayersEncounter(const std::string& encounterID) {
-  return Engine::FirstOrNone(Profile().Encounters, encounterID, &EncounterInstance::EncounterID);
+  return Engine::FirstOrNone(Profile().Places.Encounters, encounterID, &EncounterInstance::EncounterID);
 }
 
 Suggestions EncountersAutoComplete() {
-  return SuggestEach(Profile().Encounters, [](const EncounterInstance& any) { return any.EncounterID(); });
+  return SuggestEach(Profile().Places.Encounters, [](const EncounterInstance& any) { return any.EncounterID(); });
 }
 
 void Debug_StartEncounter(std::string encounterID) {
   if (const auto encounter = PlayersEncounter(encounterID)) {
-    MoreAsync::FireAndForgetTask(Profile().StartEncounter(encounter));
+    MoreAsync::FireAndForgetTask(Profile().Routes.StartEncounter(encounter));
   }
 }
 
@@ -52,15 +55,15 @@ void Debug_StartEncounter(std::string encounterID) {
 void Debug_StartNewEncounter(std::string encounterID, int level) {
   EncounterData* record = MetaData().GetEncounter(encounterID);
   if (!record) return;
-  const auto encounter = Profile().CreateEncounter(*record, nullptr, "", /*forceDataID=*/false, level);
+  const auto encounter = Profile().Places.CreateEncounter(*record, nullptr, "", /*forceDataID=*/false, level);
   Cheats().IgnoreCost = true;
-  MoreAsync::FireAndForgetTask(Profile().StartEncounter(encounter));
+  MoreAsync::FireAndForgetTask(Profile().Routes.StartEncounter(encounter));
   Cheats().IgnoreCost = false;
 }
 
 void Debug_ChangeResetTimeForRandomEncounters(std::string time) {
   JsonTokenExtentions::Populate({{"ResetRandomEncounterInterval", time}}, *MetaData().WorldMapTravelData);
-  Profile().EncounterResetTime = TimerInstance(TimerType::ResetEncounter, ServerClock::GetServerTime(), 0);
+  Profile().Places.EncounterResetTime = TimerInstance(TimerType::ResetEncounter, ServerClock::GetServerTime(), 0);
 }
 
 // Where no raid is numbered so, the index counts those of the table, from 1.
@@ -99,7 +102,7 @@ void Debug_GetBaseDefenseEncounterState(int index) {
 }
 
 void Debug_ListBaseDefenseEncounters() {
-  for (const auto& encounter : Profile().Encounters) {
+  for (const auto& encounter : Profile().Places.Encounters) {
     if (!encounter->IsOfType(EncounterType::baseDefense)) continue;
     const std::optional<TimerInstance>& timer = encounter->Timer();
     Engine::Log::Information("ListBaseDefenseEncounters: {0} {1} {2}", encounter->EncounterID(), encounter->State,

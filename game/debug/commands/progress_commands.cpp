@@ -8,8 +8,13 @@
 #include "game/debug/commands/suggestions.h"
 #include "game/debug/console/debug_menu_component.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_construction.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/player/player_experience.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/save/player_save.h"
+#include "game/profile/store/player_shop.h"
 
 namespace Game {
 namespace {
@@ -46,7 +51,7 @@ Suggestions SkipTimerHCCostAutoComplete() {
 }
 
 void Debug_ResetLastTimeWatchedAd() {
-  Profile().LastTimeWatchedAd = ServerClock::GetServerTime();
+  Profile().Shop.LastTimeWatchedAd = ServerClock::GetServerTime();
 }
 
 void Debug_SaveProfile() {
@@ -54,30 +59,30 @@ void Debug_SaveProfile() {
 }
 
 void Debug_PrintSaveFile() {
-  Engine::Log::Write(Engine::LogLevel::Information, Profile().GetSaveAsString());
+  Engine::Log::Write(Engine::LogLevel::Information, Profile().Save.GetSaveAsString());
 }
 
 void Debug_AddXP(int amount) {
-  Profile().AddXP(amount);
+  Profile().Experience.AddXP(amount);
 }
 
 void Debug_UpgradeSelectedBuilding() {
   const auto building = DebugMenuComponent::SelectedBuilding().lock();
-  if (std::ranges::count(Profile().Buildings, building) == 0) return;
-  Profile().Force_UpgradeBuilding(building, /*instant=*/true);
+  if (std::ranges::count(Profile().Homebase.Buildings, building) == 0) return;
+  Profile().Construction.Force_UpgradeBuilding(building, /*instant=*/true);
   DebugMenuComponent::SelectedBuilding().reset();
   Engine::Log::Information("[Debug Cheats] - Upgrade selected building:{0} at level:{1}", building->ID(),
                            building->Level());
 }
 
 void Debug_UpgradePlayerBuilding(std::string buildingSubCategoryID, int level) {
-  const auto building = Engine::FirstOrNone(Profile().Buildings, [&](const auto& any) {
+  const auto building = Engine::FirstOrNone(Profile().Homebase.Buildings, [&](const auto& any) {
     return any->SubCategory() && Engine::ToLower(any->SubCategory()->ID()) == Engine::ToLower(buildingSubCategoryID);
   });
   if (!building) return;
   if (level < 0) level = building->Level() + 1;
   if (HomebaseItemData* record = MetaData().GetBuildingBySubCategory(building->SubCategory(), level)) {
-    Profile().Force_UpgradeBuilding(building, /*instant=*/true, record);
+    Profile().Construction.Force_UpgradeBuilding(building, /*instant=*/true, record);
   }
 }
 
@@ -94,7 +99,7 @@ std::span<const Engine::Command> ProgressCommands() {
       CommandFor<&Debug_UpgradeSelectedBuilding>("UpgradeSelectedBuilding", "Upgrade selected building"),
       CommandFor<&Debug_UpgradePlayerBuilding>(
           "UpgradePlayerbuilding", "Upgrade a building that a player has",
-          {{"buildingSubCategoryID", [] { return SuggestSubCategories(Profile().Buildings); }}, {"level"}}),
+          {{"buildingSubCategoryID", [] { return SuggestSubCategories(Profile().Homebase.Buildings); }}, {"level"}}),
   };
   return commands;
 }

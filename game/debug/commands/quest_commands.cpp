@@ -4,6 +4,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/debug/commands/suggestions.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/quest_manager.h"
 #include "game/quests/quest_node.h"
@@ -12,7 +13,7 @@ namespace Game {
 namespace {
 
 void Debug_SkipTrackedQuest() {
-  Profile().SkipCurrentTrackedQuest();
+  Profile().Quests.SkipCurrentTrackedQuest();
 }
 
 void Debug_SkipFTUEOnboarding() {

@@ -8,6 +8,7 @@
 #include "game/network/net_manager.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/save/player_save.h"
 
 namespace Game {
 
@@ -21,7 +22,7 @@ void DebugMenuComponent::OnCreated() {
   Event::CheatEventDispatcher::Register(*this);
   DebugButton->Clicked.Subscribe<&DebugMenuComponent::OnClick>(*this);
   Console->SaveFileProvider = [] {
-    return std::vector<Engine::TextAsset>{{"SaveFile.json", Profile().GetSaveAsString()}};
+    return std::vector<Engine::TextAsset>{{"SaveFile.json", Profile().Save.GetSaveAsString()}};
   };
 }
 

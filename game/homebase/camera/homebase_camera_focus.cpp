@@ -6,6 +6,7 @@
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/camera/homebase_camera_component.h"
 #include "game/loading/task_manager_component.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -38,7 +39,7 @@ void HomebaseCameraComponent::MoveToBuilding(Engine::GameObject& building) {
 void HomebaseCameraComponent::ExecutePreset(const std::string& presetName, float duration) {
   StopFollowingTarget();
   if (presetName != "DefaultCampPosition") return;
-  const BuildingComponent* headquarters = BuildingComponent::Of(Profile().HQ.get());
+  const BuildingComponent* headquarters = BuildingComponent::Of(Profile().Homebase.HQ.get());
   StartMoveToObjectTask(presetName, headquarters ? &headquarters->Object() : nullptr, CameraOffsetHomebase,
                         Engine::noRotation, duration, {}, CameraRotationMethod::applyOnEnd, /*followTarget=*/false);
 }

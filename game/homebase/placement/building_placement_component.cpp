@@ -15,7 +15,10 @@
 #include "game/input/input_manager_component.h"
 #include "game/loading/spawn.h"
 #include "game/network/players/player_manager.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -42,7 +45,7 @@ void BuildingPlacementComponent::init() {
 }
 
 Engine::Task<> BuildingPlacementComponent::SetupArtzone() {
-  const FactionData* faction = Profile().Faction();
+  const FactionData* faction = Profile().Identity.Faction();
   const std::string key = faction && !faction->HomebaseArtzone().empty() ? faction->HomebaseArtzone().front() : "";
   const Engine::Ref<Engine::GameObject> artzone = co_await SpawnBelow(key, Object());
   if (!artzone) co_return Engine::Log::Error("Couldn't  set up artzone for {0}", key);
@@ -71,7 +74,7 @@ void BuildingPlacementComponent::UpdateLimits() {
 void BuildingPlacementComponent::OnPostStart() {
   RestoreBuildings();
   if (!BaseComponent->referenceBuilding) {
-    const BuildingComponent* headquarters = IsVisiting ? nullptr : BuildingComponent::Of(Profile().HQ.get());
+    const BuildingComponent* headquarters = IsVisiting ? nullptr : BuildingComponent::Of(Profile().Homebase.HQ.get());
     BaseComponent->referenceBuilding = headquarters ? headquarters->Object() : Object();
   }
   PlaceCameraEvent.Raise();
@@ -81,7 +84,7 @@ void BuildingPlacementComponent::OnPostStart() {
 }
 
 void BuildingPlacementComponent::TriggerReturnedToBase() {
-  ReturnedToBase.Raise(Profile().LastEncounter);
+  ReturnedToBase.Raise(Profile().Outing.LastEncounter);
 }
 
 void BuildingPlacementComponent::PlaceCamera() {
@@ -93,9 +96,9 @@ void BuildingPlacementComponent::PlaceCamera() {
 void BuildingPlacementComponent::RestoreBuildings() {
   if (!IsVisiting) {
     BaseComponent->InitializeListBuildings(Profile());
-    return MoreAsync::FireAndForgetTask(PrepareBuildingsForSpawn(Profile().Buildings));
+    return MoreAsync::FireAndForgetTask(PrepareBuildingsForSpawn(Profile().Homebase.Buildings));
   }
-  VisitorBackendID = Profile().HasEncounter() ? Profile().CurrentEncounter()->EncounterID() : "";
+  VisitorBackendID = Profile().Outing.HasEncounter() ? Profile().Outing.CurrentEncounter()->EncounterID() : "";
   Engine::Log::Information("Loading into someone's base using {0}", VisitorBackendID);
   PlayerManager* players = FindPlayerDirectory();
   if (VisitorBackendID.empty() || !players) return;

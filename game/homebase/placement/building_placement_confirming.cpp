@@ -6,6 +6,8 @@
 #include "game/homebase/grid/grid_component.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/network/tracking/paid_work.h"
+#include "game/profile/buildings/player_construction.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -29,13 +31,13 @@ Engine::Task<Engine::Ref<BuildingComponent>> BuildingPlacementComponent::Confirm
   const Building wanted = preview->Instance();
   Engine::Log::Information(">>BUILDING: Confirming placement at {0}", wanted->GridPosition);
   ResponseStatus status =
-      Profile().ValidateCreateBuilding(wanted->Data(), wanted->GridPosition, wanted->Rotation, instant);
+      Profile().Construction.ValidateCreateBuilding(wanted->Data(), wanted->GridPosition, wanted->Rotation, instant);
   BuildingRef real;
   if (status == ResponseStatus::Success) {
     isConfirming_ = true;
-    const auto answer =
-        co_await Profile().CreateBuildingTask(Profile().CancellationToken(), wanted->Data(), wanted->GridPosition,
-                                              wanted->Rotation, instant, wanted->InstanceID());
+    const auto answer = co_await Profile().Construction.CreateBuildingTask(
+        Profile().CancellationToken(), wanted->Data(), wanted->GridPosition, wanted->Rotation, instant,
+        wanted->InstanceID());
     status = answer.Status;
     // It is paid for, so it comes even when the preview was cancelled meanwhile.
     if (answer.HomebaseItemInstance) {
@@ -73,10 +75,11 @@ void BuildingPlacementComponent::UpdateCurrentInstance() {
   if (!currentBuilding_) return;
   BuildingComponent& moved = *currentBuilding_;
   const Building building = moved.Instance();
-  const auto saved = std::ranges::find(Profile().Buildings, building->InstanceID(), &HomebaseItemInstance::InstanceID);
-  if (saved == Profile().Buildings.end()) return;
+  const auto saved =
+      std::ranges::find(Profile().Homebase.Buildings, building->InstanceID(), &HomebaseItemInstance::InstanceID);
+  if (saved == Profile().Homebase.Buildings.end()) return;
   *saved = building;
-  Engine::Log::Information("{0}", saved - Profile().Buildings.begin());
+  Engine::Log::Information("{0}", saved - Profile().Homebase.Buildings.begin());
   Profile().MarkProfileAsChanged();
 
   moved.Land();

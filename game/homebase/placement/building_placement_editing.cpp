@@ -10,6 +10,8 @@
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/homebase/scene/base_base_component.h"
 #include "game/loading/asset_loader.h"
+#include "game/profile/buildings/player_construction.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -91,15 +93,15 @@ CellComponent* BuildingPlacementComponent::GetFirstFreeCell(const Building& buil
 }
 
 int BuildingPlacementComponent::GridProximityReference(Engine::Vector2 gridPosition) const {
-  const Engine::Vector2 reference =
-      isHomeBase && Profile().HQ ? Profile().HQ->GridPosition : BaseComponent->referencePlaceCameraGrid;
+  const Engine::Vector2 reference = isHomeBase && Profile().Homebase.HQ ? Profile().Homebase.HQ->GridPosition
+                                                                        : BaseComponent->referencePlaceCameraGrid;
   const Engine::Vector2 away = glm::abs(gridPosition - reference);
   return Engine::ToInteger(away.x) + Engine::ToInteger(away.y);
 }
 
 ResponseStatus BuildingPlacementComponent::ValidatePlacement(const Building& buildingInstance,
                                                              const CellComponent& cell, int rotation) const {
-  const ResponseStatus status = Profile().ValidatePlacement(buildingInstance, cell.GridPosition, rotation);
+  const ResponseStatus status = Profile().Construction.ValidatePlacement(buildingInstance, cell.GridPosition, rotation);
   if (status != ResponseStatus::Success) return status;
   const Engine::Box anchor = cell.Box();
   const bool touchesLimit =

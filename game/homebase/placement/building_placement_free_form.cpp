@@ -4,7 +4,9 @@
 #include "game/core/async/more_async.h"
 #include "game/homebase/buildings/building_kind.h"
 #include "game/homebase/placement/building_placement_component.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 
 namespace Game {
 
@@ -37,7 +39,7 @@ bool BuildingPlacementComponent::WallExists() const {
 
 bool BuildingPlacementComponent::HasWallAt(Engine::Vector2 position) const {
   return inFreeFormStructures_.HasWallAt(position) ||
-         std::ranges::any_of(Profile().Buildings, [position](const Building& building) {
+         std::ranges::any_of(Profile().Homebase.Buildings, [position](const Building& building) {
            return building->GridPosition == position && IsWall(building->Data());
          });
 }
@@ -98,7 +100,7 @@ void BuildingPlacementComponent::OnFreeFormStructuresConfirm(bool confirmed) {
   if (!IsFreeForm()) return;
   if (!confirmed) return CancelPlacement();
   if (isConfirming_) return;
-  if (!Profile().GetMissingResources(inFreeFormStructures_.Cost()).empty()) return StructureFailed();
+  if (!Profile().Resources.GetMissingResources(inFreeFormStructures_.Cost()).empty()) return StructureFailed();
   MoreAsync::FireAndForgetTask(BuildPendingPieces());
 }
 

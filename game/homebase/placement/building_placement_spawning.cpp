@@ -7,6 +7,7 @@
 #include "game/core/game_layers.h"
 #include "game/core/scene/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/homebase/buildings/building_hint_component.h"
@@ -16,6 +17,8 @@
 #include "game/loading/asset_loader.h"
 #include "game/presentation/terrain/terrain_events.h"
 #include "game/profile/buildings/building_screens.h"
+#include "game/profile/buildings/player_construction.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -94,8 +97,8 @@ void BuildingPlacementComponent::TakeIn(BuildingComponent& object, const Buildin
     DisplayBuildingVisual(object, !building->Revealed(), /*revealVFX=*/false);
   }
   if (!IsVisiting && IsCategory(CategoryRoles().HQ(), building->SubCategory())) {
-    Profile().HQ = building;
-    Engine::Log::Information("Updating HQ to level {0}", Profile().HQLevel());
+    Profile().Homebase.HQ = building;
+    Engine::Log::Information("Updating HQ to level {0}", PlayerFacts().HQLevel());
   }
   AddBuildingOutlines(object);
   UpdateGrass(object);
@@ -108,7 +111,7 @@ Engine::Task<> BuildingPlacementComponent::AddHintedBuildings(BuildingRef upgrad
   const auto found = upgraded->Object().GetAllBelow<BuildingHintComponent>(Engine::GameObject::Which::All);
   for (const auto& hint : std::vector<Engine::Ref<BuildingHintComponent>>(found.begin(), found.end())) {
     if (!hint) continue;
-    const auto answer = co_await Profile().CreateBuildingTask(
+    const auto answer = co_await Profile().Construction.CreateBuildingTask(
         Profile().CancellationToken(),
         MetaData().GetBuildingBySubCategory(hint->BuildingSubcategory, hint->BuildingLevel), cell, hint->Rotation,
         /*instant=*/true, /*instanceID=*/{}, /*ignoreBasicValidation=*/true);
@@ -146,8 +149,8 @@ void BuildingPlacementComponent::DeleteGrass() {
 void BuildingPlacementComponent::DestroyBuilding(BuildingComponent& building) {
   const bool wasEdited = mode_ == Mode::Edit && currentBuilding_ == &building;
   building.PlayDestroyVFX();
-  std::erase(Profile().Buildings, building.Instance());
-  if (Profile().HQ == building.Instance()) Profile().HQ = nullptr;
+  std::erase(Profile().Homebase.Buildings, building.Instance());
+  if (Profile().Homebase.HQ == building.Instance()) Profile().Homebase.HQ = nullptr;
   Profile().MarkProfileAsChanged();
   RemoveObject(building);
   if (!wasEdited) return;
@@ -172,8 +175,9 @@ void BuildingPlacementComponent::RevealBuilding() {
 
 void BuildingPlacementComponent::RevealBuilding(Building buildingInstance) {
   constructingBuilding_ = nullptr;
-  if (Profile().ValidateRevealBuilding(buildingInstance) != ResponseStatus::Success) return;
-  MoreAsync::FireAndForgetTask(Profile().RevealBuildingTask(Profile().CancellationToken(), buildingInstance));
+  if (Profile().Construction.ValidateRevealBuilding(buildingInstance) != ResponseStatus::Success) return;
+  MoreAsync::FireAndForgetTask(
+      Profile().Construction.RevealBuildingTask(Profile().CancellationToken(), buildingInstance));
 }
 
 void BuildingPlacementComponent::BuildingEventHandler_OnRevealBuilding(Building building) {

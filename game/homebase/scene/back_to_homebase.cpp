@@ -1,6 +1,7 @@
 #include "game/homebase/scene/back_to_homebase.h"
 
 #include "engine/reflect/description.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -12,12 +13,12 @@ void BackToHomebase::Describe(Engine::ClassDescription<BackToHomebase>& about) {
 }
 
 void BackToHomebase::OnExecute() {
-  Profile().BackToHome(/*success=*/true, /*loadLevel=*/true);
+  Profile().Routes.BackToHome(/*success=*/true, /*loadLevel=*/true);
   EndAction(true);
 }
 
 void ButtonBackToHomebase::OnClick() {
-  Profile().BackToHome(/*success=*/true, /*loadLevel=*/true);
+  Profile().Routes.BackToHome(/*success=*/true, /*loadLevel=*/true);
 }
 
 }  // namespace Game

@@ -8,6 +8,8 @@
 #include "game/homebase/buildings/building_kind.h"
 #include "game/loading/spawn.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -18,13 +20,13 @@ void BaseDefenseComponent::OnStarted() {
 
 void BaseDefenseComponent::InitializeListBuildings(const PlayerProfileComponent& playerProfile) {
   BaseBaseComponent::InitializeListBuildings(playerProfile);
-  for (const auto& building : playerProfile.Buildings) {
+  for (const auto& building : playerProfile.Homebase.Buildings) {
     if (KindOf(building->Data()) == BuildingKind::Defense) Buildings.push_back(building);
   }
 }
 
 Engine::Task<> BaseDefenseComponent::LoadArtzone() {
-  const FactionData* faction = FindProfile() ? Profile().Faction() : nullptr;
+  const FactionData* faction = FindProfile() ? Profile().Identity.Faction() : nullptr;
   const std::string key =
       faction && !faction->BaseDefenceArtzone().empty() ? faction->BaseDefenceArtzone().front() : "";
   if (key.empty()) co_return Object().SetActive(false);

@@ -9,6 +9,9 @@
 #include "game/homebase/camera/homebase_camera_component.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/presentation/cameras/top_down_camera_component.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -30,7 +33,7 @@ void HomebaseComponent::OnCreated() {
 
 void HomebaseComponent::InitializeListBuildings(const PlayerProfileComponent& playerProfile) {
   BaseBaseComponent::InitializeListBuildings(playerProfile);
-  for (const auto& building : playerProfile.Buildings) {
+  for (const auto& building : playerProfile.Homebase.Buildings) {
     if (BelongsToHomebase(KindOf(building->Data()))) Buildings.push_back(building);
   }
 }
@@ -42,11 +45,11 @@ void HomebaseComponent::SceneEventHandler_OnSceneLoaded(std::string sceneName) {
 }
 
 void HomebaseComponent::HomebaseLoaded() {
-  if (Profile().CurrentViewMode == CameraViewMode::worldMap) {
+  if (Profile().Map.CurrentViewMode == CameraViewMode::worldMap) {
     const auto* placement = Object().Get<BuildingPlacementComponent>();
     if (placement && placement->IsVisiting) ActivateCharacterCamera();
-  } else if (!Profile().HasEncounter()) {
-    Profile().HQ ? ActivateTycoonCamera() : ActivateCharacterCamera();
+  } else if (!Profile().Outing.HasEncounter()) {
+    Profile().Homebase.HQ ? ActivateTycoonCamera() : ActivateCharacterCamera();
   }
 }
 

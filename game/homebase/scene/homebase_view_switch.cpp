@@ -12,6 +12,9 @@
 #include "game/network/rooms/room_network_async.h"
 #include "game/presentation/fade_out_screen_component.h"
 #include "game/presentation/lighting_manager.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/world_map_component.h"
@@ -94,7 +97,7 @@ Engine::Task<> HomebaseWorldManagerComponent::EnterHomebase() {
   if (number != latestSwitch_) co_return;
   if (hasFailed) co_return MoreAsync::FireAndForgetTask(SceneChanger().LoadSplash(/*force=*/true));
 
-  Profile().BackToHome(/*success=*/true, /*loadLevel=*/false);
+  Profile().Routes.BackToHome(/*success=*/true, /*loadLevel=*/false);
   co_await TrySwitchViewAsync(CameraViewMode::homebase);
   if (number != latestSwitch_) co_return;
   OnSwitchCameraOver();
@@ -107,7 +110,7 @@ Engine::Task<> HomebaseWorldManagerComponent::EnterHomebase() {
 
 // Who enters an encounter at the last moment leaves this scene for it. If that fails, he comes home after all.
 Engine::Task<> HomebaseWorldManagerComponent::GiveWayToEncounter() {
-  while (Profile().IsStartingEncounter()) co_await Engine::NextFrame{};
+  while (Profile().Routes.IsStartingEncounter()) co_await Engine::NextFrame{};
 }
 
 // His character has stayed in the room that he left.
@@ -121,8 +124,8 @@ Engine::Task<> HomebaseWorldManagerComponent::SpawnPlayerAgain() {
 Engine::Task<> HomebaseWorldManagerComponent::TrySwitchViewAsync(CameraViewMode viewMode) {
   const auto trace = SLog::ScopeTrace(LogCat::Loading, *this, {viewMode});
   try {
-    if (Profile().ValidateSwitchToCameraView(viewMode) != ResponseStatus::Success) co_return;
-    const auto answer = co_await Profile().SwitchToCameraViewTask(Profile().CancellationToken(), viewMode);
+    if (Profile().Map.ValidateSwitchToCameraView(viewMode) != ResponseStatus::Success) co_return;
+    const auto answer = co_await Profile().Map.SwitchToCameraViewTask(Profile().CancellationToken(), viewMode);
     if (answer.Status == ResponseStatus::Success) CameraViewChanged.Raise(viewMode);
   } catch (const std::exception& error) {
     SLog::Exception(LogCat::Loading, error);  // the switch goes on without its record
@@ -140,7 +143,7 @@ void HomebaseWorldManagerComponent::OnSwitchCameraOver() {
 }
 
 void HomebaseWorldManagerComponent::ShowHomebase() {
-  Profile().PlayerHealthPercent = 1;
+  Profile().Outing.PlayerHealthPercent = 1;
   SwapRoots(*HomeRoot, *worldRoot_);
   Event::HomeWorldEventDispatcher::RaiseEnterHomebase();
   HomebaseComponent->ActivateTycoonCamera();

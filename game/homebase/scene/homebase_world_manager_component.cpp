@@ -12,8 +12,12 @@
 #include "game/loading/asset_loader.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/presentation/fade_out_screen_component.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/world_map_component.h"
@@ -23,8 +27,8 @@ namespace Game {
 // Of runs that were left without their report, as when the game was closed in one.
 static void FlushEncounterReports(const PlayerProfileComponent& profile) {
   constexpr uint32_t fullFrameRate = 60;
-  const auto weapons = profile.GetEquippedWeapons();
-  for (const auto& encounter : profile.Encounters) {
+  const auto weapons = profile.Equipment.GetEquippedWeapons();
+  for (const auto& encounter : profile.Places.Encounters) {
     if (encounter->productsSpent.empty() && encounter->productsReceived.empty()) continue;
     encounter->TrackRun(encounter->StartedOn, weapons.empty() ? "" : weapons.front()->Name());
     encounter->ResetMinFps(fullFrameRate);
@@ -58,8 +62,8 @@ Engine::Task<> HomebaseWorldManagerComponent::Init() {
 }
 
 Engine::Task<> HomebaseWorldManagerComponent::BuildWorldMap() {
-  if (!Profile().CurrentWorldmap) Profile().CurrentWorldmap = MetaData().GetWorldmap("Progression");
-  const WorldmapData* record = Profile().CurrentWorldmap;
+  if (!Profile().Map.CurrentWorldmap) Profile().Map.CurrentWorldmap = MetaData().GetWorldmap("Progression");
+  const WorldmapData* record = Profile().Map.CurrentWorldmap;
   if (!record) throw std::runtime_error("The tables have no world map.");
   const auto map = co_await AssetLoader::GetAsync<Engine::Template>(record->PrefabID(), /*releaseAsset=*/false);
   if (!map) throw std::runtime_error("There is no world map " + record->PrefabID() + ".");
@@ -74,7 +78,7 @@ Engine::Task<> HomebaseWorldManagerComponent::BuildWorldMap() {
 
 Engine::Task<> HomebaseWorldManagerComponent::ShowFirstView() {
   const bool isVisit = buildingPlacement_ && buildingPlacement_->IsVisiting;
-  const CameraViewMode view = isVisit ? CameraViewMode::homebase : Profile().CurrentViewMode;
+  const CameraViewMode view = isVisit ? CameraViewMode::homebase : Profile().Map.CurrentViewMode;
   if (view == CameraViewMode::factionMap) co_return;
   if (view != CameraViewMode::worldMap) co_return OnSwitchCameraOver();
 
@@ -88,7 +92,7 @@ Engine::Task<> HomebaseWorldManagerComponent::ShowFirstView() {
 }
 
 void HomebaseWorldManagerComponent::OnDisconnected() {
-  if (isHomebase_) MoreAsync::FireAndForgetTask(Profile().BackToWorldMapBecauseOfError());
+  if (isHomebase_) MoreAsync::FireAndForgetTask(Profile().Routes.BackToWorldMapBecauseOfError());
 }
 
 void HomebaseWorldManagerComponent::MoveToBuilding(const HomebaseItemInstance& building) {

@@ -28,7 +28,10 @@
 #include "game/loading/loading_scene.h"
 #include "game/network/net_manager.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/hub/ui_manager.h"
@@ -69,7 +72,7 @@ void HUD::OnCreated() {
   QuestNotificationManager->OnAnimationDone.Subscribe(*this,
                                                       [this] { HudObjectiveNotification->SetForceClose(false); });
   CollectibleComponent::OnCollected().Subscribe<&HUD::OnLootCollected>(*this);
-  if (FindProfile()) Profile().UsableItemUpdated.Subscribe<&HUD::OnEquipableItemUpdated>(*this);
+  if (FindProfile()) Profile().Equipment.UsableItemUpdated.Subscribe<&HUD::OnEquipableItemUpdated>(*this);
   if (NetManager* net = NetManager::Instance()) {
     net->PlayerEnteredRoom.Subscribe<&HUD::FetchRoomPlayer>(*this);
     net->PlayerLeftRoom.Subscribe<&HUD::FetchRoomPlayer>(*this);
@@ -105,7 +108,7 @@ void HUD::LoadUI(CharacterComponent* character) {
   if (homebaseType_ == HomebaseType::OtherBase) {
     Engine::Log::Information("Showing HUD in other base!");
     LoadPeacefulUI();
-  } else if (!base || base->TycoonCameraActive || Profile().IsInEncounter()) {
+  } else if (!base || base->TycoonCameraActive || Profile().Outing.IsInEncounter()) {
     Engine::Log::Information("Showing HUD in action encounter");
     LoadEncounterUI();
   } else {
@@ -163,12 +166,12 @@ void HUD::InitGameHud() {
   if (gameManager_) gameManager_->HUDReady = true;
 
   // The shared gym has no encounter, and no base either.
-  const bool isFight = Profile().IsInEncounter() || !UIManager->HomebaseWorldManagerComponent();
+  const bool isFight = Profile().Outing.IsInEncounter() || !UIManager->HomebaseWorldManagerComponent();
   if (isFight && homebaseType_ == HomebaseType::PlayerBase) InitEncounterHud();
 }
 
 void HUD::InitEncounterHud() {
-  if (const auto encounter = Profile().HasEncounter() ? Profile().CurrentEncounter() : nullptr) {
+  if (const auto encounter = Profile().Outing.HasEncounter() ? Profile().Outing.CurrentEncounter() : nullptr) {
     ShowPart(HUDStars, !Engine::Scenes::FindFirst<IBaseDefense>() && !Engine::Scenes::FindFirst<BossComponent>());
     HUDStars->Init(encounter->EncounterCompletion);
     if (encounter->Data()) WritePart(placeName, encounter->Data()->Name());
@@ -261,7 +264,7 @@ void HUD::ShowDeathScreen(const Items& items) {
 Engine::Task<> HUD::ShowResultLater(LootList lost) {
   co_await Engine::Seconds{3};
   ResultPopupPushParam result{
-      .IsDead = true, .InBase = Profile().CurrentViewMode == CameraViewMode::homebase, .Items = std::move(lost)};
+      .IsDead = true, .InBase = Profile().Map.CurrentViewMode == CameraViewMode::homebase, .Items = std::move(lost)};
   if (SoundManager* sound = FindGameSound()) sound->DeathStateActivation();
   Menus().Push(Game::UIManager::ResultScreenPopup, std::move(result));
 }

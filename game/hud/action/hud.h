@@ -71,10 +71,6 @@ class HUD final : public Menu, public ICharacterHud, public IQuestNotices {
   float sprintContainerScaleDuration = 0;
   float weaponBrokenRemoveDelay = 1;
 
-// What lies over the world while the player is on foot: in a level, or in a base. It waits for his character, and then
-// ties its widgets to that. It is pushed with a HomebaseType.
-class HUD final : public Menu, public HUDParts, public ICharacterHud, public IQuestNotices {
- public:
   void OnPush(const MenuArgument& param) override;
   void Show();
   void Hide();

@@ -13,6 +13,8 @@
 #include "game/hud/weapons/weapon_box.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/network/players/player_manager.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
@@ -25,7 +27,7 @@ namespace Game {
 void HUD::BindVitals() {
   Vitals* vitals = FindPlayerVitals();
   if (!vitals) return;
-  Profile().SetPlayerMaxHealthWithPerks(bound_->Health()->Max());  // it only hears of changes, and has had none
+  Profile().Outing.SetPlayerMaxHealthWithPerks(bound_->Health()->Max());  // it only hears of changes, and has had none
   vitals->UpdateHealthbar(/*maxChanged=*/true);
   bound_->Health()->HealthChangedEvent.Subscribe(
       *vitals, [vitals](HealthComponent&, const HealthChangedEventArgs& change) {
@@ -127,7 +129,7 @@ void HUD::OnPlayerFetched(std::shared_ptr<PublicPlayerData> player) {
   if (!player || player->BackendID != fetchingPlayer_) return;
   PlayerDirectory().OnPlayerFetched.Unsubscribe<&HUD::OnPlayerFetched>(*this);
   SLog::Log(LogCat::Synch, "Got player for hud notif for {0}", std::exchange(fetchingPlayer_, {}));
-  if (std::ranges::count(Profile().Players, player->BackendID, &PublicPlayerData::BackendID) > 0) {
+  if (std::ranges::count(Profile().People.Players, player->BackendID, &PublicPlayerData::BackendID) > 0) {
     SLog::Log(LogCat::Synch, "Was able to find data for the notification!");
   } else {
     SLog::Log(LogCat::Synch, "Was unable to find data for {0}", player->BackendID);

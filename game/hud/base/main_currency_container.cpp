@@ -5,7 +5,9 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/popups/global_event_manager.h"
@@ -15,7 +17,7 @@ namespace Game {
 static constexpr int noStorage = -1;
 
 static int WaterStorage() {
-  return Profile().StorageLimits.GetLimitsBySubCategory(MetaData().WaterCurrency->SubCategory());
+  return Profile().Homebase.StorageLimits.GetLimitsBySubCategory(MetaData().WaterCurrency->SubCategory());
 }
 
 MainCurrencyContainer* FindMainCurrencies() {
@@ -29,8 +31,8 @@ MainCurrencyContainer& MainCurrencies() {
 
 void MainCurrencyContainer::OnStarted() {
   if (!FindProfile()) return;
-  Profile().Currencies.onResourcesAdded.Subscribe<&MainCurrencyContainer::RefreshCurrencies>(*this);
-  Profile().Currencies.onResourcesRemoved.Subscribe<&MainCurrencyContainer::RefreshCurrencies>(*this);
+  Profile().Resources.Currencies.onResourcesAdded.Subscribe<&MainCurrencyContainer::RefreshCurrencies>(*this);
+  Profile().Resources.Currencies.onResourcesRemoved.Subscribe<&MainCurrencyContainer::RefreshCurrencies>(*this);
   GlobalEventManager::Events().BuildingRevealed.Subscribe(*this, [this](auto) { RefreshWater(); });
   RefreshHardCurrency();
   RefreshFactionCurrencies();
@@ -45,13 +47,15 @@ void MainCurrencyContainer::RefreshCurrencies(ResourceData* resourceData, int, i
 }
 
 void MainCurrencyContainer::RefreshHardCurrency(int amount) {
-  if (amount == fromProfile) amount = Profile().GetCurrencyAmountBySubCategory(CategoryRoles().HardCurrency());
+  if (amount == fromProfile)
+    amount = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().HardCurrency());
   totalHardCurrency_ = amount;
   hardCurrencyContainer->SetAmount(amount);
 }
 
 void MainCurrencyContainer::RefreshFactionCurrencies(int amount) {
-  if (amount == fromProfile) amount = Profile().GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency());
+  if (amount == fromProfile)
+    amount = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency());
   totalFactionCurrency_ = amount;
   factionCurrencyContainer->SetAmount(amount);
 }
@@ -60,7 +64,7 @@ void MainCurrencyContainer::RefreshWater() {
   totalWaterCurrency_ = WaterStorage();
   ShowPart(waterCurrencyContainer, totalWaterCurrency_ != noStorage);
   waterCurrencyContainer->SetAmountString(
-      Engine::Format("{0}/{1}", Profile().GetCurrencyAmount(MetaData().WaterCurrency), totalWaterCurrency_));
+      Engine::Format("{0}/{1}", Profile().Resources.GetCurrencyAmount(MetaData().WaterCurrency), totalWaterCurrency_));
 }
 
 void CurrencyBarSwitch::OnFrame() {

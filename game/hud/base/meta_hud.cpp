@@ -16,6 +16,7 @@
 #include "game/input/input_manager_component.h"
 #include "game/network/net_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
@@ -75,7 +76,7 @@ void MetaHud::OnStarted() {
 void MetaHud::OnPush(const MenuArgument& param) {
   Menu::OnPush(param);
   UIManager->MetaHUD = *this;
-  if (Profile().CurrentViewMode == CameraViewMode::worldMap) {
+  if (Profile().Map.CurrentViewMode == CameraViewMode::worldMap) {
     ArriveOnMap();
   } else {
     ShowControlsOfView(/*isMap=*/false);
@@ -115,9 +116,8 @@ void MetaHud::RegisterBaseListeners() {
 }
 
 void MetaHud::RegisterFocusedListeners() {
-  focusedListeners_.End();
   if (auto* input = FindWorldInput()) {
-    input->OnTouchBegin.Subscribe(focusedListeners_.Owner(), [this](const TouchInfo&) { deselectBuilding(); });
+    input->OnTouchBegin.Subscribe(*this, WhileOnTop, [this](const TouchInfo&) { deselectBuilding(); });
   }
   if (NetManager* net = NetManager::Instance()) {
     net->OnSeasonDataFetched.Subscribe(*this, WhileOnTop, [this](auto season, auto) { ShowSeason(season); });

@@ -11,8 +11,12 @@
 #include "game/network/net_manager.h"
 #include "game/network/seasons/season_views.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/store/player_shop.h"
 #include "game/quests/quest_manager.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
@@ -33,7 +37,7 @@ void ShowBadge(ActionButton& button, const char* key) {
 const char* ShopBadge(Engine::DateTime now) {
   const char* badge = nullptr;
   for (const StoreInfoData* store : GetAvailableStores()) {
-    const auto* offers = Profile().GetStore(store->ID());
+    const auto* offers = Profile().Shop.GetStore(store->ID());
     if (!offers) continue;
     for (const auto& offer : *offers) {
       if (!offer->Enabled()) continue;
@@ -74,7 +78,7 @@ void MetaHud::CheckShopBadge() {
 }
 
 void MetaHud::UnlockSeasons() {
-  Profile().CanAccessSeason = true;
+  Profile().Quests.CanAccessSeason = true;
   Profile().MarkProfileAsChanged();
   if (NetManager* net = NetManager::Instance()) net->FetchSeasonData(/*force=*/false);
 }
@@ -82,7 +86,7 @@ void MetaHud::UnlockSeasons() {
 void MetaHud::ShowSeason(std::shared_ptr<UI::SeasonData> season) {
   using enum SeasonState;
   seasonData_ = std::move(season);
-  const SeasonState state = seasonData_ && Profile().CanAccessSeason ? seasonData_->SeasonState() : Error;
+  const SeasonState state = seasonData_ && Profile().Quests.CanAccessSeason ? seasonData_->SeasonState() : Error;
   const bool takesPart = state == SeasonPlayerStarted || state == SeasonRewardsUnclaimed || state == SeasonPlayerStoped;
   ShowPart(seasonContainer, takesPart);
   if (state == SeasonBegin) return Menus().Push(MenuAddresses::SeasonStartMenu);
@@ -94,24 +98,24 @@ void MetaHud::ShowSeason(std::shared_ptr<UI::SeasonData> season) {
 void MetaHud::CheckSeasonReward() {
   const bool isOffered = seasonData_ && seasonContainer->IsActiveSelf();
   const UI::SeasonMilestoneData* next = isOffered ? NextFreeMilestone(*seasonData_) : nullptr;
-  const bool canClaim = next && Profile().GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency()) >=
+  const bool canClaim = next && Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency()) >=
                                     next->pointRequieredForNext;
   ShowBadge(*btn_season, canClaim ? rewardBadge : nullptr);
   ShowBadge(*btn_collapseMenu, canClaim && !metaHudCollapseMenu->IsOpen() ? rewardBadge : nullptr);
 }
 
 void MetaHud::UnlockNews() {
-  Profile().CanAccessNews = true;
+  Profile().Quests.CanAccessNews = true;
   ShowNews();
 }
 
 void MetaHud::CheckNews() {
-  if (!FindQuests() || !Profile().CanAccessNews) return;
-  if (ServerClock::GetServerTime() - Profile().Player.LastDisplayedNews > std::chrono::hours(2)) ShowNews();
+  if (!FindQuests() || !Profile().Quests.CanAccessNews) return;
+  if (ServerClock::GetServerTime() - Profile().Identity.Player.LastDisplayedNews > std::chrono::hours(2)) ShowNews();
 }
 
 void MetaHud::ShowNews() {
-  Profile().Player.LastDisplayedNews = ServerClock::GetServerTime();
+  Profile().Identity.Player.LastDisplayedNews = ServerClock::GetServerTime();
   Profile().MarkProfileAsChanged();
   OpenNewsMenu();
 }

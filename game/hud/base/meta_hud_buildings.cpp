@@ -15,6 +15,7 @@
 #include "game/hud/base/meta_hud.h"
 #include "game/hud/buildings/building_ui.h"
 #include "game/hud/buildings/collect_notification_item.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
@@ -59,7 +60,7 @@ void MetaHud::LoadBuildingsUI(BuildingComponent* building) {
     GetOrAddBuildingUI(building);
     return;
   }
-  for (const Building& owned : Profile().Buildings) {
+  for (const Building& owned : Profile().Homebase.Buildings) {
     if (KindOf(owned->Data()) != BuildingKind::Structure) GetOrAddBuildingUI(BuildingComponent::Of(owned.get()));
   }
 }

@@ -19,6 +19,9 @@
 #include "game/hud/base/region_info.h"
 #include "game/hud/input/hud_input_manager.h"
 #include "game/hud/vitals/vitals.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
@@ -53,7 +56,7 @@ void MetaHud::ListenToViews() {
 
 void MetaHud::OpenWorldMap() {
   if (metaHudCollapseMenu->IsOpen()) metaHudCollapseMenu->TriggerOpenCloseCollapseMenu();  // the map's panel goes there
-  Profile().OpenWorldMap();
+  Profile().Routes.OpenWorldMap();
 }
 
 void MetaHud::BackToBase() {
@@ -114,7 +117,7 @@ void MetaHud::ArriveOnMap() {
   map->RegionUpdated.Subscribe(*this, mapListeners_, nameRegion);
   // The map tells of one only when its camera has moved. Until then that looks at the avatar.
   MapRegionComponent* region = map->CurrentRegion ? map->CurrentRegion.Get() : map->MapPlayer().CurrentRegion.Get();
-  if (!region) region = map->FindRegion(Profile().HomeBaseRegionID);
+  if (!region) region = map->FindRegion(Profile().Map.HomeBaseRegionID);
   if (region) nameRegion(*region);
   if (WorldCameraComponent* camera = map->WorldCamera()) {
     camera->OnBirdViewActive.Subscribe(*this, mapListeners_, [this](bool isOn) { ShowPart(regionInfo, !isOn); });
@@ -153,7 +156,7 @@ void MetaHud::OnMCInstantiated(CharacterComponent* character) {
                                                       [vitals](HealthComponent&, const HealthChangedEventArgs& change) {
                                                         vitals->UpdateHealthbar(change.MaxChanged);
                                                       });
-    Profile().SetPlayerMaxHealthWithPerks(character->Health()->Max());  // it only hears of changes
+    Profile().Outing.SetPlayerMaxHealthWithPerks(character->Health()->Max());  // it only hears of changes
     vitals->UpdateHealthbar(/*maxChanged=*/true);
   }
   mcInputManager_ = character->Object().Get<HUDInputManager>();

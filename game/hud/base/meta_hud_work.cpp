@@ -5,7 +5,9 @@
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/crafting/player_crafting.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/screens/items/recipes/craft_notification_item.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/popups/global_event_manager.h"
@@ -29,8 +31,8 @@ void MetaHud::ListenToWork() {
 
 void MetaHud::ShowRunningWork() {
   const Engine::DateTime now = ServerClock::GetServerTime();
-  for (const auto& inventory :
-       {Profile().GetBackpackWeapons(), Profile().GetBackpackTools(), Profile().GetBackpackConsumbles()}) {
+  for (const auto& inventory : {Profile().Inventories.GetBackpackWeapons(), Profile().Inventories.GetBackpackTools(),
+                                Profile().Inventories.GetBackpackConsumbles()}) {
     if (!inventory) continue;
     for (const Item& item : inventory->GetAllItems()) {
       if (!item->IsBuilding(now)) continue;
@@ -39,7 +41,7 @@ void MetaHud::ShowRunningWork() {
       entry.TimerComplete.Subscribe(*this, [this, item](auto) { OnCraftCompleted(item); });
     }
   }
-  for (const Blueprint& blueprint : Profile().Blueprints) {
+  for (const Blueprint& blueprint : Profile().Crafting.Blueprints) {
     if (blueprint->IsUpgrading(now)) AddResearchNotification(blueprint);
   }
 }

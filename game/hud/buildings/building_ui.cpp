@@ -15,7 +15,9 @@
 #include "game/hud/base/base_in_view.h"
 #include "game/hud/buildings/collect_notification_item.h"
 #include "game/network/net_manager.h"
+#include "game/profile/buildings/player_construction.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/player/player_experience.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/inbox/inbox_notification_item.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -242,8 +244,9 @@ Engine::Routine BuildingUI::ShowUnlocksAfter(float delay) {
 Engine::Task<> BuildingUI::OnConstructionComplete() {
   if (BuildingComponent* object = BuildingComponent::Of(building_.get())) object->PlayReadyUpgradeVFX();
   RefreshDisplay();
-  if (Profile().ValidateResetBuildersTimers(ServerClock::GetServerTime()) != ResponseStatus::Success) co_return;
-  const auto answer = co_await Profile().ResetBuildersTimersTask(Profile().CancellationToken());
+  if (Profile().Construction.ValidateResetBuildersTimers(ServerClock::GetServerTime()) != ResponseStatus::Success)
+    co_return;
+  const auto answer = co_await Profile().Construction.ResetBuildersTimersTask(Profile().CancellationToken());
   if (answer.Status == ResponseStatus::Success) {
     GlobalEventManager::Events().BuildingBuildTimerComplete.Raise(building_);
   }
@@ -255,7 +258,7 @@ void BuildingUI::RefreshUpgradeState() const {
   if (!IsCategory(CategoryRoles().HQ(), building_->SubCategory())) return;
   CharacterComponent* player = FindMainCharacter();
   if (player && typeid(*player) == typeid(PlayerComponent) && player->CharacterStats) {
-    player->CharacterStats->ReloadStats(Profile().PlayerLevel(), player->TargetClass);
+    player->CharacterStats->ReloadStats(Profile().Experience.PlayerLevel(), player->TargetClass);
   }
 }
 

@@ -8,6 +8,9 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player/player_experience.h"
+#include "game/profile/player/player_instance.h"
 #include "game/profile/player/player_levels.h"
 #include "game/profile/player_profile_component.h"
 
@@ -44,15 +47,16 @@ void LevelUpActionNotification::ShowActualLevel() {
 }
 
 void ActionNotificationManager::OnStarted() {
-  if (!FindProfile() || !Profile().HasEncounter() || !Profile().CurrentEncounter()->EncounterCompletion) return;
-  EncounterCompletion& goals = *Profile().CurrentEncounter()->EncounterCompletion;
+  if (!FindProfile() || !Profile().Outing.HasEncounter() || !Profile().Outing.CurrentEncounter()->EncounterCompletion)
+    return;
+  EncounterCompletion& goals = *Profile().Outing.CurrentEncounter()->EncounterCompletion;
   AnnounceOnce(goals, goals.OnEnemyKillChange, &EncounterCompletion::IsEnnemiesGoalCompleted,
                "UI_EncounterStarGoalComplete_Ennemy");
   AnnounceOnce(goals, goals.OnHarvestableColletedChange, &EncounterCompletion::IsHarvestableGoalCompleted,
                "UI_EncounterStarGoalComplete_Harvestable");
   AnnounceOnce(goals, goals.OnRarityContainerColletedChange, &EncounterCompletion::IsRarityLootGoalCompleted,
                "UI_EncounterStarGoalComplete_SpecialLoot");
-  Profile().OnPlayerLevelUp.Subscribe<&ActionNotificationManager::OnPlayerLevelUp>(*this);
+  Profile().Experience.OnPlayerLevelUp.Subscribe<&ActionNotificationManager::OnPlayerLevelUp>(*this);
 }
 
 void ActionNotificationManager::AnnounceOnce(EncounterCompletion& completion, Engine::Event<>& changed,
@@ -62,7 +66,7 @@ void ActionNotificationManager::AnnounceOnce(EncounterCompletion& completion, En
   });
 }
 
-void ActionNotificationManager::OnPlayerLevelUp(PlayerProfileComponent&, const PlayerLevelupEventArgs& levelUp) {
+void ActionNotificationManager::OnPlayerLevelUp(const PlayerLevelupEventArgs& levelUp) {
   const int gainedHealth = levelUp.LevelHP - PlayerLevels::GetLevelHP(levelUp.PlayerLevel - 1);
   Add({ActionNotificationType::LevelUpNotification, "LevelUp", levelUp.PlayerLevel, gainedHealth});
 }

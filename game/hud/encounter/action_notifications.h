@@ -68,7 +68,7 @@ class ActionNotificationManager final : public Engine::Component {
   void OnStarted() override;
   void AnnounceOnce(EncounterCompletion& completion, Engine::Event<>& changed,
                     bool (EncounterCompletion::*isMet)() const, std::string title);
-  void OnPlayerLevelUp(PlayerProfileComponent&, const PlayerLevelupEventArgs& levelUp);
+  void OnPlayerLevelUp(const PlayerLevelupEventArgs& levelUp);
   void Add(ActionNotificationParam request);
   void showNextNotification();
   void showNotification(const ActionNotificationParam& request);

@@ -4,6 +4,7 @@
 
 #include "engine/animation/animator.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
@@ -18,7 +19,7 @@ void HudObjectiveItem::OnCreated() {
 
 // The first quests have their marker to show the way.
 void HudObjectiveItem::OnFrame() {
-  const bool isOnHisOwn = QuestInstance && !QuestInstance->IsFTUE() && !Profile().IsInEncounter();
+  const bool isOnHisOwn = QuestInstance && !QuestInstance->IsFTUE() && !Profile().Outing.IsInEncounter();
   ShowPart(gotoButton, isOnHisOwn && CanGoToObjectiveOf(*QuestInstance));
 }
 

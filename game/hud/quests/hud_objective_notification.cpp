@@ -7,6 +7,7 @@
 #include "engine/ui/ui_tweens.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_live_event_instance.h"
 #include "game/quests/quest_manager.h"
@@ -96,7 +97,7 @@ void HudObjectiveNotification::QuestEventHandler_OnQuestCompleted(Quest) {
 void HudObjectiveNotification::TrackShownQuest() {
   if (!trackedQuest_ || trackedQuest_->IsTracked()) return;
   forcedTrack_ = true;
-  Profile().TrackQuest(trackedQuest_);
+  Profile().Quests.TrackQuest(trackedQuest_);
   forcedTrack_ = false;
   RefreshTrackedQuest();
 }

@@ -10,18 +10,11 @@
 namespace Game {
 
 void EmojiUIManager::OnCreated() {
-  registry_ = FindTargetables();
-  if (!registry_) return;
-  for (ITargetable* target : registry_->GetRegisteredTargets()) OnTargetRegistered(*target);
-  registry_->TargetRegistered.Subscribe<&EmojiUIManager::OnTargetRegistered>(*this);
-  registry_->TargetUnregistered.Subscribe<&EmojiUIManager::OnTargetUnregistered>(*this);
-}
-
-void EmojiUIManager::Destroy() {
-  if (!registry_) return;
-  for (ITargetable* target : registry_->GetRegisteredTargets()) OnTargetUnregistered(*target);
-  registry_->TargetRegistered.Unsubscribe<&EmojiUIManager::OnTargetRegistered>(*this);
-  registry_->TargetUnregistered.Unsubscribe<&EmojiUIManager::OnTargetUnregistered>(*this);
+  TargetableManagerComponent* registry = FindTargetables();
+  if (!registry) return;
+  for (ITargetable* target : registry->GetRegisteredTargets()) OnTargetRegistered(*target);
+  registry->TargetRegistered.Subscribe<&EmojiUIManager::OnTargetRegistered>(*this, listeners_);
+  registry->TargetUnregistered.Subscribe<&EmojiUIManager::OnTargetUnregistered>(*this, listeners_);
 }
 
 void EmojiUIManager::OnTargetRegistered(ITargetable& target) {

@@ -3,6 +3,9 @@
 #include "engine/animation/tweens.h"
 #include "engine/base/text.h"
 #include "engine/ui/ui_tweens.h"
+#include "game/profile/player/player_experience.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/player/player_instance.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -13,17 +16,17 @@ void XpCircle::SetLevelValue(int level) {
 }
 
 void XPBar::OnStarted() {
-  Profile().OnXPChanged.Subscribe(*this, [this](int) { displayProgressXp(/*instant=*/false); });
+  Profile().Experience.OnXPChanged.Subscribe(*this, [this](int) { displayProgressXp(/*instant=*/false); });
   ShowLevel();
   displayProgressXp(/*instant=*/true);
 }
 
 void XPBar::ShowLevel() const {
-  levelTxt->SetText(Engine::ToText(Profile().PlayerLevel()));
+  levelTxt->SetText(Engine::ToText(Profile().Experience.PlayerLevel()));
 }
 
 void XPBar::displayProgressXp(bool instant) {
-  const PlayerInstance& player = Profile().Player;
+  const PlayerInstance& player = Profile().Identity.Player;
   if (player.NextXP() == 0) return xpProgressBar->SetFillAmount(0);
   const float ratio = static_cast<float>(player.CurrentXP()) / static_cast<float>(player.NextXP());
   instant ? xpProgressBar->SetFillAmount(ratio) : SetProgressXpRatio(ratio);

@@ -4,13 +4,14 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 
 namespace Game {
 
 void HardCurrencyContainer::OnStarted() {
   if (!FindProfile()) return;
-  Profile().Currencies.onResourcesAdded.Subscribe<&HardCurrencyContainer::RefreshCurrency>(*this);
-  Profile().Currencies.onResourcesRemoved.Subscribe<&HardCurrencyContainer::RefreshCurrency>(*this);
+  Profile().Resources.Currencies.onResourcesAdded.Subscribe<&HardCurrencyContainer::RefreshCurrency>(*this);
+  Profile().Resources.Currencies.onResourcesRemoved.Subscribe<&HardCurrencyContainer::RefreshCurrency>(*this);
   RefreshCurrency(MetaData().HardCurrency, 0, 0);
 }
 
@@ -20,7 +21,7 @@ void HardCurrencyContainer::SetTotalGem(int total) {
 }
 
 void HardCurrencyContainer::RefreshCurrency(ResourceData* resource, int, int) {
-  if (resource && resource == MetaData().HardCurrency) SetTotalGem(Profile().GetCurrencyAmount(resource));
+  if (resource && resource == MetaData().HardCurrency) SetTotalGem(Profile().Resources.GetCurrencyAmount(resource));
 }
 
 }  // namespace Game

@@ -4,6 +4,10 @@
 #include "engine/ui/ui_tweens.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/core/services.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player/player_experience.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/player/player_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
@@ -16,7 +20,8 @@ static float ShareOfLevel(float currentXP, float neededXP) {
 }
 
 static float ShareOfLevel(const PlayerProfileComponent& profile) {
-  return ShareOfLevel(static_cast<float>(profile.CurrentXP()), static_cast<float>(profile.XPNeededToLevelUp()));
+  return ShareOfLevel(static_cast<float>(profile.Experience.CurrentXP()),
+                      static_cast<float>(profile.Experience.XPNeededToLevelUp()));
 }
 
 Vitals* FindPlayerVitals() {
@@ -31,14 +36,14 @@ Vitals& PlayerVitals() {
 void Vitals::OnStarted() {
   PlayerProfileComponent* profile = FindProfile();
   if (!profile) return;
-  profile->OnXPGained.Subscribe<&Vitals::OnXPGained>(*this);
-  profile->OnPlayerLevelUp.Subscribe<&Vitals::OnPlayerLevelUp>(*this);
-  ShowLevel(profile->PlayerLevel(), ShareOfLevel(*profile));
+  profile->Experience.OnXPGained.Subscribe<&Vitals::OnXPGained>(*this);
+  profile->Experience.OnPlayerLevelUp.Subscribe<&Vitals::OnPlayerLevelUp>(*this);
+  ShowLevel(profile->Experience.PlayerLevel(), ShareOfLevel(*profile));
 }
 
 void Vitals::ShowName() const {
-  const bool isNamed = FindProfile() && !Profile().PlayerName().empty();
-  WritePart(playerName, isNamed ? Profile().PlayerName() : LocalizationManager::Localize("Player_Name"));
+  const bool isNamed = FindProfile() && !Profile().Identity.PlayerName().empty();
+  WritePart(playerName, isNamed ? Profile().Identity.PlayerName() : LocalizationManager::Localize("Player_Name"));
 }
 
 void Vitals::ShowLevel(int level, float share) {
@@ -54,14 +59,14 @@ void Vitals::OnXPGained(int) {
   Engine::Tweens::After(ring, delayForXp, [&ring] { ring.SetFillAmountAnimated(ring.DeltaAmount()); });
 }
 
-void Vitals::OnPlayerLevelUp(PlayerProfileComponent&, const PlayerLevelupEventArgs& levelUp) {
+void Vitals::OnPlayerLevelUp(const PlayerLevelupEventArgs& levelUp) {
   ShowLevel(levelUp.PlayerLevel, ShareOfLevel(static_cast<float>(levelUp.CurrentXP), levelUp.XPNeededToLevelUp));
   UpdateHealthbar(/*maxChanged=*/true);
 }
 
 void Vitals::UpdateHealthbar(bool maxChanged, bool showPreview, float bonusDifference, bool showDamage) {
   if (!FindProfile() || !healthBar) return;
-  const float max = Profile().PlayerMaxHealthWithPerks(), percent = Profile().PlayerHealthPercent;
+  const float max = Profile().Outing.PlayerMaxHealthWithPerks(), percent = Profile().Outing.PlayerHealthPercent;
   const bool previews = showPreview && bonusDifference != 0;
   healthBar->SetShowPreview(previews);
   if (max <= 0) return;

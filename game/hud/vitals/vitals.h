@@ -46,7 +46,7 @@ class Vitals final : public Engine::Component, public IVitals, public Event::IPl
   void ShowName() const;
   void ShowLevel(int level, float share);
   void OnXPGained(int amount);
-  void OnPlayerLevelUp(PlayerProfileComponent&, const PlayerLevelupEventArgs& levelUp);
+  void OnPlayerLevelUp(const PlayerLevelupEventArgs& levelUp);
   void PlayerGearEventHandler_OnEquipGear(std::shared_ptr<GearInstance>) override { UpdateHealthbar(true); }
   void PlayerGearEventHandler_OnUnequipGear(std::shared_ptr<GearInstance>) override { UpdateHealthbar(true); }
 };

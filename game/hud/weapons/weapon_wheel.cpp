@@ -10,6 +10,7 @@
 #include "game/core/async/more_async.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
@@ -34,8 +35,8 @@ void WeaponWheel::Clear() {
 
 void WeaponWheel::LoadList() {
   weaponManager_ = WeaponsOfMainCharacter();
-  if (!weaponManager_ || !FindProfile() || !Profile().HasEncounter()) return;
-  for (int slotIndex = 0; const auto& [key, weapon] : Profile().CurrentEncounter()->Weapons) {
+  if (!weaponManager_ || !FindProfile() || !Profile().Outing.HasEncounter()) return;
+  for (int slotIndex = 0; const auto& [key, weapon] : Profile().Outing.CurrentEncounter()->Weapons) {
     AddWeapon(slotIndex++, weapon);
   }
   SelectSlot(std::max(0, weaponManager_->GetIndexOfAvailableWeapon(weaponManager_->GetCurrentWeapon())));

@@ -19,6 +19,8 @@
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 
 namespace Game {
@@ -93,7 +95,7 @@ void CollectibleComponent::PickUp(CharacterComponent& character) {
   if (!itemLooted_ || Quantity < 1) return;
   const int rest = AddToBackpack(character);
   const int quantityCollected = std::exchange(Quantity, rest) - rest;
-  if (character.IsMainCharacter()) Profile().onGainOrLoss.Raise(itemLooted_->ID(), quantityCollected);
+  if (character.IsMainCharacter()) Profile().Inventories.onGainOrLoss.Raise(itemLooted_->ID(), quantityCollected);
   if (rest == 0) return BeginCollecting(character, quantityCollected);
   if (character.IsMainCharacter()) TriggerSpeechBubble(character.Object().Name, "UI_Txt_Bubble_MyBackpackFull", 2);
 }
@@ -102,7 +104,7 @@ int CollectibleComponent::AddToBackpack(CharacterComponent& character) const {
   int rest = Quantity;
   for (const auto& item : CreateItems(itemLooted_, Quantity)) {
     rest -= item->Quantity();
-    const auto leftovers = character.IsMainCharacter() ? Profile().TryAddItem(InventoryType::backpack, item)
+    const auto leftovers = character.IsMainCharacter() ? Profile().Stock.TryAddItem(InventoryType::backpack, item)
                                                        : character.Backpack->TryAddItem(item);
     for (const auto& leftover : leftovers) rest += leftover->Quantity();
   }

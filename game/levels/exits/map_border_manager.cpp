@@ -5,6 +5,7 @@
 #include "game/levels/exits/teleport_box.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/played_encounter.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -56,7 +57,7 @@ void MapBorderManager::OnTeleportBox_ComeBackToWorld() {
   DisableBorders();
   // A shared level vanishes with its room, before the loading screen covers it.
   if (IsLevelShared()) ActionLevel().PlayScreenFadeIn(0);
-  Profile().ShowBackToWorldScreen(TypeOfScreen);
+  Profile().Routes.ShowBackToWorldScreen(TypeOfScreen);
 }
 
 }  // namespace Game

@@ -8,6 +8,8 @@
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
 
 namespace Game {
 
@@ -21,8 +23,8 @@ ChestTrade::ChestTrade(std::shared_ptr<Inventory> chest, CharacterComponent& ope
     : chest_(std::move(chest)), opener_(opener), deposits_(deposits) {
   for (const Item& item : chest_->GetAllItems()) counted_[item->ID()] += item->Quantity();
   Follow<&ChestTrade::OnChestGained>(*chest_);
-  for (const auto& pocket : Profile().Backpack) Follow<&ChestTrade::OnBackpackGained>(*pocket);
-  Profile().Currencies.onResourcesAdded.Subscribe(
+  for (const auto& pocket : Profile().Inventories.Backpack) Follow<&ChestTrade::OnBackpackGained>(*pocket);
+  Profile().Resources.Currencies.onResourcesAdded.Subscribe(
       *this, [this](ResourceData* currency, int amount, int) { OnBackpackGained(currency->ID(), amount); });
 }
 

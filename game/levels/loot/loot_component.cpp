@@ -14,6 +14,7 @@
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/held_loot.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 
 // What a holder has, and when it counts as collected.
 namespace Game {
@@ -110,14 +111,14 @@ std::string LootComponent::GetDebugInfo() const {
 }
 
 void VesselLootComponent::GenerateLoot() {
-  if (LootItems() || !FindProfile() || !Profile().lostInventory) return;
+  if (LootItems() || !FindProfile() || !Profile().Inventories.lostInventory) return;
   // What a player has lost waits in a level of his own. One that a peer puts into a room must not swallow it.
   if (const auto* view = Object().Get<Engine::NetworkView>(); view && view->Client()) return;
-  Inventory& lost = *Profile().lostInventory;
+  Inventory& lost = *Profile().Inventories.lostInventory;
   EntityLoot loot;
   for (const auto& item : lost.GetAllItems()) {
     loot.Loot.AddItem(item->Data(), item->Quantity());
-    Profile().onGainOrLoss.Raise(item->ID(), -item->Quantity());
+    Profile().Inventories.onGainOrLoss.Raise(item->ID(), -item->Quantity());
   }
   if (!loot.Loot.empty()) Hold(std::move(loot));
   lost.Clear();

@@ -9,13 +9,13 @@
 #include "game/core/sequences/more_sequences.h"
 #include "game/core/sequences/sequence_extensions.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/data/records/world/encounter_spawnable_entity_data.h"
 #include "game/items/loot/loot_table_spawner.h"
 #include "game/items/loot/loot_tables.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/played_encounter.h"
 #include "game/profile/map/encounter_instance.h"
-#include "game/profile/player_profile_component.h"
 
 // The pass over a spawner's slots: what goes into each.
 namespace Game {
@@ -107,7 +107,7 @@ std::vector<std::string> EncounterSpawner::DrawFromPopulation() const {
   const LootTableSpawner* population = MetaData().Loot.GetLootTableSpawner(EncounterId, ID);
   if (!population) return entityIDs;
   const int slots = static_cast<int>(Object().Children().size());
-  for (const LootTableSpawnerData* row : population->Draw(Biome(), Profile().HQLevel(), Level(), slots)) {
+  for (const LootTableSpawnerData* row : population->Draw(Biome(), PlayerFacts().HQLevel(), Level(), slots)) {
     entityIDs.push_back(row ? row->EncounterSpawnableEntityID() : "");
   }
   MoreSequences::Shuffle(entityIDs);

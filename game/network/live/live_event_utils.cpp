@@ -7,8 +7,13 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/item_factory_manager.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/crafting/player_crafting.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_inventories.h"
 
 namespace Game {
 
@@ -23,8 +28,8 @@ bool LiveEventUtils::IsEventActive(const LiveEvent& liveEvent, const PlayerProfi
   if (curTime < *from || curTime > *to) return false;
 
   const auto isCompleted = [&](const std::string& questID) {
-    const auto quest = std::ranges::find(playerProfile.Grimoire, questID, &QuestInstance::QuestID);
-    return quest != playerProfile.Grimoire.end() && (*quest)->IsCompleted();
+    const auto quest = std::ranges::find(playerProfile.Quests.Grimoire, questID, &QuestInstance::QuestID);
+    return quest != playerProfile.Quests.Grimoire.end() && (*quest)->IsCompleted();
   };
   return !liveEvent.Requirements || std::ranges::all_of(liveEvent.Requirements->QuestsIDs, isCompleted);
 }
@@ -37,8 +42,8 @@ static const char* MessageOf(EventRequirementRules rule) {
 // It is about what the player has equipped, and what his backpack holds of the rule's category.
 static bool IsRuleKept(const EventItemRequirements& rule, const UsableItemData& kind,
                        const PlayerProfileComponent& profile) {
-  PlayerProfileComponent::Items candidates = profile.GetEquippedItems();
-  if (const auto backpack = profile.GetBackpackByCategory(kind.Category())) {
+  PlayerCrafting::Items candidates = profile.Equipment.GetEquippedItems();
+  if (const auto backpack = profile.Inventories.GetBackpackByCategory(kind.Category())) {
     std::ranges::copy(backpack->GetAllItems(), std::back_inserter(candidates));
   }
 
@@ -74,7 +79,7 @@ EventRequirementsResult LiveEventUtils::CheckRequirements(const LiveEvent* evt, 
                                                           const ItemFactoryManager& itemFactoryManager) {
   EventRequirementsResult result;
   if (!evt || !evt->Requirements) return result;
-  result.Success = evt->Requirements->AllowsLevel(profile.HQLevel());
+  result.Success = evt->Requirements->AllowsLevel(profile.Homebase.HQLevel());
   for (const EventItemRequirements& rule : evt->Requirements->Items) {
     UsableItemData* kind = EquipmentOf(rule);
     if (!kind) continue;

@@ -10,6 +10,7 @@
 #include "game/core/log/slog.h"
 #include "game/core/services.h"
 #include "game/loading/task_manager_component.h"
+#include "game/profile/clock/player_clock.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
 
@@ -40,7 +41,7 @@ void RemoteDataComponent::DebugReload() {
 // By the time of the last save, what has begun since would count as not running, and never be applied.
 void RemoteDataComponent::CheckRemoteData() {
   const Engine::DateTime serverTime = ServerClock::GetServerTime();
-  if (!initialized_ || !Profile().IsTimerSyncWithServer || serverTime < nextRefresh_) return;
+  if (!initialized_ || !Profile().Clock.IsTimerSyncWithServer || serverTime < nextRefresh_) return;
   nextRefresh_ = serverTime + std::chrono::seconds(RefreshIntervalInSeconds);
   MoreAsync::FireAndForgetTask(FetchAndCheckEvents(serverTime));
 }

@@ -13,6 +13,8 @@
 #include "game/network/net_manager.h"
 #include "game/network/players/player_details_request.h"
 #include "game/network/players/public_player_data.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -37,7 +39,8 @@ void NetAccounts::SetNickname(const std::string& nickname) {
 
 void NetAccounts::CheckDisplayName() {
   Send(Backend::GetPlayerProfile{}, [this](const Backend::PlayerProfile& account) {
-    if (account.DisplayName.empty() && !Profile().PlayerName().empty()) SetNickname(Profile().PlayerName());
+    if (account.DisplayName.empty() && !Profile().Identity.PlayerName().empty())
+      SetNickname(Profile().Identity.PlayerName());
   });
 }
 
@@ -73,7 +76,7 @@ bool NetAccounts::IsFriendOnline(const std::string& friendId) const {
 
 void NetAccounts::SetFriendList(const std::vector<Engine::FriendInfo>& friendList) {
   friendList_ = friendList;
-  for (const std::shared_ptr<PublicPlayerData>& player : Profile().Players) {
+  for (const std::shared_ptr<PublicPlayerData>& player : Profile().People.Players) {
     const Engine::FriendInfo* record = Engine::FirstOrNone(friendList_, player->BackendID, &Engine::FriendInfo::UserId);
     if (record) player->IsOnline = record->IsOnline;
   }

@@ -7,10 +7,17 @@
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/player/player_experience.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_inventories.h"
 
 namespace Game {
 
@@ -23,15 +30,15 @@ void NetRecords::SaveProfile(const PlayerProfileComponent& playerProfile, bool f
 }
 
 void NetRecords::SavePublicData(const PlayerProfileComponent& playerProfile) {
-  Backend::Texts records{{"Name", playerProfile.PlayerName()},
-                         {"Faction", playerProfile.FactionID},
-                         {"Season", playerProfile.FactionSeasonID},
-                         {"Level", Engine::ToText(playerProfile.HQLevel())},
-                         {"Base", SerializeNetworkObject(playerProfile.Buildings)},
-                         {"Weapons", SerializeNetworkObject(playerProfile.EquippedWeapons)},
-                         {"Gear", SerializeNetworkObject(playerProfile.EquippedGears)},
-                         {"Tools", SerializeNetworkObject(playerProfile.GetEquippedTools())},
-                         {"PlayerLevel", Engine::ToText(playerProfile.PlayerLevel())}};
+  Backend::Texts records{{"Name", playerProfile.Identity.PlayerName()},
+                         {"Faction", playerProfile.Identity.FactionID},
+                         {"Season", playerProfile.Identity.FactionSeasonID},
+                         {"Level", Engine::ToText(playerProfile.Homebase.HQLevel())},
+                         {"Base", SerializeNetworkObject(playerProfile.Homebase.Buildings)},
+                         {"Weapons", SerializeNetworkObject(playerProfile.Inventories.EquippedWeapons)},
+                         {"Gear", SerializeNetworkObject(playerProfile.Inventories.EquippedGears)},
+                         {"Tools", SerializeNetworkObject(playerProfile.Equipment.GetEquippedTools())},
+                         {"PlayerLevel", Engine::ToText(playerProfile.Experience.PlayerLevel())}};
   WriteRecords(std::move(records), Backend::Permission::Public, [this, profile = Engine::Ref(&playerProfile)](auto) {
     if (profile) SavePublicData2(*profile);
   });
@@ -39,16 +46,16 @@ void NetRecords::SavePublicData(const PlayerProfileComponent& playerProfile) {
 
 void NetRecords::SavePublicData2(const PlayerProfileComponent& playerProfile) {
   WriteRecords({{"LastOnline", TimestampText(ServerClock::GetServerTimestamp())},
-                {"Image", playerProfile.ProfileImage},
-                {"ImageOnMap", playerProfile.ImageOnMap}},
+                {"Image", playerProfile.Identity.ProfileImage},
+                {"ImageOnMap", playerProfile.Identity.ImageOnMap}},
                Backend::Permission::Public);
 }
 
 void NetRecords::SavePrivateData(const PlayerProfileComponent& playerProfile) {
-  WriteRecords({{"Backpack", SerializeNetworkObject(playerProfile.Backpack)},
-                {"Stash", SerializeNetworkObject(playerProfile.Stash)},
-                {"Encounters", SerializeNetworkObject(playerProfile.Encounters)},
-                {"Quest", SerializeNetworkObject(playerProfile.Grimoire)}},
+  WriteRecords({{"Backpack", SerializeNetworkObject(playerProfile.Inventories.Backpack)},
+                {"Stash", SerializeNetworkObject(playerProfile.Inventories.Stash)},
+                {"Encounters", SerializeNetworkObject(playerProfile.Places.Encounters)},
+                {"Quest", SerializeNetworkObject(playerProfile.Quests.Grimoire)}},
                Backend::Permission::Private);
 }
 
@@ -84,19 +91,19 @@ void NetRecords::OnProfileRecordsFetched(const std::optional<Backend::Texts>& re
 
 void NetRecords::ApplyRecord(PlayerProfileComponent& profile, std::string_view key, const std::string& value) const {
   if (key == "Faction") {
-    profile.FactionID = value;
+    profile.Identity.FactionID = value;
   } else if (key == "Name") {
-    profile.ApplyChangePlayerName(value);
+    profile.Identity.ApplyChangePlayerName(value);
   } else if (key == "Season") {
-    profile.FactionSeasonID = value;
+    profile.Identity.FactionSeasonID = value;
   } else if (key == "Stash") {
-    profile.OnStashDeserialize(ReadList<CategoryInventory>(value));
+    profile.Inventories.OnStashDeserialize(ReadList<CategoryInventory>(value));
   } else if (key == "Backpack") {
-    profile.OnBackpackDeserialize(ReadList<CategoryInventory>(value));
+    profile.Inventories.OnBackpackDeserialize(ReadList<CategoryInventory>(value));
   } else if (key == "Encounters") {
-    profile.Encounters = ReadList<EncounterInstance>(value);
+    profile.Places.Encounters = ReadList<EncounterInstance>(value);
   } else if (key == "Base" || key == "Buildings") {
-    profile.Buildings = ReadList<HomebaseItemInstance>(value);
+    profile.Homebase.Buildings = ReadList<HomebaseItemInstance>(value);
   }
 }
 

@@ -12,6 +12,7 @@
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/fake_player_instance.h"
+#include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -31,7 +32,7 @@ void PlayerManager::OnCreated() {
 }
 
 std::shared_ptr<PublicPlayerData> PlayerManager::GetPlayerData(const std::string& backendID) const {
-  const auto& players = Profile().Players;
+  const auto& players = Profile().People.Players;
   return Engine::FirstOrNone(players, backendID, &PlayerData::BackendID);
 }
 
@@ -79,15 +80,15 @@ void PlayerManager::UpdateOrAddPlayer(const std::string& backendID, const Backen
   player->BackendID = backendID;
   for (const auto& [key, value] : records) player->ReadRecord(key, value);
   player->LastUpdated = ServerClock::GetServerTime();
-  Profile().AddSeenPlayer(player);
+  Profile().People.AddSeenPlayer(player);
   OnPlayerFetched.Raise(player);
 }
 
 void PlayerManager::Forget(const std::string& backendID) {
   PlayerProfileComponent& profile = Profile();
   const auto isHim = [&](const auto& player) { return player->Data() && player->Data()->BackendID == backendID; };
-  if (std::erase_if(profile.NetPlayers, isHim) > 0) profile.MarkProfileAsChanged();
-  profile.RemoveSeenPlayer(backendID);
+  if (std::erase_if(profile.People.NetPlayers, isHim) > 0) profile.MarkProfileAsChanged();
+  profile.People.RemoveSeenPlayer(backendID);
 }
 
 }  // namespace Game

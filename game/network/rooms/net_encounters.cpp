@@ -15,6 +15,9 @@
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_screens.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -47,8 +50,8 @@ void NetEncounters::SendInvite(const std::string& invitedBackendID, const std::s
 void NetEncounters::HandleInvite(const Network::NetManagerInviteMessage& invite) {
   if (!invite.IsValid || invite.BackendID != invite.Sender) return;
   PlayerProfileComponent& profile = Profile();
-  if (std::ranges::count(profile.ReceivedInvites, invite.TimeStamp) == 0) {
-    profile.ReceivedInvites.push_back(invite.TimeStamp);
+  if (std::ranges::count(profile.People.ReceivedInvites, invite.TimeStamp) == 0) {
+    profile.People.ReceivedInvites.push_back(invite.TimeStamp);
     profile.MarkProfileAsChanged();
   }
   if (invite.BackendID == BackendID()) return;
@@ -92,13 +95,13 @@ Engine::Task<> NetEncounters::CreateNetworkEncounter(bool fromInvite) {
 
   const auto prefab = Engine::Catalogue::Find<Engine::Template>(EncounterPrefab);
   Engine::GameObject& marker = prefab ? Engine::Instantiate(*prefab, &Object()) : Object().AddChild(data->ID());
-  const std::shared_ptr<EncounterInstance> encounter = Profile().CreateEncounter(*data, &marker, "");
+  const std::shared_ptr<EncounterInstance> encounter = Profile().Places.CreateEncounter(*data, &marker, "");
   if (auto* shown = marker.Get<IEncounterMarker>()) shown->SetInstance(encounter);
   encounter->IsRevealed = true;
   // It is the host's place. On this map it would stand twice, or keep the player's own from ever being made.
-  if (!data->Unique()) std::erase(Profile().Encounters, encounter);
+  if (!data->Unique()) std::erase(Profile().Places.Encounters, encounter);
 
-  co_await Profile().StartEncounter(encounter, {.joining = fromInvite, .encounterObject = marker});
+  co_await Profile().Routes.StartEncounter(encounter, {.joining = fromInvite, .encounterObject = marker});
   targetBackendID_.clear();
   targetInviteMessage_.reset();
 }

@@ -12,6 +12,7 @@
 #include "game/network/players/player_manager.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/network/social/chat_manager.h"
+#include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -90,7 +91,7 @@ void NetRooms::UpdateFriends() {
   Engine::RoomClient& rooms = Engine::RoomClient::Main();
   if (!rooms.IsConnectedAndReady() || checkingFriendList_) return;
   std::vector<std::string> ids;
-  for (const std::shared_ptr<PublicPlayerData>& player : Profile().Players) ids.push_back(player->BackendID);
+  for (const std::shared_ptr<PublicPlayerData>& player : Profile().People.Players) ids.push_back(player->BackendID);
   checkingFriendList_ = !ids.empty() && rooms.FindFriends(ids);
 }
 

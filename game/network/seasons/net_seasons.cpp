@@ -9,6 +9,7 @@
 #include "game/network/net_manager.h"
 #include "game/network/seasons/season_view_builder.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -109,7 +110,7 @@ std::vector<FactionData*> NetSeasons::GetSeasonFactions() const {
 }
 
 std::string NetSeasons::GetSeasonSelectedFaction() const {
-  return currentSeason_ && Profile().FactionSeasonID == currentSeason_->ID ? Profile().FactionID : "";
+  return currentSeason_ && Profile().Identity.FactionSeasonID == currentSeason_->ID ? Profile().Identity.FactionID : "";
 }
 
 std::string NetSeasons::GetWinningFaction() const {

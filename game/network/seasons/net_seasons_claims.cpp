@@ -8,6 +8,7 @@
 #include "game/network/seasons/net_seasons.h"
 #include "game/network/seasons/season_views.h"
 #include "game/network/tracking/tracking_manager.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -25,13 +26,13 @@ static std::string FavouriteFaction(const UI::SeasonPlayerData& player, const st
 static Engine::Task<> ChangeOverToFaction(std::string factionId) {
   FactionData faction;
   faction.SetID(factionId);
-  co_await Profile().SetFactionTask(Profile().CancellationToken(), &faction, "");
+  co_await Profile().Identity.SetFactionTask(Profile().CancellationToken(), &faction, "");
 }
 
 void NetSeasons::StartClaimSeasonReward(int index, const std::string& factionId,
                                         const UI::SeasonPlayerData* seasonPlayerData, int totalFactionScore) {
   const std::string favourite = seasonPlayerData ? FavouriteFaction(*seasonPlayerData, factionId) : "";
-  if (!favourite.empty() && favourite != Profile().FactionID) {
+  if (!favourite.empty() && favourite != Profile().Identity.FactionID) {
     MoreAsync::FireAndForgetTask(ChangeOverToFaction(favourite));
   }
   MoreAsync::FireAndForgetTask(ClaimSeasonMilestone(index, factionId, totalFactionScore));

@@ -6,6 +6,8 @@
 #include "engine/scene/frame_loop.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/network/net_manager.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -56,7 +58,7 @@ void ChatManager::JoinChat() {
   if (std::exchange(hasAskedForChannels_, true)) return;
   JoinChatChannel(ToText(ChatChannel::General));
   JoinChatChannel(ToText(ChatChannel::Help));
-  const FactionData* faction = FindProfile() ? Profile().Faction() : nullptr;
+  const FactionData* faction = FindProfile() ? Profile().Identity.Faction() : nullptr;
   if (faction && faction->FactionType() == FactionType::Game) JoinChatChannel("Faction-" + faction->ID());
   encounterChannel_ = GetEncounterChannel();
   if (!encounterChannel_.empty()) JoinChatChannel(encounterChannel_);
@@ -163,13 +165,13 @@ std::string ChatManager::GetPrivateChannelName(Text playerId) const {
 }
 
 std::vector<std::string> ChatManager::GetOpenPrivateMessages() {
-  return FindProfile() ? Profile().OpenPrivateMessages : std::vector<std::string>();
+  return FindProfile() ? Profile().People.OpenPrivateMessages : std::vector<std::string>();
 }
 
 void ChatManager::AddOpenPrivateMessage(Text targetID) {
   PlayerProfileComponent* profile = FindProfile();
-  if (!profile || std::ranges::count(profile->OpenPrivateMessages, targetID) > 0) return;
-  profile->OpenPrivateMessages.push_back(targetID);
+  if (!profile || std::ranges::count(profile->People.OpenPrivateMessages, targetID) > 0) return;
+  profile->People.OpenPrivateMessages.push_back(targetID);
   profile->MarkProfileAsChanged();
 }
 

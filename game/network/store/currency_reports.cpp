@@ -9,13 +9,14 @@
 #include "engine/json/json.h"
 #include "game/network/store/currency_codes.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 
 namespace Game {
 
 static constexpr std::string_view currencyReportsKey = "CurrencyReports";
 
 static int AmountInPurse(const std::string& currency) {
-  return FindProfile() && Profile().IsLoaded ? Profile().GetCurrencyAmount(ResourceOfCurrency(currency)) : 0;
+  return FindProfile() && Profile().IsLoaded ? Profile().Resources.GetCurrencyAmount(ResourceOfCurrency(currency)) : 0;
 }
 
 CurrencyReports::CurrencyReports() {

@@ -9,6 +9,7 @@
 #include "game/items/gacha/gacha.h"
 #include "game/network/net_manager.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/store/player_shop.h"
 
 namespace Game {
 
@@ -63,7 +64,7 @@ NetCatalog::StoreInfo NetCatalog::MakeStoreInfo(const std::string& storeId,
 
 void NetCatalog::HandStoresToProfile(const std::vector<StoreInfo>& stores) {
   for (const StoreInfo& store : stores) {
-    Profile().LoadStore(store.StoreId, store.CatalogItems, catalogItems_, store.StoreItems);
+    Profile().Shop.LoadStore(store.StoreId, store.CatalogItems, catalogItems_, store.StoreItems);
   }
   OnStoreRefreshed.Raise();
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/data/enumerations/inventory_type.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/currency_items.h"
@@ -11,7 +12,10 @@
 #include "game/network/store/currency_codes.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
+#include "game/profile/quest_book/player_inbox.h"
 #include "game/profile/stock/item_stacks.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 
 namespace Game {
 
@@ -43,16 +47,16 @@ static Gifts OpenBundlesAndBoxes(const Gifts& gifts) {
 
 const NetInbox::InboxMessages& NetInbox::GetInboxMessages(InboxMessageType type) {
   Client().LoadInventory();
-  if (type == InboxMessageType::All) return Profile().InboxServerMessages;
+  if (type == InboxMessageType::All) return Profile().Inbox.InboxServerMessages;
   const bool wantsRewards = type == InboxMessageType::Reward;
   InboxMessages& messages = wantsRewards ? rewardMessages_ : plainMessages_;
-  messages = Profile().InboxServerMessages;
+  messages = Profile().Inbox.InboxServerMessages;
   std::erase_if(messages, [&](const auto& message) { return message->IsReward != wantsRewards; });
   return messages;
 }
 
 Gifts& NetInbox::GetInboxItemsMessages() const {
-  return Profile().InboxInventoryMessages;
+  return Profile().Inbox.InboxInventoryMessages;
 }
 
 Gifts NetInbox::GetInboxMessageGifts(const InboxMessageInstance& message) const {
@@ -74,11 +78,11 @@ NetInbox::InboxClaim NetInbox::AddInboxItemToStash(std::shared_ptr<InboxMessageI
   const bool isContainer = !message->ContainerItemId.empty();
   if (isContainer && !Client().IsCatalogLoaded()) return {};
   PlayerProfileComponent& profile = Profile();
-  if (std::erase(profile.InboxServerMessages, message) == 0) return {};  // it was claimed before
+  if (std::erase(profile.Inbox.InboxServerMessages, message) == 0) return {};  // it was claimed before
 
   const Gifts items = OpenBundlesAndBoxes(GetInboxMessageGifts(*message));
-  const bool isAdded = profile.Deliver(items);
-  profile.TellGain(items);
+  const bool isAdded = profile.Stock.Deliver(items);
+  profile.Inventories.TellGain(items);
   profile.MarkProfileAsChanged(NetManager::maxSaveInterval);
   if (isContainer && !message->Id.empty()) Client().ConsumeItem(message->Id);
   return {isAdded, items};
@@ -86,14 +90,15 @@ NetInbox::InboxClaim NetInbox::AddInboxItemToStash(std::shared_ptr<InboxMessageI
 
 bool NetInbox::AddInventoryInboxItemToStash(std::shared_ptr<UsableItemInstance> item) {
   PlayerProfileComponent& profile = Profile();
-  const bool fitsBackpack = IsCurrency(*item) || !profile.IsBackpackFull(*item);
-  if (!fitsBackpack && profile.IsStashFull(*item)) return false;
-  if (std::erase(profile.InboxInventoryMessages, item) == 0) return false;  // it was collected before
+  const bool fitsBackpack = IsCurrency(*item) || !profile.Inventories.IsBackpackFull(*item);
+  if (!fitsBackpack && profile.Inventories.IsStashFull(*item)) return false;
+  if (std::erase(profile.Inbox.InboxInventoryMessages, item) == 0) return false;  // it was collected before
 
   int collected = item->Quantity();
-  for (const auto& rest : profile.TryAddItem(fitsBackpack ? InventoryType::backpack : InventoryType::stash, item)) {
+  for (const auto& rest :
+       profile.Stock.TryAddItem(fitsBackpack ? InventoryType::backpack : InventoryType::stash, item)) {
     collected -= rest->Quantity();
-    profile.InboxInventoryMessages.push_back(rest);
+    profile.Inbox.InboxInventoryMessages.push_back(rest);
   }
   profile.MarkProfileAsChanged(NetManager::maxSaveInterval);
   return collected > 0;  // the stores of a currency may be full

@@ -12,6 +12,9 @@
 #include "game/network/store/currency_codes.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/save/player_save.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/store/player_shop.h"
 
 namespace Game {
 
@@ -20,13 +23,13 @@ static int UsesOf(const Backend::ItemInstance& item) {
 }
 
 static int UntakenUsesOf(const Backend::ItemInstance& item) {
-  const int* untaken = Profile().UntakenUses.Find(item.ItemInstanceId);
+  const int* untaken = Profile().Shop.UntakenUses.Find(item.ItemInstanceId);
   return untaken ? std::clamp(*untaken, 0, UsesOf(item)) : UsesOf(item);
 }
 
 static bool SaveWhatWasTaken() {
   try {
-    return Profile().SaveToStorage();
+    return Profile().Save.SaveToStorage();
   } catch (const std::exception& error) {
     Engine::Log::Error("The profile couldn't be saved: {0}", error.what());
     return false;
@@ -67,8 +70,8 @@ void NetInventory::OnInventoryFetched(const Backend::Inventory& inventory) {
 }
 
 void NetInventory::ForgetWhatIsGone() {
-  for (const auto& [instanceId, uses] : Engine::OrderedMap(Profile().UntakenUses)) {
-    if (!FindInstance(instanceId)) Profile().UntakenUses.Remove(instanceId);
+  for (const auto& [instanceId, uses] : Engine::OrderedMap(Profile().Shop.UntakenUses)) {
+    if (!FindInstance(instanceId)) Profile().Shop.UntakenUses.Remove(instanceId);
   }
 }
 
@@ -76,7 +79,7 @@ void NetInventory::SyncCurrencies() {
   PlayerProfileComponent& profile = Profile();
   for (const auto& [code, balance] : currencies_) {
     ResourceData* resource = ResourceOfCurrency(code);
-    if (resource && profile.Currencies.SyncResource(resource, balance)) {
+    if (resource && profile.Resources.Currencies.SyncResource(resource, balance)) {
       profile.MarkProfileAsChanged(NetManager::maxSaveInterval);
     }
   }
@@ -86,13 +89,13 @@ void NetInventory::SyncCurrencies() {
 static void OpenBoxesAmong(NetInventory::Instances items) {
   std::erase_if(items, [](const auto& item) { return item.CustomData.Contains("Message"); });  // gifts for the inbox
   const LootList drawn = NetCatalog::OpenBoxes(items);
-  if (!drawn.empty()) Profile().HandleStoreBundlePopUp(drawn);
+  if (!drawn.empty()) Profile().Shop.HandleStoreBundlePopUp(drawn);
 }
 
 void NetInventory::HandleInventory() {
   if (isOutdated_) return FetchInventory();
   ConsumeAgainWhatFailed();
-  const Instances taken = Profile().LoadItems(UntakenItems());
+  const Instances taken = Profile().Shop.LoadItems(UntakenItems());
   OpenBoxesAmong(taken);
   ConsumeItemsOnBackend(taken);
 }
@@ -119,7 +122,7 @@ void NetInventory::ConsumeAgainWhatFailed() {
 // What the profile couldn't save stays on the backend: in the next run it is given again.
 void NetInventory::ConsumeItemsOnBackend(std::span<const Backend::ItemInstance> consumedItems) {
   if (consumedItems.empty()) return;
-  for (const Backend::ItemInstance& item : consumedItems) Profile().UntakenUses.Set(item.ItemInstanceId, 0);
+  for (const Backend::ItemInstance& item : consumedItems) Profile().Shop.UntakenUses.Set(item.ItemInstanceId, 0);
   if (!SaveWhatWasTaken()) return;
   for (const Backend::ItemInstance& item : consumedItems) {
     if (item.RemainingUses) ConsumeItem(item);  // what has none stays on the backend, and stays taken
@@ -137,7 +140,7 @@ void NetInventory::ConsumeItem(const UsableItemInstance& item) {
 void NetInventory::ConsumeItem(const std::string& itemInstanceId) {
   if (waitingToConsume_.contains(itemInstanceId)) return;
   const Backend::ItemInstance* item = FindInstance(itemInstanceId);
-  Profile().UntakenUses.Set(itemInstanceId, item ? std::max(0, UntakenUsesOf(*item) - 1) : 0);
+  Profile().Shop.UntakenUses.Set(itemInstanceId, item ? std::max(0, UntakenUsesOf(*item) - 1) : 0);
   if (!SaveWhatWasTaken()) return;
   if (ConnectedToBackend()) waitingToConsume_.insert(itemInstanceId);
   Consume("", itemInstanceId, 1);

@@ -7,6 +7,8 @@
 #include "game/network/net_manager.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/delivered_rewards.h"
+#include "game/profile/store/player_shop.h"
 
 namespace Game {
 
@@ -46,7 +48,7 @@ Engine::Task<bool> NetPurchases::Buy(Purchase purchase) {
 void NetPurchases::Deliver(const Purchase& purchase, const Backend::PaymentOption& paid,
                            const std::vector<Backend::ItemInstance>& granted) {
   const LootList loot = Unpack(granted);
-  const DeliveredRewards delivered = Profile().HandleStoreBundlePopUp(loot);
+  const DeliveredRewards delivered = Profile().Shop.HandleStoreBundlePopUp(loot);
   Client().ConsumeItemsOnBackend(granted);
   OnPurchaseSucceeded.Raise(true, delivered.LootInstances, delivered.StackableLoots, delivered.IsStored, purchase.Ware);
   Report(purchase, paid, loot);

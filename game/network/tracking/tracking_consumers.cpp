@@ -10,7 +10,9 @@
 #include "game/network/net_manager.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/network/tracking/tracking_settings.h"
+#include "game/profile/player/player_experience.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 
 namespace Game {
 
@@ -44,9 +46,9 @@ Engine::Json DeltaDNATrackingConsumer::CommonParameters() const {
   const PlayerProfileComponent& profile = Profile();
   return {{"clientVersion", Engine::Analytics::ClientVersion()},
           {"isDeveloper", client_->IsDeveloper() ? 1 : 0},
-          {"hardCurrencyBalance", profile.Currencies.Quantity(MetaData().HardCurrency)},
-          {"waterBalance", profile.Currencies.Quantity(MetaData().WaterCurrency)},
-          {"userLevel", profile.PlayerLevel()},
+          {"hardCurrencyBalance", profile.Resources.Currencies.Quantity(MetaData().HardCurrency)},
+          {"waterBalance", profile.Resources.Currencies.Quantity(MetaData().WaterCurrency)},
+          {"userLevel", profile.Experience.PlayerLevel()},
           {"abGroupID", client_->ABGroup()}};
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/async/more_async.h"
 #include "game/loading/asset_loader.h"
 #include "game/presentation/lighting_manager.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/weapons/visuals/visual_character_loader_component.h"
 
@@ -19,7 +20,7 @@ void GroundEffect::Init() {
 }
 
 void GroundEffect::InitWithFSM() {
-  if (FindProfile()) InitializeFor(Profile().CurrentEncounter());
+  if (FindProfile()) InitializeFor(Profile().Outing.CurrentEncounter());
 }
 
 void GroundEffect::InitializeFor(std::shared_ptr<EncounterInstance> encounter) {

@@ -3,6 +3,7 @@
 #include "engine/render/particles/particle_system.h"
 #include "game/characters/character/character_component.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/player/player_experience.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -13,11 +14,11 @@ void PlayerLevelUp::OnStarted() {
     effect_->Transform.SetLocalPosition(Engine::up);
   }
   if (!FindProfile()) return;
-  Profile().OnPlayerLevelUp.Subscribe(*this, [this](const auto&, const auto&) { Celebrate(); });
+  Profile().Experience.OnPlayerLevelUp.Subscribe(*this, [this](const auto&) { Celebrate(); });
 }
 
 void PlayerLevelUp::Destroy() {
-  if (FindProfile()) Profile().OnPlayerLevelUp.Unsubscribe(*this);
+  if (FindProfile()) Profile().Experience.OnPlayerLevelUp.Unsubscribe(*this);
 }
 
 void PlayerLevelUp::Celebrate() const {

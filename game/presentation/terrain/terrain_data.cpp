@@ -5,13 +5,15 @@
 #include "engine/render/materials/material.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
 
 Engine::Vector2 TerrainData::LevelSize() const {
   PlayerProfileComponent* profile = FindProfile();
-  const EncounterData* encounter = profile && profile->HasEncounter() ? profile->CurrentEncounter()->Data() : nullptr;
+  const EncounterData* encounter =
+      profile && profile->Outing.HasEncounter() ? profile->Outing.CurrentEncounter()->Data() : nullptr;
   if (!encounter || encounter->Size().empty()) return ShellSize;
 
   const std::vector<std::string_view> sides = Engine::Split(encounter->Size(), 'x');

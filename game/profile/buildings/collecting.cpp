@@ -4,17 +4,18 @@
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 
 namespace Game {
 
 std::shared_ptr<CategoryInventory> BackpackWithRoomFor(const UsableItemInstance& item) {
-  const auto backpack = Profile().GetBackpackByCategory(item.Category());
+  const auto backpack = Profile().Inventories.GetBackpackByCategory(item.Category());
   return backpack && !backpack->IsFull(item) ? backpack : nullptr;
 }
 
 std::shared_ptr<CategoryInventory> StashWithRoomFor(const UsableItemInstance& item) {
-  const auto stash = Profile().GetStashByCategory(item.Category());
-  return stash && Profile().IsStashAvailble() && !stash->IsFull(item) ? stash : nullptr;
+  const auto stash = Profile().Inventories.GetStashByCategory(item.Category());
+  return stash && Profile().Inventories.IsStashAvailble() && !stash->IsFull(item) ? stash : nullptr;
 }
 
 std::shared_ptr<CategoryInventory> BackpackOrStashWithRoomFor(const UsableItemInstance& item) {
@@ -23,8 +24,8 @@ std::shared_ptr<CategoryInventory> BackpackOrStashWithRoomFor(const UsableItemIn
 }
 
 std::shared_ptr<CategoryInventory> BackpackOrStashWithFreeSlotFor(const UsableItemInstance& item) {
-  for (const auto& inventory :
-       {Profile().GetBackpackByCategory(item.Category()), Profile().GetStashByCategory(item.Category())}) {
+  for (const auto& inventory : {Profile().Inventories.GetBackpackByCategory(item.Category()),
+                                Profile().Inventories.GetStashByCategory(item.Category())}) {
     if (inventory && inventory->CurrentCapacity() < inventory->DefaultMaximumCapacity()) return inventory;
   }
   return nullptr;

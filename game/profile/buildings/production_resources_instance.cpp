@@ -13,6 +13,8 @@
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 
 namespace Game {
 
@@ -131,7 +133,7 @@ void ProductionResourcesInstance::Refill() {
 void ProductionResourcesInstance::RefillWater(ResourceData& water, int amount) {
   const CategoryList& stored = Data()->ResourceCapacity();
   if (stored.Contains(water.Category()) || stored.Contains(water.SubCategory())) {
-    Profile().TryAddItemIntoBackpackAndStash(&water, amount);
+    Profile().Stock.TryAddItemIntoBackpackAndStash(&water, amount);
   } else {
     Engine::Log::Error("Failed to refill water");
   }
@@ -168,7 +170,7 @@ ResponseStatus ProductionResourcesInstance::CollectAvailableResources(ResourceLi
   for (const auto& [resource, amount] : GetResourcesProduced()) {
     if (!IsReady(*Find(resource))) continue;
     int left = 0;
-    for (const auto& item : Profile().TryAddItemIntoBackpackAndStash(resource, amount)) left += item->Quantity();
+    for (const auto& item : Profile().Stock.TryAddItemIntoBackpackAndStash(resource, amount)) left += item->Quantity();
     if (left >= amount) {
       status = ResponseStatus::StorageFull;
       continue;
@@ -178,7 +180,7 @@ ResponseStatus ProductionResourcesInstance::CollectAvailableResources(ResourceLi
   }
   if (collected.empty()) return status;
   Profile().MarkProfileAsChanged();
-  Profile().TellGain(CreateItems(collected));
+  Profile().Inventories.TellGain(CreateItems(collected));
   Event::PlayerInventoryEventDispatcher::RaiseCollectResources(collected);
   return status;
 }

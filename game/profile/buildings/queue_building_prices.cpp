@@ -9,12 +9,16 @@
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
 #include "game/items/wear.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/queue_building_instance.h"
 #include "game/profile/cheat_flags.h"
+#include "game/profile/crafting/player_crafting.h"
 #include "game/profile/crafting/timed_work.h"
 #include "game/profile/operations/operation_tasks.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 
 namespace Game {
 
@@ -48,13 +52,13 @@ ResponseStatus QueueBuildingInstance::ValidateUpgradeItem(const Item& item, cons
   if (const ResponseStatus status = ValidateUpgradeRequirements(item, upgrade); status != ResponseStatus::Success) {
     return status;
   }
-  if (!Profile().HasEnoughResources(upgrade->RecipeResources())) return ResponseStatus::NotEnoughResources;
+  if (!Profile().Resources.HasEnoughResources(upgrade->RecipeResources())) return ResponseStatus::NotEnoughResources;
   return HasRoomInQueue() ? ResponseStatus::Success : ResponseStatus::QueueFull;
 }
 
 ResponseStatus QueueBuildingInstance::ValidateUpgradeRequirements(const Item& item, const UpgradeData* upgrade) const {
   if (!item || !upgrade) return ResponseStatus::InvalidItem;
-  const auto building = Profile().GetBuildingByInventory(InventoryType::upgradeItem, item->Category());
+  const auto building = Profile().Homebase.GetBuildingByInventory(InventoryType::upgradeItem, item->Category());
   if (building && building->Level() < upgrade->BuildingLevel()) return ResponseStatus::HQLevelTooLow;
   return ResponseStatus::Success;
 }
@@ -82,7 +86,8 @@ bool QueueBuildingInstance::Spend(const ResourceList& cost) {
 }
 
 bool QueueBuildingInstance::Take(const ResourceList& cost) {
-  return Profile().HasEnoughResources(cost) && Profile().TryRemoveItemFromBackpackAndStash(cost).empty();
+  return Profile().Resources.HasEnoughResources(cost) &&
+         Profile().Stock.TryRemoveItemFromBackpackAndStash(cost).empty();
 }
 
 Engine::Task<DateTimeServerResponse> QueueBuildingInstance::SkipTask(Engine::CancellationToken token, Item item) {
@@ -91,14 +96,14 @@ Engine::Task<DateTimeServerResponse> QueueBuildingInstance::SkipTask(Engine::Can
 
 Engine::Task<DateTimeServerResponse> QueueBuildingInstance::SkipRequest(Engine::CancellationToken, Item item) {
   const Item queued = AnyQueue() ? AnyQueue()->GetItemByInstance(item.get()) : nullptr;
-  const Engine::DateTime time = Profile().GetServerTime();
+  const Engine::DateTime time = ServerClock::GetServerTime();
   const ResponseStatus status = co_await ApplyIfValid(ValidateSkip(queued, time), [&] { ApplySkip(queued, time); });
   co_return DateTimeServerResponse{{status}, time};
 }
 
 ResponseStatus QueueBuildingInstance::ValidateSkip(const Item& item, Engine::DateTime time) const {
   if (!item || !item->Timer()) return ResponseStatus::InvalidItem;
-  return Profile().ValidateSkip(item->Timer(), time);
+  return Profile().Crafting.ValidateSkip(item->Timer(), time);
 }
 
 void QueueBuildingInstance::ApplySkip(Item item, Engine::DateTime time) {
@@ -111,7 +116,7 @@ void QueueBuildingInstance::ApplySkip(Item item, Engine::DateTime time) {
   if (price > 0 ? !PayForSkip(cost) : !SkipsForNothing()) return;
 
   // The queue finishes the item, for it knows what work was being done.
-  item->SetTimer(TimerInstance(timer.Type, std::min(timer.StartTime, Profile().GetServerTime()), 0));
+  item->SetTimer(TimerInstance(timer.Type, std::min(timer.StartTime, ServerClock::GetServerTime()), 0));
   AnyQueue()->UpdateQueuedItemsTimerOnSkip(remaining);
   Profile().MarkProfileAsChanged();
   if (price > 0) {

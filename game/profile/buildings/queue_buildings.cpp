@@ -6,6 +6,7 @@
 #include "game/data/records/buildings/storage_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/collecting.h"
+#include "game/profile/crafting/player_crafting.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -38,8 +39,8 @@ Engine::Task<CraftUsableItemInstanceResponse> CraftBuildingInstance::CraftItem(E
     Visuals().StartBuildingInActionVFX();
     return {};
   };
-  co_return co_await Profile().CraftItemTask(token, data, instanceID, instant, /*craftFromBackpackOnly=*/false,
-                                             enqueue);
+  co_return co_await Profile().Crafting.CraftItemTask(token, data, instanceID, instant, /*craftFromBackpackOnly=*/false,
+                                                      enqueue);
 }
 
 void RepairBuildingInstance::Describe(Engine::ClassDescription<RepairBuildingInstance>& about) {

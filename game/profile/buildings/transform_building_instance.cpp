@@ -7,6 +7,8 @@
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/operations/operation_tasks.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
 
 namespace Game {
 
@@ -23,7 +25,7 @@ void TransformBuildingInstance::ResumeQueue() {
 }
 
 std::shared_ptr<CategoryInventory> TransformBuildingInstance::DestinationOf(const UsableItemInstance& item) const {
-  return Profile().IsStashAvailble() ? StashWithRoomFor(item) : BackpackWithRoomFor(item);
+  return Profile().Inventories.IsStashAvailble() ? StashWithRoomFor(item) : BackpackWithRoomFor(item);
 }
 
 Engine::Task<bool> TransformBuildingInstance::AttemptTransform(const TransformationData* transformation, bool) {
@@ -67,7 +69,7 @@ ResponseStatus TransformBuildingInstance::ValidateTransformItem(const Transforma
   if (const ResponseStatus status = ValidateTransformRequirements(*transformation); status != ResponseStatus::Success) {
     return status;
   }
-  if (!Profile().HasEnoughResources(transformation->Recipe())) return ResponseStatus::NotEnoughResources;
+  if (!Profile().Resources.HasEnoughResources(transformation->Recipe())) return ResponseStatus::NotEnoughResources;
   return HasRoomInQueue() ? ResponseStatus::Success : ResponseStatus::QueueFull;
 }
 
@@ -89,7 +91,7 @@ QueueBuildingInstance::Item TransformBuildingInstance::ApplyCraftTransformItem(c
   const int place = queue_->CurrentCapacity();
   if (!MarkQueued(queue_->Enqueue(product))) return nullptr;
   const Item queued = queue_->GetItemAt(place);  // none when a listener has collected it at once
-  Profile().TellGain({product});
+  Profile().Inventories.TellGain({product});
   Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Transform, product->Clone(-1));
   return queued ? queued : product;
 }

@@ -6,8 +6,19 @@
 #include "game/data/records/items/category_data.h"
 #include "game/items/upgradable_instance.h"
 #include "game/network/tracking/tracking_manager.h"
+#include "game/profile/clock/server_clock.h"
 
 namespace Game {
+
+std::optional<TimerInstance> CreateTimer(TimerType type, int seconds, bool instant, Engine::DateTime startTime) {
+  if (instant || seconds < 1) return std::nullopt;
+  return TimerInstance(type, startTime == Engine::DateTime() ? ServerClock::GetServerTime() : startTime, seconds);
+}
+
+std::optional<TimerInstance> CreateTimer(TimerType type, const CraftableItemData& item, bool instant,
+                                         Engine::DateTime startTime) {
+  return CreateTimer(type, item.CraftingTime(), instant, startTime);
+}
 
 int SkipPrice(const std::optional<TimerInstance>& timer, Engine::DateTime currentTime) {
   return timer ? std::max(0, MetaData().SkipTimerHCCost(timer->RemainingSec(currentTime))) : 0;

@@ -10,7 +10,13 @@ namespace Game {
 
 class BaseItemData;
 class BaseProfileInstance;
+class CraftableItemData;
 class CraftableItemInstanceBase;
+
+// None for what is done at once. Without a start, it begins now.
+std::optional<TimerInstance> CreateTimer(TimerType type, int seconds, bool instant, Engine::DateTime startTime = {});
+std::optional<TimerInstance> CreateTimer(TimerType type, const CraftableItemData& item, bool instant,
+                                         Engine::DateTime startTime = {});
 
 // In hard currency, for ending the wait now; 0 when there is none.
 int SkipPrice(const std::optional<TimerInstance>& timer, Engine::DateTime currentTime);

@@ -14,7 +14,7 @@ namespace Game {
 
 struct PublicPlayerData;
 
-// How an encounter is started: Profile().StartEncounter(encounter, {.joining = true});
+// How an encounter is started: Profile().Routes.StartEncounter(encounter, {.joining = true});
 struct EncounterStart {
   std::vector<std::shared_ptr<PublicPlayerData>> fakePlayers = {};  // the allies
   bool loadScene = true;                                            // that of an online encounter is loaded anyway

@@ -4,6 +4,8 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 
 namespace Game {
 
@@ -51,7 +53,7 @@ bool ObjectiveOfferingInstance::IsReadyToComplete() {
   ResourceData* resource = FindResource();
   if (!resource) return false;
   const auto self = shared_from_this();
-  UpdateObjective(Profile().GetResourceQuantityFromBackpackAndStash(resource), /*success=*/true,
+  UpdateObjective(Profile().Resources.GetResourceQuantityFromBackpackAndStash(resource), /*success=*/true,
                   /*autoComplete=*/false);
   return ProgressCount() >= AmountRequired;
 }
@@ -60,7 +62,7 @@ bool ObjectiveOfferingInstance::TryCompleteObjective() {
   const auto self = shared_from_this();
   if (!IsReadyToComplete() || !IsStarted()) return false;  // a completed one would be paid for again
   ResourceData* resource = FindResource();
-  if (Profile().TryRemoveItemFromBackpackAndStash(resource, AmountRequired)) {
+  if (Profile().Stock.TryRemoveItemFromBackpackAndStash(resource, AmountRequired)) {
     Engine::Log::Error(
         "QuestID:[{0}] [{1}] - Couldn't remove resources with id:[{2}] quantity:[{3}] in the backpack or stach !",
         QuestID, Engine::ShortTypeName(typeid(*this)), resource->ID(), AmountRequired);

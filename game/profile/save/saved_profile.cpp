@@ -21,79 +21,78 @@ static const Engine::Described<SavedProfile> savedProfileClass("Game.SavedProfil
 // The keys of the file, in its order.
 void SavedProfile::Describe(Engine::ClassDescription<SavedProfile>& about) {
   using Saved = SavedProfile;
-  about.Field<&Saved::lastTrackedQuestID>("lastTrackedQuestID");
-  about.Field<&Saved::CollectedItemsIds>("CollectedItemsIds");
-  about.Field<&Saved::WorldMapPosition>("WorldMapPosition");
-  about.Field<&Saved::FTUELevelStarted>("FTUELevelStarted");
-  about.Field<&Saved::Friends>("Friends");
-  about.Field<&Saved::ProfileImage>("ProfileImage");
-  about.Field<&Saved::ImageOnMap>("ImageOnMap");
-  about.Field<&Saved::PlayerHealthPercent>("PlayerHealthPercent");
-  about.Field<&Saved::PlayerMaxHealth>("PlayerMaxHealth");
-  about.Field<&Saved::playerMaxHealthWithPerks_>("playerMaxHealthWithPerks");
-  about.Field<&Saved::OpenPrivateMessages>("OpenPrivateMessages");
-  about.Field<&Saved::CurrentChannel>("CurrentChannel");
-  about.Field<&Saved::totalXPGained_>("totalXPGained");
-  about.Field<&Saved::currentXP_>("currentXP");
-  about.Field<&Saved::seed_>("seed");
-  about.Field<&Saved::IsUnderage>("IsUnderage");
-  about.Field<&Saved::SawAgeGate>("SawAgeGate");
-  about.Field<&Saved::currentSpecificEncounter_>("m_CurrentSpecificEncounter");
-  about.Field<&Saved::lastServerTime_>("_lastServerTime");
-  about.Field<&Saved::Buildings>("Buildings");
-  about.Field<&Saved::NewCraftingItemsIDs>("NewCraftingItemsIDs");
-  about.Field<&Saved::LastTimeWatchedAd>("LastTimeWatchedAd");
-  about.Field<&Saved::LastTimeGotFreePack>("LastTimeGotFreePack");
-  about.Field<&Saved::LastTimeSawOffer>("LastTimeSawOffer");
-  about.Field<&Saved::LimitedPurchaseCount>("LimitedPurchaseCount");
-  about.Field<&Saved::TimeLimitedPurchases>("TimeLimitedPurchases");
-  about.Field<&Saved::FactionID>("FactionID");
-  about.Field<&Saved::FactionSeasonID>("FactionSeasonID");
-  about.Field<&Saved::FactionWeight>("FactionWeight").Replaced();
-  about.Field<&Saved::Grimoire>("Grimoire");
-  about.Field<&Saved::IsFTUECompleted>("IsFTUECompleted");
-  about.Field<&Saved::IsOnboardingCompleted>("IsOnboardingCompleted");
-  about.Field<&Saved::CanAccessNews>("CanAccessNews");
-  about.Field<&Saved::CanAccessSeason>("CanAccessSeason");
-  about.Field<&Saved::DailyPoolTimer>("DailyPoolTimer");
-  about.Field<&Saved::WeeklyPoolTimer>("WeeklyPoolTimer");
-  about.Field<&Saved::Stash>("m_Stash");
-  about.Field<&Saved::Backpack>("m_Backpack");
-  about.Field<&Saved::Currencies>("Currencies");
-  about.Field<&Saved::EquippedWeapons>("EquippedWeapons");
-  about.Field<&Saved::EquippedGears>("EquippedGears");
-  about.Field<&Saved::InboxServerMessages>("InboxServerMessages");
-  about.Field<&Saved::InboxInventoryMessages>("InboxInventoryMessages");
-  about.Field<&Saved::IsStarterPackRedeem>("IsStarterPackRedeem");
-  about.Field<&Saved::lostInventory>("lostInventory");
-  about.Field<&Saved::Stores>("Stores");
-  about.Field<&Saved::Store>("Store");
-  about.Field<&Saved::Blueprints>("Blueprints");
-  about.Field<&Saved::BasePosition>("BasePosition");
-  about.Field<&Saved::HomeBaseRegionID>("HomeBaseRegionID");
-  about.Field<&Saved::Regions>("Regions");
-  about.Field<&Saved::Encounters>("Encounters");
-  about.Field<&Saved::Players>("Players");
-  about.Field<&Saved::IsBackpackTransfered>("IsBackpackTransfered");
-  about.Field<&Saved::CurrentWorldmap>("CurrentWorldmap");
-  about.Field<&Saved::EncounterResetTime>("EncounterResetTime");
-  about.Field<&Saved::Player>("Player");
-  about.Fields<&Saved::gachas_>();
-  about.Field<&Saved::lootTablesGuaranteed_>("LootTablesGuaranteed");
-  about.Field<&Saved::UntakenUses>("UntakenUses");
+  about.Field<&Saved::Quests, &SavedQuests::lastTrackedQuestID>("lastTrackedQuestID");
+  about.Field<&Saved::Stock, &SavedStock::CollectedItemsIds>("CollectedItemsIds");
+  about.Field<&Saved::Map, &SavedMap::WorldMapPosition>("WorldMapPosition");
+  about.Field<&Saved::Quests, &SavedQuests::FTUELevelStarted>("FTUELevelStarted");
+  about.Field<&Saved::People, &SavedPeople::Friends>("Friends");
+  about.Field<&Saved::Identity, &SavedIdentity::ProfileImage>("ProfileImage");
+  about.Field<&Saved::Identity, &SavedIdentity::ImageOnMap>("ImageOnMap");
+  about.Field<&Saved::Outing, &SavedOuting::PlayerHealthPercent>("PlayerHealthPercent");
+  about.Field<&Saved::Outing, &SavedOuting::PlayerMaxHealth>("PlayerMaxHealth");
+  about.Field<&Saved::Outing, &SavedOuting::playerMaxHealthWithPerks_>("playerMaxHealthWithPerks");
+  about.Field<&Saved::People, &SavedPeople::OpenPrivateMessages>("OpenPrivateMessages");
+  about.Field<&Saved::People, &SavedPeople::CurrentChannel>("CurrentChannel");
+  about.Field<&Saved::Experience, &SavedExperience::totalXPGained_>("totalXPGained");
+  about.Field<&Saved::Experience, &SavedExperience::currentXP_>("currentXP");
+  about.Field<&Saved::Draws, &SavedDraws::seed>("seed");
+  about.Field<&Saved::Identity, &SavedIdentity::IsUnderage>("IsUnderage");
+  about.Field<&Saved::Identity, &SavedIdentity::SawAgeGate>("SawAgeGate");
+  about.Field<&Saved::Outing, &SavedOuting::currentSpecificEncounter_>("m_CurrentSpecificEncounter");
+  about.Field<&Saved::Clock, &SavedClock::lastServerTime_>("_lastServerTime");
+  about.Field<&Saved::Homebase, &SavedHomebase::Buildings>("Buildings");
+  about.Field<&Saved::Crafting, &SavedCrafting::NewCraftingItemsIDs>("NewCraftingItemsIDs");
+  about.Field<&Saved::Shop, &SavedShop::LastTimeWatchedAd>("LastTimeWatchedAd");
+  about.Field<&Saved::Shop, &SavedShop::LastTimeGotFreePack>("LastTimeGotFreePack");
+  about.Field<&Saved::Shop, &SavedShop::LastTimeSawOffer>("LastTimeSawOffer");
+  about.Field<&Saved::Shop, &SavedShop::LimitedPurchaseCount>("LimitedPurchaseCount");
+  about.Field<&Saved::Shop, &SavedShop::TimeLimitedPurchases>("TimeLimitedPurchases");
+  about.Field<&Saved::Identity, &SavedIdentity::FactionID>("FactionID");
+  about.Field<&Saved::Identity, &SavedIdentity::FactionSeasonID>("FactionSeasonID");
+  about.Field<&Saved::Identity, &SavedIdentity::FactionWeight>("FactionWeight").Replaced();
+  about.Field<&Saved::Quests, &SavedQuests::Grimoire>("Grimoire");
+  about.Field<&Saved::Quests, &SavedQuests::IsFTUECompleted>("IsFTUECompleted");
+  about.Field<&Saved::Quests, &SavedQuests::IsOnboardingCompleted>("IsOnboardingCompleted");
+  about.Field<&Saved::Quests, &SavedQuests::CanAccessNews>("CanAccessNews");
+  about.Field<&Saved::Quests, &SavedQuests::CanAccessSeason>("CanAccessSeason");
+  about.Field<&Saved::Quests, &SavedQuests::DailyPoolTimer>("DailyPoolTimer");
+  about.Field<&Saved::Quests, &SavedQuests::WeeklyPoolTimer>("WeeklyPoolTimer");
+  about.Field<&Saved::Inventories, &SavedInventories::Stash>("m_Stash");
+  about.Field<&Saved::Inventories, &SavedInventories::Backpack>("m_Backpack");
+  about.Field<&Saved::Resources, &SavedResources::Currencies>("Currencies");
+  about.Field<&Saved::Inventories, &SavedInventories::EquippedWeapons>("EquippedWeapons");
+  about.Field<&Saved::Inventories, &SavedInventories::EquippedGears>("EquippedGears");
+  about.Field<&Saved::Inbox, &SavedInbox::InboxServerMessages>("InboxServerMessages");
+  about.Field<&Saved::Inbox, &SavedInbox::InboxInventoryMessages>("InboxInventoryMessages");
+  about.Field<&Saved::Stock, &SavedStock::IsStarterPackRedeem>("IsStarterPackRedeem");
+  about.Field<&Saved::Inventories, &SavedInventories::lostInventory>("lostInventory");
+  about.Field<&Saved::Shop, &SavedShop::Stores>("Stores");
+  about.Field<&Saved::Shop, &SavedShop::Store>("Store");
+  about.Field<&Saved::Crafting, &SavedCrafting::Blueprints>("Blueprints");
+  about.Field<&Saved::Map, &SavedMap::BasePosition>("BasePosition");
+  about.Field<&Saved::Map, &SavedMap::HomeBaseRegionID>("HomeBaseRegionID");
+  about.Field<&Saved::Map, &SavedMap::Regions>("Regions");
+  about.Field<&Saved::Places, &SavedPlaces::Encounters>("Encounters");
+  about.Field<&Saved::People, &SavedPeople::Players>("Players");
+  about.Field<&Saved::Map, &SavedMap::IsBackpackTransfered>("IsBackpackTransfered");
+  about.Field<&Saved::Map, &SavedMap::CurrentWorldmap>("CurrentWorldmap");
+  about.Field<&Saved::Places, &SavedPlaces::EncounterResetTime>("EncounterResetTime");
+  about.Field<&Saved::Identity, &SavedIdentity::Player>("Player");
+  about.Fields<&Saved::Draws, &SavedDraws::gachas>();
+  about.Field<&Saved::Draws, &SavedDraws::LootTablesGuaranteed>("LootTablesGuaranteed");
+  about.Field<&Saved::Shop, &SavedShop::UntakenUses>("UntakenUses");
 }
-
-SavedProfile::SavedProfile() : lostInventory(std::make_shared<Inventory>(/*autoResize=*/true)) {}
 
 void SavedProfile::DropWhatIsUnusable() {
   const auto dropNulls = [](auto&... lists) { (std::erase(lists, nullptr), ...); };
-  dropNulls(Buildings, Blueprints, Stash, Backpack, Grimoire, InboxServerMessages, InboxInventoryMessages, Store,
-            Regions, Encounters, Players);
-  for (auto& [id, offers] : Stores) dropNulls(offers);
-  for (const auto& message : InboxServerMessages) dropNulls(message->GiftItem);
-  std::erase_if(Blueprints, [](const auto& blueprint) { return !blueprint->Data(); });
-  std::erase_if(Buildings, [](const auto& building) { return !building->Data(); });
-  FactionWeight.resize(4);
+  dropNulls(Homebase.Buildings, Crafting.Blueprints, Inventories.Stash, Inventories.Backpack, Quests.Grimoire,
+            Inbox.InboxServerMessages, Inbox.InboxInventoryMessages, Shop.Store, Map.Regions, Places.Encounters,
+            People.Players);
+  for (auto& [id, offers] : Shop.Stores) dropNulls(offers);
+  for (const auto& message : Inbox.InboxServerMessages) dropNulls(message->GiftItem);
+  std::erase_if(Crafting.Blueprints, [](const auto& blueprint) { return !blueprint->Data(); });
+  std::erase_if(Homebase.Buildings, [](const auto& building) { return !building->Data(); });
+  Identity.FactionWeight.resize(4);
 }
 
 }  // namespace Game

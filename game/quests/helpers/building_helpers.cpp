@@ -3,12 +3,15 @@
 #include "engine/reflect/description.h"
 #include "engine/scene/scene.h"
 #include "game/core/async/more_async.h"
+#include "game/core/events/home_world_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_construction.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/production_resources_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/helpers/raise_building.h"
@@ -71,12 +74,12 @@ class RemoveBuilding final : public Engine::ActionTask {
     EndAction();
   }
 
-  static void Remove(const PlayerProfileComponent::Building& instance) {
+  static void Remove(const PlayerHomebase::Building& instance) {
     BuildingComponent* object = BuildingComponent::Of(instance.get());
     for (auto* placement : Engine::Scenes::FindAll<BuildingPlacementComponent>(Engine::GameObject::Which::All)) {
       if (object && std::ranges::count(placement->Buildings(), object) > 0) return placement->DestroyBuilding(*object);
     }
-    std::erase(Profile().Buildings, instance);
+    std::erase(Profile().Homebase.Buildings, instance);
     Profile().MarkProfileAsChanged();
   }
 
@@ -103,16 +106,16 @@ class AutoUpgradeAndRevealBuilding final : public Engine::ActionTask, public Eve
 
   void Upgrade() {
     OnStop();
-    const auto found = std::ranges::find_if(Profile().Buildings, [&](const auto& building) {
+    const auto found = std::ranges::find_if(Profile().Homebase.Buildings, [&](const auto& building) {
       return Engine::ToLower(IDOf(building->SubCategory())) == Engine::ToLower(BuildingSubCategoryID.Get());
     });
-    if (found == Profile().Buildings.end()) return EndAction(false);
-    const PlayerProfileComponent::Building building = *found;
+    if (found == Profile().Homebase.Buildings.end()) return EndAction(false);
+    const PlayerHomebase::Building building = *found;
     if (Level.Get() < 0) Level.Set(building->Level() + 1);
     HomebaseItemData* record = MetaData().GetBuildingBySubCategory(building->SubCategory(), Level.Get());
     if (!record) return EndAction(false);
-    if (!building->Revealed()) Profile().ApplyRevealBuilding(building);
-    Profile().Force_UpgradeBuilding(building, /*instant=*/true, record);
+    if (!building->Revealed()) Profile().Construction.ApplyRevealBuilding(building);
+    Profile().Construction.Force_UpgradeBuilding(building, /*instant=*/true, record);
     EndAction();
   }
 
@@ -128,7 +131,7 @@ class CollectProducedResources final : public Engine::ActionTask {
 
  private:
   void OnExecute() override {
-    const auto building = Profile().GetFirstFacilityOfSubCategory(std::string_view(buildingSubCategory.Get()));
+    const auto building = Profile().Homebase.GetFirstFacilityOfSubCategory(std::string_view(buildingSubCategory.Get()));
     if (ResourceList collected; building && building->ProductionResourcesInstance()) {
       building->ProductionResourcesInstance()->CollectAvailableResources(collected);
     }
@@ -154,7 +157,7 @@ class GetBuildingGameObject final : public Engine::ActionTask {
     if (variable.empty() || subCategory.empty()) {
       return Engine::Log::Error("GetBuildingGameObject: the building or the variable isn't named.");
     }
-    const Engine::Ref object(Profile().GetFirstFacilityOfSubCategoryGameObject(std::string_view(subCategory)));
+    const Engine::Ref object(Profile().Homebase.GetFirstFacilityOfSubCategoryGameObject(std::string_view(subCategory)));
     Blackboard().Set(variable, object);
     if (IsSetTranform.Get()) Blackboard().Set(variable + "Transform", object);  // an object stands for its place
   }
@@ -177,7 +180,7 @@ class GetBuildingsByID final : public Engine::ActionTask {
     EndAction();
     if (buildingID.Get().empty()) return Engine::Log::Error("GetBuildingsByID: the building isn't named.");
     std::vector<BuildingVariable> found;
-    for (const auto& building : Profile().Buildings) {
+    for (const auto& building : Profile().Homebase.Buildings) {
       if (IDOf(building->SubCategory()) == buildingID.Get()) found.emplace_back(building.get());
     }
     VariableSet.Set(std::move(found));

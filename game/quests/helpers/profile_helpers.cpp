@@ -5,7 +5,10 @@
 #include "engine/reflect/description.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 
 namespace Game {
 namespace {
@@ -19,7 +22,7 @@ class SetFaction final : public Engine::ActionTask {
 
  private:
   void OnExecute() override {
-    Profile().FactionID = FactionID;
+    Profile().Identity.FactionID = FactionID;
     EndAction();
   }
 
@@ -39,7 +42,7 @@ class GetItemInventoryByID final : public Engine::ActionTask {
     if (ItemID.Get().empty() || NameItemIDInBlackboard.Get().empty()) {
       Engine::Log::Error("GetItemInventoryByID: the item or the variable isn't named.");
     } else {
-      const auto item = Profile().GetItemInBackpackOrStashByID(ItemID.Get());
+      const auto item = Profile().Inventories.GetItemInBackpackOrStashByID(ItemID.Get());
       Blackboard().Set(NameItemIDInBlackboard.Get(), Engine::Ref(item.get()));
     }
     EndAction();
@@ -83,10 +86,10 @@ class GetEncounterByID final : public Engine::ActionTask {
 
  private:
   void OnExecute() override {
-    const auto found = std::ranges::find_if(Profile().Encounters, [&](const auto& encounter) {
+    const auto found = std::ranges::find_if(Profile().Places.Encounters, [&](const auto& encounter) {
       return encounter->UIPlacement && encounter->EncounterID() == EncounterID.Get();
     });
-    if (found != Profile().Encounters.end()) {
+    if (found != Profile().Places.Encounters.end()) {
       resultEncounterUIPlacement.Set(found->get());
     } else {
       Engine::Log::Error("GetEncounterByID: the map shows no encounter \"{0}\".", EncounterID.Get());

@@ -2,6 +2,7 @@
 #include "engine/reflect/description.h"
 #include "game/core/events/quest_event_dispatcher.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/quest_manager.h"
@@ -20,7 +21,7 @@ class TrackQuest final : public Engine::ActionTask {
  private:
   void OnExecute() override {
     if (const auto quest = FindQuest(QuestID.Get())) {
-      Profile().TrackQuest(quest);
+      Profile().Quests.TrackQuest(quest);
     } else {
       Engine::Log::Error("TrackQuest: there is no quest \"{0}\".", QuestID.Get());
     }

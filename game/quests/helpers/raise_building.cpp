@@ -2,14 +2,16 @@
 
 #include "engine/scene/scene.h"
 #include "game/homebase/placement/building_placement_component.h"
+#include "game/profile/buildings/player_construction.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
 
 Engine::Task<std::shared_ptr<HomebaseItemInstance>> RaiseBuilding(const HomebaseItemData* record, Engine::Vector2 cell,
                                                                   int rotation, bool ignoreBasicValidation) {
-  const auto response = co_await Profile().CreateBuildingTask(Profile().CancellationToken(), record, cell, rotation,
-                                                              /*instant=*/true, {}, ignoreBasicValidation);
+  const auto response =
+      co_await Profile().Construction.CreateBuildingTask(Profile().CancellationToken(), record, cell, rotation,
+                                                         /*instant=*/true, {}, ignoreBasicValidation);
   if (response.Status != ResponseStatus::Success) {
     Engine::Log::Warning("The building {0} was refused: {1}", record->ID(), response.Status);
   } else if (auto* placement = Engine::Scenes::FindFirst<BuildingPlacementComponent>()) {

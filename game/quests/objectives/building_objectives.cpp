@@ -7,6 +7,8 @@
 #include "game/data/records/items/category_data.h"
 #include "game/homebase/buildings/building_options.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_construction.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/helpers/raise_building.h"
 #include "game/quests/tasks/item_objective.h"
@@ -63,7 +65,7 @@ class QuestObjectiveConstructBuilding final : public BuildingObjective {
   void CheckForCompletion() {
     const ItemFilter counted = Wanted().Widest();
     const auto counts = [&](const Building& building) { return !counted.IsEmpty() && Is(building, counted); };
-    CountUpTo(static_cast<int>(std::ranges::count_if(Profile().Buildings, counts)));
+    CountUpTo(static_cast<int>(std::ranges::count_if(Profile().Homebase.Buildings, counts)));
   }
 
   void ShowHighlight() override {
@@ -76,7 +78,7 @@ class QuestObjectiveConstructBuilding final : public BuildingObjective {
                                          ? MetaData().GetBuildingByCategory(wanted.CategoryID, 1)
                                          : MetaData().GetBuildingBySubCategory(wanted.SubCategoryID, 1);
     if (record) {
-      co_await RaiseBuilding(record, Profile().GetFirstEmptyBuildingSlot(), 0, /*ignoreBasicValidation=*/true);
+      co_await RaiseBuilding(record, Profile().Homebase.GetFirstEmptyBuildingSlot(), 0, /*ignoreBasicValidation=*/true);
     }
   }
 
@@ -109,7 +111,7 @@ class QuestObjectiveBuildingAtLevel final : public BuildingObjective {
 
   void CountWhatIsThere() override {
     if (!CheckIfBuildingAlreadyBeenUpgraded.Get()) return;
-    for (const Building& building : std::vector(Profile().Buildings)) CountIfHighEnough(building);
+    for (const Building& building : std::vector(Profile().Homebase.Buildings)) CountIfHighEnough(building);
   }
   void BuildingEventHandler_OnUpgradeBuilding(Building building) override { CountIfHighEnough(building); }
   void BuildingEventHandler_OnRevealBuilding(Building building) override { CountIfHighEnough(building); }
@@ -124,9 +126,9 @@ class QuestObjectiveBuildingAtLevel final : public BuildingObjective {
   }
   Engine::Task<> StandInForPlayer() override {
     const std::string subCategory = BuildingSubCategory.Get();
-    const Building below =
-        Profile().GetFirstFacilityOfSubCategory(std::string_view(subCategory), std::max(0, LevelRequired.Get() - 1));
-    if (below) Profile().Force_UpgradeBuilding(below, /*instant=*/true);
+    const Building below = Profile().Homebase.GetFirstFacilityOfSubCategory(std::string_view(subCategory),
+                                                                            std::max(0, LevelRequired.Get() - 1));
+    if (below) Profile().Construction.Force_UpgradeBuilding(below, /*instant=*/true);
     co_return;
   }
 
@@ -153,7 +155,7 @@ class QuestObjectiveRevealBuilding final : public BuildingObjective {
   }
   Building FirstWanted(bool isRevealed) const {
     const ItemFilter wanted = Wanted().Narrowest();
-    for (const Building& building : Profile().Buildings) {
+    for (const Building& building : Profile().Homebase.Buildings) {
       if (!wanted.IsEmpty() && Is(building, wanted) && building->Revealed() == isRevealed) return building;
     }
     return nullptr;
@@ -167,7 +169,7 @@ class QuestObjectiveRevealBuilding final : public BuildingObjective {
   }
   Engine::Task<> StandInForPlayer() override {
     const Building hidden = FirstWanted(/*isRevealed=*/false);
-    if (hidden) co_await Profile().RevealBuildingTask(Profile().CancellationToken(), hidden);
+    if (hidden) co_await Profile().Construction.RevealBuildingTask(Profile().CancellationToken(), hidden);
   }
 
   Engine::GraphParameter<std::string> BuildingCategoryID, BuildingSubCategoryID, BuildingID;
@@ -194,7 +196,7 @@ class QuestObjectiveBuildingSelected final : public BuildingObjective {
   void ShowHighlight() override {
     if (!HighlightBuilding.Get()) return;
     const std::string subCategory = BuildingSubCategoryID.Get();
-    if (auto* object = Profile().GetFirstFacilityOfSubCategoryGameObject(std::string_view(subCategory))) {
+    if (auto* object = Profile().Homebase.GetFirstFacilityOfSubCategoryGameObject(std::string_view(subCategory))) {
       return PointAtObject(*object);
     }
     Engine::Log::Warning("QuestID:[{0}] [{1}] - building or buildingObject not found !", Quest().QuestID, ClassName());
@@ -222,7 +224,7 @@ class QuestObjectiveBuildingOptions final : public BuildingObjective, public Eve
   void CountWhatIsThere() override {
     const std::string subCategory = BuildingSubCategoryID.Get();
     if (!AsksForReveal() || subCategory.empty()) return;
-    if (Profile().GetFirstBuildingBeingRevealBySubCategory(std::string_view(subCategory))) Count();
+    if (Profile().Homebase.GetFirstBuildingBeingRevealBySubCategory(std::string_view(subCategory))) Count();
   }
   void Listen() override {
     BuildingObjective::Listen();

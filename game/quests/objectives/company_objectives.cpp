@@ -2,6 +2,7 @@
 #include "engine/reflect/description.h"
 #include "game/core/events/multiplayer_coop_event_dispatcher.h"
 #include "game/network/net_manager.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/actor_filters.h"
 #include "game/quests/tasks/requirement_dialogue.h"
@@ -25,7 +26,7 @@ class QuestObjectiveMultiplayerCoop final : public RequirementDialogue, public E
   }
   void Listen() override { ListenTo<Event::MultiplayerCoopEventDispatcher>(*this); }
   void MultiplayerCoopEventHandler_OnPlayerJoin(PlayerComponent*) override {
-    if (!Profile().HasEncounter() || Profile().IsGenerateDefaultEncounter) return;
+    if (!Profile().Outing.HasEncounter() || Profile().Outing.IsGenerateDefaultEncounter) return;
     if (IsInEncounterOrNone(EncounterID.Get()) && ++progression_ >= NumberOfPlayersJoining.Get()) Count(progression_);
   }
 

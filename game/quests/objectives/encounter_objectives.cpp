@@ -3,8 +3,10 @@
 
 #include "engine/reflect/description.h"
 #include "engine/scene/scene.h"
+#include "game/core/events/home_world_event_dispatcher.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/encounter_objective.h"
 
@@ -61,7 +63,7 @@ class QuestObjectiveSpawnEncounter final : public RequirementDialogue {
     Quest().EncounterID = EncounterID.Get();
     Count();
     Profile().MarkProfileAsChanged();
-    return Profile().CreateOrEnableQuestEncounter(Quest().shared_from_this());
+    return Profile().Places.CreateOrEnableQuestEncounter(Quest().shared_from_this());
   }
 
   Engine::GraphParameter<std::string> EncounterID;
@@ -167,8 +169,8 @@ class QuestObjectiveEncounter final : public EncounterObjective, public Event::I
     if (!CompleteWithSuccess.Get() || encounter->IsCompleted()) Leave(encounter);
   }
   void EncounterEventHandler_OnEncounterQuestCompleted(std::string encounterID) override {
-    const auto found = std::ranges::find(Profile().Encounters, encounterID, &EncounterInstance::EncounterID);
-    if (found != Profile().Encounters.end()) EncounterEventHandler_OnEncounterCompleted(*found);
+    const auto found = std::ranges::find(Profile().Places.Encounters, encounterID, &EncounterInstance::EncounterID);
+    if (found != Profile().Places.Encounters.end()) EncounterEventHandler_OnEncounterCompleted(*found);
   }
   void EncounterEventHandler_OnEncounterQuestStatusUpdate(Encounter encounter, bool success) override {
     if (encounter && (encounter == FindEncounter() || EncounterID.Get().empty())) reportedWin_ = success;
@@ -180,7 +182,7 @@ class QuestObjectiveEncounter final : public EncounterObjective, public Event::I
   void Leave(Encounter left) {
     const bool isWon = reportedWin_.value_or(left && (left->IsCompleted() || left->Success));
     Clear();
-    if (left && !left->IsCompleted()) Profile().EncounterQuestCompleted(left->EncounterID());
+    if (left && !left->IsCompleted()) Profile().Places.EncounterQuestCompleted(left->EncounterID());
     isWon || !CompleteWithSuccess.Get() ? Count() : Fail();
   }
 
@@ -226,10 +228,10 @@ class QuestObjectiveRandomEncounter final : public RequirementDialogue, public E
   }
 
   void CountWhatIsThere() override {
-    const auto first = std::ranges::find_if(Profile().Encounters, [&](const Encounter& encounter) {
+    const auto first = std::ranges::find_if(Profile().Places.Encounters, [&](const Encounter& encounter) {
       return encounter->UIPlacement && IsOfKind(encounter);
     });
-    if (first != Profile().Encounters.end() && (*first)->State == EncounterState::inProgress) Count();
+    if (first != Profile().Places.Encounters.end() && (*first)->State == EncounterState::inProgress) Count();
   }
   void Listen() override { ListenTo<Event::EncounterEventDispatcher>(*this); }
   void EncounterEventHandler_OnEncounterStarted(std::string, Encounter encounter) override {

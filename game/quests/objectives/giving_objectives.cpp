@@ -9,6 +9,7 @@
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_offering_instance.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/quests/tasks/item_objective.h"
 
 namespace Game {
@@ -45,7 +46,7 @@ class QuestObjectiveTransferItemToStash final : public ItemObjective {
   // NOLINTNEXTLINE(bugprone-parent-virtual-call): it starts no dialogue and shows no marker
   void Execute() override { MainSubObjectivesTask::Execute(); }
   void Listen() override {
-    for (auto* inserted : {&Profile().onInsertItemInStash, &Profile().onBackpackInsertItem}) {
+    for (auto* inserted : {&Profile().Inventories.onInsertItemInStash, &Profile().Inventories.onBackpackInsertItem}) {
       ListenTo(*inserted, [this](std::shared_ptr<UsableItemInstance> item, Place from) {
         if (item) OnItemTransfered(*item, from);
       });
@@ -109,7 +110,7 @@ class QuestObjectiveResourceOffering final : public RequirementDialogue {
   void CountWhatIsThere() override { Refresh(); }
   void Listen() override {
     const auto refresh = [this](const auto&...) { Refresh(); };
-    for (const auto* inventories : {&Profile().Backpack, &Profile().Stash}) {
+    for (const auto* inventories : {&Profile().Inventories.Backpack, &Profile().Inventories.Stash}) {
       for (const auto& inventory : *inventories) {
         ListenTo(inventory->onItemInsert, refresh);
         ListenTo(inventory->onItemDestroyed, refresh);

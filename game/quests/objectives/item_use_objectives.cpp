@@ -9,6 +9,7 @@
 #include "game/items/kinds/consumable_instance.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/items/kinds/weapon_instance.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/actor_filters.h"
 #include "game/quests/tasks/item_objective.h"
@@ -74,7 +75,7 @@ class QuestObjectiveEquipItem final : public InventoryObjective,
   }
   void CountWhatIsThere() override {
     if (!CheckIfAlreadyEquipped.Get()) return;
-    for (const auto& item : Profile().GetEquippedItems()) CountIfWanted(item.get());
+    for (const auto& item : Profile().Equipment.GetEquippedItems()) CountIfWanted(item.get());
   }
   void Listen() override {
     InventoryObjective::Listen();

@@ -4,8 +4,11 @@
 #include "engine/reflect/description.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/quests/tasks/item_objective.h"
 
 namespace Game {
@@ -27,7 +30,7 @@ Stacks StacksIn(const std::vector<std::shared_ptr<CategoryInventory>>& inventori
 // What waits to be collected. The player may have begun it before he was asked to.
 Stacks FinishedWork(InventoryType buildings, ItemOperation operation) {
   Stacks found;
-  for (const auto& building : Profile().GetBuildingsByInventory(buildings)) {
+  for (const auto& building : Profile().Homebase.GetBuildingsByInventory(buildings)) {
     const auto queue = building->GetQueue();
     for (const auto& item : queue ? queue->GetAllCompletedItems() : Stacks()) {
       if (item->LastItemOperationExecuted == operation) found.push_back(item);
@@ -60,7 +63,7 @@ class QuestObjectiveCraftItem final : public InventoryObjective {
     record.RedirectionButtonTextID = RedirectionButtonTextID.Get();
   }
   void CountWhatIsThere() override {
-    if (CheckIfAlreadyCraft.Get() && Profile().HasItemInBackpackBySubCategory(ItemSubCategoryID.Get())) {
+    if (CheckIfAlreadyCraft.Get() && Profile().Inventories.HasItemInBackpackBySubCategory(ItemSubCategoryID.Get())) {
       CountUpTo(Objective().AmountRequired);
     }
   }
@@ -99,7 +102,9 @@ class QuestObjectiveRepairItem final : public InventoryObjective {
 
   void CountWhatIsThere() override {
     CheckForRepairInProgress();
-    if (CheckIfAlreadyCompleted.Get() && IsAllWhole(Profile().Backpack) && IsAllWhole(Profile().Stash)) Count();
+    if (CheckIfAlreadyCompleted.Get() && IsAllWhole(Profile().Inventories.Backpack) &&
+        IsAllWhole(Profile().Inventories.Stash))
+      Count();
   }
   bool IsAllWhole(const std::vector<std::shared_ptr<CategoryInventory>>& inventories) const {
     return StacksIn(inventories, Wanted().Narrowest(), &InventoryContents::GetAllDammagedItems).empty();
@@ -136,7 +141,7 @@ class QuestObjectiveUpgradeItemLevel final : public InventoryObjective {
     record.Redirection = RedirectionToWorkOn(Wanted(), "UpgradeItemMenu_", InventoryType::upgradeItem);
     record.RedirectionButtonTextID = RedirectionbuttonTextID.Get();
   }
-  Stacks Carried() const { return StacksIn(Profile().Backpack, Wanted().Narrowest()); }
+  Stacks Carried() const { return StacksIn(Profile().Inventories.Backpack, Wanted().Narrowest()); }
   void CheckForUpgradeInProgress() {
     for (const Item& item : FinishedWork(InventoryType::repairUpgradeItem, ItemOperation::Upgrade)) {
       PlayerInventoryEventHandler_OnUpgradeItem(item);
@@ -207,7 +212,7 @@ class QuestObjectiveTransformItem final : public RedirectionActionTaskObjective,
   }
   Engine::Task<> StandInForPlayer() override {
     UsableItemData* output = AnyRecordOf(Output());
-    if (output) Profile().TryAddItem(InventoryType::backpack, output, QuantityRequired.Get());
+    if (output) Profile().Stock.TryAddItem(InventoryType::backpack, output, QuantityRequired.Get());
     co_return;
   }
 
@@ -234,7 +239,8 @@ class QuestObjectiveRecycle final : public InventoryObjective {
     record.ObjectiveKeyWordID.push_back(UITarget.Get());
   }
   void CountWhatIsThere() override {
-    if (CheckIfAlreadyCompleted.Get() && StacksIn(Profile().Backpack, Wanted().Narrowest()).empty()) Count();
+    if (CheckIfAlreadyCompleted.Get() && StacksIn(Profile().Inventories.Backpack, Wanted().Narrowest()).empty())
+      Count();
   }
   void PlayerInventoryEventHandler_OnRecycleItem(Item item) override {
     if (Wanted().Unless(Any.Get()).Matches(item.get())) Count(item->Quantity());
@@ -268,7 +274,7 @@ class QuestObjectiveRecoverItem final : public InventoryObjective {
 
   static std::vector<std::shared_ptr<RodivBuildingInstance>> RecoveryBuildings() {
     std::vector<std::shared_ptr<RodivBuildingInstance>> found;
-    for (const auto& building : Profile().GetBuildingsByInventory(InventoryType::recoverItem)) {
+    for (const auto& building : Profile().Homebase.GetBuildingsByInventory(InventoryType::recoverItem)) {
       if (auto rodiv = std::dynamic_pointer_cast<RodivBuildingInstance>(building)) found.push_back(std::move(rodiv));
     }
     return found;

@@ -3,6 +3,8 @@
 
 #include "engine/reflect/description.h"
 #include "game/core/events/player_profile_event_dispatcher.h"
+#include "game/data/player_facts.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/highlighting_objective.h"
 
@@ -21,11 +23,11 @@ class QuestObjectivePlayerReachLevel final : public RequirementDialogue, public 
     record.ObjectiveType = EObjectiveType::PlayerReachLevel;
     record.AmountRequired = LevelRequired.Get();
   }
-  void CountWhatIsThere() override { CountUpTo(Profile().HQLevel()); }
+  void CountWhatIsThere() override { CountUpTo(PlayerFacts().HQLevel()); }
   void Listen() override { ListenTo<Event::PlayerProfileEventDispatcher>(*this); }
   void PlayerProfileEventHandler_OnPlayerLevelChanged(int level) override { CountUpTo(level); }
   Engine::Task<> StandInForPlayer() override {
-    if (Profile().HQLevel() < LevelRequired.Get()) Profile().Player.SetLevel(LevelRequired.Get());
+    if (PlayerFacts().HQLevel() < LevelRequired.Get()) Profile().Identity.Player.SetLevel(LevelRequired.Get());
     co_return;
   }
 

@@ -2,7 +2,9 @@
 #include "engine/reflect/description.h"
 #include "game/core/async/more_async.h"
 #include "game/core/events/menu_event_dispatcher.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/quests/quest_manager.h"
 #include "game/quests/tasks/highlighting_objective.h"
 
@@ -112,10 +114,10 @@ class QuestObjectiveCompleted final : public ActionTaskQuest {
     const std::shared_ptr<QuestInstance> quest = Quest().shared_from_this();
     ForceRequiredObjectives(*quest);
     if (quest->Objectives().empty()) {  // such a quest never becomes ready to claim
-      if (quest->HasRewards()) Profile().ApplyCompleteQuest(quest, /*forceInbox=*/false);
+      if (quest->HasRewards()) Profile().Quests.ApplyCompleteQuest(quest, /*forceInbox=*/false);
       quest->ForceQuestComplete(/*force=*/true);
     } else if (quest->IsReadyToClaim()) {
-      co_await Profile().CompleteQuestTask(Profile().CancellationToken(), quest);
+      co_await Profile().Quests.CompleteQuestTask(Profile().CancellationToken(), quest);
     }
     Close();
   }
@@ -123,7 +125,7 @@ class QuestObjectiveCompleted final : public ActionTaskQuest {
   void Close() {
     for (const auto& objective : ObjectiveList(Quest().Objectives())) {
       if (objective->ObjectiveType != EObjectiveType::EncounterSpawn || objective->ObjectiveKeyWordID.empty()) continue;
-      Profile().EncounterQuestCompleted(objective->ObjectiveKeyWordID.front());
+      Profile().Places.EncounterQuestCompleted(objective->ObjectiveKeyWordID.front());
     }
     Quest().AutoComplete = true;
     EndAction();

@@ -4,6 +4,10 @@
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/loading/scene_changer.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/requirement_dialogue.h"
 
@@ -49,23 +53,23 @@ class QuestObjectiveStartEncounter final : public RequirementDialogue {
 
   void Enter(EncounterData& encounter) {
     PlayerProfileComponent& profile = Profile();
-    profile.SetCurrentSpecificEncounter(encounterName.Get());
-    if (profile.EncounterID() == encounterName.Get() && !SceneChanger().IsInSplashScreen()) return Arrive();
+    profile.Outing.SetCurrentSpecificEncounter(encounterName.Get());
+    if (profile.Outing.EncounterID() == encounterName.Get() && !SceneChanger().IsInSplashScreen()) return Arrive();
     MoreAsync::FireAndForgetTask(
-        profile.StartEncounter(profile.CreateEncounter(encounter), {.onEncounterStarted = Arrival()}));
+        profile.Routes.StartEncounter(profile.Places.CreateEncounter(encounter), {.onEncounterStarted = Arrival()}));
   }
 
   void GoHome() {
     if (SceneChanger().IsLoading()) return Arrive();
     if (fallbackWorldmap.Get()) return MoreAsync::FireAndForgetTask(GoToWorldMap());
-    Profile().CurrentViewMode = CameraViewMode::homebase;  // a level leaves it on the map
+    Profile().Map.CurrentViewMode = CameraViewMode::homebase;  // a level leaves it on the map
     ListenTo(SceneChanger().OnSceneLoadedEvent, Arrival());
     MoreAsync::FireAndForgetTask(SceneChanger().LoadHomeBase(/*force=*/false));
   }
 
   // From the base the map is only another view, and no scene is loaded.
   Engine::Task<> GoToWorldMap() {
-    co_await Profile().BackToWorldMap();
+    co_await Profile().Routes.BackToWorldMap();
     Arrive();
   }
 

@@ -3,9 +3,11 @@
 
 #include "engine/reflect/description.h"
 #include "engine/scene/scene.h"
+#include "game/core/events/home_world_event_dispatcher.h"
 #include "game/core/events/region_event_dispatcher.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/encounter_objective.h"
 #include "game/worldmap/world_map_component.h"
@@ -129,7 +131,7 @@ class QuestObjectiveUnlockRegion final : public HighlightingObjective, public Ev
     record.Redirection = "MapUnlockMenu_" + RegionID.Get();
   }
   void CountWhatIsThere() override {
-    const auto region = Profile().GetMapRegion(RegionID.Get());
+    const auto region = Profile().Map.GetMapRegion(RegionID.Get());
     if (region && region->State() == RegionState::unlocked) Count();
   }
   void Listen() override { ListenTo<Event::RegionEventDispatcher>(*this); }
@@ -140,9 +142,9 @@ class QuestObjectiveUnlockRegion final : public HighlightingObjective, public Ev
     if (HighlightUnlockButton.Get()) PointAt("MapUnlockMenu_StartButton");
   }
   Engine::Task<> StandInForPlayer() override {
-    const auto region = Profile().GetMapRegion(RegionID.Get());
-    if (Profile().ValidateUnlockMapRegion(region) != ResponseStatus::Success) co_return;
-    co_await Profile().UnlockMapRegionTask(Profile().CancellationToken(), region);
+    const auto region = Profile().Map.GetMapRegion(RegionID.Get());
+    if (Profile().Map.ValidateUnlockMapRegion(region) != ResponseStatus::Success) co_return;
+    co_await Profile().Map.UnlockMapRegionTask(Profile().CancellationToken(), region);
   }
 
   Engine::GraphParameter<std::string> RegionID;

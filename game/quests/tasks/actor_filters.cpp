@@ -6,6 +6,7 @@
 #include "game/data/records/world/encounter_data.h"
 #include "game/network/live/live_event.h"
 #include "game/network/net_manager.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/weapons/behaviours/weapon_component.h"
@@ -25,7 +26,7 @@ Engine::GameObject* Victim(const DamageReceivedEventArgs& death) {
 }
 
 bool IsInEncounterOrNone(const std::string& encounterID) {
-  return encounterID.empty() || !Profile().HasEncounter() || Profile().EncounterID() == encounterID;
+  return encounterID.empty() || !Profile().Outing.HasEncounter() || Profile().Outing.EncounterID() == encounterID;
 }
 
 std::string EncounterKeyword(const std::string& encounterID, const QuestInstance& quest) {

@@ -6,6 +6,9 @@
 #include "engine/reflect/description.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -44,8 +47,8 @@ void EncounterObjective::EncounterEventHandler_NewEncounterCreated(Encounter enc
 const EncounterObjective::Encounter& EncounterObjective::FindEncounter() {
   const std::string id = EncounterID.Get();
   if (encounter_ || id.empty()) return encounter_;
-  const auto found = std::ranges::find(Profile().Encounters, id, &EncounterInstance::EncounterID);
-  if (found != Profile().Encounters.end()) {
+  const auto found = std::ranges::find(Profile().Places.Encounters, id, &EncounterInstance::EncounterID);
+  if (found != Profile().Places.Encounters.end()) {
     encounter_ = *found;
   } else {
     Engine::Log::Warning("[QuestObjectiveEncounter] Encounter with ID:[{0}] not found !", id);
@@ -62,8 +65,8 @@ bool EncounterObjective::Qualifies(const EncounterInstance& encounter) const {
 }
 
 bool EncounterObjective::IsPlayerInIt() const {
-  if (!Profile().HasEncounter()) return false;
-  const Encounter current = Profile().CurrentEncounter();
+  if (!Profile().Outing.HasEncounter()) return false;
+  const Encounter current = Profile().Outing.CurrentEncounter();
   return IsRandomEncounter.Get() ? IsRandom(*current) : current->Data() && current->EncounterID() == EncounterID.Get();
 }
 
@@ -72,7 +75,7 @@ Engine::GameObject* MarkerOf(const std::shared_ptr<EncounterInstance>& encounter
 }
 
 static bool IsInUnlockedRegion(const EncounterInstance& encounter) {
-  return std::ranges::any_of(Profile().Regions, [&](const auto& region) {
+  return std::ranges::any_of(Profile().Map.Regions, [&](const auto& region) {
     return region->ID() == encounter.RegionID && region->State() == RegionState::unlocked;
   });
 }
@@ -80,9 +83,9 @@ static bool IsInUnlockedRegion(const EncounterInstance& encounter) {
 std::shared_ptr<EncounterInstance> NearestRandomEncounter() {
   std::shared_ptr<EncounterInstance> nearest;
   float least = std::numeric_limits<float>::max();
-  for (const auto& encounter : Profile().Encounters) {
+  for (const auto& encounter : Profile().Places.Encounters) {
     if (!IsRandom(*encounter) || encounter->State != EncounterState::ready || !encounter->UIPlacement) continue;
-    const float distance = glm::distance(encounter->UIPlacement->Transform.Position(), Profile().WorldMapPosition);
+    const float distance = glm::distance(encounter->UIPlacement->Transform.Position(), Profile().Map.WorldMapPosition);
     if (distance > least || !IsInUnlockedRegion(*encounter)) continue;
     nearest = encounter;
     least = distance;
@@ -91,7 +94,7 @@ std::shared_ptr<EncounterInstance> NearestRandomEncounter() {
 }
 
 void ChangeRandomEncounterSpawnChancePercent(float percent) {
-  for (const auto& region : Profile().Regions) {
+  for (const auto& region : Profile().Map.Regions) {
     if (region->State() == RegionState::unlocked && region->Data()) {
       region->Data()->SetEncounterChancePercentOverride(percent);
     }

@@ -5,6 +5,8 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/item_data.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 
 namespace Game {
 
@@ -51,9 +53,9 @@ void ItemObjective::CountIfWanted(const IBaseItemData* item, int quantity) {
 
 int ItemObjective::GetQuantityOwned() const {
   const ItemFilter wanted = Wanted();
-  if (!wanted.CategoryID.empty()) return Profile().GetQuantityByCategory(wanted.CategoryID);
-  if (!wanted.SubCategoryID.empty()) return Profile().GetQuantityBySubCategory(wanted.SubCategoryID);
-  return wanted.ID.empty() ? 0 : Profile().GetQuantityByItemID(wanted.ID);
+  if (!wanted.CategoryID.empty()) return Profile().Resources.GetQuantityByCategory(wanted.CategoryID);
+  if (!wanted.SubCategoryID.empty()) return Profile().Resources.GetQuantityBySubCategory(wanted.SubCategoryID);
+  return wanted.ID.empty() ? 0 : Profile().Resources.GetQuantityByItemID(wanted.ID);
 }
 
 UsableItemData* AnyRecordOf(const ItemFilter& wanted) {
@@ -68,7 +70,7 @@ void ItemObjective::GrantWanted() const {
 }
 
 void GrantItems(UsableItemData* item, int quantity) {
-  if (item) Profile().TryAddItemIntoBackpackAndStash(item, quantity);
+  if (item) Profile().Stock.TryAddItemIntoBackpackAndStash(item, quantity);
 }
 
 }  // namespace Game

@@ -6,6 +6,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -32,7 +33,7 @@ std::string RedirectionActionTaskObjective::CreateRedirection(const std::string&
   UsableItemData* item = MetaData().GetItemByID(id);
   CategoryData* category = item ? item->Category() : MetaData().GetExistingCategory(id);
   if (!category) return {};
-  const auto building = Profile().GetBuildingByInventory(inventoryType, category, ProducingBuildingOf(item));
+  const auto building = Profile().Homebase.GetBuildingByInventory(inventoryType, category, ProducingBuildingOf(item));
   return building ? prefixRedirection + IDOf(building->SubCategory()) : "";
 }
 

@@ -9,6 +9,7 @@
 #include "game/network/client/app_version.h"
 #include "game/network/net_manager.h"
 #include "game/network/tracking/tracking_settings.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/popups/scrolling_text_popup.h"
@@ -62,11 +63,11 @@ void AboutPopup::onCustomerCareClick() {
       {"google_adid", device.UniqueIdentifier},
       {"extra_4", PlayersBackendID()},
       {"game_ver", version},
-      {"user_age", Profile().IsUnderage ? "0" : "18"},
+      {"user_age", Profile().Identity.IsUnderage ? "0" : "18"},
       {"can_open_external_pages", "1"},
       {"is_ingamebrowser", "1"},
       {"os", device.OperatingSystem},
-      {"in_game_username", Profile().PlayerName()},
+      {"in_game_username", Profile().Identity.PlayerName()},
       {"lg", device.Language},
       {"d", device.OperatingSystemVersion}};
   std::vector<std::string> query;

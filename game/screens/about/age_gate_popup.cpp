@@ -7,6 +7,8 @@
 #include "game/core/dates/calendar.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/network/tracking/tracking_manager.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -17,7 +19,7 @@ void AgeGatePopup::Setup(std::function<void()> callBackConfirm, int minimumAge) 
 }
 
 void AgeGatePopup::OnStarted() {
-  if (Profile().SawAgeGate) return Engine::Destroy(Object());
+  if (Profile().Identity.SawAgeGate) return Engine::Destroy(Object());
 
   Legal.Link();
   AcceptButton->Clicked.Subscribe<&AgeGatePopup::onAcceptClick>(*this);
@@ -46,14 +48,14 @@ void AgeGatePopup::ValidateAge() {
 
 void AgeGatePopup::onAcceptClick() {
   PlayerProfileComponent& profile = Profile();
-  profile.SawAgeGate = true;
-  profile.IsUnderage = actualAge_ < minimumAge_;
+  profile.Identity.SawAgeGate = true;
+  profile.Identity.IsUnderage = actualAge_ < minimumAge_;
   profile.MarkProfileAsChanged();
   if (ageGateConfirm_) ageGateConfirm_();
   Object().SetActive(false);
 
   if (TrackingManager* tracking = FindTracking()) {
-    tracking->TrackAgeInput(static_cast<int>(CalendarDay(profile.GetServerTime()).year()) - actualAge_);
+    tracking->TrackAgeInput(static_cast<int>(CalendarDay(ServerClock::GetServerTime()).year()) - actualAge_);
   }
   AgeGateClose.Raise();
   Engine::Destroy(Object());

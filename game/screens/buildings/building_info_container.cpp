@@ -4,6 +4,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
@@ -12,9 +13,12 @@
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/network/tracking/paid_work.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/buildings/player_construction.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/quests/quest_manager.h"
 #include "game/screens/buildings/build_mode_menu.h"
 #include "game/screens/buildings/building_preview.h"
@@ -36,8 +40,8 @@ static bool IsHeadquarters(const HomebaseItemData& building) {
 // It outlives the menu, which closes as soon as the upgrade has begun.
 static Engine::Task<> UpgradeAndReport(std::shared_ptr<HomebaseItemInstance> building, bool instant) {
   const HomebaseItemData& paid = *building->NextData();
-  const auto answer =
-      co_await Profile().UpgradeBuildingTask(Profile().CancellationToken(), building, instant, /*force=*/false);
+  const auto answer = co_await Profile().Construction.UpgradeBuildingTask(Profile().CancellationToken(), building,
+                                                                          instant, /*force=*/false);
   if (answer.Status != ResponseStatus::Success) co_return;
   TrackPaidWork("buildUpgradeComplete", building->ID(), paid.Recipe(), building->ID(), paid.Category());
 }
@@ -89,11 +93,11 @@ bool BuildingInfoContainer::IsAtMaxLevel() const {
 }
 
 bool BuildingInfoContainer::HqLevelConditionMet() const {
-  return Cheats().DebugUnlockAllBuildableBuildings || Profile().HQLevel() >= nextBuildingData_->HQLevel();
+  return Cheats().DebugUnlockAllBuildableBuildings || PlayerFacts().HQLevel() >= nextBuildingData_->HQLevel();
 }
 
 bool BuildingInfoContainer::PlayerLevelConditionMet() const {
-  return !IsHeadquarters(*buildingData_) || Profile().HQLevel() >= nextBuildingData_->Special();
+  return !IsHeadquarters(*buildingData_) || PlayerFacts().HQLevel() >= nextBuildingData_->Special();
 }
 
 bool BuildingInfoContainer::AreQuestsCompleted() const {
@@ -118,7 +122,9 @@ std::optional<std::string> BuildingInfoContainer::Obstacle() const {
   if (LimitReach) return TextAboutHeadquarters("UI_Txt_LimitReachedLevelUp", NextLevel);
   if (!AreQuestsCompleted()) return Texts::Localize("UI_Txt_UpgradeBuildingBefore");
   if (!NeedsQuestItem()) return std::nullopt;
-  return Profile().HasEnoughResources(nextBuildingData_->Recipe()) ? "" : Texts::Localize("UI_Txt_CantAffordBuilding");
+  return Profile().Resources.HasEnoughResources(nextBuildingData_->Recipe())
+             ? ""
+             : Texts::Localize("UI_Txt_CantAffordBuilding");
 }
 
 void BuildingInfoContainer::BuildButton_onClick() {
@@ -135,9 +141,9 @@ void BuildingInfoContainer::InstantUpgradeButton_onClick() {
 
 // It is paid for when its place is confirmed.
 void BuildingInfoContainer::StartConstruction() {
-  const ResponseStatus status = Profile().ValidateBuildersStatus();
+  const ResponseStatus status = Profile().Homebase.ValidateBuildersStatus();
   if (status != ResponseStatus::Success) return GlobalEventManager::BuildStructureRequestFailedEvent(status);
-  if (!Profile().HasEnoughResources(buildingData_->Recipe())) {
+  if (!Profile().Resources.HasEnoughResources(buildingData_->Recipe())) {
     return GlobalEventManager::NotEnoughResources(buildingData_->Recipe(), {});
   }
   Menus().Pop();
@@ -146,7 +152,7 @@ void BuildingInfoContainer::StartConstruction() {
 
 void BuildingInfoContainer::StartUpgrade(bool instant) {
   if (!buildingInstance_) return;
-  const ResponseStatus status = Profile().ValidateUpgradeBuilding(buildingInstance_, instant);
+  const ResponseStatus status = Profile().Construction.ValidateUpgradeBuilding(buildingInstance_, instant);
   if (status == ResponseStatus::NotEnoughResources) {
     return GlobalEventManager::NotEnoughResources(nextBuildingData_->Recipe(), [panel = Engine::Ref(this)] {
       if (panel) panel->StartUpgrade(/*instant=*/false);

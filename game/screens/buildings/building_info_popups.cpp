@@ -2,6 +2,7 @@
 
 #include "engine/ui/controls/scroll_view.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -9,7 +10,6 @@
 #include "game/presentation/animation/animator_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
-#include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/quest_manager.h"
@@ -61,7 +61,7 @@ void BuildingInfoPopup::OnPush(const MenuArgument& param) {
 
 void BuildingInfoPopup::ShowNextLevelNote(const HomebaseItemInstance& building) {
   const int needed = building.NextData()->HQLevel();
-  const bool isAllowed = Profile().HQLevel() >= needed;
+  const bool isAllowed = PlayerFacts().HQLevel() >= needed;
   const bool isRuin = building.Data()->Level() == 0 && !IsCategory(CategoryRoles().Well(), building.SubCategory());
   const char* refusal = isRuin ? "UI_GrimoireLevelNotReachedToUnlock" : "UI_GrimoireLevelNotReachedToUpgrade";
   InfoText->SetText(LocalizationManager::LocalizeWithVar(isAllowed ? "UI_GrimoireLevelReached" : refusal, needed));

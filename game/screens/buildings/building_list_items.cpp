@@ -6,6 +6,7 @@
 #include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
+#include "game/profile/crafting/player_crafting.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/items/recipes/crafting_container.h"
 #include "game/screens/items/recipes/transform_list_item.h"
@@ -40,7 +41,8 @@ void BuildingRow::Show(const BuildingItemData& row, bool isDisplay, std::string 
   NextLevel = row.NextLevel();
   WritePart(titleTxt, building_->Name());
   ImageUtil::Show(icon, building_->Image());
-  SetIsNew(!isDisplay && row.IsBuildable() && std::ranges::count(Profile().NewCraftingItemsIDs, building_->ID()) > 0);
+  SetIsNew(!isDisplay && row.IsBuildable() &&
+           std::ranges::count(Profile().Crafting.NewCraftingItemsIDs, building_->ID()) > 0);
 
   ShowPart(lockedContainer, !isDisplay && !row.IsBuildable());
   const bool hasEnough = row.CurrentCount() != 0 && row.CurrentCount() >= row.LimitForLevel();
@@ -62,7 +64,8 @@ void BuildingRow::SetIsSelected(bool selected) {
   if (!selected) return;
   CelebrateSelection(Object(), selectedItemSound);
   if (!isNew_) return;
-  MoreAsync::FireAndForgetTask(Profile().ConfirmNewCraftItemSeenTask(Profile().CancellationToken(), building_->ID()));
+  MoreAsync::FireAndForgetTask(
+      Profile().Crafting.ConfirmNewCraftItemSeenTask(Profile().CancellationToken(), building_->ID()));
   SetIsNew(false);
 }
 

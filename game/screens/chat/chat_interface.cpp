@@ -12,6 +12,7 @@
 #include "game/network/social/chat_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/presentation/sound/sound_ui_data.h"
+#include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 
@@ -78,7 +79,7 @@ void ChatInterface::Connect() {
 }
 
 void ChatInterface::UpdateUI() {
-  ChangeChannel(Profile().CurrentChannel, /*save=*/false);
+  ChangeChannel(Profile().People.CurrentChannel, /*save=*/false);
 }
 
 void ChatInterface::ShowChatPanel() {
@@ -130,7 +131,7 @@ void ChatInterface::ChangeChannel(std::string channelName, bool save) {
   if (selectedChannel_.empty()) return;
   chatManager_->CurrentChannel = selectedChannel_;
   if (!save) return;
-  Profile().CurrentChannel = selectedChannel_;
+  Profile().People.CurrentChannel = selectedChannel_;
   Profile().MarkProfileAsChanged();
 }
 

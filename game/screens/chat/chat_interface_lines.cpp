@@ -9,6 +9,7 @@
 #include "game/network/net_manager.h"
 #include "game/network/players/player_details_request.h"
 #include "game/network/players/player_manager.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/chat/chat_interface.h"
 
@@ -48,7 +49,7 @@ void ChatInterface::processNextMessage() {
 
 std::optional<std::string> ChatInterface::NameOf(Text senderId) const {
   if (senderId == NetManager::Instance()->BackendID()) {
-    const std::string& own = Profile().PlayerName();
+    const std::string& own = Profile().Identity.PlayerName();
     return own.empty() ? LocalizationManager::Localize("Player_Name") : own;  // the clearing has a chat, too
   }
   const auto known = PlayerDirectory().GetPlayerData(senderId);

@@ -1,12 +1,12 @@
 #include "game/screens/gacha/bundle_contents.h"
 
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/data/records/shops/gacha_data.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/items/loot/loot_tables.h"
-#include "game/profile/player_profile_component.h"
 
 namespace Game {
 
@@ -43,7 +43,7 @@ void BundleContents::AddRolls(const GachaGroup& box) {
 
 void BundleContents::AddRolls(const LootTable& table) {
   std::vector<RewardData> rewards;
-  for (const RewardData& reward : table.GetRewards(Profile().HQLevel()).First) {
+  for (const RewardData& reward : table.GetRewards(PlayerFacts().HQLevel()).First) {
     if (reward.Item && std::ranges::count(rewards, reward) == 0) rewards.push_back(reward);
   }
   if (rewards.empty() || table.NumberOfDraws() < 1) return;
@@ -57,7 +57,7 @@ void BundleContents::AddRolls(const LootTable& table) {
 void BundleContents::AddGuaranteedOf(const std::string& boxID) {
   const std::shared_ptr<LootTableGroup> tables = MetaData().Loot.LoadTable(boxID);
   if (!tables) return;
-  std::ranges::copy_if(tables->GetPreviewRewards(Profile().HQLevel()).First, std::back_inserter(GuaranteedOfBoxes),
+  std::ranges::copy_if(tables->GetPreviewRewards(PlayerFacts().HQLevel()).First, std::back_inserter(GuaranteedOfBoxes),
                        [](const RewardData& reward) { return reward.Item != nullptr; });
 }
 

@@ -3,9 +3,9 @@
 #include "engine/scene/scene.h"
 #include "game/core/scene/game_object_extentions.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/data/records/characters/appearance_data.h"
 #include "game/data/records/shops/store_data.h"
-#include "game/profile/player_profile_component.h"
 #include "game/screens/shop/shop_params.h"
 
 namespace Game {
@@ -38,7 +38,7 @@ void DropRatePopup::OnPush(const MenuArgument& param) {
   if (!data || !data->StoreData) return;
   titleTxt->SetText(data->StoreData->Name());
   subTitleTxt->SetText(LocalizationManager::Localize("UI_Store_DropRateTitle"));
-  rarityBars.Show(data->StoreData->GetCombinedDropRatesByRarity(Profile().HQLevel()));
+  rarityBars.Show(data->StoreData->GetCombinedDropRatesByRarity(PlayerFacts().HQLevel()));
 }
 
 }  // namespace Game

@@ -3,6 +3,7 @@
 #include "game/data/enumerations/tabs_type.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
+#include "game/profile/quest_book/player_inbox.h"
 #include "game/screens/inbox/inbox_panels.h"
 
 namespace Game {
@@ -13,7 +14,7 @@ static void ShowInboxCount(NotificationCount& badge, ptrdiff_t count) {
 }
 
 static ptrdiff_t CountUnread(bool isReward) {
-  return std::ranges::count_if(Profile().InboxServerMessages,
+  return std::ranges::count_if(Profile().Inbox.InboxServerMessages,
                                [=](const auto& message) { return !message->IsRead && message->IsReward == isReward; });
 }
 
@@ -36,7 +37,7 @@ void InboxMenu::OnTabClicked(const std::string& category) {
 
 void InboxMenu::RefreshNotificationCount() const {
   ShowInboxCount(*messagesNotification, CountUnread(/*isReward=*/false));
-  ShowInboxCount(*itemsNotification, std::ssize(Profile().InboxInventoryMessages));
+  ShowInboxCount(*itemsNotification, std::ssize(Profile().Inbox.InboxInventoryMessages));
   ShowInboxCount(*rewardNotification, CountUnread(/*isReward=*/true));
 }
 

@@ -3,20 +3,21 @@
 #include "engine/scene/frame_loop.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
+#include "game/profile/quest_book/player_inbox.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/motion_scaling.h"
 
 namespace Game {
 
 void InboxNotificationItem::Init() {
-  Profile().OnNewInboxMessage.Unsubscribe<&InboxNotificationItem::OnNewInboxMessage>(*this);
-  Profile().OnNewInboxMessage.Subscribe<&InboxNotificationItem::OnNewInboxMessage>(*this);
+  Profile().Inbox.OnNewInboxMessage.Unsubscribe<&InboxNotificationItem::OnNewInboxMessage>(*this);
+  Profile().Inbox.OnNewInboxMessage.Subscribe<&InboxNotificationItem::OnNewInboxMessage>(*this);
   RefreshNotification();
 }
 
 void InboxNotificationItem::RefreshNotification() {
-  const auto unread = std::ranges::count(Profile().InboxServerMessages, false, &InboxMessageInstance::IsRead);
-  const auto count = static_cast<int>(unread + std::ssize(Profile().InboxInventoryMessages));
+  const auto unread = std::ranges::count(Profile().Inbox.InboxServerMessages, false, &InboxMessageInstance::IsRead);
+  const auto count = static_cast<int>(unread + std::ssize(Profile().Inbox.InboxInventoryMessages));
   countTxt->SetText(Engine::ToText(count));
   HasMail = count > 0;
   mainContainer->SetActive(HasMail);

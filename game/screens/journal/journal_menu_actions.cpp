@@ -2,6 +2,7 @@
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/complete_quest_response.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/screens/journal/journal_menu.h"
@@ -43,7 +44,8 @@ static RewardsLootParam QuestLoot(const JournalMenu::Quest& quest, const Complet
 Engine::Task<> JournalMenu::TryCollectRewardsAsync(Quest quest, std::shared_ptr<GachaGroup> gachaGroup,
                                                    Engine::Ref<JournalMenu> journal) {
   try {
-    const CompleteQuestResponse response = co_await Profile().CompleteQuestTask(Profile().CancellationToken(), quest);
+    const CompleteQuestResponse response =
+        co_await Profile().Quests.CompleteQuestTask(Profile().CancellationToken(), quest);
     const bool isGranted = response.Status == ResponseStatus::Success || response.Status == ResponseStatus::StorageFull;
     if (isGranted && FindHub()) {
       if (journal) CloseWithAllAbove(*journal);
@@ -58,8 +60,8 @@ Engine::Task<> JournalMenu::TryCollectRewardsAsync(Quest quest, std::shared_ptr<
 
 void JournalMenu::OnTrackQuest(Quest quest) {
   CloseItemMenu();
-  if (quest->IsTracked()) return Profile().TrackQuest(nullptr);
-  Profile().TrackQuest(quest);
+  if (quest->IsTracked()) return Profile().Quests.TrackQuest(nullptr);
+  Profile().Quests.TrackQuest(quest);
   if (Menus().GetMenu<DialogMenu>()) return;
   Menus().Pop();
   for (auto* hud : Menus().Object().GetAllBelow<IQuestNotices>(Engine::GameObject::Which::All)) {

@@ -5,8 +5,10 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/network/live/live_event_utils.h"
 #include "game/network/net_manager.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/quest_manager.h"
 #include "game/screens/journal/journal_menu.h"
@@ -23,14 +25,14 @@ void JournalMenu::TrackFirstAutomaticQuest() {
   const QuestManager* manager = FindQuests();
   if (!manager) return;
   questData_ = manager->Quests();
-  hasHQBuilding_ = Profile().HasBuildingAtLevel(MetaData().CategoryDefinitions->HQ(), 1);
+  hasHQBuilding_ = Profile().Homebase.HasBuildingAtLevel(MetaData().CategoryDefinitions->HQ(), 1);
   if (std::ranges::any_of(questData_, [](const Quest& quest) { return IsOpenQuest(quest) && quest->IsTracked(); })) {
     return;
   }
   const auto first =
       std::ranges::find_if(questData_, [](const Quest& quest) { return IsOpenQuest(quest) && quest->AutoTracked(); });
   if (first == questData_.end()) return;
-  Profile().TrackQuest(*first);
+  Profile().Quests.TrackQuest(*first);
   questData_ = manager->Quests();
 }
 

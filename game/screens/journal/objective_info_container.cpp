@@ -2,8 +2,8 @@
 
 #include "engine/scene/scene.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/data/player_facts.h"
 #include "game/items/loot/reward_data.h"
-#include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_offering_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/screens/journal/journal_menu.h"
@@ -42,7 +42,7 @@ void ObjectiveInfoContainer::Setup(std::shared_ptr<Game::QuestInstance> data, Jo
   ShowPart(startQuest_btn, offering && offering->IsReadyToComplete() && PlayerQueries::IsHomebase());
   ListObjectives();
   std::shared_ptr<LootTableGroup> group;
-  ShowItemRewards(quest.GetPreviewRewards(Profile().HQLevel(), group), /*slotsForNone=*/6);
+  ShowItemRewards(quest.GetPreviewRewards(PlayerFacts().HQLevel(), group), /*slotsForNone=*/6);
 }
 
 // Steps in a row that read alike are one for the player: the last of them.

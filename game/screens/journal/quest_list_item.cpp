@@ -1,9 +1,9 @@
 #include "game/screens/journal/quest_list_item.h"
 
 #include "game/core/localization/localization_manager.h"
+#include "game/data/player_facts.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/items/loot/reward_data.h"
-#include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_offering_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/screens/gacha/reward_tiles.h"
@@ -77,7 +77,7 @@ void QuestListItem::ShowWhetherAtHome() const {
 
 void QuestListItem::populateRewardList() {
   std::shared_ptr<LootTableGroup> group;
-  const RewardPreview preview = questInstance_->GetPreviewRewards(Profile().HQLevel(), group);
+  const RewardPreview preview = questInstance_->GetPreviewRewards(PlayerFacts().HQLevel(), group);
   gachaGroup_ = std::dynamic_pointer_cast<GachaGroup>(group);
   ShowPart(rewardGachaContainer, gachaGroup_ != nullptr);
   rewardItemsContainer->SetActive(!gachaGroup_);

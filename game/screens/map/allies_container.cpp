@@ -8,7 +8,9 @@
 #include "engine/ui/text/text_label.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/network/players/public_player_data.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/fake_player_instance.h"
+#include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/map/encounter_panel.h"
 #include "game/screens/map/map_explore_menu.h"
@@ -28,7 +30,7 @@ void AlliesListItem::SetData(const std::shared_ptr<FakePlayerInstance>& playerIn
   clanNameTxt->SetText(player.GuildName);
 
   const bool isOnline = playerInstance->Online();
-  const double secondsAway = Engine::TotalSeconds(Profile().GetServerTime() - playerInstance->LastOnlineTimestamp);
+  const double secondsAway = Engine::TotalSeconds(ServerClock::GetServerTime() - playerInstance->LastOnlineTimestamp);
   messageTxt->SetText(isOnline ? LocalizationManager::Localize("UI_Txt_Online")
                                : LocalizationManager::LocalizeWithVar("UI_Txt_LastOnline",
                                                                       StringUtilities::GetLongCountdown(secondsAway)));
@@ -46,7 +48,7 @@ void AlliesListItem::SetIsSelected(bool selected) {
 void AlliesContainer::Show(MapExploreMenu& parentMenu) {
   Hide();
   parentMenu_ = parentMenu;
-  candidates_ = Profile().OrderedPlayers();
+  candidates_ = Profile().People.OrderedPlayers();
   alliesList->OnItemData.Subscribe<&AlliesContainer::OnItemData>(*this);
   alliesList->OnItemSelect.Subscribe<&AlliesContainer::OnItemSelect>(*this);
   alliesList->OnItemDeselect.Subscribe<&AlliesContainer::OnItemDeselect>(*this);

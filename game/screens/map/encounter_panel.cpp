@@ -12,10 +12,14 @@
 #include "game/network/live/live_event.h"
 #include "game/network/live/live_event_utils.h"
 #include "game/network/players/public_player_data.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/fake_player_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/screens/map/map_explore_menu.h"
 #include "game/screens/map/map_ui_manager.h"
 #include "game/ui/buttons/currency_button.h"
@@ -106,7 +110,7 @@ void EncounterPanel::ShowPotentialLoot() const {
 
 void EncounterPanel::ShowTimeLeft(const LiveEvent* event) const {
   const std::optional<TimerInstance>& timer = encounter_->Timer();
-  const bool isTimed = timer && timer->RemainingSec(Profile().GetServerTime()) > 0;
+  const bool isTimed = timer && timer->RemainingSec(ServerClock::GetServerTime()) > 0;
   const double eventSeconds = event ? SecondsUntilEndOf(*event) : 0;
   ShowPart(TimeLeftUI, eventSeconds > 0 || isTimed);
   if (eventSeconds > 0) {
@@ -149,7 +153,7 @@ void EncounterPanel::ShowEnterButtons(bool requirementsAreMet) const {
   using enum EncounterType;
   const EncounterType type = encounter_->Data()->EncounterType();
   const bool isExplored = type == normal || type == boss || type == baseDefense;
-  const ResponseStatus entry = Profile().ValidateInitiateEncounter(encounter_);
+  const ResponseStatus entry = Profile().Outing.ValidateInitiateEncounter(encounter_);
 
   ShowPart(outpost_btn, type == playerBase || type == outpost);
   outpost_btn->SetCost(encounter_->GetExplorationCost());
@@ -166,12 +170,12 @@ static bool CanAffordTheWay(const MapUIManager* mapUi) {
   const WorldMapComponent* map = mapUi ? mapUi->WorldMapComponent() : nullptr;
   if (!map || !map->Travel().HasOffer()) return true;
   const Engine::Vector3 end = map->Travel().TravelEndPointObject().Transform.Position();
-  return Profile().ValidateTravelToDestination(map->TravelDistance(), end) == ResponseStatus::Success;
+  return Profile().Map.ValidateTravelToDestination(map->TravelDistance(), end) == ResponseStatus::Success;
 }
 
 static bool IsOpenNow(EncounterInstance& encounter) {
   if (encounter.QuestInstance && !encounter.QuestInstance->IsInProgress()) return false;
-  return !encounter.Timer() || encounter.Timer()->IsElapsed(Profile().GetServerTime()) || encounter.CanExpire();
+  return !encounter.Timer() || encounter.Timer()->IsElapsed(ServerClock::GetServerTime()) || encounter.CanExpire();
 }
 
 // What is near enough is entered without a walk, so that nobody without water is stuck at home.
@@ -185,7 +189,7 @@ void EncounterPanel::ShowExploreButton(ResponseStatus entry, bool requirementsAr
   explore_btn->SetCost(cost);
   explore_btn->SetIsEnable(isExplorable && requirementsAreMet);
   const bool isFree = entry == ResponseStatus::Success;  // as everything is until the story's opening is over
-  WarningWater->SetActive(!isFree && (!Profile().HasEnoughResources(cost) || !isInWaterRange));
+  WarningWater->SetActive(!isFree && (!Profile().Resources.HasEnoughResources(cost) || !isInWaterRange));
   AddFriendButton->SetActive(isExplorable && !encounter_->IsOfType(EncounterType::baseDefense));
 }
 

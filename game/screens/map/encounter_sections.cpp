@@ -11,12 +11,15 @@
 #include "game/core/scene/game_object_extentions.h"
 #include "game/data/cells/color_cell.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_class_data.h"
 #include "game/network/live/live_event.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/bars/progress_bar.h"
 #include "game/ui/look/image_util.h"
@@ -32,13 +35,14 @@ std::shared_ptr<LiveEvent> LiveEventOf(const EncounterInstance& encounter) {
 
 double SecondsUntilEndOf(const LiveEvent& event) {
   const std::optional<Engine::DateTime> end = Engine::ParseDate(event.To);
-  return end ? std::max<double>(0, Engine::TotalSeconds(*end - Profile().GetServerTime())) : 0;
+  return end ? std::max<double>(0, Engine::TotalSeconds(*end - ServerClock::GetServerTime())) : 0;
 }
 
 // The level of a visit is the visitor's own, and only sets its price. He wants to know that of the base.
 int ShownLevelOf(const EncounterInstance& encounter) {
   if (!encounter.IsOfType(EncounterType::playerBase)) return encounter.Level;
-  const auto host = Engine::FirstOrNone(Profile().Players, encounter.EncounterID(), &PublicPlayerData::BackendID);
+  const auto host =
+      Engine::FirstOrNone(Profile().People.Players, encounter.EncounterID(), &PublicPlayerData::BackendID);
   return host ? Engine::Parse<int>(host->ShownLevel()).value_or(0) : 0;
 }
 
@@ -92,7 +96,7 @@ void EncounterHeading::Show(const EncounterInstance& encounter) const {
   const int level = ShownLevelOf(encounter);
   LevelContainer->SetActive(level > 0);
   LevelTxt->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", level));
-  LevelTxt->Color = Stripe->Color = ToColor(encounter.GetDifficultyColor(Profile().HQLevel()));
+  LevelTxt->Color = Stripe->Color = ToColor(encounter.GetDifficultyColor(PlayerFacts().HQLevel()));
 }
 
 static void ShowInPlaceOfLast(const Engine::Ref<Engine::Image>& image, const ResourcePath& picture) {

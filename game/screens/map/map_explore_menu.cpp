@@ -6,6 +6,9 @@
 #include "game/core/async/more_async.h"
 #include "game/network/net_manager.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/encounter_start.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/map/encounter_panel.h"
 #include "game/ui/hub/ui_manager.h"
@@ -48,7 +51,7 @@ static EncounterInstance::Players RestOfTheParty() {
 static Engine::Task<> SetOutFor(std::shared_ptr<EncounterInstance> encounter, Engine::Ref<IBaseHud> hud) {
   if (hud) hud->IsLoadingEncounter = true;
   const EncounterStart start{.fakePlayers = RestOfTheParty()};
-  co_await Profile().StartEncounter(encounter, start);
+  co_await Profile().Routes.StartEncounter(encounter, start);
   if (hud) hud->IsLoadingEncounter = false;
 }
 
@@ -57,14 +60,14 @@ Engine::Task<> MapExploreMenu::Attack() {
   const auto target = attackTarget_;
   if (!target) co_return Engine::Log::Error("MapExploreMenu: Cannot attack encounter as it's null!");
 
-  const ResponseStatus status = Profile().ValidateInitiateEncounter(target);
+  const ResponseStatus status = Profile().Outing.ValidateInitiateEncounter(target);
   if (status == ResponseStatus::NotEnoughResources) {
     GlobalEventManager::NotEnoughResources(target->GetExplorationCost(), [menu = Engine::Ref(this)] {
       if (menu) menu->attackEncounter();
     });
   } else if (target->IsOfType(EncounterType::playerBase)) {
     const EncounterStart visit{.loadScene = false};  // entering its room loads the base
-    co_await Profile().StartEncounter(target, visit);
+    co_await Profile().Routes.StartEncounter(target, visit);
   } else if (status == ResponseStatus::Success) {
     co_await SetOutFor(target, UIManager->MetaHUD);
   }

@@ -35,9 +35,6 @@ void MapPanelMenu::RegisterFocusedListeners() {
 void MapPanelMenu::UnregisterFocusedListeners() {
   Menu::UnregisterFocusedListeners();
   isOpen_ = false;
-  if (auto* input = FindWorldInput()) {
-    input->OnTouchBegin.Unsubscribe<&MapPanelMenu::OnTouchBegin>(*this);
-  }
 }
 
 }  // namespace Game

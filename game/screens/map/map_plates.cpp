@@ -10,6 +10,7 @@
 #include "game/data/cells/color_cell.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/map/encounter_sections.h"
@@ -60,7 +61,7 @@ void MapEncounterUI::OnFrame() {
 
 void MapEncounterUI::ShowTimeLeft() {
   const std::optional<TimerInstance>& timer = encounter_->Timer();
-  const bool isRunning = timer && timer->RemainingSec(Profile().GetServerTime()) > 0;
+  const bool isRunning = timer && timer->RemainingSec(ServerClock::GetServerTime()) > 0;
   RemainingTime->Object().SetActive(isRunning);
   if (isRunning) RemainingTime->Setup(*timer, "", /*showLongFormat=*/false);
 }

@@ -9,6 +9,7 @@
 #include "game/presentation/sound/sound_manager.h"
 #include "game/presentation/sound/sound_ui_data.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/map/map_explore_menu.h"
 #include "game/screens/map/map_plates.h"
@@ -121,7 +122,7 @@ void MapUIManager::ShowEncounters() {
 }
 
 void MapUIManager::CreateRegionPlates() {
-  for (const Region& region : Profile().Regions) {
+  for (const Region& region : Profile().Map.Regions) {
     if (!region->RegionObject || !region->RegionObject->UIPlacement || !region->Data()) continue;
     Engine::Instantiate(*MapRegionUIPrefab, MapRegionContainer.Get()).Get<MapRegionUI>()->Setup(region);
   }

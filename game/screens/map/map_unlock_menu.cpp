@@ -7,7 +7,9 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/screens/items/recipes/crafting_container.h"
 #include "game/screens/map/encounter_sections.h"
 #include "game/ui/hub/building_texts.h"
@@ -50,7 +52,7 @@ void MapUnlockMenu::Setup(std::shared_ptr<MapRegionInstance> mapRegionInstance) 
       LocalizationManager::LocalizeWithVar("UI_LvlRange_x-x", record.MinEncounterLevel(), record.MaxEncounterLevel()));
   Loots->Show(record.PotentialLoots());
 
-  Profile().CheckForRegionUnlocks();
+  Profile().Map.CheckForRegionUnlocks();
   ShowCondition();
   UnlockButton->SetActive(region_->State() == RegionState::locked);
   RefreshPrice();
@@ -70,7 +72,7 @@ void MapUnlockMenu::RefreshPrice() const {
   for (const auto& [resource, amount] : price) {
     if (amount == 0 || cell == CostItems.end()) continue;
     (*cell)->Object().SetActive(true);
-    ShowCost(**cell++, *resource, amount, Profile().GetQuantityByItemID(resource->ID()));
+    ShowCost(**cell++, *resource, amount, Profile().Resources.GetQuantityByItemID(resource->ID()));
   }
 }
 
@@ -84,9 +86,9 @@ void MapUnlockMenu::UnlockButton_OnClick() {
 
 // It is paid before the first wait, so a second tap finds it unlocked.
 Engine::Task<> MapUnlockMenu::unlockRegion() {
-  const ResponseStatus status = Profile().ValidateUnlockMapRegion(region_);
+  const ResponseStatus status = Profile().Map.ValidateUnlockMapRegion(region_);
   if (status == ResponseStatus::Success) {
-    co_await Profile().UnlockMapRegionTask(Profile().CancellationToken(), region_);
+    co_await Profile().Map.UnlockMapRegionTask(Profile().CancellationToken(), region_);
     while (Menus().GetActionCount() > 0) co_await Engine::NextFrame{};  // the popup of a purchase may be leaving
     Close();
   } else if (status == ResponseStatus::NotEnoughResources) {

@@ -9,7 +9,9 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/usable_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/ui/popups/global_event_manager.h"
 
 namespace Game {
@@ -22,7 +24,7 @@ void WaterBar::OnCreated() {
 }
 
 void WaterBar::OnStarted() {
-  if (FindProfile()) Profile().Currencies.onResourcesAdded.Subscribe<&WaterBar::OnResourcesAdded>(*this);
+  if (FindProfile()) Profile().Resources.Currencies.onResourcesAdded.Subscribe<&WaterBar::OnResourcesAdded>(*this);
 }
 
 static bool IsWater(const UsableItemData* item) {
@@ -48,8 +50,8 @@ void WaterBar::PlayerInventoryEventHandler_OnItemSpent(std::vector<std::shared_p
 void WaterBar::Setup(int cost, float travelDuration, bool instantFill) {
   constexpr int unlimited = 1000;
   ResourceData* water = MetaData().WaterCurrency;
-  const int limit = water ? Profile().StorageLimits.GetLimitsBySubCategory(water->SubCategory()) : -1;
-  curWater_ = Profile().GetCurrencyAmount(water);
+  const int limit = water ? Profile().Homebase.StorageLimits.GetLimitsBySubCategory(water->SubCategory()) : -1;
+  curWater_ = Profile().Resources.GetCurrencyAmount(water);
   waterCapacity_ = std::max(limit == 0 ? unlimited : limit, curWater_);
   TravelDuration = travelDuration;
   if (instantFill) waterFillBar->SetFillAmount(ShareOf(curWater_));

@@ -5,9 +5,9 @@
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/news_event.h"
+#include "game/data/player_facts.h"
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
-#include "game/profile/player_profile_component.h"
 #include "game/screens/news/news_thumbs_list_item.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/lists/list_scrolling.h"
@@ -18,7 +18,8 @@ namespace Game {
 static bool IsNewsForThePlayer(const NewsEvent& news) {
   if (!news.Enabled || !news.IsActive(ServerClock::GetServerTime())) return false;
   const std::optional<EventRequirements>& wanted = news.Requirements;
-  return news.ShowLockedEvent || (wanted && wanted->LevelRange.size() >= 2 && wanted->AllowsLevel(Profile().HQLevel()));
+  return news.ShowLockedEvent ||
+         (wanted && wanted->LevelRange.size() >= 2 && wanted->AllowsLevel(PlayerFacts().HQLevel()));
 }
 
 void NewsMenu::RegisterBaseListeners() {
@@ -77,7 +78,7 @@ void NewsMenu::PromoList_OnItemData(const ListEventData& cell) {
   cell.Cell->Name = news.ID;
   auto& thumbnail = *cell.Cell->Get<NewsThumbsListItem>();
   thumbnail.SetIsSelected(cell.ItemIndex == promoList->SelectedIndex());
-  thumbnail.SetIsLocked(Profile().HQLevel() < news.PlayerLevelRequired);
+  thumbnail.SetIsLocked(PlayerFacts().HQLevel() < news.PlayerLevelRequired);
   thumbnail.SetData(news);
 }
 

@@ -9,6 +9,7 @@
 #include "game/presentation/sound/sound_manager.h"
 #include "game/presentation/sound/sound_ui_data.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/quest_manager.h"
 
@@ -35,7 +36,7 @@ void StarInfoListItem::IsCompleted(bool goalCompleted) {
 }
 
 void UIEncounterCompletionProgress::ComputeCompletion() {
-  const auto& encounter = Profile().LastEncounter;
+  const auto& encounter = Profile().Outing.LastEncounter;
   if (!encounter) return;
   const float ratio = AlwaysEarnsAllStars(*encounter) ? 1 : encounter->Completion;
   for (size_t star = 0; star < Stars.size(); ++star) {

@@ -6,6 +6,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/screens/results/ui_item_list.h"
@@ -45,7 +46,7 @@ void EncounterCompletionMenu::RegisterBaseListeners() {
 
 void EncounterCompletionMenu::OnPush(const MenuArgument& param) {
   if (encounter_) return;  // it is telling of that one already
-  encounter_ = Profile().LastEncounter;
+  encounter_ = Profile().Outing.LastEncounter;
   if (!encounter_) return Menus().Pop();
 
   FillLists();

@@ -9,6 +9,11 @@
 #include "game/presentation/sound/sound_manager.h"
 #include "game/presentation/sound/sound_ui_data.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/encounter_start.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/quest_manager.h"
 #include "game/ui/navigation/redirection_manager.h"
@@ -19,8 +24,8 @@ namespace Game {
 
 static LootList LootOfThisRun() {
   LootList loot;
-  if (!Profile().HasEncounter()) return loot;
-  for (const auto& [itemID, quantity] : Profile().CurrentEncounter()->LootedItems) {
+  if (!Profile().Outing.HasEncounter()) return loot;
+  for (const auto& [itemID, quantity] : Profile().Outing.CurrentEncounter()->LootedItems) {
     if (UsableItemData* record = MetaData().GetItemData(itemID)) loot.AddItem(record, quantity);
   }
   return loot;
@@ -31,7 +36,7 @@ LootList ResultScreenPopup::populateResultScreenList(const LootList& items, bool
 }
 
 static bool IsInFirstLevel() {
-  return Profile().EncounterID() == QuestManager::FTUE_QUEST_ID;
+  return Profile().Outing.EncounterID() == QuestManager::FTUE_QUEST_ID;
 }
 
 void ResultScreenPopup::OnCreated() {
@@ -80,15 +85,16 @@ static Engine::Task<> ReturnFromResult() {
   const NetManager* net = NetManager::Instance();
   if (auto* rooms = FindRoomNetwork(); rooms && net && net->InGame()) co_await rooms->LeaveRoom();
 
-  const FactionData* faction = Profile().Faction();
+  const FactionData* faction = Profile().Identity.Faction();
   EncounterData* firstLevel = faction ? MetaData().GetEncounter(faction->StartupEncounter()) : nullptr;
   if (IsInFirstLevel()) firstLevel = MetaData().GetEncounter(QuestManager::FTUE_QUEST_ID);
-  if (!firstLevel) co_return Profile().BackToHome(/*success=*/false, /*loadLevel=*/true);
+  if (!firstLevel) co_return Profile().Routes.BackToHome(/*success=*/false, /*loadLevel=*/true);
 
   if (QuestManager* quests = FindQuests()) quests->StopAllFSM(/*destroy=*/false);
-  Profile().PlayerHealthPercent = 1;
+  Profile().Outing.PlayerHealthPercent = 1;
   const EncounterStart start{.onEncounterStarted = &RestartQuestGraphs};
-  if (!co_await Profile().StartEncounter(Profile().CreateEncounter(*firstLevel), start)) RestartQuestGraphs();
+  if (!co_await Profile().Routes.StartEncounter(Profile().Places.CreateEncounter(*firstLevel), start))
+    RestartQuestGraphs();
 }
 
 void ResultScreenPopup::ActionButtonClick_BackToBase() {
@@ -111,17 +117,18 @@ void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
 
   PlayUISound(won ? SoundUIData::OPEN_POPUP_VICTORY : SoundUIData::OPEN_POPUP_DEFEAT);
   if (!won) RedirectionManager::Pending().MetaHudIdleRedirectionString.clear();
-  mainPopupContainer->Setup({.Title = text(won ? "UI_Txt_Victory" : "UI_Txt_YouFailed"),
-                             .Description = text(won ? "UI_Txt_Congrats" : "UI_Txt_FailedText"),
-                             .LootMessage = text(won ? "UI_Txt_ClaimRewardInJournal" : "UI_Txt_YouLostTheseItems"),
-                             .ButtonLabel = text("UI_Txt_GoBackToBase"),
-                             .displayNewLabel = won,
-                             .ActionButtonCallBackClick = [won] { Profile().BackToHome(won, /*loadLevel=*/true); },
-                             .resultScreenInventoryList = won ? LootOfThisRun() : result.Items});
+  mainPopupContainer->Setup(
+      {.Title = text(won ? "UI_Txt_Victory" : "UI_Txt_YouFailed"),
+       .Description = text(won ? "UI_Txt_Congrats" : "UI_Txt_FailedText"),
+       .LootMessage = text(won ? "UI_Txt_ClaimRewardInJournal" : "UI_Txt_YouLostTheseItems"),
+       .ButtonLabel = text("UI_Txt_GoBackToBase"),
+       .displayNewLabel = won,
+       .ActionButtonCallBackClick = [won] { Profile().Routes.BackToHome(won, /*loadLevel=*/true); },
+       .resultScreenInventoryList = won ? LootOfThisRun() : result.Items});
 }
 
 void BaseDefenceResultScreenPopup::ActionButtonClick_BackTWorld() {
-  MoreAsync::FireAndForgetTask(Profile().BackToWorldMap());
+  MoreAsync::FireAndForgetTask(Profile().Routes.BackToWorldMap());
 }
 
 }  // namespace Game

@@ -10,6 +10,8 @@
 #include "game/network/client/cloud_answers.h"
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/operations/responses.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/gacha/bundle_preview_items_container.h"
 #include "game/screens/seasons/season_rules.h"
@@ -115,7 +117,8 @@ void SeasonFactionPopup::OnFactionSelectSuccess() {
 }
 
 Engine::Task<> SeasonFactionPopup::TrySelectFaction(FactionData* faction) {
-  const ServerResponse response = co_await Profile().SetFactionTask(Profile().CancellationToken(), faction, seasonId_);
+  const ServerResponse response =
+      co_await Profile().Identity.SetFactionTask(Profile().CancellationToken(), faction, seasonId_);
   if (response.Status != ResponseStatus::Success) co_return;
   Event::PlayerProfileEventDispatcher::RaisePlayerFactionChanged(faction);
   if (fromSeason_) RedirectionManager::Goto("SeasonProgressMenu");

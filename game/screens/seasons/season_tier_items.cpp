@@ -4,6 +4,7 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/screens/seasons/season_progress_menu.h"
 #include "game/ui/buttons/currency_button.h"
 #include "game/ui/hub/ui_manager.h"
@@ -69,7 +70,8 @@ void SeasonProgressListItem::Setup(SeasonProgressMenu& parent, int itemIndex, in
   const int cost = tier_->pointRequieredForNext;
   buyTierButton->SetButtonLabel(LocalizationManager::Localize("UI_Store_Buy"));
   buyTierButton->SetCost(cost);
-  buyTierButton->SetIsEnable(Profile().GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency()) >= cost);
+  buyTierButton->SetIsEnable(Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency()) >=
+                             cost);
   ShowPart(buyTierButton, isReadyToClaim_);
 }
 

@@ -3,6 +3,8 @@
 #include "game/core/scene/game_object_extentions.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/buttons/currency_button.h"
 #include "game/ui/hub/ui_manager.h"
@@ -20,7 +22,7 @@ void MissingResourcesPopup::OnPush(const MenuArgument& param) {
   if (!data) return;
   MainPopupContainer->Setup({.CanBeCancelled = true});
   callBackOnSuccess_ = data->CallBackOnSuccess;
-  missingResources_ = Profile().GetMissingResources(data->resourcesCost);
+  missingResources_ = Profile().Resources.GetMissingResources(data->resourcesCost);
 
   titleTxt->SetText(LocalizationManager::Localize("UI_Txt_MissingResource"));
   lootTxt->SetText(LocalizationManager::Localize("UI_Txt_MissingResourceSub"));
@@ -57,13 +59,13 @@ void MissingResourcesPopup::SetCostInGem(int cost) {
 
 Engine::Task<> MissingResourcesPopup::buyMissingResources() {
   if (isBuying_) co_return;
-  const ResponseStatus validation = Profile().ValidateBuyMissingResources(missingResources_);
+  const ResponseStatus validation = Profile().Stock.ValidateBuyMissingResources(missingResources_);
   if (validation == ResponseStatus::NotEnoughHardCurrency) GlobalEventManager::NotEnoughHardCurrency();
   if (validation != ResponseStatus::Success) co_return;
 
   isBuying_ = true;
   const ServerResponse answer =
-      co_await Profile().BuyMissingResourcesTask(Profile().CancellationToken(), missingResources_);
+      co_await Profile().Stock.BuyMissingResourcesTask(Profile().CancellationToken(), missingResources_);
   isBuying_ = answer.Status == ResponseStatus::Success;  // it is paid: a tap while it closes must not pay again
   if (!isBuying_) co_return;
   // First, or a screen that the second try opens would be popped in its place.

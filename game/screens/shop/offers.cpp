@@ -6,6 +6,7 @@
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/store/player_shop.h"
 #include "game/ui/time/string_utilities.h"
 
 namespace Game {
@@ -21,12 +22,12 @@ static EShopBundleType BookPurchase(const StoreData& offer) {
   PlayerProfileComponent& profile = Profile();
   profile.MarkProfileAsChanged();
   if (offer.IsAd()) {
-    profile.LastTimeWatchedAd = ServerClock::GetServerTime();
+    profile.Shop.LastTimeWatchedAd = ServerClock::GetServerTime();
     return EShopBundleType::Ad;
   }
-  if (offer.HasCooldown()) profile.LastTimeGotFreePack[offer.BundleID()] = ServerClock::GetServerTime();
+  if (offer.HasCooldown()) profile.Shop.LastTimeGotFreePack[offer.BundleID()] = ServerClock::GetServerTime();
   if (!offer.HasPurchaseLimit()) return offer.HasCooldown() ? EShopBundleType::Free : EShopBundleType::Regular;
-  ++profile.LimitedPurchaseCount[offer.BundleID()];
+  ++profile.Shop.LimitedPurchaseCount[offer.BundleID()];
   return EShopBundleType::Limited;
 }
 

@@ -4,6 +4,8 @@
 #include "game/data/records/shops/store_data.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/store/player_shop.h"
+#include "game/profile/store/store_time_limit.h"
 #include "game/screens/shop/offers.h"
 #include "game/screens/shop/shop_menu.h"
 #include "game/screens/shop/shop_params.h"
@@ -70,7 +72,7 @@ void ShopBundleListItem::ShowLimit() const {
   limitContainer->SetActive(ShopItemData->HasPurchaseLimit());
   if (!ShopItemData->HasPurchaseLimit()) return;
   const int most = ShopItemData->CustomData()->PurchaseMaxLimit;
-  const int bought = Profile().LimitedPurchaseCount.ValueOr(ShopItemData->BundleID(), 0);
+  const int bought = Profile().Shop.LimitedPurchaseCount.ValueOr(ShopItemData->BundleID(), 0);
   limitTitleTxt->SetText(Engine::Format("{0}: {1}", LocalizationManager::Localize("UI_Store_LimitTitle"), most));
   limitContentTxt->SetText(Engine::Format("{0}/{1}", bought, most));
 }
@@ -142,7 +144,7 @@ bool ShopBundleListItem::IsLimitedPurchasesAvailable(const PlayerProfileComponen
 }
 
 int ShopBundleListItem::GetTimeLimitedPurchaseRemainingSeconds(const PlayerProfileComponent& playerProfile) const {
-  const StoreTimeLimit* window = playerProfile.TimeLimitedPurchases.Find(ShopItemData->BundleID());
+  const StoreTimeLimit* window = playerProfile.Shop.TimeLimitedPurchases.Find(ShopItemData->BundleID());
   return window ? window->RemainingSeconds() : 0;
 }
 

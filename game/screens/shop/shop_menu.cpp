@@ -10,6 +10,7 @@
 #include "game/data/records/shops/store_info_data.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/store/player_shop.h"
 #include "game/screens/shop/offers.h"
 #include "game/screens/shop/shop_bundle_list_item.h"
 #include "game/ui/hub/ui_manager.h"
@@ -24,17 +25,10 @@ void ShopMenu::OnCreated() {
 }
 
 void ShopMenu::RegisterBaseListeners() {
-  shopList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this);
-  shopHCList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this);
-  CurrentPurchase().Succeeded.Subscribe<&ShopMenu::OnPurchaseSucceeded>(*this);
-  CurrentPurchase().Failed.Subscribe<&ShopMenu::OnPurchaseFailed>(*this);
-}
-
-void ShopMenu::UnregisterBaseListeners() {
-  if (shopList) shopList->OnItemData.Unsubscribe<&ShopMenu::ShopList_ItemData>(*this);
-  if (shopHCList) shopHCList->OnItemData.Unsubscribe<&ShopMenu::ShopList_ItemData>(*this);
-  CurrentPurchase().Succeeded.Unsubscribe<&ShopMenu::OnPurchaseSucceeded>(*this);
-  CurrentPurchase().Failed.Unsubscribe<&ShopMenu::OnPurchaseFailed>(*this);
+  shopList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this, WhileStacked);
+  shopHCList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this, WhileStacked);
+  CurrentPurchase().Succeeded.Subscribe<&ShopMenu::OnPurchaseSucceeded>(*this, WhileStacked);
+  CurrentPurchase().Failed.Subscribe<&ShopMenu::OnPurchaseFailed>(*this, WhileStacked);
 }
 
 void ShopMenu::OnPush(const MenuArgument& param) {
@@ -88,7 +82,7 @@ void ShopMenu::RefreshContent() {
 }
 
 void ShopMenu::Setup() {
-  const auto* offers = currentStoreInfoData_ ? Profile().GetStore(currentStoreID_) : nullptr;
+  const auto* offers = currentStoreInfoData_ ? Profile().Shop.GetStore(currentStoreID_) : nullptr;
   if (!offers || offers->empty()) return ShowEmpty("No store available");
   CurTime = ServerClock::GetServerTime();
   filteredStoreItems_ = *offers;

@@ -3,6 +3,7 @@
 #include "game/data/records/shops/store_info_data.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/store/player_shop.h"
 #include "game/screens/shop/shop_menu.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/hub/ui_manager.h"
@@ -18,7 +19,7 @@ static void ShowBadge(MenuTabItem* tab, std::string key) {
 ShopMenu::Announcement ShopMenu::FindLastStoreWith(const std::function<bool(const StoreData&)>& isNews) const {
   Announcement found;
   for (const StoreInfoData* store : allStores_) {
-    const auto* offers = Profile().Stores.Find(store->ID());
+    const auto* offers = Profile().Shop.Stores.Find(store->ID());
     if (!offers) continue;
     const auto offer =
         std::ranges::find_if(*offers, [&](const auto& each) { return each->Enabled() && isNews(*each); });
@@ -49,7 +50,7 @@ void ShopMenu::ShowTabBadges() {
 void ShopMenu::MarkOfferSeen() {
   const TabItem* selected = menuTabs->SelectedTab();
   if (!unseenOffer_.Tab || !selected || selected->Type != unseenOffer_.Tab->Type) return;
-  Profile().LastTimeSawOffer[std::exchange(unseenOffer_, {}).Offer->BundleID()] = ServerClock::GetServerTime();
+  Profile().Shop.LastTimeSawOffer[std::exchange(unseenOffer_, {}).Offer->BundleID()] = ServerClock::GetServerTime();
   Profile().MarkProfileAsChanged(0);
 }
 

@@ -10,12 +10,13 @@
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
+#include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game::OtherPlayers {
 
 bool IsFriend(const PublicPlayerData& player) {
-  return std::ranges::count(Profile().Friends, player.BackendID) > 0;
+  return std::ranges::count(Profile().People.Friends, player.BackendID) > 0;
 }
 
 bool IsInTeam(const PublicPlayerData& player) {

@@ -2,8 +2,12 @@
 
 #include "engine/device/screen.h"
 #include "game/core/services.h"
+#include "game/data/player_facts.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/map/player_routes.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/chat/chat_interface.h"
 #include "game/screens/social/other_players.h"
@@ -26,8 +30,9 @@ bool PlayerItemContextMenu::HasDisplayFlag(PlayerItemContextMenuDisplay flag) co
 
 void PlayerItemContextMenu::SetData(Player player) {
   selectedPlayer_ = std::move(player);
-  titleTxt->SetText(selectedPlayer_ ? selectedPlayer_->Name : Profile().PlayerName());
-  lvlTxt->SetText(selectedPlayer_ ? selectedPlayer_->ShownLevel() : Engine::ToText(std::max(1, Profile().HQLevel())));
+  titleTxt->SetText(selectedPlayer_ ? selectedPlayer_->Name : Profile().Identity.PlayerName());
+  lvlTxt->SetText(selectedPlayer_ ? selectedPlayer_->ShownLevel()
+                                  : Engine::ToText(std::max(1, PlayerFacts().HQLevel())));
 
   const bool isAboutGroup = HasDisplayFlag(PlayerItemContextMenuDisplay::ShowGroupManagement);
   const bool isAboutPlayer = !isAboutGroup && selectedPlayer_;
@@ -78,13 +83,13 @@ void PlayerItemContextMenu::RemoveFromTeam_OnClick() {
 }
 
 void PlayerItemContextMenu::AddToFriendList() {
-  Profile().AddFriend(selectedPlayer_->BackendID);
+  Profile().People.AddFriend(selectedPlayer_->BackendID);
   FriendChanged.Raise();
   Close();
 }
 
 void PlayerItemContextMenu::RemoveFromFriendList() {
-  Profile().RemoveFriend(selectedPlayer_->BackendID);
+  Profile().People.RemoveFriend(selectedPlayer_->BackendID);
   FriendChanged.Raise();
   Close();
 }
@@ -99,7 +104,7 @@ void PlayerItemContextMenu::OnPrivateChatClick() {
 
 void PlayerItemContextMenu::VisitPlayerBase() {
   Close();
-  Profile().VisitPlayerBase(selectedPlayer_->BackendID);
+  Profile().Routes.VisitPlayerBase(selectedPlayer_->BackendID);
 }
 
 void PlayerItemContextMenu::OnLeaveTeamClick() {

@@ -6,13 +6,19 @@
 #include "engine/scene/scene.h"
 #include "game/data/cells/color_cell.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/screens/chat/chat_interface.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
@@ -91,14 +97,15 @@ void PlayerDetailsContainer::Dress(const OtherPlayers::Equipment& equipment) {
 
 void PlayerDetailsContainer::GiveBackCharacter() {
   if (std::exchange(hasBorrowedCharacter_, false)) {
-    Dress({Profile().GetEquippedWeapons(), Profile().GetPlayerEquippedInventoryGears()->GetEquippedGears()});
+    Dress({Profile().Equipment.GetEquippedWeapons(),
+           Profile().Inventories.GetPlayerEquippedInventoryGears()->GetEquippedGears()});
   }
 }
 
 // A base that isn't on the map yet will have the level of the visitor's own.
 static ResourceList CostOfVisit(const PublicPlayerData& player) {
-  const auto base = Engine::FirstOrNone(Profile().Encounters, player.BackendID, &EncounterInstance::EncounterID);
-  return base ? base->GetExplorationCost() : MetaData().GetExploreCost(std::max(1, Profile().HQLevel()));
+  const auto base = Engine::FirstOrNone(Profile().Places.Encounters, player.BackendID, &EncounterInstance::EncounterID);
+  return base ? base->GetExplorationCost() : MetaData().GetExploreCost(std::max(1, PlayerFacts().HQLevel()));
 }
 
 void PlayerDetailsContainer::refreshButtons() {
@@ -128,12 +135,12 @@ void PlayerDetailsContainer::RemoveFromTeam_OnClick() {
 }
 
 void PlayerDetailsContainer::AddToFriendList() {
-  Profile().AddFriend(selectedPlayerInstance_->BackendID);
+  Profile().People.AddFriend(selectedPlayerInstance_->BackendID);
   FriendChanged.Raise();
 }
 
 void PlayerDetailsContainer::RemoveFromFriendList() {
-  Profile().RemoveFriend(selectedPlayerInstance_->BackendID);
+  Profile().People.RemoveFriend(selectedPlayerInstance_->BackendID);
   FriendChanged.Raise();
 }
 
@@ -143,7 +150,7 @@ void PlayerDetailsContainer::OnPrivateChatClick() {
 }
 
 void PlayerDetailsContainer::VisitPlayerBase() {
-  Profile().VisitPlayerBase(selectedPlayerInstance_->BackendID);
+  Profile().Routes.VisitPlayerBase(selectedPlayerInstance_->BackendID);
 }
 
 }  // namespace Game

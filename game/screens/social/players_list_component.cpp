@@ -5,6 +5,7 @@
 #include "engine/base/text.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
+#include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/social/friends_list_item.h"
 #include "game/screens/social/other_players.h"
@@ -39,7 +40,7 @@ void PlayersListComponent::RefreshRows() {
 }
 
 void PlayersListComponent::buildCurListData() {
-  curListData_ = Profile().OrderedPlayerData();
+  curListData_ = Profile().People.OrderedPlayerData();
   std::erase_if(curListData_, [this](const Player& player) { return !IsListed(*player); });
 }
 

@@ -12,6 +12,8 @@
 #include "game/hud/action/hud.h"
 #include "game/loading/loading_scene.h"
 #include "game/network/net_manager.h"
+#include "game/profile/operations/responses.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -51,7 +53,7 @@ void CharacterNameMenu::ConfirmButton_OnClick() {
 }
 
 Engine::Task<> CharacterNameMenu::confirmPlayerName(std::string name) {
-  if (Profile().ValidateChangePlayerName(name) != ResponseStatus::Success) co_return;
+  if (Profile().Identity.ValidateChangePlayerName(name) != ResponseStatus::Success) co_return;
   SetChecking(true);
   Tell("UI_Txt_CheckName", ValidationGoodColor);
 
@@ -74,7 +76,7 @@ Engine::Task<std::optional<bool>> CharacterNameMenu::AskBackend(std::string name
   Engine::Referable listening;  // the subscription ends with this call
   net->OnSetNickname.Subscribe(listening, [&answer](bool result) { answer = result; });
   const double end = Engine::Time::UnscaledNow() + AnswerTimeout;
-  co_await Profile().ChangePlayerNameTask(Profile().CancellationToken(), name);
+  co_await Profile().Identity.ChangePlayerNameTask(Profile().CancellationToken(), name);
   while (!answer && Engine::Time::UnscaledNow() < end) co_await Engine::NextFrame{};
   co_return answer;
 }

@@ -12,7 +12,13 @@
 #include "game/network/net_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/quests/quest_manager.h"
 #include "game/screens/about/age_gate_popup.h"
 #include "game/screens/start/version_check_popup.h"
@@ -30,25 +36,26 @@ bool IsBackendGone() {
 }
 
 std::string StartupEncounterOfFaction() {
-  const FactionData* faction = Profile().Faction();
+  const FactionData* faction = Profile().Identity.Faction();
   return faction ? faction->StartupEncounter() : "";
 }
 
 // To where the player has left off.
 Engine::Task<> ResumeGame() {
   PlayerProfileComponent& profile = Profile();
-  std::string target = profile.CurrentSpecificEncounter();
+  std::string target = profile.Outing.CurrentSpecificEncounter();
   if (target.empty()) target = StartupEncounterOfFaction();
 
   if (target == LoadingScene::EnterCharacterNameScene) {
     SceneChanger().OnSceneLoadedEvent.Subscribe<&StartQuestGraphs>();
     co_await SceneLoader().LoadEnterCharacterNameScene();
   } else if (EncounterData* encounter = target.empty() ? nullptr : MetaData().GetEncounter(target)) {
-    co_await profile.StartEncounter(profile.CreateEncounter(*encounter), {.onEncounterStarted = &StartQuestGraphs});
-  } else if (profile.IsPlayerRespawnIntoHomebase()) {
+    co_await profile.Routes.StartEncounter(profile.Places.CreateEncounter(*encounter),
+                                           {.onEncounterStarted = &StartQuestGraphs});
+  } else if (profile.Map.IsPlayerRespawnIntoHomebase()) {
     co_await SceneChanger().LoadHomeBase(/*force=*/false);
   } else {
-    co_await profile.BackToWorldMap();
+    co_await profile.Routes.BackToWorldMap();
   }
 }
 
@@ -59,11 +66,12 @@ std::shared_ptr<EncounterInstance> FirstEncounter() {
   if (const InitialSceneData* row = MetaData().GetSceneToLoad(); id.empty() && row) id = row->EncounterID();
   if (id.empty()) return nullptr;
 
-  if (const auto known = Engine::FirstOrNone(profile.Encounters, id, &EncounterInstance::EncounterID)) return known;
-  if (std::exchange(profile.FTUELevelStarted, true)) return nullptr;
+  if (const auto known = Engine::FirstOrNone(profile.Places.Encounters, id, &EncounterInstance::EncounterID))
+    return known;
+  if (std::exchange(profile.Quests.FTUELevelStarted, true)) return nullptr;
   profile.MarkProfileAsChanged();
   EncounterData* record = MetaData().GetEncounter(id);
-  return record ? profile.CreateEncounter(*record) : nullptr;
+  return record ? profile.Places.CreateEncounter(*record) : nullptr;
 }
 
 Engine::Task<> LoadInTurn(bool homebase, std::string actionScene) {
@@ -85,7 +93,7 @@ void SplashPage::OnStarted() {
     net->OnUpgradeRequired.Subscribe<&SplashPage::CheckVersionAvailibility>(*this);
   }
   if (QuestManager* quests = FindQuests()) quests->StopAllFSM(/*destroy=*/true);
-  if (!AgeGatePopup || Profile().SawAgeGate) return;
+  if (!AgeGatePopup || Profile().Identity.SawAgeGate) return;
 
   AgeGatePopup->AgeGateClose.Subscribe<&SplashPage::OnAgeGateClose>(*this);
   AgeGatePopup->Object().SetActive(true);
@@ -101,7 +109,7 @@ void SplashPage::PlayAnimations(bool playing) {
 }
 
 void SplashPage::OnFrame() {
-  const bool isPastGate = Profile().SawAgeGate;
+  const bool isPastGate = Profile().Identity.SawAgeGate;
   if (isPastGate || VersionCheckPopup->Object().IsActiveSelf()) CheckVersionAvailibility();
   if (isPastGate && IsBackendGone()) DisconnectedPopup->SetActive(true);
 }
@@ -112,7 +120,7 @@ void SplashPage::CheckVersionAvailibility() {
   if (isRefused == VersionCheckPopup->Object().IsActiveSelf()) return;
 
   TapToStartContainer->SetActive(!isRefused);
-  if (AgeGatePopup && !Profile().SawAgeGate) AgeGatePopup->Object().SetActive(!isRefused);
+  if (AgeGatePopup && !Profile().Identity.SawAgeGate) AgeGatePopup->Object().SetActive(!isRefused);
   VersionCheckPopup->Object().SetActive(isRefused);
   if (isRefused) VersionCheckPopup->Setup(/*canBeSkip=*/false, &OnUpgradeRequiredConfirmCallBack);
 }
@@ -133,13 +141,13 @@ void SplashPage::Leave(Engine::Task<> way) {
 
 void SplashPage::AdvanceNextStep() {
   if (IsBackendGone() || IsLeaving()) return;
-  Profile().PlayerHealthPercent = 1;
-  Profile().IsFTUECompleted ? Leave(ResumeGame()) : StartQuestGraphs();
+  Profile().Outing.PlayerHealthPercent = 1;
+  Profile().Quests.IsFTUECompleted ? Leave(ResumeGame()) : StartQuestGraphs();
 }
 
 void SplashPage::StartFirstEncounter() {
   const std::shared_ptr<EncounterInstance> encounter = FirstEncounter();
-  Leave(encounter && encounter->IsActive() ? Profile().StartEncounter(encounter)
+  Leave(encounter && encounter->IsActive() ? Profile().Routes.StartEncounter(encounter)
                                            : SceneChanger().LoadHomeBase(/*force=*/false));
 }
 

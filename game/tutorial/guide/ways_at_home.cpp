@@ -14,8 +14,11 @@
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/collecting.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/production_resources_instance.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -29,11 +32,11 @@ Waypoint ToRowAndButton(const std::string& row, const std::string& category, con
 }
 
 const QuestInstance* OwnQuest(std::string_view questID) {
-  return Engine::FirstOrNone(Profile().Grimoire, questID, &QuestInstance::QuestID).get();
+  return Engine::FirstOrNone(Profile().Quests.Grimoire, questID, &QuestInstance::QuestID).get();
 }
 
 Waypoint ToClaim(const QuestInstance& quest) {
-  if (IsInLevel() || Profile().IsInWorldMap) return Home();  // only there are rewards handed out
+  if (IsInLevel() || Profile().Map.IsInWorldMap) return Home();  // only there are rewards handed out
   return Waypoint::AtControl("JournalMenu_ClaimButton")
       .Or(Waypoint::AtControl("JournalMenu_" + quest.QuestID))
       .Or(quest.IsInfiniteRepeatable() ? Waypoint::AtControl("JournalMenu_JournalRepeatableTab") : Waypoint())
@@ -41,11 +44,11 @@ Waypoint ToClaim(const QuestInstance& quest) {
 }
 
 Building OwnBuilding(std::string_view keyword) {
-  return Profile().GetFirstFacilityOfSubCategory(keyword.substr(0, keyword.find('_')));
+  return Profile().Homebase.GetFirstFacilityOfSubCategory(keyword.substr(0, keyword.find('_')));
 }
 
 bool IsASite(const Building& building) {
-  return !building->Revealed() || building == Profile().GetFirstBuildingInConstruction();
+  return !building->Revealed() || building == Profile().Homebase.GetFirstBuildingInConstruction();
 }
 
 bool IsAtWork(const Building& workshop) {

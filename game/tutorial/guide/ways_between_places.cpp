@@ -10,6 +10,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/homebase/camera/homebase_camera_component.h"
 #include "game/homebase/placement/building_placement_component.h"
@@ -20,7 +21,11 @@
 #include "game/profile/buildings/collecting.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/screens/items/grids/chest_ui_inventory.h"
 #include "game/screens/items/menus/backpack_menu.h"
 #include "game/tutorial/guide/ways.h"
@@ -38,7 +43,7 @@ constexpr const char* travelButton = "ConfirmTravelButton";
 
 WorldMapComponent* ShownMap() {
   const auto* views = Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>();
-  return views && Profile().IsInWorldMap ? views->WorldMapComponent() : nullptr;
+  return views && Profile().Map.IsInWorldMap ? views->WorldMapComponent() : nullptr;
 }
 
 bool IsOnHisWay(const WorldMapComponent& map) {
@@ -54,7 +59,7 @@ bool Fulfils(const LevelWish& wish, const std::string& regionID, const ResourceL
 }
 
 bool HasWaterFor(float distance) {
-  return Profile().HasEnoughResources(MetaData().GetTravelCost(distance));
+  return Profile().Resources.HasEnoughResources(MetaData().GetTravelCost(distance));
 }
 
 bool IsWithinReach(float distance) {
@@ -74,14 +79,14 @@ bool CanBePlayedFor(const EncounterInstance& encounter, const LevelWish& wish) {
   if (!encounter.IsActive() || encounter.IsOnCooldown()) return false;
   if (!encounter.IsGeneratedAs(EncounterGenerationType::randomEncounter) && !IsMakeshift(encounter)) return false;
   if (encounter.Level < wish.LeastLevel) return false;
-  const auto region = Profile().GetMapRegion(encounter.RegionID);
+  const auto region = Profile().Map.GetMapRegion(encounter.RegionID);
   if (!region || region->State() != RegionState::unlocked) return false;
   return Fulfils(wish, encounter.RegionID, encounter.Data()->PotentialLoots());
 }
 
 // A tap would choose what stands there.
 bool IsTaken(const PointOfInterest& point) {
-  return std::ranges::any_of(Profile().Encounters, [&](const auto& encounter) {
+  return std::ranges::any_of(Profile().Places.Encounters, [&](const auto& encounter) {
     return encounter->UIPlacement && glm::distance(encounter->EncounterPosition, point.Position()) < 1;
   });
 }
@@ -90,7 +95,7 @@ bool IsTaken(const PointOfInterest& point) {
 bool LacksWater(const WorldMapComponent& map) {
   if (!map.Travel().HasOffer()) return false;
   const Engine::Vector3 destination = map.Travel().TravelEndPointObject().Transform.Position();
-  return Profile().ValidateTravelToDestination(map.TravelDistance(), destination) != ResponseStatus::Success;
+  return Profile().Map.ValidateTravelToDestination(map.TravelDistance(), destination) != ResponseStatus::Success;
 }
 
 Waypoint ToSetOff(const WorldMapComponent& map) {
@@ -102,7 +107,8 @@ Waypoint ToSetOff(const WorldMapComponent& map) {
 
 static bool HasRoomFor(const UsableItemInstance& item) {
   CategoryData* kind = item.SubCategory();
-  if (IsSoftCurrency(item)) return Profile().GetCurrencyAmountBySubCategory(kind) < Profile().GetStorageCapacity(kind);
+  if (IsSoftCurrency(item))
+    return Profile().Resources.GetCurrencyAmountBySubCategory(kind) < PlayerFacts().GetStorageCapacity(kind);
   return BackpackWithRoomFor(item) != nullptr;
 }
 
@@ -163,7 +169,7 @@ Waypoint ToMap() {
 }
 
 Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
-  if (!encounter || (IsInLevel() && Profile().EncounterID() == encounter->EncounterID())) return {};
+  if (!encounter || (IsInLevel() && Profile().Outing.EncounterID() == encounter->EncounterID())) return {};
   const WorldMapComponent* map = ShownMap();
   if (!map) return ToMap();
   if (IsOnHisWay(*map)) return {};
@@ -173,7 +179,7 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
   const Waypoint marker = OnMap(encounter->UIPlacement.Get());
   if (!isIt(map->SelectedEncounter) && !isIt(map->ClickedEncounter)) return marker;
   const bool isTooFar =
-      !encounter->IsOnCooldown() && Profile().ValidateInitiateEncounter(encounter) == ResponseStatus::OutOfRange;
+      !encounter->IsOnCooldown() && Profile().Outing.ValidateInitiateEncounter(encounter) == ResponseStatus::OutOfRange;
   const Waypoint entry = Waypoint::AtControl("ExploreButton").Or(Waypoint::AtControl("VisitButton"));  // an outpost's
   return (isTooFar ? ToSetOff(*map) : entry).Or(marker);
 }
@@ -183,18 +189,19 @@ Waypoint Into(const std::shared_ptr<EncounterInstance>& encounter) {
 std::shared_ptr<EncounterInstance> PlaceWith(const LevelWish& wish) {
   const WorldMapComponent* map = ShownMap();
   const auto chosen = map && map->SelectedEncounter ? map->SelectedEncounter->Instance() : nullptr;
-  const int suitable = IsArmed() ? std::max(1, Profile().HQLevel() - 1) : 1;
+  const int suitable = IsArmed() ? std::max(1, PlayerFacts().HQLevel() - 1) : 1;
   const auto reluctance = [suitable](const EncounterInstance& place) {
-    const bool isLikeTheLast = Profile().LastEncounter && Profile().LastEncounter->EncounterID() == place.EncounterID();
-    const float distance = glm::distance(place.EncounterPosition, Profile().WorldMapPosition);
+    const bool isLikeTheLast =
+        Profile().Outing.LastEncounter && Profile().Outing.LastEncounter->EncounterID() == place.EncounterID();
+    const float distance = glm::distance(place.EncounterPosition, Profile().Map.WorldMapPosition);
     const int excess = place.Level - suitable;
-    return std::tuple(!Profile().HasEnoughResources(place.GetExplorationCost()), !IsWithinReach(distance), excess > 0,
-                      std::abs(excess), isLikeTheLast ? 2 * distance : distance);
+    return std::tuple(!Profile().Resources.HasEnoughResources(place.GetExplorationCost()), !IsWithinReach(distance),
+                      excess > 0, std::abs(excess), isLikeTheLast ? 2 * distance : distance);
   };
   std::shared_ptr<EncounterInstance> best;
-  for (const auto& place : Profile().Encounters) {
+  for (const auto& place : Profile().Places.Encounters) {
     if (!CanBePlayedFor(*place, wish)) continue;
-    if (place == chosen && Profile().HasEnoughResources(place->GetExplorationCost())) return place;
+    if (place == chosen && Profile().Resources.HasEnoughResources(place->GetExplorationCost())) return place;
     if (!best || reluctance(*place) < reluctance(*best)) best = place;
   }
   return best;
@@ -212,7 +219,7 @@ Waypoint ToLookFor(const LevelWish& wish) {
     const MapRegionComponent& region = *point.Region;
     if (!region.IsUnlocked() || IsTaken(point)) continue;
     if (!Fulfils(wish, region.RegionID(), region.Data()->PotentialLoots())) continue;
-    const float distance = glm::distance(point.Position(), Profile().WorldMapPosition);
+    const float distance = glm::distance(point.Position(), Profile().Map.WorldMapPosition);
     if (distance < day || distance >= least) continue;
     goal = point.Point.Get();
     least = distance;

@@ -10,6 +10,7 @@
 #include "game/levels/loot/chest_component.h"
 #include "game/levels/loot/loot_component.h"
 #include "game/loading/scene_changer.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/weapons/behaviours/weapon_component.h"
@@ -81,7 +82,7 @@ Waypoint ToPickUp(const CharacterComponent& player, const ResourceData* resource
 }  // namespace
 
 bool IsInLevel() {
-  return Profile().HasEncounter() && !SceneChanger().IsHomebaseLoaded();
+  return Profile().Outing.HasEncounter() && !SceneChanger().IsHomebaseLoaded();
 }
 
 Waypoint ToHarvest(ResourceData* resource) {

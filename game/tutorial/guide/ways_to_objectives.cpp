@@ -5,6 +5,7 @@
 #include "engine/base/text.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
@@ -12,11 +13,18 @@
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/guide/ways_at_home.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -39,11 +47,11 @@ ResourceList RawMaterialsFor(const ResourceList& cost) {
   ResourceList raw;
   for (const auto& [resource, quantity] : cost) {
     const TransformationData* recipe = RecipeFor(resource);
-    if (!recipe || !Profile().GetFirstFacilityOfSubCategory(recipe->SubCategory())) {
+    if (!recipe || !Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory())) {
       raw.AddResource(resource, quantity);
       continue;
     }
-    const int lacking = Profile().GetAmountOfMissingResource(resource, quantity);
+    const int lacking = Profile().Resources.GetAmountOfMissingResource(resource, quantity);
     const int perLoad = std::max(1, recipe->Output().Quantity(resource));
     for (int made = 0; made < lacking; made += perLoad) raw.AddResources(recipe->Recipe());
   }
@@ -60,7 +68,8 @@ std::string NeedFor(const ResourceData& resource) {
 Waypoint ToPay(const ResourceList& cost) {
   const Waypoint home = Home();
   Waypoint wait;
-  for (const auto& [resource, missing] : Profile().GetMissingResources(IsInLevel() ? RawMaterialsFor(cost) : cost)) {
+  for (const auto& [resource, missing] :
+       Profile().Resources.GetMissingResources(IsInLevel() ? RawMaterialsFor(cost) : cost)) {
     const Waypoint way = ToGet(resource);
     if (way && !(IsInLevel() && way == home)) return way.Because(NeedFor(*resource));
     wait = wait.Or(way);
@@ -73,8 +82,8 @@ Waypoint ToPay(const ResourceList& cost) {
 Waypoint ToBuild(const std::string& subCategoryID) {
   const HomebaseItemData* record = MetaData().GetBuildingBySubCategory(subCategoryID, 1);
   if (!record) return {};
-  if (!Profile().HasEnoughResources(record->Recipe())) return ToPay(record->Recipe());
-  if (const Building site = Profile().GetFirstBuildingInConstruction()) return ToReveal(site);
+  if (!Profile().Resources.HasEnoughResources(record->Recipe())) return ToPay(record->Recipe());
+  if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) return ToReveal(site);
   return Home()
       .Or(Waypoint::AtControl(MarkerTargetOf(subCategoryID, BuildingOptions::ConfirmButton)))
       .Or(ToRowAndButton(subCategoryID, subCategoryID, "BuildingMenu_UpgradeButton"))
@@ -96,8 +105,8 @@ Waypoint ToUpgrade(const Building& building) {
       building ? MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1) : nullptr;
   if (!next) return {};
   if (const QuestInstance* first = QuestBeforeUpgradeOf(building)) return ToObjectiveOf(*first);
-  if (!Profile().HasEnoughResources(next->Recipe())) return ToPay(next->Recipe());
-  if (const Building site = Profile().GetFirstBuildingInConstruction()) return ToReveal(site);
+  if (!Profile().Resources.HasEnoughResources(next->Recipe())) return ToPay(next->Recipe());
+  if (const Building site = Profile().Homebase.GetFirstBuildingInConstruction()) return ToReveal(site);
   return Waypoint::AtControl("UpgradeMenu_" + IDOf(building->SubCategory()) + "_UpgradeButton")
       .Or(ToPanelOf(building, BuildingOptions::UpgradeButton));
 }
@@ -108,7 +117,7 @@ Waypoint ToTransform(const Building& workshop, const TransformationData& recipe,
   if (IsASite(workshop)) return ToReveal(workshop);
   if (IsAtWork(workshop)) return ToCollectFrom(workshop);
   if (workshop->Level() < recipe.BuildingLevel()) return ToUpgrade(workshop);
-  if (!Profile().HasEnoughResources(recipe.Recipe())) return ToPay(recipe.Recipe());
+  if (!Profile().Resources.HasEnoughResources(recipe.Recipe())) return ToPay(recipe.Recipe());
   const std::string button = "TransformMenu_" + IDOf(workshop->SubCategory()) + "_TransformButton";
   return ToRowAndButton(output->ID(), output->ID(), button)
       .Or(Waypoint::AtControl(button))
@@ -118,7 +127,7 @@ Waypoint ToTransform(const Building& workshop, const TransformationData& recipe,
 Waypoint ToCraft(CategoryData* subCategory) {
   const UsableItemData* item = FirstItemOf(subCategory);
   if (!item) return {};
-  if (!Profile().HasEnoughResources(item->Recipe())) return ToPay(item->Recipe());
+  if (!Profile().Resources.HasEnoughResources(item->Recipe())) return ToPay(item->Recipe());
   return ToCraftingOf(*subCategory);
 }
 
@@ -132,12 +141,13 @@ Waypoint ToEquipWeapon(const std::string& subCategoryID) {
 
 // What tools are made of can also be gathered by hand, as long as he can't pay for them.
 Waypoint ToReplaceTools(ResourceData* resource) {
-  if (!Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
+  if (!Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
   for (CategoryData* kind : {CategoryRoles().Axe(), CategoryRoles().Pickaxe()}) {
-    const auto owned = Profile().GetBackpackTools()->GetAllItemFromSubCategory(kind);
+    const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
     const UsableItemData* tool = FirstItemOf(kind);
     if (!tool || !std::ranges::all_of(owned, &UsableItemInstance::IsBroken)) continue;
-    if (Profile().HasEnoughResources(tool->Recipe()) || !tool->Recipe().Contains(resource)) return ToCraft(kind);
+    if (Profile().Resources.HasEnoughResources(tool->Recipe()) || !tool->Recipe().Contains(resource))
+      return ToCraft(kind);
   }
   return {};
 }
@@ -145,20 +155,22 @@ Waypoint ToReplaceTools(ResourceData* resource) {
 // While there is nothing to collect, for one who has what the next level costs.
 Waypoint ToEnlarge(const Building& building) {
   const auto* next = MetaData().GetBuildingBySubCategory(building->SubCategory(), building->Level() + 1);
-  const bool isOpen = next && next->HQLevel() <= Profile().HQLevel() && !Profile().GetFirstBuildingInConstruction();
-  return isOpen && Profile().HasEnoughResources(next->Recipe()) ? ToUpgrade(building) : Waypoint();
+  const bool isOpen =
+      next && next->HQLevel() <= PlayerFacts().HQLevel() && !Profile().Homebase.GetFirstBuildingInConstruction();
+  return isOpen && Profile().Resources.HasEnoughResources(next->Recipe()) ? ToUpgrade(building) : Waypoint();
 }
 
 // What it produces is lost while the stores are full, and it is what adds to them.
 Waypoint ToProduce(const Building& building, const ResourceData& resource) {
   if (IsASite(building)) return ToReveal(building);
   CategoryData* kind = resource.SubCategory();
-  const bool isFull = Profile().GetCurrencyAmountBySubCategory(kind) >= Profile().GetStorageCapacity(kind);
+  const bool isFull =
+      Profile().Resources.GetCurrencyAmountBySubCategory(kind) >= PlayerFacts().GetStorageCapacity(kind);
   return isFull ? ToUpgrade(building) : ToCollectFrom(building).Or(ToEnlarge(building));
 }
 
 Building ProducerOf(ResourceData* resource) {
-  return Engine::FirstOrNone(Profile().Buildings, [resource](const Building& building) {
+  return Engine::FirstOrNone(Profile().Homebase.Buildings, [resource](const Building& building) {
     return building->ProductionResourcesInstance() && building->Data() &&
            building->Data()->HourlyProductionResources().Contains(resource);
   });
@@ -168,7 +180,7 @@ Building ProducerOf(ResourceData* resource) {
 Waypoint ToGet(ResourceData* resource) {
   if (const Building producer = ProducerOf(resource)) return ToProduce(producer, *resource);
   if (const TransformationData* recipe = RecipeFor(resource)) {
-    const Building workshop = Profile().GetFirstFacilityOfSubCategory(recipe->SubCategory());
+    const Building workshop = Profile().Homebase.GetFirstFacilityOfSubCategory(recipe->SubCategory());
     return workshop ? ToTransform(workshop, *recipe, resource) : ToBuild(IDOf(recipe->SubCategory()));
   }
   const Waypoint toTools = ToReplaceTools(resource);
@@ -181,7 +193,7 @@ Waypoint ToGet(ResourceData* resource) {
 
 // Keywords name it by its identifier, or by the key of its name.
 std::shared_ptr<EncounterInstance> EncounterNamedBy(const std::string& keyword) {
-  return Engine::FirstOrNone(Profile().Encounters, [&](const auto& encounter) {
+  return Engine::FirstOrNone(Profile().Places.Encounters, [&](const auto& encounter) {
     return encounter->Data() && (encounter->EncounterID() == keyword || encounter->Data()->Name() == keyword);
   });
 }
@@ -191,7 +203,7 @@ std::shared_ptr<EncounterInstance> EncounterNamedBy(const std::string& keyword) 
 Waypoint ToEnter(const std::shared_ptr<EncounterInstance>& place) {
   if (!place || IsInLevel()) return PreparedFor(Into(place));
   if (!place->IsActive()) return ToLevelWith({.RegionID = place->RegionID});
-  const ResourceList missing = Profile().GetMissingResources(place->GetExplorationCost());
+  const ResourceList missing = Profile().Resources.GetMissingResources(place->GetExplorationCost());
   if (missing.empty()) return PreparedFor(Into(place));
   const bool canGrowIt =
       std::ranges::all_of(missing, [](const auto& part) { return ProducerOf(part.first) != nullptr; });
@@ -222,16 +234,16 @@ Waypoint ToFight(const QuestInstance& quest, const std::string& placeName) {
 // A weapon two levels below its target often glances off. Other places are chosen to suit him, but a boss waits where
 // he is: so the smith betters what the player has.
 Waypoint ToBetterArmsFor(const EncounterInstance& boss) {
-  const auto weapons = Profile().GetPlayerEquippedInventoryWeapons()->GetAllItems();
+  const auto weapons = Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems();
   const auto best = std::ranges::max_element(weapons, {}, &UsableItemInstance::Level);
-  const Building smithy = Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith());
+  const Building smithy = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith());
   if (best == weapons.end() || (*best)->Level() >= boss.Level - 1 || !smithy) return {};
   const UpgradeData* upgrade = MetaData().GetUpgradeItemData(**best);
   if (!upgrade) return {};
   if (IsASite(smithy)) return ToReveal(smithy);
   if (IsAtWork(smithy)) return ToCollectFrom(smithy);
   if (smithy->Level() < upgrade->BuildingLevel()) return ToUpgrade(smithy);
-  if (!Profile().HasEnoughResources(upgrade->RecipeResources())) return ToPay(upgrade->RecipeResources());
+  if (!Profile().Resources.HasEnoughResources(upgrade->RecipeResources())) return ToPay(upgrade->RecipeResources());
   return ToSmithingOf(**best, smithy, "UpgradeButton");
 }
 
@@ -239,12 +251,12 @@ Waypoint ToBetterArmsFor(const EncounterInstance& boss) {
 Waypoint ToArmsFor(const QuestInstance& quest) {
   const EObjectiveType type = quest.Objective()->ObjectiveType;
   const bool leadsToFight = type == EObjectiveType::EnemyKilled || type == EObjectiveType::EncounterStarted;
-  if (!leadsToFight || !Profile().IsOnboardingCompleted) return {};
+  if (!leadsToFight || !Profile().Quests.IsOnboardingCompleted) return {};
   const auto toRearm = IsArmed() && IsInLevel() ? std::nullopt : ToRearm();
   if (toRearm) return IsInLevel() ? toRearm->Or(Home()) : *toRearm;
   if (IsArmed()) {
     const auto place = PlaceOf(quest);
-    const bool isThere = place && IsInLevel() && Profile().EncounterID() == place->EncounterID();
+    const bool isThere = place && IsInLevel() && Profile().Outing.EncounterID() == place->EncounterID();
     const bool isBossAhead = place && !isThere && place->IsOfType(EncounterType::boss);
     return isBossAhead ? ToBetterArmsFor(*place) : Waypoint();
   }
@@ -259,12 +271,12 @@ Waypoint ToRummage() {
 }
 
 bool IsInRaid() {
-  return IsInLevel() && Profile().CurrentEncounter()->IsOfType(EncounterType::baseDefense);
+  return IsInLevel() && Profile().Outing.CurrentEncounter()->IsOfType(EncounterType::baseDefense);
 }
 
 Waypoint ToOpen(const std::shared_ptr<MapRegionInstance>& region) {
   if (!region) return {};
-  return Profile().HasEnoughResources(region->Cost()) ? ToUnlock(*region) : ToPay(region->Cost());
+  return Profile().Resources.HasEnoughResources(region->Cost()) ? ToUnlock(*region) : ToPay(region->Cost());
 }
 
 }  // namespace
@@ -297,7 +309,7 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::EncounterCompleted:
     case EObjectiveType::GoToWorldmap:       return ToMap();
     case EObjectiveType::BackToBase:         return Home();
-    case EObjectiveType::UnlockRegion:       return ToOpen(Profile().GetMapRegion(first));
+    case EObjectiveType::UnlockRegion:       return ToOpen(Profile().Map.GetMapRegion(first));
     case EObjectiveType::ClaimReward:        return ToClaim(quest);
     default:                                 return {};
   }

@@ -15,9 +15,17 @@
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/gear_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/crafting/player_crafting.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/guide/ways_at_home.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -40,9 +48,9 @@ std::pair<int, Rarity> WorthOf(const Item& item) {
 // What would make way for it: of weapons, the first, unless there is room.
 Item WornInsteadOf(const UsableItemInstance& item) {
   if (const auto* gear = dynamic_cast<const GearInstance*>(&item)) {
-    return Profile().GetPlayerEquippedInventoryGears()->GetGear(gear->GearSlot());
+    return Profile().Inventories.GetPlayerEquippedInventoryGears()->GetGear(gear->GearSlot());
   }
-  const auto weapons = Profile().GetPlayerEquippedInventoryWeapons();
+  const auto weapons = Profile().Inventories.GetPlayerEquippedInventoryWeapons();
   return weapons->IsFull(/*checkStackable=*/false) ? weapons->GetItemAt(0) : nullptr;
 }
 
@@ -64,7 +72,7 @@ Waypoint ToPutOn(const Item& item) {
 
 // What he carries is of no use in the backpack.
 Waypoint ToWearTheBest() {
-  for (const auto& inventory : {Profile().GetBackpackWeapons(), Profile().GetBackpackGears()}) {
+  for (const auto& inventory : {Profile().Inventories.GetBackpackWeapons(), Profile().Inventories.GetBackpackGears()}) {
     const auto items = inventory->GetAllItems();
     const auto best = std::ranges::max_element(items, {}, &WorthOf);
     if (best == items.end() || WorthOf(*best) <= WorthOf(WornInsteadOf(**best))) continue;
@@ -75,20 +83,20 @@ Waypoint ToWearTheBest() {
 
 // A broken weapon that the smithy can mend, and the player can pay for.
 Item WeaponToMend(const RepairUpgradeBuildingInstance& smithy) {
-  auto weapons = Profile().GetEquippedItems();
-  std::ranges::copy(Profile().GetBackpackWeapons()->GetAllItems(), std::back_inserter(weapons));
+  auto weapons = Profile().Equipment.GetEquippedItems();
+  std::ranges::copy(Profile().Inventories.GetBackpackWeapons()->GetAllItems(), std::back_inserter(weapons));
   for (const auto& weapon : weapons) {
     const bool isBrokenWeapon = weapon->IsBroken() && weapon->Category() == CategoryRoles().Weapon();
     const RepairData* repair = isBrokenWeapon ? MetaData().GetRepairData(*weapon) : nullptr;
     if (!repair || repair->BuildingLevel() > smithy.Level()) continue;
-    if (Profile().HasEnoughResources(smithy.GetRepairCost(*weapon))) return weapon;
+    if (Profile().Resources.HasEnoughResources(smithy.GetRepairCost(*weapon))) return weapon;
   }
   return nullptr;
 }
 
 std::optional<Waypoint> ToMend() {
   const auto smithy = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(
-      Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith()));
+      Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith()));
   if (!smithy || !smithy->Revealed()) return std::nullopt;
   if (IsAtWork(smithy)) return ToCollectFrom(smithy);
   const Item weapon = WeaponToMend(*smithy);
@@ -113,7 +121,7 @@ std::optional<Waypoint> ToMakeWeapon() {
   if (!workbench) return std::nullopt;
   if (!workbench->Queue()->IsEmpty()) return ToTakeOut(workbench, *workbench->Queue());
   const WeaponData* weapon = FirstWeaponToMake([](const WeaponData& each) {
-    return Profile().ValidateCraftItem(&each, /*instant=*/false, /*craftFromBackpackOnly=*/false) ==
+    return Profile().Crafting.ValidateCraftItem(&each, /*instant=*/false, /*craftFromBackpackOnly=*/false) ==
            ResponseStatus::Success;
   });
   if (!weapon) return std::nullopt;
@@ -128,7 +136,7 @@ std::optional<Waypoint> ToMakeWeapon() {
 // Wounds heal at home.
 Waypoint ToRest() {
   constexpr float fitForTheRoad = 0.6f;  // of his health
-  return Profile().PlayerHealthPercent < fitForTheRoad ? Home() : Waypoint();
+  return Profile().Outing.PlayerHealthPercent < fitForTheRoad ? Home() : Waypoint();
 }
 
 // The first one comes before anything else, further ones out of what no building will ask for.
@@ -136,23 +144,24 @@ Waypoint ToMakeBandages() {
   constexpr int enough = 3, keptForBuildings = 20;
   CategoryData* kind = CategoryRoles().HealthPack();
   const UsableItemData* bandage = FirstItemOf(kind);
-  if (!bandage || !Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
-  const int carried = Profile().GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
+  if (!bandage || !Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench())) return {};
+  const int carried = Profile().Resources.GetQuantityBySubCategory(kind), kept = carried > 0 ? keptForBuildings : 0;
   const bool canSpare = std::ranges::all_of(bandage->Recipe(), [kept](const auto& cost) {
-    return Profile().GetResourceQuantityFromBackpackAndStash(cost.first) >= cost.second + kept;
+    return Profile().Resources.GetResourceQuantityFromBackpackAndStash(cost.first) >= cost.second + kept;
   });
   return carried < enough && canSpare ? ToCraftingOf(*kind) : Waypoint();
 }
 
 // Without water nobody gets farther than the gate, so the well may have to fill first.
 std::optional<Waypoint> ToFillSkins() {
-  const Building well = Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Well());
-  if (!well || !well->Revealed() || !Profile().IsInHomebase) return std::nullopt;
+  const Building well = Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Well());
+  if (!well || !well->Revealed() || !Profile().Map.IsInHomebase) return std::nullopt;
   CategoryData* water = CategoryRoles().WaterCurrency();
-  const int amount = Profile().GetCurrencyAmountBySubCategory(water), room = Profile().GetStorageCapacity(water);
+  const int amount = Profile().Resources.GetCurrencyAmountBySubCategory(water),
+            room = PlayerFacts().GetStorageCapacity(water);
   const int missing = room / 8 - amount;
   const Waypoint wait = missing > 0 ? ToAwait(well, missing) : Waypoint();
-  if (wait.IsAWait() && wait.Until->End > Profile().GetServerTime()) return wait;
+  if (wait.IsAWait() && wait.Until->End > ServerClock::GetServerTime()) return wait;
   const Waypoint toWell = amount < room / 2 ? ToCollectFrom(well) : Waypoint();
   return toWell ? std::optional(toWell) : std::nullopt;
 }
@@ -162,13 +171,13 @@ std::optional<Waypoint> ToFillSkins() {
 // In the first hour nothing is lost.
 bool IsAboutToFall() {
   constexpr float tooHurt = 0.25f;  // of his health
-  return Profile().IsFTUECompleted && Profile().PlayerHealthPercent < tooHurt &&
-         Profile().GetQuantityBySubCategory(CategoryRoles().HealthPack()) == 0;
+  return Profile().Quests.IsFTUECompleted && Profile().Outing.PlayerHealthPercent < tooHurt &&
+         Profile().Resources.GetQuantityBySubCategory(CategoryRoles().HealthPack()) == 0;
 }
 
 bool IsArmed() {
   const auto isSound = [](const auto& weapon) { return weapon->IsBreakable() && !weapon->IsBroken(); };
-  return std::ranges::any_of(Profile().GetPlayerEquippedInventoryWeapons()->GetAllItems(), isSound);
+  return std::ranges::any_of(Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllItems(), isSound);
 }
 
 std::optional<Waypoint> ToRearm() {

@@ -10,6 +10,8 @@
 #include "game/data/records/characters/faction_data.h"
 #include "game/hud/action/hud.h"
 #include "game/loading/loading_scene.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/action_task_objective.h"
 #include "game/ui/hub/ui_manager.h"
@@ -28,13 +30,13 @@ bool IsReadingResult() {
 
 void GiveAnyName() {
   const int number = Engine::Random::Shared().Range(0, std::numeric_limits<int32_t>::max());
-  Profile().ApplyChangePlayerName("Player" + Engine::ToText(number));
+  Profile().Identity.ApplyChangePlayerName("Player" + Engine::ToText(number));
 }
 
 Engine::Task<> JoinAnyFaction() {
   for (const FactionData* faction : MetaData().GetFactions()) {
     if (faction->ID() == "ftue") continue;
-    co_await Profile().SetFactionTask(Profile().CancellationToken(), faction, {});
+    co_await Profile().Identity.SetFactionTask(Profile().CancellationToken(), faction, {});
     break;
   }
 }
@@ -46,7 +48,7 @@ class PlayerSetupObjective : public ActionTaskObjective, public Event::IPlayerPr
  protected:
   void Listen() override {
     ListenTo<Event::PlayerProfileEventDispatcher>(*this);
-    Profile().SetCurrentSpecificEncounter(LoadingScene::EnterCharacterNameScene);  // the title leads back there
+    Profile().Outing.SetCurrentSpecificEncounter(LoadingScene::EnterCharacterNameScene);  // the title leads back there
     MoreAsync::FireAndForgetTask(GoToNameScene());
   }
   virtual Engine::Task<> LeavePresentScene() { co_return; }
@@ -63,7 +65,7 @@ class PlayerSetupObjective : public ActionTaskObjective, public Event::IPlayerPr
   }
 
   void Clear() final {
-    if (IsListening()) Profile().SetCurrentSpecificEncounter({});
+    if (IsListening()) Profile().Outing.SetCurrentSpecificEncounter({});
     ActionTaskObjective::Clear();
   }
 };
@@ -133,8 +135,8 @@ class QuestObjectiveChoosePlayerNameAndOrFaction final : public PlayerSetupObjec
     if (!ShowEnterPlayerName.Get() && !ShowFactionScreen.Get()) Count();
   }
   void Listen() override {
-    if (ShowEnterPlayerName.Get()) Profile().Player.PlayerName.clear();
-    if (ShowFactionScreen.Get()) Profile().FactionID.clear();
+    if (ShowEnterPlayerName.Get()) Profile().Identity.Player.PlayerName.clear();
+    if (ShowFactionScreen.Get()) Profile().Identity.FactionID.clear();
     PlayerSetupObjective::Listen();
   }
 

@@ -1,7 +1,10 @@
 // What graphs show and say. Where there is no UI, they go on without it.
 #include "engine/reflect/description.h"
 #include "game/hud/base/meta_hud.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/save/saved_profile.h"
 #include "game/quests/tasks/action_task_quest.h"
 #include "game/tutorial/quest_notices.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -99,8 +102,8 @@ class ShowGrimoireInfoPanel final : public Engine::ActionTask {
 
  private:
   void OnExecute() override {
-    if (FindHub() && Profile().HQ) {
-      Menus().Push(UIManager::GrimoireBuildingInfoPopup, BuildingInfoParams{{}, Profile().HQ});
+    if (FindHub() && Profile().Homebase.HQ) {
+      Menus().Push(UIManager::GrimoireBuildingInfoPopup, BuildingInfoParams{{}, Profile().Homebase.HQ});
     }
     EndAction();
   }
@@ -129,7 +132,7 @@ class ShowQuestNotification final : public Engine::ActionTask {
 };
 
 // Opens a feature to the player, once. The HUD of the base shows it at once, if that is there.
-template <bool SavedProfile::* CanAccess, void (MetaHud::*Unlock)()>
+template <bool SavedQuests::* CanAccess, void (MetaHud::*Unlock)()>
 class UnlockFeature final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<UnlockFeature>& about) { about.template Base<Engine::ActionTask>(); }
@@ -137,13 +140,13 @@ class UnlockFeature final : public Engine::ActionTask {
  private:
   void OnExecute() override {
     EndAction();
-    if (std::exchange(Profile().*CanAccess, true)) return;
+    if (std::exchange(Profile().Quests.*CanAccess, true)) return;
     Profile().MarkProfileAsChanged();
     if (MetaHud* hud = FindBaseHud()) (hud->*Unlock)();
   }
 };
-using UnlockNews = UnlockFeature<&SavedProfile::CanAccessNews, &MetaHud::UnlockNews>;
-using UnlockSeasons = UnlockFeature<&SavedProfile::CanAccessSeason, &MetaHud::UnlockSeasons>;
+using UnlockNews = UnlockFeature<&SavedQuests::CanAccessNews, &MetaHud::UnlockNews>;
+using UnlockSeasons = UnlockFeature<&SavedQuests::CanAccessSeason, &MetaHud::UnlockSeasons>;
 
 const Engine::Described<UnlockNews> unlockNewsClass("Game.UnlockNews");
 const Engine::Described<UnlockSeasons> unlockSeasonsClass("Game.UnlockSeasons");

@@ -1,6 +1,8 @@
 #include "engine/reflect/description.h"
 #include "engine/scene/scene.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/encounter_objective.h"
 #include "game/ui/hub/ui_manager.h"
@@ -40,8 +42,9 @@ class QuestObjectiveSelectTravelOptions final : public EncounterObjective, publi
     if (!menus || !menus->IsTopKey(UIManager::MapExploreMenu) || !map || !map->SelectedEncounter) return;
     const Encounter shown = map->SelectedEncounter->Instance();
     const Engine::Vector3 destination = map->Travel().TravelEndPointObject().Transform.Position();
-    if (Profile().ValidateTravelToDestination(map->TravelDistance(), destination) != ResponseStatus::Success) return;
-    if (Profile().ValidateInitiateEncounter(shown) == ResponseStatus::Success && Qualifies(*shown)) Count();
+    if (Profile().Map.ValidateTravelToDestination(map->TravelDistance(), destination) != ResponseStatus::Success)
+      return;
+    if (Profile().Outing.ValidateInitiateEncounter(shown) == ResponseStatus::Success && Qualifies(*shown)) Count();
   }
   void EncounterEventHandler_OnEncounterStarted(std::string encounterID, Encounter encounter) override {
     if (!encounter || !Qualifies(*encounter)) return;

@@ -7,7 +7,13 @@
 #include "game/data/records/shops/store_data.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/profile_part.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/store/player_shop.h"
 
 namespace Game {
 
@@ -16,7 +22,7 @@ static bool IsBuiltAndShown(const std::shared_ptr<HomebaseItemInstance>& buildin
 }
 
 static std::shared_ptr<HomebaseItemInstance> BuiltWorkshop(InventoryType type, CategoryData* category) {
-  for (const auto& building : Profile().Buildings) {
+  for (const auto& building : Profile().Homebase.Buildings) {
     const HomebaseItemData* data = building->Data();
     if (!data || data->InventoryType() != type) continue;
     if (std::ranges::count(data->InventoryCategory(), category) > 0) {
@@ -32,7 +38,7 @@ static std::shared_ptr<HomebaseItemInstance> BuiltRepairBuilding(CategoryData* c
   return repairShop ? repairShop : BuiltWorkshop(InventoryType::repairUpgradeItem, category);
 }
 
-static int SecondsLeft(const SavedProfile::ByID<Engine::DateTime>& starts, const StoreData& offer, int minutes,
+static int SecondsLeft(const ProfilePart::ByID<Engine::DateTime>& starts, const StoreData& offer, int minutes,
                        Engine::DateTime now) {
   const Engine::DateTime* start = starts.Find(offer.BundleID());
   return start ? DateTimeExtentions::RemainingTimeInSeconds(*start + std::chrono::minutes(minutes), now) : 0;
@@ -42,28 +48,29 @@ int PlayerQueries::GetResourceTotalQuantity(std::string_view resourceID) {
   const PlayerProfileComponent* profile = FindProfile();
   if (!profile) return 0;
   int total = 0;
-  for (const auto& inventory : {profile->GetStashResources(), profile->GetBackpackResources(),
-                                profile->GetStashQuestItems(), profile->GetBackpackQuestItems()}) {
+  for (const auto& inventory :
+       {profile->Inventories.GetStashResources(), profile->Inventories.GetBackpackResources(),
+        profile->Inventories.GetStashQuestItems(), profile->Inventories.GetBackpackQuestItems()}) {
     if (inventory) total += inventory->GetQuantityByItemID(resourceID);
   }
   return total;
 }
 
 bool PlayerQueries::IsHomebase() {
-  return Profile().IsInHomebase;
+  return Profile().Map.IsInHomebase;
 }
 
 bool PlayerQueries::IsArmoryAvailble() {
-  return IsBuiltAndShown(Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Armory()));
+  return IsBuiltAndShown(Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Armory()));
 }
 
 bool PlayerQueries::IsGunsmithAvailble() {
-  return IsBuiltAndShown(Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith()));
+  return IsBuiltAndShown(Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith()));
 }
 
 bool PlayerQueries::IsToolShedAvailble() {
-  return !Profile().IsOnboardingCompleted ||
-         IsBuiltAndShown(Profile().GetFirstFacilityOfSubCategory(CategoryRoles().Workbench()));
+  return !Profile().Quests.IsOnboardingCompleted ||
+         IsBuiltAndShown(Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Workbench()));
 }
 
 std::shared_ptr<HomebaseItemInstance> PlayerQueries::GetRepairWeaponAvailableBuilding() {
@@ -79,12 +86,12 @@ std::shared_ptr<HomebaseItemInstance> PlayerQueries::GetCraftWeaponAvailableBuil
 }
 
 int PlayerQueries::GetRemainingOfferNotification(const StoreData& shopItemData, Engine::DateTime curTime) {
-  return SecondsLeft(Profile().LastTimeSawOffer, shopItemData, 24 * 60, curTime);
+  return SecondsLeft(Profile().Shop.LastTimeSawOffer, shopItemData, 24 * 60, curTime);
 }
 
 int PlayerQueries::GetRemainingCooldown(const StoreData& shopItemData, Engine::DateTime curTime) {
   const int minutes = shopItemData.CustomData() ? shopItemData.CustomData()->Cooldown : 0;
-  return SecondsLeft(Profile().LastTimeGotFreePack, shopItemData, minutes, curTime);
+  return SecondsLeft(Profile().Shop.LastTimeGotFreePack, shopItemData, minutes, curTime);
 }
 
 }  // namespace Game

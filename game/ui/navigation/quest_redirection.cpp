@@ -1,5 +1,7 @@
 #include "game/ui/navigation/quest_redirection.h"
 
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_live_event_instance.h"
@@ -11,7 +13,7 @@ namespace Game {
 bool CanGoToObjectiveOf(const QuestInstance& quest) {
   const std::shared_ptr<ObjectiveInstance> objective = quest.Objective();
   const bool leadsSomewhere = dynamic_cast<const QuestLiveEventInstance*>(&quest) ||
-                              (objective && objective->HasRedirection() && !Profile().IsInEncounter());
+                              (objective && objective->HasRedirection() && !Profile().Outing.IsInEncounter());
   return quest.IsInProgress() && leadsSomewhere;
 }
 
@@ -30,7 +32,7 @@ void GoToObjectiveOf(const std::shared_ptr<QuestInstance>& quest) {
     RedirectionManager::Pending().MetaHudIdleRedirectionString = "JournalMenu_" + id;  // for when the player is back
   }
   RedirectionManager::Goto(objective->Redirection);
-  if (quest->Data()->MissionBrief()) quest->CompleteQuest(Profile().GetServerTime(), /*autoComplete=*/true);
+  if (quest->Data()->MissionBrief()) quest->CompleteQuest(ServerClock::GetServerTime(), /*autoComplete=*/true);
 }
 
 }  // namespace Game

@@ -8,8 +8,12 @@
 #include "game/data/records/world/encounter_data.h"
 #include "game/network/net_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/map_enumerations.h"
 #include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/navigation/screen_params.h"
@@ -38,7 +42,7 @@ class Redirection {
   void LookAtRegion() const;
   void StartEncounter() const;
 
-  static bool IsInWorldView() { return Profile().CurrentViewMode == CameraViewMode::worldMap; }
+  static bool IsInWorldView() { return Profile().Map.CurrentViewMode == CameraViewMode::worldMap; }
   void LetMapHandleIt() const {
     if (hub_.MapUIManager) hub_.MapUIManager->HandleRedirection();
   }
@@ -103,7 +107,7 @@ void Redirection::OpenMenuOfBuilding() const {
 
 std::shared_ptr<HomebaseItemInstance> Redirection::NamedBuilding() const {
   if (arguments_.empty()) return nullptr;
-  return Profile().GetFirstFacilityOfSubCategory(std::string_view(arguments_.front()));
+  return Profile().Homebase.GetFirstFacilityOfSubCategory(std::string_view(arguments_.front()));
 }
 
 void Redirection::GoToPlace() {
@@ -163,7 +167,7 @@ void RedirectionManager::ApplyMetaIdleRedirection() {
 }
 
 Engine::Vector3 RedirectionManager::GetEncounterPosition() {
-  for (const auto& encounter : Profile().Encounters) {
+  for (const auto& encounter : Profile().Places.Encounters) {
     if (encounter->EncounterID() == Pending().MapRedirectionString) return encounter->EncounterPosition;
   }
   return {0, 0, 0};
@@ -171,7 +175,7 @@ Engine::Vector3 RedirectionManager::GetEncounterPosition() {
 
 Engine::Vector3 RedirectionManager::GetRegionPosition() {
   const IBaseScene* base = FindHub() ? Hub().HomebaseWorldManagerComponent() : nullptr;
-  for (const auto& region : Profile().Regions) {
+  for (const auto& region : Profile().Map.Regions) {
     if (base && region->ID() == Pending().MapRegionRedirectionString) return base->PositionOf(*region);
   }
   return {0, 0, 0};

@@ -3,7 +3,10 @@
 #include "engine/base/game_static.h"
 #include "game/items/blueprint_instance.h"
 #include "game/items/usable_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/crafting/player_crafting.h"
 #include "game/profile/crafting/timed_work.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
@@ -24,7 +27,7 @@ void OfferSkip(ActionType action, PopupSubject subject, const std::optional<Time
   ShowGenericPopup({.title = Texts::Localize("UI_Btn_SkipTimer"),
                     .dialogText = std::move(text),
                     .buttonLabel = Texts::Localize("UI_Btn_Skip"),
-                    .buttonCost = SkipPrice(timer, Profile().GetServerTime()),
+                    .buttonCost = SkipPrice(timer, ServerClock::GetServerTime()),
                     .actionType = action,
                     .param = std::move(subject)});
 }
@@ -79,7 +82,7 @@ void GlobalEventManager::SkipResearchTimerSkipped(const Blueprint& blueprint) {
 }
 
 void GlobalEventManager::BuildStructureRequestFailedEvent(ResponseStatus status) {
-  const Building busy = Profile().GetFirstBuildingInConstruction();
+  const Building busy = Profile().Homebase.GetFirstBuildingInConstruction();
   switch (status) {
     case ResponseStatus::NotEnoughHardCurrency:
       return NotEnoughHardCurrency();
@@ -108,7 +111,7 @@ void GlobalEventManager::BuildStructureRequestFailedEvent(ResponseStatus status)
 
 void GlobalEventManager::UpgradeWeaponFailedEvent(ResponseStatus status) {
   if (status == ResponseStatus::NotEnoughHardCurrency) return NotEnoughHardCurrency();
-  const Blueprint running = Profile().GetFirstWeaponUpgrading();
+  const Blueprint running = Profile().Crafting.GetFirstWeaponUpgrading();
   if (status != ResponseStatus::BuildersAreBusy || !running) return ShowGenericError(status);
   SkipResearchTimerSkipped(running);  // there is never more than one
 }

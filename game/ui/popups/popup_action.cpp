@@ -1,7 +1,10 @@
 #include "game/ui/popups/popup_action.h"
 
+#include "game/profile/buildings/player_construction.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/crafting/player_crafting.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/navigation/screen_params.h"
@@ -11,19 +14,20 @@ namespace Game {
 namespace {
 
 ResponseStatus ValidatePopupSkip(ActionType action, const PopupSubject& subject) {
-  const Engine::DateTime now = Profile().GetServerTime();
+  const Engine::DateTime now = ServerClock::GetServerTime();
   switch (action) {
     case ActionType::SkipBuildingTimer:
     case ActionType::BuildError:
-      return Profile().ValidateSkipBuildingUpgrade(subject.Building, now);
+      return Profile().Construction.ValidateSkipBuildingUpgrade(subject.Building, now);
     case ActionType::SkipRecoveryTimer: {
       const auto* recovery = dynamic_cast<RodivBuildingInstance*>(subject.Building.get());
-      return recovery ? Profile().ValidateSkipRevoveryCost(*recovery, now) : ResponseStatus::InvalidBuilding;
+      return recovery ? Profile().Construction.ValidateSkipRevoveryCost(*recovery, now)
+                      : ResponseStatus::InvalidBuilding;
     }
     case ActionType::SkipResearchTimer:
-      return Profile().ValidateSkipUpgradeItem(subject.Blueprint, now);
+      return Profile().Crafting.ValidateSkipUpgradeItem(subject.Blueprint, now);
     default:
-      return Profile().ValidateSkipCraftItem(subject.Item, now);
+      return Profile().Crafting.ValidateSkipCraftItem(subject.Item, now);
   }
 }
 
@@ -37,11 +41,11 @@ Engine::Task<DateTimeServerResponse> RequestPopupSkip(ActionType action, const P
   auto* transformer = dynamic_cast<TransformBuildingInstance*>(subject.Building.get());
   switch (action) {
     case ActionType::SkipRecoveryTimer:
-      return Profile().SkipRecoveryTask(token, subject.Building);
+      return Profile().Construction.SkipRecoveryTask(token, subject.Building);
     case ActionType::SkipResearchTimer:
-      return Profile().SkipUpgradeItemTask(token, subject.Blueprint);
+      return Profile().Crafting.SkipUpgradeItemTask(token, subject.Blueprint);
     case ActionType::SkipCraftItemTimer:
-      return Profile().SkipCraftItemTask(token, subject.Item);
+      return Profile().Crafting.SkipCraftItemTask(token, subject.Item);
     case ActionType::SkipRepairItemTimer:
       return workshop ? workshop->SkipRepairItemTask(token, subject.Item) : RefuseWorkOfAnotherKind();
     case ActionType::SkipUpgradeItemTimer:
@@ -49,7 +53,7 @@ Engine::Task<DateTimeServerResponse> RequestPopupSkip(ActionType action, const P
     case ActionType::SkipTransformItemTimer:
       return transformer ? transformer->SkipTransformItemTask(token, subject.Item) : RefuseWorkOfAnotherKind();
     default:
-      return Profile().SkipBuildingUpgradeTask(token, subject.Building);
+      return Profile().Construction.SkipBuildingUpgradeTask(token, subject.Building);
   }
 }
 

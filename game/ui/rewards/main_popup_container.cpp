@@ -7,6 +7,7 @@
 #include "game/core/scene/game_object_extentions.h"
 #include "game/items/kinds/bundle_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/items/inventory_item.h"
 #include "game/ui/items/slots.h"
@@ -71,11 +72,11 @@ void MainPopupContainer::MarkWhatIsNew(const std::vector<DisplaySlot*>& slots) c
   if (!data_.displayNewLabel) return;
   std::vector<std::string> firstSeen;
   for (const DisplaySlot* slot : slots) {
-    const bool isNew = !Profile().HasItemBeenCollected(slot->Item->ID);
+    const bool isNew = !Profile().Stock.HasItemBeenCollected(slot->Item->ID);
     slot->Item->SetShowNewLabel(isNew);
     if (isNew) firstSeen.push_back(slot->Item->ID);
   }
-  Profile().AddCollectedItems(firstSeen);
+  Profile().Stock.AddCollectedItems(firstSeen);
 }
 
 // By then the cells of before are gone, and the row has its width.

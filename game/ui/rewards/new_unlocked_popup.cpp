@@ -8,6 +8,7 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
@@ -35,7 +36,7 @@ const char* TypeWordOf(const CategoryData* category) {
 
 void GoOnToHeadquarters() {
   BuildingInfoParams info;
-  for (const auto& building : Profile().Buildings) {
+  for (const auto& building : Profile().Homebase.Buildings) {
     if (IsCategory(CategoryRoles().HQ(), building->SubCategory())) info.BuildingInstance = building;
   }
   Menus().Pop();

@@ -9,6 +9,7 @@
 #include "game/data/records/shops/store_data.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/store/player_shop.h"
 #include "game/ui/buttons/shop_button.h"
 
 namespace Game {
@@ -64,7 +65,7 @@ void StringUtilities::SetButtonShop(const StoreData& data, ShopButton& button) {
 
 bool StringUtilities::IsLimitedPurchasesAvailable(const PlayerProfileComponent& playerProfile, const StoreData& data) {
   const int limit = data.CustomData() ? data.CustomData()->PurchaseMaxLimit : 0;
-  return playerProfile.LimitedPurchaseCount.ValueOr(data.BundleID(), 0) < limit;
+  return playerProfile.Shop.LimitedPurchaseCount.ValueOr(data.BundleID(), 0) < limit;
 }
 
 int StringUtilities::GetRemainingCooldown(const PlayerProfileComponent& playerProfile, Engine::DateTime curTime,
@@ -74,10 +75,10 @@ int StringUtilities::GetRemainingCooldown(const PlayerProfileComponent& playerPr
     return DateTimeExtentions::RemainingTimeInSeconds(last + std::chrono::minutes(minutes), curTime);
   };
   if (data.IsAd()) {
-    const Engine::DateTime watched = playerProfile.LastTimeWatchedAd;
+    const Engine::DateTime watched = playerProfile.Shop.LastTimeWatchedAd;
     return watched == Engine::DateTime() ? 0 : secondsUntil(watched, data.CustomData()->AdsCooldown);
   }
-  const Engine::DateTime* got = playerProfile.LastTimeGotFreePack.Find(data.BundleID());
+  const Engine::DateTime* got = playerProfile.Shop.LastTimeGotFreePack.Find(data.BundleID());
   return got ? secondsUntil(*got, data.CustomData()->Cooldown) : 0;
 }
 

@@ -11,6 +11,7 @@
 #include "game/items/usable_item_instance.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "game/ui/toasts/notification_message.h"
@@ -77,7 +78,7 @@ void NotificationManager::ListenToFullStorages() {
 
 void NotificationManager::ListenToBase(IBaseScene& base) {
   base.ReturnedToBase.Subscribe(*this, [this](const auto&) {
-    if (Profile().IsBackpackTransfered) Tell("UI_Txt_LootTransfered");
+    if (Profile().Map.IsBackpackTransfered) Tell("UI_Txt_LootTransfered");
   });
   base.NoCellAvailable.Subscribe(*this, [this] { Tell("UI_Txt_NoSpaceToBuild"); });
 }

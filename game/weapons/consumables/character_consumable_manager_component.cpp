@@ -13,7 +13,9 @@
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/kinds/consumable_instance.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/consumables/beartrap_consumable.h"
 #include "game/weapons/consumables/healthpack_consumable.h"
@@ -49,9 +51,10 @@ void PlayerConsumableManager::Initialize() {
   if (wasInitialized || !CharacterComponent()->IsMainCharacter() || !FindProfile()) return;
   using Chosen = std::shared_ptr<IConsumableItem>;
   const auto itemOf = [](const Chosen& chosen) { return std::dynamic_pointer_cast<ConsumableInstance>(chosen); };
-  Profile().onEquipComsumable.Subscribe(*this, [=, this](Chosen chosen) { EquipConsumable(itemOf(chosen)); });
-  Profile().onUnequipConsumable.Subscribe(*this, [=, this](Chosen chosen) { UnequipConsumable(itemOf(chosen)); });
-  Profile().onBackpackDropItem.Subscribe(*this, [this](Item dropped) { UnequipConsumable(std::move(dropped)); });
+  Profile().Equipment.onEquipComsumable.Subscribe(*this, [=, this](Chosen chosen) { EquipConsumable(itemOf(chosen)); });
+  Profile().Equipment.onUnequipConsumable.Subscribe(*this,
+                                                    [=, this](Chosen chosen) { UnequipConsumable(itemOf(chosen)); });
+  Profile().Stock.onBackpackDropItem.Subscribe(*this, [this](Item dropped) { UnequipConsumable(std::move(dropped)); });
 }
 
 static std::shared_ptr<ConsumableComponent> CreateConsumable(const ConsumableInstance& item) {

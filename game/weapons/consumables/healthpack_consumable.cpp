@@ -7,6 +7,7 @@
 #include "game/effects/code_built_effects.h"
 #include "game/effects/stats/item_gameplay_stats.h"
 #include "game/items/kinds/consumable_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 
@@ -39,7 +40,7 @@ void HealthpackConsumable::Heal() {
   patient_->ActiveEffects()->ApplyEffect(EffectContext::Create(GenericHealEffect(), &character_->Object(), this));
   if (patient_->ConsumableManager) patient_->ConsumableManager->ReportHeal();
   if (patient_ == character_ && character_->IsMainCharacter() && FindProfile()) {
-    Profile().PlayerHealthPercent = patient_->Health()->HealthRatio();
+    Profile().Outing.PlayerHealthPercent = patient_->Health()->HealthRatio();
   }
 }
 

@@ -8,12 +8,13 @@
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 
 namespace Game {
 
 void CharacterGearPreviewComponent::Init() {
   CharacterGearCombinerComponent::Init();
-  const auto worn = FindProfile() ? Profile().GetPlayerEquippedInventoryGears() : nullptr;
+  const auto worn = FindProfile() ? Profile().Inventories.GetPlayerEquippedInventoryGears() : nullptr;
   if (!worn) return;
   if (!std::exchange(isFollowingProfile_, true)) {
     worn->onItemEquipped.Subscribe<&CharacterGearPreviewComponent::OnEquip>(*this);

@@ -5,6 +5,7 @@
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 
 namespace Game {
 
@@ -12,12 +13,12 @@ namespace Game {
 Engine::Task<> PlayerGearManagerComponent::InitializeInventory() {
   const PlayerProfileComponent* profile = FindProfile();
   if (!character_->IsMainCharacter() || !profile) return CharacterGearManagerComponent::InitializeInventory();
-  if (gearInventory_ == profile->EquippedGears) return Engine::Task<>::Completed();
+  if (gearInventory_ == profile->Inventories.EquippedGears) return Engine::Task<>::Completed();
 
-  gearInventory_ = profile->EquippedGears;
+  gearInventory_ = profile->Inventories.EquippedGears;
   gearInventory_->onItemEquipped.Subscribe<&PlayerGearManagerComponent::EquipGear>(*this);
   gearInventory_->onItemUnequipped.Subscribe<&PlayerGearManagerComponent::UnEquipGear>(*this);
-  if (const auto carried = profile->GetBackpackGears()) {
+  if (const auto carried = profile->Inventories.GetBackpackGears()) {
     carried->onItemInsert.Subscribe<&PlayerGearManagerComponent::OnGearInsertInBackpack>(*this);
   }
   return Engine::Task<>::Completed();
@@ -40,7 +41,7 @@ static bool WasMovedByPlayer(const InventoryBase* previousInventory) {
 void PlayerGearManagerComponent::OnGearInsertInBackpack(Item item, std::shared_ptr<InventoryBase> previousInventory) {
   const auto* gear = dynamic_cast<const GearInstance*>(item.get());
   if (!gear || !item->Inventory() || WasMovedByPlayer(previousInventory.get())) return;
-  if (Profile().EquippedGears->GetGear(gear->GearSlot())) return;
+  if (Profile().Inventories.EquippedGears->GetGear(gear->GearSlot())) return;
   InventoryBase::Trade(item->Inventory(), item->Index(), gearInventory_, -1, item->Quantity());
 }
 

@@ -8,6 +8,7 @@
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/visuals/visual_anchors_component.h"
 
@@ -19,7 +20,7 @@ void PreviewWeaponManagerComponent::Initialize() {
   if (std::exchange(isInitialized_, true)) return;
   weapons = anchors->WeaponHand;
 
-  const auto carried = FindProfile() ? Profile().GetPlayerEquippedInventoryWeapons() : nullptr;
+  const auto carried = FindProfile() ? Profile().Inventories.GetPlayerEquippedInventoryWeapons() : nullptr;
   if (!carried) return;
   carried->onItemEquipped.Subscribe<&PreviewWeaponManagerComponent::OnEquip>(*this);
   carried->onItemUnequipped.Subscribe<&PreviewWeaponManagerComponent::OnUnequip>(*this);

@@ -12,7 +12,9 @@
 #include "game/loading/asset_loader.h"
 #include "game/network/net_manager.h"
 #include "game/profile/cheat_flags.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/worldmap/camera/world_camera_component.h"
@@ -178,7 +180,7 @@ bool EncounterComponent::IsSoughtIn(EQuestCategory filter) const {
   if (!instance_) return false;
   if (instance_->QuestInstance) return IsOfFilter(*instance_->QuestInstance, filter);
   if (instance_->IsGeneratedAs(EncounterGenerationType::eventEncounter)) return filter == EQuestCategory::Event;
-  return std::ranges::any_of(Profile().Grimoire, [&](const auto& quest) {
+  return std::ranges::any_of(Profile().Quests.Grimoire, [&](const auto& quest) {
     return IsOfFilter(*quest, filter) && LeadsTo(*quest, instance_->EncounterID());
   });
 }
@@ -201,7 +203,7 @@ void EncounterComponent::HighlightFigure(EncounterFilterMode mode) {
 
 void EncounterComponent::EffectorState() {
   auto* effector = Object().Get<FoWEffector>();
-  const auto region = instance_ ? Profile().GetMapRegion(instance_->RegionID) : nullptr;
+  const auto region = instance_ ? Profile().Map.GetMapRegion(instance_->RegionID) : nullptr;
   if (effector && region) effector->SetEnabled(region->State() != RegionState::unlocked);
 }
 

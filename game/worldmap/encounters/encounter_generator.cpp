@@ -4,7 +4,10 @@
 #include <algorithm>
 
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/world_map_component.h"
 
@@ -24,7 +27,7 @@ static bool HasRestedEnough(const EncounterInstance& encounter, Engine::DateTime
 
 void EncounterGenerator::GenerateEncounters(EncounterGenerationType type, MapRegionComponent* fromRegion,
                                             MapStateChangedReason reason) {
-  const Engine::DateTime now = Profile().GetServerTime();
+  const Engine::DateTime now = ServerClock::GetServerTime();
   Regions changed;
   if (reason == MapStateChangedReason::regionUnlocked) NoteRegion(changed, fromRegion);
   const auto isOfThisType = [type](const EncounterInstance& encounter) { return encounter.IsGeneratedAs(type); };
@@ -58,7 +61,7 @@ void EncounterGenerator::GenerateEncounters(EncounterGenerationType type, MapReg
 void EncounterGenerator::CreateNewRecords(EncounterGenerationType type, Regions& changed) {
   for (EncounterData* record : MetaData().GetEncounters()) {
     if (record->EncounterGeneration() != type) continue;
-    if (std::ranges::count(Profile().Encounters, record, &EncounterInstance::Data) > 0) continue;
+    if (std::ranges::count(Profile().Places.Encounters, record, &EncounterInstance::Data) > 0) continue;
     const auto point = map_.FindPOI(record->Position());
     if (!point || !point->Region->IsUnlocked()) continue;
     CreateEncounter(*record, *point->Point);
@@ -70,27 +73,27 @@ void EncounterGenerator::CreateEncounter(EncounterData& record, Engine::GameObje
   const auto* region = parent.GetAbove<MapRegionComponent>();
   Engine::GameObject& marker = map_.Markers().Place(record.ID(), parent, parent.Transform.Position());
   // It keeps its level for good: a place for veterans mustn't be a beginner's because a beginner saw it first.
-  const int level = std::max(Profile().HQLevel(), record.MinimumPlayerLevel());
+  const int level = std::max(PlayerFacts().HQLevel(), record.MinimumPlayerLevel());
   const auto encounter =
-      Profile().CreateEncounter(record, &marker, region ? region->RegionID() : "", /*forceDataID=*/false, level);
+      Profile().Places.CreateEncounter(record, &marker, region ? region->RegionID() : "", /*forceDataID=*/false, level);
   encounter->IsRevealed = true;  // as it is when its marker is restored: what can be seen can be tapped
   map_.Markers().Bind(marker, encounter);
   Profile().MarkProfileAsChanged();
 }
 
 void EncounterGenerator::CheckForExpireEncounters() {
-  const auto isExpired = [now = Profile().GetServerTime()](EncounterInstance& encounter) {
+  const auto isExpired = [now = ServerClock::GetServerTime()](EncounterInstance& encounter) {
     return encounter.IsGeneratedAs(EncounterGenerationType::questEncounter) && encounter.IsExpired(now);
   };
   for (const auto& encounter : EncountersWhere(isExpired)) map_.RemoveEncounter(encounter);
-  const auto hasCooledDown = [now = Profile().GetServerTime()](EncounterInstance& encounter) {
+  const auto hasCooledDown = [now = ServerClock::GetServerTime()](EncounterInstance& encounter) {
     return encounter.IsGeneratedAs(EncounterGenerationType::questEncounter) && encounter.IsCooldownElapsed(now);
   };
   for (const auto& encounter : EncountersWhere(hasCooledDown)) encounter->Reset();
 }
 
 void EncounterGenerator::CheckEncounterReset() {
-  if (!Profile().ResetRandomEncounters()) return;
+  if (!Profile().Places.ResetRandomEncounters()) return;
   GenerateEncountersInLockedRegion();
   map_.TriggerAllRegionsUpdated();
   map_.LiveEventChanged.Raise();
@@ -98,7 +101,7 @@ void EncounterGenerator::CheckEncounterReset() {
 }
 
 void EncounterGenerator::ClearRandomEncounters() {
-  std::erase_if(Profile().Encounters, [](const auto& encounter) {
+  std::erase_if(Profile().Places.Encounters, [](const auto& encounter) {
     return encounter->IsGeneratedAs(EncounterGenerationType::randomEncounter) && !encounter->IsOnCooldown();
   });
   Profile().MarkProfileAsChanged();
@@ -107,9 +110,9 @@ void EncounterGenerator::ClearRandomEncounters() {
 void EncounterGenerator::GenerateDebugEncounters() {
   for (EncounterData* record : MetaData().GetEncounters()) {
     const auto known = EncountersWhere([&](const auto& encounter) { return encounter.EncounterID() == record->ID(); });
-    if (known.empty()) Profile().CreateEncounter(*record);
+    if (known.empty()) Profile().Places.CreateEncounter(*record);
     for (const auto& encounter : known) {
-      if (encounter->IsCooldownElapsed(Profile().GetServerTime())) continue;
+      if (encounter->IsCooldownElapsed(ServerClock::GetServerTime())) continue;
       if (encounter->HasChanged() || encounter->IsInvalid()) {
         encounter->Create(nullptr, *record, "", /*forceDataID=*/false, nullptr);
       }

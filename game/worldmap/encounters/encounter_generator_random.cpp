@@ -3,8 +3,11 @@
 
 #include "engine/base/random.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/cheat_flags.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/encounters/encounter_hint_component.h"
 #include "game/worldmap/fog/fog_of_war_object.h"
@@ -32,7 +35,7 @@ static bool IsFull(const MapRegionComponent& region) {
 static bool PassesChanceOf(const MapRegionData& region) {
   const float byQuest = region.EncounterChancePercentOverride();
   return (byQuest >= 0 ? byQuest : region.EncounterChancePercent()) >=
-         static_cast<float>(Profile().Random().Next(0, 100));
+         static_cast<float>(RewardContext().Random().Next(0, 100));
 }
 
 bool EncounterGenerator::CheckForNewEncounter(Engine::Vector3 position) {
@@ -79,8 +82,8 @@ bool EncounterGenerator::DrawEncounterAt(const EncounterHintComponent& hint, con
 
   MapMarkers& markers = map_.Markers();
   Engine::GameObject& marker = markers.Place(record->ID(), markers.RandomEncountersParent(), position);
-  const auto encounter = Profile().CreateEncounter(*record, &marker, region.RegionID(), /*forceDataID=*/false,
-                                                   GetRandomEncounterLevel(Profile(), region.Data()));
+  const auto encounter = Profile().Places.CreateEncounter(*record, &marker, region.RegionID(), /*forceDataID=*/false,
+                                                          GetRandomEncounterLevel(Profile(), region.Data()));
   encounter->IsRevealed = true;
   markers.Bind(marker, encounter);
   Profile().MarkProfileAsChanged();
@@ -92,14 +95,14 @@ EncounterData* EncounterGenerator::DrawRecord(const EncounterHintComponent& hint
   const BiomeType biome = map_.Fog()->GetFactionBiomeAtPoint(hint.Object().Transform.Position());
   std::vector<EncounterData*> candidates;
   int totalWeight = 0;
-  for (EncounterData* record : MetaData().GetEncountersForLevel(Profile().HQLevel())) {
+  for (EncounterData* record : MetaData().GetEncountersForLevel(PlayerFacts().HQLevel())) {
     if (record->EncounterGeneration() != EncounterGenerationType::randomEncounter || record->Unique()) continue;
     if (record->Biome() != biome || std::ranges::find_first_of(hint.Tags, record->Tags()) == hint.Tags.end()) continue;
     candidates.push_back(record);
     totalWeight += record->Weight();
   }
   if (totalWeight <= 0) return nullptr;
-  int draw = Profile().Random().Next(0, totalWeight);
+  int draw = RewardContext().Random().Next(0, totalWeight);
   for (EncounterData* record : candidates) {
     if (record->Weight() > draw) return record;
     draw -= record->Weight();
@@ -112,13 +115,13 @@ bool EncounterGenerator::HasRoomAt(Engine::Vector3 position) const {
     return object && glm::distance(object->Transform.Position(), position) <=
                          MetaData().WorldMapTravelData->MinimumDistanceBetweenEncounters();
   };
-  return !isInTheWay(map_.Homebase()) && std::ranges::none_of(Profile().Encounters, [&](const auto& other) {
+  return !isInTheWay(map_.Homebase()) && std::ranges::none_of(Profile().Places.Encounters, [&](const auto& other) {
     return other->IsActive() && isInTheWay(other->UIPlacement.Get()) && other->UIPlacement->IsActiveSelf();
   });
 }
 
 int EncounterGenerator::GetRandomEncounterLevel(const PlayerProfileComponent& profile, const MapRegionData* region) {
-  if (!region) return profile.HQLevel();
+  if (!region) return profile.Homebase.HQLevel();
   const int least = region->MinEncounterLevel(), most = region->MaxEncounterLevel();
   const int level = Engine::Random::Shared().Range(least, std::max(least, most) + 1);
   Engine::Log::Information("[GetRandomEncounterLevel] RandLevel  = {0} MinEncounterLevel:{1} MaxEncounterLevel:{2}",

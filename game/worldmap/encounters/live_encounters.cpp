@@ -5,9 +5,12 @@
 #include "engine/base/find.h"
 #include "engine/base/log.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/network/live/live_event_utils.h"
 #include "game/network/net_manager.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/world_map_component.h"
@@ -15,8 +18,8 @@
 namespace Game {
 
 static bool IsOpenToThePlayer(const LiveEvent& event) {
-  const auto isHisTier = [](const EventTier& tier) { return tier.IsEventTierForLevel(Profile().HQLevel()); };
-  return LiveEventUtils::IsEventActive(event, Profile(), Profile().GetServerTime()) &&
+  const auto isHisTier = [](const EventTier& tier) { return tier.IsEventTierForLevel(PlayerFacts().HQLevel()); };
+  return LiveEventUtils::IsEventActive(event, Profile(), ServerClock::GetServerTime()) &&
          std::ranges::any_of(event.EventTiers, isHisTier);
 }
 
@@ -56,7 +59,7 @@ void LiveEncounters::GenerateLiveEventsEncounters() {
 }
 
 void LiveEncounters::Generate(const LiveEvent& event, const std::shared_ptr<EncounterData>& record) {
-  Encounter encounter = Engine::FirstOrNone(Profile().Encounters, event.ID, &EncounterInstance::EventID);
+  Encounter encounter = Engine::FirstOrNone(Profile().Places.Encounters, event.ID, &EncounterInstance::EventID);
   if (encounter && encounter->UIPlacement) {
     return encounter->IsActive() ? encounter->AssignData(record) : map_.RemoveEncounter(encounter);
   }
@@ -64,7 +67,7 @@ void LiveEncounters::Generate(const LiveEvent& event, const std::shared_ptr<Enco
   const auto point = map_.FindPOI(record->Position());
   if (!point || !point->IsFree() || !IsOpenToThePlayer(event)) return map_.RemoveEncounter(encounter);
   Engine::GameObject& marker = map_.Markers().Place(event.ID, *point->Point, point->Position());
-  if (!encounter) encounter = Profile().CreateEncounter(*record, &marker);
+  if (!encounter) encounter = Profile().Places.CreateEncounter(*record, &marker);
   encounter->AssignData(record);
   encounter->EventID = event.ID;
   map_.Markers().Bind(marker, encounter);

@@ -4,6 +4,7 @@
 
 #include "engine/assets/catalogue.h"
 #include "engine/scene/scene.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/globe_math.h"
@@ -13,7 +14,7 @@ namespace Game {
 
 std::vector<std::shared_ptr<EncounterInstance>> EncountersWhere(const std::function<bool(EncounterInstance&)>& test) {
   std::vector<std::shared_ptr<EncounterInstance>> found;
-  for (const auto& encounter : Profile().Encounters) {
+  for (const auto& encounter : Profile().Places.Encounters) {
     if (test(*encounter)) found.push_back(encounter);
   }
   return found;
@@ -95,7 +96,7 @@ void MapMarkers::RestorePOI() {
 
 void MapMarkers::RemoveEncounter(Encounter encounter) {
   if (!encounter) return;
-  std::erase(Profile().Encounters, encounter);
+  std::erase(Profile().Places.Encounters, encounter);
   Profile().MarkProfileAsChanged();
   TakeOff(*encounter);
 }
@@ -111,7 +112,7 @@ void MapMarkers::TakeOff(EncounterInstance& encounter) {
 }
 
 void MapMarkers::HideAllEncounterVFX() {
-  for (const Encounter& encounter : Profile().Encounters) {
+  for (const Encounter& encounter : Profile().Places.Encounters) {
     EncounterComponent* marker = MarkerOf(*encounter);
     if (marker && marker->Object().IsActiveSelf()) marker->StopSelectedVFX();
   }

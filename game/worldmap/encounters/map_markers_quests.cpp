@@ -5,14 +5,17 @@
 #include "engine/base/random.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/worldmap/world_map_component.h"
 
 namespace Game {
 
 static void FollowCooldown(EncounterInstance& encounter) {
-  if (encounter.IsTimerElapsed(Profile().GetServerTime())) {
+  if (encounter.IsTimerElapsed(ServerClock::GetServerTime())) {
     if (encounter.State != EncounterState::inProgress) encounter.State = EncounterState::ready;
   } else if (encounter.Timer()) {
     encounter.State = EncounterState::inCooldown;
@@ -41,7 +44,7 @@ void MapMarkers::EnableQuestEncounter(const std::string& id) {
 
 void MapMarkers::EnableQuestEncounter(const Encounter& encounter) {
   if (!encounter->QuestInstance && !encounter->QuestID.empty()) {
-    const auto quest = Engine::FirstOrNone(Profile().Grimoire, encounter->QuestID, &QuestInstance::QuestID);
+    const auto quest = Engine::FirstOrNone(Profile().Quests.Grimoire, encounter->QuestID, &QuestInstance::QuestID);
     if (!quest) return RemoveEncounter(encounter);
     encounter->SetQuestInstance(quest);
   }
@@ -78,7 +81,7 @@ std::optional<PointOfInterest> MapMarkers::ClearNamedPoint(const std::string& ke
 
 // The marker of a random encounter stands on a point without being its child. It may still have to be made.
 static bool HasRandomEncounter(const PointOfInterest& point) {
-  return std::ranges::any_of(Profile().Encounters, [&](const auto& other) {
+  return std::ranges::any_of(Profile().Places.Encounters, [&](const auto& other) {
     return other->IsGeneratedAs(EncounterGenerationType::randomEncounter) && other->IsActive() &&
            glm::distance(other->EncounterPosition, point.Position()) < 1;
   });

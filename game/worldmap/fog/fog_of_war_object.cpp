@@ -8,6 +8,7 @@
 #include "game/core/json/json.h"
 #include "game/network/net_manager.h"
 #include "game/presentation/terrain/poly_terrain_parts.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
@@ -60,7 +61,7 @@ void FogOfWarObject::OnFrame() {
 
 Engine::Routine FogOfWarObject::ShiftWeights(std::vector<float> targets) {
   const auto approach = [&](float share) {
-    std::vector<float>& weights = Profile().FactionWeight;
+    std::vector<float>& weights = Profile().Identity.FactionWeight;
     for (size_t slot = 0; slot < std::min(targets.size(), weights.size()); ++slot) {
       weights[slot] = std::lerp(weights[slot], targets[slot], share);
     }
@@ -92,12 +93,12 @@ void FogOfWarObject::WriteEpicentres(Engine::PropertyBlock& values) const {
 }
 
 void FogOfWarObject::SetBiomeWeight(BiomeType biome, float weight) {
-  Profile().FactionWeight.at(static_cast<size_t>(biome)) = weight;
+  Profile().Identity.FactionWeight.at(static_cast<size_t>(biome)) = weight;
   UpdateBiomes();
 }
 
 float FogOfWarObject::GetBiomeWeight(BiomeType biome) {
-  const std::vector<float>& weights = Profile().FactionWeight;
+  const std::vector<float>& weights = Profile().Identity.FactionWeight;
   const auto slot = static_cast<size_t>(biome);
   return slot < weights.size() ? weights[slot] : 0;
 }

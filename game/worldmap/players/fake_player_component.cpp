@@ -14,6 +14,8 @@
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/players/player_label.h"
 #include "game/worldmap/world_map_component.h"
@@ -65,7 +67,7 @@ void FakePlayerComponent::CreateObjects() {
 std::vector<FakePlayerComponent::Encounter> FakePlayerComponent::Destinations() const {
   std::vector<Encounter> places = encounters_();
   std::erase_if(places, [](const Encounter& encounter) {
-    const auto region = Profile().GetMapRegion(encounter->RegionID);
+    const auto region = Profile().Map.GetMapRegion(encounter->RegionID);
     return !encounter->UIPlacement || (region && region->State() != RegionState::unlocked);
   });
   return places;
@@ -75,7 +77,7 @@ void FakePlayerComponent::OnStarted() {
   constexpr int halfADay = 12 * 60 * 60;
   VisibilityRadiusComponent::OnStarted();
   if (FakePlayer && FakePlayer->LastOnlineTimestamp == Engine::DateTime()) {
-    FakePlayer->LastOnlineTimestamp = Profile().GetServerTime() - std::chrono::seconds(random_.Next(0, halfADay));
+    FakePlayer->LastOnlineTimestamp = ServerClock::GetServerTime() - std::chrono::seconds(random_.Next(0, halfADay));
   }
 }
 
@@ -117,7 +119,7 @@ void FakePlayerComponent::PollFriendStatus() {
   const Engine::FriendInfo* known =
       Engine::FirstOrNone(net->FriendList(), FakePlayer->Data()->BackendID, &Engine::FriendInfo::UserId);
   if (!known) return;
-  if (known->IsOnline) FakePlayer->LastOnlineTimestamp = Profile().GetServerTime();
+  if (known->IsOnline) FakePlayer->LastOnlineTimestamp = ServerClock::GetServerTime();
   if (known->IsOnline != FakePlayer->Online()) {
     FakePlayer->SetState(known->IsOnline ? NetPlayerState::idle : NetPlayerState::offline);
   }
@@ -197,7 +199,7 @@ void FakePlayerComponent::StartEncounter() {
 
 void FakePlayerComponent::StartOffline() {
   RemoveFromEncounter();
-  FakePlayer->LastOnlineTimestamp = Profile().GetServerTime();
+  FakePlayer->LastOnlineTimestamp = ServerClock::GetServerTime();
   stateTime_ = Draw(OfflineTime);
   SetState(NetPlayerState::offline);
 }
@@ -214,7 +216,7 @@ void FakePlayerComponent::RemoveFromEncounter() {
 
 void FakePlayerComponent::Remember(NetPlayerAction action) {
   constexpr size_t mostRemembered = 8;
-  action.Timestamp = Profile().GetServerTime();
+  action.Timestamp = ServerClock::GetServerTime();
   action.StartPosition = Object().Transform.Position();
   action.StateTime = stateTime_;
   if (recentActions_.size() == mostRemembered) recentActions_.erase(recentActions_.begin());

@@ -10,7 +10,11 @@
 #include "game/core/random/game_random.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/map/visited_base.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/encounters/encounter_hint_component.h"
 #include "game/worldmap/globe_math.h"
@@ -19,7 +23,7 @@
 namespace Game {
 
 static bool HasNoFactionYet() {
-  return Profile().FactionID == "ftue";
+  return Profile().Identity.FactionID == "ftue";
 }
 
 static bool IsABase(const EncounterInstance& encounter) {
@@ -28,11 +32,11 @@ static bool IsABase(const EncounterInstance& encounter) {
 
 void NeighbourBases::ShowThoseOfPlayersMet() {
   const NetManager* net = NetManager::Instance();
-  if (!net || !map_.IsInitialized() || map_.HidesMarkers() || Profile().HasEncounter()) return;
+  if (!net || !map_.IsInitialized() || map_.HidesMarkers() || Profile().Outing.HasEncounter()) return;
   for (const auto& base : EncountersWhere(IsABase)) {
     if (!MarkerOf(*base)) map_.RemoveEncounter(base);  // of the last map, or of a visit that began elsewhere
   }
-  const auto players = Profile().Players;
+  const auto players = Profile().People.Players;
   for (const auto& player : players | std::views::reverse) {
     if (std::ssize(EncountersWhere(IsABase)) >= mostShown) return;
     const auto known = WorldMapComponent::GetEncounter(player->BackendID);
@@ -56,7 +60,7 @@ Engine::GameObject* NeighbourBases::ChooseSpot() const {
     };
     return !spot.Region->IsUnlocked() || !spot.IsFree() || !spot.Point->Get<EncounterHintComponent>() ||
            map_.GetDistanceFromBase(spot.Position()) < leastFromHome ||
-           std::ranges::any_of(Profile().Encounters, isNear);
+           std::ranges::any_of(Profile().Places.Encounters, isNear);
   });
   // The nearest, so that neighbours are found where they were the last time.
   const auto nearest = std::ranges::min_element(
@@ -71,7 +75,7 @@ void NeighbourBases::FetchSomeOfBaseList(const std::string& baseListText) {
   for (const Engine::Json& id : Json::LoadObject(baseListText).value("Data", Engine::Json::array())) {
     ids.push_back(id.is_string() ? id.get<std::string>() : Json::ToCompactString(id));
   }
-  Profile().CleanupDeadEncounters();
+  Profile().Places.CleanupDeadEncounters();
 
   for (int draw = 0; draw < mostDraws && draw < std::ssize(ids); ++draw) {
     const auto drawn = ids.begin() + GameRandom::NonDeterministic().Next(0, static_cast<int>(ids.size()));
@@ -91,7 +95,7 @@ std::shared_ptr<EncounterInstance> NeighbourBases::CreateBaseEncounter(const Pub
   const std::shared_ptr<EncounterData> record = MakeVisitedBaseData(player);
   const Engine::Vector3 place = map_.Object().Transform.ToWorld(Engine::Vector3(position[0], position[1], position[2]));
   Engine::GameObject& marker = map_.Markers().Place(player.BackendID, map_.Object(), place);
-  const auto base = Profile().CreateEncounter(*record, &marker, "", /*forceDataID=*/true);
+  const auto base = Profile().Places.CreateEncounter(*record, &marker, "", /*forceDataID=*/true);
   base->AssignData(record);
   base->IsRevealed = true;
   const std::string id = base->ID;

@@ -8,6 +8,7 @@
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
+#include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/players/fake_player_component.h"
 #include "game/worldmap/world_map_component.h"
@@ -28,7 +29,7 @@ void WorldMapComponent::GenerateFakePlayers(bool force) {
   const auto open = std::ranges::count_if(regions_, [](const auto& region) { return region->IsUnlocked(); });
   const std::string ownID = NetManager::Instance() ? NetManager::Instance()->BackendID() : "";
   float wanted = NbFakePlayersPerRegion * static_cast<float>(open);
-  for (const auto& player : std::vector(Profile().Players)) {
+  for (const auto& player : std::vector(Profile().People.Players)) {
     if (player->BackendID == ownID) continue;
     if (wanted-- <= 0) break;
     CreateFigure(player, SequenceExtensions::RandomElement(points).Position());
@@ -38,7 +39,7 @@ void WorldMapComponent::GenerateFakePlayers(bool force) {
 
 void WorldMapComponent::CreateFigure(std::shared_ptr<PublicPlayerData> player, Engine::Vector3 position) {
   bool isNew = false;
-  const auto instance = Profile().FindAndInitializeNetPlayer(player, isNew);
+  const auto instance = Profile().People.FindAndInitializeNetPlayer(player, isNew);
   const std::string name = "FakePlayer_" + player->BackendID;
   const auto prefab = Engine::Catalogue::Find<Engine::Template>(FakePlayerPrefab);
   if (!prefab || Object().FindChild(name)) return;
@@ -66,8 +67,8 @@ void WorldMapComponent::AdjustFakePlayerState() {
   const std::vector<Encounter> encounters = EncountersForFigures();
   const auto places = std::ranges::count_if(
       encounters, [](const Encounter& each) { return !each->IsOfType(EncounterType::playerBase); });
-  auto players = static_cast<float>(std::ranges::count(Profile().Players, false, &PublicPlayerData::IsOnline));
-  auto pool = Profile().NetPlayers;
+  auto players = static_cast<float>(std::ranges::count(Profile().People.Players, false, &PublicPlayerData::IsOnline));
+  auto pool = Profile().People.NetPlayers;
   std::erase_if(pool,
                 [](const auto& each) { return each->State() != NetPlayerState::unknown || !each->FakePlayerObject; });
 

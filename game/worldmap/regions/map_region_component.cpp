@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/random.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/worldmap/encounters/encounter_hint_component.h"
 #include "game/worldmap/regions/region_reveal_component.h"
@@ -15,7 +16,7 @@ WorldMapComponent* MapRegionComponent::World() const {
 }
 
 void MapRegionComponent::InitializeInstance() {
-  instance_ = Profile().GetMapRegion(RegionID());
+  instance_ = Profile().Map.GetMapRegion(RegionID());
   if (instance_) {
     instance_->StateChanged.Subscribe<&MapRegionComponent::Instance_StateChanged>(*this);
     instance_->RegionObject = this;

@@ -5,6 +5,7 @@
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/quest_manager.h"
@@ -70,7 +71,7 @@ void MapTravel::OnPathCalculated(const Engine::SurfacePath& path) {
   }
   if (IsTraveling() || !isPathWanted_) return;
   if (path.Points.empty()) return ResetPath();  // the follower has dropped the one that was on offer
-  const ResponseStatus status = Profile().ValidateTravelToDestination(path.TotalLength(), path.Points.back());
+  const ResponseStatus status = Profile().Map.ValidateTravelToDestination(path.TotalLength(), path.Points.back());
   DrawPath(path.Points, status == ResponseStatus::Success || IsLearningToTravel());
   SetupPlayerTravel(path.Points.back());
 }
@@ -114,11 +115,11 @@ void MapTravel::ConfirmPlayerTravel() {
 
 Engine::Task<> MapTravel::PayAndSetOut() {
   const float distance = TravelDistance();
-  ResponseStatus status = Profile().ValidateTravelToDestination(distance, Destination());
+  ResponseStatus status = Profile().Map.ValidateTravelToDestination(distance, Destination());
   if (status == ResponseStatus::Success) {
     phase_ = Phase::Paying;
     status =
-        (co_await Profile().TravelToDestinationTask(Profile().CancellationToken(), distance, Destination())).Status;
+        (co_await Profile().Map.TravelToDestinationTask(Profile().CancellationToken(), distance, Destination())).Status;
     if (phase_ != Phase::Paying) {  // the player was sent home meanwhile
       if (status == ResponseStatus::Success) co_await CancelPlayerTravelTask(distance);
       co_return;
@@ -168,7 +169,7 @@ void MapTravel::EndPlayerTravel(bool cancel) {
     PutAvatarAt(Destination());
     DrawPath({}, /*isAffordable=*/true);
   }
-  Profile().WorldMapPosition = AvatarPosition();
+  Profile().Map.WorldMapPosition = AvatarPosition();
   Profile().MarkProfileAsChanged();
   SetMarkerState(cancel ? TravelingState::ConfirmDestination : TravelingState::Idle);
   map_->Generator().ForgetHintsOfThisTrip();
@@ -183,7 +184,7 @@ void MapTravel::EndPlayerTravel(bool cancel) {
 }
 
 Engine::Task<> MapTravel::CancelPlayerTravelTask(float distance) {
-  co_await Profile().CancelTravelTask(Profile().CancellationToken(), distance, AvatarPosition());
+  co_await Profile().Map.CancelTravelTask(Profile().CancellationToken(), distance, AvatarPosition());
 }
 
 void MapTravel::BeginTravelToBase() {
@@ -212,7 +213,7 @@ void MapTravel::ResetPositionToHomeBase() {
   map_->MapPlayer().SetWalking(false);
   PutAvatarAt(Home());
   startPoint_->Transform.SetPosition(Home());
-  Profile().WorldMapPosition = Home();
+  Profile().Map.WorldMapPosition = Home();
   ResetPath();
 }
 

@@ -17,8 +17,11 @@
 #include "game/levels/spawning/encounter_spawner.h"
 #include "game/presentation/quality/quality_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
 #include "scripted_game.h"
 #include "shipped_game.h"
 
@@ -132,19 +135,19 @@ class EveryEncounter : public ScriptedGame, public testing::WithParamInterface<B
   }
 
   static void RaiseHearthHall() {
-    Profile().HQ =
+    Profile().Homebase.HQ =
         HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>("Headquarters_1"), {0, 0});
-    Profile().HQ->SetRevealed(true);
-    Profile().Buildings.push_back(Profile().HQ);
+    Profile().Homebase.HQ->SetRevealed(true);
+    Profile().Homebase.Buildings.push_back(Profile().Homebase.HQ);
   }
 
   static std::vector<std::string> ComplaintsAbout(EncounterData& record, int level, uint64_t seed) {
     Engine::Random::Shared() = Engine::Random(seed);
     GameRandom::NonDeterministic() = GameRandom(static_cast<int>(seed));
-    const auto encounter = Profile().CreateEncounter(record);
+    const auto encounter = Profile().Places.CreateEncounter(record);
     encounter->Level = level;
     encounter->RegionID.clear();  // which may still be locked
-    if (!Await(Profile().StartEncounter(encounter))) return {"It doesn't start"};
+    if (!Await(Profile().Routes.StartEncounter(encounter))) return {"It doesn't start"};
     AwaitArrival();
     if (!FindActionLevel() || !ActionLevel().IsReady()) return {"It never gets ready"};
     return LevelInspector().Complaints;
@@ -157,7 +160,7 @@ TEST_P(EveryEncounter, CanBePlayedHoweverItsModulesFall) {
   for (EncounterData* record : MetaData().GetEncounters()) {
     if (record->Biome() != GetParam() || record->EncounterType() == EncounterType::baseDefense) continue;
     const bool isFirstOfAll = record->MaximumPlayerLevel() == 1;
-    if (!isFirstOfAll && !Profile().HQ) RaiseHearthHall();
+    if (!isFirstOfAll && !Profile().Homebase.HQ) RaiseHearthHall();
     for (const int level : {1, 5}) {
       EXPECT_EQ(Engine::Join(ComplaintsAbout(*record, level, ++seed), "\n"), "") << record->ID() << ", level " << level;
       if (isFirstOfAll || record->ShellToLoad().empty()) break;

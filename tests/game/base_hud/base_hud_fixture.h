@@ -9,7 +9,11 @@
 #include "game/hud/base/base_in_view.h"
 #include "game/hud/base/meta_hud.h"
 #include "game/hud/buildings/building_ui.h"
+#include "game/profile/buildings/player_construction.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/ui/hub/ui_manager.h"
 #include "scripted_game.h"
 
@@ -30,9 +34,9 @@ class AtHome : public ScriptedGame {
   static Building Own(const std::string& id, Engine::Vector2 cell) {
     const Building building =
         HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>(id), cell);
-    Profile().Buildings.push_back(building);
-    if (!Profile().HQ) Profile().HQ = building;
-    Profile().ApplyRevealBuilding(building);
+    Profile().Homebase.Buildings.push_back(building);
+    if (!Profile().Homebase.HQ) Profile().Homebase.HQ = building;
+    Profile().Construction.ApplyRevealBuilding(building);
     return building;
   }
   void ComeHome() {
@@ -41,13 +45,13 @@ class AtHome : public ScriptedGame {
   }
 
   static void Give(const std::string& id, int quantity) {
-    Profile().TryAddItemIntoBackpackAndStash(MetaData().GetResource(id), quantity);
+    Profile().Stock.TryAddItemIntoBackpackAndStash(MetaData().GetResource(id), quantity);
   }
-  static int Owned(const std::string& id) { return Profile().GetQuantityByItemID(id); }
+  static int Owned(const std::string& id) { return Profile().Resources.GetQuantityByItemID(id); }
   static void PassMinutes(int minutes) {
     ServerClock::SkipServerTime(ServerClock::GetServerTime() + std::chrono::minutes(minutes));
   }
-  static Building First(std::string_view trade) { return Profile().GetFirstFacilityOfSubCategory(trade); }
+  static Building First(std::string_view trade) { return Profile().Homebase.GetFirstFacilityOfSubCategory(trade); }
   static BuildingUI& PanelOf(const Building& building) {
     return dynamic_cast<BuildingUI&>(*BaseHud().BuildingUIOf(*building));
   }

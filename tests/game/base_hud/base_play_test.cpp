@@ -9,7 +9,15 @@
 #include "game/hud/buildings/collect_notification_item.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_routes.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/screens/buildings/building_info_popups.h"
 #include "game/screens/buildings/building_stats.h"
 #include "game/ui/popups/global_event_manager.h"
@@ -55,15 +63,15 @@ TEST_F(AtHome, ABuildingIsMovedByAHoldButNotOntoAnother) {
 }
 
 TEST_F(AtHome, AnUpgradeIsSkippedForGemsAndThePanelFollowsTheNewObject) {
-  Profile().Buildings.clear();
-  Profile().HQ = nullptr;
+  Profile().Homebase.Buildings.clear();
+  Profile().Homebase.HQ = nullptr;
   Quests().Reset();  // at this level Maren would have a word to say
-  Profile().IsFTUECompleted = Profile().IsOnboardingCompleted = true;
+  Profile().Quests.IsFTUECompleted = Profile().Quests.IsOnboardingCompleted = true;
   Own("Headquarters_2", {9, 9});
   const Building well = Own("Well_1", {4, 8});
   Give("Plank", 8);
   Give("Stone", 40);
-  Profile().Currencies.SetQuantity(MetaData().HardCurrency, 500);
+  Profile().Resources.Currencies.SetQuantity(MetaData().HardCurrency, 500);
   ComeHome();
 
   Play("tap " + Point(well) + "\nwait 0.5\ntap UpgradeButton\nwait 1");
@@ -85,7 +93,7 @@ TEST_F(AtHome, WallsAreLaidOutAndBuiltByEitherWayIntoTheBuildMode) {
   Give("Wood", 10);
   ComeHome();
   const auto layOut = [&](float z) { Play("tap " + Point({6.1f, 0, z}) + "\nwait 0.3"); };
-  const auto walls = [] { return Profile().GetNbrBuildingOfSubType(std::string_view("Wall")); };
+  const auto walls = [] { return Profile().Homebase.GetNbrBuildingOfSubType(std::string_view("Wall")); };
 
   Play("run OpenMenu BuildModeMenu_Wall\nwait 1");
   layOut(1);
@@ -130,8 +138,8 @@ TEST_F(AtHome, AWornWeaponLeadsFromTheBackpackToItsRepairInTheSmithy) {
   Give("Wood", 20);
   Give("Stone", 20);
   for (const char* weapon : {"Billhook_01", "Longbow_01"}) {
-    Profile().TryAddItemIntoBackpackAndStash(MetaData().Database.GetObjectAs<WeaponData>(weapon), 1);
-    Profile().GetItemInBackpackOrStashByID(weapon)->Break();
+    Profile().Stock.TryAddItemIntoBackpackAndStash(MetaData().Database.GetObjectAs<WeaponData>(weapon), 1);
+    Profile().Inventories.GetItemInBackpackOrStashByID(weapon)->Break();
   }
   ComeHome();
   Play("run OpenMenu BackpackMenu_Longbow\nwait 1\ntap RepairButton\nwait 1\ntap RepairButton");
@@ -142,7 +150,7 @@ TEST_F(AtHome, AWornWeaponLeadsFromTheBackpackToItsRepairInTheSmithy) {
 TEST_F(AtHome, TheMapIsReachedAndLeftAlsoFromTheMiddleOfAPlacement) {
   ComeHome();
   Play("tap MapButton\nwait for HomeButton\nwait 1");
-  EXPECT_FALSE(PanelOf(Profile().HQ).IsActive());
+  EXPECT_FALSE(PanelOf(Profile().Homebase.HQ).IsActive());
   BaseHud().IsLoadingEncounter = true;
   Play("tap HomeButton\nwait 0.5");
   EXPECT_FALSE(FindWorldManager()->IsHomebase());
@@ -152,7 +160,7 @@ TEST_F(AtHome, TheMapIsReachedAndLeftAlsoFromTheMiddleOfAPlacement) {
   GlobalEventManager::Events().StartBuildingCreation.Raise(
       *MetaData().Database.GetObjectAs<HomebaseItemData>("Well_1"));
   Play("wait for CancelButton");
-  Profile().OpenWorldMap();
+  Profile().Routes.OpenWorldMap();
   Play("wait for HomeButton\nwait 1\ntap HomeButton");
 }
 
@@ -181,7 +189,7 @@ TEST_F(AtHome, NewsOpenByThemselvesEveryTwoHoursOnceUnlocked) {
   Play("wait 0.5");
   Menus().Push(UIManager::BuildingMenu);
   Play("wait 0.5");
-  Profile().Player.LastDisplayedNews -= std::chrono::hours(3);
+  Profile().Identity.Player.LastDisplayedNews -= std::chrono::hours(3);
   Play("tap BackButton");
   RunUntil([] { return Menus().IsTopKey(UIManager::newsMenu); });
 }
@@ -238,9 +246,9 @@ TEST_F(AtHome, OneFilterOfTheMapIsOnAtMostAndTheRegionIsNamed) {
 }
 
 TEST_F(AtHome, TheShopShowsTheGemsBeforeAnyWaterCanBeStored) {
-  Profile().StorageLimits = {};
-  Profile().Buildings.clear();
-  Profile().HQ = nullptr;
+  Profile().Homebase.StorageLimits = {};
+  Profile().Homebase.Buildings.clear();
+  Profile().Homebase.HQ = nullptr;
   ComeHome();
   const MainCurrencyContainer& bar = MainCurrencies();
   EXPECT_FALSE(bar.hardCurrencyContainer->IsActive());
@@ -266,7 +274,7 @@ TEST_F(AtHome, ABadgeThatIsOfferedAgainWhileItBurstsComesBackWhole) {
 
 TEST_F(AtHome, AfterAStartOnTheMapTheBaseHasItsPanelsAndNoneOfTheMap) {
   const Building well = Own("Well_1", {4, 8});
-  Profile().CurrentViewMode = CameraViewMode::worldMap;
+  Profile().Map.CurrentViewMode = CameraViewMode::worldMap;
   Await(SceneChanger().LoadHomeBase(/*force=*/true));
   Play("wait for HomeButton\nwait 1\ntap RegionInfoButton\nwait 0.5");
   ASSERT_TRUE(Menus().IsTopKey(UIManager::MapUnlockMenu));

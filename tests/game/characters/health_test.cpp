@@ -1,6 +1,7 @@
 
 #include "fight_fixture.h"
 #include "game/effects/code_built_effects.h"
+#include "game/profile/map/player_outing.h"
 #include "online_fixture.h"
 
 namespace Game {
@@ -103,13 +104,13 @@ TEST_F(Health, HealsWhatIsMissingButNoCorpse) {
 }
 
 TEST_F(Health, TheMainCharactersGoesFromLevelToLevel) {
-  Profile().PlayerHealthPercent = 0.5f;
+  Profile().Outing.PlayerHealthPercent = 0.5f;
   const PlayerComponent& player = SpawnPlayer();
   EXPECT_EQ(player.Health()->Current(), 50);
   Hurt(player, 25);
-  EXPECT_FLOAT_EQ(Profile().PlayerHealthPercent, 0.25f);
+  EXPECT_FLOAT_EQ(Profile().Outing.PlayerHealthPercent, 0.25f);
 
-  Profile().PlayerHealthPercent = 0;
+  Profile().Outing.PlayerHealthPercent = 0;
   EXPECT_TRUE(SpawnPlayer({3, 0, 0}).Health()->AtMax());
 }
 

@@ -11,6 +11,9 @@
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/levels/interaction/interactable_component.h"
+#include "game/profile/player/player_experience.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "online_fixture.h"
 
@@ -90,10 +93,10 @@ TEST_F(PlayerCharacter, StrikesTheNearestEnemyInReachUntilItFalls) {
 
 TEST_F(PlayerCharacter, GainsTheHealthOfANewLevelAtOnce) {
   const float before = player_->Health()->Max();
-  Profile().InitializeXP();
-  Profile().AddXP(Profile().XPNeededToLevelUp());
+  Profile().Experience.InitializeXP();
+  Profile().Experience.AddXP(Profile().Experience.XPNeededToLevelUp());
   EXPECT_GT(player_->Health()->Max(), before);
-  EXPECT_EQ(player_->Health()->Max(), Profile().Player.Data()->Health());
+  EXPECT_EQ(player_->Health()->Max(), Profile().Identity.Player.Data()->Health());
 }
 
 TEST_F(PlayerCharacter, ItsWeaponStunsForItsTimeAndAnotherHitBeginsThatAnew) {
@@ -156,8 +159,8 @@ TEST_F(PlayerCharacter, OnlyThePlayersOwnHandEndsTheAutoplay) {
 
 TEST_F(PlayerCharacter, HitsWearItsGearAndItNoticesWhatIsAmiss) {
   Engine::DestroyNow(player_->Object());
-  Profile().EquippedGears->TryAdd(MakeItem("HideCap_01"));
-  const auto cap = Profile().EquippedGears->GetAllItems().at(0);
+  Profile().Inventories.EquippedGears->TryAdd(MakeItem("HideCap_01"));
+  const auto cap = Profile().Inventories.EquippedGears->GetAllItems().at(0);
   cap->Equip();
   player_ = SpawnPlayer();
   const auto& status = *player_->Object().Get<PlayerStatusNotificationsComponent>();
@@ -174,13 +177,13 @@ TEST_F(PlayerCharacter, HitsWearItsGearAndItNoticesWhatIsAmiss) {
 
 TEST_F(PlayerCharacter, LosesItsBackpackAWhileAfterItsDeath) {
   const auto wood = MakeItem("Wood", 3);
-  Profile().GetBackpackByCategory(wood->Category())->TryAdd(wood);
+  Profile().Inventories.GetBackpackByCategory(wood->Category())->TryAdd(wood);
   player_->Health()->Kill(/*forceKill=*/true);
   Hold(KeyCode::W);
   EXPECT_EQ(WayInASecond(), 0);
-  EXPECT_EQ(Profile().lostInventory->GetQuantityByItemID("Wood"), 0);
+  EXPECT_EQ(Profile().Inventories.lostInventory->GetQuantityByItemID("Wood"), 0);
   RunFor(3);
-  EXPECT_EQ(Profile().lostInventory->GetQuantityByItemID("Wood"), 3);
+  EXPECT_EQ(Profile().Inventories.lostInventory->GetQuantityByItemID("Wood"), 3);
 }
 
 TEST_F(PlayerCharacter, IsSpawnedAtTheHoldersFirstPointAndAnnouncedWhenReady) {

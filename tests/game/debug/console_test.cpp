@@ -5,6 +5,10 @@
 #include "game/profile/cheat_flags.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/popups/generic_popup_data.h"
 #include "log_lines.h"
@@ -41,7 +45,7 @@ TEST_F(TestersConsole, CompletesRunsAndRemembers) {
   Play("wait 0.1\ntap DebugButton\ntype addres\nkey Tab\ntype woo\nkey Tab\ntype 3");
   EXPECT_EQ(Console().Line->Text(), "AddResources Wood 3");
   Play("key Return\nkey UpArrow\nkey Return");
-  EXPECT_EQ(Profile().GetQuantityByItemID("Wood"), 6);
+  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Wood"), 6);
 
   Play("type SkipTime\nkey Return");
   EXPECT_TRUE(Reads("The command is called so: SkipTime <subCategory> <amount>"));
@@ -81,18 +85,18 @@ TEST_F(TestersConsole, SkipsTimeByTheCalendar) {
 
 TEST_F(TestersConsole, StartsAnyEncounterThatThePlayerCouldNotPay) {
   LogInToCheat();
-  Profile().IsFTUECompleted = true;  // until then they are free
+  Profile().Quests.IsFTUECompleted = true;  // until then they are free
   const std::vector<std::string> encounters = CommandCompletion("StartNewEncounter ").Candidates();
   const auto dear = std::ranges::find_if(encounters, [](const std::string& id) {
-    const auto trial = Profile().CreateEncounter(*MetaData().GetEncounter(id), nullptr, "", false, 3);
-    return Profile().ValidateInitiateEncounter(trial) == ResponseStatus::NotEnoughResources;
+    const auto trial = Profile().Places.CreateEncounter(*MetaData().GetEncounter(id), nullptr, "", false, 3);
+    return Profile().Outing.ValidateInitiateEncounter(trial) == ResponseStatus::NotEnoughResources;
   });
   ASSERT_NE(dear, encounters.end());
   Console().Run("StartNewEncounter " + *dear + " 3");
   EXPECT_FALSE(Cheats().IgnoreCost);
   RunUntil([] { return SceneChanger().IsLoading(); });
-  EXPECT_EQ(Profile().EncounterID(), *dear);
-  EXPECT_EQ(Profile().CurrentEncounter()->Level, 3);
+  EXPECT_EQ(Profile().Outing.EncounterID(), *dear);
+  EXPECT_EQ(Profile().Outing.CurrentEncounter()->Level, 3);
 }
 
 TEST_F(TestersConsole, EverySuggestionCanBeAskedFor) {

@@ -1,6 +1,7 @@
 #include "engine/navigation/navigation.h"
 #include "game/characters/player/player_component.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/homebase/placement/base_building_placement.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/homebase/placement/visited_base.h"
@@ -8,8 +9,11 @@
 #include "game/input/input_manager_component.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/rooms/room_network_async.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/production_resources_instance.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_routes.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/guide/ways_at_home.h"
 #include "scripted_game.h"
@@ -24,8 +28,8 @@ class HomebaseScene : public ScriptedGame {
   HomebaseScene() {
     LogIn();
     Quests().SkipFTUEOnboarding();
-    Profile().Buildings = Settlement("Headquarters_1");
-    Profile().HQ = Profile().Buildings.front();
+    Profile().Homebase.Buildings = Settlement("Headquarters_1");
+    Profile().Homebase.HQ = Profile().Homebase.Buildings.front();
   }
   static Buildings Settlement(const std::string& headquarters) {
     Buildings buildings;
@@ -47,7 +51,7 @@ class HomebaseScene : public ScriptedGame {
     return Engine::Format("{0} buildings, {1} characters, map {2}, {3}, gestures {4}",
                           Engine::Scenes::FindAll<BuildingComponent>().size(),
                           Engine::Scenes::FindAll<PlayerComponent>().size(),
-                          Manager().WorldRoot()->IsActive() ? "on" : "off", Profile().CurrentViewMode,
+                          Manager().WorldRoot()->IsActive() ? "on" : "off", Profile().Map.CurrentViewMode,
                           WorldInput().IsInputManagerActive ? "on" : "off");
   }
   static constexpr char atHome[] = "3 buildings, 1 characters, map off, homebase, gestures on";
@@ -77,7 +81,7 @@ TEST_F(HomebaseScene, LeadsToTheMapAndBack) {
 TEST_F(HomebaseScene, TheMarkerLeavesTheViewToWhoPlacesADefence) {
   GoHome();
   Play("wait 1");
-  const Waypoint hall = Waypoint::Over(&BuildingComponent::Of(Profile().HQ.get())->Object(), 1);
+  const Waypoint hall = Waypoint::Over(&BuildingComponent::Of(Profile().Homebase.HQ.get())->Object(), 1);
   auto& placement = *Engine::Scenes::FindFirst<BaseBuildingPlacement>();
   placement.StartPreview(*MetaData().Database.GetObjectAs<HomebaseItemData>("Watchtower_1"));
   Play("wait 2");  // the view has moved on to the ground of the defences
@@ -90,7 +94,7 @@ TEST_F(HomebaseScene, TheMarkerTellsHowLongTheWellTakes) {
   const auto well = HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>("Well_1"), {2, 2});
   well->SetRevealed(true);
   well->ProductionResourcesInstance()->InitializeResources();
-  Profile().Buildings.push_back(well);
+  Profile().Homebase.Buildings.push_back(well);
   GoHome();
   Play("wait 1");
   const Waypoint wait = Ways::ToCollectFrom(well);
@@ -101,7 +105,7 @@ TEST_F(HomebaseScene, TheMarkerTellsHowLongTheWellTakes) {
 }
 
 TEST_F(HomebaseScene, BeginsOnTheMapAndGoesByTheLaterOfTwoSwitches) {
-  Profile().CurrentViewMode = CameraViewMode::worldMap;
+  Profile().Map.CurrentViewMode = CameraViewMode::worldMap;
   GoHome();
   EXPECT_EQ(View(), onTheMap);
 
@@ -111,7 +115,7 @@ TEST_F(HomebaseScene, BeginsOnTheMapAndGoesByTheLaterOfTwoSwitches) {
   EXPECT_EQ(View(), onTheMap);
   Await(Manager().SwitchToHomebase(true));
   EXPECT_EQ(View(), atHome);
-  EXPECT_GT(BuildingComponent::Of(Profile().Buildings.back().get())->Object().Transform.Position().z, 50);
+  EXPECT_GT(BuildingComponent::Of(Profile().Homebase.Buildings.back().get())->Object().Transform.Position().z, 50);
 }
 
 TEST_F(HomebaseScene, ALostLineOpensTheMapAndTheWayHomeThenLeadsToTheTitle) {
@@ -132,13 +136,13 @@ TEST_F(HomebaseScene, NothingOfAVisitedBaseSticksToTheVisitor) {
       Backend::UpdateUserData{{{"Name", "Ivo"}, {"Base", Net().SerializeNetworkObject(Settlement("Headquarters_4"))}},
                               Backend::Permission::Public});
   GoHome();
-  Profile().VisitPlayerBase(host.Id());
+  Profile().Routes.VisitPlayerBase(host.Id());
   RunUntil([] { return Engine::Scenes::Find("BaseDefenseVisit") && !SceneChanger().IsLoading(); });
   PlayerDirectory().FetchPublicUserdata(host.Id());
   Settle();
   EXPECT_EQ(Engine::Scenes::FindAll<BuildingComponent>().size(), 3);
   EXPECT_EQ(Manager().buildingPlacement()->Buildings().front()->Data()->ID(), "Headquarters_4");
-  EXPECT_EQ(Profile().HQLevel(), 1);
+  EXPECT_EQ(PlayerFacts().HQLevel(), 1);
 
   Play("tap BackHomeButton");
   RunUntil([] { return SceneChanger().IsHomebaseLoaded() && !SceneChanger().IsLoading(); });

@@ -16,7 +16,9 @@
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/game_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "scripted_game.h"
 
@@ -34,9 +36,9 @@ struct NightRaid : ScriptedGame, Event::IEncounterEventHandler {
   }
 
   static void Build(const std::string& row, Engine::Vector2 cell) {
-    Profile().Buildings.push_back(
+    Profile().Homebase.Buildings.push_back(
         HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>(row), cell));
-    Profile().Buildings.back()->SetRevealed(true);
+    Profile().Homebase.Buildings.back()->SetRevealed(true);
   }
   static void AddToFirstWave(std::string_view cells) {
     JsonTokenExtentions::Populate(Engine::ParseJson(cells), *(*MetaData().GetBaseDefenseWaves("NightRaid"))[0]);
@@ -156,7 +158,7 @@ TEST_F(NightRaid, TheWinnerGetsWhatLiesOnTheField) {
     return !outcomes.empty();
   });
   Play("wait for ActionButton\nexpect item:Wood = 3\nexpect item:Stone = 0");
-  EXPECT_TRUE(Profile().CurrentEncounter()->LootedItems.Find("Wood"));  // in time for the list of the result
+  EXPECT_TRUE(Profile().Outing.CurrentEncounter()->LootedItems.Find("Wood"));  // in time for the list of the result
 }
 
 TEST_F(NightRaid, ThePlayersDeathLosesIt) {

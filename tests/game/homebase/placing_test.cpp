@@ -1,5 +1,7 @@
 #include "base_fixture.h"
 #include "game/homebase/buildings/building_hint_component.h"
+#include "game/profile/buildings/player_construction.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "log_lines.h"
 #include "online_fixture.h"
 
@@ -64,7 +66,7 @@ TEST_F(Placing, ANewBuildingIsMovedTurnedPaidForAndRevealed) {
 
   facade_->ConfirmPlacement(*Plan("Well_1"));
   Confirm("Well_1");  // a second press
-  const Building well = Profile().Buildings.back();
+  const Building well = Profile().Homebase.Buildings.back();
   EXPECT_EQ(news_.Take(), "built Well_1");
   EXPECT_EQ(Owned("Wood"), 52);
   EXPECT_EQ(PositionOf(well), MiddleOf({4, 5}));
@@ -123,7 +125,7 @@ TEST_F(Placing, WhatIsPaidForComesThoughItsPreviewIsCancelled) {
   facade_->CancelPlacement(preview);
   Preview("Bench_1");
   Frames(8);
-  EXPECT_EQ(PositionOf(Profile().Buildings.back()), MiddleOf({11, 12}));
+  EXPECT_EQ(PositionOf(Profile().Homebase.Buildings.back()), MiddleOf({11, 12}));
   EXPECT_TRUE(home_->IsPreviewingBuilding()) << "the bench has nothing to do with it";
 }
 
@@ -135,7 +137,7 @@ TEST_F(Placing, ATurnedDefenceStandsAsItsPreviewDid) {
   EXPECT_GT(camera_->VCam().Object().Transform.Position().z, 50) << "the camera has gone there";
   Confirm("Watchtower_1");
   EXPECT_EQ(defences_->Buildings().size(), 1);
-  EXPECT_EQ(HeadingOfModel(Profile().Buildings.back()), Engine::right);
+  EXPECT_EQ(HeadingOfModel(Profile().Homebase.Buildings.back()), Engine::right);
 }
 
 TEST_F(Placing, ATapSelectsAndAHoldLiftsAllButTheFixed) {
@@ -155,7 +157,7 @@ TEST_F(Placing, ATapSelectsAndAHoldLiftsAllButTheFixed) {
   EXPECT_EQ(well->GridPosition, Vector2(12, 6));
   EXPECT_EQ(PositionOf(well), MiddleOf({12, 6}));
   EXPECT_FALSE(home_->IsPreviewingBuilding());
-  EXPECT_EQ(Profile().Buildings.size(), 2);
+  EXPECT_EQ(Profile().Homebase.Buildings.size(), 2);
 }
 
 TEST_F(Placing, ACancelledMoveIsTakenBack) {
@@ -196,16 +198,16 @@ TEST_F(Placing, AnUpgradeShowsTheLevelThatWasAppliedAndBringsItsHints) {
   const Building well = Stand("Well_3", {4, 5});
   Plan("Well_5")->SetSpawnPrefab(hintingWell.Address());
   Load();
-  Profile().ApplyUpgradeBuilding(well, /*instant=*/true, {});
+  Profile().Construction.ApplyUpgradeBuilding(well, /*instant=*/true, {});
   Frames(3);
   EXPECT_TRUE(ObjectOf(well).BuildingConstruction->IsActive());
   EXPECT_EQ(ObjectCount(), 2);
 
   const LogLines log;
-  Profile().ApplyUpgradeBuilding(well, /*instant=*/true, {});
+  Profile().Construction.ApplyUpgradeBuilding(well, /*instant=*/true, {});
   Frames(20);
   EXPECT_TRUE(ObjectOf(well).Object().FindChild("Hint"));
-  EXPECT_EQ(Profile().Buildings.back()->ID(), "Wall_1");
+  EXPECT_EQ(Profile().Homebase.Buildings.back()->ID(), "Wall_1");
   EXPECT_EQ(ObjectCount(), 3);
   EXPECT_EQ(std::ranges::count(log.lines, "Error adding building from hint: CellInUse"), 1);
 }

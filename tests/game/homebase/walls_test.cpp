@@ -1,4 +1,5 @@
 #include "base_fixture.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "online_fixture.h"
 
 namespace Game {
@@ -34,10 +35,10 @@ TEST_F(Walls, AreLaidOutOnEdgesAndPaidForTogether) {
   Press(true);
   Tap(MiddleOf({12, 4}) + southEdge);  // while they are built
   Frames(20);
-  ASSERT_EQ(Profile().Buildings.size(), 3);
+  ASSERT_EQ(Profile().Homebase.Buildings.size(), 3);
   EXPECT_EQ(Owned("Wood"), 6);
   EXPECT_EQ(ObjectCount(), 3);
-  const Building east = Profile().Buildings[1], south = Profile().Buildings[2];
+  const Building east = Profile().Homebase.Buildings[1], south = Profile().Homebase.Buildings[2];
   EXPECT_EQ(PositionOf(south), Vector3(-7, 0, -8));
   EXPECT_EQ(south->Rotation, 270);
   EXPECT_EQ(east->GridPosition, Vector2(2, -7));
@@ -55,7 +56,7 @@ TEST_F(Walls, ATapTakesAPendingPieceAwayButNoBuiltOne) {
   Tap({-7, 0.5f, -8});
   EXPECT_EQ(canConfirm.Firsts(), (std::vector{true, true, false}));
   EXPECT_EQ(ObjectCount(), 2);
-  EXPECT_EQ(Profile().Buildings.size(), 2);
+  EXPECT_EQ(Profile().Homebase.Buildings.size(), 2);
 }
 
 TEST_F(Walls, OnlyAWallKeepsAnotherOffItsEdge) {
@@ -98,7 +99,7 @@ TEST_F(Walls, ALiftedOneIsMovedPutBackOrTornDown) {
   Hold({-7, 0, -8});
   Frames(30);  // or it would be a double tap
   Tap({-7, 0.5f, -8});
-  EXPECT_EQ(Profile().Buildings.size(), 1);
+  EXPECT_EQ(Profile().Homebase.Buildings.size(), 1);
   EXPECT_EQ(ObjectCount(), 1);
   EXPECT_FALSE(home_->SelectionMode());
 }

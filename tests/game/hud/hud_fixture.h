@@ -6,6 +6,7 @@
 #include "game/hud/action/hud.h"
 #include "game/hud/plates/player_info.h"
 #include "game/hud/vitals/vitals.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
 #include "menu_fixture.h"
 
@@ -55,8 +56,8 @@ class HudFixture : public StockFixture, public Arena, public Finger {
   }
 
   static Item Arm(const std::string& id) {
-    Profile().EquippedWeapons->TryAdd(MakeItem(id));
-    return Profile().EquippedWeapons->GetAllItems().back();
+    Profile().Inventories.EquippedWeapons->TryAdd(MakeItem(id));
+    return Profile().Inventories.EquippedWeapons->GetAllItems().back();
   }
 
   PlayerPartySpawnerComponent& party = Engine::Scenes::Active().Add("Party").Add<PlayerPartySpawnerComponent>();

@@ -1,6 +1,7 @@
 #include "../ui/stand_in_screens.h"
 #include "game/characters/bosses/boss_component.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/data/records/characters/character_data.h"
 #include "game/hud/action/ui_loot.h"
 #include "game/hud/encounter/action_notifications.h"
 #include "game/hud/encounter/base_defence_ui_container.h"
@@ -12,6 +13,9 @@
 #include "game/levels/collectibles/collectible_component.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player/player_experience.h"
+#include "game/profile/player/player_instance.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/ui/buttons/action_button.h"
@@ -44,8 +48,8 @@ class HudNews : public HudFixture {
 TEST_F(HudNews, TheHealthBarWidensItsPiecesAndPreviewsGear) {
   Begin();
   HealthBarPlayer& bar = *PlayerVitals().healthBar;
-  Profile().SetPlayerMaxHealthWithPerks(100);
-  Profile().PlayerHealthPercent = 0.5f;
+  Profile().Outing.SetPlayerMaxHealthWithPerks(100);
+  Profile().Outing.PlayerHealthPercent = 0.5f;
   PlayerVitals().UpdateHealthbar(/*maxChanged=*/false, /*showPreview=*/true, 20);
   EXPECT_EQ(bar.healthCountTxt->Text(), "60/120");
   EXPECT_FLOAT_EQ(bar.perksFillImage->FillAmount(), 1 - 100.f / 120);
@@ -62,12 +66,12 @@ TEST_F(HudNews, GoalsAndLevelsAreAnnouncedInTurnAndOnce) {
   EncounterCompletion& goals = *encounter->EncounterCompletion;
   goals.TotalEnemies = goals.TotalHarvestables = goals.TotalRarityContainers = 1;
   Await(party.SpawnCharacters());
-  Profile().SetCurrentEncounter(encounter);
+  Profile().Outing.SetCurrentEncounter(encounter);
   ShowHud();
 
   Event::EncounterCompletionEventDispatcher::RaiseEnemyDead(nullptr);
   Event::EncounterCompletionEventDispatcher::RaiseEnemyDead(nullptr);
-  Profile().OnPlayerLevelUp.Raise(Profile(), {.PlayerLevel = 55, .LevelHP = 20});
+  Profile().Experience.OnPlayerLevelUp.Raise({.PlayerLevel = 55, .LevelHP = 20});
   EXPECT_EQ(ActionHud().HUDStars->starList[0]->FillAmount() + ActionHud().HUDStars->starList[1]->FillAmount(), 1);
   EXPECT_EQ(CountShown(Said("UI_EncounterStarGoalComplete_Ennemy")), 1);
   EXPECT_EQ(CountShown("+20 HP GAIN"), 0);

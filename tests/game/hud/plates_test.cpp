@@ -3,6 +3,7 @@
 #include "game/hud/minimap/mini_map.h"
 #include "game/hud/speech/emoji_manager.h"
 #include "game/levels/speech_bubbles.h"
+#include "game/profile/player/player_identity.h"
 #include "game/ui/navigation/screen_params.h"
 #include "hud_fixture.h"
 
@@ -101,8 +102,8 @@ TEST_F(HudPlates, ARevivedFriendIsNamedAgain) {
 TEST_F(HudPlates, ANewTextReplacesTheTimerOfTheOldAndQueuedOnesWait) {
   Begin();
   UISpeechBubble& bubble = *PlateOf(Player()).speechBubble;
-  TriggerSpeechBubble(Profile().PlayerName(), "First", 0.5f);
-  TriggerSpeechBubble(Profile().PlayerName(), "Stays", UISpeechBubble::untilRemoved);
+  TriggerSpeechBubble(Profile().Identity.PlayerName(), "First", 0.5f);
+  TriggerSpeechBubble(Profile().Identity.PlayerName(), "Stays", UISpeechBubble::untilRemoved);
   bubble.QueueSpeechBubble("Second");
   bubble.QueueSpeechBubble("Third");
   RunFor(1);

@@ -10,6 +10,8 @@
 #include "game/levels/level_actors_component.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
 
 namespace Game {
 
@@ -26,8 +28,8 @@ class LevelFixture : public FightFixture {
   }
 
   void BeginRun(int level) {
-    encounter_ = Profile().CreateEncounter(*Data().GetEncounter("AlderGrove"), nullptr, "", false, level);
-    Profile().SetCurrentEncounter(encounter_);
+    encounter_ = Profile().Places.CreateEncounter(*Data().GetEncounter("AlderGrove"), nullptr, "", false, level);
+    Profile().Outing.SetCurrentEncounter(encounter_);
     encounter_->Initiate({}, {});
   }
 

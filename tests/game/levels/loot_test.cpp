@@ -5,6 +5,8 @@
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/chest_component.h"
 #include "game/levels/loot/loot_component.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "level_fixture.h"
 
@@ -20,7 +22,7 @@ class GivenLoot : public LootComponent {
 class LevelLoot : public LevelFixture {
  protected:
   void Arm(const char* id) {
-    Profile().TryAddItem(InventoryType::backpack, MakeItem(id));
+    Profile().Stock.TryAddItem(InventoryType::backpack, MakeItem(id));
     RunFrames(10);
   }
 
@@ -121,11 +123,12 @@ TEST_F(LevelLoot, AnEnemyScattersItsLootAndIsNoHarvest) {
 }
 
 TEST_F(LevelLoot, ALostBackpackHoldsWhatTheProfileHasLost) {
-  for (const int quantity : {2, 3}) Profile().lostInventory->InsertItemWithNewSlot(MakeItem("Stone", quantity));
+  for (const int quantity : {2, 3})
+    Profile().Inventories.lostInventory->InsertItemWithNewSlot(MakeItem("Stone", quantity));
   const auto& vessel = *Put("Containers/LostBackpack", {9, 0, 9}).Get<LootComponent>();
   RunFrames(1);
   EXPECT_EQ(vessel.LootItems()->Quantity(Data().GetItemByID("Stone")), 5);
-  EXPECT_TRUE(Profile().lostInventory->IsEmpty());
+  EXPECT_TRUE(Profile().Inventories.lostInventory->IsEmpty());
 }
 
 TEST_F(LevelLoot, AChestCountsOnceAndTakingBackADepositIsNoLoot) {
@@ -143,8 +146,8 @@ TEST_F(LevelLoot, AChestCountsOnceAndTakingBackADepositIsNoLoot) {
   EXPECT_EQ(Counters().ContainerLooted, 1);
   EXPECT_EQ(encounter_->ContainersOpenned, 2u);
 
-  Profile().TryAddItem(InventoryType::backpack, MakeItem("Stone", 5));
-  const auto backpack = Profile().GetBackpackResources();
+  Profile().Stock.TryAddItem(InventoryType::backpack, MakeItem("Stone", 5));
+  const auto backpack = Profile().Inventories.GetBackpackResources();
   ASSERT_TRUE(InventoryBase::Trade(backpack, backpack->GetItemByID("Stone")->Index(), box, 3, 5));
   ASSERT_TRUE(InventoryBase::Trade(box, 3, backpack, -1, 3));
   EXPECT_EQ(encounter_->LootedItems.ValueOr("Stone", 0), 0);

@@ -7,6 +7,7 @@
 #include "game/levels/interaction/fires.h"
 #include "game/levels/triggers/sound_triggers.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/map/player_outing.h"
 #include "game/tutorial/guide/ways.h"
 #include "level_fixture.h"
 #include "sound_calls.h"
@@ -38,13 +39,13 @@ TEST_F(LevelWays, TwoWholeSecondsInAnExitCompleteTheEncounter) {
   EXPECT_TRUE(boxes_[0]->FillVFX->IsActive());
   EXPECT_FALSE(boxes_[1]->Box->IsEnabled());
   StandAt({0, 0, 0}, 2.5);
-  EXPECT_TRUE(Profile().HasEncounter());
+  EXPECT_TRUE(Profile().Outing.HasEncounter());
   EXPECT_TRUE(boxes_[1]->Box->IsEnabled() && boxes_[1]->stayVFX->IsActive());
 
   StandAt({0, 0, 10}, 1);
   other.Object().Transform.SetPosition({0, 0, 0});
   RunFor(1.3);
-  EXPECT_FALSE(Profile().HasEncounter());
+  EXPECT_FALSE(Profile().Outing.HasEncounter());
   EXPECT_TRUE(encounter_->Success);
   EXPECT_FALSE(boxes_[0]->Box->IsEnabled() || boxes_[1]->Box->IsEnabled());
 }
@@ -53,7 +54,7 @@ TEST_F(LevelWays, WhoFallsInAnExitStays) {
   StandAt({10, 0, 0}, 1);
   player_.Health()->Kill(/*forceKill=*/true);
   RunFor(3);
-  EXPECT_TRUE(Profile().HasEncounter());
+  EXPECT_TRUE(Profile().Outing.HasEncounter());
 }
 
 TEST_F(LevelWays, ABoxThatLeadsToAnotherDoesNotBounce) {

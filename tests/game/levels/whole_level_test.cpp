@@ -15,7 +15,13 @@
 #include "game/profile/cheat_flags.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/encounter_start.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "scripted_game.h"
 
 namespace Game {
@@ -54,8 +60,8 @@ class WholeLevel : public ScriptedGame {
   void Start(std::string_view id, EncounterStart start = {}) {
     EncounterData& record = *MetaData().GetEncounter(id);
     record.SetShellToLoad("PlainShell");
-    encounter_ = Profile().CreateEncounter(record);
-    Await(Profile().StartEncounter(encounter_, std::move(start)));
+    encounter_ = Profile().Places.CreateEncounter(record);
+    Await(Profile().Routes.StartEncounter(encounter_, std::move(start)));
   }
 
   void PlayAndLeave() {
@@ -71,31 +77,31 @@ class WholeLevel : public ScriptedGame {
     enemy.Health()->Kill(true);
 
     Play("run GoTo Deadfall\nwait 0.2\nkey E 0.2\nwait 0.3");
-    if (!Profile().HasItemInBackpack("Wood")) Play("run GoTo Wood");
+    if (!Profile().Inventories.HasItemInBackpack("Wood")) Play("run GoTo Wood");
     Play("wait 1.2\nrun GoTo Exit\nwait 2.2");
-    RunUntil([] { return !Profile().HasEncounter() && !FindActionLevel(); });
+    RunUntil([] { return !Profile().Outing.HasEncounter() && !FindActionLevel(); });
     EXPECT_TRUE(encounter_->Success && encounter_->EnnemyGoalCompletion);
     EXPECT_FLOAT_EQ(encounter_->Completion, 2.f / 3);
     EXPECT_GE(encounter_->LootedItems.ValueOr("Wood", 0), 3);
   }
 
   static void ExpectTheWayBackToTheMap() {
-    RunUntil([] { return !Profile().HasEncounter() && !Engine::Scenes::Find("ModularLevel"); });
-    EXPECT_EQ(Profile().CurrentViewMode, CameraViewMode::worldMap);
+    RunUntil([] { return !Profile().Outing.HasEncounter() && !Engine::Scenes::Find("ModularLevel"); });
+    EXPECT_EQ(Profile().Map.CurrentViewMode, CameraViewMode::worldMap);
   }
 
   std::shared_ptr<EncounterInstance> encounter_;
 };
 
 TEST_F(WholeLevel, IsBuiltOncePlayedAndLeftByItsBorder) {
-  Profile().PlayerHealthPercent = 0.5f;
+  Profile().Outing.PlayerHealthPercent = 0.5f;
   Start("AlderGrove");
   EXPECT_EQ(Engine::RoomClient::Main().Objects().Views().size(), 0u);
   PlayAndLeave();
 }
 
 TEST_F(WholeLevel, IsTheSameForTheHostOfARoom) {
-  Profile().PlayerHealthPercent = 0.5f;
+  Profile().Outing.PlayerHealthPercent = 0.5f;
   Start("OldMill");
   EXPECT_EQ(Engine::RoomClient::Main().Objects().Views().size(), 7u) << "controller, shell, player, module and three";
   EXPECT_EQ(ActionLevel().EncounterLightingAsset, "Forest_Day");
@@ -104,7 +110,7 @@ TEST_F(WholeLevel, IsTheSameForTheHostOfARoom) {
 }
 
 TEST_F(WholeLevel, WhoWasLeftWithoutHealthBeginsInFullHealth) {
-  Profile().PlayerHealthPercent = 0;
+  Profile().Outing.PlayerHealthPercent = 0;
   Start("AlderGrove");
   EXPECT_TRUE(ActionLevel().mc->Health()->AtMax());
 }

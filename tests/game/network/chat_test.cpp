@@ -5,6 +5,8 @@
 #include "game/network/players/player_manager.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_people.h"
 #include "social_fixture.h"
 
 namespace Game {
@@ -41,13 +43,13 @@ TEST_F(Chatting, OnlyTalkOpensAConversation) {
   Pass();
   EXPECT_EQ(received.size(), 2u);
   EXPECT_EQ(Chat().ChatHistory().size(), 1u);
-  EXPECT_EQ(Profile().OpenPrivateMessages, std::vector{ada.Id()});
+  EXPECT_EQ(Profile().People.OpenPrivateMessages, std::vector{ada.Id()});
   EXPECT_TRUE(Chat().HasPrivateChatWith(ada.Id()));
   EXPECT_EQ(ada.Told, std::vector<std::string>{"Private message"});
 
   ben.Tell("Gone to the old_mill; back soon");
   Pass();
-  EXPECT_EQ(Profile().OpenPrivateMessages, std::vector({ada.Id(), ben.Id()}));
+  EXPECT_EQ(Profile().People.OpenPrivateMessages, std::vector({ada.Id(), ben.Id()}));
 }
 
 // Ada waits in the room "Encounter_A".
@@ -86,7 +88,7 @@ TEST_F(PlayingTogether, AnInvitationLeadsIntoTheInvitersRoomOnce) {
   BeInvited();
   BeInvited();
   EXPECT_EQ(invitations.Firsts(), std::vector(2, ada_.Id()));
-  EXPECT_EQ(Profile().ReceivedInvites.size(), 1u);
+  EXPECT_EQ(Profile().People.ReceivedInvites.size(), 1u);
 
   Net().JoinTargetBackendSession();
   Net().JoinTargetBackendSession();
@@ -94,7 +96,7 @@ TEST_F(PlayingTogether, AnInvitationLeadsIntoTheInvitersRoomOnce) {
   EXPECT_EQ(changer_.loads, 1);
   EXPECT_TRUE(Net().InGame());
   EXPECT_EQ(adasRooms_.Players().size(), 2u);
-  EXPECT_EQ(Profile().CurrentEncounter()->Data()->ShellToLoad(), "Shell");
+  EXPECT_EQ(Profile().Outing.CurrentEncounter()->Data()->ShellToLoad(), "Shell");
   EXPECT_EQ(PlayerDirectory().GetPlayerData(ada_.Id())->Name, "Ada");
   EXPECT_TRUE(Chat().PublicChannels()->Contains("Encounter_A"));
 

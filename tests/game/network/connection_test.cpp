@@ -7,6 +7,9 @@
 #include "game/network/client/app_version.h"
 #include "game/network/client/cloud_answers.h"
 #include "game/network/client/version_fetcher.h"
+#include "game/profile/clock/player_clock.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/store/player_shop.h"
 #include "log_lines.h"
 #include "online_fixture.h"
 
@@ -47,8 +50,8 @@ TEST_F(BackendConnection, LogsInTwiceAndThenFetchesEverything) {
   EXPECT_EQ(Net().BackendID(), Me().Id());
   EXPECT_EQ(Net().RoomAuthValues()->UserName, Me().Id());
   EXPECT_FALSE(Net().NewsEvents().empty());
-  EXPECT_FALSE(Profile().Stores.empty());
-  EXPECT_TRUE(Profile().IsTimerSyncWithServer);
+  EXPECT_FALSE(Profile().Shop.Stores.empty());
+  EXPECT_TRUE(Profile().Clock.IsTimerSyncWithServer);
   for (const std::string& line : log.lines) {
     EXPECT_EQ(line.find(Engine::DeviceFacts::Get().UniqueIdentifier), std::string::npos) << line;
   }
@@ -134,7 +137,7 @@ TEST_F(BackendConnection, WhatIsEarnedBeforeTheLoginIsReportedBeforeTheBalanceIs
   server_.Release("LoginWithAndroidDeviceId");
   Settle();
   EXPECT_EQ(Me().Balance("HC"), 10);
-  EXPECT_EQ(Profile().GetQuantityByItemID("Gem"), 10);
+  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Gem"), 10);
   EXPECT_EQ(server_.Count("WritePlayerEvent"), 0);
 }
 

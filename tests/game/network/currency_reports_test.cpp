@@ -2,6 +2,8 @@
 
 #include "game/network/store/currency_codes.h"
 #include "game/profile/save/save_load_manager.h"
+#include "game/profile/save/saved_profile.h"
+#include "game/profile/stock/player_resources.h"
 #include "online_fixture.h"
 
 namespace Game {
@@ -9,7 +11,7 @@ namespace {
 
 class CurrencyAfterAKill : public OnlineFixture {
  protected:
-  static void SetGems(int amount) { Profile().Currencies.SetQuantity(ResourceOfCurrency("HC"), amount); }
+  static void SetGems(int amount) { Profile().Resources.Currencies.SetQuantity(ResourceOfCurrency("HC"), amount); }
 };
 
 TEST_F(CurrencyAfterAKill, OnlyChangesThatWereSavedAreReportedAgain) {
@@ -39,7 +41,7 @@ TEST_F(CurrencyAfterAKill, APriceIsSavedBeforeTheBackendHearsOfIt) {
   SetGems(12345);
   Net().SpendCurrency("HC", 7, 0);
   RunUntil([&] { return server_.Count("spendCurrency") == 1; });
-  EXPECT_NE(SaveLoadManager::ReadSaveFileAsString(Profile()).find("12345"), std::string::npos);
+  EXPECT_NE(SaveLoadManager::ReadSaveFileAsString(SavedProfile()).find("12345"), std::string::npos);
 }
 
 }  // namespace

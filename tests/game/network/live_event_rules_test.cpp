@@ -1,8 +1,12 @@
 #include "game/core/global_components_accessor.h"
+#include "game/data/enumerations/inventory_type.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/quests/quest_data.h"
 #include "game/network/live/live_event_utils.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 #include "profile_fixture.h"
 
 namespace Game {
@@ -33,7 +37,7 @@ TEST_F(LiveEventRules, AnEventIsActiveWithinItsDatesOnceItsQuestsAreCompleted) {
   const auto quest = QuestInstance::Create(**Data().GetGrimoire().begin());
   event.Requirements.emplace().QuestsIDs = {quest->QuestID};
   EXPECT_FALSE(isActiveOn(3));
-  Profile().Grimoire.push_back(quest);
+  Profile().Quests.Grimoire.push_back(quest);
   EXPECT_FALSE(isActiveOn(3));
   quest->State = EQuestState::Completed;
   EXPECT_TRUE(isActiveOn(3));
@@ -43,9 +47,9 @@ TEST_F(LiveEventRules, AnEventIsActiveWithinItsDatesOnceItsQuestsAreCompleted) {
 
 TEST_F(LiveEventRules, ThePlayersEquipmentIsHeldAgainstEachRule) {
   using enum EventRequirementRules;
-  Profile().ResetAllInventory();
-  Profile().InitializeBackpack();
-  Profile().TryAddItem(InventoryType::backpack, MakeItem("Longbow_02"));
+  Profile().Inventories.ResetAllInventory();
+  Profile().Inventories.InitializeBackpack();
+  Profile().Stock.TryAddItem(InventoryType::backpack, MakeItem("Longbow_02"));
   const std::pair<EventItemRequirements, bool> rules[] = {
       {Rule(MustHave, "Longbow_01", 2), true},      {Rule(MustHave, "Longbow_01", 3), false},
       {Rule(MustHave, "Revolver_01"), false},       {Rule(CannotBe, "Longbow_01"), false},
@@ -56,7 +60,7 @@ TEST_F(LiveEventRules, ThePlayersEquipmentIsHeldAgainstEachRule) {
   }
   EXPECT_FALSE(Check({{50, 60}, {}, {rules[0].first}}).Success);
 
-  Profile().TryAddItem(InventoryType::backpack, MakeItem("Shotgun_01"));
+  Profile().Stock.TryAddItem(InventoryType::backpack, MakeItem("Shotgun_01"));
   const EventRequirementsResult result =
       Check({{}, {}, {Rule(MustHave, "Revolver_01"), Rule(CanOnlyHaveOne, "Longbow_01")}});
   EXPECT_EQ(result.RequiredItemsChecks.size(), 2u);

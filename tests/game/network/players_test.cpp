@@ -3,6 +3,11 @@
 #include "game/network/players/player_details_request.h"
 #include "game/network/players/player_manager.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/save/player_save.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "online_fixture.h"
 
 namespace Game {
@@ -14,7 +19,7 @@ class BackendRecords : public OnlineFixture {
 
 TEST_F(BackendRecords, OthersSeeWhatIsPublicAndCanReadIt) {
   LogIn();
-  Profile().ApplyChangePlayerName("Ida");
+  Profile().Identity.ApplyChangePlayerName("Ida");
   Net().SaveProfile(Profile(), true);
   Settle();
 
@@ -35,7 +40,7 @@ TEST_F(BackendRecords, AreWrittenAtMostEveryFiveSecondsUnlessForced) {
   const Engine::DateTime start = Engine::DeviceClock::Utc() + std::chrono::hours(1);
   const std::tuple<int, bool, bool> saves[] = {{0, false, true}, {3, false, false}, {6, false, true}, {7, true, true}};
   for (const auto& [second, force, isWritten] : saves) {
-    Profile().SetAutoSave(false);
+    Profile().Save.SetAutoSave(false);
     server_.ForgetRequests();
     Engine::DeviceClock::Replace(start + std::chrono::seconds(second));
     Net().SaveProfile(Profile(), force);
@@ -56,11 +61,11 @@ TEST_F(BackendRecords, AWriteThatFailsMakesTheClientReconnect) {
 
 TEST_F(BackendRecords, ReplaceTheProfileOnceARunWhenThatIsSwitchedOn) {
   LogIn();
-  const int packs = Profile().GetQuantityByItemID("HealthPack_01");
+  const int packs = Profile().Resources.GetQuantityByItemID("HealthPack_01");
   Net().SaveProfile(Profile(), true);
   Settle();
   Me().Ask(Backend::UpdateUserData{{{"Faction", "tundra"}, {"Stash", "[broken"}}});
-  Profile().TryAddItem(InventoryType::backpack, MetaData().GetItemByID("HealthPack_01"), 1);
+  Profile().Stock.TryAddItem(InventoryType::backpack, MetaData().GetItemByID("HealthPack_01"), 1);
   Heard loads(Net().OnSaveLoaded);
 
   for (const bool isOn : {false, true, true}) {
@@ -69,8 +74,8 @@ TEST_F(BackendRecords, ReplaceTheProfileOnceARunWhenThatIsSwitchedOn) {
     Settle();
     EXPECT_EQ(loads.size(), isOn ? 1u : 0u);
   }
-  EXPECT_EQ(Profile().FactionID, "tundra");
-  EXPECT_EQ(Profile().GetQuantityByItemID("HealthPack_01"), packs);
+  EXPECT_EQ(Profile().Identity.FactionID, "tundra");
+  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("HealthPack_01"), packs);
 }
 
 class DirectoryOfPlayers : public OnlineFixture {
@@ -91,7 +96,7 @@ TEST_F(DirectoryOfPlayers, FetchesInTurnAndServesWhatIsFresh) {
   for (int frame = 0; frame < 15; ++frame) Engine::FrameLoop::Step(0.02);
   EXPECT_EQ(fetched.size(), 1u);
   Settle();
-  EXPECT_EQ(fetched.Firsts(), Profile().Players);
+  EXPECT_EQ(fetched.Firsts(), Profile().People.Players);
   ASSERT_EQ(fetched.size(), 2u);
   EXPECT_EQ(PlayerDirectory().GetPlayerData(ben)->Name, "Ben");
   EXPECT_EQ(PlayerDirectory().GetPlayerData(ben)->Image, "2d/Portraits/fakePlayer001");
@@ -103,7 +108,7 @@ TEST_F(DirectoryOfPlayers, FetchesInTurnAndServesWhatIsFresh) {
     EXPECT_EQ(server_.Count("GetUserData"), requests);
   }
   EXPECT_EQ(fetched.size(), 4u);
-  EXPECT_EQ(Profile().Players.size(), 2u);
+  EXPECT_EQ(Profile().People.Players.size(), 2u);
 }
 
 TEST_F(DirectoryOfPlayers, ForgetsAPlayerWhoseFetchFails) {
@@ -137,15 +142,15 @@ TEST_F(DirectoryOfPlayers, FindsPlayersByNameOrIdentifier) {
   }
   EXPECT_EQ(found.Firsts(), std::vector<std::string>({"ada", ben}));
   EXPECT_EQ(missed.Firsts(), std::vector<std::string>({"nobody", silent}));
-  EXPECT_EQ(Profile().Players.size(), 2u);
+  EXPECT_EQ(Profile().People.Players.size(), 2u);
 }
 
 TEST_F(DirectoryOfPlayers, TheFriendListChangesOnlyThoseWhoAreInIt) {
   LogIn();
   for (const char* id : {"A", "B"}) {
-    Profile().Players.push_back(std::make_shared<PublicPlayerData>());
-    Profile().Players.back()->BackendID = id;
-    Profile().Players.back()->IsOnline = true;
+    Profile().People.Players.push_back(std::make_shared<PublicPlayerData>());
+    Profile().People.Players.back()->BackendID = id;
+    Profile().People.Players.back()->IsOnline = true;
   }
   Net().SetFriendList({{"A", false}, {"C", true}});
   EXPECT_FALSE(PlayerDirectory().GetPlayerData("A")->IsOnline);
@@ -158,7 +163,7 @@ TEST_F(DirectoryOfPlayers, ANameThatTheBackendLacksIsSentAtTheNextLogin) {
   LogIn();
   Heard answers(Net().OnSetNickname);
   server_.Fail("SetDisplayName");
-  Profile().ApplyChangePlayerName("Ida");
+  Profile().Identity.ApplyChangePlayerName("Ida");
   server_.Fail("GetCatalogItems");
   Net().RefreshCatalog();
   RunUntil([&] { return answers.size() == 2; });

@@ -1,6 +1,9 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/network/seasons/season_views.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/stock/player_resources.h"
 #include "online_fixture.h"
 
 namespace Game {
@@ -129,14 +132,14 @@ TEST_F(Seasons, AMilestoneIsClaimedOnceAndOnlyItsPurchaseReportsTheSeason) {
   Join();
   EXPECT_EQ(Net().GetSeasonState(), SeasonState::SeasonPlayerStarted);
   EXPECT_TRUE(Claim(0, "forest"));
-  const int wood = Profile().GetQuantityByItemID("Wood");
+  const int wood = Profile().Resources.GetQuantityByItemID("Wood");
   EXPECT_GT(wood, 0);
   EXPECT_TRUE(Net().CurrentSeasonData()->SeasonMilestoneData.Find("forest")->front()->isClaimed);
   EXPECT_EQ(server_.Count("updateFactionLeaderboard"), 1);
   EXPECT_EQ(server_.All<Backend::WritePlayerEvent>().back().Body["seasonPointBalance"], 42);
 
   EXPECT_FALSE(Claim(0, "forest"));
-  EXPECT_EQ(Profile().GetQuantityByItemID("Wood"), wood);
+  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Wood"), wood);
   Net().PurchaseItem("OfferRoad");
   Settle();
   const Engine::Json report = server_.All<Backend::WritePlayerEvent>().back().Body;
@@ -171,7 +174,7 @@ TEST_F(Seasons, ThePlayerBelongsToTheFactionInWhichHeHasClaimedTheMost) {
       {0, "forest", "forest"}, {0, "tundra", "forest"}, {1, "tundra", "tundra"}};
   for (const auto& [index, faction, own] : claims) {
     EXPECT_TRUE(Claim(index, faction));
-    EXPECT_EQ(Profile().FactionID, own);
+    EXPECT_EQ(Profile().Identity.FactionID, own);
   }
 }
 
@@ -237,7 +240,7 @@ TEST_F(Leaderboards, RankPlayersAndBringTheirRecords) {
   EXPECT_EQ(failures.size(), 1u);
   EXPECT_EQ(std::get<1>(top.at(0)).at(0).PlayerId, ada.Id());
   EXPECT_EQ(std::get<1>(around.at(0)).at(0).Value, 4);
-  EXPECT_EQ(Profile().Players.size(), 1u);
+  EXPECT_EQ(Profile().People.Players.size(), 1u);
 }
 
 TEST_F(Leaderboards, AMilestoneThatIsReachedPaysOnce) {

@@ -5,7 +5,12 @@
 #include "game/loading/scene_changer.h"
 #include "game/network/players/player_manager.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
+#include "game/profile/quest_book/player_inbox.h"
+#include "game/profile/save/player_save.h"
 #include "game/profile/stock/item_stacks.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "online_fixture.h"
 
 namespace Game {
@@ -25,8 +30,8 @@ class BackendStore : public OnlineFixture {
     server_.Change("stores", [&](Engine::Json& stores) { stores["BundleStore"].push_back(id); });
   }
 
-  static int Planks() { return Profile().GetQuantityByItemID("Plank"); }
-  static int Gems() { return Profile().GetQuantityByItemID("Gem"); }
+  static int Planks() { return Profile().Resources.GetQuantityByItemID("Plank"); }
+  static int Gems() { return Profile().Resources.GetQuantityByItemID("Gem"); }
   size_t WaitingOnServer() { return Me().Ask(Backend::GetUserInventory{}).Items.size(); }
   static void ChangeScene() {
     SceneChanger().OnAllScenesUnloadedEvent.Raise({});
@@ -53,7 +58,7 @@ class BackendStore : public OnlineFixture {
   static constexpr const char* saveFile = "Data/Meta/profile.json";
 
   static void FillEverySlot() {
-    while (Profile().TryAddItem(InventoryType::backpack, MetaData().GetItemByID("Stone"), 10).empty()) {
+    while (Profile().Stock.TryAddItem(InventoryType::backpack, MetaData().GetItemByID("Stone"), 10).empty()) {
     }
   }
 };
@@ -102,7 +107,7 @@ TEST_F(BackendStore, APurchaseWhoseAnswerIsLostArrivesWithTheInventory) {
 
 TEST_F(BackendStore, ABoxWhoseAnswerIsLostIsOpenedWhenItArrives) {
   LogIn();
-  const auto possessions = [] { return Net().SerializeNetworkObject(Profile().Backpack); };
+  const auto possessions = [] { return Net().SerializeNetworkObject(Profile().Inventories.Backpack); };
   const std::string before = possessions();
   server_.Swallow("ConfirmPurchase");
   Buy("OfferTravellersBag");
@@ -138,7 +143,7 @@ TEST_F(BackendStore, AKillBeforeOrAfterTheConsumeLosesAndDoublesNothing) {
   Me().Grant("TestGift", 2);
   LogIn();
   const std::string preferences = Engine::DataFiles().Read("preferences.json");
-  const auto claim = [] { Net().AddInboxItemToStash(Profile().InboxServerMessages.at(0)); };
+  const auto claim = [] { Net().AddInboxItemToStash(Profile().Inbox.InboxServerMessages.at(0)); };
 
   server_.Fail("ConsumeItem", 2);
   Buy("TestKit");
@@ -158,15 +163,15 @@ TEST_F(BackendStore, AKillBeforeOrAfterTheConsumeLosesAndDoublesNothing) {
   EXPECT_EQ(Planks(), 7);
   EXPECT_EQ(Gems(), 100);
   EXPECT_EQ(WaitingOnServer(), 0u);
-  EXPECT_TRUE(Profile().InboxServerMessages.empty());
+  EXPECT_TRUE(Profile().Inbox.InboxServerMessages.empty());
 }
 
 TEST_F(BackendStore, ACurrencyReportCountsOnceWhetherItOrItsAnswerIsLost) {
   LogIn();
   server_.Swallow("spendCurrency");
-  Profile().TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, 30);
+  Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, 30);
   server_.BreakLines(Engine::OnlineService::Backend);
-  Profile().TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, 5);
+  Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, 5);
   Heard loads(Net().OnInventoryLoaded);
   RunUntil([&] { return !loads.empty(); });
   EXPECT_EQ(Me().Balance("HC"), 65);
@@ -179,7 +184,7 @@ TEST_F(BackendStore, TheFactionsCurrencyInAGiftIsTheGamesToken) {
   LogIn();
   Net().AddInboxItemToStash(Net().GetInboxMessages(InboxMessageType::All).at(0));
   ReloadInventory();
-  EXPECT_EQ(Profile().GetQuantityByItemID("CircleToken"), 4);
+  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("CircleToken"), 4);
 }
 
 TEST_F(BackendStore, ABoxInABundleIsOpenedAndTheRestIsKept) {
@@ -191,7 +196,7 @@ TEST_F(BackendStore, ABoxInABundleIsOpenedAndTheRestIsKept) {
   const auto& [success, instances, stackables, isStored, ware] = bought[0];
   EXPECT_GE(stackables.Quantity(MetaData().GetItemByID("Powder")), 7);
   EXPECT_GT(instances.size() + stackables.size(), 1u);
-  EXPECT_EQ(Profile().GetQuantityByItemID("TravellersBag"), 0);
+  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("TravellersBag"), 0);
 }
 
 TEST_F(BackendStore, WhatWaitsAtTheLoginIsGrantedOnceHoweverOftenScenesChange) {
@@ -230,21 +235,21 @@ TEST_F(BackendStore, AReloadBeforeTheConsumeIsAnsweredGrantsNothing) {
 
 TEST_F(BackendStore, WhatWasBoughtIsOnTheDeviceBeforeTheBackendLetsGoOfIt) {
   LogIn();
-  Profile().SaveToStorage();
-  Profile().SetAutoSave(false);
+  Profile().Save.SaveToStorage();
+  Profile().Save.SetAutoSave(false);
   const auto saved = [] { return Engine::DataFiles().Read(saveFile); };
   const std::string before = saved();
   Net().PurchaseItem("TestKit");
   RunUntil([&] { return server_.Count("ConsumeItem") > 0; });
   const std::string atTheConsume = saved();
   EXPECT_TRUE(atTheConsume != before);
-  EXPECT_TRUE(atTheConsume == Profile().GetSaveAsString());
+  EXPECT_TRUE(atTheConsume == Profile().Save.GetSaveAsString());
 }
 
 TEST_F(BackendStore, ABalanceThatIsOvertakenOnItsWayIsAskedForAgain) {
   LogIn();
   Net().LoadInventory();
-  Profile().TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, 30);
+  Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, 30);
   Settle();
   EXPECT_EQ(Gems(), 70);
   EXPECT_EQ(Me().Balance("HC"), 70);
@@ -276,7 +281,7 @@ TEST_F(BackendStore, AGiftIsClaimedOnce) {
   EXPECT_EQ(claim.Items.size(), 2u);
   Net().AddInboxItemToStash(messages[0]);
   for (int again = 0; again < 3; ++again) ChangeScene();
-  EXPECT_TRUE(Profile().InboxServerMessages.empty());
+  EXPECT_TRUE(Profile().Inbox.InboxServerMessages.empty());
   EXPECT_EQ(Planks(), 2);
   EXPECT_EQ(Me().Balance("HC"), 105);
   EXPECT_EQ(WaitingOnServer(), 0u);
@@ -286,12 +291,13 @@ TEST_F(BackendStore, AGiftThatDoesNotFitWaitsForRoom) {
   Me().Grant("TestGift");
   LogIn();
   FillEverySlot();
-  EXPECT_FALSE(Net().AddInboxItemToStash(Profile().InboxServerMessages.at(0)).IsAdded);
-  EXPECT_TRUE(Profile().InboxServerMessages.empty());
+  EXPECT_FALSE(Net().AddInboxItemToStash(Profile().Inbox.InboxServerMessages.at(0)).IsAdded);
+  EXPECT_TRUE(Profile().Inbox.InboxServerMessages.empty());
   const auto waiting = Net().GetInboxItemsMessages().at(0);
   EXPECT_FALSE(Net().AddInventoryInboxItemToStash(waiting));
 
-  Profile().TryRemoveItemFromBackpackAndStash(MetaData().GetResource("Stone"), Profile().GetQuantityByItemID("Stone"));
+  Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().GetResource("Stone"),
+                                                    Profile().Resources.GetQuantityByItemID("Stone"));
   EXPECT_TRUE(Net().AddInventoryInboxItemToStash(waiting));
   EXPECT_FALSE(Net().AddInventoryInboxItemToStash(waiting));
   EXPECT_EQ(Planks(), 2);
@@ -304,10 +310,10 @@ TEST_F(BackendStore, AContainerIsNotOpenedWithoutTheCatalogue) {
   auto message = std::make_shared<InboxMessageInstance>();
   message->Id = Me().Grant("TestGift");
   message->ContainerItemId = "TestGift";
-  Profile().AddInboxServerMessages(message);
+  Profile().Inbox.AddInboxServerMessages(message);
   EXPECT_FALSE(Net().AddInboxItemToStash(message).IsAdded);
   Settle();
-  EXPECT_EQ(Profile().InboxServerMessages.size(), 1u);
+  EXPECT_EQ(Profile().Inbox.InboxServerMessages.size(), 1u);
   EXPECT_EQ(WaitingOnServer(), 1u);
 }
 

@@ -5,6 +5,7 @@
 #include "game/network/tracking/paid_work.h"
 #include "game/network/tracking/tracking_consumers.h"
 #include "game/network/tracking/tracking_manager.h"
+#include "game/profile/stock/player_resources.h"
 #include "online_fixture.h"
 
 namespace Game {
@@ -34,7 +35,7 @@ TEST_F(EventTracking, BeginsWithTheLoginAndAddsWhatAllEventsHaveInCommon) {
                                  {"clientVersion", AppVersion::GetVersion()},
                                  {"isDeveloper", 0},
                                  {"hardCurrencyBalance", Me().Balance("HC")},
-                                 {"waterBalance", Profile().GetQuantityByItemID("Water")},
+                                 {"waterBalance", Profile().Resources.GetQuantityByItemID("Water")},
                                  {"userLevel", 1},
                                  {"abGroupID", Net().ABGroup()}};
   EXPECT_FALSE(Net().ABGroup().empty());

@@ -19,6 +19,14 @@
 #include "game/levels/game_manager.h"
 #include "game/levels/spawning/spawn_info.h"
 #include "game/profile/cheat_flags.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
+#include "game/profile/save/player_save.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/weapons/behaviours/weapon_stats_component.h"
 #include "scripted_game.h"
 
@@ -118,9 +126,9 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
   // With what a death has left to be recovered.
   static Amounts Belongings() {
     Amounts amounts;
-    for (const auto& [currency, amount] : Profile().Currencies) amounts[currency->ID()] += amount;
-    for (const auto& items :
-         {Profile().GetNonEquippedItems(), Profile().GetEquippedItems(), Profile().lostInventory->GetAllItems()}) {
+    for (const auto& [currency, amount] : Profile().Resources.Currencies) amounts[currency->ID()] += amount;
+    for (const auto& items : {Profile().Equipment.GetNonEquippedItems(), Profile().Equipment.GetEquippedItems(),
+                              Profile().Inventories.lostInventory->GetAllItems()}) {
       for (const auto& item : items) {
         EXPECT_TRUE(item->Quantity() >= 1 && item->Quantity() <= std::max(1, item->Data()->MaximumStack()))
             << item->Quantity() << " of " << item->ID();
@@ -135,15 +143,15 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
     for (const auto& [id, amount] : before) {
       if (MetaData().resourceDataDictionary.Contains(id)) EXPECT_GE(now[id], amount) << id;  // the rest wears out
     }
-    for (const auto& [currency, amount] : Profile().Currencies) EXPECT_LT(amount, 100'000) << currency->ID();
-    EXPECT_TRUE(Profile().PlayerHealthPercent >= 0 && Profile().PlayerHealthPercent <= 1);
-    EXPECT_TRUE(Engine::IsPlace(Profile().WorldMapPosition));
-    EXPECT_TRUE(Profile().SaveToStorage());
+    for (const auto& [currency, amount] : Profile().Resources.Currencies) EXPECT_LT(amount, 100'000) << currency->ID();
+    EXPECT_TRUE(Profile().Outing.PlayerHealthPercent >= 0 && Profile().Outing.PlayerHealthPercent <= 1);
+    EXPECT_TRUE(Engine::IsPlace(Profile().Map.WorldMapPosition));
+    EXPECT_TRUE(Profile().Save.SaveToStorage());
     EXPECT_EQ(errors_, std::vector<std::string>());
   }
 
   void HostALevel() {
-    Await(Profile().StartEncounter(Profile().CreateEncounter(*MetaData().GetEncounter("OldMill"))));
+    Await(Profile().Routes.StartEncounter(Profile().Places.CreateEncounter(*MetaData().GetEncounter("OldMill"))));
     AwaitArrival();
     ASSERT_TRUE(FindActionLevel() && ActionLevel().IsReady());
   }
@@ -178,7 +186,7 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
     }
     ASSERT_TRUE(SceneChanger().IsHomebaseLoaded()) << App::Targets::List();
     AwaitArrival();
-    EXPECT_FALSE(Profile().HasEncounter());
+    EXPECT_FALSE(Profile().Outing.HasEncounter());
   }
 
   // A call that only a template of a family receives would slip through: AllTemplates must name one then.
@@ -227,7 +235,7 @@ TEST_F(HostilePeers, DoNoHarmAsVisitorsOfABase) {
 }
 
 TEST_F(HostilePeers, DoNoHarmAsStrangersOnTheMap) {
-  Await(Profile().BackToWorldMap());
+  Await(Profile().Routes.BackToWorldMap());
   AwaitArrival();
   Besiege([] { ASSERT_TRUE(Room().RoomName().ends_with("-Maproom")); }, &ExpectNothingButPlayers);
 }

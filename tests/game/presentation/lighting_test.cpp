@@ -15,6 +15,8 @@
 #include "game/presentation/post_processing_fog.h"
 #include "game/presentation/quality/quality_manager.h"
 #include "game/presentation/sound/sound_data.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/player/player_identity.h"
 
 namespace Game {
 
@@ -114,8 +116,8 @@ TEST_F(LitPlace, HomeHasTheFactionsLightAndAGuestThatOfHisHost) {
   EXPECT_EQ(lighting.lightingData, cave);
   EXPECT_TRUE(lighting.isInside);
 
-  Profile().ApplySetFaction(*Data().GetFaction("tundra"), "");
-  Profile().IsInHomebase = true;
+  Profile().Identity.ApplySetFaction(*Data().GetFaction("tundra"), "");
+  Profile().Map.IsInHomebase = true;
   static_cast<Event::IHomeWorldEventHandler&>(lighting).HomeWorldEventHandler_OnEnterHomebase();
   RunFrames(3);
   EXPECT_EQ(lighting.SoundData()->gameState, GameState::Homebase);

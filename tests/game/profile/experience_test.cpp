@@ -1,4 +1,7 @@
 #include "engine/reflect/class.h"
+#include "game/profile/player/player_experience.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/player/player_instance.h"
 #include "game/profile/player/player_levels.h"
 #include "profile_fixture.h"
 
@@ -21,38 +24,39 @@ TEST_F(Experience, LevelsFollowFromTheSumOfTheirRows) {
 }
 
 TEST_F(Experience, CarriesOverSeveralLevelsAndSurvivesASave) {
-  Profile().AddXP(50);
+  Profile().Experience.AddXP(50);
   Engine::Referable bar;
   std::vector<std::string> heard;
-  Profile().OnXPGained.Subscribe(bar, [&](int amount) { heard.push_back(Engine::Format("gained {0}", amount)); });
-  Profile().OnXPChanged.Subscribe(bar, [&](int xp) { heard.push_back(Engine::Format("has {0}", xp)); });
-  Profile().OnPlayerLevelUp.Subscribe(bar, [&](PlayerProfileComponent&, const PlayerLevelupEventArgs& news) {
+  Profile().Experience.OnXPGained.Subscribe(bar,
+                                            [&](int amount) { heard.push_back(Engine::Format("gained {0}", amount)); });
+  Profile().Experience.OnXPChanged.Subscribe(bar, [&](int xp) { heard.push_back(Engine::Format("has {0}", xp)); });
+  Profile().Experience.OnPlayerLevelUp.Subscribe(bar, [&](const PlayerLevelupEventArgs& news) {
     heard.push_back(Engine::Format("level {0}, {1} to go", news.PlayerLevel, news.XPNeededToLevelUp));
   });
-  Profile().AddXP(200);
+  Profile().Experience.AddXP(200);
   EXPECT_EQ(heard, (std::vector<std::string>{"gained 200", "has 10", "level 3, 340 to go"}));
-  EXPECT_EQ(Profile().Player.Level(), 2) << "the character's row moves by one";
+  EXPECT_EQ(Profile().Identity.Player.Level(), 2) << "the character's row moves by one";
 
   SaveAndReload();
-  EXPECT_EQ(Profile().PlayerLevel(), 3);
-  EXPECT_EQ(Profile().XPNeededToLevelUp(), 340);
-  EXPECT_EQ(Profile().Player.Data(), Data().GetPlayerLevelData(2));
+  EXPECT_EQ(Profile().Experience.PlayerLevel(), 3);
+  EXPECT_EQ(Profile().Experience.XPNeededToLevelUp(), 340);
+  EXPECT_EQ(Profile().Identity.Player.Data(), Data().GetPlayerLevelData(2));
 }
 
 TEST_F(Experience, EndsAtTheLastLevel) {
-  Profile().AddXP(1);
-  Profile().AddXP(std::numeric_limits<int>::max());
-  EXPECT_EQ(Profile().PlayerLevel(), Profile().MaxLevel());
-  const int xp = Profile().CurrentXP();
-  Profile().AddXP(5);
-  EXPECT_EQ(Profile().CurrentXP(), xp);
+  Profile().Experience.AddXP(1);
+  Profile().Experience.AddXP(std::numeric_limits<int>::max());
+  EXPECT_EQ(Profile().Experience.PlayerLevel(), Profile().Experience.MaxLevel());
+  const int xp = Profile().Experience.CurrentXP();
+  Profile().Experience.AddXP(5);
+  EXPECT_EQ(Profile().Experience.CurrentXP(), xp);
 }
 
 TEST_F(Experience, ALevelThatTakesNothingDoesNotHangTheGame) {
   PlayerData* third = Data().GetPlayerLevelData(3);
   ASSERT_TRUE(Engine::ClassOf(*third)->FindMember("RequiredXP")->Set(third, 0));
-  Profile().AddXP(70);
-  EXPECT_EQ(Profile().PlayerLevel(), 2);
+  Profile().Experience.AddXP(70);
+  EXPECT_EQ(Profile().Experience.PlayerLevel(), 2);
 }
 
 }  // namespace

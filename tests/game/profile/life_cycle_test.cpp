@@ -4,9 +4,19 @@
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/profile/buildings/player_construction.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/crafting/player_crafting.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/operations/operation_tasks.h"
 #include "game/profile/operations/request_contexts.h"
+#include "game/profile/player/player_experience.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/profile_commands.h"
+#include "game/profile/save/player_save.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "log_lines.h"
 #include "profile_fixture.h"
 
@@ -17,61 +27,63 @@ using ProfileLife = ProfileFixture;
 
 TEST_F(ProfileLife, BeginsNewAndIsLoadedTheNextTime) {
   EXPECT_TRUE(Profile().IsNew && Profile().IsLoaded);
-  EXPECT_EQ(Profile().Player.Level(), 1);
-  EXPECT_EQ(Profile().BasePosition, Data().GetFaction("forest")->HomebasePosition());
-  EXPECT_EQ(Profile().CurrentWorldmap, Data().GetWorldmap("Progression"));
-  const size_t blueprints = Profile().Blueprints.size();
+  EXPECT_EQ(Profile().Identity.Player.Level(), 1);
+  EXPECT_EQ(Profile().Map.BasePosition, Data().GetFaction("forest")->HomebasePosition());
+  EXPECT_EQ(Profile().Map.CurrentWorldmap, Data().GetWorldmap("Progression"));
+  const size_t blueprints = Profile().Crafting.Blueprints.size();
   EXPECT_GT(blueprints, 0u);
-  EXPECT_TRUE(Profile().AddItemInTradeToSell(MakeItem("Wood"), 1) && Profile().AddItemInTransform(MakeItem("Wood"), 1));
-  EXPECT_FALSE(Engine::ParseJson(Profile().GetSaveAsString()).contains("FactionSeasonID"));
+  EXPECT_TRUE(Profile().Stock.AddItemInTradeToSell(MakeItem("Wood"), 1) &&
+              Profile().Stock.AddItemInTransform(MakeItem("Wood"), 1));
+  EXPECT_FALSE(Engine::ParseJson(Profile().Save.GetSaveAsString()).contains("FactionSeasonID"));
 
-  EXPECT_EQ(Await(Profile().ChangePlayerNameTask({}, "Ivo")).Status, ResponseStatus::Success);
-  Profile().BasePosition = {1, 2, 3};
+  EXPECT_EQ(Await(Profile().Identity.ChangePlayerNameTask({}, "Ivo")).Status, ResponseStatus::Success);
+  Profile().Map.BasePosition = {1, 2, 3};
   SaveAndReload();
   EXPECT_TRUE(!Profile().IsNew && Profile().IsLoaded);
-  EXPECT_EQ(Profile().PlayerName(), "Ivo");
-  EXPECT_EQ(Profile().BasePosition, Engine::Vector3(1, 2, 3));
-  EXPECT_EQ(Profile().CurrentWorldmap, Data().GetWorldmap("Progression"));
-  EXPECT_EQ(Profile().Blueprints.size(), blueprints);
+  EXPECT_EQ(Profile().Identity.PlayerName(), "Ivo");
+  EXPECT_EQ(Profile().Map.BasePosition, Engine::Vector3(1, 2, 3));
+  EXPECT_EQ(Profile().Map.CurrentWorldmap, Data().GetWorldmap("Progression"));
+  EXPECT_EQ(Profile().Crafting.Blueprints.size(), blueprints);
 }
 
 TEST_F(ProfileLife, ChoosingAFactionMovesTheBase) {
-  const Engine::Task<ServerResponse> refused = Profile().SetFactionTask({}, nullptr, "");
+  const Engine::Task<ServerResponse> refused = Profile().Identity.SetFactionTask({}, nullptr, "");
   ASSERT_TRUE(refused.IsCompleted()) << "a refusal makes no pause";
   EXPECT_EQ(refused.Result().Status, ResponseStatus::InvalidFaction);
 
   const FactionData* tundra = Data().GetFaction("tundra");
   Engine::CancellationSource screen;
-  const Engine::Task<ServerResponse> choice = Profile().SetFactionTask(screen.Token(), tundra, "Season1");
+  const Engine::Task<ServerResponse> choice = Profile().Identity.SetFactionTask(screen.Token(), tundra, "Season1");
   screen.Cancel();
   EXPECT_THROW(Await(choice), Engine::OperationCanceled);
-  EXPECT_EQ(Profile().Faction(), tundra) << "the change was made all the same";
-  EXPECT_EQ(Profile().FactionSeasonID, "Season1");
-  EXPECT_EQ(Profile().BasePosition, tundra->HomebasePosition());
-  EXPECT_EQ(Profile().WorldMapPosition, tundra->HomebasePosition() + Profile().CurrentWorldmap->Position());
+  EXPECT_EQ(Profile().Identity.Faction(), tundra) << "the change was made all the same";
+  EXPECT_EQ(Profile().Identity.FactionSeasonID, "Season1");
+  EXPECT_EQ(Profile().Map.BasePosition, tundra->HomebasePosition());
+  EXPECT_EQ(Profile().Map.WorldMapPosition, tundra->HomebasePosition() + Profile().Map.CurrentWorldmap->Position());
 }
 
 TEST_F(ProfileLife, AResetTakesTheBelongingsAndKeepsWhatWasLearned) {
   ProfileCommands::Debug_SelectFaction("tundra");
   ProfileCommands::Debug_AddHardCurrency(-500);
-  EXPECT_EQ(Profile().GetCurrencyAmount(Data().HardCurrency), 500);
-  Profile().AddXP(100);
-  Profile().ApplyCreateBuilding(*FindByID(Data().buildingData, "Headquarters_1"), {0, 0}, 0, /*instant=*/true);
-  Profile().TryAddItemIntoBackpackAndStash(MakeItem("Wood", 5));
-  Profile().BasePosition = {1, 2, 3};
+  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(Data().HardCurrency), 500);
+  Profile().Experience.AddXP(100);
+  Profile().Construction.ApplyCreateBuilding(*FindByID(Data().buildingData, "Headquarters_1"), {0, 0}, 0,
+                                             /*instant=*/true);
+  Profile().Stock.TryAddItemIntoBackpackAndStash(MakeItem("Wood", 5));
+  Profile().Map.BasePosition = {1, 2, 3};
 
   Profile().ResetProfile();
-  EXPECT_TRUE(Profile().Buildings.empty() && !Profile().HQ);
-  EXPECT_FALSE(Profile().HasItem("Wood"));
-  EXPECT_EQ(Profile().GetQuantityByItemID("Billhook_01"), 1) << "of the starter pack";
-  EXPECT_EQ(Profile().TotalXPGained(), 100);
-  EXPECT_EQ(Profile().BasePosition, Data().GetFaction("tundra")->HomebasePosition());
+  EXPECT_TRUE(Profile().Homebase.Buildings.empty() && !Profile().Homebase.HQ);
+  EXPECT_FALSE(Profile().Inventories.HasItem("Wood"));
+  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Billhook_01"), 1) << "of the starter pack";
+  EXPECT_EQ(Profile().Experience.TotalXPGained(), 100);
+  EXPECT_EQ(Profile().Map.BasePosition, Data().GetFaction("tundra")->HomebasePosition());
 }
 
 TEST_F(ProfileLife, TheSelfTestEndsWithANewPlayerOfItsOwnFaction) {
-  Profile().ApplyChangePlayerName("Ivo");
+  Profile().Identity.ApplyChangePlayerName("Ivo");
   ProfileCommands::RunTest();
-  EXPECT_EQ(Profile().PlayerName() + Profile().FactionID, "UnitTest");
+  EXPECT_EQ(Profile().Identity.PlayerName() + Profile().Identity.FactionID, "UnitTest");
   EXPECT_FALSE(Engine::DataFiles().Exists("Data/Meta/profile.json"));
   SaveAndReload();
   EXPECT_TRUE(Profile().IsLoaded) << "although no table has that faction";

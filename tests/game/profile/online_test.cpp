@@ -5,12 +5,20 @@
 #include "game/loading/loading_scene.h"
 #include "game/network/live/live_event.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/cheat_flags.h"
+#include "game/profile/clock/player_clock.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
+#include "game/profile/quest_book/player_inbox.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/save/save_serializer.h"
 #include "game/profile/stock/item_stacks.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
+#include "game/profile/store/player_shop.h"
 #include "online_fixture.h"
 
 namespace Game {
@@ -29,7 +37,9 @@ class ProfileOnline : public OnlineFixture {
   };
 
   ProfileOnline() { Engine::DeviceClock::Replace(Engine::DateOf(2026, 1, 1)); }
-  static double SecondsSince(Engine::DateTime time) { return Engine::TotalSeconds(Profile().GetServerTime() - time); }
+  static double SecondsSince(Engine::DateTime time) {
+    return Engine::TotalSeconds(ServerClock::GetServerTime() - time);
+  }
   static void StayAway(int seconds) {
     Engine::FrameLoop::SetPaused(true);
     Engine::DeviceClock::Replace(Engine::DeviceClock::Utc() + std::chrono::seconds(seconds));
@@ -39,7 +49,7 @@ class ProfileOnline : public OnlineFixture {
 
 TEST_F(ProfileOnline, TheClockRunsWithTheFramesAndIsSetTwiceAMinute) {
   LogIn();
-  EXPECT_TRUE(Profile().IsTimerSyncWithServer);
+  EXPECT_TRUE(Profile().Clock.IsTimerSyncWithServer);
   const Engine::DateTime skipped = Engine::DateOf(2100, 1, 1);
   ServerClock::SkipServerTime(skipped);
   server_.ForgetRequests();
@@ -52,11 +62,11 @@ TEST_F(ProfileOnline, TheClockRunsWithTheFramesAndIsSetTwiceAMinute) {
   EXPECT_EQ(server_.Count("GetTime"), 0);
 
   Engine::Time::SetScale(1);
-  const Heard updates(Profile().onServerTimeUpdated);
+  const Heard updates(Profile().Clock.onServerTimeUpdated);
   Engine::FrameLoop::Step(10);
   Settle();
   EXPECT_EQ(updates.size(), 1u);
-  EXPECT_LT(Profile().GetServerTime(), skipped);
+  EXPECT_LT(ServerClock::GetServerTime(), skipped);
 }
 
 TEST_F(ProfileOnline, TheClockStandsUntilAnAnswerComesAndAsksAgain) {
@@ -64,11 +74,11 @@ TEST_F(ProfileOnline, TheClockStandsUntilAnAnswerComesAndAsksAgain) {
   StartGame();
   RunUntil([] { return Net().ConnectedToBackend(); });
   Settle();
-  EXPECT_FALSE(Profile().IsTimerSyncWithServer);
-  EXPECT_EQ(Profile().GetServerTime(), Engine::DateTime());
+  EXPECT_FALSE(Profile().Clock.IsTimerSyncWithServer);
+  EXPECT_EQ(ServerClock::GetServerTime(), Engine::DateTime());
   Engine::FrameLoop::Step(30);
   Settle();
-  EXPECT_TRUE(Profile().IsTimerSyncWithServer);
+  EXPECT_TRUE(Profile().Clock.IsTimerSyncWithServer);
 }
 
 TEST_F(ProfileOnline, ALongPauseOrALostBackendLeadsToTheSplashScreen) {
@@ -103,22 +113,22 @@ TEST_F(ProfileOnline, AVersionThatIsNotAvailableLeadsToTheSplashScreen) {
 TEST_F(ProfileOnline, ABoxInABundleThatWaitedOnTheBackendIsOpened) {
   LogIn();
   const auto belongings = [] {
-    return Profile().GetNonEquippedItems().size() +
-           static_cast<size_t>(Profile().GetCurrencyAmount(MetaData().HardCurrency));
+    return Profile().Equipment.GetNonEquippedItems().size() +
+           static_cast<size_t>(Profile().Resources.GetCurrencyAmount(MetaData().HardCurrency));
   };
   const size_t before = belongings();
-  Profile().LoadItems({{.ItemId = "HuntersChest", .ItemInstanceId = "box", .BundleParent = "bundle"}});
+  Profile().Shop.LoadItems({{.ItemId = "HuntersChest", .ItemInstanceId = "box", .BundleParent = "bundle"}});
   EXPECT_GT(belongings(), before);
-  EXPECT_FALSE(Profile().HasItem("HuntersChest"));
+  EXPECT_FALSE(Profile().Inventories.HasItem("HuntersChest"));
 }
 
 TEST_F(ProfileOnline, ACurrencyWaitsInTheInboxUntilSomethingStoresIt) {
   LogIn();
-  EXPECT_FALSE(Profile().Deliver(CreateItems(MetaData().WaterCurrency, 5)));
-  EXPECT_FALSE(Net().AddInventoryInboxItemToStash(Profile().InboxInventoryMessages.at(0)));
-  Profile().Buildings.push_back(HomebaseItemInstance::Create(*FindByID(MetaData().buildingData, "Well_1")));
-  EXPECT_TRUE(Net().AddInventoryInboxItemToStash(Profile().InboxInventoryMessages.at(0)));
-  EXPECT_EQ(Profile().GetCurrencyAmount(MetaData().WaterCurrency), 5);
+  EXPECT_FALSE(Profile().Stock.Deliver(CreateItems(MetaData().WaterCurrency, 5)));
+  EXPECT_FALSE(Net().AddInventoryInboxItemToStash(Profile().Inbox.InboxInventoryMessages.at(0)));
+  Profile().Homebase.Buildings.push_back(HomebaseItemInstance::Create(*FindByID(MetaData().buildingData, "Well_1")));
+  EXPECT_TRUE(Net().AddInventoryInboxItemToStash(Profile().Inbox.InboxInventoryMessages.at(0)));
+  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().WaterCurrency), 5);
 }
 
 TEST_F(ProfileOnline, ASavedEventQuestFindsItsRowAmongTheEvents) {
@@ -137,7 +147,7 @@ TEST_F(ProfileOnline, ASavedEventQuestFindsItsRowAmongTheEvents) {
 
 TEST_F(ProfileOnline, GrantsBundlesAndMakesMessagesOfGiftsAndContainersOnce) {
   LogIn();
-  const PlayerProfileComponent::BackendItems gifts{
+  const PlayerShop::BackendItems gifts{
       {.ItemId = "Billhook_01", .ItemInstanceId = "gift", .CustomData = {{"Message", "For you"}, {"IsReward", "tRuE"}}},
       {.ItemId = "GiftWarden", .ItemInstanceId = "box", .CustomData = {{"Subject", "Own"}, {"IsReward", "maybe"}}},
       {.ItemId = "Unlisted", .ItemInstanceId = "unlisted"}};
@@ -146,12 +156,13 @@ TEST_F(ProfileOnline, GrantsBundlesAndMakesMessagesOfGiftsAndContainersOnce) {
   items.push_back({.ItemId = "Wood", .ItemInstanceId = "wood", .RemainingUses = 7, .BundleParent = "bundle"});
 
   std::vector<std::string> handled;
-  for (const auto& item : Profile().LoadItems(items)) handled.push_back(item.ItemInstanceId);
-  Profile().LoadItems(gifts);
+  for (const auto& item : Profile().Shop.LoadItems(items)) handled.push_back(item.ItemInstanceId);
+  Profile().Shop.LoadItems(gifts);
   EXPECT_EQ(handled, (std::vector<std::string>{"wood", "gift", "bundle"}));
-  EXPECT_EQ(Profile().GetQuantityByItemID("Wood"), 7);
-  ASSERT_EQ(Profile().InboxServerMessages.size(), 2u);
-  const InboxMessageInstance &gift = *Profile().InboxServerMessages[0], &box = *Profile().InboxServerMessages[1];
+  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Wood"), 7);
+  ASSERT_EQ(Profile().Inbox.InboxServerMessages.size(), 2u);
+  const InboxMessageInstance &gift = *Profile().Inbox.InboxServerMessages[0],
+                             &box = *Profile().Inbox.InboxServerMessages[1];
   EXPECT_TRUE(gift.IsReward && gift.Message == "For you");
   EXPECT_EQ(gift.GiftItem.at(0)->ID(), "Billhook_01");
   EXPECT_TRUE(!box.IsReward && box.Subject == "Own" && box.Message.starts_with("Gift_"));
@@ -161,8 +172,8 @@ TEST_F(ProfileOnline, GrantsBundlesAndMakesMessagesOfGiftsAndContainersOnce) {
 TEST_F(ProfileOnline, ABundleCanBeAGift) {
   LogIn();
   const Backend::ItemInstance wood{.ItemId = "Wood", .CustomData = {{"BundleID", "OfferBuilder"}}};
-  Profile().HandleServerBundleItems({wood, wood, wood, {.ItemId = "Unlisted"}});
-  const auto& bundle = dynamic_cast<BundleInstance&>(*Profile().InboxServerMessages.at(0)->GiftItem.at(0));
+  Profile().Shop.HandleServerBundleItems({wood, wood, wood, {.ItemId = "Unlisted"}});
+  const auto& bundle = dynamic_cast<BundleInstance&>(*Profile().Inbox.InboxServerMessages.at(0)->GiftItem.at(0));
   EXPECT_EQ(bundle.BundleID(), "OfferBuilder");
   ASSERT_EQ(bundle.BundledItems.size(), 1u);
   EXPECT_EQ(bundle.BundledItems[0]->Quantity(), 3);
@@ -189,7 +200,7 @@ TEST_F(ProfileOnline, CostsAreIgnoredOnlyWhereCheatsAreAllowed) {
   Cheats().IgnoreCost = true;
   for (const bool areAllowed : {false, true}) {
     Net().SetCheatsEnabled(areAllowed);
-    EXPECT_EQ(Profile().HasEnoughResource(MetaData().HardCurrency, 1'000'000), areAllowed);
+    EXPECT_EQ(Profile().Resources.HasEnoughResource(MetaData().HardCurrency, 1'000'000), areAllowed);
   }
 }
 

@@ -5,7 +5,10 @@
 #include "game/data/cells/table_converters.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/save/save_serializer.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "profile_fixture.h"
 
 namespace Game {
@@ -20,7 +23,8 @@ class PlayerStateFixture : public ProfileFixture {
   }
   template <class T = HomebaseItemInstance>
   static std::shared_ptr<T> Build(const std::string& id, Engine::Vector2 cell = {0, 0}) {
-    const auto building = Profile().Buildings.emplace_back(HomebaseItemInstance::Create(BuildingRow(id), cell));
+    const auto building =
+        Profile().Homebase.Buildings.emplace_back(HomebaseItemInstance::Create(BuildingRow(id), cell));
     building->SetRevealed(true);
     return std::dynamic_pointer_cast<T>(building);
   }
@@ -28,12 +32,12 @@ class PlayerStateFixture : public ProfileFixture {
   static void Give(const std::string& id, int quantity) {
     ResourceData* resource = Data().GetResource(id);
     if (resource->ItemType() == EItemType::SoftCurrency || resource->ItemType() == EItemType::HardCurrency) {
-      Profile().Currencies.SetQuantity(resource, Owned(id) + quantity);
+      Profile().Resources.Currencies.SetQuantity(resource, Owned(id) + quantity);
     } else {
-      ASSERT_TRUE(Profile().TryAddItemIntoBackpackAndStash(resource, quantity).empty());
+      ASSERT_TRUE(Profile().Stock.TryAddItemIntoBackpackAndStash(resource, quantity).empty());
     }
   }
-  static int Owned(const std::string& id) { return Profile().GetQuantityByItemID(id); }
+  static int Owned(const std::string& id) { return Profile().Resources.GetQuantityByItemID(id); }
 
   // With cells as a table has them.
   template <class Row>

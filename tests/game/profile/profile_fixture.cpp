@@ -1,6 +1,7 @@
 #include "profile_fixture.h"
 
 #include "content/scenes/event_dispatchers.h"
+#include "game/profile/save/player_save.h"
 
 namespace Game {
 
@@ -36,13 +37,13 @@ void ProfileFixture::PassSeconds(double seconds) {
 }
 
 void ProfileFixture::SaveAndReload() {
-  if (!Profile().SaveToStorage()) throw std::runtime_error("The profile wasn't saved");
+  if (!Profile().Save.SaveToStorage()) throw std::runtime_error("The profile wasn't saved");
   Reload();
 }
 
 void ProfileFixture::Reload() {
   const Engine::DateTime now = ServerClock::GetServerTime();
-  Profile().SetAutoSave(false);
+  Profile().Save.SetAutoSave(false);
   Engine::Destroy(Profile());
   Engine::FrameLoop::Step(0.02);
   Engine::DeviceClock::Replace(now);

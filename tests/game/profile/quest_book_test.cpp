@@ -1,7 +1,16 @@
 #include "engine/device/files.h"
+#include "game/data/records/shops/gacha_data.h"
 #include "game/items/gacha/backend_stand_in.h"
 #include "game/items/inventories/category_inventory.h"
+#include "game/profile/quest_book/delivered_rewards.h"
+#include "game/profile/quest_book/player_inbox.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/complete_quest_response.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/save/player_save.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "profile_fixture.h"
 
 namespace Game {
@@ -10,7 +19,7 @@ namespace {
 class QuestBook : public ProfileFixture {
  protected:
   static std::shared_ptr<QuestInstance> Met(const char* id, EQuestState state = EQuestState::ReadyToClaimReward) {
-    const auto quest = Profile().CreateGrimoire(*Data().GetQuestData(id));
+    const auto quest = Profile().Quests.CreateGrimoire(*Data().GetQuestData(id));
     quest->State = state;
     return quest;
   }
@@ -20,7 +29,7 @@ class QuestBook : public ProfileFixture {
     return loot;
   }
   static void LeaveFreeWeaponSlots(int free) {
-    const auto weapons = Profile().GetBackpackWeapons();
+    const auto weapons = Profile().Inventories.GetBackpackWeapons();
     while (weapons->CurrentCapacity() < weapons->CurrentMaximumCapacity() - free) {
       weapons->TryAdd(MakeItem("Billhook_01"));
     }
@@ -30,74 +39,75 @@ class QuestBook : public ProfileFixture {
 TEST_F(QuestBook, HoldsEachQuestOnceAndTracksOne) {
   const auto first = Met("FTUE_01"), second = Met("FTUE_02");
   EXPECT_EQ(Met("FTUE_01"), first);
-  EXPECT_EQ(Profile().GetQuest(EQuestCategory::FTUE), first);
-  EXPECT_EQ(Profile().GetQuest(EQuestCategory::Main, "FTUE_02"), nullptr);
-  Profile().TrackQuest(first);
-  Profile().TrackQuest(second);
+  EXPECT_EQ(Profile().Quests.GetQuest(EQuestCategory::FTUE), first);
+  EXPECT_EQ(Profile().Quests.GetQuest(EQuestCategory::Main, "FTUE_02"), nullptr);
+  Profile().Quests.TrackQuest(first);
+  Profile().Quests.TrackQuest(second);
   EXPECT_TRUE(!first->IsTracked() && second->IsTracked());
 
   SaveAndReload();
-  EXPECT_EQ(Profile().lastTrackedQuestID, "FTUE_02");
-  Profile().TrackQuest(nullptr);
-  EXPECT_FALSE(Profile().GetQuest(EQuestCategory::FTUE, "FTUE_02")->IsTracked());
+  EXPECT_EQ(Profile().Quests.lastTrackedQuestID, "FTUE_02");
+  Profile().Quests.TrackQuest(nullptr);
+  EXPECT_FALSE(Profile().Quests.GetQuest(EQuestCategory::FTUE, "FTUE_02")->IsTracked());
 }
 
 TEST_F(QuestBook, PaysForAQuestOnce) {
-  EXPECT_EQ(Await(Profile().CompleteQuestTask({}, nullptr)).Status, ResponseStatus::InvalidQuest);
+  EXPECT_EQ(Await(Profile().Quests.CompleteQuestTask({}, nullptr)).Status, ResponseStatus::InvalidQuest);
   const auto quest = Met("FTUE_02", EQuestState::InProgress);
-  EXPECT_EQ(Await(Profile().CompleteQuestTask({}, quest)).Status, ResponseStatus::InvalidQuestState);
+  EXPECT_EQ(Await(Profile().Quests.CompleteQuestTask({}, quest)).Status, ResponseStatus::InvalidQuestState);
 
   quest->State = EQuestState::ReadyToClaimReward;
-  Profile().TrackQuest(quest);
-  const auto claim = Profile().CompleteQuestTask({}, quest, /*forceInbox=*/true);
-  EXPECT_EQ(Await(Profile().CompleteQuestTask({}, quest)).Status, ResponseStatus::InvalidQuestState);
+  Profile().Quests.TrackQuest(quest);
+  const auto claim = Profile().Quests.CompleteQuestTask({}, quest, /*forceInbox=*/true);
+  EXPECT_EQ(Await(Profile().Quests.CompleteQuestTask({}, quest)).Status, ResponseStatus::InvalidQuestState);
   const CompleteQuestResponse response = Await(claim);
   EXPECT_EQ(response.Status, ResponseStatus::StorageFull);
-  EXPECT_EQ(response.Time, Profile().GetServerTime());
+  EXPECT_EQ(response.Time, ServerClock::GetServerTime());
   EXPECT_FALSE(quest->IsTracked());
-  EXPECT_EQ(Profile().lastTrackedQuestID, "");
+  EXPECT_EQ(Profile().Quests.lastTrackedQuestID, "");
   EXPECT_FALSE(response.Loots.empty());
-  EXPECT_EQ(Profile().InboxInventoryMessages.size(), response.StackableLoots.size() + response.LootInstances.size());
+  EXPECT_EQ(Profile().Inbox.InboxInventoryMessages.size(),
+            response.StackableLoots.size() + response.LootInstances.size());
 }
 
 TEST_F(QuestBook, RewardsThatFindNoRoomGoToTheStashElseToTheInbox) {
   LeaveFreeWeaponSlots(1);
-  const DeliveredRewards rewards = Profile().HandleQuestRewardPopup(Loot("Billhook_01", 2), false);
+  const DeliveredRewards rewards = Profile().Stock.HandleQuestRewardPopup(Loot("Billhook_01", 2), false);
   EXPECT_FALSE(rewards.IsStored);
   EXPECT_EQ(rewards.LootInstances.size(), 2u);
-  EXPECT_EQ(Profile().InboxInventoryMessages.size(), 2u) << "they stay together";
+  EXPECT_EQ(Profile().Inbox.InboxInventoryMessages.size(), 2u) << "they stay together";
 
-  Profile().UseStashBuilding = false;
-  EXPECT_TRUE(Profile().HandleQuestRewardPopup(Loot("Billhook_01", 2), false).IsStored);
-  EXPECT_EQ(Profile().GetStashWeapons()->CurrentCapacity(), 2);
+  Profile().Inventories.UseStashBuilding = false;
+  EXPECT_TRUE(Profile().Stock.HandleQuestRewardPopup(Loot("Billhook_01", 2), false).IsStored);
+  EXPECT_EQ(Profile().Inventories.GetStashWeapons()->CurrentCapacity(), 2);
 }
 
 TEST_F(QuestBook, EveryBoxThatTheBackendOpensIsPaidOutInItsPlace) {
   auto& backend = global_->Add<BackendStandIn>();
   LeaveFreeWeaponSlots(0);
   const auto quest = Met("FTUE_02");
-  const auto claim = Profile().ApplyCompleteQuestAsync({}, quest);
+  const auto claim = Profile().Quests.ApplyCompleteQuestAsync({}, quest);
   backend.Answer({{"Wood", 3}, {"TravellersBag", 2}});
   backend.Answer({{"Billhook_01", 1}});
   backend.Answer({{"Wood", 4}});
   const CompleteQuestResponse response = Await(claim);
   EXPECT_EQ(response.Status, ResponseStatus::StorageFull);
   EXPECT_EQ(response.StackableLoots.Quantity(Data().GetItemByID("Wood")), 7);
-  EXPECT_EQ(Profile().GetQuantityByItemID("Wood"), 7) << "although the box before found no room";
-  EXPECT_FALSE(Profile().HasItem("TravellersBag"));
+  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Wood"), 7) << "although the box before found no room";
+  EXPECT_FALSE(Profile().Inventories.HasItem("TravellersBag"));
   EXPECT_FALSE(quest->IsReadyToClaim());
 }
 
 TEST_F(QuestBook, ABoxInARewardIsOpened) {
   const auto quest = Met("FTUE_02");
   quest->RewardOverride = "StoryReward";
-  const CompleteQuestResponse response = Await(Profile().CompleteQuestTask({}, quest, /*forceInbox=*/true));
+  const CompleteQuestResponse response = Await(Profile().Quests.CompleteQuestTask({}, quest, /*forceInbox=*/true));
   ASSERT_EQ(response.GachaRewardDatas.size(), 1u);
   const GachaRewardData& box = response.GachaRewardDatas[0];
   ASSERT_FALSE(box.LootList.empty());
 
   LootList delivered;
-  for (const auto& item : Profile().InboxInventoryMessages) delivered.AddItem(item->Data(), item->Quantity());
+  for (const auto& item : Profile().Inbox.InboxInventoryMessages) delivered.AddItem(item->Data(), item->Quantity());
   EXPECT_EQ(delivered.Quantity(box.Data), 0);
   for (const auto& [item, quantity] : box.LootList) {
     EXPECT_EQ(delivered.Quantity(item), quantity + response.Loots.Quantity(item)) << item->ID();
@@ -106,24 +116,24 @@ TEST_F(QuestBook, ABoxInARewardIsOpened) {
 
 TEST_F(QuestBook, TestersSkipTheTrackedQuestElseTheFirstAndOneAtATime) {
   const auto first = Met("FTUE_01", EQuestState::InProgress), second = Met("FTUE_02", EQuestState::InProgress);
-  Profile().TrackQuest(second);
-  Profile().SkipCurrentTrackedQuest();
-  Profile().TrackQuest(nullptr);
-  Profile().SkipCurrentTrackedQuest();
+  Profile().Quests.TrackQuest(second);
+  Profile().Quests.SkipCurrentTrackedQuest();
+  Profile().Quests.TrackQuest(nullptr);
+  Profile().Quests.SkipCurrentTrackedQuest();
   EXPECT_TRUE(second->IsSkipped && !first->IsSkipped);
   second->State = EQuestState::Completed;
-  Profile().SkipCurrentTrackedQuest();
+  Profile().Quests.SkipCurrentTrackedQuest();
   EXPECT_TRUE(first->IsSkipped);
 }
 
 TEST_F(QuestBook, AnOlderSaveOpensTheSeasonsForThoseWhoHaveEarnedThem) {
   Met("Onboarding02_UpgradeGrimoireLevel4", EQuestState::Completed);
   SaveAndReload();
-  EXPECT_FALSE(Profile().CanAccessSeason);
+  EXPECT_FALSE(Profile().Quests.CanAccessSeason);
   Engine::DataFiles().Write("Data/Meta/version.json", R"({"MajorVersion": 0, "MinorVersion": 11})");
   Reload();
-  EXPECT_TRUE(Profile().CanAccessSeason);
-  EXPECT_TRUE(Profile().CheckVersion());
+  EXPECT_TRUE(Profile().Quests.CanAccessSeason);
+  EXPECT_TRUE(Profile().Save.CheckVersion());
 }
 
 }  // namespace

@@ -4,17 +4,32 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/data/records/shops/gacha_data.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/items/blueprint_instance.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/profile/buildings/player_construction.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/production_resources_instance.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/crafting/player_crafting.h"
 #include "game/profile/crafting/timed_work.h"
+#include "game/profile/equipment/item_actions.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/quest_book/player_inbox.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/complete_quest_response.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "profile_fixture.h"
 
 namespace Game {
@@ -29,9 +44,10 @@ static std::string WithoutLevel(const std::string& id) {
 }
 
 static std::vector<std::shared_ptr<InventoryBase>> InventoriesAtHand() {
-  std::vector<std::shared_ptr<InventoryBase>> all{Profile().EquippedWeapons, Profile().EquippedGears};
-  std::ranges::copy(Profile().Backpack, std::back_inserter(all));
-  std::ranges::copy(Profile().Stash, std::back_inserter(all));
+  std::vector<std::shared_ptr<InventoryBase>> all{Profile().Inventories.EquippedWeapons,
+                                                  Profile().Inventories.EquippedGears};
+  std::ranges::copy(Profile().Inventories.Backpack, std::back_inserter(all));
+  std::ranges::copy(Profile().Inventories.Stash, std::back_inserter(all));
   return all;
 }
 
@@ -62,16 +78,16 @@ void RandomPlayer::BookGiftOfWater() {
 
 RandomPlayer::Books RandomPlayer::CountAllThatIsOwned() {
   Books books;
-  const auto count = [&](const PlayerProfileComponent::Items& items) {
+  const auto count = [&](const PlayerCrafting::Items& items) {
     for (const Item& item : items) books[WithoutLevel(item->ID())] += item->Quantity();
   };
   for (const auto& inventory : InventoriesAtHand()) count(inventory->GetAllItems());
-  for (const auto& building : Profile().Buildings) {
+  for (const auto& building : Profile().Homebase.Buildings) {
     if (const auto held = ItemsHeldBy(*building)) count(held->GetAllItems());
   }
-  count(Profile().lostInventory->GetAllItems());
-  count(Profile().InboxInventoryMessages);
-  for (const auto& [currency, amount] : Profile().Currencies) books[currency->ID()] += amount;
+  count(Profile().Inventories.lostInventory->GetAllItems());
+  count(Profile().Inbox.InboxInventoryMessages);
+  for (const auto& [currency, amount] : Profile().Resources.Currencies) books[currency->ID()] += amount;
   return books;
 }
 
@@ -96,14 +112,14 @@ void RandomPlayer::Pay(const CraftableItemData& record, bool instant) {
 template <class T>
 std::shared_ptr<T> RandomPlayer::AnyBuilding() {
   std::vector<std::shared_ptr<T>> fitting;
-  for (const auto& building : Profile().Buildings) {
+  for (const auto& building : Profile().Homebase.Buildings) {
     if (auto typed = std::dynamic_pointer_cast<T>(building)) fitting.push_back(typed);
   }
   return AnyOf(fitting);
 }
 
 RandomPlayer::Item RandomPlayer::AnyCarriedItem() {
-  const auto inventory = AnyOf(Profile().Backpack);
+  const auto inventory = AnyOf(Profile().Inventories.Backpack);
   return inventory ? AnyOf(inventory->GetAllItems()) : nullptr;
 }
 
@@ -146,7 +162,7 @@ std::string RandomPlayer::Step() {
 
 bool RandomPlayer::Wait() {
   ProfileFixture::PassSeconds(Below(OneIn(4) ? 20'000 : 60));
-  return Succeeds(Profile().ResetBuildersTimersTask({}));
+  return Succeeds(Profile().Construction.ResetBuildersTimersTask({}));
 }
 
 bool RandomPlayer::BeRewarded() {
@@ -154,15 +170,16 @@ bool RandomPlayer::BeRewarded() {
   for (int kinds = Below(6); kinds >= 0; --kinds) loot.AddItem(AnyOf(*MetaData().resourceData), 1 + Below(60));
   if (OneIn(2)) loot.AddItem(MetaData().HardCurrency, Below(600));
   UsableItemData* equipment = AnyOf(*MetaData().EquipementData);
-  if (Profile().GetBackpackByCategory(equipment->Category())) loot.AddItem(equipment, 1 + Below(3));
+  if (Profile().Inventories.GetBackpackByCategory(equipment->Category())) loot.AddItem(equipment, 1 + Below(3));
   Gain(loot);
-  return Profile().HandleQuestRewardPopup(loot, /*forceInbox=*/OneIn(10)).IsStored;
+  return Profile().Stock.HandleQuestRewardPopup(loot, /*forceInbox=*/OneIn(10)).IsStored;
 }
 
 bool RandomPlayer::ClaimQuest() {
-  const auto quest = Profile().CreateGrimoire(*AnyOf(*MetaData().questData));
+  const auto quest = Profile().Quests.CreateGrimoire(*AnyOf(*MetaData().questData));
   if (OneIn(2)) quest->State = EQuestState::ReadyToClaimReward;
-  const auto claim = Profile().CompleteQuestTask({}, quest), secondTap = Profile().CompleteQuestTask({}, quest);
+  const auto claim = Profile().Quests.CompleteQuestTask({}, quest),
+             secondTap = Profile().Quests.CompleteQuestTask({}, quest);
   const CompleteQuestResponse response = ProfileFixture::Await(claim);
   EXPECT_FALSE(Succeeds(secondTap));
   Gain(response.Loots);
@@ -174,7 +191,7 @@ bool RandomPlayer::ClaimQuest() {
 }
 
 bool RandomPlayer::EmptyInbox() {
-  auto& inbox = Profile().InboxInventoryMessages;
+  auto& inbox = Profile().Inbox.InboxInventoryMessages;
   const bool hasAny = !inbox.empty();
   for (int taken = 0; taken < 10 && !inbox.empty(); ++taken) {
     const Item item = inbox.front();
@@ -182,15 +199,15 @@ bool RandomPlayer::EmptyInbox() {
     if (inbox.size() > 50) {
       Book(item->ID(), -item->Quantity());  // a full one would only slow the run down
     } else {
-      Profile().Deliver({item});
+      Profile().Stock.Deliver({item});
     }
   }
   return hasAny;
 }
 
 bool RandomPlayer::BuyResources() {
-  const ResourceList missing = Profile().GetMissingResources(AnyOf(*MetaData().buildingData)->Recipe());
-  if (!Succeeds(Profile().BuyMissingResourcesTask({}, missing))) return false;
+  const ResourceList missing = Profile().Resources.GetMissingResources(AnyOf(*MetaData().buildingData)->Recipe());
+  if (!Succeeds(Profile().Stock.BuyMissingResourcesTask({}, missing))) return false;
   Gain(missing);
   PayGems(MetaData().GetMissingResourcesCost(missing));
   return true;
@@ -198,9 +215,10 @@ bool RandomPlayer::BuyResources() {
 
 bool RandomPlayer::Build() {
   const auto firstLevels = FindRows(MetaData().buildingData, [](const auto& row) { return row.Level() == 1; });
-  HomebaseItemData* data = Profile().HQ ? AnyOf(firstLevels) : firstLevels.front();
+  HomebaseItemData* data = Profile().Homebase.HQ ? AnyOf(firstLevels) : firstLevels.front();
   const bool instant = OneIn(2);
-  if (!Succeeds(Profile().CreateBuildingTask({}, data, Engine::Vector2(Below(60), Below(60)), 0, instant))) {
+  if (!Succeeds(
+          Profile().Construction.CreateBuildingTask({}, data, Engine::Vector2(Below(60), Below(60)), 0, instant))) {
     return false;
   }
   Pay(*data, instant);
@@ -208,40 +226,41 @@ bool RandomPlayer::Build() {
 }
 
 bool RandomPlayer::UpgradeBuilding() {
-  const auto building = OneIn(3) ? Profile().HQ : AnyOf(Profile().Buildings);
+  const auto building = OneIn(3) ? Profile().Homebase.HQ : AnyOf(Profile().Homebase.Buildings);
   const HomebaseItemData* next = building ? building->NextData() : nullptr;
   const bool instant = OneIn(2);
-  if (!Succeeds(Profile().UpgradeBuildingTask({}, building, instant))) return false;
+  if (!Succeeds(Profile().Construction.UpgradeBuildingTask({}, building, instant))) return false;
   Pay(*next, instant);
   return true;
 }
 
 bool RandomPlayer::SkipBuilding() {
-  const auto building = Profile().GetFirstBuildingInConstruction();
-  const int price = building ? SkipPrice(building->Timer(), Profile().GetServerTime()) : 0;
-  if (!Succeeds(Profile().SkipBuildingUpgradeTask({}, building))) return false;
+  const auto building = Profile().Homebase.GetFirstBuildingInConstruction();
+  const int price = building ? SkipPrice(building->Timer(), ServerClock::GetServerTime()) : 0;
+  if (!Succeeds(Profile().Construction.SkipBuildingUpgradeTask({}, building))) return false;
   PayGems(price);
   return price > 0;
 }
 
 bool RandomPlayer::RevealBuilding() {
-  const auto waiting = std::ranges::find_if_not(Profile().Buildings, &HomebaseItemInstance::Revealed);
-  return Succeeds(Profile().RevealBuildingTask({}, waiting == Profile().Buildings.end() ? nullptr : *waiting));
+  const auto waiting = std::ranges::find_if_not(Profile().Homebase.Buildings, &HomebaseItemInstance::Revealed);
+  return Succeeds(Profile().Construction.RevealBuildingTask(
+      {}, waiting == Profile().Homebase.Buildings.end() ? nullptr : *waiting));
 }
 
 bool RandomPlayer::Research() {
-  const auto blueprint = AnyOf(Profile().Blueprints);
+  const auto blueprint = AnyOf(Profile().Crafting.Blueprints);
   const ResearchData* next = blueprint->NextData();
   const bool instant = OneIn(3);
-  if (!Succeeds(Profile().UpgradeItemTask({}, blueprint, instant))) return false;
+  if (!Succeeds(Profile().Crafting.UpgradeItemTask({}, blueprint, instant))) return false;
   Pay(*next, instant);
   return true;
 }
 
 bool RandomPlayer::SkipResearch() {
-  const auto blueprint = Profile().GetFirstWeaponUpgrading();
-  const int price = blueprint ? SkipPrice(blueprint->Timer(), Profile().GetServerTime()) : 0;
-  if (!Succeeds(Profile().SkipUpgradeItemTask({}, blueprint))) return false;
+  const auto blueprint = Profile().Crafting.GetFirstWeaponUpgrading();
+  const int price = blueprint ? SkipPrice(blueprint->Timer(), ServerClock::GetServerTime()) : 0;
+  if (!Succeeds(Profile().Crafting.SkipUpgradeItemTask({}, blueprint))) return false;
   PayGems(price);
   return price > 0;
 }
@@ -251,8 +270,9 @@ bool RandomPlayer::Craft() {
       MetaData().EquipementData, [](const UsableItemData& row) { return row.IsCraftable() && row.Level() == 1; }));
   const auto workbench = OneIn(2) ? AnyBuilding<CraftBuildingInstance>() : nullptr;
   const bool instant = OneIn(3);
-  if (!Succeeds(workbench ? workbench->CraftItem({}, data, "", instant)
-                          : Profile().CraftItemTask({}, data, "", instant, /*craftFromBackpackOnly=*/OneIn(3)))) {
+  if (!Succeeds(workbench
+                    ? workbench->CraftItem({}, data, "", instant)
+                    : Profile().Crafting.CraftItemTask({}, data, "", instant, /*craftFromBackpackOnly=*/OneIn(3)))) {
     return false;
   }
   Pay(*data, instant);
@@ -271,7 +291,7 @@ bool RandomPlayer::Transform() {
 
 bool RandomPlayer::Repair() {
   const auto building = AnyBuilding<RepairUpgradeBuildingInstance>();
-  const Item item = AnyOf(Profile().GetBackpackWeapons()->GetAllItems());
+  const Item item = AnyOf(Profile().Inventories.GetBackpackWeapons()->GetAllItems());
   if (!building || !item) return false;
   Engine::ClassOf(*item)->FindMember("Durability")->Set(dynamic_cast<void*>(item.get()), 1);
   const ResourceList price = building->GetRepairCost(*item);
@@ -282,7 +302,7 @@ bool RandomPlayer::Repair() {
 
 bool RandomPlayer::UpgradeItem() {
   const auto building = AnyBuilding<RepairUpgradeBuildingInstance>();
-  const Item item = AnyOf(Profile().GetBackpackWeapons()->GetAllItems());
+  const Item item = AnyOf(Profile().Inventories.GetBackpackWeapons()->GetAllItems());
   const UpgradeData* upgrade = item ? MetaData().GetUpgradeItemData(*item) : nullptr;
   if (!building || !building->AttemptUpgrade(item, upgrade)) return false;
   Pay(upgrade->RecipeResources());
@@ -293,7 +313,7 @@ bool RandomPlayer::SkipQueue() {
   const auto building = AnyBuilding<TransformBuildingInstance>();
   const Item item = building && building->Queue() ? AnyOf(building->Queue()->GetAllItems()) : nullptr;
   if (!item) return false;
-  const int price = SkipPrice(item->Timer(), Profile().GetServerTime());
+  const int price = SkipPrice(item->Timer(), ServerClock::GetServerTime());
   if (!Succeeds(building->SkipTransformItemTask({}, item))) return false;
   PayGems(price);
   return price > 0;
@@ -306,7 +326,7 @@ bool RandomPlayer::CollectQueue() {
 
 bool RandomPlayer::CollectProduction() {
   ResourceList collected;
-  for (const auto& building : Profile().Buildings) {
+  for (const auto& building : Profile().Homebase.Buildings) {
     ResourceList ofThisOne;
     if (auto* production = building->ProductionResourcesInstance()) production->CollectAvailableResources(ofThisOne);
     collected.AddResources(ofThisOne);
@@ -317,8 +337,8 @@ bool RandomPlayer::CollectProduction() {
 
 bool RandomPlayer::LoseItem() {
   const Item item = AnyCarriedItem();
-  if (!item || Profile().lostInventory->CurrentCapacity() >= 10) return false;
-  return RodivBuildingInstance::Trade(item, item->Inventory(), Profile().lostInventory);
+  if (!item || Profile().Inventories.lostInventory->CurrentCapacity() >= 10) return false;
+  return RodivBuildingInstance::Trade(item, item->Inventory(), Profile().Inventories.lostInventory);
 }
 
 // One step of it: gathering, starting, or the end with or without a skip.
@@ -326,13 +346,13 @@ bool RandomPlayer::Recover() {
   const auto station = AnyBuilding<RodivBuildingInstance>();
   if (!station) return false;
   if (!station->RecoveryStarted()) {
-    const Item lost = AnyOf(Profile().lostInventory->GetAllItems());
+    const Item lost = AnyOf(Profile().Inventories.lostInventory->GetAllItems());
     if (!lost || OneIn(3)) return station->StartRecovery();
-    return RodivBuildingInstance::Trade(lost, Profile().lostInventory, station->PreRecoveryInventory);
+    return RodivBuildingInstance::Trade(lost, Profile().Inventories.lostInventory, station->PreRecoveryInventory);
   }
   if (OneIn(2)) return station->TimerComplete(0);
-  const int price = SkipPrice(station->RecoveryTimer, Profile().GetServerTime());
-  if (!Succeeds(Profile().SkipRecoveryTask({}, station))) return false;
+  const int price = SkipPrice(station->RecoveryTimer, ServerClock::GetServerTime());
+  if (!Succeeds(Profile().Construction.SkipRecoveryTask({}, station))) return false;
   PayGems(price);
   return true;
 }
@@ -341,9 +361,9 @@ bool RandomPlayer::Recycle() {
   const Item item = AnyCarriedItem();
   if (!item) return false;
   const int units = item->Quantity();
-  const std::optional<ResourceList> outputs = Profile().GetRecycleCost(*item);
-  if (!Profile().ItemRecycle(item)) return false;
-  EXPECT_FALSE(Profile().ItemRecycle(item)) << "a second tap";
+  const std::optional<ResourceList> outputs = Profile().Stock.GetRecycleCost(*item);
+  if (!Profile().Stock.ItemRecycle(item)) return false;
+  EXPECT_FALSE(Profile().Stock.ItemRecycle(item)) << "a second tap";
   Book(item->ID(), -units);
   Gain(*outputs);
   return true;
@@ -354,7 +374,7 @@ bool RandomPlayer::ThrowAway() {
   if (!item) return false;
   const int units = 1 + Below(static_cast<size_t>(std::max(1, item->Quantity())));
   const ItemSlotAction action = OneIn(2) ? ItemSlotAction::drop : ItemSlotAction::destroy;
-  if (!Succeeds(Profile().ItemActionTask(action, item, units))) return false;
+  if (!Succeeds(Profile().Equipment.ItemActionTask(action, item, units))) return false;
   Book(item->ID(), -units);
   return true;
 }
@@ -362,8 +382,8 @@ bool RandomPlayer::ThrowAway() {
 bool RandomPlayer::Equip() {
   const Item item = AnyCarriedItem();
   if (!item) return false;
-  return ProfileFixture::Await(item->IsEquipped() ? Profile().SyncBackpackUnequip(item)
-                                                  : Profile().SyncBackpackEquip(item));
+  return ProfileFixture::Await(item->IsEquipped() ? Profile().Equipment.SyncBackpackUnequip(item)
+                                                  : Profile().Equipment.SyncBackpackEquip(item));
 }
 
 bool RandomPlayer::MoveItem() {
@@ -378,29 +398,29 @@ bool RandomPlayer::MoveItem() {
 
 bool RandomPlayer::Travel() {
   const auto distance = static_cast<float>(Below(40));
-  if (!Succeeds(Profile().TravelToDestinationTask({}, distance, {distance, 0, 0}))) return false;
-  if (OneIn(3)) return Succeeds(Profile().CancelTravelTask({}, distance, {0, 0, 0}));
+  if (!Succeeds(Profile().Map.TravelToDestinationTask({}, distance, {distance, 0, 0}))) return false;
+  if (OneIn(3)) return Succeeds(Profile().Map.CancelTravelTask({}, distance, {0, 0, 0}));
   Pay(MetaData().GetTravelCost(distance));
   return true;
 }
 
 bool RandomPlayer::UnlockRegion() {
-  const auto region = Profile().GetMapRegion(AnyOf(MetaData().GetRegions())->ID());
-  Profile().CheckForRegionUnlocks();
-  if (!Succeeds(Profile().UnlockMapRegionRequest({}, region->DataID(), /*validate=*/true))) return false;
+  const auto region = Profile().Map.GetMapRegion(AnyOf(MetaData().GetRegions())->ID());
+  Profile().Map.CheckForRegionUnlocks();
+  if (!Succeeds(Profile().Map.UnlockMapRegionRequest({}, region->DataID(), /*validate=*/true))) return false;
   Pay(region->Cost());
   return true;
 }
 
 bool RandomPlayer::PlayEncounter() {
-  if (Profile().Encounters.size() > 10) Profile().RemoveEncounter(Profile().Encounters.front());
-  const auto encounter = Profile().CreateEncounter(*AnyOf(*MetaData().encounterData));
+  if (Profile().Places.Encounters.size() > 10) Profile().Places.RemoveEncounter(Profile().Places.Encounters.front());
+  const auto encounter = Profile().Places.CreateEncounter(*AnyOf(*MetaData().encounterData));
   const ResourceList price = encounter->GetExplorationCost();
-  Profile().IsFTUECompleted = true;  // before that, nobody asks for the price
-  Profile().WorldMapPosition = encounter->EncounterPosition;
-  if (!Succeeds(Profile().InitiateEncounterTask({}, encounter))) return false;
+  Profile().Quests.IsFTUECompleted = true;  // before that, nobody asks for the price
+  Profile().Map.WorldMapPosition = encounter->EncounterPosition;
+  if (!Succeeds(Profile().Outing.InitiateEncounterTask({}, encounter))) return false;
   Pay(price);
-  return Succeeds(Profile().ReturnToHomebaseTask({}, /*success=*/OneIn(2)));
+  return Succeeds(Profile().Outing.ReturnToHomebaseTask({}, /*success=*/OneIn(2)));
 }
 
 }  // namespace Game

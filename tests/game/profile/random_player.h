@@ -6,6 +6,7 @@
 #include "engine/base/random.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 
 namespace Game {
 
@@ -21,7 +22,7 @@ class RandomPlayer : public Event::IBuildingEventHandler {
   std::map<std::string, int> Successes;  // by what was tried
 
  private:
-  using Item = PlayerProfileComponent::Item;
+  using Item = PlayerInventories::Item;
   using Books = std::map<std::string, int64_t>;  // units by item, whatever its level
 
   static Books CountAllThatIsOwned();  // wherever it lies

@@ -1,5 +1,11 @@
 #include "game/data/records/shops/store_data.h"
 #include "game/items/usable_item_instance.h"
+#include "game/profile/profile_part.h"
+#include "game/profile/quest_book/delivered_rewards.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/store/player_shop.h"
+#include "game/profile/store/store_time_limit.h"
 #include "profile_fixture.h"
 
 namespace Game {
@@ -11,17 +17,17 @@ using Engine::Backend::StoreItem;
 class Shop : public ProfileFixture {
  protected:
   // The store has one offer.
-  const SavedProfile::List<StoreData>& Offer(const std::string& customData) {
+  const ProfilePart::List<StoreData>& Offer(const std::string& customData) {
     const CatalogItem pack{.ItemId = "Pack",
                            .Prices = {{"HC", 30}},
                            .CustomData = R"({"PurchaseMaxLimit": 3})",
                            .Bundle = {{{"Billhook", "Wood", "Billhook", "Wood", "Unlisted"}, {{"HC", 50}, {"XX", 1}}}}};
-    const SavedProfile::ByID<CatalogItem> catalog{{"Pack", pack},
-                                                  {"Billhook", {.ItemId = "Billhook", .ItemClass = "Weapon"}},
-                                                  {"Wood", {.ItemId = "Wood", .ItemClass = "Resource"}}};
+    const ProfilePart::ByID<CatalogItem> catalog{{"Pack", pack},
+                                                 {"Billhook", {.ItemId = "Billhook", .ItemClass = "Weapon"}},
+                                                 {"Wood", {.ItemId = "Wood", .ItemClass = "Resource"}}};
     const StoreItem entry{.ItemId = "Pack", .CustomData = customData};
-    Profile().LoadStore("offers", {&pack, 1}, catalog, {&entry, 1});
-    return *Profile().GetStore("offers");
+    Profile().Shop.LoadStore("offers", {&pack, 1}, catalog, {&entry, 1});
+    return *Profile().Shop.GetStore("offers");
   }
   static std::string ContentsOf(const StoreData& offer) {
     std::string text;
@@ -31,10 +37,10 @@ class Shop : public ProfileFixture {
 };
 
 TEST_F(Shop, MakesOffersFromTheCatalogueAndSavesThem) {
-  EXPECT_EQ(Profile().GetStore("offers"), nullptr);
+  EXPECT_EQ(Profile().Shop.GetStore("offers"), nullptr);
   Offer("");
   SaveAndReload();
-  const StoreData& offer = *Profile().GetStore("offers")->at(0);
+  const StoreData& offer = *Profile().Shop.GetStore("offers")->at(0);
   EXPECT_EQ(ContentsOf(offer), "Billhook_01 1, Billhook_01 1, Wood 2, Gem 50, ");
   EXPECT_EQ(offer.GetMainCurrencyPrice().second, 30u);
   EXPECT_TRUE(offer.HasPurchaseLimit());
@@ -42,13 +48,13 @@ TEST_F(Shop, MakesOffersFromTheCatalogueAndSavesThem) {
 
 TEST_F(Shop, ATimeLimitKeepsItsStart) {
   EXPECT_TRUE(Offer(R"({"TimeLimit": "1d", "To": "2025-01-01T00:00:00Z"})").empty());
-  EXPECT_TRUE(Profile().TimeLimitedPurchases.empty());
+  EXPECT_TRUE(Profile().Shop.TimeLimitedPurchases.empty());
 
   Offer(R"({"TimeLimit": "1d"})");
   PassSeconds(100);
   SaveAndReload();
   Offer(R"({"TimeLimit": "2d"})");
-  const StoreTimeLimit limit = Profile().TimeLimitedPurchases["Pack"];
+  const StoreTimeLimit limit = Profile().Shop.TimeLimitedPurchases["Pack"];
   EXPECT_EQ(limit.RemainingSeconds(), 172'700);
   PassSeconds(172'700);
   EXPECT_FALSE(limit.IsExpired());
@@ -57,7 +63,7 @@ TEST_F(Shop, ATimeLimitKeepsItsStart) {
   EXPECT_EQ(limit.RemainingSeconds(), 0);
 
   Offer("{}");
-  EXPECT_TRUE(Profile().TimeLimitedPurchases.empty());
+  EXPECT_TRUE(Profile().Shop.TimeLimitedPurchases.empty());
 }
 
 TEST(StoreTimeLimit, ReadsOneNumberAndItsUnit) {
@@ -78,12 +84,12 @@ TEST(StoreTimeLimit, ReadsOneNumberAndItsUnit) {
 TEST_F(Shop, GrantsAllOfABundleButItsBoxes) {
   LootList bought;
   for (const char* id : {"Wood", "TravellersBag", "Billhook_01"}) bought.AddItem(Data().GetItemByID(id), 2);
-  const DeliveredRewards rewards = Profile().HandleStoreBundlePopUp(bought);
+  const DeliveredRewards rewards = Profile().Shop.HandleStoreBundlePopUp(bought);
   EXPECT_TRUE(rewards.IsStored);
   EXPECT_EQ(rewards.LootInstances.size(), 2u);
   EXPECT_EQ(rewards.StackableLoots.size(), 1u);
-  EXPECT_EQ(Profile().GetQuantityByItemID("Wood"), 2);
-  EXPECT_FALSE(Profile().HasItem("TravellersBag"));
+  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Wood"), 2);
+  EXPECT_FALSE(Profile().Inventories.HasItem("TravellersBag"));
 }
 
 }  // namespace

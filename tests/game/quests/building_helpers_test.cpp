@@ -1,4 +1,5 @@
 #include "game/core/events/home_world_event_dispatcher.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "quest_fixture.h"
 
 namespace Game {
@@ -17,7 +18,7 @@ TEST_F(BuildingHelpers, AddUpgradeAtHomeAndRemove) {
       {"action": "GetBuildingsByID", "UID": "find", "buildingID": "Well", "VariableSet": {"variable": "Wells"}},
       {"action": "RemoveBuilding", "UID": "fill", "buildingList": {"variable": "Wells"}})");
   Frames(10);
-  const Building well = Profile().Buildings.back();
+  const Building well = Profile().Homebase.Buildings.back();
   EXPECT_EQ(well->ID(), "Well_1");
   EXPECT_EQ(well->GridPosition, Engine::Vector2(3, 4));
   Event::HomeWorldEventDispatcher::RaiseEnterHomebase();
@@ -25,7 +26,7 @@ TEST_F(BuildingHelpers, AddUpgradeAtHomeAndRemove) {
   EXPECT_EQ(well->Level(), 2);
   Click("A");
   EXPECT_TRUE(quest->IsCompleted());
-  EXPECT_EQ(Profile().Buildings, std::vector{Profile().HQ});
+  EXPECT_EQ(Profile().Homebase.Buildings, std::vector{Profile().Homebase.HQ});
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/quest_book/player_inbox.h"
 #include "game/screens/journal/journal_menu.h"
 #include "online_fixture.h"
 #include "quest_fixture.h"
@@ -47,13 +49,13 @@ TEST_F(EventQuests, TheFittingTierRunsItsGraphUntilTheEventEndsAndPays) {
   quest->StartQuestProgress(/*force=*/false);
   Publish("2999-01-01T00:00:00Z");
   Event::EncounterEventDispatcher::RaiseEncounterCompleted(
-      Profile().CreateEncounter(*MetaData().GetEncounter("OldMill")));
+      Profile().Places.CreateEncounter(*MetaData().GetEncounter("OldMill")));
   EXPECT_TRUE(quest->IsReadyToClaim()) << "a fetch leaves it in progress";
 
   Publish("2020-02-01T00:00:00Z");
   EXPECT_TRUE(OfEvents().empty());
   EXPECT_FALSE(JournalMenu::IsQuestActive(*quest));
-  EXPECT_FALSE(Profile().InboxInventoryMessages.empty());
+  EXPECT_FALSE(Profile().Inbox.InboxInventoryMessages.empty());
 }
 
 }  // namespace

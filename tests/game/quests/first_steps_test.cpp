@@ -1,7 +1,11 @@
 #include "game/characters/character/main_character.h"
 #include "game/core/events/entity_event_dispatcher.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_inventories.h"
 #include "scripted_game.h"
 
 namespace Game {
@@ -23,10 +27,10 @@ class FirstSteps : public ScriptedGame {
 TEST_F(FirstSteps, TheTitleLeadsToTobbAndBackToWhereThePlayerLeftOff) {
   LaunchToTitle();
   Play("tap TapToStart\nwait for DialogTap");
-  EXPECT_EQ(Profile().EncounterID(), QuestManager::FTUE_QUEST_ID);
+  EXPECT_EQ(Profile().Outing.EncounterID(), QuestManager::FTUE_QUEST_ID);
   Play("wait 1\ntap DialogTap\ntap DialogTap\ntap DialogTap");
   AwaitObjective("FTUE_01", "takeBillhook");
-  Profile().EquipWeapon(Profile().GetBackpackWeapons()->GetAllItems().front());
+  Profile().Equipment.EquipWeapon(Profile().Inventories.GetBackpackWeapons()->GetAllItems().front());
   AwaitObjective("FTUE_01", "gatherWood");
   Event::EntityEventDispatcher::RaiseLootItem(FindMainCharacter(), "Wood", 1);
 
@@ -44,7 +48,7 @@ TEST_F(FirstSteps, ANameLeadsHomeAndSoDoesTheTitleWhileTheRewardWaits) {
   Play("type Wren\nkey Return");
   Play("wait for DialogTap\nwait 1\ntap DialogTap\ntap DialogTap");
   AwaitObjective("FTUE_02", "claim");
-  EXPECT_TRUE(SceneChanger().IsHomebaseLoaded() && Profile().PlayerName() == "Wren");
+  EXPECT_TRUE(SceneChanger().IsHomebaseLoaded() && Profile().Identity.PlayerName() == "Wren");
   LeaveAndComeBack("Homebase");
   EXPECT_TRUE(Quests().GetQuest("FTUE_02")->IsReadyToClaim());
 }

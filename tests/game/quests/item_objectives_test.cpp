@@ -2,9 +2,13 @@
 #include "game/core/events/shop_bundle_type.h"
 #include "game/core/events/shop_event_dispatcher.h"
 #include "game/items/inventories/category_inventory.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/quests/objective_offering_instance.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 #include "quest_fixture.h"
 
 namespace Game {
@@ -58,7 +62,8 @@ TEST_F(ItemObjectives, OnlyTheFirstFittingResourceOfACollectionCounts) {
 
 TEST_F(ItemObjectives, WhatWasTakenOutOfTheStashDoesNotCountWhenItIsPutBack) {
   Place("Stash_1");
-  const auto stashed = Profile().GetStashResources(), carried = Profile().GetBackpackResources();
+  const auto stashed = Profile().Inventories.GetStashResources(),
+             carried = Profile().Inventories.GetBackpackResources();
   Give(InventoryType::stash, "Wood", 5);
   const auto objective = Open("TransferItemToStash", R"("ItemID": "Wood", "QuantityRequired": 9)");
   ASSERT_TRUE(InventoryBase::Trade(stashed, 0, carried, 0, 5));
@@ -95,7 +100,7 @@ TEST_F(ItemObjectives, WhatThePlayerOwnsCanMeetThem) {
 
 TEST_F(ItemObjectives, RecoveriesAreShortOnlyWhileTheObjectiveIsOpen) {
   Place("RecoveryStation_1");
-  const auto& station = dynamic_cast<RodivBuildingInstance&>(*Profile().Buildings.back());
+  const auto& station = dynamic_cast<RodivBuildingInstance&>(*Profile().Homebase.Buildings.back());
   Open("RecoverItem", R"("OverrideGlobalRecoveryTimer": 60)");
   EXPECT_EQ(station.OverrideGlobalTimer, TimerDuration(60));
   PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Recover, MakeItem("Wood"));
@@ -104,9 +109,9 @@ TEST_F(ItemObjectives, RecoveriesAreShortOnlyWhileTheObjectiveIsOpen) {
 
 TEST_F(ItemObjectives, EquippingCountsAndARegularPurchaseAlwaysDoes) {
   const auto equip = Open("EquipItem", R"("ItemSubCategoryID": "Longbow")");
-  ASSERT_TRUE(Profile().BackpackEquip(Give(backpack, "Revolver_01")));
+  ASSERT_TRUE(Profile().Equipment.BackpackEquip(Give(backpack, "Revolver_01")));
   EXPECT_FALSE(equip->IsCompleted());
-  ASSERT_TRUE(Profile().BackpackEquip(Give(backpack, "Longbow_01")));
+  ASSERT_TRUE(Profile().Equipment.BackpackEquip(Give(backpack, "Longbow_01")));
   EXPECT_TRUE(equip->IsCompleted());
 
   using enum EShopBundleType;
@@ -117,11 +122,11 @@ TEST_F(ItemObjectives, EquippingCountsAndARegularPurchaseAlwaysDoes) {
 
 TEST_F(ItemObjectives, WhoSalvagesTheOnlyOneNeedNotEquipIt) {
   const auto equip = Open("EquipItem", R"("ItemSubCategoryID": "Billhook")");
-  ASSERT_TRUE(Profile().ItemRecycle(Give(backpack, "Longbow_01")));
+  ASSERT_TRUE(Profile().Stock.ItemRecycle(Give(backpack, "Longbow_01")));
   const auto first = Give(backpack, "Billhook_01"), second = Give(backpack, "Billhook_01");
-  ASSERT_TRUE(Profile().ItemRecycle(first));
+  ASSERT_TRUE(Profile().Stock.ItemRecycle(first));
   EXPECT_FALSE(equip->IsCompleted());
-  ASSERT_TRUE(Profile().ItemRecycle(second));
+  ASSERT_TRUE(Profile().Stock.ItemRecycle(second));
   EXPECT_TRUE(equip->IsCompleted());
 }
 

@@ -3,8 +3,13 @@
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/core/events/home_world_event_dispatcher.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_offering_instance.h"
 #include "game/screens/journal/journal_menu.h"
 #include "game/tutorial/dialog_menu.h"
@@ -24,13 +29,13 @@ class LaterQuests : public MenuFixture, public Arena {
     hub.TutorialManager->Init();
     hub.IsLoaded = true;
     Event::DialogueEventDispatcher::Register(hub);
-    Profile().IsInHomebase = true;
+    Profile().Map.IsInHomebase = true;
     HaveCompleted("FTUE");
     HaveCompleted("Onboarding01");
   }
   static void HaveCompleted(std::string_view prefix) {
     for (QuestData* row : Data().GetGrimoire()) {
-      if (row->ID().starts_with(prefix)) Profile().CreateGrimoire(*row)->State = EQuestState::Completed;
+      if (row->ID().starts_with(prefix)) Profile().Quests.CreateGrimoire(*row)->State = EQuestState::Completed;
     }
   }
   static void StartQuests() {
@@ -39,8 +44,9 @@ class LaterQuests : public MenuFixture, public Arena {
     Frames(4);
   }
   static int ActiveOfKind(bool (QuestInstance::*isOfKind)() const) {
-    return static_cast<int>(std::ranges::count_if(
-        Profile().Grimoire, [&](const Quest& quest) { return std::invoke(isOfKind, quest) && quest->IsActive(); }));
+    return static_cast<int>(std::ranges::count_if(Profile().Quests.Grimoire, [&](const Quest& quest) {
+      return std::invoke(isOfKind, quest) && quest->IsActive();
+    }));
   }
 
   // What the player does. Each is one event, which the test repeats until the objective is met.
@@ -76,31 +82,32 @@ class LaterQuests : public MenuFixture, public Arena {
     return [=] { Event::BuildingEventDispatcher::RaiseBuildingUpgraded(Place(id)); };
   }
   static Deed Unlock(const char* region) {
-    return [=] { Profile().ApplyUnlockMapRegion(Profile().GetMapRegion(region)); };
+    return [=] { Profile().Map.ApplyUnlockMapRegion(Profile().Map.GetMapRegion(region)); };
   }
   static Deed Enter(const char* id) {
     return [=] {
-      const auto spawned = std::ranges::find(Profile().Encounters, id, &EncounterInstance::EncounterID);
-      const auto encounter =
-          spawned == Profile().Encounters.end() ? Profile().CreateEncounter(*Data().GetEncounter(id)) : *spawned;
-      Profile().ApplyInitiateEncounter(encounter, {});
+      const auto spawned = std::ranges::find(Profile().Places.Encounters, id, &EncounterInstance::EncounterID);
+      const auto encounter = spawned == Profile().Places.Encounters.end()
+                                 ? Profile().Places.CreateEncounter(*Data().GetEncounter(id))
+                                 : *spawned;
+      Profile().Outing.ApplyInitiateEncounter(encounter, {});
       Event::EncounterEventDispatcher::RaiseEncounterStarted(id, encounter);
     };
   }
   static Deed Explore() {
     return [] {
-      const auto encounter = Profile().CreateEncounter(*Data().GetEncounter("AlderGrove"));
+      const auto encounter = Profile().Places.CreateEncounter(*Data().GetEncounter("AlderGrove"));
       encounter->Completion = 0.5f;
       Event::EncounterEventDispatcher::RaiseEncounterCompleted(encounter);
     };
   }
   static void ComeHome() {
-    Profile().ApplyReturnToHomebase(/*success=*/true);
+    Profile().Outing.ApplyReturnToHomebase(/*success=*/true);
     Event::HomeWorldEventDispatcher::RaiseEnterHomebase();
   }
   static Deed HoldTheGate() {
     return [] {
-      Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(Profile().CurrentEncounter(), true);
+      Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(Profile().Outing.CurrentEncounter(), true);
       ComeHome();
     };
   }
@@ -138,14 +145,14 @@ class LaterQuests : public MenuFixture, public Arena {
     EXPECT_TRUE(std::ranges::any_of(std::array{JournalStoryQuest, JournalDailyQuest, JournalRepeatable},
                                     [&](TabsType tab) { return std::ranges::count(journal.QuestsOf(tab), quest); }));
     Menus().Pop();
-    EXPECT_FALSE(Await(Profile().CompleteQuestTask(Profile().CancellationToken(), quest)).Loots.empty());
+    EXPECT_FALSE(Await(Profile().Quests.CompleteQuestTask(Profile().CancellationToken(), quest)).Loots.empty());
     const auto claim = quest->GetObjective("claim");
     Event::MenuEventDispatcher::RaiseQuestRewardPopupClosed(quest);
     Frames(4);
     EXPECT_TRUE(quest->IsRepeatable() ? claim->IsCompleted() && !quest->HasObjective("claim") : quest->IsCompleted());
   }
   void Play(const std::vector<std::pair<std::string, std::vector<Deed>>>& plays) {
-    Profile().BackpackEquip(Give(backpack, "Revolver_01"));
+    Profile().Equipment.BackpackEquip(Give(backpack, "Revolver_01"));
     player_ = SpawnPlayer();
     StartQuests();
     for (const auto& [id, deeds] : plays) {
@@ -158,7 +165,7 @@ class LaterQuests : public MenuFixture, public Arena {
         for (const auto& body : std::exchange(bodies_, {})) Engine::Destroy(*body);
       }
       ASSERT_NO_FATAL_FAILURE(Claim(quest));
-      for (const Item& reward : Profile().GetNonEquippedItems()) {
+      for (const Item& reward : Profile().Equipment.GetNonEquippedItems()) {
         if (reward->Inventory()) reward->Inventory()->Empty();  // else it has gone with an earlier one
       }
     }

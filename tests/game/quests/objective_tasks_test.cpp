@@ -1,6 +1,8 @@
 #include "game/characters/character/character_component.h"
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/core/events/player_profile_event_dispatcher.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/quests/tasks/redirection_action_task_objective.h"
 #include "quest_fixture.h"
 
@@ -66,7 +68,7 @@ TEST_F(ObjectiveTasks, ARewardIsOfferedAgainAfterARestartAndEndsTheQuestWhenItsP
   PauseAndResume();
   Event::MenuEventDispatcher::RaiseQuestRewardPopupClosed(quest);
   ASSERT_TRUE(quest->IsReadyToClaim() && quest->Objective()->IsStarted());
-  Profile().ApplyCompleteQuest(quest, /*forceInbox=*/false);
+  Profile().Quests.ApplyCompleteQuest(quest, /*forceInbox=*/false);
   RunGraphs();
   EXPECT_FALSE(quest->IsCompleted());
   Event::MenuEventDispatcher::RaiseQuestRewardPopupClosed(quest);
@@ -79,11 +81,11 @@ TEST_F(ObjectiveTasks, ASkipDoesTheWorkAndTakesTheReward) {
       Begin(WaitFor("A") + "," + LootWood() + R"(, {"action": "QuestObjectiveClaimReward", "UID": "c"})",
             R"({"RewardOnComplete": "RadioReward"})");
   const int gems = Gems();
-  Profile().SkipCurrentTrackedQuest();
+  Profile().Quests.SkipCurrentTrackedQuest();
   Engine::FrameLoop::StepThrough(0.5);
   EXPECT_TRUE(Quests().IsQuestCompleted(quest->QuestID));
   EXPECT_EQ(Carried("Wood"), 5);
-  EXPECT_TRUE(Gems() > gems || Profile().GetNonEquippedItems().size() > 1);
+  EXPECT_TRUE(Gems() > gems || Profile().Equipment.GetNonEquippedItems().size() > 1);
 }
 
 TEST_F(ObjectiveTasks, AQuestWaitsForOthersAndFailsWithThem) {
@@ -112,7 +114,7 @@ TEST_F(ObjectiveTasks, HelpersTrackWaitAndAsk) {
       {"action": "UsableItemInstanceTask", "UID": "pin", "ItemInstance": {"variable": "Log"}, "Priority": 7},
       {"condition": "IsQuestSkipped", "IsNotSkipped": true})");
   const Item wood = Give(backpack, "Wood");
-  Profile().TrackQuest(Named("Other"));
+  Profile().Quests.TrackQuest(Named("Other"));
   RunGraphs();
   EXPECT_TRUE(quest->IsInProgress());
   Click("A");

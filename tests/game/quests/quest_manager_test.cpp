@@ -1,5 +1,7 @@
 #include "engine/graph/graph_owner.h"
 #include "engine/ui/events/event_system.h"
+#include "game/profile/quest_book/player_inbox.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/requirement_instance.h"
 #include "log_lines.h"
 #include "quest_fixture.h"
@@ -22,7 +24,7 @@ class TheQuestManager : public QuestFixture {
     }
   }
   static int CountThat(bool (QuestInstance::*holds)() const) {
-    return static_cast<int>(std::ranges::count_if(Profile().Grimoire, holds));
+    return static_cast<int>(std::ranges::count_if(Profile().Quests.Grimoire, holds));
   }
   static int RunningGraphs() {
     return static_cast<int>(
@@ -97,18 +99,18 @@ TEST_F(TheQuestManager, AQuestClaimedBeforeItsLastNodeMakesNoNewObjectives) {
   EXPECT_EQ(
       std::ranges::count(log.lines, "Try to complete quest with ID:[Test_Quest] current State:[ReadyToClaimReward]"),
       1);
-  Profile().ApplyCompleteQuest(quest, /*forceInbox=*/false);
+  Profile().Quests.ApplyCompleteQuest(quest, /*forceInbox=*/false);
   PauseAndResume();
   EXPECT_TRUE(Quests().IsQuestCompleted("Test_Quest") && quest->Objectives().empty());
 }
 
 TEST_F(TheQuestManager, AnOutdatedQuestBeginsAnewAndOneWithoutARowGoes) {
-  const Quest old = Profile().CreateGrimoire(Define("Old", WaitFor("A"), R"({"Version": 2})"));
+  const Quest old = Profile().Quests.CreateGrimoire(Define("Old", WaitFor("A"), R"({"Version": 2})"));
   old->Version = 1;
   old->State = EQuestState::ReadyToClaimReward;
-  Profile().Grimoire.push_back(std::make_shared<QuestInstance>());
+  Profile().Quests.Grimoire.push_back(std::make_shared<QuestInstance>());
   StartQuests();
-  EXPECT_EQ(Profile().Grimoire, std::vector{old});
+  EXPECT_EQ(Profile().Quests.Grimoire, std::vector{old});
   EXPECT_TRUE(old->IsInProgress() && old->Version == 2 && old->HasObjective("A"));
 }
 
@@ -116,20 +118,20 @@ TEST_F(TheQuestManager, TheDailyPoolIsDrawnAnewAfterADayAndPaysWhatWasEarned) {
   DefinePool("Daily", 5);
   StartQuests();
   EXPECT_EQ(RunningGraphs(), 3);
-  const TimerInstance firstDay = Profile().DailyPoolTimer.value();
+  const TimerInstance firstDay = Profile().Quests.DailyPoolTimer.value();
   Click("Daily");
   EXPECT_EQ(CountThat(&QuestInstance::IsReadyToClaim), 3) << "they wait for their claims";
 
   PassSeconds(24 * 3600 - 60);
   AwaitCheck();
-  EXPECT_EQ(Profile().DailyPoolTimer, firstDay);
+  EXPECT_EQ(Profile().Quests.DailyPoolTimer, firstDay);
   PassSeconds(60);
   AwaitCheck();
-  EXPECT_FALSE(Profile().InboxInventoryMessages.empty());
+  EXPECT_FALSE(Profile().Inbox.InboxInventoryMessages.empty());
   EXPECT_EQ(CountThat(&QuestInstance::IsInProgress), 3);
   EXPECT_EQ(RunningGraphs(), 3);
-  for (const Quest& quest : Quests().GetStartedQuest()) EXPECT_EQ(quest->ExpireTimer, Profile().DailyPoolTimer);
-  EXPECT_NE(Profile().DailyPoolTimer, firstDay);
+  for (const Quest& quest : Quests().GetStartedQuest()) EXPECT_EQ(quest->ExpireTimer, Profile().Quests.DailyPoolTimer);
+  EXPECT_NE(Profile().Quests.DailyPoolTimer, firstDay);
 }
 
 TEST_F(TheQuestManager, AnEndlessQuestComesBackAfterItsClaimAndItsCooldown) {
@@ -141,7 +143,7 @@ TEST_F(TheQuestManager, AnEndlessQuestComesBackAfterItsClaimAndItsCooldown) {
   const Quest quest = Named("Repeatable0");
   Click("Repeatable");
   ASSERT_TRUE(quest->IsReadyToClaim());
-  Profile().ApplyCompleteQuest(quest, /*forceInbox=*/false);
+  Profile().Quests.ApplyCompleteQuest(quest, /*forceInbox=*/false);
   AwaitCheck();
   EXPECT_TRUE(quest->IsUnavailable() && Quests().IsQuestPending(quest->QuestID));
   PassSeconds(600);
@@ -157,7 +159,7 @@ TEST_F(TheQuestManager, AnExpiredQuestKeepsItsRewardOrLeavesTheBook) {
   Click("A");
   PassSeconds(3600);
   AwaitCheck();
-  EXPECT_EQ(Profile().Grimoire, std::vector{Named("Patient")});
+  EXPECT_EQ(Profile().Quests.Grimoire, std::vector{Named("Patient")});
   EXPECT_TRUE(Named("Patient")->IsReadyToClaim());
   EXPECT_EQ(RunningGraphs(), 1);
 }
@@ -169,7 +171,7 @@ TEST_F(TheQuestManager, ThePlayersChoiceGoesBeforeTheMostImportantQuest) {
   StartQuests();
   EXPECT_EQ(Quests().Quests(), (std::vector{Named("Major"), Named("Minor")}));
   EXPECT_EQ(Quests().FirstAutoTrackedQuest(), Named("Major"));
-  Profile().TrackQuest(Named("Minor"));
+  Profile().Quests.TrackQuest(Named("Minor"));
   EXPECT_EQ(Quests().UserTrackedQuest, Named("Minor"));
   EXPECT_FALSE(Quests().FirstAutoTrackedQuest());
 }

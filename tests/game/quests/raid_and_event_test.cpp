@@ -3,7 +3,12 @@
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/core/events/home_world_event_dispatcher.h"
 #include "game/core/events/menu_event_dispatcher.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 
@@ -13,31 +18,31 @@ namespace {
 class RaidAndEvent : public AtHome {
  protected:
   static std::shared_ptr<EncounterInstance> RaidOnTheMap() {
-    const auto raid = std::ranges::find(Profile().Encounters, "NightRaid", &EncounterInstance::EncounterID);
-    return raid != Profile().Encounters.end() && (*raid)->UIPlacement ? *raid : nullptr;
+    const auto raid = std::ranges::find(Profile().Places.Encounters, "NightRaid", &EncounterInstance::EncounterID);
+    return raid != Profile().Places.Encounters.end() && (*raid)->UIPlacement ? *raid : nullptr;
   }
   static void Claim(const std::shared_ptr<QuestInstance>& quest) {
     ASSERT_TRUE(quest->IsReadyToClaim());
-    EXPECT_FALSE(Await(Profile().CompleteQuestTask(Profile().CancellationToken(), quest)).Loots.empty());
+    EXPECT_FALSE(Await(Profile().Quests.CompleteQuestTask(Profile().CancellationToken(), quest)).Loots.empty());
     Event::MenuEventDispatcher::RaiseQuestRewardPopupClosed(quest);
     Settle();
   }
 };
 
 TEST_F(RaidAndEvent, ARaidComesBackAfterItsCooldownWhetherWonOrLost) {
-  Profile().HQ = Own("Headquarters_2", {3, 3});
-  Await(Profile().BackToWorldMap());
+  Profile().Homebase.HQ = Own("Headquarters_2", {3, 3});
+  Await(Profile().Routes.BackToWorldMap());
   const auto quest = Quests().GetQuest("Daily_NightRaid");
   for (const bool isWon : {false, true}) {
     Await(Quests().CheckForQuestCooldown());
     Settle();
     const auto raid = RaidOnTheMap();
     ASSERT_TRUE(quest->IsInProgress() && raid && raid->State == EncounterState::ready) << isWon;
-    Profile().ApplyInitiateEncounter(raid, {});
+    Profile().Outing.ApplyInitiateEncounter(raid, {});
     Event::EncounterEventDispatcher::RaiseEncounterStarted("NightRaid", raid);
     Settle();
     Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(raid, isWon);
-    Profile().ApplyCompleteEncounter(isWon);
+    Profile().Outing.ApplyCompleteEncounter(isWon);
     Event::HomeWorldEventDispatcher::RaiseEnterWorldMap();
     Settle();
     if (isWon) Claim(quest);

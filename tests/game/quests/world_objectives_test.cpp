@@ -4,6 +4,9 @@
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
 #include "quest_fixture.h"
 
 namespace Game {
@@ -14,19 +17,19 @@ using Event::EncounterEventDispatcher;
 class WorldObjectives : public ObjectiveFixture {
  protected:
   static std::shared_ptr<EncounterInstance> Enter(const std::string& id) {
-    const auto encounter = Profile().CreateEncounter(*Data().GetEncounter(id));
-    Profile().ApplyInitiateEncounter(encounter, {});
+    const auto encounter = Profile().Places.CreateEncounter(*Data().GetEncounter(id));
+    Profile().Outing.ApplyInitiateEncounter(encounter, {});
     EncounterEventDispatcher::RaiseEncounterStarted(id, encounter);
     RunGraphs();
     return encounter;
   }
   static void LeaveForTheMap() {
-    Profile().ApplyCompleteEncounter(/*success=*/true);
+    Profile().Outing.ApplyCompleteEncounter(/*success=*/true);
     Event::HomeWorldEventDispatcher::RaiseEnterWorldMap();
     RunGraphs();
   }
   static float ChanceOverride() {
-    return Profile().GetMapRegion("Alderfold")->Data()->EncounterChancePercentOverride();
+    return Profile().Map.GetMapRegion("Alderfold")->Data()->EncounterChancePercentOverride();
   }
 };
 
@@ -50,7 +53,7 @@ TEST_F(WorldObjectives, ASkipBuildsRevealsAndUpgrades) {
       {"action": "QuestObjectiveBuildingAtLevel", "UID": "c", "BuildingSubCategory": "Well", "LevelRequired": 2})");
   quest->ForceFSMQuestComplete();
   Engine::FrameLoop::StepThrough(1);
-  EXPECT_TRUE(quest->IsCompleted() && Profile().GetWellLevel() == 2);
+  EXPECT_TRUE(quest->IsCompleted() && Profile().Map.GetWellLevel() == 2);
 }
 
 TEST_F(WorldObjectives, APanelsButtonCountsByTheNameThatThePanelGivesIt) {
@@ -68,9 +71,9 @@ TEST_F(WorldObjectives, AQuestsEncounterComesBackUntilItWasEnteredAndLeft) {
        "OverrideRandomEncounterSpawnChancePercent": 0},
       {"action": "QuestObjectiveEncounter", "UID": "c", "EncounterID": "BurntFarm", "EncounterOperation": "encounterLeave"})");
   ChanceOverride();
-  Profile().RemoveEncounter("BurntFarm");
+  Profile().Places.RemoveEncounter("BurntFarm");
   PauseAndResume();
-  EXPECT_TRUE(Profile().Encounters.size() == 1 && ChanceOverride() == 0);
+  EXPECT_TRUE(Profile().Places.Encounters.size() == 1 && ChanceOverride() == 0);
   const auto farm = Enter("BurntFarm");
   EXPECT_TRUE(quest->IsInProgress() && ChanceOverride() == -1);
   LeaveForTheMap();
@@ -85,7 +88,7 @@ TEST_F(WorldObjectives, AnEncounterIsWonUnlessALossIsReportedAndARaidOnlyByItsBa
                                                                                  {"NightRaid", false, Failed},
                                                                                  {"NightRaid", std::nullopt, Failed}};
   for (const auto& [id, reportedWin, outcome] : cases) {
-    Profile().Encounters.clear();
+    Profile().Places.Encounters.clear();
     const auto encounter = Enter(id);
     const auto objective =
         Open("Encounter",
@@ -98,7 +101,7 @@ TEST_F(WorldObjectives, AnEncounterIsWonUnlessALossIsReportedAndARaidOnlyByItsBa
 
 TEST_F(WorldObjectives, AStarIsAQuarterOfTheLevel) {
   const auto objective = Open("EncounterCompletion", R"("StarsRequired": 3, "NbrOfEncounterToComplete": 2)");
-  const auto encounter = Profile().CreateEncounter(*Data().GetEncounter("OldMill"));
+  const auto encounter = Profile().Places.CreateEncounter(*Data().GetEncounter("OldMill"));
   for (const float completion : {0.74f, 0.75f}) {
     encounter->Completion = completion;
     EncounterEventDispatcher::RaiseEncounterCompleted(encounter);
@@ -137,9 +140,9 @@ TEST_F(WorldObjectives, ASkippedConstructionCountsForEveryKindOfTimer) {
 TEST_F(WorldObjectives, ARegionCountsWhenItIsUnlockedOrWasBefore) {
   EXPECT_TRUE(Open("UnlockRegion", R"("RegionID": "Alderfold")")->IsCompleted());
   const auto objective = Open("UnlockRegion", R"("RegionID": "Rimeheath")");
-  Profile().ApplyUnlockMapRegion(Profile().GetMapRegion("Sunkenmere"));
+  Profile().Map.ApplyUnlockMapRegion(Profile().Map.GetMapRegion("Sunkenmere"));
   EXPECT_FALSE(objective->IsCompleted());
-  Profile().ApplyUnlockMapRegion(Profile().GetMapRegion("Rimeheath"));
+  Profile().Map.ApplyUnlockMapRegion(Profile().Map.GetMapRegion("Rimeheath"));
   EXPECT_TRUE(objective->IsCompleted());
 }
 

@@ -1,3 +1,4 @@
+#include "game/profile/stock/player_resources.h"
 #include "game/screens/contests/community_event_container.h"
 #include "game/screens/contests/leaderboard_menu.h"
 #include "game/screens/contests/leagues.h"
@@ -78,7 +79,7 @@ TEST_F(TheContests, WhatAllHaveReachedIsClaimedOneByOneUpToTheBox) {
     AwaitTop(milestone < 3 ? UIManager::RewardsPopup : UIManager::ConfirmPurchasePopup);
     TakeRewardsDownTo(UIManager::JournalMenu);
   }
-  EXPECT_GE(Profile().GetQuantityByItemID("JawTrap_01"), 3);
+  EXPECT_GE(Profile().Resources.GetQuantityByItemID("JawTrap_01"), 3);
   EXPECT_TRUE(page.GachaClaimedIco->IsActiveSelf() && page.Markers[2]->IsClaimed);
   EXPECT_FALSE(page.ClaimButton->IsEnable() || page.Markers[3]->Object().IsActiveSelf() || IsWaitingForServer());
 }

@@ -1,3 +1,4 @@
+#include "game/profile/map/player_map.h"
 #include "game/profile/quests/objective_offering_instance.h"
 #include "game/screens/journal/journal_menu.h"
 #include "game/screens/journal/objective_info_container.h"
@@ -17,7 +18,7 @@ class TheJournal : public QuestFixture {
   static constexpr const char* claimNode =
       R"({"action": "QuestObjectiveClaimReward", "UID": "claim", "HighlightUpgradeButton": true})";
 
-  TheJournal() { Profile().IsInHomebase = true; }
+  TheJournal() { Profile().Map.IsInHomebase = true; }
 
   void DefineClaimable(const std::string& name, std::string_view cells) {
     Define(name, WaitFor("Done") + ", " + claimNode, cells);
@@ -125,7 +126,7 @@ TEST_F(TheJournal, AwayFromHomeNothingIsClaimed) {
   DefineClaimable("Quest", R"({"RewardOnComplete": "FirstStepsReward"})");
   StartQuests();
   Click("Done");
-  Profile().IsInHomebase = false;
+  Profile().Map.IsInHomebase = false;
   OpenJournal();
   EXPECT_TRUE(Reads(LocalizationManager::Localize("UI_Txt_GoBackToClaim")));
   EXPECT_FALSE(TapControl("ClaimButton"));

@@ -2,6 +2,7 @@
 #include "engine/device/browser.h"
 #include "game/data/news_event.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
+#include "game/profile/quest_book/player_inbox.h"
 #include "game/screens/gacha/reward_tiles.h"
 #include "game/screens/inbox/inbox_menu.h"
 #include "game/screens/inbox/inbox_message_details.h"
@@ -22,7 +23,7 @@ class TheInbox : public OnlineMenuFixture {
     return CreateItems(MetaData().GetItemByID("Hide"), count).front();
   }
   static void Receive(InboxMessageInstance message) {
-    Profile().AddInboxServerMessages(std::make_shared<InboxMessageInstance>(std::move(message)));
+    Profile().Inbox.AddInboxServerMessages(std::make_shared<InboxMessageInstance>(std::move(message)));
   }
   static InboxMessageDetails& Details() { return *Engine::Scenes::FindFirst<InboxMessageDetails>(); }
   static int OwnedHides() { return UIManager::GetResourceTotalQuantity("Hide"); }
@@ -62,7 +63,7 @@ TEST_F(TheInbox, AWaitingItemIsCountedOverTheMailboxUntilItIsCollected) {
   auto& badge = Theme::MailboxBadge(Theme::Piece(Menus().Top()->Object())).Get<InboxNotificationItem>();
   badge.Init();
   EXPECT_FALSE(badge.HasMail);
-  Profile().AddInboxInventoryMessages(Hides(4));
+  Profile().Inbox.AddInboxInventoryMessages(Hides(4));
   Receive({.Id = "1", .Subject = "Hello"});
   Engine::FrameLoop::StepThrough(10.2);
   EXPECT_EQ(badge.countTxt->Text(), "2");

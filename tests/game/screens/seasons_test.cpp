@@ -1,4 +1,5 @@
 #include "game/hud/base/meta_hud.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/screens/seasons/season_end_menu.h"
 #include "game/screens/seasons/season_popups.h"
 #include "game/screens/seasons/season_progress_menu.h"
@@ -71,10 +72,10 @@ TEST_F(TheSeason, TiersAreBoughtWithTokensAndSomeAskForThePass) {
   SeasonProgressMenu& ladder = BeginAndOpenLadder();
   EXPECT_EQ(ladder.worldControlValueTxt->Text(), "0%");
   EXPECT_FALSE(Tier(ladder, 1).IsReadyToClaim());
-  const int wood = Profile().GetQuantityByItemID("Wood");
+  const int wood = Profile().Resources.GetQuantityByItemID("Wood");
   ClaimTier(ladder, 0);
   ClaimTier(ladder, 1);
-  EXPECT_GT(Profile().GetQuantityByItemID("Wood"), wood);
+  EXPECT_GT(Profile().Resources.GetQuantityByItemID("Wood"), wood);
   EXPECT_EQ(ladder.worldControlValueTxt->Text(), "100%");
   EXPECT_TRUE(Tier(ladder, 2).IsReadyToClaim() && Tier(ladder, 3).IsReadyToClaim() &&
               !Tier(ladder, 4).IsReadyToClaim());
@@ -133,7 +134,7 @@ TEST_F(TheSeason, ItsEndReplacesTheLadderAndPaysWhatTheWinnerBrings) {
   ASSERT_TRUE(TapControl("ClaimButton"));
   AwaitTop(UIManager::RewardsPopup);
   TakeRewardsDownTo(emptyHud.Address());
-  EXPECT_GE(Profile().GetQuantityByItemID("IronBar"), 20);
+  EXPECT_GE(Profile().Resources.GetQuantityByItemID("IronBar"), 20);
   EXPECT_EQ(Net().GetSeasonState(), SeasonState::NextSeasonPreview);
 }
 

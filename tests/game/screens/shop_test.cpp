@@ -6,6 +6,8 @@
 #include "game/data/records/shops/store_data.h"
 #include "game/items/gacha/gacha.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/store/player_shop.h"
 #include "game/screens/contests/reward_claim.h"
 #include "game/screens/gacha/bundle_preview_items_container.h"
 #include "game/screens/gacha/gacha_popups.h"
@@ -43,7 +45,7 @@ class TheShop : public OnlineMenuFixture {
   static void SitOutTheWait() {
     for (float waited = 0; waited < ServerWait::patienceSeconds + 1; waited += 0.25f) Engine::FrameLoop::Step(0.25);
   }
-  static int Gems() { return Profile().GetCurrencyAmount(MetaData().HardCurrency); }
+  static int Gems() { return Profile().Resources.GetCurrencyAmount(MetaData().HardCurrency); }
   static std::string BadgesOf(const ShopMenu& shop) {
     std::string badges;
     for (const auto& tab : shop.menuTabs->tabs) {
@@ -100,7 +102,7 @@ TEST_F(TheShop, ARefusedPurchaseSaysWhyAndBooksNothing) {
   AwaitTop(UIManager::GenericPopup);
   EXPECT_TRUE(Reads("Not enough gems"));
   EXPECT_EQ(Menus().Count(), 3);
-  EXPECT_TRUE(Profile().LimitedPurchaseCount.empty());
+  EXPECT_TRUE(Profile().Shop.LimitedPurchaseCount.empty());
 }
 
 TEST_F(TheShop, TheWaitForASwallowedAnswerEnds) {
@@ -139,7 +141,7 @@ TEST_F(TheShop, ALateAnswerIsNotTakenForAClaimBegunMeanwhile) {
   claim.Begin([](const RewardsLootParam&) { ADD_FAILURE() << "The claim has got the offer's loot."; });
   server_.Release("StartPurchase");
   Settle();
-  EXPECT_TRUE(Profile().LastTimeGotFreePack.Contains("OfferDailyBag"));
+  EXPECT_TRUE(Profile().Shop.LastTimeGotFreePack.Contains("OfferDailyBag"));
 }
 
 TEST_F(TheShop, TheWaitIsCountedFromTheEndOfAnAdvert) {
@@ -149,7 +151,7 @@ TEST_F(TheShop, TheWaitIsCountedFromTheEndOfAnAdvert) {
   });
   OpenShop(TabsType::ShopHC);
   server_.Swallow("StartPurchase");
-  const auto& offers = Profile().Stores["GemStore"];
+  const auto& offers = Profile().Shop.Stores["GemStore"];
   Card((*std::ranges::find_if(offers, &StoreData::IsAd))->BundleID()).OnBuyClick();
   for (const bool goesOn : {true, true, false}) {
     SitOutTheWait();
@@ -169,8 +171,8 @@ TEST_F(TheShop, TheEndOfACountdownClosesTheInformationButNotTheShop) {
 TEST_F(TheShop, OneTabTellsOfAGiftOrElseOfAnOfferUntilItWasSeen) {
   ShopMenu& shop = OpenShop(TabsType::ShopSC);
   EXPECT_EQ(BadgesOf(shop), "ShopHC Free");
-  for (const char* gift : {"OfferDailyBag", "OfferDailyGems"}) Profile().LastTimeGotFreePack[gift] = shop.CurTime;
-  std::erase_if(Profile().Stores["GemStore"], [](const auto& offer) { return offer->IsAd(); });
+  for (const char* gift : {"OfferDailyBag", "OfferDailyGems"}) Profile().Shop.LastTimeGotFreePack[gift] = shop.CurTime;
+  std::erase_if(Profile().Shop.Stores["GemStore"], [](const auto& offer) { return offer->IsAd(); });
   shop.OnFocusIn();
   EXPECT_EQ(BadgesOf(shop), "ShopBundle Offer");
 
@@ -240,7 +242,7 @@ TEST_F(TheShop, WhatIsMissingLeadsToItsStoreOrIsBoughtOnceBeforeTheSecondTry) {
   EXPECT_EQ(tries, 1);
   EXPECT_EQ(Menus().TopKey(), UIManager::AboutPopup);
   EXPECT_LT(Gems(), before);
-  EXPECT_TRUE(Profile().GetMissingStashResources(cost).empty());
+  EXPECT_TRUE(Profile().Resources.GetMissingStashResources(cost).empty());
 }
 
 }  // namespace

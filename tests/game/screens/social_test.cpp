@@ -2,6 +2,9 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/item_data.h"
 #include "game/network/players/player_manager.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/screens/chat/chat_button_container.h"
 #include "game/screens/chat/chat_interface.h"
 #include "game/screens/social/friends_list_item.h"
@@ -53,7 +56,7 @@ TEST_F(OpenChat, ShowsOneChannelAndSendsToIt) {
 
   Tap("RightButton");
   EXPECT_EQ(Conversation(), "Ben : Where is flax?");
-  EXPECT_EQ(Profile().CurrentChannel, "Help");
+  EXPECT_EQ(Profile().People.CurrentChannel, "Help");
   EXPECT_EQ(bubbles.size(), 1u);
 
   ChatWindow().inputField->SetText("  ");
@@ -175,7 +178,7 @@ TEST_F(PlayersMenu, AStrangerIsFoundBefriendedAndWrittenTo) {
 
   Tap("FriendsListItem");
   Tap("AddFriendButton");
-  EXPECT_EQ(Profile().Friends, std::vector{ben.Id()});
+  EXPECT_EQ(Profile().People.Friends, std::vector{ben.Id()});
   const auto& row = *Engine::Scenes::FindFirst<UI::FriendsListItem>();
   EXPECT_TRUE(row.IsSelected() && row.friendIcon->IsActive() && details.removeFriendButton->IsActive());
   Tap("NextTabButton");
@@ -204,10 +207,11 @@ TEST_F(PlayersMenu, EverySearchEnds) {
 }
 
 TEST_F(PlayersMenu, ShowsOnlyEquipmentThatCanBeRead) {
-  ASSERT_TRUE(Profile().TryAddToEquippedWeapons("Billhook_01", 1) && Profile().TryAddToEquippedGears("HideCap_01", 1));
+  ASSERT_TRUE(Profile().Stock.TryAddToEquippedWeapons("Billhook_01", 1) &&
+              Profile().Stock.TryAddToEquippedGears("HideCap_01", 1));
   const auto player = std::make_shared<PublicPlayerData>();
-  player->Gear = Net().SerializeNetworkObject(Profile().EquippedGears);
-  const std::string weapons = Net().SerializeNetworkObject(Profile().EquippedWeapons);
+  player->Gear = Net().SerializeNetworkObject(Profile().Inventories.EquippedGears);
+  const std::string weapons = Net().SerializeNetworkObject(Profile().Inventories.EquippedWeapons);
   const std::pair<std::string, bool> cases[] = {
       {weapons, true}, {weapons.substr(0, weapons.size() / 2), false}, {weapons, true}};
   for (const auto& [record, isShown] : cases) {
@@ -276,7 +280,7 @@ class TradePost : public SocialScreens {
 };
 
 TEST_F(TradePost, ShowsOpenTradesAndNothingIsLostOrCopied) {
-  ASSERT_TRUE(Profile().TryAddItemIntoBackpackAndStash(MetaData().GetItemByID("Wood"), 3).empty());
+  ASSERT_TRUE(Profile().Stock.TryAddItemIntoBackpackAndStash(MetaData().GetItemByID("Wood"), 3).empty());
   Offer(Me(), "Stone");
   auto& menu = Open<TradeMenu>(UIManager::TradeMenu);
   const auto &offers = menu.tradeSellInventory->SlotList, &backpack = menu.backpackInventory->SlotList;

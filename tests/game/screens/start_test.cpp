@@ -2,6 +2,10 @@
 #include "engine/gpu/display.h"
 #include "engine/gpu/gpu.h"
 #include "engine/ui/controls/input_field.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/quests/quest_manager.h"
 #include "game/screens/about/age_gate_popup.h"
 #include "game/screens/start/splash_page.h"
@@ -38,7 +42,7 @@ TEST_F(TheStart, LeadsFromTheLoadingScreenThroughTheAgeGateToTheFirstQuest) {
   EXPECT_THROW(Play("tap AcceptButton"), std::runtime_error);
   Play("key Backspace\ntype 6\ntap TermsButton\ntap AcceptButton\ntap TapToStart");
   EXPECT_EQ(openedPages_, std::vector<std::string>{"https://kelvane.example/en/terms"});
-  EXPECT_TRUE(Profile().SawAgeGate && !Profile().IsUnderage);
+  EXPECT_TRUE(Profile().Identity.SawAgeGate && !Profile().Identity.IsUnderage);
   EXPECT_TRUE(QuestsRun());
 
   ASSERT_TRUE(Await(SceneChanger().LoadSplash(/*force=*/false)));
@@ -56,18 +60,18 @@ TEST_F(TheStart, TheTitleIsLightEnoughForAMachineWithoutAGraphicsCard) {
 TEST_F(TheStart, GoesOnWhereThePlayerHasLeftOff) {
   LaunchToTitle();
   Quests().SkipFTUEOnboarding();
-  Profile().IsFTUECompleted = true;
+  Profile().Quests.IsFTUECompleted = true;
   ASSERT_FALSE(QuestsRun());
-  Profile().PlayerHealthPercent = 0.1f;
-  Profile().SetCurrentSpecificEncounter("EnterCharacterName");
+  Profile().Outing.PlayerHealthPercent = 0.1f;
+  Profile().Outing.SetCurrentSpecificEncounter("EnterCharacterName");
   Play("tap TapToStart");
   AwaitArrival();
   EXPECT_EQ(Engine::Scenes::Active().Name(), "EnterCharacterName");
   EXPECT_TRUE(QuestsRun());
-  EXPECT_EQ(Profile().PlayerHealthPercent, 1);
+  EXPECT_EQ(Profile().Outing.PlayerHealthPercent, 1);
 
   Await(SceneChanger().LoadSplash(/*force=*/false));
-  Profile().SetCurrentSpecificEncounter("NoSuchEncounter");
+  Profile().Outing.SetCurrentSpecificEncounter("NoSuchEncounter");
   Play("tap TapToStart");
   RunUntil([] { return SceneChanger().IsLoading(); });
   EXPECT_EQ(SceneLoader().CurrentLoadingScene(), "Homebase");
@@ -76,12 +80,12 @@ TEST_F(TheStart, GoesOnWhereThePlayerHasLeftOff) {
 TEST_F(TheStart, TheFirstEncounterIsMadeOnceHoweverOftenOneTaps) {
   LaunchToTitle();
   auto& page = *Engine::Scenes::FindFirst<SplashPage>();
-  const size_t before = Profile().Encounters.size();
+  const size_t before = Profile().Places.Encounters.size();
   page.StartFirstEncounter();
   page.AdvanceNextStep();
   RunUntil([] { return SceneChanger().IsLoading(); });
-  EXPECT_EQ(Profile().EncounterID(), "OnboardingStartLevel");
-  EXPECT_EQ(Profile().Encounters.size(), before + 1);
+  EXPECT_EQ(Profile().Outing.EncounterID(), "OnboardingStartLevel");
+  EXPECT_EQ(Profile().Places.Encounters.size(), before + 1);
   EXPECT_NE(SceneLoader().CurrentLoadingScene(), "Homebase");
 }
 
@@ -129,7 +133,7 @@ TEST_F(TheStart, TheNameMenuAsksUntilTheBackendTakesAName) {
   Play("tap NameField\ntype -Zoë-Ярослава-Ö");
   EXPECT_FALSE(Reads("This name"));
   Play("key Return\nwait while NameField");
-  EXPECT_EQ(Profile().PlayerName(), "Maren-Zoë-Яросл");
+  EXPECT_EQ(Profile().Identity.PlayerName(), "Maren-Zoë-Яросл");
   EXPECT_EQ(Me().Ask(Backend::GetPlayerProfile{}).DisplayName, "Maren-Zoë-Яросл");
 }
 
@@ -145,7 +149,7 @@ TEST_F(TheStart, CustomerCareLearnsWhoAsksWhateverTheName) {
   LaunchPastTutorial();
   Await(SceneLoader().UnloadScenes({"Splash"}));
   Await(SceneLoader().LoadUI());
-  Profile().Player.PlayerName = "Tobb & Ivo";
+  Profile().Identity.Player.PlayerName = "Tobb & Ivo";
   Menus().Push(MenuAddresses::AboutPopup);
   Play("wait for CustomerCareButton\nwait 0.5\ntap CustomerCareButton");
   EXPECT_TRUE(Reads(Me().Id()));

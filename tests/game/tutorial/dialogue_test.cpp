@@ -1,4 +1,5 @@
 #include "engine/ui/text/text_label.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/tutorial/dialog_menu.h"
 #include "game/ui/navigation/redirection_manager.h"
 #include "quest_fixture.h"
@@ -44,7 +45,7 @@ TEST_F(Dialogue, OneCanWaitUntilItsQuestIsTracked) {
   const Quest quest = Begin(Trigger("Dialog_Hearth", R"(, "TriggerWhenQuestIsTracked": true)") + "," +
                             WaitFor("A", R"("DialogueIDToAutoComplete": "Dialog_Hearth")"));
   EXPECT_EQ(TapThrough(), "");
-  Profile().TrackQuest(quest);
+  Profile().Quests.TrackQuest(quest);
   EXPECT_EQ(TapThrough(), "MM");
   EXPECT_TRUE(quest->GetObjective("talk")->IsCompleted());
 }

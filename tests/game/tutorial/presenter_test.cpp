@@ -1,6 +1,7 @@
 #include "content/theme/item_cells.h"
 #include "content/theme/marker_target.h"
 #include "game/core/events/scene_event_dispatcher.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/tutorial/tutorial_object_component.h"
 #include "game/ui/items/inventory_item.h"
 #include "quest_fixture.h"
@@ -42,16 +43,16 @@ class Presenter : public QuestFixture {
 
 TEST_F(Presenter, LeadsATrackedQuestToItsButtonThroughMenusAndScenes) {
   const Quest quest = Begin(WaitFor("lessonmenu_gobutton", R"("HighlightUpgradeButton": true)"));
-  Profile().TrackQuest(quest);
+  Profile().Quests.TrackQuest(quest);
   EXPECT_EQ(OpenLesson().Go, Marked()) << "the request waits for its menu";
   Menus().Pop();
   Settle();
   const LessonMenu& menu = OpenLesson();
   EXPECT_EQ(menu.Go, Marked()) << "its first target has taken the marker along";
-  Profile().TrackQuest(nullptr);
+  Profile().Quests.TrackQuest(nullptr);
   EXPECT_FALSE(Marked());
 
-  Profile().TrackQuest(quest);
+  Profile().Quests.TrackQuest(quest);
   MenuEventDispatcher::RaiseClearHighlight();  // as a new UI knows of no request
   Event::SceneEventDispatcher::RaiseSceneLoaded("Somewhere");
   EXPECT_EQ(menu.Go, Marked());

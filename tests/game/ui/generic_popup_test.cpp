@@ -3,6 +3,7 @@
 #include "game/items/blueprint_instance.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/crafting/player_crafting.h"
 #include "game/profile/crafting/timed_work.h"
 #include "game/screens/items/menus/rodiv_menu.h"
 #include "game/ui/buttons/action_button.h"
@@ -30,7 +31,7 @@ class TheGenericPopup : public MenuFixture {
   }
   static Building UnderConstruction() {
     const Building well = Place("Well_1");
-    well->SetTimer(TimerInstance(TimerType::Constructing, Profile().GetServerTime(), 3600));
+    well->SetTimer(TimerInstance(TimerType::Constructing, ServerClock::GetServerTime(), 3600));
     return well;
   }
   static std::string Says() { return Shown<GenericPopup>().descriptionTxt->Text(); }
@@ -48,7 +49,7 @@ class TheGenericPopup : public MenuFixture {
 TEST_F(TheGenericPopup, SkipsAWaitOnceHoweverOftenItIsPushedAndTapped) {
   SetGems(1000);
   const Building well = UnderConstruction();
-  const int price = SkipPrice(well->Timer(), Profile().GetServerTime());
+  const int price = SkipPrice(well->Timer(), ServerClock::GetServerTime());
   GlobalEventManager::SkipTimerRequest(well);
   GlobalEventManager::SkipTimerRequest(well);
   EXPECT_EQ(Says(), "Finish Well (Lvl 1) now?");
@@ -127,7 +128,7 @@ TEST_F(TheGenericPopup, SkipsInAQueueOnlyWithABuildingOfThatKind) {
 TEST_F(TheGenericPopup, SkipsCraftsAndResearch) {
   SetGems(1000);
   const Item axe = Give(backpack, "Axe_01");
-  axe->SetTimer(Profile().CreateTimer(TimerType::Constructing, 3600, false));
+  axe->SetTimer(CreateTimer(TimerType::Constructing, 3600, false));
   GlobalEventManager::SkipCraftTimerRequest(axe);
   Press("CurrencyButton");
   EXPECT_FALSE(axe->Timer());
@@ -135,10 +136,10 @@ TEST_F(TheGenericPopup, SkipsCraftsAndResearch) {
 
   Place("Headquarters_2");
   Place("Armory_1");
-  const auto blueprint = *std::ranges::find(Profile().Blueprints, Data().GetCategory("Billhook"),
+  const auto blueprint = *std::ranges::find(Profile().Crafting.Blueprints, Data().GetCategory("Billhook"),
                                             [](const auto& one) { return one->Data()->SubCategory(); });
   Give(backpack, blueprint->NextData()->Recipe());
-  ASSERT_EQ(Await(Profile().UpgradeItemTask({}, blueprint, /*instant=*/false)).Status, Success);
+  ASSERT_EQ(Await(Profile().Crafting.UpgradeItemTask({}, blueprint, /*instant=*/false)).Status, Success);
   GlobalEventManager::Events().ResearchTimerSkipped.Subscribe(hub, [this](const auto&) { skips += 10; });
   GlobalEventManager::UpgradeWeaponFailedEvent(BuildersAreBusy);
   EXPECT_EQ(Says(), "Finish upgrading Billhook now?");

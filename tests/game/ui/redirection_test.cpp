@@ -1,5 +1,7 @@
 #include "game/data/records/world/map_region_data.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_places.h"
 #include "game/tutorial/dialog_menu.h"
 #include "game/ui/navigation/redirection_manager.h"
 #include "stand_in_screens.h"
@@ -65,10 +67,10 @@ TEST_F(Redirections, ADialogueOpensOverWhatIsThere) {
 }
 
 TEST_F(Redirections, ToTheMapDependOnTheView) {
-  const auto camp = Profile().CreateEncounter(**Data().GetEncounters().begin());
+  const auto camp = Profile().Places.CreateEncounter(**Data().GetEncounters().begin());
   camp->EncounterPosition = {3, 0, 0};
   const std::string region = (*Data().GetRegions().begin())->ID();
-  Profile().GetMapRegion(region);
+  Profile().Map.GetMapRegion(region);
 
   Goto("MapMenu_" + camp->EncounterID());
   Goto("MapRegionMenu_" + region);
@@ -77,7 +79,7 @@ TEST_F(Redirections, ToTheMapDependOnTheView) {
   EXPECT_EQ(hud->MapOpenings, 1);
   EXPECT_EQ(pending.MapRedirectionString, "Old_Mill");
 
-  Profile().CurrentViewMode = CameraViewMode::worldMap;
+  Profile().Map.CurrentViewMode = CameraViewMode::worldMap;
   Goto("MapMenu_" + camp->EncounterID());
   Goto("MapUnlockMenu_Fens");
   EXPECT_EQ(base.Take(), "walk to 3, map handles it, map handles it");

@@ -4,6 +4,8 @@
 #include "game/data/records/shops/store_data.h"
 #include "game/levels/game_manager.h"
 #include "game/levels/loot/chest_component.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/store/player_shop.h"
 #include "game/ui/popups/chapter_popup.h"
 #include "game/ui/popups/scrolling_text_popup.h"
 #include "log_lines.h"
@@ -106,7 +108,7 @@ TEST_F(TheHub, RemembersHudActionsUntilASecondAfterTheLast) {
 
 TEST_F(TheHub, AnswersForThePlayersBuildingsResourcesAndOffers) {
   EXPECT_TRUE(UIManager::IsToolShedAvailble());
-  Profile().IsOnboardingCompleted = true;
+  Profile().Quests.IsOnboardingCompleted = true;
   EXPECT_FALSE(UIManager::IsToolShedAvailble());
 
   const Building gunsmith = Place("Gunsmith_1");
@@ -122,9 +124,9 @@ TEST_F(TheHub, AnswersForThePlayersBuildingsResourcesAndOffers) {
 
   StoreData offer;
   offer.SetBundleID("Hamper");
-  const Engine::DateTime now = Profile().GetServerTime();
+  const Engine::DateTime now = ServerClock::GetServerTime();
   EXPECT_EQ(UIManager::GetRemainingOfferNotification(offer, now), 0);
-  Profile().LastTimeSawOffer["Hamper"] = now - std::chrono::minutes(1439);
+  Profile().Shop.LastTimeSawOffer["Hamper"] = now - std::chrono::minutes(1439);
   EXPECT_EQ(UIManager::GetRemainingOfferNotification(offer, now), 60);
 }
 

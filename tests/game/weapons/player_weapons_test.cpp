@@ -4,6 +4,7 @@
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/previews/preview_weapon_manager_component.h"
 #include "game/weapons/visuals/visual_anchors_component.h"
@@ -18,7 +19,7 @@ class PlayerWeapons : public ShootingRange {
   PlayerWeapons() { Equipped().Empty(); }
 
   void Enter() { player_ = SpawnPlayer(); }
-  static CategoryInventory& Equipped() { return *Profile().GetPlayerEquippedInventoryWeapons(); }
+  static CategoryInventory& Equipped() { return *Profile().Inventories.GetPlayerEquippedInventoryWeapons(); }
   EntityWeaponManagerComponent& Manager() const { return *player_->WeaponManager; }
   std::string InHand() const { return player_->HeldWeapon() ? player_->HeldWeapon()->WeaponID() : ""; }
   Names Carried() const {

@@ -3,6 +3,10 @@
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/profile/cheat_flags.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/tutorial/guide/ways.h"
@@ -17,7 +21,7 @@ namespace {
 struct MapEncounters : WorldMapFixture, Engine::Referable {
   MapEncounters() {
     Engine::Random::Shared() = Engine::Random(1);
-    Profile().Random() = GameRandom(1);
+    RewardContext().Random() = GameRandom(1);
     OpenMap();
     SetWater(100);
   }
@@ -30,9 +34,9 @@ struct MapEncounters : WorldMapFixture, Engine::Referable {
     for (const Globe::Place place : {Globe::Place(-12, -29), {-31, -18}, {-12, -3}}) WalkTo(place);
   }
   static std::shared_ptr<EncounterInstance> AskFor(const std::string& encounterID) {
-    const auto quest = Profile().CreateGrimoire(*Data().GetQuestData("FTUE_01"));
+    const auto quest = Profile().Quests.CreateGrimoire(*Data().GetQuestData("FTUE_01"));
     quest->EncounterID = encounterID;
-    Profile().CreateOrEnableQuestEncounter(quest);
+    Profile().Places.CreateOrEnableQuestEncounter(quest);
     return WorldMapComponent::GetEncounter(encounterID);
   }
 };
@@ -64,7 +68,7 @@ TEST_F(MapEncounters, ALockedRegionGivesAForetasteAndItsFixedOnesWhenBought) {
   std::shared_ptr<MapRegionInstance> selected;
   Map().RegionSelected.Subscribe(*this, [&](auto region) { selected = region; });
   Tap(RandomOnesIn("Rimeheath")[0]->EncounterPosition);
-  ASSERT_EQ(selected, Profile().GetMapRegion("Rimeheath"));
+  ASSERT_EQ(selected, Profile().Map.GetMapRegion("Rimeheath"));
   EXPECT_FALSE(Map().Travel().HasOffer());
 
   std::vector<MapStateChangedReason> reasons;
@@ -82,7 +86,7 @@ TEST_F(MapEncounters, WalkingFindsThemApartUpToTheLimitAndTheyLastUntilTheReset)
   for (const auto& encounter : found) {
     EXPECT_EQ(encounter->Biome(), BiomeType::Forest);
     EXPECT_TRUE(encounter->IsRevealed && encounter->Level >= 1 && encounter->Level <= 2);
-    for (const auto& other : Profile().Encounters) {
+    for (const auto& other : Profile().Places.Encounters) {
       EXPECT_TRUE(other == encounter || glm::distance(other->EncounterPosition, encounter->EncounterPosition) > 4);
     }
   }
@@ -139,7 +143,7 @@ TEST_F(MapEncounters, AHiddenOneIsRevealedByWalkingNearAndThenLeadsThere) {
 TEST_F(MapEncounters, AFixedOneComesBackAfterItsCooldownAndWithAChangedRow) {
   const auto mill = Map().GetEncounter("OldMill");
   mill->State = EncounterState::inCooldown;
-  mill->SetTimer(Profile().CreateCooldownTimer(60));
+  mill->SetTimer(Profile().Places.CreateCooldownTimer(60));
   OpenMap();
   EXPECT_FALSE(mill->UIPlacement);
   PassSeconds(61);
@@ -155,8 +159,8 @@ TEST_F(MapEncounters, AFixedOneComesBackAfterItsCooldownAndWithAChangedRow) {
 TEST_F(MapEncounters, AFixedOneOutlastsADefeatAndReturnsSomeTimeAfterAVictory) {
   const auto mill = Map().GetEncounter("OldMill");
   for (const bool success : {false, true}) {
-    mill->Initiate(Profile().GetServerTime(), {});
-    mill->Complete(success, Profile().GetServerTime());
+    mill->Initiate(ServerClock::GetServerTime(), {});
+    mill->Complete(success, ServerClock::GetServerTime());
     OpenMap();
     EXPECT_EQ(MarkerOf(*mill) == nullptr, success);
   }
@@ -168,7 +172,7 @@ TEST_F(MapEncounters, AFixedOneOutlastsADefeatAndReturnsSomeTimeAfterAVictory) {
 TEST_F(MapEncounters, AQuestClearsItsNamedPointAndARaidGathersNearTheBase) {
   JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().GetEncounter("NightRaid"));
   const Engine::Vector3 farm = Map().FindPOI("Alderfold.BurntFarm")->Position();
-  const auto grove = Profile().CreateEncounter(*Data().GetEncounter("AlderGrove"), nullptr, "Alderfold");
+  const auto grove = Profile().Places.CreateEncounter(*Data().GetEncounter("AlderGrove"), nullptr, "Alderfold");
   grove->EncounterPosition = farm + Engine::Vector3(0, 5, 0);
   Map().CreateEncounterComponent(grove);
   EXPECT_EQ(AskFor("BurntFarm")->EncounterPosition, farm);
@@ -176,19 +180,19 @@ TEST_F(MapEncounters, AQuestClearsItsNamedPointAndARaidGathersNearTheBase) {
 
   const auto raid = AskFor("NightRaid");
   EXPECT_NEAR(glm::distance(raid->EncounterPosition, Home()), 9.5, 1.5);
-  raid->QuestInstance->CooldownTimer = Profile().CreateCooldownTimer(60);
+  raid->QuestInstance->CooldownTimer = Profile().Places.CreateCooldownTimer(60);
   PassSeconds(61);
   Pass(0.05);
   EXPECT_FALSE(Map().GetEncounter("NightRaid") || raid->UIPlacement);
 
-  Profile().Grimoire.clear();
+  Profile().Quests.Grimoire.clear();
   SaveAndReload();
   OpenMap();
   EXPECT_FALSE(Map().GetEncounter("BurntFarm"));
 }
 
 TEST_F(MapEncounters, ACompletedOneIsConsumedEvenBeforeItsVisualHasLoaded) {
-  const auto grove = Profile().CreateEncounter(*Data().GetEncounter("AlderGrove"));
+  const auto grove = Profile().Places.CreateEncounter(*Data().GetEncounter("AlderGrove"));
   grove->EncounterPosition = Globe::PointAt({-10, -20});
   int removed = 0;
   WorldMapComponent::EncounterRemoved().Subscribe(*this, [&](auto encounter) { removed += encounter == grove; });
@@ -220,7 +224,7 @@ TEST_F(MapEncounters, MarkersFadeBehindTheHorizonAndAFilterShadesThoseOfNoSuchQu
     return isShaded;
   };
   EXPECT_TRUE(isShadedBy(EQuestCategory::Onboarding));
-  const auto story = Profile().CreateGrimoire(*Data().GetQuestData("Story01_Rimeheath"));
+  const auto story = Profile().Quests.CreateGrimoire(*Data().GetQuestData("Story01_Rimeheath"));
   story->State = EQuestState::InProgress;
   story->AddObjective(std::make_shared<ObjectiveInstance>());
   story->Objective()->ObjectiveKeyWordID = {"OldMill"};
@@ -228,7 +232,7 @@ TEST_F(MapEncounters, MarkersFadeBehindTheHorizonAndAFilterShadesThoseOfNoSuchQu
   EXPECT_TRUE(isShadedBy(EQuestCategory::Repeatable));
 
   Map().FilterQuestEncounters(EQuestCategory::Repeatable, true);
-  const auto grove = Profile().CreateEncounter(*Data().GetEncounter("AlderGrove"));
+  const auto grove = Profile().Places.CreateEncounter(*Data().GetEncounter("AlderGrove"));
   grove->EncounterPosition = Globe::PointAt({-10, -20});
   const EncounterComponent& late = *Map().CreateEncounterComponent(grove);
   Pass(0.3);
@@ -249,9 +253,9 @@ TEST_F(MapEncounters, WeightMovesABorderButNeverTakesAnEpicentre) {
   const auto epicentre = [&](int slot) { return fog.FactionEpicenter[slot]->Transform.Position(); };
   const Engine::Vector3 border = glm::mix(epicentre(0), epicentre(1), 0.51f);
   EXPECT_EQ(fog.GetFactionBiomeAtPoint(border), BiomeType::Forest);
-  Profile().FactionWeight = {70, 50};
+  Profile().Identity.FactionWeight = {70, 50};
   EXPECT_EQ(fog.GetFactionBiomeAtPoint(border), BiomeType::Tundra);
-  Profile().FactionWeight = {5000, 0};
+  Profile().Identity.FactionWeight = {5000, 0};
   EXPECT_EQ(fog.GetFactionBiomeAtPoint(epicentre(1) + Engine::up * 3.9f), BiomeType::Forest);
 }
 

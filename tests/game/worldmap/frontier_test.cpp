@@ -1,5 +1,9 @@
 #include "engine/graph/graph_owner.h"
 #include "game/network/players/public_player_data.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/player/player_identity.h"
 #include "game/worldmap/fog/faction_select_world_map.h"
 #include "game/worldmap/players/fake_player_component.h"
 #include "world_map_fixture.h"
@@ -10,14 +14,14 @@ namespace {
 struct MapFrontier : WorldMapFixture {
   static void Meet(int count) {
     for (int number = 0; number < count; ++number) {
-      Profile().Players.push_back(std::make_shared<PublicPlayerData>());
-      Profile().Players.back()->BackendID = Engine::Format("P{0}", number);
+      Profile().People.Players.push_back(std::make_shared<PublicPlayerData>());
+      Profile().People.Players.back()->BackendID = Engine::Format("P{0}", number);
     }
   }
   static auto Figures() { return Engine::Scenes::FindAll<FakePlayerComponent>(); }
   std::shared_ptr<EncounterInstance> PutAt(const std::string& row, Engine::Vector3 position) const {
     Engine::GameObject& marker = Map().Markers().Place(row, Map().Object(), position);
-    const auto encounter = Profile().CreateEncounter(*Data().GetEncounter(row), &marker);
+    const auto encounter = Profile().Places.CreateEncounter(*Data().GetEncounter(row), &marker);
     Map().Markers().Bind(marker, encounter);
     return encounter;
   }
@@ -55,7 +59,7 @@ TEST_F(MapFrontier, ThreeFiguresARegionWalkToMarkersAndComeAgainOnTheNextMap) {
 TEST_F(MapFrontier, NoFigureComesOnlineAmongPlayersEnough) {
   Meet(40);
   OpenMap();
-  EXPECT_EQ(Profile().NetPlayers.size(), 3);
+  EXPECT_EQ(Profile().People.NetPlayers.size(), 3);
   EXPECT_TRUE(Figures().empty());
 }
 
@@ -65,11 +69,11 @@ TEST_F(MapFrontier, OtherPlayersBasesBringNoFigureOnline) {
   EncounterData row(fields);
   Meet(40);
   OpenMap();
-  const auto known = Profile().Encounters;
-  while (Profile().Encounters.size() < 200) Profile().CreateEncounter(row);
+  const auto known = Profile().Places.Encounters;
+  while (Profile().Places.Encounters.size() < 200) Profile().Places.CreateEncounter(row);
   Map().AdjustFakePlayerState();
   EXPECT_TRUE(Figures().empty());
-  Profile().Encounters = known;
+  Profile().Places.Encounters = known;
 }
 
 TEST_F(MapFrontier, AnEventDisplacesRandomEncountersAndGivesWayToFixedOnes) {
@@ -78,7 +82,7 @@ TEST_F(MapFrontier, AnEventDisplacesRandomEncountersAndGivesWayToFixedOnes) {
   fields.EncounterGeneration = EncounterGenerationType::eventEncounter;
   EncounterData row(fields);
   const auto eventAt = [&](Engine::Vector3 position) {
-    const auto event = Profile().CreateEncounter(row, &Map().Markers().Place("Event", Map().Object(), position));
+    const auto event = Profile().Places.CreateEncounter(row, &Map().Markers().Place("Event", Map().Object(), position));
     Map().Live().CheckOverlappingEncounter(event);
     return event;
   };
@@ -90,7 +94,7 @@ TEST_F(MapFrontier, AnEventDisplacesRandomEncountersAndGivesWayToFixedOnes) {
 }
 
 TEST_F(MapFrontier, ABaseNeedsAFactionAndStandsNearHomeUnlessItHasAPlace) {
-  Profile().FactionID = "forest";
+  Profile().Identity.FactionID = "forest";
   OpenMap();
   PublicPlayerData player;
   player.BackendID = "Ivo";
@@ -111,7 +115,7 @@ TEST_F(MapFrontier, ARegionGetsItsColourWhenItIsUnlocked) {
                               [](Engine::Vector4 centre) { return centre.w; });
   };
   EXPECT_EQ(colouredRegions(), 1);
-  Profile().GetMapRegion("Rimeheath")->SetState(RegionState::unlocked);
+  Profile().Map.GetMapRegion("Rimeheath")->SetState(RegionState::unlocked);
   EXPECT_EQ(colouredRegions(), 2);
 }
 
@@ -121,13 +125,13 @@ TEST_F(MapFrontier, OnlyAnInfluenceThatMakesSenseChangesTheWeights) {
   for (const char* answer : {R"({"tundra": 0, "forest": 0})", "{}", "null", R"("{broken")", R"({"tundra": "much"})"}) {
     Map().Fog()->TakeInfluence(Engine::ParseJson(answer));
     Pass(0.4);
-    EXPECT_EQ(Profile().FactionWeight, (std::vector<float>{50, 50, 0, 0})) << answer;
+    EXPECT_EQ(Profile().Identity.FactionWeight, (std::vector<float>{50, 50, 0, 0})) << answer;
   }
   Map().Object().SetActive(false);
   Map().Fog()->TakeInfluence({{"tundra", 1}, {"forest", 2}, {"others", 1}});
   Map().Object().SetActive(true);
   Pass(0.4);
-  EXPECT_EQ(Profile().FactionWeight, (std::vector<float>{25, 50, 0, 0}));
+  EXPECT_EQ(Profile().Identity.FactionWeight, (std::vector<float>{25, 50, 0, 0}));
 }
 
 TEST_F(MapFrontier, TheBorderGivesWayToTheFactionThatIsSelected) {

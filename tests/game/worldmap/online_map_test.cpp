@@ -2,9 +2,14 @@
 #include "engine/ui/text/text_label.h"
 #include "forged_call.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/player_facts.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/network/players/player_manager.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/player/player_identity.h"
 #include "game/worldmap/camera/world_camera_component.h"
 #include "game/worldmap/fog/fog_of_war_object.h"
 #include "game/worldmap/players/fake_player_component.h"
@@ -20,7 +25,7 @@ struct OnlineMap : ScriptedGame {
   OnlineMap() {
     LogIn();
     Quests().SkipFTUEOnboarding();
-    Profile().CurrentViewMode = CameraViewMode::worldMap;
+    Profile().Map.CurrentViewMode = CameraViewMode::worldMap;
   }
   static void Open() {
     Await(SceneChanger().LoadHomeBase(/*force=*/true));
@@ -117,7 +122,7 @@ TEST_F(OnlineMap, APlayerOfTheRoomIsSeenWalkingAndHisBaseCanBeVisited) {
   ASSERT_TRUE(base);
   Play("tap object:" + ivo.Id());
   EXPECT_EQ(Map().SelectedEncounter.Get(), MarkerOf(*base));
-  const int ownLevel = Profile().HQLevel();
+  const int ownLevel = PlayerFacts().HQLevel();
   Play("wait 1");
   Play("tap Visit");
   RunUntil([] { return Engine::Scenes::Find("HomebaseVisit") && !SceneChanger().IsLoading(); });
@@ -125,9 +130,9 @@ TEST_F(OnlineMap, APlayerOfTheRoomIsSeenWalkingAndHisBaseCanBeVisited) {
   EXPECT_EQ(Engine::Scenes::FindFirst<BuildingComponent>()->Data()->ID(), "Headquarters_4");
   Play("tap BackHomeButton");
   RunUntil([] { return SceneChanger().IsHomebaseLoaded() && !SceneChanger().IsLoading(); });
-  EXPECT_EQ(Profile().HQLevel(), ownLevel);
+  EXPECT_EQ(PlayerFacts().HQLevel(), ownLevel);
   Await(Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>()->SwitchToWorld({0, 0, 0}));
-  EXPECT_EQ(std::ranges::count(Profile().Encounters, ivo.Id(), &EncounterInstance::EncounterID), 1);
+  EXPECT_EQ(std::ranges::count(Profile().Places.Encounters, ivo.Id(), &EncounterInstance::EncounterID), 1);
   EXPECT_TRUE(MarkerOf(*Map().GetEncounter(ivo.Id())) && Map().GetEncounter(ivo.Id())->IsActive());
 }
 
@@ -135,7 +140,7 @@ TEST_F(OnlineMap, TheBackendsStandingsShiftTheWeights) {
   server_.AnswerWith("fetchFactionInfluence", {.Result = {{"tundra", 30}, {"forest", 10}}}, 3);
   Open();
   Play("wait 4.5");
-  EXPECT_EQ(Profile().FactionWeight, (std::vector<float>{75, 25, 0, 0}));
+  EXPECT_EQ(Profile().Identity.FactionWeight, (std::vector<float>{75, 25, 0, 0}));
   EXPECT_EQ(Map().Fog()->FoWMaterials.at(0)->GetVector("_PosA").w, 75);
 }
 

@@ -1,5 +1,9 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_routes.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/quests/quest_manager.h"
 #include "game/worldmap/world_map_component.h"
 #include "scripted_game.h"
@@ -18,7 +22,7 @@ struct Outing : ScriptedGame {
   std::shared_ptr<EncounterInstance> TravelToMill() {
     LogIn();
     Quests().SkipFTUEOnboarding();
-    Profile().Currencies.SetQuantity(MetaData().WaterCurrency, 10);
+    Profile().Resources.Currencies.SetQuantity(MetaData().WaterCurrency, 10);
     Await(SceneChanger().LoadHomeBase(/*force=*/true));
     Await(Views().SwitchToWorld({0, 0, 0}));
     Map().FindRegion("Alderfold")->SetCanSpawnEncounters(false);
@@ -32,26 +36,26 @@ struct Outing : ScriptedGame {
 TEST_F(Outing, LeadsFromTheBaseToAnEncounterAndHomeAgain) {
   const auto mill = TravelToMill();
   EXPECT_TRUE(mill->IsRevealed);
-  EXPECT_EQ(Profile().GetCurrencyAmount(MetaData().WaterCurrency), 8);
+  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().WaterCurrency), 8);
 
-  ASSERT_TRUE(Await(Profile().StartEncounter(mill)));
+  ASSERT_TRUE(Await(Profile().Routes.StartEncounter(mill)));
   AwaitArrival();
-  Await(Profile().BackToWorldMap());
+  Await(Profile().Routes.BackToWorldMap());
   RunUntil([] { return SceneChanger().IsHomebaseLoaded() && !SceneChanger().IsLoading(); });
   EXPECT_LT(AvatarsDistanceTo(mill->EncounterPosition), 1);
 
   Heard arrived(Views().SwitchToBaseEnd);
   Play("wait 1\ntap object:" + Map().Homebase()->Name);
   RunUntil([&] { return !arrived.empty(); });
-  EXPECT_EQ(Profile().WorldMapPosition, Profile().BasePosition);
+  EXPECT_EQ(Profile().Map.WorldMapPosition, Profile().Map.BasePosition);
 }
 
 TEST_F(Outing, LeadsIntoTheEncounterThatIsEnteredAtTheDoorOfTheBase) {
   const auto mill = TravelToMill();
   const Engine::Task<> home = Views().SwitchToHomebase(true);
-  ASSERT_TRUE(Await(Profile().StartEncounter(mill)));
+  ASSERT_TRUE(Await(Profile().Routes.StartEncounter(mill)));
   AwaitArrival();
-  EXPECT_EQ(Profile().EncounterID(), "OldMill");
+  EXPECT_EQ(Profile().Outing.EncounterID(), "OldMill");
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "engine/render/renderers/line_renderer.h"
 #include "game/data/records/characters/faction_data.h"
+#include "game/profile/map/player_map.h"
 #include "world_map_fixture.h"
 
 namespace Game {
@@ -34,7 +35,7 @@ TEST_F(MapTravels, OneTapOffersTheWayAndASecondPaysAndWalksIt) {
   EXPECT_GT(glm::dot(Map().PlayerObject().Transform.Up(), glm::normalize(Avatar())), 0.999);
   AwaitArrival();
   EXPECT_LT(glm::distance(Avatar(), Globe::PointAt(goal)), 0.2);
-  EXPECT_EQ(Profile().WorldMapPosition, Avatar());
+  EXPECT_EQ(Profile().Map.WorldMapPosition, Avatar());
   EXPECT_EQ(views_->Arrivals, 0);
 }
 
@@ -112,7 +113,7 @@ TEST_F(MapTravels, EveryWayHomeIsFreeAndEndsInTheBase) {
     Pass(1);
     EXPECT_EQ(views_->Arrivals, 1);
     EXPECT_EQ(Avatar(), Home());
-    EXPECT_EQ(Profile().WorldMapPosition, Home());
+    EXPECT_EQ(Profile().Map.WorldMapPosition, Home());
     EXPECT_EQ(Water(), way.waterLeft);
     EXPECT_FALSE(Map().Travel().IsTraveling() || WorldCamera().IsBirdView());
   }
@@ -130,7 +131,7 @@ TEST_F(MapTravels, ATapOnTheBaseWalksHomeInAThirdOfTheTime) {
 }
 
 TEST_F(MapTravels, ACaravanMovesTheBaseOnlyNearAnOutpost) {
-  Profile().GetMapRegion("Rimeheath")->Unlock();
+  Profile().Map.GetMapRegion("Rimeheath")->Unlock();
   Map().SetCaravanMode(true);
   EXPECT_FALSE(Map().GetEncounter("OldMill")->UIPlacement->IsActive());
   int refusals = 0;
@@ -143,7 +144,7 @@ TEST_F(MapTravels, ACaravanMovesTheBaseOnlyNearAnOutpost) {
   Tap(byTheTollBridge);
   Tap(byTheTollBridge);
   EXPECT_LT(glm::distance(Home(), Globe::PointAt(byTheTollBridge)), 0.2);
-  EXPECT_EQ(Profile().BasePosition, Home());
+  EXPECT_EQ(Profile().Map.BasePosition, Home());
   EXPECT_EQ(Avatar(), Home());
   EXPECT_TRUE(answers.empty());
   EXPECT_TRUE(Map().GetEncounter("OldMill")->UIPlacement->IsActive());

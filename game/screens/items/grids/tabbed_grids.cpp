@@ -9,6 +9,7 @@
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/ui/look/optional_parts.h"
 
 namespace Game {
@@ -51,8 +52,8 @@ void TabbedInventory::MeasureCategories() {
 }
 
 TabbedInventory::InventoryPointer TabbedInventory::GetTransfertInventory(CategoryData* category) const {
-  return inventoryType == InventoryType::stash ? Profile().GetStashByCategory(category)
-                                               : Profile().GetBackpackByCategory(category);
+  return inventoryType == InventoryType::stash ? Profile().Inventories.GetStashByCategory(category)
+                                               : Profile().Inventories.GetBackpackByCategory(category);
 }
 
 void TabbedInventory::OnTabClicked(TabItem* tab) {
@@ -112,11 +113,11 @@ void BackpackInventory::Clear() {
 }
 
 BackpackInventory::InventoryPointer BackpackInventory::WeaponInventory() const {
-  return Profile().GetBackpackWeapons();
+  return Profile().Inventories.GetBackpackWeapons();
 }
 
 BackpackInventory::InventoryPointer BackpackInventory::GearInventory() const {
-  return Profile().GetBackpackGears();
+  return Profile().Inventories.GetBackpackGears();
 }
 
 }  // namespace Game

@@ -2,6 +2,7 @@
 
 #include "game/items/older_inventory/inventory_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 
 namespace Game {
 
@@ -16,7 +17,7 @@ void TransformInventoryUi::Init() {
 }
 
 void TransformInventoryUi::RefreshContent() {
-  if (Profile().TransformInventory) LoadSlots(Profile().TransformInventory);
+  if (Profile().Inventories.TransformInventory) LoadSlots(Profile().Inventories.TransformInventory);
 }
 
 void TransformInputSlot::RefreshSlotDisplay() {

@@ -12,6 +12,7 @@
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/chest_component.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/menu_header.h"
@@ -51,8 +52,8 @@ void BackpackMenu::OnPush(const MenuArgument& param) {
 }
 
 void BackpackMenu::ShowCharacter() {
-  const auto weapons = Profile().GetPlayerEquippedInventoryWeapons();
-  const auto gear = Profile().GetPlayerEquippedInventoryGears();
+  const auto weapons = Profile().Inventories.GetPlayerEquippedInventoryWeapons();
+  const auto gear = Profile().Inventories.GetPlayerEquippedInventoryGears();
   weaponInventory->Setup(weapons);
   weaponInventory->SetupTransfertInventoryTarget(backpackInventory.Get());
   gearInventory->Setup(gear);
@@ -95,9 +96,10 @@ void BackpackMenu::OnPop() {
 }
 
 void BackpackMenu::RegisterBaseListeners() {
-  const std::vector<std::shared_ptr<InventoryBase>> followed{
-      backpackInventory->WeaponInventory(), backpackInventory->GearInventory(),
-      Profile().GetPlayerEquippedInventoryWeapons(), Profile().GetPlayerEquippedInventoryGears()};
+  const std::vector<std::shared_ptr<InventoryBase>> followed{backpackInventory->WeaponInventory(),
+                                                             backpackInventory->GearInventory(),
+                                                             Profile().Inventories.GetPlayerEquippedInventoryWeapons(),
+                                                             Profile().Inventories.GetPlayerEquippedInventoryGears()};
   for (const auto& inventory : followed) {
     inventory->onItemEquipped.Subscribe<&BackpackMenu::OnItemEquippedChange>(*this, WhileStacked);
     inventory->onItemUnequipped.Subscribe<&BackpackMenu::OnItemEquippedChange>(*this, WhileStacked);

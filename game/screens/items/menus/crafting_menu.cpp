@@ -10,7 +10,10 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/crafting/player_crafting.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/screens/items/recipes/crafting_container.h"
 #include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/screens/items/weapon_info/weapon_crafting_menu.h"
@@ -75,7 +78,7 @@ void CraftingMenu::OnPush(const MenuArgument& param) {
   Menu::OnPush({});
   toolListData_.clear();
   for (const WeaponItemData& entry : GetAvailableTools()) toolListData_.push_back(entry);
-  isInEncounter_ = Profile().HasEncounter();
+  isInEncounter_ = Profile().Outing.HasEncounter();
   weaponsButton->SetActive(!isInEncounter_ && PlayerQueries::GetCraftWeaponAvailableBuilding());
   selectedItem_ = nullptr;
   availableCraftingList->SetTotalCount(static_cast<int>(toolListData_.size()));
@@ -124,8 +127,8 @@ void CraftingMenu::craftingList_ItemDeselect(const ListEventData& row) {
 }
 
 bool CraftingMenu::CanAfford(const WeaponData& item) const {
-  return isInEncounter_ ? Profile().HasBackpackEnoughResources(item.Recipe())
-                        : Profile().HasEnoughResources(item.Recipe());
+  return isInEncounter_ ? Profile().Resources.HasBackpackEnoughResources(item.Recipe())
+                        : Profile().Resources.HasEnoughResources(item.Recipe());
 }
 
 void CraftingMenu::ShowSelectedRecipe() {
@@ -140,8 +143,8 @@ void CraftingMenu::ShowSelectedRecipe() {
   recipeList->SetTotalCount(static_cast<int>(item.Recipe().size()));
   int place = 0;
   for (const auto& [resource, cost] : item.Recipe()) {
-    const int owned = isInEncounter_ ? Profile().GetBackpackResourceQuantity(resource)
-                                     : Profile().GetResourceQuantityFromBackpackAndStash(resource);
+    const int owned = isInEncounter_ ? Profile().Resources.GetBackpackResourceQuantity(resource)
+                                     : Profile().Resources.GetResourceQuantityFromBackpackAndStash(resource);
     ShowCost(*recipeList->GetItemByDataIndex(place++)->Get<CurrencyListItem>(), *resource, cost, owned);
   }
 }
@@ -154,13 +157,13 @@ Engine::Task<> CraftingMenu::TryStartCraftItem() {
   const Engine::Ref<CraftingListItem> row = selectedItem_;
   if (!row) co_return;
   WeaponData* item = row->WeaponItemData()->Weapon();
-  const ResponseStatus status = Profile().ValidateCraftItem(item, /*instant=*/false, isInEncounter_);
+  const ResponseStatus status = Profile().Crafting.ValidateCraftItem(item, /*instant=*/false, isInEncounter_);
   if (status == ResponseStatus::WeaponSlotsFull) GlobalEventManager::Events().WeaponSlotIsFull.Raise();
   if (status == ResponseStatus::BackbackFull) GlobalEventManager::Events().BackPackIsFull.Raise();
   if (status != ResponseStatus::Success) co_return;
 
-  const auto response =
-      co_await Profile().CraftItemTask(Profile().CancellationToken(), item, "", /*instant=*/false, isInEncounter_);
+  const auto response = co_await Profile().Crafting.CraftItemTask(Profile().CancellationToken(), item, "",
+                                                                  /*instant=*/false, isInEncounter_);
   if (response.Status != ResponseStatus::Success) co_return;
   PlayBackpackVFX();
   if (row) row->PlayGlowVFX();

@@ -5,6 +5,7 @@
 #include "game/data/records/items/resource_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/items/recycle_params.h"
 #include "game/ui/items/slots.h"
@@ -14,7 +15,7 @@ namespace Game {
 
 void RecycleResourcesPopup::AskToSalvage(const std::shared_ptr<UsableItemInstance>& item,
                                          std::function<void()> onConfirmed) {
-  const ResourceList output = PlayerProfileComponent::GetRecycleCost(*item).value_or(ResourceList());
+  const ResourceList output = PlayerStock::GetRecycleCost(*item).value_or(ResourceList());
   Menus().Push(Game::UIManager::RecycleResourcesPopup, RecycleResourcesPushParam{item, output, std::move(onConfirmed)});
 }
 

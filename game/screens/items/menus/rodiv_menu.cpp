@@ -6,8 +6,10 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/inventory.h"
 #include "game/items/usable_item_instance.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/screens/items/slots/inventory_item_manager.h"
 #include "game/screens/items/slots/item_moves.h"
 #include "game/ui/buttons/button_behaviour.h"
@@ -28,7 +30,7 @@ static std::shared_ptr<RodivBuildingInstance> RecoveryBuildingOf(const MenuArgum
   if (auto named = std::dynamic_pointer_cast<RodivBuildingInstance>(given ? given->BuildingInstance : nullptr)) {
     return named;
   }
-  const auto all = Profile().GetBuildingsByInventory(InventoryType::recoverItem);
+  const auto all = Profile().Homebase.GetBuildingsByInventory(InventoryType::recoverItem);
   return all.empty() ? nullptr : std::dynamic_pointer_cast<RodivBuildingInstance>(all.front());
 }
 
@@ -44,7 +46,7 @@ void RodivMenu::OnPush(const MenuArgument& param) {
   const auto chosen = building->PreRecoveryInventory ? building->PreRecoveryInventory : building->rodivInventory;
   if (!chosen) return;
   buildingInstance_ = building;
-  lostInventory_ = Profile().lostInventory;
+  lostInventory_ = Profile().Inventories.lostInventory;
 
   if (menuHeader) menuHeader->SetTitle(LocalizationManager::Localize("RodivBuilding_Name"));
   Description->SetText(LocalizationManager::Localize("RodivBuilding_MenuTopInfo"));

@@ -8,6 +8,7 @@
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/queue_building_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/screens/items/queues/queue_rows.h"
 
 namespace Game {
@@ -36,14 +37,14 @@ void ItemListsMenu::ApplyRedirectionParam(const MenuArgument& param) {
 std::vector<ItemListsMenu::Item> ItemListsMenu::ItemsOf(Source source,
                                                         std::vector<Item> (*choose)(const InventoryBase&)) const {
   const std::pair<CategoryData*, std::shared_ptr<InventoryBase>> families[] = {
-      {CategoryRoles().Weapon(), Profile().GetPlayerEquippedInventoryWeapons()},
-      {CategoryRoles().Gear(), Profile().GetPlayerEquippedInventoryGears()},
+      {CategoryRoles().Weapon(), Profile().Inventories.GetPlayerEquippedInventoryWeapons()},
+      {CategoryRoles().Gear(), Profile().Inventories.GetPlayerEquippedInventoryGears()},
       {CategoryRoles().Tool(), nullptr}};
   std::vector<Item> items;
   for (auto [category, inventory] : families) {
     if (std::ranges::count(Building()->Data()->InventoryCategory(), category) == 0) continue;
-    if (source == Backpack) inventory = Profile().GetBackpackByCategory(category);
-    if (source == Stash) inventory = Profile().GetStashByCategory(category);
+    if (source == Backpack) inventory = Profile().Inventories.GetBackpackByCategory(category);
+    if (source == Stash) inventory = Profile().Inventories.GetStashByCategory(category);
     if (inventory) std::ranges::copy(choose(*inventory), std::back_inserter(items));
   }
   return items;

@@ -8,6 +8,7 @@
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/screens/items/menus/recycle_resources_popup.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
@@ -75,7 +76,7 @@ void RepairInfoContainer::TryRepair() {
 void RepairInfoContainer::RecycleItem_OnClick() {
   if (!usableItemInstance) return;
   RecycleResourcesPopup::AskToSalvage(usableItemInstance, [menu = repairMenu_, item = usableItemInstance] {
-    if (Profile().ItemRecycle(item)) PlayUISound("WeaponItemDestroy");
+    if (Profile().Stock.ItemRecycle(item)) PlayUISound("WeaponItemDestroy");
     if (menu) menu->RefreshMenu();
   });
 }

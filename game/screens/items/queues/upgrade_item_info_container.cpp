@@ -16,6 +16,7 @@
 #include "game/profile/buildings/building_visuals.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/screens/items/preview/ui_3d_display_objects.h"
 #include "game/screens/items/queues/upgrade_item_menu.h"
 #include "game/screens/items/recipes/building_stats_list_item.h"
@@ -109,7 +110,7 @@ void UpgradeItemInfoContainer::RefreshUpgradeButtonState() {
   if (!upgrade) return Upgrade.ShowState(false, Texts::Localize("UI_Title_noUpgradeItem"));
   const std::string obstacle =
       WhatStopsWork(*parentMenu_, *building_, upgrade->BuildingLevel(), "UI_Txt_UpgradeToUpgradeItem");
-  Upgrade.ShowState(obstacle.empty() && Profile().HasEnoughResources(upgrade->RecipeResources()), obstacle);
+  Upgrade.ShowState(obstacle.empty() && Profile().Resources.HasEnoughResources(upgrade->RecipeResources()), obstacle);
 }
 
 void UpgradeItemInfoContainer::RefreshRepairButtonState() {
@@ -119,7 +120,7 @@ void UpgradeItemInfoContainer::RefreshRepairButtonState() {
   const std::string obstacle =
       WhatStopsWork(*parentMenu_, *building_, repair->BuildingLevel(), "UI_Txt_UpgradeToRepair");
   const ResourceList cost = building_->GetRepairCost(*usableItemInstance);
-  Repair.ShowState(obstacle.empty() && Profile().HasEnoughResources(cost), obstacle);
+  Repair.ShowState(obstacle.empty() && Profile().Resources.HasEnoughResources(cost), obstacle);
 }
 
 void UpgradeItemInfoContainer::OnRepairButtonClick() {

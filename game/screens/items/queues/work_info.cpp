@@ -8,6 +8,7 @@
 #include "game/network/tracking/paid_work.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/popups/global_event_manager.h"
@@ -61,7 +62,7 @@ void ItemInfoContainer::ShowHead(Item item, const std::string& classIcon) {
 }
 
 bool ItemInfoContainer::CanPay(const ResourceList& cost, std::function<void()> retry) {
-  if (Profile().HasEnoughResources(cost)) return true;
+  if (Profile().Resources.HasEnoughResources(cost)) return true;
   GlobalEventManager::NotEnoughResources(cost, [panel = Engine::Ref(this), item = usableItemInstance, retry] {
     if (panel && panel->usableItemInstance == item) retry();
   });

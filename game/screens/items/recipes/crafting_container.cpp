@@ -4,6 +4,7 @@
 
 #include "game/data/records/items/resource_data.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_resources.h"
 
 namespace Game {
 
@@ -34,7 +35,7 @@ void ShowCost(CurrencyListItem& cell, ResourceData& resource, int cost, int owne
 }
 
 int OwnedQuantity(const ResourceData& resource) {
-  return Profile().GetQuantityByItemID(resource.ID());
+  return Profile().Resources.GetQuantityByItemID(resource.ID());
 }
 
 bool OwnsAllOf(const ResourceList& recipe) {

@@ -10,6 +10,7 @@
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/crafting/player_crafting.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/items/recipes/crafting_container.h"
 #include "game/ui/hub/building_texts.h"
@@ -19,7 +20,7 @@
 namespace Game {
 
 static bool IsNewToPlayer(const std::string& id) {
-  return std::ranges::count(Profile().NewCraftingItemsIDs, id) > 0;
+  return std::ranges::count(Profile().Crafting.NewCraftingItemsIDs, id) > 0;
 }
 
 static std::string WhyItCannotBeBuilt(const BuildingItemData& item) {

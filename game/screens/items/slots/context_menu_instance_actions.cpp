@@ -6,7 +6,11 @@
 #include "game/loading/loading_scene.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/quests/quest_manager.h"
 #include "game/screens/items/grids/ui_inventory_instance.h"
 #include "game/screens/items/menus/recycle_resources_popup.h"
@@ -29,10 +33,10 @@ void ContextMenuInstance::ShowButtons(bool showButton, bool showRecycle) {
   const bool acts = showButton && item_;
   const bool isRecyclable = item_ && IsWeaponOrGear(*item_) && item_->IsRecyclable();
   const bool destroys =
-      acts && !isRecyclable && item_->IsDestroyable() && Profile().EncounterID() != QuestManager::FTUE_QUEST_ID;
+      acts && !isRecyclable && item_->IsDestroyable() && Profile().Outing.EncounterID() != QuestManager::FTUE_QUEST_ID;
   const bool salvages = (showButton || showRecycle) && isRecyclable;
   // The base stays loaded while the player is on the map.
-  const bool isAtHome = Engine::Scenes::Find(LoadingScene::HomebaseScene) && !Profile().IsInWorldMap;
+  const bool isAtHome = Engine::Scenes::Find(LoadingScene::HomebaseScene) && !Profile().Map.IsInWorldMap;
   const bool repairs = acts && item_->IsBreakable() && isAtHome && BuildingThatRepairs(*item_);
   ShowPart(destroyButton, destroys);
   ShowPart(salvageButton, salvages);
@@ -49,13 +53,14 @@ void ContextMenuInstance::ShowButtons(bool showButton, bool showRecycle) {
 }
 
 void ContextMenuInstance::DestroyItem() {
-  const auto destroy = OnceConfirmed([item = item_] { return Profile().BackpackDestroy(item); });
+  const auto destroy = OnceConfirmed([item = item_] { return Profile().Stock.BackpackDestroy(item); });
   Menus().Push(UIManager::RecycleResourcesPopup, DestroyResourcesPushParam{item_, destroy});
 }
 
 void ContextMenuInstance::SalvageItem() {
   PlayUISound("SalvageButton");
-  RecycleResourcesPopup::AskToSalvage(item_, OnceConfirmed([item = item_] { return Profile().ItemRecycle(item); }));
+  RecycleResourcesPopup::AskToSalvage(item_,
+                                      OnceConfirmed([item = item_] { return Profile().Stock.ItemRecycle(item); }));
 }
 
 std::function<void()> ContextMenuInstance::OnceConfirmed(std::function<bool()> ending) {
@@ -79,7 +84,7 @@ void ContextMenuInstance::RepairItem() {
 void ContextMenuInstance::EquipOrUnequip() {
   const Item item = item_;
   if (!item->Inventory()) return CleanUp();  // it has gone meanwhile
-  const bool isDone = !IsWeaponOrGear(*item) ? Profile().BackpackEquip(item)
+  const bool isDone = !IsWeaponOrGear(*item) ? Profile().Equipment.BackpackEquip(item)
                       : IsOnCharacter(*item) ? TakeOff(item)
                                              : PutOn(*item);
   if (!isDone) return;

@@ -12,6 +12,7 @@
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/screens/items/slots/context_menu_instance.h"
 #include "game/ui/look/optional_parts.h"
 
@@ -86,7 +87,7 @@ void ContextMenuInstance::AddPerk(std::string text) {
 }
 
 void ContextMenuInstance::AddGearStat(const GearData& gear) {
-  const Item worn = Profile().GetPlayerEquippedInventoryGears()->GetGear(gear.GearSlot());
+  const Item worn = Profile().Inventories.GetPlayerEquippedInventoryGears()->GetGear(gear.GearSlot());
   const auto* wornRecord = worn ? dynamic_cast<const GearData*>(worn->Data()) : nullptr;
   const float wornHealth = wornRecord ? wornRecord->MaxHealthAdded() : 0;
   AddStat("UI_Txt_statsGearExtraHealth", gear.MaxHealthAdded(), wornHealth);
@@ -99,7 +100,7 @@ void ContextMenuInstance::AddGearStat(const GearData& gear) {
 }
 
 void ContextMenuInstance::AddWeaponStats(const UsableItemData& record) {
-  const auto inHand = Profile().GetPlayerEquippedInventoryWeapons()->GetAllEquippedItems();
+  const auto inHand = Profile().Inventories.GetPlayerEquippedInventoryWeapons()->GetAllEquippedItems();
   const WeaponStatRows compared =
       inHand.empty() ? WeaponStatRows() : GetWeaponStatsList(inHand.front()->Data(), inHand.front().get());
   size_t place = 0;

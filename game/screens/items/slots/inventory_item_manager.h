@@ -15,8 +15,6 @@ class UIInventoryInstance;
 // Makes taps, double taps and drags of what fingers do on slots, and moves the items. The UI hub has the only one.
 class InventoryItemManager final : public Engine::Component, public ISlotInput, public Event::IMenuEventHandler {
  public:
-  static void CloseAnyContextMenu();
-
   Engine::Ref<ContextMenuInstance> ContextMenu;
   Engine::Ref<DragItemPrefab> dragItemCopie;
   // A finger that has moved so many pixels drags an item if its way is that far from straight up. Else it scrolls.

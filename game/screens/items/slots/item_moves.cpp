@@ -4,7 +4,10 @@
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/gear_instance.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/ui/popups/global_event_manager.h"
 
 namespace Game {
@@ -15,13 +18,14 @@ static bool MoveIntoPurse(const UsableItemInstance& currency) {
   const int index = currency.Index();
   const auto amount = currency.Clone(-1);
   if (!source || !source->TryRemoveItem(currency, -1)) return false;
-  const auto rest = Profile().AddItemInBackpack(amount);
+  const auto rest = Profile().Stock.AddItemInBackpack(amount);
   for (const auto& stack : rest) source->InsertItemAt(stack, index);
   return rest.empty();
 }
 
 bool MoveInto(std::shared_ptr<InventoryBase> inventory, const UsableItemInstance& item, int index) {
-  if (IsCurrency(item) && inventory == Profile().GetBackpackByCategory(item.Category())) return MoveIntoPurse(item);
+  if (IsCurrency(item) && inventory == Profile().Inventories.GetBackpackByCategory(item.Category()))
+    return MoveIntoPurse(item);
   return InventoryBase::Trade(item.Inventory(), item.Index(), std::move(inventory), index, item.Quantity());
 }
 
@@ -31,26 +35,27 @@ bool IsWeaponOrGear(const IInventoryItem& item) {
 
 bool IsOnCharacter(const UsableItemInstance& item) {
   const std::shared_ptr<InventoryBase> place = item.Inventory();
-  return place == Profile().GetPlayerEquippedInventoryWeapons() || place == Profile().GetPlayerEquippedInventoryGears();
+  return place == Profile().Inventories.GetPlayerEquippedInventoryWeapons() ||
+         place == Profile().Inventories.GetPlayerEquippedInventoryGears();
 }
 
 bool PutOn(const UsableItemInstance& item) {
   if (const auto* gear = dynamic_cast<const GearInstance*>(&item)) {
     const int place = EquippedGearInventory::GetGearSlot(gear->GearSlot());
-    return place >= 0 && MoveInto(Profile().GetPlayerEquippedInventoryGears(), item, place);
+    return place >= 0 && MoveInto(Profile().Inventories.GetPlayerEquippedInventoryGears(), item, place);
   }
-  const auto weapons = Profile().GetPlayerEquippedInventoryWeapons();
+  const auto weapons = Profile().Inventories.GetPlayerEquippedInventoryWeapons();
   return MoveInto(weapons, item) || MoveInto(weapons, item, 0);
 }
 
 bool TakeOff(const std::shared_ptr<UsableItemInstance>& item) {
-  const auto backpack = Profile().GetBackpackByCategory(item->Category());
+  const auto backpack = Profile().Inventories.GetBackpackByCategory(item->Category());
   if (!backpack || backpack->IsFull(/*checkStackable=*/false)) {
     GlobalEventManager::Events().InventoryIsFull.Raise(backpack);
     return false;
   }
   // Of the weapons that are carried, only the one in the hand counts as equipped.
-  if (!item->IsMovable() || (item->IsEquipped() && !Profile().BackpackUnequip(item))) return false;
+  if (!item->IsMovable() || (item->IsEquipped() && !Profile().Equipment.BackpackUnequip(item))) return false;
   return MoveInto(backpack, *item);
 }
 

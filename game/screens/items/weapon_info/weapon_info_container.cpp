@@ -16,6 +16,7 @@
 #include "game/network/net_manager.h"
 #include "game/network/tracking/paid_work.h"
 #include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/crafting/player_crafting.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/items/recipes/building_stats_list_item.h"
 #include "game/screens/items/recipes/crafting_container.h"
@@ -117,7 +118,8 @@ Engine::Task<> WeaponInfoContainer::TryStartBuild() {
   const auto workshop = std::dynamic_pointer_cast<CraftBuildingInstance>(buildingInstance_);
   if (!weapon || !workshop) co_return;
 
-  const ResponseStatus status = Profile().ValidateCraftItem(weapon, /*instant=*/false, /*craftFromBackpackOnly=*/false);
+  const ResponseStatus status =
+      Profile().Crafting.ValidateCraftItem(weapon, /*instant=*/false, /*craftFromBackpackOnly=*/false);
   if (status == ResponseStatus::WeaponSlotsFull) GlobalEventManager::Events().WeaponSlotIsFull.Raise();
   if (status == ResponseStatus::BackbackFull) GlobalEventManager::Events().BackPackIsFull.Raise();
   if (status == ResponseStatus::NotEnoughResources) OfferWhatIsMissing(weapon->Recipe());
@@ -133,15 +135,16 @@ Engine::Task<> WeaponInfoContainer::TryStartBuild() {
 Engine::Task<> WeaponInfoContainer::TryStartUpgrade(bool isIntant) {
   const ResearchData* research = research_;
   if (!research) co_return;
-  const auto blueprint = Engine::FirstOrNone(Profile().Blueprints, [&](const auto& known) {
+  const auto blueprint = Engine::FirstOrNone(Profile().Crafting.Blueprints, [&](const auto& known) {
     return known->Data() && known->Data()->SubCategory() == research->SubCategory();
   });
 
-  const ResponseStatus status = Profile().ValidateUpgradeItem(blueprint, isIntant);
+  const ResponseStatus status = Profile().Crafting.ValidateUpgradeItem(blueprint, isIntant);
   if (status == ResponseStatus::NotEnoughResources) co_return OfferWhatIsMissing(research->Recipe());
   if (status != ResponseStatus::Success) co_return GlobalEventManager::UpgradeWeaponFailedEvent(status);
 
-  const auto answer = co_await Profile().UpgradeItemTask(parentMenu->TaskTokenSource.Token(), blueprint, isIntant);
+  const auto answer =
+      co_await Profile().Crafting.UpgradeItemTask(parentMenu->TaskTokenSource.Token(), blueprint, isIntant);
   if (answer.Status != ResponseStatus::Success) co_return;
   TrackPaidWork("weaponUpgradeComplete", Engine::Format("{0} level {1}", research->ID(), research->Level()),
                 research->Recipe(), research->ID(), research->Category());

@@ -7,6 +7,7 @@
 #include "game/characters/enemies/aggro_manager.h"
 #include "game/characters/enemies/ai_enemy_base_defense_component.h"
 #include "game/data/records/characters/character_data.h"
+#include "game/profile/player/player_experience.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "log_lines.h"
 
@@ -112,7 +113,7 @@ TEST_F(Enemies, AKillGivesExperienceAndTheBodyGoes) {
   PlayerComponent& player = SpawnPlayer();
   const Engine::Ref<EnemyComponent> mine = SpawnEnemy("Stillwalker", {15, 0, 0});
   const Engine::Ref<EnemyComponent> anothers = SpawnEnemy("Stillwalker", {-15, 0, 0});
-  const int before = Profile().CurrentXP();
+  const int before = Profile().Experience.CurrentXP();
 
   Hurt(*mine, 1, &player.Object());
   EXPECT_EQ(mine->CurrentTarget(), AsTarget(player));
@@ -120,7 +121,7 @@ TEST_F(Enemies, AKillGivesExperienceAndTheBodyGoes) {
 
   Hurt(*anothers, 1000, &mine->Object());
   Hurt(*mine, 1000, &player.Object());
-  EXPECT_EQ(Profile().CurrentXP(), before + 8);
+  EXPECT_EQ(Profile().Experience.CurrentXP(), before + 8);
   RunFor(2.1);
   EXPECT_FALSE(mine || anothers);
 }

@@ -1,6 +1,7 @@
 #include "../player_state_fixture.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/profile/buildings/footprint.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
 
@@ -17,10 +18,10 @@ TEST_F(BuildingInstance, EachInventoryTypeHasItsClassWhichTheSaveNames) {
       {"stash", "HomebaseItemInstance"}};
   for (const auto& [type, name] : classes) {
     Change(BuildingRow("Gunsmith_1"), Engine::Format(R"({{"InventoryType": "{0}"}})", type));
-    Profile().Buildings.clear();
+    Profile().Homebase.Buildings.clear();
     const bool hadQueue = Build("Gunsmith_1", {3, 4})->GetQueue() != nullptr;
     SaveAndReload();
-    const HomebaseItemInstance& loaded = *Profile().Buildings.at(0);
+    const HomebaseItemInstance& loaded = *Profile().Homebase.Buildings.at(0);
     EXPECT_EQ(Engine::ShortTypeName(typeid(loaded)), name);
     EXPECT_EQ(loaded.GridPosition, Engine::Vector2(3, 4));
     EXPECT_EQ(loaded.GetQueue() != nullptr, hadQueue);
@@ -48,10 +49,10 @@ TEST_F(BuildingInstance, SavedFormHasTheKeysThatOtherGamesRead) {
 TEST_F(BuildingInstance, OneWhoseRecordIsGoneIsLeftOutOfTheLoadedProfile) {
   Engine::Json saved = Saved(Build("Sawpit_1"));
   saved["ID"] = "Sawmill_9";
-  Profile().Buildings.push_back(Loaded<HomebaseItemInstance>(saved));
-  EXPECT_EQ(Profile().Buildings.back()->SubCategory(), nullptr);
+  Profile().Homebase.Buildings.push_back(Loaded<HomebaseItemInstance>(saved));
+  EXPECT_EQ(Profile().Homebase.Buildings.back()->SubCategory(), nullptr);
   SaveAndReload();
-  EXPECT_EQ(Profile().Buildings.size(), 1u);
+  EXPECT_EQ(Profile().Homebase.Buildings.size(), 1u);
 }
 
 TEST_F(BuildingInstance, TellWhatALevelUnlocks) {
@@ -103,7 +104,7 @@ TEST_F(BuildingInstance, AFootprintIsMirroredAroundItsAnchor) {
 TEST_F(BuildingInstance, OnlyOthersOfTheSameLayerAreInTheWay) {
   const auto well = Build("Well_1", {10, 10});  // two by two
   const auto isInUse = [](const char* id, Engine::Vector2 cell, int rotation, const HomebaseItemInstance* moved) {
-    return IsPlaceInUse(Profile().Buildings, BuildingRow(id), cell, rotation, moved);
+    return IsPlaceInUse(Profile().Homebase.Buildings, BuildingRow(id), cell, rotation, moved);
   };
   EXPECT_TRUE(isInUse("Stash_1", {11, 9}, 0, nullptr));
   EXPECT_FALSE(isInUse("Bench_1", {11, 9}, 180, nullptr));

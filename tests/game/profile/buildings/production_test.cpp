@@ -1,6 +1,8 @@
 #include "../player_state_fixture.h"
 #include "game/items/inventories/category_inventory.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/production_resources_instance.h"
+#include "game/profile/save/player_save.h"
 
 namespace Game {
 namespace {
@@ -15,7 +17,7 @@ class Production : public PlayerStateFixture {
     return *Build("Bench_1")->ProductionResourcesInstance();
   }
   static int Produced(const std::string& id) {
-    return Profile().Buildings.back()->ProductionResourcesInstance()->GetAmountOfResourceProduced(
+    return Profile().Homebase.Buildings.back()->ProductionResourcesInstance()->GetAmountOfResourceProduced(
         Data().GetResource(id));
   }
   static void LeaveRoomForWood(int units) { Give("Wood", 16 * 50 - units); }  // there is no stash yet
@@ -52,12 +54,12 @@ TEST_F(Production, NeedsItsLeastAmountAndAtLeastAUnit) {
   PassSeconds(4 * 360);
   EXPECT_EQ(production.CollectAvailableResources(collected_), ResponseStatus::NothingToCollect);
   PassSeconds(360);
-  Profile().ProfileChanged = false;
+  Profile().Save.ProfileChanged = false;
   EXPECT_EQ(production.CollectAvailableResources(collected_), ResponseStatus::Success);
   EXPECT_EQ(collected_, ResourceList("Wood:5"));
   EXPECT_EQ(Owned("Wood"), 5);
   EXPECT_EQ(Produced("Wood"), 0);
-  EXPECT_TRUE(Profile().ProfileChanged);
+  EXPECT_TRUE(Profile().Save.ProfileChanged);
 }
 
 TEST_F(Production, KeepsWhatDoesNotFit) {
@@ -73,7 +75,8 @@ TEST_F(Production, KeepsWhatDoesNotFit) {
 TEST_F(Production, GoesOnThroughAnUpgradeAtTheNewRate) {
   const auto garden = Build("Garden_1");  // 60 an hour, then 120
   PassSeconds(1800);
-  garden->ApplyUpgrade(&BuildingRow("Garden_2"), TimerInstance(TimerType::Upgrading, Profile().GetServerTime(), 600));
+  garden->ApplyUpgrade(&BuildingRow("Garden_2"),
+                       TimerInstance(TimerType::Upgrading, ServerClock::GetServerTime(), 600));
   garden->SetRevealed(false);
   EXPECT_EQ(Produced("Food"), 60);
   PassSeconds(600);
@@ -92,7 +95,7 @@ TEST_F(Production, ARefillFillsTheStoreAndThePlayersWater) {
 
 TEST_F(Production, DropsAResourceThatIsGone) {
   Produce("Wood:10,Stone:10", "Wood:5,Stone:5");
-  Engine::Json saved = Saved(Profile().Buildings.back());
+  Engine::Json saved = Saved(Profile().Homebase.Buildings.back());
   saved["ProductionResourcesInstance"]["Resources"][0]["ResourceID"] = "Amber";
   PassSeconds(1e5);
   EXPECT_EQ(Loaded<HomebaseItemInstance>(saved)->ProductionResourcesInstance()->GetResourcesProduced(),

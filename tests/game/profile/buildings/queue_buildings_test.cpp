@@ -2,6 +2,9 @@
 
 #include "game/data/records/buildings/recipe_data.h"
 #include "game/data/records/buildings/storage_data.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/save/player_save.h"
+#include "game/profile/stock/player_inventories.h"
 #include "working_buildings_fixture.h"
 
 namespace Game {
@@ -53,11 +56,13 @@ TEST_F(QueueBuildings, ARepairCostsByWearWithHalvesToTheEvenNumber) {
 
 TEST_F(QueueBuildings, ARepairIsPaidWaitsThroughASaveAndIsCollected) {
   EXPECT_FALSE(Gunsmith()->AttemptRepair(MakeItem("Billhook_01"))) << "it is as good as new";
-  const auto gunsmith = [] { return std::static_pointer_cast<RepairUpgradeBuildingInstance>(Profile().Buildings[0]); };
+  const auto gunsmith = [] {
+    return std::static_pointer_cast<RepairUpgradeBuildingInstance>(Profile().Homebase.Buildings[0]);
+  };
   ASSERT_TRUE(gunsmith()->AttemptRepair(Broken()));
   EXPECT_EQ(Owned("Wood"), 97);
   EXPECT_EQ(Owned("Stone"), 99);
-  EXPECT_TRUE(Profile().GetBackpackWeapons()->IsEmpty());
+  EXPECT_TRUE(Profile().Inventories.GetBackpackWeapons()->IsEmpty());
 
   SaveAndReload();
   gunsmith()->SetBuidlingObject(this);
@@ -65,7 +70,7 @@ TEST_F(QueueBuildings, ARepairIsPaidWaitsThroughASaveAndIsCollected) {
   PassSeconds(30);
   ComeHome();
   EXPECT_TRUE(gunsmith()->CollectAll());
-  const Item repaired = Profile().GetBackpackWeapons()->GetItemByID("Billhook_01");
+  const Item repaired = Profile().Inventories.GetBackpackWeapons()->GetItemByID("Billhook_01");
   EXPECT_EQ(repaired->Durability(), 100);
   EXPECT_EQ(repaired->LastItemOperationExecuted, ItemOperation::None);
   EXPECT_EQ(Heard(), (Lines{"spent 4", "repaired Billhook_01", "collected Billhook_01"}));
@@ -95,7 +100,7 @@ TEST_F(QueueBuildings, AnUpgradeIsRefusedForItsFirstFault) {
   UpgradeData* upgrade = Data().GetUpgradeItemData(*item);  // planks, in a building of level 2
   EXPECT_EQ(building->ValidateUpgradeItem(item, nullptr), ResponseStatus::InvalidItem);
   EXPECT_EQ(building->ValidateUpgradeItem(item, upgrade), ResponseStatus::HQLevelTooLow);
-  Profile().Buildings.clear();
+  Profile().Homebase.Buildings.clear();
   EXPECT_EQ(building->ValidateUpgradeItem(item, upgrade), ResponseStatus::NotEnoughResources);
   Give("Plank", 6);
   EXPECT_EQ(building->ValidateUpgradeItem(item, upgrade), ResponseStatus::Success);
@@ -113,16 +118,16 @@ TEST_F(QueueBuildings, EachFinishedItemGoesToItsOwnInventory) {
   ComeHome();
   Heard();
 
-  Profile().ProfileChanged = false;
+  Profile().Save.ProfileChanged = false;
   EXPECT_TRUE(gunsmith->CollectAll());
-  EXPECT_TRUE(Profile().ProfileChanged);
+  EXPECT_TRUE(Profile().Save.ProfileChanged);
   EXPECT_EQ(Heard(), Lines{"collected HideCap_01"});
-  EXPECT_FALSE(Profile().GetBackpackGears()->HasItem("Billhook_01"));
+  EXPECT_FALSE(Profile().Inventories.GetBackpackGears()->HasItem("Billhook_01"));
   EXPECT_FALSE(gunsmith->CollectAll());
 
   Build("Stash_1");
   gunsmith->Collect(gunsmith->Queue()->GetItemAt(1));
-  EXPECT_EQ(Profile().GetStashWeapons()->CurrentCapacity(), 1);
+  EXPECT_EQ(Profile().Inventories.GetStashWeapons()->CurrentCapacity(), 1);
   EXPECT_EQ(gunsmith->Queue()->CurrentCapacity(), 1);
 }
 
@@ -134,14 +139,14 @@ TEST_F(QueueBuildings, ASkipFinishesTheWorkThatWasQueuedAndMovesTheOthersUp) {
   const Item second = gunsmith->Queue()->GetItemAt(1);
   Heard();
   EXPECT_EQ(Await(gunsmith->SkipUpgradeItemTask({}, first)).Status, ResponseStatus::NotEnoughHardCurrency);
-  gunsmith->ApplySkipUpgradeItem(first, Profile().GetServerTime());
+  gunsmith->ApplySkipUpgradeItem(first, ServerClock::GetServerTime());
   EXPECT_EQ(Heard(), Lines{}) << "unpaid, nothing happens";
 
   Give("Gem", 5);
   EXPECT_EQ(Await(gunsmith->SkipRepairItemTask({}, first)).Status, ResponseStatus::Success);
   EXPECT_EQ(Heard(), (Lines{"spent 1", "upgraded Billhook_02", "skipped Upgrading for 1"}));
   EXPECT_EQ(Owned("Gem"), 4);
-  EXPECT_EQ(second->Timer()->RemainingSec(Profile().GetServerTime()), 30);
+  EXPECT_EQ(second->Timer()->RemainingSec(ServerClock::GetServerTime()), 30);
   EXPECT_EQ(Await(gunsmith->SkipRepairItemTask({}, first)).Status, ResponseStatus::InvalidItem);
   EXPECT_EQ(Await(gunsmith->SkipRepairItemTask({}, Broken())).Status, ResponseStatus::InvalidItem);
 }
@@ -163,7 +168,7 @@ TEST_F(QueueBuildings, TheRepairBuildingUsesAStashThatIsNotBuilt) {
   PassSeconds(30);
   building->Queue()->CheckForCompletedTimer();
   EXPECT_TRUE(building->CollectAll());
-  EXPECT_TRUE(Profile().GetStashWeapons()->HasItem("Billhook_01"));
+  EXPECT_TRUE(Profile().Inventories.GetStashWeapons()->HasItem("Billhook_01"));
 }
 
 TEST_F(QueueBuildings, ATransformationGoesToTheStashOnceThereIsOne) {
@@ -173,7 +178,7 @@ TEST_F(QueueBuildings, ATransformationGoesToTheStashOnceThereIsOne) {
   EXPECT_EQ(sawpit->ValidateTransformItem(Recipe("Sawpit1_Cloth")), ResponseStatus::NotEnoughResources);
 
   const auto response = Await(sawpit->CraftTransformItemTask({}, Recipe("Sawpit1_Plank"), "", false));
-  EXPECT_EQ(response.Time, Profile().GetServerTime());
+  EXPECT_EQ(response.Time, ServerClock::GetServerTime());
   EXPECT_EQ(Heard(), (Lines{"spent 12", "transformed Plank"}));
   for (int more = 0; more < 5; ++more) ASSERT_TRUE(Await(sawpit->AttemptTransform(Recipe("Sawpit1_Plank"))));
   EXPECT_EQ(sawpit->ValidateTransformItem(Recipe("Sawpit1_Plank")), ResponseStatus::QueueFull);
@@ -186,12 +191,12 @@ TEST_F(QueueBuildings, ATransformationGoesToTheStashOnceThereIsOne) {
   PassSeconds(120);
   ComeHome();
   EXPECT_TRUE(sawpit->CollectAll());
-  EXPECT_EQ(Profile().GetBackpackResources()->GetQuantityByItemID("Plank"), 4);
-  EXPECT_EQ(Profile().GetStashResources()->GetQuantityByItemID("Plank"), 8);
+  EXPECT_EQ(Profile().Inventories.GetBackpackResources()->GetQuantityByItemID("Plank"), 4);
+  EXPECT_EQ(Profile().Inventories.GetStashResources()->GetQuantityByItemID("Plank"), 8);
 }
 
 TEST_F(QueueBuildings, WhatIsCraftedAtABuildingComesOutOnce) {
-  Profile().HQ = Build("Headquarters_1");
+  Profile().Homebase.HQ = Build("Headquarters_1");
   const auto workbench = Build<CraftBuildingInstance>("Workbench_1");
   const auto craft = [&] { return Await(workbench->CraftItem({}, Data().GetItemByID("Axe_01"), "", false)).Status; };
   for (int axe = 0; axe < 4; ++axe) ASSERT_EQ(craft(), ResponseStatus::Success);
@@ -208,8 +213,8 @@ TEST_F(QueueBuildings, WhatIsCraftedAtABuildingComesOutOnce) {
 
 TEST_F(QueueBuildings, ThoseOfAnotherPlayerFinishNothing) {
   ASSERT_TRUE(Gunsmith()->AttemptRepair(Broken()));
-  const Engine::Json saved = Saved(Profile().Buildings.back());
-  Profile().Buildings.clear();
+  const Engine::Json saved = Saved(Profile().Homebase.Buildings.back());
+  Profile().Homebase.Buildings.clear();
   PassSeconds(30);
   Heard();
   const auto visited = [&] {

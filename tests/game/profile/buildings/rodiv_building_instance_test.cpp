@@ -1,5 +1,8 @@
 #include "game/profile/buildings/rodiv_building_instance.h"
 
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/save/player_save.h"
+#include "game/profile/stock/player_inventories.h"
 #include "working_buildings_fixture.h"
 
 namespace Game {
@@ -13,7 +16,9 @@ class Recovery : public WorkingBuildingsFixture {
     Station().PreRecoveryInventory->TryAdd(MakeItem("Billhook_01"));
     Station().PreRecoveryInventory->TryAdd(MakeItem("Wood", 30));
   }
-  static RodivBuildingInstance& Station() { return static_cast<RodivBuildingInstance&>(*Profile().Buildings.at(0)); }
+  static RodivBuildingInstance& Station() {
+    return static_cast<RodivBuildingInstance&>(*Profile().Homebase.Buildings.at(0));
+  }
 };
 
 TEST_F(Recovery, TakesTheTimeOfAllItemsAndGoesOnAfterALoad) {
@@ -30,7 +35,7 @@ TEST_F(Recovery, TakesTheTimeOfAllItemsAndGoesOnAfterALoad) {
   EXPECT_TRUE(Station().TimerComplete(0));
   EXPECT_EQ(Heard(), (Lines{"recovering Billhook_01", "recovering Wood", "collected Billhook_01", "collected Wood"}));
   EXPECT_EQ(Owned("Wood"), 30);
-  EXPECT_FALSE(Profile().GetBackpackWeapons()->GetItemByID("Billhook_01")->Timer());
+  EXPECT_FALSE(Profile().Inventories.GetBackpackWeapons()->GetItemByID("Billhook_01")->Timer());
   EXPECT_FALSE(Station().buildingIsInUse());
   EXPECT_TRUE(Station().CharacterOnSiteVisible());
   EXPECT_TRUE(Station().PreRecoveryInventory->IsEmpty());
@@ -69,13 +74,13 @@ TEST_F(Recovery, WhatWasGatheredStaysThroughAnUpgrade) {
 }
 
 TEST_F(Recovery, WhatWasOnlyGatheredIsLostAgainAfterALoad) {
-  Profile().lostInventory->TryAdd(MakeItem("Stone", 2));
-  Profile().SaveToStorage();
-  EXPECT_EQ(Profile().lostInventory->CurrentCapacity(), 1) << "saving moves nothing";
+  Profile().Inventories.lostInventory->TryAdd(MakeItem("Stone", 2));
+  Profile().Save.SaveToStorage();
+  EXPECT_EQ(Profile().Inventories.lostInventory->CurrentCapacity(), 1) << "saving moves nothing";
   Reload();
   EXPECT_TRUE(Station().PreRecoveryInventory->IsEmpty());
   for (const auto& [id, quantity] : {std::pair("Stone", 2), {"Billhook_01", 1}, {"Wood", 30}}) {
-    EXPECT_EQ(Profile().lostInventory->GetQuantityOfType(*MakeItem(id)), quantity) << id;
+    EXPECT_EQ(Profile().Inventories.lostInventory->GetQuantityOfType(*MakeItem(id)), quantity) << id;
   }
 }
 

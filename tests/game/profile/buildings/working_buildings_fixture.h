@@ -4,6 +4,7 @@
 #include "game/core/events/player_inventory_event_dispatcher.h"
 #include "game/core/events/timer_event_dispatcher.h"
 #include "game/items/inventories/category_inventory.h"
+#include "game/profile/stock/player_inventories.h"
 
 namespace Game {
 
@@ -16,20 +17,20 @@ class WorkingBuildingsFixture : public PlayerStateFixture,
   using Item = std::shared_ptr<UsableItemInstance>;
 
   WorkingBuildingsFixture() {
-    Profile().GetBackpackWeapons()->Empty();  // of the starter pack
+    Profile().Inventories.GetBackpackWeapons()->Empty();  // of the starter pack
     Event::PlayerInventoryEventDispatcher::Register(*this);
     Event::TimerEventDispatcher::Register(*this);
   }
 
   static Item InBackpack(const std::string& id) {
     const Item item = MakeItem(id);
-    const auto backpack = Profile().GetBackpackByCategory(item->Category());
+    const auto backpack = Profile().Inventories.GetBackpackByCategory(item->Category());
     EXPECT_TRUE(backpack->TryAdd(item).empty());
     return backpack->GetAllItems().back();
   }
   static void FillBackpackWith(const std::string& id) {
     const Item item = MakeItem(id);
-    while (Profile().GetBackpackByCategory(item->Category())->TryAdd(item).empty()) {
+    while (Profile().Inventories.GetBackpackByCategory(item->Category())->TryAdd(item).empty()) {
     }
   }
   Lines Heard() { return std::exchange(heard_, {}); }

@@ -1,4 +1,9 @@
 #include "game/items/blueprint_instance.h"
+#include "game/profile/crafting/player_crafting.h"
+#include "game/profile/crafting/timed_work.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/operations/responses.h"
+#include "game/profile/stock/player_inventories.h"
 #include "stock_fixture.h"
 
 using namespace Game;
@@ -9,21 +14,22 @@ class Crafting : public StockFixture {
  protected:
   Crafting() { Place("Headquarters_1"); }
   static ResponseStatus Craft(const char* id, bool instant = false, bool fromBackpackOnly = false) {
-    return Await(Profile().CraftItemTask({}, Record(id), "", instant, fromBackpackOnly)).Status;
+    return Await(Profile().Crafting.CraftItemTask({}, Record(id), "", instant, fromBackpackOnly)).Status;
   }
 };
 
 TEST_F(Crafting, TurnsTheRecipeIntoAnItemThatIsReadyAtOnce) {
   Give(stash, Record("Longbow_01")->Recipe());
   EXPECT_EQ(Craft("Longbow_01", false, /*fromBackpackOnly=*/true), NotEnoughResources);
-  EXPECT_EQ(Await(Profile().CraftItemRequest({}, Record("Longbow_01"), "", false, true)).Status, NotEnoughResources);
+  EXPECT_EQ(Await(Profile().Crafting.CraftItemRequest({}, Record("Longbow_01"), "", false, true)).Status,
+            NotEnoughResources);
 
-  const auto response = Await(Profile().CraftItemTask({}, Record("Longbow_01"), "onBackend", false, false));
+  const auto response = Await(Profile().Crafting.CraftItemTask({}, Record("Longbow_01"), "onBackend", false, false));
   EXPECT_EQ(response.Status, Success);
   EXPECT_EQ(response.UsableItemInstance->ID(), "Longbow_01");
   EXPECT_EQ(response.Time, Engine::DateTime());
-  ASSERT_EQ(Profile().GetNonEquippedItems().size(), 1u);
-  EXPECT_EQ(Profile().GetBackpackItemByID("Longbow_01")->ItemInstanceID, "onBackend");
+  ASSERT_EQ(Profile().Equipment.GetNonEquippedItems().size(), 1u);
+  EXPECT_EQ(Profile().Inventories.GetBackpackItemByID("Longbow_01")->ItemInstanceID, "onBackend");
   EXPECT_EQ(news_.Take(), "crafted Longbow_01");
 }
 
@@ -39,10 +45,10 @@ TEST_F(Crafting, AtOnceCostsOnlyHardCurrency) {
 }
 
 TEST_F(Crafting, LevelComesBeforeRoomAndRoomBeforeCost) {
-  FillUp(Profile().GetBackpackWeapons(), "Billhook_01");
-  FillUp(Profile().GetBackpackTools(), "Axe_01");
-  FillUp(Profile().GetBackpackConsumbles(), "Torch_01");
-  FillUp(Profile().GetBackpackGears(), "HideCap_01");
+  FillUp(Profile().Inventories.GetBackpackWeapons(), "Billhook_01");
+  FillUp(Profile().Inventories.GetBackpackTools(), "Axe_01");
+  FillUp(Profile().Inventories.GetBackpackConsumbles(), "Torch_01");
+  FillUp(Profile().Inventories.GetBackpackGears(), "HideCap_01");
   const std::pair<const char*, ResponseStatus> cases[] = {
       {"Nothing", InvalidItem},     {"Revolver_01", HQLevelTooLow},  {"Longbow_01", WeaponSlotsFull},
       {"Pickaxe_01", BackbackFull}, {"HealthPack_01", BackbackFull}, {"HideJerkin_01", NotEnoughResources}};
@@ -50,7 +56,7 @@ TEST_F(Crafting, LevelComesBeforeRoomAndRoomBeforeCost) {
 }
 
 TEST_F(Crafting, GearWithoutRoomGoesOnToTheStashOrTheInbox) {
-  FillUp(Profile().GetBackpackGears(), "HideCap_01");
+  FillUp(Profile().Inventories.GetBackpackGears(), "HideCap_01");
   SetGems(100);
   EXPECT_EQ(Craft("HideJerkin_01", /*instant=*/true), Success);
   Place("Stash_1");
@@ -63,24 +69,26 @@ TEST_F(Crafting, ATakerGetsTheItemInPlaceOfTheBackpackAlsoWhenTheCallerGivesUp) 
   SetGems(100);
   Items taken;
   Engine::CancellationSource caller;
-  const auto task = Profile().CraftItemTask(caller.Token(), Record("Axe_01"), "", true, false, [&](const Item& axe) {
-    taken.push_back(axe);
-    return Items();
-  });
+  const auto task =
+      Profile().Crafting.CraftItemTask(caller.Token(), Record("Axe_01"), "", true, false, [&](const Item& axe) {
+        taken.push_back(axe);
+        return Items();
+      });
   EXPECT_EQ(taken.size(), 1u);
   caller.Cancel();
   EXPECT_THROW(Await(task), Engine::OperationCanceled);
   EXPECT_EQ(Owned("Axe_01"), 0);
 
-  Await(Profile().CraftItemTask({}, Record("Axe_01"), "", true, false, [](const Item& axe) { return Items{axe}; }));
+  Await(Profile().Crafting.CraftItemTask({}, Record("Axe_01"), "", true, false,
+                                         [](const Item& axe) { return Items{axe}; }));
   EXPECT_EQ(Carried("Axe_01"), 1);
 }
 
 TEST_F(Crafting, AWaitIsSkippedForItsPriceAndForNothingOnceItIsOver) {
-  const auto skip = [](const Item& item) { return Await(Profile().SkipCraftItemTask({}, item)).Status; };
+  const auto skip = [](const Item& item) { return Await(Profile().Crafting.SkipCraftItemTask({}, item)).Status; };
   const auto waiting = [](InventoryType place) {
     const Item axe = Give(place, "Axe_01");
-    axe->SetTimer(Profile().CreateTimer(TimerType::Constructing, 3600, false));
+    axe->SetTimer(CreateTimer(TimerType::Constructing, 3600, false));
     return axe;
   };
   const int price = Data().SkipTimerHCCost(3600);
@@ -101,18 +109,18 @@ TEST_F(Crafting, AWaitIsSkippedForItsPriceAndForNothingOnceItIsOver) {
 
 class Researching : public StockFixture {
  protected:
-  static ProfileContents::Blueprint BlueprintOf(const char* weapon) {
-    return *std::ranges::find(Profile().Blueprints, Data().GetCategory(weapon),
+  static PlayerCrafting::Blueprint BlueprintOf(const char* weapon) {
+    return *std::ranges::find(Profile().Crafting.Blueprints, Data().GetCategory(weapon),
                               [](const auto& one) { return one->Data()->SubCategory(); });
   }
   static ResponseStatus Research(const char* weapon, bool instant) {
-    return Await(Profile().UpgradeItemTask({}, BlueprintOf(weapon), instant)).Status;
+    return Await(Profile().Crafting.UpgradeItemTask({}, BlueprintOf(weapon), instant)).Status;
   }
   static int LevelOf(const char* weapon) { return PlayerFacts().GetWeaponUnlockLevel(Data().GetCategory(weapon)); }
 };
 
 TEST_F(Researching, AsksForHeadquartersArmoryAndCostInThatOrder) {
-  EXPECT_EQ(Await(Profile().UpgradeItemTask({}, nullptr, true)).Status, InvalidItem);
+  EXPECT_EQ(Await(Profile().Crafting.UpgradeItemTask({}, nullptr, true)).Status, InvalidItem);
   EXPECT_EQ(Research("Billhook", true), HQLevelTooLow);
   Place("Headquarters_5");
   EXPECT_EQ(Research("Billhook", true), ArmoryLevelTooLow);
@@ -144,8 +152,8 @@ TEST_F(Researching, GoesOnOneAtATimeAcrossASaveUntilItIsSkipped) {
   EXPECT_EQ(LevelOf("Billhook"), 1);
   EXPECT_EQ(Research("Billhook", true), BuildersAreBusy);
   EXPECT_EQ(Research("Longbow", true), BuildersAreBusy);
-  EXPECT_EQ(Await(Profile().SkipUpgradeItemTask({}, BlueprintOf("Longbow"))).Status, InvalidItem);
-  EXPECT_EQ(Await(Profile().SkipUpgradeItemTask({}, BlueprintOf("Billhook"))).Status, Success);
+  EXPECT_EQ(Await(Profile().Crafting.SkipUpgradeItemTask({}, BlueprintOf("Longbow"))).Status, InvalidItem);
+  EXPECT_EQ(Await(Profile().Crafting.SkipUpgradeItemTask({}, BlueprintOf("Billhook"))).Status, Success);
   EXPECT_EQ(LevelOf("Billhook"), 2);
   const int price = Data().SkipTimerHCCost(next->CraftingTime());
   EXPECT_EQ(Gems(), 100 - price);

@@ -1,4 +1,12 @@
+#include "game/items/equip_usable_item_event_args.h"
 #include "game/items/kinds/consumable_instance.h"
+#include "game/profile/crafting/timed_work.h"
+#include "game/profile/equipment/item_actions.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/operations/responses.h"
+#include "game/profile/save/player_save.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 #include "stock_fixture.h"
 
 using namespace Game;
@@ -9,12 +17,13 @@ class Equipping : public StockFixture {
  protected:
   Equipping() {
     PlayerProfileComponent& profile = Profile();
-    for (auto* equipped : {&profile.onEquipWeapon, &profile.onEquipTool}) Hear(*equipped, "+");
-    for (auto* unequipped : {&profile.onUnequipWeapon, &profile.onUnequipTool}) Hear(*unequipped, "-");
-    Hear(profile.onEquipGear, "+");
-    Hear(profile.onUnequipGear, "-");
-    Hear(profile.onEquipComsumable, "+");
-    Hear(profile.onUnequipConsumable, "-");
+    for (auto* equipped : {&profile.Equipment.onEquipWeapon, &profile.Equipment.onEquipTool}) Hear(*equipped, "+");
+    for (auto* unequipped : {&profile.Equipment.onUnequipWeapon, &profile.Equipment.onUnequipTool})
+      Hear(*unequipped, "-");
+    Hear(profile.Equipment.onEquipGear, "+");
+    Hear(profile.Equipment.onUnequipGear, "-");
+    Hear(profile.Equipment.onEquipComsumable, "+");
+    Hear(profile.Equipment.onUnequipConsumable, "-");
   }
   template <class Kind>
   void Hear(Engine::Event<Kind>& event, const char* sign) {
@@ -23,44 +32,44 @@ class Equipping : public StockFixture {
 };
 
 TEST_F(Equipping, AWeaponReplacesTheOneInHand) {
-  Profile().TryAddToEquippedWeapons("Billhook_01", 1);
-  Profile().TryAddToEquippedWeapons("Longbow_01", 1);
+  Profile().Stock.TryAddToEquippedWeapons("Billhook_01", 1);
+  Profile().Stock.TryAddToEquippedWeapons("Longbow_01", 1);
   news_.Take();
-  const Item billhook = Profile().GetEquippedItemByID("Billhook_01");
-  EXPECT_TRUE(Profile().BackpackEquip(billhook));
+  const Item billhook = Profile().Inventories.GetEquippedItemByID("Billhook_01");
+  EXPECT_TRUE(Profile().Equipment.BackpackEquip(billhook));
   EXPECT_EQ(news_.Take(), "put away Longbow_01, -Longbow_01, drew Billhook_01, +Billhook_01");
   SaveAndReload();
-  ASSERT_EQ(Profile().GetEquippedWeapons().size(), 1u);
-  EXPECT_EQ(Profile().GetEquippedWeapons()[0]->ID(), "Billhook_01");
+  ASSERT_EQ(Profile().Equipment.GetEquippedWeapons().size(), 1u);
+  EXPECT_EQ(Profile().Equipment.GetEquippedWeapons()[0]->ID(), "Billhook_01");
 }
 
 TEST_F(Equipping, GearReplacesOnlyWhatIsWornInItsPlace) {
   for (const char* id : {"HideCap_01", "HideJerkin_01", "PaddedHood_01"}) {
     Give(backpack, id);
-    EXPECT_TRUE(Profile().EquipGear(id));
+    EXPECT_TRUE(Profile().Equipment.EquipGear(id));
   }
   EXPECT_EQ(news_.Take(), "+HideCap_01, +HideJerkin_01, took off HideCap_01, -HideCap_01, +PaddedHood_01");
-  EXPECT_EQ(Profile().GetEquippedGears().size(), 2u);
-  EXPECT_FALSE(Profile().EquipGear("WardenHelm_01") || Profile().UnequipGear("PaddedHood_01"));
+  EXPECT_EQ(Profile().Equipment.GetEquippedGears().size(), 2u);
+  EXPECT_FALSE(Profile().Equipment.EquipGear("WardenHelm_01") || Profile().Equipment.UnequipGear("PaddedHood_01"));
 }
 
 TEST_F(Equipping, ARefusedItemLeavesTheHandEmpty) {
-  Profile().EquipConsumable(Give(backpack, "HealthPack_01"));
-  EXPECT_FALSE(Profile().EquipConsumable(MakeItem("Torch_01", 0)));
+  Profile().Equipment.EquipConsumable(Give(backpack, "HealthPack_01"));
+  EXPECT_FALSE(Profile().Equipment.EquipConsumable(MakeItem("Torch_01", 0)));
   EXPECT_EQ(news_.Take(), "+HealthPack_01, -HealthPack_01");
-  EXPECT_TRUE(Profile().GetEquippedConsumable().empty());
+  EXPECT_TRUE(Profile().Equipment.GetEquippedConsumable().empty());
 }
 
 TEST_F(Equipping, AToolIsSavedOnlyWhenThePlayerChoseIt) {
   const Item axe = Give(backpack, "Axe_01");
   const Item pickaxe = Give(backpack, "Pickaxe_01");
-  Profile().ProfileChanged = false;
-  EXPECT_TRUE(Profile().EquipTool(axe));
-  EXPECT_FALSE(Profile().BackpackEquip(Give(backpack, "Wood")));
-  EXPECT_FALSE(Profile().ProfileChanged);
-  EXPECT_TRUE(Profile().BackpackEquip(pickaxe));
-  EXPECT_TRUE(Profile().ProfileChanged);
-  EXPECT_EQ(Profile().GetEquippedTools(), Items{pickaxe});
+  Profile().Save.ProfileChanged = false;
+  EXPECT_TRUE(Profile().Equipment.EquipTool(axe));
+  EXPECT_FALSE(Profile().Equipment.BackpackEquip(Give(backpack, "Wood")));
+  EXPECT_FALSE(Profile().Save.ProfileChanged);
+  EXPECT_TRUE(Profile().Equipment.BackpackEquip(pickaxe));
+  EXPECT_TRUE(Profile().Save.ProfileChanged);
+  EXPECT_EQ(Profile().Equipment.GetEquippedTools(), Items{pickaxe});
 }
 
 TEST_F(Equipping, TheSynchronisedFormsChangeEachKindOnce) {
@@ -71,37 +80,37 @@ TEST_F(Equipping, TheSynchronisedFormsChangeEachKindOnce) {
       {"Torch_01", "+Torch_01, -Torch_01"}};
   for (const auto& [id, heard] : cases) {
     const Item item = Give(backpack, id);
-    EXPECT_FALSE(Await(Profile().SyncBackpackUnequip(item)));
-    EXPECT_TRUE(Await(Profile().SyncBackpackEquip(item)) && item->IsEquipped());
-    EXPECT_FALSE(Await(Profile().SyncBackpackEquip(item)));
-    EXPECT_TRUE(Await(Profile().SyncBackpackUnequip(item)) && !item->IsEquipped());
+    EXPECT_FALSE(Await(Profile().Equipment.SyncBackpackUnequip(item)));
+    EXPECT_TRUE(Await(Profile().Equipment.SyncBackpackEquip(item)) && item->IsEquipped());
+    EXPECT_FALSE(Await(Profile().Equipment.SyncBackpackEquip(item)));
+    EXPECT_TRUE(Await(Profile().Equipment.SyncBackpackUnequip(item)) && !item->IsEquipped());
     EXPECT_EQ(news_.Take(), heard);
   }
-  EXPECT_TRUE(Await(Profile().SyncEquipGear(Profile().GetBackpackItemByID("HideCap_01"))));
-  EXPECT_FALSE(Await(Profile().SyncBackpackEquip(Give(backpack, "Wood"))));
-  EXPECT_FALSE(Await(Profile().SyncEquipTool(Give(stash, "Axe_01"))));
+  EXPECT_TRUE(Await(Profile().Equipment.SyncEquipGear(Profile().Inventories.GetBackpackItemByID("HideCap_01"))));
+  EXPECT_FALSE(Await(Profile().Equipment.SyncBackpackEquip(Give(backpack, "Wood"))));
+  EXPECT_FALSE(Await(Profile().Equipment.SyncEquipTool(Give(stash, "Axe_01"))));
 }
 
 TEST_F(Equipping, TheBareHandsComeFirstAndNeverBreak) {
   const Item broken = Give(backpack, "Billhook_01");
   broken->Break();
-  Give(backpack, "Longbow_01")->SetTimer(Profile().CreateTimer(TimerType::Constructing, 10, false));
+  Give(backpack, "Longbow_01")->SetTimer(CreateTimer(TimerType::Constructing, 10, false));
   const auto ids = [](const auto& weapons) {
     std::string text;
     for (const auto& weapon : weapons) text += weapon->ID() + " ";
     return text;
   };
-  EXPECT_EQ(ids(Profile().GetWeaponsWithPunch()), "Punch_01 Billhook_01 ");
+  EXPECT_EQ(ids(Profile().Equipment.GetWeaponsWithPunch()), "Punch_01 Billhook_01 ");
   PassSeconds(10);
-  EXPECT_EQ(ids(Profile().GetAvailableWeaponsWithPunch()), "Punch_01 Longbow_01 ");
-  Profile().PunchWeapon = nullptr;
-  EXPECT_EQ(ids(Profile().GetAvailableWeaponsWithPunch()), "Longbow_01 ");
+  EXPECT_EQ(ids(Profile().Equipment.GetAvailableWeaponsWithPunch()), "Punch_01 Longbow_01 ");
+  Profile().Equipment.PunchWeapon = nullptr;
+  EXPECT_EQ(ids(Profile().Equipment.GetAvailableWeaponsWithPunch()), "Longbow_01 ");
 }
 
 class ItemActions : public StockFixture {
  protected:
   static ResponseStatus Do(ItemSlotAction action, const Item& item, int quantity = 1) {
-    return Await(Profile().ItemActionTask(action, item, quantity)).Status;
+    return Await(Profile().Equipment.ItemActionTask(action, item, quantity)).Status;
   }
 };
 
@@ -122,7 +131,7 @@ TEST_F(ItemActions, TakeTheGivenStackFirst) {
   const Item broken = Give(backpack, "Billhook_01");
   broken->Break();
   EXPECT_EQ(Do(ItemSlotAction::destroy, broken), Success);
-  EXPECT_EQ(Profile().GetBackpackWeapons()->GetAllItems(), Items{whole});
+  EXPECT_EQ(Profile().Inventories.GetBackpackWeapons()->GetAllItems(), Items{whole});
 
   const Item few = Give(backpack, "Wood", Record("Wood")->MaximumStack() + 3);
   EXPECT_EQ(Do(ItemSlotAction::drop, few, 5), Success);
@@ -136,11 +145,12 @@ TEST_F(ItemActions, ARepairTakesItsTimeAndItsRecipe) {
   Give(stash, Record("HideCap_01")->Recipe());
   const Item cap = Give(backpack, "HideCap_01");
   cap->Break();
-  const auto response = Await(Profile().ItemActionRequest({}, ItemSlotAction::repair, "Gear", cap->InstanceID(), 1));
-  EXPECT_EQ(response.Time, Profile().GetServerTime());
+  const auto response =
+      Await(Profile().Equipment.ItemActionRequest({}, ItemSlotAction::repair, "Gear", cap->InstanceID(), 1));
+  EXPECT_EQ(response.Time, ServerClock::GetServerTime());
   EXPECT_EQ(cap->Timer(), TimerInstance(TimerType::Constructing, response.Time, cap->Data()->CraftingTime()));
   EXPECT_EQ(cap->Durability(), cap->MaximumDurability());
-  EXPECT_TRUE(Profile().GetStashResources()->IsEmpty());
+  EXPECT_TRUE(Profile().Inventories.GetStashResources()->IsEmpty());
   EXPECT_EQ(news_.Take(), "repaired HideCap_01");
 }
 

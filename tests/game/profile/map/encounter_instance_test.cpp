@@ -4,6 +4,7 @@
 #include "game/core/json/json_token_extentions.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/level_actors.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/quests/quest_instance.h"
 
 namespace Game {
@@ -23,7 +24,7 @@ class EncounterRecord : public PlayerStateFixture {
     encounter->Create(nullptr, *Data().GetEncounter(id), "Saltreach", false, quest);
     return encounter;
   }
-  static Engine::DateTime Now() { return Profile().GetServerTime(); }
+  static Engine::DateTime Now() { return ServerClock::GetServerTime(); }
   template <class T>
   T* Somebody() {
     return reinterpret_cast<T*>(&actors_);
@@ -121,7 +122,7 @@ TEST_F(EncounterRecord, NotesThePlayersLootOnlyDuringARun) {
 
 TEST_F(EncounterRecord, ComesBackFromTheSave) {
   JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().GetEncounter("NightRaid"));
-  const auto encounter = Profile().Encounters.emplace_back(Make("NightRaid"));
+  const auto encounter = Profile().Places.Encounters.emplace_back(Make("NightRaid"));
   encounter->Initiate(Now(), {});
   encounter->SetMinFps(40);
   encounter->SetMinFps(50);
@@ -134,9 +135,9 @@ TEST_F(EncounterRecord, ComesBackFromTheSave) {
       "Level productsSpent productsReceived BrokenItems EnemiesKilled ContainersOpenned PlayerPosition hasDied "
       "Completion EnnemyGoalCompletion HarvestableGoalCompletion RarityLootGoalCompletion QuestID MinFps NameID");
   SaveAndReload();
-  EXPECT_EQ(Saved(Profile().Encounters.at(0)), saved);
-  EXPECT_EQ(Profile().Encounters[0]->Data(), encounter->Data());
-  EXPECT_EQ(Profile().Encounters[0]->MinFps(), 40u);
+  EXPECT_EQ(Saved(Profile().Places.Encounters.at(0)), saved);
+  EXPECT_EQ(Profile().Places.Encounters[0]->Data(), encounter->Data());
+  EXPECT_EQ(Profile().Places.Encounters[0]->MinFps(), 40u);
 }
 
 TEST_F(EncounterRecord, FindsItsRowByTheWholeIdentifierThenByItsBeginning) {

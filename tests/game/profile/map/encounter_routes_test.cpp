@@ -3,7 +3,13 @@
 #include "game/network/players/public_player_data.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_screens.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
 #include "game/profile/map/visited_base.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "log_lines.h"
 
 namespace Game {
@@ -51,18 +57,19 @@ struct NotedScenes : Engine::Component, ISceneChanger, IMapScreens {
 class EncounterRoutes : public PlayerStateFixture {
  protected:
   EncounterRoutes() {
-    Profile().IsFTUECompleted = true;
+    Profile().Quests.IsFTUECompleted = true;
     Give("Food", 12);
     Change(*Data().GetEncounter("OldMill"), R"({"OnlineEncounter": false})");
   }
   // It costs 5 food.
   static std::shared_ptr<EncounterInstance> Mill(std::string_view changedCells = "{}") {
-    return Profile().CreateEncounter(Change(*Data().GetEncounter("OldMill"), changedCells), nullptr, "", false, 2);
+    return Profile().Places.CreateEncounter(Change(*Data().GetEncounter("OldMill"), changedCells), nullptr, "", false,
+                                            2);
   }
   std::shared_ptr<EncounterInstance> PlayMill() {
     const auto mill = Mill();
-    EXPECT_TRUE(Await(Profile().StartEncounter(mill)));
-    Profile().SetCurrentSpecificEncounter("OldMill");
+    EXPECT_TRUE(Await(Profile().Routes.StartEncounter(mill)));
+    Profile().Outing.SetCurrentSpecificEncounter("OldMill");
     scenes_.asked.clear();
     return mill;
   }
@@ -73,38 +80,39 @@ class EncounterRoutes : public PlayerStateFixture {
 TEST_F(EncounterRoutes, AStartPaysOnceAndLoadsTheScene) {
   const auto mill = Mill();
   const auto first =
-      Profile().StartEncounter(mill, {.onEncounterStarted = [&] { scenes_.asked.push_back("started"); }});
-  EXPECT_FALSE(Await(Profile().StartEncounter(mill))) << "a second tap";
+      Profile().Routes.StartEncounter(mill, {.onEncounterStarted = [&] { scenes_.asked.push_back("started"); }});
+  EXPECT_FALSE(Await(Profile().Routes.StartEncounter(mill))) << "a second tap";
   EXPECT_TRUE(Await(first));
   EXPECT_EQ(scenes_.asked, (Lines{"ModularLevel", "started"}));
   EXPECT_EQ(Owned("Food"), 7);
-  EXPECT_TRUE(Profile().IsIntoAnEncounter);
+  EXPECT_TRUE(Profile().Map.IsIntoAnEncounter);
 }
 
 TEST_F(EncounterRoutes, WithoutASceneItIsOnlyInitiated) {
-  EXPECT_TRUE(Await(Profile().StartEncounter(Mill(), {.loadScene = false})));
-  EXPECT_TRUE(Profile().HasEncounter() && !Profile().IsIntoAnEncounter && scenes_.asked.empty());
+  EXPECT_TRUE(Await(Profile().Routes.StartEncounter(Mill(), {.loadScene = false})));
+  EXPECT_TRUE(Profile().Outing.HasEncounter() && !Profile().Map.IsIntoAnEncounter && scenes_.asked.empty());
 }
 
 TEST_F(EncounterRoutes, ARefusalOrAnErrorLeadsToTheMap) {
   const auto mill = Mill(R"({"SceneToLoad": ""})");
   mill->State = EncounterState::completed;
   scenes_.isInBase = false;
-  EXPECT_FALSE(Await(Profile().StartEncounter(mill)));
+  EXPECT_FALSE(Await(Profile().Routes.StartEncounter(mill)));
   EXPECT_EQ(Owned("Food"), 12);
 
   mill->Reset();
   const LogLines log;
-  EXPECT_FALSE(Await(Profile().StartEncounter(mill)));
+  EXPECT_FALSE(Await(Profile().Routes.StartEncounter(mill)));
   EXPECT_TRUE(std::ranges::any_of(log.lines, [](const auto& line) { return line.starts_with("StartEncounter: "); }));
   EXPECT_EQ(scenes_.asked, (Lines{"base by force", "map view"}));
-  EXPECT_TRUE(Await(Profile().StartEncounter(Mill(R"({"SceneToLoad": "Mill"})")))) << "the next start is free to go";
+  EXPECT_TRUE(Await(Profile().Routes.StartEncounter(Mill(R"({"SceneToLoad": "Mill"})"))))
+      << "the next start is free to go";
 }
 
 TEST_F(EncounterRoutes, AHostPlaysEvenWithoutARoom) {
   const Engine::Ref<Engine::GameObject> invitation = global_->AddChild("Invitation");
-  EXPECT_TRUE(Await(Profile().StartEncounter(Mill(R"({"OnlineEncounter": true})"),
-                                             {.loadScene = false, .encounterObject = invitation})));
+  EXPECT_TRUE(Await(Profile().Routes.StartEncounter(Mill(R"({"OnlineEncounter": true})"),
+                                                    {.loadScene = false, .encounterObject = invitation})));
   EXPECT_EQ(scenes_.asked, Lines{"ModularLevel"});
   EXPECT_FALSE(invitation);
 }
@@ -112,20 +120,20 @@ TEST_F(EncounterRoutes, AHostPlaysEvenWithoutARoom) {
 TEST_F(EncounterRoutes, AFailedJoinDropsTheEncounterWithoutAMessage) {
   const auto mill = Mill(R"({"OnlineEncounter": true})");
   mill->State = EncounterState::completed;  // which doesn't hold a guest back
-  EXPECT_FALSE(Await(Profile().StartEncounter(mill, {.joining = true})));
+  EXPECT_FALSE(Await(Profile().Routes.StartEncounter(mill, {.joining = true})));
   EXPECT_EQ(scenes_.asked, (Lines{"ModularLevel", "base by force"}));
-  EXPECT_FALSE(Profile().HasEncounter());
+  EXPECT_FALSE(Profile().Outing.HasEncounter());
 }
 
 TEST_F(EncounterRoutes, TheBorderLeadsToTheMapAndTheResult) {
   for (const auto& [screen, shown] : {std::pair(TypeOfScreen::Normal, "result"), {TypeOfScreen::Defeat, "defeat"}}) {
     PassSeconds(1);
     const auto mill = PlayMill();
-    Profile().ShowBackToWorldScreen(screen);
+    Profile().Routes.ShowBackToWorldScreen(screen);
     Engine::FrameLoop::StepThrough(0.5);
     EXPECT_EQ(scenes_.asked, (Lines{"base", shown}));
-    EXPECT_TRUE(mill->IsCompleted() && Profile().CurrentSpecificEncounter().empty());
-    EXPECT_EQ(Profile().CurrentViewMode, CameraViewMode::worldMap);
+    EXPECT_TRUE(mill->IsCompleted() && Profile().Outing.CurrentSpecificEncounter().empty());
+    EXPECT_EQ(Profile().Map.CurrentViewMode, CameraViewMode::worldMap);
   }
 }
 
@@ -133,27 +141,28 @@ TEST_F(EncounterRoutes, TestersWhoSkipTheTutorialLeaveItsLevelForTheBase) {
   const auto mill = PlayMill();
   Await(Profile().SkipFTUEOnboarding());
   EXPECT_EQ(scenes_.asked, Lines{"base"});
-  EXPECT_TRUE(Profile().FTUELevelStarted && Profile().Faction());
-  EXPECT_FALSE(Profile().HasEncounter() || mill->EncounterCompletion);
-  EXPECT_EQ(Profile().CurrentSpecificEncounter(), "");
+  EXPECT_TRUE(Profile().Quests.FTUELevelStarted && Profile().Identity.Faction());
+  EXPECT_FALSE(Profile().Outing.HasEncounter() || mill->EncounterCompletion);
+  EXPECT_EQ(Profile().Outing.CurrentSpecificEncounter(), "");
 }
 
 TEST_F(EncounterRoutes, HomeHealsThePlayer) {
   const auto mill = PlayMill();
-  Profile().PlayerHealthPercent = 0;
-  Profile().BackToHome(/*success=*/false, /*loadLevel=*/true);
+  Profile().Outing.PlayerHealthPercent = 0;
+  Profile().Routes.BackToHome(/*success=*/false, /*loadLevel=*/true);
   Engine::FrameLoop::StepThrough(0.5);
   EXPECT_EQ(scenes_.asked, Lines{"base"});
-  EXPECT_EQ(Profile().PlayerHealthPercent, 1);
-  EXPECT_TRUE(mill->State == EncounterState::ready && !mill->Success && Profile().CurrentSpecificEncounter().empty());
+  EXPECT_EQ(Profile().Outing.PlayerHealthPercent, 1);
+  EXPECT_TRUE(mill->State == EncounterState::ready && !mill->Success &&
+              Profile().Outing.CurrentSpecificEncounter().empty());
 }
 
 TEST_F(EncounterRoutes, ALostConnectionDropsTheEncounterWhichHearsNoMore) {
   const auto mill = PlayMill();
-  Await(Profile().BackToWorldMapBecauseOfError());
+  Await(Profile().Routes.BackToWorldMapBecauseOfError());
   Event::PlayerInventoryEventDispatcher::RaiseItemOperation(ItemOperation::Collect, MakeItem("Wood"));
   EXPECT_TRUE(mill->State == EncounterState::inProgress && mill->productsReceived.empty());
-  Await(Profile().BackToWorldMapBecauseOfError());
+  Await(Profile().Routes.BackToWorldMapBecauseOfError());
   EXPECT_EQ(scenes_.asked, (Lines{"base by force", "error", "map view"}));
 }
 
@@ -169,10 +178,10 @@ TEST_F(EncounterRoutes, AVisitedBaseLooksLikeItsOwnersFaction) {
   }
   owner.BackendID = "A1";
   owner.Name = "Ivo";
-  const auto base = Profile().CreateBaseEncounter(owner);
+  const auto base = Profile().Routes.CreateBaseEncounter(owner);
   EXPECT_EQ(base->Name(), "Ivo's Homebase");
   EXPECT_EQ(base->UIPlacement->Name, "A1");
-  EXPECT_TRUE(Await(Profile().StartEncounter(base)));
+  EXPECT_TRUE(Await(Profile().Routes.StartEncounter(base)));
   EXPECT_EQ(scenes_.asked, Lines{"LoadHomeBaseVisit"});
 }
 

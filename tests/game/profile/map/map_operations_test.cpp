@@ -2,11 +2,19 @@
 #include "game/core/events/region_event_dispatcher.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/network/players/public_player_data.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/debug_player_profile_component.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/fake_player_instance.h"
 #include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
 
 namespace Game {
 namespace {
@@ -20,12 +28,12 @@ class MapOperations : public PlayerStateFixture,
   MapOperations() {
     Event::EncounterEventDispatcher::Register(*this);
     Event::RegionEventDispatcher::Register(*this);
-    Profile().WorldMapPosition = {0, 0, 0};
+    Profile().Map.WorldMapPosition = {0, 0, 0};
   }
   Encounter Place(const std::string& id, float x = 1, int level = -1) {
     Engine::GameObject& marker = global_->AddChild(id);
     marker.Transform.SetLocalPosition({x, 0, 0});
-    return Profile().CreateEncounter(*Data().GetEncounter(id), &marker, "", false, level);
+    return Profile().Places.CreateEncounter(*Data().GetEncounter(id), &marker, "", false, level);
   }
   static std::shared_ptr<PublicPlayerData> Stranger(int number) {
     const auto player = std::make_shared<PublicPlayerData>();
@@ -50,21 +58,22 @@ class MapOperations : public PlayerStateFixture,
 };
 
 TEST_F(MapOperations, ARegionNeedsTheRadarAndItsWholePrice) {
-  Profile().GetMapRegion("Rimeheath");  // a well of level 2, 10 planks and 50 food
-  const auto region = [] { return Profile().GetMapRegion("Rimeheath"); };
-  const auto unlock = [] { return Await(Profile().UnlockMapRegionRequest({}, "Rimeheath", true)).Status; };
-  EXPECT_EQ(Profile().ValidateUnlockMapRegion(Profile().GetMapRegion("Nowhere")), ResponseStatus::InvalidRegion);
+  Profile().Map.GetMapRegion("Rimeheath");  // a well of level 2, 10 planks and 50 food
+  const auto region = [] { return Profile().Map.GetMapRegion("Rimeheath"); };
+  const auto unlock = [] { return Await(Profile().Map.UnlockMapRegionRequest({}, "Rimeheath", true)).Status; };
+  EXPECT_EQ(Profile().Map.ValidateUnlockMapRegion(Profile().Map.GetMapRegion("Nowhere")),
+            ResponseStatus::InvalidRegion);
   EXPECT_EQ(unlock(), ResponseStatus::InvalidRegionState);
   Event::BuildingEventDispatcher::RaiseBuildingRevealed(Build("Well_2"));
   EXPECT_EQ(region()->State(), RegionState::locked);
   EXPECT_EQ(unlock(), ResponseStatus::NotEnoughResources);
 
   Give("Plank", 6);
-  Profile().GetStashResources()->TryAdd(MakeItem("Plank", 4));
+  Profile().Inventories.GetStashResources()->TryAdd(MakeItem("Plank", 4));
   Give("Food", 60);
   EXPECT_EQ(unlock(), ResponseStatus::Success);
   EXPECT_EQ(heard_, Lines{"unlocked Rimeheath"});
-  EXPECT_FALSE(Profile().HasEnoughResource(Data().GetResource("Plank"), 1));
+  EXPECT_FALSE(Profile().Resources.HasEnoughResource(Data().GetResource("Plank"), 1));
   EXPECT_EQ(Owned("Food"), 10);
   EXPECT_EQ(region()->PreviousState, RegionState::locked);
 
@@ -75,34 +84,34 @@ TEST_F(MapOperations, ARegionNeedsTheRadarAndItsWholePrice) {
 }
 
 TEST_F(MapOperations, TheUnlockTaskTakesWhatThereIsButNeverTwice) {
-  const auto region = Profile().GetMapRegion("Rimeheath");
+  const auto region = Profile().Map.GetMapRegion("Rimeheath");
   Give("Food", 120);
   for (int tap = 0; tap < 2; ++tap) {
-    EXPECT_EQ(Await(Profile().UnlockMapRegionTask({}, region)).Status, ResponseStatus::Success);
+    EXPECT_EQ(Await(Profile().Map.UnlockMapRegionTask({}, region)).Status, ResponseStatus::Success);
   }
   EXPECT_EQ(Owned("Food"), 70);
-  EXPECT_EQ(Await(Profile().UnlockMapRegionTask({}, nullptr)).Status, ResponseStatus::InvalidRegion);
+  EXPECT_EQ(Await(Profile().Map.UnlockMapRegionTask({}, nullptr)).Status, ResponseStatus::InvalidRegion);
 }
 
 TEST_F(MapOperations, TravelCostsWaterWhichACancelGivesBack) {
   Build("Headquarters_1");  // stores it
   Give("Water", 5);
   const auto travel = [](float distance) {
-    return Await(Profile().TravelToDestinationTask({}, distance, {9, 0, 0})).Status;
+    return Await(Profile().Map.TravelToDestinationTask({}, distance, {9, 0, 0})).Status;
   };
   EXPECT_EQ(travel(25), ResponseStatus::NotEnoughResources);
   EXPECT_EQ(travel(24), ResponseStatus::Success);
   EXPECT_EQ(Owned("Water"), 1);
-  EXPECT_EQ(Profile().WorldMapPosition.x, 9);
+  EXPECT_EQ(Profile().Map.WorldMapPosition.x, 9);
   EXPECT_EQ(travel(3), ResponseStatus::NotEnoughResources);
-  Await(Profile().CancelTravelTask({}, 24, {4, 0, 0}));
+  Await(Profile().Map.CancelTravelTask({}, 24, {4, 0, 0}));
   EXPECT_EQ(Owned("Water"), 5);
-  EXPECT_EQ(Profile().WorldMapPosition.x, 4);
+  EXPECT_EQ(Profile().Map.WorldMapPosition.x, 4);
 
-  Profile().BasePosition = {4.9f, 0, 0};
-  EXPECT_TRUE(Profile().IsPlayerRespawnIntoHomebase());
-  Profile().BasePosition = {5, 0, 0};
-  EXPECT_FALSE(Profile().IsPlayerRespawnIntoHomebase());
+  Profile().Map.BasePosition = {4.9f, 0, 0};
+  EXPECT_TRUE(Profile().Map.IsPlayerRespawnIntoHomebase());
+  Profile().Map.BasePosition = {5, 0, 0};
+  EXPECT_FALSE(Profile().Map.IsPlayerRespawnIntoHomebase());
 }
 
 TEST_F(MapOperations, AUniqueEncounterIsMadeOnce) {
@@ -110,7 +119,7 @@ TEST_F(MapOperations, AUniqueEncounterIsMadeOnce) {
   EXPECT_EQ(Place("BurntFarm", 2), farm);
   EXPECT_EQ(farm->EncounterPosition.x, 2);
   EXPECT_EQ(farm->Level, 1);
-  Profile().HQ = Build("Headquarters_3");
+  Profile().Homebase.HQ = Build("Headquarters_3");
   EXPECT_EQ(Place("OldMill")->Level, 3);
   EXPECT_EQ(Place("OldMill", 2, 4)->Level, 4);
   EXPECT_EQ(heard_, (Lines{"new BurntFarm", "new OldMill", "new OldMill"}));
@@ -121,47 +130,49 @@ TEST_F(MapOperations, AQuestBringsItsEncounterAndEndsIt) {
   Data().GetEncounter("NightRaid")->SetEnabled(false);
   for (const char* id : {"OldMill", "NightRaid", "NightRaid"}) {
     quest->EncounterID = id;
-    EXPECT_TRUE(Profile().CreateOrEnableQuestEncounter(quest));
+    EXPECT_TRUE(Profile().Places.CreateOrEnableQuestEncounter(quest));
   }
-  const Encounter raid = Profile().Encounters.at(0);
+  const Encounter raid = Profile().Places.Encounters.at(0);
   EXPECT_TRUE(raid->IsRevealed && raid->Data()->Enabled() && raid->QuestInstance == quest);
   EXPECT_EQ(raid->Level, 1);
-  Profile().HQ = Build("Headquarters_3");
-  Profile().CreateOrEnableQuestEncounter(quest);
+  Profile().Homebase.HQ = Build("Headquarters_3");
+  Profile().Places.CreateOrEnableQuestEncounter(quest);
   EXPECT_EQ(raid->Level, 3);
-  Profile().EncounterQuestCompleted("NightRaid");
+  Profile().Places.EncounterQuestCompleted("NightRaid");
   EXPECT_EQ(heard_, (Lines{"spawn OldMill", "new NightRaid", "spawn NightRaid", "spawn NightRaid", "spawn NightRaid",
                            "done NightRaid"}));
 
   Place("BurntFarm");
-  Profile().EncounterQuestCompleted("BurntFarm");
-  EXPECT_EQ(Profile().Encounters, std::vector{raid}) << "only one with a marker is removed";
+  Profile().Places.EncounterQuestCompleted("BurntFarm");
+  EXPECT_EQ(Profile().Places.Encounters, std::vector{raid}) << "only one with a marker is removed";
 }
 
 TEST_F(MapOperations, RandomEncountersGoWhenTheirPeriodIsOver) {
   const Engine::Ref<Engine::GameObject> marker = Place("AlderGrove")->UIPlacement;
   const Encounter mill = Place("OldMill");
-  Profile().Encounters.push_back(std::make_shared<EncounterInstance>());
-  EXPECT_TRUE(Profile().ResetRandomEncounters());
+  Profile().Places.Encounters.push_back(std::make_shared<EncounterInstance>());
+  EXPECT_TRUE(Profile().Places.ResetRandomEncounters());
   PassSeconds(12 * 3600 - 1);
-  EXPECT_FALSE(Profile().ResetRandomEncounters());
-  EXPECT_EQ(Profile().Encounters.size(), 3u);
+  EXPECT_FALSE(Profile().Places.ResetRandomEncounters());
+  EXPECT_EQ(Profile().Places.Encounters.size(), 3u);
   PassSeconds(1);
-  EXPECT_TRUE(Profile().ResetRandomEncounters());
+  EXPECT_TRUE(Profile().Places.ResetRandomEncounters());
   Engine::FrameLoop::Step(0.02);
   EXPECT_FALSE(marker);
-  Profile().CleanupDeadEncounters();
-  EXPECT_EQ(Profile().Encounters, std::vector{mill});
+  Profile().Places.CleanupDeadEncounters();
+  EXPECT_EQ(Profile().Places.Encounters, std::vector{mill});
 }
 
 TEST_F(MapOperations, AnEncounterIsRefusedForItsFirstFault) {
   using enum ResponseStatus;
-  const auto validate = [](const Encounter& encounter) { return Profile().ValidateInitiateEncounter(encounter); };
+  const auto validate = [](const Encounter& encounter) {
+    return Profile().Outing.ValidateInitiateEncounter(encounter);
+  };
   EXPECT_EQ(validate(nullptr), InvalidEncounter);
   EXPECT_EQ(validate(Place("TollBridge")), InvalidRegion);
   const Encounter far = Place("OldMill", 15.1f, 2);  // 5 food; the player sees 15 units far
   EXPECT_EQ(validate(far), Success) << "during the first steps";
-  Profile().IsFTUECompleted = true;
+  Profile().Quests.IsFTUECompleted = true;
   EXPECT_EQ(validate(far), NotEnoughResources);
   Give("Food", 5);
   EXPECT_EQ(validate(far), OutOfRange);
@@ -173,64 +184,64 @@ TEST_F(MapOperations, AnEncounterIsRefusedForItsFirstFault) {
 TEST_F(MapOperations, ARunIsPaidAndItsResultKept) {
   const Encounter grove = Place("AlderGrove", 3, 2);
   Give("Food", 7);
-  Profile().Players = {Stranger(1), Stranger(2)};
-  EXPECT_EQ(Await(Profile().InitiateEncounterTask({}, grove, {Stranger(3), Stranger(2)})).Time,
-            Profile().GetServerTime());
-  EXPECT_EQ(grove->Allies, std::vector{Profile().Players[1]});
+  Profile().People.Players = {Stranger(1), Stranger(2)};
+  EXPECT_EQ(Await(Profile().Outing.InitiateEncounterTask({}, grove, {Stranger(3), Stranger(2)})).Time,
+            ServerClock::GetServerTime());
+  EXPECT_EQ(grove->Allies, std::vector{Profile().People.Players[1]});
   EXPECT_EQ(Owned("Food"), 2);
-  EXPECT_EQ(Profile().WorldMapPosition.x, 3);
-  EXPECT_EQ(Profile().EncounterID(), "AlderGrove");
-  EXPECT_EQ(Profile().EncounterLevel(), 2);
+  EXPECT_EQ(Profile().Map.WorldMapPosition.x, 3);
+  EXPECT_EQ(Profile().Outing.EncounterID(), "AlderGrove");
+  EXPECT_EQ(Profile().Outing.EncounterLevel(), 2);
 
   const auto weapon = MakeItem("Billhook_01");
-  Profile().EquippedWeapons->onItemBroken.Raise(weapon);
+  Profile().Inventories.EquippedWeapons->onItemBroken.Raise(weapon);
   grove->LootedItems["Wood"] = 1;
-  EXPECT_EQ(Await(Profile().CompleteEncounterTask({})).Status, ResponseStatus::Success);
-  Profile().EquippedWeapons->onItemBroken.Raise(MakeItem("Longbow_01"));
+  EXPECT_EQ(Await(Profile().Outing.CompleteEncounterTask({})).Status, ResponseStatus::Success);
+  Profile().Inventories.EquippedWeapons->onItemBroken.Raise(MakeItem("Longbow_01"));
   EXPECT_EQ(grove->BrokenItems, std::vector{weapon});
-  EXPECT_TRUE(grove->Success && Profile().LastEncounter == grove && Profile().Encounters.empty());
+  EXPECT_TRUE(grove->Success && Profile().Outing.LastEncounter == grove && Profile().Places.Encounters.empty());
   EXPECT_EQ(heard_.back(), "done AlderGrove");
-  EXPECT_EQ(Await(Profile().CompleteEncounterTask({})).Status, ResponseStatus::InvalidEncounter);
+  EXPECT_EQ(Await(Profile().Outing.CompleteEncounterTask({})).Status, ResponseStatus::InvalidEncounter);
 
-  Await(Profile().SwitchToCameraViewTask({}, CameraViewMode::homebase));
-  EXPECT_TRUE(Profile().IsBackpackTransfered);
-  Await(Profile().SwitchToCameraViewTask({}, CameraViewMode::worldMap));
-  EXPECT_FALSE(Profile().IsBackpackTransfered);
+  Await(Profile().Map.SwitchToCameraViewTask({}, CameraViewMode::homebase));
+  EXPECT_TRUE(Profile().Map.IsBackpackTransfered);
+  Await(Profile().Map.SwitchToCameraViewTask({}, CameraViewMode::worldMap));
+  EXPECT_FALSE(Profile().Map.IsBackpackTransfered);
 }
 
 TEST_F(MapOperations, AnOutpostCanBePlayedAgainFromACleanSlate) {
-  Profile().GetMapRegion("Rimeheath")->Unlock();
+  Profile().Map.GetMapRegion("Rimeheath")->Unlock();
   const Encounter bridge = Place("TollBridge");
-  Profile().ApplyInitiateEncounter(bridge, {});
+  Profile().Outing.ApplyInitiateEncounter(bridge, {});
   bridge->OnItemBroken(MakeItem("Longbow_01"));
   bridge->SetMinFps(3);
-  Await(Profile().ReturnToHomebaseTask({}, false));
-  EXPECT_TRUE(!bridge->Success && bridge->State == EncounterState::ready && !Profile().HasEncounter());
-  EXPECT_EQ(Profile().CurrentViewMode, CameraViewMode::homebase);
+  Await(Profile().Outing.ReturnToHomebaseTask({}, false));
+  EXPECT_TRUE(!bridge->Success && bridge->State == EncounterState::ready && !Profile().Outing.HasEncounter());
+  EXPECT_EQ(Profile().Map.CurrentViewMode, CameraViewMode::homebase);
   EXPECT_EQ(heard_, Lines{"new TollBridge"});
 
-  Profile().ApplyInitiateEncounter(bridge, {});
-  EXPECT_TRUE(bridge->BrokenItems.empty() && bridge->MinFps() > 3 && !Profile().LastEncounter);
+  Profile().Outing.ApplyInitiateEncounter(bridge, {});
+  EXPECT_TRUE(bridge->BrokenItems.empty() && bridge->MinFps() > 3 && !Profile().Outing.LastEncounter);
 }
 
 TEST_F(MapOperations, OnlyATestSceneGetsAnEncounterMadeUp) {
-  EXPECT_EQ(Profile().CurrentEncounter(), nullptr);
+  EXPECT_EQ(Profile().Outing.CurrentEncounter(), nullptr);
   global_->Add<DebugPlayerProfileComponent>().FootStepWeather = "Mud";
-  EXPECT_FALSE(Profile().HasEncounter());
-  EXPECT_EQ(Profile().CurrentEncounter()->FootStepWeathers(), "Mud");
-  EXPECT_TRUE(Profile().IsGenerateDefaultEncounter);
+  EXPECT_FALSE(Profile().Outing.HasEncounter());
+  EXPECT_EQ(Profile().Outing.CurrentEncounter()->FootStepWeathers(), "Mud");
+  EXPECT_TRUE(Profile().Outing.IsGenerateDefaultEncounter);
 }
 
 TEST_F(MapOperations, AFullCacheOfPlayersKeepsTheOldestAndTheNewest) {
-  for (int number = 301; number > 0; --number) Profile().Players.push_back(Stranger(number));
-  Profile().CheckPlayerCacheSize();
-  ASSERT_EQ(Profile().Players.size(), 300u);
-  EXPECT_EQ(Profile().Players[298]->BackendID + " " + Profile().Players[299]->BackendID, "299 301");
+  for (int number = 301; number > 0; --number) Profile().People.Players.push_back(Stranger(number));
+  Profile().People.CheckPlayerCacheSize();
+  ASSERT_EQ(Profile().People.Players.size(), 300u);
+  EXPECT_EQ(Profile().People.Players[298]->BackendID + " " + Profile().People.Players[299]->BackendID, "299 301");
 
-  Profile().RemoveSeenPlayer("301");
-  Profile().Players[4]->IsOnline = true;
+  Profile().People.RemoveSeenPlayer("301");
+  Profile().People.Players[4]->IsOnline = true;
   SaveAndReload();
-  const auto ordered = Profile().OrderedPlayerData();
+  const auto ordered = Profile().People.OrderedPlayerData();
   EXPECT_EQ(ordered[0]->BackendID + " " + ordered[1]->BackendID, "5 299");
 }
 
@@ -238,14 +249,14 @@ TEST_F(MapOperations, EachStrangerHasOneFigure) {
   bool added = false;
   const auto data = Stranger(7);
   data->Level = "4";
-  const auto player = Profile().FindAndInitializeNetPlayer(data, added);
+  const auto player = Profile().People.FindAndInitializeNetPlayer(data, added);
   EXPECT_TRUE(added && player->Level == 4 && player->IsOnline() && !player->Online());
-  EXPECT_EQ(Profile().FindAndInitializeNetPlayer(Stranger(7), added), player);
+  EXPECT_EQ(Profile().People.FindAndInitializeNetPlayer(Stranger(7), added), player);
   EXPECT_FALSE(added);
-  EXPECT_EQ(Profile().FindAndInitializeNetPlayer(Stranger(8), added), Profile().OrderedPlayers().at(0));
+  EXPECT_EQ(Profile().People.FindAndInitializeNetPlayer(Stranger(8), added), Profile().People.OrderedPlayers().at(0));
 
   player->Create(global_->AddChild("Figure"));
-  Profile().SetActiveFakePlayers(false);
+  Profile().People.SetActiveFakePlayers(false);
   EXPECT_FALSE(player->FakePlayerObject->IsActive());
 }
 

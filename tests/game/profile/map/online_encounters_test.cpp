@@ -6,6 +6,11 @@
 #include "game/network/tracking/tracking_consumers.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/map_enumerations.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
 #include "game/quests/quest_manager.h"
 #include "game/ui/hub/screen_requests.h"
 #include "online_fixture.h"
@@ -31,13 +36,13 @@ class OnlineEncounters : public OnlineFixture, public Event::IEncounterEventHand
 TEST_F(OnlineEncounters, AVisitStartsOnceInTheRoomOfThatBase) {
   TestPlayer ada(server_, "Ada's device");
   ada.Ask(Backend::UpdateUserData{{{"Name", "Ada"}}, Backend::Permission::Public});
-  Profile().VisitPlayerBase("Nobody");  // which gets no answer
-  Profile().VisitPlayerBase(ada.Id());
+  Profile().Routes.VisitPlayerBase("Nobody");  // which gets no answer
+  Profile().Routes.VisitPlayerBase(ada.Id());
   RunUntil([&] { return !heard_.empty(); });
   Settle();
   EXPECT_EQ(heard_, std::vector{ada.Id()});
-  EXPECT_EQ(std::ranges::count(Profile().Encounters, ada.Id(), &EncounterInstance::EncounterID), 1);
-  EXPECT_EQ(Profile().Players.at(0)->Name, "Ada");
+  EXPECT_EQ(std::ranges::count(Profile().Places.Encounters, ada.Id(), &EncounterInstance::EncounterID), 1);
+  EXPECT_EQ(Profile().People.Players.at(0)->Name, "Ada");
   EXPECT_EQ(Engine::RoomClient::Main().RoomName(), "HomeBase_" + ada.Id());
   EXPECT_EQ(Net().TargetSceneName, "LoadHomeBaseVisit");
 }
@@ -54,11 +59,11 @@ TEST_F(OnlineEncounters, AVisitThatIsTooDearStartsOnceTheRestIsBought) {
   ada.Ask(Backend::UpdateUserData{{{"Name", "Ada"}}, Backend::Permission::Public});
   PublicPlayerData host;
   host.BackendID = ada.Id();
-  const auto base = Profile().CreateBaseEncounter(host);
+  const auto base = Profile().Routes.CreateBaseEncounter(host);
   base->Level = 5;
-  Profile().VisitPlayerBase(ada.Id());
+  Profile().Routes.VisitPlayerBase(ada.Id());
   RunUntil([&] { return shop.bought != nullptr; });
-  EXPECT_FALSE(Profile().HasEncounter());
+  EXPECT_FALSE(Profile().Outing.HasEncounter());
 
   base->Level = 1;  // which is free
   shop.bought();
@@ -69,10 +74,10 @@ TEST_F(OnlineEncounters, AHostMakesARoomAndLeavesItAtTheBorder) {
   EncounterFields fields;
   fields.OnlineEncounter = true;
   EncounterData hunt(fields);
-  ASSERT_TRUE(Await(Profile().StartEncounter(Profile().CreateEncounter(hunt))));
+  ASSERT_TRUE(Await(Profile().Routes.StartEncounter(Profile().Places.CreateEncounter(hunt))));
   EXPECT_TRUE(Engine::RoomClient::Main().RoomName().starts_with("Encounter_" + Net().BackendID() + "_"));
-  Profile().ShowBackToWorldScreen(TypeOfScreen::Normal);
-  RunUntil([] { return !Profile().HasEncounter(); });
+  Profile().Routes.ShowBackToWorldScreen(TypeOfScreen::Normal);
+  RunUntil([] { return !Profile().Outing.HasEncounter(); });
   EXPECT_FALSE(Engine::RoomClient::Main().IsInRoom());
 }
 
@@ -82,7 +87,7 @@ TEST_F(OnlineEncounters, AHostWhoHasLostTheRoomsFindsThemAgain) {
   EncounterFields fields;
   fields.OnlineEncounter = true;
   EncounterData hunt(fields);
-  ASSERT_TRUE(Await(Profile().StartEncounter(Profile().CreateEncounter(hunt))));
+  ASSERT_TRUE(Await(Profile().Routes.StartEncounter(Profile().Places.CreateEncounter(hunt))));
   EXPECT_TRUE(Engine::RoomClient::Main().IsInRoom() && Engine::RoomClient::Main().IsConnected());
 }
 
@@ -108,23 +113,23 @@ TEST_F(OnlineEncounters, AGuestJoinsEvenWhereHeCouldNotStart) {
   EncounterFields fields;
   fields.OnlineEncounter = true;
   EncounterData hunt(fields);
-  const auto encounter = Profile().CreateEncounter(hunt);
+  const auto encounter = Profile().Places.CreateEncounter(hunt);
   encounter->State = EncounterState::completed;
   Net().SetTargetGameRoomName("Encounter_1");
-  EXPECT_TRUE(Await(Profile().StartEncounter(encounter, {.joining = true})));
+  EXPECT_TRUE(Await(Profile().Routes.StartEncounter(encounter, {.joining = true})));
   EXPECT_EQ(Engine::RoomClient::Main().RoomName(), "Encounter_1");
-  EXPECT_EQ(Profile().CurrentEncounter(), encounter);
+  EXPECT_EQ(Profile().Outing.CurrentEncounter(), encounter);
   EXPECT_EQ(heard_.size(), 1u);
   EXPECT_TRUE(encounter->EncounterCompletion) << "His run has begun.";
 }
 
 TEST_F(OnlineEncounters, AnInvitationLeavesNoPlaceOnTheGuestsMap) {
-  const size_t places = Profile().Encounters.size();
+  const size_t places = Profile().Places.Encounters.size();
   const Network::NetManagerInviteMessage invitation("Ada", "Ada", "TollBridge", "TollBridge", 1, "Gone");
   Net().ChatManager_OnPrivateMessageReceived("Ada", invitation.Message, "");
   Net().JoinTargetBackendSession();
   EXPECT_EQ(Net().TargetGameRoomName(), "Gone");
-  EXPECT_EQ(Profile().Encounters.size(), places);
+  EXPECT_EQ(Profile().Places.Encounters.size(), places);
 }
 
 struct NotedEventNames : TrackingConsumer {
@@ -135,11 +140,11 @@ struct NotedEventNames : TrackingConsumer {
 
 TEST_F(OnlineEncounters, ARunIsReportedAndItsTradeOnlyOnce) {
   Tracking().AddConsumer(std::make_unique<NotedEventNames>(heard_));
-  const auto mill = Profile().CreateEncounter(*MetaData().GetEncounter("OldMill"));
+  const auto mill = Profile().Places.CreateEncounter(*MetaData().GetEncounter("OldMill"));
   mill->Data()->SetShellToLoad({});
-  ASSERT_TRUE(Await(Profile().StartEncounter(mill, {.loadScene = false})));
+  ASSERT_TRUE(Await(Profile().Routes.StartEncounter(mill, {.loadScene = false})));
   mill->productsReceived.push_back(TrackingManager::CreateTransactionProduct("Wood", "Resource", 5));
-  Await(Profile().CompleteEncounterTask({}));
+  Await(Profile().Outing.CompleteEncounterTask({}));
   for (const char* beside : {"TrackCompleteQuest", "TrackScopeReport"}) std::erase(heard_, beside);
   EXPECT_EQ(heard_, (std::vector<std::string>{"TrackStartEncounter", "OldMill", "trackencounter", "transaction",
                                               "TrackTimeInEncounter"}));

@@ -2,6 +2,8 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/items/inventories/category_inventory.h"
 #include "game/profile/quests/objective_offering_instance.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
 #include "log_lines.h"
 #include "quest_records_fixture.h"
 
@@ -72,9 +74,9 @@ TEST_F(ObjectiveRecord, AnOfferingShowsWhatThePlayerHoldsAndTakesItOnce) {
 TEST_F(ObjectiveRecord, AnOfferingNeverTakesAPart) {
   const auto offering = AskFor("Wood", 5);
   Give("Wood", 3);
-  Profile().GetStashResources()->TryAdd(MakeItem("Wood", 2));  // which isn't built yet
+  Profile().Inventories.GetStashResources()->TryAdd(MakeItem("Wood", 2));  // which isn't built yet
   EXPECT_TRUE(offering->TryCompleteObjective());
-  EXPECT_FALSE(Profile().HasEnoughResource(Data().GetResource("Wood"), 1));
+  EXPECT_FALSE(Profile().Resources.HasEnoughResource(Data().GetResource("Wood"), 1));
 
   const LogLines log;
   EXPECT_FALSE(AskFor("Amber", 1)->TryCompleteObjective());

@@ -1,4 +1,5 @@
 #include "game/items/loot/loot_table_group.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/objective_offering_instance.h"
 #include "game/profile/quests/requirement_instance.h"
 #include "quest_records_fixture.h"
@@ -15,7 +16,7 @@ TEST_F(QuestRecord, GoesFromItsRequirementsToItsClaim) {
   quest->UpdateRequirementQuest(EObjectiveType::QuestCompleted, "", "Another", 0, true);
   EXPECT_EQ(Heard(), Lines{});
   quest->UpdateRequirementQuest(EObjectiveType::QuestCompleted, "", "FTUE_01", 0, true);
-  EXPECT_EQ(quest->ExpireTimer, TimerInstance(TimerType::QuestExpireTimer, Profile().GetServerTime(), 3600));
+  EXPECT_EQ(quest->ExpireTimer, TimerInstance(TimerType::QuestExpireTimer, ServerClock::GetServerTime(), 3600));
   quest->StartQuestProgress(false);
   EXPECT_EQ(Heard(), (Lines{"advance ReadyToStart", "started", "advance InProgress"}));
   EXPECT_FALSE(quest->ReadyToCompleteQuest(true)) << "without objectives";
@@ -26,7 +27,7 @@ TEST_F(QuestRecord, GoesFromItsRequirementsToItsClaim) {
   EXPECT_TRUE(quest->ReadyToCompleteQuest(true));
   EXPECT_FALSE(quest->CompleteQuest({}, true)) << "it went further than the claim";
   EXPECT_EQ(Heard(), (Lines{"advance InProgress", "3 / 3", "advance ReadyToClaimReward", "end Completed"}));
-  EXPECT_EQ(quest->CompletedOn, Profile().GetServerTime());
+  EXPECT_EQ(quest->CompletedOn, ServerClock::GetServerTime());
   EXPECT_TRUE(quest->Objectives().empty() && quest->Requirements().empty());
 }
 
@@ -141,7 +142,7 @@ TEST_F(QuestRecord, DrawsItsRewardOrTheOverride) {
 }
 
 TEST_F(QuestRecord, ComesBackFromTheSaveAndGoesOnCounting) {
-  Quest quest = Profile().Grimoire.emplace_back(QuestInstance::Create(*Data().GetQuestData("FTUE_02")));
+  Quest quest = Profile().Quests.Grimoire.emplace_back(QuestInstance::Create(*Data().GetQuestData("FTUE_02")));
   quest->ForceRequirementsToComplete();
   StartObjective(quest, 3)->UpdateObjective(1, true, true);
   StartObjective<ObjectiveOfferingInstance>(quest, 5);
@@ -159,7 +160,7 @@ TEST_F(QuestRecord, ComesBackFromTheSaveAndGoesOnCounting) {
   EXPECT_EQ(saved["State"], "InProgress");
 
   SaveAndReload();
-  quest = Profile().Grimoire.at(0);
+  quest = Profile().Quests.Grimoire.at(0);
   EXPECT_TRUE(quest->Requirement()->IsCompleted());
   EXPECT_TRUE(std::dynamic_pointer_cast<ObjectiveOfferingInstance>(quest->Objectives().at(1)));
   Heard();

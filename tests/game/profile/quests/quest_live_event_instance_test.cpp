@@ -2,6 +2,8 @@
 
 #include "game/network/live/live_event.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "quest_records_fixture.h"
 
 namespace Game {
@@ -22,7 +24,8 @@ class EventQuest : public QuestRecordsFixture {
     return event;
   }
   static void CompleteEncounter(const std::string& id) {
-    Event::EncounterEventDispatcher::RaiseEncounterCompleted(Profile().CreateEncounter(*Data().GetEncounter(id)));
+    Event::EncounterEventDispatcher::RaiseEncounterCompleted(
+        Profile().Places.CreateEncounter(*Data().GetEncounter(id)));
   }
 };
 
@@ -39,9 +42,9 @@ TEST_F(EventQuest, IsReadyToClaimWhenItsEncounterIsCompleted) {
   CompleteEncounter("OldMill");
   EXPECT_TRUE(quest->IsReadyToClaim() && quest->AreObjectivesCompleted());
 
-  Profile().Grimoire.push_back(quest);
+  Profile().Quests.Grimoire.push_back(quest);
   SaveAndReload();
-  const auto loaded = std::dynamic_pointer_cast<QuestLiveEventInstance>(Profile().Grimoire.at(0));
+  const auto loaded = std::dynamic_pointer_cast<QuestLiveEventInstance>(Profile().Quests.Grimoire.at(0));
   ASSERT_TRUE(loaded);
   EXPECT_TRUE(loaded->IsReadyToClaim());
   EXPECT_EQ(loaded->QuestID, row->ID());

@@ -1,6 +1,8 @@
 #include <csignal>
 #include <sys/resource.h>
 
+#include "game/profile/player/player_identity.h"
+#include "game/profile/save/player_save.h"
 #include "save_fixture.h"
 
 namespace Game {
@@ -30,27 +32,27 @@ TEST_F(Autosave, ComesWhenSomethingHasChangedAndItsTimeHasPassed) {
   Profile().MarkProfileAsChanged(-1);
   EXPECT_EQ(SavesAfter(0), 1);
 
-  Profile().SetAutoSave(false);
+  Profile().Save.SetAutoSave(false);
   Profile().MarkProfileAsChanged(-1);
   EXPECT_EQ(SavesAfter(1000), 0);
 }
 
 TEST_F(Autosave, BufferedSavesBecomeOne) {
-  Profile().BeginSaveBuffering();
-  Profile().BeginSaveBuffering();
-  EXPECT_FALSE(Profile().SaveToStorage() || Profile().SaveToStorage() || Profile().EndSaveBuffering());
+  Profile().Save.BeginSaveBuffering();
+  Profile().Save.BeginSaveBuffering();
+  EXPECT_FALSE(Profile().Save.SaveToStorage() || Profile().Save.SaveToStorage() || Profile().Save.EndSaveBuffering());
   EXPECT_FALSE(Files().Exists(file));
-  EXPECT_TRUE(Profile().EndSaveBuffering());
+  EXPECT_TRUE(Profile().Save.EndSaveBuffering());
   EXPECT_EQ(CountInLog("SaveToStorage"), 1);
 }
 
 TEST_F(Autosave, DeletingTheSaveCanSwitchSavingOff) {
   SaveAs("Ivo");
-  Profile().DeleteProfileSave(/*disableSaving=*/true);
-  EXPECT_EQ(Profile().PlayerName(), "");
+  Profile().Save.DeleteProfileSave(/*disableSaving=*/true);
+  EXPECT_EQ(Profile().Identity.PlayerName(), "");
   Profile().MarkProfileAsChanged(-1);
   EXPECT_EQ(SavesAfter(1000), 0);
-  EXPECT_EQ(Profile().GetSaveAsString(), "");
+  EXPECT_EQ(Profile().Save.GetSaveAsString(), "");
   EXPECT_FALSE(Files().Exists(backup));
 }
 
@@ -75,7 +77,7 @@ class FullDisk {
 TEST_F(Autosave, AFullDiskKeepsTheOldSaveAndIsTriedAgain) {
   SaveAs("Before");
   const auto files = Files().ReadAll("Data");
-  Profile().ApplyChangePlayerName("After");
+  Profile().Identity.ApplyChangePlayerName("After");
   {
     const FullDisk disk;
     SavesAfter(181);

@@ -1,3 +1,8 @@
+#include "game/profile/crafting/player_crafting.h"
+#include "game/profile/player/player_experience.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/quest_book/player_inbox.h"
+#include "game/profile/save/player_save.h"
 #include "save_fixture.h"
 
 namespace Game {
@@ -14,15 +19,15 @@ TEST_F(DamagedSave, GivesWayToTheBackupAndIsKept) {
         Engine::Replace(whole, R"("SawAgeGate": false)", R"("SawAgeGate": [])")}) {
     Files().Write(file, damaged);
     Reload();
-    EXPECT_EQ(Profile().PlayerName(), "Ivo") << damaged;
+    EXPECT_EQ(Profile().Identity.PlayerName(), "Ivo") << damaged;
     EXPECT_EQ(Files().Read(file), whole);
     EXPECT_EQ(Files().Read(Engine::Format("{0}.damaged-{1}", file, ++copies)), damaged);
   }
 }
 
 TEST_F(DamagedSave, WithoutABackupCountsAsFarAsItGoes) {
-  Profile().AddXP(100);
-  const size_t blueprints = Profile().Blueprints.size();
+  Profile().Experience.AddXP(100);
+  const size_t blueprints = Profile().Crafting.Blueprints.size();
   SaveAs("Ivo");
   const std::string whole = Files().Read(file), beginning = whole.substr(0, whole.find(R"("Blueprints")"));
   Files().Write(file, beginning);
@@ -30,10 +35,10 @@ TEST_F(DamagedSave, WithoutABackupCountsAsFarAsItGoes) {
   Reload();
   Reload();
   EXPECT_FALSE(Files().Exists("Data/Meta/profile.json.damaged-2")) << "one copy is enough";
-  EXPECT_EQ(Profile().TotalXPGained(), 100);
-  EXPECT_EQ(Profile().Blueprints.size(), blueprints) << "a player without any could never research";
-  EXPECT_EQ(Profile().Player.Data(), Data().GetPlayerLevelData(1));
-  EXPECT_TRUE(Profile().SaveToStorage());
+  EXPECT_EQ(Profile().Experience.TotalXPGained(), 100);
+  EXPECT_EQ(Profile().Crafting.Blueprints.size(), blueprints) << "a player without any could never research";
+  EXPECT_EQ(Profile().Identity.Player.Data(), Data().GetPlayerLevelData(1));
+  EXPECT_TRUE(Profile().Save.SaveToStorage());
   EXPECT_EQ(Files().Read(damagedCopy), beginning);
 }
 
@@ -41,12 +46,12 @@ TEST_F(DamagedSave, OfWhichNothingIsLeftMakesANewPlayer) {
   Files().Write(file, "nonsense");
   Reload();
   EXPECT_TRUE(Profile().IsNew);
-  EXPECT_TRUE(Profile().SaveToStorage());
+  EXPECT_TRUE(Profile().Save.SaveToStorage());
   EXPECT_EQ(Files().Read(damagedCopy), "nonsense");
 }
 
 TEST_F(DamagedSave, WhatThisVersionDoesNotKnowCostsOnlyItself) {
-  Profile().AddInboxInventoryMessages(MakeItem("Billhook_01"));
+  Profile().Inbox.AddInboxInventoryMessages(MakeItem("Billhook_01"));
   SaveAs("Ivo");
   Engine::Json saved = Saved();
   saved["Currencies"]["Seashells"] = 5;
@@ -55,8 +60,8 @@ TEST_F(DamagedSave, WhatThisVersionDoesNotKnowCostsOnlyItself) {
   Files().Write(file, Engine::PrintJson(saved));
   Files().Delete(backup);
   Reload();
-  EXPECT_EQ(Profile().PlayerName(), "Ivo");
-  EXPECT_EQ(Profile().InboxInventoryMessages.size(), 1u);
+  EXPECT_EQ(Profile().Identity.PlayerName(), "Ivo");
+  EXPECT_EQ(Profile().Inbox.InboxInventoryMessages.size(), 1u);
   EXPECT_EQ(Files().Read(damagedCopy), Engine::PrintJson(saved));
 }
 
@@ -65,7 +70,7 @@ TEST_F(DamagedSave, ThatCanNotBeCopiedIsNeverOverwritten) {
   std::filesystem::create_directories(Files().Folder() / damagedCopy / "in the way");
   Reload();
   EXPECT_TRUE(Profile().IsLoaded) << "the game goes on";
-  EXPECT_FALSE(Profile().SaveToStorage());
+  EXPECT_FALSE(Profile().Save.SaveToStorage());
   EXPECT_EQ(Files().Read(file), "nonsense");
 }
 
@@ -75,7 +80,7 @@ TEST_F(DamagedSave, AFailedUpgradeKeepsTheProfile) {
   std::filesystem::create_directories(Files().Folder() / "Data/Meta/version.json/in the way");
   Reload();
   EXPECT_EQ(CountInLog("Error loading save file: "), 1);
-  EXPECT_EQ(Profile().PlayerName(), "Ivo");
+  EXPECT_EQ(Profile().Identity.PlayerName(), "Ivo");
   EXPECT_EQ(Saved()["Player"]["PlayerName"], "Ivo");
 }
 

@@ -2,7 +2,9 @@
 #include <sys/ptrace.h>
 #include <sys/wait.h>
 
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/save/save_load_manager.h"
+#include "game/profile/save/saved_profile.h"
 #include "save_fixture.h"
 
 namespace Game {
@@ -12,7 +14,7 @@ class KilledSave : public SaveFixture {
  protected:
   // The number stands near both ends of the file.
   static void SaveNumber(int number) {
-    Profile().lastTrackedQuestID = Engine::ToText(number);
+    Profile().Quests.lastTrackedQuestID = Engine::ToText(number);
     SaveAs(Engine::ToText(number));
   }
 
@@ -55,8 +57,8 @@ class KilledSave : public SaveFixture {
   static std::optional<int> LoadedNumber() {
     SavedProfile found;
     if (!SaveLoadManager().LoadAndReplace(found)) return std::nullopt;
-    EXPECT_EQ(found.lastTrackedQuestID, found.Player.PlayerName);
-    return Engine::Parse<int>(found.lastTrackedQuestID).value_or(-1);
+    EXPECT_EQ(found.Quests.lastTrackedQuestID, found.Identity.Player.PlayerName);
+    return Engine::Parse<int>(found.Quests.lastTrackedQuestID).value_or(-1);
   }
   static void DeleteAllFiles() { std::filesystem::remove_all(Files().Folder() / "Data"); }
 };

@@ -2,6 +2,8 @@
 
 #include "engine/device/files.h"
 #include "engine/json/json.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/save/player_save.h"
 #include "log_lines.h"
 #include "profile_fixture.h"
 
@@ -17,8 +19,8 @@ class SaveFixture : public ProfileFixture {
   static const Engine::Files& Files() { return Engine::DataFiles(); }
   static Engine::Json Saved() { return Engine::ParseJson(Files().Read(file)); }
   static void SaveAs(const std::string& name) {
-    Profile().ApplyChangePlayerName(name);
-    Profile().SaveToStorage();
+    Profile().Identity.ApplyChangePlayerName(name);
+    Profile().Save.SaveToStorage();
   }
   int CountInLog(std::string_view text) const {
     return static_cast<int>(

@@ -1,6 +1,16 @@
 #include "game/network/players/public_player_data.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/quest_book/player_inbox.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/random_player.h"
+#include "game/profile/save/player_save.h"
 #include "game/profile/save/save_serializer.h"
+#include "game/profile/save/saved_profile.h"
+#include "game/profile/store/player_shop.h"
 #include "save_fixture.h"
 
 namespace Game {
@@ -13,16 +23,17 @@ class PlayedSave : public SaveFixture {
     Engine::Random::SeedNext(11);
     RandomPlayer player(11);
     for (int step = 0; step < 1'000; ++step) player.Step();
-    Profile().InboxInventoryMessages.resize(std::min<size_t>(Profile().InboxInventoryMessages.size(), 3));
-    Profile().DailyPoolTimer = Profile().WeeklyPoolTimer = Profile().EncounterResetTime = TimerInstance();
-    Profile().FactionSeasonID = Profile().HomeBaseRegionID = "First";
-    Profile().SetCurrentSpecificEncounter("OldMill");
-    Profile().Players.push_back(std::make_shared<PublicPlayerData>());
-    Profile().HandleServerSingleItems({.ItemId = "Billhook", .ItemInstanceId = "gift"});
+    Profile().Inbox.InboxInventoryMessages.resize(std::min<size_t>(Profile().Inbox.InboxInventoryMessages.size(), 3));
+    Profile().Quests.DailyPoolTimer = Profile().Quests.WeeklyPoolTimer = Profile().Places.EncounterResetTime =
+        TimerInstance();
+    Profile().Identity.FactionSeasonID = Profile().Map.HomeBaseRegionID = "First";
+    Profile().Outing.SetCurrentSpecificEncounter("OldMill");
+    Profile().People.Players.push_back(std::make_shared<PublicPlayerData>());
+    Profile().Shop.HandleServerSingleItems({.ItemId = "Billhook", .ItemInstanceId = "gift"});
     const Engine::Backend::CatalogItem offer{
         .ItemId = "Wood", .CustomData = R"({"TimeLimit": "1d"})", .Bundle = {{{"Wood"}, {{"HC", 5}}}}};
-    Profile().LoadStore("offers", {&offer, 1}, {{"Wood", offer}}, {});
-    Profile().SaveToStorage();
+    Profile().Shop.LoadStore("offers", {&offer, 1}, {{"Wood", offer}}, {});
+    Profile().Save.SaveToStorage();
   }
 
   static bool IsSameKind(const Engine::Json& a, const Engine::Json& b) {
@@ -98,7 +109,7 @@ TEST_F(PlayedSave, WithHostileValuesNeverEndsTheGame) {
       for (int step = 0; step < 40; ++step) player.Step();
     } catch (const std::exception&) {  // in the game it ends one hook
     }
-    ASSERT_TRUE(Profile().SaveToStorage()) << changes;
+    ASSERT_TRUE(Profile().Save.SaveToStorage()) << changes;
   }
 }
 

@@ -3,8 +3,13 @@
 #include "game/network/tracking/tracking_consumers.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/buildings/player_construction.h"
 #include "game/profile/crafting/timed_work.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/quest_book/player_quests.h"
 #include "game/profile/quests/quest_instance.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "online_fixture.h"
 
 using namespace Game;
@@ -34,7 +39,7 @@ class MirroredCurrencies : public OnlineFixture {
     Net().LoadInventory();
     RunUntil([&] { return !loads.empty(); });
     Settle();
-    return Profile().GetCurrencyAmount(MetaData().GetResource(currency));
+    return Profile().Resources.GetCurrencyAmount(MetaData().GetResource(currency));
   }
 };
 
@@ -44,11 +49,13 @@ TEST_F(MirroredCurrencies, HardCurrencyThatWasPaidStaysPaid) {
   Tracking().AddConsumer(std::move(consumer));
   const ResourceList missing("Wood:40");
 
-  const auto headquarters = Profile().ApplyCreateBuilding(*Plan("Headquarters_1"), {0, 0}, 0, /*instant=*/true);
-  Profile().ApplyBuyMissingResources(missing);
-  const Engine::DateTime start = Profile().ApplyUpgradeBuilding(headquarters, false, Profile().GetServerTime());
+  const auto headquarters =
+      Profile().Construction.ApplyCreateBuilding(*Plan("Headquarters_1"), {0, 0}, 0, /*instant=*/true);
+  Profile().Stock.ApplyBuyMissingResources(missing);
+  const Engine::DateTime start =
+      Profile().Construction.ApplyUpgradeBuilding(headquarters, false, ServerClock::GetServerTime());
   const int skipPrice = SkipPrice(headquarters->Timer(), start);
-  Profile().ApplySkipBuildingUpgrade(headquarters, start);
+  Profile().Construction.ApplySkipBuildingUpgrade(headquarters, start);
 
   const int paid = Plan("Headquarters_1")->InstantCost() + MetaData().GetMissingResourcesCost(missing) + skipPrice;
   EXPECT_EQ(AfterTheNextLoad("Gem"), 100 - paid);
@@ -58,21 +65,21 @@ TEST_F(MirroredCurrencies, HardCurrencyThatWasPaidStaysPaid) {
 }
 
 TEST_F(MirroredCurrencies, WaterIsNoFoodAndWhatFoundNoRoomIsNotReported) {
-  Profile().ApplyCreateBuilding(*Plan("Headquarters_1"), {0, 0}, 0, /*instant=*/true);
-  Profile().TryAddItemIntoBackpackAndStash(ResourceList("Food:100000,Water:9,CircleToken:4"));
-  Profile().TryRemoveItemFromBackpackAndStash(ResourceList("Food:10,Water:2"));
+  Profile().Construction.ApplyCreateBuilding(*Plan("Headquarters_1"), {0, 0}, 0, /*instant=*/true);
+  Profile().Stock.TryAddItemIntoBackpackAndStash(ResourceList("Food:100000,Water:9,CircleToken:4"));
+  Profile().Stock.TryRemoveItemFromBackpackAndStash(ResourceList("Food:10,Water:2"));
 
-  EXPECT_EQ(AfterTheNextLoad("Food"), Profile().GetStorageCapacity(MetaData().FoodCurrency->SubCategory()) - 10);
-  EXPECT_EQ(Profile().GetCurrencyAmount(MetaData().WaterCurrency), 7);
+  EXPECT_EQ(AfterTheNextLoad("Food"), PlayerFacts().GetStorageCapacity(MetaData().FoodCurrency->SubCategory()) - 10);
+  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().WaterCurrency), 7);
   EXPECT_EQ(Me().Balance("FC"), 4);
 
   server_.ForgetRequests();
-  Profile().ApplyTravelToDestination(1, {});
-  Profile().ApplyCancelTravel(1, {});
-  Profile().RemoveItemFromStash(MetaData().WaterCurrency, 1);
-  Profile().ApplyCreateBuilding(*Plan("Well_1"), {9, 9}, 0, /*instant=*/true);
+  Profile().Map.ApplyTravelToDestination(1, {});
+  Profile().Map.ApplyCancelTravel(1, {});
+  Profile().Stock.RemoveItemFromStash(MetaData().WaterCurrency, 1);
+  Profile().Construction.ApplyCreateBuilding(*Plan("Well_1"), {9, 9}, 0, /*instant=*/true);
   Settle();
-  EXPECT_GT(Profile().GetCurrencyAmount(MetaData().WaterCurrency), 7);
+  EXPECT_GT(Profile().Resources.GetCurrencyAmount(MetaData().WaterCurrency), 7);
   for (const auto& request : server_.Requests()) {
     EXPECT_EQ(Engine::PrintJson(request.Arguments).find("\"SC\""), std::string::npos) << request.Name;
   }
@@ -82,11 +89,11 @@ TEST_F(MirroredCurrencies, AQuestsRewardIsReportedUnlessItWentToTheInbox) {
   auto consumer = std::make_unique<TrackedTransactions>();
   const std::vector<Engine::Json>& transactions = consumer->All;
   Tracking().AddConsumer(std::move(consumer));
-  Profile().ApplyCreateBuilding(*Plan("Headquarters_1"), {0, 0}, 0, /*instant=*/true);
-  const auto quest = Profile().CreateGrimoire(*MetaData().GetQuestData("FTUE_02"));
+  Profile().Construction.ApplyCreateBuilding(*Plan("Headquarters_1"), {0, 0}, 0, /*instant=*/true);
+  const auto quest = Profile().Quests.CreateGrimoire(*MetaData().GetQuestData("FTUE_02"));
   for (const bool forceInbox : {true, false}) {
     quest->State = EQuestState::ReadyToClaimReward;
-    Await(Profile().CompleteQuestTask({}, quest, forceInbox));
+    Await(Profile().Quests.CompleteQuestTask({}, quest, forceInbox));
   }
   ASSERT_EQ(transactions.size(), 1u);
   EXPECT_EQ(transactions[0]["transactorId"], "questComplete");

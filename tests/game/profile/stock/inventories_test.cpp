@@ -1,6 +1,10 @@
 #include <limits>
 
 #include "game/data/records/items/category_definition_data.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "log_lines.h"
 #include "stock_fixture.h"
 
@@ -11,21 +15,23 @@ namespace {
 using NewPlayersStock = ProfileFixture;
 
 TEST_F(NewPlayersStock, IsTheStarterPackOnce) {
-  Profile().RedeemStarterPack();
+  Profile().Stock.RedeemStarterPack();
   SaveAndReload();
-  Profile().RedeemStarterPack();
+  Profile().Stock.RedeemStarterPack();
   ASSERT_FALSE(Data().StartupResources.empty());
   for (const auto& [item, quantity] : Data().StartupResources) {
-    EXPECT_EQ(Profile().GetQuantityByItemID(item->ID()), quantity) << item->ID();
+    EXPECT_EQ(Profile().Resources.GetQuantityByItemID(item->ID()), quantity) << item->ID();
   }
-  EXPECT_TRUE(Profile().PunchWeapon->UnlimitedUse);
+  EXPECT_TRUE(Profile().Equipment.PunchWeapon->UnlimitedUse);
 }
 
 class PlayersInventories : public StockFixture {
  protected:
   void CountInsertions() {
-    Profile().onBackpackInsertItem.Subscribe(news_, [this](Item item, auto) { news_.Note("carried " + item->ID()); });
-    Profile().onInsertItemInStash.Subscribe(news_, [this](Item item, auto) { news_.Note("stashed " + item->ID()); });
+    Profile().Inventories.onBackpackInsertItem.Subscribe(
+        news_, [this](Item item, auto) { news_.Note("carried " + item->ID()); });
+    Profile().Inventories.onInsertItemInStash.Subscribe(
+        news_, [this](Item item, auto) { news_.Note("stashed " + item->ID()); });
   }
 };
 
@@ -37,15 +43,15 @@ TEST_F(PlayersInventories, StartResourcesWaitInTheStashUntilItIsBuilt) {
 }
 
 TEST_F(PlayersInventories, AfterAResetEverySlotIsBackAndEveryEventComesOnce) {
-  Profile().TryAddToEquippedWeapons("Longbow_01", 1);
+  Profile().Stock.TryAddToEquippedWeapons("Longbow_01", 1);
   Give(stash, "Stone", 5);
   Profile().ResetProfile();
   CountInsertions();
   news_.Take();
 
   EXPECT_EQ(Owned("Longbow_01") + Owned("Stone"), 0);
-  EXPECT_TRUE(Profile().TryAddToEquippedWeapons("Billhook_01", 1));
-  EXPECT_TRUE(Profile().TryAddToEquippedGears("HideBreeches_01", 1));
+  EXPECT_TRUE(Profile().Stock.TryAddToEquippedWeapons("Billhook_01", 1));
+  EXPECT_TRUE(Profile().Stock.TryAddToEquippedGears("HideBreeches_01", 1));
   Give(backpack, "Wood");
   Give(stash, "Stone");
   EXPECT_EQ(news_.Take(), "drew Billhook_01, put on HideBreeches_01, carried Wood, stashed Stone");
@@ -55,16 +61,17 @@ TEST_F(PlayersInventories, LoadedOnesTellTheirNews) {
   SaveAndReload();
   CountInsertions();
   Give(backpack, "Wood");
-  Profile().TryAddToEquippedWeapons("Billhook_01", 1);
+  Profile().Stock.TryAddToEquippedWeapons("Billhook_01", 1);
   EXPECT_EQ(news_.Take(), "carried Wood, drew Billhook_01");
 }
 
 TEST_F(PlayersInventories, ThoseOfTheBackendStayAsTheyCameAndTellTheirNews) {
   CountInsertions();
-  Profile().OnBackpackDeserialize({std::make_shared<CategoryInventory>(CategoryRoles().Resource(), 2, 2), nullptr});
-  Profile().OnStashDeserialize({});
-  Profile().InitializeBackpack();
-  EXPECT_EQ(Profile().Backpack.size(), 1u);
+  Profile().Inventories.OnBackpackDeserialize(
+      {std::make_shared<CategoryInventory>(CategoryRoles().Resource(), 2, 2), nullptr});
+  Profile().Inventories.OnStashDeserialize({});
+  Profile().Inventories.InitializeBackpack();
+  EXPECT_EQ(Profile().Inventories.Backpack.size(), 1u);
   Give(backpack, "Wood");
   Give(stash, "Stone");
   EXPECT_EQ(news_.Take(), "carried Wood, stashed Stone");
@@ -74,46 +81,46 @@ TEST_F(PlayersInventories, AStashWithoutItsBuildingIsHiddenFromSomeQuestionsOnly
   Give(backpack, "Wood", 3);
   Give(stash, "Wood", 4);
   const Item stone = Give(stash, "Stone", 2);
-  EXPECT_FALSE(Profile().HasItem("Stone") || Profile().HasItem(stone.get()));
-  EXPECT_TRUE(Profile().IsStashFull(*stone) && Profile().IsStashFull(Items{}));
-  EXPECT_EQ(Profile().GetQuantityByItemID("Wood"), 3);
-  EXPECT_EQ(Profile().GetQuantityBySubCategory("RawMaterial"), 3);
-  EXPECT_EQ(Profile().GetItemInBackpackOrStashByID("Stone"), stone);
-  EXPECT_EQ(Profile().GetResourceQuantityFromBackpackAndStash(Resource("Wood")), 7);
+  EXPECT_FALSE(Profile().Inventories.HasItem("Stone") || Profile().Inventories.HasItem(stone.get()));
+  EXPECT_TRUE(Profile().Inventories.IsStashFull(*stone) && Profile().Inventories.IsStashFull(Items{}));
+  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Wood"), 3);
+  EXPECT_EQ(Profile().Resources.GetQuantityBySubCategory("RawMaterial"), 3);
+  EXPECT_EQ(Profile().Inventories.GetItemInBackpackOrStashByID("Stone"), stone);
+  EXPECT_EQ(Profile().Resources.GetResourceQuantityFromBackpackAndStash(Resource("Wood")), 7);
 
   Place("Stash_1");
-  EXPECT_TRUE(Profile().HasItem("Stone") && Profile().HasItem(stone.get()));
-  EXPECT_FALSE(Profile().IsStashFull(*stone));
-  EXPECT_EQ(Profile().GetQuantityByItemID("Wood"), 7);
-  EXPECT_EQ(Profile().GetQuantityBySubCategory("RawMaterial"), 9);
+  EXPECT_TRUE(Profile().Inventories.HasItem("Stone") && Profile().Inventories.HasItem(stone.get()));
+  EXPECT_FALSE(Profile().Inventories.IsStashFull(*stone));
+  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Wood"), 7);
+  EXPECT_EQ(Profile().Resources.GetQuantityBySubCategory("RawMaterial"), 9);
 }
 
 TEST_F(PlayersInventories, WhatIsEquippedIsFoundInTheBackpackButNotCounted) {
-  Profile().TryAddToEquippedGears("HideCap_01", 1);
-  const Item cap = Profile().GetEquippedItemByID("HideCap_01");
+  Profile().Stock.TryAddToEquippedGears("HideCap_01", 1);
+  const Item cap = Profile().Inventories.GetEquippedItemByID("HideCap_01");
   ASSERT_TRUE(cap);
-  EXPECT_EQ(Profile().GetBackpackItemByInstanceID(cap->InstanceID()), cap);
-  EXPECT_TRUE(Profile().HasItemInBackpackBySubCategory("Head"));
-  EXPECT_EQ(Profile().GetQuantityByItem(*cap), 0);
-  EXPECT_FALSE(Profile().GetItemFromCategory("Gear", cap->InstanceID()));
+  EXPECT_EQ(Profile().Inventories.GetBackpackItemByInstanceID(cap->InstanceID()), cap);
+  EXPECT_TRUE(Profile().Inventories.HasItemInBackpackBySubCategory("Head"));
+  EXPECT_EQ(Profile().Resources.GetQuantityByItem(*cap), 0);
+  EXPECT_FALSE(Profile().Inventories.GetItemFromCategory("Gear", cap->InstanceID()));
 }
 
 TEST_F(PlayersInventories, CurrenciesCountOnceAndSumsDoNotOverflow) {
   Place("Stash_1");
   Give(backpack, ResourceList("Water:7,Gem:5,Wood:3"));
-  EXPECT_EQ(Profile().GetResourceQuantityFromBackpackAndStash(Resource("Water")), 7);
-  EXPECT_EQ(Profile().GetQuantityBySubCategory("WaterCurrency"), 7);
-  EXPECT_EQ(Profile().GetStashResourceQuantity(CategoryRoles().HardCurrency()), 5);
-  EXPECT_EQ(Profile().GetCurrencyAmountByCategoryID("Resource"), 12);
-  EXPECT_EQ(Profile().GetQuantityByCategory("Resource"), 15);
+  EXPECT_EQ(Profile().Resources.GetResourceQuantityFromBackpackAndStash(Resource("Water")), 7);
+  EXPECT_EQ(Profile().Resources.GetQuantityBySubCategory("WaterCurrency"), 7);
+  EXPECT_EQ(Profile().Resources.GetStashResourceQuantity(CategoryRoles().HardCurrency()), 5);
+  EXPECT_EQ(Profile().Resources.GetCurrencyAmountByCategoryID("Resource"), 12);
+  EXPECT_EQ(Profile().Resources.GetQuantityByCategory("Resource"), 15);
   SetGems(std::numeric_limits<int>::max());
-  EXPECT_EQ(Profile().GetQuantityByCategory("Resource"), std::numeric_limits<int>::max());
+  EXPECT_EQ(Profile().Resources.GetQuantityByCategory("Resource"), std::numeric_limits<int>::max());
 }
 
 TEST_F(PlayersInventories, UnknownNamesCountNothingAndSaySo) {
   LogLines log;
-  EXPECT_EQ(Profile().GetQuantityByCategory("A") + Profile().GetQuantityBySubCategory("B") +
-                Profile().GetQuantityByItemID("C"),
+  EXPECT_EQ(Profile().Resources.GetQuantityByCategory("A") + Profile().Resources.GetQuantityBySubCategory("B") +
+                Profile().Resources.GetQuantityByItemID("C"),
             0);
   EXPECT_EQ(log.lines,
             (std::vector<std::string>{"Can not find the category id:[A]", "Can not find the subcategory id:[B]",
@@ -124,25 +131,25 @@ TEST_F(PlayersInventories, WhatIsMissingDependsOnWhereThePlayerMayTakeItFrom) {
   Give(backpack, ResourceList("Wood:3,Water:6,Fibre:1"));
   Give(stash, ResourceList("Wood:4,Fibre:1"));
   const ResourceList cost("Wood:10,Stone:0,Water:10,Fibre:2,Hide:1");
-  EXPECT_EQ(Profile().GetMissingResources(cost), ResourceList("Wood:3,Water:4,Hide:1"));
-  EXPECT_EQ(Profile().GetBackpackMissingResources(cost), ResourceList("Wood:7,Water:4,Fibre:1,Hide:1"));
-  EXPECT_EQ(Profile().GetStashMissingResources(cost), ResourceList("Wood:6,Water:4,Fibre:1,Hide:1"));
-  EXPECT_TRUE(Profile().HasEnoughResources(ResourceList("Wood:7,Water:6")));
-  EXPECT_FALSE(Profile().HasEnoughResources(ResourceList("Wood:7,Water:7")));
-  EXPECT_FALSE(Profile().HasStashEnoughResources(ResourceList("Wood:5")));
+  EXPECT_EQ(Profile().Resources.GetMissingResources(cost), ResourceList("Wood:3,Water:4,Hide:1"));
+  EXPECT_EQ(Profile().Resources.GetBackpackMissingResources(cost), ResourceList("Wood:7,Water:4,Fibre:1,Hide:1"));
+  EXPECT_EQ(Profile().Resources.GetStashMissingResources(cost), ResourceList("Wood:6,Water:4,Fibre:1,Hide:1"));
+  EXPECT_TRUE(Profile().Resources.HasEnoughResources(ResourceList("Wood:7,Water:6")));
+  EXPECT_FALSE(Profile().Resources.HasEnoughResources(ResourceList("Wood:7,Water:7")));
+  EXPECT_FALSE(Profile().Resources.HasStashEnoughResources(ResourceList("Wood:5")));
 }
 
 TEST_F(PlayersInventories, SeveralItemsMayFitEachAloneAndNotTogether) {
-  Give(backpack, "Axe_01", Profile().GetBackpackTools()->DefaultMaximumCapacity() - 1);
-  EXPECT_FALSE(Profile().IsBackpackFull(Items{MakeItem("Axe_01"), MakeItem("Wood")}));
-  EXPECT_TRUE(Profile().IsBackpackFull(Items{MakeItem("Axe_01"), MakeItem("Pickaxe_01")}));
+  Give(backpack, "Axe_01", Profile().Inventories.GetBackpackTools()->DefaultMaximumCapacity() - 1);
+  EXPECT_FALSE(Profile().Inventories.IsBackpackFull(Items{MakeItem("Axe_01"), MakeItem("Wood")}));
+  EXPECT_TRUE(Profile().Inventories.IsBackpackFull(Items{MakeItem("Axe_01"), MakeItem("Pickaxe_01")}));
 }
 
 TEST_F(PlayersInventories, AnItemIsCollectedOnce) {
-  Profile().AddCollectedItems({"Wood", "Stone", "Wood", ""});
-  Profile().AddCollectedItems({"Stone"});
-  EXPECT_EQ(Profile().CollectedItemsIds, (std::vector<std::string>{"Wood", "Stone"}));
-  EXPECT_FALSE(Profile().HasItemBeenCollected("wood"));
+  Profile().Stock.AddCollectedItems({"Wood", "Stone", "Wood", ""});
+  Profile().Stock.AddCollectedItems({"Stone"});
+  EXPECT_EQ(Profile().Stock.CollectedItemsIds, (std::vector<std::string>{"Wood", "Stone"}));
+  EXPECT_FALSE(Profile().Stock.HasItemBeenCollected("wood"));
 }
 
 }  // namespace

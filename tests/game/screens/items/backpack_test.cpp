@@ -1,4 +1,6 @@
 #include "game/data/records/items/category_data.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/screens/items/grids/transform_grid.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "item_screens_fixture.h"
@@ -111,7 +113,7 @@ TEST_F(BackpackScreen, GearGoesOnlyToItsOwnPlace) {
 
 TEST_F(BackpackScreen, UnequippingNeedsRoomAndWorksForAWeaponThatIsNotInHand) {
   Weapons().TryAddRange(Items{MakeItem("Longbow_01"), MakeItem("Revolver_01")});
-  FillUp(Profile().GetBackpackWeapons(), "Billhook_01");
+  FillUp(Profile().Inventories.GetBackpackWeapons(), "Billhook_01");
   int refusals = 0;
   GlobalEventManager::Events().InventoryIsFull.Subscribe(hub, [&](const auto&) { ++refusals; });
   const BackpackMenu& menu = Backpack("ResourceTab");
@@ -119,7 +121,7 @@ TEST_F(BackpackScreen, UnequippingNeedsRoomAndWorksForAWeaponThatIsNotInHand) {
   EXPECT_EQ(refusals, 1);
   EXPECT_TRUE(Weapons().GetItemAt(1)->IsEquipped());
 
-  Profile().GetBackpackWeapons()->Empty();
+  Profile().Inventories.GetBackpackWeapons()->Empty();
   InventoryItems().CloseContextMenu();
   Choose(At(menu.weaponInventory, 0), "EquipButton");
   EXPECT_EQ(Seen(menu.weaponInventory), "-, Revolver_01");
@@ -187,7 +189,7 @@ TEST_F(BackpackScreen, CurrenciesGoIntoThePurseAndNeverIntoASlot) {
   Drag(At(menu.backpackInventory, 0), At(menu.lootInventory, 0));
   EXPECT_EQ(Seen(menu.backpackInventory), "Wood 5");
 
-  Profile().Currencies.SetQuantity(Resource("Food"), 1'000'000);
+  Profile().Resources.Currencies.SetQuantity(Resource("Food"), 1'000'000);
   menu.lootInventory->CollectAll();
   EXPECT_EQ(Gems(), gems + 3);
   EXPECT_EQ(Seen(menu.backpackInventory), "Wood 5, Stone 2");
@@ -195,7 +197,7 @@ TEST_F(BackpackScreen, CurrenciesGoIntoThePurseAndNeverIntoASlot) {
 }
 
 TEST_F(BackpackScreen, CollectingAllLeavesWhatFindsNoRoom) {
-  FillUp(Profile().GetBackpackWeapons(), "Billhook_01");
+  FillUp(Profile().Inventories.GetBackpackWeapons(), "Billhook_01");
   const BackpackMenu& menu = OpenChestWith({MakeItem("Longbow_01"), MakeItem("Wood", 5), MakeItem("HideCap_01")});
   ASSERT_TRUE(TapControl("CollectAllButton"));
   EXPECT_EQ(Seen(menu.lootInventory), "Longbow_01");
@@ -208,7 +210,7 @@ TEST_F(BackpackScreen, StoringAllTakesWhatTheTabShowsAndPutsNothingOn) {
   Give(backpack, "Stone", 3);
   Give(backpack, "Longbow_01");
   Weapons().TryAdd(MakeItem("Billhook_01"));
-  FillUp(Profile().GetStashWeapons(), "Billhook_01");
+  FillUp(Profile().Inventories.GetStashWeapons(), "Billhook_01");
   const StashMenu& menu = Stash("ResourceTab");
   ASSERT_TRUE(TapControl("StoreAllButton"));
   EXPECT_EQ(Seen(menu.backpackInventory), "");

@@ -4,6 +4,7 @@
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/levels/loot/chest_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/screens/items/menus/backpack_menu.h"
 #include "game/screens/items/slots/context_menu_instance.h"
 #include "game/screens/items/slots/inventory_item_manager.h"
@@ -21,8 +22,8 @@ class ItemScreens : public MenuFixture {
     Gear().Empty();
   }
 
-  static EquippedWeaponInventory& Weapons() { return *Profile().GetPlayerEquippedInventoryWeapons(); }
-  static EquippedGearInventory& Gear() { return *Profile().GetPlayerEquippedInventoryGears(); }
+  static EquippedWeaponInventory& Weapons() { return *Profile().Inventories.GetPlayerEquippedInventoryWeapons(); }
+  static EquippedGearInventory& Gear() { return *Profile().Inventories.GetPlayerEquippedInventoryGears(); }
   static void Wait(double seconds) { Engine::FrameLoop::StepThrough(seconds); }
 
   template <class Screen>

@@ -7,6 +7,10 @@
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/quest_book/player_inbox.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 #include "item_screens_fixture.h"
 #include "log_lines.h"
 
@@ -26,7 +30,7 @@ class RandomTouches : public ItemScreens,
     for (const char* id : {"Wood", "Stone", "Fibre", "Hide", "Plank", "IronBar"}) {
       Give(backpack, id, 17);
       Give(stash, id, 130);
-      Profile().lostInventory->TryAdd(MakeItem(id, 7));
+      Profile().Inventories.lostInventory->TryAdd(MakeItem(id, 7));
     }
     for (const char* id : {"Billhook_01", "Longbow_01", "Revolver_01", "Shotgun_01", "HideCap_01", "PaddedHood_01",
                            "HideJerkin_01", "HideBreeches_01"}) {
@@ -49,9 +53,10 @@ class RandomTouches : public ItemScreens,
     for (auto& entry : books) entry.second = 0;
     const auto chosen = station_->rodivInventory ? station_->rodivInventory : station_->PreRecoveryInventory;
     for (const Items& items :
-         {Profile().GetNonEquippedItems(), Profile().GetEquippedItems(), Items(Profile().InboxInventoryMessages),
-          Profile().lostInventory->GetAllItems(), chosen->GetAllItems(), chest_.Inventory()->GetAllItems(),
-          gunsmith_->Queue()->GetAllItems(), sawpit_->Queue()->GetAllItems(), workbench_->Queue()->GetAllItems()}) {
+         {Profile().Equipment.GetNonEquippedItems(), Profile().Equipment.GetEquippedItems(),
+          Items(Profile().Inbox.InboxInventoryMessages), Profile().Inventories.lostInventory->GetAllItems(),
+          chosen->GetAllItems(), chest_.Inventory()->GetAllItems(), gunsmith_->Queue()->GetAllItems(),
+          sawpit_->Queue()->GetAllItems(), workbench_->Queue()->GetAllItems()}) {
       for (const Item& item : items) Enter(books, *item, item->Quantity());
     }
     return books;
@@ -59,7 +64,8 @@ class RandomTouches : public ItemScreens,
 
   void KeepTheBooks() {
     expected_ = Count();
-    Profile().onBackpackDestroyItem.Subscribe(*this, [this](Item item) { Enter(expected_, *item, -item->Quantity()); });
+    Profile().Stock.onBackpackDestroyItem.Subscribe(*this,
+                                                    [this](Item item) { Enter(expected_, *item, -item->Quantity()); });
     gunsmith_->Queue()->OnItemEnqueue.Subscribe(*this, [this](const Item&) {
       const Item item = gunsmith_->Queue()->GetAllItems().back();
       const bool isRepair = item->Timer()->Type == TimerType::Repairing;
@@ -81,7 +87,7 @@ class RandomTouches : public ItemScreens,
   }
   void PlayerInventoryEventHandler_OnRecycleItem(Item item) override {
     Enter(expected_, *item, -1);
-    Enter(expected_, *PlayerProfileComponent::GetRecycleCost(*item), 1);
+    Enter(expected_, *PlayerStock::GetRecycleCost(*item), 1);
   }
 
   int Below(size_t limit) { return static_cast<int>(chance_() % limit); }
@@ -147,9 +153,10 @@ TEST_P(RandomTouches, LoseNothingAndDoubleNothing) {
   int changes = 0;
   const auto countChange = [&](auto&&...) { ++changes; };
   for (const auto& inventory : std::vector<std::shared_ptr<InventoryBase>>{
-           Profile().GetBackpackWeapons(), Profile().GetBackpackResources(), Profile().GetBackpackGears(),
-           Profile().GetBackpackTools(), Profile().GetBackpackConsumbles(), Profile().EquippedWeapons,
-           gunsmith_->Queue(), sawpit_->Queue(), workbench_->Queue(), station_->PreRecoveryInventory}) {
+           Profile().Inventories.GetBackpackWeapons(), Profile().Inventories.GetBackpackResources(),
+           Profile().Inventories.GetBackpackGears(), Profile().Inventories.GetBackpackTools(),
+           Profile().Inventories.GetBackpackConsumbles(), Profile().Inventories.EquippedWeapons, gunsmith_->Queue(),
+           sawpit_->Queue(), workbench_->Queue(), station_->PreRecoveryInventory}) {
     inventory->onItemInsert.Subscribe(*this, countChange);
   }
 

@@ -2,6 +2,8 @@
 #include "game/items/inventories/inventory.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/screens/items/menus/crafting_menu.h"
 #include "game/screens/items/menus/rodiv_menu.h"
 #include "game/screens/items/preview/ui_3d_display_objects.h"
@@ -75,7 +77,7 @@ TEST_F(WorkMenus, AWeaponThatWasStudiedIsMadeBetter) {
   Place("Headquarters_2");
   const Building workbench = Place("Workbench_1");
   GiveMaterials();
-  Profile().Currencies.AddResource(MetaData().GetResource("Food"), 100);
+  Profile().Resources.Currencies.AddResource(MetaData().GetResource("Food"), 100);
   const auto open = [&] {
     OpenFor<WeaponCraftingMenu, WeaponCraftingMenuPushParam>(MenuAddresses::WeaponCraftingMenu, workbench);
   };
@@ -103,7 +105,7 @@ TEST_F(WorkMenus, AnImpatientSecondTapOrdersNothingMore) {
   Place("Armory_1");
   const Building workbench = Place("Workbench_1");
   GiveMaterials();
-  Profile().Currencies.AddResource(MetaData().GetResource("Food"), 100);
+  Profile().Resources.Currencies.AddResource(MetaData().GetResource("Food"), 100);
   for (const char* wish : {"Longbow", "Billhook"}) {
     const auto& menu =
         OpenFor<WeaponCraftingMenu, WeaponCraftingMenuPushParam>(MenuAddresses::WeaponCraftingMenu, workbench);
@@ -212,7 +214,7 @@ TEST_F(WorkMenus, ARepairShopListsWhatIsDamagedAndRepairsIt) {
   EXPECT_TRUE(menu.repairInfoContainer->IsEmpty());
   PassTime(24 * 3600);
   Order("CollectAllButton");
-  EXPECT_FALSE(Profile().GetItemInBackpackOrStashByID("Billhook_01")->CanBeRepair());
+  EXPECT_FALSE(Profile().Inventories.GetItemInBackpackOrStashByID("Billhook_01")->CanBeRepair());
 }
 
 TEST_F(WorkMenus, OneThatIsGivenTheWrongBuildingCanBeLeft) {
@@ -223,10 +225,11 @@ TEST_F(WorkMenus, OneThatIsGivenTheWrongBuildingCanBeLeft) {
 
 TEST_F(WorkMenus, LostItemsComeBackOrStayLost) {
   Place("RecoveryStation_1");
-  Profile().lostInventory->TryAddRange(Items{MakeItem("Wood", 5), MakeItem("HideCap_01"), MakeItem("Stone", 2)});
+  Profile().Inventories.lostInventory->TryAddRange(
+      Items{MakeItem("Wood", 5), MakeItem("HideCap_01"), MakeItem("Stone", 2)});
   DoubleTap(At(Open<RodivMenu>(UIManager::RodivMenu).lostItemList, 0));
   Order("BackButton");
-  EXPECT_EQ(UnitsOf("Wood", Profile().lostInventory->GetAllItems()), 5);
+  EXPECT_EQ(UnitsOf("Wood", Profile().Inventories.lostInventory->GetAllItems()), 5);
 
   const auto& menu = Open<RodivMenu>(UIManager::RodivMenu);
   Order("RightButton");
@@ -239,7 +242,7 @@ TEST_F(WorkMenus, LostItemsComeBackOrStayLost) {
   EXPECT_EQ(menu.recoverBtnLabel->Text(), "Collect all");
   Order("RecoverButton");
   EXPECT_EQ(Carried("HideCap_01"), 1);
-  EXPECT_EQ(Profile().lostInventory->CurrentCapacity(), 2);
+  EXPECT_EQ(Profile().Inventories.lostInventory->CurrentCapacity(), 2);
 }
 
 }  // namespace

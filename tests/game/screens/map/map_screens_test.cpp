@@ -1,9 +1,15 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/health/health_component.h"
+#include "game/data/enumerations/inventory_type.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_routes.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/screens/map/encounter_panel.h"
 #include "game/screens/map/map_explore_menu.h"
 #include "game/screens/map/map_plates.h"
@@ -33,8 +39,8 @@ struct OnTheMap : ScriptedGame {
   }
 
   static WorldMapComponent& Map() { return *Engine::Scenes::FindFirst<WorldMapComponent>(); }
-  static int Water() { return Profile().GetCurrencyAmount(MetaData().WaterCurrency); }
-  static void SetWater(int amount) { Profile().Currencies.SetQuantity(MetaData().WaterCurrency, amount); }
+  static int Water() { return Profile().Resources.GetCurrencyAmount(MetaData().WaterCurrency); }
+  static void SetWater(int amount) { Profile().Resources.Currencies.SetQuantity(MetaData().WaterCurrency, amount); }
   static bool OffersTravel() { return MapUI().waterIndicator->IsActive(); }
   static EncounterPanel& Panel() { return *dynamic_cast<MapExploreMenu&>(*Menus().Top()).EncounterPanel; }
 
@@ -67,10 +73,10 @@ TEST_F(OnTheMap, AFarEncounterIsWalkedToEnteredOnceAndItsResultShown) {
   Play("tap ExploreButton");
   if (menu) menu->attackEncounter();
   AwaitLevel();
-  EXPECT_EQ(Profile().CurrentEncounter(), mill);
+  EXPECT_EQ(Profile().Outing.CurrentEncounter(), mill);
   EXPECT_EQ(Water(), 0);
 
-  Profile().ShowBackToWorldScreen(TypeOfScreen::Normal);
+  Profile().Routes.ShowBackToWorldScreen(TypeOfScreen::Normal);
   Play("wait for TapToSkip\nwait 1\ntap TapToSkip");
   const Engine::Ref marker = MarkerOf(*mill);
   ASSERT_TRUE(marker);
@@ -93,7 +99,7 @@ TEST_F(OnTheMap, WhoFallsIsShownHisLossAndCarriedHome) {
   EXPECT_TRUE(Reads("You fell"));
   Play("tap ActionButton");
   RunUntil(&IsAtHome);
-  EXPECT_FALSE(Profile().HasEncounter());
+  EXPECT_FALSE(Profile().Outing.HasEncounter());
   Play("wait for MapButton");
 }
 
@@ -128,7 +134,7 @@ TEST_F(OnTheMap, ARedirectionOpensThePanelOfItsEncounter) {
 }
 
 TEST_F(OnTheMap, ARegionIsExplainedThenSoldOnce) {
-  const auto heath = Profile().GetMapRegion("Rimeheath");
+  const auto heath = Profile().Map.GetMapRegion("Rimeheath");
   RedirectionManager::Pending().MapRegionRedirectionString = "Rimeheath";
   MapUI().HandleRedirection();
   RunUntil([] { return MapPanelMenu::OnTop() != nullptr; });
@@ -139,8 +145,8 @@ TEST_F(OnTheMap, ARegionIsExplainedThenSoldOnce) {
   EXPECT_FALSE(menu.UnlockButton->IsActiveSelf());
 
   heath->SetState(RegionState::locked);
-  Profile().TryAddItem(InventoryType::backpack, ResourceList("Plank:20"));
-  Profile().Currencies.SetQuantity(dynamic_cast<ResourceData*>(MetaData().GetItemByID("Food")), 100);
+  Profile().Stock.TryAddItem(InventoryType::backpack, ResourceList("Plank:20"));
+  Profile().Resources.Currencies.SetQuantity(dynamic_cast<ResourceData*>(MetaData().GetItemByID("Food")), 100);
   Map().SelectRegion(*heath->RegionObject);
   ASSERT_EQ(Menus().Top(), &menu);
   menu.UnlockButton_OnClick();
@@ -148,7 +154,7 @@ TEST_F(OnTheMap, ARegionIsExplainedThenSoldOnce) {
   Play("wait 1");
 
   EXPECT_EQ(heath->State(), RegionState::unlocked);
-  EXPECT_EQ(Profile().GetQuantityByItemID("Food"), 50);
+  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Food"), 50);
   EXPECT_FALSE(Menus().GetMenu<MapUnlockMenu>());
   EXPECT_EQ(plates(), 2);
 }

@@ -8,6 +8,12 @@
 #include "game/network/players/public_player_data.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/fake_player_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/map/player_routes.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/stock/player_resources.h"
 #include "game/screens/items/weapon_info/weapon_info_container.h"
 #include "game/screens/map/allies_container.h"
 #include "game/screens/map/encounter_panel.h"
@@ -22,7 +28,7 @@ namespace {
 
 struct EncounterPanels : MenuFixture {
   static std::shared_ptr<EncounterInstance> Of(const char* row) {
-    const auto encounter = Profile().CreateEncounter(*MetaData().GetEncounter(row));
+    const auto encounter = Profile().Places.CreateEncounter(*MetaData().GetEncounter(row));
     encounter->RegionID = "Alderfold";
     return encounter;
   }
@@ -39,7 +45,7 @@ TEST_F(EncounterPanels, ATimerKeepsThePlayerOutUnlessItTellsWhenTheEncounterExpi
   JsonTokenExtentions::Populate({{"EncounterTimeExpire", "20h"}}, *Data().GetEncounter("NightRaid"));
   for (const auto& [row, mayEnter] : {std::pair{"AlderGrove", false}, {"NightRaid", true}}) {
     const auto encounter = Of(row);
-    encounter->SetTimer(Profile().CreateCooldownTimer(600));
+    encounter->SetTimer(Profile().Places.CreateCooldownTimer(600));
     EXPECT_EQ(Explore(encounter).EncounterPanel->explore_btn->IsEnable(), mayEnter) << row;
   }
   EXPECT_TRUE(Explore(Of("AlderGrove")).EncounterPanel->explore_btn->IsEnable());
@@ -49,11 +55,11 @@ TEST_F(EncounterPanels, ATimerKeepsThePlayerOutUnlessItTellsWhenTheEncounterExpi
 }
 
 TEST_F(EncounterPanels, AnOutpostIsEnteredOnlyFromNearby) {
-  Profile().IsFTUECompleted = true;
-  Profile().Currencies.SetQuantity(dynamic_cast<ResourceData*>(MetaData().GetItemByID("Food")), 100);
+  Profile().Quests.IsFTUECompleted = true;
+  Profile().Resources.Currencies.SetQuantity(dynamic_cast<ResourceData*>(MetaData().GetItemByID("Food")), 100);
   const auto outpost = Of("TollBridge");
   for (const auto& [distance, isOpen] : {std::pair{1.0f, true}, {100.0f, false}}) {
-    outpost->EncounterPosition = Profile().WorldMapPosition + Engine::up * distance;
+    outpost->EncounterPosition = Profile().Map.WorldMapPosition + Engine::up * distance;
     EXPECT_EQ(Explore(outpost).EncounterPanel->outpost_btn->IsEnable(), isOpen);
   }
 }
@@ -71,12 +77,12 @@ TEST_F(EncounterPanels, WhoHasBeenThereIsToldWhichWeaponsSuitTheEncounter) {
 }
 
 TEST_F(EncounterPanels, ANeighboursBaseShowsHisLevelAndSaysWhatTheVisitLacks) {
-  const auto host = Profile().Players.emplace_back(std::make_shared<PublicPlayerData>());
+  const auto host = Profile().People.Players.emplace_back(std::make_shared<PublicPlayerData>());
   host->BackendID = host->Name = "Ivo";
   host->Level = "4";
-  const auto base = Profile().CreateBaseEncounter(*host);
+  const auto base = Profile().Routes.CreateBaseEncounter(*host);
   base->Level = 5;
-  Profile().IsFTUECompleted = true;
+  Profile().Quests.IsFTUECompleted = true;
   EncounterPanel& panel = *Explore(base).EncounterPanel;
   EXPECT_TRUE(panel.Heading.LevelTxt->Text().ends_with("4"));
   EXPECT_FALSE(panel.RarityTxt->IsActive());
@@ -90,7 +96,7 @@ TEST_F(EncounterPanels, ThePickerFindsAlliesInAnyCaseAndItsMarkFollowsTheChosenO
   for (const char* name : {"Ansgar", "Élodie"}) {
     const auto player = std::make_shared<PublicPlayerData>();
     player->BackendID = player->Name = name;
-    Profile().NetPlayers.push_back(std::make_shared<FakePlayerInstance>(player));
+    Profile().People.NetPlayers.push_back(std::make_shared<FakePlayerInstance>(player));
   }
   MapExploreMenu& menu = Explore(Of("AlderGrove"));
   auto& picker = PutOnTopMenu<AlliesContainer>("UI/AlliesContainer");

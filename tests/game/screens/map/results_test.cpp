@@ -1,5 +1,7 @@
 #include "engine/ui/graphics/image.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/map/player_places.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/screens/results/battle_join.h"
 #include "game/screens/results/encounter_completion_menu.h"
@@ -13,8 +15,8 @@ namespace {
 
 struct Results : MenuFixture {
   EncounterInstance& Completed(const char* row) {
-    Profile().LastEncounter = Profile().CreateEncounter(*MetaData().GetEncounter(row));
-    return *Profile().LastEncounter;
+    Profile().Outing.LastEncounter = Profile().Places.CreateEncounter(*MetaData().GetEncounter(row));
+    return *Profile().Outing.LastEncounter;
   }
   static EncounterCompletionMenu& OpenCompletion() {
     return Open<EncounterCompletionMenu>(UIManager::EncounterCompletionMenu);

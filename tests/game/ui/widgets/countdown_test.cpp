@@ -1,4 +1,5 @@
 #include "game/data/records/shops/store_data.h"
+#include "game/profile/store/player_shop.h"
 #include "game/ui/buttons/shop_button.h"
 #include "game/ui/time/countdowns.h"
 #include "game/ui/time/string_utilities.h"
@@ -88,8 +89,8 @@ TEST_F(Countdowns, ACooldownHasTheLastWordOnWhetherAnOfferIsGrey) {
   const PriceTag reduced = PriceTagOf(150, R"({"OldPrices": [{"Currency": "HC", "Count": 200}]})");
   EXPECT_EQ(std::tuple(reduced.IsFree, reduced.Cost, reduced.OldCost), std::tuple(false, 150.f, 200.f));
 
-  Profile().LimitedPurchaseCount["Pack"] = 2;
-  Profile().LastTimeGotFreePack["Pack"] = ServerClock::GetServerTime();
+  Profile().Shop.LimitedPurchaseCount["Pack"] = 2;
+  Profile().Shop.LastTimeGotFreePack["Pack"] = ServerClock::GetServerTime();
   EXPECT_FALSE(PriceTagOf(0, R"({"PurchaseMaxLimit": 3})").IsGray);
   EXPECT_TRUE(PriceTagOf(0, R"({"PurchaseMaxLimit": 2})").IsGray);
   EXPECT_TRUE(PriceTagOf(0, R"({"Cooldown": 1})").IsGray);

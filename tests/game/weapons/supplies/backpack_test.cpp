@@ -1,6 +1,8 @@
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/levels/collectibles/breakable_component.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/weapons/backpack/sync_backpack_data.h"
 #include "supply_fixture.h"
 
@@ -62,7 +64,7 @@ TEST_F(LevelBackpack, WhatThePlayerDropsComesBackButIsNoLoot) {
   PlayerComponent& player = SpawnPlayer();
   global_->Add<Event::EntityEventDispatcher>();
   LootHeard loot;
-  Profile().BackpackDrop(Give("Wood", 7));
+  Profile().Stock.BackpackDrop(Give("Wood", 7));
   RunFrames(4);
   EXPECT_EQ(OnTheGround(), Lying{"Wood 7"});
   EXPECT_EQ(Carried("Wood"), 0);
@@ -80,7 +82,7 @@ TEST_F(LevelBackpack, WhatThePlayerDropsComesBackButIsNoLoot) {
 TEST_F(LevelBackpack, WhatDoesNotFitStaysOnTheGroundAndIsNotDoubled) {
   PlayerComponent& player = SpawnPlayer();
   const int stack = MakeItem("Wood")->MaximumStack();
-  const auto resources = Profile().GetBackpackResources();
+  const auto resources = Profile().Inventories.GetBackpackResources();
   Give("Wood", stack - 4);
   while (!resources->IsFull(false)) resources->InsertItemAt(MakeItem("Stone"), -1);
   Make("Collectibles/Wood", {5, 0, 0}).Get<CollectibleComponent>()->Fill("Wood", 2 * stack + 4);
@@ -128,7 +130,7 @@ TEST_F(LevelBackpack, ASnapshotReplacesWhatACopyHeldAndKeepsWhatIsWorn) {
   EXPECT_EQ(copy.GetGearsInventory()->GetAllItems().size(), 2u);
   const auto worn = copy.GetGearsInventory()->GetEquippedGears();
   ASSERT_EQ(worn.size(), 1u);
-  EXPECT_EQ(worn[0]->Image(), Profile().EquippedGears->GetAllItems()[0]->Image());
+  EXPECT_EQ(worn[0]->Image(), Profile().Inventories.EquippedGears->GetAllItems()[0]->Image());
 }
 
 TEST_F(LevelBackpack, ASnapshotMakesOnlyItems) {

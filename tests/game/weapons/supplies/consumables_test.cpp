@@ -6,6 +6,9 @@
 #include "game/presentation/lighting_manager.h"
 #include "game/presentation/sound/sound_data.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/map/player_outing.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/consumables/torch_consumable.h"
 #include "game/weapons/projectiles/mouvement_projectile_component.h"
@@ -22,7 +25,7 @@ class Consumables : public SupplyFixture {
   }
 
   void Ready(const std::string& id, int quantity = 2) {
-    EXPECT_TRUE(Profile().EquipConsumable(Give(id, quantity)));
+    EXPECT_TRUE(Profile().Equipment.EquipConsumable(Give(id, quantity)));
     RunFrames(3);
   }
   void UseToItsEnd() {
@@ -49,7 +52,7 @@ TEST_F(Consumables, AHealthPackHealsItsUserAndTheNextOneIsTakenAfterTheLast) {
   EXPECT_FALSE(manager_.EquipConsumable(torch));
   ASSERT_TRUE(ComesTo([&] { return !manager_.IsUsing(); }));
   EXPECT_EQ(Missing(player_), 20);
-  EXPECT_EQ(Profile().PlayerHealthPercent, player_.Health()->HealthRatio());
+  EXPECT_EQ(Profile().Outing.PlayerHealthPercent, player_.Health()->HealthRatio());
   EXPECT_EQ(Carried("HealthPack_01"), 1);
 
   UseToItsEnd();
@@ -117,16 +120,16 @@ TEST_F(Consumables, OnlyHisOwnDeathSilencesTheMusicUntilHeIsUpAgain) {
 TEST_F(Consumables, OnlyWhatIsStillCarriedCanBeUsed) {
   Hurt(player_, 90);
   Ready("HealthPack_01", 3);
-  Profile().BackpackDrop(Give("JawTrap_01"));
+  Profile().Stock.BackpackDrop(Give("JawTrap_01"));
   ASSERT_TRUE(manager_.UseConsumable());
 
-  Profile().BackpackDrop(manager_.ConsumableItem());
+  Profile().Stock.BackpackDrop(manager_.ConsumableItem());
   ASSERT_TRUE(ComesTo([&] { return !manager_.IsUsing(); }));
   EXPECT_EQ(OnTheGround(), (Lying{"HealthPack_01 2", "JawTrap_01 1"}));
   EXPECT_FALSE(manager_.ConsumableItem());
 
   Ready("HealthPack_01");
-  Profile().BackpackDestroy(manager_.ConsumableItem());
+  Profile().Stock.BackpackDestroy(manager_.ConsumableItem());
   EXPECT_FALSE(manager_.UseConsumable());
 }
 

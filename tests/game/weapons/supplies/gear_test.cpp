@@ -1,4 +1,6 @@
 #include "content/kit/model.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/weapons/gear/character_gear_preview_component.h"
 #include "game/weapons/visuals/visual_character_loader_component.h"
 #include "supply_fixture.h"
@@ -20,30 +22,32 @@ TEST_F(WornGear, WhatIsFoundIsPutOnWhileItsSlotIsFree) {
   Give("HideCap_01");
   const auto spare = Give("PaddedHood_01");
   RunFrames(3);
-  const auto cap = Profile().EquippedGears->GetItemByID("HideCap_01");
+  const auto cap = Profile().Inventories.EquippedGears->GetItemByID("HideCap_01");
   ASSERT_TRUE(cap);
   EXPECT_EQ(HeadOf(player), WornMeshOf(*cap));
   EXPECT_EQ(player.Health()->Max(), bareHealth + 8);
-  EXPECT_EQ(spare->Inventory(), Profile().GetBackpackGears());
+  EXPECT_EQ(spare->Inventory(), Profile().Inventories.GetBackpackGears());
 
-  InventoryBase::Trade(Profile().GetBackpackGears(), spare->Index(), Profile().EquippedGears, cap->Index(), 1);
+  InventoryBase::Trade(Profile().Inventories.GetBackpackGears(), spare->Index(), Profile().Inventories.EquippedGears,
+                       cap->Index(), 1);
   RunFrames(3);
-  const auto hood = Profile().EquippedGears->GetItemByID("PaddedHood_01");
+  const auto hood = Profile().Inventories.EquippedGears->GetItemByID("PaddedHood_01");
   ASSERT_TRUE(hood);
   EXPECT_EQ(HeadOf(player), WornMeshOf(*hood));
   EXPECT_EQ(player.CharacterGearManagerComponent->Gears().size(), 1u);
 
-  InventoryBase::Trade(Profile().EquippedGears, hood->Index(), Profile().GetBackpackGears(), -1, 1);
+  InventoryBase::Trade(Profile().Inventories.EquippedGears, hood->Index(), Profile().Inventories.GetBackpackGears(), -1,
+                       1);
   RunFrames(3);
   EXPECT_EQ(HeadOf(player), bareHead);
   EXPECT_EQ(player.Health()->Max(), bareHealth);
 }
 
 TEST_F(WornGear, ThePlayerArrivesInWhatHeWears) {
-  ASSERT_TRUE(Profile().TryAddToEquippedGears("HideCap_01", 1));
+  ASSERT_TRUE(Profile().Stock.TryAddToEquippedGears("HideCap_01", 1));
   PlayerComponent& player = SpawnPlayer();
   const float health = player.Health()->Max();
-  const auto cap = Profile().EquippedGears->GetItemByID("HideCap_01");
+  const auto cap = Profile().Inventories.EquippedGears->GetItemByID("HideCap_01");
   EXPECT_EQ(HeadOf(player), WornMeshOf(*cap));
   EXPECT_TRUE(Await(player.CharacterGearManagerComponent->Equip(cap)));
   EXPECT_EQ(player.Health()->Max(), health);

@@ -1,6 +1,9 @@
 #include "engine/online/rooms/room_client.h"
 #include "forged_call.h"
 #include "game/network/rooms/room_network_async.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/weapons/traps/beartrap_component.h"
 #include "log_lines.h"
 #include "online_fixture.h"
@@ -83,7 +86,7 @@ TEST_F(SuppliesInARoom, ALatePlayerFindsTheRestAndCanTakeItWhenTheMasterHasLeft)
   Await(player.PrepareEntity(true));
   Settle();
   const int stack = MetaData().GetItemByID("Rope_01")->MaximumStack();
-  const int room = stack * Profile().GetBackpackConsumbles()->CurrentMaximumCapacity();
+  const int room = stack * Profile().Inventories.GetBackpackConsumbles()->CurrentMaximumCapacity();
   player.Backpack->DropItem("Collectibles/Rope", {0, 0, 10}, "Rope_01", room + 2);
   Settle();
   const int drop = IdOfCollectible();
@@ -115,7 +118,7 @@ TEST_F(SuppliesInARoom, TheMasterMakesOnlyWhatTheTablesAllow) {
 }
 
 TEST_F(SuppliesInARoom, CopiesWearAndUseWhatTheirOwnerDoes) {
-  for (const char* id : {"HideCap_01", "HideJerkin_01"}) Profile().TryAddToEquippedGears(id, 1);
+  for (const char* id : {"HideCap_01", "HideJerkin_01"}) Profile().Stock.TryAddToEquippedGears(id, 1);
   auto& player = *host_.Objects().Instantiate("Characters/Drovask")->Get<PlayerComponent>();
   Await(player.PrepareEntity(true));
   RunFor(1.5);
@@ -123,7 +126,8 @@ TEST_F(SuppliesInARoom, CopiesWearAndUseWhatTheirOwnerDoes) {
   const Engine::Mesh* cap = HeadOf(player);
   EXPECT_EQ(HeadOf(copy), cap);
 
-  InventoryBase::Trade(Profile().EquippedGears, EquippedGearInventory::headSlot, Profile().GetBackpackGears(), -1, 1);
+  InventoryBase::Trade(Profile().Inventories.EquippedGears, EquippedGearInventory::headSlot,
+                       Profile().Inventories.GetBackpackGears(), -1, 1);
   Join(latecomer_, "latecomer");
   RunFor(1.5);
   EXPECT_NE(HeadOf(player), cap);
@@ -131,7 +135,7 @@ TEST_F(SuppliesInARoom, CopiesWearAndUseWhatTheirOwnerDoes) {
   EXPECT_EQ(HeadOf(*CopyOn<PlayerComponent>(latecomer_, player.View()->Id())), HeadOf(player));
 
   player.Backpack->TryAddItem("JawTrap_01", 2);  // found after the snapshot
-  Profile().EquipConsumable(Profile().GetBackpackItemByID("JawTrap_01"));
+  Profile().Equipment.EquipConsumable(Profile().Inventories.GetBackpackItemByID("JawTrap_01"));
   for (int use = 0; use < 2; ++use) {
     ASSERT_TRUE(player.ConsumableManager->UseConsumable());
     ASSERT_TRUE(ComesTo([&] { return !player.IsUsingConsumable(); }));

@@ -8,6 +8,8 @@
 #include "game/items/kinds/consumable_instance.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/levels/collectibles/collectible_component.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/weapons/backpack/player_backpack_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 #include "game/weapons/gear/character_gear_combiner_component.h"
@@ -16,13 +18,13 @@
 namespace Game {
 
 inline void EmptyTheProfile() {
-  for (const auto& inventory : Profile().Backpack) inventory->Empty();
-  Profile().EquippedGears->Empty();
+  for (const auto& inventory : Profile().Inventories.Backpack) inventory->Empty();
+  Profile().Inventories.EquippedGears->Empty();
 }
 
 inline int Carried(const std::string& id) {
   int quantity = 0;
-  for (const auto& inventory : Profile().Backpack) quantity += inventory->GetQuantityByItemID(id);
+  for (const auto& inventory : Profile().Inventories.Backpack) quantity += inventory->GetQuantityByItemID(id);
   return quantity;
 }
 
@@ -52,8 +54,8 @@ class SupplyFixture : public FightFixture {
   SupplyFixture() { EmptyTheProfile(); }
 
   static std::shared_ptr<UsableItemInstance> Give(const std::string& id, int quantity = 1) {
-    EXPECT_TRUE(Profile().TryAddItem(InventoryType::backpack, MakeItem(id, quantity)).empty());
-    return Profile().GetBackpackItemByID(id);
+    EXPECT_TRUE(Profile().Stock.TryAddItem(InventoryType::backpack, MakeItem(id, quantity)).empty());
+    return Profile().Inventories.GetBackpackItemByID(id);
   }
   static CharacterComponent& SpawnCarrier(Engine::Vector3 position) {
     CharacterComponent& carrier =

@@ -1,0 +1,79 @@
+// What the player has in hand, wears and has researched.
+#include <algorithm>
+#include <iterator>
+
+#include "engine/base/find.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/items/category_definition_data.h"
+#include "game/items/blueprint_instance.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/kinds/weapon_instance.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/crafting/player_crafting.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/stock/player_inventories.h"
+
+namespace Game {
+
+// The answers of those inventories that exist, one after the other.
+static PlayerEquipment::Items Gather(const PlayerEquipment::List<CategoryInventory>& inventories,
+                                     PlayerEquipment::Items (Inventory::*ask)() const) {
+  PlayerEquipment::Items items;
+  for (const auto& inventory : inventories) {
+    if (inventory) std::ranges::move(((*inventory).*ask)(), std::back_inserter(items));
+  }
+  return items;
+}
+
+PlayerEquipment::Items PlayerEquipment::GetEquippedWeapons() const {
+  return Gather({inventories_.EquippedWeapons}, &Inventory::GetEquippedWeapons);
+}
+PlayerEquipment::Items PlayerEquipment::GetEquippedGears() const {
+  return Gather({inventories_.GetBackpackGears()}, &Inventory::GetEquippedGears);
+}
+PlayerEquipment::Items PlayerEquipment::GetEquippedTools() const {
+  return Gather({inventories_.GetBackpackTools()}, &Inventory::GetEquippedTools);
+}
+PlayerEquipment::Items PlayerEquipment::GetEquippedConsumable() const {
+  return Gather({inventories_.GetBackpackConsumbles()}, &Inventory::GetEquippedConsumables);
+}
+PlayerEquipment::Items PlayerEquipment::GetEquippedItems() const {
+  return Gather({inventories_.EquippedWeapons, inventories_.EquippedGears}, &Inventory::GetAllItems);
+}
+PlayerEquipment::Items PlayerEquipment::GetNonEquippedItems() const {
+  List<CategoryInventory> inventories = inventories_.Stash;
+  inventories.insert(inventories.end(), inventories_.Backpack.begin(), inventories_.Backpack.end());
+  return Gather(inventories, &Inventory::GetAllItems);
+}
+
+PlayerEquipment::Item PlayerEquipment::GetWeaponByInstanceID(std::string_view id) const {
+  return inventories_.GetItemFromCategory(CategoryRoles().Weapon(), id);
+}
+PlayerEquipment::Item PlayerEquipment::GetGearByInstanceID(std::string_view id) const {
+  return inventories_.GetItemFromCategory(CategoryRoles().Gear(), id);
+}
+PlayerEquipment::Item PlayerEquipment::GetToolByInstanceID(std::string_view id) const {
+  return inventories_.GetItemFromCategory(CategoryRoles().Tool(), id);
+}
+PlayerEquipment::Item PlayerEquipment::GetConsumableByInstanceID(std::string_view id) const {
+  return inventories_.GetItemFromCategory(CategoryRoles().Consumable(), id);
+}
+
+PlayerEquipment::List<WeaponInstance> PlayerEquipment::GetWeaponsWithPunch() const {
+  List<WeaponInstance> weapons;
+  if (PunchWeapon) weapons.push_back(PunchWeapon);
+  for (const Item& item : Gather({inventories_.GetBackpackWeapons()}, &Inventory::GetAllWeapons)) {
+    const auto weapon = std::dynamic_pointer_cast<WeaponInstance>(item);
+    if (weapon && !weapon->IsBuilding(ServerClock::GetServerTime())) weapons.push_back(weapon);
+  }
+  return weapons;
+}
+
+PlayerEquipment::List<WeaponInstance> PlayerEquipment::GetAvailableWeaponsWithPunch() const {
+  List<WeaponInstance> weapons = GetWeaponsWithPunch();
+  std::erase_if(weapons, [&](const auto& weapon) { return weapon != PunchWeapon && weapon->IsBroken(); });
+  return weapons;
+}
+
+}  // namespace Game

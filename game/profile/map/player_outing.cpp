@@ -1,0 +1,238 @@
+// The encounter that is being played, from its price to its result.
+#include "game/profile/map/player_outing.h"
+
+#include <algorithm>
+
+#include "engine/scene/frame_loop.h"
+#include "engine/scene/scene.h"
+#include "game/core/log/slog.h"
+#include "game/data/meta_data_manager_component.h"
+#include "game/data/records/world/world_map_data.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/kinds/weapon_instance.h"
+#include "game/network/players/public_player_data.h"
+#include "game/network/tracking/tracking_manager.h"
+#include "game/profile/clock/server_clock.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/map/debug_player_profile_component.h"
+#include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/map/player_people.h"
+#include "game/profile/map/player_places.h"
+#include "game/profile/operations/operation_tasks.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/stock/player_inventories.h"
+#include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
+
+namespace Game {
+
+PlayerOuting::PlayerOuting(ProfileChanges& changes, PlayerInventories& inventories, PlayerResources& resources,
+                           PlayerStock& stock, PlayerEquipment& equipment, PlayerQuests& quests, PlayerMap& map,
+                           PlayerPlaces& places, PlayerPeople& people)
+    : ProfilePart(changes),
+      inventories_(inventories),
+      resources_(resources),
+      stock_(stock),
+      equipment_(equipment),
+      quests_(quests),
+      map_(map),
+      places_(places),
+      people_(people) {}
+
+std::shared_ptr<EncounterInstance> PlayerOuting::CurrentEncounter() {
+  GenerateDefaultEncounter();
+  return currentEncounter_;
+}
+
+void PlayerOuting::SetCurrentEncounter(std::shared_ptr<EncounterInstance> encounter) {
+  if (currentEncounter_ && currentEncounter_ != encounter) {
+    SetTellsOfBrokenItems(*currentEncounter_, /*tells=*/false);
+    currentEncounter_->Drop();
+  }
+  currentEncounter_ = std::move(encounter);
+  IsGenerateDefaultEncounter = false;
+}
+
+void PlayerOuting::SetTellsOfBrokenItems(EncounterInstance& encounter, bool tells) {
+  for (InventoryBase* equipped :
+       std::initializer_list<InventoryBase*>{inventories_.EquippedGears.get(), inventories_.EquippedWeapons.get()}) {
+    if (!equipped) continue;
+    equipped->onItemBroken.Unsubscribe<&EncounterInstance::OnItemBroken>(encounter);
+    if (tells) equipped->onItemBroken.Subscribe<&EncounterInstance::OnItemBroken>(encounter);
+  }
+}
+
+std::string PlayerOuting::EncounterID() const {
+  return currentEncounter_ && currentEncounter_->Data() ? currentEncounter_->Data()->ID() : "";
+}
+
+int PlayerOuting::EncounterLevel() const {
+  return currentEncounter_ ? currentEncounter_->Level : -1;
+}
+
+void PlayerOuting::GenerateDefaultEncounter() {
+  if (currentEncounter_) return;
+  Engine::Log::Warning("Current encounter is null. Generating default stuff!");
+  const auto* debug = Engine::Scenes::FindFirst<DebugPlayerProfileComponent>();
+  EncounterData* data = FindRow(MetaData().encounterData, [](const EncounterData& row) { return row.Enabled(); });
+  if (!debug || !data) return;
+  EncounterFields weather;
+  weather.CameraWeathers = debug->CameraWeathers;
+  weather.SceneWeathers = debug->SceneWeathers;
+  weather.FootStepWeathers = debug->FootStepWeather;
+  weather.FlashLight = debug->FlashLight;
+  data->SetWeather(weather);
+  currentEncounter_ = std::make_shared<EncounterInstance>();
+  currentEncounter_->Create(nullptr, *data, "", /*forceDataID=*/false, nullptr);
+  currentEncounter_->Initiate(ServerClock::GetServerTime(), {});
+  IsGenerateDefaultEncounter = true;
+}
+
+void PlayerOuting::ReportFrameRate() {
+  const float seconds = Engine::Time::UnscaledDelta();
+  if (currentEncounter_ && seconds > 0) {
+    currentEncounter_->SetMinFps(static_cast<uint32_t>(Engine::ToInteger(1 / seconds)));
+  }
+}
+
+void PlayerOuting::SetCurrentSpecificEncounter(const std::string& id) {
+  currentSpecificEncounter_ = id;
+  MarkProfileAsChanged();
+}
+
+void PlayerOuting::SetPlayerMaxHealthWithPerks(float health) {
+  playerMaxHealthWithPerks_ = health;
+  updateMaxHealth.Raise();
+}
+
+static bool IsOutOfRange(const EncounterInstance& encounter, Engine::Vector3 playerPosition) {
+  const WorldMapTravelData* travel = MetaData().WorldMapTravelData;
+  if (!travel || encounter.EncounterPosition == Engine::Vector3(0) || encounter.IsOfType(EncounterType::playerBase)) {
+    return false;
+  }
+  const Engine::Vector3 way = encounter.EncounterPosition - playerPosition;
+  return glm::dot(way, way) > travel->VisibilityRadius() * travel->VisibilityRadius();
+}
+
+ResponseStatus PlayerOuting::ValidateInitiateEncounter(const std::shared_ptr<EncounterInstance>& encounter) {
+  if (!encounter) return ResponseStatus::InvalidEncounter;
+  if (!encounter->RegionID.empty()) {
+    const auto region = map_.GetMapRegion(encounter->RegionID);
+    if (!region || region->State() != RegionState::unlocked) return ResponseStatus::InvalidRegion;
+  }
+  if (encounter->IsOnCooldown() || encounter->IsCompleted()) {
+    Engine::Log::Warning("Encounter is not in a ready state! State is {0}", encounter->State);
+    return ResponseStatus::InvalidEncounterState;
+  }
+  if (!quests_.IsFTUECompleted) return ResponseStatus::Success;
+  if (!resources_.HasEnoughResources(encounter->GetExplorationCost())) return ResponseStatus::NotEnoughResources;
+  return IsOutOfRange(*encounter, map_.WorldMapPosition) ? ResponseStatus::OutOfRange : ResponseStatus::Success;
+}
+
+Engine::DateTime PlayerOuting::ApplyInitiateEncounter(std::shared_ptr<EncounterInstance> encounter,
+                                                      List<PublicPlayerData> allies, Engine::DateTime startTime) {
+  const auto trace = SLog::ScopeTrace(LogCat::Quest, *this);
+  SetCurrentEncounter(encounter);
+  LastEncounter = nullptr;
+  encounter->Initiate(startTime == Engine::DateTime() ? ServerClock::GetServerTime() : startTime, std::move(allies));
+  map_.WorldMapPosition = encounter->EncounterPosition;
+  SetTellsOfBrokenItems(*encounter, /*tells=*/true);
+  stock_.TryRemoveItemFromBackpackAndStash(encounter->GetExplorationCost());
+  MarkProfileAsChanged(-1);
+  return encounter->StartedOn;
+}
+
+Engine::Task<DateTimeServerResponse> PlayerOuting::InitiateEncounterRequest(
+    Token, std::shared_ptr<EncounterInstance> encounter, std::vector<std::string> allyIDs) {
+  const auto trace = SLog::ScopeTrace(LogCat::Quest, *this);
+  DateTimeServerResponse response{{ValidateInitiateEncounter(encounter)}};
+  if (response.Status != ResponseStatus::Success) co_return response;
+  List<PublicPlayerData> allies = people_.Players;
+  std::erase_if(allies, [&](const auto& player) { return std::ranges::count(allyIDs, player->BackendID) == 0; });
+  response.Time = ApplyInitiateEncounter(encounter, std::move(allies));
+  co_await PostTransaction();
+  co_return response;
+}
+
+Engine::Task<DateTimeServerResponse> PlayerOuting::InitiateEncounterTask(Token token,
+                                                                         std::shared_ptr<EncounterInstance> encounter,
+                                                                         List<PublicPlayerData> selectedAllies) {
+  const auto trace = SLog::ScopeTrace(LogCat::Quest, *this);
+  std::vector<std::string> allyIDs;
+  for (const auto& ally : selectedAllies) allyIDs.push_back(ally->BackendID);
+  co_return co_await PassThroughTask(token, InitiateEncounterRequest(token, encounter, allyIDs));
+}
+
+// Unless his run begins, it counts nothing and never ends.
+void PlayerOuting::InitiateAsGuest(EncounterInstance& encounter) {
+  encounter.Initiate(ServerClock::GetServerTime(), {});
+  SetTellsOfBrokenItems(encounter, /*tells=*/true);
+}
+
+ResponseStatus PlayerOuting::ValidateCompleteEncounter() {
+  const auto encounter = CurrentEncounter();
+  if (!encounter) return ResponseStatus::InvalidEncounter;
+  return encounter->IsUnexplored() ? ResponseStatus::InvalidEncounterState : ResponseStatus::Success;
+}
+
+Engine::DateTime PlayerOuting::ApplyCompleteEncounter(bool success, Engine::DateTime startTime) {
+  if (startTime == Engine::DateTime()) startTime = ServerClock::GetServerTime();
+  const auto played = CurrentEncounter();
+  if (!played) throw Engine::MissingReference();
+  const Engine::DateTime startedOn = played->StartedOn;
+  List<EncounterInstance> ending = places_.Encounters;
+  std::erase_if(ending, [&](const auto& encounter) { return encounter->ID != played->ID; });
+  if (ending.empty()) ending.push_back(played);  // a guest's is none of his own
+  for (const auto& encounter : ending) CompleteAndTrack(*encounter, success, startTime);
+  if (auto* tracking = FindTracking()) {
+    tracking->TrackTimeInEncounter(Engine::TotalSeconds(startTime - startedOn), played->EncounterID(), success);
+  }
+  LastEncounter = played;
+  SetCurrentEncounter(nullptr);
+  if (success && !played->LootedItems.empty()) map_.IsBackpackTransfered = true;
+  Engine::Log::Information("Completed encounter: {0}:{1} {2} {3}", played->ID, played->EncounterID(), played->State,
+                           played->IsCompleted());
+  if (played->IsGeneratedAs(EncounterGenerationType::randomEncounter)) places_.RemoveEncounter(played);
+  MarkProfileAsChanged();
+  if (played->IsCompleted()) Event::EncounterEventDispatcher::RaiseEncounterCompleted(played);
+  return startTime;
+}
+
+void PlayerOuting::CompleteAndTrack(EncounterInstance& encounter, bool success, Engine::DateTime time) {
+  const Engine::DateTime startedOn = encounter.StartedOn;
+  encounter.Complete(success, time);
+  const auto weapons = equipment_.GetEquippedWeapons();
+  encounter.TrackRun(startedOn, weapons.empty() ? "" : weapons.front()->Name());
+}
+
+Engine::Task<DateTimeServerResponse> PlayerOuting::CompleteEncounterRequest(Token) {
+  DateTimeServerResponse response{{ValidateCompleteEncounter()}};
+  co_await ApplyIfValid(response.Status, [&] { response.Time = ApplyCompleteEncounter(true); });
+  co_return response;
+}
+
+Engine::Task<DateTimeServerResponse> PlayerOuting::CompleteEncounterTask(Token token) {
+  return PassThroughTask(token, CompleteEncounterRequest(token));
+}
+
+Engine::DateTime PlayerOuting::ApplyReturnToHomebase(bool success, Engine::DateTime startTime) {
+  if (currentEncounter_) startTime = ApplyCompleteEncounter(success, startTime);
+  map_.CurrentViewMode = CameraViewMode::homebase;
+  MarkProfileAsChanged();
+  return startTime;
+}
+
+Engine::Task<DateTimeServerResponse> PlayerOuting::ReturnToHomebaseRequest(Token, bool success) {
+  const DateTimeServerResponse response{{ValidateReturnToHomebase(success)}, ApplyReturnToHomebase(success)};
+  co_await PostTransaction();
+  co_return response;
+}
+
+Engine::Task<DateTimeServerResponse> PlayerOuting::ReturnToHomebaseTask(Token token, bool success) {
+  return PassThroughTask(token, ReturnToHomebaseRequest(token, success));
+}
+
+}  // namespace Game

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/event.h"
+#include "game/profile/operations/responses.h"
+#include "game/profile/profile_part.h"
+
+namespace Game {
+
+class EncounterInstance;
+class PlayerEquipment;
+class PlayerInventories;
+class PlayerMap;
+class PlayerPeople;
+class PlayerPlaces;
+class PlayerQuests;
+class PlayerResources;
+class PlayerStock;
+struct PublicPlayerData;
+
+class SavedOuting {
+ public:
+  float PlayerHealthPercent = 1;  // from 0 to 1, carried from one level to the next
+  float PlayerMaxHealth = 1;
+
+ protected:
+  friend class SavedProfile;
+  float playerMaxHealthWithPerks_ = 0;
+  std::string currentSpecificEncounter_;
+};
+
+// The encounter that is being played, from its price to its result.
+class PlayerOuting : public ProfilePart, public SavedOuting {
+ public:
+  using Encounter = std::shared_ptr<EncounterInstance>;
+
+  PlayerOuting(ProfileChanges& changes, PlayerInventories& inventories, PlayerResources& resources, PlayerStock& stock,
+               PlayerEquipment& equipment, PlayerQuests& quests, PlayerMap& map, PlayerPlaces& places,
+               PlayerPeople& people);
+
+  bool HasEncounter() const { return currentEncounter_ != nullptr; }
+  bool IsInEncounter() const { return HasEncounter(); }
+  std::string EncounterID() const;
+  int EncounterLevel() const;                     // -1 outside of one
+  Encounter CurrentEncounter();                   // warns when there is none; a test scene gets one made up
+  void SetCurrentEncounter(Encounter encounter);  // the run of the one before ends without a result
+  Encounter LastEncounter;                        // that was completed
+
+  bool IsGenerateDefaultEncounter = false;
+  void GenerateDefaultEncounter();
+  const std::string& CurrentSpecificEncounter() const { return currentSpecificEncounter_; }
+  void SetCurrentSpecificEncounter(const std::string& id);
+  void LeaveSpecificEncounter() { currentSpecificEncounter_.clear(); }  // it is no reason to save
+
+  Engine::Event<> updateMaxHealth;
+  float PlayerMaxHealthWithPerks() const { return playerMaxHealthWithPerks_; }
+  void SetPlayerMaxHealthWithPerks(float health);
+  void ReportFrameRate();  // once a frame
+
+  // The smallest date stands for now.
+  ResponseStatus ValidateInitiateEncounter(const Encounter& encounter);
+  Engine::DateTime ApplyInitiateEncounter(Encounter, List<PublicPlayerData> allies, Engine::DateTime startTime = {});
+  Engine::Task<DateTimeServerResponse> InitiateEncounterRequest(Token, Encounter, std::vector<std::string> allyIDs);
+  Engine::Task<DateTimeServerResponse> InitiateEncounterTask(Token, Encounter, List<PublicPlayerData> allies = {});
+  void InitiateAsGuest(EncounterInstance& encounter);  // where he couldn't go alone
+
+  ResponseStatus ValidateCompleteEncounter();
+  Engine::DateTime ApplyCompleteEncounter(bool success, Engine::DateTime startTime = {});
+  Engine::Task<DateTimeServerResponse> CompleteEncounterRequest(Token token);  // as a success, like its task
+  Engine::Task<DateTimeServerResponse> CompleteEncounterTask(Token token);
+
+  ResponseStatus ValidateReturnToHomebase(bool) const { return ResponseStatus::Success; }
+  Engine::DateTime ApplyReturnToHomebase(bool success, Engine::DateTime startTime = {});
+  Engine::Task<DateTimeServerResponse> ReturnToHomebaseRequest(Token token, bool success);
+  Engine::Task<DateTimeServerResponse> ReturnToHomebaseTask(Token token, bool success);
+
+ private:
+  void SetTellsOfBrokenItems(EncounterInstance& encounter, bool tells);
+  void CompleteAndTrack(EncounterInstance& encounter, bool success, Engine::DateTime time);
+
+  PlayerInventories& inventories_;
+  PlayerResources& resources_;
+  PlayerStock& stock_;
+  PlayerEquipment& equipment_;
+  PlayerQuests& quests_;
+  PlayerMap& map_;
+  PlayerPlaces& places_;
+  PlayerPeople& people_;
+  Encounter currentEncounter_;
+};
+
+}  // namespace Game

@@ -1,0 +1,83 @@
+// Other players: those that were seen, those on the map, friends.
+#include "game/profile/map/player_people.h"
+
+#include <algorithm>
+
+#include "engine/scene/game_object.h"
+#include "game/network/net_manager.h"
+#include "game/network/players/public_player_data.h"
+#include "game/profile/map/fake_player_instance.h"
+
+namespace Game {
+
+static constexpr ptrdiff_t mostSeenPlayers = 300;
+
+void PlayerPeople::AddSeenPlayer(std::shared_ptr<PublicPlayerData> data) {
+  const NetManager* net = NetManager::Instance();
+  if (!net || !net->ConnectedToBackend()) return;
+  if (const auto known = std::ranges::find(Players, data->BackendID, &PublicPlayerData::BackendID);
+      known != Players.end()) {
+    if ((*known)->LastUpdated == data->LastUpdated) return;
+    Players.erase(known);
+  }
+  NetManager::SynchLog("First seen: " + data->BackendID);
+  Players.push_back(std::move(data));
+  CheckPlayerCacheSize();
+  MarkProfileAsChanged();
+}
+
+void PlayerPeople::CheckPlayerCacheSize() {
+  if (std::ssize(Players) < mostSeenPlayers) return;
+  std::ranges::stable_sort(Players, {}, &PublicPlayerData::LastUpdated);
+  Players.erase(Players.begin() + mostSeenPlayers - 1, Players.end() - 1);
+}
+
+void PlayerPeople::RemoveSeenPlayer(const std::string& playerId) {
+  const auto known = std::ranges::find(Players, playerId, &PublicPlayerData::BackendID);
+  if (known == Players.end()) return;
+  Players.erase(known);
+  MarkProfileAsChanged();
+}
+
+ProfilePart::List<PublicPlayerData> PlayerPeople::OrderedPlayerData() const {
+  List<PublicPlayerData> ordered = Players;
+  std::ranges::stable_sort(ordered, std::greater(),
+                           [](const auto& player) { return std::pair(player->IsOnline, player->LastOnlineTimestamp); });
+  return ordered;
+}
+
+ProfilePart::List<FakePlayerInstance> PlayerPeople::OrderedPlayers() const {
+  List<FakePlayerInstance> ordered = NetPlayers;
+  std::ranges::stable_sort(ordered, std::greater(), [](const auto& player) {
+    return std::pair(player->Data() && player->Data()->IsOnline, player->LastOnlineTimestamp);
+  });
+  return ordered;
+}
+
+std::shared_ptr<FakePlayerInstance> PlayerPeople::FindAndInitializeNetPlayer(std::shared_ptr<PublicPlayerData> data,
+                                                                             bool& added) {
+  const auto known = std::ranges::find_if(
+      NetPlayers, [&](const auto& player) { return player->Data() && player->Data()->BackendID == data->BackendID; });
+  added = known == NetPlayers.end();
+  if (!added) return *known;
+  MarkProfileAsChanged();
+  return NetPlayers.emplace_back(std::make_shared<FakePlayerInstance>(std::move(data)));
+}
+
+void PlayerPeople::SetActiveFakePlayers(bool active) {
+  for (const auto& player : List<FakePlayerInstance>(NetPlayers)) {
+    if (player->FakePlayerObject) player->FakePlayerObject->SetActive(active);
+  }
+}
+
+void PlayerPeople::AddFriend(const std::string& id) {
+  if (std::ranges::count(Friends, id) > 0) return;
+  Friends.push_back(id);
+  MarkProfileAsChanged();
+}
+
+void PlayerPeople::RemoveFriend(std::string id) {
+  if (std::erase(Friends, id) > 0) MarkProfileAsChanged();
+}
+
+}  // namespace Game

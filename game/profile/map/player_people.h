@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "game/profile/profile_part.h"
+
+namespace Game {
+
+class FakePlayerInstance;
+struct PublicPlayerData;
+
+// By their identifiers on the backend
+struct SavedPeople {
+  ProfilePart::List<PublicPlayerData> Players;  // that were seen
+  std::vector<std::string> Friends;
+  std::vector<std::string> OpenPrivateMessages;
+  std::string CurrentChannel = "General";
+};
+
+// Other players. Those who are online come first in the ordered lists, then who was so last.
+class PlayerPeople : public ProfilePart, public SavedPeople {
+ public:
+  using ProfilePart::ProfilePart;
+
+  List<FakePlayerInstance> NetPlayers;  // that are drawn on the map
+  std::vector<std::string> ReceivedInvites;
+
+  List<FakePlayerInstance> OrderedPlayers() const;
+  List<PublicPlayerData> OrderedPlayerData() const;
+  void AddSeenPlayer(std::shared_ptr<PublicPlayerData> data);  // only while the player is logged in
+  void RemoveSeenPlayer(const std::string& playerId);
+  void CheckPlayerCacheSize();  // 300 stay: the oldest, and the one newest
+  std::shared_ptr<FakePlayerInstance> FindAndInitializeNetPlayer(std::shared_ptr<PublicPlayerData> data, bool& added);
+  void SetActiveFakePlayers(bool active);
+  void AddFriend(const std::string& id);
+  void RemoveFriend(std::string id);
+};
+
+}  // namespace Game

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/async/task.h"
+#include "engine/base/date.h"
+#include "engine/base/handle.h"
+#include "engine/base/ordered_map.h"
+
+namespace Game {
+
+class UsableItemInstance;
+
+// Whether the profile differs from its file, and when the next save is due.
+class ProfileChanges {
+ public:
+  bool ProfileChanged = true;
+  Engine::DateTime NextSaveDate;  // by the device's clock
+
+  // The next save comes within so many seconds: with 0 when it is due anyway, below 0 in the next physics step.
+  void MarkProfileAsChanged(int maxInterval = 0);
+};
+
+// One subject of the player's profile: what the save file holds of it, and all that can be asked and done about it.
+// It knows the parts that it needs, which were made before it, and lives as long as the profile.
+class ProfilePart : public virtual Engine::Referable, public Engine::TaskOwner {
+ public:
+  template <class T>
+  using List = std::vector<std::shared_ptr<T>>;
+  template <class T>
+  using ByID = Engine::OrderedMap<std::string, T>;
+  using Item = std::shared_ptr<UsableItemInstance>;
+  using Items = std::vector<Item>;
+  using Token = Engine::CancellationToken;
+
+  explicit ProfilePart(ProfileChanges& changes) : changes_(changes) {}
+  ProfilePart(const ProfilePart&) = delete;
+
+ protected:
+  // Whoever changes what is saved calls this.
+  void MarkProfileAsChanged(int maxInterval = 0) { changes_.MarkProfileAsChanged(maxInterval); }
+
+ private:
+  ProfileChanges& changes_;
+};
+
+}  // namespace Game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/base/event.h"
+#include "game/profile/profile_part.h"
+
+namespace Game {
+
+struct InboxMessageInstance;
+
+struct SavedInbox {
+  ProfilePart::List<InboxMessageInstance> InboxServerMessages;
+  ProfilePart::Items InboxInventoryMessages;  // items that wait for room
+};
+
+// What was sent to the player, and what his inventories couldn't take.
+class PlayerInbox : public ProfilePart, public SavedInbox {
+ public:
+  using ProfilePart::ProfilePart;
+
+  Engine::Event<> OnNewInboxMessage;
+
+  void AddInboxServerMessages(std::shared_ptr<InboxMessageInstance> message);
+  void AddInboxInventoryMessages(Item item);
+};
+
+}  // namespace Game

@@ -1,0 +1,151 @@
+#include "game/profile/save/player_save.h"
+
+#include "engine/base/log.h"
+#include "engine/device/device_facts.h"
+#include "game/items/inventories/inventory.h"
+#include "game/network/net_manager.h"
+#include "game/network/tracking/tracking_manager.h"
+#include "game/profile/buildings/player_homebase.h"
+#include "game/profile/buildings/rodiv_building_instance.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/profile/save/saved_profile.h"
+#include "game/profile/save/version_component.h"
+#include "game/profile/stock/player_inventories.h"
+
+namespace Game {
+
+static void TrackLoading(const std::string& eventName) {
+  if (auto* tracking = FindTracking()) {
+    tracking->TrackEvent(eventName, {{"user", Engine::DeviceFacts::Get().UniqueIdentifier}, {"location", "Load"}});
+  }
+}
+
+static void ReportLoadError() {
+  TrackLoading("SaveError");
+  Engine::Log::Error("Error loading save file: {0}", Engine::CaughtErrorText());
+}
+
+bool PlayerSave::LoadFromStorage() {
+  if (!ShouldSave()) return false;
+  if (profile_.IsLoaded) return true;
+  bool isOfThisVersion = false;
+  SavedProfile saved;
+  try {
+    isOfThisVersion = CheckVersion();
+    if (!saveLoadManager_.LoadAndReplace(saved)) return false;
+  } catch (...) {
+    ReportLoadError();
+    Engine::Log::Error("The save file stays as it is: nothing of this run will be saved");
+    mustKeepFile_ = true;
+    return false;
+  }
+  try {
+    OnSaveLoaded(std::move(saved));
+    if (!isOfThisVersion && profile_.IsLoaded) UpgradeToNewestVersion();
+    if (auto* net = NetManager::Instance()) net->ConfigurePushNotes();
+  } catch (...) {
+    ReportLoadError();
+  }
+  return true;
+}
+
+void PlayerSave::OnSaveLoaded(SavedProfile saved) {
+  try {
+    TrackLoading("SaveLoaded");
+    profile_.Restore(std::move(saved));
+    profile_.ProfileLoaded.Raise();
+    profile_.IsLoaded = true;
+  } catch (...) {
+    Engine::Log::Error("{0}", Engine::CaughtErrorText());
+    Engine::Log::Error("The profile could not be set up: nothing of this run will be saved");
+    SaveLoadManager::KeepAsDamaged(SaveLoadManager::PathOf(SavedProfile()));
+  }
+}
+
+bool PlayerSave::CheckVersion() {
+  VersionComponent version;
+  return ShouldSave() && saveLoadManager_.LoadAndReplace(version) &&
+         version.MajorVersion == VersionComponent::CodeMajorVersion &&
+         version.MinorVersion == VersionComponent::CodeMinorVersion;
+}
+
+bool PlayerSave::UpdateVersion() {
+  if (!ShouldSave()) return false;
+  VersionComponent version;
+  version.MajorVersion = VersionComponent::CodeMajorVersion;
+  version.MinorVersion = VersionComponent::CodeMinorVersion;
+  saveLoadManager_.Save(version);
+  return true;
+}
+
+void PlayerSave::UpgradeToNewestVersion() {
+  PlayerQuests& quests = profile_.Quests;
+  const auto opensSeasons = quests.GetQuest(EQuestCategory::Onboarding, "Onboarding02_UpgradeGrimoireLevel4");
+  if (opensSeasons && opensSeasons->IsCompleted()) {
+    quests.CanAccessSeason = true;
+    MarkProfileAsChanged();
+  }
+  UpdateVersion();
+}
+
+// What the player has only gathered for a recovery is saved as still lost: its building doesn't save it.
+static std::shared_ptr<Inventory> AllThatIsLost(const SavedProfile& player) {
+  ProfilePart::Items gathered;
+  for (const auto& building : player.Homebase.Buildings) {
+    const auto* station = dynamic_cast<const RodivBuildingInstance*>(building.get());
+    if (!station || !station->PreRecoveryInventory || station->RecoveryStarted()) continue;
+    std::ranges::copy(station->PreRecoveryInventory->GetAllItems(), std::back_inserter(gathered));
+  }
+  const std::shared_ptr<Inventory> lost = player.Inventories.lostInventory;
+  if (gathered.empty()) return lost;
+
+  const auto all = std::make_shared<Inventory>(/*autoResize=*/true);
+  all->TryAddRange(lost->GetAllItems());
+  all->TryAddRange(gathered);
+  return all;
+}
+
+bool PlayerSave::SaveToStorage() {
+  if (!ShouldSave() || saveBuffering_.IsBuffering()) return false;
+  ResetAutoSaveTimer();
+  if (!profile_.IsLoaded || mustKeepFile_) return false;
+  Engine::Log::Information("SaveToStorage");
+  SavedProfile saved = profile_.Saved();
+  saved.Inventories.lostInventory = AllThatIsLost(saved);
+  saveLoadManager_.Save(saved);
+  if (!CheckVersion()) UpdateVersion();
+  if (auto* net = NetManager::Instance()) net->SaveProfile(profile_, /*force=*/false);
+  return true;
+}
+
+std::string PlayerSave::GetSaveAsString() {
+  SaveToStorage();
+  return SaveLoadManager::ReadSaveFileAsString(SavedProfile());
+}
+
+void PlayerSave::DeleteProfileSave(bool disableSaving) {
+  Debug_DisableAllSaving = disableSaving;
+  SaveLoadManager::DeleteSave(SavedProfile());
+  mustKeepFile_ = false;
+  profile_.ResetProfile();
+}
+
+void PlayerSave::SetAutoSave(bool autoSave) {
+  autoSave_ = autoSave;
+  ResetAutoSaveTimer();
+}
+
+void PlayerSave::ResetAutoSaveTimer() {
+  NextSaveDate = Engine::DeviceClock::Utc() + std::chrono::seconds(AutoSaveInterval);
+}
+
+// After a save that fails the profile stays changed, so the next one is tried when the interval has passed.
+void PlayerSave::UpdateAutoSave() {
+  if (!ShouldSave() || !autoSave_ || !ProfileChanged || Engine::DeviceClock::Utc() <= NextSaveDate) return;
+  SaveToStorage();
+  ProfileChanged = false;
+}
+
+}  // namespace Game

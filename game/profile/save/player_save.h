@@ -1,0 +1,47 @@
+#pragma once
+
+#include "game/core/async/call_buffer.h"
+#include "game/profile/profile_part.h"
+#include "game/profile/save/save_load_manager.h"
+
+namespace Game {
+
+class PlayerProfileComponent;
+class SavedProfile;
+
+// The profile's file: when it is written, and what becomes of the profile when it is read.
+class PlayerSave : public ProfileChanges {
+ public:
+  explicit PlayerSave(PlayerProfileComponent& profile) : profile_(profile) {}
+
+  int AutoSaveInterval = 180;  // seconds
+  bool Debug_DisableAllSaving = false;
+
+  bool LoadFromStorage();  // false when there is nothing to load
+  bool SaveToStorage();    // false when it isn't allowed now; throws when the file can't be written
+  bool ShouldSave() const { return !Debug_DisableAllSaving; }
+  bool AutoSave() const { return autoSave_; }
+  void SetAutoSave(bool autoSave);
+  void ResetAutoSaveTimer();
+  void UpdateAutoSave();  // now and then
+  void BeginSaveBuffering() { saveBuffering_.Begin(); }
+  bool EndSaveBuffering() { return saveBuffering_.End(); }  // makes up for the saves meanwhile with one
+  void DeleteProfileSave(bool disableSaving);
+  std::string GetSaveAsString();
+
+  void Initialize() { saveLoadManager_.Initialize(); }  // once the tables are there
+  bool CheckVersion();                                  // whether the save was made by this version of the game
+  bool UpdateVersion();
+
+ private:
+  void OnSaveLoaded(SavedProfile saved);
+  void UpgradeToNewestVersion();
+
+  PlayerProfileComponent& profile_;
+  SaveLoadManager saveLoadManager_;
+  CallBuffer<bool> saveBuffering_{[this] { return SaveToStorage(); }};
+  bool autoSave_ = true;
+  bool mustKeepFile_ = false;  // it could be neither read nor copied
+};
+
+}  // namespace Game
