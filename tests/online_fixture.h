@@ -53,7 +53,6 @@ class OnlineFixture : public testing::Test {
     return task.Result();
   }
 
-  static NetManager& Net() { return *NetManager::Instance(); }
   TestPlayer& Me() {  // as the server knows him
     if (!me_) me_.emplace(server_, Engine::DeviceFacts::Get().UniqueIdentifier);
     return *me_;

@@ -1,60 +1,104 @@
 #pragma once
 
-#include "game/network/client/net_configuration.h"
-#include "game/network/live/net_live_content.h"
-#include "game/network/live/net_world_status.h"
-#include "game/network/players/net_accounts.h"
-#include "game/network/players/net_records.h"
-#include "game/network/rooms/net_rooms.h"
-#include "game/network/seasons/net_leaderboards.h"
-#include "game/network/seasons/net_seasons.h"
-#include "game/network/social/net_private_messages.h"
-#include "game/network/store/net_ads.h"
-#include "game/network/store/net_catalog.h"
-#include "game/network/store/net_draws.h"
-#include "game/network/store/net_inbox.h"
-#include "game/network/store/net_inventory.h"
-#include "game/network/store/net_rewards.h"
-#include "game/network/store/net_trades.h"
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/online/rooms/room_listener.h"
+#include "engine/scene/component.h"
+#include "game/items/gacha/backend_draws.h"
+
+namespace Engine::Backend {
+struct Error;
+struct FunctionResult;
+struct Login;
+}  // namespace Engine::Backend
 
 namespace Game {
 
+class NetAccounts;
+class NetAds;
+class NetArea;
+class NetCatalog;
+class NetConfiguration;
+class NetConnection;
+class NetDraws;
+class NetEncounters;
+class NetGroups;
+class NetInbox;
+class NetInventory;
+class NetLeaderboards;
+class NetLiveContent;
+class NetRecords;
+class NetRewards;
+class NetRooms;
+class NetSeasons;
+class NetStore;
+class NetTrades;
+class NetWorldStatus;
 class PriorityTask;
 
-// The game's one client of the backend. Each base is an area of what it does; this class keeps the connection: it logs
-// in to the configuration's title, reads the configuration, logs in to the game's title, and begins again after a
-// failure. See docs/network.md.
-class NetManager final : public NetConfiguration,
-                         public NetAccounts,
-                         public NetRecords,
-                         public NetCatalog,
-                         public NetRewards,
-                         public NetInventory,
-                         public NetInbox,
-                         public NetTrades,
-                         public NetDraws,
-                         public NetAds,
-                         public NetLeaderboards,
-                         public NetSeasons,
-                         public NetLiveContent,
-                         public NetWorldStatus,
-                         public NetRooms,
-                         public NetPrivateMessages {
+// The game's one client of the backend. It has an area for each subject, whose header its callers include, and logs in:
+// to the configuration's title, reads the configuration, logs in to the game's title, and begins again after a failure.
+class NetManager final : public Engine::Component, public Engine::IRoomListener, public IBackendDraws {
+  std::unique_ptr<NetConnection> connection_;  // first, because the references below lead into these two
+  std::vector<std::unique_ptr<NetArea>> areas_;
+
  public:
-  static NetManager* Instance();  // none where the game runs without a backend, as in tests of other things
+  NetManager();
+  ~NetManager() override;
+
+  NetConnection& Connection;
+  NetConfiguration& Configuration;
+  NetRecords& Records;
+  NetAccounts& Accounts;
+
+  NetCatalog& Catalog;
+  NetInventory& Inventory;
+  NetStore& Store;
+  NetRewards& Rewards;
+  NetInbox& Inbox;
+  NetTrades& Trades;
+  NetDraws& Draws;
+  NetAds& Ads;
+
+  NetLeaderboards& Leaderboards;
+  NetSeasons& Seasons;
+  NetLiveContent& LiveContent;
+  NetWorldStatus& WorldStatus;
+
+  NetRooms& Rooms;
+  NetEncounters& Encounters;
+  NetGroups& Groups;
 
   std::string ConfigAppID = "Configuration";  // the title that is asked first
 
   Engine::Event<bool> OnBackendConnected;  // after each login to the game's title: whether it succeeded
-  bool IsDisconnected() const { return State() == ClientStates::Error && retryCount_ >= 2; }
+  bool IsDisconnected() const;
+
+  // Invitations and the affairs of groups travel as private chat messages.
+  void ChatManager_OnPrivateMessageReceived(const std::string& sender, const std::string& message,
+                                            const std::string& channelName);
+
+  // Hooks that write nothing
+  static void SynchLog(std::string_view) {}
+  static void SynchWarning(std::string_view) {}
 
   void OnFrame() override;
 
  private:
+  template <class Area, class... Siblings>
+  Area& Add(Siblings&... siblings);
+
   void OnCreated() override;
   void OnStarted() override;
+  void OnDestroyed() override;
   void LoadingRemoteDataTask_TaskReady(PriorityTask& task);
   void OnAllScenesUnloaded(const std::vector<std::string>& scenes);
+
+  Engine::Task<Results> DrawFromGacha(std::string gachaId, int playerLevel, int encounterLevel) override;
+  Engine::Task<Results> DrawFromLootTableGroup(std::string tableId) override;
 
   void KeepAlive();
   void OnDisconnected(Engine::DisconnectCause cause) override;
@@ -62,16 +106,20 @@ class NetManager final : public NetConfiguration,
 
   void LogInToConfiguration();
   void FetchConfig();
-  void OnConfigFetched(const Backend::FunctionResult& result);
-  void OnConfigConnectionError(const Backend::Error& error);
+  void OnConfigFetched(const Engine::Backend::FunctionResult& result);
+  void OnConfigConnectionError(const Engine::Backend::Error& error);
 
   void LoginBackend();
-  void OnBackendLoginSuccess(const Backend::Login& login);
-  void OnBackendLoginFailure(const Backend::Error& error);
+  void OnBackendLoginSuccess(const Engine::Backend::Login& login);
+  void OnBackendLoginFailure(const Engine::Backend::Error& error);
 
   float retryTimeElapsed_ = 0;
   int retryCount_ = 0;  // since the client was last connected
   float keepAliveTimeElapsed_ = 0;
 };
+
+// The game's client; none where it runs without a backend, as in tests of other things.
+NetManager* FindNet();
+NetManager& Net();  // for code that only runs once there is one
 
 }  // namespace Game

@@ -1,4 +1,6 @@
 // The commands that ask the backend. What comes of them, its client tells.
+#include <tuple>
+
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "engine/online/rooms/room_client.h"
@@ -10,9 +12,14 @@
 namespace Game {
 namespace {
 
+template <class Area, class... Parameters>
+Area& AreaOf(void (Area::*)(Parameters...), const NetManager& net) {
+  return std::get<Area&>(std::tie(net.Inventory, net.Groups, net.LiveContent, net.Leaderboards, net.Seasons));
+}
+
 template <auto Operation, class... Arguments>
 void OnBackend(Arguments... arguments) {
-  if (NetManager* net = NetManager::Instance()) (net->*Operation)(arguments...);
+  if (const NetManager* net = NetManager::Instance()) (AreaOf(Operation, *net).*Operation)(arguments...);
 }
 
 void Debug_DebugRemoteEvents(bool isDebug) {
@@ -93,22 +100,21 @@ void TrackPurchaseEvent() {
 
 std::span<const Engine::Command> AccountCommands() {
   using Engine::CommandFor;
-  using Net = NetManager;
   using Text = std::string;
   const Engine::CommandParameter player{"id", &RoomPlayerAutoComplete};
   static const Engine::Command commands[] = {
       CommandFor<&Debug_GetBackendID>("GetBackendID"),
       CommandFor<&Debug_GetBackendTitleId>("GetBackendTitleId"),
       CommandFor<&Debug_AddFC>("AddFC", "", {{"quantity"}}),
-      CommandFor<&OnBackend<&Net::ResetCurrency, Text, int>>(
+      CommandFor<&OnBackend<&NetManager::ResetCurrency, Text, int>>(
           "ResetCurrency", "", {{"currency", [] { return Suggestions{"DC", "FC", "HC", "SC"}; }}, {"amount"}}),
-      CommandFor<&OnBackend<&Net::ResetStatistic, Text, int>>(
+      CommandFor<&OnBackend<&NetManager::ResetStatistic, Text, int>>(
           "ResetStatistic", "", {{"stat", [] { return Suggestions{"grimoireLevel"}; }}, {"value"}}),
       CommandFor<&Debug_FetchGroup>("FetchGroup", "", {{"force", &BoolAutoComplete}}),
       CommandFor<&Debug_AddMember>("AddMember", "", {player}),
-      CommandFor<&OnBackend<&Net::RemoveGroupMember, Text>>("RemoveMember", "", {player}),
-      CommandFor<&OnBackend<&Net::AddFriend, Text>>("AddFriend", "", {player}),
-      CommandFor<&OnBackend<&Net::GetFriends>>("GetFriends"),
+      CommandFor<&OnBackend<&NetManager::RemoveGroupMember, Text>>("RemoveMember", "", {player}),
+      CommandFor<&OnBackend<&NetManager::AddFriend, Text>>("AddFriend", "", {player}),
+      CommandFor<&OnBackend<&NetManager::GetFriends>>("GetFriends"),
       CommandFor<&AdsShowIncentivized>("AdsShowIncentivized", "Show Incentivized Ad", {{"productId"}, {"location"}}),
       CommandFor<&TrackPurchaseEvent>("TrackPurchaseEvent", "Create a purchase transaction track"),
   };
@@ -118,26 +124,25 @@ const Engine::CommandList accountCommandList(&AccountCommands);
 
 std::span<const Engine::Command> SeasonAndEventCommands() {
   using Engine::CommandFor;
-  using Net = NetManager;
   using Text = std::string;
   const Engine::CommandParameter leaderboard{"leaderboardName", &LeaderboardAutoComplete};
   static const Engine::Command commands[] = {
       CommandFor<&Debug_DebugRemoteEvents>("DebugRemoteEvents", "Merge events list with a local file",
                                            {{"isDebug", &BoolAutoComplete}}),
-      CommandFor<&OnBackend<&Net::FetchEvents>>("FetchEvents", "Fetch events"),
-      CommandFor<&OnBackend<&Net::ResetSeason>>("ResetSeason"),
-      CommandFor<&OnBackend<&Net::RevokeSeasonBattlePass>>("RevokeSeasonBattlePass"),
-      CommandFor<&OnBackend<&Net::ClaimSeasonFactionRewards>>("CompleteSeason"),
-      CommandFor<&OnBackend<&Net::DebugEndSeason, int>>("EndSeason", "", {{"secondsToEnd"}}),
+      CommandFor<&OnBackend<&NetManager::FetchEvents>>("FetchEvents", "Fetch events"),
+      CommandFor<&OnBackend<&NetManager::ResetSeason>>("ResetSeason"),
+      CommandFor<&OnBackend<&NetManager::RevokeSeasonBattlePass>>("RevokeSeasonBattlePass"),
+      CommandFor<&OnBackend<&NetManager::ClaimSeasonFactionRewards>>("CompleteSeason"),
+      CommandFor<&OnBackend<&NetManager::DebugEndSeason, int>>("EndSeason", "", {{"secondsToEnd"}}),
       CommandFor<&Debug_GetSeasonState>("GetSeasonState"),
-      CommandFor<&OnBackend<&Net::UpdateFactionLeaderboardRequest, int>>("UpdateFactionLeaderboardRequest", "",
-                                                                         {{"quantity"}}),
-      CommandFor<&OnBackend<&Net::UpdateLeaderboardRequest, Text, int>>("UpdateLeaderboardRequest", "",
-                                                                        {leaderboard, {"quantity"}}),
-      CommandFor<&OnBackend<&Net::GetPlayerLeaderboardMilestones, Text>>("GetPlayerLeaderboardMilestones", "",
-                                                                         {leaderboard}),
-      CommandFor<&OnBackend<&Net::StartClaimLeaderboardMilestone, Text, Text>>("ClaimLeaderboardMilestone", "",
-                                                                               {leaderboard, {"claimId"}}),
+      CommandFor<&OnBackend<&NetManager::UpdateFactionLeaderboardRequest, int>>("UpdateFactionLeaderboardRequest", "",
+                                                                                {{"quantity"}}),
+      CommandFor<&OnBackend<&NetManager::UpdateLeaderboardRequest, Text, int>>("UpdateLeaderboardRequest", "",
+                                                                               {leaderboard, {"quantity"}}),
+      CommandFor<&OnBackend<&NetManager::GetPlayerLeaderboardMilestones, Text>>("GetPlayerLeaderboardMilestones", "",
+                                                                                {leaderboard}),
+      CommandFor<&OnBackend<&NetManager::StartClaimLeaderboardMilestone, Text, Text>>("ClaimLeaderboardMilestone", "",
+                                                                                      {leaderboard, {"claimId"}}),
   };
   return commands;
 }

@@ -117,11 +117,11 @@ void Debug_LoadScene(std::string sceneName, bool networked) {
   }
   if (!networked) return MoreAsync::FireAndForgetTask(changer->LoadActionTask({}, sceneName));
 
-  const Engine::Ref net = NetManager::Instance();
-  net->SetTargetGameRoomName(sceneName + "_" + net->BackendID());
-  net->TargetSceneName = sceneName;
-  NetManager::SynchLog("TargetRoom: " + net->TargetGameRoomName() + " Scene: " + sceneName);
-  net->JoinOrCreateGameRoom();
+  const NetManager& net = *Engine::Ref(NetManager::Instance());
+  net.SetTargetGameRoomName(sceneName + "_" + net.BackendID());
+  net.TargetSceneName = sceneName;
+  NetManager::SynchLog("TargetRoom: " + net.TargetGameRoomName() + " Scene: " + sceneName);
+  net.JoinOrCreateGameRoom();
 }
 
 Suggestions ScenesAutoComplete() {

@@ -61,7 +61,7 @@ bool NetConfiguration::ParseConfig(const Engine::Json& document) {
 void NetConfiguration::ReadAddresses(const Engine::Json& document) {
   ServerAddress = NeedSetting(document, "webserver");
   backendAppID_ = NeedSetting(document, "backendAppID");
-  backend_.SetTitle(backendAppID_);
+  connection_.SetTitle(backendAppID_);
   realtimeID_ = NeedSetting(document, "roomServiceRealtimeID");
   chatID_ = NeedSetting(document, "roomServiceChatID");
   TradePostPlayerId = FindSetting(document, "TradePostPlayerId").value_or("");

@@ -1,12 +1,14 @@
 #pragma once
 
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_area.h"
 
 namespace Game {
 
 // What the backend's configuration document says.
-class NetConfiguration : public virtual NetCore {
+class NetConfiguration : public NetArea {
  public:
+  explicit NetConfiguration(NetConnection& connection) : NetArea(connection) {}
+
   Engine::Event<> OnConfigReceived;   // after each document that lets this version play
   Engine::Event<> OnUpgradeRequired;  // after each that doesn't
   // With the default quality level (true), then with the device profiles (false).
@@ -25,17 +27,16 @@ class NetConfiguration : public virtual NetCore {
   bool CheatsEnabled() const { return cheats_; }
   void SetCheatsEnabled(bool enabled);
   bool DeltaLive() const { return deltaLive_; }  // analytics count as those of real players
-  const std::string& TitleID() const { return backend_.Title(); }
+  const std::string& TitleID() const { return connection_.Title(); }
   const std::string& RealtimeID() const { return realtimeID_; }
   const std::string& ChatID() const { return chatID_; }
 
- protected:
+  const std::string& BackendAppID() const { return backendAppID_; }  // the game's title
+  float RetryInterval() const { return retryInterval_; }             // seconds, like the next
+  float KeepAliveInterval() const { return keepAliveInterval_; }
+
   // Applies key after key; false, and a line in the log, at a required one that is missing.
   bool ParseConfig(const Engine::Json& document);
-
-  float retryInterval_ = 5;  // seconds, like the next
-  float keepAliveInterval_ = 30;
-  std::string backendAppID_;  // the game's title
 
  private:
   void ReadAddresses(const Engine::Json& document);
@@ -43,6 +44,9 @@ class NetConfiguration : public virtual NetCore {
   void ReadSwitches(const Engine::Json& document);
   void TellQuality(const Engine::Json& document);
 
+  float retryInterval_ = 5;
+  float keepAliveInterval_ = 30;
+  std::string backendAppID_;
   std::string realtimeID_;
   std::string chatID_;
   bool available_ = true;

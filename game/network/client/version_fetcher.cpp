@@ -3,12 +3,13 @@
 #include "engine/scene/game_object.h"
 #include "engine/ui/text/text_label.h"
 #include "game/network/client/app_version.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
 
 namespace Game {
 
 void VersionFetcher::OnStarted() {
-  Show(NetManager::Instance() && NetManager::Instance()->CheatsEnabled());
+  Show(FindNet() && Net().Configuration.CheatsEnabled());
 }
 
 void VersionFetcher::Show(bool isShown) {

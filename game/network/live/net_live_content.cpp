@@ -3,8 +3,8 @@
 #include "engine/base/log.h"
 #include "engine/device/assets.h"
 #include "game/network/client/cloud_answers.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/live/live_event.h"
-#include "game/network/net_manager.h"
 #include "game/profile/map/encounter_instance.h"
 
 namespace Game {
@@ -40,14 +40,15 @@ static std::shared_ptr<LiveEvent> FirstEventWhere(NetLiveContent::LiveEvents eve
 }
 
 void NetLiveContent::FetchNews() {
-  if (!ConnectedToBackend()) return Engine::Log::Warning("FetchNews: the backend is not connected.");
-  StartCloudFunctionRequest("fetchNews", Engine::Json::object(), [this](const Backend::FunctionResult& answer) {
-    const auto document = CloudAnswers::DocumentUnderResponse(answer.Result);
-    if (!document || CloudAnswers::Member(*document, "News").is_null()) return;
-    newsEvents_ = Engine::Serializer().Read<RemoteNewsData>(*document).News;
-    std::erase(newsEvents_, nullptr);
-    OnNewsFetched.Raise();
-  });
+  if (!connection_.ConnectedToBackend()) return Engine::Log::Warning("FetchNews: the backend is not connected.");
+  connection_.StartCloudFunctionRequest("fetchNews", Engine::Json::object(),
+                                        [this](const Backend::FunctionResult& answer) {
+                                          const auto document = CloudAnswers::DocumentUnderResponse(answer.Result);
+                                          if (!document || CloudAnswers::Member(*document, "News").is_null()) return;
+                                          newsEvents_ = Engine::Serializer().Read<RemoteNewsData>(*document).News;
+                                          std::erase(newsEvents_, nullptr);
+                                          OnNewsFetched.Raise();
+                                        });
 }
 
 void NetLiveContent::FetchEventsLocally() {
@@ -56,11 +57,13 @@ void NetLiveContent::FetchEventsLocally() {
 
 void NetLiveContent::FetchEvents() {
   if (!remoteEventEncounters_) FetchEventsLocally();
-  if (Client().DebugRemoteEvents) return MergeEvents(BuiltInEvents("Events-debug"));
-  if (!Connected()) return;
-  StartCloudFunctionRequest("fetchEvents", Engine::Json::object(), [this](const Backend::FunctionResult& answer) {
-    if (const auto document = CloudAnswers::DocumentUnderResponse(answer.Result)) MergeEvents(*document);
-  });
+  if (configuration_.DebugRemoteEvents) return MergeEvents(BuiltInEvents("Events-debug"));
+  if (!connection_.Connected()) return;
+  connection_.StartCloudFunctionRequest("fetchEvents", Engine::Json::object(),
+                                        [this](const Backend::FunctionResult& answer) {
+                                          if (const auto document = CloudAnswers::DocumentUnderResponse(answer.Result))
+                                            MergeEvents(*document);
+                                        });
 }
 
 void NetLiveContent::MergeEvents(const Engine::Json& incoming) {

@@ -1,17 +1,21 @@
 #pragma once
 
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_area.h"
 
 namespace Game {
 
 class EncounterInstance;
 struct LiveEvent;
+class NetConfiguration;
 class NewsEvent;
 struct RemoteEventEncounters;
 
 // The news, and the live events: those that ship with the game, with the backend's merged over them.
-class NetLiveContent : public virtual NetCore {
+class NetLiveContent : public NetArea {
  public:
+  NetLiveContent(NetConnection& connection, NetConfiguration& configuration)
+      : NetArea(connection), configuration_(configuration) {}
+
   using LiveEvents = std::vector<std::shared_ptr<LiveEvent>>;
 
   Engine::Event<> OnNewsFetched;
@@ -33,6 +37,7 @@ class NetLiveContent : public virtual NetCore {
   void MergeEvents(const Engine::Json& incoming);
   void UseEvents(Engine::Json document);
 
+  NetConfiguration& configuration_;
   std::vector<std::shared_ptr<NewsEvent>> newsEvents_;
   Engine::Json localEventEncounters_;  // with every merge so far
   std::shared_ptr<RemoteEventEncounters> remoteEventEncounters_;

@@ -6,23 +6,26 @@ namespace Game {
 
 void NetWorldStatus::FetchFactionInfluence(CloudCallback successCallback, ErrorCallback errorCallback) {
   SLog::Log(LogCat::Backend, "FetchFactionInfluence");
-  StartCloudFunctionRequest("fetchFactionInfluence", Engine::Json::object(), successCallback, errorCallback);
+  connection_.StartCloudFunctionRequest("fetchFactionInfluence", Engine::Json::object(), successCallback,
+                                        errorCallback);
 }
 
 void NetWorldStatus::FetchBossStatus(CloudCallback successCallback, ErrorCallback errorCallback) {
   SLog::Log(LogCat::Backend, "FetchBossStatus");
-  StartCloudFunctionRequest("fetchBossStatus", Engine::Json::object(), successCallback, errorCallback);
+  connection_.StartCloudFunctionRequest("fetchBossStatus", Engine::Json::object(), successCallback, errorCallback);
 }
 
 void NetWorldStatus::UpdateBossStatus(int damageDone, CloudCallback successCallback, ErrorCallback errorCallback) {
   SLog::Log(LogCat::Backend, "UpdateBossStatus");
-  StartCloudFunctionRequest("updateBossStatus", {{"DamageDone", damageDone}}, successCallback, errorCallback);
+  connection_.StartCloudFunctionRequest("updateBossStatus", {{"DamageDone", damageDone}}, successCallback,
+                                        errorCallback);
 }
 
 void NetWorldStatus::RegisterBaseLocation(Engine::Vector3 location, CloudCallback successCallback,
                                           ErrorCallback errorCallback) {
-  StartCloudFunctionRequest("registerBaseLocation", {{"Id", BackendID()}, {"Location", Engine::ToText(location)}},
-                            successCallback, errorCallback);
+  connection_.StartCloudFunctionRequest("registerBaseLocation",
+                                        {{"Id", connection_.BackendID()}, {"Location", Engine::ToText(location)}},
+                                        successCallback, errorCallback);
 }
 
 }  // namespace Game

@@ -10,7 +10,7 @@
 #include "game/core/json/json_token_extentions.h"
 #include "game/core/log/slog.h"
 #include "game/network/client/cloud_answers.h"
-#include "game/network/net_manager.h"
+#include "game/network/players/net_records.h"
 #include "game/network/players/player_details_request.h"
 #include "game/network/players/public_player_data.h"
 #include "game/profile/map/player_people.h"
@@ -20,14 +20,14 @@
 namespace Game {
 
 void NetAccounts::SetNickname(const std::string& nickname) {
-  if (!ConnectedToBackend() || nickname.empty()) {
+  if (!connection_.ConnectedToBackend() || nickname.empty()) {
     return Event::PlayerProfileEventDispatcher::RaisePlayerNameChanged(nickname);
   }
-  Send(
+  connection_.Send(
       Backend::SetDisplayName{nickname},
       [this](const std::string& name) {
         SLog::Log(LogCat::Backend, "The player's display name is now {0}", name);
-        Client().SavePublicData(Profile());  // the next save may be long in coming
+        records_.SavePublicData(Profile());  // the next save may be long in coming
         OnSetNickname.Raise(true);
         Event::PlayerProfileEventDispatcher::RaisePlayerNameChanged(name);
       },
@@ -38,7 +38,7 @@ void NetAccounts::SetNickname(const std::string& nickname) {
 }
 
 void NetAccounts::CheckDisplayName() {
-  Send(Backend::GetPlayerProfile{}, [this](const Backend::PlayerProfile& account) {
+  connection_.Send(Backend::GetPlayerProfile{}, [this](const Backend::PlayerProfile& account) {
     if (account.DisplayName.empty() && !Profile().Identity.PlayerName().empty())
       SetNickname(Profile().Identity.PlayerName());
   });
@@ -47,7 +47,7 @@ void NetAccounts::CheckDisplayName() {
 void NetAccounts::GetAccountInfo(const std::string& searchString, bool searchById) {
   Backend::GetAccountInfo search;
   (searchById ? search.PlayerId : search.DisplayName) = searchString;
-  Send(
+  connection_.Send(
       search, [=, this](const Backend::PlayerProfile& found) { FetchFoundPlayer(searchString, found.PlayerId); },
       [=, this](const Backend::Error& error) {
         if (!searchById && error.Code == Backend::ErrorCode::AccountNotFound) {
@@ -65,8 +65,8 @@ void NetAccounts::FetchFoundPlayer(const std::string& searchString, const std::s
     };
     request->ExecuteRequest();
   };
-  Send(Backend::GetPlayerCombinedInfo{playerId}, fetchDetails,
-       [=, this](const Backend::Error&) { OnSearchFailed.Raise(searchString); });
+  connection_.Send(Backend::GetPlayerCombinedInfo{playerId}, fetchDetails,
+                   [=, this](const Backend::Error&) { OnSearchFailed.Raise(searchString); });
 }
 
 bool NetAccounts::IsFriendOnline(const std::string& friendId) const {
@@ -83,7 +83,7 @@ void NetAccounts::SetFriendList(const std::vector<Engine::FriendInfo>& friendLis
 }
 
 void NetAccounts::GetABGroup() {
-  StartCloudFunctionRequest(
+  connection_.StartCloudFunctionRequest(
       "getABSegment", Engine::Json::object(),
       [this](const Backend::FunctionResult& answer) {
         abGroup_ = JsonTokenExtentions::SafeGetString(answer.Result, "abGroup", "");
@@ -94,8 +94,8 @@ void NetAccounts::GetABGroup() {
 }
 
 void NetAccounts::FetchPlayerCommonData() {
-  if (!ConnectedToBackend()) return;
-  StartCloudFunctionRequest(
+  if (!connection_.ConnectedToBackend()) return;
+  connection_.StartCloudFunctionRequest(
       "fetchPlayerCommonData", Engine::Json::object(),
       [this](const Backend::FunctionResult& answer) {
         if (const auto document = CloudAnswers::DocumentUnderResponse(answer.Result)) {
@@ -116,13 +116,13 @@ Engine::Task<> NetAccounts::StartPushMessages() {
 }
 
 void NetAccounts::RegisterPushToken() {
-  if (tokenSent_ || pushMessageToken_.empty() || !ConnectedToBackend()) return;
+  if (tokenSent_ || pushMessageToken_.empty() || !connection_.ConnectedToBackend()) return;
   tokenSent_ = true;
-  Send(Backend::RegisterPushDevice{pushMessageToken_});
+  connection_.Send(Backend::RegisterPushDevice{pushMessageToken_});
 }
 
 void NetAccounts::ConfigurePushNotes() {
-  if (Connected() && PlayerFacts().HQLevel() > 2) Engine::PushMessages::RequestPermission();
+  if (connection_.Connected() && PlayerFacts().HQLevel() > 2) Engine::PushMessages::RequestPermission();
 }
 
 }  // namespace Game

@@ -1,13 +1,17 @@
 #pragma once
 
 #include "engine/online/rooms/room_records.h"
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_area.h"
 
 namespace Game {
 
+class NetRecords;
+
 // The player's account and those of others: names, the search, who is online, and push messages.
-class NetAccounts : public virtual NetCore {
+class NetAccounts : public NetArea {
  public:
+  NetAccounts(NetConnection& connection, NetRecords& records) : NetArea(connection), records_(records) {}
+
   Engine::Event<bool> OnSetNickname;  // whether the backend took it
   void SetNickname(const std::string& nickname);
 
@@ -28,15 +32,15 @@ class NetAccounts : public virtual NetCore {
 
   void ConfigurePushNotes();  // asks for permission, once the player has come far enough
 
- protected:
   Engine::Task<> StartPushMessages();
-  void RegisterPushToken();
+  void RegisterPushToken();  // once both it and the login are there
   void CheckDisplayName();
 
  private:
   void FetchFoundPlayer(const std::string& searchString, const std::string& playerId);
   void OnTokenReceived(const std::string& token) { pushMessageToken_ = token; }
 
+  NetRecords& records_;
   std::vector<Engine::FriendInfo> friendList_;
   std::string abGroup_;
   bool isDeveloper_ = false;

@@ -6,6 +6,8 @@
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/weapon_instance.h"
+#include "game/network/client/timestamp_text.h"
+#include "game/network/players/network_objects.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
@@ -23,7 +25,7 @@ namespace Game {
 
 void NetRecords::SaveProfile(const PlayerProfileComponent& playerProfile, bool force) {
   const Engine::DateTime now = Engine::DeviceClock::Utc();
-  if (!ConnectedToBackend() || (!force && now < nextSaveAllowed_)) return;
+  if (!connection_.ConnectedToBackend() || (!force && now < nextSaveAllowed_)) return;
   SavePublicData(playerProfile);
   SavePrivateData(playerProfile);
   nextSaveAllowed_ = now + std::chrono::seconds(maxSaveInterval);
@@ -61,18 +63,19 @@ void NetRecords::SavePrivateData(const PlayerProfileComponent& playerProfile) {
 
 void NetRecords::WriteRecords(Backend::Texts records, Backend::Permission permission,
                               std::function<void(const Backend::Done&)> onWritten) {
-  Send(Backend::UpdateUserData{std::move(records), permission}, std::move(onWritten),
-       [this](const Backend::Error& error) {
-         Engine::Log::Error("NetManager: {0}", error.Report());
-         EnterErrorState();
-       });
+  connection_.Send(Backend::UpdateUserData{std::move(records), permission}, std::move(onWritten),
+                   [this](const Backend::Error& error) {
+                     Engine::Log::Error("NetManager: {0}", error.Report());
+                     connection_.EnterErrorState();
+                   });
 }
 
 void NetRecords::LoadProfile() {
   if (!SaveToBackend) return SLog::Log(LogCat::Backend, "Loading from the backend is disabled.");
   if (didLoadFromBackend_) return;  // the device is ahead by now
-  Send(Backend::GetUserData{BackendID()}, std::bind_front(&NetRecords::OnProfileRecordsFetched, this),
-       Logging("Got error retrieving user data: "));
+  connection_.Send(Backend::GetUserData{connection_.BackendID()},
+                   std::bind_front(&NetRecords::OnProfileRecordsFetched, this),
+                   connection_.Logging("Got error retrieving user data: "));
 }
 
 void NetRecords::OnProfileRecordsFetched(const std::optional<Backend::Texts>& records) {

@@ -1,14 +1,16 @@
 #pragma once
 
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_area.h"
 
 namespace Game {
 
 class PlayerProfileComponent;
 
 // The backend's copy of the profile: public records for other players, and private ones.
-class NetRecords : public virtual NetCore {
+class NetRecords : public NetArea {
  public:
+  explicit NetRecords(NetConnection& connection) : NetArea(connection) {}
+
   static constexpr int maxSaveInterval = 5;  // seconds
 
   bool SaveToBackend = false;    // the backend's copy replaces parts of the profile at the first login of a run

@@ -9,6 +9,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
 #include "game/core/services.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/fake_player_instance.h"
@@ -44,8 +45,8 @@ void PlayerManager::FetchPublicUserdata(const std::string& backendID) {
     return OnPlayerFetched.Raise(known);
   }
 
-  const NetManager* client = NetManager::Instance();
-  if (!client || !client->ConnectedToBackend()) {
+  const NetManager* net = FindNet();
+  if (!net || !net->Connection.ConnectedToBackend()) {
     return SLog::Log(LogCat::Friends, "The request for {0} is ignored: the backend is not connected.", backendID);
   }
   const PlayerDataRequest request{backendID};
@@ -64,7 +65,7 @@ void PlayerManager::OnFrame() {
 Engine::Task<> PlayerManager::Fetch(std::string backendID) {
   std::optional<Backend::Texts> records;
   try {
-    records = co_await NetManager::Instance()->Ask(Backend::GetUserData{backendID});
+    records = co_await Net().Connection.Ask(Backend::GetUserData{backendID});
     if (!records) SLog::Log(LogCat::Friends, "FRIENDS>> No data for {0}", backendID);
   } catch (const BackendFailure& failure) {
     Engine::Log::Error("Got error getting public user data: {0}", failure.what());

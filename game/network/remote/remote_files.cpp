@@ -6,6 +6,7 @@
 #include "engine/device/web_request.h"
 #include "game/core/localization/languages.h"
 #include "game/core/log/slog.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
 #include "game/network/remote/file_manager.h"
 
@@ -25,7 +26,7 @@ std::optional<std::string> StoredPath(const std::string& fileName) {
 }
 
 std::string ServerAddress() {
-  return NetManager::Instance() ? NetManager::Instance()->ServerAddress : "";
+  return FindNet() ? Net().Configuration.ServerAddress : "";
 }
 
 static std::string EscapedForAddress(std::string_view path) {

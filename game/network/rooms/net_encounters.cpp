@@ -10,7 +10,9 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/loading/scene_changer.h"
 #include "game/network/live/live_event.h"
-#include "game/network/net_manager.h"
+#include "game/network/live/net_live_content.h"
+#include "game/network/rooms/net_rooms.h"
+#include "game/network/social/chat_manager.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
@@ -29,7 +31,7 @@ bool NetEncounters::InGame() const {
 void NetEncounters::JoinOrCreateGameRoom() {
   gameRoomMode_ = true;
   Engine::RoomClient& rooms = Engine::RoomClient::Main();
-  const std::string& scene = Client().TargetSceneName;
+  const std::string& scene = rooms_.TargetSceneName;
   if (rooms.IsConnectedAndReady() && rooms.IsInRoom()) {
     rooms.LeaveRoom();
   } else {  // the changer takes "LoadHomeBaseVisit" for what it says
@@ -41,10 +43,10 @@ void NetEncounters::SendInvite(const std::string& invitedBackendID, const std::s
                                const std::string& shellToLoad) {
   if (TrackingManager* tracking = FindTracking()) tracking->TrackInvitePlayer(invitedBackendID, dataID);
   const Engine::RoomClient& rooms = Engine::RoomClient::Main();
-  const std::string room = rooms.IsInRoom() ? rooms.RoomName() : NetManager::GetEncounterName(BackendID());
-  const Network::NetManagerInviteMessage invite(BackendID(), BackendID(), dataID, shellToLoad,
+  const std::string room = rooms.IsInRoom() ? rooms.RoomName() : NetRooms::GetEncounterName(connection_.BackendID());
+  const Network::NetManagerInviteMessage invite(connection_.BackendID(), connection_.BackendID(), dataID, shellToLoad,
                                                 ServerClock::GetServerTimestamp(), room);
-  Client().SendPrivateMessage(invitedBackendID, invite.Message);
+  if (ChatManager* chat = FindChat()) chat->SendPrivateMessage(invitedBackendID, invite.Message);
 }
 
 void NetEncounters::HandleInvite(const Network::NetManagerInviteMessage& invite) {
@@ -54,7 +56,7 @@ void NetEncounters::HandleInvite(const Network::NetManagerInviteMessage& invite)
     profile.People.ReceivedInvites.push_back(invite.TimeStamp);
     profile.MarkProfileAsChanged();
   }
-  if (invite.BackendID == BackendID()) return;
+  if (invite.BackendID == connection_.BackendID()) return;
 
   targetBackendID_ = invite.BackendID;
   targetInviteMessage_ = invite;
@@ -69,8 +71,8 @@ void NetEncounters::JoinTargetBackendSession() {
   gameRoomMode_ = true;
   if (TrackingManager* tracking = FindTracking()) tracking->TrackAcceptInvite(targetBackendID_);
   const std::string room = targetInviteMessage_ ? targetInviteMessage_->RoomName : "";
-  Client().SetTargetGameRoomName(room.empty() ? NetManager::GetEncounterName(targetBackendID_) : room);
-  Client().TargetSceneName = "ModularLevel";
+  rooms_.SetTargetGameRoomName(room.empty() ? NetRooms::GetEncounterName(targetBackendID_) : room);
+  rooms_.TargetSceneName = "ModularLevel";
   MoreAsync::FireAndForgetTask(CreateNetworkEncounter(/*fromInvite=*/true));
 }
 
@@ -88,13 +90,14 @@ Engine::Task<> NetEncounters::CreateNetworkEncounter(std::string encounterID, st
 }
 
 Engine::Task<> NetEncounters::CreateNetworkEncounter(bool fromInvite) {
-  const auto trace = SLog::ScopeTrace(LogCat::Synch, Client(), {fromInvite});
+  const auto trace = SLog::ScopeTrace(LogCat::Synch, *this, {fromInvite});
   EncounterData* data = targetBackendID_.empty() ? nullptr : FindEncounterDataWithID(encounterID_);
   if (!data) co_return;
   data->SetShellToLoad(shellToLoad_);
 
   const auto prefab = Engine::Catalogue::Find<Engine::Template>(EncounterPrefab);
-  Engine::GameObject& marker = prefab ? Engine::Instantiate(*prefab, &Object()) : Object().AddChild(data->ID());
+  Engine::GameObject& marker =
+      prefab ? Engine::Instantiate(*prefab, EncounterParent.Get()) : EncounterParent->AddChild(data->ID());
   const std::shared_ptr<EncounterInstance> encounter = Profile().Places.CreateEncounter(*data, &marker, "");
   if (auto* shown = marker.Get<IEncounterMarker>()) shown->SetInstance(encounter);
   encounter->IsRevealed = true;
@@ -108,7 +111,7 @@ Engine::Task<> NetEncounters::CreateNetworkEncounter(bool fromInvite) {
 
 EncounterData* NetEncounters::FindEncounterDataWithID(const std::string& encounterID) const {
   if (EncounterData* row = MetaData().GetEncounter(encounterID)) return row;
-  for (const std::shared_ptr<LiveEvent>& event : Client().WorldMapCustomEncounters()) {
+  for (const std::shared_ptr<LiveEvent>& event : liveContent_.WorldMapCustomEncounters()) {
     if (event->EncounterID != encounterID) continue;
     std::unique_ptr<EncounterData> converted = event->EncounterCustomData->ConvertToData();
     EncounterData* data = converted.get();

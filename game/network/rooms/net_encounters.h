@@ -1,16 +1,22 @@
 #pragma once
 
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_area.h"
 #include "game/network/social/net_manager_message.h"
 
 namespace Game {
 
 class EncounterData;
+class NetLiveContent;
+class NetRooms;
 
 // Invitations to play an encounter together, and the way into it.
-class NetEncounters : public virtual NetCore {
+class NetEncounters : public NetArea {
  public:
-  std::string EncounterPrefab;  // the template of the object that such an encounter is made on
+  NetEncounters(NetConnection& connection, NetRooms& rooms, NetLiveContent& liveContent)
+      : NetArea(connection), rooms_(rooms), liveContent_(liveContent) {}
+
+  std::string EncounterPrefab;                      // the template of the object that such an encounter is made on
+  Engine::Ref<Engine::GameObject> EncounterParent;  // the object below which that is made
 
   bool InGame() const;          // in the room of a level or of a visited base
   void JoinOrCreateGameRoom();  // leaves the present room; outside of one, loads the target scene
@@ -27,10 +33,11 @@ class NetEncounters : public virtual NetCore {
   Engine::Task<> CreateNetworkEncounter(bool fromInvite);
   EncounterData* FindEncounterDataWithID(const std::string& encounterID) const;  // in the tables, else in a live event
 
- protected:
   void HandleInvite(const Network::NetManagerInviteMessage& invite);
 
  private:
+  NetRooms& rooms_;
+  NetLiveContent& liveContent_;
   bool gameRoomMode_ = false;
   std::string targetBackendID_;  // the inviter
   std::optional<Network::NetManagerInviteMessage> targetInviteMessage_;

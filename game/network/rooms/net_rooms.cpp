@@ -8,7 +8,9 @@
 #include "game/core/serialization/serialization_helper.h"
 #include "game/effects/effect_context_network.h"
 #include "game/items/kinds/gear_instance.h"
-#include "game/network/net_manager.h"
+#include "game/network/client/net_configuration.h"
+#include "game/network/client/timestamp_text.h"
+#include "game/network/players/net_accounts.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/network/social/chat_manager.h"
@@ -36,15 +38,14 @@ void NetRooms::JoinRoomService() {
 }
 
 void NetRooms::GetRoomAuthToken() {
-  const NetManager& client = Client();
-  Send(
-      Backend::GetRoomToken{client.RealtimeID()},
+  connection_.Send(
+      Backend::GetRoomToken{configuration_.RealtimeID()},
       [this](const std::string& token) {
-        roomAuthValues_ = Engine::AuthenticationValues{BackendID(), token};
+        roomAuthValues_ = Engine::AuthenticationValues{connection_.BackendID(), token};
         Engine::RoomClient::Main().Authentication = *roomAuthValues_;
       },
-      Logging(Engine::Format("NetManager: No token of {0} for the rooms {1} and the chat {2}: ", backend_.Title(),
-                             client.RealtimeID(), client.ChatID())));
+      connection_.Logging(Engine::Format("NetManager: No token of {0} for the rooms {1} and the chat {2}: ",
+                                         connection_.Title(), configuration_.RealtimeID(), configuration_.ChatID())));
 }
 
 void NetRooms::ConnectRoomService() {
@@ -58,12 +59,12 @@ void NetRooms::OnJoinedLobby() {
 
 void NetRooms::OnJoinedRoom() {
   Engine::RoomClient& rooms = Engine::RoomClient::Main();
-  rooms.SetNickname(BackendID());
+  rooms.SetNickname(connection_.BackendID());
   for (const Engine::RoomPlayer& player : std::vector(rooms.Players())) {
     PlayerDirectory().FetchPublicUserdata(player.Nickname);
   }
 
-  ChatManager* chat = NetManager::ChatManager();
+  ChatManager* chat = FindChat();
   if (!chat || !chat->IsConnected()) return;
   currentRoom_ = ChatManager::GetEncounterChannel();
   if (!currentRoom_.empty()) chat->JoinChatChannel(currentRoom_);
@@ -71,7 +72,7 @@ void NetRooms::OnJoinedRoom() {
 
 void NetRooms::OnLeftRoom() {
   SLog::Log(LogCat::RoomService, "Left game room.");
-  ChatManager* chat = NetManager::ChatManager();
+  ChatManager* chat = FindChat();
   if (!chat) return;
   chat->LeaveChatChannel(std::exchange(currentRoom_, ""));
   chat->LeaveEncounterChannel();  // the same, for a chat that connected while the player was in the room
@@ -97,7 +98,7 @@ void NetRooms::UpdateFriends() {
 
 void NetRooms::OnFriendListUpdate(const std::vector<Engine::FriendInfo>& friendList) {
   checkingFriendList_ = false;
-  Client().SetFriendList(friendList);
+  accounts_.SetFriendList(friendList);
 }
 
 void NetRooms::OnDisconnected(Engine::DisconnectCause cause) {

@@ -2,16 +2,21 @@
 
 #include "engine/online/line/authentication.h"
 #include "engine/online/rooms/room_listener.h"
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_area.h"
 
 namespace Game {
 
 class LobbyManager;
+class NetAccounts;
+class NetConfiguration;
 
 // The backend client's side of the rooms: how the player proves who he is, and where he plays next.
 // RoomNetworkAsync enters and leaves them.
-class NetRooms : public virtual NetCore, public Engine::IRoomListener {
+class NetRooms : public NetArea, public Engine::IRoomListener {
  public:
+  NetRooms(NetConnection& connection, NetConfiguration& configuration, NetAccounts& accounts)
+      : NetArea(connection), configuration_(configuration), accounts_(accounts) {}
+
   int MaxPlayersPerEncounter = 8;
   int MaxPlayersPerMap = 32;
 
@@ -32,14 +37,12 @@ class NetRooms : public virtual NetCore, public Engine::IRoomListener {
   void SetTargetGameRoomName(std::string name) { targetGameRoomName_ = std::move(name); }
 
   static std::string GetHomeName(const std::string& playerID) { return "HomeBase_" + playerID; }
-  std::string GetMaproomName() const { return BackendID() + "-Maproom"; }
+  std::string GetMaproomName() const { return connection_.BackendID() + "-Maproom"; }
   static std::string GetEncounterName(const std::string& backendID) { return "Encounter_" + backendID; }
   static std::string GetEncounterName(const std::string& backendID, double timestamp);
 
- protected:
   void JoinRoomService();  // listens to it, and teaches it the game's own types
   void GetRoomAuthToken();
-  void OnDisconnected(Engine::DisconnectCause cause) override;
 
  private:
   void OnConnectedToMaster() override { UpdateFriends(); }
@@ -49,7 +52,10 @@ class NetRooms : public virtual NetCore, public Engine::IRoomListener {
   void OnPlayerEnteredRoom(const Engine::RoomPlayer& player) override;
   void OnPlayerLeftRoom(const Engine::RoomPlayer& player) override;
   void OnFriendListUpdate(const std::vector<Engine::FriendInfo>& friendList) override;
+  void OnDisconnected(Engine::DisconnectCause cause) override;
 
+  NetConfiguration& configuration_;
+  NetAccounts& accounts_;
   std::optional<Engine::AuthenticationValues> roomAuthValues_;
   std::string targetGameRoomName_;
   std::string currentRoom_;  // the chat channel that was joined for it

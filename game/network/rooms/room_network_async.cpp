@@ -8,7 +8,9 @@
 #include "engine/scene/game_object.h"
 #include "game/core/log/slog.h"
 #include "game/core/services.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
+#include "game/network/rooms/net_rooms.h"
 #include "game/network/rooms/player_character.h"
 
 namespace Game {
@@ -50,7 +52,7 @@ bool RoomNetworkAsync::Admits(const Engine::Rooms::Create& creation) const {
   if (isForMap_) return isOneOf(MapTemplates);
   const int32_t maker = creation.ViewId / Engine::Rooms::viewsPerActor;
   if (creation.Owner == maker) return isOneOf(FigureTemplates);
-  return !RoomService().RoomName().starts_with(NetManager::GetHomeName("")) || isOneOf(HomeTemplates);
+  return !RoomService().RoomName().starts_with(NetRooms::GetHomeName("")) || isOneOf(HomeTemplates);
 }
 
 bool RoomNetworkAsync::IsInRoom() const {
@@ -76,7 +78,7 @@ Engine::Task<FailableEvent> RoomNetworkAsync::Outcome(FailableEvent* signal, boo
 
 Engine::Task<FailableEvent> RoomNetworkAsync::ConnectToRoomService() {
   const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
-  RoomService().Settings = {NetManager::Instance()->RealtimeID(), NetManager::Instance()->ChatID()};
+  RoomService().Settings = {Net().Configuration.RealtimeID(), Net().Configuration.ChatID()};
   Signal::Reset(connectToRoomServiceEvent_);
   if (!RoomService().Connect()) co_return connectToRoomServiceEvent_;
   co_return co_await Outcome(&connectToRoomServiceEvent_, /*isSent=*/true);
@@ -85,7 +87,7 @@ Engine::Task<FailableEvent> RoomNetworkAsync::ConnectToRoomService() {
 Engine::Task<FailableEvent> RoomNetworkAsync::JoinOrCreateHomebaseRoom() {
   const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
   if (const FailableEvent left = co_await LeaveRoom(); left.Failure()) co_return left;
-  const std::string name = NetManager::GetHomeName(NetManager::Instance()->BackendID());
+  const std::string name = NetRooms::GetHomeName(Net().Connection.BackendID());
   co_return co_await Outcome(&joinOrCreateRoomEvent_, RoomService().JoinOrCreateRoom(name, hiddenRoom));
 }
 
@@ -96,9 +98,9 @@ Engine::Task<FailableEvent> RoomNetworkAsync::JoinMapRoom() {
   const FailableEvent joined = co_await Outcome(&joinOrCreateRoomEvent_, RoomService().JoinRandomRoom());
   if (IsInRoom()) co_return joined;
 
-  const NetManager& client = *NetManager::Instance();
-  const Engine::RoomOptions options{.IsVisible = true, .MaxPlayers = client.MaxPlayersPerMap};
-  co_return co_await Outcome(&joinOrCreateRoomEvent_, RoomService().CreateRoom(client.GetMaproomName(), options));
+  const NetRooms& names = Net().Rooms;
+  const Engine::RoomOptions options{.IsVisible = true, .MaxPlayers = names.MaxPlayersPerMap};
+  co_return co_await Outcome(&joinOrCreateRoomEvent_, RoomService().CreateRoom(names.GetMaproomName(), options));
 }
 
 Engine::Task<> RoomNetworkAsync::CreateEncounterRoom(std::string roomName) {

@@ -5,14 +5,14 @@
 #include "game/core/json/json_token_extentions.h"
 #include "game/core/log/slog.h"
 #include "game/network/client/cloud_answers.h"
-#include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
+#include "game/network/store/net_rewards.h"
 
 namespace Game {
 
 void NetLeaderboards::FetchLeaderboardData() {
-  if (!ConnectedToBackend()) return;
-  StartCloudFunctionRequest("fetchLeaderboardData", Engine::Json::object(), [this](const auto& answer) {
+  if (!connection_.ConnectedToBackend()) return;
+  connection_.StartCloudFunctionRequest("fetchLeaderboardData", Engine::Json::object(), [this](const auto& answer) {
     const auto document = CloudAnswers::DocumentUnderResponse(answer.Result);
     if (!document || CloudAnswers::Member(*document, "Leaderboards").is_null()) return;
     leaderboardsEvents_ = Engine::Serializer().Read<RemoteLeaderboardData>(*document).Leaderboards;
@@ -21,15 +21,15 @@ void NetLeaderboards::FetchLeaderboardData() {
 }
 
 void NetLeaderboards::UpdateLeaderboardRequest(const std::string& leaderboardName, int value) {
-  StartCloudFunctionRequest("updateLeaderboard", {{"LeaderBoard", leaderboardName}, {"Value", value}});
+  connection_.StartCloudFunctionRequest("updateLeaderboard", {{"LeaderBoard", leaderboardName}, {"Value", value}});
 }
 
 void NetLeaderboards::UpdateFactionLeaderboardRequest(int value) {
-  StartCloudFunctionRequest("updateFactionLeaderboard", {{"Value", value}});
+  connection_.StartCloudFunctionRequest("updateFactionLeaderboard", {{"Value", value}});
 }
 
 void NetLeaderboards::StartFactionLeaderboard(const std::string& leaderboardName) {
-  StartCloudFunctionRequest("startFactionLeaderboard", {{"LeaderboardName", leaderboardName}});
+  connection_.StartCloudFunctionRequest("startFactionLeaderboard", {{"LeaderboardName", leaderboardName}});
 }
 
 void NetLeaderboards::FetchLeaderboard(const std::string& leaderboardName, int startPosition, int maxEntries) {
@@ -40,7 +40,8 @@ void NetLeaderboards::FetchLeaderboard(const std::string& leaderboardName, int s
     }
     OnLeaderboardFetched.Raise(leaderboardName, entries);
   };
-  Send(Backend::GetLeaderboard{leaderboardName, startPosition, maxEntries}, onAnswer, FetchFailing("GetLeaderboard"));
+  connection_.Send(Backend::GetLeaderboard{leaderboardName, startPosition, maxEntries}, onAnswer,
+                   FetchFailing("GetLeaderboard"));
 }
 
 void NetLeaderboards::FetchLeaderboardAroundPlayer(const std::string& leaderboardName, int maxEntries) {
@@ -51,11 +52,11 @@ void NetLeaderboards::FetchLeaderboardAroundPlayer(const std::string& leaderboar
     }
     OnFetchLeaderboardAroundPlayer.Raise(leaderboardName, entries);
   };
-  Send(Backend::GetLeaderboardAroundPlayer{leaderboardName, maxEntries}, onAnswer,
-       FetchFailing("FetchLeaderboardAroundPlayer"));
+  connection_.Send(Backend::GetLeaderboardAroundPlayer{leaderboardName, maxEntries}, onAnswer,
+                   FetchFailing("FetchLeaderboardAroundPlayer"));
 }
 
-NetCore::ErrorCallback NetLeaderboards::FetchFailing(const char* fetch) {
+NetArea::ErrorCallback NetLeaderboards::FetchFailing(const char* fetch) {
   return [this, fetch](const Backend::Error& error) {
     Engine::Log::Error("{0} failed. {1}", fetch, error.Report());
     OnLeaderboardFetchFailed.Raise();
@@ -72,14 +73,14 @@ static std::vector<std::string> ClaimedMilestonesOf(const Engine::Json& result, 
 }
 
 void NetLeaderboards::GetPlayerLeaderboardMilestones(const std::string& leaderboardName) {
-  if (ConnectedToBackend()) MoreAsync::FireAndForgetTask(FetchClaimedMilestones(leaderboardName));
+  if (connection_.ConnectedToBackend()) MoreAsync::FireAndForgetTask(FetchClaimedMilestones(leaderboardName));
 }
 
 Engine::Task<> NetLeaderboards::FetchClaimedMilestones(std::string leaderboardName) {
   const Engine::Json arguments = {{"LeaderboardName", leaderboardName}};
   std::vector<std::string> claimed;
   try {
-    const auto answer = co_await AskCloudFunction("getPlayerLeaderboardMilestones", arguments);
+    const auto answer = co_await connection_.AskCloudFunction("getPlayerLeaderboardMilestones", arguments);
     claimed = ClaimedMilestonesOf(answer.Result, leaderboardName);
   } catch (const std::runtime_error& error) {
     Engine::Log::Error("GetLeaderboardMilestones: {0}", error.what());
@@ -100,10 +101,10 @@ void NetLeaderboards::StartClaimLeaderboardMilestone(const std::string& leaderbo
 Engine::Task<> NetLeaderboards::ClaimLeaderboardMilestone(Engine::Json milestone) {
   bool isGranted = false;
   try {
-    const auto answer = co_await AskCloudFunction("startClaimLeaderboardMilestone", milestone);
+    const auto answer = co_await connection_.AskCloudFunction("startClaimLeaderboardMilestone", milestone);
     const std::string bundle = JsonTokenExtentions::SafeGetString(answer.Result, "milestoneBundle", "");
-    isGranted = co_await Client().GrantReward(bundle, NetManager::TRANSACTOR_ID_LEADERBOARD);
-    if (isGranted) co_await AskCloudFunction("finishClaimLeaderboardMilestone", milestone);
+    isGranted = co_await rewards_.GrantReward(bundle, NetRewards::TRANSACTOR_ID_LEADERBOARD);
+    if (isGranted) co_await connection_.AskCloudFunction("finishClaimLeaderboardMilestone", milestone);
   } catch (const std::runtime_error& error) {
     Engine::Log::Error("StartClaimLeaderboardMilestone: {0}", error.what());
   }

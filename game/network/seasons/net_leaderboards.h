@@ -1,13 +1,17 @@
 #pragma once
 
 #include "game/data/records/quests/leaderboard_data.h"
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_area.h"
 
 namespace Game {
 
+class NetRewards;
+
 // Players ranked by the backend's statistics, and the events that give prizes for it.
-class NetLeaderboards : public virtual NetCore {
+class NetLeaderboards : public NetArea {
  public:
+  NetLeaderboards(NetConnection& connection, NetRewards& rewards) : NetArea(connection), rewards_(rewards) {}
+
   using LeaderboardEntries = std::vector<Backend::LeaderboardEntry>;
 
   Engine::Event<> OnLeaderboardDataFetched;
@@ -37,6 +41,7 @@ class NetLeaderboards : public virtual NetCore {
   Engine::Task<> FetchClaimedMilestones(std::string leaderboardName);
   Engine::Task<> ClaimLeaderboardMilestone(Engine::Json milestone);
 
+  NetRewards& rewards_;
   std::vector<LeaderboardEvent> leaderboardsEvents_;
 };
 

@@ -6,11 +6,13 @@
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/network/client/cloud_answers.h"
-#include "game/network/net_manager.h"
 #include "game/network/seasons/season_view_builder.h"
+#include "game/network/store/net_inventory.h"
+#include "game/network/store/net_rewards.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/save/save_serializer.h"
 
 namespace Game {
 
@@ -30,8 +32,8 @@ void NetSeasons::FetchPlayerSeasonData() {
 
 Engine::Task<> NetSeasons::FetchSeason(bool withSeasons) {
   try {
-    if (withSeasons) ReadSeasons((co_await AskCloudFunction("getSeasonData", nullptr)).Result);
-    ReadProgress((co_await AskCloudFunction("getPlayerSeasonData", nullptr)).Result);
+    if (withSeasons) ReadSeasons((co_await connection_.AskCloudFunction("getSeasonData", nullptr)).Result);
+    ReadProgress((co_await connection_.AskCloudFunction("getPlayerSeasonData", nullptr)).Result);
     BuildViews();
   } catch (const std::runtime_error& error) {
     Engine::Log::Error("The season couldn't be fetched: {0}", error.what());
@@ -42,7 +44,7 @@ Engine::Task<> NetSeasons::FetchSeason(bool withSeasons) {
 void NetSeasons::ReadSeasons(const Engine::Json& result) {
   const auto document = CloudAnswers::DocumentUnderResponse(result);
   if (!document) return;
-  std::vector<SeasonData> seasons = MakeSerializer()->Read<RemoteSeasons>(*document).Seasons;
+  std::vector<SeasonData> seasons = MakeSaveSerializer()->Read<RemoteSeasons>(*document).Seasons;
   std::ranges::stable_sort(seasons, {}, &SeasonData::Start);
 
   const Engine::DateTime now = ServerClock::GetServerTime();
@@ -63,13 +65,13 @@ void NetSeasons::ReadSeasons(const Engine::Json& result) {
 
 void NetSeasons::ReadProgress(const Engine::Json& result) {
   if (const auto progress = CloudAnswers::PlayerProgress(result, "season")) {
-    seasonPlayerData_ = MakeSerializer()->Read<SeasonUserData>(*progress);
+    seasonPlayerData_ = MakeSaveSerializer()->Read<SeasonUserData>(*progress);
   }
 }
 
 void NetSeasons::BuildViews() {
   if (!currentSeason_) return;
-  const SeasonViews views = BuildSeasonViews(*currentSeason_, seasonPlayerData_, Client());
+  const SeasonViews views = BuildSeasonViews(*currentSeason_, seasonPlayerData_, rewards_, inventory_);
   currentSeason_->TotalRequieredBattlePoints = views.TotalPoints;
   currentSeasonData_ = views.Season;
   currentSeasonPlayerData_ = views.Player;
@@ -119,14 +121,14 @@ std::string NetSeasons::GetWinningFaction() const {
 
 void NetSeasons::StartSeason() {
   if (!currentSeason_) return;
-  StartCloudFunctionRequest("startSeason", {{"Season", currentSeason_->ID}}, [this](const auto&) {
-    Client().OnInventoryLoaded.Subscribe<&NetSeasons::OnSeasonInventoryLoaded>(*this);
-    Client().LoadInventory();
+  connection_.StartCloudFunctionRequest("startSeason", {{"Season", currentSeason_->ID}}, [this](const auto&) {
+    inventory_.OnInventoryLoaded.Subscribe<&NetSeasons::OnSeasonInventoryLoaded>(*this);
+    inventory_.LoadInventory();
   });
 }
 
 void NetSeasons::OnSeasonInventoryLoaded() {
-  Client().OnInventoryLoaded.Unsubscribe<&NetSeasons::OnSeasonInventoryLoaded>(*this);
+  inventory_.OnInventoryLoaded.Unsubscribe<&NetSeasons::OnSeasonInventoryLoaded>(*this);
   OnSeasonStarted.Raise();
 }
 
@@ -135,14 +137,15 @@ void NetSeasons::DebugEndSeason(double secondsToEnd) {
 }
 
 void NetSeasons::ResetSeason() {
-  StartCloudFunctionRequest("resetSeason", nullptr, [this](const auto&) {
+  connection_.StartCloudFunctionRequest("resetSeason", nullptr, [this](const auto&) {
     seasonPlayerData_.reset();
     SeasonData::SetDebugEnd(std::nullopt);
   });
 }
 
 void NetSeasons::RevokeSeasonBattlePass() {
-  StartCloudFunctionRequest("test_revokeInventoryItem", nullptr, [this](const auto&) { Client().LoadInventory(); });
+  connection_.StartCloudFunctionRequest("test_revokeInventoryItem", nullptr,
+                                        [this](const auto&) { inventory_.LoadInventory(); });
 }
 
 }  // namespace Game

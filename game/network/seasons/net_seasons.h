@@ -1,20 +1,26 @@
 #pragma once
 
 #include "game/data/records/quests/season_data.h"
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_area.h"
 #include "game/network/seasons/season_state.h"
 
 namespace Game {
 
 class FactionData;
+class NetInventory;
+class NetLeaderboards;
+class NetRewards;
 namespace UI {
 struct SeasonData;
 struct SeasonPlayerData;
 }  // namespace UI
 
 // The season in which the factions compete, and the player's way along their tracks of rewards.
-class NetSeasons : public virtual NetCore {
+class NetSeasons : public NetArea {
  public:
+  NetSeasons(NetConnection& connection, NetInventory& inventory, NetRewards& rewards, NetLeaderboards& leaderboards)
+      : NetArea(connection), inventory_(inventory), rewards_(rewards), leaderboards_(leaderboards) {}
+
   using SeasonState = Game::SeasonState;
   using SeasonView = std::shared_ptr<UI::SeasonData>;
   using SeasonPlayerView = std::shared_ptr<UI::SeasonPlayerData>;
@@ -60,6 +66,9 @@ class NetSeasons : public virtual NetCore {
   Engine::Task<> CloseSeason();
   Engine::Task<bool> GrantFactionRewards(Engine::Json rewards);
 
+  NetInventory& inventory_;
+  NetRewards& rewards_;
+  NetLeaderboards& leaderboards_;
   std::optional<SeasonData> currentSeason_;
   std::optional<SeasonData> nextSeason_;
   std::optional<SeasonUserData> seasonPlayerData_;

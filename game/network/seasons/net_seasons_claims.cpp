@@ -4,9 +4,10 @@
 #include "game/core/async/more_async.h"
 #include "game/core/json/json_token_extentions.h"
 #include "game/network/client/cloud_answers.h"
-#include "game/network/net_manager.h"
+#include "game/network/seasons/net_leaderboards.h"
 #include "game/network/seasons/net_seasons.h"
 #include "game/network/seasons/season_views.h"
+#include "game/network/store/net_rewards.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
@@ -45,13 +46,13 @@ Engine::Task<> NetSeasons::ClaimSeasonMilestone(int index, std::string factionId
                                                                        factionId, index, totalFactionScore);
   bool isGranted = false;
   try {
-    const auto answer = co_await AskCloudFunction("startClaimSeasonMilestone", milestone);
+    const auto answer = co_await connection_.AskCloudFunction("startClaimSeasonMilestone", milestone);
     const std::string bundle = JsonTokenExtentions::SafeGetString(answer.Result, "milestoneBundle", "");
     milestone["ClaimedMilestone"] = JsonTokenExtentions::SafeGetInt(answer.Result, "claimedMilestone", -1);
-    isGranted = co_await Client().GrantReward(bundle, NetManager::TRANSACTOR_ID_SEASON, report);
+    isGranted = co_await rewards_.GrantReward(bundle, NetRewards::TRANSACTOR_ID_SEASON, report);
     if (isGranted) {
-      co_await AskCloudFunction("finishClaimSeasonMilestone", milestone);
-      Client().UpdateFactionLeaderboardRequest(1);
+      co_await connection_.AskCloudFunction("finishClaimSeasonMilestone", milestone);
+      leaderboards_.UpdateFactionLeaderboardRequest(1);
     }
   } catch (const std::runtime_error& error) {
     Engine::Log::Error("StartClaimSeasonReward: {0}", error.what());
@@ -66,9 +67,9 @@ void NetSeasons::ClaimSeasonFactionRewards() {
 Engine::Task<> NetSeasons::CloseSeason() {
   bool isClosed = false;
   try {
-    const auto claim = co_await AskCloudFunction("claimSeasonFactionReward", nullptr);
+    const auto claim = co_await connection_.AskCloudFunction("claimSeasonFactionReward", nullptr);
     if (co_await GrantFactionRewards(CloudAnswers::Member(claim.Result, "rewards"))) {
-      ReadProgress((co_await AskCloudFunction("endSeason", nullptr)).Result);
+      ReadProgress((co_await connection_.AskCloudFunction("endSeason", nullptr)).Result);
       SeasonData::SetDebugEnd(std::nullopt);
       isClosed = true;
     }
@@ -84,8 +85,8 @@ Engine::Task<bool> NetSeasons::GrantFactionRewards(Engine::Json rewards) {
   for (const Engine::Json& reward : rewards) {
     const std::string bundle = JsonTokenExtentions::SafeGetString(reward, "RewardBundle", "");
     isAnyListed = isAnyListed || !bundle.empty();
-    if (!Client().FindReward(bundle)) continue;
-    if (!co_await Client().GrantReward(bundle, NetManager::TRANSACTOR_ID_SEASON)) co_return false;
+    if (!rewards_.FindReward(bundle)) continue;
+    if (!co_await rewards_.GrantReward(bundle, NetRewards::TRANSACTOR_ID_SEASON)) co_return false;
     isAnyGranted = true;
   }
   co_return isAnyGranted || !isAnyListed;

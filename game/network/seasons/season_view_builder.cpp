@@ -5,8 +5,9 @@
 #include "engine/base/find.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/usable_item_instance.h"
-#include "game/network/net_manager.h"
 #include "game/network/store/currency_codes.h"
+#include "game/network/store/net_inventory.h"
+#include "game/network/store/net_rewards.h"
 #include "game/profile/stock/item_stacks.h"
 
 namespace Game {
@@ -22,10 +23,10 @@ static std::optional<std::vector<int>> ClaimedInFaction(const std::optional<Seas
   return faction ? std::optional(faction->ClaimedMilestones) : std::nullopt;
 }
 
-static StoreData::Items ItemsAndCurrenciesOf(const Backend::CatalogItem& bundle, const NetManager& client) {
+static StoreData::Items ItemsAndCurrenciesOf(const Backend::CatalogItem& bundle, const NetRewards& rewards) {
   StoreData::Items items;
   if (!bundle.Bundle) return items;
-  AppendRewards(items, client.GetRewards(bundle));
+  AppendRewards(items, rewards.GetRewards(bundle));
   for (const auto& [code, amount] : bundle.Bundle->Currencies) {
     if (ResourceData* currency = ResourceOfCurrency(code)) AppendRewards(items, CreateItems(currency, amount));
   }
@@ -33,18 +34,18 @@ static StoreData::Items ItemsAndCurrenciesOf(const Backend::CatalogItem& bundle,
 }
 
 // That the key is there counts, whatever its value.
-static bool NeedsBattlePass(const NetManager::Reward& reward) {
+static bool NeedsBattlePass(const NetRewards::Reward& reward) {
   const std::string& customData = reward.Offer.CustomData.empty() ? reward.Bundle.CustomData : reward.Offer.CustomData;
   return !customData.empty() && Engine::ParseJson(customData).contains("needBattlePass");
 }
 
 static std::shared_ptr<UI::SeasonMilestoneData> BuildTier(const SeasonRewardData& step,
-                                                          const NetManager::Reward& reward, const NetManager& client) {
+                                                          const NetRewards::Reward& reward, const NetRewards& rewards) {
   auto tier = std::make_shared<UI::SeasonMilestoneData>();
   tier->SetBundleID(reward.Bundle.ItemId);
   tier->SetName(reward.Bundle.DisplayName);
   tier->SetImage(ResourcePath(reward.Bundle.ImageUrl));
-  tier->SetGuaranteeItems(ItemsAndCurrenciesOf(reward.Bundle, client));
+  tier->SetGuaranteeItems(ItemsAndCurrenciesOf(reward.Bundle, rewards));
   tier->stepID = step.ID;
   tier->needBattlePass = NeedsBattlePass(reward);
   tier->pointRequieredForNext = reward.Offer.Prices.ValueOr("FC", 0);
@@ -54,13 +55,13 @@ static std::shared_ptr<UI::SeasonMilestoneData> BuildTier(const SeasonRewardData
 }
 
 static void AddFactionTrack(SeasonViews& views, const SeasonFactionData& faction, const std::vector<int>& claimed,
-                            const NetManager& client) {
+                            const NetRewards& rewards) {
   auto& tiers = views.Season->SeasonMilestoneData[faction.ID];
   auto& displayed = views.Season->SeasonStartDisplayedRewards[faction.ID];
   for (const SeasonRewardData& step : faction.Rewards) {
-    const auto reward = client.FindReward(step.RewardBundle);
+    const auto reward = rewards.FindReward(step.RewardBundle);
     if (!reward) continue;
-    const auto& tier = tiers.emplace_back(BuildTier(step, *reward, client));
+    const auto& tier = tiers.emplace_back(BuildTier(step, *reward, rewards));
     tier->isClaimed = std::ranges::count(claimed, step.ID) > 0;
     tier->curPoint = views.TotalPoints;
     views.TotalPoints += tier->pointRequieredForNext;
@@ -68,18 +69,18 @@ static void AddFactionTrack(SeasonViews& views, const SeasonFactionData& faction
   }
 }
 
-static StoreData::Items WinningRewardsOf(const SeasonFactionData& faction, const NetManager& client) {
+static StoreData::Items WinningRewardsOf(const SeasonFactionData& faction, const NetRewards& rewards) {
   StoreData::Items items;
   for (const SeasonRewardData& step : faction.WinningRewards) {
-    if (const auto reward = client.FindReward(step.RewardBundle)) {
-      AppendRewards(items, client.GetRewards(reward->Bundle));
+    if (const auto reward = rewards.FindReward(step.RewardBundle)) {
+      AppendRewards(items, rewards.GetRewards(reward->Bundle));
     }
   }
   return items;
 }
 
 SeasonViews BuildSeasonViews(const SeasonData& season, const std::optional<SeasonUserData>& progress,
-                             const NetManager& client) {
+                             const NetRewards& rewards, const NetInventory& inventory) {
   SeasonViews views;
   UI::SeasonData& view = *views.Season;
   view.SeasonTitle = season.Name;
@@ -92,11 +93,11 @@ SeasonViews BuildSeasonViews(const SeasonData& season, const std::optional<Seaso
   for (const SeasonFactionData& faction : season.Factions) {
     const std::optional<std::vector<int>> claimed = ClaimedInFaction(progress, faction.ID);
     views.Player->ClaimedMilestones.Set(faction.ID, claimed);
-    AddFactionTrack(views, faction, claimed.value_or(std::vector<int>()), client);
-    view.SeasonFactionRewards.Set(faction.ID, WinningRewardsOf(faction, client));
+    AddFactionTrack(views, faction, claimed.value_or(std::vector<int>()), rewards);
+    view.SeasonFactionRewards.Set(faction.ID, WinningRewardsOf(faction, rewards));
   }
   views.Player->BattlePassBought =
-      std::ranges::count(client.Inventory(), season.BattlePass, &Backend::ItemInstance::ItemId) > 0;
+      std::ranges::count(inventory.Inventory(), season.BattlePass, &Backend::ItemInstance::ItemId) > 0;
   return views;
 }
 

@@ -8,7 +8,8 @@
 
 namespace Game {
 
-class NetManager;
+class NetInventory;
+class NetRewards;
 
 // Makes what the screens show of a season from its record, the player's progress and the reward store. A step whose
 // bundle that store lacks has no tier. Custom data that is no JSON throws.
@@ -18,6 +19,6 @@ struct SeasonViews {
   int TotalPoints = 0;  // the price of all tiers
 };
 SeasonViews BuildSeasonViews(const SeasonData& season, const std::optional<SeasonUserData>& progress,
-                             const NetManager& client);
+                             const NetRewards& rewards, const NetInventory& inventory);
 
 }  // namespace Game

@@ -1,15 +1,16 @@
 #include "game/network/seasons/season_views.h"
 
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_seasons.h"
 
 namespace Game::UI {
 
 SeasonState SeasonData::SeasonState() const {
-  return NetManager::Instance()->GetSeasonState();
+  return Net().Seasons.GetSeasonState();
 }
 
 const StoreData::Items* SeasonData::WinningFactionRewards() const {
-  return SeasonFactionRewards.Find(NetManager::Instance()->GetWinningFaction());
+  return SeasonFactionRewards.Find(Net().Seasons.GetWinningFaction());
 }
 
 }  // namespace Game::UI

@@ -4,21 +4,30 @@
 
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/frame_loop.h"
+#include "game/core/services.h"
 #include "game/data/records/characters/faction_data.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
+#include "game/network/rooms/net_rooms.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 
 namespace Game {
 
+ChatManager* FindChat() {
+  return GlobalService<ChatManager>();
+}
+
 void ChatManager::ConnectChatClient() {
-  NetManager& client = *NetManager::Instance();
+  NetManager& net = Net();
   if (!chatClient_) {
     chatClient_.emplace(*this);
-    OnPrivateMessageReceived.Subscribe<&NetManager::ChatManager_OnPrivateMessageReceived>(client);
+    OnPrivateMessageReceived.Subscribe<&NetManager::ChatManager_OnPrivateMessageReceived>(net);
   }
-  if (!connected_) chatClient_->Connect(client.ChatID(), ChatAppVersion, {client.BackendID(), client.RoomAuthToken()});
+  if (connected_) return;
+  chatClient_->Connect(net.Configuration.ChatID(), ChatAppVersion,
+                       {net.Connection.BackendID(), net.Rooms.RoomAuthToken()});
 }
 
 void ChatManager::Disconnect() {
@@ -145,7 +154,7 @@ void ChatManager::SendPrivateMessage(Text targetID, Text message) {
 
 void ChatManager::OnPrivateMessage(Text sender, Text message, Text channel) {
   if (!IsSystemMessage(message)) {
-    if (sender != NetManager::Instance()->BackendID()) AddOpenPrivateMessage(sender);
+    if (sender != Net().Connection.BackendID()) AddOpenPrivateMessage(sender);
     UpdateHistory(channel, sender, message);
   }
   OnPrivateMessageReceived.Raise(sender, message, channel);

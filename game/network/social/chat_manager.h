@@ -87,4 +87,6 @@ class ChatManager : public Engine::Component, public Engine::IChatListener {
   std::deque<ChatMessage> chatHistory_;
 };
 
+ChatManager* FindChat();  // none where the game runs without a backend
+
 }  // namespace Game

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "game/network/net_manager.h"
+#include "game/network/client/net_connection.h"
+#include "game/network/client/timestamp_text.h"
+#include "game/network/social/chat_manager.h"
 #include "game/profile/clock/server_clock.h"
 
 namespace Game::GroupMessages {
@@ -19,10 +21,11 @@ using enum Message::Kind;
 constexpr Form forms[] = {{Invitation, "Group_", 1}, {Answer, "GroupJoin_", 2},         {Removal, "GroupRemove_", 1},
                           {Leave, "GroupLeave_", 0}, {Disbanded, "GroupDisbanded_", 0}, {Refresh, "GroupRefresh_", 0}};
 
-void Send(const std::string& target, Message::Kind kind, const std::string& fields) {
-  NetManager& client = *NetManager::Instance();
+void Send(const NetConnection& sender, const std::string& target, Message::Kind kind, const std::string& fields) {
   const std::string_view prefix = forms[static_cast<size_t>(kind)].prefix;
-  client.SendPrivateMessage(target, Engine::Format("{0}{1};{2}", prefix, client.BackendID(), fields));
+  if (ChatManager* chat = FindChat()) {
+    chat->SendPrivateMessage(target, Engine::Format("{0}{1};{2}", prefix, sender.BackendID(), fields));
+  }
 }
 
 std::string Now() {
@@ -31,23 +34,23 @@ std::string Now() {
 
 }  // namespace
 
-void SendInvitation(const std::string& target, const std::string& groupId) {
-  Send(target, Invitation, groupId + ";" + Now());
+void SendInvitation(const NetConnection& sender, const std::string& target, const std::string& groupId) {
+  Send(sender, target, Invitation, groupId + ";" + Now());
 }
-void SendAnswer(const std::string& target, bool accepted, const std::string& groupId) {
-  Send(target, Answer, Engine::Format("{0};{1};{2}", accepted, groupId, Now()));
+void SendAnswer(const NetConnection& sender, const std::string& target, bool accepted, const std::string& groupId) {
+  Send(sender, target, Answer, Engine::Format("{0};{1};{2}", accepted, groupId, Now()));
 }
-void SendRemoval(const std::string& target, const std::string& groupId) {
-  Send(target, Removal, groupId + ";" + Now());
+void SendRemoval(const NetConnection& sender, const std::string& target, const std::string& groupId) {
+  Send(sender, target, Removal, groupId + ";" + Now());
 }
-void SendLeave(const std::string& target) {
-  Send(target, Leave, Now());
+void SendLeave(const NetConnection& sender, const std::string& target) {
+  Send(sender, target, Leave, Now());
 }
-void SendDisbanded(const std::string& target) {
-  Send(target, Disbanded, Now());
+void SendDisbanded(const NetConnection& sender, const std::string& target) {
+  Send(sender, target, Disbanded, Now());
 }
-void SendRefresh(const std::string& target) {
-  Send(target, Refresh, "");
+void SendRefresh(const NetConnection& sender, const std::string& target) {
+  Send(sender, target, Refresh, "");
 }
 
 std::optional<Message> Read(const std::string& sender, const std::string& text) {

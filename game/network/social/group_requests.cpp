@@ -1,7 +1,7 @@
 #include "game/network/social/group_requests.h"
 
 #include "game/core/log/slog.h"
-#include "game/network/net_manager.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/players/player_details_request.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/social/group_messages.h"
@@ -15,28 +15,28 @@ void CreateAndInviteRequest::ExecuteRequest() {
     EntityKey = group.Key;
     SendInvite();
   };
-  NetManager::Instance()->Send(Backend::CreateGroup{GroupName}, onCreated, &OnSharedGroupError);
+  connection_.Send(Backend::CreateGroup{GroupName}, onCreated, &OnSharedGroupError);
 }
 
 void CreateAndInviteRequest::SendInvite() {
   SLog::Log(LogCat::Friends, "Sending group invite to {0}", InvitedPlayerID);
-  GroupMessages::SendInvitation(InvitedPlayerID, GroupID);
+  GroupMessages::SendInvitation(connection_, InvitedPlayerID, GroupID);
   if (OnSuccess) OnSuccess(*this);
 }
 
 void DisbandGroupRequest::ExecuteRequest() {
-  NetManager::Instance()->Send(
+  connection_.Send(
       Backend::DeleteGroup{GroupID}, [this, kept = shared_from_this()](Backend::Done) { NotifyOthers(); },
       &OnSharedGroupError);
 }
 
 void DisbandGroupRequest::NotifyOthers() {
-  for (const std::string& id : OtherIds) GroupMessages::SendDisbanded(id);
+  for (const std::string& id : OtherIds) GroupMessages::SendDisbanded(connection_, id);
   if (OnSuccess) OnSuccess(*this);
 }
 
 void MemberRemovalRequest::Remove(const std::string& memberId, std::function<void()> onRemoved) {
-  NetManager::Instance()->StartCloudFunctionRequest(
+  connection_.StartCloudFunctionRequest(
       "removeGroupMember", {{"GroupId", GroupID}, {"MemberId", memberId}, {"Type", Backend::playerEntity}},
       [onRemoved, kept = shared_from_this()](const auto&) { onRemoved(); },
       [onRefused = OnRefused](const Backend::Error& error) {
@@ -46,7 +46,7 @@ void MemberRemovalRequest::Remove(const std::string& memberId, std::function<voi
 
 void LeaveGroupRequest::ExecuteRequest() {
   Remove(PlayerID, [this] {
-    for (const std::string& id : OtherIds) GroupMessages::SendLeave(id);
+    for (const std::string& id : OtherIds) GroupMessages::SendLeave(connection_, id);
     if (OnSuccess) OnSuccess(*this);
   });
 }
@@ -57,7 +57,7 @@ void RemoveAndInformPlayerRequest::ExecuteRequest() {
 
 void RemoveAndInformPlayerRequest::SendRemove() {
   SLog::Log(LogCat::Friends, "Sending kick to {0}", TargetPlayerID);
-  GroupMessages::SendRemoval(TargetPlayerID, GroupID);
+  GroupMessages::SendRemoval(connection_, TargetPlayerID, GroupID);
   if (OnSuccess) OnSuccess(*this);
 }
 
@@ -76,8 +76,8 @@ void FetchPlayerDetailsRequest::Answer(std::shared_ptr<PublicPlayerData> player)
   if (OnSuccess) OnSuccess(*this);
 }
 
-GroupRequest::GroupRequest(Backend::Group group)
-    : Group(std::move(group)), PlayerID(NetManager::Instance()->BackendID()) {}
+GroupRequest::GroupRequest(NetConnection& connection, Backend::Group group)
+    : GroupRequestChain(connection), Group(std::move(group)), PlayerID(connection.BackendID()) {}
 
 void GroupRequest::ExecuteRequest() {
   const auto onListed = [this, kept = shared_from_this()](const std::vector<Backend::GroupRole>& roles) {
@@ -86,7 +86,7 @@ void GroupRequest::ExecuteRequest() {
     }
     if (Found && OnSuccess) OnSuccess(Group);
   };
-  NetManager::Instance()->Send(Backend::ListGroupMembers{Group.Key.Id}, onListed, &OnSharedGroupError);
+  connection_.Send(Backend::ListGroupMembers{Group.Key.Id}, onListed, &OnSharedGroupError);
 }
 
 }  // namespace Game

@@ -10,10 +10,21 @@
 // What is done to a group on the backend, and then told to the players whom it concerns.
 namespace Game {
 
+class NetConnection;
 struct PublicPlayerData;
 
+// Whatever asks the backend about a group.
+struct GroupRequestChain : RequestChain {
+  explicit GroupRequestChain(NetConnection& connection) : connection_(connection) {}
+
+ protected:
+  NetConnection& connection_;
+};
+
 // Makes the group first, if there is none.
-struct CreateAndInviteRequest : RequestChain {
+struct CreateAndInviteRequest : GroupRequestChain {
+  using GroupRequestChain::GroupRequestChain;
+
   std::string GroupName;
   std::string InvitedPlayerID;
   std::string GroupID;
@@ -26,7 +37,9 @@ struct CreateAndInviteRequest : RequestChain {
   void SendInvite();
 };
 
-struct DisbandGroupRequest : RequestChain {
+struct DisbandGroupRequest : GroupRequestChain {
+  using GroupRequestChain::GroupRequestChain;
+
   std::string GroupID;
   std::vector<std::string> OtherIds;
   std::function<void(DisbandGroupRequest&)> OnSuccess;
@@ -38,7 +51,9 @@ struct DisbandGroupRequest : RequestChain {
 };
 
 // Takes one player out of a group.
-struct MemberRemovalRequest : RequestChain {
+struct MemberRemovalRequest : GroupRequestChain {
+  using GroupRequestChain::GroupRequestChain;
+
   std::string GroupID;
   std::function<void()> OnRefused;  // the backend has said no
 
@@ -47,6 +62,8 @@ struct MemberRemovalRequest : RequestChain {
 };
 
 struct LeaveGroupRequest : MemberRemovalRequest {
+  using MemberRemovalRequest::MemberRemovalRequest;
+
   std::string PlayerID;
   std::vector<std::string> OtherIds;
   std::function<void(LeaveGroupRequest&)> OnSuccess;
@@ -55,6 +72,8 @@ struct LeaveGroupRequest : MemberRemovalRequest {
 };
 
 struct RemoveAndInformPlayerRequest : MemberRemovalRequest {
+  using MemberRemovalRequest::MemberRemovalRequest;
+
   std::string TargetPlayerID;
   std::function<void(RemoveAndInformPlayerRequest&)> OnSuccess;
 
@@ -79,8 +98,8 @@ struct FetchPlayerDetailsRequest : RequestChain {
 };
 
 // Succeeds when the player is in that group.
-struct GroupRequest : RequestChain {
-  explicit GroupRequest(Engine::Backend::Group group);
+struct GroupRequest : GroupRequestChain {
+  GroupRequest(NetConnection& connection, Engine::Backend::Group group);
 
   Engine::Backend::Group Group;
   std::string PlayerID;

@@ -24,7 +24,7 @@ void NetGroups::ForgetGroupAndFetch() {
   FetchGroup(/*force=*/true);
 }
 
-NetCore::ErrorCallback NetGroups::SharedGroupError() {
+NetArea::ErrorCallback NetGroups::SharedGroupError() {
   return [this](const Backend::Error& error) {
     Engine::Log::Error("NetManager: A request about the group has failed: {0}", error.Report());
     SetGroup(std::nullopt);
@@ -40,7 +40,7 @@ void NetGroups::FetchGroup(bool force) {
     if (!group_) SetGroup(GroupInfo{memberships.front().Key.Id});
     ListGroupMembers();
   };
-  Send(Backend::ListMemberships{}, onAnswer, SharedGroupError());
+  connection_.Send(Backend::ListMemberships{}, onAnswer, SharedGroupError());
 }
 
 Engine::Task<> NetGroups::DelayedForceFetchGroup() {
@@ -52,7 +52,7 @@ Engine::Task<> NetGroups::DelayedForceFetchGroup() {
 void NetGroups::ListGroupMembers() {
   const std::string id = group_->Id;
   if (id.empty()) return;
-  Send(
+  connection_.Send(
       Backend::ListGroupMembers{id},
       [this, id](const std::vector<Backend::GroupRole>& roles) {
         if (IsInGroup(id)) OnGroupMembersListed(roles);
@@ -76,9 +76,9 @@ static NetGroups::Ids PlayersInRole(const std::vector<Backend::GroupRole>& roles
 // All are noted before the first is asked for, since the directory may answer at once.
 void NetGroups::OnGroupMembersListed(const std::vector<Backend::GroupRole>& roles) {
   Ids others = PlayersInRole(roles, "admins");
-  isLeader_ = std::erase(others, BackendID()) > 0;
+  isLeader_ = std::erase(others, connection_.BackendID()) > 0;
   for (const std::string& id : PlayersInRole(roles, "members")) {
-    if (id != BackendID()) others.push_back(id);
+    if (id != connection_.BackendID()) others.push_back(id);
   }
   group_->Members.clear();
   group_->LastUpdate = Engine::DeviceClock::Local();
@@ -108,7 +108,7 @@ void NetGroups::AddGroupMember(const std::string& memberId, bool isRealPlayer) {
     group_->AddMembers(memberId, /*isRealPlayer=*/false);
     return;
   }
-  StartCloudFunctionRequest(
+  connection_.StartCloudFunctionRequest(
       "addGroupMember", {{"GroupId", group_->Id}, {"MemberId", memberId}, {"Type", Backend::playerEntity}},
       [this, groupId = group_->Id](const Backend::FunctionResult& answer) {
         if (IsInGroup(groupId)) OnMemberAdded(JsonTokenExtentions::SafeGetString(answer.Result, "MemberId", ""));
@@ -130,7 +130,7 @@ void NetGroups::OnMemberAdded(const std::string& id) {
 
 void NetGroups::SendRefreshGroup() const {
   for (const std::string& id : GetGroupMembers()) {
-    if (!id.empty()) GroupMessages::SendRefresh(id);
+    if (!id.empty()) GroupMessages::SendRefresh(connection_, id);
   }
 }
 
@@ -138,7 +138,7 @@ void NetGroups::RemoveGroupMember(const std::string& memberId) {
   const GroupInfo::Member* member = group_ ? group_->FindMember(memberId) : nullptr;
   if (!group_ || (member && !member->IsRealPlayer)) return OnRemoveGroupMember(memberId);
 
-  const auto request = std::make_shared<RemoveAndInformPlayerRequest>();
+  const auto request = std::make_shared<RemoveAndInformPlayerRequest>(connection_);
   request->GroupID = group_->Id;
   request->TargetPlayerID = memberId;
   request->OnSuccess = [this, memberId](auto&) { OnRemoveGroupMember(memberId); };
@@ -153,7 +153,7 @@ void NetGroups::OnRemoveGroupMember(std::string id) {
 
 void NetGroups::RemoveAllGroupMembers() {
   if (!group_) return;
-  StartCloudFunctionRequest(
+  connection_.StartCloudFunctionRequest(
       "removeAllGroupMembers", {{"GroupId", group_->Id}},
       [this](const auto&) { OnGroupInfoRetrieved.Raise(GetGroupMembers()); }, SharedGroupError());
 }
@@ -163,9 +163,9 @@ void NetGroups::LeaveGroup() {
 }
 
 void NetGroups::Leave(std::function<void()> onLeft) {
-  const auto request = std::make_shared<LeaveGroupRequest>();
+  const auto request = std::make_shared<LeaveGroupRequest>(connection_);
   request->GroupID = group_->Id;
-  request->PlayerID = BackendID();
+  request->PlayerID = connection_.BackendID();
   request->OtherIds = group_->GetIds();
   request->OnSuccess = [onLeft](auto&) { onLeft(); };
   request->OnRefused = [this] { OnGroupRequestError.Raise(GroupRequestError::MemberNotRemoved); };
@@ -177,7 +177,7 @@ void NetGroups::DisbandGroup() {
 }
 
 void NetGroups::Disband(std::function<void()> onDisbanded) {
-  const auto request = std::make_shared<DisbandGroupRequest>();
+  const auto request = std::make_shared<DisbandGroupRequest>(connection_);
   request->GroupID = group_->Id;
   request->OtherIds = group_->GetIds();
   request->OnSuccess = [onDisbanded](auto&) { onDisbanded(); };
@@ -185,11 +185,11 @@ void NetGroups::Disband(std::function<void()> onDisbanded) {
 }
 
 void NetGroups::AddFriend(const std::string& id) {
-  Send(Backend::AddFriend{id}, {}, SharedGroupError());
+  connection_.Send(Backend::AddFriend{id}, {}, SharedGroupError());
 }
 
 void NetGroups::GetFriends() {
-  Send(Backend::GetFriends{}, {}, SharedGroupError());
+  connection_.Send(Backend::GetFriends{}, {}, SharedGroupError());
 }
 
 }  // namespace Game

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_area.h"
 #include "game/network/social/group_info.h"
 
 namespace Game {
@@ -14,14 +14,16 @@ struct Message;
 GAME_ENUM(GroupRequestError, GroupMemberLimitReached, MemberNotAdded, MemberNotRemoved, UnknownError)
 
 // The player's group, and his friends on the backend. Every operation answers by the events.
-class NetGroups : public virtual NetCore {
+class NetGroups : public NetArea {
  public:
+  explicit NetGroups(NetConnection& connection) : NetArea(connection) {}
+
   using Ids = std::vector<std::string>;
   static constexpr int MaxGroupMembers = GroupInfo::MaxMembers;
 
   const std::optional<GroupInfo>& Group() const { return group_; }
   bool IsLeader() const { return isLeader_; }
-  std::string GroupName() const { return "Group_" + BackendID(); }
+  std::string GroupName() const { return "Group_" + connection_.BackendID(); }
   Ids GetGroupMembers() const { return group_ ? group_->GetIds() : Ids(); }
   bool IsGroupMember(const std::string& id) const { return group_ && group_->IsMember(id); }
   bool IsGroupMemberLimitReached() const { return group_ && group_->ReachedMemberLimit(); }
@@ -52,7 +54,6 @@ class NetGroups : public virtual NetCore {
   void AddFriend(const std::string& id);
   void GetFriends();
 
- protected:
   void ListenToTheDirectory();
   void HandleGroupMessage(const std::string& sender, const GroupMessages::Message& message);
 

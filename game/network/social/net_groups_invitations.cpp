@@ -1,5 +1,6 @@
 // Invitations to a group, and what the other members' games say.
 #include "game/core/async/more_async.h"
+#include "game/network/client/timestamp_text.h"
 #include "game/network/social/group_messages.h"
 #include "game/network/social/group_requests.h"
 #include "game/network/social/net_groups.h"
@@ -8,7 +9,7 @@
 namespace Game {
 
 void NetGroups::InviteMember(const std::string& memberId) {
-  const auto request = std::make_shared<CreateAndInviteRequest>();
+  const auto request = std::make_shared<CreateAndInviteRequest>(connection_);
   request->GroupName = GroupName() + "_" + TimestampText(ServerClock::GetServerTimestamp());
   request->InvitedPlayerID = memberId;
   request->GroupID = group_ ? group_->Id : "";
@@ -36,19 +37,19 @@ void NetGroups::SendGroupResponse(bool accepted) {
 // there has been time for that.
 void NetGroups::CompleteGroupResponse(bool accepted) {
   const std::string inviter = std::exchange(invitedGroup_, ""), groupId = std::exchange(invitedGroupID_, "");
-  if (!accepted) return GroupMessages::SendAnswer(inviter, /*accepted=*/false, groupId);
+  if (!accepted) return GroupMessages::SendAnswer(connection_, inviter, /*accepted=*/false, groupId);
   SetGroup(GroupInfo{groupId});
   const auto onConsented = [=, this](Backend::Done) {
     MoreAsync::FireAndForgetTask(DelayedForceFetchGroup());
-    GroupMessages::SendAnswer(inviter, /*accepted=*/true, groupId);
+    GroupMessages::SendAnswer(connection_, inviter, /*accepted=*/true, groupId);
   };
-  Send(Backend::ConsentToGroup{groupId}, onConsented, SharedGroupError());
+  connection_.Send(Backend::ConsentToGroup{groupId}, onConsented, SharedGroupError());
 }
 
 // What the player sends comes back to him. He has done what follows from it already, and may be in the next group.
 void NetGroups::HandleGroupMessage(const std::string& sender, const GroupMessages::Message& message) {
   using enum GroupMessages::Message::Kind;
-  if (sender == BackendID() && message.Is != Refresh) return;
+  if (sender == connection_.BackendID() && message.Is != Refresh) return;
   switch (message.Is) {
     case Invitation:
       return HandleGroupInvite(sender, message.GroupId);

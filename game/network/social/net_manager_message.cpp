@@ -1,6 +1,7 @@
 #include "game/network/social/net_manager_message.h"
 
 #include "engine/base/text.h"
+#include "game/network/client/timestamp_text.h"
 #include "game/network/rooms/net_rooms.h"
 
 namespace Game::Network {

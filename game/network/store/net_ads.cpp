@@ -1,7 +1,9 @@
 #include "game/network/store/net_ads.h"
 
 #include "game/core/global_components_accessor.h"
-#include "game/network/net_manager.h"
+#include "game/network/client/net_configuration.h"
+#include "game/network/store/net_store.h"
+#include "game/network/store/sound_muting.h"
 
 namespace Game {
 
@@ -23,10 +25,15 @@ void AdsListener::Mute(bool mute) {
   sound->MuteSound(/*isSFX=*/false, mute);
 }
 
+NetAds::NetAds(NetConnection& connection, NetConfiguration& configuration, NetStore& store)
+    : NetArea(connection), configuration_(configuration), store_(store) {
+  configuration.OnConfigReceived.Subscribe<&NetAds::ConfigReceived>(*this);
+}
+
 void NetAds::ConfigReceived() {
-  Client().OnConfigReceived.Unsubscribe<&NetAds::ConfigReceived>(*this);
+  configuration_.OnConfigReceived.Unsubscribe<&NetAds::ConfigReceived>(*this);
   Engine::RewardedAds::AddListener(adsListener_);
-  Engine::RewardedAds::Initialize(AdsGameId, Client().AdsTestMode);
+  Engine::RewardedAds::Initialize(AdsGameId, configuration_.AdsTestMode);
   adsListener_.OnAdWatch.Subscribe<&NetAds::AdsListener_OnAdWatch>(*this);
 }
 
@@ -42,9 +49,9 @@ void NetAds::ShowAd(const std::string& productId, const std::string& location) {
 
 void NetAds::AdsListener_OnAdWatch(Engine::ShowResult result) {
   if (result != Engine::ShowResult::Finished) {
-    return Client().OnPurchaseFailed.Raise({}, {Ware::shop, advertisedProductId_});
+    return store_.OnPurchaseFailed.Raise({}, {Ware::shop, advertisedProductId_});
   }
-  Client().PurchaseItem(advertisedProductId_);
+  store_.PurchaseItem(advertisedProductId_);
 }
 
 }  // namespace Game

@@ -1,15 +1,12 @@
 #pragma once
 
 #include "engine/online/services/rewarded_ads.h"
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_area.h"
 
 namespace Game {
 
-// How an advert silences the game. The sound's front answers, as a global component.
-class ISoundMuting : public virtual Engine::Referable {
- public:
-  virtual void MuteSound(bool /*effects*/, bool /*mute*/) {}  // the effects, or else the music
-};
+class NetConfiguration;
+class NetStore;
 
 // Keeps the game silent while an advert plays, and tells how it ended.
 class AdsListener : public Engine::IAdsListener {
@@ -26,20 +23,22 @@ class AdsListener : public Engine::IAdsListener {
 };
 
 // Offers of the shop that are paid for by watching an advert.
-class NetAds : public virtual NetCore {
+class NetAds : public NetArea {
  public:
+  NetAds(NetConnection& connection, NetConfiguration& configuration, NetStore& store);
+
   std::string AdsGameId = "rovazoda";
 
   bool IsAdReady(const std::string& location) const;
   // Buys the item once the advert was watched to its end. Either way one of the purchase's events follows.
   void ShowAd(const std::string& productId, const std::string& location);
 
- protected:
-  void ConfigReceived();  // starts the service, and listens no further
-
  private:
+  void ConfigReceived();  // starts the service, and listens no further
   void AdsListener_OnAdWatch(Engine::ShowResult result);
 
+  NetConfiguration& configuration_;
+  NetStore& store_;
   AdsListener adsListener_;
   std::string advertisedProductId_;
 };

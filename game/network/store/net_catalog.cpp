@@ -7,14 +7,13 @@
 #include "game/data/records/items/item_data.h"
 #include "game/data/records/shops/store_info_data.h"
 #include "game/items/gacha/gacha.h"
-#include "game/network/net_manager.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/store/player_shop.h"
 
 namespace Game {
 
 void NetCatalog::RefreshCatalog() {
-  Send(
+  connection_.Send(
       Backend::GetCatalogItems{},
       [this](const std::vector<Backend::CatalogItem>& items) {
         catalogItems_.Clear();
@@ -24,7 +23,7 @@ void NetCatalog::RefreshCatalog() {
       },
       [this](const Backend::Error& error) {
         Engine::Log::Warning("NetManager: Couldn't load the catalogue: {0}", error.Report());
-        EnterErrorState();
+        connection_.EnterErrorState();
       });
 }
 
@@ -35,8 +34,7 @@ void NetCatalog::LoadCatalog() {
 
 void NetCatalog::PostCatalogUpdate() {
   GetBundlesStore();
-  Client().GetRewardsStore();
-  Client().HandleInventory();
+  OnCatalogUpdated.Raise();
 }
 
 // The shop gets all its stores or none: after a failure the next load tries again.
@@ -48,7 +46,8 @@ void NetCatalog::GetBundlesStore() {
       stores->push_back(MakeStoreInfo(id, items));
       if (stores->size() == count) HandStoresToProfile(*stores);
     };
-    Send(Backend::GetStoreItems{store->ID()}, onAnswer, Logging("Couldn't load the store " + store->ID() + ": "));
+    connection_.Send(Backend::GetStoreItems{store->ID()}, onAnswer,
+                     connection_.Logging("Couldn't load the store " + store->ID() + ": "));
   }
 }
 

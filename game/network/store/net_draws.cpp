@@ -10,18 +10,19 @@
 namespace Game {
 
 void NetDraws::FetchGachaData() {
-  StartCloudFunctionRequest("fetchGachaData", Engine::Json::object(), [this](const Backend::FunctionResult& answer) {
-    const auto document = CloudAnswers::DocumentUnderResponse(answer.Result);
-    if (!document) return;
-    const Engine::Json rows = CloudAnswers::Member(*document, "GachaData");
-    if (rows.is_null()) return Engine::Log::Error("FetchGachaData - No gacha data found on response !");
+  connection_.StartCloudFunctionRequest(
+      "fetchGachaData", Engine::Json::object(), [this](const Backend::FunctionResult& answer) {
+        const auto document = CloudAnswers::DocumentUnderResponse(answer.Result);
+        if (!document) return;
+        const Engine::Json rows = CloudAnswers::Member(*document, "GachaData");
+        if (rows.is_null()) return Engine::Log::Error("FetchGachaData - No gacha data found on response !");
 
-    Engine::Serializer serializer;
-    RegisterTableConverters(serializer);
-    serializer.SetContext(FindMetaData());
-    gachaData_ = serializer.Read<decltype(gachaData_)>(rows);
-    std::erase(gachaData_, nullptr);
-  });
+        Engine::Serializer serializer;
+        RegisterTableConverters(serializer);
+        serializer.SetContext(FindMetaData());
+        gachaData_ = serializer.Read<decltype(gachaData_)>(rows);
+        std::erase(gachaData_, nullptr);
+      });
 }
 
 std::shared_ptr<GachaData> NetDraws::GachaData(std::string_view id) const {
@@ -52,12 +53,12 @@ Engine::Task<IBackendDraws::Results> NetDraws::DrawFromGacha(std::string gachaId
   if (!IsGacha(gachaId)) throw BackendFailure({});
   const Engine::Json arguments = {
       {"gachaId", gachaId}, {"playerLevel", playerLevel}, {"encounterLevel", encounterLevel}};
-  co_return ReadDraw(co_await AskCloudFunction("drawFromGacha", arguments));
+  co_return ReadDraw(co_await connection_.AskCloudFunction("drawFromGacha", arguments));
 }
 
 Engine::Task<IBackendDraws::Results> NetDraws::DrawFromLootTableGroup(std::string tableId) {
   const Engine::Json arguments = {{"tableId", tableId}};
-  co_return ReadDraw(co_await AskCloudFunction("drawFromLootTableGroup", arguments));
+  co_return ReadDraw(co_await connection_.AskCloudFunction("drawFromLootTableGroup", arguments));
 }
 
 void NetDraws::DrawFromGacha(const std::string& gachaId, DrawCallback resultCallback, ErrorCallback errorCallback,

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/items/gacha/backend_draws.h"
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_area.h"
 
 namespace Game {
 
@@ -9,8 +9,11 @@ class GachaData;
 class IOverridableData;
 
 // Gacha boxes and loot tables, drawn by the backend. A draw that gives nothing has failed.
-class NetDraws : public virtual NetCore, public IBackendDraws {
+class NetDraws : public NetArea {
  public:
+  explicit NetDraws(NetConnection& connection) : NetArea(connection) {}
+
+  using Results = IBackendDraws::Results;
   using DrawCallback = std::function<void(const Results&)>;
 
   void FetchGachaData();
@@ -22,8 +25,8 @@ class NetDraws : public virtual NetCore, public IBackendDraws {
   void DrawFromGacha(const std::string& gachaId, DrawCallback resultCallback, ErrorCallback errorCallback,
                      int playerLevel, int encounterLevel);
   void DrawFromLootTableGroup(const std::string& tableId, DrawCallback resultCallback, ErrorCallback errorCallback);
-  Engine::Task<Results> DrawFromGacha(std::string gachaId, int playerLevel, int encounterLevel) override;
-  Engine::Task<Results> DrawFromLootTableGroup(std::string tableId) override;
+  Engine::Task<Results> DrawFromGacha(std::string gachaId, int playerLevel, int encounterLevel);
+  Engine::Task<Results> DrawFromLootTableGroup(std::string tableId);
 
  private:
   Engine::Task<> Tell(Engine::Task<Results> draw, DrawCallback resultCallback, ErrorCallback errorCallback);

@@ -8,8 +8,10 @@
 #include "game/items/currency_items.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/kinds/bundle_instance.h"
-#include "game/network/net_manager.h"
+#include "game/network/players/net_records.h"
 #include "game/network/store/currency_codes.h"
+#include "game/network/store/net_catalog.h"
+#include "game/network/store/net_inventory.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
 #include "game/profile/quest_book/player_inbox.h"
@@ -46,7 +48,7 @@ static Gifts OpenBundlesAndBoxes(const Gifts& gifts) {
 }
 
 const NetInbox::InboxMessages& NetInbox::GetInboxMessages(InboxMessageType type) {
-  Client().LoadInventory();
+  inventory_.LoadInventory();
   if (type == InboxMessageType::All) return Profile().Inbox.InboxServerMessages;
   const bool wantsRewards = type == InboxMessageType::Reward;
   InboxMessages& messages = wantsRewards ? rewardMessages_ : plainMessages_;
@@ -61,7 +63,7 @@ Gifts& NetInbox::GetInboxItemsMessages() const {
 
 Gifts NetInbox::GetInboxMessageGifts(const InboxMessageInstance& message) const {
   if (!message.GiftItem.empty()) return message.GiftItem;
-  const Backend::CatalogItem* entry = Client().CatalogItems().Find(message.ContainerItemId);
+  const Backend::CatalogItem* entry = catalog_.CatalogItems().Find(message.ContainerItemId);
   if (!entry || !entry->Container || entry->Container->ItemIds.empty()) return {};
 
   Engine::OrderedMap<std::string, int> counts;
@@ -76,15 +78,15 @@ Gifts NetInbox::GetInboxMessageGifts(const InboxMessageInstance& message) const 
 
 NetInbox::InboxClaim NetInbox::AddInboxItemToStash(std::shared_ptr<InboxMessageInstance> message) {
   const bool isContainer = !message->ContainerItemId.empty();
-  if (isContainer && !Client().IsCatalogLoaded()) return {};
+  if (isContainer && !catalog_.IsCatalogLoaded()) return {};
   PlayerProfileComponent& profile = Profile();
   if (std::erase(profile.Inbox.InboxServerMessages, message) == 0) return {};  // it was claimed before
 
   const Gifts items = OpenBundlesAndBoxes(GetInboxMessageGifts(*message));
   const bool isAdded = profile.Stock.Deliver(items);
   profile.Inventories.TellGain(items);
-  profile.MarkProfileAsChanged(NetManager::maxSaveInterval);
-  if (isContainer && !message->Id.empty()) Client().ConsumeItem(message->Id);
+  profile.MarkProfileAsChanged(NetRecords::maxSaveInterval);
+  if (isContainer && !message->Id.empty()) inventory_.ConsumeItem(message->Id);
   return {isAdded, items};
 }
 
@@ -100,7 +102,7 @@ bool NetInbox::AddInventoryInboxItemToStash(std::shared_ptr<UsableItemInstance> 
     collected -= rest->Quantity();
     profile.Inbox.InboxInventoryMessages.push_back(rest);
   }
-  profile.MarkProfileAsChanged(NetManager::maxSaveInterval);
+  profile.MarkProfileAsChanged(NetRecords::maxSaveInterval);
   return collected > 0;  // the stores of a currency may be full
 }
 

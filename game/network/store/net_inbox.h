@@ -1,17 +1,22 @@
 #pragma once
 
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_area.h"
 
 namespace Game {
 
 struct InboxMessageInstance;
+class NetCatalog;
+class NetInventory;
 class UsableItemInstance;
 
 GAME_ENUM(InboxMessageType, All, Reward, Message)
 
 // Opens what the backend has sent to the player's inbox. The profile keeps the messages.
-class NetInbox : public virtual NetCore {
+class NetInbox : public NetArea {
  public:
+  NetInbox(NetConnection& connection, NetCatalog& catalog, NetInventory& inventory)
+      : NetArea(connection), catalog_(catalog), inventory_(inventory) {}
+
   struct InboxClaim {
     bool IsAdded = false;  // to backpack and stash; else the items wait in the inbox
     std::vector<std::shared_ptr<UsableItemInstance>> Items{};
@@ -29,6 +34,8 @@ class NetInbox : public virtual NetCore {
   bool AddInventoryInboxItemToStash(std::shared_ptr<UsableItemInstance> item);  // false when there is still no room
 
  private:
+  NetCatalog& catalog_;
+  NetInventory& inventory_;
   InboxMessages rewardMessages_;
   InboxMessages plainMessages_;
 };

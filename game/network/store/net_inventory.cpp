@@ -8,8 +8,9 @@
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
 #include "game/items/usable_item_instance.h"
-#include "game/network/net_manager.h"
+#include "game/network/players/net_records.h"
 #include "game/network/store/currency_codes.h"
+#include "game/network/store/net_catalog.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/save/player_save.h"
@@ -51,7 +52,7 @@ void NetInventory::FetchInventory() {
     if (currencyReports_ != reportsBefore) return FetchInventory();
     OnInventoryFetched(inventory);
   };
-  Send(Backend::GetUserInventory{}, onAnswer, Logging("Failed to load inventory! "));
+  connection_.Send(Backend::GetUserInventory{}, onAnswer, connection_.Logging("Failed to load inventory! "));
 }
 
 void NetInventory::OnInventoryFetched(const Backend::Inventory& inventory) {
@@ -65,7 +66,7 @@ void NetInventory::OnInventoryFetched(const Backend::Inventory& inventory) {
               !item.CustomData.empty());
   }
   SyncCurrencies();
-  Client().LoadCatalog();
+  catalog_.LoadCatalog();
   OnInventoryLoaded.Raise();
 }
 
@@ -80,7 +81,7 @@ void NetInventory::SyncCurrencies() {
   for (const auto& [code, balance] : currencies_) {
     ResourceData* resource = ResourceOfCurrency(code);
     if (resource && profile.Resources.Currencies.SyncResource(resource, balance)) {
-      profile.MarkProfileAsChanged(NetManager::maxSaveInterval);
+      profile.MarkProfileAsChanged(NetRecords::maxSaveInterval);
     }
   }
 }
@@ -142,19 +143,20 @@ void NetInventory::ConsumeItem(const std::string& itemInstanceId) {
   const Backend::ItemInstance* item = FindInstance(itemInstanceId);
   Profile().Shop.UntakenUses.Set(itemInstanceId, item ? std::max(0, UntakenUsesOf(*item) - 1) : 0);
   if (!SaveWhatWasTaken()) return;
-  if (ConnectedToBackend()) waitingToConsume_.insert(itemInstanceId);
+  if (connection_.ConnectedToBackend()) waitingToConsume_.insert(itemInstanceId);
   Consume("", itemInstanceId, 1);
 }
 
 void NetInventory::Consume(const std::string& itemId, const std::string& instanceId, int count) {
   const std::string subject = Engine::Format("itemID:[{0}] with instanceID: [{1}]", itemId, instanceId);
-  if (!ConnectedToBackend()) return Engine::Log::Warning("Can't consume {0}: the backend is not connected.", subject);
+  if (!connection_.ConnectedToBackend())
+    return Engine::Log::Warning("Can't consume {0}: the backend is not connected.", subject);
 
   const auto end = [this, instanceId, underWay = itemsToConsume_.insert(instanceId)] {
     itemsToConsume_.erase(underWay);
     waitingToConsume_.erase(instanceId);
   };
-  Send(
+  connection_.Send(
       Backend::ConsumeItem{instanceId, count},
       [=, this](Backend::Done) {
         end();
@@ -183,7 +185,8 @@ void NetInventory::SpendCurrency(const std::string& currencyName, int amount, in
 
 void NetInventory::AccumulateCurrency(const std::string& currencyName, int amount, int remainder) {
   TrackingManager* tracking = FindTracking();
-  if (tracking && ConnectedToBackend()) tracking->TrackAccumulateCurrency(currencyName, amount, remainder, "TBD");
+  if (tracking && connection_.ConnectedToBackend())
+    tracking->TrackAccumulateCurrency(currencyName, amount, remainder, "TBD");
   ReportCurrency("accumulateCurrency", currencyName, amount);
 }
 
@@ -212,31 +215,35 @@ void NetInventory::SendReport(const CurrencyReport& report) {
   };
   const auto onError = [this, report](const Backend::Error& error) {
     if (error.Code == Backend::ErrorCode::FunctionRefused) unanswered_.Remove(report);
-    Logging(report.Function == "spendCurrency" ? "SpendCurrency: " : report.Function + ": ")(error);
+    connection_.Logging(report.Function == "spendCurrency" ? "SpendCurrency: " : report.Function + ": ")(error);
   };
-  SendUntilAnswered({report.Function, {{"Currency", report.Currency}, {"Amount", report.Amount}}, report.Receipt},
-                    onSuccess, onError);
+  connection_.SendUntilAnswered(
+      {report.Function, {{"Currency", report.Currency}, {"Amount", report.Amount}}, report.Receipt}, onSuccess,
+      onError);
 }
 
 void NetInventory::ResetStatistic(const std::string& statistic, int value) {
-  StartCloudFunctionRequest("resetStatistic", {{"Statistic", statistic}, {"Value", value}});
+  connection_.StartCloudFunctionRequest("resetStatistic", {{"Statistic", statistic}, {"Value", value}});
 }
 
 void NetInventory::UpgradeItemRequest(const UsableItemInstance& item, int level, CloudCallback successCallback,
                                       ErrorCallback errorCallback) {
-  StartCloudFunctionRequest("upgradeWeaponInstance", {{"Level", level}, {"ItemInstanceID", item.ItemInstanceID}},
-                            successCallback, errorCallback);
+  connection_.StartCloudFunctionRequest("upgradeWeaponInstance",
+                                        {{"Level", level}, {"ItemInstanceID", item.ItemInstanceID}}, successCallback,
+                                        errorCallback);
 }
 
 void NetInventory::ModifyItemUsesRequest(const std::string& itemInstanceId, int numberOfUses) {
-  StartCloudFunctionRequest("ModifyItemUses", {{"ItemInstanceID", itemInstanceId}, {"UsesToAdd", numberOfUses}});
+  connection_.StartCloudFunctionRequest("ModifyItemUses",
+                                        {{"ItemInstanceID", itemInstanceId}, {"UsesToAdd", numberOfUses}});
 }
 
 void NetInventory::GrantItemsToUserRequest(const std::vector<std::string>& itemsToAdd,
                                            const std::vector<int>& itemsLevel, CloudCallback successCallback,
                                            ErrorCallback errorCallback) {
-  StartCloudFunctionRequest("craftItem", {{"ItemIds", itemsToAdd}, {"Levels", itemsLevel}, {"Annotation", "TEST"}},
-                            successCallback, errorCallback);
+  connection_.StartCloudFunctionRequest("craftItem",
+                                        {{"ItemIds", itemsToAdd}, {"Levels", itemsLevel}, {"Annotation", "TEST"}},
+                                        successCallback, errorCallback);
 }
 
 }  // namespace Game

@@ -3,17 +3,20 @@
 #include <set>
 #include <span>
 
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_area.h"
 #include "game/network/store/currency_reports.h"
 
 namespace Game {
 
+class NetCatalog;
 class UsableItemInstance;
 
 // The player's inventory on the backend is a letter box: what arrives there is taken into the profile, once, and then
 // consumed. For the currencies "HC", "SC" and "FC" the backend is the truth, and hears of every change.
-class NetInventory : public virtual NetCore {
+class NetInventory : public NetArea {
  public:
+  NetInventory(NetConnection& connection, NetCatalog& catalog) : NetArea(connection), catalog_(catalog) {}
+
   using Instances = std::vector<Backend::ItemInstance>;
 
   Engine::Event<> OnInventoryLoaded;
@@ -61,6 +64,7 @@ class NetInventory : public virtual NetCore {
   Engine::Task<> SaveThenSend(CurrencyReport report);
   void SendReport(const CurrencyReport& report);
 
+  NetCatalog& catalog_;
   Instances inventory_;
   bool isOutdated_ = false;  // nobody knows whether the backend has consumed something
   Backend::Amounts currencies_;

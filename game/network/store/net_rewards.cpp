@@ -4,23 +4,24 @@
 
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/item_data.h"
-#include "game/network/net_manager.h"
 #include "game/network/store/item_classes.h"
+#include "game/network/store/net_catalog.h"
+#include "game/network/store/net_store.h"
 #include "game/profile/stock/item_stacks.h"
 
 namespace Game {
 
 void NetRewards::GetRewardsStore() {
-  Send(Backend::GetStoreItems{Ware::rewards}, [this](const std::vector<Backend::StoreItem>& items) {
+  connection_.Send(Backend::GetStoreItems{Ware::rewards}, [this](const std::vector<Backend::StoreItem>& items) {
     rewardStoreItems_.clear();
     rewardCatalog_.clear();
     for (const Backend::StoreItem& item : items) {
-      const Backend::CatalogItem* entry = Client().CatalogItems().Find(item.ItemId);
+      const Backend::CatalogItem* entry = catalog_.CatalogItems().Find(item.ItemId);
       if (!entry) continue;
       rewardStoreItems_.push_back(item);
       rewardCatalog_.push_back(*entry);
     }
-    Client().FetchSeasonData(/*force=*/false);
+    OnRewardsStoreLoaded.Raise();
   });
 }
 
@@ -32,11 +33,11 @@ std::optional<NetRewards::Reward> NetRewards::FindReward(const std::string& rewa
 
 Engine::Task<bool> NetRewards::GrantReward(std::string rewardID, std::string transactorId, Engine::Json customData) {
   if (!FindReward(rewardID)) co_return false;
-  co_return co_await Buy({{Ware::rewards, rewardID}, transactorId, customData});
+  co_return co_await store_.Buy({{Ware::rewards, rewardID}, transactorId, customData});
 }
 
 UsableItemData* NetRewards::GetItemDataByID(const std::string& itemId) const {
-  const Backend::CatalogItem* entry = Client().CatalogItems().Find(itemId);
+  const Backend::CatalogItem* entry = catalog_.CatalogItems().Find(itemId);
   return entry ? MetaData().GetItemByID(GameItemID(itemId, entry->ItemClass)) : nullptr;
 }
 
@@ -64,7 +65,7 @@ LootList NetRewards::ConvertBundleToIIventoryItem(const std::vector<std::string>
   LootList counts;
   for (const std::string& itemId : bundleContents) {
     UsableItemData* data = MetaData().GetItemByID(itemId);
-    if (data && Client().CatalogItems().Contains(itemId)) counts.AddItem(data, 1);
+    if (data && catalog_.CatalogItems().Contains(itemId)) counts.AddItem(data, 1);
   }
   return counts;
 }

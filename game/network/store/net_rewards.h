@@ -1,19 +1,27 @@
 #pragma once
 
-#include "game/network/store/net_purchases.h"
+#include "game/data/values/loot_list.h"
+#include "game/network/client/net_area.h"
 
 namespace Game {
 
+class NetCatalog;
+class NetStore;
 class UsableItemData;
+class UsableItemInstance;
 
 // The store "rewards", whose bundles pay out the milestones of leaderboards and seasons.
-class NetRewards : public NetPurchases {
+class NetRewards : public NetArea {
  public:
+  NetRewards(NetConnection& connection, NetCatalog& catalog, NetStore& store)
+      : NetArea(connection), catalog_(catalog), store_(store) {}
+
   using Items = std::vector<std::shared_ptr<UsableItemInstance>>;
   static constexpr const char* TRANSACTOR_ID_LEADERBOARD = "leaderboardReward";
   static constexpr const char* TRANSACTOR_ID_SEASON = "seasonClaim";
 
-  void GetRewardsStore();  // the season is fetched after it
+  Engine::Event<> OnRewardsStoreLoaded;
+  void GetRewardsStore();
   // Two lists in the same order
   const std::vector<Backend::StoreItem>& RewardStoreItems() const { return rewardStoreItems_; }
   const std::vector<Backend::CatalogItem>& RewardCatalog() const { return rewardCatalog_; }
@@ -33,6 +41,8 @@ class NetRewards : public NetPurchases {
   LootList ConvertBundleToIIventoryItem(const std::vector<std::string>& bundleContents) const;
 
  private:
+  NetCatalog& catalog_;
+  NetStore& store_;
   std::vector<Backend::StoreItem> rewardStoreItems_;
   std::vector<Backend::CatalogItem> rewardCatalog_;
 };

@@ -7,9 +7,9 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/client/cloud_answers.h"
-#include "game/network/net_manager.h"
 #include "game/network/players/player_details_request.h"
 #include "game/network/players/public_player_data.h"
+#include "game/network/store/net_catalog.h"
 
 namespace Game {
 
@@ -18,32 +18,32 @@ void NetTrades::CreateTrade(const UsableItemInstance& item, int quantity) {
     return !trade.OfferedInstanceIds.empty() && trade.OfferedInstanceIds.front() == item.InstanceID();
   };
   if (std::ranges::any_of(trades_, offersIt)) return;
-  StartCloudFunctionRequest(
+  connection_.StartCloudFunctionRequest(
       "createItem", {{"catalogID", item.ID()}, {"quantity", quantity}},
       [this](const Backend::FunctionResult& answer) {
         OpenTrade(CloudAnswers::Member(answer.Result, "ItemGrantResults").at(0).at("ItemInstanceId"));
       },
-      Logging("TRADE>> Couldn't create trade item: "));
+      connection_.Logging("TRADE>> Couldn't create trade item: "));
 }
 
 void NetTrades::OpenTrade(const std::string& instanceId) {
-  Send(
+  connection_.Send(
       Backend::OpenTrade{{instanceId}},
       [this](const Backend::Trade&) {
         SLog::Log(LogCat::Store, "TRADE>> Created a new trade!");
         GetOpenTrades();
       },
-      Logging("TRADE> Error creating trade! "));
+      connection_.Logging("TRADE> Error creating trade! "));
 }
 
 void NetTrades::GetOpenTrades() {
   SLog::Log(LogCat::Store, "TRADE>> Checking trades...");
   trades_.clear();
-  Send(Backend::GetPlayerTrades{}, std::bind_front(&NetTrades::OnOwnTradesFetched, this),
-       [this](const Backend::Error& error) {
-         Engine::Log::Error("TRADE>> Error getting open trades: {0}", error.Report());
-         OnTradeFetchFailed.Raise();
-       });
+  connection_.Send(Backend::GetPlayerTrades{}, std::bind_front(&NetTrades::OnOwnTradesFetched, this),
+                   [this](const Backend::Error& error) {
+                     Engine::Log::Error("TRADE>> Error getting open trades: {0}", error.Report());
+                     OnTradeFetchFailed.Raise();
+                   });
 }
 
 void NetTrades::OnOwnTradesFetched(const Backend::GetPlayerTrades::Answer& answer) {
@@ -64,10 +64,10 @@ void NetTrades::OnOwnTradesFetched(const Backend::GetPlayerTrades::Answer& answe
 void NetTrades::PublishTrades() {
   std::vector<std::string> ids;
   for (const Backend::Trade& trade : trades_) ids.push_back(trade.TradeId);
-  Send(
+  connection_.Send(
       Backend::UpdateUserData{{{"Trades", Engine::Join(ids, ",")}}, Backend::Permission::Public},
       [](Backend::Done) { SLog::Log(LogCat::Store, "TRADE>> Updated trades successfully!"); },
-      Logging("TRADE>> Error updating trades: "));
+      connection_.Logging("TRADE>> Error updating trades: "));
 }
 
 void NetTrades::BuildTradeInventory() {
@@ -76,7 +76,7 @@ void NetTrades::BuildTradeInventory() {
     if (trade.OfferedCatalogItemIds.empty()) continue;
     const std::string& itemId = trade.OfferedCatalogItemIds.front();
     UsableItemData* data = MetaData().GetItemByID(itemId);
-    if (data && Client().CatalogItems().Contains(itemId)) tradeInventory_.push_back(data);
+    if (data && catalog_.CatalogItems().Contains(itemId)) tradeInventory_.push_back(data);
   }
 }
 
@@ -99,7 +99,7 @@ void NetTrades::FetchTradesOf(const PublicPlayerData& player, int fetch) {
     if (--*pendingChecks == 0 && fetch == lastTradeFetch_) OnOtherPlayerTradesFetched.Raise(*trades);
   };
   for (const std::string_view id : ids) {
-    Send(
+    connection_.Send(
         Backend::GetTradeStatus{std::string(id), player.BackendID},
         [=](const Backend::Trade& trade) {
           trades->push_back(trade);

@@ -1,16 +1,19 @@
 #pragma once
 
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_area.h"
 
 namespace Game {
 
+class NetCatalog;
 struct PublicPlayerData;
 class UsableItemData;
 class UsableItemInstance;
 
 // What players offer at their trade posts. The public record "Trades" tells others which offers there are.
-class NetTrades : public virtual NetCore {
+class NetTrades : public NetArea {
  public:
+  NetTrades(NetConnection& connection, NetCatalog& catalog) : NetArea(connection), catalog_(catalog) {}
+
   using Trades = std::vector<Backend::Trade>;
 
   Engine::Event<const Trades&, const std::vector<UsableItemData*>&> OnTradesFetched;  // with the items that are known
@@ -28,6 +31,7 @@ class NetTrades : public virtual NetCore {
   void PublishTrades();
   void FetchTradesOf(const PublicPlayerData& player, int fetch);
 
+  NetCatalog& catalog_;
   Trades trades_;
   std::vector<UsableItemData*> tradeInventory_;
   int lastTradeFetch_ = 0;

@@ -7,7 +7,9 @@
 #include "game/core/json/json_token_extentions.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/network/client/app_version.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
+#include "game/network/players/net_accounts.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/network/tracking/tracking_settings.h"
 #include "game/profile/player/player_experience.h"
@@ -28,28 +30,29 @@ DeltaDNATrackingConsumer::DeltaDNATrackingConsumer(NetManager& client)
 void DeltaDNATrackingConsumer::OnBackendConnected(bool isConnected) {
   if (!isConnected) return;
   client_->OnBackendConnected.Unsubscribe<&DeltaDNATrackingConsumer::OnBackendConnected>(*this);
-  client_->OnBackendABGroupFetched.Subscribe<&DeltaDNATrackingConsumer::OnBackendABGroupFetched>(*this);
-  client_->GetABGroup();
+  client_->Accounts.OnBackendABGroupFetched.Subscribe<&DeltaDNATrackingConsumer::OnBackendABGroupFetched>(*this);
+  client_->Accounts.GetABGroup();
 }
 
 void DeltaDNATrackingConsumer::OnBackendABGroupFetched() {
-  client_->OnBackendABGroupFetched.Unsubscribe<&DeltaDNATrackingConsumer::OnBackendABGroupFetched>(*this);
-  Engine::Analytics::Start({.EnvironmentKey = TrackingSetting(client_->DeltaLive() ? "liveKey" : "developmentKey"),
-                            .CollectEndpoint = TrackingSetting("collectEndpoint") + "/collect/api",
-                            .EngageEndpoint = TrackingSetting("engageEndpoint"),
-                            .ClientVersion = AppVersion::GetVersion(),
-                            .UserId = client_->BackendID()});
+  client_->Accounts.OnBackendABGroupFetched.Unsubscribe<&DeltaDNATrackingConsumer::OnBackendABGroupFetched>(*this);
+  Engine::Analytics::Start(
+      {.EnvironmentKey = TrackingSetting(client_->Configuration.DeltaLive() ? "liveKey" : "developmentKey"),
+       .CollectEndpoint = TrackingSetting("collectEndpoint") + "/collect/api",
+       .EngageEndpoint = TrackingSetting("engageEndpoint"),
+       .ClientVersion = AppVersion::GetVersion(),
+       .UserId = client_->Connection.BackendID()});
   isInitialized_ = true;
 }
 
 Engine::Json DeltaDNATrackingConsumer::CommonParameters() const {
   const PlayerProfileComponent& profile = Profile();
   return {{"clientVersion", Engine::Analytics::ClientVersion()},
-          {"isDeveloper", client_->IsDeveloper() ? 1 : 0},
+          {"isDeveloper", client_->Accounts.IsDeveloper() ? 1 : 0},
           {"hardCurrencyBalance", profile.Resources.Currencies.Quantity(MetaData().HardCurrency)},
           {"waterBalance", profile.Resources.Currencies.Quantity(MetaData().WaterCurrency)},
           {"userLevel", profile.Experience.PlayerLevel()},
-          {"abGroupID", client_->ABGroup()}};
+          {"abGroupID", client_->Accounts.ABGroup()}};
 }
 
 // The service wants items and currencies apart.
@@ -94,10 +97,11 @@ BackendAnalyticsTrackingConsumer::BackendAnalyticsTrackingConsumer(NetManager& c
     : TrackingConsumer("Backend analytics"), client_(client) {}
 
 void BackendAnalyticsTrackingConsumer::TrackEvent(const std::string& eventName, Engine::Json& parameters) {
-  if (!client_->ConnectedToBackend() || !ShouldTrack(eventName)) return;
-  client_->Send(Backend::WritePlayerEvent{eventName, parameters}, {}, [eventName](const Backend::Error& error) {
-    Engine::Log::Error("The player event {0} wasn't written: {1}", eventName, error.Report());
-  });
+  if (!client_->Connection.ConnectedToBackend() || !ShouldTrack(eventName)) return;
+  client_->Connection.Send(Backend::WritePlayerEvent{eventName, parameters}, {},
+                           [eventName](const Backend::Error& error) {
+                             Engine::Log::Error("The player event {0} wasn't written: {1}", eventName, error.Report());
+                           });
 }
 
 void EngineAnalyticTrackingConsumer::TrackEvent(const std::string& eventName, Engine::Json& parameters) {

@@ -5,6 +5,7 @@
 #include "engine/device/device_facts.h"
 #include "game/core/services.h"
 #include "game/network/client/app_version.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/tracking/tracking_consumers.h"
 
@@ -24,7 +25,7 @@ TrackingManager::TrackingManager() = default;
 TrackingManager::~TrackingManager() = default;
 
 void TrackingManager::OnStarted() {
-  if (NetManager* client = NetManager::Instance()) {
+  if (NetManager* client = FindNet()) {
     AddConsumer(std::make_unique<DeltaDNATrackingConsumer>(*client));
     AddConsumer(std::make_unique<BackendAnalyticsTrackingConsumer>(*client));
   }
@@ -47,8 +48,8 @@ void TrackingManager::TrackEvent(const std::string& eventName, Engine::Json para
 }
 
 Engine::Json& TrackingManager::Superparameters(Engine::Json& payload) {
-  const NetManager* client = NetManager::Instance();
-  payload["UserID"] = client ? client->BackendID() : Engine::DeviceFacts::Get().UniqueIdentifier;
+  const NetManager* client = FindNet();
+  payload["UserID"] = client ? client->Connection.BackendID() : Engine::DeviceFacts::Get().UniqueIdentifier;
   return payload;
 }
 

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/scene/component.h"
-#include "game/network/store/net_ads.h"
+#include "game/network/store/sound_muting.h"
 #include "game/presentation/sound/sound_data.h"
 #include "game/presentation/sound/sound_ui_data.h"
 #include "game/profile/buildings/collecting.h"

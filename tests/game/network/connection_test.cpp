@@ -210,6 +210,34 @@ TEST_F(BackendConnection, TheBuildIsShownWhileCheatsAreOn) {
   EXPECT_EQ(text.Text(), Engine::Trim(*Engine::Assets::Text("version")));
 }
 
+// An area needs a connection, and neither a scene nor a profile.
+TEST(NetConnection, HoldsRequestsWhileItIsDownAndSendsThemInTheirOrder) {
+  TestServer server;
+  NetConnection connection;
+  NetWorldStatus world(connection);
+  std::vector<int> damages;
+  const auto strikeAndLook = [&](int damage) {
+    world.UpdateBossStatus(damage, {}, {});
+    world.FetchBossStatus([&](const auto& answer) { damages.push_back(answer.Result["DamageDone"]); }, {});
+    Engine::FrameLoop::StepThrough(1);
+  };
+  const auto logIn = [&] {
+    connection.SetTitle(TestServer::gameTitle);
+    connection.SendNow(Backend::LoginWithAndroidDeviceId{.DeviceId = "Ada"},
+                       [&](const Backend::Login& login) { connection.BeginSession(login); }, {});
+    Engine::FrameLoop::StepThrough(1);
+  };
+  strikeAndLook(5);
+  EXPECT_EQ(server.Requests().size(), 0u);
+  logIn();
+  strikeAndLook(2);
+  connection.EnterErrorState();
+  strikeAndLook(10);
+  EXPECT_EQ(damages, std::vector({5, 7}));
+  logIn();
+  EXPECT_EQ(damages, std::vector({5, 7, 17}));
+}
+
 TEST(CloudAnswers, ADocumentMayBeTextOnEveryLevel) {
   const std::pair<const char*, const char*> answers[] = {
       {R"({"response": {"Data": {"x": {"a": 1}}}})", R"({"a":1})"},

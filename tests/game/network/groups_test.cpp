@@ -131,7 +131,8 @@ TEST_F(Teams, ThePlayerLearnsOfHisRemovalFromHisOwnGroupOnly) {
 TEST_F(Teams, ARequestFindsThePlayerInHisOwnGroupOnly) {
   Ids found;
   for (TestPlayer* founder : std::initializer_list<TestPlayer*>{&Me(), &Meet("Ada")}) {
-    const auto request = std::make_shared<GroupRequest>(founder->Ask(Backend::CreateGroup{founder->Id()}));
+    const auto request =
+        std::make_shared<GroupRequest>(Net().Connection, founder->Ask(Backend::CreateGroup{founder->Id()}));
     request->OnSuccess = [&](const Backend::Group& group) { found.push_back(group.Name); };
     request->ExecuteRequest();
   }

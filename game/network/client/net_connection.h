@@ -1,20 +1,15 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/async/completion_source.h"
-#include "engine/json/serializer.h"
 #include "engine/online/backend/backend_client.h"
-#include "engine/scene/component.h"
 
 namespace Game {
 
 namespace Backend = Engine::Backend;
-
-class NetManager;
 
 // Init and Connecting are never entered. Connected means that the configuration was accepted: the login may be under
 // way.
@@ -26,11 +21,8 @@ struct BackendFailure : std::runtime_error {
   Backend::Error Error;
 };
 
-// Milliseconds as plain digits, with a fraction if there is one: as they stand in records and in the names of rooms.
-std::string TimestampText(double milliseconds);
-
-// What all areas of the backend client share: the state of the connection, who the player is, and the way to ask.
-class NetCore : public Engine::Component {
+// The line to the backend: its state, who the player is, and the way to ask.
+class NetConnection {
  public:
   using ErrorCallback = Engine::BackendClient::ErrorHandler;
   using CloudCallback = std::function<void(const Backend::FunctionResult&)>;
@@ -59,39 +51,25 @@ class NetCore : public Engine::Component {
   void StartCloudFunctionRequest(const std::string& nameFunction, Engine::Json parameters,
                                  CloudCallback successCallback = {}, ErrorCallback errorCallback = {});
   Engine::Task<Backend::FunctionResult> AskCloudFunction(const std::string& nameFunction, Engine::Json parameters);
-
-  // Objects of the game as the texts that other players' games read. What doesn't fit throws Engine::JsonError.
-  template <class T>
-  std::string SerializeNetworkObject(const T& object) const {
-    return Engine::PrintJson(MakeSerializer()->Write(object));
-  }
-  template <class T>
-  T DeserializeNetworkObject(std::string_view data) const {
-    return MakeSerializer()->Read<T>(Engine::ParseJson(data));
-  }
-
-  // Hooks that write nothing
-  static void SynchLog(std::string_view) {}
-  static void SynchWarning(std::string_view) {}
-
- protected:
-  NetManager& Client();  // for what other areas do
-  const NetManager& Client() const;
-  void EnterErrorState();                          // the client connects anew after its retry interval
-  static ErrorCallback Logging(std::string text);  // writes the text and the error's report
-  static std::unique_ptr<Engine::Serializer> MakeSerializer();
-
   // For a call that the backend must carry out exactly once: when it is lost on the way, or its answer is, the client
   // connects anew and sends it again. The call needs a receipt.
   void SendUntilAnswered(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,
                          ErrorCallback errorCallback);
 
-  // For the connection itself
+  void EnterErrorState();                          // the client connects anew after its retry interval
+  static ErrorCallback Logging(std::string text);  // writes the text and the error's report
+
+  // For who logs in
+  const std::string& Title() const { return backend_.Title(); }
+  void SetTitle(std::string title) { backend_.SetTitle(std::move(title)); }
   void SetState(ClientStates state);
   void BeginSession(const Backend::Login& login);
+  template <class Request>
+  void SendNow(const Request& request, Engine::BackendClient::AnswerHandler<Request> onAnswer, ErrorCallback onError) {
+    backend_.Send(request, std::move(onAnswer), std::move(onError));
+  }
   void CallCloudFunctionNow(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,
                             ErrorCallback errorCallback);
-  Engine::BackendClient backend_;
 
  private:
   void SendOrHold(std::function<void()> send);
@@ -106,6 +84,7 @@ class NetCore : public Engine::Component {
     };
   }
 
+  Engine::BackendClient backend_;
   ClientStates clientState_ = ClientStates::WaitingData;
   std::string backendID_;
   Backend::EntityKey entityKey_;

@@ -3,16 +3,21 @@
 #include <span>
 
 #include "game/data/values/loot_list.h"
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_area.h"
 #include "game/network/store/ware.h"
 
 namespace Game {
 
+class NetCatalog;
+class NetInventory;
 class UsableItemInstance;
 
 // Buys from the backend's stores, for the currencies that it keeps, and gives the player what was bought.
-class NetPurchases : public virtual NetCore {
+class NetStore : public NetArea {
  public:
+  NetStore(NetConnection& connection, NetCatalog& catalog, NetInventory& inventory)
+      : NetArea(connection), catalog_(catalog), inventory_(inventory) {}
+
   // (true, what doesn't stack, the amounts of what does, whether all of it went into backpack and stash, which it was)
   Engine::Event<bool, const std::vector<std::shared_ptr<UsableItemInstance>>&, const LootList&, bool, const Ware&>
       OnPurchaseSucceeded;
@@ -21,7 +26,6 @@ class NetPurchases : public virtual NetCore {
 
   void PurchaseItem(const std::string& itemID);  // one unit, from the shop; one of the events follows
 
- protected:
   struct Purchase {
     Game::Ware Ware;
     std::string TransactorId;  // for the analytics, like the next
@@ -34,6 +38,9 @@ class NetPurchases : public virtual NetCore {
                const std::vector<Backend::ItemInstance>& granted);
   LootList Unpack(std::span<const Backend::ItemInstance> granted) const;
   static void Report(const Purchase& purchase, const Backend::PaymentOption& paid, const LootList& loot);
+
+  NetCatalog& catalog_;
+  NetInventory& inventory_;
 };
 
 }  // namespace Game

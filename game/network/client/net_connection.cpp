@@ -1,66 +1,47 @@
-#include "game/network/client/net_core.h"
+#include "game/network/client/net_connection.h"
 
-#include <charconv>
 #include <utility>
 
 #include "engine/base/log.h"
 #include "game/core/log/slog.h"
-#include "game/network/net_manager.h"
-#include "game/profile/save/save_serializer.h"
 
 namespace Game {
 
-std::string TimestampText(double milliseconds) {
-  char digits[320];  // holds the largest number
-  return {digits, std::to_chars(std::begin(digits), std::end(digits), milliseconds, std::chars_format::fixed).ptr};
-}
-
-NetManager& NetCore::Client() {
-  return dynamic_cast<NetManager&>(*this);
-}
-const NetManager& NetCore::Client() const {
-  return dynamic_cast<const NetManager&>(*this);
-}
-
-std::unique_ptr<Engine::Serializer> NetCore::MakeSerializer() {
-  return MakeSaveSerializer();
-}
-
-void NetCore::SetState(ClientStates state) {
+void NetConnection::SetState(ClientStates state) {
   clientState_ = state;
   if (state != ClientStates::Connected) isInSession_ = false;
 }
 
-void NetCore::EnterErrorState() {
+void NetConnection::EnterErrorState() {
   SetState(ClientStates::Error);
 }
 
-void NetCore::BeginSession(const Backend::Login& login) {
+void NetConnection::BeginSession(const Backend::Login& login) {
   backendID_ = login.PlayerId;
   entityKey_ = login.Entity;
   isInSession_ = true;
   for (const std::function<void()>& send : std::exchange(heldRequests_, {})) send();
 }
 
-void NetCore::SendOrHold(std::function<void()> send) {
+void NetConnection::SendOrHold(std::function<void()> send) {
   if (isInSession_) return send();
   heldRequests_.push_back(std::move(send));
 }
 
-void NetCore::StartCloudFunctionRequest(const std::string& nameFunction, Engine::Json parameters,
-                                        CloudCallback successCallback, ErrorCallback errorCallback) {
+void NetConnection::StartCloudFunctionRequest(const std::string& nameFunction, Engine::Json parameters,
+                                              CloudCallback successCallback, ErrorCallback errorCallback) {
   SendOrHold([=, this] { CallCloudFunctionNow({nameFunction, parameters}, successCallback, errorCallback); });
 }
 
-Engine::Task<Backend::FunctionResult> NetCore::AskCloudFunction(const std::string& nameFunction,
-                                                                Engine::Json parameters) {
+Engine::Task<Backend::FunctionResult> NetConnection::AskCloudFunction(const std::string& nameFunction,
+                                                                      Engine::Json parameters) {
   Engine::CompletionSource<Backend::FunctionResult> source;
   StartCloudFunctionRequest(nameFunction, std::move(parameters), Succeeding(source), Failing(source));
   return source.Task();
 }
 
-void NetCore::SendUntilAnswered(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,
-                                ErrorCallback errorCallback) {
+void NetConnection::SendUntilAnswered(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,
+                                      ErrorCallback errorCallback) {
   const auto onError = [=, this](const Backend::Error& error) {
     using enum Backend::ErrorCode;
     errorCallback(error);
@@ -71,8 +52,8 @@ void NetCore::SendUntilAnswered(const Backend::ExecuteCloudFunction& call, Cloud
   SendOrHold([=, this] { CallCloudFunctionNow(call, successCallback, onError); });
 }
 
-void NetCore::CallCloudFunctionNow(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,
-                                   ErrorCallback errorCallback) {
+void NetConnection::CallCloudFunctionNow(const Backend::ExecuteCloudFunction& call, CloudCallback successCallback,
+                                         ErrorCallback errorCallback) {
   const std::string nameFunction = call.FunctionName;
   if (!errorCallback) errorCallback = Logging(nameFunction + ": ");
   const auto onAnswer = [=](const Backend::FunctionResult& result) {
@@ -83,7 +64,7 @@ void NetCore::CallCloudFunctionNow(const Backend::ExecuteCloudFunction& call, Cl
   backend_.Send(call, onAnswer, errorCallback);
 }
 
-NetCore::ErrorCallback NetCore::Logging(std::string text) {
+NetConnection::ErrorCallback NetConnection::Logging(std::string text) {
   return [text = std::move(text)](const Backend::Error& error) { Engine::Log::Error("{0}{1}", text, error.Report()); };
 }
 
