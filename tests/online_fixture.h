@@ -10,6 +10,7 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_seasons.h"
 #include "game/profile/player_profile_component.h"
 #include "test_server.h"
 
@@ -36,7 +37,7 @@ class OnlineFixture : public testing::Test {
   // Until the profile is loaded and all that follows the login has been answered.
   void LogIn() {
     StartGame();
-    RunUntil([] { return Net().CurrentSeasonData() != nullptr; });
+    RunUntil([] { return Net().Seasons.CurrentSeasonData() != nullptr; });
     Settle();
   }
 

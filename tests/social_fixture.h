@@ -2,6 +2,8 @@
 
 #include <deque>
 
+#include "game/network/client/net_configuration.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/social/chat_manager.h"
 #include "online_fixture.h"
 
@@ -13,9 +15,9 @@ class SocialFixture : public OnlineFixture {
   struct Other final : TestPlayer, Engine::IChatListener {
     Other(TestServer& server, const std::string& name) : TestPlayer(server, name) {
       Ask(Backend::UpdateUserData{{{"Name", name}}, Backend::Permission::Public});
-      Chat.Connect(Net().ChatID(), SocialFixture::Chat().ChatAppVersion, Authentication());
+      Chat.Connect(Net().Configuration.ChatID(), SocialFixture::Chat().ChatAppVersion, Authentication());
     }
-    void Tell(const std::string& text) { Chat.SendPrivateMessage(Net().BackendID(), text); }
+    void Tell(const std::string& text) { Chat.SendPrivateMessage(Net().Connection.BackendID(), text); }
     void OnPrivateMessage(const std::string& sender, const std::string& message, const std::string&) override {
       if (sender != Id()) Told.push_back(message);
     }
@@ -31,7 +33,7 @@ class SocialFixture : public OnlineFixture {
     LogIn();
     Chat().ConnectChatClient();
   }
-  static ChatManager& Chat() { return *NetManager::ChatManager(); }
+  static ChatManager& Chat() { return *FindChat(); }
   Other& Meet(const std::string& name) {
     Other& other = others_.emplace_back(server_, name);
     Pass(0.2);

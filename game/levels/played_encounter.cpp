@@ -2,6 +2,7 @@
 
 #include "engine/online/rooms/room_client.h"
 #include "game/levels/game_manager.h"
+#include "game/network/live/net_live_content.h"
 #include "game/network/net_manager.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
@@ -16,8 +17,8 @@ std::shared_ptr<EncounterInstance> PlayedEncounter() {
 }
 
 std::shared_ptr<LiveEvent> LiveEventOf(const EncounterInstance* encounter) {
-  const NetManager* net = NetManager::Instance();
-  return net && encounter ? net->GetEventRelatedToEncounter(*encounter) : nullptr;
+  const NetManager* net = FindNet();
+  return net && encounter ? net->LiveContent.GetEventRelatedToEncounter(*encounter) : nullptr;
 }
 
 bool IsLevelShared() {

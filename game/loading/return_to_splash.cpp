@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
 #include "game/loading/scene_changer.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
 
 namespace Game {
@@ -14,9 +15,9 @@ static void ShowSplashScreen() {
 }
 
 void ReturnToSplash::OnFrame() {
-  const NetManager* net = NetManager::Instance();
+  const NetManager* net = FindNet();
   if (!net || SceneChanger().IsInSplashScreen()) return;
-  if (!net->IsVersionAvailable()) return ShowSplashScreen();
+  if (!net->Configuration.IsVersionAvailable()) return ShowSplashScreen();
   if (net->IsDisconnected() && !SceneChanger().IsLoading()) {
     Engine::Log::Error("Disconnected for too long, redirecting to splash screen.");
     ShowSplashScreen();

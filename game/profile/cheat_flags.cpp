@@ -1,6 +1,7 @@
 #include "game/profile/cheat_flags.h"
 
 #include "engine/base/game_static.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
 
 namespace Game {
@@ -12,8 +13,8 @@ CheatFlags& Cheats() {
 }
 
 bool AreCostsIgnored() {
-  const NetManager* net = NetManager::Instance();
-  return Cheats().IgnoreCost && net && net->CheatsEnabled();
+  const NetManager* net = FindNet();
+  return Cheats().IgnoreCost && net && net->Configuration.CheatsEnabled();
 }
 
 }  // namespace Game

@@ -9,7 +9,11 @@
 #include "game/loading/known_tasks.h"
 #include "game/loading/scene_changer.h"
 #include "game/loading/task_manager_component.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/players/net_accounts.h"
+#include "game/network/players/net_records.h"
+#include "game/network/store/net_inventory.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_construction.h"
 #include "game/profile/cheat_flags.h"
@@ -101,7 +105,7 @@ void PlayerProfileComponent::OnPhysicsStep() {
 }
 
 void PlayerProfileComponent::OnFrame() {
-  if (const NetManager* net = NetManager::Instance()) Clock.Run(net->ConnectedToBackend());
+  if (const NetManager* net = FindNet()) Clock.Run(net->Connection.ConnectedToBackend());
   Outing.ReportFrameRate();
 }
 
@@ -167,20 +171,20 @@ void PlayerProfileComponent::ResetProfile() {
   Stock.IsStarterPackRedeem = false;
   Map.BasePosition = {0, 0, 0};
   InitProfile();
-  if (auto* net = NetManager::Instance()) net->SaveProfile(*this, /*force=*/true);
+  if (auto* net = FindNet()) net->Records.SaveProfile(*this, /*force=*/true);
 }
 
 void PlayerProfileComponent::ResetAllCurrencies() {
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return;
-  net->ResetCurrency("DC", 0);
-  net->ResetCurrency("FC", 0);
-  net->ResetCurrency("HC", 100);
-  net->ResetCurrency("SC", 0);
+  net->Inventory.ResetCurrency("DC", 0);
+  net->Inventory.ResetCurrency("FC", 0);
+  net->Inventory.ResetCurrency("HC", 100);
+  net->Inventory.ResetCurrency("SC", 0);
 }
 
 void PlayerProfileComponent::ResetStatistics() {
-  if (NetManager* net = NetManager::Instance()) net->ResetStatistic("grimoireLevel", 0);
+  if (NetManager* net = FindNet()) net->Inventory.ResetStatistic("grimoireLevel", 0);
 }
 
 Engine::Task<> PlayerProfileComponent::SkipFTUEOnboarding() {
@@ -248,7 +252,7 @@ void PlayerProfileComponent::BuildingEventHandler_OnUpgradeBuilding(std::shared_
 
 void PlayerProfileComponent::BuildingEventHandler_OnRevealBuilding(std::shared_ptr<HomebaseItemInstance> building) {
   BuildingEventHandler_OnUpgradeBuilding(building);
-  if (auto* net = NetManager::Instance()) net->ConfigurePushNotes();
+  if (auto* net = FindNet()) net->Accounts.ConfigurePushNotes();
 }
 
 int PlayerProfileComponent::HQLevel() const {

@@ -7,6 +7,7 @@
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_seasons.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/save/player_save.h"
@@ -59,7 +60,7 @@ void ProfileCommands::Debug_AddHardCurrency(int amount) {
 
 void ProfileCommands::Debug_ResetProfile() {
   Profile().Save.DeleteProfileSave(/*disableSaving=*/true);
-  if (auto* net = NetManager::Instance()) net->ResetSeason();
+  if (auto* net = FindNet()) net->Seasons.ResetSeason();
   Engine::Log::Information("Profile deleted");
 }
 

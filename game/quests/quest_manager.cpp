@@ -9,6 +9,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/loading/known_tasks.h"
 #include "game/loading/task_manager_component.h"
+#include "game/network/live/net_live_content.h"
 #include "game/network/net_manager.h"
 #include "game/profile/clock/player_clock.h"
 #include "game/profile/map/player_places.h"
@@ -69,8 +70,8 @@ void QuestManager::Initialize() {
     UpdateOnboarding();
     UpdateTrackedQuests();
   }
-  if (auto* net = NetManager::Instance()) {
-    net->OnEventsFetched.Subscribe<&QuestManager::NetManager_OnEventsFetched>(*this);
+  if (auto* net = FindNet()) {
+    net->LiveContent.OnEventsFetched.Subscribe<&QuestManager::NetManager_OnEventsFetched>(*this);
   }
   Event::QuestEventDispatcher::Register(*this);
   isInitialized_ = true;
@@ -152,8 +153,8 @@ void QuestManager::Reset() {
   Event::QuestEventDispatcher::Unregister(*this);
   isInitialized_ = false;
   Profile().Quests.IsFTUECompleted = Profile().Quests.IsOnboardingCompleted = false;
-  if (auto* net = NetManager::Instance()) {
-    net->OnEventsFetched.Unsubscribe<&QuestManager::NetManager_OnEventsFetched>(*this);
+  if (auto* net = FindNet()) {
+    net->LiveContent.OnEventsFetched.Unsubscribe<&QuestManager::NetManager_OnEventsFetched>(*this);
   }
   for (NodeMap* set : {&started_, &pending_, &completed_}) {
     for (const auto& [id, node] : NodeMap(*set)) ResetByForce(node->QuestInstance);

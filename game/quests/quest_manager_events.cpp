@@ -1,6 +1,7 @@
 // Each tier of a live event that fits the player is a quest, for as long as the event is on.
 #include "game/core/async/more_async.h"
 #include "game/network/live/live_event_utils.h"
+#include "game/network/live/net_live_content.h"
 #include "game/network/net_manager.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
@@ -20,7 +21,7 @@ static std::string NameTierRow(const LiveEvent& event, QuestData& row) {
 }
 
 void QuestManager::NetManager_OnEventsFetched() {
-  if (isInitialized_ && isReady_) MoreAsync::FireAndForgetTask(FollowEvents(NetManager::Instance()->Events()));
+  if (isInitialized_ && isReady_) MoreAsync::FireAndForgetTask(FollowEvents(Net().LiveContent.Events()));
 }
 
 Engine::Task<> QuestManager::FollowEvents(std::vector<std::shared_ptr<LiveEvent>> events) {

@@ -5,6 +5,7 @@
 #include "game/core/async/more_async.h"
 #include "game/loading/asset_loader.h"
 #include "game/loading/loading_scene.h"
+#include "game/network/live/net_live_content.h"
 #include "game/network/net_manager.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/map/player_outing.h"
@@ -24,7 +25,7 @@ void QuestManager::StartQuestFSM() {
 
 // The quests of events get their graphs when the events have come.
 void QuestManager::StartQuestWithFSM() {
-  if (auto* net = NetManager::Instance()) net->FetchEvents();
+  if (auto* net = FindNet()) net->LiveContent.FetchEvents();
   CheckForQuestRequirement();
   for (const Quest& quest : GetStartedQuest()) {
     if (quest->Data() && !quest->IsEvent()) StartQuest(quest->QuestID, /*startFSM=*/true);

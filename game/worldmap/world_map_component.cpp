@@ -5,6 +5,8 @@
 #include "engine/scene/scene.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/input/input_manager_component.h"
+#include "game/network/live/net_live_content.h"
+#include "game/network/live/net_world_status.h"
 #include "game/network/live/remote_data_component.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
@@ -41,9 +43,10 @@ void WorldMapComponent::OnCreated() {
   if (auto* remoteData = FindRemoteData()) {
     remoteData->RemoteDataChanged.Subscribe<&WorldMapComponent::RemoteData_RemoteDataChanged>(*this);
   }
-  if (NetManager* net = NetManager::Instance()) {
-    net->OnEventsFetched.Subscribe(*this, [this] { live_.LoadEventEncounter(); });
-    net->OnBaseListFetched.Subscribe(*this, [this](const std::string& list) { neighbours_.FetchSomeOfBaseList(list); });
+  if (NetManager* net = FindNet()) {
+    net->LiveContent.OnEventsFetched.Subscribe(*this, [this] { live_.LoadEventEncounter(); });
+    net->WorldStatus.OnBaseListFetched.Subscribe(
+        *this, [this](const std::string& list) { neighbours_.FetchSomeOfBaseList(list); });
   }
   if (PlayerManager* players = FindPlayerDirectory()) {
     players->OnPlayerFetched.Subscribe(*this, [this](auto) { neighbours_.ShowThoseOfPlayersMet(); });
@@ -66,10 +69,10 @@ void WorldMapComponent::FindWorldCamera() {
 
 void WorldMapComponent::OnEnabled() {
   if (clouds && !canAffordClouds_) clouds->SetActive(false);
-  if (NetManager* net = NetManager::Instance()) {
-    net->FetchEventsLocally();
-    net->FetchEvents();
-    net->RequestBaseLocationList();
+  if (NetManager* net = FindNet()) {
+    net->LiveContent.FetchEventsLocally();
+    net->LiveContent.FetchEvents();
+    net->WorldStatus.RequestBaseLocationList();
   }
 }
 
@@ -125,7 +128,7 @@ void WorldMapComponent::UpdateNetworkMapPos() {
   updateNetworkMapElapsed_ += Engine::Time::Delta();
   if (updateNetworkMapElapsed_ <= interval) return;
   updateNetworkMapElapsed_ = 0;
-  if (NetManager* net = NetManager::Instance()) net->FetchEvents();
+  if (NetManager* net = FindNet()) net->LiveContent.FetchEvents();
 }
 
 void WorldMapComponent::RemoteData_RemoteDataChanged() {

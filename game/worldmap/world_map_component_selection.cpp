@@ -5,6 +5,7 @@
 #include "engine/render/cameras/camera.h"
 #include "game/core/async/more_async.h"
 #include "game/core/game_layers.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
@@ -71,7 +72,7 @@ void WorldMapComponent::NoteTarget(const Engine::RayHit& hit, TapTargets& target
 }
 
 static bool IsOwnBase(const EncounterInstance& encounter) {
-  return NetManager::Instance() && encounter.EncounterID() == NetManager::Instance()->BackendID();
+  return FindNet() && encounter.EncounterID() == Net().Connection.BackendID();
 }
 
 void WorldMapComponent::Resolve(const TapTargets& targets) {

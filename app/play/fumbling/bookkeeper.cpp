@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/base/text.h"
+#include "engine/online/backend/requests.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
@@ -11,6 +12,7 @@
 #include "game/items/inventories/inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/levels/loot/chest_component.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/store/currency_codes.h"
 #include "game/profile/player_profile_component.h"
@@ -67,11 +69,11 @@ void Bookkeeper::Check() {
 
 // The backend answers in order, so it has heard of all that has happened to the purse until the question.
 void Bookkeeper::AskBackend(const Holdings& now) {
-  Game::NetManager* net = Game::NetManager::Instance();
-  if (!net || !net->ConnectedToBackend() || Engine::Time::UnscaledNow() < nextQuestion_) return;
+  Game::NetManager* net = Game::FindNet();
+  if (!net || !net->Connection.ConnectedToBackend() || Engine::Time::UnscaledNow() < nextQuestion_) return;
   nextQuestion_ = Engine::Time::UnscaledNow() + secondsBetweenQuestions;
-  net->Send(Engine::Backend::GetUserInventory{}, [self = Engine::Ref(this),
-                                                  purse = now.Currencies](const Engine::Backend::Inventory& inventory) {
+  net->Connection.Send(Engine::Backend::GetUserInventory{}, [self = Engine::Ref(this), purse = now.Currencies](
+                                                                const Engine::Backend::Inventory& inventory) {
     if (!self) return;
     for (const auto& [code, balance] : inventory.Balances) {
       const Game::ResourceData* currency = Game::ResourceOfCurrency(code);

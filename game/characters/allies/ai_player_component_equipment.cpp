@@ -10,6 +10,7 @@
 #include "game/items/item_factory_manager.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/network/net_manager.h"
+#include "game/network/players/network_objects.h"
 #include "game/network/players/player_manager.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/gear/character_gear_manager_component.h"
@@ -20,9 +21,9 @@ namespace Game {
 // Another player's game wrote it: what doesn't fit counts as nothing.
 template <class T>
 static T ReadPublicRecord(const std::string& text) {
-  if (text.empty() || !NetManager::Instance()) return {};
+  if (text.empty() || !FindNet()) return {};
   try {
-    return NetManager::Instance()->DeserializeNetworkObject<T>(text);
+    return DeserializeNetworkObject<T>(text);
   } catch (const std::exception& error) {
     Engine::Log::Warning("A player's equipment can't be read: {0}", error.what());
     return {};

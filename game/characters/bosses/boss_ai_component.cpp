@@ -6,6 +6,7 @@
 #include "game/characters/health/health_component.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/data/records/weapons/weapon_data.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/entity_weapon_manager_component.h"
@@ -91,8 +92,8 @@ void BossAIComponent::PressAttack(int id) {
 
 void BossAIComponent::OnFrame() {
   if (!boss_->CurrentTarget() || boss_->CurrentTarget()->IsDead()) boss_->TargetClosestPrey();
-  const NetManager* net = NetManager::Instance();
-  if (net && net->CheatsEnabled() && !Engine::Input::IsTyping()) ReadDebugKeys();
+  const NetManager* net = FindNet();
+  if (net && net->Configuration.CheatsEnabled() && !Engine::Input::IsTyping()) ReadDebugKeys();
 }
 
 void BossAIComponent::ReadDebugKeys() {

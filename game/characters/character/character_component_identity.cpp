@@ -7,6 +7,7 @@
 #include "game/data/records/characters/character_data.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/characters/fake_player_data.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
 #include "game/profile/player/player_identity.h"
@@ -40,8 +41,8 @@ void CharacterComponent::JointWith(AICharacterInputComponent* otherAI) {
 void CharacterComponent::SetupPlayerInfo() {
   if (IsShared()) {
     if (!IsMine()) return TryInitBackendPlayerSync();  // his identity may have come before the HUD
-    if (!NetManager::Instance()) return;
-    const std::string id = NetManager::Instance()->BackendID();
+    if (!FindNet()) return;
+    const std::string id = Net().Connection.BackendID();
     View()->Call<&CharacterComponent::ReceiveBackendID>(Engine::CallTarget::OthersBuffered, id);
     SynchCharacterBackendID(id);
   } else if (TargetClass == TargetClass::Player && FindProfile()) {

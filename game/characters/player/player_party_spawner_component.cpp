@@ -18,6 +18,7 @@
 #include "game/loading/scene_changer.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
+#include "game/network/rooms/net_encounters.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/presentation/cameras/top_down_camera_component.h"
 #include "game/presentation/lighting_manager.h"
@@ -152,11 +153,11 @@ void PlayerPartySpawnerComponent::SpawnAIPlayers(CharacterComponent* mainCharact
 }
 
 void PlayerPartySpawnerComponent::InviteFakePlayers() const {
-  if (pendingInvites_.empty() || !NetManager::Instance()) return;
+  if (pendingInvites_.empty() || !FindNet()) return;
   const auto encounter = Profile().Outing.CurrentEncounter();
   if (!encounter) return;
   for (const std::string& invited : pendingInvites_) {
-    NetManager::Instance()->SendInvite(invited, encounter->DataID(), encounter->ShellToLoad());
+    Net().Encounters.SendInvite(invited, encounter->DataID(), encounter->ShellToLoad());
   }
 }
 

@@ -19,6 +19,7 @@
 #include "game/items/inventories/category_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_leaderboards.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/map/encounter_instance.h"
@@ -169,8 +170,8 @@ void DeadState::ReportDeathOfPlayer() const {
 
 void DeadState::ReportDeathOfEnemy() const {
   SetOutlinesEnabled(false);
-  if (NetManager* net = NetManager::Instance()) {
-    net->UpdateLeaderboardRequest(character_.CharacterStats->characterID, 1);
+  if (NetManager* net = FindNet()) {
+    net->Leaderboards.UpdateLeaderboardRequest(character_.CharacterStats->characterID, 1);
   }
 
   SoundManager* sound = FindGameSound();

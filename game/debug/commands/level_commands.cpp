@@ -24,6 +24,7 @@
 #include "game/levels/spawning/encounter_spawning_manager.h"
 #include "game/loading/scene_changer.h"
 #include "game/network/net_manager.h"
+#include "game/network/rooms/net_rooms.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_places.h"
@@ -108,8 +109,8 @@ void Debug_GoTo(std::string kind) {
 
 void Debug_JoinEncounter(std::string encounterID, std::string room) {
   EncounterData* record = MetaData().GetEncounter(encounterID);
-  if (!record || !NetManager::Instance()) return;
-  NetManager::Instance()->SetTargetGameRoomName(room);
+  if (!record || !FindNet()) return;
+  Net().Rooms.SetTargetGameRoomName(room);
   MoreAsync::FireAndForgetTask(
       Profile().Routes.StartEncounter(Profile().Places.CreateEncounter(*record), {.joining = true}));
 }

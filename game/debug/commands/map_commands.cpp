@@ -10,7 +10,10 @@
 #include "game/data/records/world/world_map_data.h"
 #include "game/debug/commands/suggestions.h"
 #include "game/loading/loading_scene.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/rooms/net_encounters.h"
+#include "game/network/rooms/net_rooms.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
@@ -117,11 +120,11 @@ void Debug_LoadScene(std::string sceneName, bool networked) {
   }
   if (!networked) return MoreAsync::FireAndForgetTask(changer->LoadActionTask({}, sceneName));
 
-  const NetManager& net = *Engine::Ref(NetManager::Instance());
-  net.SetTargetGameRoomName(sceneName + "_" + net.BackendID());
-  net.TargetSceneName = sceneName;
-  NetManager::SynchLog("TargetRoom: " + net.TargetGameRoomName() + " Scene: " + sceneName);
-  net.JoinOrCreateGameRoom();
+  const NetManager& net = Net();
+  net.Rooms.SetTargetGameRoomName(sceneName + "_" + net.Connection.BackendID());
+  net.Rooms.TargetSceneName = sceneName;
+  NetManager::SynchLog("TargetRoom: " + net.Rooms.TargetGameRoomName() + " Scene: " + sceneName);
+  net.Encounters.JoinOrCreateGameRoom();
 }
 
 Suggestions ScenesAutoComplete() {

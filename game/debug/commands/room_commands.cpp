@@ -2,13 +2,14 @@
 #include "engine/online/rooms/room_client.h"
 #include "engine/reflect/commands.h"
 #include "game/network/net_manager.h"
+#include "game/network/rooms/net_encounters.h"
 #include "game/network/rooms/room_network_async.h"
 
 namespace Game {
 namespace {
 
 void Debug_NetworkTest() {
-  if (NetManager* net = NetManager::Instance()) net->JoinOrCreateGameRoom();
+  if (NetManager* net = FindNet()) net->Encounters.JoinOrCreateGameRoom();
 }
 
 void Debug_NetStats() {

@@ -5,6 +5,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/text/text_label.h"
 #include "game/debug/console/debug_console.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/player_profile_component.h"
@@ -32,8 +33,8 @@ void DebugMenuComponent::OnDestroyed() {
 
 void DebugMenuComponent::OnFrame() {
   ShowFrameRate();
-  const NetManager* net = NetManager::Instance();
-  if (!net || !net->CheatsEnabled()) return;
+  const NetManager* net = FindNet();
+  if (!net || !net->Configuration.CheatsEnabled()) return;
   if (Cheats().ShowButton) DebugButton->Object().SetActive(true);
   if (Engine::Input::Key(Engine::KeyCode::F1).WasPressed) Console->IsShown() ? Console->Hide() : Console->Show();
 }

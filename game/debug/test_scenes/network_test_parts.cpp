@@ -6,6 +6,7 @@
 #include "game/core/async/more_async.h"
 #include "game/loading/loading_scene.h"
 #include "game/network/net_manager.h"
+#include "game/network/rooms/net_encounters.h"
 #include "game/network/rooms/room_network_async.h"
 
 namespace Game {
@@ -17,8 +18,8 @@ void ExitMPGymButton::OnCreated() {
 
 // The change of scene isn't awaited: it takes this button away.
 Engine::Task<> ExitMPGymButton::OnClick() {
-  const NetManager* net = NetManager::Instance();
-  if (net && net->InGame()) co_await RoomNetwork().LeaveRoom();
+  const NetManager* net = FindNet();
+  if (net && net->Encounters.InGame()) co_await RoomNetwork().LeaveRoom();
   ISceneChanger* own = Object().Get<LoadingScene>();
   MoreAsync::FireAndForgetTask((own ? *own : SceneChanger()).LoadHomeBase(/*force=*/false));
 }

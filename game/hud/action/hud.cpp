@@ -27,6 +27,7 @@
 #include "game/levels/game_manager.h"
 #include "game/loading/loading_scene.h"
 #include "game/network/net_manager.h"
+#include "game/network/rooms/net_rooms.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
@@ -73,9 +74,9 @@ void HUD::OnCreated() {
                                                       [this] { HudObjectiveNotification->SetForceClose(false); });
   CollectibleComponent::OnCollected().Subscribe<&HUD::OnLootCollected>(*this);
   if (FindProfile()) Profile().Equipment.UsableItemUpdated.Subscribe<&HUD::OnEquipableItemUpdated>(*this);
-  if (NetManager* net = NetManager::Instance()) {
-    net->PlayerEnteredRoom.Subscribe<&HUD::FetchRoomPlayer>(*this);
-    net->PlayerLeftRoom.Subscribe<&HUD::FetchRoomPlayer>(*this);
+  if (NetManager* net = FindNet()) {
+    net->Rooms.PlayerEnteredRoom.Subscribe<&HUD::FetchRoomPlayer>(*this);
+    net->Rooms.PlayerLeftRoom.Subscribe<&HUD::FetchRoomPlayer>(*this);
   }
 }
 

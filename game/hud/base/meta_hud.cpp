@@ -15,6 +15,7 @@
 #include "game/hud/quests/quest_notifications.h"
 #include "game/input/input_manager_component.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_seasons.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
@@ -93,7 +94,7 @@ void MetaHud::OnFocusIn() {
   MoreAsync::FireAndForgetTask(CheckJournalBadge());
   CheckShopBadge();
   ShowBuildingUI(true);
-  if (NetManager* net = NetManager::Instance()) net->FetchSeasonData(/*force=*/false);
+  if (NetManager* net = FindNet()) net->Seasons.FetchSeasonData(/*force=*/false);
 }
 
 void MetaHud::OnFocusOut() {
@@ -119,8 +120,8 @@ void MetaHud::RegisterFocusedListeners() {
   if (auto* input = FindWorldInput()) {
     input->OnTouchBegin.Subscribe(*this, WhileOnTop, [this](const TouchInfo&) { deselectBuilding(); });
   }
-  if (NetManager* net = NetManager::Instance()) {
-    net->OnSeasonDataFetched.Subscribe(*this, WhileOnTop, [this](auto season, auto) { ShowSeason(season); });
+  if (NetManager* net = FindNet()) {
+    net->Seasons.OnSeasonDataFetched.Subscribe(*this, WhileOnTop, [this](auto season, auto) { ShowSeason(season); });
   }
 }
 

@@ -9,6 +9,7 @@
 #include "game/hud/base/meta_hud.h"
 #include "game/hud/base/meta_hud_collapse_menu.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_seasons.h"
 #include "game/network/seasons/season_views.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player/player_identity.h"
@@ -80,7 +81,7 @@ void MetaHud::CheckShopBadge() {
 void MetaHud::UnlockSeasons() {
   Profile().Quests.CanAccessSeason = true;
   Profile().MarkProfileAsChanged();
-  if (NetManager* net = NetManager::Instance()) net->FetchSeasonData(/*force=*/false);
+  if (NetManager* net = FindNet()) net->Seasons.FetchSeasonData(/*force=*/false);
 }
 
 void MetaHud::ShowSeason(std::shared_ptr<UI::SeasonData> season) {

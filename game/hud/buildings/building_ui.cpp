@@ -14,6 +14,7 @@
 #include "game/homebase/placement/base_building_placement.h"
 #include "game/hud/base/base_in_view.h"
 #include "game/hud/buildings/collect_notification_item.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
 #include "game/profile/buildings/player_construction.h"
 #include "game/profile/clock/server_clock.h"
@@ -111,8 +112,8 @@ void BuildingUI::SetupUpdate(Building building) {
 
 void BuildingUI::SetBuildingInstance(Building building) {
   building_ = std::move(building);
-  const NetManager* net = NetManager::Instance();
-  if (net && net->CheatsEnabled()) Event::CheatEventDispatcher::RaiseSelectedBuilding(building_);
+  const NetManager* net = FindNet();
+  if (net && net->Configuration.CheatsEnabled()) Event::CheatEventDispatcher::RaiseSelectedBuilding(building_);
 }
 
 void BuildingUI::OnFrame() {

@@ -4,7 +4,9 @@
 
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
+#include "game/network/rooms/net_rooms.h"
 #include "game/network/rooms/room_network_async.h"
+#include "game/network/social/net_groups.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
 
@@ -19,7 +21,7 @@ void HudTeamMemberListItem::SetData(const std::string& playerId) {
   constexpr float paleness = 0.35f;
   portrait->Color.a = IsHere(playerId) ? 1 : paleness;
   if (std::exchange(backendID_, playerId) == playerId) return;
-  playerInstance_ = NetManager::GetGroupMemberPlayerInstance(playerId);
+  playerInstance_ = NetGroups::GetGroupMemberPlayerInstance(playerId);
   ImageUtil::Show(portrait,
                   playerInstance_ && !playerInstance_->Image.empty() ? playerInstance_->Image : defaultPortrait);
 }
@@ -36,17 +38,17 @@ void HudTeamMemberContainer::OnCreated() {
     row.Cell->Name = member;
     row.Cell->Get<HudTeamMemberListItem>()->SetData(member);
   });
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return;
-  net->OnGroupMemberRemoved.Subscribe(*this, [](const std::string&) { RefreshContent(); });
-  net->OnGroupInfoRetrieved.Subscribe<&HudTeamMemberContainer::OnGroupInfoRetrieved>(*this);
+  net->Groups.OnGroupMemberRemoved.Subscribe(*this, [](const std::string&) { RefreshContent(); });
+  net->Groups.OnGroupInfoRetrieved.Subscribe<&HudTeamMemberContainer::OnGroupInfoRetrieved>(*this);
   const auto showWhoIsHere = [this](const std::string&) { teamList->RefreshCells(); };
-  net->PlayerEnteredRoom.Subscribe(*this, showWhoIsHere);
-  net->PlayerLeftRoom.Subscribe(*this, showWhoIsHere);
+  net->Rooms.PlayerEnteredRoom.Subscribe(*this, showWhoIsHere);
+  net->Rooms.PlayerLeftRoom.Subscribe(*this, showWhoIsHere);
 }
 
 void HudTeamMemberContainer::RefreshContent() {
-  if (NetManager* net = NetManager::Instance()) net->FetchGroup(/*force=*/false);
+  if (NetManager* net = FindNet()) net->Groups.FetchGroup(/*force=*/false);
 }
 
 void HudTeamMemberContainer::OnGroupInfoRetrieved(const std::vector<std::string>& members) {

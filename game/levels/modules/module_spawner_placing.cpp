@@ -11,6 +11,7 @@
 #include "game/levels/spawning/spawn_info.h"
 #include "game/loading/asset_loader.h"
 #include "game/network/live/live_event.h"
+#include "game/network/live/net_live_content.h"
 #include "game/network/net_manager.h"
 #include "game/profile/map/encounter_instance.h"
 
@@ -63,8 +64,8 @@ Engine::Task<PlacedModule> ModuleSpawnerComponent::Instantiate(EncounterTypeData
 // What the live event of an encounter says about that module; mostly nothing.
 static const CustomLiveEncounterData::ModuleInfo* LiveEntryOf(const EncounterInstance* encounter,
                                                               const EncounterTypeData& module) {
-  if (!encounter || !encounter->Data() || !encounter->Data()->FromServer() || !NetManager::Instance()) return nullptr;
-  for (const auto& liveEvent : NetManager::Instance()->WorldMapCustomEncounters()) {
+  if (!encounter || !encounter->Data() || !encounter->Data()->FromServer() || !FindNet()) return nullptr;
+  for (const auto& liveEvent : Net().LiveContent.WorldMapCustomEncounters()) {
     if (liveEvent->ID == encounter->EncounterID()) return liveEvent->EncounterCustomData->GetModule(module.ID());
   }
   return nullptr;

@@ -13,6 +13,7 @@
 #include "engine/render/renderers/detail_group.h"
 #include "game/core/json/json_token_extentions.h"
 #include "game/core/services.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
 
 namespace Game {
@@ -59,9 +60,9 @@ void QualityManager::OnCreated() {
 }
 
 void QualityManager::OnStarted() {
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net || gpuName_.empty()) return;
-  net->OnQualityFetched.Subscribe<&QualityManager::FetchQualityData>(*this);
+  net->Configuration.OnQualityFetched.Subscribe<&QualityManager::FetchQualityData>(*this);
   Engine::Log::Information("GRAPHICS: Connected to the backend");
 }
 

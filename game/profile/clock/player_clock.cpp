@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/scene/frame_loop.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
 
@@ -20,9 +21,9 @@ static std::string TimeSpanText(Engine::TimeSpan span) {
 }
 
 void PlayerClock::UpdateServerTime(std::function<void()> callback) {
-  NetManager* net = NetManager::Instance();
-  if (!net || !net->ConnectedToBackend()) return;
-  net->Send(
+  NetManager* net = FindNet();
+  if (!net || !net->Connection.ConnectedToBackend()) return;
+  net->Connection.Send(
       Backend::GetTime{},
       [self = Engine::Ref(this), callback](Engine::DateTime time) {
         if (!self) return;

@@ -3,6 +3,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
+#include "game/network/store/net_inventory.h"
 #include "game/profile/crafting/timed_work.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/operations/operation_tasks.h"
@@ -84,7 +85,7 @@ void PlayerEquipment::ApplyItemDestroyAction(Item item, int quantity) {
 }
 
 void PlayerEquipment::ApplyItemDropOrDestroyAction(const Item& item, int quantity) {
-  if (NetManager* net = NetManager::Instance()) net->ConsumeItem(*item);
+  if (NetManager* net = FindNet()) net->Inventory.ConsumeItem(*item);
   stock_.TryRemoveItem(InventoryType::backpack, item, quantity);
 }
 

@@ -3,7 +3,7 @@
 #include "engine/base/numbers.h"
 #include "engine/reflect/description.h"
 #include "engine/scene/game_object.h"
-#include "game/network/client/net_core.h"
+#include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
 
 namespace Game {
@@ -26,7 +26,7 @@ void FakePlayerInstance::Create(Engine::GameObject& figure) {
 }
 
 void FakePlayerInstance::InvitePlayerToParty() const {
-  if (!IsOnline()) NetCore::SynchWarning("AFK player got invite.");
+  if (!IsOnline()) NetManager::SynchWarning("AFK player got invite.");
 }
 
 void FakePlayerInstance::SetState(NetPlayerState state) {

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "engine/scene/game_object.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
 #include "game/profile/map/fake_player_instance.h"
@@ -13,8 +14,8 @@ namespace Game {
 static constexpr ptrdiff_t mostSeenPlayers = 300;
 
 void PlayerPeople::AddSeenPlayer(std::shared_ptr<PublicPlayerData> data) {
-  const NetManager* net = NetManager::Instance();
-  if (!net || !net->ConnectedToBackend()) return;
+  const NetManager* net = FindNet();
+  if (!net || !net->Connection.ConnectedToBackend()) return;
   if (const auto known = std::ranges::find(Players, data->BackendID, &PublicPlayerData::BackendID);
       known != Players.end()) {
     if ((*known)->LastUpdated == data->LastUpdated) return;

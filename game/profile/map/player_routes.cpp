@@ -13,8 +13,10 @@
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/loading/scene_changer.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
+#include "game/network/rooms/net_rooms.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/clock/server_clock.h"
@@ -93,17 +95,18 @@ void PlayerRoutes::WhenNextSceneIsLoaded(std::function<void()> callback) {
 
 // Tells the backend client where the player goes, and answers the room. That of an invitation is known already.
 static std::string AimAtRoomOf(const EncounterInstance& encounter, bool joining) {
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return {};
-  net->TargetSceneName = encounter.SceneToLoad();
+  net->Rooms.TargetSceneName = encounter.SceneToLoad();
   if (encounter.IsOfType(EncounterType::playerBase)) {
-    net->SetTargetGameRoomName(NetManager::GetHomeName(encounter.EncounterID()));
+    net->Rooms.SetTargetGameRoomName(NetRooms::GetHomeName(encounter.EncounterID()));
   } else if (!joining) {
-    net->SetTargetGameRoomName(NetManager::GetEncounterName(net->BackendID(), ServerClock::GetServerTimestamp()));
+    net->Rooms.SetTargetGameRoomName(
+        NetRooms::GetEncounterName(net->Connection.BackendID(), ServerClock::GetServerTimestamp()));
   }
-  NetManager::SynchLog("StartEncounter: room name: " + net->TargetGameRoomName() +
-                       " and scene to load: " + net->TargetSceneName);
-  return net->TargetGameRoomName();
+  NetManager::SynchLog("StartEncounter: room name: " + net->Rooms.TargetGameRoomName() +
+                       " and scene to load: " + net->Rooms.TargetSceneName);
+  return net->Rooms.TargetGameRoomName();
 }
 
 // Who hasn't been at home since the game's start has no line to the rooms yet. Who has lost it would wait for
@@ -111,7 +114,7 @@ static std::string AimAtRoomOf(const EncounterInstance& encounter, bool joining)
 static Engine::Task<> ConnectUnlessOffline() {
   const Engine::RoomClient& client = Engine::RoomClient::Main();
   auto* rooms = FindRoomNetwork();
-  const bool isServerBack = NetManager::Instance() && NetManager::Instance()->ConnectedToBackend();
+  const bool isServerBack = FindNet() && Net().Connection.ConnectedToBackend();
   if (rooms && !client.IsConnected() && (!client.IsOfflineMode() || isServerBack)) {
     co_await rooms->ConnectToRoomService();
   }

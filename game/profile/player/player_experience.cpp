@@ -5,6 +5,7 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_leaderboards.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player/player_identity.h"
@@ -58,7 +59,7 @@ void PlayerExperience::ApplyLevelUpUpgrade() {
 
 void PlayerExperience::LevelUpPlayerOnBuildingUpgrade(const HomebaseItemInstance* building) {
   if (!building || !IsCategory(CategoryRoles().HQ(), building->SubCategory())) return;
-  if (auto* net = NetManager::Instance()) net->UpdateLeaderboardRequest("grimoireLevel", building->Level());
+  if (auto* net = FindNet()) net->Leaderboards.UpdateLeaderboardRequest("grimoireLevel", building->Level());
   MarkProfileAsChanged();
   Event::PlayerProfileEventDispatcher::RaisePlayerLevelChanged(building->Data()->Level());
 }

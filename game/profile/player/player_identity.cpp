@@ -4,6 +4,7 @@
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/network/net_manager.h"
+#include "game/network/players/net_accounts.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/operations/operation_tasks.h"
 
@@ -16,8 +17,8 @@ ResponseStatus PlayerIdentity::ValidateChangePlayerName(const std::string&) cons
 }
 
 void PlayerIdentity::ApplyChangePlayerName(const std::string& name) {
-  NetManager* net = NetManager::Instance();
-  if (net && !name.empty()) net->SetNickname(name);
+  NetManager* net = FindNet();
+  if (net && !name.empty()) net->Accounts.SetNickname(name);
   Player.PlayerName = name;
   MarkProfileAsChanged();
 }

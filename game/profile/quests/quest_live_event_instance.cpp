@@ -2,6 +2,7 @@
 
 #include "engine/reflect/description.h"
 #include "game/network/live/live_event.h"
+#include "game/network/live/net_live_content.h"
 #include "game/network/net_manager.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/quests/objective_instance.h"
@@ -26,10 +27,10 @@ void QuestLiveEventInstance::Initialize(QuestData* data) {
 }
 
 bool QuestLiveEventInstance::BindToKnownEvent() {
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return false;
-  if (net->Events().empty()) net->FetchEventsLocally();
-  const std::shared_ptr<QuestData> row = FindTierRow(net->WorldMapEvents(), QuestID);
+  if (net->LiveContent.Events().empty()) net->LiveContent.FetchEventsLocally();
+  const std::shared_ptr<QuestData> row = FindTierRow(net->LiveContent.WorldMapEvents(), QuestID);
   if (!row) return false;
   row->SetID(QuestID);
   UpdateQuest(row);

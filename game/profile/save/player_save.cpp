@@ -4,6 +4,8 @@
 #include "engine/device/device_facts.h"
 #include "game/items/inventories/inventory.h"
 #include "game/network/net_manager.h"
+#include "game/network/players/net_accounts.h"
+#include "game/network/players/net_records.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/rodiv_building_instance.h"
@@ -44,7 +46,7 @@ bool PlayerSave::LoadFromStorage() {
   try {
     OnSaveLoaded(std::move(saved));
     if (!isOfThisVersion && profile_.IsLoaded) UpgradeToNewestVersion();
-    if (auto* net = NetManager::Instance()) net->ConfigurePushNotes();
+    if (auto* net = FindNet()) net->Accounts.ConfigurePushNotes();
   } catch (...) {
     ReportLoadError();
   }
@@ -116,7 +118,7 @@ bool PlayerSave::SaveToStorage() {
   saved.Inventories.lostInventory = AllThatIsLost(saved);
   saveLoadManager_.Save(saved);
   if (!CheckVersion()) UpdateVersion();
-  if (auto* net = NetManager::Instance()) net->SaveProfile(profile_, /*force=*/false);
+  if (auto* net = FindNet()) net->Records.SaveProfile(profile_, /*force=*/false);
   return true;
 }
 

@@ -6,7 +6,9 @@
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/store/net_inventory.h"
 #include "game/network/tracking/tracking_manager.h"
 
 namespace Game {
@@ -27,16 +29,17 @@ static bool HasBalance(const ResourceData& currency) {
 }
 
 void BackendBalances::Accumulate(const ResourceData& currency, int amount) {
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net || amount < 1) return;
-  if (HasBalance(currency)) return net->AccumulateCurrency(TagOf(currency), amount, 0);
+  if (HasBalance(currency)) return net->Inventory.AccumulateCurrency(TagOf(currency), amount, 0);
   TrackingManager* tracking = FindTracking();
-  if (tracking && net->ConnectedToBackend()) tracking->TrackAccumulateCurrency(TagOf(currency), amount, 0, "TBD");
+  if (tracking && net->Connection.ConnectedToBackend())
+    tracking->TrackAccumulateCurrency(TagOf(currency), amount, 0, "TBD");
 }
 
 void BackendBalances::Spend(const ResourceData& currency, int amount) {
-  NetManager* net = NetManager::Instance();
-  if (net && amount > 0 && HasBalance(currency)) net->SpendCurrency(TagOf(currency), amount, 0);
+  NetManager* net = FindNet();
+  if (net && amount > 0 && HasBalance(currency)) net->Inventory.SpendCurrency(TagOf(currency), amount, 0);
 }
 
 }  // namespace Game

@@ -7,7 +7,10 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/kinds/bundle_instance.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/store/net_catalog.h"
+#include "game/network/store/net_inventory.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
 #include "game/profile/quest_book/player_inbox.h"
 #include "game/profile/stock/item_stacks.h"
@@ -18,8 +21,8 @@ namespace Game {
 using BackendItems = PlayerShop::BackendItems;
 
 static const Backend::CatalogItem* FindInCatalog(const std::string& itemId) {
-  const NetManager* net = NetManager::Instance();
-  return net ? net->CatalogItems().Find(itemId) : nullptr;
+  const NetManager* net = FindNet();
+  return net ? net->Catalog.CatalogItems().Find(itemId) : nullptr;
 }
 
 static std::shared_ptr<InboxMessageInstance> MakeMessage(const std::string& id, const Backend::Texts& customData) {
@@ -70,9 +73,9 @@ BackendItems PlayerShop::LoadItems(const BackendItems& items) {
 
 // The backend's items are consumed after this, the boxes among them too.
 void PlayerShop::HandleStoreBundles(const BackendItems& items) {
-  const NetManager* net = NetManager::Instance();
+  const NetManager* net = FindNet();
   if (!net) return;
-  OpenedLoot opened = Gacha::ExtractGachaFromLootTable(net->CreateLootList(items, /*onlyBundle=*/false));
+  OpenedLoot opened = Gacha::ExtractGachaFromLootTable(net->Catalog.CreateLootList(items, /*onlyBundle=*/false));
   for (const GachaRewardData& box : opened.GachaRewards) opened.Reward.AddItems(box.LootList);
   HandleStoreBundlePopUp(opened.Reward);
 }
@@ -92,8 +95,8 @@ void PlayerShop::HandleServerSingleItems(const Backend::ItemInstance& item) {
 
 void PlayerShop::HandleStoreContainer(const std::string& instanceId, const std::string& itemId,
                                       const Backend::Texts& texts) {
-  const NetManager* net = NetManager::Instance();
-  if ((net && net->WaitingToConsume().contains(instanceId)) || HasMessage(inbox_, instanceId)) return;
+  const NetManager* net = FindNet();
+  if ((net && net->Inventory.WaitingToConsume().contains(instanceId)) || HasMessage(inbox_, instanceId)) return;
   const std::shared_ptr<InboxMessageInstance> message = MakeMessage(instanceId, texts);
   message->ContainerItemId = itemId;
   inbox_.AddInboxServerMessages(message);

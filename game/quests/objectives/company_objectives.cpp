@@ -2,6 +2,7 @@
 #include "engine/reflect/description.h"
 #include "game/core/events/multiplayer_coop_event_dispatcher.h"
 #include "game/network/net_manager.h"
+#include "game/network/social/net_groups.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/tasks/actor_filters.h"
@@ -49,10 +50,10 @@ class QuestObjectiveInviteGroup final : public RequirementDialogue {
     record.AmountRequired = NumberOfPlayerToInvite.Get();
   }
   void Listen() override {
-    NetManager* net = NetManager::Instance();
+    NetManager* net = FindNet();
     if (!net) return;
-    ListenTo(net->OnGroupMemberAdded, [this, net](const std::string&) {
-      const int members = static_cast<int>(net->GetGroupMembers().size());
+    ListenTo(net->Groups.OnGroupMemberAdded, [this, net](const std::string&) {
+      const int members = static_cast<int>(net->Groups.GetGroupMembers().size());
       if (members >= NumberOfPlayerToInvite.Get()) Count(members);
     });
   }

@@ -5,6 +5,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/network/live/live_event.h"
+#include "game/network/live/net_live_content.h"
 #include "game/network/net_manager.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
@@ -31,9 +32,9 @@ bool IsInEncounterOrNone(const std::string& encounterID) {
 
 std::string EncounterKeyword(const std::string& encounterID, const QuestInstance& quest) {
   if (encounterID.empty()) return {};
-  const NetManager* net = quest.IsEvent() ? NetManager::Instance() : nullptr;
+  const NetManager* net = quest.IsEvent() ? FindNet() : nullptr;
   std::unique_ptr<EncounterData> ofEvent;
-  for (const auto& event : net ? net->WorldMapCustomEncounters() : NetManager::LiveEvents()) {
+  for (const auto& event : net ? net->LiveContent.WorldMapCustomEncounters() : NetLiveContent::LiveEvents()) {
     if (!ofEvent && event->EncounterID == encounterID) ofEvent = event->GetConvertedEncounterData();
   }
   const EncounterData* record = net ? ofEvent.get() : MetaData().GetEncounter(encounterID);

@@ -7,6 +7,8 @@
 #include "engine/ui/text/text_label.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/network/client/app_version.h"
+#include "game/network/client/net_configuration.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/tracking/tracking_settings.h"
 #include "game/profile/player/player_identity.h"
@@ -17,8 +19,8 @@
 namespace Game {
 
 static std::string PlayersBackendID() {
-  const NetManager* net = NetManager::Instance();
-  return net ? net->BackendID() : "";
+  const NetManager* net = FindNet();
+  return net ? net->Connection.BackendID() : "";
 }
 
 void AboutPopup::OnCreated() {
@@ -32,10 +34,10 @@ void AboutPopup::OnCreated() {
 
 void AboutPopup::OnPush(const MenuArgument&) {
   Popup::OnPush({});
-  const NetManager* net = NetManager::Instance();
+  const NetManager* net = FindNet();
   PlayerIDValueTxt->SetText(PlayersBackendID());
   VersionNumberText->SetText(AppVersion::GetVersion() + "." + AppVersion::BuildNumber() +
-                             (net ? net->BuildLetter : ""));
+                             (net ? net->Configuration.BuildLetter : ""));
 }
 
 void AboutPopup::onCreditClick() {

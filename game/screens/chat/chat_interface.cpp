@@ -49,7 +49,7 @@ void ChatInterface::OnCreated() {
 
 void ChatInterface::OnStarted() {
   HideChatPanel();
-  chatManager_ = NetManager::ChatManager();
+  chatManager_ = FindChat();
   if (!chatManager_) return;
   ListenToTheChat();
   if (chatManager_->IsConnected()) UpdateUI();
@@ -75,7 +75,7 @@ void ChatInterface::ListenToTheChat() {
 }
 
 void ChatInterface::Connect() {
-  if (ChatManager* chat = NetManager::ChatManager()) chat->ConnectChatClient();
+  if (ChatManager* chat = FindChat()) chat->ConnectChatClient();
 }
 
 void ChatInterface::UpdateUI() {

@@ -6,6 +6,7 @@
 #include "engine/ui/text/rich_text.h"
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_details_request.h"
 #include "game/network/players/player_manager.h"
@@ -48,7 +49,7 @@ void ChatInterface::processNextMessage() {
 }
 
 std::optional<std::string> ChatInterface::NameOf(Text senderId) const {
-  if (senderId == NetManager::Instance()->BackendID()) {
+  if (senderId == Net().Connection.BackendID()) {
     const std::string& own = Profile().Identity.PlayerName();
     return own.empty() ? LocalizationManager::Localize("Player_Name") : own;  // the clearing has a chat, too
   }
@@ -77,7 +78,7 @@ void ChatInterface::OnLookedUp(Text senderId) {
 void ChatInterface::addUserMessage(const UI::ChatMessage& line, Text name) {
   using Engine::RichText;
   const std::string who = OnOneLine(name), what = OnOneLine(line.Message);
-  const bool isOwn = line.SenderID == NetManager::Instance()->BackendID();
+  const bool isOwn = line.SenderID == Net().Connection.BackendID();
   Append(RichText::Colored("<b>" + RichText::Literal(who) + "</b>", isOwn ? OwnNameColor : OtherNameColor) + " : " +
          RichText::Literal(what));
   lastMessage_ = "\n" + who + " : " + what;

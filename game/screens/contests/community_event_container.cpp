@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_leaderboards.h"
 #include "game/screens/contests/milestone_item.h"
 #include "game/screens/gacha/reward_tiles.h"
 #include "game/screens/shop/shop_params.h"
@@ -16,12 +18,12 @@ namespace Game {
 
 void CommunityEventContainer::Listen() {
   using Self = CommunityEventContainer;
-  NetManager& net = *Engine::Ref(NetManager::Instance());
-  net.OnLeaderboardFetched.Subscribe<&Self::OnFetchPlayerScore>(*this);
-  net.OnLeaderboardFetchFailed.Subscribe<&Self::OnFetchFailed>(*this);
-  net.OnGetLeaderboardMilestoneSucceeded.Subscribe<&Self::OnFetchClaimedMilestones>(*this);
-  net.OnGetLeaderboardMilestoneFailed.Subscribe<&Self::OnFetchFailed>(*this);
-  net.OnClaimMilestone.Subscribe<&Self::OnClaimMilestone>(*this);
+  NetManager& net = Net();
+  net.Leaderboards.OnLeaderboardFetched.Subscribe<&Self::OnFetchPlayerScore>(*this);
+  net.Leaderboards.OnLeaderboardFetchFailed.Subscribe<&Self::OnFetchFailed>(*this);
+  net.Leaderboards.OnGetLeaderboardMilestoneSucceeded.Subscribe<&Self::OnFetchClaimedMilestones>(*this);
+  net.Leaderboards.OnGetLeaderboardMilestoneFailed.Subscribe<&Self::OnFetchFailed>(*this);
+  net.Leaderboards.OnClaimMilestone.Subscribe<&Self::OnClaimMilestone>(*this);
 }
 
 void CommunityEventContainer::SetData(LeaderboardEvent data) {
@@ -55,10 +57,10 @@ void CommunityEventContainer::Fetch() {
   hasScore_ = hasClaimedMilestones_ = false;
   RefreshData();  // what is known so far stays in sight when no answer comes
 
-  NetManager& net = *Engine::Ref(NetManager::Instance());
+  NetManager& net = Net();
   fetch_.Begin(&ShowNetworkError);
-  net.FetchLeaderboard(BoardName(), 0, 1);
-  net.GetPlayerLeaderboardMilestones(data_.ID);
+  net.Leaderboards.FetchLeaderboard(BoardName(), 0, 1);
+  net.Leaderboards.GetPlayerLeaderboardMilestones(data_.ID);
 }
 
 void CommunityEventContainer::OnFetchPlayerScore(const std::string& leaderboardName,
@@ -134,7 +136,7 @@ void CommunityEventContainer::ClickClaim() {
   const bool isTopReward = claimableMilestoneID_ == Claims().back().ID;
   claim_.Begin([this, isTopReward](RewardsLootParam loot) { ShowClaimed(std::move(loot), isTopReward); },
                [this] { Fetch(); });
-  NetManager::Instance()->StartClaimLeaderboardMilestone(data_.ID, claimableMilestoneID_);
+  Net().Leaderboards.StartClaimLeaderboardMilestone(data_.ID, claimableMilestoneID_);
 }
 
 void CommunityEventContainer::ShowClaimed(RewardsLootParam loot, bool isTopReward) {

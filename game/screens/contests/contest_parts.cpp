@@ -3,9 +3,12 @@
 #include "game/core/dates/date_time_extentions.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/quests/leaderboard_data.h"
 #include "game/items/gacha/gacha_group.h"
 #include "game/items/loot/loot_tables.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/store/net_catalog.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/ui/tabs/tab_item.h"
 #include "game/ui/time/countdowns.h"
@@ -30,8 +33,8 @@ std::shared_ptr<GachaGroup> LoadBox(const std::string& tableId) {
 }
 
 BundledBox BundledBox::Of(const std::string& catalogItemId) {
-  const NetManager* net = NetManager::Instance();
-  const Backend::CatalogItem* item = net ? net->CatalogItems().Find(catalogItemId) : nullptr;
+  const NetManager* net = FindNet();
+  const Backend::CatalogItem* item = net ? net->Catalog.CatalogItems().Find(catalogItemId) : nullptr;
   if (!item || !item->Bundle) return {};
   BundledBox found{.Group = nullptr, .Image = item->ImageUrl};
   for (const std::string& id : item->Bundle->ItemIds) {

@@ -5,6 +5,7 @@
 #include "game/core/dates/date_time_extentions.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_leaderboards.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/screens/contests/contest_parts.h"
 #include "game/screens/contests/leagues.h"
@@ -21,8 +22,9 @@ void LeaderboardMenu::OnCreated() {
 
 void LeaderboardMenu::RegisterBaseListeners() {
   topTabsContainer->TabSelected.Subscribe<&LeaderboardMenu::OnTopTabSelected>(*this, WhileStacked);
-  if (NetManager* net = NetManager::Instance()) {
-    net->OnLeaderboardDataFetched.Subscribe<&LeaderboardMenu::OnLeaderboardDataFetched>(*this, WhileStacked);
+  if (NetManager* net = FindNet()) {
+    net->Leaderboards.OnLeaderboardDataFetched.Subscribe<&LeaderboardMenu::OnLeaderboardDataFetched>(*this,
+                                                                                                     WhileStacked);
   }
 }
 
@@ -32,7 +34,7 @@ void LeaderboardMenu::OnPush(const MenuArgument& param) {
   playerRankContainer->Init();
   if (const auto* id = param.As<std::string>()) preselectedLeaderboard_ = *id;
   hasEvents_ = false;
-  if (NetManager* net = NetManager::Instance()) net->FetchLeaderboardData();
+  if (NetManager* net = FindNet()) net->Leaderboards.FetchLeaderboardData();
 }
 
 // The journal asks for the same document: a second answer would undo the player's choice.
@@ -40,7 +42,7 @@ void LeaderboardMenu::OnLeaderboardDataFetched() {
   if (std::exchange(hasEvents_, true)) return;
   const Engine::DateTime now = ServerClock::GetServerTime();
   shownEvents_.clear();
-  for (const LeaderboardEvent& event : NetManager::Instance()->LeaderboardsEvents()) {
+  for (const LeaderboardEvent& event : Net().Leaderboards.LeaderboardsEvents()) {
     TabItem* tab = menuTabs->GetTab(static_cast<int>(shownEvents_.size()));
     if (!tab || !event.Enabled || !DateTimeExtentions::IsBetween(now, event.From, event.To)) continue;
     ShowEventOnTab(*tab, shownEvents_.emplace_back(event));

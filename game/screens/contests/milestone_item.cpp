@@ -4,8 +4,12 @@
 
 #include "engine/base/numbers.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/data/records/quests/leaderboard_data.h"
 #include "game/items/usable_item_instance.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/store/net_catalog.h"
+#include "game/network/store/net_rewards.h"
 #include "game/ui/items/slots.h"
 #include "game/ui/rewards/reward_cells.h"
 
@@ -36,9 +40,9 @@ void MilestoneItem::Setup(const Claim& data) {
 }
 
 void MilestoneItem::ShowFirstItemOf(const std::string& bundleId) const {
-  const NetManager& net = *Engine::Ref(NetManager::Instance());
-  const Backend::CatalogItem* bundle = net.CatalogItems().Find(bundleId);
-  const NetManager::Items items = bundle ? net.GetRewards(*bundle) : NetManager::Items();
+  const NetManager& net = Net();
+  const Backend::CatalogItem* bundle = net.Catalog.CatalogItems().Find(bundleId);
+  const NetRewards::Items items = bundle ? net.Rewards.GetRewards(*bundle) : NetRewards::Items();
   rewardItem->SetItemIsDisplayed(!items.empty());
   if (items.empty()) return;
   rewardItem->Item->IsPotentialLoot = true;

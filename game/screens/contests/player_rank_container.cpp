@@ -4,7 +4,9 @@
 #include <ranges>
 
 #include "game/core/localization/localization_manager.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_leaderboards.h"
 #include "game/screens/contests/leagues.h"
 #include "game/ui/buttons/ui_selector.h"
 #include "game/ui/look/image_util.h"
@@ -19,8 +21,8 @@ void LeaderboardPlayerListItem::SetData(const Backend::LeaderboardEntry& entry, 
   positionTxt->SetText(Engine::ToText(rank));
   playerNameTxt->SetText(entry.DisplayName);
   scoreTxt->SetText(Engine::ToText(entry.Value));
-  const NetManager* net = NetManager::Instance();
-  myPlayerBorder->SetActive(net && entry.PlayerId == net->BackendID());
+  const NetManager* net = FindNet();
+  myPlayerBorder->SetActive(net && entry.PlayerId == net->Connection.BackendID());
 
   const auto bands = prize.Ranks | std::views::reverse;
   const auto band =
@@ -31,9 +33,10 @@ void LeaderboardPlayerListItem::SetData(const Backend::LeaderboardEntry& entry, 
 
 void PlayerRankContainer::Init() {
   if (std::exchange(isInitialized_, true)) return;
-  if (NetManager* net = NetManager::Instance()) {
-    net->OnLeaderboardFetched.Subscribe<&PlayerRankContainer::OnLeaderboardFetched>(*this);
-    net->OnFetchLeaderboardAroundPlayer.Subscribe<&PlayerRankContainer::OnFetchLeaderboardAroundPlayer>(*this);
+  if (NetManager* net = FindNet()) {
+    net->Leaderboards.OnLeaderboardFetched.Subscribe<&PlayerRankContainer::OnLeaderboardFetched>(*this);
+    net->Leaderboards.OnFetchLeaderboardAroundPlayer.Subscribe<&PlayerRankContainer::OnFetchLeaderboardAroundPlayer>(
+        *this);
   }
   filter->Init(2, /*isLooping=*/true);
   filter->IndexChange.Subscribe<&PlayerRankContainer::FilterOnIndexChange>(*this);
@@ -50,7 +53,7 @@ void PlayerRankContainer::SetupLeaderBoard(std::string boardName, Prize prize) {
   }
   boardName_ = std::move(boardName);
   leaderBoardPrize_ = std::move(prize);
-  NetManager::Instance()->FetchLeaderboardAroundPlayer(boardName_, 1);
+  Net().Leaderboards.FetchLeaderboardAroundPlayer(boardName_, 1);
   refreshBoard();
 }
 
@@ -61,13 +64,13 @@ void PlayerRankContainer::FilterOnIndexChange(int index) {
 }
 
 void PlayerRankContainer::refreshBoard() {
-  NetManager& net = *Engine::Ref(NetManager::Instance());
+  NetManager& net = Net();
   if (showsTopPlayers_) {
     filter->SetTitle(LocalizationManager::Localize("UI_Filter_LeaderboardTopPlayer"));
-    net.FetchLeaderboard(boardName_, 0, rankingLength);
+    net.Leaderboards.FetchLeaderboard(boardName_, 0, rankingLength);
   } else {
     filter->SetTitle(LocalizationManager::Localize("UI_Filter_LeaderboardAroundPlayer"));
-    net.FetchLeaderboardAroundPlayer(boardName_, rankingLength);
+    net.Leaderboards.FetchLeaderboardAroundPlayer(boardName_, rankingLength);
   }
 }
 

@@ -1,6 +1,7 @@
 #include "game/screens/contests/reward_claim.h"
 
 #include "game/network/net_manager.h"
+#include "game/network/store/net_store.h"
 
 namespace Game {
 
@@ -8,9 +9,9 @@ void RewardClaim::Begin(Granted onGranted, std::function<void()> onFailed) {
   answer_.End();
   onGranted_ = std::move(onGranted);
   onFailed_ = std::move(onFailed);
-  NetManager& net = *Engine::Ref(NetManager::Instance());
-  net.OnPurchaseSucceeded.Subscribe<&RewardClaim::OnClaimSucceeded>(*this, answer_);
-  net.OnPurchaseFailed.Subscribe<&RewardClaim::OnClaimFailed>(*this, answer_);
+  NetManager& net = Net();
+  net.Store.OnPurchaseSucceeded.Subscribe<&RewardClaim::OnClaimSucceeded>(*this, answer_);
+  net.Store.OnPurchaseFailed.Subscribe<&RewardClaim::OnClaimFailed>(*this, answer_);
   wait_.Begin(&ShowNetworkError);
 }
 

@@ -7,6 +7,8 @@
 #include "game/items/loot/loot_tables.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
+#include "game/network/store/net_catalog.h"
+#include "game/network/store/net_inbox.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
 #include "game/screens/gacha/reward_tiles.h"
 #include "game/ui/buttons/action_button.h"
@@ -35,7 +37,7 @@ void InboxMessageDetails::Setup(std::shared_ptr<InboxMessageInstance> message,
   contentTxt->SetText(LocalizationManager::Localize(message_->Message));
   claimButton->ButtonLabel->SetText(LocalizationManager::Localize("UI_Btn_collectAttachement"));
 
-  const Gifts gifts = NetManager::Instance()->GetInboxMessageGifts(*message_);
+  const Gifts gifts = Net().Inbox.GetInboxMessageGifts(*message_);
   gachaContainer->Object().SetActive(false);
   const bool isKnownContainer = message_->IsReward && ShowContainer();
   populateItemList(gachaContainer->Object().IsActiveSelf() ? Gifts() : gifts);
@@ -45,7 +47,7 @@ void InboxMessageDetails::Setup(std::shared_ptr<InboxMessageInstance> message,
 }
 
 bool InboxMessageDetails::ShowContainer() const {
-  const Backend::CatalogItem* entry = NetManager::Instance()->CatalogItems().Find(message_->ContainerItemId);
+  const Backend::CatalogItem* entry = Net().Catalog.CatalogItems().Find(message_->ContainerItemId);
   if (!entry) return false;
   if (!entry->Container || entry->Container->ItemIds.empty()) return true;
   const auto box = std::dynamic_pointer_cast<GachaGroup>(MetaData().Loot.LoadTable(entry->Container->ItemIds.front()));
@@ -67,7 +69,7 @@ void InboxMessageDetails::refreshClaimAvailability() const {
 
 void InboxMessageDetails::ClaimButton_OnClick() {
   if (std::exchange(givenItemsClaimed_, true)) return;
-  const NetManager::InboxClaim claim = NetManager::Instance()->AddInboxItemToStash(message_);
+  const NetInbox::InboxClaim claim = Net().Inbox.AddInboxItemToStash(message_);
   RewardsLootParam rewards = InboxRewards(claim.Items, claim.IsAdded);
   rewards.CallBack = refreshListCallBack_;
   Menus().Push(UIManager::RewardsPopup, rewards);

@@ -5,6 +5,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
+#include "game/network/store/net_inbox.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/inbox/inbox_menu.h"
 #include "game/screens/inbox/inbox_message_details.h"
@@ -55,7 +56,7 @@ Engine::Task<> InboxReadingPanel::SelectFirst() {
 }
 
 void InboxReadingPanel::RefreshList() {
-  messageListData_ = NetManager::Instance()->GetInboxMessages(type_);
+  messageListData_ = Net().Inbox.GetInboxMessages(type_);
   ShowRows(messageListData_.size());
 }
 
@@ -86,18 +87,18 @@ void InboxItemsPanel::OnCreated() {
 }
 
 void InboxItemsPanel::RefreshList() {
-  ShowRows(NetManager::Instance()->GetInboxItemsMessages().size());
+  ShowRows(Net().Inbox.GetInboxItemsMessages().size());
 }
 
 void InboxItemsPanel::MessageList_ItemData(const ListEventData& row) {
   row.Cell->Get<InboxCollectItemListItem>()->SetData(
-      NetManager::Instance()->GetInboxItemsMessages().at(static_cast<size_t>(row.ItemIndex)),
+      Net().Inbox.GetInboxItemsMessages().at(static_cast<size_t>(row.ItemIndex)),
       [this](auto item) { CollectClickCallBack(std::move(item)); }, RefreshCallBack());
 }
 
 void InboxItemsPanel::CollectClickCallBack(std::shared_ptr<UsableItemInstance> item) {
   const std::shared_ptr<UsableItemInstance> shown = item->Clone(-1);  // the stack itself may merge with another
-  const bool isPlaced = NetManager::Instance()->AddInventoryInboxItemToStash(std::move(item));
+  const bool isPlaced = Net().Inbox.AddInventoryInboxItemToStash(std::move(item));
   Menus().Push(UIManager::RewardsPopup, InboxRewards({shown}, isPlaced));
 }
 

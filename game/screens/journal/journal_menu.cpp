@@ -7,6 +7,7 @@
 #include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_leaderboards.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/screens/contests/community_event_container.h"
 #include "game/screens/journal/quest_list_item.h"
@@ -45,9 +46,10 @@ void JournalMenu::RegisterBaseListeners() {
   questList->OnItemData.Subscribe<&JournalMenu::questList_ItemData>(*this, WhileStacked);
   questList->OnItemTap.Subscribe<&JournalMenu::questList_ItemTap>(*this, WhileStacked);
   Event::QuestEventDispatcher::Register(*this);
-  if (NetManager* net = NetManager::Instance()) {
-    net->OnLeaderboardDataFetched.Subscribe<&JournalMenu::NetManager_OnLeaderboardDataFetched>(*this, WhileStacked);
-    net->OnLeaderboardFetchFailed.Subscribe(*this, WhileStacked, &ShowNetworkError);
+  if (NetManager* net = FindNet()) {
+    net->Leaderboards.OnLeaderboardDataFetched.Subscribe<&JournalMenu::NetManager_OnLeaderboardDataFetched>(
+        *this, WhileStacked);
+    net->Leaderboards.OnLeaderboardFetchFailed.Subscribe(*this, WhileStacked, &ShowNetworkError);
   }
 }
 
@@ -66,7 +68,7 @@ void JournalMenu::updateQuestData() {
   TrackFirstAutomaticQuest();
   ShowBadges();
   menuTabs->ToggleTabsSubset(/*toggle=*/false, firstCommunityTab, lastCommunityTab);
-  if (NetManager* net = NetManager::Instance()) net->FetchLeaderboardData();
+  if (NetManager* net = FindNet()) net->Leaderboards.FetchLeaderboardData();
 }
 
 void JournalMenu::OnTabClicked(const std::string& category) {
@@ -128,7 +130,7 @@ void JournalMenu::OfferMarkerTargets() const {
 }
 
 void JournalMenu::NetManager_OnLeaderboardDataFetched() {
-  leaderboardEvents_ = NetManager::Instance()->LeaderboardsEvents();
+  leaderboardEvents_ = Net().Leaderboards.LeaderboardsEvents();
   std::erase_if(leaderboardEvents_, [](const auto& event) { return !event.Prize || event.Prize->Claims.empty(); });
   int position = firstCommunityTab;
   for (const LeaderboardEvent& event : leaderboardEvents_) {

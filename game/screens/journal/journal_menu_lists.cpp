@@ -4,6 +4,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/network/live/live_event_utils.h"
+#include "game/network/live/net_live_content.h"
 #include "game/network/net_manager.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
@@ -60,10 +61,10 @@ std::vector<JournalMenu::Quest> JournalMenu::QuestsOf(TabsType tab) const {
 
 // The identifier of an event's quest ends with the date of its round, however that is written.
 bool JournalMenu::IsQuestActive(const QuestInstance& quest) {
-  const NetManager* net = NetManager::Instance();
+  const NetManager* net = FindNet();
   if (!net || !quest.Data()) return false;
   const auto isItsTier = [&](const EventTier& tier) { return tier.IsQuestId(quest.Data()->ID()); };
-  for (const auto& event : net->WorldMapEvents()) {
+  for (const auto& event : net->LiveContent.WorldMapEvents()) {
     if (quest.QuestID.ends_with(event->From) && std::ranges::any_of(event->EventTiers, isItsTier)) {
       return LiveEventUtils::IsEventActive(*event, Profile(), ServerClock::GetServerTime());
     }

@@ -5,6 +5,7 @@
 #include "engine/base/find.h"
 #include "engine/base/numbers.h"
 #include "engine/base/text.h"
+#include "engine/online/backend/records.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/text/text_label.h"
 #include "game/core/localization/localization_manager.h"
@@ -15,8 +16,10 @@
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/weapons/weapon_class_data.h"
 #include "game/network/live/live_event.h"
+#include "game/network/live/net_live_content.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
+#include "game/network/seasons/net_leaderboards.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_people.h"
@@ -29,8 +32,8 @@
 namespace Game {
 
 std::shared_ptr<LiveEvent> LiveEventOf(const EncounterInstance& encounter) {
-  const NetManager* net = NetManager::Instance();
-  return net ? net->GetEventRelatedToEncounter(encounter) : nullptr;
+  const NetManager* net = FindNet();
+  return net ? net->LiveContent.GetEventRelatedToEncounter(encounter) : nullptr;
 }
 
 double SecondsUntilEndOf(const LiveEvent& event) {
@@ -72,18 +75,18 @@ void BossProgress::Show(const EncounterInstance& encounter, std::string boardNam
   ScoreTxt->SetText("");
   ScoreProgressBar->SetAmount(0);
 
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return;
-  net->OnLeaderboardFetched.Unsubscribe<&BossProgress::OnLeaderboardFetched>(*this);
+  net->Leaderboards.OnLeaderboardFetched.Unsubscribe<&BossProgress::OnLeaderboardFetched>(*this);
   if (!hasScore) return;
-  net->OnLeaderboardFetched.Subscribe<&BossProgress::OnLeaderboardFetched>(*this);
-  net->FetchLeaderboard(boardName_, 0, bestPlayers);
+  net->Leaderboards.OnLeaderboardFetched.Subscribe<&BossProgress::OnLeaderboardFetched>(*this);
+  net->Leaderboards.FetchLeaderboard(boardName_, 0, bestPlayers);
 }
 
 void BossProgress::OnLeaderboardFetched(const std::string& boardName,
                                         const std::vector<Engine::Backend::LeaderboardEntry>& entries) {
   if (boardName != boardName_) return;
-  NetManager::Instance()->OnLeaderboardFetched.Unsubscribe<&BossProgress::OnLeaderboardFetched>(*this);
+  Net().Leaderboards.OnLeaderboardFetched.Unsubscribe<&BossProgress::OnLeaderboardFetched>(*this);
   int64_t score = 0;
   for (const auto& entry : entries) score += entry.Value;
   ScoreTxt->SetText(Engine::Format("{0} / {1}", score, endScore_));

@@ -4,7 +4,9 @@
 #include "engine/base/log.h"
 #include "engine/base/temporarily.h"
 #include "game/core/async/more_async.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/social/net_groups.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/encounter_start.h"
 #include "game/profile/map/player_outing.h"
@@ -38,11 +40,11 @@ void MapExploreMenu::attackEncounter() {
 
 static EncounterInstance::Players RestOfTheParty() {
   EncounterInstance::Players allies;
-  const NetManager* net = NetManager::Instance();
+  const NetManager* net = FindNet();
   if (!net) return allies;
-  for (const std::string& id : net->GetGroupMembers()) {
-    if (id == net->BackendID()) continue;
-    if (auto member = NetManager::GetGroupMemberPlayerInstance(id)) allies.push_back(std::move(member));
+  for (const std::string& id : net->Groups.GetGroupMembers()) {
+    if (id == net->Connection.BackendID()) continue;
+    if (auto member = NetGroups::GetGroupMemberPlayerInstance(id)) allies.push_back(std::move(member));
   }
   return allies;
 }

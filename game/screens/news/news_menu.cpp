@@ -6,6 +6,7 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/data/news_event.h"
 #include "game/data/player_facts.h"
+#include "game/network/live/net_live_content.h"
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/screens/news/news_thumbs_list_item.h"
@@ -26,17 +27,17 @@ void NewsMenu::RegisterBaseListeners() {
   promoList->OnItemData.Subscribe<&NewsMenu::PromoList_OnItemData>(*this, WhileStacked);
   promoList->OnItemSelect.Subscribe<&NewsMenu::PromoList_OnItemSelect>(*this, WhileStacked);
   promoList->OnItemDeselect.Subscribe<&NewsMenu::PromoList_OnItemDeselect>(*this, WhileStacked);
-  if (NetManager* net = NetManager::Instance()) net->OnNewsFetched.Subscribe<&NewsMenu::Setup>(*this, WhileStacked);
+  if (NetManager* net = FindNet()) net->LiveContent.OnNewsFetched.Subscribe<&NewsMenu::Setup>(*this, WhileStacked);
 }
 
 void NewsMenu::OnPush(const MenuArgument&) {
   Menu::OnPush({});
   if (liveEvents_.empty()) ShowNoNewsAvailable();  // the answer may never come
-  if (NetManager* net = NetManager::Instance()) net->FetchNews();
+  if (NetManager* net = FindNet()) net->LiveContent.FetchNews();
 }
 
 void NewsMenu::Setup() {
-  liveEvents_ = NetManager::Instance()->NewsEvents();
+  liveEvents_ = Net().LiveContent.NewsEvents();
   std::erase_if(liveEvents_, [](const auto& news) { return !news || !IsNewsForThePlayer(*news); });
   std::ranges::stable_sort(liveEvents_, std::greater(), &NewsEvent::PriorityOrder);
   promoList->SetTotalCount(static_cast<int>(liveEvents_.size()));

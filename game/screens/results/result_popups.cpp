@@ -5,6 +5,7 @@
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/items/item_data.h"
 #include "game/network/net_manager.h"
+#include "game/network/rooms/net_encounters.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/presentation/sound/sound_ui_data.h"
@@ -82,8 +83,8 @@ static void RestartQuestGraphs() {
 
 // No member: the popup is gone long before this ends.
 static Engine::Task<> ReturnFromResult() {
-  const NetManager* net = NetManager::Instance();
-  if (auto* rooms = FindRoomNetwork(); rooms && net && net->InGame()) co_await rooms->LeaveRoom();
+  const NetManager* net = FindNet();
+  if (auto* rooms = FindRoomNetwork(); rooms && net && net->Encounters.InGame()) co_await rooms->LeaveRoom();
 
   const FactionData* faction = Profile().Identity.Faction();
   EncounterData* firstLevel = faction ? MetaData().GetEncounter(faction->StartupEncounter()) : nullptr;

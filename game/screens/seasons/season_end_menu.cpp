@@ -2,7 +2,10 @@
 
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_leaderboards.h"
+#include "game/network/seasons/net_seasons.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
@@ -17,12 +20,13 @@ void SeasonEndMenu::OnCreated() {
 }
 
 void SeasonEndMenu::RegisterBaseListeners() {
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return;
-  net->OnSeasonDataFetched.Subscribe<&SeasonEndMenu::NetManager_OnSeasonFetched>(*this, WhileStacked);
-  net->OnLeaderboardFetched.Subscribe<&SeasonEndMenu::NetManager_OnLeaderboardFetched>(*this, WhileStacked);
-  net->OnLeaderboardFetchFailed.Subscribe<&SeasonEndMenu::OnFetchFailed>(*this, WhileStacked);
-  net->OnClaimSeasonFactionRewards.Subscribe<&SeasonEndMenu::OnClaimSeasonFactionRewards>(*this, WhileStacked);
+  net->Seasons.OnSeasonDataFetched.Subscribe<&SeasonEndMenu::NetManager_OnSeasonFetched>(*this, WhileStacked);
+  net->Leaderboards.OnLeaderboardFetched.Subscribe<&SeasonEndMenu::NetManager_OnLeaderboardFetched>(*this,
+                                                                                                    WhileStacked);
+  net->Leaderboards.OnLeaderboardFetchFailed.Subscribe<&SeasonEndMenu::OnFetchFailed>(*this, WhileStacked);
+  net->Seasons.OnClaimSeasonFactionRewards.Subscribe<&SeasonEndMenu::OnClaimSeasonFactionRewards>(*this, WhileStacked);
 }
 
 void SeasonEndMenu::UnregisterBaseListeners() {
@@ -33,10 +37,10 @@ void SeasonEndMenu::UnregisterBaseListeners() {
 
 void SeasonEndMenu::OnPush(const MenuArgument&) {
   Menu::OnPush({});
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return;
   fetch_.Begin(&ShowNetworkError);
-  net->FetchSeasonData(/*force=*/false);
+  net->Seasons.FetchSeasonData(/*force=*/false);
 }
 
 // Once the rewards are claimed, the backend's standings are those of the next season.
@@ -74,19 +78,19 @@ void SeasonEndMenu::ShowWinner(const std::string& factionId) const {
 }
 
 void SeasonEndMenu::claimBtn_OnClick() {
-  if (claim_.IsWaiting() || !NetManager::Instance()) return;
+  if (claim_.IsWaiting() || !FindNet()) return;
   claim_.Begin([this](RewardsLootParam loot) {
     hasShownRewards_ = true;
     loot.CallBack = [] { Menus().PopAllAbove(Menus().BottomKey()); };
     Menus().Push(UIManager::RewardsPopup, loot);
   });
-  NetManager::Instance()->ClaimSeasonFactionRewards();
+  Net().Seasons.ClaimSeasonFactionRewards();
 }
 
 void SeasonEndMenu::OnClaimSeasonFactionRewards(bool success) {
   claim_.End();
   if (!success) return ShowPurchaseFailed();
-  NetManager::Instance()->FetchSeasonData(/*force=*/false);
+  Net().Seasons.FetchSeasonData(/*force=*/false);
   if (!hasShownRewards_) CloseWithAllAbove(*this);  // there were none left to fetch
 }
 

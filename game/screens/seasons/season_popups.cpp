@@ -7,8 +7,11 @@
 #include "game/core/async/more_async.h"
 #include "game/core/events/player_profile_event_dispatcher.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/quests/season_data.h"
 #include "game/network/client/cloud_answers.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_seasons.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/operations/responses.h"
 #include "game/profile/player/player_identity.h"
@@ -43,7 +46,7 @@ void SeasonFactionListItem::FactionSelectOnClick() {
 void SeasonFactionPopup::OnPush(const MenuArgument& param) {
   fromSeason_ = true;
   Menu::OnPush(param);
-  if (const NetManager* net = NetManager::Instance()) PopulateFactions(net->GetSeasonFactions());
+  if (const NetManager* net = FindNet()) PopulateFactions(net->Seasons.GetSeasonFactions());
 }
 
 void SeasonFactionPopup::UnregisterBaseListeners() {
@@ -53,13 +56,13 @@ void SeasonFactionPopup::UnregisterBaseListeners() {
 
 void SeasonFactionPopup::OnStarted() {
   if (fromSeason_) return;
-  NetManager::Instance() ? MoreAsync::FireAndForgetTask(FetchFactions()) : FailsafeFactions();
+  FindNet() ? MoreAsync::FireAndForgetTask(FetchFactions()) : FailsafeFactions();
 }
 
 Engine::Task<> SeasonFactionPopup::FetchFactions() {
   fetch_.Begin([this] { FailsafeFactions(); });
   try {
-    ReadFactions((co_await NetManager::Instance()->AskCloudFunction("getSeasonData", nullptr)).Result);
+    ReadFactions((co_await Net().Connection.AskCloudFunction("getSeasonData", nullptr)).Result);
   } catch (const BackendFailure& failure) {
     Engine::Log::Error("SeasonFactionPopup error: {0}", failure.what());
     FailsafeFactions();
@@ -105,10 +108,10 @@ void SeasonFactionPopup::PopulateFactions(const std::vector<FactionData*>& facti
 }
 
 void SeasonFactionPopup::OnFactionSelectSuccess() {
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return;
-  if (fromSeason_) return net->StartSeason();
-  net->StartCloudFunctionRequest(
+  if (fromSeason_) return net->Seasons.StartSeason();
+  net->Connection.StartCloudFunctionRequest(
       "startSeason", {{"Season", seasonId_}},
       [](const auto& answer) {
         Engine::Log::Information("OnStartSeasonSuccess result: {0}", Engine::PrintJson(answer.Result));

@@ -3,7 +3,11 @@
 #include <algorithm>
 
 #include "engine/base/find.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_leaderboards.h"
+#include "game/network/seasons/net_seasons.h"
+#include "game/network/store/net_inventory.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/screens/seasons/season_tier_items.h"
 #include "game/screens/seasons/season_widgets.h"
@@ -28,13 +32,14 @@ void SeasonProgressMenu::RegisterBaseListeners() {
   tierProgressList->OnItemData.Subscribe<&Self::tierProgressList_ItemData>(*this, WhileStacked);
   tierProgressList->OnItemTap.Subscribe<&Self::tierProgressList_ItemTap>(*this, WhileStacked);
   remainingTime->TimerComplete.Subscribe<&Self::OnTimerExpired>(*this, WhileStacked);
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return;
-  net->OnSeasonDataFetched.Subscribe<&Self::NetManager_OnSeasonFetched>(*this, WhileStacked);
-  net->OnClaimSeasonReward.Subscribe<&Self::OnClaimSeasonReward>(*this, WhileStacked);
-  net->OnLeaderboardFetched.Subscribe<&Self::OnLeaderboardFetched>(*this, WhileStacked);
+  net->Seasons.OnSeasonDataFetched.Subscribe<&Self::NetManager_OnSeasonFetched>(*this, WhileStacked);
+  net->Seasons.OnClaimSeasonReward.Subscribe<&Self::OnClaimSeasonReward>(*this, WhileStacked);
+  net->Leaderboards.OnLeaderboardFetched.Subscribe<&Self::OnLeaderboardFetched>(*this, WhileStacked);
   // That brings the pass that was bought meanwhile, and the balance after a claim.
-  net->OnInventoryLoaded.Subscribe(*this, WhileStacked, [net] { net->FetchSeasonData(/*force=*/false); });
+  net->Inventory.OnInventoryLoaded.Subscribe(*this, WhileStacked,
+                                             [net] { net->Seasons.FetchSeasonData(/*force=*/false); });
 }
 
 void SeasonProgressMenu::UnregisterBaseListeners() {
@@ -49,12 +54,13 @@ void SeasonProgressMenu::OnPush(const MenuArgument&) {
   currentFaction_ = nullptr;
   menuTabs->CancelDefaultTabSelection();
   menuTabs->ToggleTabsSubset(/*toggle=*/false, 0, -1);
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return GiveUp();
   fetch_.Begin([this] { GiveUp(); });
-  net->FetchSeasonData(/*force=*/false);
+  net->Seasons.FetchSeasonData(/*force=*/false);
   Seasons::FetchStandings();
-  if (net->CurrentSeasonData()) NetManager_OnSeasonFetched(net->CurrentSeasonData(), net->CurrentSeasonPlayerData());
+  if (net->Seasons.CurrentSeasonData())
+    NetManager_OnSeasonFetched(net->Seasons.CurrentSeasonData(), net->Seasons.CurrentSeasonPlayerData());
 }
 
 void SeasonProgressMenu::NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData> data,
@@ -75,7 +81,7 @@ void SeasonProgressMenu::GiveUp() {
 }
 
 void SeasonProgressMenu::SetUpTabs() {
-  seasonFaction_ = NetManager::Instance()->GetSeasonFactions();
+  seasonFaction_ = Net().Seasons.GetSeasonFactions();
   int position = 0;
   for (const FactionData* faction : seasonFaction_) {
     auto* tab = dynamic_cast<SeasonTabItem*>(menuTabs->GetTab(position++));
@@ -194,8 +200,8 @@ void SeasonProgressMenu::claimMilestoneRewards(SeasonProgressListItem& row) {
   claim_.Begin([this, tier, picture = row.ImageContent()](RewardsLootParam loot) {
     ShowClaimed(std::move(loot), tier, picture);
   });
-  NetManager::Instance()->StartClaimSeasonReward(tier->stepID, currentFaction_->ID(), seasonPlayerData_.get(),
-                                                 Seasons::TotalScore(factionLeaderboardData_));
+  Net().Seasons.StartClaimSeasonReward(tier->stepID, currentFaction_->ID(), seasonPlayerData_.get(),
+                                       Seasons::TotalScore(factionLeaderboardData_));
 }
 
 void SeasonProgressMenu::ShowClaimed(RewardsLootParam loot, const Seasons::Tier& tier,
@@ -209,13 +215,13 @@ void SeasonProgressMenu::ShowClaimed(RewardsLootParam loot, const Seasons::Tier&
   }
   tier->isClaimed = true;  // also when the next fetch fails
   ShowTiers();
-  NetManager::Instance()->ForceInventoryRefresh();
+  Net().Inventory.ForceInventoryRefresh();
 }
 
 void SeasonProgressMenu::OnClaimSeasonReward(bool success) {
   claim_.End();
   if (!success) return ShowPurchaseFailed();
-  NetManager::Instance()->FetchSeasonData(/*force=*/false);
+  Net().Seasons.FetchSeasonData(/*force=*/false);
   Seasons::FetchStandings();
 }
 

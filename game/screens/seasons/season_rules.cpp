@@ -5,7 +5,9 @@
 #include <numeric>
 
 #include "game/core/dates/date_time_extentions.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_leaderboards.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/navigation/screen_params.h"
@@ -25,7 +27,7 @@ bool IsBundle(const UI::SeasonMilestoneData& tier) {
 
 void FetchStandings() {
   constexpr int mostFactions = 6;
-  NetManager::Instance()->FetchLeaderboard(factionBoard, 0, mostFactions);
+  Net().Leaderboards.FetchLeaderboard(factionBoard, 0, mostFactions);
 }
 
 int TotalScore(Standings standings) {

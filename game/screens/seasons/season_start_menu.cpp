@@ -2,6 +2,8 @@
 
 #include "game/core/localization/localization_manager.h"
 #include "game/network/net_manager.h"
+#include "game/network/seasons/net_seasons.h"
+#include "game/network/store/net_inventory.h"
 #include "game/screens/seasons/season_rules.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/look/remote_picture.h"
@@ -11,20 +13,20 @@
 namespace Game {
 
 void SeasonStartMenu::RegisterBaseListeners() {
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return;
-  net->OnSeasonDataFetched.Subscribe<&SeasonStartMenu::NetManager_OnSeasonFetched>(*this, WhileStacked);
-  net->OnSeasonStarted.Subscribe<&SeasonStartMenu::NetManager_OnSeasonStarted>(*this, WhileStacked);
-  net->OnInventoryLoaded.Subscribe(*this, WhileStacked,
-                                   [net] { net->FetchSeasonData(/*force=*/false); });  // it may bring the pass
+  net->Seasons.OnSeasonDataFetched.Subscribe<&SeasonStartMenu::NetManager_OnSeasonFetched>(*this, WhileStacked);
+  net->Seasons.OnSeasonStarted.Subscribe<&SeasonStartMenu::NetManager_OnSeasonStarted>(*this, WhileStacked);
+  net->Inventory.OnInventoryLoaded.Subscribe(
+      *this, WhileStacked, [net] { net->Seasons.FetchSeasonData(/*force=*/false); });  // it may bring the pass
 }
 
 void SeasonStartMenu::OnPush(const MenuArgument&) {
   Menu::OnPush({});
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return;
-  NetManager_OnSeasonFetched(net->CurrentSeasonData(), net->CurrentSeasonPlayerData());
-  net->FetchSeasonData(/*force=*/false);
+  NetManager_OnSeasonFetched(net->Seasons.CurrentSeasonData(), net->Seasons.CurrentSeasonPlayerData());
+  net->Seasons.FetchSeasonData(/*force=*/false);
 }
 
 void SeasonStartMenu::NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData> data,
@@ -45,7 +47,7 @@ void SeasonStartMenu::RefreshRemainingTime(const UI::SeasonData& season) const {
 }
 
 void SeasonStartMenu::startBtn_OnClick() {
-  if (NetManager* net = NetManager::Instance()) net->StartSeason();
+  if (NetManager* net = FindNet()) net->Seasons.StartSeason();
 }
 
 void SeasonStartMenu::NetManager_OnSeasonStarted() {

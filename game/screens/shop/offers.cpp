@@ -4,6 +4,9 @@
 #include "game/core/events/shop_event_dispatcher.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/network/net_manager.h"
+#include "game/network/store/net_ads.h"
+#include "game/network/store/net_inventory.h"
+#include "game/network/store/net_store.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/store/player_shop.h"
@@ -44,16 +47,16 @@ OfferPurchase& CurrentPurchase() {
 void OfferPurchase::Begin(Offer offer) {
   if (offer_) return ShowNetworkError();
   offer_ = offer;
-  NetManager& net = *Engine::Ref(NetManager::Instance());
-  net.OnPurchaseSucceeded.Subscribe<&OfferPurchase::OnPurchaseSucceeded>(*this, answer_);
-  net.OnPurchaseFailed.Subscribe<&OfferPurchase::OnPurchaseFailed>(*this, answer_);
+  NetManager& net = Net();
+  net.Store.OnPurchaseSucceeded.Subscribe<&OfferPurchase::OnPurchaseSucceeded>(*this, answer_);
+  net.Store.OnPurchaseFailed.Subscribe<&OfferPurchase::OnPurchaseFailed>(*this, answer_);
   if (!offer->IsAd()) {
     wait_.Begin(&ShowNetworkError);
-    return net.PurchaseItem(offer->BundleID());
+    return net.Store.PurchaseItem(offer->BundleID());
   }
   Engine::RewardedAds::AddListener(*this);
   wait_.BeginWithoutLimit();
-  net.ShowAd(offer->BundleID(), offer->CustomData()->Location);
+  net.Ads.ShowAd(offer->BundleID(), offer->CustomData()->Location);
 }
 
 // An advert takes as long as it takes: the server is asked only now.
@@ -73,7 +76,7 @@ void OfferPurchase::OnPurchaseSucceeded(bool success,
                    .UsableItemInstanceList = lootInstances,
                    .ShowTargetInventoryMessage = true,
                    .AddedToBackpackStashSuccess = success && addedToBackpackStashSuccess});
-  if (success) NetManager::Instance()->ForceInventoryRefresh();
+  if (success) Net().Inventory.ForceInventoryRefresh();
 }
 
 void OfferPurchase::OnPurchaseFailed(const Engine::Backend::Error& error, const Ware& ware) {

@@ -9,7 +9,9 @@
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/net_manager.h"
+#include "game/network/players/network_objects.h"
 #include "game/network/players/public_player_data.h"
+#include "game/network/social/net_groups.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
 
@@ -20,7 +22,7 @@ bool IsFriend(const PublicPlayerData& player) {
 }
 
 bool IsInTeam(const PublicPlayerData& player) {
-  return NetManager::Instance() && NetManager::Instance()->IsGroupMember(player.BackendID);
+  return FindNet() && Net().Groups.IsGroupMember(player.BackendID);
 }
 
 std::string PortraitOf(const PublicPlayerData& player) {
@@ -33,8 +35,7 @@ std::string PortraitOf(const PublicPlayerData& player) {
 template <class Carried>
 static Inventory::Items ReadEquipped(const std::string& record, Inventory::Items (Inventory::*equipped)() const) {
   if (record.empty()) return {};
-  const auto inventory =
-      Engine::Ref(NetManager::Instance())->DeserializeNetworkObject<std::shared_ptr<Carried>>(record);
+  const auto inventory = DeserializeNetworkObject<std::shared_ptr<Carried>>(record);
   Inventory::Items items = inventory ? ((*inventory).*equipped)() : Inventory::Items();
   std::erase_if(items, [](const auto& item) { return !item->Data(); });
   return items;

@@ -5,6 +5,7 @@
 #include "game/data/player_facts.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
+#include "game/network/social/net_groups.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/map/player_routes.h"
 #include "game/profile/player/player_identity.h"
@@ -37,7 +38,7 @@ void PlayerItemContextMenu::SetData(Player player) {
   const bool isAboutGroup = HasDisplayFlag(PlayerItemContextMenuDisplay::ShowGroupManagement);
   const bool isAboutPlayer = !isAboutGroup && selectedPlayer_;
   const bool isFriend = isAboutPlayer && OtherPlayers::IsFriend(*selectedPlayer_);
-  const bool isLeader = NetManager::Instance() && NetManager::Instance()->IsLeader();
+  const bool isLeader = FindNet() && Net().Groups.IsLeader();
   ShowPart(teamUpButton, false);
   ShowPart(addFriendButton, isAboutPlayer && !isFriend);
   ShowPart(removeFriendButton, isFriend);
@@ -73,12 +74,12 @@ void PlayerItemContextMenu::Close() {
 }
 
 void PlayerItemContextMenu::TeamUpButton_OnClick() {
-  NetManager::Instance()->AddGroupMember(selectedPlayer_->BackendID, /*isRealPlayer=*/true);
+  Net().Groups.AddGroupMember(selectedPlayer_->BackendID, /*isRealPlayer=*/true);
   Close();
 }
 
 void PlayerItemContextMenu::RemoveFromTeam_OnClick() {
-  NetManager::Instance()->RemoveGroupMember(selectedPlayer_->BackendID);
+  Net().Groups.RemoveGroupMember(selectedPlayer_->BackendID);
   Close();
 }
 
@@ -108,12 +109,12 @@ void PlayerItemContextMenu::VisitPlayerBase() {
 }
 
 void PlayerItemContextMenu::OnLeaveTeamClick() {
-  NetManager::Instance()->LeaveGroup();
+  Net().Groups.LeaveGroup();
   Close();
 }
 
 void PlayerItemContextMenu::OnDisbandTeamClick() {
-  NetManager::Instance()->DisbandGroup();
+  Net().Groups.DisbandGroup();
   Close();
 }
 
@@ -127,15 +128,15 @@ PlayerContextMenuContainer& PlayerContextMenu() {
 }
 
 void PlayerContextMenuContainer::OnCreated() {
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return;
-  net->OnGroupInfoRetrieved.Subscribe<&PlayerContextMenuContainer::OnGroupInfoRetrieved>(*this);
-  net->OnGroupRequestError.Subscribe(*this, [this](GroupRequestError) { playerAvatar_ = nullptr; });
+  net->Groups.OnGroupInfoRetrieved.Subscribe<&PlayerContextMenuContainer::OnGroupInfoRetrieved>(*this);
+  net->Groups.OnGroupRequestError.Subscribe(*this, [this](GroupRequestError) { playerAvatar_ = nullptr; });
 }
 
 void PlayerContextMenuContainer::OpenForOwnGroup(Engine::GameObject& portrait) {
   playerAvatar_ = portrait;
-  if (NetManager* net = NetManager::Instance()) net->FetchGroup(/*force=*/true);
+  if (NetManager* net = FindNet()) net->Groups.FetchGroup(/*force=*/true);
 }
 
 // A late answer may find the player elsewhere.

@@ -12,6 +12,8 @@
 #include "game/items/kinds/gear_instance.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
+#include "game/network/social/chat_manager.h"
+#include "game/network/social/net_groups.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_people.h"
@@ -110,7 +112,7 @@ static ResourceList CostOfVisit(const PublicPlayerData& player) {
 
 void PlayerDetailsContainer::refreshButtons() {
   const PublicPlayerData* player = selectedPlayerInstance_.get();
-  const NetManager* net = NetManager::Instance();
+  const NetManager* net = FindNet();
   const bool isFriend = player && OtherPlayers::IsFriend(*player);
   const bool isInTeam = player && OtherPlayers::IsInTeam(*player);
   ShowPart(addFriendButton, !isFriend);
@@ -120,17 +122,17 @@ void PlayerDetailsContainer::refreshButtons() {
   addFriendButton->SetIsEnable(player != nullptr);
   visitBaseButton->SetIsEnable(player != nullptr);
   visitBaseButton->SetCost(player ? CostOfVisit(*player) : ResourceList());
-  addToTeamButton->SetIsEnable(player && net && !net->IsGroupMemberLimitReached());
-  privateChatButton->SetIsEnable(player && NetManager::ChatManager() && FindChatWindow());
+  addToTeamButton->SetIsEnable(player && net && !net->Groups.IsGroupMemberLimitReached());
+  privateChatButton->SetIsEnable(player && FindChat() && FindChatWindow());
 }
 
 void PlayerDetailsContainer::addToTeam_OnClick() {
-  NetManager::Instance()->InviteMember(selectedPlayerInstance_->BackendID);
+  Net().Groups.InviteMember(selectedPlayerInstance_->BackendID);
   refreshButtons();
 }
 
 void PlayerDetailsContainer::RemoveFromTeam_OnClick() {
-  NetManager::Instance()->RemoveGroupMember(selectedPlayerInstance_->BackendID);
+  Net().Groups.RemoveGroupMember(selectedPlayerInstance_->BackendID);
   refreshButtons();
 }
 

@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "engine/base/text.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/players/net_accounts.h"
 #include "game/network/players/player_manager.h"
+#include "game/network/rooms/net_rooms.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/player_profile_component.h"
 #include "game/screens/social/friends_list_item.h"
@@ -16,16 +19,16 @@
 namespace Game {
 
 void PlayersListComponent::OnCreated() {
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return;
   searchBar->OnSearchSubmit.Subscribe(*this, [this](Text text) {
     const std::string_view wanted = Engine::Trim(text);
     wanted.empty() ? RefreshContent(showFriendOnly_) : Search(Engine::ToLower(wanted));
   });
-  net->OnSearchSucceeded.Subscribe<&PlayersListComponent::OnSearchSucceeded>(*this);
-  net->OnSearchFailed.Subscribe<&PlayersListComponent::OnSearchFailed>(*this);
+  net->Accounts.OnSearchSucceeded.Subscribe<&PlayersListComponent::OnSearchSucceeded>(*this);
+  net->Accounts.OnSearchFailed.Subscribe<&PlayersListComponent::OnSearchFailed>(*this);
   PlayerDirectory().OnPlayerFetched.Subscribe(*this, [this](Player) { RefreshRows(); });
-  net->UpdateFriends();
+  net->Rooms.UpdateFriends();
 }
 
 void PlayersListComponent::RefreshContent(bool showFriendOnly) {
@@ -46,7 +49,7 @@ void PlayersListComponent::buildCurListData() {
 
 bool PlayersListComponent::IsListed(const PublicPlayerData& player) const {
   if (player.Name.empty()) return false;
-  if (NetManager::Instance() && player.BackendID == NetManager::Instance()->BackendID()) return false;
+  if (FindNet() && player.BackendID == Net().Connection.BackendID()) return false;
   if (!shownSearch_) return !showFriendOnly_ || OtherPlayers::IsFriend(player);
   const auto fits = [this](Text text) { return Engine::ToLower(text).find(*shownSearch_) != std::string::npos; };
   return fits(player.Name) || fits(player.BackendID);
@@ -104,7 +107,7 @@ void PlayersListComponent::ReselectCurrentListItem() {
 void PlayersListComponent::Search(std::string text) {
   lastSearch_ = std::move(text);
   searchWait_.Begin(&ShowNetworkError);
-  NetManager::Instance()->GetAccountInfo(lastSearch_, /*searchById=*/false);
+  Net().Accounts.GetAccountInfo(lastSearch_, /*searchById=*/false);
 }
 
 bool PlayersListComponent::EndSearch(Text text) {
@@ -118,7 +121,7 @@ void PlayersListComponent::OnSearchSucceeded(Text text) {
   shownSearch_ = text;
   ClearListSelection();
   ShowRows(/*goesToTop=*/true);
-  NetManager::Instance()->UpdateFriends();
+  Net().Rooms.UpdateFriends();
 }
 
 void PlayersListComponent::OnSearchFailed(Text text) {

@@ -2,6 +2,7 @@
 
 #include "game/core/localization/localization_manager.h"
 #include "game/network/net_manager.h"
+#include "game/network/social/net_groups.h"
 #include "game/presentation/sound/sound_ui_data.h"
 #include "game/screens/social/player_context_menu.h"
 
@@ -16,8 +17,8 @@ void FriendsTabContent::OnStarted() {
     contextMenu->PlayerContextMenu->FriendChanged.Subscribe<&FriendsTabContent::ShowRelations>(*this);
   }
   // It follows each change of the team, also those that the others make.
-  if (NetManager* net = NetManager::Instance()) {
-    net->OnGroupInfoRetrieved.Subscribe(*this, [this](const NetGroups::Ids&) { ShowRelations(); });
+  if (NetManager* net = FindNet()) {
+    net->Groups.OnGroupInfoRetrieved.Subscribe(*this, [this](const NetGroups::Ids&) { ShowRelations(); });
   }
 }
 

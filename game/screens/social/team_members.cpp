@@ -2,6 +2,7 @@
 
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
+#include "game/network/social/net_groups.h"
 #include "game/screens/social/other_players.h"
 #include "game/screens/social/player_context_menu.h"
 #include "game/ui/look/image_util.h"
@@ -10,7 +11,7 @@
 namespace Game {
 
 void TeamMemberListItem::SetData(const std::string& playerId) {
-  Show(NetManager::GetGroupMemberPlayerInstance(playerId));
+  Show(NetGroups::GetGroupMemberPlayerInstance(playerId));
 }
 
 void TeamMemberListItem::Show(std::shared_ptr<PublicPlayerData> player) {
@@ -30,27 +31,27 @@ void TeamMemberContainer::OnCreated() {
   teamList->OnItemTap.Subscribe(*this, [this](const ListEventData& slot) {
     if (const auto member = slot.Cell->Get<TeamMemberListItem>()->PlayerInstance()) MemberSelected.Raise(member);
   });
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return;
-  net->OnGroupInfoRetrieved.Subscribe<&TeamMemberContainer::OnGroupInfoRetrieved>(*this);
+  net->Groups.OnGroupInfoRetrieved.Subscribe<&TeamMemberContainer::OnGroupInfoRetrieved>(*this);
   PlayerDirectory().OnPlayerFetched.Subscribe(*this, [this](const auto&) { teamList->RefreshCells(); });
-  net->OnGroupMemberAdded.Subscribe(*this, [](const std::string&) { RefreshContent(); });
-  net->OnGroupMemberRemoved.Subscribe(*this, [](const std::string&) { RefreshContent(); });
+  net->Groups.OnGroupMemberAdded.Subscribe(*this, [](const std::string&) { RefreshContent(); });
+  net->Groups.OnGroupMemberRemoved.Subscribe(*this, [](const std::string&) { RefreshContent(); });
 }
 
 // The places show even if the backend never answers.
 void TeamMemberContainer::Setup() {
-  teamList->SetTotalCount(NetManager::MaxGroupMembers);
+  teamList->SetTotalCount(NetGroups::MaxGroupMembers);
   RefreshContent();
 }
 
 void TeamMemberContainer::RefreshContent() {
-  if (NetManager* net = NetManager::Instance()) net->FetchGroup(/*force=*/false);
+  if (NetManager* net = FindNet()) net->Groups.FetchGroup(/*force=*/false);
 }
 
 void TeamMemberContainer::OnGroupInfoRetrieved(const std::vector<std::string>& ids) {
   teamMembersId_ = ids;
-  teamList->SetTotalCount(NetManager::MaxGroupMembers);
+  teamList->SetTotalCount(NetGroups::MaxGroupMembers);
 }
 
 void TeamMemberContainer::FillSlot(const ListEventData& slot) const {

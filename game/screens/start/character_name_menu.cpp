@@ -11,7 +11,10 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/hud/action/hud.h"
 #include "game/loading/loading_scene.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/players/net_accounts.h"
+#include "game/network/seasons/net_seasons.h"
 #include "game/profile/operations/responses.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
@@ -45,8 +48,8 @@ void CharacterNameMenu::changeButtonState() {
 }
 
 void CharacterNameMenu::ConfirmButton_OnClick() {
-  const NetManager* net = NetManager::Instance();
-  if (const auto factions = net ? net->GetSeasonFactions() : std::vector<FactionData*>{}; !factions.empty()) {
+  const NetManager* net = FindNet();
+  if (const auto factions = net ? net->Seasons.GetSeasonFactions() : std::vector<FactionData*>{}; !factions.empty()) {
     Event::PlayerProfileEventDispatcher::RaisePlayerFactionChanged(factions.front());
   }
   if (!inputFieldTxt->Text().empty()) MoreAsync::FireAndForgetTask(confirmPlayerName(inputFieldTxt->Text()));
@@ -69,12 +72,12 @@ Engine::Task<> CharacterNameMenu::confirmPlayerName(std::string name) {
 
 // Whether it has accepted the name. None without a login, or without an answer in time.
 Engine::Task<std::optional<bool>> CharacterNameMenu::AskBackend(std::string name) {
-  NetManager* net = NetManager::Instance();
-  if (!net || !net->ConnectedToBackend()) co_return std::nullopt;
+  NetManager* net = FindNet();
+  if (!net || !net->Connection.ConnectedToBackend()) co_return std::nullopt;
 
   std::optional<bool> answer;
   Engine::Referable listening;  // the subscription ends with this call
-  net->OnSetNickname.Subscribe(listening, [&answer](bool result) { answer = result; });
+  net->Accounts.OnSetNickname.Subscribe(listening, [&answer](bool result) { answer = result; });
   const double end = Engine::Time::UnscaledNow() + AnswerTimeout;
   co_await Profile().Identity.ChangePlayerNameTask(Profile().CancellationToken(), name);
   while (!answer && Engine::Time::UnscaledNow() < end) co_await Engine::NextFrame{};

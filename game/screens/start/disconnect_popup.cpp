@@ -17,7 +17,7 @@ void DisconnectPopup::OnEnabled() {
 }
 
 void DisconnectPopup::OnFrame() {
-  const NetManager* net = NetManager::Instance();
+  const NetManager* net = FindNet();
   if (!net || net->IsDisconnected() == isDisconnected_) return;
   isDisconnected_ = net->IsDisconnected();
   ShowWaiting(isDisconnected_);

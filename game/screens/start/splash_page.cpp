@@ -9,6 +9,7 @@
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/settings_data.h"
 #include "game/loading/loading_scene.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/map/encounter_instance.h"
@@ -31,7 +32,7 @@ void StartQuestGraphs() {
 }
 
 bool IsBackendGone() {
-  const NetManager* net = NetManager::Instance();
+  const NetManager* net = FindNet();
   return net && net->IsDisconnected();
 }
 
@@ -89,8 +90,8 @@ void SplashPage::OnCreated() {
 }
 
 void SplashPage::OnStarted() {
-  if (auto* net = NetManager::Instance()) {
-    net->OnUpgradeRequired.Subscribe<&SplashPage::CheckVersionAvailibility>(*this);
+  if (auto* net = FindNet()) {
+    net->Configuration.OnUpgradeRequired.Subscribe<&SplashPage::CheckVersionAvailibility>(*this);
   }
   if (QuestManager* quests = FindQuests()) quests->StopAllFSM(/*destroy=*/true);
   if (!AgeGatePopup || Profile().Identity.SawAgeGate) return;
@@ -115,8 +116,8 @@ void SplashPage::OnFrame() {
 }
 
 void SplashPage::CheckVersionAvailibility() {
-  const NetManager* net = NetManager::Instance();
-  const bool isRefused = net && !net->IsVersionAvailable();
+  const NetManager* net = FindNet();
+  const bool isRefused = net && !net->Configuration.IsVersionAvailable();
   if (isRefused == VersionCheckPopup->Object().IsActiveSelf()) return;
 
   TapToStartContainer->SetActive(!isRefused);
@@ -126,7 +127,7 @@ void SplashPage::CheckVersionAvailibility() {
 }
 
 void SplashPage::OnUpgradeRequiredConfirmCallBack() {
-  Engine::Browser::Open(NetManager::Instance()->AndroidMarketURL);
+  Engine::Browser::Open(Net().Configuration.AndroidMarketURL);
 }
 
 // A second tap must not make a second encounter, or lead elsewhere.

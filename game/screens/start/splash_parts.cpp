@@ -6,6 +6,7 @@
 #include "engine/ui/text/text_label.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/loading/task_manager_component.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 
 namespace Game {
@@ -26,9 +27,9 @@ void SplashTap::OnDisabled() {
 }
 
 void ConnectingPanel::OnFrame() {
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net || std::exchange(didInit_, true)) return;
-  if (net->ConnectedToBackend()) return OnBackendConnected(true);
+  if (net->Connection.ConnectedToBackend()) return OnBackendConnected(true);
   Engine::Log::Information("Waiting for the login");
   net->OnBackendConnected.Subscribe<&ConnectingPanel::OnBackendConnected>(*this);
 }

@@ -4,15 +4,16 @@
 #include "engine/ui/text/text_label.h"
 #include "game/core/json/json_token_extentions.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
 
 namespace Game {
 
 static Engine::Json WordsOfTheBackend() {
-  const NetManager* net = NetManager::Instance();
-  if (!net || net->AvailableString.empty()) return {};
+  const NetManager* net = FindNet();
+  if (!net || net->Configuration.AvailableString.empty()) return {};
   try {
-    return Engine::ParseJson(net->AvailableString);
+    return Engine::ParseJson(net->Configuration.AvailableString);
   } catch (const Engine::JsonError& error) {
     Engine::Log::Error("Error parsing NetManager.Instance.AvailabeString {0}", error.what());
     return {};

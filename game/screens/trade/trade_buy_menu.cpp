@@ -2,7 +2,9 @@
 
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/item_data.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
+#include "game/network/store/net_trades.h"
 #include "game/ui/look/optional_parts.h"
 
 namespace Game {
@@ -30,14 +32,14 @@ void TradeListBuyItem::SetIsEmpty(bool empty) {
 
 void TradeToBuyContainer::OnCreated() {
   tradeList->OnItemData.Subscribe<&TradeToBuyContainer::FillRow>(*this);
-  if (NetManager* net = NetManager::Instance()) {
-    net->OnOtherPlayerTradesFetched.Subscribe<&TradeToBuyContainer::OnOtherPlayerTradesFetched>(*this);
+  if (NetManager* net = FindNet()) {
+    net->Trades.OnOtherPlayerTradesFetched.Subscribe<&TradeToBuyContainer::OnOtherPlayerTradesFetched>(*this);
   }
 }
 
 void TradeToBuyContainer::ShowTradeOffer(const std::string& otherPlayerBackendID) {
-  NetManager* net = NetManager::Instance();
-  if (net && !otherPlayerBackendID.empty()) net->GetTrades(otherPlayerBackendID);
+  NetManager* net = FindNet();
+  if (net && !otherPlayerBackendID.empty()) net->Trades.GetTrades(otherPlayerBackendID);
 }
 
 void TradeToBuyContainer::OnOtherPlayerTradesFetched(const NetTrades::Trades& trades) {
@@ -59,7 +61,7 @@ void TradeToBuyContainer::FillRow(const ListEventData& row) {
 
 void TradeBuyMenu::OnPush(const MenuArgument&) {
   Menu::OnPush({});
-  if (const NetManager* net = NetManager::Instance()) tradeToBuyContainer->ShowTradeOffer(net->TradePostPlayerId);
+  if (const NetManager* net = FindNet()) tradeToBuyContainer->ShowTradeOffer(net->Configuration.TradePostPlayerId);
 }
 
 }  // namespace Game

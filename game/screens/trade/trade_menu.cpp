@@ -6,6 +6,7 @@
 #include "game/data/records/items/item_data.h"
 #include "game/items/older_inventory/inventory_instance.h"
 #include "game/network/net_manager.h"
+#include "game/network/store/net_trades.h"
 #include "game/ui/look/optional_parts.h"
 
 namespace Game {
@@ -52,7 +53,7 @@ void TradeSellUiInventory::RefreshContent() {
 void TradeMenu::OnPush(const MenuArgument& param) {
   Menu::OnPush({});
   tradeSellInventory->Init({});  // it shows even if the backend never answers
-  if (NetManager* net = NetManager::Instance()) net->GetOpenTrades();
+  if (NetManager* net = FindNet()) net->Trades.GetOpenTrades();
   backpackInventory->SetupTransfertInventoryTarget(tradeSellInventory.Get());
   tradeSellInventory->SetupTransfertInventoryTarget(backpackInventory.Get());
   backpackInventory->Init();
@@ -68,8 +69,8 @@ void TradeMenu::ApplyRedirectionParam(const MenuArgument& param) {
 }
 
 void TradeMenu::RegisterBaseListeners() {
-  if (NetManager* net = NetManager::Instance())
-    net->OnTradesFetched.Subscribe<&TradeMenu::OnTradesFetched>(*this, WhileStacked);
+  if (NetManager* net = FindNet())
+    net->Trades.OnTradesFetched.Subscribe<&TradeMenu::OnTradesFetched>(*this, WhileStacked);
 }
 
 void TradeMenu::OnTradesFetched(const NetTrades::Trades&, const std::vector<UsableItemData*>& items) {

@@ -2,14 +2,12 @@
 
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
+#include "game/network/rooms/net_encounters.h"
 #include "game/network/social/group_requests.h"
+#include "game/network/social/net_groups.h"
 #include "game/ui/hub/ui_manager.h"
 
 namespace Game {
-
-static NetManager& InvitingClient() {
-  return *Engine::Ref(NetManager::Instance());
-}
 
 static GenericPopupData Question(std::function<void()> onAccept, std::function<void()> onCancel) {
   return {.buttonLabel = LocalizationManager::Localize("UI_Btn_Accept"),
@@ -22,34 +20,34 @@ static GenericPopupData TeamNews() {
 }
 
 void InvitationPopups::OnCreated() {
-  NetManager* net = NetManager::Instance();
+  NetManager* net = FindNet();
   if (!net) return;
-  net->OnInviteReceived.Subscribe<&InvitationPopups::OnInviteReceived>(*this);
-  net->OnGroupInviteReceived.Subscribe<&InvitationPopups::OnGroupInviteReceived>(*this);
-  net->OnGroupInviteAccepted.Subscribe<&InvitationPopups::OnGroupInviteAccepted>(*this);
-  net->OnGroupInviteDeclined.Subscribe<&InvitationPopups::OnGroupInviteDeclined>(*this);
-  net->OnRemovedFromTeam.Subscribe<&InvitationPopups::OnRemovedFromTeam>(*this);
+  net->Encounters.OnInviteReceived.Subscribe<&InvitationPopups::OnInviteReceived>(*this);
+  net->Groups.OnGroupInviteReceived.Subscribe<&InvitationPopups::OnGroupInviteReceived>(*this);
+  net->Groups.OnGroupInviteAccepted.Subscribe<&InvitationPopups::OnGroupInviteAccepted>(*this);
+  net->Groups.OnGroupInviteDeclined.Subscribe<&InvitationPopups::OnGroupInviteDeclined>(*this);
+  net->Groups.OnRemovedFromTeam.Subscribe<&InvitationPopups::OnRemovedFromTeam>(*this);
 }
 
 void InvitationPopups::OnInviteReceived(const std::string& playerID) {
   handledInvite_ = false;
   ShowAbout(playerID, "UI_Menu_JoinRequest", "UI_Team_CallsToBattle",
-            Question([self = Engine::Ref(this)] { self->OnAcceptInvite(); }, [] { InvitingClient().RefuseInvite(); }));
+            Question([self = Engine::Ref(this)] { self->OnAcceptInvite(); }, [] { Net().Encounters.RefuseInvite(); }));
 }
 
 void InvitationPopups::OnAcceptInvite() {
   if (std::exchange(handledInvite_, true)) return;
   Menus().Pop();
-  InvitingClient().JoinTargetBackendSession();
+  Net().Encounters.JoinTargetBackendSession();
 }
 
 void InvitationPopups::OnGroupInviteReceived(const std::string& playerID) {
   const auto accept = [] {
     Menus().Pop();
-    InvitingClient().SendGroupResponse(/*accepted=*/true);
+    Net().Groups.SendGroupResponse(/*accepted=*/true);
   };
   ShowAbout(playerID, "UI_Team_Invitation", "UI_Team_HasInvited",
-            Question(accept, [] { InvitingClient().SendGroupResponse(/*accepted=*/false); }));
+            Question(accept, [] { Net().Groups.SendGroupResponse(/*accepted=*/false); }));
 }
 
 void InvitationPopups::OnGroupInviteAccepted(const std::string& playerID) {

@@ -6,7 +6,10 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/world/encounter_data.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
+#include "game/network/rooms/net_encounters.h"
+#include "game/network/rooms/net_rooms.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/encounter_instance.h"
@@ -145,10 +148,10 @@ void Redirection::LookAtRegion() const {
 void Redirection::StartEncounter() const {
   const EncounterData* encounter = MetaData().GetEncounter(rest_);
   if (!encounter) return Engine::Log::Error("A redirection names the unknown encounter \"{0}\".", rest_);
-  NetManager& net = *Engine::Ref(NetManager::Instance());
-  net.SetTargetGameRoomName(NetManager::GetEncounterName(net.BackendID()));
-  net.TargetSceneName = encounter->SceneToLoad();
-  MoreAsync::FireAndForgetTask(net.CreateNetworkEncounter(rest_, ""));
+  NetManager& net = Net();
+  net.Rooms.SetTargetGameRoomName(NetRooms::GetEncounterName(net.Connection.BackendID()));
+  net.Rooms.TargetSceneName = encounter->SceneToLoad();
+  MoreAsync::FireAndForgetTask(net.Encounters.CreateNetworkEncounter(rest_, ""));
 }
 
 }  // namespace

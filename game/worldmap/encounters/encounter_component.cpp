@@ -10,6 +10,7 @@
 #include "engine/ui/text/text_label.h"
 #include "game/core/async/more_async.h"
 #include "game/loading/asset_loader.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/net_manager.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/map/player_map.h"
@@ -208,8 +209,10 @@ void EncounterComponent::EffectorState() {
 }
 
 void EncounterComponent::ShowDebugLabel() {
-  const NetManager* net = NetManager::Instance();
-  if (debugLabel_ || !instance_ || !WorldMap() || !Cheats().ShowEncounterInfo || !net || !net->CheatsEnabled()) return;
+  const NetManager* net = FindNet();
+  if (debugLabel_ || !instance_ || !WorldMap() || !Cheats().ShowEncounterInfo || !net ||
+      !net->Configuration.CheatsEnabled())
+    return;
   debugLabel_ = Object().AddChild("DebugLabel");
   debugLabel_->Transform.SetLocalPosition(Engine::up * 6.f);
   const float distance = WorldMap()->GetDistanceFromBase(Object().Transform.Position());

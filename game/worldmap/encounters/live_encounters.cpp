@@ -8,6 +8,7 @@
 #include "game/data/player_facts.h"
 #include "game/data/records/world/world_map_data.h"
 #include "game/network/live/live_event_utils.h"
+#include "game/network/live/net_live_content.h"
 #include "game/network/net_manager.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_places.h"
@@ -24,7 +25,7 @@ static bool IsOpenToThePlayer(const LiveEvent& event) {
 }
 
 void LiveEncounters::LoadEventEncounter() {
-  if (map_.CaravanMode() || !map_.IsInitialized() || !NetManager::Instance()) return;
+  if (map_.CaravanMode() || !map_.IsInitialized() || !FindNet()) return;
   CleanLiveEventsEncounters();
   GenerateLiveEventsEncounters();
   const auto isOfAnEvent = [](const EncounterInstance& encounter) {
@@ -41,7 +42,7 @@ void LiveEncounters::LoadEventEncounter() {
 
 // One that was read from the save has no row until its event has brought that again.
 void LiveEncounters::CleanLiveEventsEncounters() {
-  const NetManager::LiveEvents offered = NetManager::Instance()->WorldMapCustomEncounters();
+  const NetLiveContent::LiveEvents offered = Net().LiveContent.WorldMapCustomEncounters();
   const auto isStale = [&](const EncounterInstance& encounter) {
     return encounter.IsCustomLiveEncounter() && std::ranges::count(offered, encounter.EventID, &LiveEvent::ID) == 0;
   };
@@ -49,7 +50,7 @@ void LiveEncounters::CleanLiveEventsEncounters() {
 }
 
 void LiveEncounters::GenerateLiveEventsEncounters() {
-  for (const auto& event : NetManager::Instance()->WorldMapCustomEncounters()) {
+  for (const auto& event : Net().LiveContent.WorldMapCustomEncounters()) {
     const std::shared_ptr<EncounterData> record = event->GetConvertedEncounterData();
     if (!record) {
       return Engine::Log::Error("[WorldMapComponent] GenerateLiveEventsEncounters - encounterData does NOT exist !");
@@ -74,7 +75,7 @@ void LiveEncounters::Generate(const LiveEvent& event, const std::shared_ptr<Enco
 }
 
 bool LiveEncounters::MayBeShown(const EncounterInstance& encounter) {
-  const NetManager::LiveEvents events = NetManager::Instance()->WorldMapEvents();
+  const NetLiveContent::LiveEvents events = Net().LiveContent.WorldMapEvents();
   if (events.empty()) return encounter.Data()->Enabled();
   const auto own = std::ranges::find_if(events, [&](const auto& event) {
     return event->EncounterID == encounter.EncounterID() ||

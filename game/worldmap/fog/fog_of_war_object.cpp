@@ -6,6 +6,8 @@
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/core/json/json.h"
+#include "game/network/client/net_connection.h"
+#include "game/network/live/net_world_status.h"
 #include "game/network/net_manager.h"
 #include "game/presentation/terrain/poly_terrain_parts.h"
 #include "game/profile/player/player_identity.h"
@@ -28,11 +30,11 @@ void FactionTerritories::SetOnMaterials(const char* property, float value) const
 
 void FogOfWarObject::OnEnabled() {
   UpdateBiomes();
-  if (getNetworkData && NetManager::Instance()) FetchInfluence();
+  if (getNetworkData && FindNet()) FetchInfluence();
 }
 
 void FogOfWarObject::FetchInfluence() {
-  NetManager::Instance()->FetchFactionInfluence(
+  Net().WorldStatus.FetchFactionInfluence(
       [self = Engine::Ref(*this)](const Backend::FunctionResult& answer) {
         if (self) self->TakeInfluence(answer.Result);
       },

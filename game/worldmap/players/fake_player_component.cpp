@@ -13,6 +13,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/network/net_manager.h"
+#include "game/network/players/net_accounts.h"
 #include "game/network/players/public_player_data.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_map.h"
@@ -111,13 +112,13 @@ void FakePlayerComponent::GiveWayToHimself() {
 
 // Only what the screens say of him follows; his figure walks on.
 void FakePlayerComponent::PollFriendStatus() {
-  const NetManager* net = NetManager::Instance();
-  if (!net || net->FriendList().empty()) return;
+  const NetManager* net = FindNet();
+  if (!net || net->Accounts.FriendList().empty()) return;
   updateElapsed_ += Engine::Time::Delta();
   if (updateElapsed_ < UpdateInterval) return;
   updateElapsed_ -= UpdateInterval;
   const Engine::FriendInfo* known =
-      Engine::FirstOrNone(net->FriendList(), FakePlayer->Data()->BackendID, &Engine::FriendInfo::UserId);
+      Engine::FirstOrNone(net->Accounts.FriendList(), FakePlayer->Data()->BackendID, &Engine::FriendInfo::UserId);
   if (!known) return;
   if (known->IsOnline) FakePlayer->LastOnlineTimestamp = ServerClock::GetServerTime();
   if (known->IsOnline != FakePlayer->Online()) {

@@ -8,6 +8,7 @@
 #include "engine/base/text.h"
 #include "game/core/json/json.h"
 #include "game/core/random/game_random.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
 #include "game/profile/map/player_outing.h"
@@ -31,7 +32,7 @@ static bool IsABase(const EncounterInstance& encounter) {
 }
 
 void NeighbourBases::ShowThoseOfPlayersMet() {
-  const NetManager* net = NetManager::Instance();
+  const NetManager* net = FindNet();
   if (!net || !map_.IsInitialized() || map_.HidesMarkers() || Profile().Outing.HasEncounter()) return;
   for (const auto& base : EncountersWhere(IsABase)) {
     if (!MarkerOf(*base)) map_.RemoveEncounter(base);  // of the last map, or of a visit that began elsewhere
@@ -42,7 +43,7 @@ void NeighbourBases::ShowThoseOfPlayersMet() {
     const auto known = WorldMapComponent::GetEncounter(player->BackendID);
     if (known && known->IsInvalid()) map_.RemoveEncounter(known);  // its row wasn't saved with it
     const bool hasSettled = !player->Base.empty() && !player->Name.empty();
-    if (player->BackendID == net->BackendID() || !hasSettled || (known && !known->IsInvalid())) continue;
+    if (player->BackendID == net->Connection.BackendID() || !hasSettled || (known && !known->IsInvalid())) continue;
     const Engine::Ref<Engine::GameObject> spot = ChooseSpot();
     if (!spot) return;
     const Engine::Vector3 place = map_.Object().Transform.ToLocal(spot->Transform.Position());
@@ -81,7 +82,7 @@ void NeighbourBases::FetchSomeOfBaseList(const std::string& baseListText) {
     const auto drawn = ids.begin() + GameRandom::NonDeterministic().Next(0, static_cast<int>(ids.size()));
     const std::string id = *drawn;
     ids.erase(drawn);
-    if (id == NetManager::Instance()->BackendID()) continue;
+    if (id == Net().Connection.BackendID()) continue;
     Engine::Log::Information("BASE>> Fetching data for {0}", id);
     PlayerDirectory().FetchPublicUserdata(id);
   }

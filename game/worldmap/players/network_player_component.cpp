@@ -11,6 +11,7 @@
 #include "engine/ui/text/text_label.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/fake_player_data.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
 #include "game/worldmap/globe_math.h"
@@ -49,8 +50,8 @@ void NetworkPlayerComponent::OnCreated() {
 }
 
 void NetworkPlayerComponent::OnNetworkInstantiate(Engine::NetworkView& view) {
-  if (!view.IsMine() || !NetManager::Instance()) return;
-  backendID_ = NetManager::Instance()->BackendID();
+  if (!view.IsMine() || !FindNet()) return;
+  backendID_ = Net().Connection.BackendID();
   view.Call<&NetworkPlayerComponent::SynchBackendID>(Engine::CallTarget::OthersBuffered, backendID_);
 }
 

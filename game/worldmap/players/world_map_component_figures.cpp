@@ -6,6 +6,7 @@
 #include "engine/scene/scene.h"
 #include "game/core/sequences/sequence_extensions.h"
 #include "game/data/records/characters/fake_player_data.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/public_player_data.h"
 #include "game/profile/map/player_people.h"
@@ -27,7 +28,7 @@ void WorldMapComponent::GenerateFakePlayers(bool force) {
   if (points.empty()) return;
 
   const auto open = std::ranges::count_if(regions_, [](const auto& region) { return region->IsUnlocked(); });
-  const std::string ownID = NetManager::Instance() ? NetManager::Instance()->BackendID() : "";
+  const std::string ownID = FindNet() ? Net().Connection.BackendID() : "";
   float wanted = NbFakePlayersPerRegion * static_cast<float>(open);
   for (const auto& player : std::vector(Profile().People.Players)) {
     if (player->BackendID == ownID) continue;

@@ -8,6 +8,7 @@
 #include "game/data/records/characters/faction_data.h"
 #include "game/effects/code_built_effects.h"
 #include "game/items/inventories/category_inventory.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/profile/stock/item_stacks.h"

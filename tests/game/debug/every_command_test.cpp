@@ -5,7 +5,10 @@
 #include "engine/render/drawing/render_quality.h"
 #include "game/debug/console/debug_console.h"
 #include "game/levels/game_manager.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/rooms/room_network_async.h"
+#include "game/network/seasons/net_leaderboards.h"
+#include "game/network/seasons/net_seasons.h"
 #include "game/presentation/lighting_data.h"
 #include "game/presentation/lighting_manager.h"
 #include "log_lines.h"
@@ -41,7 +44,7 @@ class EveryCommand : public ScriptedGame {
 
   // With the first suggestion for each parameter, else with 1.
   std::string PlainLine(const Engine::Command& command) const {
-    const std::string board = Net().LeaderboardsEvents().at(0).ID;
+    const std::string board = Net().Leaderboards.LeaderboardsEvents().at(0).ID;
     const std::map<std::string_view, std::string> given{{"ResetTimeRandomEncounters", "1h"},
                                                         {"AddResources", "Wood 5"},
                                                         {"RemoveResources", "Wood 1"},
@@ -69,7 +72,7 @@ class EveryCommand : public ScriptedGame {
   void RunAllThatStay(std::set<std::string_view> apart = {}) {
     apart.insert({"LoadScene", "NetworkTest", "StartEncounter", "StartNewEncounter", "JoinEncounter", "SetWorldmap",
                   "ResetProfile", "SkipFTUEOnboarding", "GetSeasonState", "CompleteSeason", "ThrowException"});
-    Net().FetchLeaderboardData();
+    Net().Leaderboards.FetchLeaderboardData();
     Settle();
     const std::vector<const Engine::Command*> commands = Engine::Commands::All();
     for (auto command = commands.rbegin(); command != commands.rend(); ++command) {
@@ -108,8 +111,8 @@ TEST_F(EveryCommand, LeadsToAnotherSceneWithoutAnError) {
 
 TEST_F(EveryCommand, AnswersInItsOwnWords) {
   for (const auto& [line, answer] : std::initializer_list<std::pair<std::string, std::string>>{
-           {"GetBackendID", "BackendID: " + Net().BackendID()},
-           {"GetSeasonState", "SeasonState: " + ToText(Net().GetSeasonState())},
+           {"GetBackendID", "BackendID: " + Net().Connection.BackendID()},
+           {"GetSeasonState", "SeasonState: " + ToText(Net().Seasons.GetSeasonState())},
            {"CompleteSeason", "ClaimSeasonFactionRewards: FunctionRefused: The player is in no season."},
            {"ThrowException", "DebugMenu test exception please ignore"},
            {"slog Chat Trace", "> slog Chat Trace"},

@@ -7,6 +7,8 @@
 #include "game/homebase/placement/visited_base.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/input/input_manager_component.h"
+#include "game/network/client/net_connection.h"
+#include "game/network/players/network_objects.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -132,9 +134,8 @@ TEST_F(HomebaseScene, ALostLineOpensTheMapAndTheWayHomeThenLeadsToTheTitle) {
 
 TEST_F(HomebaseScene, NothingOfAVisitedBaseSticksToTheVisitor) {
   TestPlayer host(server_, "host");
-  host.Ask(
-      Backend::UpdateUserData{{{"Name", "Ivo"}, {"Base", Net().SerializeNetworkObject(Settlement("Headquarters_4"))}},
-                              Backend::Permission::Public});
+  host.Ask(Backend::UpdateUserData{{{"Name", "Ivo"}, {"Base", SerializeNetworkObject(Settlement("Headquarters_4"))}},
+                                   Backend::Permission::Public});
   GoHome();
   Profile().Routes.VisitPlayerBase(host.Id());
   RunUntil([] { return Engine::Scenes::Find("BaseDefenseVisit") && !SceneChanger().IsLoading(); });

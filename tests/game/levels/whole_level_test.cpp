@@ -4,6 +4,7 @@
 #include "engine/online/rooms/room_client.h"
 #include "engine/physics/colliders.h"
 #include "game/characters/enemies/enemy_component.h"
+#include "game/characters/health/health_component.h"
 #include "game/core/game_layers.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_data.h"
@@ -12,6 +13,8 @@
 #include "game/levels/game_manager_network.h"
 #include "game/levels/modules/module_spawner_component.h"
 #include "game/levels/spawning/encounter_spawner.h"
+#include "game/network/client/net_configuration.h"
+#include "game/network/rooms/net_rooms.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
@@ -106,7 +109,7 @@ TEST_F(WholeLevel, IsTheSameForTheHostOfARoom) {
   EXPECT_EQ(Engine::RoomClient::Main().Objects().Views().size(), 7u) << "controller, shell, player, module and three";
   EXPECT_EQ(ActionLevel().EncounterLightingAsset, "Forest_Day");
   PlayAndLeave();
-  EXPECT_FALSE(Engine::RoomClient::Main().RoomName().starts_with(Net().TargetGameRoomName()));
+  EXPECT_FALSE(Engine::RoomClient::Main().RoomName().starts_with(Net().Rooms.TargetGameRoomName()));
 }
 
 TEST_F(WholeLevel, WhoWasLeftWithoutHealthBeginsInFullHealth) {
@@ -124,7 +127,7 @@ TEST_F(WholeLevel, ALostLineLeadsBackToTheMap) {
 
 TEST_F(WholeLevel, WhoJoinsARoomWithoutALevelGoesBackToTheMap) {
   Engine::RoomClient host;
-  host.Settings = {Net().RealtimeID(), Net().ChatID()};
+  host.Settings = {Net().Configuration.RealtimeID(), Net().Configuration.ChatID()};
   host.Authentication = TestPlayer(server_, "host").Authentication();
   host.Connect();
   RunUntil([&] { return host.IsConnectedAndReady(); });

@@ -2,7 +2,10 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/loading/loading_scene.h"
+#include "game/network/players/net_accounts.h"
 #include "game/network/players/player_manager.h"
+#include "game/network/rooms/net_encounters.h"
+#include "game/network/rooms/net_rooms.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
@@ -84,34 +87,34 @@ class PlayingTogether : public SocialFixture {
 };
 
 TEST_F(PlayingTogether, AnInvitationLeadsIntoTheInvitersRoomOnce) {
-  Heard invitations(Net().OnInviteReceived);
+  Heard invitations(Net().Encounters.OnInviteReceived);
   BeInvited();
   BeInvited();
   EXPECT_EQ(invitations.Firsts(), std::vector(2, ada_.Id()));
   EXPECT_EQ(Profile().People.ReceivedInvites.size(), 1u);
 
-  Net().JoinTargetBackendSession();
-  Net().JoinTargetBackendSession();
+  Net().Encounters.JoinTargetBackendSession();
+  Net().Encounters.JoinTargetBackendSession();
   Pass(2);
   EXPECT_EQ(changer_.loads, 1);
-  EXPECT_TRUE(Net().InGame());
+  EXPECT_TRUE(Net().Encounters.InGame());
   EXPECT_EQ(adasRooms_.Players().size(), 2u);
   EXPECT_EQ(Profile().Outing.CurrentEncounter()->Data()->ShellToLoad(), "Shell");
   EXPECT_EQ(PlayerDirectory().GetPlayerData(ada_.Id())->Name, "Ada");
   EXPECT_TRUE(Chat().PublicChannels()->Contains("Encounter_A"));
 
-  Heard departures(Net().PlayerLeftRoom);
+  Heard departures(Net().Rooms.PlayerLeftRoom);
   adasRooms_.LeaveRoom();
   Pass();
   EXPECT_EQ(departures.Firsts(), std::vector{ada_.Id()});
   Await(RoomNetwork().LeaveRoom());
   Pass();
   EXPECT_FALSE(Chat().PublicChannels()->Contains("Encounter_A"));
-  EXPECT_TRUE(Net().IsFriendOnline(ada_.Id()));
+  EXPECT_TRUE(Net().Accounts.IsFriendOnline(ada_.Id()));
 }
 
 TEST_F(PlayingTogether, NothingStartsWithoutAnInvitationThatStands) {
-  Heard invitations(Net().OnInviteReceived);
+  Heard invitations(Net().Encounters.OnInviteReceived);
   for (const char* text :
        {"Invite_SOMEBODY;{1};Shell;1", "Invite_{0};{1};Shell;soon", "Invite_{0};{1}; ;1", "Invite_{0};{1}"}) {
     ada_.Tell(Engine::Format(text, ada_.Id(), "OldMill"));
@@ -120,16 +123,16 @@ TEST_F(PlayingTogether, NothingStartsWithoutAnInvitationThatStands) {
   EXPECT_TRUE(invitations.empty());
 
   BeInvited();
-  Net().RefuseInvite();
-  Net().JoinTargetBackendSession();
-  Await(Net().CreateNetworkEncounter("OldMill", ""));
+  Net().Encounters.RefuseInvite();
+  Net().Encounters.JoinTargetBackendSession();
+  Await(Net().Encounters.CreateNetworkEncounter("OldMill", ""));
   Pass();
   EXPECT_EQ(changer_.loads, 0);
 }
 
 TEST_F(PlayingTogether, WhatIsSentIsReadBackAsAnInvitation) {
-  Heard invitations(Net().OnInviteReceived);
-  Net().SendInvite(ada_.Id(), "Marsh", "Shell");
+  Heard invitations(Net().Encounters.OnInviteReceived);
+  Net().Encounters.SendInvite(ada_.Id(), "Marsh", "Shell");
   Pass();
   const Network::NetManagerInviteMessage read(Me().Id(), ada_.Told.at(0));
   EXPECT_TRUE(read.IsValid) << read.ToString();

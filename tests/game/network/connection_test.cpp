@@ -6,7 +6,15 @@
 #include "game/core/events/cheat_event_dispatcher.h"
 #include "game/network/client/app_version.h"
 #include "game/network/client/cloud_answers.h"
+#include "game/network/client/net_configuration.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/client/version_fetcher.h"
+#include "game/network/live/net_live_content.h"
+#include "game/network/live/net_world_status.h"
+#include "game/network/players/net_records.h"
+#include "game/network/rooms/net_rooms.h"
+#include "game/network/store/net_catalog.h"
+#include "game/network/store/net_inventory.h"
 #include "game/profile/clock/player_clock.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/profile/store/player_shop.h"
@@ -29,7 +37,7 @@ class BackendConnection : public OnlineFixture {
     server_.AnswerWith("getConfig", {.Result = {{"Data", {{"any", Engine::PrintJson(document)}}}}}, times);
   }
   void RunUntilIn(ClientStates state) {
-    RunUntil([&] { return Net().State() == state; });
+    RunUntil([&] { return Net().Connection.State() == state; });
   }
   // Of the requests so far, those with one of these names, in their order.
   std::vector<std::string> AskedOf(const std::vector<std::string>& names) const {
@@ -47,9 +55,9 @@ TEST_F(BackendConnection, LogsInTwiceAndThenFetchesEverything) {
                                      "fetchGachaData",    "fetchEvents", "GetPlayerProfile"};
   EXPECT_EQ(AskedOf(row), row);
   EXPECT_EQ(server_.Requests()[1].Arguments, Engine::Json({{"version", AppVersion::GetVersion()}}));
-  EXPECT_EQ(Net().BackendID(), Me().Id());
-  EXPECT_EQ(Net().RoomAuthValues()->UserName, Me().Id());
-  EXPECT_FALSE(Net().NewsEvents().empty());
+  EXPECT_EQ(Net().Connection.BackendID(), Me().Id());
+  EXPECT_EQ(Net().Rooms.RoomAuthValues()->UserName, Me().Id());
+  EXPECT_FALSE(Net().LiveContent.NewsEvents().empty());
   EXPECT_FALSE(Profile().Shop.Stores.empty());
   EXPECT_TRUE(Profile().Clock.IsTimerSyncWithServer);
   for (const std::string& line : log.lines) {
@@ -69,11 +77,11 @@ TEST_F(BackendConnection, CountsAsDisconnectedAfterTheSecondRetryAndFindsBack) {
   for (const bool isDisconnected : {false, false, true}) {
     RunUntilIn(ClientStates::Error);
     Engine::FrameLoop::StepThrough(4.5);
-    EXPECT_EQ(Net().State(), ClientStates::Error);
+    EXPECT_EQ(Net().Connection.State(), ClientStates::Error);
     EXPECT_EQ(Net().IsDisconnected(), isDisconnected);
     RunUntilIn(ClientStates::Configuring);
   }
-  RunUntil([] { return Net().ConnectedToBackend(); });
+  RunUntil([] { return Net().Connection.ConnectedToBackend(); });
   EXPECT_FALSE(Net().IsDisconnected());
 }
 
@@ -81,26 +89,26 @@ TEST_F(BackendConnection, TellsOfAFailedLoginAndTriesAgain) {
   server_.Fail("LoginWithAndroidDeviceId");
   StartGame();
   Heard logins(Net().OnBackendConnected);
-  RunUntil([] { return Net().ConnectedToBackend(); });
+  RunUntil([] { return Net().Connection.ConnectedToBackend(); });
   EXPECT_EQ(logins.Firsts(), std::vector({false, true}));
 }
 
 TEST_F(BackendConnection, AVersionThatIsRefusedNeverLogsIn) {
   Configure({{"available", "perhaps"}, {"availableText", "Too old"}, {"keepAlive", "2"}});
   StartGame();
-  Heard upgrades(Net().OnUpgradeRequired);
+  Heard upgrades(Net().Configuration.OnUpgradeRequired);
   RunUntil([&] { return !upgrades.empty(); });
   Engine::FrameLoop::StepThrough(5);
   EXPECT_EQ(upgrades.size(), 3u);
-  EXPECT_EQ(Net().State(), ClientStates::Configuring);
-  EXPECT_EQ(Net().AvailableString, "Too old");
+  EXPECT_EQ(Net().Connection.State(), ClientStates::Configuring);
+  EXPECT_EQ(Net().Configuration.AvailableString, "Too old");
   EXPECT_EQ(server_.Count("LoginWithAndroidDeviceId"), 0);
 }
 
 TEST_F(BackendConnection, ADocumentWithoutARequiredKeyIsAskedForAgain) {
   Configure({{"cheats", nullptr}, {"keepAlive", "2"}}, 1);
   StartGame();
-  RunUntil([] { return Net().ConnectedToBackend(); });
+  RunUntil([] { return Net().Connection.ConnectedToBackend(); });
   EXPECT_EQ(server_.Count("getConfig"), 2);
   EXPECT_EQ(server_.Count("LoginWithCustomId"), 1);
 }
@@ -112,8 +120,8 @@ TEST_F(BackendConnection, ReadsTheConfigurationAgainWithoutAnotherLogin) {
   } debugger;
   LogIn();
   Event::CheatEventDispatcher::Register(debugger);
-  Heard documents(Net().OnConfigReceived);
-  Heard qualities(Net().OnQualityFetched);
+  Heard documents(Net().Configuration.OnConfigReceived);
+  Heard qualities(Net().Configuration.OnQualityFetched);
   Configure({{"cheats", "True"}, {"keepAlive", "never"}, {"deviceProfiles", {"slow"}}});
 
   Engine::FrameLoop::StepThrough(65);  // the interval that is no number leaves it at 30 seconds
@@ -128,9 +136,9 @@ TEST_F(BackendConnection, WhatIsEarnedBeforeTheLoginIsReportedBeforeTheBalanceIs
   Me().SetBalance("HC", 100);
   server_.Hold("LoginWithAndroidDeviceId");
   StartGame();
-  RunUntil([] { return Net().Connected() && Profile().IsLoaded; });
-  Net().AccumulateCurrency("HC", 30, 130);
-  Net().SpendCurrency("HC", 120, 10);
+  RunUntil([] { return Net().Connection.Connected() && Profile().IsLoaded; });
+  Net().Inventory.AccumulateCurrency("HC", 30, 130);
+  Net().Inventory.SpendCurrency("HC", 120, 10);
   Settle();
   EXPECT_EQ(Me().Balance("HC"), 100);
 
@@ -145,11 +153,11 @@ TEST_F(BackendConnection, NothingReachesTheConfigurationsTitleWhileItReconnects)
   LogIn();
   server_.Fail("GetCatalogItems");
   server_.Hold("getConfig");
-  Net().RefreshCatalog();
+  Net().Catalog.RefreshCatalog();
   RunUntilIn(ClientStates::Configuring);
   server_.ForgetRequests();
-  Net().SpendCurrency("HC", 7, 93);
-  Net().SaveProfile(Profile(), true);
+  Net().Inventory.SpendCurrency("HC", 7, 93);
+  Net().Records.SaveProfile(Profile(), true);
   Settle();
   EXPECT_EQ(AskedOf({"spendCurrency", "UpdateUserData"}), std::vector<std::string>());
 
@@ -174,7 +182,7 @@ TEST_F(BackendConnection, FindsBackToAServerThatWasGone) {
 TEST_F(BackendConnection, AFunctionThatRefusesHasFailed) {
   LogIn();
   std::string heard;
-  Net().StartCloudFunctionRequest(
+  Net().Connection.StartCloudFunctionRequest(
       "spendCurrency", {{"Currency", "HC"}, {"Amount", 1000}}, [&](const auto&) { heard += "success"; },
       [&](const auto&) { heard += "failure"; });
   Settle();
@@ -186,16 +194,16 @@ TEST_F(BackendConnection, TheServerUnderstandsWhatIsOnlyPassedThrough) {
   LogIn();
   std::vector<Engine::Json> answers;
   const auto keep = [&](const Backend::FunctionResult& answer) { answers.push_back(answer.Result); };
-  Net().UpdateBossStatus(12, keep, {});
-  Net().FetchBossStatus(keep, {});
-  Net().FetchFactionInfluence(keep, {});
-  Net().RegisterBaseLocation({1, 2.25f, 3}, keep, {});
-  Net().GrantItemsToUserRequest({"Wood"}, {1}, keep, {});
+  Net().WorldStatus.UpdateBossStatus(12, keep, {});
+  Net().WorldStatus.FetchBossStatus(keep, {});
+  Net().WorldStatus.FetchFactionInfluence(keep, {});
+  Net().WorldStatus.RegisterBaseLocation({1, 2.25f, 3}, keep, {});
+  Net().Inventory.GrantItemsToUserRequest({"Wood"}, {1}, keep, {});
   Settle();
   ASSERT_EQ(answers.size(), 5u);
   EXPECT_EQ(answers[1]["DamageDone"], 12);
   EXPECT_TRUE(answers[2].contains("forest"));
-  Net().ModifyItemUsesRequest(answers[4]["ItemGrantResults"][0]["ItemInstanceId"], 2);
+  Net().Inventory.ModifyItemUsesRequest(answers[4]["ItemGrantResults"][0]["ItemInstanceId"], 2);
   EXPECT_EQ(Me().Ask(Backend::GetUserInventory{}).Items.at(0).RemainingUses, 3);
 }
 
@@ -205,7 +213,7 @@ TEST_F(BackendConnection, TheBuildIsShownWhileCheatsAreOn) {
   Net().Object().Add<VersionFetcher>().Text = text;
   Settle();
   EXPECT_FALSE(text.IsActive());
-  Net().SetCheatsEnabled(true);
+  Net().Configuration.SetCheatsEnabled(true);
   EXPECT_TRUE(text.IsActive());
   EXPECT_EQ(text.Text(), Engine::Trim(*Engine::Assets::Text("version")));
 }
@@ -263,8 +271,8 @@ TEST(AppVersion, IsReadFromItsAsset) {
 }
 
 TEST(RoomNames, HoldTheTimeAsPlainDigits) {
-  EXPECT_EQ(NetManager::GetEncounterName("AB", 1'700'000'000'000.0), "Encounter_AB_1700000000000");
-  EXPECT_EQ(NetManager::GetEncounterName("AB", 1'700'000'000'000.5), "Encounter_AB_1700000000000.5");
+  EXPECT_EQ(NetRooms::GetEncounterName("AB", 1'700'000'000'000.0), "Encounter_AB_1700000000000");
+  EXPECT_EQ(NetRooms::GetEncounterName("AB", 1'700'000'000'000.5), "Encounter_AB_1700000000000.5");
 }
 
 }  // namespace Game

@@ -1,6 +1,7 @@
 #include "game/network/store/currency_reports.h"
 
 #include "game/network/store/currency_codes.h"
+#include "game/network/store/net_inventory.h"
 #include "game/profile/save/save_load_manager.h"
 #include "game/profile/save/saved_profile.h"
 #include "game/profile/stock/player_resources.h"
@@ -39,7 +40,7 @@ TEST_F(CurrencyAfterAKill, APriceIsSavedBeforeTheBackendHearsOfIt) {
   Settle();
   server_.Hold("spendCurrency");
   SetGems(12345);
-  Net().SpendCurrency("HC", 7, 0);
+  Net().Inventory.SpendCurrency("HC", 7, 0);
   RunUntil([&] { return server_.Count("spendCurrency") == 1; });
   EXPECT_NE(SaveLoadManager::ReadSaveFileAsString(SavedProfile()).find("12345"), std::string::npos);
 }

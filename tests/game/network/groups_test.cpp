@@ -1,5 +1,7 @@
+#include "game/network/client/net_connection.h"
 #include "game/network/players/public_player_data.h"
 #include "game/network/social/group_requests.h"
+#include "game/network/social/net_groups.h"
 #include "social_fixture.h"
 
 namespace Game {
@@ -14,10 +16,10 @@ class Teams : public SocialFixture {
   }
   Other& Recruit(const std::string& name) {
     Other& other = Meet(name);
-    Net().InviteMember(other.Id());
+    Net().Groups.InviteMember(other.Id());
     Pass();
-    other.Ask(Backend::ConsentToGroup{Net().Group()->Id});
-    Answer(other, "True", Net().Group()->Id);
+    other.Ask(Backend::ConsentToGroup{Net().Groups.Group()->Id});
+    Answer(other, "True", Net().Groups.Group()->Id);
     return other;
   }
   // The other does what his game would.
@@ -25,7 +27,7 @@ class Teams : public SocialFixture {
     const std::string id = leader.Ask(Backend::CreateGroup{"Theirs"}).Key.Id;
     leader.Tell(Engine::Format("Group_{0};{1};1", leader.Id(), id));
     Pass();
-    Net().SendGroupResponse(true);
+    Net().Groups.SendGroupResponse(true);
     Pass();
     EXPECT_TRUE(leader.WasTold(Engine::Format("GroupJoin_{0};True;{1};", Me().Id(), id)));
     leader.Call("addGroupMember", {{"GroupId", id}, {"MemberId", Me().Id()}});
@@ -33,23 +35,23 @@ class Teams : public SocialFixture {
     return id;
   }
 
-  Heard<GroupRequestError> errors_{Net().OnGroupRequestError};
-  Heard<const Ids&> lists_{Net().OnGroupInfoRetrieved};
+  Heard<GroupRequestError> errors_{Net().Groups.OnGroupRequestError};
+  Heard<const Ids&> lists_{Net().Groups.OnGroupInfoRetrieved};
 };
 
 TEST_F(Teams, ThoseWhoAreInvitedAndAcceptAreAddedAndListedTogether) {
-  Heard added(Net().OnGroupMemberAdded);
+  Heard added(Net().Groups.OnGroupMemberAdded);
   Other &ada = Recruit("Ada"), &ben = Recruit("Ben");
-  EXPECT_TRUE(ada.WasTold(Engine::Format("Group_{0};{1};", Me().Id(), Net().Group()->Id)));
+  EXPECT_TRUE(ada.WasTold(Engine::Format("Group_{0};{1};", Me().Id(), Net().Groups.Group()->Id)));
   EXPECT_TRUE(ada.WasTold("GroupRefresh_" + Me().Id() + ";"));
   EXPECT_EQ(added.Firsts(), Ids({ada.Id(), ben.Id()}));
-  EXPECT_TRUE(Net().IsLeader());
+  EXPECT_TRUE(Net().Groups.IsLeader());
 
   Pass(4);
   lists_.clear();
   server_.ForgetRequests();
-  Net().FetchGroup(false);
-  Net().FetchGroup(true);  // the directory has both, and answers at once
+  Net().Groups.FetchGroup(false);
+  Net().Groups.FetchGroup(true);  // the directory has both, and answers at once
   Pass();
   EXPECT_EQ(lists_.Firsts(), std::vector(2, Ids({ada.Id(), ben.Id()})));
   EXPECT_EQ(server_.Count("ListGroupMembers"), 1);
@@ -58,10 +60,10 @@ TEST_F(Teams, ThoseWhoAreInvitedAndAcceptAreAddedAndListedTogether) {
 
 TEST_F(Teams, NobodyJoinsUninvitedOrAfterDeclining) {
   Other &ada = Meet("Ada"), &stranger = Meet("Stranger");
-  Heard declines(Net().OnGroupInviteDeclined);
-  Net().InviteMember(ada.Id());
+  Heard declines(Net().Groups.OnGroupInviteDeclined);
+  Net().Groups.InviteMember(ada.Id());
   Pass();
-  const std::string group = Net().Group()->Id;
+  const std::string group = Net().Groups.Group()->Id;
   Answer(stranger, "True", group);
   stranger.Tell(Engine::Format("GroupJoin_{0};True;{1};1", ada.Id(), group));
   Answer(ada, "True", "another");
@@ -73,26 +75,26 @@ TEST_F(Teams, NobodyJoinsUninvitedOrAfterDeclining) {
 
 TEST_F(Teams, AFullGroupTakesNobodyAndItsMadeUpMembersCanLeave) {
   Recruit("Ada");
-  for (const char* id : {"A", "B", "C"}) Net().AddGroupMember(id, false);
-  Net().AddGroupMember("D", true);
+  for (const char* id : {"A", "B", "C"}) Net().Groups.AddGroupMember(id, false);
+  Net().Groups.AddGroupMember("D", true);
   EXPECT_EQ(errors_.Firsts(), std::vector{GroupRequestError::GroupMemberLimitReached});
-  Net().RemoveGroupMember("B");
-  Net().AddGroupMember("NOBODY", true);
+  Net().Groups.RemoveGroupMember("B");
+  Net().Groups.AddGroupMember("NOBODY", true);
   Pass();
   EXPECT_EQ(errors_.Firsts().back(), GroupRequestError::MemberNotAdded);
-  EXPECT_EQ(Net().GetGroupMembers().size(), 3u);
+  EXPECT_EQ(Net().Groups.GetGroupMembers().size(), 3u);
 }
 
 TEST_F(Teams, ARemovalThatIsRefusedIsToldToNobodyElse) {
   Other& ada = Recruit("Ada");
-  Heard removed(Net().OnGroupMemberRemoved);
+  Heard removed(Net().Groups.OnGroupMemberRemoved);
   server_.AnswerWith("removeGroupMember", {.ScriptError = "No"});
-  Net().RemoveGroupMember(ada.Id());
+  Net().Groups.RemoveGroupMember(ada.Id());
   Pass(0.5);
   EXPECT_EQ(errors_.Firsts(), std::vector{GroupRequestError::MemberNotRemoved});
   EXPECT_FALSE(ada.WasTold("GroupRemove_"));
 
-  Net().RemoveGroupMember(ada.Id());
+  Net().Groups.RemoveGroupMember(ada.Id());
   Pass(0.5);
   EXPECT_EQ(removed.Firsts(), Ids{ada.Id()});
   EXPECT_TRUE(ada.WasTold("GroupRemove_" + Me().Id()));
@@ -103,12 +105,12 @@ TEST_F(Teams, AcceptingGivesUpThePresentGroupAsLeaderOrAsMember) {
   Pass(4);
   JoinGroupOf(ben);
   EXPECT_TRUE(ada.WasTold("GroupDisbanded_" + Me().Id()));
-  EXPECT_EQ(Net().GetGroupMembers(), Ids{ben.Id()});
-  EXPECT_FALSE(Net().IsLeader());
+  EXPECT_EQ(Net().Groups.GetGroupMembers(), Ids{ben.Id()});
+  EXPECT_FALSE(Net().Groups.IsLeader());
 
   JoinGroupOf(cyd);
   EXPECT_TRUE(ben.WasTold("GroupLeave_" + Me().Id()));
-  EXPECT_EQ(Net().GetGroupMembers(), Ids{cyd.Id()});
+  EXPECT_EQ(Net().Groups.GetGroupMembers(), Ids{cyd.Id()});
   EXPECT_EQ(Me().Ask(Backend::ListMemberships{}).size(), 1u);
   EXPECT_TRUE(errors_.empty());
 }
@@ -116,15 +118,15 @@ TEST_F(Teams, AcceptingGivesUpThePresentGroupAsLeaderOrAsMember) {
 TEST_F(Teams, ThePlayerLearnsOfHisRemovalFromHisOwnGroupOnly) {
   Other& ada = Meet("Ada");
   const std::string group = JoinGroupOf(ada);
-  Heard removals(Net().OnRemovedFromTeam);
+  Heard removals(Net().Groups.OnRemovedFromTeam);
   ada.Call("removeGroupMember", {{"GroupId", group}, {"MemberId", Me().Id()}});
   for (const std::string& named : {std::string("another"), group}) {
-    EXPECT_TRUE(Net().Group());
+    EXPECT_TRUE(Net().Groups.Group());
     ada.Tell(Engine::Format("GroupRemove_{0};{1};1", ada.Id(), named));
     Pass();
   }
   EXPECT_EQ(removals.Firsts(), Ids{ada.Id()});
-  EXPECT_FALSE(Net().Group());
+  EXPECT_FALSE(Net().Groups.Group());
   EXPECT_EQ(lists_.Firsts().back(), Ids());
 }
 

@@ -1,5 +1,7 @@
 #include "game/data/records/quests/quest_data.h"
+#include "game/network/client/net_configuration.h"
 #include "game/network/live/live_event.h"
+#include "game/network/live/net_live_content.h"
 #include "game/profile/map/encounter_instance.h"
 #include "online_fixture.h"
 
@@ -10,24 +12,24 @@ class LiveEventsDocument : public OnlineFixture {
   void Fetch(const char* events) {
     const Engine::Json document = {{"Events", Engine::ParseJson(events)}};
     server_.AnswerWith("fetchEvents", {.Result = {{"response", {{"Data", {{"x", document}}}}}}});
-    Net().FetchEvents();
+    Net().LiveContent.FetchEvents();
     Settle();
   }
 };
 
 TEST_F(LiveEventsDocument, MergesAccumulateUntilItBeginsAgain) {
   LogIn();
-  Heard fetches(Net().OnEventsFetched);
+  Heard fetches(Net().LiveContent.OnEventsFetched);
   Fetch(R"([{"ID": "A", "Title": "First", "EncounterID": "Marsh", "Enabled": true}, {"ID": "B"}])");
   Fetch(R"([{"Title": "Second", "EncounterID": null}])");
   Fetch(R"([{"Title": "Broken", "EventTiers": 5}])");
   Fetch("[]");
   EXPECT_EQ(fetches.size(), 3u);
-  ASSERT_EQ(Net().Events().size(), 2u);
-  EXPECT_EQ(Net().GetEventFromEncounterID("Marsh")->Title, "Second");
+  ASSERT_EQ(Net().LiveContent.Events().size(), 2u);
+  EXPECT_EQ(Net().LiveContent.GetEventFromEncounterID("Marsh")->Title, "Second");
 
-  Net().FetchEventsLocally();
-  EXPECT_FALSE(Net().GetEventFromEncounterID("Marsh"));
+  Net().LiveContent.FetchEventsLocally();
+  EXPECT_FALSE(Net().LiveContent.GetEventFromEncounterID("Marsh"));
 }
 
 TEST_F(LiveEventsDocument, ADisabledEventIsStillFoundByItsOwnEncounter) {
@@ -35,12 +37,12 @@ TEST_F(LiveEventsDocument, ADisabledEventIsStillFoundByItsOwnEncounter) {
   Fetch(R"([{"ID": "A", "EncounterID": "Marsh", "Enabled": false,
              "EncounterCustomData": {"SceneWeathers": ["Rain"], "Modules": [{"Position": {"x": 1, "y": 0, "z": 2}}]},
              "EventTiers": [{"Requirements": {"LevelRange": [5, 10]}, "QuestData": {"ID": "Tier1"}}]}])");
-  EXPECT_FALSE(Net().GetEventFromEncounterID("Marsh"));
+  EXPECT_FALSE(Net().LiveContent.GetEventFromEncounterID("Marsh"));
   EncounterInstance encounter;
   encounter.EventID = "A";
-  const auto event = Net().GetEventRelatedToEncounter(encounter);
+  const auto event = Net().LiveContent.GetEventRelatedToEncounter(encounter);
   ASSERT_TRUE(event);
-  EXPECT_EQ(Net().WorldMapCustomEncounters(), std::vector{event});
+  EXPECT_EQ(Net().LiveContent.WorldMapCustomEncounters(), std::vector{event});
   EXPECT_EQ(event->GetConvertedEncounterData()->ID(), "A");
   EXPECT_EQ(event->EncounterCustomData->Modules.at(0).Position.z, 2);
   EXPECT_TRUE(event->EventTiers.at(0).IsQuestId("Tier1"));
@@ -50,11 +52,11 @@ TEST_F(LiveEventsDocument, ADisabledEventIsStillFoundByItsOwnEncounter) {
 
 TEST_F(LiveEventsDocument, TheTestersDocumentNeedsNoConnection) {
   StartGame();
-  Heard fetches(Net().OnEventsFetched);
-  Net().FetchEvents();
+  Heard fetches(Net().LiveContent.OnEventsFetched);
+  Net().LiveContent.FetchEvents();
   EXPECT_TRUE(fetches.empty());
-  Net().DebugRemoteEvents = true;
-  Net().FetchEvents();
+  Net().Configuration.DebugRemoteEvents = true;
+  Net().LiveContent.FetchEvents();
   EXPECT_EQ(fetches.size(), 1u);
 }
 

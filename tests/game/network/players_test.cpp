@@ -1,7 +1,12 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/network/client/net_connection.h"
+#include "game/network/players/net_accounts.h"
+#include "game/network/players/net_records.h"
+#include "game/network/players/network_objects.h"
 #include "game/network/players/player_details_request.h"
 #include "game/network/players/player_manager.h"
+#include "game/network/store/net_catalog.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/player/player_identity.h"
@@ -20,7 +25,7 @@ class BackendRecords : public OnlineFixture {
 TEST_F(BackendRecords, OthersSeeWhatIsPublicAndCanReadIt) {
   LogIn();
   Profile().Identity.ApplyChangePlayerName("Ida");
-  Net().SaveProfile(Profile(), true);
+  Net().Records.SaveProfile(Profile(), true);
   Settle();
 
   const Backend::Texts seen = *TestPlayer(server_, "stranger").Ask(Backend::GetUserData{Me().Id()});
@@ -30,9 +35,9 @@ TEST_F(BackendRecords, OthersSeeWhatIsPublicAndCanReadIt) {
             "Base Faction Gear Image ImageOnMap LastOnline Level Name PlayerLevel Season Tools Weapons");
   EXPECT_EQ(Stored().size(), seen.size() + 4);
   EXPECT_EQ(*seen.Find("Name"), "Ida");
-  const auto weapons = Net().DeserializeNetworkObject<std::shared_ptr<EquippedWeaponInventory>>(*seen.Find("Weapons"));
+  const auto weapons = DeserializeNetworkObject<std::shared_ptr<EquippedWeaponInventory>>(*seen.Find("Weapons"));
   ASSERT_TRUE(weapons);
-  EXPECT_EQ(Net().SerializeNetworkObject(weapons), *seen.Find("Weapons"));
+  EXPECT_EQ(SerializeNetworkObject(weapons), *seen.Find("Weapons"));
 }
 
 TEST_F(BackendRecords, AreWrittenAtMostEveryFiveSecondsUnlessForced) {
@@ -43,7 +48,7 @@ TEST_F(BackendRecords, AreWrittenAtMostEveryFiveSecondsUnlessForced) {
     Profile().Save.SetAutoSave(false);
     server_.ForgetRequests();
     Engine::DeviceClock::Replace(start + std::chrono::seconds(second));
-    Net().SaveProfile(Profile(), force);
+    Net().Records.SaveProfile(Profile(), force);
     Settle();
     EXPECT_EQ(server_.Count("UpdateUserData"), isWritten ? 3 : 0) << second;
   }
@@ -53,24 +58,24 @@ TEST_F(BackendRecords, AWriteThatFailsMakesTheClientReconnect) {
   LogIn();
   server_.ForgetRequests();
   server_.Fail("UpdateUserData");
-  Net().SaveProfile(Profile(), true);
+  Net().Records.SaveProfile(Profile(), true);
   Settle();
-  EXPECT_EQ(Net().State(), ClientStates::Error);
+  EXPECT_EQ(Net().Connection.State(), ClientStates::Error);
   EXPECT_EQ(server_.Count("UpdateUserData"), 2);  // the second public one never followed
 }
 
 TEST_F(BackendRecords, ReplaceTheProfileOnceARunWhenThatIsSwitchedOn) {
   LogIn();
   const int packs = Profile().Resources.GetQuantityByItemID("HealthPack_01");
-  Net().SaveProfile(Profile(), true);
+  Net().Records.SaveProfile(Profile(), true);
   Settle();
   Me().Ask(Backend::UpdateUserData{{{"Faction", "tundra"}, {"Stash", "[broken"}}});
   Profile().Stock.TryAddItem(InventoryType::backpack, MetaData().GetItemByID("HealthPack_01"), 1);
-  Heard loads(Net().OnSaveLoaded);
+  Heard loads(Net().Records.OnSaveLoaded);
 
   for (const bool isOn : {false, true, true}) {
-    Net().SaveToBackend = isOn;
-    Net().LoadProfile();
+    Net().Records.SaveToBackend = isOn;
+    Net().Records.LoadProfile();
     Settle();
     EXPECT_EQ(loads.size(), isOn ? 1u : 0u);
   }
@@ -134,10 +139,10 @@ TEST_F(DirectoryOfPlayers, FindsPlayersByNameOrIdentifier) {
   const std::string ben = Engine::ToLower(AddPlayer("Ben"));
   const std::string silent = TestPlayer(server_, "who has no records").Id();
   LogIn();
-  Heard found(Net().OnSearchSucceeded);
-  Heard missed(Net().OnSearchFailed);
+  Heard found(Net().Accounts.OnSearchSucceeded);
+  Heard missed(Net().Accounts.OnSearchFailed);
   for (const std::string& text : {std::string("ada"), ben, std::string("nobody"), silent}) {
-    Net().GetAccountInfo(text, false);
+    Net().Accounts.GetAccountInfo(text, false);
     Settle();
   }
   EXPECT_EQ(found.Firsts(), std::vector<std::string>({"ada", ben}));
@@ -152,20 +157,20 @@ TEST_F(DirectoryOfPlayers, TheFriendListChangesOnlyThoseWhoAreInIt) {
     Profile().People.Players.back()->BackendID = id;
     Profile().People.Players.back()->IsOnline = true;
   }
-  Net().SetFriendList({{"A", false}, {"C", true}});
+  Net().Accounts.SetFriendList({{"A", false}, {"C", true}});
   EXPECT_FALSE(PlayerDirectory().GetPlayerData("A")->IsOnline);
   EXPECT_TRUE(PlayerDirectory().GetPlayerData("B")->IsOnline);
-  EXPECT_FALSE(Net().IsFriendOnline("B"));
-  EXPECT_TRUE(Net().IsFriendOnline("C"));
+  EXPECT_FALSE(Net().Accounts.IsFriendOnline("B"));
+  EXPECT_TRUE(Net().Accounts.IsFriendOnline("C"));
 }
 
 TEST_F(DirectoryOfPlayers, ANameThatTheBackendLacksIsSentAtTheNextLogin) {
   LogIn();
-  Heard answers(Net().OnSetNickname);
+  Heard answers(Net().Accounts.OnSetNickname);
   server_.Fail("SetDisplayName");
   Profile().Identity.ApplyChangePlayerName("Ida");
   server_.Fail("GetCatalogItems");
-  Net().RefreshCatalog();
+  Net().Catalog.RefreshCatalog();
   RunUntil([&] { return answers.size() == 2; });
   EXPECT_EQ(answers.Firsts(), std::vector({false, true}));
   EXPECT_EQ(Me().Ask(Backend::GetPlayerProfile{}).DisplayName, "Ida");

@@ -1,5 +1,8 @@
 #include "engine/online/rooms/network_view.h"
 #include "engine/online/rooms/room_client.h"
+#include "game/network/client/net_connection.h"
+#include "game/network/rooms/net_encounters.h"
+#include "game/network/rooms/net_rooms.h"
 #include "game/network/rooms/player_character.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/network/rooms/room_views.h"
@@ -54,16 +57,16 @@ TEST_F(NetworkOfRooms, ALineThatDropsMakesTheClientAskTheBackendAtOnce) {
   server_.SetReachable(false);
   server_.BreakLines(Engine::OnlineService::Rooms);
   Settle();
-  EXPECT_EQ(Net().State(), ClientStates::Error);
+  EXPECT_EQ(Net().Connection.State(), ClientStates::Error);
 }
 
 TEST_F(NetworkOfRooms, GoingToAGameRoomFromAnotherOnlyLeavesIt) {
   Await(RoomNetwork().JoinMapRoom());
-  Net().JoinOrCreateGameRoom();
+  Net().Encounters.JoinOrCreateGameRoom();
   Settle();
   EXPECT_FALSE(RoomNetwork().IsInRoom());
-  EXPECT_FALSE(Net().InGame());
-  EXPECT_TRUE(Net().Lobby);
+  EXPECT_FALSE(Net().Encounters.InGame());
+  EXPECT_TRUE(Net().Rooms.Lobby);
 }
 
 TEST_F(NetworkOfRooms, AnEffectFindsASharedObjectByItsView) {

@@ -1,5 +1,11 @@
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/quests/leaderboard_data.h"
+#include "game/network/client/net_connection.h"
+#include "game/network/seasons/net_leaderboards.h"
+#include "game/network/seasons/net_seasons.h"
 #include "game/network/seasons/season_views.h"
+#include "game/network/store/net_inventory.h"
+#include "game/network/store/net_store.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/player/player_identity.h"
@@ -13,25 +19,25 @@ class Seasons : public OnlineFixture {
   void Join() {
     Me().SetBalance("FC", 100);
     LogIn();
-    Heard started(Net().OnSeasonStarted);
-    Net().StartSeason();
+    Heard started(Net().Seasons.OnSeasonStarted);
+    Net().Seasons.StartSeason();
     RunUntil([&] { return !started.empty(); });
     Refetch();
   }
   static void Refetch() {
-    Net().FetchSeasonData(false);
+    Net().Seasons.FetchSeasonData(false);
     Settle();
   }
   static bool Claim(int index, const std::string& faction) {
-    Heard claims(Net().OnClaimSeasonReward);
-    Net().StartClaimSeasonReward(index, faction, Net().CurrentSeasonPlayerData().get(), 42);
+    Heard claims(Net().Seasons.OnClaimSeasonReward);
+    Net().Seasons.StartClaimSeasonReward(index, faction, Net().Seasons.CurrentSeasonPlayerData().get(), 42);
     RunUntil([&] { return !claims.empty(); });
     Refetch();
     return claims.Firsts().back();
   }
   static bool Close() {
-    Heard claims(Net().OnClaimSeasonFactionRewards);
-    Net().ClaimSeasonFactionRewards();
+    Heard claims(Net().Seasons.OnClaimSeasonFactionRewards);
+    Net().Seasons.ClaimSeasonFactionRewards();
     RunUntil([&] { return !claims.empty(); });
     return claims.Firsts().back();
   }
@@ -47,7 +53,7 @@ class Seasons : public OnlineFixture {
     ServerClock::SkipServerTime(Day(today));
     server_.AnswerWith("getSeasonData", {.Result = {{"response", {{"Data", {{"x", {{"Seasons", seasons}}}}}}}}});
     server_.AnswerWith("getPlayerSeasonData", {.Result = {{"season", {{"Value", progress}}}}});
-    Net().FetchSeasonData(true);
+    Net().Seasons.FetchSeasonData(true);
     Settle();
   }
 };
@@ -73,8 +79,8 @@ TEST_F(Seasons, TheStateFollowsTheDatesAndTheProgress) {
   LogIn();
   for (const auto& [day, progress, current, state] : cases) {
     Serve(day, seasons, progress);
-    EXPECT_EQ(Net().CurrentSeason() ? Net().CurrentSeason()->ID : "", current) << day;
-    EXPECT_EQ(ToText(Net().GetSeasonState()), ToText(state)) << day << progress;
+    EXPECT_EQ(Net().Seasons.CurrentSeason() ? Net().Seasons.CurrentSeason()->ID : "", current) << day;
+    EXPECT_EQ(ToText(Net().Seasons.GetSeasonState()), ToText(state)) << day << progress;
   }
 }
 
@@ -100,7 +106,7 @@ TEST_F(Seasons, TiersRunOnThroughAllFactions) {
     for (const auto& item : items) listed += Engine::Format("{0} {1};", item->Quantity(), item->ID());
     return listed;
   };
-  const UI::SeasonData& view = *Net().CurrentSeasonData();
+  const UI::SeasonData& view = *Net().Seasons.CurrentSeasonData();
   std::vector<std::string> tiers;
   for (const auto& [faction, track] : view.SeasonMilestoneData) {
     for (const auto& tier : track) {
@@ -109,20 +115,20 @@ TEST_F(Seasons, TiersRunOnThroughAllFactions) {
     }
   }
   EXPECT_EQ(Engine::Join(tiers, ", "), "0+10, 10+20 pass claimed, 30+10, 40+20 pass");
-  EXPECT_EQ(Net().CurrentSeason()->TotalRequieredBattlePoints, 60);
+  EXPECT_EQ(Net().Seasons.CurrentSeason()->TotalRequieredBattlePoints, 60);
   EXPECT_EQ(text(view.SeasonMilestoneData.Find("forest")->front()->GuaranteeItems()), "3 Wood;1 Billhook_01;7 Gem;");
   EXPECT_EQ(text(*view.WinningFactionRewards()), "3 Wood;1 Billhook_01;");
   EXPECT_EQ(text(*view.SeasonStartDisplayedRewards.Find("forest")), "1 Stone;");
-  EXPECT_FALSE(*Net().CurrentSeasonPlayerData()->ClaimedMilestones.Find("tundra"));
+  EXPECT_FALSE(*Net().Seasons.CurrentSeasonPlayerData()->ClaimedMilestones.Find("tundra"));
 }
 
 TEST_F(Seasons, AFetchThatFailsEndsWithTheLastViews) {
   LogIn();
-  const auto last = Net().CurrentSeasonData();
-  Heard fetched(Net().OnSeasonDataFetched);
+  const auto last = Net().Seasons.CurrentSeasonData();
+  Heard fetched(Net().Seasons.OnSeasonDataFetched);
   for (const char* function : {"getSeasonData", "getPlayerSeasonData"}) {
     server_.Fail(function);
-    Net().FetchSeasonData(true);
+    Net().Seasons.FetchSeasonData(true);
     Settle();
   }
   EXPECT_EQ(fetched.Firsts(), std::vector({last, last}));
@@ -130,17 +136,17 @@ TEST_F(Seasons, AFetchThatFailsEndsWithTheLastViews) {
 
 TEST_F(Seasons, AMilestoneIsClaimedOnceAndOnlyItsPurchaseReportsTheSeason) {
   Join();
-  EXPECT_EQ(Net().GetSeasonState(), SeasonState::SeasonPlayerStarted);
+  EXPECT_EQ(Net().Seasons.GetSeasonState(), SeasonState::SeasonPlayerStarted);
   EXPECT_TRUE(Claim(0, "forest"));
   const int wood = Profile().Resources.GetQuantityByItemID("Wood");
   EXPECT_GT(wood, 0);
-  EXPECT_TRUE(Net().CurrentSeasonData()->SeasonMilestoneData.Find("forest")->front()->isClaimed);
+  EXPECT_TRUE(Net().Seasons.CurrentSeasonData()->SeasonMilestoneData.Find("forest")->front()->isClaimed);
   EXPECT_EQ(server_.Count("updateFactionLeaderboard"), 1);
   EXPECT_EQ(server_.All<Backend::WritePlayerEvent>().back().Body["seasonPointBalance"], 42);
 
   EXPECT_FALSE(Claim(0, "forest"));
   EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Wood"), wood);
-  Net().PurchaseItem("OfferRoad");
+  Net().Store.PurchaseItem("OfferRoad");
   Settle();
   const Engine::Json report = server_.All<Backend::WritePlayerEvent>().back().Body;
   EXPECT_EQ(report["productId"], "OfferRoad");
@@ -150,7 +156,7 @@ TEST_F(Seasons, AMilestoneIsClaimedOnceAndOnlyItsPurchaseReportsTheSeason) {
 TEST_F(Seasons, AnotherPurchaseDoesNotCloseAClaim) {
   Join();
   Me().SetBalance("FC", 0);
-  Net().PurchaseItem("OfferRoad");
+  Net().Store.PurchaseItem("OfferRoad");
   EXPECT_FALSE(Claim(0, "forest"));
   EXPECT_EQ(server_.Count("ConfirmPurchase"), 1);
   EXPECT_EQ(server_.Count("finishClaimSeasonMilestone"), 0);
@@ -160,11 +166,11 @@ TEST_F(Seasons, TheBattlePassOpensItsTiers) {
   Me().SetBalance("HC", 1000);
   Join();
   EXPECT_FALSE(Claim(2, "forest"));
-  Net().PurchaseItem("OfferBattlePass");
+  Net().Store.PurchaseItem("OfferBattlePass");
   Settle();
-  Net().ForceInventoryRefresh();
+  Net().Inventory.ForceInventoryRefresh();
   Settle();
-  EXPECT_TRUE(Net().CurrentSeasonPlayerData()->BattlePassBought);
+  EXPECT_TRUE(Net().Seasons.CurrentSeasonPlayerData()->BattlePassBought);
   EXPECT_TRUE(Claim(2, "forest"));
 }
 
@@ -181,8 +187,8 @@ TEST_F(Seasons, ThePlayerBelongsToTheFactionInWhichHeHasClaimedTheMost) {
 TEST_F(Seasons, EndsOnlyWhenItsRewardsHaveArrived) {
   server_.AllowCheats();
   Join();
-  Net().DebugEndSeason(0);
-  EXPECT_EQ(Net().GetSeasonState(), SeasonState::SeasonEnd);
+  Net().Seasons.DebugEndSeason(0);
+  EXPECT_EQ(Net().Seasons.GetSeasonState(), SeasonState::SeasonEnd);
   server_.Fail("ConfirmPurchase");
   EXPECT_FALSE(Close());
   server_.AnswerWith("claimSeasonFactionReward",
@@ -195,29 +201,29 @@ TEST_F(Seasons, EndsOnlyWhenItsRewardsHaveArrived) {
   EXPECT_FALSE(Close());
   EXPECT_TRUE(Close());  // with nothing left to grant
   EXPECT_EQ(Me().Balance("HC"), gems + 50);
-  EXPECT_TRUE(Net().SeasonPlayerData()->ClaimedFactionReward);
-  EXPECT_GT(Net().CurrentSeason()->End(), ServerClock::GetServerTime());
+  EXPECT_TRUE(Net().Seasons.SeasonPlayerData()->ClaimedFactionReward);
+  EXPECT_GT(Net().Seasons.CurrentSeason()->End(), ServerClock::GetServerTime());
 }
 
 TEST_F(Seasons, TheNextOneIsThereOnceTheLastIsClosed) {
   Join();
-  const SeasonData last = *Net().CurrentSeason();
+  const SeasonData last = *Net().Seasons.CurrentSeason();
   const Engine::DateTime later = last.End() + std::chrono::hours(1);
   Engine::DeviceClock::Replace(later);  // the server's
   ServerClock::SkipServerTime(later);
   Refetch();
-  EXPECT_EQ(Net().GetSeasonState(), SeasonState::SeasonEnd);
+  EXPECT_EQ(Net().Seasons.GetSeasonState(), SeasonState::SeasonEnd);
   EXPECT_TRUE(Close());
   Refetch();
-  EXPECT_NE(Net().CurrentSeason()->ID, last.ID);
-  EXPECT_EQ(Net().GetSeasonState(), SeasonState::SeasonBegin);
+  EXPECT_NE(Net().Seasons.CurrentSeason()->ID, last.ID);
+  EXPECT_EQ(Net().Seasons.GetSeasonState(), SeasonState::SeasonBegin);
 }
 
 class Leaderboards : public OnlineFixture {
  protected:
   static bool Claim(const std::string& leaderboard, const std::string& milestone) {
-    Heard claims(Net().OnClaimMilestone);
-    Net().StartClaimLeaderboardMilestone(leaderboard, milestone);
+    Heard claims(Net().Leaderboards.OnClaimMilestone);
+    Net().Leaderboards.StartClaimLeaderboardMilestone(leaderboard, milestone);
     RunUntil([&] { return !claims.empty(); });
     return claims.Firsts().back();
   }
@@ -228,14 +234,14 @@ TEST_F(Leaderboards, RankPlayersAndBringTheirRecords) {
   ada.Call("updateLeaderboard", {{"LeaderBoard", "Wolves"}, {"Value", 9}});
   ada.Ask(Backend::UpdateUserData{{{"Name", "Ada"}}, Backend::Permission::Public});
   LogIn();
-  Heard top(Net().OnLeaderboardFetched);
-  Heard around(Net().OnFetchLeaderboardAroundPlayer);
-  Heard failures(Net().OnLeaderboardFetchFailed);
-  Net().UpdateLeaderboardRequest("Wolves", 4);
+  Heard top(Net().Leaderboards.OnLeaderboardFetched);
+  Heard around(Net().Leaderboards.OnFetchLeaderboardAroundPlayer);
+  Heard failures(Net().Leaderboards.OnLeaderboardFetchFailed);
+  Net().Leaderboards.UpdateLeaderboardRequest("Wolves", 4);
   server_.Fail("GetLeaderboard");
-  Net().FetchLeaderboard("Wolves", 0, 1);
-  Net().FetchLeaderboard("Wolves", 0, 1);
-  Net().FetchLeaderboardAroundPlayer("Wolves", 1);
+  Net().Leaderboards.FetchLeaderboard("Wolves", 0, 1);
+  Net().Leaderboards.FetchLeaderboard("Wolves", 0, 1);
+  Net().Leaderboards.FetchLeaderboardAroundPlayer("Wolves", 1);
   Settle();
   EXPECT_EQ(failures.size(), 1u);
   EXPECT_EQ(std::get<1>(top.at(0)).at(0).PlayerId, ada.Id());
@@ -245,23 +251,23 @@ TEST_F(Leaderboards, RankPlayersAndBringTheirRecords) {
 
 TEST_F(Leaderboards, AMilestoneThatIsReachedPaysOnce) {
   LogIn();
-  Net().FetchLeaderboardData();
+  Net().Leaderboards.FetchLeaderboardData();
   Settle();
-  const LeaderboardEvent event = Net().LeaderboardsEvents().at(0);
+  const LeaderboardEvent event = Net().Leaderboards.LeaderboardsEvents().at(0);
   const std::string first = event.Prize->Claims.at(0).ID;
   EXPECT_FALSE(Claim(event.ID, first));
 
-  Net().UpdateLeaderboardRequest("Stillwalker", 1000);
-  Heard rewards(Net().OnPurchaseSucceeded);
+  Net().Leaderboards.UpdateLeaderboardRequest("Stillwalker", 1000);
+  Heard rewards(Net().Store.OnPurchaseSucceeded);
   server_.Fail("finishClaimLeaderboardMilestone");
   EXPECT_TRUE(Claim(event.ID, first));
   EXPECT_FALSE(Claim(event.ID, first));
   EXPECT_EQ(rewards.size(), 1u);
 
-  Heard claimed(Net().OnGetLeaderboardMilestoneSucceeded);
+  Heard claimed(Net().Leaderboards.OnGetLeaderboardMilestoneSucceeded);
   server_.AnswerWith("getPlayerLeaderboardMilestones", {.Result = Engine::Json::object()});
-  Net().GetPlayerLeaderboardMilestones(event.ID);
-  Net().GetPlayerLeaderboardMilestones(event.ID);
+  Net().Leaderboards.GetPlayerLeaderboardMilestones(event.ID);
+  Net().Leaderboards.GetPlayerLeaderboardMilestones(event.ID);
   Settle();
   EXPECT_EQ(claimed.Firsts(), (std::vector<std::vector<std::string>>{{}, {first}}));
 }

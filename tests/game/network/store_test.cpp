@@ -1,9 +1,20 @@
 #include "engine/device/files.h"
+#include "engine/online/services/rewarded_ads.h"
 #include "engine/sound/sound.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/gacha/gacha.h"
+#include "game/items/inventories/category_inventory.h"
 #include "game/loading/scene_changer.h"
+#include "game/network/client/net_connection.h"
+#include "game/network/players/network_objects.h"
 #include "game/network/players/player_manager.h"
+#include "game/network/store/net_ads.h"
+#include "game/network/store/net_catalog.h"
+#include "game/network/store/net_draws.h"
+#include "game/network/store/net_inbox.h"
+#include "game/network/store/net_inventory.h"
+#include "game/network/store/net_store.h"
+#include "game/network/store/net_trades.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
 #include "game/profile/quest_book/player_inbox.h"
 #include "game/profile/save/player_save.h"
@@ -38,11 +49,11 @@ class BackendStore : public OnlineFixture {
     Settle();
   }
   static void ReloadInventory() {
-    Net().ForceInventoryRefresh();
+    Net().Inventory.ForceInventoryRefresh();
     Settle();
   }
   static void Buy(const std::string& id) {
-    Net().PurchaseItem(id);
+    Net().Store.PurchaseItem(id);
     Settle();
   }
   // The game is killed now, and starts again.
@@ -65,7 +76,7 @@ class BackendStore : public OnlineFixture {
 
 TEST_F(BackendStore, APurchaseIsPaidGrantedConsumedAndReported) {
   LogIn();
-  Heard bought(Net().OnPurchaseSucceeded);
+  Heard bought(Net().Store.OnPurchaseSucceeded);
   Buy("TestKit");
   ASSERT_EQ(bought.size(), 1u);
   EXPECT_EQ(std::get<LootList>(bought[0]).Quantity(MetaData().GetItemByID("Plank")), 3);
@@ -84,7 +95,7 @@ TEST_F(BackendStore, APurchaseIsPaidGrantedConsumedAndReported) {
 
 TEST_F(BackendStore, EveryPurchaseThatFailsSaysSoAndGrantsNothing) {
   LogIn();
-  Heard failures(Net().OnPurchaseFailed);
+  Heard failures(Net().Store.OnPurchaseFailed);
   for (const char* step : {"StartPurchase", "PayForPurchase", "ConfirmPurchase"}) {
     server_.Fail(step);
     Buy("TestKit");
@@ -107,7 +118,7 @@ TEST_F(BackendStore, APurchaseWhoseAnswerIsLostArrivesWithTheInventory) {
 
 TEST_F(BackendStore, ABoxWhoseAnswerIsLostIsOpenedWhenItArrives) {
   LogIn();
-  const auto possessions = [] { return Net().SerializeNetworkObject(Profile().Inventories.Backpack); };
+  const auto possessions = [] { return SerializeNetworkObject(Profile().Inventories.Backpack); };
   const std::string before = possessions();
   server_.Swallow("ConfirmPurchase");
   Buy("OfferTravellersBag");
@@ -121,7 +132,7 @@ TEST_F(BackendStore, APurchaseAndAnInventoryThatAreAnsweredInOneFrameGrantOnce) 
   server_.Hold("ConfirmPurchase");
   Buy("TestKit");
   server_.Release("ConfirmPurchase");
-  Net().ForceInventoryRefresh();
+  Net().Inventory.ForceInventoryRefresh();
   Settle();
   EXPECT_EQ(Planks(), 3);
 }
@@ -143,7 +154,7 @@ TEST_F(BackendStore, AKillBeforeOrAfterTheConsumeLosesAndDoublesNothing) {
   Me().Grant("TestGift", 2);
   LogIn();
   const std::string preferences = Engine::DataFiles().Read("preferences.json");
-  const auto claim = [] { Net().AddInboxItemToStash(Profile().Inbox.InboxServerMessages.at(0)); };
+  const auto claim = [] { Net().Inbox.AddInboxItemToStash(Profile().Inbox.InboxServerMessages.at(0)); };
 
   server_.Fail("ConsumeItem", 2);
   Buy("TestKit");
@@ -172,7 +183,7 @@ TEST_F(BackendStore, ACurrencyReportCountsOnceWhetherItOrItsAnswerIsLost) {
   Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, 30);
   server_.BreakLines(Engine::OnlineService::Backend);
   Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, 5);
-  Heard loads(Net().OnInventoryLoaded);
+  Heard loads(Net().Inventory.OnInventoryLoaded);
   RunUntil([&] { return !loads.empty(); });
   EXPECT_EQ(Me().Balance("HC"), 65);
   EXPECT_EQ(Gems(), 65);
@@ -182,7 +193,7 @@ TEST_F(BackendStore, TheFactionsCurrencyInAGiftIsTheGamesToken) {
   AddToCatalogue({{"ItemId", "TestTokens"}, {"ItemClass", "Container"}, {"Container", {{"Plank", 1}, {"FC", 4}}}});
   Me().Grant("TestTokens");
   LogIn();
-  Net().AddInboxItemToStash(Net().GetInboxMessages(InboxMessageType::All).at(0));
+  Net().Inbox.AddInboxItemToStash(Net().Inbox.GetInboxMessages(InboxMessageType::All).at(0));
   ReloadInventory();
   EXPECT_EQ(Profile().Resources.GetQuantityByItemID("CircleToken"), 4);
 }
@@ -190,7 +201,7 @@ TEST_F(BackendStore, TheFactionsCurrencyInAGiftIsTheGamesToken) {
 TEST_F(BackendStore, ABoxInABundleIsOpenedAndTheRestIsKept) {
   AddOffer("TestMixed", {{"TravellersBag", 1}, {"Powder", 7}});
   LogIn();
-  Heard bought(Net().OnPurchaseSucceeded);
+  Heard bought(Net().Store.OnPurchaseSucceeded);
   Buy("TestMixed");
   ASSERT_EQ(bought.size(), 1u);
   const auto& [success, instances, stackables, isStored, ware] = bought[0];
@@ -239,7 +250,7 @@ TEST_F(BackendStore, WhatWasBoughtIsOnTheDeviceBeforeTheBackendLetsGoOfIt) {
   Profile().Save.SetAutoSave(false);
   const auto saved = [] { return Engine::DataFiles().Read(saveFile); };
   const std::string before = saved();
-  Net().PurchaseItem("TestKit");
+  Net().Store.PurchaseItem("TestKit");
   RunUntil([&] { return server_.Count("ConsumeItem") > 0; });
   const std::string atTheConsume = saved();
   EXPECT_TRUE(atTheConsume != before);
@@ -248,7 +259,7 @@ TEST_F(BackendStore, WhatWasBoughtIsOnTheDeviceBeforeTheBackendLetsGoOfIt) {
 
 TEST_F(BackendStore, ABalanceThatIsOvertakenOnItsWayIsAskedForAgain) {
   LogIn();
-  Net().LoadInventory();
+  Net().Inventory.LoadInventory();
   Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().HardCurrency, 30);
   Settle();
   EXPECT_EQ(Gems(), 70);
@@ -257,12 +268,12 @@ TEST_F(BackendStore, ABalanceThatIsOvertakenOnItsWayIsAskedForAgain) {
 
 TEST_F(BackendStore, OneStoreThatFailsHoldsBackAllOfThatLoad) {
   LogIn();
-  Heard refreshes(Net().OnStoreRefreshed);
+  Heard refreshes(Net().Catalog.OnStoreRefreshed);
   server_.Fail("GetStoreItems");
   ChangeScene();
   EXPECT_TRUE(refreshes.empty());
-  Net().GetBundlesStore();
-  Net().GetBundlesStore();
+  Net().Catalog.GetBundlesStore();
+  Net().Catalog.GetBundlesStore();
   Settle();
   EXPECT_EQ(refreshes.size(), 2u);
 }
@@ -270,16 +281,16 @@ TEST_F(BackendStore, OneStoreThatFailsHoldsBackAllOfThatLoad) {
 TEST_F(BackendStore, AGiftIsClaimedOnce) {
   Me().Grant("TestGift");
   LogIn();
-  const auto messages = Net().GetInboxMessages(InboxMessageType::Message);
+  const auto messages = Net().Inbox.GetInboxMessages(InboxMessageType::Message);
   ASSERT_EQ(messages.size(), 1u);
-  EXPECT_TRUE(Net().GetInboxMessages(InboxMessageType::Reward).empty());
+  EXPECT_TRUE(Net().Inbox.GetInboxMessages(InboxMessageType::Reward).empty());
   Settle();
 
   server_.Fail("ConsumeItem");
-  const NetManager::InboxClaim claim = Net().AddInboxItemToStash(messages[0]);
+  const NetInbox::InboxClaim claim = Net().Inbox.AddInboxItemToStash(messages[0]);
   EXPECT_TRUE(claim.IsAdded);
   EXPECT_EQ(claim.Items.size(), 2u);
-  Net().AddInboxItemToStash(messages[0]);
+  Net().Inbox.AddInboxItemToStash(messages[0]);
   for (int again = 0; again < 3; ++again) ChangeScene();
   EXPECT_TRUE(Profile().Inbox.InboxServerMessages.empty());
   EXPECT_EQ(Planks(), 2);
@@ -291,15 +302,15 @@ TEST_F(BackendStore, AGiftThatDoesNotFitWaitsForRoom) {
   Me().Grant("TestGift");
   LogIn();
   FillEverySlot();
-  EXPECT_FALSE(Net().AddInboxItemToStash(Profile().Inbox.InboxServerMessages.at(0)).IsAdded);
+  EXPECT_FALSE(Net().Inbox.AddInboxItemToStash(Profile().Inbox.InboxServerMessages.at(0)).IsAdded);
   EXPECT_TRUE(Profile().Inbox.InboxServerMessages.empty());
-  const auto waiting = Net().GetInboxItemsMessages().at(0);
-  EXPECT_FALSE(Net().AddInventoryInboxItemToStash(waiting));
+  const auto waiting = Net().Inbox.GetInboxItemsMessages().at(0);
+  EXPECT_FALSE(Net().Inbox.AddInventoryInboxItemToStash(waiting));
 
   Profile().Stock.TryRemoveItemFromBackpackAndStash(MetaData().GetResource("Stone"),
                                                     Profile().Resources.GetQuantityByItemID("Stone"));
-  EXPECT_TRUE(Net().AddInventoryInboxItemToStash(waiting));
-  EXPECT_FALSE(Net().AddInventoryInboxItemToStash(waiting));
+  EXPECT_TRUE(Net().Inbox.AddInventoryInboxItemToStash(waiting));
+  EXPECT_FALSE(Net().Inbox.AddInventoryInboxItemToStash(waiting));
   EXPECT_EQ(Planks(), 2);
 }
 
@@ -311,7 +322,7 @@ TEST_F(BackendStore, AContainerIsNotOpenedWithoutTheCatalogue) {
   message->Id = Me().Grant("TestGift");
   message->ContainerItemId = "TestGift";
   Profile().Inbox.AddInboxServerMessages(message);
-  EXPECT_FALSE(Net().AddInboxItemToStash(message).IsAdded);
+  EXPECT_FALSE(Net().Inbox.AddInboxItemToStash(message).IsAdded);
   Settle();
   EXPECT_EQ(Profile().Inbox.InboxServerMessages.size(), 1u);
   EXPECT_EQ(WaitingOnServer(), 1u);
@@ -319,9 +330,9 @@ TEST_F(BackendStore, AContainerIsNotOpenedWithoutTheCatalogue) {
 
 TEST_F(BackendStore, AnOfferIsOpenedAndPublished) {
   LogIn();
-  Heard own(Net().OnTradesFetched);
+  Heard own(Net().Trades.OnTradesFetched);
   for (const char* id : {"Plank", "Stone"}) {
-    Net().CreateTrade(*CreateItem(MetaData().GetItemByID(id)), 4);
+    Net().Trades.CreateTrade(*CreateItem(MetaData().GetItemByID(id)), 4);
     Settle();
   }
   ASSERT_EQ(own.size(), 2u);
@@ -343,15 +354,15 @@ TEST_F(BackendStore, TheTradesOfTwoPlayersDoNotMixAndAClosedOneHidesNoOther) {
   publish(cyd, "");
   LogIn();
 
-  Heard fetched(Net().OnOtherPlayerTradesFetched);
+  Heard fetched(Net().Trades.OnOtherPlayerTradesFetched);
   server_.Hold("GetTradeStatus");
   for (const TestPlayer* player : {&ada, &ben}) {
-    Net().GetTrades(player->Id());
+    Net().Trades.GetTrades(player->Id());
     Settle();
   }
   server_.Release("GetTradeStatus");
   Settle();
-  Net().GetTrades(cyd.Id());
+  Net().Trades.GetTrades(cyd.Id());
   Settle();
   ASSERT_EQ(fetched.size(), 2u);
   ASSERT_EQ(fetched.Firsts()[0].size(), 1u);
@@ -361,7 +372,7 @@ TEST_F(BackendStore, TheTradesOfTwoPlayersDoNotMixAndAClosedOneHidesNoOther) {
 
 TEST_F(BackendStore, TheBackendDrawsForTheGame) {
   LogIn();
-  EXPECT_TRUE(Net().IsGacha(MetaData().GetGachaData("TravellersBag")->MetaID()));
+  EXPECT_TRUE(Net().Draws.IsGacha(MetaData().GetGachaData("TravellersBag")->MetaID()));
   EXPECT_FALSE(Await(Gacha::DrawFromGachaAsync({}, "TravellersBag")).LootList.empty());
   EXPECT_EQ(server_.Count("drawFromGacha"), 1);
 }
@@ -373,11 +384,11 @@ TEST_F(BackendStore, ADrawThatGivesNothingHasFailed) {
     heard.push_back(results[0].Item + Engine::ToText(results[0].Quantity));
   };
   const auto onError = [&](const Backend::Error&) { heard.push_back("failed"); };
-  Net().DrawFromGacha("Plank", onResult, onError, -1, -1);
+  Net().Draws.DrawFromGacha("Plank", onResult, onError, -1, -1);
   EXPECT_EQ(heard.size(), 1u);
   for (const char* response : {R"([{"Item": "Wood", "Quantity": 5}])", "[]", "[{", "[7]"}) {
     server_.AnswerWith("drawFromLootTableGroup", {.Result = {{"response", response}}});
-    Net().DrawFromLootTableGroup("Any", onResult, onError);
+    Net().Draws.DrawFromLootTableGroup("Any", onResult, onError);
     Settle();
   }
   EXPECT_EQ(Engine::Join(heard, " "), "failed Wood5 failed failed failed");
@@ -388,16 +399,16 @@ TEST_F(BackendStore, OnlyAnAdvertWatchedToItsEndPaysAndEachGivesTheSoundBack) {
     return Engine::Sound::IsMuted(Engine::SoundGroup::Effects) + Engine::Sound::IsMuted(Engine::SoundGroup::Music);
   };
   LogIn();
-  Heard failures(Net().OnPurchaseFailed);
+  Heard failures(Net().Store.OnPurchaseFailed);
 
   Engine::RewardedAds::SetPresenter({});
-  Net().ShowAd("TestKit", "shop");
+  Net().Ads.ShowAd("TestKit", "shop");
   EXPECT_EQ(failures.size(), 1u);
 
   for (const int ending : {0, 1, 2}) {
     Engine::CompletionSource<Engine::ShowResult> advert;
     Engine::RewardedAds::SetPresenter([&](std::string) { return advert.Task(); });
-    Net().ShowAd("TestKit", "shop");
+    Net().Ads.ShowAd("TestKit", "shop");
     Settle();
     EXPECT_EQ(mutedGroups(), 2);
     if (ending == 0) advert.TrySetError(std::make_exception_ptr(std::runtime_error("Broken")));

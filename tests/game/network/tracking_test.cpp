@@ -1,7 +1,12 @@
 #include "engine/device/files.h"
 #include "engine/online/services/reports.h"
+#include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
+#include "game/data/records/items/item_data.h"
 #include "game/network/client/app_version.h"
+#include "game/network/client/net_connection.h"
+#include "game/network/players/net_accounts.h"
+#include "game/network/store/net_catalog.h"
 #include "game/network/tracking/paid_work.h"
 #include "game/network/tracking/tracking_consumers.h"
 #include "game/network/tracking/tracking_manager.h"
@@ -27,7 +32,7 @@ TEST_F(EventTracking, BeginsWithTheLoginAndAddsWhatAllEventsHaveInCommon) {
   StartGame();
   Engine::FrameLoop::Step(0.02);
   Tracking().TrackLevelUp(6);
-  RunUntil([] { return Net().IsCatalogLoaded(); });
+  RunUntil([] { return Net().Catalog.IsCatalogLoaded(); });
   Tracking().TrackLevelUp(7);
   Settle();
 
@@ -37,8 +42,8 @@ TEST_F(EventTracking, BeginsWithTheLoginAndAddsWhatAllEventsHaveInCommon) {
                                  {"hardCurrencyBalance", Me().Balance("HC")},
                                  {"waterBalance", Profile().Resources.GetQuantityByItemID("Water")},
                                  {"userLevel", 1},
-                                 {"abGroupID", Net().ABGroup()}};
-  EXPECT_FALSE(Net().ABGroup().empty());
+                                 {"abGroupID", Net().Accounts.ABGroup()}};
+  EXPECT_FALSE(Net().Accounts.ABGroup().empty());
   EXPECT_EQ(Reported("levelup"), std::vector<Engine::Json>(1, expected));
   const auto written = server_.All<Backend::WritePlayerEvent>();
   ASSERT_EQ(written.size(), 1u);

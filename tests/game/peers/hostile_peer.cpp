@@ -13,6 +13,8 @@
 #include "game/effects/active_effects_component.h"
 #include "game/effects/effect_context.h"
 #include "game/items/kinds/gear_instance.h"
+#include "game/network/client/net_configuration.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/profile/stock/item_stacks.h"
 
@@ -106,7 +108,7 @@ Engine::Vector3 WildValues::Place() {
 std::string WildValues::Text() {
   const std::string wild[] = {"",           "Nothing",    "<size=900>{0}",
                               "../../x",    "\xff\xfe\n", std::string(5'000, '['),
-                              ownPlayerID_, ownPlayerID_, NetManager::Instance()->BackendID()};
+                              ownPlayerID_, ownPlayerID_, Net().Connection.BackendID()};
   const int kind = random_.Range(0, 8);
   if (kind < 2) return DrawFrom(random_, wild);
   if (kind < 4) return BentText(DrawFrom(random_, overheard_));
@@ -162,7 +164,7 @@ void HostilePeer::Enter(const std::string& room) {
   Leave();
   room_ = room;
   line_ = Engine::OpenLine(Engine::OnlineService::Rooms);
-  line_->Send(Engine::Wire::Encode(Engine::Greeting{NetManager::Instance()->RealtimeID(), player_.Authentication()}));
+  line_->Send(Engine::Wire::Encode(Engine::Greeting{Net().Configuration.RealtimeID(), player_.Authentication()}));
   for (int frame = 0; frame < 10 && actor_ == 0; ++frame) {
     Engine::FrameLoop::Step(0.05);
     Listen();
@@ -188,7 +190,7 @@ void HostilePeer::Listen() {
     if (std::holds_alternative<Rooms::Welcome>(news)) Send(Rooms::Enter{Rooms::EnterBy::Joining, room_});
     if (const auto* entered = std::get_if<Rooms::Entered>(&news)) actor_ = entered->ActorNumber;
     const auto* called = std::get_if<Rooms::Called>(&news);
-    if (called && called->Sender.UserId == NetManager::Instance()->BackendID()) {
+    if (called && called->Sender.UserId == Net().Connection.BackendID()) {
       values_.Overhear(Engine::Wire::Decode<std::vector<NetworkValue>>(called->Call.Arguments));
     }
   }

@@ -3,7 +3,11 @@
 #include "game/data/records/items/resource_data.h"
 #include "game/items/kinds/bundle_instance.h"
 #include "game/loading/loading_scene.h"
+#include "game/network/client/net_configuration.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/live/live_event.h"
+#include "game/network/live/net_live_content.h"
+#include "game/network/store/net_inbox.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/cheat_flags.h"
@@ -72,7 +76,7 @@ TEST_F(ProfileOnline, TheClockRunsWithTheFramesAndIsSetTwiceAMinute) {
 TEST_F(ProfileOnline, TheClockStandsUntilAnAnswerComesAndAsksAgain) {
   server_.Fail("GetTime", 1);
   StartGame();
-  RunUntil([] { return Net().ConnectedToBackend(); });
+  RunUntil([] { return Net().Connection.ConnectedToBackend(); });
   Settle();
   EXPECT_FALSE(Profile().Clock.IsTimerSyncWithServer);
   EXPECT_EQ(ServerClock::GetServerTime(), Engine::DateTime());
@@ -107,7 +111,7 @@ TEST_F(ProfileOnline, AVersionThatIsNotAvailableLeadsToTheSplashScreen) {
   Engine::FrameLoop::Step(0.02);
   auto& scenes = Profile().Object().Add<SceneChangerStandIn>();
   RunUntil([&] { return scenes.isInSplash; });
-  EXPECT_FALSE(Net().IsVersionAvailable() || Net().IsDisconnected());
+  EXPECT_FALSE(Net().Configuration.IsVersionAvailable() || Net().IsDisconnected());
 }
 
 TEST_F(ProfileOnline, ABoxInABundleThatWaitedOnTheBackendIsOpened) {
@@ -125,9 +129,9 @@ TEST_F(ProfileOnline, ABoxInABundleThatWaitedOnTheBackendIsOpened) {
 TEST_F(ProfileOnline, ACurrencyWaitsInTheInboxUntilSomethingStoresIt) {
   LogIn();
   EXPECT_FALSE(Profile().Stock.Deliver(CreateItems(MetaData().WaterCurrency, 5)));
-  EXPECT_FALSE(Net().AddInventoryInboxItemToStash(Profile().Inbox.InboxInventoryMessages.at(0)));
+  EXPECT_FALSE(Net().Inbox.AddInventoryInboxItemToStash(Profile().Inbox.InboxInventoryMessages.at(0)));
   Profile().Homebase.Buildings.push_back(HomebaseItemInstance::Create(*FindByID(MetaData().buildingData, "Well_1")));
-  EXPECT_TRUE(Net().AddInventoryInboxItemToStash(Profile().Inbox.InboxInventoryMessages.at(0)));
+  EXPECT_TRUE(Net().Inbox.AddInventoryInboxItemToStash(Profile().Inbox.InboxInventoryMessages.at(0)));
   EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().WaterCurrency), 5);
 }
 
@@ -137,9 +141,9 @@ TEST_F(ProfileOnline, ASavedEventQuestFindsItsRowAmongTheEvents) {
           "EventTiers": [{"QuestData": {"ID": "Tier1", "Category": "Event"}}]}])");
   });
   LogIn();
-  Net().FetchEvents();
+  Net().LiveContent.FetchEvents();
   Settle();
-  const std::shared_ptr<QuestData> row = Net().WorldMapEvents().at(0)->EventTiers.at(0).QuestData;
+  const std::shared_ptr<QuestData> row = Net().LiveContent.WorldMapEvents().at(0)->EventTiers.at(0).QuestData;
   const auto quest = QuestInstance::Create(*row);
   const auto loaded = MakeSaveSerializer()->Read<std::shared_ptr<QuestInstance>>(MakeSaveSerializer()->Write(quest));
   EXPECT_EQ(loaded->Data(), row.get());
@@ -199,7 +203,7 @@ TEST_F(ProfileOnline, CostsAreIgnoredOnlyWhereCheatsAreAllowed) {
   LogIn();
   Cheats().IgnoreCost = true;
   for (const bool areAllowed : {false, true}) {
-    Net().SetCheatsEnabled(areAllowed);
+    Net().Configuration.SetCheatsEnabled(areAllowed);
     EXPECT_EQ(Profile().Resources.HasEnoughResource(MetaData().HardCurrency, 1'000'000), areAllowed);
   }
 }

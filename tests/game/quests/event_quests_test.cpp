@@ -1,4 +1,5 @@
 #include "game/core/events/encounter_event_dispatcher.h"
+#include "game/network/live/net_live_content.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/quest_book/player_inbox.h"
@@ -31,7 +32,7 @@ class EventQuests : public OnlineFixture {
                             "Variables": [{"Key": "ObjectiveStart_QuestID"}, {"Key": "Level", "Value": "4"}]}},
           {"Requirements": {"LevelRange": [5, 9]}, "QuestData": {"ID": "High", "Category": "Event"}}]}]})");
     server_.AnswerWith("fetchEvents", {.Result = {{"response", {{"Data", {{"x", document}}}}}}});
-    Net().FetchEvents();
+    Net().LiveContent.FetchEvents();
     Settle();
   }
   static QuestManager::QuestList OfEvents() { return Quests().GetQuests(std::array{EQuestCategory::Event}); }

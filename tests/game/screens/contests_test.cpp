@@ -1,3 +1,6 @@
+#include "game/network/client/net_connection.h"
+#include "game/network/seasons/net_leaderboards.h"
+#include "game/network/store/net_inventory.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/screens/contests/community_event_container.h"
 #include "game/screens/contests/leaderboard_menu.h"
@@ -86,7 +89,7 @@ TEST_F(TheContests, WhatAllHaveReachedIsClaimedOneByOneUpToTheBox) {
 
 TEST_F(TheContests, TheScoreOfAnotherBoardOpensNoMilestone) {
   CommunityEventContainer& page = OpenWatch();
-  Net().OnLeaderboardFetched.Raise("Faction Summarized", {{.Value = 1000}});
+  Net().Leaderboards.OnLeaderboardFetched.Raise("Faction Summarized", {{.Value = 1000}});
   EXPECT_FALSE(page.ClaimButton->IsEnable());
 }
 
@@ -109,7 +112,7 @@ TEST_F(TheContests, NoWaitForTheServerLastsForEver) {
   Settle();
 
   server_.SetReachable(false);
-  Net().ForceInventoryRefresh();
+  Net().Inventory.ForceInventoryRefresh();
   Settle();
   Shown<JournalMenu>().CommunityEventContainer->ClickClaim();
   Engine::FrameLoop::StepThrough(ServerWait::patienceSeconds + 1);
@@ -133,7 +136,7 @@ TEST_F(TheContests, TheRankingShowsNamesAsTheyAreWrittenAndThePlayersLeague) {
   EXPECT_EQ(ranking.headerPlayerItem->positionTxt->Text(), "5");
   EXPECT_EQ(ranking.curLeagueListItem->leagueTypeTxt->Text(), "Sentry league");
 
-  Net().OnFetchLeaderboardAroundPlayer.Raise("Another board", {{.Position = 0}});
+  Net().Leaderboards.OnFetchLeaderboardAroundPlayer.Raise("Another board", {{.Position = 0}});
   EXPECT_EQ(ranking.headerPlayerItem->positionTxt->Text(), "5");
 
   server_.Hold("GetLeaderboard");
@@ -152,7 +155,7 @@ TEST_F(TheContests, OnlyRunningEventsHaveALeaderboardTabAndTheWishedOneIsChosen)
   closed["Enabled"] = false;
   PublishEvents({closed, EventNamed("A"), EventNamed("B")});
   EXPECT_EQ(ShownTabs(*Open<LeaderboardMenu>(UIManager::LeaderboardMenu).menuTabs, 0), "A* B ");
-  const std::string wish = Net().LeaderboardsEvents().back().ID;
+  const std::string wish = Net().Leaderboards.LeaderboardsEvents().back().ID;
   EXPECT_EQ(ShownTabs(*Open<LeaderboardMenu>(UIManager::LeaderboardMenu, wish).menuTabs, 0), "A B* ");
 }
 

@@ -1,6 +1,7 @@
 #include "content/screens/mail/mailbox_badge.h"
 #include "engine/device/browser.h"
 #include "game/data/news_event.h"
+#include "game/network/live/net_live_content.h"
 #include "game/profile/quest_book/inbox_message_instance.h"
 #include "game/profile/quest_book/player_inbox.h"
 #include "game/screens/gacha/reward_tiles.h"
@@ -88,7 +89,7 @@ TEST_F(TheNews, ComeByPriorityForThePlayersLevelAndLeadOn) {
   EXPECT_EQ(menu.titleTxt->Text(), "Keep the fire going");
   RunUntil([&] { return menu.mainImage->Image().ShownSprite() != nullptr; });
 
-  const auto& news = Net().NewsEvents();
+  const auto& news = Net().LiveContent.NewsEvents();
   for (const auto& each : news) each->ShowLockedEvent = false;
   news[0]->Requirements = EventRequirements{{0, 1}, {}, {}};
   news[0]->Redirection = "www.example.org";

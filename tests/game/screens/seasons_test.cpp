@@ -1,4 +1,7 @@
+#include "game/core/localization/localization_manager.h"
 #include "game/hud/base/meta_hud.h"
+#include "game/network/seasons/net_leaderboards.h"
+#include "game/network/seasons/net_seasons.h"
 #include "game/profile/stock/player_resources.h"
 #include "game/screens/seasons/season_end_menu.h"
 #include "game/screens/seasons/season_popups.h"
@@ -117,11 +120,11 @@ TEST_F(TheSeason, ItsEndReplacesTheLadderAndPaysWhatTheWinnerBrings) {
   SeasonProgressMenu& ladder = BeginAndOpenLadder();
   ladder.menuTabs->SelectTab(1);
   ClaimTier(ladder, 0);
-  Net().DebugEndSeason(0);
-  Net().FetchSeasonData(false);
+  Net().Seasons.DebugEndSeason(0);
+  Net().Seasons.FetchSeasonData(false);
   AwaitTop(UIManager::SeasonEndMenu);
   EXPECT_EQ(Menus().Count(), 2u);
-  Net().OnLeaderboardFetched.Raise("Another board", {{.DisplayName = "forest", .Value = 9}});
+  Net().Leaderboards.OnLeaderboardFetched.Raise("Another board", {{.DisplayName = "forest", .Value = 9}});
   EXPECT_EQ(Shown<SeasonEndMenu>().winningFactionTxt->Text(), "Rime circle");
 
   server_.Fail("claimSeasonFactionReward");
@@ -135,7 +138,7 @@ TEST_F(TheSeason, ItsEndReplacesTheLadderAndPaysWhatTheWinnerBrings) {
   AwaitTop(UIManager::RewardsPopup);
   TakeRewardsDownTo(emptyHud.Address());
   EXPECT_GE(Profile().Resources.GetQuantityByItemID("IronBar"), 20);
-  EXPECT_EQ(Net().GetSeasonState(), SeasonState::NextSeasonPreview);
+  EXPECT_EQ(Net().Seasons.GetSeasonState(), SeasonState::NextSeasonPreview);
 }
 
 TEST_F(TheSeason, TheFactionPopupBeginsItWhetherPushedOrPlaced) {
@@ -151,7 +154,7 @@ TEST_F(TheSeason, TheFactionPopupBeginsItWhetherPushedOrPlaced) {
   };
   server_.Fail("getSeasonData");
   EXPECT_EQ(place(), "fake_season");
-  EXPECT_EQ(place(), Net().CurrentSeason()->ID);
+  EXPECT_EQ(place(), Net().Seasons.CurrentSeason()->ID);
 
   Open<SeasonFactionPopup>(UIManager::SeasonFactionPopup);
   ASSERT_TRUE(TapControl("ConfirmButton"));

@@ -1,7 +1,10 @@
 #include "content/screens/social/social_parts.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/item_data.h"
+#include "game/network/client/net_configuration.h"
+#include "game/network/players/network_objects.h"
 #include "game/network/players/player_manager.h"
+#include "game/network/social/net_groups.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_stock.h"
@@ -152,10 +155,10 @@ class PlayersMenu : public SocialScreens {
     Pass(0.5);
   }
   void Recruit(Other& other) {
-    Net().InviteMember(other.Id());
+    Net().Groups.InviteMember(other.Id());
     Pass(0.5);
-    other.Ask(Backend::ConsentToGroup{Net().Group()->Id});
-    Net().AddGroupMember(other.Id(), true);
+    other.Ask(Backend::ConsentToGroup{Net().Groups.Group()->Id});
+    Net().Groups.AddGroupMember(other.Id(), true);
     Pass();
   }
   static std::vector<std::string> Rows() {
@@ -210,8 +213,8 @@ TEST_F(PlayersMenu, ShowsOnlyEquipmentThatCanBeRead) {
   ASSERT_TRUE(Profile().Stock.TryAddToEquippedWeapons("Billhook_01", 1) &&
               Profile().Stock.TryAddToEquippedGears("HideCap_01", 1));
   const auto player = std::make_shared<PublicPlayerData>();
-  player->Gear = Net().SerializeNetworkObject(Profile().Inventories.EquippedGears);
-  const std::string weapons = Net().SerializeNetworkObject(Profile().Inventories.EquippedWeapons);
+  player->Gear = SerializeNetworkObject(Profile().Inventories.EquippedGears);
+  const std::string weapons = SerializeNetworkObject(Profile().Inventories.EquippedWeapons);
   const std::pair<std::string, bool> cases[] = {
       {weapons, true}, {weapons.substr(0, weapons.size() / 2), false}, {weapons, true}};
   for (const auto& [record, isShown] : cases) {
@@ -244,13 +247,13 @@ TEST_F(PlayersMenu, TheTeamIsManagedThroughItsPortraits) {
   EXPECT_FALSE(actions.IsActive());
   Tap(ben.Id());
   Tap("PlayerDismiss");
-  EXPECT_EQ(Net().GetGroupMembers(), std::vector{cleo.Id()});
+  EXPECT_EQ(Net().Groups.GetGroupMembers(), std::vector{cleo.Id()});
   EXPECT_TRUE(details.addToTeamButton->IsActive());
 
   Tap("Portrait");
   EXPECT_FALSE(TapControl("PlayerLeave"));
   Tap("PlayerDisband");
-  EXPECT_FALSE(Net().Group());
+  EXPECT_FALSE(Net().Groups.Group());
   EXPECT_FALSE(TapControl("Item_0"));
 }
 
@@ -306,7 +309,7 @@ TEST_F(TradePost, IsFilledByTheServerAsShipped) {
 TEST_F(TradePost, ListsTheOffersOfItsTrader) {
   Other& trader = Meet("Trader");
   Offer(trader, "Stone");
-  Net().TradePostPlayerId = trader.Id();
+  Net().Configuration.TradePostPlayerId = trader.Id();
   Open<TradeMenu>(UIManager::TradeMenu);
   Tap("BrowseOffersButton");
   Pass();

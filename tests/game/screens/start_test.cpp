@@ -2,6 +2,7 @@
 #include "engine/gpu/display.h"
 #include "engine/gpu/gpu.h"
 #include "engine/ui/controls/input_field.h"
+#include "game/network/client/net_connection.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/player/player_identity.h"
@@ -117,7 +118,7 @@ TEST_F(TheStart, AServerThatIsGoneHoldsThePlayerUntilItIsBack) {
   EXPECT_THROW(Play("tap ReconnectedButton"), std::runtime_error);
 
   server_.SetReachable(true);
-  RunUntil([] { return Net().ConnectedToBackend(); });
+  RunUntil([] { return Net().Connection.ConnectedToBackend(); });
   EXPECT_FALSE(QuestsRun());
   Play("tap ReconnectedButton\ntap TapToStart");
   EXPECT_TRUE(QuestsRun());

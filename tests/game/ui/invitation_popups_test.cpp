@@ -1,3 +1,4 @@
+#include "game/network/rooms/net_encounters.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/popups/generic_popup.h"
 #include "menu_fixture.h"
@@ -32,7 +33,7 @@ TEST_F(Invitations, ATapBesideOneDeclinesItAndClosesOnlyThePopup) {
 }
 
 TEST_F(Invitations, TwoTapsOnACallToBattleCloseOneMenu) {
-  Net().OnInviteReceived.Raise(ada_.Id());
+  Net().Encounters.OnInviteReceived.Raise(ada_.Id());
   Pass();
   EXPECT_EQ(Says(), "<b>Ada is calling you to join a battle!");
   const Engine::Button& accept = *Menus().GetMenu<GenericPopup>()->actionButton->ButtonComponent();

@@ -5,6 +5,9 @@
 #include "game/data/player_facts.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/network/client/net_connection.h"
+#include "game/network/live/net_live_content.h"
+#include "game/network/players/network_objects.h"
 #include "game/network/players/player_manager.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/player_map.h"
@@ -38,7 +41,7 @@ struct OnlineMap : ScriptedGame {
     const std::vector base{
         HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>("Headquarters_4"), {9, 9})};
     player.Ask(Backend::UpdateUserData{
-        {{"Name", name}, {"Faction", faction}, {"Level", "4"}, {"Base", Net().SerializeNetworkObject(base)}},
+        {{"Name", name}, {"Faction", faction}, {"Level", "4"}, {"Base", SerializeNetworkObject(base)}},
         Backend::Permission::Public});
     return player;
   }
@@ -54,9 +57,9 @@ struct OnlineMap : ScriptedGame {
   }
   void Publish(std::vector<Engine::Json> events) {
     events.insert(events.begin(), Engine::Json::object());  // its place is that of the event that ships with the game
-    Net().FetchEventsLocally();
+    Net().LiveContent.FetchEventsLocally();
     server_.AnswerWith("fetchEvents", {.Result = {{"response", {{"Data", {{"x", {{"Events", events}}}}}}}}});
-    Net().FetchEvents();
+    Net().LiveContent.FetchEvents();
     Settle();
   }
   static std::string LiveMarkers() {

@@ -14,6 +14,7 @@
 #include "game/data/records/weapons/weapon_item_data.h"
 #include "game/items/blueprint_instance.h"
 #include "game/network/net_manager.h"
+#include "game/network/store/net_inventory.h"
 #include "game/network/tracking/paid_work.h"
 #include "game/profile/buildings/queue_buildings.h"
 #include "game/profile/crafting/player_crafting.h"
@@ -127,7 +128,7 @@ Engine::Task<> WeaponInfoContainer::TryStartBuild() {
 
   const auto answer = co_await workshop->CraftItem(parentMenu->TaskTokenSource.Token(), weapon, "", /*instant=*/false);
   if (answer.Status != ResponseStatus::Success) co_return;
-  if (NetManager* net = NetManager::Instance()) net->AddItemToInventory({&answer.UsableItemInstance, 1}, false);
+  if (NetManager* net = FindNet()) net->Inventory.AddItemToInventory({&answer.UsableItemInstance, 1}, false);
   TrackPaidWork("weaponComplete", weapon->ID(), weapon->Recipe(), weapon->ID(), weapon->Category());
   Menus().Pop();
 }

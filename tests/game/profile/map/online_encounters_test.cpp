@@ -1,7 +1,10 @@
 #include "engine/online/rooms/room_client.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/loading/loading_scene.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/players/public_player_data.h"
+#include "game/network/rooms/net_encounters.h"
+#include "game/network/rooms/net_rooms.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/network/tracking/tracking_consumers.h"
 #include "game/network/tracking/tracking_manager.h"
@@ -44,7 +47,7 @@ TEST_F(OnlineEncounters, AVisitStartsOnceInTheRoomOfThatBase) {
   EXPECT_EQ(std::ranges::count(Profile().Places.Encounters, ada.Id(), &EncounterInstance::EncounterID), 1);
   EXPECT_EQ(Profile().People.Players.at(0)->Name, "Ada");
   EXPECT_EQ(Engine::RoomClient::Main().RoomName(), "HomeBase_" + ada.Id());
-  EXPECT_EQ(Net().TargetSceneName, "LoadHomeBaseVisit");
+  EXPECT_EQ(Net().Rooms.TargetSceneName, "LoadHomeBaseVisit");
 }
 
 TEST_F(OnlineEncounters, AVisitThatIsTooDearStartsOnceTheRestIsBought) {
@@ -75,7 +78,7 @@ TEST_F(OnlineEncounters, AHostMakesARoomAndLeavesItAtTheBorder) {
   fields.OnlineEncounter = true;
   EncounterData hunt(fields);
   ASSERT_TRUE(Await(Profile().Routes.StartEncounter(Profile().Places.CreateEncounter(hunt))));
-  EXPECT_TRUE(Engine::RoomClient::Main().RoomName().starts_with("Encounter_" + Net().BackendID() + "_"));
+  EXPECT_TRUE(Engine::RoomClient::Main().RoomName().starts_with("Encounter_" + Net().Connection.BackendID() + "_"));
   Profile().Routes.ShowBackToWorldScreen(TypeOfScreen::Normal);
   RunUntil([] { return !Profile().Outing.HasEncounter(); });
   EXPECT_FALSE(Engine::RoomClient::Main().IsInRoom());
@@ -115,7 +118,7 @@ TEST_F(OnlineEncounters, AGuestJoinsEvenWhereHeCouldNotStart) {
   EncounterData hunt(fields);
   const auto encounter = Profile().Places.CreateEncounter(hunt);
   encounter->State = EncounterState::completed;
-  Net().SetTargetGameRoomName("Encounter_1");
+  Net().Rooms.SetTargetGameRoomName("Encounter_1");
   EXPECT_TRUE(Await(Profile().Routes.StartEncounter(encounter, {.joining = true})));
   EXPECT_EQ(Engine::RoomClient::Main().RoomName(), "Encounter_1");
   EXPECT_EQ(Profile().Outing.CurrentEncounter(), encounter);
@@ -127,8 +130,8 @@ TEST_F(OnlineEncounters, AnInvitationLeavesNoPlaceOnTheGuestsMap) {
   const size_t places = Profile().Places.Encounters.size();
   const Network::NetManagerInviteMessage invitation("Ada", "Ada", "TollBridge", "TollBridge", 1, "Gone");
   Net().ChatManager_OnPrivateMessageReceived("Ada", invitation.Message, "");
-  Net().JoinTargetBackendSession();
-  EXPECT_EQ(Net().TargetGameRoomName(), "Gone");
+  Net().Encounters.JoinTargetBackendSession();
+  EXPECT_EQ(Net().Rooms.TargetGameRoomName(), "Gone");
   EXPECT_EQ(Profile().Places.Encounters.size(), places);
 }
 

@@ -1,9 +1,11 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
+#include "game/network/store/net_inventory.h"
 #include "game/network/tracking/tracking_consumers.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_construction.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/crafting/timed_work.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/quest_book/player_quests.h"
@@ -35,8 +37,8 @@ class MirroredCurrencies : public OnlineFixture {
   static HomebaseItemData* Plan(const char* id) { return MetaData().Database.GetObjectAs<HomebaseItemData>(id); }
   static int AfterTheNextLoad(const char* currency) {
     Settle();
-    Heard loads(Net().OnInventoryLoaded);
-    Net().LoadInventory();
+    Heard loads(Net().Inventory.OnInventoryLoaded);
+    Net().Inventory.LoadInventory();
     RunUntil([&] { return !loads.empty(); });
     Settle();
     return Profile().Resources.GetCurrencyAmount(MetaData().GetResource(currency));
