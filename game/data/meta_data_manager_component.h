@@ -230,6 +230,8 @@ class MetaDataManagerComponent : public Engine::Component, public MetaTables {
   Rows<FactionData> GetAllFactions() const;
   FactionData* GetFaction(std::string_view id) const;
 
+  TableBase* FindTableInLibrary(const std::string& tableName) const { return Database.FindCachedTable(tableName); }
+
  private:
   void OnCreated() override;
   void OnStarted() override;

@@ -61,7 +61,7 @@ namespace Game {
 using Data = MetaDataManagerComponent;
 
 static void NoteIfMissing(Data& data, const std::string& name) {
-  if (!data.Database.FindCachedTable(name)) data.MissingTables.push_back(name);
+  if (!data.FindTableInLibrary(name)) data.MissingTables.push_back(name);
 }
 
 // The game can do without this table. Those that rows of others name may come later than these rows.

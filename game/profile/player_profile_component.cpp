@@ -117,13 +117,12 @@ void PlayerProfileComponent::OnPaused(bool paused) {
   }
 }
 
-// The parts are still there until the component is freed, but they do nothing more.
 void PlayerProfileComponent::OnDestroyed() {
   cancellation_.Cancel();
   for (ProfilePart* part : std::initializer_list<ProfilePart*>{
            &Clock, &Homebase, &Construction, &Inventories, &Resources, &Stock, &Equipment, &Crafting, &Inbox, &Quests,
            &Shop, &Map, &Places, &People, &Outing, &Routes, &Identity, &Experience}) {
-    part->EndTasksForGood();
+    part->End();
   }
 }
 

@@ -5,8 +5,8 @@
 
 #include "engine/async/task.h"
 #include "engine/base/date.h"
-#include "engine/base/handle.h"
 #include "engine/base/ordered_map.h"
+#include "game/core/component_part.h"
 
 namespace Game {
 
@@ -23,8 +23,8 @@ class ProfileChanges {
 };
 
 // One subject of the player's profile: what the save file holds of it, and all that can be asked and done about it.
-// It knows the parts that it needs, which were made before it, and lives as long as the profile.
-class ProfilePart : public virtual Engine::Referable, public Engine::TaskOwner {
+// It knows only parts that were made before it.
+class ProfilePart : public ComponentPart {
  public:
   template <class T>
   using List = std::vector<std::shared_ptr<T>>;
@@ -35,7 +35,6 @@ class ProfilePart : public virtual Engine::Referable, public Engine::TaskOwner {
   using Token = Engine::CancellationToken;
 
   explicit ProfilePart(ProfileChanges& changes) : changes_(changes) {}
-  ProfilePart(const ProfilePart&) = delete;
 
  protected:
   // Whoever changes what is saved calls this.

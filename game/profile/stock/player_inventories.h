@@ -46,7 +46,7 @@ class PlayerInventories : public ProfilePart, public SavedInventories {
   void InitTransformInventory();
   void OnBackpackDeserialize(List<CategoryInventory> inventories);
   void OnStashDeserialize(List<CategoryInventory> inventories);
-  void ResetAllInventory();  // they must be set up again after this
+  void ResetAllInventory();  // the backpack and the stash must be set up again after this
 
   // Backpack and stash have one for each category that they take; for others the answer is none.
   InventoryPointer GetBackpackByCategory(CategoryKey category) const;
@@ -98,6 +98,10 @@ class PlayerInventories : public ProfilePart, public SavedInventories {
   void TellGain(const Items& items);
 
  private:
+  void ResetBackpack();
+  void ResetStash();
+  void ResetEquippedGearsInventory();
+  void ResetEquippedWeaponsInventory();
   void RelayEquipping(InventoryBase& inventory);
   void OnItemUsedUp(Item item);
   void OnBackpackItemInserted(Item item, std::shared_ptr<InventoryBase> previousInventory);

@@ -129,12 +129,29 @@ void PlayerInventories::InitTransformInventory() {
   TransformInventory = MakeSlotInventory(1);
 }
 
-void PlayerInventories::ResetAllInventory() {
+void PlayerInventories::ResetBackpack() {
   Backpack.clear();
+  isBackpackInitialized_ = false;
+}
+
+void PlayerInventories::ResetStash() {
   Stash.clear();
-  isBackpackInitialized_ = isStashInitialized_ = false;
-  if (EquippedWeapons) EquippedWeapons->Clear();
+  isStashInitialized_ = false;
+}
+
+void PlayerInventories::ResetEquippedGearsInventory() {
   if (EquippedGears) EquippedGears->Clear();
+}
+
+void PlayerInventories::ResetEquippedWeaponsInventory() {
+  if (EquippedWeapons) EquippedWeapons->Clear();
+}
+
+void PlayerInventories::ResetAllInventory() {
+  ResetBackpack();
+  ResetStash();
+  ResetEquippedGearsInventory();
+  ResetEquippedWeaponsInventory();
 }
 
 void PlayerInventories::OnBackpackItemInserted(Item item, std::shared_ptr<InventoryBase> previousInventory) {
