@@ -41,14 +41,13 @@ static std::shared_ptr<LiveEvent> FirstEventWhere(NetLiveContent::LiveEvents eve
 
 void NetLiveContent::FetchNews() {
   if (!connection_.ConnectedToBackend()) return Engine::Log::Warning("FetchNews: the backend is not connected.");
-  connection_.StartCloudFunctionRequest("fetchNews", Engine::Json::object(),
-                                        [this](const Backend::FunctionResult& answer) {
-                                          const auto document = CloudAnswers::DocumentUnderResponse(answer.Result);
-                                          if (!document || CloudAnswers::Member(*document, "News").is_null()) return;
-                                          newsEvents_ = Engine::Serializer().Read<RemoteNewsData>(*document).News;
-                                          std::erase(newsEvents_, nullptr);
-                                          OnNewsFetched.Raise();
-                                        });
+  connection_.StartCloudFunctionRequest("fetchNews", Engine::Json::object(), [this](const auto& answer) {
+    const auto document = CloudAnswers::DocumentUnderResponse(answer.Result);
+    if (!document || CloudAnswers::Member(*document, "News").is_null()) return;
+    newsEvents_ = Engine::Serializer().Read<RemoteNewsData>(*document).News;
+    std::erase(newsEvents_, nullptr);
+    OnNewsFetched.Raise();
+  });
 }
 
 void NetLiveContent::FetchEventsLocally() {
@@ -59,11 +58,9 @@ void NetLiveContent::FetchEvents() {
   if (!remoteEventEncounters_) FetchEventsLocally();
   if (configuration_.DebugRemoteEvents) return MergeEvents(BuiltInEvents("Events-debug"));
   if (!connection_.Connected()) return;
-  connection_.StartCloudFunctionRequest("fetchEvents", Engine::Json::object(),
-                                        [this](const Backend::FunctionResult& answer) {
-                                          if (const auto document = CloudAnswers::DocumentUnderResponse(answer.Result))
-                                            MergeEvents(*document);
-                                        });
+  connection_.StartCloudFunctionRequest("fetchEvents", Engine::Json::object(), [this](const auto& answer) {
+    if (const auto document = CloudAnswers::DocumentUnderResponse(answer.Result)) MergeEvents(*document);
+  });
 }
 
 void NetLiveContent::MergeEvents(const Engine::Json& incoming) {

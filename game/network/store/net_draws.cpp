@@ -10,19 +10,18 @@
 namespace Game {
 
 void NetDraws::FetchGachaData() {
-  connection_.StartCloudFunctionRequest(
-      "fetchGachaData", Engine::Json::object(), [this](const Backend::FunctionResult& answer) {
-        const auto document = CloudAnswers::DocumentUnderResponse(answer.Result);
-        if (!document) return;
-        const Engine::Json rows = CloudAnswers::Member(*document, "GachaData");
-        if (rows.is_null()) return Engine::Log::Error("FetchGachaData - No gacha data found on response !");
+  connection_.StartCloudFunctionRequest("fetchGachaData", Engine::Json::object(), [this](const auto& answer) {
+    const auto document = CloudAnswers::DocumentUnderResponse(answer.Result);
+    if (!document) return;
+    const Engine::Json rows = CloudAnswers::Member(*document, "GachaData");
+    if (rows.is_null()) return Engine::Log::Error("FetchGachaData - No gacha data found on response !");
 
-        Engine::Serializer serializer;
-        RegisterTableConverters(serializer);
-        serializer.SetContext(FindMetaData());
-        gachaData_ = serializer.Read<decltype(gachaData_)>(rows);
-        std::erase(gachaData_, nullptr);
-      });
+    Engine::Serializer serializer;
+    RegisterTableConverters(serializer);
+    serializer.SetContext(FindMetaData());
+    gachaData_ = serializer.Read<decltype(gachaData_)>(rows);
+    std::erase(gachaData_, nullptr);
+  });
 }
 
 std::shared_ptr<GachaData> NetDraws::GachaData(std::string_view id) const {
