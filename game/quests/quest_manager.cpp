@@ -129,8 +129,9 @@ Engine::Task<QuestManager::Quest> QuestManager::ResetQuest(Quest quest, bool for
 
   const std::string encounterID = quest->EncounterID;  // a claim makes it forget that
   Forget(quest->QuestID);
-  if (owesReward)
+  if (owesReward) {
     co_await Profile().Quests.CompleteQuestTask(Profile().CancellationToken(), quest, /*forceInbox=*/true);
+  }
   if (FindNode(quest->QuestID)) co_return quest;  // another check has reset it during the claim
   Profile().Places.RemoveEncounter(encounterID);
   if (force || !quest->RemoveFromDataOnTimerExpire()) {

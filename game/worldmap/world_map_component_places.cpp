@@ -46,8 +46,9 @@ static Engine::Vector3 FirstPlaceOfBase() {
 
 void WorldMapComponent::SpawnHomebase() {
   PlayerProfileComponent& profile = Profile();
-  if (IsNowhere(profile.Map.BasePosition) || profile.Identity.FactionID == "ftue")
+  if (IsNowhere(profile.Map.BasePosition) || profile.Identity.FactionID == "ftue") {
     profile.Map.BasePosition = FirstPlaceOfBase();
+  }
   if (!homebase_) {
     homebase_ = InstantiateOnMap(profile.Identity.FactionID == "tundra" ? TundraHomebasePrefab : ForestHomebasePrefab,
                                  Object());

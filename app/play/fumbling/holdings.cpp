@@ -36,8 +36,9 @@ Inventories AllInventories() {
                   Profile().Inventories.lostInventory};
   std::ranges::copy(Profile().Inventories.Backpack, std::back_inserter(all));
   std::ranges::copy(Profile().Inventories.Stash, std::back_inserter(all));
-  for (const auto& building : Profile().Homebase.Buildings)
+  for (const auto& building : Profile().Homebase.Buildings) {
     std::ranges::copy(InventoriesOf(*building), std::back_inserter(all));
+  }
   std::erase(all, nullptr);
   return all;
 }

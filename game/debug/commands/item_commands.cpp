@@ -85,8 +85,9 @@ void Debug_AddResources(std::string resourceID, int quantity) {
 
 void Debug_AddAllResources(int quantity) {
   for (ResourceData* resource : MetaData().GetResources()) {
-    if (const auto stack = StackOfResource(resource->ID(), quantity))
+    if (const auto stack = StackOfResource(resource->ID(), quantity)) {
       Profile().Stock.TryAddItemIntoBackpackAndStash(stack);
+    }
   }
 }
 
@@ -112,8 +113,9 @@ void Debug_UseStashBuilding(bool useStashBuilding) {
 
 template <auto Items>
 void ListDurabilities() {
-  for (const auto& item : (Profile().Equipment.*Items)())
+  for (const auto& item : (Profile().Equipment.*Items)()) {
     Engine::Log::Information("{0} {1}", item->Name(), item->Durability());
+  }
 }
 
 template <auto Items, auto Treat>

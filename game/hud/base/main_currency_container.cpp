@@ -47,15 +47,17 @@ void MainCurrencyContainer::RefreshCurrencies(ResourceData* resourceData, int, i
 }
 
 void MainCurrencyContainer::RefreshHardCurrency(int amount) {
-  if (amount == fromProfile)
+  if (amount == fromProfile) {
     amount = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().HardCurrency());
+  }
   totalHardCurrency_ = amount;
   hardCurrencyContainer->SetAmount(amount);
 }
 
 void MainCurrencyContainer::RefreshFactionCurrencies(int amount) {
-  if (amount == fromProfile)
+  if (amount == fromProfile) {
     amount = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency());
+  }
   totalFactionCurrency_ = amount;
   factionCurrencyContainer->SetAmount(amount);
 }

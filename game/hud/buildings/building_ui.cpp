@@ -245,8 +245,9 @@ Engine::Routine BuildingUI::ShowUnlocksAfter(float delay) {
 Engine::Task<> BuildingUI::OnConstructionComplete() {
   if (BuildingComponent* object = BuildingComponent::Of(building_.get())) object->PlayReadyUpgradeVFX();
   RefreshDisplay();
-  if (Profile().Construction.ValidateResetBuildersTimers(ServerClock::GetServerTime()) != ResponseStatus::Success)
+  if (Profile().Construction.ValidateResetBuildersTimers(ServerClock::GetServerTime()) != ResponseStatus::Success) {
     co_return;
+  }
   const auto answer = co_await Profile().Construction.ResetBuildersTimersTask(Profile().CancellationToken());
   if (answer.Status == ResponseStatus::Success) {
     GlobalEventManager::Events().BuildingBuildTimerComplete.Raise(building_);

@@ -47,8 +47,9 @@ void LevelUpActionNotification::ShowActualLevel() {
 }
 
 void ActionNotificationManager::OnStarted() {
-  if (!FindProfile() || !Profile().Outing.HasEncounter() || !Profile().Outing.CurrentEncounter()->EncounterCompletion)
+  if (!FindProfile() || !Profile().Outing.HasEncounter() || !Profile().Outing.CurrentEncounter()->EncounterCompletion) {
     return;
+  }
   EncounterCompletion& goals = *Profile().Outing.CurrentEncounter()->EncounterCompletion;
   AnnounceOnce(goals, goals.OnEnemyKillChange, &EncounterCompletion::IsEnnemiesGoalCompleted,
                "UI_EncounterStarGoalComplete_Ennemy");

@@ -48,8 +48,9 @@ void TriggerDeathComponent::Health_DeathEvent(HealthComponent& dead, const Damag
 
 void TriggerInteractableCompoment::RegisterEvent() {
   for (const auto& interactable : interactableComponents) {
-    if (interactable)
+    if (interactable) {
       interactable->Interaction.Subscribe<&TriggerInteractableCompoment::OnInteraction>(*this, listeners_);
+    }
   }
 }
 

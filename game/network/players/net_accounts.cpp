@@ -39,8 +39,9 @@ void NetAccounts::SetNickname(const std::string& nickname) {
 
 void NetAccounts::CheckDisplayName() {
   connection_.Send(Backend::GetPlayerProfile{}, [this](const Backend::PlayerProfile& account) {
-    if (account.DisplayName.empty() && !Profile().Identity.PlayerName().empty())
+    if (account.DisplayName.empty() && !Profile().Identity.PlayerName().empty()) {
       SetNickname(Profile().Identity.PlayerName());
+    }
   });
 }
 

@@ -149,8 +149,9 @@ void NetInventory::ConsumeItem(const std::string& itemInstanceId) {
 
 void NetInventory::Consume(const std::string& itemId, const std::string& instanceId, int count) {
   const std::string subject = Engine::Format("itemID:[{0}] with instanceID: [{1}]", itemId, instanceId);
-  if (!connection_.ConnectedToBackend())
+  if (!connection_.ConnectedToBackend()) {
     return Engine::Log::Warning("Can't consume {0}: the backend is not connected.", subject);
+  }
 
   const auto end = [this, instanceId, underWay = itemsToConsume_.insert(instanceId)] {
     itemsToConsume_.erase(underWay);
@@ -185,8 +186,9 @@ void NetInventory::SpendCurrency(const std::string& currencyName, int amount, in
 
 void NetInventory::AccumulateCurrency(const std::string& currencyName, int amount, int remainder) {
   TrackingManager* tracking = FindTracking();
-  if (tracking && connection_.ConnectedToBackend())
+  if (tracking && connection_.ConnectedToBackend()) {
     tracking->TrackAccumulateCurrency(currencyName, amount, remainder, "TBD");
+  }
   ReportCurrency("accumulateCurrency", currencyName, amount);
 }
 

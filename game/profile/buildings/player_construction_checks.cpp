@@ -23,8 +23,9 @@ static bool IsLimitReached(const PlayerHomebase& player, const HomebaseItemData&
 ResponseStatus PlayerConstruction::BasicBuildingValidation(const HomebaseItemData& data, bool instant,
                                                            bool mustValidateBuildingLimit) const {
   if (!Cheats().DebugUnlockAllBuildableBuildings) {
-    if (const auto status = crafting_.ValidateCraftingRequirements(data); status != ResponseStatus::Success)
+    if (const auto status = crafting_.ValidateCraftingRequirements(data); status != ResponseStatus::Success) {
       return status;
+    }
   }
   if (mustValidateBuildingLimit && IsLimitReached(homebase_, data)) return ResponseStatus::BuildingLimitReached;
   if (!IsCategory(CategoryRoles().Structure(), data.Category())) {

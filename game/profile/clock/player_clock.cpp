@@ -50,8 +50,9 @@ void PlayerClock::TakeServerTime(Engine::DateTime time) {
 void PlayerClock::Run(bool isLoggedIn) {
   // Not the frame's own step, which is bounded: timers must not lose the time of a frame that took long.
   const double seconds = static_cast<double>(Engine::Time::UnscaledDelta() * Engine::Time::Scale());
-  if (fetchedServerTime_)
+  if (fetchedServerTime_) {
     ServerClock::SkipServerTime(ServerClock::GetServerTime() + Engine::TimeSpanFromSeconds(seconds));
+  }
   if (!isLoggedIn) return;
 
   secondsToNextServerTime_ -= seconds;

@@ -55,8 +55,9 @@ ResponseStatus PlayerCrafting::ValidateUpgradeItem(const Blueprint& blueprint, b
   const ResearchData* next = blueprint ? blueprint->NextData() : nullptr;
   if (!next) return ResponseStatus::InvalidItem;
   if (homebase_.HQLevel() < next->HQLevel()) return ResponseStatus::HQLevelTooLow;
-  if (homebase_.GetBuildingLevel(CategoryRoles().Armory()) < next->ArmoryLevel())
+  if (homebase_.GetBuildingLevel(CategoryRoles().Armory()) < next->ArmoryLevel()) {
     return ResponseStatus::ArmoryLevelTooLow;
+  }
   if (const auto status = ValidatePrice(*next, instant); status != ResponseStatus::Success) return status;
   return GetFirstWeaponUpgrading() ? ResponseStatus::BuildersAreBusy : ResponseStatus::Success;
 }

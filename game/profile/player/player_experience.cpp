@@ -18,8 +18,9 @@ PlayerExperience::PlayerExperience(ProfileChanges& changes, PlayerInstance& play
 
 void PlayerExperience::InitializeXP() {
   maxLevel_ = PlayerLevels::GetMaxLevel();
-  if (totalXPGained_ == 0 && homebase_.HQ)
+  if (totalXPGained_ == 0 && homebase_.HQ) {
     totalXPGained_ = PlayerLevels::GetTotalXPRequiredFromLevel(homebase_.HQLevel());
+  }
   currentLevel_ = PlayerLevels::GetLevelFromXP(totalXPGained_);
   nextLevelXP_ = PlayerLevels::GetRequiredXPFromLevel(currentLevel_ + 1);
 }

@@ -33,8 +33,9 @@ void BackendBalances::Accumulate(const ResourceData& currency, int amount) {
   if (!net || amount < 1) return;
   if (HasBalance(currency)) return net->Inventory.AccumulateCurrency(TagOf(currency), amount, 0);
   TrackingManager* tracking = FindTracking();
-  if (tracking && net->Connection.ConnectedToBackend())
+  if (tracking && net->Connection.ConnectedToBackend()) {
     tracking->TrackAccumulateCurrency(TagOf(currency), amount, 0, "TBD");
+  }
 }
 
 void BackendBalances::Spend(const ResourceData& currency, int amount) {

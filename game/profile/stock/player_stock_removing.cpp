@@ -114,8 +114,9 @@ static void TrackSpent(const UsableItemInstance& currency) {
 
 bool PlayerStock::RemoveItemFromStash(Item item) {
   if (!item) return false;
-  if (!IsCurrency(*item))
+  if (!IsCurrency(*item)) {
     return inventories_.IsStashAvailble() && TakeStack(inventories_.GetStashByCategory(item->Category()), *item);
+  }
   if (!resources_.SpendCurrency(*item)) return false;
   TrackSpent(*item);
   return true;
@@ -165,8 +166,9 @@ bool PlayerStock::PayHardCurrency(int price) {
 
 bool PlayerStock::RemoveItemFromEquippedInventory(Item item) {
   if (!item) return false;
-  if (IsCategory(CategoryRoles().Weapon(), item->Category()))
+  if (IsCategory(CategoryRoles().Weapon(), item->Category())) {
     return TakeUnits(inventories_.EquippedWeapons, *item, 1) > 0;
+  }
   return IsCategory(CategoryRoles().Gear(), item->Category()) && TakeUnits(inventories_.EquippedGears, *item, 1) > 0;
 }
 

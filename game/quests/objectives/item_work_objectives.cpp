@@ -103,8 +103,9 @@ class QuestObjectiveRepairItem final : public InventoryObjective {
   void CountWhatIsThere() override {
     CheckForRepairInProgress();
     if (CheckIfAlreadyCompleted.Get() && IsAllWhole(Profile().Inventories.Backpack) &&
-        IsAllWhole(Profile().Inventories.Stash))
+        IsAllWhole(Profile().Inventories.Stash)) {
       Count();
+    }
   }
   bool IsAllWhole(const std::vector<std::shared_ptr<CategoryInventory>>& inventories) const {
     return StacksIn(inventories, Wanted().Narrowest(), &InventoryContents::GetAllDammagedItems).empty();
@@ -239,8 +240,9 @@ class QuestObjectiveRecycle final : public InventoryObjective {
     record.ObjectiveKeyWordID.push_back(UITarget.Get());
   }
   void CountWhatIsThere() override {
-    if (CheckIfAlreadyCompleted.Get() && StacksIn(Profile().Inventories.Backpack, Wanted().Narrowest()).empty())
+    if (CheckIfAlreadyCompleted.Get() && StacksIn(Profile().Inventories.Backpack, Wanted().Narrowest()).empty()) {
       Count();
+    }
   }
   void PlayerInventoryEventHandler_OnRecycleItem(Item item) override {
     if (Wanted().Unless(Any.Get()).Matches(item.get())) Count(item->Quantity());

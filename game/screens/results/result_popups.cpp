@@ -94,8 +94,9 @@ static Engine::Task<> ReturnFromResult() {
   if (QuestManager* quests = FindQuests()) quests->StopAllFSM(/*destroy=*/false);
   Profile().Outing.PlayerHealthPercent = 1;
   const EncounterStart start{.onEncounterStarted = &RestartQuestGraphs};
-  if (!co_await Profile().Routes.StartEncounter(Profile().Places.CreateEncounter(*firstLevel), start))
+  if (!co_await Profile().Routes.StartEncounter(Profile().Places.CreateEncounter(*firstLevel), start)) {
     RestartQuestGraphs();
+  }
 }
 
 void ResultScreenPopup::ActionButtonClick_BackToBase() {

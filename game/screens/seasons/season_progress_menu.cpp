@@ -59,8 +59,9 @@ void SeasonProgressMenu::OnPush(const MenuArgument&) {
   fetch_.Begin([this] { GiveUp(); });
   net->Seasons.FetchSeasonData(/*force=*/false);
   Seasons::FetchStandings();
-  if (net->Seasons.CurrentSeasonData())
+  if (net->Seasons.CurrentSeasonData()) {
     NetManager_OnSeasonFetched(net->Seasons.CurrentSeasonData(), net->Seasons.CurrentSeasonPlayerData());
+  }
 }
 
 void SeasonProgressMenu::NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData> data,

@@ -67,8 +67,9 @@ std::shared_ptr<EncounterInstance> FirstEncounter() {
   if (const InitialSceneData* row = MetaData().GetSceneToLoad(); id.empty() && row) id = row->EncounterID();
   if (id.empty()) return nullptr;
 
-  if (const auto known = Engine::FirstOrNone(profile.Places.Encounters, id, &EncounterInstance::EncounterID))
+  if (const auto known = Engine::FirstOrNone(profile.Places.Encounters, id, &EncounterInstance::EncounterID)) {
     return known;
+  }
   if (std::exchange(profile.Quests.FTUELevelStarted, true)) return nullptr;
   profile.MarkProfileAsChanged();
   EncounterData* record = MetaData().GetEncounter(id);

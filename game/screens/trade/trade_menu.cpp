@@ -69,8 +69,9 @@ void TradeMenu::ApplyRedirectionParam(const MenuArgument& param) {
 }
 
 void TradeMenu::RegisterBaseListeners() {
-  if (NetManager* net = FindNet())
+  if (NetManager* net = FindNet()) {
     net->Trades.OnTradesFetched.Subscribe<&TradeMenu::OnTradesFetched>(*this, WhileStacked);
+  }
 }
 
 void TradeMenu::OnTradesFetched(const NetTrades::Trades&, const std::vector<UsableItemData*>& items) {

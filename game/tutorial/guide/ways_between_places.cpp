@@ -107,8 +107,9 @@ Waypoint ToSetOff(const WorldMapComponent& map) {
 
 static bool HasRoomFor(const UsableItemInstance& item) {
   CategoryData* kind = item.SubCategory();
-  if (IsSoftCurrency(item))
+  if (IsSoftCurrency(item)) {
     return Profile().Resources.GetCurrencyAmountBySubCategory(kind) < PlayerFacts().GetStorageCapacity(kind);
+  }
   return BackpackWithRoomFor(item) != nullptr;
 }
 

@@ -146,8 +146,9 @@ Waypoint ToReplaceTools(ResourceData* resource) {
     const auto owned = Profile().Inventories.GetBackpackTools()->GetAllItemFromSubCategory(kind);
     const UsableItemData* tool = FirstItemOf(kind);
     if (!tool || !std::ranges::all_of(owned, &UsableItemInstance::IsBroken)) continue;
-    if (Profile().Resources.HasEnoughResources(tool->Recipe()) || !tool->Recipe().Contains(resource))
+    if (Profile().Resources.HasEnoughResources(tool->Recipe()) || !tool->Recipe().Contains(resource)) {
       return ToCraft(kind);
+    }
   }
   return {};
 }

@@ -42,8 +42,9 @@ class QuestObjectiveSelectTravelOptions final : public EncounterObjective, publi
     if (!menus || !menus->IsTopKey(UIManager::MapExploreMenu) || !map || !map->SelectedEncounter) return;
     const Encounter shown = map->SelectedEncounter->Instance();
     const Engine::Vector3 destination = map->Travel().TravelEndPointObject().Transform.Position();
-    if (Profile().Map.ValidateTravelToDestination(map->TravelDistance(), destination) != ResponseStatus::Success)
+    if (Profile().Map.ValidateTravelToDestination(map->TravelDistance(), destination) != ResponseStatus::Success) {
       return;
+    }
     if (Profile().Outing.ValidateInitiateEncounter(shown) == ResponseStatus::Success && Qualifies(*shown)) Count();
   }
   void EncounterEventHandler_OnEncounterStarted(std::string encounterID, Encounter encounter) override {

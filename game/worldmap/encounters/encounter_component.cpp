@@ -211,8 +211,9 @@ void EncounterComponent::EffectorState() {
 void EncounterComponent::ShowDebugLabel() {
   const NetManager* net = FindNet();
   if (debugLabel_ || !instance_ || !WorldMap() || !Cheats().ShowEncounterInfo || !net ||
-      !net->Configuration.CheatsEnabled())
+      !net->Configuration.CheatsEnabled()) {
     return;
+  }
   debugLabel_ = Object().AddChild("DebugLabel");
   debugLabel_->Transform.SetLocalPosition(Engine::up * 6.f);
   const float distance = WorldMap()->GetDistanceFromBase(Object().Transform.Position());

@@ -123,8 +123,9 @@ TEST_F(LevelLoot, AnEnemyScattersItsLootAndIsNoHarvest) {
 }
 
 TEST_F(LevelLoot, ALostBackpackHoldsWhatTheProfileHasLost) {
-  for (const int quantity : {2, 3})
+  for (const int quantity : {2, 3}) {
     Profile().Inventories.lostInventory->InsertItemWithNewSlot(MakeItem("Stone", quantity));
+  }
   const auto& vessel = *Put("Containers/LostBackpack", {9, 0, 9}).Get<LootComponent>();
   RunFrames(1);
   EXPECT_EQ(vessel.LootItems()->Quantity(Data().GetItemByID("Stone")), 5);

@@ -24,8 +24,9 @@ static bool MoveIntoPurse(const UsableItemInstance& currency) {
 }
 
 bool MoveInto(std::shared_ptr<InventoryBase> inventory, const UsableItemInstance& item, int index) {
-  if (IsCurrency(item) && inventory == Profile().Inventories.GetBackpackByCategory(item.Category()))
+  if (IsCurrency(item) && inventory == Profile().Inventories.GetBackpackByCategory(item.Category())) {
     return MoveIntoPurse(item);
+  }
   return InventoryBase::Trade(item.Inventory(), item.Index(), std::move(inventory), index, item.Quantity());
 }
 

@@ -202,8 +202,9 @@ TEST_F(BuildingOperations, ASkippedRecoveryGivesTheItemsBack) {
   SetGems(price - 1);
   EXPECT_EQ(Await(Profile().Construction.SkipRecoveryTask({}, station)).Status, NotEnoughHardCurrency);
   SetGems(price + 1);
-  for (int tap = 0; tap < 2; ++tap)
+  for (int tap = 0; tap < 2; ++tap) {
     EXPECT_EQ(Await(Profile().Construction.SkipRecoveryTask({}, station)).Status, Success);
+  }
   EXPECT_EQ(Gems(), 1);
   EXPECT_EQ(Carried("Wood"), 5);
   EXPECT_EQ(screens_.Closings, 2);

@@ -18,8 +18,9 @@ class Equipping : public StockFixture {
   Equipping() {
     PlayerProfileComponent& profile = Profile();
     for (auto* equipped : {&profile.Equipment.onEquipWeapon, &profile.Equipment.onEquipTool}) Hear(*equipped, "+");
-    for (auto* unequipped : {&profile.Equipment.onUnequipWeapon, &profile.Equipment.onUnequipTool})
+    for (auto* unequipped : {&profile.Equipment.onUnequipWeapon, &profile.Equipment.onUnequipTool}) {
       Hear(*unequipped, "-");
+    }
     Hear(profile.Equipment.onEquipGear, "+");
     Hear(profile.Equipment.onUnequipGear, "-");
     Hear(profile.Equipment.onEquipComsumable, "+");
