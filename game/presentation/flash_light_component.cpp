@@ -18,7 +18,7 @@ void FlashLightComponent::OnEnabled() {
   }
   if (!lightComponent) lightComponent = Object().GetBelow<Engine::Light>();
   if (auto* quality = FindQuality()) {
-    quality->OnQualityChanged.Subscribe<&FlashLightComponent::QualityChanged>(*this);
+    quality->OnQualityChanged.Subscribe<&FlashLightComponent::QualityChanged>(*this, listeners_);
     QualityChanged(quality->Quality());
   }
   TurnOff();
@@ -28,9 +28,7 @@ void FlashLightComponent::OnEnabled() {
 
 void FlashLightComponent::OnDisabled() {
   TurnOff();
-  if (auto* quality = FindQuality()) {
-    quality->OnQualityChanged.Unsubscribe<&FlashLightComponent::QualityChanged>(*this);
-  }
+  listeners_.End();
 }
 
 bool FlashLightComponent::IsPlayer() const {

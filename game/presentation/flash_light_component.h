@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/subscriptions.h"
 #include "engine/scene/component.h"
 
 namespace Engine {
@@ -35,6 +36,7 @@ class FlashLightComponent final : public Engine::Component {
   void Switch(bool isOn);
 
   std::vector<Engine::Ref<Engine::Renderer>> renderers_;
+  Engine::Subscriptions listeners_;
 };
 
 }  // namespace Game

@@ -40,7 +40,7 @@ void LightingManager::OnEnabled() {
   MoreAsync::FireAndForgetTask(ApplyProfileOfPlace());
   MoreAsync::FireAndForgetTask(CompleteSoundData());
   if (auto* quality = FindQuality()) {
-    quality->OnQualityChanged.Subscribe<&LightingManager::OnQualityChanged>(*this);
+    quality->OnQualityChanged.Subscribe<&LightingManager::OnQualityChanged>(*this, listeners_);
   }
 }
 
@@ -49,9 +49,7 @@ void LightingManager::OnDisabled() {
   for (const auto& weather : environmentEffects_.value_or(Carried::value_type())) {
     if (weather) weather->SetActive(false);
   }
-  if (auto* quality = FindQuality()) {
-    quality->OnQualityChanged.Unsubscribe<&LightingManager::OnQualityChanged>(*this);
-  }
+  listeners_.End();
 }
 
 void LightingManager::OnFrame() {

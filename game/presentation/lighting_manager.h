@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/subscriptions.h"
 #include "engine/scene/component.h"
 #include "game/core/events/home_world_event_dispatcher.h"
 
@@ -71,6 +72,7 @@ class LightingManager final : public Engine::Component, public Event::IHomeWorld
   Engine::Ref<Engine::GameObject> heightFog_;
   Engine::Ref<Engine::PostVolume> volume_;
   size_t sequenceIndex_ = 0;
+  Engine::Subscriptions listeners_;
 };
 
 }  // namespace Game

@@ -192,14 +192,8 @@ void QualityManager::GetSpecs() const {
 void LODByQuality::OnEnabled() {
   QualityManager* quality = FindQuality();
   if (!quality) return;
-  quality->OnQualityChanged.Subscribe<&LODByQuality::OnQualityChanged>(*this);
+  quality->OnQualityChanged.Subscribe<&LODByQuality::OnQualityChanged>(*this, listeners_);
   OnQualityChanged(quality->Quality());
-}
-
-void LODByQuality::OnDisabled() {
-  if (auto* quality = FindQuality()) {
-    quality->OnQualityChanged.Unsubscribe<&LODByQuality::OnQualityChanged>(*this);
-  }
 }
 
 void LODByQuality::OnQualityChanged(QualityLevel level) {

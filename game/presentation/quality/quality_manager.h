@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/base/enumeration.h"
+#include "engine/base/subscriptions.h"
 #include "engine/json/json.h"
 #include "engine/scene/component.h"
 
@@ -53,7 +54,9 @@ class LODByQuality : public Engine::Component {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override;
+  void OnDisabled() override { listeners_.End(); }
+
+  Engine::Subscriptions listeners_;
 };
 
 }  // namespace Game

@@ -43,21 +43,18 @@ void EncounterComponent::OnCreated() {
 void EncounterComponent::Init() {
   WorldMapComponent* map = WorldMap();
   if (!map) return;
-  StopListening();
+  cameraListeners_.End();
   map->EncounterFiltered.Unsubscribe<&EncounterComponent::OnEncounterFiltered>(*this);
   map->EncounterFiltered.Subscribe<&EncounterComponent::OnEncounterFiltered>(*this);
   if (!IsActive()) return;
-  if (map->WorldCamera()) map->WorldCamera()->OnCameraMove.Subscribe<&EncounterComponent::OnCameraMove>(*this);
+  if (WorldCameraComponent* camera = map->WorldCamera()) {
+    camera->OnCameraMove.Subscribe<&EncounterComponent::OnCameraMove>(*this, cameraListeners_);
+  }
   SetVisibility();
 }
 
-void EncounterComponent::StopListening() {
-  WorldCameraComponent* camera = WorldMap() ? WorldMap()->WorldCamera() : nullptr;
-  if (camera) camera->OnCameraMove.Unsubscribe<&EncounterComponent::OnCameraMove>(*this);
-}
-
 void EncounterComponent::OnDisabled() {
-  StopListening();
+  cameraListeners_.End();
   if (isCompleting_) Engine::Destroy(Object());
 }
 

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/base/subscriptions.h"
 #include "game/data/enumerations/quest_enumerations.h"
 #include "game/data/enumerations/rarity.h"
 #include "game/profile/map/map_screens.h"
@@ -42,7 +43,6 @@ class EncounterComponent final : public VisibilityRadiusComponent, public IEncou
   void OnDisabled() override;
   void OnDestroyed() override;
   void Init() override;
-  void StopListening();
   void OnCameraMove();
   void OnEncounterFiltered(EQuestCategory category, bool filterActive);
   bool IsSoughtIn(EQuestCategory filter) const;  // by a quest of that category, or an event
@@ -58,6 +58,7 @@ class EncounterComponent final : public VisibilityRadiusComponent, public IEncou
   Engine::Ref<Engine::GameObject> loadedVisual_;
   Engine::Ref<EncounterParticleState> particleState_;
   Engine::Ref<Engine::GameObject> debugLabel_;
+  Engine::Subscriptions cameraListeners_;
   bool isSelected_ = false;
   bool isCompleting_ = false;
 };

@@ -45,7 +45,7 @@ void DesaturationWorldMap::GetClosest() {
 void DesaturationWorldMap::OnFrame() {
   if (!camera_) {
     camera_ = Engine::Scenes::FindFirst<WorldCameraComponent>(Engine::GameObject::Which::All);
-    if (camera_) camera_->OnCameraMove.Subscribe<&DesaturationWorldMap::GetClosest>(*this);
+    if (camera_) camera_->OnCameraMove.Subscribe<&DesaturationWorldMap::GetClosest>(*this, cameraListeners_);
   }
   const Engine::Vector4 settings{amountDesaturation, shaderMaxDistance, waterDesaturation, waterShaderDistance};
   if (std::exchange(sentSettings_, settings) == settings) return;
@@ -59,9 +59,8 @@ void DesaturationWorldMap::OnFrame() {
 }
 
 void DesaturationWorldMap::OnDisabled() {
-  if (const auto camera = std::exchange(camera_, nullptr)) {
-    camera->OnCameraMove.Unsubscribe<&DesaturationWorldMap::GetClosest>(*this);
-  }
+  cameraListeners_.End();
+  camera_ = nullptr;
 }
 
 Engine::Material* DesaturationWorldMap::MaterialOf(size_t level) const {

@@ -3,6 +3,7 @@
 #include <array>
 #include <vector>
 
+#include "engine/base/subscriptions.h"
 #include "engine/scene/game_object.h"
 
 namespace Engine {
@@ -39,6 +40,7 @@ class DesaturationWorldMap final : public Engine::Component {
   std::vector<Engine::Vector4> regionCenterPos_;
   Engine::Vector4 sentSettings_{0};
   Engine::Ref<WorldCameraComponent> camera_;
+  Engine::Subscriptions cameraListeners_;
 };
 
 }  // namespace Game

@@ -45,7 +45,9 @@ void MapRegionComponent::DestroyInstance() {
 }
 
 void MapRegionComponent::OnEnabled() {
-  if (WorldMapComponent* world = World()) world->RegionUpdated.Subscribe<&MapRegionComponent::UpdateRegion>(*this);
+  if (WorldMapComponent* world = World()) {
+    world->RegionUpdated.Subscribe<&MapRegionComponent::UpdateRegion>(*this, worldListeners_);
+  }
 }
 
 void MapRegionComponent::OnStarted() {
@@ -53,10 +55,6 @@ void MapRegionComponent::OnStarted() {
   if (reveal_ && instance_) reveal_->SetState(instance_->State());
   HandleOutline(false);
   HandleRollover(false);
-}
-
-void MapRegionComponent::OnDisabled() {
-  if (WorldMapComponent* world = World()) world->RegionUpdated.Unsubscribe<&MapRegionComponent::UpdateRegion>(*this);
 }
 
 void MapRegionComponent::Instance_StateChanged(MapRegionInstance& instance) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/subscriptions.h"
 #include "engine/physics/colliders.h"
 #include "engine/scene/game_object.h"
 #include "game/profile/map/map_region_instance.h"
@@ -67,7 +68,7 @@ class MapRegionComponent final : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnStarted() override;
-  void OnDisabled() override;
+  void OnDisabled() override { worldListeners_.End(); }
   void UpdateRegion(MapRegionComponent& current);
   void Instance_StateChanged(MapRegionInstance&);
 
@@ -76,6 +77,7 @@ class MapRegionComponent final : public Engine::Component {
   std::vector<Engine::Ref<EncounterHintComponent>> hints_;
   Engine::Ref<Engine::MeshCollider> limits_;
   Engine::Ref<RegionRevealComponent> reveal_;
+  Engine::Subscriptions worldListeners_;
   bool locked_ = false;
 };
 
