@@ -1,6 +1,5 @@
 #include "game/profile/player_profile_component.h"
 
-#include "game/core/async/more_async.h"
 #include "game/core/global_components_accessor.h"
 #include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
@@ -119,11 +118,7 @@ void PlayerProfileComponent::OnPaused(bool paused) {
 
 void PlayerProfileComponent::OnDestroyed() {
   cancellation_.Cancel();
-  for (ProfilePart* part : std::initializer_list<ProfilePart*>{
-           &Clock, &Homebase, &Construction, &Inventories, &Resources, &Stock, &Equipment, &Crafting, &Inbox, &Quests,
-           &Shop, &Map, &Places, &People, &Outing, &Routes, &Identity, &Experience}) {
-    part->End();
-  }
+  Save.ProfileEnded.Raise();
 }
 
 void PlayerProfileComponent::LoadingProfileTask_TaskReady(PriorityTask&) {

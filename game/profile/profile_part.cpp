@@ -10,4 +10,14 @@ void ProfileChanges::MarkProfileAsChanged(int maxInterval) {
   NextSaveDate = std::min(NextSaveDate, Engine::DeviceClock::Utc() + std::chrono::seconds(maxInterval));
 }
 
+ProfilePart::ProfilePart(ProfileChanges& changes) : changes_(changes) {
+  changes.ProfileEnded.Subscribe<&ProfilePart::End>(*this);
+}
+
+// It is freed somewhat later.
+void ProfilePart::End() {
+  EndTasksForGood();
+  EndLife();
+}
+
 }  // namespace Game

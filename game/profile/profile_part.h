@@ -5,6 +5,7 @@
 
 #include "engine/async/task.h"
 #include "engine/base/date.h"
+#include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
 #include "game/core/component_part.h"
 
@@ -12,19 +13,20 @@ namespace Game {
 
 class UsableItemInstance;
 
-// Whether the profile differs from its file, and when the next save is due.
+// What the parts share: whether the profile differs from its file, when the next save is due, and that it has ended.
 class ProfileChanges {
  public:
   bool ProfileChanged = true;
   Engine::DateTime NextSaveDate;  // by the device's clock
+  Engine::Event<> ProfileEnded;
 
   // The next save comes within so many seconds: with 0 when it is due anyway, below 0 in the next physics step.
   void MarkProfileAsChanged(int maxInterval = 0);
 };
 
 // One subject of the player's profile: what the save file holds of it, and all that can be asked and done about it.
-// It knows only parts that were made before it.
-class ProfilePart : public ComponentPart {
+// It knows the parts that it needs. What it waits for and hears ends with the profile.
+class ProfilePart : public virtual Engine::Referable, public Engine::TaskOwner {
  public:
   template <class T>
   using List = std::vector<std::shared_ptr<T>>;
@@ -34,13 +36,16 @@ class ProfilePart : public ComponentPart {
   using Items = std::vector<Item>;
   using Token = Engine::CancellationToken;
 
-  explicit ProfilePart(ProfileChanges& changes) : changes_(changes) {}
+  explicit ProfilePart(ProfileChanges& changes);
+  ProfilePart(const ProfilePart&) = delete;
 
  protected:
   // Whoever changes what is saved calls this.
   void MarkProfileAsChanged(int maxInterval = 0) { changes_.MarkProfileAsChanged(maxInterval); }
 
  private:
+  void End();
+
   ProfileChanges& changes_;
 };
 

@@ -89,6 +89,14 @@ TEST_F(ProfileLife, TheSelfTestEndsWithANewPlayerOfItsOwnFaction) {
   EXPECT_TRUE(Profile().IsLoaded) << "although no table has that faction";
 }
 
+TEST_F(ProfileLife, NoPartGoesOnWithoutIt) {
+  const auto waiting = Profile().Identity.ChangePlayerNameTask({}, "Ivo");
+  const Engine::Ref<PlayerMap> listener = Profile().Map;
+  Engine::DestroyNow(*global_);
+  EXPECT_TRUE(waiting.IsCompleted());
+  EXPECT_FALSE(listener);
+}
+
 template <class Error>
 Engine::Task<DateTimeServerResponse> FailingRequest(Error error) {
   throw error;
