@@ -108,10 +108,10 @@ bool GameManager::IsNetworkSpawn() const {
   return playerPartySpawner() && playerPartySpawner()->IsNetworkSpawn;
 }
 
-void GameManager::SyncLightingData(PlayerProfileComponent& playerProfile) {
+void GameManager::SyncLightingData(PlayerOuting& outing) {
   auto* view = Object().Get<Engine::NetworkView>();
-  if (!view || !view->IsMine() || !playerProfile.Outing.HasEncounter()) return;
-  const auto encounter = playerProfile.Outing.CurrentEncounter();
+  if (!view || !view->IsMine() || !outing.HasEncounter()) return;
+  const auto encounter = outing.CurrentEncounter();
   if (encounter->SceneWeathers().empty()) return;
   view->Call<&GameManager::SetEncounterLightingAsset>(Engine::CallTarget::AllBuffered,
                                                       encounter->SceneWeathers().front(), encounter->SpawnInside());

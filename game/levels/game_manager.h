@@ -19,8 +19,8 @@ class ChestComponent;
 class EncounterInstance;
 class EncounterSpawningManager;
 struct LiveEvent;
+class PlayerOuting;
 class PlayerPartySpawnerComponent;
-class PlayerProfileComponent;
 class TradeComponent;
 
 // The controller of an action level. It builds the level (shell, party, modules, spawners, navigation mesh), says once
@@ -80,7 +80,7 @@ class GameManager : public Engine::Component, public ILevelController, public En
   Engine::Event<> NetworkCheck;                      // the player has joined a room
   bool IsNetworkSpawn() const;                       // the level is shared, and the master places what is in it
   bool IsPopulated() const { return isPopulated_; }  // and all of that has arrived here
-  void SyncLightingData(PlayerProfileComponent& playerProfile);
+  void SyncLightingData(PlayerOuting& outing);
   void SetEncounterLightingAsset(std::string lightingDataAsset, bool isInside);
   void ResetEncounterLightingAsset();
   void OnNetworkCheck();

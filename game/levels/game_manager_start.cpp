@@ -51,7 +51,7 @@ Engine::Task<> GameManager::LoadGame() {
 }
 
 Engine::Task<> GameManager::BringInPlayer() {
-  SyncLightingData(Profile());
+  SyncLightingData(Profile().Outing);
   ShareLighting();  // who joins may have heard of it before his scene was there
   co_await LoadShell();
   co_await SpawnMC();

@@ -46,7 +46,7 @@ class PlayerProfileComponent : public Engine::Component,
   PlayerHomebase& Homebase;          // buildings/: which buildings there are
   PlayerConstruction& Construction;  // buildings/: building, upgrading, revealing
   PlayerInventories& Inventories;    // stock/: backpack, stash and what is equipped, with all that lies there
-  PlayerResources& Resources;        // stock/: how much the player has, and whether that is enough
+  PlayerResources& Resources;        // stock/: the purse, how much the player has, and whether that is enough
   PlayerStock& Stock;                // stock/: adding, removing, paying
   PlayerEquipment& Equipment;        // equipment/
   PlayerCrafting& Crafting;          // crafting/: crafting and research

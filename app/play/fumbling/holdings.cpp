@@ -32,10 +32,10 @@ Inventories InventoriesOf(const Game::HomebaseItemInstance& building) {
 }
 
 Inventories AllInventories() {
-  Inventories all{Profile().Inventories.EquippedWeapons, Profile().Inventories.EquippedGears,
-                  Profile().Inventories.lostInventory};
-  std::ranges::copy(Profile().Inventories.Backpack, std::back_inserter(all));
-  std::ranges::copy(Profile().Inventories.Stash, std::back_inserter(all));
+  const Game::SavedInventories& own = Profile().Inventories;
+  Inventories all{own.EquippedWeapons, own.EquippedGears, own.lostInventory};
+  std::ranges::copy(own.Backpack, std::back_inserter(all));
+  std::ranges::copy(own.Stash, std::back_inserter(all));
   for (const auto& building : Profile().Homebase.Buildings) {
     std::ranges::copy(InventoriesOf(*building), std::back_inserter(all));
   }

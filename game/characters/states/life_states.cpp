@@ -40,9 +40,9 @@ static std::shared_ptr<EncounterInstance> RunningEncounter() {
   return profile && profile->Outing.HasEncounter() ? profile->Outing.CurrentEncounter() : nullptr;
 }
 
-static std::string ListBackpack(const PlayerProfileComponent& profile) {
+static std::string ListBackpack(const PlayerInventories& inventories) {
   std::string list;
-  for (const auto& inventory : profile.Inventories.Backpack) {
+  for (const auto& inventory : inventories.Backpack) {
     for (const auto& item : inventory->GetAllItems()) list += (list.empty() ? "" : ",") + item->ID();
   }
   return list;
@@ -161,7 +161,7 @@ void DeadState::OnEnter() {
 
 void DeadState::ReportDeathOfPlayer() const {
   if (SoundManager* sound = FindGameSound()) sound->PostDeathState();
-  if (FindTracking() && FindProfile()) Tracking().TrackDeath(ListBackpack(Profile()));
+  if (FindTracking() && FindProfile()) Tracking().TrackDeath(ListBackpack(Profile().Inventories));
   if (const auto encounter = RunningEncounter()) {
     encounter->PlayerPosition = character_.Position();
     encounter->hasDied = true;

@@ -19,7 +19,6 @@
 #include "game/profile/player_profile_component.h"
 #include "game/profile/profile_part.h"
 #include "game/profile/quest_book/player_inbox.h"
-#include "game/profile/save/saved_profile.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_stock.h"
 

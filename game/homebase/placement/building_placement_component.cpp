@@ -95,7 +95,7 @@ void BuildingPlacementComponent::PlaceCamera() {
 
 void BuildingPlacementComponent::RestoreBuildings() {
   if (!IsVisiting) {
-    BaseComponent->InitializeListBuildings(Profile());
+    BaseComponent->InitializeListBuildings(Profile().Homebase);
     return MoreAsync::FireAndForgetTask(PrepareBuildingsForSpawn(Profile().Homebase.Buildings));
   }
   VisitorBackendID = Profile().Outing.HasEncounter() ? Profile().Outing.CurrentEncounter()->EncounterID() : "";

@@ -75,11 +75,11 @@ void BuildingPlacementComponent::UpdateCurrentInstance() {
   if (!currentBuilding_) return;
   BuildingComponent& moved = *currentBuilding_;
   const Building building = moved.Instance();
-  const auto saved =
-      std::ranges::find(Profile().Homebase.Buildings, building->InstanceID(), &HomebaseItemInstance::InstanceID);
-  if (saved == Profile().Homebase.Buildings.end()) return;
+  std::vector<Building>& buildings = Profile().Homebase.Buildings;
+  const auto saved = std::ranges::find(buildings, building->InstanceID(), &HomebaseItemInstance::InstanceID);
+  if (saved == buildings.end()) return;
   *saved = building;
-  Engine::Log::Information("{0}", saved - Profile().Homebase.Buildings.begin());
+  Engine::Log::Information("{0}", saved - buildings.begin());
   Profile().MarkProfileAsChanged();
 
   moved.Land();

@@ -149,8 +149,9 @@ void BuildingPlacementComponent::DeleteGrass() {
 void BuildingPlacementComponent::DestroyBuilding(BuildingComponent& building) {
   const bool wasEdited = mode_ == Mode::Edit && currentBuilding_ == &building;
   building.PlayDestroyVFX();
-  std::erase(Profile().Homebase.Buildings, building.Instance());
-  if (Profile().Homebase.HQ == building.Instance()) Profile().Homebase.HQ = nullptr;
+  PlayerHomebase& homebase = Profile().Homebase;
+  std::erase(homebase.Buildings, building.Instance());
+  if (homebase.HQ == building.Instance()) homebase.HQ = nullptr;
   Profile().MarkProfileAsChanged();
   RemoveObject(building);
   if (!wasEdited) return;

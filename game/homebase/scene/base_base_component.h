@@ -8,7 +8,7 @@
 namespace Game {
 
 class HomebaseItemInstance;
-class PlayerProfileComponent;
+class PlayerHomebase;
 
 // What the homebase and the base of the defences have in common.
 class BaseBaseComponent : public Engine::Component {
@@ -17,7 +17,7 @@ class BaseBaseComponent : public Engine::Component {
   Engine::Vector2 referencePlaceCameraGrid{0, 0};     // near this cell new buildings appear, without headquarters
   std::vector<std::shared_ptr<HomebaseItemInstance>> Buildings;  // those of the profile that belong here
 
-  virtual void InitializeListBuildings(const PlayerProfileComponent&) { Buildings.clear(); }
+  virtual void InitializeListBuildings(const PlayerHomebase&) { Buildings.clear(); }
 };
 
 }  // namespace Game

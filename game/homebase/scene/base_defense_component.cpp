@@ -18,9 +18,9 @@ void BaseDefenseComponent::OnStarted() {
   MoreAsync::FireAndForgetTask(LoadArtzone());
 }
 
-void BaseDefenseComponent::InitializeListBuildings(const PlayerProfileComponent& playerProfile) {
-  BaseBaseComponent::InitializeListBuildings(playerProfile);
-  for (const auto& building : playerProfile.Homebase.Buildings) {
+void BaseDefenseComponent::InitializeListBuildings(const PlayerHomebase& homebase) {
+  BaseBaseComponent::InitializeListBuildings(homebase);
+  for (const auto& building : homebase.Buildings) {
     if (KindOf(building->Data()) == BuildingKind::Defense) Buildings.push_back(building);
   }
 }

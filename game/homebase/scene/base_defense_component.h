@@ -9,7 +9,7 @@ class BaseDefenseComponent : public BaseBaseComponent {
  public:
   Engine::Vector3 BaseDefenseArtzoneOffset{17.5f, 0, 66.7f};
 
-  void InitializeListBuildings(const PlayerProfileComponent& playerProfile) override;
+  void InitializeListBuildings(const PlayerHomebase& homebase) override;
   Engine::Task<> LoadArtzone();
 
  private:

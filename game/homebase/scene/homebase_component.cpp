@@ -31,9 +31,9 @@ void HomebaseComponent::OnCreated() {
   Event::SceneEventDispatcher::Register(*this);
 }
 
-void HomebaseComponent::InitializeListBuildings(const PlayerProfileComponent& playerProfile) {
-  BaseBaseComponent::InitializeListBuildings(playerProfile);
-  for (const auto& building : playerProfile.Homebase.Buildings) {
+void HomebaseComponent::InitializeListBuildings(const PlayerHomebase& homebase) {
+  BaseBaseComponent::InitializeListBuildings(homebase);
+  for (const auto& building : homebase.Buildings) {
     if (BelongsToHomebase(KindOf(building->Data()))) Buildings.push_back(building);
   }
 }

@@ -17,7 +17,7 @@ class HomebaseComponent : public BaseBaseComponent, public Event::ISceneEventHan
   bool TycoonCameraActive = true;
   float xOffset = -8, zOffset = -4;  // of that one from the character's, when it takes over
 
-  void InitializeListBuildings(const PlayerProfileComponent& playerProfile) override;
+  void InitializeListBuildings(const PlayerHomebase& homebase) override;
   void HomebaseLoaded();
   void ActivateCharacterCamera();
   void ActivateTycoonCamera();

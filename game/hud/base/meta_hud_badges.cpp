@@ -2,7 +2,6 @@
 #include "engine/async/waits.h"
 #include "engine/base/log.h"
 #include "game/data/available_items.h"
-#include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/data/records/shops/store_info_data.h"

@@ -31,8 +31,9 @@ void MetaHud::ListenToWork() {
 
 void MetaHud::ShowRunningWork() {
   const Engine::DateTime now = ServerClock::GetServerTime();
-  for (const auto& inventory : {Profile().Inventories.GetBackpackWeapons(), Profile().Inventories.GetBackpackTools(),
-                                Profile().Inventories.GetBackpackConsumbles()}) {
+  const PlayerInventories& inventories = Profile().Inventories;
+  for (const auto& inventory :
+       {inventories.GetBackpackWeapons(), inventories.GetBackpackTools(), inventories.GetBackpackConsumbles()}) {
     if (!inventory) continue;
     for (const Item& item : inventory->GetAllItems()) {
       if (!item->IsBuilding(now)) continue;

@@ -47,10 +47,10 @@ void LevelUpActionNotification::ShowActualLevel() {
 }
 
 void ActionNotificationManager::OnStarted() {
-  if (!FindProfile() || !Profile().Outing.HasEncounter() || !Profile().Outing.CurrentEncounter()->EncounterCompletion) {
-    return;
-  }
-  EncounterCompletion& goals = *Profile().Outing.CurrentEncounter()->EncounterCompletion;
+  const auto encounter =
+      FindProfile() && Profile().Outing.HasEncounter() ? Profile().Outing.CurrentEncounter() : nullptr;
+  if (!encounter || !encounter->EncounterCompletion) return;
+  EncounterCompletion& goals = *encounter->EncounterCompletion;
   AnnounceOnce(goals, goals.OnEnemyKillChange, &EncounterCompletion::IsEnnemiesGoalCompleted,
                "UI_EncounterStarGoalComplete_Ennemy");
   AnnounceOnce(goals, goals.OnHarvestableColletedChange, &EncounterCompletion::IsHarvestableGoalCompleted,

@@ -19,9 +19,8 @@ static float ShareOfLevel(float currentXP, float neededXP) {
   return currentXP + neededXP > 0 ? currentXP / (currentXP + neededXP) : 0;
 }
 
-static float ShareOfLevel(const PlayerProfileComponent& profile) {
-  return ShareOfLevel(static_cast<float>(profile.Experience.CurrentXP()),
-                      static_cast<float>(profile.Experience.XPNeededToLevelUp()));
+static float ShareOfLevel(const PlayerExperience& experience) {
+  return ShareOfLevel(static_cast<float>(experience.CurrentXP()), static_cast<float>(experience.XPNeededToLevelUp()));
 }
 
 Vitals* FindPlayerVitals() {
@@ -34,11 +33,11 @@ Vitals& PlayerVitals() {
 }
 
 void Vitals::OnStarted() {
-  PlayerProfileComponent* profile = FindProfile();
-  if (!profile) return;
-  profile->Experience.OnXPGained.Subscribe<&Vitals::OnXPGained>(*this);
-  profile->Experience.OnPlayerLevelUp.Subscribe<&Vitals::OnPlayerLevelUp>(*this);
-  ShowLevel(profile->Experience.PlayerLevel(), ShareOfLevel(*profile));
+  if (!FindProfile()) return;
+  PlayerExperience& experience = Profile().Experience;
+  experience.OnXPGained.Subscribe<&Vitals::OnXPGained>(*this);
+  experience.OnPlayerLevelUp.Subscribe<&Vitals::OnPlayerLevelUp>(*this);
+  ShowLevel(experience.PlayerLevel(), ShareOfLevel(experience));
 }
 
 void Vitals::ShowName() const {
@@ -54,7 +53,7 @@ void Vitals::ShowLevel(int level, float share) {
 
 void Vitals::OnXPGained(int) {
   RadialProgressBar& ring = *XpCircle->ProgressBar;
-  ring.SetDeltaAmount(ShareOfLevel(Profile()));
+  ring.SetDeltaAmount(ShareOfLevel(Profile().Experience));
   Engine::Tweens::Kill(ring);
   Engine::Tweens::After(ring, delayForXp, [&ring] { ring.SetFillAmountAnimated(ring.DeltaAmount()); });
 }

@@ -133,8 +133,7 @@ void PlayerConstruction::ChargeBuildingUpgrade(const HomebaseItemData& data, boo
   crafting_.ChargePrice(data, instant);
 }
 
-// What the player has looked at isn't worth a save of its own: these two go with the next one.
-
+// What the player has looked at isn't worth a save of its own: the confirmation goes with the next one.
 Engine::Task<ServerResponse> PlayerConstruction::ConfirmBuildingUpgradesRequest(Token, std::string instanceID) {
   const Building building = homebase_.GetBuildingByInstanceID(instanceID);
   if (!building) throw std::invalid_argument(Engine::Format("There is no building \"{0}\"", instanceID));

@@ -12,10 +12,10 @@
 
 namespace Game {
 
-static bool IsLimitReached(const PlayerHomebase& player, const HomebaseItemData& data) {
-  if (IsCategory(CategoryRoles().HQ(), data.SubCategory())) return player.HQ != nullptr;
-  const int limit = MetaData().GetBuildingLimit(data.SubCategory(), player.HQLevel());
-  if (limit == 0 || player.GetNbrBuildingOfSubType(data.SubCategory()) < limit) return false;
+static bool IsLimitReached(const PlayerHomebase& homebase, const HomebaseItemData& data) {
+  if (IsCategory(CategoryRoles().HQ(), data.SubCategory())) return homebase.HQ != nullptr;
+  const int limit = MetaData().GetBuildingLimit(data.SubCategory(), homebase.HQLevel());
+  if (limit == 0 || homebase.GetNbrBuildingOfSubType(data.SubCategory()) < limit) return false;
   Engine::Log::Information("Building limit {0} has been reached.", limit);
   return true;
 }
@@ -34,10 +34,10 @@ ResponseStatus PlayerConstruction::BasicBuildingValidation(const HomebaseItemDat
   return crafting_.ValidatePrice(data, instant);
 }
 
-static ResponseStatus ValidatePlace(const PlayerHomebase& player, const HomebaseItemData* data,
+static ResponseStatus ValidatePlace(const PlayerHomebase& homebase, const HomebaseItemData* data,
                                     Engine::Vector2 position, int rotation, const HomebaseItemInstance* moved) {
   if (!data) return ResponseStatus::InvalidBuilding;
-  const bool isInUse = IsPlaceInUse(player.Buildings, *data, position, rotation, moved);
+  const bool isInUse = IsPlaceInUse(homebase.Buildings, *data, position, rotation, moved);
   return isInUse ? ResponseStatus::CellInUse : ResponseStatus::Success;
 }
 

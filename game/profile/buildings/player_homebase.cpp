@@ -13,8 +13,8 @@
 namespace Game {
 
 template <class Test>
-static PlayerHomebase::Building FirstBuilding(const SavedHomebase& player, Test test) {
-  return Engine::FirstOrNone(player.Buildings, [&](const auto& building) { return test(*building); });
+static PlayerHomebase::Building FirstBuilding(const SavedHomebase& homebase, Test test) {
+  return Engine::FirstOrNone(homebase.Buildings, [&](const auto& building) { return test(*building); });
 }
 
 static auto OfCategory(CategoryKey category) {
@@ -28,13 +28,14 @@ static auto OfRecord(std::string_view id) {
 }
 
 template <class Test>
-static PlayerHomebase::Building FirstWithRevealed(const SavedHomebase& player, bool revealed, Test test) {
-  return FirstBuilding(player, [&](const auto& building) { return building.Revealed() == revealed && test(building); });
+static PlayerHomebase::Building FirstWithRevealed(const SavedHomebase& homebase, bool revealed, Test test) {
+  return FirstBuilding(homebase,
+                       [&](const auto& building) { return building.Revealed() == revealed && test(building); });
 }
 
 template <class Test>
-static int CountBuildings(const SavedHomebase& player, Test test) {
-  return static_cast<int>(std::ranges::count_if(player.Buildings, [&](const auto& one) { return test(*one); }));
+static int CountBuildings(const SavedHomebase& homebase, Test test) {
+  return static_cast<int>(std::ranges::count_if(homebase.Buildings, [&](const auto& one) { return test(*one); }));
 }
 
 static int FinishedLevelOf(const PlayerHomebase::Building& building) {
@@ -129,8 +130,8 @@ Engine::Vector2 PlayerHomebase::GetFirstEmptyBuildingSlot() const {
 
 Sequence<PlayerHomebase::Building> PlayerHomebase::GetStorageBuildingsForCategory(CategoryData* subCategory) const {
   return Sequence(
-      [](const SavedHomebase* player, CategoryData* stored) -> Walk<Building> {
-        const std::vector<Building> buildings = player->Buildings;  // whoever walks them may build
+      [](const SavedHomebase* homebase, CategoryData* stored) -> Walk<Building> {
+        const std::vector<Building> buildings = homebase->Buildings;  // whoever walks them may build
         for (const Building& building : buildings) {
           if (building->Data() && building->Data()->ResourceCapacity().Contains(stored)) co_yield building;
         }

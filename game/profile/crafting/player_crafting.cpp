@@ -26,9 +26,9 @@ PlayerCrafting::PlayerCrafting(ProfileChanges& changes, const PlayerHomebase& ho
     : ProfilePart(changes), homebase_(homebase), inventories_(inventories), resources_(resources), stock_(stock) {}
 
 // Gear and resources are never refused: they go on to the stash or the inbox.
-static ResponseStatus ValidateRoomToCraft(const PlayerInventories& player, const UsableItemData& item) {
+static ResponseStatus ValidateRoomToCraft(const PlayerInventories& inventories, const UsableItemData& item) {
   const CategoryDefinitionData& roles = CategoryRoles();
-  if (!player.IsBackpackFull(item)) return ResponseStatus::Success;
+  if (!inventories.IsBackpackFull(item)) return ResponseStatus::Success;
   if (IsCategory(roles.Weapon(), item.Category())) return ResponseStatus::WeaponSlotsFull;
   const bool needsRoom = IsCategory(roles.Consumable(), item.Category()) || IsCategory(roles.Tool(), item.Category());
   return needsRoom ? ResponseStatus::BackbackFull : ResponseStatus::Success;

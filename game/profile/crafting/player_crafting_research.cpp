@@ -12,7 +12,6 @@
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/crafting/player_crafting.h"
 #include "game/profile/crafting/timed_work.h"
-#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/operations/operation_tasks.h"
 
 namespace Game {
@@ -22,8 +21,9 @@ static std::string ResearchIDOf(const PlayerCrafting::Blueprint& blueprint) {
 }
 
 template <class IDOfBlueprint>
-static PlayerCrafting::Blueprint FindBlueprint(const SavedCrafting& player, const std::string& id, IDOfBlueprint idOf) {
-  return Engine::FirstOrNone(player.Blueprints, id, idOf);
+static PlayerCrafting::Blueprint FindBlueprint(const SavedCrafting& crafting, const std::string& id,
+                                               IDOfBlueprint idOf) {
+  return Engine::FirstOrNone(crafting.Blueprints, id, idOf);
 }
 
 void PlayerCrafting::InitializeBlueprints() {

@@ -1,16 +1,13 @@
-// What the player has in hand, wears and has researched.
+// What the player has in hand and wears.
 #include <algorithm>
 #include <iterator>
 
-#include "engine/base/find.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_definition_data.h"
-#include "game/items/blueprint_instance.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/kinds/weapon_instance.h"
 #include "game/profile/clock/server_clock.h"
-#include "game/profile/crafting/player_crafting.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/stock/player_inventories.h"
 

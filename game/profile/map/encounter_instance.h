@@ -87,8 +87,8 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   void AddCharacterClass(EClass eClass);
   void AddCharacterClasses(std::span<const EClass> eClasses);
 
-  // What its row says
-  bool IsGeneratedAs(EncounterGenerationType generation) const;  // both false without a row
+  // What its row says. Without one, there is nothing to say.
+  bool IsGeneratedAs(EncounterGenerationType generation) const;
   bool IsOfType(EncounterType type) const;
   std::string Description() const { return FromData(&EncounterData::Description); }
   std::string POI() const { return FromData(&EncounterData::POI); }

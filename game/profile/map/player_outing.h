@@ -63,7 +63,7 @@ class PlayerOuting : public ProfilePart, public SavedOuting {
   Engine::DateTime ApplyInitiateEncounter(Encounter, List<PublicPlayerData> allies, Engine::DateTime startTime = {});
   Engine::Task<DateTimeServerResponse> InitiateEncounterRequest(Token, Encounter, std::vector<std::string> allyIDs);
   Engine::Task<DateTimeServerResponse> InitiateEncounterTask(Token, Encounter, List<PublicPlayerData> allies = {});
-  void InitiateAsGuest(EncounterInstance& encounter);  // where he couldn't go alone
+  void InitiateAsGuest(EncounterInstance& encounter);  // who comes in also where he couldn't go alone
 
   ResponseStatus ValidateCompleteEncounter();
   Engine::DateTime ApplyCompleteEncounter(bool success, Engine::DateTime startTime = {});

@@ -57,7 +57,6 @@ Engine::Task<bool> PlayerRoutes::EnterEncounter(std::shared_ptr<EncounterInstanc
     const auto response = co_await outing_.InitiateEncounterTask({}, encounter, start.fakePlayers);
     if (response.Status != ResponseStatus::Success) {
       if (!start.joining) co_return false;
-      // A guest comes in wherever he couldn't go alone. Unless his run begins, it counts nothing and never ends.
       outing_.InitiateAsGuest(*encounter);
     }
     TrackStartOf(*encounter, start.joining);

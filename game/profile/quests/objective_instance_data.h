@@ -30,10 +30,12 @@ struct ObjectiveInstanceData {
   bool IsOptional = false;
   bool SaveProgression = true;
 
-  std::string DescriptionID;                    // a localisation key, like the other two
+  // Localisation keys
+  std::string DescriptionID;
   std::vector<std::string> ObjectiveKeyWordID;  // fill the places of the description
-  std::string Redirection;                      // where its button leads
   std::string RedirectionButtonTextID;
+
+  std::string Redirection;  // where its button leads
   bool IsVisible = true;
   bool ShowCompleteNotification = true;
 };

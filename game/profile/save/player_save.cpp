@@ -93,14 +93,14 @@ void PlayerSave::UpgradeToNewestVersion() {
 }
 
 // What the player has only gathered for a recovery is saved as still lost: its building doesn't save it.
-static std::shared_ptr<Inventory> AllThatIsLost(const SavedProfile& player) {
+static std::shared_ptr<Inventory> AllThatIsLost(const SavedProfile& saved) {
   ProfilePart::Items gathered;
-  for (const auto& building : player.Homebase.Buildings) {
+  for (const auto& building : saved.Homebase.Buildings) {
     const auto* station = dynamic_cast<const RodivBuildingInstance*>(building.get());
     if (!station || !station->PreRecoveryInventory || station->RecoveryStarted()) continue;
     std::ranges::copy(station->PreRecoveryInventory->GetAllItems(), std::back_inserter(gathered));
   }
-  const std::shared_ptr<Inventory> lost = player.Inventories.lostInventory;
+  const std::shared_ptr<Inventory> lost = saved.Inventories.lostInventory;
   if (gathered.empty()) return lost;
 
   const auto all = std::make_shared<Inventory>(/*autoResize=*/true);

@@ -11,7 +11,6 @@
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
 #include "game/profile/buildings/player_homebase.h"
-#include "game/profile/stock/player_stock.h"
 
 namespace Game {
 
@@ -109,9 +108,9 @@ static PlayerInventories::Item FindInAny(const Inventories& inventories,
   return nullptr;
 }
 
-static Inventories CarriedBy(const SavedInventories& player) {
-  Inventories carried = player.Backpack;
-  carried.insert(carried.end(), {player.EquippedWeapons, player.EquippedGears});
+static Inventories CarriedBy(const SavedInventories& inventories) {
+  Inventories carried = inventories.Backpack;
+  carried.insert(carried.end(), {inventories.EquippedWeapons, inventories.EquippedGears});
   return carried;
 }
 

@@ -68,11 +68,11 @@ int PlayerResources::GetCurrencyAmountBySubCategory(CategoryKey subCategory) con
 
 // Over the inventories that the player can open.
 template <class Count>
-static int SumWithinReach(const PlayerInventories& player, Count count) {
+static int SumWithinReach(const PlayerInventories& inventories, Count count) {
   int sum = 0;
-  for (const auto& inventory : player.Backpack) sum = Engine::SaturatingAdd(sum, count(*inventory));
-  if (!player.IsStashAvailble()) return sum;
-  for (const auto& inventory : player.Stash) sum = Engine::SaturatingAdd(sum, count(*inventory));
+  for (const auto& inventory : inventories.Backpack) sum = Engine::SaturatingAdd(sum, count(*inventory));
+  if (!inventories.IsStashAvailble()) return sum;
+  for (const auto& inventory : inventories.Stash) sum = Engine::SaturatingAdd(sum, count(*inventory));
   return sum;
 }
 

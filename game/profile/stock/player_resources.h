@@ -16,7 +16,7 @@ struct SavedResources {
   CurrencyList Currencies;
 };
 
-// How much the player has, and whether that is enough. Screens ask it for every row that they show.
+// The purse, how much the player has, and whether that is enough. Screens ask it for every row that they show.
 class PlayerResources : public ProfilePart, public SavedResources {
  public:
   PlayerResources(ProfileChanges& changes, const PlayerInventories& inventories);

@@ -13,14 +13,15 @@ static int Shortfall(const ResourceData* resource, int cost, int held) {
   return resource && cost > held ? Engine::ToInteger(static_cast<double>(cost) - held) : 0;
 }
 
-static bool LacksNothing(const PlayerResources& player, MissingAmount missing, const ResourceList& costs) {
-  return std::ranges::all_of(costs, [&](const auto& cost) { return (player.*missing)(cost.first, cost.second) == 0; });
+static bool LacksNothing(const PlayerResources& resources, MissingAmount missing, const ResourceList& costs) {
+  return std::ranges::all_of(costs,
+                             [&](const auto& cost) { return (resources.*missing)(cost.first, cost.second) == 0; });
 }
 
-static ResourceList WhatIsLacking(const PlayerResources& player, MissingAmount missing, const ResourceList& costs) {
+static ResourceList WhatIsLacking(const PlayerResources& resources, MissingAmount missing, const ResourceList& costs) {
   ResourceList lacking;
   for (const auto& [resource, cost] : costs) {
-    if (const int amount = (player.*missing)(resource, cost)) lacking.SetQuantity(resource, amount);
+    if (const int amount = (resources.*missing)(resource, cost)) lacking.SetQuantity(resource, amount);
   }
   return lacking;
 }

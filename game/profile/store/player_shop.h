@@ -24,7 +24,7 @@ struct SavedShop {
   ProfilePart::ByID<Engine::DateTime> LastTimeSawOffer;
   ProfilePart::ByID<int> LimitedPurchaseCount;
   ProfilePart::ByID<StoreTimeLimit> TimeLimitedPurchases;
-  // Of an item in the backend's inventory: those that have been given to the player.
+  // Of an item in the backend's inventory that has been given to the player, wholly or in part.
   ProfilePart::ByID<int> UntakenUses;
 };
 

@@ -4,7 +4,6 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/core/sequences/more_sequences.h"
 #include "game/data/available_items.h"
-#include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/profile/crafting/player_crafting.h"
 #include "game/profile/player_profile_component.h"

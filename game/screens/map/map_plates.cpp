@@ -12,7 +12,6 @@
 #include "game/data/records/characters/faction_data.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
-#include "game/profile/player_profile_component.h"
 #include "game/screens/map/encounter_sections.h"
 #include "game/ui/look/ui_binder_component.h"
 #include "game/ui/time/countdowns.h"

@@ -17,8 +17,8 @@ namespace Game {
 bool Offers::CanBeBought(const StoreData& offer) {
   const Engine::DateTime now = ServerClock::GetServerTime();
   if (!offer.IsAvailable(now) || !offer.MeetRequirements(Profile())) return false;
-  if (offer.HasCooldown() && StringUtilities::GetRemainingCooldown(Profile(), now, offer) != 0) return false;
-  return !offer.HasPurchaseLimit() || StringUtilities::IsLimitedPurchasesAvailable(Profile(), offer);
+  if (offer.HasCooldown() && StringUtilities::GetRemainingCooldown(Profile().Shop, now, offer) != 0) return false;
+  return !offer.HasPurchaseLimit() || StringUtilities::IsLimitedPurchasesAvailable(Profile().Shop, offer);
 }
 
 static EShopBundleType BookPurchase(const StoreData& offer) {

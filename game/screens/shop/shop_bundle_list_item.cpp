@@ -32,7 +32,7 @@ void ShopBundleListItem::SetData(ShopMenu* shopMenu, std::shared_ptr<StoreData> 
   const int duration = DisplayedDuration();
   ShowCountdown(duration);
   ShowLimit();
-  ShowGrey(ShopItemData->HasPurchaseLimit() ? !IsLimitedPurchasesAvailable(Profile())
+  ShowGrey(ShopItemData->HasPurchaseLimit() ? !IsLimitedPurchasesAvailable(Profile().Shop)
                                             : duration > 0 && ShopItemData->HasCooldown());
   ShowTags();
   ShowRibbon();
@@ -57,8 +57,8 @@ void ShopBundleListItem::HideDetails() const {
 
 int ShopBundleListItem::DisplayedDuration() const {
   if (ShopItemData->HasTimer()) return ShopItemData->CustomData()->GetRemainingTimeInSeconds(curTime_);
-  if (ShopItemData->HasCooldown()) return GetRemainingCooldown(Profile(), curTime_);
-  return ShopItemData->HasPurchaseTimeLimit() ? GetTimeLimitedPurchaseRemainingSeconds(Profile()) : 0;
+  if (ShopItemData->HasCooldown()) return GetRemainingCooldown(Profile().Shop, curTime_);
+  return ShopItemData->HasPurchaseTimeLimit() ? GetTimeLimitedPurchaseRemainingSeconds(Profile().Shop) : 0;
 }
 
 void ShopBundleListItem::ShowCountdown(int duration) {
@@ -134,17 +134,16 @@ void ShopBundleListItem::ForceRefresh() {
   if (parentMenu_) parentMenu_->RefreshContent();
 }
 
-int ShopBundleListItem::GetRemainingCooldown(const PlayerProfileComponent& playerProfile,
-                                             Engine::DateTime curTime) const {
-  return StringUtilities::GetRemainingCooldown(playerProfile, curTime, *ShopItemData);
+int ShopBundleListItem::GetRemainingCooldown(const PlayerShop& shop, Engine::DateTime curTime) const {
+  return StringUtilities::GetRemainingCooldown(shop, curTime, *ShopItemData);
 }
 
-bool ShopBundleListItem::IsLimitedPurchasesAvailable(const PlayerProfileComponent& playerProfile) const {
-  return StringUtilities::IsLimitedPurchasesAvailable(playerProfile, *ShopItemData);
+bool ShopBundleListItem::IsLimitedPurchasesAvailable(const PlayerShop& shop) const {
+  return StringUtilities::IsLimitedPurchasesAvailable(shop, *ShopItemData);
 }
 
-int ShopBundleListItem::GetTimeLimitedPurchaseRemainingSeconds(const PlayerProfileComponent& playerProfile) const {
-  const StoreTimeLimit* window = playerProfile.Shop.TimeLimitedPurchases.Find(ShopItemData->BundleID());
+int ShopBundleListItem::GetTimeLimitedPurchaseRemainingSeconds(const PlayerShop& shop) const {
+  const StoreTimeLimit* window = shop.TimeLimitedPurchases.Find(ShopItemData->BundleID());
   return window ? window->RemainingSeconds() : 0;
 }
 

@@ -12,7 +12,7 @@
 namespace Game {
 
 class GachaGroup;
-class PlayerProfileComponent;
+class PlayerShop;
 class RemainingTimeUI;
 class ShopMenu;
 
@@ -47,9 +47,9 @@ class ShopBundleListItem final : public Engine::Component {
   void ForceRefresh();
 
   // Times are in seconds.
-  int GetRemainingCooldown(const PlayerProfileComponent& playerProfile, Engine::DateTime curTime) const;
-  bool IsLimitedPurchasesAvailable(const PlayerProfileComponent& playerProfile) const;
-  int GetTimeLimitedPurchaseRemainingSeconds(const PlayerProfileComponent& playerProfile) const;
+  int GetRemainingCooldown(const PlayerShop& shop, Engine::DateTime curTime) const;
+  bool IsLimitedPurchasesAvailable(const PlayerShop& shop) const;
+  int GetTimeLimitedPurchaseRemainingSeconds(const PlayerShop& shop) const;
 
  private:
   void HideDetails() const;

@@ -5,7 +5,6 @@
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
 #include "game/data/available_items.h"
-#include "game/data/meta_data_manager_component.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/data/records/shops/store_info_data.h"
 #include "game/profile/clock/server_clock.h"

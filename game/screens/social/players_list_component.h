@@ -52,8 +52,10 @@ class PlayersListComponent final : public Engine::Component {
   std::vector<Player> curListData_;
   std::string selectedId_;
   bool showFriendOnly_ = false;
-  std::string lastSearch_;  // in lower case, like the next
+  // In lower case
+  std::string lastSearch_;
   std::optional<std::string> shownSearch_;
+
   ServerWait searchWait_;
 };
 

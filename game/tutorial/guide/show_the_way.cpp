@@ -9,7 +9,6 @@
 #include "game/core/localization/localization_manager.h"
 #include "game/loading/scene_changer.h"
 #include "game/profile/clock/server_clock.h"
-#include "game/profile/player_profile_component.h"
 #include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/quests/tasks/action_task_quest.h"

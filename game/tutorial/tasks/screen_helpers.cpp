@@ -4,7 +4,6 @@
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
-#include "game/profile/save/saved_profile.h"
 #include "game/quests/tasks/action_task_quest.h"
 #include "game/tutorial/quest_notices.h"
 #include "game/tutorial/tutorial_manager.h"

@@ -53,32 +53,31 @@ std::string StringUtilities::GetShortCountdown(double remainingTimeInSec) {
 void StringUtilities::SetButtonShop(const StoreData& data, ShopButton& button) {
   button.ShowPrice(data);
   button.ShowOldPriceOf(data);
-  if (data.HasPurchaseLimit()) button.SetIsGrayScale(!IsLimitedPurchasesAvailable(Profile(), data));
+  if (data.HasPurchaseLimit()) button.SetIsGrayScale(!IsLimitedPurchasesAvailable(Profile().Shop, data));
   if (!data.HasTimer() && !data.HasCooldown()) return;
 
   // This has the last word, also over a limit that is reached.
   const Engine::DateTime now = ServerClock::GetServerTime();
-  const int secondsLeft =
-      data.HasTimer() ? data.CustomData()->GetRemainingTimeInSeconds(now) : GetRemainingCooldown(Profile(), now, data);
+  const int secondsLeft = data.HasTimer() ? data.CustomData()->GetRemainingTimeInSeconds(now)
+                                          : GetRemainingCooldown(Profile().Shop, now, data);
   button.SetIsGrayScale(secondsLeft > 0 && data.HasCooldown());
 }
 
-bool StringUtilities::IsLimitedPurchasesAvailable(const PlayerProfileComponent& playerProfile, const StoreData& data) {
+bool StringUtilities::IsLimitedPurchasesAvailable(const PlayerShop& shop, const StoreData& data) {
   const int limit = data.CustomData() ? data.CustomData()->PurchaseMaxLimit : 0;
-  return playerProfile.Shop.LimitedPurchaseCount.ValueOr(data.BundleID(), 0) < limit;
+  return shop.LimitedPurchaseCount.ValueOr(data.BundleID(), 0) < limit;
 }
 
-int StringUtilities::GetRemainingCooldown(const PlayerProfileComponent& playerProfile, Engine::DateTime curTime,
-                                          const StoreData& data) {
+int StringUtilities::GetRemainingCooldown(const PlayerShop& shop, Engine::DateTime curTime, const StoreData& data) {
   if (!data.CustomData()) return 0;
   const auto secondsUntil = [curTime](Engine::DateTime last, int minutes) {
     return DateTimeExtentions::RemainingTimeInSeconds(last + std::chrono::minutes(minutes), curTime);
   };
   if (data.IsAd()) {
-    const Engine::DateTime watched = playerProfile.Shop.LastTimeWatchedAd;
+    const Engine::DateTime watched = shop.LastTimeWatchedAd;
     return watched == Engine::DateTime() ? 0 : secondsUntil(watched, data.CustomData()->AdsCooldown);
   }
-  const Engine::DateTime* got = playerProfile.Shop.LastTimeGotFreePack.Find(data.BundleID());
+  const Engine::DateTime* got = shop.LastTimeGotFreePack.Find(data.BundleID());
   return got ? secondsUntil(*got, data.CustomData()->Cooldown) : 0;
 }
 

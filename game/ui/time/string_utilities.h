@@ -9,7 +9,7 @@
 
 namespace Game {
 
-class PlayerProfileComponent;
+class PlayerShop;
 class ShopButton;
 class StoreData;
 
@@ -21,8 +21,8 @@ class StringUtilities {
   static std::string GetShortCountdown(double remainingTimeInSec);  // "3h 5m", "0m 45s"
 
   static void SetButtonShop(const StoreData& data, ShopButton& button);
-  static bool IsLimitedPurchasesAvailable(const PlayerProfileComponent& playerProfile, const StoreData& data);
-  static int GetRemainingCooldown(const PlayerProfileComponent& playerProfile, Engine::DateTime curTime,
+  static bool IsLimitedPurchasesAvailable(const PlayerShop& shop, const StoreData& data);
+  static int GetRemainingCooldown(const PlayerShop& shop, Engine::DateTime curTime,
                                   const StoreData& data);  // seconds
 };
 

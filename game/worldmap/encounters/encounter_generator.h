@@ -5,7 +5,7 @@
 
 namespace Game {
 
-class PlayerProfileComponent;
+class PlayerHomebase;
 
 // Decides which encounters a world map has: fixed ones by the tables and the clock, random ones as the avatar walks.
 class EncounterGenerator {
@@ -26,7 +26,7 @@ class EncounterGenerator {
   void ForgetHintsOfThisTrip() { previousFoundPOI_.clear(); }               // each gets one chance a trip
   void GenerateEncountersInLockedRegion();                                  // as a foretaste
   void GenerateRandomEncountersInRegion(const MapRegionComponent& region);  // one at most
-  static int GetRandomEncounterLevel(const PlayerProfileComponent& profile, const MapRegionData* region);
+  static int GetRandomEncounterLevel(const PlayerHomebase& homebase, const MapRegionData* region);
 
   // For testers
   static void ClearRandomEncounters();    // from the profile; their markers stay

@@ -83,7 +83,7 @@ bool EncounterGenerator::DrawEncounterAt(const EncounterHintComponent& hint, con
   MapMarkers& markers = map_.Markers();
   Engine::GameObject& marker = markers.Place(record->ID(), markers.RandomEncountersParent(), position);
   const auto encounter = Profile().Places.CreateEncounter(*record, &marker, region.RegionID(), /*forceDataID=*/false,
-                                                          GetRandomEncounterLevel(Profile(), region.Data()));
+                                                          GetRandomEncounterLevel(Profile().Homebase, region.Data()));
   encounter->IsRevealed = true;
   markers.Bind(marker, encounter);
   Profile().MarkProfileAsChanged();
@@ -120,8 +120,8 @@ bool EncounterGenerator::HasRoomAt(Engine::Vector3 position) const {
   });
 }
 
-int EncounterGenerator::GetRandomEncounterLevel(const PlayerProfileComponent& profile, const MapRegionData* region) {
-  if (!region) return profile.Homebase.HQLevel();
+int EncounterGenerator::GetRandomEncounterLevel(const PlayerHomebase& homebase, const MapRegionData* region) {
+  if (!region) return homebase.HQLevel();
   const int least = region->MinEncounterLevel(), most = region->MaxEncounterLevel();
   const int level = Engine::Random::Shared().Range(least, std::max(least, most) + 1);
   Engine::Log::Information("[GetRandomEncounterLevel] RandLevel  = {0} MinEncounterLevel:{1} MaxEncounterLevel:{2}",

@@ -4,7 +4,6 @@
 #include "game/core/scene/game_object_extentions.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/items/usable_item_instance.h"
-#include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_stock.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/items/recycle_params.h"

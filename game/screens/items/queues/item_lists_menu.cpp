@@ -36,15 +36,16 @@ void ItemListsMenu::ApplyRedirectionParam(const MenuArgument& param) {
 // A building that takes several categories shows them all.
 std::vector<ItemListsMenu::Item> ItemListsMenu::ItemsOf(Source source,
                                                         std::vector<Item> (*choose)(const InventoryBase&)) const {
+  const PlayerInventories& inventories = Profile().Inventories;
   const std::pair<CategoryData*, std::shared_ptr<InventoryBase>> families[] = {
-      {CategoryRoles().Weapon(), Profile().Inventories.GetPlayerEquippedInventoryWeapons()},
-      {CategoryRoles().Gear(), Profile().Inventories.GetPlayerEquippedInventoryGears()},
+      {CategoryRoles().Weapon(), inventories.EquippedWeapons},
+      {CategoryRoles().Gear(), inventories.EquippedGears},
       {CategoryRoles().Tool(), nullptr}};
   std::vector<Item> items;
   for (auto [category, inventory] : families) {
     if (std::ranges::count(Building()->Data()->InventoryCategory(), category) == 0) continue;
-    if (source == Backpack) inventory = Profile().Inventories.GetBackpackByCategory(category);
-    if (source == Stash) inventory = Profile().Inventories.GetStashByCategory(category);
+    if (source == Backpack) inventory = inventories.GetBackpackByCategory(category);
+    if (source == Stash) inventory = inventories.GetStashByCategory(category);
     if (inventory) std::ranges::copy(choose(*inventory), std::back_inserter(items));
   }
   return items;

@@ -2,7 +2,6 @@
 
 #include "game/core/localization/localization_manager.h"
 #include "game/data/available_items.h"
-#include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
