@@ -42,7 +42,8 @@ class PriorityTask;
 // The game's one client of the backend. It has an area for each subject, whose header its callers include, and logs in:
 // to the configuration's title, reads the configuration, logs in to the game's title, and begins again after a failure.
 class NetManager final : public Engine::Component, public Engine::IRoomListener, public IBackendDraws {
-  std::unique_ptr<NetConnection> connection_;  // first, because the references below lead into these two
+  // These lie first, because the references below lead into them.
+  std::unique_ptr<NetConnection> connection_;
   std::vector<std::unique_ptr<NetArea>> areas_;
 
  public:

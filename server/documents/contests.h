@@ -10,7 +10,8 @@ class Shop;
 struct Season : Scheduled {
   struct Faction {
     std::string Id;
-    std::vector<std::string> Milestones;  // their bundles, like the next
+    // Bundles
+    std::vector<std::string> Milestones;
     std::vector<std::string> WinningRewards;
   };
   Season(const CheckedJson& entry, const Shop& shop);

@@ -32,8 +32,8 @@ class NetConfiguration : public NetArea {
   const std::string& ChatID() const { return chatID_; }
 
   const std::string& BackendAppID() const { return backendAppID_; }  // the game's title
-  float RetryInterval() const { return retryInterval_; }             // seconds, like the next
-  float KeepAliveInterval() const { return keepAliveInterval_; }
+  float RetryInterval() const { return retryInterval_; }             // seconds
+  float KeepAliveInterval() const { return keepAliveInterval_; }     // seconds
 
   // Applies key after key; false, and a line in the log, at a required one that is missing.
   bool ParseConfig(const Engine::Json& document);

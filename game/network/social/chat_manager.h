@@ -81,8 +81,7 @@ class ChatManager : public Engine::Component, public Engine::IChatListener {
   std::optional<Engine::ChatClient> chatClient_;
   float reconnectIntervalElapsed_ = 0;
   bool connected_ = false;
-  bool hasAskedForChannels_ = false;  // in this connection, like the next
-  bool hasJoinedAChannel_ = false;
+  bool hasAskedForChannels_ = false, hasJoinedAChannel_ = false;  // in this connection
   std::string encounterChannel_;
   std::deque<ChatMessage> chatHistory_;
 };

@@ -21,7 +21,7 @@ void SendRefresh(const NetConnection& sender, const std::string& target);
 struct Message {
   enum class Kind { Invitation, Answer, Removal, Leave, Disbanded, Refresh };
   Kind Is;
-  std::string GroupId{};  // of the first three kinds
+  std::string GroupId{};  // of an invitation, an answer and a removal
   bool IsAccepted = false;
 };
 // None for any other text, for one that lacks a field, and for one that claims to come from somebody else.

@@ -32,9 +32,10 @@ class NetInventory : public NetArea {
   // For what the profile has just been given. It is saved first, and these uses are never handed to it again.
   void ConsumeItemsOnBackend(std::span<const Backend::ItemInstance> consumedItems);
   void ConsumeItem(const Backend::ItemInstance& item);  // all its uses
-  void ConsumeItem(const UsableItemInstance& item);     // one use, like the next
-  void ConsumeItem(const std::string& itemInstanceId);
-  const std::set<std::string>& WaitingToConsume() const { return waitingToConsume_; }  // by the last of these
+  void ConsumeItem(const UsableItemInstance& item);     // one use
+  void ConsumeItem(const std::string& itemInstanceId);  // one use
+  // The instances of which a use is being consumed
+  const std::set<std::string>& WaitingToConsume() const { return waitingToConsume_; }
 
   // The remainder is the new balance. Changes before the login are sent after it; so are those lost with the line,
   // or with the last run of the game. The profile is saved before the backend hears of one.

@@ -28,7 +28,8 @@ class NetStore : public NetArea {
 
   struct Purchase {
     Game::Ware Ware;
-    std::string TransactorId;  // for the analytics, like the next
+    // For the analytics
+    std::string TransactorId;
     Engine::Json CustomData{};
   };
   Engine::Task<bool> Buy(Purchase purchase);  // raises one of the events, and answers whether it succeeded

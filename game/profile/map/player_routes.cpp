@@ -96,16 +96,17 @@ void PlayerRoutes::WhenNextSceneIsLoaded(std::function<void()> callback) {
 static std::string AimAtRoomOf(const EncounterInstance& encounter, bool joining) {
   NetManager* net = FindNet();
   if (!net) return {};
-  net->Rooms.TargetSceneName = encounter.SceneToLoad();
+  NetRooms& rooms = net->Rooms;
+  rooms.TargetSceneName = encounter.SceneToLoad();
   if (encounter.IsOfType(EncounterType::playerBase)) {
-    net->Rooms.SetTargetGameRoomName(NetRooms::GetHomeName(encounter.EncounterID()));
+    rooms.SetTargetGameRoomName(NetRooms::GetHomeName(encounter.EncounterID()));
   } else if (!joining) {
-    net->Rooms.SetTargetGameRoomName(
+    rooms.SetTargetGameRoomName(
         NetRooms::GetEncounterName(net->Connection.BackendID(), ServerClock::GetServerTimestamp()));
   }
-  NetManager::SynchLog("StartEncounter: room name: " + net->Rooms.TargetGameRoomName() +
-                       " and scene to load: " + net->Rooms.TargetSceneName);
-  return net->Rooms.TargetGameRoomName();
+  NetManager::SynchLog("StartEncounter: room name: " + rooms.TargetGameRoomName() +
+                       " and scene to load: " + rooms.TargetSceneName);
+  return rooms.TargetGameRoomName();
 }
 
 // Who hasn't been at home since the game's start has no line to the rooms yet. Who has lost it would wait for

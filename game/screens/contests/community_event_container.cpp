@@ -18,12 +18,12 @@ namespace Game {
 
 void CommunityEventContainer::Listen() {
   using Self = CommunityEventContainer;
-  NetManager& net = Net();
-  net.Leaderboards.OnLeaderboardFetched.Subscribe<&Self::OnFetchPlayerScore>(*this);
-  net.Leaderboards.OnLeaderboardFetchFailed.Subscribe<&Self::OnFetchFailed>(*this);
-  net.Leaderboards.OnGetLeaderboardMilestoneSucceeded.Subscribe<&Self::OnFetchClaimedMilestones>(*this);
-  net.Leaderboards.OnGetLeaderboardMilestoneFailed.Subscribe<&Self::OnFetchFailed>(*this);
-  net.Leaderboards.OnClaimMilestone.Subscribe<&Self::OnClaimMilestone>(*this);
+  NetLeaderboards& leaderboards = Net().Leaderboards;
+  leaderboards.OnLeaderboardFetched.Subscribe<&Self::OnFetchPlayerScore>(*this);
+  leaderboards.OnLeaderboardFetchFailed.Subscribe<&Self::OnFetchFailed>(*this);
+  leaderboards.OnGetLeaderboardMilestoneSucceeded.Subscribe<&Self::OnFetchClaimedMilestones>(*this);
+  leaderboards.OnGetLeaderboardMilestoneFailed.Subscribe<&Self::OnFetchFailed>(*this);
+  leaderboards.OnClaimMilestone.Subscribe<&Self::OnClaimMilestone>(*this);
 }
 
 void CommunityEventContainer::SetData(LeaderboardEvent data) {
