@@ -44,12 +44,13 @@ TEST_F(Experience, CarriesOverSeveralLevelsAndSurvivesASave) {
 }
 
 TEST_F(Experience, EndsAtTheLastLevel) {
-  Profile().Experience.AddXP(1);
-  Profile().Experience.AddXP(std::numeric_limits<int>::max());
-  EXPECT_EQ(Profile().Experience.PlayerLevel(), Profile().Experience.MaxLevel());
-  const int xp = Profile().Experience.CurrentXP();
-  Profile().Experience.AddXP(5);
-  EXPECT_EQ(Profile().Experience.CurrentXP(), xp);
+  PlayerExperience& experience = Profile().Experience;
+  experience.AddXP(1);
+  experience.AddXP(std::numeric_limits<int>::max());
+  EXPECT_EQ(experience.PlayerLevel(), experience.MaxLevel());
+  const int xp = experience.CurrentXP();
+  experience.AddXP(5);
+  EXPECT_EQ(experience.CurrentXP(), xp);
 }
 
 TEST_F(Experience, ALevelThatTakesNothingDoesNotHangTheGame) {

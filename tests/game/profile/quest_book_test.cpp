@@ -52,19 +52,20 @@ TEST_F(QuestBook, HoldsEachQuestOnceAndTracksOne) {
 }
 
 TEST_F(QuestBook, PaysForAQuestOnce) {
-  EXPECT_EQ(Await(Profile().Quests.CompleteQuestTask({}, nullptr)).Status, ResponseStatus::InvalidQuest);
+  PlayerQuests& quests = Profile().Quests;
+  EXPECT_EQ(Await(quests.CompleteQuestTask({}, nullptr)).Status, ResponseStatus::InvalidQuest);
   const auto quest = Met("FTUE_02", EQuestState::InProgress);
-  EXPECT_EQ(Await(Profile().Quests.CompleteQuestTask({}, quest)).Status, ResponseStatus::InvalidQuestState);
+  EXPECT_EQ(Await(quests.CompleteQuestTask({}, quest)).Status, ResponseStatus::InvalidQuestState);
 
   quest->State = EQuestState::ReadyToClaimReward;
-  Profile().Quests.TrackQuest(quest);
-  const auto claim = Profile().Quests.CompleteQuestTask({}, quest, /*forceInbox=*/true);
-  EXPECT_EQ(Await(Profile().Quests.CompleteQuestTask({}, quest)).Status, ResponseStatus::InvalidQuestState);
+  quests.TrackQuest(quest);
+  const auto claim = quests.CompleteQuestTask({}, quest, /*forceInbox=*/true);
+  EXPECT_EQ(Await(quests.CompleteQuestTask({}, quest)).Status, ResponseStatus::InvalidQuestState);
   const CompleteQuestResponse response = Await(claim);
   EXPECT_EQ(response.Status, ResponseStatus::StorageFull);
   EXPECT_EQ(response.Time, ServerClock::GetServerTime());
   EXPECT_FALSE(quest->IsTracked());
-  EXPECT_EQ(Profile().Quests.lastTrackedQuestID, "");
+  EXPECT_EQ(quests.lastTrackedQuestID, "");
   EXPECT_FALSE(response.Loots.empty());
   EXPECT_EQ(Profile().Inbox.InboxInventoryMessages.size(),
             response.StackableLoots.size() + response.LootInstances.size());
@@ -115,14 +116,15 @@ TEST_F(QuestBook, ABoxInARewardIsOpened) {
 }
 
 TEST_F(QuestBook, TestersSkipTheTrackedQuestElseTheFirstAndOneAtATime) {
+  PlayerQuests& quests = Profile().Quests;
   const auto first = Met("FTUE_01", EQuestState::InProgress), second = Met("FTUE_02", EQuestState::InProgress);
-  Profile().Quests.TrackQuest(second);
-  Profile().Quests.SkipCurrentTrackedQuest();
-  Profile().Quests.TrackQuest(nullptr);
-  Profile().Quests.SkipCurrentTrackedQuest();
+  quests.TrackQuest(second);
+  quests.SkipCurrentTrackedQuest();
+  quests.TrackQuest(nullptr);
+  quests.SkipCurrentTrackedQuest();
   EXPECT_TRUE(second->IsSkipped && !first->IsSkipped);
   second->State = EQuestState::Completed;
-  Profile().Quests.SkipCurrentTrackedQuest();
+  quests.SkipCurrentTrackedQuest();
   EXPECT_TRUE(first->IsSkipped);
 }
 

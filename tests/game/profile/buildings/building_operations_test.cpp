@@ -67,6 +67,7 @@ TEST_F(BuildingOperations, TheFirstHeadquartersOpenTheGame) {
 }
 
 TEST_F(BuildingOperations, ABuildingHoldsTheBuildersUntilItIsRevealed) {
+  PlayerHomebase& homebase = Profile().Homebase;
   Place("Headquarters_1");
   const Building well = Build("Well_1").HomebaseItemInstance;
   well->SetBuidlingObject(&screens_);
@@ -76,16 +77,16 @@ TEST_F(BuildingOperations, ABuildingHoldsTheBuildersUntilItIsRevealed) {
   EXPECT_EQ(Await(Profile().Construction.ResetBuildersTimersTask({})).Status, NoBuildersTimerToReset);
 
   PassSeconds(Plan("Well_1")->CraftingTime());
-  EXPECT_EQ(Profile().Homebase.ValidateBuildersStatus(), Success);
+  EXPECT_EQ(homebase.ValidateBuildersStatus(), Success);
   EXPECT_EQ(Await(Profile().Construction.ResetBuildersTimersTask({})).Status, Success);
-  EXPECT_EQ(Profile().Homebase.ValidateBuildersStatus(), BuildingNotRevealed);
-  EXPECT_EQ(Profile().Homebase.GetFirstBuildingToRevealBySubCategory("Well"), well);
+  EXPECT_EQ(homebase.ValidateBuildersStatus(), BuildingNotRevealed);
+  EXPECT_EQ(homebase.GetFirstBuildingToRevealBySubCategory("Well"), well);
 
   EXPECT_EQ(Reveal(well), Success);
-  EXPECT_EQ(Profile().Homebase.ValidateBuildersStatus(), Success);
-  EXPECT_EQ(Profile().Homebase.GetFirstBuildingBeingReveal("Well_1"), well);
+  EXPECT_EQ(homebase.ValidateBuildersStatus(), Success);
+  EXPECT_EQ(homebase.GetFirstBuildingBeingReveal("Well_1"), well);
   EXPECT_GT(well->ProductionResourcesInstance()->GetAmountOfResourceProduced(Resource("Water")), 0);
-  EXPECT_EQ(Profile().Homebase.GetFirstFacilityOfSubCategoryGameObject("Well"), global_.Get());
+  EXPECT_EQ(homebase.GetFirstFacilityOfSubCategoryGameObject("Well"), global_.Get());
   EXPECT_EQ(screens_.Reveals, 1);
   EXPECT_EQ(Gems(), 1000);
 }
@@ -113,15 +114,16 @@ TEST_F(BuildingOperations, LimitsHoldEvenWhenLevelsDoNot) {
 }
 
 TEST_F(BuildingOperations, OnlyOtherBuildingsOfTheSameLayerAreInTheWay) {
+  PlayerConstruction& construction = Profile().Construction;
   const Building well = Place("Well_1");
   const Building mailbox = Place("Mailbox_1");
   const Engine::Vector2 corner = well->GridPosition - Engine::Vector2(1, 1);
-  EXPECT_EQ(Profile().Construction.ValidatePlacement(Plan("Mailbox_1"), corner, 0), CellInUse);
-  EXPECT_EQ(Profile().Construction.ValidatePlacement(mailbox, corner, 0), CellInUse);
-  EXPECT_EQ(Profile().Construction.ValidatePlacement(well, corner, 0), Success);
-  EXPECT_EQ(Profile().Construction.ValidatePlacement(Plan("Wall_1"), corner, 0), Success);
-  EXPECT_TRUE(Profile().Construction.IsOverlapping(well, Plan("Wall_1"), corner, 0));
-  EXPECT_EQ(Profile().Construction.ValidatePlacement(Building(), corner, 0), InvalidBuilding);
+  EXPECT_EQ(construction.ValidatePlacement(Plan("Mailbox_1"), corner, 0), CellInUse);
+  EXPECT_EQ(construction.ValidatePlacement(mailbox, corner, 0), CellInUse);
+  EXPECT_EQ(construction.ValidatePlacement(well, corner, 0), Success);
+  EXPECT_EQ(construction.ValidatePlacement(Plan("Wall_1"), corner, 0), Success);
+  EXPECT_TRUE(construction.IsOverlapping(well, Plan("Wall_1"), corner, 0));
+  EXPECT_EQ(construction.ValidatePlacement(Building(), corner, 0), InvalidBuilding);
 
   for (int y = 0; y < 5; ++y) Place("Pillar_1")->GridPosition = {0, y};
   EXPECT_EQ(Profile().Homebase.GetFirstEmptyBuildingSlot(), Engine::Vector2(1, 0));
@@ -211,17 +213,17 @@ TEST_F(BuildingOperations, ASkippedRecoveryGivesTheItemsBack) {
 }
 
 TEST_F(BuildingOperations, AreFoundByWhatTheyHold) {
+  PlayerHomebase& homebase = Profile().Homebase;
   const Building sawpit = Place("Sawpit_1");
   const Building furnace = Place("Furnace_2");
   CategoryData* resources = CategoryRoles().Resource();
-  EXPECT_EQ(Profile().Homebase.GetBuildingByInventory(InventoryType::transform, resources), sawpit);
-  EXPECT_EQ(Profile().Homebase.GetBuildingByInventory(InventoryType::transform, resources, furnace->SubCategory()),
-            furnace);
-  EXPECT_FALSE(Profile().Homebase.GetBuildingByInventory(InventoryType::transform, CategoryRoles().Weapon()));
-  EXPECT_EQ(Profile().Homebase.GetBuildingsByInventory(InventoryType::transform), (std::vector{sawpit, furnace}));
-  EXPECT_FALSE(Profile().Homebase.GetFirstFacilityOfSubCategory("Furnace", 1));
+  EXPECT_EQ(homebase.GetBuildingByInventory(InventoryType::transform, resources), sawpit);
+  EXPECT_EQ(homebase.GetBuildingByInventory(InventoryType::transform, resources, furnace->SubCategory()), furnace);
+  EXPECT_FALSE(homebase.GetBuildingByInventory(InventoryType::transform, CategoryRoles().Weapon()));
+  EXPECT_EQ(homebase.GetBuildingsByInventory(InventoryType::transform), (std::vector{sawpit, furnace}));
+  EXPECT_FALSE(homebase.GetFirstFacilityOfSubCategory("Furnace", 1));
 
-  const Sequence<Building> stores = Profile().Homebase.GetStorageBuildingsForCategory(CategoryRoles().WaterCurrency());
+  const Sequence<Building> stores = homebase.GetStorageBuildingsForCategory(CategoryRoles().WaterCurrency());
   const Building well = Place("Well_1");
   EXPECT_EQ(*stores.begin(), well);
 }

@@ -126,41 +126,43 @@ TEST_F(MapOperations, AUniqueEncounterIsMadeOnce) {
 }
 
 TEST_F(MapOperations, AQuestBringsItsEncounterAndEndsIt) {
+  PlayerPlaces& places = Profile().Places;
   const auto quest = QuestInstance::Create(*Data().GetQuestData("FTUE_01"));
   Data().GetEncounter("NightRaid")->SetEnabled(false);
   for (const char* id : {"OldMill", "NightRaid", "NightRaid"}) {
     quest->EncounterID = id;
-    EXPECT_TRUE(Profile().Places.CreateOrEnableQuestEncounter(quest));
+    EXPECT_TRUE(places.CreateOrEnableQuestEncounter(quest));
   }
-  const Encounter raid = Profile().Places.Encounters.at(0);
+  const Encounter raid = places.Encounters.at(0);
   EXPECT_TRUE(raid->IsRevealed && raid->Data()->Enabled() && raid->QuestInstance == quest);
   EXPECT_EQ(raid->Level, 1);
   Profile().Homebase.HQ = Build("Headquarters_3");
-  Profile().Places.CreateOrEnableQuestEncounter(quest);
+  places.CreateOrEnableQuestEncounter(quest);
   EXPECT_EQ(raid->Level, 3);
-  Profile().Places.EncounterQuestCompleted("NightRaid");
+  places.EncounterQuestCompleted("NightRaid");
   EXPECT_EQ(heard_, (Lines{"spawn OldMill", "new NightRaid", "spawn NightRaid", "spawn NightRaid", "spawn NightRaid",
                            "done NightRaid"}));
 
   Place("BurntFarm");
-  Profile().Places.EncounterQuestCompleted("BurntFarm");
-  EXPECT_EQ(Profile().Places.Encounters, std::vector{raid}) << "only one with a marker is removed";
+  places.EncounterQuestCompleted("BurntFarm");
+  EXPECT_EQ(places.Encounters, std::vector{raid}) << "only one with a marker is removed";
 }
 
 TEST_F(MapOperations, RandomEncountersGoWhenTheirPeriodIsOver) {
+  PlayerPlaces& places = Profile().Places;
   const Engine::Ref<Engine::GameObject> marker = Place("AlderGrove")->UIPlacement;
   const Encounter mill = Place("OldMill");
-  Profile().Places.Encounters.push_back(std::make_shared<EncounterInstance>());
-  EXPECT_TRUE(Profile().Places.ResetRandomEncounters());
+  places.Encounters.push_back(std::make_shared<EncounterInstance>());
+  EXPECT_TRUE(places.ResetRandomEncounters());
   PassSeconds(12 * 3600 - 1);
-  EXPECT_FALSE(Profile().Places.ResetRandomEncounters());
-  EXPECT_EQ(Profile().Places.Encounters.size(), 3u);
+  EXPECT_FALSE(places.ResetRandomEncounters());
+  EXPECT_EQ(places.Encounters.size(), 3u);
   PassSeconds(1);
-  EXPECT_TRUE(Profile().Places.ResetRandomEncounters());
+  EXPECT_TRUE(places.ResetRandomEncounters());
   Engine::FrameLoop::Step(0.02);
   EXPECT_FALSE(marker);
-  Profile().Places.CleanupDeadEncounters();
-  EXPECT_EQ(Profile().Places.Encounters, std::vector{mill});
+  places.CleanupDeadEncounters();
+  EXPECT_EQ(places.Encounters, std::vector{mill});
 }
 
 TEST_F(MapOperations, AnEncounterIsRefusedForItsFirstFault) {
@@ -182,46 +184,49 @@ TEST_F(MapOperations, AnEncounterIsRefusedForItsFirstFault) {
 }
 
 TEST_F(MapOperations, ARunIsPaidAndItsResultKept) {
+  PlayerOuting& outing = Profile().Outing;
+  PlayerMap& map = Profile().Map;
   const Encounter grove = Place("AlderGrove", 3, 2);
   Give("Food", 7);
   Profile().People.Players = {Stranger(1), Stranger(2)};
-  EXPECT_EQ(Await(Profile().Outing.InitiateEncounterTask({}, grove, {Stranger(3), Stranger(2)})).Time,
+  EXPECT_EQ(Await(outing.InitiateEncounterTask({}, grove, {Stranger(3), Stranger(2)})).Time,
             ServerClock::GetServerTime());
   EXPECT_EQ(grove->Allies, std::vector{Profile().People.Players[1]});
   EXPECT_EQ(Owned("Food"), 2);
-  EXPECT_EQ(Profile().Map.WorldMapPosition.x, 3);
-  EXPECT_EQ(Profile().Outing.EncounterID(), "AlderGrove");
-  EXPECT_EQ(Profile().Outing.EncounterLevel(), 2);
+  EXPECT_EQ(map.WorldMapPosition.x, 3);
+  EXPECT_EQ(outing.EncounterID(), "AlderGrove");
+  EXPECT_EQ(outing.EncounterLevel(), 2);
 
   const auto weapon = MakeItem("Billhook_01");
   Profile().Inventories.EquippedWeapons->onItemBroken.Raise(weapon);
   grove->LootedItems["Wood"] = 1;
-  EXPECT_EQ(Await(Profile().Outing.CompleteEncounterTask({})).Status, ResponseStatus::Success);
+  EXPECT_EQ(Await(outing.CompleteEncounterTask({})).Status, ResponseStatus::Success);
   Profile().Inventories.EquippedWeapons->onItemBroken.Raise(MakeItem("Longbow_01"));
   EXPECT_EQ(grove->BrokenItems, std::vector{weapon});
-  EXPECT_TRUE(grove->Success && Profile().Outing.LastEncounter == grove && Profile().Places.Encounters.empty());
+  EXPECT_TRUE(grove->Success && outing.LastEncounter == grove && Profile().Places.Encounters.empty());
   EXPECT_EQ(heard_.back(), "done AlderGrove");
-  EXPECT_EQ(Await(Profile().Outing.CompleteEncounterTask({})).Status, ResponseStatus::InvalidEncounter);
+  EXPECT_EQ(Await(outing.CompleteEncounterTask({})).Status, ResponseStatus::InvalidEncounter);
 
-  Await(Profile().Map.SwitchToCameraViewTask({}, CameraViewMode::homebase));
-  EXPECT_TRUE(Profile().Map.IsBackpackTransfered);
-  Await(Profile().Map.SwitchToCameraViewTask({}, CameraViewMode::worldMap));
-  EXPECT_FALSE(Profile().Map.IsBackpackTransfered);
+  Await(map.SwitchToCameraViewTask({}, CameraViewMode::homebase));
+  EXPECT_TRUE(map.IsBackpackTransfered);
+  Await(map.SwitchToCameraViewTask({}, CameraViewMode::worldMap));
+  EXPECT_FALSE(map.IsBackpackTransfered);
 }
 
 TEST_F(MapOperations, AnOutpostCanBePlayedAgainFromACleanSlate) {
+  PlayerOuting& outing = Profile().Outing;
   Profile().Map.GetMapRegion("Rimeheath")->Unlock();
   const Encounter bridge = Place("TollBridge");
-  Profile().Outing.ApplyInitiateEncounter(bridge, {});
+  outing.ApplyInitiateEncounter(bridge, {});
   bridge->OnItemBroken(MakeItem("Longbow_01"));
   bridge->SetMinFps(3);
-  Await(Profile().Outing.ReturnToHomebaseTask({}, false));
-  EXPECT_TRUE(!bridge->Success && bridge->State == EncounterState::ready && !Profile().Outing.HasEncounter());
+  Await(outing.ReturnToHomebaseTask({}, false));
+  EXPECT_TRUE(!bridge->Success && bridge->State == EncounterState::ready && !outing.HasEncounter());
   EXPECT_EQ(Profile().Map.CurrentViewMode, CameraViewMode::homebase);
   EXPECT_EQ(heard_, Lines{"new TollBridge"});
 
-  Profile().Outing.ApplyInitiateEncounter(bridge, {});
-  EXPECT_TRUE(bridge->BrokenItems.empty() && bridge->MinFps() > 3 && !Profile().Outing.LastEncounter);
+  outing.ApplyInitiateEncounter(bridge, {});
+  EXPECT_TRUE(bridge->BrokenItems.empty() && bridge->MinFps() > 3 && !outing.LastEncounter);
 }
 
 TEST_F(MapOperations, OnlyATestSceneGetsAnEncounterMadeUp) {
@@ -246,17 +251,18 @@ TEST_F(MapOperations, AFullCacheOfPlayersKeepsTheOldestAndTheNewest) {
 }
 
 TEST_F(MapOperations, EachStrangerHasOneFigure) {
+  PlayerPeople& people = Profile().People;
   bool added = false;
   const auto data = Stranger(7);
   data->Level = "4";
-  const auto player = Profile().People.FindAndInitializeNetPlayer(data, added);
+  const auto player = people.FindAndInitializeNetPlayer(data, added);
   EXPECT_TRUE(added && player->Level == 4 && player->IsOnline() && !player->Online());
-  EXPECT_EQ(Profile().People.FindAndInitializeNetPlayer(Stranger(7), added), player);
+  EXPECT_EQ(people.FindAndInitializeNetPlayer(Stranger(7), added), player);
   EXPECT_FALSE(added);
-  EXPECT_EQ(Profile().People.FindAndInitializeNetPlayer(Stranger(8), added), Profile().People.OrderedPlayers().at(0));
+  EXPECT_EQ(people.FindAndInitializeNetPlayer(Stranger(8), added), people.OrderedPlayers().at(0));
 
   player->Create(global_->AddChild("Figure"));
-  Profile().People.SetActiveFakePlayers(false);
+  people.SetActiveFakePlayers(false);
   EXPECT_FALSE(player->FakePlayerObject->IsActive());
 }
 

@@ -38,11 +38,12 @@ TEST_F(Autosave, ComesWhenSomethingHasChangedAndItsTimeHasPassed) {
 }
 
 TEST_F(Autosave, BufferedSavesBecomeOne) {
-  Profile().Save.BeginSaveBuffering();
-  Profile().Save.BeginSaveBuffering();
-  EXPECT_FALSE(Profile().Save.SaveToStorage() || Profile().Save.SaveToStorage() || Profile().Save.EndSaveBuffering());
+  PlayerSave& save = Profile().Save;
+  save.BeginSaveBuffering();
+  save.BeginSaveBuffering();
+  EXPECT_FALSE(save.SaveToStorage() || save.SaveToStorage() || save.EndSaveBuffering());
   EXPECT_FALSE(Files().Exists(file));
-  EXPECT_TRUE(Profile().Save.EndSaveBuffering());
+  EXPECT_TRUE(save.EndSaveBuffering());
   EXPECT_EQ(CountInLog("SaveToStorage"), 1);
 }
 

@@ -78,21 +78,23 @@ TEST_F(PlayersInventories, ThoseOfTheBackendStayAsTheyCameAndTellTheirNews) {
 }
 
 TEST_F(PlayersInventories, AStashWithoutItsBuildingIsHiddenFromSomeQuestionsOnly) {
+  PlayerInventories& inventories = Profile().Inventories;
+  PlayerResources& resources = Profile().Resources;
   Give(backpack, "Wood", 3);
   Give(stash, "Wood", 4);
   const Item stone = Give(stash, "Stone", 2);
-  EXPECT_FALSE(Profile().Inventories.HasItem("Stone") || Profile().Inventories.HasItem(stone.get()));
-  EXPECT_TRUE(Profile().Inventories.IsStashFull(*stone) && Profile().Inventories.IsStashFull(Items{}));
-  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Wood"), 3);
-  EXPECT_EQ(Profile().Resources.GetQuantityBySubCategory("RawMaterial"), 3);
-  EXPECT_EQ(Profile().Inventories.GetItemInBackpackOrStashByID("Stone"), stone);
-  EXPECT_EQ(Profile().Resources.GetResourceQuantityFromBackpackAndStash(Resource("Wood")), 7);
+  EXPECT_FALSE(inventories.HasItem("Stone") || inventories.HasItem(stone.get()));
+  EXPECT_TRUE(inventories.IsStashFull(*stone) && inventories.IsStashFull(Items{}));
+  EXPECT_EQ(resources.GetQuantityByItemID("Wood"), 3);
+  EXPECT_EQ(resources.GetQuantityBySubCategory("RawMaterial"), 3);
+  EXPECT_EQ(inventories.GetItemInBackpackOrStashByID("Stone"), stone);
+  EXPECT_EQ(resources.GetResourceQuantityFromBackpackAndStash(Resource("Wood")), 7);
 
   Place("Stash_1");
-  EXPECT_TRUE(Profile().Inventories.HasItem("Stone") && Profile().Inventories.HasItem(stone.get()));
-  EXPECT_FALSE(Profile().Inventories.IsStashFull(*stone));
-  EXPECT_EQ(Profile().Resources.GetQuantityByItemID("Wood"), 7);
-  EXPECT_EQ(Profile().Resources.GetQuantityBySubCategory("RawMaterial"), 9);
+  EXPECT_TRUE(inventories.HasItem("Stone") && inventories.HasItem(stone.get()));
+  EXPECT_FALSE(inventories.IsStashFull(*stone));
+  EXPECT_EQ(resources.GetQuantityByItemID("Wood"), 7);
+  EXPECT_EQ(resources.GetQuantityBySubCategory("RawMaterial"), 9);
 }
 
 TEST_F(PlayersInventories, WhatIsEquippedIsFoundInTheBackpackButNotCounted) {
@@ -106,15 +108,16 @@ TEST_F(PlayersInventories, WhatIsEquippedIsFoundInTheBackpackButNotCounted) {
 }
 
 TEST_F(PlayersInventories, CurrenciesCountOnceAndSumsDoNotOverflow) {
+  PlayerResources& resources = Profile().Resources;
   Place("Stash_1");
   Give(backpack, ResourceList("Water:7,Gem:5,Wood:3"));
-  EXPECT_EQ(Profile().Resources.GetResourceQuantityFromBackpackAndStash(Resource("Water")), 7);
-  EXPECT_EQ(Profile().Resources.GetQuantityBySubCategory("WaterCurrency"), 7);
-  EXPECT_EQ(Profile().Resources.GetStashResourceQuantity(CategoryRoles().HardCurrency()), 5);
-  EXPECT_EQ(Profile().Resources.GetCurrencyAmountByCategoryID("Resource"), 12);
-  EXPECT_EQ(Profile().Resources.GetQuantityByCategory("Resource"), 15);
+  EXPECT_EQ(resources.GetResourceQuantityFromBackpackAndStash(Resource("Water")), 7);
+  EXPECT_EQ(resources.GetQuantityBySubCategory("WaterCurrency"), 7);
+  EXPECT_EQ(resources.GetStashResourceQuantity(CategoryRoles().HardCurrency()), 5);
+  EXPECT_EQ(resources.GetCurrencyAmountByCategoryID("Resource"), 12);
+  EXPECT_EQ(resources.GetQuantityByCategory("Resource"), 15);
   SetGems(std::numeric_limits<int>::max());
-  EXPECT_EQ(Profile().Resources.GetQuantityByCategory("Resource"), std::numeric_limits<int>::max());
+  EXPECT_EQ(resources.GetQuantityByCategory("Resource"), std::numeric_limits<int>::max());
 }
 
 TEST_F(PlayersInventories, UnknownNamesCountNothingAndSaySo) {
@@ -128,15 +131,16 @@ TEST_F(PlayersInventories, UnknownNamesCountNothingAndSaySo) {
 }
 
 TEST_F(PlayersInventories, WhatIsMissingDependsOnWhereThePlayerMayTakeItFrom) {
+  PlayerResources& resources = Profile().Resources;
   Give(backpack, ResourceList("Wood:3,Water:6,Fibre:1"));
   Give(stash, ResourceList("Wood:4,Fibre:1"));
   const ResourceList cost("Wood:10,Stone:0,Water:10,Fibre:2,Hide:1");
-  EXPECT_EQ(Profile().Resources.GetMissingResources(cost), ResourceList("Wood:3,Water:4,Hide:1"));
-  EXPECT_EQ(Profile().Resources.GetBackpackMissingResources(cost), ResourceList("Wood:7,Water:4,Fibre:1,Hide:1"));
-  EXPECT_EQ(Profile().Resources.GetStashMissingResources(cost), ResourceList("Wood:6,Water:4,Fibre:1,Hide:1"));
-  EXPECT_TRUE(Profile().Resources.HasEnoughResources(ResourceList("Wood:7,Water:6")));
-  EXPECT_FALSE(Profile().Resources.HasEnoughResources(ResourceList("Wood:7,Water:7")));
-  EXPECT_FALSE(Profile().Resources.HasStashEnoughResources(ResourceList("Wood:5")));
+  EXPECT_EQ(resources.GetMissingResources(cost), ResourceList("Wood:3,Water:4,Hide:1"));
+  EXPECT_EQ(resources.GetBackpackMissingResources(cost), ResourceList("Wood:7,Water:4,Fibre:1,Hide:1"));
+  EXPECT_EQ(resources.GetStashMissingResources(cost), ResourceList("Wood:6,Water:4,Fibre:1,Hide:1"));
+  EXPECT_TRUE(resources.HasEnoughResources(ResourceList("Wood:7,Water:6")));
+  EXPECT_FALSE(resources.HasEnoughResources(ResourceList("Wood:7,Water:7")));
+  EXPECT_FALSE(resources.HasStashEnoughResources(ResourceList("Wood:5")));
 }
 
 TEST_F(PlayersInventories, SeveralItemsMayFitEachAloneAndNotTogether) {

@@ -144,6 +144,7 @@ class RandomTouches : public ItemScreens,
 };
 
 TEST_P(RandomTouches, LoseNothingAndDoubleNothing) {
+  PlayerInventories& inventories = Profile().Inventories;
   KeepTheBooks();
   std::vector<std::string> errors;
   Engine::Log::Written().Subscribe(*this, [&](Engine::LogLevel level, const std::string& text) {
@@ -153,10 +154,9 @@ TEST_P(RandomTouches, LoseNothingAndDoubleNothing) {
   int changes = 0;
   const auto countChange = [&](auto&&...) { ++changes; };
   for (const auto& inventory : std::vector<std::shared_ptr<InventoryBase>>{
-           Profile().Inventories.GetBackpackWeapons(), Profile().Inventories.GetBackpackResources(),
-           Profile().Inventories.GetBackpackGears(), Profile().Inventories.GetBackpackTools(),
-           Profile().Inventories.GetBackpackConsumbles(), Profile().Inventories.EquippedWeapons, gunsmith_->Queue(),
-           sawpit_->Queue(), workbench_->Queue(), station_->PreRecoveryInventory}) {
+           inventories.GetBackpackWeapons(), inventories.GetBackpackResources(), inventories.GetBackpackGears(),
+           inventories.GetBackpackTools(), inventories.GetBackpackConsumbles(), inventories.EquippedWeapons,
+           gunsmith_->Queue(), sawpit_->Queue(), workbench_->Queue(), station_->PreRecoveryInventory}) {
     inventory->onItemInsert.Subscribe(*this, countChange);
   }
 

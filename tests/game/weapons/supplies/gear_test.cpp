@@ -15,6 +15,7 @@ static const Engine::Mesh* WornMeshOf(const UsableItemInstance& gear) {
 }
 
 TEST_F(WornGear, WhatIsFoundIsPutOnWhileItsSlotIsFree) {
+  PlayerInventories& inventories = Profile().Inventories;
   PlayerComponent& player = SpawnPlayer();
   const Engine::Mesh* bareHead = HeadOf(player);
   const float bareHealth = player.Health()->Max();
@@ -22,22 +23,20 @@ TEST_F(WornGear, WhatIsFoundIsPutOnWhileItsSlotIsFree) {
   Give("HideCap_01");
   const auto spare = Give("PaddedHood_01");
   RunFrames(3);
-  const auto cap = Profile().Inventories.EquippedGears->GetItemByID("HideCap_01");
+  const auto cap = inventories.EquippedGears->GetItemByID("HideCap_01");
   ASSERT_TRUE(cap);
   EXPECT_EQ(HeadOf(player), WornMeshOf(*cap));
   EXPECT_EQ(player.Health()->Max(), bareHealth + 8);
-  EXPECT_EQ(spare->Inventory(), Profile().Inventories.GetBackpackGears());
+  EXPECT_EQ(spare->Inventory(), inventories.GetBackpackGears());
 
-  InventoryBase::Trade(Profile().Inventories.GetBackpackGears(), spare->Index(), Profile().Inventories.EquippedGears,
-                       cap->Index(), 1);
+  InventoryBase::Trade(inventories.GetBackpackGears(), spare->Index(), inventories.EquippedGears, cap->Index(), 1);
   RunFrames(3);
-  const auto hood = Profile().Inventories.EquippedGears->GetItemByID("PaddedHood_01");
+  const auto hood = inventories.EquippedGears->GetItemByID("PaddedHood_01");
   ASSERT_TRUE(hood);
   EXPECT_EQ(HeadOf(player), WornMeshOf(*hood));
   EXPECT_EQ(player.CharacterGearManagerComponent->Gears().size(), 1u);
 
-  InventoryBase::Trade(Profile().Inventories.EquippedGears, hood->Index(), Profile().Inventories.GetBackpackGears(), -1,
-                       1);
+  InventoryBase::Trade(inventories.EquippedGears, hood->Index(), inventories.GetBackpackGears(), -1, 1);
   RunFrames(3);
   EXPECT_EQ(HeadOf(player), bareHead);
   EXPECT_EQ(player.Health()->Max(), bareHealth);
