@@ -38,7 +38,7 @@ class OpenItemScreen : ProfileGame {
 
 void RefreshedStash(benchmark::State& state) {
   const OpenItemScreen screen(Game::UIManager::StashMenu);
-  Game::UIInventoryInstance& grid = *Game::Menus().GetMenu<Game::StashMenu>()->stashInventory;
+  Game::UIInventoryInstance& grid = *Game::Menus().GetMenu<Game::StashMenu>()->StashInventory;
   if (grid.InventoryItemList.size() != 200) return state.SkipWithError("The stash isn't shown");
   const auto parts = [] { return Engine::Scenes::FindAll<Engine::RectTransform>(Engine::GameObject::Which::All); };
   const auto before = parts();

@@ -97,7 +97,7 @@ static UIManager& BuildHub(Engine::GameObject& root) {
   hub.TopInputBlocker = screen.Area("TopInputBlocker").Cover();
   hub.TopInputBlocker->Add<Engine::TouchArea>();
   hub.ServerWaitContainer = ServerWait(screen);
-  hub.noConnectionPopup = AddNoConnectionPopup(screen, hub);
+  hub.NoConnectionPopup = AddNoConnectionPopup(screen, hub);
   return hub;
 }
 

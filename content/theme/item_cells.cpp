@@ -25,8 +25,8 @@ void AddThing(InventoryItem& item, const Piece& face, float size) {
   const Piece ground = face.Area("Ground").Cover().On(CellSprite(Rarity::Common));
   item.RarityChanged.Subscribe(ground.Object(),
                                [ground](Rarity rarity) { ground.On(CellSprite(std::max(rarity, Rarity::Common))); });
-  item.rarityOutline = face.Decoration(SpriteOf(Surface::CellFrame), "Rarity").Hidden();
-  item.rarityOutline->Opacity = 0.15f;  // the ground has a border of its own
+  item.RarityOutline = face.Decoration(SpriteOf(Surface::CellFrame), "Rarity").Hidden();
+  item.RarityOutline->Opacity = 0.15f;  // the ground has a border of its own
   const Piece picture = face.Picture().Cover(size * 0.075f).Untouchable();
   item.ItemIcon = picture;
   item.ItemIconAlpha = picture;
@@ -35,11 +35,11 @@ void AddThing(InventoryItem& item, const Piece& face, float size) {
 void AddKind(InventoryItem& item, const Piece& face) {
   const Piece corner = face.Row("Kind").Spaced(3).Height(markSize).Pin(Anchor::topLeft, {markMargin, markMargin});
   const Piece disc = corner.Area("Class").On(BadgeSprite(Tone::Dim)).Size(markSize).Hidden();
-  item.classContainer = disc;
-  item.classIcon = disc.Picture().Cover(2.5f);
+  item.ClassContainer = disc;
+  item.ClassIcon = disc.Picture().Cover(2.5f);
   const Piece unknown = corner.Number().Named("RandomClass").Size(markSize).Hidden();
   unknown.Badge(Tone::Dim, markSize).Says("?").CentreOn(Anchor::centre);
-  item.randomClass = unknown;
+  item.RandomClass = unknown;
   const Piece level =
       face.Badge(Tone::Dark, markSize).Named("Level").Pin(Anchor::bottomRight, {markMargin, 15}).Hidden();
   item.levelContainer = level;
@@ -48,7 +48,7 @@ void AddKind(InventoryItem& item, const Piece& face) {
 
 void AddAmounts(InventoryItem& item, const Piece& face, float size) {
   const Piece count = face.Number().Named("Count").Pin(Anchor::bottomRight, {7, 4}).Hidden();
-  item.quantityContainer = count;
+  item.QuantityContainer = count;
   item.countLabel = count;
 
   const Piece wear = Progress(face, Tone::Plain, Measure::thinBar).Named("Wear").Width(size * 0.75f);
@@ -57,12 +57,12 @@ void AddAmounts(InventoryItem& item, const Piece& face, float size) {
   item.durabilityBar->AmountChanged.Subscribe(wear.Object(), [wear](float left) { TintWear(wear, left); });
 
   const Piece mods = face.Column("Mods").Spaced(0).Pin(Anchor::left, {7, 5}).Hidden();
-  item.modsContainer = mods;
-  for (int place = 0; place < 3; ++place) item.modListImage.push_back(mods.Picture().Size(14));
+  item.ModsContainer = mods;
+  for (int place = 0; place < 3; ++place) item.ModListImage.push_back(mods.Picture().Size(14));
 }
 
 void AddStates(InventoryItem& item, const Piece& face, float size) {
-  item.equipedContainer = CellMark(face, "Equipped", Symbol::Check, Tone::Good).Pin(Anchor::topRight, {4, 4});
+  item.EquipedContainer = CellMark(face, "Equipped", Symbol::Check, Tone::Good).Pin(Anchor::topRight, {4, 4});
 
   const Piece broken = face.Decoration(SpriteOf(Surface::CellShade), "Broken").Hidden();
   broken.Icon(Symbol::Repair, size * 0.4f).Toned(Tone::Bad).CentreOn(Anchor::centre);
@@ -87,7 +87,7 @@ InventoryItem& FurnishCell(const Piece& cell, float size) {
   item.TutorialObjectComponent = cell.Object().Add<TutorialObjectComponent>();
   const Piece selection = cell.Decoration(SpriteOf(Surface::Selection), "Selection").Hidden();
   item.selectedState = selection;
-  item.selectedImage = selection;
+  item.SelectedImage = selection;
   const Piece face = cell.Area("Unlocked").Cover();
   item.unlockedState = face;
   AddThing(item, face, size);
@@ -107,8 +107,8 @@ Piece FurnishLoneCell(const Piece& cell, float size) {
 
 void FurnishSlot(BaseSlot& slot, const Piece& place, Symbol placeholder, float size) {
   const Piece well = place.Size(size).Area("Well").Cover().On(CellSprite(Rarity::None));
-  slot.mainBgCanvas = well.Object().Add<Engine::CanvasGroup>();
-  slot.emptyAlpha = 1;  // the well is faint by itself
+  slot.MainBgCanvas = well.Object().Add<Engine::CanvasGroup>();
+  slot.EmptyAlpha = 1;  // the well is faint by itself
   slot.Icon = well.Icon(placeholder, size * 0.5f).Toned(Tone::Faint).CentreOn(Anchor::centre);
   slot.Item = FurnishCell(place.Area("Item").Cover().Hidden(), size);
 }
@@ -117,8 +117,8 @@ Piece FurnishDisplaySlot(const Piece& place, float size) {
   auto& slot = place.Object().Add<DisplaySlot>();
   slot.BgContainer = place.Area("Effects").Cover();
   FurnishSlot(slot, place, Symbol::None, size);
-  slot.warningContainer = CellMark(place, "Warning", Symbol::Alert, Tone::Bad).CentreOn(Anchor::topRight, {5, 5});
-  slot.checkContainer = CellMark(place, "Check", Symbol::Check, Tone::Good).CentreOn(Anchor::topRight, {5, 5});
+  slot.WarningContainer = CellMark(place, "Warning", Symbol::Alert, Tone::Bad).CentreOn(Anchor::topRight, {5, 5});
+  slot.CheckContainer = CellMark(place, "Check", Symbol::Check, Tone::Good).CentreOn(Anchor::topRight, {5, 5});
   return place;
 }
 
@@ -129,8 +129,8 @@ Piece FurnishDragSlot(const Piece& place, Symbol placeholder, float size) {
   FurnishSlot(slot, place, placeholder, size);
   slot.Item->Slot = slot;
   slot.TutorialObjectComponent = place.Object().Add<TutorialObjectComponent>();
-  slot.itemDragZone = place.Area("DragZone").Cover();
-  slot.itemDragZone->Add<Engine::TouchArea>();
+  slot.ItemDragZone = place.Area("DragZone").Cover();
+  slot.ItemDragZone->Add<Engine::TouchArea>();
   return place;
 }
 
@@ -149,8 +149,8 @@ Piece FurnishCostCell(const Piece& column, float size) {
   column.Arranging(Engine::Vertical).Spaced(Space::tight).Aligned(Anchor::top);
   const Piece square = column.Area("Item").Size(size).On(CellSprite(Rarity::Common));
   cost.notEnoughResourceBg = square.Decoration(SpriteOf(Surface::CellWarning), "NotEnough").Hidden();
-  cost.rarityOutline = square.Decoration(SpriteOf(Surface::CellFrame), "Rarity");
-  cost.rarityOutline->Color = cost.borderDefaultColor = ColorOf(Rarity::Common);
+  cost.RarityOutline = square.Decoration(SpriteOf(Surface::CellFrame), "Rarity");
+  cost.RarityOutline->Color = cost.BorderDefaultColor = ColorOf(Rarity::Common);
   cost.ResourceIcon = square.Picture().Cover(size * 0.075f);
   cost.Item = square.Object().Add<InventoryItem>();  // the context menu wants one to stand beside
   cost.Item->ItemIcon = cost.ResourceIcon;

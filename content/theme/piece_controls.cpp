@@ -16,8 +16,8 @@ Piece Piece::Clickable() const {
   outer_->Add<ButtonFeel>();
   auto& bounce = outer_->Add<ButtonBounce>();
   bounce.target = outer_;
-  bounce.releaseCurve = Engine::Ease::OutBack;
-  bounce.releaseDuration = bounce.bounceDuration = 0.22f;
+  bounce.ReleaseCurve = Engine::Ease::OutBack;
+  bounce.ReleaseDuration = bounce.BounceDuration = 0.22f;
   return Same();
 }
 
@@ -50,8 +50,8 @@ void Piece::Furnish(ActionButton& button) const {
     button.regularColor = button.ButtonLabel->Color;
   }
   if (const SharedSprite& face = Get<ButtonFeel>().DisabledFace) {  // dark letters would vanish if it paled by half
-    button.disableBg = Decoration(face, "Disabled").Hidden();
-    button.disableBg->SetPlaceAmongChildren(0);
+    button.DisableBg = Decoration(face, "Disabled").Hidden();
+    button.DisableBg->SetPlaceAmongChildren(0);
   }
   button.Widget = CornerWord(*this);
 }

@@ -59,7 +59,7 @@ Piece Piece::Card(std::string name) const {
 
 Piece Piece::SafeArea() const {
   const Piece area = Area("SafeArea").Cover();
-  area.Object().Add<CanvasScaleAdjuster>().safeAreaTransform = area;
+  area.Object().Add<CanvasScaleAdjuster>().SafeAreaTransform = area;
   return area;
 }
 

@@ -39,21 +39,21 @@ Piece Tabs::PictureTab(TabsType type) const {
 }
 
 void Tabs::Furnish(MenuTabItem& item, const Piece& tab) {
-  item.tabText = tab;
+  item.TabText = tab;
   if (Engine::GameObject* icon = tab.Object().FindChild("Icon")) item.tabIcon = Piece(*icon);
-  item.activeTabColor = ColorOf(Tone::Dark);
-  item.innactiveTabColor = ColorOf(Tone::Dim);
-  item.lockedTabAlpha = 0.3f;
+  item.ActiveTabColor = ColorOf(Tone::Dark);
+  item.InnactiveTabColor = ColorOf(Tone::Dim);
+  item.LockedTabAlpha = 0.3f;
   item.Widget = CornerWord(tab).CentreOn(Engine::Anchor::top);  // at a corner it might be the next tab's
   Engine::GameObject& highlight = *tab.Object().FindChild("Highlight");
   item.LayoutUpdated.Subscribe(highlight, [&] { highlight.SetActive(item.IsActive()); });
 }
 
 void Tabs::Furnish(HorizontalTabItem& item, const Piece& tab) {
-  item.tabText = tab;
-  item.activeState = tab.Object().FindChild("Highlight");
-  item.activeTabTextColor = ColorOf(Tone::Dark);
-  item.inactiveTabTextColor = ColorOf(Tone::Dim);
+  item.TabText = tab;
+  item.ActiveState = tab.Object().FindChild("Highlight");
+  item.ActiveTabTextColor = ColorOf(Tone::Dark);
+  item.InactiveTabTextColor = ColorOf(Tone::Dim);
 }
 
 void Tabs::Enter(TabItem& item, TabsType type, const Piece& tab) const {

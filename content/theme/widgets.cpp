@@ -25,7 +25,7 @@ Piece RemainingTime(const Piece& parent) {
   const Piece row = parent.Row("RemainingTime").Spaced(6).Untouchable();
   row.Icon(Symbol::Clock, 18).Toned(Tone::Accent);
   auto& time = row.Object().Add<RemainingTimeUI>();
-  time.timeTxt = row.Text().Toned(Tone::Dim);
+  time.TimeTxt = row.Text().Toned(Tone::Dim);
   time.countdownTxt = row.Label();
   return row;
 }
@@ -92,10 +92,10 @@ Piece Banner(const Piece& header, const Piece& title) {
   disc.Object().SetPlaceAmongChildren(1);
   auto& banner = disc.Object().Add<MenuHeader>();
   banner.titleTxt = title;
-  banner.bannerColorImg = disc;
-  banner.bannerImg = disc.Picture().Cover();
+  banner.BannerColorImg = disc;
+  banner.BannerImg = disc.Picture().Cover();
   // A banner asks for the size of its picture, but the disc keeps it.
-  Engine::RectTransform& picture = banner.bannerImg->Rectangle();
+  Engine::RectTransform& picture = banner.BannerImg->Rectangle();
   picture.SizeChanged.Subscribe(picture, [&picture] { picture.Stretch(); });
   return disc;
 }
@@ -106,13 +106,13 @@ static Piece CornerBadge(const Piece& button) {
 
 Piece CornerWord(const Piece& button) {
   const Piece badge = CornerBadge(button).Named("Widget");
-  badge.Object().Add<ButtonWidget>().tagTxt = badge;
+  badge.Object().Add<ButtonWidget>().TagTxt = badge;
   return badge;
 }
 
 Piece CornerCount(const Piece& button) {
   const Piece badge = CornerBadge(button).Named("NotificationCount");
-  badge.Object().Add<NotificationCount>().countTxt = badge;
+  badge.Object().Add<NotificationCount>().CountTxt = badge;
   return badge;
 }
 
@@ -125,13 +125,13 @@ Piece WithScrollHints(const Piece& list) {
   };
   auto& view = frame.Get<Engine::ScrollView>();
   auto& hints = frame.Object().Add<ListScrollIndicator>();
-  hints.scrollRect = view;
+  hints.ScrollRect = view;
   if (view.ScrollsHorizontally) {
-    hints.leftIndicator = hint(Symbol::Left, Anchor::left);
-    hints.rightIndicator = hint(Symbol::Right, Anchor::right);
+    hints.LeftIndicator = hint(Symbol::Left, Anchor::left);
+    hints.RightIndicator = hint(Symbol::Right, Anchor::right);
   } else {
-    hints.topIndicator = hint(Symbol::Up, Anchor::top);
-    hints.bottomIndicator = hint(Symbol::Down, Anchor::bottom);
+    hints.TopIndicator = hint(Symbol::Up, Anchor::top);
+    hints.BottomIndicator = hint(Symbol::Down, Anchor::bottom);
   }
   return list;
 }

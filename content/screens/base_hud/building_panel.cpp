@@ -47,7 +47,7 @@ void AddPanelButtons(const Piece& bottom, BuildingUI& panel) {
   panel.btn_rotateBuilding = OptionButton(placing, "RotateButton", Symbol::Turn);
   panel.btn_confirmBuilding = Captioned(placing.MainRoundButton<ActionButton>("ConfirmButton", Symbol::Check, 60));
 
-  panel.buildingOptionsContainer = options;
+  panel.BuildingOptionsContainer = options;
   panel.btn_infoBuilding = OptionButton(options, "InfoButton", Symbol::Information);
   panel.btn_upgradeBuilding = OptionButton(options, "UpgradeButton", Symbol::Upgrade);
   panel.btn_upgradeBuilding->Icon->Color = Theme::ColorOf(Tone::Good);
@@ -65,8 +65,8 @@ void AddPanelTimers(const Piece& top, BuildingUI& panel) {
   panel.timerSkip_btn = building.Button<ActionButton>("SkipButton", {}, Symbol::Skip).Height(Measure::tab);
 
   const Piece working = top.Row("Queue").Spaced(Space::tight).Pin(Anchor::bottom);
-  panel.queueTimerGroup = AddGroup(working);
-  ShowGroup(*panel.queueTimerGroup, false);
+  panel.QueueTimerGroup = AddGroup(working);
+  ShowGroup(*panel.QueueTimerGroup, false);
   panel.queueCountdown = Theme::Countdown(working).Width(104).Untouchable();
   panel.queueTimerSkip = working.RoundButton<ActionButton>("QueueSkipButton", Symbol::Skip, Measure::tab);
 }
@@ -111,7 +111,7 @@ CollectNotificationItem& AddCollectBadge(const Piece& top, BuildingUI& panel, st
   const Piece lines = place.Column("Lines").Aligned(Anchor::top).CentreOn(Anchor::centre).Untouchable();
   AddGroup(lines).Alpha = 0;
   badge.resourcesListContainer = lines;
-  badge.resourceLinePrefab = std::make_shared<Engine::Template>(collectedLine);
+  badge.ResourceLinePrefab = std::make_shared<Engine::Template>(collectedLine);
   AddCollectClips(place);
   return badge;
 }
@@ -124,10 +124,10 @@ const Engine::Template buildingPanel("UI/BuildingUI", [](Engine::GameObject& roo
   panel.BottomUiBinderComponent = bottom.Object().Add<UiBinderComponent>();
 
   const Piece title = top.Row("Title").On(Surface::Pill).Padded(Space::usual, 5).Pin(Anchor::bottom).Untouchable();
-  panel.titleContainer = title.Hidden();
+  panel.TitleContainer = title.Hidden();
   panel.titleTxt = title.Label();
   AddPanelTimers(top, panel);
-  panel.inboxNotificationItem = Theme::MailboxBadge(top.Area("Mail").Size(0)).Pin(Anchor::bottom);
+  panel.InboxNotificationItem = Theme::MailboxBadge(top.Area("Mail").Size(0)).Pin(Anchor::bottom);
   panel.CollectNotificationItem =
       AddCollectBadge<&CollectNotificationItem::CollectNotificationHudItem_OnClick>(top, panel, "Collect");
   panel.InventoryCollectNotification =
@@ -140,8 +140,8 @@ const Engine::Template buildingPanel("UI/BuildingUI", [](Engine::GameObject& roo
   const Piece hold =
       top.Area("Hold").On(Surface::RoundButton).Size(Measure::roundButton).Pin(Anchor::bottom).Untouchable();
   hold.Icon(Symbol::Move, Measure::pill).CentreOn(Anchor::centre);
-  panel.holdNotificationContainer = hold;
-  panel.holdNotification = hold.Ring(Tone::Accent);
+  panel.HoldNotificationContainer = hold;
+  panel.HoldNotification = hold.Ring(Tone::Accent);
   AddPanelButtons(bottom, panel);
 });
 

@@ -8,7 +8,7 @@ namespace Game::HudLook {
 static CurrencyDisplay& AddCurrencyDisplay(const Piece& bar, std::string_view picture) {
   const Theme::Purse purse(bar, picture);
   auto& display = purse.Object().Add<CurrencyDisplay>();
-  display.costTxt = purse.Amount;
+  display.CostTxt = purse.Amount;
   return display;
 }
 
@@ -19,9 +19,9 @@ void AddCurrencyBar(const Piece& hubScreen) {
 
   const Piece bar = shown.Row("CurrencyBar").Spaced(Space::margin).Pin(Anchor::topRight, {Space::margin, 30});
   auto& currencies = CoveringLabels(bar).Object().Add<MainCurrencyContainer>();
-  currencies.factionCurrencyContainer = AddCurrencyDisplay(bar, "2d/Items/CircleToken");
-  currencies.waterCurrencyContainer = AddCurrencyDisplay(bar, "2d/Items/Water");
-  currencies.hardCurrencyContainer = AddCurrencyDisplay(bar, "2d/Items/Gem");
+  currencies.FactionCurrencyContainer = AddCurrencyDisplay(bar, "2d/Items/CircleToken");
+  currencies.WaterCurrencyContainer = AddCurrencyDisplay(bar, "2d/Items/Water");
+  currencies.HardCurrencyContainer = AddCurrencyDisplay(bar, "2d/Items/Gem");
 }
 
 }  // namespace Game::HudLook

@@ -60,8 +60,8 @@ void AddFoldedButtons(const Piece& screen, MetaHud& hud) {
     return Opening(MenuButton(parent, std::move(name), symbol, KeyCode::None), open);
   };
   const Piece armory = panel.Row("Armory").Hidden(), season = panel.Row("Season").Hidden();
-  hud.armoryBtn = armory;
-  hud.seasonContainer = season;
+  hud.ArmoryBtn = armory;
+  hud.SeasonContainer = season;
   hud.btn_armory = add(armory, "ArmoryButton", Symbol::Sword, &WeaponCraftingMenu::Open);
   hud.btn_season = add(season, "SeasonButton", Symbol::Calendar, &MetaHud::OpenSeasonMenu);
   hud.btn_leaderboard = add(panel, "LeaderboardButton", Symbol::Trophy, &MetaHud::OpenLeaderboardMenu);
@@ -74,11 +74,11 @@ void AddFoldedButtons(const Piece& screen, MetaHud& hud) {
   auto& menu = place.Object().Add<MetaHudCollapseMenu>();
   hud.metaHudCollapseMenu = menu;
   menu.btn_collapseMenu = hud.btn_collapseMenu;
-  menu.contentCanvasGroup = AddGroup(panel);
-  menu.contentCanvasGroup->Alpha = 0;
-  menu.contentCanvasGroup->IsInteractable = menu.contentCanvasGroup->TakesRaycasts = false;
+  menu.ContentCanvasGroup = AddGroup(panel);
+  menu.ContentCanvasGroup->Alpha = 0;
+  menu.ContentCanvasGroup->IsInteractable = menu.ContentCanvasGroup->TakesRaycasts = false;
   const Pose open = Faded("Folded", 1).Scale("Folded", 1), folded = Faded("Folded", 0).Scale("Folded", 0.6f);
-  menu.collapseAnimator = AddClips(
+  menu.CollapseAnimator = AddClips(
       place, {AnimationClip::Once("OpenCollapseMenu", 0.2f).Key(0, folded).Key(0.2f, open, Engine::Ease::OutQuart),
               AnimationClip::Once("CloseCollapseMenu", 0.12f).Key(0, open).Key(0.12f, folded)});
   hud.btn_collapseMenu->ButtonComponent()->Clicked.Subscribe<&MetaHudCollapseMenu::TriggerOpenCloseCollapseMenu>(menu);
@@ -97,7 +97,7 @@ void AddMenuButtons(const Piece& screen, MetaHud& hud) {
 void AddBelongings(const Piece& screen, MetaHud& hud) {
   const Piece row = CoveringLabels(screen.Row("Belongings").Spaced(menuGap).Pin(Anchor::bottomRight, {176, 34}));
   const Piece toolShed = row.Row("ToolShedAvailable").Hidden();
-  hud.toolShedAvailContainer = toolShed;
+  hud.ToolShedAvailContainer = toolShed;
   hud.btn_crafting =
       Opening(PictureButton(toolShed, "CraftButton", "2d/Items/Axe", KeyCode::C), &MetaHud::OpenCraftingMenu);
   hud.btn_backpack =
@@ -105,7 +105,7 @@ void AddBelongings(const Piece& screen, MetaHud& hud) {
 }
 
 void AddBaseControls(const Piece& view, MetaHud& hud) {
-  hud.baseControls = view;
+  hud.BaseControls = view;
   hud.btn_map = Calling<&MetaHud::OpenWorldMap>(TravelButton(view, "MapButton", Symbol::Map), hud);
   const Piece build = PictureButton(view, "BuildButton", "2d/Buildings/Headquarters_2", KeyCode::N);
   hud.btn_building = Opening(build.CentreOn(Anchor::bottomRight, {74, 222}), &MetaHud::OpenBuildMode);
@@ -115,13 +115,13 @@ void AddBaseControls(const Piece& view, MetaHud& hud) {
   const Piece explore = MenuButton(exploring, "ExploreButton", Symbol::Walk, KeyCode::V);
   hud.btn_manage_explore_base =
       Calling<&MetaHud::ToggleExploreManageBase>(explore.CentreOn(Anchor::bottomRight, {74, 318}), hud);
-  hud.exploreIcon = Theme::SpriteOf(Symbol::Walk);
-  hud.manageIcon = Theme::SpriteOf(Symbol::Home);
+  hud.ExploreIcon = Theme::SpriteOf(Symbol::Walk);
+  hud.ManageIcon = Theme::SpriteOf(Symbol::Home);
 
   const Piece walking = view.Area("Walking").Cover().Hidden(), stick = StickArea(walking);
-  hud.joystickTopContainer = walking;
+  hud.JoystickTopContainer = walking;
   hud.joystickArea = stick;
-  hud.joystickHandleColorScheme = stick;
+  hud.JoystickHandleColorScheme = stick;
   Theme::AddChatStrip(view);
 }
 
@@ -129,18 +129,18 @@ void AddMapFilter(const Piece& row, MapFilterToggleGroup& group, std::string nam
   const Piece button = row.Button<MapFilterButton>(std::move(name), {}, symbol).Height(Measure::tab);
   auto& filter = button.Get<MapFilterButton>();
   filter.StringID = std::move(key);
-  filter.mainBg = button;
+  filter.MainBg = button;
   filter.BgActive = Theme::SpriteOf(Surface::ActiveTab);
   filter.BgInactive = Theme::SpriteOf(Surface::Pill);
   filter.LabelActiveColor = Theme::ColorOf(Tone::Dark);
   filter.LabelInactiveColor = Theme::ColorOf(Tone::Plain);
   button.Get<Engine::Button>().Clicked.Subscribe(
-      group, [&group, index = group.buttonList.size()] { group.OnClickButton(index); });
-  group.buttonList.emplace_back(filter);
+      group, [&group, index = group.ButtonList.size()] { group.OnClickButton(index); });
+  group.ButtonList.emplace_back(filter);
 }
 
 void AddMapControls(const Piece& view, MetaHud& hud) {
-  hud.mapControls = view;
+  hud.MapControls = view;
   hud.btn_homebase = Calling<&MetaHud::BackToBase>(TravelButton(view, "HomeButton", Symbol::Home), hud);
 
   const Piece filters = view.Column("Filters").Spaced(Space::small).Pin(Anchor::bottomLeft, {Space::margin, 72});
@@ -157,7 +157,7 @@ void AddMapControls(const Piece& view, MetaHud& hud) {
       region.Heading().Aligned(Anchor::centre).Width(232).Height(Measure::tab).Pin(Anchor::left, {16, 0});
   AddGroup(name);
   info.label = name;
-  info.infoButton = region.RoundButton<ActionButton>("RegionInfoButton", Symbol::Information, Measure::tab)
+  info.InfoButton = region.RoundButton<ActionButton>("RegionInfoButton", Symbol::Information, Measure::tab)
                         .Pin(Anchor::right, {4, 0});
 }
 
@@ -175,9 +175,9 @@ void AddSwitchClips(const Piece& overlay) {
 const Engine::Template metaHud(MenuAddresses::MetaHud, [](Engine::GameObject& root) {
   auto& hud = root.Add<MetaHud>();
   const Piece overlay = Theme::Overlay(hud);
-  hud.buildNodeContainer = overlay.Area("BuildNodeContainer").Cover();
-  hud.buildingUIPrefab = Engine::Catalogue::Find<Engine::Template>("UI/BuildingUI");
-  hud.craftNotificationPrefab = Engine::Catalogue::Find<Engine::Template>("UI/CraftNotification");
+  hud.BuildNodeContainer = overlay.Area("BuildNodeContainer").Cover();
+  hud.BuildingUIPrefab = Engine::Catalogue::Find<Engine::Template>("UI/BuildingUI");
+  hud.CraftNotificationPrefab = Engine::Catalogue::Find<Engine::Template>("UI/CraftNotification");
 
   const Piece view = overlay.SafeArea(), screen = view.Area("Controls").Cover();
   hud.HUDView = AddGroup(view);

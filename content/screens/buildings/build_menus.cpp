@@ -41,8 +41,8 @@ void LongBuildingRow(Engine::GameObject& root) {
   auto& item = root.Add<BuildingListItemLong>();
   const Theme::ListRow row(root);
   row.Padded(Space::gap, 6);
-  item.titleBg = FurnishRow(row, item).On(Surface::ActiveTab);
-  item.selectedTitleBgColor = item.buildableTitleBgColor = item.unbuildableTitleBgColor = {1, 1, 1, 0};
+  item.TitleBg = FurnishRow(row, item).On(Surface::ActiveTab);
+  item.selectedTitleBgColor = item.BuildableTitleBgColor = item.UnbuildableTitleBgColor = {1, 1, 1, 0};
   item.selectedItemSound = "Play_ui_btn_select";
   item.Bg = row;
   item.BgNormal = Theme::SpriteOf(Surface::Card);
@@ -63,7 +63,7 @@ const Engine::Template buildingMenu(MenuAddresses::BuildingMenu, [](Engine::Game
   auto& menu = root.Add<BuildingMenu>();
   const Theme::ScreenFrame frame(menu, "UI_Txt_Building");
   const Piece choice = frame.NextPanel(600);
-  menu.menuTabs = BuildingTabs(choice, menu);
+  menu.MenuTabs = BuildingTabs(choice, menu);
   menu.buildingList = Theme::WithScrollHints(choice.GridList(2, {279, 78}).Listing(&LongBuildingRow));
   menu.buildingInfoContainer = BuildingOffer(frame.NextPanel());
 });
@@ -72,14 +72,14 @@ void AddTotalCost(const Piece& screen, BuildModeMenu& menu) {
   const Piece panel =
       screen.Panel("Total").Width(Measure::sidePanel).Pin(Anchor::bottomRight, {Space::margin, Space::margin});
   auto& total = panel.Object().Add<BuildCostUiContainer>();
-  menu.buildCostUiContainer = total;
-  total.quantityTxt = panel.Label().Aligned(Anchor::centre);
+  menu.BuildCostUiContainer = total;
+  total.QuantityTxt = panel.Label().Aligned(Anchor::centre);
   panel.Prose("UI_Txt_BuildModeHint").Aligned(Anchor::centre);
-  total.currencyList = panel.Row("Costs").Aligned(Anchor::centre).Listing("UI/CostCell");
+  total.CurrencyList = panel.Row("Costs").Aligned(Anchor::centre).Listing("UI/CostCell");
 
   const Piece confirm = Theme::MarkerTarget(panel.MainButton<ActionButton>("ConfirmButton", {}, Symbol::Check));
   const Piece cancel = Theme::MarkerTarget(panel.Button<ActionButton>("CancelButton", {}));
-  menu.btn_validate = total.confirmButton = confirm;
+  menu.btn_validate = total.ConfirmButton = confirm;
   menu.btn_cancel = cancel;
   confirm.Get<Engine::Button>().Clicked.Subscribe<&BuildCostUiContainer::ConfirmMultipleBuild_OnClick>(total);
   cancel.Get<Engine::Button>().Clicked.Subscribe<&BuildCostUiContainer::CancelMultipleBuild_OnClick>(total);
@@ -91,7 +91,7 @@ const Engine::Template buildModeMenu(MenuAddresses::BuildModeMenu, [](Engine::Ga
   const Piece header = screen.Row("Header").Spaced(Space::usual).Pin(Anchor::topLeft, {Space::margin, 20});
   const Piece close = Theme::OnEscape(Theme::MarkerTarget(header.RoundButton("CloseButton", Symbol::Back)));
   close.Get<Engine::Button>().Clicked.Subscribe<&BuildModeMenu::CloseBuildModeMenu_OnClick>(menu);
-  menu.menuTabs = BuildingTabs(header, menu).Width(568);
+  menu.MenuTabs = BuildingTabs(header, menu).Width(568);
 
   const Piece choice = screen.Panel("Choice").Width(Measure::hudPanel).Height(470).Padded(12);
   choice.Pin(Anchor::topLeft, {Space::margin, 92});

@@ -38,7 +38,7 @@ const Engine::Template upgradeMenu(MenuAddresses::UpgradeMenu, [](Engine::GameOb
 Piece InfoFrame(GenericPopup& popup) {
   popup.Object().Add<AnimatorManager>();
   const Theme::PopupFrame frame(popup, {}, Measure::widePopup);
-  popup.titleContainer = frame.Header;
+  popup.TitleContainer = frame.Header;
   popup.titleTxt = frame.TitleText;
   const Piece body = frame.Row("Body").Filling().Spaced(Space::margin);
   popup.actionButton = frame.MainButton<ActionButton>("ActionButton", "UI_Btn_OK");
@@ -80,7 +80,7 @@ void GrimoireQuestRow(Engine::GameObject& root) {
   item.BulletPoint = mark.Decoration(Theme::SpriteOf(Surface::Circle));
   item.readyTag = ItemLook::Mark(mark, "Done", Symbol::Check, Tone::Good).CentreOn(Anchor::centre);
   const Piece words = row.Column().Grow().Spaced(2);
-  item.objectiveTxt = words.Text();
+  item.ObjectiveTxt = words.Text();
   item.progressBar = Theme::Progress(words, Tone::Accent, Measure::thinBar);
   item.NormalColor = Theme::ColorOf(Tone::Plain);
   item.CompleteColor = Theme::ColorOf(Tone::Good);
@@ -96,7 +96,7 @@ const Engine::Template grimoirePopup(MenuAddresses::GrimoireBuildingInfoPopup, [
   popup.descriptionTxt = facts.Prose().Toned(Tone::Plain);
   const Piece quests = facts.List().Listing(&GrimoireQuestRow);
   Piece(quests.Object()).Caption("UI_Txt_QuestsForNextLevel").Pin(Anchor::topLeft, {0, -22});  // shown with the list
-  popup.questList = quests;
+  popup.QuestList = quests;
 });
 
 }  // namespace

@@ -22,7 +22,7 @@ static void AddOfferButtons(const Piece& column, BuildingInfoContainer& offer) {
   const Piece time = row.Row("Time").On(Surface::Well).Padded(Space::usual, 0).Height(Measure::roundButton).Spaced(6);
   time.Icon(Symbol::Clock, 24).Toned(Tone::Accent);
   offer.UpgradeTime = time.Object().Add<TimerBox>();
-  offer.UpgradeTime->timerValue = time.Heading();
+  offer.UpgradeTime->TimerValue = time.Heading();
 
   const Piece instant = row.Button<CurrencyButton>("InstantButton", {}).Hidden();
   const Piece build = Theme::MarkerTarget(Theme::TimedButton(row, "UpgradeButton").Grow());
@@ -66,8 +66,8 @@ Piece BuildingBars(const Piece& column) {
   auto& stats = bars.Object().Add<BuildingStats>();
   stats.repairBar = StatBar(bars, Symbol::Repair);
   stats.hourlyBar = StatBar(bars, Symbol::Clock);
-  stats.capacityBar = StatBar(bars, Symbol::Box);
-  stats.producedBar = StatBar(bars, Symbol::Gift);
+  stats.CapacityBar = StatBar(bars, Symbol::Box);
+  stats.ProducedBar = StatBar(bars, Symbol::Gift);
   return bars;
 }
 

@@ -14,14 +14,14 @@ static constexpr float eventPosterWidth = 470;
 static MilestoneItem& AddMilestoneMarker(const Piece& row) {
   const Piece column = row.Column("Milestone").Width(0).Grow().Aligned(Engine::Anchor::bottom).Spaced(Space::tight);
   auto& marker = column.Object().Add<MilestoneItem>();
-  marker.rewardLabel = column.Caption();
+  marker.RewardLabel = column.Caption();
   const Piece slot = ItemSlot(column);
-  marker.rewardItem = slot;
-  marker.bgReadyToCollect = slot.Decoration(SpriteOf(Surface::CellFrame), "Ready").Toned(Tone::Accent);
-  marker.fgClaimed = slot.Decoration(SpriteOf(Surface::CellShade), "Claimed");
-  marker.claimedIco = Mark(slot, Symbol::Check, Tone::Good).CentreOn(Engine::Anchor::topRight, {5, 5});
-  marker.lockedIco = Mark(slot, Symbol::Lock, Tone::Faint).CentreOn(Engine::Anchor::topRight, {5, 5});
-  marker.milestoneScore = column.Label();
+  marker.RewardItem = slot;
+  marker.BgReadyToCollect = slot.Decoration(SpriteOf(Surface::CellFrame), "Ready").Toned(Tone::Accent);
+  marker.FgClaimed = slot.Decoration(SpriteOf(Surface::CellShade), "Claimed");
+  marker.ClaimedIco = Mark(slot, Symbol::Check, Tone::Good).CentreOn(Engine::Anchor::topRight, {5, 5});
+  marker.LockedIco = Mark(slot, Symbol::Lock, Tone::Faint).CentreOn(Engine::Anchor::topRight, {5, 5});
+  marker.MilestoneScore = column.Label();
   column.Area("Tick").On(BarSprite(Tone::Dim)).Width(3).Height(Space::gap);
   return marker;
 }

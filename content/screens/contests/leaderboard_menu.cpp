@@ -36,11 +36,11 @@ static const Engine::AssetFamily<Engine::Sprite> leagueSigns("2d/Leagues/", [](s
 static LeaderboardPlayerListItem& FurnishRankRow(const Piece& row) {
   auto& item = row.Object().Add<LeaderboardPlayerListItem>();
   row.Arranging(Engine::Horizontal).On(Surface::Card).Padded(Space::usual, 0).Height(rankRowHeight);
-  item.myPlayerBorder = row.Decoration(SpriteOf(Surface::CellFrame), "Own").Toned(Tone::Accent);
-  item.positionTxt = row.Heading().Width(rankColumnWidth);
-  item.leagueIcon = row.Picture().Size(Measure::tab);
+  item.MyPlayerBorder = row.Decoration(SpriteOf(Surface::CellFrame), "Own").Toned(Tone::Accent);
+  item.PositionTxt = row.Heading().Width(rankColumnWidth);
+  item.LeagueIcon = row.Picture().Size(Measure::tab);
   item.playerNameTxt = row.Label().Verbatim().Width(0).Grow();
-  item.scoreTxt = row.Heading().Toned(Tone::Accent).Width(scoreColumnWidth).Aligned(Engine::Anchor::right);
+  item.ScoreTxt = row.Heading().Toned(Tone::Accent).Width(scoreColumnWidth).Aligned(Engine::Anchor::right);
   return item;
 }
 
@@ -50,12 +50,12 @@ static const Engine::Template rankRow("UI/LeaderboardPlayerListItem",
 static LeagueListItem& FurnishLeagueRow(const Piece& row) {
   auto& league = row.Object().Add<LeagueListItem>();
   row.Arranging(Engine::Horizontal).On(Surface::Card).Padded(Space::usual, Space::gap).Spaced(Space::usual);
-  league.leagueIcon = row.Picture().Size(Measure::costCell);
+  league.LeagueIcon = row.Picture().Size(Measure::costCell);
   const Piece words = row.Column("Words").Width(0).Grow().Spaced(Space::tight);
-  league.leagueTypeTxt = words.Heading();
+  league.LeagueTypeTxt = words.Heading();
   const Piece ranks = words.Row("Ranks");
   ranks.Caption("UI_Txt_PlayerRankHeader");
-  league.leagueRangeTxt = ranks.Text();
+  league.LeagueRangeTxt = ranks.Text();
   const Piece prize = row.Area("Prize").On(CellSprite(Rarity::Legendary)).Size(Measure::cell);
   FurnishBoxTile(league, prize);
   league.BundleItem = BoxTile(prize).Cover();
@@ -66,12 +66,12 @@ static PlayerRankContainer& AddRanking(const Piece& parent) {
   const Piece column = parent.Column("Ranking").Grow();
   auto& ranking = column.Object().Add<PlayerRankContainer>();
   const Piece head = column.Row("Head").Padded(Space::usual, 0);
-  ranking.rankHeaderTxt = head.Caption().Width(rankColumnWidth + Space::gap + Measure::tab);
-  ranking.playerHeaderTxt = head.Caption().Grow();
-  ranking.scoreHeaderTxt = head.Caption().Width(scoreColumnWidth).Aligned(Engine::Anchor::right);
-  ranking.headerPlayerItem = FurnishRankRow(column.Area("Own"));
+  ranking.RankHeaderTxt = head.Caption().Width(rankColumnWidth + Space::gap + Measure::tab);
+  ranking.PlayerHeaderTxt = head.Caption().Grow();
+  ranking.ScoreHeaderTxt = head.Caption().Width(scoreColumnWidth).Aligned(Engine::Anchor::right);
+  ranking.HeaderPlayerItem = FurnishRankRow(column.Area("Own"));
   column.Line();
-  ranking.playersRankList = column.LongList(rankRowHeight, "Players");
+  ranking.PlayersRankList = column.LongList(rankRowHeight, "Players");
   ranking.filter = Selector(column);
   return ranking;
 }
@@ -84,17 +84,17 @@ static const Engine::Template leaderboardMenu(MenuAddresses::LeaderboardMenu, []
   for (const TabsType type : {LeaderboardTab1, LeaderboardTab2, LeaderboardTab3, LeaderboardTab4, LeaderboardTab5}) {
     events.PictureTab(type).Grow(0).Width(238);
   }
-  menu.menuTabs = events;
-  menu.emptyContent = EmptyNote(page, Symbol::Trophy, "UI_Txt_NoLeaderboards");
+  menu.MenuTabs = events;
+  menu.EmptyContent = EmptyNote(page, Symbol::Trophy, "UI_Txt_NoLeaderboards");
 
   const Piece main = page.Row("Event").Grow().Filling().Spaced(Space::margin).Hidden();
-  menu.mainContent = main;
+  menu.MainContent = main;
   const Piece about = main.Column("About").Width(contestPanelWidth);
-  menu.eventImage = Poster(about).Height(PosterHeight(contestPanelWidth));
+  menu.EventImage = Poster(about).Height(PosterHeight(contestPanelWidth));
   const Piece title = about.Row("Title");
-  menu.topTitletxt = title.Heading().Toned(Tone::Accent).Grow();
-  menu.remainingTime = RemainingTime(title);
-  menu.prizeTxt = about.Prose();
+  menu.TopTitletxt = title.Heading().Toned(Tone::Accent).Grow();
+  menu.RemainingTime = RemainingTime(title);
+  menu.PrizeTxt = about.Prose();
   about.Spacer();
   about.Caption("UI_Txt_YourLeague");
   LeagueListItem& ownLeague = FurnishLeagueRow(about.Area("OwnLeague"));
@@ -103,13 +103,13 @@ static const Engine::Template leaderboardMenu(MenuAddresses::LeaderboardMenu, []
   const Tabs views(lists);
   views.Tab(LeaderboardPlayerRankTab, "UI_PlayerRankTab", Symbol::People).Grow();
   views.Tab(LeaderboardLeagueTab, "UI_PlayerLeagueTab", Symbol::Trophy).Grow();
-  menu.topTabsContainer = views;
-  menu.playerRankContainer = AddRanking(lists);
-  menu.playerRankContainer->curLeagueListItem = ownLeague;
+  menu.TopTabsContainer = views;
+  menu.PlayerRankContainer = AddRanking(lists);
+  menu.PlayerRankContainer->CurLeagueListItem = ownLeague;
 
   const Piece leagues = lists.List("Leagues").Listing([](Engine::GameObject& row) { FurnishLeagueRow(Piece(row)); });
-  menu.leagueContainer = leagues.Hidden().Object().Add<LeagueContainer>();
-  menu.leagueContainer->leagueList = leagues;
+  menu.LeagueContainer = leagues.Hidden().Object().Add<LeagueContainer>();
+  menu.LeagueContainer->LeagueList = leagues;
 });
 
 }  // namespace Game::Theme

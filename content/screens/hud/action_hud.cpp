@@ -61,12 +61,12 @@ void AddMinimap(const Piece& column, HUD& hud) {
   const Theme::Minimap map(column, {});
   hud.miniMap = map.Object().Add<MiniMap>();
   hud.miniMap->minimapDotPrefab = std::make_shared<Engine::Template>(minimapDot);
-  hud.miniMap->land = map.Map.Area("Land").Cover().Object().Add<Engine::RawImage>();
-  hud.miniMap->land->Corners = Engine::Shape::round;
-  hud.miniMap->land->Color = Engine::Rgb(0xB8C4CC);  // dimmed, so that the dots stand out
+  hud.miniMap->Land = map.Map.Area("Land").Cover().Object().Add<Engine::RawImage>();
+  hud.miniMap->Land->Corners = Engine::Shape::round;
+  hud.miniMap->Land->Color = Engine::Rgb(0xB8C4CC);  // dimmed, so that the dots stand out
 
   const Piece place = map.Row("Place").On(Surface::Pill).Padded(12, 4).CentreOn(Anchor::bottom, {0, -6}).Hidden();
-  hud.placeName = place.Text();
+  hud.PlaceName = place.Text();
   hud.HUDStars = StarGoals(column).Hidden();
 }
 
@@ -76,7 +76,7 @@ void AddTopRight(const Piece& screen, HUD& hud) {
   GemPurse(menus);
   hud.btn_chat = MenuButton(menus, "ChatButton", Symbol::Chat, KeyCode::T);
   const Piece toolShed = menus.Row("ToolShedAvailable").Hidden();
-  hud.toolShedAvailContainer = toolShed;
+  hud.ToolShedAvailContainer = toolShed;
   hud.btn_crafting = MenuButton(toolShed, "CraftingButton", Symbol::Repair, KeyCode::C);
   hud.btn_journal = MenuButton(menus, "JournalButton", Symbol::Book, KeyCode::J);
   const Piece bearings = corner.Column("Bearings").Aligned(Anchor::top).Spaced(Space::margin + Space::tight);
@@ -117,18 +117,18 @@ void AddSkills(const Piece& screen, HUD& hud) {
 
   const Piece shooting = fighting.Area("Shooting").Cover();
   hud.shootBtnContainer = shooting;
-  hud.shootBtn = SkillButton(shooting, hud, "ShootButton", ShootBtnPressed, Measure::attackButton, shootPlace);
-  hud.shootBtn->skillIcon->Sprite = SkillSign(Symbol::Sword, Tone::Dark);
+  hud.ShootBtn = SkillButton(shooting, hud, "ShootButton", ShootBtnPressed, Measure::attackButton, shootPlace);
+  hud.ShootBtn->skillIcon->Sprite = SkillSign(Symbol::Sword, Tone::Dark);
 
   hud.interactBtn = SkillButton(fighting, hud, "InteractButton", InteractBtnPressed, 84, interactPlace);
   hud.interactBtn->disabledIcon = SkillSign(Symbol::Hand, Tone::Faint);
 
   const Piece consuming = fighting.Area("Consuming").Cover().Hidden();
-  hud.consumableBtnContainer = consuming;
+  hud.ConsumableBtnContainer = consuming;
   const Piece consumable =
       SkillButton(consuming, hud, "ConsumableButton", ConsumableBtnPressed, Measure::roundButton, consumablePlace);
-  hud.consumableBtn = consumable;
-  hud.consumableCount = consumable.Badge(Tone::Faint).CentreOn(Anchor::bottomRight, {Space::small, Space::small});
+  hud.ConsumableBtn = consumable;
+  hud.ConsumableCount = consumable.Badge(Tone::Faint).CentreOn(Anchor::bottomRight, {Space::small, Space::small});
 
   const Piece run = SkillButton(screen, hud, "RunButton", RunBtnPressed, Measure::largeRoundButton, runPlace);
   hud.runBtn = run;
@@ -171,12 +171,12 @@ const Engine::Template actionHud(MenuAddresses::ActionHUD, [](Engine::GameObject
   const Piece overlay = Theme::Overlay(hud), screen = overlay.SafeArea();
   hud.m_CanvasGroup = AddGroup(overlay);
   hud.playerInfoPrefab = Engine::Catalogue::Find<Engine::Template>("UI/PlayerInfo");
-  hud.enemyInfoPrefab = Engine::Catalogue::Find<Engine::Template>("UI/EnemyInfo");
+  hud.EnemyInfoPrefab = Engine::Catalogue::Find<Engine::Template>("UI/EnemyInfo");
 
   const Piece stick = StickArea(screen);
   hud.joystickArea = stick;
-  hud.joystickTopContainer = stick.Object().FindChild("Display");
-  hud.joystickHandleColorScheme = stick;
+  hud.JoystickTopContainer = stick.Object().FindChild("Display");
+  hud.JoystickHandleColorScheme = stick;
   hud.weaponBox = CoveringLabels(WeaponRow(screen)).Pin(Anchor::bottom, {0, Space::usual}).Hidden();
   AddSkills(screen, hud);
   AddBackpack(screen, hud);

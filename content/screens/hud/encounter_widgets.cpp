@@ -45,7 +45,7 @@ Piece FrameActionBanner(ActionNotification& banner, AnimationClip clip,
 const Engine::Template starBanner("UI/StarActionNotification", [](Engine::GameObject& root) {
   auto& banner = root.Add<StarActionNotification>();
   const Piece emblem = FrameActionBanner(banner, Announcing("AnimationIn", "", 2.6f).Event(0.3f, "PlayVFX"),
-                                         [&](const Piece& column) { banner.goalTxt = column.Heading(); });
+                                         [&](const Piece& column) { banner.GoalTxt = column.Heading(); });
   emblem.Icon(Symbol::Star, Measure::smallRoundButton).Toned(Tone::Accent).Cover();
   banner.starVFX = AddSparkles(emblem.Area("Sparkles"), 26, 3);
   banner.starVFX->PlaysOnStart = false;
@@ -59,8 +59,8 @@ const Engine::Template levelUpBanner("UI/LevelUpActionNotification", [](Engine::
                                  .Detail(1.2f, Pose().Scale("Emblem", 1))
                                  .Event(0.95f, "ShowActualLevel");
   const Piece emblem = FrameActionBanner(banner, clip, [&](const Piece& column) {
-    banner.goalTxt = column.Heading().Toned(Tone::Accent);
-    banner.hpGainTxt = column.Label().Toned(Tone::Good);
+    banner.GoalTxt = column.Heading().Toned(Tone::Accent);
+    banner.HpGainTxt = column.Label().Toned(Tone::Good);
   });
   banner.levelTxt =
       emblem.On(Theme::BadgeSprite(Tone::Accent)).Title().Toned(Tone::Dark).Aligned(Anchor::centre).Cover();
@@ -95,8 +95,8 @@ Piece StarGoals(const Piece& parent) {
   stars.starVFXPrefab = std::make_shared<Engine::Template>(starSparkles);
   for (int goal = 0; goal < 3; ++goal) {
     const Piece place = row.Icon(Symbol::Star, Measure::badge).Toned(Tone::Faint);
-    stars.starList.push_back(place.Icon(Symbol::Star).Toned(Tone::Accent).Cover().Filled(0));
-    stars.starList.back()->Fill = Engine::FillMethod::Horizontal;
+    stars.StarList.push_back(place.Icon(Symbol::Star).Toned(Tone::Accent).Cover().Filled(0));
+    stars.StarList.back()->Fill = Engine::FillMethod::Horizontal;
   }
   return row;
 }
@@ -104,9 +104,9 @@ Piece StarGoals(const Piece& parent) {
 Piece ActionBanners(const Piece& parent) {
   const Piece column = parent.Column("ActionBanners").Aligned(Anchor::top).Untouchable();
   auto& manager = column.Object().Add<ActionNotificationManager>();
-  manager.notificationContainer = column;
+  manager.NotificationContainer = column;
   manager.StarActionNotifPrefab = std::make_shared<Engine::Template>(starBanner);
-  manager.levelUpActionNotifPrefab = std::make_shared<Engine::Template>(levelUpBanner);
+  manager.LevelUpActionNotifPrefab = std::make_shared<Engine::Template>(levelUpBanner);
   return column;
 }
 
@@ -116,11 +116,11 @@ Piece BossBar(const Piece& safeArea) {
   const Piece column = CoveringLabels(place.Column("BossBar").Cover().Spaced(0));
   AddGroup(column);
   boss.UiContainer = column;
-  boss.bossNameTxt = column.Heading().Outlined().Aligned(Anchor::centre);
+  boss.BossNameTxt = column.Heading().Outlined().Aligned(Anchor::centre);
   const Piece bar = column.Bar(Tone::Bad, Measure::thickBar);
-  boss.bossHealthBar = bar.Object().Add<FillBar>();
-  boss.bossHealthBar->fillBar = bar;
-  boss.bossLevelTxt = Piece(bar.Object()).Badge(Tone::Dark, 36).CentreOn(Anchor::left, {-6, 0});
+  boss.BossHealthBar = bar.Object().Add<FillBar>();
+  boss.BossHealthBar->FillBar = bar;
+  boss.BossLevelTxt = Piece(bar.Object()).Badge(Tone::Dark, 36).CentreOn(Anchor::left, {-6, 0});
 
   const auto stance = [](float alpha, float scale) { return Faded("BossBar", alpha).Scale("BossBar", scale); };
   boss.myAnimator = AddClips(

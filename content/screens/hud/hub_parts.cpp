@@ -45,18 +45,18 @@ class WarningFill final : public Engine::UiComponent {
 HealthBarPlayer& AddOwnHealthBar(const Piece& column) {
   const Piece bar = column.Bar(Tone::Good, Measure::thickBar).Named("HealthBar").Trailing(1, Tone::Bad);
   auto& health = bar.Object().Add<HealthBarPlayer>();
-  health.healthFillImage = bar;
+  health.HealthFillImage = bar;
   bar.Content().Add<WarningFill>();
-  health.damageFillImage = Piece(*bar.Object().FindChild("Trail"));
-  health.perksFillImage = bar.Decoration(Theme::BarSprite(Tone::Plain), "Perks").Hidden();
-  health.perksFillImage->Fill = Engine::FillMethod::Horizontal;
-  health.perksFillImage->FillsBackwards = true;
-  health.gearPreviewBetterColor = Theme::ColorOf(Tone::Cool);
-  health.gearPreviewWorstColor = Theme::ColorOf(Tone::Bad);
-  health.barContainer = bar.Area("Separators").Cover();
-  health.bigBar = std::make_shared<Engine::Template>(healthSeparator);
-  health.bigUnitAnimationIN = Engine::Ease::OutBack;
-  health.healthCountTxt = bar.Number().Cover();
+  health.DamageFillImage = Piece(*bar.Object().FindChild("Trail"));
+  health.PerksFillImage = bar.Decoration(Theme::BarSprite(Tone::Plain), "Perks").Hidden();
+  health.PerksFillImage->Fill = Engine::FillMethod::Horizontal;
+  health.PerksFillImage->FillsBackwards = true;
+  health.GearPreviewBetterColor = Theme::ColorOf(Tone::Cool);
+  health.GearPreviewWorstColor = Theme::ColorOf(Tone::Bad);
+  health.BarContainer = bar.Area("Separators").Cover();
+  health.BigBar = std::make_shared<Engine::Template>(healthSeparator);
+  health.BigUnitAnimationIN = Engine::Ease::OutBack;
+  health.HealthCountTxt = bar.Number().Cover();
   return health;
 }
 
@@ -111,8 +111,8 @@ void AddVitals(const Piece& screen, UIManager& hub) {
   AddOwnPortrait(block, vitals);
 
   const Piece ailments = block.Row("Status").Spaced(6).Pin(Anchor::left, {304, 0});
-  vitals.statusContainer = ailments.Object().Add<StatusIcons>();
-  vitals.statusContainer->gameplayEffectPrefab = std::make_shared<Engine::Template>(ownStatusIcon);
+  vitals.StatusContainer = ailments.Object().Add<StatusIcons>();
+  vitals.StatusContainer->GameplayEffectPrefab = std::make_shared<Engine::Template>(ownStatusIcon);
 
   hub.emojiList = AddEmojiList(block);
   hub.Vitals = vitals;

@@ -38,8 +38,8 @@ const Engine::Template plateStatusIcon("UI/StatusIcon", [](Engine::GameObject& r
 const Engine::Template damageCount("UI/DamageCount", [](Engine::GameObject& root) {
   auto& count = root.Add<DamageCount>();
   count.label = Piece(root).Heading().Outlined().Aligned(Anchor::centre).Cover();
-  count.damageColor = Theme::ColorOf(Tone::Bad);
-  count.healingColor = Theme::ColorOf(Tone::Good);
+  count.DamageColor = Theme::ColorOf(Tone::Bad);
+  count.HealingColor = Theme::ColorOf(Tone::Good);
   count.randomOffset = {16, 8, 0};
   count.xOffsetCurve = Curve::Linear({0, 44}, {1, 58});
   count.yOffsetCurve = Curve::Through({{0, -62}, {0.3f, -38}, {1, -28}});
@@ -48,12 +48,12 @@ const Engine::Template damageCount("UI/DamageCount", [](Engine::GameObject& root
 });
 
 void AddUtterances(const Piece& column, PlayerInfo& plate, float emojiSize) {
-  plate.speechBubble = MakeSpeechBubble(column.Area("SpeechBubble"));
-  plate.speechBubble->SpeechCompleteBehaviour = BubbleOnCompleteBehaviour::Hidden;
+  plate.SpeechBubble = MakeSpeechBubble(column.Area("SpeechBubble"));
+  plate.SpeechBubble->SpeechCompleteBehaviour = BubbleOnCompleteBehaviour::Hidden;
 
   const Piece emoji = PoppingUp(column.Area("Emoji").Size(emojiSize).On(Parchment(Engine::Shape::round)).Hidden());
-  plate.emojiContainer = emoji;
-  plate.emojiIcon = emoji.Picture().Cover(0.13f * emojiSize);
+  plate.EmojiContainer = emoji;
+  plate.EmojiIcon = emoji.Picture().Cover(0.13f * emojiSize);
 }
 
 void AddWeaponSigns(const Piece& column, PlayerInfo& plate) {
@@ -63,19 +63,19 @@ void AddWeaponSigns(const Piece& column, PlayerInfo& plate) {
 
   const Piece reload = column.Area("Reload").Size(36).On(Surface::RoundButton).Hidden();
   reload.Icon(Symbol::Refresh, 18).CentreOn(Anchor::centre);
-  plate.reloadIcon = reload.Object().Add<UI::ReloadIcon>();
-  plate.reloadIcon->fill = reload.Ring(Tone::Accent);
+  plate.ReloadIcon = reload.Object().Add<UI::ReloadIcon>();
+  plate.ReloadIcon->fill = reload.Ring(Tone::Accent);
 }
 
 void AddIdentity(const Piece& column, PlayerInfo& plate) {
   const Piece main = column.Column("Main").Aligned(Anchor::bottom).Spaced(-3);
-  plate.mainContainer = main;
+  plate.MainContainer = main;
   const Piece line = main.Row("NameLine").Spaced(3);
-  plate.characterClassIcon = line.Picture().Size(18);
+  plate.CharacterClassIcon = line.Picture().Size(18);
   plate.playerNameTxt = line.Number().Named("Name").Verbatim();
   const Piece guild = main.Note().Named("Guild").Verbatim().Outlined();
-  plate.guildNameContainer = guild;
-  plate.guildNameTxt = guild;
+  plate.GuildNameContainer = guild;
+  plate.GuildNameTxt = guild;
 }
 
 void AddGauges(const Piece& column, PlayerInfo& plate, Tone side) {
@@ -89,7 +89,7 @@ void AddGauges(const Piece& column, PlayerInfo& plate, Tone side) {
   plate.healthBar->damageImage = Piece(*bar.Object().FindChild("Trail"));
   plate.healthBar->animationCurve = Curve::EaseInOut({0.35f, 0}, {1, 1});
   plate.healthBar->time = 0.8f;
-  plate.playerArrow = column.Icon(Symbol::Down, 16);
+  plate.PlayerArrow = column.Icon(Symbol::Down, 16);
 }
 
 // It grows upwards from the point over the head.
@@ -100,12 +100,12 @@ void BuildPlate(Engine::GameObject& root, Tone side) {
 
   AddUtterances(column, plate, side == Tone::Bad ? 36 : 58);  // a whole pack cries out at once
   AddWeaponSigns(column, plate);
-  plate.statusContainer = column.Row("Status").Spaced(2).Object().Add<StatusIcons>();
-  plate.statusContainer->gameplayEffectPrefab = std::make_shared<Engine::Template>(plateStatusIcon);
+  plate.StatusContainer = column.Row("Status").Spaced(2).Object().Add<StatusIcons>();
+  plate.StatusContainer->GameplayEffectPrefab = std::make_shared<Engine::Template>(plateStatusIcon);
   AddIdentity(column, plate);
   AddGauges(column, plate, side);
-  plate.damageContainer = column.Area("Damage").Size(0).CentreOn(Anchor::bottom);
-  plate.damagePrefab = std::make_shared<Engine::Template>(damageCount);
+  plate.DamageContainer = column.Area("Damage").Size(0).CentreOn(Anchor::bottom);
+  plate.DamagePrefab = std::make_shared<Engine::Template>(damageCount);
 }
 
 const Engine::Template friendPlate("UI/PlayerInfo", [](Engine::GameObject& root) { BuildPlate(root, Tone::Good); });
@@ -117,10 +117,10 @@ Piece MakeSpeechBubble(const Piece& piece) {
   auto& bubble = piece.Object().Add<UISpeechBubble>();
   piece.Arranging(Engine::Vertical).Spaced(0);
   const Piece paper = WithBeads(piece.Row("Paper").On(Parchment(10)).Padded(9, 3));
-  bubble.bubbleAlpha = AddGroup(paper);
+  bubble.BubbleAlpha = AddGroup(paper);
   const Piece text = paper.Prose().Toned(Tone::Dark).Aligned(Anchor::centre).Verbatim();
-  bubble.speechBubbleMessageTxt = text;
-  bubble.bubbleTxtAlpha = AddGroup(text);
+  bubble.SpeechBubbleMessageTxt = text;
+  bubble.BubbleTxtAlpha = AddGroup(text);
   piece.Area("BelowPaper").Height(14).Width(0);
   return piece;
 }

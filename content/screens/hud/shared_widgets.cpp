@@ -68,12 +68,12 @@ void AddObjectiveLine(const Piece& card, HudObjectiveItem& item) {
   item.readyTag = Pulsing(ready, "readyTag");
 
   const Piece words = line.Prose().Toned(Tone::Plain).Width(0).Grow();
-  item.objectiveTxt = words;
+  item.ObjectiveTxt = words;
   item.ObjectiveProgress = line.Text().Named("Progress");
   const Piece go = line.RoundButton("GoToObjectiveButton", Symbol::Forward, Measure::pill).Hidden();
   go.Get<Engine::Button>().Clicked.Subscribe(
       item, [&item] { HudObjectiveNotification::OnGoToObjective(item.QuestInstance); });
-  item.gotoButton = go;
+  item.GotoButton = go;
 
   const Piece stroke = words.Area("Stroke").Cover();
   stroke.Get<Engine::RectTransform>().SetPivot(Anchor::left);  // it grows from there
@@ -126,7 +126,7 @@ void BuildTeamMember(Engine::GameObject& root) {
   const Piece frame = Piece(root).Size(Measure::smallRoundButton).On(Surface::RoundButton);
   member.portrait = frame.Decoration(Theme::SpriteOf(Surface::Sky)).Cover(Space::tight).Picture().Cover();
   member.portrait->Corners = Engine::Shape::round;
-  member.defaultPortrait = "2d/Portraits/fakePlayer001";
+  member.DefaultPortrait = "2d/Portraits/fakePlayer001";
 }
 
 }  // namespace
@@ -164,7 +164,7 @@ Piece GemPurse(const Piece& parent) {
 
 Piece TeamList(const Piece& parent) {
   const Piece row = parent.Row("Team").Spaced(6).Listing(&BuildTeamMember);
-  row.Object().Add<HudTeamMemberContainer>().teamList = row;
+  row.Object().Add<HudTeamMemberContainer>().TeamList = row;
   return row;
 }
 

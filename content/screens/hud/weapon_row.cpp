@@ -23,7 +23,7 @@ void AddSlotWarnings(const Piece& place, const Piece& cell, UI::WeaponSlot& slot
   slot.slotBreak = broken.Object().Add<UI::SlotBreak>();
   slot.slotBreak->item = cell;
   slot.slotBreak->icon = broken.Icon(Symbol::Close, Measure::tab).CentreOn(Anchor::centre).Hidden();
-  slot.slotBreak->bullets = slot.clip->bulletCountTxt->Object();
+  slot.slotBreak->bullets = slot.clip->BulletCountTxt->Object();
   slot.slotBreak->bg = broken;
   slot.slotBreak->bgColor = Engine::WithAlpha(Theme::Palette::white, 0.5f);
 }
@@ -40,7 +40,7 @@ UI::WeaponSlot& MakeWeaponSlot(const Piece& place) {
   slot.reloadBg->Fill = Engine::FillMethod::Vertical;
   const Piece rounds = place.Badge(Tone::Accent).Named("Clip").CentreOn(Anchor::topRight, {6, 4}).Hidden();
   slot.clip = rounds.Object().Add<UI::Clip>();
-  slot.clip->bulletCountTxt = rounds;
+  slot.clip->BulletCountTxt = rounds;
   AddSlotWarnings(place, cell, slot);
   return slot;
 }

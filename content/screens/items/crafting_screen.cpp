@@ -32,19 +32,19 @@ const Engine::Template craftingRow("UI/CraftingListItem", [](Engine::GameObject&
   const Theme::ListRow row(root);
   item.button = row;
   item.selectedState = row.Selection;
-  item.tutorialObjectComponent = root.Add<TutorialObjectComponent>();
+  item.TutorialObjectComponent = root.Add<TutorialObjectComponent>();
 
   const Piece square = row.Area("Thing").Size(Measure::cell).On(Theme::CellSprite(Rarity::Common));
   item.itemIcon = square.Picture().Cover(Space::tight);
-  item.quantitiyTxt = square.Number().Pin(Anchor::bottomRight, {6, 3});
-  item.glowVFX = CraftFlash(square);
+  item.QuantitiyTxt = square.Number().Pin(Anchor::bottomRight, {6, 3});
+  item.GlowVFX = CraftFlash(square);
   const Piece words = row.Column().Grow().Spaced(2);
   item.titleTxt = words.Label();
   const Piece lock = words.Row("Locked").Spaced(Space::tight).Hidden();
   lock.Icon(Symbol::Lock, 16).Toned(Tone::Dim);
   item.lockedState = lock;
   item.unlockLabel = lock.Note().Grow();
-  item.warningIcon = Mark(square, "Lacking", Symbol::Alert, Tone::Bad).CentreOn(Anchor::topRight, {5, 5});
+  item.WarningIcon = Mark(square, "Lacking", Symbol::Alert, Tone::Bad).CentreOn(Anchor::topRight, {5, 5});
 });
 
 void AddCraftRecipe(const Piece& area, CraftingMenu& menu) {
@@ -53,12 +53,12 @@ void AddCraftRecipe(const Piece& area, CraftingMenu& menu) {
   invitation.Text("UI_Txt_HintCraft").Toned(Tone::Dim);
 
   const Piece recipe = area.Panel("Recipe").On(Surface::Card).Cover().Padded(Space::gap).Hidden();
-  menu.recipeContainer = recipe;
+  menu.RecipeContainer = recipe;
   const Piece stage = recipe.Stage().Grow();
-  menu.productIcon = stage.Picture().Size(Measure::popupStage).CentreOn(Anchor::centre);
-  menu.productName = recipe.Heading().Aligned(Anchor::centre);
-  menu.productOverview = recipe.Prose().Aligned(Anchor::centre);
-  menu.recipeList =
+  menu.ProductIcon = stage.Picture().Size(Measure::popupStage).CentreOn(Anchor::centre);
+  menu.ProductName = recipe.Heading().Aligned(Anchor::centre);
+  menu.ProductOverview = recipe.Prose().Aligned(Anchor::centre);
+  menu.RecipeList =
       recipe.Row("Costs").Aligned(Anchor::centre).Padded(Space::small).Spaced(Space::usual).Listing("UI/CostCell");
 }
 
@@ -71,16 +71,16 @@ const Engine::Template craftingMenu(MenuAddresses::CraftingMenu, [](Engine::Game
   VitalsDock(head);
   head.Spacer();
   const Piece weapons = Theme::MarkerTarget(head.Button("WeaponsButton", "UI_Menu_Weapons", Symbol::Sword));
-  menu.weaponsButton = weapons;
+  menu.WeaponsButton = weapons;
   weapons.Get<Engine::Button>().Clicked.Subscribe<&CraftingMenu::weaponsButton_OnClick>(menu);
-  menu.availableCraftingList = choice.GridList(2, {326, 104}).Aligned(Anchor::top).Listing(craftingRow.Address());
-  menu.availableCraftingList->ItemSelectSnd.clear();  // the rows have their own
+  menu.AvailableCraftingList = choice.GridList(2, {326, 104}).Aligned(Anchor::top).Listing(craftingRow.Address());
+  menu.AvailableCraftingList->ItemSelectSnd.clear();  // the rows have their own
 
   const Piece work = screen.NextPanel();
   AddCraftRecipe(work.Area("Work").Grow(), menu);
   const Piece buttons = work.Row().Spaced(Space::usual);
   const Piece craft = buttons.MainButton<ActionButton>("CraftButton", "UI_Btn_Craft", Symbol::Repair).Grow();
-  menu.craftButton = Theme::MarkerTarget(craft);
+  menu.CraftButton = Theme::MarkerTarget(craft);
   craft.Get<Engine::Button>().Clicked.Subscribe<&CraftingMenu::craftButton_OnClick>(menu);
   const Piece backpack = Theme::MarkerTarget(buttons.RoundButton("BackpackButton", Symbol::None, Measure::roundButton));
   menu.backpackVFX = CraftFlash(backpack);

@@ -89,7 +89,7 @@ Piece AddSlots(const Piece& parent, UIInventoryInstance& grid, int columns, floa
   const Piece list = parent.GridList(columns, {cellSize, cellSize}).Padded(Space::small).Aligned(Anchor::top);
   list.Get<Engine::GridLayout>().SetColumns(0);  // a wide screen has more
   const Piece frame(list.Object());
-  grid.inventorySlotPrefab = Prefab("UI/InventorySlot");
+  grid.InventorySlotPrefab = Prefab("UI/InventorySlot");
   grid.content = list.Content();
   grid.ScrollView = frame;
   grid.BottomZone = AddScrollZone(frame, 0);
@@ -126,7 +126,7 @@ void AddCategoryTabs(const Piece& parent, UIInventoryInstance& grid) {
     tab.Picture(category.Picture).Size(Measure::tab).Pin(Anchor::top, {0, Space::tight});
     const Piece name = tab.Note(category.NameKey).Aligned(Anchor::centre).Cover();
     name.Get<Engine::RectTransform>().SetOffsets({2, Space::tight}, {-2, Space::tight - 46});
-    tab.Get<MenuTabItem>().tabText = name;
+    tab.Get<MenuTabItem>().TabText = name;
   }
   tabs.Get<InventoryTabs>().inventoryInstance = grid;
   grid.Tabs = tabs;

@@ -31,7 +31,7 @@ Grid& AddWornSlots(const Piece& area, Engine::Vector2 corner, std::initializer_l
   side.Object().Add<Engine::CanvasGroup>();
   auto& grid = side.Object().Add<Grid>();
   grid.type = InventoryType::player;
-  grid.inventorySlotPrefab = Prefab(wornSlot.Address());
+  grid.InventorySlotPrefab = Prefab(wornSlot.Address());
   grid.content = side.Column("Slots").Spaced(wornPitch - Measure::cell).Pin(Anchor::top);
   float y = Measure::cell + 6;
   for (const char* key : captionKeys) side.Caption(key).Pin(Anchor::top, {0, std::exchange(y, y + wornPitch)});
@@ -44,11 +44,11 @@ void AddCharacter(const Piece& panel, BackpackMenu& menu) {
   const Piece area = character.Area("Figure").Grow();
   area.Decoration(Theme::GlowSprite(Tone::Cool));
   SurvivorView(area, 500);
-  menu.gearInventory = AddWornSlots<GearUIInventory>(area, Anchor::left, {"Head", "UI_Txt_SlotBody", "Legs"});
+  menu.GearInventory = AddWornSlots<GearUIInventory>(area, Anchor::left, {"Head", "UI_Txt_SlotBody", "Legs"});
   for (const char* picture : {"2d/Items/HideCapBrown", "2d/Items/HideJerkinBrown", "2d/Items/HideBreechesGrey"}) {
-    menu.gearInventory->gearIcons.push_back(Engine::Catalogue::Find<Engine::Sprite>(picture));
+    menu.GearInventory->gearIcons.push_back(Engine::Catalogue::Find<Engine::Sprite>(picture));
   }
-  menu.weaponInventory =
+  menu.WeaponInventory =
       AddWornSlots<CharacterUIInventory>(area, Anchor::right, {"UI_Txt_Weapon", "UI_Txt_Weapon", "UI_Txt_Weapon"});
   Hint(character, "UI_Txt_HintEquip");
 }
@@ -79,8 +79,8 @@ const Engine::Template backpackMenu(MenuAddresses::BackpackMenu, [](Engine::Game
   const Piece survivor = screen.NextPanel(540);
   VitalsDock(survivor.Row().Aligned(Anchor::centre));
   AddCharacter(survivor, menu);
-  menu.lootInventory = AddLoot(survivor);
-  menu.backpackInventory = AddBackpack(screen.NextPanel(), 96, 24);
+  menu.LootInventory = AddLoot(survivor);
+  menu.BackpackInventory = AddBackpack(screen.NextPanel(), 96, 24);
 });
 
 const Engine::Template stashMenu(MenuAddresses::StashMenu, [](Engine::GameObject& root) {
@@ -89,36 +89,36 @@ const Engine::Template stashMenu(MenuAddresses::StashMenu, [](Engine::GameObject
   const Theme::ScreenFrame screen(menu, "Vault_Name_1");
   Theme::MarkerTarget(screen.BackButton);
   const Piece carried = screen.NextPanel();
-  menu.backpackInventory = AddBackpack(carried, 84, 24);
+  menu.BackpackInventory = AddBackpack(carried, 84, 24);
   const Piece store = carried.MainButton("StoreAllButton", "UI_Btn_StoreAll", Symbol::Forward);
-  store.Get<Engine::Button>().Clicked.Subscribe<&UIInventoryInstance::CollectAll>(*menu.backpackInventory);
+  store.Get<Engine::Button>().Clicked.Subscribe<&UIInventoryInstance::CollectAll>(*menu.BackpackInventory);
 
   const Piece panel = screen.NextPanel();
-  menu.stashInventory = panel.Object().Add<StashUiInventory>();
+  menu.StashInventory = panel.Object().Add<StashUiInventory>();
   Hint(panel, "UI_Txt_HintMove");
-  AddSlots(panel, *menu.stashInventory, 6, 84);
-  AddRoomGauge(panel, *menu.stashInventory);
+  AddSlots(panel, *menu.StashInventory, 6, 84);
+  AddRoomGauge(panel, *menu.StashInventory);
 });
 
 const Engine::Template transformInputSlot("UI/TransformInputSlot", [](Engine::GameObject& root) {
   auto& slot = root.Add<TransformInputSlot>();
   Prefab("UI/InventorySlot")->Build(root);
-  slot.emptyContainer = Piece(root).Icon(Symbol::Add, Measure::tab).Toned(Tone::Faint).CentreOn(Anchor::centre);
+  slot.EmptyContainer = Piece(root).Icon(Symbol::Add, Measure::tab).Toned(Tone::Faint).CentreOn(Anchor::centre);
 });
 
 const Engine::Template transformGridMenu("UI/TransformMenuOLD", [](Engine::GameObject& root) {
   auto& menu = root.Add<TransformMenuOLD>();
   const Theme::ScreenFrame screen(menu, "UI_Btn_Transform");
   const Piece stash = screen.NextPanel();
-  menu.stashInventory = stash.Object().Add<StashUiInventory>();
-  AddCategoryTabs(stash, *menu.stashInventory);
-  AddSlots(stash, *menu.stashInventory, 6, 84);
-  AddRoomGauge(stash, *menu.stashInventory);
+  menu.StashInventory = stash.Object().Add<StashUiInventory>();
+  AddCategoryTabs(stash, *menu.StashInventory);
+  AddSlots(stash, *menu.StashInventory, 6, 84);
+  AddRoomGauge(stash, *menu.StashInventory);
 
   const Piece input = screen.NextPanel(400);
-  menu.transformInventory = input.Object().Add<TransformInventoryUi>();
-  AddSlots(input, *menu.transformInventory, 1, 120);
-  menu.transformInventory->inventorySlotPrefab = Prefab(transformInputSlot.Address());
+  menu.TransformInventory = input.Object().Add<TransformInventoryUi>();
+  AddSlots(input, *menu.TransformInventory, 1, 120);
+  menu.TransformInventory->InventorySlotPrefab = Prefab(transformInputSlot.Address());
 });
 
 void AddRecovery(const Piece& panel, RodivMenu& menu) {
@@ -138,7 +138,7 @@ void AddRecovery(const Piece& panel, RodivMenu& menu) {
   menu.countdown = Theme::Countdown(wait);
 
   const Piece button = Theme::MarkerTarget(panel.MainButton("RecoverButton", "UI_Btn_Recover"));
-  menu.recoverButton = button;
+  menu.RecoverButton = button;
   menu.recoverBtnLabel = button;
   button.Get<Engine::Button>().Clicked.Subscribe<&RodivMenu::RecoverButton_OnClick>(menu);
 }
@@ -153,7 +153,7 @@ const Engine::Template recoveryMenu(MenuAddresses::RodivMenu, [](Engine::GameObj
   menu.lostItemList->type = InventoryType::lostItem;
   AddSlots(lost, *menu.lostItemList, 7, 86);
   Hint(lost, "UI_Txt_HintMove");
-  menu.nothingLost = Theme::EmptyNote(lost, Symbol::Check, "UI_Txt_NothingLost");
+  menu.NothingLost = Theme::EmptyNote(lost, Symbol::Check, "UI_Txt_NothingLost");
 
   const Piece overlay = lost.Column("Overlay").Cover().On(Surface::Popup).Aligned(Anchor::centre).Hidden();
   overlay.Icon(Symbol::Run, Measure::cell).Toned(Tone::Cool);

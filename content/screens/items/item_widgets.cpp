@@ -55,14 +55,14 @@ static const Engine::Template transformCard("UI/TransformListItem", [](Engine::G
 
   const Piece square = row.Area("Thing").Size(Measure::costCell).On(Theme::CellSprite(Rarity::Common));
   card.itemIcon = square.Picture().Cover(Space::tight);
-  card.quantitiyTxt = square.Number().Pin(Anchor::bottomRight, {6, 3});
+  card.QuantitiyTxt = square.Number().Pin(Anchor::bottomRight, {6, 3});
   const Piece words = row.Column().Grow().Spaced(2);
   card.titleTxt = words.Label();
   const Piece lock = words.Row("Locked").Spaced(Space::tight).Hidden();
   lock.Icon(Symbol::Lock, 16).Toned(Tone::Dim);
   card.lockedContainer = lock;
   card.unlockLabel = lock.Note().Grow();
-  card.levelLabel = row.Text().Toned(Tone::Accent);
+  card.LevelLabel = row.Text().Toned(Tone::Accent);
   card.EnabledIco = Mark(row, "Affordable", Symbol::Check, Tone::Good);
   card.WarningIco = Mark(row, "Lacking", Symbol::Alert, Tone::Bad);
   card.newLabel = Theme::CornerWord(square).Translates("UI_Txt_New");

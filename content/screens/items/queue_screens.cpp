@@ -32,21 +32,21 @@ const Engine::Template workableItem("UI/RepairListItem", [](Engine::GameObject& 
 const Engine::Template queuePlace("UI/RepairListQueueItem", [](Engine::GameObject& root) {
   auto& cell = root.Add<RepairListQueueItem>();
   const Piece place = Piece(root).Height(74).On(Surface::Well).Pressable();
-  cell.emptyContainer = place.Icon(Symbol::Clock, Measure::largeSymbol).Toned(Tone::Faint).CentreOn(Anchor::centre);
+  cell.EmptyContainer = place.Icon(Symbol::Clock, Measure::largeSymbol).Toned(Tone::Faint).CentreOn(Anchor::centre);
   const Piece card = place.Card().Cover().Padded(Space::tight).Spaced(Space::small);
-  cell.filledContainer = card;
+  cell.FilledContainer = card;
   cell.UIinventoryItem = Theme::ItemCell(card, Measure::costCell).Untouchable();
   cell.UIinventoryItem->TutorialObjectComponent = nullptr;  // quests point at what can still be chosen
 
   const Piece words = card.Column().Grow().Spaced(Space::tight);
-  cell.nameTxt = words.Text();
+  cell.NameTxt = words.Text();
   cell.countdown = Theme::Countdown(words);
   const Piece ready = words.Row("Ready").Spaced(Space::tight);
   ready.Icon(Symbol::Check).Toned(Tone::Good);
   ready.Label("UI_Txt_Ready").Toned(Tone::Good);
-  cell.readyContainer = ready;
+  cell.ReadyContainer = ready;
   const Piece skip = card.RoundButton("SkipButton", Symbol::Speed, Measure::field);
-  cell.skipContainer = skip;
+  cell.SkipContainer = skip;
   skip.Get<Engine::Button>().Clicked.Subscribe<&RepairListQueueItem::SkipButton_OnClick>(cell);
 });
 
@@ -61,9 +61,9 @@ struct QueueFrame : Theme::ScreenFrame {
 
     const Piece queue = NextPanel(Measure::sidePanel);
     queue.Label(queueKey);
-    menu.freeQueueList = queue.List("Queue").Spaced(6).Listing(queuePlace.Address());
+    menu.FreeQueueList = queue.List("Queue").Spaced(6).Listing(queuePlace.Address());
     const Piece collect = Theme::MarkerTarget(queue.Button("CollectAllButton", "UI_Btn_CollectAll", Symbol::Hand));
-    menu.collectAllButton = collect.Hidden();
+    menu.CollectAllButton = collect.Hidden();
     collect.Get<Engine::Button>().Clicked.Subscribe<&QueueMenu::CollectAllButton_OnClick>(menu);
   }
 
@@ -105,10 +105,10 @@ Piece AddItemHead(const Piece& panel, ItemInfoContainer& info, std::string_view 
   empty.Icon(Symbol::Check, Measure::cell).Toned(Tone::Faint);
   empty.Heading(emptyTitle);
   empty.Text(emptyText).Toned(Tone::Dim);
-  info.emptyContent = empty;
+  info.EmptyContent = empty;
 
   const Piece main = panel.Column("Main").Grow().Spaced(Space::small);
-  info.mainContent = main;
+  info.MainContent = main;
   info.myAnimator = AddRecipeEntrance(main);
   const Piece head = main.Row("Head");
   const Piece disc = head.Area("Class").On(Theme::BadgeSprite(Tone::Plain)).Size(Measure::pill);
@@ -131,25 +131,25 @@ const Engine::Template repairMenu(MenuAddresses::RepairMenu, [](Engine::GameObje
   AddItemLists(screen.Choice, menu);
 
   auto& info = screen.Details.Object().Add<RepairInfoContainer>();
-  menu.repairInfoContainer = info;
+  menu.RepairInfoContainer = info;
   const Piece stage = AddItemHead(screen.Details, info, "UI_Title_noRepair", "UI_Txt_noRepair");
   info.weaponImage = stage.Picture().Size(Measure::popupStage).CentreOn(Anchor::centre);
   const Piece salvage = stage.Button("SalvageButton", "UI_Btn_Salvage", Symbol::Recycle);
   Theme::MarkerTarget(salvage.Pin(Anchor::bottomRight, {Space::gap, Space::usual}));
   salvage.Get<Engine::Button>().Clicked.Subscribe<&RepairInfoContainer::RecycleItem_OnClick>(info);
-  info.Repair = AddOffer(Piece(*info.mainContent), "RepairButton", "UI_Btn_Repair");
+  info.Repair = AddOffer(Piece(*info.MainContent), "RepairButton", "UI_Btn_Repair");
   ClickOf(info.Repair).Subscribe<&RepairInfoContainer::RepairButton_OnClick>(info);
 });
 
 const Engine::Template upgradeItemMenu(MenuAddresses::UpgradeItemMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<UpgradeItemMenu>();
   const QueueFrame screen(menu, "UI_Txt_AvailRepairUpgradeItem", 256, "UI_Txt_RepairUpgradeItemQueue");
-  menu.itemListScrollRect = Piece(AddItemLists(screen.Choice, menu).Object());
+  menu.ItemListScrollRect = Piece(AddItemLists(screen.Choice, menu).Object());
 
   auto& info = screen.Details.Object().Add<UpgradeItemInfoContainer>();
-  menu.infoContainer = info;
+  menu.InfoContainer = info;
   ModelView(AddItemHead(screen.Details, info, "UI_Title_noRepairUpgrade", "UI_Txt_noRepairUpgrade"), 244);
-  const Piece main(*info.mainContent);
+  const Piece main(*info.MainContent);
   const Piece stats = main.Row();
   info.statsList = stats.Column("Stats").Grow().Listing("UI/StatRow");
   info.NextLevelHeader = stats.Label().Toned(Tone::Good);
@@ -174,17 +174,17 @@ void BuildMarkedCard(Engine::GameObject& card) {
 const Engine::Template transformMenu(MenuAddresses::TransformMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<TransformMenu>();
   const QueueFrame screen(menu, "UI_Txt_AvailRecipes", 360, "UI_Txt_TransformQueue");
-  menu.availableResourcesList = screen.Choice.List("Recipes").Listing(&BuildMarkedCard);
-  menu.availableResourcesList->ItemSelectSnd.clear();
+  menu.AvailableResourcesList = screen.Choice.List("Recipes").Listing(&BuildMarkedCard);
+  menu.AvailableResourcesList->ItemSelectSnd.clear();
 
   const Piece details = screen.Details.Column("Recipe").Grow();
   auto& info = details.Object().Add<TransformInfoContainer>();
-  menu.transformInfoContainer = info;
+  menu.TransformInfoContainer = info;
   info.myAnimator = AddRecipeEntrance(details);
   info.titleTxt = details.Heading().Aligned(Anchor::centre);
   const Piece stage = details.Stage().Grow();
   info.itemImage = stage.Picture().Size(Measure::popupStage).CentreOn(Anchor::centre);
-  info.quantityTxt = stage.Title().Outlined().Pin(Anchor::bottomRight, {Space::usual, Space::gap});
+  info.QuantityTxt = stage.Title().Outlined().Pin(Anchor::bottomRight, {Space::usual, Space::gap});
   info.Transform = AddOffer(details, "TransformButton", "UI_Btn_Transform");
   info.Transform.button->Object().Get<ButtonBehaviour>()->ButtonClickSnd = "BuildButton";
   ClickOf(info.Transform).Subscribe<&TransformInfoContainer::TransformButton_OnClick>(info);
@@ -197,12 +197,12 @@ const Engine::Template weaponCraftingMenu(MenuAddresses::WeaponCraftingMenu, [](
   tabs.Tab(TabsType::Weapon, "UI_Menu_Weapons", Symbol::Sword);
   tabs.Tab(TabsType::Research, "Research", Symbol::Book);
   menu.tabs = tabs;
-  menu.availableList = screen.Choice.List("Weapons").Listing(&BuildMarkedCard);
-  menu.availableList->ItemSelectSnd.clear();
+  menu.AvailableList = screen.Choice.List("Weapons").Listing(&BuildMarkedCard);
+  menu.AvailableList->ItemSelectSnd.clear();
 
   const Piece details = screen.Details.Area("Details").Grow();
   Prefab("UI/WeaponInfoContainer")->Build(details.Object());
-  menu.weaponInfo = details;
+  menu.WeaponInfo = details;
 });
 
 }  // namespace

@@ -19,11 +19,11 @@ void FurnishContextRow(Engine::GameObject& root, bool isProse) {
   auto& stat = root.Add<ContextMenuStatsItem>();
   const Piece row = Piece(root).Arranging(Engine::Horizontal).Padded(Space::small, isProse ? 0 : 3).Spaced(2);
   stat.bg = row.Decoration(Theme::SpriteOf(Surface::Well));
-  stat.statsTitleTxt = (isProse ? row.Prose().Toned(Tone::Cool) : row.Text()).Grow();
-  stat.differenceTxt = row.Text().Toned(Tone::Dim).Hidden();
-  stat.upArrow = row.Icon(Symbol::Up).Toned(Tone::Good).Hidden();
-  stat.downArrow = row.Icon(Symbol::Down).Toned(Tone::Bad).Hidden();
-  stat.statsValueTxt = row.Label();
+  stat.StatsTitleTxt = (isProse ? row.Prose().Toned(Tone::Cool) : row.Text()).Grow();
+  stat.DifferenceTxt = row.Text().Toned(Tone::Dim).Hidden();
+  stat.UpArrow = row.Icon(Symbol::Up).Toned(Tone::Good).Hidden();
+  stat.DownArrow = row.Icon(Symbol::Down).Toned(Tone::Bad).Hidden();
+  stat.StatsValueTxt = row.Label();
 }
 
 const Engine::Template contextStat("UI/ContextStat", [](Engine::GameObject& root) { FurnishContextRow(root, false); });
@@ -35,21 +35,21 @@ void AddContextStage(const Piece& panel, ContextMenuInstance& menu) {
   const Piece ground = stage.Decoration(Theme::StageSprite(Rarity::Common));
   menu.RarityChanged.Subscribe(
       ground.Object(), [ground](Rarity rarity) { ground.On(Theme::StageSprite(std::max(rarity, Rarity::Common))); });
-  menu.titleBg = stage.Decoration(Theme::GlowSprite(Tone::Plain));
-  menu.titleBg->Opacity = 0.5f;
+  menu.TitleBg = stage.Decoration(Theme::GlowSprite(Tone::Plain));
+  menu.TitleBg->Opacity = 0.5f;
   menu.itemIcon = stage.Picture().Cover(Space::small);
 
   const Piece rarity = stage.Badge(Tone::Dark, 22).Named("Rarity").Padded(12, 0);
   menu.rarityContainer = rarity.Pin(Anchor::topLeft, {Space::small, Space::small});
-  menu.rarityTxt = rarity;
+  menu.RarityTxt = rarity;
   const Piece level = stage.Row("Level").Spaced(2).Pin(Anchor::topRight, {Space::gap, Space::small});
-  menu.lvlContainer = level;
+  menu.LvlContainer = level;
   level.Icon(Symbol::Star).Toned(Tone::Accent);
-  menu.lvlTxt = level.Label().Outlined();
+  menu.LvlTxt = level.Label().Outlined();
   const Piece kind = stage.Row("Class").Spaced(Space::tight).Pin(Anchor::bottomLeft, {Space::small, 6});
-  menu.weaponGroupIconContainer = kind;
-  menu.weaponGroupIcon = kind.Picture().Size(22);
-  menu.classTxt = kind.Text().Outlined();
+  menu.WeaponGroupIconContainer = kind;
+  menu.WeaponGroupIcon = kind.Picture().Size(22);
+  menu.ClassTxt = kind.Text().Outlined();
 }
 
 ContextMenuBtn& Labelled(const Piece& button) {
@@ -60,14 +60,14 @@ ContextMenuBtn& Labelled(const Piece& button) {
 
 void AddContextButtons(const Piece& column, ContextMenuInstance& menu) {
   const Piece lesser = column.Row().Spaced(Space::small);
-  menu.lesserButtons = lesser;
+  menu.LesserButtons = lesser;
   const auto button = [&](std::string name, std::string_view key, Symbol symbol) -> ContextMenuBtn& {
     return Labelled(Theme::PlainMarkerTarget(lesser.Button<ContextMenuBtn>(std::move(name), key, symbol).Grow()));
   };
   menu.repairButton = button("RepairButton", "UI_Btn_Repair", Symbol::Repair);
-  menu.salvageButton = button("SalvageButton", "UI_Btn_Salvage", Symbol::Recycle);
-  menu.destroyButton = button("DestroyButton", "UI_Btn_Destroy", Symbol::Discard);
-  menu.equipButton =
+  menu.SalvageButton = button("SalvageButton", "UI_Btn_Salvage", Symbol::Recycle);
+  menu.DestroyButton = button("DestroyButton", "UI_Btn_Destroy", Symbol::Discard);
+  menu.EquipButton =
       Labelled(Theme::PlainMarkerTarget(column.MainButton<ContextMenuBtn>("EquipButton", "UI_Btn_Equip")));
 }
 
@@ -76,20 +76,20 @@ ContextMenuInstance& AddContextMenu(const Piece& layer) {
   auto& menu = holder.Object().Add<ContextMenuInstance>();
   menu.canvas = holder.Object().Add<Engine::Canvas>();
   const Piece panel = holder.Panel().On(Surface::Popup).Width(312).Padded(Space::small).Spaced(Space::none);
-  menu.containerRT = panel.Pin(Anchor::topLeft);
-  menu.containerBorder = panel.Decoration(Theme::SpriteOf(Surface::CellFrame), "Border");
+  menu.ContainerRT = panel.Pin(Anchor::topLeft);
+  menu.ContainerBorder = panel.Decoration(Theme::SpriteOf(Surface::CellFrame), "Border");
   AddContextStage(panel, menu);
 
   const Piece details = panel.Column().Padded(Space::small).Spaced(Space::small);
   menu.titleTxt = details.Heading();
   menu.descriptionTxt = details.Prose();
-  menu.weaponTypeText = details.Prose();
-  menu.perksTopSeparator = details.Line();
-  menu.perksContainer = details.Column("Perks").Spaced(2);
-  menu.perksBottomSeparator = details.Line();
-  menu.statsContainer = details.Column("Stats").Spaced(Space::none);
-  menu.perksListItemPrefab = Prefab(contextPerk.Address());
-  menu.statsListItemPrefab = Prefab(contextStat.Address());
+  menu.WeaponTypeText = details.Prose();
+  menu.PerksTopSeparator = details.Line();
+  menu.PerksContainer = details.Column("Perks").Spaced(2);
+  menu.PerksBottomSeparator = details.Line();
+  menu.StatsContainer = details.Column("Stats").Spaced(Space::none);
+  menu.PerksListItemPrefab = Prefab(contextPerk.Address());
+  menu.StatsListItemPrefab = Prefab(contextStat.Address());
   AddContextButtons(details, menu);
   return menu;
 }
@@ -115,7 +115,7 @@ InventoryItemManager& AddSlotInput(const Piece& screen) {
   controller.ContextMenu = AddContextMenu(layer);
   Engine::GameObject& copy = layer.Area("DragItem").Hidden().Object();
   Prefab("UI/DragItem")->Build(copy);
-  controller.dragItemCopie = copy.Get<DragItemPrefab>();
+  controller.DragItemCopie = copy.Get<DragItemPrefab>();
   return controller;
 }
 

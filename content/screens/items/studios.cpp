@@ -72,7 +72,7 @@ void AddModelStudio(GameObject& root) {
   rig.shortWeaponDefaultRotation = {-25, 90, 0};
   rig.gearDefaultRotation = {0, 200, 0};
   rig.camLocalPos_Furnishing = {0, 0.8f, -24};
-  rig.viewMargin = 0.08f;
+  rig.ViewMargin = 0.08f;
   rig.cameraRT = AddFilmCamera(root, modelFilm);
   rig.cameraRT->FieldOfView = 6;  // from far away the camera's steps are small ones
   rig.cameraRT->NearDistance = 2;

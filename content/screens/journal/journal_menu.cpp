@@ -26,41 +26,41 @@ static Piece TrackButton(QuestView& view, const Piece& parent) {
     return row;
   };
   const Piece tracked = look("Tracked", Tone::Cool), untracked = look("Untracked", Tone::Plain);
-  tracker.activContent = tracked;
-  tracker.activText = tracked;
-  tracker.inactivContent = untracked;
-  tracker.inactivText = untracked;
+  tracker.ActivContent = tracked;
+  tracker.ActivText = tracked;
+  tracker.InactivContent = untracked;
+  tracker.InactivText = untracked;
   view.questTracker = tracker;
-  view.trackQuest_btn = button;
+  view.TrackQuest_btn = button;
   return button;
 }
 
 // An offering's button may stand beside the one that leads to where its goods are found.
 static void AddQuestButtons(QuestView& view, const Piece& column) {
-  view.goto_btn = column.Button<ActionButton>("GoToButton", {}, Symbol::Place);
-  view.startQuest_btn = column.MainButton<ActionButton>("OfferingButton", {});
-  view.claimReward_btn = column.MainButton<ActionButton>("ClaimButton", {});
+  view.Goto_btn = column.Button<ActionButton>("GoToButton", {}, Symbol::Place);
+  view.StartQuest_btn = column.MainButton<ActionButton>("OfferingButton", {});
+  view.ClaimReward_btn = column.MainButton<ActionButton>("ClaimButton", {});
 }
 
 static void AddQuestStage(QuestListItem& card, const Piece& column) {
   const Piece stage = column.Stage().Grow();
-  card.questImg = PublishedPicture(stage).Size(questPictureSize).CentreOn(Engine::Anchor::centre, {0, Space::gap});
-  card.loadingWheel = stage.Spinner(Measure::smallRoundButton).CentreOn(Engine::Anchor::centre);
+  card.QuestImg = PublishedPicture(stage).Size(questPictureSize).CentreOn(Engine::Anchor::centre, {0, Space::gap});
+  card.LoadingWheel = stage.Spinner(Measure::smallRoundButton).CentreOn(Engine::Anchor::centre);
   card.RemainingTime = RemainingTime(stage).Pin(Engine::Anchor::topLeft, {Space::gap, Space::gap});
   TrackButton(card, stage).Pin(Engine::Anchor::bottom, {0, Space::small});
 
   const Piece away = stage.Column("GoBack").Cover().On(Surface::CellShade).Padded(Space::usual);
-  card.goBackMessageContainer = away;
+  card.GoBackMessageContainer = away;
   away.Spacer();
-  card.goBackMessage = away.Message().Outlined();
+  card.GoBackMessage = away.Message().Outlined();
 }
 
 static void AddQuestRewards(QuestListItem& card, const Piece& column) {
   const Piece rewards = column.Row("Rewards").Height(Measure::smallCell).Filling();
   const Piece items = rewards.SidewaysList("Items").Spaced(Space::small);
-  card.rewardItemsContainer = WithScrollHints(items);
-  card.rewardSlots = RewardRow(items, Measure::smallCell);
-  card.rewardGachaContainer = BoxTile(rewards, Measure::smallCell);
+  card.RewardItemsContainer = WithScrollHints(items);
+  card.RewardSlots = RewardRow(items, Measure::smallCell);
+  card.RewardGachaContainer = BoxTile(rewards, Measure::smallCell);
 }
 
 static void BuildQuestCard(Engine::GameObject& root) {
@@ -71,21 +71,21 @@ static void BuildQuestCard(Engine::GameObject& root) {
   const Engine::Color unseen = Engine::WithAlpha(ColorOf(Tone::Plain), 0);
   column.Decoration(SpriteOf(Surface::CellFrame), "Frame").Object().Add<ColorScheme>().Colors = {
       unseen, ColorOf(Tone::Cool), ColorOf(Tone::Accent)};
-  card.readyToClaimBorder = column.Decoration(SpriteOf(Surface::CellFrame), "Ready").Toned(Tone::Accent).Hidden();
+  card.ReadyToClaimBorder = column.Decoration(SpriteOf(Surface::CellFrame), "Ready").Toned(Tone::Accent).Hidden();
   card.titleTxt = column.Heading().Aligned(Engine::Anchor::centre);
   AddQuestStage(card, column);
 
   const Piece objective = column.Column("Objective").Spaced(6);
-  card.objectiveContainer = objective;
-  card.objectiveTxt = objective.Prose().Toned(Tone::Plain);
-  card.objectiveProgressBar = Progress(objective, Tone::Accent);
+  card.ObjectiveContainer = objective;
+  card.ObjectiveTxt = objective.Prose().Toned(Tone::Plain);
+  card.ObjectiveProgressBar = Progress(objective, Tone::Accent);
   AddQuestRewards(card, column);
   AddQuestButtons(card, column);
 
-  card.cardTarget = root.Add<TutorialObjectComponent>();
-  card.claimTarget = card.claimReward_btn->Object().Add<TutorialObjectComponent>();
-  card.trackTarget = card.trackQuest_btn->Object().Add<TutorialObjectComponent>();
-  card.ownTrackTarget = card.trackQuest_btn->Object().Add<TutorialObjectComponent>();
+  card.CardTarget = root.Add<TutorialObjectComponent>();
+  card.ClaimTarget = card.ClaimReward_btn->Object().Add<TutorialObjectComponent>();
+  card.TrackTarget = card.TrackQuest_btn->Object().Add<TutorialObjectComponent>();
+  card.OwnTrackTarget = card.TrackQuest_btn->Object().Add<TutorialObjectComponent>();
 }
 
 static const Engine::Template journalMenu(MenuAddresses::JournalMenu, [](Engine::GameObject& root) {
@@ -98,15 +98,15 @@ static const Engine::Template journalMenu(MenuAddresses::JournalMenu, [](Engine:
   tabs.Tab(JournalEventQuest, "UI_Menu_Event", Symbol::Star).Height(Measure::button).Grow();
   tabs.Tab(JournalRepeatable, "UI_Menu_Repeatable", Symbol::Refresh).Height(Measure::button).Grow();
   for (const TabsType type : {JournalCommunityEventQuest0, JournalCommunityEventQuest1}) tabs.PictureTab(type);
-  menu.menuTabs = tabs;
+  menu.MenuTabs = tabs;
 
   const Piece quests = page.Column("Quests").Grow();
   menu.QuestContainer = quests;
   menu.listTitleTxt = quests.Caption();
   const Piece cards = Shelf(quests, "Cards", &BuildQuestCard);
-  menu.questList = cards;
-  menu.questScrollView = cards;
-  menu.emptyContent = EmptyNote(quests, Symbol::Book, "UI_Txt_NoQuests");
+  menu.QuestList = cards;
+  menu.QuestScrollView = cards;
+  menu.EmptyContent = EmptyNote(quests, Symbol::Book, "UI_Txt_NoQuests");
   menu.CommunityEventContainer = CommunityEventPage(page).Hidden();
 });
 
@@ -123,20 +123,20 @@ static void BuildObjectiveRow(Engine::GameObject& root) {
 static const Engine::Template questPage("UI/ObjectiveInfo", [](Engine::GameObject& root) {
   auto& page = root.Add<ObjectiveInfoContainer>();
   const Piece panel = Piece(root).Arranging(Engine::Vertical).On(Surface::Panel).Padded(Space::usual);
-  page.readyToClaimBorder = panel.Decoration(SpriteOf(Surface::CellFrame), "Ready").Toned(Tone::Accent).Hidden();
-  page.questBriefContainer = EmptyNote(panel, Symbol::Book, "UI_Txt_NoQuests");
+  page.ReadyToClaimBorder = panel.Decoration(SpriteOf(Surface::CellFrame), "Ready").Toned(Tone::Accent).Hidden();
+  page.QuestBriefContainer = EmptyNote(panel, Symbol::Book, "UI_Txt_NoQuests");
 
   const Piece main = panel.Column("Quest").Grow();
-  page.questMainContainer = main;
+  page.QuestMainContainer = main;
   const Piece head = main.Row("Head");
-  page.questImg = PublishedPicture(head).Size(Measure::cell);
-  page.questTitle = head.Heading().Grow();
+  page.QuestImg = PublishedPicture(head).Size(Measure::cell);
+  page.QuestTitle = head.Heading().Grow();
   TrackButton(page, head);
   page.questDescriptionTxt = main.Prose();
-  page.objectivesList = main.List("Objectives").Content();
+  page.ObjectivesList = main.List("Objectives").Content();
   page.ObjectiveTemplate = Engine::Template::Unlisted("Objective", &BuildObjectiveRow);
-  page.rewardTitle = main.Caption();
-  page.rewardSlots = RewardRow(main.Row("Rewards"), Measure::costCell);
+  page.RewardTitle = main.Caption();
+  page.RewardSlots = RewardRow(main.Row("Rewards"), Measure::costCell);
   AddQuestButtons(page, main);
 });
 

@@ -17,10 +17,10 @@ Piece MailboxBadge(const Piece& parent) {
   const Piece place = parent.Area("MailboxBadge").Size(Measure::roundButton);
   auto& badge = place.Object().Add<InboxNotificationItem>();
   const Piece bouncing = place.Area("Badge").Cover();
-  badge.mainContainer = bouncing;
-  badge.bounceScript = bouncing.Object().Add<BounceIn>();
+  badge.MainContainer = bouncing;
+  badge.BounceScript = bouncing.Object().Add<BounceIn>();
   const Piece button = bouncing.MainRoundButton("InboxButton", Symbol::Mail, Measure::roundButton);
-  badge.countTxt = button.CentreOn(Engine::Anchor::centre).Badge(Tone::Bad).CentreOn(Engine::Anchor::topRight, {8, 8});
+  badge.CountTxt = button.CentreOn(Engine::Anchor::centre).Badge(Tone::Bad).CentreOn(Engine::Anchor::topRight, {8, 8});
   button.Get<Engine::Button>().Clicked.Subscribe<&InboxNotificationItem::InboxNotification_OnClick>(badge);
   return place;
 }
@@ -30,7 +30,7 @@ static void MessageRow(Engine::GameObject& root) {
   const ListRow row(root);
   row.Height(Measure::roundButton).Icon(Symbol::Mail, Measure::largeSymbol).Toned(Tone::Dim);
   item.titleTxt = row.Label().Grow();
-  item.newTag = row.Badge(Tone::Accent).Translates("UI_Txt_New");
+  item.NewTag = row.Badge(Tone::Accent).Translates("UI_Txt_New");
   item.selectedArrow = row.Icon(Symbol::Right).Hidden();
   item.selectedBorder = row.Selection;
 }
@@ -51,16 +51,16 @@ static std::pair<Panel&, Piece> InboxPage(const Piece& parent, std::string name,
   auto& panel = page.Object().Add<Panel>();
   const Piece empty = page.Column("Empty").Cover().Aligned(Engine::Anchor::centre).Hidden();
   empty.Icon(symbol, Measure::portrait).Toned(Tone::Faint);
-  panel.emptyTxt = empty.Heading().Toned(Tone::Dim);
-  panel.emptyContent = empty;
+  panel.EmptyTxt = empty.Heading().Toned(Tone::Dim);
+  panel.EmptyContent = empty;
   const Piece content = page.Row("Content").Cover().Filling().Spaced(Space::margin);
-  panel.mainContent = content;
+  panel.MainContent = content;
   return {panel, content};
 }
 
 static void AddInboxList(InboxPanel& panel, const Piece& column, void (*buildRow)(Engine::GameObject&)) {
   panel.listTitleTxt = column.Caption();
-  panel.messageList = column.List().Listing(buildRow);
+  panel.MessageList = column.List().Listing(buildRow);
 }
 
 static InboxMessageDetails& MessageDetails(const Piece& parent) {
@@ -68,15 +68,15 @@ static InboxMessageDetails& MessageDetails(const Piece& parent) {
   auto& details = letter.Object().Add<InboxMessageDetails>();
   details.titleTxt = letter.Heading().Toned(Tone::Accent);
   letter.Line();
-  details.contentTxt = letter.List("Text").Message().Aligned(Engine::Anchor::topLeft);
+  details.ContentTxt = letter.List("Text").Message().Aligned(Engine::Anchor::topLeft);
 
   const Piece gifts = letter.Row("Gifts");
-  details.attachementContainer = gifts;
-  details.gachaContainer = BoxTile(gifts, 2 * Measure::cell).Hidden();
-  details.itemListContainer = gifts.SidewaysList().Height(Measure::cell).Content();
-  details.attachementItemPrefab = Engine::Catalogue::Find<Engine::Template>("UI/DisplaySlot");
-  details.claimButton = letter.MainButton<ActionButton>("ClaimButton", "UI_Btn_collectAttachement", Symbol::Gift);
-  details.claimButton->ButtonComponent()->Clicked.Subscribe<&InboxMessageDetails::ClaimButton_OnClick>(details);
+  details.AttachementContainer = gifts;
+  details.GachaContainer = BoxTile(gifts, 2 * Measure::cell).Hidden();
+  details.ItemListContainer = gifts.SidewaysList().Height(Measure::cell).Content();
+  details.AttachementItemPrefab = Engine::Catalogue::Find<Engine::Template>("UI/DisplaySlot");
+  details.ClaimButton = letter.MainButton<ActionButton>("ClaimButton", "UI_Btn_collectAttachement", Symbol::Gift);
+  details.ClaimButton->ButtonComponent()->Clicked.Subscribe<&InboxMessageDetails::ClaimButton_OnClick>(details);
   return details;
 }
 
@@ -84,7 +84,7 @@ template <class Panel>
 static Panel& ReadingPage(const Piece& parent, std::string name, Symbol symbol) {
   const auto [panel, content] = InboxPage<Panel>(parent, std::move(name), symbol);
   AddInboxList(panel, content.Column().Width(Measure::popupList), &MessageRow);
-  panel.inboxMessageDetails = MessageDetails(content);
+  panel.InboxMessageDetails = MessageDetails(content);
   return panel;
 }
 
@@ -92,16 +92,16 @@ static const Engine::Template inboxMenu(MenuAddresses::InboxMenu, [](Engine::Gam
   auto& menu = root.Add<InboxMenu>();
   const Piece panel = ScreenFrame(menu, "UI_Menu_inbox").NextPanel().Spaced(Space::usual);
   const Tabs tabs(panel, menu);
-  menu.messagesNotification = tabs.Tab(TabsType::InboxMessages, "UI_Menu_inboxMessages", Symbol::Mail);
-  menu.itemsNotification = tabs.Tab(TabsType::InboxItems, "UI_Menu_inboxItems", Symbol::Box);
-  menu.rewardNotification = tabs.Tab(TabsType::InboxRewardsTab, "UI_Title_Rewards", Symbol::Gift);
+  menu.MessagesNotification = tabs.Tab(TabsType::InboxMessages, "UI_Menu_inboxMessages", Symbol::Mail);
+  menu.ItemsNotification = tabs.Tab(TabsType::InboxItems, "UI_Menu_inboxItems", Symbol::Box);
+  menu.RewardNotification = tabs.Tab(TabsType::InboxRewardsTab, "UI_Title_Rewards", Symbol::Gift);
 
   const Piece pages = panel.Area("Pages").Grow();
-  menu.inboxMessagesPanel = ReadingPage<InboxMessagePanel>(pages, "Messages", Symbol::Mail);
-  menu.inboxRewardPanel = ReadingPage<InboxRewardPanel>(pages, "Rewards", Symbol::Gift);
+  menu.InboxMessagesPanel = ReadingPage<InboxMessagePanel>(pages, "Messages", Symbol::Mail);
+  menu.InboxRewardPanel = ReadingPage<InboxRewardPanel>(pages, "Rewards", Symbol::Gift);
   const auto [items, content] = InboxPage<InboxItemsPanel>(pages, "Items", Symbol::Box);
   AddInboxList(items, content.Column().Grow(), &WaitingItemRow);
-  menu.inboxItemsPanel = items;
+  menu.InboxItemsPanel = items;
 });
 
 }  // namespace Game::Theme

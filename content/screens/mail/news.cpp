@@ -40,9 +40,9 @@ static const Engine::Template newsMenu(MenuAddresses::newsMenu, [](Engine::GameO
   const Piece story = panel.Row("Story").Grow().Filling().Spaced(Space::margin);
 
   const Piece stage = story.Area("Stage").Width(Measure::widePopup);
-  menu.mainImage = NewsPicture(stage);
+  menu.MainImage = NewsPicture(stage);
   const Piece arrows = stage.Area("Arrows").Cover(Space::usual);
-  menu.arrows = arrows;
+  menu.Arrows = arrows;
   const Piece previous = arrows.RoundButton("PreviousButton", Symbol::Left).Pin(Engine::Anchor::left);
   previous.Get<Engine::Button>().Clicked.Subscribe<&NewsMenu::PrevPromo_btn_TouchTap>(menu);
   const Piece next = arrows.RoundButton("NextButton", Symbol::Right).Pin(Engine::Anchor::right);
@@ -52,10 +52,10 @@ static const Engine::Template newsMenu(MenuAddresses::newsMenu, [](Engine::GameO
   menu.titleTxt = words.Title().Toned(Tone::Accent);
   words.Line();
   menu.descriptionTxt = words.Message().Aligned(Engine::Anchor::topLeft).Grow();
-  menu.gotoBtn = words.MainButton<ActionButton>("GotoButton", {});
-  menu.gotoBtn->ButtonComponent()->Clicked.Subscribe<&NewsMenu::Goto_btn_TouchTap>(menu);
+  menu.GotoBtn = words.MainButton<ActionButton>("GotoButton", {});
+  menu.GotoBtn->ButtonComponent()->Clicked.Subscribe<&NewsMenu::Goto_btn_TouchTap>(menu);
 
-  menu.promoList = WithScrollHints(panel.SidewaysList().Grow(0).Height(thumbnailHeight).Listing(&NewsThumbnail));
+  menu.PromoList = WithScrollHints(panel.SidewaysList().Grow(0).Height(thumbnailHeight).Listing(&NewsThumbnail));
 });
 
 }  // namespace Game::Theme

@@ -105,7 +105,7 @@ WaterBar& AddWaterBar(const Piece& block) {
   bar.waterCostBar->FillsBackwards = true;
   bar.waterCostGradient = layer("Drain", Tone::Plain, Engine::FillMethod::None);
   bar.whiteborder = HudLook::AddGroup(track.Decoration(SpriteOf(Surface::CellFrame), "Flash"));
-  bar.amountTxt = track.Number().Aligned(Anchor::centre).Cover();
+  bar.AmountTxt = track.Number().Aligned(Anchor::centre).Cover();
   block.Picture(waterPicture).Size(Measure::field).Pin(Anchor::left);
   return bar;
 }
@@ -137,8 +137,8 @@ void AddMapOverlay(const Piece& screen, UIManager& hub) {
   const Piece block = overlay.Area("WaterBar").Width(298).Height(Measure::field).Untouchable();
   HudLook::CoveringLabels(block);
   manager.waterBar = AddWaterBar(block.Pin(Anchor::bottom, {0, 72}));
-  manager.waterBarGroup = block;
-  manager.waterBarGroup->Alpha = 0;
+  manager.WaterBarGroup = block;
+  manager.WaterBarGroup->Alpha = 0;
   hub.MapUIManager = manager;
   hub.waterBar = manager.waterBar;
 }

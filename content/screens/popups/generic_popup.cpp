@@ -7,7 +7,7 @@ namespace Game::Theme {
 static const Engine::Template genericPopup(MenuAddresses::GenericPopup, [](Engine::GameObject& root) {
   auto& popup = root.Add<GenericPopup>();
   const PopupFrame frame(popup, {});
-  popup.titleContainer = frame.Header;
+  popup.TitleContainer = frame.Header;
   popup.titleTxt = frame.TitleText;
   popup.descriptionTxt = frame.Column().Padded(Space::small).Message().Verbatim();  // it may name other players
   popup.actionButton = frame.MainButton<ActionButton>("ActionButton", "UI_Btn_OK");

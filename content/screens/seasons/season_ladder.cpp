@@ -27,16 +27,16 @@ static SeasonTierListItem& AddTierCard(const Piece& place, bool isBundle, float 
   auto& card = face.Object().Add<SeasonTierListItem>();
   if (isBundle) {
     card.DefaultShopImage = "2d/Offers/TravellersBag";
-    card.bundleImgThumbnail = PublishedPicture(face.On(CellSprite(Rarity::Legendary))).Cover(Space::small);
+    card.BundleImgThumbnail = PublishedPicture(face.On(CellSprite(Rarity::Legendary))).Cover(Space::small);
   } else {
-    card.inventoryItem = ItemCell(face.On(Surface::Well), width - 2 * Space::usual).CentreOn(Engine::Anchor::centre);
+    card.InventoryItem = ItemCell(face.On(Surface::Well), width - 2 * Space::usual).CentreOn(Engine::Anchor::centre);
   }
-  card.battlePassTag = PassTag(face);
+  card.BattlePassTag = PassTag(face);
   const Piece cost = face.Row("Cost").Spaced(Space::tight).Pin(Engine::Anchor::bottom, {0, Space::gap});
   card.costContainer = cost;
   cost.Picture(factionTokenPicture).Size(Measure::pill);
-  card.costTxt = cost.Heading().Outlined();
-  card.claimedContainer = ClaimedShade(face);
+  card.CostTxt = cost.Heading().Outlined();
+  card.ClaimedContainer = ClaimedShade(face);
   card.selectedBorder = face.Decoration(SpriteOf(Surface::CellFrame), "Selection").Toned(Tone::Accent);
   return card;
 }
@@ -44,13 +44,13 @@ static SeasonTierListItem& AddTierCard(const Piece& place, bool isBundle, float 
 static SeasonTierCountItem& AddTierNumber(const Piece& place) {
   const Piece disc = place.Area("Number").On(Surface::RoundButton).Size(Measure::tab).CentreOn(Engine::Anchor::centre);
   auto& number = disc.Object().Add<SeasonTierCountItem>();
-  number.tierReady = disc.Decoration(BadgeSprite(Tone::Accent), "Ready");
-  number.tierLevelTxt = disc.Label().Cover().Aligned(Engine::Anchor::centre);
-  number.tierClaimed =
+  number.TierReady = disc.Decoration(BadgeSprite(Tone::Accent), "Ready");
+  number.TierLevelTxt = disc.Label().Cover().Aligned(Engine::Anchor::centre);
+  number.TierClaimed =
       Mark(disc, Symbol::Check, Tone::Good, Measure::tag).CentreOn(Engine::Anchor::bottomRight, {2, 6});
-  number.tierLocked = Mark(disc, Symbol::Lock, Tone::Faint, Measure::tag).CentreOn(Engine::Anchor::bottomRight, {2, 6});
-  number.tierTxtColor = ColorOf(Tone::Plain);
-  number.tierTxtReadyColor = ColorOf(Tone::Dark);
+  number.TierLocked = Mark(disc, Symbol::Lock, Tone::Faint, Measure::tag).CentreOn(Engine::Anchor::bottomRight, {2, 6});
+  number.TierTxtColor = ColorOf(Tone::Plain);
+  number.TierTxtReadyColor = ColorOf(Tone::Dark);
   return number;
 }
 
@@ -65,18 +65,18 @@ static SeasonProgressListItem& FurnishTier(const Piece& column, float width, boo
   column.Arranging(Engine::Vertical).Width(width).Pressable().Get<ButtonBounce>().target = nullptr;
   const Piece head = column.Area("Head").Height(Measure::field);
   if (isLinked) tier.progressBar = AddTierLink(head);
-  tier.tierCountItem = AddTierNumber(head);
+  tier.TierCountItem = AddTierNumber(head);
 
   const Piece place = column.Area("Reward").Grow();
-  tier.regularItem = AddTierCard(place, /*isBundle=*/false, width);
-  tier.bundleItem = AddTierCard(place, /*isBundle=*/true, width);
-  tier.Item = tier.regularItem->inventoryItem;
+  tier.RegularItem = AddTierCard(place, /*isBundle=*/false, width);
+  tier.BundleItem = AddTierCard(place, /*isBundle=*/true, width);
+  tier.Item = tier.RegularItem->InventoryItem;
 
   const Piece foot = column.Area("Foot").Height(Measure::button + Measure::lip).Column().Cover();
-  tier.buyTierButton = foot.MainButton<CurrencyButton>("BuyTierButton", "UI_Store_Buy");
-  tier.buyTierButton->ButtonClickSnd = "RewardClaim";
-  tier.buyTierButton->SetCostResourcePath(factionTokenPicture);
-  tier.buyTierButton->ButtonLabelTxt->Object().SetActive(false);  // beside its price it wouldn't fit
+  tier.BuyTierButton = foot.MainButton<CurrencyButton>("BuyTierButton", "UI_Store_Buy");
+  tier.BuyTierButton->ButtonClickSnd = "RewardClaim";
+  tier.BuyTierButton->SetCostResourcePath(factionTokenPicture);
+  tier.BuyTierButton->ButtonLabelTxt->Object().SetActive(false);  // beside its price it wouldn't fit
   return tier;
 }
 
@@ -85,51 +85,51 @@ static void AddFactionTab(const Piece& row, TabsBase& tabs) {
   tab.Get<ButtonFeel>().Pales = false;  // the active one is switched off too
   auto& item = tab.Object().Add<SeasonTabItem>();
   item.myButton = tab;
-  item.tabImageBorder = tab.Decoration(SpriteOf(Surface::CellFrame), "Border");
-  item.tabImage = tab.Picture().Size(Measure::tab);
-  item.tabText = tab.Label();
+  item.TabImageBorder = tab.Decoration(SpriteOf(Surface::CellFrame), "Border");
+  item.TabImage = tab.Picture().Size(Measure::tab);
+  item.TabText = tab.Label();
   item.Widget = CornerWord(tab);
-  item.activeTabColor = ColorOf(Tone::Accent);
-  item.innactiveTabColor = ColorOf(Tone::Plain);
+  item.ActiveTabColor = ColorOf(Tone::Accent);
+  item.InnactiveTabColor = ColorOf(Tone::Plain);
   tabs.tabs.emplace_back(item);
 }
 
 static void AddFactionPanel(SeasonProgressMenu& menu, const Piece& column) {
-  menu.selectedFactionTitleTxt = column.Heading().Aligned(Engine::Anchor::centre);
-  menu.selectedFactionWitchImg = column.Stage().Grow().Picture().Cover();
+  menu.SelectedFactionTitleTxt = column.Heading().Aligned(Engine::Anchor::centre);
+  menu.SelectedFactionWitchImg = column.Stage().Grow().Picture().Cover();
   const Piece control = column.Card("WorldControl").Padded(Space::usual, Space::gap);
-  menu.worldControlContainer = control;
+  menu.WorldControlContainer = control;
   control.Text("UI_Season_WorldControl_Title").Toned(Tone::Dim).Grow();
-  menu.worldControlValueTxt = control.Heading();
-  menu.battlePassBtn = column.Button<ActionButton>("BattlePassButton", "UI_Btn_BuyBattlePass", Symbol::Crown);
+  menu.WorldControlValueTxt = control.Heading();
+  menu.BattlePassBtn = column.Button<ActionButton>("BattlePassButton", "UI_Btn_BuyBattlePass", Symbol::Crown);
 }
 
 static const Engine::Template seasonProgressMenu(MenuAddresses::SeasonProgressMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<SeasonProgressMenu>();
   const ScreenFrame frame(menu, {});
   menu.titleTxt = frame.TitleText;
-  menu.mainCanvas = frame.Object().Add<Engine::CanvasGroup>();
+  menu.MainCanvas = frame.Object().Add<Engine::CanvasGroup>();
   AddFactionPanel(menu, frame.NextPanel(Measure::sidePanel));
 
   const Piece page = frame.NextPanel().Spaced(Space::usual);
   const Piece head = page.Row("Factions");
-  menu.menuTabs = head.Object().Add<MenuTabs>();
-  menu.menuTabs->menu = menu;
+  menu.MenuTabs = head.Object().Add<MenuTabs>();
+  menu.MenuTabs->menu = menu;
   constexpr int mostFactions = 4;
-  for (int place = 0; place < mostFactions; ++place) AddFactionTab(head, *menu.menuTabs);
+  for (int place = 0; place < mostFactions; ++place) AddFactionTab(head, *menu.MenuTabs);
   head.Spacer();
-  menu.remainingTime = RemainingTime(head);
+  menu.RemainingTime = RemainingTime(head);
 
   const Piece ladder = page.Row("Ladder").Grow().Filling().Spaced(Space::usual);
   const Piece tiers = ladder.Column("Tiers").Width(0).Grow().Padded(0, Space::gap);
   tiers.Caption("UI_Title_Rewards");
   const Piece list = WithScrollHints(tiers.SidewaysList().Spaced(tierGap).Listing(
       [](Engine::GameObject& cell) { FurnishTier(Piece(cell), tierWidth, /*isLinked=*/true); }));
-  menu.tierProgressList = list;
-  menu.tierScrollView = list;
+  menu.TierProgressList = list;
+  menu.TierScrollView = list;
   const Piece top = ladder.Panel("TopReward").Padded(Space::gap);
   top.Caption("UI_Season_TopReward_Title").Toned(Tone::Accent).Aligned(Engine::Anchor::centre);
-  menu.topReward = FurnishTier(top.Area("Tier").Grow(), topTierWidth, /*isLinked=*/false);
+  menu.TopReward = FurnishTier(top.Area("Tier").Grow(), topTierWidth, /*isLinked=*/false);
 });
 
 // Widgets of a season that are no part of the ladder, for other screens.
@@ -139,21 +139,21 @@ static const Engine::Template currentTierPanel("UI/SeasonCurrentTier", [](Engine
   const Piece column = Piece(root).Arranging(Engine::Vertical).On(Surface::Panel).Padded(Space::usual);
   panel.titleTxt = column.Caption();
   const Piece way = column.Row("Way");
-  panel.currentTier = AddTierNumber(way.Area("Current").Size(Measure::field));
+  panel.CurrentTier = AddTierNumber(way.Area("Current").Size(Measure::field));
   const Piece bar = Progress(way, Tone::Accent, Measure::thickBar).Grow();
   panel.progressBar = bar;
-  panel.progressTxt = Piece(bar.Object()).Number().Cover();
-  panel.nextTier = AddTierNumber(way.Area("Next").Size(Measure::field));
-  panel.skipButton = column.Button<ActionButton>("SkipTierButton", {});
+  panel.ProgressTxt = Piece(bar.Object()).Number().Cover();
+  panel.NextTier = AddTierNumber(way.Area("Next").Size(Measure::field));
+  panel.SkipButton = column.Button<ActionButton>("SkipTierButton", {});
 });
 
 static const Engine::Template plainTier("UI/SeasonTierRegularItem", [](Engine::GameObject& root) {
   auto& tier = root.Add<SeasonTierRegularItem>();
   const Piece face = Piece(root).Size(tierWidth).On(Surface::Well);
-  tier.freeReadyVfx = face.Decoration(HaloSprite(Tone::Accent), "FreeReady");
-  tier.paidReadyVfx = face.Decoration(HaloSprite(Tone::Cool), "PaidReady");
-  tier.battlePassTag = PassTag(face);
-  tier.claimedContainer = ClaimedShade(face);
+  tier.FreeReadyVfx = face.Decoration(HaloSprite(Tone::Accent), "FreeReady");
+  tier.PaidReadyVfx = face.Decoration(HaloSprite(Tone::Cool), "PaidReady");
+  tier.BattlePassTag = PassTag(face);
+  tier.ClaimedContainer = ClaimedShade(face);
   tier.selectedBorder = face.Decoration(SpriteOf(Surface::CellFrame), "Selection").Toned(Tone::Accent);
 });
 
@@ -161,7 +161,7 @@ static const Engine::Template factionArms("UI/FactionListItem", [](Engine::GameO
   auto& entry = root.Add<FactionListItem>();
   const Piece face = Piece(root).Size(Measure::cell).On(Surface::Card).Pressable();
   face.Get<Engine::Button>().Clicked.Subscribe<&FactionListItem::OnFactionClick>(entry);
-  entry.selectedBg = face.Picture().Cover().Hidden();
+  entry.SelectedBg = face.Picture().Cover().Hidden();
   const Piece arms = face.Picture().Cover(Space::small);
   entry.Icon = arms;
   entry.normalState = arms;

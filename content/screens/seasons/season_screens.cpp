@@ -32,15 +32,15 @@ static const Engine::Template seasonStartMenu(MenuAddresses::SeasonStartMenu, []
   auto& menu = root.Add<SeasonStartMenu>();
   const ScreenFrame frame(menu, "UI_HUD_Season");
   const Piece poster = frame.NextPanel();
-  menu.seasonBgImg = Poster(poster).Height(seasonPosterHeight);
+  menu.SeasonBgImg = Poster(poster).Height(seasonPosterHeight);
   menu.titleTxt = poster.Title().Toned(Tone::Accent).Aligned(Engine::Anchor::centre);
   menu.descriptionTxt = poster.Message();
 
   const Piece side = frame.NextPanel(seasonSidePanel).Spaced(Space::usual);
-  menu.remainingTime = RemainingTime(side);
+  menu.RemainingTime = RemainingTime(side);
   side.Caption("UI_Season_Highlights_Title");
-  menu.rewardSlots = RewardRow(side.SidewaysList("Rewards").Grow(0).Height(Measure::cell));
-  menu.vipMessageContainer = PassOffer(menu, side);
+  menu.RewardSlots = RewardRow(side.SidewaysList("Rewards").Grow(0).Height(Measure::cell));
+  menu.VipMessageContainer = PassOffer(menu, side);
   side.Spacer();
   const Piece start = side.MainButton("StartSeasonButton", "UI_Btn_StartSeason", Symbol::Flag);
   start.Get<Engine::Button>().Clicked.Subscribe<&SeasonStartMenu::startBtn_OnClick>(menu);
@@ -51,28 +51,28 @@ static const Engine::Template seasonEndMenu(MenuAddresses::SeasonEndMenu, [](Eng
   const ScreenFrame frame(menu, {});
   menu.titleTxt = frame.TitleText;
   const Piece poster = frame.NextPanel();
-  menu.seasonBgImg = Poster(poster).Height(seasonPosterHeight);
+  menu.SeasonBgImg = Poster(poster).Height(seasonPosterHeight);
   poster.Title("UI_Title_SeasonEnds").Toned(Tone::Accent).Aligned(Engine::Anchor::centre);
   poster.Message("UI_Txt_SeasonEnds");
 
   const Piece side = frame.NextPanel(seasonSidePanel).Spaced(Space::usual);
   const Piece winner = side.Area("Place").Grow().Column("Winner").Cover().Hidden();
-  menu.winnerContainer = winner;
+  menu.WinnerContainer = winner;
   winner.Caption("UI_Season_Winner_Title").Aligned(Engine::Anchor::centre);
-  menu.winningFactionTxt = winner.Title().Aligned(Engine::Anchor::centre);
-  menu.winningFactionImg = winner.Stage().Grow().Picture().Cover(Space::margin);
+  menu.WinningFactionTxt = winner.Title().Aligned(Engine::Anchor::centre);
+  menu.WinningFactionImg = winner.Stage().Grow().Picture().Cover(Space::margin);
   side.Caption("UI_Title_SeasonEndReward");
-  menu.rewardSlots = RewardRow(side.SidewaysList("Rewards").Grow(0).Height(Measure::cell));
-  menu.claimBtn = side.MainButton<ActionButton>("ClaimButton", "UI_Btn_ClaimReward");
+  menu.RewardSlots = RewardRow(side.SidewaysList("Rewards").Grow(0).Height(Measure::cell));
+  menu.ClaimBtn = side.MainButton<ActionButton>("ClaimButton", "UI_Btn_ClaimReward");
 });
 
 static void BuildFactionEntry(Engine::GameObject& root) {
   auto& entry = root.Add<SeasonFactionListItem>();
   const Piece card = Piece(root).Arranging(Engine::Vertical).On(Surface::Panel).Padded(Space::usual).Width(0).Grow();
-  entry.factionNameTxt = card.Title().Aligned(Engine::Anchor::centre);
-  entry.factionImg = card.Stage().Grow().Picture().Cover(Space::gap);
-  entry.factionDescriptionTxt = card.Message().Height(Measure::button);
-  entry.confirmButton = card.MainButton<ActionButton>("ConfirmButton", "UI_Btn_Confirm");
+  entry.FactionNameTxt = card.Title().Aligned(Engine::Anchor::centre);
+  entry.FactionImg = card.Stage().Grow().Picture().Cover(Space::gap);
+  entry.FactionDescriptionTxt = card.Message().Height(Measure::button);
+  entry.ConfirmButton = card.MainButton<ActionButton>("ConfirmButton", "UI_Btn_Confirm");
 }
 
 static const Engine::Template seasonFactionPopup(MenuAddresses::SeasonFactionPopup, [](Engine::GameObject& root) {
@@ -85,8 +85,8 @@ static const Engine::Template seasonBundlePopup(MenuAddresses::SeasonBundleInfoP
   auto& popup = root.Add<SeasonBundleInfoPopup>();
   const Piece row = BesideACard(popup);
   const Piece stage = row.Stage(Rarity::Legendary).Width(offerCardWidth);
-  popup.frontImg = PublishedPicture(stage).Cover(Space::gap);
-  popup.bundlePreview = BundlePreview(row.Column("Preview").Width(0).Grow());
+  popup.FrontImg = PublishedPicture(stage).Cover(Space::gap);
+  popup.BundlePreview = BundlePreview(row.Column("Preview").Width(0).Grow());
 });
 
 }  // namespace Game::Theme

@@ -18,17 +18,17 @@ Piece PriceButton(const Piece& parent, std::string name) {
   face.Padded(Space::gap, 0).Object().Add<Engine::TouchArea>();
   face.Get<Engine::RectTransform>().Layout.SetLeastSize({3 * Measure::button, 0});
   auto& button = face.Pressable<ShopButton>().Get<ShopButton>();
-  button.mainBg = face.Decoration(SpriteOf(Surface::MainButton), "Priced");
-  button.freeBg = face.Decoration(SpriteOf(Surface::MainButton), "Free").Hidden();
-  button.buttonLabelTxt = face.Heading().Named("Label").Toned(Tone::Dark).Hidden();
+  button.MainBg = face.Decoration(SpriteOf(Surface::MainButton), "Priced");
+  button.FreeBg = face.Decoration(SpriteOf(Surface::MainButton), "Free").Hidden();
+  button.ButtonLabelTxt = face.Heading().Named("Label").Toned(Tone::Dark).Hidden();
 
   const Piece price = face.Row("Price").Spaced(Space::small);
-  button.mainCostContainer = price;
+  button.MainCostContainer = price;
   const Piece oldCost = price.Label().Named("OldCost").Toned(Tone::Dark).Hidden();
   StrikeThrough(oldCost);
-  button.oldCostLabel = oldCost;
-  button.hardCurrencyContainer = price.Picture("2d/Items/Gem").Size(Measure::pill);
-  button.costLabel = price.Heading().Named("Cost").Toned(Tone::Dark);
+  button.OldCostLabel = oldCost;
+  button.HardCurrencyContainer = price.Picture("2d/Items/Gem").Size(Measure::pill);
+  button.CostLabel = price.Heading().Named("Cost").Toned(Tone::Dark);
   return face;
 }
 
@@ -36,50 +36,50 @@ static void AddSaleTag(ShopBundleListItem& card, const Piece& stage) {
   const Piece corner = stage.Row("SaleTag").Pin(Engine::Anchor::topRight, {Space::small, Space::small});
   auto& tag = corner.Object().Add<UISaleTag>();
   const Piece priceOff = corner.Badge(Tone::Bad, Measure::pill), extra = corner.Badge(Tone::Good, Measure::pill);
-  tag.priceOffObject = priceOff;
-  tag.priceOffText = priceOff;
-  tag.extraQuantityObject = extra;
-  tag.extraQuantityText = extra;
-  card.salesTag = tag;
+  tag.PriceOffObject = priceOff;
+  tag.PriceOffText = priceOff;
+  tag.ExtraQuantityObject = extra;
+  tag.ExtraQuantityText = extra;
+  card.SalesTag = tag;
 }
 
 static void AddPromotions(ShopBundleListItem& card, const Piece& stage) {
   const Piece row = stage.Row("Promotions").Pin(Engine::Anchor::bottom, {0, Space::gap});
-  card.promotionalTagManager = row.Object().Add<UIPromotionalTagManager>();
+  card.PromotionalTagManager = row.Object().Add<UIPromotionalTagManager>();
   const auto promotion = [&](StorePromotionalTag type, Tone tone) {
     const Piece badge = row.Badge(tone).Hidden();
-    card.promotionalTagManager->TagsList.emplace_back(badge.Object().Add<UIPromotionalTag>())->Type = type;
+    card.PromotionalTagManager->TagsList.emplace_back(badge.Object().Add<UIPromotionalTag>())->Type = type;
     return badge;
   };
-  card.mostValuesTagTxt = promotion(StorePromotionalTag::MostValued, Tone::Accent);
-  card.popularTagTxt = promotion(StorePromotionalTag::MostPopular, Tone::Cool);
+  card.MostValuesTagTxt = promotion(StorePromotionalTag::MostValued, Tone::Accent);
+  card.PopularTagTxt = promotion(StorePromotionalTag::MostPopular, Tone::Cool);
 }
 
 static void AddTerms(ShopBundleListItem& card, const Piece& column) {
   const Piece terms = column.Row("Terms").Height(Measure::badge).Aligned(Engine::Anchor::centre).Spaced(Space::usual);
-  card.remainingTimeUI = RemainingTime(terms).Hidden();
+  card.RemainingTimeUI = RemainingTime(terms).Hidden();
   const Piece limit = terms.Row("Limit").Hidden();
-  card.limitContainer = limit;
-  card.limitTitleTxt = limit.Text().Toned(Tone::Dim);
-  card.limitContentTxt = limit.Label();
+  card.LimitContainer = limit;
+  card.LimitTitleTxt = limit.Text().Toned(Tone::Dim);
+  card.LimitContentTxt = limit.Label();
 }
 
 ShopBundleListItem& OfferCard(Engine::GameObject& root) {
   auto& card = root.Add<ShopBundleListItem>();
   const Piece column = Piece(root).Arranging(Engine::Vertical).On(Surface::Panel).Width(offerCardWidth);
   column.Padded(Space::usual).Spaced(Space::gap);
-  card.nameTxt = column.Heading().Aligned(Engine::Anchor::centre);
+  card.NameTxt = column.Heading().Aligned(Engine::Anchor::centre);
 
   const Piece stage = column.Stage().Grow();
-  card.bundleImg = PublishedPicture(stage).Cover(Space::gap);
-  card.bundleImg->FadeInSeconds = 0.25f;
+  card.BundleImg = PublishedPicture(stage).Cover(Space::gap);
+  card.BundleImg->FadeInSeconds = 0.25f;
   const Piece ribbon =
       stage.Badge(Tone::Good, Measure::pill).Pin(Engine::Anchor::topLeft, {Space::small, Space::small});
-  card.freeAndOfferTag = ribbon.Hidden();
-  card.freeAndOfferTagTxt = ribbon;
+  card.FreeAndOfferTag = ribbon.Hidden();
+  card.FreeAndOfferTagTxt = ribbon;
   const Piece count = stage.Title().Outlined().Pin(Engine::Anchor::bottomRight, {Space::usual, Space::gap}).Hidden();
-  card.hcPackCountContainer = count;
-  card.hcPackCountTxt = count;
+  card.HcPackCountContainer = count;
+  card.HcPackCountTxt = count;
   AddSaleTag(card, stage);
   AddPromotions(card, stage);
 

@@ -19,9 +19,9 @@ static const Engine::Template dropRateBar("UI/DropRateBar", [](Engine::GameObjec
   auto& bar = root.Add<DropRateBars>();
   const Piece column = Piece(root).Arranging(Engine::Vertical).Spaced(Space::tight).Width(0).Grow();
   const Piece words = column.Row();
-  bar.rarityTitleTxt = words.Note().Grow();
-  bar.rarityPercentTxt = words.Label();
-  bar.rarityImage = column.Bar(Tone::Plain, Measure::thinBar);
+  bar.RarityTitleTxt = words.Note().Grow();
+  bar.RarityPercentTxt = words.Label();
+  bar.RarityImage = column.Bar(Tone::Plain, Measure::thinBar);
 });
 
 DropRateList DropRates(const Piece& parent) {
@@ -54,15 +54,15 @@ BundlePreviewItemsContainer& BundlePreview(const Piece& column) {
   AddRows(preview, column);
 
   const Piece rates = column.Column("DropRates").Spaced(Space::small);
-  preview.dropRateContainer = rates;
-  preview.subTitleTxt = rates.Caption();
-  preview.rarityBars = DropRates(rates.Row("Bars").Spaced(Space::margin));
+  preview.DropRateContainer = rates;
+  preview.SubTitleTxt = rates.Caption();
+  preview.RarityBars = DropRates(rates.Row("Bars").Spaced(Space::margin));
 
   column.Spacer();
   const Piece buttons = column.Row("Buttons");
   preview.OkButton = ClosingButton(buttons);
-  preview.dropRateButton = buttons.Button<ActionButton>("DropRateButton", {}, Symbol::Information).Grow();
-  preview.shopButton = PriceButton(buttons, "BuyButton").Grow();
+  preview.DropRateButton = buttons.Button<ActionButton>("DropRateButton", {}, Symbol::Information).Grow();
+  preview.ShopButton = PriceButton(buttons, "BuyButton").Grow();
   return preview;
 }
 
@@ -75,7 +75,7 @@ BundlePreviewContainer& FixedPreview(const Piece& column) {
 }
 
 void FurnishBoxTile(RewardGachaContainer& tile, const Piece& place) {
-  tile.gachaFrontImg = PublishedPicture(place).Cover(Space::tight);
+  tile.GachaFrontImg = PublishedPicture(place).Cover(Space::tight);
   const Piece button = place.Area("InfoButton").Cover().Pressable<ActionButton>();
   button.Object().Add<Engine::TouchArea>();
   const Piece disc = button.Area("Information").On(BadgeSprite(Tone::Dark)).Size(18);
@@ -105,11 +105,11 @@ static const Engine::Template bundleInfoPopup(MenuAddresses::ShopBundleInfoPopup
   auto& popup = root.Add<ShopBundleInfoPopup>();
   const Piece row = BesideACard(popup);
   ShopBundleListItem& card = OfferCard(row.Area("Card").Object());
-  card.nameTxt->Object().SetActive(false);
+  card.NameTxt->Object().SetActive(false);
   card.buyButton->Object().SetActive(false);
-  popup.shopBundleItem = card;
-  popup.bundlePreview = BundlePreview(row.Column("Preview").Width(previewWidth));
-  popup.bundlePreview->shopButton->ButtonComponent()->Clicked.Subscribe<&ShopBundleListItem::OnBuyClick>(card);
+  popup.ShopBundleItem = card;
+  popup.BundlePreview = BundlePreview(row.Column("Preview").Width(previewWidth));
+  popup.BundlePreview->ShopButton->ButtonComponent()->Clicked.Subscribe<&ShopBundleListItem::OnBuyClick>(card);
 });
 
 static const Engine::Template gachaInfoPopup(MenuAddresses::GachaInfoPopup, [](Engine::GameObject& root) {
@@ -117,18 +117,18 @@ static const Engine::Template gachaInfoPopup(MenuAddresses::GachaInfoPopup, [](E
   const Piece row = BesideACard(popup);
   const Piece card = row.Panel("Card").Width(offerCardWidth).Padded(Space::usual);
   popup.titleTxt = card.Heading().Aligned(Engine::Anchor::centre);
-  popup.gachaFrontImg = PublishedPicture(card.Stage(Rarity::Legendary).Grow()).Cover(Space::gap);
+  popup.GachaFrontImg = PublishedPicture(card.Stage(Rarity::Legendary).Grow()).Cover(Space::gap);
   popup.descriptionTxt = card.Note().Hidden();  // the preview says it too
-  popup.bundlePreview = BundlePreview(row.Column("Preview").Width(previewWidth));
-  popup.seasonPreview = FixedPreview(row.Column("SeasonPreview").Width(previewWidth));
+  popup.BundlePreview = BundlePreview(row.Column("Preview").Width(previewWidth));
+  popup.SeasonPreview = FixedPreview(row.Column("SeasonPreview").Width(previewWidth));
 });
 
 static const Engine::Template dropRatePopup(MenuAddresses::DropRatePopup, [](Engine::GameObject& root) {
   auto& popup = root.Add<DropRatePopup>();
   const PopupFrame frame(popup, {}, Measure::widePopup);
   popup.titleTxt = frame.TitleText;
-  popup.subTitleTxt = frame.Message();
-  popup.rarityBars = DropRates(frame.Row("Bars").Spaced(Space::margin));
+  popup.SubTitleTxt = frame.Message();
+  popup.RarityBars = DropRates(frame.Row("Bars").Spaced(Space::margin));
   OnEscape(ClosingButton(frame.Row("Buttons")));
 });
 

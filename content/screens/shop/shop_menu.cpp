@@ -33,21 +33,21 @@ static const Engine::Template shopMenu(MenuAddresses::ShopMenu, [](Engine::GameO
   const Tabs tabs(page, menu);
   using enum TabsType;
   for (const TabsType type : {ShopBundle, ShopTab1, ShopHC, ShopSC, ShopTab2}) tabs.PictureTab(type);
-  menu.menuTabs = tabs;
+  menu.MenuTabs = tabs;
 
   const Piece offers = page.Column("Offers").Grow();
-  menu.mainContent = offers;
-  menu.selectedTab_TitleTxt = offers.Caption();
+  menu.MainContent = offers;
+  menu.SelectedTab_TitleTxt = offers.Caption();
   const Piece packs = OfferShelf(offers, "Packs"), gems = OfferShelf(offers, "Gems").Hidden();
-  menu.shopList = packs;
-  menu.defaultListScrollRect = packs;
-  menu.shopHCList = gems;
-  menu.crystalListScrollRect = gems;
+  menu.ShopList = packs;
+  menu.DefaultListScrollRect = packs;
+  menu.ShopHCList = gems;
+  menu.CrystalListScrollRect = gems;
 
   const Piece empty = page.Column("Empty").Grow().Aligned(Engine::Anchor::centre).Hidden();
-  menu.emptyContent = empty;
+  menu.EmptyContent = empty;
   empty.Icon(Symbol::Shop, Measure::portrait).Toned(Tone::Faint);
-  menu.emptyDescription = empty.Heading().Toned(Tone::Dim);
+  menu.EmptyDescription = empty.Heading().Toned(Tone::Dim);
 });
 
 // A popup's body whose row of items and whose button are the popup's own.
@@ -116,9 +116,9 @@ static const Engine::Template revealPopup(MenuAddresses::ConfirmPurchasePopup, [
   pack.Decoration(SpriteOf(Surface::CellFrame), "Frame").Toned(Tone::Accent);
   pack.Decoration(GlowSprite(Tone::Accent), "Glow").Cover(-Measure::joystick).Object().SetPlaceAmongChildren(0);
   popup.ShopItem = pack.CentreOn(Engine::Anchor::centre).Untouchable().Object().Add<ShopBundleListItem>();
-  popup.ShopItem->bundleImg = PublishedPicture(pack).Cover(Space::gap);
+  popup.ShopItem->BundleImg = PublishedPicture(pack).Cover(Space::gap);
   // For rewards that bring no picture, as those of most quests.
-  popup.ShopItem->bundleImg->Image().Sprite = Engine::Catalogue::Find<Engine::Sprite>("2d/Offers/TravellersBag");
+  popup.ShopItem->BundleImg->Image().Sprite = Engine::Catalogue::Find<Engine::Sprite>("2d/Offers/TravellersBag");
   popup.VfxContainer = screen.Area("Effects").Size(0).CentreOn(Engine::Anchor::centre);
   popup.CardBurningVfx = std::make_shared<Engine::Template>(burningCard);
   popup.BundleLiftedCurve = Engine::Ease::InBack;

@@ -34,12 +34,12 @@ void AddChatWindow(const Piece& screen, UIManager& hub) {
   AddChatHeader(panel, chat);
 
   const Piece conversation = panel.Column("Well").On(Surface::Well).Padded(14).Grow().List("Conversation");
-  chat.conversationView = conversation;
-  chat.chatContentTxt = conversation.Prose().Toned(Tone::Plain);
-  chat.chatContentTxt->SetStyle({.Size = 16, .LineHeight = 1.45f, .Alignment = Engine::Anchor::topLeft, .Wraps = true});
+  chat.ConversationView = conversation;
+  chat.ChatContentTxt = conversation.Prose().Toned(Tone::Plain);
+  chat.ChatContentTxt->SetStyle({.Size = 16, .LineHeight = 1.45f, .Alignment = Engine::Anchor::topLeft, .Wraps = true});
 
   const Piece writing = panel.Row("Writing");
-  chat.inputField = writing.Field("ChatField", "UI_Chat_Placeholder").Grow();
+  chat.InputField = writing.Field("ChatField", "UI_Chat_Placeholder").Grow();
   chat.send_btn = writing.MainButton<ActionButton>("SendButton", {}).Height(Measure::field);
   chat.send_btn->ButtonComponent()->Clicked.Subscribe<&ChatInterface::SendBtn_OnClick>(chat);
 }

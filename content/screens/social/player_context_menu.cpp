@@ -20,19 +20,19 @@ static void AddPlayerActions(const Piece& panel, PlayerItemContextMenu& menu) {
   const auto grave = [&](std::string name, std::string_view key) {
     return panel.DangerButton<ActionButton>("Player" + name, key);
   };
-  menu.privateChatButton =
+  menu.PrivateChatButton =
       DoingForPlayer<&Self::OnPrivateChatClick>(menu, plain("Chat", "UI_private_chat_start", Symbol::Chat));
-  menu.visitBaseButton = DoingForPlayer<&Self::VisitPlayerBase>(menu, plain("Visit", "UI_Btn_VisitBase", Symbol::Home));
-  menu.addFriendButton =
+  menu.VisitBaseButton = DoingForPlayer<&Self::VisitPlayerBase>(menu, plain("Visit", "UI_Btn_VisitBase", Symbol::Home));
+  menu.AddFriendButton =
       DoingForPlayer<&Self::AddToFriendList>(menu, plain("Befriend", "UI_Btn_AddFriend", Symbol::Add));
-  menu.removeFriendButton =
+  menu.RemoveFriendButton =
       DoingForPlayer<&Self::RemoveFromFriendList>(menu, plain("Unfriend", "UI_Btn_RemoveFriend", Symbol::Remove));
-  menu.teamUpButton =
+  menu.TeamUpButton =
       DoingForPlayer<&Self::TeamUpButton_OnClick>(menu, plain("TeamUp", "UI_Btn_TeamUp", Symbol::People));
-  menu.removeFromTeamButton =
+  menu.RemoveFromTeamButton =
       DoingForPlayer<&Self::RemoveFromTeam_OnClick>(menu, grave("Dismiss", "UI_Btn_RemoveTeamUp"));
-  menu.leaveTeamButton = DoingForPlayer<&Self::OnLeaveTeamClick>(menu, grave("Leave", "UI_Btn_LeaveTeam"));
-  menu.disbandTeamButton = DoingForPlayer<&Self::OnDisbandTeamClick>(menu, grave("Disband", "UI_Btn_DisbandTeam"));
+  menu.LeaveTeamButton = DoingForPlayer<&Self::OnLeaveTeamClick>(menu, grave("Leave", "UI_Btn_LeaveTeam"));
+  menu.DisbandTeamButton = DoingForPlayer<&Self::OnDisbandTeamClick>(menu, grave("Disband", "UI_Btn_DisbandTeam"));
 }
 
 void AddPlayerContextMenu(const Piece& screen, UIManager& hub) {
@@ -47,7 +47,7 @@ void AddPlayerContextMenu(const Piece& screen, UIManager& hub) {
   container.PlayerContextMenu = menu;
   menu.HasVisitBase = true;
   const Piece title = panel.Row("Title");
-  menu.lvlTxt = title.Badge(Tone::Accent).Verbatim();
+  menu.LvlTxt = title.Badge(Tone::Accent).Verbatim();
   menu.titleTxt = title.Label().Verbatim().Width(0).Grow();
   AddPlayerActions(panel, menu);
 }

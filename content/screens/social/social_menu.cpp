@@ -29,10 +29,10 @@ static const Engine::Template friendsListItem("UI/FriendsListItem", [](Engine::G
   const Piece words = row.Column().Width(0).Grow().Spaced(0);
   item.playerNameTxt = words.Label().Verbatim();
   item.lvlNumberTxt = words.Note().Verbatim();
-  item.onlineTxt = words.Note();
-  item.teamIcon = row.Icon(Symbol::People, Measure::largeSymbol).Toned(Tone::Cool);
-  item.friendIcon = row.Icon(Symbol::Health, Measure::largeSymbol).Toned(Tone::Bad);
-  item.factionImg = row.Picture().Size(Measure::smallCell);
+  item.OnlineTxt = words.Note();
+  item.TeamIcon = row.Icon(Symbol::People, Measure::largeSymbol).Toned(Tone::Cool);
+  item.FriendIcon = row.Icon(Symbol::Health, Measure::largeSymbol).Toned(Tone::Bad);
+  item.FactionImg = row.Picture().Size(Measure::smallCell);
 });
 
 static void BuildTeamSlot(Engine::GameObject& root) {
@@ -57,7 +57,7 @@ static TeamMemberContainer& AddTeamHeader(const ScreenFrame& frame) {
   frame.BackButton.Object().FindChild("Icon")->Get<Engine::Image>()->Sprite = SpriteOf(Symbol::Close);
 
   auto& container = team.Object().Add<TeamMemberContainer>();
-  container.teamList = team;
+  container.TeamList = team;
   return container;
 }
 
@@ -68,14 +68,14 @@ static void AddPlayersList(const Piece& panel, UI::SocialMenu& menu) {
   tabs.Grow();
   tabs.Tab(TabsType::SocialMenu_Friends, "UI_Filter_Friends", Symbol::Health);
   tabs.Tab(TabsType::SocialMenu_Players, "UI_Filter_SeenPlayers", Symbol::People);
-  menu.menuTabs = tabs;
+  menu.MenuTabs = tabs;
   menu.btn_arrow_right = strip.RoundButton("NextTabButton", Symbol::Right, Measure::tab);
 
   auto& list = panel.Object().Add<PlayersListComponent>();
-  menu.friendsTabContent->playersList = list;
-  list.searchBar = SearchBar(panel, "UI_Social_SearchPlaceholder");
-  menu.friendsTabContent->listTitleTxt = panel.Caption();
-  list.playersListView = panel.LongList(Measure::cell);
+  menu.FriendsTabContent->PlayersList = list;
+  list.SearchBar = SearchBar(panel, "UI_Social_SearchPlaceholder");
+  menu.FriendsTabContent->listTitleTxt = panel.Caption();
+  list.PlayersListView = panel.LongList(Measure::cell);
 
   const Piece empty = panel.Column("Empty").Grow().Aligned(Engine::Anchor::centre).Hidden();
   list.EmptyContainer = empty;
@@ -85,16 +85,16 @@ static void AddPlayersList(const Piece& panel, UI::SocialMenu& menu) {
 
 static void AddPlayerFigure(const Piece& panel, PlayerDetailsContainer& details) {
   const Piece name = panel.Area("NamePlace").Height(Measure::button).Column("Information").Cover().Spaced(0);
-  details.playerInfoContainer = name.Aligned(Engine::Anchor::centre);
+  details.PlayerInfoContainer = name.Aligned(Engine::Anchor::centre);
   const Piece line = name.Row();
-  details.playerLevelTxt = line.Badge(Tone::Accent).Verbatim();
+  details.PlayerLevelTxt = line.Badge(Tone::Accent).Verbatim();
   details.playerNameTxt = line.Heading().Verbatim();
   details.playerFaction = name.Caption();
 
   const Piece stage = panel.Area("Stage").Grow();
   details.Character = ItemLook::SurvivorView(stage, 370);
   const Piece nobody = stage.Column("Nobody").Aligned(Engine::Anchor::centre).CentreOn(Engine::Anchor::centre);
-  details.emptyChar = nobody;
+  details.EmptyChar = nobody;
   nobody.Icon(Symbol::Person, 180).Toned(Tone::Faint);
 
   const Piece gear = stage.Column("Gear").Pin(Engine::Anchor::left, {Space::margin, 0});
@@ -109,27 +109,27 @@ static void AddPlayerFigure(const Piece& panel, PlayerDetailsContainer& details)
 static void AddPlayerButtons(const Piece& panel, PlayerDetailsContainer& details) {
   const Piece upper = panel.Row("Contact"), lower = panel.Row("Relations");
   const auto half = [](const Piece& button) { return button.Width(0).Grow(); };
-  details.privateChatButton =
+  details.PrivateChatButton =
       half(upper.Button<ActionButton>("PrivateChatButton", "UI_private_chat_start", Symbol::Chat));
-  details.visitBaseButton = half(upper.Button<CurrencyButton>("VisitBaseButton", "UI_Btn_VisitBase", Symbol::Home));
-  details.addFriendButton = half(lower.Button<ActionButton>("AddFriendButton", "UI_Btn_AddFriend", Symbol::Health));
-  details.removeFriendButton =
+  details.VisitBaseButton = half(upper.Button<CurrencyButton>("VisitBaseButton", "UI_Btn_VisitBase", Symbol::Home));
+  details.AddFriendButton = half(lower.Button<ActionButton>("AddFriendButton", "UI_Btn_AddFriend", Symbol::Health));
+  details.RemoveFriendButton =
       half(lower.Button<ActionButton>("RemoveFriendButton", "UI_Btn_RemoveFriend", Symbol::Remove));
-  details.addToTeamButton = half(lower.MainButton<ActionButton>("TeamUpButton", "UI_Btn_TeamUp", Symbol::People));
-  details.removeFromTeamButton = half(lower.DangerButton<ActionButton>("RemoveFromTeamButton", "UI_Btn_RemoveTeamUp"));
+  details.AddToTeamButton = half(lower.MainButton<ActionButton>("TeamUpButton", "UI_Btn_TeamUp", Symbol::People));
+  details.RemoveFromTeamButton = half(lower.DangerButton<ActionButton>("RemoveFromTeamButton", "UI_Btn_RemoveTeamUp"));
 }
 
 static const Engine::Template socialMenu(MenuAddresses::SocialMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<UI::SocialMenu>();
   menu.ShowHardCurrency = false;
-  menu.friendsTabContent = root.Add<FriendsTabContent>();
+  menu.FriendsTabContent = root.Add<FriendsTabContent>();
   const ScreenFrame frame(menu, "UI_Menu_Social");
-  menu.teamMemberContainer = AddTeamHeader(frame);
+  menu.TeamMemberContainer = AddTeamHeader(frame);
   AddPlayersList(frame.NextPanel(540).Spaced(14), menu);
 
   const Piece panel = frame.NextPanel().Spaced(12);
   auto& details = panel.Object().Add<PlayerDetailsContainer>();
-  menu.friendsTabContent->playerDetailsContainer = details;
+  menu.FriendsTabContent->PlayerDetailsContainer = details;
   AddPlayerFigure(panel, details);
   AddPlayerButtons(panel, details);
 });

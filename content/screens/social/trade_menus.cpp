@@ -12,28 +12,28 @@ static const Engine::Template tradeSellSlot("UI/TradeSellSlot", [](Engine::GameO
   auto& slot = root.Add<UI::TradeListSellItem>();
   ItemLook::Prefab("UI/InventorySlot")->Build(root);
   const Piece place(root);
-  slot.emptyContainer = place.Icon(Symbol::Shop, Measure::tab).Toned(Tone::Faint).CentreOn(Engine::Anchor::centre);
+  slot.EmptyContainer = place.Icon(Symbol::Shop, Measure::tab).Toned(Tone::Faint).CentreOn(Engine::Anchor::centre);
   const Piece tag = place.Area("OnOffer").Size(Measure::badge).On(BadgeSprite(Tone::Accent)).Untouchable();
   tag.Pin(Engine::Anchor::topRight, {4, 4}).Icon(Symbol::Shop, 15).Toned(Tone::Dark).CentreOn(Engine::Anchor::centre);
   slot.costContainer = tag;
 
   const Piece lock = place.Area("Lock").Cover();
-  slot.lockContainer = lock;
+  slot.LockContainer = lock;
   lock.Icon(Symbol::Lock, Measure::largeSymbol).Toned(Tone::Faint).Pin(Engine::Anchor::top, {0, Space::usual});
-  slot.lockLabelTxt = lock.Prose().Aligned(Engine::Anchor::centre).Width(90).Pin(Engine::Anchor::bottom, {0, 10});
+  slot.LockLabelTxt = lock.Prose().Aligned(Engine::Anchor::centre).Width(90).Pin(Engine::Anchor::bottom, {0, 10});
 });
 
 static const Engine::Template tradeMenu(MenuAddresses::TradeMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<TradeMenu>();
   const ScreenFrame frame(menu, "TradeStation_Name");
-  menu.backpackInventory = ItemLook::AddBackpack(frame.NextPanel(), Measure::cell, 30);
+  menu.BackpackInventory = ItemLook::AddBackpack(frame.NextPanel(), Measure::cell, 30);
 
   const Piece offers = frame.NextPanel(616);
   auto& grid = offers.Object().Add<UI::TradeSellUiInventory>();
-  menu.tradeSellInventory = grid;
+  menu.TradeSellInventory = grid;
   offers.Heading("UI_Trade_YourOffers").Height(Measure::button).Aligned(Engine::Anchor::centre);
   ItemLook::AddSlots(offers, grid, 5, offerPlace);
-  grid.inventorySlotPrefab = ItemLook::Prefab(tradeSellSlot.Address());
+  grid.InventorySlotPrefab = ItemLook::Prefab(tradeSellSlot.Address());
   ItemLook::Hint(offers, "UI_Trade_Closed");
   const Piece browse = offers.Button<ActionButton>("BrowseOffersButton", "UI_Trade_Browse", Symbol::Search);
   browse.Get<Engine::Button>().Clicked.Subscribe(menu, [] { Menus().Push(MenuAddresses::TradeBuyMenu); });
@@ -42,13 +42,13 @@ static const Engine::Template tradeMenu(MenuAddresses::TradeMenu, [](Engine::Gam
 static void BuildOfferRow(Engine::GameObject& root) {
   auto& offer = root.Add<UI::TradeListBuyItem>();
   const Piece row = Piece(root).Arranging(Engine::Horizontal).On(Surface::Card).Padded(Space::gap).Spaced(Space::usual);
-  offer.displaySlot = ItemSlot(row);
-  offer.emptyContainer = row.Area("Empty").Size(Measure::cell).On(CellSprite(Rarity::None)).Hidden();
-  offer.nameTxt = row.Heading().Grow();
+  offer.DisplaySlot = ItemSlot(row);
+  offer.EmptyContainer = row.Area("Empty").Size(Measure::cell).On(CellSprite(Rarity::None)).Hidden();
+  offer.NameTxt = row.Heading().Grow();
   const Piece button = row.Button<ActionButton>("BuyButton", "UI_Trade_Buy");
   button.Get<Engine::Button>().SetInteractable(false);  // nobody sells
   offer.costContainer = button;
-  offer.costTxt = button.Label();
+  offer.CostTxt = button.Label();
   button.Get<Engine::Button>().Clicked.Subscribe<&UI::TradeListBuyItem::BuyButton_OnClick>(offer);
 }
 
@@ -56,12 +56,12 @@ static const Engine::Template tradeBuyMenu(MenuAddresses::TradeBuyMenu, [](Engin
   auto& menu = root.Add<TradeBuyMenu>();
   const Piece panel = ScreenFrame(menu, "TradeStation_Name").NextPanel();
   auto& offers = panel.Object().Add<UI::TradeToBuyContainer>();
-  menu.tradeToBuyContainer = offers;
-  offers.tradeList = panel.List().Listing(&BuildOfferRow);
+  menu.TradeToBuyContainer = offers;
+  offers.TradeList = panel.List().Listing(&BuildOfferRow);
   ItemLook::Hint(panel, "UI_Trade_Closed");
 
   const Piece none = panel.Column("NoOffers").Aligned(Engine::Anchor::centre).CentreOn(Engine::Anchor::centre);
-  offers.noOffers = none;
+  offers.NoOffers = none;
   none.Icon(Symbol::Shop, Measure::cell).Toned(Tone::Faint);
   none.Text("UI_Trade_NoOffers").Toned(Tone::Dim);
 });

@@ -88,7 +88,7 @@ void HUD::OnPush(const MenuArgument& param) {
 
   if (UIManager->ChatInterface) {
     UIManager->ChatInterface->VisibilityChange.Subscribe(
-        *this, [this](bool chatIsVisible) { ShowPart(joystickTopContainer, !chatIsVisible); });
+        *this, [this](bool chatIsVisible) { ShowPart(JoystickTopContainer, !chatIsVisible); });
   }
   const auto spawners = Engine::Scenes::FindAll<PlayerPartySpawnerComponent>();
   if (spawners.empty() && !Engine::Scenes::Find(LoadingScene::EnterCharacterNameScene)) {
@@ -145,7 +145,7 @@ void HUD::FollowLevel() {
 }
 
 void HUD::InitUI() {
-  ShowPart(toolShedAvailContainer, UIManager->IsToolShedAvailble());
+  ShowPart(ToolShedAvailContainer, UIManager->IsToolShedAvailble());
   if (gameManager_) mc_ = gameManager_->mc;
   if (mc_) OnMCReady(*mc_);
 }
@@ -175,9 +175,9 @@ void HUD::InitEncounterHud() {
   if (const auto encounter = Profile().Outing.HasEncounter() ? Profile().Outing.CurrentEncounter() : nullptr) {
     ShowPart(HUDStars, !Engine::Scenes::FindFirst<IBaseDefense>() && !Engine::Scenes::FindFirst<BossComponent>());
     HUDStars->Init(encounter->EncounterCompletion);
-    if (encounter->Data()) WritePart(placeName, encounter->Data()->Name());
+    if (encounter->Data()) WritePart(PlaceName, encounter->Data()->Name());
   }
-  ShowPart(placeName->Object().Parent(), !placeName->Text().empty());
+  ShowPart(PlaceName->Object().Parent(), !PlaceName->Text().empty());
   BindWeapons();
 
   TargetableManagerComponent* registry = bound_->TargetableManager();

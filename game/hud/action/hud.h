@@ -49,22 +49,22 @@ class HUD final : public Menu, public ICharacterHud, public IQuestNotices {
   Engine::Ref<Game::HudObjectiveNotification> HudObjectiveNotification;
   Engine::Ref<Game::QuestNotificationManager> QuestNotificationManager;
   Engine::Ref<MiniMap> miniMap;
-  Engine::Ref<Engine::TextLabel> placeName;
+  Engine::Ref<Engine::TextLabel> PlaceName;
   Engine::Ref<UI::WeaponBox> weaponBox;
-  std::shared_ptr<const Engine::Template> playerInfoPrefab, enemyInfoPrefab, loot;
+  std::shared_ptr<const Engine::Template> playerInfoPrefab, EnemyInfoPrefab, loot;
 
   Engine::Ref<ActionButton> btn_backpack, btn_journal, btn_crafting, btn_chat;
   Engine::Ref<AutoplayButton> btn_autoplay;
-  Engine::Ref<Engine::GameObject> toolShedAvailContainer, backpackVFX;
+  Engine::Ref<Engine::GameObject> ToolShedAvailContainer, backpackVFX;
   Engine::Ref<Engine::GameObject> backpackBtnTransform;  // that loot aims at
 
   Engine::Ref<Joystick> joystickArea;
-  Engine::Ref<Engine::GameObject> joystickTopContainer;
-  Engine::Ref<ColorSchemeManager> joystickHandleColorScheme;
+  Engine::Ref<Engine::GameObject> JoystickTopContainer;
+  Engine::Ref<ColorSchemeManager> JoystickHandleColorScheme;
 
-  Engine::Ref<HUDSkillBtn> shootBtn, interactBtn, runBtn, consumableBtn;
-  Engine::Ref<Engine::GameObject> shootBtnContainer, consumableBtnContainer;
-  Engine::Ref<Engine::TextLabel> consumableCount;
+  Engine::Ref<HUDSkillBtn> ShootBtn, interactBtn, runBtn, ConsumableBtn;
+  Engine::Ref<Engine::GameObject> shootBtnContainer, ConsumableBtnContainer;
+  Engine::Ref<Engine::TextLabel> ConsumableCount;
   Engine::Ref<Engine::CanvasGroup> hideOnSprintContainer;
   Engine::Ref<Engine::Image> sprintFill;
   Engine::Ref<Engine::GameObject> sprintContainer;  // grows to its full size when the character is there

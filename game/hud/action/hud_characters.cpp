@@ -46,7 +46,7 @@ void HUD::BindWeapons() {
   EntityWeaponManagerComponent* weapons = bound_->WeaponManager.Get();
   if (!weapons) return;
   weaponBox->SelectionChanged.Subscribe(*this, [this](const UI::WeaponSlot& slot) {
-    if (slot.WeaponInstance) shootBtn->SetIcon(slot.WeaponInstance->Image());
+    if (slot.WeaponInstance) ShootBtn->SetIcon(slot.WeaponInstance->Image());
   });
   ShowPart(weaponBox, true);
   weaponBox->Init(*weapons);
@@ -96,7 +96,7 @@ void HUD::AddPlayerInfo(CharacterComponent& character, const PlayerInfoEventArgs
 }
 
 void HUD::AddEnemyInfo(CharacterComponent& character, const PlayerInfoEventArgs& info) {
-  ShowPlate(character, info, *enemyInfoPrefab);
+  ShowPlate(character, info, *EnemyInfoPrefab);
 }
 
 void HUD::ShowPlate(CharacterComponent& character, const PlayerInfoEventArgs& info, const Engine::Template& look) {

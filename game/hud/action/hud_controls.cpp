@@ -29,7 +29,7 @@ static std::string InteractIconOf(const ITargetable& target) {
 void HUD::ConnectControls() {
   joystickArea->DragStarted.Subscribe<&HUD::OnDrag>(*this);
   runBtn->SkillTriggered.Subscribe<&HUD::OnRunTriggered>(*this);
-  consumableBtn->SkillTriggered.Subscribe<&HUD::OnConsumableTriggered>(*this);
+  ConsumableBtn->SkillTriggered.Subscribe<&HUD::OnConsumableTriggered>(*this);
   btn_autoplay->isToggled.Subscribe<&HUD::ChangeAutoplayStatus>(*this);
 }
 
@@ -57,12 +57,12 @@ void HUD::UpdateHUDAction(HUDActionType actionType, bool value) {
 }
 
 void HUD::ReleaseShootingButton() {
-  shootBtn->ReleaseBtn();
+  ShootBtn->ReleaseBtn();
 }
 
 void HUD::OnDrag(Engine::Vector2 direction) {
   if (!inputManager_) return;
-  if (joystickHandleColorScheme) joystickHandleColorScheme->ApplyColorScheme(direction != Engine::Vector2(0) ? 1 : 0);
+  if (JoystickHandleColorScheme) JoystickHandleColorScheme->ApplyColorScheme(direction != Engine::Vector2(0) ? 1 : 0);
   inputManager_->UpdateJoystick(direction);
 }
 
@@ -91,12 +91,12 @@ void HUD::UpdateInteractBtn(CharacterComponent& character, ITargetable*) {
 
 void HUD::UpdateConsumableBtn() {
   const auto item = bound_->ConsumableManager ? bound_->ConsumableManager->ConsumableItem() : nullptr;
-  ShowPart(consumableBtnContainer, item != nullptr);
+  ShowPart(ConsumableBtnContainer, item != nullptr);
   if (!item) return;
-  consumableBtn->SetIcon(item->Image());
-  consumableCount->SetText(Engine::ToText(item->Quantity()));
+  ConsumableBtn->SetIcon(item->Image());
+  ConsumableCount->SetText(Engine::ToText(item->Quantity()));
   const bool canBeUsed = bound_->ConsumableManager->CanUseConsumable();
-  if (canBeUsed != consumableBtn->IsAvailable()) consumableBtn->SetIsAvailable(canBeUsed);
+  if (canBeUsed != ConsumableBtn->IsAvailable()) ConsumableBtn->SetIsAvailable(canBeUsed);
 }
 
 void HUD::OnConsumableTriggered(bool isPressed) {

@@ -51,7 +51,7 @@ void MainCurrencyContainer::RefreshHardCurrency(int amount) {
     amount = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().HardCurrency());
   }
   totalHardCurrency_ = amount;
-  hardCurrencyContainer->SetAmount(amount);
+  HardCurrencyContainer->SetAmount(amount);
 }
 
 void MainCurrencyContainer::RefreshFactionCurrencies(int amount) {
@@ -59,13 +59,13 @@ void MainCurrencyContainer::RefreshFactionCurrencies(int amount) {
     amount = Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency());
   }
   totalFactionCurrency_ = amount;
-  factionCurrencyContainer->SetAmount(amount);
+  FactionCurrencyContainer->SetAmount(amount);
 }
 
 void MainCurrencyContainer::RefreshWater() {
   totalWaterCurrency_ = WaterStorage();
-  ShowPart(waterCurrencyContainer, totalWaterCurrency_ != noStorage);
-  waterCurrencyContainer->SetAmountString(
+  ShowPart(WaterCurrencyContainer, totalWaterCurrency_ != noStorage);
+  WaterCurrencyContainer->SetAmountString(
       Engine::Format("{0}/{1}", Profile().Resources.GetCurrencyAmount(MetaData().WaterCurrency), totalWaterCurrency_));
 }
 

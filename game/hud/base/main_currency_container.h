@@ -9,10 +9,10 @@ class ResourceData;
 // One amount of the currency bar.
 class CurrencyDisplay final : public Engine::Component {
  public:
-  Engine::Ref<Engine::TextLabel> costTxt;
+  Engine::Ref<Engine::TextLabel> CostTxt;
 
   void SetAmount(int amount) { SetAmountString(Engine::ToText(amount)); }
-  void SetAmountString(std::string text) { costTxt->SetText(std::move(text)); }
+  void SetAmountString(std::string text) { CostTxt->SetText(std::move(text)); }
 };
 
 // The player's faction currency, gems and, once he has a building that stores it, water.
@@ -20,7 +20,7 @@ class MainCurrencyContainer final : public Engine::Component {
  public:
   static constexpr int fromProfile = -1;
 
-  Engine::Ref<CurrencyDisplay> factionCurrencyContainer, hardCurrencyContainer, waterCurrencyContainer;
+  Engine::Ref<CurrencyDisplay> FactionCurrencyContainer, HardCurrencyContainer, WaterCurrencyContainer;
 
   static MainCurrencyContainer* Instance();  // that of the hub; may be none
   int TotalFactionCurrency() const { return totalFactionCurrency_; }

@@ -18,26 +18,26 @@ void MapFilterButton::SetHighlight(bool highlight) {
 
 void MapFilterButton::Toggle() {
   Object().Get<Engine::CanvasGroup>()->Alpha = highlight_ ? 1 : 0.7f;
-  mainBg->Sprite = highlight_ ? BgActive : BgInactive;
+  MainBg->Sprite = highlight_ ? BgActive : BgInactive;
   Icon->Color = ButtonLabel->Color = highlight_ ? LabelActiveColor : LabelInactiveColor;
 }
 
 void MapFilterToggleGroup::OnClickButton(size_t index) {
-  for (size_t other = 0; other < buttonList.size(); ++other) {
-    if (other != index && buttonList[other]->Highlight()) Switch(other, false);
+  for (size_t other = 0; other < ButtonList.size(); ++other) {
+    if (other != index && ButtonList[other]->Highlight()) Switch(other, false);
   }
-  Switch(index, !buttonList.at(index)->Highlight());
+  Switch(index, !ButtonList.at(index)->Highlight());
 }
 
 void MapFilterToggleGroup::Switch(size_t index, bool on) {
-  buttonList[index]->SetHighlight(on);
+  ButtonList[index]->SetHighlight(on);
   OnFilterChange.Raise(filterList.at(index), on);
 }
 
 // The markers hear of it too, or they would stay filtered with no button on.
 void MapFilterToggleGroup::UnSelectAll() {
-  for (size_t index = 0; index < buttonList.size(); ++index) {
-    if (buttonList[index]->Highlight()) Switch(index, false);
+  for (size_t index = 0; index < ButtonList.size(); ++index) {
+    if (ButtonList[index]->Highlight()) Switch(index, false);
   }
 }
 

@@ -30,7 +30,7 @@ class MapFilterToggleGroup final : public Engine::Component {
  public:
   static constexpr std::array filterList{EQuestCategory::Onboarding, EQuestCategory::Event, EQuestCategory::Repeatable};
 
-  std::vector<Engine::Ref<MapFilterButton>> buttonList;  // in that order
+  std::vector<Engine::Ref<MapFilterButton>> ButtonList;  // in that order
   Engine::Event<EQuestCategory, bool> OnFilterChange;
 
   void OnClickButton(size_t index);

@@ -133,8 +133,8 @@ void MetaHud::OnBuildingRevealed(const Building& building) {
 }
 
 void MetaHud::ShowAvailableWorkshops() {
-  ShowPart(toolShedAvailContainer, PlayerQueries::IsToolShedAvailble());
-  ShowPart(armoryBtn, PlayerQueries::IsArmoryAvailble());
+  ShowPart(ToolShedAvailContainer, PlayerQueries::IsToolShedAvailble());
+  ShowPart(ArmoryBtn, PlayerQueries::IsArmoryAvailble());
 }
 
 void MetaHud::ShowQuestNotification(std::shared_ptr<QuestInstance> quest, bool completed) {

@@ -48,23 +48,23 @@ class MetaHud final : public Menu, public IBaseHud, public IQuestNotices {
 
   Engine::Ref<Engine::CanvasGroup> HUDView;  // all but the panels of the buildings
   Engine::Curve alphaCurve = Engine::Curve::Linear();
-  Engine::Ref<Engine::GameObject> baseControls, mapControls;  // what belongs to one view only
+  Engine::Ref<Engine::GameObject> BaseControls, MapControls;  // what belongs to one view only
   Engine::Ref<Game::HudObjectiveNotification> HudObjectiveNotification;
   Engine::Ref<Game::QuestNotificationManager> QuestNotificationManager;
 
-  Engine::Ref<Engine::GameObject> buildNodeContainer, notificationContainerContent;
-  std::shared_ptr<const Engine::Template> buildingUIPrefab, craftNotificationPrefab;
+  Engine::Ref<Engine::GameObject> BuildNodeContainer, notificationContainerContent;
+  std::shared_ptr<const Engine::Template> BuildingUIPrefab, CraftNotificationPrefab;
 
   Engine::Ref<ActionButton> btn_map, btn_homebase, btn_journal, btn_shop, btn_friends, btn_news, btn_leaderboard;
   Engine::Ref<ActionButton> btn_building, btn_manage_explore_base, btn_armory, btn_backpack, btn_season;
   Engine::Ref<ActionButton> btn_collapseMenu, btn_crafting, btn_option, btn_chat;
-  Engine::Ref<Engine::GameObject> armoryBtn, toolShedAvailContainer, seasonContainer, btn_manage_explore_base_Container;
+  Engine::Ref<Engine::GameObject> ArmoryBtn, ToolShedAvailContainer, SeasonContainer, btn_manage_explore_base_Container;
   Engine::Ref<MetaHudCollapseMenu> metaHudCollapseMenu;
-  std::shared_ptr<Engine::Sprite> exploreIcon, manageIcon;
+  std::shared_ptr<Engine::Sprite> ExploreIcon, ManageIcon;
 
   Engine::Ref<Joystick> joystickArea;
-  Engine::Ref<Engine::GameObject> joystickTopContainer;
-  Engine::Ref<ColorSchemeManager> joystickHandleColorScheme;
+  Engine::Ref<Engine::GameObject> JoystickTopContainer;
+  Engine::Ref<ColorSchemeManager> JoystickHandleColorScheme;
 
   Engine::Ref<RegionInfo> regionInfo;
   Engine::Ref<MapFilterToggleGroup> mapFiltersToggleGroup;

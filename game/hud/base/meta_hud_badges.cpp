@@ -88,7 +88,7 @@ void MetaHud::ShowSeason(std::shared_ptr<UI::SeasonData> season) {
   seasonData_ = std::move(season);
   const SeasonState state = seasonData_ && Profile().Quests.CanAccessSeason ? seasonData_->SeasonState() : Error;
   const bool takesPart = state == SeasonPlayerStarted || state == SeasonRewardsUnclaimed || state == SeasonPlayerStoped;
-  ShowPart(seasonContainer, takesPart);
+  ShowPart(SeasonContainer, takesPart);
   if (state == SeasonBegin) return Menus().Push(MenuAddresses::SeasonStartMenu);
   if (state == SeasonEnd) return Menus().Push(MenuAddresses::SeasonEndMenu);
   CheckNews();
@@ -96,7 +96,7 @@ void MetaHud::ShowSeason(std::shared_ptr<UI::SeasonData> season) {
 }
 
 void MetaHud::CheckSeasonReward() {
-  const bool isOffered = seasonData_ && seasonContainer->IsActiveSelf();
+  const bool isOffered = seasonData_ && SeasonContainer->IsActiveSelf();
   const UI::SeasonMilestoneData* next = isOffered ? NextFreeMilestone(*seasonData_) : nullptr;
   const bool canClaim = next && Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency()) >=
                                     next->pointRequieredForNext;

@@ -72,7 +72,7 @@ BuildingUI* MetaHud::GetOrAddBuildingUI(BuildingComponent* building, std::option
     if (args) known->UpdateLayout(*args);
     return known;
   }
-  Engine::GameObject& made = Engine::Instantiate(*buildingUIPrefab, buildNodeContainer.Get());
+  Engine::GameObject& made = Engine::Instantiate(*BuildingUIPrefab, BuildNodeContainer.Get());
   made.Name += "_" + building->Instance()->ID();
   BuildingUI& panel = *buildingUIList_.emplace_back(made.Get<BuildingUI>());
   panel.Setup(*building, args);

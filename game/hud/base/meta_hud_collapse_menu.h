@@ -9,8 +9,8 @@ namespace Game {
 // The buttons of the base's HUD that are folded away.
 class MetaHudCollapseMenu final : public Engine::Component {
  public:
-  Engine::Ref<Engine::Animator> collapseAnimator;
-  Engine::Ref<Engine::CanvasGroup> contentCanvasGroup;
+  Engine::Ref<Engine::Animator> CollapseAnimator;
+  Engine::Ref<Engine::CanvasGroup> ContentCanvasGroup;
   Engine::Ref<ActionButton> btn_collapseMenu;
   Engine::Event<> Closed;
 
@@ -19,8 +19,8 @@ class MetaHudCollapseMenu final : public Engine::Component {
   void TriggerOpenCloseCollapseMenu() {
     isOpen_ = !isOpen_;
     isOpen_ ? btn_collapseMenu->HideWidget() : Closed.Raise();
-    contentCanvasGroup->IsInteractable = contentCanvasGroup->TakesRaycasts = isOpen_;
-    collapseAnimator->Play(isOpen_ ? "OpenCollapseMenu" : "CloseCollapseMenu");
+    ContentCanvasGroup->IsInteractable = ContentCanvasGroup->TakesRaycasts = isOpen_;
+    CollapseAnimator->Play(isOpen_ ? "OpenCollapseMenu" : "CloseCollapseMenu");
   }
 
  private:

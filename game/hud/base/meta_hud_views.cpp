@@ -78,9 +78,9 @@ void MetaHud::CloseMapPanels() {
 }
 
 void MetaHud::ShowControlsOfView(bool isMap) {
-  ShowPart(baseControls, !isMap);
-  ShowPart(buildNodeContainer, !isMap);
-  ShowPart(mapControls, isMap);
+  ShowPart(BaseControls, !isMap);
+  ShowPart(BuildNodeContainer, !isMap);
+  ShowPart(MapControls, isMap);
 }
 
 void MetaHud::PlaySwitch(const char* state, bool isOver) {
@@ -168,7 +168,7 @@ void MetaHud::OnMCInstantiated(CharacterComponent* character) {
 
 void MetaHud::OnJoystickDrag(Engine::Vector2 direction) {
   if (!mcInputManager_) return;
-  if (joystickHandleColorScheme) joystickHandleColorScheme->ApplyColorScheme(direction != Engine::Vector2(0) ? 1 : 0);
+  if (JoystickHandleColorScheme) JoystickHandleColorScheme->ApplyColorScheme(direction != Engine::Vector2(0) ? 1 : 0);
   mcInputManager_->UpdateJoystick(direction);
 }
 
@@ -178,10 +178,10 @@ void MetaHud::RefreshWalking() {
   if (std::exchange(tycoonTopViewIsActiv_, isFromAbove) != isFromAbove) {
     WritePart(btn_manage_explore_base->ButtonLabel,
               LocalizationManager::Localize(isFromAbove ? "UI_HUD_Live" : "UI_HUD_Base"));
-    btn_manage_explore_base->Icon->Sprite = isFromAbove ? exploreIcon : manageIcon;
+    btn_manage_explore_base->Icon->Sprite = isFromAbove ? ExploreIcon : ManageIcon;
   }
   ShowPart(btn_manage_explore_base_Container, localPlayerIsAvailable_);
-  ShowPart(joystickTopContainer, localPlayerIsAvailable_ && !chatIsVisible_ && !isFromAbove);
+  ShowPart(JoystickTopContainer, localPlayerIsAvailable_ && !chatIsVisible_ && !isFromAbove);
 }
 
 void MetaHud::ToggleExploreManageBase() {

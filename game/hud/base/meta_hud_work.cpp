@@ -48,7 +48,7 @@ void MetaHud::ShowRunningWork() {
 }
 
 CraftNotificationItem& MetaHud::AddNotification() {
-  Engine::GameObject& made = Engine::Instantiate(*craftNotificationPrefab, notificationContainerContent.Get());
+  Engine::GameObject& made = Engine::Instantiate(*CraftNotificationPrefab, notificationContainerContent.Get());
   return *craftNotificationHudList_.emplace_back(made.Get<CraftNotificationItem>());
 }
 

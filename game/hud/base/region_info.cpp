@@ -13,7 +13,7 @@ namespace Game {
 
 void RegionInfo::OnCreated() {
   initLabelPos_ = label->Rectangle().AnchoredPosition();
-  infoButton->ButtonComponent()->Clicked.Subscribe<&RegionInfo::infoButton_OnClick>(*this);
+  InfoButton->ButtonComponent()->Clicked.Subscribe<&RegionInfo::infoButton_OnClick>(*this);
 }
 
 void RegionInfo::Setup(std::shared_ptr<MapRegionInstance> instance) {

@@ -13,7 +13,7 @@ class MapRegionInstance;
 class RegionInfo final : public Engine::Component {
  public:
   Engine::Ref<Engine::TextLabel> label;  // has a canvas group
-  Engine::Ref<ActionButton> infoButton;
+  Engine::Ref<ActionButton> InfoButton;
 
   void Setup(std::shared_ptr<MapRegionInstance> instance);
   void infoButton_OnClick();

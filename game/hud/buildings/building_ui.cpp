@@ -65,8 +65,8 @@ void BuildingUI::OnCreated() {
   furnish(btn_moveBuilding, "UI_HUD_BuildingMove");
   furnish(btn_destroyBuilding, "UI_HUD_BuildingDestroy");
   furnish(timerSkip_btn, "UI_HUD_BuildingSkipTime");
-  ShowPart(buildingOptionsContainer, false);
-  ShowPart(holdNotificationContainer, false);
+  ShowPart(BuildingOptionsContainer, false);
+  ShowPart(HoldNotificationContainer, false);
 
   ConnectPlacementButtons();
   ConnectOptionButtons();
@@ -94,8 +94,8 @@ void BuildingUI::Listen() {
 void BuildingUI::Setup(BuildingComponent& building, std::optional<BuildingUIArgs> args) {
   if (!building.Data()) return;
   const bool isMailbox = IsCategory(CategoryRoles().Mailbox(), building.Data()->SubCategory());
-  ShowPart(inboxNotificationItem, isMailbox);
-  if (isMailbox) inboxNotificationItem->Init();
+  ShowPart(InboxNotificationItem, isMailbox);
+  if (isMailbox) InboxNotificationItem->Init();
   SetupUpdate(building.Instance());
   if (args) UpdateLayout(*args);
   const std::string& icon = building.Data()->ContextualIcon();
@@ -163,7 +163,7 @@ void BuildingUI::RegisterTutorialNames() const {
 
 void BuildingUI::ShowUI() {
   ShowGroup(*canvasGroup, true);
-  if (inboxNotificationItem->Object().IsActiveSelf()) inboxNotificationItem->RefreshNotification();
+  if (InboxNotificationItem->Object().IsActiveSelf()) InboxNotificationItem->RefreshNotification();
 }
 
 void BuildingUI::HideUI() {
@@ -177,7 +177,7 @@ bool BuildingUI::IsUnderConstruction() const {
 void BuildingUI::RefreshDisplay() {
   if (IsCategory(CategoryRoles().HQ(), building_->SubCategory())) ShowPart(btn_rotateBuilding, false);
   ShowPart(buildingPlacementContainer, readyToMove_);
-  if (readyToMove_) ShowPart(holdNotificationContainer, false);
+  if (readyToMove_) ShowPart(HoldNotificationContainer, false);
   RegisterTutorialNames();
 
   const bool isUnderConstruction = IsUnderConstruction();
@@ -190,7 +190,7 @@ void BuildingUI::RefreshDisplay() {
 
 void BuildingUI::RefreshTitle() {
   titleTxt->SetText(building_->Data()->Name());
-  ShowPart(titleContainer, isSelected_ || (building_->Data()->Level() == 0 && !readyToMove_));
+  ShowPart(TitleContainer, isSelected_ || (building_->Data()->Level() == 0 && !readyToMove_));
 }
 
 void BuildingUI::RefreshRevealState() {
@@ -209,7 +209,7 @@ void BuildingUI::RefreshBadges(bool forceHide) {
   }
   CollectNotificationItem->RefreshCollectValidation();
   InventoryCollectNotification->RefreshQueuedInventoryCollectValidation();
-  inboxNotificationItem->Object().Parent()->SetActive(!forceHide);
+  InboxNotificationItem->Object().Parent()->SetActive(!forceHide);
   RefreshQueueTimer();
 }
 

@@ -34,12 +34,12 @@ class BuildingUI final : public Engine::Component {
 
   Engine::Ref<Engine::CanvasGroup> canvasGroup;
   Engine::Ref<UiBinderComponent> TopUiBinderComponent, BottomUiBinderComponent;
-  Engine::Ref<Engine::GameObject> titleContainer;
+  Engine::Ref<Engine::GameObject> TitleContainer;
   Engine::Ref<Engine::TextLabel> titleTxt;
 
   Engine::Ref<Engine::GameObject> buildingPlacementContainer;
   Engine::Ref<ActionButton> btn_confirmBuilding, btn_cancelBuilding, btn_rotateBuilding;
-  Engine::Ref<Engine::GameObject> buildingOptionsContainer;
+  Engine::Ref<Engine::GameObject> BuildingOptionsContainer;
   Engine::Ref<ActionButton> btn_infoBuilding, btn_upgradeBuilding, btn_functionBuilding;
   Engine::Ref<ActionButton> btn_moveBuilding, btn_destroyBuilding;  // never shown: a hold does that
   Engine::Ref<ActionButton> btn_reveal;
@@ -47,15 +47,15 @@ class BuildingUI final : public Engine::Component {
   Engine::Ref<Engine::GameObject> timerContainer;  // of a construction or an upgrade
   Engine::Ref<CountdownUI> countdownUI;
   Engine::Ref<ActionButton> timerSkip_btn;
-  Engine::Ref<Engine::CanvasGroup> queueTimerGroup;  // around queueCountdown and its skip button, which count on unseen
+  Engine::Ref<Engine::CanvasGroup> QueueTimerGroup;  // around queueCountdown and its skip button, which count on unseen
   Engine::Ref<CountdownUI> queueCountdown;
   Engine::Ref<ActionButton> queueTimerSkip;
 
   Engine::Ref<Game::CollectNotificationItem> CollectNotificationItem;       // of the production
   Engine::Ref<Game::CollectNotificationItem> InventoryCollectNotification;  // of the queue
-  Engine::Ref<InboxNotificationItem> inboxNotificationItem;
-  Engine::Ref<Engine::GameObject> holdNotificationContainer;
-  Engine::Ref<Engine::Image> holdNotification;
+  Engine::Ref<Game::InboxNotificationItem> InboxNotificationItem;
+  Engine::Ref<Engine::GameObject> HoldNotificationContainer;
+  Engine::Ref<Engine::Image> HoldNotification;
 
   const Building& BuildingInstance() const { return building_; }
   void Setup(BuildingComponent& building, std::optional<BuildingUIArgs> args);

@@ -61,7 +61,7 @@ void BuildingUI::ShowBuildingOption(std::function<void()> onOptionChosen) {
   SetBuildingInstance(building_);
   isSelected_ = true;
   Object().SetPlaceAmongChildren(static_cast<int>(Object().Parent()->Children().size()) - 1);  // over its neighbours'
-  ShowPart(buildingOptionsContainer, true);
+  ShowPart(BuildingOptionsContainer, true);
   RefreshUpgradeState();
 
   ShowPart(btn_infoBuilding, true);
@@ -76,7 +76,7 @@ void BuildingUI::ShowBuildingOption(std::function<void()> onOptionChosen) {
 
 void BuildingUI::HideBuildingOption() {
   isSelected_ = false;
-  ShowPart(buildingOptionsContainer, false);
+  ShowPart(BuildingOptionsContainer, false);
   RefreshRevealState();
   RefreshTitle();
 }

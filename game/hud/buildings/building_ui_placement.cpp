@@ -27,13 +27,13 @@ void BuildingUI::ListenToHolds() {
                                              [this](float held, float needed, BuildingComponent& object) {
                                                if (object.Instance() != building_) return;
                                                const bool isMoreThanTap = held > 0.15f;
-                                               ShowPart(holdNotificationContainer, isMoreThanTap);
-                                               holdNotification->SetFillAmount(isMoreThanTap ? held / needed : 0);
+                                               ShowPart(HoldNotificationContainer, isMoreThanTap);
+                                               HoldNotification->SetFillAmount(isMoreThanTap ? held / needed : 0);
                                              });
   }
   if (auto* input = FindWorldInput()) {
     input->OnTouchEnd.Subscribe(*this, listeners_,
-                                [this](const TouchInfo&) { ShowPart(holdNotificationContainer, false); });
+                                [this](const TouchInfo&) { ShowPart(HoldNotificationContainer, false); });
   }
 }
 
@@ -45,7 +45,7 @@ void BuildingUI::UpdateLayout(BuildingUIArgs args) {
   show(btn_confirmBuilding, args.Confirm);
   show(btn_cancelBuilding, args.Cancel);
   show(btn_rotateBuilding, args.Rotate);
-  ShowPart(titleContainer, !args.Confirm && !args.Cancel && !args.Rotate);
+  ShowPart(TitleContainer, !args.Confirm && !args.Cancel && !args.Rotate);
 }
 
 void BuildingUI::StartPlacement() {

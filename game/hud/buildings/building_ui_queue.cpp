@@ -59,7 +59,7 @@ void BuildingUI::RefreshQueueTimer() {
 }
 
 void BuildingUI::BuildingTimerEnabled(bool visible) {
-  ShowGroup(*queueTimerGroup, visible);
+  ShowGroup(*QueueTimerGroup, visible);
 }
 
 void BuildingUI::SkipQueueTimer() {

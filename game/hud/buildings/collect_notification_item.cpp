@@ -114,7 +114,7 @@ void CollectNotificationItem::tryCollectAsync() {
 void CollectNotificationItem::ShowCollected(const ResourceList& collected) {
   GameObjectExtentions::RemoveChildren(*resourcesListContainer);
   for (const auto& [resource, amount] : collected) {
-    Engine::GameObject& line = Engine::Instantiate(*resourceLinePrefab, resourcesListContainer.Get());
+    Engine::GameObject& line = Engine::Instantiate(*ResourceLinePrefab, resourcesListContainer.Get());
     line.GetBelow<Engine::TextLabel>()->SetText(Engine::Format("{0} {1}", amount, resource->Name()));
     GlobalEventManager::Events().ResourceCollected.Raise(*resource, amount);
   }

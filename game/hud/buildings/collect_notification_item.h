@@ -32,7 +32,7 @@ class CollectNotificationItem final : public Engine::Component {
 
   Engine::Ref<Engine::GameObject> Container;               // the badge itself
   Engine::Ref<Engine::GameObject> resourcesListContainer;  // of the lines that say what was collected
-  std::shared_ptr<const Engine::Template> resourceLinePrefab;
+  std::shared_ptr<const Engine::Template> ResourceLinePrefab;
   Engine::Ref<Engine::Image> iconImg;
   Engine::Ref<ButtonBehaviour> collectBtn;
   Engine::Ref<BuildingUI> ParentBuildingUI;

@@ -26,7 +26,7 @@ void ActionNotification::StartNotification() {
 }
 
 void StarActionNotification::Init(const std::string& title) {
-  goalTxt->SetText(LocalizationManager::Localize(title));
+  GoalTxt->SetText(LocalizationManager::Localize(title));
   StartNotification();
 }
 
@@ -36,8 +36,8 @@ void StarActionNotification::PlayVFX() {
 
 void LevelUpActionNotification::Init(const std::string& title, int newLevel, int hpGain) {
   newLevel_ = newLevel;
-  goalTxt->SetText(LocalizationManager::Localize(title));
-  hpGainTxt->SetText(Engine::Format("+{0} HP GAIN", hpGain));
+  GoalTxt->SetText(LocalizationManager::Localize(title));
+  HpGainTxt->SetText(Engine::Format("+{0} HP GAIN", hpGain));
   levelTxt->SetText(Engine::ToText(newLevel - 1));
   StartNotification();
 }
@@ -86,9 +86,9 @@ void ActionNotificationManager::showNextNotification() {
 
 void ActionNotificationManager::showNotification(const ActionNotificationParam& request) {
   const bool isLevelUp = request.ActionNotificationType == ActionNotificationType::LevelUpNotification;
-  const auto& prefab = isLevelUp ? levelUpActionNotifPrefab : StarActionNotifPrefab;
+  const auto& prefab = isLevelUp ? LevelUpActionNotifPrefab : StarActionNotifPrefab;
   if (!prefab) return;
-  const Engine::GameObject& banner = Engine::Instantiate(*prefab, notificationContainer.Get());
+  const Engine::GameObject& banner = Engine::Instantiate(*prefab, NotificationContainer.Get());
   displayed_ = banner.Get<ActionNotification>();
   displayed_->ActionComplete.Subscribe<&ActionNotificationManager::OnActionComplete>(*this);
   if (!isLevelUp) return banner.Get<StarActionNotification>()->Init(request.titleStringID);
@@ -98,7 +98,7 @@ void ActionNotificationManager::showNotification(const ActionNotificationParam& 
 void ActionNotificationManager::OnActionComplete() {
   if (displayed_) Engine::Destroy(displayed_->Object());
   displayed_ = nullptr;
-  Engine::Tweens::After(*this, delayBetweenNotification, [this] { showNextNotification(); });
+  Engine::Tweens::After(*this, DelayBetweenNotification, [this] { showNextNotification(); });
 }
 
 }  // namespace Game

@@ -29,7 +29,7 @@ struct ActionNotificationParam {
 // A banner for a great moment. Its clip "AnimationIn" must end it.
 class ActionNotification : public Engine::Component {
  public:
-  Engine::Ref<Engine::TextLabel> goalTxt;
+  Engine::Ref<Engine::TextLabel> GoalTxt;
   Engine::Ref<Engine::Animator> myAnimator;
   Engine::Event<> ActionStarted, ActionComplete;
 
@@ -48,7 +48,7 @@ class StarActionNotification final : public ActionNotification {
 // It begins with the level before; its clip turns that to the new one.
 class LevelUpActionNotification final : public ActionNotification {
  public:
-  Engine::Ref<Engine::TextLabel> hpGainTxt, levelTxt;
+  Engine::Ref<Engine::TextLabel> HpGainTxt, levelTxt;
 
   void Init(const std::string& title, int newLevel, int hpGain);
   void ShowActualLevel();
@@ -60,9 +60,9 @@ class LevelUpActionNotification final : public ActionNotification {
 // Announces the goals that are met in an encounter, each once, and the levels that are reached: one after the other.
 class ActionNotificationManager final : public Engine::Component {
  public:
-  Engine::Ref<Engine::GameObject> notificationContainer;
-  std::shared_ptr<const Engine::Template> StarActionNotifPrefab, levelUpActionNotifPrefab;
-  float delayBetweenNotification = 1;
+  Engine::Ref<Engine::GameObject> NotificationContainer;
+  std::shared_ptr<const Engine::Template> StarActionNotifPrefab, LevelUpActionNotifPrefab;
+  float DelayBetweenNotification = 1;
 
  private:
   void OnStarted() override;

@@ -24,21 +24,21 @@ void BossUiContainer::Init(BossComponent& boss) {
 
   // It is mostly prepared before the HUD comes, and a friend may have hurt it.
   OnStatsChanged();
-  if (boss.Health()->Max() > 0) bossHealthBar->SetAmount(boss.Health()->HealthRatio());
+  if (boss.Health()->Max() > 0) BossHealthBar->SetAmount(boss.Health()->HealthRatio());
   UiContainer->SetActive(true);
   myAnimator->Play("Reveal");
 }
 
 void BossUiContainer::OnStatsChanged() {
   if (!bossComponent_->Data()) return;
-  bossLevelTxt->SetText(Engine::ToText(bossComponent_->CharacterStats->Level()));
-  bossNameTxt->SetText(bossComponent_->Data()->Name());
+  BossLevelTxt->SetText(Engine::ToText(bossComponent_->CharacterStats->Level()));
+  BossNameTxt->SetText(bossComponent_->Data()->Name());
 }
 
 void BossUiContainer::OnHealthChanged(HealthComponent& health, const HealthChangedEventArgs& change) {
   const float share = health.Max() > 0 ? change.NewHealth / health.Max() : 0;
-  bossHealthBar->FillDuration = change.IsRevived() ? 5 : 0;
-  bossHealthBar->SetAmount(share);
+  BossHealthBar->FillDuration = change.IsRevived() ? 5 : 0;
+  BossHealthBar->SetAmount(share);
   if (change.IsRevived()) myAnimator->Play("Revive");
   if (share <= 0) myAnimator->Play("Die");
 }

@@ -17,8 +17,8 @@ struct HealthChangedEventArgs;
 class BossUiContainer final : public Engine::Component {
  public:
   Engine::Ref<Engine::GameObject> UiContainer;
-  Engine::Ref<Engine::TextLabel> bossNameTxt, bossLevelTxt;
-  Engine::Ref<FillBar> bossHealthBar;
+  Engine::Ref<Engine::TextLabel> BossNameTxt, BossLevelTxt;
+  Engine::Ref<FillBar> BossHealthBar;
   Engine::Ref<Engine::Animator> myAnimator;  // "Reveal", "Revive", "Die"
 
  private:

@@ -16,16 +16,16 @@ void HUDStarContainer::DisplayCompletion() {
   if (!goals) return;
   const int stars =
       goals->IsEnnemiesGoalCompleted() + goals->IsHarvestableGoalCompleted() + goals->IsRarityLootGoalCompleted();
-  for (int index = 0; const auto& star : starList) star->SetFillAmount(index++ < stars ? 1 : 0);
+  for (int index = 0; const auto& star : StarList) star->SetFillAmount(index++ < stars ? 1 : 0);
   if (std::exchange(currentNbOfStar_, stars) != stars) BumpStar(stars - 1);
 }
 
 void HUDStarContainer::BumpStar(int index) {
-  if (index < 0 || index >= std::ssize(starList)) return;
-  Engine::GameObject& star = starList[static_cast<size_t>(index)]->Object();
+  if (index < 0 || index >= std::ssize(StarList)) return;
+  Engine::GameObject& star = StarList[static_cast<size_t>(index)]->Object();
   star.Transform.SetLocalScale({1.75f, 1.75f, 1});
   Engine::Tweens::Scale(star, 1.f,
-                        {.Seconds = bounceAnimTime,
+                        {.Seconds = BounceAnimTime,
                          .Ease = bounceCurve,
                          .OnStart = [] { PlayUISound("ThirdStar"); },
                          .OnComplete = [this, &star] { PlayStarVFX(&star); },

@@ -15,9 +15,9 @@ class EncounterCompletion;
 // A star for each goal of the encounter that is met.
 class HUDStarContainer final : public Engine::Component, public Engine::IClickHandler {
  public:
-  std::vector<Engine::Ref<Engine::Image>> starList;
+  std::vector<Engine::Ref<Engine::Image>> StarList;
   Engine::EaseOrCurve bounceCurve = Engine::usualEase;
-  float bounceAnimTime = 0.5f;
+  float BounceAnimTime = 0.5f;
   std::shared_ptr<const Engine::Template> starVFXPrefab;
 
   void Init(std::shared_ptr<EncounterCompletion> completion);

@@ -62,7 +62,7 @@ void MiniMap::AddTargetToTracker(ITargetable& target) {
 }
 
 Engine::Image& MiniMap::AddDot(ITargetable& target, const MinimapData& row) {
-  Engine::GameObject& dot = Engine::Instantiate(*minimapDotPrefab, &land->Object());
+  Engine::GameObject& dot = Engine::Instantiate(*minimapDotPrefab, &Land->Object());
   if (!row.ShouldStayInside()) dot.SetPlaceAmongChildren(0);  // what matters less lies below
   mapDots_.push_back({target, dot.Get<Engine::Image>(), dot.Get<StayInsideCamera>()});
   if (HealthComponent* health = target.Health()) health->DeathEvent.Subscribe<&MiniMap::RemoveDot>(*this);
@@ -86,8 +86,8 @@ void MiniMap::RemoveTargetToTracker(ITargetable& target) {
 
 void MiniMap::OnLateFrame() {
   if (!camera_) return;
-  land->Texture = camera_->Picture();
-  land->Coordinates = {camera_->PlaceInPicture(camera_->Centre() - camera_->Reach),
+  Land->Texture = camera_->Picture();
+  Land->Coordinates = {camera_->PlaceInPicture(camera_->Centre() - camera_->Reach),
                        camera_->PlaceInPicture(camera_->Centre() + camera_->Reach)};
   for (const Dot& dot : mapDots_) dot.target ? Place(dot) : Engine::Destroy(dot.image->Object());
   std::erase_if(mapDots_, [](const Dot& dot) { return !dot.target; });
@@ -102,7 +102,7 @@ void MiniMap::Place(const Dot& dot) const {
   if (!dot.image->IsEnabled()) return;
 
   Engine::Transform& placement = dot.image->Object().Transform;
-  placement.SetLocalPosition({share * (land->Rectangle().Width() / 2), 0});
+  placement.SetLocalPosition({share * (Land->Rectangle().Width() / 2), 0});
   if (!dot.target->IsAnyOf(TargetClass::Player | TargetClass::Ally)) return;
   const Engine::Vector3 heading = target.Transform.Forward();
   placement.SetLocalRotation(Engine::FromAngles({0, 0, -glm::degrees(std::atan2(heading.x, heading.z))}));

@@ -21,7 +21,7 @@ struct DamageReceivedEventArgs;
 // The land around the player with a dot for each target, as the table MinimapData wants them. North is up.
 class MiniMap final : public Engine::Component {
  public:
-  Engine::Ref<Engine::RawImage> land;                        // round; the dots lie on it
+  Engine::Ref<Engine::RawImage> Land;                        // round; the dots lie on it
   std::shared_ptr<const Engine::Template> minimapDotPrefab;  // an image with a StayInsideCamera
 
   void SetTargetableManager(TargetableManagerComponent* registry);

@@ -13,7 +13,7 @@ void DamageCount::SetAmount(float amount, bool isHealing, std::function<void(Dam
   isHealing_ = isHealing;
   offset_ = randomOffset * Engine::Vector3{random.NextFloat(), random.NextFloat(), random.NextFloat()};
   onDone_ = std::move(onDone);
-  label->Color = isHealing ? healingColor : damageColor;
+  label->Color = isHealing ? HealingColor : DamageColor;
   ShowAmount();
 }
 

@@ -11,7 +11,7 @@ namespace Game {
 class DamageCount final : public Engine::Component {
  public:
   Engine::Ref<Engine::TextLabel> label;
-  Engine::Color damageColor{1, 0, 0, 1}, healingColor{0, 1, 0, 1};
+  Engine::Color DamageColor{1, 0, 0, 1}, HealingColor{0, 1, 0, 1};
   float duration = 1;  // seconds after the last amount
   Engine::Vector3 randomOffset{0, 0, 0};
   Engine::Curve xOffsetCurve, yOffsetCurve, scaleCurve, alphaCurve;

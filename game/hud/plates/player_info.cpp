@@ -42,8 +42,8 @@ PlayerInfo* PlayerInfo::Of(const CharacterComponent& character) {
 void PlayerInfo::Setup(CharacterComponent& character, const PlayerInfoEventArgs& playerArgs) {
   if (character_ != &character) Follow(character);
   SetPlayerName(playerArgs.PlayerName);
-  guildNameTxt->SetText({});
-  ShowPart(characterClassIcon, false);
+  GuildNameTxt->SetText({});
+  ShowPart(CharacterClassIcon, false);
   IsEnemy() ? SetupEnemy(playerArgs) : SetupFriend(playerArgs);
   SetIsNetworkPlayer(playerArgs.IsNetworkPlayer);
 }
@@ -72,22 +72,22 @@ void PlayerInfo::SetupEnemy(const PlayerInfoEventArgs& playerArgs) {
   levelTxt->SetText(playerArgs.Level);
   const CharacterData* data = character_->Data();
   if (!data || data->CharacterClassIcon().empty()) return;
-  ImageUtil::Show(characterClassIcon, data->CharacterClassIcon());
-  ShowPart(characterClassIcon, true);
+  ImageUtil::Show(CharacterClassIcon, data->CharacterClassIcon());
+  ShowPart(CharacterClassIcon, true);
 }
 
 void PlayerInfo::SetupFriend(const PlayerInfoEventArgs& playerArgs) {
-  guildNameTxt->SetText(playerArgs.GuildName);
+  GuildNameTxt->SetText(playerArgs.GuildName);
   const std::optional<Engine::Color> color = Engine::ParseColor("#" + playerArgs.Faction);
   if (!color) return;
   const Engine::Color legible = Engine::Mix(*color, Engine::Color{}, 0.5f);
   TintPart(playerNameTxt, legible);
-  TintPart(guildNameTxt, legible);
-  TintPart(playerArrow, *color);
+  TintPart(GuildNameTxt, legible);
+  TintPart(PlayerArrow, *color);
 }
 
 void PlayerInfo::OnStarted() {
-  speechBubble->QueueSpeechComplete.Subscribe<&PlayerInfo::OnQueueSpeechComplete>(*this);
+  SpeechBubble->QueueSpeechComplete.Subscribe<&PlayerInfo::OnQueueSpeechComplete>(*this);
   UIManager* hub = FindHub();
   if (!hub) return;
   Engine::Tweens::After(*this, 2, [this] { ListenToChat(); });  // not to the history that comes with the connection
@@ -114,13 +114,13 @@ void PlayerInfo::updateVisibleElement() {
   const bool isNamed =
       !isGone && !speechBubbleIsActive_ && !character_->IsMainCharacter() && (isCurrentTarget_ || !IsEnemy());
   const bool hasBarOnTop = character_->Object().Get<BossComponent>() != nullptr;  // with its name, level and health
-  ShowPart(mainContainer, isNamed && !hasBarOnTop);
-  ShowPart(statusContainer, isNamed);
-  ShowPart(playerArrow, isNamed && !IsEnemy());
+  ShowPart(MainContainer, isNamed && !hasBarOnTop);
+  ShowPart(StatusContainer, isNamed);
+  ShowPart(PlayerArrow, isNamed && !IsEnemy());
   ShowPart(levelContainer, !isGone && IsEnemy() && !hasBarOnTop);
   ShowPart(healthBar, !isGone && (isCurrentTarget_ || IsEnemy()) && !hasBarOnTop);
-  ShowPart(guildNameContainer, isNetworkPlayer_ && !guildNameTxt->Text().empty());
-  if (isGone && speechBubble->IsDisplayed()) speechBubble->RemoveSpeechBubble();
+  ShowPart(GuildNameContainer, isNetworkPlayer_ && !GuildNameTxt->Text().empty());
+  if (isGone && SpeechBubble->IsDisplayed()) SpeechBubble->RemoveSpeechBubble();
 }
 
 void PlayerInfo::Show() {
@@ -143,7 +143,7 @@ void PlayerInfo::OnDamageReceived(DamageReceivedEventArgs& hit) {
   const bool isHealing = hit.Amount < 0;
   Object().SetPlaceAmongChildren(Object().Parent()->Children().size() - 1);  // over the plates of those who hit him
   if (damageCount_ && damageCount_->UpdateAmt(amount, isHealing)) return;
-  damageCount_ = Engine::Instantiate(*damagePrefab, damageContainer.Get()).Get<DamageCount>();
+  damageCount_ = Engine::Instantiate(*DamagePrefab, DamageContainer.Get()).Get<DamageCount>();
   damageCount_->SetAmount(amount, isHealing, [this](DamageCount& count) { OnDamageCountDone(count); });
 }
 
@@ -165,7 +165,7 @@ void PlayerInfo::OnRevived() {
 }
 
 void PlayerInfo::AddOrUpdateStatusEffect(const std::string& icon, float elapsed, float duration) {
-  if (const Engine::GameObject* shown = statusContainer->AddOrFind(icon)) {
+  if (const Engine::GameObject* shown = StatusContainer->AddOrFind(icon)) {
     shown->Get<MotionFillingBar>()->StartAt(elapsed, duration);
   }
 }
@@ -173,21 +173,21 @@ void PlayerInfo::AddOrUpdateStatusEffect(const std::string& icon, float elapsed,
 void PlayerInfo::ShowEmoji(EmojiType type) {
   const std::string image = MetaData().GetEmojiImage(type);
   if (image.empty()) return;
-  ImageUtil::Show(emojiIcon, image);
-  ShowPart(emojiContainer, true);
+  ImageUtil::Show(EmojiIcon, image);
+  ShowPart(EmojiContainer, true);
 }
 
 void PlayerInfo::HideEmoji() {
-  ShowPart(emojiContainer, false);
+  ShowPart(EmojiContainer, false);
 }
 
 void PlayerInfo::ShowReload(float reloadTime) {
-  reloadIcon->SetReloadTime(reloadTime);
-  ShowPart(reloadIcon, true);
+  ReloadIcon->SetReloadTime(reloadTime);
+  ShowPart(ReloadIcon, true);
 }
 
 void PlayerInfo::CancelReload() {
-  ShowPart(reloadIcon, false);
+  ShowPart(ReloadIcon, false);
 }
 
 void PlayerInfo::OnWeaponDestroyed(float delay) {
@@ -205,17 +205,17 @@ void PlayerInfo::ListenToChat() {
 
 void PlayerInfo::OnTriggerSpeechBubble(const std::string& playerName, const std::string& message, float duration) {
   if (playerName != PlayerName()) return;
-  speechBubble->ShowSpeechBubble(message, duration);
+  SpeechBubble->ShowSpeechBubble(message, duration);
   speechBubbleIsActive_ = true;
   updateVisibleElement();
 }
 
 void PlayerInfo::OnRemoveSpeechBubble(const std::string& playerName) {
-  if (playerName == PlayerName()) speechBubble->RemoveSpeechBubble();
+  if (playerName == PlayerName()) SpeechBubble->RemoveSpeechBubble();
 }
 
 void PlayerInfo::OnChatMessage(const std::string&, const std::string& senderName, const std::string& message) {
-  if (senderName == PlayerName() && !IsEnemy()) speechBubble->QueueSpeechBubble(message);
+  if (senderName == PlayerName() && !IsEnemy()) SpeechBubble->QueueSpeechBubble(message);
 }
 
 void PlayerInfo::OnQueueSpeechComplete(UISpeechBubble&) {

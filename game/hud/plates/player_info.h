@@ -20,15 +20,15 @@ struct HealthChangedEventArgs;
 // The plate over a character: who it is, how it fares and what it says. It goes with the character.
 class PlayerInfo final : public Engine::Component, public INamePlate {
  public:
-  Engine::Ref<Engine::GameObject> mainContainer;  // with the name
-  Engine::Ref<Engine::GameObject> guildNameContainer, levelContainer, emojiContainer, damageContainer;
-  Engine::Ref<StatusIcons> statusContainer;  // whose icons have a MotionFillingBar
-  Engine::Ref<Engine::TextLabel> playerNameTxt, guildNameTxt, levelTxt;
+  Engine::Ref<Engine::GameObject> MainContainer;  // with the name
+  Engine::Ref<Engine::GameObject> GuildNameContainer, levelContainer, EmojiContainer, DamageContainer;
+  Engine::Ref<StatusIcons> StatusContainer;  // whose icons have a MotionFillingBar
+  Engine::Ref<Engine::TextLabel> playerNameTxt, GuildNameTxt, levelTxt;
   Engine::Ref<HealthBar> healthBar;
-  Engine::Ref<Engine::Image> playerArrow, characterClassIcon, emojiIcon, weaponBrokeIcon;
-  Engine::Ref<UISpeechBubble> speechBubble;
-  Engine::Ref<UI::ReloadIcon> reloadIcon;
-  std::shared_ptr<const Engine::Template> damagePrefab;
+  Engine::Ref<Engine::Image> PlayerArrow, CharacterClassIcon, EmojiIcon, weaponBrokeIcon;
+  Engine::Ref<UISpeechBubble> SpeechBubble;
+  Engine::Ref<UI::ReloadIcon> ReloadIcon;
+  std::shared_ptr<const Engine::Template> DamagePrefab;
 
   static PlayerInfo* Of(const CharacterComponent& character);  // may be none
 
@@ -44,7 +44,7 @@ class PlayerInfo final : public Engine::Component, public INamePlate {
   void Hide() override;  // when its last number has faded
 
   void AddOrUpdateStatusEffect(const std::string& icon, float elapsed, float duration) override;
-  void RemoveStatusEFfect(const std::string& icon) override { statusContainer->Remove(icon); }
+  void RemoveStatusEFfect(const std::string& icon) override { StatusContainer->Remove(icon); }
   void ShowEmoji(EmojiType type);
   void HideEmoji();
   void ShowReload(float reloadTime);

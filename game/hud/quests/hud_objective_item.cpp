@@ -20,7 +20,7 @@ void HudObjectiveItem::OnCreated() {
 // The first quests have their marker to show the way.
 void HudObjectiveItem::OnFrame() {
   const bool isOnHisOwn = QuestInstance && !QuestInstance->IsFTUE() && !Profile().Outing.IsInEncounter();
-  ShowPart(gotoButton, isOnHisOwn && CanGoToObjectiveOf(*QuestInstance));
+  ShowPart(GotoButton, isOnHisOwn && CanGoToObjectiveOf(*QuestInstance));
 }
 
 void HudObjectiveItem::ShowQuestUpdate() {
@@ -36,7 +36,7 @@ bool HudObjectiveItem::Setup(std::shared_ptr<Game::QuestInstance> quest) {
   IsReadyToComplete = quest->IsReadyToClaim();
   ShowPart(readyTag, IsReadyToComplete);
   // Nothing of the quest before may stay, also when this one has no objective yet.
-  objectiveTxt->SetText(IsReadyToComplete ? LocalizationManager::Localize("UI_Btn_ReadyToClaim") : "");
+  ObjectiveTxt->SetText(IsReadyToComplete ? LocalizationManager::Localize("UI_Btn_ReadyToClaim") : "");
   UpdateObjectiveProgress(nullptr);
   if (IsReadyToComplete) return true;
   UpdateObjectiveData((quest->Objective() ? quest->Objective() : quest->GetLastVisibleObjective()).get());
@@ -51,7 +51,7 @@ void HudObjectiveItem::UpdateObjectiveData(const ObjectiveInstance* objective) {
       if (text.empty() && other) text = other->LocalizedDescription();
     }
   }
-  if (!text.empty()) objectiveTxt->SetText(std::move(text));
+  if (!text.empty()) ObjectiveTxt->SetText(std::move(text));
   UpdateObjectiveProgress(objective);
 }
 

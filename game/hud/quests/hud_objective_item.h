@@ -14,11 +14,11 @@ class QuestInstance;
 // A quest with the objective that is to be done next, and how far that is.
 class HudObjectiveItem final : public Engine::Component {
  public:
-  Engine::Ref<Engine::TextLabel> titleTxt, objectiveTxt, ObjectiveProgress;
+  Engine::Ref<Engine::TextLabel> titleTxt, ObjectiveTxt, ObjectiveProgress;
   Engine::Ref<ProgressBar> progressBar;
   Engine::Ref<Engine::GameObject> separator;   // in place of the bar
   Engine::Ref<Engine::GameObject> readyTag;    // with an animator
-  Engine::Ref<Engine::GameObject> gotoButton;  // for as long as it leads somewhere
+  Engine::Ref<Engine::GameObject> GotoButton;  // for as long as it leads somewhere
   Engine::Ref<Engine::CanvasGroup> Content;
   Engine::Ref<Engine::CanvasGroup> StrokeContainer;  // strikes out what is done
   Engine::Ref<Engine::GameObject> CompletedObjective;
@@ -27,7 +27,7 @@ class HudObjectiveItem final : public Engine::Component {
 
   std::shared_ptr<Game::QuestInstance> QuestInstance;
   bool IsReadyToComplete = false;
-  bool IsEmpty() const { return objectiveTxt->Text().empty(); }
+  bool IsEmpty() const { return ObjectiveTxt->Text().empty(); }
 
   bool Setup(std::shared_ptr<Game::QuestInstance> quest);  // false for one without a title, which it can't show
   void UpdateObjectiveData(const ObjectiveInstance* objective);

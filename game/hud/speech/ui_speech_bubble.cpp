@@ -14,11 +14,11 @@ void UISpeechBubble::OnCreated() {
 }
 
 void UISpeechBubble::ShowSpeechBubble(std::string text, float delay) {
-  Engine::TextLabel& label = *speechBubbleMessageTxt;
+  Engine::TextLabel& label = *SpeechBubbleMessageTxt;
   label.SetText(std::move(text));
   label.Rectangle().SetWidth(std::min(WidestText, std::ceil(label.Measure(Engine::Horizontal).Preferred)));
 
-  Engine::CanvasGroup& fading = std::exchange(speechBubbleIsDiplayed_, true) ? *bubbleTxtAlpha : *bubbleAlpha;
+  Engine::CanvasGroup& fading = std::exchange(speechBubbleIsDiplayed_, true) ? *BubbleTxtAlpha : *BubbleAlpha;
   Object().SetActive(true);
   Engine::Tweens::Kill(fading);
   fading.Alpha = 0;

@@ -15,8 +15,8 @@ class UISpeechBubble final : public Engine::Component {
  public:
   static constexpr float untilRemoved = -1;
 
-  Engine::Ref<Engine::TextLabel> speechBubbleMessageTxt;
-  Engine::Ref<Engine::CanvasGroup> bubbleAlpha, bubbleTxtAlpha;
+  Engine::Ref<Engine::TextLabel> SpeechBubbleMessageTxt;
+  Engine::Ref<Engine::CanvasGroup> BubbleAlpha, BubbleTxtAlpha;
   BubbleOnCompleteBehaviour SpeechCompleteBehaviour = BubbleOnCompleteBehaviour::Destroyed;
   float WidestText = 220;  // a longer one wraps
 

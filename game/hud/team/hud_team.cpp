@@ -23,7 +23,7 @@ void HudTeamMemberListItem::SetData(const std::string& playerId) {
   if (std::exchange(backendID_, playerId) == playerId) return;
   playerInstance_ = NetGroups::GetGroupMemberPlayerInstance(playerId);
   ImageUtil::Show(portrait,
-                  playerInstance_ && !playerInstance_->Image.empty() ? playerInstance_->Image : defaultPortrait);
+                  playerInstance_ && !playerInstance_->Image.empty() ? playerInstance_->Image : DefaultPortrait);
 }
 
 void HudTeamMemberListItem::OnPointerClick(const Engine::PointerEvent&) {
@@ -33,7 +33,7 @@ void HudTeamMemberListItem::OnPointerClick(const Engine::PointerEvent&) {
 }
 
 void HudTeamMemberContainer::OnCreated() {
-  teamList->OnItemData.Subscribe(*this, [this](const ListEventData& row) {
+  TeamList->OnItemData.Subscribe(*this, [this](const ListEventData& row) {
     const std::string& member = teamMembersId_.at(static_cast<size_t>(row.ItemIndex));
     row.Cell->Name = member;
     row.Cell->Get<HudTeamMemberListItem>()->SetData(member);
@@ -42,7 +42,7 @@ void HudTeamMemberContainer::OnCreated() {
   if (!net) return;
   net->Groups.OnGroupMemberRemoved.Subscribe(*this, [](const std::string&) { RefreshContent(); });
   net->Groups.OnGroupInfoRetrieved.Subscribe<&HudTeamMemberContainer::OnGroupInfoRetrieved>(*this);
-  const auto showWhoIsHere = [this](const std::string&) { teamList->RefreshCells(); };
+  const auto showWhoIsHere = [this](const std::string&) { TeamList->RefreshCells(); };
   net->Rooms.PlayerEnteredRoom.Subscribe(*this, showWhoIsHere);
   net->Rooms.PlayerLeftRoom.Subscribe(*this, showWhoIsHere);
 }
@@ -53,7 +53,7 @@ void HudTeamMemberContainer::RefreshContent() {
 
 void HudTeamMemberContainer::OnGroupInfoRetrieved(const std::vector<std::string>& members) {
   teamMembersId_ = members;
-  teamList->SetTotalCount(static_cast<int>(members.size()));
+  TeamList->SetTotalCount(static_cast<int>(members.size()));
 }
 
 }  // namespace Game

@@ -16,7 +16,7 @@ struct PublicPlayerData;
 class HudTeamMemberListItem final : public Engine::Component, public Engine::IClickHandler {
  public:
   Engine::Ref<Engine::Image> portrait;
-  std::string defaultPortrait;
+  std::string DefaultPortrait;
 
   void SetData(const std::string& playerId);
   const std::shared_ptr<PublicPlayerData>& PlayerInstance() const { return playerInstance_; }  // may be none
@@ -31,7 +31,7 @@ class HudTeamMemberListItem final : public Engine::Component, public Engine::ICl
 // The others of the player's group.
 class HudTeamMemberContainer final : public Engine::Component {
  public:
-  Engine::Ref<ListBase> teamList;
+  Engine::Ref<ListBase> TeamList;
 
   static void RefreshContent();
 

@@ -13,15 +13,15 @@ namespace Game {
 // other gear would change.
 class HealthBarPlayer final : public Engine::Component {
  public:
-  Engine::Ref<Engine::Image> healthFillImage, damageFillImage, perksFillImage;
-  Engine::Ref<Engine::TextLabel> healthCountTxt;
-  Engine::Color gearPreviewBetterColor, gearPreviewWorstColor;
-  float damageAnimSpeed = 1;  // seconds
+  Engine::Ref<Engine::Image> HealthFillImage, DamageFillImage, PerksFillImage;
+  Engine::Ref<Engine::TextLabel> HealthCountTxt;
+  Engine::Color GearPreviewBetterColor, GearPreviewWorstColor;
+  float DamageAnimSpeed = 1;  // seconds
 
-  Engine::Ref<Engine::GameObject> barContainer;
-  std::shared_ptr<const Engine::Template> bigBar;  // a separator
-  Engine::EaseOrCurve bigUnitAnimationIN = Engine::usualEase;
-  int bigUnit = 20;  // the health between two of them, or a multiple of it when they would be too many
+  Engine::Ref<Engine::GameObject> BarContainer;
+  std::shared_ptr<const Engine::Template> BigBar;  // a separator
+  Engine::EaseOrCurve BigUnitAnimationIN = Engine::usualEase;
+  int BigUnit = 20;  // the health between two of them, or a multiple of it when they would be too many
   int maxSeparatorNb = 12;
 
   float BonusDifference = 0;

@@ -10,7 +10,7 @@ Engine::GameObject* StatusIcons::AddOrFind(const std::string& iconPath) {
   if (iconPath.empty()) return nullptr;
   Engine::Ref<Engine::GameObject>& icon = iconStatusActive_[iconPath];
   if (icon) return icon.Get();
-  icon = Engine::Instantiate(*gameplayEffectPrefab, &Object());
+  icon = Engine::Instantiate(*GameplayEffectPrefab, &Object());
   ImageUtil::Show(icon->FindChild("Picture")->Get<Engine::Image>(), iconPath);
   return icon.Get();
 }

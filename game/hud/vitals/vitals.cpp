@@ -55,7 +55,7 @@ void Vitals::OnXPGained(int) {
   RadialProgressBar& ring = *XpCircle->ProgressBar;
   ring.SetDeltaAmount(ShareOfLevel(Profile().Experience));
   Engine::Tweens::Kill(ring);
-  Engine::Tweens::After(ring, delayForXp, [&ring] { ring.SetFillAmountAnimated(ring.DeltaAmount()); });
+  Engine::Tweens::After(ring, DelayForXp, [&ring] { ring.SetFillAmountAnimated(ring.DeltaAmount()); });
 }
 
 void Vitals::OnPlayerLevelUp(const PlayerLevelupEventArgs& levelUp) {

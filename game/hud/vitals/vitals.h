@@ -20,18 +20,18 @@ class Vitals final : public Engine::Component, public IVitals, public Event::IPl
  public:
   Engine::Ref<HealthBarPlayer> healthBar;
   Engine::Ref<Game::XpCircle> XpCircle;
-  Engine::Ref<StatusIcons> statusContainer;
+  Engine::Ref<StatusIcons> StatusContainer;
   Engine::Ref<Engine::TextLabel> playerName;
   Engine::Ref<Engine::GameObject> portrait;
   Engine::Ref<Engine::CanvasGroup> canvasGroup;
-  float delayForXp = 3;  // seconds for which new experience stands out
+  float DelayForXp = 3;  // seconds for which new experience stands out
 
   static Vitals* Instance();  // that of the hub; may be none
 
   // The preview is of gear that would change the most health by that much.
   void UpdateHealthbar(bool maxChanged, bool showPreview = false, float bonusDifference = 0, bool showDamage = false);
-  void AddOrUpdateStatusEffect(const std::string& iconPath) { statusContainer->AddOrFind(iconPath); }
-  void RemoveStatusEffect(const std::string& iconPath) { statusContainer->Remove(iconPath); }
+  void AddOrUpdateStatusEffect(const std::string& iconPath) { StatusContainer->AddOrFind(iconPath); }
+  void RemoveStatusEffect(const std::string& iconPath) { StatusContainer->Remove(iconPath); }
 
   void Show() override;
   void Hide() override;

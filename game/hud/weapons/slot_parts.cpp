@@ -9,9 +9,9 @@
 namespace Game::UI {
 
 void Clip::UpdateBullets(int remainingBullets) {
-  bulletCountTxt->SetText(Engine::ToText(remainingBullets));
+  BulletCountTxt->SetText(Engine::ToText(remainingBullets));
   if (std::exchange(prevRemainingBullets_, remainingBullets) != remainingBullets + 1) return;
-  Engine::GameObject& count = bulletCountTxt->Object();
+  Engine::GameObject& count = BulletCountTxt->Object();
   Engine::Tweens::Kill(count);
   count.Transform.SetLocalScale({1.6f, 1.6f, 1});
   Engine::Tweens::Scale(count, 1.f, {.Seconds = 0.2f});

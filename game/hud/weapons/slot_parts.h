@@ -13,7 +13,7 @@ namespace Game::UI {
 // The rounds that are left in a magazine. The number jumps with each shot.
 class Clip final : public Engine::Component {
  public:
-  Engine::Ref<Engine::TextLabel> bulletCountTxt;
+  Engine::Ref<Engine::TextLabel> BulletCountTxt;
   Engine::Ref<Engine::GameObject> bulletsContainer;
 
   void UpdateBullets(int remainingBullets);

@@ -29,25 +29,25 @@ void BuildCostUiContainer::SetQuantity(int quantity) {
   quantity_ = quantity;
   if (!freeForm_.Data) return;
   const std::string name = Engine::ToUpper(freeForm_.Data->Name());
-  quantityTxt->SetText(quantity < 1 ? name : Engine::Format("{0}: x{1}", name, quantity));
+  QuantityTxt->SetText(quantity < 1 ? name : Engine::Format("{0}: x{1}", name, quantity));
 }
 
 void BuildCostUiContainer::ClearRecipe() {
-  currencyList->SetTotalCount(0);
+  CurrencyList->SetTotalCount(0);
 }
 
 void BuildCostUiContainer::CanValidateFreeForm(bool can) {
-  confirmButton->SetIsEnable(can);
+  ConfirmButton->SetIsEnable(can);
 }
 
 void BuildCostUiContainer::FreeFormUIUpdate(const ResourceList& totalRecipe) {
   const bool isEmpty = placement_->FreeFormBuildingCount() == 0;
   if (isEmpty) CanValidateFreeForm(false);
   parentMenu_->btn_cancel->SetIsEnable(!isEmpty);
-  currencyList->SetTotalCount(static_cast<int>(totalRecipe.size()));
+  CurrencyList->SetTotalCount(static_cast<int>(totalRecipe.size()));
   int index = 0;
   for (const auto& [resource, amount] : totalRecipe) {
-    Engine::GameObject& cell = *currencyList->GetItemByDataIndex(index++);
+    Engine::GameObject& cell = *CurrencyList->GetItemByDataIndex(index++);
     ShowCost(*cell.Get<CurrencyListItem>(), *resource, amount, OwnedQuantity(*resource));
     cell.SetActive(amount != 0);
   }

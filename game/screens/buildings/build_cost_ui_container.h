@@ -15,9 +15,9 @@ class ResourceList;
 // What all the pieces cost that are laid out in the build mode, with the buttons that build or drop them.
 class BuildCostUiContainer final : public Engine::Component {
  public:
-  Engine::Ref<Engine::TextLabel> quantityTxt;
-  Engine::Ref<ListBase> currencyList;
-  Engine::Ref<ActionButton> confirmButton;
+  Engine::Ref<Engine::TextLabel> QuantityTxt;
+  Engine::Ref<ListBase> CurrencyList;
+  Engine::Ref<ActionButton> ConfirmButton;
 
   void Setup(const FreeFormBuildingEventArgs& freeForm, BuildModeMenu& parentMenu);
   void ClearRecipe();

@@ -48,7 +48,7 @@ void BuildModeMenu::OnCreated() {
   buildingList->Object().Get<Engine::ScrollView>()->Scrolled.Subscribe(*this, [this](Engine::Vector2) {
     if (UIManager) UIManager->CloseContextMenus();
   });
-  menuTabs->DefaultSelectedIndex = menuTabs->getTabIndexByType(TabsType::BuildingStructure);
+  MenuTabs->DefaultSelectedIndex = MenuTabs->getTabIndexByType(TabsType::BuildingStructure);
 }
 
 void BuildModeMenu::OnPush(const MenuArgument& param) {
@@ -65,13 +65,13 @@ void BuildModeMenu::ApplyRedirectionParam(const MenuArgument& param) {
 
 void BuildModeMenu::SelectLater(std::string_view subCategory) {
   itemToSelect_ = std::max(IndexOfTrade(buildingListStructure_, subCategory), 0);
-  if (menuTabs->FirstSelectionComplete) menuTabs->SelectTab(TabsType::BuildingStructure);
+  if (MenuTabs->FirstSelectionComplete) MenuTabs->SelectTab(TabsType::BuildingStructure);
 }
 
 void BuildModeMenu::OnTabClicked(const std::string& category) {
   Menu::OnTabClicked(category);
   buildingList->SetSelectedIndex(-1);
-  if (menuTabs->SelectedTab()->Type != TabsType::BuildingStructure) {
+  if (MenuTabs->SelectedTab()->Type != TabsType::BuildingStructure) {
     EndPlacement();
     return RedirectionManager::Goto("BuildingMenu_" + category);  // which pops this one
   }
@@ -124,7 +124,7 @@ void BuildModeMenu::ChangeFreeformBuildingPreeview() {
   } else {
     GlobalEventManager::Events().StartBuildingCreation.Raise(structure);
   }
-  if (const auto freeForm = RunningFreeForm()) buildCostUiContainer->Setup(*freeForm, *this);
+  if (const auto freeForm = RunningFreeForm()) BuildCostUiContainer->Setup(*freeForm, *this);
 }
 
 void BuildModeMenu::OnFocusIn() {

@@ -14,11 +14,11 @@ class BuildCostUiContainer;
 // It is pushed with the placement's FreeFormBuildingEventArgs, or by a redirection that names a subcategory.
 class BuildModeMenu final : public Menu {
  public:
-  Engine::Ref<TabsBase> menuTabs;
+  Engine::Ref<TabsBase> MenuTabs;
   Engine::Ref<ListBase> buildingList;
   Engine::Ref<ListBase> RecipeList;  // of one piece
   Engine::Ref<Engine::TextLabel> listTitleTxt;
-  Engine::Ref<BuildCostUiContainer> buildCostUiContainer;
+  Engine::Ref<Game::BuildCostUiContainer> BuildCostUiContainer;
   Engine::Ref<ActionButton> btn_cancel, btn_validate;
 
   static void Open(HomebaseItemData& structure);

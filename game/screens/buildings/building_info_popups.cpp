@@ -28,7 +28,7 @@ static const HomebaseItemInstance* Introduce(const MenuArgument& param, GenericP
   const auto* wanted = param.As<BuildingInfoParams>();
   if (!wanted || !wanted->BuildingInstance) return nullptr;
   const HomebaseItemData& data = *wanted->BuildingInstance->Data();
-  popup.titleContainer->SetActive(true);
+  popup.TitleContainer->SetActive(true);
   popup.titleTxt->SetText(data.Name());
   popup.descriptionTxt->SetText(data.Overview().empty() ? data.Description() : data.Overview());
   level.SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", wanted->BuildingInstance->Level()));
@@ -81,8 +81,8 @@ void GrimoireInfoQuestListItem::SetData(const QuestData& quest) {
   const auto objective = instance ? instance->Objective() : nullptr;
   const bool counts = objective && objective->HasProgress();
 
-  objectiveTxt->SetText(quest.TitleLocalized() + (counts ? "(" + objective->ProgressText() + ")" : ""));
-  objectiveTxt->Color = isCompleted ? CompleteColor : NormalColor;
+  ObjectiveTxt->SetText(quest.TitleLocalized() + (counts ? "(" + objective->ProgressText() + ")" : ""));
+  ObjectiveTxt->Color = isCompleted ? CompleteColor : NormalColor;
   ShowPart(progressBar, counts && !instance->IsReadyToClaim());
   if (counts) progressBar->SetAmount(objective->Progress());
   BulletPoint->Color.a = isCompleted ? 0 : 1;
@@ -99,13 +99,13 @@ void GrimoireBuildingInfoPopup::OnPush(const MenuArgument& param) {
   actionButton->ButtonLabel->SetText(LocalizationManager::Localize("UI_btn_yes"));
 
   const std::vector<QuestData*> quests = MetaData().GetGrimoireQuestData(headquarters->Level());
-  questList->SetTotalCount(static_cast<int>(quests.size()));
+  QuestList->SetTotalCount(static_cast<int>(quests.size()));
   for (int index = 0; const QuestData* quest : quests) {
-    questList->GetItemByDataIndex(index++)->Get<GrimoireInfoQuestListItem>()->SetData(*quest);
+    QuestList->GetItemByDataIndex(index++)->Get<GrimoireInfoQuestListItem>()->SetData(*quest);
   }
-  questList->Object().GetBelow<Engine::ScrollView>()->ScrollsVertically = quests.size() > rowsInView;
-  ShowPart(questList, false);
-  if (!quests.empty()) RevealBlock(questList->Object(), Object().Get<AnimatorManager>());
+  QuestList->Object().GetBelow<Engine::ScrollView>()->ScrollsVertically = quests.size() > rowsInView;
+  ShowPart(QuestList, false);
+  if (!quests.empty()) RevealBlock(QuestList->Object(), Object().Get<AnimatorManager>());
 }
 
 }  // namespace Game

@@ -41,7 +41,7 @@ class BuildingInfoPopup final : public GenericPopup {
 // One quest that the headquarters ask for before their next level.
 class GrimoireInfoQuestListItem final : public Engine::Component {
  public:
-  Engine::Ref<Engine::TextLabel> objectiveTxt;
+  Engine::Ref<Engine::TextLabel> ObjectiveTxt;
   Engine::Ref<ProgressBar> progressBar;
   Engine::Ref<Engine::Image> BulletPoint;
   Engine::Ref<Engine::GameObject> readyTag;  // it is completed
@@ -55,7 +55,7 @@ class GrimoireBuildingInfoPopup final : public GenericPopup {
  public:
   Engine::Ref<Engine::TextLabel> BuildingLvl;
   Engine::Ref<Engine::Image> icon;
-  Engine::Ref<ListBase> questList;  // its object scrolls
+  Engine::Ref<ListBase> QuestList;  // its object scrolls
 
   void OnPush(const MenuArgument& param) override;
 };

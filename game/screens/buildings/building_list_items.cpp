@@ -90,8 +90,8 @@ bool BuildingListItemLong::CanAffordBuilding() const {
 void BuildingListItemLong::SetIsSelected(bool selected) {
   BuildingRow::SetIsSelected(selected);
   TintPart(titleTxt, selected ? selectedTitleTxtColor : normalTitleTxtColor);
-  const Engine::Color unselected = isBuildable_ ? buildableTitleBgColor : unbuildableTitleBgColor;
-  TintPart(titleBg, selected ? selectedTitleBgColor : unselected);
+  const Engine::Color unselected = isBuildable_ ? BuildableTitleBgColor : UnbuildableTitleBgColor;
+  TintPart(TitleBg, selected ? selectedTitleBgColor : unselected);
 }
 
 }  // namespace Game

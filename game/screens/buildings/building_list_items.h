@@ -52,10 +52,10 @@ class BuildingListItem final : public BuildingRow {
 // One of the building menu, which also tells whether the player can pay.
 class BuildingListItemLong final : public BuildingRow {
  public:
-  Engine::Ref<Engine::Image> Bg, titleBg;
+  Engine::Ref<Engine::Image> Bg, TitleBg;
   std::shared_ptr<Engine::Sprite> BgLocked, BgNormal;
   Engine::Color selectedTitleTxtColor, normalTitleTxtColor;
-  Engine::Color selectedTitleBgColor, buildableTitleBgColor, unbuildableTitleBgColor;
+  Engine::Color selectedTitleBgColor, BuildableTitleBgColor, UnbuildableTitleBgColor;
   Engine::Ref<Engine::GameObject> EnabledIco, WarningIco;
 
   void SetData(const BuildingItemData& row, bool isDisplay);  // on display it tells of no cost and no lock

@@ -54,15 +54,15 @@ void BuildingMenu::ApplyRedirectionParam(const MenuArgument& param) {
   const auto* redirection = param.As<PushParam>();
   if (!redirection || redirection->RedirectParams.empty()) return;
   const auto [tab, row] = PlaceCalled(redirection->RedirectParams.front());
-  menuTabs->DefaultSelectedIndex = menuTabs->getTabIndexByType(tab);
+  MenuTabs->DefaultSelectedIndex = MenuTabs->getTabIndexByType(tab);
   itemToSelect_ = row;
-  if (menuTabs->FirstSelectionComplete) menuTabs->SelectTab(tab);
+  if (MenuTabs->FirstSelectionComplete) MenuTabs->SelectTab(tab);
 }
 
 void BuildingMenu::OnTabClicked(const std::string& category) {
   Menu::OnTabClicked(category);
   buildingList->SetSelectedIndex(-1);
-  const BuildingTab& tab = *std::ranges::find(buildingTabs, menuTabs->SelectedTab()->Type, &BuildingTab::Type);
+  const BuildingTab& tab = *std::ranges::find(buildingTabs, MenuTabs->SelectedTab()->Type, &BuildingTab::Type);
   WritePart(listTitleTxt, LocalizationManager::Localize(tab.TitleKey));
   curBuildingListData_ = AvailableBuildings(tab.Kind);
   buildingList->SetTotalCount(static_cast<int>(curBuildingListData_.size()));

@@ -13,7 +13,7 @@ class BuildingInfoContainer;
 // tab's type or a building's subcategory: "BuildingMenu_BuildingDefence", "BuildingMenu_Well".
 class BuildingMenu final : public Menu {
  public:
-  Engine::Ref<TabsBase> menuTabs;
+  Engine::Ref<TabsBase> MenuTabs;
   Engine::Ref<ListBase> buildingList;
   Engine::Ref<Engine::TextLabel> listTitleTxt;
   Engine::Ref<BuildingInfoContainer> buildingInfoContainer;

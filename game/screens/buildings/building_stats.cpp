@@ -17,13 +17,13 @@ static std::string OutOf(int amount, int most) {
 void BuildingStats::OnCreated() {
   WritePart(repairBar.Label, LocalizationManager::Localize("UI_Txt_RepairUpgradeLevelStats"));
   WritePart(hourlyBar.Label, LocalizationManager::Localize("UI_Txt_ProductionPer"));
-  WritePart(capacityBar.Label, LocalizationManager::Localize("UI_Txt_Capacity"));
+  WritePart(CapacityBar.Label, LocalizationManager::Localize("UI_Txt_Capacity"));
 }
 
 void BuildingStats::Setup(const HomebaseItemInstance& building, AnimatorManager* animManager, bool isUpgrade) {
   hasData_ = false;
   Object().SetActive(false);
-  for (const Bar* bar : {&repairBar, &hourlyBar, &capacityBar, &producedBar}) ShowPart(bar->Container, false);
+  for (const Bar* bar : {&repairBar, &hourlyBar, &CapacityBar, &ProducedBar}) ShowPart(bar->Container, false);
 
   const auto rows = MetaData().GetBuildingDataBySubCategory(building.SubCategory());
   const Levels levels{*building.Data(), isUpgrade ? building.NextData() : nullptr,
@@ -53,15 +53,15 @@ void BuildingStats::ShowProduction(const Levels& levels) {
   };
   show(hourlyBar, &HomebaseItemData::HourlyProductionResources,
        [](int amount, int) { return LocalizationManager::LocalizeWithVar("UI_Txt_PerHour", amount); });
-  show(capacityBar, &HomebaseItemData::ProductionResourcesCapacity, &OutOf);
+  show(CapacityBar, &HomebaseItemData::ProductionResourcesCapacity, &OutOf);
 }
 
 void BuildingStats::ShowProduced(const HomebaseItemInstance& building) {
   if (!building.ProductionResourcesInstance()) return;
   for (const auto& [resource, amount] : building.ProductionResourcesInstance()->GetResourcesProduced()) {
     const int capacity = building.Data()->ProductionResourcesCapacity().Quantity(resource);
-    WritePart(producedBar.Label, LocalizationManager::LocalizeWithVar("UI_Txt_ProductedResources", resource->Name()));
-    Show(producedBar, OutOf(amount, capacity), amount, amount, capacity);
+    WritePart(ProducedBar.Label, LocalizationManager::LocalizeWithVar("UI_Txt_ProductedResources", resource->Name()));
+    Show(ProducedBar, OutOf(amount, capacity), amount, amount, capacity);
   }
 }
 

@@ -19,8 +19,8 @@ class BuildingStats final : public Engine::Component {
   };
 
   Bar repairBar;  // the highest level of items that it works on
-  Bar hourlyBar, capacityBar;
-  Bar producedBar;  // what waits to be collected
+  Bar hourlyBar, CapacityBar;
+  Bar ProducedBar;  // what waits to be collected
 
   // With a manager it waits to be revealed by that.
   void Setup(const HomebaseItemInstance& building, AnimatorManager* animManager, bool isUpgrade);

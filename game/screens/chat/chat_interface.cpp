@@ -38,12 +38,12 @@ void ChatInterface::OnCreated() {
   send_btn->ButtonClickSnd = SoundUIData::SEND_MESSAGE_BUTTON_SND;
   ChatName->SetText(LocalizationManager::Localize("UI_Menu_Chat"));
   ChatSelector->IndexChange.Subscribe<&ChatInterface::OnSelectorChange>(*this);
-  inputField->Changed.Subscribe(*this, [this](Text) { changeButtonState(); });
-  inputField->Submitted.Subscribe(*this, [this](Text) {
+  InputField->Changed.Subscribe(*this, [this](Text) { changeButtonState(); });
+  InputField->Submitted.Subscribe(*this, [this](Text) {
     if (!send_btn->IsEnable()) return;
     PlayUISound(send_btn->ButtonClickSnd);
     SendBtn_OnClick();
-    inputField->Focus();
+    InputField->Focus();
   });
 }
 
@@ -84,8 +84,8 @@ void ChatInterface::UpdateUI() {
 
 void ChatInterface::ShowChatPanel() {
   inFullChat_ = true;
-  if (inputField->CharacterLimit() == 0 && FindMetaData()) {
-    inputField->SetCharacterLimit(MetaData().GetChatInputLimit());
+  if (InputField->CharacterLimit() == 0 && FindMetaData()) {
+    InputField->SetCharacterLimit(MetaData().GetChatInputLimit());
   }
   ChatPanelFull->SetActive(true);
   PlayUISound(SoundUIData::OPEN_CHAT_SND);
@@ -107,18 +107,18 @@ void ChatInterface::ShowPrivateChat(Text playerId) {
 }
 
 void ChatInterface::changeButtonState() {
-  send_btn->SetIsEnable(!selectedChannel_.empty() && !Engine::Trim(inputField->Text()).empty());
+  send_btn->SetIsEnable(!selectedChannel_.empty() && !Engine::Trim(InputField->Text()).empty());
 }
 
 void ChatInterface::SendBtn_OnClick() {
-  const std::string text = inputField->Text();
+  const std::string text = InputField->Text();
   if (text.empty() || selectedChannel_.empty()) return;
   if (const auto partner = PartnerIn(selectedChannel_)) {
     chatManager_->SendPrivateMessage(*partner, text);
   } else {
     chatManager_->SendMessage(selectedChannel_, text);
   }
-  inputField->SetText("");
+  InputField->SetText("");
 }
 
 void ChatInterface::OnSelectorChange(int index) {

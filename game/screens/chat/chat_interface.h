@@ -25,9 +25,9 @@ class ChatInterface final : public Engine::Component, public IChatWindow {
 
   Engine::Ref<Engine::GameObject> ChatPanelFull;
   Engine::Ref<UiSelector> ChatSelector;
-  Engine::Ref<Engine::TextLabel> ChatName, chatContentTxt;
-  Engine::Ref<Engine::ScrollView> conversationView;
-  Engine::Ref<Engine::InputField> inputField;
+  Engine::Ref<Engine::TextLabel> ChatName, ChatContentTxt;
+  Engine::Ref<Engine::ScrollView> ConversationView;
+  Engine::Ref<Engine::InputField> InputField;
   Engine::Ref<ActionButton> send_btn;
   Engine::Color OwnNameColor, OtherNameColor;
 

@@ -96,8 +96,8 @@ void ChatInterface::OnLateFrame() {
 }
 
 void ChatInterface::WriteConversation() {
-  chatContentTxt->SetText(Engine::Join(conversation_, "\n"));
-  if (!conversationView->IsDragging()) conversationView->SetNormalizedPosition(Engine::Vertical, 0);
+  ChatContentTxt->SetText(Engine::Join(conversation_, "\n"));
+  if (!ConversationView->IsDragging()) ConversationView->SetNormalizedPosition(Engine::Vertical, 0);
 }
 
 }  // namespace Game

@@ -17,11 +17,11 @@ namespace Game {
 
 void LeaderboardMenu::OnCreated() {
   if (menuHeader) menuHeader->SetTitle(LocalizationManager::Localize("UI_Menu_Leaderboard"));
-  menuTabs->CancelDefaultTabSelection();
+  MenuTabs->CancelDefaultTabSelection();
 }
 
 void LeaderboardMenu::RegisterBaseListeners() {
-  topTabsContainer->TabSelected.Subscribe<&LeaderboardMenu::OnTopTabSelected>(*this, WhileStacked);
+  TopTabsContainer->TabSelected.Subscribe<&LeaderboardMenu::OnTopTabSelected>(*this, WhileStacked);
   if (NetManager* net = FindNet()) {
     net->Leaderboards.OnLeaderboardDataFetched.Subscribe<&LeaderboardMenu::OnLeaderboardDataFetched>(*this,
                                                                                                      WhileStacked);
@@ -30,8 +30,8 @@ void LeaderboardMenu::RegisterBaseListeners() {
 
 void LeaderboardMenu::OnPush(const MenuArgument& param) {
   Menu::OnPush(param);
-  menuTabs->ToggleTabsSubset(/*toggle=*/false, 0, -1);
-  playerRankContainer->Init();
+  MenuTabs->ToggleTabsSubset(/*toggle=*/false, 0, -1);
+  PlayerRankContainer->Init();
   if (const auto* id = param.As<std::string>()) preselectedLeaderboard_ = *id;
   hasEvents_ = false;
   if (NetManager* net = FindNet()) net->Leaderboards.FetchLeaderboardData();
@@ -43,35 +43,35 @@ void LeaderboardMenu::OnLeaderboardDataFetched() {
   const Engine::DateTime now = ServerClock::GetServerTime();
   shownEvents_.clear();
   for (const LeaderboardEvent& event : Net().Leaderboards.LeaderboardsEvents()) {
-    TabItem* tab = menuTabs->GetTab(static_cast<int>(shownEvents_.size()));
+    TabItem* tab = MenuTabs->GetTab(static_cast<int>(shownEvents_.size()));
     if (!tab || !event.Enabled || !DateTimeExtentions::IsBetween(now, event.From, event.To)) continue;
     ShowEventOnTab(*tab, shownEvents_.emplace_back(event));
   }
   const std::string wish = std::exchange(preselectedLeaderboard_, {});
   const auto chosen =
       wish.empty() ? shownEvents_.begin() : std::ranges::find(shownEvents_, wish, &LeaderboardEvent::ID);
-  emptyContent->SetActive(shownEvents_.empty());
-  if (chosen != shownEvents_.end()) menuTabs->SelectTab(static_cast<int>(chosen - shownEvents_.begin()));
+  EmptyContent->SetActive(shownEvents_.empty());
+  if (chosen != shownEvents_.end()) MenuTabs->SelectTab(static_cast<int>(chosen - shownEvents_.begin()));
 }
 
 void LeaderboardMenu::OnTabClicked(const std::string& category) {
   Menu::OnTabClicked(category);
-  const LeaderboardEvent& event = shownEvents_.at(static_cast<size_t>(menuTabs->SelectedIndex));
+  const LeaderboardEvent& event = shownEvents_.at(static_cast<size_t>(MenuTabs->SelectedIndex));
   const Prize prize = event.Prize.value_or(Prize());
-  mainContent->SetActive(true);
-  topTitletxt->SetText(LocalizationManager::Localize(event.Title));
-  prizeTxt->SetText(LocalizationManager::Localize(prize.Description));
-  playerRankContainer->SetupLeaderBoard(prize.LeaderboardId, prize);
-  leagueContainer->Setup(prize);
-  eventImage->Clear();
-  eventImage->Show(event.Image);
-  ShowTimeLeft(*remainingTime, event);
+  MainContent->SetActive(true);
+  TopTitletxt->SetText(LocalizationManager::Localize(event.Title));
+  PrizeTxt->SetText(LocalizationManager::Localize(prize.Description));
+  PlayerRankContainer->SetupLeaderBoard(prize.LeaderboardId, prize);
+  LeagueContainer->Setup(prize);
+  EventImage->Clear();
+  EventImage->Show(event.Image);
+  ShowTimeLeft(*RemainingTime, event);
 }
 
 void LeaderboardMenu::OnTopTabSelected(TabItem& tab) const {
   if (tab.Type != TabsType::LeaderboardPlayerRankTab && tab.Type != TabsType::LeaderboardLeagueTab) return;
-  ShowPart(playerRankContainer, tab.Type == TabsType::LeaderboardPlayerRankTab);
-  ShowPart(leagueContainer, tab.Type == TabsType::LeaderboardLeagueTab);
+  ShowPart(PlayerRankContainer, tab.Type == TabsType::LeaderboardPlayerRankTab);
+  ShowPart(LeagueContainer, tab.Type == TabsType::LeaderboardLeagueTab);
 }
 
 }  // namespace Game

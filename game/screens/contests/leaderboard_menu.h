@@ -24,14 +24,14 @@ using LeaderboardTabs = MenuTabs;  // which tell their menu of a tap
 // A tab for each leaderboard event that is running, with its ranking or its leagues.
 class LeaderboardMenu final : public Menu {
  public:
-  Engine::Ref<LeaderboardTabs> menuTabs;        // of the events
-  Engine::Ref<TabsContainer> topTabsContainer;  // ranking and leagues
-  Engine::Ref<Engine::GameObject> mainContent, emptyContent;
-  Engine::Ref<Engine::TextLabel> topTitletxt, prizeTxt;
-  Engine::Ref<RemotePicture> eventImage;  // before a picture that stands in for it
-  Engine::Ref<RemainingTimeUI> remainingTime;
-  Engine::Ref<PlayerRankContainer> playerRankContainer;
-  Engine::Ref<LeagueContainer> leagueContainer;
+  Engine::Ref<LeaderboardTabs> MenuTabs;        // of the events
+  Engine::Ref<TabsContainer> TopTabsContainer;  // ranking and leagues
+  Engine::Ref<Engine::GameObject> MainContent, EmptyContent;
+  Engine::Ref<Engine::TextLabel> TopTitletxt, PrizeTxt;
+  Engine::Ref<RemotePicture> EventImage;  // before a picture that stands in for it
+  Engine::Ref<RemainingTimeUI> RemainingTime;
+  Engine::Ref<Game::PlayerRankContainer> PlayerRankContainer;
+  Engine::Ref<Game::LeagueContainer> LeagueContainer;
 
   void OnPush(const MenuArgument& param) override;  // the identifier of the event to show, or nothing
   void OnTabClicked(const std::string& category) override;

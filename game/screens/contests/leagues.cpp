@@ -15,10 +15,10 @@ static std::string RangeOf(const PrizeRank& band) {
 }
 
 void LeagueListItem::SetupPrizeRank(const PrizeRank& band) {
-  leagueTypeTxt->SetText(
+  LeagueTypeTxt->SetText(
       LocalizationManager::LocalizeWithVar("UI_League_X", LocalizationManager::Localize(band.Description)));
-  leagueRangeTxt->SetText(RangeOf(band));
-  ImageUtil::Show(leagueIcon, band.LeagueIcon);
+  LeagueRangeTxt->SetText(RangeOf(band));
+  ImageUtil::Show(LeagueIcon, band.LeagueIcon);
 
   const std::shared_ptr<GachaGroup> box = LoadBox(band.ItemId);
   Setup(box);
@@ -30,11 +30,11 @@ void LeagueListItem::SetupPrizeRank(const PrizeRank& band) {
 
 void LeagueContainer::Setup(const Prize& prize) {
   ranks_ = prize.Ranks;
-  leagueList->SetTotalCount(static_cast<int>(ranks_.size()));
+  LeagueList->SetTotalCount(static_cast<int>(ranks_.size()));
 }
 
 void LeagueContainer::OnCreated() {
-  leagueList->OnItemData.Subscribe<&LeagueContainer::LeagueList_ItemData>(*this);
+  LeagueList->OnItemData.Subscribe<&LeagueContainer::LeagueList_ItemData>(*this);
 }
 
 void LeagueContainer::LeagueList_ItemData(const ListEventData& cell) {

@@ -12,8 +12,8 @@ namespace Game {
 // A league, with the box that it wins.
 class LeagueListItem final : public RewardGachaContainer {
  public:
-  Engine::Ref<Engine::TextLabel> leagueTypeTxt, leagueRangeTxt;
-  Engine::Ref<Engine::Image> leagueIcon;
+  Engine::Ref<Engine::TextLabel> LeagueTypeTxt, LeagueRangeTxt;
+  Engine::Ref<Engine::Image> LeagueIcon;
   Engine::Ref<RewardGachaContainer> BundleItem;  // for a prize that is a bundle with a box in it
 
   void SetupPrizeRank(const PrizeRank& band);
@@ -21,7 +21,7 @@ class LeagueListItem final : public RewardGachaContainer {
 
 class LeagueContainer final : public Engine::Component {
  public:
-  Engine::Ref<ListBase> leagueList;
+  Engine::Ref<ListBase> LeagueList;
 
   void Setup(const Prize& prize);
 

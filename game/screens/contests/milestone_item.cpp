@@ -30,23 +30,23 @@ float Milestones::Progress(std::span<const Claim> claims, int score) {
 
 void MilestoneItem::Setup(const Claim& data) {
   const int threshold = Milestones::Threshold(data);
-  rewardLabel->SetText(LocalizationManager::Localize("UI_Title_Reward"));
-  milestoneScore->SetText(LocalizationManager::LocalizeNumber(threshold));
-  lockedIco->SetActive(PlayerScore < threshold);
-  bgReadyToCollect->SetActive(PlayerScore >= threshold && !IsClaimed);
-  fgClaimed->SetActive(IsClaimed);
-  claimedIco->SetActive(IsClaimed);
-  if (rewardItem) ShowFirstItemOf(data.ItemId);
+  RewardLabel->SetText(LocalizationManager::Localize("UI_Title_Reward"));
+  MilestoneScore->SetText(LocalizationManager::LocalizeNumber(threshold));
+  LockedIco->SetActive(PlayerScore < threshold);
+  BgReadyToCollect->SetActive(PlayerScore >= threshold && !IsClaimed);
+  FgClaimed->SetActive(IsClaimed);
+  ClaimedIco->SetActive(IsClaimed);
+  if (RewardItem) ShowFirstItemOf(data.ItemId);
 }
 
 void MilestoneItem::ShowFirstItemOf(const std::string& bundleId) const {
   const NetManager& net = Net();
   const Backend::CatalogItem* bundle = net.Catalog.CatalogItems().Find(bundleId);
   const NetRewards::Items items = bundle ? net.Rewards.GetRewards(*bundle) : NetRewards::Items();
-  rewardItem->SetItemIsDisplayed(!items.empty());
+  RewardItem->SetItemIsDisplayed(!items.empty());
   if (items.empty()) return;
-  rewardItem->Item->IsPotentialLoot = true;
-  ShowReward(*rewardItem, *items.front(), items.front()->Quantity());
+  RewardItem->Item->IsPotentialLoot = true;
+  ShowReward(*RewardItem, *items.front(), items.front()->Quantity());
 }
 
 }  // namespace Game

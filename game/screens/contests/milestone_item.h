@@ -19,9 +19,9 @@ float Progress(std::span<const Claim> claims, int score);
 // A mark on the bar of a community event, with the reward that waits there.
 class MilestoneItem final : public Engine::Component {
  public:
-  Engine::Ref<Engine::GameObject> bgReadyToCollect, fgClaimed, claimedIco, lockedIco;
-  Engine::Ref<Engine::TextLabel> milestoneScore, rewardLabel;
-  Engine::Ref<DisplaySlot> rewardItem;  // may be none
+  Engine::Ref<Engine::GameObject> BgReadyToCollect, FgClaimed, ClaimedIco, LockedIco;
+  Engine::Ref<Engine::TextLabel> MilestoneScore, RewardLabel;
+  Engine::Ref<DisplaySlot> RewardItem;  // may be none
 
   bool IsClaimed = false;
   int PlayerScore = 0;

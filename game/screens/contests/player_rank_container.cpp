@@ -18,17 +18,17 @@ static constexpr int rankingLength = 100;
 
 void LeaderboardPlayerListItem::SetData(const Backend::LeaderboardEntry& entry, const Prize& prize) {
   const int rank = entry.Position + 1;
-  positionTxt->SetText(Engine::ToText(rank));
+  PositionTxt->SetText(Engine::ToText(rank));
   playerNameTxt->SetText(entry.DisplayName);
-  scoreTxt->SetText(Engine::ToText(entry.Value));
+  ScoreTxt->SetText(Engine::ToText(entry.Value));
   const NetManager* net = FindNet();
-  myPlayerBorder->SetActive(net && entry.PlayerId == net->Connection.BackendID());
+  MyPlayerBorder->SetActive(net && entry.PlayerId == net->Connection.BackendID());
 
   const auto bands = prize.Ranks | std::views::reverse;
   const auto band =
       std::ranges::find_if(bands, [rank](const auto& each) { return each.From <= rank && rank <= each.To; });
-  leagueIcon->SetEnabled(band != bands.end());
-  if (band != bands.end()) ImageUtil::Show(leagueIcon, band->LeagueIcon);
+  LeagueIcon->SetEnabled(band != bands.end());
+  if (band != bands.end()) ImageUtil::Show(LeagueIcon, band->LeagueIcon);
 }
 
 void PlayerRankContainer::Init() {
@@ -40,16 +40,16 @@ void PlayerRankContainer::Init() {
   }
   filter->Init(2, /*isLooping=*/true);
   filter->IndexChange.Subscribe<&PlayerRankContainer::FilterOnIndexChange>(*this);
-  rankHeaderTxt->SetText(LocalizationManager::Localize("UI_Txt_PlayerRankHeader"));
-  playerHeaderTxt->SetText(LocalizationManager::Localize("UI_Txt_PlayerNameHeader"));
-  scoreHeaderTxt->SetText(LocalizationManager::Localize("UI_Txt_PlayerScoreHeader"));
+  RankHeaderTxt->SetText(LocalizationManager::Localize("UI_Txt_PlayerRankHeader"));
+  PlayerHeaderTxt->SetText(LocalizationManager::Localize("UI_Txt_PlayerNameHeader"));
+  ScoreHeaderTxt->SetText(LocalizationManager::Localize("UI_Txt_PlayerScoreHeader"));
 }
 
 void PlayerRankContainer::SetupLeaderBoard(std::string boardName, Prize prize) {
   if (boardName != boardName_) {  // what stands there is not of this board, whether or not an answer comes
     ShowEntries({});
-    ShowPart(headerPlayerItem, false);
-    ShowPart(curLeagueListItem, false);
+    ShowPart(HeaderPlayerItem, false);
+    ShowPart(CurLeagueListItem, false);
   }
   boardName_ = std::move(boardName);
   leaderBoardPrize_ = std::move(prize);
@@ -81,8 +81,8 @@ void PlayerRankContainer::OnLeaderboardFetched(const std::string& board, const E
 void PlayerRankContainer::OnFetchLeaderboardAroundPlayer(const std::string& board, const Entries& entries) {
   if (board != boardName_) return;
   if (entries.size() == 1) {
-    ShowPart(headerPlayerItem, true);
-    headerPlayerItem->SetData(entries.front(), leaderBoardPrize_);
+    ShowPart(HeaderPlayerItem, true);
+    HeaderPlayerItem->SetData(entries.front(), leaderBoardPrize_);
     SetupCurPrize(entries.front().Position + 1);
   } else if (!showsTopPlayers_) {
     ShowEntries(entries);
@@ -92,13 +92,13 @@ void PlayerRankContainer::OnFetchLeaderboardAroundPlayer(const std::string& boar
 void PlayerRankContainer::ShowEntries(Entries entries) {
   curListData_ = std::move(entries);
   const auto count = static_cast<int>(curListData_.size());
-  if (playersRankList->IsStarted()) return playersRankList->SetCount(count);
-  playersRankList->Start(count, [this](int index) { return BuildRow(index); });
+  if (PlayersRankList->IsStarted()) return PlayersRankList->SetCount(count);
+  PlayersRankList->Start(count, [this](int index) { return BuildRow(index); });
 }
 
 Engine::GameObject* PlayerRankContainer::BuildRow(int index) const {
   if (index < 0 || index >= std::ssize(curListData_)) return nullptr;
-  Engine::GameObject& row = playersRankList->NewRow("LeaderboardPlayerListItem");
+  Engine::GameObject& row = PlayersRankList->NewRow("LeaderboardPlayerListItem");
   row.Get<LeaderboardPlayerListItem>()->SetData(curListData_[static_cast<size_t>(index)], leaderBoardPrize_);
   return &row;
 }
@@ -109,8 +109,8 @@ void PlayerRankContainer::SetupCurPrize(int rank) const {
   if (bands.empty()) return;
   const auto band = std::ranges::find_if(
       bands, [&](const PrizeRank& each) { return each.From <= rank && (rank <= each.To || &each == &bands.back()); });
-  ShowPart(curLeagueListItem, true);
-  curLeagueListItem->SetupPrizeRank(band == bands.end() ? bands.front() : *band);
+  ShowPart(CurLeagueListItem, true);
+  CurLeagueListItem->SetupPrizeRank(band == bands.end() ? bands.front() : *band);
 }
 
 }  // namespace Game

@@ -17,9 +17,9 @@ class UiSelector;
 // A player's row in a ranking.
 class LeaderboardPlayerListItem final : public Engine::Component {
  public:
-  Engine::Ref<Engine::TextLabel> positionTxt, playerNameTxt, scoreTxt;
-  Engine::Ref<Engine::GameObject> myPlayerBorder;
-  Engine::Ref<Engine::Image> leagueIcon;
+  Engine::Ref<Engine::TextLabel> PositionTxt, playerNameTxt, ScoreTxt;
+  Engine::Ref<Engine::GameObject> MyPlayerBorder;
+  Engine::Ref<Engine::Image> LeagueIcon;
 
   void SetData(const Engine::Backend::LeaderboardEntry& entry, const Prize& prize);
 };
@@ -27,10 +27,10 @@ class LeaderboardPlayerListItem final : public Engine::Component {
 // The ranking of one board: the player's own entry and league, and either those around him or the best.
 class PlayerRankContainer final : public Engine::Component {
  public:
-  Engine::Ref<Engine::VirtualList> playersRankList;
-  Engine::Ref<Engine::TextLabel> rankHeaderTxt, playerHeaderTxt, scoreHeaderTxt;
-  Engine::Ref<LeaderboardPlayerListItem> headerPlayerItem;
-  Engine::Ref<LeagueListItem> curLeagueListItem;
+  Engine::Ref<Engine::VirtualList> PlayersRankList;
+  Engine::Ref<Engine::TextLabel> RankHeaderTxt, PlayerHeaderTxt, ScoreHeaderTxt;
+  Engine::Ref<LeaderboardPlayerListItem> HeaderPlayerItem;
+  Engine::Ref<LeagueListItem> CurLeagueListItem;
   Engine::Ref<UiSelector> filter;
 
   void Init();

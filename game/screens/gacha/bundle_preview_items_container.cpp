@@ -21,7 +21,7 @@ static void ShowPossibleReward(DisplaySlot& slot, const RewardData& reward) {
 
 void BundlePreviewItemsContainer::Init(std::string_view okButtonLocId) {
   WriteTitles();
-  dropRateButton->ButtonLabel->SetText(LocalizationManager::Localize("UI_Store_DropRateButton"));
+  DropRateButton->ButtonLabel->SetText(LocalizationManager::Localize("UI_Store_DropRateButton"));
   OkButton->ButtonLabel->SetText(LocalizationManager::Localize(okButtonLocId));
   if (std::exchange(isInitialized_, true)) return;
 
@@ -32,13 +32,13 @@ void BundlePreviewItemsContainer::Init(std::string_view okButtonLocId) {
   }
   Guaranteed.List->OnItemData.Subscribe<&Self::GuaranteedList_ItemData>(*this);
   Potential.List->OnItemData.Subscribe<&Self::PotentialList_ItemData>(*this);
-  dropRateButton->ButtonComponent()->Clicked.Subscribe<&Self::dropRateButton_OnClick>(*this);
+  DropRateButton->ButtonComponent()->Clicked.Subscribe<&Self::dropRateButton_OnClick>(*this);
 }
 
 void BundlePreviewItemsContainer::SetData(std::shared_ptr<StoreData> data, bool showButton) {
   shopItemData_ = std::move(data);
-  if (showButton) StringUtilities::SetButtonShop(*shopItemData_, *shopButton);
-  shopButton->Object().SetActive(showButton);
+  if (showButton) StringUtilities::SetButtonShop(*shopItemData_, *ShopButton);
+  ShopButton->Object().SetActive(showButton);
   titleTxt->SetText(shopItemData_->Name());
   descriptionTxt->SetText(shopItemData_->Description());
   Show(BundleContents(*shopItemData_));
@@ -46,7 +46,7 @@ void BundlePreviewItemsContainer::SetData(std::shared_ptr<StoreData> data, bool 
 
 void BundlePreviewItemsContainer::SetData(const GachaGroup& data) {
   shopItemData_ = nullptr;
-  shopButton->Object().SetActive(false);
+  ShopButton->Object().SetActive(false);
   titleTxt->SetText(LocalizationManager::Localize("UI_Title_Rewards"));
   descriptionTxt->SetText(data.GachaData().Description());
   Show(BundleContents(data));
@@ -68,8 +68,8 @@ void BundlePreviewItemsContainer::OnGuaranteedItemTap(int index) {
 
 void BundlePreviewItemsContainer::ShowSelectedRoll() {
   const bool hasRolls = !contents_.Rolls.empty();
-  dropRateButton->Object().SetActive(hasRolls && shopItemData_);
-  dropRateContainer->SetActive(hasRolls);
+  DropRateButton->Object().SetActive(hasRolls && shopItemData_);
+  DropRateContainer->SetActive(hasRolls);
   const size_t possible = hasRolls ? contents_.Rolls[selectedRollIndex_].Rewards.size() : 0;
   Potential.Fill(possible);
   if (!hasRolls) return;
@@ -79,8 +79,8 @@ void BundlePreviewItemsContainer::ShowSelectedRoll() {
     Engine::GameObject& cell = *Guaranteed.List->GetItemByDataIndex(static_cast<int>(roll));
     cell.Get<DisplaySlot>()->Item->SetSelected(roll == selectedRollIndex_);
   }
-  subTitleTxt->SetText(LocalizationManager::Localize("UI_Store_DropRateButton"));
-  rarityBars.Show(contents_.Rolls[selectedRollIndex_].Shares);
+  SubTitleTxt->SetText(LocalizationManager::Localize("UI_Store_DropRateButton"));
+  RarityBars.Show(contents_.Rolls[selectedRollIndex_].Shares);
 }
 
 void BundlePreviewItemsContainer::GuaranteedList_ItemData(const ListEventData& cell) {

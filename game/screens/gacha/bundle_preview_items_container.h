@@ -16,11 +16,11 @@ class ShopButton;
 // how likely each rarity is.
 class BundlePreviewItemsContainer final : public Engine::Component, public PreviewRows {
  public:
-  Engine::Ref<Engine::TextLabel> titleTxt, descriptionTxt, subTitleTxt;
-  Engine::Ref<Engine::GameObject> dropRateContainer;
-  DropRateList rarityBars;
-  Engine::Ref<ActionButton> dropRateButton, OkButton;
-  Engine::Ref<ShopButton> shopButton;
+  Engine::Ref<Engine::TextLabel> titleTxt, descriptionTxt, SubTitleTxt;
+  Engine::Ref<Engine::GameObject> DropRateContainer;
+  DropRateList RarityBars;
+  Engine::Ref<ActionButton> DropRateButton, OkButton;
+  Engine::Ref<Game::ShopButton> ShopButton;
 
   void Init(std::string_view okButtonLocId);  // before it is given anything
   void SetData(std::shared_ptr<StoreData> data, bool showButton);

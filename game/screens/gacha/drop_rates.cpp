@@ -12,12 +12,12 @@ namespace Game {
 
 void DropRateBars::SetPercent(float share) {
   percent_ = share;
-  rarityImage->SetFillAmount(share);
-  rarityPercentTxt->SetText(Engine::Format("{0} %", Engine::RoundToEven(static_cast<double>(share * 100) * 10) / 10));
+  RarityImage->SetFillAmount(share);
+  RarityPercentTxt->SetText(Engine::Format("{0} %", Engine::RoundToEven(static_cast<double>(share * 100) * 10) / 10));
 }
 
 void DropRateBars::SetRarityColor(Engine::Color color) {
-  rarityImage->Color = rarityTitleTxt->Color = rarityPercentTxt->Color = color;
+  RarityImage->Color = RarityTitleTxt->Color = RarityPercentTxt->Color = color;
 }
 
 void DropRateList::Show(const std::map<Rarity, float>& shares) const {
@@ -37,8 +37,8 @@ void DropRatePopup::OnPush(const MenuArgument& param) {
   const auto* data = param.As<DropRatePopupPushParam>();
   if (!data || !data->StoreData) return;
   titleTxt->SetText(data->StoreData->Name());
-  subTitleTxt->SetText(LocalizationManager::Localize("UI_Store_DropRateTitle"));
-  rarityBars.Show(data->StoreData->GetCombinedDropRatesByRarity(PlayerFacts().HQLevel()));
+  SubTitleTxt->SetText(LocalizationManager::Localize("UI_Store_DropRateTitle"));
+  RarityBars.Show(data->StoreData->GetCombinedDropRatesByRarity(PlayerFacts().HQLevel()));
 }
 
 }  // namespace Game

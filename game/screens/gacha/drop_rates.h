@@ -18,14 +18,14 @@ namespace Game {
 // The chance of one rarity.
 class DropRateBars final : public Engine::Component {
  public:
-  Engine::Ref<Engine::Image> rarityImage;
-  Engine::Ref<Engine::TextLabel> rarityTitleTxt, rarityPercentTxt;
+  Engine::Ref<Engine::Image> RarityImage;
+  Engine::Ref<Engine::TextLabel> RarityTitleTxt, RarityPercentTxt;
 
-  const std::string& Title() const { return rarityTitleTxt->Text(); }
-  void SetTitle(std::string title) { rarityTitleTxt->SetText(std::move(title)); }
+  const std::string& Title() const { return RarityTitleTxt->Text(); }
+  void SetTitle(std::string title) { RarityTitleTxt->SetText(std::move(title)); }
   float Percent() const { return percent_; }
   void SetPercent(float share);  // from 0 to 1
-  Engine::Color RarityColor() const { return rarityImage->Color; }
+  Engine::Color RarityColor() const { return RarityImage->Color; }
   void SetRarityColor(Engine::Color color);
 
  private:
@@ -43,8 +43,8 @@ struct DropRateList {
 // The chances of all boxes of an offer together.
 class DropRatePopup final : public Popup {
  public:
-  Engine::Ref<Engine::TextLabel> titleTxt, subTitleTxt;
-  DropRateList rarityBars;
+  Engine::Ref<Engine::TextLabel> titleTxt, SubTitleTxt;
+  DropRateList RarityBars;
 
   void OnPush(const MenuArgument& param) override;  // a DropRatePopupPushParam
 };

@@ -18,8 +18,8 @@ void GachaInfoPopup::OnPush(const MenuArgument& param) {
   Popup::OnPush(param);
   if (tier) return SetData(*tier);
 
-  bundlePreview->Init("UI_Btn_OK");
-  bundlePreview->SetData(*box->gachaGroup);
+  BundlePreview->Init("UI_Btn_OK");
+  BundlePreview->SetData(*box->gachaGroup);
   SetData(*box->gachaGroup, box->Image);
 }
 
@@ -27,20 +27,20 @@ void GachaInfoPopup::SetData(const GachaGroup& data, const std::string& image) {
   ShowPreview(/*isSeasonReward=*/false);
   titleTxt->SetText(data.GachaData().Name());
   descriptionTxt->SetText(data.GachaData().Description());
-  gachaFrontImg->Show(image.empty() ? data.GachaData().Image().stringValue : image);
+  GachaFrontImg->Show(image.empty() ? data.GachaData().Image().stringValue : image);
 }
 
 void GachaInfoPopup::SetData(const UI::SeasonMilestoneData& data) {
   ShowPreview(/*isSeasonReward=*/true);
   titleTxt->SetText(data.Name());
   descriptionTxt->SetText("");
-  gachaFrontImg->Show(data.Image().stringValue, {.IsLocalized = false});
-  seasonPreview->SetData(data.GuaranteeItems(), {});
+  GachaFrontImg->Show(data.Image().stringValue, {.IsLocalized = false});
+  SeasonPreview->SetData(data.GuaranteeItems(), {});
 }
 
 void GachaInfoPopup::ShowPreview(bool isSeasonReward) const {
-  bundlePreview->Object().SetActive(!isSeasonReward);
-  seasonPreview->Object().SetActive(isSeasonReward);
+  BundlePreview->Object().SetActive(!isSeasonReward);
+  SeasonPreview->Object().SetActive(isSeasonReward);
 }
 
 void GachaRewardPopup::OnPush(const MenuArgument& param) {

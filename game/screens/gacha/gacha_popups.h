@@ -21,9 +21,9 @@ struct SeasonMilestoneData;
 class GachaInfoPopup final : public Popup {
  public:
   Engine::Ref<Engine::TextLabel> titleTxt, descriptionTxt;
-  Engine::Ref<RemotePicture> gachaFrontImg;
-  Engine::Ref<BundlePreviewItemsContainer> bundlePreview;  // for a box
-  Engine::Ref<BundlePreviewContainer> seasonPreview;
+  Engine::Ref<RemotePicture> GachaFrontImg;
+  Engine::Ref<BundlePreviewItemsContainer> BundlePreview;  // for a box
+  Engine::Ref<BundlePreviewContainer> SeasonPreview;
 
   void OnPush(const MenuArgument& param) override;  // a GachaInfoPopupPushParam or a UI::SeasonMilestoneData
   void SetData(const GachaGroup& data, const std::string& image = {});

@@ -32,8 +32,8 @@ void RewardGachaContainer::Setup(std::string imagePath, std::shared_ptr<GachaGro
 }
 
 void RewardGachaContainer::ShowPicture(const std::string& picture) const {
-  gachaFrontImg->Clear();
-  gachaFrontImg->Show(picture);
+  GachaFrontImg->Clear();
+  GachaFrontImg->Show(picture);
 }
 
 void RewardGachaContainer::InfoButton_OnClick() {

@@ -19,7 +19,7 @@ class GachaGroup;
 // A box, with a button that tells what may be in it. Each set-up forgets the one before.
 class RewardGachaContainer : public Engine::Component {
  public:
-  Engine::Ref<RemotePicture> gachaFrontImg;
+  Engine::Ref<RemotePicture> GachaFrontImg;
   Engine::Ref<ActionButton> InfoButton;
 
   void Setup(std::shared_ptr<GachaGroup> gachaGroup);  // none shows nothing

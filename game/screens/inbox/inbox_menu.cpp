@@ -21,14 +21,14 @@ static ptrdiff_t CountUnread(bool isReward) {
 void InboxMenu::OnPush(const MenuArgument& param) {
   Menu::OnPush(param);
   RefreshNotificationCount();
-  for (const auto& panel : {inboxMessagesPanel, inboxItemsPanel, inboxRewardPanel}) panel->Setup(*this);
+  for (const auto& panel : {InboxMessagesPanel, InboxItemsPanel, InboxRewardPanel}) panel->Setup(*this);
 }
 
 void InboxMenu::OnTabClicked(const std::string& category) {
   Menu::OnTabClicked(category);
-  const std::pair<TabsType, Engine::Ref<InboxPanel>> panels[] = {{TabsType::InboxMessages, inboxMessagesPanel},
-                                                                 {TabsType::InboxItems, inboxItemsPanel},
-                                                                 {TabsType::InboxRewardsTab, inboxRewardPanel}};
+  const std::pair<TabsType, Engine::Ref<InboxPanel>> panels[] = {{TabsType::InboxMessages, InboxMessagesPanel},
+                                                                 {TabsType::InboxItems, InboxItemsPanel},
+                                                                 {TabsType::InboxRewardsTab, InboxRewardPanel}};
   const auto chosen = std::ranges::find(panels, category, [](const auto& each) { return ToText(each.first); });
   if (chosen == std::end(panels)) return;
   for (const auto& [type, panel] : panels) panel->Object().SetActive(type == chosen->first);
@@ -36,9 +36,9 @@ void InboxMenu::OnTabClicked(const std::string& category) {
 }
 
 void InboxMenu::RefreshNotificationCount() const {
-  ShowInboxCount(*messagesNotification, CountUnread(/*isReward=*/false));
-  ShowInboxCount(*itemsNotification, std::ssize(Profile().Inbox.InboxInventoryMessages));
-  ShowInboxCount(*rewardNotification, CountUnread(/*isReward=*/true));
+  ShowInboxCount(*MessagesNotification, CountUnread(/*isReward=*/false));
+  ShowInboxCount(*ItemsNotification, std::ssize(Profile().Inbox.InboxInventoryMessages));
+  ShowInboxCount(*RewardNotification, CountUnread(/*isReward=*/true));
 }
 
 }  // namespace Game

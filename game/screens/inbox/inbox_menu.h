@@ -10,8 +10,8 @@ class InboxPanel;
 // What the backend has sent, and what found no room: messages, waiting items and rewards, a tab each.
 class InboxMenu final : public Menu {
  public:
-  Engine::Ref<InboxPanel> inboxMessagesPanel, inboxItemsPanel, inboxRewardPanel;
-  Engine::Ref<NotificationCount> messagesNotification, itemsNotification, rewardNotification;
+  Engine::Ref<InboxPanel> InboxMessagesPanel, InboxItemsPanel, InboxRewardPanel;
+  Engine::Ref<NotificationCount> MessagesNotification, ItemsNotification, RewardNotification;
 
   void OnPush(const MenuArgument& param) override;
   void OnTabClicked(const std::string& category) override;

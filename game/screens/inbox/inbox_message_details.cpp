@@ -34,14 +34,14 @@ void InboxMessageDetails::Setup(std::shared_ptr<InboxMessageInstance> message,
   message_ = std::move(message);
   refreshListCallBack_ = std::move(refreshListCallBack);
   titleTxt->SetText(LocalizationManager::Localize(message_->Subject));
-  contentTxt->SetText(LocalizationManager::Localize(message_->Message));
-  claimButton->ButtonLabel->SetText(LocalizationManager::Localize("UI_Btn_collectAttachement"));
+  ContentTxt->SetText(LocalizationManager::Localize(message_->Message));
+  ClaimButton->ButtonLabel->SetText(LocalizationManager::Localize("UI_Btn_collectAttachement"));
 
   const Gifts gifts = Net().Inbox.GetInboxMessageGifts(*message_);
-  gachaContainer->Object().SetActive(false);
+  GachaContainer->Object().SetActive(false);
   const bool isKnownContainer = message_->IsReward && ShowContainer();
-  populateItemList(gachaContainer->Object().IsActiveSelf() ? Gifts() : gifts);
-  attachementContainer->SetActive(!gifts.empty());
+  populateItemList(GachaContainer->Object().IsActiveSelf() ? Gifts() : gifts);
+  AttachementContainer->SetActive(!gifts.empty());
   givenItemsClaimed_ = gifts.empty() && !isKnownContainer;
   refreshClaimAvailability();
 }
@@ -51,20 +51,20 @@ bool InboxMessageDetails::ShowContainer() const {
   if (!entry) return false;
   if (!entry->Container || entry->Container->ItemIds.empty()) return true;
   const auto box = std::dynamic_pointer_cast<GachaGroup>(MetaData().Loot.LoadTable(entry->Container->ItemIds.front()));
-  gachaContainer->Object().SetActive(box != nullptr);
-  gachaContainer->Setup(box);
+  GachaContainer->Object().SetActive(box != nullptr);
+  GachaContainer->Setup(box);
   return true;
 }
 
 void InboxMessageDetails::populateItemList(const Gifts& gifts) const {
-  GameObjectExtentions::RemoveChildren(*itemListContainer);
+  GameObjectExtentions::RemoveChildren(*ItemListContainer);
   for (const auto& gift : gifts) {
-    ShowRecord(AddRewardSlot(*attachementItemPrefab, *itemListContainer), *gift, gift->Quantity());
+    ShowRecord(AddRewardSlot(*AttachementItemPrefab, *ItemListContainer), *gift, gift->Quantity());
   }
 }
 
 void InboxMessageDetails::refreshClaimAvailability() const {
-  claimButton->SetIsEnable(!givenItemsClaimed_);
+  ClaimButton->SetIsEnable(!givenItemsClaimed_);
 }
 
 void InboxMessageDetails::ClaimButton_OnClick() {

@@ -20,11 +20,11 @@ class RewardGachaContainer;
 // The selected message, and the button that takes its gifts.
 class InboxMessageDetails final : public Engine::Component {
  public:
-  Engine::Ref<Engine::TextLabel> titleTxt, contentTxt;
-  Engine::Ref<Engine::GameObject> attachementContainer, itemListContainer;
-  std::shared_ptr<const Engine::Template> attachementItemPrefab;
-  Engine::Ref<RewardGachaContainer> gachaContainer;
-  Engine::Ref<ActionButton> claimButton;
+  Engine::Ref<Engine::TextLabel> titleTxt, ContentTxt;
+  Engine::Ref<Engine::GameObject> AttachementContainer, ItemListContainer;
+  std::shared_ptr<const Engine::Template> AttachementItemPrefab;
+  Engine::Ref<RewardGachaContainer> GachaContainer;
+  Engine::Ref<ActionButton> ClaimButton;
 
   void Setup(std::shared_ptr<InboxMessageInstance> message, std::function<void()> refreshListCallBack);
   void ClaimButton_OnClick();

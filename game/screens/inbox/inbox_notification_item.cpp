@@ -18,11 +18,11 @@ void InboxNotificationItem::Init() {
 void InboxNotificationItem::RefreshNotification() {
   const auto unread = std::ranges::count(Profile().Inbox.InboxServerMessages, false, &InboxMessageInstance::IsRead);
   const auto count = static_cast<int>(unread + std::ssize(Profile().Inbox.InboxInventoryMessages));
-  countTxt->SetText(Engine::ToText(count));
+  CountTxt->SetText(Engine::ToText(count));
   HasMail = count > 0;
-  mainContainer->SetActive(HasMail);
-  bounceScript->AnimDuration = 0.35f;
-  bounceScript->AnimTime = 0;
+  MainContainer->SetActive(HasMail);
+  BounceScript->AnimDuration = 0.35f;
+  BounceScript->AnimTime = 0;
 }
 
 void InboxNotificationItem::OnFrame() {

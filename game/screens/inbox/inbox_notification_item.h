@@ -11,9 +11,9 @@ class InboxNotificationItem final : public Engine::Component {
  public:
   static constexpr float REFRESH_TIME_SEC = 10;  // until new mail shows
 
-  Engine::Ref<Engine::GameObject> mainContainer;
-  Engine::Ref<Engine::TextLabel> countTxt;
-  Engine::Ref<BounceIn> bounceScript;
+  Engine::Ref<Engine::GameObject> MainContainer;
+  Engine::Ref<Engine::TextLabel> CountTxt;
+  Engine::Ref<BounceIn> BounceScript;
   bool HasMail = false;
 
   void Init();
@@ -21,7 +21,7 @@ class InboxNotificationItem final : public Engine::Component {
   void InboxNotification_OnClick();
 
  private:
-  void OnCreated() override { mainContainer->SetActive(false); }
+  void OnCreated() override { MainContainer->SetActive(false); }
   void OnFrame() override;
   void OnNewInboxMessage() { checkForMail_ = true; }
 

@@ -21,13 +21,13 @@ void InboxPanel::Setup(InboxMenu& parentMenu) {
 
 void InboxPanel::WriteTexts(std::string_view emptyKey) const {
   listTitleTxt->SetText(LocalizationManager::Localize("UI_Menu_inbox"));
-  emptyTxt->SetText(LocalizationManager::Localize(emptyKey));
+  EmptyTxt->SetText(LocalizationManager::Localize(emptyKey));
 }
 
 void InboxPanel::ShowRows(size_t count) const {
-  mainContent->SetActive(count > 0);
-  emptyContent->SetActive(count == 0);
-  messageList->SetTotalCount(static_cast<int>(count));
+  MainContent->SetActive(count > 0);
+  EmptyContent->SetActive(count == 0);
+  MessageList->SetTotalCount(static_cast<int>(count));
 }
 
 std::function<void()> InboxPanel::RefreshCallBack() {
@@ -40,9 +40,9 @@ std::function<void()> InboxPanel::RefreshCallBack() {
 
 void InboxReadingPanel::OnCreated() {
   WriteTexts("UI_Txt_inboxNoMessage");
-  messageList->OnItemData.Subscribe<&InboxReadingPanel::MessageList_ItemData>(*this);
-  messageList->OnItemSelect.Subscribe<&InboxReadingPanel::MessageList_ItemSelect>(*this);
-  messageList->OnItemDeselect.Subscribe<&InboxReadingPanel::MessageList_ItemDeselect>(*this);
+  MessageList->OnItemData.Subscribe<&InboxReadingPanel::MessageList_ItemData>(*this);
+  MessageList->OnItemSelect.Subscribe<&InboxReadingPanel::MessageList_ItemSelect>(*this);
+  MessageList->OnItemDeselect.Subscribe<&InboxReadingPanel::MessageList_ItemDeselect>(*this);
 }
 
 void InboxReadingPanel::Setup(InboxMenu& parentMenu) {
@@ -52,7 +52,7 @@ void InboxReadingPanel::Setup(InboxMenu& parentMenu) {
 
 Engine::Task<> InboxReadingPanel::SelectFirst() {
   co_await Engine::EndOfFrame{};
-  if (!messageListData_.empty()) messageList->SetSelectedIndex(0);
+  if (!messageListData_.empty()) MessageList->SetSelectedIndex(0);
 }
 
 void InboxReadingPanel::RefreshList() {
@@ -63,12 +63,12 @@ void InboxReadingPanel::RefreshList() {
 void InboxReadingPanel::MessageList_ItemData(const ListEventData& row) {
   auto& item = *row.Cell->Get<InboxListItem>();
   item.SetData(messageListData_.at(static_cast<size_t>(row.ItemIndex)));
-  item.SetIsSelected(row.ItemIndex == messageList->SelectedIndex());
+  item.SetIsSelected(row.ItemIndex == MessageList->SelectedIndex());
 }
 
 void InboxReadingPanel::MessageList_ItemSelect(const ListEventData& row) {
   row.Cell->Get<InboxListItem>()->SetIsSelected(true);
-  inboxMessageDetails->Setup(messageListData_.at(static_cast<size_t>(row.ItemIndex)), RefreshCallBack());
+  InboxMessageDetails->Setup(messageListData_.at(static_cast<size_t>(row.ItemIndex)), RefreshCallBack());
   OnRead();
 }
 
@@ -83,7 +83,7 @@ void InboxMessagePanel::OnRead() {
 
 void InboxItemsPanel::OnCreated() {
   WriteTexts("UI_Txt_inboxNoItems");
-  messageList->OnItemData.Subscribe<&InboxItemsPanel::MessageList_ItemData>(*this);
+  MessageList->OnItemData.Subscribe<&InboxItemsPanel::MessageList_ItemData>(*this);
 }
 
 void InboxItemsPanel::RefreshList() {

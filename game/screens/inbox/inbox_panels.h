@@ -15,9 +15,9 @@ class InboxMessageDetails;
 // One tab of the inbox: a list, or else a word on why there is none.
 class InboxPanel : public Engine::Component {
  public:
-  Engine::Ref<ListBase> messageList;
-  Engine::Ref<Engine::TextLabel> listTitleTxt, emptyTxt;
-  Engine::Ref<Engine::GameObject> mainContent, emptyContent;
+  Engine::Ref<ListBase> MessageList;
+  Engine::Ref<Engine::TextLabel> listTitleTxt, EmptyTxt;
+  Engine::Ref<Engine::GameObject> MainContent, EmptyContent;
 
   virtual void Setup(InboxMenu& parentMenu);
   virtual void RefreshList() = 0;
@@ -33,7 +33,7 @@ class InboxPanel : public Engine::Component {
 // Messages of one kind, beside the selected one.
 class InboxReadingPanel : public InboxPanel {
  public:
-  Engine::Ref<InboxMessageDetails> inboxMessageDetails;
+  Engine::Ref<Game::InboxMessageDetails> InboxMessageDetails;
 
   void Setup(InboxMenu& parentMenu) override;  // the first is selected at the end of the frame
   void RefreshList() override;

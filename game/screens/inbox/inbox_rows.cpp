@@ -10,14 +10,14 @@ namespace Game {
 void InboxListItem::SetData(std::shared_ptr<InboxMessageInstance> data) {
   data_ = std::move(data);
   titleTxt->SetText(LocalizationManager::Localize(data_->Subject));
-  newTag->SetActive(!data_->IsRead);
+  NewTag->SetActive(!data_->IsRead);
 }
 
 void InboxListItem::SetIsSelected(bool isSelected) {
   selectedBorder->SetActive(isSelected);
   selectedArrow->SetActive(isSelected);
   if (!isSelected) return;
-  newTag->SetActive(false);
+  NewTag->SetActive(false);
   data_->IsRead = true;
 }
 

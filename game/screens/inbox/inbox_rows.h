@@ -15,7 +15,7 @@ class UsableItemInstance;
 class InboxListItem final : public Engine::Component {
  public:
   Engine::Ref<Engine::TextLabel> titleTxt;
-  Engine::Ref<Engine::GameObject> newTag, selectedBorder, selectedArrow;
+  Engine::Ref<Engine::GameObject> NewTag, selectedBorder, selectedArrow;
 
   void SetData(std::shared_ptr<InboxMessageInstance> data);
   bool IsSelected() const { return selectedBorder->IsActiveSelf(); }

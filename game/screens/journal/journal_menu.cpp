@@ -42,9 +42,9 @@ void JournalMenu::OnCreated() {
 }
 
 void JournalMenu::RegisterBaseListeners() {
-  questScrollView->Scrolled.Subscribe<&JournalMenu::OnScroll>(*this, WhileStacked);
-  questList->OnItemData.Subscribe<&JournalMenu::questList_ItemData>(*this, WhileStacked);
-  questList->OnItemTap.Subscribe<&JournalMenu::questList_ItemTap>(*this, WhileStacked);
+  QuestScrollView->Scrolled.Subscribe<&JournalMenu::OnScroll>(*this, WhileStacked);
+  QuestList->OnItemData.Subscribe<&JournalMenu::questList_ItemData>(*this, WhileStacked);
+  QuestList->OnItemTap.Subscribe<&JournalMenu::questList_ItemTap>(*this, WhileStacked);
   Event::QuestEventDispatcher::Register(*this);
   if (NetManager* net = FindNet()) {
     net->Leaderboards.OnLeaderboardDataFetched.Subscribe<&JournalMenu::NetManager_OnLeaderboardDataFetched>(
@@ -67,14 +67,14 @@ void JournalMenu::OnPush(const MenuArgument& param) {
 void JournalMenu::updateQuestData() {
   TrackFirstAutomaticQuest();
   ShowBadges();
-  menuTabs->ToggleTabsSubset(/*toggle=*/false, firstCommunityTab, lastCommunityTab);
+  MenuTabs->ToggleTabsSubset(/*toggle=*/false, firstCommunityTab, lastCommunityTab);
   if (NetManager* net = FindNet()) net->Leaderboards.FetchLeaderboardData();
 }
 
 void JournalMenu::OnTabClicked(const std::string& category) {
-  const TabsType tab = menuTabs->SelectedTab()->Type;
+  const TabsType tab = MenuTabs->SelectedTab()->Type;
   const bool isCommunity = tab >= TabsType::JournalCommunityEventQuest0 && tab <= TabsType::JournalCommunityEventQuest2;
-  questList->SetSelectedIndex(-1);
+  QuestList->SetSelectedIndex(-1);
   QuestContainer->SetActive(!isCommunity);
   ShowPart(CommunityEventContainer, isCommunity);
 
@@ -84,14 +84,14 @@ void JournalMenu::OnTabClicked(const std::string& category) {
     listedTab_ = tab;
     listTitleTxt->SetText(LocalizationManager::Localize(title));
     FillList();
-    ScrollRectExtensions::JumpToRow(*questScrollView, std::max(std::exchange(itemToSelect_, -1), 0), 0.375f);
+    ScrollRectExtensions::JumpToRow(*QuestScrollView, std::max(std::exchange(itemToSelect_, -1), 0), 0.375f);
   }
   Menu::OnTabClicked(category);
 }
 
 void JournalMenu::FillList() {
-  questList->SetTotalCount(static_cast<int>(QuestsOf(listedTab_).size()));
-  emptyContent->SetActive(questList->TotalCount() == 0);
+  QuestList->SetTotalCount(static_cast<int>(QuestsOf(listedTab_).size()));
+  EmptyContent->SetActive(QuestList->TotalCount() == 0);
   OfferMarkerTargets();
 }
 
@@ -114,7 +114,7 @@ void JournalMenu::CloseItemMenu() const {
 
 std::vector<QuestListItem*> JournalMenu::Cards() const {
   std::vector<QuestListItem*> cards;
-  for (Engine::GameObject* cell : questList->GetAllItem()) {
+  for (Engine::GameObject* cell : QuestList->GetAllItem()) {
     if (auto* card = cell->Get<QuestListItem>(); card->QuestInstance()) cards.push_back(card);
   }
   return cards;
@@ -134,7 +134,7 @@ void JournalMenu::NetManager_OnLeaderboardDataFetched() {
   std::erase_if(leaderboardEvents_, [](const auto& event) { return !event.Prize || event.Prize->Claims.empty(); });
   int position = firstCommunityTab;
   for (const LeaderboardEvent& event : leaderboardEvents_) {
-    if (position <= lastCommunityTab) ShowEventOnTab(*menuTabs->GetTab(position++), event);
+    if (position <= lastCommunityTab) ShowEventOnTab(*MenuTabs->GetTab(position++), event);
   }
 }
 

@@ -22,11 +22,11 @@ class JournalMenu final : public Menu, public Event::IQuestEventHandler {
  public:
   using Quest = std::shared_ptr<QuestInstance>;
 
-  Engine::Ref<ListBase> questList;
-  Engine::Ref<Engine::ScrollView> questScrollView;
+  Engine::Ref<ListBase> QuestList;
+  Engine::Ref<Engine::ScrollView> QuestScrollView;
   Engine::Ref<Engine::TextLabel> listTitleTxt;
-  Engine::Ref<MenuTabs> menuTabs;
-  Engine::Ref<Engine::GameObject> QuestContainer, emptyContent;
+  Engine::Ref<Game::MenuTabs> MenuTabs;
+  Engine::Ref<Engine::GameObject> QuestContainer, EmptyContent;
   Engine::Ref<Game::CommunityEventContainer> CommunityEventContainer;
 
   void OnPush(const MenuArgument& param) override;  // a JournalMenuPushParam, or nothing

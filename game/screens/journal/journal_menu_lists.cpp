@@ -76,7 +76,7 @@ void JournalMenu::ShowBadges() const {
   using enum TabsType;
   for (const TabsType type : {JournalStoryQuest, JournalDailyQuest, JournalEventQuest, JournalRepeatable}) {
     const auto claimable = static_cast<int>(std::ranges::count_if(QuestsOf(type), &QuestInstance::IsReadyToClaim));
-    const Engine::Ref<NotificationCount>& badge = menuTabs->getTabByType(type)->NotificationCount;
+    const Engine::Ref<NotificationCount>& badge = MenuTabs->getTabByType(type)->NotificationCount;
     badge->SetAmount(claimable);
     ShowPart(badge, claimable > 0);
   }
@@ -89,19 +89,19 @@ void JournalMenu::ApplyRedirectionParam(const MenuArgument& param) {
       const std::vector<Quest> quests = QuestsOf(type);
       const auto found = std::ranges::find_if(quests, isWanted);
       if (found == quests.end()) continue;
-      menuTabs->DefaultSelectedIndex = menuTabs->getTabIndexByType(type);
+      MenuTabs->DefaultSelectedIndex = MenuTabs->getTabIndexByType(type);
       itemToSelect_ = static_cast<int>(found - quests.begin());
       return true;
     }
     return false;
   };
-  menuTabs->DefaultSelectedIndex = itemToSelect_ = 0;
+  MenuTabs->DefaultSelectedIndex = itemToSelect_ = 0;
   if (const auto* wish = param.As<JournalMenuPushParam>(); wish && !wish->questID.empty()) {
     chooseFirst([wish](const Quest& quest) { return quest->Data()->ID() == wish->questID; });
   } else if (!chooseFirst(&QuestInstance::IsTracked)) {
     chooseFirst(&QuestInstance::IsReadyToClaim);
   }
-  if (menuTabs->FirstSelectionComplete) menuTabs->SelectTab(menuTabs->DefaultSelectedIndex);
+  if (MenuTabs->FirstSelectionComplete) MenuTabs->SelectTab(MenuTabs->DefaultSelectedIndex);
 }
 
 }  // namespace Game

@@ -27,19 +27,19 @@ void ObjectiveInfoContainer::Setup(std::shared_ptr<Game::QuestInstance> data, Jo
   questInstance_ = std::move(data);
   parentMenu_ = parentMenu;
   const Game::QuestInstance& quest = *questInstance_;
-  questBriefContainer->SetActive(quest.IsReadyToStart());
-  questMainContainer->SetActive(!quest.IsReadyToStart());
+  QuestBriefContainer->SetActive(quest.IsReadyToStart());
+  QuestMainContainer->SetActive(!quest.IsReadyToStart());
   if (quest.IsReadyToStart()) return;
 
-  questTitle->SetText(quest.Data()->TitleLocalized());
+  QuestTitle->SetText(quest.Data()->TitleLocalized());
   questDescriptionTxt->SetText(quest.Data()->DescriptionLocalized());
-  rewardTitle->SetText(LocalizationManager::Localize("UI_Txt_PotentialRewards"));
-  if (questImg) questImg->Show(quest.Data()->ListImage().stringValue);
-  readyToClaimBorder->SetActive(quest.IsReadyToClaim());
+  RewardTitle->SetText(LocalizationManager::Localize("UI_Txt_PotentialRewards"));
+  if (QuestImg) QuestImg->Show(quest.Data()->ListImage().stringValue);
+  ReadyToClaimBorder->SetActive(quest.IsReadyToClaim());
 
   ShowButtons();
   const auto offering = Offering();
-  ShowPart(startQuest_btn, offering && offering->IsReadyToComplete() && PlayerQueries::IsHomebase());
+  ShowPart(StartQuest_btn, offering && offering->IsReadyToComplete() && PlayerQueries::IsHomebase());
   ListObjectives();
   std::shared_ptr<LootTableGroup> group;
   ShowItemRewards(quest.GetPreviewRewards(PlayerFacts().HQLevel(), group), /*slotsForNone=*/6);
@@ -53,9 +53,9 @@ void ObjectiveInfoContainer::ListObjectives() const {
     if (!steps.empty() && steps.back()->DescriptionID == objective->DescriptionID) steps.pop_back();
     steps.push_back(objective.get());
   }
-  while (!objectivesList->Children().empty()) Engine::DestroyNow(*objectivesList->Children().back());
+  while (!ObjectivesList->Children().empty()) Engine::DestroyNow(*ObjectivesList->Children().back());
   for (const ObjectiveInstance* step : steps) {
-    Engine::GameObject& row = Engine::Instantiate(*ObjectiveTemplate, objectivesList.Get());
+    Engine::GameObject& row = Engine::Instantiate(*ObjectiveTemplate, ObjectivesList.Get());
     row.SetPlaceAmongChildren(0);
     row.Get<JournalQuestObjectiveListItem>()->SetData(*step);
   }

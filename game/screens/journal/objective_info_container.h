@@ -20,9 +20,9 @@ class JournalQuestObjectiveListItem final : public Engine::Component {
 // A quest in full, with all its steps so far: the latest on top. It is for screens that show one quest alone.
 class ObjectiveInfoContainer final : public QuestView {
  public:
-  Engine::Ref<Engine::GameObject> questBriefContainer, questMainContainer;  // before the quest starts, and from then on
-  Engine::Ref<Engine::TextLabel> questTitle, questDescriptionTxt, rewardTitle;
-  Engine::Ref<Engine::GameObject> objectivesList;
+  Engine::Ref<Engine::GameObject> QuestBriefContainer, QuestMainContainer;  // before the quest starts, and from then on
+  Engine::Ref<Engine::TextLabel> QuestTitle, questDescriptionTxt, RewardTitle;
+  Engine::Ref<Engine::GameObject> ObjectivesList;
   std::shared_ptr<const Engine::Template> ObjectiveTemplate;
 
   void Setup(std::shared_ptr<Game::QuestInstance> data, JournalMenu* parentMenu);

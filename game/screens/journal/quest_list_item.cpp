@@ -20,7 +20,7 @@ void QuestListItem::SetData(std::shared_ptr<Game::QuestInstance> data, JournalMe
   questInstance_ = std::move(data);
   parentMenu_ = journalMenu;
   titleTxt->SetText(questInstance_->Data()->TitleLocalized());
-  readyToClaimBorder->SetActive(false);
+  ReadyToClaimBorder->SetActive(false);
   ShowPicture();
   ShowButtons();
   ShowOffering();
@@ -33,30 +33,30 @@ void QuestListItem::SetData(std::shared_ptr<Game::QuestInstance> data, JournalMe
 }
 
 void QuestListItem::ShowPicture() {
-  if (!questImg) return;
-  questImg->Clear();
-  loadingWheel->SetActive(questInstance_->IsEvent());
-  questImg->Answered.Unsubscribe<&QuestListItem::OnPictureAnswered>(*this);
-  questImg->Answered.Subscribe<&QuestListItem::OnPictureAnswered>(*this);
-  questImg->Show(questInstance_->Data()->ListImage().stringValue);
+  if (!QuestImg) return;
+  QuestImg->Clear();
+  LoadingWheel->SetActive(questInstance_->IsEvent());
+  QuestImg->Answered.Unsubscribe<&QuestListItem::OnPictureAnswered>(*this);
+  QuestImg->Answered.Subscribe<&QuestListItem::OnPictureAnswered>(*this);
+  QuestImg->Show(questInstance_->Data()->ListImage().stringValue);
 }
 
 void QuestListItem::ShowOffering() const {
   const auto offering = Offering();
   const bool isOpen = offering && !offering->IsCompleted();
-  ShowPart(startQuest_btn, isOpen);
+  ShowPart(StartQuest_btn, isOpen);
   if (!offering) return;
-  startQuest_btn->SetIsEnable(isOpen && offering->IsReadyToComplete() && PlayerQueries::IsHomebase());
-  ShowPart(claimReward_btn, !isOpen);
+  StartQuest_btn->SetIsEnable(isOpen && offering->IsReadyToComplete() && PlayerQueries::IsHomebase());
+  ShowPart(ClaimReward_btn, !isOpen);
 }
 
 void QuestListItem::ShowObjective() const {
   const std::shared_ptr<ObjectiveInstance> objective = questInstance_->Objective();
-  objectiveContainer->SetActive(objective && questInstance_->IsInProgress());
-  if (!objectiveContainer->IsActiveSelf()) return;
+  ObjectiveContainer->SetActive(objective && questInstance_->IsInProgress());
+  if (!ObjectiveContainer->IsActiveSelf()) return;
   const bool showsCount = objective->HasProgress() && objective->ObjectiveType != EObjectiveType::BuildingAtLevel;
-  objectiveTxt->SetText(objective->LocalizedDescription() + (showsCount ? " (" + objective->ProgressText() + ")" : ""));
-  objectiveProgressBar->SetAmount(objective->HasProgress() ? objective->Progress() : 0);
+  ObjectiveTxt->SetText(objective->LocalizedDescription() + (showsCount ? " (" + objective->ProgressText() + ")" : ""));
+  ObjectiveProgressBar->SetAmount(objective->HasProgress() ? objective->Progress() : 0);
 }
 
 void QuestListItem::ShowCountdown() const {
@@ -69,19 +69,19 @@ void QuestListItem::ShowCountdown() const {
 
 void QuestListItem::ShowWhetherAtHome() const {
   const bool isAtHome = PlayerQueries::IsHomebase();
-  goBackMessage->SetText(LocalizationManager::Localize("UI_Txt_GoBackToClaim"));
-  goBackMessageContainer->SetActive(!isAtHome && questInstance_->IsReadyToClaim());
-  goto_btn->SetIsEnable(isAtHome);
-  if (!isAtHome) claimReward_btn->SetIsEnable(false);
+  GoBackMessage->SetText(LocalizationManager::Localize("UI_Txt_GoBackToClaim"));
+  GoBackMessageContainer->SetActive(!isAtHome && questInstance_->IsReadyToClaim());
+  Goto_btn->SetIsEnable(isAtHome);
+  if (!isAtHome) ClaimReward_btn->SetIsEnable(false);
 }
 
 void QuestListItem::populateRewardList() {
   std::shared_ptr<LootTableGroup> group;
   const RewardPreview preview = questInstance_->GetPreviewRewards(PlayerFacts().HQLevel(), group);
   gachaGroup_ = std::dynamic_pointer_cast<GachaGroup>(group);
-  ShowPart(rewardGachaContainer, gachaGroup_ != nullptr);
-  rewardItemsContainer->SetActive(!gachaGroup_);
-  gachaGroup_ ? rewardGachaContainer->Setup(gachaGroup_) : ShowItemRewards(preview, /*slotsForNone=*/3);
+  ShowPart(RewardGachaContainer, gachaGroup_ != nullptr);
+  RewardItemsContainer->SetActive(!gachaGroup_);
+  gachaGroup_ ? RewardGachaContainer->Setup(gachaGroup_) : ShowItemRewards(preview, /*slotsForNone=*/3);
 }
 
 void QuestListItem::RefreshTrakingStatus() {
@@ -89,7 +89,7 @@ void QuestListItem::RefreshTrakingStatus() {
   ColorManager->ApplyColorScheme(questInstance_->IsReadyToClaim() ? 2 : isTracked ? 1 : 0);
   questTracker->RefreshTrakingStatus();
   const float scale = isTracked ? 1.1f : 1;
-  if (questImg) questImg->Object().Transform.SetLocalScale({scale, scale, 1});
+  if (QuestImg) QuestImg->Object().Transform.SetLocalScale({scale, scale, 1});
 }
 
 void QuestListItem::RegisterMarkerTargets() const {
@@ -98,10 +98,10 @@ void QuestListItem::RegisterMarkerTargets() const {
     target.RegisterForTutorial(parentMenu_->MenuName + "_" + name, UIClickCallbackType::SubCategory);
   };
   const Game::QuestInstance& quest = *questInstance_;
-  offer(*cardTarget, quest.QuestID, true);
-  offer(*claimTarget, "ClaimButton", quest.IsReadyToClaim());
-  offer(*trackTarget, "TrackQuestButton", quest.IsInProgress() && !quest.IsTracked());
-  offer(*ownTrackTarget, quest.QuestID + "_TrackQuestButton", quest.IsInProgress());
+  offer(*CardTarget, quest.QuestID, true);
+  offer(*ClaimTarget, "ClaimButton", quest.IsReadyToClaim());
+  offer(*TrackTarget, "TrackQuestButton", quest.IsInProgress() && !quest.IsTracked());
+  offer(*OwnTrackTarget, quest.QuestID + "_TrackQuestButton", quest.IsInProgress());
 }
 
 }  // namespace Game

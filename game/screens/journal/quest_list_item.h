@@ -13,14 +13,14 @@ class RewardGachaContainer;
 // A quest's card in the journal. It shows different quests over time, so each set-up writes all of it.
 class QuestListItem final : public QuestView {
  public:
-  Engine::Ref<Engine::TextLabel> titleTxt, objectiveTxt, goBackMessage;
-  Engine::Ref<Engine::GameObject> loadingWheel, objectiveContainer, goBackMessageContainer, rewardItemsContainer;
-  Engine::Ref<ProgressBar> objectiveProgressBar;
-  Engine::Ref<RewardGachaContainer> rewardGachaContainer;
+  Engine::Ref<Engine::TextLabel> titleTxt, ObjectiveTxt, GoBackMessage;
+  Engine::Ref<Engine::GameObject> LoadingWheel, ObjectiveContainer, GoBackMessageContainer, RewardItemsContainer;
+  Engine::Ref<ProgressBar> ObjectiveProgressBar;
+  Engine::Ref<Game::RewardGachaContainer> RewardGachaContainer;
   Engine::Ref<RemainingTimeUI> RemainingTime;
   Engine::Ref<ColorSchemeManager> ColorManager;  // 0 plain, 1 tracked, 2 ready to claim
-  Engine::Ref<ITutorialTarget> claimTarget, trackTarget;
-  Engine::Ref<ITutorialTarget> cardTarget, ownTrackTarget;  // named after its quest
+  Engine::Ref<ITutorialTarget> ClaimTarget, TrackTarget;
+  Engine::Ref<ITutorialTarget> CardTarget, OwnTrackTarget;  // named after its quest
 
   void SetData(std::shared_ptr<Game::QuestInstance> data, JournalMenu* journalMenu);
   void RefreshTrakingStatus();
@@ -28,7 +28,7 @@ class QuestListItem final : public QuestView {
 
  private:
   void ShowPicture();
-  void OnPictureAnswered(bool) const { loadingWheel->SetActive(false); }
+  void OnPictureAnswered(bool) const { LoadingWheel->SetActive(false); }
   void ShowOffering() const;
   void ShowObjective() const;
   void ShowCountdown() const;

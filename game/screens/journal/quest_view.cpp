@@ -14,22 +14,22 @@ namespace Game {
 void QuestTrackerContainer::Setup(std::shared_ptr<QuestInstance> data) {
   questInstance_ = std::move(data);
   RefreshTrakingStatus();
-  WritePart(activText, LocalizationManager::Localize("UI_Btn_UntrackQuest"));
-  WritePart(inactivText, LocalizationManager::Localize("UI_Btn_TrackQuest"));
+  WritePart(ActivText, LocalizationManager::Localize("UI_Btn_UntrackQuest"));
+  WritePart(InactivText, LocalizationManager::Localize("UI_Btn_TrackQuest"));
 }
 
 void QuestTrackerContainer::RefreshTrakingStatus() {
   if (!questInstance_) return;
-  activContent->SetActive(questInstance_->IsTracked());
-  inactivContent->SetActive(!questInstance_->IsTracked());
+  ActivContent->SetActive(questInstance_->IsTracked());
+  InactivContent->SetActive(!questInstance_->IsTracked());
 }
 
 void QuestView::OnCreated() {
-  startQuest_btn->ButtonComponent()->Clicked.Subscribe<&QuestView::CompleteQuestObjective_OnClick>(*this);
-  goto_btn->ButtonComponent()->Clicked.Subscribe<&QuestView::gotoObjective_OnClick>(*this);
-  claimReward_btn->ButtonComponent()->Clicked.Subscribe<&QuestView::claimReward_OnClick>(*this);
-  trackQuest_btn->ButtonComponent()->Clicked.Subscribe<&QuestView::trackQuest_OnClick>(*this);
-  claimReward_btn->ButtonClickSnd = "RewardClaim";
+  StartQuest_btn->ButtonComponent()->Clicked.Subscribe<&QuestView::CompleteQuestObjective_OnClick>(*this);
+  Goto_btn->ButtonComponent()->Clicked.Subscribe<&QuestView::gotoObjective_OnClick>(*this);
+  ClaimReward_btn->ButtonComponent()->Clicked.Subscribe<&QuestView::claimReward_OnClick>(*this);
+  TrackQuest_btn->ButtonComponent()->Clicked.Subscribe<&QuestView::trackQuest_OnClick>(*this);
+  ClaimReward_btn->ButtonClickSnd = "RewardClaim";
 }
 
 void QuestView::ShowButtons() const {
@@ -38,14 +38,14 @@ void QuestView::ShowButtons() const {
   ShowPart(questTracker, quest.IsInProgress());
 
   const bool showsWay = CanGoToObjectiveOf(quest);
-  ShowPart(goto_btn, showsWay);
-  ShowPart(claimReward_btn, !showsWay);
-  claimReward_btn->SetIsEnable(quest.IsReadyToClaim());
+  ShowPart(Goto_btn, showsWay);
+  ShowPart(ClaimReward_btn, !showsWay);
+  ClaimReward_btn->SetIsEnable(quest.IsReadyToClaim());
 
   const std::string& ownLabel = quest.Data()->ObjectiveButtonText();
-  goto_btn->ButtonLabel->SetText(LocalizationManager::Localize(ownLabel.empty() ? "UI_Btn_GoToObjective" : ownLabel));
-  claimReward_btn->ButtonLabel->SetText(LocalizationManager::Localize("UI_Btn_ClaimReward"));
-  startQuest_btn->ButtonLabel->SetText(LocalizationManager::Localize("UI_Btn_Offering"));
+  Goto_btn->ButtonLabel->SetText(LocalizationManager::Localize(ownLabel.empty() ? "UI_Btn_GoToObjective" : ownLabel));
+  ClaimReward_btn->ButtonLabel->SetText(LocalizationManager::Localize("UI_Btn_ClaimReward"));
+  StartQuest_btn->ButtonLabel->SetText(LocalizationManager::Localize("UI_Btn_Offering"));
 }
 
 // What is certain comes first: a loot table has that in its second list.
@@ -56,7 +56,7 @@ void QuestView::ShowItemRewards(const RewardPreview& preview, int slotsForNone) 
       if (reward.Item) items.push_back(reward.Item);
     }
   }
-  rewardSlots.ShowKinds(items, slotsForNone);
+  RewardSlots.ShowKinds(items, slotsForNone);
 }
 
 std::shared_ptr<ObjectiveManualCompleteInstance> QuestView::Offering() const {

@@ -19,8 +19,8 @@ struct RewardPreview;
 // The two looks of the button that tracks a quest.
 class QuestTrackerContainer final : public Engine::Component {
  public:
-  Engine::Ref<Engine::GameObject> activContent, inactivContent;
-  Engine::Ref<Engine::TextLabel> activText, inactivText;  // may be none
+  Engine::Ref<Engine::GameObject> ActivContent, InactivContent;
+  Engine::Ref<Engine::TextLabel> ActivText, InactivText;  // may be none
 
   void Setup(std::shared_ptr<QuestInstance> data);
   void RefreshTrakingStatus();
@@ -32,13 +32,13 @@ class QuestTrackerContainer final : public Engine::Component {
 // What a quest's card and its full page share: picture, rewards, and buttons that hand their taps to the journal.
 class QuestView : public Engine::Component {
  public:
-  Engine::Ref<RemotePicture> questImg;  // may be none
-  Engine::Ref<Engine::GameObject> readyToClaimBorder;
-  RewardSlots rewardSlots;
+  Engine::Ref<RemotePicture> QuestImg;  // may be none
+  Engine::Ref<Engine::GameObject> ReadyToClaimBorder;
+  RewardSlots RewardSlots;
   Engine::Ref<QuestTrackerContainer> questTracker;
-  Engine::Ref<ButtonBehaviour> trackQuest_btn;
-  Engine::Ref<ActionButton> claimReward_btn, goto_btn;
-  Engine::Ref<ActionButton> startQuest_btn;  // hands over what an offering asks for
+  Engine::Ref<ButtonBehaviour> TrackQuest_btn;
+  Engine::Ref<ActionButton> ClaimReward_btn, Goto_btn;
+  Engine::Ref<ActionButton> StartQuest_btn;  // hands over what an offering asks for
 
   const std::shared_ptr<Game::QuestInstance>& QuestInstance() const { return questInstance_; }
 

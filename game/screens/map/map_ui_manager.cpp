@@ -99,7 +99,7 @@ void MapUIManager::ShowMap() {
 void MapUIManager::OnLateFrame() {
   const Menu* hud = UIManager->MenuStack->Bottom();
   const bool isCovered = hud && hud->MenuCanvas && !hud->MenuCanvas->IsEnabled();
-  waterBarGroup->Alpha = mapIsDisplayed_ && !isCovered ? 1 : 0;
+  WaterBarGroup->Alpha = mapIsDisplayed_ && !isCovered ? 1 : 0;
 }
 
 void MapUIManager::AskForPlaceOfBase() const {

@@ -36,7 +36,7 @@ class MapUIManager final : public Engine::Component, public IWorldMapUi {
   Engine::Ref<Engine::GameObject> MapNodeContainer, MapRegionContainer;
   Engine::Ref<MapWaterIndicator> waterIndicator;
   Engine::Ref<WaterBar> waterBar;
-  Engine::Ref<Engine::CanvasGroup> waterBarGroup;
+  Engine::Ref<Engine::CanvasGroup> WaterBarGroup;
 
   static MapUIManager* Instance();  // that of the hub; may be none
   void InitMapManager() override;

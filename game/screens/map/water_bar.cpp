@@ -114,7 +114,7 @@ void WaterBar::ShowDrain() {
 
 void WaterBar::WriteAmount() const {
   const bool hasRoom = waterCapacity_ > 0;  // or there is no well yet
-  amountTxt->SetText(hasRoom ? Engine::Format("{0} / {1}", curWater_, waterCapacity_) : "0");
+  AmountTxt->SetText(hasRoom ? Engine::Format("{0} / {1}", curWater_, waterCapacity_) : "0");
 }
 
 void WaterBar::StopAnimations() const {

@@ -23,7 +23,7 @@ class WaterBar final : public Engine::Component, public IWaterBar, public Event:
   Engine::Ref<Engine::Image> waterCostBar;                          // fills backwards
   Engine::Ref<Engine::Image> waterFillGradient, waterCostGradient;  // light on what is gained, and on what drains
   Engine::Ref<Engine::CanvasGroup> whiteborder;
-  Engine::Ref<Engine::TextLabel> amountTxt;
+  Engine::Ref<Engine::TextLabel> AmountTxt;
   float TravelDuration = 1;  // for which the bars move
   Engine::Event<> CurWater_OnChange;
 

@@ -24,9 +24,9 @@ static bool IsNewsForThePlayer(const NewsEvent& news) {
 }
 
 void NewsMenu::RegisterBaseListeners() {
-  promoList->OnItemData.Subscribe<&NewsMenu::PromoList_OnItemData>(*this, WhileStacked);
-  promoList->OnItemSelect.Subscribe<&NewsMenu::PromoList_OnItemSelect>(*this, WhileStacked);
-  promoList->OnItemDeselect.Subscribe<&NewsMenu::PromoList_OnItemDeselect>(*this, WhileStacked);
+  PromoList->OnItemData.Subscribe<&NewsMenu::PromoList_OnItemData>(*this, WhileStacked);
+  PromoList->OnItemSelect.Subscribe<&NewsMenu::PromoList_OnItemSelect>(*this, WhileStacked);
+  PromoList->OnItemDeselect.Subscribe<&NewsMenu::PromoList_OnItemDeselect>(*this, WhileStacked);
   if (NetManager* net = FindNet()) net->LiveContent.OnNewsFetched.Subscribe<&NewsMenu::Setup>(*this, WhileStacked);
 }
 
@@ -40,11 +40,11 @@ void NewsMenu::Setup() {
   liveEvents_ = Net().LiveContent.NewsEvents();
   std::erase_if(liveEvents_, [](const auto& news) { return !news || !IsNewsForThePlayer(*news); });
   std::ranges::stable_sort(liveEvents_, std::greater(), &NewsEvent::PriorityOrder);
-  promoList->SetTotalCount(static_cast<int>(liveEvents_.size()));
+  PromoList->SetTotalCount(static_cast<int>(liveEvents_.size()));
   if (liveEvents_.empty()) return ShowNoNewsAvailable();
 
   NewsMenuAlreadyShown = true;
-  arrows->SetActive(liveEvents_.size() > 1);
+  Arrows->SetActive(liveEvents_.size() > 1);
   Strip().SetEnabled(liveEvents_.size() > 6);
   MoreAsync::FireAndForgetTask(SelectFirst());
 }
@@ -52,25 +52,25 @@ void NewsMenu::Setup() {
 void NewsMenu::ShowNoNewsAvailable() {
   titleTxt->SetText("");
   descriptionTxt->SetText(LocalizationManager::Localize("UI_Txt_NoNews"));
-  mainImage->Clear();
-  gotoBtn->Object().SetActive(false);
-  arrows->SetActive(false);
+  MainImage->Clear();
+  GotoBtn->Object().SetActive(false);
+  Arrows->SetActive(false);
 }
 
 Engine::Task<> NewsMenu::SelectFirst() {
   co_await Engine::EndOfFrame{};
-  if (!liveEvents_.empty()) promoList->SetSelectedIndex(0);
+  if (!liveEvents_.empty()) PromoList->SetSelectedIndex(0);
 }
 
 void NewsMenu::SelectNeighbour(int step) {
-  const int count = promoList->TotalCount();
+  const int count = PromoList->TotalCount();
   if (count == 0) return;
-  const int index = promoList->SelectedIndex() < 0 ? 0 : (promoList->SelectedIndex() + step + count) % count;
-  promoList->SetSelectedIndex(index);
+  const int index = PromoList->SelectedIndex() < 0 ? 0 : (PromoList->SelectedIndex() + step + count) % count;
+  PromoList->SetSelectedIndex(index);
   if (!Strip().IsEnabled()) return;
   Engine::Transform& content = Strip().Content().Object().Transform;
   const Engine::Vector2 place =
-      ScrollRectExtensions::GetSnapToPositionToBringChildIntoView(Strip(), *promoList->GetItemByDataIndex(index));
+      ScrollRectExtensions::GetSnapToPositionToBringChildIntoView(Strip(), *PromoList->GetItemByDataIndex(index));
   content.SetLocalPosition({place.x, content.LocalPosition().y, 0});
 }
 
@@ -78,7 +78,7 @@ void NewsMenu::PromoList_OnItemData(const ListEventData& cell) {
   const NewsEvent& news = *liveEvents_.at(static_cast<size_t>(cell.ItemIndex));
   cell.Cell->Name = news.ID;
   auto& thumbnail = *cell.Cell->Get<NewsThumbsListItem>();
-  thumbnail.SetIsSelected(cell.ItemIndex == promoList->SelectedIndex());
+  thumbnail.SetIsSelected(cell.ItemIndex == PromoList->SelectedIndex());
   thumbnail.SetIsLocked(PlayerFacts().HQLevel() < news.PlayerLevelRequired);
   thumbnail.SetData(news);
 }
@@ -86,13 +86,13 @@ void NewsMenu::PromoList_OnItemData(const ListEventData& cell) {
 void NewsMenu::PromoList_OnItemSelect(const ListEventData& cell) {
   const NewsEvent& news = *liveEvents_.at(static_cast<size_t>(cell.ItemIndex));
   cell.Cell->Get<NewsThumbsListItem>()->SetIsSelected(true);
-  mainImage->Show(news.Image, {.IgnoresCache = true});
+  MainImage->Show(news.Image, {.IgnoresCache = true});
   titleTxt->SetText(LocalizationManager::Localize(news.Title));
   descriptionTxt->SetText(LocalizationManager::Localize(news.Description));
 
   gotoLink_ = news.Redirection;
-  gotoBtn->Object().SetActive(!gotoLink_.empty());
-  gotoBtn->ButtonLabel->SetText(
+  GotoBtn->Object().SetActive(!gotoLink_.empty());
+  GotoBtn->ButtonLabel->SetText(
       LocalizationManager::Localize(news.ButtonLabel.empty() ? "UI_Btn_Look" : news.ButtonLabel));
 }
 

@@ -18,11 +18,11 @@ class NewsEvent;
 // A strip of the current news, and the selected one at large, with a button that follows its link.
 class NewsMenu final : public Menu {
  public:
-  Engine::Ref<ListBase> promoList;  // its object scrolls
+  Engine::Ref<ListBase> PromoList;  // its object scrolls
   Engine::Ref<Engine::TextLabel> titleTxt, descriptionTxt;
-  Engine::Ref<RemotePicture> mainImage;
-  Engine::Ref<ActionButton> gotoBtn;
-  Engine::Ref<Engine::GameObject> arrows;
+  Engine::Ref<RemotePicture> MainImage;
+  Engine::Ref<ActionButton> GotoBtn;
+  Engine::Ref<Engine::GameObject> Arrows;
   bool NewsMenuAlreadyShown = false;
 
   void OnPush(const MenuArgument& param) override;  // asks for the news
@@ -42,7 +42,7 @@ class NewsMenu final : public Menu {
   void PromoList_OnItemData(const ListEventData& cell);
   void PromoList_OnItemSelect(const ListEventData& cell);
   void PromoList_OnItemDeselect(const ListEventData& cell);
-  Engine::ScrollView& Strip() const { return *promoList->Object().Get<Engine::ScrollView>(); }
+  Engine::ScrollView& Strip() const { return *PromoList->Object().Get<Engine::ScrollView>(); }
 
   std::vector<std::shared_ptr<NewsEvent>> liveEvents_;
   std::string gotoLink_;

@@ -15,8 +15,8 @@
 namespace Game {
 
 void SeasonEndMenu::OnCreated() {
-  claimBtn->ButtonClickSnd = "RewardClaim";
-  claimBtn->ButtonComponent()->Clicked.Subscribe<&SeasonEndMenu::claimBtn_OnClick>(*this);
+  ClaimBtn->ButtonClickSnd = "RewardClaim";
+  ClaimBtn->ButtonComponent()->Clicked.Subscribe<&SeasonEndMenu::claimBtn_OnClick>(*this);
 }
 
 void SeasonEndMenu::RegisterBaseListeners() {
@@ -50,7 +50,7 @@ void SeasonEndMenu::NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData> d
   if (!data) return OnFetchFailed();
   seasonData_ = std::move(data);
   titleTxt->SetText(LocalizationManager::Localize(seasonData_->SeasonTitle));
-  seasonBgImg->Show(seasonData_->SeasonMainImgPath, {.IsLocalized = false});
+  SeasonBgImg->Show(seasonData_->SeasonMainImgPath, {.IsLocalized = false});
   Seasons::FetchStandings();
 }
 
@@ -68,13 +68,13 @@ void SeasonEndMenu::OnFetchFailed() {
 }
 
 void SeasonEndMenu::ShowWinner(const std::string& factionId) const {
-  rewardSlots.ShowStacks(seasonData_->SeasonFactionRewards.ValueOr(factionId, {}), /*slotsForNone=*/0);
+  RewardSlots.ShowStacks(seasonData_->SeasonFactionRewards.ValueOr(factionId, {}), /*slotsForNone=*/0);
   const FactionData* faction = factionId.empty() ? nullptr : MetaData().GetFaction(factionId);
-  winnerContainer->SetActive(faction != nullptr);
+  WinnerContainer->SetActive(faction != nullptr);
   if (!faction) return;
-  winningFactionTxt->SetText(faction->Name());
-  winningFactionTxt->Color = Seasons::ColorOf(*faction);
-  ImageUtil::Show(winningFactionImg, faction->Image().stringValue);
+  WinningFactionTxt->SetText(faction->Name());
+  WinningFactionTxt->Color = Seasons::ColorOf(*faction);
+  ImageUtil::Show(WinningFactionImg, faction->Image().stringValue);
 }
 
 void SeasonEndMenu::claimBtn_OnClick() {

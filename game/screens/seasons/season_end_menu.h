@@ -18,12 +18,12 @@ class RemotePicture;
 // Who has won the season, and what that brings to all who took part.
 class SeasonEndMenu final : public Menu {
  public:
-  Engine::Ref<Engine::TextLabel> titleTxt, winningFactionTxt;
-  Engine::Ref<RemotePicture> seasonBgImg;
-  Engine::Ref<Engine::GameObject> winnerContainer;
-  Engine::Ref<Engine::Image> winningFactionImg;
-  RewardSlots rewardSlots;
-  Engine::Ref<ActionButton> claimBtn;
+  Engine::Ref<Engine::TextLabel> titleTxt, WinningFactionTxt;
+  Engine::Ref<RemotePicture> SeasonBgImg;
+  Engine::Ref<Engine::GameObject> WinnerContainer;
+  Engine::Ref<Engine::Image> WinningFactionImg;
+  RewardSlots RewardSlots;
+  Engine::Ref<ActionButton> ClaimBtn;
 
   void OnPush(const MenuArgument& param) override;
   void claimBtn_OnClick();

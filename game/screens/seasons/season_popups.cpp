@@ -27,15 +27,15 @@
 namespace Game {
 
 void SeasonFactionListItem::OnStarted() {
-  confirmButton->ButtonComponent()->Clicked.Subscribe<&SeasonFactionListItem::FactionSelectOnClick>(*this);
+  ConfirmButton->ButtonComponent()->Clicked.Subscribe<&SeasonFactionListItem::FactionSelectOnClick>(*this);
 }
 
 void SeasonFactionListItem::Setup(const FactionData& factionData, std::function<void()> factionSelectCallBack) {
   FactionSelectCallBack = std::move(factionSelectCallBack);
-  ImageUtil::Show(factionImg, factionData.SeasonSelectImage().stringValue);
-  factionNameTxt->SetText(factionData.Name());
-  factionNameTxt->Color = Seasons::ColorOf(factionData);
-  factionDescriptionTxt->SetText(factionData.Description());
+  ImageUtil::Show(FactionImg, factionData.SeasonSelectImage().stringValue);
+  FactionNameTxt->SetText(factionData.Name());
+  FactionNameTxt->Color = Seasons::ColorOf(factionData);
+  FactionDescriptionTxt->SetText(factionData.Description());
 }
 
 void SeasonFactionListItem::FactionSelectOnClick() {
@@ -131,9 +131,9 @@ void SeasonBundleInfoPopup::OnPush(const MenuArgument& param) {
   Popup::OnPush(param);
   const auto* offer = param.As<std::shared_ptr<StoreData>>();
   if (!offer || !*offer) return;
-  frontImg->Show((*offer)->Image().stringValue, {.IsLocalized = false});
-  bundlePreview->Init("UI_Btn_OK");
-  bundlePreview->SetData(*offer, /*showButton=*/false);
+  FrontImg->Show((*offer)->Image().stringValue, {.IsLocalized = false});
+  BundlePreview->Init("UI_Btn_OK");
+  BundlePreview->SetData(*offer, /*showButton=*/false);
 }
 
 }  // namespace Game

@@ -25,9 +25,9 @@ class RemotePicture;
 
 class SeasonFactionListItem final : public Engine::Component {
  public:
-  Engine::Ref<Engine::Image> factionImg;
-  Engine::Ref<Engine::TextLabel> factionNameTxt, factionDescriptionTxt;
-  Engine::Ref<ActionButton> confirmButton;
+  Engine::Ref<Engine::Image> FactionImg;
+  Engine::Ref<Engine::TextLabel> FactionNameTxt, FactionDescriptionTxt;
+  Engine::Ref<ActionButton> ConfirmButton;
   std::function<void()> FactionSelectCallBack;
 
   void Setup(const FactionData& factionData, std::function<void()> factionSelectCallBack);
@@ -64,8 +64,8 @@ class SeasonFactionPopup final : public Menu {
 
 class SeasonBundleInfoPopup final : public Popup {
  public:
-  Engine::Ref<BundlePreviewItemsContainer> bundlePreview;
-  Engine::Ref<RemotePicture> frontImg;
+  Engine::Ref<BundlePreviewItemsContainer> BundlePreview;
+  Engine::Ref<RemotePicture> FrontImg;
 
   void OnPush(const MenuArgument& param) override;  // a std::shared_ptr<StoreData>
 };

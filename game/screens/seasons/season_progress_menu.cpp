@@ -22,16 +22,16 @@ namespace Game {
 
 void SeasonProgressMenu::OnCreated() {
   BackgroundCloseIsEnable = false;
-  worldControlContainer->SetActive(false);
-  battlePassBtn->ButtonComponent()->Clicked.Subscribe(*this, &BattlePassBtn_OnClick);
-  topReward->Object().Get<Engine::Button>()->Clicked.Subscribe(*this, [this] { onItemClick(*topReward); });
+  WorldControlContainer->SetActive(false);
+  BattlePassBtn->ButtonComponent()->Clicked.Subscribe(*this, &BattlePassBtn_OnClick);
+  TopReward->Object().Get<Engine::Button>()->Clicked.Subscribe(*this, [this] { onItemClick(*TopReward); });
 }
 
 void SeasonProgressMenu::RegisterBaseListeners() {
   using Self = SeasonProgressMenu;
-  tierProgressList->OnItemData.Subscribe<&Self::tierProgressList_ItemData>(*this, WhileStacked);
-  tierProgressList->OnItemTap.Subscribe<&Self::tierProgressList_ItemTap>(*this, WhileStacked);
-  remainingTime->TimerComplete.Subscribe<&Self::OnTimerExpired>(*this, WhileStacked);
+  TierProgressList->OnItemData.Subscribe<&Self::tierProgressList_ItemData>(*this, WhileStacked);
+  TierProgressList->OnItemTap.Subscribe<&Self::tierProgressList_ItemTap>(*this, WhileStacked);
+  RemainingTime->TimerComplete.Subscribe<&Self::OnTimerExpired>(*this, WhileStacked);
   NetManager* net = FindNet();
   if (!net) return;
   net->Seasons.OnSeasonDataFetched.Subscribe<&Self::NetManager_OnSeasonFetched>(*this, WhileStacked);
@@ -50,10 +50,10 @@ void SeasonProgressMenu::UnregisterBaseListeners() {
 
 void SeasonProgressMenu::OnPush(const MenuArgument&) {
   Menu::OnPush({});
-  mainCanvas->Alpha = 0;
+  MainCanvas->Alpha = 0;
   currentFaction_ = nullptr;
-  menuTabs->CancelDefaultTabSelection();
-  menuTabs->ToggleTabsSubset(/*toggle=*/false, 0, -1);
+  MenuTabs->CancelDefaultTabSelection();
+  MenuTabs->ToggleTabsSubset(/*toggle=*/false, 0, -1);
   NetManager* net = FindNet();
   if (!net) return GiveUp();
   fetch_.Begin([this] { GiveUp(); });
@@ -69,7 +69,7 @@ void SeasonProgressMenu::NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonDa
   if (!data || !playerData) return GiveUp();
   seasonData_ = std::move(data);
   seasonPlayerData_ = std::move(playerData);
-  mainCanvas->Alpha = 1;
+  MainCanvas->Alpha = 1;
   fetch_.End();
   if (Seasons::SecondsLeft(*seasonData_) < 1) return OnTimerExpired();
   currentFaction_ ? Setup() : SetUpTabs();
@@ -85,14 +85,14 @@ void SeasonProgressMenu::SetUpTabs() {
   seasonFaction_ = Net().Seasons.GetSeasonFactions();
   int position = 0;
   for (const FactionData* faction : seasonFaction_) {
-    auto* tab = dynamic_cast<SeasonTabItem*>(menuTabs->GetTab(position++));
+    auto* tab = dynamic_cast<SeasonTabItem*>(MenuTabs->GetTab(position++));
     if (!tab) break;
     tab->SetImage(faction->SeasonTabWitchImage().stringValue);
     tab->SetLabel(faction->Name());
     tab->StringType = faction->ID();
     tab->Object().SetActive(true);
   }
-  menuTabs->SelectTab(0);
+  MenuTabs->SelectTab(0);
 }
 
 void SeasonProgressMenu::OnTabClicked(const std::string& category) {
@@ -102,28 +102,28 @@ void SeasonProgressMenu::OnTabClicked(const std::string& category) {
 }
 
 void SeasonProgressMenu::Setup() {
-  ShowPart(topReward, false);
+  ShowPart(TopReward, false);
   if (!seasonData_ || !currentFaction_) return;
   showFactionWorldControl();
   titleTxt->SetText(LocalizationManager::Localize(seasonData_->SeasonTitle));
-  selectedFactionTitleTxt->SetText(currentFaction_->Name());
-  ImageUtil::Show(selectedFactionWitchImg, currentFaction_->SeasonMainWitchImage().stringValue);
-  ShowPart(battlePassBtn, !seasonPlayerData_->BattlePassBought);
+  SelectedFactionTitleTxt->SetText(currentFaction_->Name());
+  ImageUtil::Show(SelectedFactionWitchImg, currentFaction_->SeasonMainWitchImage().stringValue);
+  ShowPart(BattlePassBtn, !seasonPlayerData_->BattlePassBought);
   ShowTimeLeft();
 
   tiers_ = seasonData_->SeasonMilestoneData.ValueOr(currentFaction_->ID(), {});
   ShowTiers();
-  const int row = std::min(curMilestoneReachIndex_, tierProgressList->TotalCount() - 1);
-  ScrollRectExtensions::JumpToRow(*tierScrollView, row, 0.5f);
+  const int row = std::min(curMilestoneReachIndex_, TierProgressList->TotalCount() - 1);
+  ScrollRectExtensions::JumpToRow(*TierScrollView, row, 0.5f);
 }
 
 void SeasonProgressMenu::ShowTiers() {
   const int last = static_cast<int>(tiers_.size()) - 1;
   selectedItem_ = nullptr;
   curMilestoneReachIndex_ = Seasons::ReachedIndex(tiers_);
-  tierProgressList->SetTotalCount(std::max(last, 0));
-  ShowPart(topReward, last >= 0);
-  if (last >= 0) SetUpRow(*topReward, last);
+  TierProgressList->SetTotalCount(std::max(last, 0));
+  ShowPart(TopReward, last >= 0);
+  if (last >= 0) SetUpRow(*TopReward, last);
 }
 
 void SeasonProgressMenu::SetUpRow(SeasonProgressListItem& row, int index) {
@@ -132,7 +132,7 @@ void SeasonProgressMenu::SetUpRow(SeasonProgressListItem& row, int index) {
 }
 
 void SeasonProgressMenu::ShowTimeLeft() {
-  remainingTime->Setup(
+  RemainingTime->Setup(
       TimerInstance(TimerType::ShopItemTimer, ServerClock::GetServerTime(), Seasons::SecondsLeft(*seasonData_)),
       LocalizationManager::Localize("UI_Txt_SeasonEndsIn"), /*showLongFormat=*/false);
 }
@@ -154,10 +154,10 @@ void SeasonProgressMenu::OnLeaderboardFetched(const std::string& boardName,
 
 void SeasonProgressMenu::showFactionWorldControl() const {
   const auto share = currentFaction_ ? Seasons::ShareOf(currentFaction_->ID(), factionLeaderboardData_) : std::nullopt;
-  worldControlContainer->SetActive(share.has_value());
+  WorldControlContainer->SetActive(share.has_value());
   if (!share) return;
-  worldControlValueTxt->SetText(*share);
-  worldControlValueTxt->Color = Seasons::ColorOf(*currentFaction_);
+  WorldControlValueTxt->SetText(*share);
+  WorldControlValueTxt->Color = Seasons::ColorOf(*currentFaction_);
 }
 
 void SeasonProgressMenu::tierProgressList_ItemData(const ListEventData& cell) {

@@ -19,16 +19,16 @@ class SeasonProgressListItem;
 // The running season's ladder of rewards, for one faction at a time. When the time is up, the end menu takes its place.
 class SeasonProgressMenu final : public Menu {
  public:
-  Engine::Ref<Engine::CanvasGroup> mainCanvas;  // unseen until the season has come
-  Engine::Ref<MenuTabs> menuTabs;
-  Engine::Ref<Engine::TextLabel> titleTxt, selectedFactionTitleTxt, worldControlValueTxt;
-  Engine::Ref<Engine::Image> selectedFactionWitchImg;
-  Engine::Ref<Engine::GameObject> worldControlContainer;
-  Engine::Ref<RemainingTimeUI> remainingTime;
-  Engine::Ref<ListBase> tierProgressList;  // all tiers but the last
-  Engine::Ref<Engine::ScrollView> tierScrollView;
-  Engine::Ref<SeasonProgressListItem> topReward;
-  Engine::Ref<ActionButton> battlePassBtn;
+  Engine::Ref<Engine::CanvasGroup> MainCanvas;  // unseen until the season has come
+  Engine::Ref<Game::MenuTabs> MenuTabs;
+  Engine::Ref<Engine::TextLabel> titleTxt, SelectedFactionTitleTxt, WorldControlValueTxt;
+  Engine::Ref<Engine::Image> SelectedFactionWitchImg;
+  Engine::Ref<Engine::GameObject> WorldControlContainer;
+  Engine::Ref<RemainingTimeUI> RemainingTime;
+  Engine::Ref<ListBase> TierProgressList;  // all tiers but the last
+  Engine::Ref<Engine::ScrollView> TierScrollView;
+  Engine::Ref<SeasonProgressListItem> TopReward;
+  Engine::Ref<ActionButton> BattlePassBtn;
 
   void OnPush(const MenuArgument& param) override;
   void OnTabClicked(const std::string& category) override;

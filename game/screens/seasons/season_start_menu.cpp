@@ -32,18 +32,18 @@ void SeasonStartMenu::OnPush(const MenuArgument&) {
 void SeasonStartMenu::NetManager_OnSeasonFetched(std::shared_ptr<UI::SeasonData> data,
                                                  std::shared_ptr<UI::SeasonPlayerData> playerData) {
   if (!data || !playerData) return;
-  seasonBgImg->Show(data->SeasonStartImgPath, {.IsLocalized = false});
+  SeasonBgImg->Show(data->SeasonStartImgPath, {.IsLocalized = false});
   titleTxt->SetText(LocalizationManager::Localize(data->SeasonTitle));
   descriptionTxt->SetText(LocalizationManager::Localize(data->SeasonDescription));
-  rewardSlots.ShowStacks(data->SeasonStartDisplayedRewards.ValueOr("forest", {}), /*slotsForNone=*/3);
+  RewardSlots.ShowStacks(data->SeasonStartDisplayedRewards.ValueOr("forest", {}), /*slotsForNone=*/3);
   RefreshRemainingTime(*data);
-  vipMessageContainer->SetActive(!playerData->BattlePassBought);
+  VipMessageContainer->SetActive(!playerData->BattlePassBought);
 }
 
 void SeasonStartMenu::RefreshRemainingTime(const UI::SeasonData& season) const {
   const int seconds = Seasons::SecondsLeft(season);
-  ShowPart(remainingTime, seconds >= 1);
-  remainingTime->Setup(seconds, LocalizationManager::Localize("UI_Txt_SeasonEndsIn"));
+  ShowPart(RemainingTime, seconds >= 1);
+  RemainingTime->Setup(seconds, LocalizationManager::Localize("UI_Txt_SeasonEndsIn"));
 }
 
 void SeasonStartMenu::startBtn_OnClick() {

@@ -19,10 +19,10 @@ struct SeasonPlayerData;
 class SeasonStartMenu final : public Menu {
  public:
   Engine::Ref<Engine::TextLabel> titleTxt, descriptionTxt;
-  Engine::Ref<RemainingTimeUI> remainingTime;
-  Engine::Ref<RemotePicture> seasonBgImg;  // before a picture that stands in for it
-  RewardSlots rewardSlots;
-  Engine::Ref<Engine::GameObject> vipMessageContainer;  // with the button for the pass
+  Engine::Ref<RemainingTimeUI> RemainingTime;
+  Engine::Ref<RemotePicture> SeasonBgImg;  // before a picture that stands in for it
+  RewardSlots RewardSlots;
+  Engine::Ref<Engine::GameObject> VipMessageContainer;  // with the button for the pass
 
   void OnPush(const MenuArgument& param) override;
   void startBtn_OnClick();

@@ -17,35 +17,35 @@ namespace Game {
 void SeasonTierListItem::Setup(const UI::SeasonMilestoneData& data, bool isReached, bool isBattlePassBought) {
   if (data.isBundle) {
     const std::string picture = data.GetExpectedImageName();
-    bundleImgThumbnail->Show(picture.empty() ? DefaultShopImage : picture, {.IsLocalized = false});
+    BundleImgThumbnail->Show(picture.empty() ? DefaultShopImage : picture, {.IsLocalized = false});
   } else if (const auto item = std::dynamic_pointer_cast<UsableItemInstance>(data.GuaranteeItems().front())) {
-    inventoryItem->IsPotentialLoot = true;
-    inventoryItem->SetupUsableData(item);
+    InventoryItem->IsPotentialLoot = true;
+    InventoryItem->SetupUsableData(item);
   }
   const bool lacksPass = data.needBattlePass && !isBattlePassBought;
   SetIsSelected(false);
-  claimedContainer->SetActive(isReached && data.isClaimed);
-  battlePassTag->SetActive(lacksPass);
+  ClaimedContainer->SetActive(isReached && data.isClaimed);
+  BattlePassTag->SetActive(lacksPass);
   costContainer->SetActive(!isReached && !lacksPass);
-  costTxt->SetText(Engine::ToText(data.pointRequieredForNext));
+  CostTxt->SetText(Engine::ToText(data.pointRequieredForNext));
 }
 
 std::shared_ptr<Engine::Sprite> SeasonTierListItem::ImageContent() const {
-  return bundleImgThumbnail ? bundleImgThumbnail->Image().OverrideSprite : nullptr;
+  return BundleImgThumbnail ? BundleImgThumbnail->Image().OverrideSprite : nullptr;
 }
 
 void SeasonTierCountItem::Setup(int index, bool isReach, bool isClaimed) {
   const bool isReady = isReach && !isClaimed;
-  tierLevelTxt->SetText(Engine::ToText(index + 1));
-  tierLevelTxt->Color = isReady ? tierTxtReadyColor : tierTxtColor;
-  tierClaimed->SetActive(isClaimed);
-  tierLocked->SetActive(!isClaimed && !isReach);
-  tierReady->SetActive(isReady);
+  TierLevelTxt->SetText(Engine::ToText(index + 1));
+  TierLevelTxt->Color = isReady ? TierTxtReadyColor : TierTxtColor;
+  TierClaimed->SetActive(isClaimed);
+  TierLocked->SetActive(!isClaimed && !isReach);
+  TierReady->SetActive(isReady);
 }
 
 void SeasonProgressListItem::OnCreated() {
   BaseSlot::OnCreated();
-  buyTierButton->ButtonComponent()->Clicked.Subscribe<&SeasonProgressListItem::BuyTier_OnClick>(*this);
+  BuyTierButton->ButtonComponent()->Clicked.Subscribe<&SeasonProgressListItem::BuyTier_OnClick>(*this);
 }
 
 void SeasonProgressListItem::Setup(SeasonProgressMenu& parent, int itemIndex, int milestoneReachIndex,
@@ -61,18 +61,18 @@ void SeasonProgressListItem::Setup(SeasonProgressMenu& parent, int itemIndex, in
 
   ShowPart(progressBar, itemIndex > 0);
   if (progressBar) progressBar->SetAmount(isReached ? 1 : 0);
-  ShowPart(regularItem, !tier_->isBundle);
-  ShowPart(bundleItem, tier_->isBundle);
+  ShowPart(RegularItem, !tier_->isBundle);
+  ShowPart(BundleItem, tier_->isBundle);
   SetItemIsDisplayed(!tier_->isBundle);
   Card().Setup(*tier_, isReached, isBattlePassBought);
-  tierCountItem->Setup(itemIndex, isReached, tier_->isClaimed);
+  TierCountItem->Setup(itemIndex, isReached, tier_->isClaimed);
 
   const int cost = tier_->pointRequieredForNext;
-  buyTierButton->SetButtonLabel(LocalizationManager::Localize("UI_Store_Buy"));
-  buyTierButton->SetCost(cost);
-  buyTierButton->SetIsEnable(Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency()) >=
+  BuyTierButton->SetButtonLabel(LocalizationManager::Localize("UI_Store_Buy"));
+  BuyTierButton->SetCost(cost);
+  BuyTierButton->SetIsEnable(Profile().Resources.GetCurrencyAmountBySubCategory(CategoryRoles().FactionCurrency()) >=
                              cost);
-  ShowPart(buyTierButton, isReadyToClaim_);
+  ShowPart(BuyTierButton, isReadyToClaim_);
 }
 
 void SeasonProgressListItem::SetIsSelected(bool selected) {

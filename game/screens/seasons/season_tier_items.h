@@ -17,10 +17,10 @@ class SeasonProgressMenu;
 class SeasonTierListItem final : public Engine::Component {
  public:
   std::string DefaultShopImage = "Shop_StarterPack.jpg";
-  Engine::Ref<RemotePicture> bundleImgThumbnail;
-  Engine::Ref<InventoryItem> inventoryItem;
-  Engine::Ref<Engine::GameObject> selectedBorder, claimedContainer, battlePassTag, costContainer;
-  Engine::Ref<Engine::TextLabel> costTxt;
+  Engine::Ref<RemotePicture> BundleImgThumbnail;
+  Engine::Ref<Game::InventoryItem> InventoryItem;
+  Engine::Ref<Engine::GameObject> selectedBorder, ClaimedContainer, BattlePassTag, costContainer;
+  Engine::Ref<Engine::TextLabel> CostTxt;
 
   void Setup(const UI::SeasonMilestoneData& data, bool isReached, bool isBattlePassBought);
   std::shared_ptr<Engine::Sprite> ImageContent() const;  // of a bundle, once it has come
@@ -31,9 +31,9 @@ class SeasonTierListItem final : public Engine::Component {
 // The number of a tier.
 class SeasonTierCountItem final : public Engine::Component {
  public:
-  Engine::Ref<Engine::TextLabel> tierLevelTxt;
-  Engine::Ref<Engine::GameObject> tierClaimed, tierLocked, tierReady;
-  Engine::Color tierTxtColor, tierTxtReadyColor;
+  Engine::Ref<Engine::TextLabel> TierLevelTxt;
+  Engine::Ref<Engine::GameObject> TierClaimed, TierLocked, TierReady;
+  Engine::Color TierTxtColor, TierTxtReadyColor;
 
   void Setup(int index, bool isReach, bool isClaimed);
 };
@@ -41,9 +41,9 @@ class SeasonTierCountItem final : public Engine::Component {
 // A tier with its number and its button. It is a slot, so that a single item can open its context menu.
 class SeasonProgressListItem final : public BaseSlot, public Engine::IClickHandler, public Engine::IPressHandler {
  public:
-  Engine::Ref<SeasonTierListItem> regularItem, bundleItem;
-  Engine::Ref<SeasonTierCountItem> tierCountItem;
-  Engine::Ref<CurrencyButton> buyTierButton;
+  Engine::Ref<SeasonTierListItem> RegularItem, BundleItem;
+  Engine::Ref<SeasonTierCountItem> TierCountItem;
+  Engine::Ref<CurrencyButton> BuyTierButton;
   Engine::Ref<ProgressBar> progressBar;  // from the tier before
 
   void Setup(SeasonProgressMenu& parent, int itemIndex, int milestoneReachIndex, Seasons::Tier data,
@@ -52,7 +52,7 @@ class SeasonProgressListItem final : public BaseSlot, public Engine::IClickHandl
   int ItemIndex() const { return itemIndex_; }
   bool IsReadyToClaim() const { return isReadyToClaim_; }
   bool NeedBattlePass() const { return tier_->needBattlePass; }
-  std::shared_ptr<Engine::Sprite> ImageContent() const { return bundleItem->ImageContent(); }
+  std::shared_ptr<Engine::Sprite> ImageContent() const { return BundleItem->ImageContent(); }
   void SetIsSelected(bool selected) override;
 
   void BuyTier_OnClick();
@@ -61,7 +61,7 @@ class SeasonProgressListItem final : public BaseSlot, public Engine::IClickHandl
 
  private:
   void OnCreated() override;
-  SeasonTierListItem& Card() const { return tier_->isBundle ? *bundleItem : *regularItem; }
+  SeasonTierListItem& Card() const { return tier_->isBundle ? *BundleItem : *RegularItem; }
 
   Engine::Ref<SeasonProgressMenu> seasonProgressMenu_;
   Seasons::Tier tier_;

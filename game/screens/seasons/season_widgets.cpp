@@ -9,11 +9,11 @@
 namespace Game {
 
 void SeasonTabItem::SetImage(std::string address) const {
-  ImageUtil::Show(tabImage, std::move(address));
+  ImageUtil::Show(TabImage, std::move(address));
 }
 
 void SeasonTabItem::SetLabel(std::string label) const {
-  WritePart(tabText, std::move(label));
+  WritePart(TabText, std::move(label));
 }
 
 void SeasonTabItem::ShowWidget() const {
@@ -27,9 +27,9 @@ void SeasonTabItem::HideWidget() const {
 void SeasonTabItem::UpdateLayout() {
   TabItem::UpdateLayout();
   const Engine::Color color =
-      IsActive() ? Engine::WithAlpha(activeTabColor, 1) : Engine::WithAlpha(innactiveTabColor, 0.5f);
-  TintPart(tabImageBorder, color);
-  TintPart(tabText, color);
+      IsActive() ? Engine::WithAlpha(ActiveTabColor, 1) : Engine::WithAlpha(InnactiveTabColor, 0.5f);
+  TintPart(TabImageBorder, color);
+  TintPart(TabText, color);
 }
 
 // Below 0 before the first claim.
@@ -45,24 +45,24 @@ void SeasonCurrentTierContainer::Setup(const UI::SeasonMilestoneData& tier, cons
   Engine::Log::Information("SEASON_SETUP curMilestone {0} nxtMilestone {1} curPoints {2} nxtPoints {3} curProgress {4}",
                            current, current + 1, points, needed, progress);
   titleTxt->SetText(LocalizationManager::Localize("UI_Title_CurrentTierInfo"));
-  currentTier->Setup(current, /*isReach=*/true, /*isClaimed=*/true);
-  nextTier->Setup(current + 1, /*isReach=*/false, /*isClaimed=*/false);
-  progressTxt->SetText(Engine::Format("{0}/{1}", points, needed));
+  CurrentTier->Setup(current, /*isReach=*/true, /*isClaimed=*/true);
+  NextTier->Setup(current + 1, /*isReach=*/false, /*isClaimed=*/false);
+  ProgressTxt->SetText(Engine::Format("{0}/{1}", points, needed));
   progressBar->SetAmount(progress);
-  skipButton->ButtonLabel->SetText(LocalizationManager::Localize("UI_Btn_SkipTier"));
+  SkipButton->ButtonLabel->SetText(LocalizationManager::Localize("UI_Btn_SkipTier"));
 }
 
 void SeasonTierRegularItem::Setup(bool isFree, bool isReached, bool isClaimed, bool isBattlePassBought) {
   selectedBorder->SetActive(false);
-  freeReadyVfx->SetActive(isReached && !isClaimed && isFree);
-  paidReadyVfx->SetActive(isReached && !isClaimed && !isFree);
-  claimedContainer->SetActive(isReached && isClaimed);
-  battlePassTag->SetActive(!isBattlePassBought);
+  FreeReadyVfx->SetActive(isReached && !isClaimed && isFree);
+  PaidReadyVfx->SetActive(isReached && !isClaimed && !isFree);
+  ClaimedContainer->SetActive(isReached && isClaimed);
+  BattlePassTag->SetActive(!isBattlePassBought);
 }
 
 void FactionListItem::SetIsSelected(bool selected) {
   selectedBorder->SetActive(selected);
-  ShowPart(selectedBg, selected);
+  ShowPart(SelectedBg, selected);
 }
 
 void FactionListItem::SetIsLocked(bool locked) {
@@ -79,7 +79,7 @@ void FactionListItem::SetIconPath(std::string address) {
 
 void FactionListItem::SetSelectedBgPath(std::string address) {
   selectedBgPath_ = std::move(address);
-  ImageUtil::Show(selectedBg, selectedBgPath_);
+  ImageUtil::Show(SelectedBg, selectedBgPath_);
 }
 
 }  // namespace Game

@@ -17,10 +17,10 @@ struct SeasonPlayerData;
 // A faction's tab. Its string type is the faction's identifier.
 class SeasonTabItem final : public TabItem {
  public:
-  Engine::Ref<Engine::Image> tabImageBorder, tabImage;
-  Engine::Ref<Engine::TextLabel> tabText;
+  Engine::Ref<Engine::Image> TabImageBorder, TabImage;
+  Engine::Ref<Engine::TextLabel> TabText;
   Engine::Ref<ButtonWidget> Widget;
-  Engine::Color activeTabColor, innactiveTabColor;
+  Engine::Color ActiveTabColor, InnactiveTabColor;
 
   void SetImage(std::string address) const;
   void SetLabel(std::string label) const;
@@ -32,10 +32,10 @@ class SeasonTabItem final : public TabItem {
 // The tier that the player has claimed last, and the way to the next.
 class SeasonCurrentTierContainer final : public Engine::Component {
  public:
-  Engine::Ref<Engine::TextLabel> titleTxt, progressTxt;
-  Engine::Ref<SeasonTierCountItem> currentTier, nextTier;
+  Engine::Ref<Engine::TextLabel> titleTxt, ProgressTxt;
+  Engine::Ref<SeasonTierCountItem> CurrentTier, NextTier;
   Engine::Ref<ProgressBar> progressBar;
-  Engine::Ref<ActionButton> skipButton;  // tiers can't be skipped: it does nothing
+  Engine::Ref<ActionButton> SkipButton;  // tiers can't be skipped: it does nothing
 
   void Setup(const UI::SeasonMilestoneData& tier, const UI::SeasonPlayerData& player);
 };
@@ -43,7 +43,7 @@ class SeasonCurrentTierContainer final : public Engine::Component {
 // The states of a tier, without its reward.
 class SeasonTierRegularItem final : public Engine::Component {
  public:
-  Engine::Ref<Engine::GameObject> selectedBorder, freeReadyVfx, paidReadyVfx, claimedContainer, battlePassTag;
+  Engine::Ref<Engine::GameObject> selectedBorder, FreeReadyVfx, PaidReadyVfx, ClaimedContainer, BattlePassTag;
 
   void Setup(bool isFree, bool isReached, bool isClaimed, bool isBattlePassBought);
 };
@@ -51,7 +51,7 @@ class SeasonTierRegularItem final : public Engine::Component {
 // A faction's arms, in a list to choose from.
 class FactionListItem final : public Engine::Component {
  public:
-  Engine::Ref<Engine::Image> Icon, selectedBg;
+  Engine::Ref<Engine::Image> Icon, SelectedBg;
   Engine::Ref<Engine::GameObject> selectedBorder, lockedState, normalState;
   Engine::Event<FactionListItem&> OnClick;
   int SelectedIndex = 0;  // for lists to keep their row in

@@ -49,19 +49,19 @@ void ConfirmPurchasePopup::PopMenu() {
 void ConfirmPurchasePopup::PlayPurchaseAnim() {
   ContentCg->Alpha = 0;
   Engine::UiTweens::Fade(
-      *ContentCg, 0, {.Seconds = revealFadeSeconds, .Ease = fadeOutCurve, .OnComplete = [this] { OnContentFaded(); }});
+      *ContentCg, 0, {.Seconds = revealFadeSeconds, .Ease = FadeOutCurve, .OnComplete = [this] { OnContentFaded(); }});
 }
 
 void ConfirmPurchasePopup::OnContentFaded() {
   Engine::UiTweens::Resize(
       *BgMask, {BgMask->Width(), 0},
-      {.Seconds = strechDuration, .Delay = 0.2f, .Ease = stretchCurve, .OnComplete = [this] { OnBgStreched(); }});
+      {.Seconds = StrechDuration, .Delay = 0.2f, .Ease = StretchCurve, .OnComplete = [this] { OnBgStreched(); }});
   Engine::UiTweens::MoveY(*BgMask, 0, {.Seconds = revealFadeSeconds, .Ease = Engine::Ease::OutCirc});
 }
 
 void ConfirmPurchasePopup::OnBgStreched() {
   Engine::Tweens::Scale(ShopItem->Object(), 1.2f,
-                        {.Seconds = liftDuration, .Delay = 0.05f, .Ease = Engine::Ease::InBack, .OnComplete = [this] {
+                        {.Seconds = LiftDuration, .Delay = 0.05f, .Ease = Engine::Ease::InBack, .OnComplete = [this] {
                            OnPackLifted();
                          }});
 }
@@ -69,7 +69,7 @@ void ConfirmPurchasePopup::OnBgStreched() {
 void ConfirmPurchasePopup::OnPackLifted() {
   Engine::Tweens::Scale(
       ShopItem->Object(), 0.5f,
-      {.Seconds = dropDuration, .Delay = DelayBeforeDrop, .Ease = BundleLiftedCurve, .OnComplete = [this] {
+      {.Seconds = DropDuration, .Delay = DelayBeforeDrop, .Ease = BundleLiftedCurve, .OnComplete = [this] {
          OnPackDropped();
        }});
 }

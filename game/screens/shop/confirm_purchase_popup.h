@@ -34,9 +34,9 @@ class ConfirmPurchasePopup final : public Popup {
   std::shared_ptr<const Engine::Template> CardBurningVfx;  // may be none
   Engine::Ref<Engine::Button> Blocker;
 
-  Engine::EaseOrCurve stretchCurve = Engine::usualEase, fadeOutCurve = Engine::usualEase;
+  Engine::EaseOrCurve StretchCurve = Engine::usualEase, FadeOutCurve = Engine::usualEase;
   Engine::EaseOrCurve BundleLiftedCurve = Engine::usualEase, BundleDropCurve = Engine::usualEase;
-  float strechDuration = 0.7f, liftDuration = 0.5f, dropDuration = 0.5f;
+  float StrechDuration = 0.7f, LiftDuration = 0.5f, DropDuration = 0.5f;
   float DelayBeforeDrop = 0.5f, DelayBeforeReveal = 0.5f;
 
   void OnPush(const MenuArgument& param) override;  // a ConfirmPurchaseData

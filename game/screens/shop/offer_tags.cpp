@@ -7,22 +7,22 @@
 namespace Game {
 
 void UISaleTag::OnCreated() {
-  priceOffObject->SetActive(false);
-  extraQuantityObject->SetActive(false);
+  PriceOffObject->SetActive(false);
+  ExtraQuantityObject->SetActive(false);
 }
 
 void UISaleTag::SetPriceOff(int percent) {
-  priceOffObject->SetActive(percent != 0);
+  PriceOffObject->SetActive(percent != 0);
   if (percent == 0) return;
-  extraQuantityObject->SetActive(false);
-  priceOffText->SetText(LocalizationManager::LocalizeWithVar("UI_Store_offTag", percent));
+  ExtraQuantityObject->SetActive(false);
+  PriceOffText->SetText(LocalizationManager::LocalizeWithVar("UI_Store_offTag", percent));
 }
 
 void UISaleTag::SetExtraQuantity(int qty) {
-  extraQuantityObject->SetActive(qty > 0);
+  ExtraQuantityObject->SetActive(qty > 0);
   if (qty < 1) return;
-  priceOffObject->SetActive(false);
-  extraQuantityText->SetText(LocalizationManager::LocalizeWithVar("UI_Store_extraTag", qty));
+  PriceOffObject->SetActive(false);
+  ExtraQuantityText->SetText(LocalizationManager::LocalizeWithVar("UI_Store_extraTag", qty));
 }
 
 void UIPromotionalTagManager::Activate(const StoreData& storeData) {

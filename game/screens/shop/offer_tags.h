@@ -14,8 +14,8 @@ class StoreData;
 // How much cheaper it is, or how much more is in it. The later of the two wins.
 class UISaleTag final : public Engine::Component {
  public:
-  Engine::Ref<Engine::GameObject> priceOffObject, extraQuantityObject;
-  Engine::Ref<Engine::TextLabel> priceOffText, extraQuantityText;
+  Engine::Ref<Engine::GameObject> PriceOffObject, ExtraQuantityObject;
+  Engine::Ref<Engine::TextLabel> PriceOffText, ExtraQuantityText;
 
   void SetPriceOff(int percent);
   void SetExtraQuantity(int qty);

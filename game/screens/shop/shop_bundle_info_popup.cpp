@@ -13,12 +13,12 @@ void ShopBundleInfoPopup::OnPush(const MenuArgument& param) {
   const auto* data = param.As<ShopBundleInfoPopupPushParam>();
   if (!data) return;
   const Engine::Ref<ShopMenu> shop = data->parentMenu;
-  shopBundleItem->OnForceRefresh.Subscribe<&ShopBundleInfoPopup::OnForceRefresh>(*this, WhileStacked);
+  ShopBundleItem->OnForceRefresh.Subscribe<&ShopBundleInfoPopup::OnForceRefresh>(*this, WhileStacked);
   if (shop) shop->OnForceRefresh.Subscribe<&ShopBundleInfoPopup::OnForceRefresh>(*this, WhileStacked);
 
-  shopBundleItem->SetData(shop.Get(), data->shopItemData, ShopType::Default);
-  bundlePreview->Init("UI_HUD_BuildingCancel");
-  bundlePreview->SetData(data->shopItemData, /*showButton=*/true);
+  ShopBundleItem->SetData(shop.Get(), data->shopItemData, ShopType::Default);
+  BundlePreview->Init("UI_HUD_BuildingCancel");
+  BundlePreview->SetData(data->shopItemData, /*showButton=*/true);
 }
 
 // The end of a countdown is told by both cards and by the shop: a second pop would close the shop.

@@ -11,8 +11,8 @@ class ShopMenu;
 // An offer's card beside what is in it. It closes whenever the shop shows its offers anew.
 class ShopBundleInfoPopup final : public Popup {
  public:
-  Engine::Ref<ShopBundleListItem> shopBundleItem;
-  Engine::Ref<BundlePreviewItemsContainer> bundlePreview;
+  Engine::Ref<ShopBundleListItem> ShopBundleItem;
+  Engine::Ref<BundlePreviewItemsContainer> BundlePreview;
 
   void OnPush(const MenuArgument& param) override;  // a ShopBundleInfoPopupPushParam
   void OnForceRefresh();

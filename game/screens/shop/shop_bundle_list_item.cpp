@@ -21,11 +21,11 @@ void ShopBundleListItem::SetData(ShopMenu* shopMenu, std::shared_ptr<StoreData> 
   ShopItemData = std::move(data);
   ShopType = shopType;
   const std::string picture = ShopItemData->GetExpectedImageName();
-  bundleImg->Show(picture.empty() ? DefaultShopImage : picture);
+  BundleImg->Show(picture.empty() ? DefaultShopImage : picture);
   if (!parentMenu_) return;
 
   curTime_ = parentMenu_->CurTime;
-  WritePart(nameTxt, ShopItemData->Name());
+  WritePart(NameTxt, ShopItemData->Name());
   buyButton->ShowPrice(*ShopItemData);
   buyButton->ShowOldPriceOf(*ShopItemData);
 
@@ -40,19 +40,19 @@ void ShopBundleListItem::SetData(ShopMenu* shopMenu, std::shared_ptr<StoreData> 
 
 void ShopBundleListItem::SetData(std::shared_ptr<Engine::Sprite> data) {
   HideDetails();
-  bundleImg->Show(std::move(data));
+  BundleImg->Show(std::move(data));
 }
 
 void ShopBundleListItem::SetData(const GachaGroup& data, const std::string& overrideImage) {
   HideDetails();
-  bundleImg->Show(overrideImage.empty() ? data.GachaData().Image().stringValue : overrideImage);
+  BundleImg->Show(overrideImage.empty() ? data.GachaData().Image().stringValue : overrideImage);
 }
 
 void ShopBundleListItem::HideDetails() const {
-  ShowPart(salesTag, false);
-  ShowPart(limitContainer, false);
-  ShowPart(hcPackCountContainer, false);
-  ShowPart(remainingTimeUI, false);
+  ShowPart(SalesTag, false);
+  ShowPart(LimitContainer, false);
+  ShowPart(HcPackCountContainer, false);
+  ShowPart(RemainingTimeUI, false);
 }
 
 int ShopBundleListItem::DisplayedDuration() const {
@@ -62,45 +62,45 @@ int ShopBundleListItem::DisplayedDuration() const {
 }
 
 void ShopBundleListItem::ShowCountdown(int duration) {
-  ShowPart(remainingTimeUI, duration > 0);
+  ShowPart(RemainingTimeUI, duration > 0);
   if (duration <= 0) return;
-  remainingTimeUI->Setup(TimerInstance(TimerType::ShopItemTimer, curTime_, duration), "", /*showLongFormat=*/false,
+  RemainingTimeUI->Setup(TimerInstance(TimerType::ShopItemTimer, curTime_, duration), "", /*showLongFormat=*/false,
                          [this] { ForceRefresh(); });
 }
 
 void ShopBundleListItem::ShowLimit() const {
-  limitContainer->SetActive(ShopItemData->HasPurchaseLimit());
+  LimitContainer->SetActive(ShopItemData->HasPurchaseLimit());
   if (!ShopItemData->HasPurchaseLimit()) return;
   const int most = ShopItemData->CustomData()->PurchaseMaxLimit;
   const int bought = Profile().Shop.LimitedPurchaseCount.ValueOr(ShopItemData->BundleID(), 0);
-  limitTitleTxt->SetText(Engine::Format("{0}: {1}", LocalizationManager::Localize("UI_Store_LimitTitle"), most));
-  limitContentTxt->SetText(Engine::Format("{0}/{1}", bought, most));
+  LimitTitleTxt->SetText(Engine::Format("{0}: {1}", LocalizationManager::Localize("UI_Store_LimitTitle"), most));
+  LimitContentTxt->SetText(Engine::Format("{0}/{1}", bought, most));
 }
 
 void ShopBundleListItem::ShowGrey(bool isGrey) const {
-  Engine::Color& tint = bundleImg->Image().Color;
+  Engine::Color& tint = BundleImg->Image().Color;
   tint = Engine::WithAlpha(isGrey ? ShopButton::grey : Engine::Color{}, tint.a);  // it may be fading in
   buyButton->SetIsGrayScale(isGrey);
 }
 
 void ShopBundleListItem::ShowTags() const {
   const StoreData& offer = *ShopItemData;
-  salesTag->SetPriceOff(Engine::ToInteger(offer.GetPromotionPrice(offer.GetMainCurrencyPrice().first)));
-  salesTag->SetExtraQuantity(offer.CustomData() ? offer.CustomData()->ExtraQuantity : 0);
+  SalesTag->SetPriceOff(Engine::ToInteger(offer.GetPromotionPrice(offer.GetMainCurrencyPrice().first)));
+  SalesTag->SetExtraQuantity(offer.CustomData() ? offer.CustomData()->ExtraQuantity : 0);
 
-  mostValuesTagTxt->SetText(LocalizationManager::Localize("UI_Store_mostValuedTag"));
-  popularTagTxt->SetText(LocalizationManager::Localize("UI_Store_popularTag"));
-  promotionalTagManager->Activate(offer);
+  MostValuesTagTxt->SetText(LocalizationManager::Localize("UI_Store_mostValuedTag"));
+  PopularTagTxt->SetText(LocalizationManager::Localize("UI_Store_popularTag"));
+  PromotionalTagManager->Activate(offer);
 
   const int quantity = offer.GetShowCurrencyQuantity();
-  hcPackCountContainer->SetActive(quantity > 0);
-  hcPackCountTxt->SetText(LocalizationManager::LocalizeWithVar("UI_QuantitySymbolAndCost", quantity));
+  HcPackCountContainer->SetActive(quantity > 0);
+  HcPackCountTxt->SetText(LocalizationManager::LocalizeWithVar("UI_QuantitySymbolAndCost", quantity));
 }
 
 void ShopBundleListItem::ShowRibbon() const {
   const bool isFree = buyButton->IsFree();
-  freeAndOfferTag->SetActive(!buyButton->IsGrayScale() && (isFree || ShopItemData->IsPriceOff()));
-  freeAndOfferTagTxt->SetText(
+  FreeAndOfferTag->SetActive(!buyButton->IsGrayScale() && (isFree || ShopItemData->IsPriceOff()));
+  FreeAndOfferTagTxt->SetText(
       LocalizationManager::Localize(isFree ? "UI_Txt_WidgetButton_Free" : "UI_Txt_WidgetButton_Offers"));
 }
 

@@ -21,16 +21,16 @@ class ShopBundleListItem final : public Engine::Component {
  public:
   static constexpr const char* DefaultShopImage = "Shop_StarterPack.jpg";
 
-  Engine::Ref<RemotePicture> bundleImg;
+  Engine::Ref<RemotePicture> BundleImg;
   // A card that only ever shows a picture has none of these.
-  Engine::Ref<Engine::TextLabel> nameTxt;
-  Engine::Ref<RemainingTimeUI> remainingTimeUI;
-  Engine::Ref<UISaleTag> salesTag;
-  Engine::Ref<UIPromotionalTagManager> promotionalTagManager;
+  Engine::Ref<Engine::TextLabel> NameTxt;
+  Engine::Ref<Game::RemainingTimeUI> RemainingTimeUI;
+  Engine::Ref<UISaleTag> SalesTag;
+  Engine::Ref<UIPromotionalTagManager> PromotionalTagManager;
   Engine::Ref<ShopButton> buyButton;
-  Engine::Ref<Engine::TextLabel> mostValuesTagTxt, popularTagTxt, freeAndOfferTagTxt;
-  Engine::Ref<Engine::GameObject> freeAndOfferTag, limitContainer, hcPackCountContainer;
-  Engine::Ref<Engine::TextLabel> limitTitleTxt, limitContentTxt, hcPackCountTxt;
+  Engine::Ref<Engine::TextLabel> MostValuesTagTxt, PopularTagTxt, FreeAndOfferTagTxt;
+  Engine::Ref<Engine::GameObject> FreeAndOfferTag, LimitContainer, HcPackCountContainer;
+  Engine::Ref<Engine::TextLabel> LimitTitleTxt, LimitContentTxt, HcPackCountTxt;
 
   std::shared_ptr<StoreData> ShopItemData;
   Game::ShopType ShopType = Game::ShopType::Default;

@@ -20,12 +20,12 @@ namespace Game {
 
 void ShopMenu::OnCreated() {
   if (menuHeader) menuHeader->SetTitle(LocalizationManager::Localize("UI_Title_Store"));
-  emptyDescription->SetText(LocalizationManager::Localize("UI_Store_StoreEmpty"));
+  EmptyDescription->SetText(LocalizationManager::Localize("UI_Store_StoreEmpty"));
 }
 
 void ShopMenu::RegisterBaseListeners() {
-  shopList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this, WhileStacked);
-  shopHCList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this, WhileStacked);
+  ShopList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this, WhileStacked);
+  ShopHCList->OnItemData.Subscribe<&ShopMenu::ShopList_ItemData>(*this, WhileStacked);
   CurrentPurchase().Succeeded.Subscribe<&ShopMenu::OnPurchaseSucceeded>(*this, WhileStacked);
   CurrentPurchase().Failed.Subscribe<&ShopMenu::OnPurchaseFailed>(*this, WhileStacked);
 }
@@ -40,22 +40,22 @@ void ShopMenu::OnPush(const MenuArgument& param) {
 
   const auto* wish = param.As<ShopMenuPushParam>();
   if (!wish) return;
-  if (wish->TabsShopTypeRedirection == ShopType::Default) return menuTabs->SelectTab(wish->TabsTypeRedirection);
+  if (wish->TabsShopTypeRedirection == ShopType::Default) return MenuTabs->SelectTab(wish->TabsTypeRedirection);
   const auto* store = Engine::FirstOrNone(allStores_, wish->TabsShopTypeRedirection, &StoreInfoData::ShopType);
-  if (store) menuTabs->SelectTab(store->TabType());
+  if (store) MenuTabs->SelectTab(store->TabType());
 }
 
 void ShopMenu::SetUpTabs() const {
   int used = 0;
   for (const StoreInfoData* store : allStores_) {
-    auto* tab = dynamic_cast<MenuTabItem*>(menuTabs->GetTab(used));
+    auto* tab = dynamic_cast<MenuTabItem*>(MenuTabs->GetTab(used));
     if (!tab) break;
     tab->SetImage(store->Icon());
     tab->SetLabel(LocalizationManager::Localize(store->TabLabelStringID()));
     tab->Type = store->TabType();
     ++used;
   }
-  if (used < menuTabs->TotalCount()) menuTabs->ToggleTabsSubset(/*toggle=*/false, used, -1);
+  if (used < MenuTabs->TotalCount()) MenuTabs->ToggleTabsSubset(/*toggle=*/false, used, -1);
 }
 
 void ShopMenu::OnFocusIn() {
@@ -88,17 +88,17 @@ void ShopMenu::Setup() {
   std::erase_if(filteredStoreItems_, [](const auto& offer) { return !offer->Enabled(); });
   if (filteredStoreItems_.empty()) return ShowEmpty("No item in store available");
 
-  mainContent->SetActive(true);
-  emptyContent->SetActive(false);
-  selectedTab_TitleTxt->SetText(LocalizationManager::Localize(currentStoreInfoData_->TabLabelStringID()));
+  MainContent->SetActive(true);
+  EmptyContent->SetActive(false);
+  SelectedTab_TitleTxt->SetText(LocalizationManager::Localize(currentStoreInfoData_->TabLabelStringID()));
 
   const bool sellsHardCurrency = currentStoreInfoData_->ShopType() == ShopType::HCStore;
-  crystalListScrollRect->Object().SetActive(sellsHardCurrency);
-  defaultListScrollRect->Object().SetActive(!sellsHardCurrency);
-  Engine::ScrollView& view = sellsHardCurrency ? *crystalListScrollRect : *defaultListScrollRect;
+  CrystalListScrollRect->Object().SetActive(sellsHardCurrency);
+  DefaultListScrollRect->Object().SetActive(!sellsHardCurrency);
+  Engine::ScrollView& view = sellsHardCurrency ? *CrystalListScrollRect : *DefaultListScrollRect;
   view.SetEnabled(filteredStoreItems_.size() > 2);
 
-  const Engine::Ref<ListBase> list = sellsHardCurrency ? shopHCList : shopList;
+  const Engine::Ref<ListBase> list = sellsHardCurrency ? ShopHCList : ShopList;
   list->SetTotalCount(static_cast<int>(filteredStoreItems_.size()));
   view.SetNormalizedPosition(Engine::Horizontal, 0);
   MoreAsync::FireAndForgetTask(SelectFirstOffer(list));
@@ -106,8 +106,8 @@ void ShopMenu::Setup() {
 
 void ShopMenu::ShowEmpty(std::string_view reason) const {
   Engine::Log::Information("{0}", reason);
-  mainContent->SetActive(false);
-  emptyContent->SetActive(true);
+  MainContent->SetActive(false);
+  EmptyContent->SetActive(true);
 }
 
 Engine::Task<> ShopMenu::SelectFirstOffer(Engine::Ref<ListBase> list) {

@@ -21,11 +21,11 @@ class StoreInfoData;
 // A tab for each store, and its offers as cards. It also shows what came of a purchase.
 class ShopMenu final : public Menu {
  public:
-  Engine::Ref<ListBase> shopList, shopHCList;  // the second for stores of hard currency
-  Engine::Ref<Engine::ScrollView> defaultListScrollRect, crystalListScrollRect;
-  Engine::Ref<MenuTabs> menuTabs;
-  Engine::Ref<Engine::GameObject> mainContent, emptyContent;
-  Engine::Ref<Engine::TextLabel> emptyDescription, selectedTab_TitleTxt;
+  Engine::Ref<ListBase> ShopList, ShopHCList;  // the second for stores of hard currency
+  Engine::Ref<Engine::ScrollView> DefaultListScrollRect, CrystalListScrollRect;
+  Engine::Ref<Game::MenuTabs> MenuTabs;
+  Engine::Ref<Engine::GameObject> MainContent, EmptyContent;
+  Engine::Ref<Engine::TextLabel> EmptyDescription, SelectedTab_TitleTxt;
 
   Engine::DateTime CurTime;  // that the cards count from
   std::shared_ptr<StoreData> SelectedStoreItemData;

@@ -23,13 +23,13 @@ ShopMenu::Announcement ShopMenu::FindLastStoreWith(const std::function<bool(cons
     if (!offers) continue;
     const auto offer =
         std::ranges::find_if(*offers, [&](const auto& each) { return each->Enabled() && isNews(*each); });
-    if (offer != offers->end()) found = {*offer, dynamic_cast<MenuTabItem*>(menuTabs->getTabByType(store->TabType()))};
+    if (offer != offers->end()) found = {*offer, dynamic_cast<MenuTabItem*>(MenuTabs->getTabByType(store->TabType()))};
   }
   return found;
 }
 
 void ShopMenu::ShowTabBadges() {
-  for (const Engine::Ref<TabItem>& tab : menuTabs->tabs) {
+  for (const Engine::Ref<TabItem>& tab : MenuTabs->tabs) {
     if (auto* item = dynamic_cast<MenuTabItem*>(tab.Get())) item->HideWidget();
   }
   unseenOffer_ = {};
@@ -48,7 +48,7 @@ void ShopMenu::ShowTabBadges() {
 }
 
 void ShopMenu::MarkOfferSeen() {
-  const TabItem* selected = menuTabs->SelectedTab();
+  const TabItem* selected = MenuTabs->SelectedTab();
   if (!unseenOffer_.Tab || !selected || selected->Type != unseenOffer_.Tab->Type) return;
   Profile().Shop.LastTimeSawOffer[std::exchange(unseenOffer_, {}).Offer->BundleID()] = ServerClock::GetServerTime();
   Profile().MarkProfileAsChanged(0);

@@ -20,13 +20,13 @@ void FriendsListItem::SetData(std::shared_ptr<PublicPlayerData> player) {
   playerData_ = std::move(player);
   ImageUtil::Show(portraitImg, OtherPlayers::PortraitOf(*playerData_));
   const FactionData* faction = MetaData().GetFaction(playerData_->Faction);
-  ShowPart(factionImg, faction != nullptr);
-  if (faction) ImageUtil::Show(factionImg, faction->FriendBackground());
+  ShowPart(FactionImg, faction != nullptr);
+  if (faction) ImageUtil::Show(FactionImg, faction->FriendBackground());
 
   playerNameTxt->SetText(playerData_->Name);
   lvlNumberTxt->SetText(LocalizationManager::LocalizeWithVar("UI_BaseLvl_x", playerData_->ShownLevel()));
-  ShowPart(friendIcon, OtherPlayers::IsFriend(*playerData_));
-  ShowPart(teamIcon, OtherPlayers::IsInTeam(*playerData_));
+  ShowPart(FriendIcon, OtherPlayers::IsFriend(*playerData_));
+  ShowPart(TeamIcon, OtherPlayers::IsInTeam(*playerData_));
   ShowPresence();
 }
 
@@ -38,11 +38,11 @@ void FriendsListItem::OnFrame() {
 
 void FriendsListItem::ShowPresence() {
   elapseTime_ = 0;
-  onlineTxt->Color = Engine::Rgb(playerData_->IsOnline ? 0xE9B400 : 0xFFFFFF);
-  if (playerData_->IsOnline) return onlineTxt->SetText(LocalizationManager::Localize("UI_Txt_Online"));
+  OnlineTxt->Color = Engine::Rgb(playerData_->IsOnline ? 0xE9B400 : 0xFFFFFF);
+  if (playerData_->IsOnline) return OnlineTxt->SetText(LocalizationManager::Localize("UI_Txt_Online"));
   const double seconds = Engine::TotalSeconds(ServerClock::GetServerTime() - playerData_->LastUpdated);
   const std::string ago = StringUtilities::GetLongCountdown(std::max(seconds, 1.0));
-  onlineTxt->SetText(LocalizationManager::LocalizeWithVar("UI_Txt_LastOnline", ago));
+  OnlineTxt->SetText(LocalizationManager::LocalizeWithVar("UI_Txt_LastOnline", ago));
 }
 
 }  // namespace Game::UI

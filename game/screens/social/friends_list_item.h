@@ -15,8 +15,8 @@ namespace Game::UI {
 // One player in the list of the social menu.
 class FriendsListItem final : public Engine::Component {
  public:
-  Engine::Ref<Engine::Image> portraitImg, factionImg, selectedBorder, friendIcon, teamIcon;
-  Engine::Ref<Engine::TextLabel> playerNameTxt, lvlNumberTxt, onlineTxt;
+  Engine::Ref<Engine::Image> portraitImg, FactionImg, selectedBorder, FriendIcon, TeamIcon;
+  Engine::Ref<Engine::TextLabel> playerNameTxt, lvlNumberTxt, OnlineTxt;
   Engine::Ref<Engine::Button> buttonComponent;
 
   void SetData(std::shared_ptr<PublicPlayerData> player);

@@ -32,21 +32,21 @@ bool PlayerItemContextMenu::HasDisplayFlag(PlayerItemContextMenuDisplay flag) co
 void PlayerItemContextMenu::SetData(Player player) {
   selectedPlayer_ = std::move(player);
   titleTxt->SetText(selectedPlayer_ ? selectedPlayer_->Name : Profile().Identity.PlayerName());
-  lvlTxt->SetText(selectedPlayer_ ? selectedPlayer_->ShownLevel()
+  LvlTxt->SetText(selectedPlayer_ ? selectedPlayer_->ShownLevel()
                                   : Engine::ToText(std::max(1, PlayerFacts().HQLevel())));
 
   const bool isAboutGroup = HasDisplayFlag(PlayerItemContextMenuDisplay::ShowGroupManagement);
   const bool isAboutPlayer = !isAboutGroup && selectedPlayer_;
   const bool isFriend = isAboutPlayer && OtherPlayers::IsFriend(*selectedPlayer_);
   const bool isLeader = FindNet() && Net().Groups.IsLeader();
-  ShowPart(teamUpButton, false);
-  ShowPart(addFriendButton, isAboutPlayer && !isFriend);
-  ShowPart(removeFriendButton, isFriend);
-  ShowPart(removeFromTeamButton, isAboutPlayer);
-  ShowPart(privateChatButton, isAboutPlayer);
-  ShowPart(visitBaseButton, isAboutPlayer && HasVisitBase);
-  ShowPart(leaveTeamButton, isAboutGroup && !isLeader);
-  ShowPart(disbandTeamButton, isAboutGroup && isLeader);
+  ShowPart(TeamUpButton, false);
+  ShowPart(AddFriendButton, isAboutPlayer && !isFriend);
+  ShowPart(RemoveFriendButton, isFriend);
+  ShowPart(RemoveFromTeamButton, isAboutPlayer);
+  ShowPart(PrivateChatButton, isAboutPlayer);
+  ShowPart(VisitBaseButton, isAboutPlayer && HasVisitBase);
+  ShowPart(LeaveTeamButton, isAboutGroup && !isLeader);
+  ShowPart(DisbandTeamButton, isAboutGroup && isLeader);
 }
 
 // Its pivot is its upper left corner.
@@ -63,8 +63,8 @@ void PlayerItemContextMenu::PlaceBeside(Engine::RectTransform& portrait) {
 }
 
 void PlayerItemContextMenu::ReleaseAllButtons() {
-  for (const auto& button : {teamUpButton, removeFromTeamButton, addFriendButton, removeFriendButton, visitBaseButton,
-                             privateChatButton, leaveTeamButton, disbandTeamButton}) {
+  for (const auto& button : {TeamUpButton, RemoveFromTeamButton, AddFriendButton, RemoveFriendButton, VisitBaseButton,
+                             PrivateChatButton, LeaveTeamButton, DisbandTeamButton}) {
     button->ForceRelease();
   }
 }

@@ -15,9 +15,9 @@ class PlayerItemContextMenu final : public Engine::UiComponent {
  public:
   using Player = std::shared_ptr<PublicPlayerData>;  // none for the player himself
 
-  Engine::Ref<Engine::TextLabel> titleTxt, lvlTxt;
-  Engine::Ref<ActionButton> teamUpButton, removeFromTeamButton, addFriendButton, removeFriendButton, visitBaseButton,
-      privateChatButton, leaveTeamButton, disbandTeamButton;
+  Engine::Ref<Engine::TextLabel> titleTxt, LvlTxt;
+  Engine::Ref<ActionButton> TeamUpButton, RemoveFromTeamButton, AddFriendButton, RemoveFriendButton, VisitBaseButton,
+      PrivateChatButton, LeaveTeamButton, DisbandTeamButton;
   bool HasVisitBase = false;
   bool CloseOnPrivateChat = true;  // the top menu gives way to the chat
   Engine::Event<> FriendChanged;

@@ -31,12 +31,12 @@ namespace Game {
 
 void PlayerDetailsContainer::OnCreated() {
   using Self = PlayerDetailsContainer;
-  addToTeamButton->ButtonComponent()->Clicked.Subscribe<&Self::addToTeam_OnClick>(*this);
-  removeFromTeamButton->ButtonComponent()->Clicked.Subscribe<&Self::RemoveFromTeam_OnClick>(*this);
-  addFriendButton->ButtonComponent()->Clicked.Subscribe<&Self::AddToFriendList>(*this);
-  removeFriendButton->ButtonComponent()->Clicked.Subscribe<&Self::RemoveFromFriendList>(*this);
-  privateChatButton->ButtonComponent()->Clicked.Subscribe<&Self::OnPrivateChatClick>(*this);
-  visitBaseButton->ButtonComponent()->Clicked.Subscribe<&Self::VisitPlayerBase>(*this);
+  AddToTeamButton->ButtonComponent()->Clicked.Subscribe<&Self::addToTeam_OnClick>(*this);
+  RemoveFromTeamButton->ButtonComponent()->Clicked.Subscribe<&Self::RemoveFromTeam_OnClick>(*this);
+  AddFriendButton->ButtonComponent()->Clicked.Subscribe<&Self::AddToFriendList>(*this);
+  RemoveFriendButton->ButtonComponent()->Clicked.Subscribe<&Self::RemoveFromFriendList>(*this);
+  PrivateChatButton->ButtonComponent()->Clicked.Subscribe<&Self::OnPrivateChatClick>(*this);
+  VisitBaseButton->ButtonComponent()->Clicked.Subscribe<&Self::VisitPlayerBase>(*this);
 }
 
 void PlayerDetailsContainer::Setup(Player player) {
@@ -47,10 +47,10 @@ void PlayerDetailsContainer::Setup(Player player) {
 }
 
 void PlayerDetailsContainer::ShowInformation() {
-  ShowPart(playerInfoContainer, selectedPlayerInstance_ != nullptr);
+  ShowPart(PlayerInfoContainer, selectedPlayerInstance_ != nullptr);
   if (!selectedPlayerInstance_) return;
   playerNameTxt->SetText(selectedPlayerInstance_->Name);
-  playerLevelTxt->SetText(selectedPlayerInstance_->ShownLevel());
+  PlayerLevelTxt->SetText(selectedPlayerInstance_->ShownLevel());
   const FactionData* faction = MetaData().GetFaction(selectedPlayerInstance_->Faction);
   ShowPart(playerFaction, faction != nullptr);
   if (!faction) return;
@@ -63,7 +63,7 @@ void PlayerDetailsContainer::ShowEquipment() {
   equipment_ = read.value_or(OtherPlayers::Equipment());
   FillSlots();
   ShowPart(Character, read.has_value());
-  ShowPart(emptyChar, !read);
+  ShowPart(EmptyChar, !read);
   if (!read) return;
   hasBorrowedCharacter_ = true;
   Dress(equipment_);
@@ -115,15 +115,15 @@ void PlayerDetailsContainer::refreshButtons() {
   const NetManager* net = FindNet();
   const bool isFriend = player && OtherPlayers::IsFriend(*player);
   const bool isInTeam = player && OtherPlayers::IsInTeam(*player);
-  ShowPart(addFriendButton, !isFriend);
-  ShowPart(removeFriendButton, isFriend);
-  ShowPart(addToTeamButton, !isInTeam);
-  ShowPart(removeFromTeamButton, isInTeam);
-  addFriendButton->SetIsEnable(player != nullptr);
-  visitBaseButton->SetIsEnable(player != nullptr);
-  visitBaseButton->SetCost(player ? CostOfVisit(*player) : ResourceList());
-  addToTeamButton->SetIsEnable(player && net && !net->Groups.IsGroupMemberLimitReached());
-  privateChatButton->SetIsEnable(player && FindChat() && FindChatWindow());
+  ShowPart(AddFriendButton, !isFriend);
+  ShowPart(RemoveFriendButton, isFriend);
+  ShowPart(AddToTeamButton, !isInTeam);
+  ShowPart(RemoveFromTeamButton, isInTeam);
+  AddFriendButton->SetIsEnable(player != nullptr);
+  VisitBaseButton->SetIsEnable(player != nullptr);
+  VisitBaseButton->SetCost(player ? CostOfVisit(*player) : ResourceList());
+  AddToTeamButton->SetIsEnable(player && net && !net->Groups.IsGroupMemberLimitReached());
+  PrivateChatButton->SetIsEnable(player && FindChat() && FindChatWindow());
 }
 
 void PlayerDetailsContainer::addToTeam_OnClick() {

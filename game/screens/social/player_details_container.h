@@ -14,11 +14,11 @@ class PlayerDetailsContainer final : public Engine::Component {
  public:
   using Player = std::shared_ptr<PublicPlayerData>;
 
-  Engine::Ref<Engine::TextLabel> playerNameTxt, playerFaction, playerLevelTxt;
-  Engine::Ref<Engine::GameObject> playerInfoContainer, emptyChar, Character;
-  Engine::Ref<ActionButton> addToTeamButton, removeFromTeamButton, addFriendButton, removeFriendButton,
-      privateChatButton;
-  Engine::Ref<CurrencyButton> visitBaseButton;
+  Engine::Ref<Engine::TextLabel> playerNameTxt, playerFaction, PlayerLevelTxt;
+  Engine::Ref<Engine::GameObject> PlayerInfoContainer, EmptyChar, Character;
+  Engine::Ref<ActionButton> AddToTeamButton, RemoveFromTeamButton, AddFriendButton, RemoveFriendButton,
+      PrivateChatButton;
+  Engine::Ref<CurrencyButton> VisitBaseButton;
   Engine::Ref<InventorySlot> MainWeapon, SecondaryWeapon, HeadGear, ChestGear, LegGear;
   Engine::Event<> FriendChanged;
 

@@ -21,7 +21,7 @@ namespace Game {
 void PlayersListComponent::OnCreated() {
   NetManager* net = FindNet();
   if (!net) return;
-  searchBar->OnSearchSubmit.Subscribe(*this, [this](Text text) {
+  SearchBar->OnSearchSubmit.Subscribe(*this, [this](Text text) {
     const std::string_view wanted = Engine::Trim(text);
     wanted.empty() ? RefreshContent(showFriendOnly_) : Search(Engine::ToLower(wanted));
   });
@@ -34,12 +34,12 @@ void PlayersListComponent::OnCreated() {
 void PlayersListComponent::RefreshContent(bool showFriendOnly) {
   showFriendOnly_ = showFriendOnly;
   shownSearch_.reset();
-  searchBar->ClearInput();
+  SearchBar->ClearInput();
   ShowRows(/*goesToTop=*/true);
 }
 
 void PlayersListComponent::RefreshRows() {
-  if (playersListView->IsStarted()) ShowRows(/*goesToTop=*/false);
+  if (PlayersListView->IsStarted()) ShowRows(/*goesToTop=*/false);
 }
 
 void PlayersListComponent::buildCurListData() {
@@ -60,17 +60,17 @@ void PlayersListComponent::ShowRows(bool goesToTop) {
   const bool areFriends = showFriendOnly_ && !shownSearch_;
   EmptyLabel->SetText(LocalizationManager::Localize(areFriends ? "UI_no_friends_yet" : "UI_no_player_recently_met"));
   ShowPart(EmptyContainer, curListData_.empty());
-  ShowPart(playersListView, !curListData_.empty());
+  ShowPart(PlayersListView, !curListData_.empty());
 
   const auto count = static_cast<int>(curListData_.size());
-  if (playersListView->IsStarted()) return playersListView->SetCount(count, goesToTop);
-  playersListView->Start(count, std::bind_front(&PlayersListComponent::BuildRow, this));
+  if (PlayersListView->IsStarted()) return PlayersListView->SetCount(count, goesToTop);
+  PlayersListView->Start(count, std::bind_front(&PlayersListComponent::BuildRow, this));
 }
 
 Engine::GameObject* PlayersListComponent::BuildRow(int index) {
   if (index < 0 || index >= std::ssize(curListData_)) return nullptr;
   const Player& player = curListData_[static_cast<size_t>(index)];
-  auto& row = *playersListView->NewRow("FriendsListItem").Get<UI::FriendsListItem>();
+  auto& row = *PlayersListView->NewRow("FriendsListItem").Get<UI::FriendsListItem>();
   if (!row.PlayerInstance()) {
     row.buttonComponent->Clicked.Subscribe(*this, [this, &row] { OnRowClicked(row.PlayerInstance()); });
   }
@@ -86,7 +86,7 @@ void PlayersListComponent::OnRowClicked(Player player) {
 }
 
 void PlayersListComponent::ShowSelection() const {
-  for (const auto& [index, object] : playersListView->ShownRows()) {
+  for (const auto& [index, object] : PlayersListView->ShownRows()) {
     auto* row = object ? object->Get<UI::FriendsListItem>() : nullptr;
     if (row) row->SetIsSelected(row->PlayerInstance()->BackendID == selectedId_);
   }

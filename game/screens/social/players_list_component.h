@@ -22,8 +22,8 @@ class PlayersListComponent final : public Engine::Component {
 
   Engine::Ref<Engine::GameObject> EmptyContainer;
   Engine::Ref<Engine::TextLabel> EmptyLabel;
-  Engine::Ref<SearchBarComponent> searchBar;
-  Engine::Ref<Engine::VirtualList> playersListView;
+  Engine::Ref<SearchBarComponent> SearchBar;
+  Engine::Ref<Engine::VirtualList> PlayersListView;
   Engine::Event<Player> PlayerSelected;  // or none
   Engine::Event<> ListSelectionCleared;
 

@@ -9,10 +9,10 @@
 namespace Game {
 
 void FriendsTabContent::OnStarted() {
-  playersList->PlayerSelected.Subscribe<&FriendsTabContent::ShowPlayerDetail>(*this);
-  playersList->ListSelectionCleared.Subscribe<&PlayerDetailsContainer::SetEmpty>(*playerDetailsContainer);
-  playerDetailsContainer->FriendChanged.Subscribe(*this, [this] { RefreshListContent(/*clearSelection=*/false); });
-  playerDetailsContainer->SetEmpty();
+  PlayersList->PlayerSelected.Subscribe<&FriendsTabContent::ShowPlayerDetail>(*this);
+  PlayersList->ListSelectionCleared.Subscribe<&PlayerDetailsContainer::SetEmpty>(*PlayerDetailsContainer);
+  PlayerDetailsContainer->FriendChanged.Subscribe(*this, [this] { RefreshListContent(/*clearSelection=*/false); });
+  PlayerDetailsContainer->SetEmpty();
   if (auto* contextMenu = FindPlayerContextMenu()) {
     contextMenu->PlayerContextMenu->FriendChanged.Subscribe<&FriendsTabContent::ShowRelations>(*this);
   }
@@ -23,24 +23,24 @@ void FriendsTabContent::OnStarted() {
 }
 
 void FriendsTabContent::Setup(bool showFriendOnly) {
-  playersList->ClearListSelection();
-  playersList->RefreshContent(showFriendOnly);
+  PlayersList->ClearListSelection();
+  PlayersList->RefreshContent(showFriendOnly);
   listTitleTxt->SetText(
       LocalizationManager::Localize(showFriendOnly ? "UI_Menu_SocialMenu_Friends" : "UI_Menu_SocialMenu_Players"));
 }
 
 void FriendsTabContent::RefreshListContent(bool clearSelection) {
-  playersList->RefreshRows();
-  clearSelection ? playersList->ClearListSelection() : playersList->ReselectCurrentListItem();
+  PlayersList->RefreshRows();
+  clearSelection ? PlayersList->ClearListSelection() : PlayersList->ReselectCurrentListItem();
 }
 
 void FriendsTabContent::ShowRelations() {
-  playersList->RefreshRows();
-  playerDetailsContainer->refreshButtons();
+  PlayersList->RefreshRows();
+  PlayerDetailsContainer->refreshButtons();
 }
 
 void FriendsTabContent::TopTeamMember_OnSelected(Player player) {
-  playersList->ClearListSelection();
+  PlayersList->ClearListSelection();
   ShowPlayerDetail(std::move(player));
 }
 
@@ -50,33 +50,33 @@ void SocialMenu::OnCreated() {
   btn_arrow_left->ButtonClickSnd = btn_arrow_right->ButtonClickSnd = SoundUIData::ARROW_BUTTON_SND;
   btn_arrow_left->ButtonComponent()->Clicked.Subscribe(*this, [this] { StepThroughTabs(-1); });
   btn_arrow_right->ButtonComponent()->Clicked.Subscribe(*this, [this] { StepThroughTabs(1); });
-  teamMemberContainer->MemberSelected.Subscribe<&SocialMenu::OnTeamSelect>(*this);
+  TeamMemberContainer->MemberSelected.Subscribe<&SocialMenu::OnTeamSelect>(*this);
 }
 
 void SocialMenu::OnPush(const MenuArgument& param) {
   ShowVitals = true;
   Menu::OnPush(param);
-  teamMemberContainer->Setup();
+  TeamMemberContainer->Setup();
 }
 
 void SocialMenu::OnPop() {
   Menu::OnPop();
-  friendsTabContent->playerDetailsContainer->GiveBackCharacter();
+  FriendsTabContent->PlayerDetailsContainer->GiveBackCharacter();
 }
 
 void SocialMenu::OnTabClicked(const std::string& category) {
   Menu::OnTabClicked(category);
-  if (category == ToText(TabsType::SocialMenu_Friends)) friendsTabContent->Setup(/*showFriendOnly=*/true);
-  if (category == ToText(TabsType::SocialMenu_Players)) friendsTabContent->Setup(/*showFriendOnly=*/false);
+  if (category == ToText(TabsType::SocialMenu_Friends)) FriendsTabContent->Setup(/*showFriendOnly=*/true);
+  if (category == ToText(TabsType::SocialMenu_Players)) FriendsTabContent->Setup(/*showFriendOnly=*/false);
 }
 
 void SocialMenu::OnTeamSelect(std::shared_ptr<PublicPlayerData> player) {
-  friendsTabContent->TopTeamMember_OnSelected(std::move(player));
+  FriendsTabContent->TopTeamMember_OnSelected(std::move(player));
 }
 
 void SocialMenu::StepThroughTabs(int step) {
-  const int count = menuTabs->TotalCount();
-  menuTabs->SelectTab((menuTabs->SelectedIndex + step + count) % count);
+  const int count = MenuTabs->TotalCount();
+  MenuTabs->SelectTab((MenuTabs->SelectedIndex + step + count) % count);
 }
 
 }  // namespace UI

@@ -15,13 +15,13 @@ class FriendsTabContent final : public Engine::Component {
   using Player = std::shared_ptr<PublicPlayerData>;
 
   Engine::Ref<Engine::TextLabel> listTitleTxt;
-  Engine::Ref<PlayersListComponent> playersList;
-  Engine::Ref<PlayerDetailsContainer> playerDetailsContainer;
+  Engine::Ref<PlayersListComponent> PlayersList;
+  Engine::Ref<Game::PlayerDetailsContainer> PlayerDetailsContainer;
 
   void Setup(bool showFriendOnly);
   void RefreshListContent(bool clearSelection);
   void TopTeamMember_OnSelected(Player player);
-  void ShowPlayerDetail(Player player) { playerDetailsContainer->Setup(std::move(player)); }
+  void ShowPlayerDetail(Player player) { PlayerDetailsContainer->Setup(std::move(player)); }
 
  private:
   void OnStarted() override;
@@ -33,9 +33,9 @@ namespace UI {
 // The team, the friends, and all other players who were met.
 class SocialMenu final : public Menu, public ICharacterPreviewMenu {
  public:
-  Engine::Ref<FriendsTabContent> friendsTabContent;
-  Engine::Ref<TeamMemberContainer> teamMemberContainer;
-  Engine::Ref<TabsBase> menuTabs;
+  Engine::Ref<Game::FriendsTabContent> FriendsTabContent;
+  Engine::Ref<Game::TeamMemberContainer> TeamMemberContainer;
+  Engine::Ref<TabsBase> MenuTabs;
   Engine::Ref<ButtonBehaviour> btn_arrow_left, btn_arrow_right;  // to the tab beside
 
   void OnPush(const MenuArgument& param) override;

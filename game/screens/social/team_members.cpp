@@ -27,21 +27,21 @@ void TeamMemberListItem::OnPointerClick(const Engine::PointerEvent&) {
 }
 
 void TeamMemberContainer::OnCreated() {
-  teamList->OnItemData.Subscribe<&TeamMemberContainer::FillSlot>(*this);
-  teamList->OnItemTap.Subscribe(*this, [this](const ListEventData& slot) {
+  TeamList->OnItemData.Subscribe<&TeamMemberContainer::FillSlot>(*this);
+  TeamList->OnItemTap.Subscribe(*this, [this](const ListEventData& slot) {
     if (const auto member = slot.Cell->Get<TeamMemberListItem>()->PlayerInstance()) MemberSelected.Raise(member);
   });
   NetManager* net = FindNet();
   if (!net) return;
   net->Groups.OnGroupInfoRetrieved.Subscribe<&TeamMemberContainer::OnGroupInfoRetrieved>(*this);
-  PlayerDirectory().OnPlayerFetched.Subscribe(*this, [this](const auto&) { teamList->RefreshCells(); });
+  PlayerDirectory().OnPlayerFetched.Subscribe(*this, [this](const auto&) { TeamList->RefreshCells(); });
   net->Groups.OnGroupMemberAdded.Subscribe(*this, [](const std::string&) { RefreshContent(); });
   net->Groups.OnGroupMemberRemoved.Subscribe(*this, [](const std::string&) { RefreshContent(); });
 }
 
 // The places show even if the backend never answers.
 void TeamMemberContainer::Setup() {
-  teamList->SetTotalCount(NetGroups::MaxGroupMembers);
+  TeamList->SetTotalCount(NetGroups::MaxGroupMembers);
   RefreshContent();
 }
 
@@ -51,7 +51,7 @@ void TeamMemberContainer::RefreshContent() {
 
 void TeamMemberContainer::OnGroupInfoRetrieved(const std::vector<std::string>& ids) {
   teamMembersId_ = ids;
-  teamList->SetTotalCount(NetGroups::MaxGroupMembers);
+  TeamList->SetTotalCount(NetGroups::MaxGroupMembers);
 }
 
 void TeamMemberContainer::FillSlot(const ListEventData& slot) const {

@@ -32,7 +32,7 @@ class TeamMemberListItem final : public ListItemBase, public Engine::IClickHandl
 // All places of the player's team, taken or not.
 class TeamMemberContainer final : public Engine::Component {
  public:
-  Engine::Ref<ListBase> teamList;
+  Engine::Ref<ListBase> TeamList;
   Engine::Event<std::shared_ptr<PublicPlayerData>> MemberSelected;
 
   void Setup();

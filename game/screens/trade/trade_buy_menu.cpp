@@ -13,25 +13,25 @@ namespace UI {
 void TradeListBuyItem::SetData(const Backend::Trade& trade) {
   const auto& offered = trade.OfferedCatalogItemIds;
   UsableItemData* item = offered.empty() ? nullptr : MetaData().GetItemByID(offered.front());
-  if (item) displaySlot->Item->SetupData(static_cast<IInventoryItem&>(*item));
-  displaySlot->Item->SetQuantity(0);
-  displaySlot->SetItemIsDisplayed(item != nullptr);
-  nameTxt->SetText(item ? displaySlot->Item->ItemName : "");
+  if (item) DisplaySlot->Item->SetupData(static_cast<IInventoryItem&>(*item));
+  DisplaySlot->Item->SetQuantity(0);
+  DisplaySlot->SetItemIsDisplayed(item != nullptr);
+  NameTxt->SetText(item ? DisplaySlot->Item->ItemName : "");
 }
 
 void TradeListBuyItem::SetCost(int cost) {
   cost_ = cost;
-  costTxt->SetText(Engine::ToText(cost));
+  CostTxt->SetText(Engine::ToText(cost));
 }
 
 void TradeListBuyItem::SetIsEmpty(bool empty) {
-  ShowPart(emptyContainer, empty);
+  ShowPart(EmptyContainer, empty);
   ShowPart(costContainer, !empty);
-  ShowPart(displaySlot, !empty);
+  ShowPart(DisplaySlot, !empty);
 }
 
 void TradeToBuyContainer::OnCreated() {
-  tradeList->OnItemData.Subscribe<&TradeToBuyContainer::FillRow>(*this);
+  TradeList->OnItemData.Subscribe<&TradeToBuyContainer::FillRow>(*this);
   if (NetManager* net = FindNet()) {
     net->Trades.OnOtherPlayerTradesFetched.Subscribe<&TradeToBuyContainer::OnOtherPlayerTradesFetched>(*this);
   }
@@ -44,8 +44,8 @@ void TradeToBuyContainer::ShowTradeOffer(const std::string& otherPlayerBackendID
 
 void TradeToBuyContainer::OnOtherPlayerTradesFetched(const NetTrades::Trades& trades) {
   tradeListData_ = trades;
-  ShowPart(noOffers, trades.empty());
-  tradeList->SetTotalCount(static_cast<int>(trades.size()));
+  ShowPart(NoOffers, trades.empty());
+  TradeList->SetTotalCount(static_cast<int>(trades.size()));
 }
 
 void TradeToBuyContainer::FillRow(const ListEventData& row) {
@@ -61,7 +61,7 @@ void TradeToBuyContainer::FillRow(const ListEventData& row) {
 
 void TradeBuyMenu::OnPush(const MenuArgument&) {
   Menu::OnPush({});
-  if (const NetManager* net = FindNet()) tradeToBuyContainer->ShowTradeOffer(net->Configuration.TradePostPlayerId);
+  if (const NetManager* net = FindNet()) TradeToBuyContainer->ShowTradeOffer(net->Configuration.TradePostPlayerId);
 }
 
 }  // namespace Game

@@ -14,9 +14,9 @@ namespace UI {
 // One offer of another player.
 class TradeListBuyItem final : public Engine::Component {
  public:
-  Engine::Ref<DisplaySlot> displaySlot;
-  Engine::Ref<Engine::TextLabel> nameTxt, costTxt;
-  Engine::Ref<Engine::GameObject> emptyContainer;
+  Engine::Ref<Game::DisplaySlot> DisplaySlot;
+  Engine::Ref<Engine::TextLabel> NameTxt, CostTxt;
+  Engine::Ref<Engine::GameObject> EmptyContainer;
   Engine::Ref<ActionButton> costContainer;
   int Index = 0;
   Engine::Event<int> BuyClicked;
@@ -24,7 +24,7 @@ class TradeListBuyItem final : public Engine::Component {
   void SetData(const Backend::Trade& trade);
   int Cost() const { return cost_; }
   void SetCost(int cost);
-  bool IsEmpty() const { return emptyContainer->IsActiveSelf(); }
+  bool IsEmpty() const { return EmptyContainer->IsActiveSelf(); }
   void SetIsEmpty(bool empty);
   void BuyButton_OnClick() { BuyClicked.Raise(Index); }
 
@@ -35,8 +35,8 @@ class TradeListBuyItem final : public Engine::Component {
 // What one player has on offer.
 class TradeToBuyContainer final : public Engine::Component {
  public:
-  Engine::Ref<ListBase> tradeList;
-  Engine::Ref<Engine::GameObject> noOffers;
+  Engine::Ref<ListBase> TradeList;
+  Engine::Ref<Engine::GameObject> NoOffers;
 
   void ShowTradeOffer(const std::string& otherPlayerBackendID);
   void OnBuyClick(int) {}  // the backend has no way to accept a trade
@@ -54,7 +54,7 @@ class TradeToBuyContainer final : public Engine::Component {
 // The buying side of the trade post.
 class TradeBuyMenu final : public Menu {
  public:
-  Engine::Ref<UI::TradeToBuyContainer> tradeToBuyContainer;
+  Engine::Ref<UI::TradeToBuyContainer> TradeToBuyContainer;
 
   void OnPush(const MenuArgument& param) override;
 };

@@ -26,9 +26,9 @@ void TradeListSellItem::RefreshSlotDisplay() {
   DragIsAllowed = !Islocked;
   SetItemIsDisplayed(isFilled);
   ShowPart(costContainer, isFilled);
-  ShowPart(emptyContainer, !Islocked && !isFilled);
-  ShowPart(lockContainer, Islocked);
-  lockLabelTxt->SetText(LocalizationManager::LocalizeWithVar("UI_Txt_TradeSlotLocked", UnlockLvl));
+  ShowPart(EmptyContainer, !Islocked && !isFilled);
+  ShowPart(LockContainer, Islocked);
+  LockLabelTxt->SetText(LocalizationManager::LocalizeWithVar("UI_Txt_TradeSlotLocked", UnlockLvl));
 }
 
 void TradeSellUiInventory::Init(const std::vector<UsableItemData*>& tradeInventory) {
@@ -52,11 +52,11 @@ void TradeSellUiInventory::RefreshContent() {
 
 void TradeMenu::OnPush(const MenuArgument& param) {
   Menu::OnPush({});
-  tradeSellInventory->Init({});  // it shows even if the backend never answers
+  TradeSellInventory->Init({});  // it shows even if the backend never answers
   if (NetManager* net = FindNet()) net->Trades.GetOpenTrades();
-  backpackInventory->SetupTransfertInventoryTarget(tradeSellInventory.Get());
-  tradeSellInventory->SetupTransfertInventoryTarget(backpackInventory.Get());
-  backpackInventory->Init();
+  BackpackInventory->SetupTransfertInventoryTarget(TradeSellInventory.Get());
+  TradeSellInventory->SetupTransfertInventoryTarget(BackpackInventory.Get());
+  BackpackInventory->Init();
   ApplyRedirectionParam(param);
 }
 
@@ -64,7 +64,7 @@ void TradeMenu::ApplyRedirectionParam(const MenuArgument& param) {
   const auto* redirection = param.As<PushParam>();
   if (!redirection || redirection->RedirectParams.empty()) return;
   if (CategoryData* category = FindMetaData()->GetCategory(redirection->RedirectParams.front())) {
-    backpackInventory->ApplyRedirectionParam(category);
+    BackpackInventory->ApplyRedirectionParam(category);
   }
 }
 
@@ -75,7 +75,7 @@ void TradeMenu::RegisterBaseListeners() {
 }
 
 void TradeMenu::OnTradesFetched(const NetTrades::Trades&, const std::vector<UsableItemData*>& items) {
-  tradeSellInventory->Init(items);
+  TradeSellInventory->Init(items);
 }
 
 }  // namespace Game

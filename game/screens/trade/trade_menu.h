@@ -12,8 +12,8 @@ namespace UI {
 // One place for an offer. The later ones are locked.
 class TradeListSellItem final : public InventorySlot {
  public:
-  Engine::Ref<Engine::GameObject> costContainer, lockContainer, emptyContainer;
-  Engine::Ref<Engine::TextLabel> lockLabelTxt;
+  Engine::Ref<Engine::GameObject> costContainer, LockContainer, EmptyContainer;
+  Engine::Ref<Engine::TextLabel> LockLabelTxt;
   bool Islocked = false;
   int UnlockLvl = 0;
 
@@ -35,12 +35,12 @@ class TradeSellUiInventory final : public UIInventoryInstance {
 // The selling side of the trade post: the backpack beside the player's open trades.
 class TradeMenu final : public Menu {
  public:
-  Engine::Ref<BackpackInventory> backpackInventory;
-  Engine::Ref<UI::TradeSellUiInventory> tradeSellInventory;
+  Engine::Ref<Game::BackpackInventory> BackpackInventory;
+  Engine::Ref<UI::TradeSellUiInventory> TradeSellInventory;
 
   void OnPush(const MenuArgument& param) override;
   void ApplyRedirectionParam(const MenuArgument& param) override;
-  void RefreshBackPack() { backpackInventory->RefreshContent(); }
+  void RefreshBackPack() { BackpackInventory->RefreshContent(); }
 
  private:
   void RegisterBaseListeners() override;

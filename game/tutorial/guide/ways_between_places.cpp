@@ -116,7 +116,7 @@ static bool HasRoomFor(const UsableItemInstance& item) {
 // Nobody is led away from a chest that he has just opened, unless he can't carry more.
 static Waypoint ToTakeLoot(const Menu& menu) {
   const auto* backpack = dynamic_cast<const BackpackMenu*>(&menu);
-  const auto* chest = backpack ? backpack->lootInventory.Get() : nullptr;
+  const auto* chest = backpack ? backpack->LootInventory.Get() : nullptr;
   if (!chest || !chest->Inventory) return {};
   const auto fits = [](const auto& item) { return HasRoomFor(*item); };
   return std::ranges::any_of(chest->Inventory->GetAllItems(), fits)

@@ -28,8 +28,8 @@ void MotionFillingBar::Show() const {
 
 void FillBar::SetAmount(float amount) {
   amount_ = amount;
-  Engine::Tweens::Kill(*fillBar);
-  Engine::UiTweens::Fill(*fillBar, amount, {.Seconds = FillDuration});
+  Engine::Tweens::Kill(*FillBar);
+  Engine::UiTweens::Fill(*FillBar, amount, {.Seconds = FillDuration});
 }
 
 }  // namespace Game

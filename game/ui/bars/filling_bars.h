@@ -26,7 +26,7 @@ class MotionFillingBar final : public Engine::Component {
 // An image whose fill glides to each new amount.
 class FillBar final : public Engine::Component {
  public:
-  Engine::Ref<Engine::Image> fillBar;
+  Engine::Ref<Engine::Image> FillBar;
   float FillDuration = 0;  // at 0 it jumps
 
   float Amount() const { return amount_; }

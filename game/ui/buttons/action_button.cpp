@@ -7,7 +7,7 @@ namespace Game {
 
 void ButtonWidget::SetStringID(std::string key) {
   stringID_ = std::move(key);
-  tagTxt->SetText(LocalizationManager::Localize(stringID_));
+  TagTxt->SetText(LocalizationManager::Localize(stringID_));
 }
 
 void ActionButton::OnCreated() {
@@ -32,9 +32,9 @@ void ActionButton::SetIsEnable(bool enable) {
   ButtonBehaviour::SetIsEnable(enable);
   auto* group = Object().Get<Engine::CanvasGroup>();
   if (!group) return;
-  ShowPart(disableBg, !enable);
-  if (mainBg) mainBg->Color.a = enable ? 1 : 0;
-  if (!disableBg && !mainBg) group->Alpha = enable ? 1 : 0.5f;
+  ShowPart(DisableBg, !enable);
+  if (MainBg) MainBg->Color.a = enable ? 1 : 0;
+  if (!DisableBg && !MainBg) group->Alpha = enable ? 1 : 0.5f;
   group->IsInteractable = group->TakesRaycasts = enable;
 }
 

@@ -13,7 +13,7 @@ namespace Game {
 // A word on the corner of a button or a tab.
 class ButtonWidget final : public Engine::Component {
  public:
-  Engine::Ref<Engine::TextLabel> tagTxt;
+  Engine::Ref<Engine::TextLabel> TagTxt;
 
   const std::string& StringID() const { return stringID_; }
   void SetStringID(std::string key);
@@ -30,8 +30,8 @@ class ActionButton : public ButtonBehaviour {
   Engine::Ref<ButtonWidget> Widget;
   Engine::Ref<ColorSchemeManager> ColorManager;  // 0 released, 1 pressed
   // With neither mainBg nor disableBg, it pales as a whole.
-  Engine::Ref<Engine::Image> mainBg;
-  Engine::Ref<Engine::GameObject> disableBg;
+  Engine::Ref<Engine::Image> MainBg;
+  Engine::Ref<Engine::GameObject> DisableBg;
   Engine::Color regularColor = Engine::Rgb(0xFFFFFF), highlightColor = Engine::Rgb(0xFFC600);
   Engine::Color disableColor = Engine::Rgb(0xB4B4B4);
 

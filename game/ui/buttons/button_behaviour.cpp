@@ -13,12 +13,12 @@ void ButtonBounce::GotoState(States state) {
   };
   switch (state) {
     case States::Pressed:
-      return scale(0.87f, pressDuration, pressCurve);
+      return scale(0.87f, PressDuration, PressCurve);
     case States::Released:
-      return scale(1, releaseDuration, releaseCurve);
+      return scale(1, ReleaseDuration, ReleaseCurve);
     case States::Bounce:
       target->Transform.SetLocalScale({1.2f, 1.2f, 1});
-      return scale(1, bounceDuration, releaseCurve);
+      return scale(1, BounceDuration, ReleaseCurve);
   }
 }
 

@@ -16,8 +16,8 @@ class ButtonBounce final : public Engine::Component {
   enum class States { Pressed, Released, Bounce };
 
   Engine::Ref<Engine::GameObject> target;
-  Engine::EaseOrCurve pressCurve = Engine::usualEase, releaseCurve = Engine::usualEase;
-  float pressDuration = 0.11f, releaseDuration = 0.11f, bounceDuration = 0.11f;
+  Engine::EaseOrCurve PressCurve = Engine::usualEase, ReleaseCurve = Engine::usualEase;
+  float PressDuration = 0.11f, ReleaseDuration = 0.11f, BounceDuration = 0.11f;
 
   void GotoState(States state);
 };

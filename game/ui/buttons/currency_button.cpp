@@ -38,9 +38,9 @@ void CurrencyButton::SetCostResourcePath(std::string address) {
 
 void CurrencyButton::SetIsEnable(bool enable) {
   ButtonBehaviour::SetIsEnable(enable);
-  ShowPart(disableBg, !enable);
-  ShowPart(highlightBg, enable && UseHighLightBg);
-  ShowPart(mainBg, enable && !UseHighLightBg);
+  ShowPart(DisableBg, !enable);
+  ShowPart(HighlightBg, enable && UseHighLightBg);
+  ShowPart(MainBg, enable && !UseHighLightBg);
 }
 
 }  // namespace Game

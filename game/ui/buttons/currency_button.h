@@ -17,7 +17,7 @@ class CurrencyButton : public ButtonBehaviour {
   Engine::Ref<Engine::GameObject> costContainer;  // around its label and the cost
   Engine::Ref<Engine::TextLabel> ButtonLabelTxt, CostLabel;
   Engine::Ref<Engine::Image> CostResourceImage;
-  Engine::Ref<Engine::Image> disableBg, mainBg, highlightBg;  // one of them shows
+  Engine::Ref<Engine::Image> DisableBg, MainBg, HighlightBg;  // one of them shows
   bool UseHighLightBg = false;
 
   const std::string& ButtonLabel() const { return buttonLabel_; }

@@ -24,29 +24,29 @@ void ShopButton::ShowOldPriceOf(const StoreData& offer) {
 
 void ShopButton::SetCost(float cost) {
   cost_ = cost;
-  WritePart(costLabel, Engine::ToText(cost));
+  WritePart(CostLabel, Engine::ToText(cost));
 }
 
 void ShopButton::SetOldCost(float cost) {
   oldCost_ = cost;
-  WritePart(oldCostLabel, Engine::ToText(cost));
+  WritePart(OldCostLabel, Engine::ToText(cost));
 }
 
 void ShopButton::SetShowOldPrice(bool shown) {
   showOldPrice_ = shown;
-  ShowPart(oldCostLabel, shown);
+  ShowPart(OldCostLabel, shown);
 }
 
 void ShopButton::Change(bool& state, bool value) {
   state = value;
-  TintPart(freeBg, isGrayScale_ ? grey : Engine::Color{});
-  TintPart(mainBg, isGrayScale_ ? grey : Engine::Color{});
-  ShowPart(freeBg, isFree_);
-  ShowPart(mainBg, !isFree_);
-  if (isFree_) WritePart(buttonLabelTxt, LocalizationManager::Localize("UI_Store_Free"));
-  ShowPart(buttonLabelTxt, isFree_);
-  ShowPart(mainCostContainer, !isFree_);
-  ShowPart(hardCurrencyContainer, isHC_);
+  TintPart(FreeBg, isGrayScale_ ? grey : Engine::Color{});
+  TintPart(MainBg, isGrayScale_ ? grey : Engine::Color{});
+  ShowPart(FreeBg, isFree_);
+  ShowPart(MainBg, !isFree_);
+  if (isFree_) WritePart(ButtonLabelTxt, LocalizationManager::Localize("UI_Store_Free"));
+  ShowPart(ButtonLabelTxt, isFree_);
+  ShowPart(MainCostContainer, !isFree_);
+  ShowPart(HardCurrencyContainer, isHC_);
 }
 
 }  // namespace Game

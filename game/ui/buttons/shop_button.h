@@ -13,9 +13,9 @@ class ShopButton final : public ButtonBehaviour {
  public:
   static constexpr Engine::Color grey{0.5f, 0.5f, 0.5f, 1};  // of all that can't be bought now
 
-  Engine::Ref<Engine::TextLabel> costLabel, oldCostLabel, buttonLabelTxt;
-  Engine::Ref<Engine::GameObject> mainCostContainer, hardCurrencyContainer;
-  Engine::Ref<Engine::Image> mainBg, freeBg;
+  Engine::Ref<Engine::TextLabel> CostLabel, OldCostLabel, ButtonLabelTxt;
+  Engine::Ref<Engine::GameObject> MainCostContainer, HardCurrencyContainer;
+  Engine::Ref<Engine::Image> MainBg, FreeBg;
 
   void ShowPrice(const StoreData& offer);
   void ShowOldPriceOf(const StoreData& offer);  // if it was dearer

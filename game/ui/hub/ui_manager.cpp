@@ -154,12 +154,12 @@ void UIManager::HideServerWait() {
 }
 
 void UIManager::ShowNoConnection(std::function<void()> callBack) {
-  noConnectionPopup->Setup(std::move(callBack));
-  noConnectionPopup->Object().SetActive(true);
+  NoConnectionPopup->Setup(std::move(callBack));
+  NoConnectionPopup->Object().SetActive(true);
 }
 
 void UIManager::HideNoConnection() {
-  noConnectionPopup->Object().SetActive(false);
+  NoConnectionPopup->Object().SetActive(false);
 }
 
 void UIManager::ScreenFadeIn(float duration, std::function<void()> onCompleted) {

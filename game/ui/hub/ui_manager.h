@@ -43,7 +43,7 @@ class UIManager final : public Engine::Component,
   Engine::Ref<Engine::GameObject> TopInputBlocker;  // until the menus show, and while one slides out
   Engine::Ref<Engine::GameObject> ServerWaitContainer, emojiList, PlayersInfoParent;
   Engine::Ref<NotificationManager> notificationManager;
-  Engine::Ref<NoConnectionPopup> noConnectionPopup;
+  Engine::Ref<Game::NoConnectionPopup> NoConnectionPopup;
   Engine::Ref<Darkness> darkness;
   Engine::Ref<IVitals> Vitals;
   Engine::Ref<IWorldMapUi> MapUIManager;

@@ -17,7 +17,7 @@ void CurrencyListItem::SetResourceData(Game::ResourceData* resource) {
 }
 
 void CurrencyListItem::SetupRarity(bool showRarity, Rarity rarity) {
-  if (showRarity) TintPart(rarityOutline, rarity > Rarity::Common ? FrameColorOf(rarity) : borderDefaultColor);
+  if (showRarity) TintPart(RarityOutline, rarity > Rarity::Common ? FrameColorOf(rarity) : BorderDefaultColor);
 }
 
 void CurrencyListItem::SetImgPath(std::string address) {

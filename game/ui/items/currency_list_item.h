@@ -12,11 +12,11 @@ class ResourceData;
 // One resource of a recipe or a price: what the player has, against what is needed.
 class CurrencyListItem : public DisplaySlot {
  public:
-  Engine::Ref<Engine::Image> ResourceIcon, rarityOutline, notEnoughResourceBg, CanAffordIcon;
+  Engine::Ref<Engine::Image> ResourceIcon, RarityOutline, notEnoughResourceBg, CanAffordIcon;
   Engine::Ref<Engine::Image> CurrentArrow;  // its row gives it that
   Engine::Ref<Engine::GameObject> levelContainer, costContainer;
   Engine::Ref<Engine::TextLabel> levelTxt, quantityText, Divider, costText;
-  Engine::Color borderDefaultColor;  // up to common
+  Engine::Color BorderDefaultColor;  // up to common
   Engine::Color quantityTxt_RegularColor, quantityTxt_NotEnoughColor;
 
   Game::ResourceData* ResourceData() const { return resourceData_; }

@@ -31,8 +31,8 @@ void InventoryItem::SetIconPath(std::string address) {
 
 void InventoryItem::SetRarity(Game::Rarity rarity) {
   rarity_ = rarity;
-  if (rarity != Game::Rarity::None) TintPart(rarityOutline, FrameColorOf(rarity));
-  ShowPart(rarityOutline, rarity != Game::Rarity::None);
+  if (rarity != Game::Rarity::None) TintPart(RarityOutline, FrameColorOf(rarity));
+  ShowPart(RarityOutline, rarity != Game::Rarity::None);
   RarityChanged.Raise(rarity);
 }
 
@@ -40,7 +40,7 @@ void InventoryItem::SetQuantity(int quantity) {
   quantity_ = quantity;
   const bool isStack = quantity > 1;
   WritePart(countLabel, isStack ? LocalizationManager::Localize("UI_QuantitySymbol") + Engine::ToText(quantity) : "");
-  ShowPart(quantityContainer, ShowsQuantity());
+  ShowPart(QuantityContainer, ShowsQuantity());
 }
 
 // Consumables can be equipped too, but by the stack.
@@ -69,9 +69,9 @@ void InventoryItem::SetSelected(bool selected) {
   ShowPart(selectedState, selected);
   if (!selected) return;
   PlayUISound(SoundUIData::LIST_ITEM_SELECT_SND);
-  if (selectedImage) {
-    selectedImage->Color.a = 0;
-    Engine::UiTweens::Fade(*selectedImage, 1, {.Seconds = 0.15f, .IgnoresTimeScale = true});
+  if (SelectedImage) {
+    SelectedImage->Color.a = 0;
+    Engine::UiTweens::Fade(*SelectedImage, 1, {.Seconds = 0.15f, .IgnoresTimeScale = true});
   }
   ItemSelected.Raise(*this);
 }
@@ -95,9 +95,9 @@ void InventoryItem::Change(bool& state, bool value) {
 void InventoryItem::UpdateLayout() {
   ShowPart(breakIcon, isBroken_);
   if (isLocked_) return;
-  ShowPart(equipedContainer, equipped_ && ShowEquippedBackground);
+  ShowPart(EquipedContainer, equipped_ && ShowEquippedBackground);
   if (!InWeaponSlot) ShowPart(equipableLayout, isBreakable_);
-  ShowPart(quantityContainer, ShowsQuantity());
+  ShowPart(QuantityContainer, ShowsQuantity());
   ShowPart(isCraftingState, isCrafting_);
 }
 

@@ -34,17 +34,17 @@ class InventoryItem final : public Engine::Component {
   // Its template may leave out any of them.
   Engine::Ref<Engine::Image> ItemIcon;
   Engine::Ref<Engine::CanvasGroup> ItemIconAlpha;  // fades while the item is dragged
-  Engine::Ref<Engine::Image> rarityOutline;
-  Engine::Ref<Engine::GameObject> selectedState, equipedContainer, isCraftingState, newLabel;
-  Engine::Ref<Engine::Image> selectedImage, breakIcon;
+  Engine::Ref<Engine::Image> RarityOutline;
+  Engine::Ref<Engine::GameObject> selectedState, EquipedContainer, isCraftingState, newLabel;
+  Engine::Ref<Engine::Image> SelectedImage, breakIcon;
   Engine::Ref<Engine::GameObject> unlockedState, lockedState;
-  Engine::Ref<Engine::GameObject> levelContainer, quantityContainer, equipableLayout;
-  Engine::Ref<Engine::TextLabel> itemLevel, countLabel, lockedLabel, randomClass;
+  Engine::Ref<Engine::GameObject> levelContainer, QuantityContainer, equipableLayout;
+  Engine::Ref<Engine::TextLabel> itemLevel, countLabel, lockedLabel, RandomClass;
   Engine::Ref<ProgressBar> durabilityBar;  // in the equipable layout
-  Engine::Ref<Engine::GameObject> classContainer;
-  Engine::Ref<Engine::Image> classIcon;  // black, so it needs that behind it
-  Engine::Ref<Engine::GameObject> modsContainer;
-  std::vector<Engine::Ref<Engine::Image>> modListImage;
+  Engine::Ref<Engine::GameObject> ClassContainer;
+  Engine::Ref<Engine::Image> ClassIcon;  // black, so it needs that behind it
+  Engine::Ref<Engine::GameObject> ModsContainer;
+  std::vector<Engine::Ref<Engine::Image>> ModListImage;
   Engine::Ref<CountdownUI> countdown;
   Engine::Ref<ITutorialTarget> TutorialObjectComponent;
 

@@ -61,7 +61,7 @@ void InventoryItem::SetupData(IInventoryItem& item) {
     SetRarity(item.Rarity());
     if (const auto* record = dynamic_cast<const UsableItemData*>(&item)) {
       ShowLevel(record->Level(), type);
-      ShowPart(randomClass, type == EItemType::Gear);
+      ShowPart(RandomClass, type == EItemType::Gear);
       if (type != EItemType::Gear) ShowWeaponClass(record->GameplayTags());
     }
   }
@@ -96,10 +96,10 @@ void InventoryItem::SetGeneric(EItemType itemType, int index) {
 }
 
 void InventoryItem::SetupMods(bool showMods, const Engine::OrderedMap<std::string, float>& modifiers) {
-  ShowPart(modsContainer, showMods);
+  ShowPart(ModsContainer, showMods);
   if (!showMods) return;
   auto modifier = modifiers.begin();
-  for (const Engine::Ref<Engine::Image>& place : modListImage) {
+  for (const Engine::Ref<Engine::Image>& place : ModListImage) {
     ShowPart(place, modifier != modifiers.end());
     if (modifier == modifiers.end()) continue;
     ImageUtil::Show(place, UI::MetaDataManager::GetHardCodedModsImage(modifier->first), /*doNativeSize=*/true);
@@ -118,18 +118,18 @@ void InventoryItem::ShowWeaponClass(const GameplayEffects::GameplayTagCollection
     const std::vector<std::string_view> levels = Engine::Split(tag.Name(), '.');
     if (levels.size() < 2) continue;  // the parent tag itself names no class
     WeaponType = levels[1];
-    ImageUtil::Show(classIcon, "class_" + Engine::ToLower(WeaponType) + "_icon");
-    TintPart(classIcon, Engine::Rgb(0x000000));
-    ShowPart(classIcon, true);
-    ShowPart(classContainer, true);
+    ImageUtil::Show(ClassIcon, "class_" + Engine::ToLower(WeaponType) + "_icon");
+    TintPart(ClassIcon, Engine::Rgb(0x000000));
+    ShowPart(ClassIcon, true);
+    ShowPart(ClassContainer, true);
     return;
   }
 }
 
 void InventoryItem::HideClass() {
-  ShowPart(randomClass, false);
-  ShowPart(classIcon, false);
-  ShowPart(classContainer, false);
+  ShowPart(RandomClass, false);
+  ShowPart(ClassIcon, false);
+  ShowPart(ClassContainer, false);
 }
 
 void InventoryItem::RegisterForTutorial(const IInventoryItem& item) const {

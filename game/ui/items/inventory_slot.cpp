@@ -24,11 +24,11 @@ void InventorySlot::SlotClick(BaseSlot& slot, const Engine::PointerEvent& event)
 }
 
 void InventorySlot::OnPointerDown(const Engine::PointerEvent& event) {
-  if (Input() && event.Pressed == itemDragZone) Input()->OnPointerDown(*this, event);
+  if (Input() && event.Pressed == ItemDragZone) Input()->OnPointerDown(*this, event);
 }
 
 void InventorySlot::OnPointerClick(const Engine::PointerEvent& event) {
-  if (event.Pressed == itemDragZone) SlotClick(*this, event);
+  if (event.Pressed == ItemDragZone) SlotClick(*this, event);
 }
 
 void InventorySlot::OnPointerUp(const Engine::PointerEvent& event) {

@@ -17,7 +17,7 @@ class InventorySlot : public BaseSlot,
                       public Engine::IDragHandler,
                       public Engine::IDropHandler {
  public:
-  Engine::Ref<Engine::GameObject> itemDragZone;       // presses and taps elsewhere don't count
+  Engine::Ref<Engine::GameObject> ItemDragZone;       // presses and taps elsewhere don't count
   Engine::Ref<Engine::IDragHandler> passToComponent;  // hears what the scroll view hears; may be none
   Engine::Ref<ITutorialTarget> TutorialObjectComponent;
   Engine::Ref<IInventoryGrid> UIInventoryContainer;

@@ -23,17 +23,17 @@ void BaseSlot::SetItemIsDisplayed(bool displayed) {
 }
 
 void BaseSlot::ShowBackground() const {
-  if (mainBgCanvas) mainBgCanvas->Alpha = itemIsDisplayed_ ? filledAlpha : emptyAlpha;
+  if (MainBgCanvas) MainBgCanvas->Alpha = itemIsDisplayed_ ? FilledAlpha : EmptyAlpha;
 }
 
 void DisplaySlot::SetHasWarning(bool hasWarning) {
   hasWarning_ = hasWarning;
-  ShowPart(warningContainer, hasWarning);
+  ShowPart(WarningContainer, hasWarning);
 }
 
 void DisplaySlot::SetHasCheck(bool hasCheck) {
   hasCheck_ = hasCheck;
-  ShowPart(checkContainer, hasCheck);
+  ShowPart(CheckContainer, hasCheck);
 }
 
 void DisplaySlot::OnPointerClick(const Engine::PointerEvent& event) {

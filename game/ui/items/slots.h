@@ -9,8 +9,8 @@ class BaseSlot : public Engine::UiComponent {
  public:
   Engine::Ref<InventoryItem> Item;
   Engine::Ref<Engine::Image> Icon;  // what belongs here, while it is empty
-  Engine::Ref<Engine::CanvasGroup> mainBgCanvas;
-  float emptyAlpha = 0.15f, filledAlpha = 1;
+  Engine::Ref<Engine::CanvasGroup> MainBgCanvas;
+  float EmptyAlpha = 0.15f, FilledAlpha = 1;
 
   // What the controller may do with it
   bool DoubleTapIsAllowed = false;
@@ -44,7 +44,7 @@ class BaseSlot : public Engine::UiComponent {
 // A slot that only shows: a tap opens the context menu of its item.
 class DisplaySlot : public BaseSlot, public Engine::IClickHandler, public Engine::IPressHandler {
  public:
-  Engine::Ref<Engine::GameObject> warningContainer, checkContainer;
+  Engine::Ref<Engine::GameObject> WarningContainer, CheckContainer;
   Engine::Ref<Engine::RectTransform> BgContainer;  // below the cell, for the effects of rewards
   bool VfxInitiated = false;
   bool ShowRecycleButton = false;

@@ -5,27 +5,27 @@
 namespace Game {
 
 void ListScrollIndicator::OnStarted() {
-  scrollRect->Scrolled.Subscribe<&ListScrollIndicator::Refresh>(*this);
+  ScrollRect->Scrolled.Subscribe<&ListScrollIndicator::Refresh>(*this);
   Refresh();
 }
 
 void ListScrollIndicator::Refresh(Engine::Vector2) {
-  const Engine::Vector2 position = scrollRect->Content().AnchoredPosition();
-  const Engine::Vector2 excess = scrollRect->Content().Size() - scrollRect->Viewport().Size();
-  Fade(leftIndicator, -position.x);
-  Fade(rightIndicator, excess.x + position.x);
-  Fade(topIndicator, position.y);
-  Fade(bottomIndicator, excess.y - position.y);
+  const Engine::Vector2 position = ScrollRect->Content().AnchoredPosition();
+  const Engine::Vector2 excess = ScrollRect->Content().Size() - ScrollRect->Viewport().Size();
+  Fade(LeftIndicator, -position.x);
+  Fade(RightIndicator, excess.x + position.x);
+  Fade(TopIndicator, position.y);
+  Fade(BottomIndicator, excess.y - position.y);
 }
 
 void ListScrollIndicator::Fade(const Engine::Ref<Engine::CanvasGroup>& indicator, float hiddenLength) const {
   if (!indicator) return;
-  const float share = hiddenLength / static_cast<float>(std::max(treshold, 1));
-  indicator->Alpha = scrollRect->IsEnabled() ? std::clamp(share, 0.f, 1.f) : 0;
+  const float share = hiddenLength / static_cast<float>(std::max(Treshold, 1));
+  indicator->Alpha = ScrollRect->IsEnabled() ? std::clamp(share, 0.f, 1.f) : 0;
 }
 
 void ListManager::SelectItem(int index) {
-  if (std::exchange(SelectedItem, index) != index) loopList->MoveTo(index);
+  if (std::exchange(SelectedItem, index) != index) LoopList->MoveTo(index);
 }
 
 Engine::Vector2 ScrollRectExtensions::GetSnapToPositionToBringChildIntoView(const Engine::ScrollView& scrollView,

@@ -9,9 +9,9 @@ namespace Game {
 // Fades in a sign at each edge of a scroll view behind which there is more.
 class ListScrollIndicator final : public Engine::Component {
  public:
-  Engine::Ref<Engine::ScrollView> scrollRect;
-  Engine::Ref<Engine::CanvasGroup> leftIndicator, rightIndicator, topIndicator, bottomIndicator;  // each may be none
-  int treshold = 100;  // the distance over which they fade
+  Engine::Ref<Engine::ScrollView> ScrollRect;
+  Engine::Ref<Engine::CanvasGroup> LeftIndicator, RightIndicator, TopIndicator, BottomIndicator;  // each may be none
+  int Treshold = 100;  // the distance over which they fade
 
  private:
   void OnStarted() override;
@@ -22,7 +22,7 @@ class ListScrollIndicator final : public Engine::Component {
 // Keeps the chosen row of a long list at the start of its view.
 class ListManager final : public Engine::Component {
  public:
-  Engine::Ref<Engine::VirtualList> loopList;
+  Engine::Ref<Engine::VirtualList> LoopList;
   int SelectedItem = 0;
 
   void SelectItem(int index);

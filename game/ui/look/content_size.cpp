@@ -12,13 +12,13 @@ void ContentSizeMatch::OnCreated() {
 }
 
 void ContentSizeMatch::Match() {
-  if (!targetRectTransform) return;
-  if (matchWidth) MatchAlong(Engine::Horizontal);
-  if (matchHeight) MatchAlong(Engine::Vertical);
+  if (!TargetRectTransform) return;
+  if (MatchWidth) MatchAlong(Engine::Horizontal);
+  if (MatchHeight) MatchAlong(Engine::Vertical);
 }
 
 void ContentSizeMatch::MatchAlong(Engine::Axis axis) {
-  const float length = targetRectTransform->Size()[axis];
+  const float length = TargetRectTransform->Size()[axis];
   if (std::exchange(targetSize_[axis], length) != length) Rectangle().SetLength(axis, length);
 }
 
@@ -30,8 +30,8 @@ void ContentSizeLimit::OnCreated() {
 void ContentSizeLimit::Limit() {
   constexpr float rounding = 0.001f;  // a stretched rectangle doesn't get exactly the width that it is given
   float width = Rectangle().Width();
-  if (useMinWitdh) width = std::max(width, static_cast<float>(minWidth));
-  if (useMaxWitdh) width = std::min(width, static_cast<float>(maxWidth));
+  if (UseMinWitdh) width = std::max(width, static_cast<float>(MinWidth));
+  if (UseMaxWitdh) width = std::min(width, static_cast<float>(MaxWidth));
   if (std::abs(width - Rectangle().Width()) > rounding) Rectangle().SetWidth(width);
 }
 

@@ -11,9 +11,9 @@ namespace Game {
 // Waiting: for screen designers.
 class ContentSizeMatch final : public Engine::UiComponent {
  public:
-  Engine::Ref<Engine::RectTransform> targetRectTransform;
-  bool matchWidth = false;
-  bool matchHeight = false;
+  Engine::Ref<Engine::RectTransform> TargetRectTransform;
+  bool MatchWidth = false;
+  bool MatchHeight = false;
 
  private:
   void OnCreated() override;
@@ -29,10 +29,10 @@ class ContentSizeMatch final : public Engine::UiComponent {
 // Waiting: for screen designers.
 class ContentSizeLimit final : public Engine::UiComponent {
  public:
-  bool useMinWitdh = false;
-  int minWidth = 0;
-  bool useMaxWitdh = false;
-  int maxWidth = 0;
+  bool UseMinWitdh = false;
+  int MinWidth = 0;
+  bool UseMaxWitdh = false;
+  int MaxWidth = 0;
 
  private:
   void OnCreated() override;

@@ -13,12 +13,12 @@ void MenuHeader::SetTitle(std::string title) {
 
 void MenuHeader::SetBannerPath(std::string address) {
   bannerPath_ = std::move(address);
-  ImageUtil::Show(bannerImg, bannerPath_, /*doNativeSize=*/true);
+  ImageUtil::Show(BannerImg, bannerPath_, /*doNativeSize=*/true);
 }
 
 void MenuHeader::SetBannerColor(std::string color) {
   bannerColor_ = std::move(color);
-  TintPart(bannerColorImg, Engine::ParseColor(bannerColor_).value_or(Engine::Color{}));
+  TintPart(BannerColorImg, Engine::ParseColor(bannerColor_).value_or(Engine::Color{}));
 }
 
 }  // namespace Game

@@ -10,7 +10,7 @@ namespace Game {
 // The top of a screen: its title, and the banner of the building that it serves.
 class MenuHeader final : public Engine::Component {
  public:
-  Engine::Ref<Engine::Image> bannerImg, bannerColorImg;
+  Engine::Ref<Engine::Image> BannerImg, BannerColorImg;
   Engine::Ref<Engine::TextLabel> titleTxt;
 
   const std::string& Title() const { return title_; }

@@ -8,12 +8,12 @@ namespace Game {
 // The badge on a button or a tab that says how much is new behind it.
 class NotificationCount final : public Engine::Component {
  public:
-  Engine::Ref<Engine::TextLabel> countTxt;
+  Engine::Ref<Engine::TextLabel> CountTxt;
 
   int Amount() const { return amount_; }
   void SetAmount(int amount) {
     amount_ = amount;
-    countTxt->SetText(Engine::ToText(amount));
+    CountTxt->SetText(Engine::ToText(amount));
   }
 
  private:

@@ -23,10 +23,10 @@ void CanvasScaleAdjuster::Adjust() {
 
 void CanvasScaleAdjuster::FitSafeArea() const {
   const auto* canvas = Object().GetAbove<Engine::Canvas>();
-  if (!safeAreaTransform || !canvas) return;
+  if (!SafeAreaTransform || !canvas) return;
   const Engine::Screen::Area safe = Engine::Screen::SafeArea();
   const float width = canvas->PixelRect().Width();
-  safeAreaTransform->SetAnchors({safe.Minimum.x / width, 0}, {safe.Maximum.x / width, 1});
+  SafeAreaTransform->SetAnchors({safe.Minimum.x / width, 0}, {safe.Maximum.x / width, 1});
 }
 
 // The event system may be created with it, and not be at work yet.

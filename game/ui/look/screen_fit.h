@@ -9,7 +9,7 @@ namespace Game {
 // of notches at the sides. Either may be missing.
 class CanvasScaleAdjuster final : public Engine::Component {
  public:
-  Engine::Ref<Engine::RectTransform> safeAreaTransform;
+  Engine::Ref<Engine::RectTransform> SafeAreaTransform;
 
  private:
   void OnStarted() override { Adjust(); }

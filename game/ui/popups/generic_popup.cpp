@@ -27,7 +27,7 @@ void GenericPopup::OnPush(const MenuArgument& param) {
   if (!data) return;
   data_ = *data;
   titleTxt->SetText(data_.title);
-  titleContainer->SetActive(!data_.title.empty());
+  TitleContainer->SetActive(!data_.title.empty());
   descriptionTxt->SetText(data_.dialogText);
   actionButton->ButtonComponent()->SetEnabled(data_.buttonLabel.has_value());
   currencyButton->ButtonComponent()->SetEnabled(data_.buttonLabel.has_value());

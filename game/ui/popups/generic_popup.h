@@ -16,7 +16,7 @@ class CurrencyButton;
 // the old one without its callbacks.
 class GenericPopup : public Popup {
  public:
-  Engine::Ref<Engine::GameObject> titleContainer;
+  Engine::Ref<Engine::GameObject> TitleContainer;
   Engine::Ref<Engine::TextLabel> titleTxt, descriptionTxt;
   Engine::Ref<ActionButton> actionButton;
   Engine::Ref<CurrencyButton> currencyButton;  // in its place, when there is a cost

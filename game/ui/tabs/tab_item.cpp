@@ -39,7 +39,7 @@ void MenuTabItem::SetImage(std::string address) {
 
 void MenuTabItem::SetLabel(std::string label) {
   label_ = std::move(label);
-  WritePart(tabText, label_);
+  WritePart(TabText, label_);
 }
 
 void MenuTabItem::ShowWidget() {
@@ -52,17 +52,17 @@ void MenuTabItem::HideWidget() {
 
 void MenuTabItem::UpdateLayout() {
   TabItem::UpdateLayout();
-  const Engine::Color color = Engine::WithAlpha(IsActive() ? activeTabColor : innactiveTabColor,
-                                                IsLocked() ? lockedTabAlpha : unlockedTabAlpha);
+  const Engine::Color color = Engine::WithAlpha(IsActive() ? ActiveTabColor : InnactiveTabColor,
+                                                IsLocked() ? LockedTabAlpha : UnlockedTabAlpha);
   TintPart(tabIcon, color);
-  TintPart(tabText, color);
+  TintPart(TabText, color);
 }
 
 void HorizontalTabItem::UpdateLayout() {
   TabItem::UpdateLayout();
-  ShowPart(activeState, IsActive());
-  ShowPart(inactiveState, !IsActive());
-  TintPart(tabText, IsActive() ? activeTabTextColor : inactiveTabTextColor);
+  ShowPart(ActiveState, IsActive());
+  ShowPart(InactiveState, !IsActive());
+  TintPart(TabText, IsActive() ? ActiveTabTextColor : InactiveTabTextColor);
 }
 
 }  // namespace Game

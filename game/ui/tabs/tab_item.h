@@ -42,10 +42,10 @@ class TabItem : public Engine::Component, public Engine::IClickHandler {
 class MenuTabItem : public TabItem {
  public:
   Engine::Ref<Engine::Image> tabIcon;
-  Engine::Ref<Engine::TextLabel> tabText;
+  Engine::Ref<Engine::TextLabel> TabText;
   Engine::Ref<ButtonWidget> Widget;
-  Engine::Color activeTabColor, innactiveTabColor;
-  float unlockedTabAlpha = 1, lockedTabAlpha = 0.05f;
+  Engine::Color ActiveTabColor, InnactiveTabColor;
+  float UnlockedTabAlpha = 1, LockedTabAlpha = 0.05f;
 
   const std::string& Image() const { return image_; }
   void SetImage(std::string address);
@@ -62,9 +62,9 @@ class MenuTabItem : public TabItem {
 // A tab that shows one object while it is active, and another while it isn't.
 class HorizontalTabItem : public TabItem {
  public:
-  Engine::Ref<Engine::TextLabel> tabText;
-  Engine::Ref<Engine::GameObject> activeState, inactiveState;
-  Engine::Color activeTabTextColor, inactiveTabTextColor;
+  Engine::Ref<Engine::TextLabel> TabText;
+  Engine::Ref<Engine::GameObject> ActiveState, InactiveState;
+  Engine::Color ActiveTabTextColor, InactiveTabTextColor;
 
   void UpdateLayout() override;
 };

@@ -61,7 +61,7 @@ void TabsBase::OnTabClicked(TabItem* tab) {
   selectedTab_ = tab;
   tab->SetIsActive(true);
   SelectedIndex = MoreSequences::IndexOf(tabs, selectedTab_);
-  if (tabLayoutRT) Engine::Layouts::Update();
+  if (TabLayoutRT) Engine::Layouts::Update();
 
   const UIManager* hub = FindHub();
   if (hub && hub->InventoryItemManager) hub->InventoryItemManager->CloseContextMenu();

@@ -14,7 +14,7 @@ class Menu;
 class TabsBase : public Engine::Component {
  public:
   std::vector<Engine::Ref<TabItem>> tabs;
-  Engine::Ref<Engine::RectTransform> tabLayoutRT;  // with one, the row is laid out at once after each choice
+  Engine::Ref<Engine::RectTransform> TabLayoutRT;  // with one, the row is laid out at once after each choice
   int DefaultSelectedIndex = 0;
   int SelectedIndex = 0;
   bool FirstSelectionComplete = false;

@@ -24,7 +24,7 @@ void RemainingTimeUI::Setup(const Game::TimerInstance& timerInstance, std::strin
 
 void RemainingTimeUI::Setup(double timeLeft, std::string labelTxt, bool showLongFormat,
                             std::function<void()> completeCallback) {
-  WritePart(timeTxt, std::move(labelTxt));
+  WritePart(TimeTxt, std::move(labelTxt));
   timerInstance_.reset();
   timeLeft_ = timeLeft;
   showLongFormat_ = showLongFormat;

@@ -14,7 +14,7 @@ namespace Game {
 // A label and a time, seen only while that runs. Its object needs a canvas group.
 class RemainingTimeUI final : public Engine::Component {
  public:
-  Engine::Ref<Engine::TextLabel> timeTxt;  // the label
+  Engine::Ref<Engine::TextLabel> TimeTxt;  // the label
   Engine::Ref<Engine::TextLabel> countdownTxt;
   Engine::Event<> TimerComplete;
 

@@ -9,11 +9,11 @@ namespace Game {
 // Says how long something takes. It doesn't count down.
 class TimerBox final : public Engine::Component {
  public:
-  Engine::Ref<Engine::TextLabel> timerValue;
+  Engine::Ref<Engine::TextLabel> TimerValue;
   bool IsLong = true;
 
   void Setup(TimerDuration duration) {
-    timerValue->SetText(IsLong ? StringUtilities::GetLongCountdown(duration)
+    TimerValue->SetText(IsLong ? StringUtilities::GetLongCountdown(duration)
                                : StringUtilities::GetShortCountdown(duration));
   }
 };

@@ -129,7 +129,7 @@ TEST_F(AtHome, AQueueCountsDownBlocksTheUpgradeAndIsCollectedByATapOnItsBuilding
   PassMinutes(30);
   Play("wait for CollectItemsButton 1\ntap " + Point(sawpit) + "\nwait 0.3");
   EXPECT_TRUE(sawpit->GetQueue()->IsEmpty());
-  EXPECT_FALSE(PanelOf(sawpit).buildingOptionsContainer->IsActive());
+  EXPECT_FALSE(PanelOf(sawpit).BuildingOptionsContainer->IsActive());
   Play("tap " + Point(sawpit) + "\nwait for FunctionButton 1");
 }
 
@@ -166,7 +166,7 @@ TEST_F(AtHome, TheMapIsReachedAndLeftAlsoFromTheMiddleOfAPlacement) {
 
 TEST_F(AtHome, TheStickShowsOnlyOnFootAndWalks) {
   ComeHome();
-  EXPECT_FALSE(BaseHud().joystickTopContainer->IsActive());
+  EXPECT_FALSE(BaseHud().JoystickTopContainer->IsActive());
   Play("tap ExploreButton\nwait 0.3\ndrag JoystickContainer +60,+0 0.3");
   EXPECT_FALSE(FindHomebase()->TycoonCameraActive);
   EXPECT_TRUE(Hub().JoystickMoved());
@@ -251,10 +251,10 @@ TEST_F(AtHome, TheShopShowsTheGemsBeforeAnyWaterCanBeStored) {
   Profile().Homebase.HQ = nullptr;
   ComeHome();
   const MainCurrencyContainer& bar = MainCurrencies();
-  EXPECT_FALSE(bar.hardCurrencyContainer->IsActive());
+  EXPECT_FALSE(bar.HardCurrencyContainer->IsActive());
   Play("tap ShopButton\nwait 0.5");
-  EXPECT_TRUE(bar.hardCurrencyContainer->IsActive());
-  EXPECT_FALSE(bar.waterCurrencyContainer->IsActive());
+  EXPECT_TRUE(bar.HardCurrencyContainer->IsActive());
+  EXPECT_FALSE(bar.WaterCurrencyContainer->IsActive());
 }
 
 TEST_F(AtHome, ABadgeThatIsOfferedAgainWhileItBurstsComesBackWhole) {

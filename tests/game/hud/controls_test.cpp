@@ -34,7 +34,7 @@ TEST_F(HudControls, TheStickWalksTheCharacterUntilItIsLetGo) {
 
 TEST_F(HudControls, AHeldStickAndAHeldButtonIgnoreAFurtherFinger) {
   Begin();
-  const Engine::Vector2 shoot = MiddleOf(*ActionHud().shootBtn);
+  const Engine::Vector2 shoot = MiddleOf(*ActionHud().ShootBtn);
   Press({200, 150}, 0);
   MoveTo({400, 150}, 0);
   Press(shoot, 1);
@@ -97,7 +97,7 @@ TEST_F(HudControls, FindsACharacterWhoComesLate) {
   ShowHud();
   Await(party.SpawnCharacters());
   CharacterComponent& enemy = SpawnDummy({0, 0, 1.2f});
-  Press(MiddleOf(*ActionHud().shootBtn));
+  Press(MiddleOf(*ActionHud().ShootBtn));
   EXPECT_TRUE(ComesTo([&] { return !enemy.Health()->AtMax(); }, 3));
 }
 
@@ -122,8 +122,8 @@ TEST_F(HudControls, TheConsumableButtonHealsAndGoesWithTheLastPack) {
   Hurt(Player(), 40);
   const float hurt = Player().Health()->Current();
   RunFor(0.6);
-  Tap(MiddleOf(*ActionHud().consumableBtn));
-  EXPECT_TRUE(ComesTo([&] { return !ActionHud().consumableBtnContainer->IsActive(); }));
+  Tap(MiddleOf(*ActionHud().ConsumableBtn));
+  EXPECT_TRUE(ComesTo([&] { return !ActionHud().ConsumableBtnContainer->IsActive(); }));
   EXPECT_GT(Player().Health()->Current(), hurt);
 }
 
@@ -150,13 +150,13 @@ TEST_F(HudControls, ATapOrADigitSelectsAWeaponAndAnotherTapReloadsIt) {
   const UI::WeaponSlot& slot = *ActionHud().weaponBox->WeaponSlots[1];
   Tap(MiddleOf(slot));
   EXPECT_EQ(Player().HeldWeapon()->WeaponInstance(), revolver);
-  EXPECT_EQ(slot.clip->bulletCountTxt->Text(), Engine::ToText(revolver->MaximumAmmoQuantity() - 2));
+  EXPECT_EQ(slot.clip->BulletCountTxt->Text(), Engine::ToText(revolver->MaximumAmmoQuantity() - 2));
 
   Tap(MiddleOf(slot));
   RunFor(0.2);
   EXPECT_GT(slot.reloadBg->FillAmount(), 0);
   EXPECT_TRUE(
-      ComesTo([&] { return slot.clip->bulletCountTxt->Text() == Engine::ToText(revolver->MaximumAmmoQuantity()); }));
+      ComesTo([&] { return slot.clip->BulletCountTxt->Text() == Engine::ToText(revolver->MaximumAmmoQuantity()); }));
 }
 
 TEST_F(HudControls, ABrokenWeaponLeavesTheRowASecondLaterWhateverIsTappedMeanwhile) {

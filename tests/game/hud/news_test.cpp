@@ -51,12 +51,12 @@ TEST_F(HudNews, TheHealthBarWidensItsPiecesAndPreviewsGear) {
   Profile().Outing.SetPlayerMaxHealthWithPerks(100);
   Profile().Outing.PlayerHealthPercent = 0.5f;
   PlayerVitals().UpdateHealthbar(/*maxChanged=*/false, /*showPreview=*/true, 20);
-  EXPECT_EQ(bar.healthCountTxt->Text(), "60/120");
-  EXPECT_FLOAT_EQ(bar.perksFillImage->FillAmount(), 1 - 100.f / 120);
+  EXPECT_EQ(bar.HealthCountTxt->Text(), "60/120");
+  EXPECT_FLOAT_EQ(bar.PerksFillImage->FillAmount(), 1 - 100.f / 120);
 
   for (const auto [health, separators] : {std::pair(100.f, 5), {300, 7}, {100, 2}}) {
     bar.UpdateBarContainer(health);
-    EXPECT_EQ(std::ssize(bar.barContainer->Children()), separators);
+    EXPECT_EQ(std::ssize(bar.BarContainer->Children()), separators);
   }
 }
 
@@ -72,7 +72,7 @@ TEST_F(HudNews, GoalsAndLevelsAreAnnouncedInTurnAndOnce) {
   Event::EncounterCompletionEventDispatcher::RaiseEnemyDead(nullptr);
   Event::EncounterCompletionEventDispatcher::RaiseEnemyDead(nullptr);
   Profile().Experience.OnPlayerLevelUp.Raise({.PlayerLevel = 55, .LevelHP = 20});
-  EXPECT_EQ(ActionHud().HUDStars->starList[0]->FillAmount() + ActionHud().HUDStars->starList[1]->FillAmount(), 1);
+  EXPECT_EQ(ActionHud().HUDStars->StarList[0]->FillAmount() + ActionHud().HUDStars->StarList[1]->FillAmount(), 1);
   EXPECT_EQ(CountShown(Said("UI_EncounterStarGoalComplete_Ennemy")), 1);
   EXPECT_EQ(CountShown("+20 HP GAIN"), 0);
 
@@ -133,10 +133,10 @@ TEST_F(HudNews, ABossWhoIsThereAlreadyHasHisNameAndTakesTheMapsPlace) {
   auto& boss = Spawn<BossComponent>("Enemies/OldKnot", {15, 0, 15});
   Begin();
   const BossUiContainer& bar = The<BossUiContainer>();
-  EXPECT_EQ(bar.bossNameTxt->Text(), boss.Data()->Name());
+  EXPECT_EQ(bar.BossNameTxt->Text(), boss.Data()->Name());
   EXPECT_FALSE(ActionHud().miniMap->IsActive());
   Hurt(boss, boss.Health()->Max() / 2);
-  EXPECT_FLOAT_EQ(bar.bossHealthBar->fillBar->FillAmount(), boss.Health()->HealthRatio());
+  EXPECT_FLOAT_EQ(bar.BossHealthBar->FillBar->FillAmount(), boss.Health()->HealthRatio());
 }
 
 struct Battle : Engine::Component, IBaseDefense {

@@ -39,10 +39,10 @@ TEST_F(HudPlates, ACharacterHasOnePlateWhichGoesWithIt) {
   enemy.SetupPlayerInfo();
   EXPECT_EQ(hub->PlayersInfoParent->Children().size(), 2);
   EXPECT_TRUE(PlateOf(enemy).healthBar->IsActive());
-  EXPECT_FALSE(PlateOf(enemy).mainContainer->IsActive());
+  EXPECT_FALSE(PlateOf(enemy).MainContainer->IsActive());
 
   enemy.TeleportCharacter(Engine::Vector3(0, 0, 1.2f));
-  EXPECT_TRUE(ComesTo([&] { return PlateOf(enemy).mainContainer->IsActive(); }, 2));
+  EXPECT_TRUE(ComesTo([&] { return PlateOf(enemy).MainContainer->IsActive(); }, 2));
 
   Engine::Destroy(enemy.Object());
   RunFrames(3);
@@ -91,17 +91,17 @@ TEST_F(HudPlates, ARevivedFriendIsNamedAgain) {
   auto& ally = *Await(party.LoadFakePlayer(MetaData().GetFakePlayer("1"), {}, {}, true, party.LocalPlayer()))
                     ->Get<CharacterComponent>();
   RunFrames(5);
-  ASSERT_TRUE(PlateOf(ally).mainContainer->IsActive());
+  ASSERT_TRUE(PlateOf(ally).MainContainer->IsActive());
   ally.Health()->Kill(/*forceKill=*/true);
   RunFor(1.5);
-  EXPECT_FALSE(PlateOf(ally).mainContainer->IsActive());
+  EXPECT_FALSE(PlateOf(ally).MainContainer->IsActive());
   ally.Revive(0);
-  EXPECT_TRUE(ComesTo([&] { return PlateOf(ally).mainContainer->IsActive(); }, 5));
+  EXPECT_TRUE(ComesTo([&] { return PlateOf(ally).MainContainer->IsActive(); }, 5));
 }
 
 TEST_F(HudPlates, ANewTextReplacesTheTimerOfTheOldAndQueuedOnesWait) {
   Begin();
-  UISpeechBubble& bubble = *PlateOf(Player()).speechBubble;
+  UISpeechBubble& bubble = *PlateOf(Player()).SpeechBubble;
   TriggerSpeechBubble(Profile().Identity.PlayerName(), "First", 0.5f);
   TriggerSpeechBubble(Profile().Identity.PlayerName(), "Stays", UISpeechBubble::untilRemoved);
   bubble.QueueSpeechBubble("Second");
@@ -136,9 +136,9 @@ TEST_F(HudPlates, APickedEmojiShowsForThreeSeconds) {
   ASSERT_TRUE(TapControl("EmojiUnavailable"));
   RunFor(2.5);
   EXPECT_FALSE(hub->emojiList->IsActive());
-  EXPECT_TRUE(PlateOf(Player()).emojiContainer->IsActive());
+  EXPECT_TRUE(PlateOf(Player()).EmojiContainer->IsActive());
   RunFor(1);
-  EXPECT_FALSE(PlateOf(Player()).emojiContainer->IsActive());
+  EXPECT_FALSE(PlateOf(Player()).EmojiContainer->IsActive());
 }
 
 TEST_F(HudPlates, AWandererWhoIsAcceptedJoinsTheParty) {
@@ -165,7 +165,7 @@ TEST_F(HudPlates, TheMapHoldsEnemiesAtItsRimAndForgetsTheDead) {
   TargetableComponent& enemy = AddTarget(TargetClass::Enemy, {60, 0, 0});
   RunFrames(2);
   const MiniMap& map = *ActionHud().miniMap;
-  const float radius = map.land->Rectangle().Width() / 2;
+  const float radius = map.Land->Rectangle().Width() / 2;
   EXPECT_FALSE(map.DotOf(farTree)->IsEnabled());
   EXPECT_NEAR(map.DotOf(fire)->Object().Transform.LocalPosition().y, radius / 2, 1);
   EXPECT_NEAR(map.DotOf(enemy)->Object().Transform.LocalPosition().x, radius * 60 / 62, 1);

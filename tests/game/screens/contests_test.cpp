@@ -69,7 +69,7 @@ TEST_F(TheContests, TheJournalHasTabsForTheFirstTwoEventsWithMilestones) {
   Engine::Json plain = EventNamed("Plain");
   plain["Prize"]["Claims"] = Engine::Json::array();
   PublishEvents({plain, EventNamed("A"), EventNamed("B"), EventNamed("C")});
-  EXPECT_EQ(ShownTabs(*Open<JournalMenu>(UIManager::JournalMenu).menuTabs, 4), "A B ");
+  EXPECT_EQ(ShownTabs(*Open<JournalMenu>(UIManager::JournalMenu).MenuTabs, 4), "A B ");
 }
 
 TEST_F(TheContests, WhatAllHaveReachedIsClaimedOneByOneUpToTheBox) {
@@ -130,21 +130,21 @@ TEST_F(TheContests, TheRankingShowsNamesAsTheyAreWrittenAndThePlayersLeague) {
   ASSERT_TRUE(TapControl("LeaderboardButton"));
   AwaitTop(UIManager::LeaderboardMenu);
   auto& menu = Shown<LeaderboardMenu>();
-  PlayerRankContainer& ranking = *menu.playerRankContainer;
-  EXPECT_EQ(ranking.playersRankList->Count(), 5);
+  PlayerRankContainer& ranking = *menu.PlayerRankContainer;
+  EXPECT_EQ(ranking.PlayersRankList->Count(), 5);
   EXPECT_TRUE(Reads("<b>Ash0"));
-  EXPECT_EQ(ranking.headerPlayerItem->positionTxt->Text(), "5");
-  EXPECT_EQ(ranking.curLeagueListItem->leagueTypeTxt->Text(), "Sentry league");
+  EXPECT_EQ(ranking.HeaderPlayerItem->PositionTxt->Text(), "5");
+  EXPECT_EQ(ranking.CurLeagueListItem->LeagueTypeTxt->Text(), "Sentry league");
 
   Net().Leaderboards.OnFetchLeaderboardAroundPlayer.Raise("Another board", {{.Position = 0}});
-  EXPECT_EQ(ranking.headerPlayerItem->positionTxt->Text(), "5");
+  EXPECT_EQ(ranking.HeaderPlayerItem->PositionTxt->Text(), "5");
 
   server_.Hold("GetLeaderboard");
   ASSERT_TRUE(TapControl("RightButton"));
-  EXPECT_EQ(ranking.playersRankList->Count(), 0);
+  EXPECT_EQ(ranking.PlayersRankList->Count(), 0);
   server_.Release("GetLeaderboard");
   Settle();
-  EXPECT_EQ(ranking.playersRankList->Count(), 5);
+  EXPECT_EQ(ranking.PlayersRankList->Count(), 5);
 
   ASSERT_TRUE(TapControl("LeaderboardLeagueTabTab"));
   EXPECT_TRUE(Reads("Warden league") && Reads("1 - 3"));
@@ -154,9 +154,9 @@ TEST_F(TheContests, OnlyRunningEventsHaveALeaderboardTabAndTheWishedOneIsChosen)
   Engine::Json closed = EventNamed("Closed");
   closed["Enabled"] = false;
   PublishEvents({closed, EventNamed("A"), EventNamed("B")});
-  EXPECT_EQ(ShownTabs(*Open<LeaderboardMenu>(UIManager::LeaderboardMenu).menuTabs, 0), "A* B ");
+  EXPECT_EQ(ShownTabs(*Open<LeaderboardMenu>(UIManager::LeaderboardMenu).MenuTabs, 0), "A* B ");
   const std::string wish = Net().Leaderboards.LeaderboardsEvents().back().ID;
-  EXPECT_EQ(ShownTabs(*Open<LeaderboardMenu>(UIManager::LeaderboardMenu, wish).menuTabs, 0), "A B* ");
+  EXPECT_EQ(ShownTabs(*Open<LeaderboardMenu>(UIManager::LeaderboardMenu, wish).MenuTabs, 0), "A B* ");
 }
 
 }  // namespace

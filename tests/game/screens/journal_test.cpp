@@ -30,7 +30,7 @@ class TheJournal : public QuestFixture {
     return Engine::Join(names, " ");
   }
   static QuestListItem& Card(const JournalMenu& journal, int index) {
-    return *Engine::Ref(journal.questList->GetItemByDataIndex(index))->Get<QuestListItem>();
+    return *Engine::Ref(journal.QuestList->GetItemByDataIndex(index))->Get<QuestListItem>();
   }
   static void TakeQuestRewards() {
     for (int tries = 0; tries < 40 && Menus().Count() > 1; ++tries) {
@@ -67,13 +67,13 @@ TEST_F(TheJournal, SortsQuestsIntoTabsAndOpensOnTheOneThatMatters) {
   Place("Headquarters_1");
   Named("Hidden")->SetIsVisible(true);
   Frames();
-  EXPECT_EQ(journal.questList->TotalCount(), 3);
+  EXPECT_EQ(journal.QuestList->TotalCount(), 3);
   EXPECT_EQ(Listed(journal, JournalDailyQuest), "Chore");
-  EXPECT_EQ(journal.menuTabs->getTabByType(JournalDailyQuest)->NotificationCount->Amount(), 1);
+  EXPECT_EQ(journal.MenuTabs->getTabByType(JournalDailyQuest)->NotificationCount->Amount(), 1);
 
   for (const auto& [quest, tab] : {std::pair("Test_Chore", JournalDailyQuest), {"Unknown", JournalStoryQuest}}) {
     RedirectionManager::Goto(std::string("JournalMenu_") + quest);
-    EXPECT_EQ(Shown<JournalMenu>().menuTabs->SelectedTab()->Type, tab) << quest;
+    EXPECT_EQ(Shown<JournalMenu>().MenuTabs->SelectedTab()->Type, tab) << quest;
   }
 }
 
@@ -96,8 +96,8 @@ TEST_F(TheJournal, AClaimIsMarkedPaidOnceAndEndsItsQuestWhenTheRewardsAreTaken) 
   Click("Done");
   JournalMenu& journal = OpenJournal();
   QuestListItem& card = Card(journal, 1);
-  EXPECT_EQ(Tutorial().FindTarget("journalmenu_claimbutton"), &card.claimReward_btn->Object());
-  EXPECT_FALSE(Card(journal, 0).claimReward_btn->IsEnable());
+  EXPECT_EQ(Tutorial().FindTarget("journalmenu_claimbutton"), &card.ClaimReward_btn->Object());
+  EXPECT_FALSE(Card(journal, 0).ClaimReward_btn->IsEnable());
 
   card.claimReward_OnClick();
   card.claimReward_OnClick();
@@ -149,12 +149,12 @@ TEST_F(TheJournal, AReusedCardForgetsItsBox) {
   Define("Nothing", WaitFor("Never"));
   StartQuests();
   QuestListItem& card = Card(OpenJournal(), 0);
-  EXPECT_FALSE(card.rewardItemsContainer->IsActiveSelf());
+  EXPECT_FALSE(card.RewardItemsContainer->IsActiveSelf());
   Named("Box")->SetIsVisible(false);
   Frames();
   EXPECT_EQ(card.QuestInstance(), Named("Nothing"));
-  EXPECT_TRUE(card.rewardItemsContainer->IsActiveSelf());
-  EXPECT_EQ(card.rewardSlots.Row->Children().size(), 3u);
+  EXPECT_TRUE(card.RewardItemsContainer->IsActiveSelf());
+  EXPECT_EQ(card.RewardSlots.Row->Children().size(), 3u);
 }
 
 TEST_F(TheJournal, AnOfferingIsHandedOverOnceThePlayerHasEnough) {
@@ -187,11 +187,11 @@ TEST_F(TheJournal, AFullPageJoinsStepsThatReadAlikeAndPutsTheLatestOnTop) {
   auto& page = *Engine::Instantiate(*from, &journal.Object()).Get<ObjectiveInfoContainer>();
   page.Setup(quest, &journal);
   std::vector<std::string> rows;
-  for (const auto* row : page.objectivesList->GetAllBelow<JournalQuestObjectiveListItem>()) {
+  for (const auto* row : page.ObjectivesList->GetAllBelow<JournalQuestObjectiveListItem>()) {
     rows.push_back(row->firstObjectiveTxt->Text() + row->objectiveProgressTxt->Text());
   }
   EXPECT_EQ(Engine::Join(rows, ", "), "A0 / 7, B0 / 6, A0 / 5");
-  EXPECT_EQ(page.rewardSlots.Row->Children().size(), 6u);
+  EXPECT_EQ(page.RewardSlots.Row->Children().size(), 6u);
 }
 
 }  // namespace

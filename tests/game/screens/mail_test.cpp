@@ -34,18 +34,18 @@ TEST_F(TheInbox, AMessageIsReadByItsRowAndGivesItsGiftsOnce) {
   Receive({.Id = "1", .Subject = "Hello", .Message = "Just a word."});
   Receive({.Id = "2", .Subject = "A parcel", .GiftItem = {Hides(3)}});
   auto& inbox = Open<InboxMenu>(UIManager::InboxMenu);
-  EXPECT_EQ(inbox.messagesNotification->Amount(), 1);
-  EXPECT_FALSE(Details().claimButton->IsEnable());
+  EXPECT_EQ(inbox.MessagesNotification->Amount(), 1);
+  EXPECT_FALSE(Details().ClaimButton->IsEnable());
 
   ASSERT_TRUE(TapControl("A parcel"));
-  EXPECT_FALSE(inbox.messagesNotification->Object().IsActiveSelf());
-  EXPECT_EQ(Details().contentTxt->Text(), "");
+  EXPECT_FALSE(inbox.MessagesNotification->Object().IsActiveSelf());
+  EXPECT_EQ(Details().ContentTxt->Text(), "");
   InboxMessageDetails& details = Details();
   ASSERT_TRUE(TapControl("ClaimButton"));
   details.ClaimButton_OnClick();
   Shown<RewardPopup>();
   EXPECT_EQ(OwnedHides(), 3);
-  EXPECT_EQ(inbox.inboxMessagesPanel->messageList->TotalCount(), 1);
+  EXPECT_EQ(inbox.InboxMessagesPanel->MessageList->TotalCount(), 1);
 }
 
 TEST_F(TheInbox, ARewardWhoseContainerIsUnknownCannotBeThrownAway) {
@@ -54,10 +54,10 @@ TEST_F(TheInbox, ARewardWhoseContainerIsUnknownCannotBeThrownAway) {
   Open<InboxMenu>(UIManager::InboxMenu);
   ASSERT_TRUE(TapControl("InboxRewardsTabTab"));
   Frames(2);
-  EXPECT_TRUE(Details().claimButton->IsEnable() && Details().gachaContainer->IsActive());
+  EXPECT_TRUE(Details().ClaimButton->IsEnable() && Details().GachaContainer->IsActive());
 
   ASSERT_TRUE(TapControl("Unknown"));
-  EXPECT_FALSE(Details().claimButton->IsEnable() || Details().gachaContainer->IsActive());
+  EXPECT_FALSE(Details().ClaimButton->IsEnable() || Details().GachaContainer->IsActive());
 }
 
 TEST_F(TheInbox, AWaitingItemIsCountedOverTheMailboxUntilItIsCollected) {
@@ -67,14 +67,14 @@ TEST_F(TheInbox, AWaitingItemIsCountedOverTheMailboxUntilItIsCollected) {
   Profile().Inbox.AddInboxInventoryMessages(Hides(4));
   Receive({.Id = "1", .Subject = "Hello"});
   Engine::FrameLoop::StepThrough(10.2);
-  EXPECT_EQ(badge.countTxt->Text(), "2");
+  EXPECT_EQ(badge.CountTxt->Text(), "2");
 
   badge.InboxNotification_OnClick();
   auto& inbox = Shown<InboxMenu>();
   ASSERT_TRUE(TapControl("InboxItemsTab") && TapControl("CollectButton"));
   Shown<RewardPopup>();
   EXPECT_EQ(OwnedHides(), 4);
-  EXPECT_TRUE(inbox.inboxItemsPanel->emptyContent->IsActiveSelf());
+  EXPECT_TRUE(inbox.InboxItemsPanel->EmptyContent->IsActiveSelf());
 }
 
 using TheNews = OnlineMenuFixture;
@@ -83,11 +83,11 @@ TEST_F(TheNews, ComeByPriorityForThePlayersLevelAndLeadOn) {
   std::string openedPage;
   Engine::Browser::Connect([&](const std::string& address) { return openedPage = address, true; });
   auto& menu = Open<NewsMenu>(UIManager::newsMenu);
-  ASSERT_EQ(menu.promoList->TotalCount(), 3);
-  EXPECT_TRUE(menu.promoList->GetItemByDataIndex(0)->Get<NewsThumbsListItem>()->IsLocked());
+  ASSERT_EQ(menu.PromoList->TotalCount(), 3);
+  EXPECT_TRUE(menu.PromoList->GetItemByDataIndex(0)->Get<NewsThumbsListItem>()->IsLocked());
   ASSERT_TRUE(TapControl("PreviousButton"));
   EXPECT_EQ(menu.titleTxt->Text(), "Keep the fire going");
-  RunUntil([&] { return menu.mainImage->Image().ShownSprite() != nullptr; });
+  RunUntil([&] { return menu.MainImage->Image().ShownSprite() != nullptr; });
 
   const auto& news = Net().LiveContent.NewsEvents();
   for (const auto& each : news) each->ShowLockedEvent = false;
@@ -96,7 +96,7 @@ TEST_F(TheNews, ComeByPriorityForThePlayersLevelAndLeadOn) {
   news[1]->Requirements = EventRequirements{{0}, {}, {}};
   menu.Setup();
   Frames(2);
-  EXPECT_EQ(menu.promoList->TotalCount(), 1);
+  EXPECT_EQ(menu.PromoList->TotalCount(), 1);
   ASSERT_TRUE(TapControl("GotoButton"));
   EXPECT_EQ(openedPage, "https://www.example.org");
 }

@@ -62,7 +62,7 @@ class TheSeason : public OnlineMenuFixture {
     return arguments;
   }
   static SeasonProgressListItem& Tier(const SeasonProgressMenu& ladder, int index) {
-    return *Engine::Ref(ladder.tierProgressList->GetItemByDataIndex(index))->Get<SeasonProgressListItem>();
+    return *Engine::Ref(ladder.TierProgressList->GetItemByDataIndex(index))->Get<SeasonProgressListItem>();
   }
   static void ClaimTier(const SeasonProgressMenu& ladder, int index) {
     Tier(ladder, index).BuyTier_OnClick();
@@ -73,13 +73,13 @@ class TheSeason : public OnlineMenuFixture {
 
 TEST_F(TheSeason, TiersAreBoughtWithTokensAndSomeAskForThePass) {
   SeasonProgressMenu& ladder = BeginAndOpenLadder();
-  EXPECT_EQ(ladder.worldControlValueTxt->Text(), "0%");
+  EXPECT_EQ(ladder.WorldControlValueTxt->Text(), "0%");
   EXPECT_FALSE(Tier(ladder, 1).IsReadyToClaim());
   const int wood = Profile().Resources.GetQuantityByItemID("Wood");
   ClaimTier(ladder, 0);
   ClaimTier(ladder, 1);
   EXPECT_GT(Profile().Resources.GetQuantityByItemID("Wood"), wood);
-  EXPECT_EQ(ladder.worldControlValueTxt->Text(), "100%");
+  EXPECT_EQ(ladder.WorldControlValueTxt->Text(), "100%");
   EXPECT_TRUE(Tier(ladder, 2).IsReadyToClaim() && Tier(ladder, 3).IsReadyToClaim() &&
               !Tier(ladder, 4).IsReadyToClaim());
 
@@ -94,7 +94,7 @@ TEST_F(TheSeason, TiersAreBoughtWithTokensAndSomeAskForThePass) {
   AwaitTop(UIManager::SeasonProgressMenu);
   ClaimTier(ladder, 2);
   EXPECT_EQ(Me().Balance("FC"), 12);
-  EXPECT_FALSE(Tier(ladder, 3).buyTierButton->IsEnable());
+  EXPECT_FALSE(Tier(ladder, 3).BuyTierButton->IsEnable());
 }
 
 TEST_F(TheSeason, AClaimNamesItsStepAndAFailedOneLeavesTheLadder) {
@@ -118,14 +118,14 @@ TEST_F(TheSeason, ABundleTellsWhatIsInIt) {
 
 TEST_F(TheSeason, ItsEndReplacesTheLadderAndPaysWhatTheWinnerBrings) {
   SeasonProgressMenu& ladder = BeginAndOpenLadder();
-  ladder.menuTabs->SelectTab(1);
+  ladder.MenuTabs->SelectTab(1);
   ClaimTier(ladder, 0);
   Net().Seasons.DebugEndSeason(0);
   Net().Seasons.FetchSeasonData(false);
   AwaitTop(UIManager::SeasonEndMenu);
   EXPECT_EQ(Menus().Count(), 2u);
   Net().Leaderboards.OnLeaderboardFetched.Raise("Another board", {{.DisplayName = "forest", .Value = 9}});
-  EXPECT_EQ(Shown<SeasonEndMenu>().winningFactionTxt->Text(), "Rime circle");
+  EXPECT_EQ(Shown<SeasonEndMenu>().WinningFactionTxt->Text(), "Rime circle");
 
   server_.Fail("claimSeasonFactionReward");
   ASSERT_TRUE(TapControl("ClaimButton"));

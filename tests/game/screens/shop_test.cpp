@@ -48,9 +48,9 @@ class TheShop : public OnlineMenuFixture {
   static int Gems() { return Profile().Resources.GetCurrencyAmount(MetaData().HardCurrency); }
   static std::string BadgesOf(const ShopMenu& shop) {
     std::string badges;
-    for (const auto& tab : shop.menuTabs->tabs) {
+    for (const auto& tab : shop.MenuTabs->tabs) {
       const ButtonWidget& badge = *dynamic_cast<MenuTabItem&>(*tab).Widget;
-      if (badge.Object().IsActiveSelf()) badges += ToText(tab->Type) + " " + badge.tagTxt->Text();
+      if (badge.Object().IsActiveSelf()) badges += ToText(tab->Type) + " " + badge.TagTxt->Text();
     }
     return badges;
   }
@@ -73,8 +73,8 @@ TEST_F(TheShop, AFreePackFromTheListIsRevealedAndThenWaitsForItsCooldown) {
   EXPECT_EQ(Menus().Top(), &shop);
 
   ShopBundleListItem& bag = Card("OfferDailyBag");
-  EXPECT_TRUE(bag.buyButton->IsGrayScale() && bag.remainingTimeUI->Object().IsActive());
-  EXPECT_FALSE(bag.freeAndOfferTag->IsActiveSelf());
+  EXPECT_TRUE(bag.buyButton->IsGrayScale() && bag.RemainingTimeUI->Object().IsActive());
+  EXPECT_FALSE(bag.FreeAndOfferTag->IsActiveSelf());
   bag.OnBuyClick();
   EXPECT_FALSE(hub->ServerWaitContainer->IsActiveSelf());
 }
@@ -94,7 +94,7 @@ TEST_F(TheShop, TheConfirmationOfGemsGivesThemOnceADay) {
 TEST_F(TheShop, ARefusedPurchaseSaysWhyAndBooksNothing) {
   OpenShop(TabsType::ShopBundle);
   ShopBundleListItem& card = Card("OfferNewcomer");
-  EXPECT_EQ(card.salesTag->priceOffText->Text() + ", " + card.buyButton->oldCostLabel->Text(), "50% off, 120");
+  EXPECT_EQ(card.SalesTag->PriceOffText->Text() + ", " + card.buyButton->OldCostLabel->Text(), "50% off, 120");
   card.ShopItemData->SetBundleID("OfferWardensCrate");  // dearer than he can pay
   card.OnInfoClick();
   AwaitTop(UIManager::ShopBundleInfoPopup);
@@ -176,7 +176,7 @@ TEST_F(TheShop, OneTabTellsOfAGiftOrElseOfAnOfferUntilItWasSeen) {
   shop.OnFocusIn();
   EXPECT_EQ(BadgesOf(shop), "ShopBundle Offer");
 
-  shop.menuTabs->SelectTab(TabsType::ShopBundle);
+  shop.MenuTabs->SelectTab(TabsType::ShopBundle);
   EXPECT_EQ(BadgesOf(shop), "ShopBundle Offer");
   shop.OnFocusIn();
   EXPECT_EQ(BadgesOf(shop), "");
@@ -196,19 +196,19 @@ TEST_F(TheShop, EveryBoxShowsItsDrawsWithChancesThatAddUp) {
     auto& popup = Open<GachaInfoPopup>(UIManager::GachaInfoPopup, GachaInfoPopupPushParam{loaded});
     const int last = static_cast<int>(contents.Rolls.size()) - 1;
     mostDraws = std::max(mostDraws, last + 1);
-    Engine::GameObject& draw = *popup.bundlePreview->Guaranteed.List->GetItemByDataIndex(last);
+    Engine::GameObject& draw = *popup.BundlePreview->Guaranteed.List->GetItemByDataIndex(last);
     Engine::Layouts::Update();
     const Engine::Rect area = Engine::RectTransform::Of(draw).ScreenArea().value();
     Tap((area.Minimum + area.Maximum) / 2.f);
     EXPECT_TRUE(draw.Get<DisplaySlot>()->Item->Selected()) << box;
-    EXPECT_EQ(popup.bundlePreview->Potential.List->TotalCount(), contents.Rolls.back().Rewards.size()) << box;
+    EXPECT_EQ(popup.BundlePreview->Potential.List->TotalCount(), contents.Rolls.back().Rewards.size()) << box;
   }
   EXPECT_GT(mostDraws, 1) << "the first draw is chosen without a tap";
 
   auto& bar = *Menus().Top()->Object().GetBelow<DropRateBars>();
   for (const auto& [share, text] : {std::pair{1 / 3.f, "33.3 %"}, {0.12345f, "12.3 %"}, {0.7f, "70 %"}}) {
     bar.SetPercent(share);
-    EXPECT_EQ(bar.rarityPercentTxt->Text(), text);
+    EXPECT_EQ(bar.RarityPercentTxt->Text(), text);
   }
 }
 

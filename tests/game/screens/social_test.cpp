@@ -31,7 +31,7 @@ class SocialScreens : public SocialFixture, public MenuFinger {
     ASSERT_TRUE(TapControl(control)) << control;
     Pass(0.6);
   }
-  static std::string Conversation() { return ChatWindow().chatContentTxt->Words(); }
+  static std::string Conversation() { return ChatWindow().ChatContentTxt->Words(); }
 
   UIManager& hub = *Engine::Scenes::Load("Tests/Hub").Roots().front()->Get<UIManager>();
 };
@@ -62,11 +62,11 @@ TEST_F(OpenChat, ShowsOneChannelAndSendsToIt) {
   EXPECT_EQ(Profile().People.CurrentChannel, "Help");
   EXPECT_EQ(bubbles.size(), 1u);
 
-  ChatWindow().inputField->SetText("  ");
+  ChatWindow().InputField->SetText("  ");
   EXPECT_FALSE(TapControl("SendButton"));
-  ChatWindow().inputField->SetText("By the pond");
+  ChatWindow().InputField->SetText("By the pond");
   Tap("SendButton");
-  EXPECT_EQ(ChatWindow().inputField->Text(), "");
+  EXPECT_EQ(ChatWindow().InputField->Text(), "");
   EXPECT_EQ(ben.Chat.PublicChannels().Find("Help")->Messages.back().Text, "By the pond");
 
   server_.BreakLines(Engine::OnlineService::Chat);
@@ -119,7 +119,7 @@ TEST_F(OpenChat, APrivateConversationStaysChosenWhileChannelsComeAndGo) {
   Pass();
   EXPECT_EQ(ChatWindow().ChatSelector->Title(), "Ben");
   EXPECT_TRUE(Conversation().ends_with("\nBen : Psst")) << Conversation();
-  ChatWindow().inputField->SetText("A secret");
+  ChatWindow().InputField->SetText("A secret");
   Tap("SendButton");
   EXPECT_TRUE(ben.WasTold("A secret"));
 
@@ -150,7 +150,7 @@ class PlayersMenu : public SocialScreens {
     return other;
   }
   void Search(const std::string& text) {
-    menu.friendsTabContent->playersList->searchBar->inputFieldTxt->SetText(text);
+    menu.FriendsTabContent->PlayersList->SearchBar->inputFieldTxt->SetText(text);
     Tap("SearchButton");
     Pass(0.5);
   }
@@ -168,7 +168,7 @@ class PlayersMenu : public SocialScreens {
   }
 
   UI::SocialMenu& menu = Open<UI::SocialMenu>(UIManager::SocialMenu);
-  PlayerDetailsContainer& details = *menu.friendsTabContent->playerDetailsContainer;
+  PlayerDetailsContainer& details = *menu.FriendsTabContent->PlayerDetailsContainer;
 };
 
 TEST_F(PlayersMenu, AStrangerIsFoundBefriendedAndWrittenTo) {
@@ -183,7 +183,7 @@ TEST_F(PlayersMenu, AStrangerIsFoundBefriendedAndWrittenTo) {
   Tap("AddFriendButton");
   EXPECT_EQ(Profile().People.Friends, std::vector{ben.Id()});
   const auto& row = *Engine::Scenes::FindFirst<UI::FriendsListItem>();
-  EXPECT_TRUE(row.IsSelected() && row.friendIcon->IsActive() && details.removeFriendButton->IsActive());
+  EXPECT_TRUE(row.IsSelected() && row.FriendIcon->IsActive() && details.RemoveFriendButton->IsActive());
   Tap("NextTabButton");
   EXPECT_EQ(Rows().size(), 2u);
   Tap("Friends");
@@ -248,7 +248,7 @@ TEST_F(PlayersMenu, TheTeamIsManagedThroughItsPortraits) {
   Tap(ben.Id());
   Tap("PlayerDismiss");
   EXPECT_EQ(Net().Groups.GetGroupMembers(), std::vector{cleo.Id()});
-  EXPECT_TRUE(details.addToTeamButton->IsActive());
+  EXPECT_TRUE(details.AddToTeamButton->IsActive());
 
   Tap("Portrait");
   EXPECT_FALSE(TapControl("PlayerLeave"));
@@ -286,7 +286,7 @@ TEST_F(TradePost, ShowsOpenTradesAndNothingIsLostOrCopied) {
   ASSERT_TRUE(Profile().Stock.TryAddItemIntoBackpackAndStash(MetaData().GetItemByID("Wood"), 3).empty());
   Offer(Me(), "Stone");
   auto& menu = Open<TradeMenu>(UIManager::TradeMenu);
-  const auto &offers = menu.tradeSellInventory->SlotList, &backpack = menu.backpackInventory->SlotList;
+  const auto &offers = menu.TradeSellInventory->SlotList, &backpack = menu.BackpackInventory->SlotList;
   ASSERT_EQ(offers.size(), 10u);
   EXPECT_EQ(offers[0]->Item->ID, "Stone");
   EXPECT_TRUE(offers[4]->DragIsAllowed && !offers[5]->DragIsAllowed);

@@ -23,7 +23,7 @@ void TransformInventoryUi::RefreshContent() {
 void TransformInputSlot::RefreshSlotDisplay() {
   DragIsAllowed = true;
   const bool isFilled = InventorySlotInstance && InventorySlotInstance->Item();
-  emptyContainer->SetActive(!isFilled);
+  EmptyContainer->SetActive(!isFilled);
   SetItemIsDisplayed(isFilled);
   if (!isFilled) return;
   Item->SetupData(*InventorySlotInstance->Item());
@@ -32,10 +32,10 @@ void TransformInputSlot::RefreshSlotDisplay() {
 
 void TransformMenuOLD::OnPush(const MenuArgument& param) {
   Menu::OnPush(param);
-  transformInventory->SetupTransfertInventoryTarget(stashInventory.Get());
-  stashInventory->SetupTransfertInventoryTarget(transformInventory.Get());
-  stashInventory->Init();
-  transformInventory->Init();
+  TransformInventory->SetupTransfertInventoryTarget(StashInventory.Get());
+  StashInventory->SetupTransfertInventoryTarget(TransformInventory.Get());
+  StashInventory->Init();
+  TransformInventory->Init();
 }
 
 }  // namespace Game

@@ -19,15 +19,15 @@ class TransformInventoryUi final : public UIInventoryInstance {
 
 class TransformInputSlot final : public InventorySlot {
  public:
-  Engine::Ref<Engine::GameObject> emptyContainer;
+  Engine::Ref<Engine::GameObject> EmptyContainer;
 
   void RefreshSlotDisplay() override;
 };
 
 class TransformMenuOLD final : public Menu {
  public:
-  Engine::Ref<StashUiInventory> stashInventory;
-  Engine::Ref<TransformInventoryUi> transformInventory;
+  Engine::Ref<StashUiInventory> StashInventory;
+  Engine::Ref<TransformInventoryUi> TransformInventory;
 
   void OnPush(const MenuArgument& param) override;
 };

@@ -52,7 +52,7 @@ void UIInventoryInstance::Follow(InventoryPointer inventory) {
 }
 
 InventorySlot& UIInventoryInstance::AddSlot() {
-  auto& slot = *Engine::Instantiate(*inventorySlotPrefab, &*content).Get<InventorySlot>();
+  auto& slot = *Engine::Instantiate(*InventorySlotPrefab, &*content).Get<InventorySlot>();
   slot.UIInventoryContainer = this;
   slot.Index = static_cast<int>(SlotList.size());
   SlotList.emplace_back(slot);

@@ -25,7 +25,7 @@ class UIInventoryInstance : public Engine::Component, public IInventoryGrid {
   using InventoryPointer = std::shared_ptr<InventoryBase>;
 
   // Its template may leave out all but inventorySlotPrefab and content.
-  std::shared_ptr<const Engine::Template> inventorySlotPrefab;
+  std::shared_ptr<const Engine::Template> InventorySlotPrefab;
   Engine::Ref<Engine::GameObject> content;
   InventoryType type = InventoryType::none;
   Engine::Ref<Engine::TextLabel> title;

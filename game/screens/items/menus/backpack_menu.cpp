@@ -36,7 +36,7 @@ static void TakeInput(const UIInventoryInstance& grid, bool takes) {
 void BackpackMenu::OnCreated() {
   BottomInputBlockerIsVisible = false;
   ShowVitals = true;
-  backpackInventory->Tabs->TabSelected.Subscribe(*this, [](TabItem& tab) { RestrictTutorialTo(ToText(tab.Type)); });
+  BackpackInventory->Tabs->TabSelected.Subscribe(*this, [](TabItem& tab) { RestrictTutorialTo(ToText(tab.Type)); });
   if (auto* controller = FindInventoryItems()) {
     controller->OnDragStarted.Subscribe<&BackpackMenu::DisableInventory>(*this);
     controller->OnDragEnded.Subscribe<&BackpackMenu::EnableInventory>(*this);
@@ -45,7 +45,7 @@ void BackpackMenu::OnCreated() {
 
 void BackpackMenu::OnPush(const MenuArgument& param) {
   Menu::OnPush(param);
-  backpackInventory->Init();
+  BackpackInventory->Init();
   ShowCharacter();
   ShowLoot(param.As<Engine::Component>());
   ApplyRedirectionParam(param);
@@ -54,11 +54,11 @@ void BackpackMenu::OnPush(const MenuArgument& param) {
 void BackpackMenu::ShowCharacter() {
   const auto weapons = Profile().Inventories.GetPlayerEquippedInventoryWeapons();
   const auto gear = Profile().Inventories.GetPlayerEquippedInventoryGears();
-  weaponInventory->Setup(weapons);
-  weaponInventory->SetupTransfertInventoryTarget(backpackInventory.Get());
-  gearInventory->Setup(gear);
-  gearInventory->SetupTransfertInventoryTarget(backpackInventory.Get());
-  gearInventory->LoadSlotIcons();
+  WeaponInventory->Setup(weapons);
+  WeaponInventory->SetupTransfertInventoryTarget(BackpackInventory.Get());
+  GearInventory->Setup(gear);
+  GearInventory->SetupTransfertInventoryTarget(BackpackInventory.Get());
+  GearInventory->LoadSlotIcons();
 
   if (auto* figure = Engine::Scenes::FindFirst<CharacterGearPreviewComponent>()) {
     figure->SetEquipedGear(gear->GetEquippedGears());
@@ -72,16 +72,16 @@ void BackpackMenu::ShowLoot(const Engine::Component* opened) {
   auto* interactable = opened ? opened->Object().Get<InteractableComponent>() : nullptr;
   chest_ = opened ? opened->Object().Get<ChestComponent>() : nullptr;
   UIManager->LootInventoryActive = interactable != nullptr;
-  lootInventory->Object().SetActive(interactable != nullptr);
+  LootInventory->Object().SetActive(interactable != nullptr);
   characterContainer->SetActive(!interactable);
-  backpackInventory->SetupTransfertInventoryTarget(interactable ? lootInventory.Get() : nullptr);
+  BackpackInventory->SetupTransfertInventoryTarget(interactable ? LootInventory.Get() : nullptr);
   if (!interactable) return;
-  lootInventory->SetupTransfertInventoryTarget(backpackInventory.Get());
-  lootInventory->Init(*interactable);
+  LootInventory->SetupTransfertInventoryTarget(BackpackInventory.Get());
+  LootInventory->Init(*interactable);
 }
 
 void BackpackMenu::ApplyRedirectionParam(const MenuArgument& param) {
-  OpenRedirectedItem(*backpackInventory, param);
+  OpenRedirectedItem(*BackpackInventory, param);
 }
 
 void BackpackMenu::OnFocusIn() {
@@ -96,8 +96,8 @@ void BackpackMenu::OnPop() {
 }
 
 void BackpackMenu::RegisterBaseListeners() {
-  const std::vector<std::shared_ptr<InventoryBase>> followed{backpackInventory->WeaponInventory(),
-                                                             backpackInventory->GearInventory(),
+  const std::vector<std::shared_ptr<InventoryBase>> followed{BackpackInventory->WeaponInventory(),
+                                                             BackpackInventory->GearInventory(),
                                                              Profile().Inventories.GetPlayerEquippedInventoryWeapons(),
                                                              Profile().Inventories.GetPlayerEquippedInventoryGears()};
   for (const auto& inventory : followed) {
@@ -112,43 +112,43 @@ void BackpackMenu::UnregisterBaseListeners() {
 }
 
 void BackpackMenu::OnItemEquippedChange(std::shared_ptr<UsableItemInstance> item) {
-  backpackInventory->AutoSwitchTab(*item);
+  BackpackInventory->AutoSwitchTab(*item);
   MoreAsync::FireAndForgetTask(RefreshSoon());
 }
 
 Engine::Task<> BackpackMenu::RefreshSoon() {
   co_await Engine::Seconds{0.1};
-  backpackInventory->RefreshContent();
-  weaponInventory->RefreshContent();
-  gearInventory->RefreshContent();
+  BackpackInventory->RefreshContent();
+  WeaponInventory->RefreshContent();
+  GearInventory->RefreshContent();
 }
 
 void BackpackMenu::DisableInventory(InventorySlot& dragged) {
   const auto item = dragged.Item->ItemInstance();
   if (!item) return;
-  TakeInput(*gearInventory, !IsCategory(CategoryRoles().Weapon(), item->Category()));
-  TakeInput(*weaponInventory, !IsCategory(CategoryRoles().Gear(), item->Category()));
+  TakeInput(*GearInventory, !IsCategory(CategoryRoles().Weapon(), item->Category()));
+  TakeInput(*WeaponInventory, !IsCategory(CategoryRoles().Gear(), item->Category()));
 }
 
 void BackpackMenu::EnableInventory(InventorySlot&) {
-  TakeInput(*gearInventory, true);
-  TakeInput(*weaponInventory, true);
+  TakeInput(*GearInventory, true);
+  TakeInput(*WeaponInventory, true);
 }
 
 void StashMenu::OnCreated() {
-  backpackInventory->Tabs->TabSelected.Subscribe(*this, [this](TabItem& tab) {
+  BackpackInventory->Tabs->TabSelected.Subscribe(*this, [this](TabItem& tab) {
     RestrictTutorialTo(ToText(tab.Type));
-    stashInventory->OnTabClicked(&tab);
+    StashInventory->OnTabClicked(&tab);
   });
 }
 
 void StashMenu::OnPush(const MenuArgument& param) {
   Menu::OnPush(param);
   if (menuHeader) menuHeader->SetTitle(LocalizationManager::Localize("Vault_Name_1"));
-  backpackInventory->Init();
-  backpackInventory->SetupTransfertInventoryTarget(stashInventory.Get());
-  stashInventory->SetupTransfertInventoryTarget(backpackInventory.Get());
-  stashInventory->Init();
+  BackpackInventory->Init();
+  BackpackInventory->SetupTransfertInventoryTarget(StashInventory.Get());
+  StashInventory->SetupTransfertInventoryTarget(BackpackInventory.Get());
+  StashInventory->Init();
   ApplyRedirectionParam(param);
 }
 
@@ -160,12 +160,12 @@ void StashMenu::OnPop() {
 // What a salvage yields arrives while popups cover the grids.
 void StashMenu::OnFocusIn() {
   Menu::OnFocusIn();
-  backpackInventory->RefreshContent();
-  stashInventory->RefreshContent();
+  BackpackInventory->RefreshContent();
+  StashInventory->RefreshContent();
 }
 
 void StashMenu::ApplyRedirectionParam(const MenuArgument& param) {
-  OpenRedirectedItem(*backpackInventory, param);
+  OpenRedirectedItem(*BackpackInventory, param);
 }
 
 }  // namespace Game

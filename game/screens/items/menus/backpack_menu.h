@@ -15,10 +15,10 @@ class ChestComponent;
 // The backpack beside what the player wears; or, when it is pushed with a chest, beside the loot.
 class BackpackMenu final : public Menu, public ICharacterPreviewMenu {
  public:
-  Engine::Ref<BackpackInventory> backpackInventory;
-  Engine::Ref<ChestUiInventory> lootInventory;
-  Engine::Ref<CharacterUIInventory> weaponInventory;  // its object has a canvas group
-  Engine::Ref<GearUIInventory> gearInventory;         // its object has a canvas group
+  Engine::Ref<Game::BackpackInventory> BackpackInventory;
+  Engine::Ref<ChestUiInventory> LootInventory;
+  Engine::Ref<CharacterUIInventory> WeaponInventory;  // its object has a canvas group
+  Engine::Ref<GearUIInventory> GearInventory;         // its object has a canvas group
   Engine::Ref<Engine::GameObject> characterContainer;
 
   void OnPush(const MenuArgument& param) override;
@@ -44,8 +44,8 @@ class BackpackMenu final : public Menu, public ICharacterPreviewMenu {
 // The backpack beside the stash, both on the same tab.
 class StashMenu final : public Menu {
  public:
-  Engine::Ref<BackpackInventory> backpackInventory;
-  Engine::Ref<StashUiInventory> stashInventory;
+  Engine::Ref<Game::BackpackInventory> BackpackInventory;
+  Engine::Ref<StashUiInventory> StashInventory;
 
   void OnPush(const MenuArgument& param) override;
   void OnPop() override;

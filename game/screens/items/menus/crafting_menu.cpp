@@ -31,7 +31,7 @@ static void RestartEffect(Engine::GameObject& effect) {
 void CraftingListItem::SetData(const Game::WeaponItemData& data) {
   data_ = data;
   const WeaponData& item = *data.Weapon();
-  warningIcon->SetActive(false);
+  WarningIcon->SetActive(false);
   lockedState->SetActive(!data.IsBuildable());
   button->SetInteractable(data.IsBuildable());
   if (!data.IsBuildable()) {
@@ -39,16 +39,16 @@ void CraftingListItem::SetData(const Game::WeaponItemData& data) {
         TextAboutBuilding("UI_Txt_UpgradeBuildingToLvlShort", UI::MetaDataManager().BUILDING_TOOLSHED, item.HQLevel()));
   }
   titleTxt->SetText(item.Name());
-  quantitiyTxt->SetText("x1");
+  QuantitiyTxt->SetText("x1");
   ImageUtil::Show(itemIcon, item.Image());
-  if (tutorialObjectComponent) {
-    tutorialObjectComponent->RegisterForTutorial(IDOf(item.SubCategory()), UIClickCallbackType::Predefined);
+  if (TutorialObjectComponent) {
+    TutorialObjectComponent->RegisterForTutorial(IDOf(item.SubCategory()), UIClickCallbackType::Predefined);
   }
 }
 
 void CraftingListItem::RefreshAvailResource(bool hasEnoughResources) {
   hasEnoughResources_ = hasEnoughResources;
-  warningIcon->SetActive(!hasEnoughResources);
+  WarningIcon->SetActive(!hasEnoughResources);
 }
 
 void CraftingListItem::SetIsSelected(bool selected) {
@@ -57,7 +57,7 @@ void CraftingListItem::SetIsSelected(bool selected) {
 }
 
 void CraftingListItem::PlayGlowVFX() {
-  RestartEffect(*glowVFX);
+  RestartEffect(*GlowVFX);
 }
 
 const IBaseItemData* CraftingListItem::ItemReadyFor(ItemOperation operation) const {
@@ -67,10 +67,10 @@ const IBaseItemData* CraftingListItem::ItemReadyFor(ItemOperation operation) con
 void CraftingMenu::OnCreated() {
   BottomInputBlockerIsVisible = false;
   ShowVitals = true;
-  craftButton->ButtonClickSnd = "BuildButton";
-  availableCraftingList->OnItemData.Subscribe<&CraftingMenu::craftingList_ItemData>(*this);
-  availableCraftingList->OnItemSelect.Subscribe<&CraftingMenu::craftingList_ItemSelect>(*this);
-  availableCraftingList->OnItemDeselect.Subscribe<&CraftingMenu::craftingList_ItemDeselect>(*this);
+  CraftButton->ButtonClickSnd = "BuildButton";
+  AvailableCraftingList->OnItemData.Subscribe<&CraftingMenu::craftingList_ItemData>(*this);
+  AvailableCraftingList->OnItemSelect.Subscribe<&CraftingMenu::craftingList_ItemSelect>(*this);
+  AvailableCraftingList->OnItemDeselect.Subscribe<&CraftingMenu::craftingList_ItemDeselect>(*this);
 }
 
 void CraftingMenu::OnPush(const MenuArgument& param) {
@@ -78,9 +78,9 @@ void CraftingMenu::OnPush(const MenuArgument& param) {
   toolListData_.clear();
   for (const WeaponItemData& entry : GetAvailableTools()) toolListData_.push_back(entry);
   isInEncounter_ = Profile().Outing.HasEncounter();
-  weaponsButton->SetActive(!isInEncounter_ && PlayerQueries::GetCraftWeaponAvailableBuilding());
+  WeaponsButton->SetActive(!isInEncounter_ && PlayerQueries::GetCraftWeaponAvailableBuilding());
   selectedItem_ = nullptr;
-  availableCraftingList->SetTotalCount(static_cast<int>(toolListData_.size()));
+  AvailableCraftingList->SetTotalCount(static_cast<int>(toolListData_.size()));
   ShowSelectedRecipe();
   if (auto* tutorial = FindTutorial()) tutorial->RetryDisplayHightlight();
   ApplyRedirectionParam(param);
@@ -97,14 +97,14 @@ void CraftingMenu::ApplyRedirectionParam(const MenuArgument& param) {
 
 Engine::Task<> CraftingMenu::SelectAtEndOfFrame(int index) {
   co_await Engine::EndOfFrame{};
-  availableCraftingList->SetSelectedIndex(index);
+  AvailableCraftingList->SetSelectedIndex(index);
 }
 
 void CraftingMenu::craftingList_ItemData(const ListEventData& row) {
   auto& item = *row.Cell->Get<CraftingListItem>();
   const WeaponItemData& entry = toolListData_[static_cast<size_t>(row.ItemIndex)];
   item.Index = row.ItemIndex;
-  item.SetIsSelected(row.ItemIndex == availableCraftingList->SelectedIndex());
+  item.SetIsSelected(row.ItemIndex == AvailableCraftingList->SelectedIndex());
   item.SetData(entry);
   row.Cell->Name = entry.Weapon()->ID();
   item.RefreshAvailResource(CanAfford(*entry.Weapon()));
@@ -131,20 +131,20 @@ bool CraftingMenu::CanAfford(const WeaponData& item) const {
 }
 
 void CraftingMenu::ShowSelectedRecipe() {
-  craftButton->SetIsEnable(selectedItem_ && selectedItem_->HasEnoughResources());
-  recipeContainer->SetActive(selectedItem_ != nullptr);
+  CraftButton->SetIsEnable(selectedItem_ && selectedItem_->HasEnoughResources());
+  RecipeContainer->SetActive(selectedItem_ != nullptr);
   if (!selectedItem_) return;
 
   const WeaponData& item = *selectedItem_->WeaponItemData()->Weapon();
-  ImageUtil::Show(productIcon, item.Image());
-  productName->SetText(item.Name());
-  productOverview->SetText(item.Description());
-  recipeList->SetTotalCount(static_cast<int>(item.Recipe().size()));
+  ImageUtil::Show(ProductIcon, item.Image());
+  ProductName->SetText(item.Name());
+  ProductOverview->SetText(item.Description());
+  RecipeList->SetTotalCount(static_cast<int>(item.Recipe().size()));
   int place = 0;
   for (const auto& [resource, cost] : item.Recipe()) {
     const int owned = isInEncounter_ ? Profile().Resources.GetBackpackResourceQuantity(resource)
                                      : Profile().Resources.GetResourceQuantityFromBackpackAndStash(resource);
-    ShowCost(*recipeList->GetItemByDataIndex(place++)->Get<CurrencyListItem>(), *resource, cost, owned);
+    ShowCost(*RecipeList->GetItemByDataIndex(place++)->Get<CurrencyListItem>(), *resource, cost, owned);
   }
 }
 
@@ -166,7 +166,7 @@ Engine::Task<> CraftingMenu::TryStartCraftItem() {
   if (response.Status != ResponseStatus::Success) co_return;
   PlayBackpackVFX();
   if (row) row->PlayGlowVFX();
-  availableCraftingList->RefreshCells();  // other rows may have needed what is spent
+  AvailableCraftingList->RefreshCells();  // other rows may have needed what is spent
   ShowSelectedRecipe();
 }
 

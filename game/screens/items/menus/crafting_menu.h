@@ -14,11 +14,11 @@ namespace Game {
 // A row of the crafting menu.
 class CraftingListItem final : public Engine::Component, public IItemWorkEntry {
  public:
-  Engine::Ref<Engine::GameObject> selectedState, lockedState, warningIcon, glowVFX;
+  Engine::Ref<Engine::GameObject> selectedState, lockedState, WarningIcon, GlowVFX;
   Engine::Ref<Engine::Image> itemIcon;
-  Engine::Ref<Engine::TextLabel> titleTxt, unlockLabel, quantitiyTxt;
+  Engine::Ref<Engine::TextLabel> titleTxt, unlockLabel, QuantitiyTxt;
   Engine::Ref<Engine::Button> button;
-  Engine::Ref<ITutorialTarget> tutorialObjectComponent;  // may be none
+  Engine::Ref<ITutorialTarget> TutorialObjectComponent;  // may be none
   std::string selectedItemSound = "Play_ui_btn_select";
 
   int Index = 0;
@@ -40,15 +40,15 @@ class CraftingListItem final : public Engine::Component, public IItemWorkEntry {
 // stash. A redirection names the subcategory of a row.
 class CraftingMenu final : public Menu {
  public:
-  Engine::Ref<ListBase> availableCraftingList;
-  Engine::Ref<ActionButton> craftButton;
+  Engine::Ref<ListBase> AvailableCraftingList;
+  Engine::Ref<ActionButton> CraftButton;
   Engine::Ref<Engine::GameObject> backpackVFX;
   Engine::Ref<Engine::GameObject>
-      recipeContainer;  // around the product and its recipe; hidden while nothing is selected
-  Engine::Ref<Engine::Image> productIcon;
-  Engine::Ref<Engine::TextLabel> productName, productOverview;
-  Engine::Ref<ListBase> recipeList;               // of CurrencyListItem
-  Engine::Ref<Engine::GameObject> weaponsButton;  // to the menu of weapons, where the player has a building for them
+      RecipeContainer;  // around the product and its recipe; hidden while nothing is selected
+  Engine::Ref<Engine::Image> ProductIcon;
+  Engine::Ref<Engine::TextLabel> ProductName, ProductOverview;
+  Engine::Ref<ListBase> RecipeList;               // of CurrencyListItem
+  Engine::Ref<Engine::GameObject> WeaponsButton;  // to the menu of weapons, where the player has a building for them
 
   void OnPush(const MenuArgument& param) override;
   void ApplyRedirectionParam(const MenuArgument& param) override;

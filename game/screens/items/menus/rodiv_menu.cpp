@@ -101,8 +101,8 @@ void RodivMenu::UpdateCounts() {
   const std::string count = Engine::Format("{0}/{1}", chosen.CurrentCapacity(), chosen.CurrentMaximumCapacity());
   totalItems->SetText(LocalizationManager::LocalizeWithVar("RodivBuilding_Menu_ItemToRecoverText", count));
   totalTime->SetText(EstimatedTime());
-  nothingLost->SetActive(lostInventory_->IsEmpty() && chosen.IsEmpty());
-  recoverButton->SetIsEnable(!chosen.IsEmpty() || buildingInstance_->RecoveryStarted());
+  NothingLost->SetActive(lostInventory_->IsEmpty() && chosen.IsEmpty());
+  RecoverButton->SetIsEnable(!chosen.IsEmpty() || buildingInstance_->RecoveryStarted());
   rodivListCanvasGroup->TakesRaycasts = !buildingInstance_->RecoveryStarted();
   const bool isRunning = buildingInstance_->RecoveryTimer && !buildingInstance_->IsRecoveryComplete();
   ShowPart(countdown, !chosen.IsEmpty() || isRunning);

@@ -21,8 +21,8 @@ class RodivMenu final : public Menu {
   Engine::Ref<UiSelector> FilterSelector;
   Engine::Ref<Engine::TextLabel> Description, totalTime, totalItems, recoverBtnLabel;
   Engine::Ref<CountdownUI> countdown;
-  Engine::Ref<Engine::GameObject> overlay, progressBar, nothingLost;
-  Engine::Ref<ButtonBehaviour> recoverButton;
+  Engine::Ref<Engine::GameObject> overlay, progressBar, NothingLost;
+  Engine::Ref<ButtonBehaviour> RecoverButton;
 
   void OnPush(const MenuArgument& param) override;
   void OnFocusIn() override;

@@ -29,7 +29,7 @@ class UI_3dDisplayObjects final : public Engine::Component {
   Engine::Vector3 meleeWeaponDefaultRotation{-45, 90, 90}, crossbowWeaponDefaultRotation{-33, -170, 40};
   Engine::Vector3 crossbowWeaponDefaultPosition{-0.1f, 0.16f, 0};
   Engine::Vector3 camLocalPos_Furnishing{-0.33f, 0.378f, -16.05f};
-  float viewMargin = 0;  // the share of the picture that stays free at each edge: a model that turns needs room
+  float ViewMargin = 0;  // the share of the picture that stays free at each edge: a model that turns needs room
 
   static UI_3dDisplayObjects* Find();  // none in a scene without the UI hub
 

@@ -74,7 +74,7 @@ std::optional<Box> UI_3dDisplayObjects::GetMeshesBounds(const Engine::GameObject
 bool UI_3dDisplayObjects::IsInView(const Box& box) const {
   return std::ranges::all_of(std::array{box.min, box.max}, [&](Vector3 corner) {
     const Vector3 seen = cameraRT->WorldToViewport(corner);
-    return seen.z > 0 && std::max(std::abs(seen.x - 0.5f), std::abs(seen.y - 0.5f)) <= 0.5f - viewMargin;
+    return seen.z > 0 && std::max(std::abs(seen.x - 0.5f), std::abs(seen.y - 0.5f)) <= 0.5f - ViewMargin;
   });
 }
 

@@ -16,8 +16,8 @@
 namespace Game {
 
 void QueueMenu::OnCreated() {
-  freeQueueList->MaxSelectableItems = 0;
-  freeQueueList->OnItemData.Subscribe<&QueueMenu::FreeQueueList_ItemData>(*this);
+  FreeQueueList->MaxSelectableItems = 0;
+  FreeQueueList->OnItemData.Subscribe<&QueueMenu::FreeQueueList_ItemData>(*this);
 }
 
 void QueueMenu::OnPush(const MenuArgument& param) {
@@ -66,8 +66,8 @@ void QueueMenu::UnregisterBaseListeners() {
 void QueueMenu::RefreshQueue() {
   if (!queue_) return;
   freeQueueListData_ = queue_->GetAllItems();
-  freeQueueList->SetTotalCount(queue_->MaximumCapacity());
-  collectAllButton->SetActive(!queue_->GetAllCompletedItems().empty());
+  FreeQueueList->SetTotalCount(queue_->MaximumCapacity());
+  CollectAllButton->SetActive(!queue_->GetAllCompletedItems().empty());
   RefreshButtonStates();
 }
 

@@ -20,8 +20,8 @@ class QueueMenu : public Menu {
   using Item = std::shared_ptr<UsableItemInstance>;
 
   Engine::Ref<Engine::GameObject> content;  // hidden while it serves no building
-  Engine::Ref<ListBase> freeQueueList;      // of RepairListQueueItem
-  Engine::Ref<Engine::GameObject> collectAllButton;
+  Engine::Ref<ListBase> FreeQueueList;      // of RepairListQueueItem
+  Engine::Ref<Engine::GameObject> CollectAllButton;
 
   void OnPush(const MenuArgument& param) final;
   virtual void RefreshMenu() = 0;

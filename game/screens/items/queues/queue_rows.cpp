@@ -60,11 +60,11 @@ void RepairListQueueItem::SetData(Item item, std::shared_ptr<InventoryQueueTimer
   item_ = std::move(item);
   inventoryQueue_ = std::move(queue);
   buildingInstance_ = std::move(building);
-  emptyContainer->SetActive(!item_);
-  filledContainer->SetActive(item_ != nullptr);
+  EmptyContainer->SetActive(!item_);
+  FilledContainer->SetActive(item_ != nullptr);
   if (!item_) return;
   UIinventoryItem->SetupUsableData(item_);
-  nameTxt->SetText(item_->Name());
+  NameTxt->SetText(item_->Name());
   RefreshDisplay();
 }
 
@@ -75,8 +75,8 @@ bool RepairListQueueItem::IsReady() const {
 void RepairListQueueItem::RefreshDisplay() {
   const bool isProcessing = item_ && item_->Timer() && inventoryQueue_->IsProcessing(item_.get());
   ShowPart(countdown, isProcessing);
-  skipContainer->SetActive(isProcessing && inventoryQueue_->Type != InventoryType::craft);  // nothing hurries that
-  readyContainer->SetActive(!isProcessing && IsReady());
+  SkipContainer->SetActive(isProcessing && inventoryQueue_->Type != InventoryType::craft);  // nothing hurries that
+  ReadyContainer->SetActive(!isProcessing && IsReady());
   if (isProcessing) countdown->Setup(*item_->Timer());
 }
 

@@ -34,9 +34,9 @@ class RepairListQueueItem final : public Engine::Component {
  public:
   using Item = std::shared_ptr<UsableItemInstance>;
 
-  Engine::Ref<Engine::GameObject> emptyContainer, filledContainer, readyContainer, skipContainer;
+  Engine::Ref<Engine::GameObject> EmptyContainer, FilledContainer, ReadyContainer, SkipContainer;
   Engine::Ref<InventoryItem> UIinventoryItem;
-  Engine::Ref<Engine::TextLabel> nameTxt;
+  Engine::Ref<Engine::TextLabel> NameTxt;
   Engine::Ref<CountdownUI> countdown;
 
   void SetData(Item item, std::shared_ptr<InventoryQueueTimer> queue, std::shared_ptr<HomebaseItemInstance> building);

@@ -27,12 +27,12 @@ void RepairMenu::RefreshMenu() {
     list.List->SetTotalCount(static_cast<int>(list.Items.size()));
     list.Container->SetActive(!list.Items.empty());
   }
-  repairInfoContainer->SetIsEmpty(!SelectFirstItem());
+  RepairInfoContainer->SetIsEmpty(!SelectFirstItem());
   RefreshQueue();
 }
 
 void RepairMenu::ShowItem(const Item& item) {
-  repairInfoContainer->Setup(*this, item, std::static_pointer_cast<RepairBuildingInstance>(Building()));
+  RepairInfoContainer->Setup(*this, item, std::static_pointer_cast<RepairBuildingInstance>(Building()));
 }
 
 void RepairInfoContainer::Setup(RepairMenu& menu, Item item, std::shared_ptr<RepairBuildingInstance> building) {

@@ -32,13 +32,13 @@ class RepairInfoContainer final : public ItemInfoContainer {
 // The screen of a building that only repairs.
 class RepairMenu final : public ItemListsMenu {
  public:
-  Engine::Ref<RepairInfoContainer> repairInfoContainer;
+  Engine::Ref<Game::RepairInfoContainer> RepairInfoContainer;
 
   void RefreshMenu() override;
 
  private:
   bool Serves(const HomebaseItemInstance& building) const override;
-  void RefreshButtonStates() override { repairInfoContainer->RefreshButtonState(); }
+  void RefreshButtonStates() override { RepairInfoContainer->RefreshButtonState(); }
   void ShowItem(const Item& item) override;
 };
 

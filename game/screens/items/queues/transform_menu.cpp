@@ -38,9 +38,9 @@ static std::vector<const TransformationData*> RecipesWorthListing(const Homebase
 
 void TransformMenu::OnCreated() {
   QueueMenu::OnCreated();
-  availableResourcesList->OnItemData.Subscribe<&TransformMenu::FillCard>(*this);
-  availableResourcesList->OnItemSelect.Subscribe<&TransformMenu::SelectCard>(*this);
-  availableResourcesList->OnItemDeselect.Subscribe(*this, [](const ListEventData& row) {
+  AvailableResourcesList->OnItemData.Subscribe<&TransformMenu::FillCard>(*this);
+  AvailableResourcesList->OnItemSelect.Subscribe<&TransformMenu::SelectCard>(*this);
+  AvailableResourcesList->OnItemDeselect.Subscribe(*this, [](const ListEventData& row) {
     if (row.Cell) row.Cell->Get<TransformListItem>()->SetIsSelected(false);
   });
 }
@@ -56,9 +56,9 @@ void TransformMenu::OnFocusIn() {
 
 void TransformMenu::RefreshMenu() {
   availableResourcesData_ = RecipesWorthListing(*Building());
-  availableResourcesList->SetTotalCount(static_cast<int>(availableResourcesData_.size()));
-  ShowPart(transformInfoContainer, !availableResourcesData_.empty());
-  SelectSoon(*availableResourcesList, availableResourcesList->IsIndexOutOfRange(itemToSelect_) ? 0 : itemToSelect_);
+  AvailableResourcesList->SetTotalCount(static_cast<int>(availableResourcesData_.size()));
+  ShowPart(TransformInfoContainer, !availableResourcesData_.empty());
+  SelectSoon(*AvailableResourcesList, AvailableResourcesList->IsIndexOutOfRange(itemToSelect_) ? 0 : itemToSelect_);
   RefreshQueue();
   InventoryItemManager::CloseAnyContextMenu();
 }
@@ -67,7 +67,7 @@ void TransformMenu::FillCard(const ListEventData& row) {
   auto& card = *row.Cell->Get<TransformListItem>();
   const TransformationData& recipe = *availableResourcesData_[static_cast<size_t>(row.ItemIndex)];
   card.Index = row.ItemIndex;
-  card.SetIsSelected(row.ItemIndex == availableResourcesList->SelectedIndex());
+  card.SetIsSelected(row.ItemIndex == AvailableResourcesList->SelectedIndex());
   card.SetData(recipe, Building()->Level());
   row.Cell->Name = recipe.ID();
   auto* target = row.Cell->Get<ITutorialTarget>();
@@ -80,7 +80,7 @@ void TransformMenu::SelectCard(const ListEventData& row) {
   itemToSelect_ = row.ItemIndex;
   row.Cell->Get<TransformListItem>()->SetIsSelected(true);
   const TransformationData& recipe = *availableResourcesData_[static_cast<size_t>(row.ItemIndex)];
-  transformInfoContainer->Setup(*this, recipe, std::static_pointer_cast<TransformBuildingInstance>(Building()));
+  TransformInfoContainer->Setup(*this, recipe, std::static_pointer_cast<TransformBuildingInstance>(Building()));
   InventoryItemManager::CloseAnyContextMenu();
   if (!recipe.Output().empty()) RestrictTutorialTo(recipe.Output().begin()->first->ID());
 }
@@ -93,7 +93,7 @@ void TransformInfoContainer::Setup(TransformMenu& menu, const TransformationData
   if (!recipe.Output().empty()) {
     const auto& [product, quantity] = *recipe.Output().begin();
     titleTxt->SetText(product->Name());
-    quantityTxt->SetText(LocalizationManager::Localize("UI_QuantitySymbol") + Engine::ToText(quantity));
+    QuantityTxt->SetText(LocalizationManager::Localize("UI_QuantitySymbol") + Engine::ToText(quantity));
     ImageUtil::Show(itemImage, product->Image());
   }
   RefreshButtonState();

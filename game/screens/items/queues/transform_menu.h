@@ -11,7 +11,7 @@ class TransformMenu;
 // What the chosen recipe makes, and what that takes.
 class TransformInfoContainer final : public Engine::Component {
  public:
-  Engine::Ref<Engine::TextLabel> titleTxt, quantityTxt;
+  Engine::Ref<Engine::TextLabel> titleTxt, QuantityTxt;
   Engine::Ref<Engine::Image> itemImage;
   Engine::Ref<Engine::Animator> myAnimator;  // may be none
   WorkOffer Transform;
@@ -34,8 +34,8 @@ class TransformInfoContainer final : public Engine::Component {
 // The screen of a building that makes resources out of others.
 class TransformMenu final : public QueueMenu {
  public:
-  Engine::Ref<ListBase> availableResourcesList;  // of TransformListItem
-  Engine::Ref<TransformInfoContainer> transformInfoContainer;
+  Engine::Ref<ListBase> AvailableResourcesList;  // of TransformListItem
+  Engine::Ref<Game::TransformInfoContainer> TransformInfoContainer;
 
   void OnFocusIn() override;
   void RefreshMenu() override;
@@ -43,7 +43,7 @@ class TransformMenu final : public QueueMenu {
  private:
   void OnCreated() override;
   bool Serves(const HomebaseItemInstance& building) const override;
-  void RefreshButtonStates() override { transformInfoContainer->RefreshButtonState(); }
+  void RefreshButtonStates() override { TransformInfoContainer->RefreshButtonState(); }
   void FillCard(const ListEventData& row);
   void SelectCard(const ListEventData& row);
 

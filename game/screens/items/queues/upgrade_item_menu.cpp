@@ -15,7 +15,7 @@ namespace Game {
 void UpgradeItemMenu::OnCreated() {
   ItemListsMenu::OnCreated();
   showsRecycleButton = true;
-  freeQueueList->OnItemTap.Subscribe<&UpgradeItemMenu::OnQueueItemSelected>(*this);
+  FreeQueueList->OnItemTap.Subscribe<&UpgradeItemMenu::OnQueueItemSelected>(*this);
 }
 
 bool UpgradeItemMenu::Serves(const HomebaseItemInstance& building) const {
@@ -47,13 +47,13 @@ void UpgradeItemMenu::RefreshMenu() {
     cells += list.List->TotalCount();
   }
   Lists[Quest].Container->SetActive(!Lists[Quest].Items.empty());
-  infoContainer->SetIsEmpty(!SelectFirstItem());
-  if (infoContainer->IsEmpty()) Deactivate3DObject();
+  InfoContainer->SetIsEmpty(!SelectFirstItem());
+  if (InfoContainer->IsEmpty()) Deactivate3DObject();
   RefreshQueue();
 
   if (cells < 7) return;
-  itemListScrollRect->StopMovement();
-  itemListScrollRect->Content().SetAnchoredPosition({itemListScrollRect->Content().AnchoredPosition().x, 0});
+  ItemListScrollRect->StopMovement();
+  ItemListScrollRect->Content().SetAnchoredPosition({ItemListScrollRect->Content().AnchoredPosition().x, 0});
 }
 
 void UpgradeItemMenu::SortItemsIntoLists() {
@@ -66,14 +66,14 @@ void UpgradeItemMenu::SortItemsIntoLists() {
 }
 
 void UpgradeItemMenu::RefreshButtonStates() {
-  infoContainer->RefreshUpgradeCost();  // what was collected may pay for it
-  infoContainer->RefreshRepairCost();
-  infoContainer->RefreshUpgradeButtonState();
-  infoContainer->RefreshRepairButtonState();
+  InfoContainer->RefreshUpgradeCost();  // what was collected may pay for it
+  InfoContainer->RefreshRepairCost();
+  InfoContainer->RefreshUpgradeButtonState();
+  InfoContainer->RefreshRepairButtonState();
 }
 
 void UpgradeItemMenu::ShowItem(const Item& item) {
-  infoContainer->Setup(*this, item, std::static_pointer_cast<RepairUpgradeBuildingInstance>(Building()));
+  InfoContainer->Setup(*this, item, std::static_pointer_cast<RepairUpgradeBuildingInstance>(Building()));
   RestrictTutorialTo(IDOf(item->SubCategory()));
 }
 

@@ -42,8 +42,8 @@ class UpgradeItemInfoContainer final : public ItemInfoContainer {
 // The screen of a building that repairs and upgrades.
 class UpgradeItemMenu final : public ItemListsMenu {
  public:
-  Engine::Ref<UpgradeItemInfoContainer> infoContainer;
-  Engine::Ref<Engine::ScrollView> itemListScrollRect;
+  Engine::Ref<UpgradeItemInfoContainer> InfoContainer;
+  Engine::Ref<Engine::ScrollView> ItemListScrollRect;
 
   void OnFocusIn() override;
   void OnPop() override;

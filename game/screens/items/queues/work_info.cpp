@@ -43,8 +43,8 @@ void TrackItemWork(const char* transactor, const UsableItemInstance& item, const
 
 void ItemInfoContainer::SetIsEmpty(bool isEmpty) {
   usableItemInstance = nullptr;
-  emptyContent->SetActive(isEmpty);
-  mainContent->SetActive(!isEmpty);
+  EmptyContent->SetActive(isEmpty);
+  MainContent->SetActive(!isEmpty);
 }
 
 void ItemInfoContainer::ShowHead(Item item, const std::string& classIcon) {

@@ -37,13 +37,13 @@ class ItemInfoContainer : public Engine::Component {
  public:
   using Item = std::shared_ptr<UsableItemInstance>;
 
-  Engine::Ref<Engine::GameObject> mainContent, emptyContent;
+  Engine::Ref<Engine::GameObject> MainContent, EmptyContent;
   Engine::Ref<Engine::TextLabel> titleTxt, levelTxt, RarityText;
   Engine::Ref<Engine::Image> RarityIco, RarityIcoBg, HeaderDivider;
   Engine::Ref<Engine::Animator> myAnimator;  // may be none
   Engine::Event<Rarity> RarityChanged;
 
-  bool IsEmpty() const { return emptyContent->IsActiveSelf(); }
+  bool IsEmpty() const { return EmptyContent->IsActiveSelf(); }
   void SetIsEmpty(bool isEmpty);  // either way it forgets its item
 
  protected:

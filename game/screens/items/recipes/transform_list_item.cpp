@@ -31,7 +31,7 @@ static std::string WhyItCannotBeBuilt(const BuildingItemData& item) {
 
 void TransformListItem::SetData(const ResourceData& resource) {
   titleTxt->SetText(resource.Name());
-  levelLabel->SetEnabled(false);
+  LevelLabel->SetEnabled(false);
   ImageUtil::Show(itemIcon, resource.Image());
   ShowOpen(std::nullopt, /*isNew=*/false);
 }
@@ -47,8 +47,8 @@ void TransformListItem::SetData(const BuildingItemData& buildingItem, bool isDis
       NextLevel);
 
   titleTxt->SetText(building_->Name());
-  levelLabel->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", building_->Level()));
-  levelLabel->SetEnabled(isDisplay || buildingItem.IsBuildable());
+  LevelLabel->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", building_->Level()));
+  LevelLabel->SetEnabled(isDisplay || buildingItem.IsBuildable());
   ImageUtil::Show(itemIcon, building_->Image());
   if (isDisplay) return ShowOpen(std::nullopt, /*isNew=*/false);
   if (!buildingItem.IsBuildable()) return ShowLocked(WhyItCannotBeBuilt(buildingItem));
@@ -63,18 +63,18 @@ void TransformListItem::SetData(const TransformationData& recipe, int buildingLe
   } else {
     ShowOpen(CanAffordTransform(), IsNewToPlayer(recipe.ID()));
   }
-  levelLabel->SetEnabled(false);
+  LevelLabel->SetEnabled(false);
   if (recipe.Output().empty()) return;
   const auto& [product, quantity] = *recipe.Output().begin();
   titleTxt->SetText(product->Name());
-  quantitiyTxt->SetText(Engine::ToText(quantity));
+  QuantitiyTxt->SetText(Engine::ToText(quantity));
   ImageUtil::Show(itemIcon, product->Image());
 }
 
 void TransformListItem::SetData(const CraftableItemData& record, std::string lockedBecause) {
   titleTxt->SetText(record.Name());
-  levelLabel->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", record.Level()));
-  levelLabel->SetEnabled(lockedBecause.empty());
+  LevelLabel->SetText(LocalizationManager::LocalizeWithVar("UI_Lvl_x", record.Level()));
+  LevelLabel->SetEnabled(lockedBecause.empty());
   ImageUtil::Show(itemIcon, record.Image());
   lockedBecause.empty() ? ShowOpen(OwnsAllOf(record.Recipe()), /*isNew=*/false) : ShowLocked(std::move(lockedBecause));
 }

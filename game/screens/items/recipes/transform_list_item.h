@@ -20,7 +20,7 @@ class TransformListItem final : public Engine::Component {
  public:
   Engine::Ref<Engine::Image> Bg, selectedBorder, itemIcon;
   std::shared_ptr<Engine::Sprite> BgLocked, BgNormal;
-  Engine::Ref<Engine::TextLabel> titleTxt, quantitiyTxt, levelLabel;
+  Engine::Ref<Engine::TextLabel> titleTxt, QuantitiyTxt, LevelLabel;
   Engine::Ref<Engine::GameObject> EnabledIco, WarningIco;
   Engine::Ref<Engine::GameObject> newLabel, lockedContainer;  // may be none
   Engine::Ref<Engine::TextLabel> unlockLabel;                 // may be none

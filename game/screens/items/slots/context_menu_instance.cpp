@@ -22,13 +22,13 @@ static std::string OverviewOf(const std::string& itemID, const std::string& over
 }
 
 void ContextMenuInstance::OnCreated() {
-  destroyButton->OnClick = [this](auto&) { DestroyItem(); };
-  salvageButton->OnClick = [this](auto&) { SalvageItem(); };
+  DestroyButton->OnClick = [this](auto&) { DestroyItem(); };
+  SalvageButton->OnClick = [this](auto&) { SalvageItem(); };
   repairButton->OnClick = [this](auto&) { RepairItem(); };
-  equipButton->OnClick = [this](auto&) { EquipOrUnequip(); };
-  destroyButton->ButtonClickSnd = "WeaponItemDestroy";
+  EquipButton->OnClick = [this](auto&) { EquipOrUnequip(); };
+  DestroyButton->ButtonClickSnd = "WeaponItemDestroy";
   repairButton->ButtonClickSnd = "WeaponItemRepair";
-  ShowPart(equipButton, false);
+  ShowPart(EquipButton, false);
   canvas->SetEnabled(false);
 }
 
@@ -41,8 +41,8 @@ void ContextMenuInstance::UpdateLayout(InventoryItem& itemUI, bool showButton, b
 
   ShowTexts(itemUI.ItemName, OverviewOf(itemUI.ID, itemUI.ItemOverview), itemUI.ItemLocation);
   ImageUtil::Show(itemIcon, itemUI.IconPath());
-  lvlContainer->SetActive(record && itemUI.Level() != 0);
-  lvlTxt->SetText(Engine::ToText(itemUI.Level()));
+  LvlContainer->SetActive(record && itemUI.Level() != 0);
+  LvlTxt->SetText(Engine::ToText(itemUI.Level()));
   ShowWeaponClass(itemUI.WeaponType);
   ShowRarity(itemUI.Rarity(), /*withName=*/true);
   ShowPerksAndStats(record, itemUI.Rarity());
@@ -55,7 +55,7 @@ void ContextMenuInstance::UpdateLayout(const CurrencyListItem& itemUI) {
   const ResourceData* resource = itemUI.ResourceData();
   if (resource) ShowTexts(resource->Name(), OverviewOf(resource->ID(), resource->Overview()), resource->Location());
   ImageUtil::Show(itemIcon, itemUI.ImgPath());
-  lvlContainer->SetActive(false);
+  LvlContainer->SetActive(false);
   ShowWeaponClass("");
   ShowRarity(resource ? resource->Rarity() : Rarity::None, /*withName=*/false);
   ShowPerksAndStats(nullptr, Rarity::None);
@@ -69,21 +69,21 @@ void ContextMenuInstance::ShowTexts(const std::string& name, const std::string& 
 }
 
 void ContextMenuInstance::ShowWeaponClass(const std::string& weaponType) {
-  weaponGroupIconContainer->SetActive(!weaponType.empty());
-  for (const auto& label : {weaponTypeText, classTxt}) ShowPart(label, !weaponType.empty());
+  WeaponGroupIconContainer->SetActive(!weaponType.empty());
+  for (const auto& label : {WeaponTypeText, ClassTxt}) ShowPart(label, !weaponType.empty());
   if (weaponType.empty()) return;
-  ImageUtil::Show(weaponGroupIcon, "class_" + Engine::ToLower(weaponType) + "_icon");
-  classTxt->SetText(LocalizationManager::Localize("UI_weapon_type_" + weaponType));
-  weaponTypeText->SetText(LocalizationManager::Localize("UI_weapon_type_" + weaponType + "_Description"));
+  ImageUtil::Show(WeaponGroupIcon, "class_" + Engine::ToLower(weaponType) + "_icon");
+  ClassTxt->SetText(LocalizationManager::Localize("UI_weapon_type_" + weaponType));
+  WeaponTypeText->SetText(LocalizationManager::Localize("UI_weapon_type_" + weaponType + "_Description"));
 }
 
 void ContextMenuInstance::ShowRarity(Rarity rarity, bool withName) {
   const RarityData* row = rarity == Rarity::None ? nullptr : MetaData().GetRarityData(rarity);
   const Engine::Color color = FrameColorOf(row ? rarity : Rarity::Common);
-  for (const auto& part : {containerBorder, titleBg, perksTopSeparator, perksBottomSeparator}) TintPart(part, color);
+  for (const auto& part : {ContainerBorder, TitleBg, PerksTopSeparator, PerksBottomSeparator}) TintPart(part, color);
   rarityContainer->SetActive(row && withName);
-  if (row) rarityTxt->SetText(LocalizationManager::Localize(row->StringID()));
-  rarityTxt->Color = color;
+  if (row) RarityTxt->SetText(LocalizationManager::Localize(row->StringID()));
+  RarityTxt->Color = color;
   RarityChanged.Raise(rarity);
 }
 

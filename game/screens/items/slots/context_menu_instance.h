@@ -23,16 +23,16 @@ class UsableItemData;
 class ContextMenuInstance final : public Engine::Component, public Engine::IClickHandler {
  public:
   Engine::Ref<Engine::Canvas> canvas;
-  Engine::Ref<Engine::RectTransform> containerRT;  // its pivot is its upper left corner
-  Engine::Ref<Engine::Image> itemIcon, containerBorder, titleBg, weaponGroupIcon;
-  Engine::Ref<Engine::TextLabel> titleTxt, descriptionTxt, weaponTypeText, rarityTxt, classTxt, lvlTxt;
-  Engine::Ref<Engine::GameObject> rarityContainer, weaponGroupIconContainer, lvlContainer;
-  Engine::Ref<Engine::GameObject> perksContainer, statsContainer;  // their children are the rows
-  Engine::Ref<Engine::Image> perksTopSeparator, perksBottomSeparator;
-  std::shared_ptr<const Engine::Template> perksListItemPrefab, statsListItemPrefab;  // ContextMenuStatsItem
-  Engine::Ref<Engine::GameObject> lesserButtons;  // around those that destroy, repair and salvage
-  Engine::Ref<ContextMenuBtn> destroyButton, repairButton, salvageButton;
-  Engine::Ref<ContextMenuBtn> equipButton;
+  Engine::Ref<Engine::RectTransform> ContainerRT;  // its pivot is its upper left corner
+  Engine::Ref<Engine::Image> itemIcon, ContainerBorder, TitleBg, WeaponGroupIcon;
+  Engine::Ref<Engine::TextLabel> titleTxt, descriptionTxt, WeaponTypeText, RarityTxt, ClassTxt, LvlTxt;
+  Engine::Ref<Engine::GameObject> rarityContainer, WeaponGroupIconContainer, LvlContainer;
+  Engine::Ref<Engine::GameObject> PerksContainer, StatsContainer;  // their children are the rows
+  Engine::Ref<Engine::Image> PerksTopSeparator, PerksBottomSeparator;
+  std::shared_ptr<const Engine::Template> PerksListItemPrefab, StatsListItemPrefab;  // ContextMenuStatsItem
+  Engine::Ref<Engine::GameObject> LesserButtons;  // around those that destroy, repair and salvage
+  Engine::Ref<ContextMenuBtn> DestroyButton, repairButton, SalvageButton;
+  Engine::Ref<ContextMenuBtn> EquipButton;
 
   void UpdateLayout(InventoryItem& itemUI, bool showButton, bool showRecycle);
   void UpdateLayout(const CurrencyListItem& itemUI);

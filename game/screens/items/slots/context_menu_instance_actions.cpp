@@ -38,18 +38,18 @@ void ContextMenuInstance::ShowButtons(bool showButton, bool showRecycle) {
   // The base stays loaded while the player is on the map.
   const bool isAtHome = Engine::Scenes::Find(LoadingScene::HomebaseScene) && !Profile().Map.IsInWorldMap;
   const bool repairs = acts && item_->IsBreakable() && isAtHome && BuildingThatRepairs(*item_);
-  ShowPart(destroyButton, destroys);
-  ShowPart(salvageButton, salvages);
+  ShowPart(DestroyButton, destroys);
+  ShowPart(SalvageButton, salvages);
   ShowPart(repairButton, repairs);
-  lesserButtons->SetActive(destroys || salvages || repairs);
+  LesserButtons->SetActive(destroys || salvages || repairs);
   if (repairs) repairButton->SetIsEnabled(item_->RemainingDurabilityInPurcent() < 1);
 
   const bool equips = acts && item_->IsEquippable() && !IsCategory(CategoryRoles().Tool(), item_->Category());
-  ShowPart(equipButton, equips);
+  ShowPart(EquipButton, equips);
   if (!equips) return;
   const bool isEquipped = IsOnCharacter(*item_);
-  equipButton->SetLabel(LocalizationManager::Localize(isEquipped ? "UI_Btn_Unequip" : "UI_Btn_Equip"));
-  equipButton->ButtonClickSnd = isEquipped ? "UnequipItem" : "SelectItem";
+  EquipButton->SetLabel(LocalizationManager::Localize(isEquipped ? "UI_Btn_Unequip" : "UI_Btn_Equip"));
+  EquipButton->ButtonClickSnd = isEquipped ? "UnequipItem" : "SelectItem";
 }
 
 void ContextMenuInstance::DestroyItem() {

@@ -49,18 +49,18 @@ void RemoveRows(Engine::GameObject& container) {
 }  // namespace
 
 void ContextMenuInstance::ShowPerksAndStats(const UsableItemData* record, Rarity rarity) {
-  RemoveRows(*perksContainer);
-  RemoveRows(*statsContainer);
+  RemoveRows(*PerksContainer);
+  RemoveRows(*StatsContainer);
   if (record) {
     if (item_) AddPerks();
     for (int perk = 0; !item_ && perk < GetNbPerkByRarity(rarity); ++perk) AddPerk("????");
     const auto* gear = dynamic_cast<const GearData*>(record);
     gear ? AddGearStat(*gear) : AddWeaponStats(*record);
   }
-  const bool hasPerks = !perksContainer->Children().empty();
-  perksContainer->SetActive(hasPerks);
-  for (const auto& separator : {perksTopSeparator, perksBottomSeparator}) ShowPart(separator, hasPerks);
-  statsContainer->SetActive(!statsContainer->Children().empty());
+  const bool hasPerks = !PerksContainer->Children().empty();
+  PerksContainer->SetActive(hasPerks);
+  for (const auto& separator : {PerksTopSeparator, PerksBottomSeparator}) ShowPart(separator, hasPerks);
+  StatsContainer->SetActive(!StatsContainer->Children().empty());
 }
 
 void ContextMenuInstance::AddPerks() {
@@ -80,7 +80,7 @@ void ContextMenuInstance::AddPerks() {
 }
 
 void ContextMenuInstance::AddPerk(std::string text) {
-  auto& row = *Engine::Instantiate(*perksListItemPrefab, &*perksContainer).Get<ContextMenuStatsItem>();
+  auto& row = *Engine::Instantiate(*PerksListItemPrefab, &*PerksContainer).Get<ContextMenuStatsItem>();
   row.SetStatTitle("- " + std::move(text));
   row.SetShowValue(false);
   row.SetShowBg(false);
@@ -111,8 +111,8 @@ void ContextMenuInstance::AddWeaponStats(const UsableItemData& record) {
 }
 
 void ContextMenuInstance::AddStat(const char* titleKey, float value, std::optional<float> equipped) {
-  const bool isEven = statsContainer->Children().size() % 2 == 0;
-  auto& row = *Engine::Instantiate(*statsListItemPrefab, &*statsContainer).Get<ContextMenuStatsItem>();
+  const bool isEven = StatsContainer->Children().size() % 2 == 0;
+  auto& row = *Engine::Instantiate(*StatsListItemPrefab, &*StatsContainer).Get<ContextMenuStatsItem>();
   row.SetStatTitle(LocalizationManager::Localize(titleKey));
   row.SetStatValue(value);
   row.SetShowBg(isEven);

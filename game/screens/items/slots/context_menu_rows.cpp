@@ -21,23 +21,23 @@ void ContextMenuBtn::button_onClick() {
 
 void ContextMenuStatsItem::SetStatValue(float value) {
   statValue_ = value;
-  statsValueTxt->SetText(Engine::ToText(value));
+  StatsValueTxt->SetText(Engine::ToText(value));
 }
 
 void ContextMenuStatsItem::ShowDiff(float selectedValue, float comparedValue) {
   using enum statDiffType;
   statDiff_ = selectedValue > comparedValue ? Better : selectedValue < comparedValue ? Worst : Same;
-  upArrow->SetActive(statDiff_ == Better);
-  downArrow->SetActive(statDiff_ == Worst);
-  statsValueTxt->Color = Engine::Rgb(statDiff_ == Better ? 0x50FE4C : statDiff_ == Worst ? 0xD73333 : 0xFFFFFF);
+  UpArrow->SetActive(statDiff_ == Better);
+  DownArrow->SetActive(statDiff_ == Worst);
+  StatsValueTxt->Color = Engine::Rgb(statDiff_ == Better ? 0x50FE4C : statDiff_ == Worst ? 0xD73333 : 0xFFFFFF);
 
   const float difference = std::round((selectedValue - comparedValue) * 10) / 10;
-  ShowPart(differenceTxt, difference != 0);
-  WritePart(differenceTxt, (difference > 0 ? "+" : "") + Engine::ToText(difference));
+  ShowPart(DifferenceTxt, difference != 0);
+  WritePart(DifferenceTxt, (difference > 0 ? "+" : "") + Engine::ToText(difference));
 }
 
 void ContextMenuModsItem::SetModIconPath(std::string address) {
-  ImageUtil::Show(modIcon, std::move(address), /*doNativeSize=*/true);
+  ImageUtil::Show(ModIcon, std::move(address), /*doNativeSize=*/true);
 }
 
 void ContextMenuModsItem::SetModTitle(std::string title) {
@@ -47,7 +47,7 @@ void ContextMenuModsItem::SetModTitle(std::string title) {
 
 void ContextMenuModsItem::SetModValue(float percent) {
   modValue_ = percent;
-  modTxt->SetText(Engine::Format("{0} +{1}%", modTitle_, modValue_));
+  ModTxt->SetText(Engine::Format("{0} +{1}%", modTitle_, modValue_));
 }
 
 }  // namespace Game

@@ -24,9 +24,9 @@ class ContextMenuBtn final : public ButtonBehaviour {
 class ContextMenuPerksItem : public Engine::Component {
  public:
   Engine::Ref<Engine::Image> bg;
-  Engine::Ref<Engine::TextLabel> statsTitleTxt;
+  Engine::Ref<Engine::TextLabel> StatsTitleTxt;
 
-  void SetStatTitle(std::string title) { statsTitleTxt->SetText(std::move(title)); }
+  void SetStatTitle(std::string title) { StatsTitleTxt->SetText(std::move(title)); }
   void SetShowBg(bool shown) { bg->SetEnabled(shown); }
 };
 
@@ -35,13 +35,13 @@ class ContextMenuStatsItem final : public ContextMenuPerksItem {
  public:
   enum class statDiffType { Same, Better, Worst };
 
-  Engine::Ref<Engine::TextLabel> statsValueTxt;
-  Engine::Ref<Engine::TextLabel> differenceTxt;  // may be none
-  Engine::Ref<Engine::GameObject> upArrow, downArrow;
+  Engine::Ref<Engine::TextLabel> StatsValueTxt;
+  Engine::Ref<Engine::TextLabel> DifferenceTxt;  // may be none
+  Engine::Ref<Engine::GameObject> UpArrow, DownArrow;
 
   float StatValue() const { return statValue_; }
   void SetStatValue(float value);
-  void SetShowValue(bool shown) { statsValueTxt->Object().SetActive(shown); }  // else the title has its room
+  void SetShowValue(bool shown) { StatsValueTxt->Object().SetActive(shown); }  // else the title has its room
   statDiffType StatDiff() const { return statDiff_; }
   void ShowDiff(float selectedValue, float comparedValue);
 
@@ -59,8 +59,8 @@ struct PerkComparer {
 
 class ContextMenuModsItem final : public Engine::Component {
  public:
-  Engine::Ref<Engine::Image> modIcon;
-  Engine::Ref<Engine::TextLabel> modTxt;
+  Engine::Ref<Engine::Image> ModIcon;
+  Engine::Ref<Engine::TextLabel> ModTxt;
 
   void SetModIconPath(std::string address);
   void SetModTitle(std::string title);

@@ -121,7 +121,7 @@ void InventoryItemManager::OnLateFrame() {
 void InventoryItemManager::PlaceContextMenu() {
   const std::optional<Engine::Rect> slot = selectedSlot_->RectT().ScreenArea();
   if (!slot) return;
-  Engine::RectTransform& menu = *ContextMenu->containerRT;
+  Engine::RectTransform& menu = *ContextMenu->ContainerRT;
   const Engine::Canvas& screen = *menu.RootCanvas();
   const float scale = screen.ScaleFactor(), beside = 10 * scale, aboveTheBottom = 20 * scale;
   const Engine::Vector2 size = menu.Size() * scale;

@@ -16,9 +16,9 @@ class UIInventoryInstance;
 class InventoryItemManager final : public Engine::Component, public ISlotInput, public Event::IMenuEventHandler {
  public:
   Engine::Ref<ContextMenuInstance> ContextMenu;
-  Engine::Ref<DragItemPrefab> dragItemCopie;
+  Engine::Ref<DragItemPrefab> DragItemCopie;
   // A finger that has moved so many pixels drags an item if its way is that far from straight up. Else it scrolls.
-  float minimumDragEvalDistance = 50;
+  float MinimumDragEvalDistance = 50;
   float MinValidAngle = 30, MaxValidAngle = 160;
 
   Engine::Event<InventorySlot&> OnDragStarted, OnDragEnded;

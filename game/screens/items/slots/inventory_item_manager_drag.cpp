@@ -14,8 +14,8 @@ void InventoryItemManager::OnPointerDown(BaseSlot& slot, const Engine::PointerEv
   SelectInventorySlot(slot);
   if (!slot.DragIsAllowed || !selectedInventorySlot_ || !selectedInventorySlot_->ItemIsDisplayed()) return;
 
-  ImageUtil::Show(dragItemCopie->ItemIcon, selectedInventorySlot_->Item->IconPath());
-  Engine::GameObject& copy = dragItemCopie->Object();
+  ImageUtil::Show(DragItemCopie->ItemIcon, selectedInventorySlot_->Item->IconPath());
+  Engine::GameObject& copy = DragItemCopie->Object();
   Engine::RectTransform::Of(copy).SetSize(selectedInventorySlot_->RectT().Size());
   copy.Transform.SetPosition({event.Position, 0});
   copy.Transform.SetLocalScale(Engine::Vector3(0.65f));
@@ -27,12 +27,12 @@ void InventoryItemManager::OnFrame() {
   const Engine::EventSystem* events = Engine::EventSystem::Current();
   if (!events || !selectedInventorySlot_ || !selectedInventorySlot_->ItemIsDisplayed()) return CancelDrag();
   if (clickStartPos_) JudgeMovement(events->PointerPosition() - *clickStartPos_);
-  if (isDragging_) dragItemCopie->Object().Transform.SetPosition({events->PointerPosition(), 0});
+  if (isDragging_) DragItemCopie->Object().Transform.SetPosition({events->PointerPosition(), 0});
 }
 
 void InventoryItemManager::JudgeMovement(Engine::Vector2 way) {
   constexpr float rounding = 0.001f;  // the bounds themselves count
-  if (glm::length(way) <= minimumDragEvalDistance) return;
+  if (glm::length(way) <= MinimumDragEvalDistance) return;
   clickStartPos_.reset();
   const float angle = glm::degrees(std::atan2(std::abs(way.x), way.y));
   if (angle < MinValidAngle - rounding || angle > MaxValidAngle + rounding) return CancelDrag();
@@ -45,7 +45,7 @@ void InventoryItemManager::StartDrag() {
   isDragging_ = true;
   draggedSlot_ = slot;
   CloseContextMenu();
-  dragItemCopie->Object().SetActive(true);
+  DragItemCopie->Object().SetActive(true);
   ScaleCopy(1.2f);
   Engine::UiTweens::Fade(*slot.Item->ItemIconAlpha, 0.25f, {.Seconds = 0.25f, .IgnoresTimeScale = true});
 
@@ -55,14 +55,14 @@ void InventoryItemManager::StartDrag() {
 }
 
 void InventoryItemManager::OnDrag(const Engine::PointerEvent& event) {
-  dragItemCopie->Object().Transform.SetPosition({event.Position, 0});
+  DragItemCopie->Object().Transform.SetPosition({event.Position, 0});
   if (auto* slot = event.Pressed ? event.Pressed->GetAbove<InventorySlot>() : nullptr) OnDragStarted.Raise(*slot);
 }
 
 void InventoryItemManager::ScaleCopy(float scale) {
   if (!isDragging_) return;
-  Engine::Tweens::Kill(dragItemCopie->Object());
-  Engine::Tweens::Scale(dragItemCopie->Object(), scale,
+  Engine::Tweens::Kill(DragItemCopie->Object());
+  Engine::Tweens::Scale(DragItemCopie->Object(), scale,
                         {.Seconds = 0.3f, .Ease = Engine::Ease::OutBounce, .IgnoresTimeScale = true});
 }
 
@@ -74,8 +74,8 @@ void InventoryItemManager::CancelDrag() {
 void InventoryItemManager::EndDrag() {
   isDragging_ = false;
   clickStartPos_.reset();
-  Engine::Tweens::Kill(dragItemCopie->Object());
-  dragItemCopie->Object().SetActive(false);
+  Engine::Tweens::Kill(DragItemCopie->Object());
+  DragItemCopie->Object().SetActive(false);
   const Engine::Ref<InventorySlot> slot = std::exchange(draggedSlot_, nullptr);
   if (!slot) return;
   Engine::Tweens::Kill(*slot->Item->ItemIconAlpha);

@@ -52,7 +52,7 @@ void InventoryItemManager::OnDrop(InventorySlot& target, const Engine::PointerEv
   EndDrag();
   const Engine::Ref<InventorySlot> source = selectedInventorySlot_;
   // A finger that began elsewhere, to scroll or to turn the figure, carries nothing.
-  if (!source || source->itemDragZone != event.Pressed || source.Get() == &target || !target.DragIsAllowed) return;
+  if (!source || source->ItemDragZone != event.Pressed || source.Get() == &target || !target.DragIsAllowed) return;
   const Item item = ItemLyingIn(*source);
   const Engine::Ref sourceGrid = UIInventoryInstance::Of(*source), targetGrid = UIInventoryInstance::Of(target);
   if (!item || !targetGrid) return;

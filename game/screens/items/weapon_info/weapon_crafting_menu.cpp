@@ -28,12 +28,12 @@ void WeaponCraftingMenu::OnCreated() {
   tabs->TabSelected.Subscribe(*this, [this](TabItem&) {
     if (Building()) RefreshMenu();
   });
-  availableList->OnItemData.Subscribe<&WeaponCraftingMenu::FillCard>(*this);
-  availableList->OnItemSelect.Subscribe(*this, [this](const ListEventData& row) {
+  AvailableList->OnItemData.Subscribe<&WeaponCraftingMenu::FillCard>(*this);
+  AvailableList->OnItemSelect.Subscribe(*this, [this](const ListEventData& row) {
     row.Cell->Get<TransformListItem>()->SetIsSelected(true);
     ShowChosen();
   });
-  availableList->OnItemDeselect.Subscribe(*this, [](const ListEventData& row) {
+  AvailableList->OnItemDeselect.Subscribe(*this, [](const ListEventData& row) {
     if (row.Cell) row.Cell->Get<TransformListItem>()->SetIsSelected(false);
   });
 }
@@ -60,9 +60,9 @@ void WeaponCraftingMenu::RefreshMenu() {
       if (IsCategory(CategoryRoles().Weapon(), entry.Weapon()->Category())) weapons_.push_back(entry);
     }
   }
-  availableList->SetTotalCount(static_cast<int>(weapons_.size() + studies_.size()));
-  ShowPart(weaponInfo, availableList->TotalCount() > 0);
-  SelectSoon(*availableList, 0);
+  AvailableList->SetTotalCount(static_cast<int>(weapons_.size() + studies_.size()));
+  ShowPart(WeaponInfo, AvailableList->TotalCount() > 0);
+  SelectSoon(*AvailableList, 0);
   RefreshQueue();
 }
 
@@ -83,7 +83,7 @@ void WeaponCraftingMenu::FillCard(const ListEventData& row) {
   }
   const UI::MetaDataManager buildings;
   card.Index = row.ItemIndex;
-  card.SetIsSelected(row.ItemIndex == availableList->SelectedIndex());
+  card.SetIsSelected(row.ItemIndex == AvailableList->SelectedIndex());
   if (weapons_.empty()) {
     const ResearchData& study = *studies_[place].Research;
     row.Cell->Name = study.ID();
@@ -98,11 +98,11 @@ void WeaponCraftingMenu::FillCard(const ListEventData& row) {
 }
 
 void WeaponCraftingMenu::ShowChosen() {
-  const int chosen = availableList->SelectedIndex();
-  if (availableList->IsIndexOutOfRange(chosen)) return;
+  const int chosen = AvailableList->SelectedIndex();
+  if (AvailableList->IsIndexOutOfRange(chosen)) return;
   const auto place = static_cast<size_t>(chosen);
   RestrictTutorialTo(MarkerNameAt(place));
-  weapons_.empty() ? weaponInfo->Setup(studies_[place]) : weaponInfo->Setup(weapons_[place], Building());
+  weapons_.empty() ? WeaponInfo->Setup(studies_[place]) : WeaponInfo->Setup(weapons_[place], Building());
 }
 
 }  // namespace Game

@@ -13,8 +13,8 @@ class WeaponInfoContainer;
 class WeaponCraftingMenu final : public QueueMenu {
  public:
   Engine::Ref<TabsContainer> tabs;      // TabsType::Weapon and Research
-  Engine::Ref<ListBase> availableList;  // of TransformListItem
-  Engine::Ref<WeaponInfoContainer> weaponInfo;
+  Engine::Ref<ListBase> AvailableList;  // of TransformListItem
+  Engine::Ref<WeaponInfoContainer> WeaponInfo;
 
   static void Open();  // for the player's own building; until he has one, he comes to the crafting menu
 

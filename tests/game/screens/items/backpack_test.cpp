@@ -19,27 +19,27 @@ TEST_F(BackpackScreen, ADragMovesSwapsAndMerges) {
   Give(backpack, "Stone", 3);
   Give(stash, "Wood", 2);
   const StashMenu& menu = Stash("ResourceTab");
-  Drag(At(menu.backpackInventory, 0), At(menu.backpackInventory, 3));
-  EXPECT_EQ(Seen(menu.backpackInventory), "-, Stone 3, -, Wood 5");
-  Drag(At(menu.backpackInventory, 1), At(menu.stashInventory, 0));
-  EXPECT_EQ(Seen(menu.stashInventory), "Stone 3");
-  Drag(At(menu.backpackInventory, 1), At(menu.backpackInventory, 3));
-  EXPECT_EQ(Seen(menu.backpackInventory), "-, -, -, Wood 7");
+  Drag(At(menu.BackpackInventory, 0), At(menu.BackpackInventory, 3));
+  EXPECT_EQ(Seen(menu.BackpackInventory), "-, Stone 3, -, Wood 5");
+  Drag(At(menu.BackpackInventory, 1), At(menu.StashInventory, 0));
+  EXPECT_EQ(Seen(menu.StashInventory), "Stone 3");
+  Drag(At(menu.BackpackInventory, 1), At(menu.BackpackInventory, 3));
+  EXPECT_EQ(Seen(menu.BackpackInventory), "-, -, -, Wood 7");
 }
 
 TEST_F(BackpackScreen, NothingIsLostToTheTransformGridWhichIsNotSaved) {
   Give(stash, "Wood", 5);
   const auto& menu = OpenOn<TransformMenuOLD>("UI/TransformMenuOLD", "ResourceTab");
-  ASSERT_EQ(Seen(menu.stashInventory), "Wood 5");
-  Drag(At(menu.stashInventory, 0), At(menu.transformInventory, 0));
-  DoubleTap(At(menu.stashInventory, 0));
-  EXPECT_EQ(Seen(menu.stashInventory), "Wood 5");
-  EXPECT_EQ(Seen(menu.transformInventory), "");
+  ASSERT_EQ(Seen(menu.StashInventory), "Wood 5");
+  Drag(At(menu.StashInventory, 0), At(menu.TransformInventory, 0));
+  DoubleTap(At(menu.StashInventory, 0));
+  EXPECT_EQ(Seen(menu.StashInventory), "Wood 5");
+  EXPECT_EQ(Seen(menu.TransformInventory), "");
 }
 
 TEST_F(BackpackScreen, OnlyAFingerThatGoesFarEnoughSidewaysDrags) {
   Give(backpack, "Wood", 5);
-  const Engine::Vector2 wood = At(Backpack("ResourceTab").backpackInventory, 0);
+  const Engine::Vector2 wood = At(Backpack("ResourceTab").BackpackInventory, 0);
   const std::tuple<float, float, bool> ways[] = {{49, 90, false}, {51, 90, true},  {51, 25, false},
                                                  {51, 30, true},  {51, 160, true}, {51, 165, false}};
   for (const auto& [pixels, angle, drags] : ways) {
@@ -54,10 +54,10 @@ TEST_F(BackpackScreen, OnlyAFingerThatGoesFarEnoughSidewaysDrags) {
 TEST_F(BackpackScreen, AFingerThatBeganElsewhereDropsNothing) {
   Give(backpack, "Wood", 5);
   const StashMenu& menu = Stash("ResourceTab");
-  Tap(At(menu.backpackInventory, 0));
+  Tap(At(menu.BackpackInventory, 0));
   Wait(0.5);
-  const Engine::Vector2 betweenSlots = (At(menu.stashInventory, 3) + At(menu.stashInventory, 4)) / 2.f;
-  Drag(betweenSlots, At(menu.stashInventory, 1));
+  const Engine::Vector2 betweenSlots = (At(menu.StashInventory, 3) + At(menu.StashInventory, 4)) / 2.f;
+  Drag(betweenSlots, At(menu.StashInventory, 1));
   EXPECT_EQ(Carried("Wood"), 5);
 }
 
@@ -65,50 +65,50 @@ TEST_F(BackpackScreen, TwoQuickTapsSendAStackOverAndTwoSlowOnesOpenItsMenu) {
   Give(backpack, "Wood", 5);
   const StashMenu& menu = Stash("ResourceTab");
   for (int tap = 0; tap < 2; ++tap) {
-    Tap(At(menu.backpackInventory, 0));
+    Tap(At(menu.BackpackInventory, 0));
     Wait(0.5);
     EXPECT_TRUE(InventoryItems().ContextMenu->IsShown());
   }
-  DoubleTap(At(menu.backpackInventory, 0));
-  EXPECT_EQ(Seen(menu.backpackInventory), "");
-  EXPECT_EQ(Seen(menu.stashInventory), "Wood 5");
+  DoubleTap(At(menu.BackpackInventory, 0));
+  EXPECT_EQ(Seen(menu.BackpackInventory), "");
+  EXPECT_EQ(Seen(menu.StashInventory), "Wood 5");
   EXPECT_FALSE(InventoryItems().ContextMenu->IsShown());
 }
 
 TEST_F(BackpackScreen, AnItemAtTheEdgeScrollsTheStashUntilItsMenuGoes) {
   Give(backpack, "Wood", 5);
   const StashMenu& menu = Stash("ResourceTab");
-  BeginDrag(At(menu.backpackInventory, 0));
-  MoveTo(Middle(*menu.stashInventory->BottomZone));
-  const float before = menu.stashInventory->ScrollView->Content().AnchoredPosition().y;
+  BeginDrag(At(menu.BackpackInventory, 0));
+  MoveTo(Middle(*menu.StashInventory->BottomZone));
+  const float before = menu.StashInventory->ScrollView->Content().AnchoredPosition().y;
   Frames(2);
-  EXPECT_NEAR(menu.stashInventory->ScrollView->Content().AnchoredPosition().y - before, 30, 0.1);
+  EXPECT_NEAR(menu.StashInventory->ScrollView->Content().AnchoredPosition().y - before, 30, 0.1);
 
   Menus().Pop();
   Settle();
   EXPECT_FALSE(InventoryItems().IsDragging());
-  EXPECT_FALSE(InventoryItems().dragItemCopie->IsActive());
+  EXPECT_FALSE(InventoryItems().DragItemCopie->IsActive());
 }
 
 TEST_F(BackpackScreen, ADoubleTapEquipsAndTakesThePlaceOfTheFirstWeapon) {
   for (const char* id : {"Billhook_01", "Longbow_01", "Revolver_01", "Shotgun_01"}) Give(backpack, id);
   const BackpackMenu& menu = Backpack("WeaponTab");
-  for (size_t slot = 0; slot < 4; ++slot) DoubleTap(At(menu.backpackInventory, slot));
-  EXPECT_EQ(Seen(menu.weaponInventory), "Shotgun_01, Longbow_01, Revolver_01");
-  EXPECT_EQ(Seen(menu.backpackInventory), "-, -, -, Billhook_01");
+  for (size_t slot = 0; slot < 4; ++slot) DoubleTap(At(menu.BackpackInventory, slot));
+  EXPECT_EQ(Seen(menu.WeaponInventory), "Shotgun_01, Longbow_01, Revolver_01");
+  EXPECT_EQ(Seen(menu.BackpackInventory), "-, -, -, Billhook_01");
 }
 
 TEST_F(BackpackScreen, GearGoesOnlyToItsOwnPlace) {
   Give(backpack, "HideCap_01");
   Give(backpack, "HideJerkin_01");
   const BackpackMenu& menu = Backpack("GearTab");
-  Drag(At(menu.backpackInventory, 0), At(menu.gearInventory, 1));
-  Drag(At(menu.backpackInventory, 0), At(menu.weaponInventory, 0));
+  Drag(At(menu.BackpackInventory, 0), At(menu.GearInventory, 1));
+  Drag(At(menu.BackpackInventory, 0), At(menu.WeaponInventory, 0));
   EXPECT_EQ(Carried("HideCap_01"), 1);
-  Drag(At(menu.backpackInventory, 0), At(menu.gearInventory, 0));
-  Drag(At(menu.gearInventory, 0), At(menu.backpackInventory, 1));
-  EXPECT_EQ(Seen(menu.gearInventory), "HideCap_01");
-  EXPECT_EQ(Seen(menu.backpackInventory), "-, HideJerkin_01");
+  Drag(At(menu.BackpackInventory, 0), At(menu.GearInventory, 0));
+  Drag(At(menu.GearInventory, 0), At(menu.BackpackInventory, 1));
+  EXPECT_EQ(Seen(menu.GearInventory), "HideCap_01");
+  EXPECT_EQ(Seen(menu.BackpackInventory), "-, HideJerkin_01");
 }
 
 TEST_F(BackpackScreen, UnequippingNeedsRoomAndWorksForAWeaponThatIsNotInHand) {
@@ -117,28 +117,28 @@ TEST_F(BackpackScreen, UnequippingNeedsRoomAndWorksForAWeaponThatIsNotInHand) {
   int refusals = 0;
   GlobalEventManager::Events().InventoryIsFull.Subscribe(hub, [&](const auto&) { ++refusals; });
   const BackpackMenu& menu = Backpack("ResourceTab");
-  Choose(At(menu.weaponInventory, 1), "EquipButton");
+  Choose(At(menu.WeaponInventory, 1), "EquipButton");
   EXPECT_EQ(refusals, 1);
   EXPECT_TRUE(Weapons().GetItemAt(1)->IsEquipped());
 
   Profile().Inventories.GetBackpackWeapons()->Empty();
   InventoryItems().CloseContextMenu();
-  Choose(At(menu.weaponInventory, 0), "EquipButton");
-  EXPECT_EQ(Seen(menu.weaponInventory), "-, Revolver_01");
-  EXPECT_EQ(Seen(menu.backpackInventory), "Longbow_01");
+  Choose(At(menu.WeaponInventory, 0), "EquipButton");
+  EXPECT_EQ(Seen(menu.WeaponInventory), "-, Revolver_01");
+  EXPECT_EQ(Seen(menu.BackpackInventory), "Longbow_01");
 }
 
 TEST_F(BackpackScreen, TheContextMenuComparesWithTheWeaponInHandAndStaysOnTheScreen) {
   Weapons().TryAdd(MakeItem("Billhook_01"));
   for (int count = 0; count < 6; ++count) Give(backpack, "BillhookRare_01");
-  const Engine::Vector2 rightmost = At(Backpack("WeaponTab").backpackInventory, 5);
+  const Engine::Vector2 rightmost = At(Backpack("WeaponTab").BackpackInventory, 5);
   Tap(rightmost);
   Frames(2);
   const ContextMenuInstance& menu = *InventoryItems().ContextMenu;
-  const auto rows = menu.statsContainer->GetAllBelow<ContextMenuStatsItem>();
+  const auto rows = menu.StatsContainer->GetAllBelow<ContextMenuStatsItem>();
   ASSERT_EQ(rows.size(), 3);
   EXPECT_EQ(rows[0]->StatDiff(), ContextMenuStatsItem::statDiffType::Better);
-  const Engine::Rect area = menu.containerRT->ScreenArea().value();
+  const Engine::Rect area = menu.ContainerRT->ScreenArea().value();
   EXPECT_LT(area.Maximum.x, rightmost.x);
   EXPECT_GE(area.Minimum.y, 0);
 }
@@ -147,16 +147,16 @@ TEST_F(BackpackScreen, SalvagingAndDestroyingAskFirst) {
   Give(backpack, "Billhook_01");
   Give(backpack, "Fibre", 4);
   const BackpackMenu& menu = Backpack("ResourceTab");
-  Choose(At(menu.backpackInventory, 0), "DestroyButton");
+  Choose(At(menu.BackpackInventory, 0), "DestroyButton");
   ASSERT_TRUE(TapControl("CloseButton"));
   Shown<BackpackMenu>();
   EXPECT_EQ(Carried("Fibre"), 4);
-  Choose(At(menu.backpackInventory, 0), "DestroyButton");
+  Choose(At(menu.BackpackInventory, 0), "DestroyButton");
   ASSERT_TRUE(TapControl("ActionButton"));
-  EXPECT_EQ(Seen(Shown<BackpackMenu>().backpackInventory), "");
+  EXPECT_EQ(Seen(Shown<BackpackMenu>().BackpackInventory), "");
 
   TapControl("WeaponTab");
-  Choose(At(menu.backpackInventory, 0), "SalvageButton");
+  Choose(At(menu.BackpackInventory, 0), "SalvageButton");
   ASSERT_TRUE(TapControl("ActionButton"));
   EXPECT_EQ(Owned("Billhook_01"), 0);
   EXPECT_EQ(Owned("Wood"), 1);
@@ -165,7 +165,7 @@ TEST_F(BackpackScreen, SalvagingAndDestroyingAskFirst) {
 TEST_F(BackpackScreen, ARedirectionOpensTheItemsMenu) {
   const Item cap = Give(backpack, "HideCap_01");
   const auto& menu = Open<BackpackMenu>(UIManager::BackpackMenu, PushParam{{cap->SubCategory()->ID()}});
-  EXPECT_EQ(menu.backpackInventory->CurrentType(), TabsType::Gear);
+  EXPECT_EQ(menu.BackpackInventory->CurrentType(), TabsType::Gear);
   ASSERT_TRUE(TapControl("EquipButton"));
   EXPECT_TRUE(Gear().HasItem("HideCap_01"));
 }
@@ -174,11 +174,11 @@ TEST_F(BackpackScreen, AChestSwapsOnlyWhatTheBackpackWouldKeep) {
   Give(backpack, "Billhook_01");
   const BackpackMenu& menu = OpenChestWith({MakeItem("Wood", 5)});
   TapControl("WeaponTab");
-  Drag(At(menu.backpackInventory, 0), At(menu.lootInventory, 0));
-  EXPECT_EQ(Seen(menu.backpackInventory), "Billhook_01");
+  Drag(At(menu.BackpackInventory, 0), At(menu.LootInventory, 0));
+  EXPECT_EQ(Seen(menu.BackpackInventory), "Billhook_01");
 
-  DoubleTap(At(menu.backpackInventory, 0));
-  EXPECT_EQ(Seen(menu.lootInventory), "Wood 5, Billhook_01");
+  DoubleTap(At(menu.BackpackInventory, 0));
+  EXPECT_EQ(Seen(menu.LootInventory), "Wood 5, Billhook_01");
   EXPECT_TRUE(Weapons().IsEmpty());
 }
 
@@ -186,21 +186,21 @@ TEST_F(BackpackScreen, CurrenciesGoIntoThePurseAndNeverIntoASlot) {
   Give(backpack, "Wood", 5);
   const int gems = Gems();
   const BackpackMenu& menu = OpenChestWith({MakeItem("Gem", 3), MakeItem("Food", 6), MakeItem("Stone", 2)});
-  Drag(At(menu.backpackInventory, 0), At(menu.lootInventory, 0));
-  EXPECT_EQ(Seen(menu.backpackInventory), "Wood 5");
+  Drag(At(menu.BackpackInventory, 0), At(menu.LootInventory, 0));
+  EXPECT_EQ(Seen(menu.BackpackInventory), "Wood 5");
 
   Profile().Resources.Currencies.SetQuantity(Resource("Food"), 1'000'000);
-  menu.lootInventory->CollectAll();
+  menu.LootInventory->CollectAll();
   EXPECT_EQ(Gems(), gems + 3);
-  EXPECT_EQ(Seen(menu.backpackInventory), "Wood 5, Stone 2");
-  EXPECT_EQ(Seen(menu.lootInventory), "-, Food 6");
+  EXPECT_EQ(Seen(menu.BackpackInventory), "Wood 5, Stone 2");
+  EXPECT_EQ(Seen(menu.LootInventory), "-, Food 6");
 }
 
 TEST_F(BackpackScreen, CollectingAllLeavesWhatFindsNoRoom) {
   FillUp(Profile().Inventories.GetBackpackWeapons(), "Billhook_01");
   const BackpackMenu& menu = OpenChestWith({MakeItem("Longbow_01"), MakeItem("Wood", 5), MakeItem("HideCap_01")});
   ASSERT_TRUE(TapControl("CollectAllButton"));
-  EXPECT_EQ(Seen(menu.lootInventory), "Longbow_01");
+  EXPECT_EQ(Seen(menu.LootInventory), "Longbow_01");
   EXPECT_EQ(Carried("Wood") + Carried("HideCap_01"), 6);
   EXPECT_EQ(&Shown<BackpackMenu>(), &menu);
 }
@@ -213,12 +213,12 @@ TEST_F(BackpackScreen, StoringAllTakesWhatTheTabShowsAndPutsNothingOn) {
   FillUp(Profile().Inventories.GetStashWeapons(), "Billhook_01");
   const StashMenu& menu = Stash("ResourceTab");
   ASSERT_TRUE(TapControl("StoreAllButton"));
-  EXPECT_EQ(Seen(menu.backpackInventory), "");
-  EXPECT_EQ(Seen(menu.stashInventory), "Wood 5, Stone 3");
+  EXPECT_EQ(Seen(menu.BackpackInventory), "");
+  EXPECT_EQ(Seen(menu.StashInventory), "Wood 5, Stone 3");
 
   ASSERT_TRUE(TapControl("WeaponTab"));
   ASSERT_TRUE(TapControl("StoreAllButton"));
-  EXPECT_EQ(Seen(menu.backpackInventory), "Longbow_01");
+  EXPECT_EQ(Seen(menu.BackpackInventory), "Longbow_01");
   EXPECT_EQ(&Shown<StashMenu>(), &menu);
 }
 

@@ -24,7 +24,7 @@ namespace {
 class WorkMenus : public ItemScreens {
  protected:
   static RepairListQueueItem& InQueue(const QueueMenu& menu, int place) {
-    return *menu.freeQueueList->GetItemByDataIndex(place)->Get<RepairListQueueItem>();
+    return *menu.FreeQueueList->GetItemByDataIndex(place)->Get<RepairListQueueItem>();
   }
   static void Order(const char* button) {
     ASSERT_TRUE(TapControl(button)) << button;
@@ -50,8 +50,8 @@ TEST_F(WorkMenus, CraftingPaysFromBackpackAndStashUntilItRunsOut) {
   Order("CraftButton");
   EXPECT_EQ(Carried("Axe_01"), 2);
   EXPECT_EQ(Owned("Wood"), 0);
-  EXPECT_FALSE(menu.craftButton->IsEnable());
-  EXPECT_FALSE(menu.availableCraftingList->GetItemByDataIndex(1)->Get<CraftingListItem>()->HasEnoughResources());
+  EXPECT_FALSE(menu.CraftButton->IsEnable());
+  EXPECT_FALSE(menu.AvailableCraftingList->GetItemByDataIndex(1)->Get<CraftingListItem>()->HasEnoughResources());
 }
 
 TEST_F(WorkMenus, AWeaponIsMadeAtTheWorkbenchAndCollectedThere) {
@@ -111,7 +111,7 @@ TEST_F(WorkMenus, AnImpatientSecondTapOrdersNothingMore) {
         OpenFor<WeaponCraftingMenu, WeaponCraftingMenuPushParam>(MenuAddresses::WeaponCraftingMenu, workbench);
     if (wish == std::string_view("Billhook")) Order("ResearchTab");
     Order(wish);
-    DoubleTap(Middle(*menu.weaponInfo->buildButton));
+    DoubleTap(Middle(*menu.WeaponInfo->buildButton));
     Shown<EmptyHud>();
   }
   EXPECT_EQ(Owned("Wood"), 100 - 8 - 12);
@@ -126,25 +126,25 @@ TEST_F(WorkMenus, TransformationsWaitTheirTurnAndAreCollected) {
   EXPECT_EQ(Owned("Fibre"), 120 - 6 * 16);
   EXPECT_TRUE(Reads("queue is full"));
   EXPECT_TRUE(InQueue(menu, 0).countdown->IsActive());
-  EXPECT_FALSE(InQueue(menu, 1).countdown->IsActive() || InQueue(menu, 1).readyContainer->IsActive());
+  EXPECT_FALSE(InQueue(menu, 1).countdown->IsActive() || InQueue(menu, 1).ReadyContainer->IsActive());
 
   PassTime(121);
-  EXPECT_TRUE(InQueue(menu, 0).readyContainer->IsActive());
+  EXPECT_TRUE(InQueue(menu, 0).ReadyContainer->IsActive());
   EXPECT_TRUE(InQueue(menu, 1).countdown->IsActive());
   Order("CollectAllButton");
   EXPECT_EQ(Owned("Cloth"), 4);
-  EXPECT_TRUE(menu.transformInfoContainer->Transform.button->IsInteractable());
+  EXPECT_TRUE(menu.TransformInfoContainer->Transform.button->IsInteractable());
 }
 
 TEST_F(WorkMenus, OfARecipeThatEachLevelHasOneIsListed) {
   const auto& menu = OpenFor<TransformMenu, TransformMenuPushParam>(UIManager::TransformMenu, Place("Furnace_1"));
-  EXPECT_EQ(menu.availableResourcesList->TotalCount(), 3);
+  EXPECT_EQ(menu.AvailableResourcesList->TotalCount(), 3);
   EXPECT_TRUE(Reads("upgrade building to level 2"));
   Order("BackButton");
 
   Give(stash, "Wood", 12);
   const auto& better = OpenFor<TransformMenu, TransformMenuPushParam>(UIManager::TransformMenu, Place("Sawpit_2"));
-  EXPECT_EQ(better.availableResourcesList->TotalCount(), 2);
+  EXPECT_EQ(better.AvailableResourcesList->TotalCount(), 2);
   Order("TransformButton");
   EXPECT_EQ(InQueue(better, 0).QueuedItem()->Timer()->DurationSec, 45);
 }
@@ -178,9 +178,9 @@ TEST_F(WorkMenus, AnUpgradedWeaponIsCollectedByATap) {
   const auto& menu =
       OpenFor<UpgradeItemMenu, UpgradeItemMenuPushParam>(UIManager::UpgradeItemMenu, Place("Gunsmith_2"));
   EXPECT_NE(UI_3dDisplayObjects::Find()->ActiveObject(), nullptr);
-  EXPECT_FALSE(menu.infoContainer->Repair.button->IsInteractable());
+  EXPECT_FALSE(menu.InfoContainer->Repair.button->IsInteractable());
   Order("UpgradeButton");
-  EXPECT_TRUE(menu.infoContainer->IsEmpty());
+  EXPECT_TRUE(menu.InfoContainer->IsEmpty());
   EXPECT_EQ(UI_3dDisplayObjects::Find()->ActiveObject(), nullptr);
 
   Tap(Middle(InQueue(menu, 0)));
@@ -198,7 +198,7 @@ TEST_F(WorkMenus, AFullQueueSaysSoAndAsksForNoResources) {
   for (int order = 0; order < 4; ++order) Order("RepairButton");
   EXPECT_TRUE(Reads("queue is full"));
   const int wood = Owned("Wood");
-  menu.infoContainer->TryRepair();
+  menu.InfoContainer->TryRepair();
   EXPECT_EQ(&Shown<UpgradeItemMenu>(), &menu);
   EXPECT_EQ(Owned("Wood"), wood);
 }
@@ -211,7 +211,7 @@ TEST_F(WorkMenus, ARepairShopListsWhatIsDamagedAndRepairsIt) {
   const auto& menu = OpenFor<RepairMenu, RepairMenuPushParam>(UIManager::RepairMenu, Place("Gunsmith_1"));
   EXPECT_FALSE(menu.Lists[RepairMenu::Backpack].Container->IsActive());
   Order("RepairButton");
-  EXPECT_TRUE(menu.repairInfoContainer->IsEmpty());
+  EXPECT_TRUE(menu.RepairInfoContainer->IsEmpty());
   PassTime(24 * 3600);
   Order("CollectAllButton");
   EXPECT_FALSE(Profile().Inventories.GetItemInBackpackOrStashByID("Billhook_01")->CanBeRepair());

@@ -57,9 +57,9 @@ TEST_F(Buttons, AnActionButtonPalesUnlessItHasABackgroundToChange) {
   button.SetIsEnable(true);
   EXPECT_TRUE(TapControl("Go"));
 
-  button.mainBg = button.Object().Get<Image>();
+  button.MainBg = button.Object().Get<Image>();
   button.SetIsEnable(false);
-  EXPECT_EQ(button.mainBg->Color.a, 0);
+  EXPECT_EQ(button.MainBg->Color.a, 0);
 }
 
 TEST_F(Buttons, APricedOneShowsItsLabelAloneWhenItIsFree) {

@@ -52,9 +52,9 @@ TEST_F(ItemCells, OneCellShowsEachKindOfItemWithNothingLeftOfTheLast) {
     cell.SetupUsableData(MakeItem(item.ID, item.Quantity));
     EXPECT_EQ(cell.TabType, item.Tab);
     EXPECT_EQ(cell.countLabel->Text(), item.Count);
-    EXPECT_EQ(Shows(cell.quantityContainer), !item.Count.empty());
+    EXPECT_EQ(Shows(cell.QuantityContainer), !item.Count.empty());
     EXPECT_EQ(cell.WeaponType, item.Class);
-    EXPECT_EQ(Shows(cell.classIcon), !item.Class.empty());
+    EXPECT_EQ(Shows(cell.ClassIcon), !item.Class.empty());
     EXPECT_EQ(Shows(cell.itemLevel), item.HasLevel);
     EXPECT_EQ(Shows(cell.durabilityBar), item.HasWear);
     EXPECT_EQ(cell.IconPath(), Record(item.ID)->Image().stringValue);
@@ -65,11 +65,11 @@ TEST_F(ItemCells, GearOfARecordHasARandomClassUntilItIsOwned) {
   UsableItemData* gear = Record("HideCap_01");
   ASSERT_NE(gear, nullptr);
   cell.SetupData(*gear);
-  EXPECT_TRUE(Shows(cell.randomClass));
+  EXPECT_TRUE(Shows(cell.RandomClass));
   EXPECT_EQ(cell.TabType, TabsType::Resource);
   cell.SetupUsableData(MakeItem(gear->ID()));
   cell.SetQuantity(2);
-  EXPECT_FALSE(Shows(cell.randomClass) || Shows(cell.quantityContainer));
+  EXPECT_FALSE(Shows(cell.RandomClass) || Shows(cell.QuantityContainer));
   EXPECT_EQ(cell.TabType, TabsType::Gear);
 }
 
@@ -78,7 +78,7 @@ TEST_F(ItemCells, ALockedOneFollowsOnlyWhetherItIsBroken) {
   cell.SetIsEquipped(true);
   cell.SetIsBroken(true);
   cell.SetIsLocked(false);
-  EXPECT_FALSE(Shows(cell.equipedContainer));
+  EXPECT_FALSE(Shows(cell.EquipedContainer));
   EXPECT_TRUE(Shows(cell.breakIcon));
 }
 
@@ -116,11 +116,11 @@ TEST_F(Slots, ACellIsSelectedOnlyWhileItShowsAndLeavesTheTutorialWhenItIsHidden)
   slot.Item->SetupUsableData(MakeItem("Wood"));
   slot.SetIsSelected(true);
   slot.SetIsSelected(true);
-  slot.emptyAlpha = 0.15f;
+  slot.EmptyAlpha = 0.15f;
   slot.SetItemIsDisplayed(false);
   EXPECT_EQ(Told(), "target stash_slot3, target RawMaterial, selected, no target");
   EXPECT_EQ(Heard("Play_ui_select_item"), 1);
-  EXPECT_EQ(slot.mainBgCanvas->Alpha, 0.15f);
+  EXPECT_EQ(slot.MainBgCanvas->Alpha, 0.15f);
 }
 
 TEST_F(Slots, AFingerScrollsTheGridUnlessItDragsAnItem) {
@@ -158,9 +158,9 @@ TEST_F(Slots, ACostIsMetByAnEqualAmountAndItsTapsReachTheController) {
     EXPECT_EQ(cost.costText->Color, owned == 5 ? cost.quantityTxt_RegularColor : cost.quantityTxt_NotEnoughColor);
   }
   cost.SetResourceData(Resource("IronOre"));
-  EXPECT_EQ(cost.rarityOutline->Color, Rgb(0x74D060));
+  EXPECT_EQ(cost.RarityOutline->Color, Rgb(0x74D060));
   cost.SetResourceData(Resource("Wood"));
-  EXPECT_EQ(cost.rarityOutline->Color, cost.borderDefaultColor);
+  EXPECT_EQ(cost.RarityOutline->Color, cost.BorderDefaultColor);
   Tap(MiddleOf(cost.Item->Object()));
   EXPECT_EQ(Told(), "down 0, click 0");
 }

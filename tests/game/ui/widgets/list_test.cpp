@@ -82,10 +82,10 @@ TEST_F(Lists, HintsFadeInAtTheEdgesBehindWhichThereIsMore) {
   list.SetTotalCount(20);
   Frames(2);
   const auto& hints = *list.Object().Get<ListScrollIndicator>();
-  EXPECT_EQ(hints.topIndicator->Alpha, 0);
-  EXPECT_EQ(hints.bottomIndicator->Alpha, 1);
-  hints.scrollRect->Content().SetAnchoredPosition({0, 540});  // of 590
+  EXPECT_EQ(hints.TopIndicator->Alpha, 0);
+  EXPECT_EQ(hints.BottomIndicator->Alpha, 1);
+  hints.ScrollRect->Content().SetAnchoredPosition({0, 540});  // of 590
   Frames();
-  EXPECT_EQ(hints.topIndicator->Alpha, 1);
-  EXPECT_NEAR(hints.bottomIndicator->Alpha, 0.5f, 0.001f);
+  EXPECT_EQ(hints.TopIndicator->Alpha, 1);
+  EXPECT_NEAR(hints.BottomIndicator->Alpha, 0.5f, 0.001f);
 }

@@ -96,13 +96,13 @@ TEST_F(LookWidgets, TheCanvasFollowsTheDisplayAndKeepsClearOfNotchesAtItsSides) 
 
 TEST_F(LookWidgets, WidthsAreLimitedAndTakenOver) {
   auto& limit = AddSetUp<ContentSizeLimit>([](ContentSizeLimit& bounds) {
-    bounds.useMinWitdh = bounds.useMaxWitdh = true;
-    bounds.minWidth = 100;
-    bounds.maxWidth = 300;
+    bounds.UseMinWitdh = bounds.UseMaxWitdh = true;
+    bounds.MinWidth = 100;
+    bounds.MaxWidth = 300;
   });
   auto& match = AddSetUp<ContentSizeMatch>([&](ContentSizeMatch& copy) {
-    copy.targetRectTransform = limit.Rectangle();
-    copy.matchWidth = true;
+    copy.TargetRectTransform = limit.Rectangle();
+    copy.MatchWidth = true;
   });
   for (const auto& [asked, given] : {std::pair(400.f, 300.f), {50.f, 100.f}, {200.f, 200.f}}) {
     limit.Rectangle().SetSize({asked, 7});
@@ -116,7 +116,7 @@ TEST_F(LookWidgets, ABannerStaysOnItsDiscWhateverTheSizeOfItsPicture) {
   auto& header = Theme::Banner(frame.Header, frame.TitleText).Get<MenuHeader>();
   header.SetBannerPath("generic_gear_icon");
   Frames(3);
-  EXPECT_EQ(header.bannerImg->Rectangle().Size(), Vector2(Theme::Measure::smallRoundButton));
+  EXPECT_EQ(header.BannerImg->Rectangle().Size(), Vector2(Theme::Measure::smallRoundButton));
 }
 
 TEST_F(LookWidgets, ANameTagCountsCharactersAndNotBytes) {
@@ -133,18 +133,18 @@ TEST_F(LookWidgets, ANameTagCountsCharactersAndNotBytes) {
 
 TEST_F(LookWidgets, AFillJumpsWithoutADurationAndGlidesWithOne) {
   auto& fill = root.Add<FillBar>();
-  fill.fillBar = screen.Picture();
+  fill.FillBar = screen.Picture();
   fill.SetAmount(0.2f);
   Frames();
-  EXPECT_FLOAT_EQ(fill.fillBar->FillAmount(), 0.2f);
+  EXPECT_FLOAT_EQ(fill.FillBar->FillAmount(), 0.2f);
   fill.FillDuration = 1;
   fill.SetAmount(1);
   Frames(15);
-  EXPECT_TRUE(fill.fillBar->FillAmount() > 0.2f && fill.fillBar->FillAmount() < 1);
+  EXPECT_TRUE(fill.FillBar->FillAmount() > 0.2f && fill.FillBar->FillAmount() < 1);
   fill.FillDuration = 0;
   fill.SetAmount(0);
   Frames(60);
-  EXPECT_EQ(fill.fillBar->FillAmount(), 0) << "the glide before must not go on";
+  EXPECT_EQ(fill.FillBar->FillAmount(), 0) << "the glide before must not go on";
 }
 
 TEST_F(LookWidgets, ABounceEndsAtItsCurvesEndAndPlaysAgainWhenItIsShownAgain) {
