@@ -285,7 +285,7 @@ LootCounters& PlayerProfileComponent::LootTablesGuaranteed() {
   return parts_->Draws.LootTablesGuaranteed;
 }
 GachaKinds& PlayerProfileComponent::Gachas() {
-  return parts_->Draws.gachas;
+  return parts_->Draws.Gachas;
 }
 std::vector<std::shared_ptr<UsableItemInstance>> PlayerProfileComponent::TryAddItemIntoBackpackAndStash(
     const LootList& loot) {

@@ -29,7 +29,7 @@ class InventoryBase : public InventoryContents,
   Engine::Event<Item> onItemEquipped;
   Engine::Event<Item> onItemUnequipped;
   Engine::Event<Item> onItemUsed;
-  Engine::Event<Item> onItemUsedUp;     // a use took a unit of it
+  Engine::Event<Item> OnItemUsedUp;     // a use took a unit of it
   Engine::Event<Item> onItemDestroyed;  // it left its slot, for whatever reason but a drop
   Engine::Event<Item> onItemDropped;
   Engine::Event<Item> onItemRepaired;

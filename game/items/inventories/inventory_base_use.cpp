@@ -77,7 +77,7 @@ bool InventoryBase::Use(Item item) {
   const Item& used = stack ? stack : item;
   const int units = used->Quantity();
   if (used->Use()) Tell(onItemUsed, used);
-  if (stack && stack->Quantity() < units) Tell(onItemUsedUp, stack);
+  if (stack && stack->Quantity() < units) Tell(OnItemUsedUp, stack);
   if (used->IsBreakable()) ReportWear(used);
   if (stack && stack->Quantity() < 1) Leave(stack, /*unequip=*/true, onItemDestroyed);
   return true;

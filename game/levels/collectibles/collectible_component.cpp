@@ -95,7 +95,7 @@ void CollectibleComponent::PickUp(CharacterComponent& character) {
   if (!itemLooted_ || Quantity < 1) return;
   const int rest = AddToBackpack(character);
   const int quantityCollected = std::exchange(Quantity, rest) - rest;
-  if (character.IsMainCharacter()) Profile().Inventories.onGainOrLoss.Raise(itemLooted_->ID(), quantityCollected);
+  if (character.IsMainCharacter()) Profile().Inventories.OnGainOrLoss.Raise(itemLooted_->ID(), quantityCollected);
   if (rest == 0) return BeginCollecting(character, quantityCollected);
   if (character.IsMainCharacter()) TriggerSpeechBubble(character.Object().Name, "UI_Txt_Bubble_MyBackpackFull", 2);
 }

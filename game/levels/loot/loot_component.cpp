@@ -118,7 +118,7 @@ void VesselLootComponent::GenerateLoot() {
   EntityLoot loot;
   for (const auto& item : lost.GetAllItems()) {
     loot.Loot.AddItem(item->Data(), item->Quantity());
-    Profile().Inventories.onGainOrLoss.Raise(item->ID(), -item->Quantity());
+    Profile().Inventories.OnGainOrLoss.Raise(item->ID(), -item->Quantity());
   }
   if (!loot.Loot.empty()) Hold(std::move(loot));
   lost.Clear();

@@ -46,7 +46,7 @@ static std::shared_ptr<UI::SeasonMilestoneData> BuildTier(const SeasonRewardData
   tier->SetName(reward.Bundle.DisplayName);
   tier->SetImage(ResourcePath(reward.Bundle.ImageUrl));
   tier->SetGuaranteeItems(ItemsAndCurrenciesOf(reward.Bundle, rewards));
-  tier->stepID = step.ID;
+  tier->StepID = step.ID;
   tier->needBattlePass = NeedsBattlePass(reward);
   tier->pointRequieredForNext = reward.Offer.Prices.ValueOr("FC", 0);
   tier->isHighlighted = step.Highlighted;

@@ -17,7 +17,7 @@ using ByFaction = Engine::OrderedMap<std::string, T>;
 
 // A tier of a faction's track, shaped like an offer of the shop.
 struct SeasonMilestoneData : StoreData {
-  int stepID = 0;                  // what a claim names; not its place, where a step before it has no bundle
+  int StepID = 0;                  // what a claim names; not its place, where a step before it has no bundle
   int pointRequieredForNext = 10;  // its price in faction points
   bool needBattlePass = true;
   bool isBundle = true;  // the list of tiers decides

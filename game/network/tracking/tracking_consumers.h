@@ -58,7 +58,8 @@ class AttributionTrackingConsumer : public TrackingConsumer {
   void TrackEvent(const std::string&, Engine::Json&) override {}
 };
 
-// The engine's own analytics. The game doesn't register it.
+// The engine's own analytics.
+// Waiting: for programmers.
 class EngineAnalyticTrackingConsumer : public TrackingConsumer {
  public:
   EngineAnalyticTrackingConsumer() : TrackingConsumer("Engine analytics") {}

@@ -1,5 +1,6 @@
 // Where an operation would be handed to a game server. There is none: every context answers that it isn't to be
 // invoked, so the profile's requests validate and apply on this device without asking.
+// Waiting: for programmers.
 #pragma once
 
 #include <source_location>

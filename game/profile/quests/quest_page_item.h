@@ -8,6 +8,7 @@ class QuestInstance;
 class QuestPageData;
 
 // What stands on one page of the quest book.
+// Waiting: for screen designers.
 struct QuestPageItem {
   QuestPageData* Page = nullptr;
   ObjectiveList Objectives;

@@ -78,7 +78,7 @@ void SavedProfile::Describe(Engine::ClassDescription<SavedProfile>& about) {
   about.Field<&Saved::Map, &SavedMap::CurrentWorldmap>("CurrentWorldmap");
   about.Field<&Saved::Places, &SavedPlaces::EncounterResetTime>("EncounterResetTime");
   about.Field<&Saved::Identity, &SavedIdentity::Player>("Player");
-  about.Fields<&Saved::Draws, &SavedDraws::gachas>();
+  about.Fields<&Saved::Draws, &SavedDraws::Gachas>();
   about.Field<&Saved::Draws, &SavedDraws::LootTablesGuaranteed>("LootTablesGuaranteed");
   about.Field<&Saved::Shop, &SavedShop::UntakenUses>("UntakenUses");
 }

@@ -24,7 +24,7 @@ namespace Game {
 // What the rewards of this player are drawn with.
 struct SavedDraws {
   int seed = 0;
-  GachaKinds gachas;
+  GachaKinds Gachas;
   LootCounters LootTablesGuaranteed;
 };
 

@@ -94,7 +94,7 @@ class PlayerInventories : public ProfilePart, public SavedInventories {
   Engine::Event<Item, std::shared_ptr<InventoryBase>> onBackpackInsertItem;
   // With an item's identifier, and how many units a deed has brought or, below 0, taken. The deed says so, and the
   // inventories must agree. Things that only change their place are no news.
-  Engine::Event<const std::string&, int> onGainOrLoss;
+  Engine::Event<const std::string&, int> OnGainOrLoss;
   void TellGain(const Items& items);
 
  private:

@@ -63,7 +63,7 @@ void PlayerInventories::InitializeBackpack() {
   if (!std::exchange(isBackpackInitialized_, true)) AddMissingInventories(Backpack, InventoryType::backpack);
   for (const InventoryPointer& inventory : Backpack) {
     ListenOnce<&PlayerInventories::OnBackpackItemInserted>(inventory->onItemInsert, *this);
-    ListenOnce<&PlayerInventories::OnItemUsedUp>(inventory->onItemUsedUp, *this);
+    ListenOnce<&PlayerInventories::OnItemUsedUp>(inventory->OnItemUsedUp, *this);
   }
 }
 
@@ -112,7 +112,7 @@ void PlayerInventories::InitializePlayerEquippedGearsInventory() {
 void PlayerInventories::RelayEquipping(InventoryBase& inventory) {
   ListenOnce<&PlayerInventories::OnBackpackItemEquipped>(inventory.onItemEquipped, *this);
   ListenOnce<&PlayerInventories::OnBackpackItemUnequipped>(inventory.onItemUnequipped, *this);
-  ListenOnce<&PlayerInventories::OnItemUsedUp>(inventory.onItemUsedUp, *this);
+  ListenOnce<&PlayerInventories::OnItemUsedUp>(inventory.OnItemUsedUp, *this);
 }
 
 static std::shared_ptr<InventoryInstance> MakeSlotInventory(int slots) {
@@ -163,11 +163,11 @@ void PlayerInventories::OnStashItemInserted(Item item, std::shared_ptr<Inventory
 }
 
 void PlayerInventories::OnItemUsedUp(Item item) {
-  onGainOrLoss.Raise(item->ID(), -1);
+  OnGainOrLoss.Raise(item->ID(), -1);
 }
 
 void PlayerInventories::TellGain(const Items& items) {
-  for (const Item& item : items) onGainOrLoss.Raise(item->ID(), item->Quantity());
+  for (const Item& item : items) OnGainOrLoss.Raise(item->ID(), item->Quantity());
 }
 
 // False when the item is not of that category.

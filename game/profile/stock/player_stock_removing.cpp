@@ -28,7 +28,7 @@ int PlayerStock::TakeUnits(const std::shared_ptr<Inventory>& inventory, const II
   if (taken > 0) inventory->TryRemoveItem(item, taken);
   const int rest = inventory->GetQuantityOfType(item) - (held - taken);
   if (rest > 0) inventory->TryRemoveItem(item, rest);
-  InventoryChange::Report([this, id = item.ID(), taken] { inventories_.onGainOrLoss.Raise(id, -taken); });
+  InventoryChange::Report([this, id = item.ID(), taken] { inventories_.OnGainOrLoss.Raise(id, -taken); });
   return taken;
 }
 
@@ -194,7 +194,7 @@ bool PlayerStock::BackpackDestroy(Item item) {
   const int quantity = item->Quantity();
   if (!inventory || !inventory->DestroyItem(item)) return false;
   MarkProfileAsChanged();
-  inventories_.onGainOrLoss.Raise(item->ID(), -quantity);
+  inventories_.OnGainOrLoss.Raise(item->ID(), -quantity);
   onBackpackDestroyItem.Raise(item);
   return true;
 }
@@ -209,7 +209,7 @@ bool PlayerStock::BackpackDrop(Item item) {
   const auto inventory = inventories_.GetBackpackByCategory(item->Category());
   if (!inventory || !inventory->DropItem(item)) return false;
   MarkProfileAsChanged();
-  inventories_.onGainOrLoss.Raise(item->ID(), -item->Quantity());
+  inventories_.OnGainOrLoss.Raise(item->ID(), -item->Quantity());
   onBackpackDropItem.Raise(item);
   return true;
 }

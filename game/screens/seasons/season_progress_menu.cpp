@@ -201,7 +201,7 @@ void SeasonProgressMenu::claimMilestoneRewards(SeasonProgressListItem& row) {
   claim_.Begin([this, tier, picture = row.ImageContent()](RewardsLootParam loot) {
     ShowClaimed(std::move(loot), tier, picture);
   });
-  Net().Seasons.StartClaimSeasonReward(tier->stepID, currentFaction_->ID(), seasonPlayerData_.get(),
+  Net().Seasons.StartClaimSeasonReward(tier->StepID, currentFaction_->ID(), seasonPlayerData_.get(),
                                        Seasons::TotalScore(factionLeaderboardData_));
 }
 

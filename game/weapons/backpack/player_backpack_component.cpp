@@ -71,7 +71,7 @@ void PlayerBackpackComponent::LostBackpackOnDeath() {
     for (const Item& item : inventory->GetAllItems()) {
       if (!item->IsMovable() || BelongsToQuest(*item) || !inventory->HasItem(item.get())) continue;
       if (IsCategory(CategoryRoles().Tool(), item->Category())) {
-        profile_->Inventories.onGainOrLoss.Raise(item->ID(), -item->Quantity());
+        profile_->Inventories.OnGainOrLoss.Raise(item->ID(), -item->Quantity());
       } else {
         lost.push_back(item->Clone(-1));
       }

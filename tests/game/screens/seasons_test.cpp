@@ -99,7 +99,7 @@ TEST_F(TheSeason, TiersAreBoughtWithTokensAndSomeAskForThePass) {
 
 TEST_F(TheSeason, AClaimNamesItsStepAndAFailedOneLeavesTheLadder) {
   SeasonProgressMenu& ladder = BeginAndOpenLadder();
-  Tier(ladder, 0).MileStoneData()->stepID = 99;
+  Tier(ladder, 0).MileStoneData()->StepID = 99;
   ASSERT_TRUE(TapControl("BuyTierButton"));
   AwaitTop(UIManager::GenericPopup);
   EXPECT_EQ(LastArguments("startClaimSeasonMilestone")["ClaimedMilestone"], 99);
