@@ -46,7 +46,7 @@ void PlayerIdentity::ApplySetFaction(const FactionData& factionData, const std::
   FactionID = factionData.ID();
   FactionSeasonID = seasonId;
   map_.BasePosition = factionData.HomebasePosition();
-  map_.FindPlaceInTheWorld(&factionData);
+  map_.FindPlaceInTheWorld(Faction());  // the record: who changes over may know no more than its ID
   map_.WorldMapPosition =
       map_.CurrentWorldmap ? map_.CurrentWorldmap->Position() + map_.BasePosition : map_.BasePosition;
   MarkProfileAsChanged();

@@ -1,4 +1,5 @@
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/characters/faction_data.h"
 #include "game/data/records/quests/leaderboard_data.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/seasons/net_leaderboards.h"
@@ -7,6 +8,7 @@
 #include "game/network/store/net_inventory.h"
 #include "game/network/store/net_store.h"
 #include "game/profile/clock/server_clock.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/stock/player_resources.h"
@@ -181,6 +183,7 @@ TEST_F(Seasons, ThePlayerBelongsToTheFactionInWhichHeHasClaimedTheMost) {
   for (const auto& [index, faction, own] : claims) {
     EXPECT_TRUE(Claim(index, faction));
     EXPECT_EQ(Profile().Identity.FactionID, own);
+    EXPECT_EQ(Profile().Map.BasePosition, MetaData().GetFaction(own)->HomebasePosition());
   }
 }
 
