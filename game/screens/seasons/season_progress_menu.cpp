@@ -216,7 +216,6 @@ void SeasonProgressMenu::ShowClaimed(RewardsLootParam loot, const Seasons::Tier&
   }
   tier->isClaimed = true;  // also when the next fetch fails
   ShowTiers();
-  Net().Inventory.ForceInventoryRefresh();
 }
 
 void SeasonProgressMenu::OnClaimSeasonReward(bool success) {

@@ -142,6 +142,7 @@ TEST_F(Seasons, AMilestoneIsClaimedOnceAndOnlyItsPurchaseReportsTheSeason) {
   EXPECT_TRUE(Claim(0, "forest"));
   const int wood = Profile().Resources.GetQuantityByItemID("Wood");
   EXPECT_GT(wood, 0);
+  EXPECT_EQ(Profile().Resources.GetCurrencyAmount(MetaData().GetResource("CircleToken")), Me().Balance("FC"));
   EXPECT_TRUE(Net().Seasons.CurrentSeasonData()->SeasonMilestoneData.Find("forest")->front()->isClaimed);
   EXPECT_EQ(server_.Count("updateFactionLeaderboard"), 1);
   EXPECT_EQ(server_.All<Backend::WritePlayerEvent>().back().Body["seasonPointBalance"], 42);
