@@ -141,13 +141,14 @@ TEST(Figures, TheOldKnotSlamsWithTheChosenHand) {
   }
 }
 
-std::set<std::string> AddressesInContent(const std::string& prefix) {
-  std::set<std::string> addresses;
+// Each with a file that names it.
+std::map<std::string, std::string> AddressesInContent(const std::string& prefix) {
+  std::map<std::string, std::string> addresses;
   for (const char* folder : {"content/tables", "content/server"}) {
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
       std::ifstream text(file.path());
       for (std::string piece; file.is_regular_file() && std::getline(text, piece, '"');) {
-        if (piece.starts_with(prefix)) addresses.insert(piece);
+        if (piece.starts_with(prefix)) addresses.emplace(piece, file.path());
       }
     }
   }
@@ -156,14 +157,14 @@ std::set<std::string> AddressesInContent(const std::string& prefix) {
 }
 
 TEST(ShippedPictures, AreThereForAllThatTheTablesName) {
-  for (const std::string& address : AddressesInContent("2d/")) {
-    EXPECT_TRUE(Catalogue::Find<Sprite>(address)) << address;
+  for (const auto& [address, file] : AddressesInContent("2d/")) {
+    if (!Catalogue::Find<Sprite>(address)) ADD_FAILURE() << file << ": there is no picture \"" << address << "\"";
   }
 }
 
 TEST(ShippedGear, FitsTheSurvivorsBones) {
   GameObject& survivor = Instantiate(*Catalogue::Find<Template>("Figures/Drovask"));
-  for (const std::string& address : AddressesInContent("Gear/")) {
+  for (const auto& [address, file] : AddressesInContent("Gear/")) {
     const auto part = Catalogue::Find<Template>(address);
     ASSERT_TRUE(part) << address;
     EXPECT_TRUE(Instantiate(*part).Get<SkinnedRenderer>()->BindTo(survivor)) << address;

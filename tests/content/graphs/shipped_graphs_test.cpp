@@ -113,9 +113,13 @@ TEST_F(ShippedGraphs, TheirCheckFindsWhatLeadsNowhere) {
 TEST_F(ShippedGraphs, ThoseOfQuestsNameTheirOwnQuest) {
   for (const QuestData* quest : MetaData().GetGrimoire()) {
     const std::optional<std::string> text = Engine::Assets::Named("graphs", quest->ID());
+    if (!text) {
+      ADD_FAILURE() << "Quest \"" << quest->ID() << "\" has no graph in content/graphs/quests";
+      continue;
+    }
     const std::regex start(R"("QuestObjectiveStart"[^}]*"QuestID": ")" + quest->ID() + "\"");
-    EXPECT_TRUE(text && std::regex_search(*text, start) && text->find("QuestObjectiveCompleted") != std::string::npos)
-        << quest->ID();
+    EXPECT_TRUE(std::regex_search(*text, start)) << quest->ID() << " begins with no QuestObjectiveStart of its own";
+    EXPECT_NE(text->find("QuestObjectiveCompleted"), std::string::npos) << quest->ID() << " is never completed";
   }
 }
 

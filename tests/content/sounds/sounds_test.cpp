@@ -1,4 +1,4 @@
-#include <set>
+#include <map>
 
 #include <gtest/gtest.h>
 
@@ -13,15 +13,16 @@ using namespace Engine;
 namespace {
 
 TEST(ShippedSounds, EveryEventThatATableNamesIsKnown) {
-  std::set<std::string> events;
-  for (const auto& [path, text] : Assets::All("tables")) {
+  std::map<std::string, std::string> events;  // and a table that names it
+  for (const auto& [table, text] : Assets::All("tables")) {
     for (const std::string_view word : Split(text, '"')) {
-      if (word.starts_with("Play_")) events.emplace(word);
+      if (word.starts_with("Play_")) events.emplace(word, table);
     }
   }
   EXPECT_GT(events.size(), 100u);
-  for (const std::string& event : events) {
-    EXPECT_TRUE(Catalogue::Find<SoundCue>(event) || Catalogue::Find<SoundAction>(event)) << event;
+  for (const auto& [event, table] : events) {
+    const bool isKnown = Catalogue::Find<SoundCue>(event) || Catalogue::Find<SoundAction>(event);
+    if (!isKnown) ADD_FAILURE() << "Table \"" << table << "\": there is no sound for \"" << event << "\"";
   }
 }
 

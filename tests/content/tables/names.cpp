@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/assets/catalogue.h"
 #include "engine/device/assets.h"
 #include "engine/json/json.h"
+#include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/base_defense_data.h"
 #include "game/data/records/characters/faction_data.h"
@@ -54,6 +56,9 @@ static const Names items{"item", [](const Data& data, const std::string& id) { r
 static const Names resources{"resource", [](const Data& data, const std::string& id) { return data.GetResource(id); }};
 static const Names effects{"gameplay effect",
                            [](const Data& data, const std::string& id) { return data.GetGameplayEffectData(id); }};
+static const Names templates{"template", [](const Data&, const std::string& address) {
+                               return Engine::Catalogue::Find<Engine::Template>(address) != nullptr;
+                             }};
 
 static const Names* FindNamesOfType(const std::type_info& type) {
   static const std::map<std::type_index, const Names*> types{
@@ -114,6 +119,13 @@ static std::optional<const Names*> FindNamesOfColumn(std::string_view rowClass, 
       "sound of the screens (see SoundUIData)",
       [](const Data& data, const std::string& id) { return !data.GetSoundUIData(id).empty(); }};
   static const std::map<std::string_view, const Names*> columns{
+      {"SpawnPrefab", &templates},
+      {"CollectiblePrefab", &templates},
+      {"Prefab", &templates},
+      {"Template", &templates},
+      {"Templates", &templates},
+      {"HomebaseArtzone", &templates},
+      {"BaseDefenceArtzone", &templates},
       {"SFX_Collect", &screenSounds},
       {"EquipSFX", &screenSounds},
       {"PerksList", &perkLists},
@@ -155,6 +167,7 @@ static std::optional<const Names*> FindNamesOfColumn(std::string_view rowClass, 
       {"LastName", &texts},
       {"StringID", &texts},
       {"TabLabelStringID", &texts},
+      {"FakePlayerData.SpawnPrefab", nullptr},
       {"EncounterTypeData.Name", nullptr},
       {"MapDifficultyData.Name", nullptr},
       {"GameplayEffectData.Description", nullptr},
