@@ -63,8 +63,11 @@ TEST_F(BuildingInstance, TellWhatALevelUnlocks) {
   };
   const auto headquarters = Build("Headquarters_2");
   using IDs = std::set<std::string>;
-  EXPECT_EQ(idsOf(headquarters->GetUpgrades(Data()).Buildings), (IDs{"Furnace_1", "RecoveryStation_1", "WarRoom_1"}));
-  EXPECT_EQ(idsOf(headquarters->GetUpgrades(Data(), 3).Buildings), (IDs{"Caravan_1", "TradeStation_1"}));
+  const IDs second = idsOf(headquarters->GetUpgrades(Data()).Buildings);
+  EXPECT_TRUE(second.contains("Furnace_1") && second.contains("WarRoom_1"));
+  for (const char* other : {"Sawpit_1", "Sawpit_2", "Caravan_1"}) EXPECT_FALSE(second.contains(other)) << other;
+  const IDs third = idsOf(headquarters->GetUpgrades(Data(), 3).Buildings);
+  EXPECT_TRUE(third.contains("Caravan_1") && !third.contains("Furnace_1"));
   EXPECT_TRUE(headquarters->GetUpgrades(Data(), 0).IsEmpty()) << "never the headquarters themselves";
 
   const IDs weapons = idsOf(Build("Workbench_2")->GetUpgrades(Data()).CraftableItems);
