@@ -1,6 +1,7 @@
 #pragma once
 
 // All of the theme, and what its pieces turn into, for the templates of screens. docs/ui.md shows the way.
+// IWYU pragma: begin_exports
 #include "content/theme/frames.h"
 #include "content/theme/hud_pieces.h"
 #include "content/theme/item_cells.h"
@@ -15,6 +16,7 @@
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/buttons/currency_button.h"
 #include "game/ui/hub/menu_addresses.h"
+// IWYU pragma: end_exports
 
 // What nearly each line of a template names, for namespaces that are full of them: using namespace Theme::Words;
 namespace Game::Theme::Words {
