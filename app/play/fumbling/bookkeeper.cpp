@@ -42,7 +42,7 @@ Bookkeeper::Bookkeeper() : expected_(Holdings::Count()) {
       *this, [this](Game::ResourceData* currency, int amount, int) { expected_.Currencies[currency->ID()] += amount; });
   Profile().Resources.Currencies.onResourcesRemoved.Subscribe(
       *this, [this](Game::ResourceData* currency, int amount, int) { expected_.Currencies[currency->ID()] -= amount; });
-  Profile().Inventories.onGainOrLoss.Subscribe(*this, [this](const std::string& itemID, int units) {
+  Profile().Inventories.OnGainOrLoss.Subscribe(*this, [this](const std::string& itemID, int units) {
     const Game::UsableItemData* item = Game::MetaData().GetItemByID(itemID);
     if (item && !Game::IsCurrency(*item)) expected_.Items[Holdings::WithoutLevel(itemID)] += units;
   });
