@@ -11,13 +11,7 @@ void ProfileChanges::MarkProfileAsChanged(int maxInterval) {
 }
 
 ProfilePart::ProfilePart(ProfileChanges& changes) : changes_(changes) {
-  changes.ProfileEnded.Subscribe<&ProfilePart::End>(*this);
-}
-
-// It is freed somewhat later.
-void ProfilePart::End() {
-  EndTasksForGood();
-  EndLife();
+  changes.ProfileEnded.Subscribe<&ComponentPart::End>(*this);
 }
 
 }  // namespace Game

@@ -25,8 +25,8 @@ class ProfileChanges {
 };
 
 // One subject of the player's profile: what the save file holds of it, and all that can be asked and done about it.
-// It knows the parts that it needs. What it waits for and hears ends with the profile.
-class ProfilePart : public virtual Engine::Referable, public Engine::TaskOwner {
+// It knows only parts that were made before it.
+class ProfilePart : public ComponentPart {
  public:
   template <class T>
   using List = std::vector<std::shared_ptr<T>>;
@@ -37,15 +37,12 @@ class ProfilePart : public virtual Engine::Referable, public Engine::TaskOwner {
   using Token = Engine::CancellationToken;
 
   explicit ProfilePart(ProfileChanges& changes);
-  ProfilePart(const ProfilePart&) = delete;
 
  protected:
   // Whoever changes what is saved calls this.
   void MarkProfileAsChanged(int maxInterval = 0) { changes_.MarkProfileAsChanged(maxInterval); }
 
  private:
-  void End();
-
   ProfileChanges& changes_;
 };
 

@@ -58,11 +58,9 @@ void NetLiveContent::FetchEvents() {
   if (!remoteEventEncounters_) FetchEventsLocally();
   if (configuration_.DebugRemoteEvents) return MergeEvents(BuiltInEvents("Events-debug"));
   if (!connection_.Connected()) return;
-  connection_.StartCloudFunctionRequest("fetchEvents", Engine::Json::object(),
-                                        [this](const Backend::FunctionResult& answer) {
-                                          const auto document = CloudAnswers::DocumentUnderResponse(answer.Result);
-                                          if (document) MergeEvents(*document);
-                                        });
+  connection_.StartCloudFunctionRequest("fetchEvents", Engine::Json::object(), [this](const auto& answer) {
+    if (const auto document = CloudAnswers::DocumentUnderResponse(answer.Result)) MergeEvents(*document);
+  });
 }
 
 void NetLiveContent::MergeEvents(const Engine::Json& incoming) {

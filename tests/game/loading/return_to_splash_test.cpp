@@ -1,4 +1,5 @@
 #include "game/loading/loading_scene.h"
+#include "game/network/client/net_configuration.h"
 #include "game/profile/player_profile_component.h"
 #include "online_fixture.h"
 
@@ -51,7 +52,7 @@ TEST_F(WayToSplash, IsTakenWithAVersionThatIsNotAvailable) {
   Engine::FrameLoop::Step(0.02);
   auto& scenes = Profile().Object().Add<SceneChangerStandIn>();
   RunUntil([&] { return scenes.isInSplash; });
-  EXPECT_FALSE(Net().IsVersionAvailable() || Net().IsDisconnected());
+  EXPECT_FALSE(Net().Configuration.IsVersionAvailable() || Net().IsDisconnected());
 }
 
 }  // namespace
