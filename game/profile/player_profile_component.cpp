@@ -15,7 +15,6 @@
 #include "game/network/store/net_inventory.h"
 #include "game/profile/buildings/homebase_item_instance.h"
 #include "game/profile/buildings/player_construction.h"
-#include "game/profile/cheat_flags.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/map_screens.h"
@@ -249,35 +248,6 @@ void PlayerProfileComponent::BuildingEventHandler_OnRevealBuilding(std::shared_p
   if (auto* net = FindNet()) net->Accounts.ConfigurePushNotes();
 }
 
-int PlayerProfileComponent::HQLevel() const {
-  return Homebase.HQLevel();
-}
-int PlayerProfileComponent::GetBuildingLevel(CategoryData* subCategory) const {
-  return Homebase.GetBuildingLevel(subCategory);
-}
-int PlayerProfileComponent::GetBuildingCount(CategoryData* subCategory) const {
-  return Homebase.GetNbrBuildingOfSubType(subCategory);
-}
-const IOwnedBuilding* PlayerProfileComponent::FindBuilding(CategoryData* subCategory) const {
-  return Homebase.GetFirstFacilityOfSubCategory(subCategory).get();
-}
-int PlayerProfileComponent::GetWeaponUnlockLevel(CategoryData* subCategory) const {
-  return Crafting.GetWeaponUnlockLevel(subCategory);
-}
-int PlayerProfileComponent::GetStorageCapacity(CategoryData* subCategory) const {
-  return Engine::SaturatingAdd(IPlayerFacts::GetStorageCapacity(subCategory),
-                               Homebase.CapacityOfBuildings(subCategory));
-}
-bool PlayerProfileComponent::UnlocksAllBuildings() const {
-  return Cheats().DebugUnlockAllBuildableBuildings;
-}
-Engine::DateTime PlayerProfileComponent::GetServerTime() const {
-  return ServerClock::GetServerTime();
-}
-
-int PlayerProfileComponent::EncounterLevel() const {
-  return Outing.EncounterLevel();
-}
 GameRandom& PlayerProfileComponent::Random() {
   return parts_->Random;
 }
@@ -286,10 +256,6 @@ LootCounters& PlayerProfileComponent::LootTablesGuaranteed() {
 }
 GachaKinds& PlayerProfileComponent::Gachas() {
   return parts_->Draws.Gachas;
-}
-std::vector<std::shared_ptr<UsableItemInstance>> PlayerProfileComponent::TryAddItemIntoBackpackAndStash(
-    const LootList& loot) {
-  return Stock.TryAddItemIntoBackpackAndStash(loot);
 }
 
 }  // namespace Game
