@@ -4,6 +4,7 @@
 
 #include "engine/async/waits.h"
 #include "engine/base/log.h"
+#include "engine/base/numbers.h"
 #include "engine/online/rooms/network_view.h"
 #include "engine/online/rooms/room_client.h"
 #include "engine/render/materials/material.h"
@@ -140,16 +141,15 @@ void BaseDefenseManager::OnWaveTimer(float time) {
 }
 
 void BaseDefenseManager::OnEnemySpawned() {
-  if (view_) {
-    view_->Call<&BaseDefenseManager::SynchUpdateEnemyCount>(Engine::CallTarget::OthersBuffered, totalEnemies_ + 1);
-  }
-  SynchUpdateEnemyCount(totalEnemies_ + 1);
+  const int enemyCount = Engine::SaturatingAdd(totalEnemies_, 1);
+  if (view_) view_->Call<&BaseDefenseManager::SynchUpdateEnemyCount>(Engine::CallTarget::OthersBuffered, enemyCount);
+  SynchUpdateEnemyCount(enemyCount);
 }
 
 void BaseDefenseManager::SynchUpdateEnemyCount(int enemyCount) {
-  totalEnemies_ = enemyCount;
-  Engine::Log::Information("BASE: Total enemies {0}", enemyCount);
-  UpdateEnemyCount.Raise(enemyCount);
+  totalEnemies_ = std::max(0, enemyCount);  // a changed game may send any number
+  Engine::Log::Information("BASE: Total enemies {0}", totalEnemies_);
+  UpdateEnemyCount.Raise(totalEnemies_);
 }
 
 void BaseDefenseManager::OnEnemyDied() {
@@ -158,7 +158,7 @@ void BaseDefenseManager::OnEnemyDied() {
 
 void BaseDefenseManager::SynchEnemyDied() {
   ++fallenEnemies_;
-  SynchUpdateEnemyCount(std::max(0, totalEnemies_ - 1));
+  SynchUpdateEnemyCount(totalEnemies_ - 1);
 }
 
 void BaseDefenseManager::ShowGateHealth(float share) const {
