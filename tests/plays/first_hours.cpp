@@ -36,12 +36,12 @@ void MoveAccount(const std::filesystem::path& from, const std::filesystem::path&
 }  // namespace
 
 FirstHours::FirstHours(const std::string& serverAddress, const std::vector<std::string>& players) {
+  const std::filesystem::path devices = Engine::DataFiles().Folder();  // asked for before there are threads that would
   std::vector<std::future<std::filesystem::path>> hours;
   for (const std::string& name : players) {
     hours.push_back(std::async(std::launch::async, &PlayAlone, name, hours.size() + 1));
   }
 
-  const std::filesystem::path devices = Engine::DataFiles().Folder();
   const std::string port = serverAddress.substr(serverAddress.rfind(':') + 1);
   for (size_t player = 0; player < players.size(); ++player) {
     const std::filesystem::path alone = hours[player].get();
