@@ -17,6 +17,7 @@
 #include "engine/online/rooms/room_messages.h"
 #include "server/documents/documents.h"
 #include "server/host/game_server.h"
+#include "server/realtime/room_service.h"
 #include "server/transport/listener.h"
 
 namespace Engine {
@@ -202,12 +203,16 @@ BENCHMARK_CAPTURE(Purchasing, postgres, std::getenv("GAME_TEST_POSTGRES"))
     ->Iterations(9)
     ->Name("the same on PostgreSQL");
 
-void HoldingPlayers(benchmark::State& state) {
-  constexpr size_t playerCount = 1000;
+void AllowManySockets() {
   rlimit descriptors{};
   getrlimit(RLIMIT_NOFILE, &descriptors);
   descriptors.rlim_cur = descriptors.rlim_max;
   setrlimit(RLIMIT_NOFILE, &descriptors);
+}
+
+void HoldingPlayers(benchmark::State& state) {
+  constexpr size_t playerCount = 1000;
+  AllowManySockets();
   const auto bytesInUse = [] { return static_cast<double>(Engine::AllocatedBytes()); };
   for (auto _ : state) {
     ServerOnLoopback running;
@@ -227,6 +232,95 @@ void HoldingPlayers(benchmark::State& state) {
 BENCHMARK(HoldingPlayers)
     ->Iterations(1)
     ->Name("memory for each of 1,000 players in rooms of 8, both ends of his three lines, against 100 KB");
+
+double Now() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+// Rooms alone, open to everybody.
+struct OpenRooms final : Server::IHost {
+  std::shared_ptr<Server::ISession> Open(OnlineService, std::shared_ptr<Outbox> outbox, std::string) override {
+    return rooms.Open(std::move(outbox));
+  }
+  std::optional<std::string> FindFile(const std::string&, const std::string&) override { return {}; }
+
+  Server::RoomService rooms{[](const Greeting&, const std::function<void(bool)>& answer) { answer(true); }, &Now};
+};
+
+// Players in rooms of 8. Each tells the others where he is, ten times a second, as the game does.
+class MovingPlayers {
+ public:
+  MovingPlayers(const SocketAddress& address, size_t crowd, size_t count) : link_(address) {
+    for (size_t i = 0; i < count; ++i) {
+      const auto& line = lines_.emplace_back(link_.Open(OnlineService::Rooms));
+      line->Send(Wire::Encode(Greeting{"", {Format("{0} of {1}", i, crowd), ""}}));
+      const std::string room = Format("{0} of {1}", i / perRoom, crowd);
+      line->Send(Wire::Encode<Rooms::Request>(Rooms::Enter{Rooms::EnterBy::JoiningOrCreating, room}));
+      AwaitMessages(*line, 2);
+      const auto actor = static_cast<int32_t>(i % perRoom + 1);
+      line->Send(Wire::Encode<Rooms::Request>(Rooms::Create{FigureOf(i), actor, "Figure"}));
+    }
+  }
+
+  void MoveFor(double seconds) {
+    const double start = Now(), pause = 0.1 / static_cast<double>(lines_.size());
+    for (size_t step = 0; Now() < start + seconds; ++step) {
+      while (Now() < start + static_cast<double>(step) * pause) Hear();
+      const size_t mover = step % lines_.size();
+      Wire::Bytes values(40);
+      const double now = Now();
+      std::memcpy(values.data(), &now, sizeof(now));
+      lines_[mover]->Send(Wire::Encode<Rooms::Request>(Rooms::State{FigureOf(mover), values}));
+    }
+  }
+
+  const std::vector<double>& SecondsUnderWay() const { return secondsUnderWay_; }
+
+ private:
+  static constexpr size_t perRoom = 8;
+  static int32_t FigureOf(size_t player) {
+    return static_cast<int32_t>(player % perRoom + 1) * Rooms::viewsPerActor + 1;
+  }
+
+  void Hear() {
+    for (const Wire::Bytes& message : lines_[heard_++ % lines_.size()]->Receive().Messages) {
+      const auto news = Wire::Decode<Rooms::News>(message);
+      const auto* state = std::get_if<Rooms::State>(&news);
+      if (!state) continue;
+      double sentAt = 0;
+      std::memcpy(&sentAt, state->Values.data(), sizeof(sentAt));
+      secondsUnderWay_.push_back(Now() - sentAt);
+    }
+  }
+
+  SocketLink link_;
+  std::vector<std::unique_ptr<ILine>> lines_;
+  size_t heard_ = 0;
+  std::vector<double> secondsUnderWay_;
+};
+
+void Crowding(benchmark::State& state) {
+  constexpr size_t playerCount = 4000, crowdCount = 4;  // each has its own thread at the players' end
+  constexpr double seconds = 5, fewest = playerCount * 10 * 7 * seconds * 0.9;
+  AllowManySockets();
+  for (auto _ : state) {
+    OpenRooms rooms;
+    const Server::Listener listener(rooms, {});
+    std::vector<std::unique_ptr<MovingPlayers>> crowds(crowdCount);
+    SideBySide(crowdCount, [&](size_t i) {
+      crowds[i] = std::make_unique<MovingPlayers>(listener.Address(), i, playerCount / crowdCount);
+    });
+    SideBySide(crowdCount, [&](size_t i) { crowds[i]->MoveFor(seconds); });
+    std::vector<double> all;
+    for (const auto& crowd : crowds)
+      all.insert(all.end(), crowd->SecondsUnderWay().begin(), crowd->SecondsUnderWay().end());
+    if (static_cast<double>(all.size()) < fewest) return state.SkipWithError("messages are missing");
+    const auto median = all.begin() + std::ssize(all) / 2;
+    std::ranges::nth_element(all, median);
+    Report(state, *median / 0.020, /*limit=*/1);
+  }
+}
+BENCHMARK(Crowding)->Iterations(1)->Name("a message among 4,000 players in rooms of 8, against 20 ms");
 
 }  // namespace
 }  // namespace Engine

@@ -1,12 +1,16 @@
 #include "server/transport/listener.h"
 
+#include <thread>
+
 #include "engine/device/web_request.h"
 #include "engine/online/line/socket_link.h"
 
 namespace Server {
 
 Listener::Listener(IHost& host, const Engine::ListenerSettings& settings)
-    : host_(host), address_{settings.Address, 0, !settings.CertificateFile.empty()} {
+    : host_(host),
+      address_{settings.Address, 0, !settings.CertificateFile.empty()},
+      sockets_(std::max(1u, std::thread::hardware_concurrency())) {
   if (!address_.IsSecure && !Engine::IsLoopback(settings.Address)) {
     throw std::invalid_argument("Anywhere but on loopback the server needs a certificate and its key.");
   }

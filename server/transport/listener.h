@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/online/sockets/socket_thread.h"
+#include "engine/online/sockets/socket_threads.h"
 #include "server/transport/session.h"
 
 namespace Server {
@@ -21,7 +21,7 @@ class Listener {
 
   IHost& host_;
   Engine::SocketAddress address_;
-  Engine::SocketThread sockets_;
+  Engine::SocketThreads sockets_;
 };
 
 }  // namespace Server

@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "engine/online/line/line.h"
-#include "engine/online/sockets/socket_thread.h"
+#include "engine/online/sockets/socket_threads.h"
 
 namespace Engine {
 
@@ -26,7 +26,7 @@ class SocketLink final : public IServerLink {
 
  private:
   SocketAddress address_;
-  SocketThread sockets_;
+  SocketThreads sockets_;
 };
 
 }  // namespace Engine

@@ -6,7 +6,7 @@
 
 #include "engine/online/line/outbox.h"
 #include "engine/online/sockets/socket_stream.h"
-#include "engine/online/sockets/socket_thread.h"
+#include "engine/online/sockets/socket_threads.h"
 
 namespace Engine::Sockets {
 

@@ -3,25 +3,44 @@
 namespace Engine::Sockets {
 
 static constexpr std::chrono::seconds downloadTime{120};
+static constexpr size_t mostConnections = 12'000;
 static constexpr size_t mostConnectionsOfOneAddress = 256;
+
+std::shared_ptr<MemoryBudget> Listening::Enter(const asio::ip::address& from) {
+  const std::lock_guard lock(mutex_);
+  ++connections_;
+  Caller& caller = callers_[from];
+  ++caller.connections;
+  return from.is_loopback() ? MemoryBudget::OfProcess() : caller.budget;
+}
+
+void Listening::Leave(const asio::ip::address& from) {
+  const std::lock_guard lock(mutex_);
+  --connections_;
+  if (--callers_[from].connections == 0) callers_.erase(from);
+}
+
+bool Listening::HasPlace(const asio::ip::address& from) {
+  const std::lock_guard lock(mutex_);
+  const bool isTooMany = !from.is_loopback() && callers_[from].connections > mostConnectionsOfOneAddress;
+  return !isTooMany && connections_ <= mostConnections;
+}
 
 IncomingConnection::IncomingConnection(Tcp::socket socket, Connections& all, std::shared_ptr<Listening> listening,
                                        asio::ip::address from)
-    : Connection(std::move(socket), all, listening->BudgetOf(from)),
+    : Connection(std::move(socket), all, listening->Enter(from)),
       listening_(std::move(listening)),
-      from_(std::move(from)) {
-  ++listening_->callers[from_].connections;
-}
+      from_(std::move(from)) {}
 
 IncomingConnection::~IncomingConnection() {
-  if (--listening_->callers[from_].connections == 0) listening_->callers.erase(from_);
+  listening_->Leave(from_);
 }
 
 void IncomingConnection::Start() {
-  if (!from_.is_loopback() && listening_->callers[from_].connections > mostConnectionsOfOneAddress) return;
-  Allow(listening_->settings.Patience);
-  if (!listening_->tls) return ReadRequest();
-  Secure(listening_->tls);
+  if (!listening_->HasPlace(from_)) return;
+  Allow(listening_->Settings.Patience);
+  if (!listening_->Tls) return ReadRequest();
+  Secure(listening_->Tls);
   Stream().tls->async_handshake(asio::ssl::stream_base::server, Then([this] { ReadRequest(); }));
 }
 
@@ -34,15 +53,15 @@ void IncomingConnection::Serve(const http::request<http::empty_body>& request) {
   const std::string host(request[http::field::host]), target(request.target());
   if (request.method() != http::verb::get) return Answer(http::status::method_not_allowed);
   if (!websocket::is_upgrade(request)) {
-    std::optional<std::string> file = listening_->service.Find(host, target);
+    std::optional<std::string> file = listening_->Service.Find(host, target);
     return file ? Answer(http::status::ok, std::move(*file)) : Answer(http::status::not_found);
   }
   if (request.count(http::field::origin) > 0) return Answer(http::status::forbidden);  // a page in a browser
-  std::optional<Conversation> conversation = listening_->service.Converse(host, target, share_.Budget());
+  std::optional<Conversation> conversation = listening_->Service.Converse(host, target, share_.Budget());
   if (!conversation) return Answer(http::status::not_found);
   Adopt(std::move(*conversation));
-  frameTime_ = listening_->settings.FrameTime;
-  Allow(listening_->settings.Patience, [this] { return !conversation_->IsWelcome || conversation_->IsWelcome(); });
+  frameTime_ = listening_->Settings.FrameTime;
+  Allow(listening_->Settings.Patience, [this] { return !conversation_->IsWelcome || conversation_->IsWelcome(); });
   webSocket_.async_accept(request, Then([this] { Converse(); }));
 }
 

@@ -2,6 +2,7 @@
 
 #include <boost/beast/http.hpp>
 #include <map>
+#include <mutex>
 
 #include "engine/online/sockets/connection.h"
 
@@ -9,8 +10,21 @@ namespace Engine::Sockets {
 
 namespace http = beast::http;
 
-// What all lines of one listener share.
-struct Listening {
+// What all lines of one listener share, whichever thread they are on.
+class Listening {
+ public:
+  Listening(ListenerSettings settings, WebService service)
+      : Settings(std::move(settings)), Service(std::move(service)) {}
+
+  const ListenerSettings Settings;
+  const WebService Service;
+  std::shared_ptr<asio::ssl::context> Tls{};
+
+  std::shared_ptr<MemoryBudget> Enter(const asio::ip::address& from);
+  void Leave(const asio::ip::address& from);
+  bool HasPlace(const asio::ip::address& from);  // for one who has entered
+
+ private:
   static constexpr size_t mostBytesOfOneAddress = 48 << 20;
 
   // The lines from one address. Those from this machine have no limits of their own.
@@ -18,14 +32,10 @@ struct Listening {
     size_t connections = 0;
     std::shared_ptr<MemoryBudget> budget = std::make_shared<MemoryBudget>(mostBytesOfOneAddress);
   };
-  std::shared_ptr<MemoryBudget> BudgetOf(const asio::ip::address& from) {
-    return from.is_loopback() ? MemoryBudget::OfProcess() : callers[from].budget;
-  }
 
-  ListenerSettings settings;
-  WebService service;
-  std::shared_ptr<asio::ssl::context> tls{};
-  std::map<asio::ip::address, Caller> callers{};
+  std::mutex mutex_;
+  size_t connections_ = 0;
+  std::map<asio::ip::address, Caller> callers_;
 };
 
 class IncomingConnection final : public Connection {

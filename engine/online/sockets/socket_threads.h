@@ -7,13 +7,14 @@
 #include <optional>
 #include <span>
 #include <string>
+#include <vector>
 
 namespace Engine {
 
 class MemoryBudget;
 class Outbox;
 
-// What happens on one WebSocket. The functions run on the thread of the sockets, and are dropped when it ends.
+// What happens on one WebSocket. The functions run on its thread, and are dropped when it ends.
 struct Conversation {
   std::shared_ptr<Outbox> Outgoing;  // closing it hangs up; it is closed when the socket is
   size_t LargestFrame;
@@ -38,8 +39,8 @@ struct ListenerSettings {
   std::chrono::milliseconds FrameTime = std::chrono::seconds(30);  // in which he must have sent or taken a frame
 };
 
-// What a listener answers. `host` is the name by which the client has reached it; `target` is as it came.
-// All lines of one address have one budget.
+// What a listener answers, on any of its threads. `host` is the name by which the client has reached it; `target` is as
+// it came. All lines of one address have one budget.
 struct WebService {
   std::function<std::optional<Conversation>(const std::string& host, const std::string& target,
                                             std::shared_ptr<MemoryBudget>)>
@@ -47,18 +48,23 @@ struct WebService {
   std::function<std::optional<std::string>(const std::string& host, const std::string& target)> Find;
 };
 
-// WebSockets and plain HTTP, with or without TLS, on a thread of their own.
-class SocketThread {
+// WebSockets and plain HTTP, with or without TLS, on threads of their own. One socket's functions share a thread.
+class SocketThreads {
  public:
-  SocketThread();
-  ~SocketThread();  // sends what waits, for a moment at most, and hangs up
+  explicit SocketThreads(size_t count = 1);
+  ~SocketThreads();  // sends what waits, for a moment at most, and hangs up
 
   void Connect(SocketAddress address, std::string target, Conversation conversation);
   uint16_t Listen(const ListenerSettings& settings, WebService service);  // answers the port; throws when it can't
 
  private:
+  struct Door;
   struct Loop;
-  std::unique_ptr<Loop> loop_;
+
+  void Accept(const std::shared_ptr<Door>& door);
+
+  std::vector<std::unique_ptr<Loop>> loops_;  // the first has the doors
+  size_t lastEntered_ = 0;
 };
 
 bool IsLoopback(const std::string& host);
