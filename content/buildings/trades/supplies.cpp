@@ -1,5 +1,6 @@
 // What keeps a settlement alive: the well, the garden and the storehouse.
 
+#include "content/buildings/neighbours.h"
 #include "content/buildings/trade.h"
 #include "content/kit/scenery/pieces.h"
 
@@ -66,8 +67,17 @@ void EnlivenWell(const Works& works, const Style& style) {
        50);
 }
 
-const Building well(
-    {.Name = "Well", .Grades = allGrades, .Tiles = blueTiles, .Draw = DrawWell, .Enliven = EnlivenWell});
+// The well is the start of each map that he draws.
+void SettleIvo(BuildingComponent& building, const Style&) {
+  SettleNeighbour(*PlotOf(building).FindChild("Lift"), "Ivo", {{1.3f, 0, 1.2f}, towardsCamera});
+}
+
+const Building well({.Name = "Well",
+                     .Grades = allGrades,
+                     .Tiles = blueTiles,
+                     .Draw = DrawWell,
+                     .Enliven = EnlivenWell,
+                     .Equip = SettleIvo});
 
 void DrawTurnip(Shape& shape) {
   shape.Lathe({0, 0, 0}, {{0.13, 0, Palette::fur}, {0.19, 0.13, 0xD060A8}, {0, 0.28, 0xA83C8C}}, {.Sides = 5});

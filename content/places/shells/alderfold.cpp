@@ -1,7 +1,7 @@
 // The places of the forest.
 #include <cmath>
 
-#include "content/figures/figure.h"
+#include "content/figures/neighbour.h"
 #include "content/kit/model.h"
 #include "content/kit/scenery/fire.h"
 #include "content/places/shells/shell.h"
@@ -33,7 +33,7 @@ static const Shell alderClearingShell("AlderClearing", forest, SmallClearing(), 
   site.Lay("Mushrooms", {4, 0.5});
 
   constexpr Vector2 tobb{-1.2, 1.6};
-  Figures::AddFigure(Kit::AddPart(site.Root(), "Tobb", {OnGround(tobb), {0, 155, 0}}), "Tobb");
+  Figures::AddNeighbour(site.Root(), "Tobb", {OnGround(tobb), {0, 155, 0}});
   site.Block(tobb, 0.5);
 });
 

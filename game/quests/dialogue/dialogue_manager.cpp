@@ -1,6 +1,7 @@
 #include "game/quests/dialogue/dialogue_manager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/characters/character/character_component.h"
 #include "game/core/events/dialogue_event_dispatcher.h"
@@ -35,13 +36,18 @@ std::vector<std::string> DialogueManager::GetDialogue(const std::string& target)
 }
 
 void TriggerDialogueComponent::OnContactBegan(const Engine::Contact& contact) {
+  offered_.clear();
+  OnContactStayed(contact);
+}
+
+void TriggerDialogueComponent::OnContactStayed(const Engine::Contact& contact) {
   const auto* visitor = contact.IsTrigger ? contact.Other.Get<CharacterComponent>() : nullptr;
   if (!visitor || visitor->TargetClass != TargetClass::Player || visitor->IsDead() || !visitor->IsMine()) return;
   const DialogueManager* dialogues = FindDialogues();
   if (!dialogues) return;
-  if (const auto pending = dialogues->GetDialogue(ObjectName); !pending.empty()) {
-    Event::DialogueEventDispatcher::RaiseStartDialogue(pending.front());
-  }
+  const auto pending = dialogues->GetDialogue(ObjectName);
+  const std::string next = pending.empty() ? "" : pending.front();
+  if (std::exchange(offered_, next) != next && !next.empty()) Event::DialogueEventDispatcher::RaiseStartDialogue(next);
 }
 
 }  // namespace Game

@@ -22,13 +22,17 @@ class DialogueManager final : public Engine::Component {
 DialogueManager* FindDialogues();
 DialogueManager& Dialogues();
 
-// Starts the first dialogue that waits for its name, whenever the player enters the trigger of its object.
+// Starts the first dialogue that waits for its name, whenever the player enters the trigger of its object, or when it
+// begins to wait while he stands there.
 class TriggerDialogueComponent final : public Engine::Component {
  public:
   std::string ObjectName;
 
  private:
   void OnContactBegan(const Engine::Contact& contact) override;
+  void OnContactStayed(const Engine::Contact& contact) override;
+
+  std::string offered_;  // since he has come
 };
 
 }  // namespace Game

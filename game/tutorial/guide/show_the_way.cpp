@@ -14,6 +14,7 @@
 #include "game/quests/tasks/action_task_quest.h"
 #include "game/screens/items/slots/context_menu_instance.h"
 #include "game/tutorial/arrow_guidance.h"
+#include "game/tutorial/guide/errand.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
@@ -88,7 +89,7 @@ class ShowTheWay final : public ActionTaskQuest {
 
   // Out of a screen that has nothing for the objective, unless that is only about to appear.
   Waypoint NextWaypoint(const Menu& top) {
-    const Waypoint next = Ways::ToObjectiveOf(Quest());
+    const Waypoint next = errand_.Beside(Quest());
     const bool isWorldCovered = !top.KeepFtueGoDotVisible && !Menus().IsTopKey(UIManager::ActionHUD);
     if (!isWorldCovered) return next.IsAWait() ? Ways::Home().Or(next) : next;
     if (!next) return HasObjective() && ++looksAtNothing_ > looksUntilLeaving ? Ways::OutOfMenu() : Waypoint();
@@ -158,6 +159,7 @@ class ShowTheWay final : public ActionTaskQuest {
     Event::MenuEventDispatcher::RaiseClearHighlightGameObject(nullptr);
   }
 
+  Errand errand_;
   Engine::Ref<Menu> seenMenu_;
   Waypoint shown_;
   int looksAtShown_ = 0, looksAtNothing_ = 0;

@@ -28,11 +28,12 @@ struct LevelWish {
 Waypoint ToObjectiveOf(const QuestInstance& quest);  // ways_to_objectives.cpp
 
 // ways_to_prepare.cpp
-Waypoint PreparedFor(const Waypoint& outing);  // what it needs comes before the way there
-bool IsAboutToFall();                          // and would lose all that he carries
-bool IsArmed();                                // whatever he holds now; hands and what is broken don't count
-std::optional<Waypoint> ToRearm();             // none for one who is armed or can't be; or a wait for the smith
-ResourceList PriceOfArms();                    // of the simplest that he could make
+inline constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its reward waits after each death
+Waypoint PreparedFor(const Waypoint& outing);                              // what it needs comes before the way there
+bool IsAboutToFall();                                                      // and would lose all that he carries
+bool IsArmed();                     // whatever he holds now; hands and what is broken don't count
+std::optional<Waypoint> ToRearm();  // none for one who is armed or can't be; or a wait for the smith
+ResourceList PriceOfArms();         // of the simplest that he could make
 
 // Between the base, the map and the levels: ways_between_places.cpp
 Waypoint Home();  // nothing for one who is there; so with the next
@@ -51,6 +52,7 @@ bool IsInLevel();
 Waypoint ToHarvest(ResourceData* resource);
 Waypoint ToContainer();
 Waypoint ToEnemy();
+Waypoint ToSpeaker();  // who has something to say
 Waypoint OutOfLevel();
 const ITargetable* EnemyInReach();  // of the weapon in the player's hand; else none
 

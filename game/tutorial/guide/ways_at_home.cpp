@@ -35,11 +35,17 @@ const QuestInstance* OwnQuest(std::string_view questID) {
   return Engine::FirstOrNone(Profile().Quests.Grimoire, questID, &QuestInstance::QuestID).get();
 }
 
+static const char* TabOf(const QuestInstance& quest) {
+  if (quest.IsInfiniteRepeatable()) return "JournalMenu_JournalRepeatableTab";
+  if (quest.IsRepeatable()) return "JournalMenu_JournalDailyQuestTab";
+  return quest.IsEvent() ? "JournalMenu_JournalEventQuestTab" : "JournalMenu_JournalStoryQuestTab";
+}
+
 Waypoint ToClaim(const QuestInstance& quest) {
   if (IsInLevel() || Profile().Map.IsInWorldMap) return Home();  // only there are rewards handed out
   return Waypoint::AtControl("JournalMenu_ClaimButton")
       .Or(Waypoint::AtControl("JournalMenu_" + quest.QuestID))
-      .Or(quest.IsInfiniteRepeatable() ? Waypoint::AtControl("JournalMenu_JournalRepeatableTab") : Waypoint())
+      .Or(Waypoint::AtControl(TabOf(quest)))
       .Or(Waypoint::AtControl("MetaHud_JournalButton"));
 }
 

@@ -12,6 +12,7 @@
 #include "game/loading/scene_changer.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
+#include "game/quests/dialogue/dialogue_manager.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/managers/character_weapon_manager_component.h"
@@ -124,6 +125,17 @@ Waypoint ToEnemy() {
   const auto lives = [](const EnemyComponent& enemy) { return !enemy.IsDead(); };
   return UpToNearest<EnemyComponent>(*player, lives, EnemyInReach(),
                                      Waypoint::AtControl("HUD_ShootButton", HighlightType::GlowShoot), 2);
+}
+
+Waypoint ToSpeaker() {
+  const CharacterComponent* player = FindMainCharacter();
+  const DialogueManager* dialogues = FindDialogues();
+  if (!player || !dialogues) return {};
+  if (IsUnderAttack(*player)) return ToEnemy();
+  const auto isWaiting = [&](const TriggerDialogueComponent& zone) {
+    return !dialogues->GetDialogue(zone.ObjectName).empty();
+  };
+  return Waypoint::Over(NearestTo<TriggerDialogueComponent>(*player, isWaiting), 2.4f);
 }
 
 Waypoint OutOfLevel() {

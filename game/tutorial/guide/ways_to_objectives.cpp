@@ -307,9 +307,11 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::CollectItem:        return ToGet(MetaData().GetResource(last)).Or(Home());
     case EObjectiveType::EnemyKilled:        return ToFight(quest, first);
     case EObjectiveType::EncounterStarted:   return ToEnter(EncounterNamedBy(first));
+    case EObjectiveType::EncounterStarsCompletion: return IsInLevel() ? ToEnemy() : ToLevelWith({});
     case EObjectiveType::EncounterCompleted:
     case EObjectiveType::GoToWorldmap:       return ToMap();
     case EObjectiveType::BackToBase:         return Home();
+    case EObjectiveType::DialogueCompleted:  return ToSpeaker();
     case EObjectiveType::UnlockRegion:       return ToOpen(Profile().Map.GetMapRegion(first));
     case EObjectiveType::ClaimReward:        return ToClaim(quest);
     default:                                 return {};

@@ -38,8 +38,6 @@ namespace {
 
 using Item = std::shared_ptr<UsableItemInstance>;
 
-constexpr std::string_view questOfSpares = "Repeat_SpareBillhook";  // its reward waits after each death
-
 // The higher level, then the rarer one. What is broken is worth nothing.
 std::pair<int, Rarity> WorthOf(const Item& item) {
   return item && !item->IsBroken() ? std::pair(item->Level(), item->Rarity()) : std::pair(0, Rarity::None);

@@ -1,10 +1,10 @@
 // Objectives that are met when a dialogue has been heard to its end.
 #include "engine/reflect/description.h"
 #include "game/core/async/more_async.h"
-#include "game/loading/scene_changer.h"
+#include "game/core/events/dialogue_event_dispatcher.h"
 #include "game/quests/dialogue/dialogue_manager.h"
 #include "game/quests/tasks/requirement_dialogue.h"
-#include "game/ui/hub/ui_manager.h"
+#include "game/ui/hub/until_seen.h"
 
 namespace Game {
 namespace {
@@ -105,11 +105,8 @@ class QuestObjectiveTriggerDialogue final : public WaitingForDialogue<MainSubObj
     if (!HoldsItsNode()) EndAction();
   }
 
-  // During a change of scene it would go with the old UI, unheard.
   Engine::Task<> StartWhenSeen() {
-    while (!FindHub() || !Hub().IsLoaded || SceneChanger().IsLoading()) {
-      co_await Engine::NextFrame{};
-    }
+    co_await UntilUiCanBeSeen();
     if (IsListening()) Event::DialogueEventDispatcher::RaiseStartDialogue(DialogueID.Get());
   }
 

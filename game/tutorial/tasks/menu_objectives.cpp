@@ -1,9 +1,11 @@
 // Objectives that teach the screens.
 #include "engine/base/type_name.h"
 #include "engine/reflect/description.h"
+#include "game/core/async/more_async.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/quests/tasks/highlighting_objective.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/hub/until_seen.h"
 #include "game/ui/navigation/redirection_manager.h"
 
 namespace Game {
@@ -123,7 +125,11 @@ class QuestObjectiveOpenChapter final : public MenuObjective {
   }
   void Execute() override {
     MenuObjective::Execute();
-    if (!IsListening()) return;
+    if (IsListening()) MoreAsync::FireAndForgetTask(OpenWhenSeen());
+  }
+  Engine::Task<> OpenWhenSeen() {
+    co_await UntilUiCanBeSeen();
+    if (!IsListening()) co_return;
     Event::MenuEventDispatcher::RaiseOpenChapter(LocalizationManager::Localize(TitleID.Get()),
                                                  LocalizationManager::Localize(ChapterDescriptionID.Get()));
   }

@@ -1,0 +1,22 @@
+#include "content/buildings/neighbours.h"
+
+#include "engine/scene/scene.h"
+#include "game/homebase/placement/building_placement_component.h"
+
+namespace Game::Buildings {
+namespace {
+
+class StaysAtHome final : public Engine::Component {
+  void OnStarted() override {
+    const auto* base = Engine::Scenes::FindFirst<BuildingPlacementComponent>();
+    if (base && base->IsVisiting) Object().SetActive(false);
+  }
+};
+
+}  // namespace
+
+void SettleNeighbour(Engine::GameObject& place, const std::string& name, const Kit::Placement& where) {
+  Figures::AddNeighbour(place, name, where).Add<StaysAtHome>();
+}
+
+}  // namespace Game::Buildings

@@ -1,0 +1,25 @@
+#include "content/figures/neighbour.h"
+
+#include "content/figures/figure.h"
+#include "content/kit/model.h"
+#include "engine/physics/colliders.h"
+#include "game/core/game_layers.h"
+#include "game/quests/dialogue/dialogue_manager.h"
+
+namespace Game::Figures {
+
+Engine::GameObject& AddNeighbour(Engine::GameObject& place, const std::string& name, const Kit::Placement& where) {
+  constexpr float earshot = 3.2f;
+  Engine::GameObject& neighbour = Kit::AddPart(place, name, where);
+  AddFigure(neighbour, name);
+
+  Engine::GameObject& zone = neighbour.AddChild("Earshot");
+  zone.SetLayer(GameLayers::IgnoreRaycast);
+  auto& sphere = zone.Add<Engine::SphereCollider>();
+  sphere.SetRadius(earshot);
+  sphere.SetTrigger(true);
+  zone.Add<TriggerDialogueComponent>().ObjectName = name;
+  return neighbour;
+}
+
+}  // namespace Game::Figures
