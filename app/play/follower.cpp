@@ -83,6 +83,13 @@ void Follower::FollowUntil(const Condition& goal, Patience patience) {
   Pursue([&] { return goal.Holds(); }, [this] { DoTheObvious(); }, patience);
 }
 
+double Follower::FollowFor(double seconds) {
+  skipsWaits_ = false;
+  const Patience sitting(seconds);
+  Pursue([&] { return sitting.IsOver(); }, [this] { DoTheObvious(); }, Patience(2 * seconds));
+  return idleSeconds_;
+}
+
 void Follower::Gather(const std::string& resourceID, int quantity, Patience patience) {
   Game::ResourceData* resource = Game::MetaData().GetResource(resourceID);
   if (!resource) throw std::invalid_argument(Engine::Format("There is no resource {0}.", resourceID));
@@ -168,10 +175,12 @@ void Follower::Idle() {
   constexpr int looksBeforeSkipping = 10;
   walker_.Stop();
   hand_.Pass(lookSeconds);
+  idleSeconds_ += lookSeconds;
   const int tooLong = ++idleLooks_ - looksBeforeSkipping;
   if (tooLong <= 0) return;
   if (!IsOnTop("MetaHud")) return void(Touch(Targets::PointOfControl("BackButton")));  // the news, for one
-  Game::ServerClock::SkipServerTime(Game::ServerClock::GetServerTime() + std::chrono::seconds(tooLong * tooLong));
+  if (skipsWaits_)
+    Game::ServerClock::SkipServerTime(Game::ServerClock::GetServerTime() + std::chrono::seconds(tooLong * tooLong));
 }
 
 }  // namespace App

@@ -16,6 +16,7 @@ class Follower {
   explicit Follower(Hand& hand) : hand_(hand), walker_(hand), fighter_(hand, walker_) {}
 
   void FollowUntil(const Condition& goal, Patience patience);
+  double FollowFor(double seconds);  // without skipping time; answers for how long he has had nothing to do
 
   // To gather and to leave, he goes where the marker would lead, were it a quest's wish.
   void Gather(const std::string& resourceID, int quantity, Patience patience);
@@ -35,6 +36,8 @@ class Follower {
   Fighter fighter_;
   std::optional<Engine::Vector2> seenPoint_;  // of the world, at the last look
   int idleLooks_ = 0;                         // one after the other
+  double idleSeconds_ = 0;
+  bool skipsWaits_ = true;
 };
 
 }  // namespace App

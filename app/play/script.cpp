@@ -61,6 +61,8 @@ std::span<const Script::Step> Script::Steps() {
       {"leave level", "[SECONDS]", 0, 1, &Script::Leave, "walk to the nearest way out, and stand there"},
       {"follow until", "CONDITION [SECONDS]", 1, 4, &Script::FollowUntil, "do what the marker and dialogues ask"},
       {"follow", "QUEST [SECONDS]", 1, 2, &Script::Follow, "the same, until that quest is completed"},
+      {"sit", "SECONDS", 1, 1, &Script::Sit,
+       "follow the marker for so long and skip no time; prints how much of it was waiting"},
       {"run", "[COMMAND ARGUMENTS]", 0, SIZE_MAX, &Script::Run, "a command of the console; alone it lists them"},
       {"try", "STEP", 1, SIZE_MAX, &Script::Try, "play it; when it fails, let go of the stick and go on"},
       {"fumble", "SECONDS SEED", 2, 2, &Script::Fumble,
@@ -246,6 +248,11 @@ void Script::Follow(Words words) {
 void Script::FollowUntil(Words words) {
   const Condition goal = Condition::TakeFrom(words);
   Follower(hand_).FollowUntil(goal, Patience(SecondsAt(words, 0, questPatienceSeconds)));
+}
+
+void Script::Sit(Words words) {
+  const double seconds = SecondsAt(words, 0), idle = Follower(hand_).FollowFor(seconds);
+  output_ << Engine::Format("Of {0} s he has waited {1:0} %.", seconds, 100 * idle / seconds) << std::endl;
 }
 
 void Script::Run(Words words) {

@@ -43,6 +43,7 @@ class Script {
   void Leave(Words words);
   void Follow(Words words);
   void FollowUntil(Words words);
+  void Sit(Words words);
   void Run(Words words);
   void Try(Words words);
   void Fumble(Words words);
