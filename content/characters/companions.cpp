@@ -1,5 +1,6 @@
 // The people whom the computer plays.
 #include "content/characters/body.h"
+#include "content/figures/neighbour.h"
 #include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/character/character_stats_component.h"
 #include "game/characters/cues/banter_component.h"
@@ -11,17 +12,18 @@
 namespace Game::Characters {
 
 static Engine::Template Companion(const std::string& name, std::string figure) {
-  return {"Characters/" + name, [figure](Engine::GameObject& root) {
+  return {"Characters/" + name, [name, figure](Engine::GameObject& root) {
             auto& companion = AddCharacter<AIPlayerComponent, PlayerStatsComponent>(
                 root, {.Figure = figure, .CharacterID = "Player", .TargetClass = TargetClass::Ally});
             companion.BringsHealthPack = true;
             AddHands(companion);
-            root.Add<AICharacterInputComponent>();
+            root.Add<AICharacterInputComponent>().canStillShoot = true;  // while he waits to be asked along
             root.Add<PlayerBackpackComponent>();
             root.Add<AIWeaponManagerComponent>();
             root.Add<CharacterGearManagerComponent>();
             root.Add<AIConsumableManager>();
             root.Add<BanterComponent>();
+            Figures::AddEarshot(root, name);
           }};
 }
 

@@ -8,17 +8,20 @@
 
 namespace Game::Figures {
 
-Engine::GameObject& AddNeighbour(Engine::GameObject& place, const std::string& name, const Kit::Placement& where) {
+void AddEarshot(Engine::GameObject& speaker, const std::string& name) {
   constexpr float earshot = 3.2f;
-  Engine::GameObject& neighbour = Kit::AddPart(place, name, where);
-  AddFigure(neighbour, name);
-
-  Engine::GameObject& zone = neighbour.AddChild("Earshot");
+  Engine::GameObject& zone = speaker.AddChild("Earshot");
   zone.SetLayer(GameLayers::IgnoreRaycast);
   auto& sphere = zone.Add<Engine::SphereCollider>();
   sphere.SetRadius(earshot);
   sphere.SetTrigger(true);
   zone.Add<TriggerDialogueComponent>().ObjectName = name;
+}
+
+Engine::GameObject& AddNeighbour(Engine::GameObject& place, const std::string& name, const Kit::Placement& where) {
+  Engine::GameObject& neighbour = Kit::AddPart(place, name, where);
+  AddFigure(neighbour, name);
+  AddEarshot(neighbour, name);
   return neighbour;
 }
 

@@ -7,7 +7,9 @@
 
 namespace Game::Figures {
 
-// Somebody of the player's hearth. Whoever walks up to him hears what a quest has left with his name.
+// Whoever walks up to the object hears what a quest has left with that name.
+void AddEarshot(Engine::GameObject& speaker, const std::string& name);
+// Somebody who only stands there, to be spoken to.
 Engine::GameObject& AddNeighbour(Engine::GameObject& place, const std::string& name, const Kit::Placement& where);
 
 }  // namespace Game::Figures

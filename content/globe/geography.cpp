@@ -12,10 +12,14 @@ std::span<const Region> Regions() {
       {"Alderfold",
        BiomeType::Forest,
        {-16, -14},
-       {{"Woodlot", {-11, -24}}, {"BurntFarm", {-6, -13}}, {"OldMill", {-25, -11}}, {"OldKnotsHollow", {-24, -25}}}},
-      {"Rimeheath", BiomeType::Tundra, {-16, 19}, {{"TollBridge", {-14, 12}}}},
+       {{"Woodlot", {-11, -24}},
+        {"BurntFarm", {-6, -13}},
+        {"OldMill", {-25, -11}},
+        {"OldKnotsHollow", {-24, -25}},
+        {"RunasCamp", {-18, -4}}}},
+      {"Rimeheath", BiomeType::Tundra, {-16, 19}, {{"TollBridge", {-14, 12}}, {"OsksTrain", {-22, 22}}}},
       {"Sunkenmere", BiomeType::Swamp, {18, -17}, {{"DrownedChapel", {20, -20}}}},
-      {"Saltreach", BiomeType::Desert, {18, 16}, {{"SaltWorks", {21, 19}}}},
+      {"Saltreach", BiomeType::Desert, {18, 16}, {{"SaltWorks", {21, 19}}, {"LiosRoof", {12, 22}}}},
   };
   return regions;
 }

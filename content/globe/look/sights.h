@@ -38,6 +38,7 @@ inline constexpr Sight sights[] = {{"OnboardingStartLevel", "Clearing", forestCo
                                    {"AlderGrove", "Grove", forestCountry},
                                    {"MillRuins", "Watermill", forestCountry},
                                    {"RavineCamp", "Camp", forestCountry},
+                                   {"RunasCamp", "Camp", forestCountry},
                                    {"OldMill", "Windmill", forestCountry},
                                    {"OldKnotsHollow", "Hollow", forestCountry},
                                    {"NightRaid", "Raid", forestCountry},
@@ -45,12 +46,14 @@ inline constexpr Sight sights[] = {{"OnboardingStartLevel", "Clearing", forestCo
                                    {"FrozenCopse", "Copse", tundraCountry},
                                    {"IceQuarry", "Quarry", tundraCountry},
                                    {"StrandedTrain", "Train", tundraCountry},
+                                   {"OsksTrain", "Train", tundraCountry},
                                    {"TollBridge", "Toll", tundraCountry},
                                    {"ReedHamlet", "Hamlet", swampCountry},
                                    {"DrownedOrchard", "Orchard", swampCountry},
                                    {"DrownedChapel", "Chapel", swampCountry},
                                    {"SaltPans", "Pans", desertCountry},
                                    {"BuriedTown", "Town", desertCountry},
+                                   {"LiosRoof", "Town", desertCountry},
                                    {"SaltWorks", "Works", desertCountry}};
 
 }  // namespace Game::Globe

@@ -105,6 +105,7 @@ static const Shell ravineCampShell("RavineCamp", forest, Crossroads().Mirrored()
                                      site.Raise("CanvasTent", {-2.7, 0.4}, 150, 0.9);
                                      site.Spot("Spots/ColdFire", {0, -2.4});
                                      site.Put("SpiltSacks", {2.8, -1.6});
+                                     site.Companion("Runa", "1", {-1.2, -0.6});
                                    });
 
 static const Shell oldKnotsHollowShell("OldKnotsHollow", forest, Arena(), {}, [](Site& site) {

@@ -34,6 +34,7 @@ static const Shell strandedTrainShell("StrandedTrain", tundra, RingRoad(), {"Pla
                                         site.Lay("Snowdrift", {5.8, 1.6}, {1.4});
                                         for (const float x : {-4.6f, 4.6f}) site.Lamp({x, -0.8});
                                         site.Spot("Props/CampFire", {-3, -3.8});
+                                        site.Companion("Osk", "2", {1.8, -1.8});
                                       });
 
 static const Shell tollBridgeShell("TollBridge", tundra, RingRoad().Mirrored(), {"TollBanner", "TollBanner"},

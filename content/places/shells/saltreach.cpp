@@ -26,6 +26,7 @@ static const Shell buriedTownShell("BuriedTown", desert, Crossroads(), {"ClayUrn
   site.Put("ClayUrns", {-2.2, -2.6});
   site.Spot("Spots/BuriedLoot", {-4, -4.4});
   site.Put("DatePalm", {5.6, 3.6});
+  site.Companion("Lio", "3", {-0.8, -0.8});
 });
 
 static const Shell saltWorksShell("SaltWorks", desert, RingRoad(), {"OreCart", "SaltMound"}, [](Site& site) {

@@ -65,6 +65,7 @@ class Site {
   void Boxes(const Points& points) { Spawner("Boxes", EncounterSpawnType::container, points); }
   void PowderKegs(const Points& points) { Spawner("Kegs", EncounterSpawnType::harvestable, points); }
   void Treasure(Vector2 point) { Spawner("Treasure", EncounterSpawnType::rarityContainer, {point}); }
+  void Companion(const std::string& name, std::string_view number, Vector2 point);  // of a row in FakePlayerData
   void AddHarvest();
   void AddEnemies(int guards, int pack);
 

@@ -43,6 +43,14 @@ EncounterSpawner& Site::Spawner(const std::string& id, EncounterSpawnType catego
   return spawner;
 }
 
+// He stays where he is until he is asked along.
+void Site::Companion(const std::string& name, std::string_view number, Vector2 point) {
+  EncounterSpawner& spawner = Spawner(name, EncounterSpawnType::AI, {point});
+  spawner.EncounterId = name;
+  spawner.fakePlayerID = number;
+  spawner.shouldForceAI = true;
+}
+
 // The first point with the room that is wanted, or else the roomiest that was tried.
 Vector2 Site::FindRoom(Ways ways, float wanted, float margin, const std::function<bool(Vector2)>& suits) {
   Vector2 best{0, 0};

@@ -26,7 +26,8 @@ Kit::PictureOfModel SpeakerPicture(const std::string& name) {
           [name](Engine::GameObject& stage) { Figures::AddFigure(stage, name); },
           {.From = {0.4f, 0.12f, 1}, .Size = speakerSize, .Frame = Kit::Shot::Cutout{{0, 1.52f, 0}, 1.75f}}};
 }
-const Kit::PictureOfModel speakerPictures[] = {SpeakerPicture("Tobb"), SpeakerPicture("Maren"), SpeakerPicture("Ivo")};
+const Kit::PictureOfModel speakerPictures[] = {SpeakerPicture("Tobb"), SpeakerPicture("Maren"), SpeakerPicture("Ivo"),
+                                               SpeakerPicture("Runa"), SpeakerPicture("Osk"),   SpeakerPicture("Lio")};
 
 Pose Seen(std::string part, float alpha) {
   return Pose().Set(std::move(part), Engine::UiProperty::groupAlpha, alpha);
