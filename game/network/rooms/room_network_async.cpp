@@ -85,10 +85,10 @@ Engine::Task<FailableEvent> RoomNetworkAsync::ConnectToRoomService() {
   co_return co_await Outcome(&connectToRoomServiceEvent_, /*isSent=*/true);
 }
 
-Engine::Task<FailableEvent> RoomNetworkAsync::JoinOrCreateHomebaseRoom() {
-  const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
+Engine::Task<FailableEvent> RoomNetworkAsync::JoinOrCreateHomebaseRoom(std::string ownerID) {
+  const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this, {ownerID});
   if (const FailableEvent left = co_await LeaveRoom(); left.Failure()) co_return left;
-  const std::string name = NetRooms::GetHomeName(Net().Connection.BackendID());
+  const std::string name = NetRooms::GetHomeName(ownerID.empty() ? Net().Connection.BackendID() : ownerID);
   co_return co_await Outcome(&joinOrCreateRoomEvent_, RoomService().JoinOrCreateRoom(name, hiddenRoom));
 }
 
