@@ -9,8 +9,10 @@
 #include "game/hud/buildings/collect_notification_item.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
+#include "game/network/seasons/net_seasons.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_routes.h"
 #include "game/profile/player/player_identity.h"
@@ -19,7 +21,9 @@
 #include "game/profile/stock/player_resources.h"
 #include "game/profile/stock/player_stock.h"
 #include "game/screens/buildings/building_info_popups.h"
+#include "game/screens/buildings/building_recipes.h"
 #include "game/screens/buildings/building_stats.h"
+#include "game/screens/buildings/upgrade_menu.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "game/worldmap/world_map_component.h"
 
@@ -192,6 +196,24 @@ TEST_F(AtHome, NewsOpenByThemselvesEveryTwoHoursOnceUnlocked) {
   Profile().Identity.Player.LastDisplayedNews -= std::chrono::hours(3);
   Play("tap BackButton");
   RunUntil([] { return Menus().IsTopKey(UIManager::newsMenu); });
+}
+
+TEST_F(AtHome, ASeasonsBeginningAndEndAreOfferedOnceAndCanBeLeft) {
+  ComeHome();
+  server_.AllowCheats();
+  BaseHud().UnlockSeasons();
+  RunUntil([] { return Menus().IsTopKey(UIManager::SeasonStartMenu); });
+  Play("wait 1\ntap BackButton\nwait 1\ntap BuildButton\nwait 1\ntap BackButton\nwait 1");
+  EXPECT_EQ(Menus().Top(), FindBaseHud());
+
+  Net().Seasons.StartSeason();
+  Settle();
+  Net().Seasons.DebugEndSeason(0);
+  Settle();
+  Play("tap BuildButton\nwait 1\ntap BackButton");
+  RunUntil([] { return Menus().IsTopKey(UIManager::SeasonEndMenu); });
+  Play("wait 1\ntap BackButton\nwait 1");
+  EXPECT_EQ(Menus().Top(), FindBaseHud());
 }
 
 TEST_F(AtHome, ATapOnAFullWellCollectsAndSelectsItAndAnyTouchDeselects) {
