@@ -119,6 +119,19 @@ TEST_F(AtHome, WallsAreLaidOutAndBuiltByEitherWayIntoTheBuildMode) {
   Play("tap BuildButton");
 }
 
+TEST_F(AtHome, TheBuildModeTellsWhenNoMoreWallsAreAllowed) {
+  for (int wall = 1; wall < 40; ++wall) Own("Wall_1", {100 + 2 * wall, 0});
+  Give("Wood", 10);
+  ComeHome();
+  Play("run OpenMenu BuildModeMenu_Wall\nwait 1");
+  const std::string lock = "For more, upgrade Hearth hall to level 2.";
+  EXPECT_FALSE(Reads(lock));
+  Play("tap " + Point({6.1f, 0, 1}) + "\nwait 0.3\ntap " + Point({6.1f, 0, 3}) +
+       "\nwait 0.3\ntap ConfirmButton\nwait 1");
+  EXPECT_TRUE(Reads("You can’t build more of these."));
+  EXPECT_TRUE(Reads(lock));
+}
+
 TEST_F(AtHome, AQueueCountsDownBlocksTheUpgradeAndIsCollectedByATapOnItsBuilding) {
   const Building sawpit = Own("Sawpit_1", {4, 8});
   Give("Wood", 20);
