@@ -132,6 +132,23 @@ TEST_F(AtHome, TheBuildModeTellsWhenNoMoreWallsAreAllowed) {
   EXPECT_TRUE(Reads(lock));
 }
 
+TEST_F(AtHome, ATapOnAWallOffersItsSecondLevelWhichItHasAtOnce) {
+  Profile().Homebase.Buildings.clear();
+  Profile().Homebase.HQ = nullptr;
+  Quests().Reset();
+  Profile().Quests.IsFTUECompleted = Profile().Quests.IsOnboardingCompleted = true;
+  Own("Headquarters_2", {9, 9});
+  const Building wall = Own("Wall_1", {-5, 1});
+  Give("Brick", 2);
+  ComeHome();
+  const Engine::Ref before = BuildingComponent::Of(wall.get());
+  Play("tap " + Point({-5, 0.8f, 1}) + "\nwait 0.5\ntap UpgradeButton\nwait 1\ntap UpgradeButton\nwait 1.5");
+  EXPECT_EQ(wall->Data()->ID(), "Wall_2");
+  EXPECT_FALSE(before) << "It looks like the first level.";
+  EXPECT_EQ(Profile().Homebase.ValidateBuildersStatus(), ResponseStatus::Success);
+  EXPECT_EQ(Menus().Top(), FindBaseHud());
+}
+
 TEST_F(AtHome, AQueueCountsDownBlocksTheUpgradeAndIsCollectedByATapOnItsBuilding) {
   const Building sawpit = Own("Sawpit_1", {4, 8});
   Give("Wood", 20);
