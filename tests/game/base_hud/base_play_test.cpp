@@ -149,6 +149,20 @@ TEST_F(AtHome, ATapOnAWallOffersItsSecondLevelWhichItHasAtOnce) {
   EXPECT_EQ(Menus().Top(), FindBaseHud());
 }
 
+TEST_F(AtHome, WhatABuildingMakesIsListedOnceAndItsNextLevelByWhatGetsBetter) {
+  const auto gainsOf = [](const Building& building) {
+    std::string gains;
+    for (const auto& [product, time] : UpgradeMenu::GetNextLevelRecipe(*building).Things) {
+      gains += Engine::Format("{0} {1}, ", product->ID(), time);
+    }
+    return gains;
+  };
+  EXPECT_EQ(gainsOf(Own("Sawpit_1", {4, 8})), "Plank 1m 0s → 0m 45s, Cloth 2m 0s → 1m 30s, ");
+  EXPECT_EQ(gainsOf(Own("Furnace_1", {4, 12})), "Brick 2m 0s → 1m 30s, IronBar 3m 0s → 2m 15s, Powder , ");
+  const auto all = [](int) { return true; };
+  EXPECT_EQ(ProductsOfLevels(*Own("Sawpit_3", {12, 4}), all).size(), 2u);
+}
+
 TEST_F(AtHome, AQueueCountsDownBlocksTheUpgradeAndIsCollectedByATapOnItsBuilding) {
   const Building sawpit = Own("Sawpit_1", {4, 8});
   Give("Wood", 20);
