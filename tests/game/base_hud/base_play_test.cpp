@@ -163,6 +163,14 @@ TEST_F(AtHome, WhatABuildingMakesIsListedOnceAndItsNextLevelByWhatGetsBetter) {
   EXPECT_EQ(ProductsOfLevels(*Own("Sawpit_3", {12, 4}), all).size(), 2u);
 }
 
+TEST_F(AtHome, ARedirectionToTheNameMenuLeadsThereAndHomeAgain) {
+  ComeHome();
+  Play("run OpenMenu CharacterNameMenu\nwait for NameField");
+  AwaitArrival();
+  Play("type Wren\ntap ConfirmButton\nwait for BuildButton");
+  EXPECT_EQ(Profile().Identity.PlayerName(), "Wren");
+}
+
 TEST_F(AtHome, AQueueCountsDownBlocksTheUpgradeAndIsCollectedByATapOnItsBuilding) {
   const Building sawpit = Own("Sawpit_1", {4, 8});
   Give("Wood", 20);
