@@ -163,6 +163,17 @@ TEST_F(AtHome, WhatABuildingMakesIsListedOnceAndItsNextLevelByWhatGetsBetter) {
   EXPECT_EQ(ProductsOfLevels(*Own("Sawpit_3", {12, 4}), all).size(), 2u);
 }
 
+TEST_F(AtHome, ACaravanWithoutAnOpenOutpostTellsWhatToUnlock) {
+  const Building caravan = Own("Caravan_1", {4, 8});
+  ComeHome();
+  Play("tap " + Point(caravan) + "\nwait 0.5\ntap FunctionButton\nwait 1");
+  EXPECT_TRUE(Reads("The caravan has nowhere to go yet. Unlock first: The Rimeheath."));
+  EXPECT_TRUE(FindWorldManager()->IsHomebase());
+
+  Profile().Map.GetMapRegion("Rimeheath")->Unlock();
+  Play("tap " + Point(caravan) + "\nwait 0.5\ntap FunctionButton\nwait for HomeButton");
+}
+
 TEST_F(AtHome, ARedirectionToTheNameMenuLeadsThereAndHomeAgain) {
   ComeHome();
   Play("run OpenMenu CharacterNameMenu\nwait for NameField");
