@@ -18,6 +18,8 @@ using Engine::AnimationClip;
 using Engine::GameObject;
 using Engine::Pose;
 
+static constexpr float hoverHeight = 0.6f;
+
 static const Engine::Asset<Engine::AnimatorController> buildingMotions("Animators/Building", [] {
   const Pose standing = Pose().Move("Lift", {0, 0, 0}), lifted = Pose().Move("Lift", {0, 0.45, 0});
   const Pose squashed = standing.Scale("Lift", {1.06, 0.86, 1.06}),
@@ -29,7 +31,7 @@ static const Engine::Asset<Engine::AnimatorController> buildingMotions("Animator
   Engine::AnimatorLayer& layer = controller->AddLayer("Body");
   auto& stand = layer.AddState("Stand");
   auto& hover = layer.AddState(
-      "Hover", AnimationClip::Loop("Hover", 1.4f).Key(0, lifted).Key(0.7f, Pose().Move("Lift", {0, 0.6, 0})));
+      "Hover", AnimationClip::Loop("Hover", 1.4f).Key(0, lifted).Key(0.7f, Pose().Move("Lift", {0, hoverHeight, 0})));
   auto& turn =
       layer.AddState("Turn", AnimationClip::Once("Turn", 0.2f).Key(0, lifted.Scale("Lift", 0.85f)).Key(0.2f, lifted));
   auto& land =
@@ -67,6 +69,14 @@ static GameObject& AddPlot(GameObject& turned, const Trade& trade, float height)
   return plot;
 }
 
+// A wall that is moved hovers, and a tap anywhere on it tears it down.
+static void AddTouchableBody(GameObject& shownWhileMoved, float height) {
+  const float top = height + hoverHeight;
+  auto& collider = shownWhileMoved.AddChild("Body").Add<Engine::BoxCollider>();
+  collider.SetSize({0.6, top, cellSize});
+  collider.SetCenter({0, top / 2, 0});
+}
+
 static void AddLook(BuildingComponent& building, GameObject& plot, const Trade& trade, const Style& style) {
   GameObject& lift = plot.AddChild("Lift");
   GameObject& model = Kit::Place(lift, trade.ModelOf(style), {.Turn = towardsCamera});
@@ -94,7 +104,9 @@ void AddBuilding(GameObject& root, const Trade& trade, const Style& style) {
   AddLook(building, plot, trade, style);
   AddAnchors(root, plot, trade, height);
   AddEffects(building, plot, trade.Cells);
-  if (!trade.IsWallPiece) {
+  if (trade.IsWallPiece) {
+    AddTouchableBody(*building.arrowsEditMode, height);
+  } else {
     building.BuildingConstruction = root.AddChild("Construction");
     building.BuildingConstruction->SetActive(false);
     AddSite(AddPlot(*building.BuildingConstruction, trade, 2), trade.Cells);

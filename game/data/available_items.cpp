@@ -46,9 +46,13 @@ static std::vector<T*> FirstOfEachSubCategory(const Table<T>* table, Test test) 
   return rows;
 }
 
+BuildingItemData GetRecipe(HomebaseItemData& building) {
+  return {&building, MetaData().GetBuildingLimits(building.SubCategory()),
+          PlayerFacts().HQLevel() >= building.HQLevel()};
+}
+
 Sequence<BuildingItemData> GetAvailableRecipes() {
   return MadeAtEachWalk([] {
-    const int playerLevel = PlayerFacts().HQLevel();
     std::vector<HomebaseItemData*> buildings = FirstOfEachSubCategory(
         MetaData().buildingData, [](const HomebaseItemData& row) { return row.Enabled() && row.Level() == 1; });
     std::ranges::stable_sort(buildings, [](const HomebaseItemData* a, const HomebaseItemData* b) {
@@ -57,9 +61,8 @@ Sequence<BuildingItemData> GetAvailableRecipes() {
 
     std::vector<BuildingItemData> items;
     for (HomebaseItemData* building : buildings) {
-      const BuildingLimits limits = MetaData().GetBuildingLimits(building->SubCategory());
-      if (limits.CurrentCount >= limits.MaximumLimit) continue;
-      items.emplace_back(building, limits, playerLevel >= building->HQLevel());
+      const BuildingItemData item = GetRecipe(*building);
+      if (item.CurrentCount() < item.MaximumLimit()) items.push_back(item);
     }
     std::ranges::stable_sort(items, {}, [](const BuildingItemData& item) {
       return std::tuple(item.Building()->HQLevel(), !item.IsBuildable(), item.CurrentCount());

@@ -7,6 +7,7 @@
 namespace Game {
 
 class BuildingItemData;
+class HomebaseItemData;
 class StoreInfoData;
 class WeaponItemData;
 struct ResearchItemData;
@@ -14,6 +15,7 @@ struct ResearchItemData;
 // What the player may build, research and buy next. The menus show it in this order, and each walk through a sequence
 // works it out anew.
 Sequence<BuildingItemData> GetAvailableRecipes();
+BuildingItemData GetRecipe(HomebaseItemData& building);  // also of a building that can't be had any more
 Sequence<ResearchItemData> GetAvailableResearch();
 Sequence<WeaponItemData> GetAvailableWeapons();
 Sequence<WeaponItemData> GetAvailableTools();  // and consumables

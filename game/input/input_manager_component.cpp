@@ -55,19 +55,20 @@ void InputManagerComponent::OnFrame() {
 
   const std::span<const Engine::Touch> touches = Engine::Input::Touches();
   if (touches.empty()) ResetInputs();
-  for (size_t index = 0; index < touches.size(); ++index) ReadTouch(static_cast<int>(index), touches[index]);
+  for (const Engine::Touch& touch : touches) ReadTouch(touch);
 }
 
-void InputManagerComponent::ReadTouch(int index, const Engine::Touch& touch) {
+void InputManagerComponent::ReadTouch(const Engine::Touch& touch) {
   switch (touch.Phase) {
     case Engine::TouchPhase::Began:
-      return TouchBegin(index, touch.Finger, touch.Position);
+      return TouchBegin(touch.Finger, touch.Finger, touch.Position);
     case Engine::TouchPhase::Moved:
-      return TouchMove(GetTouchByID(index), touch.Position);
+      return TouchMove(GetTouchByID(touch.Finger), touch.Position);
     case Engine::TouchPhase::Stationary:
-      return Hold(touch.Position);
+      if (GetTouchByID(touch.Finger)) Hold(touch.Position);
+      return;
     case Engine::TouchPhase::Ended:
-      return TouchEnd(index, GetTouchByID(index), touch.Position, touch.TapCount == 1);
+      return TouchEnd(touch.Finger, GetTouchByID(touch.Finger), touch.Position, touch.TapCount == 1);
     case Engine::TouchPhase::Cancelled:
       return TouchReset();
   }
@@ -93,12 +94,12 @@ void InputManagerComponent::ReadMouse() {
 }
 
 // Listeners get copies: they may reset the list.
-void InputManagerComponent::TouchBegin(int index, int pointer, Engine::Vector2 position) {
+void InputManagerComponent::TouchBegin(int id, int pointer, Engine::Vector2 position) {
   const Engine::EventSystem* ui = Engine::EventSystem::Current();
   if (ui && ui->IsPointerOverUi(pointer)) return;
 
-  TouchInfo* touch = GetTouchByID(index);
-  if (!touch) touch = &touches_.emplace_back(index);
+  TouchInfo* touch = GetTouchByID(id);
+  if (!touch) touch = &touches_.emplace_back(id);
   touch->StartPosition = touch->CurrentPosition = position;
   tapCancelled_ = false;
   OnTouchBegin.Raise(TouchInfo(*touch));
@@ -122,7 +123,7 @@ void InputManagerComponent::Hold(Engine::Vector2 position) {
   tapCancelled_ = true;
 }
 
-void InputManagerComponent::TouchEnd(int index, const TouchInfo* touch, Engine::Vector2 position, bool isTap) {
+void InputManagerComponent::TouchEnd(int id, const TouchInfo* touch, Engine::Vector2 position, bool isTap) {
   touchDownTime_ = 0;
   if (!touch) return;
   if (!IsJoystickHeld()) {
@@ -133,7 +134,7 @@ void InputManagerComponent::TouchEnd(int index, const TouchInfo* touch, Engine::
       Tap(ended, position);
     }
   }
-  std::erase_if(touches_, [index](const TouchInfo& any) { return any.TouchID == index; });
+  std::erase_if(touches_, [id](const TouchInfo& any) { return any.TouchID == id; });
 }
 
 void InputManagerComponent::Tap(const TouchInfo& touch, Engine::Vector2 position) {

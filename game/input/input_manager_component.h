@@ -14,7 +14,7 @@ namespace Game {
 
 // One finger on the world, or the mouse. Points are pixels of the screen.
 struct TouchInfo {
-  int TouchID = 0;  // its place among the device's touches when it began; 1 for the mouse
+  int TouchID = 0;  // the finger's number; 1 for the mouse
   Engine::Vector2 StartPosition{0, 0};
   Engine::Vector2 CurrentPosition{0, 0};
   Engine::Vector2 DeltaSinceLastMove{0, 0};  // from where it is to where it was
@@ -64,12 +64,12 @@ class InputManagerComponent : public Engine::Component {
   void OnStarted() override;
   void OnFrame() override;
 
-  void ReadTouch(int index, const Engine::Touch& touch);
+  void ReadTouch(const Engine::Touch& touch);
   void ReadMouse();
-  void TouchBegin(int index, int pointer, Engine::Vector2 position);
+  void TouchBegin(int id, int pointer, Engine::Vector2 position);
   void TouchMove(TouchInfo* touch, Engine::Vector2 position);
   void Hold(Engine::Vector2 position);
-  void TouchEnd(int index, const TouchInfo* touch, Engine::Vector2 position, bool isTap);
+  void TouchEnd(int id, const TouchInfo* touch, Engine::Vector2 position, bool isTap);
   void Tap(const TouchInfo& touch, Engine::Vector2 position);
   void TouchReset();
   bool IsJoystickHeld() const { return Joystick && Joystick->IsHeld(); }

@@ -77,6 +77,10 @@ void SeesPlayers(Companion& player, int count) {
   EXPECT_TRUE(PlayUntil([&] { return CountOf(player.Level(), "Player") == count; })) << player.Name();
 }
 
+void SeesCharacters(Companion& player, int count) {
+  EXPECT_TRUE(PlayUntil([&] { return std::ssize(player.Characters()) == count; })) << player.Name();
+}
+
 void MeetsTheOthers(Companion& player, int count) {
   AwaitThat(player, "place = level");
   SeesPlayers(player, count);
@@ -114,6 +118,24 @@ Part FollowsTheCall(int players) {
     invited.Tap("ActionButton");
     MeetsTheOthers(invited, players);
   };
+}
+
+// He stands in her base beside her, and she sees him there.
+void Visits(Companion& guest) {
+  guest.Tap("FriendsListItem");
+  guest.Tap("VisitBaseButton");
+  guest.Await("control BackHomeButton ");
+  SeesCharacters(guest, 2);
+  guest.Play("wait 1\npicture friends_visit_guest");
+  guest.Tap("BackHomeButton");
+  AwaitThat(guest, "place = base");
+}
+
+void ReceivesAVisit(Companion& host) {
+  ClosesTheFriends(host);
+  SeesCharacters(host, 2);
+  host.Play("wait 1\npicture friends_visit_host");
+  SeesCharacters(host, 1);
 }
 
 void GoesHome(Companion& player) {
@@ -192,7 +214,7 @@ class PlayedFriends : public testing::Test {
   Companion maren_{"maren", address_}, ivo_{"ivo", address_};
 };
 
-TEST_F(PlayedFriends, TeamUpChatFightTogetherAndBringTheirLootHome) {
+TEST_F(PlayedFriends, TeamUpChatFightTogetherBringTheirLootHomeAndVisit) {
   TeamUp();
   Together(Chats("To the <b>mill</b>?", "Ivo : Lead on"), Chats("Lead on", "Maren : To the <b>mill</b>?"));
   MeetAtTheMill();
@@ -208,6 +230,7 @@ TEST_F(PlayedFriends, TeamUpChatFightTogetherAndBringTheirLootHome) {
   ivo_.Play("expect item:Stone >= 2");
   Together(&FindsAllAfterARestart);
   Together(&FindsHisFriend);
+  Together(&ReceivesAVisit, &Visits);
 }
 
 TEST_F(PlayedFriends, TheGuestFightsOnWhenTheHostIsKilledAndBothComeHome) {

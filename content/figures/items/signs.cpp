@@ -175,6 +175,11 @@ const std::array offers{Goods("2d/Offers/Newcomer", "HealthPack", "Longbow", "Hi
                         Goods("2d/Offers/FoodBasket", "Food"),
                         Goods("2d/Offers/FoodSack", "Food", "Food", "Food"),
                         Goods("2d/Offers/FoodBarrel", "TravellersBag", "Food", "Food"),
+                        Goods("2d/Offers/Timber", "Wood", "Plank"),
+                        Goods("2d/Offers/Masonry", "Stone", "Brick"),
+                        Goods("2d/Offers/Weaver", "Cloth", "Hide", "Fibre"),
+                        Goods("2d/Offers/Miner", "IronOre", "IronBar"),
+                        Goods("2d/Offers/Powder", "Powder", "Saltpetre", "Resin"),
                         Goods("2d/Offers/BattlePass", "CircleToken", "Gem", "HuntersChest")};
 
 }  // namespace

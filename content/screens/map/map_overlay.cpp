@@ -76,6 +76,7 @@ MapWaterIndicator& AddWaterIndicator(const Piece& screen) {
   onTap(PlainMarkerTarget(row.RoundButton("CloseTravelButton", Symbol::Close, Measure::tab)),
         &MapWaterIndicator::CloseButton_OnClick);
   const Piece price = row.Row("Price").Spaced(0);
+  indicator.Price = price;
   price.Picture(waterPicture).Size(Measure::pill);
   indicator.waterCostTxt = price.Heading();
   indicator.waterCostTxt->OutlineColor = Palette::cream;

@@ -106,7 +106,7 @@ void BaseBuildingPlacement::RevealBuilding(const BuildingComponent& building) {
 }
 
 Engine::Task<> BaseBuildingPlacement::ReplaceBuilding(Building buildingInstance) {
-  BuildingPlacementComponent* placement = PlacementUnlessStructure(buildingInstance->Data());
+  BuildingPlacementComponent* placement = PlacementFor(buildingInstance->Data());
   if (placement && !placement->IsVisiting) co_await placement->ReplaceBuilding(buildingInstance);
 }
 

@@ -49,7 +49,7 @@ Engine::Task<Engine::Ref<BuildingComponent>> BuildingPlacementComponent::Confirm
   }
 
   if (status != ResponseStatus::Success) {
-    if (!isStructure) PlacementFailed.Raise(status);
+    isStructure ? FreeFormPlacementFailed.Raise(status, inFreeFormStructures_.Cost()) : PlacementFailed.Raise(status);
   } else if (real) {
     EndPreview(*preview, *real);
   } else {

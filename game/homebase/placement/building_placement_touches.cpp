@@ -68,7 +68,7 @@ void BuildingPlacementComponent::UpdateStructureLayer(BuildingComponent& buildin
   selectedCell_ = cell;
   switch (mode_) {
     case Mode::Idle:
-      if (hitFurnishing) Select(*hitFurnishing);
+      Select(hitFurnishing ? *hitFurnishing : building);
       break;
     case Mode::Preview:
       if (IsFurnishingOrDecoration(KindOf(currentBuildingData_)) &&

@@ -7,6 +7,7 @@
 #include "engine/base/curve.h"
 #include "engine/base/subscriptions.h"
 #include "game/homebase/placement/placement_events.h"
+#include "game/network/seasons/season_state.h"
 #include "game/tutorial/quest_notices.h"
 #include "game/ui/hub/hub_widgets.h"
 #include "game/ui/hub/menu_addresses.h"
@@ -175,6 +176,7 @@ class MetaHud final : public Menu, public IBaseHud, public IQuestNotices {
   bool tycoonTopViewIsActiv_ = false;  // as the controls show it
 
   std::shared_ptr<UI::SeasonData> seasonData_;
+  std::optional<SeasonState> offeredSeason_;  // whose screen has opened by itself
 
   std::vector<Engine::Ref<BuildingUI>> buildingUIList_;
   Engine::Ref<BuildingUI> selectedBuildingUI_;

@@ -89,8 +89,11 @@ void MetaHud::ShowSeason(std::shared_ptr<UI::SeasonData> season) {
   const SeasonState state = seasonData_ && Profile().Quests.CanAccessSeason ? seasonData_->SeasonState() : Error;
   const bool takesPart = state == SeasonPlayerStarted || state == SeasonRewardsUnclaimed || state == SeasonPlayerStoped;
   ShowPart(SeasonContainer, takesPart);
-  if (state == SeasonBegin) return Menus().Push(MenuAddresses::SeasonStartMenu);
-  if (state == SeasonEnd) return Menus().Push(MenuAddresses::SeasonEndMenu);
+  // Each fetch tells the same state until the player has taken the offer, which he may also leave.
+  const bool isOffer = state == SeasonBegin || state == SeasonEnd;
+  if (isOffer && std::exchange(offeredSeason_, state) != state) {
+    return Menus().Push(state == SeasonBegin ? MenuAddresses::SeasonStartMenu : MenuAddresses::SeasonEndMenu);
+  }
   CheckNews();
   CheckSeasonReward();
 }

@@ -53,7 +53,7 @@ void MetaHud::ListenToBuildings() {
   placement->PlacementCanceled.Subscribe(*this, WhileStacked, [this](bool) { SetPlacementMode(false); });
 }
 
-// Walls and floors have nothing to show. They get a panel when they are lifted.
+// Walls and floors have nothing to show. They get a panel when they are tapped or lifted.
 void MetaHud::LoadBuildingsUI(BuildingComponent* building) {
   if (!previewMode_) ShowHideHUD(true);
   if (building) {
@@ -102,8 +102,8 @@ void MetaHud::ShowBuildingUI(bool show) {
 
 void MetaHud::OnBuildingTapped(BuildingComponent& building) {
   const Building instance = building.Instance();
-  BuildingUI* panel = PanelOf(instance.get());
-  if (previewMode_ || !panel || instance->IsBuilding(ServerClock::GetServerTime())) return;
+  if (previewMode_ || instance->IsBuilding(ServerClock::GetServerTime())) return;
+  BuildingUI* panel = GetOrAddBuildingUI(&building);
   if (!instance->Revealed()) return panel->Btn_reveal_OnClick();
 
   Engine::Log::Information("BLD>> Building is revealed..");

@@ -20,6 +20,7 @@
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player/player_experience.h"
 #include "game/profile/player_profile_component.h"
+#include "game/screens/buildings/building_recipes.h"
 #include "game/screens/inbox/inbox_notification_item.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/tutorial/tutorial_object_component.h"
@@ -230,7 +231,12 @@ Engine::Routine BuildingUI::ShowUnlocksAfter(float delay) {
   }
   const BuildingComponent* object = BuildingComponent::Of(building_.get());
   if (!object) co_return;
-  const HomebaseItemInstance::UpgradesListsData unlocks = object->GetCurrentUpgradesData();
+  HomebaseItemInstance::UpgradesListsData unlocks = object->GetCurrentUpgradesData();
+  // A higher level has rows of its own for what it only makes faster.
+  const auto madeBefore =
+      ProductsOfLevels(*building_, [level = building_->Level()](int needed) { return needed < level; });
+  std::erase_if(unlocks.TransformationDatas,
+                [&](ResourceData* product) { return std::ranges::count(madeBefore, product) > 0; });
   const size_t count = unlocks.Buildings.size() + unlocks.CraftableItems.size() + unlocks.TransformationDatas.size();
   if (count == 0) co_return;
   const std::string level = LocalizationManager::LocalizeWithVar("UI_Lvl_x", building_->Level());

@@ -1,17 +1,25 @@
 // The buttons of a selected building, and the screens that they open.
+#include "game/core/localization/localization_manager.h"
+#include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/homebase_item_data.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
+#include "game/data/records/world/encounter_data.h"
+#include "game/data/rows.h"
 #include "game/homebase/buildings/building_kind.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
 #include "game/hud/base/base_in_view.h"
 #include "game/hud/buildings/building_ui.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/profile/buildings/homebase_item_instance.h"
+#include "game/profile/map/map_region_instance.h"
+#include "game/profile/map/player_map.h"
+#include "game/profile/player_profile_component.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/navigation/screen_params.h"
+#include "game/ui/toasts/notification_manager.h"
 #include "game/worldmap/world_map_component.h"
 
 namespace Game {
@@ -27,9 +35,26 @@ static const char* MenuOfTrade(const CategoryData* trade) {
   return nullptr;
 }
 
+// The base moves only to where an outpost is. Answers the region that has to be unlocked before, or none.
+static std::shared_ptr<MapRegionInstance> RegionThatHoldsUpCaravan() {
+  std::shared_ptr<MapRegionInstance> locked;
+  for (const EncounterData* outpost : FindRows(MetaData().encounterData, [](const EncounterData& row) {
+         return row.Enabled() && row.EncounterType() == EncounterType::outpost;
+       })) {
+    const auto region = Profile().Map.GetMapRegion(outpost->RegionID());
+    if (!region || region->State() == RegionState::unlocked) return nullptr;
+    if (!locked) locked = region;
+  }
+  return locked;
+}
+
 static void SetOutWithCaravan() {
   HomebaseWorldManagerComponent* world = FindWorldManager();
   if (!world) return;
+  if (const auto region = RegionThatHoldsUpCaravan()) {
+    return Hub().notificationManager->addNotificationMessage(
+        LocalizationManager::LocalizeWithVar("UI_Txt_NoPlaceForBase", region->Name()));
+  }
   world->WorldMapComponent()->SetCaravanMode(true);
   world->StartSwitchToWorld({0, 0, 0});
 }

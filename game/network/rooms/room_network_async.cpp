@@ -78,16 +78,17 @@ Engine::Task<FailableEvent> RoomNetworkAsync::Outcome(FailableEvent* signal, boo
 
 Engine::Task<FailableEvent> RoomNetworkAsync::ConnectToRoomService() {
   const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
+  if (RoomService().IsOfflineMode()) co_await LeaveRoom();  // to connect forgets it without a word
   RoomService().Settings = {Net().Configuration.RealtimeID(), Net().Configuration.ChatID()};
   Signal::Reset(connectToRoomServiceEvent_);
   if (!RoomService().Connect()) co_return connectToRoomServiceEvent_;
   co_return co_await Outcome(&connectToRoomServiceEvent_, /*isSent=*/true);
 }
 
-Engine::Task<FailableEvent> RoomNetworkAsync::JoinOrCreateHomebaseRoom() {
-  const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this);
+Engine::Task<FailableEvent> RoomNetworkAsync::JoinOrCreateHomebaseRoom(std::string ownerID) {
+  const auto trace = SLog::ScopeTrace(LogCat::RoomService, *this, {ownerID});
   if (const FailableEvent left = co_await LeaveRoom(); left.Failure()) co_return left;
-  const std::string name = NetRooms::GetHomeName(Net().Connection.BackendID());
+  const std::string name = NetRooms::GetHomeName(ownerID.empty() ? Net().Connection.BackendID() : ownerID);
   co_return co_await Outcome(&joinOrCreateRoomEvent_, RoomService().JoinOrCreateRoom(name, hiddenRoom));
 }
 

@@ -19,9 +19,9 @@ class RoomNetworkAsync : public Engine::Component, public Engine::IRoomListener 
   // else is the room's, and comes from its master: in a level anything, in a base, where strangers come, only these.
   std::vector<std::string> MapTemplates, FigureTemplates, HomeTemplates;
 
-  Engine::Task<FailableEvent> ConnectToRoomService();  // fails when it is connected already
-  Engine::Task<FailableEvent> JoinOrCreateHomebaseRoom();
-  Engine::Task<FailableEvent> JoinMapRoom();  // any that has room, else a new one
+  Engine::Task<FailableEvent> ConnectToRoomService();                              // fails when it is connected already
+  Engine::Task<FailableEvent> JoinOrCreateHomebaseRoom(std::string ownerID = {});  // the player's own, unless named
+  Engine::Task<FailableEvent> JoinMapRoom();                                       // any that has room, else a new one
   Engine::Task<> CreateEncounterRoom(std::string roomName);
   Engine::Task<FailableEvent> JoinEncounterRoom(std::string roomName);
   Engine::Task<FailableEvent> LeaveRoom();

@@ -11,13 +11,20 @@
 namespace Game {
 
 void NetLeaderboards::FetchLeaderboardData() {
-  if (!connection_.ConnectedToBackend()) return;
-  connection_.StartCloudFunctionRequest("fetchLeaderboardData", Engine::Json::object(), [this](const auto& answer) {
+  if (!connection_.ConnectedToBackend()) return OnLeaderboardDataFetchFailed.Raise();
+  const auto onAnswer = [this](const Backend::FunctionResult& answer) {
     const auto document = CloudAnswers::DocumentUnderResponse(answer.Result);
-    if (!document || CloudAnswers::Member(*document, "Leaderboards").is_null()) return;
+    if (!document || CloudAnswers::Member(*document, "Leaderboards").is_null()) {
+      return OnLeaderboardDataFetchFailed.Raise();
+    }
     leaderboardsEvents_ = Engine::Serializer().Read<RemoteLeaderboardData>(*document).Leaderboards;
     OnLeaderboardDataFetched.Raise();
-  });
+  };
+  connection_.StartCloudFunctionRequest("fetchLeaderboardData", Engine::Json::object(), onAnswer,
+                                        [this](const Backend::Error& error) {
+                                          Engine::Log::Error("fetchLeaderboardData failed. {0}", error.Report());
+                                          OnLeaderboardDataFetchFailed.Raise();
+                                        });
 }
 
 void NetLeaderboards::UpdateLeaderboardRequest(const std::string& leaderboardName, int value) {

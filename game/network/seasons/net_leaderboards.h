@@ -14,7 +14,7 @@ class NetLeaderboards : public NetArea {
 
   using LeaderboardEntries = std::vector<Backend::LeaderboardEntry>;
 
-  Engine::Event<> OnLeaderboardDataFetched;
+  Engine::Event<> OnLeaderboardDataFetched, OnLeaderboardDataFetchFailed;
   void FetchLeaderboardData();
   const std::vector<LeaderboardEvent>& LeaderboardsEvents() const { return leaderboardsEvents_; }
 

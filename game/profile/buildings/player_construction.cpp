@@ -26,6 +26,11 @@ PlayerConstruction::PlayerConstruction(ProfileChanges& changes, PlayerHomebase& 
                                        PlayerStock& stock)
     : ProfilePart(changes), homebase_(homebase), crafting_(crafting), stock_(stock) {}
 
+// Walls and floors have no site that would be unveiled.
+static bool IsStructure(const HomebaseItemData& data) {
+  return IsCategory(CategoryRoles().Structure(), data.Category());
+}
+
 PlayerConstruction::Building PlayerConstruction::ApplyCreateBuilding(HomebaseItemData& data, Engine::Vector2 position,
                                                                      int rotation, bool instant,
                                                                      const std::string& instanceID,
@@ -36,7 +41,7 @@ PlayerConstruction::Building PlayerConstruction::ApplyCreateBuilding(HomebaseIte
   homebase_.Buildings.push_back(building);
   Engine::Log::Information("Building ID {0}", building->InstanceID());
   if (IsCategory(CategoryRoles().HQ(), data.SubCategory())) homebase_.HQ = building;
-  if (instant || IsCategory(CategoryRoles().Structure(), data.Category())) ApplyRevealBuilding(building);
+  if (instant || IsStructure(data)) ApplyRevealBuilding(building);
   ChargeBuildingUpgrade(data, instant);
   MarkProfileAsChanged();
   Event::BuildingEventDispatcher::RaiseBuildingConstructed(building);
@@ -76,6 +81,7 @@ Engine::DateTime PlayerConstruction::ApplyUpgradeBuilding(Building building, boo
   building->UserCheckedUpgrades = false;
   building->SetRevealed(false);
   homebase_.UpdateStorageLimits();
+  if (IsStructure(*record)) ApplyRevealBuilding(building);
   ChargeBuildingUpgrade(*record, instant);
   MarkProfileAsChanged();
   Event::BuildingEventDispatcher::RaiseBuildingUpgraded(building);

@@ -138,7 +138,8 @@ Engine::DateTime PlayerOuting::ApplyInitiateEncounter(std::shared_ptr<EncounterI
   SetCurrentEncounter(encounter);
   LastEncounter = nullptr;
   encounter->Initiate(startTime == Engine::DateTime() ? ServerClock::GetServerTime() : startTime, std::move(allies));
-  map_.WorldMapPosition = encounter->EncounterPosition;
+  // That of an invitation or a visit stands nowhere on this map.
+  if (encounter->EncounterPosition != Engine::Vector3(0)) map_.WorldMapPosition = encounter->EncounterPosition;
   SetTellsOfBrokenItems(*encounter, /*tells=*/true);
   stock_.TryRemoveItemFromBackpackAndStash(encounter->GetExplorationCost());
   MarkProfileAsChanged(-1);

@@ -120,13 +120,26 @@ static Engine::Task<> ConnectUnlessOffline() {
   }
 }
 
+// A room where others are is entered when the old scenes are gone, so that nothing of theirs arrives in those. Who is
+// visited may be at home, and then holds it.
+static Engine::Task<LoadingSceneResult> EnterHomeDuringLoad(std::string ownerID) {
+  if (auto* rooms = FindRoomNetwork()) co_await rooms->JoinOrCreateHomebaseRoom(ownerID);
+  co_return LoadingSceneResult::ContinueLoading;
+}
+
 // The scene is loaded whatever becomes of the room; without one, its level sends the host back.
 Engine::Task<> PlayerRoutes::HostEncounter(std::shared_ptr<EncounterInstance> encounter) {
   const std::string scene = encounter->SceneToLoad();
   const std::string room = AimAtRoomOf(*encounter, /*joining=*/false);
   co_await ConnectUnlessOffline();
-  if (auto* rooms = FindRoomNetwork()) co_await rooms->CreateEncounterRoom(room);
-  co_await SceneChanger().LoadActionTask({}, scene);
+  LoadingOptions options;
+  if (encounter->IsOfType(EncounterType::playerBase)) {
+    const std::string owner = encounter->EncounterID();
+    options.DeferredNetworkInitialization = [owner] { return EnterHomeDuringLoad(owner); };
+  } else if (auto* rooms = FindRoomNetwork()) {
+    co_await rooms->CreateEncounterRoom(room);
+  }
+  co_await SceneChanger().LoadActionTask(options, scene);
 }
 
 static Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(std::string room) {
@@ -136,7 +149,6 @@ static Engine::Task<LoadingSceneResult> JoinRoomDuringLoad(std::string room) {
   co_return outcome.Failure() ? LoadingSceneResult::AbortLoading : LoadingSceneResult::ContinueLoading;
 }
 
-// The room is entered when the old scenes are gone, so that nothing of the others arrives in those.
 Engine::Task<bool> PlayerRoutes::JoinEncounter(std::shared_ptr<EncounterInstance> encounter) {
   const std::string scene = encounter->SceneToLoad();
   const std::string room = AimAtRoomOf(*encounter, /*joining=*/true);

@@ -52,10 +52,11 @@ void BuildCostUiContainer::FreeFormUIUpdate(const ResourceList& totalRecipe) {
     cell.SetActive(amount != 0);
   }
   parentMenu_->RefreshRecipeCost();
+  parentMenu_->RefreshStructures();
 }
 
 void BuildCostUiContainer::FreeFormPlacementFailed(ResponseStatus status, const ResourceList& recipe) {
-  if (status != ResponseStatus::NotEnoughResources) return;
+  if (status != ResponseStatus::NotEnoughResources) return GlobalEventManager::BuildStructureRequestFailedEvent(status);
   CanValidateFreeForm(true);  // for when the player has bought them
   GlobalEventManager::NotEnoughResources(recipe, {});
 }

@@ -2,6 +2,7 @@
 
 #include "engine/ui/controls/scroll_view.h"
 #include "game/core/localization/localization_manager.h"
+#include "game/data/available_items.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/homebase/placement/base_building_placement.h"
 #include "game/homebase/placement/building_placement_component.h"
@@ -92,7 +93,7 @@ void BuildModeMenu::FillRow(const ListEventData& row) {
   item.Index = row.ItemIndex;
   item.SetData(structure);
   row.Cell->Name = SubCategoryName(*structure.Building());
-  item.SetIsSelected(false);
+  if (row.ItemIndex != buildingList->SelectedIndex()) item.SetIsSelected(false);
   row.Cell->Get<ButtonBehaviour>()->SetIsEnable(structure.IsBuildable());
 }
 
@@ -109,6 +110,12 @@ void BuildModeMenu::OnRowSelected(const ListEventData& row) {
 void BuildModeMenu::RefreshRecipeCost() {
   const BuildingItemData* row = SelectedBuilding();
   RecipeList->SetTotalCount(row ? static_cast<int>(row->Building()->Recipe().size()) : 0);
+}
+
+// In the order that they have: the selection is known by its place.
+void BuildModeMenu::RefreshStructures() {
+  for (BuildingItemData& row : buildingListStructure_) row = GetRecipe(*row.Building());
+  buildingList->RefreshCells();
 }
 
 void BuildModeMenu::FillCostCell(const ListEventData& cell) {

@@ -30,6 +30,7 @@ class BuildModeMenu final : public Menu {
 
   const BuildingItemData* SelectedBuilding() const;  // may be none
   void RefreshRecipeCost();
+  void RefreshStructures();  // what was built may have been the last that is allowed
   void ChangeFreeformBuildingPreeview();
   void CloseBuildModeMenu_OnClick();
 

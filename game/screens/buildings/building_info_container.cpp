@@ -129,8 +129,9 @@ std::optional<std::string> BuildingInfoContainer::Obstacle() const {
 
 void BuildingInfoContainer::BuildButton_onClick() {
   if (!buildingData_) return;
-  if (KindOf(buildingData_) == BuildingKind::Structure) return BuildModeMenu::Open(*buildingData_);
-  if (!buildingInstance_) return StartConstruction();
+  if (!buildingInstance_) {
+    return KindOf(buildingData_) == BuildingKind::Structure ? BuildModeMenu::Open(*buildingData_) : StartConstruction();
+  }
   PlayUISound("UpgradeButton");
   StartUpgrade(/*instant=*/false);
 }

@@ -1,5 +1,8 @@
 #include "game/screens/buildings/building_recipes.h"
 
+#include <algorithm>
+
+#include "engine/base/text.h"
 #include "game/data/available_items.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/buildings/recipe_data.h"
@@ -11,6 +14,7 @@
 #include "game/ui/items/inventory_item.h"
 #include "game/ui/items/slots.h"
 #include "game/ui/look/optional_parts.h"
+#include "game/ui/time/string_utilities.h"
 
 namespace Game {
 
@@ -28,14 +32,43 @@ BuildingRows BuildingsOfLevels(const LevelFilter& isAsked) {
   return rows;
 }
 
+static std::vector<const TransformationData*> RecipesOfLevels(const HomebaseItemInstance& building,
+                                                              const LevelFilter& isAsked) {
+  std::vector<const TransformationData*> recipes;
+  for (const TransformationData* recipe : MetaData().GetTransformationData(&building)) {
+    if (!recipe->Output().empty() && isAsked(recipe->BuildingLevel())) recipes.push_back(recipe);
+  }
+  return recipes;
+}
+
+static ResourceData* ProductOf(const TransformationData* recipe) {
+  return recipe->Output().begin()->first;
+}
+
 std::vector<ResourceData*> ProductsOfLevels(const HomebaseItemInstance& building, const LevelFilter& isAsked) {
   std::vector<ResourceData*> products;
-  for (const TransformationData* recipe : MetaData().GetTransformationData(&building)) {
-    if (!recipe->Output().empty() && isAsked(recipe->BuildingLevel())) {
-      products.push_back(recipe->Output().begin()->first);
-    }
+  for (const TransformationData* recipe : RecipesOfLevels(building, isAsked)) {
+    if (std::ranges::count(products, ProductOf(recipe)) == 0) products.push_back(ProductOf(recipe));
   }
   return products;
+}
+
+std::vector<ProductGain> GainsOfLevels(const HomebaseItemInstance& building, const LevelFilter& isAsked) {
+  const auto reached = RecipesOfLevels(
+      building, [&](int level) { return level <= building.Data()->Level(); });  // the fastest comes last
+  std::vector<ProductGain> gains;
+  for (const TransformationData* recipe : RecipesOfLevels(building, isAsked)) {
+    const auto present = std::ranges::find(reached.rbegin(), reached.rend(), ProductOf(recipe),
+                                           [](auto* each) { return ProductOf(each); });
+    if (present == reached.rend()) {
+      gains.push_back({ProductOf(recipe), ""});
+    } else if (recipe->TransformationTime() < (*present)->TransformationTime()) {
+      gains.push_back({ProductOf(recipe),
+                       Engine::Format("{0} → {1}", StringUtilities::GetShortCountdown((*present)->TransformationTime()),
+                                      StringUtilities::GetShortCountdown(recipe->TransformationTime()))});
+    }
+  }
+  return gains;
 }
 
 void RevealBlock(Engine::GameObject& block, AnimatorManager* animManager) {
@@ -64,6 +97,13 @@ void BuildingRecipes::Setup(const std::vector<ResourceData*>& products, Animator
   Show(*LongRecipeList, products.size(), animManager);
   for (int index = 0; const ResourceData* product : products) {
     LongRecipeList->GetItemByDataIndex(index++)->Get<TransformListItem>()->SetData(*product);
+  }
+}
+
+void BuildingRecipes::Setup(const std::vector<ProductGain>& gains, AnimatorManager* animManager) {
+  Show(*LongRecipeList, gains.size(), animManager);
+  for (int index = 0; const ProductGain& gain : gains) {
+    LongRecipeList->GetItemByDataIndex(index++)->Get<TransformListItem>()->SetData(*gain.Product, gain.Time);
   }
 }
 

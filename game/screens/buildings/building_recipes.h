@@ -17,7 +17,15 @@ class WeaponData;
 using LevelFilter = std::function<bool(int level)>;
 std::vector<WeaponData*> ToolsOfLevels(const LevelFilter& isAsked);  // of the workbench
 BuildingRows BuildingsOfLevels(const LevelFilter& isAsked);          // of the headquarters
+// Levels that make the same have rows of their own for it, since the higher ones are faster.
 std::vector<ResourceData*> ProductsOfLevels(const HomebaseItemInstance& building, const LevelFilter& isAsked);
+
+// What a coming level makes that the building doesn't yet, or not so fast.
+struct ProductGain {
+  ResourceData* Product = nullptr;
+  std::string Time;  // "2m 0s → 1m 30s"; empty for a new product
+};
+std::vector<ProductGain> GainsOfLevels(const HomebaseItemInstance& building, const LevelFilter& isAsked);
 
 void RevealBlock(Engine::GameObject& block, AnimatorManager* animManager);  // at once, or when that gets to it
 
@@ -28,6 +36,7 @@ class BuildingRecipes final : public Engine::Component {
 
   void Setup(const std::vector<WeaponData*>& tools, AnimatorManager* animManager);
   void Setup(const std::vector<ResourceData*>& products, AnimatorManager* animManager);
+  void Setup(const std::vector<ProductGain>& gains, AnimatorManager* animManager);
   void Setup(const BuildingRows& buildings, AnimatorManager* animManager);
   bool HasData() const { return hasData_; }
 

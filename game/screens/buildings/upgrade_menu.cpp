@@ -94,8 +94,8 @@ UpgradeMenu::Unlocks<BuildingRows> UpgradeMenu::GetNextLevelBuildings(const Home
   return SearchComingLevels(headquarters, &BuildingsOfLevels);
 }
 
-UpgradeMenu::Unlocks<std::vector<ResourceData*>> UpgradeMenu::GetNextLevelRecipe(const HomebaseItemInstance& building) {
-  return SearchComingLevels(building, [&](const LevelFilter& isAsked) { return ProductsOfLevels(building, isAsked); });
+UpgradeMenu::Unlocks<std::vector<ProductGain>> UpgradeMenu::GetNextLevelRecipe(const HomebaseItemInstance& building) {
+  return SearchComingLevels(building, [&](const LevelFilter& isAsked) { return GainsOfLevels(building, isAsked); });
 }
 
 void UpgradeMenu::OnFocusIn() {

@@ -35,7 +35,7 @@ class UpgradeMenu final : public Menu {
   };
   static Unlocks<std::vector<WeaponData*>> GetNextLevelTools(const HomebaseItemInstance& workbench);
   static Unlocks<BuildingRows> GetNextLevelBuildings(const HomebaseItemInstance& headquarters);
-  static Unlocks<std::vector<ResourceData*>> GetNextLevelRecipe(const HomebaseItemInstance& building);
+  static Unlocks<std::vector<ProductGain>> GetNextLevelRecipe(const HomebaseItemInstance& building);
 
  private:
   void ShowHeader(const HomebaseItemInstance& building) const;

@@ -12,6 +12,7 @@
 #include "game/screens/contests/player_rank_container.h"
 #include "game/ui/look/menu_header.h"
 #include "game/ui/look/optional_parts.h"
+#include "game/ui/menus/close_menu.h"
 
 namespace Game {
 
@@ -25,7 +26,13 @@ void LeaderboardMenu::RegisterBaseListeners() {
   if (NetManager* net = FindNet()) {
     net->Leaderboards.OnLeaderboardDataFetched.Subscribe<&LeaderboardMenu::OnLeaderboardDataFetched>(*this,
                                                                                                      WhileStacked);
+    net->Leaderboards.OnLeaderboardDataFetchFailed.Subscribe<&LeaderboardMenu::GiveUp>(*this, WhileStacked);
   }
+}
+
+void LeaderboardMenu::UnregisterBaseListeners() {
+  Menu::UnregisterBaseListeners();
+  fetch_.End();
 }
 
 void LeaderboardMenu::OnPush(const MenuArgument& param) {
@@ -34,12 +41,23 @@ void LeaderboardMenu::OnPush(const MenuArgument& param) {
   PlayerRankContainer->Init();
   if (const auto* id = param.As<std::string>()) preselectedLeaderboard_ = *id;
   hasEvents_ = false;
-  if (NetManager* net = FindNet()) net->Leaderboards.FetchLeaderboardData();
+  NetManager* net = FindNet();
+  if (!net) return GiveUp();
+  fetch_.Begin([this] { GiveUp(); });
+  net->Leaderboards.FetchLeaderboardData();
+}
+
+void LeaderboardMenu::GiveUp() {
+  if (hasEvents_) return;
+  UnregisterBaseListeners();
+  CloseWithAllAbove(*this);
+  ShowNetworkError();
 }
 
 // The journal asks for the same document: a second answer would undo the player's choice.
 void LeaderboardMenu::OnLeaderboardDataFetched() {
   if (std::exchange(hasEvents_, true)) return;
+  fetch_.End();
   const Engine::DateTime now = ServerClock::GetServerTime();
   shownEvents_.clear();
   for (const LeaderboardEvent& event : Net().Leaderboards.LeaderboardsEvents()) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/data/records/quests/leaderboard_data.h"
+#include "game/ui/hub/server_wait.h"
 #include "game/ui/menus/menu.h"
 #include "game/ui/tabs/tabs_base.h"
 
@@ -39,9 +40,12 @@ class LeaderboardMenu final : public Menu {
  private:
   void OnCreated() override;
   void RegisterBaseListeners() override;
+  void UnregisterBaseListeners() override;
   void OnLeaderboardDataFetched();
+  void GiveUp();  // the player may open it again
   void OnTopTabSelected(TabItem& tab) const;
 
+  ServerWait fetch_;
   std::vector<LeaderboardEvent> shownEvents_;
   std::string preselectedLeaderboard_;
   bool hasEvents_ = false;  // the answer to this push has come

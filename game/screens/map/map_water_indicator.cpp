@@ -20,6 +20,7 @@ void MapWaterIndicator::Setup(WorldMapComponent& worldMapComponent, int waterCos
   waterCostTxt->Color = Engine::Rgb(isOverCapacity ? 0xD70000 : 0xFFFFFF);
   waterCostTxt->SetBold(isOverCapacity);
   waterCostTxt->Outline = isOverCapacity ? 2 : 0;  // that red is too dark for a panel
+  Price->SetActive(!worldMap_->CaravanMode());
   MoveBaseButton->SetActive(worldMap_->CaravanMode());
   MovePlayerButton->SetActive(!worldMap_->CaravanMode());
   BackToBaseButton->SetActive(isOverCapacity);

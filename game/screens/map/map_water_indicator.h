@@ -17,6 +17,7 @@ class WorldMapComponent;
 // Hangs below the end of the path on offer, with its price and the buttons that take or leave it. Each hides it.
 class MapWaterIndicator final : public Engine::Component {
  public:
+  Engine::Ref<Engine::GameObject> Price;  // around the next
   Engine::Ref<Engine::TextLabel> waterCostTxt;
   Engine::Ref<Engine::GameObject> MovePlayerButton, MoveBaseButton;
   Engine::Ref<Engine::GameObject> BackToBaseButton;  // for when the water won't do

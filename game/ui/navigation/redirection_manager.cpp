@@ -6,6 +6,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/world/encounter_data.h"
+#include "game/loading/loading_scene.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/rooms/net_encounters.h"
@@ -25,6 +26,13 @@ namespace Game {
 namespace {
 
 Engine::GameStatic<PendingRedirections> pendingRedirections;
+
+// It is no menu of the stack.
+void OpenNameScene() {
+  if (LoadingScene* scenes = FindSceneLoader()) {
+    MoreAsync::FireAndForgetTask(scenes->LoadEnterCharacterNameScene());
+  }
+}
 
 class Redirection {
  public:
@@ -76,6 +84,7 @@ void Redirection::Follow() {
 // These names count only as they are written here; in another case they open their menu in the general way.
 void Redirection::OpenMenu() {
   const std::string& identifier = arguments_.empty() ? target_ : rest_;
+  if (target_ == "CharacterNameMenu") return OpenNameScene();
   if (target_ == "UpgradeMenu") return OpenUpgradeMenu();
   if (target_ == "RepairMenu") return OpenMenuOfBuilding<RepairMenuPushParam>();
   if (target_ == "TransformMenu") return OpenMenuOfBuilding<TransformMenuPushParam>();

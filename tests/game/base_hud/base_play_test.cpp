@@ -9,8 +9,10 @@
 #include "game/hud/buildings/collect_notification_item.h"
 #include "game/items/queues/inventory_queue_timer.h"
 #include "game/items/usable_item_instance.h"
+#include "game/network/seasons/net_seasons.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/buildings/queue_buildings.h"
+#include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_routes.h"
 #include "game/profile/player/player_identity.h"
@@ -19,7 +21,9 @@
 #include "game/profile/stock/player_resources.h"
 #include "game/profile/stock/player_stock.h"
 #include "game/screens/buildings/building_info_popups.h"
+#include "game/screens/buildings/building_recipes.h"
 #include "game/screens/buildings/building_stats.h"
+#include "game/screens/buildings/upgrade_menu.h"
 #include "game/ui/popups/global_event_manager.h"
 #include "game/worldmap/world_map_component.h"
 
@@ -115,6 +119,69 @@ TEST_F(AtHome, WallsAreLaidOutAndBuiltByEitherWayIntoTheBuildMode) {
   Play("tap BuildButton");
 }
 
+TEST_F(AtHome, TheBuildModeTellsWhenNoMoreWallsAreAllowed) {
+  for (int wall = 1; wall < 40; ++wall) Own("Wall_1", {100 + 2 * wall, 0});
+  Give("Wood", 10);
+  ComeHome();
+  Play("run OpenMenu BuildModeMenu_Wall\nwait 1");
+  const std::string lock = "For more, upgrade Hearth hall to level 2.";
+  EXPECT_FALSE(Reads(lock));
+  Play("tap " + Point({6.1f, 0, 1}) + "\nwait 0.3\ntap " + Point({6.1f, 0, 3}) +
+       "\nwait 0.3\ntap ConfirmButton\nwait 1");
+  EXPECT_TRUE(Reads("You can’t build more of these."));
+  EXPECT_TRUE(Reads(lock));
+}
+
+TEST_F(AtHome, ATapOnAWallOffersItsSecondLevelWhichItHasAtOnce) {
+  Profile().Homebase.Buildings.clear();
+  Profile().Homebase.HQ = nullptr;
+  Quests().Reset();
+  Profile().Quests.IsFTUECompleted = Profile().Quests.IsOnboardingCompleted = true;
+  Own("Headquarters_2", {9, 9});
+  const Building wall = Own("Wall_1", {-5, 1});
+  Give("Brick", 2);
+  ComeHome();
+  const Engine::Ref before = BuildingComponent::Of(wall.get());
+  Play("tap " + Point({-5, 0.8f, 1}) + "\nwait 0.5\ntap UpgradeButton\nwait 1\ntap UpgradeButton\nwait 1.5");
+  EXPECT_EQ(wall->Data()->ID(), "Wall_2");
+  EXPECT_FALSE(before) << "It looks like the first level.";
+  EXPECT_EQ(Profile().Homebase.ValidateBuildersStatus(), ResponseStatus::Success);
+  EXPECT_EQ(Menus().Top(), FindBaseHud());
+}
+
+TEST_F(AtHome, WhatABuildingMakesIsListedOnceAndItsNextLevelByWhatGetsBetter) {
+  const auto gainsOf = [](const Building& building) {
+    std::string gains;
+    for (const auto& [product, time] : UpgradeMenu::GetNextLevelRecipe(*building).Things) {
+      gains += Engine::Format("{0} {1}, ", product->ID(), time);
+    }
+    return gains;
+  };
+  EXPECT_EQ(gainsOf(Own("Sawpit_1", {4, 8})), "Plank 1m 0s → 0m 45s, Cloth 2m 0s → 1m 30s, ");
+  EXPECT_EQ(gainsOf(Own("Furnace_1", {4, 12})), "Brick 2m 0s → 1m 30s, IronBar 3m 0s → 2m 15s, Powder , ");
+  const auto all = [](int) { return true; };
+  EXPECT_EQ(ProductsOfLevels(*Own("Sawpit_3", {12, 4}), all).size(), 2u);
+}
+
+TEST_F(AtHome, ACaravanWithoutAnOpenOutpostTellsWhatToUnlock) {
+  const Building caravan = Own("Caravan_1", {4, 8});
+  ComeHome();
+  Play("tap " + Point(caravan) + "\nwait 0.5\ntap FunctionButton\nwait 1");
+  EXPECT_TRUE(Reads("The caravan has nowhere to go yet. Unlock first: The Rimeheath."));
+  EXPECT_TRUE(FindWorldManager()->IsHomebase());
+
+  Profile().Map.GetMapRegion("Rimeheath")->Unlock();
+  Play("tap " + Point(caravan) + "\nwait 0.5\ntap FunctionButton\nwait for HomeButton");
+}
+
+TEST_F(AtHome, ARedirectionToTheNameMenuLeadsThereAndHomeAgain) {
+  ComeHome();
+  Play("run OpenMenu CharacterNameMenu\nwait for NameField");
+  AwaitArrival();
+  Play("type Wren\ntap ConfirmButton\nwait for BuildButton");
+  EXPECT_EQ(Profile().Identity.PlayerName(), "Wren");
+}
+
 TEST_F(AtHome, AQueueCountsDownBlocksTheUpgradeAndIsCollectedByATapOnItsBuilding) {
   const Building sawpit = Own("Sawpit_1", {4, 8});
   Give("Wood", 20);
@@ -192,6 +259,24 @@ TEST_F(AtHome, NewsOpenByThemselvesEveryTwoHoursOnceUnlocked) {
   Profile().Identity.Player.LastDisplayedNews -= std::chrono::hours(3);
   Play("tap BackButton");
   RunUntil([] { return Menus().IsTopKey(UIManager::newsMenu); });
+}
+
+TEST_F(AtHome, ASeasonsBeginningAndEndAreOfferedOnceAndCanBeLeft) {
+  ComeHome();
+  server_.AllowCheats();
+  BaseHud().UnlockSeasons();
+  RunUntil([] { return Menus().IsTopKey(UIManager::SeasonStartMenu); });
+  Play("wait 1\ntap BackButton\nwait 1\ntap BuildButton\nwait 1\ntap BackButton\nwait 1");
+  EXPECT_EQ(Menus().Top(), FindBaseHud());
+
+  Net().Seasons.StartSeason();
+  Settle();
+  Net().Seasons.DebugEndSeason(0);
+  Settle();
+  Play("tap BuildButton\nwait 1\ntap BackButton");
+  RunUntil([] { return Menus().IsTopKey(UIManager::SeasonEndMenu); });
+  Play("wait 1\ntap BackButton\nwait 1");
+  EXPECT_EQ(Menus().Top(), FindBaseHud());
 }
 
 TEST_F(AtHome, ATapOnAFullWellCollectsAndSelectsItAndAnyTouchDeselects) {

@@ -59,15 +59,19 @@ TEST_F(OverviewCamera, APinchZoomsSpringsBackAndGoesOnAsADrag) {
   Frames(30);
   EXPECT_NEAR(Eye().y, lowest, 0.11f);
 
-  InputFeed::BeginTouch(0, {600, 360});
-  InputFeed::BeginTouch(1, {700, 360});
-  Frames(2);
-  InputFeed::EndTouch(1);
-  Frames(2);
-  const float before = Eye().x;
-  InputFeed::MoveTouch(0, {400, 360});
-  Frames(20);
-  EXPECT_GT(Eye().x, before + 2);
+  for (const int staying : {0, 1}) {
+    InputFeed::BeginTouch(0, {600, 360});
+    InputFeed::BeginTouch(1, {700, 360});
+    Frames(2);
+    InputFeed::EndTouch(1 - staying);
+    Frames(2);
+    const float before = Eye().x;
+    InputFeed::MoveTouch(staying, {400, 360});
+    Frames(20);
+    EXPECT_GT(Eye().x, before + 2) << staying;
+    InputFeed::EndTouch(staying);
+    Frames(2);
+  }
 }
 
 TEST_F(OverviewCamera, TheWheelZoomsTowardsThePointerUpToItsLimit) {

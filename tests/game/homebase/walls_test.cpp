@@ -95,13 +95,29 @@ TEST_F(Walls, ALiftedOneIsMovedPutBackOrTornDown) {
   EXPECT_EQ(PositionOf(wall), Vector3(-7, 0, -8));
   EXPECT_EQ(wall->Rotation, 270);
 
-  Frames(30);
-  Hold({-7, 0, -8});
-  Frames(30);  // or it would be a double tap
-  Tap({-7, 0.5f, -8});
-  EXPECT_EQ(Profile().Homebase.Buildings.size(), 1);
-  EXPECT_EQ(ObjectCount(), 1);
-  EXPECT_FALSE(home_->SelectionMode());
+  for (const float height : {0.5f, 2.f}) {
+    Frames(30);  // or it would be a double tap
+    Hold({-7, 0, -8});
+    Frames(30);
+    Tap({-7, height, -8});
+    EXPECT_EQ(Profile().Homebase.Buildings.size(), 1) << height;
+    EXPECT_EQ(ObjectCount(), 1);
+    EXPECT_FALSE(home_->SelectionMode());
+    Await(home_->SpawnBuilding(Stand("Wall_1", {-7, -8}, 270), /*positionFromData=*/true, /*upgrade=*/false));
+  }
+}
+
+TEST_F(Walls, WhatIsBeyondTheLimitStaysPendingWithAWordWhy) {
+  for (int wall = 1; wall < 40; ++wall) Stand("Wall_1", {100 + 2 * wall, 0});  // of the forty that are allowed
+  StartLayingOut(10);
+  Heard failed(home_->FreeFormPlacementFailed);
+  Tap(MiddleOf({4, 4}) + southEdge);
+  Tap(MiddleOf({6, 4}) + southEdge);
+  Press(true);
+  Frames(20);
+  EXPECT_EQ(failed.Firsts(), std::vector{ResponseStatus::BuildingLimitReached});
+  EXPECT_EQ(home_->FreeFormBuildingCount(), 1);
+  EXPECT_EQ(Owned("Wood"), 8);
 }
 
 }  // namespace

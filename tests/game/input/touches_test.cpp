@@ -54,6 +54,10 @@ TEST_F(Gestures, TellTapsFromDragsAndHolds) {
   EXPECT_EQ(Stroke(middle, {0, 0}, 100), "begin held held end ");
   EXPECT_EQ(Stroke({50, 50}, {0, 0}), "") << "on the UI";
 
+  AddBox(root, "Menu", {{600, 300}, {700, 400}});
+  EXPECT_EQ(Stroke(middle, {0, 0}, 60), "") << "on the UI, which lies before the box";
+  Engine::Destroy(*root.FindChild("Menu"));
+
   HeldStick stick;
   input.Joystick = stick;
   EXPECT_EQ(Stroke(middle, {0, 0}, 60), "begin ");

@@ -53,6 +53,27 @@ TEST_F(NetworkOfRooms, ALineThatDropsFailsTheLeaveAndRoomsGoOnHere) {
   EXPECT_TRUE(Engine::RoomClient::Main().IsOfflineMode());
 }
 
+TEST_F(NetworkOfRooms, AfterAnOutageOnTheMapALevelAdmitsTheFigureOfItsHost) {
+  RoomNetwork().FigureTemplates.push_back("Tests/Rooms/Character");
+  server_.BreakLines(Engine::OnlineService::Rooms);
+  RunUntil([] { return Engine::RoomClient::Main().IsOfflineMode(); });
+  Await(RoomNetwork().JoinMapRoom());
+
+  Engine::RoomClient host;
+  host.Settings = Engine::RoomClient::Main().Settings;
+  host.Authentication = TestPlayer(server_, "host").Authentication();
+  host.Connect();
+  RunUntil([&] { return host.IsConnectedAndReady(); });
+  host.CreateRoom("Encounter_1", {});
+  RunUntil([&] { return host.IsInRoom(); });
+  const int figure = host.Objects().Instantiate("Tests/Rooms/Character")->Get<Engine::NetworkView>()->Id();
+
+  EXPECT_TRUE(Await(RoomNetwork().ConnectToRoomService()).Success());
+  EXPECT_TRUE(Await(RoomNetwork().JoinEncounterRoom("Encounter_1")).Success());
+  Settle();
+  EXPECT_TRUE(Engine::RoomClient::Main().Objects().FindView(figure));
+}
+
 TEST_F(NetworkOfRooms, ALineThatDropsMakesTheClientAskTheBackendAtOnce) {
   server_.SetReachable(false);
   server_.BreakLines(Engine::OnlineService::Rooms);

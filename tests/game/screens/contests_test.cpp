@@ -150,6 +150,16 @@ TEST_F(TheContests, TheRankingShowsNamesAsTheyAreWrittenAndThePlayersLeague) {
   EXPECT_TRUE(Reads("Warden league") && Reads("1 - 3"));
 }
 
+TEST_F(TheContests, WithoutTheEventsTheLeaderboardClosesWithAWordAndCanBeOpenedAgain) {
+  server_.Fail("fetchLeaderboardData");
+  Menus().Push(UIManager::LeaderboardMenu);
+  AwaitTop(UIManager::GenericPopup);
+  EXPECT_FALSE(IsWaitingForServer());
+  Menus().Pop();
+  AwaitTop(emptyHud.Address());
+  EXPECT_TRUE(Open<LeaderboardMenu>(UIManager::LeaderboardMenu).MainContent->IsActive());
+}
+
 TEST_F(TheContests, OnlyRunningEventsHaveALeaderboardTabAndTheWishedOneIsChosen) {
   Engine::Json closed = EventNamed("Closed");
   closed["Enabled"] = false;

@@ -4,6 +4,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/data/records/shops/store_data.h"
+#include "game/data/rows.h"
 #include "game/items/gacha/gacha.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_resources.h"
@@ -44,6 +45,18 @@ class TheShop : public OnlineMenuFixture {
   }
   static void SitOutTheWait() {
     for (float waited = 0; waited < ServerWait::patienceSeconds + 1; waited += 0.25f) Engine::FrameLoop::Step(0.25);
+  }
+  static std::string MaterialsNobodySells(const std::string& store) {
+    std::string unsold;
+    for (const ResourceData* resource : AllRows(MetaData().resourceData)) {
+      const auto isIn = [resource](const auto& offer) {
+        return std::ranges::any_of(offer->GuaranteeItems(),
+                                   [=](const auto& item) { return item->ID() == resource->ID(); });
+      };
+      const bool isMaterial = resource->ItemType() == EItemType::Resource;
+      if (isMaterial && std::ranges::none_of(*Profile().Shop.GetStore(store), isIn)) unsold += resource->ID() + " ";
+    }
+    return unsold;
   }
   static int Gems() { return Profile().Resources.GetCurrencyAmount(MetaData().HardCurrency); }
   static std::string BadgesOf(const ShopMenu& shop) {
@@ -234,6 +247,7 @@ TEST_F(TheShop, WhatIsMissingLeadsToItsStoreOrIsBoughtOnceBeforeTheSecondTry) {
   auto& popup = Shown<MissingResourcesPopup>();
   ASSERT_TRUE(TapControl("ShopButton"));
   EXPECT_EQ(Shown<ShopMenu>().CurrentStoreID(), "FoodStore");
+  EXPECT_EQ(MaterialsNobodySells("FoodStore"), "");
   Menus().Pop();
   Settle();
 

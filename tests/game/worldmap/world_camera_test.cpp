@@ -89,6 +89,20 @@ TEST_F(GlobeCamera, PinchingFarOutShowsTheBareGlobeAndPinchingInTheAvatar) {
   EXPECT_LT(glm::distance(OnScreen(Avatar()), Middle()), 2);
 }
 
+TEST_F(GlobeCamera, AFingerThatIsLiftedAndPutDownAgainGoesOnPinching) {
+  InputFeed::BeginTouch(1, Middle());
+  InputFeed::BeginTouch(2, Middle() + Engine::Vector2(200, 0));
+  Pass(0.1);
+  InputFeed::EndTouch(1);
+  Pass(0.1);
+  InputFeed::BeginTouch(1, Middle());
+  Pass(0.1);
+  const float usual = WorldCamera().DistanceFromTarget();
+  InputFeed::MoveTouch(2, Middle() + Engine::Vector2(230, 0));
+  Pass(0.1);
+  EXPECT_LT(WorldCamera().DistanceFromTarget(), usual - 0.5f);
+}
+
 TEST_F(GlobeCamera, TheWheelDoesTheSame) {
   InputFeed::TurnWheel({0, -10});
   Pass(1);

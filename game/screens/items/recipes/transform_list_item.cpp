@@ -29,9 +29,10 @@ static std::string WhyItCannotBeBuilt(const BuildingItemData& item) {
                    : TextAboutHeadquarters("UI_Txt_UpgradeBuildingToLvlShort", item.Building()->HQLevel());
 }
 
-void TransformListItem::SetData(const ResourceData& resource) {
+void TransformListItem::SetData(const ResourceData& resource, std::string note) {
   titleTxt->SetText(resource.Name());
-  LevelLabel->SetEnabled(false);
+  LevelLabel->SetEnabled(!note.empty());
+  LevelLabel->SetText(std::move(note));
   ImageUtil::Show(itemIcon, resource.Image());
   ShowOpen(std::nullopt, /*isNew=*/false);
 }

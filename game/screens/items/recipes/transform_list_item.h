@@ -26,7 +26,7 @@ class TransformListItem final : public Engine::Component {
   Engine::Ref<Engine::TextLabel> unlockLabel;                 // may be none
   std::string selectedItemSound = "Play_ui_btn_select";
 
-  void SetData(const ResourceData& resource);
+  void SetData(const ResourceData& resource, std::string note = {});
   void SetData(const BuildingItemData& buildingItem, bool isDisplay);  // on display it tells of no cost and no lock
   void SetData(const TransformationData& recipe, int buildingLevel);
   void SetData(const CraftableItemData& record, std::string lockedBecause);  // open without a reason

@@ -10,6 +10,7 @@
 #include "game/network/tracking/tracking_manager.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/map_enumerations.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_people.h"
 #include "game/profile/map/player_places.h"
@@ -48,6 +49,23 @@ TEST_F(OnlineEncounters, AVisitStartsOnceInTheRoomOfThatBase) {
   EXPECT_EQ(Profile().People.Players.at(0)->Name, "Ada");
   EXPECT_EQ(Engine::RoomClient::Main().RoomName(), "HomeBase_" + ada.Id());
   EXPECT_EQ(Net().Rooms.TargetSceneName, "LoadHomeBaseVisit");
+}
+
+TEST_F(OnlineEncounters, AVisitorMeetsTheOwnerWhoIsAtHomeAndStaysWhereHeStandsOnTheMap) {
+  TestPlayer ada(server_, "Ada's device");
+  ada.Ask(Backend::UpdateUserData{{{"Name", "Ada"}}, Backend::Permission::Public});
+  Engine::RoomClient owner;
+  owner.Settings = Engine::RoomClient::Main().Settings;
+  owner.Authentication = ada.Authentication();
+  owner.Connect();
+  RunUntil([&] { return owner.IsConnectedAndReady(); });
+  owner.CreateRoom(NetRooms::GetHomeName(ada.Id()), {});
+  const Engine::Vector3 place = Profile().Map.WorldMapPosition = {3, 4, 5};
+
+  Profile().Routes.VisitPlayerBase(ada.Id());
+  RunUntil([&] { return !heard_.empty(); });
+  EXPECT_EQ(owner.Players().size(), 2u);
+  EXPECT_EQ(Profile().Map.WorldMapPosition, place);
 }
 
 TEST_F(OnlineEncounters, AVisitThatIsTooDearStartsOnceTheRestIsBought) {

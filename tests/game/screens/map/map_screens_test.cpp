@@ -5,6 +5,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/resource_data.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/profile/map/map_region_instance.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_routes.h"
@@ -111,6 +112,15 @@ TEST_F(OnTheMap, ATouchOnTheGlobeClosesThePanelAndOneOnAMarkerOpensItAgain) {
 
   Play("drag 400,500 +40,0 0.2\nwait 1");
   EXPECT_EQ(Menus().Count(), menus);
+}
+
+TEST_F(OnTheMap, TheBaseMovesWithoutAPrice) {
+  Profile().Map.GetMapRegion("Rimeheath")->Unlock();
+  Map().SetCaravanMode(true);
+  Map().PlanTravelTo(Map().GetEncounter("TollBridge")->EncounterPosition);
+  Play("wait for MoveBaseButton");
+  EXPECT_FALSE(MapUI().waterIndicator->Price->IsActive());
+  EXPECT_EQ(MapUI().waterBar->ShownCost(), 0);
 }
 
 TEST_F(OnTheMap, ATravelThatCannotBePaidSaysSoAndCostsNothing) {
