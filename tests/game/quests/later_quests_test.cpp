@@ -1,4 +1,5 @@
 // The shipped quests that follow the first hour, each from its requirements to its claim.
+#include "content/figures/neighbour.h"
 #include "fight_fixture.h"
 #include "game/core/events/encounter_event_dispatcher.h"
 #include "game/core/events/entity_event_dispatcher.h"
@@ -13,6 +14,7 @@
 #include "game/profile/quests/objective_offering_instance.h"
 #include "game/screens/journal/journal_menu.h"
 #include "game/tutorial/dialog_menu.h"
+#include "game/ui/popups/chapter_popup.h"
 #include "quest_fixture.h"
 
 namespace Game {
@@ -29,6 +31,7 @@ class LaterQuests : public MenuFixture, public Arena {
     hub.TutorialManager->Init();
     hub.IsLoaded = true;
     Event::DialogueEventDispatcher::Register(hub);
+    Event::MenuEventDispatcher::Register(hub);
     Profile().Map.IsInHomebase = true;
     HaveCompleted("FTUE");
     HaveCompleted("Onboarding01");
@@ -55,6 +58,14 @@ class LaterQuests : public MenuFixture, public Arena {
       ASSERT_TRUE(ComesTo([] { return Menus().GetMenu<DialogMenu>() != nullptr; }));
       Settle();
       Menus().Pop();
+      Settle();
+    };
+  }
+  static Deed ReadCard() {
+    return [] {
+      ASSERT_TRUE(ComesTo([] { return Menus().GetMenu<ChapterPopup>() != nullptr; }));
+      Settle();
+      EXPECT_TRUE(TapControl("ContinueButton"));
       Settle();
     };
   }
@@ -200,11 +211,12 @@ TEST_F(LaterQuests, TheStoryAndAllErrandsReachTheirRewards) {
   HaveCompleted("Onboarding02");
   for (const char* region : {"Rimeheath", "Sunkenmere"}) Unlock(region)();
   Play({
-      {"Story01_Rimeheath", {Hear(), Enter("TollBridge"), Defeat("Tollman")}},
-      {"Story02_Sunkenmere", {Hear(), Enter("DrownedChapel"), Defeat("Cinderling"), Loot("Resin")}},
+      {"Story01_Rimeheath", {ReadCard(), Hear(), Enter("TollBridge"), Defeat("Tollman")}},
+      {"Story02_Sunkenmere", {ReadCard(), Hear(), Enter("DrownedChapel"), Defeat("Cinderling"), Loot("Resin")}},
       {"Story03_Saltreach",
-       {Hear(), Upgrade("Well_4"), Unlock("Saltreach"), Enter("SaltWorks"), Defeat("TollHook"), Loot("Saltpetre")}},
-      {"Story04_OldKnot", {Hear(), Enter("OldKnotsHollow"), Defeat("OldKnot"), ComeHome}},
+       {ReadCard(), Hear(), Upgrade("Well_4"), Unlock("Saltreach"), Enter("SaltWorks"), Defeat("TollHook"),
+        Loot("Saltpetre")}},
+      {"Story04_OldKnot", {ReadCard(), Hear(), Enter("OldKnotsHollow"), Defeat("OldKnot"), ComeHome}},
       {"Faction01_Tokens", {Explore(), HandOver("Faction01_Tokens")}},
       {"Daily_Woodcutter", {Loot("Wood")}},
       {"Daily_Hunter", {Defeat("Thornback")}},
@@ -217,6 +229,19 @@ TEST_F(LaterQuests, TheStoryAndAllErrandsReachTheirRewards) {
       {"Repeat_MarensList", {HandOver("Repeat_MarensList")}},
       {"Repeat_Radios", {HandOver("Repeat_Radios")}},
   });
+}
+
+TEST_F(LaterQuests, NeighboursHaveWordsForEachHall) {
+  Place("Headquarters_3");
+  StartQuests();
+  Figures::AddNeighbour(*global_, "Maren", {{1, 0, 0}});
+  SpawnPlayer();
+  for (const char* words : {"Dialog_Maren_Hall2", "Dialog_Maren_Hall3"}) {  // he needn't walk off in between
+    EXPECT_EQ(Dialogues().GetDialogue("Maren").front(), words);
+    Hear()();
+  }
+  EXPECT_TRUE(Dialogues().GetDialogue("Maren").empty());
+  EXPECT_FALSE(Quests().GetQuest("Hearthside02")->IsVisible());
 }
 
 TEST_F(LaterQuests, OneOfAPoolCanBeForcedToStart) {
