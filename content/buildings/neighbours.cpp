@@ -16,7 +16,8 @@ class StaysAtHome final : public Engine::Component {
 }  // namespace
 
 void SettleNeighbour(Engine::GameObject& place, const std::string& name, const Kit::Placement& where) {
-  Figures::AddNeighbour(place, name, where).Add<StaysAtHome>();
+  constexpr float earshot = 2;  // who crosses his yard isn't held up
+  Figures::AddNeighbour(place, name, where, earshot).Add<StaysAtHome>();
 }
 
 }  // namespace Game::Buildings

@@ -8,20 +8,20 @@
 
 namespace Game::Figures {
 
-void AddEarshot(Engine::GameObject& speaker, const std::string& name) {
-  constexpr float earshot = 3.2f;
+void AddEarshot(Engine::GameObject& speaker, const std::string& name, float metres) {
   Engine::GameObject& zone = speaker.AddChild("Earshot");
   zone.SetLayer(GameLayers::IgnoreRaycast);
   auto& sphere = zone.Add<Engine::SphereCollider>();
-  sphere.SetRadius(earshot);
+  sphere.SetRadius(metres);
   sphere.SetTrigger(true);
   zone.Add<TriggerDialogueComponent>().ObjectName = name;
 }
 
-Engine::GameObject& AddNeighbour(Engine::GameObject& place, const std::string& name, const Kit::Placement& where) {
+Engine::GameObject& AddNeighbour(Engine::GameObject& place, const std::string& name, const Kit::Placement& where,
+                                 float earshot) {
   Engine::GameObject& neighbour = Kit::AddPart(place, name, where);
   AddFigure(neighbour, name);
-  AddEarshot(neighbour, name);
+  AddEarshot(neighbour, name, earshot);
   return neighbour;
 }
 

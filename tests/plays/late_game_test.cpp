@@ -74,7 +74,7 @@ void Travel(Veteran& game, const Outing& outing) {
                      outing.Place));
     game.Play("wait 1\ntap ConfirmTravelButton\nwait 1\nwait for ExploreButton\nwait 1\ntap ExploreButton");
   } else {
-    game.Play(Format("run ForceQuestToStart {0}\nwait for DialogTap\nfollow until menu = MetaHud", outing.Quest));
+    game.Play(Format("run ForceQuestToStart {0}\nwait for ContinueButton\nfollow until menu = MetaHud", outing.Quest));
     game.Play("tap JournalButton\nwait 1\ntap BackButton");
   }
   game.Play(Format("follow until encounter = {0}\nwait for ShootButton\nwait 1", outing.Place));
@@ -150,7 +150,7 @@ TEST(PlayedOldKnot, IsLeftAloneUntilTheSmithHasBetteredAWeakWeapon) {
   for (const char* material : {"IronBar", "Powder", "Resin", "Plank", "Stone"}) {
     game.Play(Format("run AddResources {0} 20", material));
   }
-  game.Play("run ForceQuestToStart Story04_OldKnot\nwait for DialogTap\nfollow until objective = enter");
+  game.Play("run ForceQuestToStart Story04_OldKnot\nwait for ContinueButton\nfollow until objective = enter");
   game.Play("follow until equipped:RevolverRare_04 = 1 300\nexpect place = base");
 }
 
@@ -162,7 +162,7 @@ class PlayedUnarmed : public testing::Test {
     game_.Play("run ClearBackpack\nrun AddWater 20\nrun UnlockRegion Rimeheath\nwait 1\nfollow until menu = MetaHud");
   }
   void SendToTollBridge() {
-    game_.Play("run ForceQuestToStart Story01_Rimeheath\nwait for DialogTap\nfollow until objective = enter");
+    game_.Play("run ForceQuestToStart Story01_Rimeheath\nwait for ContinueButton\nfollow until objective = enter");
   }
 
   Veteran game_{2};

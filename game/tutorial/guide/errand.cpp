@@ -20,17 +20,18 @@ static bool IsALongWait(const Waypoint& next) {
   return next.IsAWait() && Engine::TotalSeconds(next.Until->End - ServerClock::GetServerTime()) > seconds;
 }
 
-// What is soon done comes first. A raid needs more than a free hour.
+// What is soon done comes first. A week's quests are done by the way.
 static int ReluctanceFor(const QuestInstance& quest) {
   if (quest.IsReadyToClaim()) return 0;
   if (!quest.IsRepeatable()) return 1;
-  return quest.IsDaily() ? 2 : quest.IsDailyBaseDefense() ? 4 : 3;
+  return quest.IsDaily() ? 2 : 3;
 }
 
 static std::shared_ptr<QuestInstance> ErrandBeside(const QuestInstance& waiting) {
   std::shared_ptr<QuestInstance> best;
   for (const auto& quest : Profile().Quests.Grimoire) {
-    const bool isOpen = quest->IsActive() && quest->IsVisible() && !quest->IsEvent() && quest.get() != &waiting;
+    const bool isOpen =
+        quest->IsActive() && quest->IsVisible() && !quest->IsEvent() && !quest->IsWeekly() && quest.get() != &waiting;
     if (!isOpen || quest->QuestID == Ways::questOfSpares) continue;
     if (best && ReluctanceFor(*quest) >= ReluctanceFor(*best)) continue;
     if (Ways::ToObjectiveOf(*quest)) best = quest;

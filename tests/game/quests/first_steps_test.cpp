@@ -26,7 +26,7 @@ class FirstSteps : public ScriptedGame {
 
 TEST_F(FirstSteps, TheTitleLeadsToTobbAndBackToWhereThePlayerLeftOff) {
   LaunchToTitle();
-  Play("tap TapToStart\nwait for DialogTap");
+  Play("tap TapToStart\nwait for ContinueButton\nwait 1\ntap ContinueButton\nwait for DialogTap");
   EXPECT_EQ(Profile().Outing.EncounterID(), QuestManager::FTUE_QUEST_ID);
   Play("wait 1\ntap DialogTap\ntap DialogTap\ntap DialogTap");
   AwaitObjective("FTUE_01", "takeBillhook");
