@@ -29,7 +29,11 @@ static void CreateAccount(Call& call, const std::string& deviceHash) {
   const auto created = call.Database.Find(R"(INSERT INTO accounts (id, title, device_hash) VALUES ($1, $2, $3)
                                              ON CONFLICT DO NOTHING RETURNING id)",
                                           call.Player, call.Title, deviceHash);
-  if (!created || call.Title != call.Documents.GameTitle) return;
+  if (!created) return;
+  if (!call.Limits.AccountsOfAddress.Take(call.Address, 1)) {
+    throw Refusal(ErrorCode::LimitExceeded, "Too many players are new at this address. It takes a minute for each.");
+  }
+  if (call.Title != call.Documents.GameTitle) return;
   for (const auto& [currency, amount] : call.Documents.Shop.StartingBalances()) SetBalance(call, currency, amount);
 }
 
