@@ -16,7 +16,7 @@ struct DocumentFiles {
 
   std::map<std::string, Engine::Json> ByName;  // without ".json"
   PublishedFiles::Contents Published;
-  Engine::Json GachaTable;  // the game's own
+  Engine::Json GachaTable, Characters;  // the game's own
 
   void AllowCheats() { ByName["configuration"]["cheats"] = "true"; }
 };
@@ -39,6 +39,7 @@ struct Documents {
   Server::Shop Shop;
   std::vector<Season> Seasons;
   std::vector<LeaderboardEvent> Leaderboards;
+  std::set<std::string> Statistics;          // that the game reports: the kinds of enemies that fall, and those below
   std::set<std::string> ReplacedStatistics;  // a report replaces these; it adds to all others
   std::vector<Scheduled> News;
   std::vector<Scheduled> Events;
