@@ -64,16 +64,36 @@ TEST_P(BackendTest, NamesAreUniqueAndFoundWhateverTheirCase) {
   EXPECT_EQ(bob.Ask(GetFriends{}).at(0).DisplayName, "ZOë'; --");
 }
 
+TEST_P(BackendTest, NobodyTakesANameThatPeopleTakeForAnothers) {
+  const auto server = StartServer();
+  TestPlayer ivo(server, "a"), stranger(server, "b");
+  ivo.Ask(SetDisplayName{"Ivo Maren"});
+  for (const char* unseen : {"", " ", "Ivo\u200BMaren", "Ivo\u00A0Maren", "Ivo \u202EMaren", "Ivo Maren\u2028",
+                             "\u3164", "\u2800", "\u00AD", "Ivo \uE001"}) {
+    EXPECT_EQ(RefusalOf(stranger, SetDisplayName{unseen}), ErrorCode::InvalidRequest) << unseen;
+  }
+  for (const char* alike : {"IVO MAREN", "lvo Maren", "1vo Marеn", "Ivo Mаren", "Ivo  Maren", "Ｉvo rnaren"}) {
+    EXPECT_EQ(RefusalOf(stranger, SetDisplayName{alike}), ErrorCode::NameNotAvailable) << alike;
+  }
+  for (const char* other : {"Ivo Marin", "Иво", "Zoë", "Zoe"}) {
+    EXPECT_EQ(RefusalOf(stranger, SetDisplayName{other}), ErrorCode::None) << other;
+  }
+  OpenDatabase()->Run("UPDATE accounts SET look = NULL");  // as in a database from before there were looks
+  TestPlayer again(StartServer(), "b");
+  EXPECT_EQ(RefusalOf(again, SetDisplayName{"lvo Maren"}), ErrorCode::NameNotAvailable);
+}
+
 TEST_P(BackendTest, PrivateRecordsGoOnlyToTheirOwner) {
   const auto server = StartServer();
   TestPlayer ann(server, "a"), bob(server, "b");
   EXPECT_EQ(bob.Ask(GetUserData{ann.Id()}), std::nullopt);
-  ann.Ask(UpdateUserData{{{"Trades", ""}, {"Name", "Ann"}, {"Stash", "open"}}, Permission::Public});
+  ann.Ask(SetDisplayName{"Ann"});
+  ann.Ask(UpdateUserData{{{"Trades", ""}, {"Name", "Bob"}, {"Stash", "open"}}, Permission::Public});
   ann.Ask(UpdateUserData{{{"Stash", "[1]"}}, Permission::Private});
   const Texts open{{"Name", "Ann"}, {"Trades", ""}};
   EXPECT_EQ(bob.Ask(GetUserData{ann.Id()}), open);
   EXPECT_EQ(bob.Ask(GetPlayerCombinedInfo{ann.Id()}).UserData, open);
-  EXPECT_EQ(ann.Ask(GetUserData{ann.Id()}), (Texts{{"Name", "Ann"}, {"Stash", "[1]"}, {"Trades", ""}}));
+  EXPECT_EQ(ann.Ask(GetUserData{ann.Id()}), (Texts{{"Name", "Bob"}, {"Stash", "[1]"}, {"Trades", ""}}));
 
   EXPECT_EQ(RefusalOf(ann, UpdateUserData{{{"Name", "Other"}, {"Large", std::string(4 << 20, 'x')}}}),
             ErrorCode::LimitExceeded);
