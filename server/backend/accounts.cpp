@@ -32,7 +32,7 @@ static void CreateAccount(Call& call, const std::string& deviceHash) {
   if (!call.Limits.AccountsOfAddress.Take(call.Address, 1)) {
     throw Refusal(ErrorCode::LimitExceeded, "Too many players are new at this address. It takes a minute for each.");
   }
-  if (call.Title != call.Documents.GameTitle) return;
+  if (call.Title != call.Documents.GameTitle || call.Documents.AsksForPurses) return;
   for (const auto& [currency, amount] : call.Documents.Shop.StartingBalances()) SetBalance(call, currency, amount);
 }
 

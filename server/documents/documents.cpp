@@ -46,6 +46,7 @@ Documents::Documents(const DocumentFiles& files)
   RoomApplication = configuration["roomServiceRealtimeID"].Name();
   ChatApplication = configuration["roomServiceChatID"].Name();
   AllowsCheats = configuration["cheats"].Text() == "true";
+  AsksForPurses = files.AsksForPurses;
   for (const CheckedJson& segment : configuration["server"]["abGroups"].Elements()) Segments.push_back(segment.Name());
   for (const CheckedJson& id : configuration["server"]["developers"].Elements()) Developers.insert(id.Name());
   for (const CheckedJson& id : configuration["server"]["tradePostOffers"].Elements()) {

@@ -19,6 +19,7 @@ struct DocumentFiles {
   Engine::Json GachaTable, Characters;  // the game's own
 
   void AllowCheats() { ByName["configuration"]["cheats"] = "true"; }
+  bool AsksForPurses = false;  // see Documents
 };
 
 // All that the operator has decided. It never changes, so every thread may read it.
@@ -31,6 +32,7 @@ struct Documents {
   std::string RoomApplication;
   std::string ChatApplication;
   bool AllowsCheats;
+  bool AsksForPurses;  // of new accounts, in place of filling them. Only where nobody but the player comes
   std::vector<std::string> Segments;       // among which the players are divided for comparisons
   std::set<std::string> Developers;        // player ids
   std::string Keeper;                      // of the trade post
