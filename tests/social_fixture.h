@@ -13,8 +13,8 @@ namespace Game {
 class SocialFixture : public OnlineFixture {
  protected:
   struct Other final : TestPlayer, Engine::IChatListener {
-    Other(TestServer& server, const std::string& name) : TestPlayer(server, name) {
-      Ask(Backend::UpdateUserData{{{"Name", name}}, Backend::Permission::Public});
+    Other(TestServer& server, const std::string& name, bool hasChosenIt) : TestPlayer(server, name) {
+      if (hasChosenIt) Ask(Backend::SetDisplayName{name});
       Chat.Connect(Net().Configuration.ChatID(), SocialFixture::Chat().ChatAppVersion, Authentication());
     }
     void Tell(const std::string& text) { Chat.SendPrivateMessage(Net().Connection.BackendID(), text); }
@@ -34,8 +34,8 @@ class SocialFixture : public OnlineFixture {
     Chat().ConnectChatClient();
   }
   static ChatManager& Chat() { return *FindChat(); }
-  Other& Meet(const std::string& name) {
-    Other& other = others_.emplace_back(server_, name);
+  Other& Meet(const std::string& name, bool hasChosenIt = true) {
+    Other& other = others_.emplace_back(server_, name, hasChosenIt);
     Pass(0.2);
     return other;
   }

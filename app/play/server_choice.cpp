@@ -6,6 +6,8 @@
 #include "engine/device/files.h"
 #include "engine/device/web_request.h"
 #include "engine/online/line/socket_link.h"
+#include "game/profile/save/save_load_manager.h"
+#include "game/profile/save/saved_profile.h"
 #include "server/backend/backend_service.h"
 #include "server/documents/documents.h"
 #include "server/host/in_process_link.h"
@@ -26,10 +28,17 @@ static void JoinServer(const Arguments& arguments) {
   Engine::SetServerLink(std::make_shared<Engine::SocketLink>(address));
 }
 
+static void SetAsideDamagedDatabase(const std::filesystem::path& file) {
+  if (const auto kept = Server::SetAsideIfDamaged(file)) {
+    Engine::Log::Error("The server's database is damaged. It is kept as {0}, and a new one begins.", kept->string());
+  }
+}
+
 // A folder that can't be written costs the player what happens in this run, as with the profile, but not the run.
 static std::shared_ptr<Server::GameServer> MakeServer(const Server::DocumentFiles& documents,
                                                       Server::StorageSettings storage) {
   try {
+    SetAsideDamagedDatabase(storage.SqliteFile);
     return std::make_shared<Server::GameServer>(documents, storage);
   } catch (const Server::DatabaseError& error) {
     Engine::Log::Error("The server's database can't be written, so nothing of this run will stay in it: {0}",
@@ -39,10 +48,17 @@ static std::shared_ptr<Server::GameServer> MakeServer(const Server::DocumentFile
   return std::make_shared<Server::GameServer>(documents, storage);
 }
 
+// What an account of the server lacks then, the server has lost.
+static bool HasPlayed() {
+  const std::string profile = Game::SaveLoadManager::PathOf(Game::SavedProfile());
+  return Engine::DataFiles().Exists(profile) || Engine::DataFiles().Exists(profile + ".bak");
+}
+
 // Headless frames don't wait for the clock. A server without threads answers each run of a script in the same frames.
 static void StartOwnServer(const Arguments& arguments) {
   auto documents = Server::DocumentFiles::Read(Engine::Assets::Folder());
   if (arguments.AllowsCheats) documents.AllowCheats();
+  documents.AsksForPurses = HasPlayed();
   const Server::StorageSettings storage{.SqliteFile = Engine::DataFiles().Folder() / Server::databaseFile,
                                         .HasThreads = !arguments.IsHeadless};
   const std::shared_ptr<Server::GameServer> server = MakeServer(documents, storage);

@@ -120,7 +120,7 @@ DeviceFacts DeviceFacts::Read(const fs::path& root) {
 // The player logs in with it: it comes from the system's own source, so that nobody can tell it from other numbers.
 static std::string IdentifyDevice() {
   constexpr std::string_view key = "DeviceIdentifier";
-  if (!Preferences::Has(key)) {
+  if (Preferences::Text(key).empty()) {
     std::random_device random;
     Guid identifier;
     for (uint8_t& byte : identifier.Bytes) byte = static_cast<uint8_t>(random());

@@ -1,34 +1,40 @@
 #include "engine/device/preferences.h"
 
+#include <algorithm>
+
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
-#include "engine/device/files.h"
-#include "engine/json/json.h"
+#include "engine/device/safe_document.h"
 
 namespace Engine {
 
-static constexpr std::string_view fileName = "preferences.json";
-
-static Json Load() {
-  if (!DataFiles().Exists(fileName)) return Json::object();
-  try {
-    Json values = ParseJson(DataFiles().Read(fileName));
-    if (values.is_object()) return values;
-    throw JsonError("it is no JSON object");
-  } catch (const JsonError& error) {
-    DataFiles().Copy(fileName, "preferences.broken.json");  // the next Save replaces it
-    Log::Error("{0} is broken and was set aside: {1}", fileName, error.what());
-    return Json::object();
-  }
-}
+namespace {
 
 struct PreferenceValues {
-  Json json = Load();
+  PreferenceValues() {
+    try {
+      file.Read([this](const Json& stored) {
+        json = stored;
+        return std::ranges::all_of(stored, [](const Json& value) { return value.is_string() || value.is_number(); });
+      });
+    } catch (const std::system_error& error) {
+      Log::Error("The preferences stay as they are, nothing of this run will be saved: {0}", error.what());
+      mustKeepFile = true;
+    }
+  }
+
+  SafeDocument file{DataFiles(), "preferences.json"};
+  Json json = Json::object();
+  bool mustKeepFile = false;  // it could be neither read nor copied
 };
+
+}  // namespace
+
 static GameStatic<PreferenceValues> values;
 
 bool Preferences::Has(std::string_view key) {
-  return values->json.contains(key);
+  const auto found = values->json.find(key);
+  return found != values->json.end() && !found->is_null();
 }
 
 std::string Preferences::Text(std::string_view key, std::string_view otherwise) {
@@ -52,8 +58,9 @@ void Preferences::Delete(std::string_view key) {
 }
 
 void Preferences::Save() {
+  if (values->mustKeepFile) return;
   try {
-    DataFiles().Write(fileName, PrintJsonIndented(values->json));
+    values->file.Write(values->json);
   } catch (const std::system_error& error) {
     Log::Error("The preferences can't be saved: {0}", error.what());
   }

@@ -2,9 +2,26 @@
 
 #include "engine/base/log.h"
 #include "engine/base/temporarily.h"
+#include "engine/json/salvage.h"
 #include "engine/json/serializer.h"
 
 namespace Engine {
+
+static std::string Found(const Json& token) {
+  if (token.is_object()) return "an object";
+  if (token.is_array()) return "a list";
+  return PrintJson(token).substr(0, 40);
+}
+
+// Empty pointers are written in lists and maps, to keep their places.
+static bool CanBeNull(const Type& type) {
+  return type.Kind() == TypeKind::Shared || type.Kind() == TypeKind::Weak || type.Kind() == TypeKind::Pointer ||
+         type.Kind() == TypeKind::Optional;
+}
+
+static void TellSkipped(const Json& token, const Place& place) {
+  if (Salvage::IsUnderWay()) Log::Error("{0}: {1} means nothing here", place.ToText(), Found(token));
+}
 
 void DocumentReader::Read(const Json& document, const Type& type, void* target) {
   const std::shared_ptr<void> root(std::shared_ptr<void>(), target);
@@ -26,10 +43,16 @@ bool DocumentReader::ReadPlainlyForConverter(const Json& token, const Type& type
 }
 
 bool DocumentReader::ReadPart(const Json& token, const Type& type, void* target, const Place& place) {
+  return Attempt([&] { return ReadValue(token, type, target, place); });
+}
+
+template <class Function>
+bool DocumentReader::Attempt(Function read) {
   const size_t lateCount = objects_.LateCount();
   try {
-    return ReadValue(token, type, target, place);
-  } catch (const LostObject& error) {
+    return read();
+  } catch (const PlacedError& error) {
+    if (!Salvage::IsUnderWay() && !dynamic_cast<const LostObject*>(&error)) throw;
     Log::Write(LogLevel::Error, error.what());
     objects_.ForgetLateAfter(lateCount);
     return false;
@@ -38,10 +61,12 @@ bool DocumentReader::ReadPart(const Json& token, const Type& type, void* target,
 
 bool DocumentReader::ReadValue(const Json& token, const Type& type, void* target, const Place& place) {
   if (token.is_null()) return false;
+  if (type.Kind() == TypeKind::Enumeration && !token.is_string()) TellSkipped(token, place);
   size_t next = 0;
   while (Converter* converter = serializer_.NextConverter(type, next)) {
     const Temporarily converted(converted_, &place);
     const auto reading = At(place, [&] { return converter->Read(token, type, target, serializer_); });
+    if (reading == Converter::Reading::NoValue) TellSkipped(token, place);
     if (reading != Converter::Reading::Declined) return reading == Converter::Reading::Converted;
   }
   return ReadPlainly(token, type, target, place);
@@ -95,14 +120,12 @@ static std::string Expected(const Type& type) {
   }
 }
 
-static std::string Found(const Json& token) {
-  if (token.is_object()) return "an object";
-  if (token.is_array()) return "a list";
-  return PrintJson(token).substr(0, 40);
+static PlacedError Misfit(const Json& token, const Type& type, const Place& place) {
+  return {place, Format("expected {0}, found {1}", Expected(type), Found(token))};
 }
 
 [[noreturn]] static void Refuse(const Json& token, const Type& type, const Place& place) {
-  throw PlacedError(place, Format("expected {0}, found {1}", Expected(type), Found(token)));
+  throw Misfit(token, type, place);
 }
 
 // Sets what the token holds as it is.
@@ -130,8 +153,9 @@ static bool SetPlainValue(const Json& token, const Type& type, void* target) {
 
 bool DocumentReader::ReadPlainValue(const Json& token, const Type& type, void* target, const Place& place) {
   if (SetPlainValue(token, type, target)) return true;
-  if (serializer_.settings_.convertsPlainValues && ToValue(token).ConvertTo(type, target)) return true;
-  Refuse(token, type, place);
+  if (!serializer_.settings_.convertsPlainValues || !ToValue(token).ConvertTo(type, target)) Refuse(token, type, place);
+  if (Salvage::IsUnderWay()) Log::Error("{0}", Misfit(token, type, place).what());
+  return true;
 }
 
 bool DocumentReader::ReadEnumeration(const Json& token, const EnumerationType& type, void* target, const Place& place) {
@@ -139,7 +163,7 @@ bool DocumentReader::ReadEnumeration(const Json& token, const EnumerationType& t
     const std::string& name = token.get_ref<const std::string&>();
     std::optional<int64_t> value = type.Names().ValueOf(name);
     if (!value && serializer_.settings_.convertsPlainValues) value = Parse<int32_t>(name);
-    if (value) type.Set(target, *value);
+    value ? type.Set(target, *value) : TellSkipped(token, place);
     return value.has_value();
   }
   const std::optional<int32_t> number = token.is_number_integer() ? ToValue(token).To<int32_t>() : std::nullopt;
@@ -162,6 +186,7 @@ bool DocumentReader::ReadList(const Json& token, const ListType& type, void* lis
   Place here{.outer = &place, .container = &type};
   for (const Json& entry : token) {
     here.position = type.Size(list);
+    if (entry.is_null() && !CanBeNull(elementType)) TellSkipped(entry, here);
     const auto fill = [&](void* element) {
       return entry.is_null() || ReadPart(entry, elementType, element, here) || keepsPlaces;
     };
@@ -177,7 +202,8 @@ bool DocumentReader::ReadMap(const Json& token, const MapType& type, void* map, 
     if (name == "$id" || name == "$type") continue;
     const std::shared_ptr<void> key = type.Key().Make();
     const Place here{.outer = &place, .container = &type, .name = name, .key = &key};
-    if (!ReadKey(name, type.Key(), key.get(), here)) continue;
+    if (!Attempt([&] { return ReadKey(name, type.Key(), key.get(), here); })) continue;
+    if (entry.is_null() && !CanBeNull(type.Element())) TellSkipped(entry, here);
     const auto fill = [&](void* value) { return entry.is_null() || ReadPart(entry, type.Element(), value, here); };
     type.Set(map, key.get(), std::ref(fill));
   }
@@ -208,7 +234,9 @@ bool DocumentReader::ReadObject(const Json& token, const Type& type, void* objec
   const size_t lateCount = objects_.LateCount();
   for (const auto& [name, value] : token.get_ref<const Json::object_t&>()) {
     const Member* member = about.FindMember(name);
-    if (!member || value.is_null() || !IsRead(about, *member)) continue;
+    const bool isMark = name.starts_with('$') && value.is_string();
+    if (value.is_null() || (!member && !isMark)) TellSkipped(value, {.outer = &place, .name = name});
+    if (value.is_null() || !member || !IsRead(about, *member)) continue;
     ReadMember(value, *member, object, Place{.outer = &place, .member = member});
   }
   if (objects_.LateCount() > lateCount && objects_.PutOffAfterLoad(about, place)) return true;
@@ -222,11 +250,13 @@ bool DocumentReader::ReadObject(const Json& token, const Type& type, void* objec
 
 void DocumentReader::ReadMember(const Json& token, const Member& member, void* object, const Place& place) {
   const Type& type = member.type();
-  At(place, [&] {
-    member.Change(object, [&](void* value) {
-      if (member.isReplaced) type.Assign(value, type.Make().get());
-      return ReadPart(token, type, value, place);
-    });
+  const auto read = [&](void* value) {
+    if (member.isReplaced) type.Assign(value, type.Make().get());
+    return ReadPart(token, type, value, place);
+  };
+  Attempt([&] {
+    At(place, [&] { member.Change(object, read); });
+    return true;
   });
 }
 
@@ -265,7 +295,7 @@ bool DocumentReader::ReadPointer(const Json& token, const PointerType& type, voi
   const KnownObjects::Reading reading(objects_, id);
   try {
     if (!ReadValue(token, about->ValueType(), object.get(), Place{.outer = &place, .object = &object})) return false;
-  } catch (const LostObject&) {
+  } catch (const PlacedError&) {
     if (id) objects_.Remove(*id);
     throw;
   }

@@ -17,8 +17,10 @@ class DocumentReader {
   bool ReadPlainlyForConverter(const Json& token, const Type& type, void* target);
 
  private:
-  // A part of something that goes on without it when its object is lost.
+  // A part of something that goes on without it when its object is lost, and in a Salvage whatever is wrong with it.
   bool ReadPart(const Json& token, const Type& type, void* target, const Place& place);
+  template <class Function>
+  bool Attempt(Function read);  // the same for any work that answers whether it has read something
   bool ReadValue(const Json& token, const Type& type, void* target, const Place& place);
   bool ReadPlainly(const Json& token, const Type& type, void* target, const Place& place);
 

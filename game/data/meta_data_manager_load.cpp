@@ -321,23 +321,38 @@ void MetaDataManagerComponent::OnStarted() {
   MoreAsync::FireAndForgetTask(LoadDatabaseAsync());
 }
 
+// What was published may be wrong, or for a newer game: then this one starts with its own tables. Called where the
+// error is being caught.
+static bool DropDownloads(Data& data) {
+  auto* content = GlobalComponentsAccessor::GetGlobalComponent<IMetaDataContent>();
+  if (!content || !content->DropTables()) return false;
+  Engine::Log::Error("The downloaded tables can't be used. {0}", Engine::CaughtErrorText());
+  MetaTables empty;
+  empty.categoryData = std::move(data.categoryData);
+  static_cast<MetaTables&>(data) = std::move(empty);
+  data.MissingTables.clear();
+  data.Database.Reset();
+  return true;
+}
+
 Engine::Task<> MetaDataManagerComponent::LoadDatabaseAsync() {
-  try {
-    co_await Engine::NextFrame();
-    if (auto* content = GlobalComponentsAccessor::GetGlobalComponent<IMetaDataContent>()) content->ProcessMetaData();
-    co_await Engine::NextFrame();
-    Database.Initialize();
-    co_await Engine::NextFrame();
-    for (const auto loadGroup : groups) {
-      loadGroup(*this);
+  co_await Engine::NextFrame();
+  if (auto* content = GlobalComponentsAccessor::GetGlobalComponent<IMetaDataContent>()) content->ProcessMetaData();
+  co_await Engine::NextFrame();
+  while (!IsInitialized) {
+    try {
+      Database.Initialize();
       co_await Engine::NextFrame();
+      for (const auto loadGroup : groups) {
+        loadGroup(*this);
+        co_await Engine::NextFrame();
+      }
+      Loot.LoadLootTableSpawner();
+      IsInitialized = true;
+    } catch (...) {
+      if (!DropDownloads(*this)) co_return Engine::FrameLoop::Fail(std::current_exception());
     }
-    Loot.LoadLootTableSpawner();
-  } catch (...) {
-    Engine::FrameLoop::Fail(std::current_exception());
-    co_return;
   }
-  IsInitialized = true;
   onReady.Raise();
 }
 

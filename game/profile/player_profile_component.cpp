@@ -227,7 +227,6 @@ SavedProfile PlayerProfileComponent::Saved() const {
 }
 
 void PlayerProfileComponent::Restore(SavedProfile saved) {
-  saved.DropWhatIsUnusable();
   ForEachPart(*this, saved, []<class Kept>(std::type_identity_t<Kept>& part, Kept& kept) { part = std::move(kept); });
   parts_->Draws = std::move(saved.Draws);
   Homebase.HQ = Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().HQ());

@@ -1,9 +1,8 @@
 #include "server/backend/accounts.h"
 
-#include <algorithm>
-
 #include "engine/base/text.h"
 #include "engine/device/digest.h"
+#include "server/backend/names.h"
 #include "server/backend/operation.h"
 #include "server/backend/tickets.h"
 #include "server/backend/wallet.h"
@@ -29,7 +28,11 @@ static void CreateAccount(Call& call, const std::string& deviceHash) {
   const auto created = call.Database.Find(R"(INSERT INTO accounts (id, title, device_hash) VALUES ($1, $2, $3)
                                              ON CONFLICT DO NOTHING RETURNING id)",
                                           call.Player, call.Title, deviceHash);
-  if (!created || call.Title != call.Documents.GameTitle) return;
+  if (!created) return;
+  if (!call.Limits.AccountsOfAddress.Take(call.Address, 1)) {
+    throw Refusal(ErrorCode::LimitExceeded, "Too many players are new at this address. It takes a minute for each.");
+  }
+  if (call.Title != call.Documents.GameTitle || call.Documents.AsksForPurses) return;
   for (const auto& [currency, amount] : call.Documents.Shop.StartingBalances()) SetBalance(call, currency, amount);
 }
 
@@ -67,16 +70,19 @@ static const Operation getTimeOperation(&GetTime, Access::AnyTicket);
 
 static std::string SetDisplayName(Call& call, const Backend::SetDisplayName& request) {
   const std::string name(Engine::Trim(request.DisplayName));
-  const bool hasControls = std::ranges::any_of(name, [](unsigned char byte) { return byte < ' '; });
-  if (name.empty() || hasControls || Engine::Utf16Length(name) > longestDisplayName) {
-    throw Refusal(ErrorCode::InvalidRequest, Engine::Format("A name has 1 to {0} letters.", longestDisplayName));
+  const std::optional<std::string> look = LookOf(name);
+  if (name.empty() || !look || Engine::Utf16Length(name) > longestDisplayName) {
+    throw Refusal(ErrorCode::InvalidRequest,
+                  Engine::Format("A name has 1 to {0} letters, which all can be seen.", longestDisplayName));
   }
   const std::string key = Engine::ToLower(name);
-  call.Database.Lock("name " + key);
-  if (call.Database.Find("SELECT id FROM accounts WHERE name_key = $1 AND id <> $2", key, call.Player)) {
-    throw Refusal(ErrorCode::NameNotAvailable, "Another player has this name.");
+  call.Database.Lock("names");
+  if (call.Database.Find("SELECT id FROM accounts WHERE (name_key = $1 OR look = $2) AND id <> $3", key, *look,
+                         call.Player)) {
+    throw Refusal(ErrorCode::NameNotAvailable, "Another player has this name, or one that looks like it.");
   }
-  call.Database.Run("UPDATE accounts SET display_name = $1, name_key = $2 WHERE id = $3", name, key, call.Player);
+  call.Database.Run("UPDATE accounts SET display_name = $1, name_key = $2, look = $3 WHERE id = $4", name, key, *look,
+                    call.Player);
   return name;
 }
 static const Operation setDisplayNameOperation(&SetDisplayName);

@@ -4,11 +4,15 @@
 #include "engine/base/text.h"
 #include "engine/device/digest.h"
 #include "server/backend/backend_session.h"
+#include "server/backend/names.h"
 
 namespace Server {
 
-BackendService::BackendService(StorageSettings storage, std::shared_ptr<const Server::Documents> documents, Clock clock)
-    : documents_(std::move(documents)), clock_(std::move(clock)), storage_(std::move(storage)) {}
+BackendService::BackendService(StorageSettings storage, std::shared_ptr<const Server::Documents> documents, Clock clock,
+                               SecondsClock seconds)
+    : documents_(std::move(documents)), clock_(std::move(clock)), limits_(seconds), storage_(std::move(storage)) {
+  storage_.Run(&NoteMissingLooks, [](std::exception_ptr) {});
+}
 
 std::shared_ptr<ISession> BackendService::Open(std::shared_ptr<Engine::Outbox> outbox, std::string filesAddress) {
   return std::make_shared<BackendSession>(*this, std::move(outbox), std::move(filesAddress));
@@ -40,7 +44,7 @@ void BackendService::Transact(std::function<void(Call&)> work, Storage::Done don
   storage_.Run(
       [this, work = std::move(work)](Database& database) {
         const std::shared_ptr<const Server::Documents> documents = Documents();
-        Call call{database, *documents, clock_(), [this] { return NewId(); }};
+        Call call{database, *documents, limits_, clock_(), [this] { return NewId(); }};
         work(call);
       },
       std::move(done));

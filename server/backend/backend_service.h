@@ -15,7 +15,8 @@ class BackendService {
  public:
   using Clock = std::function<Engine::DateTime()>;  // asked on the threads of the database
 
-  BackendService(StorageSettings storage, std::shared_ptr<const Server::Documents> documents, Clock clock);
+  BackendService(StorageSettings storage, std::shared_ptr<const Server::Documents> documents, Clock clock,
+                 SecondsClock seconds);
 
   std::shared_ptr<ISession> Open(std::shared_ptr<Engine::Outbox> outbox, std::string filesAddress);
 
@@ -41,6 +42,7 @@ class BackendService {
   mutable std::mutex mutex_;
   std::shared_ptr<const Server::Documents> documents_;
   Clock clock_;
+  Limits limits_;
   std::optional<Engine::Random> idSource_;
   std::shared_ptr<FrameWork> frameWork_ = std::make_shared<FrameWork>();
   Storage storage_;  // last: it finishes its work while all else is still there

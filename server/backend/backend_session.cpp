@@ -11,6 +11,8 @@ static size_t WeightOf(const Backend::RequestEnvelope& request) {
   return 1024 + request.Title.size() + request.Ticket.size() + request.Operation.size() + request.Request.size();
 }
 
+static constexpr size_t weightOfTransaction = 3 * 1024;
+
 static Backend::AnswerEnvelope AnswerTo(std::exception_ptr error) {
   try {
     std::rethrow_exception(error);
@@ -65,7 +67,9 @@ Engine::Wire::Bytes BackendSession::CarryOut(Call& call) {
   const Operation& operation = Operation::Named(request_.Operation);
   call.Title = request_.Title;
   call.FilesAddress = filesAddress_;
+  call.Address = outbox_->Budget()->Address();
   if (operation.NeedsTicket()) Identify(call);
+  Charge(call);
   Engine::Wire::Bytes answer = operation.CarryOut(call, request_.Request);
   knowsItsPlayer_ = true;
   return answer;
@@ -82,6 +86,17 @@ void BackendSession::Identify(Call& call) {
   }
   call.Player = knownTicket_->Player;
   call.Title = call.Title == call.Documents.GameTitle ? knownTicket_->Title : call.Documents.ConfigurationTitle;
+}
+
+// The game takes a refusal for the answer, and sends again what was lost with the line.
+void BackendSession::Charge(Call& call) {
+  const auto weight = static_cast<double>(WeightOf(request_) + weightOfTransaction);
+  if (call.Limits.WorkOfAddress.Take(call.Address, weight) && call.Limits.WorkOfPlayer.Take(call.Player, weight)) {
+    return;
+  }
+  const std::string reason = "The player asks too much.";
+  outbox_->Close(reason);
+  throw Refusal(ErrorCode::LimitExceeded, reason);
 }
 
 void BackendSession::GoOnInFrame() {

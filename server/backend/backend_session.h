@@ -23,6 +23,7 @@ class BackendSession final : public ISession, public std::enable_shared_from_thi
   void Transact(Call::Step step);
   Engine::Wire::Bytes CarryOut(Call& call);
   void Identify(Call& call);
+  void Charge(Call& call);
   void GoOnInFrame();
   void Finish(std::exception_ptr error);
 

@@ -5,6 +5,7 @@
 #include "engine/online/backend/error.h"
 #include "engine/online/backend/requests.h"
 #include "engine/online/line/wire.h"
+#include "server/backend/limits.h"
 #include "server/documents/documents.h"
 #include "server/storage/database.h"
 
@@ -24,11 +25,13 @@ struct Call {
 
   Server::Database& Database;
   const Server::Documents& Documents;
+  Server::Limits& Limits;
   Engine::DateTime Now;
   std::function<std::string()> NewId{};  // sixteen hexadecimal digits in upper case
   std::string Title{};
   std::string Player{};  // whose ticket it carries
   std::string FilesAddress{};
+  std::string Address{};  // from which it comes; empty for this machine
   // For a request that needs the game's own code. This then runs on the thread of the frames, and the step that it
   // returns gives the answer, in a transaction of its own.
   std::function<Step()> InFrame{};

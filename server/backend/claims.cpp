@@ -41,6 +41,12 @@ bool IsClaimed(Call& call, const Milestone& milestone) {
       .has_value();
 }
 
+int32_t CountClaimed(Call& call, const std::string& ladder) {
+  return call.Database
+      .Find("SELECT COUNT(*) FROM claims WHERE player = $1 AND ladder = $2 AND is_taken = 1", call.Player, ladder)
+      ->Integer(0);
+}
+
 void ForgetClaims(Call& call, const std::string& ladder) {
   call.Database.Run("DELETE FROM claims WHERE player = $1 AND ladder = $2", call.Player, ladder);
 }

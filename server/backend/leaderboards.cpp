@@ -11,25 +11,16 @@ namespace Server {
 using Entries = std::vector<Backend::LeaderboardEntry>;
 
 static constexpr int mostEntries = 100;
-static constexpr int mostStatistics = 2000;  // of one player, whose game makes up their names
 static constexpr int roundsThatPrizesWait = 8;
 static constexpr std::string_view summaryEnding = " Summarized";
 
-static void CheckStatistics(Call& call, const std::string& statistic) {
-  const int64_t others =
-      call.Database.Number("SELECT COUNT(*) FROM scores WHERE player = $1 AND statistic <> $2", call.Player, statistic);
-  if (others >= mostStatistics) throw Refusal(ErrorCode::LimitExceeded, "The player has too many statistics.");
-}
-
 void AddScore(Call& call, const std::string& statistic, int32_t gain) {
-  CheckStatistics(call, statistic);
   call.Database.Run(R"(INSERT INTO scores VALUES ($1, $2, $3)
                        ON CONFLICT (statistic, player) DO UPDATE SET score = scores.score + $3)",
                     statistic, call.Player, gain);
 }
 
 void SetScore(Call& call, const std::string& statistic, int32_t score) {
-  CheckStatistics(call, statistic);
   call.Database.Run("INSERT INTO scores VALUES ($1, $2, $3) ON CONFLICT (statistic, player) DO UPDATE SET score = $3",
                     statistic, call.Player, score);
 }

@@ -1,6 +1,6 @@
 #include "server/backend/player_data.h"
 
-#include <algorithm>
+#include <map>
 
 #include "server/backend/accounts.h"
 #include "server/backend/operation.h"
@@ -34,19 +34,25 @@ static Backend::Done UpdateUserData(Call& call, const Backend::UpdateUserData& r
 }
 static const Operation updateUserDataOperation(&UpdateUserData);
 
-static Backend::Texts VisibleRecords(Call& call, const std::string& owner) {
-  Rows rows = call.Database.Run(
-      "SELECT name, content FROM player_data WHERE player = $1 AND (is_public = 1 OR $1 = $2)", owner, call.Player);
-  std::ranges::sort(rows, {}, &Row::Columns);  // the databases don't agree on the order of texts
+// A player writes his records as he likes. So others get the name of his account, which is his alone.
+static Backend::Texts VisibleRecords(Call& call, const Backend::PlayerProfile& owner) {
+  std::map<std::string, std::string> sorted;  // the databases don't agree on the order of texts
+  for (const Row& row :
+       call.Database.Run("SELECT name, content FROM player_data WHERE player = $1 AND (is_public = 1 OR $1 = $2)",
+                         owner.PlayerId, call.Player)) {
+    sorted[row.Text(0)] = row.Text(1);
+  }
+  const bool isKnown = !sorted.empty() || !owner.DisplayName.empty();
+  if (isKnown && owner.PlayerId != call.Player) sorted["Name"] = owner.DisplayName;
   Backend::Texts records;
-  for (const Row& row : rows) records[row.Text(0)] = row.Text(1);
+  for (const auto& [name, content] : sorted) records[name] = content;
   return records;
 }
 
 static std::optional<Backend::Texts> GetUserData(Call& call, const Backend::GetUserData& request) {
   if (IsKeeper(call, request.PlayerId)) return KeepersRecords(call);
-  const std::string owner = request.PlayerId.empty() ? call.Player : AccountOf(call, request.PlayerId).PlayerId;
-  Backend::Texts records = VisibleRecords(call, owner);
+  Backend::Texts records =
+      VisibleRecords(call, AccountOf(call, request.PlayerId.empty() ? call.Player : request.PlayerId));
   return records.empty() ? std::nullopt : std::optional(std::move(records));
 }
 static const Operation getUserDataOperation(&GetUserData);
@@ -54,7 +60,7 @@ static const Operation getUserDataOperation(&GetUserData);
 static Backend::GetPlayerCombinedInfo::Answer GetPlayerCombinedInfo(Call& call,
                                                                     const Backend::GetPlayerCombinedInfo& request) {
   const Backend::PlayerProfile account = AccountOf(call, request.PlayerId);
-  return {account, VisibleRecords(call, account.PlayerId)};
+  return {account, VisibleRecords(call, account)};
 }
 static const Operation getPlayerCombinedInfoOperation(&GetPlayerCombinedInfo);
 

@@ -8,15 +8,25 @@ static void CheckCurrency(const Call& call, const std::string& currency) {
   }
 }
 
+static void CheckPurse(Call& call, const std::string& currency) {
+  CheckCurrency(call, currency);
+  if (call.Documents.AsksForPurses && !Balances(call).Contains(currency)) {
+    throw Refusal(ErrorCode::NotAllowed, "The player has yet to tell how much he has.");
+  }
+}
+
 static Refusal LackOf(const std::string& currency) {
   return {ErrorCode::InsufficientFunds, "There isn't enough of " + currency + "."};
 }
 
 Backend::Amounts Balances(Call& call) {
   Backend::Amounts balances;
-  for (const auto& [currency, start] : call.Documents.Shop.StartingBalances()) balances[currency] = 0;
+  const Backend::Amounts& known = call.Documents.Shop.StartingBalances();
+  for (const auto& [currency, start] : known) {
+    if (!call.Documents.AsksForPurses) balances[currency] = 0;
+  }
   for (const Row& row : call.Database.Run("SELECT currency, amount FROM balances WHERE player = $1", call.Player)) {
-    if (int32_t* balance = balances.Find(row.Text(0))) *balance = row.Integer(1);
+    if (known.Contains(row.Text(0))) balances[row.Text(0)] = row.Integer(1);
   }
   return balances;
 }
@@ -28,7 +38,7 @@ void SetBalance(Call& call, const std::string& currency, int32_t amount) {
 }
 
 void Credit(Call& call, const std::string& currency, int32_t amount) {
-  CheckCurrency(call, currency);
+  CheckPurse(call, currency);
   call.Database.Run(R"(INSERT INTO balances VALUES ($1, $2, $3) ON CONFLICT (player, currency) DO UPDATE
                        SET amount = CASE WHEN balances.amount + $3 > $4 THEN $4 ELSE balances.amount + $3 END)",
                     call.Player, currency, amount, INT32_MAX);
@@ -36,7 +46,7 @@ void Credit(Call& call, const std::string& currency, int32_t amount) {
 
 // One statement decides and takes: of two that race, the second sees what the first has left.
 void Debit(Call& call, const std::string& currency, int32_t amount) {
-  CheckCurrency(call, currency);
+  CheckPurse(call, currency);
   if (amount == 0) return;
   const auto taken = call.Database.Find(
       "UPDATE balances SET amount = amount - $3 WHERE player = $1 AND currency = $2 AND amount >= $3 RETURNING amount",

@@ -21,6 +21,7 @@ DocumentFiles DocumentFiles::Read(const std::filesystem::path& contentFolder) {
     files.ByName[name] = read("server/" + name + ".json");
   }
   files.GachaTable = read("tables/shops/GachaData.json");
+  files.Characters = read("tables/characters/CharacterData.json");
   const std::string published = "server/published";
   for (auto& [path, bytes] : content.ReadAll(published)) {
     if (path.ends_with(".json")) ParseDocument(path, bytes);
@@ -45,6 +46,7 @@ Documents::Documents(const DocumentFiles& files)
   RoomApplication = configuration["roomServiceRealtimeID"].Name();
   ChatApplication = configuration["roomServiceChatID"].Name();
   AllowsCheats = configuration["cheats"].Text() == "true";
+  AsksForPurses = files.AsksForPurses;
   for (const CheckedJson& segment : configuration["server"]["abGroups"].Elements()) Segments.push_back(segment.Name());
   for (const CheckedJson& id : configuration["server"]["developers"].Elements()) Developers.insert(id.Name());
   for (const CheckedJson& id : configuration["server"]["tradePostOffers"].Elements()) {
@@ -55,6 +57,12 @@ Documents::Documents(const DocumentFiles& files)
   const CheckedJson leaderboards = DocumentNamed(files, "leaderboards");
   for (const CheckedJson& entry : leaderboards["Leaderboards"].Elements()) Leaderboards.emplace_back(entry, Shop);
   for (const CheckedJson& name : leaderboards["ReplacedStatistics"].Elements()) ReplacedStatistics.insert(name.Name());
+  Statistics = ReplacedStatistics;
+  for (const LeaderboardEvent& event : Leaderboards) Statistics.insert(event.Counts.begin(), event.Counts.end());
+  for (const CheckedJson& character :
+       CheckedJson(files.Characters, "tables/characters/CharacterData.json").Elements()) {
+    Statistics.insert(character["SubCategory"].Name());
+  }
   for (const CheckedJson& entry : DocumentNamed(files, "seasons")["Seasons"].Elements()) {
     Seasons.emplace_back(entry, Shop);
   }

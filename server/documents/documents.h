@@ -16,9 +16,10 @@ struct DocumentFiles {
 
   std::map<std::string, Engine::Json> ByName;  // without ".json"
   PublishedFiles::Contents Published;
-  Engine::Json GachaTable;  // the game's own
+  Engine::Json GachaTable, Characters;  // the game's own
 
   void AllowCheats() { ByName["configuration"]["cheats"] = "true"; }
+  bool AsksForPurses = false;  // see Documents
 };
 
 // All that the operator has decided. It never changes, so every thread may read it.
@@ -31,6 +32,7 @@ struct Documents {
   std::string RoomApplication;
   std::string ChatApplication;
   bool AllowsCheats;
+  bool AsksForPurses;  // of new accounts, in place of filling them. Only where nobody but the player comes
   std::vector<std::string> Segments;       // among which the players are divided for comparisons
   std::set<std::string> Developers;        // player ids
   std::string Keeper;                      // of the trade post
@@ -39,6 +41,7 @@ struct Documents {
   Server::Shop Shop;
   std::vector<Season> Seasons;
   std::vector<LeaderboardEvent> Leaderboards;
+  std::set<std::string> Statistics;          // that the game reports: the kinds of enemies that fall, and those below
   std::set<std::string> ReplacedStatistics;  // a report replaces these; it adds to all others
   std::vector<Scheduled> News;
   std::vector<Scheduled> Events;

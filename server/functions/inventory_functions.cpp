@@ -24,11 +24,13 @@ static Json AccumulateCurrency(Call& call, const CheckedJson& arguments) {
 }
 static const CloudFunction accumulateCurrencyFunction("accumulateCurrency", &AccumulateCurrency);
 
-// Anybody may begin anew; other amounts are for testers.
+// Anybody may begin anew, and say what he has when he is asked. Other amounts are for testers.
 static Json ResetCurrency(Call& call, const CheckedJson& arguments) {
   const std::string currency = arguments["Currency"].Name();
   const int32_t amount = arguments["Amount"].Integer(0);
-  if (amount != call.Documents.Shop.StartingBalances().ValueOr(currency, 0)) CheckAccess(call, Access::Testers);
+  const bool isAsked = call.Documents.AsksForPurses && !Balances(call).Contains(currency);
+  const bool isStart = amount == call.Documents.Shop.StartingBalances().ValueOr(currency, 0);
+  if (!isAsked && !isStart) CheckAccess(call, Access::Testers);
   SetBalance(call, currency, amount);
   return BalanceAnswer(call, currency);
 }

@@ -17,9 +17,18 @@ static Json FetchLeaderboardData(Call& call, const CheckedJson&) {
 }
 static const CloudFunction fetchLeaderboardDataFunction("fetchLeaderboardData", &FetchLeaderboardData);
 
+// The server keeps the scores of rounds and seasons by itself.
+static std::string ReportedStatistic(const Call& call, const CheckedJson& name) {
+  if (!call.Documents.Statistics.contains(name.Name())) name.Refuse("this is no statistic that players report");
+  return name.Name();
+}
+
 static Json UpdateLeaderboard(Call& call, const CheckedJson& arguments) {
-  const std::string statistic = arguments["LeaderBoard"].Name();
-  const int32_t value = arguments["Value"].Integer(0);  // a loss would undo what all players have reached together
+  const std::string statistic = ReportedStatistic(call, arguments["LeaderBoard"]);
+  const int32_t value = arguments["Value"].Integer(1);  // a loss would undo what all players have reached together
+  if (!call.Documents.AllowsCheats && !call.Limits.PointsOfPlayer.Take(call.Player, value)) {
+    arguments["Value"].Refuse("nobody earns so much in this time");
+  }
   const auto report = call.Documents.ReplacedStatistics.contains(statistic) ? &SetScore : &AddScore;
   report(call, statistic, value);
   for (const Round<LeaderboardEvent>& round : RoundsAround(call.Documents.Leaderboards, call.Now)) {
@@ -33,7 +42,7 @@ static const CloudFunction updateLeaderboardFunction("updateLeaderboard", &Updat
 // Anybody may begin anew; other values are for testers.
 static Json ResetStatistic(Call& call, const CheckedJson& arguments) {
   if (arguments["Value"].Integer() != 0) CheckAccess(call, Access::Testers);
-  SetScore(call, arguments["Statistic"].Name(), arguments["Value"].Integer());
+  SetScore(call, ReportedStatistic(call, arguments["Statistic"]), arguments["Value"].Integer());
   return Json::object();
 }
 static const CloudFunction resetStatisticFunction("resetStatistic", &ResetStatistic);

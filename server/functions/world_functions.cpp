@@ -1,5 +1,6 @@
 // What all players change together: the standing of the factions, the damage to the boss.
 
+#include "server/backend/claims.h"
 #include "server/backend/leaderboards.h"
 #include "server/backend/player_data.h"
 #include "server/backend/season_progress.h"
@@ -12,23 +13,33 @@ using Engine::Json;
 static constexpr int64_t influenceWithoutPoints = 100;  // so that the first point doesn't win the whole map
 static constexpr const char* bossDamageStatistic = "BossDamage";
 
-// For the faction whose milestone the player has claimed last, or else his own.
-static Json UpdateFactionLeaderboard(Call& call, const CheckedJson& arguments) {
+static std::string RunningTrack(const Call& call, const std::string& faction) {
   const std::optional<Round<Season>> season = RunningSeason(call);
-  if (!season) throw Refusal(ErrorCode::NotAllowed, "No season is running.");
-  const std::optional<SeasonProgress> progress = SeasonProgress::Find(call);
-  const std::string faction = progress && !progress->Faction.empty() ? progress->Faction : OwnRecord(call, "Faction");
-  if (std::ranges::count(season->Of->Factions, faction, &Season::Faction::Id) == 0) {
-    throw Refusal(ErrorCode::NotAllowed, "The player is in no faction of the season.");
+  if (!season || std::ranges::count(season->Of->Factions, faction, &Season::Faction::Id) == 0) {
+    throw Refusal(ErrorCode::NotAllowed, "No season is running that has such a faction.");
   }
-  AddScore(call, FactionTrack(*season, faction), arguments["Value"].Integer(0));
+  return FactionTrack(*season, faction);
+}
+
+// A point for each milestone that the player has claimed, for the faction whose milestone was the last. The game asks
+// for it after each; what it asks for counts only with testers.
+static Json UpdateFactionLeaderboard(Call& call, const CheckedJson& arguments) {
+  const std::optional<SeasonProgress> progress = SeasonProgress::Find(call);
+  const std::string track =
+      RunningTrack(call, progress && !progress->Faction.empty() ? progress->Faction : OwnRecord(call, "Faction"));
+  const int32_t value = arguments["Value"].Integer(0);
+  if (call.Documents.AllowsCheats) {
+    AddScore(call, track, value);
+  } else {
+    SetScore(call, track, CountClaimed(call, track));
+  }
   return Json::object();
 }
 static const CloudFunction updateFactionLeaderboardFunction("updateFactionLeaderboard", &UpdateFactionLeaderboard);
 
 // Enters the player with no points.
 static Json StartFactionLeaderboard(Call& call, const CheckedJson& arguments) {
-  AddScore(call, arguments["LeaderboardName"].Name(), 0);
+  AddScore(call, RunningTrack(call, arguments["LeaderboardName"].Name()), 0);
   return Json::object();
 }
 static const CloudFunction startFactionLeaderboardFunction("startFactionLeaderboard", &StartFactionLeaderboard);

@@ -33,7 +33,8 @@ static TokenCheck CheckBy(BackendService& backend, std::string Documents::* appl
 GameServer::GameServer(const DocumentFiles& documents, StorageSettings storage) {
   const auto clock = storage.HasThreads ? &SystemTime : &Engine::DeviceClock::Utc;
   const SecondsClock seconds = storage.HasThreads ? &SteadySeconds : &Engine::Time::UnscaledNow;
-  backend_ = std::make_unique<BackendService>(std::move(storage), std::make_shared<Documents>(documents), clock);
+  backend_ =
+      std::make_unique<BackendService>(std::move(storage), std::make_shared<Documents>(documents), clock, seconds);
   rooms_ = std::make_unique<RoomService>(CheckBy(*backend_, &Documents::RoomApplication), seconds);
   chat_ = std::make_unique<ChatService>(CheckBy(*backend_, &Documents::ChatApplication), seconds);
 }

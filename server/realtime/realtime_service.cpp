@@ -1,18 +1,15 @@
 #include "server/realtime/realtime_service.h"
 
-#include <algorithm>
-
 #include "engine/base/find.h"
 
 namespace Server {
 
 static constexpr size_t longestVersion = 64;
-static constexpr size_t weightOfMessage = 32;  // beside its bytes: others get it with its sender
 
 class RealtimeService::Session final : public ISession, public std::enable_shared_from_this<Session> {
  public:
   Session(RealtimeService& service, std::shared_ptr<Engine::Outbox> outbox)
-      : service_(service), member_{"", "", std::move(outbox)}, allowed_(service.allowance_.AtOnce) {}
+      : service_(service), member_{"", "", std::move(outbox)} {}
 
   ~Session() override {
     const std::lock_guard lock(service_.mutex_);
@@ -20,10 +17,14 @@ class RealtimeService::Session final : public ISession, public std::enable_share
   }
 
   void Receive(std::span<const uint8_t> message) override {
-    Spend(message.size() + weightOfMessage);
-    if (!std::exchange(hasGreeted_, true)) return Greet(Engine::Wire::Decode<Engine::Greeting>(message));
+    const double weight = static_cast<double>(message.size()) + service_.weightOfMessage_;
+    if (!std::exchange(hasGreeted_, true)) {
+      service_.Charge(member_, weight);
+      return Greet(Engine::Wire::Decode<Engine::Greeting>(message));
+    }
     const std::lock_guard lock(service_.mutex_);
     if (!IsAdmitted()) throw std::runtime_error("The line has no player.");
+    service_.Charge(member_, weight);
     service_.OnMessage(member_, message);
   }
 
@@ -34,14 +35,6 @@ class RealtimeService::Session final : public ISession, public std::enable_share
 
  private:
   bool IsAdmitted() const { return service_.FindMember(member_.UserId) == &member_; }
-
-  void Spend(size_t bytes) {
-    const double now = service_.clock_();
-    const double seconds = std::max(0.0, now - std::exchange(lastMessageAt_, now));
-    allowed_ = std::min(allowed_ + seconds * service_.allowance_.PerSecond, service_.allowance_.AtOnce);
-    allowed_ -= static_cast<double>(bytes);
-    if (allowed_ < 0) throw std::runtime_error("The player sends too much.");
-  }
 
   void Greet(const Engine::Greeting& greeting) {
     member_.UserId = greeting.Authentication.UserName;
@@ -61,8 +54,6 @@ class RealtimeService::Session final : public ISession, public std::enable_share
   RealtimeService& service_;
   Member member_;
   bool hasGreeted_ = false;
-  double allowed_;
-  double lastMessageAt_ = service_.clock_();
 };
 
 std::shared_ptr<ISession> RealtimeService::Open(std::shared_ptr<Engine::Outbox> outbox) {
@@ -71,6 +62,13 @@ std::shared_ptr<ISession> RealtimeService::Open(std::shared_ptr<Engine::Outbox> 
 
 const Member* RealtimeService::FindMember(const std::string& userId) const {
   return Engine::ValueOrNone(members_, userId);
+}
+
+void RealtimeService::Charge(const Member& member, double bytes) {
+  const std::string& address = member.Outbox->Budget()->Address();
+  if (!ofAddresses_.Take(address, bytes) || !ofPlayers_.Take(member.UserId, bytes)) {
+    throw std::runtime_error("The player sends too much.");
+  }
 }
 
 void RealtimeService::Admit(const Member& member) {

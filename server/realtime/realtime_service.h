@@ -6,6 +6,7 @@
 
 #include "engine/online/line/authentication.h"
 #include "engine/online/line/wire.h"
+#include "server/transport/allowances.h"
 #include "server/transport/session.h"
 
 namespace Server {
@@ -20,24 +21,27 @@ struct Member {
 // Asks the backend. The answer may come on any thread.
 using TokenCheck = std::function<void(const Engine::Greeting&, std::function<void(bool isValid)>)>;
 
-using SecondsClock = double (*)();  // counts from any moment
-
 // What rooms and chat have in common: a line begins with a greeting, a player has one line (a newer one replaces it),
-// and who sends more than his share loses it. The hooks run one at a time.
+// and who sends more than he may loses it. The hooks run one at a time.
 class RealtimeService {
  public:
-  struct Allowance {
-    double AtOnce;  // bytes
+  struct Allowance {  // of one player, in bytes
+    double AtOnce;
     double PerSecond;
+    double PerMessage;  // beside its bytes: others get it with its sender
   };
   RealtimeService(TokenCheck check, SecondsClock clock, Allowance allowance)
-      : check_(std::move(check)), clock_(clock), allowance_(allowance) {}
+      : check_(std::move(check)),
+        weightOfMessage_(allowance.PerMessage),
+        ofPlayers_(allowance.AtOnce, allowance.PerSecond, clock),
+        ofAddresses_(playersAtOnce * allowance.AtOnce, playersAtOnce * allowance.PerSecond, clock) {}
   virtual ~RealtimeService() = default;
 
   std::shared_ptr<ISession> Open(std::shared_ptr<Engine::Outbox> outbox);
 
  protected:
   const Member* FindMember(const std::string& userId) const;
+  void Charge(const Member& member, double bytes);  // throws when he has sent too much
 
  private:
   class Session;
@@ -50,9 +54,11 @@ class RealtimeService {
   void Admit(const Member& member);
   void Dismiss(const Member& member);
 
+  static constexpr double playersAtOnce = 4;  // behind one address, who all send as much as they may
+
   TokenCheck check_;
-  SecondsClock clock_;
-  Allowance allowance_;
+  double weightOfMessage_;
+  Allowances ofPlayers_, ofAddresses_;
   std::mutex mutex_;
   std::map<std::string, const Member*> members_;
 };

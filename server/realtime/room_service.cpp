@@ -7,13 +7,15 @@ using Engine::RoomErrorCode;
 
 static constexpr size_t longestRoomName = 200;
 static constexpr size_t mostFriendsAsked = 512;
+static constexpr double weightOfEntering =
+    200e3;  // a room lets only so many in, ever, and tells each all that it keeps
 
 static void TellRoomNews(Engine::Outbox& outbox, const Rooms::News& news) {
   outbox.Push(Engine::Wire::Encode(news));
 }
 
 RoomService::RoomService(TokenCheck check, SecondsClock clock)
-    : RealtimeService(std::move(check), clock, {.AtOnce = 4e6, .PerSecond = 1e6}) {}
+    : RealtimeService(std::move(check), clock, {.AtOnce = 4e6, .PerSecond = 1e6, .PerMessage = 32}) {}
 
 void RoomService::OnArrived(const Member& member) {
   TellRoomNews(*member.Outbox, Rooms::Welcome{});
@@ -42,6 +44,7 @@ void RoomService::OnDeparted(const Member& member) {
 
 void RoomService::Handle(const Member& member, const Rooms::Enter& request) {
   if (roomOf_.contains(&member)) throw std::runtime_error("The player is in a room already.");
+  Charge(member, weightOfEntering);
   const std::variant<Room*, RoomError> found = FindOrMake(member, request);
   if (const auto* error = std::get_if<RoomError>(&found)) return TellRoomNews(*member.Outbox, Rooms::Refused{*error});
   roomOf_[&member] = std::get<Room*>(found);

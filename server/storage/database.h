@@ -17,6 +17,11 @@ struct DatabaseError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
+// Its file is no longer what was written.
+struct DatabaseIsDamaged : DatabaseError {
+  using DatabaseError::DatabaseError;
+};
+
 // A statement that both SQLite and PostgreSQL understand, with $1, $2, ... for its values. Only a literal can be one:
 // nothing that a client sends ever becomes SQL.
 struct Sql {
@@ -67,7 +72,10 @@ class Database {
 };
 
 std::unique_ptr<Database> OpenSqlite(const std::filesystem::path& file);        // in memory when the path is empty
-std::unique_ptr<Database> OpenCopyOfSqlite(const std::filesystem::path& file);  // in memory; empty without the file
+std::unique_ptr<Database> OpenCopyOfSqlite(const std::filesystem::path& file);  // in memory; empty without a sound file
 std::unique_ptr<Database> OpenPostgres(const std::string& connectionString);
+
+// Renames an SQLite file that is damaged, so that a new one can begin in its place. Answers what it is called then.
+std::optional<std::filesystem::path> SetAsideIfDamaged(const std::filesystem::path& file);
 
 }  // namespace Server

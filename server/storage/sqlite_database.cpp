@@ -3,9 +3,27 @@
 #include <sqlite3.h>
 #include <unordered_map>
 
+#include "engine/device/private_file.h"
 #include "server/storage/database.h"
 
 namespace Server {
+
+// Beside the file itself; SQLite finds them by their names.
+static constexpr const char* endingsOfJournals[] = {"-wal", "-shm", "-journal"};
+
+static std::filesystem::path WithEnding(std::filesystem::path file, const char* ending) {
+  return file += ending;
+}
+
+// Journals get the rights of the file, but those of a program that was killed may be older.
+static void HideFromOthers(const std::filesystem::path& file) {
+  Engine::MakePrivate(file);
+  for (const char* ending : endingsOfJournals) {
+    if (std::error_code error; std::filesystem::exists(WithEnding(file, ending), error))
+      Engine::MakePrivate(WithEnding(file, ending));
+  }
+}
+
 namespace {
 
 class SqliteDatabase final : public Database {
@@ -13,6 +31,7 @@ class SqliteDatabase final : public Database {
   explicit SqliteDatabase(const std::filesystem::path& file) {
     std::error_code toldByOpening;
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), toldByOpening);
+    if (!file.empty()) HideFromOthers(file);
     sqlite3* opened = nullptr;
     const int result = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &opened);
     connection_.reset(opened);
@@ -36,6 +55,8 @@ class SqliteDatabase final : public Database {
     Check(sqlite3_deserialize(connection_.get(), "main", bytes, size, size,
                               SQLITE_DESERIALIZE_FREEONCLOSE | SQLITE_DESERIALIZE_RESIZEABLE));
   }
+
+  bool IsSound() { return Run("PRAGMA quick_check(1)").at(0).Text(0) == "ok"; }
 
   void Begin() override { Run("BEGIN IMMEDIATE"); }
   void Lock(const std::string&) override {}  // a transaction has the whole file to itself
@@ -82,6 +103,7 @@ class SqliteDatabase final : public Database {
 
   int Check(int result) const {
     if (result == SQLITE_OK || result == SQLITE_ROW || result == SQLITE_DONE) return result;
+    if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB) throw DatabaseIsDamaged(sqlite3_errmsg(connection_.get()));
     throw DatabaseError(sqlite3_errmsg(connection_.get()));
   }
 
@@ -97,8 +119,35 @@ std::unique_ptr<Database> OpenSqlite(const std::filesystem::path& file) {
 
 std::unique_ptr<Database> OpenCopyOfSqlite(const std::filesystem::path& file) {
   auto copy = std::make_unique<SqliteDatabase>(std::filesystem::path());
-  copy->CopyFrom(file);
-  return copy;
+  try {
+    copy->CopyFrom(file);
+    if (copy->IsSound()) return copy;
+  } catch (const DatabaseIsDamaged&) {
+  }
+  return OpenSqlite({});
+}
+
+static bool IsDamaged(const std::filesystem::path& file) {
+  try {
+    return !SqliteDatabase(file).IsSound();
+  } catch (const DatabaseIsDamaged&) {
+    return true;
+  }
+}
+
+std::optional<std::filesystem::path> SetAsideIfDamaged(const std::filesystem::path& file) {
+  std::error_code error;
+  if (!std::filesystem::exists(file, error) || !IsDamaged(file)) return {};
+  std::filesystem::path kept;
+  for (int number = 1; kept.empty() || std::filesystem::exists(kept); ++number) {
+    kept = WithEnding(file, (".damaged-" + std::to_string(number)).c_str());
+  }
+  std::filesystem::rename(file, kept, error);
+  if (error) return {};
+  for (const char* ending : endingsOfJournals) {  // there may be none
+    std::filesystem::rename(WithEnding(file, ending), WithEnding(kept, ending), error);
+  }
+  return kept;
 }
 
 }  // namespace Server

@@ -57,9 +57,14 @@ static constexpr Sql firstTables[] = {
          is_closed BIGINT NOT NULL))",
 };
 
+static constexpr Sql looksOfNames[] = {
+    "ALTER TABLE accounts ADD COLUMN look TEXT",
+    "CREATE UNIQUE INDEX accounts_by_look ON accounts (look)",
+};
+
 // A database remembers how many it has taken. So one that a server has run with stays as it is, and what changes is a
 // further one at the end. The first also meets tables that are there already, in a database that knows no number.
-static constexpr TableStep allSteps[] = {firstTables};
+static constexpr TableStep allSteps[] = {firstTables, looksOfNames};
 
 std::span<const TableStep> TableSteps() {
   return allSteps;

@@ -1,3 +1,4 @@
+#include <array>
 #include <csignal>
 #include <cstdio>
 #include <regex>
@@ -9,6 +10,7 @@
 #include "engine/device/files.h"
 #include "engine/device/folder_lock.h"
 #include "engine/gpu/picture.h"
+#include "engine/json/json.h"
 
 namespace {
 
@@ -44,20 +46,33 @@ TEST(Play, RunsTheMainSceneForSoManyFrames) {
 }
 
 // A downloaded table takes the place of the shipped one.
-TEST(Play, EndsWithThePlaceOfBrokenData) {
-  for (const auto& [table, rows, error] : {
-           std::tuple("ResourceData", R"([{"ID": "Wood",}])", "Table \"ResourceData\": line 1, column 16: "),
-           std::tuple("BuildingData", R"([{"ID": "Hut"}, {"Level": "high"}])",
-                      "Table \"BuildingData\", row 2: Level: "),
-       }) {
-    const std::string path = Engine::Format("DB/{0}.json", table);
-    Engine::DataFiles().Write(path, rows);
-    const Outcome run = Play("--headless");
-    Engine::DataFiles().Delete(path);
-    EXPECT_EQ(run.exitCode, 1) << run.output;
-    EXPECT_NE(run.output.find(error), std::string::npos) << run.output;
-    EXPECT_EQ(std::ranges::count(run.output, '\n'), 2) << "the scene and the error, nothing else: " << run.output;
-  }
+class PlayWithDownloads : public testing::TestWithParam<std::array<std::string, 3>> {
+ protected:
+  PlayWithDownloads() { Engine::DataFiles().Write(Engine::Format("DB/{0}.json", table), rows); }
+
+  const std::string &table = GetParam()[0], &rows = GetParam()[1], &error = GetParam()[2];
+};
+INSTANTIATE_TEST_SUITE_P(, PlayWithDownloads,
+                         testing::Values(std::array<std::string, 3>{"ResourceData", R"([{"ID": "Wood",}])",
+                                                                    "Table \"ResourceData\": line 1, column 16: "},
+                                         std::array<std::string, 3>{"BuildingData",
+                                                                    R"([{"ID": "Hut"}, {"Level": "high"}])",
+                                                                    "Table \"BuildingData\", row 2: Level: "}));
+
+TEST_P(PlayWithDownloads, DropsThemWhenTheyAreBroken) {
+  const Outcome run = Play("--headless --frames 100");
+  EXPECT_EQ(run.exitCode, 0) << run.output;
+  EXPECT_NE(run.output.find(error), std::string::npos) << run.output;
+  EXPECT_NE(run.output.find("Loading completed"), std::string::npos) << run.output;
+  EXPECT_TRUE(Engine::DataFiles().List("DB").empty());
+}
+
+TEST_P(PlayWithDownloads, EndsWithThePlaceOfBrokenDataThatStays) {
+  const std::string manifest = Engine::Format("Manifest/DB/{0}.manifest", table);
+  std::filesystem::create_directories(Engine::DataFiles().Folder() / manifest / "in the way");
+  const Outcome run = Play("--headless");
+  EXPECT_EQ(run.exitCode, 1) << run.output;
+  EXPECT_NE(run.output.find(error), std::string::npos) << run.output;
 }
 
 TEST(Play, RunsItsOwnServerOrKeepsAFolderForTheOneThatItJoins) {
@@ -83,8 +98,9 @@ TEST(Play, SavesWhenInterruptedAndLoadsTheNextTime) {
                              [](const std::string& output) { return output.ends_with("TASK>> Loading completed.\n"); });
   EXPECT_EQ(first.exitCode, 0) << first.output;
   const std::string path = "Data/Meta/profile.json";
-  const std::string saved = Engine::DataFiles().Read(path);
-  Engine::DataFiles().Write(path, Engine::Replace(saved, R"("PlayerName": "")", R"("PlayerName": "Ivo")"));
+  Engine::Json saved = Engine::ParseJson(Engine::DataFiles().Read(path));
+  saved["Player"]["PlayerName"] = "Ivo";
+  Engine::DataFiles().Write(path, Engine::PrintJson(saved));
 
   const Outcome second = Play("--headless");
   EXPECT_NE(second.output.find("SaveToStorage"), std::string::npos) << second.output;

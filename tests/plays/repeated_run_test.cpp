@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/device/files.h"
+#include "engine/json/json.h"
 #include "plays/played_game.h"
 
 namespace Game {
@@ -8,7 +9,7 @@ namespace {
 
 struct Outcome {
   PlayedGame::Lines printed;
-  std::string save;
+  Engine::Json save;  // but for the account, which is the device's own
 };
 
 // The fumbler chooses among what is on the screen, so the smallest difference grows.
@@ -20,13 +21,15 @@ Outcome FumbleThroughLevelAndBase(std::string_view device) {
   game.PlayScript("straight_to_base");
   std::ranges::copy(game.Play("fumble 12 2"), std::back_inserter(printed));
   game.End();
-  return {printed, Engine::Files(game.Folder()).Read("Data/Meta/profile.json")};
+  Engine::Json save = Engine::ParseJson(Engine::Files(game.Folder()).Read("Data/Meta/profile.json"));
+  save.erase("Account");
+  return {printed, save};
 }
 
 TEST(PlayedTwice, PrintsAndSavesTheSame) {
   const Outcome first = FumbleThroughLevelAndBase("first"), second = FumbleThroughLevelAndBase("second");
   EXPECT_EQ(first.printed, second.printed);
-  EXPECT_EQ(first.save, second.save);
+  EXPECT_EQ(Engine::PrintJsonIndented(first.save), Engine::PrintJsonIndented(second.save));
 }
 
 }  // namespace

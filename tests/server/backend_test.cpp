@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "engine/base/text.h"
+#include "engine/scene/frame_loop.h"
 #include "server/fixtures/test_database.h"
 
 namespace Server {
@@ -63,16 +64,36 @@ TEST_P(BackendTest, NamesAreUniqueAndFoundWhateverTheirCase) {
   EXPECT_EQ(bob.Ask(GetFriends{}).at(0).DisplayName, "ZOë'; --");
 }
 
+TEST_P(BackendTest, NobodyTakesANameThatPeopleTakeForAnothers) {
+  const auto server = StartServer();
+  TestPlayer ivo(server, "a"), stranger(server, "b");
+  ivo.Ask(SetDisplayName{"Ivo Maren"});
+  for (const char* unseen : {"", " ", "Ivo\u200BMaren", "Ivo\u00A0Maren", "Ivo \u202EMaren", "Ivo Maren\u2028",
+                             "\u3164", "\u2800", "\u00AD", "Ivo \uE001"}) {
+    EXPECT_EQ(RefusalOf(stranger, SetDisplayName{unseen}), ErrorCode::InvalidRequest) << unseen;
+  }
+  for (const char* alike : {"IVO MAREN", "lvo Maren", "1vo Marеn", "Ivo Mаren", "Ivo  Maren", "Ｉvo rnaren"}) {
+    EXPECT_EQ(RefusalOf(stranger, SetDisplayName{alike}), ErrorCode::NameNotAvailable) << alike;
+  }
+  for (const char* other : {"Ivo Marin", "Иво", "Zoë", "Zoe"}) {
+    EXPECT_EQ(RefusalOf(stranger, SetDisplayName{other}), ErrorCode::None) << other;
+  }
+  OpenDatabase()->Run("UPDATE accounts SET look = NULL");  // as in a database from before there were looks
+  TestPlayer again(StartServer(), "b");
+  EXPECT_EQ(RefusalOf(again, SetDisplayName{"lvo Maren"}), ErrorCode::NameNotAvailable);
+}
+
 TEST_P(BackendTest, PrivateRecordsGoOnlyToTheirOwner) {
   const auto server = StartServer();
   TestPlayer ann(server, "a"), bob(server, "b");
   EXPECT_EQ(bob.Ask(GetUserData{ann.Id()}), std::nullopt);
-  ann.Ask(UpdateUserData{{{"Trades", ""}, {"Name", "Ann"}, {"Stash", "open"}}, Permission::Public});
+  ann.Ask(SetDisplayName{"Ann"});
+  ann.Ask(UpdateUserData{{{"Trades", ""}, {"Name", "Bob"}, {"Stash", "open"}}, Permission::Public});
   ann.Ask(UpdateUserData{{{"Stash", "[1]"}}, Permission::Private});
   const Texts open{{"Name", "Ann"}, {"Trades", ""}};
   EXPECT_EQ(bob.Ask(GetUserData{ann.Id()}), open);
   EXPECT_EQ(bob.Ask(GetPlayerCombinedInfo{ann.Id()}).UserData, open);
-  EXPECT_EQ(ann.Ask(GetUserData{ann.Id()}), (Texts{{"Name", "Ann"}, {"Stash", "[1]"}, {"Trades", ""}}));
+  EXPECT_EQ(ann.Ask(GetUserData{ann.Id()}), (Texts{{"Name", "Bob"}, {"Stash", "[1]"}, {"Trades", ""}}));
 
   EXPECT_EQ(RefusalOf(ann, UpdateUserData{{{"Name", "Other"}, {"Large", std::string(4 << 20, 'x')}}}),
             ErrorCode::LimitExceeded);
@@ -145,23 +166,55 @@ TEST_P(BackendTest, OnePlayerCanNeitherFillTheDatabaseNorTakeFromASharedScore) {
   const auto report = [&](const char* statistic, int value) {
     return !ann.Call("updateLeaderboard", {{"LeaderBoard", statistic}, {"Value", value}}).ScriptError;
   };
-  EXPECT_TRUE(report("Known", 1));
-  EXPECT_FALSE(report("Known", -1));
+  EXPECT_TRUE(report("Thornback", 1));
+  EXPECT_FALSE(report("Thornback", -1));
+  EXPECT_FALSE(report("Another", 1));
 
   database->Run(R"(WITH RECURSIVE counted(n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM counted WHERE n < 3000)
                    INSERT INTO items SELECT CAST(n AS TEXT), $1, n, 'Wood', 1, 1, '', 0, 0 FROM counted)",
                 ann.Id());
-  database->Run("INSERT INTO scores SELECT id, player, 1 FROM items WHERE place < 2000");
   database->Run("INSERT INTO orders SELECT id, player, '', '', '', 'done', '', place FROM items WHERE place <= 200");
-  EXPECT_TRUE(report("Known", 1));
-  EXPECT_FALSE(report("Another", 1));
   EXPECT_TRUE(ann.Call("createItem", {{"catalogID", "Wood"}, {"quantity", 1}}).ScriptError);
   EXPECT_EQ(RefusalOf(ann, PaidOrder(ann, "OfferBuilder")), ErrorCode::LimitExceeded);
   EXPECT_EQ(database->Number("SELECT COUNT(*) FROM orders"), 200);
 }
 
+// One who speaks from another machine.
+class Caller {
+ public:
+  Caller(const std::shared_ptr<GameServer>& server, const std::string& address)
+      : outbox_(std::make_shared<Engine::Outbox>(
+            1 << 20, std::make_shared<Engine::MemoryBudget>(1 << 20, Engine::MemoryBudget::OfProcess(), address))),
+        session_(server->Open(Engine::OnlineService::Backend, outbox_, "")) {}
+
+  ErrorCode LogIn(const std::string& device) {
+    session_->Receive(Engine::Wire::Encode(RequestEnvelope{1, TestServer::gameTitle, "", "LoginWithCustomId",
+                                                           Engine::Wire::Encode(LoginWithCustomId{device})}));
+    return Engine::Wire::Decode<AnswerEnvelope>(outbox_->TakeMessages().Messages.at(0)).Error.Code;
+  }
+
+ private:
+  std::shared_ptr<Engine::Outbox> outbox_;
+  std::shared_ptr<ISession> session_;
+};
+
+TEST_P(BackendTest, AnAddressHasNewPlayersOnlySoFast) {
+  const auto server = StartServer();
+  Caller friends(server, "203.0.113.1");
+  for (const char* name : {"Ann", "Bob", "Cat", "Dan"}) EXPECT_EQ(friends.LogIn(name), ErrorCode::None);
+  int made = 0;
+  for (int device = 0; device < 200; ++device) {
+    made += Caller(server, "203.0.113.2").LogIn(std::to_string(device)) == ErrorCode::None;
+  }
+  EXPECT_EQ(made, 40);
+  EXPECT_EQ(Caller(server, "203.0.113.2").LogIn("0"), ErrorCode::None) << "who is known comes in";
+  EXPECT_EQ(friends.LogIn("Eve"), ErrorCode::None);
+  Engine::FrameLoop::Step(61);
+  EXPECT_EQ(Caller(server, "203.0.113.2").LogIn("new"), ErrorCode::None);
+}
+
 TEST_P(BackendTest, FunctionsForTestersNeedCheats) {
-  const Json arguments{{"ItemIds", {"Wood"}}, {"Levels", {2}}, {"Statistic", "x"}, {"Value", 9}};
+  const Json arguments{{"ItemIds", {"Wood"}}, {"Levels", {2}}, {"Statistic", "Tollman"}, {"Value", 9}};
   for (const bool isAllowed : {false, true}) {
     if (isAllowed) documents.AllowCheats();
     TestPlayer ann(StartServer(), "a");

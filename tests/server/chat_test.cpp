@@ -78,6 +78,21 @@ TEST(Chat, APrivateMessageReachesItsTwoEndsOnly) {
   EXPECT_EQ(cat.Heard(), "Offline Away Offline ");
 }
 
+TEST(Chat, WhoFloodsOthersGainsNothingByConnectingAnew) {
+  TestServer server;
+  Chatter ann(server, "a");
+  size_t heard = 0;
+  for (int line = 0; line < 50; ++line) {
+    Chatter flood(server, "flood");
+    for (int message = 0; message < 200; ++message) flood.Client.SendPrivateMessage(ann.Id(), "!");
+    heard += std::ranges::count(ann.Heard(), '!');
+  }
+  EXPECT_LT(heard, 200);
+  Chatter bob(server, "b");
+  bob.Client.SendPrivateMessage(ann.Id(), "still there?");
+  EXPECT_NE(ann.Heard(), "");
+}
+
 TEST(Chat, AWrongTokenOrABrokenLineEndsInOneDisconnection) {
   TestServer server;
   Chatter ann(server, "a");

@@ -1,4 +1,5 @@
 #include "engine/base/text.h"
+#include "engine/scene/frame_loop.h"
 #include "server/fixtures/test_database.h"
 
 namespace Server {
@@ -123,6 +124,38 @@ TEST_P(Contests, ASeasonIsStartedPlayedAndClosed) {
   ann.Call("startSeason", {{"Season", "Circles-3"}});
   EXPECT_TRUE(ClaimTier(ann, "tundra", 0));
   EXPECT_FALSE(ClaimTier(ann, "tundra", 2)) << "the pass was for the season before";
+}
+
+TEST_P(Contests, ANewcomerWinsNothingThatIsOverAndDecidesNoSeason) {
+  const auto server = StartServer();
+  TestPlayer ann(server, "a");
+  Report(ann, "Stillwalker", 5);
+  PassDays(70);
+  TestPlayer cheat(server, "new");
+  cheat.Ask(UpdateUserData{{{"Faction", "forest"}}, Permission::Public});
+  std::vector<std::string> boards{"BossDamage", "season Circles-4 tundra", "season Circles-4 forest"};
+  for (int round = 1; round <= 15; ++round) boards.push_back("Watch-" + std::to_string(round));
+  for (const std::string& board : boards) {
+    for (const auto& [function, arguments] : std::initializer_list<std::pair<const char*, Json>>{
+             {"updateLeaderboard", {{"LeaderBoard", board}, {"Value", 1'000'000}}},
+             {"resetStatistic", {{"Statistic", board}, {"Value", 0}}},
+             {"startFactionLeaderboard", {{"LeaderboardName", board}}}}) {
+      EXPECT_TRUE(cheat.Call(function, arguments).ScriptError) << function << " " << board;
+    }
+  }
+  cheat.Call("updateFactionLeaderboard", {{"Value", 1'000'000}});
+  EXPECT_EQ(cheat.Call("fetchFactionInfluence").Result, (Json{{"forest", 100}, {"tundra", 100}}));
+  EXPECT_TRUE(cheat.Ask(GetUserInventory{}).Items.empty());
+}
+
+TEST_P(Contests, NobodyScoresMoreThanHeCanEarnInTheTime) {
+  TestPlayer ann(StartServer(), "a");
+  const auto score = [&] { return ann.Ask(GetLeaderboardAroundPlayer{"Thornback", 1}).at(0).Value; };
+  for (const int value : {1'000'000, 60, 60, 1, 0}) Report(ann, "Thornback", value);
+  EXPECT_EQ(score(), 61);
+  Engine::FrameLoop::Step(60);
+  Report(ann, "Thornback", 50);
+  EXPECT_EQ(score(), 111);
 }
 
 TEST_P(Contests, TheWorldIsChangedInOnesOwnNameOnly) {

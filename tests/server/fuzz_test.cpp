@@ -79,6 +79,7 @@ TEST_F(Fuzzing, TheBackendAnswersEveryRequestAndNeverFails) {
     const ILine::Arrivals arrivals = line->Receive();
     if (arrivals.End) {
       line = Server::OpenInProcess(server.Real(), OnlineService::Backend);
+      FrameLoop::Step(60);  // who has asked too much may ask again
     } else {
       ASSERT_NE(Wire::Decode<AnswerEnvelope>(arrivals.Messages.at(0)).Error.Code, ErrorCode::InternalError) << round;
     }
@@ -111,7 +112,9 @@ TEST_F(Fuzzing, RoomsAndChatPassOnOnlyWhatIsSound) {
     for (const Wire::Bytes& news : arrivals.Messages) {
       ASSERT_NO_THROW(isChat ? (void)Wire::Decode<Chat::News>(news) : (void)Wire::Decode<Rooms::News>(news));
     }
-    if (arrivals.End) line.reset();
+    if (!arrivals.End) continue;
+    line.reset();
+    FrameLoop::Step(60);  // who has said too much may speak again
   }
 }
 

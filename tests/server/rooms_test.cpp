@@ -318,6 +318,21 @@ TEST_F(RoomsTest, NobodyIsLockedOutOfTheRoomThatBearsHisName) {
   EXPECT_TRUE(ann.IsInRoom());
 }
 
+// It lets only so many in, ever.
+TEST_F(RoomsTest, NobodyUsesARoomUpByComingAndGoing) {
+  ann.Enter();
+  for (int line = 0; line < 20; ++line) {
+    const std::unique_ptr<ILine> cheat = OpenLine(OnlineService::Rooms);
+    cheat->Send(Wire::Encode(Greeting{"RovazodaRooms", bob.Authentication}));
+    for (int time = 0; time < 1000; ++time) {
+      cheat->Send(Wire::Encode<Rooms::Request>(Rooms::Enter{Rooms::EnterBy::Joining, "Room"}));
+      cheat->Send(Wire::Encode<Rooms::Request>(Rooms::Leave{}));
+    }
+  }
+  cat.Enter();
+  EXPECT_LT(cat.LocalPlayer().ActorNumber, 30);
+}
+
 TEST_F(RoomsTest, TheOwnerDecidesOnARequestForHisObject) {
   for (RoomPeer* peer : {&ann, &bob, &cat}) peer->Enter();
   const int id = IdOf(ann.Objects().Instantiate("Tests/Lantern"));

@@ -14,6 +14,7 @@
 #include "game/network/client/version_fetcher.h"
 #include "game/screens/about/age_gate_popup.h"
 #include "game/screens/start/disconnect_popup.h"
+#include "game/screens/start/saved_game_popup.h"
 #include "game/screens/start/splash_page.h"
 #include "game/screens/start/splash_parts.h"
 #include "game/screens/start/version_check_popup.h"
@@ -108,6 +109,14 @@ VersionCheckPopup& AddVersionCheck(Engine::GameObject& root) {
   return popup;
 }
 
+void AddSavedGamePopup(Engine::GameObject& root) {
+  auto& popup = root.Add<SavedGamePopup>();
+  const PopupFrame frame(root, {}, Measure::widePopup);
+  popup.TitleTxt = frame.TitleText;
+  popup.DescriptionTxt = frame.Prose().Aligned(Engine::Anchor::centre);
+  popup.ConfirmButton = frame.MainButton("SavedGameButton", "UI_Btn_Continue");
+}
+
 void FillDisconnectPopup(DisconnectPopup& popup) {
   const PopupFrame frame(popup.Object(), "UI_Title_NoConnection");
   frame.Prose("UI_Txt_NoConnection").Aligned(Engine::Anchor::centre);
@@ -141,6 +150,7 @@ const Engine::SceneContent splashScene("Splash", [](Engine::Scene& scene) {
   FillDisconnectPopup(disconnected);
   page.DisconnectedPopup = disconnected.Object();
   page.AgeGatePopup = AddAgeGate(screen.Area("AgeGatePopup").Object());
+  AddSavedGamePopup(screen.Area("SavedGamePopup").Object());
   page.VersionCheckPopup = AddVersionCheck(screen.Area("VersionCheckPopup").Object());
 });
 

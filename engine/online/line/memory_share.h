@@ -3,6 +3,7 @@
 #include <atomic>
 #include <cstddef>
 #include <memory>
+#include <string>
 #include <utility>
 
 namespace Engine {
@@ -10,13 +11,15 @@ namespace Engine {
 // What several shares may hold together. It is a part of the budget that it is within.
 class MemoryBudget {
  public:
-  explicit MemoryBudget(size_t limit, std::shared_ptr<MemoryBudget> within = OfProcess())
-      : limit_(limit), within_(std::move(within)) {}
+  explicit MemoryBudget(size_t limit, std::shared_ptr<MemoryBudget> within = OfProcess(), std::string address = {})
+      : limit_(limit), within_(std::move(within)), address_(std::move(address)) {}
 
   static std::shared_ptr<MemoryBudget> OfProcess() {
     static const auto whole = std::make_shared<MemoryBudget>(512 << 20, nullptr);
     return whole;
   }
+
+  const std::string& Address() const { return address_; }  // whose lines share it; empty for this machine
 
   [[nodiscard]] bool Take(size_t bytes) {
     if (taken_ + bytes > limit_ || (within_ && !within_->Take(bytes))) return false;
@@ -31,6 +34,7 @@ class MemoryBudget {
  private:
   size_t limit_;
   std::shared_ptr<MemoryBudget> within_;
+  std::string address_;
   std::atomic<size_t> taken_ = 0;
 };
 

@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "engine/device/digest.h"
 #include "engine/device/files.h"
+#include "engine/device/private_file.h"
 
 namespace Engine {
 
@@ -30,6 +31,7 @@ static void WriteReport(std::string_view service, std::string_view name, const J
   std::filesystem::create_directories(path.parent_path(), error);
   const uintmax_t size = std::filesystem::file_size(path, error);
   if (!error && size + line.size() > largestReportFile) std::filesystem::rename(path, path.string() + ".1", error);
+  MakePrivate(path);
   if (!(std::ofstream(path, std::ios::app) << line << std::flush)) Log::Warning("{0} can't be written.", reportFile);
 }
 

@@ -6,12 +6,24 @@ static constexpr std::chrono::seconds downloadTime{120};
 static constexpr size_t mostConnections = 12'000;
 static constexpr size_t mostConnectionsOfOneAddress = 256;
 
+asio::ip::address HouseholdOf(const asio::ip::address& address) {
+  if (address.is_v4() || address.is_loopback()) return address;
+  if (address.to_v6().is_v4_mapped()) return asio::ip::make_address_v4(asio::ip::v4_mapped, address.to_v6());
+  asio::ip::address_v6::bytes_type bytes = address.to_v6().to_bytes();
+  std::fill(bytes.begin() + bytes.size() / 2, bytes.end(), 0);
+  return asio::ip::address_v6(bytes);
+}
+
 std::shared_ptr<MemoryBudget> Listening::Enter(const asio::ip::address& from) {
   const std::lock_guard lock(mutex_);
   ++connections_;
   Caller& caller = callers_[from];
   ++caller.connections;
-  return from.is_loopback() ? MemoryBudget::OfProcess() : caller.budget;
+  if (from.is_loopback()) return MemoryBudget::OfProcess();
+  if (!caller.budget) {
+    caller.budget = std::make_shared<MemoryBudget>(mostBytesOfOneAddress, MemoryBudget::OfProcess(), from.to_string());
+  }
+  return caller.budget;
 }
 
 void Listening::Leave(const asio::ip::address& from) {

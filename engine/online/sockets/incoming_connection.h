@@ -10,6 +10,9 @@ namespace Engine::Sockets {
 
 namespace http = beast::http;
 
+// What stands for all addresses that one household has: of the sixth version it has 2^64.
+asio::ip::address HouseholdOf(const asio::ip::address& address);
+
 // What all lines of one listener share, whichever thread they are on.
 class Listening {
  public:
@@ -30,7 +33,7 @@ class Listening {
   // The lines from one address. Those from this machine have no limits of their own.
   struct Caller {
     size_t connections = 0;
-    std::shared_ptr<MemoryBudget> budget = std::make_shared<MemoryBudget>(mostBytesOfOneAddress);
+    std::shared_ptr<MemoryBudget> budget{};
   };
 
   std::mutex mutex_;

@@ -66,7 +66,7 @@ void SocketThreads::Accept(const std::shared_ptr<Door>& door) {
       return door->pause.async_wait([this, door](SocketError) { Accept(door); });
     }
     Accept(door);
-    const asio::ip::address from = socket.remote_endpoint(error).address();
+    const asio::ip::address from = HouseholdOf(socket.remote_endpoint(error).address());
     if (error) return;
     asio::post(loop.context, [&loop, from, listening = door->listening, socket = std::move(socket)]() mutable {
       std::make_shared<IncomingConnection>(std::move(socket), loop.connections, listening, from)->Start();

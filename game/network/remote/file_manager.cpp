@@ -62,6 +62,10 @@ bool FileManager::WriteFile(const std::string& path, std::string_view content) {
   return Attempt([&] { Engine::DataFiles().Write(path, content); });
 }
 
+bool FileManager::DeleteFile(const std::string& path) {
+  return Attempt([&] { Engine::DataFiles().Delete(path); });
+}
+
 bool FileManager::Attempt(const std::function<void()>& work) {
   try {
     work();

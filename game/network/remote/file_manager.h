@@ -21,6 +21,7 @@ class FileManager {
   static std::string ReadFile(const std::string& path);
   static std::string ReadFile(const std::string& path, std::string& hash);
   static bool WriteFile(const std::string& path, std::string_view content);  // whole, or not at all
+  static bool DeleteFile(const std::string& path);                           // there may be none
 
   template <class T>
   static std::string Serialize(const T& object) {  // indented
@@ -48,7 +49,6 @@ class FileManager {
     return Deserialize<T>(ReadFile(path, hash));
   }
 
- private:
   static bool Attempt(const std::function<void()>& work);
 };
 

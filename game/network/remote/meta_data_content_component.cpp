@@ -12,16 +12,48 @@
 
 namespace Game::Manifests {
 
+// The file's own manifest lies at the same place below another folder.
+static std::string ManifestOf(const std::string& table) {
+  return Engine::Format("{0}/{1}", MetaDataContent::FILE_MANIFEST_FOLDER, Engine::Replace(table, ".json", ".manifest"));
+}
+
+// Without its manifest a table is fetched again, and the shipped one serves until then.
+static bool Drop(const std::string& table) {
+  Engine::Log::Warning("The downloaded table {0} is dropped", table);
+  return FileManager::DeleteFile(ManifestOf(table)) && FileManager::DeleteFile(table);
+}
+
+static void DropDamagedTables() {
+  for (const std::string& table : Engine::DataFiles().List("DB")) {
+    if (!Engine::DataFiles().Exists(ManifestOf(table))) continue;
+    std::string hash;
+    FileManager::ReadFile(table, hash);
+    const auto manifest = FileManager::ReadJSONFile<ManifestContentElement>(ManifestOf(table));
+    if (!manifest || manifest->Hash != hash) Drop(table);
+  }
+}
+
 void MetaDataContent::ProcessMetaData() {
+  FileManager::Attempt(&DropDamagedTables);
   MoreAsync::FireAndForgetTask(ProcessManifest());
+}
+
+bool MetaDataContent::DropTables() {
+  const std::vector<std::string> tables = Engine::DataFiles().List("DB");
+  return !tables.empty() && std::ranges::all_of(tables, &Drop);
+}
+
+static bool IsIntact(const Manifest& manifest) {
+  return Engine::ContentHash(FileManager::Serialize(manifest.Content)) == manifest.Hash;
 }
 
 Engine::Task<> MetaDataContent::ProcessManifest() {
   if (!manifest_) manifest_ = LoadDatabaseManifest(DOWNLOADED_DATABASE_MANIFEST_PATH);
+  if (manifest_ && !IsIntact(*manifest_)) manifest_.reset();
   if (!manifest_) manifest_ = LoadEmbeddedDatabaseManifestFromResources(EMBEDDED_DATABASE_MANIFEST_PATH);
 
   if (const auto remote = co_await DownloadDatabaseManifest()) {
-    if (Engine::ContentHash(FileManager::Serialize(remote->Content)) != remote->Hash) {
+    if (!IsIntact(*remote)) {
       co_return Engine::Log::Error("Remote manifest corrupted ! The hash does NOT match !");
     }
     if (!manifest_ || remote->Version > manifest_->Version) UpdateDatabaseManifest(*remote);
@@ -101,9 +133,7 @@ Engine::Task<std::optional<std::string>> MetaDataContent::DownloadMetaData(Manif
   if (Engine::ContentHash(text) != manifest->Hash) co_return refuse("File:[{0}] is corrupted ! hash does NOT match !");
 
   // The manifest comes last: without it the file is only downloaded again.
-  const std::string manifestPath =
-      Engine::Format("{0}/{1}", FILE_MANIFEST_FOLDER, Engine::Replace(path, ".json", ".manifest"));
-  if (!FileManager::WriteFile(path, text) || !FileManager::WriteFile(manifestPath, manifestText)) {
+  if (!FileManager::WriteFile(path, text) || !FileManager::WriteFile(ManifestOf(path), manifestText)) {
     co_return std::nullopt;
   }
   co_return text;

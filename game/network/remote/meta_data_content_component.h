@@ -22,6 +22,7 @@ class MetaDataContent : public Engine::Component, public IMetaDataContent {
   std::string REMOTE_DATABASE_MANIFEST_URI;  // without one, that of the game's own server
 
   void ProcessMetaData() override;
+  bool DropTables() override;
   Engine::Task<> ProcessManifest();
   const std::optional<Manifests::Manifest>& Manifest() const { return manifest_; }  // in use for this run
 

@@ -65,6 +65,7 @@ void NetInventory::OnInventoryFetched(const Backend::Inventory& inventory) {
     SLog::Log(LogCat::Store, "Inventory: {0}, uses: {1}, custom data: {2}", item.ItemId, UsesOf(item),
               !item.CustomData.empty());
   }
+  TellUnknownCurrencies();
   SyncCurrencies();
   catalog_.LoadCatalog();
   OnInventoryLoaded.Raise();
@@ -73,6 +74,14 @@ void NetInventory::OnInventoryFetched(const Backend::Inventory& inventory) {
 void NetInventory::ForgetWhatIsGone() {
   for (const auto& [instanceId, uses] : Engine::OrderedMap(Profile().Shop.UntakenUses)) {
     if (!FindInstance(instanceId)) Profile().Shop.UntakenUses.Remove(instanceId);
+  }
+}
+
+// The player's own server may have lost its database. What he has then is what his profile says.
+void NetInventory::TellUnknownCurrencies() {
+  for (const char* code : {"HC", "SC", "FC"}) {
+    if (!currencies_.Contains(code))
+      ResetCurrency(code, Profile().Resources.GetCurrencyAmount(ResourceOfCurrency(code)));
   }
 }
 

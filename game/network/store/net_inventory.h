@@ -54,6 +54,7 @@ class NetInventory : public NetArea {
  private:
   void FetchInventory();
   void OnInventoryFetched(const Backend::Inventory& inventory);
+  void TellUnknownCurrencies();
   void SyncCurrencies();
   Instances UntakenItems() const;
   void ForgetWhatIsGone();

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/device/device_facts.h"
+#include "engine/device/digest.h"
 #include "game/items/inventories/inventory.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/net_accounts.h"
@@ -24,6 +25,11 @@ static void TrackLoading(const std::string& eventName) {
   }
 }
 
+// Who has the device's identifier can log in with it, so the file holds only its digest.
+static std::string AccountOfThisDevice() {
+  return Engine::Sha256Text(Engine::DeviceFacts::Get().UniqueIdentifier);
+}
+
 static void ReportLoadError() {
   TrackLoading("SaveError");
   Engine::Log::Error("Error loading save file: {0}", Engine::CaughtErrorText());
@@ -32,20 +38,25 @@ static void ReportLoadError() {
 bool PlayerSave::LoadFromStorage() {
   if (!ShouldSave()) return false;
   if (profile_.IsLoaded) return true;
-  bool isOfThisVersion = false;
+  VersionComponent version;
   SavedProfile saved;
   try {
-    isOfThisVersion = CheckVersion();
-    if (!saveLoadManager_.LoadAndReplace(saved)) return false;
+    version = SavedVersion();
+    const auto found = saveLoadManager_.LoadAndReplace(saved);
+    DamagedFile = found.Damaged;
+    if (!found) return false;
+    // What only the newer game knows is gone with the next save.
+    if (version.IsNewerThanCode()) DamagedFile = SaveLoadManager::KeepAside(saved);
   } catch (...) {
     ReportLoadError();
     Engine::Log::Error("The save file stays as it is: nothing of this run will be saved");
     mustKeepFile_ = true;
     return false;
   }
+  isOfAnotherAccount_ = !saved.Account.empty() && saved.Account != AccountOfThisDevice();
   try {
     OnSaveLoaded(std::move(saved));
-    if (!isOfThisVersion && profile_.IsLoaded) UpgradeToNewestVersion();
+    if (!version.IsOfCode() && profile_.IsLoaded) UpgradeToNewestVersion();
     if (auto* net = FindNet()) net->Accounts.ConfigurePushNotes();
   } catch (...) {
     ReportLoadError();
@@ -62,15 +73,18 @@ void PlayerSave::OnSaveLoaded(SavedProfile saved) {
   } catch (...) {
     Engine::Log::Error("{0}", Engine::CaughtErrorText());
     Engine::Log::Error("The profile could not be set up: nothing of this run will be saved");
-    SaveLoadManager::KeepAsDamaged(SaveLoadManager::PathOf(SavedProfile()));
+    SaveLoadManager::KeepAside(SavedProfile());
   }
 }
 
-bool PlayerSave::CheckVersion() {
+VersionComponent PlayerSave::SavedVersion() {
   VersionComponent version;
-  return ShouldSave() && saveLoadManager_.LoadAndReplace(version) &&
-         version.MajorVersion == VersionComponent::CodeMajorVersion &&
-         version.MinorVersion == VersionComponent::CodeMinorVersion;
+  saveLoadManager_.LoadAndReplace(version);
+  return version;
+}
+
+bool PlayerSave::CheckVersion() {
+  return ShouldSave() && SavedVersion().IsOfCode();
 }
 
 bool PlayerSave::UpdateVersion() {
@@ -112,10 +126,11 @@ static std::shared_ptr<Inventory> AllThatIsLost(const SavedProfile& saved) {
 bool PlayerSave::SaveToStorage() {
   if (!ShouldSave() || saveBuffering_.IsBuffering()) return false;
   ResetAutoSaveTimer();
-  if (!profile_.IsLoaded || mustKeepFile_) return false;
+  if (!profile_.IsLoaded || mustKeepFile_ || isOfAnotherAccount_) return false;
   Engine::Log::Information("SaveToStorage");
   SavedProfile saved = profile_.Saved();
   saved.Inventories.lostInventory = AllThatIsLost(saved);
+  saved.Account = AccountOfThisDevice();
   saveLoadManager_.Save(saved);
   if (!CheckVersion()) UpdateVersion();
   if (auto* net = FindNet()) net->Records.SaveProfile(profile_, /*force=*/false);
@@ -130,8 +145,13 @@ std::string PlayerSave::GetSaveAsString() {
 void PlayerSave::DeleteProfileSave(bool disableSaving) {
   Debug_DisableAllSaving = disableSaving;
   SaveLoadManager::DeleteSave(SavedProfile());
-  mustKeepFile_ = false;
+  mustKeepFile_ = isOfAnotherAccount_ = false;
   profile_.ResetProfile();
+}
+
+void PlayerSave::TakeOver() {
+  isOfAnotherAccount_ = false;
+  MarkProfileAsChanged(-1);
 }
 
 void PlayerSave::SetAutoSave(bool autoSave) {

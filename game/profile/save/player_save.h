@@ -3,6 +3,7 @@
 #include "game/core/async/call_buffer.h"
 #include "game/profile/profile_part.h"
 #include "game/profile/save/save_load_manager.h"
+#include "game/profile/save/version_component.h"
 
 namespace Game {
 
@@ -29,11 +30,18 @@ class PlayerSave : public ProfileChanges {
   void DeleteProfileSave(bool disableSaving);
   std::string GetSaveAsString();
 
+  // For the title to tell: where the file is kept from which some could not be read. Empty when all of it could.
+  std::string DamagedFile;
+  // The save was made by another account than this device has. Until the player takes it over, nothing is saved.
+  bool IsOfAnotherAccount() const { return isOfAnotherAccount_; }
+  void TakeOver();
+
   void Initialize() { saveLoadManager_.Initialize(); }  // once the tables are there
   bool CheckVersion();                                  // whether the save was made by this version of the game
   bool UpdateVersion();
 
  private:
+  VersionComponent SavedVersion();
   void OnSaveLoaded(SavedProfile saved);
   void UpgradeToNewestVersion();
 
@@ -42,6 +50,7 @@ class PlayerSave : public ProfileChanges {
   CallBuffer<bool> saveBuffering_{[this] { return SaveToStorage(); }};
   bool autoSave_ = true;
   bool mustKeepFile_ = false;  // it could be neither read nor copied
+  bool isOfAnotherAccount_ = false;
 };
 
 }  // namespace Game

@@ -5,18 +5,13 @@
 #include <vector>
 
 #include "engine/base/event.h"
+#include "engine/device/safe_document.h"
 #include "game/profile/save/persistent_data.h"
 #include "game/profile/save/save_serializer.h"
 
 namespace Game {
 
-// The files that objects are saved in. For "profile.json" these may lie side by side:
-//
-//   profile.json             the last save; a new one takes its place only when it is complete
-//   profile.json.bak         the same again, for the day when that one is damaged
-//   profile.json.damaged-1   what could not be read whole, as it was found; nothing ever deletes it
-//
-// What the device refuses is thrown as a std::system_error.
+// The files that objects are saved in. What the device refuses is thrown as a std::system_error.
 class SaveLoadManager {
  public:
   Engine::Event<> OnProfileLoaded;
@@ -30,12 +25,12 @@ class SaveLoadManager {
 
   template <std::derived_from<IPersistentData> T>
   void Save(const T& data) {
-    Write(PathOf(data), jsonSerializer_->Write(data));
+    FileOf(data).Write(jsonSerializer_->Write(data));
   }
-  // Makes the object what the file says, and the rest of it new. A damaged file gives way to its backup; without one,
-  // it counts as far as it can be read. False when there is no file, or nothing of it.
+  // Makes the object what the file says, and the rest of it new. What of a damaged file can't be read only costs
+  // itself. None found when there is no file, or nothing of it.
   template <std::derived_from<IPersistentData> T>
-  bool LoadAndReplace(T& data) {
+  Engine::SafeDocument::Found LoadAndReplace(T& data) {
     return Load(data, [&](const Engine::Json& document) {
       data = T();
       jsonSerializer_->Fill(document, data);
@@ -44,19 +39,16 @@ class SaveLoadManager {
 
   static std::string ReadSaveFileAsString(const IPersistentData& data);  // empty when it can't be read
   static std::vector<std::string> List(std::string_view folderName);
-  static void DeleteSave(const IPersistentData& data);  // and its backup
+  static void DeleteSave(const IPersistentData& data) { FileOf(data).Delete(); }
   static void BackupSave(const IPersistentData& data);
   static void RestoreBackupSave(const IPersistentData& data);
-  static void KeepAsDamaged(const std::string& path);
+  static std::string KeepAside(const IPersistentData& data) { return FileOf(data).KeepAside(); }  // answers where
 
  private:
   using Replace = std::function<void(const Engine::Json&)>;
 
-  static void Write(const std::string& path, const Engine::Json& document);
-  bool Load(const IPersistentData& data, const Replace& replace);
-  static bool ReadWhole(const std::string& path, const Replace& replace);
-  static bool ReadBackup(const IPersistentData& data, const Replace& replace);
-  static bool ReadBeginning(const std::string& path, const Replace& replace);
+  static Engine::SafeDocument FileOf(const IPersistentData& data);
+  Engine::SafeDocument::Found Load(const IPersistentData& data, const Replace& replace);
 
   std::unique_ptr<Engine::Serializer> jsonSerializer_ = MakeSaveSerializer();
 };

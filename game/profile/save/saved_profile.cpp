@@ -1,5 +1,6 @@
 #include "game/profile/save/saved_profile.h"
 
+#include "engine/base/log.h"
 #include "engine/reflect/description.h"
 #include "game/data/records/shops/store_data.h"
 #include "game/data/records/world/world_map_data.h"
@@ -81,17 +82,23 @@ void SavedProfile::Describe(Engine::ClassDescription<SavedProfile>& about) {
   about.Fields<&Saved::Draws, &SavedDraws::Gachas>();
   about.Field<&Saved::Draws, &SavedDraws::LootTablesGuaranteed>("LootTablesGuaranteed");
   about.Field<&Saved::Shop, &SavedShop::UntakenUses>("UntakenUses");
+  about.Field<&Saved::Account>("Account");
+  about.AfterLoad<&SavedProfile::DropWhatIsUnusable>();
 }
 
-void SavedProfile::DropWhatIsUnusable() {
+void SavedProfile::DropWhatIsUnusable(const Engine::Value&) {
   const auto dropNulls = [](auto&... lists) { (std::erase(lists, nullptr), ...); };
   dropNulls(Homebase.Buildings, Crafting.Blueprints, Inventories.Stash, Inventories.Backpack, Quests.Grimoire,
             Inbox.InboxServerMessages, Inbox.InboxInventoryMessages, Shop.Store, Map.Regions, Places.Encounters,
             People.Players);
   for (auto& [id, offers] : Shop.Stores) dropNulls(offers);
   for (const auto& message : Inbox.InboxServerMessages) dropNulls(message->GiftItem);
-  std::erase_if(Crafting.Blueprints, [](const auto& blueprint) { return !blueprint->Data(); });
-  std::erase_if(Homebase.Buildings, [](const auto& building) { return !building->Data(); });
+  const auto dropUnknown = [](const char* what, auto& list) {
+    const size_t count = std::erase_if(list, [](const auto& entry) { return !entry->Data(); });
+    if (count > 0) Engine::Log::Error("{0} {1} have no row in the tables and are left out", count, what);
+  };
+  dropUnknown("blueprints", Crafting.Blueprints);
+  dropUnknown("buildings", Homebase.Buildings);
   Identity.FactionWeight.resize(4);
 }
 

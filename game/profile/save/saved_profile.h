@@ -48,13 +48,15 @@ class SavedProfile : public IPersistentData {
   SavedOuting Outing;
   SavedClock Clock;
   SavedDraws Draws;
-
-  void DropWhatIsUnusable();  // of what a file has brought: afterwards no list holds a null
+  std::string Account;  // a digest of what the player logs in with
 
   std::string_view SaveFolderName() const final { return "Meta"; }
   std::string_view SaveFileName() const final { return "profile"; }
 
   static void Describe(Engine::ClassDescription<SavedProfile>& about);
+
+ private:
+  void DropWhatIsUnusable(const Engine::Value&);  // of what a file has brought: afterwards no list holds a null
 };
 
 }  // namespace Game

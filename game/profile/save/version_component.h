@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "engine/reflect/described.h"
 #include "game/profile/save/persistent_data.h"
 
@@ -12,6 +14,11 @@ struct VersionComponent : IPersistentData {
 
   int MajorVersion = 0;
   int MinorVersion = 0;
+
+  bool IsOfCode() const { return MajorVersion == CodeMajorVersion && MinorVersion == CodeMinorVersion; }
+  bool IsNewerThanCode() const {
+    return std::pair(MajorVersion, MinorVersion) > std::pair(CodeMajorVersion, CodeMinorVersion);
+  }
 
   std::string_view SaveFolderName() const final { return "Meta"; }
   std::string_view SaveFileName() const final { return "version"; }

@@ -86,7 +86,7 @@ const BuildingItemData* BuildModeMenu::SelectedBuilding() const {
   return buildingList->IsIndexOutOfRange(index) ? nullptr : &buildingListStructure_.at(index);
 }
 
-// Pieces that can't be built would be laid out all the same, and then refused without a word.
+// Pieces that can't be built would be laid out all the same, and refused at the end.
 void BuildModeMenu::FillRow(const ListEventData& row) {
   const BuildingItemData& structure = buildingListStructure_.at(row.ItemIndex);
   auto& item = *row.Cell->Get<BuildingListItem>();

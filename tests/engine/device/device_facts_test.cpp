@@ -16,6 +16,9 @@ TEST(DeviceFacts, KeepTheIdentifierForGood) {
   EXPECT_EQ(DeviceFacts::Get().UniqueIdentifier, identifier);
   EndGame();
   DataFiles().Delete("preferences.json");
+  EXPECT_EQ(DeviceFacts::Get().UniqueIdentifier, identifier) << "there is a second copy";
+  EndGame();
+  for (const char* copy : {"preferences.json", "preferences.json.bak"}) DataFiles().Delete(copy);
   EXPECT_NE(DeviceFacts::Get().UniqueIdentifier, identifier);
 }
 

@@ -27,16 +27,13 @@ TEST(Preferences, OutlastTheGameOnceSaved) {
   EXPECT_EQ(Preferences::Integer("Log.Store", 7), 7) << "a text is no integer";
 }
 
-TEST(Preferences, SetABrokenFileAside) {
-  for (const char* broken : {"{\"Log.Store\": \"Verb", "[1]", ""}) {
-    DataFiles().Write("preferences.json", broken);
-    EXPECT_FALSE(Preferences::Has("Log.Store"));
-    Preferences::Save();
-    EXPECT_EQ(DataFiles().Read("preferences.json"), "{}");
-    EXPECT_EQ(DataFiles().Read("preferences.broken.json"), broken);
-    EndGame();
-    Log::SetQuiet(true);
-  }
+TEST(Preferences, KeepWhatABrokenFileStillHas) {
+  const std::string broken = R"({"Account": "key", "Log.Store": "Verb)";
+  for (const std::string& copy : {"preferences.json", "preferences.json.bak"}) DataFiles().Write(copy, broken);
+  EXPECT_EQ(Preferences::Text("Account"), "key");
+  EXPECT_FALSE(Preferences::Has("Log.Store"));
+  Preferences::Save();
+  EXPECT_EQ(DataFiles().Read("preferences.json.damaged-1"), broken);
 }
 
 }  // namespace

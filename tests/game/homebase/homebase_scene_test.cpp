@@ -134,7 +134,8 @@ TEST_F(HomebaseScene, ALostLineOpensTheMapAndTheWayHomeThenLeadsToTheTitle) {
 
 TEST_F(HomebaseScene, NothingOfAVisitedBaseSticksToTheVisitor) {
   TestPlayer host(server_, "host");
-  host.Ask(Backend::UpdateUserData{{{"Name", "Ivo"}, {"Base", SerializeNetworkObject(Settlement("Headquarters_4"))}},
+  host.Ask(Backend::SetDisplayName{"Ivo"});
+  host.Ask(Backend::UpdateUserData{{{"Base", SerializeNetworkObject(Settlement("Headquarters_4"))}},
                                    Backend::Permission::Public});
   GoHome();
   Profile().Routes.VisitPlayerBase(host.Id());

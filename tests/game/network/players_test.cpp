@@ -88,7 +88,7 @@ class DirectoryOfPlayers : public OnlineFixture {
   std::string AddPlayer(const std::string& name) {
     TestPlayer player(server_, name);
     player.Ask(Backend::SetDisplayName{name});
-    player.Ask(Backend::UpdateUserData{{{"Name", name}, {"LastOnline", "5"}}, Backend::Permission::Public});
+    player.Ask(Backend::UpdateUserData{{{"Name", "What he likes"}, {"LastOnline", "5"}}, Backend::Permission::Public});
     return player.Id();
   }
 };

@@ -41,6 +41,28 @@ TEST_F(PublishedTables, ArriveWithTheSecondStartAndAreNotFetchedAgain) {
   EXPECT_EQ(Engine::DataFiles().Read("DB/More/Extra.json"), "[1]");
 }
 
+TEST_F(PublishedTables, CountAsMissingWhenTheyAreDamagedAndAreFetchedAgain) {
+  const Engine::Files& files = Engine::DataFiles();
+  constexpr const char *table = "DB/Extra.json", *manifest = "Manifest/DB/Extra.manifest";
+  constexpr const char* database = "Manifest/database.manifest";
+  server_.Publish(table, "[1]");
+  Start();
+  Start();
+  for (const char* damaged : {table, manifest}) {
+    files.Write(damaged, "[3]");
+    Engine::Scenes::Load("Tests/PublishedTables").Add("Start").Add<MetaDataContent>().ProcessMetaData();
+    EXPECT_FALSE(files.Exists(table)) << "for the load that follows";
+    RunUntil([&] { return files.Exists(manifest); });
+    EXPECT_EQ(files.Read(table), "[1]");
+  }
+
+  files.Write(database, Engine::Replace(files.Read(database), Engine::ContentHash("[1]"), "damaged"));
+  files.Delete(manifest);
+  Start();
+  Start();
+  EXPECT_TRUE(files.Exists(manifest));
+}
+
 TEST_F(PublishedTables, AManifestThatIsNotWhatItSaysStopsTheCheck) {
   server_.Publish("DB/Extra.json", "[1]");
   Start();

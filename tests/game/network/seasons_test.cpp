@@ -235,17 +235,17 @@ class Leaderboards : public OnlineFixture {
 
 TEST_F(Leaderboards, RankPlayersAndBringTheirRecords) {
   TestPlayer ada(server_, "ada");
-  ada.Call("updateLeaderboard", {{"LeaderBoard", "Wolves"}, {"Value", 9}});
-  ada.Ask(Backend::UpdateUserData{{{"Name", "Ada"}}, Backend::Permission::Public});
+  ada.Call("updateLeaderboard", {{"LeaderBoard", "Thornback"}, {"Value", 9}});
+  ada.Ask(Backend::SetDisplayName{"Ada"});
   LogIn();
   Heard top(Net().Leaderboards.OnLeaderboardFetched);
   Heard around(Net().Leaderboards.OnFetchLeaderboardAroundPlayer);
   Heard failures(Net().Leaderboards.OnLeaderboardFetchFailed);
-  Net().Leaderboards.UpdateLeaderboardRequest("Wolves", 4);
+  Net().Leaderboards.UpdateLeaderboardRequest("Thornback", 4);
   server_.Fail("GetLeaderboard");
-  Net().Leaderboards.FetchLeaderboard("Wolves", 0, 1);
-  Net().Leaderboards.FetchLeaderboard("Wolves", 0, 1);
-  Net().Leaderboards.FetchLeaderboardAroundPlayer("Wolves", 1);
+  Net().Leaderboards.FetchLeaderboard("Thornback", 0, 1);
+  Net().Leaderboards.FetchLeaderboard("Thornback", 0, 1);
+  Net().Leaderboards.FetchLeaderboardAroundPlayer("Thornback", 1);
   Settle();
   EXPECT_EQ(failures.size(), 1u);
   EXPECT_EQ(std::get<1>(top.at(0)).at(0).PlayerId, ada.Id());
@@ -261,7 +261,7 @@ TEST_F(Leaderboards, AMilestoneThatIsReachedPaysOnce) {
   const std::string first = event.Prize->Claims.at(0).ID;
   EXPECT_FALSE(Claim(event.ID, first));
 
-  Net().Leaderboards.UpdateLeaderboardRequest("Stillwalker", 1000);
+  Net().Leaderboards.UpdateLeaderboardRequest("Stillwalker", 20);
   Heard rewards(Net().Store.OnPurchaseSucceeded);
   server_.Fail("finishClaimLeaderboardMilestone");
   EXPECT_TRUE(Claim(event.ID, first));

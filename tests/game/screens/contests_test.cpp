@@ -73,8 +73,10 @@ TEST_F(TheContests, TheJournalHasTabsForTheFirstTwoEventsWithMilestones) {
 }
 
 TEST_F(TheContests, WhatAllHaveReachedIsClaimedOneByOneUpToTheBox) {
-  TestPlayer other(server_, "another device");
-  Slay(other, 600);
+  for (const char* device : {"a", "b", "c"}) {
+    TestPlayer other(server_, device);
+    Slay(other, 90);
+  }
   CommunityEventContainer& page = OpenWatch();
   EXPECT_EQ(page.TotalScore->Words(), "250 / 250");
   for (int milestone = 0; milestone < 4; ++milestone) {

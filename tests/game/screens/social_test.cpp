@@ -99,11 +99,11 @@ TEST_F(OpenChat, GoesOnWhenASenderIsNeverFound) {
 }
 
 TEST_F(OpenChat, ANewcomerIsKnownByTheNameThatHeChoosesLater) {
-  Other& newcomer = Meet("Newcomer");
-  newcomer.Ask(Backend::UpdateUserData{{{"Name", ""}}, Backend::Permission::Public});
+  Other& newcomer = Meet("Newcomer", /*hasChosenIt=*/false);
+  newcomer.Ask(Backend::UpdateUserData{{{"Level", "1"}}, Backend::Permission::Public});
   newcomer.Chat.Subscribe("General", 0);
   Pass();
-  newcomer.Ask(Backend::UpdateUserData{{{"Name", "Ben"}}, Backend::Permission::Public});
+  newcomer.Ask(Backend::SetDisplayName{"Ben"});
   newcomer.Chat.Publish("General", "Hello");
   Pass();
   EXPECT_EQ(Conversation(), newcomer.Id() + " : joined the channel\nBen : Hello");
@@ -144,11 +144,6 @@ TEST_F(OpenChat, TheStripShowsTheLastLineAndSlidesAway) {
 
 class PlayersMenu : public SocialScreens {
  protected:
-  Other& Named(const std::string& name) {
-    Other& other = Meet(name);
-    other.Ask(Backend::SetDisplayName{name});
-    return other;
-  }
   void Search(const std::string& text) {
     menu.FriendsTabContent->PlayersList->SearchBar->inputFieldTxt->SetText(text);
     Tap("SearchButton");
@@ -173,7 +168,7 @@ class PlayersMenu : public SocialScreens {
 
 TEST_F(PlayersMenu, AStrangerIsFoundBefriendedAndWrittenTo) {
   EXPECT_TRUE(Reads("You have no friends here yet."));
-  Other &ben = Named("Benno"), &cleo = Named("Cleo");
+  Other &ben = Meet("Benno"), &cleo = Meet("Cleo");
   Search(cleo.Id());
   EXPECT_EQ(Rows(), std::vector<std::string>{"Cleo"});
   Search("BENNO");

@@ -1,3 +1,4 @@
+#include "engine/device/files.h"
 #include "engine/device/screen.h"
 #include "engine/gpu/display.h"
 #include "engine/gpu/gpu.h"
@@ -7,6 +8,7 @@
 #include "game/profile/map/player_places.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/quest_book/player_quests.h"
+#include "game/profile/save/player_save.h"
 #include "game/quests/quest_manager.h"
 #include "game/screens/about/age_gate_popup.h"
 #include "game/screens/start/splash_page.h"
@@ -88,6 +90,25 @@ TEST_F(TheStart, TheFirstEncounterIsMadeOnceHoweverOftenOneTaps) {
   EXPECT_EQ(Profile().Outing.EncounterID(), "OnboardingStartLevel");
   EXPECT_EQ(Profile().Places.Encounters.size(), before + 1);
   EXPECT_NE(SceneLoader().CurrentLoadingScene(), "Homebase");
+}
+
+TEST_F(TheStart, TellsWhatIsMissingOfASaveAndAsksBeforeAnotherAccountTakesItOver) {
+  const std::string save = R"({"SawAgeGate": true, "Friends": 7, "Account": "lost"})";
+  Engine::DataFiles().Write("Data/Meta/profile.json", save);
+  Launch();
+  Play("wait for SavedGameButton");
+  AwaitArrival();
+  EXPECT_TRUE(Reads(Engine::DataFiles().Folder().string() + "/Data/Meta/profile.json.damaged-1"));
+  Play("tap SavedGameButton");
+  EXPECT_TRUE(Reads("lost the key to your account"));
+  EXPECT_FALSE(Profile().Save.SaveToStorage());
+  EXPECT_EQ(Engine::DataFiles().Read("Data/Meta/profile.json"), save);
+  EXPECT_THROW(Play("tap TapToStart"), std::runtime_error);
+
+  Play("tap SavedGameButton\nwait for TapToStart");
+  EXPECT_TRUE(Profile().Save.SaveToStorage());
+  Await(SceneChanger().LoadSplash(/*force=*/false));
+  EXPECT_THROW(Play("tap SavedGameButton"), std::runtime_error);
 }
 
 TEST_F(TheStart, ARefusedVersionLeadsOnlyToTheStore) {

@@ -40,9 +40,9 @@ struct OnlineMap : ScriptedGame {
     TestPlayer player(server_, name);
     const std::vector base{
         HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>("Headquarters_4"), {9, 9})};
-    player.Ask(Backend::UpdateUserData{
-        {{"Name", name}, {"Faction", faction}, {"Level", "4"}, {"Base", SerializeNetworkObject(base)}},
-        Backend::Permission::Public});
+    player.Ask(Backend::SetDisplayName{name});
+    player.Ask(Backend::UpdateUserData{{{"Faction", faction}, {"Level", "4"}, {"Base", SerializeNetworkObject(base)}},
+                                       Backend::Permission::Public});
     return player;
   }
 

@@ -39,7 +39,7 @@ class OnlineEncounters : public OnlineFixture, public Event::IEncounterEventHand
 
 TEST_F(OnlineEncounters, AVisitStartsOnceInTheRoomOfThatBase) {
   TestPlayer ada(server_, "Ada's device");
-  ada.Ask(Backend::UpdateUserData{{{"Name", "Ada"}}, Backend::Permission::Public});
+  ada.Ask(Backend::SetDisplayName{"Ada"});
   Profile().Routes.VisitPlayerBase("Nobody");  // which gets no answer
   Profile().Routes.VisitPlayerBase(ada.Id());
   RunUntil([&] { return !heard_.empty(); });
@@ -77,7 +77,7 @@ TEST_F(OnlineEncounters, AVisitThatIsTooDearStartsOnceTheRestIsBought) {
   Settle();
   const Shop& shop = Profile().Object().Add<Shop>();
   TestPlayer ada(server_, "Ada's device");
-  ada.Ask(Backend::UpdateUserData{{{"Name", "Ada"}}, Backend::Permission::Public});
+  ada.Ask(Backend::SetDisplayName{"Ada"});
   PublicPlayerData host;
   host.BackendID = ada.Id();
   const auto base = Profile().Routes.CreateBaseEncounter(host);

@@ -42,12 +42,31 @@ TEST_F(DamagedSave, WithoutABackupCountsAsFarAsItGoes) {
   EXPECT_EQ(Files().Read(damagedCopy), beginning);
 }
 
+TEST_F(DamagedSave, ThatIsGoneComesBackFromItsBackup) {
+  SaveAs("Ivo");
+  Files().Delete(file);
+  Reload();
+  EXPECT_EQ(Profile().Identity.PlayerName(), "Ivo");
+  EXPECT_EQ(Profile().Save.DamagedFile, "") << "nothing is missing";
+}
+
 TEST_F(DamagedSave, OfWhichNothingIsLeftMakesANewPlayer) {
   Files().Write(file, "nonsense");
   Reload();
   EXPECT_TRUE(Profile().IsNew);
   EXPECT_TRUE(Profile().Save.SaveToStorage());
   EXPECT_EQ(Files().Read(damagedCopy), "nonsense");
+  EXPECT_EQ(Profile().Save.DamagedFile, damagedCopy);
+}
+
+TEST_F(DamagedSave, OfANewerGameIsKeptBeforeThisOneSaves) {
+  SaveAs("Ivo");
+  const std::string newer = Files().Read(file);
+  Files().Write("Data/Meta/version.json", R"({"MajorVersion": 0, "MinorVersion": 13})");
+  Reload();
+  SaveAs("Tobb");
+  EXPECT_EQ(Profile().Save.DamagedFile, damagedCopy);
+  EXPECT_EQ(Files().Read(damagedCopy), newer);
 }
 
 TEST_F(DamagedSave, WhatThisVersionDoesNotKnowCostsOnlyItself) {
@@ -57,6 +76,8 @@ TEST_F(DamagedSave, WhatThisVersionDoesNotKnowCostsOnlyItself) {
   saved["Currencies"]["Seashells"] = 5;
   saved["InboxInventoryMessages"].push_back({{"$type", "Game.Spaceship, Game"}});
   saved["InboxInventoryMessages"].push_back(nullptr);
+  saved["Buildings"].push_back({{"ID", "Observatory_1"}});
+  saved["Telescope"] = true;
   Files().Write(file, Engine::PrintJson(saved));
   Files().Delete(backup);
   Reload();
@@ -76,7 +97,7 @@ TEST_F(DamagedSave, ThatCanNotBeCopiedIsNeverOverwritten) {
 
 TEST_F(DamagedSave, AFailedUpgradeKeepsTheProfile) {
   SaveAs("Ivo");
-  Files().Delete("Data/Meta/version.json");
+  for (const char* copy : {"Data/Meta/version.json", "Data/Meta/version.json.bak"}) Files().Delete(copy);
   std::filesystem::create_directories(Files().Folder() / "Data/Meta/version.json/in the way");
   Reload();
   EXPECT_EQ(CountInLog("Error loading save file: "), 1);
