@@ -1,3 +1,5 @@
+#include <set>
+
 #include "content/weapons/armoury.h"
 #include "enemy_fixture.h"
 #include "engine/navigation/navigation_agent.h"
@@ -58,8 +60,7 @@ TEST_F(Cues, LinesTakeTurnsAndWaitForTheirCooldown) {
   EXPECT_EQ(said.size(), 1u);
   RunFor(28);
   ASSERT_EQ(said.size(), 3u);
-  EXPECT_NE(said[1], said[0]);
-  EXPECT_EQ(said[2], said[0]);
+  EXPECT_EQ(std::set(said.begin(), said.end()).size(), said.size());
 }
 
 class EffectZones : public EnemyFixture {
