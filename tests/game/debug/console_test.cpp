@@ -104,6 +104,17 @@ TEST_F(TestersConsole, BendsTheFigureOnlyInALevel) {
   EXPECT_TRUE(FindMainCharacter()->UnlimitedStamina && FindMainCharacter()->Health()->Invulnerable());
 }
 
+TEST_F(TestersConsole, WearsTheEquippedWeaponWhateverItsKind) {
+  LogInToCheat();
+  for (const char* id : {"Billhook_01", "Revolver_01"}) {
+    ASSERT_TRUE(Profile().Stock.TryAddToEquippedWeapons(id, 1));
+    Console().Run("ReduceWeaponsDurability");
+    const auto weapon = Profile().Inventories.EquippedWeapons->GetAllEquippedItems().at(0);
+    EXPECT_EQ(weapon->ID(), id);
+    EXPECT_EQ(weapon->Durability(), weapon->MaximumDurability() - weapon->DurabilityLostByHit()) << id;
+  }
+}
+
 TEST_F(TestersConsole, SkipsTimeByTheCalendar) {
   LogInToCheat();
   ServerClock::SkipServerTime(Engine::DateOf(2028, 1, 31, 12));
