@@ -115,6 +115,21 @@ TEST_F(TestersConsole, WearsTheEquippedWeaponWhateverItsKind) {
   }
 }
 
+TEST_F(TestersConsole, ReadsTheChosenEncounterAsItIs) {
+  GoHomeToCheat();
+  Await(Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>()->SwitchToWorld({0, 0, 0}));
+  auto& map = *Engine::Scenes::FindFirst<WorldMapComponent>();
+  const auto mill = map.GetEncounter("OldMill");
+  map.SelectEncounter(*MarkerOf(*mill), /*playSFX=*/false);
+  Play("run ShowEncounterInfo\nwait 0.1");
+  EXPECT_TRUE(Reads("Distance from Homebase: ") && Reads("EncounterID: OldMill"));
+  mill->Level = 17;
+  Play("wait 0.1");
+  EXPECT_TRUE(Reads("Level: 17"));
+  Play("run ShowEncounterInfo\nwait 0.1");
+  EXPECT_FALSE(Reads("Level: 17"));
+}
+
 TEST_F(TestersConsole, SkipsTimeByTheCalendar) {
   LogInToCheat();
   ServerClock::SkipServerTime(Engine::DateOf(2028, 1, 31, 12));
