@@ -130,6 +130,16 @@ TEST_F(TestersConsole, ReadsTheChosenEncounterAsItIs) {
   EXPECT_FALSE(Reads("Level: 17"));
 }
 
+TEST_F(TestersConsole, LeadsBackToTheMapOfTheFirstPlay) {
+  GoHomeToCheat();
+  Console().Run("SetWorldmap ftue");
+  Play("wait 0.1");
+  AwaitArrival();
+  EXPECT_TRUE(SceneChanger().IsHomebaseLoaded());
+  EXPECT_EQ(Profile().Identity.FactionID, "ftue");
+  EXPECT_EQ(Profile().Map.BasePosition, MetaData().GetFaction("ftue")->HomebasePosition());
+}
+
 TEST_F(TestersConsole, SkipsTimeByTheCalendar) {
   LogInToCheat();
   ServerClock::SkipServerTime(Engine::DateOf(2028, 1, 31, 12));
