@@ -90,7 +90,7 @@ TEST_F(BackendStore, APurchaseIsPaidGrantedConsumedAndReported) {
   EXPECT_EQ(report["productId"], "TestKit");
   EXPECT_EQ(report["productsSpent"][0]["virtualCurrency"]["virtualCurrencyAmount"], 10);
   EXPECT_EQ(Engine::PrintJson(report["productsReceived"]),
-            R"([{"item":{"itemName":"Plank","itemType":"Resource","itemAmount":3}}])");
+            R"([{"item":{"itemName":"Plank","itemType":"Resources","itemAmount":3}}])");
 }
 
 TEST_F(BackendStore, EveryPurchaseThatFailsSaysSoAndGrantsNothing) {
