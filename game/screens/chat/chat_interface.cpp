@@ -67,8 +67,7 @@ void ChatInterface::ListenToTheChat() {
   chat.OnLeftChannel.Subscribe(*this, [this](Text) { Redraw(); });
   chat.OnPrivateMessageReceived.Subscribe(*this, [this](Text sender, Text message, Text in) {
     if (ChatManager::IsSystemMessage(message)) return;
-    std::erase(unreadChannels_, in);
-    if (sender != Net().Connection.BackendID()) unreadChannels_.insert(unreadChannels_.begin(), in);
+    NoteUnread(sender, in);
     Redraw();
   });
 
@@ -150,6 +149,12 @@ void ChatInterface::Redraw() {
   RefreshChannelData();
   if (inFullChat_) std::erase(unreadChannels_, selectedChannel_);
   UnreadChange.Raise(HasUnread());
+}
+
+void ChatInterface::NoteUnread(Text sender, Text channel) {
+  std::erase(unreadChannels_, channel);
+  if (sender != Net().Connection.BackendID()) unreadChannels_.push_front(channel);
+  if (unreadChannels_.size() > mostUnread) unreadChannels_.pop_back();
 }
 
 std::optional<std::string> ChatInterface::UnreadChannel() const {
