@@ -254,7 +254,7 @@ TEST_F(BackendStore, WhatWasBoughtIsOnTheDeviceBeforeTheBackendLetsGoOfIt) {
   RunUntil([&] { return server_.Count("ConsumeItem") > 0; });
   const std::string atTheConsume = saved();
   EXPECT_TRUE(atTheConsume != before);
-  EXPECT_TRUE(atTheConsume == Profile().Save.GetSaveAsString());
+  EXPECT_TRUE(atTheConsume.starts_with(Profile().Save.GetSaveAsString()));  // its digest follows
 }
 
 TEST_F(BackendStore, ABalanceThatIsOvertakenOnItsWayIsAskedForAgain) {
