@@ -6,6 +6,7 @@
 #include "engine/physics/colliders.h"
 #include "game/characters/bosses/forest_prime_boss_component.h"
 #include "game/characters/health/health_component.h"
+#include "game/levels/loot/loot_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/behaviours/weapon_stats_component.h"
 #include "game/weapons/managers/character_weapon_manager_component.h"
@@ -57,6 +58,8 @@ static const Engine::Template oldKnotTemplate("Enemies/OldKnot", [](Engine::Game
   AddImpacts(root, "VFX_Impact_Magical", 2);
 
   AddLoot(boss, "OldKnot");
+  root.Get<LootComponent>()->Heap =
+      Kit::AddPart(root, "Heap", {{0, 0, 4.5f}});  // clear of its crown, which falls forward
   root.Add<EnemyWeaponManagerComponent>();
   for (const char* weapon : {"KnotFist", "RootGrasp", "SeedRain", "StillCall"}) {
     boss.AllWeapons.emplace_back(Armoury::AddWeapon(root, weapon));

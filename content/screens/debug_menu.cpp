@@ -8,6 +8,8 @@
 #include "engine/ui/text/text_label.h"
 #include "game/debug/console/debug_console.h"
 #include "game/debug/console/debug_menu_component.h"
+#include "game/debug/console/encounter_overlay.h"
+#include "game/ui/look/ui_binder_component.h"
 
 namespace Game::Theme {
 
@@ -48,6 +50,15 @@ static DebugConsole& AddConsole(const Piece& screen) {
   return console;
 }
 
+static void AddEncounterOverlay(const Piece& screen) {
+  auto& overlay = screen.Object().Add<EncounterOverlay>();
+  const Piece point = screen.Area("EncounterInfo").Size(0).Hidden();
+  const Piece plate = point.Column("Plate").On(Surface::Button).Padded(Space::usual).Width(340).Untouchable();
+  overlay.Plate = point.Object().Add<UiBinderComponent>();
+  overlay.Plate->KeptInView = {plate.Pin(Engine::Anchor::bottom)};
+  overlay.Text = plate.Prose().Toned(Tone::Plain).Verbatim();
+}
+
 }  // namespace Game::Theme
 
 namespace Game {
@@ -61,6 +72,7 @@ void AddDebugMenu(Engine::GameObject& root) {
                          .Pin(Engine::Anchor::top, {0, Theme::Space::tight})
                          .Hidden();
   menu.FpsText = screen.Number().Pin(Engine::Anchor::top, {0, Theme::Measure::tab}).Hidden();
+  Theme::AddEncounterOverlay(screen);
   menu.Console = Theme::AddConsole(screen);
 }
 

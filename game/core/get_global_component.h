@@ -6,11 +6,10 @@
 
 namespace Game {
 
-// Hands one of the long-lived services to a behaviour graph; fails when there is none. Beside each service that graphs
-// ask for stands
+// Hands one of the long-lived services to a behaviour graph; fails when there is none. It is described for each service
+// that graphs ask for:
 //
 //   static const Engine::Described<GetGlobalComponent<Clock>> describedTask("Game.GetGlobalComponent<Clock>");
-// Waiting: for graph authors.
 template <class T>
 class GetGlobalComponent : public Engine::ActionTask {
  public:

@@ -6,7 +6,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
 #include "game/data/records/world/world_map_data.h"
-#include "game/loading/scene_changer.h"
+#include "game/loading/loading_scene.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
@@ -27,17 +27,19 @@ std::vector<std::string> WorldmapAutoComplete() {
   return ids;
 }
 
+// "ftue" stands for the first play, which has factions of its own. The base picks the usual map where none has the
+// name.
 void Debug_SetWorldmap(const std::string& worldmap) {
-  WorldmapData* map = LoadedMap() ? MetaData().GetWorldmap(worldmap) : nullptr;
-  if (!map) return;
+  LoadingScene* scenes = LoadedMap() ? FindSceneLoader() : nullptr;
+  if (!scenes) return;
   for (const FactionData* faction :
        Engine::ToLower(worldmap) == "ftue" ? MetaData().GetFTUEFactions() : MetaData().GetFactions()) {
     Profile().Identity.FactionID = faction->ID();
     Profile().Map.BasePosition = faction->HomebasePosition();
     break;
   }
-  Profile().Map.CurrentWorldmap = map;
-  MoreAsync::FireAndForgetTask(SceneChanger().LoadHomeBase(/*force=*/true));
+  Profile().Map.CurrentWorldmap = MetaData().GetWorldmap(worldmap);
+  MoreAsync::FireAndForgetTask(scenes->ReloadHomeBase());
 }
 
 void Debug_CaravanMode() {

@@ -25,7 +25,7 @@ struct Drawn {
 std::optional<Drawn> Draw(const DrawRequest& request);
 
 // For a server without a game in its process. Published tables, by their paths, take the place of the shipped ones, as
-// they do for the players. Throws for a broken one.
+// they do for the players. Throws for those that the game couldn't load, or play with.
 void LoadTablesForDraws(const std::map<std::string, std::string>& published);
 
 }  // namespace Server

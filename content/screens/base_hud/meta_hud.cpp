@@ -86,7 +86,7 @@ void AddFoldedButtons(const Piece& screen, MetaHud& hud) {
 
 void AddMenuButtons(const Piece& screen, MetaHud& hud) {
   const Piece row = CoveringLabels(screen.Row("Menus").Spaced(menuGap).Pin(Anchor::topRight, {30, 88}));
-  hud.btn_chat = Calling<&MetaHud::TriggerChat>(MenuButton(row, "ChatButton", Symbol::Chat, KeyCode::T), hud);
+  hud.btn_chat = Calling<&MetaHud::TriggerChat>(ChatButton(row), hud);
   hud.btn_journal = MenuButton(row, "JournalButton", Symbol::Book, KeyCode::J);
   hud.btn_journal->ButtonComponent()->Clicked.Subscribe<&HudObjectiveNotification::OpenJournal>();
   hud.btn_shop = Opening(MenuButton(row, "ShopButton", Symbol::Shop, KeyCode::None), &MetaHud::OpenShopMenu);

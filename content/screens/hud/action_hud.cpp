@@ -74,7 +74,7 @@ void AddTopRight(const Piece& screen, HUD& hud) {
   const Piece corner = screen.Row("Corner").Aligned(Anchor::topRight).Spaced(20).Pin(Anchor::topRight, {22, 20});
   const Piece menus = CoveringLabels(corner.Row("Menus").Spaced(14));
   GemPurse(menus);
-  hud.btn_chat = MenuButton(menus, "ChatButton", Symbol::Chat, KeyCode::T);
+  hud.btn_chat = ChatButton(menus);
   const Piece toolShed = menus.Row("ToolShedAvailable").Hidden();
   hud.ToolShedAvailContainer = toolShed;
   hud.btn_crafting = MenuButton(toolShed, "CraftingButton", Symbol::Repair, KeyCode::C);

@@ -15,6 +15,7 @@
 #include "game/hud/quests/quest_notifications.h"
 #include "game/hud/team/hud_team.h"
 #include "game/hud/vitals/hard_currency_container.h"
+#include "game/screens/chat/unread_chat_dot.h"
 
 namespace Game::HudLook {
 
@@ -196,6 +197,12 @@ Piece MenuButton(const Piece& parent, std::string name, Symbol symbol, Engine::K
   action.ButtonLabel = button.Note().Toned(Tone::Plain).Outlined().CentreOn(Anchor::bottom, {0, -8});
   action.regularColor = action.ButtonLabel->Color;
   button.Object().Add<KeyShortcut>().Key = key;
+  return button;
+}
+
+Piece ChatButton(const Piece& parent) {
+  const Piece button = MenuButton(parent, "ChatButton", Symbol::Chat, Engine::KeyCode::T);
+  button.Object().Add<UnreadChatDot>().Dot = Pulsing(button.Dot(Tone::Accent).CentreOn(Anchor::topRight, {8, 8}));
   return button;
 }
 

@@ -16,5 +16,6 @@ Piece StickArea(const Piece& safeArea);       // FloatingJoystick, in the lower 
 // An ActionButton with its name below it, which a key presses too. Quests know it by that name.
 Piece MenuButton(const Piece& parent, std::string name, Symbol symbol, Engine::KeyCode key,
                  float size = Measure::smallRoundButton);
+Piece ChatButton(const Piece& parent);  // that one, with a dot while a private message waits
 
 }  // namespace Game::HudLook

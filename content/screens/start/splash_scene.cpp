@@ -118,8 +118,9 @@ void AddSavedGamePopup(Engine::GameObject& root) {
 }
 
 void FillDisconnectPopup(DisconnectPopup& popup) {
-  const PopupFrame frame(popup.Object(), "UI_Title_NoConnection");
-  frame.Prose("UI_Txt_NoConnection").Aligned(Engine::Anchor::centre);
+  const PopupFrame frame(popup.Object(), {});
+  popup.TitleTxt = frame.TitleText;
+  popup.DescriptionTxt = frame.Prose().Aligned(Engine::Anchor::centre);
   popup.LoadingAnimation = frame.Row("Waiting").Aligned(Engine::Anchor::centre);
   Piece(*popup.LoadingAnimation).Spinner(Measure::smallRoundButton);
   popup.OkButton = frame.MainButton("ReconnectedButton", "UI_Btn_OK");

@@ -27,4 +27,26 @@ Engine::Value GetFastValue(const IFastAccess& object, int32_t fastToken);
 void SetFastValue(IFastAccess& object, int32_t fastToken, const Engine::Value& value);
 
 }  // namespace FastAccess
+
+// Reads and writes by the member's number. An object without fast access has nothing to read, and stays as it is.
+class FieldOrPropertyInfo_FastField : public FieldOrPropertyInfo {
+ public:
+  FieldOrPropertyInfo_FastField(const FieldOrPropertyInfo& member, int32_t fastToken)
+      : FieldOrPropertyInfo(member), fastToken_(fastToken) {}
+
+  template <class T>
+  Engine::Value GetValue(const T& object) const {
+    const auto* fast = dynamic_cast<const IFastAccess*>(&object);
+    return fast ? FastAccess::GetFastValue(*fast, fastToken_) : Engine::Value();
+  }
+  template <class T>
+  void SetValue(T& object, const Engine::Value& value) const {
+    if (auto* fast = dynamic_cast<IFastAccess*>(&object)) FastAccess::SetFastValue(*fast, fastToken_, value);
+  }
+
+ private:
+  int32_t fastToken_;
+};
+using FieldOrPropertyInfo_FastProperty = FieldOrPropertyInfo_FastField;
+
 }  // namespace Game

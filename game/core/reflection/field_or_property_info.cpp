@@ -32,4 +32,10 @@ void* FieldOrPropertyInfo::AddressOf(const Engine::Type& pointerType, const void
   return type.Get(pointer).get();
 }
 
+void FieldOrPropertyInfo_FieldExpression::Compile() {
+  if (getValue_) return;
+  getValue_ = std::bind_front(&Engine::Member::Get, &MemberInfo());
+  if (Settable()) setValue_ = std::bind_front(&Engine::Member::Set, &MemberInfo());
+}
+
 }  // namespace Game

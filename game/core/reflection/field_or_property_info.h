@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/reflect/class.h"
 
 namespace Game {
@@ -28,18 +30,23 @@ class FieldOrPropertyInfo {
   // Of an object of the declaring class or of one derived from it; throws std::invalid_argument for any other.
   template <class T>
   Engine::Value GetValue(const T& object) const {
-    const T* pointer = &object;
-    return member_->Get(AddressOf(Engine::TypeOf<const T*>(), &pointer));
+    return member_->Get(AddressOf(object));
   }
   // False when the member can't be written, or can't have that value.
   template <class T>
   bool SetValue(T& object, const Engine::Value& value) const {
-    T* pointer = &object;
-    return member_->Set(AddressOf(Engine::TypeOf<T*>(), &pointer), value);
+    return member_->Set(AddressOf(object), value);
   }
 
   friend bool operator==(const FieldOrPropertyInfo& a, const FieldOrPropertyInfo& b) {
     return a.declaringType_ == b.declaringType_ && a.Name() == b.Name();
+  }
+
+ protected:
+  template <class T>
+  void* AddressOf(const T& object) const {
+    const T* pointer = &object;
+    return AddressOf(Engine::TypeOf<const T*>(), &pointer);
   }
 
  private:
@@ -48,5 +55,30 @@ class FieldOrPropertyInfo {
   const Engine::Class* declaringType_;
   const Engine::Member* member_;
 };
+
+// Reads and writes by two functions that are built when they are first needed.
+// Waiting: for programmers.
+class FieldOrPropertyInfo_FieldExpression : public FieldOrPropertyInfo {
+ public:
+  explicit FieldOrPropertyInfo_FieldExpression(const FieldOrPropertyInfo& member) : FieldOrPropertyInfo(member) {}
+
+  template <class T>
+  Engine::Value GetValue(const T& object) {
+    Compile();
+    return getValue_(AddressOf(object));
+  }
+  template <class T>
+  bool SetValue(T& object, const Engine::Value& value) {
+    Compile();
+    return setValue_ && setValue_(AddressOf(object), value);
+  }
+
+ private:
+  void Compile();
+
+  std::function<Engine::Value(const void* object)> getValue_;
+  std::function<bool(void* object, const Engine::Value& value)> setValue_;  // none when the member can't be written
+};
+using FieldOrPropertyInfo_PropertyExpression = FieldOrPropertyInfo_FieldExpression;  // as members of both kinds are one
 
 }  // namespace Game

@@ -1,5 +1,6 @@
 #include "game/core/reflection/type_id.h"
 
+#include <algorithm>
 #include <stdexcept>
 #include <typeindex>
 #include <unordered_map>
@@ -102,13 +103,18 @@ const Engine::Type* TypeID::GetType(const TypeID& typeID, bool throwOnFail) {
   return type;
 }
 
+static bool IsInterfaceOf(const Engine::Class& type, const Engine::Class& other) {
+  const auto isOther = [&](const Engine::Class* base) { return base == &other; };
+  return type.IsA(other.Info()) && std::ranges::none_of(MoreReflection::GetInheritance(type), isOther);
+}
+
 void TypeID::EnableType(const Engine::Type& type, bool dependencies) {
   registry->Find(type, /*create=*/true);
   if (!dependencies || type.Kind() != Engine::TypeKind::Object) return;
   const Engine::Class& about = *type.Target();
   if (about.Base()) EnableType(about.Base()->ValueType());
   for (const Engine::Class* other : Engine::AllClasses()) {
-    if (other->Outer() == &about) EnableType(other->ValueType());
+    if (other->Outer() == &about || IsInterfaceOf(about, *other)) EnableType(other->ValueType());
   }
 }
 

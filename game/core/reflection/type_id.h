@@ -28,8 +28,9 @@ struct TypeID {
   static TypeID FromType(const Engine::Type& type, bool throwOnFail);
   static const Engine::Type* GetType(const TypeID& typeID, bool throwOnFail);
 
-  static void EnableType(const Engine::Type& type, bool dependencies = false);  // with its base and nested classes
-  static void EnableAssembly();                                                 // all described classes
+  // The dependencies are its base, its interfaces and the classes nested in it, as far as they are described.
+  static void EnableType(const Engine::Type& type, bool dependencies = false);
+  static void EnableAssembly();  // all described classes
 };
 
 inline const TypeID TypeID::Null;

@@ -1,4 +1,4 @@
-// The commands for characters. Those for the main one do nothing where there is none.
+// The commands for characters. Those for the player's own do nothing where there is none.
 #include "engine/base/log.h"
 #include "engine/reflect/commands.h"
 #include "engine/scene/scene.h"
@@ -9,21 +9,27 @@
 #include "game/debug/commands/suggestions.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/items/kinds/weapon_instance.h"
+#include "game/levels/game_manager.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/gear/character_gear_manager_component.h"
 
 namespace Game {
 namespace {
 
+CharacterComponent* CharacterInLevel() {  // none at home
+  const GameManager* level = FindActionLevel();
+  return level ? level->mc.Get() : nullptr;
+}
+
 void Debug_UnlimitedRun(bool active) {
-  CharacterComponent* character = FindMainCharacter();
+  CharacterComponent* character = CharacterInLevel();
   if (!character) return;
   character->UnlimitedStamina = active;
   Engine::Log::Information("[Debug Cheats] - Unlimited stamina active:{0}", active);
 }
 
 void Debug_Invincible(bool active) {
-  const CharacterComponent* character = FindMainCharacter();
+  const CharacterComponent* character = CharacterInLevel();
   auto* health = character ? character->Health() : nullptr;
   if (!health) return;
   health->SetInvulnerable(active);

@@ -1,6 +1,7 @@
 // The commands for what the player carries and stores.
 #include <algorithm>
 
+#include "engine/base/temporarily.h"
 #include "engine/reflect/commands.h"
 #include "game/characters/character/main_character.h"
 #include "game/core/events/entity_event_dispatcher.h"
@@ -129,6 +130,18 @@ void TreatEquipped() {
   for (const auto& item : (Profile().Inventories.*Inventory)->GetAllEquippedItems()) std::invoke(Treat, *item);
 }
 
+// A weapon wears by whom it hits.
+void Debug_ReduceWeaponsDurability() {
+  struct SparringPartner : IHitTarget {
+    TargetClass TargetClasses() const override { return TargetClass::Enemy; }
+    bool IsDead() const override { return false; }
+  } partner;
+  for (const auto& weapon : Profile().Inventories.EquippedWeapons->GetAllEquippedItems()) {
+    const Engine::Temporarily hitting(weapon->target, Engine::Ref<IHitTarget>(partner));
+    weapon->Use();
+  }
+}
+
 template <auto Items>
 Suggestions ItemNames() {
   return SuggestEach((Profile().Equipment.*Items)(), [](const UsableItemInstance& item) { return item.Name(); });
@@ -185,7 +198,7 @@ std::span<const Engine::Command> ItemCommands() {
       Treating<stored, &Item::Break>("BreakNonEquippedItem"),
       Treating<equipped, &Item::Repair>("RepairEquippedItem"),
       Treating<stored, &Item::Repair>("RepairNonEquippedItem"),
-      CommandFor<&TreatEquipped<weapons, &Item::Use>>("ReduceWeaponsDurability", wear),
+      CommandFor<&Debug_ReduceWeaponsDurability>("ReduceWeaponsDurability", wear),
       CommandFor<&TreatEquipped<gears, &Item::Use>>("ReduceGearsDurability", wear),
       CommandFor<&TreatEquipped<weapons, &Item::Break>>("BreakWeapons", ruin),
       CommandFor<&TreatEquipped<gears, &Item::Break>>("BreakGears", ruin),

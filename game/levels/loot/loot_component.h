@@ -24,6 +24,7 @@ class LootComponent : public Engine::Component {
   bool LootOnDamage = false;
   int lastHitSupplement = 2;             // so many hits' worth are kept for the last one
   float offsetX = 0, offsetY = 1;        // of where loot appears
+  Engine::Ref<Engine::GameObject> Heap;  // around which an enemy's loot falls, in place of its corpse
   bool EnableObjectDeactivation = true;  // when it has dissolved
   int DisableAfterMs = 4000;
 

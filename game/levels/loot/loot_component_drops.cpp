@@ -117,7 +117,7 @@ void LootComponent::OnDeathEvent(HealthComponent&, const DamageReceivedEventArgs
 
 void LootComponent::ScatterAroundCorpse(const CharacterComponent& killer) {
   GameRandom& random = GameRandom::NonDeterministic();
-  const Engine::Vector3 here = Object().Transform.Position();
+  const Engine::Vector3 here = (Heap ? *Heap : Object()).Transform.Position();
   float angle = random.NextFloat() * 360;
   for (const auto& [item, quantity] : loot_->Loot) {
     const float distance = DrawDropDistance(killer);

@@ -70,7 +70,7 @@ void NetStore::Report(const Purchase& purchase, const Backend::PaymentOption& pa
   TrackingManager::Products spent, received;
   spent.push_back(TrackingManager::CreateTransactionVirtualCurrency(paid.Currency, static_cast<uint32_t>(paid.Price)));
   for (const auto& [item, quantity] : loot) {
-    const std::string category = item->Category() ? item->Category()->ID() : "";
+    const std::string category = item->Category() ? item->Category()->Name() : "";
     received.push_back(TrackingManager::CreateTransactionProduct(item->ID(), category, quantity));
   }
   tracking->TrackTransaction("PURCHASE", purchase.TransactorId, purchase.Ware.ItemId, spent, received, {},

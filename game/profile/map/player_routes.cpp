@@ -49,6 +49,13 @@ Engine::Task<bool> PlayerRoutes::StartEncounter(std::shared_ptr<EncounterInstanc
   co_return false;
 }
 
+static void TellOfFailedJoin() {
+  const bool isOver = Engine::RoomClient::Main().IsConnected();
+  MapScreens().ShowMessage(
+      LocalizationManager::Localize(isOver ? "UI_Menu_JoinRequest" : "UI_Error_Network_Title"),
+      LocalizationManager::Localize(isOver ? "UI_Txt_BattleIsOver" : "UI_Error_Network_Disconnected"));
+}
+
 Engine::Task<bool> PlayerRoutes::EnterEncounter(std::shared_ptr<EncounterInstance> encounter, EncounterStart start) {
   if (!encounter || encounter->IsInvalid()) throw std::invalid_argument("The encounter has no data.");
   const bool isOnline = encounter->Data()->OnlineEncounter();
@@ -69,6 +76,7 @@ Engine::Task<bool> PlayerRoutes::EnterEncounter(std::shared_ptr<EncounterInstanc
     } else if (!co_await JoinEncounter(encounter)) {
       outing_.SetCurrentEncounter(nullptr);
       co_await BackToWorldMapBecauseOfError();
+      TellOfFailedJoin();
       co_return false;
     }
   }

@@ -7,6 +7,7 @@
 #include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
+#include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/social/chat_manager.h"
@@ -64,8 +65,10 @@ void ChatInterface::ListenToTheChat() {
   chat.OnChatDisconnected.Subscribe<&ChatInterface::Redraw>(*this);
   chat.OnChannelJoined.Subscribe(*this, [this](Text) { Redraw(); });
   chat.OnLeftChannel.Subscribe(*this, [this](Text) { Redraw(); });
-  chat.OnPrivateMessageReceived.Subscribe(*this, [this](Text, Text message, Text) {
-    if (!ChatManager::IsSystemMessage(message)) Redraw();
+  chat.OnPrivateMessageReceived.Subscribe(*this, [this](Text sender, Text message, Text in) {
+    if (ChatManager::IsSystemMessage(message)) return;
+    NoteUnread(sender, in);
+    Redraw();
   });
 
   chat.OnMessageReceived.Subscribe(*this, [this](Text in, Text sender, Text text) { Queue({in, sender, text}); });
@@ -82,7 +85,13 @@ void ChatInterface::UpdateUI() {
   ChangeChannel(Profile().People.CurrentChannel, /*save=*/false);
 }
 
+// Who has begun to write goes on where he was.
 void ChatInterface::ShowChatPanel() {
+  if (InputField->Text().empty()) wantedChannel_ = UnreadChannel().value_or(wantedChannel_);
+  Open();
+}
+
+void ChatInterface::Open() {
   inFullChat_ = true;
   if (InputField->CharacterLimit() == 0 && FindMetaData()) {
     InputField->SetCharacterLimit(MetaData().GetChatInputLimit());
@@ -103,7 +112,7 @@ void ChatInterface::ShowPrivateChat(Text playerId) {
   if (!chatManager_) return;
   wantedChannel_ = chatManager_->GetPrivateChannelName(playerId);
   if (!chatManager_->HasPrivateChatWith(playerId)) chatManager_->StartPrivateChat(playerId);
-  ShowChatPanel();
+  Open();
 }
 
 void ChatInterface::changeButtonState() {
@@ -138,6 +147,20 @@ void ChatInterface::ChangeChannel(std::string channelName, bool save) {
 void ChatInterface::Redraw() {
   RefreshTabs();
   RefreshChannelData();
+  if (inFullChat_) std::erase(unreadChannels_, selectedChannel_);
+  UnreadChange.Raise(HasUnread());
+}
+
+void ChatInterface::NoteUnread(Text sender, Text channel) {
+  std::erase(unreadChannels_, channel);
+  if (sender != Net().Connection.BackendID()) unreadChannels_.push_front(channel);
+  if (unreadChannels_.size() > mostUnread) unreadChannels_.pop_back();
+}
+
+std::optional<std::string> ChatInterface::UnreadChannel() const {
+  const auto hasTab = [this](Text channel) { return std::ranges::count(tabDataList_, channel) > 0; };
+  const auto latest = std::ranges::find_if(unreadChannels_, hasTab);
+  return latest == unreadChannels_.end() ? std::nullopt : std::optional(*latest);
 }
 
 // The choice goes by the channel's name: its place changes as others are joined and left.

@@ -40,18 +40,21 @@ class ChatInterface final : public Engine::Component, public IChatWindow {
   void ShowChatPanel() override;
   void HideChatPanel() override;
   void ShowPrivateChat(Text playerId);  // begins the conversation, unless there is one
+  Engine::Event<bool> UnreadChange;     // whether a private message waits, where the window opens then
+  bool HasUnread() const { return UnreadChannel().has_value(); }
 
   void SendBtn_OnClick();
   void OnSelectorChange(int index);
 
  private:
-  static constexpr size_t mostLines = 100;
+  static constexpr size_t mostLines = 100, mostUnread = 20;
 
   void OnCreated() override;
   void OnStarted() override;
   void OnLateFrame() override;
   void ListenToTheChat();
   void UpdateUI();
+  void Open();
   void changeButtonState();
 
   // Channels
@@ -59,6 +62,8 @@ class ChatInterface final : public Engine::Component, public IChatWindow {
   void RefreshTabs();
   void RefreshChannelData();
   void Redraw();
+  void NoteUnread(Text sender, Text channel);
+  std::optional<std::string> UnreadChannel() const;  // the latest that has a tab
   static std::string ChannelName(Text rawName);
 
   // Lines: chat_interface_lines.cpp
@@ -76,6 +81,7 @@ class ChatInterface final : public Engine::Component, public IChatWindow {
   std::vector<std::string> tabDataList_;  // the channels' names
   std::string wantedChannel_;             // shown from the moment at which it has a tab
   std::string selectedChannel_;
+  std::deque<std::string> unreadChannels_;  // private ones, the latest first
 
   std::deque<UI::ChatMessage> messagesList_;  // they wait, the oldest first
   std::set<std::string> sendersAskedFor_, sendersLookedUp_;

@@ -127,6 +127,7 @@ void PlayersListComponent::OnSearchSucceeded(Text text) {
 void PlayersListComponent::OnSearchFailed(Text text) {
   if (!EndSearch(text)) return;
   ClearListSelection();
+  RefreshContent(showFriendOnly_);
   Menus().Push(UIManager::GenericPopup,
                GenericPopupData{.title = LocalizationManager::Localize("UI_Title_SearchPlayer_Failed"),
                                 .dialogText = LocalizationManager::LocalizeWithVar("UI_SearchPlayer_Failed", text)});

@@ -5,6 +5,7 @@
 namespace Engine {
 class Animator;
 class Button;
+class TextLabel;
 }  // namespace Engine
 
 namespace Game {
@@ -12,6 +13,7 @@ namespace Game {
 // Takes the place of the title while the backend is gone. It can be closed once the connection is back.
 class DisconnectPopup : public Engine::Component {
  public:
+  Engine::Ref<Engine::TextLabel> TitleTxt, DescriptionTxt;
   Engine::Ref<Engine::Button> OkButton;
   Engine::Ref<Engine::GameObject> LoadingAnimation, TapToStartContainer;
   Engine::Ref<Engine::Animator> titleAnimator, tapAnimator;  // may be none
@@ -24,7 +26,7 @@ class DisconnectPopup : public Engine::Component {
   void ShowWaiting(bool waiting);
   void Close();
 
-  bool isDisconnected_ = false;
+  bool isWaiting_ = false;
 };
 
 }  // namespace Game

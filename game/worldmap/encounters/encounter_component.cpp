@@ -4,15 +4,10 @@
 
 #include "engine/animation/animator.h"
 #include "engine/base/colors.h"
-#include "engine/base/text.h"
 #include "engine/render/renderers/mesh_renderer.h"
 #include "engine/scene/scene.h"
-#include "engine/ui/text/text_label.h"
 #include "game/core/async/more_async.h"
 #include "game/loading/asset_loader.h"
-#include "game/network/client/net_configuration.h"
-#include "game/network/net_manager.h"
-#include "game/profile/cheat_flags.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
@@ -138,7 +133,6 @@ void EncounterComponent::PlaySelectedVFX() {
   if (!SelectedPrefab || isCompleting_) return;
   isSelected_ = true;
   SelectedPrefab->SetActive(true);
-  ShowDebugLabel();
   Trigger("toSelect");
   if (instance_ && instance_->IsUnexplored()) {
     Trigger("toSpawn");
@@ -151,7 +145,6 @@ void EncounterComponent::StopSelectedVFX() {
   if (!SelectedPrefab) return;
   isSelected_ = false;
   SelectedPrefab->SetActive(false);
-  if (debugLabel_) Engine::DestroyNow(*debugLabel_);
   if (particleState_ && !isCompleting_) particleState_->SetState(ParticleState::IDLE);
 }
 
@@ -203,19 +196,6 @@ void EncounterComponent::EffectorState() {
   auto* effector = Object().Get<FoWEffector>();
   const auto region = instance_ ? Profile().Map.GetMapRegion(instance_->RegionID) : nullptr;
   if (effector && region) effector->SetEnabled(region->State() != RegionState::unlocked);
-}
-
-void EncounterComponent::ShowDebugLabel() {
-  const NetManager* net = FindNet();
-  if (debugLabel_ || !instance_ || !WorldMap() || !Cheats().ShowEncounterInfo || !net ||
-      !net->Configuration.CheatsEnabled()) {
-    return;
-  }
-  debugLabel_ = Object().AddChild("DebugLabel");
-  debugLabel_->Transform.SetLocalPosition(Engine::up * 6.f);
-  const float distance = WorldMap()->GetDistanceFromBase(Object().Transform.Position());
-  Engine::AddWorldText(*debugLabel_, 0.4f)
-      .SetText(Engine::Format("Distance from Homebase: {0:0.00}\n{1}", distance, instance_->GetDebugInfo()));
 }
 
 }  // namespace Game

@@ -52,12 +52,10 @@ class EncounterComponent final : public VisibilityRadiusComponent, public IEncou
   void DressVisual();
   std::shared_ptr<Engine::Sprite> GetBackgroundFromRarity() const;
   void Trigger(const char* name);
-  void ShowDebugLabel();
 
   std::shared_ptr<EncounterInstance> instance_;
   Engine::Ref<Engine::GameObject> loadedVisual_;
   Engine::Ref<EncounterParticleState> particleState_;
-  Engine::Ref<Engine::GameObject> debugLabel_;
   Engine::Subscriptions cameraListeners_;
   bool isSelected_ = false;
   bool isCompleting_ = false;

@@ -6,6 +6,8 @@
 #include "engine/graph/graph_owner.h"
 #include "engine/scene/frame_loop.h"
 #include "game/core/get_global_component.h"
+#include "game/quests/quest_manager.h"
+#include "online_fixture.h"
 
 namespace Game {
 namespace {
@@ -64,6 +66,27 @@ TEST(GlobalComponentsAccessor, ServesBehaviourGraphs) {
   EXPECT_EQ(run(), "missing");
   EXPECT_TRUE(variables.Has("Service"));
   EXPECT_FALSE(variables.Get<Engine::Ref<Service>>("Service").IsDestroyed()) << "the old service was written over";
+}
+
+struct ServicesOfTheGame : OnlineFixture {};
+
+TEST_F(ServicesOfTheGame, AreFoundByTheTasksThatGraphsHaveForThem) {
+  StartGame();
+  std::string steps;
+  int count = 0;
+  for (const Engine::Class* task : Engine::ClassesDerivedFrom(typeid(Engine::ActionTask))) {
+    if (!task->Name().starts_with("Game.GetGlobalComponent<")) continue;
+    steps += Engine::Format(R"({{"action": "{0}", "UID": "{0}", "saveAs": {{"variable": "{0}"}}}}, )", task->Name());
+    ++count;
+  }
+  EXPECT_GE(count, 12);
+  const Engine::BehaviourGraph graph(R"({"variables": {"Outcome": ""}, "tree": {"sequence": [)" + steps +
+                                     R"({"set": "Outcome", "to": "found"}]}})");
+  auto& owner = Engine::Scenes::Active().Add("Quest").Add<Engine::GraphOwner>();
+  owner.Start(graph);
+  Settle();
+  EXPECT_EQ(owner.Blackboard().Get<std::string>("Outcome"), "found");
+  EXPECT_EQ(owner.Blackboard().Get<Engine::Ref<QuestManager>>("Game.GetGlobalComponent<QuestManager>"), &Quests());
 }
 
 }  // namespace

@@ -1,16 +1,29 @@
 #include "engine/reflect/commands.h"
 #include "engine/ui/controls/input_field.h"
+#include "game/characters/character/character_component.h"
+#include "game/characters/character/main_character.h"
+#include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
+#include "game/data/records/characters/faction_data.h"
 #include "game/debug/console/debug_console.h"
+#include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/usable_item_instance.h"
 #include "game/profile/cheat_flags.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_instance.h"
+#include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_places.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/quest_book/player_quests.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/popups/generic_popup_data.h"
+#include "game/worldmap/encounters/encounter_component.h"
+#include "game/worldmap/world_map_component.h"
 #include "log_lines.h"
 #include "scripted_game.h"
 
@@ -22,6 +35,11 @@ class TestersConsole : public ScriptedGame {
   void LogInToCheat() {
     server_.AllowCheats();
     LogIn();
+  }
+  void GoHomeToCheat() {
+    server_.AllowCheats();
+    LaunchPastTutorial();
+    Await(SceneLoader().LoadHomeBase(/*force=*/true));
   }
   static DebugConsole& Console() { return *Engine::Scenes::FindFirst<DebugConsole>(); }
   static std::string AnswerTo(const std::string& line) {
@@ -69,6 +87,57 @@ TEST_F(TestersConsole, AnswersWhatItCannotDo) {
        }) {
     EXPECT_EQ(AnswerTo(line), answer);
   }
+}
+
+TEST_F(TestersConsole, BendsTheFigureOnlyInALevel) {
+  GoHomeToCheat();
+  for (const std::string line : {"UnlimitedRun true", "Invincible true"}) EXPECT_EQ(AnswerTo(line), "> " + line);
+  const CharacterComponent* atHome = FindMainCharacter();
+  ASSERT_TRUE(atHome);
+  EXPECT_FALSE(atHome->UnlimitedStamina || atHome->Health()->Invulnerable());
+
+  Console().Run("StartNewEncounter OnboardingStartLevel 1");
+  Play("wait 0.1");
+  AwaitArrival();
+  EXPECT_EQ(AnswerTo("UnlimitedRun true"), "[Debug Cheats] - Unlimited stamina active:True");
+  EXPECT_EQ(AnswerTo("Invincible true"), "[Debug Cheats] - Invincible active:True");
+  EXPECT_TRUE(FindMainCharacter()->UnlimitedStamina && FindMainCharacter()->Health()->Invulnerable());
+}
+
+TEST_F(TestersConsole, WearsTheEquippedWeaponWhateverItsKind) {
+  LogInToCheat();
+  for (const char* id : {"Billhook_01", "Revolver_01"}) {
+    ASSERT_TRUE(Profile().Stock.TryAddToEquippedWeapons(id, 1));
+    Console().Run("ReduceWeaponsDurability");
+    const auto weapon = Profile().Inventories.EquippedWeapons->GetAllEquippedItems().at(0);
+    EXPECT_EQ(weapon->ID(), id);
+    EXPECT_EQ(weapon->Durability(), weapon->MaximumDurability() - weapon->DurabilityLostByHit()) << id;
+  }
+}
+
+TEST_F(TestersConsole, ReadsTheChosenEncounterAsItIs) {
+  GoHomeToCheat();
+  Await(Engine::Scenes::FindFirst<HomebaseWorldManagerComponent>()->SwitchToWorld({0, 0, 0}));
+  auto& map = *Engine::Scenes::FindFirst<WorldMapComponent>();
+  const auto mill = map.GetEncounter("OldMill");
+  map.SelectEncounter(*MarkerOf(*mill), /*playSFX=*/false);
+  Play("run ShowEncounterInfo\nwait 0.1");
+  EXPECT_TRUE(Reads("Distance from Homebase: ") && Reads("EncounterID: OldMill"));
+  mill->Level = 17;
+  Play("wait 0.1");
+  EXPECT_TRUE(Reads("Level: 17"));
+  Play("run ShowEncounterInfo\nwait 0.1");
+  EXPECT_FALSE(Reads("Level: 17"));
+}
+
+TEST_F(TestersConsole, LeadsBackToTheMapOfTheFirstPlay) {
+  GoHomeToCheat();
+  Console().Run("SetWorldmap ftue");
+  Play("wait 0.1");
+  AwaitArrival();
+  EXPECT_TRUE(SceneChanger().IsHomebaseLoaded());
+  EXPECT_EQ(Profile().Identity.FactionID, "ftue");
+  EXPECT_EQ(Profile().Map.BasePosition, MetaData().GetFaction("ftue")->HomebasePosition());
 }
 
 TEST_F(TestersConsole, SkipsTimeByTheCalendar) {

@@ -122,6 +122,14 @@ TEST_F(LevelLoot, AnEnemyScattersItsLootAndIsNoHarvest) {
   EXPECT_EQ(Counters().TotalHarvestables, 0);
 }
 
+TEST_F(LevelLoot, TheOldKnotDropsItsLootBeforeItWhereItsCrownHidesNothing) {
+  auto& boss = Spawn("Enemies/OldKnot", {12, 0, 8});
+  Strike(boss, 100'000);
+  const auto piles = Engine::Scenes::FindAll<CollectibleComponent>();
+  EXPECT_GE(piles.size(), 2u);
+  for (const auto* pile : piles) EXPECT_GT(pile->Object().Transform.Position().z, boss.Position().z + 1.5f);
+}
+
 TEST_F(LevelLoot, ALostBackpackHoldsWhatTheProfileHasLost) {
   for (const int quantity : {2, 3}) {
     Profile().Inventories.lostInventory->InsertItemWithNewSlot(MakeItem("Stone", quantity));

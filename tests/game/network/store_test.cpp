@@ -90,7 +90,7 @@ TEST_F(BackendStore, APurchaseIsPaidGrantedConsumedAndReported) {
   EXPECT_EQ(report["productId"], "TestKit");
   EXPECT_EQ(report["productsSpent"][0]["virtualCurrency"]["virtualCurrencyAmount"], 10);
   EXPECT_EQ(Engine::PrintJson(report["productsReceived"]),
-            R"([{"item":{"itemName":"Plank","itemType":"Resource","itemAmount":3}}])");
+            R"([{"item":{"itemName":"Plank","itemType":"Resources","itemAmount":3}}])");
 }
 
 TEST_F(BackendStore, EveryPurchaseThatFailsSaysSoAndGrantsNothing) {
@@ -254,7 +254,7 @@ TEST_F(BackendStore, WhatWasBoughtIsOnTheDeviceBeforeTheBackendLetsGoOfIt) {
   RunUntil([&] { return server_.Count("ConsumeItem") > 0; });
   const std::string atTheConsume = saved();
   EXPECT_TRUE(atTheConsume != before);
-  EXPECT_TRUE(atTheConsume == Profile().Save.GetSaveAsString());
+  EXPECT_TRUE(atTheConsume.starts_with(Profile().Save.GetSaveAsString()));  // its digest follows
 }
 
 TEST_F(BackendStore, ABalanceThatIsOvertakenOnItsWayIsAskedForAgain) {

@@ -1,3 +1,4 @@
+#include "content/screens/hud/shared_widgets.h"
 #include "content/screens/social/social_parts.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/items/item_data.h"
@@ -10,6 +11,7 @@
 #include "game/profile/stock/player_stock.h"
 #include "game/screens/chat/chat_button_container.h"
 #include "game/screens/chat/chat_interface.h"
+#include "game/screens/chat/unread_chat_dot.h"
 #include "game/screens/social/friends_list_item.h"
 #include "game/screens/social/player_context_menu.h"
 #include "game/screens/social/social_menu.h"
@@ -129,6 +131,35 @@ TEST_F(OpenChat, APrivateConversationStaysChosenWhileChannelsComeAndGo) {
   EXPECT_EQ(ChatWindow().ChatSelector->Title(), "Ben");
 }
 
+TEST_F(OpenChat, APrivateMessageIsMarkedUntilTheWindowOpensWithIt) {
+  const Engine::Template button("Tests/ChatButton",
+                                [](Engine::GameObject& root) { HudLook::ChatButton(Theme::Overlay(root)); });
+  const auto& mark = *Engine::Instantiate(button, &hub.Object()).GetBelow<UnreadChatDot>();
+  ChatWindow().HideChatPanel();
+  Other &ben = Meet("Ben"), &cleo = Meet("Cleo");
+  EXPECT_FALSE(mark.Dot->IsActive());
+  ben.Tell("Psst");
+  Pass();
+  cleo.Tell("Hello");
+  Pass();
+  EXPECT_TRUE(mark.Dot->IsActive());
+
+  for (const char* latest : {"Cleo", "Ben"}) {
+    EXPECT_TRUE(mark.Dot->IsActive());
+    ChatWindow().ShowChatPanel();
+    Pass();
+    EXPECT_EQ(ChatWindow().ChatSelector->Title(), latest);
+    ChatWindow().HideChatPanel();
+  }
+  EXPECT_FALSE(mark.Dot->IsActive());
+
+  ChatWindow().InputField->SetText("To Ben");
+  cleo.Tell("Are you there?");
+  Pass();
+  ChatWindow().ShowChatPanel();
+  EXPECT_EQ(ChatWindow().ChatSelector->Title(), "Ben") << "who is writing isn't led away";
+}
+
 TEST_F(OpenChat, TheStripShowsTheLastLineAndSlidesAway) {
   const Engine::Template hud("Tests/ChatStrip",
                              [](Engine::GameObject& root) { Theme::AddChatStrip(Theme::Overlay(root)); });
@@ -195,6 +226,7 @@ TEST_F(PlayersMenu, EverySearchEnds) {
   Search("<b>nobody");
   EXPECT_EQ(Shown<GenericPopup>().descriptionTxt->Words(), "No player is called “<b>nobody”.");
   Tap("OK");
+  EXPECT_EQ(menu.FriendsTabContent->PlayersList->SearchBar->inputFieldTxt->Text(), "");
 
   server_.Hold("GetAccountInfo");
   Search("anybody");

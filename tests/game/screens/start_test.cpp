@@ -137,10 +137,13 @@ TEST_F(TheStart, AServerThatIsGoneHoldsThePlayerUntilItIsBack) {
   EXPECT_TRUE(Reads("Connecting"));
   Play("wait for ReconnectedButton");
   EXPECT_THROW(Play("tap ReconnectedButton"), std::runtime_error);
+  EXPECT_TRUE(Reads("No connection"));
 
   server_.SetReachable(true);
   RunUntil([] { return Net().Connection.ConnectedToBackend(); });
   EXPECT_FALSE(QuestsRun());
+  Play("wait 0.1");
+  EXPECT_TRUE(Reads("Connected again") && !Reads("No connection"));
   Play("tap ReconnectedButton\ntap TapToStart");
   EXPECT_TRUE(QuestsRun());
 }

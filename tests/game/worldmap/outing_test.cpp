@@ -1,5 +1,6 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/network/rooms/net_rooms.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_routes.h"
@@ -48,6 +49,15 @@ TEST_F(Outing, LeadsFromTheBaseToAnEncounterAndHomeAgain) {
   Play("wait 1\ntap object:" + Map().Homebase()->Name);
   RunUntil([&] { return !arrived.empty(); });
   EXPECT_EQ(Profile().Map.WorldMapPosition, Profile().Map.BasePosition);
+}
+
+TEST_F(Outing, ACallToABattleThatIsOverLeadsToTheMapWithAWord) {
+  const auto mill = TravelToMill();
+  Net().Rooms.SetTargetGameRoomName("Encounter_of_yesterday");
+  EXPECT_FALSE(Await(Profile().Routes.StartEncounter(mill, {.joining = true})));
+  AwaitArrival();
+  RunUntil([] { return Reads("You can no longer join this battle."); });
+  EXPECT_EQ(Profile().Map.CurrentViewMode, CameraViewMode::worldMap);
 }
 
 TEST_F(Outing, LeadsIntoTheEncounterThatIsEnteredAtTheDoorOfTheBase) {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/text.h"
+#include "engine/device/assets.h"
 #include "engine/device/files.h"
 #include "engine/online/line/socket_link.h"
 #include "server/programs/serve_process.h"
@@ -45,6 +47,24 @@ TEST(Serve, EndsWithOneLineThatSaysWhatIsWrong) {
     ServeProcess serve(arguments);
     EXPECT_TRUE(serve.FirstLine.starts_with(error)) << serve.FirstLine;
     EXPECT_EQ(serve.End(0), 1);
+  }
+}
+
+TEST(Serve, PublishesNoTablesThatTheGameCouldNotPlayWith) {
+  const std::filesystem::path content = DataFiles().Folder() / "content";
+  std::filesystem::create_directories(content);
+  std::filesystem::copy(Assets::Folder(), content, std::filesystem::copy_options::recursive);
+  for (const auto& [table, rows, error] : std::initializer_list<std::tuple<const char*, const char*, const char*>>{
+           {"RegionData", "[]", "DB/RegionData.json: it has none of the rows"},
+           {"RegionData", "[{}]", "DB/RegionData.json: it has none of the rows"},
+           {"BuildingData", R"([{"ID": "Headquarters_1", "Level": "high"}])", "Table \"BuildingData\", row 1: Level: "},
+           {"ResourceData", R"([{"ID": "Wood"}])", "error: [LOOT] Cannot convert Stone"}}) {
+    const std::string file = Format("content/server/published/DB/{0}.json", table);
+    DataFiles().Write(file, rows);
+    ServeProcess serve("--port 0 --content " + content.string());
+    EXPECT_TRUE(serve.FirstLine.starts_with(error)) << serve.FirstLine;
+    EXPECT_EQ(serve.End(0), 1) << rows;
+    DataFiles().Delete(file);
   }
 }
 

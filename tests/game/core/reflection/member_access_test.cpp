@@ -36,6 +36,15 @@ TEST(FastAccess, SplitsATokenThatItAsksForOnce) {
   FastAccess::SetFastValue(barrel, FastAccess::GetFastToken(barrel, PintsOfABarrel()), 36);
   EXPECT_EQ(FastAccess::GetFastValue(barrel, FastAccess::GetFastToken(barrel, PintsOfABarrel())).To<int>(), 36);
   EXPECT_EQ(barrel.tokensAsked, 1);
+
+  const FieldOrPropertyInfo_FastField byNumber(PintsOfABarrel(), FastAccess::GetFastToken(barrel, PintsOfABarrel()));
+  byNumber.SetValue(barrel, 40);
+  EXPECT_EQ(byNumber.GetValue(barrel).To<int>(), 40);
+  struct Bucket {
+    virtual ~Bucket() = default;
+  } bucket;
+  byNumber.SetValue(bucket, 9);
+  EXPECT_TRUE(byNumber.GetValue(bucket).IsNone());
 }
 
 TEST(FieldOrPropertyInfo, KnowsTheAttributesOfItsMember) {

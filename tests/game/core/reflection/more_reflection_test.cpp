@@ -17,13 +17,19 @@ struct Building {
     about.Field<&Building::width>("Width").Field<&Building::name>("Name");
   }
 };
-struct Tower : Building {
+struct Lit {
+  virtual ~Lit() = default;
+  virtual int Lamps() const = 0;
+  static void Describe(Engine::ClassDescription<Lit>&) {}
+};
+struct Tower : Building, Lit {
   int height = 3;
   int Width() const { return 8; }
   int Area() const { return width * width; }
+  int Lamps() const override { return 2; }
   static void Describe(Engine::ClassDescription<Tower>& about) {
-    about.Base<Building>().Property<&Tower::Width>("Width").Field<&Tower::height>("Height").Property<&Tower::Area>(
-        "Area");
+    about.Base<Building>().Interface<Lit>();
+    about.Property<&Tower::Width>("Width").Field<&Tower::height>("Height").Property<&Tower::Area>("Area");
   }
   struct Roof {
     static void Describe(Engine::ClassDescription<Roof>& about) { about.Outer<Tower>(); }
@@ -31,6 +37,7 @@ struct Tower : Building {
 };
 
 const Engine::Described<Building> building("Test.Building");
+const Engine::Described<Lit> lit("Test.Lit");
 const Engine::Described<Tower> tower("Test.Tower");
 const Engine::Described<Tower::Roof> roof("Test.Tower.Roof");
 
@@ -71,6 +78,14 @@ TEST(MoreReflection, ReadsAndWritesMembersOfTheRightObjects) {
   EXPECT_FALSE(area.SetValue(seen, 5));
   EXPECT_EQ(area.GetValue(seen).To<int>(), 1);
   EXPECT_THROW(height.GetValue(Building()), std::invalid_argument);
+
+  FieldOrPropertyInfo_FieldExpression built(height);
+  FieldOrPropertyInfo_PropertyExpression builtArea(area);
+  EXPECT_TRUE(built.SetValue(seen, "6"));
+  EXPECT_EQ(built.GetValue(seen).To<int>(), 6);
+  EXPECT_FALSE(builtArea.SetValue(seen, 5));
+  EXPECT_EQ(builtArea.GetValue(seen).To<int>(), 1);
+  EXPECT_THROW(built.GetValue(Building()), std::invalid_argument);
 }
 
 TEST(MoreReflection, KnowsNumbersAndNamesOfTypes) {
@@ -112,6 +127,7 @@ TEST(TypeID, StandsForEnabledTypesOnly) {
   EXPECT_EQ(TypeID::GetType(expected, true), &type);
   EXPECT_NE(TypeID::FromType(Engine::TypeOf<Building>(), false), TypeID::Null);
   EXPECT_NE(TypeID::FromType(Engine::TypeOf<Tower::Roof>(), false), TypeID::Null);
+  EXPECT_NE(TypeID::FromType(Engine::ClassOf<Lit>()->ValueType(), false), TypeID::Null);
 }
 
 TEST(TypeID, NamesListsByTheirElements) {

@@ -117,11 +117,11 @@ TEST_F(EncounterRoutes, AHostPlaysEvenWithoutARoom) {
   EXPECT_FALSE(invitation);
 }
 
-TEST_F(EncounterRoutes, AFailedJoinDropsTheEncounterWithoutAMessage) {
+TEST_F(EncounterRoutes, AFailedJoinDropsTheEncounterAndSaysSo) {
   const auto mill = Mill(R"({"OnlineEncounter": true})");
   mill->State = EncounterState::completed;  // which doesn't hold a guest back
   EXPECT_FALSE(Await(Profile().Routes.StartEncounter(mill, {.joining = true})));
-  EXPECT_EQ(scenes_.asked, (Lines{"ModularLevel", "base by force"}));
+  EXPECT_EQ(scenes_.asked, (Lines{"ModularLevel", "base by force", "error"}));
   EXPECT_FALSE(Profile().Outing.HasEncounter());
 }
 
