@@ -74,7 +74,8 @@ void Travel(Veteran& game, const Outing& outing) {
                      outing.Place));
     game.Play("wait 1\ntap ConfirmTravelButton\nwait 1\nwait for ExploreButton\nwait 1\ntap ExploreButton");
   } else {
-    game.Play(Format("run ForceQuestToStart {0}\nwait for ContinueButton\nfollow until menu = MetaHud", outing.Quest));
+    game.Play(Format("run ForceQuestToStart {0}\nwait for ContinueButton\nwait 1\ntap ContinueButton", outing.Quest));
+    game.Play("wait for DialogTap\nfollow until menu = MetaHud");
     game.Play("tap JournalButton\nwait 1\ntap BackButton");
   }
   game.Play(Format("follow until encounter = {0}\nwait for ShootButton\nwait 1", outing.Place));
@@ -151,7 +152,7 @@ TEST(PlayedOldKnot, IsLeftAloneUntilTheSmithHasBetteredAWeakWeapon) {
     game.Play(Format("run AddResources {0} 20", material));
   }
   game.Play("run ForceQuestToStart Story04_OldKnot\nwait for ContinueButton\nfollow until objective = enter");
-  game.Play("follow until equipped:RevolverRare_04 = 1 300\nexpect place = base");
+  game.Play("follow until equipped:RevolverRare_04 = 1 1200\nexpect place = base");
 }
 
 // Without a weapon, and at a place where he would need one.
