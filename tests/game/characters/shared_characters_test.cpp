@@ -112,6 +112,18 @@ TEST_F(SharedCharacters, TheAttackersOwnerHitsAndTheVictimsOwnerDecidesDeath) {
   EXPECT_TRUE(original_->IsDead() && copy_->IsDead());
 }
 
+TEST_F(SharedCharacters, WhatIsOnOneDeviceOnlyHurtsNoFriendsCopyThere) {
+  Join();
+  CharacterComponent &own = SpawnOwn(), &minion = SpawnDummy({3, 0, 0});
+  for (Engine::GameObject* attacker : {&minion.Object(), &Engine::Scenes::Active().Add("Fire")}) {
+    const float before = own.Health()->Current();
+    Hurt(own, 10, attacker);
+    Hurt(*copy_, 10, attacker);
+    EXPECT_EQ(own.Health()->Current(), before - 10);
+    EXPECT_TRUE(copy_->Health()->AtMax());
+  }
+}
+
 TEST_F(SharedCharacters, WhoJoinsLateSeesTheDeadUntilTheyAreRevived) {
   Hurt(*original_, 100);
   Join();
