@@ -152,7 +152,7 @@ TEST(PlayedOldKnot, IsLeftAloneUntilTheSmithHasBetteredAWeakWeapon) {
     game.Play(Format("run AddResources {0} 20", material));
   }
   game.Play("run ForceQuestToStart Story04_OldKnot\nwait for ContinueButton\nfollow until objective = enter");
-  game.Play("follow until equipped:RevolverRare_04 = 1 1200\nexpect place = base");
+  game.Play("follow until equipped:RevolverRare_04 = 1 300\nexpect place = base");
 }
 
 // Without a weapon, and at a place where he would need one.
@@ -178,9 +178,7 @@ TEST_F(PlayedUnarmed, MakesAWeaponFirst) {
 // He has no food for the places that he knows, and nothing that grows any.
 TEST_F(PlayedUnarmed, GathersForOneWhereNoFoodIsAskedFor) {
   SendToTollBridge();
-  // What the errand before has brought him
-  game_.Play("run ClearBackpack\nrun RemoveResources Food " + game_.Printed("facts item:Food", "item:Food = "));
-  game_.Play("follow until place = level 300\nexpect encounter != TollBridge");
+  game_.Play("run ClearBackpack\nfollow until place = level 300\nexpect encounter != TollBridge");
 }
 
 // Bases
