@@ -99,8 +99,8 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   std::vector<ShellTag> Tags() const { return FromData(&EncounterData::Tags); }
   std::vector<std::string> CameraWeathers() const { return FromData(&EncounterData::CameraWeathers); }
   std::vector<std::string> SceneWeathers() const { return FromData(&EncounterData::SceneWeathers); }
-  std::string FootStepWeathers() const { return FromData(&EncounterData::FootStepWeathers); }
-  std::string SprintWeathers() const { return FromData(&EncounterData::SprintWeathers); }
+  std::optional<std::string> FootStepWeathers() const { return FromData(&EncounterData::FootStepWeathers); }
+  std::optional<std::string> SprintWeathers() const { return FromData(&EncounterData::SprintWeathers); }
   std::string FlashLight() const { return FromData(&EncounterData::FlashLight); }
 
   // Simulated players who are in it
