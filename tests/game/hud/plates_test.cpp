@@ -1,6 +1,8 @@
 #include "game/characters/allies/ai_player_component.h"
+#include "game/effects/code_built_effects.h"
 #include "game/hud/combat_text/damage_indicator.h"
 #include "game/hud/minimap/mini_map.h"
+#include "game/hud/plates/damage_count.h"
 #include "game/hud/speech/emoji_manager.h"
 #include "game/levels/speech_bubbles.h"
 #include "game/profile/player/player_identity.h"
@@ -59,6 +61,18 @@ TEST_F(HudPlates, DamageAddsUpOverThePlayerAndShowsInTheVitals) {
   EXPECT_EQ(CountShown(Engine::Format("{0}/{1}", left, most)), 1);
   RunFor(1.2);
   EXPECT_EQ(CountShown(Engine::ToText(most - left)), 0);
+}
+
+TEST_F(HudPlates, HealingAddsUpInGreenHoweverItComes) {
+  Begin();
+  Hurt(Player(), 50);
+  RunFor(1.2);
+  Player().Health()->ApplyOwnEffect(GameplayEffects::ForceHealth(Player().Health()->Current() + 13));
+  Player().Health()->HealPercentage(4 * 100 / Player().Health()->Max());
+  const auto* number = PlateOf(Player()).DamageContainer->GetBelow<DamageCount>();
+  ASSERT_TRUE(number);
+  EXPECT_EQ(number->label->Text(), "17");
+  EXPECT_EQ(number->label->Color, number->HealingColor);
 }
 
 TEST_F(HudPlates, ABlowFloatsUpFromItsVictim) {
