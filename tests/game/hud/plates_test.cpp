@@ -4,6 +4,7 @@
 #include "game/hud/minimap/mini_map.h"
 #include "game/hud/plates/damage_count.h"
 #include "game/hud/speech/emoji_manager.h"
+#include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/speech_bubbles.h"
 #include "game/profile/player/player_identity.h"
 #include "game/ui/navigation/screen_params.h"
@@ -73,6 +74,18 @@ TEST_F(HudPlates, HealingAddsUpInGreenHoweverItComes) {
   ASSERT_TRUE(number);
   EXPECT_EQ(number->label->Text(), "17");
   EXPECT_EQ(number->label->Color, number->HealingColor);
+}
+
+TEST_F(HudPlates, ANamedPlayerSaysThatHisBackpackIsFull) {
+  Profile().Identity.ApplyChangePlayerName("Wren");
+  Begin();
+  const auto wood = Profile().Inventories.GetBackpackByCategory(MakeItem("Wood")->Category());
+  while (!wood->IsFull(false)) wood->InsertItemAt(MakeItem("Stone"), -1);
+  auto& pile = Engine::Scenes::Active().Add("Pile").Add<CollectibleComponent>();
+  pile.Fill("Wood", 5, "");
+  RunFrames(1);
+  pile.OfferTo(Player());
+  EXPECT_EQ(CountShown("My backpack is full!"), 1);
 }
 
 TEST_F(HudPlates, ABlowFloatsUpFromItsVictim) {
