@@ -63,6 +63,8 @@ TEST_F(HudControls, TheAutoplayEmptiesOneChestAfterTheOther) {
     chest.Inventory()->TryAdd(MakeItem("Wood", 5));
     chests.push_back(&chest);
   }
+  Player().ConsumableManager->EquipConsumable(MakeItem("HealthPack_01"));
+  Hurt(SpawnDummy({4, 0, 1}, TargetClass::Ally), 10);  // whom it leaves to the player
   Player().autoplayCmp->SetIsAutoplay(true);
   const auto isEmptied = [](const ChestComponent* chest) { return chest->IsEmpty() && !chest->IsChestOpened(); };
   EXPECT_TRUE(ComesTo([&] { return std::ranges::all_of(chests, isEmptied); }, 30));
