@@ -50,7 +50,9 @@ void PlayerManager::FetchPublicUserdata(const std::string& backendID) {
     return SLog::Log(LogCat::Friends, "The request for {0} is ignored: the backend is not connected.", backendID);
   }
   const PlayerDataRequest request{backendID};
-  if (std::ranges::find(requests_, request) == requests_.end()) requests_.push_back(request);
+  if (std::ranges::find(requests_, request) != requests_.end()) return;
+  if (requests_.size() == mostRequests) return OnPlayerFetchFailed.Raise(backendID);  // strangers come in crowds
+  requests_.push_back(request);
 }
 
 void PlayerManager::OnFrame() {

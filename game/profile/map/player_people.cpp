@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "engine/base/newest.h"
 #include "engine/scene/game_object.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
@@ -69,6 +70,13 @@ void PlayerPeople::SetActiveFakePlayers(bool active) {
   for (const auto& player : List<FakePlayerInstance>(NetPlayers)) {
     if (player->FakePlayerObject) player->FakePlayerObject->SetActive(active);
   }
+}
+
+void PlayerPeople::Note(std::vector<std::string>& list, const std::string& text) {
+  constexpr size_t mostNoted = 100;
+  if (std::ranges::count(list, text) > 0) return;
+  Engine::AddToNewest(mostNoted, list, text);
+  MarkProfileAsChanged();
 }
 
 void PlayerPeople::AddFriend(const std::string& id) {

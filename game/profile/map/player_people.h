@@ -32,8 +32,13 @@ class PlayerPeople : public ProfilePart, public SavedPeople {
   void CheckPlayerCacheSize();  // 300 stay: the oldest, and the one newest
   std::shared_ptr<FakePlayerInstance> FindAndInitializeNetPlayer(std::shared_ptr<PublicPlayerData> data, bool& added);
   void SetActiveFakePlayers(bool active);
+  void AddReceivedInvite(const std::string& timeStamp) { Note(ReceivedInvites, timeStamp); }
+  void AddOpenPrivateMessage(const std::string& playerId) { Note(OpenPrivateMessages, playerId); }
   void AddFriend(const std::string& id);
   void RemoveFriend(std::string id);
+
+ private:
+  void Note(std::vector<std::string>& list, const std::string& text);  // once, and only the newest hundred
 };
 
 }  // namespace Game
