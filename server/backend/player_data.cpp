@@ -10,6 +10,7 @@ namespace Server {
 
 static constexpr int mostRecords = 100;
 static constexpr int mostRecordBytes = 4 << 20;  // of one player together, so that they fit into an answer
+static constexpr int mostPublicBytes = 256 << 10;
 
 std::string OwnRecord(Call& call, const std::string& name) {
   const auto row =
@@ -23,13 +24,19 @@ static Backend::Done UpdateUserData(Call& call, const Backend::UpdateUserData& r
   call.Database.Lock("records " + call.Player);
   for (const auto& [name, content] : request.Data) {
     CheckName(name, "A record's key");
+    if (request.Permission == Backend::Permission::Public && content.size() > Backend::longestPublicRecord) {
+      throw tooMuch;
+    }
     call.Database.Run(R"(INSERT INTO player_data VALUES ($1, $2, $3, $4, $5)
                          ON CONFLICT (player, name) DO UPDATE SET is_public = $3, size = $4, content = $5)",
                       call.Player, name, request.Permission == Backend::Permission::Public, std::ssize(content),
                       content);
   }
-  const Row kept = *call.Database.Find("SELECT COUNT(*), SUM(size) FROM player_data WHERE player = $1", call.Player);
-  if (kept.Number(0) > mostRecords || kept.Number(1) > mostRecordBytes) throw tooMuch;
+  const Row kept = *call.Database.Find(
+      "SELECT COUNT(*), SUM(size), SUM(size * is_public) FROM player_data WHERE player = $1", call.Player);
+  if (kept.Number(0) > mostRecords || kept.Number(1) > mostRecordBytes || kept.Number(2) > mostPublicBytes) {
+    throw tooMuch;
+  }
   return {};
 }
 static const Operation updateUserDataOperation(&UpdateUserData);

@@ -84,6 +84,7 @@ void PlayerManager::UpdateOrAddPlayer(const std::string& backendID, const Backen
   for (const auto& [key, value] : records) player->ReadRecord(key, value);
   player->LastUpdated = ServerClock::GetServerTime();
   Profile().People.AddSeenPlayer(player);
+  Profile().People.BoundRecords();
   OnPlayerFetched.Raise(player);
 }
 

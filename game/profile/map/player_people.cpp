@@ -14,6 +14,18 @@ namespace Game {
 
 static constexpr ptrdiff_t mostSeenPlayers = 300;
 
+void SavedPeople::BoundRecords() {
+  constexpr size_t mostBytes = 256 << 10;
+  ProfilePart::List<PublicPlayerData> latestFirst = Players;
+  std::ranges::stable_sort(latestFirst, std::greater(), &PublicPlayerData::LastUpdated);
+  size_t bytes = 0;
+  for (const auto& player : latestFirst) {
+    player->DropWhatIsTooLong();
+    bytes += player->Size();
+    if (bytes > mostBytes) player->ForgetPossessions();
+  }
+}
+
 void PlayerPeople::AddSeenPlayer(std::shared_ptr<PublicPlayerData> data) {
   const NetManager* net = FindNet();
   if (!net || !net->Connection.ConnectedToBackend()) return;

@@ -15,6 +15,10 @@ struct SavedPeople {
   std::vector<std::string> Friends;
   std::vector<std::string> OpenPrivateMessages;
   std::string CurrentChannel = "General";
+
+  // Others write their records as they like. What the player keeps of them all stays small beside what is his own: of
+  // those whom nobody has asked for lately, only the names and faces.
+  void BoundRecords();
 };
 
 // Other players. Those who are online come first in the ordered lists, then who was so last.
