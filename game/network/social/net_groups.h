@@ -78,6 +78,7 @@ class NetGroups : public NetArea {
   void HandleGroupRemove(const std::string& sender, const std::string& groupId);
   void HandleGroupLeave(const std::string& sender);
   void HandleGroupDisband(const std::string& sender);
+  void LoseGroup();
   bool IsInGroup(const std::string& groupId) const { return group_ && group_->Id == groupId; }
 
   std::optional<GroupInfo> group_;

@@ -48,8 +48,8 @@ void NetGroups::CompleteGroupResponse(const GroupInvitation& invitation, bool ac
 }
 
 // What the player sends comes back to him. He has done what follows from it already, and may be in the next group.
-// Strangers can say all of it too, as often as they like. From them it is a reason to look, but not at each message:
-// whom the game tells too much, that costs it its line.
+// Anybody can say all of it, as often as he likes. A member is believed at once, but for everybody the backend is asked
+// only now and then: a game that asks and tells at each message loses its own line.
 void NetGroups::HandleGroupMessage(const std::string& sender, const GroupMessages::Message& message) {
   using enum GroupMessages::Message::Kind;
   if (sender == connection_.BackendID() && message.Is != Refresh) return;
@@ -81,18 +81,25 @@ void NetGroups::HandleGroupRemove(const std::string& sender, const std::string& 
   if (!IsInGroup(groupId)) return;
   if (!IsGroupMember(sender)) return FetchGroupSoon();
   OnRemovedFromTeam.Raise(sender);
-  ForgetGroupAndFetch();
+  LoseGroup();
 }
 
 void NetGroups::HandleGroupLeave(const std::string& sender) {
   if (!IsGroupMember(sender)) return FetchGroupSoon();
   SendRefreshGroup();
   group_->RemoveMembers(sender);
-  FetchGroup(/*force=*/true);
+  OnGroupInfoRetrieved.Raise(group_->GetIds());
+  FetchGroupSoon();
 }
 
 void NetGroups::HandleGroupDisband(const std::string& sender) {
-  IsGroupMember(sender) ? ForgetGroupAndFetch() : FetchGroupSoon();
+  IsGroupMember(sender) ? LoseGroup() : FetchGroupSoon();
+}
+
+void NetGroups::LoseGroup() {
+  SetGroup(std::nullopt);
+  OnGroupInfoRetrieved.Raise({});
+  FetchGroupSoon();
 }
 
 }  // namespace Game

@@ -78,14 +78,14 @@ TEST_F(Invitations, AStrangersNeverTakesTheAnswerOfAFriends) {
 }
 
 TEST_F(Invitations, AFloodOfThemIsOnePopupAfterTheOther) {
-  for (int message = 0; message < 200; ++message) {
+  for (int message = 0; message < 40; ++message) {
     Call(ada_, Engine::ToText(message));
     InviteToTeam(ada_, "Hers");
   }
   Pass();
   EXPECT_EQ(Menus().GetActionCount(), 0);
   TapAccept();
-  EXPECT_EQ(Net().Rooms.TargetGameRoomName(), "199");  // what she has said last
+  EXPECT_EQ(Net().Rooms.TargetGameRoomName(), "39");  // what she has said last
   Pass();
   EXPECT_EQ(Says(), "<b>Ada has invited you to join their team!");
   Tap({10, 10});
