@@ -10,7 +10,7 @@ namespace Server {
 
 static constexpr int mostRecords = 100;
 static constexpr int mostRecordBytes = 4 << 20;  // of one player together, so that they fit into an answer
-static constexpr int mostPublicBytes = 256 << 10;
+static constexpr int mostPublicBytes = 2 * Backend::longestPublicRecord;
 
 std::string OwnRecord(Call& call, const std::string& name) {
   const auto row =
@@ -24,7 +24,7 @@ static Backend::Done UpdateUserData(Call& call, const Backend::UpdateUserData& r
   call.Database.Lock("records " + call.Player);
   for (const auto& [name, content] : request.Data) {
     CheckName(name, "A record's key");
-    if (request.Permission == Backend::Permission::Public && content.size() > Backend::longestPublicRecord) {
+    if (request.Permission == Backend::Permission::Public && std::ssize(content) > Backend::longestPublicRecord) {
       throw tooMuch;
     }
     call.Database.Run(R"(INSERT INTO player_data VALUES ($1, $2, $3, $4, $5)
@@ -44,9 +44,9 @@ static const Operation updateUserDataOperation(&UpdateUserData);
 // A player writes his records as he likes. So others get the name of his account, which is his alone.
 static Backend::Texts VisibleRecords(Call& call, const Backend::PlayerProfile& owner) {
   std::map<std::string, std::string> sorted;  // the databases don't agree on the order of texts
-  for (const Row& row :
-       call.Database.Run("SELECT name, content FROM player_data WHERE player = $1 AND (is_public = 1 OR $1 = $2)",
-                         owner.PlayerId, call.Player)) {
+  for (const Row& row : call.Database.Run(R"(SELECT name, content FROM player_data
+                                             WHERE player = $1 AND (is_public = 1 AND size <= $3 OR $1 = $2))",
+                                          owner.PlayerId, call.Player, Backend::longestPublicRecord)) {
     sorted[row.Text(0)] = row.Text(1);
   }
   const bool isKnown = !sorted.empty() || !owner.DisplayName.empty();

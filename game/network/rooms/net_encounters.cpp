@@ -5,6 +5,7 @@
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/scene.h"
 #include "game/core/async/more_async.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/loading/scene_changer.h"
@@ -79,6 +80,10 @@ Engine::Task<> NetEncounters::CreateNetworkEncounter(std::string encounterID, st
 Engine::Task<> NetEncounters::Enter(std::string encounterID, std::string shellToLoad, bool joining) {
   const auto trace = SLog::ScopeTrace(LogCat::Synch, *this, {joining});
   EncounterData* data = FindEncounterDataWithID(encounterID);
+  if (!data && joining) {  // the event that it belongs to is over
+    MapScreens().ShowMessage(LocalizationManager::Localize("UI_Menu_JoinRequest"),
+                             LocalizationManager::Localize("UI_Txt_BattleIsOver"));
+  }
   if (!data) co_return;
   const Engine::Temporarily entering(isEntering_, true);
   data->SetShellToLoad(shellToLoad);

@@ -48,6 +48,9 @@ TEST_F(Invitations, TwoTapsOnACallToBattleCloseOneMenu) {
   TapAccept();
   TapAccept();
   Pass();
+  EXPECT_EQ(Says(), "You can no longer join this battle.");
+  Tap({10, 10});
+  Pass();
   EXPECT_TRUE(Menus().IsTopMenu("ScrollingTextPopup"));
 }
 
@@ -64,7 +67,7 @@ TEST_F(Invitations, AStrangersNeverTakesTheAnswerOfAFriends) {
 
   const std::string adasGroup = ada_.Ask(Backend::CreateGroup{"Hers"}).Key.Id;
   InviteToTeam(ada_, adasGroup);
-  for (const char* beginning : {"Stranger is calling", "Stranger has invited"}) {
+  for (const char* beginning : {"You can no longer join", "Stranger is calling", "Stranger has invited"}) {
     Pass();
     EXPECT_TRUE(Says().starts_with(beginning)) << Says();
     Tap({10, 10});
@@ -86,9 +89,11 @@ TEST_F(Invitations, AFloodOfThemIsOnePopupAfterTheOther) {
   EXPECT_EQ(Menus().GetActionCount(), 0);
   TapAccept();
   EXPECT_EQ(Net().Rooms.TargetGameRoomName(), "39");  // what she has said last
-  Pass();
-  EXPECT_EQ(Says(), "<b>Ada has invited you to join their team!");
-  Tap({10, 10});
+  for (const char* text : {"You can no longer join this battle.", "<b>Ada has invited you to join their team!"}) {
+    Pass();
+    EXPECT_EQ(Says(), text);
+    Tap({10, 10});
+  }
   Pass();
   EXPECT_TRUE(Menus().IsTopMenu("ScrollingTextPopup"));
   EXPECT_EQ(ada_.Told.size(), 1);
