@@ -45,6 +45,15 @@ const EnemyKind thornbackKind{
     .Flinches = false};
 const EnemyKind tollmanKind{
     {.Figure = "Tollman", .CharacterID = "Tollman", .Room = elbowRoom}, {"TollPistol"}, "VFX_Impact_Human"};
+// Chiefs, who hold a place each.
+const EnemyKind millerKind{{.Figure = "Miller", .CharacterID = "Miller", .Radius = 0.5f, .Height = 2.2f, .Room = 0.7f},
+                           {"StillHands"},
+                           "VFX_Impact_Undead"};
+const EnemyKind tollCaptainKind{
+    {.Figure = "TollCaptain", .CharacterID = "TollCaptain", .Radius = 0.5f, .Height = 2.2f, .Room = 0.7f},
+    {"TollChain"},
+    "VFX_Impact_Human"};
+
 const EnemyKind cinderlingKind{{.Figure = "Cinderling", .CharacterID = "Cinderling", .Height = 1.3f},
                                {"CinderSpit", "EmberSkin"},
                                "VFX_Impact_Magical"};
@@ -59,6 +68,8 @@ const Engine::Template enemyTemplates[] = {
     EnemyTemplate<AIBaseEnemyComponent>("Enemies/", stillwalkerKind),
     EnemyTemplate<AIBaseEnemyComponent>("Enemies/", thornbackKind),
     EnemyTemplate<AIBaseEnemyComponent>("Enemies/", tollmanKind),
+    EnemyTemplate<AIBaseEnemyComponent>("Enemies/", millerKind),
+    EnemyTemplate<AIBaseEnemyComponent>("Enemies/", tollCaptainKind),
     EnemyTemplate<AIKitingEnemyComponent>("Enemies/", cinderlingKind),
 };
 

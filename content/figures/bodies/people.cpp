@@ -73,6 +73,19 @@ static void DrawTollman(Shape& shape) {
   DrawTrousers(shape, {.Cloth = felt, .Boots = Palette::strap, .Cuffs = felt});
 }
 
+static void DrawTollCaptain(Shape& shape) {
+  DrawTollman(shape);
+  shape.On("Head", [&] {
+    shape.Hoop({0, 0.6, 0}, 0.3, 0.05, Palette::gold, {.Sides = 9});
+    shape.Limb({{0.24, 0.62, 0.05}, {0.42, 1, -0.05}, {0.36, 1.25, -0.35}}, 0.1, Palette::fur,
+               {.Tip = 0.02, .Sides = 4});
+  });
+  DrawShoulderPieces(shape, {Palette::gold.Times(0.75), Palette::gold}, 1.5);
+  shape.On("Torso", [&] {
+    shape.Lathe({0, 0, -0.08}, {{0.46, -0.5, 0x8C2430}, {0.32, 0.5, 0xB8303C}}, {.Sides = 8, .Scale = {1, 1, 0.62}});
+  });
+}
+
 // One of the other drovask whom the player meets on the map.
 static Kit::Model::Builder Wanderer(const Looks& looks, Paint cloth, Paint scarf) {
   return [=](Shape& shape) {
@@ -90,6 +103,11 @@ static const Figure marenFigure({.Name = "Maren", .Face = faceUnderHat, .Body = 
 static const Figure ivoFigure({.Name = "Ivo", .Face = faceUnderHat, .Body = DrawIvo});
 static const Figure tollmanFigure(
     {.Name = "Tollman", .Plays = TollmanRepertoire, .Face = faceUnderHat, .Body = DrawTollman});
+static const Figure tollCaptainFigure({.Name = "TollCaptain",
+                                       .Plays = TollmanRepertoire,
+                                       .Scale = 1.36,
+                                       .Face = {{0, 2.27f, 0}, 1.55f},
+                                       .Body = DrawTollCaptain});
 static const Figure runaFigure({.Name = "Runa",
                                 .Plays = SurvivorRepertoire,
                                 .Body = Wanderer({.Hair = 0xE0B050, .Hairdo = Hairdo::Braids, .Frown = 3}, 0x4C9458,
