@@ -2,8 +2,6 @@
 
 namespace Game::Places {
 
-static constexpr Kit::Plot wholeLevel{{-26, -25}, {26, 25}};
-
 Layout Layout::Mirrored() const {
   Layout mirrored = *this;
   const auto flip = [](Vector2& point) { point.x = -point.x; };
@@ -14,6 +12,12 @@ Layout Layout::Mirrored() const {
   for (Water& pond : mirrored.Ponds) flip(pond.From), flip(pond.To);
   std::ranges::for_each(mirrored.Exits, flip);
   return mirrored;
+}
+
+Layout Layout::From(Vector2 start) const {
+  Layout moved = *this;
+  moved.Start = start;
+  return moved;
 }
 
 Layout Crossroads() {

@@ -151,6 +151,8 @@ void BuildShell(GameObject& root, const Region& region, const Layout& layout, co
   AddSlots(site, layout, seed);
 
   Site heart(Kit::AddPart(root, "Heart", {OnGround(layout.Heart)}), region, Around({0, 0}, heartReach), seed);
+  const Vector2 arrival = layout.Start - layout.Heart;
+  heart.Claim(arrival, arrival - Vector2(0, 0.6f), 2);
   layOutHeart(heart);
   heart.Settle();
   if (layout.IsHeartFramed) heart.GrowFrame();

@@ -84,8 +84,11 @@ class Site {
   EncounterSpawner& Ambush(const std::string& entity, const Points& places, TriggerBaseComponent& trigger);
   EncounterSpawner& Chief(const std::string& entity, Vector2 place, Zone zone);  // with music of his own
   TriggerBaseComponent& Felled(EncounterSpawner& watched);                       // at each death of what it has placed
+  TriggerBaseComponent& Used(Engine::GameObject& spot);                          // a fire that is lit
   TriggerBaseComponent& After(float seconds);
   void Danger(const Armoury::Hazard& hazard, Vector2 point, TriggerBaseComponent& trigger);
+  void Sound(std::string event, Vector2 point, TriggerBaseComponent& trigger);
+  void Sound(std::string event, Zone zone);  // once, from its middle
 
   // What modules have besides
   void AddHarvest();

@@ -3,9 +3,11 @@
 #include "engine/physics/colliders.h"
 #include "engine/scene/scene.h"
 #include "game/core/game_layers.h"
+#include "game/levels/interaction/interactable_component.h"
 #include "game/levels/spawning/encounter_spawner.h"
 #include "game/levels/triggers/level_triggers.h"
 #include "game/levels/triggers/sound_triggers.h"
+#include "game/presentation/sound/sound_manager.h"
 #include "game/weapons/telegraphs/damaging_telegraphed_area_component.h"
 
 // What happens when a player has come so far, or has done something.
@@ -48,6 +50,12 @@ TriggerBaseComponent& Site::Felled(EncounterSpawner& watched) {
   return trigger;
 }
 
+TriggerBaseComponent& Site::Used(Engine::GameObject& spot) {
+  auto& trigger = spot.Add<TriggerInteractableCompoment>();
+  trigger.interactableComponents.emplace_back(spot.Get<InteractableComponent>());
+  return trigger;
+}
+
 TriggerBaseComponent& Site::After(float seconds) {
   auto& trigger = root_.AddChild("Timer").Add<TriggerTimerComponent>();
   trigger.Timer = seconds;
@@ -57,6 +65,17 @@ TriggerBaseComponent& Site::After(float seconds) {
 void Site::Danger(const Armoury::Hazard& hazard, Vector2 point, TriggerBaseComponent& trigger) {
   DamagingTelegraphedAreaComponent& area = Armoury::AddHazard(root_, OnGround(point), hazard);
   trigger.OnTriggered.Subscribe(area, [&area] { area.Activate(area.Object().Transform.Position()); });
+}
+
+void Site::Sound(std::string event, Vector2 point, TriggerBaseComponent& trigger) {
+  Engine::GameObject& source = Kit::AddPart(root_, "Sound", {OnGround(point)});
+  trigger.OnTriggered.Subscribe(trigger, [&source, event = std::move(event)] { PlaySound(event, source); });
+}
+
+void Site::Sound(std::string event, Zone zone) {
+  Engine::GameObject& source = Kit::AddPart(root_, "Sound", {OnGround(zone.Middle)});
+  AddZone(source, {{0, 0}, zone.Radius});
+  source.Add<TriggerSoundPlayer>().soundEvent = std::move(event);
 }
 
 }  // namespace Game::Places
