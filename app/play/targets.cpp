@@ -158,12 +158,16 @@ Engine::GameObject& Targets::ObjectNearPlayer(const std::string& target) {
   const Game::CharacterComponent* player = Game::FindMainCharacter();
   if (!player) Refuse("There is no player who could go to {0}.", target);
   std::vector<Engine::GameObject*> objects = ObjectsCalled(target);
+  constexpr auto friends = Game::TargetClass::Player | Game::TargetClass::Ally;  // whom a fallen one waits for
+  const auto isOver = [&](const Game::ITargetable& target) {
+    return target.Health() && target.IsDead() && !target.IsAnyOf(friends);
+  };
   // The place where an enemy or a crate was put is called like it.
   const bool areAimedAt =
       std::ranges::any_of(objects, [](auto* any) { return any->template Get<Game::ITargetable>(); });
   std::erase_if(objects, [&](const Engine::GameObject* object) {
     const auto* targetable = object->Get<Game::ITargetable>();
-    return object == &player->Object() || (targetable ? targetable->Health() && targetable->IsDead() : areAimedAt);
+    return object == &player->Object() || (targetable ? isOver(*targetable) : areAimedAt);
   });
   if (objects.empty()) Refuse("There is none. To be aimed at, there are: {0}", NamesOfTargetables());
   return *std::ranges::min(objects, {}, [player](const Engine::GameObject* object) {

@@ -16,10 +16,10 @@ std::span<const Region> Regions() {
         {"BurntFarm", {-6, -13}},
         {"OldMill", {-25, -11}},
         {"OldKnotsHollow", {-24, -25}},
-        {"RunasCamp", {-21.7, -4.1}}}},
+        {"RunasCamp", {-10.7, -5.2}}}},
       {"Rimeheath", BiomeType::Tundra, {-16, 19}, {{"TollBridge", {-14, 12}}, {"OsksTrain", {-21.9, 19.3}}}},
       {"Sunkenmere", BiomeType::Swamp, {18, -17}, {{"DrownedChapel", {20, -20}}}},
-      {"Saltreach", BiomeType::Desert, {18, 16}, {{"SaltWorks", {21, 19}}, {"LiosRoof", {14.8, 20.1}}}},
+      {"Saltreach", BiomeType::Desert, {18, 16}, {{"SaltWorks", {21, 19}}, {"LiosRoof", {12.1, 16.3}}}},
   };
   return regions;
 }

@@ -9,7 +9,7 @@ namespace Game::Props {
 // It gives a little at each blow of its tool, which takes ten health, and the rest when it falls.
 static Engine::Template WorkedWithTool(Body body, float health) {
   return {"Harvestables/" + body.Look, [body, health](Engine::GameObject& root) {
-            AddProp<TargetableComponent>(root, body);
+            AddProp<TargetableComponent>(root, body).InteractTargetClassesPossible |= body.TargetClass;
             root.Add<BreakableComponent>().maxHealth = health;
             auto& loot = root.Add<LootComponent>();
             loot.LootOnDamage = true;
@@ -37,7 +37,7 @@ static const Engine::Template harvestableTemplates[] = {
     WorkedWithTool({"ResinStump", "ResinStump", TargetClass::Wood}, 30),
     WorkedWithTool({"Rock", "Rock", TargetClass::Stone}, 30),
     WorkedWithTool({"MossyRock", "Rock", TargetClass::Stone}, 30),
-    WorkedWithTool({"IronRock", "IronRock", TargetClass::Stone}, 40),
+    WorkedWithTool({"IronRock", "IronRock", TargetClass::Iron}, 40),
     WorkedWithTool({"SaltCrust", "SaltCrust", TargetClass::Stone}, 20),
     GatheredByHand("Deadfall"),
     GatheredByHand("LooseStones"),

@@ -69,8 +69,8 @@ void UsableItemInstance::WearByHit() {
     case EItemType::Gear:
       return LoseDurability();
     case EItemType::Tool:
-      if (hit == TargetClass::Wood || hit == TargetClass::Stone || hit == TargetClass::Chest ||
-          hit == TargetClass::ShovelSpot) {
+      if (hit == TargetClass::Wood || hit == TargetClass::Stone || hit == TargetClass::Iron ||
+          hit == TargetClass::Chest || hit == TargetClass::ShovelSpot) {
         LoseDurability();
       }
       return;

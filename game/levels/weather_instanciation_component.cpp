@@ -17,9 +17,9 @@ void WeatherInstanciationComponent::Init() {
   AddFootSteps();
 }
 
-static void GiveGroundEffect(GroundEffect* effect, const std::string& address) {
+static void GiveGroundEffect(GroundEffect* effect, const std::optional<std::string>& address) {
   if (!effect) return;
-  if (!address.empty()) effect->VFXTemplate = address;
+  if (address) effect->VFXTemplate = *address;
   effect->Init();
 }
 

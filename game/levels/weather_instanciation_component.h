@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/scene/component.h"
@@ -9,7 +10,7 @@ namespace Game {
 // Gives the characters who are in the level what they kick up in its weather.
 class WeatherInstanciationComponent : public Engine::Component {
  public:
-  std::string footStepWeathers, sprintWeathers;  // addresses of effects; with an empty one each keeps his own
+  std::optional<std::string> footStepWeathers, sprintWeathers;  // as the encounter has them
 
   void Init();  // takes both from the encounter; nothing without one
   void AddFootSteps() const;

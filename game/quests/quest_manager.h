@@ -88,6 +88,7 @@ class QuestManager final : public Engine::Component,
   Quest UserTrackedQuest;
   Quest FirstAutoTrackedQuest() const { return firstAutoTrackedQuest_; }  // none while the player tracks one
   void UpdateTrackedQuests();
+  bool IsSought(const Engine::GameObject& object) const;  // by the tracked quest
   void UpdateQuest(EObjectiveType requirementType, const std::string& id, int valueInt);
   void CheckForQuestRequirement();  // and starts what has become available
   bool IsFTUECompleted() const;

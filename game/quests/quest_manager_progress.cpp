@@ -10,6 +10,7 @@
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/objective_instance.h"
 #include "game/profile/quests/quest_instance.h"
 #include "game/profile/quests/requirement_instance.h"
 #include "game/quests/quest_manager.h"
@@ -91,6 +92,13 @@ void QuestManager::UpdateTrackedQuests() {
   };
   UserTrackedQuest = firstThat(&QuestInstance::IsTracked);
   firstAutoTrackedQuest_ = UserTrackedQuest ? nullptr : firstThat(&QuestInstance::AutoTracked);
+}
+
+bool QuestManager::IsSought(const Engine::GameObject& object) const {
+  const Quest& tracked = UserTrackedQuest ? UserTrackedQuest : firstAutoTrackedQuest_;
+  return tracked && std::ranges::any_of(tracked->Objectives(), [&](const auto& objective) {
+           return objective->ActionTaskObjective && objective->ActionTaskObjective->Seeks(object);
+         });
 }
 
 void QuestManager::QuestEventHandler_OnQuestCompleted(Quest quest) {

@@ -44,7 +44,9 @@ class RequirementCheck {
 
   void CheckQuestCompleted(const QuestManager& manager) const {
     if (name_.empty()) return;
-    for (const auto& other : manager.GetCompletedQuest()) Feed(EObjectiveType::QuestCompleted, other->QuestID);
+    for (const auto& other : manager.GetCompletedQuest()) {
+      if (!other->IsFailed()) Feed(EObjectiveType::QuestCompleted, other->QuestID);
+    }
   }
 
   void CheckRegionUnlock() const {

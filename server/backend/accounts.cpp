@@ -68,6 +68,13 @@ static Engine::DateTime GetTime(Call& call, const Backend::GetTime&) {
 }
 static const Operation getTimeOperation(&GetTime, Access::AnyTicket);
 
+// The chat signs its notices as "System", and shows players without a name by their ids.
+static bool IsTaken(Call& call, const std::string& name, const std::string& look) {
+  return look == LookOf("System") ||
+         call.Database.Find("SELECT id FROM accounts WHERE (name_key = $1 OR look = $2 OR id = $3) AND id <> $4",
+                            Engine::ToLower(name), look, Engine::ToUpper(name), call.Player);
+}
+
 static std::string SetDisplayName(Call& call, const Backend::SetDisplayName& request) {
   const std::string name(Engine::Trim(request.DisplayName));
   const std::optional<std::string> look = LookOf(name);
@@ -75,14 +82,12 @@ static std::string SetDisplayName(Call& call, const Backend::SetDisplayName& req
     throw Refusal(ErrorCode::InvalidRequest,
                   Engine::Format("A name has 1 to {0} letters, which all can be seen.", longestDisplayName));
   }
-  const std::string key = Engine::ToLower(name);
   call.Database.Lock("names");
-  if (call.Database.Find("SELECT id FROM accounts WHERE (name_key = $1 OR look = $2) AND id <> $3", key, *look,
-                         call.Player)) {
+  if (IsTaken(call, name, *look)) {
     throw Refusal(ErrorCode::NameNotAvailable, "Another player has this name, or one that looks like it.");
   }
-  call.Database.Run("UPDATE accounts SET display_name = $1, name_key = $2, look = $3 WHERE id = $4", name, key, *look,
-                    call.Player);
+  call.Database.Run("UPDATE accounts SET display_name = $1, name_key = $2, look = $3 WHERE id = $4", name,
+                    Engine::ToLower(name), *look, call.Player);
   return name;
 }
 static const Operation setDisplayNameOperation(&SetDisplayName);

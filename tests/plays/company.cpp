@@ -96,4 +96,22 @@ void PlayTogether(const std::vector<Role>& roles) {
   for (std::future<void>& player : players) player.get();
 }
 
+void AwaitThat(Companion& player, std::string_view condition) {
+  constexpr int patience = 300;  // seconds, for what another process has a hand in
+  player.Play(Engine::Format("wait until {0} {1}", condition, patience));
+}
+
+Part Gathers(std::string resource) {
+  return [=](Companion& player) { player.Play("gather " + resource + " 2 120"); };
+}
+
+void GoesHome(Companion& player) {
+  player.Play("leave level");
+  player.Tap("TapToSkip");
+  player.Tap("ActionButton");
+  player.Play("wait 1\npicture loot_" + player.Name() + "\nfollow until menu = MetaHud");
+  player.Tap("HomeButton");
+  AwaitThat(player, "place = base");
+}
+
 }  // namespace Game

@@ -46,4 +46,8 @@ struct Role {
 };
 void PlayTogether(const std::vector<Role>& roles);
 
+void AwaitThat(Companion& player, std::string_view condition);  // as a step takes it
+Part Gathers(std::string resource);
+void GoesHome(Companion& player);  // out of a level, with his loot
+
 }  // namespace Game

@@ -10,12 +10,6 @@
 namespace Game {
 namespace {
 
-constexpr std::string_view patience = " 300";  // seconds, for what another process has a hand in
-
-void AwaitThat(Companion& player, std::string_view condition) {
-  player.Play(Engine::Format("wait until {0}{1}", condition, patience));
-}
-
 void Confirm(Companion& player, std::string_view popupText) {
   player.Await(popupText);
   player.Tap("ActionButton");
@@ -138,15 +132,6 @@ void ReceivesAVisit(Companion& host) {
   SeesCharacters(host, 1);
 }
 
-void GoesHome(Companion& player) {
-  player.Play("leave level");
-  player.Tap("TapToSkip");
-  player.Tap("ActionButton");
-  player.Play("wait 1\npicture friends_loot_" + player.Name() + "\nfollow until menu = MetaHud");
-  player.Tap("HomeButton");
-  AwaitThat(player, "place = base");
-}
-
 // The steps that fail if he has less, later on, than he has now.
 std::string NothingLost(Companion& player) {
   const auto isUsedUpOnTheWay = [](const std::string& line) {
@@ -168,10 +153,6 @@ std::string AnEnemyOf(Companion& player) {
     if (line.find(": Enemy ") != std::string::npos) return "object:" + line.substr(line.rfind(' ') + 1);
   }
   throw std::runtime_error("The level has no enemy.");
-}
-
-Part Gathers(std::string resource) {
-  return [=](Companion& player) { player.Play("gather " + resource + " 2 120"); };
 }
 
 void FindsAllAfterARestart(Companion& player) {

@@ -74,7 +74,8 @@ void Travel(Veteran& game, const Outing& outing) {
                      outing.Place));
     game.Play("wait 1\ntap ConfirmTravelButton\nwait 1\nwait for ExploreButton\nwait 1\ntap ExploreButton");
   } else {
-    game.Play(Format("run ForceQuestToStart {0}\nwait for ContinueButton\nfollow until menu = MetaHud", outing.Quest));
+    game.Play(Format("run ForceQuestToStart {0}\nwait for ContinueButton\nwait 1\ntap ContinueButton", outing.Quest));
+    game.Play("wait for DialogTap\nfollow until menu = MetaHud");
     game.Play("tap JournalButton\nwait 1\ntap BackButton");
   }
   game.Play(Format("follow until encounter = {0}\nwait for ShootButton\nwait 1", outing.Place));
@@ -177,9 +178,7 @@ TEST_F(PlayedUnarmed, MakesAWeaponFirst) {
 // He has no food for the places that he knows, and nothing that grows any.
 TEST_F(PlayedUnarmed, GathersForOneWhereNoFoodIsAskedFor) {
   SendToTollBridge();
-  // What the errand before has brought him
-  game_.Play("run ClearBackpack\nrun RemoveResources Food " + game_.Printed("facts item:Food", "item:Food = "));
-  game_.Play("follow until place = level 300\nexpect encounter != TollBridge");
+  game_.Play("run ClearBackpack\nfollow until place = level 300\nexpect encounter != TollBridge");
 }
 
 // Bases

@@ -72,7 +72,8 @@ TEST_P(BackendTest, NobodyTakesANameThatPeopleTakeForAnothers) {
                              "\u3164", "\u2800", "\u00AD", "Ivo \uE001"}) {
     EXPECT_EQ(RefusalOf(stranger, SetDisplayName{unseen}), ErrorCode::InvalidRequest) << unseen;
   }
-  for (const char* alike : {"IVO MAREN", "lvo Maren", "1vo Marеn", "Ivo Mаren", "Ivo  Maren", "Ｉvo rnaren"}) {
+  for (const std::string& alike : std::initializer_list<std::string>{"IVO MAREN", "lvo Maren", "1vo Marеn", "Ivo Mаren",
+                                                                     "Ivo  Maren", "Ｉvo rnaren", "SYSTEM", ivo.Id()}) {
     EXPECT_EQ(RefusalOf(stranger, SetDisplayName{alike}), ErrorCode::NameNotAvailable) << alike;
   }
   for (const char* other : {"Ivo Marin", "Иво", "Zoë", "Zoe"}) {

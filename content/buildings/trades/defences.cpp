@@ -4,6 +4,7 @@
 #include "content/weapons/armoury.h"
 #include "engine/navigation/navigation_obstacle.h"
 #include "engine/physics/colliders.h"
+#include "engine/render/renderers/outline.h"
 #include "engine/scene/frame_loop.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/structures/non_living_component.h"
@@ -88,6 +89,30 @@ const Kit::Model towerRuinModel("TowerRuin", [](Shape& shape) {
                [&] { DrawBeam(shape, {0.9, 0, 0.9}, Vector3(0.3, 1, 0.5) + shape.Scatter(0.5), 0.2, Palette::strap); });
 });
 
+// Of one metre, and so thin that it may be drawn out to the range of a tower.
+const Kit::Model rangeRingModel("RangeRing", [](Shape& shape) {
+  shape.Around(48, [&] { shape.Box({0, 0.08, 1}, {0.075, 0.03, 0.014}, Kit::Glowing(0xFFE8A0), {.Bevel = 0}); });
+});
+
+// How far the tower shoots. A building is outlined while the player places it or has selected it.
+class RangeOfSelected final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::Outline> Selection;
+  Engine::Ref<GameObject> Ring;
+
+ private:
+  void OnFrame() override { Ring->SetActive(Selection && Selection->IsEnabled()); }
+};
+
+GameObject& AddRange(const BuildingComponent& building, float radius) {
+  GameObject& range = PlotOf(building).AddChild("Range");
+  auto& shown = range.Add<RangeOfSelected>();
+  shown.Selection = building.RootOutline;
+  shown.Ring = Kit::Place(range, "RangeRing", {.Scale = {radius, 1, radius}});
+  shown.Ring->SetActive(false);
+  return range;
+}
+
 // The placement puts all of a building on its own layer, where a tap anywhere in reach would find the tower.
 class UntouchableZone final : public Engine::Component {
   void OnStarted() override { Object().SetLayer(GameLayers::IgnoreRaycast); }
@@ -123,6 +148,7 @@ void EquipWatchtower(BuildingComponent& building, const Style& style) {
   auto& tower = plot.Add<NonLivingComponent>();
   tower.TargetClass = TargetClass::NonLiving;
   tower.collider = AddTowerZone(plot, row.Range()).Add<ZoneDetection>();
+  tower.zoneVisual = AddRange(building, row.Range());
   tower.weaponSpot = Kit::AddPart(plot, "WeaponSpot", {{0, PlatformHeight(style) + 1, 0}});
   tower.destroyVisual = Kit::Place(*plot.Parent(), "TowerRuin", {plot.Transform.LocalPosition()});
   tower.destroyVisual->SetActive(false);
@@ -136,6 +162,8 @@ void EquipWatchtower(BuildingComponent& building, const Style& style) {
   target.targetClasses = TargetClass::NonLiving;
   target.Radius = 1.7f;
   target.CanLetPlayerInteract = false;
+  // Around nothing. It would take the building's own one and switch that off, and the player never aims at a tower.
+  target.OutlineList.emplace_back(plot.AddChild("Highlight").Add<Engine::Outline>());
   plot.Add<StructureWeaponManagerComponent>();
   Armoury::AddWeapon(plot, "ArrowSlit").Object().Get<WeaponStatsComponent>()->WeaponID =
       "ArrowSlit_0" + std::to_string(style.Level);

@@ -21,6 +21,7 @@
 #include "game/hud/quests/hud_objective_notification.h"
 #include "game/hud/quests/quest_notifications.h"
 #include "game/hud/speech/emoji_widgets.h"
+#include "game/hud/team/line_notice.h"
 #include "game/hud/weapons/weapon_box.h"
 #include "game/ui/hub/menu_addresses.h"
 
@@ -165,6 +166,13 @@ void AddAutoplay(const Piece& screen, HUD& hud) {
   hud.btn_autoplay->ColorManager = button.Object().Add<ColorSchemeManager>();
 }
 
+void AddLineNotice(const Piece& banners) {
+  const Piece words = banners.Row("LineNotice").On(Surface::Pill).Padded(Space::margin, Space::small).Untouchable();
+  words.Spaced(Space::small).Icon(Symbol::Clock).Toned(Tone::Dim);
+  words.Label("UI_HUD_LineBroken");
+  banners.Object().Add<LineNotice>().Words = words.Hidden();
+}
+
 const Engine::Template actionHud(MenuAddresses::ActionHUD, [](Engine::GameObject& root) {
   auto& hud = root.Add<HUD>();
   root.Add<EmojiUIManager>();
@@ -189,6 +197,7 @@ const Engine::Template actionHud(MenuAddresses::ActionHUD, [](Engine::GameObject
   BossBar(screen);
   BaseDefencePanel(screen);
   const Piece banners = screen.Column("Banners").Aligned(Anchor::top).Pin(Anchor::top, {0, 96});
+  AddLineNotice(banners);
   hud.QuestNotificationManager = QuestBanners(banners);
   ActionBanners(banners);
 });

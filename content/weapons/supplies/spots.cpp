@@ -103,7 +103,7 @@ void AddAnchor(GameObject& end, GameObject& otherEnd, RopeManager& manager, Game
   manager.anchors.emplace_back(anchor);
 
   auto& climb = end.Add<TeleportInteractableComponent>();
-  climb.InteractableComponent = MakeSpot(end, TargetClass::RopeSpot | TargetClass::Interactable);
+  climb.InteractableComponent = MakeSpot(end, TargetClass::RopeSpot);
   climb.startPosition = end;
   climb.endPosition = otherEnd;
   climb.shouldWalk = true;

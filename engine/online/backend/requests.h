@@ -39,7 +39,7 @@ struct GetTime {
   static constexpr std::string_view name = "GetTime";
   using Answer = DateTime;
 };
-// Refused when another player has it, whatever its case.
+// Refused when another player has it, or one that people take for it.
 struct SetDisplayName {
   static constexpr std::string_view name = "SetDisplayName";
   std::string DisplayName{};

@@ -69,14 +69,18 @@ void main() {
 // shows.
 static const std::string highlightVertexCode = peepholeVertexCode + R"(
 uniform float _OutlineWidth;
-void main() {
+vec4 PlaceOfShell() {
   Placed placed = Place();
   MeasureFromPeephole(placed.position);
   float shareOfScreenAMetre = length(vec3(worldToClip[0].y, worldToClip[1].y, worldToClip[2].y)) / 2.0;
   float metresAPixel = ToClip(placed.position).w / (shareOfScreenAMetre * 720.0);
   vec3 grown = placed.position + placed.normal * (metresAPixel * (_OutlineWidth + 2.5));
-  gl_Position = ToClip(grown + AwayFromCamera(grown) * min(0.6, 0.9 * abs(grown.y)));
+  return ToClip(grown + AwayFromCamera(grown) * min(0.6, 0.9 * abs(grown.y)));
 })";
+
+// Before everything else that is drawn, and still in the right order among themselves.
+static constexpr const char* inFrontCode = R"(
+vec4 InFront(vec4 clip) { return vec4(clip.xy, mix(-clip.w, clip.z, 0.01), clip.w); })";
 
 // Around what opens, the shell opens too: it would fill the hole.
 static const std::string outlineFragmentCode = "#ifdef OPENS" + peepholeFragmentCode + R"(
@@ -119,14 +123,42 @@ static const Shader tallShader({.Name = "Tall",
                                 .CastsShadows = true,
                                 .Defaults = {{"_Fill", Vector4(0)}}});
 
+static ShaderDescription HighlightShader(std::string name, std::vector<ShaderPass> passes, int queue) {
+  return {.Name = std::move(name),
+          .Passes = std::move(passes),
+          .Queue = queue,
+          .Defaults = {{"_OutlineColor", Vector4(1)}, {"_OutlineWidth", Vector4(2)}},
+          .Keywords = {"OPENS"}};
+}
+
 static const Shader outlineShader([] {
-  ShaderPass pass = OutlinePass(highlightVertexCode, "_OutlineWidth");
-  pass.State.Blend = Blending::Alpha;
-  return ShaderDescription{.Name = "Outline",
-                           .Passes = {pass},
-                           .Queue = RenderQueue::Outlines,
-                           .Defaults = {{"_OutlineColor", Vector4(1)}, {"_OutlineWidth", Vector4(2)}},
-                           .Keywords = {"OPENS"}};
+  ShaderPass rim = OutlinePass(highlightVertexCode + "void main() { gl_Position = PlaceOfShell(); }", "_OutlineWidth");
+  rim.State.Blend = Blending::Alpha;
+  return HighlightShader("Outline", {rim}, RenderQueue::Outlines);
+}());
+
+// Only depths, which keep the rim off the thing itself.
+static ShaderPass SilhouettePass(std::string vertexCode, DepthTest test) {
+  return {.Vertex = std::move(vertexCode),
+          .Fragment = "void main() {}",
+          .State = {Blending::Opaque, Faces::Front, test, /*WritesDepth=*/true, /*WritesColor=*/false},
+          .Form = MeshForm::Shell,
+          .OnlyWith = "_OutlineWidth"};
+}
+
+// Also where something hides the thing. The last pass puts its true depth back, for the effects that come after it.
+static const Shader outlineInFrontShader([] {
+  const std::string code = highlightVertexCode + inFrontCode;
+  ShaderPass rim = OutlinePass(code + "void main() { gl_Position = InFront(PlaceOfShell()); }", "_OutlineWidth");
+  rim.State.Blend = Blending::Alpha;
+  rim.State.WritesDepth = false;
+  const auto silhouette = [&](const char* place, DepthTest test) {
+    return SilhouettePass(std::string(inFrontCode) + "void main() { gl_Position = " + place + "; }", test);
+  };
+  return HighlightShader("OutlineInFront",
+                         {silhouette("InFront(ToClip(Place().position))", DepthTest::Nearer), rim,
+                          silhouette("ToClip(Place().position)", DepthTest::Always)},
+                         RenderQueue::Outlines + 1);
 }());
 
 static constexpr const char* grassVertexCode = R"(

@@ -9,8 +9,22 @@ static bool IsOutlineMaterial(const std::shared_ptr<Material>& material) {
   return material && material->Name == outlineMaterialName;
 }
 
-Outline::Outline() : material_(std::make_shared<Material>("Outline")) {
+Outline::Outline() {
+  Take("Outline");
+}
+
+void Outline::Take(std::string_view shader) {
+  material_ = std::make_shared<Material>(shader);
   material_->Name = outlineMaterialName;
+}
+
+void Outline::ShowThroughThings() {
+  const Color color = OutlineColor();
+  const float width = OutlineWidth();
+  Take("OutlineInFront");
+  Reapply();
+  SetOutlineColor(color);
+  SetOutlineWidth(width);
 }
 
 void Outline::SetOutlineColor(Color color) {

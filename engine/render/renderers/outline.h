@@ -12,7 +12,9 @@ class Outline final : public Component {
 
   Color OutlineColor() const { return material_->GetColor("_OutlineColor"); }
   void SetOutlineColor(Color color);
+  float OutlineWidth() const { return material_->GetFloat("_OutlineWidth"); }
   void SetOutlineWidth(float width);  // in pixels of a screen 720 high
+  void ShowThroughThings();           // from then on also where something hides the object
 
   const std::vector<Ref<MeshRenderer>>& Renderers() const { return renderers_; }
   void Reapply();  // after renderers have come, or their materials were exchanged
@@ -21,6 +23,7 @@ class Outline final : public Component {
   void OnCreated() override { FindRenderers(); }
   void OnEnabled() override { Reapply(); }
   void OnDisabled() override { TakeOff(); }
+  void Take(std::string_view shader);
   void FindRenderers();
   void TakeOff();
   std::vector<Material*> MaterialAndCopies() const;

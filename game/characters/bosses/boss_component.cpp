@@ -84,7 +84,8 @@ Engine::Routine BossComponent::ReviveCoroutine(float waitTime) {
   co_await Engine::Seconds(waitTime);
   isAboutToRevive_ = false;
   if (IsDead()) Revive(/*reviveHealth=*/-1);
-  UpdateLevel(CharacterStats->Level() + 1);
+  const int next = CharacterStats->Level() + 1;
+  if (CharacterStats->HasRowOfLevel(next)) UpdateLevel(next);
 }
 
 Engine::Routine BossComponent::DeathCoroutine() {

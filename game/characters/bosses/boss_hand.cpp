@@ -52,6 +52,7 @@ Engine::Task<> BossHand::Burst(std::string effectAddress) {
 void BossHand::AddOutline() {
   if (outline_ || !shape_ || !IsWhole()) return;
   outline_ = shape_->Add<Engine::Outline>();
+  outline_->ShowThroughThings();
   target_->OutlineList.push_back(outline_);
   target_->Toggle(false);
 }

@@ -175,6 +175,7 @@ void CharacterComponent::CharacterStatsChanged() {
 }
 
 void CharacterComponent::OnDamageReceived(DamageReceivedEventArgs& hit) {
+  lastHitAt_ = Engine::Time::Now();
   LastDamageContext = hit.Context;
   if (hit.Amount > 0) {
     DamageReceived = true;

@@ -262,6 +262,7 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
   void PlayerManager_OnPlayerFetched(std::shared_ptr<PublicPlayerData> player);
   void BroadcastInventoryRPC(std::string snapshot);
   void ReadHealth(Engine::StateStream& stream);
+  bool MayBeRaised() const;
 
   std::unique_ptr<CharacterStateMachine> stateMachine_;
   mutable Engine::Ref<VisualCharacterLoaderComponent> visualCharacterLoader_;
@@ -276,6 +277,7 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
 
   std::optional<std::string> earlySnapshot_;  // that came before it was ready
   bool isListeningForPlayer_ = false;
+  double lastHitAt_ = 0;
   bool isWaitingForSnapshot_ = false;  // a copy holds back gear and weapon changes until it has their items
 };
 

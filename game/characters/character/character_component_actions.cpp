@@ -54,7 +54,7 @@ bool CharacterComponent::CanUseTool() const {
 
 void CharacterComponent::UseInteract(bool forceInteract) {
   if (!IsMine()) return DeferUseTool(forceInteract);  // a consumable has a call of its own
-  if (CurrentConsumableTarget()) return UseConsumable();
+  if (CurrentConsumableTarget() && !IsAutoplay()) return UseConsumable();
   if (CanUseTool()) UseTool_Implementation(forceInteract);
 }
 

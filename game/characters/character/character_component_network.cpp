@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "engine/online/rooms/room_client.h"
+#include "engine/scene/frame_loop.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/core/async/more_async.h"
@@ -54,14 +55,21 @@ void CharacterComponent::ReadHealth(Engine::StateStream& stream) {
   const auto current = stream.Read<float>();
   const auto max = stream.Read<float>();
   HealthComponent& health = *Health();
-  if (!std::isfinite(current) || !std::isfinite(max) || max <= 0 || current > health.Current() + rounding) return;
+  if (!std::isfinite(current) || !std::isfinite(max) || max <= 0) return;
 
   const auto mute = SLog::Mute();
-  const auto synchronize = [&] {
-    health.ApplyOwnEffect(GameplayEffects::NetworkSynchronizeHealthEffect(current, max));
+  const auto synchronize = [&](float shown) {
+    health.ApplyOwnEffect(GameplayEffects::NetworkSynchronizeHealthEffect(shown, max));
   };
-  if (max != health[GameplayEffects::GameplayStat::HealthMax].Base) synchronize();
-  if (current != health.Current()) synchronize();  // a new maximum has scaled it
+  if (max != health[GameplayEffects::GameplayStat::HealthMax].Base) synchronize(health.Current());
+  if (current > health.Current() + rounding && !MayBeRaised()) return;
+  if (current != health.Current()) synchronize(current);
+}
+
+// A hit counts here before its victim's owner has heard of it. Until he must have, what he says may be too much.
+bool CharacterComponent::MayBeRaised() const {
+  constexpr double hitOnItsWay = 1.5;
+  return Health()->Alive() && Engine::Time::Now() > lastHitAt_ + hitOnItsWay;
 }
 
 void CharacterComponent::ReceiveEmoji(EmojiType type, float duration) {

@@ -37,6 +37,11 @@ void CharacterStatsComponent::ReloadStats(int level, TargetClass targetClass) {
   StatsChanged();
 }
 
+bool CharacterStatsComponent::HasRowOfLevel(int level) const {
+  MetaDataManagerComponent& metaData = *FindMetaData();
+  return metaData.GetCharacterByCategory(metaData.GetCategory(characterID), level, /*includePlayer=*/false) != nullptr;
+}
+
 CharacterData* CharacterStatsComponent::FindData(bool includePlayer) const {
   MetaDataManagerComponent& metaData = *FindMetaData();
   CategoryData* kind = metaData.GetCategory(characterID);

@@ -26,6 +26,7 @@ class CharacterStatsComponent : public GameplayEffects::GameplayStatComponent {
 
   int Level() const { return level_; }
   CharacterData* Data() const { return data_; }  // can be missing
+  bool HasRowOfLevel(int level) const;
   CharacterInitializationState InitializationState() const { return initializationState_; }
   float WalkSpeed() const { return (*this)[GameplayEffects::GameplayStat::WalkSpeed]; }
   float RunSpeed() const { return (*this)[GameplayEffects::GameplayStat::RunSpeed]; }

@@ -4,6 +4,7 @@
 #include "game/characters/character/character_component.h"
 #include "game/characters/controls/character_autoplay_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
+#include "game/levels/loot/chest_component.h"
 
 namespace Game {
 
@@ -15,7 +16,7 @@ void AutoplayPilot::OnFrame() {
   const bool isOn = character_->IsAutoplay() && !character_->IsDead() && character_->TargetableManager();
   const bool wasFighting = std::exchange(isFighting_, isOn && Fight());
   if (wasFighting && !isFighting_) character_->StopWeapon();
-  if (isOn && !isFighting_ && !character_->IsAttacking() && !Gather()) Finish();
+  if (isOn && !isFighting_ && !character_->IsAttacking() && !IsEmptyingChest() && !Gather()) Finish();
 }
 
 bool AutoplayPilot::Fight() {
@@ -33,6 +34,10 @@ bool AutoplayPilot::Fight() {
   return enemy != nullptr;
 }
 
+bool AutoplayPilot::IsEmptyingChest() const {
+  return chest_ && chest_->IsChestOpened();
+}
+
 bool AutoplayPilot::Gather() {
   ITargetable* wanted = character_->CurrentMoveTarget();
   if (!wanted) return false;
@@ -40,7 +45,7 @@ bool AutoplayPilot::Gather() {
     character_->GoToPositionWithMoveTarget(wanted);
     return true;
   }
-  if (wanted->IsAnyOf(TargetClass::Chest)) character_->autoplayCmp->SetIsAutoplay(false);
+  chest_ = wanted->Object().Get<ChestComponent>();
   character_->ClearHasTarget(/*stopSprint=*/true);
   character_->UseInteract(/*forceInteract=*/true);
   return true;

@@ -5,17 +5,20 @@
 namespace Game {
 
 class CharacterComponent;
+class ChestComponent;
 
 // Plays the player's character while its autoplay is on: it fights who comes, gathers what it can, seeks out the
-// enemies that are left, and then walks to an exit. An opened chest is left to the player.
+// enemies that are left, and then walks to an exit. At an opened chest it waits until the screen has emptied that.
 class AutoplayPilot final : public Engine::Component {
   void OnCreated() override;
   void OnFrame() override;
   bool Fight();
+  bool IsEmptyingChest() const;
   bool Gather();
   void Finish();
 
   Engine::Ref<CharacterComponent> character_;
+  Engine::Ref<ChestComponent> chest_;  // the last one that it has opened
   bool isFighting_ = false;
 };
 

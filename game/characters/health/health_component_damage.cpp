@@ -40,13 +40,21 @@ void HealthComponent::Kill(bool forceKill) {
   if (Alive()) ApplyDamage({.Amount = forceKill ? forcedKill : Max(), .Inflictor = Object()});
 }
 
+// The burning ground is each device's own, and so are a boss's minions. What they do to a friend here may not happen to
+// him there: that his state tells.
+static bool IsGuess(const Engine::NetworkView* attacker, const CharacterComponent* victim) {
+  const bool isOfFriend = victim && victim->TargetClass == TargetClass::Player && !victim->IsMine();
+  return isOfFriend && (!attacker || attacker->Id() == 0);
+}
+
 void HealthComponent::PostEffectDamageToApplyChanged(const Context& context, float damage) {
   // First, or a hit that a listener deals would come on top of this one.
   InitializeStat(GameplayEffects::GameplayStat::DamageToApply, 0);
   if (context->Target && character_ != context->Target->Get<CharacterComponent>()) return;
 
   const Engine::NetworkView* attacker = ViewOfInstigator(*context);
-  if (!attacker || attacker->IsMine()) ReceiveDamageLocally(CreateDamageReceivedFrom(context, damage), damage);
+  if (IsGuess(attacker, character_.Get()) || (attacker && !attacker->IsMine())) return;
+  ReceiveDamageLocally(CreateDamageReceivedFrom(context, damage), damage);
 }
 
 void HealthComponent::RpcDamage(Context context, float damageAmount, Engine::CallSender sender) {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/async/waits.h"
+#include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/character_stats_component.h"
 #include "game/characters/controls/character_controls_component.h"
@@ -143,10 +144,15 @@ void PlayerComponent::OnSerializeState(Engine::StateStream& stream) {
     stream.Write(Controls->MoveInput().y);
     return;
   }
+  heardAt_ = Engine::Time::UnscaledNow();
   if (const auto speed = stream.Read<float>(); std::isfinite(speed)) RealSpeed = speed;
   if (!Controls) return;
   const Engine::Vector2 input{stream.Read<float>(), stream.Read<float>()};
   if (std::isfinite(length(input))) Controls->SetMoveInput(input);
+}
+
+double PlayerComponent::SecondsOfSilence() const {
+  return heardAt_ && !IsMine() ? Engine::Time::UnscaledNow() - *heardAt_ : 0;
 }
 
 void PlayerComponent::OnOwnershipTransferred(Engine::NetworkView& view, const Engine::RoomPlayer&) {

@@ -51,6 +51,7 @@ class PlayerComponent : public CharacterComponent, public IPlayerCharacter {
   bool HasAllBackpackWeaponsUseless() const;
   bool AutoplayPlayerMustExitLevel() const { return HasAllEquippedWeaponsUseless() && HasAllBackpackWeaponsUseless(); }
   bool EnemyIsInWeaponRange() const;
+  double SecondsOfSilence() const;  // since its owner's device was heard; 0 for one's own
 
  protected:
   void OnCreated() override;
@@ -79,6 +80,7 @@ class PlayerComponent : public CharacterComponent, public IPlayerCharacter {
   void DisableControls();
 
   std::shared_ptr<WeaponInstance> currentEquippedWeapon_;  // the last that wasn't broken
+  std::optional<double> heardAt_;
 };
 
 }  // namespace Game

@@ -259,11 +259,12 @@ void HUD::ShowDeathScreen(const Items& items) {
     return;
   }
   if (Engine::Scenes::Find("BaseDefense_Event")) return;
-  MoreAsync::FireAndForgetTask(ShowResultLater(std::move(lost)));
+  MoreAsync::FireAndForgetTask(ShowResultLater(std::move(lost), bound_));
 }
 
-Engine::Task<> HUD::ShowResultLater(LootList lost) {
+Engine::Task<> HUD::ShowResultLater(LootList lost, Engine::Ref<CharacterComponent> fallen) {
   co_await Engine::Seconds{3};
+  if (fallen && !fallen->IsDead()) co_return;  // a friend has helped him up
   ResultPopupPushParam result{
       .IsDead = true, .InBase = Profile().Map.CurrentViewMode == CameraViewMode::homebase, .Items = std::move(lost)};
   if (SoundManager* sound = FindGameSound()) sound->DeathStateActivation();

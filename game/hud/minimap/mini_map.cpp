@@ -11,6 +11,7 @@
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/settings_data.h"
+#include "game/quests/quest_manager.h"
 #include "game/ui/look/image_util.h"
 
 namespace Game {
@@ -41,6 +42,7 @@ void MiniMap::InitMapTrackers() {
   targetableManager_->TargetRegistered.Subscribe<&MiniMap::AddTargetToTracker>(*this);
   targetableManager_->UpdateTargets.Subscribe<&MiniMap::AddTargetToTracker>(*this);
   targetableManager_->TargetUnregistered.Subscribe<&MiniMap::RemoveTargetToTracker>(*this);
+  Event::QuestEventDispatcher::Register(*this);
 }
 
 Engine::Image* MiniMap::DotOf(const ITargetable& target) const {
@@ -48,10 +50,13 @@ Engine::Image* MiniMap::DotOf(const ITargetable& target) const {
   return found ? found->image.Get() : nullptr;
 }
 
+static bool IsObjective(const ITargetable& target) {
+  return target.IsAnyOf(TargetClass::QuestObjective) || (FindQuests() && Quests().IsSought(target.Object()));
+}
+
 void MiniMap::AddTargetToTracker(ITargetable& target) {
-  const bool isObjective = target.IsAnyOf(TargetClass::QuestObjective);
   const MinimapData* row =
-      MetaData().GetMinimapData(isObjective ? TargetClass::QuestObjective : target.TargetClasses());
+      MetaData().GetMinimapData(IsObjective(target) ? TargetClass::QuestObjective : target.TargetClasses());
   if (!row || !row->Active() || !minimapDotPrefab) return;
 
   Engine::Image* known = DotOf(target);
@@ -59,6 +64,12 @@ void MiniMap::AddTargetToTracker(ITargetable& target) {
   dot.Object().Get<StayInsideCamera>()->MinimapCamera = row->ShouldStayInside() ? camera_ : nullptr;
   if (!row->Icon().empty()) return ImageUtil::Show(dot, row->Icon(), /*doNativeSize=*/true);
   dot.Color = Engine::ParseColor("#" + row->Color()).value_or(dot.Color);
+}
+
+void MiniMap::RefreshEnemies() {
+  for (const Dot& dot : mapDots_) {
+    if (dot.target && dot.target->IsAnyOf(TargetClass::Enemy)) AddTargetToTracker(*dot.target);
+  }
 }
 
 Engine::Image& MiniMap::AddDot(ITargetable& target, const MinimapData& row) {

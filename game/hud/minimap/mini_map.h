@@ -6,6 +6,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/image.h"
 #include "engine/ui/graphics/raw_image.h"
+#include "game/core/events/quest_event_dispatcher.h"
 #include "game/hud/minimap/minimap_camera.h"
 
 namespace Game {
@@ -19,7 +20,7 @@ class TargetableManagerComponent;
 struct DamageReceivedEventArgs;
 
 // The land around the player with a dot for each target, as the table MinimapData wants them. North is up.
-class MiniMap final : public Engine::Component {
+class MiniMap final : public Engine::Component, public Event::IQuestEventHandler {
  public:
   Engine::Ref<Engine::RawImage> Land;                        // round; the dots lie on it
   std::shared_ptr<const Engine::Template> minimapDotPrefab;  // an image with a StayInsideCamera
@@ -40,6 +41,10 @@ class MiniMap final : public Engine::Component {
   void TakeCamera(CharacterComponent* = nullptr);
   void InitMapTrackers();
   void AddTargetToTracker(ITargetable& target);
+  void RefreshEnemies();  // the tracked quest may be after others
+  void QuestEventHandler_OnQuestTracked(std::shared_ptr<QuestInstance>) override { RefreshEnemies(); }
+  void QuestEventHandler_OnQuestAdvance(std::shared_ptr<QuestInstance>) override { RefreshEnemies(); }
+  void QuestEventHandler_OnQuestCompleted(std::shared_ptr<QuestInstance>) override { RefreshEnemies(); }
   Engine::Image& AddDot(ITargetable& target, const MinimapData& row);
   void RemoveTargetToTracker(ITargetable& target);
   void RemoveDot(HealthComponent& health, const DamageReceivedEventArgs&);

@@ -135,12 +135,18 @@ void PlayerInfo::Hide() {
 
 void PlayerInfo::OnHealthChanged(HealthComponent&, const HealthChangedEventArgs& change) {
   if (change.MaxHealth > 0) healthBar->SetAmount(change.NewHealth / change.MaxHealth);
+  const bool isHealed = change.IsHealedValue && !change.MaxChanged && !change.IsRevived();
+  if (isHealed) ShowDamage(change.PreviousHealth - change.NewHealth);
 }
 
 void PlayerInfo::OnDamageReceived(DamageReceivedEventArgs& hit) {
-  if (hit.Amount == 0 || IsEnemy()) return;
-  const float amount = std::abs(hit.Amount);
-  const bool isHealing = hit.Amount < 0;
+  ShowDamage(hit.Amount);
+}
+
+void PlayerInfo::ShowDamage(float damage) {
+  if (damage == 0 || IsEnemy()) return;
+  const float amount = std::abs(damage);
+  const bool isHealing = damage < 0;
   Object().SetPlaceAmongChildren(Object().Parent()->Children().size() - 1);  // over the plates of those who hit him
   if (damageCount_ && damageCount_->UpdateAmt(amount, isHealing)) return;
   damageCount_ = Engine::Instantiate(*DamagePrefab, DamageContainer.Get()).Get<DamageCount>();

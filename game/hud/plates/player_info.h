@@ -60,6 +60,7 @@ class PlayerInfo final : public Engine::Component, public INamePlate {
 
   void OnHealthChanged(HealthComponent&, const HealthChangedEventArgs& change);
   void OnDamageReceived(DamageReceivedEventArgs& hit);
+  void ShowDamage(float damage);  // a negative one is healing
   void OnDamageCountDone(DamageCount& count);
   void OnDeath(HealthComponent&, const DamageReceivedEventArgs&);
   void OnRevived();

@@ -46,7 +46,8 @@ HudObjectiveNotification::Quest HudObjectiveNotification::ChooseQuest() const {
       if (const Quest found = Engine::FirstOrNone(quests, isPreferred)) return found;
     }
   }
-  return lastUpdatedQuest_ && lastUpdatedQuest_->IsInProgress() ? lastUpdatedQuest_ : nullptr;
+  const bool isShown = lastUpdatedQuest_ && lastUpdatedQuest_->IsVisible() && lastUpdatedQuest_->IsInProgress();
+  return isShown ? lastUpdatedQuest_ : nullptr;
 }
 
 void HudObjectiveNotification::RefreshTrackedQuest() {

@@ -17,6 +17,7 @@
 #include "game/levels/speech_bubbles.h"
 #include "game/network/tracking/tracking_manager.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/profile/stock/player_inventories.h"
@@ -97,7 +98,8 @@ void CollectibleComponent::PickUp(CharacterComponent& character) {
   const int quantityCollected = std::exchange(Quantity, rest) - rest;
   if (character.IsMainCharacter()) Profile().Inventories.OnGainOrLoss.Raise(itemLooted_->ID(), quantityCollected);
   if (rest == 0) return BeginCollecting(character, quantityCollected);
-  if (character.IsMainCharacter()) TriggerSpeechBubble(character.Object().Name, "UI_Txt_Bubble_MyBackpackFull", 2);
+  if (!character.IsMainCharacter()) return;
+  TriggerSpeechBubble(Profile().Identity.PlayerName(), "UI_Txt_Bubble_MyBackpackFull", 2);
 }
 
 int CollectibleComponent::AddToBackpack(CharacterComponent& character) const {

@@ -45,7 +45,8 @@ std::optional<bool> InteractIconComponent::LacksAccess() const {
     return (ready->targetClass & targetClass_) == TargetClass::None;
   }
   const auto& weapons = player_->WeaponManager;
-  if (targetClass_ == TargetClass::Stone) return !weapons || !weapons->HasPickaxe();
+  const bool isRock = targetClass_ == TargetClass::Stone || targetClass_ == TargetClass::Iron;
+  if (isRock) return !weapons || !weapons->HasPickaxe();
   if (targetClass_ == TargetClass::Wood) return !weapons || !weapons->HasAxe();
   return targetClass_ == TargetClass::NoInteractable;
 }

@@ -12,7 +12,7 @@ class VisualModuleLoaderComponent : public Engine::Component {
   std::string prefabName;  // the address of a template
   Engine::Ref<Engine::GameObject> Visual;
 
-  // Replaces the visual that there is. Does nothing while one is on its way, and for good once a load has failed.
+  // Replaces the visual that there is. Does nothing while one is on its way.
   Engine::Task<> CreateVisualModule();
 
  private:

@@ -15,7 +15,9 @@ class NetEncounters : public NetArea {
   NetEncounters(NetConnection& connection, NetRooms& rooms, NetLiveContent& liveContent)
       : NetArea(connection), rooms_(rooms), liveContent_(liveContent) {}
 
-  std::string EncounterPrefab;                      // the template of the object that such an encounter is made on
+  // Waiting: for content. The template of the object that such an encounter is made on, which goes as soon as its level
+  // stands. A bare one does.
+  std::string EncounterPrefab;
   Engine::Ref<Engine::GameObject> EncounterParent;  // the object below which that is made
 
   bool InGame() const;          // in the room of a level or of a visited base

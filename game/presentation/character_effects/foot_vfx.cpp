@@ -7,7 +7,7 @@
 
 namespace Game {
 
-std::string FootVFX::TemplateOf(const EncounterInstance& encounter) const {
+std::optional<std::string> FootVFX::TemplateOf(const EncounterInstance& encounter) const {
   return encounter.FootStepWeathers();
 }
 

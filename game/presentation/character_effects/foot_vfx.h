@@ -12,7 +12,7 @@ class FootVFX final : public GroundEffect {
   void OnStop() override;
 
  private:
-  std::string TemplateOf(const EncounterInstance& encounter) const override;
+  std::optional<std::string> TemplateOf(const EncounterInstance& encounter) const override;
   void Listen() override;
   void OnFootEvent(Foot foot);
 };

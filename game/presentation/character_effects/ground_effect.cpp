@@ -25,13 +25,17 @@ void GroundEffect::InitWithFSM() {
 
 void GroundEffect::InitializeFor(std::shared_ptr<EncounterInstance> encounter) {
   if (!encounter) return;
-  if (std::string own = TemplateOf(*encounter); !own.empty()) VFXTemplate = std::move(own);
+  VFXTemplate = TemplateOf(*encounter).value_or(VFXTemplate);
   Init();
 }
 
 Engine::Task<> GroundEffect::LoadVFX() {
-  if (!VFXTemplate.empty()) prefabVFX_ = co_await AssetLoader::GetAsync<Engine::Template>(VFXTemplate);
-  if (prefabVFX_) OnLoaded();
+  const std::string address = VFXTemplate;
+  std::shared_ptr<const Engine::Template> found;
+  if (!address.empty()) found = co_await AssetLoader::GetAsync<Engine::Template>(address);
+  if (address != VFXTemplate) co_return;  // another one was chosen meanwhile
+  prefabVFX_ = found;
+  OnLoaded();
 }
 
 bool GroundEffect::IsOutside() const {

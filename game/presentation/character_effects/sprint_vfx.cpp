@@ -7,7 +7,7 @@
 
 namespace Game {
 
-std::string SprintVFX::TemplateOf(const EncounterInstance& encounter) const {
+std::optional<std::string> SprintVFX::TemplateOf(const EncounterInstance& encounter) const {
   return encounter.SprintWeathers();
 }
 
@@ -21,7 +21,8 @@ void SprintVFX::OnStop() {
 
 void SprintVFX::OnLoaded() {
   if (sprintVFX_) Engine::Destroy(*sprintVFX_);
-  sprintVFX_ = Engine::Instantiate(*prefabVFX_, Anchors() ? &Anchors()->Object() : &Object());
+  sprintVFX_ = nullptr;
+  if (prefabVFX_) sprintVFX_ = Engine::Instantiate(*prefabVFX_, Anchors() ? &Anchors()->Object() : &Object());
 }
 
 void SprintVFX::OnSprintEvent(bool isSprinting) {

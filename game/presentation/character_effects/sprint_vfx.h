@@ -10,7 +10,7 @@ class SprintVFX final : public GroundEffect {
   void OnStop() override;
 
  private:
-  std::string TemplateOf(const EncounterInstance& encounter) const override;
+  std::optional<std::string> TemplateOf(const EncounterInstance& encounter) const override;
   void Listen() override;
   void OnLoaded() override;
   void OnSprintEvent(bool isSprinting);

@@ -8,6 +8,7 @@
 #include "engine/json/json.h"
 #include "game/core/events/entity_event_dispatcher.h"
 #include "game/core/events/player_inventory_event_dispatcher.h"
+#include "game/core/events/scene_event_dispatcher.h"
 #include "game/data/enumerations/weapon_class.h"
 #include "game/data/records/world/encounter_data.h"
 #include "game/items/timer_instance.h"
@@ -28,7 +29,8 @@ GAME_ENUM(EncounterState, ready, inProgress, inCooldown, completed)
 // One encounter on the player's world map: where it is, whether it can be played, and what happened in its last run.
 class EncounterInstance : public RemoteDataInstance<EncounterData>,
                           public Event::IPlayerInventoryEventHandler,
-                          public Event::IEntityEventHandler {
+                          public Event::IEntityEventHandler,
+                          public Event::ISceneEventHandler {
  public:
   using Item = std::shared_ptr<UsableItemInstance>;
   using Players = std::vector<std::shared_ptr<PublicPlayerData>>;
@@ -99,8 +101,8 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   std::vector<ShellTag> Tags() const { return FromData(&EncounterData::Tags); }
   std::vector<std::string> CameraWeathers() const { return FromData(&EncounterData::CameraWeathers); }
   std::vector<std::string> SceneWeathers() const { return FromData(&EncounterData::SceneWeathers); }
-  std::string FootStepWeathers() const { return FromData(&EncounterData::FootStepWeathers); }
-  std::string SprintWeathers() const { return FromData(&EncounterData::SprintWeathers); }
+  std::optional<std::string> FootStepWeathers() const { return FromData(&EncounterData::FootStepWeathers); }
+  std::optional<std::string> SprintWeathers() const { return FromData(&EncounterData::SprintWeathers); }
   std::string FlashLight() const { return FromData(&EncounterData::FlashLight); }
 
   // Simulated players who are in it
@@ -115,7 +117,7 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
   void Complete(bool success, Engine::DateTime startTime);
   void Drop();                 // ends it without a result
   Engine::DateTime StartedOn;  // the smallest date once it is completed
-  Engine::DateTime LoadedOn;
+  Engine::DateTime LoadedOn;   // when its scene stood; that of an earlier run until then
   Engine::DateTime CompletedOn;
   std::shared_ptr<Game::EncounterCompletion> EncounterCompletion;  // none outside of a run
 
@@ -157,6 +159,7 @@ class EncounterInstance : public RemoteDataInstance<EncounterData>,
 
   OverridableData* GetData(const MetaDataManagerComponent& metaData) const override;
   void InstanceLoaded(MetaDataManagerComponent& metaData) override;
+  void SceneEventHandler_OnSceneLoaded(std::string) override;
   void StoreGoals();
   void MoveOnAfterRun();
 

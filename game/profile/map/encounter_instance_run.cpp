@@ -3,6 +3,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/usable_item_instance.h"
 #include "game/network/tracking/tracking_manager.h"
+#include "game/profile/clock/server_clock.h"
 #include "game/profile/map/encounter_completion.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/level_actors.h"
@@ -16,11 +17,17 @@ void EncounterInstance::Initiate(Engine::DateTime serverTimer, Players allies) {
   ResetMinFps();
   Event::PlayerInventoryEventDispatcher::Register(*this);
   Event::EntityEventDispatcher::Register(*this);
+  Event::SceneEventDispatcher::Register(*this);
   EncounterCompletion = std::make_shared<Game::EncounterCompletion>();
   StartedOn = serverTimer;
   CompletedOn = {};
   State = EncounterState::inProgress;
   Allies = std::move(allies);
+}
+
+// Only the first scene after its beginning is its own.
+void EncounterInstance::SceneEventHandler_OnSceneLoaded(std::string) {
+  if (LoadedOn < StartedOn) LoadedOn = ServerClock::GetServerTime();
 }
 
 // A defence is won by its battle, not by the way on which the player leaves it.
@@ -44,6 +51,7 @@ void EncounterInstance::StoreGoals() {
 void EncounterInstance::Drop() {
   Event::PlayerInventoryEventDispatcher::Unregister(*this);
   Event::EntityEventDispatcher::Unregister(*this);
+  Event::SceneEventDispatcher::Unregister(*this);
   EncounterCompletion = nullptr;
 }
 
@@ -62,10 +70,11 @@ void EncounterInstance::MoveOnAfterRun() {
 void EncounterInstance::TrackRun(Engine::DateTime startedOn, const std::string& weaponName) {
   const bool hasTraded = !productsSpent.empty() || !productsReceived.empty();
   if (auto* tracking = FindTracking()) {
+    const bool hasLoaded = startedOn != Engine::DateTime() && LoadedOn > startedOn;
+    const double loadingSeconds = hasLoaded ? Engine::TotalSeconds(LoadedOn - startedOn) : 0;
     tracking->TrackEncounter(EncounterID() + "_" + RegionID + "_" + FromData(&EncounterData::GeneratedID),
                              ToText(GetDifficulty()), EnemiesKilled, ContainersOpenned, weaponName,
-                             hasDied ? Engine::ToText(PlayerPosition) : "", Engine::TotalSeconds(startedOn - LoadedOn),
-                             minFps_);
+                             hasDied ? Engine::ToText(PlayerPosition) : "", loadingSeconds, minFps_);
     if (hasTraded) {
       tracking->TrackTransaction("TRADE", "encounterComplete", IsCustomLiveEncounter() ? EventID : EncounterID(),
                                  productsSpent, productsReceived);

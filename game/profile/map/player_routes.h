@@ -32,7 +32,9 @@ class PlayerRoutes : public ProfilePart {
   Engine::Task<bool> StartEncounter(Encounter encounter, EncounterStart start = {});
   bool IsStartingEncounter() const { return isStartingEncounter_; }
 
-  std::string EncounterPrefab;  // the template of a visited base's marker
+  // Waiting: for content. The template of the object that stands for a visited base. That lies with the profile and not
+  // on the map, so a marker that shows something would show it in every scene; a bare object does.
+  std::string EncounterPrefab;
   void VisitPlayerBase(const std::string& playerId);
   Encounter CreateBaseEncounter(const PublicPlayerData& data);
 

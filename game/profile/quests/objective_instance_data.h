@@ -7,6 +7,10 @@
 #include "game/data/enumerations/quest_enumerations.h"
 #include "game/data/values/timer_duration.h"
 
+namespace Engine {
+class GameObject;
+}
+
 namespace Game {
 
 // What a quest asks of the task in its graph that feeds an objective.
@@ -15,6 +19,8 @@ class IObjectiveTask : public virtual Engine::Referable {
   virtual bool IsInitialized() const = 0;
   virtual void Skip() = 0;                    // completes its objective and ends its node
   virtual std::string ClassName() const = 0;  // the full one, for the analytics
+  // Whether it waits for particular things of a level, and this is one of them.
+  virtual bool Seeks(const Engine::GameObject&) const { return false; }
 };
 
 // What an objective of a quest begins with, as its task in the quest's graph writes it down.

@@ -143,6 +143,12 @@ void QuestInstance::RemoveObjective(std::shared_ptr<ObjectiveInstance> objective
   std::erase(objectives_, objective);
 }
 
+void QuestInstance::ForceRequiredObjectives() {
+  for (const auto& objective : ObjectiveList(objectives_)) {
+    if (!objective->IsOptional) objective->DebugForceComplete();
+  }
+}
+
 void QuestInstance::Follow(ObjectiveInstance& objective) {
   objective.onObjectiveUpdated.Subscribe<&QuestInstance::OnObjectiveUpdated>(*this);
 }

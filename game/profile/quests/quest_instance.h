@@ -103,6 +103,7 @@ class QuestInstance : public RemoteDataInstance<QuestData>, public std::enable_s
   bool HasObjective(std::string_view objectiveID) const { return GetObjective(objectiveID) != nullptr; }
   void AddObjective(std::shared_ptr<ObjectiveInstance> objective);
   void RemoveObjective(std::shared_ptr<ObjectiveInstance> objective);
+  void ForceRequiredObjectives();  // completes all that would hold it back
   bool HasAFailedObjective() const;
   bool AreObjectivesCompleted() const;  // false without any
   QuestProgress Progress() const;

@@ -57,10 +57,12 @@ void QuestLiveEventInstance::StartQuest() {
   Event::EncounterEventDispatcher::Register(*this);
 }
 
-// The journal shows it with one completed step.
+// What its graph still asks for is done too, or the quest would outlast its claim. The journal shows it with one
+// completed step.
 void QuestLiveEventInstance::EncounterEventHandler_OnEncounterCompleted(std::shared_ptr<EncounterInstance> encounter) {
   if (!IsInProgress() || !encounter || encounter->EncounterID() != EventEncounterID) return;
   State = EQuestState::ReadyToClaimReward;
+  ForceRequiredObjectives();
   objectives_.push_back(std::make_shared<ObjectiveInstance>());
   objectives_.back()->DebugForceComplete();
 }

@@ -43,6 +43,7 @@ void TriggerDialogueComponent::OnContactBegan(const Engine::Contact& contact) {
 void TriggerDialogueComponent::OnContactStayed(const Engine::Contact& contact) {
   const auto* visitor = contact.IsTrigger ? contact.Other.Get<CharacterComponent>() : nullptr;
   if (!visitor || visitor->TargetClass != TargetClass::Player || visitor->IsDead() || !visitor->IsMine()) return;
+  if (!visitor->IsMoving) return;
   const DialogueManager* dialogues = FindDialogues();
   if (!dialogues) return;
   const auto pending = dialogues->GetDialogue(ObjectName);

@@ -22,8 +22,8 @@ class DialogueManager final : public Engine::Component {
 DialogueManager* FindDialogues();
 DialogueManager& Dialogues();
 
-// Starts the first dialogue that waits for its name, whenever the player enters the trigger of its object, or when it
-// begins to wait while he stands there.
+// Starts the first dialogue that waits for its name, once a visit, when the player walks about in the trigger of its
+// object. Who only stands there, or is moved there, may be busy with a menu.
 class TriggerDialogueComponent final : public Engine::Component {
  public:
   std::string ObjectName;

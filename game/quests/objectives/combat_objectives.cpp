@@ -77,6 +77,11 @@ class QuestObjectiveEnemyKilled final : public KillObjective {
         .Field<&QuestObjectiveEnemyKilled::EncounterID>("EncounterID");
   }
 
+  bool Seeks(const Engine::GameObject& object) const override {
+    const auto* enemy = object.Get<CharacterComponent>();
+    return enemy && IsListening() && IsChoosy() && IsWantedVictim(*enemy);
+  }
+
  private:
   void WriteObjective(ObjectiveInstanceData& record) override {
     const auto key = [](const char* prefix, const Engine::GraphParameter<std::string>& name, const char* suffix) {
@@ -95,11 +100,15 @@ class QuestObjectiveEnemyKilled final : public KillObjective {
   }
   bool IsWantedVictim(const EntityBaseComponent& victim) const override {
     if (!IsInEncounterOrNone(EncounterID.Get())) return false;
-    if (EnemyCategoryID.Get().empty() && EnemySubCategoryID.Get().empty() && EnemyID.Get().empty()) return true;
+    if (!IsChoosy()) return true;
     const auto* character = dynamic_cast<const CharacterComponent*>(&victim);
     const CharacterData* enemy = character ? character->Data() : nullptr;
     return enemy && IsAnyOr(EnemyCategoryID, IDOf(enemy->Category())) &&
            IsAnyOr(EnemySubCategoryID, IDOf(enemy->SubCategory())) && IsAnyOr(EnemyID, enemy->ID());
+  }
+
+  bool IsChoosy() const {
+    return !EnemyCategoryID.Get().empty() || !EnemySubCategoryID.Get().empty() || !EnemyID.Get().empty();
   }
 
   Engine::GraphParameter<std::string> EnemyID, EnemySubCategoryID, EnemyCategoryID, EncounterID;

@@ -28,12 +28,6 @@ class QuestObjectiveStart final : public Engine::ActionTask {
   Engine::GraphParameter<std::string> QuestID;
 };
 
-void ForceRequiredObjectives(const QuestInstance& quest) {
-  for (const auto& objective : ObjectiveList(quest.Objectives())) {
-    if (!objective->IsOptional) objective->DebugForceComplete();
-  }
-}
-
 // Offers the reward, and waits until the player has taken it and closed its popup.
 class QuestObjectiveClaimReward final : public HighlightingObjective, public Event::IMenuEventHandler {
  public:
@@ -57,7 +51,7 @@ class QuestObjectiveClaimReward final : public HighlightingObjective, public Eve
     if (!Quest().AreObjectivesCompleted()) {
       Engine::Log::Error("Can not claim quest{1} because all the objectives are not completed: {0}", OpenObjectives(),
                          Quest().QuestID);
-      ForceRequiredObjectives(Quest());
+      Quest().ForceRequiredObjectives();
     }
     Quest().AutoComplete = Quest().IsReadyToComplete();
     Quest().ReadyToCompleteQuest(Quest().AutoComplete);
@@ -112,7 +106,7 @@ class QuestObjectiveCompleted final : public ActionTaskQuest {
 
   Engine::Task<> CloseSkipped() {
     const std::shared_ptr<QuestInstance> quest = Quest().shared_from_this();
-    ForceRequiredObjectives(*quest);
+    quest->ForceRequiredObjectives();
     if (quest->Objectives().empty()) {  // such a quest never becomes ready to claim
       if (quest->HasRewards()) Profile().Quests.ApplyCompleteQuest(quest, /*forceInbox=*/false);
       quest->ForceQuestComplete(/*force=*/true);

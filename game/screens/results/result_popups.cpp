@@ -1,5 +1,8 @@
 #include "game/screens/results/result_popups.h"
 
+#include "game/characters/character/character_component.h"
+#include "game/characters/character/main_character.h"
+#include "game/characters/health/health_component.h"
 #include "game/core/async/more_async.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/faction_data.h"
@@ -50,6 +53,7 @@ void ResultScreenPopup::OnPush(const MenuArgument& param) {
   Popup::OnPush(param);
   const auto* given = param.As<ResultPopupPushParam>();
   const ResultPopupPushParam result = given ? *given : ResultPopupPushParam();
+  isOfFallen_ = result.IsDead;
   const auto text = &LocalizationManager::Localize;
   const LootList loot = populateResultScreenList(result.Items, result.IsDead);
 
@@ -75,6 +79,14 @@ void ResultScreenPopup::OnPush(const MenuArgument& param) {
   }
   if (result.IsDead || result.InBase) content.ActionButtonCallBackClick = &ActionButtonClick_BackToBase;
   mainPopupContainer->Setup(content);
+}
+
+void ResultScreenPopup::RegisterFocusedListeners() {
+  const CharacterComponent* fallen = isOfFallen_ ? FindMainCharacter() : nullptr;
+  if (!fallen || !fallen->Health()) return;
+  const auto close = [] { Menus().Pop(); };
+  if (!fallen->IsDead()) return close();
+  fallen->Health()->RevivedEvent.Subscribe(*this, WhileOnTop, close);
 }
 
 static void RestartQuestGraphs() {

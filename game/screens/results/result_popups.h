@@ -20,7 +20,8 @@ struct ResultScreenRessourcesList {
   bool ShowQuantity = false;
 };
 
-// What the player has lost by dying, or takes along when he leaves. It is opened with a ResultPopupPushParam.
+// What the player has lost by dying, or takes along when he leaves. It is opened with a ResultPopupPushParam. A friend
+// may still help the fallen up: then it goes.
 class ResultScreenPopup final : public Popup {
  public:
   Engine::Ref<MainPopupContainer> mainPopupContainer;
@@ -32,6 +33,9 @@ class ResultScreenPopup final : public Popup {
 
  private:
   void OnCreated() override;
+  void RegisterFocusedListeners() override;
+
+  bool isOfFallen_ = false;
 };
 
 // How the battle for the base has ended. It is opened with a BaseDefenseResultPopupPushParam.

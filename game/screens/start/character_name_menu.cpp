@@ -15,7 +15,6 @@
 #include "game/network/net_manager.h"
 #include "game/network/players/net_accounts.h"
 #include "game/network/seasons/net_seasons.h"
-#include "game/profile/map/player_outing.h"
 #include "game/profile/operations/responses.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
@@ -23,10 +22,9 @@
 namespace Game {
 
 // It outlives the menu, which goes with that scene.
-static Engine::Task<> LeaveNameScene(bool leadsHome) {
+static Engine::Task<> LeaveNameScene() {
   co_await SceneLoader().UnloadScenes({LoadingScene::EnterCharacterNameScene});
   if (HUD* hud = FindActionHud()) hud->Show();
-  if (leadsHome) co_await SceneLoader().LoadHomeBase(/*force=*/false);
 }
 
 void CharacterNameMenu::OnCreated() {
@@ -39,7 +37,6 @@ void CharacterNameMenu::OnCreated() {
 }
 
 void CharacterNameMenu::OnStarted() {
-  isSentByQuest_ = Profile().Outing.CurrentSpecificEncounter() == LoadingScene::EnterCharacterNameScene;
   inputFieldTxt->SetCharacterLimit(MetaData().GetCharacterNameLimit());
   inputFieldTxt->Focus();
   changeButtonState();
@@ -66,7 +63,7 @@ Engine::Task<> CharacterNameMenu::confirmPlayerName(std::string name) {
   const std::optional<bool> isAccepted = co_await AskBackend(name);
   if (isAccepted == true) {
     Tell("UI_NameAvailable", ValidationGoodColor);
-    co_return MoreAsync::FireAndForgetTask(LeaveNameScene(/*leadsHome=*/!isSentByQuest_));
+    co_return MoreAsync::FireAndForgetTask(LeaveNameScene());
   }
   SetChecking(false);
   Tell(isAccepted ? "UI_NameUnavailable" : "", ValidationBadColor);

@@ -37,8 +37,6 @@ class CharacterNameMenu : public Engine::Component {
   Engine::Task<std::optional<bool>> AskBackend(std::string name);
   void SetChecking(bool checking);
   void Tell(std::string_view key, Engine::Color color);
-
-  bool isSentByQuest_ = false;  // which then leads on
 };
 
 }  // namespace Game

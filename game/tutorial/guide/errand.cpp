@@ -2,6 +2,7 @@
 
 #include "game/core/localization/localization_manager.h"
 #include "game/data/player_facts.h"
+#include "game/profile/buildings/player_homebase.h"
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
@@ -14,10 +15,11 @@ namespace Game {
 
 static constexpr int firstHallWithErrands = 2;
 
-// An outing takes longer than what is over before that.
+// An outing takes longer than what is over before that. Who waits for his smith lacks a weapon.
 static bool IsALongWait(const Waypoint& next) {
   constexpr double seconds = 300;
-  return next.IsAWait() && Engine::TotalSeconds(next.Until->End - ServerClock::GetServerTime()) > seconds;
+  return next.IsAWait() && Profile().Homebase.GetFirstBuildingInConstruction() &&
+         Engine::TotalSeconds(next.Until->End - ServerClock::GetServerTime()) > seconds;
 }
 
 // What is soon done comes first. A week's quests are done by the way.
@@ -27,34 +29,42 @@ static int ReluctanceFor(const QuestInstance& quest) {
   return quest.IsDaily() ? 2 : 3;
 }
 
-static std::shared_ptr<QuestInstance> ErrandBeside(const QuestInstance& waiting) {
+static std::string Invitation(const QuestInstance& errand) {
+  return LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_Meanwhile",
+                                              LocalizationManager::Localize(errand.Data()->Title()));
+}
+
+void Errand::ChooseAnew(const QuestInstance& waiting) {
+  quest_.reset();
   std::shared_ptr<QuestInstance> best;
   for (const auto& quest : Profile().Quests.Grimoire) {
     const bool isOpen =
         quest->IsActive() && quest->IsVisible() && !quest->IsEvent() && !quest->IsWeekly() && quest.get() != &waiting;
-    if (!isOpen || quest->QuestID == Ways::questOfSpares) continue;
+    if (!isOpen || quest->QuestID == Ways::questOfSpares || inVain_.contains(quest->QuestID)) continue;
     if (best && ReluctanceFor(*quest) >= ReluctanceFor(*best)) continue;
     if (Ways::ToObjectiveOf(*quest)) best = quest;
   }
-  return best;
-}
-
-static std::string Invitation(const QuestInstance& errand) {
-  return LocalizationManager::LocalizeWithVar("UI_Txt_Bubble_Meanwhile",
-                                              LocalizationManager::Localize(errand.Data()->Title()));
+  quest_ = best;
+  progress_ = best ? best->Progress().Fraction() : 0;
 }
 
 Waypoint Errand::Beside(const QuestInstance& quest) {
   const Waypoint next = Ways::ToObjectiveOf(quest);
   if (PlayerFacts().HQLevel() < firstHallWithErrands) return next;
   const bool isHome = !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;
-  const auto current = quest_.lock();
-  if (isHome && !(current && current->IsReadyToClaim())) quest_.reset();
-  if (isHome && quest_.expired() && IsALongWait(next)) quest_ = ErrandBeside(quest);
-  const auto chosen = quest_.lock();
-  const Waypoint toErrand = chosen && chosen->IsActive() ? Ways::ToObjectiveOf(*chosen) : Waypoint();
+  const bool hasReturned = isHome && std::exchange(isOut_, !isHome);
+  if (auto errand = quest_.lock(); errand && hasReturned && errand->Progress().Fraction() <= progress_) {
+    inVain_.insert(errand->QuestID);
+  }
+  if (isHome && !IsALongWait(next)) inVain_.clear();
+  auto errand = quest_.lock();
+  if (isHome && !(errand && errand->IsReadyToClaim())) {
+    IsALongWait(next) ? ChooseAnew(quest) : quest_.reset();
+    errand = quest_.lock();
+  }
+  const Waypoint toErrand = errand && errand->IsActive() ? Ways::ToObjectiveOf(*errand) : Waypoint();
   if (!toErrand) return next;
-  return isHome ? toErrand.Because(Invitation(*chosen)) : toErrand;
+  return isHome ? toErrand.Because(Invitation(*errand)) : toErrand;
 }
 
 }  // namespace Game

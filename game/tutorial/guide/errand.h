@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <set>
+#include <string>
 
 #include "game/tutorial/guide/waypoint.h"
 
@@ -14,7 +16,12 @@ class Errand {
   Waypoint Beside(const QuestInstance& quest);  // the next step, of the quest itself as long as that can go on
 
  private:
+  void ChooseAnew(const QuestInstance& waiting);
+
   std::weak_ptr<QuestInstance> quest_;
+  float progress_ = 0;              // with which he has set out
+  bool isOut_ = false;              // of his base
+  std::set<std::string> inVain_{};  // those from which he came home with nothing, while the quest waits
 };
 
 }  // namespace Game

@@ -41,8 +41,9 @@ bool CanWork(const CharacterComponent& player, const Engine::GameObject& source)
   const auto* target = source.Get<TargetableComponent>();
   if (!target || source.Get<CharacterComponent>()) return false;
   if (source.Get<InteractableComponent>()) return true;  // by hand
-  return target->IsAnyOf(TargetClass::Wood) ? player.WeaponManager->HasAxe()
-                                            : target->IsAnyOf(TargetClass::Stone) && player.WeaponManager->HasPickaxe();
+  return target->IsAnyOf(TargetClass::Wood)
+             ? player.WeaponManager->HasAxe()
+             : target->IsAnyOf(TargetClass::Stone | TargetClass::Iron) && player.WeaponManager->HasPickaxe();
 }
 
 // Over the nearest one, and on the button as soon as that would deal with one.
@@ -60,7 +61,7 @@ bool IsInTheWay(const CharacterComponent& player, const Waypoint& goal) {
   constexpr float nearby = 3;  // metres
   const ITargetable* served = player.CurrentInteractTarget();
   return goal && served && DistanceFrom(player, *goal.Object) <= nearby &&
-         served->IsAnyOf(TargetClass::Lootable | TargetClass::Wood | TargetClass::Stone);
+         served->IsAnyOf(TargetClass::Lootable | TargetClass::Wood | TargetClass::Stone | TargetClass::Iron);
 }
 
 // He won't be left to work in peace.

@@ -242,7 +242,7 @@ Waypoint ToBetterArmsFor(const EncounterInstance& boss) {
   const UpgradeData* upgrade = MetaData().GetUpgradeItemData(**best);
   if (!upgrade) return {};
   if (IsASite(smithy)) return ToReveal(smithy);
-  if (IsAtWork(smithy)) return ToCollectFrom(smithy);
+  if (IsAtWork(smithy)) return Home().Or(ToCollectFrom(smithy));
   if (smithy->Level() < upgrade->BuildingLevel()) return ToUpgrade(smithy);
   if (!Profile().Resources.HasEnoughResources(upgrade->RecipeResources())) return ToPay(upgrade->RecipeResources());
   return ToSmithingOf(**best, smithy, "UpgradeButton");

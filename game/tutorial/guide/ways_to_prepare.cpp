@@ -96,7 +96,7 @@ std::optional<Waypoint> ToMend() {
   const auto smithy = std::dynamic_pointer_cast<RepairUpgradeBuildingInstance>(
       Profile().Homebase.GetFirstFacilityOfSubCategory(CategoryRoles().Gunsmith()));
   if (!smithy || !smithy->Revealed()) return std::nullopt;
-  if (IsAtWork(smithy)) return ToCollectFrom(smithy);
+  if (IsAtWork(smithy)) return Home().Or(ToCollectFrom(smithy));
   const Item weapon = WeaponToMend(*smithy);
   return weapon ? std::optional(ToSmithingOf(*weapon, smithy, "RepairButton")) : std::nullopt;
 }

@@ -1,5 +1,6 @@
 #include "game/ui/navigation/redirection_manager.h"
 
+#include "engine/async/waits.h"
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
@@ -27,11 +28,12 @@ namespace {
 
 Engine::GameStatic<PendingRedirections> pendingRedirections;
 
-// It is no menu of the stack.
-void OpenNameScene() {
-  if (LoadingScene* scenes = FindSceneLoader()) {
-    MoreAsync::FireAndForgetTask(scenes->LoadEnterCharacterNameScene());
-  }
+// It is no menu of the stack, but a scene of its own, which takes the place of the base until the player has a name.
+Engine::Task<> GoAndChooseName() {
+  LoadingScene& scenes = SceneLoader();
+  if (!co_await scenes.LoadEnterCharacterNameScene()) co_return;
+  while (scenes.IsEnterCharacterNameSceneLoaded()) co_await Engine::NextFrame{};
+  co_await scenes.LoadHomeBase(/*force=*/false);
 }
 
 class Redirection {
@@ -84,7 +86,7 @@ void Redirection::Follow() {
 // These names count only as they are written here; in another case they open their menu in the general way.
 void Redirection::OpenMenu() {
   const std::string& identifier = arguments_.empty() ? target_ : rest_;
-  if (target_ == "CharacterNameMenu") return OpenNameScene();
+  if (target_ == "CharacterNameMenu") return MoreAsync::FireAndForgetTask(GoAndChooseName());
   if (target_ == "UpgradeMenu") return OpenUpgradeMenu();
   if (target_ == "RepairMenu") return OpenMenuOfBuilding<RepairMenuPushParam>();
   if (target_ == "TransformMenu") return OpenMenuOfBuilding<TransformMenuPushParam>();

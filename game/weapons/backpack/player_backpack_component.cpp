@@ -1,11 +1,15 @@
 #include "game/weapons/backpack/player_backpack_component.h"
 
+#include <ranges>
+
 #include "game/characters/character/character_component.h"
+#include "game/characters/health/health_component.h"
 #include "game/data/records/items/category_data.h"
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
+#include "game/profile/equipment/player_equipment.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_inventories.h"
@@ -22,6 +26,7 @@ void PlayerBackpackComponent::Initialized() {
   profile_->Stock.onBackpackDropItem.Subscribe<&PlayerBackpackComponent::OnDropItem>(*this);
   for (const InventoryPointer& inventory : backpack_) inventory->Owner = character_;
   for (const InventoryPointer& inventory : EquipmentInventories()) inventory->Owner = character_;
+  character_->Health()->RevivedEvent.Subscribe<&PlayerBackpackComponent::TakeBackWhatWasLost>(*this);
   IsInitialized = true;
 }
 
@@ -60,6 +65,10 @@ static bool BelongsToQuest(const IInventoryItem& item) {
   return item.Category() && (item.Category()->ID() == "ResourceQuest" || item.Category()->ID() == "QuestItem");
 }
 
+static bool IsTool(const IInventoryItem& item) {
+  return IsCategory(CategoryRoles().Tool(), item.Category());
+}
+
 void PlayerBackpackComponent::LostBackpackOnDeath() {
   if (!profile_) return;
   // He begins that level again, and couldn't end it with empty hands.
@@ -70,15 +79,45 @@ void PlayerBackpackComponent::LostBackpackOnDeath() {
   for (const InventoryPointer& inventory : inventories) {
     for (const Item& item : inventory->GetAllItems()) {
       if (!item->IsMovable() || BelongsToQuest(*item) || !inventory->HasItem(item.get())) continue;
-      if (IsCategory(CategoryRoles().Tool(), item->Category())) {
+      const Item copy = item->Clone(-1);
+      lost_.push_back({inventory, item->Index(), item->IsEquipped(), copy});
+      if (IsTool(*item)) {
         profile_->Inventories.OnGainOrLoss.Raise(item->ID(), -item->Quantity());
       } else {
-        lost.push_back(item->Clone(-1));
+        lost.push_back(copy);
       }
       inventory->TryRemoveItem(*item, -1);
     }
   }
   onLostBackpackOnDeath.Raise(lost);
+}
+
+// What he wears and holds comes first: found in the backpack, other things would jump into its place.
+void PlayerBackpackComponent::TakeBackWhatWasLost() {
+  if (lost_.empty()) return;
+  const std::vector<LostItem> all = std::exchange(lost_, {});
+  for (const LostItem& lost : all | std::views::reverse) {
+    if (!TakeFromLost(*lost.Copy)) continue;
+    const bool isSlotFree = !lost.From->GetItemAt(lost.Slot);
+    if (isSlotFree && !lost.From->InsertItemAt(lost.Copy, lost.Slot)) continue;
+    profile_->Inventories.lostInventory->TryAddRange(lost.From->TryAdd(lost.Copy));
+  }
+  for (const LostItem& lost : all) {
+    const bool isBack = lost.Copy->Inventory() == lost.From;
+    if (isBack && lost.WasEquipped && !lost.Copy->IsEquipped()) profile_->Equipment.BackpackEquip(lost.Copy);
+  }
+  profile_->MarkProfileAsChanged(/*maxInterval=*/-1);
+}
+
+// False when it is there no more. Tools were never there.
+bool PlayerBackpackComponent::TakeFromLost(const UsableItemInstance& item) const {
+  if (IsTool(item)) return profile_->Inventories.OnGainOrLoss.Raise(item.ID(), item.Quantity()), true;
+  Inventory& lostInventory = *profile_->Inventories.lostInventory;
+  if (item.IsStackable()) return lostInventory.TryRemoveItem(item, -1);
+  const Items all = lostInventory.GetAllItems();
+  const auto same = std::ranges::find_if(
+      all, [&](const Item& each) { return each->ID() == item.ID() && each->Durability() == item.Durability(); });
+  return same != all.end() && lostInventory.TryRemoveItem(**same, -1);
 }
 
 void PlayerBackpackComponent::DestroyEntireBackpack() {

@@ -7,7 +7,7 @@ namespace Game {
 class PlayerProfileComponent;
 
 // On the main character this is the profile's backpack itself, with its limits; what death takes from it is reported,
-// not spilled. On any other player it has inventories of its own.
+// not spilled, and comes back when a friend helps him up. On any other player it has inventories of its own.
 class PlayerBackpackComponent : public CharacterBackpackComponent {
  public:
   Engine::Event<const Items&> onLostBackpackOnDeath;  // copies of what was lost, but for the tools
@@ -24,8 +24,18 @@ class PlayerBackpackComponent : public CharacterBackpackComponent {
   Items Store(const Item& item) override;
   bool DropItemFromInventory(const Item& item) override;
   std::vector<InventoryPointer> EquipmentInventories() const;
+  void TakeBackWhatWasLost();
+  bool TakeFromLost(const UsableItemInstance& item) const;
 
   Engine::Ref<PlayerProfileComponent> profile_;  // on the main character only
+
+  struct LostItem {
+    InventoryPointer From;
+    int Slot;
+    bool WasEquipped;
+    Item Copy;
+  };
+  std::vector<LostItem> lost_;  // by the last death, until he lives again
 };
 
 }  // namespace Game

@@ -227,7 +227,7 @@ void CharacterConsumableManagerComponent::EndOfConsume() {
     character_->CharacterAnimator()->ToEndConsume(currentConsumable_->ID);
   }
   isUsing_ = false;
-  consumableInventory_->Use(item);
+  if (currentConsumable_->SpendsUnit()) consumableInventory_->Use(item);
   EquipAfterUse(item);
   if (character_->IsMoving) {
     character_->CharacterAnimator()->ToWalk();

@@ -50,7 +50,8 @@ class CharacterConsumableManagerComponent : public Engine::Component {
   bool UseConsumable();
   bool IsUsing() const { return isUsing_; }
   bool IsBeingHelpedUp() const { return Helper && Helper->IsUsing(); }
-  void ReportHeal();  // of this character, to its copies: its stream of states never raises their health
+  void ReportHeal();          // of this character, to its copies: its stream of states raises their health late
+  void ReportRisenPatient();  // whom a copy of this character has helped up, to its owner
   void ConsumeOver() { onEndConsume.Raise(); }
   static void ChangeTargetClassesAfterConsume(TargetableComponent& target, TargetClass classes);  // flips them
 
@@ -75,6 +76,7 @@ class CharacterConsumableManagerComponent : public Engine::Component {
   void OnEquipCall(const std::string& id);
   void OnUseCall();
   void OnHealCall(float health);
+  void OnRisenPatientCall(Engine::CallSender sender);
   void CatchUpWithOwner();
   Item FindOrMakeItem(const std::string& id) const;
 

@@ -9,6 +9,7 @@
 #include "game/items/kinds/consumable_instance.h"
 #include "game/profile/stock/item_stacks.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
+#include "game/weapons/consumables/healthpack_consumable.h"
 
 namespace Game {
 
@@ -17,6 +18,7 @@ void CharacterConsumableManagerComponent::ReceiveRemoteCalls(Engine::NetworkView
   view.Receive<&CharacterConsumableManagerComponent::OnEquipCall>("EquipConsumable", *this, owner);
   view.Receive<&CharacterConsumableManagerComponent::OnUseCall>("UseConsumable", *this, owner);
   view.Receive<&CharacterConsumableManagerComponent::OnHealCall>("Healed", *this, owner);
+  view.Receive<&CharacterConsumableManagerComponent::OnRisenPatientCall>("PatientRisen", *this);
 }
 
 void CharacterConsumableManagerComponent::OnEquipCall(const std::string& id) {
@@ -52,6 +54,15 @@ CharacterConsumableManagerComponent::Item CharacterConsumableManagerComponent::F
 
 void CharacterConsumableManagerComponent::ReportHeal() {
   character_->TellCopies<&CharacterConsumableManagerComponent::OnHealCall>(character_->Health()->Current());
+}
+
+void CharacterConsumableManagerComponent::ReportRisenPatient() {
+  if (character_->IsMine()) return;
+  character_->View()->Call<&CharacterConsumableManagerComponent::OnRisenPatientCall>(Engine::CallTarget::Others);
+}
+
+void CharacterConsumableManagerComponent::OnRisenPatientCall(Engine::CallSender sender) {
+  if (auto* pack = dynamic_cast<HealthpackConsumable*>(currentConsumable_.get())) pack->OnPatientRisen(sender);
 }
 
 void CharacterConsumableManagerComponent::OnHealCall(float health) {

@@ -19,7 +19,8 @@ class ConsumableInstance;
 class ITargetable;
 
 // What one kind of consumable does. Despite its name it is on no object: the manager makes one for each use. A use has
-// two ends: EndAnimation frees the character and spends a unit; EndConsumeFunction tells that all its work is done.
+// two ends: EndAnimation frees the character and spends a unit, unless nothing has come of it; EndConsumeFunction tells
+// that all its work is done.
 class ConsumableComponent : public virtual GameplayEffects::IGameplayStatProvider,
                             public std::enable_shared_from_this<ConsumableComponent> {
  public:
@@ -40,7 +41,8 @@ class ConsumableComponent : public virtual GameplayEffects::IGameplayStatProvide
   virtual bool CanBeUsed(CharacterConsumableManagerComponent& manager) const;
   virtual void OnUpdate(float /*deltaTime*/) {}  // while it is consuming
   virtual void OnDestroy() {}                    // at the end of its animation
-  void Cancel() { Finish(); }                    // ends the use where it stands
+  virtual bool SpendsUnit() const { return true; }
+  void Cancel() { Finish(); }  // ends the use where it stands
 
   std::shared_ptr<GameplayEffects::GameplayStatCollection> GetGameplayStats() const override;
 

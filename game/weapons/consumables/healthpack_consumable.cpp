@@ -32,11 +32,13 @@ void HealthpackConsumable::Consume() {
     return patient_->CharacterAnimator()->OnReviveOver.Subscribe<&HealthpackConsumable::ReviveOver>(*this);
   }
   manager_->onCharacterAnimationCompleted.Subscribe<&HealthpackConsumable::OnCharacterAnimationCompleted>(*this);
-  if (patient_ && !patient_->IsDead()) Heal();
+  hasHelped_ = patient_ && !patient_->IsDead();
+  if (hasHelped_) Heal();
 }
 
 void HealthpackConsumable::Heal() {
   using namespace GameplayEffects;
+  if (!patient_->IsMine()) return;  // his own device heals him, and tells the others
   patient_->ActiveEffects()->ApplyEffect(EffectContext::Create(GenericHealEffect(), &character_->Object(), this));
   if (patient_->ConsumableManager) patient_->ConsumableManager->ReportHeal();
   if (patient_ == character_ && character_->IsMainCharacter() && FindProfile()) {
@@ -45,8 +47,10 @@ void HealthpackConsumable::Heal() {
 }
 
 void HealthpackConsumable::OnUpdate(float deltaTime) {
+  constexpr float patience = 10;  // more than a line takes to recover from most cuts
   if (!isReviving_) return;
-  if (!patient_ || !patient_->IsDead()) return Finish();  // he has left, or another one was quicker
+  if (!patient_ || !patient_->IsDead()) return Finish();
+  if (reviveTime_ > manager_->timerRevive + patience) return GiveUp();
   if (!isPatientRising_ && reviveTime_ > manager_->timerRevive) {
     isPatientRising_ = true;
     patient_->CharacterAnimator()->ToRevive();
@@ -55,13 +59,27 @@ void HealthpackConsumable::OnUpdate(float deltaTime) {
 }
 
 void HealthpackConsumable::ReviveOver() {
-  if (!IsConsuming()) return;
-  if (patient_->IsDead()) patient_->Health()->Revive(ConsumableInstance->ConsumableStats()->Healt());
+  if (!IsConsuming() || !patient_->IsMine()) return;
+  if (patient_->IsDead()) {
+    hasHelped_ = true;
+    manager_->ReportRisenPatient();  // before the others hear that he lives
+    patient_->Health()->Revive(ConsumableInstance->ConsumableStats()->Healt());
+  }
+  Finish();
+}
+
+void HealthpackConsumable::OnPatientRisen(const Engine::CallSender& sender) {
+  const Engine::RoomPlayer* owner = isReviving_ && patient_ && patient_->View() ? patient_->View()->Owner() : nullptr;
+  if (owner && owner->ActorNumber == sender.ActorNumber) hasHelped_ = true;
+}
+
+void HealthpackConsumable::GiveUp() {
+  patient_->CharacterAnimator()->ToDeath();
   Finish();
 }
 
 void HealthpackConsumable::OnDestroy() {
-  if (patient_ && !patient_->IsDead()) PlayPrimaryVFX(&patient_->Object());
+  if (hasHelped_ && patient_) PlayPrimaryVFX(&patient_->Object());
 }
 
 }  // namespace Game

@@ -16,7 +16,9 @@ void RopeManager::PutIsDeployed() {
     if (!anchor) continue;
     anchor->SetIsRopeDeployed(true);
     auto* spot = anchor->Object().Get<InteractableComponent>();
-    if (spot && spot->IsAnyOf(TargetClass::RopeSpot)) spot->DeleteTarget(TargetClass::RopeSpot);
+    if (!spot || !spot->IsAnyOf(TargetClass::RopeSpot)) continue;
+    spot->DeleteTarget(TargetClass::RopeSpot);
+    spot->AddNewTarget(TargetClass::Interactable);
   }
 }
 

@@ -146,10 +146,14 @@ EntityWeaponManagerComponent::WeaponItem EntityWeaponManagerComponent::CreateWea
   return item;
 }
 
+// Without fists nobody could take up another weapon. They stop growing where the table ends.
 EntityWeaponManagerComponent::WeaponItem EntityWeaponManagerComponent::CreatePunch(int level) {
   CategoryData* category = MetaData().CategoryDefinitions->Punch();
-  return Unlimited(
-      CreateItem(MetaData().GetWeaponBySubCategory(category, std::max(1, level), Rarity::None, /*logError=*/true)));
+  WeaponData* record = nullptr;
+  for (int each = std::max(1, level); each > 0 && !record; --each) {
+    record = MetaData().GetWeaponBySubCategory(category, each, Rarity::None, /*logError=*/each == 1);
+  }
+  return Unlimited(CreateItem(record));
 }
 
 EntityWeaponManagerComponent::WeaponItem EntityWeaponManagerComponent::Unlimited(WeaponItem item) {

@@ -72,7 +72,8 @@ void MapTravel::OnPathCalculated(const Engine::SurfacePath& path) {
   if (IsTraveling() || !isPathWanted_) return;
   if (path.Points.empty()) return ResetPath();  // the follower has dropped the one that was on offer
   const ResponseStatus status = Profile().Map.ValidateTravelToDestination(path.TotalLength(), path.Points.back());
-  DrawPath(path.Points, status == ResponseStatus::Success || IsLearningToTravel());
+  const bool isFree = map_->CaravanMode() || IsLearningToTravel();
+  DrawPath(path.Points, isFree || status == ResponseStatus::Success);
   SetupPlayerTravel(path.Points.back());
 }
 

@@ -119,6 +119,7 @@ TEST(StateMachine, LeadsItsActionsThroughTheirLives) {
   GraphOwner& owner = Start(R"({"states": {
     "First": {"do": {"action": "Tell", "UID": "a"}, "next": "Second"},
     "Second": {"do": {"action": "Tell", "UID": "b", "Ends": true}, "next": [{"event": "Again", "to": "First"}]}}})");
+  owner.UpdateInterval = 60;  // for trees only
   EXPECT_EQ(TakeTold(), Lines{}) << "a start must not run the graph inside its caller";
   EXPECT_EQ(StepFrames(2), (Lines{"a initialize", "a execute", "a frame"}));
 

@@ -197,6 +197,25 @@ TEST_F(Renderers, AFigureHasAnInkLineAndAnOutlineAroundThatWhileItIsOn) {
   EXPECT_EQ(Gpu::Counts().DrawCalls, 1);
 }
 
+TEST_F(Renderers, AnOutlineCanShowThroughThings) {
+  camera.OrthographicSize = 1;
+  camera.Object().Transform.SetPosition({0, 1, -10});
+  auto& outline = PutMesh(Mesh::Cube(), "Figure", {0, 1, 0}).Object().Add<Outline>();
+  outline.SetOutlineColor({1, 0, 0, 1});
+  outline.SetOutlineWidth(80);
+  PutMesh(Mesh::Quad(), "Unlit", {0, 1, -3}, {0, 1, 0, 1}).Object().Transform.SetLocalScale(Vector3(4));
+  const Vector3 middle(0, 1, 0), beside(0.59f, 1, 0);
+  Draw();
+  EXPECT_EQ(At(beside), green);
+
+  outline.ShowThroughThings();
+  PutMesh(Mesh::Quad(), "Transparent", {0, 1, -5}, {0, 0, 1, 1}).Object().Transform.SetLocalScale(Vector3(0.2f));
+  Draw();
+  EXPECT_EQ(At(beside), red);
+  EXPECT_EQ(At({0.3f, 1, 0}), green);
+  EXPECT_EQ(At(middle), blue) << "an effect in front of it all";
+}
+
 TEST_F(Renderers, WhatIsTallOpensBeforeThePeepholeAndSoDoesItsOutline) {
   camera.Object().Transform.SetPosition({0, 1.1f, -10});
   const Vector3 chest(0, 1.3f, 0), aside(3, 1.3f, 0);

@@ -67,16 +67,24 @@ TEST_F(SharedCharacters, ACopyFollowsItsOwner) {
   EXPECT_EQ(copy_->ReactionID, 2);
 }
 
-TEST_F(SharedCharacters, TheStreamLowersHealthAndNeverRaisesIt) {
+TEST_F(SharedCharacters, TheStreamLowersHealthAtOnceAndRaisesItWhenNoHitCanBeOnItsWay) {
   Join();
   original_->Health()->ApplyOwnEffect(GameplayEffects::InitBreakableStats(160));
-  Hurt(*original_, 120);
   Settle();
-  EXPECT_EQ(copy_->Health()->Current(), 40);
-  EXPECT_EQ(copy_->Health()->Max(), 160);
+  EXPECT_EQ(copy_->Health()->Current(), 160) << "he has risen a level";
+  Hurt(*original_, 90);
+  Settle();
+  EXPECT_EQ(copy_->Health()->Current(), 70);
+
+  CharacterComponent& enemy = SpawnOwn();
+  enemy.TargetClass = TargetClass::Enemy;
+  Hurt(*copy_, 30, &enemy.Object());
   original_->Health()->HealPercentage(50);
   Settle();
   EXPECT_EQ(copy_->Health()->Current(), 40);
+  RunFor(2);
+  EXPECT_EQ(copy_->Health()->Current(), 120);
+  EXPECT_EQ(original_->Health()->Current(), 120);
 }
 
 TEST_F(SharedCharacters, TheStreamMakesUpForRounding) {
@@ -102,6 +110,18 @@ TEST_F(SharedCharacters, TheAttackersOwnerHitsAndTheVictimsOwnerDecidesDeath) {
   EXPECT_FALSE(copy_->IsDead());
   Settle();
   EXPECT_TRUE(original_->IsDead() && copy_->IsDead());
+}
+
+TEST_F(SharedCharacters, WhatIsOnOneDeviceOnlyHurtsNoFriendsCopyThere) {
+  Join();
+  CharacterComponent &own = SpawnOwn(), &minion = SpawnDummy({3, 0, 0});
+  for (Engine::GameObject* attacker : {&minion.Object(), &Engine::Scenes::Active().Add("Fire")}) {
+    const float before = own.Health()->Current();
+    Hurt(own, 10, attacker);
+    Hurt(*copy_, 10, attacker);
+    EXPECT_EQ(own.Health()->Current(), before - 10);
+    EXPECT_TRUE(copy_->Health()->AtMax());
+  }
 }
 
 TEST_F(SharedCharacters, WhoJoinsLateSeesTheDeadUntilTheyAreRevived) {

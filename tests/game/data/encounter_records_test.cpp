@@ -25,8 +25,8 @@ class EncounterRecords : public RecordFixture {
 
 TEST_F(EncounterRecords, HaveTheirColumns) {
   EXPECT_COLUMNS(EncounterData, SpawnPrefab, PanelBannerImage, PanelMiddleImage, PanelEncounterImage, EncounterIcon,
-                 LiveEndScore, LeaderboardName, FlashLight, FootStepWeathers, SprintWeathers, Weight,
-                 MinimumPlayerLevel, MaximumPlayerLevel, ShellToLoad, Size, SceneToLoad, RegionID, POI);
+                 LiveEndScore, LeaderboardName, FlashLight, Weight, MinimumPlayerLevel, MaximumPlayerLevel, ShellToLoad,
+                 Size, SceneToLoad, RegionID, POI);
   EXPECT_COLUMNS(EncounterTypeData, Name, Template, Size, Weight, HarvestablePopulation, EnemyPopulation,
                  ContainerPopulation, RarityContainerPopulation);
   EXPECT_COLUMNS(EncounterSpawnableEntityData, Level, LootTable);
@@ -47,8 +47,8 @@ TEST_F(EncounterRecords, EncountersAreReadFromTheirTable) {
       {"ID": "Camp", "Name": "CAMP", "Names": "A,B,C", "EncounterGeneration": "fixedEncounter", "EncounterType": "boss",
        "Biome": "Swamp", "Tags": "river,urban", "RegionID": "North", "POI": "Gate", "EncounterTimeExpire": "1h",
        "SceneWeathers": "Fog,Rain", "PanelBannerImage": "UI/Camp", "Unique": "True", "PotentialLoots": "Wood:3",
-       "OverrideExploreEntry": "Wood:2"},
-      {"ID": "Free", "OverrideExploreEntry": ""},
+       "OverrideExploreEntry": "Wood:2", "FootStepWeathers": "Mud", "SprintWeathers": "Splashes"},
+      {"ID": "Free", "OverrideExploreEntry": "", "FootStepWeathers": ""},
       {"ID": "Plain", "Name": "PLAIN"}])");
   metaData_->resourceData = Initialized().GetTable<ResourceData>("ResourceData");
   ResourceData* wood = (*metaData_->resourceData)[0];
@@ -70,6 +70,8 @@ TEST_F(EncounterRecords, EncountersAreReadFromTheirTable) {
   EXPECT_EQ(camp.OverrideExploreEntry()->Quantity(wood), 2);
   EXPECT_TRUE(encounters[1]->OverrideExploreEntry()->empty()) << "exploring it is free";
   EXPECT_FALSE(encounters[2]->OverrideExploreEntry()) << "it costs what its level costs";
+  EXPECT_TRUE(camp.FootStepWeathers() == "Mud" && camp.SprintWeathers() == "Splashes");
+  EXPECT_TRUE(encounters[1]->FootStepWeathers() == "" && !encounters[2]->FootStepWeathers());
 
   const std::string name = camp.DrawName();
   EXPECT_EQ(name, camp.Names()[0]);

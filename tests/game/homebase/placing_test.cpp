@@ -1,4 +1,6 @@
 #include "base_fixture.h"
+#include "engine/render/renderers/outline.h"
+#include "game/characters/structures/non_living_component.h"
 #include "game/homebase/buildings/building_hint_component.h"
 #include "game/profile/buildings/player_construction.h"
 #include "game/profile/buildings/player_homebase.h"
@@ -47,6 +49,23 @@ TEST_F(Placing, EachBaseShowsItsOwnBuildings) {
   EXPECT_EQ(PositionOf(lost), Vector3(0));
   ASSERT_EQ(defences_->Buildings().size(), 1);
   EXPECT_LT(glm::distance(PositionOf(tower), Homebase::defencePlace + MiddleOf({8, 8})), 1e-3f);
+}
+
+TEST_F(Placing, ATowerShowsItsRangeWhileItIsMovedButNotInABattle) {
+  const Building building = Stand("Watchtower_1", {8, 8});
+  Load();
+  auto& tower = *ObjectOf(building).Object().GetBelow<NonLivingComponent>();
+  const auto shownReach = [&] {
+    Frames(1);
+    const auto* ring = tower.zoneVisual->GetBelow<Engine::MeshRenderer>();
+    return ring ? std::round(ring->Bounds().max.x - tower.Position().x) : 0;
+  };
+  EXPECT_EQ(shownReach(), 0);
+  defences_->StartEditMode(ObjectOf(building));
+  EXPECT_EQ(shownReach(), building->Data()->Range());
+  EXPECT_GT(ObjectOf(building).RootOutline->OutlineWidth(), 0) << "it is aimed at by raiders only";
+  tower.HideZone();
+  EXPECT_EQ(shownReach(), 0);
 }
 
 TEST_F(Placing, ANewBuildingIsMovedTurnedPaidForAndRevealed) {

@@ -5,7 +5,10 @@
 #include "game/hud/input/joystick.h"
 #include "game/hud/weapons/weapon_box.h"
 #include "game/hud/weapons/weapon_wheel.h"
+#include "game/items/inventories/inventory.h"
 #include "game/items/kinds/weapon_instance.h"
+#include "game/levels/interaction/interactable_component.h"
+#include "game/levels/loot/chest_component.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
@@ -45,6 +48,27 @@ TEST_F(HudControls, AHeldStickAndAHeldButtonIgnoreAFurtherFinger) {
   }
   EXPECT_EQ(ActionHud().joystickArea->Direction(), Engine::Vector2(1, 0));
   EXPECT_TRUE(Player().Controls->WeaponAction.IsPressed());
+}
+
+TEST_F(HudControls, TheAutoplayEmptiesOneChestAfterTheOther) {
+  Begin();
+  std::vector<ChestComponent*> chests;
+  for (const float x : {4.f, 8.f}) {
+    const auto found = Engine::Catalogue::Find<Engine::Template>("Containers/Crate");
+    auto& chest = *Engine::Instantiate(*found, {x, 0, 0}).Get<ChestComponent>();
+    chest.Interactable->Interaction.Subscribe(
+        chest, [&](auto&, const auto&) { Menus().Push(UIManager::BackpackMenu, &chest); });
+    RunFrames(1);
+    chest.Inventory()->Empty();
+    chest.Inventory()->TryAdd(MakeItem("Wood", 5));
+    chests.push_back(&chest);
+  }
+  Player().ConsumableManager->EquipConsumable(MakeItem("HealthPack_01"));
+  Hurt(SpawnDummy({4, 0, 1}, TargetClass::Ally), 10);  // whom it leaves to the player
+  Player().autoplayCmp->SetIsAutoplay(true);
+  const auto isEmptied = [](const ChestComponent* chest) { return chest->IsEmpty() && !chest->IsChestOpened(); };
+  EXPECT_TRUE(ComesTo([&] { return std::ranges::all_of(chests, isEmptied); }, 30));
+  EXPECT_EQ(Profile().Inventories.GetBackpackByCategory(MakeItem("Wood")->Category())->GetQuantityByItemID("Wood"), 10);
 }
 
 TEST_F(HudControls, KeysDoNothingBehindAMenu) {

@@ -129,6 +129,20 @@ TEST_F(HudNews, DeathLeadsToTheResultWithWhatWasLost) {
   EXPECT_EQ(result.Items.Quantity(Record("Wood")), Record("Wood")->MaximumStack() + 1);
 }
 
+TEST_F(HudNews, TheResultGoesWhenAFriendHelpsTheFallenUp) {
+  Begin();
+  const auto isShown = [] { return Menus().IsTopKey(UIManager::ResultScreenPopup); };
+  for (const double late : {4., 6.}) {  // before it comes, and behind it
+    Player().Health()->Kill(/*forceKill=*/true);
+    RunFor(late);
+    EXPECT_EQ(isShown(), late > 5);
+    Player().Revive(/*reviveHealth=*/50);
+    RunFor(2);
+    EXPECT_FALSE(isShown());
+    EXPECT_EQ(Menus().Count(), 1);
+  }
+}
+
 TEST_F(HudNews, ABossWhoIsThereAlreadyHasHisNameAndTakesTheMapsPlace) {
   auto& boss = Spawn<BossComponent>("Enemies/OldKnot", {15, 0, 15});
   Begin();

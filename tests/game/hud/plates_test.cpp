@@ -1,9 +1,16 @@
+#include "engine/gpu/sprite.h"
 #include "game/characters/allies/ai_player_component.h"
+#include "game/effects/code_built_effects.h"
 #include "game/hud/combat_text/damage_indicator.h"
 #include "game/hud/minimap/mini_map.h"
+#include "game/hud/plates/damage_count.h"
 #include "game/hud/speech/emoji_manager.h"
+#include "game/levels/collectibles/collectible_component.h"
 #include "game/levels/speech_bubbles.h"
 #include "game/profile/player/player_identity.h"
+#include "game/profile/quests/objective_instance.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/quests/quest_manager.h"
 #include "game/ui/navigation/screen_params.h"
 #include "hud_fixture.h"
 
@@ -59,6 +66,30 @@ TEST_F(HudPlates, DamageAddsUpOverThePlayerAndShowsInTheVitals) {
   EXPECT_EQ(CountShown(Engine::Format("{0}/{1}", left, most)), 1);
   RunFor(1.2);
   EXPECT_EQ(CountShown(Engine::ToText(most - left)), 0);
+}
+
+TEST_F(HudPlates, HealingAddsUpInGreenHoweverItComes) {
+  Begin();
+  Hurt(Player(), 50);
+  RunFor(1.2);
+  Player().Health()->ApplyOwnEffect(GameplayEffects::ForceHealth(Player().Health()->Current() + 13));
+  Player().Health()->HealPercentage(4 * 100 / Player().Health()->Max());
+  const auto* number = PlateOf(Player()).DamageContainer->GetBelow<DamageCount>();
+  ASSERT_TRUE(number);
+  EXPECT_EQ(number->label->Text(), "17");
+  EXPECT_EQ(number->label->Color, number->HealingColor);
+}
+
+TEST_F(HudPlates, ANamedPlayerSaysThatHisBackpackIsFull) {
+  Profile().Identity.ApplyChangePlayerName("Wren");
+  Begin();
+  const auto wood = Profile().Inventories.GetBackpackByCategory(MakeItem("Wood")->Category());
+  while (!wood->IsFull(false)) wood->InsertItemAt(MakeItem("Stone"), -1);
+  auto& pile = Engine::Scenes::Active().Add("Pile").Add<CollectibleComponent>();
+  pile.Fill("Wood", 5, "");
+  RunFrames(1);
+  pile.OfferTo(Player());
+  EXPECT_EQ(CountShown("My backpack is full!"), 1);
 }
 
 TEST_F(HudPlates, ABlowFloatsUpFromItsVictim) {
@@ -174,6 +205,50 @@ TEST_F(HudPlates, TheMapHoldsEnemiesAtItsRimAndForgetsTheDead) {
   fire.UnregisterTarget();
   EXPECT_EQ(map.DotOf(enemy), nullptr);
   EXPECT_NE(map.DotOf(fire), nullptr);
+}
+
+struct Hunt : IObjectiveTask {
+  const Engine::GameObject* Prey = nullptr;
+  bool IsInitialized() const override { return true; }
+  void Skip() override {}
+  std::string ClassName() const override { return "Hunt"; }
+  bool Seeks(const Engine::GameObject& object) const override { return &object == Prey; }
+};
+
+TEST_F(HudPlates, TheMapShowsWhatEachThingIsAndWhatTheTrackedQuestIsAfter) {
+  const auto put = [](const char* address) -> Engine::GameObject& {
+    return Engine::Instantiate(*Engine::Catalogue::Find<Engine::Template>(address), {3, 0, 3});
+  };
+  const TargetableComponent& iron = *put("Harvestables/IronRock").Get<TargetableComponent>();
+  const TargetableComponent& climb = *put("Spots/RopeClimb").GetBelow<TargetableComponent>();
+  const TargetableComponent& keg = *put("Harvestables/PowderKeg").Get<TargetableComponent>();
+  TargetableComponent &wolf = AddTarget(TargetClass::Enemy, {9, 0, 0}),
+                      &bear = AddTarget(TargetClass::Enemy, {0, 0, 9});
+  global_->AddChild("Quests").Add<QuestManager>();
+  Begin();
+  const auto shown = [&](const TargetableComponent& target) {
+    RunFrames(3);
+    const Engine::Image* dot = ActionHud().miniMap->DotOf(target);
+    for (const char* icon : {"Iron", "Stone", "Spot", "Enemy", "Quest"}) {
+      const auto sprite = Engine::Catalogue::Find<Engine::Sprite>(std::string("2d/Minimap/") + icon);
+      if (dot && dot->OverrideSprite == sprite) return std::string(icon);
+    }
+    return std::string(dot ? "another" : "none");
+  };
+  EXPECT_EQ(shown(iron) + " " + shown(climb) + " " + shown(keg), "Iron Spot none");
+
+  Hunt hunt;
+  hunt.Prey = &bear.Object();
+  const auto quest = std::make_shared<QuestInstance>();
+  const auto step = std::make_shared<ObjectiveInstance>();
+  step->ActionTaskObjective = hunt;
+  quest->AddObjective(step);
+  Quests().UserTrackedQuest = quest;
+  Event::QuestEventDispatcher::RaiseQuestTracked(quest);
+  EXPECT_EQ(shown(wolf) + " " + shown(bear), "Enemy Quest");
+  Quests().UserTrackedQuest = nullptr;
+  Event::QuestEventDispatcher::RaiseQuestCompleted(quest);
+  EXPECT_EQ(shown(bear), "Enemy");
 }
 
 }  // namespace

@@ -100,8 +100,10 @@ TEST_F(Modules, AreDrawnByWeight) {
   EXPECT_EQ(ModuleSpawnerComponent::GetRandomWeightedIndex(std::array{0, 0, 0}), 2u);
 }
 
-TEST_F(Modules, AVisualIsBuiltOnceAtATime) {
+TEST_F(Modules, AVisualIsBuiltOnceAtATimeAndAlsoAfterAFailure) {
   auto& loader = Engine::Scenes::Active().Add("Module").Add<VisualModuleLoaderComponent>();
+  loader.prefabName = "Modules/Nowhere";
+  Await(loader.CreateVisualModule());
   loader.prefabName = bareModule.Address();
   for (int round = 0; round < 2; ++round) {
     Await(Engine::WhenAll({loader.CreateVisualModule(), loader.CreateVisualModule()}));

@@ -3,6 +3,7 @@
 #include "engine/render/renderers/skinned_renderer.h"
 #include "fight_fixture.h"
 #include "game/characters/animation/character_animator_component.h"
+#include "game/levels/weather_instanciation_component.h"
 #include "game/presentation/character_effects/foot_vfx.h"
 #include "game/presentation/character_effects/sprint_vfx.h"
 #include "game/presentation/hits/death_vfx.h"
@@ -31,6 +32,24 @@ TEST_F(CharacterEffects, AStepLeavesOneEffectAndOnlyOutside) {
     EXPECT_EQ(roots(), before + 1);
   }
   EXPECT_TRUE(ComesTo([&] { return roots() == before; }));
+}
+
+TEST_F(CharacterEffects, AWeatherCanTakeTheCharactersOwn) {
+  PlayerComponent& player = SpawnPlayer();
+  player.Object().Get<FootVFX>()->VFXTemplate = "VFX_Footsteps_Tundra";
+  player.Object().Get<SprintVFX>()->VFXTemplate = "VFX_Sprint_Desert";
+  auto& weather = Engine::Scenes::Active().Add("Weather").Add<WeatherInstanciationComponent>();
+  const auto effects = [&] {
+    weather.AddFootSteps();
+    RunFrames(3);
+    const size_t before = Engine::Scenes::Active().Roots().size();
+    player.CharacterAnimator()->OnFootEvent.Raise(Foot::Left);
+    const auto* dust = player.VisualCharacter()->Anchors->Object().GetBelow<Engine::ParticleSystem>();
+    return std::pair(Engine::Scenes::Active().Roots().size() - before, dust != nullptr);
+  };
+  EXPECT_EQ(effects(), std::pair(size_t{1}, true));
+  weather.footStepWeathers = weather.sprintWeathers = "";
+  EXPECT_EQ(effects(), std::pair(size_t{0}, false));
 }
 
 TEST_F(CharacterEffects, ASprintRaisesDustUntilItEndsOutside) {

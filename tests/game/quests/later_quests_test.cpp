@@ -235,7 +235,10 @@ TEST_F(LaterQuests, NeighboursHaveWordsForEachHall) {
   Place("Headquarters_3");
   StartQuests();
   Figures::AddNeighbour(*global_, "Maren", {{1, 0, 0}});
-  SpawnPlayer();
+  PlayerComponent& player = SpawnPlayer();
+  Frames(10);
+  EXPECT_EQ(Menus().GetMenu<DialogMenu>(), nullptr) << "he has only been put there";
+  player.IsMoving = true;
   for (const char* words : {"Dialog_Maren_Hall2", "Dialog_Maren_Hall3"}) {  // he needn't walk off in between
     EXPECT_EQ(Dialogues().GetDialogue("Maren").front(), words);
     Hear()();

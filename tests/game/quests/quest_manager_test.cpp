@@ -56,6 +56,17 @@ TEST_F(TheQuestManager, OneQuestLeadsToTheNextAndEndsTheFirstTimeLine) {
   EXPECT_TRUE(Quests().Object().Children().empty());
 }
 
+TEST_F(TheQuestManager, AFailedQuestOpensNothing) {
+  Define("First", WaitFor("A"));
+  Require(Define("Second", WaitFor("B")), R"({"RequirementType": "QuestCompleted", "ValueString": "Test_First"})");
+  StartQuests();
+  Named("First")->Objective()->UpdateObjective(0, /*success=*/false, /*autoComplete=*/true);
+  RunGraphs();
+  ASSERT_TRUE(Named("First")->IsFailed());
+  Quests().CheckForQuestRequirement();
+  EXPECT_TRUE(Named("Second")->IsUnavailable());
+}
+
 TEST_F(TheQuestManager, RequirementsAreReadFromWhatThePlayerHas) {
   const std::pair<const char*, const char*> cases[] = {
       {"Level", R"({"RequirementType": "PlayerReachLevel", "ValueInt": 2})"},

@@ -1,3 +1,4 @@
+#include "fight_fixture.h"
 #include "game/core/events/multiplayer_coop_event_dispatcher.h"
 #include "game/core/events/timer_event_dispatcher.h"
 #include "game/data/enumerations/timer_type.h"
@@ -32,6 +33,19 @@ class WorldObjectives : public ObjectiveFixture {
     return Profile().Map.GetMapRegion("Alderfold")->Data()->EncounterChancePercentOverride();
   }
 };
+
+class Hunts : public WorldObjectives, public Arena {};
+
+TEST_F(Hunts, TheTrackedOneKnowsItsPreyUntilItIsOver) {
+  const Engine::GameObject &thornback = Spawn("Enemies/Thornback", {3, 0, 0}).Object(),
+                           &stillwalker = Spawn("Enemies/Stillwalker", {-3, 0, 0}).Object();
+  const auto objective = Open("EnemyKilled", R"("EnemySubCategoryID": "Thornback")");
+  EXPECT_FALSE(Quests().IsSought(thornback));
+  Named("1")->SetIsTracked(true);
+  EXPECT_TRUE(Quests().IsSought(thornback) && !Quests().IsSought(stillwalker));
+  objective->UpdateObjective(1, /*success=*/true, /*autoComplete=*/true);
+  EXPECT_FALSE(Quests().IsSought(thornback));
+}
 
 TEST_F(WorldObjectives, AllBuildingsOfTheKindCountAlsoThoseFromBefore) {
   Place("Bench_1");

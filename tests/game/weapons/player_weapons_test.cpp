@@ -4,6 +4,8 @@
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/presentation/sound/sound_manager.h"
+#include "game/profile/player/player_experience.h"
+#include "game/profile/player/player_levels.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/previews/preview_weapon_manager_component.h"
@@ -61,6 +63,14 @@ TEST_F(PlayerWeapons, HeDoesNotBeginWithABrokenOneInHisHand) {
   Equipped().GetItemByID("Billhook_01")->Break();
   Enter();
   EXPECT_EQ(InHand(), "Revolver_01");
+}
+
+TEST_F(PlayerWeapons, HisFistsStopGrowingWhereTheirTableEnds) {
+  Profile().Experience.AddXP(PlayerLevels::GetMaxLevelXP());
+  Enter();
+  EXPECT_EQ(InHand(), "Punch_05");
+  Find("Billhook_01");
+  EXPECT_EQ(InHand(), "Billhook_01");
 }
 
 TEST_F(PlayerWeapons, WhatHeFindsGoesIntoHisHandOnceAndWhatHeLosesIsReplaced) {

@@ -141,7 +141,9 @@ TEST_F(MapTravels, ACaravanMovesTheBaseOnlyNearAnOutpost) {
   EXPECT_FALSE(Map().Travel().HasOffer());
 
   constexpr Globe::Place byTheTollBridge{-20, 15};
+  SetWater(0);
   Tap(byTheTollBridge);
+  EXPECT_EQ(Line().SharedMaterial()->MainColor(), Map().validPath) << "which costs nothing";
   Tap(byTheTollBridge);
   EXPECT_LT(glm::distance(Home(), Globe::PointAt(byTheTollBridge)), 0.2);
   EXPECT_EQ(Profile().Map.BasePosition, Home());

@@ -20,8 +20,8 @@ struct EncounterFields {
   std::string FlashLight;
   std::vector<std::string> CameraWeathers;
   std::vector<std::string> SceneWeathers;
-  std::string FootStepWeathers;
-  std::string SprintWeathers;
+  std::optional<std::string> FootStepWeathers;
+  std::optional<std::string> SprintWeathers;
   EncounterGenerationType EncounterGeneration = EncounterGenerationType::randomEncounter;
   bool Unique = false;
   int Weight = 0;
@@ -95,8 +95,9 @@ class EncounterData : public MenuItemData, public virtual ISpawnableItem {
   const std::string& FlashLight() const { return encounter_.FlashLight; }
   const std::vector<std::string>& CameraWeathers() const { return encounter_.CameraWeathers; }
   const std::vector<std::string>& SceneWeathers() const { return encounter_.SceneWeathers; }
-  const std::string& FootStepWeathers() const { return encounter_.FootStepWeathers; }
-  const std::string& SprintWeathers() const { return encounter_.SprintWeathers; }
+  // Addresses of what characters kick up. With an empty one it is nothing, with none each keeps his own.
+  const std::optional<std::string>& FootStepWeathers() const { return encounter_.FootStepWeathers; }
+  const std::optional<std::string>& SprintWeathers() const { return encounter_.SprintWeathers; }
   void SetWeather(const EncounterFields& from);  // and the light; test scenes choose their own
 
   static void Describe(Engine::ClassDescription<EncounterData>& about);

@@ -103,5 +103,14 @@ TEST_F(OldKnot, ComesBackWholeAndALevelStronger) {
   EXPECT_TRUE(ComesTo([&] { return boss_.IsAttacking(); }));
 }
 
+TEST_F(OldKnot, StaysAtTheLastLevelThatItsTableHas) {
+  boss_.UpdateLevel(6);
+  const float health = boss_.Health()->Max();
+  boss_.Health()->Kill(true);
+  RunFor(45.2);
+  EXPECT_EQ(boss_.CharacterStats->Level(), 6);
+  EXPECT_EQ(boss_.Health()->Current(), health);
+}
+
 }  // namespace
 }  // namespace Game

@@ -123,6 +123,8 @@ TEST_F(Inventories, WearAndUseItemsUp) {
   log.Take();
   EXPECT_TRUE(backpack->UseAt(1));
   EXPECT_EQ(log.Take(), "backpack used Pick\nbackpack wore Pick\n");
+  HitTarget iron(TargetClass::Iron);
+  pick->target = iron;
   EXPECT_TRUE(backpack->UseAt(1));
   EXPECT_EQ(log.Take(), "backpack used Pick\nbackpack broke Pick\nbackpack unequipped Pick\nbackpack lost Pick\n");
   EXPECT_EQ(hero.event, "Event.Item.Status.Broken.Tool.Axe");

@@ -155,7 +155,11 @@ TEST_F(OnlineEncounters, AnInvitationLeavesNoPlaceOnTheGuestsMap) {
 
 struct NotedEventNames : TrackingConsumer {
   explicit NotedEventNames(std::vector<std::string>& names) : TrackingConsumer("Test"), names_(names) {}
-  void TrackEvent(const std::string& eventName, Engine::Json&) override { names_.push_back(eventName); }
+  void TrackEvent(const std::string& eventName, Engine::Json& parameters) override {
+    names_.push_back(eventName);
+    if (parameters.contains("loadingTime"))
+      names_.push_back(Engine::Format("{0:F0} s", double{parameters["loadingTime"]}));
+  }
   std::vector<std::string>& names_;
 };
 
@@ -164,10 +168,12 @@ TEST_F(OnlineEncounters, ARunIsReportedAndItsTradeOnlyOnce) {
   const auto mill = Profile().Places.CreateEncounter(*MetaData().GetEncounter("OldMill"));
   mill->Data()->SetShellToLoad({});
   ASSERT_TRUE(Await(Profile().Routes.StartEncounter(mill, {.loadScene = false})));
+  mill->StartedOn = ServerClock::GetServerTime() - std::chrono::seconds(7);
+  Event::SceneEventDispatcher::RaiseSceneLoaded("ModularLevel");
   mill->productsReceived.push_back(TrackingManager::CreateTransactionProduct("Wood", "Resource", 5));
   Await(Profile().Outing.CompleteEncounterTask({}));
   for (const char* beside : {"TrackCompleteQuest", "TrackScopeReport"}) std::erase(heard_, beside);
-  EXPECT_EQ(heard_, (std::vector<std::string>{"TrackStartEncounter", "OldMill", "trackencounter", "transaction",
+  EXPECT_EQ(heard_, (std::vector<std::string>{"TrackStartEncounter", "OldMill", "trackencounter", "7 s", "transaction",
                                               "TrackTimeInEncounter"}));
   EXPECT_TRUE(mill->productsReceived.empty());
 }

@@ -37,6 +37,8 @@ TEST_F(EventQuest, IsReadyToClaimWhenItsEncounterIsCompleted) {
   quest->UpdateQuest(row);
   CompleteEncounter("OldMill");
   quest->ReadyToStart(true);
+  quest->AddObjective(std::make_shared<ObjectiveInstance>());
+  quest->Objectives().back()->StartObjective(0);
   CompleteEncounter("AlderGrove");
   EXPECT_TRUE(quest->IsInProgress());
   CompleteEncounter("OldMill");

@@ -1,4 +1,5 @@
 #include "engine/sound/sound.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/levels/collectibles/shovel_items_component.h"
 #include "game/levels/interaction/interact_icon_component.h"
 #include "game/levels/interaction/interactable_component.h"
@@ -97,6 +98,44 @@ TEST_F(Consumables, WhomAFriendHelpsUpInTimeKeepsHisBackpack) {
   ASSERT_TRUE(ComesTo([&] { return !player_.IsDead(); }));
   RunFor(3);
   EXPECT_EQ(Carried("Wood"), 5);
+}
+
+TEST_F(Consumables, WhomAFriendHelpsUpLateHasAllBackAsItWas) {
+  const auto belt = Profile().Inventories.EquippedWeapons;
+  for (const char* id : {"Billhook_01", "Revolver_02"}) belt->TryAdd(MakeItem(id));
+  Profile().Equipment.EquipWeapon(belt->GetItemByID("Billhook_01"));
+  Profile().Stock.TryAddToEquippedGears("HideCap_01", 1);
+  for (const char* id : {"HideCap_01", "Axe_01", "Wood"}) Give(id, 1);
+  Ready("Rope_01", 3);
+  // A worse one, from an earlier death
+  const auto worn = MakeItem("Billhook_01");
+  worn->UsableItemInstance::Use();
+  Profile().Inventories.lostInventory->TryAdd(worn);
+  const auto belongings = [&] {
+    Lying all;
+    const auto note = [&](const InventoryContents& inventory) {
+      for (const auto& item : inventory.GetAllItems()) {
+        all.push_back(Engine::Format("{0} {1}: {2}, {3}, {4}", item->Index(), item->ID(), item->Quantity(),
+                                     item->Durability(), item->IsEquipped()));
+      }
+    };
+    for (const auto& inventory : Profile().Inventories.Backpack) note(*inventory);
+    note(*belt);
+    note(*Profile().Inventories.EquippedGears);
+    note(*Profile().Inventories.lostInventory);
+    return all;
+  };
+
+  for (int death = 0; death < 2; ++death) {
+    Hurt(player_, 10'000);
+    const Lying before = belongings();
+    RunFor(4);
+    EXPECT_EQ(Carried("Wood"), 0);
+    player_.Revive(/*reviveHealth=*/50);
+    RunFor(1);
+    EXPECT_EQ(belongings(), before);
+    EXPECT_TRUE(player_.HeldWeapon()->WeaponInstance()->IsEquipped());
+  }
 }
 
 TEST_F(Consumables, OnlyHisOwnDeathSilencesTheMusicUntilHeIsUpAgain) {

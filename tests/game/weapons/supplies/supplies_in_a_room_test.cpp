@@ -144,4 +144,43 @@ TEST_F(SuppliesInARoom, CopiesWearAndUseWhatTheirOwnerDoes) {
   EXPECT_EQ(Engine::Scenes::FindAll<BeartrapComponent>().size(), 6u);  // two on each device
 }
 
+// Of the fallen one's figures, each device sees its own only.
+TEST_F(SuppliesInARoom, APackThatDoesNotRaiseAFriendIsKept) {
+  const auto spawn = [](Engine::RoomClient& client) -> PlayerComponent& {
+    auto& player = *client.Objects().Instantiate("Characters/Drovask")->Get<PlayerComponent>();
+    Await(player.PrepareEntity(false));
+    return player;
+  };
+  const Engine::Ref fallen = spawn(guest_), helper = spawn(host_);
+  RunFor(1.5);
+  const int id = fallen->View()->Id();
+  const auto& copy = *CopyOn<PlayerComponent>(host_, id);
+  const auto isOver = [&] { return !helper->IsUsingConsumable(); };
+  const auto packs = [&] { return helper->Backpack->GetQuantity("Consumable", "HealthPack_01"); };
+  helper->Backpack->TryAddItem("HealthPack_01", 2);
+  ASSERT_TRUE(helper->ConsumableManager->EquipFirstAvailableConsumable());
+
+  const auto help = [&] {
+    Hurt(*fallen, 10'000);
+    Settle();
+    ASSERT_TRUE(copy.IsDead());
+    Registry().UnregisterTarget(*AsTarget(*fallen));
+    RunFrames(3);
+    ASSERT_TRUE(helper->ConsumableManager->UseConsumable());
+    RunFrames(1);
+    Registry().RegisterTarget(*AsTarget(*fallen));
+    Registry().UnregisterTarget(*AsTarget(copy));
+  };
+  help();
+  ASSERT_TRUE(ComesTo(isOver));
+  EXPECT_FALSE(fallen->IsDead() || copy.IsDead());
+  EXPECT_EQ(packs(), 1);
+
+  help();
+  RunFor(2);
+  guest_.LeaveRoom();
+  ASSERT_TRUE(ComesTo(isOver));
+  EXPECT_EQ(packs(), 1);
+}
+
 }  // namespace Game

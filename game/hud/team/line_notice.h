@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/component.h"
+
+namespace Game {
+
+// Says that the line is broken, for as long as nothing comes from a friend in the room. He is told the same.
+class LineNotice final : public Engine::Component {
+ public:
+  Engine::Ref<Engine::GameObject> Words;
+
+ private:
+  void OnLateFrame() override;
+};
+
+}  // namespace Game
