@@ -14,8 +14,8 @@ static Layout Dyke() {
       .Roads = {{{{1, -38}, {0, -25}, {0, -16.4}, {0, 4.8}}, 2.2f},
                 {{{-46, 3}, {-26, 5}, {-12, 5}, {0, 4.8}, {12, 5}, {26, 5}, {46, 6}}}},
       .Slots = {{3, {-16.5, 15.5}}, {3, {16.5, 15.5}}, {2, {-19, -7}}, {2, {19, -7}}, {1, {-5, -20}}, {1, {5, -20}}},
-      .Ponds = {{{-5, -12}, {-5, -0.4}, 3.5f},
-                {{5, -12}, {5, -0.4}, 3.5f},
+      .Ponds = {{{-5.7f, -12}, {-5.7f, -0.4}, 3.5f},
+                {{5.7f, -12}, {5.7f, -0.4}, 3.5f},
                 {{-9, -12}, {-9, -0.4}, 3.2f},
                 {{9, -12}, {9, -0.4}, 3.2f}},
       .Exits = {{0, -25}, {-26, 5}, {26, 5}},
@@ -46,8 +46,8 @@ static Layout Boards() {
                 {{{-46, 3}, {-26, 5}, {-13, 5}, {0, 5.4}, {13, 5}, {26, 5}, {46, 6}}},
                 {{{13, 5}, {12.8, -2}, {12.4, -9}}}},
       .Slots =
-          {{3, {-16.5, 15.5}}, {3, {16.5, 15.5}}, {2, {19.6, -4}}, {2, {9, -18.6}}, {1, {-19, -14}}, {1, {-19, -1}}},
-      .Ponds = {{{-7.6, -4}, {7.6, -4}, 3.7f}, {{-8, -12.6}, {8, -12.6}, 2.4f}},
+          {{3, {-16.5, 15.5}}, {3, {16.5, 15.5}}, {2, {19.6, -4}}, {2, {-19.8, -16}}, {1, {7, -20}}, {1, {-19, -1}}},
+      .Ponds = {{{-7.6, -4}, {7.6, -4}, 3.7f}, {{-7.6, -13.9}, {-4, -13.9}, 1.9f}, {{-1.2, -12.6}, {8, -12.6}, 2.4f}},
       .Exits = {{-11, -25}, {-26, 5}, {26, 5}},
       .IsHeartFramed = false};
 }
@@ -57,11 +57,12 @@ static const Shell reedHamletShell("ReedHamlet", swamp, Boards(), {}, [](Site& s
   constexpr float boards = -1;
   site.Ground().AddPond({-7.4, boards}, {11.4, boards}, 2);
   site.Row("Boardwalk", {{-10.4, boards}, {14, boards}}, /*isSolid=*/false);
+  site.Row("Boardwalk", {{-7.6, boards - 1.8f}, {-2.8, boards - 1.8f}}, /*isSolid=*/false);  // where one lands
   for (const Vector2 hut : Points{{-8, 3.6}, {-2.6, 4}, {2.8, 3.5}, {8.2, 4}}) {
     site.Float("StiltHut", hut, facingCamera + site.Random(-12, 12));
     site.Lay("Boardwalk", hut - Vector2(0, 3.3), {1, 90});
   }
-  site.Float("Rowboat", {-6, -3.2}, 10);
+  site.Float("Rowboat", {-5.4, -4.8}, 10);
   site.Float("Rowboat", {5.4, -3.6}, 165);
   for (const float x : {-5.4f, 0.2f, 5.6f}) site.Float("EelTrap", {x, 0.9}, site.Random(0, 360));
   for (const float x : {-10.6f, 14.2f}) site.Lamp({x, boards + 1.6f});
