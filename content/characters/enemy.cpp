@@ -45,9 +45,25 @@ const EnemyKind thornbackKind{
     .Flinches = false};
 const EnemyKind tollmanKind{
     {.Figure = "Tollman", .CharacterID = "Tollman", .Room = elbowRoom}, {"TollPistol"}, "VFX_Impact_Human"};
+// Chiefs, who hold a place each.
+const EnemyKind millerKind{{.Figure = "Miller", .CharacterID = "Miller", .Radius = 0.5f, .Height = 2.2f, .Room = 0.7f},
+                           {"StillHands"},
+                           "VFX_Impact_Undead"};
+const EnemyKind tollCaptainKind{
+    {.Figure = "TollCaptain", .CharacterID = "TollCaptain", .Radius = 0.5f, .Height = 2.2f, .Room = 0.7f},
+    {"TollChain"},
+    "VFX_Impact_Human"};
+
 const EnemyKind cinderlingKind{{.Figure = "Cinderling", .CharacterID = "Cinderling", .Height = 1.3f},
                                {"CinderSpit", "EmberSkin"},
                                "VFX_Impact_Magical"};
+// Who holds a place of the Sunkenmere, and one of the Saltreach.
+const EnemyKind sextonKind{{.Figure = "Sexton", .CharacterID = "Sexton", .Radius = 0.6f, .Height = 2, .Room = 0.8f},
+                           {"BogSpit"},
+                           "VFX_Impact_Magical"};
+const EnemyKind stokerKind{{.Figure = "Stoker", .CharacterID = "Stoker", .Radius = 0.5f, .Height = 2.2f, .Room = 0.7f},
+                           {"TollFlask"},
+                           "VFX_Impact_Human"};
 
 template <class Driver>
 Engine::Template EnemyTemplate(const std::string& folder, const EnemyKind& kind) {
@@ -59,7 +75,11 @@ const Engine::Template enemyTemplates[] = {
     EnemyTemplate<AIBaseEnemyComponent>("Enemies/", stillwalkerKind),
     EnemyTemplate<AIBaseEnemyComponent>("Enemies/", thornbackKind),
     EnemyTemplate<AIBaseEnemyComponent>("Enemies/", tollmanKind),
+    EnemyTemplate<AIBaseEnemyComponent>("Enemies/", millerKind),
+    EnemyTemplate<AIBaseEnemyComponent>("Enemies/", tollCaptainKind),
     EnemyTemplate<AIKitingEnemyComponent>("Enemies/", cinderlingKind),
+    EnemyTemplate<AIKitingEnemyComponent>("Enemies/", sextonKind),
+    EnemyTemplate<AIBaseEnemyComponent>("Enemies/", stokerKind),
 };
 
 const Engine::Template raiderTemplates[] = {

@@ -1,9 +1,7 @@
 // The blows that show their ground first.
 
 #include "content/weapons/armoury.h"
-#include "content/weapons/bursts.h"
-#include "content/weapons/flat_shapes.h"
-#include "engine/physics/colliders.h"
+#include "content/weapons/danger_ground.h"
 #include "engine/scene/scene.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/weapons/projectiles/mouvement_projectile_component.h"
@@ -15,39 +13,14 @@
 namespace Game::Armoury {
 namespace {
 
-// A red disc that fills from its middle: the blow lands when it is full.
-TelegraphedAreaComponent& AddMark(Engine::GameObject& parent, float radius) {
-  ParticleSystem& disc = AddBurst(parent, "Mark", 1, 1, flatOnGround);
-  Draw(disc, DangerDisc(), Engine::ParticleFacing::Ground);
-  disc.SizeOverLife = Engine::Curve::Through({{0, 0.6f}, {0.08f, 1}, {1, 1}});
-  ParticleSystem& fill = AddBurst(disc.Object(), "Fill", 1, 1, {{0, 0, -0.02f}});
-  Draw(fill, DangerFill(), Engine::ParticleFacing::Ground);
-  fill.SizeOverLife = Engine::Curve::Linear();
-  for (ParticleSystem* each : {&disc, &fill}) {
-    each->IsInWorldSpace = false;
-    each->StartSize = radius;
-    each->ColorOverLife = {{0, {1, 1, 1, 0}}, {0.08f, {}}};
-  }
-  auto& mark = disc.Object().Add<TelegraphedAreaComponent>();
-  mark.Type = TelegraphedAreaType::CIRCLE;
-  return mark;
-}
-
 // Answers the object below which the blow's effect lies.
 Engine::GameObject& AddTelegraph(TelegraphedWeaponComponent& weapon, Vector3 middle, float radius, std::string sound) {
-  constexpr float halfOfABody = 0.35f;  // who stands on the rim is spared
-  Engine::GameObject& ground = Kit::AddPart(weapon.Object(), "Ground", {middle});
-  auto& sphere = ground.Add<Engine::SphereCollider>();
-  sphere.SetTrigger(true);
-  sphere.SetCenter({0, 0.8f, 0});
-  sphere.SetRadius(radius - halfOfABody);
-
+  const DangerGround ground = AddDangerGround(weapon.Object(), middle, radius);
   weapon.needToConsidereRange = false;
   weapon.shouldAim = false;  // that would play the blow once more, after the winding up
-  weapon.damagingCollider = ground.Add<DamagingColliderComponent>();
-  weapon.TelegraphedArea = AddMark(ground, radius);
-  weapon.VFX = AddBurst(ground, "Blow", 0, 1);
-  weapon.VFX->Object().SetActive(false);
+  weapon.damagingCollider = ground.Harm;
+  weapon.TelegraphedArea = ground.Mark;
+  weapon.VFX = ground.Blow;
   weapon.OnActivateDamage.Subscribe(
       weapon, [sound](TelegraphedWeaponComponent& striking) { PlaySound(sound, striking.VFX->Object()); });
   return weapon.VFX->Object();

@@ -73,6 +73,22 @@ Kit::Model::Builder Risen(const Corpse& corpse) {
   };
 }
 
+// White from his hat to his apron: flour outlasts its miller.
+void DrawMiller(Shape& shape) {
+  constexpr Paint flour = 0xF4ECDC;
+  Risen({0x9CC4D0, 0xB4A48C, false})(shape);
+  shape.On("Head", [&] {
+    shape.Lathe({0.02, 0.46, 0.02},
+                {{0.34, -0.06, flour.Times(0.8)}, {0.36, 0.06, flour}, {0.4, 0.22, flour}, {0, 0.36, flour}},
+                {.Sides = 9, .Jitter = 0.06, .Turn = {-6, 0, 10}});
+  });
+  shape.On("Torso", [&] {
+    shape.Box({0, 0.32, 0.26}, {0.42, 0.5, 0.05}, flour, {.Bevel = 0, .Taper = 0.8});
+    shape.Box({0, -0.1, 0.3}, {0.56, 0.52, 0.05}, flour.Times(0.94), {.Bevel = 0, .Turn = {-10, 0, 0}, .Taper = 0.85});
+    shape.Blob({-0.42, 0.56, 0}, {0.3, 0.22, 0.26}, {Kit::Palette::hemp.Times(0.8), Kit::Palette::hemp});
+  });
+}
+
 const Figure stillwalkerFigure({.Name = "Stillwalker",
                                 .Plays = StillfolkRepertoire,
                                 .Scale = 1.05,
@@ -83,6 +99,8 @@ const Figure frailStillwalkerFigure({.Name = "FrailStillwalker",
                                      .Scale = 0.9,
                                      .Face = {{0, 1.35, 0.13}, 0.86},
                                      .Body = Risen({0xB4C8BC, 0x7C6C84, true})});
+const Figure millerFigure(
+    {.Name = "Miller", .Plays = StillfolkRepertoire, .Scale = 1.4, .Face = {{0, 2.12, 0.2}, 1.4}, .Body = DrawMiller});
 
 }  // namespace
 }  // namespace Game::Figures

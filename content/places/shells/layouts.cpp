@@ -2,8 +2,6 @@
 
 namespace Game::Places {
 
-static constexpr Kit::Plot wholeLevel{{-26, -25}, {26, 25}};
-
 Layout Layout::Mirrored() const {
   Layout mirrored = *this;
   const auto flip = [](Vector2& point) { point.x = -point.x; };
@@ -12,8 +10,15 @@ Layout Layout::Mirrored() const {
   for (Road& road : mirrored.Roads) std::ranges::for_each(road.Corners, flip);
   for (Slot& slot : mirrored.Slots) flip(slot.Middle);
   for (Water& pond : mirrored.Ponds) flip(pond.From), flip(pond.To);
+  for (Kit::Plot& plot : mirrored.Open) plot = {{-plot.Most.x, plot.Least.y}, {-plot.Least.x, plot.Most.y}};
   std::ranges::for_each(mirrored.Exits, flip);
   return mirrored;
+}
+
+Layout Layout::From(Vector2 start) const {
+  Layout moved = *this;
+  moved.Start = start;
+  return moved;
 }
 
 Layout Crossroads() {

@@ -25,13 +25,16 @@ struct Layout {
   std::vector<Road> Roads;
   std::vector<Slot> Slots{};
   std::vector<Water> Ponds{};
-  Points Exits{};  // where roads cross the edge
+  std::vector<Kit::Plot> Open{};  // nothing grows there
+  Points Exits{};                 // where roads cross the edge
 
   bool IsHeartFramed = true;  // by thickets; else the road runs through it
 
-  Layout Mirrored() const;  // east and west change places
+  Layout Mirrored() const;           // east and west change places
+  Layout From(Vector2 start) const;  // whoever begins elsewhere sees something else first
 };
 
+inline constexpr Kit::Plot wholeLevel{{-26, -25}, {26, 25}};
 inline constexpr Vector2 heartReach{6.5f, 6.5f};
 
 Layout Crossroads();     // the heart is at the far end of the road

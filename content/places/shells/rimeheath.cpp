@@ -1,56 +1,123 @@
 // The places of the tundra.
 #include "content/places/shells/shell.h"
+#include "content/weapons/danger_ground.h"
+#include "game/levels/spawning/encounter_spawner.h"
 
 namespace Game::Places {
 
-static const Shell frozenCopseShell("TundraShell", tundra, Crossroads().Mirrored(), {"IceShards", "SnowPine"},
-                                    [](Site& site) {
-                                      site.Path({{0, -6.5}, {0.4, -2}}, 1.5);
-                                      site.Crust({-1, 1.5}, {1, 1.5}, 3.6, 0xB0DCF4);
-                                      site.Ring("SnowPine", {0, 1.5}, 4.4, 6);
-                                      site.Put("IceShards", {0, 2.2}, {1.6});
-                                      site.Spot("Props/CampFire", {0.4, -1.6});
-                                    });
+static constexpr Kit::Paint ice = 0xB0DCF4;
 
-static const Shell iceQuarryShell("IceQuarry", tundra, Crossroads(), {"CutBlocks", "OreCart"}, [](Site& site) {
-  site.Path({{0, -6.5}, {0, -2}, {-1, 0.4}}, 2.2);
-  site.Crust({-3, -0.5}, {3, -0.5}, 2.8, 0xA8CCE4);
-  site.RopeClimb({-1, 1.6});
-  site.PutAll("SnowBluff", {{-5.4, 4.4}, {3.4, 5}, {5.4, 2.6}}, 1.05);
-  site.Raise("CutBlocks", {3.2, 0.8}, 200);
-  site.Raise("CutBlocks", {-4.2, -1.6}, 160);
-  site.Put("TimberHoist", {5, -1.6}, {.Heading = 200});
-  site.Raise("OreCart", {2.6, -3.8}, 140);
+// Whoever touches the pines is heard.
+static const Shell frozenCopseShell("TundraShell", tundra, Crossroads().Mirrored().From({0, 10.4}), {}, [](Site& site) {
+  site.Crust({-2, -2}, {2, -1.6}, 4, ice);
+  site.Spot("Props/CampFire", {-3.4, -4.4});
+  site.PutAll("IceShards", {{-4.2, -0.6}, {4.4, -0.8}, {0, 2.8}, {3.6, -5.4}}, 1.5);
+  for (const Vector2 point : Points{{-6, 1.2}, {-3.6, 2.8}, {3.4, 3}, {6, 1}, {-6.4, -3}, {6.4, -3.4}}) {
+    site.Put("SnowPine", point, {site.Random(1, 1.2)});
+  }
+  EncounterSpawner& pines = site.Spawner("Pines", EncounterSpawnType::harvestable, {{-1.9, 0.2}, {1.9, 0.4}});
+  pines.EncounterId = "Tree";
+  pines.LootTableOverride = "RingingPineLoot";
+  TriggerBaseComponent& felled = site.Felled(pines);
+  site.Sound("Play_tree_ring", {0, 1}, felled);
+  site.Ambush("Thornback", {{-2.4, 5.4}, {2.4, 5.6}}, felled);
 });
 
-static const Shell strandedTrainShell("StrandedTrain", tundra, RingRoad(), {"PlankStack", "SpiltSacks"},
-                                      [](Site& site) {
-                                        site.Path({{0, -6.5}, {0, -2}});
-                                        site.Path({{-6.4, 2}, {6.4, 2}}, 2.4);
-                                        site.Row("Rails", {{-7, 2}, {7, 2}}, /*isSolid=*/false);
-                                        site.Row("Boardwalk", {{-4, -0.4}, {4, -0.4}}, /*isSolid=*/false);
-                                        site.Raise("Carriage", {-2.6, 2}, 90);
-                                        site.Raise("Carriage", {2.8, 2.2}, 84);
-                                        site.Lay("Snowdrift", {5.8, 1.6}, {1.4});
-                                        for (const float x : {-4.6f, 4.6f}) site.Lamp({x, -0.8});
-                                        site.Spot("Props/CampFire", {-3, -3.8});
-                                        site.Companion("Osk", "2", {1.8, -1.8});
-                                      });
+// The road ends in the pit, where iron lies open below loose ice.
+static Layout Quarry() {
+  return {.Played = wholeLevel,
+          .Start = {0, -8.2},
+          .Heart = {0, -3},
+          .Roads = {{{{-46, -12}, {-26, -11}, {-12, -12.6}, {0, -11.4}, {12, -12.6}, {26, -11.5}, {46, -13}}, 2.3f},
+                    {{{0, -11.4}, {0, -6}}, 3},
+                    {{{-9, -12.4}, {-9.2, -3}, {-8.6, 4.4}, {-3, 6.4}, {8.6, 5.6}, {9.2, -3}, {9, -12.4}}, 1.4f}},
+          .Slots =
+              {{3, {-16.5, 15.9}}, {3, {16.5, 15.9}}, {2, {-17, -2.6}}, {2, {17, -2.6}}, {1, {-9, -19}}, {1, {8, -18}}},
+          .Exits = {{-26, -11}, {26, -11.5}}};
+}
 
-static const Shell tollBridgeShell("TollBridge", tundra, RingRoad().Mirrored(), {"TollBanner", "TollBanner"},
-                                   [](Site& site) {
-                                     site.Path({{0, -6.5}, {0, -2.4}}, 2);
-                                     site.Path({{0, 2.4}, {0, 9}}, 2);
-                                     site.Pond({-4.6, 0.6}, {-2.8, 0}, 1.8);
-                                     site.Pond({2.8, 0}, {4.6, -0.6}, 1.8);
-                                     site.Bridge({0, -2.6}, {0, 2.6});
-                                     site.Put("TollBar", {1.5, -3}, {.Heading = facingCamera});
-                                     for (const float side : {-1.f, 1.f}) {
-                                       site.Put("TollBanner", {side * 1.6f, 3}, {.Heading = facingCamera});
-                                       site.Row("SpikedBarrier", {{side * 2.2f, -3.4}, {side * 5.6f, -4}});
-                                     }
-                                     site.Raise("TollTent", {-4, 4.6}, 165);
-                                     site.Campfire({3.6, 4});
-                                   });
+static const Shell iceQuarryShell("IceQuarry", tundra, Quarry(), {}, [](Site& site) {
+  site.Cover({-2, -2.4}, {2, -2.4}, 3.6, 0x8C7878);
+  site.PutAll("SnowBluff", {{-5.6, -1.4}, {-5.2, 2.4}, {-2, 4.6}, {1.8, 4.8}, {5.2, 2.6}, {5.8, -1.2}}, 1.05);
+  for (const Vector2 point : Points{{-2.9, 2.3}, {0.2, 2.7}, {3, 2.2}}) site.Raise("CutBlocks", point, 180);
+  site.Row("Rails", {{3.2, -6.4}, {3.2, -0.4}}, /*isSolid=*/false);
+  site.Raise("OreCart", {3.2, -2.6});
+  site.Put("TimberHoist", {-4, -4.6}, {.Heading = 20});
+  for (const Vector2 vein : Points{{-2.8, -0.4}, {0.2, 0.4}}) {
+    EncounterSpawner& iron = site.Spawner("Vein", EncounterSpawnType::harvestable, {vein});
+    iron.EncounterId = "IronRock";
+    site.Danger({.Sound = "Play_ice_fall", .Draw = Armoury::DrawIcefall}, vein - Vector2(0, 0.5), site.Felled(iron));
+  }
+});
+
+// The line cuts the land in two, and one gets off where it stopped.
+static Layout Railway() {
+  return {.Played = wholeLevel,
+          .Start = {0, -9.2},
+          .Heart = {0, -6},
+          .Roads = {{{{1, -38}, {0, -25}, {0, -6}, {0.4, 2.6}}},
+                    {{{-46, -9.3}, {46, -9.3}}, 2.6f},
+                    {{{-46, 1}, {-26, 3}, {-12, 4.2}, {0.4, 2.6}, {12, 3.4}, {26, 4.5}, {46, 4}}}},
+          .Slots = {{3, {-16.5, 15.5}},
+                    {3, {16.5, 15.5}},
+                    {2, {-18, -18.6}},
+                    {2, {18, -18.6}},
+                    {1, {-13, -2.4}},
+                    {1, {13, -2.4}}},
+          .Exits = {{0, -25}, {-26, 3}, {26, 4.5}}};
+}
+
+static const Shell strandedTrainShell("StrandedTrain", tundra, Railway(), {}, [](Site& site) {
+  constexpr float track = -3.3f;
+  site.Row("Rails", {{-32, track}, {32, track}}, /*isSolid=*/false);
+  site.Raise("Locomotive", {6.2, track}, 90, 1.1);
+  for (const float x : {-5.4f, -10.8f, -16.2f}) site.Raise("Carriage", {x, track}, 90);
+  site.Row("Boardwalk", {{-6, 0.6}, {-1.4, 0.6}}, /*isSolid=*/false);
+  site.Row("Boardwalk", {{1.4, 0.6}, {6, 0.6}}, /*isSolid=*/false);
+  for (const float x : {-2.2f, 2.2f}) site.Lamp({x, -0.6});
+  site.Raise("PlankStack", {4.4, 4.6}, 195);
+  site.Put("SpiltSacks", {4.8, 2.6});
+  for (const Vector2 point : Points{{3.2, -5.4}, {-3.8, -5.4}, {9.4, -5.2}}) site.Lay("Snowdrift", point, {1.4, 0});
+  site.Spot("Props/CampFire", {-3.6, 4.4});
+  site.Companion("Osk", "2", {-2.4, 2.2});
+});
+
+// A river from edge to edge, and one bridge. One stands on it.
+static Layout RiverCrossing() {
+  return {.Played = wholeLevel,
+          .Start = {0, -14.4},
+          .Heart = {0, -11},
+          .Roads = {{{{1, -38}, {0, -25}, {0, -18.2}}, 2.4f},
+                    {{{0, -10.6}, {0.5, -4}, {0, 3.6}}, 2.4f},
+                    {{{-46, 1}, {-26, 3}, {-12, 4.4}, {0, 3.6}, {12, 3.4}, {26, 4.5}, {46, 4}}}},
+          .Slots = {{3, {-16.5, 15.5}},
+                    {3, {16.5, 15.5}},
+                    {2, {-15.5, -4.4}},
+                    {2, {15.5, -4.4}},
+                    {1, {-9, -21.4}},
+                    {1, {9, -21.4}}},
+          .Ponds = {{{-46, -15.6}, {-24, -14}, 3},
+                    {{-24, -14}, {-5.6, -14.4}, 2.9},
+                    {{5.6, -14.4}, {24, -15}, 2.9},
+                    {{24, -15}, {46, -13}, 3}},
+          .Exits = {{0, -25}, {-26, 3}, {26, 4.5}},
+          .IsHeartFramed = false};
+}
+
+// The captain lets everybody come as far as his gate, and then stands between him and the way back.
+static const Shell tollBridgeShell("TollBridge", tundra, RiverCrossing(), {}, [](Site& site) {
+  site.Ground().AddPond({-4, -3.4}, {4, -3.4}, 2.8);
+  site.Row("BridgeDeck", {{0, -7}, {0, 0.2}}, /*isSolid=*/false);
+  for (const float side : {-1.f, 1.f}) {
+    site.Row("BridgeRail", {{side * 2.45f, -7}, {side * 2.45f, 0}});
+    site.Block({side * 2.45f, 1.4}, 1.15);
+    site.Row("SpikedBarrier", {{side * 3.8f, 1.6}, {side * 6.2f, 1.9}});
+  }
+  site.Lay("TollGate", {0, 1.4}, {1, facingCamera});
+  site.Put("TollBar", {-1.7, 3.3}, {.Heading = facingCamera});
+  site.Raise("TollTent", {-4.4, 5.4}, 165);
+  site.Campfire({3.4, 5});
+  site.Chief("TollCaptain", {0.4, -4.6}, {{0, 2.2}, 1.2});
+});
 
 }  // namespace Game::Places

@@ -13,6 +13,7 @@
 #include "game/core/game_layers.h"
 #include "game/levels/modules/module_slot_component.h"
 #include "game/levels/modules/module_spawner_component.h"
+#include "game/levels/triggers/sound_triggers.h"
 #include "game/presentation/terrain/ground_collider.h"
 #include "game/presentation/terrain/poly_terrain.h"
 
@@ -60,6 +61,10 @@ void AddStart(Site& site, Vector2 start) {
     Kit::AddPart(party, "Place", {OnGround(place)});
   }
   site.Claim(start, start - Vector2(0, 0.6f), 2);
+
+  Engine::GameObject& silence = site.Root().AddChild("Silence");  // after a chief from whom the player has run
+  AddZone(silence, {start, 3});
+  silence.Add<TriggerMinibossSoundComponent>().play = false;
 }
 
 void AddHeralds(Site& site, Vector2 start, const Heralds& heralds) {
@@ -146,10 +151,14 @@ void BuildShell(GameObject& root, const Region& region, const Layout& layout, co
   AddSlots(site, layout, seed);
 
   Site heart(Kit::AddPart(root, "Heart", {OnGround(layout.Heart)}), region, Around({0, 0}, heartReach), seed);
+  const Vector2 arrival = layout.Start - layout.Heart;
+  heart.Claim(arrival, arrival - Vector2(0, 0.6f), 2);
   layOutHeart(heart);
   heart.Settle();
   if (layout.IsHeartFramed) heart.GrowFrame();
   site.Reserve(Around(layout.Heart, heartReach));
+
+  std::ranges::for_each(layout.Open, [&](const Kit::Plot& plot) { site.Reserve(plot); });
 
   AddPools(site, region.Pools);
   AddFloor(site);

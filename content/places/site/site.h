@@ -8,6 +8,11 @@
 
 namespace Game {
 class EncounterSpawner;
+class TriggerBaseComponent;
+}  // namespace Game
+
+namespace Game::Armoury {
+struct Hazard;
 }
 
 namespace Game::Places {
@@ -21,6 +26,13 @@ inline constexpr float facingCamera = 180;
 inline Vector3 OnGround(Vector2 point) {
   return {point.x, 0, point.y};
 }
+
+// Whoever walks into it sets something off.
+struct Zone {
+  Vector2 Middle;
+  float Radius;
+};
+void AddZone(Engine::GameObject& object, Zone zone);
 
 // A piece of a level while it is being built: a shell, a module, or a part of one. It knows what room is taken, so that
 // what is put by chance leaves ways between things. Points count from its object; the camera looks along their y.
@@ -66,6 +78,20 @@ class Site {
   void PowderKegs(const Points& points) { Spawner("Kegs", EncounterSpawnType::harvestable, points); }
   void Treasure(Vector2 point) { Spawner("Treasure", EncounterSpawnType::rarityContainer, {point}); }
   void Companion(const std::string& name, std::string_view number, Vector2 point);  // of a row in FakePlayerData
+
+  // What comes when its time has come: site_ambushes.cpp
+  EncounterSpawner& Ambush(const std::string& entity, const Points& places, Zone zone);
+  EncounterSpawner& Ambush(const std::string& entity, const Points& places, TriggerBaseComponent& trigger);
+  EncounterSpawner& Chief(const std::string& entity, Vector2 place, Zone zone);  // with music of his own
+  TriggerBaseComponent& Felled(EncounterSpawner& watched);                       // at each death of what it has placed
+  TriggerBaseComponent& Used(Engine::GameObject& spot);                          // a fire that is lit
+  TriggerBaseComponent& After(float seconds);
+  TriggerBaseComponent& Every(float seconds, float first, int times);
+  void Danger(const Armoury::Hazard& hazard, Vector2 point, TriggerBaseComponent& trigger);
+  void Sound(std::string event, Vector2 point, TriggerBaseComponent& trigger);
+  void Sound(std::string event, Zone zone);  // once, from its middle
+
+  // What modules have besides
   void AddHarvest();
   void AddEnemies(int guards, int pack);
 

@@ -93,9 +93,11 @@ class LevelInspector {
       if (!LeadsNear(place->Transform.Position(), 0.3f)) Complain(*place, "puts a player into a wall");
     }
     for (const auto* spawner : Scenes::FindAll<EncounterSpawner>()) {
+      const bool isWaiting = spawner->TriggerCondition != EncounterSpawner::Condition::None;
       for (const auto& place : spawner->Object().Children()) {
         const bool drewBlank = place->Name.ends_with("Nothing to spawn");
-        if (place->Children().empty() && !drewBlank) Complain(*place, "lacks the template of what it drew");
+        if (place->Children().empty() && !drewBlank && !isWaiting)
+          Complain(*place, "lacks the template of what it drew");
         if (spawner->EncounterCategory != EncounterSpawnType::enemy) continue;
         if (!LeadsNear(place->Transform.Position(), 0.3f)) Complain(*place, "puts an enemy into a wall");
       }

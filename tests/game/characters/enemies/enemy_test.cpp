@@ -26,7 +26,8 @@ TEST_P(EveryEnemy, NoticesAndHurtsWhoComesNear) {
   EXPECT_TRUE(enemy.HasAggro);
 }
 INSTANTIATE_TEST_SUITE_P(Enemies, EveryEnemy,
-                         testing::Values("FrailStillwalker", "Stillwalker", "Thornback", "Tollman", "Cinderling"));
+                         testing::Values("FrailStillwalker", "Stillwalker", "Thornback", "Tollman", "Cinderling",
+                                         "Miller", "TollCaptain", "Sexton", "Stoker"));
 
 TEST_F(Enemies, HearRunningFromFartherThanStanding) {
   EnemyComponent& enemy = SpawnEnemy("Stillwalker", {0, 0, 0});
