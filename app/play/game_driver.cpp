@@ -1,6 +1,7 @@
 #include "app/play/game_driver.h"
 
 #include <algorithm>
+#include <chrono>
 #include <csignal>
 
 #include "app/play/repeatable_run.h"
@@ -10,6 +11,8 @@
 #include "engine/gpu/gpu.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/sound/mixer.h"
+#include "game/loading/loading_scene.h"
+#include "game/loading/ui_loading_screen.h"
 
 namespace App {
 
@@ -43,16 +46,28 @@ bool GameDriver::GoesOn() const {
   return !isInterrupted && !(window_ && window_->IsClosed()) && Engine::Time::Frame() != lastFrame_;
 }
 
+// Loads wait for the next frame at each of their steps, and the loading screen loses little.
+static bool IsBehindLoadingScreen() {
+  const Game::LoadingScene* scenes = Game::FindSceneLoader();
+  return scenes && scenes->loadingScreen && scenes->loadingScreen->IsOpaque();
+}
+
 void GameDriver::RunFrame() {
   if (clock_) return clock_->Step(headlessFrameSeconds);
   if (!window_) {
     pace_.WaitForNext(1 / headlessFrameSeconds);  // the frames must not run away from the server's answers
     return Engine::FrameLoop::Step(headlessFrameSeconds);
   }
-  // Frames that the display can't show would only heat the machine.
-  const double seconds = pace_.WaitForNext(std::min(Engine::Screen::TargetFrameRate(), window_->RefreshRate()));
-  if (!TakeEvents()) return;
-  Engine::FrameLoop::Step(seconds);
+  constexpr auto longestWithoutPicture = std::chrono::milliseconds(10);
+  constexpr int mostLoadingFrames = 1000;  // a second
+  const auto start = std::chrono::steady_clock::now();
+  do {
+    // Frames that the display can't show would only heat the machine.
+    const int usual = std::min(Engine::Screen::TargetFrameRate(), window_->RefreshRate());
+    const double seconds = pace_.WaitForNext(IsBehindLoadingScreen() ? mostLoadingFrames : usual);
+    if (!TakeEvents()) return;
+    Engine::FrameLoop::Step(seconds);
+  } while (IsBehindLoadingScreen() && std::chrono::steady_clock::now() - start < longestWithoutPicture);
   window_->Show();
 }
 

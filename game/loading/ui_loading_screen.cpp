@@ -75,6 +75,10 @@ void UILoadingScreen::HideLoading() {
   ShowCanvas(false);
 }
 
+bool UILoadingScreen::IsOpaque() const {
+  return Canvas->IsActive() && RestsAt(1);
+}
+
 void UILoadingScreen::ShowFailure() {
   MoreAsync::FireAndForgetTask(ShowFailureUnlessFollowed());
 }

@@ -26,6 +26,7 @@ class UILoadingScreen : public Darkness {
   void ShowLoading();
   void HideLoading();
   void ShowFailure();  // after a moment, unless a fade has begun by then
+  bool IsOpaque() const;
 
  private:
   void OnCreated() override;
