@@ -5,6 +5,7 @@
 #include <csignal>
 
 #include "app/play/repeatable_run.h"
+#include "engine/async/worker.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/device/screen.h"
@@ -38,6 +39,7 @@ GameDriver::GameDriver(const Arguments& arguments) : lastFrame_(arguments.Frames
   } catch (const Engine::NoDisplay& error) {
     throw std::runtime_error(Engine::Format("{0} With --headless the game runs without one.", error.what()));
   }
+  Engine::WorkInTurn::UseThread();
   Engine::Mixer::Open(Engine::SoundDevice::OpenSpeakers());
   if (!Engine::Mixer::Current()) Engine::Log::Information("There is no sound device: the game plays in silence.");
 }
