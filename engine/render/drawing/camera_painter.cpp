@@ -39,7 +39,7 @@ void CameraPainter::PaintAnew(RenderTexture& target) {
 
 void CameraPainter::ListWhatIsSeen(ShaderVariant shadowed) {
   list_.Clear();
-  for (const auto& [renderer, bounds] : seen_) {
+  for (const auto& [renderer, bounds, changedAt] : seen_) {
     const int layer = renderer->Object().Layer();
     ShaderVariant variant = renderer->ReceivesShadows ? shadowed : ShaderVariant();
     variant.IsLitByPixel = lights_.NeedsPixels(bounds, layer);
