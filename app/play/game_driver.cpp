@@ -54,6 +54,14 @@ static bool IsBehindLoadingScreen() {
   return scenes && scenes->loadingScreen && scenes->loadingScreen->IsOpaque();
 }
 
+// More frames, or more than the display can show, would only heat the machine.
+int GameDriver::UsefulFrameRate() const {
+  constexpr int enoughForTitle = 60;
+  const bool isTitle = Game::FindSceneLoader() && Game::SceneLoader().IsInSplashScreen();
+  const int wanted = std::min(Engine::Screen::TargetFrameRate(), window_->RefreshRate());
+  return isTitle ? std::min(wanted, enoughForTitle) : wanted;
+}
+
 void GameDriver::RunFrame() {
   if (clock_) return clock_->Step(headlessFrameSeconds);
   if (!window_) {
@@ -64,9 +72,7 @@ void GameDriver::RunFrame() {
   constexpr int mostLoadingFrames = 1000;  // a second
   const auto start = std::chrono::steady_clock::now();
   do {
-    // Frames that the display can't show would only heat the machine.
-    const int usual = std::min(Engine::Screen::TargetFrameRate(), window_->RefreshRate());
-    const double seconds = pace_.WaitForNext(IsBehindLoadingScreen() ? mostLoadingFrames : usual);
+    const double seconds = pace_.WaitForNext(IsBehindLoadingScreen() ? mostLoadingFrames : UsefulFrameRate());
     if (!TakeEvents()) return;
     Engine::FrameLoop::Step(seconds);
   } while (IsBehindLoadingScreen() && std::chrono::steady_clock::now() - start < longestWithoutPicture);
