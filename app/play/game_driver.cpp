@@ -51,7 +51,7 @@ bool GameDriver::GoesOn() const {
 // Loads wait for the next frame at each of their steps, and the loading screen loses little.
 static bool IsBehindLoadingScreen() {
   const Game::LoadingScene* scenes = Game::FindSceneLoader();
-  return scenes && scenes->loadingScreen && scenes->loadingScreen->IsOpaque();
+  return scenes && scenes->loadingScreen && scenes->loadingScreen->HidesLoading();
 }
 
 // More frames, or more than the display can show, would only heat the machine.
@@ -75,7 +75,7 @@ void GameDriver::RunFrame() {
     const double seconds = pace_.WaitForNext(IsBehindLoadingScreen() ? mostLoadingFrames : UsefulFrameRate());
     if (!TakeEvents()) return;
     Engine::FrameLoop::Step(seconds);
-  } while (IsBehindLoadingScreen() && std::chrono::steady_clock::now() - start < longestWithoutPicture);
+  } while (GoesOn() && IsBehindLoadingScreen() && std::chrono::steady_clock::now() - start < longestWithoutPicture);
   window_->Show();
 }
 

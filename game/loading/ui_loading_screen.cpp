@@ -75,8 +75,8 @@ void UILoadingScreen::HideLoading() {
   ShowCanvas(false);
 }
 
-bool UILoadingScreen::IsOpaque() const {
-  return Canvas->IsActive() && RestsAt(1);
+bool UILoadingScreen::HidesLoading() const {
+  return Canvas->IsActive() && RestsAt(1) && !(Failure && Failure->IsActive());
 }
 
 void UILoadingScreen::ShowFailure() {

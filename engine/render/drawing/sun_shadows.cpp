@@ -161,7 +161,10 @@ void SunShadows::ListCasters(const Light& sun, const CameraView& view) {
 // Only what is the same for the second time is worth a map of its own.
 void SunShadows::DrawMap(const CameraView& view) {
   const bool isSame = cascades_ == cascadesBefore_ && std::ranges::equal(still_, stillBefore_, &Caster::IsSameAs);
-  isMapOfStillGood_ = isMapOfStillGood_ && isSame && mapOfStill_->HasPicture() && mapOfStill_->Size() == map_->Size();
+  if (!mapOfStill_ || mapOfStill_->Size() != map_->Size()) {
+    mapOfStill_ = std::make_shared<RenderTexture>(map_->Size(), TargetFormat::Shadow);
+  }
+  isMapOfStillGood_ = isMapOfStillGood_ && isSame && mapOfStill_->HasPicture();
   if (isMapOfStillGood_) {
     // It keeps what it was drawn with, and has to have all that is seen by now.
     for (size_t i = 0; i < still_.size(); ++i) {
@@ -169,7 +172,6 @@ void SunShadows::DrawMap(const CameraView& view) {
       isMapOfStillGood_ &= still_[i].IsSoonSeen || !still_[i].IsSeen;
     }
   } else if (isSame) {
-    mapOfStill_ = std::make_shared<RenderTexture>(map_->Size(), TargetFormat::Shadow);
     mapOfStill_->Activate();
     RenderTexture::ClearActive(std::nullopt, true);
     DrawShadows(still_, &Caster::IsSoonSeen, view);
