@@ -33,7 +33,8 @@ static const Shell drownedOrchardShell("SwampShell", swamp, Dyke(), [](Site& sit
   }
   site.Float("Rowboat", {-2.9, -0.8}, 80);
   EncounterSpawner& apples = site.Ambush("CinderBurst", {{-0.9, 0.4}, {0.9, 3.6}, {-0.6, 7}}, site.After(9));
-  apples.RandomSpawnDelay = 14;
+  apples.RandomSpawnDelay = 16;
+  apples.StartingHealthScaler = 0.4f;  // one arrow is enough for each
 });
 
 // A lake in the way, and boards across it from bank to bank.
