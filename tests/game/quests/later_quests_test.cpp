@@ -212,7 +212,7 @@ TEST_F(LaterQuests, TheStoryAndAllErrandsReachTheirRewards) {
   for (const char* region : {"Rimeheath", "Sunkenmere"}) Unlock(region)();
   Play({
       {"Story01_Rimeheath", {ReadCard(), Hear(), Enter("TollBridge"), Defeat("Tollman")}},
-      {"Story02_Sunkenmere", {ReadCard(), Hear(), Enter("DrownedChapel"), Defeat("Cinderling"), Loot("Resin")}},
+      {"Story02_Sunkenmere", {ReadCard(), Hear(), Enter("DrownedChapel"), Defeat("Sexton"), Loot("Resin")}},
       {"Story03_Saltreach",
        {ReadCard(), Hear(), Upgrade("Well_4"), Unlock("Saltreach"), Enter("SaltWorks"), Defeat("TollHook"),
         Loot("Saltpetre")}},
