@@ -222,6 +222,8 @@ TEST_F(LaterQuests, TheStoryAndAllErrandsReachTheirRewards) {
       {"Daily_Hunter", {Defeat("Thornback")}},
       {"Daily_Scavenger", {Loot("Cloth")}},
       {"Daily_Crafter", {Work(ItemOperation::Craft, "Torch_01")}},
+      {"Daily_Mender", {Work(ItemOperation::Repair, "Billhook_01")}},
+      {"Daily_Salvager", {Work(ItemOperation::Recycle, "Billhook_01")}},
       {"Weekly_Stillfolk", {Defeat("Stillwalker")}},
       {"Weekly_Explorer", {Explore()}},
       {"Daily_NightRaid", {Enter("NightRaid"), HoldTheGate()}},
