@@ -89,6 +89,19 @@ void DrawMiller(Shape& shape) {
   });
 }
 
+// A carpenter, down to the nails in his apron.
+void DrawJoss(Shape& shape) {
+  constexpr Paint leather = 0x9C6438, iron = 0xC8D0DC;
+  Risen({0xA8C8BC, 0x4C6480, false})(shape);
+  shape.On("Torso", [&] {
+    shape.Box({0, 0.3, 0.25}, {0.4, 0.46, 0.05}, leather, {.Bevel = 0, .Taper = 0.8});
+    shape.Box({0, -0.08, 0.3}, {0.52, 0.4, 0.05}, leather.Times(0.9), {.Bevel = 0, .Turn = {-10, 0, 0}});
+    for (const float x : {-0.15f, -0.09f, -0.02f, 0.06f, 0.13f}) {
+      shape.Rod({x, 0.02, 0.33}, {x * 1.2f, 0.2, 0.34}, 0.014, iron, {.Sides = 3});
+    }
+  });
+}
+
 const Figure stillwalkerFigure({.Name = "Stillwalker",
                                 .Plays = StillfolkRepertoire,
                                 .Scale = 1.05,
@@ -99,6 +112,8 @@ const Figure frailStillwalkerFigure({.Name = "FrailStillwalker",
                                      .Scale = 0.9,
                                      .Face = {{0, 1.35, 0.13}, 0.86},
                                      .Body = Risen({0xB4C8BC, 0x7C6C84, true})});
+const Figure jossFigure(
+    {.Name = "Joss", .Plays = StillfolkRepertoire, .Scale = 1.12, .Face = {{0, 1.7, 0.15}, 1.1}, .Body = DrawJoss});
 const Figure millerFigure(
     {.Name = "Miller", .Plays = StillfolkRepertoire, .Scale = 1.4, .Face = {{0, 2.12, 0.2}, 1.4}, .Body = DrawMiller});
 

@@ -35,6 +35,7 @@ inline constexpr Country desertCountry{"Desert",  Kit::desert,          {"TallCa
 inline constexpr Sight sights[] = {{"OnboardingStartLevel", "Clearing", forestCountry},
                                    {"Woodlot", "Grove", forestCountry},
                                    {"BurntFarm", "Farm", forestCountry},
+                                   {"BurntFarmNight", "Farm", forestCountry},
                                    {"AlderGrove", "Grove", forestCountry},
                                    {"MillRuins", "Watermill", forestCountry},
                                    {"RavineCamp", "Camp", forestCountry},

@@ -69,7 +69,7 @@ static const Shell alderGroveShell("ForestShell", forest, Crossroads().From({0, 
   site.Ambush("Stillwalker", {{-3.4, 5.4}, {3.4, 5.4}}, site.Used(fire));
 });
 
-static const Shell burntFarmShell("BurntFarm", forest, RingRoad().From({0, -5.4}), [](Site& site) {
+static void LayOutBurntFarm(Site& site) {
   site.Path({{0, -6.5}, {0, -2}, {-0.4, -0.6}});
   site.Yard({0, -2.2}, 2.3);
   site.Cover({-2, 1.8}, {0.5, 1.6}, 3.2, 0x4A3830);
@@ -90,6 +90,15 @@ static const Shell burntFarmShell("BurntFarm", forest, RingRoad().From({0, -5.4}
   site.Put("Scarecrow", {4.2, -4.3}, {.Heading = 195});
   Kit::AddFire(site.Root(), {-2, 0.2, 1}, 0.75);
   Kit::AddFire(site.Root(), {0.2, 0.2, 2.4}, 1.1);
+}
+static const Shell burntFarmShell("BurntFarm", forest, RingRoad().From({0, -5.4}), &LayOutBurntFarm);
+
+// Somebody stands in the scorched field, with his back to who comes along the road.
+static const Shell burntFarmNightShell("BurntFarmNight", forest, RingRoad().From({-0.4, -12}), [](Site& site) {
+  LayOutBurntFarm(site);
+  EncounterSpawner& joss = site.Spawner("Joss", EncounterSpawnType::enemy, {{-3, -4.3}});
+  joss.EncounterId = "Joss";
+  joss.Object().Children().front()->Transform.SetLocalRotation(Engine::noRotation);
 });
 
 // A windmill among its fields. The miller comes round it when somebody reaches his door.

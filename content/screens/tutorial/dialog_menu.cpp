@@ -27,7 +27,8 @@ Kit::PictureOfModel SpeakerPicture(const std::string& name) {
           {.From = {0.4f, 0.12f, 1}, .Size = speakerSize, .Frame = Kit::Shot::Cutout{{0, 1.52f, 0}, 1.75f}}};
 }
 const Kit::PictureOfModel speakerPictures[] = {SpeakerPicture("Tobb"), SpeakerPicture("Maren"), SpeakerPicture("Ivo"),
-                                               SpeakerPicture("Runa"), SpeakerPicture("Osk"),   SpeakerPicture("Lio")};
+                                               SpeakerPicture("Runa"), SpeakerPicture("Osk"),   SpeakerPicture("Lio"),
+                                               SpeakerPicture("Joss")};
 
 Pose Seen(std::string part, float alpha) {
   return Pose().Set(std::move(part), Engine::UiProperty::groupAlpha, alpha);

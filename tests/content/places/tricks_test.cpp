@@ -1,5 +1,6 @@
 #include "engine/physics/colliders.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/enemies/enemy_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/levels/game_manager.h"
@@ -150,6 +151,26 @@ TEST_F(PlacesKeepTheirWord, WaterIsNeverEmpty) {
   EXPECT_FALSE(neighbours.Spawned());
   Survivor().TeleportCharacter(MiddleOf(neighbours.Object()));
   RunUntil([&] { return neighbours.Spawned(); });
+}
+
+TEST_F(PlacesKeepTheirWord, JossHearsNobodyUntilHeIsSpokenToOrStruck) {
+  for (const bool isSpokenTo : {false, true}) {
+    SCOPED_TRACE(isSpokenTo);
+    Visit("BurntFarmNight");
+    const auto& joss = *SpawnerOf("Joss").spawnedObj()->Get<EnemyComponent>();
+    Survivor().TeleportCharacter(joss.Position() - Engine::Vector3(0, 0, 2));
+    for (int frame = 0; frame < 200; ++frame) Engine::FrameLoop::Step(0.02);
+    EXPECT_FALSE(joss.HasAggro || GameSound().isPlayerMinibossLayer());
+
+    if (isSpokenTo) {
+      const auto quest = Quests().GetQuest("Side_Nails");
+      quest->AddObjective(std::make_shared<ObjectiveInstance>("talk", EObjectiveType::DialogueCompleted));
+      quest->GetObjective("talk")->DebugForceComplete();
+    } else {
+      joss.Health()->ApplyDamage({.Amount = 1, .Inflictor = &Survivor().Object()});
+    }
+    RunUntil([&] { return joss.HasAggro && GameSound().isPlayerMinibossLayer(); });
+  }
 }
 
 TEST_F(PlacesKeepTheirWord, WhoWaitsForThePlayerStaysWhereHeLives) {

@@ -61,6 +61,12 @@ class LaterQuests : public MenuFixture, public Arena {
       Settle();
     };
   }
+  static Deed SpeakTo(const char* person) {
+    return [=] {
+      ASSERT_FALSE(Dialogues().GetDialogue(person).empty());
+      Event::DialogueEventDispatcher::RaiseDialogueCompleted(Dialogues().GetDialogue(person).front());
+    };
+  }
   static Deed ReadCard() {
     return [] {
       ASSERT_TRUE(ComesTo([] { return Menus().GetMenu<ChapterPopup>() != nullptr; }));
@@ -230,6 +236,7 @@ TEST_F(LaterQuests, TheStoryAndAllErrandsReachTheirRewards) {
       {"Weekly_LongNight", {Enter("LongNight"), HoldTheGate()}},
       {"Repeat_MarensList", {HandOver("Repeat_MarensList")}},
       {"Repeat_Radios", {HandOver("Repeat_Radios")}},
+      {"Side_Nails", {Hear(), Enter("BurntFarmNight"), SpeakTo("Joss"), Defeat("Joss"), ComeHome, Hear()}},
   });
 }
 
