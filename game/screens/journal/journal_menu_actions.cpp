@@ -29,10 +29,10 @@ void JournalMenu::OnCollectReward(Quest quest, std::shared_ptr<GachaGroup> gacha
 }
 
 // Several are claimed in a row.
-static void OpenForNextReward() {
+static void OpenForNextReward(const JournalMenu::Quest& claimed) {
   const auto& book = Profile().Quests.Grimoire;
-  const auto next = std::ranges::find_if(book, [](const JournalMenu::Quest& quest) {
-    return quest->Data() && quest->IsReadyToClaim() && quest->IsVisible() && !quest->IsEvent();
+  const auto next = std::ranges::find_if(book, [&](const JournalMenu::Quest& quest) {
+    return quest != claimed && quest->Data() && quest->IsReadyToClaim() && quest->IsVisible() && !quest->IsEvent();
   });
   if (next != book.end()) RedirectionManager::Goto("JournalMenu_" + (*next)->Data()->ID());
 }
@@ -41,7 +41,7 @@ static RewardsLootParam QuestLoot(const JournalMenu::Quest& quest, const Complet
   const bool isStored = response.Status == ResponseStatus::Success;
   const auto backToHud = [quest] {
     Menus().PopAllAbove(Menus().BottomKey());
-    OpenForNextReward();
+    OpenForNextReward(quest);
     Event::MenuEventDispatcher::RaiseQuestRewardPopupClosed(quest);
   };
   return {.resourcesList = response.StackableLoots,
