@@ -23,6 +23,7 @@ void HudTeamMemberListItem::SetData(const std::string& playerId) {
   portrait->Color.a = IsHere(playerId) ? 1 : paleness;
   if (std::exchange(backendID_, playerId) == playerId) return;
   playerInstance_ = NetGroups::GetGroupMemberPlayerInstance(playerId);
+  nameTxt->SetText(playerInstance_ ? playerInstance_->Name : "");
   ImageUtil::Show(portrait, playerInstance_ ? PlayerLabel::PortraitOf(*playerInstance_) : DefaultPortrait);
 }
 
