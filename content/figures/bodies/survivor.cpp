@@ -75,7 +75,7 @@ static const PlayerLook playerLooks[] = {
      0xA83C4C,
      0xF0C050},
     {"Survivor5", {.Hair = 0xB8482A, .Hairdo = Hairdo::Bun, .Frown = 2}, 0x5C6CA8, 0xD86850},
-    {"Survivor6", {.Skin = 0xE8A888, .Hair = 0xD8D4D0, .Beard = Beard::Long, .Frown = -4}, 0x6C5478, 0x88B4C8},
+    {"Survivor6", {.Skin = 0xE8A888, .Hair = 0x4C3440, .Beard = Beard::Long, .Frown = -4}, 0x6C5478, 0x88B4C8},
     {"Survivor7", {.Skin = 0xC88C64, .Hair = 0x40282C, .Frown = 4}, 0x3C8C94, 0xE88C3C},
     {"Survivor8", {.Hair = 0x6C4430, .Hairdo = Hairdo::Braids, .Frown = -3}, 0x9C5C34, 0x74B04C},
     {"Survivor9", {.Skin = 0x8C5C3C, .Hair = 0x302028, .Hairdo = Hairdo::Bun, .Frown = 5}, 0xD8C8A0, 0xA83C4C},
