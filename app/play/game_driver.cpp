@@ -1,15 +1,19 @@
 #include "app/play/game_driver.h"
 
 #include <algorithm>
+#include <chrono>
 #include <csignal>
 
 #include "app/play/repeatable_run.h"
+#include "engine/async/worker.h"
 #include "engine/base/log.h"
 #include "engine/base/text.h"
 #include "engine/device/screen.h"
 #include "engine/gpu/gpu.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/sound/mixer.h"
+#include "game/loading/loading_scene.h"
+#include "game/loading/ui_loading_screen.h"
 
 namespace App {
 
@@ -35,6 +39,7 @@ GameDriver::GameDriver(const Arguments& arguments) : lastFrame_(arguments.Frames
   } catch (const Engine::NoDisplay& error) {
     throw std::runtime_error(Engine::Format("{0} With --headless the game runs without one.", error.what()));
   }
+  Engine::WorkInTurn::UseThread();
   Engine::Mixer::Open(Engine::SoundDevice::OpenSpeakers());
   if (!Engine::Mixer::Current()) Engine::Log::Information("There is no sound device: the game plays in silence.");
 }
@@ -43,16 +48,34 @@ bool GameDriver::GoesOn() const {
   return !isInterrupted && !(window_ && window_->IsClosed()) && Engine::Time::Frame() != lastFrame_;
 }
 
+// Loads wait for the next frame at each of their steps, and the loading screen loses little.
+static bool IsBehindLoadingScreen() {
+  const Game::LoadingScene* scenes = Game::FindSceneLoader();
+  return scenes && scenes->loadingScreen && scenes->loadingScreen->HidesLoading();
+}
+
+// More frames, or more than the display can show, would only heat the machine.
+int GameDriver::UsefulFrameRate() const {
+  constexpr int enoughForTitle = 60;
+  const bool isTitle = Game::FindSceneLoader() && Game::SceneLoader().IsInSplashScreen();
+  const int wanted = std::min(Engine::Screen::TargetFrameRate(), window_->RefreshRate());
+  return isTitle ? std::min(wanted, enoughForTitle) : wanted;
+}
+
 void GameDriver::RunFrame() {
   if (clock_) return clock_->Step(headlessFrameSeconds);
   if (!window_) {
     pace_.WaitForNext(1 / headlessFrameSeconds);  // the frames must not run away from the server's answers
     return Engine::FrameLoop::Step(headlessFrameSeconds);
   }
-  // Frames that the display can't show would only heat the machine.
-  const double seconds = pace_.WaitForNext(std::min(Engine::Screen::TargetFrameRate(), window_->RefreshRate()));
-  if (!TakeEvents()) return;
-  Engine::FrameLoop::Step(seconds);
+  constexpr auto longestWithoutPicture = std::chrono::milliseconds(10);
+  constexpr int mostLoadingFrames = 1000;  // a second
+  const auto start = std::chrono::steady_clock::now();
+  do {
+    const double seconds = pace_.WaitForNext(IsBehindLoadingScreen() ? mostLoadingFrames : UsefulFrameRate());
+    if (!TakeEvents()) return;
+    Engine::FrameLoop::Step(seconds);
+  } while (GoesOn() && IsBehindLoadingScreen() && std::chrono::steady_clock::now() - start < longestWithoutPicture);
   window_->Show();
 }
 

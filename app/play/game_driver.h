@@ -19,6 +19,7 @@ class GameDriver {
   void StandStill();  // for the moment that has passed since the last call: the window answers, the game doesn't move
 
  private:
+  int UsefulFrameRate() const;
   bool TakeEvents();  // false while the game is paused
 
   std::optional<int64_t> lastFrame_;

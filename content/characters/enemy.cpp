@@ -57,6 +57,13 @@ const EnemyKind tollCaptainKind{
 const EnemyKind cinderlingKind{{.Figure = "Cinderling", .CharacterID = "Cinderling", .Height = 1.3f},
                                {"CinderSpit", "EmberSkin"},
                                "VFX_Impact_Magical"};
+// Who holds a place of the Sunkenmere, and one of the Saltreach.
+const EnemyKind sextonKind{{.Figure = "Sexton", .CharacterID = "Sexton", .Radius = 0.6f, .Height = 2, .Room = 0.8f},
+                           {"BogSpit"},
+                           "VFX_Impact_Magical"};
+const EnemyKind stokerKind{{.Figure = "Stoker", .CharacterID = "Stoker", .Radius = 0.5f, .Height = 2.2f, .Room = 0.7f},
+                           {"TollFlask"},
+                           "VFX_Impact_Human"};
 
 template <class Driver>
 Engine::Template EnemyTemplate(const std::string& folder, const EnemyKind& kind) {
@@ -71,6 +78,8 @@ const Engine::Template enemyTemplates[] = {
     EnemyTemplate<AIBaseEnemyComponent>("Enemies/", millerKind),
     EnemyTemplate<AIBaseEnemyComponent>("Enemies/", tollCaptainKind),
     EnemyTemplate<AIKitingEnemyComponent>("Enemies/", cinderlingKind),
+    EnemyTemplate<AIKitingEnemyComponent>("Enemies/", sextonKind),
+    EnemyTemplate<AIBaseEnemyComponent>("Enemies/", stokerKind),
 };
 
 const Engine::Template raiderTemplates[] = {

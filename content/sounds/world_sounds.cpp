@@ -183,6 +183,8 @@ void AddProps() {
           {{"mill_creak"}, [] { return (Creak(62, 1.1f) + Creak(84, 0.9f).At(1.3f)).InRoom(0.3f); }},
           {{"fire_light"}, [] { return Crunch(3200, 0.06f) + Whoosh(260, 3, 0.7f).At(0.08f); }},
           {{"fire_out"}, [] { return Rustle(4200, 0.7f) + Whoosh(700, 0.4f, 0.5f).Times(0.5f); }},
+          {{"bell_toll"}, [] { return (Melody("D3+D4", 1, Bell) + Clink(590, 1.6f).Times(0.4f)).InRoom(0.7f); }},
+          {{"brine_burst"}, [] { return Thud(120, 0.3f) + Splash() + Whoosh(500, 3, 0.5f).Times(0.6f); }},
           {{"door"}, [] { return Latch(900) + Creak(140, 0.5f).At(0.15f).Times(0.5f) + Knock(150).At(0.8f); }},
           {{"cave"},
            [] { return (Whoosh(220, 0.5f, 0.9f) + Crunch(800).Repeated(3, 0.25f).Times(0.5f)).InRoom(0.5f); }},

@@ -42,9 +42,7 @@ Piece Entering(const Piece& piece, float firstScale) {
 
 Piece Backdrop(const Piece& screen) {
   const Piece backdrop = screen.Area("Backdrop").Cover().On(Surface::Backdrop);
-  auto& volume = backdrop.Object().Add<Engine::PostVolume>();
-  volume.IsPrivate = true;
-  volume.Profile.Add<Engine::WorldBlur>();
+  BlurWorldBehind(backdrop);
   backdrop.Object().Add<CoversWorldLabels>();  // what hangs over the world isn't blurred with it
   return backdrop;
 }
@@ -120,6 +118,12 @@ Piece PopupFrame::CloseButton() const {
       RoundButton("CloseButton", Symbol::Close, Measure::tab).CentreOn(Engine::Anchor::topRight, {6, 6});
   if (isStacked_) CloseMenuWith(button);
   return button;
+}
+
+void BlurWorldBehind(const Piece& cover) {
+  auto& volume = cover.Object().Add<Engine::PostVolume>();
+  volume.IsPrivate = true;
+  volume.Profile.Add<Engine::WorldBlur>();
 }
 
 Piece OnEscape(const Piece& button) {

@@ -45,7 +45,8 @@ struct PopupFrame : Piece {
   bool isStacked_;
 };
 
-Piece OnEscape(const Piece& button);  // lets that key press a menu's own way out, as it does those of the frames
+void BlurWorldBehind(const Piece& cover);  // while that is shown; nothing moves there
+Piece OnEscape(const Piece& button);       // lets that key press a menu's own way out, as it does those of the frames
 Piece Ornament(const Piece& column, Symbol symbol);  // between two lines, over a banner
 
 }  // namespace Game::Theme

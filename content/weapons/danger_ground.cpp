@@ -42,10 +42,24 @@ DangerGround AddDangerGround(Engine::GameObject& parent, Vector3 middle, float r
   return {ground, harm, mark, blow};
 }
 
+static constexpr Engine::Color tollColor = Engine::Rgb(0x70F0D0);
+
+static void MarkAsFriendly(TelegraphedAreaComponent& mark) {
+  for (ParticleSystem* ring : mark.Object().GetAllBelow<ParticleSystem>()) {
+    Draw(*ring, Wave(), Engine::ParticleFacing::Ground);
+    ring->StartColor = tollColor;
+  }
+}
+
 DamagingTelegraphedAreaComponent& AddHazard(Engine::GameObject& parent, Vector3 middle, const Hazard& hazard) {
   const DangerGround ground = AddDangerGround(parent, middle, hazard.Radius);
   ground.Object.SetLayer(GameLayers::IgnoreRaycast);
-  ground.Harm.targetedClasses = {TargetClass::Player, TargetClass::Ally, TargetClass::Enemy};
+  ground.Harm.targetedClasses = {TargetClass::Enemy};
+  if (hazard.SparesPlayers) {
+    MarkAsFriendly(ground.Mark);
+  } else {
+    ground.Harm.targetedClasses.insert(ground.Harm.targetedClasses.end(), {TargetClass::Player, TargetClass::Ally});
+  }
   ground.Harm.Damage = hazard.Damage;
   hazard.Draw(ground.Blow.Object(), hazard.Radius);
 
@@ -67,6 +81,34 @@ void DrawIcefall(Engine::GameObject& blow, float radius) {
   AddChips(blow, 16, 0.35f, {0x68A8D8, 0xE0F4FF}).Emitter.Radius = radius / 2;
   AddClouds(blow, radius, Engine::Rgb(0xE8F4FF, 0.8f));
   AddShockWave(blow, radius, Engine::Rgb(0xE0F4FF));
+}
+
+static const Kit::Model brineSpoutModel("BrineSpout", [](Kit::Shape& shape) {
+  constexpr Kit::Paint water = Kit::Glowing(0x50C8CC, 0.3f), foam = Kit::Glowing(0xF0FFFC, 0.5f);
+  shape.Lathe({0, -0.2, 0}, {{0.55, 0, water}, {0.3, 0.7, water}, {0.34, 1.5, foam}, {0.62, 1.9, foam}, {0, 2.1, foam}},
+              {.Sides = 9, .Jitter = 0.08});
+  shape.Around(7, [&] { shape.Blob({0, shape.Random(1, 1.9), 0.6}, shape.Random(0.12, 0.24), {water, foam}); });
+});
+
+void DrawBrine(Engine::GameObject& blow, float radius) {
+  ParticleSystem& spout = AddBurst(blow, "Spout", 1, 0.9f);
+  Draw(spout, Kit::MeshOf("BrineSpout"), Engine::ParticleFacing::Emitter, "Lit");
+  spout.ColorOverLife.clear();
+  spout.StartSize = radius;
+  spout.SizeOverLife = Engine::Curve::Through({{0, 0.2f}, {0.15f, 1.1f}, {0.6f, 0.95f}, {1, 0}});
+  AddChips(blow, 18, 0.24f, {0x58C8CC, 0xFFFFFF}).Emitter.Radius = radius / 2;
+  AddClouds(blow, radius, Engine::Rgb(0xE8FFFC, 0.7f));
+  AddShockWave(blow, radius, Engine::Rgb(0xC0F8F0));
+}
+
+void DrawToll(Engine::GameObject& blow, float radius) {
+  for (const float delay : {0.f, 0.18f, 0.36f}) {
+    ParticleSystem& ring = AddShockWave(blow, radius, tollColor);
+    ring.Bursts = {{delay, 1}};
+    ring.SetDuration(0.5f);
+    ring.SetStartLifetime(0.8f);
+    ring.SizeOverLife = Engine::Curve::Through({{0, 0.05f}, {0.7f, 0.95f}, {1, 1.05f}});
+  }
 }
 
 }  // namespace Game::Armoury

@@ -23,12 +23,15 @@ DangerGround AddDangerGround(Engine::GameObject& parent, Vector3 middle, float r
 struct Hazard {
   float Radius = 1.9f;
   float Damage = 20;
-  float Warning = 1.6f;  // seconds
-  std::string Sound;     // of the blow
+  float Warning = 1.6f;        // seconds
+  std::string Sound;           // of the blow
+  bool SparesPlayers = false;  // then its ground is marked in another colour
   void (*Draw)(Engine::GameObject& blow, float radius);
 };
 DamagingTelegraphedAreaComponent& AddHazard(Engine::GameObject& parent, Vector3 middle, const Hazard& hazard);
 
 void DrawIcefall(Engine::GameObject& blow, float radius);
+void DrawBrine(Engine::GameObject& blow, float radius);  // from below
+void DrawToll(Engine::GameObject& blow, float radius);   // of a bell
 
 }  // namespace Game::Armoury

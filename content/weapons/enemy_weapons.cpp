@@ -89,6 +89,12 @@ const Engine::Template cinderSpit("Weapons/CinderSpit", [](Engine::GameObject& r
   AddImpact(spit);
 });
 
+const Engine::Template bogSpit("Weapons/BogSpit", [](Engine::GameObject& root) {
+  auto& spit = AddAbility<WeaponComponent>(root, "BogSpit");
+  AddShot(spit, root, {0, 1.2f, 0.8f}, {Missile::Slime, 20});
+  AddImpact(spit);
+});
+
 const Engine::Template arrowSlit("Weapons/ArrowSlit", [](Engine::GameObject& root) {
   auto& slit = AddAbility<WeaponComponent>(root, "ArrowSlit");
   slit.AttachToCharacterBoneParent = true;  // to the tower's top

@@ -102,8 +102,10 @@ void BuildTrail(GameObject& root, Shot shot) {
       trail.Spin = 300;
       return Draw(trail, Kit::MeshOf("Pot"), ParticleFacing::Tumbling, "Figure");
     case Missile::Spit:
+    case Missile::Slime:
       trail.Spin = 400;
-      return Draw(trail, Kit::MeshOf("Cinder"), ParticleFacing::Tumbling, "Lit");
+      return Draw(trail, Kit::MeshOf(shot.Missile == Missile::Spit ? "Cinder" : "Slime"), ParticleFacing::Tumbling,
+                  "Lit");
     case Missile::Chain:
       trail.StartSpeed = {0, shot.Speed};  // the links spread over the whole way
       trail.StartRotation = {0, 180};
@@ -127,6 +129,10 @@ const Kit::Model flyingArrowModel("FlyingArrow", [](Kit::Shape& shape) {
 
 const Kit::Model cinderModel("Cinder", [](Kit::Shape& shape) {
   shape.Blob({0, 0, 0}, 0.24, {Kit::Glowing(0xF04818), Kit::Glowing(0xFFD860)}, {.Jitter = 0.25});
+});
+
+const Kit::Model slimeModel("Slime", [](Kit::Shape& shape) {
+  shape.Blob({0, 0, 0}, 0.28, {Kit::Glowing(0x58A020), Kit::Glowing(0xD0FF60)}, {.Jitter = 0.25});
 });
 
 const Kit::Model chainLinkModel("ChainLink", [](Kit::Shape& shape) {

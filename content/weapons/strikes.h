@@ -17,7 +17,7 @@ void AddClaws(WeaponComponent& weapon, float reach);  // an enemy's swing, which
 enum class Impact { Flash, Wood, Stone, Blast };
 void AddImpact(WeaponComponent& weapon, Impact impact = Impact::Flash);  // on whomever it strikes
 
-enum class Missile { Bullet, Pellets, Arrow, Pot, Spit, Chain };
+enum class Missile { Bullet, Pellets, Arrow, Pot, Spit, Slime, Chain };
 struct Shot {
   Armoury::Missile Missile = Missile::Bullet;
   float Speed = 26;  // below the tables' BulletSpeed: the damage leaves a moment later, and they arrive together

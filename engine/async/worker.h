@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <future>
 
 #include "engine/async/task.h"
@@ -21,5 +22,16 @@ Task<std::invoke_result_t<Work&>> RunElsewhere(Work work) {
   co_await CarryOutElsewhere(std::packaged_task<void()>(std::move(task)));
   co_return outcome.get();
 }
+
+// Carries out what can't be dropped and must happen in the order of the calls, such as saves. A game that a player
+// watches lets another thread do so, and no frame waits for a disk. Else it happens inside the call, so that a run can
+// be repeated frame for frame.
+class WorkInTurn {
+ public:
+  static void UseThread();  // from now on. The end of the game waits for all that it was given.
+  // Like that for RunElsewhere, the work has all to itself. The task ends with it.
+  static Task<> Run(std::function<void()> work);
+  static void Finish();  // waits for all of it here
+};
 
 }  // namespace Engine

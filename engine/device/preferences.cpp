@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/async/worker.h"
 #include "engine/base/game_static.h"
 #include "engine/base/log.h"
 #include "engine/device/safe_document.h"
@@ -57,13 +58,17 @@ void Preferences::Delete(std::string_view key) {
   values->json.erase(std::string(key));
 }
 
-void Preferences::Save() {
-  if (values->mustKeepFile) return;
+static Task<> StoreValues(SafeDocument file, Json json) {
   try {
-    values->file.Write(values->json);
+    co_await WorkInTurn::Run([=] { file.Write(json); });
   } catch (const std::system_error& error) {
     Log::Error("The preferences can't be saved: {0}", error.what());
   }
+}
+
+void Preferences::Save() {
+  if (values->mustKeepFile) return;
+  (void)StoreValues(values->file, values->json);
 }
 
 }  // namespace Engine

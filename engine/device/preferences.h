@@ -18,7 +18,8 @@ class Preferences {
   static void SetText(std::string_view key, std::string_view value);
   static void SetInteger(std::string_view key, int32_t value);
   static void Delete(std::string_view key);
-  static void Save();  // a failure is logged: the game goes on with what it has
+  // In turn with all WorkInTurn. A failure is logged: the game goes on with what it has.
+  static void Save();
 };
 
 }  // namespace Engine

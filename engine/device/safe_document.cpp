@@ -1,6 +1,8 @@
 #include "engine/device/safe_document.h"
 
 #include <algorithm>
+#include <functional>
+#include <numeric>
 #include <optional>
 
 #include "engine/base/log.h"
@@ -27,13 +29,22 @@ struct SafeDocument::Copy {
   std::string Path, Content;
   Loss Lost = Loss::All;
 
-  bool IsDamaged() const {
+  // What the digest says; none when there is none.
+  std::optional<bool> IsIntact() const {
     constexpr size_t length = 1 + 4 * digestDigits;
-    if (Content.size() < length) return false;
+    if (Content.size() < length) return std::nullopt;
     const std::string_view text = std::string_view(Content).substr(0, Content.size() - length);
     const std::string_view line = std::string_view(Content).substr(text.size());
-    if (line.front() != '\n' || line.find_first_not_of(" \t", 1) != line.npos) return false;
-    return line != DigestLine(text);
+    if (line.front() != '\n' || line.find_first_not_of(" \t", 1) != line.npos) return std::nullopt;
+    return line == DigestLine(text);
+  }
+  bool IsDamaged() const { return IsIntact() == false; }
+
+  // Without digests, nobody can tell which of two copies has a flipped bit.
+  bool IsInDoubtBeside(const Copy& other) const {
+    if (IsIntact().has_value() || other.IsIntact().has_value() || Content.size() != other.Content.size()) return false;
+    return std::transform_reduce(Content.begin(), Content.end(), other.Content.begin(), 0, std::plus(),
+                                 std::not_equal_to()) == 1;
   }
 
   Loss HandTo(const Use& use) const {
@@ -89,8 +100,10 @@ std::vector<SafeDocument::Copy> SafeDocument::FindCopies() const {
 
 SafeDocument::Found SafeDocument::Read(const Use& use) const {
   std::vector<Copy> copies = FindCopies();
+  const bool isInDoubt = copies.size() == 2 && copies[0].IsInDoubtBeside(copies[1]);
   for (Copy& copy : copies) {
     copy.Lost = copy.HandTo(use);
+    if (isInDoubt && copy.Lost == Copy::Loss::Nothing) copy.Lost = Copy::Loss::Unknown;
     if (copy.Lost != Copy::Loss::Nothing) continue;
     if (copy.Path == secondPath_) PutInFirstPlace(copy, copies);
     return {.Any = true};

@@ -1,5 +1,6 @@
 #include "engine/gpu/display.h"
 
+#include <algorithm>
 #include <map>
 #include <stdexcept>
 
@@ -8,13 +9,20 @@
 
 namespace Engine {
 
-static std::multimap<PaintStage, void (*)(RenderTexture&)>& Painters() {
-  static std::multimap<PaintStage, void (*)(RenderTexture&)> painters;
-  return painters;
+namespace {
+struct PaintedPart {
+  void (*paint)(RenderTexture& screen);
+  bool (*isStill)();
+};
+}  // namespace
+
+static std::multimap<PaintStage, PaintedPart>& PaintedParts() {
+  static std::multimap<PaintStage, PaintedPart> parts;
+  return parts;
 }
 
-Painter::Painter(PaintStage stage, void (*paint)(RenderTexture& screen)) {
-  Painters().emplace(stage, paint);
+Painter::Painter(PaintStage stage, void (*paint)(RenderTexture& screen), bool (*isStill)()) {
+  PaintedParts().emplace(stage, PaintedPart{paint, isStill});
 }
 
 static GameStatic<std::unique_ptr<RenderTexture>> screenTexture;
@@ -29,16 +37,20 @@ static RenderTexture& ScreenTexture() {
   return *texture;
 }
 
-void Display::Draw() {
-  if (!Gpu::IsOpen()) return;
-  Gpu::ResetCounts();
+bool Display::Draw() {
+  if (!Gpu::IsOpen()) return false;
   RenderTexture& screen = ScreenTexture();
+  const auto isStill = [](const auto& part) { return part.second.isStill(); };
+  if (screen.HasPicture() && std::ranges::all_of(PaintedParts(), isStill)) return false;
+
+  Gpu::ResetCounts();
   screen.Clear({0, 0, 0, 1});
-  for (const auto& [stage, paint] : Painters()) {
+  for (const auto& [stage, part] : PaintedParts()) {
     screen.Activate();
-    paint(screen);
+    part.paint(screen);
   }
   RenderTexture::DropUnusedTemporaries();
+  return true;
 }
 
 void Display::Present() {

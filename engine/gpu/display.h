@@ -8,10 +8,11 @@ enum class PaintStage { Cameras, Overlays };
 
 // A room's share in the picture on the screen. It finds the screen's texture active.
 //
-//   static const Engine::Painter canvasPainter(Engine::PaintStage::Overlays, &PaintCanvases);
+//   static const Engine::Painter canvasPainter(Engine::PaintStage::Overlays, &PaintCanvases, &AreCanvasesStill);
 class Painter {
  public:
-  Painter(PaintStage stage, void (*paint)(RenderTexture& screen));
+  // The second function tells whether the first would paint the same as it did last.
+  Painter(PaintStage stage, void (*paint)(RenderTexture& screen), bool (*isStill)());
 };
 
 // The picture on the screen. Frames don't draw by themselves: a window asks after each one, a game without a window
@@ -19,8 +20,9 @@ class Painter {
 class Display {
  public:
   static PixelSize Size();
-  // Clears the screen's texture to black, then lets the cameras paint, then the overlays. Nothing without a context.
-  static void Draw();
+  // Clears the screen's texture to black, then lets the cameras paint, then the overlays. False when there was nothing
+  // to do: the texture shows that picture already, or there is no context.
+  static bool Draw();
   static void Present();  // copies what was drawn to the window, which then swaps its buffers
   // Draws and reads the screen back. Opens a context off screen where none is open; throws when there is none to have.
   static Picture TakePicture();

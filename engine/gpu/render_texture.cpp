@@ -115,6 +115,7 @@ uint32_t RenderTexture::Framebuffer(RenderTexture* depth) {
 }
 
 void RenderTexture::Activate(RenderTexture* depth) {
+  NoteChange();
   Framebuffer(depth);
   glViewport(0, 0, Width(), Height());
   activeTexture = this;
@@ -151,6 +152,7 @@ void RenderTexture::CopyTo(RenderTexture& other) {
     plain->CopyTo(other);
     return;
   }
+  other.NoteChange();
   CopyFramebuffer(Framebuffer(), size_, other.Framebuffer(), other.size_, GL_COLOR_BUFFER_BIT);
 }
 

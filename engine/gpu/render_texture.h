@@ -28,6 +28,7 @@ class RenderTexture final : public Texture {
   TargetFormat Format() const { return format_; }
   int Samples() const { return samples_; }
   const std::shared_ptr<RenderTexture>& Depth() const { return depth_; }  // of the format ColorAndDepth
+  bool HasPicture() const { return storage_.Exists(); }  // not before it is first used, or when its context has closed
 
   // What is drawn from now on goes here, with a depth texture of the same size in place of its own if one is given.
   void Activate(RenderTexture* depth = nullptr);

@@ -24,7 +24,7 @@ PictureTexture::PictureTexture(Engine::Picture picture, Sampling sampling)
 
 void PictureTexture::Paste(const Engine::Picture& part, int x, int y) {
   picture_.Paste(part, x, y);
-  ++version_;
+  NoteChange();
   const int from = std::clamp(y, 0, Height()), to = std::clamp(y + part.Height(), 0, Height());
   const bool hasChanges = changedFrom_ < changedTo_;
   changedFrom_ = hasChanges ? std::min(changedFrom_, from) : from;

@@ -24,13 +24,18 @@ class Texture {
   virtual PixelSize Size() const = 0;
   int Width() const { return Size().Width; }
   int Height() const { return Size().Height; }
+  uint64_t Edition() const { return edition_; }  // another number after each change, and for each texture
 
  protected:
   static void SampleBoundWith(Sampling sampling);
+  void NoteChange() { edition_ = ++latestEdition_; }
 
  private:
   friend class ShaderProgram;
   virtual void Bind() const = 0;  // to the active unit
+
+  static inline uint64_t latestEdition_ = 0;
+  uint64_t edition_ = ++latestEdition_;
 };
 
 // A texture that shows a picture from memory.
@@ -41,7 +46,6 @@ class PictureTexture final : public Texture {
   PixelSize Size() const override { return picture_.Size(); }
   const Engine::Picture& Picture() const { return picture_; }
   void Paste(const Engine::Picture& part, int x, int y);  // only the rows that changed are sent again
-  uint64_t Version() const { return version_; }           // grows with each
 
  private:
   void Bind() const override;
@@ -49,7 +53,6 @@ class PictureTexture final : public Texture {
 
   Engine::Picture picture_;
   Sampling sampling_;
-  uint64_t version_ = 0;
   mutable GpuName name_{GpuName::Kind::Texture};
   mutable int changedFrom_ = 0, changedTo_ = 0;
   mutable int sentLimit_ = 0;

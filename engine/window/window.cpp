@@ -126,7 +126,8 @@ class Window::Opened {
   }
 
   void Show() {
-    Display::Draw();
+    const bool mustShow = std::exchange(wasUncovered_, false);
+    if (!Display::Draw() && !mustShow) return;
     Display::Present();
     SDL_GL_SwapWindow(window_.get());
   }
@@ -156,6 +157,9 @@ class Window::Opened {
 
   void Take(const SDL_WindowEvent& event) {
     switch (event.event) {
+      case SDL_WINDOWEVENT_EXPOSED:
+        wasUncovered_ = true;
+        return;
       case SDL_WINDOWEVENT_SIZE_CHANGED:
       case SDL_WINDOWEVENT_DISPLAY_CHANGED:
         return TellScreenFacts();
@@ -202,6 +206,7 @@ class Window::Opened {
   std::unique_ptr<void, decltype(&SDL_GL_DeleteContext)> context_;
   SystemInput input_;
   bool isFull_ = false;
+  bool wasUncovered_ = false;  // the system may have forgotten what the window showed
   std::optional<bool> hasVerticalSync_;
 };
 

@@ -75,6 +75,10 @@ void UILoadingScreen::HideLoading() {
   ShowCanvas(false);
 }
 
+bool UILoadingScreen::HidesLoading() const {
+  return Canvas->IsActive() && RestsAt(1) && !(Failure && Failure->IsActive());
+}
+
 void UILoadingScreen::ShowFailure() {
   MoreAsync::FireAndForgetTask(ShowFailureUnlessFollowed());
 }

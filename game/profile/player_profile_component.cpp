@@ -109,7 +109,8 @@ void PlayerProfileComponent::OnFrame() {
 
 void PlayerProfileComponent::OnPaused(bool paused) {
   if (paused) {
-    Save.SaveToStorage();  // a game that is left may never come back
+    Save.SaveToStorage();
+    Engine::WorkInTurn::Finish();  // a game that is left may never come back
   } else {
     Clock.UpdateServerTime();
   }

@@ -10,6 +10,7 @@ namespace Server {
 
 static constexpr int mostRecords = 100;
 static constexpr int mostRecordBytes = 4 << 20;  // of one player together, so that they fit into an answer
+static constexpr int mostPublicBytes = 2 * Backend::longestPublicRecord;
 
 std::string OwnRecord(Call& call, const std::string& name) {
   const auto row =
@@ -23,13 +24,19 @@ static Backend::Done UpdateUserData(Call& call, const Backend::UpdateUserData& r
   call.Database.Lock("records " + call.Player);
   for (const auto& [name, content] : request.Data) {
     CheckName(name, "A record's key");
+    if (request.Permission == Backend::Permission::Public && std::ssize(content) > Backend::longestPublicRecord) {
+      throw tooMuch;
+    }
     call.Database.Run(R"(INSERT INTO player_data VALUES ($1, $2, $3, $4, $5)
                          ON CONFLICT (player, name) DO UPDATE SET is_public = $3, size = $4, content = $5)",
                       call.Player, name, request.Permission == Backend::Permission::Public, std::ssize(content),
                       content);
   }
-  const Row kept = *call.Database.Find("SELECT COUNT(*), SUM(size) FROM player_data WHERE player = $1", call.Player);
-  if (kept.Number(0) > mostRecords || kept.Number(1) > mostRecordBytes) throw tooMuch;
+  const Row kept = *call.Database.Find(
+      "SELECT COUNT(*), SUM(size), SUM(size * is_public) FROM player_data WHERE player = $1", call.Player);
+  if (kept.Number(0) > mostRecords || kept.Number(1) > mostRecordBytes || kept.Number(2) > mostPublicBytes) {
+    throw tooMuch;
+  }
   return {};
 }
 static const Operation updateUserDataOperation(&UpdateUserData);
@@ -37,9 +44,9 @@ static const Operation updateUserDataOperation(&UpdateUserData);
 // A player writes his records as he likes. So others get the name of his account, which is his alone.
 static Backend::Texts VisibleRecords(Call& call, const Backend::PlayerProfile& owner) {
   std::map<std::string, std::string> sorted;  // the databases don't agree on the order of texts
-  for (const Row& row :
-       call.Database.Run("SELECT name, content FROM player_data WHERE player = $1 AND (is_public = 1 OR $1 = $2)",
-                         owner.PlayerId, call.Player)) {
+  for (const Row& row : call.Database.Run(R"(SELECT name, content FROM player_data
+                                             WHERE player = $1 AND (is_public = 1 AND size <= $3 OR $1 = $2))",
+                                          owner.PlayerId, call.Player, Backend::longestPublicRecord)) {
     sorted[row.Text(0)] = row.Text(1);
   }
   const bool isKnown = !sorted.empty() || !owner.DisplayName.empty();

@@ -115,8 +115,9 @@ void LoadTablesForDraws(const std::map<std::string, std::string>& published) {
   const FirstError error;
   Engine::Scenes::Load("Tables");
   while (!Game::MetaData().IsInitialized) Engine::FrameLoop::Step(0);
-  if (replacesShipped && !error.Text.empty())
+  if (replacesShipped && !error.Text.empty()) {
     throw std::runtime_error("The published tables are broken: " + error.Text);
+  }
 }
 
 }  // namespace Server

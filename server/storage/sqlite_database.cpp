@@ -19,8 +19,8 @@ static std::filesystem::path WithEnding(std::filesystem::path file, const char* 
 static void HideFromOthers(const std::filesystem::path& file) {
   Engine::MakePrivate(file);
   for (const char* ending : endingsOfJournals) {
-    if (std::error_code error; std::filesystem::exists(WithEnding(file, ending), error))
-      Engine::MakePrivate(WithEnding(file, ending));
+    const std::filesystem::path journal = WithEnding(file, ending);
+    if (std::error_code error; std::filesystem::exists(journal, error)) Engine::MakePrivate(journal);
   }
 }
 

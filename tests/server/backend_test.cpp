@@ -98,6 +98,8 @@ TEST_P(BackendTest, PrivateRecordsGoOnlyToTheirOwner) {
 
   EXPECT_EQ(RefusalOf(ann, UpdateUserData{{{"Name", "Other"}, {"Large", std::string(4 << 20, 'x')}}}),
             ErrorCode::LimitExceeded);
+  const std::string tooLong(longestPublicRecord + 1, 'x');
+  EXPECT_EQ(RefusalOf(ann, UpdateUserData{{{"Base", tooLong}}, Permission::Public}), ErrorCode::LimitExceeded);
   EXPECT_EQ(bob.Ask(GetUserData{ann.Id()}), open) << "nothing of a refused request stays";
 }
 

@@ -93,6 +93,20 @@ TEST(Chat, WhoFloodsOthersGainsNothingByConnectingAnew) {
   EXPECT_NE(ann.Heard(), "");
 }
 
+TEST(Chat, OfManyPrivateConversationsTheOneWithoutAnAnswerEndsFirst) {
+  TestServer server;
+  Chatter ann(server, "a"), bob(server, "b");
+  constexpr int most = 50;
+  for (int number = 0; number < most; ++number) {
+    if (number == 5) bob.Client.SendPrivateMessage(ann.Id(), "buy!");
+    ann.Client.SendPrivateMessage("friend " + ToText(number), "hello");
+    ann.Heard();
+  }
+  EXPECT_EQ(ann.Client.PrivateChannels().size(), most);
+  EXPECT_TRUE(ann.Client.PrivateChannels().Contains(ann.Client.PrivateChannelName("friend 0")));
+  EXPECT_FALSE(ann.Client.PrivateChannels().Contains(ann.Client.PrivateChannelName(bob.Id())));
+}
+
 TEST(Chat, AWrongTokenOrABrokenLineEndsInOneDisconnection) {
   TestServer server;
   Chatter ann(server, "a");

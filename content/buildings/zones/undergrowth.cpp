@@ -4,6 +4,7 @@
 #include "content/buildings/parts/parts.h"
 #include "content/kit/model.h"
 #include "content/kit/noise.h"
+#include "content/kit/scenery/decoration.h"
 #include "engine/assets/catalogue.h"
 #include "engine/navigation/navigation_obstacle.h"
 #include "engine/render/listed.h"
@@ -103,6 +104,7 @@ void AddUndergrowth(GameObject& zone, const std::function<std::optional<Paint>(V
       Plant(meadow, "FlowerClump", placement, blossoms[random.Next() % blossoms.size()]);
     }
   }
+  Kit::MakeDispensable(meadow);
 }
 
 GameObject& MakeSolid(GameObject& thing) {

@@ -42,26 +42,59 @@ static void DrawThornback(Shape& shape) {
   });
 }
 
-static void DrawCinderling(Shape& shape) {
-  constexpr Kit::Shades coal{0x2C242E, 0x5C4A50};
+struct Embers {
+  Kit::Shades Coal, Glow;
+  Paint Eyes, Mouth;
+};
+
+static void DrawCoals(Shape& shape, const Embers& embers) {
+  const Kit::Shades& coal = embers.Coal;
   shape.On("Head", [&] {
     shape.Blob({0, 0.03, 0}, {0.42, 0.42, 0.38}, coal, {.Jitter = 0.08, .IsFine = true});
     for (int ember = 0; ember < 9; ++ember) {
       const float angle = 1.45f + 0.42f * static_cast<float>(ember);
-      shape.Blob({std::sin(angle) * 0.36f, shape.Random(-0.1, 0.22), std::cos(angle) * 0.32f}, 0.075,
-                 {Glowing(0xD83810), Glowing(0xFF7020)}, {.Jitter = 0.3});
+      shape.Blob({std::sin(angle) * 0.36f, shape.Random(-0.1, 0.22), std::cos(angle) * 0.32f}, 0.075, embers.Glow,
+                 {.Jitter = 0.3});
     }
-    shape.BothSides([&] {
-      shape.Box({0.15, 0.18, 0.32}, {0.19, 0.12, 0.1}, Glowing(0xFFF090), {.Bevel = 0.02, .Turn = {-25, 18, 22}});
-    });
-    shape.Box({0, -0.02, 0.37}, {0.26, 0.08, 0.08}, Glowing(0xFF7A20), {.Bevel = 0.02});
-    Kit::DrawFlame(shape, {0, 0.32, -0.08}, 0.78);
+    shape.BothSides(
+        [&] { shape.Box({0.15, 0.18, 0.32}, {0.19, 0.12, 0.1}, embers.Eyes, {.Bevel = 0.02, .Turn = {-25, 18, 22}}); });
+    shape.Box({0, -0.02, 0.37}, {0.26, 0.08, 0.08}, embers.Mouth, {.Bevel = 0.02});
   });
   shape.BothSides([&] {
     shape.On("RightArm", [&] { shape.Rod({0, 0.04, 0}, {0, -0.17, 0}, 0.08, coal.At(0.4)); });
     shape.On("RightForearm", [&] { shape.Blob({0, -0.13, 0}, 0.16, coal); });
     shape.On("RightThigh", [&] { shape.Rod({0, 0.04, 0}, {0, -0.17, 0}, 0.09, coal.At(0.2)); });
     shape.On("RightShin", [&] { shape.Blob({0, -0.08, 0.03}, {0.13, 0.11, 0.17}, coal); });
+  });
+}
+
+static void DrawCinderling(Shape& shape) {
+  DrawCoals(shape,
+            {{0x2C242E, 0x5C4A50}, {Glowing(0xD83810), Glowing(0xFF7020)}, Glowing(0xFFF090), Glowing(0xFF7A20)});
+  shape.On("Head", [&] { Kit::DrawFlame(shape, {0, 0.32, -0.08}, 0.78); });
+}
+
+// The lake has put him out, and he wears a bell against it.
+static void DrawSexton(Shape& shape) {
+  constexpr Kit::Shades weeds{0x2C5834, 0x80A848};
+  constexpr Paint bronze = Kit::Palette::gold;
+  DrawCoals(shape,
+            {{0x1C3034, 0x4C6C60}, {Glowing(0x20A080), Glowing(0x80FFD0)}, Glowing(0xD8FF80), Glowing(0x90E850)});
+  shape.On("Head", [&] {
+    shape.Lathe({0, 0.26, -0.04},
+                {{0.54, 0, bronze.Times(0.7)},
+                 {0.5, 0.07, bronze},
+                 {0.4, 0.2, bronze.Times(0.85)},
+                 {0.34, 0.5, bronze},
+                 {0.2, 0.64, bronze.Times(1.15)},
+                 {0, 0.68, bronze}},
+                {.Sides = 11, .Turn = {-8, 0, 9}});
+    shape.Hoop({-0.08, 0.96, -0.12}, 0.09, 0.035, Kit::Palette::darkIron, {.Sides = 7, .Turn = {90, 0, 0}});
+    for (const float angle : {-2.4f, -1.5f, -0.9f, 1.f, 1.7f, 2.6f}) {
+      const Vector3 root{std::sin(angle) * 0.46f, 0.3, std::cos(angle) * 0.42f};
+      shape.Rod(root, root * Vector3(1.15, 0, 1.15) - Vector3(0, shape.Random(0, 0.25), 0), 0.06,
+                weeds.At(shape.Random()), {.Tip = 0.02, .Sides = 4});
+    }
   });
 }
 
@@ -79,18 +112,27 @@ static const Figure thornbackFigure({.Name = "Thornback",
                                      .Face = {{0, 0.86, 0.7}, 1.55},
                                      .Body = DrawThornback});
 
+static const Kit::Physique smallAndRound{.Hips = {0, 0.34, 0},
+                                         .Neck = {0, 0.24, 0},
+                                         .Shoulder = {0.38, 0.24, 0},
+                                         .Groin = {0.19, -0.02, 0},
+                                         .UpperArm = 0.15,
+                                         .Forearm = 0.15,
+                                         .Thigh = 0.15,
+                                         .Shin = 0.17};
+
 static const Figure cinderlingFigure({.Name = "Cinderling",
                                       .Plays = CinderlingRepertoire,
-                                      .Physique = {.Hips = {0, 0.34, 0},
-                                                   .Neck = {0, 0.24, 0},
-                                                   .Shoulder = {0.38, 0.24, 0},
-                                                   .Groin = {0.19, -0.02, 0},
-                                                   .UpperArm = 0.15,
-                                                   .Forearm = 0.15,
-                                                   .Thigh = 0.15,
-                                                   .Shin = 0.17},
+                                      .Physique = smallAndRound,
                                       .Scale = 1.15,
                                       .Face = {{0, 1, 0}, 1.6},
                                       .Body = DrawCinderling});
+
+static const Figure sextonFigure({.Name = "Sexton",
+                                  .Plays = CinderlingRepertoire,
+                                  .Physique = smallAndRound,
+                                  .Scale = 1.8,
+                                  .Face = {{0, 1.7, 0}, 2.5},
+                                  .Body = DrawSexton});
 
 }  // namespace Game::Figures

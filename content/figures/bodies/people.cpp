@@ -55,6 +55,28 @@ static void DrawIvo(Shape& shape) {
   DrawTrousers(shape, {.Cuffs = Palette::hide});
 }
 
+// He has kept the kilns of the salt works burning, whoever for.
+static void DrawStoker(Shape& shape) {
+  constexpr Paint skin = 0xA87458, soot = 0x3C3438, ember = Kit::Glowing(0xFF8A28);
+  DrawHead(shape, {.Skin = skin, .Hair = 0x2C2428, .Hairdo = Hairdo::Cropped, .Beard = Beard::Full, .Frown = 20});
+  shape.On("Head", [&] {
+    shape.BothSides(
+        [&] { shape.Rod({0.13, 0.31, 0.22}, {0.13, 0.31, 0.33}, 0.11, Palette::copper, {.Sides = 8, .Cut = ember}); });
+    shape.Hoop({0, 0.31, 0}, 0.29, 0.035, Palette::strap, {.Sides = 9});
+  });
+  DrawCoat(shape, {.Cloth = 0x6C3C34, .Sleeves = skin, .Trim = soot, .Skirt = 0.2});
+  shape.On("Torso", [&] {
+    shape.Box({0, 0.3, 0.27}, {0.46, 0.5, 0.05}, soot, {.Bevel = 0, .Taper = 0.8});
+    shape.Box({0, -0.12, 0.31}, {0.6, 0.56, 0.05}, soot.Times(0.85), {.Bevel = 0, .Turn = {-10, 0, 0}, .Taper = 0.85});
+    shape.Rod({0, -0.05, -0.42}, {0, 0.62, -0.42}, 0.27, Palette::darkIron, {.Sides = 9, .Cut = Palette::copper});
+    shape.Box({0, 0.25, -0.68}, {0.26, 0.26, 0.05}, ember, {.Bevel = 0});
+    shape.Rod({0.16, 0.6, -0.42}, {0.2, 1.35, -0.46}, 0.07, Palette::copper, {.Tip = 0.1, .Cut = ember});
+  });
+  DrawShoulderPieces(shape, {Palette::darkIron, Palette::copper}, 1.3);
+  DrawHands(shape, soot);
+  DrawTrousers(shape, {.Cloth = soot, .Boots = Palette::strap, .Cuffs = Palette::copper});
+}
+
 static void DrawTollman(Shape& shape) {
   constexpr Paint scarlet = 0xB8303C, felt = 0x3C3848;
   DrawHead(shape, {.Skin = 0xE0B098, .Hair = 0x302830, .Hairdo = Hairdo::Covered, .Frown = 22});
@@ -101,6 +123,8 @@ static Kit::Model::Builder Wanderer(const Looks& looks, Paint cloth, Paint scarf
 static const Figure tobbFigure({.Name = "Tobb", .Face = {{0, 1.7, 0}, 1.2}, .Body = DrawTobb});
 static const Figure marenFigure({.Name = "Maren", .Face = faceUnderHat, .Body = DrawMaren});
 static const Figure ivoFigure({.Name = "Ivo", .Face = faceUnderHat, .Body = DrawIvo});
+static const Figure stokerFigure(
+    {.Name = "Stoker", .Plays = TollmanRepertoire, .Scale = 1.34, .Face = {{0, 2.2f, 0}, 1.4f}, .Body = DrawStoker});
 static const Figure tollmanFigure(
     {.Name = "Tollman", .Plays = TollmanRepertoire, .Face = faceUnderHat, .Body = DrawTollman});
 static const Figure tollCaptainFigure({.Name = "TollCaptain",

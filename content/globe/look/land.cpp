@@ -1,5 +1,7 @@
 #include "content/globe/look/land.h"
 
+#include <set>
+
 #include "content/globe/look/materials.h"
 #include "content/globe/look/sky.h"
 #include "content/globe/look/surface.h"
@@ -173,7 +175,11 @@ class CloudDrift final : public Engine::Component {
   float phase_ = 0;
 };
 
+// They take longer to draw than all else on the map, and a few megabytes to keep while the player is in a level.
+Engine::GameStatic<std::set<std::shared_ptr<Engine::Mesh>>> keptSurfaces;
+
 GameObject& AddSurface(GameObject& root, std::string_view model, std::shared_ptr<Engine::Material> material) {
+  keptSurfaces->insert(Kit::MeshOf(model));
   auto& renderer = *Kit::Place(root, model).Get<Engine::Renderer>();
   renderer.CastsShadows = false;
   renderer.SetSharedMaterial(std::move(material));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <unordered_map>
 #include <vector>
 
@@ -71,7 +72,7 @@ class Ground {
     float DistanceTo(Vector2 point) const;
   };
 
-  void LayTiles(Engine::GameObject& parent, int row) const;
+  void BuildRows(Engine::GameObject& tiles, std::span<const int> rows) const;
   void Add(const Mark& mark);
   const std::vector<Mark>& MarksNear(Vector2 point) const;
   float DistanceTo(Kind kind, Vector2 point) const;

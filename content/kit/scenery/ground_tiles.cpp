@@ -2,6 +2,7 @@
 
 #include "content/kit/model.h"
 #include "content/kit/noise.h"
+#include "content/kit/scenery/decoration.h"
 #include "content/kit/scenery/ground.h"
 #include "engine/base/random.h"
 #include "engine/render/renderers/mesh_renderer.h"
@@ -57,13 +58,14 @@ class GroundTile {
         firstKnot_(column * facetsATile, row * facetsATile),
         random_(static_cast<uint64_t>(column) * 7919 + static_cast<uint64_t>(row)) {}
 
-  void AddTo(Engine::GameObject& parent) {
+  // Only the tips of blades sway, so all that isn't water can share a material.
+  void AddTo(Engine::GameObject& land, Engine::GameObject& growth) {
     LayFacets();
     Sow();
     if (!ground_.Undergrowth().empty()) Strew();
-    land_.Append(grass_);  // one draw call for all: only the tips of blades sway
-    AddMesh(parent, "Land", "Grass", land_);
-    AddMesh(parent, "Water", "Water", water_);
+    AddMesh(land, "Land", "Grass", land_);
+    AddMesh(land, "Water", "Water", water_);
+    AddMesh(growth, "Growth", "Grass", growth_);
   }
 
  private:
@@ -160,7 +162,7 @@ class GroundTile {
   void Lay(std::string_view model, Vector3 position) {
     const Engine::Matrix4 turned =
         glm::rotate(glm::translate(Engine::Matrix4(1), position), random_.Fraction(0, 6.3f), Engine::up);
-    land_.Append(MeshOf(model)->Data(), glm::scale(turned, Vector3(random_.Fraction(0.65f, 1.15f))));
+    growth_.Append(MeshOf(model)->Data(), glm::scale(turned, Vector3(random_.Fraction(0.65f, 1.15f))));
   }
 
   void Sow() {
@@ -211,8 +213,8 @@ class GroundTile {
   }
 
   void AddBladeVertex(Vector3 position, Paint paint, float sway) {
-    AddVertex(grass_, position, paint);
-    grass_.Coordinates.emplace_back(0, sway);
+    AddVertex(growth_, position, paint);
+    growth_.Coordinates.emplace_back(0, sway);
   }
 
   static void AddVertex(MeshData& mesh, Vector3 position, Paint paint, Vector3 normal = Engine::up) {
@@ -234,7 +236,7 @@ class GroundTile {
   glm::ivec2 firstKnot_;
   Engine::Random random_;
   Outline rest_;  // of the facet that is being laid
-  MeshData land_{.Submeshes = {{}}}, water_{.Submeshes = {{}}}, grass_{.Submeshes = {{}}};
+  MeshData land_{.Submeshes = {{}}}, water_{.Submeshes = {{}}}, growth_{.Submeshes = {{}}};
 };
 
 }  // namespace
@@ -256,20 +258,24 @@ Engine::Box Ground::RoomOfRow(int row) const {
   return {{whole_.Least.x - tileSize, -1, south - 1}, {whole_.Most.x + tileSize, 1.5f, south + tileSize + 1}};
 }
 
-void Ground::LayTiles(Engine::GameObject& parent, int row) const {
-  for (const int column : TilesBetween(whole_.Least.x, whole_.Most.x)) GroundTile(*this, column, row).AddTo(parent);
+void Ground::BuildRows(Engine::GameObject& tiles, std::span<const int> rows) const {
+  Engine::GameObject &land = tiles.AddChild("Land"), &growth = tiles.AddChild("Growth");
+  for (const int row : rows) {
+    for (const int column : TilesBetween(whole_.Least.x, whole_.Most.x)) {
+      GroundTile(*this, column, row).AddTo(land, growth);
+    }
+  }
+  MakeDispensable(growth);
+  Engine::GameObject* all = &tiles;
+  Engine::MeshRenderer::BatchStatically({&all, 1}, tiles);
 }
 
 void Ground::BuildRow(Engine::GameObject& parent, int row) const {
-  Engine::GameObject* tiles = &parent.AddChild("Row");
-  LayTiles(*tiles, row);
-  Engine::MeshRenderer::BatchStatically({&tiles, 1}, *tiles);
+  BuildRows(parent.AddChild("Row"), {&row, 1});
 }
 
 void Ground::Build(Engine::GameObject& parent) const {
-  Engine::GameObject* tiles = &parent.AddChild("Ground");
-  for (const int row : Rows()) LayTiles(*tiles, row);
-  Engine::MeshRenderer::BatchStatically({&tiles, 1}, *tiles);
+  BuildRows(parent.AddChild("Ground"), Rows());
 }
 
 }  // namespace Game::Kit

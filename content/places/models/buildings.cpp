@@ -65,7 +65,7 @@ static const Model burntHouseModel("BurntHouse", [](Shape& shape) {
 });
 
 static const Model chapelModel("Chapel", [](Shape& shape) {
-  constexpr Vector3 nave{3.8, 2.4, 4.4}, tower{1.8, 4, 1.8};
+  constexpr Vector3 nave{3.8, 2.4, 4.4};
   constexpr Shades mossy{0x485C5C, 0x94A49C}, slate{0x305858, 0x5C8C7C};
   shape.At({{0, -0.3, 0}, {2, 0, 5}}, [&] {
     DrawWalls(shape, nave, mossy);
@@ -73,16 +73,29 @@ static const Model chapelModel("Chapel", [](Shape& shape) {
     DrawRoof(shape, nave, {.Tiles = slate, .Missing = 0.25});
     DrawDoor(shape, {-0.3, 0.2, 2.2}, 0x6C3C34);
     shape.Rod({0, 2.8, 2.1}, {0, 2.8, 2.26}, 0.38, Kit::Glowing(0x70E8C8, 0.7), {.Sides = 8});
-    shape.At({{2.2, 0, 1.5}}, [&] {
-      DrawWalls(shape, tower, mossy);
-      shape.Around(4, [&] { shape.Box({0.7, 4.5, 0.7}, {0.34, 1.1, 0.34}, mossy.Light, {.Bevel = 0}); });
-      shape.Lathe(
-          {0, 4.15, 0},
-          {{0.5, 0, Palette::gold}, {0.32, 0.25, Palette::gold}, {0.26, 0.65, Palette::gold}, {0, 0.8, Palette::gold}});
-      shape.Lathe({0, 5, 0},
-                  {{0, 0, slate.Dark}, {1.4, 0, slate.Dark}, {0.5, 0.6, slate.At(0.6)}, {0, 1.8, slate.Light}},
-                  {.Sides = 4});
-    });
+  });
+});
+
+// It stands by itself, and its bell is the first that one sees of the place.
+static const Model bellTowerModel("BellTower", [](Shape& shape) {
+  constexpr Shades slate{0x305858, 0x5C8C7C};
+  constexpr Paint bronze = Palette::gold;
+  shape.At({{0, -0.3, 0}, {-3, 0, 5}}, [&] {
+    DrawWalls(shape, {2.3, 1.2, 2.3}, {0x485C5C, 0x94A49C});
+    shape.Around(4, [&] { shape.Box({0.95, 2.4, 0.95}, {0.2, 2.5, 0.2}, Palette::bark, {.Bevel = 0}); });
+    shape.Box({0, 3.5, 0}, {2.1, 0.2, 0.24}, Palette::wood, {.Bevel = 0});
+    shape.Lathe({0, 1.75, 0},
+                {{0.92, 0, bronze.Times(0.75)},
+                 {0.78, 0.18, bronze},
+                 {0.58, 0.5, bronze.Times(0.9)},
+                 {0.48, 1.1, bronze},
+                 {0.28, 1.4, bronze.Times(1.15)},
+                 {0, 1.48, bronze}},
+                {.Sides = 12});
+    shape.Blob({0, 1.72, 0}, 0.2, {Palette::darkIron, Palette::steel});
+    shape.Lathe({0, 3.6, 0},
+                {{0, 0, slate.Dark}, {1.5, 0, slate.Dark}, {0.6, 0.5, slate.At(0.6)}, {0, 1.2, slate.Light}},
+                {.Sides = 4});
   });
 });
 

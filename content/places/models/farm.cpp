@@ -1,4 +1,4 @@
-// What grows and watches on fields that nobody tends.
+// What grows and watches on fields that nobody tends, dry or drowned.
 #include "content/places/models/masonry.h"
 
 namespace Game::Places {
@@ -32,6 +32,24 @@ static const Model scarecrowModel("Scarecrow", [](Shape& shape) {
     shape.Blob({0, 1.85, 0}, 0.26, {0xB89868, Palette::fur});
     shape.Lathe({0, 2, 0}, {{0.46, 0, straw.Times(0.8)}, {0.2, 0.08, straw}, {0, 0.4, straw}}, {.Turn = {-14, 0, 10}});
   });
+});
+
+static constexpr Shades apples{0xB82C2C, 0xFF6850};
+
+// Its foot is under water.
+static const Model appleTreeModel("AppleTree", [](Shape& shape) {
+  shape.At({{0, -0.4, 0}, shape.Scatter({4, 0, 5})}, [&] {
+    Kit::DrawLeafyTree(shape, {0x285C48, 0x94B44C}, Palette::bark);
+    shape.Around(9, [&] { shape.Blob({0, shape.Random(2.2, 3.1), 1.62}, 0.2, apples); });
+  });
+});
+
+static const Model floatingApplesModel("FloatingApples", [](Shape& shape) {
+  for (int apple = 0; apple < 7; ++apple) {
+    const Vector3 place = shape.Scatter({1.3, 0.03, 0.9}) + Vector3(0, 0.06, 0);
+    shape.Blob(place, 0.2, apples, {.IsFine = true});
+    shape.Rod(place + Vector3(0, 0.15, 0), place + Vector3(0.05, 0.3, 0), 0.025, Palette::bark, {.Sides = 3});
+  }
 });
 
 }  // namespace Game::Places

@@ -10,6 +10,7 @@ Layout Layout::Mirrored() const {
   for (Road& road : mirrored.Roads) std::ranges::for_each(road.Corners, flip);
   for (Slot& slot : mirrored.Slots) flip(slot.Middle);
   for (Water& pond : mirrored.Ponds) flip(pond.From), flip(pond.To);
+  for (Kit::Plot& plot : mirrored.Open) plot = {{-plot.Most.x, plot.Least.y}, {-plot.Least.x, plot.Most.y}};
   std::ranges::for_each(mirrored.Exits, flip);
   return mirrored;
 }

@@ -25,7 +25,8 @@ struct Layout {
   std::vector<Road> Roads;
   std::vector<Slot> Slots{};
   std::vector<Water> Ponds{};
-  Points Exits{};  // where roads cross the edge
+  std::vector<Kit::Plot> Open{};  // nothing grows there
+  Points Exits{};                 // where roads cross the edge
 
   bool IsHeartFramed = true;  // by thickets; else the road runs through it
 

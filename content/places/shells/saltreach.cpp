@@ -1,46 +1,113 @@
 // The places of the desert.
 #include "content/places/shells/shell.h"
+#include "content/weapons/danger_ground.h"
+#include "game/levels/spawning/encounter_spawner.h"
 
 namespace Game::Places {
 
 static constexpr Kit::Paint saltCrust = 0xF4F0E8;
 
-static const Shell saltPansShell("DesertShell", desert, RingRoad().Mirrored(), {"SaltMound", "OldBones"},
-                                 [](Site& site) {
-                                   site.Crust({-1.5, 0}, {1.5, 0}, 6, saltCrust);
-                                   site.Crust({-14, -12}, {-20, -20}, 3.4, saltCrust);
-                                   site.Crust({4, -13}, {16, -20}, 2.6, saltCrust);
-                                   for (const float x : {-3.4f, 3.4f}) {
-                                     for (const float z : {-2.f, 2.4f}) site.Pond({x - 0.8f, z}, {x + 0.8f, z}, 1.4);
-                                   }
-                                   site.Row("Boardwalk", {{0, -6}, {0, 4}}, /*isSolid=*/false);
-                                   site.PutAll("SaltMound", {{-2, 5.6}, {1.8, 5.4}}, 0.7);
-                                 });
+// A white plain with one way over it.
+static Layout Plain() {
+  return {
+      .Played = wholeLevel,
+      .Start = {0, -9},
+      .Heart = {0, -5},
+      .Roads = {{{{1, -38}, {0, -25}, {0, -17}}},
+                {{{-46, 3}, {-26, 5}, {-12, 5.4}, {0, 5}, {12, 5.4}, {26, 5}, {46, 6}}}},
+      .Slots = {{3, {-16.5, 15.7}}, {3, {16.5, 15.7}}, {2, {-20, -14}}, {2, {20, -14}}, {1, {-20, -1}}, {1, {20, -1}}},
+      .Open = {{{-14, -20}, {14, 6}}},
+      .Exits = {{0, -25}, {-26, 5}, {26, 5}},
+      .IsHeartFramed = false};
+}
 
-static const Shell buriedTownShell("BuriedTown", desert, Crossroads(), {"ClayUrns", "DatePalm"}, [](Site& site) {
-  site.Path({{0, -6.5}, {0.4, -2}, {-0.2, 2}});
-  site.Raise("BuriedHouse", {-3.6, 3.4}, 165);
-  site.Raise("BuriedHouse", {3.8, -0.6}, 205, 0.9);
-  site.Raise("AdobeHouse", {1.8, 5}, 186).Transform.SetLocalPosition({1.8, -1, 5});
-  site.Row("AdobeWall", {{-6, -0.6}, {-2.4, -1.4}});
-  site.Put("ClayUrns", {-2.2, -2.6});
-  site.Spot("Spots/BuriedLoot", {-4, -4.4});
-  site.Put("DatePalm", {5.6, 3.6});
-  site.Companion("Lio", "3", {-0.8, -0.8});
+// Brine bursts through the boards, one after the other.
+static const Shell saltPansShell("DesertShell", desert, Plain(), {}, [](Site& site) {
+  site.Crust({-6, -7}, {6, -7}, 8.5f, saltCrust);
+  site.Crust({-6, 2}, {6, 2}, 8.2f, saltCrust);
+  site.Row("Boardwalk", {{0, -12}, {0, 10}}, /*isSolid=*/false);
+  for (const float row : {-9.4f, -5.2f, -1.f, 3.2f, 7.4f}) {
+    for (const float x : {-8.4f, -3.8f, 3.8f, 8.4f}) {
+      if (site.Random() < 0.2f) {
+        site.Put("SaltMound", {x, row}, {site.Random(0.8f, 1.1f)});
+      } else {
+        site.Lay(site.Random() < 0.6f ? "TealPan" : "RosePan", {x, row}, {1, facingCamera});
+      }
+    }
+  }
+  for (const float side : {-1.f, 1.f}) site.Put("PanFlag", {side * 1.5f, 0.9}, {.Heading = facingCamera});
+  float first = 6;
+  for (const float place : {-1.f, 2.f, 5.f, 8.f}) {
+    site.Danger({.Sound = "Play_brine_burst", .Draw = Armoury::DrawBrine}, {0, place}, site.Every(14, first, 6));
+    first += 2.2f;
+  }
 });
 
-static const Shell saltWorksShell("SaltWorks", desert, RingRoad(), {"OreCart", "SaltMound"}, [](Site& site) {
-  site.Path({{0, -6.5}, {0, 0}}, 2);
-  site.Crust({-4, -2}, {4, -2.4}, 2.4, saltCrust);
-  site.Row("Rails", {{-6, 0.2}, {6, 0.2}}, /*isSolid=*/false);
-  site.Raise("OreCart", {-3.4, 0.2}, 90);
-  site.Raise("Smokestack", {0, 4.2});
-  site.Smoke({0, 4.2}, 5);
-  for (const float x : {-2.8f, 2.8f}) {
-    site.Put("BrickKiln", {x, 3.6}, {1.15, facingCamera});
-    site.Glow({x, 1.9}, 0.5, Engine::Rgb(0xFF7020, 0.3));
+// The street runs over the houses.
+static Layout OverTheRoofs() {
+  return {
+      .Played = wholeLevel,
+      .Start = {-3, -9.6},
+      .Heart = {0, -6.7},
+      .Roads = {{{{-6, -38}, {-5, -25}, {-6, -16}, {-3.4, -9.8}}},
+                {{{-46, -12}, {-26, -11}, {-12, -9.6}, {-3, -9.6}, {4, -9}, {11.4, -8.4}, {12.6, 0}, {12, 5}}},
+                {{{-12, -9.6}, {-12.6, -2}, {-11, 5}}, 1.4f},
+                {{{-11, 5}, {0, 5.6}, {12, 5}, {26, 4}, {46, 6}}}},
+      .Slots = {{3, {-16.5, 15.7}}, {3, {16.5, 15.7}}, {2, {20, -8}}, {2, {-20, -2}}, {1, {6, -20}}, {1, {-16, -18}}},
+      .Open = {{{-10, -13}, {10, 2}}},
+      .Exits = {{-5, -25}, {-26, -11}, {26, 4}},
+      .IsHeartFramed = false};
+}
+
+// Lio lives under the third roof from the left.
+static const Shell buriedTownShell("BuriedTown", desert, OverTheRoofs(), {}, [](Site& site) {
+  site.Path({{1, -3.2}, {1.8, -0.6}}, 1.4f);
+  site.Raise("BuriedHouse", {-8.2, 0.8}, 172, 0.95);
+  site.Raise("BuriedHouse", {-3.6, 1.6}, 188);
+  site.Raise("BuriedHouse", {1.4, 1.6}, 176, 1.05);
+  site.Raise("BuriedHouse", {6.4, 1}, 190, 0.9);
+  site.Raise("BuriedTower", {-1.2, 4.6}, 180, 1.15f);
+  for (const Vector2 point : Points{{-6, -1.6}, {-8.2, -5.4}, {0.6, -5.8}}) site.Put("RoofChimney", point);
+  site.Smoke({0.6, -5.8}, 1.8);
+  site.Row("AdobeWall", {{4.6, -5.6}, {8.6, -5}});
+  site.Put("ClayUrns", {3.9, -0.9});
+  site.Put("DatePalm", {9, -1.6});
+  site.Spot("Spots/BuriedLoot", {-4.8, -6});
+  site.Companion("Lio", "3", {2.2, -1});
+});
+
+// The kilns stand along the rails, and the rails lead to the boiling house.
+static Layout Yard() {
+  return {
+      .Played = wholeLevel,
+      .Start = {0, -6.2},
+      .Heart = {0, -5},
+      .Roads = {{{{1, -38}, {0, -25}, {0, -13}}, 2.2f},
+                {{{-46, -15}, {-26, -14}, {-12, -14.6}, {0, -14}, {12, -14.6}, {26, -14}, {46, -15}}},
+                {{{-10.4, -14.4}, {-10.6, -2}, {-9, 5}, {0, 5.8}, {9, 5}, {10.6, -2}, {10.4, -14.4}}, 1.6f}},
+      .Slots = {{3, {-16.5, 15.7}}, {3, {16.5, 15.7}}, {2, {-18, -4}}, {2, {18, -4}}, {1, {-7, -20}}, {1, {7, -20}}},
+      .Open = {{{-8.6, -13}, {8.6, 4}}},
+      .Exits = {{0, -25}, {-26, -14}, {26, -14}},
+      .IsHeartFramed = false};
+}
+
+static const Shell saltWorksShell("SaltWorks", desert, Yard(), {}, [](Site& site) {
+  site.Cover({0, -5}, {0, 2}, 5.6f, 0x6C5048);
+  site.Row("Rails", {{0, -8}, {0, 2}}, /*isSolid=*/false);
+  site.Raise("BoilingHouse", {0, 4.4});
+  for (const float x : {-4.2f, 4.2f}) site.Smoke({x, 3.5}, 4);
+  for (const float side : {-1.f, 1.f}) {
+    for (const float row : {-3.4f, 0.6f}) {
+      site.Put("BrickKiln", {side * 5, row}, {1.1, facingCamera - side * 35});
+      site.Glow({side * 4.2f, row - 1.2f}, 0.5, Engine::Rgb(0xFF7020, 0.35));
+    }
+    site.Put("SaltMound", {side * 7.6f, -1.2}, {0.9});
+    site.Put("SaltMound", {side * 6.4f, -6.4}, {0.75});
   }
-  site.PutAll("SaltMound", {{4, -2.8}, {-4.2, -3.2}}, 0.85);
+  site.Raise("OreCart", {-1.6, -4.6}, 205);
+  site.Put("SpiltSacks", {-2.6, 2.6});
+  site.Spawner("Wages", EncounterSpawnType::container, {{0.9, 1.7}}).EncounterId = "Crate";
+  site.Chief("Stoker", {-3, 1.6}, {{0.5, 0.9}, 1.1f});
 });
 
 }  // namespace Game::Places

@@ -158,6 +158,8 @@ void BuildShell(GameObject& root, const Region& region, const Layout& layout, co
   if (layout.IsHeartFramed) heart.GrowFrame();
   site.Reserve(Around(layout.Heart, heartReach));
 
+  std::ranges::for_each(layout.Open, [&](const Kit::Plot& plot) { site.Reserve(plot); });
+
   AddPools(site, region.Pools);
   AddFloor(site);
   site.GrowThickets(0.65f);

@@ -86,6 +86,7 @@ class Site {
   TriggerBaseComponent& Felled(EncounterSpawner& watched);                       // at each death of what it has placed
   TriggerBaseComponent& Used(Engine::GameObject& spot);                          // a fire that is lit
   TriggerBaseComponent& After(float seconds);
+  TriggerBaseComponent& Every(float seconds, float first, int times);
   void Danger(const Armoury::Hazard& hazard, Vector2 point, TriggerBaseComponent& trigger);
   void Sound(std::string event, Vector2 point, TriggerBaseComponent& trigger);
   void Sound(std::string event, Zone zone);  // once, from its middle

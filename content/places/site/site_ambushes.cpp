@@ -62,6 +62,16 @@ TriggerBaseComponent& Site::After(float seconds) {
   return trigger;
 }
 
+TriggerBaseComponent& Site::Every(float seconds, float first, int times) {
+  auto& whole = root_.AddChild("Times").Add<TriggerBaseComponent>();
+  for (int time = 0; time < times; ++time) {
+    After(first + static_cast<float>(time) * seconds).OnTriggered.Subscribe(whole, [&whole] {
+      whole.OnTriggered.Raise();
+    });
+  }
+  return whole;
+}
+
 void Site::Danger(const Armoury::Hazard& hazard, Vector2 point, TriggerBaseComponent& trigger) {
   DamagingTelegraphedAreaComponent& area = Armoury::AddHazard(root_, OnGround(point), hazard);
   trigger.OnTriggered.Subscribe(area, [&area] { area.Activate(area.Object().Transform.Position()); });

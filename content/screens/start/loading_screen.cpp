@@ -33,7 +33,9 @@ UILoadingScreen& AddLoadingScreen(Engine::GameObject& root) {
   screen.image = canvas.Area("Cover").Cover().On(night);
   screen.image->Color.a = 0;
   screen.Ring = canvas.Spinner().CentreOn(Engine::Anchor::centre, {0, -80}).Hidden();
-  screen.Title = Theme::GameTitle(canvas, 72).CentreOn(Engine::Anchor::centre, {0, 70}).Hidden();
+  const auto title = Theme::GameTitle(canvas, 72).CentreOn(Engine::Anchor::centre, {0, 70}).Hidden();
+  Theme::BlurWorldBehind(title);  // it shows while nothing of the world can be seen
+  screen.Title = title;
   AddFailure(screen, canvas.Area("Failure"));
   return screen;
 }

@@ -14,6 +14,10 @@ namespace Engine::Backend {
 using Texts = OrderedMap<std::string, std::string>;
 using Amounts = OrderedMap<std::string, int32_t>;  // by currency code
 
+// Everybody who meets a player reads what he has published. The longest true one is a base in which nothing is left to
+// build; it takes half of this.
+inline constexpr int longestPublicRecord = 128 << 10;
+
 struct EntityKey {
   std::string Id{};
   std::string Type{};  // one of those below

@@ -1,16 +1,12 @@
 #include "engine/online/chat/chat_client.h"
 
+#include "engine/base/newest.h"
 #include "engine/online/line/guarded.h"
 #include "engine/online/line/wire.h"
 
 namespace Engine {
 
-static constexpr size_t messagesPerChannel = 100;
-
-static void Remember(ChatChannel& channel, const std::string& sender, const std::string& text) {
-  if (channel.Messages.size() == messagesPerChannel) channel.Messages.pop_front();
-  channel.Messages.push_back({sender, text});
-}
+static constexpr size_t messagesPerChannel = 100, mostPrivateChannels = 50;
 
 bool ChatClient::Connect(const std::string& applicationId, const std::string& version,
                          const AuthenticationValues& values) {
@@ -105,16 +101,27 @@ void ChatClient::Hear(const Chat::Unsubscribed& news) {
 void ChatClient::Hear(const Chat::Published& news) {
   ChatChannel* channel = publicChannels_.Find(news.Channel);
   if (!channel) return;
-  Remember(*channel, news.Sender, news.Text);
+  AddToNewest(messagesPerChannel, channel->Messages, {news.Sender, news.Text});
   calls_.emplace_back([this, news] { listener_.OnGetMessages(news.Channel, {news.Sender}, {news.Text}); });
 }
 
 void ChatClient::Hear(const Chat::Whispered& news) {
   const std::string name = PrivateChannelName(news.Sender == userId_ ? news.Target : news.Sender);
+  if (!privateChannels_.Contains(name) && privateChannels_.size() == mostPrivateChannels) EndAPrivateChannel();
   ChatChannel& channel = privateChannels_[name];
   channel.Name = name;
-  Remember(channel, news.Sender, news.Text);
+  AddToNewest(messagesPerChannel, channel.Messages, {news.Sender, news.Text});
   calls_.emplace_back([this, news, name] { listener_.OnPrivateMessage(news.Sender, news.Text, name); });
+}
+
+// Of those to whom the user hasn't answered, if there are any: strangers come in crowds.
+void ChatClient::EndAPrivateChannel() {
+  const auto isUnanswered = [&](const Channels::value_type& entry) {
+    return std::ranges::count(entry.second.Messages, userId_, &ChatChannel::Message::Sender) == 0;
+  };
+  const auto unanswered = std::ranges::find_if(privateChannels_, isUnanswered);
+  const auto ending = unanswered == privateChannels_.end() ? privateChannels_.begin() : unanswered;
+  privateChannels_.Remove(std::string(ending->first));
 }
 
 void ChatClient::Hear(const Chat::Presence& news) {

@@ -73,6 +73,7 @@ class ChatClient : public virtual Referable {
   bool Send(const Chat::Request& request);
   void SetState(ChatState state);
   void TakeArrivals();
+  void EndAPrivateChannel();
   void Hear(const Chat::Welcome&);
   void Hear(const Chat::Subscribed& news);
   void Hear(const Chat::Unsubscribed& news);

@@ -10,7 +10,7 @@
 namespace Engine {
 
 static GameStatic<Event<Camera&>> cameraBeginning, cameraWorldDrawn;
-const Painter Camera::camerasPainter_(PaintStage::Cameras, &Camera::PaintAll);
+const Painter Camera::camerasPainter_(PaintStage::Cameras, &Camera::PaintAll, &Camera::AreAllStill);
 
 Camera::Camera() = default;
 Camera::~Camera() = default;
@@ -100,6 +100,13 @@ void Camera::PaintAll(RenderTexture& screen) {
     const std::shared_ptr<RenderTexture> kept = camera->Target;
     camera->Paint(kept ? *kept : screen);
   }
+}
+
+// Without any, there may have been one before.
+bool Camera::AreAllStill() {
+  return !AllActive().empty() && std::ranges::all_of(AllActive(), [](Camera* camera) {
+    return camera->painter_ && camera->painter_->IsStill();
+  });
 }
 
 void Camera::Paint(RenderTexture& target) {

@@ -58,6 +58,7 @@ class Camera final : public Listed<Camera> {
 
  private:
   static void PaintAll(RenderTexture& screen);
+  static bool AreAllStill();
   void Paint(RenderTexture& target);
 
   static const class Painter camerasPainter_;

@@ -32,6 +32,7 @@ struct CameraView {
   bool IsOnStage(const GameObject& object) const;
   bool Shows(const GameObject& object) const;  // by its layer and the stage, wherever it is
   void TellShaders(PropertyBlock& block) const;
+  friend bool operator==(const CameraView&, const CameraView&) = default;
 };
 
 }  // namespace Engine

@@ -2,10 +2,26 @@
 
 #include "engine/render/cameras/camera.h"
 #include "engine/render/drawing/render_quality.h"
+#include "engine/render/post/post_volume.h"
 
 namespace Engine {
 
 void CameraPainter::Paint(RenderTexture& target) {
+  if (IsStill()) return still_->CopyTo(target);
+  PaintAnew(target);
+  if (!effects_.HidesMovement()) return still_.reset();
+  stillSince_ = PostVolume::Comings();
+  still_ = RenderTexture::Temporary(target.Size());
+  target.CopyTo(*still_);
+}
+
+bool CameraPainter::IsStill() {
+  effects_.Prepare(camera_);
+  return effects_.HidesMovement() && still_ && still_->HasPicture() && stillSince_ == PostVolume::Comings() &&
+         view_ == camera_.View();
+}
+
+void CameraPainter::PaintAnew(RenderTexture& target) {
   lines_.CollectDuring([&] { Camera::Beginning().Raise(camera_); });
 
   view_ = camera_.View();
@@ -23,7 +39,7 @@ void CameraPainter::Paint(RenderTexture& target) {
 
 void CameraPainter::ListWhatIsSeen(ShaderVariant shadowed) {
   list_.Clear();
-  for (const auto& [renderer, bounds] : seen_) {
+  for (const auto& [renderer, bounds, changedAt] : seen_) {
     const int layer = renderer->Object().Layer();
     ShaderVariant variant = renderer->ReceivesShadows ? shadowed : ShaderVariant();
     variant.IsLitByPixel = lights_.NeedsPixels(bounds, layer);

@@ -24,16 +24,25 @@ void DrawList::Add(Renderer& renderer, const CameraView& view, DrawSetting setti
   }
 }
 
+uint32_t DrawList::SubmeshesWithShadow(const Renderer& renderer) {
+  uint32_t submeshes = 0, bit = 1;
+  for (const std::shared_ptr<Material>& material : renderer.materials_) {
+    const bool casts = renderer.CastsShadows && material && material->Queue < RenderQueue::SeeThrough &&
+                       material->Shader().Description().CastsShadows;
+    if (casts) submeshes |= bit;
+    bit <<= 1;
+  }
+  return submeshes;
+}
+
 void DrawList::AddShadowOf(Renderer& renderer, const CameraView& view) {
-  const auto casts = [](const std::shared_ptr<Material>& material) {
-    return material && material->Shader().Description().CastsShadows && material->Queue < RenderQueue::SeeThrough;
-  };
-  if (!renderer.CastsShadows || std::ranges::none_of(renderer.materials_, casts)) return;
+  const uint32_t casting = SubmeshesWithShadow(renderer);
+  if (casting == 0) return;
 
   const Material& caster = *Material::Shared("ShadowCaster");
   const ShownMesh shown = renderer.Show(view);
   for (size_t submesh = 0; submesh < std::min(SubmeshCountOf(shown), renderer.materials_.size()); ++submesh) {
-    if (!casts(renderer.materials_[submesh])) continue;
+    if (!(casting >> submesh & 1)) continue;
     AddPass(caster, 0, renderer, shown, submesh, {});
     pieces_.back().call.ofSubmesh = pieces_.back().call.ofRenderer = nullptr;  // nothing in them changes a shadow
   }

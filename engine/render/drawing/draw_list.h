@@ -17,6 +17,7 @@ class DrawList {
   void Clear() { pieces_.clear(); }
   void Add(Renderer& renderer, const CameraView& view, DrawSetting setting);  // with its materials
   void AddShadowOf(Renderer& renderer, const CameraView& view);
+  static uint32_t SubmeshesWithShadow(const Renderer& renderer);  // a bit for each that has a material
   void AddWith(const Material& material, Renderer& renderer, const CameraView& view, size_t submesh);
 
   void Draw(const PropertyBlock& surroundings, std::optional<PixelArea> clip = std::nullopt);

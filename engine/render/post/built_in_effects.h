@@ -4,13 +4,14 @@
 
 namespace Engine {
 
-// Puts the world out of focus, as it is behind a full screen of the UI.
+// Puts the world out of focus, as it is behind a full screen of the UI. Whatever happens there shows when that closes.
 class WorldBlur final : public PostEffect {
  public:
   PostParameter<float> Radius{*this, 10};  // in pixels of a screen 720 high
 
   void Render(const PostContext& context) override;
   bool IsBuiltIn() const override { return true; }
+  bool HidesMovement() const override { return true; }
 };
 
 // Smears along the steps of edges. RenderQuality asks for it; it needs no volume.

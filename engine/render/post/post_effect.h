@@ -77,8 +77,9 @@ class PostEffect {
   void SetAllOverridden(bool isOverridden);
 
   virtual void Render(const PostContext& context) = 0;
-  virtual bool NeedsDepth() const { return false; }  // in "_CameraDepthTexture"
-  virtual bool IsBuiltIn() const { return false; }   // those come last
+  virtual bool NeedsDepth() const { return false; }     // in "_CameraDepthTexture"
+  virtual bool IsBuiltIn() const { return false; }      // those come last
+  virtual bool HidesMovement() const { return false; }  // so the camera keeps its picture while it looks the same way
 };
 
 }  // namespace Engine

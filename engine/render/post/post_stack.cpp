@@ -46,6 +46,10 @@ bool PostStack::NeedsDepth() const {
   return std::ranges::any_of(running_, &PostEffect::NeedsDepth);
 }
 
+bool PostStack::HidesMovement() const {
+  return std::ranges::any_of(running_, &PostEffect::HidesMovement);
+}
+
 void PostStack::Run(Camera& camera, const std::shared_ptr<RenderTexture>& picture, RenderTexture& target) {
   static const PropertyId depthTexture("_CameraDepthTexture");
   camera.View().TellShaders(PropertyBlock::Global());

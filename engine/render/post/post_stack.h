@@ -15,6 +15,7 @@ class PostStack {
   void Prepare(const Camera& camera);  // blends the volumes
   bool IsEmpty() const { return running_.empty(); }
   bool NeedsDepth() const;
+  bool HidesMovement() const;
   void Run(Camera& camera, const std::shared_ptr<RenderTexture>& picture, RenderTexture& target);
 
  private:

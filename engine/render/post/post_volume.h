@@ -38,11 +38,20 @@ class PostVolume final : public Listed<PostVolume> {
  public:
   // The first active one of the loaded scenes. Without one, that of a new object "PostProcess" below the parent.
   static PostVolume& FindOrCreate(GameObject* parent = nullptr);
+  static int64_t Comings() { return *comings_; }  // how often one has become active
 
   float Weight = 1;        // how far it moves the settings from what lower volumes made them
   float Priority = 1;      // higher ones have the last word
   bool IsPrivate = false;  // FindOrCreate passes it over: it comes and goes with something, such as a menu
   PostProfile Profile;
+
+ private:
+  void OnEnabled() override {
+    Listed::OnEnabled();
+    ++*comings_;
+  }
+
+  static inline GameStatic<int64_t> comings_;
 };
 
 }  // namespace Engine

@@ -38,6 +38,7 @@ void RendererGrid::TakeOutOfCell(Place& place) {
 }
 
 void RendererGrid::TakeInChanges() {
+  ++round_;
   LinkedList<Place> restless;
   while (Place* place = changed_.PopFront()) {
     Measure(*place);
@@ -54,9 +55,11 @@ void RendererGrid::Measure(Place& place) {
     TakeOutOfCell(place);
     place.cell_ = &cells_.try_emplace(key, Cell{key, bounds, {}}).first->second;
     place.index_ = place.cell_->renderers.size();
-    place.cell_->renderers.push_back({&place.renderer_, bounds});
+    place.cell_->renderers.push_back({&place.renderer_, bounds, round_});
   }
-  place.cell_->renderers[place.index_].Bounds = bounds;
+  SeenRenderer& seen = place.cell_->renderers[place.index_];
+  seen.Bounds = bounds;
+  seen.ChangedAt = round_;
   place.cell_->bounds = BoxAround(place.cell_->bounds, bounds);
 }
 

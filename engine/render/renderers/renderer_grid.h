@@ -13,6 +13,7 @@ class Renderer;
 struct SeenRenderer {
   Engine::Renderer* Renderer;
   Box Bounds;
+  int64_t ChangedAt = 0;  // the grid's round in which it last moved, or changed its mesh
 };
 
 // The active renderers, sorted into cubes of space by their middles. A cube that a camera doesn't see is passed over
@@ -38,7 +39,8 @@ class RendererGrid {
   void NoteChange(Place& place) { changed_.Add(place); }
   void Remove(Place& place);
 
-  void TakeInChanges();
+  void TakeInChanges();  // begins a round
+  int64_t Round() const { return round_; }
   // Those that the view shows, within a frustum that may be another than its own.
   void Find(const CameraView& view, const Frustum& within, std::vector<SeenRenderer>& found) const;
 
@@ -53,6 +55,7 @@ class RendererGrid {
 
   std::unordered_map<uint64_t, Cell> cells_;
   LinkedList<Place> changed_;
+  int64_t round_ = 0;
 };
 
 }  // namespace Engine

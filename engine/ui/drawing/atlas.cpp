@@ -80,9 +80,9 @@ std::optional<Rect> Atlas::CoordinatesOf(const Sprite& sprite, Vector2 shownPixe
 
   const PixelArea part = sprite.Area;
   Copy& copy = copies_[{source, part.X, part.Y, part.Width, part.Height, size.x, size.y}];
-  if (copy.Source.expired() || copy.Version != source->Version()) {
+  if (copy.Edition != source->Edition()) {
     const Rect framed = Add(FramedCopy(source->Picture(), part, size));
-    copy = {sprite.Texture, source->Version(), framed.Grown(-1.f / static_cast<float>(side_))};
+    copy = {source->Edition(), framed.Grown(-1.f / static_cast<float>(side_))};
   }
   if (copy.Coordinates.IsEmpty()) return std::nullopt;
   return copy.Coordinates;

@@ -32,8 +32,7 @@ class Atlas {
 
  private:
   struct Copy {
-    std::weak_ptr<Engine::Texture> Source;  // another texture may come to have its address
-    uint64_t Version = 0;
+    uint64_t Edition = 0;  // of its source
     Rect Coordinates;
   };
   struct RequestHash {

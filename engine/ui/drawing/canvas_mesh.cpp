@@ -1,5 +1,7 @@
 #include "engine/ui/drawing/canvas_mesh.h"
 
+#include <algorithm>
+
 #include "engine/ui/canvas/shown_graphics.h"
 #include "engine/ui/drawing/brush.h"
 #include "engine/ui/graphics/graphic.h"
@@ -7,16 +9,23 @@
 namespace Engine {
 
 void CanvasMesh::Fill(std::span<const ShownGraphic> graphics) {
+  std::swap(filled_, before_);
   Paint(graphics);
   for (bool isFresh = false; atlas_.HasOverflowed() && atlas_.StartAgain(/*larger=*/isFresh); isFresh = true) {
     Paint(graphics);
   }
+  for (Run& run : filled_.runs) run.TextureEdition = run.Texture->Edition();
+}
+
+// What dissolves does so by more than its triangles.
+bool CanvasMesh::LooksAsBefore() const {
+  return filled_ == before_ && std::ranges::none_of(filled_.runs, [](const Run& run) { return run.Dissolve; });
 }
 
 void CanvasMesh::Paint(std::span<const ShownGraphic> graphics) {
-  vertices_.clear();
-  indices_.clear();
-  runs_.clear();
+  filled_.vertices.clear();
+  filled_.indices.clear();
+  filled_.runs.clear();
   for (const ShownGraphic& shown : graphics) {
     Brush brush(*this, shown);
     if (brush.LeavesMarks()) shown.Graphic->Paint(brush);
@@ -24,15 +33,16 @@ void CanvasMesh::Paint(std::span<const ShownGraphic> graphics) {
 }
 
 void CanvasMesh::AddFan(std::span<const UiVertex> corners, const Texture& texture, const Dissolve* dissolve) {
-  if (runs_.empty() || runs_.back().Texture != &texture || runs_.back().Dissolve != dissolve) {
-    runs_.push_back({&texture, dissolve, indices_.size(), 0});
+  auto& [vertices, indices, runs] = filled_;
+  if (runs.empty() || runs.back().Texture != &texture || runs.back().Dissolve != dissolve) {
+    runs.push_back({&texture, 0, dissolve, indices.size(), 0});
   }
-  const auto first = static_cast<uint32_t>(vertices_.size());
-  vertices_.insert(vertices_.end(), corners.begin(), corners.end());
-  for (uint32_t corner = first + 2; corner < vertices_.size(); ++corner) {
-    indices_.insert(indices_.end(), {first, corner - 1, corner});
+  const auto first = static_cast<uint32_t>(vertices.size());
+  vertices.insert(vertices.end(), corners.begin(), corners.end());
+  for (uint32_t corner = first + 2; corner < vertices.size(); ++corner) {
+    indices.insert(indices.end(), {first, corner - 1, corner});
   }
-  runs_.back().Count = indices_.size() - runs_.back().First;
+  runs.back().Count = indices.size() - runs.back().First;
 }
 
 }  // namespace Engine

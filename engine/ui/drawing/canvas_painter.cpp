@@ -76,8 +76,13 @@ class CanvasPainter {
  public:
   ShownGraphics Shown;
 
+  // Good while nothing else was painted since.
+  bool WouldRepeat(std::span<const ShownGraphic> graphics) {
+    mesh_.Fill(graphics);
+    return mesh_.LooksAsBefore();
+  }
+
   void Paint(std::span<const ShownGraphic> graphics, const DrawState& state) {
-    if (graphics.empty()) return;
     mesh_.Fill(graphics);
     if (mesh_.Runs().empty()) return;
     geometry_.SetVertices(mesh_.Vertices());
@@ -118,7 +123,12 @@ void PaintOverlays(RenderTexture&) {
   Layouts::Update();  // the window may have another size than in the frame
   canvasPainter->Paint(canvasPainter->Shown.Overlays(), {});
 }
-const Painter overlayPainter(PaintStage::Overlays, &PaintOverlays);
+
+bool AreOverlaysStill() {
+  Layouts::Update();
+  return canvasPainter->WouldRepeat(canvasPainter->Shown.Overlays());
+}
+const Painter overlayPainter(PaintStage::Overlays, &PaintOverlays, &AreOverlaysStill);
 
 void PaintForCamera(Camera& camera) {
   Layouts::Update();

@@ -16,6 +16,7 @@
 #include "game/characters/states/character_state_machine.h"
 #include "game/characters/states/life_states.h"
 #include "game/characters/states/locomotion_state.h"
+#include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
 #include "game/data/records/characters/character_data.h"
 #include "game/effects/active_effects_container.h"
@@ -125,7 +126,7 @@ Engine::Task<> CharacterComponent::PrepareEntity(bool isMainEntity) {
 
   isReady_ = true;
   CharacterLoaded.Raise();
-  if (earlySnapshot_) BroadcastInventoryRPC(*std::exchange(earlySnapshot_, {}));
+  if (waitingSnapshot_) MoreAsync::FireAndForgetTask(SynchronizeInventory());
 }
 
 Engine::Task<> CharacterComponent::LoadVisual() {

@@ -256,6 +256,7 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
 
   void ReceiveRemoteCalls(Engine::NetworkView& view);
   void ReceiveEmoji(EmojiType type, float duration);
+  Engine::Task<> SynchronizeInventory();
   void ReceiveBackendID(std::string id, Engine::CallSender sender);
   void SynchCharacterBackendID(const std::string& id);
   void TakeLevelOf(std::shared_ptr<PublicPlayerData> player);
@@ -275,7 +276,9 @@ class CharacterComponent : public EntityBaseComponent, public IEncounterSpawnabl
 
   Engine::Ref<ITargetable> currentInteractTarget_, currentConsumableTarget_, currentMovableTarget_;
 
-  std::optional<std::string> earlySnapshot_;  // that came before it was ready
+  // The newest, while it has no figure that gear and weapons need, or still puts on those of the one before.
+  std::optional<std::string> waitingSnapshot_;
+  bool isSynchronizing_ = false;
   bool isListeningForPlayer_ = false;
   double lastHitAt_ = 0;
   bool isWaitingForSnapshot_ = false;  // a copy holds back gear and weapon changes until it has their items

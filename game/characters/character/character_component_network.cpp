@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "engine/base/temporarily.h"
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/frame_loop.h"
 #include "game/characters/character/character_component.h"
@@ -73,8 +74,9 @@ bool CharacterComponent::MayBeRaised() const {
 }
 
 void CharacterComponent::ReceiveEmoji(EmojiType type, float duration) {
+  constexpr float longest = 30;
   const bool isKnown = Engine::NamesOf<EmojiType>().NameOf(static_cast<int64_t>(type)).has_value();
-  if (isKnown && std::isfinite(duration)) ShowEmojiWithDuration(type, duration);
+  if (isKnown && std::isfinite(duration)) ShowEmojiWithDuration(type, std::min(duration, longest));
 }
 
 void CharacterComponent::SynchTarget(int id) {
@@ -97,11 +99,13 @@ Engine::Task<> CharacterComponent::BroadcastInventory() {
 
 void CharacterComponent::BroadcastInventoryRPC(std::string snapshot) {
   if (!Backpack) return;
-  if (isReady_) {
-    MoreAsync::FireAndForgetTask(OnInventorySynchronize(std::move(snapshot)));
-  } else {
-    earlySnapshot_ = std::move(snapshot);  // gear and weapons need the figure
-  }
+  waitingSnapshot_ = std::move(snapshot);
+  if (isReady_ && !isSynchronizing_) MoreAsync::FireAndForgetTask(SynchronizeInventory());
+}
+
+Engine::Task<> CharacterComponent::SynchronizeInventory() {
+  const Engine::Temporarily synchronizing(isSynchronizing_, true);
+  while (waitingSnapshot_) co_await OnInventorySynchronize(*std::exchange(waitingSnapshot_, {}));
 }
 
 Engine::Task<> CharacterComponent::OnInventorySynchronize(std::string data) {

@@ -2,10 +2,13 @@
 
 #include <utility>
 
+#include "engine/base/newest.h"
+
 namespace Game {
 
 int DeferredActionComponent::AddPreInputAction(Action action) {
-  pendingInputActions_.push_back({++lastNumber_, std::move(action)});
+  constexpr size_t mostPending = 20;
+  Engine::AddToNewest(mostPending, pendingInputActions_, {++lastNumber_, std::move(action)});
   return lastNumber_;
 }
 

@@ -161,11 +161,13 @@ void PlayerComponent::OnOwnershipTransferred(Engine::NetworkView& view, const En
 
 // Somebody has joined. What he finds buffered may be old.
 void PlayerComponent::RefreshLocalPlayerInventory() {
-  if (!IsMine()) (void)StartRoutine(DelayedInventoryBroadcast());
+  if (IsMine() || Engine::Time::Now() < nextInventoryBroadcast_) return;
+  nextInventoryBroadcast_ = Engine::Time::Now() + secondsToInventoryBroadcast;
+  (void)StartRoutine(DelayedInventoryBroadcast());
 }
 
 Engine::Routine PlayerComponent::DelayedInventoryBroadcast() {
-  co_await Engine::Seconds(4);
+  co_await Engine::Seconds(secondsToInventoryBroadcast);
   for (PlayerComponent* player : Engine::Scenes::FindAll<PlayerComponent>()) {
     if (!player->IsMainCharacter()) continue;
     MoreAsync::FireAndForgetTask(player->BroadcastInventory());

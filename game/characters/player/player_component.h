@@ -79,6 +79,8 @@ class PlayerComponent : public CharacterComponent, public IPlayerCharacter {
   Engine::Routine DelayedInventoryBroadcast();
   void DisableControls();
 
+  static constexpr double secondsToInventoryBroadcast = 4;
+  double nextInventoryBroadcast_ = 0;
   std::shared_ptr<WeaponInstance> currentEquippedWeapon_;  // the last that wasn't broken
   std::optional<double> heardAt_;
 };

@@ -1,10 +1,13 @@
 #include "game/core/async/deferred_action.h"
 
+#include "engine/base/newest.h"
+
 namespace Game {
 
 Engine::Task<> DeferredAction::Execute(Action action) {
   if (isDeferring()) {
-    deferredActions_.push_back(std::move(action));
+    constexpr size_t mostDeferred = 200;
+    Engine::AddToNewest(mostDeferred, deferredActions_, std::move(action));
   } else {
     co_await action();
   }

@@ -8,8 +8,8 @@ namespace Game {
 
 class HomebaseItemInstance;
 
-// Another player's buildings, from the text that he has published. They only show. One that this game doesn't know is
-// left out; a text that can't be read is logged, and an empty base.
+// Another player's buildings, from the text that he has published. They only show. What this game doesn't know is left
+// out, and what is more than a player can build; a text that can't be read is logged, and an empty base.
 std::vector<std::shared_ptr<HomebaseItemInstance>> ReadVisitedBase(std::string_view text);
 
 }  // namespace Game

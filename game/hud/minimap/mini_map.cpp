@@ -82,8 +82,10 @@ Engine::Image& MiniMap::AddDot(ITargetable& target, const MinimapData& row) {
   return *mapDots_.back().image;
 }
 
+// Whoever can be helped up stays, so that he is found.
 void MiniMap::RemoveDot(HealthComponent& health, const DamageReceivedEventArgs&) {
-  if (auto* target = health.Object().Get<ITargetable>()) RemoveTargetToTracker(*target);
+  auto* target = health.Object().Get<ITargetable>();
+  if (target && !target->IsAnyOf(TargetClass::Player | TargetClass::Ally)) RemoveTargetToTracker(*target);
 }
 
 void MiniMap::RemoveTargetToTracker(ITargetable& target) {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/animation/tweens.h"
+#include "engine/base/newest.h"
 #include "engine/scene/game_object.h"
 #include "engine/ui/ui_tweens.h"
 
@@ -29,7 +30,8 @@ void UISpeechBubble::ShowSpeechBubble(std::string text, float delay) {
 }
 
 void UISpeechBubble::QueueSpeechBubble(std::string text) {
-  speechBubbleQueue_.push_back(std::move(text));
+  constexpr size_t mostQueued = 5;
+  Engine::AddToNewest(mostQueued, speechBubbleQueue_, std::move(text));
   if (!speechBubbleIsDiplayed_) ShowNext();
 }
 

@@ -4,6 +4,7 @@
 
 #include "game/characters/player/player_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
+#include "game/levels/game_manager.h"
 
 namespace Game {
 
@@ -13,8 +14,9 @@ static bool IsSilent(const ITargetable* friendly) {
   return player && player->SecondsOfSilence() > noticeable;
 }
 
+// At home, silence means nothing: who looks at his map sends none of his figure's states.
 void LineNotice::OnLateFrame() {
-  const TargetableManagerComponent* registry = FindTargetables();
+  const TargetableManagerComponent* registry = FindActionLevel() ? FindTargetables() : nullptr;
   Words->SetActive(registry &&
                    std::ranges::any_of(registry->GetTargetsOfClassesEvenDead(TargetClass::Player), &IsSilent));
 }

@@ -4,7 +4,7 @@
 
 namespace Game {
 
-// Says that the line is broken, for as long as nothing comes from a friend in the room. He is told the same.
+// Says that the line is broken, for as long as nothing comes from a friend in the level. He is told the same.
 class LineNotice final : public Engine::Component {
  public:
   Engine::Ref<Engine::GameObject> Words;

@@ -152,10 +152,10 @@ Engine::Task<> EncounterSpawner::PrepareFakePlayer(Placed placed) {
     player->SetWeapon(weapon ? weapon->SubCategory() : nullptr, data->WeaponLevel());
     player->FakePlayerData = data;
   }
+  const Engine::Ref<AICharacterInputComponent> input = placed->Get<AICharacterInputComponent>();
+  if (input) input->Force = shouldForceAI;  // before he sees a rock that he would break
   co_await player->PrepareEntity(/*isMainEntity=*/false);
-  auto* input = player ? placed->Get<AICharacterInputComponent>() : nullptr;
   if (!input) co_return;
-  input->Force = shouldForceAI;
   if (input->PositionTarget()) input->PositionTarget()->Transform.SetPosition(player->Position());
   if (isAlly && FindActionLevel()) BecomeAlly(ActionLevel().GetPlayer());  // who mostly comes first
 }

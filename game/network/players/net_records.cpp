@@ -63,6 +63,10 @@ void NetRecords::SavePrivateData(const PlayerProfileComponent& playerProfile) {
 
 void NetRecords::WriteRecords(Backend::Texts records, Backend::Permission permission,
                               std::function<void(const Backend::Done&)> onWritten) {
+  for (auto& [name, content] : records) {  // a tester can build more than the backend takes
+    if (permission == Backend::Permission::Public && std::ssize(content) > Backend::longestPublicRecord)
+      content.clear();
+  }
   connection_.Send(Backend::UpdateUserData{std::move(records), permission}, std::move(onWritten),
                    [this](const Backend::Error& error) {
                      Engine::Log::Error("NetManager: {0}", error.Report());

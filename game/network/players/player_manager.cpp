@@ -50,7 +50,9 @@ void PlayerManager::FetchPublicUserdata(const std::string& backendID) {
     return SLog::Log(LogCat::Friends, "The request for {0} is ignored: the backend is not connected.", backendID);
   }
   const PlayerDataRequest request{backendID};
-  if (std::ranges::find(requests_, request) == requests_.end()) requests_.push_back(request);
+  if (std::ranges::find(requests_, request) != requests_.end()) return;
+  if (requests_.size() == mostRequests) return OnPlayerFetchFailed.Raise(backendID);  // strangers come in crowds
+  requests_.push_back(request);
 }
 
 void PlayerManager::OnFrame() {
@@ -82,6 +84,7 @@ void PlayerManager::UpdateOrAddPlayer(const std::string& backendID, const Backen
   for (const auto& [key, value] : records) player->ReadRecord(key, value);
   player->LastUpdated = ServerClock::GetServerTime();
   Profile().People.AddSeenPlayer(player);
+  Profile().People.BoundRecords();
   OnPlayerFetched.Raise(player);
 }
 

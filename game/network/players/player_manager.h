@@ -33,6 +33,7 @@ class PlayerManager : public Engine::Component {
     bool operator==(const PlayerDataRequest&) const = default;
   };
   static constexpr float requestInterval = 0.2f;
+  static constexpr size_t mostRequests = 300;
 
   void OnCreated() override;
   Engine::Task<> Fetch(std::string backendID);

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/base/find.h"
 #include "engine/base/text.h"
+#include "engine/online/backend/records.h"
 #include "engine/reflect/description.h"
 
 namespace Game {
@@ -38,15 +40,49 @@ std::string PublicPlayerData::ToString() const {
                         Level, Faction, Base, PlayerLevel);
 }
 
+namespace {
+
+struct KeptRecord {
+  std::string_view key;
+  std::string PublicPlayerData::* field;
+  size_t longest;
+};
+constexpr size_t longestWord = 100, longestList = 16 << 10;
+constexpr KeptRecord keptRecords[] = {{"Faction", &PublicPlayerData::Faction, longestWord},
+                                      {"Name", &PublicPlayerData::Name, longestWord},
+                                      {"ImageOnMap", &PublicPlayerData::ImageOnMap, longestWord},
+                                      {"Level", &PublicPlayerData::Level, longestWord},
+                                      {"Trades", &PublicPlayerData::Trades, longestList},
+                                      {"Weapons", &PublicPlayerData::Weapons, longestList},
+                                      {"Image", &PublicPlayerData::Image, longestWord},
+                                      {"PlayerLevel", &PublicPlayerData::PlayerLevel, longestWord},
+                                      {"Tools", &PublicPlayerData::Tools, longestList},
+                                      {"Base", &PublicPlayerData::Base, Engine::Backend::longestPublicRecord},
+                                      {"Gear", &PublicPlayerData::Gear, longestList}};
+
+}  // namespace
+
 bool PublicPlayerData::ReadRecord(std::string_view key, const std::string& value) {
-  const std::pair<std::string_view, std::string&> kept[] = {
-      {"Faction", Faction}, {"Name", Name},   {"ImageOnMap", ImageOnMap},   {"Level", Level}, {"Trades", Trades},
-      {"Weapons", Weapons}, {"Image", Image}, {"PlayerLevel", PlayerLevel}, {"Tools", Tools}, {"Base", Base},
-      {"Gear", Gear}};
-  for (const auto& [name, field] : kept) {
-    if (name == key) return std::exchange(field, value) != value;
+  const KeptRecord* record = Engine::FirstOrNone(keptRecords, key, &KeptRecord::key);
+  if (!record || value.size() > record->longest) return false;
+  return std::exchange(this->*record->field, value) != value;
+}
+
+void PublicPlayerData::DropWhatIsTooLong() {
+  for (const KeptRecord& record : keptRecords) {
+    if ((this->*record.field).size() > record.longest) this->*record.field = PublicPlayerData().*record.field;
   }
-  return false;
+}
+
+void PublicPlayerData::ForgetPossessions() {
+  for (std::string* text : {&Base, &Weapons, &Gear, &Tools}) text->clear();
+  LastUpdated = {};
+}
+
+size_t PublicPlayerData::Size() const {
+  size_t size = 0;
+  for (const KeptRecord& record : keptRecords) size += (this->*record.field).size();
+  return size;
 }
 
 }  // namespace Game

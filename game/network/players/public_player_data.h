@@ -30,8 +30,13 @@ struct PublicPlayerData {
   bool IsOnCooldown() const { return false; }
   std::string ShownLevel() const;  // a number from 1, also for who has no headquarters yet
   std::string ToString() const;
-  // Takes over a public record; one that isn't kept here is ignored. True when it changed something.
+  // Takes over a public record. One that isn't kept here is ignored, and so is one that is longer than any true one:
+  // its owner writes it as he likes. True when it changed something.
   bool ReadRecord(std::string_view key, const std::string& value);
+  void DropWhatIsTooLong();
+  // What shows his base and what he carries. Without it he is asked for anew as soon as somebody wants to see him.
+  void ForgetPossessions();
+  size_t Size() const;  // of all the texts
 
   static void Describe(Engine::ClassDescription<PublicPlayerData>& about);
 };

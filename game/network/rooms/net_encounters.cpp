@@ -1,11 +1,11 @@
 #include "game/network/rooms/net_encounters.h"
 
-#include <algorithm>
-
 #include "engine/assets/catalogue.h"
+#include "engine/base/temporarily.h"
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/scene.h"
 #include "game/core/async/more_async.h"
+#include "game/core/localization/localization_manager.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/loading/scene_changer.h"
@@ -49,51 +49,44 @@ void NetEncounters::SendInvite(const std::string& invitedBackendID, const std::s
   if (ChatManager* chat = FindChat()) chat->SendPrivateMessage(invitedBackendID, invite.Message);
 }
 
-void NetEncounters::HandleInvite(const Network::NetManagerInviteMessage& invite) {
-  if (!invite.IsValid || invite.BackendID != invite.Sender) return;
-  PlayerProfileComponent& profile = Profile();
-  if (std::ranges::count(profile.People.ReceivedInvites, invite.TimeStamp) == 0) {
-    profile.People.ReceivedInvites.push_back(invite.TimeStamp);
-    profile.MarkProfileAsChanged();
-  }
-  if (invite.BackendID == connection_.BackendID()) return;
-
-  targetBackendID_ = invite.BackendID;
-  targetInviteMessage_ = invite;
-  encounterID_ = invite.EncounterID;
-  shellToLoad_ = invite.ShellToLoad;
-  gameRoomMode_ = false;
-  OnInviteReceived.Raise(invite.BackendID);
+void NetEncounters::HandleInvite(const Invitation& invitation) {
+  if (!invitation.IsValid || invitation.BackendID != invitation.Sender) return;
+  Profile().People.AddReceivedInvite(invitation.TimeStamp);
+  if (invitation.BackendID == connection_.BackendID()) return;
+  waitingInviter_ = invitation.BackendID;
+  OnInviteReceived.Raise(invitation);
 }
 
-void NetEncounters::JoinTargetBackendSession() {
-  if (targetBackendID_.empty() || gameRoomMode_) return;
+void NetEncounters::JoinTargetBackendSession(const Invitation& invitation) {
+  if (isEntering_) return;
+  RefuseInvite(invitation);  // it doesn't wait any more
   gameRoomMode_ = true;
-  if (TrackingManager* tracking = FindTracking()) tracking->TrackAcceptInvite(targetBackendID_);
-  const std::string room = targetInviteMessage_ ? targetInviteMessage_->RoomName : "";
-  rooms_.SetTargetGameRoomName(room.empty() ? NetRooms::GetEncounterName(targetBackendID_) : room);
+  if (TrackingManager* tracking = FindTracking()) tracking->TrackAcceptInvite(invitation.BackendID);
+  rooms_.SetTargetGameRoomName(invitation.RoomName.empty() ? NetRooms::GetEncounterName(invitation.BackendID)
+                                                           : invitation.RoomName);
   rooms_.TargetSceneName = "ModularLevel";
-  MoreAsync::FireAndForgetTask(CreateNetworkEncounter(/*fromInvite=*/true));
+  MoreAsync::FireAndForgetTask(Enter(invitation.EncounterID, invitation.ShellToLoad, /*joining=*/true));
 }
 
-void NetEncounters::RefuseInvite() {
-  if (targetBackendID_.empty()) return;
-  targetBackendID_.clear();
-  encounterID_.clear();
-  shellToLoad_.clear();
+void NetEncounters::RefuseInvite(const Invitation& invitation) {
+  if (waitingInviter_ == invitation.BackendID) waitingInviter_.clear();
 }
 
 Engine::Task<> NetEncounters::CreateNetworkEncounter(std::string encounterID, std::string shellToLoad) {
-  encounterID_ = std::move(encounterID);
-  shellToLoad_ = std::move(shellToLoad);
-  return CreateNetworkEncounter(/*fromInvite=*/false);
+  if (std::exchange(waitingInviter_, "").empty()) co_return;
+  co_await Enter(std::move(encounterID), std::move(shellToLoad), /*joining=*/false);
 }
 
-Engine::Task<> NetEncounters::CreateNetworkEncounter(bool fromInvite) {
-  const auto trace = SLog::ScopeTrace(LogCat::Synch, *this, {fromInvite});
-  EncounterData* data = targetBackendID_.empty() ? nullptr : FindEncounterDataWithID(encounterID_);
+Engine::Task<> NetEncounters::Enter(std::string encounterID, std::string shellToLoad, bool joining) {
+  const auto trace = SLog::ScopeTrace(LogCat::Synch, *this, {joining});
+  EncounterData* data = FindEncounterDataWithID(encounterID);
+  if (!data && joining) {  // the event that it belongs to is over
+    MapScreens().ShowMessage(LocalizationManager::Localize("UI_Menu_JoinRequest"),
+                             LocalizationManager::Localize("UI_Txt_BattleIsOver"));
+  }
   if (!data) co_return;
-  data->SetShellToLoad(shellToLoad_);
+  const Engine::Temporarily entering(isEntering_, true);
+  data->SetShellToLoad(shellToLoad);
 
   const auto prefab = Engine::Catalogue::Find<Engine::Template>(EncounterPrefab);
   Engine::GameObject& marker =
@@ -104,9 +97,7 @@ Engine::Task<> NetEncounters::CreateNetworkEncounter(bool fromInvite) {
   // It is the host's place. On this map it would stand twice, or keep the player's own from ever being made.
   if (!data->Unique()) std::erase(Profile().Places.Encounters, encounter);
 
-  co_await Profile().Routes.StartEncounter(encounter, {.joining = fromInvite, .encounterObject = marker});
-  targetBackendID_.clear();
-  targetInviteMessage_.reset();
+  co_await Profile().Routes.StartEncounter(encounter, {.joining = joining, .encounterObject = marker});
 }
 
 EncounterData* NetEncounters::FindEncounterDataWithID(const std::string& encounterID) const {

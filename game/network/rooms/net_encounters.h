@@ -25,26 +25,26 @@ class NetEncounters : public NetArea {
 
   void SendInvite(const std::string& invitedBackendID, const std::string& dataID, const std::string& shellToLoad);
 
-  // The last invitation waits for one of the two answers.
-  Engine::Event<const std::string&> OnInviteReceived;  // with the inviter
-  void JoinTargetBackendSession();
-  void RefuseInvite();
+  // An answer names the invitation that was asked about: others may have come since.
+  using Invitation = Network::NetManagerInviteMessage;
+  Engine::Event<const Invitation&> OnInviteReceived;
+  void JoinTargetBackendSession(const Invitation& invitation);  // does nothing while it enters another
+  void RefuseInvite(const Invitation& invitation);
 
-  // Both do nothing unless an invitation waits.
+  // Does nothing unless the last invitation still waits for its answer.
   Engine::Task<> CreateNetworkEncounter(std::string encounterID, std::string shellToLoad);
-  Engine::Task<> CreateNetworkEncounter(bool fromInvite);
   EncounterData* FindEncounterDataWithID(const std::string& encounterID) const;  // in the tables, else in a live event
 
-  void HandleInvite(const Network::NetManagerInviteMessage& invite);
+  void HandleInvite(const Invitation& invitation);
 
  private:
+  Engine::Task<> Enter(std::string encounterID, std::string shellToLoad, bool joining);
+
   NetRooms& rooms_;
   NetLiveContent& liveContent_;
   bool gameRoomMode_ = false;
-  std::string targetBackendID_;  // the inviter
-  std::optional<Network::NetManagerInviteMessage> targetInviteMessage_;
-  std::string encounterID_;
-  std::string shellToLoad_;
+  bool isEntering_ = false;
+  std::string waitingInviter_;  // the last one, until he has his answer
 };
 
 }  // namespace Game

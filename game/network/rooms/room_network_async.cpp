@@ -45,12 +45,22 @@ void RoomNetworkAsync::OnDisabled() {
   RoomService().RemoveListener(*this);
 }
 
+// A player has one. A master's count with those of his allies, and some may be on their way out.
+static bool HasTooManyFigures(int32_t player) {
+  constexpr ptrdiff_t mostFigures = 10;
+  const std::vector<Engine::NetworkView*> views = RoomService().Objects().Views();
+  return std::ranges::count_if(views, [&](const Engine::NetworkView* view) {
+           return view->Id() / Engine::Rooms::viewsPerActor == player && view->Object().Get<IPlayerCharacter>();
+         }) >= mostFigures;
+}
+
 bool RoomNetworkAsync::Admits(const Engine::Rooms::Create& creation) const {
   const auto isOneOf = [&](const std::vector<std::string>& beginnings) {
     return std::ranges::any_of(beginnings, [&](const auto& each) { return creation.Template.starts_with(each); });
   };
-  if (isForMap_) return isOneOf(MapTemplates);
   const int32_t maker = creation.ViewId / Engine::Rooms::viewsPerActor;
+  if (creation.Owner == maker && HasTooManyFigures(maker)) return false;
+  if (isForMap_) return isOneOf(MapTemplates);
   if (creation.Owner == maker) return isOneOf(FigureTemplates);
   return !RoomService().RoomName().starts_with(NetRooms::GetHomeName("")) || isOneOf(HomeTemplates);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/newest.h"
 #include "engine/online/rooms/room_client.h"
 #include "engine/scene/frame_loop.h"
 #include "game/core/services.h"
@@ -131,8 +132,7 @@ void ChatManager::OnGetMessages(Text channel, const Texts& senders, const Texts&
 }
 
 void ChatManager::UpdateHistory(Text channel, Text sender, Text message) {
-  chatHistory_.push_back({channel, sender, message});
-  if (chatHistory_.size() > historyLength) chatHistory_.pop_front();
+  Engine::AddToNewest(historyLength, chatHistory_, {channel, sender, message});
 }
 
 void ChatManager::RefreshHistory(Text) {
@@ -178,10 +178,7 @@ std::vector<std::string> ChatManager::GetOpenPrivateMessages() {
 }
 
 void ChatManager::AddOpenPrivateMessage(Text targetID) {
-  PlayerProfileComponent* profile = FindProfile();
-  if (!profile || std::ranges::count(profile->People.OpenPrivateMessages, targetID) > 0) return;
-  profile->People.OpenPrivateMessages.push_back(targetID);
-  profile->MarkProfileAsChanged();
+  if (FindProfile()) Profile().People.AddOpenPrivateMessage(targetID);
 }
 
 }  // namespace Game

@@ -33,4 +33,9 @@ struct GroupInfo {
   bool RemoveMembers(const std::string& id);
 };
 
+struct GroupInvitation {
+  std::string Inviter;
+  std::string GroupId;
+};
+
 }  // namespace Game

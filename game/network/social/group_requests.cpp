@@ -2,8 +2,6 @@
 
 #include "game/core/log/slog.h"
 #include "game/network/client/net_connection.h"
-#include "game/network/players/player_details_request.h"
-#include "game/network/players/player_manager.h"
 #include "game/network/social/group_messages.h"
 
 namespace Game {
@@ -58,21 +56,6 @@ void RemoveAndInformPlayerRequest::ExecuteRequest() {
 void RemoveAndInformPlayerRequest::SendRemove() {
   SLog::Log(LogCat::Friends, "Sending kick to {0}", TargetPlayerID);
   GroupMessages::SendRemoval(connection_, TargetPlayerID, GroupID);
-  if (OnSuccess) OnSuccess(*this);
-}
-
-void FetchPlayerDetailsRequest::ExecuteRequest() {
-  const auto known = PlayerDirectory().GetPlayerData(PlayerID);
-  if (known && !known->Name.empty()) return Answer(known);
-  const auto fetch = std::make_shared<PlayerDetailsRequest>(PlayerID);
-  fetch->OnSuccess = [this, kept = shared_from_this()](PlayerDetailsRequest& answered) {
-    if (answered.PlayerData) Answer(answered.PlayerData);
-  };
-  fetch->ExecuteRequest();
-}
-
-void FetchPlayerDetailsRequest::Answer(std::shared_ptr<PublicPlayerData> player) {
-  PlayerData = std::move(player);
   if (OnSuccess) OnSuccess(*this);
 }
 

@@ -11,7 +11,6 @@
 namespace Game {
 
 class NetConnection;
-struct PublicPlayerData;
 
 // Whatever asks the backend about a group.
 struct GroupRequestChain : RequestChain {
@@ -81,20 +80,6 @@ struct RemoveAndInformPlayerRequest : MemberRemovalRequest {
 
  private:
   void SendRemove();
-};
-
-// For a name to show. What the directory has will do, however old it is.
-struct FetchPlayerDetailsRequest : RequestChain {
-  explicit FetchPlayerDetailsRequest(std::string playerId) : PlayerID(std::move(playerId)) {}
-
-  std::string PlayerID;
-  std::shared_ptr<PublicPlayerData> PlayerData;
-  std::function<void(FetchPlayerDetailsRequest&)> OnSuccess;
-
-  void ExecuteRequest() override;
-
- private:
-  void Answer(std::shared_ptr<PublicPlayerData> player);
 };
 
 // Succeeds when the player is in that group.

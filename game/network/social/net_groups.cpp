@@ -2,6 +2,7 @@
 #include "game/network/social/net_groups.h"
 
 #include "engine/base/log.h"
+#include "game/core/async/more_async.h"
 #include "game/core/json/json_token_extentions.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/social/group_messages.h"
@@ -43,8 +44,14 @@ void NetGroups::FetchGroup(bool force) {
   connection_.Send(Backend::ListMemberships{}, onAnswer, SharedGroupError());
 }
 
+// One fetch does for all who ask for it meanwhile.
+void NetGroups::FetchGroupSoon() {
+  if (!std::exchange(isFetchDue_, true)) MoreAsync::FireAndForgetTask(DelayedForceFetchGroup());
+}
+
 Engine::Task<> NetGroups::DelayedForceFetchGroup() {
   co_await Engine::Seconds{3};
+  isFetchDue_ = false;
   FetchGroup(/*force=*/true);
 }
 

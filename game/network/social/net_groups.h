@@ -38,8 +38,8 @@ class NetGroups : public NetArea {
   Engine::Event<const std::string&> OnGroupInviteDeclined;
   void InviteMember(const std::string& memberId);  // makes a group if there is none
 
-  Engine::Event<const std::string&> OnGroupInviteReceived;
-  void SendGroupResponse(bool accepted);  // to the last invitation; accepting gives up the present group
+  Engine::Event<const GroupInvitation&> OnGroupInviteReceived;
+  void SendGroupResponse(const GroupInvitation& invitation, bool accepted);  // accepting gives up the present group
 
   Engine::Event<const std::string&> OnGroupMemberAdded;
   Engine::Event<const std::string&> OnGroupMemberRemoved;
@@ -61,6 +61,7 @@ class NetGroups : public NetArea {
   void ListGroupMembers();
   void OnGroupMembersListed(const std::vector<Backend::GroupRole>& roles);
   void OnMemberDataArrived(const std::string& id, bool isFetched);
+  void FetchGroupSoon();
   Engine::Task<> DelayedForceFetchGroup();
   void SetGroup(std::optional<GroupInfo> group);
   void ForgetGroupAndFetch();
@@ -71,21 +72,20 @@ class NetGroups : public NetArea {
   void Leave(std::function<void()> onLeft);
   void Disband(std::function<void()> onDisbanded);
   void OnInviteSuccess(const CreateAndInviteRequest& request);
-  void CompleteGroupResponse(bool accepted);
+  void CompleteGroupResponse(const GroupInvitation& invitation, bool accepted);
 
-  void HandleGroupInvite(const std::string& sender, const std::string& groupId);
   void HandleGroupResponse(const std::string& sender, const std::string& groupId, bool accepted);
   void HandleGroupRemove(const std::string& sender, const std::string& groupId);
   void HandleGroupLeave(const std::string& sender);
-  void HandleGroupDisband() { ForgetGroupAndFetch(); }
+  void HandleGroupDisband(const std::string& sender);
+  void LoseGroup();
   bool IsInGroup(const std::string& groupId) const { return group_ && group_->Id == groupId; }
 
   std::optional<GroupInfo> group_;
   bool isLeader_ = false;
+  bool isFetchDue_ = false;
   Ids playersToFetch_;
   Backend::Texts invitedPlayers_;  // who haven't answered yet, with the group; nobody else can join
-  std::string invitedGroup_;       // who has invited the player, and to which group
-  std::string invitedGroupID_;
 };
 
 }  // namespace Game

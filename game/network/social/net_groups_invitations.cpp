@@ -23,36 +23,39 @@ void NetGroups::OnInviteSuccess(const CreateAndInviteRequest& request) {
   FetchGroup(/*force=*/true);
 }
 
-void NetGroups::SendGroupResponse(bool accepted) {
-  if (invitedGroup_.empty()) return;
-  if (!accepted || !group_) return CompleteGroupResponse(accepted);
-  const auto onGivenUp = [this] {
+void NetGroups::SendGroupResponse(const GroupInvitation& invitation, bool accepted) {
+  if (!accepted || !group_) return CompleteGroupResponse(invitation, accepted);
+  const auto onGivenUp = [this, invitation] {
     SetGroup(std::nullopt);
-    if (!invitedGroup_.empty()) CompleteGroupResponse(/*accepted=*/true);
+    CompleteGroupResponse(invitation, /*accepted=*/true);
   };
   isLeader_ ? Disband(onGivenUp) : Leave(onGivenUp);
 }
 
 // It is the inviter who adds the player on the backend, which must have his consent by then. The group is listed when
 // there has been time for that.
-void NetGroups::CompleteGroupResponse(bool accepted) {
-  const std::string inviter = std::exchange(invitedGroup_, ""), groupId = std::exchange(invitedGroupID_, "");
-  if (!accepted) return GroupMessages::SendAnswer(connection_, inviter, /*accepted=*/false, groupId);
-  SetGroup(GroupInfo{groupId});
+void NetGroups::CompleteGroupResponse(const GroupInvitation& invitation, bool accepted) {
+  const auto answer = [=, this] {
+    GroupMessages::SendAnswer(connection_, invitation.Inviter, accepted, invitation.GroupId);
+  };
+  if (!accepted) return answer();
+  SetGroup(GroupInfo{invitation.GroupId});
   const auto onConsented = [=, this](Backend::Done) {
     MoreAsync::FireAndForgetTask(DelayedForceFetchGroup());
-    GroupMessages::SendAnswer(connection_, inviter, /*accepted=*/true, groupId);
+    answer();
   };
-  connection_.Send(Backend::ConsentToGroup{groupId}, onConsented, SharedGroupError());
+  connection_.Send(Backend::ConsentToGroup{invitation.GroupId}, onConsented, SharedGroupError());
 }
 
 // What the player sends comes back to him. He has done what follows from it already, and may be in the next group.
+// Anybody can say all of it, as often as he likes. A member is believed at once, but for everybody the backend is asked
+// only now and then: a game that asks and tells at each message loses its own line.
 void NetGroups::HandleGroupMessage(const std::string& sender, const GroupMessages::Message& message) {
   using enum GroupMessages::Message::Kind;
   if (sender == connection_.BackendID() && message.Is != Refresh) return;
   switch (message.Is) {
     case Invitation:
-      return HandleGroupInvite(sender, message.GroupId);
+      return OnGroupInviteReceived.Raise({sender, message.GroupId});
     case Answer:
       return HandleGroupResponse(sender, message.GroupId, message.IsAccepted);
     case Removal:
@@ -60,16 +63,10 @@ void NetGroups::HandleGroupMessage(const std::string& sender, const GroupMessage
     case Leave:
       return HandleGroupLeave(sender);
     case Disbanded:
-      return HandleGroupDisband();
+      return HandleGroupDisband(sender);
     case Refresh:
-      return MoreAsync::FireAndForgetTask(DelayedForceFetchGroup());
+      return FetchGroupSoon();
   }
-}
-
-void NetGroups::HandleGroupInvite(const std::string& sender, const std::string& groupId) {
-  invitedGroup_ = sender;
-  invitedGroupID_ = groupId;
-  OnGroupInviteReceived.Raise(sender);
 }
 
 void NetGroups::HandleGroupResponse(const std::string& sender, const std::string& groupId, bool accepted) {
@@ -82,14 +79,27 @@ void NetGroups::HandleGroupResponse(const std::string& sender, const std::string
 
 void NetGroups::HandleGroupRemove(const std::string& sender, const std::string& groupId) {
   if (!IsInGroup(groupId)) return;
+  if (!IsGroupMember(sender)) return FetchGroupSoon();
   OnRemovedFromTeam.Raise(sender);
-  ForgetGroupAndFetch();
+  LoseGroup();
 }
 
-// A stranger who made this game write to the whole group again and again would cost it its line to the chat.
 void NetGroups::HandleGroupLeave(const std::string& sender) {
-  if (IsGroupMember(sender)) SendRefreshGroup();
-  FetchGroup(/*force=*/true);
+  if (!IsGroupMember(sender)) return FetchGroupSoon();
+  SendRefreshGroup();
+  group_->RemoveMembers(sender);
+  OnGroupInfoRetrieved.Raise(group_->GetIds());
+  FetchGroupSoon();
+}
+
+void NetGroups::HandleGroupDisband(const std::string& sender) {
+  IsGroupMember(sender) ? LoseGroup() : FetchGroupSoon();
+}
+
+void NetGroups::LoseGroup() {
+  SetGroup(std::nullopt);
+  OnGroupInfoRetrieved.Raise({});
+  FetchGroupSoon();
 }
 
 }  // namespace Game

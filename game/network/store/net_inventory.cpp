@@ -28,13 +28,19 @@ static int UntakenUsesOf(const Backend::ItemInstance& item) {
   return untaken ? std::clamp(*untaken, 0, UsesOf(item)) : UsesOf(item);
 }
 
-static bool SaveWhatWasTaken() {
+// Its end finds the save on the disk, or answers that it isn't.
+static Engine::Task<bool> SaveWhatWasTaken() {
+  if (!Profile().Save.SaveToStorage()) co_return false;
   try {
-    return Profile().Save.SaveToStorage();
-  } catch (const std::exception& error) {
-    Engine::Log::Error("The profile couldn't be saved: {0}", error.what());
-    return false;
+    co_await Profile().Save.Stored();
+    co_return true;
+  } catch (const std::system_error&) {  // the log has it
+    co_return false;
   }
+}
+
+static Engine::Task<bool> NothingToSave() {
+  co_return true;
 }
 
 void NetInventory::LoadInventory() {
@@ -122,10 +128,10 @@ NetInventory::Instances NetInventory::UntakenItems() const {
 }
 
 void NetInventory::ConsumeAgainWhatFailed() {
-  for (const Backend::ItemInstance& item : inventory_) {
+  for (const Backend::ItemInstance& item : Instances(inventory_)) {
     const int taken = UsesOf(item) - UntakenUsesOf(item);
     if (taken == 0 || !item.RemainingUses || itemsToConsume_.contains(item.ItemInstanceId)) continue;
-    if (SaveWhatWasTaken()) Consume(item.ItemId, item.ItemInstanceId, taken);
+    MoreAsync::FireAndForgetTask(Consume(SaveWhatWasTaken(), item.ItemId, item.ItemInstanceId, taken));
   }
 }
 
@@ -133,39 +139,42 @@ void NetInventory::ConsumeAgainWhatFailed() {
 void NetInventory::ConsumeItemsOnBackend(std::span<const Backend::ItemInstance> consumedItems) {
   if (consumedItems.empty()) return;
   for (const Backend::ItemInstance& item : consumedItems) Profile().Shop.UntakenUses.Set(item.ItemInstanceId, 0);
-  if (!SaveWhatWasTaken()) return;
+  const Engine::Task<bool> isSaved = SaveWhatWasTaken();
   for (const Backend::ItemInstance& item : consumedItems) {
-    if (item.RemainingUses) ConsumeItem(item);  // what has none stays on the backend, and stays taken
+    if (!item.RemainingUses) continue;  // it stays on the backend, and stays taken
+    MoreAsync::FireAndForgetTask(Consume(isSaved, item.ItemId, item.ItemInstanceId, UsesOf(item)));
   }
 }
 
 void NetInventory::ConsumeItem(const Backend::ItemInstance& item) {
-  Consume(item.ItemId, item.ItemInstanceId, UsesOf(item));
+  MoreAsync::FireAndForgetTask(Consume(NothingToSave(), item.ItemId, item.ItemInstanceId, UsesOf(item)));
 }
 
 void NetInventory::ConsumeItem(const UsableItemInstance& item) {
-  if (!item.ItemInstanceID.empty()) Consume(item.ID(), item.ItemInstanceID, 1);
+  if (item.ItemInstanceID.empty()) return;
+  MoreAsync::FireAndForgetTask(Consume(NothingToSave(), item.ID(), item.ItemInstanceID, 1));
 }
 
 void NetInventory::ConsumeItem(const std::string& itemInstanceId) {
   if (waitingToConsume_.contains(itemInstanceId)) return;
   const Backend::ItemInstance* item = FindInstance(itemInstanceId);
   Profile().Shop.UntakenUses.Set(itemInstanceId, item ? std::max(0, UntakenUsesOf(*item) - 1) : 0);
-  if (!SaveWhatWasTaken()) return;
-  if (connection_.ConnectedToBackend()) waitingToConsume_.insert(itemInstanceId);
-  Consume("", itemInstanceId, 1);
+  waitingToConsume_.insert(itemInstanceId);
+  MoreAsync::FireAndForgetTask(Consume(SaveWhatWasTaken(), "", itemInstanceId, 1));
 }
 
-void NetInventory::Consume(const std::string& itemId, const std::string& instanceId, int count) {
+Engine::Task<> NetInventory::Consume(Engine::Task<bool> isSaved, std::string itemId, std::string instanceId,
+                                     int count) {
   const std::string subject = Engine::Format("itemID:[{0}] with instanceID: [{1}]", itemId, instanceId);
-  if (!connection_.ConnectedToBackend()) {
-    return Engine::Log::Warning("Can't consume {0}: the backend is not connected.", subject);
-  }
-
   const auto end = [this, instanceId, underWay = itemsToConsume_.insert(instanceId)] {
     itemsToConsume_.erase(underWay);
     waitingToConsume_.erase(instanceId);
   };
+  if (!co_await isSaved) co_return end();
+  if (!connection_.ConnectedToBackend()) {
+    Engine::Log::Warning("Can't consume {0}: the backend is not connected.", subject);
+    co_return end();
+  }
   connection_.Send(
       Backend::ConsumeItem{instanceId, count},
       [=, this](Backend::Done) {
@@ -213,7 +222,7 @@ void NetInventory::ReportCurrency(const std::string& function, const std::string
 // A game that is killed in between must not have paid for what it hasn't saved, or be paid twice for one reward.
 Engine::Task<> NetInventory::SaveThenSend(CurrencyReport report) {
   co_await Engine::EndOfFrame{};  // the operation that pays is over by then
-  SaveWhatWasTaken();
+  co_await SaveWhatWasTaken();
   SendReport(report);
 }
 

@@ -59,7 +59,7 @@ class NetInventory : public NetArea {
   Instances UntakenItems() const;
   void ForgetWhatIsGone();
   void ConsumeAgainWhatFailed();
-  void Consume(const std::string& itemId, const std::string& instanceId, int count);
+  Engine::Task<> Consume(Engine::Task<bool> isSaved, std::string itemId, std::string instanceId, int count);
   void OnConsumed(const std::string& instanceId, int count);
   Backend::ItemInstance* FindInstance(const std::string& instanceId);  // of the last load
   void ReportCurrency(const std::string& function, const std::string& currency, int amount);

@@ -46,7 +46,6 @@ QualityManager* FindQuality();
 QualityManager& Quality();
 
 // Holds the DetailGroup beside it at its finest level, or on weak devices at the second.
-// Waiting: for level designers.
 class LODByQuality : public Engine::Component {
  public:
   void OnQualityChanged(QualityLevel level);

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "engine/base/newest.h"
 #include "engine/scene/game_object.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/net_manager.h"
@@ -12,6 +13,18 @@
 namespace Game {
 
 static constexpr ptrdiff_t mostSeenPlayers = 300;
+
+void SavedPeople::BoundRecords() {
+  constexpr size_t mostBytes = 256 << 10;
+  ProfilePart::List<PublicPlayerData> latestFirst = Players;
+  std::ranges::stable_sort(latestFirst, std::greater(), &PublicPlayerData::LastUpdated);
+  size_t bytes = 0;
+  for (const auto& player : latestFirst) {
+    player->DropWhatIsTooLong();
+    bytes += player->Size();
+    if (bytes > mostBytes) player->ForgetPossessions();
+  }
+}
 
 void PlayerPeople::AddSeenPlayer(std::shared_ptr<PublicPlayerData> data) {
   const NetManager* net = FindNet();
@@ -69,6 +82,13 @@ void PlayerPeople::SetActiveFakePlayers(bool active) {
   for (const auto& player : List<FakePlayerInstance>(NetPlayers)) {
     if (player->FakePlayerObject) player->FakePlayerObject->SetActive(active);
   }
+}
+
+void PlayerPeople::Note(std::vector<std::string>& list, const std::string& text) {
+  constexpr size_t mostNoted = 100;
+  if (std::ranges::count(list, text) > 0) return;
+  Engine::AddToNewest(mostNoted, list, text);
+  MarkProfileAsChanged();
 }
 
 void PlayerPeople::AddFriend(const std::string& id) {

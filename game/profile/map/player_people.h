@@ -15,6 +15,10 @@ struct SavedPeople {
   std::vector<std::string> Friends;
   std::vector<std::string> OpenPrivateMessages;
   std::string CurrentChannel = "General";
+
+  // Others write their records as they like. What the player keeps of them all stays small beside what is his own: of
+  // those whom nobody has asked for lately, only the names and faces.
+  void BoundRecords();
 };
 
 // Other players. Those who are online come first in the ordered lists, then who was so last.
@@ -32,8 +36,13 @@ class PlayerPeople : public ProfilePart, public SavedPeople {
   void CheckPlayerCacheSize();  // 300 stay: the oldest, and the one newest
   std::shared_ptr<FakePlayerInstance> FindAndInitializeNetPlayer(std::shared_ptr<PublicPlayerData> data, bool& added);
   void SetActiveFakePlayers(bool active);
+  void AddReceivedInvite(const std::string& timeStamp) { Note(ReceivedInvites, timeStamp); }
+  void AddOpenPrivateMessage(const std::string& playerId) { Note(OpenPrivateMessages, playerId); }
   void AddFriend(const std::string& id);
   void RemoveFriend(std::string id);
+
+ private:
+  void Note(std::vector<std::string>& list, const std::string& text);  // once, and only the newest hundred
 };
 
 }  // namespace Game

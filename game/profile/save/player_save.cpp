@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/device/device_facts.h"
 #include "engine/device/digest.h"
+#include "game/core/async/more_async.h"
 #include "game/items/inventories/inventory.h"
 #include "game/network/net_manager.h"
 #include "game/network/players/net_accounts.h"
@@ -42,6 +43,7 @@ bool PlayerSave::LoadFromStorage() {
   SavedProfile saved;
   try {
     version = SavedVersion();
+    isVersionSaved_ = version.IsOfCode();
     const auto found = saveLoadManager_.LoadAndReplace(saved);
     DamagedFile = found.Damaged;
     if (!found) return false;
@@ -92,7 +94,8 @@ bool PlayerSave::UpdateVersion() {
   VersionComponent version;
   version.MajorVersion = VersionComponent::CodeMajorVersion;
   version.MinorVersion = VersionComponent::CodeMinorVersion;
-  saveLoadManager_.Save(version);
+  const Engine::Task<> stored = saveLoadManager_.Save(version);
+  if (stored.IsCompleted()) stored.Result();
   return true;
 }
 
@@ -131,10 +134,24 @@ bool PlayerSave::SaveToStorage() {
   SavedProfile saved = profile_.Saved();
   saved.Inventories.lostInventory = AllThatIsLost(saved);
   saved.Account = AccountOfThisDevice();
-  saveLoadManager_.Save(saved);
-  if (!CheckVersion()) UpdateVersion();
-  if (auto* net = FindNet()) net->Records.SaveProfile(profile_, /*force=*/false);
+  if (!isVersionSaved_) isVersionSaved_ = CheckVersion();
+  stored_ = saveLoadManager_.Save(saved);
+  if (!isVersionSaved_) isVersionSaved_ = UpdateVersion();
+  MoreAsync::FireAndForgetTask(FinishSaving(profile_));
   return true;
+}
+
+// After a save that fails the profile stays changed, so the next one is tried when the interval has passed.
+Engine::Task<> PlayerSave::FinishSaving(Engine::Ref<PlayerProfileComponent> profile) {
+  const Engine::Task<> stored = profile->Save.stored_;
+  try {
+    co_await stored;
+  } catch (const std::system_error& error) {
+    Engine::Log::Error("The profile can't be saved: {0}", error.what());
+    if (profile) profile->Save.ProfileChanged = true;
+    co_return;
+  }
+  if (NetManager* net = profile ? FindNet() : nullptr) net->Records.SaveProfile(*profile, /*force=*/false);
 }
 
 std::string PlayerSave::GetSaveAsString() {
@@ -163,11 +180,10 @@ void PlayerSave::ResetAutoSaveTimer() {
   NextSaveDate = Engine::DeviceClock::Utc() + std::chrono::seconds(AutoSaveInterval);
 }
 
-// After a save that fails the profile stays changed, so the next one is tried when the interval has passed.
 void PlayerSave::UpdateAutoSave() {
   if (!ShouldSave() || !autoSave_ || !ProfileChanged || Engine::DeviceClock::Utc() <= NextSaveDate) return;
-  SaveToStorage();
   ProfileChanged = false;
+  SaveToStorage();
 }
 
 }  // namespace Game

@@ -19,7 +19,9 @@ class PlayerSave : public ProfileChanges {
   bool Debug_DisableAllSaving = false;
 
   bool LoadFromStorage();  // false when there is nothing to load
-  bool SaveToStorage();    // false when it isn't allowed now; throws when the file can't be written
+  bool SaveToStorage();    // false when it isn't allowed now
+  // Ends when the latest save is on the disk, with an error if it can't be written.
+  const Engine::Task<>& Stored() const { return stored_; }
   bool ShouldSave() const { return !Debug_DisableAllSaving; }
   bool AutoSave() const { return autoSave_; }
   void SetAutoSave(bool autoSave);
@@ -42,12 +44,15 @@ class PlayerSave : public ProfileChanges {
 
  private:
   VersionComponent SavedVersion();
+  static Engine::Task<> FinishSaving(Engine::Ref<PlayerProfileComponent> profile);
   void OnSaveLoaded(SavedProfile saved);
   void UpgradeToNewestVersion();
 
   PlayerProfileComponent& profile_;
   SaveLoadManager saveLoadManager_;
   CallBuffer<bool> saveBuffering_{[this] { return SaveToStorage(); }};
+  Engine::Task<> stored_ = Engine::Task<>::Completed();
+  bool isVersionSaved_ = false;
   bool autoSave_ = true;
   bool mustKeepFile_ = false;  // it could be neither read nor copied
   bool isOfAnotherAccount_ = false;

@@ -20,12 +20,18 @@ std::string SaveLoadManager::PathOf(const IPersistentData& data) {
          DetermineSaveFileName(data.SaveFileName(), data.SaveFileExtension());
 }
 
+// The files as they are when all saves have reached them.
+static const Engine::Files& WrittenFiles() {
+  Engine::WorkInTurn::Finish();
+  return Engine::DataFiles();
+}
+
 Engine::SafeDocument SaveLoadManager::FileOf(const IPersistentData& data) {
-  return {Engine::DataFiles(), PathOf(data)};
+  return {WrittenFiles(), PathOf(data)};
 }
 
 Engine::SafeDocument::Found SaveLoadManager::Load(const IPersistentData& data, const Replace& replace) {
-  Engine::DataFiles().DeleteUnfinished(DetermineSavePath(data.SaveFolderName()));
+  WrittenFiles().DeleteUnfinished(DetermineSavePath(data.SaveFolderName()));
   const auto found = FileOf(data).Read([&](const Engine::Json& document) {
     const Engine::Salvage salvage;
     try {
@@ -41,14 +47,14 @@ Engine::SafeDocument::Found SaveLoadManager::Load(const IPersistentData& data, c
 
 std::string SaveLoadManager::ReadSaveFileAsString(const IPersistentData& data) {
   try {
-    return Engine::PrintJsonIndented(Json::LoadObject(Engine::DataFiles().Read(PathOf(data))));
+    return Engine::PrintJsonIndented(Json::LoadObject(WrittenFiles().Read(PathOf(data))));
   } catch (const std::runtime_error&) {
     return {};
   }
 }
 
 std::vector<std::string> SaveLoadManager::List(std::string_view folderName) {
-  return Engine::DataFiles().List(DetermineSavePath(folderName));
+  return WrittenFiles().List(DetermineSavePath(folderName));
 }
 
 static std::string BackupOf(const std::string& path) {
@@ -57,15 +63,17 @@ static std::string BackupOf(const std::string& path) {
 
 void SaveLoadManager::BackupSave(const IPersistentData& data) {
   const std::string path = PathOf(data);
-  if (!Engine::DataFiles().Exists(path)) return;
-  Engine::DataFiles().Copy(path, BackupOf(path));
+  const Engine::Files& files = WrittenFiles();
+  if (!files.Exists(path)) return;
+  files.Copy(path, BackupOf(path));
   Engine::Log::Information("Backup created!");
 }
 
 void SaveLoadManager::RestoreBackupSave(const IPersistentData& data) {
   const std::string path = PathOf(data);
-  if (!Engine::DataFiles().Exists(BackupOf(path))) return Engine::Log::Information("Could not find backup savefile!");
-  Engine::DataFiles().Copy(BackupOf(path), path);
+  const Engine::Files& files = WrittenFiles();
+  if (!files.Exists(BackupOf(path))) return Engine::Log::Information("Could not find backup savefile!");
+  files.Copy(BackupOf(path), path);
   Engine::Log::Information("Restored backup savefile.");
 }
 

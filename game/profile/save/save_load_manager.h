@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/async/worker.h"
 #include "engine/base/event.h"
 #include "engine/device/safe_document.h"
 #include "game/profile/save/persistent_data.h"
@@ -23,9 +24,12 @@ class SaveLoadManager {
 
   void Initialize() { jsonSerializer_ = MakeSaveSerializer(); }
 
+  // The task ends when it is on the disk. All else here waits for the saves before it.
   template <std::derived_from<IPersistentData> T>
-  void Save(const T& data) {
-    FileOf(data).Write(jsonSerializer_->Write(data));
+  Engine::Task<> Save(const T& data) {
+    return Engine::WorkInTurn::Run(
+        [file = Engine::SafeDocument(Engine::DataFiles(), PathOf(data)),
+         document = jsonSerializer_->Write(data)]() mutable { file.Write(std::exchange(document, nullptr)); });
   }
   // Makes the object what the file says, and the rest of it new. What of a damaged file can't be read only costs
   // itself. None found when there is no file, or nothing of it.

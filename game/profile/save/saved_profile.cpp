@@ -99,6 +99,7 @@ void SavedProfile::DropWhatIsUnusable(const Engine::Value&) {
   };
   dropUnknown("blueprints", Crafting.Blueprints);
   dropUnknown("buildings", Homebase.Buildings);
+  People.BoundRecords();
   Identity.FactionWeight.resize(4);
 }
 

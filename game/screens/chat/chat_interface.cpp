@@ -68,7 +68,7 @@ void ChatInterface::ListenToTheChat() {
   chat.OnPrivateMessageReceived.Subscribe(*this, [this](Text sender, Text message, Text in) {
     if (ChatManager::IsSystemMessage(message)) return;
     NoteUnread(sender, in);
-    Redraw();
+    isOutdated_ = true;
   });
 
   chat.OnMessageReceived.Subscribe(*this, [this](Text in, Text sender, Text text) { Queue({in, sender, text}); });

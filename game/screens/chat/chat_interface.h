@@ -78,6 +78,7 @@ class ChatInterface final : public Engine::Component, public IChatWindow {
 
   Engine::Ref<ChatManager> chatManager_;
   bool inFullChat_ = false;
+  bool isOutdated_ = false;               // until the frame's end: many private messages may come at once
   std::vector<std::string> tabDataList_;  // the channels' names
   std::string wantedChannel_;             // shown from the moment at which it has a tab
   std::string selectedChannel_;

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/async/waits.h"
+#include "engine/base/newest.h"
 #include "engine/base/text.h"
 #include "engine/ui/text/rich_text.h"
 #include "game/core/async/more_async.h"
@@ -30,7 +31,7 @@ void ChatInterface::Queue(UI::ChatMessage line) {
   if (PlayerDirectory().GetPlayerData(line.SenderID) && sendersLookedUp_.erase(line.SenderID) > 0) {
     sendersAskedFor_.erase(line.SenderID);
   }
-  messagesList_.push_back(std::move(line));
+  Engine::AddToNewest(mostLines, messagesList_, std::move(line));
   processNextMessage();
 }
 
@@ -86,12 +87,12 @@ void ChatInterface::addUserMessage(const UI::ChatMessage& line, Text name) {
 }
 
 void ChatInterface::Append(std::string markedUpLine) {
-  conversation_.push_back(std::move(markedUpLine));
-  if (conversation_.size() > mostLines) conversation_.erase(conversation_.begin());
+  Engine::AddToNewest(mostLines, conversation_, std::move(markedUpLine));
   hasConversationChanged_ = true;
 }
 
 void ChatInterface::OnLateFrame() {
+  if (std::exchange(isOutdated_, false)) Redraw();
   if (inFullChat_ && std::exchange(hasConversationChanged_, false)) WriteConversation();
 }
 

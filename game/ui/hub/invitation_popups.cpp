@@ -1,23 +1,16 @@
 #include "game/ui/hub/invitation_popups.h"
 
+#include <algorithm>
+
+#include "engine/base/newest.h"
 #include "game/network/net_manager.h"
-#include "game/network/players/public_player_data.h"
+#include "game/network/players/player_manager.h"
 #include "game/network/rooms/net_encounters.h"
-#include "game/network/social/group_requests.h"
 #include "game/network/social/net_groups.h"
 #include "game/ui/hub/ui_manager.h"
+#include "game/ui/popups/generic_popup.h"
 
 namespace Game {
-
-static GenericPopupData Question(std::function<void()> onAccept, std::function<void()> onCancel) {
-  return {.buttonLabel = LocalizationManager::Localize("UI_Btn_Accept"),
-          .callBackAction = std::move(onAccept),
-          .cancelAction = std::move(onCancel)};
-}
-
-static GenericPopupData TeamNews() {
-  return {.buttonLabel = LocalizationManager::Localize("UI_Team_Ok")};
-}
 
 void InvitationPopups::OnCreated() {
   NetManager* net = FindNet();
@@ -29,49 +22,79 @@ void InvitationPopups::OnCreated() {
   net->Groups.OnRemovedFromTeam.Subscribe<&InvitationPopups::OnRemovedFromTeam>(*this);
 }
 
-void InvitationPopups::OnInviteReceived(const std::string& playerID) {
-  handledInvite_ = false;
-  ShowAbout(playerID, "UI_Menu_JoinRequest", "UI_Team_CallsToBattle",
-            Question([self = Engine::Ref(this)] { self->OnAcceptInvite(); }, [] { Net().Encounters.RefuseInvite(); }));
-}
-
-void InvitationPopups::OnAcceptInvite() {
-  if (std::exchange(handledInvite_, true)) return;
-  Menus().Pop();
-  Net().Encounters.JoinTargetBackendSession();
-}
-
-void InvitationPopups::OnGroupInviteReceived(const std::string& playerID) {
-  const auto accept = [] {
-    Menus().Pop();
-    Net().Groups.SendGroupResponse(/*accepted=*/true);
+void InvitationPopups::OnInviteReceived(const Network::NetManagerInviteMessage& invitation) {
+  const auto answer = [invitation](bool accepted) {
+    NetEncounters& encounters = Net().Encounters;
+    accepted ? encounters.JoinTargetBackendSession(invitation) : encounters.RefuseInvite(invitation);
   };
-  ShowAbout(playerID, "UI_Team_Invitation", "UI_Team_HasInvited",
-            Question(accept, [] { Net().Groups.SendGroupResponse(/*accepted=*/false); }));
+  Queue({invitation.BackendID, "UI_Menu_JoinRequest", "UI_Team_CallsToBattle", answer});
+}
+
+void InvitationPopups::OnGroupInviteReceived(const GroupInvitation& invitation) {
+  const auto answer = [invitation](bool accepted) { Net().Groups.SendGroupResponse(invitation, accepted); };
+  Queue({invitation.Inviter, "UI_Team_Invitation", "UI_Team_HasInvited", answer});
 }
 
 void InvitationPopups::OnGroupInviteAccepted(const std::string& playerID) {
-  ShowAbout(playerID, "UI_Team_Invitation", "UI_Team_HasJoined", TeamNews());
+  Queue({playerID, "UI_Team_Invitation", "UI_Team_HasJoined"});
 }
 
 void InvitationPopups::OnGroupInviteDeclined(const std::string& playerID) {
-  ShowAbout(playerID, "UI_Team_Invitation", "UI_Team_HasDeclined", TeamNews());
+  Queue({playerID, "UI_Team_Invitation", "UI_Team_HasDeclined"});
 }
 
 void InvitationPopups::OnRemovedFromTeam(const std::string& playerID) {
-  ShowAbout(playerID, "UI_Team_Removed", "UI_Team_HasRemoved", TeamNews());
+  Queue({playerID, "UI_Team_Removed", "UI_Team_HasRemoved"});
 }
 
-void InvitationPopups::ShowAbout(const std::string& playerID, std::string_view titleKey, std::string textKey,
-                                 GenericPopupData popup) {
-  popup.title = LocalizationManager::Localize(titleKey);
-  const auto request = std::make_shared<FetchPlayerDetailsRequest>(playerID);
-  request->OnSuccess = [self = Engine::Ref(this), popup, textKey](FetchPlayerDetailsRequest& answered) mutable {
-    if (!self) return;
-    popup.dialogText = LocalizationManager::LocalizeWithVar(textKey, answered.PlayerData->Name);
-    Menus().Push(UIManager::GenericPopup, popup);
-  };
-  request->ExecuteRequest();
+// Who writes again and again has one popup, for what he has written last.
+void InvitationPopups::Queue(News news) {
+  constexpr size_t mostWaiting = 8;
+  const auto player = PlayerDirectory().GetPlayerData(news.PlayerID);
+  if (!player || player->Name.empty()) PlayerDirectory().FetchPublicUserdata(news.PlayerID);
+  if (const auto earlier = FindWaiting(news); earlier != waiting_.end()) {
+    *earlier = std::move(news);
+  } else {
+    Engine::AddToNewest(mostWaiting, waiting_, std::move(news));
+  }
+}
+
+std::deque<InvitationPopups::News>::iterator InvitationPopups::FindWaiting(const News& like) {
+  return std::ranges::find_if(
+      waiting_, [&](const News& news) { return news.PlayerID == like.PlayerID && news.TextKey == like.TextKey; });
+}
+
+void InvitationPopups::OnFrame() {
+  if (waiting_.empty() || Menus().GetActionCount() > 0 || Menus().GetMenu<GenericPopup>()) return;
+  const auto isKnown = [](const News& news) { return PlayerDirectory().GetPlayerData(news.PlayerID) != nullptr; };
+  const auto next = std::ranges::find_if(waiting_, isKnown);
+  if (next == waiting_.end()) return;
+  const News news = std::move(*next);
+  waiting_.erase(next);
+  Show(news);
+}
+
+void InvitationPopups::Show(const News& news) {
+  const std::string& name = PlayerDirectory().GetPlayerData(news.PlayerID)->Name;
+  GenericPopupData popup{.title = LocalizationManager::Localize(news.TitleKey),
+                         .dialogText = LocalizationManager::LocalizeWithVar(news.TextKey, name),
+                         .buttonLabel = LocalizationManager::Localize(news.Answer ? "UI_Btn_Accept" : "UI_Team_Ok")};
+  if (news.Answer) {
+    handledInvite_ = false;
+    popup.callBackAction = [self = Engine::Ref(this), news] { self->Answer(news, /*accepted=*/true); };
+    popup.cancelAction = [self = Engine::Ref(this), news] { self->Answer(news, /*accepted=*/false); };
+  }
+  Menus().Push(UIManager::GenericPopup, std::move(popup));
+}
+
+// Who has asked again meanwhile has his answer, too.
+void InvitationPopups::Answer(const News& question, bool accepted) {
+  if (std::exchange(handledInvite_, true)) return;  // by the first of two taps
+  if (accepted) Menus().Pop();
+  const auto again = FindWaiting(question);
+  const auto answer = again == waiting_.end() ? question.Answer : again->Answer;
+  if (again != waiting_.end()) waiting_.erase(again);
+  answer(accepted);
 }
 
 }  // namespace Game

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <ranges>
 
+#include "engine/async/waits.h"
 #include "engine/base/find.h"
 #include "engine/base/log.h"
+#include "engine/base/temporarily.h"
 #include "engine/base/type_name.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas.h"
@@ -87,13 +89,22 @@ void MenuStack::QueueActions(std::initializer_list<std::function<void()>> action
 }
 
 void MenuStack::RunFirstAction() {
+  const Engine::Temporarily inside(actionsInside_, actionsInside_ + 1);
   const std::function<void()> action = std::move(actionQueue_.front());  // it leaves the queue while it runs
   action();
 }
 
+// What waits runs inside the completion of what was before it. A long queue would fill the stack with that.
 void MenuStack::ExecuteNextAction() {
+  constexpr int mostActionsInside = 100;
   actionQueue_.pop_front();
-  if (!actionQueue_.empty()) RunFirstAction();
+  if (actionQueue_.empty()) return;
+  actionsInside_ < mostActionsInside ? RunFirstAction() : MoreAsync::FireAndForgetTask(RunFirstActionSoon());
+}
+
+Engine::Task<> MenuStack::RunFirstActionSoon() {
+  co_await Engine::NextFrame{};
+  RunFirstAction();
 }
 
 void MenuStack::DoPush(const std::string& key, const MenuArgument& param) {

@@ -66,6 +66,7 @@ class MenuStack final : public Engine::Component {
 
   void QueueActions(std::initializer_list<std::function<void()>> actions);
   void RunFirstAction();
+  Engine::Task<> RunFirstActionSoon();
   void ExecuteNextAction();  // each action ends with this, exactly once
 
   void DoPush(const std::string& key, const MenuArgument& param);
@@ -86,6 +87,7 @@ class MenuStack final : public Engine::Component {
 
   std::vector<Entry> stack_;
   std::deque<std::function<void()>> actionQueue_;
+  int actionsInside_ = 0;      // one another
   bool isTopLeaving_ = false;  // between the two actions of a pop
   bool prevChatAvailability_ = false;
 };

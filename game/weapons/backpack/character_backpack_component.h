@@ -6,6 +6,7 @@
 namespace Game {
 
 class CharacterComponent;
+class CollectibleComponent;
 class UsableItemData;
 
 // What a character carries in a level, in one inventory for each category. Its inventories grow as they are filled.
@@ -62,10 +63,12 @@ class CharacterBackpackComponent : public Engine::Component, public Engine::INet
   void OnNetworkInstantiate(Engine::NetworkView& view) override;
   bool IsOwned() const { return !view_ || view_->IsMine(); }
   Engine::Vector3 ChooseGroundPosition() const;
+  bool HasDroppedTooMuch();
   void SyncDropItem(const std::string& collectiblePath, Engine::Vector3 groundPosition, const std::string& id,
                     int lootItemValue, const std::string& dropByCharacterID);
 
   Engine::Ref<Engine::NetworkView> view_;
+  std::vector<Engine::Ref<CollectibleComponent>> dropped_;  // for a peer, as the master
 };
 
 }  // namespace Game

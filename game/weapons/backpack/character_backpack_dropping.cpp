@@ -81,18 +81,27 @@ static bool IsPossibleDrop(const std::string& collectiblePath, Engine::Vector3 p
          quantity <= std::max(1, record->MaximumStack()) && std::isfinite(glm::length(position));
 }
 
+// Who fills the room with things costs its master his place in it.
+bool CharacterBackpackComponent::HasDroppedTooMuch() {
+  constexpr size_t mostLying = 100;
+  std::erase_if(dropped_, [](const auto& collectible) { return !collectible; });
+  return dropped_.size() >= mostLying;
+}
+
 void CharacterBackpackComponent::SyncDropItem(const std::string& collectiblePath, Engine::Vector3 groundPosition,
                                               const std::string& id, int lootItemValue,
                                               const std::string& dropByCharacterID) {
   Engine::RoomClient* room = view_->Client();
   if (!IsInitialized || !room || !room->IsMaster()) return;
-  const bool isBelieved = view_->IsMine() || IsPossibleDrop(collectiblePath, groundPosition, id, lootItemValue);
+  const bool isBelieved =
+      view_->IsMine() || (IsPossibleDrop(collectiblePath, groundPosition, id, lootItemValue) && !HasDroppedTooMuch());
   Engine::GameObject* made =
       isBelieved ? room->Objects().InstantiateRoomObject(collectiblePath, groundPosition) : nullptr;
   auto* collectible = made ? made->Get<CollectibleComponent>() : nullptr;
   if (!collectible) {
     return Engine::Log::Error("[SyncDropItem - Online] Can't instantiate collectible: {0}", collectiblePath);
   }
+  if (!view_->IsMine()) dropped_.emplace_back(*collectible);
   collectible->Fill(id, lootItemValue, dropByCharacterID);
 }
 

@@ -1,5 +1,7 @@
 #include "game/weapons/backpack/sync_backpack_data.h"
 
+#include <ranges>
+
 #include "engine/reflect/description.h"
 #include "game/items/kinds/consumable_instance.h"
 #include "game/items/kinds/gear_instance.h"
@@ -74,8 +76,9 @@ SyncBackpackData SyncBackpackData::FromJsonText(const std::string& text) {
 template <class Kind>
 static void Refill(const std::shared_ptr<CategoryInventory>& inventory,
                    const std::vector<std::shared_ptr<Kind>>& items) {
+  constexpr size_t mostItems = 100;  // more than anybody can carry
   inventory->Clear();
-  for (const auto& item : items) {
+  for (const auto& item : items | std::views::take(mostItems)) {
     if (item && item->Data() && item->Category() == inventory->Category()) inventory->InsertItemAt(item, -1);
   }
 }

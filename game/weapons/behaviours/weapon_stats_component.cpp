@@ -1,7 +1,5 @@
 #include "game/weapons/behaviours/weapon_stats_component.h"
 
-#include "engine/online/rooms/network_view.h"
-#include "engine/scene/game_object.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/items/usable_item_instance.h"
@@ -22,20 +20,10 @@ WeaponStatsComponent::WeaponStatsComponent() {
   for (const auto& [stat, read] : statsOfRecord) CreateStat(stat, 0);
 }
 
-void WeaponStatsComponent::OnCreated() {
-  if (auto* view = Object().Get<Engine::NetworkView>()) {
-    view->Receive<&WeaponStatsComponent::Initialize>("Initialize", *this, Engine::CallFrom::Owner);
-  }
-}
-
 void WeaponStatsComponent::Initialize(std::string ID, int level) {
   WeaponID = ID;
   level_ = ForceLevel >= 1 ? ForceLevel : level;
   ReloadStats(level, nullptr);
-  auto* view = Object().Get<Engine::NetworkView>();
-  if (view && view->IsMine()) {
-    view->Call<&WeaponStatsComponent::Initialize>(Engine::CallTarget::OthersBuffered, ID, level);
-  }
 }
 
 void WeaponStatsComponent::ReloadStats(int level, const UsableItemInstance* instance) {

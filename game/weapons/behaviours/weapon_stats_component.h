@@ -24,7 +24,7 @@ class WeaponStatsComponent : public GameplayEffects::GameplayStatComponent {
   std::vector<const GameplayEffects::GameplayEffect*> bonusStats;  // for whoever shows them: they change no stat
   Engine::Event<> OnStatsChanged;                                  // the record is the new one, the stats are not yet
 
-  void Initialize(std::string ID, int level);                       // peers follow
+  void Initialize(std::string ID, int level);
   void ReloadStats(int level, const UsableItemInstance* instance);  // a level below 1 is the one that it has
   void ReinitializeStats();
 
@@ -41,7 +41,7 @@ class WeaponStatsComponent : public GameplayEffects::GameplayStatComponent {
  private:
   using Stat = GameplayEffects::GameplayStat;
 
-  void OnCreated() override;
+  void OnCreated() override {}
   void PostEffectStatChanged(const GameplayEffects::PostEffectEventArgs&) override {}
 
   int level_ = 1;

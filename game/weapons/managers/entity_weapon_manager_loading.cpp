@@ -150,8 +150,10 @@ EntityWeaponManagerComponent::WeaponItem EntityWeaponManagerComponent::CreateWea
 EntityWeaponManagerComponent::WeaponItem EntityWeaponManagerComponent::CreatePunch(int level) {
   CategoryData* category = MetaData().CategoryDefinitions->Punch();
   WeaponData* record = nullptr;
-  for (int each = std::max(1, level); each > 0 && !record; --each) {
-    record = MetaData().GetWeaponBySubCategory(category, each, Rarity::None, /*logError=*/each == 1);
+  for (int each = 1; each <= std::max(1, level); ++each) {
+    WeaponData* better = MetaData().GetWeaponBySubCategory(category, each, Rarity::None, /*logError=*/true);
+    if (!better) break;
+    record = better;
   }
   return Unlimited(CreateItem(record));
 }

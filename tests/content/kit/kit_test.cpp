@@ -59,13 +59,13 @@ TEST(KitGround, TilesMeetWithoutCracksAndNothingGrowsOnPathsOrInPonds) {
   std::vector<std::set<std::pair<float, float>>> knots;
   int blades = 0;
   for (const MeshRenderer* renderer : root.GetAllBelow<MeshRenderer>()) {
-    if (renderer->Object().Name != "Land") continue;
-    knots.emplace_back();
     const MeshData& mesh = renderer->Mesh()->Data();
+    const bool isLand = renderer->Object().Name == "Land", isGrowth = renderer->Object().Name == "Growth";
+    if (isLand) knots.emplace_back();
     for (size_t vertex = 0; vertex < mesh.Positions.size(); ++vertex) {
       const Vector2 point{mesh.Positions[vertex].x, mesh.Positions[vertex].z};
-      knots.back().emplace(point.x, point.y);
-      if (mesh.Coordinates[vertex].y == 0) continue;  // it doesn't sway
+      if (isLand) knots.back().emplace(point.x, point.y);
+      if (!isGrowth || mesh.Coordinates[vertex].y == 0) continue;  // it doesn't sway
       ++blades;
       ASSERT_GT(std::min(ground.DistanceToPath(point), ground.DistanceToWater(point)), -0.4);
     }

@@ -13,6 +13,8 @@
 #include "game/profile/map/player_places.h"
 #include "game/profile/map/player_routes.h"
 #include "game/profile/quest_book/player_quests.h"
+#include "game/weapons/telegraphs/damaging_telegraphed_area_component.h"
+#include "game/weapons/zones/damaging_collider_component.h"
 #include "scripted_game.h"
 #include "sound_calls.h"
 
@@ -49,7 +51,10 @@ class PlacesKeepTheirWord : public ScriptedGame {
 };
 
 TEST_F(PlacesKeepTheirWord, AChiefComesWithHisMusicWhichEndsWithHim) {
-  for (const auto& [place, name] : {std::pair("OldMill", "Miller"), {"TollBridge", "TollCaptain"}}) {
+  for (const auto& [place, name] : {std::pair("OldMill", "Miller"),
+                                    {"TollBridge", "TollCaptain"},
+                                    {"DrownedChapel", "Sexton"},
+                                    {"SaltWorks", "Stoker"}}) {
     SCOPED_TRACE(place);
     Visit(place);
     const EncounterSpawner& chief = SpawnerOf(name);
@@ -107,6 +112,51 @@ TEST_F(PlacesKeepTheirWord, TheWheelCreaksBehindWhoHasWalkedPastIt) {
   const SoundCalls heard;
   Survivor().TeleportCharacter(MiddleOf(Engine::Scenes::FindFirst<TriggerSoundPlayer>()->Object()));
   RunUntil([&] { return std::ranges::count(heard.lines, "Play_mill_creak on Sound") == 1; });
+}
+
+TEST_F(PlacesKeepTheirWord, TheChapelsBellHurtsOnlyEnemies) {
+  Visit("DrownedChapel");
+  EncounterSpawner& sexton = SpawnerOf("Sexton");
+  Survivor().TeleportCharacter(MiddleOf(sexton.Object()));
+  RunUntil([&] { return sexton.Spawned(); });
+
+  auto& ring = Engine::Scenes::FindFirst<DamagingTelegraphedAreaComponent>()->Object();
+  std::vector<TargetClass> hurt;
+  ring.Get<DamagingColliderComponent>()->OnFirstDamage.Subscribe(Survivor(), [&](HealthComponent& health) {
+    hurt.push_back(health.Object().Get<CharacterComponent>()->TargetClass);
+  });
+  Survivor().TeleportCharacter(ring.Transform.Position());
+  RunUntil([&] { return !hurt.empty(); });
+  EXPECT_EQ(hurt, std::vector{TargetClass::Enemy});
+  EXPECT_LT(distance(Survivor().Position(), ring.Transform.Position()), 3);
+}
+
+TEST_F(PlacesKeepTheirWord, BrineBurstsThroughTheBoards) {
+  Visit("SaltPans");
+  const float before = Survivor().Health()->Current();
+  Survivor().TeleportCharacter(
+      Engine::Scenes::FindFirst<DamagingTelegraphedAreaComponent>()->Object().Transform.Position());
+  RunUntil([&] { return Survivor().Health()->Current() < before; });
+}
+
+TEST_F(PlacesKeepTheirWord, WaterIsNeverEmpty) {
+  Visit("DrownedOrchard");
+  const EncounterSpawner& apples = SpawnerOf("CinderBurst");
+  EXPECT_FALSE(apples.Spawned());
+  RunUntil([&] { return apples.spawnedObj(); });
+
+  Visit("ReedHamlet");
+  const EncounterSpawner& neighbours = SpawnerOf("Stillwalker");
+  EXPECT_FALSE(neighbours.Spawned());
+  Survivor().TeleportCharacter(MiddleOf(neighbours.Object()));
+  RunUntil([&] { return neighbours.Spawned(); });
+}
+
+TEST_F(PlacesKeepTheirWord, WhoWaitsForThePlayerStaysWhereHeLives) {
+  Visit("BuriedTown");
+  const EncounterSpawner& lio = SpawnerOf("Lio");
+  for (int frame = 0; frame < 200; ++frame) Engine::FrameLoop::Step(0.02);
+  EXPECT_LT(distance(lio.spawnedObj()->Transform.Position(), lio.Object().Children()[0]->Transform.Position()), 1);
 }
 
 }  // namespace

@@ -70,6 +70,39 @@ TEST(RunElsewhere, EndsWithTheGame) {
   EXPECT_EQ(freedElsewhere, 0);
 }
 
+TEST(WorkInTurn, HappensInTheCallOrOnOneThreadAndIsNeverDropped) {
+  std::string done;
+  (void)WorkInTurn::Run([&] { done += 'a'; });
+  EXPECT_EQ(done, "a");
+
+  WorkInTurn::UseThread();
+  std::promise<void> slowDisk;
+  (void)WorkInTurn::Run([&, isReady = slowDisk.get_future().share()] {
+    isReady.wait();
+    done += 'b';
+  });
+  const Task<> refused = WorkInTurn::Run([&] {
+    done += 'c';
+    throw std::runtime_error("The disk is full");
+  });
+  FrameLoop::Step(0.1);
+  EXPECT_EQ(done, "a") << "no frame waits";
+  slowDisk.set_value();
+  WorkInTurn::Finish();
+  EXPECT_EQ(done, "abc");
+  StepUntilDone(refused);
+  EXPECT_THROW(refused.Result(), std::runtime_error);
+
+  for (int i = 0; i < 100; ++i) {
+    (void)WorkInTurn::Run([&] {
+      std::this_thread::sleep_for(std::chrono::microseconds(100));
+      done += 'd';
+    });
+  }
+  EndGame();
+  EXPECT_EQ(done, "abc" + std::string(100, 'd'));
+}
+
 TEST(Post, IsForgottenWhenTheGameEnds) {
   bool ran = false;
   Post([&] { ran = true; });

@@ -46,6 +46,37 @@ TEST_F(Lighting, ShadowsCanBeTakenAwayInManyWays) {
   EXPECT_TRUE(IsAbout(At({2, 0, 0}), shady));
 }
 
+TEST_F(Lighting, ShadowsOfStillThingsAreKeptUntilAnyOfThemChanges) {
+  MeshRenderer& cube = PutMesh(Mesh::Cube(), "Lit", {0, 2, 0});
+  Transform& walker = PutMesh(Mesh::Cube(), "Lit", {0, 2, 4}).Object().Transform;
+  const auto isShadyAt = [&](Vector3 place) {
+    for (int frame = 0; frame < 40; ++frame) {
+      walker.SetPosition({0, 2, 4 + 0.001f * static_cast<float>(frame % 2)});
+      Display::Draw();
+    }
+    Draw();
+    EXPECT_TRUE(IsAbout(At({2, 0, 4}), shady));
+    return IsAbout(At(place), shady);
+  };
+  ground.CastsShadows = false;
+  Draw();
+  const int64_t trianglesAtFirst = Gpu::Counts().Triangles;
+  EXPECT_TRUE(isShadyAt({2, 0, 0}));
+  EXPECT_EQ(Gpu::Counts().Triangles, trianglesAtFirst - 12) << "the cube is in the map already";
+
+  cube.CastsShadows = false;
+  EXPECT_FALSE(isShadyAt({2, 0, 0}));
+  cube.CastsShadows = true;
+  EXPECT_TRUE(isShadyAt({2, 0, 0}));
+  cube.Object().Transform.SetPosition({0, 2, -3});
+  EXPECT_FALSE(isShadyAt({2, 0, 0}));
+  EXPECT_TRUE(isShadyAt({2, 0, -3}));
+  camera.Object().Transform.SetPosition({1, 10, 0});
+  EXPECT_TRUE(isShadyAt({2, 0, -3}));
+  cube.SetEnabled(false);
+  EXPECT_FALSE(isShadyAt({2, 0, -3}));
+}
+
 TEST_F(Lighting, TheSunLeavesOutLayersAndAmbientLightTints) {
   ground.Object().SetLayer(7);
   sun.CullingMask = ~LayerBit(7);

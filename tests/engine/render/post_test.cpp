@@ -61,6 +61,24 @@ TEST_F(PostEffects, BuiltInOnesComeAfterOurOwn) {
   EXPECT_EQ(At({4.5f, 0, 0}), blue);
 }
 
+TEST_F(PostEffects, ABlurredWorldStandsStillUntilTheCameraTurnsOrAnotherScreenOpens) {
+  MeshRenderer& thing = PutMesh(Mesh::Quad(), "Unlit");
+  thing.Object().Transform.SetScale(Vector3(4));
+  GameObject& screen = Put<PostVolume>().Object();
+  screen.Get<PostVolume>()->Profile.Add<WorldBlur>();
+  const auto isSeenAfter = [&](const std::function<void()>& change) {
+    change();
+    Draw();
+    return At({0, 0, 0}) == white;
+  };
+  EXPECT_TRUE(isSeenAfter([] {}));
+  EXPECT_TRUE(isSeenAfter([&] { thing.SetEnabled(false); }));
+  EXPECT_FALSE(isSeenAfter([&] { camera.Object().Transform.SetPosition({0, 0, -11}); }));
+  EXPECT_FALSE(isSeenAfter([&] { thing.SetEnabled(true); }));
+  screen.SetActive(false);
+  EXPECT_TRUE(isSeenAfter([&] { screen.SetActive(true); }));
+}
+
 TEST_F(PostEffects, EdgesAreSmoothedBySamplesOrByAFilter) {
   PutMesh(Mesh::Quad(), "Unlit").Object().Transform.SetRotation(FromAngles({0, 0, 20}));
   const auto hasGreys = [&](int samples, int preset) {

@@ -3,6 +3,8 @@
 #include "engine/gpu/display.h"
 #include "engine/render/cameras/camera.h"
 #include "engine/render/particles/particle_system.h"
+#include "engine/render/post/built_in_effects.h"
+#include "engine/render/post/post_volume.h"
 #include "engine/ui/canvas/canvas_group.h"
 #include "engine/ui/canvas/canvas_scaler.h"
 #include "engine/ui/canvas/clip.h"
@@ -50,6 +52,38 @@ TEST_F(UiDrawing, AShapeKeepsItsCrispBorderOnADenseScreen) {
   EXPECT_EQ(picture.At(10, 10), black);
   EXPECT_EQ(picture.At(150, 5), blue);
   EXPECT_EQ(picture.At(150, 6), red);
+}
+
+// As a full screen does, whose world behind it is blurred.
+TEST_F(UiDrawing, IsLeftOutWhileNothingChanges) {
+  Camera& camera = AddCamera();
+  GameObject& backdrop = Scenes::Active().Add("Backdrop");
+  backdrop.Add<PostVolume>().Profile.Add<WorldBlur>();
+  const auto film = std::make_shared<RenderTexture>(PixelSize{40, 40});
+  AddBox(root, "View", {{20, 20}, {60, 60}}).Add<RawImage>().Texture = film;
+  auto& dissolve = image.Object().Add<Dissolve>();
+  const auto photo = std::make_shared<PictureTexture>(Picture({8, 8}, red));
+  image.Sprite = std::make_shared<Sprite>(photo);
+  ASSERT_TRUE(Gpu::OpenOffScreen());
+  EXPECT_TRUE(Display::Draw());
+
+  const std::function<void()> changes[] = {
+      [&] { image.Color.a = 0.5f; },
+      [&] { photo->Paste(Picture({2, 2}, blue), 3, 3); },
+      [&] { film->Clear({0, 1, 0, 1}); },
+      [&] { camera.Object().Transform.SetPosition({9, 0, 0}); },
+      [&] { Screen::Set({.Width = 120, .Height = 100}); },
+  };
+  for (const auto& change : changes) {
+    EXPECT_FALSE(Display::Draw());
+    change();
+    EXPECT_TRUE(Display::Draw());
+  }
+  dissolve.Location = 0.5f;
+  for (int frame = 0; frame < 2; ++frame) EXPECT_TRUE(Display::Draw());
+  dissolve.Location = 0;
+  backdrop.SetActive(false);
+  for (int frame = 0; frame < 2; ++frame) EXPECT_TRUE(Display::Draw());
 }
 
 TEST_F(UiDrawing, FillsCoverTheirShareFromTheirSide) {

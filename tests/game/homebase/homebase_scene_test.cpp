@@ -159,5 +159,15 @@ TEST_F(HomebaseScene, AVisitedTextBringsOnlyBuildingsThatAreKnown) {
   EXPECT_EQ(read.front()->ID(), "Well_1");
 }
 
+TEST_F(HomebaseScene, AVisitedBaseHasNoMoreThanItsOwnerCanBuild) {
+  Buildings published;
+  for (int number = 0; number < 1'000; ++number) {
+    for (const char* id : {"Well_1", "Bench_1"}) {
+      published.push_back(HomebaseItemInstance::Create(*MetaData().Database.GetObjectAs<HomebaseItemData>(id)));
+    }
+  }
+  EXPECT_EQ(ReadVisitedBase(SerializeNetworkObject(published)).size(), 1 + 4);
+}
+
 }  // namespace
 }  // namespace Game

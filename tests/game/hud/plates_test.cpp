@@ -189,7 +189,7 @@ TEST_F(HudPlates, AWandererWhoIsAcceptedJoinsTheParty) {
   EXPECT_EQ(Player().Allies.size(), 1);
 }
 
-TEST_F(HudPlates, TheMapHoldsEnemiesAtItsRimAndForgetsTheDead) {
+TEST_F(HudPlates, TheMapHoldsEnemiesAtItsRimAndForgetsTheDeadWhomNobodyCanHelpUp) {
   TargetableComponent& farTree = AddTarget(TargetClass::Wood, {-30, 0, 0});
   TargetableComponent& fire = AddTarget(TargetClass::CampFire, {0, 0, 9});
   Begin();
@@ -205,6 +205,8 @@ TEST_F(HudPlates, TheMapHoldsEnemiesAtItsRimAndForgetsTheDead) {
   fire.UnregisterTarget();
   EXPECT_EQ(map.DotOf(enemy), nullptr);
   EXPECT_NE(map.DotOf(fire), nullptr);
+  Player().Health()->Kill(/*forceKill=*/true);
+  EXPECT_NE(map.DotOf(*AsTarget(Player())), nullptr);
 }
 
 struct Hunt : IObjectiveTask {

@@ -84,17 +84,16 @@ class PlayingTogether : public SocialFixture {
   Other& ada_ = Meet("Ada");
   Engine::RoomClient adasRooms_;
   Changer& changer_ = Net().Object().Add<Changer>();
+  Heard<const NetEncounters::Invitation&> invitations_{Net().Encounters.OnInviteReceived};
 };
 
 TEST_F(PlayingTogether, AnInvitationLeadsIntoTheInvitersRoomOnce) {
-  Heard invitations(Net().Encounters.OnInviteReceived);
   BeInvited();
   BeInvited();
-  EXPECT_EQ(invitations.Firsts(), std::vector(2, ada_.Id()));
+  ASSERT_EQ(invitations_.size(), 2u);
   EXPECT_EQ(Profile().People.ReceivedInvites.size(), 1u);
 
-  Net().Encounters.JoinTargetBackendSession();
-  Net().Encounters.JoinTargetBackendSession();
+  for (const auto& invitation : invitations_.Firsts()) Net().Encounters.JoinTargetBackendSession(invitation);
   Pass(2);
   EXPECT_EQ(changer_.loads, 1);
   EXPECT_TRUE(Net().Encounters.InGame());
@@ -114,31 +113,28 @@ TEST_F(PlayingTogether, AnInvitationLeadsIntoTheInvitersRoomOnce) {
 }
 
 TEST_F(PlayingTogether, NothingStartsWithoutAnInvitationThatStands) {
-  Heard invitations(Net().Encounters.OnInviteReceived);
   for (const char* text :
        {"Invite_SOMEBODY;{1};Shell;1", "Invite_{0};{1};Shell;soon", "Invite_{0};{1}; ;1", "Invite_{0};{1}"}) {
     ada_.Tell(Engine::Format(text, ada_.Id(), "OldMill"));
   }
   Pass();
-  EXPECT_TRUE(invitations.empty());
+  EXPECT_TRUE(invitations_.empty());
 
   BeInvited();
-  Net().Encounters.RefuseInvite();
-  Net().Encounters.JoinTargetBackendSession();
+  Net().Encounters.RefuseInvite(invitations_.Firsts().front());
   Await(Net().Encounters.CreateNetworkEncounter("OldMill", ""));
   Pass();
   EXPECT_EQ(changer_.loads, 0);
 }
 
 TEST_F(PlayingTogether, WhatIsSentIsReadBackAsAnInvitation) {
-  Heard invitations(Net().Encounters.OnInviteReceived);
   Net().Encounters.SendInvite(ada_.Id(), "Marsh", "Shell");
   Pass();
   const Network::NetManagerInviteMessage read(Me().Id(), ada_.Told.at(0));
   EXPECT_TRUE(read.IsValid) << read.ToString();
   EXPECT_EQ(read.EncounterID, "Marsh");
   EXPECT_EQ(read.RoomName, "Encounter_" + Me().Id());
-  EXPECT_TRUE(invitations.empty());
+  EXPECT_TRUE(invitations_.empty());
   EXPECT_EQ(Network::NetManagerInviteMessage("A", "Invite_A;Marsh;Shell;1").RoomName, "Encounter_A");
 }
 

@@ -1,5 +1,4 @@
 #include "game/network/client/net_connection.h"
-#include "game/network/players/public_player_data.h"
 #include "game/network/social/group_requests.h"
 #include "game/network/social/net_groups.h"
 #include "social_fixture.h"
@@ -27,7 +26,7 @@ class Teams : public SocialFixture {
     const std::string id = leader.Ask(Backend::CreateGroup{"Theirs"}).Key.Id;
     leader.Tell(Engine::Format("Group_{0};{1};1", leader.Id(), id));
     Pass();
-    Net().Groups.SendGroupResponse(true);
+    Net().Groups.SendGroupResponse(std::get<0>(invitations_.back()), /*accepted=*/true);
     Pass();
     EXPECT_TRUE(leader.WasTold(Engine::Format("GroupJoin_{0};True;{1};", Me().Id(), id)));
     leader.Call("addGroupMember", {{"GroupId", id}, {"MemberId", Me().Id()}});
@@ -35,6 +34,7 @@ class Teams : public SocialFixture {
     return id;
   }
 
+  Heard<const GroupInvitation&> invitations_{Net().Groups.OnGroupInviteReceived};
   Heard<GroupRequestError> errors_{Net().Groups.OnGroupRequestError};
   Heard<const Ids&> lists_{Net().Groups.OnGroupInfoRetrieved};
 };
@@ -150,15 +150,6 @@ TEST_F(Teams, OnlyAMembersLeaveIsPassedOn) {
     Pass(0.5);
     EXPECT_EQ(ada.WasTold("GroupRefresh_"), sender == &ada);
   }
-}
-
-TEST_F(Teams, APopupGetsTheNameOfAPlayerWhoIsNotKnownYet) {
-  std::string name;
-  auto request = std::make_shared<FetchPlayerDetailsRequest>(Meet("Ada").Id());
-  request->OnSuccess = [&](FetchPlayerDetailsRequest& answered) { name = answered.PlayerData->Name; };
-  std::exchange(request, nullptr)->ExecuteRequest();
-  Pass();
-  EXPECT_EQ(name, "Ada");
 }
 
 }  // namespace Game

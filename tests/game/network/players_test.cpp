@@ -116,6 +116,26 @@ TEST_F(DirectoryOfPlayers, FetchesInTurnAndServesWhatIsFresh) {
   EXPECT_EQ(Profile().People.Players.size(), 2u);
 }
 
+TEST_F(DirectoryOfPlayers, KeepsTheBasesOfThoseWhoWereAskedForLast) {
+  const std::vector<std::string> ids = {AddPlayer("Ada"), AddPlayer("Ben"), AddPlayer("Cyd")};
+  for (const char* name : {"Ada", "Ben", "Cyd"}) {
+    TestPlayer(server_, name)
+        .Ask(Backend::UpdateUserData{{{"Base", std::string(100'000, 'x')}}, Backend::Permission::Public});
+  }
+  LogIn();
+  const auto fetchAndCountBases = [&](const std::vector<std::string>& wanted) {
+    for (const std::string& id : wanted) PlayerDirectory().FetchPublicUserdata(id);
+    Settle();
+    Settle();
+    return std::ranges::count_if(ids,
+                                 [](const auto& id) { return !PlayerDirectory().GetPlayerData(id)->Base.empty(); });
+  };
+  EXPECT_EQ(fetchAndCountBases(ids), 2);
+  EXPECT_EQ(fetchAndCountBases({ids[0]}), 2);
+  EXPECT_EQ(PlayerDirectory().GetPlayerData(ids[0])->Base.size(), 100'000u);
+  EXPECT_EQ(PlayerDirectory().GetPlayerData(ids[1])->Name, "Ben");
+}
+
 TEST_F(DirectoryOfPlayers, ForgetsAPlayerWhoseFetchFails) {
   const std::string ada = AddPlayer("Ada");
   LogIn();

@@ -25,6 +25,18 @@ class NetworkOfRooms : public OnlineFixture {
     EXPECT_TRUE(Await(RoomNetwork().ConnectToRoomService()).Success());
   }
   static const std::string& RoomName() { return Engine::RoomClient::Main().RoomName(); }
+  // Another player makes the room "Encounter_1", with his figure in it.
+  int HostARoom() {
+    host_.Settings = Engine::RoomClient::Main().Settings;
+    host_.Authentication = TestPlayer(server_, "host").Authentication();
+    host_.Connect();
+    RunUntil([&] { return host_.IsConnectedAndReady(); });
+    host_.CreateRoom("Encounter_1", {});
+    RunUntil([&] { return host_.IsInRoom(); });
+    return host_.Objects().Instantiate("Tests/Rooms/Character")->Get<Engine::NetworkView>()->Id();
+  }
+
+  Engine::RoomClient host_;
 };
 
 TEST_F(NetworkOfRooms, GoesFromRoomToRoom) {
@@ -59,19 +71,21 @@ TEST_F(NetworkOfRooms, AfterAnOutageOnTheMapALevelAdmitsTheFigureOfItsHost) {
   RunUntil([] { return Engine::RoomClient::Main().IsOfflineMode(); });
   Await(RoomNetwork().JoinMapRoom());
 
-  Engine::RoomClient host;
-  host.Settings = Engine::RoomClient::Main().Settings;
-  host.Authentication = TestPlayer(server_, "host").Authentication();
-  host.Connect();
-  RunUntil([&] { return host.IsConnectedAndReady(); });
-  host.CreateRoom("Encounter_1", {});
-  RunUntil([&] { return host.IsInRoom(); });
-  const int figure = host.Objects().Instantiate("Tests/Rooms/Character")->Get<Engine::NetworkView>()->Id();
+  const int figure = HostARoom();
 
   EXPECT_TRUE(Await(RoomNetwork().ConnectToRoomService()).Success());
   EXPECT_TRUE(Await(RoomNetwork().JoinEncounterRoom("Encounter_1")).Success());
   Settle();
   EXPECT_TRUE(Engine::RoomClient::Main().Objects().FindView(figure));
+}
+
+TEST_F(NetworkOfRooms, NobodyFillsARoomWithHisFigures) {
+  RoomNetwork().FigureTemplates.push_back("Tests/Rooms/Character");
+  HostARoom();
+  Await(RoomNetwork().JoinEncounterRoom("Encounter_1"));
+  for (int figure = 1; figure < 100; ++figure) host_.Objects().Instantiate("Tests/Rooms/Character");
+  Settle();
+  EXPECT_EQ(Engine::RoomClient::Main().Objects().Views().size(), 10u);
 }
 
 TEST_F(NetworkOfRooms, ALineThatDropsMakesTheClientAskTheBackendAtOnce) {

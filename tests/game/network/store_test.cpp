@@ -245,9 +245,11 @@ TEST_F(BackendStore, AReloadBeforeTheConsumeIsAnsweredGrantsNothing) {
 }
 
 TEST_F(BackendStore, WhatWasBoughtIsOnTheDeviceBeforeTheBackendLetsGoOfIt) {
+  Engine::WorkInTurn::UseThread();
   LogIn();
   Profile().Save.SaveToStorage();
   Profile().Save.SetAutoSave(false);
+  Engine::WorkInTurn::Finish();
   const auto saved = [] { return Engine::DataFiles().Read(saveFile); };
   const std::string before = saved();
   Net().Store.PurchaseItem("TestKit");

@@ -27,17 +27,10 @@
 #include "game/profile/save/player_save.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_resources.h"
-#include "game/weapons/behaviours/weapon_stats_component.h"
 #include "scripted_game.h"
 
 namespace Game {
 namespace {
-
-// None of the shipped weapons is an object of the room by itself.
-const Engine::Template sharedWeapon("Tests/SharedWeapon", [](Engine::GameObject& root) {
-  root.Add<Engine::NetworkView>();
-  root.Add<WeaponStatsComponent>();
-});
 
 class HostilePeers : public ScriptedGame, public Engine::Referable {
  protected:
@@ -73,8 +66,7 @@ class HostilePeers : public ScriptedGame, public Engine::Referable {
     addresses.insert(addresses.end(), 20, "Characters/Drovask");
     addresses.insert(addresses.end(), 5, "Map/NetworkPlayer");
     // These alone receive some of the calls, and when the turn of one comes, the peers may just be out of the room.
-    for (const std::string& alone :
-         {std::string("BaseDefenseManager"), sharedWeapon.Address(), SharedAddress("Enemies/OldKnot")}) {
+    for (const std::string& alone : {std::string("BaseDefenseManager"), SharedAddress("Enemies/OldKnot")}) {
       addresses.insert(addresses.end(), 4, alone);
     }
     for (const ResourceData* resource : *MetaData().resourceData) addresses.push_back(resource->CollectiblePrefab());

@@ -1,4 +1,5 @@
-#include "game/network/rooms/net_encounters.h"
+#include "game/network/rooms/net_rooms.h"
+#include "game/network/social/net_groups.h"
 #include "game/ui/buttons/action_button.h"
 #include "game/ui/popups/generic_popup.h"
 #include "menu_fixture.h"
@@ -16,13 +17,21 @@ class Invitations : public SocialFixture, public Finger {
     Menus().Push(UIManager::ScrollingTextPopup);
     Pass();
   }
+  void Call(Other& caller, const std::string& room) {
+    caller.Tell(Engine::Format("Invite_{0};Nowhere;Shell;1;{1}", caller.Id(), room));
+  }
+  void InviteToTeam(Other& leader, const std::string& group) {
+    leader.Tell(Engine::Format("Group_{0};{1};1", leader.Id(), group));
+  }
+
   static std::string Says() { return Engine::Ref(Menus().GetMenu<GenericPopup>())->descriptionTxt->Words(); }
+  static void TapAccept() { Menus().GetMenu<GenericPopup>()->actionButton->ButtonComponent()->Clicked.Raise(); }
 
   Other& ada_ = Meet("<b>Ada");
 };
 
 TEST_F(Invitations, ATapBesideOneDeclinesItAndClosesOnlyThePopup) {
-  ada_.Tell(Engine::Format("Group_{0};{1};AdasGroup", ada_.Id(), Me().Id()));
+  InviteToTeam(ada_, "Hers");
   Pass();
   EXPECT_EQ(Says(), "<b>Ada has invited you to join their team!");
   Tap({10, 10});
@@ -33,14 +42,61 @@ TEST_F(Invitations, ATapBesideOneDeclinesItAndClosesOnlyThePopup) {
 }
 
 TEST_F(Invitations, TwoTapsOnACallToBattleCloseOneMenu) {
-  Net().Encounters.OnInviteReceived.Raise(ada_.Id());
+  Call(ada_, "Adas");
   Pass();
   EXPECT_EQ(Says(), "<b>Ada is calling you to join a battle!");
-  const Engine::Button& accept = *Menus().GetMenu<GenericPopup>()->actionButton->ButtonComponent();
-  accept.Clicked.Raise();
-  accept.Clicked.Raise();
+  TapAccept();
+  TapAccept();
+  Pass();
+  EXPECT_EQ(Says(), "You can no longer join this battle.");
+  Tap({10, 10});
   Pass();
   EXPECT_TRUE(Menus().IsTopMenu("ScrollingTextPopup"));
+}
+
+TEST_F(Invitations, AStrangersNeverTakesTheAnswerOfAFriends) {
+  Other& stranger = Meet("Stranger");
+  Call(ada_, "Adas");
+  Pass();
+  Call(stranger, "His");
+  InviteToTeam(stranger, "His");
+  Pass();
+  EXPECT_EQ(Says(), "<b>Ada is calling you to join a battle!");
+  TapAccept();
+  EXPECT_EQ(Net().Rooms.TargetGameRoomName(), "Adas");
+
+  const std::string adasGroup = ada_.Ask(Backend::CreateGroup{"Hers"}).Key.Id;
+  InviteToTeam(ada_, adasGroup);
+  for (const char* beginning : {"You can no longer join", "Stranger is calling", "Stranger has invited"}) {
+    Pass();
+    EXPECT_TRUE(Says().starts_with(beginning)) << Says();
+    Tap({10, 10});
+  }
+  Pass();
+  EXPECT_EQ(Says(), "<b>Ada has invited you to join their team!");
+  TapAccept();
+  Pass();
+  EXPECT_TRUE(stranger.WasTold(Engine::Format("GroupJoin_{0};False;His", Me().Id())));
+  EXPECT_EQ(Net().Groups.Group()->Id, adasGroup);
+}
+
+TEST_F(Invitations, AFloodOfThemIsOnePopupAfterTheOther) {
+  for (int message = 0; message < 40; ++message) {
+    Call(ada_, Engine::ToText(message));
+    InviteToTeam(ada_, "Hers");
+  }
+  Pass();
+  EXPECT_EQ(Menus().GetActionCount(), 0);
+  TapAccept();
+  EXPECT_EQ(Net().Rooms.TargetGameRoomName(), "39");  // what she has said last
+  for (const char* text : {"You can no longer join this battle.", "<b>Ada has invited you to join their team!"}) {
+    Pass();
+    EXPECT_EQ(Says(), text);
+    Tap({10, 10});
+  }
+  Pass();
+  EXPECT_TRUE(Menus().IsTopMenu("ScrollingTextPopup"));
+  EXPECT_EQ(ada_.Told.size(), 1);
 }
 
 }  // namespace

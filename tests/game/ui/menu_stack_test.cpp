@@ -73,6 +73,17 @@ TEST_F(TheMenuStack, RunsWhatOneFrameAsksInOrder) {
   EXPECT_TRUE(Menus().IsTopMenu("Pantry"));
 }
 
+TEST_F(TheMenuStack, GoesNoDeeperWithEachPushThatWaits) {
+  Open<Notice>("Tests/Notice");
+  Told();
+  Menus().Push("Tests/Pantry");  // what follows waits for its template
+  constexpr int pushes = 15'000;
+  for (int push = 0; push < pushes; ++push) Menus().Push("Tests/Notice");
+  Settle();
+  EXPECT_EQ(std::ranges::count(Told(), "Notice pushed"), pushes);
+  EXPECT_EQ(Menus().Count(), 2);
+}
+
 TEST_F(TheMenuStack, ThePanelsOfAScreenComeFromTheirOwnSidesAndRestInTheirPlaces) {
   const auto offsets = [] {
     Engine::Layouts::Update();

@@ -27,7 +27,7 @@ TEST_P(EveryEnemy, NoticesAndHurtsWhoComesNear) {
 }
 INSTANTIATE_TEST_SUITE_P(Enemies, EveryEnemy,
                          testing::Values("FrailStillwalker", "Stillwalker", "Thornback", "Tollman", "Cinderling",
-                                         "Miller", "TollCaptain"));
+                                         "Miller", "TollCaptain", "Sexton", "Stoker"));
 
 TEST_F(Enemies, LeavePowderKegsAlone) {
   EnemyComponent& enemy = SpawnEnemy("Stillwalker", {0, 0, 0});

@@ -250,6 +250,21 @@ TEST_F(MapOperations, AFullCacheOfPlayersKeepsTheOldestAndTheNewest) {
   EXPECT_EQ(ordered[0]->BackendID + " " + ordered[1]->BackendID, "5 299");
 }
 
+// As they lie in saves that an older build has filled.
+TEST_F(MapOperations, WhatStrangersHaveWrittenTakesLittleOfTheSave) {
+  for (int number = 1; number <= 40; ++number) {
+    const auto stranger = Profile().People.Players.emplace_back(Stranger(number));
+    stranger->Name = number == 40 ? std::string(1'500, 'A') : "Ada";
+    stranger->Base = std::string(number == 39 ? 4 << 20 : 100'000, 'x');
+  }
+  SaveAndReload();
+  std::string kept;
+  for (const auto& stranger : Profile().People.Players) {
+    kept += stranger->Name.empty() ? 'n' : stranger->Base.empty() ? 'b' : '.';
+  }
+  EXPECT_EQ(kept, std::string(37, 'b') + ".bn");  // the newest keep what isn't too long
+}
+
 TEST_F(MapOperations, EachStrangerHasOneFigure) {
   PlayerPeople& people = Profile().People;
   bool added = false;

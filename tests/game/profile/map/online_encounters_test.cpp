@@ -147,8 +147,7 @@ TEST_F(OnlineEncounters, AGuestJoinsEvenWhereHeCouldNotStart) {
 TEST_F(OnlineEncounters, AnInvitationLeavesNoPlaceOnTheGuestsMap) {
   const size_t places = Profile().Places.Encounters.size();
   const Network::NetManagerInviteMessage invitation("Ada", "Ada", "TollBridge", "TollBridge", 1, "Gone");
-  Net().ChatManager_OnPrivateMessageReceived("Ada", invitation.Message, "");
-  Net().Encounters.JoinTargetBackendSession();
+  Net().Encounters.JoinTargetBackendSession({"Ada", invitation.Message});
   EXPECT_EQ(Net().Rooms.TargetGameRoomName(), "Gone");
   EXPECT_EQ(Profile().Places.Encounters.size(), places);
 }

@@ -50,6 +50,13 @@ class BrokenDisk : public PlayedSave {
     }
   }
 
+  std::string FlipBit(std::string content, const char* copy) {
+    const size_t place = Below(content.size()), bit = Below(8);
+    content[place] ^= static_cast<char>(1 << bit);
+    Files().Write(copy, content);
+    return Engine::Format("bit {0} at {1} of {2}", bit, place, copy);
+  }
+
   // As the next start would find it.
   Engine::Json Load() {
     SavedProfile found;
@@ -83,12 +90,18 @@ class BrokenDisk : public PlayedSave {
 
 TEST_F(BrokenDisk, AFlippedBitLosesNothing) {
   ForEachDamage([&] {
-    std::string damaged = whole_;
-    const size_t place = Below(whole_.size()), bit = Below(8);
-    damaged[place] ^= static_cast<char>(1 << bit);
-    Files().Write(Below(4) == 0 ? backup : file, damaged);
-    EXPECT_EQ(Load(), document_) << "bit " << bit << " at " << place;
-    EXPECT_FALSE(wasTold_);
+    const std::string where = FlipBit(whole_, Below(4) == 0 ? backup : file);
+    EXPECT_EQ(Load(), document_) << where;
+    EXPECT_FALSE(wasTold_) << where;
+  });
+}
+
+TEST_F(BrokenDisk, AFlippedBitInTheSaveOfAnOlderGameLosesNothingInSilence) {
+  const std::string withoutDigest = Engine::PrintJsonIndented(document_);
+  ForEachDamage([&] {
+    for (const char* copy : {file, backup}) Files().Write(copy, withoutDigest);
+    const std::string where = FlipBit(withoutDigest, file);
+    EXPECT_TRUE(Load() == document_ || wasTold_) << where;
   });
 }
 

@@ -1,0 +1,44 @@
+#include "game/ui/look/pictures_ahead.h"
+
+#include <set>
+
+#include "engine/gpu/sprite.h"
+#include "game/core/async/more_async.h"
+#include "game/data/available_items.h"
+#include "game/data/records/buildings/building_item_data.h"
+#include "game/data/records/buildings/homebase_item_data.h"
+#include "game/items/inventories/category_inventory.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
+#include "game/items/usable_item_instance.h"
+#include "game/loading/asset_loader.h"
+#include "game/loading/scene_changer.h"
+#include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
+
+namespace Game {
+
+static std::set<std::string> PicturesInMenus() {
+  std::set<std::string> addresses;
+  const auto addThoseIn = [&](const InventoryBase& inventory) {
+    for (const auto& item : inventory.GetAllItems()) addresses.insert(item->Image());
+  };
+  const PlayerInventories& inventories = Profile().Inventories;
+  for (const auto& inventory : inventories.Backpack) addThoseIn(*inventory);
+  addThoseIn(*inventories.EquippedWeapons);
+  addThoseIn(*inventories.EquippedGears);
+  for (const BuildingItemData& row : GetAvailableRecipes()) addresses.insert(row.Building()->Image());
+  addresses.erase("");
+  return addresses;
+}
+
+void PicturesAhead::OnStarted() {
+  MoreAsync::FireAndForgetTask(TakeAll());
+}
+
+Engine::Task<> PicturesAhead::TakeAll() {
+  while (SceneChanger().IsLoading()) co_await Engine::NextFrame{};
+  for (const std::string& address : PicturesInMenus()) co_await AssetLoader::GetAsync<Engine::Sprite>(address);
+}
+
+}  // namespace Game
