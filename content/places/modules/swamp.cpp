@@ -78,8 +78,11 @@ static const Module wispRingModule(swamp, "WispRing", hardEncounter, [](Site& si
 });
 
 static const Module stumpsModule(swamp, "Stumps", filler, [](Site& site) {
-  site.PutAll("Stump", {{-0.5, 0.4}, {0.6, 0}});
-  site.Lay("Glowcaps", {-0.2, -0.6});
+  site.Cover({-0.3, 0.2}, {0.3, 0.2}, 1.1f, swampMud);
+  site.Raise("FallenTrunk", {0, 0.6}, 195, 0.55f);
+  site.Put("Stump", {-0.9, -0.4}, {0.8f});
+  site.Lay("Glowcaps", {0.5, -0.5}, {1.3f});
+  site.Glow({0.5, -0.5}, 0.6f, Engine::Rgb(0x50F0D0, 0.25f));
 });
 
 static const Module willowsModule(swamp, "Willows", filler, [](Site& site) {

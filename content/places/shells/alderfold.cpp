@@ -11,7 +11,7 @@
 namespace Game::Places {
 
 // The last snow, and the camp of the man who found the player in it.
-static const Shell alderClearingShell("AlderClearing", forest, SmallClearing(), {}, [](Site& site) {
+static const Shell alderClearingShell("AlderClearing", forest, SmallClearing(), [](Site& site) {
   constexpr Kit::Paint lastSnow = 0xF4F8FF;
   site.Crust({2.6, -2.7}, {4.6, -3.3}, 1.25, lastSnow);
   site.Crust({1.3, -4.7}, {1.7, -4.8}, 0.45, lastSnow);
@@ -38,7 +38,7 @@ static const Shell alderClearingShell("AlderClearing", forest, SmallClearing(), 
   site.Block(tobb, 0.5);
 });
 
-static const Shell woodlotShell("Woodlot", forest, QuietClearing(), {}, [](Site& site) {
+static const Shell woodlotShell("Woodlot", forest, QuietClearing(), [](Site& site) {
   site.Path({{0.6, 0}, {0.2, -2.5}, {1.2, -7}, {0.4, -16}}, 1.5);
   site.Path({{0.8, 1}, {-2.8, 1.4}}, 1.5);
   site.Yard({-2.9, 1.8}, 2.4);
@@ -55,7 +55,7 @@ static const Shell woodlotShell("Woodlot", forest, QuietClearing(), {}, [](Site&
 });
 
 // A fire draws the neighbours, and burns them.
-static const Shell alderGroveShell("ForestShell", forest, Crossroads().From({0, 9.6}), {}, [](Site& site) {
+static const Shell alderGroveShell("ForestShell", forest, Crossroads().From({0, 9.6}), [](Site& site) {
   site.Path({{0, -6.5}, {0, -1}}, 1.5);
   site.Yard({0, -1}, 2.5);
   Engine::GameObject& fire = site.Spot("Props/CampFire", {0, -0.8});
@@ -69,7 +69,7 @@ static const Shell alderGroveShell("ForestShell", forest, Crossroads().From({0, 
   site.Ambush("Stillwalker", {{-3.4, 5.4}, {3.4, 5.4}}, site.Used(fire));
 });
 
-static const Shell burntFarmShell("BurntFarm", forest, RingRoad().From({0, -5.4}), {}, [](Site& site) {
+static const Shell burntFarmShell("BurntFarm", forest, RingRoad().From({0, -5.4}), [](Site& site) {
   site.Path({{0, -6.5}, {0, -2}, {-0.4, -0.6}});
   site.Yard({0, -2.2}, 2.3);
   site.Cover({-2, 1.8}, {0.5, 1.6}, 3.2, 0x4A3830);
@@ -93,7 +93,7 @@ static const Shell burntFarmShell("BurntFarm", forest, RingRoad().From({0, -5.4}
 });
 
 // A windmill among its fields. The miller comes round it when somebody reaches his door.
-static const Shell oldMillShell("OldMill", forest, RingRoad().Mirrored().From({-1.6, -4}), {}, [](Site& site) {
+static const Shell oldMillShell("OldMill", forest, RingRoad().Mirrored().From({-1.6, -4}), [](Site& site) {
   constexpr Vector2 mill{1.8, 1.2};
   site.Path({{0, -6.5}, {-1.2, -4}, {0.6, -2.4}, {1.8, -1.8}}, 2);
   site.Path({{-1.2, -4}, {-2, 0}, {-1, 4.4}, {2, 5.2}}, 1.6);
@@ -128,7 +128,7 @@ static Layout Millstream() {
       .Exits = {{0, -25}, {-26, -8.5}, {26, -9}}};
 }
 
-static const Shell millRuinsShell("Mill", forest, Millstream(), {}, [](Site& site) {
+static const Shell millRuinsShell("Mill", forest, Millstream(), [](Site& site) {
   site.Path({{0, -6.5}, {-0.8, -3.4}, {-2.2, -1}, {-5.2, -0.6}, {-6.4, 4}}, 1.6);
   site.Raise("Watermill", {-1.6, 1.8}, 186);
   site.Lay("WaterWheel", {1.8, 1}, {1.25, 160}).Transform.SetLocalPosition({1.8, 1.3, 1});
@@ -151,7 +151,7 @@ static Layout Ravine() {
           .IsHeartFramed = false};
 }
 
-static const Shell ravineCampShell("RavineCamp", forest, Ravine(), {}, [](Site& site) {
+static const Shell ravineCampShell("RavineCamp", forest, Ravine(), [](Site& site) {
   for (const float y : {-10.6f, -7.6f, -4.6f, -1.6f, 1.4f}) {
     for (const float side : {-1.f, 1.f}) {
       site.Put("MossyBluff", {side * site.Random(5.2, 5.8), y}, {site.Random(0.85, 1.05)});
@@ -166,7 +166,7 @@ static const Shell ravineCampShell("RavineCamp", forest, Ravine(), {}, [](Site& 
   site.Companion("Runa", "1", {-1.4, -0.6});
 });
 
-static const Shell oldKnotsHollowShell("OldKnotsHollow", forest, Arena(), {}, [](Site& site) {
+static const Shell oldKnotsHollowShell("OldKnotsHollow", forest, Arena(), [](Site& site) {
   site.Cover({-1.6, 0}, {1.6, 0}, 5.8, 0x74543C);  // leaf mould
   site.Cover({0, 3}, {0, 3}, 3.4, 0x4C7844);
   site.Lay("KnotRoots", {0, 3}, {.Heading = facingCamera});

@@ -8,7 +8,7 @@ namespace Game::Places {
 static constexpr Kit::Paint ice = 0xB0DCF4;
 
 // Whoever touches the pines is heard.
-static const Shell frozenCopseShell("TundraShell", tundra, Crossroads().Mirrored().From({0, 10.4}), {}, [](Site& site) {
+static const Shell frozenCopseShell("TundraShell", tundra, Crossroads().Mirrored().From({0, 10.4}), [](Site& site) {
   site.Crust({-2, -2}, {2, -1.6}, 4, ice);
   site.Spot("Props/CampFire", {-3.4, -4.4});
   site.PutAll("IceShards", {{-4.2, -0.6}, {4.4, -0.8}, {0, 2.8}, {3.6, -5.4}}, 1.5);
@@ -36,7 +36,7 @@ static Layout Quarry() {
           .Exits = {{-26, -11}, {26, -11.5}}};
 }
 
-static const Shell iceQuarryShell("IceQuarry", tundra, Quarry(), {}, [](Site& site) {
+static const Shell iceQuarryShell("IceQuarry", tundra, Quarry(), [](Site& site) {
   site.Cover({-2, -2.4}, {2, -2.4}, 3.6, 0x8C7878);
   site.PutAll("SnowBluff", {{-5.6, -1.4}, {-5.2, 2.4}, {-2, 4.6}, {1.8, 4.8}, {5.2, 2.6}, {5.8, -1.2}}, 1.05);
   for (const Vector2 point : Points{{-2.9, 2.3}, {0.2, 2.7}, {3, 2.2}}) site.Raise("CutBlocks", point, 180);
@@ -67,7 +67,7 @@ static Layout Railway() {
           .Exits = {{0, -25}, {-26, 3}, {26, 4.5}}};
 }
 
-static const Shell strandedTrainShell("StrandedTrain", tundra, Railway(), {}, [](Site& site) {
+static const Shell strandedTrainShell("StrandedTrain", tundra, Railway(), [](Site& site) {
   constexpr float track = -3.3f;
   site.Row("Rails", {{-32, track}, {32, track}}, /*isSolid=*/false);
   site.Raise("Locomotive", {6.2, track}, 90, 1.1);
@@ -105,7 +105,7 @@ static Layout RiverCrossing() {
 }
 
 // The captain lets everybody come as far as his gate, and then stands between him and the way back.
-static const Shell tollBridgeShell("TollBridge", tundra, RiverCrossing(), {}, [](Site& site) {
+static const Shell tollBridgeShell("TollBridge", tundra, RiverCrossing(), [](Site& site) {
   site.Ground().AddPond({-4, -3.4}, {4, -3.4}, 2.8);
   site.Row("BridgeDeck", {{0, -7}, {0, 0.2}}, /*isSolid=*/false);
   for (const float side : {-1.f, 1.f}) {

@@ -22,7 +22,7 @@ static Layout Plain() {
 }
 
 // Brine bursts through the boards, one after the other.
-static const Shell saltPansShell("DesertShell", desert, Plain(), {}, [](Site& site) {
+static const Shell saltPansShell("DesertShell", desert, Plain(), [](Site& site) {
   site.Crust({-6, -7}, {6, -7}, 8.5f, saltCrust);
   site.Crust({-6, 2}, {6, 2}, 8.2f, saltCrust);
   site.Row("Boardwalk", {{0, -12}, {0, 10}}, /*isSolid=*/false);
@@ -60,7 +60,7 @@ static Layout OverTheRoofs() {
 }
 
 // Lio lives under the third roof from the left.
-static const Shell buriedTownShell("BuriedTown", desert, OverTheRoofs(), {}, [](Site& site) {
+static const Shell buriedTownShell("BuriedTown", desert, OverTheRoofs(), [](Site& site) {
   site.Path({{1, -3.2}, {1.8, -0.6}}, 1.4f);
   site.Raise("BuriedHouse", {-8.2, 0.8}, 172, 0.95);
   site.Raise("BuriedHouse", {-3.6, 1.6}, 188);
@@ -91,7 +91,7 @@ static Layout Yard() {
       .IsHeartFramed = false};
 }
 
-static const Shell saltWorksShell("SaltWorks", desert, Yard(), {}, [](Site& site) {
+static const Shell saltWorksShell("SaltWorks", desert, Yard(), [](Site& site) {
   site.Cover({0, -5}, {0, 2}, 5.6f, 0x6C5048);
   site.Row("Rails", {{0, -8}, {0, 2}}, /*isSolid=*/false);
   site.Raise("BoilingHouse", {0, 4.4});

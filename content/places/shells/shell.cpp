@@ -67,13 +67,6 @@ void AddStart(Site& site, Vector2 start) {
   silence.Add<TriggerMinibossSoundComponent>().play = false;
 }
 
-void AddHeralds(Site& site, Vector2 start, const Heralds& heralds) {
-  const Vector2 besideTheRoad[] = {{-4.4f, 5.3f}, {4.6f, 5}};
-  for (size_t side = 0; side < heralds.size(); ++side) {
-    if (!heralds[side].empty()) site.Put(heralds[side], start + besideTheRoad[side], {.Heading = facingCamera + 15});
-  }
-}
-
 void AddExits(Site& site, const Layout& layout) {
   std::vector<Props::Exit> exits;
   for (const Vector2 edge : layout.Exits) {
@@ -136,8 +129,8 @@ void AddFloor(const Site& site) {
   AddSurvivorWatch(site.Root(), *data);
 }
 
-void BuildShell(GameObject& root, const Region& region, const Layout& layout, const Heralds& heralds,
-                void (*layOutHeart)(Site&), uint32_t seed) {
+void BuildShell(GameObject& root, const Region& region, const Layout& layout, void (*layOutHeart)(Site&),
+                uint32_t seed) {
   root.Add<Engine::NetworkView>();
   const Kit::Plot whole = WholeAround(layout.Played);
   root.Add<LevelGround>().Untouched.emplace(region.Climate, whole, layout.Played, seed).Strew(region.Undergrowth);
@@ -146,7 +139,6 @@ void BuildShell(GameObject& root, const Region& region, const Layout& layout, co
   for (const auto& [corners, width] : layout.Roads) site.Path(corners, width);
   for (const auto& [from, to, radius] : layout.Ponds) site.Pond(from, to, radius);
   AddStart(site, layout.Start);
-  AddHeralds(site, layout.Start, heralds);
   AddExits(site, layout);
   AddSlots(site, layout, seed);
 
@@ -168,11 +160,10 @@ void BuildShell(GameObject& root, const Region& region, const Layout& layout, co
 
 }  // namespace
 
-Shell::Shell(std::string_view name, const Region& region, Layout layout, Heralds heralds,
-             void (*layOutHeart)(Site& site)) {
+Shell::Shell(std::string_view name, const Region& region, Layout layout, void (*layOutHeart)(Site& site)) {
   const Engine::Template entry("NET_" + std::string(name),
-                               [&region, layout, heralds, layOutHeart, seed = SeedOf(name)](GameObject& root) {
-                                 BuildShell(root, region, layout, heralds, layOutHeart, seed);
+                               [&region, layout, layOutHeart, seed = SeedOf(name)](GameObject& root) {
+                                 BuildShell(root, region, layout, layOutHeart, seed);
                                });
 }
 

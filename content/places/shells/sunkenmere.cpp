@@ -23,7 +23,7 @@ static Layout Dyke() {
 }
 
 // What floats between the trees isn't all apples.
-static const Shell drownedOrchardShell("SwampShell", swamp, Dyke(), {}, [](Site& site) {
+static const Shell drownedOrchardShell("SwampShell", swamp, Dyke(), [](Site& site) {
   for (const float row : {-6.6f, -2.6f, 1.4f, 5.2f}) {
     for (const float x : {-8.6f, -4.4f, 4.4f, 8.6f}) {
       const Vector2 place{x + site.Random(-0.3f, 0.3f), row + site.Random(-0.4f, 0.4f)};
@@ -33,7 +33,8 @@ static const Shell drownedOrchardShell("SwampShell", swamp, Dyke(), {}, [](Site&
   }
   site.Float("Rowboat", {-2.9, -0.8}, 80);
   EncounterSpawner& apples = site.Ambush("CinderBurst", {{-0.9, 0.4}, {0.9, 3.6}, {-0.6, 7}}, site.After(9));
-  apples.RandomSpawnDelay = 14;
+  apples.RandomSpawnDelay = 16;
+  apples.StartingHealthScaler = 0.4f;  // one arrow is enough for each
 });
 
 // A lake in the way, and boards across it from bank to bank.
@@ -53,7 +54,7 @@ static Layout Boards() {
 }
 
 // Halfway over, the ground floor comes up at both ends.
-static const Shell reedHamletShell("ReedHamlet", swamp, Boards(), {}, [](Site& site) {
+static const Shell reedHamletShell("ReedHamlet", swamp, Boards(), [](Site& site) {
   constexpr float boards = -1;
   site.Ground().AddPond({-7.4, boards}, {11.4, boards}, 2);
   site.Row("Boardwalk", {{-10.4, boards}, {14, boards}}, /*isSolid=*/false);
@@ -95,7 +96,7 @@ static Layout Lakeside() {
 }
 
 // Its bell hurts whoever is dead already: the graves are the place to fight.
-static const Shell drownedChapelShell("DrownedChapel", swamp, Lakeside(), {}, [](Site& site) {
+static const Shell drownedChapelShell("DrownedChapel", swamp, Lakeside(), [](Site& site) {
   site.Path({{0, -6}, {0.2, 0.2}}, 1.6);
   site.Float("Chapel", {3, 3.4}, 172);
   site.Float("BellTower", {-2, 2.2}, facingCamera);

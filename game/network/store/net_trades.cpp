@@ -88,10 +88,13 @@ void NetTrades::GetTrades(const std::string& backendID) {
   request->ExecuteRequest();
 }
 
+static constexpr size_t mostTrades = 100;  // that the backend lets one player have
+
 // A trade that can't be had, perhaps because it was closed, is left out.
 void NetTrades::FetchTradesOf(const PublicPlayerData& player, int fetch) {
   std::vector<std::string_view> ids = Engine::Split(player.Trades, ',');
   std::erase(ids, "");
+  ids.resize(std::min(ids.size(), mostTrades));
   if (ids.empty()) return OnOtherPlayerTradesFetched.Raise({});
 
   const auto trades = std::make_shared<Trades>();

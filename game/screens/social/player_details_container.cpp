@@ -11,7 +11,7 @@
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/kinds/gear_instance.h"
 #include "game/network/net_manager.h"
-#include "game/network/players/public_player_data.h"
+#include "game/network/players/player_manager.h"
 #include "game/network/social/chat_manager.h"
 #include "game/network/social/net_groups.h"
 #include "game/profile/equipment/player_equipment.h"
@@ -37,6 +37,11 @@ void PlayerDetailsContainer::OnCreated() {
   RemoveFriendButton->ButtonComponent()->Clicked.Subscribe<&Self::RemoveFromFriendList>(*this);
   PrivateChatButton->ButtonComponent()->Clicked.Subscribe<&Self::OnPrivateChatClick>(*this);
   VisitBaseButton->ButtonComponent()->Clicked.Subscribe<&Self::VisitPlayerBase>(*this);
+  if (PlayerManager* directory = FindPlayerDirectory()) {
+    directory->OnPlayerFetched.Subscribe(*this, [this](const Player& player) {
+      if (player == selectedPlayerInstance_) Setup(player);
+    });
+  }
 }
 
 void PlayerDetailsContainer::Setup(Player player) {
@@ -44,6 +49,8 @@ void PlayerDetailsContainer::Setup(Player player) {
   ShowInformation();
   ShowEquipment();
   refreshButtons();
+  const bool isForgotten = selectedPlayerInstance_ && selectedPlayerInstance_->LastUpdated == Engine::DateTime();
+  if (isForgotten && FindPlayerDirectory()) PlayerDirectory().FetchPublicUserdata(selectedPlayerInstance_->BackendID);
 }
 
 void PlayerDetailsContainer::ShowInformation() {

@@ -253,7 +253,10 @@ TEST_F(BackendStore, WhatWasBoughtIsOnTheDeviceBeforeTheBackendLetsGoOfIt) {
   const auto saved = [] { return Engine::DataFiles().Read(saveFile); };
   const std::string before = saved();
   Net().Store.PurchaseItem("TestKit");
-  RunUntil([&] { return server_.Count("ConsumeItem") > 0; });
+  RunUntil([&] {
+    Engine::WorkInTurn::Finish();  // frames don't wait for the disk
+    return server_.Count("ConsumeItem") > 0;
+  });
   const std::string atTheConsume = saved();
   EXPECT_TRUE(atTheConsume != before);
   EXPECT_TRUE(atTheConsume.starts_with(Profile().Save.GetSaveAsString()));  // its digest follows

@@ -212,7 +212,7 @@ TEST_F(LaterQuests, TheStoryAndAllErrandsReachTheirRewards) {
   for (const char* region : {"Rimeheath", "Sunkenmere"}) Unlock(region)();
   Play({
       {"Story01_Rimeheath", {ReadCard(), Hear(), Enter("TollBridge"), Defeat("Tollman")}},
-      {"Story02_Sunkenmere", {ReadCard(), Hear(), Enter("DrownedChapel"), Defeat("Cinderling"), Loot("Resin")}},
+      {"Story02_Sunkenmere", {ReadCard(), Hear(), Enter("DrownedChapel"), Defeat("Sexton"), Loot("Resin")}},
       {"Story03_Saltreach",
        {ReadCard(), Hear(), Upgrade("Well_4"), Unlock("Saltreach"), Enter("SaltWorks"), Defeat("TollHook"),
         Loot("Saltpetre")}},
@@ -222,6 +222,8 @@ TEST_F(LaterQuests, TheStoryAndAllErrandsReachTheirRewards) {
       {"Daily_Hunter", {Defeat("Thornback")}},
       {"Daily_Scavenger", {Loot("Cloth")}},
       {"Daily_Crafter", {Work(ItemOperation::Craft, "Torch_01")}},
+      {"Daily_Mender", {Work(ItemOperation::Repair, "Billhook_01")}},
+      {"Daily_Salvager", {Work(ItemOperation::Recycle, "Billhook_01")}},
       {"Weekly_Stillfolk", {Defeat("Stillwalker")}},
       {"Weekly_Explorer", {Explore()}},
       {"Daily_NightRaid", {Enter("NightRaid"), HoldTheGate()}},

@@ -258,6 +258,21 @@ TEST_F(PlayersMenu, ShowsOnlyEquipmentThatCanBeRead) {
   EXPECT_FALSE(details.MainWeapon->ItemIsDisplayed());
 }
 
+TEST_F(PlayersMenu, AsksForEquipmentThatIsNotKept) {
+  ASSERT_TRUE(Profile().Stock.TryAddToEquippedWeapons("Billhook_01", 1));
+  const std::string weapons = SerializeNetworkObject(Profile().Inventories.EquippedWeapons);
+  Other& ben = Meet("Ben");
+  ben.Ask(Backend::UpdateUserData{{{"Weapons", weapons}}, Backend::Permission::Public});
+  PlayerDirectory().FetchPublicUserdata(ben.Id());
+  Pass();
+  const auto player = PlayerDirectory().GetPlayerData(ben.Id());
+  player->ForgetPossessions();
+  details.Setup(player);
+  EXPECT_FALSE(details.MainWeapon->ItemIsDisplayed());
+  Pass();
+  EXPECT_TRUE(details.MainWeapon->ItemIsDisplayed());
+}
+
 TEST_F(PlayersMenu, TheTeamIsManagedThroughItsPortraits) {
   const PlayerItemContextMenu& actions = *PlayerContextMenu().PlayerContextMenu;
   Tap("Portrait");
