@@ -135,7 +135,7 @@ Piece BossBar(const Piece& safeArea) {
 }
 
 Piece BaseDefencePanel(const Piece& safeArea) {
-  constexpr Engine::Vector2 aboveTheFight{0.5f, 0.82f};
+  constexpr Engine::Vector2 aboveTheFight{0.5f, 0.735f};  // below the button that calls the next wave
   const Piece whole = safeArea.Area("BaseDefence").Cover();
   auto& panel = whole.Object().Add<BaseDefenceUiContainer>();
   AddWaveLine(whole.Column().Aligned(Anchor::top).Pin(Anchor::top, {0, 20}), panel);
