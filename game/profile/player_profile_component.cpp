@@ -1,5 +1,6 @@
 #include "game/profile/player_profile_component.h"
 
+#include "engine/base/random.h"
 #include "game/core/global_components_accessor.h"
 #include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
@@ -135,10 +136,11 @@ void PlayerProfileComponent::LoadingProfileTask_TaskReady(PriorityTask&) {
   Clock.UpdateServerTime();
 }
 
-// One of the dozen by which players are told apart.
-static void DrawLooks(SavedIdentity& identity, int draw) {
+// One of the dozen by which players are told apart. The shared dice fall as they would without it.
+static void DrawLooks(SavedIdentity& identity) {
   constexpr int looks = 12;
-  identity.ImageOnMap = Engine::Format("Survivor{0}", draw % looks + 1);
+  Engine::Random dice = Engine::Random::Shared();
+  identity.ImageOnMap = Engine::Format("Survivor{0}", dice.Range(0, looks) + 1);
   identity.ProfileImage = "2d/Portraits/" + identity.ImageOnMap;
 }
 
@@ -153,7 +155,7 @@ void PlayerProfileComponent::InitProfile() {
   const auto sinceYearOne = Engine::DeviceClock::Local().time_since_epoch();
   parts_->Draws.seed =
       static_cast<int>(std::chrono::duration_cast<std::chrono::milliseconds>(sinceYearOne).count() % 1000);
-  DrawLooks(Identity, parts_->Draws.seed);
+  DrawLooks(Identity);
   IsLoaded = true;
   Initialized = true;
   ProfileLoaded.Raise();
