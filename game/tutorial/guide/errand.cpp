@@ -22,11 +22,11 @@ static bool IsALongWait(const Waypoint& next) {
          Engine::TotalSeconds(next.Until->End - ServerClock::GetServerTime()) > seconds;
 }
 
-// What is soon done comes first. A week's quests are done by the way.
+// What is soon done comes first.
 static int ReluctanceFor(const QuestInstance& quest) {
   if (quest.IsReadyToClaim()) return 0;
   if (!quest.IsRepeatable()) return 1;
-  return quest.IsDaily() ? 2 : 3;
+  return quest.IsDaily() ? 2 : quest.IsDailyBaseDefense() ? 3 : 4;
 }
 
 static std::string Invitation(const QuestInstance& errand) {
@@ -38,8 +38,7 @@ void Errand::ChooseAnew(const QuestInstance& waiting) {
   quest_.reset();
   std::shared_ptr<QuestInstance> best;
   for (const auto& quest : Profile().Quests.Grimoire) {
-    const bool isOpen =
-        quest->IsActive() && quest->IsVisible() && !quest->IsEvent() && !quest->IsWeekly() && quest.get() != &waiting;
+    const bool isOpen = quest->IsActive() && quest->IsVisible() && !quest->IsEvent() && quest.get() != &waiting;
     if (!isOpen || quest->QuestID == Ways::questOfSpares || inVain_.contains(quest->QuestID)) continue;
     if (best && ReluctanceFor(*quest) >= ReluctanceFor(*best)) continue;
     if (Ways::ToObjectiveOf(*quest)) best = quest;
@@ -52,7 +51,7 @@ Waypoint Errand::Beside(const QuestInstance& quest) {
   const Waypoint next = Ways::ToObjectiveOf(quest);
   if (PlayerFacts().HQLevel() < firstHallWithErrands) return next;
   const bool isHome = !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;
-  const bool hasReturned = isHome && std::exchange(isOut_, !isHome);
+  const bool hasReturned = std::exchange(isOut_, !isHome) && isHome;
   if (auto errand = quest_.lock(); errand && hasReturned && errand->Progress().Fraction() <= progress_) {
     inVain_.insert(errand->QuestID);
   }
