@@ -135,6 +135,13 @@ void PlayerProfileComponent::LoadingProfileTask_TaskReady(PriorityTask&) {
   Clock.UpdateServerTime();
 }
 
+// One of the dozen by which players are told apart.
+static void DrawLooks(SavedIdentity& identity, int draw) {
+  constexpr int looks = 12;
+  identity.ImageOnMap = Engine::Format("Survivor{0}", draw % looks + 1);
+  identity.ProfileImage = "2d/Portraits/" + identity.ImageOnMap;
+}
+
 void PlayerProfileComponent::InitProfile() {
   IsNew = true;
   Inventories.InitializeInventories();
@@ -146,6 +153,7 @@ void PlayerProfileComponent::InitProfile() {
   const auto sinceYearOne = Engine::DeviceClock::Local().time_since_epoch();
   parts_->Draws.seed =
       static_cast<int>(std::chrono::duration_cast<std::chrono::milliseconds>(sinceYearOne).count() % 1000);
+  DrawLooks(Identity, parts_->Draws.seed);
   IsLoaded = true;
   Initialized = true;
   ProfileLoaded.Raise();
