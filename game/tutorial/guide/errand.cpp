@@ -44,19 +44,17 @@ void Errand::ChooseAnew(const QuestInstance& waiting) {
     if (Ways::ToObjectiveOf(*quest)) best = quest;
   }
   quest_ = best;
-  progress_ = best ? best->Progress().Fraction() : 0;
 }
 
 Waypoint Errand::Beside(const QuestInstance& quest) {
   const Waypoint next = Ways::ToObjectiveOf(quest);
   if (PlayerFacts().HQLevel() < firstHallWithErrands) return next;
   const bool isHome = !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;
-  const bool hasReturned = std::exchange(isOut_, !isHome) && isHome;
-  if (auto errand = quest_.lock(); errand && hasReturned && errand->Progress().Fraction() <= progress_) {
-    inVain_.insert(errand->QuestID);
-  }
-  if (isHome && !IsALongWait(next)) inVain_.clear();
   auto errand = quest_.lock();
+  const bool hasReturned = std::exchange(isOut_, !isHome) && isHome;
+  if (hasReturned && errand && !hasBeenInLevel_) inVain_.insert(errand->QuestID);
+  hasBeenInLevel_ = !isHome && (hasBeenInLevel_ || Ways::IsInLevel());
+  if (isHome && !IsALongWait(next)) inVain_.clear();
   if (isHome && !(errand && errand->IsReadyToClaim())) {
     IsALongWait(next) ? ChooseAnew(quest) : quest_.reset();
     errand = quest_.lock();
