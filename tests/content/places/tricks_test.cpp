@@ -14,6 +14,8 @@
 #include "game/profile/map/player_places.h"
 #include "game/profile/map/player_routes.h"
 #include "game/profile/quest_book/player_quests.h"
+#include "game/profile/quests/quest_instance.h"
+#include "game/quests/quest_manager.h"
 #include "game/weapons/telegraphs/damaging_telegraphed_area_component.h"
 #include "game/weapons/zones/damaging_collider_component.h"
 #include "scripted_game.h"
@@ -163,9 +165,7 @@ TEST_F(PlacesKeepTheirWord, JossHearsNobodyUntilHeIsSpokenToOrStruck) {
     EXPECT_FALSE(joss.HasAggro || GameSound().isPlayerMinibossLayer());
 
     if (isSpokenTo) {
-      const auto quest = Quests().GetQuest("Side_Nails");
-      quest->AddObjective(std::make_shared<ObjectiveInstance>("talk", EObjectiveType::DialogueCompleted));
-      quest->GetObjective("talk")->DebugForceComplete();
+      Quests().GetQuest("Side_Nails")->State = EQuestState::Completed;
     } else {
       joss.Health()->ApplyDamage({.Amount = 1, .Inflictor = &Survivor().Object()});
     }

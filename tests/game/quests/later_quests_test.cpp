@@ -215,6 +215,7 @@ TEST_F(LaterQuests, TheSettlementGrowsToItsFourthLevel) {
 TEST_F(LaterQuests, TheStoryAndAllErrandsReachTheirRewards) {
   Place("Headquarters_5");
   HaveCompleted("Onboarding02");
+  HaveCompleted("Side");  // whose dialogues would mingle with these
   for (const char* region : {"Rimeheath", "Sunkenmere"}) Unlock(region)();
   Play({
       {"Story01_Rimeheath", {ReadCard(), Hear(), Enter("TollBridge"), Defeat("Tollman")}},
@@ -236,8 +237,14 @@ TEST_F(LaterQuests, TheStoryAndAllErrandsReachTheirRewards) {
       {"Weekly_LongNight", {Enter("LongNight"), HoldTheGate()}},
       {"Repeat_MarensList", {HandOver("Repeat_MarensList")}},
       {"Repeat_Radios", {HandOver("Repeat_Radios")}},
-      {"Side_Nails", {Hear(), Enter("BurntFarmNight"), SpeakTo("Joss"), Defeat("Joss"), ComeHome, Hear()}},
   });
+}
+
+TEST_F(LaterQuests, JossHoltIsSpokenToAndCrossedOut) {
+  Place("Headquarters_4");
+  HaveCompleted("Onboarding02");
+  HaveCompleted("Story");
+  Play({{"Side_Nails", {Hear(), Enter("BurntFarmNight"), SpeakTo("Joss"), Defeat("Joss"), ComeHome, Hear()}}});
 }
 
 TEST_F(LaterQuests, NeighboursHaveWordsForEachHall) {
