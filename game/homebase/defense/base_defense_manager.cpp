@@ -194,11 +194,17 @@ void BaseDefenseManager::SynchGameOver(bool won) {
   GameOver(won);
 }
 
+// He couldn't defend himself behind the result. Who has fallen may still be raised by a friend, and fight on.
+static void SparePlayer(const GameManager* level) {
+  if (level && level->mc && !level->mc->IsDead()) level->mc->Health()->SetInvulnerable(true);
+}
+
 void BaseDefenseManager::GameOver(bool won) {
   if (IsGameOver()) return;
   phase_ = Phase::Over;
   if (activeWave_ && !IsNetwork()) activeWave_->SetEnabled(false);  // in a room the others may fight on
   if (const auto encounter = PlayedEncounter()) encounter->Success = won;
+  SparePlayer(FindActionLevel());
   if (won) (void)StartRoutine(GatherLoot());
   BaseDefenseEvent.Raise({.BattleWon = won});
   Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(PlayedEncounter(), won);

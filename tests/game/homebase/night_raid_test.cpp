@@ -19,6 +19,7 @@
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "scripted_game.h"
 
@@ -166,6 +167,18 @@ TEST_F(NightRaid, ThePlayersDeathLosesIt) {
   ActionLevel().mc->Health()->Kill(/*forceKill=*/true);
   EXPECT_EQ(outcomes, std::vector{false});
   LeaveByTheResult();
+}
+
+TEST_F(NightRaid, WhoStandsWhenTheGateFallsGoesHomeWithAllHeCarries) {
+  Enter();
+  Profile().Stock.TryAddItem(InventoryType::backpack, MetaData().GetItemByID("Wood"), 3);
+  HealthComponent& player = *ActionLevel().mc->Health();
+  Gate().Kill(/*forceKill=*/true);
+  player.ApplyDamage({.Amount = 1000});
+  EXPECT_TRUE(player.AtMax());
+  Play("wait for \"You keep what you carried.\"");
+  LeaveByTheResult();
+  Play("expect item:Wood >= 3");
 }
 
 TEST_F(NightRaid, WithoutWavesItIsNotWon) {
