@@ -4,6 +4,8 @@
 #include "content/buildings/trade.h"
 #include "content/weapons/bursts.h"
 #include "content/weapons/flat_shapes.h"
+#include "engine/assets/catalogue.h"
+#include "engine/graph/graph_owner.h"
 #include "engine/scene/scene.h"
 #include "game/homebase/buildings/building_component.h"
 
@@ -186,6 +188,17 @@ GameObject& AddWorkShow(GameObject& model) {
   show.SetActive(false);
   show.Add<WorkShow>();
   return show;
+}
+
+void ShowWhileReady(BuildingComponent& building, GameObject& goods) {
+  goods.SetActive(false);
+  auto& owner = building.Object().Add<Engine::GraphOwner>();
+  owner.StateEntered.Subscribe(goods, [&goods](const std::string& state) {
+    // The graph begins anew after each look at the map, in a state that leaves things as they lie.
+    if (state != "AsBefore") goods.SetActive(state == "State03" || state == "State05");
+  });
+  owner.Start(*Engine::Catalogue::Find<Engine::BehaviourGraph>("Building"));
+  building.fsmOwner = owner;
 }
 
 }  // namespace Game::Buildings

@@ -71,6 +71,23 @@ TEST_F(BuildingTemplates, ASawTurnsOnlyWhileThereIsWorkAlsoAfterALookAtTheMap) {
   EXPECT_FALSE(isTurning());
 }
 
+TEST_F(BuildingTemplates, RipeRowsStandUntilTheyAreCollectedAlsoAfterALookAtTheMap) {
+  BuildingComponent& garden = Raise("Garden_1");
+  const GameObject& crops = *garden.Object().FindChild("Visual/Plot/Lift/BuildingGarden_1/GoodsGarden_1");
+  const auto areRipeAfter = [&](const char* state) {
+    garden.SendState(state);
+    RunFrames(3);
+    return crops.IsActive();
+  };
+  EXPECT_FALSE(areRipeAfter("State04"));
+  EXPECT_TRUE(areRipeAfter("State05"));
+  garden.Object().SetActive(false);
+  garden.Object().SetActive(true);
+  RunFrames(3);
+  EXPECT_TRUE(crops.IsActive());
+  EXPECT_FALSE(areRipeAfter("State04"));
+}
+
 TEST_F(BuildingTemplates, TheScoutIsAwayFromHisPostWhileThingsAreRecovered) {
   BuildingComponent& post = Raise("RecoveryStation_1");
   const auto owned = HomebaseItemInstance::Create(*Data().GetBuildingBySubCategory("RecoveryStation", 1), {0, 0}, 0);
