@@ -22,6 +22,14 @@ namespace {
 using Engine::GameObject;
 using Engine::Vector3;
 
+// As drawing does between the frames of the game. Where a few fighters stay in the processor's caches and many don't,
+// the many seem to cost more each than they do.
+void SweepCaches() {
+  static std::vector<char> memory(48 << 20);
+  constexpr size_t cacheLine = 64;
+  for (size_t place = 0; place < memory.size(); place += cacheLine) ++memory[place];
+}
+
 // A field with squads of ten, sixteen metres apart: nine stillwalkers around one archer.
 class Battlefield {
  public:
@@ -74,11 +82,13 @@ class Battlefield {
     int64_t allocations;
     bool hasHits;
   };
-  std::vector<Frame> Pass(int seconds) {
+  using Pause = void (*)();
+  std::vector<Frame> Pass(int seconds, Pause pause = [] {}) {
     std::vector<Frame> frames;
     frames.reserve(static_cast<size_t>(seconds) * 50);
     while (frames.size() < frames.capacity()) {
       const int hits = hits_;
+      pause();
       const int64_t allocations = CountAllocations();
       const auto start = std::chrono::steady_clock::now();
       Engine::FrameLoop::Step(0.02);
@@ -107,24 +117,26 @@ T MedianOf(std::vector<Battlefield::Frame> frames, T Battlefield::Frame::* measu
   return frames[frames.size() / 2].*measure;
 }
 
-double UsualFrame(int fighters, void (Battlefield::*send)()) {
+double UsualFrame(int fighters, void (Battlefield::*send)(), Battlefield::Pause pause) {
   Battlefield field(fighters);
   (field.*send)();
-  return MedianOf(field.Pass(secondsOfFight), &Battlefield::Frame::seconds);
+  return MedianOf(field.Pass(secondsOfFight, pause), &Battlefield::Frame::seconds);
 }
 
 // Two games can't run at once, so these take turns by whole fights. The fastest of each is the least disturbed.
-void CompareFights(benchmark::State& state, double limit, int plainCount, void (Battlefield::*sendPlain)()) {
+void CompareFights(
+    benchmark::State& state, double limit, int plainCount, void (Battlefield::*sendPlain)(),
+    Battlefield::Pause pause = [] {}) {
   double measured = INFINITY, plain = INFINITY;
   for (auto _ : state) {
-    plain = std::min(plain, UsualFrame(plainCount, sendPlain));
-    measured = std::min(measured, UsualFrame(200, &Battlefield::SendFighters));
+    plain = std::min(plain, UsualFrame(plainCount, sendPlain, pause));
+    measured = std::min(measured, UsualFrame(200, &Battlefield::SendFighters, pause));
   }
   Report(state, measured / plain, limit);
 }
 
 void FightGrowth(benchmark::State& state) {
-  CompareFights(state, 5, 50, &Battlefield::SendFighters);
+  CompareFights(state, 4.5, 50, &Battlefield::SendFighters, &SweepCaches);
 }
 BENCHMARK(FightGrowth)->Iterations(9)->Name("a frame with 200 fighters, against one with 50");
 

@@ -13,6 +13,7 @@
 #include "game/profile/clock/server_clock.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_resources.h"
+#include "game/quests/quest_manager.h"
 #include "game/tutorial/guide/ways.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hub/ui_manager.h"
@@ -60,6 +61,12 @@ std::optional<Vector2> MarkedPoint() {
   const Waypoint marked = Marked();
   if (!marked || IsOnTop("DialogMenu")) return std::nullopt;
   return marked.Control.empty() ? Vector2(ShownMarker()->Transform.Position()) : MiddleOfControl(*marked.Object);
+}
+
+// The marker would lead him to other quests meanwhile.
+bool OnlyWaitsAtHome() {
+  const auto tracked = Game::FindQuests() && IsOnTop("MetaHud") ? Game::Quests().UserTrackedQuest : nullptr;
+  return tracked && Game::Ways::ToObjectiveOf(*tracked).IsAWait();
 }
 
 std::optional<Vector2> WayOn() {
@@ -129,6 +136,7 @@ void Follower::DoTheObvious() {
   }
   if (Targets::IsShown("AgeField")) return FillIn("AgeField", "30");
   if (Targets::IsShown("NameField")) return FillIn("NameField", "Wren");
+  if (skipsWaits_ && OnlyWaitsAtHome()) return Idle();
   const bool isBusy = IsOnFoot() ? GoOnFoot(Marked()) : AwaitView() || Touch(MarkedPoint()) || Touch(WayOn());
   isBusy ? void(idleLooks_ = 0) : Idle();
 }

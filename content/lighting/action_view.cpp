@@ -11,6 +11,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas/canvas.h"
 #include "engine/ui/graphics/image.h"
+#include "game/characters/bosses/boss_component.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/targeting/targetable.h"
 #include "game/core/game_layers.h"
@@ -60,11 +61,19 @@ static std::shared_ptr<Engine::NoiseProfile> Tremor(float metres) {
                             {.Frequency = 3.1f, .Position = {metres / 3, metres / 3, 0}}}});
 }
 
-// Leans towards where the player runs, and whom he aims at: a rifle reaches farther than the picture.
+// Leans towards where the player runs, and whom he aims at: a rifle reaches farther than the picture. In the arena of a
+// boss it steps back until both are seen whole, from the player's feet to the crown.
 class Foresight final : public Engine::Component {
+  struct Shot {
+    Engine::Vector3 Lean{0, 0, 0};
+    float Distance = 0;
+  };
+
   void OnCreated() override {
     view_ = Object().Get<Engine::VirtualCamera>();
     straightAhead_ = view_->FollowOffset;
+    shot_.Distance = usualDistance_ = view_->CameraDistance;
+    BossComponent::OnStart().Subscribe(*this, [this](BossComponent& boss) { boss_ = boss; });
   }
 
   void OnFrame() override {
@@ -72,9 +81,31 @@ class Foresight final : public Engine::Component {
     const float seconds = Engine::Time::Delta();
     const auto* player = view_->Follow ? view_->Follow->Get<CharacterComponent>() : nullptr;
     if (!player || seconds <= 0) return;
-    const Engine::Vector3 lean = TowardsTarget(*player) + TowardsGoal(player->Position(), seconds);
-    lean_ = glm::mix(lean, lean_, std::pow(leftAfterASecond, seconds));
-    view_->FollowOffset = straightAhead_ + lean_;
+    const Engine::Vector3 ahead = TowardsGoal(player->Position(), seconds);
+    const Shot wanted =
+        IsInArena(*player) ? WithBoss(player->Position()) : Shot{TowardsTarget(*player) + ahead, usualDistance_};
+    const float share = 1 - std::pow(leftAfterASecond, seconds);
+    shot_.Lean = glm::mix(shot_.Lean, wanted.Lean, share);
+    shot_.Distance = glm::mix(shot_.Distance, wanted.Distance, share);
+    view_->FollowOffset = straightAhead_ + shot_.Lean;
+    view_->CameraDistance = shot_.Distance;
+  }
+
+  bool IsInArena(const CharacterComponent& player) const {
+    constexpr float reach = 14;
+    return boss_ && !boss_->IsDead() && glm::distance(boss_->Position(), player.Position()) < reach;
+  }
+
+  // The HUD leaves the picture free between its weapons and the boss's health.
+  Shot WithBoss(Engine::Vector3 feet) const {
+    constexpr float crownHeight = 5.7f, lowest = -0.62f, highest = 0.7f;  // of half the picture's height
+    const Engine::Quaternion gaze = Object().Transform.Rotation();
+    const Engine::Vector3 up = gaze * Engine::up, right = gaze * Engine::right;
+    const Engine::Vector3 middle = feet + straightAhead_, crown = boss_->Position() + Engine::up * crownHeight;
+    const float slope = std::tan(glm::radians(view_->FieldOfView / 2)), above = dot(crown - middle, up);
+    const float halfHeight = std::max(usualDistance_ * slope, (above - dot(feet - middle, up)) / (highest - lowest));
+    return {up * std::max(above - highest * halfHeight, 0.f) + right * (dot(crown - middle, right) / 2),
+            halfHeight / slope};
   }
 
   static Engine::Vector3 TowardsTarget(const CharacterComponent& player) {
@@ -94,7 +125,10 @@ class Foresight final : public Engine::Component {
   }
 
   Engine::Ref<Engine::VirtualCamera> view_;
-  Engine::Vector3 straightAhead_{0, 0, 0}, lean_{0, 0, 0}, lastPlace_{0, 0, 0};
+  Engine::Ref<BossComponent> boss_;
+  Engine::Vector3 straightAhead_{0, 0, 0}, lastPlace_{0, 0, 0};
+  float usualDistance_ = 0;
+  Shot shot_;
 };
 
 void AddFollowCamera(Engine::GameObject& camera) {

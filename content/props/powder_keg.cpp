@@ -35,8 +35,7 @@ static Engine::GameObject& AddFlyingStaves(Engine::GameObject& keg) {
 }
 
 static const Engine::Template powderKegTemplate("Harvestables/PowderKeg", [](Engine::GameObject& root) {
-  constexpr TargetClass shotAtButNobody = TargetClass::Enemy | TargetClass::NonLiving;
-  AddProp<TargetableComponent>(root, {"PowderKeg", "PowderKeg", shotAtButNobody}).CanLetPlayerInteract = false;
+  AddProp<TargetableComponent>(root, {"PowderKeg", "PowderKeg", TargetClass::Enemy}).CanLetPlayerInteract = false;
   auto& breakable = root.Add<BreakableComponent>();
   breakable.maxHealth = 5;
   breakable.baseGo = AddFlyingStaves(root);

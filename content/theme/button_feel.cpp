@@ -15,11 +15,12 @@ void ButtonFeel::OnPointerEnter(const Engine::PointerEvent& event) {
 }
 
 void ButtonFeel::ShowInteractable() {
+  constexpr float legible = 0.68f;
   const bool isOn = button_->IsInteractable();
   if (!isOn) LightUp(false);
   if (!Pales) return;
   auto* group = Object().Get<Engine::CanvasGroup>();
-  (group ? *group : Object().Add<Engine::CanvasGroup>()).Alpha = isOn ? 1 : DisabledFace ? 0.8f : 0.5f;
+  (group ? *group : Object().Add<Engine::CanvasGroup>()).Alpha = isOn || DisabledFace ? 1 : legible;
   if (DisabledFace) Object().Get<Engine::Image>()->OverrideSprite = isOn ? nullptr : DisabledFace;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/theme/marker_target.h"
 #include "content/theme/menu_motion.h"
 #include "engine/render/post/built_in_effects.h"
 #include "engine/render/post/post_volume.h"
@@ -78,7 +79,7 @@ Piece ScreenFrame::Page(Menu& menu) {
 }
 
 ScreenFrame::ScreenFrame(Menu& menu, std::string_view titleKey) : ScreenFrame(Page(menu), titleKey) {
-  CloseMenuWith(BackButton);
+  CloseMenuWith(MarkerTarget(BackButton));
 }
 
 ScreenFrame::ScreenFrame(const Piece& page, std::string_view titleKey)
@@ -116,7 +117,7 @@ PopupFrame::PopupFrame(const Piece& panel, std::string_view titleKey, float widt
 Piece PopupFrame::CloseButton() const {
   const Piece button =
       RoundButton("CloseButton", Symbol::Close, Measure::tab).CentreOn(Engine::Anchor::topRight, {6, 6});
-  if (isStacked_) CloseMenuWith(button);
+  if (isStacked_) CloseMenuWith(MarkerTarget(button));
   return button;
 }
 

@@ -14,7 +14,8 @@ void TintWear(const Piece& bar, float left) {
 Purse::Purse(const Piece& parent, std::string_view pictureAddress)
     : Piece(parent.Row("Purse").On(Surface::Pill).Height(Measure::pill).Padded(5, 0).Spaced(Space::none)),
       Amount(Label().Named("Amount")) {
-  Amount.Get<Engine::RectTransform>().Layout.SetLeastSize({54, 0});
+  Amount.Get<Engine::RectTransform>().Layout.SetLeastSize({46, 0});
+  Area("Margin").Width(Space::small);  // a long number would touch the frame
   const Piece place = Area("Currency").Size(33);
   place.Object().SetPlaceAmongChildren(0);
   place.Picture(pictureAddress).Size(42).CentreOn(Anchor::left, {7, 1});

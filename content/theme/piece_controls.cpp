@@ -87,7 +87,7 @@ Piece Piece::Field(std::string name, std::string_view placeholderKey) const {
   field.Label().SetStyle({.Size = 17, .IsRich = false});
   field.Label().Color = ColorOf(Tone::Plain);
   field.Placeholder().SetStyle({.Size = 17, .EndsInDots = true});
-  Piece(field.Placeholder().Object()).Toned(Tone::Faint).Translates(placeholderKey);
+  Piece(field.Placeholder().Object()).Toned(Tone::Dim).Translates(placeholderKey);
   field.CaretImage().Color = ColorOf(Tone::Accent);
   field.SelectionImage().Color = Engine::WithAlpha(ColorOf(Tone::Cool), 0.4f);
   return box;

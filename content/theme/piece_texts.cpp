@@ -5,8 +5,10 @@
 
 namespace Game::Theme {
 
+static constexpr float smallestLetters = 12;
+
 static Engine::TextStyle OneLine(float size, bool bold) {
-  return {.Size = size, .IsBold = bold, .ShrinksTo = std::max(10.f, size * 0.7f), .EndsInDots = true};
+  return {.Size = size, .IsBold = bold, .ShrinksTo = std::max(smallestLetters, size * 0.7f), .EndsInDots = true};
 }
 
 Piece Piece::Banner(std::string_view key) const {

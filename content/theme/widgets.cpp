@@ -136,9 +136,24 @@ Piece WithScrollHints(const Piece& list) {
   return list;
 }
 
+// On a high screen cards keep their shape, and lie in its middle.
+class CardHeight final : public Engine::UiComponent {
+ public:
+  Engine::Ref<Engine::LayoutGroup> Cards;
+
+ private:
+  void OnLateFrame() override {
+    constexpr float greatest = 540;
+    Engine::Padding padding = Cards->Padding();
+    padding.Top = padding.Bottom = std::max(0.f, Rectangle().Height() - greatest) / 2;
+    if (padding != Cards->Padding()) Cards->SetPadding(padding);
+  }
+};
+
 Piece Shelf(const Piece& parent, std::string name, std::function<void(Engine::GameObject& root)> buildCard) {
   const Piece shelf = parent.SidewaysList(std::move(name)).Spaced(14).Listing(std::move(buildCard));
   shelf.Get<Engine::ScrollView>().CentresWhatFits = true;
+  shelf.Object().Add<CardHeight>().Cards = shelf.Get<Engine::LayoutGroup>();
   return WithScrollHints(shelf);
 }
 

@@ -1,5 +1,6 @@
 #include "game/profile/player_profile_component.h"
 
+#include "engine/base/random.h"
 #include "game/core/global_components_accessor.h"
 #include "game/core/services.h"
 #include "game/data/meta_data_manager_component.h"
@@ -135,6 +136,14 @@ void PlayerProfileComponent::LoadingProfileTask_TaskReady(PriorityTask&) {
   Clock.UpdateServerTime();
 }
 
+// One of the dozen by which players are told apart. The shared dice fall as they would without it.
+static void DrawLooks(SavedIdentity& identity) {
+  constexpr int looks = 12;
+  Engine::Random dice = Engine::Random::Shared();
+  identity.ImageOnMap = Engine::Format("Survivor{0}", dice.Range(0, looks) + 1);
+  identity.ProfileImage = "2d/Portraits/" + identity.ImageOnMap;
+}
+
 void PlayerProfileComponent::InitProfile() {
   IsNew = true;
   Inventories.InitializeInventories();
@@ -146,6 +155,7 @@ void PlayerProfileComponent::InitProfile() {
   const auto sinceYearOne = Engine::DeviceClock::Local().time_since_epoch();
   parts_->Draws.seed =
       static_cast<int>(std::chrono::duration_cast<std::chrono::milliseconds>(sinceYearOne).count() % 1000);
+  DrawLooks(Identity);
   IsLoaded = true;
   Initialized = true;
   ProfileLoaded.Raise();

@@ -13,7 +13,6 @@ namespace Game {
 namespace {
 
 constexpr float markerDelay = 0.25f;  // seconds in which a menu comes to rest
-constexpr float dotInset = 0.35f;     // of half the height of a round target, from the corner of its square
 
 Menu* TopMenu() {
   const UIManager* hub = FindHub();
@@ -222,14 +221,7 @@ Engine::Task<> TutorialManager::ShowMarkerAfter(float delay, int request) {
 // As the target's child it moves, scrolls, hides and shows with that.
 void TutorialManager::ShowMarker() {
   Engine::GameObject& marker = MakeMarker(ctaType_, *target_);
-  if (ctaType_ != HighlightType::dot) return marker.SetPlaceAmongChildren(0);
-
-  const auto* area = target_->Get<Engine::RectTransform>();
-  const bool isWide = area && area->Width() > 1.5f * area->Height();  // its words reach to the corner
-  const float inset = area && !isWide ? dotInset * area->Height() / 2 : 0;
-  auto& dot = Engine::RectTransform::Of(marker);
-  dot.SetAnchors(Engine::Anchor::topRight, Engine::Anchor::topRight);
-  dot.SetAnchoredPosition({-inset, -inset});
+  if (ctaType_ != HighlightType::dot) marker.SetPlaceAmongChildren(0);
 }
 
 Engine::GameObject& TutorialManager::MakeMarker(HighlightType type, Engine::GameObject& parent) {

@@ -3,6 +3,8 @@
 #include "content/figures/figure.h"
 #include "content/figures/figure_kind.h"
 #include "content/kit/scenery/pieces.h"
+#include "engine/assets/catalogue.h"
+#include "engine/render/renderers/skinned_renderer.h"
 
 // The player's figure, in three parts that gear takes the place of.
 namespace Game::Figures {
@@ -12,18 +14,24 @@ namespace Palette = Kit::Palette;
 
 static const Kit::Model survivorHead(
     "DrovaskHead", [](Shape& shape) { DrawHead(shape, survivorLooks); }, Kit::Physique());
+static Kit::Model::Builder HeadBelowHat(Looks looks) {
+  looks.Hairdo = Hairdo::Covered;
+  return [looks](Shape& shape) { DrawHead(shape, looks); };
+}
+static const Kit::Model survivorWearer("DrovaskWearer", HeadBelowHat(survivorLooks), Kit::Physique());
 static const Kit::Model survivorLegs("DrovaskLeg", [](Shape& shape) { DrawTrousers(shape, {}); }, Kit::Physique());
-static const Kit::Model survivorTorso(
-    "DrovaskTorso",
-    [](Shape& shape) {
-      DrawCoat(shape, {.Cloth = Palette::blueCloth, .HasFurCollar = true});
-      DrawSash(shape);
-      DrawScarf(shape, Palette::amberCloth);
-      DrawShoulderPieces(shape, {Palette::leather, Palette::hide});
-      DrawHands(shape);
-      DrawWornBackpack(shape);
-    },
-    Kit::Physique());
+static Kit::Model::Builder TravelWear(Kit::Paint coat, Kit::Paint scarf) {
+  return [=](Shape& shape) {
+    DrawCoat(shape, {.Cloth = coat, .HasFurCollar = true});
+    DrawSash(shape);
+    DrawScarf(shape, scarf);
+    DrawShoulderPieces(shape, {Palette::leather, Palette::hide});
+    DrawHands(shape);
+    DrawWornBackpack(shape);
+  };
+}
+static const Kit::Model survivorTorso("DrovaskTorso", TravelWear(Palette::blueCloth, Palette::amberCloth),
+                                      Kit::Physique());
 
 static void AddGearSlots(Engine::GameObject& root) {
   for (const std::string slot : {"Head", "Torso", "Leg"}) {
@@ -35,6 +43,49 @@ static void AddGearSlots(Engine::GameObject& root) {
 }
 
 static const Figure drovaskFigure({.Name = "Drovask", .Plays = SurvivorRepertoire, .Complete = AddGearSlots});
+
+// What players are told apart by: a portrait, and a body that the figure takes on.
+struct PlayerLook {
+  PlayerLook(const std::string& name, const Looks& head, Kit::Paint coat, Kit::Paint scarf) {
+    const Kit::Model headModel(name + "Head", [head](Shape& shape) { DrawHead(shape, head); }, Kit::Physique());
+    const Kit::Model torsoModel(name + "Torso", TravelWear(coat, scarf), Kit::Physique());
+    const Kit::Model wearerModel(name + "Wearer", HeadBelowHat(head), Kit::Physique());
+    const Engine::Template body("Bodies/" + name, [name](Engine::GameObject& root) {
+      for (const std::string part : {"Head", "Torso", "Wearer"}) {
+        root.AddChild(part).Add<Engine::SkinnedRenderer>().SetMesh(Kit::MeshOf(name + part));
+      }
+    });
+    const auto pose = [name](Engine::GameObject& stage) {
+      AddFigure(stage, "Drovask");
+      for (const std::string part : {"Head", "Torso"}) {
+        stage.FindChild(part + "SMR")->Get<Engine::SkinnedRenderer>()->SetMesh(Kit::MeshOf(name + part));
+      }
+    };
+    const Kit::PictureOfModel portrait("2d/Portraits/" + name, pose,
+                                       {.From = {0.22f, 0.2f, 1}, .Frame = FigureKind().Face});
+  }
+};
+
+static const PlayerLook playerLooks[] = {
+    {"Survivor1", survivorLooks, Palette::blueCloth, Palette::amberCloth},
+    {"Survivor2", {.Skin = 0xA86C48, .Hair = 0x2C2024, .Hairdo = Hairdo::Braids, .Frown = 3}, 0xC8842C, 0x3C9C94},
+    {"Survivor3", {.Hair = 0xE0B050, .Hairdo = Hairdo::Cropped, .Beard = Beard::Moustache}, 0x4C8C58, 0xE8DCC0},
+    {"Survivor4",
+     {.Skin = 0x7C4C34, .Hair = 0x241C20, .Hairdo = Hairdo::Cropped, .Beard = Beard::Full},
+     0xA83C4C,
+     0xF0C050},
+    {"Survivor5", {.Hair = 0xB8482A, .Hairdo = Hairdo::Bun, .Frown = 2}, 0x5C6CA8, 0xD86850},
+    {"Survivor6", {.Skin = 0xE8A888, .Hair = 0x4C3440, .Beard = Beard::Long, .Frown = -4}, 0x6C5478, 0x88B4C8},
+    {"Survivor7", {.Skin = 0xC88C64, .Hair = 0x40282C, .Frown = 4}, 0x3C8C94, 0xE88C3C},
+    {"Survivor8", {.Hair = 0x6C4430, .Hairdo = Hairdo::Braids, .Frown = -3}, 0x9C5C34, 0x74B04C},
+    {"Survivor9", {.Skin = 0x8C5C3C, .Hair = 0x302028, .Hairdo = Hairdo::Bun, .Frown = 5}, 0xD8C8A0, 0xA83C4C},
+    {"Survivor10", {.Hair = 0x383440, .Beard = Beard::Moustache, .Frown = 12}, 0x4C5468, 0xC84838},
+    {"Survivor11", {.Skin = 0xF0C0A0, .Hair = 0xF0D48C, .Frown = 2}, 0xC8586C, 0xFBF1DC},
+    {"Survivor12",
+     {.Skin = 0xC88C64, .Hair = 0x88888C, .Hairdo = Hairdo::Cropped, .Beard = Beard::Full},
+     0x7C8C3C,
+     0x3C5C8C},
+};
 
 // What a figure stands on in a menu.
 static const Kit::Model turfModel("Turf", [](Shape& shape) {

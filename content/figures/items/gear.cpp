@@ -1,5 +1,4 @@
 #include "content/figures/bodies/clothes.h"
-#include "content/figures/bodies/heads.h"
 #include "content/figures/figure_kind.h"
 #include "engine/scene/scene.h"
 
@@ -22,13 +21,9 @@ constexpr std::array<Dye, 2> wardenDyes{{{"Alder", 0x2C6C50, Palette::gold}, {"R
 struct Slot {
   void (*DrawWearer)(Shape& shape);
   Kit::Shot Shot;
+  bool ShowsFace = false;
 };
-const Slot headSlot{[](Shape& shape) {
-                      Looks looks = survivorLooks;
-                      looks.Hairdo = Hairdo::Covered;
-                      DrawHead(shape, looks);
-                    },
-                    {.From = {-0.45, 0.25, 1}}};
+const Slot headSlot{[](Shape&) {}, {.From = {-0.45, 0.25, 1}}, /*ShowsFace=*/true};
 const Slot chestSlot{[](Shape& shape) {
                        DrawHands(shape);
                        DrawWornBackpack(shape);
@@ -59,9 +54,10 @@ class Garment {
             slot.DrawWearer(shape);
           },
           Kit::Physique());
-      const Engine::Template part("Gear/" + name + "/" + dye.Name, [model](Engine::GameObject& root) {
+      const Engine::Template part("Gear/" + name + "/" + dye.Name, [model, slot](Engine::GameObject& root) {
         Kit::Skeleton().AddTo(root);
         ShowOnBones(root, model + "Worn", root);
+        if (slot.ShowsFace) ShowOnBones(root.AddChild("Wearer"), "DrovaskWearer", root);
       });
     }
   }

@@ -82,16 +82,18 @@ static const Module saplingsModule(forest, "Saplings", filler, [](Site& site) {
 });
 
 static const Module oldStumpsModule(forest, "OldStumps", filler, [](Site& site) {
-  site.PutAll("Stump", {{-0.5, 0.5}, {0.6, -0.1}});
-  site.Lay("Mushrooms", {-0.4, -0.7});
+  site.Cover({-0.3, 0.3}, {0.3, 0.1}, 1.1, 0xD8B880);
+  site.Put("ChoppingBlock", {-0.3, 0.5});
+  site.Put("Stump", {0.8, -0.2}, {0.8});
+  site.Lay("Mushrooms", {-0.8, -0.7});
 });
 
 static const Module cordwoodModule(forest, "Cordwood", filler,
                                    [](Site& site) { site.Raise("Woodpile", {0, 0.3}, 160, 0.8); });
 
 static const Module leafFallModule(forest, "LeafFall", filler, [](Site& site) {
-  site.Put("Stump", {0.3, 0.4});
-  site.Lay("FallenLeaves", {-0.3, -0.2});
+  site.Put("AutumnTree", {0, 0.5}, {0.8});
+  for (const Vector2 point : Points{{-0.8, -0.5}, {0.9, -0.3}}) site.Lay("FallenLeaves", point);
 });
 
 static const Module fallenLogModule(forest, "FallenLog", filler, [](Site& site) {

@@ -77,8 +77,9 @@ static const Module barricadeModule(tundra, "Barricade", hardEncounter, [](Site&
 });
 
 static const Module bouldersModule(tundra, "Boulders", filler, [](Site& site) {
-  site.Put("SnowBoulder", {-0.2, 0.3}, {1.05});
-  site.Put("SnowBoulder", {0.7, -0.3}, {0.55});
+  site.Put("SnowBluff", {-0.1, 0.5}, {0.55});
+  site.Put("SnowBoulder", {0.9, -0.5}, {0.55});
+  site.Lay("Snowdrift", {-0.7, -0.6}, {0.7});
 });
 
 static const Module iceShrubsModule(tundra, "IceShrubs", filler, [](Site& site) {

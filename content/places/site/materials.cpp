@@ -141,7 +141,7 @@ std::shared_ptr<TerrainData> TerrainDataOf(const Region& region) {
   data->ShellSize = {60, 60};
   data->Tiles = 4;  // each is a draw call
   data->WaveAndDistance = {0.12f, 7, 1.7f, 1};
-  data->TerrainMaterial = Engine::Material::Shared("Lit");  // ledges keep their own colours
+  data->TerrainMaterial = Engine::Material::Shared("Tall");  // for ledges, which keep their own colours
   data->FoliageMaterial = std::make_shared<Engine::Material>(foliageShader);
   data->terrainDatas[0] = {.Color = region.TallGrass.Dark.Color,
                            .MeshData = {.Meshes = {Tussock(1), Tussock(2)},

@@ -16,7 +16,8 @@ namespace Game::Places {
 using Engine::GameObject;
 using Kit::SceneryModel;
 
-static constexpr float hidingHeight = 1.9f;
+static constexpr float hidingHeight = 1.9f;    // hides whoever stands behind it from the others
+static constexpr float coveringHeight = 1.3f;  // covers him in the picture, which is taken from above
 
 static float HeadingAlong(Vector2 line) {
   return glm::degrees(std::atan2(-line.y, line.x));
@@ -91,7 +92,7 @@ GameObject& Site::Lay(std::string_view model, Vector2 point, Kit::Standing stand
   auto& renderer = *thing.Get<Engine::MeshRenderer>();
   renderer.SetMesh(scenery.FromAbove);
   renderer.CastsShadows = height > SceneryModel::shadowedHeight || standing.Heading;
-  if (height > hidingHeight) renderer.SetSharedMaterial(Engine::Material::Shared("Tall"));
+  if (height > coveringHeight) renderer.SetSharedMaterial(Engine::Material::Shared("Tall"));
   return thing;
 }
 

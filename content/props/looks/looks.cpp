@@ -27,13 +27,8 @@ struct PropKind {
   std::string Model() const { return DiffersByLand ? ModelOfLand(Name) : "Props/" + Name; }
 };
 
-// Cliffs and walls are too large for an ink line.
-void BuildPlain(GameObject& look, const PropKind& kind) {
-  Kit::Place(look, kind.Model());
-}
-
-// Its crown opens around a survivor who stands behind it.
-void BuildTree(GameObject& look, const PropKind& kind) {
+// Trees, cliffs and walls are too large for an ink line, and open around a survivor who stands behind them.
+void BuildTall(GameObject& look, const PropKind& kind) {
   Kit::Place(look, kind.Model(), {}, "Tall");
 }
 
@@ -82,7 +77,7 @@ void BuildStrongbox(GameObject& look, const PropKind& kind) {
 }
 
 void BuildDoor(GameObject& look, const PropKind& kind) {
-  BuildPlain(look, kind);
+  BuildTall(look, kind);
   Kit::Place(look, "Props/DoorLeaf", {{0.6f, 0, 0.1f}}).Name = "Leaf";
   const Pose open = Pose().Turn("Leaf", {0, 100, 0});
   look.Add<Engine::SimpleAnimation>().AddClip(
@@ -96,11 +91,11 @@ constexpr Stuff clothStuff{"plant", {Palette::leather, Palette::hemp}};
 
 const std::vector<PropKind>& PropKinds() {
   static const std::vector<PropKind> kinds = {
-      {"Alder", 0.4f, 3.7f, {"wood", freshWood, Palette::leaves}, &BuildTree},
-      {"Birch", 0.35f, 3.9f, {"wood", freshWood, Palette::autumnLeaves}, &BuildTree},
-      {"Pine", 0.4f, 4, {"wood", freshWood, Kit::Shades(0x3C8658, Palette::snow)}, &BuildTree},
-      {"Willow", 0.45f, 3.3f, {"wood", freshWood, Kit::Shades(0x3C7048, 0xB4C858)}, &BuildTree},
-      {"DeadTree", 0.4f, 3.2f, {"wood", freshWood, Kit::Shades(0x8C7460, 0xD8C4A4)}, &BuildTree},
+      {"Alder", 0.4f, 3.7f, {"wood", freshWood, Palette::leaves}, &BuildTall},
+      {"Birch", 0.35f, 3.9f, {"wood", freshWood, Palette::autumnLeaves}, &BuildTall},
+      {"Pine", 0.4f, 4, {"wood", freshWood, Kit::Shades(0x3C8658, Palette::snow)}, &BuildTall},
+      {"Willow", 0.45f, 3.3f, {"wood", freshWood, Kit::Shades(0x3C7048, 0xB4C858)}, &BuildTall},
+      {"DeadTree", 0.4f, 3.2f, {"wood", freshWood, Kit::Shades(0x8C7460, 0xD8C4A4)}, &BuildTall},
       {"Rock", 0.75f, 1.2f, stoneStuff, &BuildInked, /*DiffersByLand=*/true},
       {"MossyRock", 0.75f, 1.1f, stoneStuff, &BuildInked, /*DiffersByLand=*/true},
       {"IronRock", 0.75f, 1.3f, {"stone", {0x4C4C60, 0xD87840}}, &BuildInked},
@@ -120,8 +115,8 @@ const std::vector<PropKind>& PropKinds() {
       {"StrongboxLegendary", 0.65f, 1, metalStuff, &BuildStrongbox},
       {"Backpack", 0.4f, 0.8f, clothStuff, &BuildInked},
       {"Door", 0.8f, 2.5f, timberStuff, &BuildDoor},
-      {"CaveMouth", 1.6f, 3, stoneStuff, &BuildPlain, /*DiffersByLand=*/true},
-      {"CaveExit", 0.7f, 3, stoneStuff, &BuildPlain},
+      {"CaveMouth", 1.6f, 3, stoneStuff, &BuildTall, /*DiffersByLand=*/true},
+      {"CaveExit", 0.7f, 3, stoneStuff, &BuildTall},
   };
   return kinds;
 }

@@ -123,7 +123,8 @@ const Engine::Template buildingPanel("UI/BuildingUI", [](Engine::GameObject& roo
   panel.TopUiBinderComponent = top.Object().Add<UiBinderComponent>();
   panel.BottomUiBinderComponent = bottom.Object().Add<UiBinderComponent>();
 
-  const Piece title = top.Row("Title").On(Surface::Pill).Padded(Space::usual, 5).Pin(Anchor::bottom).Untouchable();
+  const Piece title = bottom.Row("Title").On(Surface::Pill).Padded(Space::usual, 5).Untouchable();
+  title.CentreOn(Anchor::centre, {0, -98});  // below the buttons, where it hides nothing of the building
   panel.TitleContainer = title.Hidden();
   panel.titleTxt = title.Label();
   AddPanelTimers(top, panel);

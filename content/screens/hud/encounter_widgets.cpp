@@ -135,27 +135,27 @@ Piece BossBar(const Piece& safeArea) {
 }
 
 Piece BaseDefencePanel(const Piece& safeArea) {
-  constexpr Engine::Vector2 overBubbles{0.5f, 0.735f};  // those of the player, in the middle
+  constexpr Engine::Vector2 aboveTheFight{0.5f, 0.735f};  // below the button that calls the next wave
   const Piece whole = safeArea.Area("BaseDefence").Cover();
   auto& panel = whole.Object().Add<BaseDefenceUiContainer>();
   AddWaveLine(whole.Column().Aligned(Anchor::top).Pin(Anchor::top, {0, 20}), panel);
 
-  const Piece title = whole.Column("BigTitle").Aligned(Anchor::top).Spaced(0).CentreOn(overBubbles).Untouchable();
+  const Piece title = whole.Column("BigTitle").Aligned(Anchor::top).Spaced(0).CentreOn(aboveTheFight).Untouchable();
   panel.bigTitle = title;
   panel.bigTitleTxt = title.Banner().Outlined();
   const Piece time = title.Title().Outlined();
   panel.initTimeContainer = time;
   panel.initTimeTxt = time;
-  panel.bigCountDownTxt = whole.Banner().Named("Countdown").Outlined().CentreOn(overBubbles).Untouchable();
+  panel.bigCountDownTxt = whole.Banner().Named("Countdown").Outlined().CentreOn(aboveTheFight).Untouchable();
 
   // Each clip puts out what the other shows, since it may cut that short.
   const auto digit = [](float alpha, float scale) { return Faded("Countdown", alpha).Scale("Countdown", scale); };
   panel.myAnimator = AddClips(whole, {Announcing("HUDbigTitleAnim", "BigTitle", 3).Detail(0, digit(0, 1)),
                                       AnimationClip::Once("HUDcountDownNumberAnim", 0.9f)
-                                          .Detail(0, digit(0.3f, 3).With(Faded("BigTitle", 0)))
-                                          .Detail(0.15f, digit(1, 1.8f))
-                                          .Detail(0.6f, digit(1, 1.7f))
-                                          .Detail(0.9f, digit(0, 1.3f))});
+                                          .Detail(0, digit(0.3f, 1.8f).With(Faded("BigTitle", 0)))
+                                          .Detail(0.15f, digit(1, 1.1f))
+                                          .Detail(0.6f, digit(1, 1))
+                                          .Detail(0.9f, digit(0, 0.8f))});
   return whole;
 }
 

@@ -2,9 +2,14 @@
 
 #include "content/screens/hud/plates.h"
 #include "content/theme/hud_pieces.h"
+#include "engine/assets/catalogue.h"
+#include "engine/gpu/sprite.h"
 #include "game/hud/speech/emoji_widgets.h"
 #include "game/hud/speech/speech_bubble_manager.h"
 #include "game/hud/vitals/vitals.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/player_profile_component.h"
+#include "game/ui/look/image_util.h"
 #include "game/ui/look/ui_binder_component.h"
 
 namespace Game::HudLook {
@@ -60,9 +65,21 @@ HealthBarPlayer& AddOwnHealthBar(const Piece& column) {
   return health;
 }
 
+// The player's face comes with his profile.
+class OwnFace final : public Engine::UiComponent {
+  void OnFrame() override {
+    if (!FindProfile() || Profile().Identity.ProfileImage == shown_) return;
+    shown_ = Profile().Identity.ProfileImage;
+    if (Engine::Catalogue::Find<Engine::Sprite>(shown_)) ImageUtil::Show(Object().Get<Engine::Image>(), shown_);
+  }
+
+  std::string shown_;
+};
+
 void AddOwnPortrait(const Piece& block, Vitals& vitals) {
   const Theme::Portrait portrait(block, "2d/Portraits/Drovask");
   portrait.Pin(Anchor::left).Pressable().Get<Engine::Button>().Clicked.Subscribe<&Vitals::OpenEmojiList>(vitals);
+  portrait.Face.Object().Add<OwnFace>();
   vitals.portrait = portrait;
 
   auto& ring = portrait.Object().Add<RadialProgressBar>();

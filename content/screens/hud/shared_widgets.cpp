@@ -128,6 +128,8 @@ void BuildTeamMember(Engine::GameObject& root) {
   member.portrait = frame.Decoration(Theme::SpriteOf(Surface::Sky)).Cover(Space::tight).Picture().Cover();
   member.portrait->Corners = Engine::Shape::round;
   member.DefaultPortrait = "2d/Portraits/fakePlayer001";
+  const Piece name = Piece(root).Note().Verbatim().Toned(Tone::Plain).Outlined().Aligned(Anchor::centre);
+  member.nameTxt = name.Width(Measure::smallRoundButton + 12).CentreOn(Anchor::bottom, {0, -9}).Untouchable();
 }
 
 }  // namespace
@@ -164,7 +166,7 @@ Piece GemPurse(const Piece& parent) {
 }
 
 Piece TeamList(const Piece& parent) {
-  const Piece row = parent.Row("Team").Spaced(6).Listing(&BuildTeamMember);
+  const Piece row = parent.Row("Team").Spaced(Space::usual).Listing(&BuildTeamMember);
   row.Object().Add<HudTeamMemberContainer>().TeamList = row;
   return row;
 }

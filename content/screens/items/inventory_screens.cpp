@@ -75,7 +75,6 @@ const Engine::Template backpackMenu(MenuAddresses::BackpackMenu, [](Engine::Game
   auto& menu = root.Add<BackpackMenu>();
   menu.openMenuSnd = "OpenBackpack";
   const Theme::ScreenFrame screen(menu, "UI_HUD_Equipment");
-  Theme::MarkerTarget(screen.BackButton);
   const Piece survivor = screen.NextPanel(540);
   VitalsDock(survivor.Row().Aligned(Anchor::centre));
   AddCharacter(survivor, menu);
@@ -87,7 +86,6 @@ const Engine::Template stashMenu(MenuAddresses::StashMenu, [](Engine::GameObject
   auto& menu = root.Add<StashMenu>();
   menu.openMenuSnd = "OpenBackpack";
   const Theme::ScreenFrame screen(menu, "Vault_Name_1");
-  Theme::MarkerTarget(screen.BackButton);
   const Piece carried = screen.NextPanel();
   menu.BackpackInventory = AddBackpack(carried, 84, 24);
   const Piece store = carried.MainButton("StoreAllButton", "UI_Btn_StoreAll", Symbol::Forward);

@@ -56,7 +56,6 @@ struct QueueFrame : Theme::ScreenFrame {
       : ScreenFrame(menu, {}), Choice(NextPanel(choiceWidth)), Details(NextPanel()) {
     menu.content = Object();
     menu.menuHeader = Theme::Banner(Header, TitleText);
-    Theme::MarkerTarget(BackButton);
     Choice.Label(choiceKey);
 
     const Piece queue = NextPanel(Measure::sidePanel);

@@ -84,6 +84,7 @@ static void BuildQuestCard(Engine::GameObject& root) {
 
   card.CardTarget = root.Add<TutorialObjectComponent>();
   card.ClaimTarget = card.ClaimReward_btn->Object().Add<TutorialObjectComponent>();
+  card.OfferingTarget = card.StartQuest_btn->Object().Add<TutorialObjectComponent>();
   card.TrackTarget = card.TrackQuest_btn->Object().Add<TutorialObjectComponent>();
   card.OwnTrackTarget = card.TrackQuest_btn->Object().Add<TutorialObjectComponent>();
 }

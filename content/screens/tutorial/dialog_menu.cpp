@@ -7,6 +7,7 @@
 #include "engine/animation/animator_controller.h"
 #include "engine/ui/animated_properties.h"
 #include "engine/ui/graphics/shape_sprite.h"
+#include "engine/ui/text/rich_text.h"
 #include "game/ui/hub/menu_addresses.h"
 #include "game/ui/look/world_label.h"
 
@@ -50,6 +51,8 @@ std::shared_ptr<const Engine::AnimatorController> DialogueMotion() {
                                                   .Event(nextLine, "switchMessageAnimationComplete"));
   return controller;
 }
+
+static const Engine::ColorInPlace lastNameColor(Engine::Rgb(0xC0BE01), Palette::amber.Top);
 
 void AddSpeech(DialogMenu& menu, const Piece& stage) {
   const Piece speech = stage.Column("Speech").On(Surface::Popup).Width(speechWidth).Height(speechHeight);

@@ -1,9 +1,12 @@
 // What the tutorial points with. All of them send out rings, which the eye finds at the edge of its sight.
 #include "content/screens/tutorial/markers.h"
 
+#include <algorithm>
+
 #include "content/theme/theme.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/ui/graphics/shape_sprite.h"
+#include "engine/ui/text/text_label.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/look/ui_binder_component.h"
 #include "game/ui/look/world_label.h"
@@ -105,6 +108,35 @@ class TargetOutline final : public Engine::UiComponent {
   float beat_ = 0;
 };
 
+// At the upper right of its control, where it hides no word and the next tab doesn't cut it. What hangs at that corner
+// sends it to the right.
+class BesideTarget final : public Engine::UiComponent {
+  void OnLateFrame() override {
+    const Engine::GameObject& control = *Object().Parent();
+    const auto* target = Object().Get<UiBinderComponent>() ? nullptr : control.Get<Engine::RectTransform>();
+    if (!target) return;
+    constexpr float radius = dotSize / 2;
+    const Engine::Rect area = target->Area();
+    const bool isWide = area.Width() > 1.5f * area.Height();
+    const Engine::Vector2 corner = area.Maximum - (isWide ? Engine::Vector2(radius, -2) : Engine::Vector2(0));
+    const Engine::Vector2 side{area.Maximum.x + radius, area.Centre().y};
+    Rectangle().SetAnchoredPosition((!isWide && HidesWords(control, *target, corner) ? side : corner) - area.Centre());
+  }
+
+  static bool HidesWords(const Engine::GameObject& control, const Engine::RectTransform& target,
+                         Engine::Vector2 centre) {
+    const std::optional<Engine::Rect> shown = target.ScreenArea();
+    if (!shown) return false;
+    const float scale = shown->Width() / target.Area().Width();
+    const Engine::Vector2 middle = shown->Minimum + (centre - target.Area().Minimum) * scale;
+    const Engine::Rect dot = Engine::Rect{middle, middle}.Grown(dotSize / 2 * scale);
+    return std::ranges::any_of(control.GetAllBelow<Engine::TextLabel>(), [&](const Engine::TextLabel* label) {
+      const std::optional<Engine::Rect> words = label->Rectangle().ScreenArea();
+      return words && !label->Text().empty() && !words->SharedWith(dot).IsEmpty();
+    });
+  }
+};
+
 // Over an object that a panel of the HUD covers, the dot would seem to mean the panel.
 class HiddenByPanels final : public Engine::UiComponent {
   void OnLateFrame() override {
@@ -117,6 +149,7 @@ class HiddenByPanels final : public Engine::UiComponent {
 const Engine::Template tutorialDot("UI/TutorialDot", [](Engine::GameObject& root) {
   const Piece dot = Piece(root).Size(dotSize).CentreOn(Engine::Anchor::centre).Untouchable();
   dot.Object().Add<HiddenByPanels>();
+  dot.Object().Add<BesideTarget>();
   dot.Decoration(nullptr, "Outline").CentreOn(Engine::Anchor::centre).Object().Add<TargetOutline>();
   AddRipples(dot, 20);
   AddBead(dot);

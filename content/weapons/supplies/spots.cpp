@@ -119,7 +119,7 @@ void AddAnchor(GameObject& end, GameObject& otherEnd, RopeManager& manager, Game
 
 // A rock, five metres square, behind the origin. It must stand before the level's navigation mesh is built.
 const Engine::Template ropeClimbTemplate("Spots/RopeClimb", [](GameObject& root) {
-  GameObject& ledge = Kit::Place(root, "Ledge");
+  GameObject& ledge = Kit::Place(root, "Ledge", {}, "Tall");
   ledge.SetLayer(GameLayers::Ground);
   auto& rock = ledge.Add<Engine::BoxCollider>();
   rock.SetSize({5, ledgeHeight, 5});

@@ -39,7 +39,7 @@ void MeasureFromPeephole(vec3 position) {
 static const std::string peepholeFragmentCode = R"(
 in vec4 besideAndBefore;
 float Openness() {
-  return (1.0 - smoothstep(1.3, 2.0, length(besideAndBefore.xyz))) * smoothstep(0.2, 0.7, besideAndBefore.w);
+  return (1.0 - smoothstep(0.75, 1.05, length(besideAndBefore.xyz))) * smoothstep(0.2, 0.7, besideAndBefore.w);
 })";
 
 static const std::string tallVertexCode = peepholeVertexCode + R"(

@@ -10,6 +10,18 @@ namespace {
 
 constexpr char32_t firstOfPair = 0xD800, secondOfPair = 0xDC00, beyondSixteenBits = 0x10000;
 
+std::vector<std::pair<Color, Color>>& ColorsInPlace() {
+  static std::vector<std::pair<Color, Color>> colors;
+  return colors;
+}
+
+Color AsShown(Color named) {
+  for (const auto& [replaced, shown] : ColorsInPlace()) {
+    if (replaced == named) return shown;
+  }
+  return named;
+}
+
 std::string_view Unquoted(std::string_view value) {
   const bool isQuoted = value.size() >= 2 && (value[0] == '"' || value[0] == '\'') && value.back() == value[0];
   return isQuoted ? value.substr(1, value.size() - 2) : value;
@@ -58,7 +70,7 @@ class TagReader {
     }
     const std::optional<Color> color = name == "color" ? ParseColor(value) : std::nullopt;
     const std::optional<float> size = name == "size" ? SizeOf(value) : std::nullopt;
-    if (color) colors_.push_back(*color);
+    if (color) colors_.push_back(AsShown(*color));
     if (size) sizes_.push_back(*size);
     return color || size;
   }
@@ -122,6 +134,10 @@ RichText RichText::Plain(std::string_view text, const LetterStyle& style) {
 // One pair of tags around all of it could be closed from inside.
 std::string RichText::Literal(std::string_view text) {
   return Replace(std::string(text), "<", "<noparse><</noparse>");
+}
+
+ColorInPlace::ColorInPlace(Color named, Color shown) {
+  ColorsInPlace().emplace_back(named, shown);
 }
 
 std::string RichText::Colored(std::string_view text, Engine::Color color) {

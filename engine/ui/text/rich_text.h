@@ -36,6 +36,12 @@ struct RichText {
   std::vector<std::string> Links;
 };
 
+// Shows a colour that texts name as another one, which suits the game's look. Made before the game begins.
+class ColorInPlace {
+ public:
+  ColorInPlace(Color named, Color shown);
+};
+
 std::u32string ToLetters(std::string_view text);
 std::string FromLetters(std::u32string_view letters);
 

@@ -2,6 +2,7 @@
 #include "game/characters/allies/ai_character_input_component.h"
 #include "game/characters/character/character_component.h"
 #include "game/characters/character/character_stats_component.h"
+#include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/character_data.h"
@@ -12,6 +13,7 @@
 #include "game/network/players/player_manager.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
+#include "game/weapons/gear/character_gear_combiner_component.h"
 
 namespace Game {
 
@@ -80,6 +82,9 @@ void CharacterComponent::SynchCharacterBackendID(const std::string& id) {
 void CharacterComponent::TakeLevelOf(std::shared_ptr<PublicPlayerData> player) {
   if (!player || player->BackendID != BackendPlayerID) return;
   if (IsMine()) return;  // his own profile tells it, and has risen since this was fetched
+  if (CharacterGearCombinerComponent) {
+    MoreAsync::FireAndForgetTask(CharacterGearCombinerComponent->TakeLooks(player->Image));
+  }
   const auto level = Engine::Parse<int>(player->PlayerLevel);
   if (!level || !CharacterStats) return;
   CharacterStats->ReloadStats(*level, TargetClass);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string_view>
 
+#include "game/characters/bosses/boss_component.h"
 #include "game/characters/health/health_component.h"
 #include "game/characters/player/player_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
@@ -59,7 +60,12 @@ PlayerComponent* PlayerStatusNotificationsComponent::Player() const {
 
 bool PlayerStatusNotificationsComponent::IsHunted() const {
   const TargetableManagerComponent* registry = Player() ? Player()->TargetableManager() : nullptr;
-  return registry && registry->GetClosestEnemyHasAggro(Player()->Position());
+  if (!registry) return false;
+  const auto fights = [](const ITargetable* enemy) {  // a boss needs nobody to rouse it
+    const auto* character = dynamic_cast<const CharacterComponent*>(enemy);
+    return character && (character->HasAggro || dynamic_cast<const BossComponent*>(character));
+  };
+  return std::ranges::any_of(registry->GetTargetsOfClasses(TargetClass::Enemy), fights);
 }
 
 bool PlayerStatusNotificationsComponent::Check_LowHealth() const {

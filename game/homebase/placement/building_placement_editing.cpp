@@ -1,5 +1,6 @@
 // A building is in the air: a new one as a preview, or one that stood and is moved.
 #include <algorithm>
+#include <array>
 
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
@@ -10,6 +11,7 @@
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/homebase/scene/base_base_component.h"
 #include "game/loading/asset_loader.h"
+#include "game/profile/buildings/footprint.h"
 #include "game/profile/buildings/player_construction.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
@@ -81,15 +83,27 @@ Engine::Task<> BuildingPlacementComponent::ShowPreview(HomebaseItemData* data) {
   UpdateGrass(*preview);
 }
 
+// The hall hides what stands close behind it, and its door needs a way out.
+static bool LiesBehindHallOrBeforeDoor(const HomebaseItemData* data, Engine::Vector2 cell) {
+  const auto& hall = Profile().Homebase.HQ;
+  const Footprint wanted(data, cell, /*rotation=*/0);
+  return hall && std::ranges::any_of(std::array{-3, 3}, [&](int rows) {
+           return wanted.Overlaps(
+               Footprint(hall->Data(), hall->GridPosition + Engine::Vector2(0, rows), hall->Rotation));
+         });
+}
+
 CellComponent* BuildingPlacementComponent::GetFirstFreeCell(const Building& buildingInstance) const {
-  CellComponent* nearest = nullptr;
+  CellComponent* best = nullptr;
+  const auto rank = [&](const CellComponent& cell) {
+    const bool comesLast = isHomeBase && LiesBehindHallOrBeforeDoor(buildingInstance->Data(), cell.GridPosition);
+    return std::pair(comesLast, GridProximityReference(cell.GridPosition));
+  };
   for (const Engine::Ref<CellComponent>& cell : grid_->Cells()) {
-    if (nearest && GridProximityReference(cell->GridPosition) >= GridProximityReference(nearest->GridPosition)) {
-      continue;
-    }
-    if (ValidatePlacement(buildingInstance, *cell, /*rotation=*/0) == ResponseStatus::Success) nearest = cell.Get();
+    if (best && rank(*cell) >= rank(*best)) continue;
+    if (ValidatePlacement(buildingInstance, *cell, /*rotation=*/0) == ResponseStatus::Success) best = cell.Get();
   }
-  return nearest;
+  return best;
 }
 
 int BuildingPlacementComponent::GridProximityReference(Engine::Vector2 gridPosition) const {

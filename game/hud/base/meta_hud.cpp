@@ -118,7 +118,10 @@ void MetaHud::RegisterBaseListeners() {
 
 void MetaHud::RegisterFocusedListeners() {
   if (auto* input = FindWorldInput()) {
-    input->OnTouchBegin.Subscribe(*this, WhileOnTop, [this](const TouchInfo&) { deselectBuilding(); });
+    input->OnTouchBegin.Subscribe(*this, WhileOnTop, [this](const TouchInfo&) {
+      FoldMenu();
+      deselectBuilding();
+    });
   }
   if (NetManager* net = FindNet()) {
     net->Seasons.OnSeasonDataFetched.Subscribe(*this, WhileOnTop, [this](auto season, auto) { ShowSeason(season); });

@@ -73,6 +73,7 @@ class MetaHud final : public Menu, public IBaseHud, public IQuestNotices {
   void OnPush(const MenuArgument& param) override;
   void OnFocusIn() override;
   void OnFocusOut() override;
+  void FoldMenu() const;
   void ShowQuestNotification(std::shared_ptr<QuestInstance> quest, bool completed) override;
   void ShowHideHUD(bool show);  // fades, while it is on top
   void TriggerChat();

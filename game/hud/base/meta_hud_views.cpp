@@ -54,8 +54,12 @@ void MetaHud::ListenToViews() {
   });
 }
 
+void MetaHud::FoldMenu() const {
+  if (metaHudCollapseMenu->IsOpen()) metaHudCollapseMenu->TriggerOpenCloseCollapseMenu();
+}
+
 void MetaHud::OpenWorldMap() {
-  if (metaHudCollapseMenu->IsOpen()) metaHudCollapseMenu->TriggerOpenCloseCollapseMenu();  // the map's panel goes there
+  FoldMenu();  // the map's panel goes there
   Profile().Routes.OpenWorldMap();
 }
 

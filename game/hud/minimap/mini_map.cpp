@@ -13,6 +13,7 @@
 #include "game/data/records/settings_data.h"
 #include "game/quests/quest_manager.h"
 #include "game/ui/look/image_util.h"
+#include "game/weapons/props/barrel_component.h"
 
 namespace Game {
 
@@ -55,6 +56,7 @@ static bool IsObjective(const ITargetable& target) {
 }
 
 void MiniMap::AddTargetToTracker(ITargetable& target) {
+  if (target.Object().Get<BarrelComponent>()) return;  // shot at like an enemy, yet nobody to look out for
   const MinimapData* row =
       MetaData().GetMinimapData(IsObjective(target) ? TargetClass::QuestObjective : target.TargetClasses());
   if (!row || !row->Active() || !minimapDotPrefab) return;

@@ -2,7 +2,11 @@
 
 #include <algorithm>
 
+#include "game/characters/character/character_component.h"
+#include "game/characters/character/main_character.h"
 #include "game/hud/speech/ui_speech_bubble.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/ui_binder_component.h"
 
@@ -14,14 +18,24 @@ void SpeechBubbleManager::Init() {
   hub.OnRemoveSpeechBubbleOnObject.Subscribe<&SpeechBubbleManager::RemoveOverObject>(*this);
 }
 
+// Nobody says two things at once.
 void SpeechBubbleManager::TriggerSpeechBubble(const std::string& speakerName, const std::string& textKey,
                                               float seconds) {
-  if (UIManager* hub = FindHub()) hub->TriggerSpeechBubble(speakerName, textKey, seconds);
+  UIManager* hub = FindHub();
+  if (!hub) return;
+  CharacterComponent* player = FindMainCharacter();
+  if (player && FindProfile() && speakerName == Profile().Identity.PlayerName()) {
+    hub->RemoveSpeechBubble(player->Object());
+  }
+  hub->TriggerSpeechBubble(speakerName, textKey, seconds);
 }
 
 void SpeechBubbleManager::TriggerSpeechBubble(Engine::GameObject& speaker, const std::string& text, float seconds,
                                               Engine::Vector3 offset) {
-  if (UIManager* hub = FindHub()) hub->TriggerSpeechBubble(speaker, text, seconds, offset);
+  UIManager* hub = FindHub();
+  if (!hub) return;
+  hub->RemoveSpeechBubble(speaker);
+  hub->TriggerSpeechBubble(speaker, text, seconds, offset);
 }
 
 void SpeechBubbleManager::ShowOverObject(Engine::GameObject& target, const std::string& message, float duration,

@@ -9,6 +9,7 @@
 #include "game/network/social/net_groups.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/image_util.h"
+#include "game/worldmap/players/player_label.h"
 
 namespace Game {
 
@@ -22,8 +23,8 @@ void HudTeamMemberListItem::SetData(const std::string& playerId) {
   portrait->Color.a = IsHere(playerId) ? 1 : paleness;
   if (std::exchange(backendID_, playerId) == playerId) return;
   playerInstance_ = NetGroups::GetGroupMemberPlayerInstance(playerId);
-  ImageUtil::Show(portrait,
-                  playerInstance_ && !playerInstance_->Image.empty() ? playerInstance_->Image : DefaultPortrait);
+  nameTxt->SetText(playerInstance_ ? playerInstance_->Name : "");
+  ImageUtil::Show(portrait, playerInstance_ ? PlayerLabel::PortraitOf(*playerInstance_) : DefaultPortrait);
 }
 
 void HudTeamMemberListItem::OnPointerClick(const Engine::PointerEvent&) {

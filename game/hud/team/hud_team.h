@@ -6,6 +6,7 @@
 
 #include "engine/ui/events/pointer_event.h"
 #include "engine/ui/graphics/image.h"
+#include "engine/ui/text/text_label.h"
 #include "game/ui/lists/list_base.h"
 
 namespace Game {
@@ -17,6 +18,7 @@ class HudTeamMemberListItem final : public Engine::Component, public Engine::ICl
  public:
   Engine::Ref<Engine::Image> portrait;
   std::string DefaultPortrait;
+  Engine::Ref<Engine::TextLabel> nameTxt;
 
   void SetData(const std::string& playerId);
   const std::shared_ptr<PublicPlayerData>& PlayerInstance() const { return playerInstance_; }  // may be none

@@ -1,4 +1,6 @@
 // What the buttons of a quest do.
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "game/core/async/more_async.h"
 #include "game/profile/player_profile_component.h"
@@ -12,6 +14,7 @@
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/menus/close_menu.h"
 #include "game/ui/navigation/quest_redirection.h"
+#include "game/ui/navigation/redirection_manager.h"
 
 namespace Game {
 
@@ -25,10 +28,20 @@ void JournalMenu::OnCollectReward(Quest quest, std::shared_ptr<GachaGroup> gacha
   dialogue.empty() ? claim() : UIManager->ShowDialog(dialogue, claim);
 }
 
+// Several are claimed in a row.
+static void OpenForNextReward(const JournalMenu::Quest& claimed) {
+  const auto& book = Profile().Quests.Grimoire;
+  const auto next = std::ranges::find_if(book, [&](const JournalMenu::Quest& quest) {
+    return quest != claimed && quest->Data() && quest->IsReadyToClaim() && quest->IsVisible() && !quest->IsEvent();
+  });
+  if (next != book.end()) RedirectionManager::Goto("JournalMenu_" + (*next)->Data()->ID());
+}
+
 static RewardsLootParam QuestLoot(const JournalMenu::Quest& quest, const CompleteQuestResponse& response) {
   const bool isStored = response.Status == ResponseStatus::Success;
   const auto backToHud = [quest] {
     Menus().PopAllAbove(Menus().BottomKey());
+    OpenForNextReward(quest);
     Event::MenuEventDispatcher::RaiseQuestRewardPopupClosed(quest);
   };
   return {.resourcesList = response.StackableLoots,

@@ -102,6 +102,7 @@ void QuestListItem::RegisterMarkerTargets() const {
   offer(*ClaimTarget, "ClaimButton", quest.IsReadyToClaim());
   offer(*TrackTarget, "TrackQuestButton", quest.IsInProgress() && !quest.IsTracked());
   offer(*OwnTrackTarget, quest.QuestID + "_TrackQuestButton", quest.IsInProgress());
+  offer(*OfferingTarget, quest.QuestID + "_OfferingButton", Offering() && quest.IsInProgress());
 }
 
 }  // namespace Game

@@ -20,7 +20,7 @@ class QuestListItem final : public QuestView {
   Engine::Ref<RemainingTimeUI> RemainingTime;
   Engine::Ref<ColorSchemeManager> ColorManager;  // 0 plain, 1 tracked, 2 ready to claim
   Engine::Ref<ITutorialTarget> ClaimTarget, TrackTarget;
-  Engine::Ref<ITutorialTarget> CardTarget, OwnTrackTarget;  // named after its quest
+  Engine::Ref<ITutorialTarget> CardTarget, OwnTrackTarget, OfferingTarget;  // named after its quest
 
   void SetData(std::shared_ptr<Game::QuestInstance> data, JournalMenu* journalMenu);
   void RefreshTrakingStatus();

@@ -1,5 +1,7 @@
 #include "game/screens/journal/quest_view.h"
 
+#include <algorithm>
+
 #include "game/core/localization/localization_manager.h"
 #include "game/items/loot/reward_data.h"
 #include "game/profile/player_profile_component.h"
@@ -53,7 +55,8 @@ void QuestView::ShowItemRewards(const RewardPreview& preview, int slotsForNone) 
   std::vector<IInventoryItem*> items;
   for (const std::vector<RewardData>* rewards : {&preview.Second, &preview.First}) {
     for (const RewardData& reward : *rewards) {
-      if (reward.Item) items.push_back(reward.Item);
+      IInventoryItem* item = reward.Item;
+      if (item && std::ranges::count(items, item) == 0) items.push_back(item);
     }
   }
   RewardSlots.ShowKinds(items, slotsForNone);

@@ -12,13 +12,14 @@
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/time/string_utilities.h"
+#include "game/worldmap/players/player_label.h"
 
 namespace Game::UI {
 
 void FriendsListItem::SetData(std::shared_ptr<PublicPlayerData> player) {
   if (!player) return Engine::Log::Warning("FriendsListItem.SetData() - Given playerinstance's data was null!");
   playerData_ = std::move(player);
-  ImageUtil::Show(portraitImg, OtherPlayers::PortraitOf(*playerData_));
+  ImageUtil::Show(portraitImg, PlayerLabel::PortraitOf(*playerData_));
   const FactionData* faction = MetaData().GetFaction(playerData_->Faction);
   ShowPart(FactionImg, faction != nullptr);
   if (faction) ImageUtil::Show(FactionImg, faction->FriendBackground());

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/assets/catalogue.h"
 #include "engine/base/log.h"
-#include "engine/gpu/sprite.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/items/usable_item_instance.h"
@@ -23,12 +21,6 @@ bool IsFriend(const PublicPlayerData& player) {
 
 bool IsInTeam(const PublicPlayerData& player) {
   return FindNet() && Net().Groups.IsGroupMember(player.BackendID);
-}
-
-std::string PortraitOf(const PublicPlayerData& player) {
-  const std::string address = player.Image.substr(0, player.Image.find('.'));
-  const bool isPortrait = address.starts_with("2d/Portraits/") && Engine::Catalogue::Find<Engine::Sprite>(address);
-  return isPortrait ? address : PublicPlayerData().Image;
 }
 
 // The serializer builds only classes that derive from what is asked for.

@@ -15,7 +15,6 @@ namespace OtherPlayers {
 
 bool IsFriend(const PublicPlayerData& player);
 bool IsInTeam(const PublicPlayerData& player);
-std::string PortraitOf(const PublicPlayerData& player);  // the address of a picture that exists
 
 struct Equipment {
   std::vector<std::shared_ptr<UsableItemInstance>> Weapons, Gear;

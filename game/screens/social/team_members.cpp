@@ -3,10 +3,10 @@
 #include "game/network/net_manager.h"
 #include "game/network/players/player_manager.h"
 #include "game/network/social/net_groups.h"
-#include "game/screens/social/other_players.h"
 #include "game/screens/social/player_context_menu.h"
 #include "game/ui/look/image_util.h"
 #include "game/ui/look/optional_parts.h"
+#include "game/worldmap/players/player_label.h"
 
 namespace Game {
 
@@ -16,7 +16,7 @@ void TeamMemberListItem::SetData(const std::string& playerId) {
 
 void TeamMemberListItem::Show(std::shared_ptr<PublicPlayerData> player) {
   playerInstance_ = std::move(player);
-  if (playerInstance_) ImageUtil::Show(portrait, OtherPlayers::PortraitOf(*playerInstance_));
+  if (playerInstance_) ImageUtil::Show(portrait, PlayerLabel::PortraitOf(*playerInstance_));
   ShowPart(taken, playerInstance_ != nullptr);
   buttonBehavior->SetIsEnable(playerInstance_ != nullptr);
 }

@@ -22,11 +22,11 @@ static bool IsALongWait(const Waypoint& next) {
          Engine::TotalSeconds(next.Until->End - ServerClock::GetServerTime()) > seconds;
 }
 
-// What is soon done comes first. A week's quests are done by the way.
+// What is soon done comes first.
 static int ReluctanceFor(const QuestInstance& quest) {
   if (quest.IsReadyToClaim()) return 0;
   if (!quest.IsRepeatable()) return 1;
-  return quest.IsDaily() ? 2 : 3;
+  return quest.IsDaily() ? 2 : quest.IsDailyBaseDefense() ? 3 : 4;
 }
 
 static std::string Invitation(const QuestInstance& errand) {
@@ -38,26 +38,23 @@ void Errand::ChooseAnew(const QuestInstance& waiting) {
   quest_.reset();
   std::shared_ptr<QuestInstance> best;
   for (const auto& quest : Profile().Quests.Grimoire) {
-    const bool isOpen =
-        quest->IsActive() && quest->IsVisible() && !quest->IsEvent() && !quest->IsWeekly() && quest.get() != &waiting;
+    const bool isOpen = quest->IsActive() && quest->IsVisible() && !quest->IsEvent() && quest.get() != &waiting;
     if (!isOpen || quest->QuestID == Ways::questOfSpares || inVain_.contains(quest->QuestID)) continue;
     if (best && ReluctanceFor(*quest) >= ReluctanceFor(*best)) continue;
     if (Ways::ToObjectiveOf(*quest)) best = quest;
   }
   quest_ = best;
-  progress_ = best ? best->Progress().Fraction() : 0;
 }
 
 Waypoint Errand::Beside(const QuestInstance& quest) {
   const Waypoint next = Ways::ToObjectiveOf(quest);
   if (PlayerFacts().HQLevel() < firstHallWithErrands) return next;
   const bool isHome = !Ways::IsInLevel() && !Profile().Map.IsInWorldMap;
-  const bool hasReturned = isHome && std::exchange(isOut_, !isHome);
-  if (auto errand = quest_.lock(); errand && hasReturned && errand->Progress().Fraction() <= progress_) {
-    inVain_.insert(errand->QuestID);
-  }
-  if (isHome && !IsALongWait(next)) inVain_.clear();
   auto errand = quest_.lock();
+  const bool hasReturned = std::exchange(isOut_, !isHome) && isHome;
+  if (hasReturned && errand && !hasBeenInLevel_) inVain_.insert(errand->QuestID);
+  hasBeenInLevel_ = !isHome && (hasBeenInLevel_ || Ways::IsInLevel());
+  if (isHome && !IsALongWait(next)) inVain_.clear();
   if (isHome && !(errand && errand->IsReadyToClaim())) {
     IsALongWait(next) ? ChooseAnew(quest) : quest_.reset();
     errand = quest_.lock();

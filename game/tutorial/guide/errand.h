@@ -19,9 +19,8 @@ class Errand {
   void ChooseAnew(const QuestInstance& waiting);
 
   std::weak_ptr<QuestInstance> quest_;
-  float progress_ = 0;              // with which he has set out
-  bool isOut_ = false;              // of his base
-  std::set<std::string> inVain_{};  // those from which he came home with nothing, while the quest waits
+  bool isOut_ = false, hasBeenInLevel_ = false;  // since he has left his base
+  std::set<std::string> inVain_{};               // those that have only led to the map and back, while the quest waits
 };
 
 }  // namespace Game

@@ -41,9 +41,9 @@ static const char* TabOf(const QuestInstance& quest) {
   return quest.IsEvent() ? "JournalMenu_JournalEventQuestTab" : "JournalMenu_JournalStoryQuestTab";
 }
 
-Waypoint ToClaim(const QuestInstance& quest) {
-  if (IsInLevel() || Profile().Map.IsInWorldMap) return Home();  // only there are rewards handed out
-  return Waypoint::AtControl("JournalMenu_ClaimButton")
+Waypoint ToJournalFor(const QuestInstance& quest, const std::string& button) {
+  if (IsInLevel() || Profile().Map.IsInWorldMap) return Home();  // only there are things handed out and over
+  return Waypoint::AtControl("JournalMenu_" + button)
       .Or(Waypoint::AtControl("JournalMenu_" + quest.QuestID))
       .Or(Waypoint::AtControl(TabOf(quest)))
       .Or(Waypoint::AtControl("MetaHud_JournalButton"));

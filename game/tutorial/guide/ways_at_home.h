@@ -24,7 +24,10 @@ Waypoint ToRowAndButton(const std::string& row, const std::string& category, con
 
 // The journal
 const QuestInstance* OwnQuest(std::string_view questID);
-Waypoint ToClaim(const QuestInstance& quest);
+Waypoint ToJournalFor(const QuestInstance& quest, const std::string& button);
+inline Waypoint ToClaim(const QuestInstance& quest) {
+  return ToJournalFor(quest, "ClaimButton");
+}
 
 // Buildings
 Building OwnBuilding(std::string_view keyword);  // its subcategory, or the row of one of its levels

@@ -12,9 +12,11 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/player_facts.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/homebase/buildings/building_component.h"
 #include "game/homebase/camera/homebase_camera_component.h"
 #include "game/homebase/placement/building_placement_component.h"
 #include "game/homebase/scene/homebase_world_manager_component.h"
+#include "game/hud/buildings/building_ui.h"
 #include "game/items/currency_items.h"
 #include "game/items/inventories/inventory_base.h"
 #include "game/items/usable_item_instance.h"
@@ -142,6 +144,13 @@ static bool IsPlacingABuilding() {
                              [](const BuildingPlacementComponent* base) { return base->SelectionMode(); });
 }
 
+// The building over which a control hangs.
+static Engine::GameObject* BuildingBelow(const Waypoint& next) {
+  const BuildingUI* panel = next.Object->GetAbove<BuildingUI>();
+  BuildingComponent* building = panel ? BuildingComponent::Of(panel->BuildingInstance().get()) : nullptr;
+  return building ? &building->Object() : nullptr;
+}
+
 bool BringIntoView(const Waypoint& next) {
   if (IsPlacingABuilding()) return true;  // it would leave the screen, with the buttons that end its placing
   const Engine::Rect clearOfTheHud{{0.22f, 0.25f}, {0.68f, 0.78f}};
@@ -150,8 +159,11 @@ bool BringIntoView(const Waypoint& next) {
   const WorldMapComponent* map = ShownMap();
   if (!views || !camera) return false;
   const bool isAtTravelPanel = map && next.Control == travelButton;  // which may hang over the edge of the screen
-  if (!next.Control.empty() && !isAtTravelPanel) return true;
-  Engine::GameObject& object = isAtTravelPanel ? map->Travel().TravelEndPointObject() : *next.Object;
+  Engine::GameObject* building = BuildingBelow(next);
+  if (!next.Control.empty() && !isAtTravelPanel && !building) return true;
+  Engine::GameObject& object = isAtTravelPanel ? map->Travel().TravelEndPointObject()
+                               : building      ? *building
+                                               : *next.Object;
   const Engine::Vector3 place = object.Transform.Position();
   if (clearOfTheHud.Contains(Engine::Vector2(camera->WorldToScreen(place)) / Engine::Screen::Size())) return true;
   map ? views->WorldCameraComponent()->MoveToPositionToLookAt(place) : views->homebaseCamera->MoveToBuilding(object);

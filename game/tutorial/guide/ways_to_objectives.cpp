@@ -190,6 +190,16 @@ Waypoint ToGet(ResourceData* resource) {
   return source == OutOfLevel() ? toTools.Or(source) : source;
 }
 
+// Not for what lies only in lockers: he would look for it for ever.
+Waypoint ToHandOver(const QuestInstance& quest, ResourceData* resource) {
+  if (!resource) return {};
+  ResourceList price;
+  price.AddResource(resource, quest.Objective()->AmountRequired);
+  if (Profile().Resources.HasEnoughResources(price)) return ToJournalFor(quest, quest.QuestID + "_OfferingButton");
+  const bool canBeHad = ProducerOf(resource) || RecipeFor(resource) || PlaceWith({.Resource = resource});
+  return canBeHad ? ToPay(price) : Waypoint();
+}
+
 // The map
 
 // Keywords name it by its identifier, or by the key of its name.
@@ -311,6 +321,7 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::EncounterCompleted:
     case EObjectiveType::GoToWorldmap:       return ToMap();
     case EObjectiveType::BackToBase:         return Home();
+    case EObjectiveType::OfferingResources:  return ToHandOver(quest, MetaData().GetResource(first));
     case EObjectiveType::DialogueCompleted:  return ToSpeaker();
     case EObjectiveType::UnlockRegion:       return ToOpen(Profile().Map.GetMapRegion(first));
     case EObjectiveType::ClaimReward:        return ToClaim(quest);

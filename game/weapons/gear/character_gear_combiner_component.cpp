@@ -1,5 +1,6 @@
 #include "game/weapons/gear/character_gear_combiner_component.h"
 
+#include "engine/assets/catalogue.h"
 #include "engine/render/renderers/skinned_renderer.h"
 #include "engine/scene/scene.h"
 #include "game/data/meta_data_manager_component.h"
@@ -53,6 +54,7 @@ std::array<Engine::SkinnedRenderer*, 4> CharacterGearCombinerComponent::SkinnedM
 Engine::Task<Engine::Ref<Engine::GameObject>> CharacterGearCombinerComponent::Equip(std::shared_ptr<IGearItem> item) {
   const auto slot = PlaceOfGearSlot(item->GearSlot());
   const int request = slot ? ++slots_[*slot].Requests : 0;
+  if (slot) slots_[*slot].IsBare = false;
   const Engine::Ref<Engine::GameObject> part = co_await LoadPart(item->SpawnPrefab());
   if (slot && slots_[*slot].Requests == request) AddBodyPart(part.Get(), slots_[*slot].Renderer.Get());
   updateOutline_ = true;
@@ -85,9 +87,28 @@ void CharacterGearCombinerComponent::Unequip(std::string_view categoryId) {
   updateOutline_ = true;
 }
 
+// Others tell their portraits themselves, so only what is known gets loaded.
+Engine::Task<> CharacterGearCombinerComponent::TakeLooks(std::string portrait) {
+  const std::string address = "Bodies/" + portrait.substr(portrait.rfind('/') + 1);
+  if (!Engine::Catalogue::Find<Engine::Template>(address)) co_return;
+  const Engine::Ref<Engine::GameObject> body = co_await LoadPart(address);
+  if (!body) co_return;
+  if (Engine::GameObject* head = body->FindChild("Head")) defaultHead = head;
+  if (Engine::GameObject* torso = body->FindChild("Torso")) defaultTorso = torso;
+  if (Engine::GameObject* wearer = body->FindChild("Wearer")) face_ = wearer->Get<Engine::SkinnedRenderer>();
+  for (const ExtraRenderer& extra : extraRenderers_) {
+    if (extra.ShowsFace && face_) ProcessBone(*face_, *extra.Object->Get<Engine::SkinnedRenderer>());
+  }
+  for (size_t slot = 0; slot < slots_.size(); ++slot) {
+    if (slots_[slot].IsBare) ShowDefaultPart(slot);
+  }
+  updateOutline_ = true;
+}
+
 void CharacterGearCombinerComponent::ShowDefaultPart(size_t slot) {
   const std::array parts{defaultHead.Get(), defaultTorso.Get(), defaultLeg.Get()};
   ++slots_[slot].Requests;
+  slots_[slot].IsBare = true;
   AddBodyPart(parts[slot], slots_[slot].Renderer.Get());
 }
 
@@ -101,8 +122,9 @@ void CharacterGearCombinerComponent::AddBodyPart(const Engine::GameObject* objTo
     Engine::GameObject& extra = rootBone->AddChild("");
     extra.SetLayer(target->Object().Layer());
     extra.Transform.SetLocalRotation(target->Object().Transform.LocalRotation());
-    ProcessBone(*mesh, extra.Add<Engine::SkinnedRenderer>());
-    extraRenderers_.push_back({target, extra});
+    const bool showsFace = mesh->Object().Name == "Wearer";
+    ProcessBone(showsFace && face_ ? *face_ : *mesh, extra.Add<Engine::SkinnedRenderer>());
+    extraRenderers_.push_back({target, extra, showsFace});
   }
 }
 

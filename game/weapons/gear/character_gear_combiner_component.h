@@ -31,6 +31,9 @@ class CharacterGearCombinerComponent : public Engine::Component {
   Engine::Task<> Equip(std::vector<std::string> ids);
   void Unequip(std::string_view categoryId);
 
+  // Shows the body of the player with that portrait wherever no gear covers it. An unknown one changes nothing.
+  Engine::Task<> TakeLooks(std::string portrait);
+
   // Further meshes of the part get renderers beside the given one, until that shows something else.
   void AddBodyPart(const Engine::GameObject* objToAdd, Engine::SkinnedRenderer* target);
   void ChangeCaptureToolGear(const Engine::GameObject* objToAdd, Engine::SkinnedRenderer* target) {
@@ -52,10 +55,12 @@ class CharacterGearCombinerComponent : public Engine::Component {
   struct Slot {
     Engine::Ref<Engine::SkinnedRenderer> Renderer;
     int Requests = 0;  // tells a load that it was overtaken
+    bool IsBare = true;
   };
   struct ExtraRenderer {
     Engine::Ref<Engine::SkinnedRenderer> Beside;
     Engine::Ref<Engine::GameObject> Object;
+    bool ShowsFace;
   };
 
   void OnDestroyed() override;
@@ -65,7 +70,8 @@ class CharacterGearCombinerComponent : public Engine::Component {
 
   std::array<Slot, 3> slots_;  // in the order of EquippedGearInventory
   std::vector<ExtraRenderer> extraRenderers_;
-  Engine::Ref<Engine::GameObject> wardrobe_;                                       // holds the parts
+  Engine::Ref<Engine::SkinnedRenderer> face_;  // below hats, in place of the one that they bring along
+  Engine::Ref<Engine::GameObject> wardrobe_;   // holds the parts
   std::map<std::string, Engine::Task<Engine::Ref<Engine::GameObject>>> allGears_;  // by the address of their template
   bool updateOutline_ = false;
 };

@@ -7,6 +7,9 @@
 #include "game/data/records/items/category_data.h"
 #include "game/effects/active_effects_container.h"
 #include "game/items/kinds/gear_instance.h"
+#include "game/network/players/player_manager.h"
+#include "game/profile/player/player_identity.h"
+#include "game/profile/player_profile_component.h"
 #include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "game/weapons/gear/character_gear_combiner_component.h"
@@ -14,6 +17,15 @@
 #include "game/weapons/visuals/visual_character_loader_component.h"
 
 namespace Game {
+
+// Another player's is known once his record has come. The character sees to what comes later.
+static std::string PortraitOf(const CharacterComponent& character) {
+  if (character.IsMainCharacter()) return FindProfile() ? Profile().Identity.ProfileImage : "";
+  const auto record = FindPlayerDirectory() && !character.BackendPlayerID.empty()
+                          ? PlayerDirectory().GetPlayerData(character.BackendPlayerID)
+                          : nullptr;
+  return record ? record->Image : "";
+}
 
 void CharacterGearManagerComponent::OnCreated() {
   if (auto* weapons = Object().GetBelow<EntityWeaponManagerComponent>(Engine::GameObject::Which::All)) {
@@ -48,6 +60,7 @@ Engine::Task<> CharacterGearManagerComponent::Initialize() {
   if (!combiner_ || !character_) co_return;
 
   combiner_->Init();
+  MoreAsync::FireAndForgetTask(combiner_->TakeLooks(PortraitOf(*character_)));
   isInitialized_ = true;
   co_await InitializeInventory();
 }

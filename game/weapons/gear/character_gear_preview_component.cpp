@@ -7,6 +7,7 @@
 #include "game/data/records/items/category_definition_data.h"
 #include "game/items/inventories/equipped_gear_inventory.h"
 #include "game/items/kinds/gear_instance.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/profile/stock/player_inventories.h"
 
@@ -21,6 +22,7 @@ void CharacterGearPreviewComponent::Init() {
     worn->onItemUnequipped.Subscribe<&CharacterGearPreviewComponent::OnUnequip>(*this);
   }
   for (const auto& gear : worn->GetEquippedGears()) OnEquip(gear);
+  MoreAsync::FireAndForgetTask(TakeLooks(Profile().Identity.ProfileImage));
 }
 
 void CharacterGearPreviewComponent::SetEquipedGear(const InventoryContents::Items& equippedGears) {

@@ -76,7 +76,7 @@ void NetworkPlayerComponent::OnPlayerFetched(std::shared_ptr<PublicPlayerData> d
   }
   const FakePlayerData* record = MetaData().GetFakePlayer(backendID_);
   PlayerLabel::LoadPortrait(_playerPortrait,
-                            record ? std::string(record->PlayerImageOnMap()) : PublicPlayerData().Image);
+                            record ? std::string(record->PlayerImageOnMap()) : PlayerLabel::PortraitOf(*data));
   if (!_playerLevel) return;
   _playerLevel->Object().SetActive(record != nullptr);
   auto* level = _playerLevel->Object().GetBelow<Engine::TextLabel>(Engine::GameObject::Which::All);

@@ -10,11 +10,16 @@ namespace Engine {
 class SpriteRenderer;
 }
 
+namespace Game {
+struct PublicPlayerData;
+}
+
 // What the labels of real and of simulated players have in common.
 namespace Game::PlayerLabel {
 
 std::optional<Engine::Color> ColorOfFaction(const std::string& factionID);  // none for an unknown one
 // Nobody waits for it. The picture is fitted to a width of one unit of the renderer's parent.
+std::string PortraitOf(const PublicPlayerData& player);  // one that the game has, whatever his record says
 void LoadPortrait(Engine::Ref<Engine::SpriteRenderer> portrait, std::string address);
 
 }  // namespace Game::PlayerLabel

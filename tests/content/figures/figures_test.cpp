@@ -4,12 +4,15 @@
 #include <gtest/gtest.h>
 
 #include "content/figures/figure.h"
+#include "content/kit/model.h"
 #include "content/kit/skeleton.h"
 #include "engine/animation/animation_event.h"
 #include "engine/assets/catalogue.h"
 #include "engine/gpu/sprite.h"
 #include "engine/render/renderers/skinned_renderer.h"
+#include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
+#include "game/weapons/gear/character_gear_combiner_component.h"
 
 namespace Game::Figures {
 namespace {
@@ -117,6 +120,22 @@ TEST(Figures, TheDeadForgetWhatTheyAreToldAndRiseUnharmed) {
   figure.Play("toRevive", 3);
   EXPECT_EQ(figure.Animator.CurrentState().Name, "Idle");
   EXPECT_EQ(figure.Heard, std::multiset<std::string>{"reviveEnd"});
+}
+
+TEST(Figures, ASurvivorTakesOnTheLooksOfAPlayerAlsoBelowAHat) {
+  const Performer figure("Drovask");
+  auto& body = *figure.Root.Get<CharacterGearCombinerComponent>();
+  body.Init();
+  SkinnedRenderer& head = *body.SkinnedMeshes()[0];
+  (void)body.TakeLooks("2d/Portraits/Nobody");
+  EXPECT_EQ(head.Mesh(), Kit::MeshOf("DrovaskHead"));
+  (void)body.TakeLooks("2d/Portraits/Survivor4");
+  FrameLoop::StepThrough(0.1);
+  EXPECT_EQ(head.Mesh(), Kit::MeshOf("Survivor4Head"));
+
+  body.AddBodyPart(&Instantiate(*Catalogue::Find<Template>("Gear/HideCap/Brown")), &head);
+  const auto shows = [](const SkinnedRenderer* part) { return part->Mesh() == Kit::MeshOf("Survivor4Wearer"); };
+  EXPECT_TRUE(std::ranges::any_of(figure.Root.GetAllBelow<SkinnedRenderer>(), shows));
 }
 
 TEST(Figures, AimedWeaponsPointAheadAlsoAfterAHit) {

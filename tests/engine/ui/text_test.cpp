@@ -35,6 +35,12 @@ TEST_F(UiText, ShowsWhatIsNoTagAsItStands) {
   EXPECT_EQ(Write("<b>a", {.IsRich = false}, {500, 50}).Words(), "<b>a");
 }
 
+const ColorInPlace harshYellow(Rgb(0xFEFE01), Rgb(0xFFC24A));
+
+TEST_F(UiText, ShowsTheColorThatTakesTheNamedOnesPlace) {
+  EXPECT_EQ(RichText::Read("<color=#fefe01>a", {}).Letters[0].Style.Color, Rgb(0xFFC24A));
+}
+
 TEST_F(UiText, TagsNestAndSizesAreBounded) {
   const RichText text = RichText::Read("<color=orange>a<color=#00000080>b</color>c</color><size=9999>d", {.Size = 10});
   EXPECT_EQ(text.Letters[0].Style.Color, Rgb(0xFFA500));

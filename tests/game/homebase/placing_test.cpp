@@ -68,6 +68,16 @@ TEST_F(Placing, ATowerShowsItsRangeWhileItIsMovedButNotInABattle) {
   EXPECT_EQ(shownReach(), 0);
 }
 
+TEST_F(Placing, TheHallKeepsItsDoorAndItsFireFree) {
+  Stand("Well_1", {11, 12});
+  Load();
+  EXPECT_EQ(Preview("Mailbox_1").Instance()->GridPosition, Vector2(10, 13)) << "the hall would hide what is nearer";
+
+  const PlayerConstruction& construction = Profile().Construction;
+  EXPECT_EQ(construction.ValidatePlacement(Plan("Wall_1"), {8, 9}, 0), CellInUse);
+  EXPECT_EQ(construction.ValidatePlacement(Plan("Wall_1"), {6, 9}, 0), Success);
+}
+
 TEST_F(Placing, ANewBuildingIsMovedTurnedPaidForAndRevealed) {
   Load();
   Heard moved(facade_->OnBuildingMoved);

@@ -160,6 +160,15 @@ TEST_F(HudPlates, BubblesOverAnObjectGoOldestFirstAndWithTheObject) {
   EXPECT_EQ(CountShown("Newer"), 0);
 }
 
+TEST_F(HudPlates, ASpeakerHasOneThoughtAtATime) {
+  Begin();
+  for (const char* text : {"First", "Second"}) {
+    CharacterSpeech().TriggerSpeechBubble(Player().Object(), text, UISpeechBubble::untilRemoved, {});
+  }
+  RunFrames(2);
+  EXPECT_EQ(std::pair(CountShown("First"), CountShown("Second")), std::pair(0, 1));
+}
+
 TEST_F(HudPlates, APickedEmojiShowsForThreeSeconds) {
   Begin();
   hub->emojiList->SetActive(true);

@@ -108,6 +108,17 @@ TEST_F(TheJournal, AClaimIsMarkedPaidOnceAndEndsItsQuestWhenTheRewardsAreTaken) 
   EXPECT_TRUE(Quests().IsQuestCompleted("Test_Quest"));
 }
 
+TEST_F(TheJournal, IsOpenAgainWhileAnotherRewardWaits) {
+  for (const char* name : {"First", "Second"}) DefineClaimable(name, R"({"RewardOnComplete": "FirstStepsReward"})");
+  StartQuests();
+  Click("Done");
+  Card(OpenJournal(), 0).claimReward_OnClick();
+  Shown<ConfirmPurchasePopup>();
+  TakeQuestRewards();
+  EXPECT_TRUE(Menus().IsTopKey(UIManager::JournalMenu));
+  EXPECT_NE(Named("First")->IsCompleted(), Named("Second")->IsCompleted());
+}
+
 TEST_F(TheJournal, ADialogueComesBeforeItsClaim) {
   DefineClaimable("Quest", R"({"RewardOnComplete": "FirstStepsReward", "DialogDisplayedToClaim": "Dialog_Hearth"})");
   StartQuests();

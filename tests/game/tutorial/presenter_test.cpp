@@ -13,7 +13,7 @@ using Event::MenuEventDispatcher;
 
 class LessonMenu final : public Menu {
  public:
-  Engine::Ref<Engine::GameObject> Go, Equip;
+  Engine::Ref<Engine::GameObject> Go, Equip, Gift;
   std::vector<Engine::Ref<InventoryItem>> Cells;
 };
 
@@ -22,6 +22,9 @@ const Engine::Template lessonMenu("Tests/LessonMenu", [](Engine::GameObject& roo
   const Theme::Piece row = Theme::Overlay(menu).Row().Cover();
   menu.Go = Theme::MarkerTarget(row.Button("GoButton", "UI_Btn_OK"));
   menu.Equip = Theme::PlainMarkerTarget(row.Button("EquipButton", "UI_Btn_OK"));
+  const Theme::Piece gift = Theme::MarkerTarget(row.RoundButton("GiftButton", Theme::Symbol::Box));
+  gift.Badge(Theme::Tone::Bad).Says("REWARD").Pin(Engine::Anchor::topRight);
+  menu.Gift = gift;
   for (int cell = 0; cell < 3; ++cell) menu.Cells.push_back(Theme::ItemCell(row));
 });
 
@@ -78,6 +81,17 @@ TEST_F(Presenter, ShowsOnlyTheLatestRequestAndOnlyInItsCategoryAndMenu) {
   EXPECT_FALSE(Tutorial().FindTarget("LessonMenu_GoButton"));
   Highlight("ShopMenu_Buy");
   EXPECT_FALSE(Marked()) << "that menu isn't on top";
+}
+
+TEST_F(Presenter, ADotHidesNoWord) {
+  const LessonMenu& menu = OpenLesson();
+  Highlight("LessonMenu_GiftButton");
+  ASSERT_EQ(menu.Gift, Marked());
+  Engine::FrameLoop::StepThrough(0.1);
+  const auto dot = Engine::RectTransform::Of(*Tutorial().Marker()).ScreenArea();
+  const auto word = menu.Gift->GetBelow<Engine::TextLabel>()->Rectangle().ScreenArea();
+  ASSERT_TRUE(dot && word);
+  EXPECT_TRUE(dot->SharedWith(*word).IsEmpty());
 }
 
 TEST_F(Presenter, ANameStaysWithItsLatestOwner) {

@@ -59,7 +59,7 @@ void TransformListItem::SetData(const BuildingItemData& buildingItem, bool isDis
 void TransformListItem::SetData(const TransformationData& recipe, int buildingLevel) {
   transformData_ = &recipe;
   if (buildingLevel < recipe.BuildingLevel()) {
-    ShowLocked(Engine::Format("upgrade building to level {0}", recipe.BuildingLevel()));
+    ShowLocked(LocalizationManager::LocalizeWithVar("UI_Txt_UpgradeBuildingToLevel", recipe.BuildingLevel()));
     SetIsNew(IsNewToPlayer(recipe.ID()));
   } else {
     ShowOpen(CanAffordTransform(), IsNewToPlayer(recipe.ID()));

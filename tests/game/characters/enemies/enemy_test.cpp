@@ -29,6 +29,13 @@ INSTANTIATE_TEST_SUITE_P(Enemies, EveryEnemy,
                          testing::Values("FrailStillwalker", "Stillwalker", "Thornback", "Tollman", "Cinderling",
                                          "Miller", "TollCaptain", "Sexton", "Stoker"));
 
+TEST_F(Enemies, LeavePowderKegsAlone) {
+  EnemyComponent& enemy = SpawnEnemy("Stillwalker", {0, 0, 0});
+  Engine::Instantiate(*Engine::Catalogue::Find<Engine::Template>("Harvestables/PowderKeg"), {3, 0, 0});
+  RunFor(1);
+  EXPECT_FALSE(enemy.CurrentTarget());
+}
+
 TEST_F(Enemies, HearRunningFromFartherThanStanding) {
   EnemyComponent& enemy = SpawnEnemy("Stillwalker", {0, 0, 0});
   RunFor(3);
