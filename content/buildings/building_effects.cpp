@@ -8,6 +8,7 @@
 #include "engine/graph/graph_owner.h"
 #include "engine/scene/scene.h"
 #include "game/homebase/buildings/building_component.h"
+#include "game/profile/buildings/queue_building_instance.h"
 
 namespace Game::Buildings {
 namespace {
@@ -125,7 +126,15 @@ class WorkShow final : public Engine::Component {};
 // The effect that stands for work: what there is to see belongs to the model, and is only switched from here.
 class WorkSwitch final : public Engine::Component {
   void OnEnabled() override { Switch(true); }
+  void OnFrame() override { Switch(HasWorkLeft()); }
   void OnDisabled() override { Switch(false); }
+
+  // The effect lasts until somebody collects what is finished.
+  bool HasWorkLeft() const {
+    const auto* workshop =
+        dynamic_cast<const QueueBuildingInstance*>(Object().GetAbove<BuildingComponent>()->Instance().get());
+    return !workshop || workshop->HasWorkLeft();
+  }
   void Switch(bool isAtWork) {
     if (!show_) show_ = Object().Parent()->Parent()->GetBelow<WorkShow>(GameObject::Which::All);
     if (show_) show_->Object().SetActive(isAtWork);

@@ -69,6 +69,11 @@ TEST_F(BuildingTemplates, ASawTurnsOnlyWhileThereIsWorkAlsoAfterALookAtTheMap) {
   sawpit.Object().SetActive(true);
   RunFrames(1);
   EXPECT_FALSE(isTurning());
+
+  sawpit.AssignInstance(HomebaseItemInstance::Create(*Data().Database.GetObjectAs<HomebaseItemData>("Sawpit_1")));
+  sawpit.StartBuildingInActionVFX();
+  RunFor(1.1);
+  EXPECT_FALSE(isTurning()) << "all its planks are done";
 }
 
 TEST_F(BuildingTemplates, RipeRowsStandUntilTheyAreCollectedAlsoAfterALookAtTheMap) {
