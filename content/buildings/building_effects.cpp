@@ -8,6 +8,7 @@
 #include "engine/graph/graph_owner.h"
 #include "engine/scene/scene.h"
 #include "game/homebase/buildings/building_component.h"
+#include "game/profile/buildings/production_resources_instance.h"
 #include "game/profile/buildings/queue_building_instance.h"
 
 namespace Game::Buildings {
@@ -202,9 +203,12 @@ GameObject& AddWorkShow(GameObject& model) {
 void ShowWhileReady(BuildingComponent& building, GameObject& goods) {
   goods.SetActive(false);
   auto& owner = building.Object().Add<Engine::GraphOwner>();
-  owner.StateEntered.Subscribe(goods, [&goods](const std::string& state) {
-    // The graph begins anew after each look at the map, in a state that leaves things as they lie.
-    if (state != "AsBefore") goods.SetActive(state == "State03" || state == "State05");
+  owner.StateEntered.Subscribe(goods, [&building, &goods](const std::string& state) {
+    if (state != "Start") return goods.SetActive(state == "State03" || state == "State05");
+    // Anew after each look at the map and each upgrade, of which the badge that sends the others knows nothing.
+    const auto& instance = building.Instance();
+    auto* production = instance ? instance->ProductionResourcesInstance() : nullptr;
+    if (production) goods.SetActive(production->HasResourcesReadyToCollect());
   });
   owner.Start(*Engine::Catalogue::Find<Engine::BehaviourGraph>("Building"));
   building.fsmOwner = owner;
