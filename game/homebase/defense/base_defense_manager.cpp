@@ -55,8 +55,11 @@ void BaseDefenseManager::ReadWaveRows() {
   totalWavesCount_ = static_cast<int>(allWavesData_.size());
 }
 
-void BaseDefenseManager::OnStarted() {
-  if (const auto* spawner = IsNetwork() ? Engine::Scenes::FindFirst<NetworkBaseDefenseSpawner>() : nullptr) {
+// Who joins gets the room's manager before his own scene has its battlefield.
+void BaseDefenseManager::SetUpOnceThereIsAField() {
+  if (IsNetwork()) {
+    const auto* spawner = Engine::Scenes::FindFirst<NetworkBaseDefenseSpawner>();
+    if (!spawner) return;
     static_cast<Battlefield&>(*this) = spawner->Field;
   }
   LoadTarget();
@@ -172,6 +175,7 @@ void BaseDefenseManager::OnGateDied() {
 }
 
 void BaseDefenseManager::OnFrame() {
+  if (!isSetUp_) SetUpOnceThereIsAField();
   if (IsGameOver()) return;
   if (IsWon()) {
     Engine::Log::Information("BASE: You WON!");

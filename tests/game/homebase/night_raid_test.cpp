@@ -201,6 +201,8 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   guest.Authentication = TestPlayer(server_, "guest").Authentication();
   guest.Connect();
   RunUntil([&] { return guest.IsConnectedAndReady(); });
+  const Engine::Ref field = Engine::Scenes::FindFirst<NetworkBaseDefenseSpawner>()->Object();
+  field->SetActive(false);  // his scene is still being built when he gets what is in the room
   guest.JoinRoom(Engine::RoomClient::Main().RoomName());
   Settle();
   Engine::NetworkView& view = *guest.Objects().FindView(own.Object().Get<Engine::NetworkView>()->Id());
@@ -208,6 +210,10 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   Heard waves(mirror.WaveEvent);
   Heard counts(mirror.UpdateEnemyCount);
   mirror.UIReady.Raise();
+  Settle();
+  EXPECT_TRUE(outcomes.empty() && waves.empty());
+  field->SetActive(true);
+  Settle();
   EXPECT_EQ(waves.Firsts().at(0).CurrentWave, 1);
   EXPECT_EQ(counts.Firsts(), std::vector{SizeOfFirstWave()});
 
