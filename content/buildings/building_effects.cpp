@@ -4,8 +4,12 @@
 #include "content/buildings/trade.h"
 #include "content/weapons/bursts.h"
 #include "content/weapons/flat_shapes.h"
+#include "engine/assets/catalogue.h"
+#include "engine/graph/graph_owner.h"
 #include "engine/scene/scene.h"
 #include "game/homebase/buildings/building_component.h"
+#include "game/profile/buildings/production_resources_instance.h"
+#include "game/profile/buildings/queue_building_instance.h"
 
 namespace Game::Buildings {
 namespace {
@@ -123,7 +127,15 @@ class WorkShow final : public Engine::Component {};
 // The effect that stands for work: what there is to see belongs to the model, and is only switched from here.
 class WorkSwitch final : public Engine::Component {
   void OnEnabled() override { Switch(true); }
+  void OnFrame() override { Switch(HasWorkLeft()); }
   void OnDisabled() override { Switch(false); }
+
+  // The effect lasts until somebody collects what is finished.
+  bool HasWorkLeft() const {
+    const auto* workshop =
+        dynamic_cast<const QueueBuildingInstance*>(Object().GetAbove<BuildingComponent>()->Instance().get());
+    return !workshop || workshop->HasWorkLeft();
+  }
   void Switch(bool isAtWork) {
     if (!show_) show_ = Object().Parent()->Parent()->GetBelow<WorkShow>(GameObject::Which::All);
     if (show_) show_->Object().SetActive(isAtWork);
@@ -186,6 +198,20 @@ GameObject& AddWorkShow(GameObject& model) {
   show.SetActive(false);
   show.Add<WorkShow>();
   return show;
+}
+
+void ShowWhileReady(BuildingComponent& building, GameObject& goods) {
+  goods.SetActive(false);
+  auto& owner = building.Object().Add<Engine::GraphOwner>();
+  owner.StateEntered.Subscribe(goods, [&building, &goods](const std::string& state) {
+    if (state != "Start") return goods.SetActive(state == "State03" || state == "State05");
+    // Anew after each look at the map and each upgrade, of which the badge that sends the others knows nothing.
+    const auto& instance = building.Instance();
+    auto* production = instance ? instance->ProductionResourcesInstance() : nullptr;
+    if (production) goods.SetActive(production->HasResourcesReadyToCollect());
+  });
+  owner.Start(*Engine::Catalogue::Find<Engine::BehaviourGraph>("Building"));
+  building.fsmOwner = owner;
 }
 
 }  // namespace Game::Buildings

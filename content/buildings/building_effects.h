@@ -14,5 +14,7 @@ void AddEffects(BuildingComponent& building, Engine::GameObject& plot, int cells
 
 // Adds a child that is active while the building above it works.
 Engine::GameObject& AddWorkShow(Engine::GameObject& model);
+// Lets the building's graph switch the goods: they lie there while something waits to be collected.
+void ShowWhileReady(BuildingComponent& building, Engine::GameObject& goods);
 
 }  // namespace Game::Buildings

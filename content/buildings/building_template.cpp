@@ -81,6 +81,7 @@ static void AddLook(BuildingComponent& building, GameObject& plot, const Trade& 
   GameObject& lift = plot.AddChild("Lift");
   GameObject& model = Kit::Place(lift, trade.ModelOf(style), {.Turn = towardsCamera});
   if (trade.Enliven) trade.Enliven({model, AddWorkShow(model)}, style);
+  if (trade.DrawGoods) ShowWhileReady(building, Kit::Place(model, trade.GoodsOf(style)));
 
   auto& outline = lift.Add<Engine::Outline>();
   outline.SetEnabled(false);

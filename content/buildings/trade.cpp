@@ -18,6 +18,7 @@ static void EnterPicture(const std::string& name, const Trade& trade, const Styl
                                           stage, trade.ModelOf(style), {.Turn = {0, trade.IsWallPiece ? 90 : 0, 0}});
                                       Engine::GameObject& atWork = model.AddChild("AtWork");
                                       if (trade.Enliven) trade.Enliven({model, atWork}, style);
+                                      if (trade.DrawGoods) Kit::Place(model, trade.GoodsOf(style));
                                     },
                                     {.From = {-0.42, 0.55, 1}, .Size = {256, 256}});
 }
@@ -28,6 +29,10 @@ Building::Building(Trade trade) {
     ++style.Level;
     style.Grade = grade;
     const Kit::Model model(trade.ModelOf(style), [draw = trade.Draw, style](Shape& shape) { draw(shape, style); });
+    if (trade.DrawGoods) {
+      const Kit::Model goods(trade.GoodsOf(style),
+                             [draw = trade.DrawGoods, style](Shape& shape) { draw(shape, style); });
+    }
     const Engine::Template object("Buildings/" + trade.RowOf(style),
                                   [trade, style](Engine::GameObject& root) { AddBuilding(root, trade, style); });
     EnterPicture(trade.RowOf(style), trade, style);

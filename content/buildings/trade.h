@@ -20,6 +20,7 @@ struct Trade {
   std::vector<Grade> Grades;  // one for each level
   Shades Tiles = Palette::roof;
   void (*Draw)(Shape& shape, const Style& style);
+  void (*DrawGoods)(Shape& shape, const Style& style) = nullptr;  // what lies there until it is collected
   void (*Enliven)(const Works& works, const Style& style) = nullptr;
   void (*Equip)(BuildingComponent& building, const Style& style) = nullptr;  // with what only this trade has
   bool IsWallPiece = false;  // it stands on the edge between two cells, and runs along z
@@ -27,6 +28,7 @@ struct Trade {
   float Width() const;
   std::string RowOf(const Style& style) const { return Name + "_" + std::to_string(style.Level); }
   std::string ModelOf(const Style& style) const { return "Building" + RowOf(style); }
+  std::string GoodsOf(const Style& style) const { return "Goods" + RowOf(style); }
 };
 
 // Enters each level of a trade: its model, the template "Buildings/<row>" and the picture "2d/Buildings/<row>".

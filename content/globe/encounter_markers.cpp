@@ -10,6 +10,7 @@
 #include "game/profile/map/encounter_instance.h"
 #include "game/worldmap/encounters/encounter_component.h"
 #include "game/worldmap/encounters/encounter_particle_state.h"
+#include "game/worldmap/encounters/seeker_encounter_component.h"
 #include "game/worldmap/fog/fog_of_war_object.h"
 
 namespace Game::Globe {
@@ -92,6 +93,21 @@ Engine::Template::Builder VisualOf(std::string kind) {
   return [kind](Engine::GameObject& root) { BuildVisual(root, kind); };
 }
 
+// Whom the raiders want: it points from their camp to the player's home.
+const Kit::Model raidersHeading("RaidersHeading", [](Kit::Shape& shape) {
+  shape.At({{0, 0.4f, 2.2f}, {90, 0, 0}}, [&] {
+    shape.Plate({{0, 0.8f}, {0.75f, -0.4f}, {0, -0.12f}, {-0.75f, -0.4f}}, Kit::Glowing(0xE83840),
+                {.Middle = {0, 0.15f}});
+  });
+});
+
+void BuildRaid(Engine::GameObject& root) {
+  BuildVisual(root, "BaseDefense");
+  Engine::GameObject& heading = Kit::Place(root, "RaidersHeading");
+  heading.Add<Engine::PathFollower>().MovesByItself = false;
+  heading.Add<SeekerEncounterComponent>().facingAxis = SeekerEncounterComponent::FacingAxis::Z;
+}
+
 const Engine::Template markerVisuals[] = {
     {"Markers/Forest", VisualOf("Forest")},
     {"Markers/Tundra", VisualOf("Tundra")},
@@ -99,7 +115,7 @@ const Engine::Template markerVisuals[] = {
     {"Markers/Desert", VisualOf("Desert")},
     {"Markers/Outpost", VisualOf("Outpost")},
     {"Markers/Boss", VisualOf("Boss")},
-    {"Markers/BaseDefense", VisualOf("BaseDefense")},
+    {"Markers/BaseDefense", &BuildRaid},
     {"Homebase_Visit_Forest", VisualOf("Homebase")},
     {"Homebase_Visit_Tundra", VisualOf("Homebase")},
 };

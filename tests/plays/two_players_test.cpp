@@ -101,5 +101,30 @@ TEST_F(PlayedInARoom, ShareALevelAndWhatOnePicksUpIsGoneForTheOther) {
   EXPECT_TRUE(PlayUntil([&] { return guest.Level().empty(); }));
 }
 
+TEST_F(PlayedInARoom, HoldTheGateTogetherThroughTheLongestNight) {
+  Companion host("host", server_.Address(), "--scene Studio"), guest("guest", server_.Address(), "--scene Studio");
+  const auto enter = [](Companion& player, const std::string& step) {
+    player.AwaitLogin();
+    player.Play("wait 0.5\nrun SkipFirstQuests\n" + step);
+    return PlayUntil([&] { return CountOf(player.Level(), "Player") > 0; });
+  };
+  ASSERT_TRUE(enter(host, "run StartNewEncounter LongNight 1"));
+  host.Play("run Invincible true");
+  seen_ = host.Level();
+  const std::string roomLine = "Level of room ";
+  ASSERT_EQ(CountOf(seen_, roomLine), 1);
+  ASSERT_TRUE(enter(guest, "run JoinEncounter LongNight " + seen_.lower_bound(roomLine)->substr(roomLine.size())));
+  guest.Play("run Invincible true");
+
+  host.Await("0/5");
+  guest.Await("0/5");
+  host.Tap("SkipWaveButton");
+  guest.Play("picture longest_night_prepares");
+  EXPECT_TRUE(PlayUntil([&] { return host.Shows("1/5") && guest.Shows("1/5"); }));
+  EXPECT_TRUE(ComeToAgree(&Companion::Characters, host, guest, [&] { return CountOf(seen_, "Enemy") > 0; }));
+  host.Play("picture longest_night_host");
+  guest.Play("picture longest_night_guest");
+}
+
 }  // namespace
 }  // namespace Game

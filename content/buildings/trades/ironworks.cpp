@@ -43,7 +43,6 @@ void DrawFurnace(Shape& shape, const Style& style) {
   shape.At({kilnPlace}, [&] { DrawKiln(shape, style); });
   DrawFireMouth(shape, {0, 0, 1}, 1.1);
   DrawBlock(shape, {0, 0, 1.35}, {0.5, 0.14, 0.75}, Palette::darkIron);
-  DrawPanel(shape, {-0.15, 0.15, 1.65}, {0.3, 0, 0}, {0, 0, -0.65}, {coals, Kit::Glowing(0xFFD858)});
   DrawStack(shape, {1.2, 0, 1.25}, {0.6, 0.18, 0.3}, 2 + style.Level, bricks);
   if (!style.Has(Grade::Plaster)) return DrawLogPile(shape, {{-1.2, 0, 1.15}, {}, 0.85}, 2);
   DrawStack(shape, {-1.2, 0, 1.25}, {0.7, 0.16, 0.26}, 1 + style.Level, {Palette::iron, Palette::edge});
@@ -52,6 +51,12 @@ void DrawFurnace(Shape& shape, const Style& style) {
     DrawChimney(shape, {1.4, 3, -1.1}, 3, style);
     shape.Limb({{1.4, 2.1, -1}, {1.1, 2.1, -0.5}, {0.5, 2.4, -0.45}}, 0.16, Palette::copper, {.Sides = 5});
   });
+}
+
+void DrawHotBars(Shape& shape, const Style&) {
+  constexpr Shades hot{Kit::Glowing(0xFF6A1C), Kit::Glowing(0xFFD858)};
+  DrawPanel(shape, {-0.15, 0.15, 1.65}, {0.3, 0, 0}, {0, 0, -0.65}, hot);
+  DrawStack(shape, {0, 0.14, 1.45}, {0.62, 0.17, 0.26}, 3, hot);
 }
 
 void EnlivenFurnace(const Works& works, const Style& style) {
@@ -67,6 +72,7 @@ void EnlivenFurnace(const Works& works, const Style& style) {
 const Building furnace({.Name = "Furnace",
                         .Grades = {Grade::Timber, Grade::Plaster, Grade::Brick},
                         .Draw = DrawFurnace,
+                        .DrawGoods = DrawHotBars,
                         .Enliven = EnlivenFurnace});
 
 constexpr Vector3 anvilPlace{0.1, 0, 1.15};

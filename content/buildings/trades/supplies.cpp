@@ -97,17 +97,44 @@ void DrawWheat(Shape& shape) {
               {.Sides = 8, .Jitter = 0.1});
 }
 
-void DrawBed(Shape& shape, Vector3 middle, int plants, void (*drawPlant)(Shape&), const Style& style) {
-  const float length = 0.62f * static_cast<float>(plants);
-  if (style.Has(Grade::Timber)) {
-    DrawBlock(shape, middle, {length + 0.2f, 0.2, 0.92},
-              style.Has(Grade::Plaster) ? style.Stone().At(0.8) : Palette::paleWood);
-  }
-  shape.Box(middle + Vector3(0, 0.13, 0), {length + 0.08f, 0.26, 0.8}, soil, {.Bevel = 0, .Taper = 0.92});
-  for (int i = 0; i < plants; ++i) {
-    shape.At({middle + Vector3((i + 0.5) * 0.6 - plants * 0.3, 0.25, 0), {}, shape.Random(0.9, 1.2)},
+void DrawShoot(Shape& shape) {
+  shape.Lathe({0, -0.01, 0}, {{0.02, 0, 0x2A6A44}, {0.12, 0.12, 0x8CCC50, 0.65}, {0, 0.06, 0x3C8C44}}, {.Sides = 6});
+}
+
+using Plant = void (*)(Shape& shape);
+
+struct Bed {
+  Vector3 Middle;
+  int Plants;
+  Plant Ripe;
+};
+
+std::vector<Bed> BedsOf(const Style& style) {
+  std::vector<Bed> beds{{{0, 0, 1.2}, 5, DrawTurnip},
+                        {{0, 0, 0.1}, 5, style.Has(Grade::Plaster) ? DrawPumpkin : DrawTurnip}};
+  if (style.Has(Grade::Timber) && !style.Has(Grade::Brick)) beds.push_back({{0.6, 0, -1.05}, 3, DrawWheat});
+  return beds;
+}
+
+void DrawPlants(Shape& shape, const Bed& bed, Plant drawPlant) {
+  for (int i = 0; i < bed.Plants; ++i) {
+    shape.At({bed.Middle + Vector3((i + 0.5) * 0.6 - bed.Plants * 0.3, 0.25, 0), {}, shape.Random(0.9, 1.2)},
              [&] { drawPlant(shape); });
   }
+}
+
+void DrawCrops(Shape& shape, const Style& style) {
+  for (const Bed& bed : BedsOf(style)) DrawPlants(shape, bed, bed.Ripe);
+}
+
+void DrawBed(Shape& shape, const Bed& bed, const Style& style) {
+  const float length = 0.62f * static_cast<float>(bed.Plants);
+  if (style.Has(Grade::Timber)) {
+    DrawBlock(shape, bed.Middle, {length + 0.2f, 0.2, 0.92},
+              style.Has(Grade::Plaster) ? style.Stone().At(0.8) : Palette::paleWood);
+  }
+  shape.Box(bed.Middle + Vector3(0, 0.13, 0), {length + 0.08f, 0.26, 0.8}, soil, {.Bevel = 0, .Taper = 0.92});
+  DrawPlants(shape, bed, DrawShoot);
 }
 
 void DrawScarecrow(Shape& shape) {
@@ -137,13 +164,10 @@ void DrawGlasshouse(Shape& shape) {
 
 void DrawGarden(Shape& shape, const Style& style) {
   DrawYard(shape, 3.8, {});
-  DrawBed(shape, {0, 0, 1.2}, 5, DrawTurnip, style);
-  DrawBed(shape, {0, 0, 0.1}, 5, style.Has(Grade::Plaster) ? DrawPumpkin : DrawTurnip, style);
+  for (const Bed& bed : BedsOf(style)) DrawBed(shape, bed, style);
   if (style.Has(Grade::Brick)) {
     shape.At({{0.55, 0, -1.15}}, [&] { DrawGlasshouse(shape); });
-  } else if (style.Has(Grade::Timber)) {
-    DrawBed(shape, {0.6, 0, -1.05}, 3, DrawWheat, style);
-  } else {
+  } else if (!style.Has(Grade::Timber)) {
     DrawSack(shape, {1.1, 0, -1.05});
     DrawKeg(shape, {0.4, 0, -1.1}, 0.5, wellWater);
   }
@@ -158,7 +182,8 @@ void DrawGarden(Shape& shape, const Style& style) {
 
 const Building garden({.Name = "Garden",
                        .Grades = {Grade::Thatch, Grade::Timber, Grade::Plaster, Grade::Brick},
-                       .Draw = DrawGarden});
+                       .Draw = DrawGarden,
+                       .DrawGoods = DrawCrops});
 
 void DrawStorehouse(Shape& shape, const Style& style) {
   DrawYard(shape, 3.8, style);

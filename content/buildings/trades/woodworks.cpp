@@ -109,7 +109,6 @@ void DrawSawpit(Shape& shape, const Style& style) {
   DrawTimber(shape, {0.95, 1.1, sawPlace.z}, {2.6, 1.1, sawPlace.z}, 0.33);
   DrawStack(shape, {-1.1, 0.8, sawPlace.z}, {1.3, 0.1, 0.3}, 2, Palette::cutWood);
   shape.Blob({0.3, 0, 2.15}, {0.6, 0.25, 0.45}, {Palette::hemp, 0xF8DCA0});
-  DrawStack(shape, {-1.7, 0, 0.2}, {1.7, 0.14, 0.4}, 3 + style.Level, {Palette::paleWood, Palette::cutWood});
   shape.At({{-1.8, 0, -1.6}, {0, 10, 0}}, [&] { DrawLoom(shape); });
   if (style.Has(Grade::Plaster)) {
     DrawHouse(shape, {millPlace}, {3, 2.5, 2.4}, style);
@@ -118,6 +117,10 @@ void DrawSawpit(Shape& shape, const Style& style) {
   }
   DrawLogPile(shape, {millPlace + Vector3(0, 0, 0.3), {}, {1.6, 1.6, 2.2}}, 3);
   if (style.Has(Grade::Timber)) DrawShelter(shape, {millPlace - Vector3(0, 0, 0.2)}, {2.9, 1.9, 1.9}, style);
+}
+
+void DrawPlanks(Shape& shape, const Style& style) {
+  DrawStack(shape, {-1.7, 0, 0.2}, {1.7, 0.14, 0.4}, 4 + style.Level, {Palette::paleWood, Palette::cutWood});
 }
 
 void EnlivenSawpit(const Works& works, const Style& style) {
@@ -133,6 +136,7 @@ const Building sawpit({.Name = "Sawpit",
                        .Grades = {Grade::Thatch, Grade::Timber, Grade::Plaster},
                        .Tiles = {0x3C6C3C, 0x78A850},
                        .Draw = DrawSawpit,
+                       .DrawGoods = DrawPlanks,
                        .Enliven = EnlivenSawpit});
 
 }  // namespace

@@ -33,7 +33,7 @@ using Engine::KeyCode;
 
 // The buttons lie on arcs around the thumb, by their distances from the lower right corner.
 constexpr Engine::Vector2 shootPlace{120, 116}, runPlace{246, 66}, interactPlace{232, 172}, consumablePlace{150, 246};
-constexpr Engine::Vector2 backpackPlace{58, 252}, autoplayPlace{58, 344};
+constexpr Engine::Vector2 bandagePlace{230, 264}, backpackPlace{58, 252}, autoplayPlace{58, 344};
 
 const Engine::Template minimapDot("UI/MinimapDot", [](Engine::GameObject& root) {
   Piece(root).Size(10).Untouchable();
@@ -130,6 +130,13 @@ void AddSkills(const Piece& screen, HUD& hud) {
       SkillButton(consuming, hud, "ConsumableButton", ConsumableBtnPressed, Measure::roundButton, consumablePlace);
   hud.ConsumableBtn = consumable;
   hud.ConsumableCount = consumable.Badge(Tone::Faint).CentreOn(Anchor::bottomRight, {Space::small, Space::small});
+
+  const Piece bandage = fighting.RoundButton("BandageButton", Symbol::None).Hidden();
+  CoveringLabels(bandage.CentreOn(Anchor::bottomRight, bandagePlace))
+      .Picture("2d/Items/HealthPack")
+      .Cover(Space::tight);
+  bandage.Get<Engine::Button>().Clicked.Subscribe<&HUD::UseBandage>(hud);
+  hud.BandageBtn = bandage;
 
   const Piece run = SkillButton(screen, hud, "RunButton", RunBtnPressed, Measure::largeRoundButton, runPlace);
   hud.runBtn = run;

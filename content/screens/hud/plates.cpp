@@ -40,6 +40,7 @@ const Engine::Template damageCount("UI/DamageCount", [](Engine::GameObject& root
   count.label = Piece(root).Heading().Outlined().Aligned(Anchor::centre).Cover();
   count.DamageColor = Theme::ColorOf(Tone::Bad);
   count.HealingColor = Theme::ColorOf(Tone::Good);
+  count.duration = 0.6f;  // less than between two blows, which would add up to one
   count.randomOffset = {16, 8, 0};
   count.xOffsetCurve = Curve::Linear({0, 44}, {1, 58});
   count.yOffsetCurve = Curve::Through({{0, -62}, {0.3f, -38}, {1, -28}});

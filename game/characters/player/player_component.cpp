@@ -123,6 +123,7 @@ Engine::Task<> PlayerComponent::InitializePlayerGear() {
 void PlayerComponent::OnDamageReceived(DamageReceivedEventArgs& hit) {
   CharacterComponent::OnDamageReceived(hit);
   if (Data()) PlaySound(Data()->SFX_Hurt(), Object());
+  if (Health()->IsInvulnerable()) return;
   for (const auto& gear : GetPlayerEquippedGear()) {
     if (gear->IsBreakable() && !gear->IsBroken()) gear->Use();
   }

@@ -1,11 +1,13 @@
 #include "game/characters/controls/character_controls_component.h"
 #include "game/characters/enemies/enemy_component.h"
 #include "game/characters/player/player_component.h"
+#include "game/characters/states/action_states.h"
 #include "game/characters/targeting/targetable_component.h"
 #include "game/characters/targeting/targetable_manager_component.h"
 #include "game/core/async/more_async.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/data/records/world/world_map_data.h"
+#include "game/effects/stats/item_gameplay_stats.h"
 #include "game/levels/interaction/interactable_component.h"
 #include "game/profile/map/player_map.h"
 #include "game/profile/player_profile_component.h"
@@ -38,10 +40,18 @@ void PlayerComponent::ForgetTargetsInDeath() {
   PlayerProfile->Map.WorldMapPosition = (map ? map->Position() : Engine::Vector3(0)) + PlayerProfile->Map.BasePosition;
 }
 
+// A push that takes him out of his own reach doesn't end the fight: he steps back into it.
+static bool IsAStepAway(const WeaponComponent* weapon, const ITargetable* enemy, Engine::Vector3 from) {
+  const WeaponData* record = weapon && enemy ? weapon->WeaponData() : nullptr;
+  if (!record || record->WeaponCategory() != WeaponCategory::Melee || !weapon->WeaponStats()) return false;
+  const float gap = distance(enemy->Position(), from) - enemy->GetRadius() - weapon->WeaponStats()->Range();
+  return gap <= AttackState::armsLength;
+}
+
 void PlayerComponent::ChooseWeaponTarget() {
   const Engine::Ref<ITargetable> previous = CurrentTarget();
   ITargetable* enemy = TargetableManager()->GetClosestTargetOfClasses(Position(), TargetClass::Enemy);
-  if (!WeaponManager->GetMainWeapon(enemy)) {
+  if (!WeaponManager->GetMainWeapon(enemy) && !IsAStepAway(HeldWeapon(), enemy, Position())) {
     if (!IsAttacking()) ResetAiming();
     enemy = nullptr;
   }

@@ -1,7 +1,11 @@
 #include "game/characters/states/action_states.h"
 
+#include <algorithm>
+
+#include "engine/navigation/navigation_agent.h"
 #include "game/characters/animation/character_animator_component.h"
 #include "game/characters/character/character_component.h"
+#include "game/characters/character/character_stats_component.h"
 #include "game/data/records/weapons/weapon_data.h"
 #include "game/presentation/sound/sound_manager.h"
 #include "game/weapons/behaviours/weapon_component.h"
@@ -24,14 +28,34 @@ bool AttackState::CanRotate() const {
   return weapon && weapon->CanRotate();
 }
 
+void AttackState::OnEnter() {
+  isFirstUpdate_ = true;
+  stepLeft_ = armsLength;
+}
+
 void AttackState::Update(float seconds) {
   CharacterState::Update(seconds);
   WeaponComponent* weapon = character_.HeldWeapon();
   if (!weapon) return;
   if (const ITargetable* target = CanRotate() ? weapon->GetCurrentTarget() : nullptr) {
     character_.FaceCharacterToward(target->Position() - character_.Position());
+    StepTowards(*target, seconds);
   }
   if (std::exchange(isFirstUpdate_, false)) StartAnimation();
+}
+
+// The player can't walk while he swings. Pushed out of his own reach, he would go on beating the air.
+void AttackState::StepTowards(const ITargetable& target, float seconds) {
+  const WeaponComponent& weapon = *character_.HeldWeapon();
+  const bool isInHisHand = weapon.WeaponData() && weapon.WeaponData()->WeaponCategory() == WeaponCategory::Melee;
+  if (!character_.IsMainCharacter() || !isInHisHand || weapon.IsCloseEnough(&target)) return;
+  if (!character_.NavMeshAgent || !character_.CharacterStats || character_.isTrapped) return;
+  Engine::Vector3 way = target.Position() - character_.Position();
+  way.y = 0;
+  const float step = std::min(character_.CharacterStats->RunSpeed() * seconds, stepLeft_);
+  if (length(way) <= step) return;
+  stepLeft_ -= step;
+  character_.NavMeshAgent->Move(normalize(way) * step);
 }
 
 void AttackState::StartAnimation() const {

@@ -5,8 +5,12 @@
 // What a character does.
 namespace Game {
 
+class ITargetable;
+
 class AttackState : public CharacterState {
  public:
+  static constexpr float armsLength = 1;  // that the player steps towards whom he strikes at
+
   using CharacterState::CharacterState;
 
   bool ShouldEnter() const override;
@@ -15,11 +19,13 @@ class AttackState : public CharacterState {
   bool CanRotate() const override;
 
  private:
-  void OnEnter() override { isFirstUpdate_ = true; }
+  void OnEnter() override;
   void OnExit() override;
   void StartAnimation() const;
+  void StepTowards(const ITargetable& target, float seconds);
 
   bool isFirstUpdate_ = true;
+  float stepLeft_ = 0;
 };
 
 class UsingConsumableState : public StandingState {

@@ -29,7 +29,9 @@ class BuildingComponent : public Engine::Component, public IBuildingVisuals, pub
   Engine::Ref<Engine::GameObject> BuildingConstruction;                          // else the child "Construction"
   Engine::Ref<Engine::GameObject> BuildingVisualAnimated, BuildingStaticVisual;  // while it stands; while it is lifted
   Engine::Ref<Engine::Animator> AnimatorBulding;  // hears "toLift", "toLand", "toRotate", "toReveal" and "builderId"
-  Engine::Ref<Engine::GraphOwner> fsmOwner;       // hears "State01" (idle), "State02" (at work), "State03" (ready)
+  // Hears "State01" (idle), "State02" (at work) and "State03" (ready); of what produces by itself, "State04" (nothing
+  // to collect) and "State05" (ready).
+  Engine::Ref<Engine::GraphOwner> fsmOwner;
 
   // While it is placed or moved
   Engine::Ref<Engine::Outline> outline;

@@ -55,8 +55,11 @@ void BaseDefenseManager::ReadWaveRows() {
   totalWavesCount_ = static_cast<int>(allWavesData_.size());
 }
 
-void BaseDefenseManager::OnStarted() {
-  if (const auto* spawner = IsNetwork() ? Engine::Scenes::FindFirst<NetworkBaseDefenseSpawner>() : nullptr) {
+// Who joins gets the room's manager before his own scene has its battlefield.
+void BaseDefenseManager::SetUpOnceThereIsAField() {
+  if (IsNetwork()) {
+    const auto* spawner = Engine::Scenes::FindFirst<NetworkBaseDefenseSpawner>();
+    if (!spawner) return;
     static_cast<Battlefield&>(*this) = spawner->Field;
   }
   LoadTarget();
@@ -172,6 +175,7 @@ void BaseDefenseManager::OnGateDied() {
 }
 
 void BaseDefenseManager::OnFrame() {
+  if (!isSetUp_) SetUpOnceThereIsAField();
   if (IsGameOver()) return;
   if (IsWon()) {
     Engine::Log::Information("BASE: You WON!");
@@ -194,11 +198,17 @@ void BaseDefenseManager::SynchGameOver(bool won) {
   GameOver(won);
 }
 
+// He couldn't defend himself behind the result. Who has fallen may still be raised by a friend, and fight on.
+static void SparePlayer(const GameManager* level) {
+  if (level && level->mc && !level->mc->IsDead()) level->mc->Health()->SetInvulnerable(true);
+}
+
 void BaseDefenseManager::GameOver(bool won) {
   if (IsGameOver()) return;
   phase_ = Phase::Over;
   if (activeWave_ && !IsNetwork()) activeWave_->SetEnabled(false);  // in a room the others may fight on
   if (const auto encounter = PlayedEncounter()) encounter->Success = won;
+  SparePlayer(FindActionLevel());
   if (won) (void)StartRoutine(GatherLoot());
   BaseDefenseEvent.Raise({.BattleWon = won});
   Event::EncounterEventDispatcher::RaiseEncounterStatusUpdate(PlayedEncounter(), won);

@@ -40,12 +40,12 @@ class BaseDefenseManager final : public Engine::Component, public IBaseDefense, 
   enum class Phase { Preparing, Running, Over };
 
   void OnCreated() override;
-  void OnStarted() override;
   void OnFrame() override;
   void OnDestroyed() override;
 
   void ReadWaveRows();
   void ListenToMaster();
+  void SetUpOnceThereIsAField();
   void LoadTarget();
   void CreateWaves();
   void StartWhenReady();

@@ -64,6 +64,7 @@ class HUD final : public Menu, public ICharacterHud, public IQuestNotices {
 
   Engine::Ref<HUDSkillBtn> ShootBtn, interactBtn, runBtn, ConsumableBtn;
   Engine::Ref<Engine::GameObject> shootBtnContainer, ConsumableBtnContainer;
+  Engine::Ref<Engine::GameObject> BandageBtn;  // while something else is ready
   Engine::Ref<Engine::TextLabel> ConsumableCount;
   Engine::Ref<Engine::CanvasGroup> hideOnSprintContainer;
   Engine::Ref<Engine::Image> sprintFill;
@@ -85,6 +86,7 @@ class HUD final : public Menu, public ICharacterHud, public IQuestNotices {
   // hud_controls.cpp
   void UpdateHUDAction(HUDActionType actionType, bool value);
   void ReleaseShootingButton() override;
+  void UseBandage();
 
   // hud_characters.cpp. A character has one plate, however often it tells who it is.
   void AddPlayerInfo(CharacterComponent& character, const PlayerInfoEventArgs& info) override;

@@ -4,14 +4,20 @@
 #include "engine/ui/ui_tweens.h"
 #include "game/characters/player/player_component.h"
 #include "game/data/records/characters/character_data.h"
+#include "game/data/records/items/category_data.h"
+#include "game/data/records/items/category_definition_data.h"
 #include "game/hud/action/hud.h"
 #include "game/hud/input/autoplay_button.h"
 #include "game/hud/input/hud_input_manager.h"
 #include "game/hud/input/hud_skill_btn.h"
 #include "game/hud/input/joystick.h"
+#include "game/items/inventories/category_inventory.h"
 #include "game/items/kinds/consumable_instance.h"
+#include "game/profile/equipment/player_equipment.h"
+#include "game/profile/player_profile_component.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
+#include "game/weapons/backpack/character_backpack_component.h"
 #include "game/weapons/consumables/character_consumable_manager_component.h"
 
 namespace Game {
@@ -89,9 +95,27 @@ void HUD::UpdateInteractBtn(CharacterComponent& character, ITargetable*) {
   interactBtn->SetIcon(target ? InteractIconOf(*target) : "");
 }
 
+static bool IsBandage(const UsableItemInstance& item) {
+  return IsCategory(CategoryRoles().HealthPack(), item.SubCategory());
+}
+
+static std::shared_ptr<UsableItemInstance> FindBandages(const CharacterComponent& character) {
+  const auto carried = character.Backpack ? character.Backpack->GetConsumablesInventory() : nullptr;
+  for (const auto& item : carried ? carried->GetAllItems() : InventoryContents::Items()) {
+    if (IsBandage(*item)) return item;
+  }
+  return nullptr;
+}
+
+void HUD::UseBandage() {
+  const auto bandages = bound_ ? FindBandages(*bound_) : nullptr;
+  if (bandages && Profile().Equipment.BackpackEquip(bandages)) OnConsumableTriggered(/*isPressed=*/true);
+}
+
 void HUD::UpdateConsumableBtn() {
   const auto item = bound_->ConsumableManager ? bound_->ConsumableManager->ConsumableItem() : nullptr;
   ShowPart(ConsumableBtnContainer, item != nullptr);
+  ShowPart(BandageBtn, !(item && IsBandage(*item)) && FindBandages(*bound_));
   if (!item) return;
   ConsumableBtn->SetIcon(item->Image());
   ConsumableCount->SetText(Engine::ToText(item->Quantity()));

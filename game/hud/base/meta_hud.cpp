@@ -56,7 +56,7 @@ void MetaHud::OnCreated() {
   furnish(btn_leaderboard, "UI_HUD_Leaderboard", "OpenJournal");
   furnish(btn_building, "UI_HUD_Build", "OpenBuildingMenu");
   furnish(btn_manage_explore_base, "UI_HUD_Base", "HomebaseButton");
-  furnish(btn_armory, "UI_HUD_Craft", "OpenJournal");
+  furnish(btn_armory, "UI_HUD_Weapons", "OpenJournal");
   furnish(btn_backpack, "UI_HUD_Equipment", "OpenBackpack");
   furnish(btn_season, "UI_HUD_Season", "OpenJournal");
   furnish(btn_collapseMenu, "UI_HUD_CollapseButton");

@@ -103,7 +103,10 @@ void CollectNotificationItem::tryCollectAsync() {
     ResourceList collected;
     const ResponseStatus status =
         buildingInstance_->ProductionResourcesInstance()->CollectAvailableResources(collected);
-    if (status == ResponseStatus::Success) return ShowCollected(collected);
+    if (status == ResponseStatus::Success) {
+      ShowCollected(collected);
+      return RefreshCollectValidation();  // the building shows at once that it is empty
+    }
     if (status == ResponseStatus::StorageFull) GlobalEventManager::Events().StorageIsFull.Raise();
     if (status == ResponseStatus::StorageFull || status == ResponseStatus::NothingToCollect) HideAlreadyCollected();
   } catch (const std::exception& error) {

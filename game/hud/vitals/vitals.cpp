@@ -2,13 +2,18 @@
 
 #include "engine/animation/tweens.h"
 #include "engine/ui/ui_tweens.h"
+#include "game/characters/character/main_character.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/core/services.h"
+#include "game/effects/active_effects_container.h"
+#include "game/items/inventories/equipped_gear_inventory.h"
+#include "game/items/usable_item_instance.h"
 #include "game/profile/map/player_outing.h"
 #include "game/profile/player/player_experience.h"
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player/player_instance.h"
 #include "game/profile/player_profile_component.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/ui/hub/ui_manager.h"
 #include "game/ui/look/optional_parts.h"
 #include "game/ui/look/show_group.h"
@@ -78,6 +83,28 @@ void Vitals::UpdateHealthbar(bool maxChanged, bool showPreview, float bonusDiffe
     healthBar->UpdatePerksPercent(1 - std::min(max, shownMax) / std::max(max, shownMax));
   }
   if (maxChanged) healthBar->UpdateBarContainer(shownMax);
+}
+
+// At the map he has no character that would wear it.
+static float MeasureHealthInGear() {
+  using namespace GameplayEffects;
+  const auto stats = std::make_shared<GameplayStatCollection>();
+  for (auto stat = static_cast<size_t>(GameplayStat::Health); stat < gameplayStatCount; ++stat) {
+    stats->CreateStat(static_cast<GameplayStat>(stat), 0);
+  }
+  stats->InitializeStat(GameplayStat::HealthMax, Profile().Outing.PlayerMaxHealth);
+  ActiveEffectsContainer body("Gear");
+  body.AddStats(stats);
+  const auto worn = Profile().Inventories.EquippedGears->GetEquippedGears();
+  for (const auto& gear : worn) gear->ApplyGameplayEffectToOwner(body, nullptr);
+  const float health = (*stats)[GameplayStat::HealthMax];
+  for (const auto& gear : worn) gear->RemoveGameplayEffectFromOwner();
+  return health;
+}
+
+void Vitals::ShowHealthInGear() {
+  if (!FindMainCharacter()) Profile().Outing.SetPlayerMaxHealthWithPerks(MeasureHealthInGear());
+  UpdateHealthbar(/*maxChanged=*/true);
 }
 
 void Vitals::Show() {

@@ -47,8 +47,9 @@ class Vitals final : public Engine::Component, public IVitals, public Event::IPl
   void ShowLevel(int level, float share);
   void OnXPGained(int amount);
   void OnPlayerLevelUp(const PlayerLevelupEventArgs& levelUp);
-  void PlayerGearEventHandler_OnEquipGear(std::shared_ptr<GearInstance>) override { UpdateHealthbar(true); }
-  void PlayerGearEventHandler_OnUnequipGear(std::shared_ptr<GearInstance>) override { UpdateHealthbar(true); }
+  void ShowHealthInGear();
+  void PlayerGearEventHandler_OnEquipGear(std::shared_ptr<GearInstance>) override { ShowHealthInGear(); }
+  void PlayerGearEventHandler_OnUnequipGear(std::shared_ptr<GearInstance>) override { ShowHealthInGear(); }
 };
 
 Vitals* FindPlayerVitals();  // that of the hub

@@ -3,7 +3,9 @@
 #include "game/core/async/more_async.h"
 #include "game/core/log/slog.h"
 #include "game/data/records/items/category_data.h"
+#include "game/data/records/items/resource_data.h"
 #include "game/items/gacha/gacha.h"
+#include "game/network/store/currency_codes.h"
 #include "game/network/store/net_catalog.h"
 #include "game/network/store/net_inventory.h"
 #include "game/network/tracking/tracking_manager.h"
@@ -46,10 +48,19 @@ Engine::Task<bool> NetStore::Buy(Purchase purchase) {
   co_return true;
 }
 
+// To what is shown only: the balance comes from the backend.
+static void AddCurrencies(const Backend::CatalogItem* bought, LootList& shown) {
+  if (!bought || !bought->Bundle) return;
+  for (const auto& [code, amount] : bought->Bundle->Currencies) {
+    if (ResourceData* currency = ResourceOfCurrency(code)) shown.AddItem(currency, amount);
+  }
+}
+
 void NetStore::Deliver(const Purchase& purchase, const Backend::PaymentOption& paid,
                        const std::vector<Backend::ItemInstance>& granted) {
   const LootList loot = Unpack(granted);
-  const DeliveredRewards delivered = Profile().Shop.HandleStoreBundlePopUp(loot);
+  DeliveredRewards delivered = Profile().Shop.HandleStoreBundlePopUp(loot);
+  AddCurrencies(catalog_.CatalogItems().Find(purchase.Ware.ItemId), delivered.StackableLoots);
   inventory_.ConsumeItemsOnBackend(granted);
   OnPurchaseSucceeded.Raise(true, delivered.LootInstances, delivered.StackableLoots, delivered.IsStored, purchase.Ware);
   Report(purchase, paid, loot);

@@ -56,6 +56,10 @@ bool QueueBuildingInstance::buildingIsInUse() const {
   return AnyQueue() && !AnyQueue()->IsEmpty();
 }
 
+bool QueueBuildingInstance::HasWorkLeft() const {
+  return AnyQueue() && !AnyQueue()->GetItemsInProcess().empty();
+}
+
 bool QueueBuildingInstance::HasRoomInQueue() const {
   return AnyQueue() && AnyQueue()->HasRoom();
 }

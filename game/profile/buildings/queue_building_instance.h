@@ -18,7 +18,8 @@ class QueueBuildingInstance : public HomebaseItemInstance, public Event::IHomeWo
   using Item = std::shared_ptr<UsableItemInstance>;
 
   bool buildingIsInUse() const override;
-  bool CollectAll();  // that are finished and find room; true when any did
+  bool HasWorkLeft() const;  // false when all that lies here is finished
+  bool CollectAll();         // that are finished and find room; true when any did
 
   static void Describe(Engine::ClassDescription<QueueBuildingInstance>& about);
 

@@ -20,6 +20,7 @@
 #include "game/profile/player/player_identity.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/quest_manager.h"
+#include "game/ui/menus/menu_stack.h"
 #include "game/ui/navigation/redirection_manager.h"
 #include "game/ui/navigation/screen_params.h"
 #include "game/ui/rewards/main_popup_container.h"
@@ -127,6 +128,8 @@ void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
   const auto* given = param.As<BaseDefenseResultPopupPushParam>();
   const BaseDefenseResultPopupPushParam result = given ? *given : BaseDefenseResultPopupPushParam();
   const bool won = result.BattleWon;
+  const CharacterComponent* player = FindMainCharacter();
+  const bool hasLost = !result.Items.empty() || (player && player->IsDead());
   const auto text = &LocalizationManager::Localize;
 
   PlayUISound(won ? SoundUIData::OPEN_POPUP_VICTORY : SoundUIData::OPEN_POPUP_DEFEAT);
@@ -134,7 +137,9 @@ void BaseDefenceResultScreenPopup::OnPush(const MenuArgument& param) {
   mainPopupContainer->Setup(
       {.Title = text(won ? "UI_Txt_Victory" : "UI_Txt_YouFailed"),
        .Description = text(won ? "UI_Txt_Congrats" : "UI_Txt_FailedText"),
-       .LootMessage = text(won ? "UI_Txt_ClaimRewardInJournal" : "UI_Txt_YouLostTheseItems"),
+       .LootMessage = text(won       ? "UI_Txt_ClaimRewardInJournal"
+                           : hasLost ? "UI_Txt_YouLostTheseItems"
+                                     : "UI_Txt_YouLostNothing"),
        .ButtonLabel = text("UI_Txt_GoBackToBase"),
        .displayNewLabel = won,
        .ActionButtonCallBackClick = [won] { Profile().Routes.BackToHome(won, /*loadLevel=*/true); },

@@ -14,6 +14,7 @@
 #include "game/profile/quest_book/player_quests.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/store/player_shop.h"
+#include "game/ui/time/string_utilities.h"
 
 namespace Game {
 
@@ -90,8 +91,7 @@ int PlayerQueries::GetRemainingOfferNotification(const StoreData& shopItemData, 
 }
 
 int PlayerQueries::GetRemainingCooldown(const StoreData& shopItemData, Engine::DateTime curTime) {
-  const int minutes = shopItemData.CustomData() ? shopItemData.CustomData()->Cooldown : 0;
-  return SecondsLeft(Profile().Shop.LastTimeGotFreePack, shopItemData, minutes, curTime);
+  return StringUtilities::GetRemainingCooldown(Profile().Shop, curTime, shopItemData);
 }
 
 }  // namespace Game

@@ -83,6 +83,8 @@ void GlobalEventManager::SkipResearchTimerSkipped(const Blueprint& blueprint) {
 
 void GlobalEventManager::BuildStructureRequestFailedEvent(ResponseStatus status) {
   const Building busy = Profile().Homebase.GetFirstBuildingInConstruction();
+  const bool isUnfinished = busy && busy->Timer() && !busy->Timer()->IsElapsed(ServerClock::GetServerTime());
+  if (status == ResponseStatus::BuildingNotRevealed && isUnfinished) status = ResponseStatus::BuildersAreBusy;
   switch (status) {
     case ResponseStatus::NotEnoughHardCurrency:
       return NotEnoughHardCurrency();

@@ -29,8 +29,11 @@ void SeekerEncounterComponent::OnPathCalculated(const Engine::SurfacePath& path)
   Engine::Transform& transform = turned->Transform;
   Engine::Vector3 axis{0, 0, 0};
   axis[static_cast<int>(facingAxis)] = 1;
-  const Engine::Vector3 ahead = path.Points[std::min<size_t>(2, path.Points.size() - 1)];
-  transform.SetRotation(ShortestTurn(transform.Rotation() * axis, ahead - transform.Position()) * transform.Rotation());
+  const Engine::Vector3 way = path.Points[std::min<size_t>(2, path.Points.size() - 1)] - transform.Position();
+  // Along the ground: the shortest turn to a way that leads back and down would tip it over.
+  const Engine::Vector3 upright = Object().GetAbove<EncounterComponent>()->Object().Transform.Up();
+  const Engine::Vector3 heading = way - upright * glm::dot(way, upright);
+  transform.SetRotation(ShortestTurn(transform.Rotation() * axis, heading) * transform.Rotation());
 }
 
 }  // namespace Game

@@ -69,6 +69,28 @@ TEST_F(BuildingTemplates, ASawTurnsOnlyWhileThereIsWorkAlsoAfterALookAtTheMap) {
   sawpit.Object().SetActive(true);
   RunFrames(1);
   EXPECT_FALSE(isTurning());
+
+  sawpit.AssignInstance(HomebaseItemInstance::Create(*Data().Database.GetObjectAs<HomebaseItemData>("Sawpit_1")));
+  sawpit.StartBuildingInActionVFX();
+  RunFor(1.1);
+  EXPECT_FALSE(isTurning()) << "all its planks are done";
+}
+
+TEST_F(BuildingTemplates, RipeRowsStandUntilTheyAreCollectedAlsoAfterALookAtTheMap) {
+  BuildingComponent& garden = Raise("Garden_1");
+  const GameObject& crops = *garden.Object().FindChild("Visual/Plot/Lift/BuildingGarden_1/GoodsGarden_1");
+  const auto areRipeAfter = [&](const char* state) {
+    garden.SendState(state);
+    RunFrames(3);
+    return crops.IsActive();
+  };
+  EXPECT_FALSE(areRipeAfter("State04"));
+  EXPECT_TRUE(areRipeAfter("State05"));
+  garden.Object().SetActive(false);
+  garden.Object().SetActive(true);
+  RunFrames(3);
+  EXPECT_TRUE(crops.IsActive());
+  EXPECT_FALSE(areRipeAfter("State04"));
 }
 
 TEST_F(BuildingTemplates, TheScoutIsAwayFromHisPostWhileThingsAreRecovered) {

@@ -19,6 +19,7 @@
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/map/encounter_instance.h"
 #include "game/profile/map/player_outing.h"
+#include "game/profile/stock/player_stock.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "scripted_game.h"
 
@@ -168,6 +169,18 @@ TEST_F(NightRaid, ThePlayersDeathLosesIt) {
   LeaveByTheResult();
 }
 
+TEST_F(NightRaid, WhoStandsWhenTheGateFallsGoesHomeWithAllHeCarries) {
+  Enter();
+  Profile().Stock.TryAddItem(InventoryType::backpack, MetaData().GetItemByID("Wood"), 3);
+  HealthComponent& player = *ActionLevel().mc->Health();
+  Gate().Kill(/*forceKill=*/true);
+  player.ApplyDamage({.Amount = 1000});
+  EXPECT_TRUE(player.AtMax());
+  Play("wait for \"You keep what you carried.\"");
+  LeaveByTheResult();
+  Play("expect item:Wood >= 3");
+}
+
 TEST_F(NightRaid, WithoutWavesItIsNotWon) {
   auto& battle = Engine::Scenes::Active().Add("Battle").Add<BaseDefenseManager>();
   battle.UIReady.Raise();  // before its first frame
@@ -188,6 +201,8 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   guest.Authentication = TestPlayer(server_, "guest").Authentication();
   guest.Connect();
   RunUntil([&] { return guest.IsConnectedAndReady(); });
+  const Engine::Ref field = Engine::Scenes::FindFirst<NetworkBaseDefenseSpawner>()->Object();
+  field->SetActive(false);  // his scene is still being built when he gets what is in the room
   guest.JoinRoom(Engine::RoomClient::Main().RoomName());
   Settle();
   Engine::NetworkView& view = *guest.Objects().FindView(own.Object().Get<Engine::NetworkView>()->Id());
@@ -195,6 +210,10 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   Heard waves(mirror.WaveEvent);
   Heard counts(mirror.UpdateEnemyCount);
   mirror.UIReady.Raise();
+  Settle();
+  EXPECT_TRUE(outcomes.empty() && waves.empty());
+  field->SetActive(true);
+  Settle();
   EXPECT_EQ(waves.Firsts().at(0).CurrentWave, 1);
   EXPECT_EQ(counts.Firsts(), std::vector{SizeOfFirstWave()});
 

@@ -151,6 +151,19 @@ TEST_F(HudControls, TheConsumableButtonHealsAndGoesWithTheLastPack) {
   EXPECT_GT(Player().Health()->Current(), hurt);
 }
 
+TEST_F(HudControls, BandagesAreOneTapAwayWhateverElseIsReady) {
+  const Item torch = Give(backpack, "Torch_01");
+  Give(backpack, "HealthPack_01", 2);
+  Begin();
+  Player().ConsumableManager->EquipConsumable(torch);
+  Hurt(Player(), 40);
+  const float hurt = Player().Health()->Current();
+  RunFor(0.6);
+  ASSERT_TRUE(TapControl("BandageButton"));
+  EXPECT_TRUE(ComesTo([&] { return Player().Health()->Current() > hurt; }));
+  EXPECT_FALSE(ActionHud().BandageBtn->IsActive());
+}
+
 TEST_F(HudControls, AutoplayFightsUntilTheStickTakesOver) {
   Begin();
   CharacterComponent& enemy = SpawnDummy({4, 0, 0});

@@ -192,5 +192,17 @@ TEST_F(HudNews, AClearedWaveCanBeFollowedAtOnceUnlessItIsTheLast) {
   EXPECT_EQ(CountShown(Said("UI_Text_FinalWave")), 1);
 }
 
+// As at the map, where he has no character.
+TEST_F(HudNews, ClothesCountAtOnceWhereverTheyArePutOn) {
+  Profile().Outing.PlayerMaxHealth = 100;
+  ShowHud();
+  The<Vitals>().Show();
+  Inventory& worn = *Profile().Inventories.EquippedGears;
+  worn.TryAdd(MakeItem("HideJerkin_01"));
+  EXPECT_EQ(Profile().Outing.PlayerMaxHealthWithPerks(), 114);
+  worn.Empty();
+  EXPECT_EQ(Profile().Outing.PlayerMaxHealthWithPerks(), 100);
+}
+
 }  // namespace
 }  // namespace Game

@@ -68,6 +68,15 @@ TEST_F(HudPlates, DamageAddsUpOverThePlayerAndShowsInTheVitals) {
   EXPECT_EQ(CountShown(Engine::ToText(most - left)), 0);
 }
 
+TEST_F(HudPlates, EachBlowShowsItsOwnDamage) {
+  Begin();
+  for (const int blow : {30, 11}) {
+    Hurt(Player(), static_cast<float>(blow));
+    EXPECT_EQ(CountShown(Engine::ToText(blow)), 1);
+    RunFor(0.8);
+  }
+}
+
 TEST_F(HudPlates, HealingAddsUpInGreenHoweverItComes) {
   Begin();
   Hurt(Player(), 50);

@@ -4,6 +4,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/items/gacha/gacha.h"
 #include "game/items/inventories/category_inventory.h"
+#include "game/items/usable_item_instance.h"
 #include "game/loading/scene_changer.h"
 #include "game/network/client/net_connection.h"
 #include "game/network/players/network_objects.h"
@@ -91,6 +92,24 @@ TEST_F(BackendStore, APurchaseIsPaidGrantedConsumedAndReported) {
   EXPECT_EQ(report["productsSpent"][0]["virtualCurrency"]["virtualCurrencyAmount"], 10);
   EXPECT_EQ(Engine::PrintJson(report["productsReceived"]),
             R"([{"item":{"itemName":"Plank","itemType":"Resources","itemAmount":3}}])");
+}
+
+TEST_F(BackendStore, GemsAreAnnouncedWithWhatTheyCameWith) {
+  AddOffer("TestPurse", {{"Plank", 1}, {"HC", 25}});
+  Me().Grant("TestGift");
+  LogIn();
+  Heard bought(Net().Store.OnPurchaseSucceeded);
+  Buy("TestPurse");
+  ASSERT_EQ(bought.size(), 1u);
+  EXPECT_EQ(std::get<LootList>(bought[0]).Quantity(MetaData().GetItemByID("Gem")), 25);
+  ReloadInventory();
+  EXPECT_EQ(Gems(), 115);
+
+  const auto gift = Net().Inbox.GetInboxMessages(InboxMessageType::Message).at(0);
+  int given = 0;
+  for (const auto& item : Net().Inbox.AddInboxItemToStash(gift).Items)
+    given += item->ID() == "Gem" ? item->Quantity() : 0;
+  EXPECT_EQ(given, 5);
 }
 
 TEST_F(BackendStore, EveryPurchaseThatFailsSaysSoAndGrantsNothing) {

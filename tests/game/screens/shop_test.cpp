@@ -185,7 +185,8 @@ TEST_F(TheShop, OneTabTellsOfAGiftOrElseOfAnOfferUntilItWasSeen) {
   ShopMenu& shop = OpenShop(TabsType::ShopSC);
   EXPECT_EQ(BadgesOf(shop), "ShopHC Free");
   for (const char* gift : {"OfferDailyBag", "OfferDailyGems"}) Profile().Shop.LastTimeGotFreePack[gift] = shop.CurTime;
-  std::erase_if(Profile().Shop.Stores["GemStore"], [](const auto& offer) { return offer->IsAd(); });
+  EXPECT_EQ(BadgesOf(shop), "ShopHC Free");
+  Profile().Shop.LastTimeWatchedAd = shop.CurTime;
   shop.OnFocusIn();
   EXPECT_EQ(BadgesOf(shop), "ShopBundle Offer");
 

@@ -153,8 +153,10 @@ TEST_F(TheGenericPopup, BusyBuildersAreOfferedASkipWhenThereIsOne) {
   GlobalEventManager::BuildStructureRequestFailedEvent(BuildersAreBusy);
   EXPECT_EQ(Says(), "That didn’t work (BuildersAreBusy).");
   UnderConstruction();
-  GlobalEventManager::BuildStructureRequestFailedEvent(BuildersAreBusy);
-  EXPECT_EQ(Says(), "Finish Well now to free the builders?");
+  for (const ResponseStatus status : {BuildersAreBusy, BuildingNotRevealed}) {
+    GlobalEventManager::BuildStructureRequestFailedEvent(status);
+    EXPECT_EQ(Says(), "Finish Well now to free the builders?");
+  }
 }
 
 TEST_F(TheGenericPopup, RunsTheCallbacksOfItsLatestRecord) {

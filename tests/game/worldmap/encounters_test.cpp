@@ -12,7 +12,9 @@
 #include "game/tutorial/guide/ways.h"
 #include "game/worldmap/encounters/encounter_hint_component.h"
 #include "game/worldmap/encounters/encounter_particle_state.h"
+#include "game/worldmap/encounters/seeker_encounter_component.h"
 #include "game/worldmap/fog/fog_of_war_object.h"
+#include "game/worldmap/globe_math.h"
 #include "world_map_fixture.h"
 
 namespace Game {
@@ -180,6 +182,11 @@ TEST_F(MapEncounters, AQuestClearsItsNamedPointAndARaidGathersNearTheBase) {
 
   const auto raid = AskFor("NightRaid");
   EXPECT_NEAR(glm::distance(raid->EncounterPosition, Home()), 9.5, 1.5);
+  Pass(1);
+  const Engine::GameObject& arrow = Engine::Scenes::FindFirst<SeekerEncounterComponent>()->Object();
+  const Engine::Transform& heading = arrow.Transform;
+  EXPECT_GT(glm::dot(heading.Forward(), DirectionOf(Home() - heading.Position())), 0.8) << "whom they want";
+  EXPECT_GT(glm::dot(heading.Up(), arrow.Parent()->Transform.Up()), 0.99);
   raid->QuestInstance->CooldownTimer = Profile().Places.CreateCooldownTimer(60);
   PassSeconds(61);
   Pass(0.05);

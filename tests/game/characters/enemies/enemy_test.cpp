@@ -1,4 +1,5 @@
 #include "enemy_fixture.h"
+#include "engine/input/input_feed.h"
 #include "engine/navigation/navigation_agent.h"
 #include "game/characters/character/character_stats_component.h"
 #include "game/characters/controls/character_controls_component.h"
@@ -7,7 +8,9 @@
 #include "game/characters/enemies/aggro_manager.h"
 #include "game/characters/enemies/ai_enemy_base_defense_component.h"
 #include "game/data/records/characters/character_data.h"
+#include "game/items/inventories/equipped_weapon_inventory.h"
 #include "game/profile/player/player_experience.h"
+#include "game/profile/stock/player_inventories.h"
 #include "game/weapons/behaviours/weapon_component.h"
 #include "log_lines.h"
 
@@ -35,6 +38,22 @@ TEST_F(Enemies, LeavePowderKegsAlone) {
   RunFor(1);
   EXPECT_FALSE(enemy.CurrentTarget());
 }
+
+// What he has in his hand, and whom he meets.
+class FirstFights : public EnemyFixture, public testing::WithParamInterface<std::pair<std::string, const char*>> {};
+
+TEST_P(FirstFights, AreWonByHoldingTheAttackButton) {
+  const auto& [weapon, kind] = GetParam();
+  Profile().Inventories.EquippedWeapons->Empty();
+  if (!weapon.empty()) Profile().Inventories.EquippedWeapons->TryAdd(MakeItem(weapon));
+  PlayerComponent& player = SpawnPlayer();
+  const Engine::Ref<EnemyComponent> enemy = SpawnEnemy(kind, {0, 0, 3});
+  Engine::InputFeed::SetKey(Engine::KeyCode::Space, true);
+  EXPECT_TRUE(ComesTo([&] { return !enemy || enemy->IsDead() || player.IsDead(); }, 40));
+  EXPECT_GT(player.Health()->HealthRatio(), 0.2f);
+}
+INSTANTIATE_TEST_SUITE_P(Enemies, FirstFights,
+                         testing::Values(std::pair("Billhook_01", "Thornback"), std::pair("", "FrailStillwalker")));
 
 TEST_F(Enemies, HearRunningFromFartherThanStanding) {
   EnemyComponent& enemy = SpawnEnemy("Stillwalker", {0, 0, 0});

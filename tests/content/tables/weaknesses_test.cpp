@@ -1,0 +1,48 @@
+#include "game/data/records/characters/character_data.h"
+#include "game/data/rows.h"
+#include "game/effects/active_effects_container.h"
+#include "game/effects/code_built_effects.h"
+#include "game/effects/damage_calculations.h"
+#include "game/effects/gameplay_effect.h"
+#include "game/effects/gameplay_effect_data.h"
+#include "shipped_tables.h"
+
+namespace Game {
+namespace {
+
+using namespace GameplayEffects;
+
+class Weaknesses : public ShippedTables {
+ protected:
+  // Below 0 the weapon may strike critically.
+  float ResistanceTo(const std::string& damageEffect, const CharacterData& victim) const {
+    const auto stats = std::make_shared<GameplayStatCollection>();
+    for (auto stat = static_cast<size_t>(GameplayStat::Health); stat < gameplayStatCount; ++stat) {
+      stats->CreateStat(static_cast<GameplayStat>(stat), 0);
+    }
+    ActiveEffectsContainer body("Victim");
+    body.AddStats(stats);
+    body.ApplyEffect(EffectContext::Create(InitializeCharacterStatsEffect(victim), nullptr));
+    return DamageResistanceCalculation::FindMostRelevantResistanceValue(
+        *stats, GameplayEffect::FromData(*Data().GetGameplayEffectData(damageEffect))->EffectTags);
+  }
+};
+
+// The greatest resistance counts, so one cell that was left at 0 hides a weakness.
+TEST_F(Weaknesses, EachKindOfWeaponFindsSomebodysWeakSpotAndNobodyIsWeakToAll) {
+  const std::string kinds[] = {"Melee", "Pistol", "SMG", "AssaultRifle", "Shotgun", "SniperRifle", "Heavy", "Bow"};
+  std::map<std::string, int> victims;
+  for (const auto& enemy : AllRows(Data().characterData)) {
+    int weakTo = 0;
+    for (const std::string& kind : kinds) {
+      if (ResistanceTo(kind + "DamageEffect", *enemy) >= 0) continue;
+      ++victims[kind];
+      ++weakTo;
+    }
+    EXPECT_TRUE(weakTo > 0 && weakTo < 4) << *enemy << "is weak to " << weakTo << " kinds of weapons";
+  }
+  for (const std::string& kind : kinds) EXPECT_GT(victims[kind], 0) << kind;
+}
+
+}  // namespace
+}  // namespace Game
