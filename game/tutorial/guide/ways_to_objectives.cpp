@@ -242,6 +242,12 @@ Waypoint ToFight(const QuestInstance& quest, const std::string& placeName) {
   return place ? ToEnter(place) : ToLevelWith({});
 }
 
+// Who has left the speaker's place without a word is led back there.
+Waypoint ToSpeakerOf(const QuestInstance& quest) {
+  const auto place = IsInLevel() ? nullptr : PlaceOf(quest);
+  return place ? ToEnter(place) : ToSpeaker();
+}
+
 // A weapon two levels below its target often glances off. Other places are chosen to suit him, but a boss waits where
 // he is: so the smith betters what the player has.
 Waypoint ToBetterArmsFor(const EncounterInstance& boss) {
@@ -322,7 +328,7 @@ Waypoint ToObjectiveOf(const QuestInstance& quest) {
     case EObjectiveType::GoToWorldmap:       return ToMap();
     case EObjectiveType::BackToBase:         return Home();
     case EObjectiveType::OfferingResources:  return ToHandOver(quest, MetaData().GetResource(first));
-    case EObjectiveType::DialogueCompleted:  return ToSpeaker();
+    case EObjectiveType::DialogueCompleted:  return ToSpeakerOf(quest);
     case EObjectiveType::UnlockRegion:       return ToOpen(Profile().Map.GetMapRegion(first));
     case EObjectiveType::ClaimReward:        return ToClaim(quest);
     default:                                 return {};
