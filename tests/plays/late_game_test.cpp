@@ -45,6 +45,18 @@ class Veteran : public PlayedGame {
     throw std::runtime_error(Format("{0} has printed no {1}", step, beginning));
   }
 
+  void TrackStoryQuest(std::string_view quest) {
+    Play("tap JournalButton\nwait 1\ntap JournalStoryQuestTab\nwait 1");
+    const auto lines = Play("list");
+    const auto startsWith = [](std::string start) {
+      return [start = std::move(start)](const std::string& line) { return line.starts_with(start); };
+    };
+    const auto card = std::ranges::find_if(lines, startsWith(Format("control {0} ", quest)));
+    const auto button = std::find_if(card, lines.end(), startsWith("control TrackQuestButton "));
+    if (button == lines.end()) throw std::runtime_error(Format("The journal offers no {0}", quest));
+    Play(Format("tap {0}\nwait 1", button->substr(button->rfind(' ') + 1)));
+  }
+
   void StartAgain() {
     End();
     Start();
@@ -153,6 +165,15 @@ TEST(PlayedOldKnot, IsLeftAloneUntilTheSmithHasBetteredAWeakWeapon) {
   }
   game.Play("run ForceQuestToStart Story04_OldKnot\nwait for ContinueButton\nfollow until objective = enter");
   game.Play("follow until equipped:RevolverRare_04 = 1 300\nexpect place = base");
+}
+
+TEST(PlayedJoss, WaitsForAPlayerWhoHasLeftHimWithoutAWord) {
+  Veteran game(4);
+  game.Play("run ClearBackpack\nrun AddWeapon Billhook 4 Rare\nrun AddResources Food 50\nrun AddWater 20");
+  game.Play("follow until quest:Side_Nails = InProgress\nfollow until menu = MetaHud\nwait 1");
+  game.TrackStoryQuest("Side_Nails");
+  game.Play("follow until objective = talk\nleave level\nfollow until objective = strike\nexpect place = level");
+  game.Play("follow Side_Nails\nexpect item:BillhookRare_04 = 2");
 }
 
 // Without a weapon, and at a place where he would need one.
