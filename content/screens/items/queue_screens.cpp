@@ -39,7 +39,7 @@ const Engine::Template queuePlace("UI/RepairListQueueItem", [](Engine::GameObjec
   cell.UIinventoryItem->TutorialObjectComponent = nullptr;  // quests point at what can still be chosen
 
   const Piece words = card.Column().Grow().Spaced(Space::tight);
-  cell.NameTxt = words.Text();
+  cell.NameTxt = words.Prose().Toned(Tone::Plain);  // a long one takes two lines
   cell.countdown = Theme::Countdown(words);
   const Piece ready = words.Row("Ready").Spaced(Space::tight);
   ready.Icon(Symbol::Check).Toned(Tone::Good);

@@ -2,6 +2,7 @@
 #include "forged_call.h"
 #include "game/network/rooms/room_network_async.h"
 #include "game/profile/equipment/player_equipment.h"
+#include "game/profile/player/player_identity.h"
 #include "game/profile/stock/player_inventories.h"
 #include "game/profile/stock/player_stock.h"
 #include "game/weapons/traps/beartrap_component.h"
@@ -118,6 +119,7 @@ TEST_F(SuppliesInARoom, TheMasterMakesOnlyWhatTheTablesAllow) {
 }
 
 TEST_F(SuppliesInARoom, CopiesWearAndUseWhatTheirOwnerDoes) {
+  Profile().Identity.ProfileImage.clear();  // nobody here could read the record that tells his looks
   for (const char* id : {"HideCap_01", "HideJerkin_01"}) Profile().Stock.TryAddToEquippedGears(id, 1);
   auto& player = *host_.Objects().Instantiate("Characters/Drovask")->Get<PlayerComponent>();
   Await(player.PrepareEntity(true));
