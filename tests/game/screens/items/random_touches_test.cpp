@@ -64,8 +64,9 @@ class RandomTouches : public ItemScreens,
 
   void KeepTheBooks() {
     expected_ = Count();
-    Profile().Stock.onBackpackDestroyItem.Subscribe(*this,
-                                                    [this](Item item) { Enter(expected_, *item, -item->Quantity()); });
+    // A stack that was destroyed has nothing left to count.
+    Profile().Inventories.OnGainOrLoss.Subscribe(*this, [this](const std::string&, int change) { change_ = change; });
+    Profile().Stock.onBackpackDestroyItem.Subscribe(*this, [this](Item item) { Enter(expected_, *item, change_); });
     gunsmith_->Queue()->OnItemEnqueue.Subscribe(*this, [this](const Item&) {
       const Item item = gunsmith_->Queue()->GetAllItems().back();
       const bool isRepair = item->Timer()->Type == TimerType::Repairing;
@@ -140,6 +141,7 @@ class RandomTouches : public ItemScreens,
   std::shared_ptr<RodivBuildingInstance> station_ = Placed<RodivBuildingInstance>("RecoveryStation_1");
   ChestComponent& chest_ = ChestWith({MakeItem("Wood", 9), MakeItem("Revolver_01"), MakeItem("HideCap_01")});
   Books expected_;
+  int change_ = 0;  // the latest that somebody has asked for
   std::mt19937 chance_{7};
 };
 
