@@ -1,5 +1,6 @@
 #include <limits>
 
+#include "engine/navigation/navigation.h"
 #include "engine/scene/scene.h"
 #include "game/characters/character/main_character.h"
 #include "game/characters/enemies/enemy_component.h"
@@ -101,11 +102,21 @@ Waypoint ToHarvest(ResourceData* resource) {
   return source && source.Control.empty() ? ToPickUp(*player, resource, source).Or(source) : source;
 }
 
+// Not into a cave or a house: their ground lies elsewhere, and only a door leads there.
+static bool CanWalkTo(const CharacterComponent& player, const Engine::GameObject& goal) {
+  constexpr float beside = 2.5f;
+  if (!Engine::Navigation::HasMesh()) return true;
+  const auto place = Engine::Navigation::NearestPoint(goal.Transform.Position(), beside);
+  return place && Engine::Navigation::PathExists(player.Position(), *place);
+}
+
 Waypoint ToContainer() {
   const CharacterComponent* player = FindMainCharacter();
   if (!player) return {};
   if (IsUnderAttack(*player)) return ToEnemy();
-  const auto isClosed = [](const ChestComponent& chest) { return !chest.WasChestOpened(); };
+  const auto isClosed = [&](const ChestComponent& chest) {
+    return !chest.WasChestOpened() && CanWalkTo(*player, chest.Object());
+  };
   return UpToNearest<ChestComponent>(*player, isClosed, player->CurrentInteractTarget(),
                                      Waypoint::AtControl("HUD_InteractButton", HighlightType::Glow), 1);
 }
