@@ -178,7 +178,8 @@ void AddProps() {
              return Crunch(700, 0.2f) + Creak(70, 0.6f).Times(0.4f) + Whoosh(300, 2, 0.5f).At(0.35f).Times(0.5f) +
                     (Thud(95, 0.5f) + Rustle(2000, 0.6f).Times(0.6f)).At(0.8f);
            }},
-          {{"tree_ring"}, [] { return (Melody("A6 E7 C7", 0.16f, Bell) + Clink(2600, 0.5f).Times(0.3f)).InRoom(0.5f); }},
+          {{"tree_ring"},
+           [] { return (Melody("A6 E7 C7", 0.16f, Bell) + Clink(2600, 0.5f).Times(0.3f)).InRoom(0.5f); }},
           {{"ice_fall"}, [] { return Thud(95, 0.4f) + Clink(1900, 0.12f).Repeated(5, 0.06f).Times(0.4f); }},
           {{"mill_creak"}, [] { return (Creak(62, 1.1f) + Creak(84, 0.9f).At(1.3f)).InRoom(0.3f); }},
           {{"fire_light"}, [] { return Crunch(3200, 0.06f) + Whoosh(260, 3, 0.7f).At(0.08f); }},

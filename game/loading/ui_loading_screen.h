@@ -25,7 +25,7 @@ class UILoadingScreen : public Darkness {
 
   void ShowLoading();
   void HideLoading();
-  void ShowFailure();  // after a moment, unless a fade has begun by then
+  void ShowFailure();         // after a moment, unless a fade has begun by then
   bool HidesLoading() const;  // it is wholly opaque, and no failure shows
 
  private:
