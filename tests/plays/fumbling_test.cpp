@@ -66,7 +66,7 @@ TEST_F(PlayedByChance, InARichBase) {
   SkipToBase();
   game_.Play("run IgnoreCost");
   Raise("Headquarters");
-  game_.Play("wait for StartSeasonButton\nwait 1\ntap StartSeasonButton");
+  game_.Play("wait for StartSeasonButton");  // at this level a neighbour has something to say, too
   for (const char* building :
        {"Stash", "Well", "Garden", "Workbench", "Sawpit", "Gunsmith", "Armory", "RecoveryStation"}) {
     game_.Play("wait 1\nfollow until menu = MetaHud");
