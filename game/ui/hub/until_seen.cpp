@@ -6,8 +6,14 @@
 
 namespace Game {
 
+static bool AreRewardsShown() {
+  return Menus().GetMenu("ConfirmPurchasePopup") || Menus().GetMenu("RewardPopup");
+}
+
 Engine::Task<> UntilUiCanBeSeen() {
-  while (!FindHub() || !Hub().IsLoaded || SceneChanger().IsLoading()) co_await Engine::NextFrame{};
+  while (!FindHub() || !Hub().IsLoaded || SceneChanger().IsLoading() || AreRewardsShown()) {
+    co_await Engine::NextFrame{};
+  }
 }
 
 }  // namespace Game

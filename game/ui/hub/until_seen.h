@@ -4,7 +4,8 @@
 
 namespace Game {
 
-// During a change of scene, what opens by itself would go with the old UI, unseen.
+// What opens by itself would go unseen with the old UI during a change of scene, and with the rewards once they are
+// taken, since that leads back to the HUD.
 Engine::Task<> UntilUiCanBeSeen();
 
 }  // namespace Game

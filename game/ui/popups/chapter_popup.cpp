@@ -24,6 +24,11 @@ void ChapterPopup::OnPush(const MenuArgument& param) {
 void ChapterPopup::closeBtn_OnClick() {
   if (const std::function<void()> callback = data_.callBackAction) callback();
   Menus().Pop();
+}
+
+// Also when the card goes with the menus around it: the quest waits for this.
+void ChapterPopup::OnPop() {
+  Popup::OnPop();
   Event::MenuEventDispatcher::RaiseChapterClosed();
 }
 

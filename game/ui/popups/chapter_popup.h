@@ -22,6 +22,7 @@ class ChapterPopup final : public Popup {
   Engine::Ref<Engine::Button> CloseBtn;
 
   void OnPush(const MenuArgument& param) override;
+  void OnPop() override;
   void closeBtn_OnClick();
 
  private:

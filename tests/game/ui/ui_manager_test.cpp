@@ -71,6 +71,12 @@ TEST_F(TheHub, ShowsDialoguesAndChaptersForTheStory) {
   Settle();
   EXPECT_EQ(story.Heard, "Unwritten completed;chapter closed;");
   EXPECT_EQ(Menus().TopKey(), UIManager::DialogMenu);
+
+  Event::MenuEventDispatcher::RaiseOpenChapter("Chapter II", "Ashes");
+  Shown<ChapterPopup>();
+  Menus().PopAllAbove(Menus().BottomKey());
+  Settle();
+  EXPECT_EQ(story.Heard, "Unwritten completed;chapter closed;chapter closed;") << "The story would wait for ever.";
 }
 
 TEST_F(TheHub, ATapOnALinkInALongTextOpensItsPage) {
