@@ -2,7 +2,6 @@
 
 namespace Engine::Sockets {
 
-static constexpr std::chrono::seconds silenceTime{40};  // a ping goes out after half of it
 static constexpr std::chrono::seconds farewellTime{2};
 static constexpr size_t readAtOnce = 64 << 10;
 static constexpr size_t keptBuffer = 8 << 10;
@@ -29,6 +28,10 @@ void Connection::Allow(asio::steady_timer& deadline, std::chrono::milliseconds t
   });
 }
 
+void Connection::AllowSilence(websocket::stream_base::duration time) {
+  webSocket_.set_option(websocket::stream_base::timeout{websocket::stream_base::none(), time, true});
+}
+
 void Connection::Secure(std::shared_ptr<asio::ssl::context> context) {
   tlsContext_ = std::move(context);
   Stream().tls = std::make_unique<asio::ssl::stream<Tcp::socket&>>(Stream().socket, *tlsContext_);
@@ -44,7 +47,7 @@ void Connection::Adopt(Conversation conversation) {
   webSocket_.binary(true);
   webSocket_.auto_fragment(false);
   webSocket_.read_message_max(conversation_->LargestFrame);
-  webSocket_.set_option(websocket::stream_base::timeout{websocket::stream_base::none(), silenceTime, true});
+  AllowSilence(silenceTime_);
 }
 
 void Connection::Converse() {
@@ -59,8 +62,7 @@ void Connection::Close(const std::string& reason) {
   if (std::exchange(isClosed_, true)) return;
   beast_close_socket(Stream());
   for (asio::steady_timer* each : {&deadline_, &readDeadline_, &writeDeadline_}) each->cancel();
-  webSocket_.set_option(
-      websocket::stream_base::timeout{websocket::stream_base::none(), websocket::stream_base::none(), false});
+  AllowSilence(websocket::stream_base::none());
   if (!conversation_) return;
   conversation_->Outgoing->SetAlarm({});
   conversation_->Outgoing->Close(reason);
@@ -104,6 +106,7 @@ void Connection::Write() {
   if (!frame_.empty()) {
     webSocket_.async_write(asio::buffer(frame_), Continuation(Then([this] { Write(); })));
   } else if (taken.End) {
+    AllowSilence(websocket::stream_base::none());  // the farewell has a time of its own, and Beast can't take both
     webSocket_.async_close(websocket::close_code::normal, Then([this, reason = *taken.End] { Close(reason); }));
   }
 }

@@ -53,9 +53,11 @@ class Connection : public std::enable_shared_from_this<Connection> {
   asio::steady_timer deadline_{webSocket_.get_executor()};
   // A frame on its way holds memory that all peers share, and one byte now and then would hold it for ever.
   std::optional<std::chrono::milliseconds> frameTime_;
+  std::chrono::milliseconds silenceTime_ = std::chrono::seconds(40);  // a ping goes out after half of it
 
  private:
   void Allow(asio::steady_timer& deadline, std::chrono::milliseconds time, std::function<bool()> isFine = {});
+  void AllowSilence(websocket::stream_base::duration time);
   void Read();
   void OnRead();
   void OnAlarm();

@@ -71,6 +71,7 @@ void IncomingConnection::Serve(const http::request<http::empty_body>& request) {
   if (request.count(http::field::origin) > 0) return Answer(http::status::forbidden);  // a page in a browser
   std::optional<Conversation> conversation = listening_->Service.Converse(host, target, share_.Budget());
   if (!conversation) return Answer(http::status::not_found);
+  silenceTime_ = listening_->Settings.SilenceTime;
   Adopt(std::move(*conversation));
   frameTime_ = listening_->Settings.FrameTime;
   Allow(listening_->Settings.Patience, [this] { return !conversation_->IsWelcome || conversation_->IsWelcome(); });

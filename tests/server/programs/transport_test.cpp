@@ -39,6 +39,12 @@ class RawClient {
     char answer[1024];
     ASSERT_GT(recv(socket_, answer, sizeof(answer), 0), 0);
   }
+  void SayFarewell() const {
+    char piece[64];
+    ssize_t size = 0;
+    while ((size = recv(socket_, piece, sizeof(piece), 0)) > 0 && !std::memchr(piece, '\x88', size)) continue;
+    Send({"\x88\x80\0\0\0\0", 6});
+  }
   // None when the server doesn't hang up.
   std::optional<std::string> ReadToEnd() const {
     std::string all;
@@ -163,6 +169,16 @@ TEST_F(Transport, AClientThatNeverReadsIsDropped) {
   for (int i = 0; i < 30; ++i) client.Send(frame);
   EXPECT_TRUE(StepUntil([&] { return !client.Send(RawClient::Frame("")); }));
   EXPECT_TRUE(player.Ask(Backend::GetUserInventory{}));
+}
+
+TEST_F(Transport, HangsUpOnCrowdsWhoseSilenceIsAboutToRunOut) {
+  for (int round = 0; round < 10; ++round) {
+    const uint16_t port = Listen({.SilenceTime = std::chrono::milliseconds(40 + 20 * round)});
+    std::vector<std::unique_ptr<RawClient>> crowd;
+    for (int i = 0; i < 240; ++i) crowd.emplace_back(std::make_unique<RawClient>(port))->Upgrade();
+    const std::jthread end([&] { listener.reset(); });
+    for (const auto& client : crowd) client->SayFarewell();
+  }
 }
 
 TEST_F(Transport, WithACertificateItSpeaksOnlyTlsAndTheGameChecksIt) {
