@@ -16,6 +16,7 @@
 #include "game/data/meta_data_manager_component.h"
 #include "game/data/records/characters/fake_player_data.h"
 #include "game/profile/player_profile_component.h"
+#include "offline_game.h"
 
 namespace {
 
@@ -37,9 +38,7 @@ class Battlefield {
 
   explicit Battlefield(int fighters) : fighters_(fighters) {
     Engine::Log::SetQuiet(true);  // the end of the last game has undone it
-    Engine::Scenes::Load("Main");
-    Pass(2);
-    Game::Profile().SetEnabled(false);  // without a server, it would go back to the title
+    LoadOfflineGame();
     GameObject& field = Engine::Scenes::Active().Add("Field");
     field.SetLayer(Game::GameLayers::MainGround);
     auto& floor = field.Add<Engine::BoxCollider>();

@@ -9,6 +9,7 @@
 #include "game/input/input_manager_component.h"
 #include "game/profile/buildings/player_homebase.h"
 #include "game/profile/player_profile_component.h"
+#include "offline_game.h"
 
 namespace {
 
@@ -18,9 +19,7 @@ class CrowdedBase {
   using Buildings = std::vector<std::shared_ptr<Game::HomebaseItemInstance>>;
 
   CrowdedBase() {
-    Engine::Scenes::Load("Main");
-    Pass(2);
-    Game::Profile().SetEnabled(false);  // without a server, it would go back to the title
+    LoadOfflineGame();
     Game::Profile().Homebase.Buildings = Crowd(300);
     Game::WorldInput().IsInputManagerActive = true;
     Game::Homebase::AddMainCamera(Engine::Scenes::Active());

@@ -11,6 +11,7 @@
 #include "game/profile/map/player_outing.h"
 #include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
+#include "offline_game.h"
 
 namespace {
 
@@ -18,9 +19,7 @@ namespace {
 class Outings {
  public:
   Outings() {
-    Engine::Scenes::Load("Main");
-    for (int frame = 0; frame < 100; ++frame) Engine::FrameLoop::Step(0.02);
-    Game::Profile().SetEnabled(false);  // without a server, it would go back to the title
+    LoadOfflineGame();
     encounter_ =
         Game::Profile().Places.CreateEncounter(*Game::MetaData().GetEncounter("AlderGrove"), nullptr, "", false, 5);
   }

@@ -18,6 +18,7 @@
 #include "game/profile/map/player_places.h"
 #include "game/profile/player_profile_component.h"
 #include "game/quests/quest_manager.h"
+#include "offline_game.h"
 
 namespace {
 
@@ -25,10 +26,8 @@ namespace {
 void StartAsSettler() {
   if (!Engine::Gpu::OpenOffScreen()) throw std::runtime_error("There is no graphics driver.");
   Engine::Random::SeedNext(1);
-  Engine::Scenes::Load("Main");
-  for (int frame = 0; frame < 100; ++frame) Engine::FrameLoop::Step(0.02);
+  LoadOfflineGame();
   Game::PlayerProfileComponent& profile = Game::Profile();
-  profile.SetEnabled(false);  // without a server, it would go back to the title
   Game::Quests().SkipFTUEOnboarding();
   Game::Quality().SetQuality(Game::QualityLevel::MEDIUM);
   auto& hall = *Game::MetaData().Database.GetObjectAs<Game::HomebaseItemData>("Headquarters_5");

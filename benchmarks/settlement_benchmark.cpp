@@ -7,6 +7,7 @@
 #include "engine/scene/frame_loop.h"
 #include "game/homebase/buildings/building_component.h"
 #include "game/profile/player_profile_component.h"
+#include "offline_game.h"
 
 namespace {
 
@@ -15,9 +16,7 @@ class FullSettlement {
  public:
   FullSettlement() {
     if (!Engine::Gpu::OpenOffScreen()) throw std::runtime_error("There is no graphics driver.");
-    Engine::Scenes::Load("Main");
-    Pass(2);
-    Game::Profile().SetEnabled(false);  // without a server, it would go back to the title
+    LoadOfflineGame();
     Engine::GameObject& eye = Game::Kit::AddSun(Engine::Scenes::Active().Add("Sky")).Parent()->AddChild("Camera");
     eye.Transform.SetRotation(Engine::FromAngles({45, 0, 0}));
     eye.Transform.SetPosition(eye.Transform.Forward() * -52.f);
