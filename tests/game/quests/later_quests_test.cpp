@@ -237,6 +237,7 @@ TEST_F(LaterQuests, TheStoryAndAllErrandsReachTheirRewards) {
       {"Weekly_LongNight", {Enter("LongNight"), HoldTheGate()}},
       {"Repeat_MarensList", {HandOver("Repeat_MarensList")}},
       {"Repeat_Radios", {HandOver("Repeat_Radios")}},
+      {"Repeat_OldKnot", {Enter("OldKnotsHollow"), Defeat("OldKnot")}},
   });
 }
 
