@@ -181,6 +181,9 @@ void BuildShell(GameObject& root, const Region& region, const Layout& layout, vo
   Site heart(Kit::AddPart(root, "Heart", {OnGround(layout.Heart)}), region, Around({0, 0}, heartReach), seed);
   const Vector2 arrival = layout.Start - layout.Heart;
   heart.Claim(arrival, arrival - Vector2(0, 0.6f), 2);
+  for (const auto& [from, to, radius] : layout.Ponds) {
+    heart.Claim(from - layout.Heart, to - layout.Heart, radius + 0.2f);
+  }
   layOutHeart(heart);
   heart.Settle();
   if (layout.IsHeartFramed) heart.GrowFrame();
