@@ -116,6 +116,9 @@ static const Shell oldMillShell("OldMill", forest, RingRoad().Mirrored().From({-
     site.Row("Wheat", {{-7.2, z}, {-3.2, z}}, /*isSolid=*/false);
     site.Row("Wheat", {{5, z - 2}, {9, z - 2}}, /*isSolid=*/false);
   }
+  site.Row("SlatFence", {{-7.6, -4.6}, {-3, -4.5}});
+  site.Put("Scarecrow", {-5.4, 2.1}, {.Heading = 165});
+  site.PutAll("Alder", {{-6.4, 4.4}, {-0.2, 5.9}});
   site.PutAll("Haystack", {{-3.6, 3.4}, {5.4, 1.4}});
   site.Raise("BrokenCart", {4, -5}, 215, 0.8);
   site.Chief("Miller", {-0.8, 3.6}, {{1.8, -1.9}, 1.3});

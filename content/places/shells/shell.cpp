@@ -111,7 +111,7 @@ void ShadeTheRest(Site& site, const Layout& layout) {
     for (float east = least.x; east <= most.x; east += apart) {
       float away = 10;
       for (const auto& [middle, reach] : clearings) away = std::min(away, distance({east, north}, middle) / reach);
-      const float strength = 0.38f * Kit::Ramp(0.9f, 1.4f, away);
+      const float strength = site.Region().Shade * Kit::Ramp(0.9f, 1.4f, away);
       if (strength > 0) site.Ground().Darken({east, north}, 5.5f, strength);
     }
   }
