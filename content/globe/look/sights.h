@@ -43,7 +43,7 @@ inline constexpr Sight sights[] = {{"OnboardingStartLevel", "Clearing", forestCo
                                    {"OldMill", "Windmill", forestCountry},
                                    {"OldKnotsHollow", "Hollow", forestCountry},
                                    {"NightRaid", "Raid", forestCountry},
-                                   {"LongNight", "Raid", forestCountry},
+                                   {"LongNight", "Raid", tundraCountry},
                                    {"FrozenCopse", "Copse", tundraCountry},
                                    {"IceQuarry", "Quarry", tundraCountry},
                                    {"StrandedTrain", "Train", tundraCountry},
