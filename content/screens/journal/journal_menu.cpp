@@ -13,7 +13,7 @@
 
 namespace Game::Theme {
 
-static constexpr float questCardWidth = 280, questPictureSize = 128;
+static constexpr float questCardWidth = 280, questPictureSize = 128, purseWidth = 390;
 
 static Piece TrackButton(QuestView& view, const Piece& parent) {
   const Piece button = parent.Row("TrackQuestButton").On(Surface::Pill).Height(Measure::tab).Pressable();
@@ -91,6 +91,9 @@ static void BuildQuestCard(Engine::GameObject& root) {
 static const Engine::Template journalMenu(MenuAddresses::JournalMenu, [](Engine::GameObject& root) {
   auto& menu = root.Add<JournalMenu>();
   const ScreenFrame frame(menu, "UI_Menu_Journal");
+  menu.ClaimAllButton =
+      frame.Header.MainButton<ActionButton>("ClaimAllButton", "UI_Btn_ClaimAll", Symbol::Check).Hidden();
+  frame.Header.Area("RoomForPurse").Width(purseWidth);
   const Piece page = frame.NextPanel().Spaced(Space::gap);
   const Tabs tabs(page, menu);
   using enum TabsType;
