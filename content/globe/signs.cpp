@@ -7,6 +7,7 @@
 #include "engine/render/particles/particle_renderer.h"
 #include "engine/render/particles/particle_system.h"
 #include "game/core/game_layers.h"
+#include "game/ui/look/world_label.h"
 
 namespace Game::Globe {
 namespace {
@@ -87,6 +88,11 @@ void AddTapTarget(Engine::GameObject& object, float size, Engine::Vector3 foot) 
 
 void KeepTurning(Engine::GameObject& ring) {
   ring.Add<Turntable>();
+}
+
+void KeepInSight(Engine::GameObject& model, float height) {
+  constexpr float backOfRoof = 0.7f;  // it looks higher from above
+  model.Add<StaysInSight>().Size = {0.8f * modelScale, height + backOfRoof};
 }
 
 }  // namespace Game::Globe

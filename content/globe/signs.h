@@ -27,5 +27,6 @@ Engine::GameObject& AddSparks(Engine::GameObject& parent, std::string name, floa
 Engine::TextLabel& AddLabel(Engine::GameObject& parent, float size);
 void AddTapTarget(Engine::GameObject& object, float size, Engine::Vector3 foot = {0, 0, 0});
 void KeepTurning(Engine::GameObject& ring);
+void KeepInSight(Engine::GameObject& model, float height);  // no name of another place covers it
 
 }  // namespace Game::Globe

@@ -1,3 +1,4 @@
+#include "content/screens/contests/contest_pieces.h"
 #include "content/screens/mail/mailbox_badge.h"
 #include "content/screens/shop/shop_pieces.h"
 #include "content/theme/theme.h"
@@ -46,12 +47,11 @@ static void WaitingItemRow(Engine::GameObject& root) {
 
 // Answers the row for its list.
 template <class Panel>
-static std::pair<Panel&, Piece> InboxPage(const Piece& parent, std::string name, Symbol symbol) {
+static std::pair<Panel&, Piece> InboxPage(const Piece& parent, std::string name) {
   const Piece page = parent.Area(std::move(name)).Cover();
   auto& panel = page.Object().Add<Panel>();
-  const Piece empty = page.Column("Empty").Cover().Aligned(Engine::Anchor::centre).Hidden();
-  empty.Icon(symbol, Measure::portrait).Toned(Tone::Faint);
-  panel.EmptyTxt = empty.Heading().Toned(Tone::Dim);
+  const Piece empty = EmptyNote(page, "2d/Buildings/Mailbox_1");
+  panel.EmptyTxt = empty;
   panel.EmptyContent = empty;
   const Piece content = page.Row("Content").Cover().Filling().Spaced(Space::margin);
   panel.MainContent = content;
@@ -81,8 +81,8 @@ static InboxMessageDetails& MessageDetails(const Piece& parent) {
 }
 
 template <class Panel>
-static Panel& ReadingPage(const Piece& parent, std::string name, Symbol symbol) {
-  const auto [panel, content] = InboxPage<Panel>(parent, std::move(name), symbol);
+static Panel& ReadingPage(const Piece& parent, std::string name) {
+  const auto [panel, content] = InboxPage<Panel>(parent, std::move(name));
   AddInboxList(panel, content.Column().Width(Measure::popupList), &MessageRow);
   panel.InboxMessageDetails = MessageDetails(content);
   return panel;
@@ -97,9 +97,9 @@ static const Engine::Template inboxMenu(MenuAddresses::InboxMenu, [](Engine::Gam
   menu.RewardNotification = tabs.Tab(TabsType::InboxRewardsTab, "UI_Title_Rewards", Symbol::Gift);
 
   const Piece pages = panel.Area("Pages").Grow();
-  menu.InboxMessagesPanel = ReadingPage<InboxMessagePanel>(pages, "Messages", Symbol::Mail);
-  menu.InboxRewardPanel = ReadingPage<InboxRewardPanel>(pages, "Rewards", Symbol::Gift);
-  const auto [items, content] = InboxPage<InboxItemsPanel>(pages, "Items", Symbol::Box);
+  menu.InboxMessagesPanel = ReadingPage<InboxMessagePanel>(pages, "Messages");
+  menu.InboxRewardPanel = ReadingPage<InboxRewardPanel>(pages, "Rewards");
+  const auto [items, content] = InboxPage<InboxItemsPanel>(pages, "Items");
   AddInboxList(items, content.Column().Grow(), &WaitingItemRow);
   menu.InboxItemsPanel = items;
 });

@@ -10,6 +10,14 @@ namespace Game {
 
 class UiBinderComponent;
 
+// A thing of the world that no label covers: its own stands over it, or hangs below where that would cover another.
+class StaysInSight final : public Engine::Listed<StaysInSight> {
+ public:
+  Engine::Vector2 Size{1, 1};  // its width and height, in metres
+
+  std::optional<Engine::Rect> ScreenArea() const;  // none on the far side of the globe
+};
+
 // Keeps what hangs over the world legible. A label moves up from those below it and in from the edge of the screen. It
 // fades where the HUD covers it, and when its place is out of sight.
 class WorldLabel final : public Engine::Listed<WorldLabel> {
@@ -19,7 +27,9 @@ class WorldLabel final : public Engine::Listed<WorldLabel> {
 
  private:
   void OnLateFrame() override;
+  std::optional<Engine::Rect> AreaOfItsThing() const;
   std::vector<const WorldLabel*> LowerLabels() const;  // the lowest first
+  Engine::Rect BesideItsThing(const Engine::Rect& raised, const std::vector<const WorldLabel*>& lower) const;
   Engine::Rect Above(const std::vector<const WorldLabel*>& lower) const;
 
   std::optional<Engine::Rect> area_;  // on the screen, as long as it is seen
