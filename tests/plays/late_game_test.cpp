@@ -11,7 +11,7 @@ using Engine::Format;
 // A player past his lessons. The console raises his hall, for the gems that he has; that begins the seasons.
 class Veteran : public PlayedGame {
  public:
-  explicit Veteran(int hallLevel) : PlayedGame("veteran") {
+  explicit Veteran(int hallLevel, std::string arguments = "--seed 1") : PlayedGame("veteran", std::move(arguments)) {
     PlayScript("age_gate");
     PlayScript("late_game/settler");
     if (hallLevel == 1) return;
@@ -243,6 +243,19 @@ TEST(PlayedShop, SellsABundleForGems) {
   game.PlayScript("late_game/purchase");
   game.StartAgain();
   game.Play("expect item:Gem = 75\nexpect item:Plank = 30");
+}
+
+TEST(PlayedShop, HasOldHesksCartOnceAMoon) {
+  Veteran game(1, "--seed 1 --date 2026-01-17T12:00");
+  game.Play(
+      "run ClearBackpack\ntap ShopButton\nwait 1\npicture hesks_cart\nexpect OfferHesksCart\ntap \"A pedlar’s "
+      "dozen\"\nwait 1");
+  game.Play("tap BuyButton\nwait for \"The items are in your inventory.\"\nwait 1\ntap ConfirmButton\nwait 1");
+  game.Play("expect item:HealthPack_01 = 13\nkey Escape\nwait 1\nrun SkipTime days 3\ntap ShopButton\nwait 1");
+  for (const std::string& line : game.Play("list")) EXPECT_EQ(line.find("OfferHesksCart"), line.npos) << line;
+  game.Play("run SkipTime days 25");
+  game.StartAgain();
+  game.Play("tap ShopButton\nwait 1\nexpect OfferHesksCart");
 }
 
 // The kill comes a frame later each time, until it has twice come after the backend took the gems.
