@@ -176,6 +176,25 @@ TEST(PlayedJoss, WaitsForAPlayerWhoHasLeftHimWithoutAWord) {
   game.Play("follow Side_Nails\nexpect item:BillhookRare_04 = 2");
 }
 
+// The weeks after the story
+
+TEST(PlayedLanternNight, LetsInWhoCarriesABowAndPaysWhoSeesItOut) {
+  constexpr const char* quest = "LanternNightGuest-2026-01-23T16:00:00Z";
+  Veteran game(4, "--seed 1 --date 2026-01-24T20:00");
+  game.Play("run AddXP 3000\nrun AddWeapon Revolver 3 Rare\nrun AddGear Chest 3 Uncommon\nrun AddGear Legs 2 Common");
+  game.Play("run AddResources Food 50\nrun AddWater 20\nfollow until menu = MetaHud");
+  game.Play("tap MapButton\nwait 4\ntap object:LanternNight\nwait for ConfirmTravelButton\nwait 1");
+  game.Play("tap ConfirmTravelButton\nwait 1\nwait for ExploreButton\nwait 2\ntap Requirements\nwait 1");
+  game.Play("picture needs_a_bow\nexpect \"You need these to enter:\"\ntap CloseButton\nwait 1");
+  game.Play("run AddWeapon Longbow 4 Common\ntap object:LanternNight\nwait for ExploreButton\nwait 1");
+  game.Play("tap ExploreButton\nwait until place = level\nwait 2\npicture lantern_night\nexpect enemies >= 10");
+  game.Play("leave level\nfollow until place = map\nwait 2\nfollow until menu = MetaHud\ntap HomeButton");
+  game.Play("wait until place = base\nwait 2\nfollow until menu = MetaHud");
+  game.Play(Format("expect quest:{0} = ReadyToClaimReward\ntap JournalButton\nwait 1", quest));
+  game.Play("tap JournalEventQuestTab\nwait 1\ntap ClaimButton\nwait 1\nfollow until menu = JournalMenu");
+  game.Play(Format("expect quest:{0} = Completed", quest));
+}
+
 // Without a weapon, and at a place where he would need one.
 class PlayedUnarmed : public testing::Test {
  protected:
