@@ -152,6 +152,9 @@ TEST(PlayedRaid, IsLostByLeaving) {
 TEST(PlayedOldKnot, FallsToTheGearOfTheStory) {
   Veteran game(5);
   game.PlayScript("late_game/old_knot");
+  game.Play("run SkipTime minutes 61");
+  game.StartAgain();
+  game.Play("tap MapButton\nwait 4\ntap object:OldKnotsHollow\nwait for \"1 / 100\"\npicture common_board");
 }
 
 TEST(PlayedOldKnot, IsLeftAloneUntilTheSmithHasBetteredAWeakWeapon) {
