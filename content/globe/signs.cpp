@@ -91,8 +91,7 @@ void KeepTurning(Engine::GameObject& ring) {
 }
 
 void KeepInSight(Engine::GameObject& model, float height) {
-  constexpr float backOfRoof = 0.7f;  // it looks higher from above
-  model.Add<StaysInSight>().Size = {0.8f * modelScale, height + backOfRoof};
+  model.Add<StaysInSight>().Size = {0.8f * modelScale, height};
 }
 
 }  // namespace Game::Globe

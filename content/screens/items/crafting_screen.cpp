@@ -49,7 +49,7 @@ const Engine::Template craftingRow("UI/CraftingListItem", [](Engine::GameObject&
 });
 
 void AddCraftRecipe(const Piece& area, CraftingMenu& menu) {
-  Theme::EmptyNote(area, "2d/Buildings/Workbench_1", "UI_Txt_HintCraft").Object().SetActive(true);
+  menu.Invitation = Theme::EmptyNote(area, "2d/Buildings/Workbench_1", "UI_Txt_HintCraft");
 
   const Piece recipe = area.Panel("Recipe").On(Surface::Card).Cover().Padded(Space::gap).Hidden();
   menu.RecipeContainer = recipe;

@@ -56,7 +56,7 @@ static void AddQuestStage(QuestListItem& card, const Piece& column) {
 }
 
 static void AddQuestRewards(QuestListItem& card, const Piece& column) {
-  const Piece items = column.Grid(0, {Measure::smallCell, Measure::smallCell}).Aligned(Engine::Anchor::top);
+  const Piece items = column.Grid(0, {Measure::smallCell, Measure::smallCell}).Aligned(Engine::Anchor::topLeft);
   card.RewardItemsContainer = items;
   card.RewardSlots = RewardRow(items, Measure::smallCell);
   card.RewardGachaContainer = BoxTile(column.Row("Box"), Measure::smallCell);

@@ -135,7 +135,7 @@ static const Engine::Template socialMenu(MenuAddresses::SocialMenu, [](Engine::G
   details.Content = player;
   AddPlayerFigure(player, details);
   AddPlayerButtons(player, details);
-  details.NobodyChosen = EmptyNote(panel, "2d/Buildings/Headquarters_2", "UI_Txt_MeetPlayers");
+  details.NobodyChosen = EmptyNote(panel, "2d/Buildings/Headquarters_2", "UI_Txt_ChoosePlayer");
 });
 
 }  // namespace Game::Theme

@@ -52,9 +52,9 @@ std::optional<Engine::Rect> StaysInSight::ScreenArea() const {
   const Engine::Transform& eye = camera->Object().Transform;
   if (glm::dot(eye.Position() - place.Position(), place.Up()) <= 0) return {};
   const auto seen = [&](Engine::Vector3 point) { return Engine::Vector2(camera->WorldToScreen(point)); };
-  const Engine::Vector2 foot = seen(place.Position()), head = seen(place.Position() + place.Up() * Size.y);
-  const float halfWidth = glm::distance(foot, seen(place.Position() + eye.Right() * (Size.x / 2)));
-  const Engine::Vector2 aside(halfWidth, 0);
+  const Engine::Vector3 right = eye.Right() * (Size.x / 2), back = glm::cross(right, place.Up());  // looks higher
+  const Engine::Vector2 foot = seen(place.Position()), head = seen(place.Position() + place.Up() * Size.y + back);
+  const Engine::Vector2 aside(glm::distance(foot, seen(place.Position() + right)), 0);
   return Engine::Rect{glm::min(foot, head) - aside, glm::max(foot, head) + aside};
 }
 
