@@ -15,6 +15,7 @@ namespace {
 
 using ObjectParameter = Engine::GraphParameter<Engine::Ref<Engine::GameObject>>;
 
+// Waiting: for graph authors.
 class GetChildByNumber final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<GetChildByNumber>& about) {
@@ -36,6 +37,7 @@ class GetChildByNumber final : public Engine::ActionTask {
   int numberChild = 0;
 };
 
+// Waiting: for graph authors.
 class HasInteracted final : public Engine::ConditionTask {
  public:
   static void Describe(Engine::ClassDescription<HasInteracted>& about) {
@@ -86,6 +88,7 @@ class QuestObjectiveMinimapToogle final : public Engine::ActionTask {
 };
 
 // Walks a character to an object, whatever the player does.
+// Waiting: for graph authors.
 class MovePlayer final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<MovePlayer>& about) {
@@ -126,6 +129,7 @@ class MovePlayer final : public Engine::ActionTask {
 };
 
 // Gives a computer's player an item.
+// Waiting: for graph authors.
 class AddBackpack final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<AddBackpack>& about) {
@@ -159,6 +163,7 @@ class AddBackpack final : public Engine::ActionTask {
 };
 
 // Whether the world takes touches.
+// Waiting: for graph authors.
 class ChangeStatusInputManager final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<ChangeStatusInputManager>& about) {
