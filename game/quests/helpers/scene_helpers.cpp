@@ -1,4 +1,5 @@
 // What graphs do to the objects and characters of a scene.
+// Waiting: for graph authors.
 #include "engine/graph/graph_parameter.h"
 #include "engine/reflect/description.h"
 #include "game/characters/allies/ai_character_input_component.h"
@@ -15,7 +16,6 @@ namespace {
 
 using ObjectParameter = Engine::GraphParameter<Engine::Ref<Engine::GameObject>>;
 
-// Waiting: for graph authors.
 class GetChildByNumber final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<GetChildByNumber>& about) {
@@ -37,7 +37,6 @@ class GetChildByNumber final : public Engine::ActionTask {
   int numberChild = 0;
 };
 
-// Waiting: for graph authors.
 class HasInteracted final : public Engine::ConditionTask {
  public:
   static void Describe(Engine::ClassDescription<HasInteracted>& about) {
@@ -88,7 +87,6 @@ class QuestObjectiveMinimapToogle final : public Engine::ActionTask {
 };
 
 // Walks a character to an object, whatever the player does.
-// Waiting: for graph authors.
 class MovePlayer final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<MovePlayer>& about) {
@@ -129,7 +127,6 @@ class MovePlayer final : public Engine::ActionTask {
 };
 
 // Gives a computer's player an item.
-// Waiting: for graph authors.
 class AddBackpack final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<AddBackpack>& about) {
@@ -163,7 +160,6 @@ class AddBackpack final : public Engine::ActionTask {
 };
 
 // Whether the world takes touches.
-// Waiting: for graph authors.
 class ChangeStatusInputManager final : public Engine::ActionTask {
  public:
   static void Describe(Engine::ClassDescription<ChangeStatusInputManager>& about) {
