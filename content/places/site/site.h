@@ -100,6 +100,7 @@ class Site {
   // What grows where nothing else is: site_wilds.cpp
   void GrowThickets(float share);  // from 0 to 1
   void GrowFrame();                // around an open middle
+  void GrowVerges();               // along the ways
   void GrowRim(Kit::Plot whole);   // around the plot
 
   // Room
