@@ -19,9 +19,7 @@ class Turntable final : public Engine::Component {
   }
 };
 
-}  // namespace
-
-std::shared_ptr<Engine::Sprite> RingSprite(RingForm form) {
+std::shared_ptr<Engine::Sprite> DrawRing(const RingForm& form) {
   constexpr int size = 96;
   const float pixelsPerUnit = (size / 2.f - 2) / form.Radius, blur = 1 / pixelsPerUnit;
   Engine::Picture picture({size, size});
@@ -37,6 +35,16 @@ std::shared_ptr<Engine::Sprite> RingSprite(RingForm form) {
   auto sprite = std::make_shared<Engine::Sprite>(std::make_shared<Engine::PictureTexture>(std::move(picture)));
   sprite->PixelsPerUnit = pixelsPerUnit;
   return sprite;
+}
+
+// Markers come by the dozen and at each return to the map, but in few forms.
+Engine::GameStatic<std::vector<std::pair<RingForm, std::shared_ptr<Engine::Sprite>>>> drawnRings;
+
+}  // namespace
+
+std::shared_ptr<Engine::Sprite> RingSprite(const RingForm& form) {
+  const auto drawn = std::ranges::find(*drawnRings, form, &std::pair<RingForm, std::shared_ptr<Engine::Sprite>>::first);
+  return drawn != drawnRings->end() ? drawn->second : drawnRings->emplace_back(form, DrawRing(form)).second;
 }
 
 Engine::SpriteRenderer& AddRing(Engine::GameObject& parent, std::string name, RingForm form) {

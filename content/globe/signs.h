@@ -16,9 +16,11 @@ struct RingForm {
   float Thickness = 0.2f;  // as much as the radius makes a disc
   int Dashes = 0;
   Engine::Color Color{};
+
+  bool operator==(const RingForm&) const = default;
 };
 
-std::shared_ptr<Engine::Sprite> RingSprite(RingForm form);
+std::shared_ptr<Engine::Sprite> RingSprite(const RingForm& form);
 Engine::SpriteRenderer& AddRing(Engine::GameObject& parent, std::string name, RingForm form);  // lying flat
 // Inactive at first. They rise steadily, or in one burst.
 Engine::GameObject& AddSparks(Engine::GameObject& parent, std::string name, float rate, int burst);

@@ -88,7 +88,7 @@ class Clearing {
     ground_.AddPath({{-0.8, 1}, {-2.4, 3.4}, {-2, 6.4}, {1, 10}}, 0.9);
     ground_.AddPath({{1, 10}, {1.8, 16}, {-0.8, 24}, {0, 32}}, 1.9);  // to the defences
     ground_.AddYard({0, 0}, 1.9);
-    ground_.Scorch({0, 0}, 0.6f);
+    land_.Scorch({0, 0}, 0.6f);
     ground_.AddPond(pondPlace, pondPlace + Vector2(-1.5, 3), 2.2);
     Put("Gateway", {0, fenceLine}, 1, 180);
     Put("LampPost", {clearingReach + 1.2f, 5.9}, 1.1, 180);

@@ -56,7 +56,7 @@ static const Module brokenCartModule(forest, "BrokenCart", easyEncounter, [](Sit
 static const Module charcoalCampModule(forest, "CharcoalCamp", normalEncounter, [](Site& site) {
   site.Path({{0, -6}, {0, -1}});
   site.Yard({0, -0.5}, 2.3);
-  site.Ground().Scorch({2.6, 2.8}, 2.3);
+  site.Scorch({2.6, 2.8}, 2.3);
   site.Put("CharcoalMound", {2.6, 2.8});
   site.Smoke({2.6, 2.8}, 1.5);
   site.Raise("CanvasTent", {-2.6, 3}, 160);

@@ -52,6 +52,7 @@ class Site {
   void Yard(Vector2 middle, float radius);
   void Cover(Vector2 from, Vector2 to, float radius, Kit::Paint paint);  // mud, ash
   void Crust(Vector2 from, Vector2 to, float radius, Kit::Paint paint);  // snow, ice, salt
+  void Scorch(Vector2 point, float radius) { land_.Scorch(point, radius); }
   void Pond(Vector2 from, Vector2 to, float radius);
   void Bridge(Vector2 from, Vector2 to);  // planks, with the water below them; ponds may end at its sides
 
