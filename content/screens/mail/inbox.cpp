@@ -36,12 +36,12 @@ static void MessageRow(Engine::GameObject& root) {
   item.selectedBorder = row.Selection;
 }
 
-static void WaitingItemRow(Engine::GameObject& root) {
+static void WaitingItemCard(Engine::GameObject& root) {
   auto& item = root.Add<InboxCollectItemListItem>();
-  const Piece row = Piece(root).Arranging(Engine::Horizontal).On(Surface::Card).Padded(Space::gap).Spaced(Space::usual);
-  item.UIitem = ItemCell(row);
-  item.titleTxt = row.Heading().Grow();
-  const Piece collect = row.Button("CollectButton", "UI_Btn_TakeItem", Symbol::Box).Width(Measure::hudPanel);
+  const Piece card = Piece(root).Arranging(Engine::Vertical).On(Surface::Panel).Width(offerCardWidth);
+  item.titleTxt = card.Padded(Space::usual).Heading().Aligned(Engine::Anchor::centre);
+  item.UIitem = ItemCell(card.Stage().Grow(), Measure::joystick).CentreOn(Engine::Anchor::centre);
+  const Piece collect = card.Button("CollectButton", "UI_Btn_TakeItem", Symbol::Box);
   collect.Get<Engine::Button>().Clicked.Subscribe<&InboxCollectItemListItem::CollectItem_OnClick>(item);
 }
 
@@ -56,11 +56,6 @@ static std::pair<Panel&, Piece> InboxPage(const Piece& parent, std::string name)
   const Piece content = page.Row("Content").Cover().Filling().Spaced(Space::margin);
   panel.MainContent = content;
   return {panel, content};
-}
-
-static void AddInboxList(InboxPanel& panel, const Piece& column, void (*buildRow)(Engine::GameObject&)) {
-  panel.listTitleTxt = column.Caption();
-  panel.MessageList = column.List().Listing(buildRow);
 }
 
 static InboxMessageDetails& MessageDetails(const Piece& parent) {
@@ -83,7 +78,9 @@ static InboxMessageDetails& MessageDetails(const Piece& parent) {
 template <class Panel>
 static Panel& ReadingPage(const Piece& parent, std::string name) {
   const auto [panel, content] = InboxPage<Panel>(parent, std::move(name));
-  AddInboxList(panel, content.Column().Width(Measure::popupList), &MessageRow);
+  const Piece messages = content.Column().Width(Measure::popupList);
+  panel.listTitleTxt = messages.Caption();
+  panel.MessageList = messages.List().Listing(&MessageRow);
   panel.InboxMessageDetails = MessageDetails(content);
   return panel;
 }
@@ -100,7 +97,9 @@ static const Engine::Template inboxMenu(MenuAddresses::InboxMenu, [](Engine::Gam
   menu.InboxMessagesPanel = ReadingPage<InboxMessagePanel>(pages, "Messages");
   menu.InboxRewardPanel = ReadingPage<InboxRewardPanel>(pages, "Rewards");
   const auto [items, content] = InboxPage<InboxItemsPanel>(pages, "Items");
-  AddInboxList(items, content.Column().Grow(), &WaitingItemRow);
+  const Piece column = content.Column().Grow();
+  items.listTitleTxt = column.Caption();
+  items.MessageList = Shelf(column, "Items", &WaitingItemCard);
   menu.InboxItemsPanel = items;
 });
 

@@ -45,7 +45,12 @@ bool CoversWorldLabels::AnyOver(const Engine::Rect& screenArea) {
   });
 }
 
-std::optional<Engine::Rect> StaysInSight::ScreenArea() const {
+void StaysInSight::OnDisabled() {
+  Listed::OnDisabled();
+  area_.reset();
+}
+
+std::optional<Engine::Rect> StaysInSight::SeenArea() const {
   const Engine::Camera* camera = Engine::Camera::Main();
   const Engine::Transform& place = Object().Transform;
   if (!camera) return {};
@@ -69,11 +74,12 @@ void WorldLabel::OnLateFrame() {
 
   const Engine::Vector2 offset(Binder->OffsetX, Binder->OffsetY);
   const Engine::Rect bound = area_->Moved(-offset);
-  const std::optional<Engine::Rect> thing = AreaOfItsThing();
-  home_ = thing ? bound.Moved({0, thing->Maximum.y + gap - bound.Minimum.y}) : bound;
+  const StaysInSight* thing = Thing();
+  home_ = thing ? bound.Moved({0, thing->ScreenArea()->Maximum.y + gap - bound.Minimum.y}) : bound;
   const Engine::Rect screen = Engine::RectTransform::Of(Object()).RootCanvas()->PixelRect();
   const std::vector<const WorldLabel*> lower = LowerLabels();
-  const Engine::Rect raised = BesideItsThing(Above(lower), lower), free = MovedInto(screen.Grown(-margin), raised);
+  const Engine::Rect raised = thing ? Beside(*thing, Above(lower), lower) : Above(lower);
+  const Engine::Rect free = MovedInto(screen.Grown(-margin), raised);
   const auto isOver = [&](const WorldLabel* other) { return Overlap(*other->area_, free); };
   const bool hasRoom = free.Minimum.y == raised.Minimum.y || (raised == home_ && std::ranges::none_of(lower, isOver));
   const bool isInSight = screen.Contains(Engine::Vector2(Binder->Object().Transform.Position()) - offset);
@@ -86,25 +92,24 @@ void WorldLabel::OnLateFrame() {
   if (Group) Group->Alpha = std::clamp(Group->Alpha + (isLegible ? share : -share), 0.f, 1.f);
 }
 
-std::optional<Engine::Rect> WorldLabel::AreaOfItsThing() const {
+const StaysInSight* WorldLabel::Thing() const {
   for (const StaysInSight* thing : StaysInSight::AllActive()) {
-    if (Binder->targetObject && thing->Object().IsBelow(*Binder->targetObject)) return thing->ScreenArea();
+    const bool isIts = Binder->targetObject && thing->Object().IsBelow(*Binder->targetObject);
+    if (isIts) return thing->ScreenArea() ? thing : nullptr;
   }
-  return {};
+  return nullptr;
 }
 
 // Below it only where that covers neither another thing nor a label.
-Engine::Rect WorldLabel::BesideItsThing(const Engine::Rect& raised, const std::vector<const WorldLabel*>& lower) const {
-  const std::optional<Engine::Rect> own = AreaOfItsThing();
-  if (!own) return raised;
+Engine::Rect WorldLabel::Beside(const StaysInSight& thing, const Engine::Rect& raised,
+                                const std::vector<const WorldLabel*>& lower) const {
   const auto coversAnother = [&](const Engine::Rect& area) {
-    return std::ranges::any_of(StaysInSight::AllActive(), [&](const StaysInSight* thing) {
-      const std::optional<Engine::Rect> other = thing->ScreenArea();
-      return other && !thing->Object().IsBelow(*Binder->targetObject) && Overlap(*other, area);
+    return std::ranges::any_of(StaysInSight::AllActive(), [&](const StaysInSight* other) {
+      return other != &thing && other->ScreenArea() && Overlap(*other->ScreenArea(), area);
     });
   };
   if (!coversAnother(raised)) return raised;
-  const Engine::Rect hanging = raised.Moved({0, own->Minimum.y - gap - raised.Maximum.y});
+  const Engine::Rect hanging = raised.Moved({0, thing.ScreenArea()->Minimum.y - gap - raised.Maximum.y});
   const auto isOver = [&](const WorldLabel* other) { return Overlap(*other->area_, hanging); };
   return coversAnother(hanging) || std::ranges::any_of(lower, isOver) ? raised : hanging;
 }

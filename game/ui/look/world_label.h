@@ -15,7 +15,14 @@ class StaysInSight final : public Engine::Listed<StaysInSight> {
  public:
   Engine::Vector2 Size{1, 1};  // its width and height, in metres
 
-  std::optional<Engine::Rect> ScreenArea() const;  // none on the far side of the globe
+  const std::optional<Engine::Rect>& ScreenArea() const { return area_; }  // none on the far side of the globe
+
+ private:
+  void OnLateFrame() override { area_ = SeenArea(); }
+  void OnDisabled() override;
+  std::optional<Engine::Rect> SeenArea() const;
+
+  std::optional<Engine::Rect> area_;
 };
 
 // Keeps what hangs over the world legible. A label moves up from those below it and in from the edge of the screen. It
@@ -27,9 +34,10 @@ class WorldLabel final : public Engine::Listed<WorldLabel> {
 
  private:
   void OnLateFrame() override;
-  std::optional<Engine::Rect> AreaOfItsThing() const;
+  const StaysInSight* Thing() const;                   // over which it stands; may be none
   std::vector<const WorldLabel*> LowerLabels() const;  // the lowest first
-  Engine::Rect BesideItsThing(const Engine::Rect& raised, const std::vector<const WorldLabel*>& lower) const;
+  Engine::Rect Beside(const StaysInSight& thing, const Engine::Rect& raised,
+                      const std::vector<const WorldLabel*>& lower) const;
   Engine::Rect Above(const std::vector<const WorldLabel*>& lower) const;
 
   std::optional<Engine::Rect> area_;  // on the screen, as long as it is seen
