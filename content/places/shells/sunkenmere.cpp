@@ -123,7 +123,7 @@ static const Shell drownedChapelShell("DrownedChapel", swamp, Lakeside(), [](Sit
                .Sound = "Play_bell_toll",
                .SparesPlayers = true,
                .Draw = Armoury::DrawToll},
-              {0, -3}, site.Every(40, 18, 5));
+              {0, -3}, site.ByTheClock(40));
   site.Spawner("Offering", EncounterSpawnType::container, {{2.6, 0}}).EncounterId = "Crate";
   site.Chief("Sexton", {-3.4, 0.4}, {{0.5, -0.3}, 1.5f});
 });
