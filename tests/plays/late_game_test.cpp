@@ -204,6 +204,7 @@ TEST(PlayedCompanion, JoinsWhoHoldsOutAHandAndFightsBesideHim) {
   game.TrackStoryQuest("Side_Runa");
   game.Play("follow Side_Runa\ntap Portrait\nwait for EmojiHandshake\nwait 0.5\ntap EmojiHandshake");
   game.Play("wait for AcceptButton\nwait 0.5\npicture companion_asked\ntap AcceptButton");
+  game.Play("wait for \"Runa joined the battle.\"");
 
   // He himself strikes nobody.
   const std::string enemies = game.Printed("facts enemies", "enemies = ");
