@@ -102,11 +102,11 @@ LightingData DesertDay() {
 // Bright enough to fight by: it is the blue that says night. All red is left to fires and lanterns, and to the light
 // that falls on figures alone.
 LightingData AtNight(LightingData light) {
-  light.AmbientLight = {0.16f, 0.4f, 1};
+  light.AmbientLight = {0.18f, 0.34f, 1};
   light.FigureLight = {0.85f, 0.7f, 0.55f};
   light.LightRotation = {46, -50, 0};
-  light.LightColor = {0.12f, 0.42f, 1};
-  light.LightIntensity = 1.1f;
+  light.LightColor = {0.14f, 0.36f, 1};
+  light.LightIntensity = 1.6f;
   light.FogColor = Rgb(0x182C50, 0.5f);
   light.HeightFogColor = Rgb(0x5878A8);
   light.PlayerHeadlight = light.Lights = true;

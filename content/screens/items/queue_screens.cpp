@@ -152,10 +152,10 @@ const Engine::Template upgradeItemMenu(MenuAddresses::UpgradeItemMenu, [](Engine
   menu.InfoContainer = info;
   ModelView(AddItemHead(screen.Details, info, "2d/Buildings/Gunsmith_1", "UI_Title_noRepairUpgrade",
                         "UI_Txt_noRepairUpgrade"),
-            244);
+            164);
   const Piece main(*info.MainContent);
   const Piece stats = main.Row();
-  info.statsList = stats.Column("Stats").Grow().Listing("UI/StatRow");
+  info.statsList = stats.Column("Stats").Grow().Spaced(Space::tight).Listing("UI/StatRow");
   info.NextLevelHeader = stats.Label().Toned(Tone::Good);
 
   const Piece offers = main.Row("Offers").Filling().Height(236);

@@ -2,6 +2,7 @@
 
 #include "engine/scene/scene.h"
 #include "engine/ui/graphics/image.h"
+#include "engine/ui/text/text_label.h"
 #include "engine/ui/ui_tweens.h"
 #include "game/core/localization/localization_manager.h"
 #include "game/data/meta_data_manager_component.h"
@@ -73,18 +74,37 @@ void EncounterCompletionMenu::FillLists() {
 }
 
 void EncounterCompletionMenu::ShowGoals() {
-  const std::array<std::pair<const char*, bool>, starsOfAnEncounter> goals{
-      {{"UI_EncounterStarGoalComplete_Ennemy", encounter_->EnnemyGoalCompletion},
-       {"UI_EncounterStarGoalComplete_Harvestable", encounter_->HarvestableGoalCompletion},
-       {"UI_EncounterStarGoalComplete_SpecialLoot", encounter_->RarityLootGoalCompletion}}};
-  size_t earned = 0;
-  for (size_t goal = 0; goal < goals.size(); ++goal) {
-    const bool isMet = goals[goal].second || AlwaysEarnsAllStars(*encounter_);
-    Stars[goal].Goal->SetStringID(goals[goal].first);
-    Stars[goal].Goal->IsCompleted(isMet);
-    earned += isMet;
+  struct Goal {
+    const char* Key;
+    bool IsThere, IsMet;
+  };
+  const Goal goals[starsOfAnEncounter] = {
+      {"UI_EncounterStarGoalComplete_Ennemy", encounter_->HadEnemies, encounter_->EnnemyGoalCompletion},
+      {"UI_EncounterStarGoalComplete_Harvestable", encounter_->HadHarvestables, encounter_->HarvestableGoalCompletion},
+      {"UI_EncounterStarGoalComplete_SpecialLoot", encounter_->HadRarityLoot, encounter_->RarityLootGoalCompletion}};
+  size_t earned = 0, offered = 0;
+  for (auto star = Stars.begin(); const Goal& goal : goals) {
+    const bool isGiven = AlwaysEarnsAllStars(*encounter_);
+    const bool isThere = goal.IsThere || isGiven, isMet = goal.IsMet || isGiven;
+    StarInfoListItem& line = *star++->Goal;
+    line.SetStringID(goal.Key);
+    line.IsCompleted(isMet);
+    line.Object().SetActive(isThere);
+    earned += isThere && isMet;
+    offered += isThere;
   }
-  for (size_t star = 0; star < Stars.size(); ++star) Stars[star].Fill->SetFillAmount(star < earned ? 1 : 0);
+  ShowStars(earned, offered);
+  Title->SetText(LocalizationManager::Localize(earned > 0 ? "UI_Txt_EncounterCompletion" : "UI_Txt_EncounterLeft"));
+}
+
+// One alone stands in the middle, two at its sides.
+void EncounterCompletionMenu::ShowStars(size_t earned, size_t offered) {
+  for (size_t place = 0, filled = 0; place < Stars.size(); ++place) {
+    const bool isMiddle = place == Stars.size() / 2;
+    const bool isShown = isMiddle ? offered % 2 == 1 : offered > 1;
+    Stars[place].Whole->SetActive(isShown);
+    Stars[place].Fill->SetFillAmount(isShown && filled++ < earned ? 1 : 0);
+  }
 }
 
 // The map makes no markers for what is completed.

@@ -23,6 +23,7 @@ class ListScrollIndicator final : public Engine::Component {
 };
 
 // Keeps the chosen row of a long list at the start of its view.
+// Waiting: for screen designers.
 class ListManager final : public Engine::Component {
  public:
   Engine::Ref<Engine::VirtualList> LoopList;
