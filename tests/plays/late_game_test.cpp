@@ -175,7 +175,7 @@ TEST(PlayedJoss, WaitsForAPlayerWhoHasLeftHimWithoutAWord) {
   game.Play("run ClearBackpack\nrun AddWeapon Billhook 4 Rare\nrun AddResources Food 50\nrun AddWater 20");
   game.Play("follow until quest:Side_Nails = InProgress\nfollow until menu = MetaHud\nwait 1");
   game.TrackStoryQuest("Side_Nails");
-  game.Play("follow until objective = talk\nleave level\nfollow until objective = strike\nexpect place = level");
+  game.Play("follow until objective = talk\nwait 1\npicture joss_waits\nleave level\nfollow until objective = strike\nexpect place = level");
   game.Play("follow Side_Nails\nexpect item:BillhookRare_04 = 2");
 }
 

@@ -115,12 +115,12 @@ TEST_F(TheGenericPopup, SkipsInAQueueOnlyWithABuildingOfThatKind) {
   const Item queued = gunsmith->GetQueue()->GetFirstItem();
 
   GlobalEventManager::SkipTimerRequest(queued, InventoryType::transform, gunsmith);
-  Press("ActionButton");
+  Press("CurrencyButton");
   EXPECT_EQ(Says(), "That didn’t work (Exception).");
 
   GlobalEventManager::SkipTimerRequest(queued, InventoryType::repairUpgradeItem, gunsmith);
   EXPECT_EQ(Says(), "Finish repairing " + queued->Name() + " now?");
-  Press("ActionButton");
+  Press("CurrencyButton");
   Shown<RecordingMenu>();
   EXPECT_EQ(skips, 1);
 }
