@@ -42,8 +42,8 @@ static std::shared_ptr<Engine::Template> SharedTemplate(std::string_view address
 }
 static const Engine::AssetFamily<Engine::Template> sharedTemplates(SharedAddress(""), &SharedTemplate);
 
-Engine::GameObject& AddActionStage(Engine::Scene& scene, bool isShared) {
-  Lighting::AddActionView(scene);
+Engine::GameObject& AddActionStage(Engine::Scene& scene, bool isShared, std::string_view lighting) {
+  Lighting::AddActionView(scene, lighting);
 
   Engine::GameObject& level = scene.Add("Level");
   level.Add<TargetableManagerComponent>();
@@ -58,10 +58,10 @@ Engine::GameObject& AddActionStage(Engine::Scene& scene, bool isShared) {
   return level.AddChild("Controller");
 }
 
-void AddActionLevel(Engine::Scene& scene) {
+void AddActionLevel(Engine::Scene& scene, std::string_view lighting) {
   const auto encounter = PlayedEncounter();
   const bool isShared = encounter && encounter->Data() && encounter->Data()->OnlineEncounter();
-  Engine::GameObject& controller = AddActionStage(scene, isShared);
+  Engine::GameObject& controller = AddActionStage(scene, isShared, lighting);
   if (isShared) {
     controller.Add<GameManagerNetwork>().GameManagerPrefab = gameManagerTemplate.Address();
   } else {
@@ -70,14 +70,25 @@ void AddActionLevel(Engine::Scene& scene) {
 }
 
 // Its shell and modules are those of the encounter.
-static const Engine::SceneContent modularLevelScene("ModularLevel", &AddActionLevel);
+static const Engine::SceneContent modularLevelScene("ModularLevel",
+                                                    [](Engine::Scene& scene) { AddActionLevel(scene); });
 
-// A boss's ground is the same on every device, and no object of the room.
+// Ground that is the same on every device, and no object of the room.
+static void AddOwnGround(Engine::Scene& scene, std::string_view shell) {
+  if (const auto ground = Engine::Catalogue::Find<Engine::Template>(SharedAddress(shell))) {
+    ground->Build(scene.Add("Ground"));
+  }
+}
+
 static const Engine::SceneContent oldKnotsHollowScene("OldKnotsHollow", [](Engine::Scene& scene) {
   AddActionLevel(scene);
-  if (const auto hollow = Engine::Catalogue::Find<Engine::Template>("NET_OldKnotsHollow")) {
-    hollow->Build(scene.Add("Hollow"));
-  }
+  AddOwnGround(scene, "OldKnotsHollow");
+});
+
+// The encounter of an event names no light, so its scene does.
+static const Engine::SceneContent lanternNightScene("LanternNight", [](Engine::Scene& scene) {
+  AddActionLevel(scene, "Forest_Night");
+  AddOwnGround(scene, "LanternNight");
 });
 
 }  // namespace Game

@@ -23,7 +23,7 @@ static const Operation getCatalogItemsOperation(&GetCatalogItems);
 static Shop::Store GetStoreItems(Call& call, const Backend::GetStoreItems& request) {
   const Shop::Store* store = call.Documents.Shop.FindStore(request.StoreId);
   if (!store) throw Refusal(ErrorCode::NotFound, "There is no such store.");
-  return *store;
+  return call.Documents.Shop.OffersAt(call.Now, *store);
 }
 static const Operation getStoreItemsOperation(&GetStoreItems);
 

@@ -4,8 +4,8 @@ namespace Server {
 
 static constexpr int longestPeriodDays = 3660;
 
-Scheduled::Scheduled(const CheckedJson& entry, const char* fromKey, const char* toKey)
-    : Id(entry["ID"].Name()), Entry(entry.Token()), FromKey(fromKey), ToKey(toKey) {
+Timetable::Timetable(const CheckedJson& entry, const char* fromKey, const char* toKey)
+    : Entry(entry.Token()), FromKey(fromKey), ToKey(toKey) {
   if (entry[fromKey]) From = entry[fromKey].Date();
   if (entry[toKey]) To = entry[toKey].Date();
   if (entry[toKey] && To < From) entry[toKey].Refuse("it ends before it begins");
@@ -15,5 +15,8 @@ Scheduled::Scheduled(const CheckedJson& entry, const char* fromKey, const char* 
   if (!entry[toKey] || To - From > Period) days.Refuse("a round must have ended when the next begins");
   Entry.erase("RepeatEveryDays");
 }
+
+Scheduled::Scheduled(const CheckedJson& entry, const char* fromKey, const char* toKey)
+    : Timetable(entry, fromKey, toKey), Id(entry["ID"].Name()) {}
 
 }  // namespace Server

@@ -6,11 +6,10 @@
 
 namespace Server {
 
-// An entry of a document that has its time. With "RepeatEveryDays" it comes round again for ever.
-struct Scheduled {
-  Scheduled(const CheckedJson& entry, const char* fromKey, const char* toKey);
+// What an entry of a document says of its time. With "RepeatEveryDays" it comes round again for ever.
+struct Timetable {
+  Timetable(const CheckedJson& entry, const char* fromKey, const char* toKey);
 
-  std::string Id;
   Engine::DateTime From;  // of the first round
   Engine::DateTime To;    // the smallest date when it has no end
   Engine::TimeSpan Period{};
@@ -19,8 +18,15 @@ struct Scheduled {
   const char* ToKey;
 };
 
+// An entry that is known by its "ID".
+struct Scheduled : Timetable {
+  Scheduled(const CheckedJson& entry, const char* fromKey, const char* toKey);
+
+  std::string Id;
+};
+
 // One time that an entry takes place.
-template <std::derived_from<Scheduled> T>
+template <std::derived_from<Timetable> T>
 struct Round {
   const T* Of;
   int64_t Number;  // from 0

@@ -34,6 +34,19 @@ const Backend::StoreItem* Shop::FindOffer(const std::string& storeId, const std:
   return Engine::FirstOrNone(*store, itemId, &Backend::StoreItem::ItemId);
 }
 
+Shop::Store Shop::OffersAt(Engine::DateTime now, const Store& store) const {
+  Store offers = store;
+  for (Backend::StoreItem& offer : offers) {
+    const Seasonal* seasonal = Engine::ValueOrNone(seasonal_, offer.ItemId);
+    if (!seasonal) continue;
+    Engine::Json customData = seasonal->CustomData;
+    Engine::Json& periods = customData["EnablePeriods"] = Engine::Json::array();
+    for (const auto& round : RoundsAround(seasonal->Periods, now, 0, 1)) periods.push_back(round.Entry());
+    offer.CustomData = Engine::PrintJson(customData);
+  }
+  return offers;
+}
+
 std::string Shop::KnownItem(const CheckedJson& id) const {
   if (!catalogue_.Contains(id.Name())) id.Refuse(id.Name() + " isn't in the catalogue");
   return id.Name();
@@ -54,6 +67,12 @@ void Shop::AddItem(const CheckedJson& entry, const std::string& id) {
                     .Prices = ReadAmounts(entry["Prices"]),
                     .IsConsumable = !entry["IsConsumable"] || entry["IsConsumable"].Flag(),
                     .CustomData = entry["CustomData"] ? Engine::PrintJson(entry["CustomData"].Token()) : ""};
+  if (!entry["CustomData"]) return;
+  for (const CheckedJson& period : entry["CustomData"]["EnablePeriods"].Elements()) {
+    Seasonal& seasonal = seasonal_[id];
+    seasonal.CustomData = entry["CustomData"].Token();
+    seasonal.Periods.emplace_back(period, "From", "To");
+  }
 }
 
 void Shop::AddContents(const CheckedJson& entry) {

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/online/backend/records.h"
-#include "server/documents/checked_json.h"
+#include "server/documents/scheduled.h"
 
 namespace Server {
 
@@ -22,6 +22,8 @@ class Shop {
   const Engine::OrderedMap<std::string, Backend::CatalogItem>& Catalogue() const { return catalogue_; }
   const Store* FindStore(const std::string& storeId) const;
   const Backend::StoreItem* FindOffer(const std::string& storeId, const std::string& itemId) const;
+  // As the game gets them at that time: periods that come round again have the dates of this round and the next.
+  Store OffersAt(Engine::DateTime now, const Store& store) const;
 
   // For other documents: each answers the id that stands there, or refuses it.
   std::string KnownItem(const CheckedJson& id) const;
@@ -34,8 +36,14 @@ class Shop {
   Backend::Amounts ReadAmounts(const CheckedJson& amounts) const;
   void AddOffer(const std::string& storeId, const CheckedJson& id);
 
+  struct Seasonal {
+    Engine::Json CustomData;
+    std::vector<Timetable> Periods;
+  };
+
   Backend::Amounts startingBalances_;
   Engine::OrderedMap<std::string, Backend::CatalogItem> catalogue_;
+  std::map<std::string, Seasonal> seasonal_;  // by the item's id
   std::map<std::string, Store> stores_{{allOffers, {}}, {rewards, {}}};
 };
 

@@ -11,7 +11,7 @@ using Engine::Format;
 // A player past his lessons. The console raises his hall, for the gems that he has; that begins the seasons.
 class Veteran : public PlayedGame {
  public:
-  explicit Veteran(int hallLevel) : PlayedGame("veteran") {
+  explicit Veteran(int hallLevel, std::string arguments = "--seed 1") : PlayedGame("veteran", std::move(arguments)) {
     PlayScript("age_gate");
     PlayScript("late_game/settler");
     if (hallLevel == 1) return;
@@ -152,6 +152,9 @@ TEST(PlayedRaid, IsLostByLeaving) {
 TEST(PlayedOldKnot, FallsToTheGearOfTheStory) {
   Veteran game(5);
   game.PlayScript("late_game/old_knot");
+  game.Play("run SkipTime minutes 61");
+  game.StartAgain();
+  game.Play("tap MapButton\nwait 4\ntap object:OldKnotsHollow\nwait for \"1 / 100\"\npicture common_board");
 }
 
 TEST(PlayedOldKnot, IsLeftAloneUntilTheSmithHasBetteredAWeakWeapon) {
@@ -172,8 +175,40 @@ TEST(PlayedJoss, WaitsForAPlayerWhoHasLeftHimWithoutAWord) {
   game.Play("run ClearBackpack\nrun AddWeapon Billhook 4 Rare\nrun AddResources Food 50\nrun AddWater 20");
   game.Play("follow until quest:Side_Nails = InProgress\nfollow until menu = MetaHud\nwait 1");
   game.TrackStoryQuest("Side_Nails");
-  game.Play("follow until objective = talk\nleave level\nfollow until objective = strike\nexpect place = level");
+  game.Play("follow until objective = talk\nwait 1\npicture joss_waits\nleave level\nfollow until objective = strike\nexpect place = level");
   game.Play("follow Side_Nails\nexpect item:BillhookRare_04 = 2");
+}
+
+// The weeks after the story
+
+TEST(PlayedLanternNight, LetsInWhoCarriesABowAndPaysWhoSeesItOut) {
+  constexpr const char* quest = "LanternNightGuest-2026-01-23T16:00:00Z";
+  Veteran game(4, "--seed 1 --date 2026-01-24T20:00");
+  game.Play("run AddXP 3000\nrun AddWeapon Revolver 3 Rare\nrun AddGear Chest 3 Uncommon\nrun AddGear Legs 2 Common");
+  game.Play("run AddResources Food 50\nrun AddWater 20\nfollow until menu = MetaHud");
+  game.Play("tap MapButton\nwait 4\ntap object:LanternNight\nwait for ConfirmTravelButton\nwait 1");
+  game.Play("tap ConfirmTravelButton\nwait 1\nwait for ExploreButton\nwait 2\ntap Requirements\nwait 1");
+  game.Play("picture needs_a_bow\nexpect \"You need these to enter:\"\ntap CloseButton\nwait 1");
+  game.Play("run AddWeapon Longbow 4 Common\ntap object:LanternNight\nwait for ExploreButton\nwait 1");
+  game.Play("tap ExploreButton\nwait until place = level\nwait 2\npicture lantern_night\nexpect enemies >= 10");
+  game.Play("leave level\nfollow until place = map\nwait 2\nfollow until menu = MetaHud\ntap HomeButton");
+  game.Play("wait until place = base\nwait 2\nfollow until menu = MetaHud");
+  game.Play(Format("expect quest:{0} = ReadyToClaimReward\ntap JournalButton\nwait 1", quest));
+  game.Play("tap JournalEventQuestTab\nwait 1\ntap ClaimButton\nwait 1\nfollow until menu = JournalMenu");
+  game.Play(Format("expect quest:{0} = Completed", quest));
+}
+
+TEST(PlayedCompanion, JoinsWhoHoldsOutAHandAndFightsBesideHim) {
+  Veteran game(1);
+  game.Play("run AddWeapon Billhook 1 Common\nrun ForceQuestToStart Side_Runa\nfollow until menu = MetaHud\nwait 1");
+  game.TrackStoryQuest("Side_Runa");
+  game.Play("follow Side_Runa\ntap Portrait\nwait for EmojiHandshake\nwait 0.5\ntap EmojiHandshake");
+  game.Play("wait for AcceptButton\nwait 0.5\npicture companion_asked\ntap AcceptButton");
+
+  // He himself strikes nobody.
+  const std::string enemies = game.Printed("facts enemies", "enemies = ");
+  game.Play("run Invincible true\nwalk to object:Stillwalker 60");
+  game.Play(Format("wait until enemies < {0} 90\npicture companion", enemies));
 }
 
 // Without a weapon, and at a place where he would need one.
@@ -243,6 +278,19 @@ TEST(PlayedShop, SellsABundleForGems) {
   game.PlayScript("late_game/purchase");
   game.StartAgain();
   game.Play("expect item:Gem = 75\nexpect item:Plank = 30");
+}
+
+TEST(PlayedShop, HasOldHesksCartOnceAMoon) {
+  Veteran game(1, "--seed 1 --date 2026-01-17T12:00");
+  game.Play(
+      "run ClearBackpack\ntap ShopButton\nwait 1\npicture hesks_cart\nexpect OfferHesksCart\ntap \"A pedlar’s "
+      "dozen\"\nwait 1");
+  game.Play("tap BuyButton\nwait for \"The items are in your inventory.\"\nwait 1\ntap ConfirmButton\nwait 1");
+  game.Play("expect item:HealthPack_01 = 13\nkey Escape\nwait 1\nrun SkipTime days 3\ntap ShopButton\nwait 1");
+  for (const std::string& line : game.Play("list")) EXPECT_EQ(line.find("OfferHesksCart"), line.npos) << line;
+  game.Play("run SkipTime days 25");
+  game.StartAgain();
+  game.Play("tap ShopButton\nwait 1\nexpect OfferHesksCart");
 }
 
 // The kill comes a frame later each time, until it has twice come after the backend took the gems.

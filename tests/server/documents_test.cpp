@@ -44,7 +44,7 @@ TEST_F(ShippedDocuments, NameWhatTheTablesAndTextsHave) {
     }
     Game::StoreData offer;
     offer.SetCustomData(item.CustomData);
-    EXPECT_TRUE(offer.IsAvailable(Engine::DateOf(2100, 1, 1))) << id;
+    EXPECT_TRUE(offer.HasTimer() || offer.IsAvailable(Engine::DateOf(2100, 1, 1))) << id;
   }
   for (const Game::StoreInfoData* section : Game::GetAvailableStores()) {
     EXPECT_FALSE(player.Ask(Backend::GetStoreItems{section->ID()}).empty());
@@ -71,6 +71,13 @@ TEST_F(ShippedDocuments, AreReadByTheGameAndNeverRunOut) {
        {Engine::DateOf(2024, 1, 1), Engine::DateOf(2029, 2, 28, 23), Engine::DateOf(2400, 6, 6)}) {
     Engine::DeviceClock::Replace(now);
     player = TestPlayer(server, "a");
+    for (const Backend::StoreItem& item : player.Ask(Backend::GetStoreItems{Shop::allOffers})) {
+      Game::StoreData offer;
+      offer.SetCustomData(item.CustomData);
+      int daysOnSale = 0;
+      for (int day = 0; day < 28; ++day) daysOnSale += offer.IsAvailable(now + std::chrono::days(day));
+      EXPECT_GT(daysOnSale, 0) << item.ItemId;
+    }
     const Json seasons = player.Call("getSeasonData").Result["response"]["Data"].front()["Seasons"];
     EXPECT_TRUE(Engine::Serializer().Read<Game::SeasonData>(seasons.at(0)).IsOngoing(now));
     EXPECT_TRUE(Fetch<Game::RemoteLeaderboardData>("fetchLeaderboardData").Leaderboards.at(0).IsActive(now));
@@ -86,6 +93,7 @@ TEST_F(ShippedDocuments, ABrokenOneIsRefusedWithFileAndPlace) {
            {"catalogue", "/Items/1/ItemId", "Wood", "server/catalogue.json: Items[1].ItemId: Wood is there twice"},
            {"catalogue", "/Items/0/Bundle/Gold", 1, "Items[0].Bundle.Gold: this is neither"},
            {"catalogue", "/Items/0/Prices/HC", -1, "Items[0].Prices.HC: a whole number"},
+           {"catalogue", "/Items/0/CustomData/EnablePeriods", 5, "Items[0].CustomData.EnablePeriods: a list"},
            {"stores", "/BoxStore/1", "Wood", "server/stores.json: BoxStore[1]: Wood has no price"},
            {"seasons", "/Seasons/0/RepeatEveryDays", 3, "Seasons[0].RepeatEveryDays: a round must"},
            {"seasons", "/Seasons/0/Factions/1/Rewards/2/RewardBundle", "OfferRoad",

@@ -43,6 +43,19 @@ const Kit::Model groveLandmark("LandmarkGrove", [](Shape& shape) {
   Buildings::DrawLogPile(shape, {{0, 0, 1.1}, {0, 15, 0}, 1.1}, 3);
 });
 
+const Kit::Model lanternsLandmark("LandmarkLanterns", [](Shape& shape) {
+  for (const Kit::Placement& tree :
+       {Kit::Placement{{-0.9, 0, -0.7}, {}, 0.75}, Kit::Placement{{1, 0, -0.4}, {}, 0.6}}) {
+    shape.At(tree, [&] { Kit::DrawAlder(shape); });
+  }
+  shape.Limb({{-1.5, 1.9, 0.9}, {0, 1.5, 1.1}, {1.5, 1.9, 0.9}}, 0.04, Palette::ink, {.Sides = 3});
+  shape.BothSides([&] { shape.Rod({1.5, 0, 0.9}, {1.5, 1.95, 0.9}, 0.08, Palette::wood, {.Sides = 5}); });
+  for (const auto& [x, top, paper] : {std::tuple(-0.9f, 1.65f, Kit::amberPaper), std::tuple(0.f, 1.5f, Kit::redPaper),
+                                      std::tuple(0.9f, 1.65f, Kit::amberPaper)}) {
+    shape.At({{x, top - 1.3f * Kit::paperLanternHeight, 1}, {}, 1.3}, [&] { Kit::DrawPaperLantern(shape, paper); });
+  }
+});
+
 const Kit::Model farmLandmark("LandmarkFarm", [](Shape& shape) {
   DrawMasonry(shape, {0, 0, 0}, {3, 0.5, 2.4}, fieldstone);
   DrawBlock(shape, {0, 0.5, 0}, {2.7, 0.03, 2.1}, charredWood);

@@ -42,6 +42,7 @@ inline constexpr Sight sights[] = {{"OnboardingStartLevel", "Clearing", forestCo
                                    {"RunasCamp", "Camp", forestCountry},
                                    {"OldMill", "Windmill", forestCountry},
                                    {"OldKnotsHollow", "Hollow", forestCountry},
+                                   {"LanternNight", "Lanterns", forestCountry},
                                    {"NightRaid", "Raid", forestCountry},
                                    {"LongNight", "Raid", forestCountry},
                                    {"FrozenCopse", "Copse", tundraCountry},

@@ -7,11 +7,16 @@ namespace Game::Kit {
 
 void DrawPine(Shape& shape, Shades needles, Paint tips);
 void DrawLeafyTree(Shape& shape, Shades leaves, Paint bark);
+void DrawAlder(Shape& shape);
 void DrawRock(Shape& shape, Vector3 foot, float radius, Shades shades = Palette::rock, std::optional<Paint> cover = {});
 void DrawLog(Shape& shape, Vector3 from, Vector3 to, float radius);
 void DrawFlame(Shape& shape, Vector3 foot = {0, 0, 0}, float height = 1.25f);
 void DrawBarrel(Shape& shape);
 void DrawLantern(Shape& shape);
+
+inline constexpr float paperLanternHeight = 0.78f;  // with its cord
+inline constexpr Shades amberPaper{0xE86820, 0xFFD070}, redPaper{0xD83048, 0xFF9878}, palePaper{0xE89820, 0xFFF0B0};
+void DrawPaperLantern(Shape& shape, Shades paper);
 
 inline constexpr float ledgeHeight = 2.6f;  // of the model "Ledge" and its kin
 

@@ -33,6 +33,17 @@ void DrawLeafyTree(Shape& shape, Shades leaves, Paint trunk) {
   shape.Blob({0, 3.25, 0}, {1.05, 0.85, 1.05}, {leaves.At(0.25), leaves.Light}, {.Jitter = 0.1, .IsFine = true});
 }
 
+void DrawAlder(Shape& shape) {
+  constexpr Shades leaves{0x1C4C44, 0x5C9450};
+  shape.Rod({0, -0.1, 0}, {0.1, 2, 0}, 0.2, bark, {.Tip = 0.12, .Sides = 5});
+  shape.Around(5, [&] {
+    const float size = shape.Random(0.6, 0.8);
+    shape.Blob({0, shape.Random(1.5, 2.3), 0.8}, {size, size, size}, {leaves.Dark, leaves.At(0.8)});
+  });
+  shape.Around(3, [&] { shape.Blob({0, 2.9, 0.45}, {0.55, 0.6, 0.55}, {leaves.At(0.2), leaves.At(0.95)}); });
+  shape.Blob({0.1, 3.3, 0}, {0.65, 0.8, 0.65}, {leaves.At(0.35), leaves.Light}, {.IsFine = true});
+}
+
 static void DrawBush(Shape& shape, int berries) {
   shape.Around(3, [&] {
     const Vector3 middle{0, 0.3, 0.36};
@@ -55,16 +66,7 @@ static const Model leafyTreeModel("LeafyTree", [](Shape& shape) { DrawLeafyTree(
 static const Model autumnTreeModel("AutumnTree", [](Shape& shape) {
   DrawLeafyTree(shape, Palette::autumnLeaves, Palette::birchBark);
 });
-static const Model alderModel("Alder", [](Shape& shape) {
-  constexpr Shades leaves{0x1C4C44, 0x5C9450};
-  shape.Rod({0, -0.1, 0}, {0.1, 2, 0}, 0.2, bark, {.Tip = 0.12, .Sides = 5});
-  shape.Around(5, [&] {
-    const float size = shape.Random(0.6, 0.8);
-    shape.Blob({0, shape.Random(1.5, 2.3), 0.8}, {size, size, size}, {leaves.Dark, leaves.At(0.8)});
-  });
-  shape.Around(3, [&] { shape.Blob({0, 2.9, 0.45}, {0.55, 0.6, 0.55}, {leaves.At(0.2), leaves.At(0.95)}); });
-  shape.Blob({0.1, 3.3, 0}, {0.65, 0.8, 0.65}, {leaves.At(0.35), leaves.Light}, {.IsFine = true});
-});
+static const Model alderModel("Alder", DrawAlder);
 static const Model aspenModel("Aspen", [](Shape& shape) {
   constexpr Shades leaves{0x2C5C38, 0xB8C850};
   shape.Rod({0, -0.1, 0}, {0.05, 2, 0}, 0.15, Palette::birchBark, {.Tip = 0.1, .Sides = 5});

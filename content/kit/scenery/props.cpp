@@ -65,6 +65,20 @@ void DrawLantern(Shape& shape) {
   shape.Hoop({0, 0.52, 0}, 0.07, 0.016, Palette::gold, {.Sides = 8, .Turn = {90, 0, 0}});
 }
 
+void DrawPaperLantern(Shape& shape, Shades paper) {
+  const Paint dim = Glowing(paper.Dark), bright = Glowing(paper.Light);
+  shape.Lathe({0, 0, 0},
+              {{0, 0, Palette::ink},
+               {0.12, 0, Palette::ink},
+               {0.14, 0.05, dim},
+               {0.27, 0.27, bright},
+               {0.15, 0.51, dim},
+               {0.12, 0.56, Palette::ink},
+               {0, 0.58, Palette::ink}},
+              {.Sides = 8});
+  shape.Rod({0, 0.56, 0}, {0, paperLanternHeight, 0}, 0.015, Palette::ink, {.Sides = 3});
+}
+
 void DrawChestBox(Shape& shape, ChestPaints paints) {
   shape.Box({0, 0.24, 0}, {1, 0.48, 0.66}, paints.Boards.Times(0.84));
   shape.Box({0, 0.46, 0}, {1.04, 0.06, 0.7}, Palette::strap, {.Bevel = 0.01});
@@ -104,6 +118,7 @@ static const Model chestLidModel("ChestLid", [](Shape& shape) { DrawChestLid(sha
 static const Model flameModel("Flame", [](Shape& shape) { DrawFlame(shape); });
 static const Model barrelModel("Barrel", DrawBarrel);
 static const Model lanternModel("Lantern", DrawLantern);
+static const Model paperLanternModel("PaperLantern", [](Shape& shape) { DrawPaperLantern(shape, amberPaper); });
 
 static const Model logModel("Log", [](Shape& shape) {
   DrawLog(shape, {-0.75, 0.2, 0}, {0.75, 0.2, 0}, 0.22);

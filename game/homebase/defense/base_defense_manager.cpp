@@ -43,6 +43,7 @@ void BaseDefenseManager::ListenToMaster() {
   view_->Receive<&BaseDefenseManager::SynchUpdateEnemyCount>("SynchUpdateEnemyCount", *this, master);
   view_->Receive<&BaseDefenseManager::SynchEnemyDied>("SynchEnemyDied", *this, master);
   view_->Receive<&BaseDefenseManager::SynchWaveTimer>("SynchWaveTimer", *this, master);
+  view_->Receive<&BaseDefenseManager::SynchGateHealth>("SynchGateHealth", *this, master);
   view_->Receive<&BaseDefenseManager::SynchGameOver>("GameOver", *this, master);
 }
 
@@ -74,7 +75,7 @@ void BaseDefenseManager::LoadTarget() {
   if (!gate) return;
   gate->DeathEvent.Subscribe(*this, [this](auto&, auto&) { OnGateDied(); });
   gate->HealthChangedEvent.Subscribe(*this,
-                                     [this](HealthComponent& health, auto&) { ShowGateHealth(health.HealthRatio()); });
+                                     [this](HealthComponent& health, auto&) { OnGateHealth(health.HealthRatio()); });
   Engine::Log::Information("Starting base defence! Gate has {0}\\{1} health!", gate->Current(), gate->Max());
 }
 
@@ -166,6 +167,18 @@ void BaseDefenseManager::SynchEnemyDied() {
 
 void BaseDefenseManager::ShowGateHealth(float share) const {
   if (healthBar) healthBar->SetFloat("_Step", share);
+}
+
+void BaseDefenseManager::OnGateHealth(float share) const {
+  ShowGateHealth(share);
+  if (view_ && isControlling_) view_->Call<&BaseDefenseManager::SynchGateHealth>(Engine::CallTarget::Others, share);
+}
+
+// Raiders strike only the master's gate, so a mirror's takes what that has lost.
+void BaseDefenseManager::SynchGateHealth(float share) {
+  HealthComponent* gate = Target ? Target->Get<HealthComponent>() : nullptr;
+  const float lost = gate ? gate->Current() - std::clamp(share, 0.f, 1.f) * gate->Max() : 0;
+  if (lost > 0) gate->ApplyDamage({.Amount = lost});
 }
 
 void BaseDefenseManager::OnGateDied() {

@@ -57,6 +57,7 @@ class BaseDefenseManager final : public Engine::Component, public IBaseDefense, 
   void OnEnemyDied();
   void OnWaveTimer(float time);
   void OnGateDied();
+  void OnGateHealth(float share) const;
   void ShowGateHealth(float share) const;
   Engine::Routine GatherLoot();
 
@@ -64,6 +65,7 @@ class BaseDefenseManager final : public Engine::Component, public IBaseDefense, 
   void SynchUpdateEnemyCount(int enemyCount);
   void SynchEnemyDied();
   void SynchWaveTimer(float time) { UpdateWaveTime.Raise(time); }
+  void SynchGateHealth(float share);
   void SynchGameOver(bool won);
 
   Engine::Ref<Engine::NetworkView> view_;

@@ -120,6 +120,8 @@ void CollectNotificationItem::ShowCollected(const ResourceList& collected) {
     Engine::GameObject& line = Engine::Instantiate(*ResourceLinePrefab, resourcesListContainer.Get());
     line.GetBelow<Engine::TextLabel>()->SetText(Engine::Format("{0} {1}", amount, resource->Name()));
     GlobalEventManager::Events().ResourceCollected.Raise(*resource, amount);
+    if (resource == MetaData().WaterCurrency)
+      GlobalEventManager::Events().WaterColleted.Raise({{resource->ID(), amount}});
   }
   readyToCollect_ = false;
   collectNotificationIsRunning_ = myAnimator_ && myAnimator_->Play("CollectResourcesFadeOut");

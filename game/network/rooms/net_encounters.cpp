@@ -44,7 +44,9 @@ void NetEncounters::SendInvite(const std::string& invitedBackendID, const std::s
   if (TrackingManager* tracking = FindTracking()) tracking->TrackInvitePlayer(invitedBackendID, dataID);
   const Engine::RoomClient& rooms = Engine::RoomClient::Main();
   const std::string room = rooms.IsInRoom() ? rooms.RoomName() : NetRooms::GetEncounterName(connection_.BackendID());
-  const Network::NetManagerInviteMessage invite(connection_.BackendID(), connection_.BackendID(), dataID, shellToLoad,
+  // A scene with ground of its own has no shell, but nobody hears an invitation that names none.
+  const std::string& shell = shellToLoad.empty() ? dataID : shellToLoad;
+  const Network::NetManagerInviteMessage invite(connection_.BackendID(), connection_.BackendID(), dataID, shell,
                                                 ServerClock::GetServerTimestamp(), room);
   if (ChatManager* chat = FindChat()) chat->SendPrivateMessage(invitedBackendID, invite.Message);
 }

@@ -198,7 +198,9 @@ Engine::DateTime PlayerOuting::ApplyCompleteEncounter(bool success, Engine::Date
                            played->IsCompleted());
   if (played->IsGeneratedAs(EncounterGenerationType::randomEncounter)) places_.RemoveEncounter(played);
   MarkProfileAsChanged();
-  if (played->IsCompleted()) Event::EncounterEventDispatcher::RaiseEncounterCompleted(played);
+  // That of an event stays open until the event ends, but its quest waits for a win.
+  const bool isWonAtEvent = played->Success && played->IsGeneratedAs(EncounterGenerationType::eventEncounter);
+  if (played->IsCompleted() || isWonAtEvent) Event::EncounterEventDispatcher::RaiseEncounterCompleted(played);
   return startTime;
 }
 

@@ -22,6 +22,7 @@ namespace {
 
 // Where stars and title go to make room for the lists.
 constexpr float smallStarsScale = 0.5f, smallStarsY = 45, raisedTitleY = -85;
+constexpr float heightOfList = 150;  // that the second screen does without
 
 Engine::TweenOptions Then(Engine::TweenOptions options, std::function<void()> next) {
   options.OnComplete = std::move(next);
@@ -69,6 +70,7 @@ void EncounterCompletionMenu::FillLists() {
   BrokenItems->PrepForAnim();
   Screen2->SetActive(false);
   numberOfScreen_ = looted.empty() && encounter_->BrokenItems.empty() ? 1 : 2;
+  hasBothLists_ = !looted.empty() && !encounter_->BrokenItems.empty();
 }
 
 void EncounterCompletionMenu::ShowGoals() {
@@ -161,6 +163,10 @@ void EncounterCompletionMenu::GoToSecondScreen() {
   animSkipped_ = false;
   TapToSkipBlocker->SetActive(true);
   Screen2->SetActive(true);
+  if (hasBothLists_) return;
+  auto &panel = Engine::RectTransform::Of(*MainBackground), &lists = Engine::RectTransform::Of(*Screen2);
+  Engine::UiTweens::Resize(panel, panel.Size() - Engine::Vector2(0, heightOfList), StarMoveUp);
+  PutAtHeight(lists, lists.AnchoredPosition().y + heightOfList / 2);
 }
 
 void EncounterCompletionMenu::AnimateLootedList() {

@@ -77,7 +77,8 @@ class EncounterCompletionMenu final : public Menu {
   std::shared_ptr<EncounterInstance> encounter_;
   float buttonY_ = 0;
   int numberOfScreen_ = 1, curScreen_ = 1;
-  bool animSkipped_ = false;  // or over
+  bool hasBothLists_ = false;  // of what was looted and what has broken
+  bool animSkipped_ = false;   // or over
 };
 
 }  // namespace Game

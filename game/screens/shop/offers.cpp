@@ -15,7 +15,7 @@
 namespace Game {
 
 bool Offers::IsMeantForPlayer(const StoreData& offer) {
-  return offer.Enabled() && offer.MeetRequirements(Profile());
+  return offer.Enabled() && offer.MeetRequirements(Profile()) && offer.IsAvailable(ServerClock::GetServerTime());
 }
 
 bool Offers::CanBeBought(const StoreData& offer) {

@@ -82,6 +82,7 @@ void RewardsList::AddFeatureSlot(MenuItemData& feature) {
   InventoryItem& cell = *NewSlot().Item;
   cell.SetupData(static_cast<IMenuItem&>(feature));
   cell.SetQuantity(1);
+  cell.SetRarity(Rarity::Legendary);  // a silhouette needs a bright ground
   cell.ItemIcon->Color = {0, 0, 0, 1};
   cell.ItemIcon->Object().Transform.SetLocalScale({0.75f, 0.75f, 1});
 }

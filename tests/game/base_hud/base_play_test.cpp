@@ -351,7 +351,7 @@ TEST_F(AtHome, ABadgeThatIsOfferedAgainWhileItBurstsComesBackWhole) {
   badge.ShowCollected(amounts);  // and the well has more
   EXPECT_EQ(badge.resourcesListContainer->Children().size(), 1);
   badge.RefreshCollectValidation();
-  Play("wait 2");
+  Play("wait for \"3 water collected\" 1\nwait 2");
   badge.RefreshCollectValidation();
   Play("wait 0.5");
   EXPECT_TRUE(badge.Container->IsActive());

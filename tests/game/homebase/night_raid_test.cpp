@@ -227,8 +227,16 @@ TEST_F(NightRaid, WhoJoinsMirrorsTheMasterAndCannotEndIt) {
   mirror.UIReady.Raise();
   Settle();
   EXPECT_TRUE(outcomes.empty() && waves.empty());
+  auto& hisGate = Engine::Scenes::Active().Add("HisGate").Add<HealthComponent>();
+  for (const auto stat : {GameplayEffects::GameplayStat::HealthMax, GameplayEffects::GameplayStat::Health}) {
+    hisGate.InitializeStat(stat, 80);
+  }
+  field->Get<NetworkBaseDefenseSpawner>()->Field.Target = hisGate.Object();
   field->SetActive(true);
   Settle();
+  own.Target->Get<HealthComponent>()->ApplyDamage({.Amount = own.Target->Get<HealthComponent>()->Max() / 4});
+  Settle();
+  EXPECT_FLOAT_EQ(hisGate.Current(), 60);
   EXPECT_EQ(waves.Firsts().at(0).CurrentWave, 1);
   EXPECT_EQ(counts.Firsts(), std::vector{SizeOfFirstWave()});
 

@@ -135,6 +135,9 @@ TEST_F(PlayingTogether, WhatIsSentIsReadBackAsAnInvitation) {
   EXPECT_EQ(read.EncounterID, "Marsh");
   EXPECT_EQ(read.RoomName, "Encounter_" + Me().Id());
   EXPECT_TRUE(invitations_.empty());
+  Net().Encounters.SendInvite(ada_.Id(), "OldKnotsHollow", "");
+  Pass();
+  EXPECT_TRUE(Network::NetManagerInviteMessage(Me().Id(), ada_.Told.at(1)).IsValid);
   EXPECT_EQ(Network::NetManagerInviteMessage("A", "Invite_A;Marsh;Shell;1").RoomName, "Encounter_A");
 }
 

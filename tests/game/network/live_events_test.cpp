@@ -42,7 +42,7 @@ TEST_F(LiveEventsDocument, ADisabledEventIsStillFoundByItsOwnEncounter) {
   encounter.EventID = "A";
   const auto event = Net().LiveContent.GetEventRelatedToEncounter(encounter);
   ASSERT_TRUE(event);
-  EXPECT_EQ(Net().LiveContent.WorldMapCustomEncounters(), std::vector{event});
+  EXPECT_EQ(Net().LiveContent.WorldMapCustomEncounters().front(), event);
   EXPECT_EQ(event->GetConvertedEncounterData()->ID(), "A");
   EXPECT_EQ(event->EncounterCustomData->Modules.at(0).Position.z, 2);
   EXPECT_TRUE(event->EventTiers.at(0).IsQuestId("Tier1"));

@@ -31,13 +31,16 @@ TEST_F(Toasts, FollowEachOtherAndNoneIsQueuedTwice) {
   events.ResourceCollected.Raise(*Resource("Wood"), 12);
   events.StorageIsFull.Raise();
   events.WaterColleted.Raise({{"Water", 0}});
+  events.ResourceCollected.Raise(*Resource("Water"), 5);
+  events.WaterColleted.Raise({{"Water", 5}});
   events.BuildingBuildTimerComplete.Raise(well);
   well->SetRevealed(false);
   events.BuildingBuildTimerComplete.Raise(well);
 
   const std::string name = well->Data()->Name();
-  EXPECT_EQ(WatchAll(), (std::vector<std::string>{"There is no room to store it.", "12 Wood collected",
-                                                  name + " is now level 1.", name + " is ready to be revealed."}));
+  EXPECT_EQ(WatchAll(),
+            (std::vector<std::string>{"There is no room to store it.", "12 Wood collected", "5 water collected",
+                                      name + " is now level 1.", name + " is ready to be revealed."}));
   events.StorageIsFull.Raise();
   EXPECT_EQ(OnScreen(), "There is no room to store it.");
 }

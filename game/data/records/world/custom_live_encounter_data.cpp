@@ -1,5 +1,7 @@
 #include "game/data/records/world/custom_live_encounter_data.h"
 
+#include <algorithm>
+
 #include "engine/base/find.h"
 #include "engine/reflect/description.h"
 #include "game/data/meta_data_manager_component.h"
@@ -59,6 +61,14 @@ void Live::Describe(Engine::ClassDescription<Live>& about) {
       .Field<&Live::MiscObjects>("MiscObjects");
 }
 
+// The document doesn't name it, and neither does the region's row: its other places do.
+static BiomeType BiomeOfRegion(const std::string& regionID) {
+  if (!FindMetaData()) return BiomeType::Tundra;
+  const auto places = MetaData().GetEncounters();
+  const auto place = std::ranges::find(places, regionID, &EncounterData::RegionID);
+  return place == places.end() ? BiomeType::Tundra : (*place)->Biome();
+}
+
 std::unique_ptr<EncounterData> Live::ConvertToData() const {
   EncounterFields fields;
   fields.EncounterGeneration = EncounterGenerationType::eventEncounter;
@@ -72,6 +82,7 @@ std::unique_ptr<EncounterData> Live::ConvertToData() const {
   fields.SpawnPrefab = SpawnPrefab;
   fields.PanelBannerImage = PanelBannerImage;
   fields.PanelEncounterImage = PanelEncounterImage;
+  fields.Biome = BiomeOfRegion(RegionID);
   auto data = std::make_unique<EncounterData>(std::move(fields));
   data->SetName(Name);
   data->SetDescription(Description);

@@ -113,12 +113,14 @@ TEST_F(EncounterPanels, ThePickerFindsAlliesInAnyCaseAndItsMarkFollowsTheChosenO
   EXPECT_FALSE(menu.selectedAlliesPlayerInstance);
 }
 
-TEST_F(EncounterPanels, SectionsShowTheirEncounterAndNoScoreWithoutABoard) {
+TEST_F(EncounterPanels, SectionsShowTheirEncounterAndItsScoreIfItHasABoard) {
   const auto grove = Of("AlderGrove"), hollow = Of("OldKnotsHollow");
   PutOnTopMenu<RegularEncounterUiContainer>("UI/RegularEncounterSection").Setup(*grove);
   auto& boss = PutOnTopMenu<BossEncounterUiContainer>("UI/BossEncounterSection");
   boss.Setup(*hollow);
   EXPECT_TRUE(Reads(grove->Description()) && Reads(hollow->Name()));
+  EXPECT_TRUE(boss.Progress->IsActive());
+  boss.Setup(*grove);
   EXPECT_FALSE(boss.Progress->IsActive());
 }
 
