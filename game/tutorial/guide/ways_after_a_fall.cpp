@@ -72,7 +72,8 @@ Waypoint ToWhatIsHis() {
   if (const Waypoint toStore = ToTakeFromStore()) return toStore;
   const auto post = std::dynamic_pointer_cast<RodivBuildingInstance>(OwnBuilding("RecoveryStation"));
   if (!post) return ToHouseScouts();
-  return post->Revealed() ? ToScouts(post) : Waypoint();
+  const Waypoint next = post->Revealed() ? ToScouts(post) : ToReveal(post);
+  return next.IsAWait() ? Waypoint() : next;  // he can do without
 }
 
 }  // namespace Game::Ways
