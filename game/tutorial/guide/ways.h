@@ -13,6 +13,7 @@ class MapRegionInstance;
 class QuestInstance;
 class ResourceData;
 class ResourceList;
+class UsableItemInstance;
 
 // Each way answers its next waypoint from where the player is now. None remembers anything, so he may stray, close a
 // screen or leave the game, and is picked up wherever he is.
@@ -34,6 +35,8 @@ bool IsAboutToFall();                                                      // an
 bool IsArmed();                     // whatever he holds now; hands and what is broken don't count
 std::optional<Waypoint> ToRearm();  // none for one who is armed or can't be; or a wait for the smith
 ResourceList PriceOfArms();         // of the simplest that he could make
+bool IsBetterThanWorn(const std::shared_ptr<UsableItemInstance>& item);  // only weapons and gear are
+Waypoint ToWhatIsHis();  // that he could wear, in the storehouse or lost: ways_after_a_fall.cpp
 
 // Between the base, the map and the levels: ways_between_places.cpp
 Waypoint Home();  // nothing for one who is there; so with the next
